@@ -1,0 +1,43 @@
+# Every folder below src/ is a layer: an object library whose headers are seen only by the layers that
+# name it as a dependency. An include that points upwards therefore does not compile.
+
+find_program(CCACHE ccache)
+if(CCACHE)
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+endif()
+find_program(MOLD mold)
+if(MOLD)
+  add_link_options(-fuse-ld=mold)
+endif()
+# Rows of tables and kits name only the fields they fill.
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers)
+if(SANITIZE)
+  add_compile_options(-fsanitize=address,undefined -fno-omit-frame-pointer)
+  add_link_options(-fsanitize=address,undefined)
+endif()
+
+# layer(name [below ...]): the sources of this folder and its subfolders. Headers are included as
+# "name/file.h". Folders that are layers of their own are left out by NOT.
+function(layer name)
+  cmake_parse_arguments(ARG "" "" "NOT" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+  foreach(folder ${ARG_NOT})
+    list(FILTER sources EXCLUDE REGEX "^${CMAKE_CURRENT_SOURCE_DIR}/${folder}/")
+  endforeach()
+  add_library(${name} OBJECT ${sources})
+  set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+  # A folder of its own holds a link to the layer, so that the include path shows this layer alone.
+  set(view ${CMAKE_BINARY_DIR}/include/${name})
+  file(MAKE_DIRECTORY ${view})
+  file(CREATE_LINK ${CMAKE_CURRENT_SOURCE_DIR} ${view}/${name} SYMBOLIC)
+  target_include_directories(${name} PUBLIC ${view})
+  target_link_libraries(${name} PUBLIC ${ARG_UNPARSED_ARGUMENTS})
+endfunction()
+
+# program(name SOURCES ... LAYERS ...): objects are not handed on from layer to layer, so a program
+# names all the layers it holds. Whatever registers itself from its own file is thereby never dropped.
+function(program name)
+  cmake_parse_arguments(ARG "" "" "SOURCES;LAYERS" ${ARGN})
+  add_executable(${name} ${ARG_SOURCES})
+  target_link_libraries(${name} PRIVATE ${ARG_LAYERS})
+endfunction()

@@ -1,0 +1,21 @@
+#include "platform/log.h"
+
+#include <cstdio>
+
+namespace kx {
+namespace {
+bool g_logging = true;
+std::function<void(LogLevel, std::string_view)> g_listener;
+}  // namespace
+
+void setLogging(bool on) { g_logging = on; }
+void setLogListener(std::function<void(LogLevel, std::string_view)> listener) { g_listener = std::move(listener); }
+
+void log(LogLevel level, std::string_view line) {
+    if (g_listener) g_listener(level, line);
+    if (!g_logging) return;
+    std::FILE* out = level == LogLevel::Info ? stdout : stderr;
+    std::fprintf(out, "%.*s\n", static_cast<int>(line.size()), line.data());
+}
+
+}  // namespace kx

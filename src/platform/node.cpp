@@ -1,0 +1,229 @@
+#include "platform/node.h"
+
+#include "platform/error.h"
+#include "platform/stage.h"
+#include "platform/touch.h"
+
+#include <numbers>
+
+namespace kx {
+
+Node::~Node() {
+    for (auto& child : m_children) child->m_parent = nullptr;
+}
+
+// ---- Tree ----
+
+void Node::add(const Ref<Node>& child, int order, int tag) {
+    if (!child || child->m_parent == this) return;
+    child->detach();
+    child->m_parent = this;
+    child->m_order = order;
+    if (tag != -1) child->m_tag = tag;
+    if (!m_children.empty() && m_children.back()->m_order > order) m_unsorted = true;
+    m_children.push_back(child);
+    if (m_onStage) {
+        child->sendAll(NodeEvent::Enter);
+        child->sendAll(NodeEvent::EntranceFinished);
+    }
+}
+
+void Node::detach() {
+    if (!m_parent) return;
+    Ref<Node> self(this);
+    if (m_onStage) {
+        sendAll(NodeEvent::ExitStarted);
+        sendAll(NodeEvent::Exit);
+    }
+    if (!m_parent) return;  // a handler was faster
+    std::erase(m_parent->m_children, self);
+    m_parent = nullptr;
+}
+
+void Node::remove() {
+    Ref<Node> self(this);
+    detach();
+    cleanup();
+}
+
+void Node::cleanup() {
+    send(NodeEvent::Cleanup);
+    stopSteps(*this);
+    m_tick = nullptr;
+    for (std::size_t i = 0; i < m_children.size(); ++i) Ref<Node>(m_children[i])->cleanup();
+}
+
+void Node::removeChildren() {
+    while (!m_children.empty()) Ref<Node>(m_children.back())->remove();
+}
+
+void Node::replace(const Ref<Node>& placeholder) {
+    if (!placeholder || !placeholder->m_parent) return;
+    setPosition(placeholder->m_position);
+    setAnchor(placeholder->m_anchor);
+    placeholder->m_parent->add(this, placeholder->m_order, placeholder->m_tag);
+    if (m_name.empty()) m_name = placeholder->m_name;
+    placeholder->remove();
+}
+
+template<class Test> static Node* nearest(const Node& root, Test test) {
+    for (auto& child : root.children())
+        if (test(*child)) return child.get();
+    for (auto& child : root.children())
+        if (Node* found = nearest(*child, test)) return found;
+    return nullptr;
+}
+
+Node* Node::child(int tag) const { return nearest(*this, [&](Node& n) { return n.m_tag == tag; }); }
+Node* Node::find(std::string_view name) const { return nearest(*this, [&](Node& n) { return n.m_name == name; }); }
+
+void Node::setOrder(int order) {
+    if (m_order == order) return;
+    m_order = order;
+    if (m_parent) m_parent->m_unsorted = true;
+}
+
+// By insertion: orders change by little from frame to frame, and this needs no memory.
+void Node::sort() {
+    m_unsorted = false;
+    for (std::size_t i = 1; i < m_children.size(); ++i)
+        for (std::size_t j = i; j > 0 && m_children[j - 1]->m_order > m_children[j]->m_order; --j)
+            m_children[j - 1].swap(m_children[j]);
+}
+
+// ---- Place and look ----
+
+void Node::setCascadeAll(bool on) {
+    m_cascade = on;
+    for (auto& child : m_children) child->setCascadeAll(on);
+}
+
+const Affine& Node::toParent() const {
+    if (!m_moved) return m_toParent;
+    m_moved = false;
+    float sx = static_cast<float>(m_mirrored ? -m_scale.x : m_scale.x), sy = static_cast<float>(m_scale.y);
+    Affine& t = m_toParent;
+    if (m_rotation == 0) {
+        t = {sx, 0, 0, sy, 0, 0};
+    } else {
+        float angle = static_cast<float>(m_rotation * (std::numbers::pi / 180));
+        float sine = std::sin(angle), cosine = std::cos(angle);
+        t = {cosine * sx, -sine * sx, sine * sy, cosine * sy, 0, 0};
+    }
+    float ax = static_cast<float>(m_anchor.x * m_size.width), ay = static_cast<float>(m_anchor.y * m_size.height);
+    t.x = static_cast<float>(m_position.x) - t.a * ax - t.c * ay;
+    t.y = static_cast<float>(m_position.y) - t.b * ax - t.d * ay;
+    return t;
+}
+
+Affine Node::toScreen() const {
+    Affine place = toParent();
+    for (Node* node = m_parent; node; node = node->m_parent) place = node->toParent() * place;
+    return place;
+}
+
+Rect Node::box() const {
+    const Affine& t = toParent();
+    Point corners[] = {t({0, 0}), t({m_size.width, 0}), t({0, m_size.height}), t({m_size.width, m_size.height})};
+    Point low = corners[0], high = corners[0];
+    for (Point p : corners) {
+        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+bool Node::holds(Point screen) const { return box().contains(m_parent ? m_parent->ownPoint(screen) : screen); }
+
+bool Node::allVisible() const {
+    for (const Node* node = this; node; node = node->m_parent)
+        if (!node->m_visible) return false;
+    return true;
+}
+
+// ---- Life on stage ----
+
+void Node::on(NodeEvent event, std::function<void()> handler) { m_handlers.emplace_back(event, std::move(handler)); }
+
+void Node::send(NodeEvent event) {
+    guarded([&] { onEvent(event); });
+    for (std::size_t i = 0; i < m_handlers.size(); ++i)
+        if (m_handlers[i].first == event) guarded(std::function(m_handlers[i].second));
+}
+
+void Node::sendAll(NodeEvent event) {
+    Ref<Node> self(this);
+    if (event == NodeEvent::Enter) m_onStage = true;
+    if (event == NodeEvent::Exit) m_onStage = false;
+    if (event == NodeEvent::Enter || event == NodeEvent::ExitStarted) send(event);
+    for (std::size_t i = 0; i < m_children.size(); ++i)
+        if (m_children[i]->m_onStage != (event == NodeEvent::Enter)) Ref<Node>(m_children[i])->sendAll(event);
+    if (event != NodeEvent::Enter && event != NodeEvent::ExitStarted) send(event);
+}
+
+void Node::setTick(std::function<void(double)> tick) {
+    m_tick = std::move(tick);
+    if (m_tick) stage().addTicking(*this);
+}
+
+void Node::setAnimated(bool on) {
+    if (m_animated == on) return;
+    m_animated = on;
+    if (on) stage().addAnimated(*this);
+}
+
+void Node::pause() {
+    m_paused = true;
+    stage().steps().pause(*this);
+}
+
+void Node::resume() {
+    m_paused = false;
+    stage().steps().resume(*this);
+}
+
+void Node::setTouch(std::unique_ptr<TouchTarget> touch) { m_touch = std::move(touch); }
+
+// ---- Drawing ----
+
+void Node::visit(DrawList& list, const Look& parent) {
+    if (!m_visible) return;
+    if (m_unsorted) sort();
+    Look look{parent.place * toParent(), parent.opacity * (m_opacity * (1 / 255.f)), m_tint, parent.grey || m_grey};
+    if (parent.tint != Color{}) {
+        auto times = [](std::uint8_t a, std::uint8_t b) { return std::uint8_t(a * b / 255); };
+        look.tint = {times(m_tint.r, parent.tint.r), times(m_tint.g, parent.tint.g), times(m_tint.b, parent.tint.b), 255};
+    }
+    if (m_children.empty()) {
+        if (look.opacity > 0) draw(list, look);
+        return;
+    }
+    Look down = look;
+    if (!m_cascade) down.opacity = parent.opacity, down.tint = parent.tint;
+    drawBehind(list, down);
+    if (look.opacity > 0) draw(list, look);
+    drawChildren(list, down);
+}
+
+void Node::drawBehind(DrawList& list, const Look& look) {
+    for (auto& child : m_children) {
+        if (child->m_order >= 0) break;
+        child->visit(list, look);
+    }
+}
+
+void Node::drawBefore(DrawList& list, const Look& look) {
+    for (auto& child : m_children)
+        if (child->m_order >= 0) child->visit(list, look);
+}
+
+void Node::drawChildren(DrawList& list, const Look& look) { drawBefore(list, look); }
+
+// ---- Steps ----
+
+void play(Node& node, Steps list) { stage().steps().run(node, std::move(list)); }
+void alongside(Node& node, Steps list) { stage().steps().add(node, std::move(list)); }
+void stopSteps(Node& node) { stage().steps().stop(node); }
+int running(const Node& node) { return stage().steps().running(node); }
+
+}  // namespace kx

@@ -1,0 +1,144 @@
+#pragma once
+#include "platform/draw_list.h"
+#include "platform/ref.h"
+#include "platform/steps.h"
+#include "platform/touch.h"
+
+#include <string>
+
+namespace kx {
+
+enum class NodeEvent : std::uint8_t { Enter, EntranceFinished, ExitStarted, Exit, Cleanup };
+
+// A place on the screen with others inside it. Origin bottom-left, y up; children lie relative to the
+// lower left corner of their parent's content size.
+class Node : public Object, public Carrier {
+public:
+    Node() = default;
+    explicit Node(Size size) : m_size(size) {}
+
+    // ---- Tree ----
+    // Higher orders lie in front, equal ones in the order of adding; negative ones lie behind the parent.
+    void add(const Ref<Node>& child, int order = 0, int tag = -1);
+    template<class T, class... Args> T& emplace(Args&&... args) {
+        auto child = make<T>(std::forward<Args>(args)...);
+        add(child);
+        return *child;
+    }
+    void detach();          // keeps the subtree whole; its steps stand still until it is back on stage
+    void remove();          // detaches and stops all steps and registrations of the subtree
+    void removeChildren();
+    void replace(const Ref<Node>& placeholder);  // takes its parent, position, anchor and order
+    Node* parent() const { return m_parent; }
+    std::span<const Ref<Node>> children() const { return m_children; }
+    Node* child(int tag) const;                  // nearest first, through all levels
+    Node* find(std::string_view name) const;     // likewise
+    int order() const { return m_order; }
+    void setOrder(int);
+    int tag() const { return m_tag; }
+    void setTag(int tag) { m_tag = tag; }
+    const std::string& name() const { return m_name; }
+    void setName(std::string name) { m_name = std::move(name); }
+
+    // ---- Place and look ----
+    Point position() const override { return m_position; }
+    void setPosition(Point p) override { m_position = p, m_moved = true; }
+    Point anchor() const { return m_anchor; }
+    void setAnchor(Point a) { m_anchor = a, m_moved = true; }
+    Size size() const { return m_size; }
+    virtual void setSize(Size s) { m_size = s, m_moved = true; }
+    Point scale() const override { return m_scale; }
+    void setScale(Point s) override { m_scale = s, m_moved = true; }
+    void setScale(double s) { setScale(Point{s, s}); }
+    double rotation() const override { return m_rotation; }             // degrees, clockwise
+    void setRotation(double degrees) override { m_rotation = degrees, m_moved = true; }
+    void setMirrored(bool mirrored) { m_mirrored = mirrored, m_moved = true; }  // left and right change sides
+    bool mirrored() const { return m_mirrored; }
+    bool visible() const { return m_visible; }
+    void setVisible(bool visible) override { m_visible = visible; }
+    double opacity() const override { return m_opacity; }               // 0 to 255
+    void setOpacity(double o) override { m_opacity = static_cast<float>(o); }
+    // Whether the own opacity, tint and grey look pass down to the children.
+    void setCascade(bool on) { m_cascade = on; }
+    void setCascadeAll(bool on);                                        // for the whole subtree
+    Color tint() const { return m_tint; }
+    void setTint(Color tint) { m_tint = tint; }
+    bool grey() const { return m_grey; }
+    void setGrey(bool grey) { m_grey = grey; }                          // of the whole subtree
+
+    // ---- Places of others ----
+    const Affine& toParent() const;
+    Affine toScreen() const;
+    Point screenPoint(Point own) const { return toScreen()(own); }
+    Point ownPoint(Point screen) const { return toScreen().inverse()(screen); }
+    Rect box() const;                         // the content in the parent's space
+    bool holds(Point screen) const;           // edges included, visible or not
+    bool allVisible() const;                  // with all its parents
+
+    // ---- Life on stage ----
+    bool onStage() const override { return m_onStage; }
+    void on(NodeEvent, std::function<void()>);
+    // Called every frame with the frame time, while on stage and not paused.
+    void setTick(std::function<void(double)>);
+    void pause();                             // own steps and tick, never those of the children
+    void resume();
+    bool paused() const { return m_paused; }
+
+    // ---- Touch ----
+    TouchTarget* touch() const { return m_touch.get(); }
+    void setTouch(std::unique_ptr<TouchTarget>);
+    virtual bool isModal() const { return false; }  // cuts off all that lies below it
+
+    struct Look {  // what a parent hands down while drawing
+        Affine place;
+        float opacity = 1;
+        Color tint;
+        bool grey = false;
+    };
+    void visit(DrawList&, const Look& parent);
+
+protected:
+    ~Node() override;
+    virtual void draw(DrawList&, const Look&) {}
+    // For nodes that clip or draw their children in a way of their own.
+    virtual void drawChildren(DrawList&, const Look&);
+    void drawBehind(DrawList& list, const Look& look);
+    void drawBefore(DrawList& list, const Look& look);
+    virtual void onEvent(NodeEvent) {}
+    // Called in the skeleton phase of each frame with the action time, if asked for by setAnimated.
+    virtual void animate(double) {}
+    void setAnimated(bool);
+
+private:
+    friend class Stage;
+    void send(NodeEvent);
+    void sendAll(NodeEvent);
+    void cleanup();
+    void sort();
+
+    // What drawing reads each frame comes first.
+    Point m_position, m_scale{1, 1}, m_anchor;
+    Size m_size;
+    double m_rotation = 0;
+    mutable Affine m_toParent;
+    float m_opacity = 255;
+    Color m_tint;
+    mutable bool m_moved = true;
+    bool m_mirrored = false, m_visible = true, m_cascade = false, m_grey = false;
+    bool m_onStage = false, m_paused = false, m_unsorted = false, m_animated = false;
+    int m_order = 0, m_tag = -1;
+    std::vector<Ref<Node>> m_children;
+    Node* m_parent = nullptr;
+    std::string m_name;
+    std::unique_ptr<TouchTarget> m_touch;
+    std::function<void(double)> m_tick;
+    std::vector<std::pair<NodeEvent, std::function<void()>>> m_handlers;
+};
+
+// Starts steps on a node in place of what runs there; `alongside` starts them beside it.
+void play(Node&, Steps);
+void alongside(Node&, Steps);
+void stopSteps(Node&);
+int running(const Node&);  // how many lists have not ended yet
+
+}  // namespace kx

@@ -1,0 +1,26 @@
+#pragma once
+#include "platform/node.h"
+#include "platform/texture.h"
+
+namespace kx {
+
+// A picture on the stage, as large as the texture's own measure unless a size is set.
+class Sprite : public Node {
+public:
+    explicit Sprite(Ref<Texture> texture = nullptr);
+    const Ref<Texture>& texture() const { return m_texture; }
+    void setTexture(Ref<Texture>);  // takes over its size
+    void setBlend(Blend blend) { m_blend = blend; }
+
+protected:
+    void draw(DrawList&, const Look&) override;
+
+private:
+    Ref<Texture> m_texture;
+    Blend m_blend = Blend::Over;
+};
+
+// Four corners of a picture filling `area` of a node's own space.
+void drawPicture(DrawList&, const Node::Look&, const Texture*, const Rect& area, Blend = Blend::Over);
+
+}  // namespace kx

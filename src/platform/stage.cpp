@@ -1,0 +1,92 @@
+#include "platform/stage.h"
+
+#include "platform/error.h"
+
+#include <chrono>
+
+namespace kx {
+
+Stage& stage() {
+    static auto* one = new Stage;  // nodes of static life may end after it otherwise
+    return *one;
+}
+
+Stage::Stage() : m_overlay(make<Node>()) {
+    setClock({});
+    m_overlay->m_onStage = true;
+}
+
+void Stage::setClock(std::function<double()> clock) {
+    if (!clock) {
+        clock = [] {
+            using namespace std::chrono;
+            return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() / 1000.0;
+        };
+    }
+    m_clock = std::move(clock);
+    m_frameStart = -1;
+}
+
+void Stage::frame() {
+    double now = m_clock();
+    m_frameTime = m_frameStart < 0 ? 0 : std::max(0.0, now - m_frameStart);
+    m_frameStart = now;
+
+    for (std::size_t i = 0; i < m_arrivals.size(); ++i) guarded(m_arrivals[i]);
+    if (m_hook) guarded(m_hook);
+
+    auto each = [](std::vector<Weak<Node>>& nodes, auto still, auto call) {
+        for (std::size_t i = 0; i < nodes.size(); ++i) {
+            Node* node = nodes[i].get();
+            if (node && node->m_onStage && !node->m_paused && still(*node)) guarded([&] { call(*node); });
+        }
+        std::erase_if(nodes, [&](auto& handle) { return !handle || !still(*handle); });
+    };
+    each(m_ticking, [](Node& n) { return bool(n.m_tick); }, [&](Node& n) { std::function(n.m_tick)(m_frameTime); });
+    m_steps.advance(m_frameTime * m_timeScale);
+    each(m_animated, [](Node& n) { return n.m_animated; }, [&](Node& n) { n.animate(m_frameTime * m_timeScale); });
+
+    if (m_leaving) {
+        m_faded += m_frameTime;
+        if (m_faded >= m_fade) finishFade();
+    }
+}
+
+void Stage::draw(DrawList& list) {
+    list.begin(m_size);
+    bool firstHalf = m_leaving && m_faded < m_fade / 2;
+    if (Node* scene = firstHalf ? m_leaving.get() : m_scene.get()) scene->visit(list, {});
+    if (m_leaving) {
+        double white = 1 - std::abs(m_faded / m_fade * 2 - 1);
+        Vertex* corner = list.quad(nullptr);
+        float w = static_cast<float>(m_size.width), h = static_cast<float>(m_size.height);
+        Color color{255, 255, 255, std::uint8_t(255 * std::clamp(white, 0.0, 1.0))};
+        corner[0] = {0, 0, color, 0, 0}, corner[1] = {w, 0, color, 0, 0};
+        corner[2] = {w, h, color, 0, 0}, corner[3] = {0, h, color, 0, 0};
+    }
+    m_overlay->visit(list, {});
+}
+
+void Stage::endFrame() { buryReleased(); }
+
+void Stage::replaceScene(const Ref<Node>& scene, double fade) {
+    if (m_leaving) finishFade();
+    if (scene == m_scene) return;
+    m_touches.cancelAll();
+    m_leaving = std::exchange(m_scene, scene);
+    m_fade = fade;
+    m_faded = 0;
+    if (m_leaving) m_leaving->sendAll(NodeEvent::ExitStarted);
+    if (m_scene) m_scene->sendAll(NodeEvent::Enter);
+    if (fade <= 0 || !m_leaving) finishFade();
+}
+
+void Stage::finishFade() {
+    if (Ref<Node> old = std::exchange(m_leaving, nullptr)) {
+        old->sendAll(NodeEvent::Exit);
+        old->cleanup();
+    }
+    if (m_scene) Ref<Node>(m_scene)->sendAll(NodeEvent::EntranceFinished);
+}
+
+}  // namespace kx

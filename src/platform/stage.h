@@ -1,0 +1,67 @@
+#pragma once
+#include "platform/node.h"
+#include "platform/touch.h"
+
+namespace kx {
+
+// The running scene with its clocks: one frame after another, in a window, in a test or without any
+// screen at all.
+class Stage {
+public:
+    Stage();
+
+    // ---- Time ----
+    double now() const { return m_clock(); }         // seconds since the epoch, read live
+    double frameStart() const { return m_frameStart; }
+    double frameTime() const { return m_frameTime; } // since the frame before; 0 on the first
+    // The action time, which drives timed steps and skeletons, is the frame time times this.
+    double timeScale() const { return m_timeScale; }
+    void setTimeScale(double scale) { m_timeScale = scale; }
+    void setFrameInterval(double seconds) { m_interval = seconds; }
+    double frameInterval() const { return m_interval; }
+    void setClock(std::function<double()> clock);    // tests step their own
+
+    // ---- Frame ----
+    // Input comes before, drawing after; then `endFrame` destroys what was released.
+    void frame();
+    void draw(DrawList&);
+    void endFrame();
+    void setFrameHook(std::function<void()> hook) { m_hook = std::move(hook); }
+    // Runs before the frame hook: what came from the network since the last frame.
+    void addArrivals(std::function<void()> deliver) { m_arrivals.push_back(std::move(deliver)); }
+    std::function<void()> onBackground, onForeground;
+
+    // ---- Scenes ----
+    Size size() const { return m_size; }
+    void setSize(Size pixels) { m_size = pixels; }
+    Node* scene() const { return m_scene.get(); }
+    // At once, or through white in the given time.
+    void replaceScene(const Ref<Node>& scene, double fade = 0);
+    bool changingScene() const { return m_leaving != nullptr; }
+    // Lies above all scenes and outlives them.
+    Node& overlay() { return *m_overlay; }
+
+    Runner& steps() { return m_steps; }
+    Touches& touches() { return m_touches; }
+
+private:
+    friend class Node;
+    void addTicking(Node& node) { m_ticking.emplace_back(&node); }
+    void addAnimated(Node& node) { m_animated.emplace_back(&node); }
+    void finishFade();
+
+    std::function<double()> m_clock;
+    double m_frameStart = -1, m_frameTime = 0, m_timeScale = 1, m_interval = 1.0 / 30;
+    std::function<void()> m_hook;
+    std::vector<std::function<void()>> m_arrivals;
+    Runner m_steps;
+    Touches m_touches;
+    std::vector<Weak<Node>> m_ticking, m_animated;
+    Size m_size{1480, 720};
+    Ref<Node> m_overlay, m_scene, m_leaving;
+    double m_fade = 0, m_faded = 0;
+};
+
+Stage& stage();
+
+}  // namespace kx

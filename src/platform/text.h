@@ -1,0 +1,33 @@
+#pragma once
+#include <charconv>
+#include <concepts>
+#include <string>
+#include <string_view>
+
+namespace kx {
+
+// Numbers in their shortest form, at most 14 significant digits: 3, 0.5, 1.2e+20.
+std::string numberText(double value);
+
+namespace detail {
+inline void append(std::string& out, std::string_view part) { out += part; }
+inline void append(std::string& out, char part) { out += part; }
+template<std::integral T> void append(std::string& out, T part) {
+    if constexpr (std::same_as<T, bool>) {
+        out += part ? "true" : "false";
+        return;
+    }
+    char digits[24];
+    out.append(digits, std::to_chars(digits, digits + sizeof digits, part).ptr);
+}
+template<std::floating_point T> void append(std::string& out, T part) { out += numberText(part); }
+}  // namespace detail
+
+// Joins texts and numbers: str("level ", 3, " of ", 0.5).
+template<class... Parts> std::string str(const Parts&... parts) {
+    std::string out;
+    (detail::append(out, parts), ...);
+    return out;
+}
+
+}  // namespace kx

@@ -1,0 +1,92 @@
+#include "platform/touch.h"
+
+#include "platform/error.h"
+#include "platform/stage.h"
+
+namespace kx {
+namespace {
+
+// The nodes that may take a touch, in drawing order, without what a modal layer cuts off.
+void collect(Node& node, bool visible, std::vector<Ref<Node>>& found) {
+    visible = visible && node.visible();
+    if (visible && node.isModal()) found.clear();
+    auto children = node.children();
+    std::size_t i = 0;
+    for (; i < children.size() && children[i]->order() < 0; ++i) collect(*children[i], visible, found);
+    if (node.touch()) found.emplace_back(&node);
+    for (; i < children.size(); ++i) collect(*children[i], visible, found);
+}
+
+}  // namespace
+
+Touches::Finger* Touches::finger(int id) {
+    for (Finger& finger : m_fingers)
+        if (finger.touch.id == id) return &finger;
+    return nullptr;
+}
+
+void Touches::began(int id, Point at) {
+    if (!m_enabled || stage().changingScene() || finger(id)) return;
+    std::vector<Ref<Node>> nodes;
+    if (Node* scene = stage().scene()) collect(*scene, true, nodes);
+    collect(stage().overlay(), true, nodes);
+    std::reverse(nodes.begin(), nodes.end());
+    std::stable_sort(nodes.begin(), nodes.end(), [](auto& a, auto& b) { return a->touch()->priority < b->touch()->priority; });
+
+    m_fingers.push_back({{id, at, at, at}, {}});
+    for (auto& node : nodes) {
+        if (!node->touch() || !node->onStage()) continue;  // an earlier handler took it away
+        bool claimed = false, swallows = node->touch()->swallows;
+        guarded([&] { claimed = node->touch()->began({id, at, at, at}); });
+        Finger* now = finger(id);
+        if (!now) return;  // touches were switched off meanwhile
+        if (!claimed) continue;
+        now->claims.emplace_back(node);
+        if (swallows) break;
+    }
+}
+
+// Works on a copy: a handler may cancel or end fingers itself.
+template<class Call> void Touches::tell(Finger finger, Call call) {
+    for (auto& claim : finger.claims) {
+        Ref<Node> node(claim.get());
+        if (node && node->touch()) guarded([&] { call(*node->touch(), finger.touch); });
+    }
+}
+
+void Touches::moved(int id, Point at) {
+    Finger* finger = this->finger(id);
+    if (!finger || finger->touch.at == at) return;
+    finger->touch.last = finger->touch.at;
+    finger->touch.at = at;
+    tell(*finger, [](TouchTarget& target, const Touch& touch) { target.moved(touch); });
+}
+
+void Touches::ended(int id, Point at) {
+    Finger* found = finger(id);
+    if (!found) return;
+    Finger finger = std::move(*found);
+    std::erase_if(m_fingers, [&](auto& f) { return f.touch.id == id; });
+    finger.touch.last = finger.touch.at;
+    finger.touch.at = at;
+    tell(std::move(finger), [](TouchTarget& target, const Touch& touch) { target.ended(touch); });
+}
+
+void Touches::cancelled(int id) {
+    Finger* found = finger(id);
+    if (!found) return;
+    Finger finger = std::move(*found);
+    std::erase_if(m_fingers, [&](auto& f) { return f.touch.id == id; });
+    tell(std::move(finger), [](TouchTarget& target, const Touch& touch) { target.cancelled(touch); });
+}
+
+void Touches::cancelAll() {
+    while (!m_fingers.empty()) cancelled(m_fingers.back().touch.id);
+}
+
+void Touches::setEnabled(bool on) {
+    m_enabled = on;
+    if (!on) cancelAll();
+}
+
+}  // namespace kx

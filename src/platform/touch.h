@@ -1,0 +1,56 @@
+#pragma once
+#include "platform/geometry.h"
+#include "platform/ref.h"
+
+#include <vector>
+
+namespace kx {
+
+class Node;
+
+// One finger on the screen; points are in screen units.
+struct Touch {
+    int id = 0;
+    Point at, start, last;
+};
+
+// What a node does with fingers. A handler claims or refuses a touch when it begins; only a claimed one
+// brings the later calls.
+class TouchTarget {
+public:
+    virtual ~TouchTarget() = default;
+    virtual bool began(const Touch&) = 0;
+    virtual void moved(const Touch&) {}
+    virtual void ended(const Touch&) {}
+    virtual void cancelled(const Touch& touch) { ended(touch); }
+
+    int priority = 0;      // lower ones are asked first, equal ones front-most first
+    bool swallows = true;  // a claimed touch is offered to nobody else
+};
+
+// Hands fingers to the nodes of the running scene and the layer above it.
+class Touches {
+public:
+    void began(int id, Point at);
+    void moved(int id, Point at);
+    void ended(int id, Point at);
+    void cancelled(int id);
+    void cancelAll();
+
+    // Off, no touch begins, and running ones end as cancelled. The last call counts.
+    void setEnabled(bool on);
+    bool enabled() const { return m_enabled; }
+
+private:
+    struct Finger {
+        Touch touch;
+        std::vector<Weak<Node>> claims;
+    };
+    Finger* finger(int id);
+    template<class Call> void tell(Finger, Call);
+
+    bool m_enabled = true;
+    std::vector<Finger> m_fingers;
+};
+
+}  // namespace kx
