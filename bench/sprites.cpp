@@ -43,23 +43,26 @@ void ThroughNodes(benchmark::State& state) {
 }
 
 void PlainLoop(benchmark::State& state) {
-    struct Piece { float x, y, dx, angle, turn, width, height, opacity; };
+    struct Piece { float fromX, x, y, fromTurn, turn, width, height, opacity, elapsed; };
     std::vector<Piece> pieces;
     for (int i = 0; i < kTrees * kSprites; ++i)
-        pieces.push_back({float(i % kSprites * 10), float(i / kSprites * 7), 50, 0, 6.283f, 32, 32, 128});
+        pieces.push_back({float(i % kSprites * 10), 0, float(i / kSprites * 7), 0, 0, 32, 32, 128, 0});
     std::vector<Vertex> corners(pieces.size() * 4);
     std::vector<int> indices(pieces.size() * 6);
-    float dt = 1.f / 30;
+    float dt = 1.f / 30, parent = 0;
     for (auto _ : state) {
         Vertex* v = corners.data();
         int* index = indices.data();
         int first = 0;
         for (Piece& p : pieces) {
-            p.x += p.dx * dt;
-            p.angle += p.turn * dt;
-            float s = std::sin(p.angle), c = std::cos(p.angle);
+            if (first % (4 * kSprites) == 0) parent = float(first / (4 * kSprites));
+            p.elapsed += dt;
+            if (p.elapsed >= 1) p.elapsed -= 1, p.fromX += 50, p.fromTurn += 360;
+            p.x = p.fromX + 50 * p.elapsed;
+            p.turn = (p.fromTurn + 360 * p.elapsed) * (std::numbers::pi_v<float> / 180);
+            float s = std::sin(p.turn), c = std::cos(p.turn);
             float wx = c * p.width, wy = -s * p.width, hx = s * p.height, hy = c * p.height;
-            float x = p.x - (wx + hx) / 2, y = p.y - (wy + hy) / 2;
+            float x = parent + p.x - (wx + hx) / 2, y = p.y - (wy + hy) / 2;
             Color color{255, 255, 255, static_cast<std::uint8_t>(p.opacity)};
             v[0] = {x, y, color, 0, 1};
             v[1] = {x + wx, y + wy, color, 1, 1};

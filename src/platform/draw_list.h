@@ -30,7 +30,17 @@ public:
 
     void begin(Size screen);
     // Room for a four-cornered piece; corners are lower left, lower right, upper right, upper left.
-    Vertex* quad(const Texture*, Blend = Blend::Over);
+    Vertex* quad(const Texture* texture, Blend blend = Blend::Over) {
+        if (m_vertexCount + 4 > m_vertices.size() || m_indexCount + 6 > m_indices.size()) grow(4, 6);
+        extend(texture, blend, 6);
+        int first = static_cast<int>(m_vertexCount);
+        int* index = &m_indices[m_indexCount];
+        index[0] = first, index[1] = first + 1, index[2] = first + 2;
+        index[3] = first, index[4] = first + 2, index[5] = first + 3;
+        m_indexCount += 6;
+        m_vertexCount += 4;
+        return &m_vertices[static_cast<std::size_t>(first)];
+    }
     // Room for a piece of any shape; `triangles` holds three corner numbers each.
     Vertex* mesh(const Texture*, Blend, int corners, std::span<const int> triangles);
     void pushClip(Rect screenArea);
@@ -42,7 +52,12 @@ public:
     std::span<const Run> runs() const { return m_runs; }
 
 private:
-    void extend(const Texture*, Blend, int indices);
+    void extend(const Texture* texture, Blend blend, int indices) {
+        if (m_clipped || m_runs.empty() || m_runs.back().texture != texture || m_runs.back().blend != blend) startRun(texture, blend);
+        m_runs.back().indexCount += indices;
+    }
+    void startRun(const Texture*, Blend);
+    void grow(std::size_t corners, std::size_t indices);
 
     Size m_screen;
     // Sized ahead and counted apart: growing a vector by each piece would clear what is written next.
@@ -51,6 +66,7 @@ private:
     std::size_t m_vertexCount = 0, m_indexCount = 0;
     std::vector<Run> m_runs;
     std::vector<Rect> m_clips;
+    bool m_clipped = false;  // since the last run began
 };
 
 }  // namespace kx

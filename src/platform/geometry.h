@@ -1,12 +1,16 @@
 #pragma once
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstdint>
 
 namespace kx {
 
+// Kept small, since thousands of nodes are read each frame; computed with in double precision.
 struct Point {
-    double x = 0, y = 0;
+    float x = 0, y = 0;
+    constexpr Point() = default;
+    constexpr Point(double x, double y) : x(static_cast<float>(x)), y(static_cast<float>(y)) {}
     friend Point operator+(Point a, Point b) { return {a.x + b.x, a.y + b.y}; }
     friend Point operator-(Point a, Point b) { return {a.x - b.x, a.y - b.y}; }
     friend Point operator*(Point a, double k) { return {a.x * k, a.y * k}; }
@@ -14,17 +18,22 @@ struct Point {
 };
 
 struct Size {
-    double width = 0, height = 0;
+    float width = 0, height = 0;
+    constexpr Size() = default;
+    constexpr Size(double width, double height) : width(static_cast<float>(width)), height(static_cast<float>(height)) {}
     friend bool operator==(Size, Size) = default;
 };
 
 struct Rect {
-    double x = 0, y = 0, width = 0, height = 0;
+    float x = 0, y = 0, width = 0, height = 0;
+    constexpr Rect() = default;
+    constexpr Rect(double x, double y, double width, double height)
+        : x(static_cast<float>(x)), y(static_cast<float>(y)), width(static_cast<float>(width)), height(static_cast<float>(height)) {}
     bool contains(Point p) const { return p.x >= x && p.x <= x + width && p.y >= y && p.y <= y + height; }
     Rect cut(Rect o) const {
-        double left = std::max(x, o.x), bottom = std::max(y, o.y);
-        return {left, bottom, std::max(0.0, std::min(x + width, o.x + o.width) - left),
-                std::max(0.0, std::min(y + height, o.y + o.height) - bottom)};
+        float left = std::max(x, o.x), bottom = std::max(y, o.y);
+        return {left, bottom, std::max(0.f, std::min(x + width, o.x + o.width) - left),
+                std::max(0.f, std::min(y + height, o.y + o.height) - bottom)};
     }
     friend bool operator==(Rect, Rect) = default;
 };
@@ -33,9 +42,23 @@ inline double distSq(Point a, Point b) { return (a.x - b.x) * (a.x - b.x) + (a.y
 
 struct Color {
     std::uint8_t r = 255, g = 255, b = 255, a = 255;
-    friend bool operator==(Color, Color) = default;
+    friend bool operator==(Color x, Color y) { return std::bit_cast<std::uint32_t>(x) == std::bit_cast<std::uint32_t>(y); }
     static constexpr Color hex(std::uint32_t rrggbb) {
         return {std::uint8_t(rrggbb >> 16), std::uint8_t(rrggbb >> 8), std::uint8_t(rrggbb), 255};
+    }
+};
+
+// Sine and cosine of an angle in degrees, exact to float precision; a quarter of the library's time.
+struct Turn {
+    float sine, cosine;
+    explicit Turn(float degrees) {
+        int quarter = static_cast<int>(degrees / 90 + (degrees < 0 ? -0.5f : 0.5f));
+        float x = (degrees - static_cast<float>(quarter) * 90) * 0.017453292519943295f, q = x * x;
+        float s = x * (1 + q * (-1.6666667e-1f + q * (8.3333310e-3f + q * -1.9840874e-4f)));
+        float c = 1 + q * (-0.5f + q * (4.1666664e-2f + q * (-1.3888397e-3f + q * 2.4760495e-5f)));
+        float low = quarter & 1 ? c : s, high = quarter & 1 ? s : c;
+        sine = quarter & 2 ? -low : low;
+        cosine = (quarter + 1) & 2 ? -high : high;
     }
 };
 

@@ -4,12 +4,15 @@
 #include "platform/stage.h"
 #include "platform/touch.h"
 
-#include <numbers>
-
 namespace kx {
 
 Node::~Node() {
     for (auto& child : m_children) child->m_parent = nullptr;
+}
+
+const std::string& Node::name() const {
+    static const std::string none;
+    return m_rare ? m_rare->name : none;
 }
 
 // ---- Tree ----
@@ -49,7 +52,7 @@ void Node::remove() {
 void Node::cleanup() {
     send(NodeEvent::Cleanup);
     stopSteps(*this);
-    m_tick = nullptr;
+    if (m_rare) m_rare->tick = nullptr;
     for (std::size_t i = 0; i < m_children.size(); ++i) Ref<Node>(m_children[i])->cleanup();
 }
 
@@ -62,7 +65,7 @@ void Node::replace(const Ref<Node>& placeholder) {
     setPosition(placeholder->m_position);
     setAnchor(placeholder->m_anchor);
     placeholder->m_parent->add(this, placeholder->m_order, placeholder->m_tag);
-    if (m_name.empty()) m_name = placeholder->m_name;
+    if (name().empty()) setName(placeholder->name());
     placeholder->remove();
 }
 
@@ -75,7 +78,7 @@ template<class Test> static Node* nearest(const Node& root, Test test) {
 }
 
 Node* Node::child(int tag) const { return nearest(*this, [&](Node& n) { return n.m_tag == tag; }); }
-Node* Node::find(std::string_view name) const { return nearest(*this, [&](Node& n) { return n.m_name == name; }); }
+Node* Node::find(std::string_view name) const { return nearest(*this, [&](Node& n) { return n.name() == name; }); }
 
 void Node::setOrder(int order) {
     if (m_order == order) return;
@@ -101,18 +104,17 @@ void Node::setCascadeAll(bool on) {
 const Affine& Node::toParent() const {
     if (!m_moved) return m_toParent;
     m_moved = false;
-    float sx = static_cast<float>(m_mirrored ? -m_scale.x : m_scale.x), sy = static_cast<float>(m_scale.y);
+    float sx = m_mirrored ? -m_scale.x : m_scale.x, sy = m_scale.y;
     Affine& t = m_toParent;
     if (m_rotation == 0) {
         t = {sx, 0, 0, sy, 0, 0};
     } else {
-        float angle = static_cast<float>(m_rotation * (std::numbers::pi / 180));
-        float sine = std::sin(angle), cosine = std::cos(angle);
+        auto [sine, cosine] = Turn(m_rotation);
         t = {cosine * sx, -sine * sx, sine * sy, cosine * sy, 0, 0};
     }
-    float ax = static_cast<float>(m_anchor.x * m_size.width), ay = static_cast<float>(m_anchor.y * m_size.height);
-    t.x = static_cast<float>(m_position.x) - t.a * ax - t.c * ay;
-    t.y = static_cast<float>(m_position.y) - t.b * ax - t.d * ay;
+    float ax = m_anchor.x * m_size.width, ay = m_anchor.y * m_size.height;
+    t.x = m_position.x - t.a * ax - t.c * ay;
+    t.y = m_position.y - t.b * ax - t.d * ay;
     return t;
 }
 
@@ -143,12 +145,12 @@ bool Node::allVisible() const {
 
 // ---- Life on stage ----
 
-void Node::on(NodeEvent event, std::function<void()> handler) { m_handlers.emplace_back(event, std::move(handler)); }
+void Node::on(NodeEvent event, std::function<void()> handler) { rare().handlers.emplace_back(event, std::move(handler)); }
 
 void Node::send(NodeEvent event) {
     guarded([&] { onEvent(event); });
-    for (std::size_t i = 0; i < m_handlers.size(); ++i)
-        if (m_handlers[i].first == event) guarded(std::function(m_handlers[i].second));
+    for (std::size_t i = 0; m_rare && i < m_rare->handlers.size(); ++i)
+        if (m_rare->handlers[i].first == event) guarded(std::function(m_rare->handlers[i].second));
 }
 
 void Node::sendAll(NodeEvent event) {
@@ -162,12 +164,11 @@ void Node::sendAll(NodeEvent event) {
 }
 
 void Node::setTick(std::function<void(double)> tick) {
-    m_tick = std::move(tick);
-    if (m_tick) stage().addTicking(*this);
+    rare().tick = std::move(tick);
+    if (m_rare->tick) stage().addTicking(*this);
 }
 
 void Node::setAnimated(bool on) {
-    if (m_animated == on) return;
     m_animated = on;
     if (on) stage().addAnimated(*this);
 }
@@ -182,7 +183,7 @@ void Node::resume() {
     stage().steps().resume(*this);
 }
 
-void Node::setTouch(std::unique_ptr<TouchTarget> touch) { m_touch = std::move(touch); }
+void Node::setTouch(std::unique_ptr<TouchTarget> touch) { rare().touch = std::move(touch); }
 
 // ---- Drawing ----
 

@@ -12,10 +12,10 @@ enum class NodeEvent : std::uint8_t { Enter, EntranceFinished, ExitStarted, Exit
 
 // A place on the screen with others inside it. Origin bottom-left, y up; children lie relative to the
 // lower left corner of their parent's content size.
-class Node : public Object, public Carrier {
+class Node : public Carrier, public Object {
 public:
-    Node() = default;
-    explicit Node(Size size) : m_size(size) {}
+    Node() { m_onStage = false; }
+    explicit Node(Size size) : Node() { m_size = size; }
 
     // ---- Tree ----
     // Higher orders lie in front, equal ones in the order of adding; negative ones lie behind the parent.
@@ -37,8 +37,8 @@ public:
     void setOrder(int);
     int tag() const { return m_tag; }
     void setTag(int tag) { m_tag = tag; }
-    const std::string& name() const { return m_name; }
-    void setName(std::string name) { m_name = std::move(name); }
+    const std::string& name() const;
+    void setName(std::string name) { rare().name = std::move(name); }
 
     // ---- Place and look ----
     Point position() const override { return m_position; }
@@ -51,7 +51,7 @@ public:
     void setScale(Point s) override { m_scale = s, m_moved = true; }
     void setScale(double s) { setScale(Point{s, s}); }
     double rotation() const override { return m_rotation; }             // degrees, clockwise
-    void setRotation(double degrees) override { m_rotation = degrees, m_moved = true; }
+    void setRotation(double degrees) override { m_rotation = static_cast<float>(degrees), m_moved = true; }
     void setMirrored(bool mirrored) { m_mirrored = mirrored, m_moved = true; }  // left and right change sides
     bool mirrored() const { return m_mirrored; }
     bool visible() const { return m_visible; }
@@ -76,7 +76,6 @@ public:
     bool allVisible() const;                  // with all its parents
 
     // ---- Life on stage ----
-    bool onStage() const override { return m_onStage; }
     void on(NodeEvent, std::function<void()>);
     // Called every frame with the frame time, while on stage and not paused.
     void setTick(std::function<void(double)>);
@@ -85,7 +84,7 @@ public:
     bool paused() const { return m_paused; }
 
     // ---- Touch ----
-    TouchTarget* touch() const { return m_touch.get(); }
+    TouchTarget* touch() const { return m_rare ? m_rare->touch.get() : nullptr; }
     void setTouch(std::unique_ptr<TouchTarget>);
     virtual bool isModal() const { return false; }  // cuts off all that lies below it
 
@@ -119,20 +118,28 @@ private:
     // What drawing reads each frame comes first.
     Point m_position, m_scale{1, 1}, m_anchor;
     Size m_size;
-    double m_rotation = 0;
+    float m_rotation = 0;
     mutable Affine m_toParent;
     float m_opacity = 255;
     Color m_tint;
     mutable bool m_moved = true;
     bool m_mirrored = false, m_visible = true, m_cascade = false, m_grey = false;
-    bool m_onStage = false, m_paused = false, m_unsorted = false, m_animated = false;
+    bool m_paused = false, m_unsorted = false, m_animated = false;
+    bool m_listedTicking = false, m_listedAnimated = false;  // in the stage's lists
     int m_order = 0, m_tag = -1;
     std::vector<Ref<Node>> m_children;
     Node* m_parent = nullptr;
-    std::string m_name;
-    std::unique_ptr<TouchTarget> m_touch;
-    std::function<void(double)> m_tick;
-    std::vector<std::pair<NodeEvent, std::function<void()>>> m_handlers;
+    struct Rare {  // what few nodes have, kept apart so that the others stay small
+        std::string name;
+        std::unique_ptr<TouchTarget> touch;
+        std::function<void(double)> tick;
+        std::vector<std::pair<NodeEvent, std::function<void()>>> handlers;
+    };
+    Rare& rare() {
+        if (!m_rare) m_rare = std::make_unique<Rare>();
+        return *m_rare;
+    }
+    std::unique_ptr<Rare> m_rare;
 };
 
 // Starts steps on a node in place of what runs there; `alongside` starts them beside it.

@@ -19,9 +19,8 @@ void Sprite::draw(DrawList& list, const Look& look) {
 void drawPicture(DrawList& list, const Node::Look& look, const Texture* texture, const Rect& area, Blend blend) {
     if (texture && look.grey) texture = texture->greyed();
     const Affine& t = look.place;
-    float x = static_cast<float>(area.x), y = static_cast<float>(area.y);
+    float x = area.x, y = area.y, w = area.width, h = area.height;
     float left = t.a * x + t.c * y + t.x, bottom = t.b * x + t.d * y + t.y;
-    float w = static_cast<float>(area.width), h = static_cast<float>(area.height);
     float wx = t.a * w, wy = t.b * w, hx = t.c * h, hy = t.d * h;
     Color color = look.tint;
     color.a = static_cast<std::uint8_t>(look.opacity * 255 + 0.5f);

@@ -35,16 +35,16 @@ void Stage::frame() {
     for (std::size_t i = 0; i < m_arrivals.size(); ++i) guarded(m_arrivals[i]);
     if (m_hook) guarded(m_hook);
 
-    auto each = [](std::vector<Weak<Node>>& nodes, auto still, auto call) {
+    auto each = [](std::vector<Weak<Node>>& nodes, bool Node::*listed, auto still, auto call) {
         for (std::size_t i = 0; i < nodes.size(); ++i) {
             Node* node = nodes[i].get();
             if (node && node->m_onStage && !node->m_paused && still(*node)) guarded([&] { call(*node); });
         }
-        std::erase_if(nodes, [&](auto& handle) { return !handle || !still(*handle); });
+        std::erase_if(nodes, [&](auto& handle) { return !handle || !(handle.get()->*listed = still(*handle)); });
     };
-    each(m_ticking, [](Node& n) { return bool(n.m_tick); }, [&](Node& n) { std::function(n.m_tick)(m_frameTime); });
+    each(m_ticking, &Node::m_listedTicking, [](Node& n) { return n.m_rare && n.m_rare->tick; }, [&](Node& n) { std::function(n.m_rare->tick)(m_frameTime); });
     m_steps.advance(m_frameTime * m_timeScale);
-    each(m_animated, [](Node& n) { return n.m_animated; }, [&](Node& n) { n.animate(m_frameTime * m_timeScale); });
+    each(m_animated, &Node::m_listedAnimated, [](Node& n) { return n.m_animated; }, [&](Node& n) { n.animate(m_frameTime * m_timeScale); });
 
     if (m_leaving) {
         m_faded += m_frameTime;
@@ -59,7 +59,7 @@ void Stage::draw(DrawList& list) {
     if (m_leaving) {
         double white = 1 - std::abs(m_faded / m_fade * 2 - 1);
         Vertex* corner = list.quad(nullptr);
-        float w = static_cast<float>(m_size.width), h = static_cast<float>(m_size.height);
+        float w = m_size.width, h = m_size.height;
         Color color{255, 255, 255, std::uint8_t(255 * std::clamp(white, 0.0, 1.0))};
         corner[0] = {0, 0, color, 0, 0}, corner[1] = {w, 0, color, 0, 0};
         corner[2] = {w, h, color, 0, 0}, corner[3] = {0, h, color, 0, 0};

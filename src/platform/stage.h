@@ -46,8 +46,12 @@ public:
 
 private:
     friend class Node;
-    void addTicking(Node& node) { m_ticking.emplace_back(&node); }
-    void addAnimated(Node& node) { m_animated.emplace_back(&node); }
+    void addTicking(Node& node) {
+        if (!std::exchange(node.m_listedTicking, true)) m_ticking.emplace_back(&node);
+    }
+    void addAnimated(Node& node) {
+        if (!std::exchange(node.m_listedAnimated, true)) m_animated.emplace_back(&node);
+    }
     void finishFade();
 
     std::function<double()> m_clock;

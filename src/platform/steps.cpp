@@ -8,7 +8,8 @@
 namespace kx {
 namespace {
 // Sums of frame times miss their mark by rounding; n frames of 1/30 s must end a step of n/30 s.
-constexpr double kTolerance = 1e-6;
+constexpr double kTolerance = 1e-5;
+constexpr std::int32_t kForever = std::numeric_limits<std::int32_t>::max();
 }  // namespace
 
 double Ease::operator()(double t) const {
@@ -25,63 +26,121 @@ double Ease::operator()(double t) const {
 enum class Steps::Kind : std::uint8_t {
     Call, Show, Hide, Start,  // instant
     Wait, MoveTo, MoveBy, ScaleTo, ScaleBy, RotateTo, RotateBy, FadeIn, FadeTo, Sweep, Curve, Arc,
-    Sequence, Together, Repeat
+    Together, Repeat,  // groups
+    Room               // never runs: what the op before it needs besides
 };
 
-struct Steps::Step {
+struct Steps::Op {
     Kind kind;
-    bool begun = false;
-    Ease ease;
-    double duration = 0, elapsed = 0;
-    Point a, b, c, from;
-    std::function<void()> function;
-    std::vector<Steps> parts;
-    int times = 0, round = 0;
+    bool begun : 1 = false, done : 1 = false;  // done: a part of a Together that is through
+    std::int16_t span = 1;             // this op with its parts, or with the room for what it needs besides
+    float duration = 0;
+    double elapsed = 0;
+    union {
+        struct { Point from, to; } way;
+        struct { Point one, two; } room;
+        struct { std::int32_t at, times, round; } loop;  // of groups
+        struct { Ease::Kind kind; float rate; } ease;
+        std::int32_t call;
+    };
 
+    explicit Op(Kind kind) : kind(kind), way{} {}
     bool instant() const { return kind <= Kind::Start; }
     void begin(Carrier&);
     void apply(Carrier&, double t) const;
-    bool advance(Track&, double& dt);
-    bool advanceParts(Track&, double& dt);
+};
+
+
+
+struct Steps::Calls {
+    std::vector<std::function<void()>> within, ends;
 };
 
 // One started list. Lives in its runner until it is through; `carrier` is empty once that is gone.
 struct Track {
+    using Op = Steps::Op;
+    using Kind = Steps::Kind;
+
     Runner* runner = nullptr;
     Carrier* carrier = nullptr;
     Track* next = nullptr;  // of the same carrier
-    Steps list;
+    std::int32_t at = 0;
     bool fresh = true, paused = false, stopped = false, inside = false;
+    Steps list;
+
+    // These answer what they leave of the time, or kOn when they are not through yet.
+    static constexpr double kOn = -1;
+    double advance(double dt) { return sequence(list.m_ops.data(), static_cast<std::int32_t>(list.m_ops.size()), at, dt); }
+    double sequence(Op* ops, std::int32_t length, std::int32_t& at, double dt);
+    double advance(Op& op, double dt) {
+        return op.kind < Kind::Together ? timed(op, dt) : op.kind == Kind::Repeat ? repeat(op, dt) : together(op, dt);
+    }
+    double timed(Op&, double dt);
+    double together(Op&, double dt);
+    double repeat(Op&, double dt);
+    void instant(const Op&);
 };
 
 Steps::Steps() = default;
 Steps::Steps(Steps&&) noexcept = default;
 Steps& Steps::operator=(Steps&&) noexcept = default;
-Steps::Steps(const Steps&) = default;
-Steps& Steps::operator=(const Steps&) = default;
+Steps::Steps(const Steps& other) : m_ops(other.m_ops), m_calls(other.m_calls ? std::make_unique<Calls>(*other.m_calls) : nullptr) {}
+Steps& Steps::operator=(const Steps& other) { return *this = Steps(other); }
 Steps::~Steps() = default;
 
-bool Steps::empty() const { return m_steps.empty(); }
+bool Steps::empty() const { return m_ops.empty(); }
 
-Steps& Steps::timed(Kind kind, double seconds, Ease ease, Point a, Point b, Point c) {
-    Step& step = m_steps.emplace_back(Step{.kind = kind});
-    step.duration = std::max(0.0, seconds);
-    step.ease = ease;
-    step.a = a;
-    step.b = b;
-    step.c = c;
+Steps::Calls& Steps::calls() {
+    if (!m_calls) m_calls = std::make_unique<Calls>();
+    return *m_calls;
+}
+
+Steps::Op& Steps::put(Kind kind, double seconds, Point to) {
+    Op& op = m_ops.emplace_back(kind);
+    op.duration = static_cast<float>(std::max(0.0, seconds));
+    op.way.to = to;
+    return op;
+}
+
+Steps& Steps::timed(Kind kind, double seconds, Ease ease, Point to) {
+    put(kind, seconds, to);
+    if (ease.kind == Ease::Linear) return *this;
+    m_ops.back().span = 2;
+    put(Kind::Room).ease = {ease.kind, static_cast<float>(ease.rate)};
     return *this;
 }
 
-Steps& Steps::nested(Kind kind, std::vector<Steps> parts, int times) {
-    Step& step = m_steps.emplace_back(Step{.kind = kind});
-    step.parts = std::move(parts);
-    step.times = times;
+void Steps::append(const Steps& list) {
+    auto shift = static_cast<std::int32_t>(m_calls ? m_calls->within.size() : 0);
+    for (Op op : list.m_ops) {
+        if (op.kind == Kind::Call) op.call += shift;
+        m_ops.push_back(op);
+    }
+    if (!list.m_calls) return;
+    auto& [within, ends] = *list.m_calls;
+    calls().within.insert(calls().within.end(), within.begin(), within.end());
+    calls().ends.insert(calls().ends.end(), ends.begin(), ends.end());
+}
+
+Steps& Steps::group(Kind kind, int times, const std::vector<Steps>& parts) {
+    std::size_t first = m_ops.size();
+    auto close = [&](std::size_t op) { m_ops[op].span = static_cast<std::int16_t>(m_ops.size() - op); };
+    put(kind).loop = {0, times, 0};
+    for (const Steps& part : parts) {
+        // The parts of a Together are told apart by their spans.
+        bool wrap = kind == Kind::Together && (part.m_ops.empty() || part.m_ops[0].span != static_cast<int>(part.m_ops.size()));
+        std::size_t start = m_ops.size();
+        if (wrap) put(Kind::Repeat).loop = {0, 1, 0};
+        append(part);
+        if (wrap) close(start);
+    }
+    close(first);
     return *this;
 }
 
 Steps& Steps::call(std::function<void()> f) {
-    m_steps.emplace_back(Step{.kind = Kind::Call}).function = std::move(f);
+    put(Kind::Call).call = static_cast<std::int32_t>(calls().within.size());
+    calls().within.push_back(std::move(f));
     return *this;
 }
 Steps& Steps::show() { return timed(Kind::Show, 0, {}, {}); }
@@ -97,64 +156,69 @@ Steps& Steps::rotateBy(double d, double s, Ease e) { return timed(Kind::RotateBy
 Steps& Steps::fadeIn(double s, Ease e) { return timed(Kind::FadeIn, s, e, {255, 0}); }
 Steps& Steps::fadeOut(double s, Ease e) { return fadeTo(0, s, e); }
 Steps& Steps::fadeTo(double o, double s, Ease e) { return timed(Kind::FadeTo, s, e, {o, 0}); }
-Steps& Steps::sweep(double from, double to, double s, Ease e) { return timed(Kind::Sweep, s, e, {from, to}); }
-Steps& Steps::curveTo(Point p, Point q, Point end, double s, Ease e) { return timed(Kind::Curve, s, e, end, p, q); }
-Steps& Steps::arcTo(Point end, double height, double s) { return timed(Kind::Arc, s, {}, end, {0, height}); }
 
-Steps& Steps::then(Steps list) { return nested(Kind::Sequence, {std::move(list)}, 1); }
-Steps& Steps::together(std::vector<Steps> lists) { return nested(Kind::Together, std::move(lists), 1); }
-Steps& Steps::repeat(int times, Steps list) { return nested(Kind::Repeat, {std::move(list)}, std::max(0, times)); }
-Steps& Steps::forever(Steps list) { return nested(Kind::Repeat, {std::move(list)}, std::numeric_limits<int>::max()); }
-Steps& Steps::start(Steps list) { return nested(Kind::Start, {std::move(list)}, 1); }
-Steps& Steps::atEnd(std::function<void()> f) {
-    m_ends.push_back(std::move(f));
+Steps& Steps::sweep(double from, double to, double s, Ease e) {
+    std::size_t at = m_ops.size();
+    timed(Kind::Sweep, s, e, {to, 0});
+    m_ops[at].way.from.x = static_cast<float>(from);
     return *this;
 }
 
-void Steps::rewind() {
-    m_at = 0;
-    for (Step& step : m_steps) {
-        step.begun = false;
-        step.elapsed = 0;
-        step.round = 0;
-        for (Steps& part : step.parts) part.rewind();
-    }
+Steps& Steps::curveTo(Point control1, Point control2, Point end, double s) {
+    put(Kind::Curve, s, end).span = 2;
+    put(Kind::Room).room = {control1, control2};
+    return *this;
 }
 
-void Steps::Step::begin(Carrier& carrier) {
+Steps& Steps::arcTo(Point end, double height, double s) {
+    put(Kind::Arc, s, end).span = 2;
+    put(Kind::Room).room = {{0, height}, {}};
+    return *this;
+}
+
+Steps& Steps::then(Steps list) { return repeat(1, std::move(list)); }
+Steps& Steps::together(std::vector<Steps> lists) { return group(Kind::Together, 1, lists); }
+Steps& Steps::repeat(int times, Steps list) { return group(Kind::Repeat, std::max(0, times), {std::move(list)}); }
+Steps& Steps::forever(Steps list) { return group(Kind::Repeat, kForever, {std::move(list)}); }
+Steps& Steps::start(Steps list) { return group(Kind::Start, 1, {std::move(list)}); }
+Steps& Steps::atEnd(std::function<void()> f) {
+    calls().ends.push_back(std::move(f));
+    return *this;
+}
+
+void Steps::Op::begin(Carrier& carrier) {
     begun = true;
     elapsed = 0;
     switch (kind) {
-        case Kind::MoveTo: case Kind::MoveBy: case Kind::Curve: case Kind::Arc:
-            from = carrier.position();
-            break;
-        case Kind::ScaleTo: case Kind::ScaleBy: from = carrier.scale(); break;
-        case Kind::RotateTo: case Kind::RotateBy: from.x = carrier.rotation(); break;
-        case Kind::FadeIn: from.x = 0; break;
-        case Kind::FadeTo: from.x = carrier.opacity(); break;
+        case Kind::MoveTo: case Kind::MoveBy: case Kind::Curve: case Kind::Arc: way.from = carrier.position(); break;
+        case Kind::ScaleTo: case Kind::ScaleBy: way.from = carrier.scale(); break;
+        case Kind::RotateTo: case Kind::RotateBy: way.from.x = static_cast<float>(carrier.rotation()); break;
+        case Kind::FadeTo: way.from.x = static_cast<float>(carrier.opacity()); break;
         default: break;
     }
 }
 
-void Steps::Step::apply(Carrier& carrier, double t) const {
+void Steps::Op::apply(Carrier& carrier, double t) const {
+    auto [from, to] = way;
     auto between = [&](Point to) { return t >= 1 ? to : from + (to - from) * t; };
     switch (kind) {
-        case Kind::MoveTo: carrier.setPosition(between(a)); break;
-        case Kind::MoveBy: carrier.setPosition(between(from + a)); break;
-        case Kind::ScaleTo: carrier.setScale(between(a)); break;
-        case Kind::ScaleBy: carrier.setScale(between({from.x * a.x, from.y * a.y})); break;
-        case Kind::RotateTo: carrier.setRotation(between(a).x); break;
-        case Kind::RotateBy: carrier.setRotation(between(from + a).x); break;
-        case Kind::FadeIn: case Kind::FadeTo: carrier.setOpacity(between(a).x); break;
-        case Kind::Sweep: carrier.setPercent(t >= 1 ? a.y : a.x + (a.y - a.x) * t); break;
+        case Kind::MoveTo: carrier.setPosition(between(to)); break;
+        case Kind::MoveBy: carrier.setPosition(from + to * t); break;
+        case Kind::ScaleTo: carrier.setScale(between(to)); break;
+        case Kind::ScaleBy: carrier.setScale(between({from.x * to.x, from.y * to.y})); break;
+        case Kind::RotateTo: carrier.setRotation(between(to).x); break;
+        case Kind::RotateBy: carrier.setRotation(from.x + to.x * t); break;
+        case Kind::FadeIn: case Kind::FadeTo: carrier.setOpacity(between(to).x); break;
+        case Kind::Sweep: carrier.setPercent(between(to).x); break;
         case Kind::Curve: {
+            auto [b, c] = this[1].room;
             double u = 1 - t;
-            carrier.setPosition(t >= 1 ? a : from * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + a * (t * t * t));
+            carrier.setPosition(t >= 1 ? to : from * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + to * (t * t * t));
             break;
         }
         case Kind::Arc: {
-            Point p = between(a);
-            if (t < 1) p.y += b.y * 4 * t * (1 - t);
+            Point p = between(to);
+            if (t < 1) p.y += static_cast<float>(this[1].room.one.y * 4 * t * (1 - t));
             carrier.setPosition(p);
             break;
         }
@@ -162,78 +226,83 @@ void Steps::Step::apply(Carrier& carrier, double t) const {
     }
 }
 
-bool Steps::Step::advance(Track& track, double& dt) {
-    if (kind >= Kind::Sequence) return advanceParts(track, dt);
-    if (!begun) begin(*track.carrier);
-    elapsed += dt;
-    if (elapsed < duration - kTolerance) {
-        dt = 0;
-        if (kind != Kind::Wait) apply(*track.carrier, ease(elapsed / duration));
-        return false;
+inline double Track::timed(Op& op, double dt) {
+    if (!op.begun) op.begin(*carrier);
+    op.elapsed += dt;
+    double left = op.elapsed - op.duration;
+    if (left < -kTolerance) {
+        if (op.kind == Kind::Wait) return kOn;
+        double t = op.elapsed / op.duration;
+        bool eased = op.span == 2 && op.kind != Kind::Curve && op.kind != Kind::Arc;
+        op.apply(*carrier, eased ? Ease{(&op)[1].ease.kind, (&op)[1].ease.rate}(t) : t);
+        return kOn;
     }
-    dt = std::max(0.0, elapsed - duration);
-    begun = false;
-    apply(*track.carrier, 1);
-    return true;
+    op.begun = false;
+    op.apply(*carrier, 1);
+    return std::max(0.0, left);
 }
 
-bool Steps::Step::advanceParts(Track& track, double& dt) {
-    if (kind == Kind::Together) {
-        if (!begun) {
-            begun = true;
-            elapsed = std::numeric_limits<double>::infinity();  // what the last to end leaves of the tick
-            round = 0;
-            for (Steps& part : parts) part.rewind();
-        }
-        double left = std::numeric_limits<double>::infinity();
-        bool all = true;
-        for (Steps& part : parts) {
-            if (part.m_at >= part.m_steps.size()) continue;
-            double own = dt;
-            if (part.advance(track, own)) left = std::min(left, own);
-            else all = false;
-        }
-        if (!all) {
-            dt = 0;
-            return false;
-        }
-        if (left < dt) dt = left;
-        begun = false;
-        return true;
-    }
-    while (round < times) {
-        double before = dt;
-        if (!parts[0].advance(track, dt)) return false;
-        parts[0].rewind();
-        if (times != std::numeric_limits<int>::max()) ++round;
-        else if (dt == before) return false;  // a round without duration: once a tick, or it would never end
-    }
-    round = 0;
-    return true;
-}
-
-bool Steps::advance(Track& track, double& dt) {
-    while (m_at < m_steps.size()) {
-        if (track.paused || !track.carrier) return false;
-        Step& step = m_steps[m_at];
-        if (!step.instant()) {
-            if (track.stopped || !track.carrier->onStage()) return false;
-            if (!step.advance(track, dt)) return false;
-            ++m_at;
+double Track::sequence(Op* ops, std::int32_t length, std::int32_t& at, double dt) {
+    while (at < length) {
+        if (paused || !carrier) return kOn;
+        Op& op = ops[at];
+        if (op.instant()) {
+            at += op.span;  // first: the call may pause this very list
+            instant(op);
             continue;
         }
-        ++m_at;
-        switch (step.kind) {
-            case Kind::Call: guarded(step.function); break;
-            case Kind::Show: track.carrier->setVisible(true); break;
-            case Kind::Hide: track.carrier->setVisible(false); break;
-            default: {
-                Steps beside = step.parts[0];
-                track.runner->add(*track.carrier, std::move(beside));
-            }
+        if (stopped || !carrier->onStage()) return kOn;
+        dt = advance(op, dt);
+        if (dt < 0) return kOn;
+        at += op.span;
+    }
+    return dt;
+}
+
+void Track::instant(const Op& op) {
+    switch (op.kind) {
+        case Kind::Call: guarded(list.m_calls->within[static_cast<std::size_t>(op.call)]); break;
+        case Kind::Show: carrier->setVisible(true); break;
+        case Kind::Hide: carrier->setVisible(false); break;
+        default: {
+            Steps beside;
+            beside.m_ops.assign(&op + 1, &op + op.span);
+            if (list.m_calls) beside.calls().within = list.m_calls->within;
+            runner->add(*carrier, std::move(beside));
         }
     }
-    return true;
+}
+
+double Track::repeat(Op& op, double dt) {
+    while (op.loop.round < op.loop.times) {
+        double left = sequence(&op + 1, op.span - 1, op.loop.at, dt);
+        if (left < 0) return kOn;
+        op.loop.at = 0;
+        if (op.loop.times != kForever) ++op.loop.round;
+        else if (left == dt) return kOn;  // a round without duration: once a tick, or it would never end
+        dt = left;
+    }
+    op.loop.round = 0;
+    return dt;
+}
+
+double Track::together(Op& group, double dt) {
+    double left = dt;
+    bool all = true;
+    Op* end = &group + group.span;
+    for (Op* op = &group + 1; op != end; op += op->span) {
+        if (op->done) continue;
+        if (paused || stopped || !carrier) return kOn;
+        double own = dt;
+        if (op->instant()) instant(*op);
+        else own = advance(*op, dt);
+        op->done = own >= 0;
+        if (op->done) left = std::min(left, own);
+        else all = false;
+    }
+    if (!all) return kOn;
+    for (Op* op = &group + 1; op != end; op += op->span) op->done = false;
+    return left;
 }
 
 // ---- Runner ----
@@ -252,7 +321,8 @@ void Runner::end(Track& track) {
         while (*link != &track) link = &(*link)->next;
         *link = track.next;
     }
-    for (auto& done : std::exchange(track.list.m_ends, {})) guarded(done);
+    if (track.list.m_calls)
+        for (auto& done : std::exchange(track.list.m_calls->ends, {})) guarded(done);
 }
 
 void Runner::add(Carrier& carrier, Steps list) {
@@ -266,6 +336,7 @@ void Runner::add(Carrier& carrier, Steps list) {
     track->runner = this;
     track->carrier = &carrier;
     track->list = std::move(list);
+    track->at = 0;
     track->next = nullptr;
     track->fresh = true;
     track->paused = track->stopped = track->inside = false;
@@ -315,7 +386,7 @@ void Runner::advance(double dt) {
         double left = track.fresh ? 0 : dt;
         track.fresh = false;
         track.inside = true;
-        bool through = track.list.advance(track, left);
+        bool through = track.advance(left) >= 0;
         track.inside = false;
         if (through || track.stopped) end(track);
     }

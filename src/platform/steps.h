@@ -36,13 +36,15 @@ public:
     virtual double percent() const { return 0; }
     virtual void setPercent(double) {}
     virtual void setVisible(bool) {}
-    virtual bool onStage() const { return true; }  // steps stand still while this is false
+    bool onStage() const { return m_onStage; }  // steps stand still while this is false
 
 protected:
     Carrier() = default;
     Carrier(const Carrier&) = delete;
     Carrier& operator=(const Carrier&) = delete;
     ~Carrier();
+
+    bool m_onStage = true;
 
 private:
     friend class Runner;
@@ -78,7 +80,7 @@ public:
     Steps& show();
     Steps& hide();
     Steps& sweep(double fromPercent, double toPercent, double seconds, Ease = {});  // a bar
-    Steps& curveTo(Point control1, Point control2, Point end, double seconds, Ease = {});
+    Steps& curveTo(Point control1, Point control2, Point end, double seconds);
     Steps& arcTo(Point end, double height, double seconds);  // a throw that rises by `height`
 
     Steps& then(Steps);                       // one after the other
@@ -94,17 +96,19 @@ public:
 private:
     friend class Runner;
     friend struct Track;
-    struct Step;
     enum class Kind : std::uint8_t;
-    Steps& timed(Kind, double seconds, Ease, Point a, Point b = {}, Point c = {});
-    Steps& nested(Kind, std::vector<Steps>, int times);
-    // True when the list is through; `dt` then holds what is left of the tick.
-    bool advance(Track&, double& dt);
-    void rewind();
+    // One step, or a group with its parts behind it: a whole list is one piece of memory, since
+    // thousands of them are read each frame.
+    struct Op;
+    struct Calls;
+    Op& put(Kind, double seconds = 0, Point to = {});
+    Steps& timed(Kind, double seconds, Ease, Point to);
+    void append(const Steps&);
+    Steps& group(Kind, int times, const std::vector<Steps>& parts);
+    Calls& calls();
 
-    std::vector<Step> m_steps;
-    std::vector<std::function<void()>> m_ends;
-    std::uint32_t m_at = 0;
+    std::vector<Op> m_ops;
+    std::unique_ptr<Calls> m_calls;
 };
 
 inline Steps steps() { return {}; }
