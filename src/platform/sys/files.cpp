@@ -1,0 +1,113 @@
+#include "platform/sys/files.h"
+
+#include "platform/log.h"
+
+#include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+
+#include <fcntl.h>
+#include <unistd.h>
+
+namespace kx {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string findAssets() {
+    char* base = SDL_GetBasePath();
+    fs::path folder = base ? fs::path(base) : fs::current_path();
+    SDL_free(base);
+    for (; folder.has_relative_path(); folder = folder.parent_path()) {
+        std::error_code none;
+        if (fs::is_directory(folder / "assets", none)) return folder / "assets";
+    }
+    echoWarning("no folder \"assets\" beside or above the program");
+    return "assets";
+}
+
+std::string findWritable() {
+    if (const char* home = std::getenv("KX_HOME")) return home;
+    if (const char* data = std::getenv("XDG_DATA_HOME")) return fs::path(data) / "kx";
+    if (const char* home = std::getenv("HOME")) return fs::path(home) / ".local/share/kx";
+    return fs::temp_directory_path() / "kx";
+}
+
+std::string& assets() {
+    static std::string folder = findAssets();
+    return folder;
+}
+
+std::string& writable() {
+    static std::string folder = findWritable();
+    return folder;
+}
+
+bool failed(std::string_view path) {
+    echoError("cannot write ", path, ": ", std::strerror(errno));
+    return false;
+}
+
+bool writeAll(int file, std::string_view content) {
+    while (!content.empty()) {
+        ssize_t written = ::write(file, content.data(), content.size());
+        if (written < 0 && errno == EINTR) continue;
+        if (written <= 0) return false;
+        content.remove_prefix(written);
+    }
+    return true;
+}
+
+}  // namespace
+
+const std::string& assetFolder() { return assets(); }
+void setAssetFolder(std::string folder) { assets() = std::move(folder); }
+const std::string& writableFolder() { return writable(); }
+void setWritableFolder(std::string folder) { writable() = std::move(folder); }
+
+std::string filePath(std::string_view path) { return fs::path(assetFolder()) / path; }
+
+bool fileExists(std::string_view path) {
+    std::error_code none;
+    return fs::is_regular_file(filePath(path), none);
+}
+
+std::optional<std::string> readFile(std::string_view path) {
+    if (!fileExists(path)) return {};
+    std::ifstream file(filePath(path), std::ios::binary | std::ios::ate);
+    std::string content(file ? std::size_t(file.tellg()) : 0, '\0');
+    file.seekg(0).read(content.data(), std::streamsize(content.size()));
+    if (!file) return {};
+    return content;
+}
+
+bool writeFile(std::string_view path, std::string_view content) {
+    std::string target = filePath(path), beside = target + ".XXXXXX";
+    fs::path folder = fs::path(target).parent_path();
+    std::error_code none;
+    fs::create_directories(folder, none);
+
+    int file = ::mkostemp(beside.data(), O_CLOEXEC);
+    if (file < 0) return failed(path);
+    bool whole = writeAll(file, content) && ::fsync(file) == 0;
+    whole = ::close(file) == 0 && whole;
+    if (!whole || ::rename(beside.c_str(), target.c_str()) != 0) {
+        failed(path);
+        ::unlink(beside.c_str());
+        return false;
+    }
+    // The new name must reach the disk too.
+    if (int entries = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); entries >= 0) {
+        ::fsync(entries);
+        ::close(entries);
+    }
+    return true;
+}
+
+}  // namespace kx
