@@ -29,25 +29,15 @@ void Bar::draw(DrawList& list, const Look& look) {
     drawPart(list, look, m_picture.get(), {area.x * kx, (h - area.height) * ky, area.width * kx, area.height * ky}, area);
 }
 
-// A fan around the middle, over the corners that the hand has passed.
+// Around the middle, over the corners that the hand has passed.
 void Bar::drawRound(DrawList& list, const Look& look) {
     double turn = m_percent / 100 * 2 * std::numbers::pi;
     double s = std::sin(turn), c = std::cos(turn), reach = 0.5 / std::max(std::abs(s), std::abs(c));
-    std::vector<Point> corners{{0.5, 0.5}, {0.5, 1}};  // in parts of the size
+    std::vector<Point> points{{0.5, 0.5}, {0.5, 1}};
     for (auto [percent, corner] : {std::pair{12.5, Point{1, 1}}, {37.5, {1, 0}}, {62.5, {0, 0}}, {87.5, {0, 1}}})
-        if (m_percent > percent) corners.push_back(corner);
-    corners.push_back({0.5 + s * reach, 0.5 + c * reach});
-    std::vector<int> triangles;
-    int count = static_cast<int>(corners.size());
-    for (int i = 2; i < count; ++i) triangles.insert(triangles.end(), {0, i - 1, i});
-
-    Color color = look.tint;
-    color.a = static_cast<std::uint8_t>(look.opacity * 255 + 0.5f);
-    Vertex* vertex = list.mesh(look.grey ? m_picture->greyed() : m_picture.get(), Blend::Over, count, triangles);
-    for (Point part : corners) {
-        Point at = look.place({part.x * size().width, part.y * size().height});
-        *vertex++ = {at.x, at.y, color, part.x, 1 - part.y};
-    }
+        if (m_percent > percent) points.push_back(corner);
+    points.push_back({0.5 + s * reach, 0.5 + c * reach});
+    drawFan(list, look, m_picture.get(), {0, 0, size().width, size().height}, points);
 }
 
 }  // namespace kx

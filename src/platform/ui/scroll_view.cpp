@@ -192,8 +192,7 @@ void ScrollView::onEvent(NodeEvent event) {
 
 void ScrollView::drawChildren(DrawList& list, const Look& look) {
     float across = m_direction == Direction::Vertical ? kBleed : 0, along = m_direction == Direction::Horizontal ? kBleed : 0;
-    Point a = look.place({-across, -along}), b = look.place({size().width + across, size().height + along});
-    list.pushClip({std::min(a.x, b.x), std::min(a.y, b.y), std::abs(a.x - b.x), std::abs(a.y - b.y)});
+    list.pushClip(look.place, {-across, -along, size().width + 2 * across, size().height + 2 * along});
     Node::drawChildren(list, look);
     list.popClip();
 }
