@@ -3,6 +3,7 @@
 #include <bit>
 #include <cmath>
 #include <cstdint>
+#include <string_view>
 
 namespace kx {
 
@@ -46,7 +47,21 @@ struct Color {
     static constexpr Color hex(std::uint32_t rrggbb) {
         return {std::uint8_t(rrggbb >> 16), std::uint8_t(rrggbb >> 8), std::uint8_t(rrggbb), 255};
     }
+    // One seen through the other; the first one's alpha stays.
+    friend Color operator*(Color x, Color y) { return {std::uint8_t(x.r * y.r / 255), std::uint8_t(x.g * y.g / 255), std::uint8_t(x.b * y.b / 255), x.a}; }
 };
+
+// "#dcaa52"; any other text gives `otherwise`.
+constexpr Color parseColor(std::string_view text, Color otherwise = {}) {
+    if (text.size() != 7 || text[0] != '#') return otherwise;
+    std::uint32_t value = 0;
+    for (char c : text.substr(1)) {
+        int digit = c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : 16;
+        if (digit == 16) return otherwise;
+        value = value * 16 + static_cast<std::uint32_t>(digit);
+    }
+    return Color::hex(value);
+}
 
 // Sine and cosine of an angle in degrees, exact to float precision; a quarter of the library's time.
 struct Turn {
@@ -72,6 +87,11 @@ struct Affine {
         return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,
                 a * inner.c + c * inner.d, b * inner.c + d * inner.d,
                 a * inner.x + c * inner.y + x, b * inner.x + d * inner.y + y};
+    }
+    Rect box(const Rect& r) const {  // what the rectangle covers, turned or not
+        Point p = (*this)({r.x, r.y}), wide{a * r.width, b * r.width}, high{c * r.height, d * r.height};
+        return {p.x + std::min(0.f, wide.x) + std::min(0.f, high.x), p.y + std::min(0.f, wide.y) + std::min(0.f, high.y),
+                std::abs(wide.x) + std::abs(high.x), std::abs(wide.y) + std::abs(high.y)};
     }
     Affine inverse() const {
         float det = a * d - b * c;

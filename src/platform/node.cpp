@@ -124,16 +124,7 @@ Affine Node::toScreen() const {
     return place;
 }
 
-Rect Node::box() const {
-    const Affine& t = toParent();
-    Point corners[] = {t({0, 0}), t({m_size.width, 0}), t({0, m_size.height}), t({m_size.width, m_size.height})};
-    Point low = corners[0], high = corners[0];
-    for (Point p : corners) {
-        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
-        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
+Rect Node::box() const { return toParent().box({0, 0, m_size.width, m_size.height}); }
 
 bool Node::holds(Point screen) const { return box().contains(m_parent ? m_parent->ownPoint(screen) : screen); }
 
@@ -191,10 +182,7 @@ void Node::visit(DrawList& list, const Look& parent) {
     if (!m_visible) return;
     sortChildren();
     Look look{parent.place * toParent(), parent.opacity * (m_opacity * (1 / 255.f)), m_tint, parent.grey || m_grey};
-    if (parent.tint != Color{}) {
-        auto times = [](std::uint8_t a, std::uint8_t b) { return std::uint8_t(a * b / 255); };
-        look.tint = {times(m_tint.r, parent.tint.r), times(m_tint.g, parent.tint.g), times(m_tint.b, parent.tint.b), 255};
-    }
+    if (parent.tint != Color{}) look.tint = m_tint * parent.tint;
     if (m_children.empty()) {
         if (look.opacity > 0) draw(list, look);
         return;

@@ -28,9 +28,11 @@ def local(x, y, rot, sx=1, sy=1):
 
 class Skeleton:
     def __init__(self, name):
-        d = load(f'{name}.json'); self.bones, self.slots, self.clips = d['bones'], d['slots'], d['clips']
+        d = load(f'{name}.json'); self.bones, self.slots = d['bones'], d['slots']
+        self.clips = {n: c for n, c in d['clips'].items() if isinstance(c, dict)}; self.also = {n: c for n, c in d['clips'].items() if isinstance(c, str)}
         self.stances = d.get('stances', {})
     def tracks(self, clip, stance=None):
+        clip = self.also.get(clip, clip)
         t = dict(self.clips[clip]['bones'])
         t.update(self.stances.get(stance, {}).get(clip, {}))
         return t
