@@ -1,0 +1,33 @@
+#include "platform/sys/desktop.h"
+
+#include "platform/log.h"
+
+#include <SDL_error.h>
+#include <SDL_misc.h>
+
+#include <sys/utsname.h>
+
+namespace kx {
+
+namespace {
+utsname system() {
+    utsname info{};
+    ::uname(&info);
+    return info;
+}
+}  // namespace
+
+std::string deviceName() { return system().nodename; }
+std::string systemVersion() { return str(system().sysname, ' ', system().release); }
+
+bool openAddress(const std::string& address) {
+    if (!address.starts_with("https://") && !address.starts_with("http://")) {
+        echoWarning("not a web address: ", address);
+        return false;
+    }
+    if (SDL_OpenURL(address.c_str()) == 0) return true;
+    echoWarning("cannot open ", address, ": ", SDL_GetError());
+    return false;
+}
+
+}  // namespace kx

@@ -1,0 +1,115 @@
+#include "platform/sys/sound.h"
+
+#include "platform/log.h"
+#include "platform/stage.h"
+#include "platform/sys/files.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+namespace kx {
+
+namespace {
+constexpr int CHANNELS = 64;
+constexpr double EFFECT_VOLUME = 0.75;
+constexpr double SAME_EFFECT_PAUSE = 0.125;
+}  // namespace
+
+Sound& sound() {
+    static auto* one = new Sound;  // the mixer's thread may outlive static objects
+    return *one;
+}
+
+bool Sound::open() {
+    if (m_open) return true;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
+        echoWarning("no sound: ", SDL_GetError());
+        return false;
+    }
+    m_open = true;
+    m_channels.assign(Mix_AllocateChannels(CHANNELS), 0);
+    Mix_Volume(-1, int(MIX_MAX_VOLUME * EFFECT_VOLUME));
+    setMusicVolume(m_musicVolume);
+    return true;
+}
+
+void Sound::close() {
+    if (!m_open) return;
+    stopMusic();
+    stopEffects();
+    for (auto& [path, chunk] : m_chunks) Mix_FreeChunk(chunk);
+    m_chunks.clear();
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    m_open = false;
+}
+
+void Sound::playMusic(const std::string& path, bool loop) {
+    stopMusic();
+    if (!fileExists(path)) return echoWarning("no music at ", path);
+    started(path);
+    if (!m_open) return;
+    m_music = Mix_LoadMUS(filePath(path).c_str());
+    if (!m_music || Mix_PlayMusic(m_music, loop ? -1 : 1) != 0) echoWarning("cannot play ", path, ": ", Mix_GetError());
+}
+
+void Sound::stopMusic() {
+    if (!m_music) return;
+    Mix_HaltMusic();
+    Mix_FreeMusic(std::exchange(m_music, nullptr));
+}
+
+void Sound::setMusicVolume(double volume) {
+    m_musicVolume = std::clamp(volume, 0.0, 1.0);
+    if (m_open) Mix_VolumeMusic(int(MIX_MAX_VOLUME * m_musicVolume));
+}
+
+Mix_Chunk* Sound::chunk(const std::string& path) {
+    auto [place, added] = m_chunks.try_emplace(path, nullptr);
+    if (added) {
+        place->second = Mix_LoadWAV(filePath(path).c_str());
+        if (!place->second) echoWarning("cannot play ", path, ": ", Mix_GetError());
+    }
+    return place->second;
+}
+
+int Sound::playEffect(const std::string& path, bool loop) {
+    if (m_muted || path.empty()) return -1;
+    double now = stage().frameStart();
+    auto last = m_lastStart.find(path);
+    if (last != m_lastStart.end() && now >= last->second && now < last->second + SAME_EFFECT_PAUSE) return -1;
+    if (last == m_lastStart.end() && !fileExists(path)) {
+        echoWarning("no sound at ", path);
+        return -1;
+    }
+    m_lastStart[path] = now;
+    if (m_open) {
+        Mix_Chunk* sound = chunk(path);
+        int channel = sound ? Mix_PlayChannel(-1, sound, loop ? -1 : 0) : -1;
+        if (channel < 0) return -1;
+        m_channels[channel] = m_lastId + 1;
+    }
+    started(path);
+    return ++m_lastId;
+}
+
+void Sound::stopEffect(int id) {
+    for (std::size_t channel = 0; channel < m_channels.size(); ++channel) {
+        if (m_channels[channel] == id && id > 0) Mix_HaltChannel(int(channel));
+    }
+}
+
+void Sound::stopEffects() {
+    if (m_open) Mix_HaltChannel(-1);
+}
+
+void Sound::muteEffects(bool mute) {
+    m_muted = mute;
+    if (mute) stopEffects();
+}
+
+void Sound::preload(const std::string& path) {
+    if (m_open && !m_muted && fileExists(path)) chunk(path);
+}
+
+}  // namespace kx

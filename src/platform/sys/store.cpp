@@ -1,0 +1,108 @@
+#include "platform/sys/store.h"
+
+#include "platform/sys/files.h"
+
+#include <charconv>
+#include <optional>
+#include <utility>
+
+#include <fcntl.h>
+#include <unistd.h>
+
+namespace kx {
+
+namespace {
+
+// One entry a line: key, tab, value, with the three characters that would break this written as \t \n \\.
+void appendEscaped(std::string& out, std::string_view text) {
+    for (char c : text) {
+        if (c == '\\') out += "\\\\";
+        else if (c == '\t') out += "\\t";
+        else if (c == '\n') out += "\\n";
+        else out += c;
+    }
+}
+
+std::string unescaped(std::string_view text) {
+    std::string out;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (text[i] != '\\' || i + 1 == text.size()) {
+            out += text[i];
+            continue;
+        }
+        char c = text[++i];
+        out += c == 't' ? '\t' : c == 'n' ? '\n' : c;
+    }
+    return out;
+}
+
+std::string lineOf(std::string_view key, std::string_view value) {
+    std::string line;
+    appendEscaped(line, key);
+    line += '\t';
+    appendEscaped(line, value);
+    line += '\n';
+    return line;
+}
+
+}  // namespace
+
+Store& store() {
+    static Store one(writableFolder() + "/settings");
+    return one;
+}
+
+Store::Store(std::string path) : m_path(std::move(path)) {
+    if (!load()) rewrite();
+}
+
+Store::~Store() {
+    if (m_file >= 0) ::close(m_file);
+}
+
+bool Store::load() {
+    auto content = readFile(m_path);
+    if (!content) return false;
+    std::string_view rest = *content;
+    std::size_t lines = 0;
+    for (std::size_t end; (end = rest.find('\n')) != rest.npos; rest.remove_prefix(end + 1), ++lines) {
+        std::string_view line = rest.substr(0, end);
+        std::size_t tab = line.find('\t');
+        if (tab != line.npos) m_values[unescaped(line.substr(0, tab))] = unescaped(line.substr(tab + 1));
+    }
+    std::erase_if(m_values, [](const auto& entry) { return entry.second.empty(); });
+    return rest.empty() && lines < 2 * m_values.size() + 100;
+}
+
+void Store::rewrite() {
+    std::string content;
+    for (const auto& [key, value] : m_values) content += lineOf(key, value);
+    writeFile(m_path, content);
+}
+
+const std::string& Store::get(std::string_view key) const {
+    static const std::string unset;
+    auto found = m_values.find(key);
+    return found == m_values.end() ? unset : found->second;
+}
+
+double Store::number(std::string_view key) const {
+    const std::string& text = get(key);
+    double value = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size() ? value : 0;
+}
+
+void Store::set(std::string_view key, std::string_view value) {
+    if (get(key) == value) return;
+    if (value.empty()) m_values.erase(m_values.find(key));
+    else m_values.insert_or_assign(std::string(key), std::string(value));
+
+    if (m_file < 0) m_file = ::open(m_path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
+    std::string line = lineOf(key, value);
+    if (m_file >= 0 && ::write(m_file, line.data(), line.size()) == ssize_t(line.size())) return;
+    if (m_file >= 0) ::close(std::exchange(m_file, -1));  // half a line may stand there now
+    rewrite();
+}
+
+}  // namespace kx

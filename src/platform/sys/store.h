@@ -1,0 +1,34 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace kx {
+
+// Texts by key, kept in a file. Each set adds one line to it: cheap enough for any frame, and whatever
+// moment the process ends at, only a line half written is lost.
+class Store {
+public:
+    explicit Store(std::string path);
+    ~Store();
+    Store(const Store&) = delete;
+    Store& operator=(const Store&) = delete;
+
+    const std::string& get(std::string_view key) const;  // "" when unset
+    double number(std::string_view key) const;           // what is no number reads as 0
+    void set(std::string_view key, std::string_view value);
+    const std::map<std::string, std::string, std::less<>>& all() const { return m_values; }
+
+private:
+    bool load();  // false when the file should be written anew
+    void rewrite();
+
+    std::string m_path;
+    std::map<std::string, std::string, std::less<>> m_values;
+    int m_file = -1;
+};
+
+// The user's settings, "settings" in the writable folder.
+Store& store();
+
+}  // namespace kx
