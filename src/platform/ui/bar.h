@@ -1,0 +1,28 @@
+#pragma once
+#include "platform/draw/slice.h"
+
+namespace kx {
+
+enum class Fill : std::uint8_t { Right, Left, Up, Round };  // where it grows to; round is clockwise from the top
+
+// A picture of which a part is shown, from 0 to 100 %. What has margins shortens and keeps its ends.
+class Bar : public Node {
+public:
+    explicit Bar(Ref<Texture> picture = nullptr, Fill fill = Fill::Right);
+    void setPicture(Ref<Texture>);
+    double percent() const override { return m_percent; }
+    void setPercent(double percent) override;
+    void slideTo(double percent);  // in place of the slide before
+
+protected:
+    void draw(DrawList&, const Look&) override;
+
+private:
+    void drawRound(DrawList&, const Look&);
+
+    Ref<Texture> m_picture;
+    Fill m_fill;
+    double m_percent = 100;
+};
+
+}  // namespace kx

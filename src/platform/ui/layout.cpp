@@ -1,0 +1,286 @@
+#include "platform/ui/layout.h"
+
+#include "platform/draw/pictures.h"
+#include "platform/log.h"
+#include "platform/ui/arrangement.h"
+#include "platform/ui/layout_file.h"
+#include "platform/ui/table_view.h"
+
+#include <charconv>
+#include <climits>
+#include <map>
+
+namespace kx {
+namespace {
+
+using Maker = std::function<Ref<Node>(const Element&)>;
+
+std::map<std::string, Maker, std::less<>>& makers() {
+    static auto* all = new std::map<std::string, Maker, std::less<>>;
+    return *all;
+}
+
+// The names that "layout/styles" gives to attributes, colours and groups of elements.
+struct StyleBook {
+    std::shared_ptr<const LayoutFile> file;
+    std::map<std::string, const Tag*, std::less<>> styles, parts;
+    std::map<std::string, std::string, std::less<>> colors;
+};
+
+const StyleBook& styleBook() {
+    static StyleBook book;
+    auto file = layoutFile("layout/styles");
+    if (file == book.file) return book;
+    book = {file, {}, {}, {}};
+    if (!file) return book;
+    for (const Tag& tag : file->root.children) {
+        const auto* name = tag.find("name");
+        if (tag.name == "colors") for (auto& color : tag.attributes) book.colors[color.name] = color.value;
+        else if (name && tag.name == "style") book.styles[name->value] = &tag;
+        else if (name && tag.name == "part" && tag.children.size() == 1) book.parts[name->value] = &tag.children[0];
+        else echoWarning(file->path, ".xml:", tag.line, ": <", tag.name, "> is neither colors, nor a style with a name, nor a part with a name and one element");
+    }
+    return book;
+}
+
+template<class Use> void eachWord(std::string_view words, Use use) {
+    while (!words.empty()) {
+        std::size_t end = std::min(words.find(' '), words.size());
+        if (end > 0) use(words.substr(0, end));
+        words.remove_prefix(std::min(end + 1, words.size()));
+    }
+}
+
+// Fills its parent: the frame or colour behind a control.
+class Backing : public Node {
+public:
+    Backing(Ref<Texture> picture, Color color) : m_picture(std::move(picture)) {
+        setTint(color);
+        setOpacity(color.a);
+    }
+
+protected:
+    void draw(DrawList& list, const Look& look) override {
+        Rect area{0, 0, parent()->size().width, parent()->size().height};
+        if (m_picture) drawSlice(list, look, *m_picture, m_picture->margins(), area);
+        else drawPicture(list, look, nullptr, area);
+    }
+
+private:
+    Ref<Texture> m_picture;
+};
+
+// The steps that a layout keeps for later, hidden in its outermost node.
+class Timelines : public Node {
+public:
+    struct Entry {
+        std::string timeline;
+        Weak<Node> node;
+        Steps steps;
+    };
+    std::vector<Entry> entries;
+};
+
+}  // namespace
+
+bool registerElement(std::string name, Maker make) { return makers().insert_or_assign(std::move(name), std::move(make)).second; }
+
+// ---- What an element says ----
+
+Element::Element(const Tag& tag, const LayoutFile& file, Scope scope, Size room, const Element* instance)
+    : m_tag(tag), m_file(file), m_scope(scope), m_room(room), m_instance(instance) {
+    auto& styles = styleBook().styles;
+    if (auto found = styles.find(tag.name); found != styles.end()) m_styles.push_back(found->second);
+    eachWord(own("style").value_or(""), [&](std::string_view name) {
+        if (auto found = styles.find(name); found != styles.end()) m_styles.push_back(found->second);
+        else mistake(str("there is no style \"", name, "\""));
+    });
+}
+
+void Element::mistake(std::string_view what) const { echoWarning(m_file.path, ".xml:", m_tag.line, ": <", m_tag.name, "> ", what); }
+
+std::optional<std::string> Element::value(std::string_view attribute) const {
+    if (m_instance)
+        if (auto value = m_instance->value(attribute)) return value;
+    if (auto value = own(attribute)) return value;
+    for (auto style = m_styles.rbegin(); style != m_styles.rend(); ++style)
+        if (auto* found = (*style)->find(attribute)) return found->value;
+    return {};
+}
+
+std::optional<std::string> Element::own(std::string_view attribute) const {
+    const auto* found = m_tag.find(attribute);
+    if (!found) return {};
+    m_used |= std::uint64_t{1} << (found - m_tag.attributes.data());
+    std::string text = filled(found->value);
+    return text.empty() ? std::nullopt : std::optional(std::move(text));
+}
+
+// Replaces {i} by the number of a repeated element and {word} by what the part was given.
+std::string Element::filled(std::string_view text) const {
+    std::string out;
+    while (true) {
+        std::size_t open = text.find('{'), close = text.find('}', open);
+        out += text.substr(0, open);
+        if (close == text.npos) return out += open == text.npos ? "" : text.substr(open);
+        std::string_view word = text.substr(open + 1, close - open - 1);
+        if (word == "i") out += str(m_scope.index);
+        else if (m_scope.part) out += m_scope.part->own(word).value_or("");
+        else mistake(str("there is nothing to put in for {", word, "}"));
+        text.remove_prefix(close + 1);
+    }
+}
+
+std::string Element::text(std::string_view attribute, std::string_view otherwise) const {
+    return value(attribute).value_or(std::string(otherwise));
+}
+
+double Element::number(std::string_view attribute, double otherwise) const {
+    auto text = value(attribute);
+    if (!text) return otherwise;
+    double number = otherwise;
+    const char* end = text->data() + text->size();
+    if (auto result = std::from_chars(text->data(), end, number); result.ec != std::errc{} || result.ptr != end) {
+        mistake(str(attribute, "=\"", *text, "\" is no number"));
+        return otherwise;
+    }
+    return number;
+}
+
+int Element::choice(std::string_view attribute, std::initializer_list<std::string_view> words, int otherwise) const {
+    auto text = value(attribute);
+    if (!text) return otherwise;
+    if (auto found = std::ranges::find(words, *text); found != words.end()) return static_cast<int>(found - words.begin());
+    std::string known;
+    for (std::string_view word : words) known += str(known.empty() ? "" : ", ", word);
+    mistake(str(attribute, "=\"", *text, "\" is none of ", known));
+    return otherwise;
+}
+
+bool Element::flag(std::string_view attribute, bool otherwise) const { return choice(attribute, {"false", "true"}, otherwise); }
+
+Color Element::color(std::string_view attribute, Color otherwise) const {
+    auto text = value(attribute);
+    if (!text) return otherwise;
+    auto& named = styleBook().colors;
+    auto found = named.find(*text);
+    const std::string& hex = found == named.end() ? *text : found->second;
+    std::uint32_t value = 0;
+    const char* end = hex.data() + hex.size();
+    bool read = hex.starts_with('#') && std::from_chars(hex.data() + 1, end, value, 16).ptr == end;
+    if (read && hex.size() == 7) return Color::hex(value);
+    if (read && hex.size() == 9) {
+        Color color = Color::hex(value >> 8);
+        color.a = static_cast<std::uint8_t>(value);
+        return color;
+    }
+    mistake(str(attribute, "=\"", *text, "\" is no colour"));
+    return otherwise;
+}
+
+Ref<Texture> Element::picture(std::string_view attribute) const {
+    auto path = value(attribute);
+    if (!path) return nullptr;
+    Ref<Texture> picture = kx::picture(path->find('/') == path->npos ? "frames/" + *path : *path);
+    if (!picture) mistake(str(attribute, "=\"", *path, "\" is no picture"));
+    return picture;
+}
+
+TextStyle Element::letters(std::string_view state) const {
+    auto key = [&](std::string_view attribute) {
+        std::string own = str(attribute, state.empty() ? "" : "-", state);
+        return has(own) ? own : std::string(attribute);
+    };
+    TextStyle style;
+    style.size = number(key("size"), 24);
+    style.color = color(key("color"));
+    std::string outline = key("outline");
+    if (text(outline, "none") == "none") return style;
+    style.outline = color(outline);
+    style.outlineWidth = style.size < 22 ? 1.2 : style.size < 30 ? 1.5 : 2;
+    return style;
+}
+
+Size Element::size(Size natural) const {
+    auto side = [&](std::string_view name, std::string_view from, std::string_view to, float room) -> std::optional<double> {
+        auto text = value(name);
+        if (text && text->ends_with('%')) return room * std::atof(text->c_str()) / 100;
+        if (text) return number(name);
+        if (has(from) && has(to)) return room - number(from) - number(to);
+        return {};
+    };
+    auto w = side("w", "x", "right", m_room.width), h = side("h", "y", "bottom", m_room.height);
+    double shape = natural.height > 0 ? natural.width / natural.height : 1;
+    return {w ? *w : h ? *h * shape : natural.width, h ? *h : w ? *w / shape : natural.height};
+}
+
+void Element::reportUnused() const {
+    for (std::size_t i = 0; i < m_tag.attributes.size(); ++i)
+        if (!(m_used >> i & 1)) mistake(str("has no use for ", m_tag.attributes[i].name, "=\"", m_tag.attributes[i].value, "\""));
+}
+
+// ---- From elements to nodes ----
+
+class LayoutBuilder {
+public:
+    Ref<Node> build(const Tag& tag, const LayoutFile& file, Element::Scope scope, Size room, bool arranged = false, const Element* instance = nullptr);
+    std::vector<Timelines::Entry> kept;
+
+private:
+    void fill(Node& parent, const std::vector<Tag>& tags, const LayoutFile& file, Element::Scope scope);
+    void finish(Node& node, const Element& element, bool arranged);
+    void place(Node& node, const Element& element);
+    Steps readSteps(const Element& list);
+    int m_depth = 0;
+};
+
+Ref<Node> LayoutBuilder::build(const Tag& tag, const LayoutFile& file, Element::Scope scope, Size room, bool arranged, const Element* instance) {
+    Element element(tag, file, scope, room, instance);
+    if (tag.find("if") && !element.own("if")) return nullptr;
+    Ref<Node> node;
+    auto& parts = styleBook().parts;
+    if (auto maker = makers().find(tag.name); maker != makers().end()) {
+        node = maker->second(element);
+        if (!node) return nullptr;
+        finish(*node, element, arranged);
+    } else if (auto part = parts.find(tag.name); part != parts.end() && m_depth < 20) {
+        ++m_depth;
+        node = build(*part->second, *styleBook().file, {&element, scope.index}, room, arranged, &element);
+        --m_depth;
+        if (node && !element.m_slotted) fill(*node, tag.children, file, scope);
+    } else {
+        element.mistake("is neither an element nor a part");
+        return nullptr;
+    }
+    element.reportUnused();
+    return node;
+}
+
+void LayoutBuilder::fill(Node& parent, const std::vector<Tag>& tags, const LayoutFile& file, Element::Scope scope) {
+    auto* list = dynamic_cast<kxTableViewHelper*>(&parent);
+    auto* scroll = dynamic_cast<ScrollView*>(&parent);
+    bool arranged = list || dynamic_cast<Arrangement*>(&parent);
+    for (const Tag& tag : tags) {
+        if (tag.name == "slot" && scope.part) {
+            scope.part->m_slotted = true;
+            fill(parent, scope.part->m_tag.children, scope.part->m_file, scope.part->m_scope);
+            continue;
+        }
+        if (tag.name == "steps") {
+            Element element(tag, file, scope, parent.size(), nullptr);
+            std::string timeline = element.text("timeline");
+            Steps steps = readSteps(element);
+            if (timeline.empty()) alongside(parent, std::move(steps));
+            else kept.push_back({timeline, &parent, std::move(steps)});
+            element.reportUnused();
+            continue;
+        }
+        const auto* times = tag.find("times");
+        for (int i = 1, n = times ? std::atoi(times->value.c_str()) : 1; i <= n; ++i) {
+            Ref<Node> child = build(tag, file, {scope.part, times ? i : scope.index}, parent.size(), arranged);
+            if (child && list) list->add(child);
+            else if (child) (scroll ? scroll->content() : parent).add(child, child->order());
+        }
+    }
+}
+}  // namespace kx
