@@ -43,6 +43,7 @@ public:
     }
     // Room for a piece of any shape; `triangles` holds three corner numbers each.
     Vertex* mesh(const Texture*, Blend, int corners, std::span<const int> triangles);
+    std::span<Vertex> corners(std::size_t first) { return {&m_vertices[first], m_vertexCount - first}; }  // since then
     void pushClip(Rect screenArea);
     void popClip();
 

@@ -189,7 +189,7 @@ void Node::setTouch(std::unique_ptr<TouchTarget> touch) { rare().touch = std::mo
 
 void Node::visit(DrawList& list, const Look& parent) {
     if (!m_visible) return;
-    if (m_unsorted) sort();
+    sortChildren();
     Look look{parent.place * toParent(), parent.opacity * (m_opacity * (1 / 255.f)), m_tint, parent.grey || m_grey};
     if (parent.tint != Color{}) {
         auto times = [](std::uint8_t a, std::uint8_t b) { return std::uint8_t(a * b / 255); };

@@ -31,6 +31,9 @@ public:
     void replace(const Ref<Node>& placeholder);  // takes its parent, position, anchor and order
     Node* parent() const { return m_parent; }
     std::span<const Ref<Node>> children() const { return m_children; }
+    void sortChildren() {                        // by order; drawing does it by itself
+        if (m_unsorted) sort();
+    }
     Node* child(int tag) const;                  // nearest first, through all levels
     Node* find(std::string_view name) const;     // likewise
     int order() const { return m_order; }
@@ -87,6 +90,7 @@ public:
     TouchTarget* touch() const { return m_rare ? m_rare->touch.get() : nullptr; }
     void setTouch(std::unique_ptr<TouchTarget>);
     virtual bool isModal() const { return false; }  // cuts off all that lies below it
+    virtual bool clips() const { return false; }    // what sticks out of it is neither seen nor touched
 
     struct Look {  // what a parent hands down while drawing
         Affine place;

@@ -4,7 +4,7 @@ namespace kx {
 
 Sprite::Sprite(Ref<Texture> texture) {
     setAnchor({0.5, 0.5});
-    setTexture(std::move(texture));
+    Sprite::setTexture(std::move(texture));
 }
 
 void Sprite::setTexture(Ref<Texture> texture) {
@@ -29,6 +29,17 @@ void drawPicture(DrawList& list, const Node::Look& look, const Texture* texture,
     corner[1] = {left + wx, bottom + wy, color, 1, 1};
     corner[2] = {left + wx + hx, bottom + wy + hy, color, 1, 0};
     corner[3] = {left + hx, bottom + hy, color, 0, 0};
+}
+
+void drawPart(DrawList& list, const Node::Look& look, const Texture* texture, const Rect& part, const Rect& area, Blend blend) {
+    if (!texture) return;
+    std::size_t first = list.vertices().size();
+    drawPicture(list, look, texture, area, blend);
+    Size size = texture->size();
+    for (Vertex& corner : list.corners(first)) {
+        corner.u = (part.x + corner.u * part.width) / size.width;
+        corner.v = (part.y + corner.v * part.height) / size.height;
+    }
 }
 
 }  // namespace kx

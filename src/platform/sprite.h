@@ -9,8 +9,10 @@ class Sprite : public Node {
 public:
     explicit Sprite(Ref<Texture> texture = nullptr);
     const Ref<Texture>& texture() const { return m_texture; }
-    void setTexture(Ref<Texture>);  // takes over its size
+    virtual void setTexture(Ref<Texture>);  // takes over its size
     void setBlend(Blend blend) { m_blend = blend; }
+
+    Blend blend() const { return m_blend; }
 
 protected:
     void draw(DrawList&, const Look&) override;
@@ -20,7 +22,8 @@ private:
     Blend m_blend = Blend::Over;
 };
 
-// Four corners of a picture filling `area` of a node's own space.
+// A picture, or a part of it in its own units from the top left, filling `area` of a node's own space.
 void drawPicture(DrawList&, const Node::Look&, const Texture*, const Rect& area, Blend = Blend::Over);
+void drawPart(DrawList&, const Node::Look&, const Texture*, const Rect& part, const Rect& area, Blend = Blend::Over);
 
 }  // namespace kx

@@ -3,18 +3,33 @@
 #include "platform/error.h"
 #include "platform/stage.h"
 
+#include <climits>
+
 namespace kx {
 namespace {
 
-// The nodes that may take a touch, in drawing order, without what a modal layer cuts off.
-void collect(Node& node, bool visible, std::vector<Ref<Node>>& found) {
+struct Candidate {
+    Ref<Node> node;
+    int priority;
+};
+
+// The nodes that may take a touch, in drawing order, without what a modal layer cuts off. What lies in a
+// list is asked no later than the list itself, which may borrow the priority of a button elsewhere.
+void collect(Node& node, Point at, bool visible, int latest, std::vector<Candidate>& found) {
     visible = visible && node.visible();
-    if (visible && node.isModal()) found.clear();
+    if (visible && node.isModal()) std::erase_if(found, [](auto& c) { return c.priority > kTouchAboveModal; });
+    TouchTarget* target = node.touch();
+    int priority = target ? std::min(target->priority, latest) : latest;
+    node.sortChildren();
     auto children = node.children();
     std::size_t i = 0;
-    for (; i < children.size() && children[i]->order() < 0; ++i) collect(*children[i], visible, found);
-    if (node.touch()) found.emplace_back(&node);
-    for (; i < children.size(); ++i) collect(*children[i], visible, found);
+    if (node.clips()) {
+        if (!node.holds(at)) i = children.size();
+        latest = priority;
+    }
+    for (; i < children.size() && children[i]->order() < 0; ++i) collect(*children[i], at, visible, latest, found);
+    if (target) found.push_back({&node, priority});
+    for (; i < children.size(); ++i) collect(*children[i], at, visible, latest, found);
 }
 
 }  // namespace
@@ -27,17 +42,20 @@ Touches::Finger* Touches::finger(int id) {
 
 void Touches::began(int id, Point at) {
     if (!m_enabled || stage().changingScene() || finger(id)) return;
-    std::vector<Ref<Node>> nodes;
-    if (Node* scene = stage().scene()) collect(*scene, true, nodes);
-    collect(stage().overlay(), true, nodes);
-    std::reverse(nodes.begin(), nodes.end());
-    std::stable_sort(nodes.begin(), nodes.end(), [](auto& a, auto& b) { return a->touch()->priority < b->touch()->priority; });
+    std::vector<Candidate> candidates;
+    if (Node* scene = stage().scene()) collect(*scene, at, true, INT_MAX, candidates);
+    collect(stage().overlay(), at, true, INT_MAX, candidates);
+    std::reverse(candidates.begin(), candidates.end());
+    std::stable_sort(candidates.begin(), candidates.end(), [](auto& a, auto& b) { return a.priority < b.priority; });
 
     m_fingers.push_back({{id, at, at, at}, {}});
-    for (auto& node : nodes) {
+    for (auto& [node, priority] : candidates) {
         if (!node->touch() || !node->onStage()) continue;  // an earlier handler took it away
-        bool claimed = false, swallows = node->touch()->swallows;
-        guarded([&] { claimed = node->touch()->began({id, at, at, at}); });
+        bool claimed = false, swallows = true;
+        guarded([&] {
+            claimed = node->touch()->began({id, at, at, at});
+            swallows = !node->touch() || node->touch()->swallows;
+        });
         Finger* now = finger(id);
         if (!now) return;  // touches were switched off meanwhile
         if (!claimed) continue;

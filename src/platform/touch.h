@@ -25,8 +25,11 @@ public:
     virtual void cancelled(const Touch& touch) { ended(touch); }
 
     int priority = 0;      // lower ones are asked first, equal ones front-most first
-    bool swallows = true;  // a claimed touch is offered to nobody else
+    bool swallows = true;  // a claimed touch is offered to nobody else; may be settled while it begins
 };
+
+// Targets that come before any modal layer: the bars at a screen's edges and the spark under the finger.
+constexpr int kTouchAboveModal = -2'000'000;
 
 // Hands fingers to the nodes of the running scene and the layer above it.
 class Touches {

@@ -1,0 +1,10 @@
+#pragma once
+#include "platform/text.h"
+
+namespace kx {
+
+inline std::string getLanguageFontName() { return "ui/font/kxft.ttf"; }
+// Artwork that carries words.
+inline std::string getLanguageImagePath(std::string_view name) { return str("ui/image/language/chinese/", name); }
+
+}  // namespace kx

@@ -1,0 +1,27 @@
+#include "gamebase/layout.h"
+
+#include "platform/log.h"
+
+namespace kx {
+
+void kxLayout::measure(Size screen) {
+    FRAME_WIDTH = screen.width;
+    FRAME_HEIGHT = screen.height;
+    echo("FRAME_WIDTH=", FRAME_WIDTH, ", FRAME_HEIGHT=", FRAME_HEIGHT);
+    double ratio = FRAME_WIDTH / FRAME_HEIGHT;
+    bWHRatio4_3 = ratio < 1.775;
+    bWHRate2 = ratio >= 2.055;
+    SCALE_X = SCALE_Y = bWHRatio4_3 ? FRAME_WIDTH / DESIGN_WIDTH : FRAME_HEIGHT / DESIGN_HEIGHT;
+    offsetX = (FRAME_WIDTH - DESIGN_WIDTH * SCALE_X) / 2;
+    offsetY = (FRAME_HEIGHT - DESIGN_HEIGHT * SCALE_Y) / 2;
+}
+
+void kxLayout::fit(Node& screen) const {
+    Size size = screen.size();
+    if (size.width <= 0 || size.height <= 0) return;
+    double scale = bWHRatio4_3 ? FRAME_WIDTH / size.width : FRAME_HEIGHT / size.height;
+    screen.setScale(scale);
+    screen.setPosition({(FRAME_WIDTH - size.width * scale) / 2, (FRAME_HEIGHT - size.height * scale) / 2});
+}
+
+}  // namespace kx

@@ -1,0 +1,29 @@
+#pragma once
+#include "platform/node.h"
+
+namespace kx {
+
+// How the screens, designed for 1480 x 720, lie on this one: all at one scale and in the middle. A narrow
+// screen gets black bars above and below, a wide one margins at its sides, and in between the sides of the
+// design are cut off.
+class kxLayout {
+public:
+    static constexpr int DESIGN_WIDTH = 1480, DESIGN_HEIGHT = 720;
+
+    void measure(Size screen);  // in pixels; at start-up
+
+    bool isWHRatio4_3() const { return bWHRatio4_3; }  // narrow
+    bool isWHRate2() const { return bWHRate2; }        // extra wide
+    double fullScreenWndOffsetY() const { return bWHRatio4_3 ? offsetY : 0; }  // height of a black bar
+
+    // Places a screen by its own size, as if it were the design.
+    void fit(Node& screen) const;
+
+    double FRAME_WIDTH = DESIGN_WIDTH, FRAME_HEIGHT = DESIGN_HEIGHT;
+    double SCALE_X = 1, SCALE_Y = 1;    // always the same
+    double offsetX = 0, offsetY = 0;    // lower left corner of a fitted screen
+    bool bWHRatio4_3 = false, bWHRate2 = true;
+};
+inline kxLayout g_Layout;
+
+}  // namespace kx

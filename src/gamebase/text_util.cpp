@@ -1,0 +1,161 @@
+#include "gamebase/text_util.h"
+
+#include "gamebase/fill_text.h"
+
+#include <cmath>
+#include <ctime>
+
+namespace kx::kxUtil {
+namespace {
+
+struct Clock {
+    long long days, hours, minutes, seconds;  // hours of all days
+    explicit Clock(double time) {
+        long long whole = static_cast<long long>(std::max(time, 0.0));
+        hours = whole / 3600, days = hours / 24, minutes = whole / 60 % 60, seconds = whole % 60;
+    }
+};
+Clock rounded(double seconds) { return Clock(std::floor(seconds + 0.5)); }
+
+std::string date(double time, const char* form) {
+    std::time_t whole = static_cast<std::time_t>(time);
+    std::tm local{};
+    localtime_r(&whole, &local);
+    char text[32];
+    return {text, std::strftime(text, sizeof text, form, &local)};
+}
+
+}  // namespace
+
+std::string SprintfHHMM(double seconds) {
+    Clock c = rounded(seconds);
+    return fillText("%02d:%02d", c.hours % 24, c.minutes);
+}
+std::string SprintfHHMMSS(double seconds) {
+    Clock c = rounded(seconds);
+    return fillText("%02d:%02d:%02d", c.hours % 24, c.minutes, c.seconds);
+}
+std::string SprintfHHMMSSNo24(double seconds) {
+    Clock c = rounded(seconds);
+    return fillText("%02d:%02d:%02d", c.hours, c.minutes, c.seconds);
+}
+std::string SprintfMMSS(double seconds) {
+    Clock c = rounded(seconds);
+    return fillText("%02d:%02d", c.minutes, c.seconds);
+}
+
+std::string SprintfYYYYMMDD(double time) { return date(time, "%Y-%m-%d"); }
+std::string SprintfMMDD(double time) { return date(time, "%m-%d"); }
+std::string SprintfYYYYMM(double time) { return date(time, "%Y%m"); }
+std::string SprintfMMDDCh(std::string_view date) {
+    auto parts = Split(date.substr(0, date.find(' ')), "-");
+    parts.resize(3);
+    return fillText("%02d月%02d日", parts[1], parts[2]);
+}
+
+std::string getPassTime(double seconds) {
+    Clock c(std::min(seconds, 72 * 3600.0));
+    if (c.hours >= 48) return fillText("%d天前", c.days);
+    if (c.hours >= 24) return fillText("%d天%d小时前", c.days, c.hours % 24);
+    if (c.hours > 0) return fillText("%d小时%d分钟前", c.hours, c.minutes);
+    if (c.minutes > 0) return fillText("%d分钟前", c.minutes);
+    return "1分钟内";
+}
+
+std::string getPassTimeShort(double seconds) {
+    Clock c(std::min(seconds, 72 * 3600.0));
+    if (c.days > 0) return fillText("%d天前", c.days);
+    if (c.hours > 0) return fillText("%d小时前", c.hours);
+    if (c.minutes > 0) return fillText("%d分钟前", c.minutes);
+    return "一分钟内";
+}
+
+std::string getPassTime2(double seconds) {
+    Clock c(seconds);
+    if (c.days > 0) return fillText("%d天%02d:%02d:%02d", c.days, c.hours % 24, c.minutes, c.seconds);
+    if (c.hours > 0) return fillText("%d小时%d分钟", c.hours, c.minutes);
+    return getExpireTime(seconds);
+}
+
+std::string getExpireTime(double seconds) {
+    Clock c(seconds);
+    if (c.days > 0) return fillText("%d天", c.days);
+    if (c.hours > 0) return fillText("%d小时", c.hours);
+    if (c.minutes > 0) return fillText("%d分钟", c.minutes);
+    return fillText("%d秒", std::ceil(std::max(seconds, 0.0)));
+}
+
+std::string TimeMainBtn(double seconds) {
+    if (seconds <= 0) return "";
+    // Minutes and seconds cannot show a full hour.
+    return seconds >= 3599.5 ? getExpireTime(std::max(seconds, 3600.0)) : SprintfMMSS(seconds);
+}
+
+std::string getNumberBig(int number) {
+    static constexpr std::string_view digits[] = {"", "一", "二", "三", "四", "五", "六", "七", "八", "九"};
+    if (number < 1 || number > 99) return str(number);
+    int tens = number / 10;
+    return str(tens > 1 ? digits[tens] : "", tens ? "十" : "", digits[number % 10]);
+}
+
+std::string formatMoney(std::int64_t amount) { return amount > 99999 ? str(amount / 10000, "万") : str(amount); }
+std::string formatBossHurt(std::int64_t amount) {
+    return amount > 100'000'000 ? fillText("%.2f亿", static_cast<double>(amount) / 1e8) : str(amount);
+}
+std::string setServerString(std::int64_t serverId) { return str("S-", serverId % 10000); }
+
+std::string getContentString(const ServerText& text) {
+    return text.Params.empty() ? text.Label : fillText(text.Label, std::span<const std::string>(text.Params));
+}
+
+std::string getRichColorString(std::string_view text, std::string_view color) {
+    return text.empty() || color.empty() ? "" : str("[color=", color, "]", text, "[/color]");
+}
+
+std::vector<std::string> stringSplit(std::string text) {
+    auto replace = [&](std::string_view from, std::string_view to) {
+        for (auto at = text.find(from); at != text.npos; at = text.find(from, at + to.size())) text.replace(at, from.size(), to);
+    };
+    replace("\\r", "\r");
+    replace("\\n", "\n");
+    replace("\r\n", "\n");
+    std::vector<std::string> lines;
+    for (std::size_t at = 0; at < text.size();) {
+        std::size_t end = std::min(text.find('\n', at), text.size() - 1) + 1;
+        lines.push_back(text.substr(at, end - at));
+        at = end;
+    }
+    return lines;
+}
+
+std::vector<std::string> Split(std::string_view text, std::string_view separator, int limit) {
+    std::vector<std::string> parts;
+    for (auto end = text.find(separator); end != text.npos; end = text.find(separator)) {
+        parts.emplace_back(text.substr(0, end));
+        text.remove_prefix(end + separator.size());
+        if (static_cast<int>(parts.size()) == limit) return parts;
+    }
+    parts.emplace_back(text);
+    return parts;
+}
+
+}  // namespace kx::kxUtil
+
+namespace kx {
+
+std::pair<std::string, bool> filter_spec_chars(std::string_view name) {
+    std::string kept;
+    for (std::size_t i = 0; i < name.size(); ++i) {
+        auto byte = [&](std::size_t k) { return i + k < name.size() ? static_cast<unsigned char>(name[i + k]) : 0u; };
+        unsigned c = byte(0);
+        bool plain = (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || c == '_';
+        bool three = c >= 0xE4 && c <= 0xE9 && (byte(1) & 0xC0) == 0x80 && (byte(2) & 0xC0) == 0x80;
+        unsigned code = three ? (c & 0xF) << 12 | (byte(1) & 0x3F) << 6 | (byte(2) & 0x3F) : 0;
+        std::size_t length = plain ? 1 : code >= 0x4E00 && code <= 0x9FA5 ? 3 : 0;
+        kept += name.substr(i, length);
+        if (length) i += length - 1;
+    }
+    return {kept, kept.size() < name.size()};
+}
+
+}  // namespace kx

@@ -1,0 +1,15 @@
+#pragma once
+#include "gamecore/enums.h"
+#include "platform/record.h"
+
+namespace kx {
+
+// So many of a resource, as a server's award, a design table's triple {1,2,100} or a price.
+struct Award {
+    EResourceType Type{};
+    int Id = 0;
+    std::int64_t Count = 0;
+};
+RECORD(Award, Type, Id, Count)
+
+}  // namespace kx

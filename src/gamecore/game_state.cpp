@@ -1,0 +1,44 @@
+#include "gamecore/game_state.h"
+
+#include "gamecore/memory.h"
+#include "platform/error.h"
+#include "platform/log.h"
+#include "platform/stage.h"
+
+namespace kx {
+
+void kxGameStateMachine::RegisterState(GameState id, std::unique_ptr<kxGameState> state) {
+    if (id < GameState_Max && state) m_kStates[id] = std::move(state);
+}
+
+void kxGameStateMachine::setStateImmediate(GameState id) {
+    if ((id == m_eState && m_entered) || id >= GameState_Max || !m_kStates[id]) return;
+    if (kxGameState* old = current()) guarded([&] { old->onExit(); });
+    m_entered = false;
+    if (!guarded([&] { m_kStates[id]->onEnter(); })) return;
+    m_eState = id;
+    m_entered = true;
+    g_MemMgr.freeUnusedMem();
+}
+
+void kxGameStateMachine::update() {
+    double frameTime = stage().frameTime();
+    m_accumTime += frameTime;
+    m_oneSecondPassed = m_accumTime > 1 - 1e-6;  // 30 frames of 1/30 s are a second
+    if (m_oneSecondPassed) m_accumTime = 0;      // what is above it is dropped
+    if (kxGameState* state = current()) guarded([&] { state->onUpdate(frameTime); });
+}
+
+double kxGameStateMachine::getCurTime() const { return stage().frameStart(); }
+
+void kxGameStateMachine::enterBackground() {
+    echo("appDidEnterBackground");
+    if (kxGameState* state = current()) guarded([&] { state->onEnterBackground(); });
+}
+
+void kxGameStateMachine::enterForeground() {
+    echo("appWillEnterForeground");
+    if (kxGameState* state = current()) guarded([&] { state->onEnterForeground(); });
+}
+
+}  // namespace kx

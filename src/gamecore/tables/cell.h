@@ -1,0 +1,80 @@
+#pragma once
+#include "platform/record.h"
+
+#include <charconv>
+#include <string_view>
+
+namespace kx {
+
+// Reads the cells of tables into the fields of rows. A list stands in brackets of either kind, {229,186} or
+// [[1,2,3]], and fills vectors, arrays and records, the latter in the order of their fields. An empty cell
+// leaves a field as it is.
+class CellReader {
+public:
+    explicit CellReader(std::string_view text) : m_at(text.data()), m_end(text.data() + text.size()) {}
+
+    // False when the text does not fit the field.
+    template<class T> bool read(T& out) { return m_at == m_end || (value(out) && m_at == m_end); }
+
+private:
+    template<class T> requires std::is_arithmetic_v<T> bool value(T& out) {
+        auto [end, error] = std::from_chars(m_at, m_end, out);
+        m_at = end;
+        return error == std::errc();
+    }
+    bool value(bool& out) {
+        int number = 0;
+        bool good = value(number) && (number == 0 || number == 1);
+        out = number == 1;
+        return good;
+    }
+    template<class T> requires std::is_enum_v<T> bool value(T& out) {
+        auto number = std::underlying_type_t<T>{};
+        bool good = value(number);
+        out = static_cast<T>(number);
+        return good;
+    }
+    bool value(std::string& out) {  // in a list it ends at the next comma or bracket
+        const char* begin = m_at;
+        while (m_at != m_end && !(m_depth && (*m_at == ',' || *m_at == '}' || *m_at == ']'))) ++m_at;
+        out.assign(begin, m_at);
+        return true;
+    }
+    template<class T> bool value(std::optional<T>& out) { return value(out.emplace()); }
+    template<class T> bool value(std::vector<T>& out) {
+        if (!open()) return false;
+        while (!close())
+            if ((!out.empty() && !comma()) || !value(out.emplace_back())) return false;
+        return true;
+    }
+    template<class T, std::size_t N> bool value(std::array<T, N>& out) {
+        bool good = open();
+        for (std::size_t i = 0; i < N && good; ++i) good = (i == 0 || comma()) && value(out[i]);
+        return good && close();
+    }
+    template<Record T> bool value(T& out) {
+        bool good = open(), first = true;
+        forEachField(static_cast<const T*>(nullptr), [&](const char*, auto field) {
+            good = good && (first || comma()) && value(out.*field);
+            first = false;
+        });
+        return good && close();
+    }
+
+    bool open() { return skip('{', '[') && ++m_depth; }
+    bool close() { return skip('}', ']') && m_depth--; }
+    bool comma() { return skip(',', ','); }
+    bool skip(char one, char other) {
+        while (m_at != m_end && *m_at == ' ') ++m_at;
+        if (m_at == m_end || (*m_at != one && *m_at != other)) return false;
+        ++m_at;
+        while (m_at != m_end && *m_at == ' ') ++m_at;
+        return true;
+    }
+
+    const char* m_at;
+    const char* m_end;
+    int m_depth = 0;
+};
+
+}  // namespace kx

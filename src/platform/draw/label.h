@@ -1,0 +1,71 @@
+#pragma once
+#include "platform/node.h"
+
+#include <optional>
+
+namespace kx {
+
+// A font is named by file ("ui/font/kxft.ttf") or name ("Helvetica").
+struct TextStyle {
+    std::string font;
+    double size = 24;
+    Color color;
+    Color outline = Color::hex(0x2a160c);
+    double outlineWidth = 0;
+    struct Gradient {
+        Color top, bottom;
+        friend bool operator==(const Gradient&, const Gradient&) = default;
+    };
+    std::optional<Gradient> gradient;  // in place of the colour
+    friend bool operator==(const TextStyle&, const TextStyle&) = default;
+};
+
+enum class Align : std::uint8_t { Start, Middle, End };  // left or top, middle, right or bottom
+
+// Text in one style. It is as large as its lines, unless a box is set.
+class Label : public Node {
+public:
+    explicit Label(std::string text = {}, TextStyle style = {});
+    const std::string& text() const { return m_text; }
+    void setText(std::string text);
+    const TextStyle& style() const { return m_style; }
+    void setStyle(TextStyle style);
+    // Lines wrap at the box's width and are placed in it; a side of 0 grows with the text.
+    void setBox(Size box, Align across = Align::Start, Align down = Align::Start);
+    Size box() const { return m_box; }
+    // Text that does not fit its box is drawn smaller, down to this part of its size.
+    void setShrink(double lowest);
+    Size textSize() const;
+
+protected:
+    void draw(DrawList&, const Look&) override;
+
+private:
+    void arrange();
+
+    std::string m_text;
+    TextStyle m_style;
+    Size m_box;
+    Align m_across = Align::Start, m_down = Align::Start;
+    double m_lowest = 1;
+    struct Line {
+        std::u32string text;
+        double width;
+    };
+    std::vector<Line> m_lines;
+    double m_fitted = 1;  // part of the style's size that is drawn
+};
+
+// The size of a text; lines wrap at the width, if one is given.
+Size measureText(std::string_view text, const TextStyle&, double width = 0);
+
+// Single characters, for those who set lines of their own. The pen stands on the base line.
+double advance(char32_t character, const TextStyle&);
+void drawCharacter(DrawList&, const Node::Look&, char32_t character, const TextStyle&, Point pen);
+// From the base line to the top and to the bottom of a line.
+struct LineHeight {
+    double above, below;
+};
+LineHeight lineHeight(const TextStyle&);
+
+}  // namespace kx

@@ -1,0 +1,25 @@
+#pragma once
+#include "platform/texture.h"
+
+#include <functional>
+#include <span>
+#include <string_view>
+
+namespace kx {
+
+// The picture at a path below assets/image or assets, SVG or bitmap, kept for the next one who asks. A
+// leading "ui/" may be there or not, and so may the ending. A missing one is logged and yields nothing.
+Ref<Texture> picture(std::string_view path);
+// Asked when no file lies at the path.
+void setPictureSource(std::function<Ref<Texture>(std::string_view path)>);
+// Whether the cache alone holds the picture.
+bool unusedPicture(std::string_view path);
+void purgePictures();  // lets go of all unused ones
+
+struct Recolour {
+    Color from, to;
+};
+// A drawing with colours replaced, all in one pass, in `scale` times as many pixels; not cached.
+Ref<Texture> loadDrawing(std::string_view file, std::span<const Recolour> colours = {}, double scale = 1);
+
+}  // namespace kx

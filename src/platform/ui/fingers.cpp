@@ -1,0 +1,85 @@
+#include "platform/ui/fingers.h"
+
+#include <algorithm>
+
+namespace kx {
+namespace {
+
+class Single : public TouchTarget {
+public:
+    explicit Single(std::function<bool(TouchPhase, const Touch&)> handler) : m_handler(std::move(handler)) {}
+    bool began(const Touch& touch) override { return tell(TouchPhase::Began, touch); }
+    void moved(const Touch& touch) override { tell(TouchPhase::Moved, touch); }
+    void ended(const Touch& touch) override { tell(TouchPhase::Ended, touch); }
+
+private:
+    // Called through a copy: the handler may put another one in its place.
+    bool tell(TouchPhase phase, const Touch& touch) { return std::function(m_handler)(phase, touch); }
+    std::function<bool(TouchPhase, const Touch&)> m_handler;
+};
+
+class Fingers : public TouchTarget {
+public:
+    Fingers(Node& node, std::function<void(TouchPhase, std::span<const Touch>)> handler) : m_node(node), m_handler(std::move(handler)) {}
+
+    bool began(const Touch& touch) override {
+        if (!m_node.holds(touch.at) || !m_node.allVisible()) return false;
+        tellMoves();
+        m_touches.push_back(touch);
+        tell(TouchPhase::Began);
+        return true;
+    }
+
+    void moved(const Touch& touch) override {
+        place(touch);
+        if (std::exchange(m_moved, true)) return;
+        // The steps of this frame run after its input. An end handler is called whatever stops the list.
+        alongside(m_node, steps().atEnd([node = Weak<Node>(&m_node)] {
+            if (auto* fingers = node ? dynamic_cast<Fingers*>(node->touch()) : nullptr) fingers->tellMoves();
+        }));
+    }
+
+    void ended(const Touch& touch) override {
+        tellMoves();
+        auto found = place(touch);
+        if (found == m_touches.end()) return;
+        std::rotate(found, found + 1, m_touches.end());
+        std::vector<Touch> last = m_touches;
+        m_touches.pop_back();
+        std::function(m_handler)(TouchPhase::Ended, last);
+    }
+
+private:
+    std::vector<Touch>::iterator place(const Touch& touch) {
+        auto found = std::ranges::find(m_touches, touch.id, &Touch::id);
+        if (found != m_touches.end()) *found = touch;
+        return found;
+    }
+    void tellMoves() {
+        if (std::exchange(m_moved, false)) tell(TouchPhase::Moved);
+    }
+    void tell(TouchPhase phase) { std::function(m_handler)(phase, std::vector(m_touches)); }
+
+    Node& m_node;
+    std::function<void(TouchPhase, std::span<const Touch>)> m_handler;
+    std::vector<Touch> m_touches;
+    bool m_moved = false;
+};
+
+}  // namespace
+
+void onTouch(Node& node, std::function<bool(TouchPhase, const Touch&)> handler, int priority, bool swallows) {
+    auto target = std::make_unique<Single>(std::move(handler));
+    target->priority = priority;
+    target->swallows = swallows;
+    node.setTouch(std::move(target));
+}
+
+void onFingers(Node& node, std::function<void(TouchPhase, std::span<const Touch>)> handler, int priority) {
+    auto target = std::make_unique<Fingers>(node, std::move(handler));
+    target->priority = priority;
+    target->swallows = false;
+    node.setTouch(std::move(target));
+}
+
+}  // namespace kx
