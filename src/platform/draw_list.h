@@ -10,29 +10,35 @@ class Texture;
 
 enum class Blend : std::uint8_t { Over, Add };
 
-// A corner of a triangle, in the layout that graphics drivers take.
+// A corner of a triangle, in the layout that graphics drivers take: pixels from the upper left, a colour
+// multiplied by its own alpha, and a place in the picture from 0 to 1. Light that is added has alpha 0,
+// so that both blendings are drawn in one go.
 struct Vertex {
     float x, y;
     Color color;
     float u, v;
 };
 
-// What one frame draws, back to front: triangles in screen units (origin bottom-left, y up), collected
-// in runs of one texture, blending and clip. Keeps its memory from frame to frame.
+// What one frame draws, back to front: triangles collected in runs of one picture and clip. Keeps its
+// memory from frame to frame.
 class DrawList {
 public:
     struct Run {
         const Texture* texture;  // none: plain colour
-        Blend blend;
-        Rect clip;
-        int firstIndex, indexCount;
+        Rect clip;               // pixels from the upper left
+        int firstVertex, firstIndex;
+        // The squared size in pixels at which the whole picture shows: so large it has to be prepared.
+        float widthSq, heightSq;
     };
 
     void begin(Size screen);
+    // What leads from the stage, whose y points up, to the list's pixels.
+    Affine ground() const { return {1, 0, 0, -1, 0, m_screen.height}; }
+
     // Room for a four-cornered piece; corners are lower left, lower right, upper right, upper left.
-    Vertex* quad(const Texture* texture, Blend blend = Blend::Over) {
+    Vertex* quad(const Texture* texture, float widthSq = 0, float heightSq = 0) {
         if (m_vertexCount + 4 > m_vertices.size() || m_indexCount + 6 > m_indices.size()) grow(4, 6);
-        extend(texture, blend, 6);
+        extend(texture, widthSq, heightSq);
         int first = static_cast<int>(m_vertexCount);
         int* index = &m_indices[m_indexCount];
         index[0] = first, index[1] = first + 1, index[2] = first + 2;
@@ -42,22 +48,26 @@ public:
         return &m_vertices[static_cast<std::size_t>(first)];
     }
     // Room for a piece of any shape; `triangles` holds three corner numbers each.
-    Vertex* mesh(const Texture*, Blend, int corners, std::span<const int> triangles);
-    std::span<Vertex> corners(std::size_t first) { return {&m_vertices[first], m_vertexCount - first}; }  // since then
-    void pushClip(Rect screenArea);
+    Vertex* mesh(const Texture*, int corners, std::span<const int> triangles, float widthSq = 0, float heightSq = 0);
+
+    // From here on nothing shows outside an area of a node's own space, nor outside the clips around it.
+    void pushClip(const Affine& place, const Rect& own);
     void popClip();
+    const Rect& clip() const { return m_clips.back(); }
 
     Size screen() const { return m_screen; }
-    std::span<const Vertex> vertices() const { return {m_vertices.data(), m_vertexCount}; }
+    std::span<Vertex> vertices() { return {m_vertices.data(), m_vertexCount}; }
     std::span<const int> indices() const { return {m_indices.data(), m_indexCount}; }
     std::span<const Run> runs() const { return m_runs; }
 
 private:
-    void extend(const Texture* texture, Blend blend, int indices) {
-        if (m_clipped || m_runs.empty() || m_runs.back().texture != texture || m_runs.back().blend != blend) startRun(texture, blend);
-        m_runs.back().indexCount += indices;
+    void extend(const Texture* texture, float widthSq, float heightSq) {
+        if (m_clipped || m_runs.empty() || m_runs.back().texture != texture) startRun(texture);
+        Run& run = m_runs.back();
+        run.widthSq = std::max(run.widthSq, widthSq);
+        run.heightSq = std::max(run.heightSq, heightSq);
     }
-    void startRun(const Texture*, Blend);
+    void startRun(const Texture*);
     void grow(std::size_t corners, std::size_t indices);
 
     Size m_screen;

@@ -73,6 +73,11 @@ struct Affine {
                 a * inner.c + c * inner.d, b * inner.c + d * inner.d,
                 a * inner.x + c * inner.y + x, b * inner.x + d * inner.y + y};
     }
+    Rect box(const Rect& r) const {  // what the rectangle covers, turned or not
+        Point p = (*this)({r.x, r.y}), wide{a * r.width, b * r.width}, high{c * r.height, d * r.height};
+        return {p.x + std::min(0.f, wide.x) + std::min(0.f, high.x), p.y + std::min(0.f, wide.y) + std::min(0.f, high.y),
+                std::abs(wide.x) + std::abs(high.x), std::abs(wide.y) + std::abs(high.y)};
+    }
     Affine inverse() const {
         float det = a * d - b * c;
         if (det == 0) return {0, 0, 0, 0, 0, 0};

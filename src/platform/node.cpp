@@ -124,16 +124,7 @@ Affine Node::toScreen() const {
     return place;
 }
 
-Rect Node::box() const {
-    const Affine& t = toParent();
-    Point corners[] = {t({0, 0}), t({m_size.width, 0}), t({0, m_size.height}), t({m_size.width, m_size.height})};
-    Point low = corners[0], high = corners[0];
-    for (Point p : corners) {
-        low = {std::min(low.x, p.x), std::min(low.y, p.y)};
-        high = {std::max(high.x, p.x), std::max(high.y, p.y)};
-    }
-    return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
+Rect Node::box() const { return toParent().box({0, 0, m_size.width, m_size.height}); }
 
 bool Node::holds(Point screen) const { return box().contains(m_parent ? m_parent->ownPoint(screen) : screen); }
 

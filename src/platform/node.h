@@ -97,6 +97,12 @@ public:
         float opacity = 1;
         Color tint;
         bool grey = false;
+        // Tint and opacity as the corners of triangles take them.
+        Color color(Blend blend = Blend::Over) const {
+            int alpha = static_cast<int>(opacity * 255 + 0.5f);
+            auto times = [alpha](int channel) { return static_cast<std::uint8_t>((channel * alpha + 127) / 255); };
+            return {times(tint.r), times(tint.g), times(tint.b), static_cast<std::uint8_t>(blend == Blend::Add ? 0 : alpha)};
+        }
     };
     void visit(DrawList&, const Look& parent);
 

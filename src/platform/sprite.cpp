@@ -22,9 +22,8 @@ void drawPicture(DrawList& list, const Node::Look& look, const Texture* texture,
     float x = area.x, y = area.y, w = area.width, h = area.height;
     float left = t.a * x + t.c * y + t.x, bottom = t.b * x + t.d * y + t.y;
     float wx = t.a * w, wy = t.b * w, hx = t.c * h, hy = t.d * h;
-    Color color = look.tint;
-    color.a = static_cast<std::uint8_t>(look.opacity * 255 + 0.5f);
-    Vertex* corner = list.quad(texture, blend);
+    Color color = look.color(blend);
+    Vertex* corner = list.quad(texture, wx * wx + wy * wy, hx * hx + hy * hy);
     corner[0] = {left, bottom, color, 0, 1};
     corner[1] = {left + wx, bottom + wy, color, 1, 1};
     corner[2] = {left + wx + hx, bottom + wy + hy, color, 1, 0};
@@ -32,13 +31,35 @@ void drawPicture(DrawList& list, const Node::Look& look, const Texture* texture,
 }
 
 void drawPart(DrawList& list, const Node::Look& look, const Texture* texture, const Rect& part, const Rect& area, Blend blend) {
-    if (!texture) return;
-    std::size_t first = list.vertices().size();
-    drawPicture(list, look, texture, area, blend);
-    Size size = texture->size();
-    for (Vertex& corner : list.corners(first)) {
-        corner.u = (part.x + corner.u * part.width) / size.width;
-        corner.v = (part.y + corner.v * part.height) / size.height;
+    if (!texture || part.width <= 0 || part.height <= 0) return;
+    if (look.grey) texture = texture->greyed();
+    const Affine& t = look.place;
+    Size whole = texture->size();
+    float wide = whole.width * area.width / part.width, high = whole.height * area.height / part.height;
+    float left = part.x / whole.width, right = left + part.width / whole.width, top = part.y / whole.height, bottom = top + part.height / whole.height;
+    Color color = look.color(blend);
+    Vertex* corner = list.quad(texture, (t.a * t.a + t.b * t.b) * wide * wide, (t.c * t.c + t.d * t.d) * high * high);
+    auto put = [&](float x, float y, float u, float v) {
+        Point p = t({x, y});
+        *corner++ = {p.x, p.y, color, u, v};
+    };
+    put(area.x, area.y, left, bottom);
+    put(area.x + area.width, area.y, right, bottom);
+    put(area.x + area.width, area.y + area.height, right, top);
+    put(area.x, area.y + area.height, left, top);
+}
+
+void drawFan(DrawList& list, const Node::Look& look, const Texture* texture, const Rect& area, std::span<const Point> points) {
+    if (texture && look.grey) texture = texture->greyed();
+    const Affine& t = look.place;
+    Color color = look.color();
+    for (std::size_t i = 2; i < points.size(); ++i) {
+        static constexpr int corners[] = {0, 1, 2};
+        Vertex* corner = list.mesh(texture, 3, corners, (t.a * t.a + t.b * t.b) * area.width * area.width, (t.c * t.c + t.d * t.d) * area.height * area.height);
+        for (Point part : {points[0], points[i - 1], points[i]}) {
+            Point p = t({area.x + part.x * area.width, area.y + part.y * area.height});
+            *corner++ = {p.x, p.y, color, part.x, 1 - part.y};
+        }
     }
 }
 

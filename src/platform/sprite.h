@@ -22,8 +22,12 @@ private:
     Blend m_blend = Blend::Over;
 };
 
-// A picture, or a part of it in its own units from the top left, filling `area` of a node's own space.
+// A picture, or plain colour without one, filling `area` of a node's own space.
 void drawPicture(DrawList&, const Node::Look&, const Texture*, const Rect& area, Blend = Blend::Over);
+// Only a part of it, given in the picture's units from its upper left.
 void drawPart(DrawList&, const Node::Look&, const Texture*, const Rect& part, const Rect& area, Blend = Blend::Over);
+// Only what lies between the first of these points and the others in turn; in parts of the area, from
+// its lower left.
+void drawFan(DrawList&, const Node::Look&, const Texture*, const Rect& area, std::span<const Point> points);
 
 }  // namespace kx

@@ -1,6 +1,7 @@
 #include "platform/stage.h"
 
 #include "platform/error.h"
+#include "platform/sprite.h"
 
 #include <chrono>
 
@@ -54,17 +55,15 @@ void Stage::frame() {
 
 void Stage::draw(DrawList& list) {
     list.begin(m_size);
+    Node::Look ground{list.ground()};
     bool firstHalf = m_leaving && m_faded < m_fade / 2;
-    if (Node* scene = firstHalf ? m_leaving.get() : m_scene.get()) scene->visit(list, {});
+    if (Node* scene = firstHalf ? m_leaving.get() : m_scene.get()) scene->visit(list, ground);
     if (m_leaving) {
-        double white = 1 - std::abs(m_faded / m_fade * 2 - 1);
-        Vertex* corner = list.quad(nullptr);
-        float w = m_size.width, h = m_size.height;
-        Color color{255, 255, 255, std::uint8_t(255 * std::clamp(white, 0.0, 1.0))};
-        corner[0] = {0, 0, color, 0, 0}, corner[1] = {w, 0, color, 0, 0};
-        corner[2] = {w, h, color, 0, 0}, corner[3] = {0, h, color, 0, 0};
+        Node::Look white = ground;
+        white.opacity = static_cast<float>(1 - std::abs(m_faded / m_fade * 2 - 1));
+        drawPicture(list, white, nullptr, {0, 0, m_size.width, m_size.height});
     }
-    m_overlay->visit(list, {});
+    m_overlay->visit(list, ground);
 }
 
 void Stage::endFrame() { buryReleased(); }

@@ -2,12 +2,12 @@
 #include "platform/geometry.h"
 #include "platform/ref.h"
 
-#include <string>
+#include <functional>
 #include <vector>
 
 namespace kx {
 
-// Pixels as they are drawn: red, green, blue, alpha, row by row from the top; alpha not multiplied in.
+// Pixels row by row from the top; alpha is not multiplied in.
 struct Image {
     int width = 0, height = 0;
     std::vector<Color> pixels;
@@ -18,21 +18,43 @@ struct Margins {
     float left = 0, top = 0, right = 0, bottom = 0;
 };
 
-// A picture to draw with. Its size is in its own units, whatever number of pixels it holds.
+// A picture to draw with. Its size is in its own units; the pixels are made when it first shows, as many
+// as it covers on the screen.
 class Texture : public Object {
 public:
-    Texture(Image image, Size size) : m_image(std::move(image)), m_size(size) {}
+    // Makes the pixels, at most as many as asked for. Called from several threads.
+    using Draw = std::function<Image(int width, int height)>;
+
+    Texture(Size size, Draw draw) : m_draw(std::move(draw)), m_size(size) {}
+    Texture(Image image, Size size);
     Size size() const { return m_size; }
-    const Image& image() const { return m_image; }
+    Image image(int width, int height) const { return m_draw(width, height); }
     const Margins& margins() const { return m_margins; }
-    void setMargins(Margins margins) { m_margins = margins; }
-    const Texture* greyed() const;  // the same picture without colours, made on first use
+    void setMargins(const Margins& margins) { m_margins = margins; }
+    const Texture* greyed() const;  // the same picture without colours
 
 private:
-    Image m_image;
+    friend class Sheets;
+    struct Print {  // the picture in one size, somewhere on a sheet
+        float width, height;  // as it was asked for
+        int sheet, x, y, columns, rows;
+        unsigned age;         // of the sheet: a sheet that starts anew has lost its prints
+    };
+    struct Wish {  // a size that is shown, though another print serves for it
+        float width, height;
+        unsigned frame;
+        int frames;
+    };
+
+    Draw m_draw;
     Size m_size;
     Margins m_margins;
+    mutable std::vector<Print> m_prints;
+    mutable std::vector<Wish> m_wishes;
     mutable Ref<Texture> m_grey;
 };
+
+// Where the mask is clear, so is the picture.
+Ref<Texture> masked(const Ref<Texture>& picture, const Ref<Texture>& mask);
 
 }  // namespace kx

@@ -1,81 +1,230 @@
 #include "platform/draw/painter.h"
 
+#include "platform/draw/sheets.h"
+#include "platform/draw/workers.h"
 #include "platform/log.h"
 #include "platform/stage.h"
 
 #include <SDL_image.h>
+#include <SDL_render.h>
 
-#include <cmath>
+#include <array>
 
 namespace kx {
 namespace {
 
-struct Sample {
-    float r, g, b, a;  // colour times alpha
-};
+// ---- Without a graphics card ----
 
-Sample sample(const Image& image, float u, float v) {
-    float x = u * static_cast<float>(image.width) - 0.5f, y = v * static_cast<float>(image.height) - 0.5f;
-    float fx = std::floor(x), fy = std::floor(y), wx = x - fx, wy = y - fy;
-    Sample sum{};
-    for (int i = 0; i < 4; ++i) {
-        int px = std::clamp(static_cast<int>(fx) + (i & 1), 0, image.width - 1), py = std::clamp(static_cast<int>(fy) + (i >> 1), 0, image.height - 1);
-        Color c = image.pixels[static_cast<std::size_t>(py * image.width + px)];
-        float weight = (i & 1 ? wx : 1 - wx) * (i >> 1 ? wy : 1 - wy) * static_cast<float>(c.a) / 255;
-        sum.r += weight * static_cast<float>(c.r), sum.g += weight * static_cast<float>(c.g), sum.b += weight * static_cast<float>(c.b);
-        sum.a += weight;
-    }
-    return sum;
+// The four channels of a pixel side by side in 16 bits each, so that one operation works on all.
+using Channels = std::uint64_t;
+
+Channels spread(Color color) {
+    Channels x = std::bit_cast<std::uint32_t>(color);
+    x = (x | x << 16) & 0x0000ffff0000ffff;
+    return (x | x << 8) & 0x00ff00ff00ff00ff;
 }
 
-void triangle(Image& onto, const Vertex& a, Vertex b, Vertex c, const Texture* texture, Blend blend, const Rect& clip) {
+Color gather(Channels x) {
+    x = (x | x >> 8) & 0x0000ffff0000ffff;
+    return std::bit_cast<Color>(static_cast<std::uint32_t>(x | x >> 16));
+}
+
+Channels mix(Channels a, Channels b, unsigned part) {  // of 256
+    return (a * (256 - part) + b * part + 0x0080008000800080) >> 8 & 0x00ff00ff00ff00ff;
+}
+
+void lay(Color& ground, Color over) {
+    if (over.a == 255) {
+        ground = over;
+        return;
+    }
+    unsigned rest = 255u - over.a;
+    rest += rest >> 7;  // of 256
+    Channels sum = spread(over) + ((spread(ground) * rest + 0x0080008000800080) >> 8 & 0x00ff00ff00ff00ff);
+    Channels high = sum & 0x0100010001000100;  // light that is added can pass full brightness
+    ground = gather((sum | (high - (high >> 8))) & 0x00ff00ff00ff00ff);
+}
+
+Color times(Color a, Color b) {
+    auto one = [](int x, int y) { return static_cast<std::uint8_t>((x * y + 127) / 255); };
+    return {one(a.r, b.r), one(a.g, b.g), one(a.b, b.b), one(a.a, b.a)};
+}
+
+// A value that changes evenly over a triangle.
+struct Slope {
+    float start, x, y;
+    Slope(const Vertex& a, const Vertex& b, const Vertex& c, float area, float va, float vb, float vc) {
+        x = ((vb - va) * (c.y - a.y) - (vc - va) * (b.y - a.y)) / area;
+        y = ((vc - va) * (b.x - a.x) - (vb - va) * (c.x - a.x)) / area;
+        start = va - a.x * x - a.y * y;
+    }
+    float at(float px, float py) const { return start + px * x + py * y; }
+};
+
+// Fills the pixels whose middle lies in the triangle, as graphics cards do, between two rows.
+void fill(Image& onto, const Sheet& sheet, const Vertex& a, const Vertex& b, const Vertex& c, const Rect& clip, int top, int bottom) {
     float area = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
-    if (area == 0) return;
-    if (area < 0) std::swap(b, c), area = -area;
-    int left = static_cast<int>(std::floor(std::max(clip.x, std::min({a.x, b.x, c.x}))));
-    int right = static_cast<int>(std::ceil(std::min(clip.x + clip.width, std::max({a.x, b.x, c.x}))));
-    int low = static_cast<int>(std::floor(std::max(clip.y, std::min({a.y, b.y, c.y}))));
-    int high = static_cast<int>(std::ceil(std::min(clip.y + clip.height, std::max({a.y, b.y, c.y}))));
-    auto edge = [](const Vertex& p, const Vertex& q, float x, float y) { return (q.x - p.x) * (y - p.y) - (q.y - p.y) * (x - p.x); };
-    auto owns = [](const Vertex& p, const Vertex& q) { return q.y > p.y || (q.y == p.y && q.x < p.x); };
-    for (int y = low; y < high; ++y) {
-        for (int x = left; x < right; ++x) {
-            float cx = static_cast<float>(x) + 0.5f, cy = static_cast<float>(y) + 0.5f;
-            float wa = edge(b, c, cx, cy), wb = edge(c, a, cx, cy), wc = edge(a, b, cx, cy);
-            if (wa < 0 || wb < 0 || wc < 0 || (wa == 0 && !owns(b, c)) || (wb == 0 && !owns(c, a)) || (wc == 0 && !owns(a, b))) continue;
-            wa /= area, wb /= area, wc /= area;
-            Sample s = texture ? sample(texture->image(), wa * a.u + wb * b.u + wc * c.u, wa * a.v + wb * b.v + wc * c.v) : Sample{255, 255, 255, 1};
-            auto mix = [&](std::uint8_t p, std::uint8_t q, std::uint8_t r) { return (wa * p + wb * q + wc * r) / 255; };
-            float opacity = mix(a.color.a, b.color.a, c.color.a);
-            Color& to = onto.pixels[static_cast<std::size_t>((onto.height - 1 - y) * onto.width + x)];
-            float keep = blend == Blend::Add ? 1 : 1 - s.a * opacity;
-            auto put = [&](std::uint8_t& channel, float value) { channel = static_cast<std::uint8_t>(std::min(255.f, channel * keep + value * opacity + 0.5f)); };
-            put(to.r, s.r * mix(a.color.r, b.color.r, c.color.r));
-            put(to.g, s.g * mix(a.color.g, b.color.g, c.color.g));
-            put(to.b, s.b * mix(a.color.b, b.color.b, c.color.b));
-            if (blend == Blend::Over) put(to.a, s.a * 255);
+    if (area == 0 || !std::isfinite(area)) return;
+    std::array order{&a, &b, &c};
+    std::sort(order.begin(), order.end(), [](auto* p, auto* q) { return p->y < q->y; });
+    auto middle = [](float edge) { return static_cast<int>(std::ceil(edge - 0.5f)); };  // first pixel behind an edge
+    int from = std::max({top, middle(order[0]->y), middle(clip.y)}), to = std::min({bottom, middle(order[2]->y), middle(clip.y + clip.height)});
+    int left = middle(clip.x), right = middle(clip.x + clip.width);
+
+    Slope u(a, b, c, area, a.u, b.u, c.u), v(a, b, c, area, a.v, b.v, c.v);
+    float wide = static_cast<float>(sheet.width), high = static_cast<float>(sheet.height);
+    bool even = a.color == b.color && a.color == c.color, plain = even && a.color == Color{};
+    std::array<Slope, 4> tints{Slope(a, b, c, area, a.color.r, b.color.r, c.color.r), Slope(a, b, c, area, a.color.g, b.color.g, c.color.g),
+                               Slope(a, b, c, area, a.color.b, b.color.b, c.color.b), Slope(a, b, c, area, a.color.a, b.color.a, c.color.a)};
+    auto tint = [&](float px, float py) {
+        auto byte = [&](const Slope& slope) { return static_cast<std::uint8_t>(std::clamp(slope.at(px, py) + 0.5f, 0.f, 255.f)); };
+        return Color{byte(tints[0]), byte(tints[1]), byte(tints[2]), byte(tints[3])};
+    };
+
+    for (int y = from; y < to; ++y) {
+        float py = static_cast<float>(y) + 0.5f;
+        auto cross = [&](const Vertex* p, const Vertex* q) { return p->x + (q->x - p->x) * ((py - p->y) / (q->y - p->y)); };
+        float far = cross(order[0], order[2]), near = py < order[1]->y ? cross(order[0], order[1]) : cross(order[1], order[2]);
+        int first = std::max(left, middle(std::min(far, near))), end = std::min(right, middle(std::max(far, near)));
+        if (first >= end) continue;
+
+        Color* pixel = &onto.pixels[static_cast<std::size_t>(y * onto.width + first)];
+        float px = static_cast<float>(first) + 0.5f;
+        // In 1/65536 of a texel, from the middle of the first one.
+        auto fixed = [](float texels) { return static_cast<std::int32_t>(texels * 65536); };
+        std::int32_t tu = fixed(u.at(px, py) * wide - 0.5f), tv = fixed(v.at(px, py) * high - 0.5f);
+        std::int32_t du = fixed(u.x * wide), dv = fixed(v.x * high);
+        for (int x = first; x < end; ++x, ++pixel, tu += du, tv += dv) {
+            const Color* texel = &sheet.pixels[static_cast<std::size_t>((tv >> 16) * sheet.width + (tu >> 16))];
+            unsigned fu = tu >> 8 & 255, fv = tv >> 8 & 255;
+            const Color* below = texel + (fv ? sheet.width : 0);
+            Color sample = *texel;
+            if (fu | fv) {
+                if (std::bit_cast<std::uint32_t>(texel[0]) == std::bit_cast<std::uint32_t>(texel[1]) && texel[0] == below[0] && texel[0] == below[1]) {
+                    // even ground
+                } else {
+                    sample = gather(mix(mix(spread(texel[0]), spread(texel[1]), fu), mix(spread(below[0]), spread(below[1]), fu), fv));
+                }
+            }
+            if (std::bit_cast<std::uint32_t>(sample) == 0) continue;
+            if (!plain) sample = times(sample, even ? a.color : tint(static_cast<float>(x) + 0.5f, py));
+            lay(*pixel, sample);
         }
     }
 }
+
+Image fill(DrawList& list, bool exact) {
+    auto batches = sheets().settle(list, exact);
+    Image image{static_cast<int>(list.screen().width), static_cast<int>(list.screen().height), {}};
+    image.pixels.resize(static_cast<std::size_t>(image.width * image.height), Color{0, 0, 0, 0});
+    constexpr int kRows = 32;
+    inParallel(static_cast<std::size_t>((image.height + kRows - 1) / kRows), [&](std::size_t band) {
+        int top = static_cast<int>(band) * kRows, bottom = std::min(top + kRows, image.height);
+        for (const Batch& batch : batches) {
+            auto corner = [&](int i) -> const Vertex& { return list.vertices()[static_cast<std::size_t>(list.indices()[static_cast<std::size_t>(i)])]; };
+            for (int i = batch.firstIndex; i < batch.firstIndex + batch.indexCount; i += 3)
+                fill(image, sheets().sheet(batch.sheet), corner(i), corner(i + 1), corner(i + 2), batch.clip, top, bottom);
+        }
+    });
+    return image;
+}
+
+// ---- With one ----
+
+class WindowPainter : public Painter {
+public:
+    explicit WindowPainter(SDL_Renderer* renderer) : m_renderer(renderer) {
+        auto one = SDL_BLENDFACTOR_ONE, rest = SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
+        m_blend = SDL_ComposeCustomBlendMode(one, rest, SDL_BLENDOPERATION_ADD, one, rest, SDL_BLENDOPERATION_ADD);
+        m_able = SDL_SetRenderDrawBlendMode(renderer, m_blend) == 0;
+    }
+    ~WindowPainter() override {
+        for (Copy& copy : m_copies) SDL_DestroyTexture(copy.texture);
+        SDL_DestroyTexture(m_whole);
+    }
+
+    void paint(DrawList& list) override {
+        if (!m_able) return paintWhole(list);
+        auto batches = sheets().settle(list);
+        for (const Batch& batch : batches) {
+            SDL_Rect clip{static_cast<int>(std::lround(batch.clip.x)), static_cast<int>(std::lround(batch.clip.y)),
+                          static_cast<int>(std::lround(batch.clip.width)), static_cast<int>(std::lround(batch.clip.height))};
+            if (clip.w <= 0 || clip.h <= 0) continue;
+            SDL_RenderSetClipRect(m_renderer, &clip);
+            const Vertex* corners = list.vertices().data();
+            SDL_RenderGeometryRaw(m_renderer, copyOf(batch.sheet), &corners->x, sizeof(Vertex), reinterpret_cast<const SDL_Color*>(&corners->color),
+                                  sizeof(Vertex), &corners->u, sizeof(Vertex), static_cast<int>(list.vertices().size()),
+                                  &list.indices()[static_cast<std::size_t>(batch.firstIndex)], batch.indexCount, sizeof(int));
+        }
+        SDL_RenderSetClipRect(m_renderer, nullptr);
+    }
+
+private:
+    struct Copy {  // of a sheet, on the graphics card
+        SDL_Texture* texture = nullptr;
+        unsigned age = 0;
+        int width = 0, height = 0;
+    };
+
+    SDL_Texture* copyOf(int index) {
+        if (static_cast<std::size_t>(index) >= m_copies.size()) m_copies.resize(static_cast<std::size_t>(index) + 1);
+        Copy& copy = m_copies[static_cast<std::size_t>(index)];
+        Sheet& sheet = sheets().sheet(index);
+        if (!copy.texture || copy.width != sheet.width || copy.height != sheet.height) {
+            SDL_DestroyTexture(copy.texture);
+            copy = {SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, sheet.width, sheet.height), sheet.age, sheet.width, sheet.height};
+            SDL_SetTextureBlendMode(copy.texture, m_blend);
+            SDL_SetTextureScaleMode(copy.texture, SDL_ScaleModeLinear);
+            sheet.changedFrom = 0, sheet.changedTo = sheet.shared ? sheet.top : sheet.height;
+        }
+        if (sheet.changedFrom < sheet.changedTo) {
+            SDL_Rect rows{0, sheet.changedFrom, sheet.width, sheet.changedTo - sheet.changedFrom};
+            SDL_UpdateTexture(copy.texture, &rows, &sheet.pixels[static_cast<std::size_t>(rows.y * sheet.width)], sheet.width * 4);
+            sheet.changedFrom = sheet.changedTo = 0;
+        }
+        return copy.texture;
+    }
+
+    // For renderers without the blending that the sheets need.
+    void paintWhole(DrawList& list) {
+        Image image = fill(list, false);
+        int width = 0, height = 0;
+        SDL_QueryTexture(m_whole, nullptr, nullptr, &width, &height);
+        if (width != image.width || height != image.height) {
+            SDL_DestroyTexture(m_whole);
+            m_whole = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, image.width, image.height);
+            SDL_SetTextureBlendMode(m_whole, SDL_BLENDMODE_NONE);
+        }
+        SDL_UpdateTexture(m_whole, nullptr, image.pixels.data(), image.width * 4);
+        SDL_RenderCopy(m_renderer, m_whole, nullptr, nullptr);
+    }
+
+    SDL_Renderer* m_renderer;
+    SDL_BlendMode m_blend;
+    bool m_able;
+    std::vector<Copy> m_copies;
+    SDL_Texture* m_whole = nullptr;
+};
 
 }  // namespace
 
-Image paint(const DrawList& list) {
-    Image image{static_cast<int>(list.screen().width), static_cast<int>(list.screen().height), {}};
-    image.pixels.resize(static_cast<std::size_t>(image.width * image.height), Color{0, 0, 0, 0});
-    for (auto& run : list.runs())
-        for (int i = run.firstIndex; i < run.firstIndex + run.indexCount; i += 3) {
-            auto corner = [&](int k) -> const Vertex& { return list.vertices()[static_cast<std::size_t>(list.indices()[static_cast<std::size_t>(i + k)])]; };
-            triangle(image, corner(0), corner(1), corner(2), run.texture, run.blend, run.clip);
-        }
+std::unique_ptr<Painter> windowPainter(SDL_Renderer* renderer) { return std::make_unique<WindowPainter>(renderer); }
+
+Image paint(DrawList& list) {
+    Image image = fill(list, true);
+    for (Color& c : image.pixels) {
+        if (c.a == 0 || c.a == 255) continue;
+        auto whole = [&](int channel) { return static_cast<std::uint8_t>(std::min(255, (channel * 255 + c.a / 2) / c.a)); };
+        c = {whole(c.r), whole(c.g), whole(c.b), c.a};
+    }
     return image;
 }
 
 Image screenshot() {
     DrawList list;
     stage().draw(list);
-    Image image = paint(list);
-    for (Color& pixel : image.pixels) pixel.a = 255;
+    Image image = fill(list, true);
+    for (Color& pixel : image.pixels) pixel.a = 255;  // on black
     return image;
 }
 
@@ -85,22 +234,6 @@ bool savePng(const Image& image, std::string_view file) {
     SDL_FreeSurface(surface);
     if (!saved) echoError("cannot write ", file, ": ", IMG_GetError());
     return saved;
-}
-
-std::unique_ptr<Painter> windowPainter(SDL_Renderer* renderer) {
-    class Window : public Painter {
-    public:
-        explicit Window(SDL_Renderer* renderer) : m_renderer(renderer) {}
-        void paint(const DrawList& list) override {
-            Image image = kx::paint(list);
-            SDL_Texture* texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, image.width, image.height);
-            SDL_UpdateTexture(texture, nullptr, image.pixels.data(), image.width * 4);
-            SDL_RenderCopy(m_renderer, texture, nullptr, nullptr);
-            SDL_DestroyTexture(texture);
-        }
-        SDL_Renderer* m_renderer;
-    };
-    return std::make_unique<Window>(renderer);
 }
 
 }  // namespace kx

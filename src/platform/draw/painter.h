@@ -3,6 +3,7 @@
 #include "platform/texture.h"
 
 #include <memory>
+#include <string_view>
 
 struct SDL_Renderer;
 
@@ -12,14 +13,14 @@ namespace kx {
 class Painter {
 public:
     virtual ~Painter() = default;
-    virtual void paint(const DrawList&) = 0;
+    virtual void paint(DrawList&) = 0;
 };
 
 std::unique_ptr<Painter> windowPainter(SDL_Renderer*);
 
-// Without any screen or graphics card. The image has the list's size; it starts transparent.
-Image paint(const DrawList&);
-// The stage as it stands, on black.
+// Without any screen or graphics card: the same pixels, on a transparent ground as large as the list's.
+Image paint(DrawList&);
+// The stage as it stands.
 Image screenshot();
 bool savePng(const Image&, std::string_view file);
 

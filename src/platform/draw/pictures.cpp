@@ -5,8 +5,9 @@
 
 #include <SDL_image.h>
 
-#include <cmath>
+#include <charconv>
 #include <cstring>
+#include <memory>
 #include <unordered_map>
 
 namespace kx {
@@ -19,31 +20,69 @@ std::unordered_map<std::string, Ref<Texture>>& cache() {
     return *pictures;
 }
 
-Image toImage(SDL_Surface* loaded) {
-    SDL_Surface* surface = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0);
+// Takes the surface over.
+Image imageOf(SDL_Surface* loaded) {
+    Image image;
+    if (SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0) : nullptr) {
+        image.width = surface->w, image.height = surface->h;
+        image.pixels.resize(static_cast<std::size_t>(surface->w * surface->h));
+        for (int y = 0; y < surface->h; ++y)
+            std::memcpy(&image.pixels[static_cast<std::size_t>(y * surface->w)], static_cast<char*>(surface->pixels) + y * surface->pitch, static_cast<std::size_t>(surface->w) * 4);
+        SDL_FreeSurface(surface);
+    }
     SDL_FreeSurface(loaded);
-    Image image{surface->w, surface->h, {}};
-    image.pixels.resize(static_cast<std::size_t>(surface->w * surface->h));
-    for (int y = 0; y < surface->h; ++y)
-        std::memcpy(&image.pixels[static_cast<std::size_t>(y * surface->w)], static_cast<char*>(surface->pixels) + y * surface->pitch,
-                    static_cast<std::size_t>(surface->w) * 4);
-    SDL_FreeSurface(surface);
     return image;
 }
 
-Ref<Texture> decode(const std::string& file, double scale) {
-    auto open = [&] { return SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())); };
-    SDL_Surface* surface = IMG_Load_RW(open(), 1);
-    if (!surface) return nullptr;
-    Size size(surface->w, surface->h);
-    if (scale != 1 && file.find("<svg") != file.npos) {
-        SDL_FreeSurface(surface);
-        SDL_RWops* data = open();
-        surface = IMG_LoadSizedSVG_RW(data, static_cast<int>(std::lround(size.width * scale)), static_cast<int>(std::lround(size.height * scale)));
+SDL_RWops* reader(const std::string& content) { return SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())); }
+
+std::string_view attribute(std::string_view tag, std::string_view name) {
+    std::size_t at = tag.find(str(' ', name, "=\""));
+    if (at == tag.npos) return {};
+    at += name.size() + 3;
+    return tag.substr(at, tag.find('"', at) - at);
+}
+
+// An SVG whose first tag is written anew for each number of pixels, so that every size is drawn from the
+// lines themselves.
+Ref<Texture> drawing(std::string content) {
+    std::size_t start = content.find("<svg"), end = content.find('>', start);
+    if (end == content.npos) return nullptr;
+    std::string_view tag(&content[start], end - start);
+    Size size(std::atof(std::string(attribute(tag, "width")).c_str()), std::atof(std::string(attribute(tag, "height")).c_str()));
+    std::string view(attribute(tag, "viewBox"));
+    if (view.empty()) view = str("0 0 ", size.width, ' ', size.height);
+    if (size.width <= 0 || size.height <= 0) return nullptr;
+    return make<Texture>(size, [body = content.substr(end), view](int width, int height) {
+        std::string sized = str("<svg width=\"", width, "\" height=\"", height, "\" viewBox=\"", view, "\" preserveAspectRatio=\"none\"", body);
+        SDL_RWops* data = reader(sized);
+        Image image = imageOf(IMG_LoadSVG_RW(data));
         SDL_RWclose(data);
-        if (!surface) return nullptr;
+        return image;
+    });
+}
+
+Ref<Texture> bitmap(const std::string& content) {
+    Image image = imageOf(IMG_Load_RW(reader(content), 1));
+    if (image.pixels.empty()) return nullptr;
+    Size size(image.width, image.height);
+    return make<Texture>(std::move(image), size);
+}
+
+// One pass: a colour that was put in is not replaced again.
+void recolour(std::string& text, std::span<const Recolour> colours) {
+    for (std::size_t at = 0; (at = text.find('#', at)) != text.npos; ++at) {
+        std::uint32_t value = 0;
+        const char* digits = text.data() + at + 1;
+        if (std::from_chars(digits, std::min<const char*>(digits + 6, text.data() + text.size()), value, 16).ptr != digits + 6) continue;
+        auto found = std::find_if(colours.begin(), colours.end(), [&](const Recolour& one) { return one.from == Color::hex(value); });
+        if (found == colours.end()) continue;
+        Color to = found->to;
+        for (int channel : {to.r, to.g, to.b}) {
+            text[++at] = "0123456789abcdef"[channel >> 4];
+            text[++at] = "0123456789abcdef"[channel & 15];
+        }
     }
-    return make<Texture>(toImage(surface), size);
 }
 
 std::string normalised(std::string_view path) {
@@ -84,28 +123,15 @@ void purgePictures() {
     std::erase_if(cache(), [](auto& entry) { return entry.second->holders() == 1; });
 }
 
-Ref<Texture> loadDrawing(std::string_view file, std::span<const Recolour> colours, double scale) {
-    std::optional<std::string> text = readFile(file);
-    if (!text) {
+Ref<Texture> loadDrawing(std::string_view file, std::span<const Recolour> colours) {
+    std::optional<std::string> content = readFile(file);
+    if (!content) {
         echoWarning("no drawing at ", file);
         return nullptr;
     }
-    auto digit = [](char c) { return c <= '9' ? c - '0' : (c | 32) - 'a' + 10; };
-    for (std::size_t at = 0; !colours.empty() && (at = text->find('#', at)) != text->npos; ++at) {
-        std::uint32_t value = 0;
-        std::size_t end = at + 1;
-        for (; end < text->size() && std::isxdigit(static_cast<unsigned char>((*text)[end])); ++end) value = value * 16 + static_cast<std::uint32_t>(digit((*text)[end]));
-        if (end != at + 7) continue;
-        for (const Recolour& one : colours) {
-            if (one.from != Color::hex(value)) continue;
-            char text6[7];
-            std::snprintf(text6, sizeof text6, "%02x%02x%02x", one.to.r, one.to.g, one.to.b);
-            text->replace(at + 1, 6, text6);
-            break;
-        }
-    }
-    Ref<Texture> texture = decode(*text, scale);
-    if (!texture) echoWarning("no picture in ", file, ": ", IMG_GetError());
+    if (!colours.empty()) recolour(*content, colours);
+    Ref<Texture> texture = file.ends_with(".svg") ? drawing(std::move(*content)) : bitmap(*content);
+    if (!texture) echoWarning("no picture in ", file);
     return texture;
 }
 

@@ -19,7 +19,7 @@ void purgePictures();  // lets go of all unused ones
 struct Recolour {
     Color from, to;
 };
-// A drawing with colours replaced, all in one pass, in `scale` times as many pixels; not cached.
-Ref<Texture> loadDrawing(std::string_view file, std::span<const Recolour> colours = {}, double scale = 1);
+// The picture in a file of the game with colours replaced, all in one pass; not kept.
+Ref<Texture> loadDrawing(std::string_view file, std::span<const Recolour> colours = {});
 
 }  // namespace kx

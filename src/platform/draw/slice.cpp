@@ -1,5 +1,7 @@
 #include "platform/draw/slice.h"
 
+#include <array>
+
 namespace kx {
 
 Slice::Slice(Ref<Texture> texture, Size size) : Sprite(std::move(texture)) {
@@ -17,15 +19,27 @@ void Slice::draw(DrawList& list, const Look& look) {
     Margins m = m_margins.value_or(texture()->margins());
     Size whole = texture()->size(), size = this->size();
     float shrink = std::min({1.f, size.width / std::max(1.f, m.left + m.right), size.height / std::max(1.f, m.top + m.bottom)});
-    float from[2][4] = {{0, m.left, whole.width - m.right, whole.width}, {0, m.top, whole.height - m.bottom, whole.height}};
-    float to[2][4] = {{0, m.left * shrink, size.width - m.right * shrink, size.width},
-                      {size.height, size.height - m.top * shrink, m.bottom * shrink, 0}};
-    for (int row = 0; row < 3; ++row) {
-        for (int column = 0; column < 3; ++column) {
-            Rect part{from[0][column], from[1][row], from[0][column + 1] - from[0][column], from[1][row + 1] - from[1][row]};
-            Rect area{to[0][column], to[1][row + 1], to[0][column + 1] - to[0][column], to[1][row] - to[1][row + 1]};
-            if (part.width > 0 && part.height > 0 && area.width > 0 && area.height > 0)
-                drawPart(list, look, texture().get(), part, area, blend());
+    // A grid of four lines each way, in the picture and in the node.
+    std::array u{0.f, m.left / whole.width, 1 - m.right / whole.width, 1.f};
+    std::array v{0.f, m.top / whole.height, 1 - m.bottom / whole.height, 1.f};
+    std::array x{0.f, m.left * shrink, size.width - m.right * shrink, size.width};
+    std::array y{size.height, size.height - m.top * shrink, m.bottom * shrink, 0.f};
+    static constexpr auto triangles = [] {
+        std::array<int, 54> all{};
+        for (int piece = 0, i = 0; piece < 9; ++piece) {
+            int corner = piece / 3 * 4 + piece % 3;
+            for (int step : {0, 1, 5, 0, 5, 4}) all[static_cast<std::size_t>(i++)] = corner + step;
+        }
+        return all;
+    }();
+    const Affine& t = look.place;
+    float scale = whole.width * shrink, high = whole.height * shrink;
+    Vertex* corner = list.mesh(look.grey ? texture()->greyed() : texture().get(), 16, triangles,
+                               (t.a * t.a + t.b * t.b) * scale * scale, (t.c * t.c + t.d * t.d) * high * high);
+    for (std::size_t row = 0; row < 4; ++row) {
+        for (std::size_t column = 0; column < 4; ++column) {
+            Point p = t({x[column], y[row]});
+            *corner++ = {p.x, p.y, look.color(blend()), u[column], v[row]};
         }
     }
 }

@@ -13,20 +13,23 @@ public:
     void ended(const Touch& touch) override { tell(TouchPhase::Ended, touch); }
 
 private:
-    // Called through a copy: the handler may put another one in its place.
-    bool tell(TouchPhase phase, const Touch& touch) { return std::function(m_handler)(phase, touch); }
+    bool tell(TouchPhase phase, const Touch& touch) {
+        auto handler = m_handler;  // it may put another one in its place
+        return handler(phase, touch);
+    }
     std::function<bool(TouchPhase, const Touch&)> m_handler;
 };
 
 class Fingers : public TouchTarget {
 public:
-    Fingers(Node& node, std::function<void(TouchPhase, std::span<const Touch>)> handler) : m_node(node), m_handler(std::move(handler)) {}
+    using Handler = std::function<void(TouchPhase, std::span<const Touch>)>;
+    Fingers(Node& node, Handler handler) : m_node(node), m_handler(std::move(handler)) {}
 
     bool began(const Touch& touch) override {
         if (!m_node.holds(touch.at) || !m_node.allVisible()) return false;
         tellMoves();
         m_touches.push_back(touch);
-        tell(TouchPhase::Began);
+        tell(TouchPhase::Began, m_touches);
         return true;
     }
 
@@ -46,7 +49,7 @@ public:
         std::rotate(found, found + 1, m_touches.end());
         std::vector<Touch> last = m_touches;
         m_touches.pop_back();
-        std::function(m_handler)(TouchPhase::Ended, last);
+        tell(TouchPhase::Ended, last);
     }
 
 private:
@@ -56,12 +59,15 @@ private:
         return found;
     }
     void tellMoves() {
-        if (std::exchange(m_moved, false)) tell(TouchPhase::Moved);
+        if (std::exchange(m_moved, false)) tell(TouchPhase::Moved, m_touches);
     }
-    void tell(TouchPhase phase) { std::function(m_handler)(phase, std::vector(m_touches)); }
+    void tell(TouchPhase phase, std::vector<Touch> touches) {
+        Handler handler = m_handler;  // it may put another one in its place
+        handler(phase, touches);
+    }
 
     Node& m_node;
-    std::function<void(TouchPhase, std::span<const Touch>)> m_handler;
+    Handler m_handler;
     std::vector<Touch> m_touches;
     bool m_moved = false;
 };
