@@ -14,7 +14,6 @@ namespace {
 
 const GamePart kAudio({.name = "g_Audio",
                        .start = [] { g_Audio.start(); },
-                       .end = [] { sound().close(); },
                        .update = [](double) { g_Audio.preLoadMgr.update(); }});
 
 std::string_view clickSound(int tag) {
@@ -35,7 +34,6 @@ void click(ButtonEvent event, const Button& button) {
 }  // namespace
 
 void kxAudioSystem::start() {
-    sound().open();
     setMusicMute(store().get(CONFIG_KEY_SETTING_MUSICMUTE) == "1");
     setSoundMute(store().get(CONFIG_KEY_SETTING_SOUNDMUTE) == "1");
     Button::setHook(click);

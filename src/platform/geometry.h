@@ -99,6 +99,7 @@ struct Affine {
         float k = 1 / det;
         return {d * k, -b * k, -c * k, a * k, (c * y - d * x) * k, (b * x - a * y) * k};
     }
+    friend bool operator==(const Affine&, const Affine&) = default;
 };
 
 }  // namespace kx

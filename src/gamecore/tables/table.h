@@ -1,7 +1,7 @@
 #pragma once
 #include "gamecore/tables/cell.h"
-#include "gamecore/tables/csv.h"
 #include "gamecore/tables/design_file.h"
+#include "platform/csv.h"
 #include "platform/text.h"
 
 #include <algorithm>

@@ -7,7 +7,7 @@
 
 #include <charconv>
 #include <cstring>
-#include <memory>
+#include <sstream>
 #include <unordered_map>
 
 namespace kx {
@@ -97,6 +97,23 @@ std::string findFile(const std::string& path) {
     return {};
 }
 
+// A folder of stretchable pictures lists their margins in a table: file,left,top,right,bottom.
+Margins marginsOf(std::string_view file) {
+    static std::unordered_map<std::string, std::unordered_map<std::string, Margins>> folders;
+    std::size_t slash = file.rfind('/') + 1;
+    auto [folder, fresh] = folders.try_emplace(std::string(file.substr(0, slash)));
+    std::string table = folder->first + "slices.csv", name;
+    if (fresh && fileExists(table)) {
+        std::istringstream lines(*readFile(table));
+        lines.ignore(1000, '\n');
+        char comma;
+        for (Margins m; std::getline(lines, name, ',') && lines >> m.left >> comma >> m.top >> comma >> m.right >> comma >> m.bottom; lines >> std::ws)
+            folder->second[name] = m;
+    }
+    auto found = folder->second.find(std::string(file.substr(slash, file.rfind('.') - slash)));
+    return found == folder->second.end() ? Margins{} : found->second;
+}
+
 }  // namespace
 
 void setPictureSource(std::function<Ref<Texture>(std::string_view)> ask) { source = std::move(ask); }
@@ -105,8 +122,12 @@ Ref<Texture> picture(std::string_view path) {
     std::string key = normalised(path);
     if (auto found = cache().find(key); found != cache().end()) return found->second;
     Ref<Texture> texture;
-    if (std::string file = findFile(key); !file.empty()) texture = loadDrawing(file);
-    else if (source) texture = source(key);
+    if (std::string file = findFile(key); !file.empty()) {
+        texture = loadDrawing(file);
+        if (texture) texture->setMargins(marginsOf(file));
+    } else if (source) {
+        texture = source(key);
+    }
     if (!texture) {
         echoWarning("no picture at ", path);
         return nullptr;

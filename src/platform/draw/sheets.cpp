@@ -30,7 +30,7 @@ Sheets& sheets() {
     return *one;
 }
 
-std::span<const Batch> Sheets::settle(DrawList& list, bool exact) {
+std::span<const Batch> Sheets::settle(DrawList& list) {
     ++m_frame;
     m_refined = 0;
     m_batches.clear();
@@ -44,7 +44,7 @@ std::span<const Batch> Sheets::settle(DrawList& list, bool exact) {
     for (std::size_t i = 0; i < runs.size(); ++i) {
         const DrawList::Run& run = runs[i];
         bool shows = run.texture && showsAny(corners(i), run.clip);
-        m_chosen.push_back(shows ? choose(*run.texture, std::sqrt(run.widthSq), std::sqrt(run.heightSq), exact) : kNothing);
+        m_chosen.push_back(shows ? choose(*run.texture, std::sqrt(run.widthSq), std::sqrt(run.heightSq), list.exact()) : kNothing);
     }
     print();
 

@@ -1,7 +1,6 @@
 #include "platform/rig/rig.h"
 
-#include "platform/log.h"
-#include "platform/sys/files.h"
+#include "platform/sys/data_file.h"
 
 #include <algorithm>
 
@@ -29,14 +28,9 @@ std::shared_ptr<const Rig> Rig::load(const std::string& file, const std::string&
     static std::map<std::pair<std::string, std::string>, std::weak_ptr<const Rig>> known;
     std::weak_ptr<const Rig>& place = known[{file, stance}];
     if (auto rig = place.lock()) return rig;
-    std::string error = "not there";
-    auto content = readFile(file);
-    auto json = content ? JsonDoc::parse(*content, &error) : std::nullopt;
-    if (!json) {
-        echoWarning("no skeleton in ", file, ": ", error);
-        return nullptr;
-    }
-    auto rig = std::make_shared<const Rig>(json->root(), stance);
+    JsonDoc json = readJsonFile(file);
+    if (!json.root()) return nullptr;
+    auto rig = std::make_shared<const Rig>(json.root(), stance);
     place = rig;
     return rig;
 }
@@ -66,7 +60,7 @@ void Rig::readSlot(JsonView s) {
     if (on < 0) return;
     auto shade = static_cast<std::uint8_t>(number(s["shade"], 1) * 255);
     m_slots.push_back({text(s["name"]), on, readJoint(s).place(), Color{shade, shade, shade} * m_bones[static_cast<std::size_t>(on)].tint,
-                       text(s["blend"]) == "add" ? Blend::Add : Blend::Over, text(s["part"]), number(s["raster"], 1),
+                       text(s["blend"]) == "add" ? Blend::Add : Blend::Over, text(s["part"]),
                        text(s["text"]), number(s["size"], 24), parseColor(text(s["color"]), Color::hex(0xffe9b8))});
 }
 

@@ -36,7 +36,6 @@ public:
         Color tint;                // with those of its bones
         Blend blend;
         std::string part;          // none: it shows a text, or what a figure wears there
-        double sharpness;          // how much larger than life it is mostly drawn
         std::string text;
         double textSize;
         Color textColor;

@@ -16,6 +16,12 @@ constexpr double TOLERANCE = 1e-6;
 Skeleton::Skeleton(Ref<SkeletonData> data) : m_data(std::move(data)), m_bones(m_data->rig().boneCount()) {
     setCascade(true);
     setAnimated(true);
+    if (const auto& [who, bone, scale] = m_data->guest(); who) {
+        auto guest = make<Skeleton>(who);
+        guest->setScale(scale);
+        guest->play("idle", true);
+        hang(guest, bone);
+    }
 }
 
 // ---- The track ----
@@ -157,13 +163,13 @@ void Skeleton::setText(std::string_view name, std::string_view words) {
 
 void Skeleton::draw(DrawList& list, const Look& look) {
     if (!m_posed) pose();
-    auto area = [](const Affine& m) { return std::abs(m.a * m.d - m.b * m.c); };
-    for (auto& piece : m_data->pieces(std::sqrt(area(look.place) * area(m_data->root())))) {
+    for (auto& piece : m_data->pieces()) {
         const auto& [bone, alpha] = m_bones[static_cast<std::size_t>(piece.slot->bone)];
+        if (alpha < 0.004f) continue;
         Look own{look.place * bone * piece.slot->place, look.opacity * alpha, look.tint * piece.slot->tint, look.grey};
-        if (alpha < 0.004f || area(own.place) < 1e-5f) continue;
-        if (piece.part.empty()) label(*piece.slot).visit(list, own);
-        else drawPicture(list, own, piece.picture.get(), piece.area, piece.slot->blend);
+        if (std::abs(own.place.a * own.place.d - own.place.b * own.place.c) < 1e-5f) continue;
+        if (piece.picture) drawPicture(list, own, piece.picture.get(), piece.area, piece.slot->blend);
+        else label(*piece.slot).visit(list, own);
     }
 }
 

@@ -22,21 +22,26 @@ public:
 
     struct Piece {
         const Rig::Slot* slot;
-        std::string part;
-        Rect area;             // on the slot; without one the slot shows its text
-        Ref<Texture> picture;
+        Rect area;             // of the picture, on the slot
+        Ref<Texture> picture;  // none: it shows the slot's text
     };
-    // Back to front, with pictures fit for showing them so many times their size. Pictures are drawn when
-    // first asked for; lengths and bones need none.
-    const std::vector<Piece>& pieces(double size);
+    const std::vector<Piece>& pieces();  // back to front
+
+    // Somebody who hangs on a bone of every skeleton made from this: the hero on a poster.
+    struct Guest {
+        Ref<SkeletonData> data;
+        std::string bone;
+        double scale = 1;
+    };
+    const Guest& guest() const { return m_guest; }
+    void setGuest(Guest guest) { m_guest = std::move(guest); }
 
 private:
     std::shared_ptr<const Rig> m_rig;
-    std::string m_folder;
-    std::vector<Recolour> m_palette;
+    Look m_look;
     Affine m_root;
     std::vector<Piece> m_pieces;
-    double m_sharpness = 0;
+    Guest m_guest;
 };
 
 void purgeParts();  // pictures that no skeleton data holds

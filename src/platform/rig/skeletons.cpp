@@ -27,7 +27,6 @@ Entry& entry(std::string_view path) {
 }
 
 void renew(Skeleton& skeleton) {
-    skeleton.removeChildren();
     stopSteps(skeleton);
     skeleton.resume();
     skeleton.setPosition({});

@@ -12,6 +12,7 @@ public:
     void setPicture(Ref<Texture>);
     double percent() const override { return m_percent; }
     void setPercent(double percent) override;
+    void setInset(double units) { m_inset = static_cast<float>(units); }  // of the fill within the bar
     void slideTo(double percent);  // in place of the slide before
 
 protected:
@@ -22,6 +23,7 @@ private:
 
     Ref<Texture> m_picture;
     Fill m_fill;
+    float m_inset = 0;
     double m_percent = 100;
 };
 

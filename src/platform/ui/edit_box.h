@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/draw/label.h"
 #include "platform/keyboard.h"
+#include "platform/text.h"
 
 namespace kx {
 

@@ -1,6 +1,7 @@
 #include "platform/ui/layout.h"
 
 #include "platform/draw/pictures.h"
+#include "platform/draw/slice.h"
 #include "platform/log.h"
 #include "platform/ui/arrangement.h"
 #include "platform/ui/layout_file.h"
@@ -237,6 +238,7 @@ private:
 Ref<Node> LayoutBuilder::build(const Tag& tag, const LayoutFile& file, Element::Scope scope, Size room, bool arranged, const Element* instance) {
     Element element(tag, file, scope, room, instance);
     if (tag.find("if") && !element.own("if")) return nullptr;
+    element.own("times");
     Ref<Node> node;
     auto& parts = styleBook().parts;
     if (auto maker = makers().find(tag.name); maker != makers().end()) {
@@ -283,4 +285,97 @@ void LayoutBuilder::fill(Node& parent, const std::vector<Tag>& tags, const Layou
         }
     }
 }
+
+// What all elements share.
+void LayoutBuilder::finish(Node& node, const Element& e, bool arranged) {
+    if (e.has("name")) node.setName(e.text("name"));
+    if (e.has("tag")) node.setTag(static_cast<int>(e.number("tag")));
+    if (Ref<Texture> frame = e.picture("frame")) node.add(make<Backing>(frame, Color{}), INT_MIN);
+    if (e.has("fill")) node.add(make<Backing>(nullptr, e.color("fill")), INT_MIN);
+    fill(node, e.m_tag.children, e.m_file, e.m_scope);
+    if (auto* arrangement = dynamic_cast<Arrangement*>(&node)) arrangement->arrange();
+    if (auto* list = dynamic_cast<kxTableViewHelper*>(&node)) list->layout();
+    else if (auto* scroll = dynamic_cast<ScrollView*>(&node)) scroll->fitContent();
+
+    node.setOrder(static_cast<int>(e.number("order")));
+    node.setScale(e.number("scale", 1));
+    node.setRotation(e.number("turn"));
+    node.setMirrored(e.flag("flip"));
+    node.setOpacity(e.number("opacity", 255));
+    node.setTint(e.color("tint", node.tint()));
+    node.setVisible(e.flag("visible", true));
+    node.setGrey(e.flag("grey"));
+    if (!arranged) place(node, e);
+}
+
+// x and y name the upper left corner, measured from that of the parent; of a text the point that it is
+// aligned to, in the middle of its line. What has none of them stands in the middle.
+void LayoutBuilder::place(Node& node, const Element& e) {
+    Point anchor = node.anchor();
+    double scale = node.scale().x;
+    Size size{node.size().width * scale, node.size().height * scale}, room = e.m_room;
+    bool text = dynamic_cast<Label*>(&node);
+    auto from = [&](std::string_view near, std::string_view far, double room, double size, double anchor) {
+        double lead = text ? 0 : anchor * size, rest = text ? 0 : size - lead;
+        if (e.has(near)) return e.number(near) + lead;
+        if (e.has(far)) return room - e.number(far) - rest;
+        return room / 2 + (text ? 0 : lead - size / 2);
+    };
+    double x = from("x", "right", room.width, size.width, anchor.x);
+    double y = from("y", "bottom", room.height, size.height, 1 - anchor.y);
+    node.setPosition({x + e.number("dx"), room.height - y - e.number("dy")});
+}
+
+Steps LayoutBuilder::readSteps(const Element& list) {
+    Steps steps;
+    for (const Tag& tag : list.m_tag.children) {
+        Element e(tag, list.m_file, list.m_scope, list.m_room, nullptr);
+        double time = e.number("time");
+        int way = e.choice("ease", {"linear", "in", "out", "in-out"});
+        Ease ease = way == 1 ? Ease::in(2) : way == 2 ? Ease::sineOut() : way == 3 ? Ease::inOut(2) : Ease{};
+        if (tag.name == "wait") steps.wait(time);
+        else if (tag.name == "move") steps.moveBy({e.number("right"), -e.number("down")}, time, ease);
+        else if (tag.name == "scale") steps.scaleTo(e.number("to", 1), time, ease);
+        else if (tag.name == "turn") steps.rotateBy(e.number("by"), time, ease);
+        else if (tag.name == "fade") steps.fadeTo(e.number("to"), time, ease);
+        else if (tag.name == "show") steps.show();
+        else if (tag.name == "hide") steps.hide();
+        else if (tag.name == "repeat" && e.has("times")) steps.repeat(static_cast<int>(e.number("times")), readSteps(e));
+        else if (tag.name == "repeat") steps.forever(readSteps(e));
+        else if (tag.name == "together") steps.start(readSteps(e));
+        else e.mistake("is no step");
+        e.reportUnused();
+    }
+    return steps;
+}
+
+Ref<Node> loadLayout(std::string_view path) {
+    auto file = layoutFile(path);
+    if (!file) return nullptr;
+    LayoutBuilder builder;
+    Ref<Node> root = builder.build(file->root, *file, {}, {}, true);
+    if (!root) return nullptr;
+    root->setAnchor({0, 0});
+    if (!builder.kept.empty()) {
+        auto timelines = make<Timelines>();
+        timelines->entries = std::move(builder.kept);
+        root->add(timelines);
+    }
+    return root;
+}
+
+bool playTimeline(Node& layout, std::string_view name) {
+    bool found = false;
+    for (auto& child : layout.children()) {
+        auto* timelines = dynamic_cast<Timelines*>(child.get());
+        if (!timelines) continue;
+        for (auto& entry : timelines->entries) {
+            if (entry.timeline != name || !entry.node) continue;
+            play(*entry.node, entry.steps);
+            found = true;
+        }
+    }
+    return found;
+}
+
 }  // namespace kx

@@ -28,6 +28,7 @@ public:
     TextStyle letters(std::string_view state = {}) const;
     // The size that is asked for. With only one side given the other keeps the natural shape.
     Size size(Size natural) const;
+    Size room() const { return m_room; }  // of the parent
     void mistake(std::string_view what) const;
 
 private:
@@ -45,7 +46,7 @@ private:
     const Tag& m_tag;
     const LayoutFile& m_file;
     Scope m_scope;
-    Size m_room;                       // of the parent
+    Size m_room;
     const Element* m_instance;         // says more about a part's outermost element
     std::vector<const Tag*> m_styles;
     mutable std::uint64_t m_used = 0;  // attributes by their place

@@ -140,6 +140,17 @@ void ScrollView::setContentSize(Size size) {
     onMoved();
 }
 
+void ScrollView::fitContent() {
+    float top = contentSize().height, low = top, right = 0;
+    for (auto& child : m_content->children()) {
+        Rect box = child->box();
+        low = std::min(low, box.y);
+        right = std::max(right, box.x + box.width);
+    }
+    for (auto& child : m_content->children()) child->setPosition(child->position() - Point{0, low});
+    setContentSize({std::max(right, size().width), top - low});
+}
+
 void ScrollView::setSize(Size size) {
     double above = size.height - this->size().height;
     Node::setSize(size);

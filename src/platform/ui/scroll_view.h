@@ -14,6 +14,7 @@ public:
     Node& content() { return *m_content; }
     Size contentSize() const { return m_content->size(); }
     void setContentSize(Size);                 // keeps what is at the top
+    void fitContent();                         // makes room for all that lies in it
     Direction direction() const { return m_direction; }
 
     Point offset() const { return m_content->position(); }

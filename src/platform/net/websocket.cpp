@@ -1,0 +1,159 @@
+#include "platform/net/websocket.h"
+
+#include "platform/error.h"
+#include "platform/stage.h"
+
+#include <boost/asio/io_context.hpp>
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/beast/core.hpp>
+#include <boost/beast/websocket.hpp>
+
+#include <deque>
+
+namespace kx {
+
+namespace beast = boost::beast;
+using boost::asio::ip::tcp;
+
+namespace {
+
+constexpr std::size_t MAX_MESSAGE = 4 << 20;  // a full snapshot of a player has some hundred kilobytes
+constexpr auto MAX_CONNECT = std::chrono::seconds(10);
+
+// All connections work between frames, on the game's own thread.
+boost::asio::io_context& network() {
+    static auto* one = [] {
+        auto* context = new boost::asio::io_context(1);
+        stage().addArrivals([context] {
+            context->restart();
+            context->poll();
+        });
+        return context;
+    }();
+    return *one;
+}
+
+struct Address {
+    std::string host, port = "80", path = "/";
+};
+
+Address split(std::string_view address) {
+    Address out;
+    if (address.starts_with("ws://")) address.remove_prefix(5);
+    std::size_t slash = std::min(address.find('/'), address.size());
+    if (slash < address.size()) out.path = address.substr(slash);
+    std::string_view place = address.substr(0, slash);
+    std::size_t colon = place.rfind(':');
+    if (colon != place.npos && place.find(']', colon) == place.npos) {
+        out.port = place.substr(colon + 1);
+        place = place.substr(0, colon);
+    }
+    if (place.starts_with('[') && place.ends_with(']')) place = place.substr(1, place.size() - 2);
+    out.host = place;
+    return out;
+}
+
+}  // namespace
+
+// Lives as long as one of its steps is under way, even when its owner has dropped it.
+struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
+    WebSocket* owner;
+    State state = Connecting;
+    Address address;
+    tcp::resolver resolver{network()};
+    beast::websocket::stream<beast::tcp_stream> stream{network()};
+    beast::flat_buffer incoming;
+    std::deque<std::string> outgoing;
+
+    explicit Connection(WebSocket* owner, std::string_view to) : owner(owner), address(split(to)) {}
+
+    // What follows a step, unless the step failed or the owner has dropped the connection meanwhile.
+    template<class Next> auto then(Next next) {
+        return [self = shared_from_this(), next](beast::error_code error, const auto&... results) {
+            if (error) self->end(error);
+            else if (self->owner) next(*self, results...);
+        };
+    }
+
+    void start() {
+        resolver.async_resolve(address.host, address.port, then([](Connection& c, const auto& found) {
+            c.stream.next_layer().expires_after(MAX_CONNECT);
+            c.stream.next_layer().async_connect(found, c.then([](Connection& c, const auto&...) { c.greet(); }));
+        }));
+    }
+
+    void greet() {
+        stream.next_layer().expires_never();
+        stream.next_layer().socket().set_option(tcp::no_delay(true));
+        auto times = beast::websocket::stream_base::timeout::suggested(beast::role_type::client);
+        times.handshake_timeout = MAX_CONNECT;
+        stream.set_option(times);
+        stream.read_message_max(MAX_MESSAGE);
+        stream.async_handshake(address.host + ':' + address.port, address.path, then([](Connection& c) {
+            c.state = Open;
+            c.tell(&WebSocket::onOpen);
+            c.read();
+        }));
+    }
+
+    void read() {
+        if (!owner) return;
+        stream.async_read(incoming, then([](Connection& c, std::size_t) {
+            std::string text = beast::buffers_to_string(c.incoming.data());
+            c.incoming.clear();
+            c.tell(&WebSocket::onMessage, text);
+            c.read();
+        }));
+    }
+
+    void write() {
+        stream.text(true);
+        stream.async_write(boost::asio::buffer(outgoing.front()), then([](Connection& c, std::size_t) {
+            c.outgoing.pop_front();
+            if (!c.outgoing.empty()) c.write();
+        }));
+    }
+
+    void end(beast::error_code error) {
+        if (state == Closed) return;
+        state = Closed;
+        if (error != beast::websocket::error::closed) tell(&WebSocket::onError, error.message());
+        tell(&WebSocket::onClose);
+    }
+
+    template<class Call, class... Args> void tell(Call WebSocket::*call, const Args&... args) {
+        if (owner && owner->*call) guarded([&] { (owner->*call)(args...); });
+    }
+
+    void drop() {
+        owner = nullptr;
+        if (state == Open) {
+            state = Closing;
+            stream.async_close(beast::websocket::close_code::normal, [self = shared_from_this()](beast::error_code) { self->state = Closed; });
+        } else if (state == Connecting) {
+            state = Closed;
+            resolver.cancel();
+            stream.next_layer().cancel();
+        }
+    }
+};
+
+void WebSocket::connect(const std::string& address) {
+    close();
+    m_connection = std::make_shared<Connection>(this, address);
+    m_connection->start();
+}
+
+void WebSocket::send(std::string text) {
+    if (state() != Open) return;
+    m_connection->outgoing.push_back(std::move(text));
+    if (m_connection->outgoing.size() == 1) m_connection->write();
+}
+
+void WebSocket::close() {
+    if (m_connection) m_connection->drop();
+}
+
+WebSocket::State WebSocket::state() const { return m_connection ? m_connection->state : Closed; }
+
+}  // namespace kx
