@@ -131,7 +131,8 @@ def avatars():
         hero = id > 1000 or id == 1
         woman = figure["face"] == "lady"
         voice = f"audio/sound/vo_{'female' if woman else 'male'}.mp3" if hero else ""
-        pictures = [f"image/icon/{folder}/{id}.{ending}" for folder, ending in
+        face = id if figure["hero"] == str(id) else name
+        pictures = [f"image/icon/{folder}/{face}.{ending}" for folder, ending in
                     [("hero", "png"), ("headicon", "jpg"), ("herohandbook", "png"), ("heroskillcard", "png")]]
         rows.append((id, figure["name"], f"animation/hero/character_{name}1/character_{name}1",
                      f"image/icon/anicard/card_{name}/card_{name}" if hero else "", *pictures,
