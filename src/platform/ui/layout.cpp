@@ -207,7 +207,7 @@ TextStyle Element::letters(std::string_view state) const {
     std::string outline = key("outline");
     if (text(outline, "none") == "none") return style;
     style.outline = color(outline);
-    style.outlineWidth = style.size < 22 ? 1.2 : style.size < 30 ? 1.5 : 2;
+    style.outlineWidth = number(key("outline-width"), style.size < 22 ? 1.2 : style.size < 30 ? 1.5 : 2);
     return style;
 }
 

@@ -1,0 +1,47 @@
+#include "gamebase/scene.h"
+
+#include "gamebase/layout.h"
+#include "platform/color_layer.h"
+#include "platform/rig/skeletons.h"
+#include "platform/sys/random.h"
+#include "platform/ui/fingers.h"
+
+#include <climits>
+
+namespace kx {
+namespace {
+
+constexpr int kBarPriority = -10'000'000, kSparkPriority = kTouchAboveModal, kSparkOrder = 20'000'000;
+
+}  // namespace
+
+kxScene::kxScene() : Node(Size(g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT)) {}
+
+void kxScene::addUpDownBorder() {
+    if (!g_Layout.isWHRatio4_3()) return;
+    double height = g_Layout.fullScreenWndOffsetY();
+    for (double bottom : {0.0, g_Layout.FRAME_HEIGHT - height}) {
+        auto bar = make<ColorLayer>(Size(g_Layout.FRAME_WIDTH, height), Color{0, 0, 0});
+        bar->setPosition({0, bottom});
+        onTouch(*bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.holds(touch.at); }, kBarPriority);
+        add(bar, INT_MAX);
+    }
+}
+
+void kxScene::addTouchEffect() {
+    auto layer = make<Node>();
+    Ref<Skeleton> spark = createSkeleton("effect/rig/ui_toucheffect/ui_dianji20201116");
+    if (!spark) return;
+    spark->setScale(1.25);
+    layer->add(spark);
+    onTouch(*layer, [&spark = *spark](TouchPhase phase, const Touch& touch) {
+        if (phase != TouchPhase::Ended) return true;
+        spark.setRotation(randomBetween(0, 360));
+        spark.setPosition(touch.at);
+        spark.play("animation");
+        return true;
+    }, kSparkPriority, false);
+    add(layer, kSparkOrder);
+}
+
+}  // namespace kx

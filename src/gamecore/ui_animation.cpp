@@ -1,0 +1,47 @@
+#include "gamecore/ui_animation.h"
+
+#include "platform/rig/skeletons.h"
+#include "platform/sys/random.h"
+#include "platform/ui/layout.h"
+
+namespace kx {
+
+bool kxUIAnimation::refreshBone(std::string_view path) {
+    if (path == m_path) return false;
+    free();
+    m_path = path;
+    m_skeleton = m_pool ? pooledSkeleton(path) : createSkeleton(path);
+    if (!m_skeleton) return true;
+    m_skeleton->clear();
+    m_skeleton->setCascade(true);
+    add(m_skeleton);
+    return true;
+}
+
+void kxUIAnimation::free() {
+    if (m_skeleton) std::exchange(m_skeleton, nullptr)->remove();
+    m_path.clear();
+}
+
+void kxUIAnimation::playAnimationOnce(std::string_view first, std::string_view then) {
+    if (m_skeleton) m_skeleton->playThen(first, then);
+}
+
+void kxUIAnimation::setAnimation(std::string_view name, bool loop, double timeScale) {
+    if (m_skeleton) m_skeleton->play(name, loop, timeScale);
+}
+
+void kxUIAnimation::setRandomStartTime() {
+    if (m_skeleton) m_skeleton->advance(randomBetween(0, 1000) / 1000.0);
+}
+
+// <animation path="animation/hero/guanyu" clip="idle"/> stands with its origin, a figure's feet, at its place.
+static const bool registered = registerElement("animation", [](const Element& e) {
+    auto animation = make<kxUIAnimation>();
+    animation->setCascade(true);
+    if (e.has("path")) animation->refreshBone(e.text("path"));
+    if (e.has("clip")) animation->setAnimation(e.text("clip"), e.flag("loop", true));
+    return animation;
+});
+
+}  // namespace kx
