@@ -190,7 +190,7 @@ Color Element::color(std::string_view attribute, Color otherwise) const {
 
 Ref<Texture> Element::picture(std::string_view attribute) const {
     auto path = value(attribute);
-    if (!path) return nullptr;
+    if (!path || *path == "none") return nullptr;
     Ref<Texture> picture = kx::picture(path->find('/') == path->npos ? "frames/" + *path : *path);
     if (!picture) mistake(str(attribute, "=\"", *path, "\" is no picture"));
     return picture;
