@@ -130,9 +130,9 @@ Ref<Node> list(const Element& e) {
 }
 
 Ref<Node> arrangement(const Element& e, int perLine) {
-    Arrangement::Rules rules{perLine, {e.number("gap", 8), e.number("gap-down", e.number("gap", 8))}};
-    rules.align = static_cast<Align>(e.choice("align", {"start", "middle", "end"}, 1));
-    auto node = make<Arrangement>(rules);
+    double gap = e.number("gap", 8);
+    int align = perLine ? e.choice("align", {"left", "center", "right"}, 1) : e.choice("align", {"top", "middle", "bottom"}, 1);
+    auto node = make<Arrangement>(perLine, Size{gap, e.number("gap-down", gap)}, static_cast<Align>(align));
     node->setAnchor({0.5, 0.5});
     return node;
 }
