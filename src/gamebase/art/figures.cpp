@@ -41,9 +41,11 @@ std::vector<Figure> readFigures() {
 
 }  // namespace
 
-Ref<SkeletonData> Figure::dressed() const {
+Ref<SkeletonData> Figure::dressed(double scale) const {
     auto rig = Rig::load(str("figure/", skeleton, ".json"), stance);
-    return rig ? make<SkeletonData>(rig, look) : nullptr;
+    SkeletonData::Look sized = look;
+    sized.scale *= scale;
+    return rig ? make<SkeletonData>(rig, sized) : nullptr;
 }
 
 const std::vector<Figure>& figures() {

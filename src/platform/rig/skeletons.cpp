@@ -20,6 +20,7 @@ std::unordered_map<std::string, Entry>& entries() {
 }
 
 Entry& entry(std::string_view path) {
+    if (path.starts_with("ui/")) path.remove_prefix(3);
     if (path.ends_with(".json")) path.remove_suffix(5);
     auto [found, fresh] = entries().try_emplace(std::string(path));
     if (fresh && source) found->second.data = source(path);
