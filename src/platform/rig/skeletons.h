@@ -16,7 +16,7 @@ Ref<Skeleton> createSkeleton(std::string_view path);
 // new one. Battles create and drop many.
 Ref<Skeleton> pooledSkeleton(std::string_view path);
 
-void purgeSkeletonPool();
-void purgeSkeletonData();  // what no skeleton uses
+// Lets go of the pool, and of all that no other skeleton uses.
+void purgeSkeletons();
 
 }  // namespace kx
