@@ -62,6 +62,11 @@ std::string filledIn(std::string text, const std::string& star) {
     return text;
 }
 
+Size sizeOf(std::string_view piece) {
+    Ref<Texture> drawn = picture(piece);
+    return drawn ? drawn->size() : Size();
+}
+
 // ---- What can be drawn besides plain pieces ----
 
 template<void (*draw)(Collage&, const Figure&, const Rect&)> bool ofFigure(Collage& collage, const std::string& who, const Rect& area) {
@@ -90,7 +95,7 @@ bool drawScene(Collage& collage, const std::string& id, const Rect& area) {
         if (cell("scene") != id) continue;
         known = true;
         std::string piece = "scene/" + cell("piece");
-        Size size = picture(piece)->size();
+        Size size = sizeOf(piece);
         double width = size.width * number("scale"), height = size.height * number("scale"), copies = number("copies");
         for (int k = 0; k < copies; ++k) {
             double left = area.x + number("x") - width / 2 + (k - (copies - 1) / 2) * width, top = area.y + area.height - number("y") - height;
@@ -127,7 +132,7 @@ struct Layer {
             if (hash != text.npos) tint = parseColor(text.substr(hash));
         }
     }
-    Size size() const { return painter ? painter->size : picture(piece)->size(); }
+    Size size() const { return painter ? painter->size : sizeOf(piece); }
     bool draw(Collage& collage, const Rect& area) const {
         if (painter) return painter->draw(collage, about, area);
         collage.add(piece, area, tint);
@@ -164,6 +169,7 @@ Ref<Texture> pictureAt(std::string_view path) {
     if (layers.size() == 1 && words.empty() && !ground.empty() && layers[0].tint == Color{}) return picture(ground);
 
     Size size = layers.empty() ? Size(42. * std::max<std::size_t>(1, characters(words).size()), 56) : layers[0].size();
+    if (size == Size()) return nullptr;
     Collage collage(size);
     for (const Layer& layer : layers) {
         bool whole = &layer == &layers[0] || layer.size() == size;  // else it lies in the middle, as things do on frames

@@ -44,7 +44,9 @@ void drawWeapon(Collage& collage, const Figure& figure, const Rect& area) {
         auto part = figure.look.parts.find(slot);
         if (part == figure.look.parts.end()) continue;
         std::string file = str(figure.look.folder, "/parts/", part->second, ".svg");
-        Size size = picture(file)->size();
+        Ref<Texture> drawn = picture(file);
+        if (!drawn) return;
+        Size size = drawn->size();
         // Leaning, from one corner to the other; of long ones the blade and as much of the shaft as there is room for.
         constexpr float lean = 0.7071f;
         float seen = std::min(size.height, 112.f), scale = std::min(area.width * 1.3f / seen, area.width / (lean * (size.width + seen)));
