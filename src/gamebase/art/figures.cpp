@@ -18,7 +18,7 @@ std::vector<Figure> readFigures() {
     JsonView wardrobe = file.root();
     std::vector<Figure> all;
     for (std::size_t i = 0; i < table.rows(); ++i) {
-        auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
+        auto cell = [&](const char* column) { return table.cell(i, column); };
         Figure figure{cell("id"), cell("hero"), cell("name"), cell("kingdom"), cell("skeleton"), {}, {.folder = "figure", .mirrored = true}};
         for (const char* kind : garments) {
             JsonView parts = wardrobe[kind][cell(kind)];

@@ -28,8 +28,7 @@ const Lines& lines() {
         Lines lines;
         Csv table = readCsvFile("image/paths.csv");
         for (std::size_t i = 0; i < table.rows(); ++i) {
-            auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
-            Line line{cell("path"), cell("drawing"), cell("words")};
+            Line line{table.cell(i, "path"), table.cell(i, "drawing"), table.cell(i, "words")};
             if (line.path.find_first_of("*?") == line.path.npos) lines.exact.emplace(line.path, std::move(line));
             else lines.families.push_back(std::move(line));
         }
@@ -90,17 +89,16 @@ bool drawScene(Collage& collage, const std::string& id, const Rect& area) {
     static const Csv table = readCsvFile("image/scene/scenes.csv");
     bool known = false;
     for (std::size_t i = 0; i < table.rows(); ++i) {
-        auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
-        auto number = [&](const char* column) { return std::atof(cell(column).c_str()); };
-        if (cell("scene") != id) continue;
+        auto number = [&](const char* column) { return std::atof(table.cell(i, column).c_str()); };
+        if (table.cell(i, "scene") != id) continue;
         known = true;
-        std::string piece = "scene/" + cell("piece");
+        std::string piece = "scene/" + table.cell(i, "piece");
         Size size = sizeOf(piece);
         double width = size.width * number("scale"), height = size.height * number("scale"), copies = number("copies");
         for (int k = 0; k < copies; ++k) {
             double left = area.x + number("x") - width / 2 + (k - (copies - 1) / 2) * width, top = area.y + area.height - number("y") - height;
             bool flip = number("flip") != 0;
-            collage.add(piece, {flip ? left + width : left, top, flip ? -width : width, height}, parseColor(cell("tint")), number("opacity") / 100);
+            collage.add(piece, {flip ? left + width : left, top, flip ? -width : width, height}, parseColor(table.cell(i, "tint")), number("opacity") / 100);
         }
     }
     return known;

@@ -27,8 +27,7 @@ const std::map<std::string, Place, std::less<>>& places() {
         std::map<std::string, Place, std::less<>> places;
         Csv table = readCsvFile("effect/paths.csv");
         for (std::size_t i = 0; i < table.rows(); ++i) {
-            auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
-            places[cell("path")] = {cell("effect"), cell("palette"), cell("figure"), numberOf(cell("scale"), 1)};
+            places[table.cell(i, "path")] = {table.cell(i, "effect"), table.cell(i, "palette"), table.cell(i, "figure"), numberOf(table.cell(i, "scale"), 1)};
         }
         return places;
     }();
@@ -46,8 +45,7 @@ const std::map<std::string, Effect, std::less<>>& effects() {
         std::map<std::string, Effect, std::less<>> effects;
         Csv table = readCsvFile("effect/effects.csv");
         for (std::size_t i = 0; i < table.rows(); ++i) {
-            auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
-            effects[cell("name")] = {cell("kind") != "interface", cell("palette"), numberOf(cell("scale"), 1)};
+            effects[table.cell(i, "name")] = {table.cell(i, "kind") != "interface", table.cell(i, "palette"), numberOf(table.cell(i, "scale"), 1)};
         }
         return effects;
     }();
