@@ -4,7 +4,7 @@
 #include "platform/text.h"
 
 #include <algorithm>
-#include <charconv>
+#include <cstdlib>
 
 namespace kx {
 namespace {
@@ -32,8 +32,7 @@ std::vector<Figure> readFigures() {
             if (auto at = own.find(str(' ', role, '=')); at != own.npos) colour = own.substr(at + role.size() + 2, 7);
             figure.look.palette.push_back({parseColor(roles.at(k).text().value_or("")), parseColor(colour)});
         }
-        std::string scale = cell("scale");
-        std::from_chars(scale.data(), scale.data() + scale.size(), figure.look.scale);
+        figure.look.scale = std::atof(cell("scale").c_str());
         all.push_back(std::move(figure));
     }
     return all;

@@ -4,17 +4,12 @@
 #include "platform/log.h"
 #include "platform/sys/data_file.h"
 
-#include <charconv>
+#include <cstdlib>
 
 namespace kx {
 namespace {
 
 constexpr double kPosterFigure = 2.4;  // how much larger a hero on a poster is than in battle
-
-double numberOf(std::string_view text, double otherwise) {
-    std::from_chars(text.data(), text.data() + text.size(), otherwise);
-    return otherwise;
-}
 
 // What stands at a path: a line of assets/effect/paths.csv.
 struct Place {
@@ -27,7 +22,7 @@ const std::map<std::string, Place, std::less<>>& places() {
         std::map<std::string, Place, std::less<>> places;
         Csv table = readCsvFile("effect/paths.csv");
         for (std::size_t i = 0; i < table.rows(); ++i) {
-            places[table.cell(i, "path")] = {table.cell(i, "effect"), table.cell(i, "palette"), table.cell(i, "figure"), numberOf(table.cell(i, "scale"), 1)};
+            places[table.cell(i, "path")] = {table.cell(i, "effect"), table.cell(i, "palette"), table.cell(i, "figure"), std::atof(table.cell(i, "scale").c_str())};
         }
         return places;
     }();
@@ -45,7 +40,7 @@ const std::map<std::string, Effect, std::less<>>& effects() {
         std::map<std::string, Effect, std::less<>> effects;
         Csv table = readCsvFile("effect/effects.csv");
         for (std::size_t i = 0; i < table.rows(); ++i) {
-            effects[table.cell(i, "name")] = {table.cell(i, "kind") != "interface", table.cell(i, "palette"), numberOf(table.cell(i, "scale"), 1)};
+            effects[table.cell(i, "name")] = {table.cell(i, "kind") != "interface", table.cell(i, "palette"), std::atof(table.cell(i, "scale").c_str())};
         }
         return effects;
     }();
