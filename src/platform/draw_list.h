@@ -32,6 +32,9 @@ public:
     };
 
     void begin(Size screen);
+    // For single pictures: nothing is drawn a little too soft because it may be moving.
+    void setExact(bool exact) { m_exact = exact; }
+    bool exact() const { return m_exact; }
     // What leads from the stage, whose y points up, to the list's pixels.
     Affine ground() const { return {1, 0, 0, -1, 0, m_screen.height}; }
 
@@ -77,6 +80,7 @@ private:
     std::size_t m_vertexCount = 0, m_indexCount = 0;
     std::vector<Run> m_runs;
     std::vector<Rect> m_clips;
+    bool m_exact = false;
     bool m_clipped = false;  // since the last run began
 };
 

@@ -3,6 +3,7 @@
 #include <bit>
 #include <cmath>
 #include <cstdint>
+#include <string_view>
 
 namespace kx {
 
@@ -46,7 +47,21 @@ struct Color {
     static constexpr Color hex(std::uint32_t rrggbb) {
         return {std::uint8_t(rrggbb >> 16), std::uint8_t(rrggbb >> 8), std::uint8_t(rrggbb), 255};
     }
+    // One seen through the other; the first one's alpha stays.
+    friend Color operator*(Color x, Color y) { return {std::uint8_t(x.r * y.r / 255), std::uint8_t(x.g * y.g / 255), std::uint8_t(x.b * y.b / 255), x.a}; }
 };
+
+// "#dcaa52"; any other text gives `otherwise`.
+constexpr Color parseColor(std::string_view text, Color otherwise = {}) {
+    if (text.size() != 7 || text[0] != '#') return otherwise;
+    std::uint32_t value = 0;
+    for (char c : text.substr(1)) {
+        int digit = c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : 16;
+        if (digit == 16) return otherwise;
+        value = value * 16 + static_cast<std::uint32_t>(digit);
+    }
+    return Color::hex(value);
+}
 
 // Sine and cosine of an angle in degrees, exact to float precision; a quarter of the library's time.
 struct Turn {
@@ -84,6 +99,7 @@ struct Affine {
         float k = 1 / det;
         return {d * k, -b * k, -c * k, a * k, (c * y - d * x) * k, (b * x - a * y) * k};
     }
+    friend bool operator==(const Affine&, const Affine&) = default;
 };
 
 }  // namespace kx

@@ -1,5 +1,7 @@
 #include "platform/keyboard.h"
 
+#include <SDL.h>
+
 namespace kx {
 
 static Typist* holder = nullptr;
@@ -10,5 +12,20 @@ Typist::~Typist() {
 
 Typist* typist() { return holder; }
 void giveKeyboard(Typist* typist) { holder = typist; }
+
+static std::string copied;  // without a window there is no desktop to share it with
+
+std::string clipboard() {
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) return copied;
+    char* text = SDL_GetClipboardText();
+    std::string out = text;
+    SDL_free(text);
+    return out;
+}
+
+void setClipboard(const std::string& text) {
+    copied = text;
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+}
 
 }  // namespace kx

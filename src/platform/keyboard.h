@@ -1,7 +1,7 @@
 #pragma once
 #include "platform/geometry.h"
 
-#include <string_view>
+#include <string>
 
 namespace kx {
 
@@ -21,5 +21,8 @@ protected:
 
 Typist* typist();
 void giveKeyboard(Typist*);  // none: to nobody
+
+std::string clipboard();
+void setClipboard(const std::string& text);
 
 }  // namespace kx

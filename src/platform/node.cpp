@@ -182,10 +182,7 @@ void Node::visit(DrawList& list, const Look& parent) {
     if (!m_visible) return;
     sortChildren();
     Look look{parent.place * toParent(), parent.opacity * (m_opacity * (1 / 255.f)), m_tint, parent.grey || m_grey};
-    if (parent.tint != Color{}) {
-        auto times = [](std::uint8_t a, std::uint8_t b) { return std::uint8_t(a * b / 255); };
-        look.tint = {times(m_tint.r, parent.tint.r), times(m_tint.g, parent.tint.g), times(m_tint.b, parent.tint.b), 255};
-    }
+    if (parent.tint != Color{}) look.tint = m_tint * parent.tint;
     if (m_children.empty()) {
         if (look.opacity > 0) draw(list, look);
         return;

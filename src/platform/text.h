@@ -9,6 +9,10 @@ namespace kx {
 // Numbers in their shortest form, at most 14 significant digits: 3, 0.5, 1.2e+20.
 std::string numberText(double value);
 
+// Between UTF-8 and single characters; broken bytes become a question mark.
+std::u32string characters(std::string_view utf8);
+std::string utf8(std::u32string_view characters);
+
 namespace detail {
 inline void append(std::string& out, std::string_view part) { out += part; }
 inline void append(std::string& out, char part) { out += part; }

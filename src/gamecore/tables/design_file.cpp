@@ -1,6 +1,7 @@
 #include "gamecore/tables/design_file.h"
 
 #include "gamecore/tables/get_way_items.h"
+#include "platform/log.h"
 #include "platform/sys/files.h"
 #include "platform/text.h"
 
@@ -39,7 +40,13 @@ void loadTables() {
     std::ranges::sort(sorted, {}, [](const DesignFile* file) {
         return std::pair(std::ranges::find(kOrder, file->file()), file->file());
     });
-    for (DesignFile* file : sorted) file->load();
+    for (DesignFile* file : sorted) {
+        try {
+            file->load();
+        } catch (const TableError& error) {
+            echoError(error.what());
+        }
+    }
 }
 
 }  // namespace kx

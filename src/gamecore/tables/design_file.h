@@ -23,12 +23,13 @@ private:
     std::string m_file;
 };
 
-// What keeps the game from starting: one line with the file, the row, the column and what was found there.
+// What is wrong with a file: one line with its name, the row, the column and what was found there.
 struct TableError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Reads everything, in the order that load_order.cpp states.
+// Reads everything, in an order that design_file.cpp states. What is missing or damaged goes to the log, and the
+// game does without its rows.
 void loadTables();
 
 }  // namespace kx

@@ -30,7 +30,7 @@ public:
     // Every level has entries of its own.
     void addItemNewWays(int id, EItemGetWayType wayType, int forceId, int levelId, EResourceType itemType);
     void addForceItem(EItemGetWayType wayType, const auto& level) {
-        for (const Award& award : level.awardList) addItemNewWays(award.Id, wayType, level.fid, level.id, award.Type);
+        for (const auto& award : level.awardList) addItemNewWays(award.Id, wayType, level.fid, level.id, award.Type);
     }
 
     kxItemWays getWays(int id) const;

@@ -40,17 +40,35 @@ Csv TableBase::read() const {
     }
 }
 
-std::vector<int> TableBase::match(const Csv& csv, const std::vector<const char*>& fields) const {
+std::vector<int> TableBase::match(const Csv& csv, std::vector<Field> fields) const {
     std::vector<int> columns;
-    for (const char* field : fields) {
-        columns.push_back(csv.column(field));
-        if (columns.back() < 0) throw TableError(str(file(), ", row 1: the column ", field, " is missing"));
+    auto add = [&](const std::string& name) {
+        columns.push_back(csv.column(name));
+        if (columns.back() < 0) throw TableError(str(file(), ", row 1: the column ", name, " is missing"));
+    };
+    for (Field& field : fields) {
+        if (field.name.back() == '_') field.name.pop_back();
+        if (!field.numbered || csv.column(field.name) >= 0) {
+            add(field.name);
+            continue;
+        }
+        columns.push_back(-1);
+        int first = csv.column(field.name + '0') >= 0 ? 0 : 1;
+        for (int i = 0; i < field.numbered; ++i) add(str(field.name, first + i));
     }
     return columns;
 }
 
 void TableBase::fail(std::size_t row, std::string_view column, std::string_view what) const {
     throw TableError(str(file(), ", row ", row + 2, ", column ", column, ": ", what));
+}
+
+void TableBase::prepare(std::size_t row, const std::function<void()>& step) const {
+    try {
+        step();
+    } catch (const std::runtime_error& e) {
+        throw TableError(str(file(), ", row ", row + 2, ": ", e.what()));
+    }
 }
 
 void TableBase::setKeys(KeyKind kind, std::vector<TableKey> keys, std::string_view columns,
@@ -90,7 +108,7 @@ TableBase::Found TableBase::find(const TableKey& key) const {
 }
 
 void TableBase::warn(std::string_view sought, const TableKey& key) const {
-    echoWarning("warning: can not find ", sought, ": ", textOf(key));
+    echoWarning("warning: can not find", sought.empty() ? "" : " ", sought, ": ", textOf(key));
 }
 
 }  // namespace kx

@@ -1,7 +1,7 @@
 #pragma once
 #include "gamecore/tables/cell.h"
-#include "gamecore/tables/csv.h"
 #include "gamecore/tables/design_file.h"
+#include "platform/csv.h"
 #include "platform/text.h"
 
 #include <algorithm>
@@ -53,6 +53,9 @@ template<class Row, class... Columns> auto ascending(Columns Row::*... columns) 
 // ---- How a row is found ----
 
 namespace detail {
+template<class T> constexpr int arraySize = 0;
+template<class T, std::size_t N> constexpr int arraySize<std::array<T, N>> = N;
+
 template<class Row, class... Columns> KeyColumns<Row> key(KeyKind kind, Columns Row::*... columns) {
     std::string names;
     forEachField(static_cast<const Row*>(nullptr), [&](const char* name, auto field) {
@@ -103,9 +106,12 @@ protected:
     ~TableBase();
 
     Csv read() const;
-    // The columns of the file that hold these fields.
-    std::vector<int> match(const Csv&, const std::vector<const char*>& fields) const;
+    // A field is read from the column of its name; where C++ has taken the name, it ends in _ here: int_.
+    // An array without a column reads numbered ones, p1 to p9 or skillId0 to skillId4, listed behind a -1.
+    struct Field { std::string name; int numbered = 0; };
+    std::vector<int> match(const Csv&, std::vector<Field>) const;
     [[noreturn]] void fail(std::size_t row, std::string_view column, std::string_view what) const;
+    void prepare(std::size_t row, const std::function<void()>& step) const;
 
     // The index over the keys of all rows; `places` are those of the rows in the file.
     void setKeys(KeyKind, std::vector<TableKey> keys, std::string_view columns, const std::vector<std::size_t>& places);
@@ -122,8 +128,8 @@ template<class Row> struct TableSpec {
     std::string_view file;
     KeyColumns<Row> key;
     std::function<bool(const Row&, const Row&)> order;  // of the rows, where it matters: ascending(columns)
-    std::function<void(Row&)> prepare;                  // after reading: frames to seconds and the like
-    std::string_view warning;                           // a miss logs "warning: can not find <this>: <key>"
+    std::function<void(Row&)> prepare;                  // frames to seconds and the like; may throw what is wrong
+    std::optional<std::string_view> warning;            // a miss logs "warning: can not find <this>: <key>"
     std::optional<TableKey> standIn;                        // the key whose row answers a miss
     bool lastBeyond = false;                            // the last row also answers for higher positions
     std::function<void(const Row&)> sources;            // where-to-get entries: gives(way, columns)
@@ -155,27 +161,44 @@ protected:
 
 private:
     const Row* missing(const TableKey&) const;
+    void readRow(const Csv&, std::size_t i, const std::vector<int>& columns, Row&) const;
 
     TableSpec<Row> m_spec;
     std::vector<Row> m_rows;
 };
 
+template<class Row> void Table<Row>::readRow(const Csv& csv, std::size_t i, const std::vector<int>& columns, Row& row) const {
+    const std::string_view* cells = csv.row(i);
+    const int* column = columns.data();
+    auto read = [&](auto& out) {
+        if (!CellReader(cells[*column]).read(out)) fail(i, csv.name(*column), str("found \"", cells[*column], '"'));
+        ++column;
+    };
+    forEachField(&row, [&](const char*, auto field) {
+        auto& out = row.*field;
+        if constexpr (detail::arraySize<std::remove_cvref_t<decltype(out)>> > 0) {
+            if (*column < 0) {
+                ++column;
+                for (auto& item : out) read(item);
+                return;
+            }
+        }
+        read(out);
+    });
+}
+
 template<class Row> void Table<Row>::load() {
-    constexpr const Row* kind = nullptr;
     Csv csv = read();
-    std::vector<const char*> fields;
-    forEachField(kind, [&](const char* name, auto) { fields.push_back(name); });
+    std::vector<Field> fields;
+    forEachField(static_cast<const Row*>(nullptr), [&](const char* name, auto field) {
+        fields.push_back({name, detail::arraySize<std::remove_cvref_t<decltype(std::declval<Row>().*field)>>});
+    });
     std::vector<int> columns = match(csv, fields);
 
     std::vector<Row> rows(csv.rows());
     for (std::size_t i = 0; i < rows.size(); ++i) {
-        const std::string_view* cells = csv.row(i);
-        const int* column = columns.data();
-        forEachField(kind, [&](const char* name, auto field) {
-            std::string_view cell = cells[*column++];
-            if (!CellReader(cell).read(rows[i].*field)) fail(i, name, str("found \"", cell, '"'));
-        });
-        if (m_spec.prepare) m_spec.prepare(rows[i]);
+        readRow(csv, i, columns, rows[i]);
+        if (m_spec.prepare) prepare(i, [&] { m_spec.prepare(rows[i]); });
     }
 
     std::vector<std::size_t> places(rows.size());  // in the file
@@ -200,7 +223,7 @@ template<class Row> void Table<Row>::load() {
 
 template<class Row> const Row* Table<Row>::missing(const TableKey& wanted) const {
     if (m_spec.lastBeyond && wanted.a > size() && !m_rows.empty()) return &m_rows.back();
-    if (!m_spec.warning.empty()) warn(m_spec.warning, wanted);
+    if (m_spec.warning) warn(*m_spec.warning, wanted);
     if (!m_spec.standIn) return nullptr;
     Found found = find(*m_spec.standIn);
     return found.count ? &m_rows[found.first] : nullptr;

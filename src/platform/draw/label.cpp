@@ -1,127 +1,106 @@
 #include "platform/draw/label.h"
 
-#include "platform/log.h"
-#include "platform/sprite.h"
-
-#include <ft2build.h>
-#include FT_FREETYPE_H
-#include FT_STROKER_H
-#include FT_GLYPH_H
-
-#include <map>
+#include "platform/draw/font.h"
+#include "platform/text.h"
 
 namespace kx {
+
+using namespace std::literals;
+
 namespace {
 
-FT_Face face() {
-    static FT_Face face = [] {
-        FT_Library library;
-        FT_Face face = nullptr;
-        if (FT_Init_FreeType(&library) != 0 || FT_New_Face(library, "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf", 0, &face) != 0)
-            echoError("the font is missing: install fonts-lxgw-wenkai");
-        return face;
-    }();
-    return face;
-}
+// In parts of the size; a letter's middle lies 0.36 above the base line.
+constexpr float kAbove = 0.96f, kBelow = 0.24f;
 
-struct Glyph {
-    Ref<Texture> picture;
-    Point at;  // its lower left corner, from the pen
+struct Line {
+    std::size_t from, to;
+    float width;
 };
 
-const Glyph& glyph(char32_t character, double size, double outline) {
-    static auto* glyphs = new std::map<std::tuple<char32_t, double, double>, Glyph>;
-    auto [found, fresh] = glyphs->try_emplace({character, size, outline});
-    Glyph& result = found->second;
-    if (!fresh || !face()) return result;
-    FT_Set_Char_Size(face(), 0, static_cast<FT_F26Dot6>(size * 64), 72, 72);
-    if (FT_Load_Char(face(), character, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return result;
-    FT_Glyph drawn;
-    FT_Get_Glyph(face()->glyph, &drawn);
-    if (outline > 0) {
-        FT_Stroker stroker;
-        FT_Stroker_New(face()->glyph->library, &stroker);
-        FT_Stroker_Set(stroker, static_cast<FT_Fixed>(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&drawn, stroker, 0, 1);
-        FT_Stroker_Done(stroker);
-    }
-    FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, nullptr, 1);
-    auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(drawn);
-    int width = static_cast<int>(bitmap->bitmap.width), height = static_cast<int>(bitmap->bitmap.rows);
-    if (width > 0 && height > 0) {
-        Image image{width, height, {}};
-        for (int y = 0; y < height; ++y)
-            for (int x = 0; x < width; ++x) image.pixels.push_back({255, 255, 255, bitmap->bitmap.buffer[y * bitmap->bitmap.pitch + x]});
-        result = {make<Texture>(std::move(image), Size(width, height)), Point(bitmap->left, bitmap->top - height)};
-    }
-    FT_Done_Glyph(drawn);
-    return result;
-}
+bool closes(char32_t c) { return U"，。！？；：、）》」』】”’,.!?;:)"sv.find(c) != std::u32string_view::npos; }
 
-std::u32string decode(std::string_view text) {
-    std::u32string out;
-    for (std::size_t i = 0; i < text.size();) {
-        auto lead = static_cast<unsigned char>(text[i++]);
-        int more = lead >= 0xf0 ? 3 : lead >= 0xe0 ? 2 : lead >= 0xc0 ? 1 : 0;
-        char32_t character = more ? lead & (0x3f >> more) : lead;
-        for (; more > 0 && i < text.size(); --more) character = character << 6 | (static_cast<unsigned char>(text[i++]) & 0x3f);
-        out += character;
-    }
-    return out;
-}
-
-template<class Line> void breakLines(std::u32string_view text, const TextStyle& style, double width, Line line) {
-    std::size_t start = 0, space = text.npos;
-    double x = 0, atSpace = 0;
+// Words stay whole, and no line begins with a closing mark. Widths are in parts of the size.
+std::vector<Line> linesOf(std::u32string_view text, Font& font, float room) {
+    std::vector<Line> lines;
+    std::size_t from = 0, cut = 0;  // the last place to break at, and the width up to there
+    float x = 0, atCut = 0;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        double step = advance(text[i], style);
         if (text[i] == '\n') {
-            line(text.substr(start, i - start), x);
-            start = i + 1, x = 0, space = text.npos;
+            lines.push_back({from, i, x});
+            from = cut = i + 1, x = 0;
             continue;
         }
-        if (text[i] == ' ') space = i, atSpace = x;
-        if (width > 0 && x + step > width && i > start) {
-            bool word = text[i] < 0x2e80 && space != text.npos && text[i] != ' ';
-            line(text.substr(start, (word ? space : i) - start), word ? atSpace : x);
-            if (word || text[i] == ' ') i = word ? space : i, start = i + 1, x = 0, space = text.npos;
-            else start = i, x = step, space = text.npos;
-            continue;
+        bool word = text[i] < 0x2e80 && text[i] != ' ', before = i > from && text[i - 1] < 0x2e80 && text[i - 1] != ' ';
+        if (!(word && before) && !closes(text[i])) cut = i, atCut = x;
+        float step = font.advance(text[i]);
+        if (room > 0 && x + step > room && i > from && text[i] != ' ') {
+            if (cut <= from) cut = i, atCut = x;  // a word longer than the line
+            std::size_t end = cut;
+            float width = atCut;
+            while (end > from && text[end - 1] == ' ') width -= font.advance(text[--end]);
+            lines.push_back({from, end, width});
+            from = cut, x -= atCut;
         }
         x += step;
     }
-    line(text.substr(start), x);
+    lines.push_back({from, text.size(), x});
+    return lines;
 }
+
+Size sizeOf(const std::vector<Line>& lines, float size) {
+    float widest = 0;
+    for (const Line& line : lines) widest = std::max(widest, line.width);
+    return {widest * size, (kAbove + kBelow) * size * static_cast<float>(lines.size())};
+}
+
+// Paints the glyphs of one text. What stands upright and still is moved to whole pixels.
+struct Pen {
+    DrawList& list;
+    const Node::Look& look;
+    float unit;  // a glyph's pixel in the node's space
+    bool sharp;
+
+    void put(const Glyph& glyph, float x, float y, Color top, Color bottom) const {
+        if (!glyph.picture) return;
+        const Affine& t = look.place;
+        Size size = glyph.picture->size();
+        Vertex* corner = list.quad(glyph.picture.get(), size.width * size.width, size.height * size.height);
+        Point start = t({x, y}), wide(t.a * unit, t.b * unit), high(t.c * unit, t.d * unit);
+        if (sharp) start = {std::round(start.x), std::round(start.y)}, wide = {1, 0}, high = {0, -1};
+        start = start + wide * glyph.left + high * glyph.top;
+        wide = wide * size.width, high = high * -size.height;
+        corner[0] = {start.x + high.x, start.y + high.y, bottom, 0, 1};
+        corner[1] = {start.x + high.x + wide.x, start.y + high.y + wide.y, bottom, 1, 1};
+        corner[2] = {start.x + wide.x, start.y + wide.y, top, 1, 0};
+        corner[3] = {start.x, start.y, top, 0, 0};
+    }
+
+    void fill(const Glyph& glyph, float x, float y, const TextStyle& style, float size) const {
+        if (!style.gradient) return put(glyph, x, y, color(style.color), color(style.color));
+        auto at = [&](float height) {  // from the foot of the letters to their top
+            float part = std::clamp((height / size + 0.12f) / 0.97f, 0.f, 1.f);
+            auto mix = [&](std::uint8_t low, std::uint8_t high) { return static_cast<std::uint8_t>(static_cast<float>(low) + part * static_cast<float>(high - low)); };
+            Color low = style.gradient->bottom, high = style.gradient->top;
+            return color({mix(low.r, high.r), mix(low.g, high.g), mix(low.b, high.b), 255});
+        };
+        float top = static_cast<float>(glyph.top) * unit, height = glyph.picture ? glyph.picture->size().height * unit : 0;
+        put(glyph, x, y, at(top), at(top - height));
+    }
+
+    Color color(Color own) const {
+        Node::Look mixed = look;
+        auto times = [](std::uint8_t a, std::uint8_t b) { return static_cast<std::uint8_t>(a * b / 255); };
+        mixed.tint = {times(own.r, look.tint.r), times(own.g, look.tint.g), times(own.b, look.tint.b), 255};
+        mixed.opacity *= static_cast<float>(own.a) / 255;
+        if (look.grey) mixed.tint.r = mixed.tint.g = mixed.tint.b = static_cast<std::uint8_t>((mixed.tint.r * 77 + mixed.tint.g * 151 + mixed.tint.b * 28) >> 8);
+        return mixed.color();
+    }
+};
+
+float scaleOf(const Affine& t) { return std::sqrt(std::max(t.a * t.a + t.b * t.b, t.c * t.c + t.d * t.d)); }
+bool upright(const Affine& t) { return t.b == 0 && t.c == 0 && t.a > 0 && std::abs(t.a + t.d) < 0.01f * t.a; }
 
 }  // namespace
-
-double advance(char32_t character, const TextStyle& style) {
-    if (!face() || FT_Load_Char(face(), character, FT_LOAD_NO_SCALE) != 0) return style.size / 2;
-    return static_cast<double>(face()->glyph->metrics.horiAdvance) * style.size / face()->units_per_EM;
-}
-
-LineHeight lineHeight(const TextStyle& style) { return {style.size * 0.95, style.size * 0.25}; }
-
-Size measureText(std::string_view text, const TextStyle& style, double width) {
-    double widest = 0;
-    int lines = 0;
-    breakLines(decode(text), style, width, [&](std::u32string_view, double x) { widest = std::max(widest, x), ++lines; });
-    auto [above, below] = lineHeight(style);
-    return {widest, (above + below) * lines};
-}
-
-void drawCharacter(DrawList& list, const Node::Look& look, char32_t character, const TextStyle& style, Point pen) {
-    auto put = [&](double outline, Color color) {
-        const Glyph& g = glyph(character, style.size, outline);
-        if (!g.picture) return;
-        Node::Look own = look;
-        own.tint = color;
-        Size size = g.picture->size();
-        drawPicture(list, own, g.picture.get(), {pen.x + g.at.x, pen.y + g.at.y, size.width, size.height});
-    };
-    if (style.outlineWidth > 0) put(style.outlineWidth, style.outline);
-    put(0, style.gradient ? style.gradient->top : style.color);
-}
 
 Label::Label(std::string text, TextStyle style) : m_text(std::move(text)), m_style(std::move(style)) {
     setAnchor({0.5, 0.5});
@@ -146,47 +125,89 @@ void Label::setBox(Size box, Align across, Align down) {
 }
 
 void Label::setShrink(double lowest) {
-    m_lowest = lowest;
+    m_lowest = static_cast<float>(lowest);
     arrange();
 }
 
-Size Label::textSize() const {
-    double widest = 0;
-    for (auto& line : m_lines) widest = std::max(widest, line.width);
-    TextStyle style = m_style;
-    style.size *= m_fitted;
-    auto [above, below] = lineHeight(style);
-    return {widest, (above + below) * static_cast<double>(m_lines.size())};
+void Label::arrange() {
+    Font& font = kx::font(m_style.font);
+    std::u32string text = characters(m_text);
+    std::vector<Line> lines;
+    for (float part = 1;; part -= 0.04f) {
+        m_size = static_cast<float>(m_style.size) * part;
+        lines = linesOf(text, font, m_box.width / m_size);
+        m_textSize = sizeOf(lines, m_size);
+        bool fits = (m_box.width <= 0 || m_textSize.width <= m_box.width + 0.5f) && (m_box.height <= 0 || m_textSize.height <= m_box.height + 0.5f);
+        if (fits || part - 0.04f < m_lowest) break;
+    }
+    Size size(m_box.width > 0 ? m_box.width : m_textSize.width, m_box.height > 0 ? m_box.height : m_textSize.height);
+    if (size != this->size()) setSize(size);
+
+    auto before = [](Align align, float room) { return align == Align::Start ? 0 : align == Align::End ? room : room / 2; };
+    m_letters.clear();
+    float y = size.height - before(m_down, size.height - m_textSize.height) - kAbove * m_size;
+    for (const Line& line : lines) {
+        float x = before(m_across, size.width - line.width * m_size);
+        for (std::size_t i = line.from; i < line.to; ++i) {
+            if (text[i] != ' ') m_letters.push_back({text[i], x, y, nullptr, nullptr});
+            x += font.advance(text[i]) * m_size;
+        }
+        y -= (kAbove + kBelow) * m_size;
+    }
 }
 
-void Label::arrange() {
-    for (m_fitted = 1;; m_fitted -= 0.05) {
-        TextStyle style = m_style;
-        style.size *= m_fitted;
-        m_lines.clear();
-        breakLines(decode(m_text), style, m_box.width, [&](std::u32string_view line, double width) { m_lines.push_back({std::u32string(line), width}); });
-        Size size = textSize();
-        bool fits = (m_box.width <= 0 || size.width <= m_box.width) && (m_box.height <= 0 || size.height <= m_box.height);
-        if (fits || m_fitted - 0.05 < m_lowest) break;
-    }
-    Size size = textSize();
-    setSize({m_box.width > 0 ? m_box.width : size.width, m_box.height > 0 ? m_box.height : size.height});
+// Glyphs are made for the size at which the text shows, but not for each step of its growing.
+void Label::chooseSize(float shown, bool exact) {
+    m_frames = std::abs(shown - m_shown) < 0.01f ? m_frames + 1 : 0;
+    m_shown = shown;
+    float serves = m_pixels / shown;
+    if (exact || m_pixels == 0 || m_frames >= 3 || serves > 2.2f) m_pixels = shown;
+    else if (serves < 0.9f) m_pixels = shown * 1.5f;
 }
 
 void Label::draw(DrawList& list, const Look& look) {
-    TextStyle style = m_style;
-    style.size *= m_fitted;
-    auto [above, below] = lineHeight(style);
-    auto place = [](Align align, double room) { return align == Align::Start ? 0 : align == Align::End ? room : room / 2; };
-    double y = size().height - place(m_down, size().height - textSize().height) - above;
-    for (auto& line : m_lines) {
-        double x = place(m_across, size().width - line.width);
-        for (char32_t character : line.text) {
-            drawCharacter(list, look, character, style, {x, y});
-            x += advance(character, style);
+    if (m_letters.empty() || m_size <= 0) return;
+    const Affine& t = look.place;
+    float scale = scaleOf(t), old = m_pixels;
+    if (scale <= 0) return;
+    chooseSize(m_size * scale, list.exact());
+    if (old != m_pixels || !m_letters.front().glyph) {
+        Font& font = kx::font(m_style.font);
+        float outline = static_cast<float>(m_style.outlineWidth) * m_pixels / m_size;
+        for (Letter& letter : m_letters) {
+            letter.glyph = &font.glyph(letter.character, m_pixels);
+            letter.edge = outline > 0 ? &font.glyph(letter.character, m_pixels, outline) : nullptr;
         }
-        y -= above + below;
     }
+    bool still = t == m_place || m_frames == 0;
+    m_place = t;
+    Pen pen{list, look, m_size / m_pixels, upright(t) && m_pixels == m_shown && still};
+    Color edge = pen.color(m_style.outline);
+    for (const Letter& letter : m_letters)
+        if (letter.edge) pen.put(*letter.edge, letter.x, letter.y, edge, edge);
+    for (const Letter& letter : m_letters) pen.fill(*letter.glyph, letter.x, letter.y, m_style, m_size);
 }
+
+Size measureText(std::string_view text, const TextStyle& style, double width) {
+    auto size = static_cast<float>(style.size);
+    return sizeOf(linesOf(characters(text), font(style.font), static_cast<float>(width) / size), size);
+}
+
+double advance(char32_t character, const TextStyle& style) { return font(style.font).advance(character) * style.size; }
+
+void drawCharacter(DrawList& list, const Node::Look& look, char32_t character, const TextStyle& style, Point pen) {
+    auto size = static_cast<float>(style.size);
+    float scale = scaleOf(look.place);
+    if (scale <= 0 || size <= 0) return;
+    Pen brush{list, look, 1 / scale, upright(look.place)};
+    Font& font = kx::font(style.font);
+    if (style.outlineWidth > 0) {
+        Color edge = brush.color(style.outline);
+        brush.put(font.glyph(character, size * scale, static_cast<float>(style.outlineWidth) * scale), pen.x, pen.y, edge, edge);
+    }
+    brush.fill(font.glyph(character, size * scale), pen.x, pen.y, style, size);
+}
+
+LineHeight lineHeight(const TextStyle& style) { return {kAbove * style.size, kBelow * style.size}; }
 
 }  // namespace kx

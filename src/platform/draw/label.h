@@ -5,6 +5,8 @@
 
 namespace kx {
 
+struct Glyph;
+
 // A font is named by file ("ui/font/kxft.ttf") or name ("Helvetica").
 struct TextStyle {
     std::string font;
@@ -35,25 +37,31 @@ public:
     Size box() const { return m_box; }
     // Text that does not fit its box is drawn smaller, down to this part of its size.
     void setShrink(double lowest);
-    Size textSize() const;
+    Size textSize() const { return m_textSize; }
 
 protected:
     void draw(DrawList&, const Look&) override;
 
 private:
+    struct Letter {
+        char32_t character;
+        float x, y;          // of the pen
+        const Glyph* glyph, *edge;
+    };
     void arrange();
+    void chooseSize(float shown, bool exact);
 
     std::string m_text;
     TextStyle m_style;
-    Size m_box;
+    Size m_box, m_textSize;
     Align m_across = Align::Start, m_down = Align::Start;
-    double m_lowest = 1;
-    struct Line {
-        std::u32string text;
-        double width;
-    };
-    std::vector<Line> m_lines;
-    double m_fitted = 1;  // part of the style's size that is drawn
+    float m_lowest = 1;
+    std::vector<Letter> m_letters;
+    float m_size = 0;    // that fits the box
+    float m_pixels = 0;  // the size of the glyphs at hand
+    float m_shown = 0;   // the size, in pixels, in which the last frame showed the text
+    int m_frames = 0;    // that have done so
+    Affine m_place;      // of the last frame
 };
 
 // The size of a text; lines wrap at the width, if one is given.

@@ -113,8 +113,8 @@ void fill(Image& onto, const Sheet& sheet, const Vertex& a, const Vertex& b, con
     }
 }
 
-Image fill(DrawList& list, bool exact) {
-    auto batches = sheets().settle(list, exact);
+Image fill(DrawList& list) {
+    auto batches = sheets().settle(list);
     Image image{static_cast<int>(list.screen().width), static_cast<int>(list.screen().height), {}};
     image.pixels.resize(static_cast<std::size_t>(image.width * image.height), Color{0, 0, 0, 0});
     constexpr int kRows = 32;
@@ -187,7 +187,7 @@ private:
 
     // For renderers without the blending that the sheets need.
     void paintWhole(DrawList& list) {
-        Image image = fill(list, false);
+        Image image = fill(list);
         int width = 0, height = 0;
         SDL_QueryTexture(m_whole, nullptr, nullptr, &width, &height);
         if (width != image.width || height != image.height) {
@@ -211,7 +211,7 @@ private:
 std::unique_ptr<Painter> windowPainter(SDL_Renderer* renderer) { return std::make_unique<WindowPainter>(renderer); }
 
 Image paint(DrawList& list) {
-    Image image = fill(list, true);
+    Image image = fill(list);
     for (Color& c : image.pixels) {
         if (c.a == 0 || c.a == 255) continue;
         auto whole = [&](int channel) { return static_cast<std::uint8_t>(std::min(255, (channel * 255 + c.a / 2) / c.a)); };
@@ -222,8 +222,9 @@ Image paint(DrawList& list) {
 
 Image screenshot() {
     DrawList list;
+    list.setExact(true);
     stage().draw(list);
-    Image image = fill(list, true);
+    Image image = fill(list);
     for (Color& pixel : image.pixels) pixel.a = 255;  // on black
     return image;
 }

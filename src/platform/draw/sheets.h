@@ -34,9 +34,8 @@ struct Batch {
 // sheets that have not been drawn from for longest start anew.
 class Sheets {
 public:
-    // Makes the prints that are missing and leads the list's corners to their places on the sheets. With
-    // `exact`, no print serves for another size, even if it may be moving.
-    std::span<const Batch> settle(DrawList&, bool exact = false);
+    // Makes the prints that are missing and leads the list's corners to their places on the sheets.
+    std::span<const Batch> settle(DrawList&);
     Sheet& sheet(int index) { return m_sheets[static_cast<std::size_t>(index)]; }
     int count() const { return static_cast<int>(m_sheets.size()); }
 

@@ -36,6 +36,7 @@ public:
     void setTitle(ButtonState, std::string);
     void setTitleStyle(ButtonState, TextStyle);
     void setTitlePlace(Point fromMiddle);
+    void setSpaced(bool on) { m_spaced = on; }  // a title of two characters has a space between them
     Label& title() { return *m_title; }
     void setSink(double units) { m_sink = units; }  // how far the inside goes down while pressed
     // What shrinks while pressed: the button itself unless told otherwise, or nothing.
@@ -92,6 +93,7 @@ private:
     Ref<Label> m_title;
     Point m_titlePlace;
     double m_sink = 0;
+    bool m_spaced = false;
     bool m_enabled = true, m_selected = false;
 
     std::vector<std::pair<ButtonEvent, Handler>> m_handlers;

@@ -4,11 +4,11 @@ import csv, os, sys
 import puppet
 from puppet import ASSETS
 ROWS = []
-def at(path, effect, palette='', scale=1, clips='animation', shows=''):
-    """A path that ends in / stands for the file of the same name in that folder."""
+def at(path, effect, palette='', scale=1, clips='animation', shows='', figure=''):
+    """A path that ends in / stands for the file of the same name in that folder. A figure hangs on the effect's bone 'figure'."""
     if path.endswith('/'): path += path.rstrip('/').split('/')[-1]
-    ROWS.append((path, effect, palette or (effect and puppet.rig(effect).palette), scale, clips, shows))
-def other(path, where): ROWS.append((path, '', '', '', '', where))
+    ROWS.append((path, effect, palette or puppet.rig(effect).palette, scale, clips, figure, shows))
+def other(path, shows, figure=''): ROWS.append((path, '', '', '', '', figure, shows))
 EE, ELE = 'enter loop', 'enter loop exit'
 
 # ---------------------------------------------------------------- states: the file has its folder's name
@@ -130,8 +130,8 @@ at('effect/rig/ui_vip_tequan/', 'rank_frame', clips='vip0 vip4 vip6 vip9 vip10 v
 P = 'animation/huodong/'
 for path, pal, who in (('14day_huatuo_1/14day_huatuo_1', 'jade', 'Huatuo'), ('7day_diaochan_1/7day_diaochan_1', 'petal', 'Diaochan'), ('50lianchou_xunyou1/50lianchou_xunyou1', 'ice', 'Xunyou'), ('88yuan_1/88yuan_1', 'jade', 'Guanyu'), ('shouchong_zhaoyun1/shouchong_zhaoyun1', 'ice', 'Zhaoyun'),
                        ('shouchong_zhaoyun2/shouchong_zhaoyun2', 'ice', 'Zhaoyun'), ('shoutong_fazheng1/shoutong_fazheng1', 'jade', 'Fazheng'), ('shuangyueka_1/shuangyueka_1/shuangyueka_1', 'gold', 'Xiaoqiao'), ('renrenvip1/renrenvip1', 'gold', 'Diaochan'), ('dengluyouli_1/dengluyouli_1', 'gold', 'Liubei')):
-    at(P + path, 'poster', pal, clips=ELE, shows=f'offer; hang the figure {who} on the bone figure, at scale 2.4')
-at(P + 'dengjilibao_1/dengjilibao_1', 'poster', 'gold', clips=EE, shows='growth gift; no figure')
+    at(P + path, 'poster', pal, clips=ELE, figure=who, shows='offer')
+at(P + 'dengjilibao_1/dengjilibao_1', 'poster', 'gold', clips=EE, shows='growth gift')
 at(P + 'dengjilibao_1/dengjilibao_2', 'entry_glow', shows='growth gift: its entry')
 at(P + '50lianchou_xunyou1_tubiao/50lianchou_xunyou1_tubiao', 'claimable', shows='a box that can be claimed')
 at(P + 'shuangyueka_1/shuangyueka_1_anniu2/shuangyueka_1_anniu2', 'button_glow', shows='button of the card bonus')
@@ -165,20 +165,15 @@ at(S + 'jingyingtuitu1/scene_jingyingtuitu1_icon2/', 'elite_stage', clips='anima
 at('animation/building/scene_zhucheng1_layer0/', 'air_petals', shows='before the city')
 
 # ---------------------------------------------------------------- not effects
-other('animation/hero/character_daocaoren1/character_daocaoren1', 'figure Daocaoren')
-other('animation/hero/character_zhujue1/character_zhujue1', 'figure Zhujue')
-other('effect/rig/campaign/shijian_npc_huangjinjun/shijian_npc_huangjinjun', 'figure Huangjinjun; animation0 to animation2: idle')
+other('effect/rig/campaign/shijian_npc_huangjinjun/shijian_npc_huangjinjun', 'a camp of rebels on the campaign map', 'Huangjinjun')
 for i in range(1, 7):
     for k in ('', '_1', '_3'): 
         if (i in (2, 3)) == bool(k):
-            other(f'animation/building/scene_zhucheng1_layer{i}/scene_zhucheng1_layer{i}{k}', 'backdrop: ui/city/panorama.csv')
-for p in ('layer_2_earth1', 'layer_2_earth2', 'layer_2_earth3', 'layer_3_moutain1', 'layer_4_sky1', 'layer_4_sky2', 'layer_rail1', 'layer_rail2'):
-    other(f'ui/image/main/scene/layer_ios/{p}.png', 'still picture: ui/city/panorama.csv')
-for i in range(1, 11): other(f'image/main/scene/banner/banner_{i}.png', 'still picture: building of ui/city')
-other('scene/scene_fight/scene_*', 'backdrop: ui/scene/scenes.csv')
+            other(f'animation/building/scene_zhucheng1_layer{i}/scene_zhucheng1_layer{i}{k}', 'backdrop: image/city/panorama.csv')
+other('scene/scene_fight/scene_*', 'backdrop: image/scene/scenes.csv')
 
 bad = 0
-for path, effect, pal, scale, clips, shows in ROWS:
+for path, effect, pal, scale, clips, figure, shows in ROWS:
     if not effect: continue
     have = puppet.rig(effect).clips
     for c in clips.split():
@@ -187,6 +182,6 @@ for path, effect, pal, scale, clips, shows in ROWS:
 paths = [r[0] for r in ROWS]; assert len(paths) == len(set(paths)), [p for p in paths if paths.count(p) > 1]
 with open(os.path.join(ASSETS, 'paths.csv'), 'w', encoding='utf-8', newline='') as o:
     w = csv.writer(o, lineterminator='\n')
-    w.writerow('path effect palette scale clips shows'.split())
+    w.writerow('path effect palette scale clips figure shows'.split())
     w.writerows(sorted(ROWS, key=lambda r: (not r[1], r[0])))
 sys.exit(bad)

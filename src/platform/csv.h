@@ -12,6 +12,7 @@ public:
     explicit Csv(std::string text);  // throws a line that names the row with a wrong number of cells
 
     int column(std::string_view name) const;  // -1 without it
+    std::string_view name(int column) const { return m_cells[column]; }
     std::size_t rows() const { return m_columns ? m_cells.size() / m_columns - 1 : 0; }
     const std::string_view* row(std::size_t i) const { return &m_cells[(i + 1) * m_columns]; }
 

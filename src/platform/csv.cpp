@@ -1,4 +1,4 @@
-#include "gamecore/tables/csv.h"
+#include "platform/csv.h"
 
 #include "platform/text.h"
 

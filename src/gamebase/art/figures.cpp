@@ -1,0 +1,62 @@
+#include "gamebase/art/figures.h"
+
+#include "platform/sys/data_file.h"
+#include "platform/text.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace kx {
+namespace {
+
+// What somebody wears is told in words. Each stands for parts in some slots; later ones lie over earlier ones.
+constexpr const char* garments[] = {"costume", "face", "beard", "headgear", "weapon", "offhand", "mount"};
+
+std::vector<Figure> readFigures() {
+    Csv table = readCsvFile("figure/figures.csv");
+    JsonDoc file = readJsonFile("figure/wardrobe.json");
+    JsonView wardrobe = file.root();
+    std::vector<Figure> all;
+    for (std::size_t i = 0; i < table.rows(); ++i) {
+        auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
+        Figure figure{cell("id"), cell("hero"), cell("name"), cell("kingdom"), cell("skeleton"), {}, {.folder = "figure", .mirrored = true}};
+        for (const char* kind : garments) {
+            JsonView parts = wardrobe[kind][cell(kind)];
+            for (std::size_t k = 0; k < parts.size(); ++k)
+                (parts.name(k) == "stance" ? figure.stance : figure.look.parts[std::string(parts.name(k))]) = parts.at(k).text().value_or("");
+        }
+        std::string own = ' ' + cell("palette") + ' ';
+        JsonView roles = wardrobe["roles"], kingdom = wardrobe["kingdoms"][figure.kingdom];
+        for (std::size_t k = 0; k < roles.size(); ++k) {
+            std::string role(roles.name(k)), colour = kingdom[role].text().value_or(roles.at(k).text().value_or(""));
+            if (auto at = own.find(str(' ', role, '=')); at != own.npos) colour = own.substr(at + role.size() + 2, 7);
+            figure.look.palette.push_back({parseColor(roles.at(k).text().value_or("")), parseColor(colour)});
+        }
+        std::string scale = cell("scale");
+        std::from_chars(scale.data(), scale.data() + scale.size(), figure.look.scale);
+        all.push_back(std::move(figure));
+    }
+    return all;
+}
+
+}  // namespace
+
+Ref<SkeletonData> Figure::dressed() const {
+    auto rig = Rig::load(str("figure/", skeleton, ".json"), stance);
+    return rig ? make<SkeletonData>(rig, look) : nullptr;
+}
+
+const std::vector<Figure>& figures() {
+    static const std::vector<Figure> all = readFigures();
+    return all;
+}
+
+const Figure* findFigure(std::string_view wanted) {
+    auto same = [](char a, char b) { return (a | 32) == (b | 32); };
+    auto found = std::ranges::find_if(figures(), [&](const Figure& f) {
+        return f.hero == wanted || std::ranges::equal(f.id, wanted, same);
+    });
+    return found == figures().end() || wanted.empty() ? nullptr : &*found;
+}
+
+}  // namespace kx

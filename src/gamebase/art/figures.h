@@ -1,0 +1,19 @@
+#pragma once
+#include "platform/rig/skeleton_data.h"
+
+namespace kx {
+
+// One of the people of the shadow play, as assets/figure/figures.csv dresses them.
+struct Figure {
+    std::string id, hero, name, kingdom;  // "Guanyu", "2002", "关羽", "shu"
+    std::string skeleton, stance;
+    SkeletonData::Look look;
+
+    Ref<SkeletonData> dressed() const;
+};
+
+const std::vector<Figure>& figures();
+// By id, small letters will do, or by the number of the hero; null when there is nobody.
+const Figure* findFigure(std::string_view idOrHero);
+
+}  // namespace kx

@@ -1,0 +1,100 @@
+#include "gamebase/art/skeletons.h"
+
+#include "gamebase/art/figures.h"
+#include "platform/log.h"
+#include "platform/sys/data_file.h"
+
+#include <charconv>
+
+namespace kx {
+namespace {
+
+constexpr double kPosterFigure = 2.4;  // how much larger a hero on a poster is than in battle
+
+double numberOf(std::string_view text, double otherwise) {
+    std::from_chars(text.data(), text.data() + text.size(), otherwise);
+    return otherwise;
+}
+
+// What stands at a path: a line of assets/effect/paths.csv.
+struct Place {
+    std::string effect, palette, figure;
+    double scale = 1;
+};
+
+const std::map<std::string, Place, std::less<>>& places() {
+    static const auto all = [] {
+        std::map<std::string, Place, std::less<>> places;
+        Csv table = readCsvFile("effect/paths.csv");
+        for (std::size_t i = 0; i < table.rows(); ++i) {
+            auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
+            places[cell("path")] = {cell("effect"), cell("palette"), cell("figure"), numberOf(cell("scale"), 1)};
+        }
+        return places;
+    }();
+    return all;
+}
+
+struct Effect {
+    bool ofBattle;  // faces to the left in the game, like all figures; those of windows stay as drawn
+    std::string palette;
+    double scale;
+};
+
+const std::map<std::string, Effect, std::less<>>& effects() {
+    static const auto all = [] {
+        std::map<std::string, Effect, std::less<>> effects;
+        Csv table = readCsvFile("effect/effects.csv");
+        for (std::size_t i = 0; i < table.rows(); ++i) {
+            auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
+            effects[cell("name")] = {cell("kind") != "interface", cell("palette"), numberOf(cell("scale"), 1)};
+        }
+        return effects;
+    }();
+    return all;
+}
+
+std::vector<Recolour> paletteOf(const std::string& name) {
+    static const JsonDoc file = readJsonFile("effect/palettes.json");
+    JsonView roles = file.root()["roles"], colours = file.root()["palettes"][name];
+    std::vector<Recolour> changes;
+    for (std::size_t i = 0; i < colours.size(); ++i)
+        changes.push_back({parseColor(roles[colours.name(i)].text().value_or("")), parseColor(colours.at(i).text().value_or(""))});
+    return changes;
+}
+
+Ref<SkeletonData> effectAt(const std::string& name, const Effect& effect) {
+    auto rig = Rig::load(str("effect/rigs/", name, ".json"));
+    if (!rig) return nullptr;
+    return make<SkeletonData>(rig, SkeletonData::Look{.folder = "effect", .palette = paletteOf(effect.palette), .scale = effect.scale, .mirrored = effect.ofBattle});
+}
+
+}  // namespace
+
+Ref<SkeletonData> skeletonAt(std::string_view path) {
+    std::string_view word = path.substr(path.rfind('/') + 1);
+    if (auto place = places().find(path); place != places().end()) {
+        const auto& [effect, palette, who, scale] = place->second;
+        const Figure* figure = findFigure(who);
+        if (effect.empty()) return figure ? figure->dressed() : nullptr;
+        auto kind = effects().find(effect);
+        auto data = kind == effects().end() ? nullptr : effectAt(effect, {kind->second.ofBattle, palette, scale});
+        if (data && figure) data->setGuest({figure->dressed(), "figure", kPosterFigure});
+        return data;
+    }
+    // "effect/slash" and "effect/slash@fire" name an effect themselves, perhaps with a palette.
+    std::size_t at = word.find('@');
+    if (auto named = effects().find(word.substr(0, at)); named != effects().end()) {
+        Effect effect = named->second;
+        if (at != word.npos) effect.palette = word.substr(at + 1);
+        return effectAt(named->first, effect);
+    }
+    // "animation/hero/character_guanyu1/character_guanyu1" is Guanyu.
+    word.remove_prefix(word.rfind('_') + 1);
+    while (!word.empty() && word.back() >= '0' && word.back() <= '9') word.remove_suffix(1);
+    if (const Figure* figure = findFigure(word)) return figure->dressed();
+    echoWarning("no skeleton at ", path);
+    return nullptr;
+}
+
+}  // namespace kx

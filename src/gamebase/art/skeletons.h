@@ -1,0 +1,10 @@
+#pragma once
+#include "platform/rig/skeleton_data.h"
+
+namespace kx {
+
+// The figure or effect that stands at a path of the game, without its ending. An unknown path gives nothing
+// and a line in the log.
+Ref<SkeletonData> skeletonAt(std::string_view path);
+
+}  // namespace kx

@@ -1,0 +1,54 @@
+#include "gamebase/scene.h"
+
+#include "gamebase/layout.h"
+#include "platform/color_layer.h"
+#include "platform/rig/skeletons.h"
+#include "platform/sys/random.h"
+#include "platform/ui/fingers.h"
+
+#include <climits>
+
+namespace kx {
+namespace {
+
+constexpr int kBarPriority = -10'000'000, kSparkPriority = kTouchAboveModal, kSparkOrder = 20'000'000;
+
+}  // namespace
+
+kxScene::kxScene() {
+    g_Layout.whenMeasured(*this, [this] { setSize({g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT}); });
+}
+
+void kxScene::addUpDownBorder() {
+    for (bool top : {false, true}) {
+        auto bar = make<ColorLayer>(Size(), Color{0, 0, 0});
+        g_Layout.whenMeasured(*bar, [&bar = *bar, top] {
+            double height = g_Layout.fullScreenWndOffsetY();
+            bar.setVisible(height > 0);
+            bar.setSize({g_Layout.FRAME_WIDTH, height});
+            bar.setPosition({0, top ? g_Layout.FRAME_HEIGHT - height : 0});
+        });
+        onTouch(*bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.holds(touch.at); }, kBarPriority);
+        add(bar, INT_MAX);
+    }
+}
+
+void kxScene::addTouchEffect() {
+    auto layer = make<Node>();
+    Ref<Skeleton> spark = createSkeleton("effect/rig/ui_toucheffect/ui_dianji20201116");
+    if (!spark) return;
+    spark->setVisible(false);
+    layer->add(spark);
+    onTouch(*layer, [&spark = *spark](TouchPhase phase, const Touch& touch) {
+        if (phase != TouchPhase::Ended) return true;
+        spark.setScale(1.25 * g_Layout.SCALE_X);
+        spark.setRotation(randomBetween(0, 360));
+        spark.setPosition(touch.at);
+        spark.setVisible(true);
+        spark.play("animation");
+        return true;
+    }, kSparkPriority, false);
+    add(layer, kSparkOrder);
+}
+
+}  // namespace kx

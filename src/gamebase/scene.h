@@ -1,0 +1,14 @@
+#pragma once
+#include "platform/node.h"
+
+namespace kx {
+
+// The scene of a game state, as large as the screen.
+class kxScene : public Node {
+public:
+    kxScene();
+    void addUpDownBorder();  // the black bars of narrow screens, which let no touch through
+    void addTouchEffect();   // a spark wherever a finger is lifted
+};
+
+}  // namespace kx

@@ -1,0 +1,29 @@
+#pragma once
+#include "platform/node.h"
+
+#include <vector>
+
+namespace kx {
+
+struct SceneLayer;
+
+// The scenery of a scene behind the figures, or before them, as large as the design. A scene that the table
+// lacks is the third one.
+class Backdrop : public Node {
+public:
+    explicit Backdrop(int sceneId, bool front = false);
+
+private:
+    struct Drifter {  // runs round within `cycle`, beginning at `low`
+        Ref<Node> sprite;
+        Point start, speed, low;
+        Size cycle;
+    };
+    void addLayer(const SceneLayer&);
+    void drift(double frameTime);
+
+    std::vector<Drifter> m_drifters;
+    double m_time = 0;
+};
+
+}  // namespace kx

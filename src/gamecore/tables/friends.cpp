@@ -1,0 +1,5 @@
+#include "gamecore/tables/friends.h"
+
+namespace kx {
+Settings<FriendsBase> kFriendsBaseTable{"config/friends/friendsBaseJson"};
+}

@@ -1,0 +1,62 @@
+#include "gamecore/tables/function_unlock.h"
+
+#include "gamebase/fill_text.h"
+#include "gamecore/tables/ask_player.h"
+
+namespace kx {
+namespace {
+
+const FunctionUnlock* firstOf(const std::vector<const FunctionUnlock*>& rows, auto&& test) {
+    auto found = std::ranges::find_if(rows, [&](const FunctionUnlock* row) { return test(*row); });
+    return found == rows.end() ? nullptr : *found;
+}
+
+}  // namespace
+
+FunctionUnlockTable kxFunctionUnlockTable{{.file = "config/functionUnlockCsv", .key = by(&FunctionUnlock::id),
+    .order = ascending(&FunctionUnlock::unlockVal, &FunctionUnlock::id)}};
+
+void FunctionUnlockTable::loaded() {
+    levelRecords.clear();
+    mainRecords.clear();
+    for (const FunctionUnlock& row : *this) {
+        if (row.unlockType == EUnlockType::RoleLevel) levelRecords.push_back(&row);
+        if (row.unlockType == EUnlockType::MainLevel) mainRecords.push_back(&row);
+    }
+}
+
+const FunctionUnlock* FunctionUnlockTable::getNextMainFunction() const {
+    int chapter = askPlayer.storyLevel() / 1000;
+    return firstOf(mainRecords, [&](auto& row) { return row.unlockVal >= chapter; });
+}
+
+const FunctionUnlock* FunctionUnlockTable::getNextFunction() const {
+    return firstOf(levelRecords, [](auto& row) {
+        return row.unlockVal && row.showTime != EFunShowTime::NoTip && !askPlayer.unlockAwardTaken(row.id);
+    });
+}
+
+const FunctionUnlock* FunctionUnlockTable::getCurNewFunction(bool levelUp) const {
+    if (!levelUp) return nullptr;
+    return firstOf(levelRecords, [level = askPlayer.level()](auto& row) { return row.unlockVal == level; });
+}
+
+const FunctionUnlock* FunctionUnlockTable::getMainLevelFunction() const {
+    int next = askPlayer.storyLevel();
+    if (next % 1000 != 1) return nullptr;  // only on the first level after a chapter
+    return firstOf(mainRecords, [&](auto& row) {
+        return row.unlockVal == next / 1000 - 1 && row.showTime != EFunShowTime::NoTip && !askPlayer.unlockAnnounced(row.id);
+    });
+}
+
+int FunctionUnlockTable::getParterOpenLevel(int index) const {
+    const FunctionUnlock* row = getRecord(index + 64);
+    return row && row->unlockType == EUnlockType::RoleLevel ? row->unlockVal : 0;
+}
+
+std::string FunctionUnlockTable::getUnlockDesc(EFuncType id) const {
+    const FunctionUnlock* row = getRecord(id);
+    return row ? fillText(row->unlockDesc, row->unlockVal) : "";
+}
+
+}  // namespace kx

@@ -1,0 +1,62 @@
+#pragma once
+#include "platform/draw/label.h"
+#include "platform/rig/skeleton_data.h"
+
+namespace kx {
+
+// A jointed figure or an effect on the stage, its origin where its root bone rests. It plays one clip after
+// another, by the action time.
+class Skeleton : public Node {
+public:
+    explicit Skeleton(Ref<SkeletonData>);
+
+    // ---- The track ----
+    struct Play {
+        double length, time = 0, timeScale = 1;  // of this clip alone
+        bool loop = false;
+        int clip = -1;
+    };
+    // Starts a clip in place of all others. Nothing when there is no such clip: the last pose stays. The
+    // answer is good until the track changes.
+    Play* play(std::string_view clip, bool loop = false, double timeScale = 1);
+    Play* queue(std::string_view clip, bool loop = false);
+    // One clip once, then the other for good; "idle" stands in for a missing one.
+    void playThen(std::string_view first, std::string_view then);
+    void clear() { m_track.clear(); }
+    const Play* playing() const { return m_track.empty() ? nullptr : &m_track.front(); }
+    bool complete() const;                         // the clip has come to its end, or round once
+    void advance(double seconds);
+    double timeScale() const { return m_timeScale; }
+    void setTimeScale(double scale) { m_timeScale = scale; }
+    double clipLength(std::string_view clip) const { return m_data->clipLength(clip); }  // 0 when there is none
+
+    // ---- Bones ----
+    // In the skeleton's own space; screenPoint() leads on. A missing bone is logged.
+    std::optional<Point> bone(std::string_view name) const;
+    // The node follows the bone, its anchor on it, in front of all pictures; a negative order is behind them.
+    void hang(const Ref<Node>&, std::string_view bone, int order = 0);
+    void setText(std::string_view slot, std::string_view words);
+
+protected:
+    void draw(DrawList&, const Look&) override;
+    void animate(double seconds) override;
+
+private:
+    void start();
+    void pose() const;
+    void follow();
+    Label& label(const Rig::Slot&);
+
+    Ref<SkeletonData> m_data;
+    std::vector<Play> m_track;
+    double m_timeScale = 1;
+    // What is shown, which outlasts the track, and what it grows out of.
+    int m_clip = -1, m_former = -1;
+    double m_time = 0, m_formerTime = 0, m_sinceStart = 0;
+    mutable bool m_posed = false;
+    mutable std::vector<Rig::Placed> m_bones;
+    std::vector<std::pair<int, Ref<Node>>> m_holders;  // by bone
+    std::vector<std::pair<const Rig::Slot*, Ref<Label>>> m_labels;
+};
+
+}  // namespace kx

@@ -1,0 +1,239 @@
+#include "platform/ui/edit_box.h"
+
+#include "platform/error.h"
+#include "platform/sprite.h"
+#include "platform/stage.h"
+#include "platform/ui/fingers.h"
+
+#include <climits>
+#include <cmath>
+
+namespace kx {
+namespace {
+constexpr double kPadding = 16, kDoubleTap = 0.35;
+constexpr Color kSelection{220, 170, 82, 110};
+}
+
+class EditBox::Select : public TouchTarget {
+public:
+    explicit Select(EditBox& box) : m_box(box) {}
+
+    bool began(const Touch& touch) override {
+        if (!m_box.allVisible() || !m_box.holds(touch.at)) return false;
+        m_box.focus();
+        double now = stage().now();
+        if (now - m_tappedAt < kDoubleTap) m_box.key(Key::SelectAll, false);
+        else m_box.moveTo(m_box.nearest(m_box.ownPoint(touch.at)), false);
+        m_tappedAt = now;
+        return true;
+    }
+    void moved(const Touch& touch) override {
+        if (distSq(touch.start, touch.at) > 64) m_box.moveTo(m_box.nearest(m_box.ownPoint(touch.at)), true);
+    }
+
+private:
+    EditBox& m_box;
+    double m_tappedAt = -1;
+};
+
+EditBox::EditBox(Size size) : Node(size) {
+    m_style.size = 25;
+    m_style.color = {163, 163, 163, 255};
+    setTouch(std::make_unique<Select>(*this));
+}
+
+void EditBox::setText(std::string_view text) {
+    std::u32string characters = kx::characters(text);
+    if (characters == m_text) return;
+    m_text = std::move(characters);
+    m_composed.clear();
+    moveTo(m_text.size(), false);
+}
+
+// ---- Keyboard ----
+
+void EditBox::focus() {
+    if (focused() || !onStage()) return;
+    giveKeyboard(this);
+    m_movedAt = stage().now();
+    m_watch = make<Node>();
+    onTouch(*m_watch, [this](TouchPhase, const Touch& touch) {
+        if (!holds(touch.at)) blur();
+        return false;
+    }, INT_MIN);
+    stage().overlay().add(m_watch);
+}
+
+void EditBox::blur() {
+    if (focused()) giveKeyboard(nullptr);
+    m_composed.clear();
+    m_anchor = m_cursor;
+    if (Ref<Node> watch = std::exchange(m_watch, nullptr)) watch->remove();
+}
+
+void EditBox::onEvent(NodeEvent event) {
+    if (event == NodeEvent::ExitStarted) blur();
+}
+
+void EditBox::typed(std::string_view text) {
+    if (!allVisible()) return blur();
+    m_composed.clear();
+    insert(characters(text));
+}
+
+void EditBox::composing(std::string_view text) {
+    m_composed = characters(text);
+    m_movedAt = stage().now();
+}
+
+void EditBox::insert(std::u32string added) {
+    for (char32_t& c : added)
+        if (c == '\n' || c == '\t') c = ' ';
+    std::erase_if(added, [&](char32_t c) { return c < ' ' || c == 0x7f || (m_digits && (c < '0' || c > '9')); });
+    std::u32string text = m_text;
+    text.erase(first(), last() - first());
+    if (m_most > 0) added.resize(std::min(added.size(), static_cast<std::size_t>(std::max(0, m_most - static_cast<int>(text.size())))));
+    text.insert(first(), added);
+    std::size_t cursor = first() + added.size();
+    bool changed = text != m_text;
+    m_text = std::move(text);
+    moveTo(cursor, false);
+    if (changed && onChange) guarded(std::function(onChange));
+}
+
+void EditBox::moveTo(std::size_t cursor, bool select) {
+    m_cursor = std::min(cursor, m_text.size());
+    if (!select) m_anchor = m_cursor;
+    m_movedAt = stage().now();
+}
+
+void EditBox::key(Key key, bool shift) {
+    bool selected = first() != last();
+    switch (key) {
+        case Key::Left: return moveTo(selected && !shift ? first() : m_cursor - (m_cursor > 0), shift);
+        case Key::Right: return moveTo(selected && !shift ? last() : m_cursor + 1, shift);
+        case Key::Home: return moveTo(0, shift);
+        case Key::End: return moveTo(m_text.size(), shift);
+        case Key::Backspace:
+            if (!selected && m_cursor > 0) m_anchor = m_cursor - 1;
+            return insert({});
+        case Key::Delete:
+            if (!selected && m_cursor < m_text.size()) m_anchor = m_cursor + 1;
+            return insert({});
+        case Key::SelectAll:
+            moveTo(0, false);
+            return moveTo(m_text.size(), true);
+        case Key::Copy: case Key::Cut:
+            if (m_hidden || !selected) return;
+            setClipboard(utf8(std::u32string_view(m_text).substr(first(), last() - first())));
+            return key == Key::Cut ? insert({}) : void();
+        case Key::Paste: return insert(characters(clipboard()));
+        case Key::Enter:
+            blur();
+            if (onDone) guarded(std::function(onDone));
+            return;
+        case Key::Escape: return blur();
+        case Key::Tab: return;
+    }
+}
+
+// ---- Where the characters stand ----
+
+std::u32string EditBox::shown() const {
+    if (m_hidden) return std::u32string(m_text.size() + m_composed.size(), U'●');
+    std::u32string text = m_text;
+    return text.insert(m_cursor, m_composed);
+}
+
+double EditBox::width(std::u32string_view text) const {
+    double sum = 0;
+    for (char32_t c : text) sum += advance(c, m_style);
+    return sum;
+}
+
+std::vector<EditBox::Line> EditBox::lines(const std::u32string& text) const {
+    auto [above, below] = lineHeight(m_style);
+    if (!m_wrapped) return {{0, text.size(), (size().height - above + below) / 2}};
+    std::vector<Line> lines{{0, 0, size().height - kPadding - above}};
+    double room = size().width - 2 * kPadding, x = 0;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        double step = advance(text[i], m_style);
+        if (x + step > room && i > lines.back().from) {
+            std::size_t space = text.rfind(' ', i), start = i;
+            if (text[i] < 0x2e80 && space != text.npos && space >= lines.back().from && space < i) start = space + 1;  // whole words
+            lines.back().to = start;
+            lines.push_back({start, 0, lines.back().y - above - below});
+            x = width(std::u32string_view(text).substr(start, i - start));
+        }
+        x += step;
+    }
+    lines.back().to = text.size();
+    return lines;
+}
+
+Point EditBox::caretPoint(const std::u32string& text, const std::vector<Line>& lines, std::size_t at) const {
+    auto line = std::find_if(lines.begin(), lines.end() - 1, [&](const Line& l) { return at < l.to; });
+    return {kPadding + width(std::u32string_view(text).substr(line->from, at - line->from)), line->y};
+}
+
+double EditBox::scrolled() const {
+    if (m_wrapped) return 0;
+    std::u32string text = shown();
+    double room = size().width - 2 * kPadding, cursor = width(std::u32string_view(text).substr(0, m_cursor + m_composed.size()));
+    m_scroll = std::clamp(m_scroll, cursor - room, cursor);
+    return m_scroll = std::clamp(m_scroll, 0.0, std::max(0.0, width(text) - room));
+}
+
+std::size_t EditBox::nearest(Point own) const {
+    std::u32string text = m_hidden ? std::u32string(m_text.size(), U'●') : m_text;
+    auto lines = this->lines(text);
+    double below = lineHeight(m_style).below, x = own.x - kPadding + scrolled();
+    auto line = std::find_if(lines.begin(), lines.end() - 1, [&](const Line& l) { return own.y > l.y - below; });
+    std::size_t at = line->from, end = line + 1 == lines.end() ? line->to : line->to - 1;
+    for (double step; at < end && x > (step = advance(text[at], m_style)) / 2; ++at) x -= step;
+    return at;
+}
+
+Rect EditBox::caret() const {
+    std::u32string text = shown();
+    Point at = caretPoint(text, lines(text), m_cursor + m_composed.size());
+    auto [above, below] = lineHeight(m_style);
+    Point low = screenPoint({at.x - scrolled(), at.y - below}), high = screenPoint({at.x - scrolled() + 2, at.y + above});
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+void EditBox::draw(DrawList& list, const Look& look) {
+    list.pushClip(look.place, {kPadding / 2, 0, size().width - kPadding, size().height});
+    auto [above, below] = lineHeight(m_style);
+    auto fill = [&](Color color, const Rect& area) {
+        Look own = look;
+        own.opacity *= static_cast<float>(color.a) / 255;
+        own.tint = color;
+        drawPicture(list, own, nullptr, area);
+    };
+    bool empty = m_text.empty() && m_composed.empty();
+    std::u32string text = empty ? m_placeholder : shown();
+    TextStyle style = m_style;
+    if (empty) style.color = m_pale;
+    auto lines = this->lines(text);
+    double left = kPadding - (empty ? 0 : scrolled());
+    for (const Line& line : lines) {
+        double x = left;
+        for (std::size_t i = line.from; i < line.to; ++i) {
+            double step = advance(text[i], style);
+            bool selected = !empty && m_composed.empty() && i >= first() && i < last();
+            bool composed = i >= m_cursor && i < m_cursor + m_composed.size();
+            if (selected) fill(kSelection, {x, line.y - below, step + 0.5, above + below});
+            if (composed) fill(style.color, {x, line.y - below, step, 2});
+            drawCharacter(list, look, text[i], style, {x, line.y});
+            x += step;
+        }
+    }
+    if (focused() && std::fmod(stage().now() - m_movedAt, 1) < 0.6) {
+        Point at = empty ? Point{left, lines[0].y} : caretPoint(text, lines, m_cursor + m_composed.size()) - Point{scrolled(), 0};
+        fill(m_style.color, {at.x, at.y - below, 2, above + below});
+    }
+    list.popClip();
+}
+
+}  // namespace kx

@@ -1,0 +1,59 @@
+#pragma once
+#include "platform/draw/label.h"
+
+namespace kx {
+
+// Makes the nodes that a layout file describes; its language stands in docs/layouts.md. The path lies below
+// the assets: "layout/shop". Steps without a timeline's name start by themselves.
+Ref<Node> loadLayout(std::string_view path);
+// Starts the steps that a layout keeps under this name. False when there are none.
+bool playTimeline(Node& layout, std::string_view name);
+
+struct Tag;
+struct LayoutFile;
+
+// What one element of a layout says, while its node is being made. A mistake gives one line with the file,
+// the line and what was found; so does an attribute that nobody asks for.
+class Element {
+public:
+    bool has(std::string_view attribute) const;  // asking this is no use of it
+    std::string text(std::string_view attribute, std::string_view otherwise = {}) const;
+    double number(std::string_view attribute, double otherwise = 0) const;
+    bool flag(std::string_view attribute, bool otherwise = false) const;   // true, false
+    Color color(std::string_view attribute, Color otherwise = {}) const;   // #rrggbb, #rrggbbaa or a named one
+    Ref<Texture> picture(std::string_view attribute) const;                // a path, or a name among the frames
+    // One of several words, by its number.
+    int choice(std::string_view attribute, std::initializer_list<std::string_view> words, int otherwise = 0) const;
+    // Size, colour and outline of letters; a state's own ones end in its name: "color-disabled".
+    TextStyle letters(std::string_view state = {}) const;
+    // The size that is asked for. What keeps its shape follows a single side that is given.
+    Size size(Size natural, bool keepShape = false) const;
+    Size room() const { return m_room; }  // of the parent
+    void mistake(std::string_view what) const;
+
+private:
+    friend class LayoutBuilder;
+    struct Scope {                     // where {words} are looked up
+        const Element* part = nullptr; // the element that stands for a part
+        int index = 0;                 // {i}
+    };
+    Element(const Tag& tag, const LayoutFile& file, Scope scope, Size room, const Element* instance);
+    std::optional<std::string> value(std::string_view attribute) const;
+    std::optional<std::string> own(std::string_view attribute) const;
+    std::string filled(std::string_view text) const;
+    void reportUnused() const;
+
+    const Tag& m_tag;
+    const LayoutFile& m_file;
+    Scope m_scope;
+    Size m_room;
+    const Element* m_instance;         // says more about a part's outermost element
+    std::vector<const Tag*> m_styles;
+    mutable std::uint64_t m_used = 0;  // attributes by their place
+    mutable bool m_slotted = false;
+};
+
+// For controls of the game's own. Place, name, frame and what else all elements share is done afterwards.
+bool registerElement(std::string name, std::function<Ref<Node>(const Element&)> make);
+
+}  // namespace kx

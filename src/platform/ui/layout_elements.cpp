@@ -1,0 +1,156 @@
+// The elements that every layout can use.
+#include "platform/draw/pictures.h"
+#include "platform/log.h"
+#include "platform/ui/arrangement.h"
+#include "platform/ui/bar.h"
+#include "platform/ui/button.h"
+#include "platform/ui/edit_box.h"
+#include "platform/ui/layout.h"
+#include "platform/ui/table_view.h"
+
+namespace kx {
+namespace {
+
+Ref<Node> panel(const Element& e) {
+    auto node = make<Node>(e.size(e.room()));
+    node->setAnchor({0.5, 0.5});
+    return node;
+}
+
+Ref<Node> image(const Element& e) {
+    auto node = make<Sprite>(e.picture("src"));
+    node->setSize(e.size(node->size(), true));
+    if (e.flag("light")) node->setBlend(Blend::Add);
+    return node;
+}
+
+Ref<Node> nested(const Element& e) { return loadLayout(e.text("src")); }
+
+Ref<Node> text(const Element& e) {
+    auto node = make<Label>(e.text("text"), e.letters());
+    int placed = e.has("x") ? 0 : e.has("right") ? 2 : 1;
+    int align = e.choice("align", {"left", "center", "right"}, placed);
+    double width = e.number("w");
+    if (width > 0) {
+        // Lines follow each other downwards from the first one, whose middle is the place.
+        node->setBox({width, e.number("h")}, static_cast<Align>(align));
+        node->setShrink(e.number("shrink", 1));
+        double line = measureText("|", node->style()).height;
+        node->setAnchor({align / 2.0, node->size().height > 0 ? 1 - line / 2 / node->size().height : 0.5});
+    } else {
+        node->setAnchor({align / 2.0, 0.5});
+    }
+    return node;
+}
+
+Ref<Node> button(const Element& e) {
+    auto node = make<Button>();
+    constexpr std::pair<ButtonState, std::string_view> states[] = {{ButtonState::Normal, ""}, {ButtonState::Highlighted, "pressed"},
+                                                                   {ButtonState::Disabled, "disabled"}, {ButtonState::Selected, "selected"}};
+    for (auto [state, name] : states) {
+        std::string suffix = name.empty() ? "" : str("-", name);
+        if (auto picture = e.picture("picture" + suffix)) node->setPicture(state, picture);
+        if (name.empty() || e.has("color" + suffix) || e.has("outline" + suffix)) node->setTitleStyle(state, e.letters(name));
+    }
+    node->setSize(e.size(node->size(), true));
+    node->setSpaced(e.flag("spaced"));
+    node->setTitle(e.text("text"));
+    Point place{e.number("text-x"), -e.number("text-y")};
+    if (auto icon = e.picture("icon")) {
+        // At the left end, as high as the letters need it; the title has the rest.
+        auto& picture = node->emplace<Sprite>(icon);
+        double size = e.number("icon-size", 46), left = e.number("icon-x", 20);
+        picture.setSize({size * icon->size().width / icon->size().height, size});
+        picture.setPosition({left + picture.size().width / 2, node->size().height / 2 + place.y});
+        place.x += (left + picture.size().width) / 2 - 6;
+    }
+    node->setTitlePlace(place);
+    node->setSink(e.number("sink"));
+    node->soundTag = static_cast<int>(e.number("sound"));
+    node->setEnabled(e.flag("enabled", true));
+    node->setSelected(e.flag("selected"));
+    if (!e.flag("zoom", true)) node->setZoomTarget(nullptr);
+    return node;
+}
+
+Ref<Node> bar(const Element& e) {
+    auto node = make<Bar>(e.picture("picture"), static_cast<Fill>(e.choice("grows", {"right", "left", "up", "round"})));
+    node->setSize(e.size(node->size()));
+    node->setInset(e.number("inset"));
+    node->setPercent(e.number("percent", 100));
+    return node;
+}
+
+Ref<Node> edit(const Element& e) {
+    auto node = make<EditBox>(e.size(e.room()));
+    node->setAnchor({0.5, 0.5});
+    node->setStyle(e.letters());
+    node->setPlaceholderColor(e.color("color-hint", {128, 128, 128, 255}));
+    node->setPlaceholder(e.text("hint"));
+    node->setText(e.text("text"));
+    node->setMaxLength(static_cast<int>(e.number("max")));
+    node->setPassword(e.flag("password"));
+    node->setDigitsOnly(e.flag("digits"));
+    node->setWrapped(e.flag("lines"));
+    return node;
+}
+
+void setUp(ScrollView& view, const Element& e) {
+    view.setAnchor({0.5, 0.5});
+    view.setBounce(e.flag("bounce", true));
+    view.setDragging(e.flag("drag", true));
+    view.setTouchPriority(static_cast<int>(e.number("priority")));
+}
+
+Ref<Node> scroll(const Element& e) {
+    auto direction = static_cast<Direction>(e.choice("direction", {"across", "down", "both"}, 1));
+    auto node = make<ScrollView>(e.size(e.room()), direction);
+    node->setContentSize(node->size());
+    setUp(*node, e);
+    return node;
+}
+
+Ref<Node> list(const Element& e) {
+    auto direction = static_cast<Direction>(e.choice("direction", {"across", "down"}, 1));
+    auto node = make<kxTableViewHelper>(e.size(e.room()), direction);
+    node->setRowLayout(e.text("row"));
+    setUp(*node, e);
+    if (auto shade = e.picture("shade"); shade && direction == Direction::Vertical) {
+        auto edge = [&](bool top) {
+            auto& sprite = node->emplace<Sprite>(shade);
+            sprite.setSize({node->size().width, shade->size().height});
+            sprite.setPosition({node->size().width / 2, top ? node->size().height - sprite.size().height / 2 : sprite.size().height / 2});
+            if (!top) sprite.setScale(Point{1, -1});
+            return &sprite;
+        };
+        node->setEdgeMasks({.top = edge(true), .bottom = edge(false)});
+    }
+    return node;
+}
+
+Ref<Node> arrangement(const Element& e, int perLine) {
+    Arrangement::Rules rules{perLine, {e.number("gap", 8), e.number("gap-down", e.number("gap", 8))}};
+    rules.align = static_cast<Align>(e.choice("align", {"start", "middle", "end"}, 1));
+    auto node = make<Arrangement>(rules);
+    node->setAnchor({0.5, 0.5});
+    return node;
+}
+
+const bool registered = [] {
+    registerElement("panel", panel);
+    registerElement("image", image);
+    registerElement("layout", nested);
+    registerElement("text", text);
+    registerElement("button", button);
+    registerElement("bar", bar);
+    registerElement("edit", edit);
+    registerElement("scroll", scroll);
+    registerElement("list", list);
+    registerElement("row", [](const Element& e) { return arrangement(e, 0); });
+    registerElement("column", [](const Element& e) { return arrangement(e, 1); });
+    registerElement("grid", [](const Element& e) { return arrangement(e, static_cast<int>(e.number("columns", 4))); });
+    return true;
+}();
+
+}  // namespace
+}  // namespace kx
