@@ -63,6 +63,20 @@ TEST_F(Road, NewcomerMakesARoleAndFindsItAgain) {
     }
 }
 
+TEST_F(Road, PlayerLeavesAndComesBack) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(until([&] { return !inGame(); }));
+    EXPECT_FALSE(gameData<RoleBaseInfo>());
+    enter();
+    ASSERT_TRUE(until([&] { return inGame(); }));
+    EXPECT_TRUE(answers());
+
+    // The account service says that somebody else has signed in.
+    g_GlobalUtil.setLoginUserData("other", "100999");
+    EXPECT_TRUE(until([&] { return !inGame(); }, 2));
+}
+
 TEST_F(Road, LoginServerIsUnreachableAtStart) {
     ASSERT_TRUE(register_("lord", "secret1"));
     servers->login.stop();
