@@ -1,13 +1,13 @@
 #include "platform/draw/pictures.h"
 
+#include "platform/csv.h"
+#include "platform/draw/workers.h"
 #include "platform/log.h"
 #include "platform/sys/files.h"
 
 #include <SDL_image.h>
 
 #include <charconv>
-#include <cstring>
-#include <sstream>
 #include <unordered_map>
 
 namespace kx {
@@ -21,16 +21,20 @@ std::unordered_map<std::string, Ref<Texture>>& cache() {
 }
 
 // Takes the surface over.
-Image imageOf(SDL_Surface* loaded) {
-    Image image;
-    if (SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0) : nullptr) {
-        image.width = surface->w, image.height = surface->h;
-        image.pixels.resize(static_cast<std::size_t>(surface->w * surface->h));
-        for (int y = 0; y < surface->h; ++y)
-            std::memcpy(&image.pixels[static_cast<std::size_t>(y * surface->w)], static_cast<char*>(surface->pixels) + y * surface->pitch, static_cast<std::size_t>(surface->w) * 4);
+Image imageOf(SDL_Surface* surface) {
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+        SDL_Surface* converted = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0);
         SDL_FreeSurface(surface);
+        surface = converted;
     }
-    SDL_FreeSurface(loaded);
+    if (!surface) return {};
+    Image image{surface->w, surface->h, {}};
+    image.pixels.reserve(static_cast<std::size_t>(surface->w * surface->h));
+    for (int y = 0; y < surface->h; ++y) {
+        auto* row = reinterpret_cast<const Color*>(static_cast<const char*>(surface->pixels) + y * surface->pitch);
+        image.pixels.insert(image.pixels.end(), row, row + surface->w);
+    }
+    SDL_FreeSurface(surface);
     return image;
 }
 
@@ -44,21 +48,37 @@ std::string_view attribute(std::string_view tag, std::string_view name) {
 }
 
 // An SVG whose first tag is written anew for each number of pixels, so that every size is drawn from the
-// lines themselves.
+// lines themselves; large ones in bands, by several threads.
 Ref<Texture> drawing(std::string content) {
     std::size_t start = content.find("<svg"), end = content.find('>', start);
     if (end == content.npos) return nullptr;
     std::string_view tag(&content[start], end - start);
-    Size size(std::atof(std::string(attribute(tag, "width")).c_str()), std::atof(std::string(attribute(tag, "height")).c_str()));
-    std::string view(attribute(tag, "viewBox"));
-    if (view.empty()) view = str("0 0 ", size.width, ' ', size.height);
+    auto number = [](std::string_view text) { return std::atof(std::string(text).c_str()); };
+    Size size(number(attribute(tag, "width")), number(attribute(tag, "height")));
     if (size.width <= 0 || size.height <= 0) return nullptr;
+    Rect view(0, 0, size.width, size.height);
+    if (std::string box(attribute(tag, "viewBox")); !box.empty()) std::sscanf(box.c_str(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &view.x, &view.y, &view.width, &view.height);
+
     return make<Texture>(size, [body = content.substr(end), view](int width, int height) {
-        std::string sized = str("<svg width=\"", width, "\" height=\"", height, "\" viewBox=\"", view, "\" preserveAspectRatio=\"none\"", body);
-        SDL_RWops* data = reader(sized);
-        Image image = imageOf(IMG_LoadSVG_RW(data));
-        SDL_RWclose(data);
-        return image;
+        auto rows = [&](int from, int count) {
+            double unit = view.height / height;
+            std::string sized = str("<svg width=\"", width, "\" height=\"", count, "\" viewBox=\"", view.x, ' ', view.y + from * unit, ' ',
+                                    view.width, ' ', count * unit, "\" preserveAspectRatio=\"none\"", body);
+            SDL_RWops* data = reader(sized);
+            Image image = imageOf(IMG_LoadSVG_RW(data));
+            SDL_RWclose(data);
+            return image;
+        };
+        if (width * height < 512 * 512) return rows(0, height);
+        // Each band reads the drawing anew, so long ones have few.
+        int band = std::max({64, height / 16, static_cast<int>(body.size()) * 4 / width});
+        Image whole{width, height, std::vector<Color>(static_cast<std::size_t>(width * height))};
+        inParallel(static_cast<std::size_t>((height + band - 1) / band), [&](std::size_t i) {
+            int from = static_cast<int>(i) * band;
+            Image part = rows(from, std::min(band, height - from));
+            std::copy(part.pixels.begin(), part.pixels.end(), whole.pixels.begin() + from * width);
+        });
+        return whole;
     });
 }
 
@@ -102,13 +122,13 @@ Margins marginsOf(std::string_view file) {
     static std::unordered_map<std::string, std::unordered_map<std::string, Margins>> folders;
     std::size_t slash = file.rfind('/') + 1;
     auto [folder, fresh] = folders.try_emplace(std::string(file.substr(0, slash)));
-    std::string table = folder->first + "slices.csv", name;
+    std::string table = folder->first + "slices.csv";
     if (fresh && fileExists(table)) {
-        std::istringstream lines(*readFile(table));
-        lines.ignore(1000, '\n');
-        char comma;
-        for (Margins m; std::getline(lines, name, ',') && lines >> m.left >> comma >> m.top >> comma >> m.right >> comma >> m.bottom; lines >> std::ws)
-            folder->second[name] = m;
+        Csv rows(*readFile(table));
+        for (std::size_t i = 0; i < rows.rows(); ++i) {
+            auto number = [cells = rows.row(i)](int column) { return static_cast<float>(std::atof(std::string(cells[column]).c_str())); };
+            folder->second[std::string(rows.row(i)[0])] = {number(1), number(2), number(3), number(4)};
+        }
     }
     auto found = folder->second.find(std::string(file.substr(slash, file.rfind('.') - slash)));
     return found == folder->second.end() ? Margins{} : found->second;

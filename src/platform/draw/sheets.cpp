@@ -132,13 +132,7 @@ bool Sheets::standsStill(const Texture& texture, float width, float height) {
 
 void Sheets::print() {
     if (m_jobs.empty()) return;
-    auto size = [](const Job& job) {
-        const Texture::Print& p = job.texture->m_prints[job.print];
-        return p.width * p.height;
-    };
-    std::sort(m_jobs.begin(), m_jobs.end(), [&](const Job& a, const Job& b) { return size(a) > size(b); });
-    inParallel(m_jobs.size(), [this](std::size_t i) {
-        Job& job = m_jobs[i];
+    auto draw = [](Job& job) {
         const Texture::Print& p = job.texture->m_prints[job.print];
         auto pixels = [](float side) { return std::clamp(static_cast<int>(side + 0.5f), 1, kSide); };
         job.image = job.texture->image(pixels(p.width), pixels(p.height));
@@ -147,7 +141,16 @@ void Sheets::print() {
             auto times = [&](std::uint8_t channel) { return static_cast<std::uint8_t>((channel * c.a + 127) / 255); };
             c = {times(c.r), times(c.g), times(c.b), c.a};
         }
-    });
+    };
+    // Large ones first and in turn: each keeps all processors busy.
+    auto size = [](const Job& job) {
+        const Texture::Print& p = job.texture->m_prints[job.print];
+        return p.width * p.height;
+    };
+    std::sort(m_jobs.begin(), m_jobs.end(), [&](const Job& a, const Job& b) { return size(a) > size(b); });
+    std::size_t large = 0;
+    while (large < m_jobs.size() && size(m_jobs[large]) > 512 * 512) draw(m_jobs[large++]);
+    inParallel(m_jobs.size() - large, [&](std::size_t i) { draw(m_jobs[large + i]); });
     for (Job& job : m_jobs) put(job.image, job.texture->m_prints[job.print]);
     m_jobs.clear();
 }

@@ -198,11 +198,11 @@ TextStyle Element::letters(std::string_view state) const {
     std::string outline = key("outline");
     if (text(outline, "none") == "none") return style;
     style.outline = color(outline);
-    style.outlineWidth = style.size < 22 ? 1.2 : style.size < 30 ? 1.5 : 2;
+    style.outlineWidth = number(key("outline-width"), style.size < 22 ? 1.2 : style.size < 30 ? 1.5 : 2);
     return style;
 }
 
-Size Element::size(Size natural) const {
+Size Element::size(Size natural, bool keepShape) const {
     auto side = [&](std::string_view name, std::string_view from, std::string_view to, float room) -> std::optional<double> {
         auto text = value(name);
         if (text && text->ends_with('%')) return room * std::atof(text->c_str()) / 100;
@@ -211,8 +211,9 @@ Size Element::size(Size natural) const {
         return {};
     };
     auto w = side("w", "x", "right", m_room.width), h = side("h", "y", "bottom", m_room.height);
-    double shape = natural.height > 0 ? natural.width / natural.height : 1;
-    return {w ? *w : h ? *h * shape : natural.width, h ? *h : w ? *w / shape : natural.height};
+    if (keepShape && w && !h && natural.width > 0) h = *w * natural.height / natural.width;
+    if (keepShape && h && !w && natural.height > 0) w = *h * natural.width / natural.height;
+    return {w.value_or(natural.width), h.value_or(natural.height)};
 }
 
 void Element::reportUnused() const {

@@ -26,8 +26,8 @@ public:
     int choice(std::string_view attribute, std::initializer_list<std::string_view> words, int otherwise = 0) const;
     // Size, colour and outline of letters; a state's own ones end in its name: "color-disabled".
     TextStyle letters(std::string_view state = {}) const;
-    // The size that is asked for. With only one side given the other keeps the natural shape.
-    Size size(Size natural) const;
+    // The size that is asked for. What keeps its shape follows a single side that is given.
+    Size size(Size natural, bool keepShape = false) const;
     Size room() const { return m_room; }  // of the parent
     void mistake(std::string_view what) const;
 

@@ -19,7 +19,7 @@ Ref<Node> panel(const Element& e) {
 
 Ref<Node> image(const Element& e) {
     auto node = make<Sprite>(e.picture("src"));
-    node->setSize(e.size(node->size()));
+    node->setSize(e.size(node->size(), true));
     if (e.flag("light")) node->setBlend(Blend::Add);
     return node;
 }
@@ -52,7 +52,7 @@ Ref<Node> button(const Element& e) {
         if (auto picture = e.picture("picture" + suffix)) node->setPicture(state, picture);
         if (name.empty() || e.has("color" + suffix) || e.has("outline" + suffix)) node->setTitleStyle(state, e.letters(name));
     }
-    node->setSize(e.size(node->size()));
+    node->setSize(e.size(node->size(), true));
     node->setSpaced(e.flag("spaced"));
     node->setTitle(e.text("text"));
     Point place{e.number("text-x"), -e.number("text-y")};

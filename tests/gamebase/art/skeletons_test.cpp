@@ -1,0 +1,31 @@
+#include "gamebase/art/skeletons.h"
+
+#include "gamebase/art/figures.h"
+#include "platform/rig/skeleton.h"
+#include "platform/sys/data_file.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+using namespace kx;
+
+TEST(ArtSkeletons, BattlesKnowTheLengthsOfAllClips) {
+    JsonDoc file = readJsonFile("config/combat/clips.json");
+    ASSERT_EQ(file.root().size(), figures().size());
+    for (const Figure& figure : figures()) {
+        auto data = figure.dressed();
+        JsonView known = file.root()[figure.id], clips = known["clips"];
+        for (std::size_t i = 0; i < clips.size(); ++i)
+            EXPECT_EQ(data->clipLength(clips.name(i)), clips.at(i).real()) << figure.id << ' ' << clips.name(i);
+        std::set<int> all;
+        for (auto& [name, clip] : data->rig().clips()) all.insert(clip);
+        EXPECT_EQ(clips.size(), all.size()) << figure.id;
+        auto skeleton = make<Skeleton>(data);
+        for (const char* bone : {"fxdummy_behit", "root"}) {
+            Point rests = *skeleton->bone(bone);
+            EXPECT_NEAR(rests.x, known["bones"][bone].at(0).real().value(), 0.1) << figure.id;
+            EXPECT_NEAR(rests.y, known["bones"][bone].at(1).real().value(), 0.1) << figure.id;
+        }
+    }
+}
