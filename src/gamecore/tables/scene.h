@@ -1,0 +1,23 @@
+#pragma once
+#include "gamecore/tables/table.h"
+
+namespace kx {
+
+// A piece of a battle's backdrop. getRecords(scene) gives a whole backdrop, back to front.
+struct SceneLayer {
+    int scene = 0;
+    std::string piece;         // a picture of image/scene/
+    double x = 0, y = 0;       // middle of its foot, from the lower left of the design
+    double scale = 1;
+    bool flip = false;
+    int copies = 1;            // side by side
+    std::string tint;          // #rrggbb, multiplies
+    int opacity = 100;
+    bool front = false;        // before the fighters
+    double drift_x = 0, drift_y = 0;  // units a second
+};
+RECORD(SceneLayer, scene, piece, x, y, scale, flip, copies, tint, opacity, front, drift_x, drift_y)
+
+extern Table<SceneLayer> kSceneTable;
+
+}  // namespace kx
