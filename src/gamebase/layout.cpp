@@ -1,6 +1,7 @@
 #include "gamebase/layout.h"
 
 #include "platform/log.h"
+#include "platform/ui/layout.h"
 
 namespace kx {
 
@@ -22,6 +23,12 @@ void kxLayout::fit(Node& screen) const {
     double scale = bWHRatio4_3 ? FRAME_WIDTH / size.width : FRAME_HEIGHT / size.height;
     screen.setScale(scale);
     screen.setPosition({(FRAME_WIDTH - size.width * scale) / 2, (FRAME_HEIGHT - size.height * scale) / 2});
+}
+
+Ref<Node> loadLayoutFile(std::string_view path) {
+    Ref<Node> screen = loadLayout(path);
+    if (screen) g_Layout.fit(*screen);
+    return screen;
 }
 
 }  // namespace kx

@@ -26,4 +26,13 @@ public:
 };
 inline kxLayout g_Layout;
 
+// The screen that a layout file describes, fitted to this one. Panels and cells, which a window places itself,
+// come from loadLayout() as they are.
+Ref<Node> loadLayoutFile(std::string_view path);
+
+namespace kxUtil {
+// What is free of black bars.
+inline Size getScreenSize() { return {g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT - 2 * g_Layout.fullScreenWndOffsetY()}; }
+}  // namespace kxUtil
+
 }  // namespace kx

@@ -32,12 +32,14 @@ void kxScene::addTouchEffect() {
     auto layer = make<Node>();
     Ref<Skeleton> spark = createSkeleton("effect/rig/ui_toucheffect/ui_dianji20201116");
     if (!spark) return;
-    spark->setScale(1.25);
+    spark->setScale(1.25 * g_Layout.SCALE_X);
+    spark->setVisible(false);
     layer->add(spark);
     onTouch(*layer, [&spark = *spark](TouchPhase phase, const Touch& touch) {
         if (phase != TouchPhase::Ended) return true;
         spark.setRotation(randomBetween(0, 360));
         spark.setPosition(touch.at);
+        spark.setVisible(true);
         spark.play("animation");
         return true;
     }, kSparkPriority, false);

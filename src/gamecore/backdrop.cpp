@@ -1,6 +1,7 @@
 #include "gamecore/backdrop.h"
 
 #include "gamebase/layout.h"
+#include "gamecore/tables/scene.h"
 #include "platform/draw/pictures.h"
 #include "platform/log.h"
 #include "platform/sprite.h"
@@ -9,9 +10,6 @@
 #include <cmath>
 
 namespace kx {
-
-// Lies beside the pictures, since the script that draws them writes it.
-Table<SceneLayer> kSceneTable{{.file = "image/scene/scenes", .key = grouped(&SceneLayer::scene)}};
 
 static constexpr double kWidth = 1680;  // of the widest screen, and of the pictures that fill it
 static constexpr double kLeft = (kxLayout::DESIGN_WIDTH - kWidth) / 2;

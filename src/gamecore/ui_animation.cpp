@@ -2,7 +2,9 @@
 
 #include "gamecore/tables/hero_art.h"
 #include "gamecore/tables/resources.h"
+#include "platform/draw/pictures.h"
 #include "platform/rig/skeletons.h"
+#include "platform/sprite.h"
 #include "platform/sys/random.h"
 #include "platform/ui/layout.h"
 
@@ -48,6 +50,8 @@ void kxUIAnimation::free() {
     m_path.clear();
 }
 
+void kxUIAnimation::addShadow() { add(make<Sprite>(picture("scene/shadow")), -1); }
+
 void kxUIAnimation::playAnimationOnce(std::string_view first, std::string_view then) {
     if (m_skeleton) m_skeleton->playThen(first, then);
 }
@@ -64,6 +68,7 @@ void kxUIAnimation::setRandomStartTime() {
 static const bool registered = registerElement("animation", [](const Element& e) {
     auto animation = make<kxUIAnimation>();
     animation->setCascade(true);
+    if (e.flag("shadow")) animation->addShadow();
     if (e.has("path")) animation->refreshBone(e.text("path"));
     if (e.has("clip")) animation->setAnimation(e.text("clip"), e.flag("loop", true));
     return animation;

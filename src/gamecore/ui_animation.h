@@ -15,6 +15,7 @@ public:
     bool refreshAvatarIdle(int avatarId);
     bool refreshBone(std::string_view path);
     void free();
+    void addShadow();                            // under the feet of a figure
 
     // What is shown, to be asked and played. Without it the operations below do nothing.
     Skeleton* skeleton() const { return m_skeleton.get(); }

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the hero tables that follow a rule: growth curves, equipment fates, avatars and their sounds."""
+"""Writes the hero tables that follow a rule: growth curves, avatars and their sounds."""
 import csv
 import math
 import pathlib
@@ -8,8 +8,7 @@ import sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent.parent))
 from rows import CONFIG, blocks, item, money, read, write  # noqa: E402
 
-GOLD, HERO_HALL = 1, 38  # currencies
-ATTACK, MAGIC_ATTACK = 5, 7  # attributes
+GOLD, HERO_HALL = 1, 38
 
 
 def curve(anchors):
@@ -102,21 +101,6 @@ def souls():
     write("hero/heroSoulUpgradeCsv", "lvl atk def hp heroStar roleLvl costFrag costList", rows)
 
 
-def equipment_fates():
-    """Each hero is bound to the purple weapon of its kind, and who was known for a horse to a purple horse too."""
-    riders = "曹操 张辽 曹丕 刘备 关羽 张飞 马超 赵云 孙坚 孙策 太史慈 吕布 庞德 公孙瓒 吕玲绮".split()
-    purple = [piece for piece in read("resource/equipCsv") if piece["quality"] == "4"]
-    rows = []
-    for hero in read("resource/heroCsv"):
-        if not 1000 < int(hero["id"]) < 5000:
-            continue
-        attack = MAGIC_ATTACK if hero["attackType"] == "2" else ATTACK
-        for slot in "12" if hero["name"] in riders else "1":
-            piece = next(piece for piece in purple if piece["type"] == slot and hero["heroType"] in piece["heroType"])
-            rows.append((len(rows) + 1, hero["id"], hero["name"], piece["id"], [(attack, 2, 0.2)]))
-    write("hero/fateEquipCsv", "id hid name tid attr", rows)
-
-
 # ---- Avatars ----
 
 SOLDIERS = {11: "Daodunbing", 12: "Qiangbing", 13: "Gongbing", 14: "Qibing", 15: "Moushi", 16: "Shinv"}
@@ -170,5 +154,5 @@ def avatars():
 
 
 if __name__ == "__main__":
-    for table in (levels, skill_prices, qualities, stars, training, awakening, souls, equipment_fates, avatars):
+    for table in (levels, skill_prices, qualities, stars, training, awakening, souls, avatars):
         table()

@@ -27,11 +27,17 @@ struct Equip {
 };
 RECORD(Equip, id, name, desc, icon, type, quality, qualityUpId, suitId, heroType, mainAttr, subAttr, preShow)
 
+struct Hero;
+
 class EquipTable : public Table<Equip> {
 public:
     using Table::Table;
     int getEquipQuality(int id) const;  // -1 without a row
     std::vector<const Equip*> getSuitList(int suitId) const;
+    struct Need { int frag = 0, gold = 0; };
+    Need getEquipComposeNeeds(int id) const;
+    // What a hero may choose for a slot: its own fate pieces first, then those with the most fragments held.
+    std::vector<const Equip*> getNeedShowEquipList(EEquipType slot, const Hero&) const;
 };
 extern EquipTable kxEquipTable;
 

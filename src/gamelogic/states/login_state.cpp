@@ -1,6 +1,6 @@
 #include "gamelogic/states/login_state.h"
 
-#include "gamebase/layout_file.h"
+#include "gamebase/layout.h"
 #include "gamecore/game_part.h"
 #include "platform/stage.h"
 

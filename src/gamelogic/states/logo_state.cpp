@@ -1,4 +1,4 @@
-#include "gamebase/layout_file.h"
+#include "gamebase/layout.h"
 #include "gamebase/scene.h"
 #include "gamecore/game_state.h"
 #include "platform/stage.h"
