@@ -13,6 +13,7 @@
 namespace kx::game {
 
 static void frame() {
+    if (stage().size() != Size(g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT)) g_Layout.measure(stage().size());
     g_GameStateMachine.update();
     updateParts(GameState_Invalid, stage().frameTime());
 }

@@ -40,6 +40,12 @@ Touches::Finger* Touches::finger(int id) {
     return nullptr;
 }
 
+std::span<const Weak<Node>> Touches::claims(int id) const {
+    for (const Finger& finger : m_fingers)
+        if (finger.touch.id == id) return finger.claims;
+    return {};
+}
+
 void Touches::began(int id, Point at) {
     if (!m_enabled || stage().changingScene() || finger(id)) return;
     std::vector<Candidate> candidates;

@@ -2,6 +2,7 @@
 #include "platform/geometry.h"
 #include "platform/ref.h"
 
+#include <span>
 #include <vector>
 
 namespace kx {
@@ -39,6 +40,9 @@ public:
     void ended(int id, Point at);
     void cancelled(int id);
     void cancelAll();
+
+    // Who has claimed a running touch.
+    std::span<const Weak<Node>> claims(int id) const;
 
     // Off, no touch begins, and running ones end as cancelled. The last call counts.
     void setEnabled(bool on);

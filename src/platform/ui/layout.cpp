@@ -1,5 +1,6 @@
 #include "platform/ui/layout.h"
 
+#include "platform/color_layer.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/slice.h"
 #include "platform/log.h"
@@ -28,12 +29,18 @@ struct StyleBook {
     std::map<std::string, std::string, std::less<>> colors;
 };
 
-const StyleBook& styleBook() {
-    static StyleBook book;
+StyleBook& styleBook() {
+    static auto* book = new StyleBook;
+    return *book;
+}
+
+// With each layout, since the file may have changed.
+void readStyles() {
+    StyleBook& book = styleBook();
     auto file = layoutFile("layout/styles");
-    if (file == book.file) return book;
+    if (file == book.file) return;
     book = {file, {}, {}, {}};
-    if (!file) return book;
+    if (!file) return;
     for (const Tag& tag : file->root.children) {
         const auto* name = tag.find("name");
         if (tag.name == "colors") for (auto& color : tag.attributes) book.colors[color.name] = color.value;
@@ -41,7 +48,6 @@ const StyleBook& styleBook() {
         else if (name && tag.name == "part" && tag.children.size() == 1) book.parts[name->value] = &tag.children[0];
         else echoWarning(file->path, ".xml:", tag.line, ": <", tag.name, "> is neither colors, nor a style with a name, nor a part with a name and one element");
     }
-    return book;
 }
 
 template<class Use> void eachWord(std::string_view words, Use use) {
@@ -52,19 +58,14 @@ template<class Use> void eachWord(std::string_view words, Use use) {
     }
 }
 
-// Fills its parent: the frame or colour behind a control.
-class Backing : public Node {
+// A stretched picture behind all that its parent holds, always as large as it.
+class Frame : public Node {
 public:
-    Backing(Ref<Texture> picture, Color color) : m_picture(std::move(picture)) {
-        setTint(color);
-        setOpacity(color.a);
-    }
+    explicit Frame(Ref<Texture> picture) : m_picture(std::move(picture)) {}
 
 protected:
     void draw(DrawList& list, const Look& look) override {
-        Rect area{0, 0, parent()->size().width, parent()->size().height};
-        if (m_picture) drawSlice(list, look, *m_picture, m_picture->margins(), area);
-        else drawPicture(list, look, nullptr, area);
+        drawSlice(list, look, *m_picture, m_picture->margins(), {0, 0, parent()->size().width, parent()->size().height});
     }
 
 private:
@@ -99,6 +100,14 @@ Element::Element(const Tag& tag, const LayoutFile& file, Scope scope, Size room,
 }
 
 void Element::mistake(std::string_view what) const { echoWarning(m_file.path, ".xml:", m_tag.line, ": <", m_tag.name, "> ", what); }
+
+bool Element::has(std::string_view attribute) const {
+    if (m_instance && m_instance->has(attribute)) return true;
+    std::uint64_t used = m_used;
+    bool found = value(attribute).has_value();
+    m_used = used;
+    return found;
+}
 
 std::optional<std::string> Element::value(std::string_view attribute) const {
     if (m_instance)
@@ -291,8 +300,13 @@ void LayoutBuilder::fill(Node& parent, const std::vector<Tag>& tags, const Layou
 void LayoutBuilder::finish(Node& node, const Element& e, bool arranged) {
     if (e.has("name")) node.setName(e.text("name"));
     if (e.has("tag")) node.setTag(static_cast<int>(e.number("tag")));
-    if (Ref<Texture> frame = e.picture("frame")) node.add(make<Backing>(frame, Color{}), INT_MIN);
-    if (e.has("fill")) node.add(make<Backing>(nullptr, e.color("fill")), INT_MIN);
+    if (e.has("fill")) {
+        Color color = e.color("fill");
+        auto layer = make<ColorLayer>(node.size(), color);
+        layer->setOpacity(color.a);
+        node.add(layer, INT_MIN);
+    }
+    if (Ref<Texture> frame = e.picture("frame")) node.add(make<Frame>(frame), INT_MIN);
     fill(node, e.m_tag.children, e.m_file, e.m_scope);
     if (auto* arrangement = dynamic_cast<Arrangement*>(&node)) arrangement->arrange();
     if (auto* list = dynamic_cast<kxTableViewHelper*>(&node)) list->layout();
@@ -353,6 +367,7 @@ Steps LayoutBuilder::readSteps(const Element& list) {
 Ref<Node> loadLayout(std::string_view path) {
     auto file = layoutFile(path);
     if (!file) return nullptr;
+    readStyles();
     LayoutBuilder builder;
     Ref<Node> root = builder.build(file->root, *file, {}, {}, true);
     if (!root) return nullptr;

@@ -54,8 +54,10 @@ public:
     void moved(const Touch& touch) override {
         ScrollView& v = m_view;
         if (!v.m_held) return;
-        Point at = v.ownPoint(touch.at), last = m_path.empty() ? at : m_path.back().at;
-        if (m_path.empty() && distSq(m_start, at) < kSlack * kSlack) return;
+        Point at = v.ownPoint(touch.at);
+        double way = std::sqrt(distSq(m_start, at));
+        if (m_path.empty() && way < kSlack) return;
+        Point last = m_path.empty() ? m_start + (at - m_start) * (kSlack / way) : m_path.back().at;
         m_path.push_back({stage().now(), at});
         while (m_path.size() > 2 && m_path.front().time < m_path.back().time - kMemory) m_path.pop_front();
         if (!v.m_dragging) return;
