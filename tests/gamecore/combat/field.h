@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/combat/battle.h"
+#include "platform/text.h"
 
 namespace kx {
 
