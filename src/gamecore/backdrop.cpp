@@ -1,59 +1,53 @@
 #include "gamecore/backdrop.h"
 
 #include "gamebase/layout.h"
+#include "gamecore/tables/scene.h"
 #include "platform/draw/pictures.h"
 #include "platform/log.h"
 #include "platform/sprite.h"
+#include "platform/ui/layout.h"
 
 #include <cmath>
 
 namespace kx {
 
-Table<SceneryPiece> kSceneTable({.file = "image/scene/scenes", .key = grouped(&SceneryPiece::scene)});
-
-namespace {
-
-constexpr double kWidth = 1680;  // of the widest screen, and of the pictures that fill it
-constexpr double kLeft = (kxLayout::DESIGN_WIDTH - kWidth) / 2;
-
-Color colorOf(const std::string& hex) { return Color::hex(static_cast<std::uint32_t>(std::strtoul(hex.c_str() + !hex.empty(), nullptr, 16))); }
-
-}  // namespace
+static constexpr double kWidth = 1680;  // of the widest screen, and of the pictures that fill it
+static constexpr double kLeft = (kxLayout::DESIGN_WIDTH - kWidth) / 2;
 
 Backdrop::Backdrop(int sceneId, bool front) : Node(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT)) {
-    auto pieces = kSceneTable.getRecords(sceneId);
-    if (pieces.empty()) {
+    auto layers = kSceneTable.getRecords(sceneId);
+    if (layers.empty()) {
         echoWarning("invalid sceneId: ", sceneId);
-        pieces = kSceneTable.getRecords(3);
+        layers = kSceneTable.getRecords(3);
     }
-    for (const SceneryPiece& piece : pieces)
-        if (piece.front == front) addPiece(piece);
+    for (const SceneLayer& layer : layers)
+        if (layer.front == front) addLayer(layer);
     if (!m_drifters.empty()) setTick([this](double frameTime) { drift(frameTime); });
 }
 
-void Backdrop::addPiece(const SceneryPiece& piece) {
-    Ref<Texture> texture = picture(str("scene/", piece.piece));
+void Backdrop::addLayer(const SceneLayer& layer) {
+    Ref<Texture> texture = picture(str("scene/", layer.piece));
     if (!texture) return;
-    double width = texture->size().width * piece.scale, height = texture->size().height * piece.scale;
-    Point speed(piece.drift_x, piece.drift_y);
+    double width = texture->size().width * layer.scale, height = texture->size().height * layer.scale;
+    Point speed(layer.drift_x, layer.drift_y);
     auto put = [&](Point foot, Point low, Size cycle) {
         auto& sprite = emplace<Sprite>(texture);
         sprite.setAnchor({0.5, 0});
         sprite.setPosition(foot);
-        sprite.setScale(piece.scale);
-        sprite.setMirrored(piece.flip);
-        sprite.setTint(colorOf(piece.tint));
-        sprite.setOpacity(255 * piece.opacity / 100);
+        sprite.setScale(layer.scale);
+        sprite.setMirrored(layer.flip);
+        sprite.setTint(parseColor(layer.tint));
+        sprite.setOpacity(255 * layer.opacity / 100);
         if (speed != Point{}) m_drifters.push_back({&sprite, foot, speed, low, cycle});
     };
     if (speed != Point{} && width >= kWidth) {  // snow and embers are everywhere: four pictures follow each other
         for (int i = 0; i < 4; ++i)
-            put({piece.x + (i & 1) * width, piece.y + (i >> 1) * height}, {piece.x - width, piece.y - height}, {2 * width, 2 * height});
+            put({layer.x + (i & 1) * width, layer.y + (i >> 1) * height}, {layer.x - width, layer.y - height}, {2 * width, 2 * height});
         return;
     }
-    for (int i = 0; i < piece.copies; ++i) {
-        double fromMiddle = (i - (piece.copies - 1) / 2.0) * (width - 0.6);  // the overlap hides the joint
-        put({piece.x + fromMiddle, piece.y}, {kLeft - width / 2, -height}, {kWidth + width, kxLayout::DESIGN_HEIGHT + height});
+    for (int i = 0; i < layer.copies; ++i) {
+        double fromMiddle = (i - (layer.copies - 1) / 2.0) * (width - 0.6);  // the overlap hides the joint
+        put({layer.x + fromMiddle, layer.y}, {kLeft - width / 2, -height}, {kWidth + width, kxLayout::DESIGN_HEIGHT + height});
     }
 }
 
@@ -67,5 +61,9 @@ void Backdrop::drift(double frameTime) {
     for (auto& [sprite, start, speed, low, cycle] : m_drifters)
         sprite->setPosition({around(start.x, speed.x, low.x, cycle.width), around(start.y, speed.y, low.y, cycle.height)});
 }
+
+static const bool registered = registerElement("backdrop", [](const Element& e) {
+    return make<Backdrop>(static_cast<int>(e.number("scene")), e.flag("front"));
+});
 
 }  // namespace kx

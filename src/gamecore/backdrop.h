@@ -1,23 +1,11 @@
 #pragma once
-#include "gamecore/tables/table.h"
 #include "platform/node.h"
+
+#include <vector>
 
 namespace kx {
 
-// A piece of a stage, set up like a shadow play: back to front, each by the middle of its foot.
-struct SceneryPiece {
-    int scene = 0;
-    std::string piece;               // a picture of image/scene
-    double x = 0, y = 0, scale = 1;
-    bool flip = false;
-    int copies = 1;                  // side by side
-    std::string tint;                // multiplies: #ffffff leaves it as it is
-    double opacity = 100;
-    bool front = false;              // before the figures
-    double drift_x = 0, drift_y = 0; // a second; what drifts out comes back at the other edge
-};
-RECORD(SceneryPiece, scene, piece, x, y, scale, flip, copies, tint, opacity, front, drift_x, drift_y)
-extern Table<SceneryPiece> kSceneTable;
+struct SceneLayer;
 
 // The scenery of a scene behind the figures, or before them, as large as the design. A scene that the table
 // lacks is the third one.
@@ -31,7 +19,7 @@ private:
         Point start, speed, low;
         Size cycle;
     };
-    void addPiece(const SceneryPiece&);
+    void addLayer(const SceneLayer&);
     void drift(double frameTime);
 
     std::vector<Drifter> m_drifters;

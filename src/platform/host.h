@@ -7,11 +7,11 @@ namespace kx {
 
 struct HostOptions {
     std::string title;
-    Size size{1480, 720};  // in pixels
+    Size size{1480, 720};
 };
 
-// Opens a window and runs the stage in it until the player closes it: input, frame, drawing, destruction,
-// at the stage's frame interval. False, with a line in plain words, when there is no display.
+// Opens a window and runs the stage in it until it is closed: input, frame, drawing and destruction, at
+// the stage's frame interval. False, after a line in plain words, when there is no screen to open it on.
 bool runInWindow(const HostOptions&);
 void closeWindow();  // after this frame
 

@@ -9,6 +9,7 @@ std::function<void(LogLevel, std::string_view)> g_listener;
 }  // namespace
 
 void setLogging(bool on) { g_logging = on; }
+bool logging() { return g_logging || g_listener; }
 void setLogListener(std::function<void(LogLevel, std::string_view)> listener) { g_listener = std::move(listener); }
 
 void log(LogLevel level, std::string_view line) {

@@ -9,6 +9,7 @@ enum class LogLevel { Info, Warning, Error };
 
 void log(LogLevel, std::string_view line);
 void setLogging(bool on);
+bool logging();  // spares building long lines that nobody reads
 // Everything logged also goes to this listener; tests read it, an empty one ends it.
 void setLogListener(std::function<void(LogLevel, std::string_view)>);
 

@@ -5,9 +5,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_GLYPH_H
 #include FT_OUTLINE_H
-#include FT_STROKER_H
 
 #include <map>
 
@@ -25,32 +23,46 @@ FT_Face face(const std::string& file) {
     return found->second;
 }
 
+using Coverage = std::vector<std::uint8_t>;  // how much of each pixel the letter covers
+
+// Everything within `reach` of the letter. A pixel covered in part has the letter's edge inside it, so
+// that many parts of it are added to the reach.
+Coverage widened(const Coverage& letter, int width, int height, float reach) {
+    Coverage wide(letter.size());
+    int far = static_cast<int>(reach + 1);
+    for (int dy = -far; dy <= far; ++dy) {
+        for (int dx = -far; dx <= far; ++dx) {
+            int more = static_cast<int>((reach - std::hypot(static_cast<float>(dx), static_cast<float>(dy))) * 255);
+            if (more <= -255) continue;
+            for (int y = std::max(0, -dy); y < std::min(height, height - dy); ++y) {
+                const std::uint8_t* from = &letter[static_cast<std::size_t>((y + dy) * width)];
+                std::uint8_t* to = &wide[static_cast<std::size_t>(y * width)];
+                for (int x = std::max(0, -dx); x < std::min(width, width - dx); ++x) {
+                    int covered = from[x + dx];
+                    to[x] = static_cast<std::uint8_t>(std::max<int>(to[x], covered > 0 ? std::clamp(covered + more, 0, 255) : 0));
+                }
+            }
+        }
+    }
+    return wide;
+}
+
 // An image of white with the letter as its alpha. Its upper left corner lies at (left, top) from the pen.
 Image draw(const std::string& file, unsigned index, float size, float outline, int left, int top, int width, int height) {
-    Image image{width, height, {}};
     FT_Face face = kx::face(file);
     FT_Set_Char_Size(face, 0, std::lround(size * 64), 72, 72);
-    if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return image;
-    FT_Glyph glyph;
-    if (FT_Get_Glyph(face->glyph, &glyph) != 0) return image;
-    FT_Library library = face->glyph->library;
-    if (outline > 0) {
-        FT_Stroker stroker;
-        FT_Stroker_New(library, &stroker);
-        FT_Stroker_Set(stroker, std::lround(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&glyph, stroker, false, true);
-        FT_Stroker_Done(stroker);
-    }
-    FT_Outline& lines = reinterpret_cast<FT_OutlineGlyph>(glyph)->outline;
+    if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
+    FT_Outline& lines = face->glyph->outline;
     FT_Outline_Translate(&lines, -left * 64, (height - top) * 64);
-    std::vector<unsigned char> coverage(static_cast<std::size_t>(width * height));
+    Coverage coverage(static_cast<std::size_t>(width * height));
     FT_Bitmap bitmap{};
     bitmap.width = static_cast<unsigned>(width), bitmap.rows = static_cast<unsigned>(height), bitmap.pitch = width;
     bitmap.buffer = coverage.data(), bitmap.num_grays = 256, bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
-    FT_Outline_Get_Bitmap(library, &lines, &bitmap);
-    FT_Done_Glyph(glyph);
+    FT_Outline_Get_Bitmap(face->glyph->library, &lines, &bitmap);
+    if (outline > 0) coverage = widened(coverage, width, height, outline);
+    Image image{width, height, {}};
     image.pixels.reserve(coverage.size());
-    for (unsigned char alpha : coverage) image.pixels.push_back({255, 255, 255, alpha});
+    for (std::uint8_t alpha : coverage) image.pixels.push_back({255, 255, 255, alpha});
     return image;
 }
 
@@ -86,6 +98,28 @@ const Glyph& Font::glyph(char32_t character, float size, float outline) {
         return draw(m_file, index, size, outline, left, top, width, height);
     });
     return glyph;
+}
+
+std::string Font::lines(char32_t character) const {
+    std::string path;
+    FT_Face face = kx::face(m_file);
+    if (!face || FT_Load_Char(face, character, FT_LOAD_NO_SCALE) != 0) return path;
+    struct To {
+        std::string& path;
+        double unit;
+        int put(char word, std::initializer_list<const FT_Vector*> points) {
+            path += word;
+            for (const FT_Vector* p : points) path += str(std::lround(static_cast<double>(p->x) * unit), ' ', std::lround(static_cast<double>(-p->y) * unit), ' ');
+            return 0;
+        }
+    } to{path, 1000.0 / face->units_per_EM};
+    FT_Outline_Funcs words{};
+    words.move_to = [](const FT_Vector* a, void* to) { return static_cast<To*>(to)->put('M', {a}); };
+    words.line_to = [](const FT_Vector* a, void* to) { return static_cast<To*>(to)->put('L', {a}); };
+    words.conic_to = [](const FT_Vector* a, const FT_Vector* b, void* to) { return static_cast<To*>(to)->put('Q', {a, b}); };
+    words.cubic_to = [](const FT_Vector* a, const FT_Vector* b, const FT_Vector* c, void* to) { return static_cast<To*>(to)->put('C', {a, b, c}); };
+    FT_Outline_Decompose(&face->glyph->outline, &words, &to);
+    return path;
 }
 
 Font& font(const std::string& name) {

@@ -9,6 +9,8 @@
 namespace kx {
 namespace {
 
+thread_local bool working = false;
+
 class Workers {
 public:
     Workers() {
@@ -20,7 +22,7 @@ public:
     void run(std::size_t count, const std::function<void(std::size_t)>& work) {
         std::unique_lock lock(m_mutex);
         m_work = &work, m_count = count, m_next = 0;
-        if (count > 1) m_wake.notify_all();
+        m_wake.notify_all();
         take(lock);
         m_done.wait(lock, [this] { return m_idle == m_helpers; });
     }
@@ -38,7 +40,9 @@ private:
         while (m_next < m_count) {
             std::size_t mine = m_next++;
             lock.unlock();
+            working = true;
             (*m_work)(mine);
+            working = false;
             lock.lock();
         }
     }
@@ -54,7 +58,8 @@ private:
 
 void inParallel(std::size_t count, const std::function<void(std::size_t)>& work) {
     static auto* workers = new Workers;  // its threads wait on it until the process ends
-    if (count > 0) workers->run(count, work);
+    if (count > 1 && !working) return workers->run(count, work);
+    for (std::size_t i = 0; i < count; ++i) work(i);
 }
 
 }  // namespace kx

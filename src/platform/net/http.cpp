@@ -23,19 +23,7 @@ struct Transfer {
     ~Transfer() { curl_easy_cleanup(handle); }
 };
 
-std::string target(const std::string& address) {
-    std::string out;
-    for (unsigned char c : address) {
-        if (c > ' ' && c != '#' && c != 127) {
-            out += char(c);
-            continue;
-        }
-        out += '%';
-        out += "0123456789ABCDEF"[c >> 4];
-        out += "0123456789ABCDEF"[c & 15];
-    }
-    return out;
-}
+bool staysInRequestLine(unsigned char c) { return c > ' ' && c != '#' && c != 127; }
 
 std::size_t receive(char* data, std::size_t, std::size_t size, void* transfer) {
     std::string& body = static_cast<Transfer*>(transfer)->reply.body;
@@ -56,7 +44,7 @@ public:
         auto transfer = std::make_unique<Transfer>();
         transfer->onReply = std::move(onReply);
         CURL* handle = transfer->handle;
-        curl_easy_setopt(handle, CURLOPT_URL, target(address).c_str());
+        curl_easy_setopt(handle, CURLOPT_URL, percentEncoded(address, staysInRequestLine).c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(handle, CURLOPT_PATH_AS_IS, 1L);
         curl_easy_setopt(handle, CURLOPT_TIMEOUT, MAX_SECONDS);
@@ -109,6 +97,20 @@ private:
 };
 
 }  // namespace
+
+std::string percentEncoded(std::string_view text, bool (*kept)(unsigned char)) {
+    std::string out;
+    for (unsigned char c : text) {
+        if (kept(c)) {
+            out += char(c);
+            continue;
+        }
+        out += '%';
+        out += "0123456789ABCDEF"[c >> 4];
+        out += "0123456789ABCDEF"[c & 15];
+    }
+    return out;
+}
 
 void httpGet(const std::string& address, OnHttpReply onReply) {
     Transfers::get().start(address, nullptr, std::move(onReply));

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <string_view>
 
 namespace kx {
 
@@ -17,5 +18,8 @@ using OnHttpReply = std::function<void(const HttpReply&)>;
 // The address goes out as given; only what would break the request line is encoded: blanks and "#".
 void httpGet(const std::string& address, OnHttpReply);
 void httpPost(const std::string& address, const std::string& form, OnHttpReply);
+
+// Each byte that is not kept becomes "%" and two digits.
+std::string percentEncoded(std::string_view text, bool (*kept)(unsigned char));
 
 }  // namespace kx

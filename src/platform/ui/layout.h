@@ -16,7 +16,7 @@ struct LayoutFile;
 // the line and what was found; so does an attribute that nobody asks for.
 class Element {
 public:
-    bool has(std::string_view attribute) const { return value(attribute).has_value(); }
+    bool has(std::string_view attribute) const;  // asking this is no use of it
     std::string text(std::string_view attribute, std::string_view otherwise = {}) const;
     double number(std::string_view attribute, double otherwise = 0) const;
     bool flag(std::string_view attribute, bool otherwise = false) const;   // true, false
@@ -26,8 +26,8 @@ public:
     int choice(std::string_view attribute, std::initializer_list<std::string_view> words, int otherwise = 0) const;
     // Size, colour and outline of letters; a state's own ones end in its name: "color-disabled".
     TextStyle letters(std::string_view state = {}) const;
-    // The size that is asked for. With only one side given the other keeps the natural shape.
-    Size size(Size natural) const;
+    // The size that is asked for. What keeps its shape follows a single side that is given.
+    Size size(Size natural, bool keepShape = false) const;
     Size room() const { return m_room; }  // of the parent
     void mistake(std::string_view what) const;
 

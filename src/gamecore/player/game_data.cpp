@@ -1,0 +1,29 @@
+#include "gamecore/player/game_data.h"
+
+#include "gamecore/game_part.h"
+
+namespace kx {
+
+namespace {
+JsonDoc g_keeper;
+JsonView g_snapshot;
+
+// Who goes back to the login screen may come in as somebody else.
+const GamePart kForget({.name = "g_GameData", .during = GameState_Login, .start = [] { resetGameData(); }});
+
+std::map<std::string_view, detail::GameDataSlot>& slots() {
+    static std::map<std::string_view, detail::GameDataSlot> all;
+    return all;
+}
+}  // namespace
+
+detail::GameDataSlot& detail::gameDataSlot(std::string_view name) { return slots()[name]; }
+JsonView detail::gameDataField(std::string_view name) { return g_snapshot[name]; }
+
+void resetGameData(JsonDoc keeper, JsonView snapshot) {
+    g_keeper = std::move(keeper);
+    g_snapshot = snapshot;
+    for (auto& [name, slot] : slots()) slot = {};
+}
+
+}  // namespace kx

@@ -1,0 +1,55 @@
+#pragma once
+#include "platform/record.h"
+
+namespace kx {
+
+// Under which name a type stands in the servers' messages: its own.
+template<class T> constexpr std::string_view recordName() {
+    std::string_view name = __PRETTY_FUNCTION__;
+    name = name.substr(name.find("T = ") + 4);
+    name = name.substr(0, name.find_first_of(";]"));
+    return name.substr(name.rfind(':') + 1);
+}
+
+namespace detail {
+struct GameDataSlot {
+    bool known = false;  // `record` holds what the snapshot, or a later answer, said
+    std::shared_ptr<const void> record;
+};
+GameDataSlot& gameDataSlot(std::string_view name);
+JsonView gameDataField(std::string_view name);
+template<class T> GameDataSlot& gameDataSlot() {
+    static GameDataSlot& slot = gameDataSlot(recordName<T>());
+    return slot;
+}
+}  // namespace detail
+
+// The player's state as the game server last told it: one record a feature, found by its type, which each
+// feature declares for itself. Null before login, and for young accounts also later.
+template<class T> std::shared_ptr<const T> gameData() {
+    detail::GameDataSlot& slot = detail::gameDataSlot<T>();
+    if (!slot.known) {
+        std::shared_ptr<const T> record;
+        readJson(detail::gameDataField(recordName<T>()), record);
+        slot = {true, std::move(record)};
+    }
+    return std::static_pointer_cast<const T>(slot.record);
+}
+
+// Whoever holds the record before keeps it as it was.
+template<class T> void setGameData(std::shared_ptr<const T> record) {
+    detail::gameDataSlot<T>() = {true, std::move(record)};
+}
+
+// The whole snapshot, a part of `keeper`; each record is read when first asked for.
+void resetGameData(JsonDoc keeper = {}, JsonView snapshot = {});
+
+// The clock of the servers.
+struct GameEnv {
+    double ServTime = 0;  // seconds since the epoch, when it was sent
+    double TimeZone = 0;  // hours east of Greenwich
+};
+RECORD(GameEnv, ServTime, TimeZone)
+inline GameEnv g_GameEnv;
+
+}  // namespace kx

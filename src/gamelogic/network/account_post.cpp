@@ -1,0 +1,123 @@
+#include "network/account_post.h"
+
+#include "gamebase/text_util.h"
+#include "gamecore/bubble.h"
+#include "gamecore/event.h"
+#include "network/envelope.h"
+#include "network/global_util.h"
+#include "network/http_msg_handler.h"
+#include "network/login.h"
+#include "network/net_url.h"
+#include "platform/log.h"
+#include "platform/net/http.h"
+#include "platform/sys/crypto.h"
+
+#include <algorithm>
+
+namespace kx {
+
+namespace {
+
+std::string valueOf(std::string_view field) {
+    const std::pair<std::string_view, std::string> values[] = {
+        {"appid", g_Login.appid}, {"account", g_Login.account}, {"password", g_Login.pwd},
+        {"account_type", str(int(g_Login.account_type))}, {"check_code", g_Login.check_code},
+        {"phone", g_Login.phoneregAc}, {"sms_key", g_Login.sms_appkey}, {"source", g_Login.source},
+        {"device", g_Login.device}, {"device_uuid", g_Login.device_uuid}, {"os", g_Login.os},
+        {"os_vers", g_Login.os_vers}, {"userid", g_GlobalUtil.getUserId()}, {"token", g_GlobalUtil.getUserToken()},
+    };
+    auto found = std::ranges::find(values, field, &std::pair<std::string_view, std::string>::first);
+    return found == std::end(values) ? std::string() : found->second;
+}
+
+std::string trimmed(std::string_view text) {
+    std::size_t first = text.find_first_not_of(" \t\r\n");
+    if (first == text.npos) return {};
+    return std::string(text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1));
+}
+
+std::string formValue(std::string_view text) {
+    return percentEncoded(text, [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~'; });
+}
+
+void takeUser(JsonView data) {
+    g_GlobalUtil.setLoginUserData(data["token"].text().value_or(""), data["userid"].text().value_or(""));
+    g_Login.setBindInfo(data);
+}
+
+// What a granted request does: it says so, takes what it was given, and wakes the account windows.
+struct Granted {
+    EAccountPost type;
+    const char* toast;
+    void (*take)(JsonView data);
+    std::optional<GameEvent> event;
+};
+const Granted kGranted[] = {
+    {E_KX_MSG_REG, "注册成功", takeUser, Event_Account_Register},
+    {E_KX_MSG_LOGIN, "登录成功", takeUser, Event_Account_Login},
+    {E_KX_MSG_VISITOR, nullptr, [](JsonView data) {
+         g_Login.userId = data["userid"].text().value_or("");
+         g_Login.account = data["fast_name"].text().value_or("");
+     }, Event_Account_VisitorReg_Ack},
+    {E_KX_MSG_AC_CHECK, "账号唯一性验证成功", nullptr, Event_Account_Check},
+    {E_KX_MSG_VERIFY, "验证码验证成功", nullptr, Event_Account_CheckCode},
+    {E_KX_MSG_BINDPHONE, "绑定成功", [](JsonView data) { g_Login.setBindInfo(data); }, Event_Account_BindPhone},
+    {E_KX_MSG_FINDBACKPWD, nullptr, [](JsonView) { post(loginPost); }, {}},
+    {E_KX_MSG_REFRESH_TOKEN, nullptr, [](JsonView data) {
+         takeUser(data);
+         g_Login.tokenRefresh_ret = 1;
+     }, Event_Account_RefreshToken},
+    {E_KX_MSG_AC_UP, "绑定成功", [](JsonView data) { g_Login.setBindInfo(data); }, Event_Account_Up},
+    {E_KX_MSG_CHANGEPWD, "修改成功", nullptr, Event_Account_ChangePwd},
+};
+
+void refused(EAccountPost type, const std::string& message) {
+    if (type == E_KX_MSG_REFRESH_TOKEN) {
+        g_Login.tokenRefresh_ret = 0;
+        sendEvent(Event_Account_RefreshToken);
+    }
+    if (type == E_KX_MSG_VISITOR) g_Login.visitor_use = false;
+    g_Bubble.bubbleInfo(message);
+}
+
+void answered(EAccountPost type, const std::string& text) {
+    auto doc = JsonDoc::parse(text);
+    auto status = doc ? doc->root()["status"].integer() : std::nullopt;
+    if (!status) return echoWarning("the account service sent no answer");
+    if (*status != 0) {
+        if (auto message = doc->root()["message"].text()) refused(type, *message);
+        return;
+    }
+    const Granted& row = *std::ranges::find(kGranted, type, &Granted::type);
+    if (row.take == takeUser && !doc->root()["data"]["userid"]) return refused(type, "服务器连接失败，稍后重试");
+    if (row.toast) g_Bubble.bubbleInfo(row.toast);
+    if (row.take) row.take(doc->root()["data"]);
+    if (row.event) sendEvent(*row.event);
+}
+
+}  // namespace
+
+void post(const AccountPost& request, PostParams given) {
+    for (const std::string& field : kxUtil::Split(request.fields, " ")) {
+        std::size_t equals = field.find('=');
+        if (equals != field.npos) given.emplace(field.substr(0, equals), field.substr(equals + 1));
+        else if (!given.contains(field)) given.emplace(field, valueOf(field));
+    }
+    // Whoever types a blank behind a new password would otherwise never get in with it.
+    for (const char* field : {"password", "old_pass", "new_pass"})
+        if (auto found = given.find(field); found != given.end()) found->second = trimmed(found->second);
+    g_HttpMsgHandler.sendPostMsg(kx_account_api + std::string(request.path), getPostData(given, g_Login.appsecret),
+                                 [type = request.type](const std::string& text) { answered(type, text); });
+}
+
+std::string getPostData(const PostParams& params, std::string_view secret, Values values) {
+    std::string signedText, body;
+    for (const auto& [name, value] : params) {
+        bool plain = values == Values::Plain;
+        signedText += str(name, '=', plain ? value : formValue(value), '#');
+        body += str(name, '=', plain ? queryValue(value) : formValue(value), '&');
+    }
+    return str(body, "sign=", md5(str(signedText, secret)));
+}
+
+}  // namespace kx

@@ -1,0 +1,100 @@
+#include "network/answer.h"
+
+#include "gamecore/bubble.h"
+#include "gamecore/player/data_change.h"
+#include "network/login.h"
+#include "network/request.h"
+#include "platform/error.h"
+#include "platform/log.h"
+#include "platform/stage.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+namespace kx {
+
+namespace {
+
+std::unordered_map<MSG_ID, std::vector<Step>>& rows() {  // there before the first row of another file
+    static std::unordered_map<MSG_ID, std::vector<Step>> all;
+    return all;
+}
+
+// Kept answers whose holdings are still to be applied, the oldest first.
+std::vector<Held*> g_unsettled;
+
+void changeHoldings(const Answer& answer, bool showAwards) {
+    if (!g_unsettled.empty()) g_unsettled.back()->settle();
+    if (kDataChange) kDataChange->update(answer.msg(), showAwards);
+}
+
+}  // namespace
+
+AnswerRow::AnswerRow(MSG_ID id, std::initializer_list<Step> steps) { rows().emplace(id, steps); }
+
+void receiveFrame(std::string_view text) {
+    if (logging()) echo("received: ", masked(text));
+    Answer answer;
+    Refusal refusal = readFrame(text, g_Login.appsecret, answer);
+    if (refusal == Refusal::WrongSign) return echoError("dropped a message with a wrong signature");
+    if (refusal != Refusal::None) return echoError("dropped what is no message");
+
+    auto row = rows().find(answer.id);
+    if (row == rows().end()) return echoWarning("no row for message ", int(answer.id), ' ', messageName(answer.id));
+    answer.wished = takeWish(partnerOf(answer.id, "_Req"));
+    double start = stage().now();
+    for (const Step& step : row->second) guarded([&] { step(answer); });
+    if (double time = stage().now() - start; time > 1) echoWarning(messageName(answer.id), " took ", time, " s");
+}
+
+void detail::logAbsent(const Answer& answer, std::string_view field) {
+    echoWarning(messageName(answer.id), " came without ", field);
+}
+
+void ApplyDelta::operator()(const Answer& answer) const { changeHoldings(answer, true); }
+Step ApplyDelta::operator()(std::function<bool()> showAwards) const {
+    return [showAwards = std::move(showAwards)](const Answer& answer) { changeHoldings(answer, showAwards()); };
+}
+
+void takeSnapshot(const Answer& answer) { resetGameData(answer.data, answer["GameData"]); }
+
+Step post(GameEvent event, std::string first, std::string second) {
+    return [event, first = std::move(first), second = std::move(second)](const Answer& answer) {
+        sendEvent(event, answer[first].integer(), answer[second].integer());
+    };
+}
+Step say(std::string text) {
+    return [text = std::move(text)](const Answer&) { g_Bubble.bubbleInfo(text); };
+}
+Step raise(bool& flag) {
+    return [&flag](const Answer&) { flag = true; };
+}
+Step hold(Held& held) {
+    return [&held](const Answer& answer) { held.keep(answer); };
+}
+
+Held::~Held() { std::erase(g_unsettled, this); }
+
+void Held::keep(const Answer& answer) {
+    finish();
+    m_answer = answer;
+    g_unsettled.push_back(this);
+}
+
+void Held::settle() {
+    while (std::ranges::count(g_unsettled, this)) {
+        Held& oldest = *g_unsettled.front();
+        g_unsettled.erase(g_unsettled.begin());
+        if (!kDataChange) continue;
+        oldest.m_newHeroes = kDataChange->newHeroes(oldest.m_answer->msg());
+        kDataChange->update(oldest.m_answer->msg(), false);
+    }
+}
+
+void Held::finish() {
+    settle();
+    auto answer = std::exchange(m_answer, std::nullopt);
+    if (answer && kDataChange) kDataChange->showAwards(answer->msg(), m_newHeroes);
+}
+
+}  // namespace kx

@@ -1,0 +1,50 @@
+#include "network/http_msg_handler.h"
+
+#include "gamecore/bubble.h"
+#include "gamecore/game_part.h"
+#include "network/answer.h"
+#include "network/login.h"
+#include "network/net_url.h"
+#include "platform/log.h"
+#include "platform/net/http.h"
+
+namespace kx {
+
+namespace {
+
+const GamePart kPart({.name = "g_HttpMsgHandler", .update = [](double) { g_HttpMsgHandler.update(); }});
+
+bool failed(const HttpReply& reply) {
+    if (reply) return false;
+    echoWarning("http: ", reply.status ? str("status ", reply.status) : reply.body);
+    g_Bubble.bubbleInfo("服务器连接失败，稍后重试");
+    return true;
+}
+
+}  // namespace
+
+void kxHttpMsgHandler::packMsg(MSG_ID id, std::string_view msg) {
+    if (g_apiServer_url.empty()) return echoWarning("no address of the login server");
+    std::string address = g_apiServer_url + packQuery(id, msg, ++m_sequenceId, g_Login.appsecret);
+    if (logging()) echo("http get: ", masked(address));
+    m_circle.show();
+    httpGet(address, [this](const HttpReply& reply) {
+        m_circle.answered();
+        if (!failed(reply)) receiveFrame(reply.body);
+    });
+}
+
+void kxHttpMsgHandler::sendPostMsg(const std::string& address, const std::string& form,
+                                   std::function<void(const std::string&)> onReply) {
+    if (logging()) echo("http post: ", address, ' ', masked(form));
+    if (!onReply) return httpPost(address, form, [](const HttpReply&) {});
+    m_circle.show();
+    httpPost(address, form, [this, onReply = std::move(onReply)](const HttpReply& reply) {
+        m_circle.answered();
+        if (failed(reply)) return;
+        if (logging()) echo("http post reply: ", masked(reply.body));
+        onReply(reply.body);
+    });
+}
+
+}  // namespace kx

@@ -1,0 +1,25 @@
+#pragma once
+#include "network/message_id.h"
+#include "network/net_tip_connecting.h"
+
+#include <functional>
+
+namespace kx {
+
+// The client of the login server, the account service and the report endpoint. Nothing is sent twice: each failure
+// ends in a toast, and the player does it again.
+class kxHttpMsgHandler {
+public:
+    void packMsg(MSG_ID id, std::string_view msg);  // to the login server
+    // A form; the answer comes to its own request. Without `onReply` nobody waits for one.
+    void sendPostMsg(const std::string& address, const std::string& form,
+                     std::function<void(const std::string& text)> onReply = {});
+    void update() { m_circle.update(); }
+
+private:
+    kxNetTipConnecting m_circle{"服务器连接失败"};
+    int m_sequenceId = 1;
+};
+inline kxHttpMsgHandler g_HttpMsgHandler;
+
+}  // namespace kx

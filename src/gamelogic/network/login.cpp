@@ -1,0 +1,130 @@
+#include "network/login.h"
+
+#include "gamecore/bubble.h"
+#include "gamecore/config_keys.h"
+#include "gamecore/game_part.h"
+#include "network/channel.h"
+#include "network/global_util.h"
+#include "network/msg_login.h"
+#include "network/net_url.h"
+#include "network/network_windows.h"
+#include "platform/log.h"
+#include "platform/stage.h"
+#include "platform/sys/crypto.h"
+#include "platform/sys/files.h"
+#include "platform/sys/random.h"
+#include "platform/sys/store.h"
+
+#include <algorithm>
+
+namespace kx {
+
+namespace {
+
+const GamePart kPart({.name = "g_Login", .start = [] { g_Login.start(); }});
+
+constexpr std::size_t MAX_LOCAL_ACCOUNTS = 5;
+
+std::string accountFile() { return writableFolder() + "/xxxac.txt"; }
+
+// On disk their secrets are sealed.
+void writeAccounts(std::vector<LocalAccount> accounts) {
+    for (LocalAccount& entry : accounts) {
+        entry.pwd = seal(entry.pwd);
+        entry.token = seal(entry.token);
+    }
+    writeFile(accountFile(), toJson(accounts));
+}
+
+}  // namespace
+
+void kxLogin::start() {
+    appsecret = loadNetUrl();
+    sms_appkey = store().get("SMS_APPKEY");
+    platform = g_playformType;
+    channel = ml_channel = OWN_CHANNEL;
+    device_uuid = str(std::int64_t(stage().now()) * 1000, "0.", randomBetween(100'000'000, 999'999'999));
+    store().set(CONFIG_KEY_WIN32_UUID, device_uuid);
+
+    account = store().get(CONFIG_KEY_ACCOUNT);
+    pwd = unseal(store().get(CONFIG_KEY_PWD));
+    username = store().get(CONFIG_KEY_USERNAME);
+    const std::string& last = store().get(CONFIG_KEY_LAST_SERVERID);
+    lastServerId = last.empty() ? -1 : int(store().number(CONFIG_KEY_LAST_SERVERID));
+}
+
+void kxLogin::setBindInfo(JsonView data) {
+    if (!data) return;
+    readJson(data["bind_name"], bind_name);
+    readJson(data["bind_email"], bind_email);
+    readJson(data["bind_phone"], bind_phone);
+    username = g_GlobalUtil.getUserId();
+    for (const auto* bound : {&bind_email, &bind_phone, &bind_name})
+        if (!bound->value_or("").empty()) username = **bound;
+    store().set(CONFIG_KEY_USERNAME, username);
+}
+
+void kxLogin::saveAccountInfo() {
+    userId = g_GlobalUtil.getUserId();
+    store().set(CONFIG_KEY_USERID, userId);
+    store().set(CONFIG_KEY_ACCOUNT, account);
+    store().set(CONFIG_KEY_TOKEN, seal(g_GlobalUtil.getUserToken()));
+    store().set(CONFIG_KEY_PWD, seal(pwd));
+    if (!bind_name.value_or("").empty() || !bind_phone.value_or("").empty())
+        saveLocalAccount({account, pwd, g_GlobalUtil.getUserToken()});
+}
+
+bool kxLogin::isLocalLogin() {
+    std::string token = unseal(store().get(CONFIG_KEY_TOKEN)), user = store().get(CONFIG_KEY_USERID);
+    return !token.empty() && !user.empty() && g_NetworkWindows.renewLogin(token, user);
+}
+
+std::vector<LocalAccount> kxLogin::getLocalAccount() const {
+    auto accounts = fromJson<std::vector<LocalAccount>>(readFile(accountFile()).value_or("[]"));
+    if (!accounts) return {};
+    for (LocalAccount& entry : *accounts) {
+        entry.pwd = unseal(entry.pwd);
+        entry.token = unseal(entry.token);
+    }
+    return *accounts;
+}
+
+void kxLogin::saveLocalAccount(LocalAccount entry) {
+    auto accounts = getLocalAccount();
+    std::erase_if(accounts, [&](const LocalAccount& old) { return old.account == entry.account; });
+    accounts.insert(accounts.begin(), std::move(entry));
+    if (accounts.size() > MAX_LOCAL_ACCOUNTS) accounts.resize(MAX_LOCAL_ACCOUNTS);
+    writeAccounts(std::move(accounts));
+}
+
+void kxLogin::delLocalAccount(std::string_view account) {
+    auto accounts = getLocalAccount();
+    std::erase_if(accounts, [&](const LocalAccount& old) { return old.account == account; });
+    writeAccounts(std::move(accounts));
+}
+
+void kxLogin::reqAreaList() {
+    areaInfo.reset();
+    send(identified<AS_Server_List_Req>());
+}
+
+const ServerEntry* kxLogin::getServerById(int id) const {
+    if (!areaInfo) return nullptr;
+    auto found = std::ranges::find(areaInfo->ServerList, id, &ServerEntry::ServerId);
+    return found == areaInfo->ServerList.end() ? nullptr : &*found;
+}
+
+void kxLogin::errMsgHandle(EErrorCode code) {
+    std::string text = errorText(code);
+    g_Bubble.bubbleErrorCode(text, int(code));
+    echoWarning("error ", int(code), ": ", text);
+    switch (code) {
+        case EErrorCode::SDKTokenError:
+        case EErrorCode::NotLoginGame:
+        case EErrorCode::GameTicketError: g_GlobalUtil.setLoginState(false); break;
+        case EErrorCode::AlreadyLoginGame: send(identified<GL_Game_Kick_Req>()); break;
+        default: break;
+    }
+}
+
+}  // namespace kx

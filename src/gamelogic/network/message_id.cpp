@@ -1,0 +1,53 @@
+#include "network/message_id.h"
+
+#include <string>
+#include <unordered_map>
+
+namespace kx {
+
+namespace {
+
+struct Row {
+    MSG_ID id;
+    std::string_view name, command;
+};
+constexpr Row kRows[] = {
+#define MESSAGE(name, id, command) {MSG_ID::name, #name, command},
+#include "network/messages.def"
+#undef MESSAGE
+};
+
+const Row* find(MSG_ID id) {
+    static const auto index = [] {
+        std::unordered_map<MSG_ID, const Row*> out;
+        for (const Row& row : kRows) out[row.id] = &row;
+        return out;
+    }();
+    auto found = index.find(id);
+    return found == index.end() ? nullptr : found->second;
+}
+
+}  // namespace
+
+std::string_view messageName(MSG_ID id) {
+    const Row* row = find(id);
+    return row ? row->name : std::string_view();
+}
+
+std::string_view MESSAGE_CMD(MSG_ID id) {
+    const Row* row = find(id);
+    return row ? row->command : std::string_view();
+}
+
+MSG_ID partnerOf(MSG_ID id, std::string_view ending) {
+    static const auto index = [] {
+        std::unordered_map<std::string_view, MSG_ID> out;
+        for (const Row& row : kRows) out[row.name] = row.id;
+        return out;
+    }();
+    std::string_view name = messageName(id);
+    auto found = index.find(std::string(name.substr(0, name.rfind('_'))).append(ending));
+    return found == index.end() ? MSG_ID() : found->second;
+}
+
+}  // namespace kx

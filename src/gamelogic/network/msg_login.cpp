@@ -1,0 +1,82 @@
+#include "network/msg_login.h"
+
+#include "gamecore/audio.h"
+#include "gamecore/bubble.h"
+#include "gamecore/config_keys.h"
+#include "gamecore/constants.h"
+#include "gamecore/game_state.h"
+#include "network/answer.h"
+#include "network/channel.h"
+#include "network/login.h"
+#include "network/network_windows.h"
+#include "network/ws_msg_handler.h"
+#include "platform/sys/store.h"
+#include "platform/text.h"
+
+namespace kx {
+
+namespace {
+
+bool granted(const Answer& answer) { return answer.get<int>("Ret") == RET_OK; }
+void takeEnvironment(const Answer& answer) { readJson(answer["GameEnv"], g_GameEnv); }
+
+}  // namespace
+
+ANSWER(ErrorCode_Ack, [](const Answer& answer) { g_Login.errMsgHandle(answer.get<EErrorCode>("RetCode")); })
+
+// ---- The login server ----
+
+ANSWER(US_User_Login_Ack, [](const Answer& answer) {
+    g_Login.guid = answer.get<std::int64_t>("Guid");
+    g_Login.ticket = answer.get<std::string>("Ticket");
+    kxChannelUtil_Login::initSdkLoginState();
+})
+
+ANSWER(AS_Notice_List_Ack, [](const Answer& answer) {
+    g_Login.noticeData = answer.get<std::vector<Notice>>("NoticeList");
+    if (!g_Login.noticeData.empty()) g_NetworkWindows.showServerNotice();
+})
+
+ANSWER(AS_Server_List_Ack, [](const Answer& answer) { readJson(answer.msg(), g_Login.areaInfo); },
+       post(Event_Refresh_ServerList))
+
+ANSWER(US_User_Ready_Ack, takeEnvironment, [](const Answer& answer) {
+    if (g_Login.selectServerId == -1) g_Login.selectServerId = answer.get<int>("DefaultSid");
+    g_Login.lastServerId = g_Login.selectServerId;
+    store().set(CONFIG_KEY_LAST_SERVERID, str(g_Login.lastServerId));
+    JsonView gate = answer["Gate"];
+    g_WsMsgHandler.wsUrl = str("ws://", gate["Host"].text().value_or(""), ':', gate["Port"].integer().value_or(0), "/gate");
+    kxChannelUtil_Login::onLoginGameSdkReq();
+    g_Audio.playSound("audio/sound/ui_fight.mp3");
+})
+
+// ---- The game server ----
+
+ANSWER(GL_Game_Login_Ack, takeEnvironment, [](const Answer& answer) {
+    g_GameRole = answer.get<RoleState>("RoleState");
+    if (g_GameRole.State == ERoleState::Online) g_Bubble.bubbleInfo("账号在其他地方登录");
+    else g_GameStateMachine.setStateImmediate(GameState_Main);  // where a reconnected player already is
+})
+
+ANSWER(GL_Game_Kick_Ack, [](const Answer& answer) {
+    if (granted(answer)) send(g_Login.identified<GL_Game_Login_Req>());
+})
+
+ANSWER(GL_Game_Kick_Ntf, [](const Answer& answer) {
+    if (!granted(answer)) return;
+    g_Bubble.bubbleInfo("账号在其他地方登录");
+    g_WsMsgHandler.kicked();
+})
+
+ANSWER(GL_Game_LoginOut_Ack, [](const Answer&) { g_GameStateMachine.setStateImmediate(GameState_Login); })
+
+ANSWER(RS_Role_Create_Ack, takeSnapshot, post(Event_Update_RoleCreate))
+
+ANSWER(RS_Role_Ready_Ack, takeSnapshot, [](const Answer& answer) {
+    store().set(CONFIG_KEY_ROLEID, answer["GameData"]["RoleBaseInfo"]["RoleId"].text().value_or(""));
+    g_NetworkWindows.onRoleReady();
+})
+
+ANSWER(HB_HeartBeat_Ack, takeEnvironment, [](const Answer&) { g_WsMsgHandler.heartReqEnd(); })
+
+}  // namespace kx

@@ -1,0 +1,39 @@
+#include "network/net_tip_connecting.h"
+
+#include "gamecore/bubble.h"
+#include "gamecore/constants.h"
+#include "platform/stage.h"
+
+namespace kx {
+
+namespace {
+constexpr double SPINNER_DELAY = 1;
+}
+
+void kxNetTipConnecting::show() {
+    answered();
+    m_shown = true;
+    m_shownAt = stage().now();
+    stage().touches().setEnabled(false);
+}
+
+void kxNetTipConnecting::answered() {
+    if (!std::exchange(m_shown, false)) return;  // a message nobody waited for must not end another's block
+    if (std::exchange(m_turns, false)) spinner(false);
+    stage().touches().setEnabled(true);
+}
+
+void kxNetTipConnecting::hide() {
+    answered();
+    g_Bubble.bubbleInfo(m_failure);
+}
+
+void kxNetTipConnecting::update() {
+    if (!m_shown) return;
+    stage().touches().setEnabled(false);  // whoever switched them on meanwhile
+    double waited = stage().now() - m_shownAt;
+    if (waited > NET_TIMEOUT) return hide();
+    if (waited >= SPINNER_DELAY && !std::exchange(m_turns, true)) spinner(true);
+}
+
+}  // namespace kx
