@@ -24,7 +24,11 @@ Ref<Node> image(const Element& e) {
     return node;
 }
 
-Ref<Node> nested(const Element& e) { return loadLayout(e.text("src")); }
+Ref<Node> nested(const Element& e) {
+    Ref<Node> node = loadLayout(e.text("src"));
+    if (node) node->setAnchor({0.5, 0.5});
+    return node;
+}
 
 Ref<Node> text(const Element& e) {
     std::string words = e.text("text");
