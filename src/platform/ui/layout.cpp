@@ -332,7 +332,7 @@ void LayoutBuilder::place(Node& node, const Element& e) {
     Point anchor = node.anchor();
     double scale = node.scale().x;
     Size size{node.size().width * scale, node.size().height * scale}, room = e.m_room;
-    bool text = dynamic_cast<Label*>(&node);
+    auto* text = dynamic_cast<Label*>(&node);
     auto from = [&](std::string_view near, std::string_view far, double room, double size, double anchor) {
         double lead = text ? 0 : anchor * size, rest = text ? 0 : size - lead;
         if (e.has(near)) return e.number(near) + lead;
@@ -341,6 +341,7 @@ void LayoutBuilder::place(Node& node, const Element& e) {
     };
     double x = from("x", "right", room.width, size.width, anchor.x);
     double y = from("y", "bottom", room.height, size.height, 1 - anchor.y);
+    if (text && anchor.y == 1) y -= measureText("|", text->style()).height / 2;
     node.setPosition({x + e.number("dx"), room.height - y - e.number("dy")});
 }
 
