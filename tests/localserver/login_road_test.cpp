@@ -22,7 +22,7 @@ TEST_F(Road, NewcomerMakesARoleAndFindsItAgain) {
     EXPECT_EQ(g_GameRole.State, ERoleState::Init);
     send(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 7, .RoleName = "玄德"});
     ASSERT_TRUE(until([&] { return roleName() == "玄德"; }));
-    EXPECT_TRUE(answers());
+    ASSERT_TRUE(answers());
     std::int64_t id = gameData<RoleBaseInfo>()->RoleId;
     std::string secrets[] = {g_Login.pwd, "p%22a", g_GlobalUtil.getUserToken(), g_Login.ticket, g_Login.appsecret};
 
@@ -49,7 +49,7 @@ TEST_F(Road, NewcomerMakesARoleAndFindsItAgain) {
     enter();
     ASSERT_TRUE(until([&] { return inGame(); }));
     EXPECT_NE(g_GameRole.State, ERoleState::Init);
-    EXPECT_TRUE(answers());
+    ASSERT_TRUE(answers());
     EXPECT_EQ(gameData<RoleBaseInfo>()->RoleId, id);
     EXPECT_EQ(gameData<RoleBaseInfo>()->HeadId, 7);
 
@@ -61,6 +61,20 @@ TEST_F(Road, NewcomerMakesARoleAndFindsItAgain) {
             EXPECT_EQ(readFile(entry.path().string()).value_or("").find(secret), log.npos) << "in " << entry.path();
         }
     }
+}
+
+TEST_F(Road, PlayerLeavesAndComesBack) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    send(GL_Game_LoginOut_Req{});
+    ASSERT_TRUE(until([&] { return !inGame(); }));
+    EXPECT_FALSE(gameData<RoleBaseInfo>());
+    enter();
+    ASSERT_TRUE(until([&] { return inGame(); }));
+    EXPECT_TRUE(answers());
+
+    // The account service says that somebody else has signed in.
+    g_GlobalUtil.setLoginUserData("other", "100999");
+    EXPECT_TRUE(until([&] { return !inGame(); }, 2));
 }
 
 TEST_F(Road, LoginServerIsUnreachableAtStart) {

@@ -23,6 +23,14 @@
 
 namespace kx {
 
+struct PlainState : kxGameState {
+    GameState id;
+    explicit PlainState(GameState id) : id(id) {}
+    void onEnter() override { startParts(id); }
+    void onUpdate(double frameTime) override { updateParts(id, frameTime); }
+    void onExit() override { endParts(id); }
+};
+
 // Plays the client against the stand-ins through real sockets, with the hands of the windows that are not there.
 struct Road : testing::Test {
     std::string folder = writableFolder() + "/servers";
@@ -44,7 +52,7 @@ struct Road : testing::Test {
             updateParts(GameState_Invalid, stage().frameTime());
         });
         for (GameState state : {GameState_Login, GameState_Main})
-            g_GameStateMachine.RegisterState(state, std::make_unique<kxGameState>());
+            g_GameStateMachine.RegisterState(state, std::make_unique<PlainState>(state));
         g_Bubble.show = [this](const std::string& text, auto&&...) { toasts.push_back(text); };
         g_NetworkWindows.showServerNotice = [this] { ++notices; };
         g_NetworkWindows.onRoleReady = [this] { ++ready; };

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/award.h"
+#include "gamecore/tables/attr_bonus.h"
 #include "gamecore/tables/table.h"
 
 namespace kx {
@@ -84,13 +85,6 @@ extern HeroTable kxHeroTable;
 
 // ---- Items ----
 
-struct GemAttr {
-    EAttrType type{};
-    EAttrAdditionType addition{};
-    double value = 0;
-};
-RECORD(GemAttr, type, addition, value)
-
 struct ItemCount { int id = 0, count = 0; };
 RECORD(ItemCount, id, count)
 
@@ -105,7 +99,7 @@ struct Item {
     int boxCost = 0;                     // how many open one compose box
     std::vector<ItemCount> itemCompose;  // what makes it
     EGemShape gemShape{};                // of the holes that take the gem
-    std::vector<GemAttr> attr;
+    std::vector<AttrBonus> attr;
 };
 RECORD(Item, id, name, desc, icon, type, subType, quality, sellPrice, box, boxCost, itemCompose, gemShape, attr)
 

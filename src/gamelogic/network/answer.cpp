@@ -56,6 +56,8 @@ Step ApplyDelta::operator()(std::function<bool()> showAwards) const {
     return [showAwards = std::move(showAwards)](const Answer& answer) { changeHoldings(answer, showAwards()); };
 }
 
+void takeSnapshot(const Answer& answer) { resetGameData(answer.data, answer["GameData"]); }
+
 Step post(GameEvent event, std::string first, std::string second) {
     return [event, first = std::move(first), second = std::move(second)](const Answer& answer) {
         sendEvent(event, answer[first].integer(), answer[second].integer());

@@ -4,6 +4,7 @@
 #include "gamecore/constants.h"
 #include "gamecore/player/role_info.h"
 #include "localserver/serve.h"
+#include "network/msg_comm.h"
 #include "network/msg_login.h"
 #include "platform/sys/crypto.h"
 #include "platform/sys/files.h"
@@ -126,6 +127,10 @@ SERVE(RS_Role_Ready_Req) {
     if (!caller.role || !caller.role->exists()) throw Refused{EErrorCode::NotLoginGame};
     return Reply().addJson("GameData", snapshot(*caller.role));
 }
+
+SERVE(GS_Game_Data_Req) { return serve(caller, RS_Role_Ready_Req()); }
+
+SERVE(GL_Game_Process_Req) { return Reply().add("Ret", RET_OK); }
 
 SERVE(HB_HeartBeat_Req) { return Reply().add("GameEnv", environment()); }
 

@@ -15,6 +15,8 @@
 namespace kx {
 namespace {
 
+constexpr Size kScreen{1480, 720};  // for which layouts are drawn
+
 using Maker = std::function<Ref<Node>(const Element&)>;
 
 std::map<std::string, Maker, std::less<>>& makers() {
@@ -190,7 +192,7 @@ Color Element::color(std::string_view attribute, Color otherwise) const {
 
 Ref<Texture> Element::picture(std::string_view attribute) const {
     auto path = value(attribute);
-    if (!path) return nullptr;
+    if (!path || *path == "none") return nullptr;
     Ref<Texture> picture = kx::picture(path->find('/') == path->npos ? "frames/" + *path : *path);
     if (!picture) mistake(str(attribute, "=\"", *path, "\" is no picture"));
     return picture;
@@ -242,6 +244,7 @@ private:
     void finish(Node& node, const Element& element, bool arranged);
     void place(Node& node, const Element& element);
     Steps readSteps(const Element& list);
+    Steps readStep(const Element&);
     int m_depth = 0;
 };
 
@@ -342,26 +345,33 @@ void LayoutBuilder::place(Node& node, const Element& e) {
 }
 
 Steps LayoutBuilder::readSteps(const Element& list) {
-    Steps steps;
-    for (const Tag& tag : list.m_tag.children) {
-        Element e(tag, list.m_file, list.m_scope, list.m_room, nullptr);
-        double time = e.number("time");
-        int way = e.choice("ease", {"linear", "in", "out", "in-out"});
-        Ease ease = way == 1 ? Ease::in(2) : way == 2 ? Ease::sineOut() : way == 3 ? Ease::inOut(2) : Ease{};
-        if (tag.name == "wait") steps.wait(time);
-        else if (tag.name == "move") steps.moveBy({e.number("right"), -e.number("down")}, time, ease);
-        else if (tag.name == "scale") steps.scaleTo(e.number("to", 1), time, ease);
-        else if (tag.name == "turn") steps.rotateBy(e.number("by"), time, ease);
-        else if (tag.name == "fade") steps.fadeTo(e.number("to"), time, ease);
-        else if (tag.name == "show") steps.show();
-        else if (tag.name == "hide") steps.hide();
-        else if (tag.name == "repeat" && e.has("times")) steps.repeat(static_cast<int>(e.number("times")), readSteps(e));
-        else if (tag.name == "repeat") steps.forever(readSteps(e));
-        else if (tag.name == "together") steps.start(readSteps(e));
-        else e.mistake("is no step");
-        e.reportUnused();
-    }
-    return steps;
+    Steps all;
+    for (const Tag& tag : list.m_tag.children) all.then(readStep({tag, list.m_file, list.m_scope, list.m_room, nullptr}));
+    return all;
+}
+
+Steps LayoutBuilder::readStep(const Element& e) {
+    std::string_view name = e.m_tag.name;
+    double time = e.number("time");
+    int way = e.choice("ease", {"linear", "in", "out", "in-out"});
+    Ease ease = way == 1 ? Ease::in(2) : way == 2 ? Ease::sineOut() : way == 3 ? Ease::inOut(2) : Ease{};
+    Steps step;
+    if (name == "wait") step.wait(time);
+    else if (name == "move") step.moveBy({e.number("right"), -e.number("down")}, time, ease);
+    else if (name == "scale") step.scaleTo(e.number("to", 1), time, ease);
+    else if (name == "turn") step.rotateBy(e.number("by"), time, ease);
+    else if (name == "fade") step.fadeTo(e.number("to"), time, ease);
+    else if (name == "show") step.show();
+    else if (name == "hide") step.hide();
+    else if (name == "repeat" && e.has("times")) step.repeat(static_cast<int>(e.number("times")), readSteps(e));
+    else if (name == "repeat") step.forever(readSteps(e));
+    else if (name == "together") {
+        std::vector<Steps> parts;
+        for (const Tag& tag : e.m_tag.children) parts.push_back(readStep({tag, e.m_file, e.m_scope, e.m_room, nullptr}));
+        step.together(std::move(parts));
+    } else e.mistake("is no step");
+    e.reportUnused();
+    return step;
 }
 
 Ref<Node> loadLayout(std::string_view path) {
@@ -369,7 +379,7 @@ Ref<Node> loadLayout(std::string_view path) {
     if (!file) return nullptr;
     readStyles();
     LayoutBuilder builder;
-    Ref<Node> root = builder.build(file->root, *file, {}, {}, true);
+    Ref<Node> root = builder.build(file->root, *file, {}, kScreen, true);
     if (!root) return nullptr;
     root->setAnchor({0, 0});
     if (!builder.kept.empty()) {

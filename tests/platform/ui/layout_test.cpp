@@ -79,8 +79,9 @@ TEST_F(LayoutTest, AMistakeGivesOneLineWithFileLineAndWhatWasFound) {
 
 TEST_F(LayoutTest, PartsTakeWordsChildrenAndWhatTheirOutermostElementUnderstands) {
     auto root = load(R"(<panel><popup name="box" title="说明" w="600" h="400"><button name="ok" style="red" text="确定"/></popup></panel>)");
+    EXPECT_EQ(root->size(), (Size{1480, 720}));
     EXPECT_EQ(root->find("box")->size(), (Size{600, 400}));
-    EXPECT_EQ(dynamic_cast<Label&>(*root->find("box")->children()[1]).text(), "说明");
+    EXPECT_EQ(dynamic_cast<Label&>(*root->find("box")->children()[1]).text(), "说 明");
     auto& ok = dynamic_cast<Button&>(*root->find("ok"));
     EXPECT_EQ(ok.parent(), root->find("box"));
     EXPECT_EQ(ok.title().text(), "确 定");

@@ -108,6 +108,10 @@ TEST_F(ScrollTest, AMapStaysWithinItsEdgesAndZoomsAroundItsMiddle) {
     map.setOffset({-300, -400}, 0.5);
     driver.frame(17);
     EXPECT_EQ(map.offset(), (Point{-300, -400}));
+    stage().touches().wheel({100, 100}, -1);
+    stage().touches().wheel({100, 100}, -1);  // goes on from where the first notch leads
+    driver.run(1);
+    EXPECT_EQ(map.offset(), (Point{-300, -240}));
     map.setDragging(false);
     EXPECT_THROW(driver.drag("view", {-100, 0}), DriverError);
 }
