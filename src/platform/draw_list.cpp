@@ -2,11 +2,11 @@
 
 namespace kx {
 
-void DrawList::begin(Size screen) {
+void DrawList::begin(Size screen, float beyond) {
     m_screen = screen;
     m_vertexCount = m_indexCount = 0;
     m_runs.clear();
-    m_clips.assign(1, Rect{0, 0, screen.width, screen.height});
+    m_clips.assign(1, Rect{-beyond, -beyond, screen.width + 2 * beyond, screen.height + 2 * beyond});
 }
 
 void DrawList::startRun(const Texture* texture) {

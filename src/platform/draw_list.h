@@ -31,7 +31,7 @@ public:
         float widthSq, heightSq;
     };
 
-    void begin(Size screen);
+    void begin(Size screen, float beyond = 0);  // so far outside the screen pictures count as seen
     // For single pictures: nothing is drawn a little too soft because it may be moving.
     void setExact(bool exact) { m_exact = exact; }
     bool exact() const { return m_exact; }

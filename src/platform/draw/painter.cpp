@@ -114,16 +114,16 @@ void fill(Image& onto, const Sheet& sheet, const Vertex& a, const Vertex& b, con
 }
 
 Image fill(DrawList& list) {
-    auto batches = sheets().settle(list);
+    auto calls = sheets().settle(list);
     Image image{static_cast<int>(list.screen().width), static_cast<int>(list.screen().height), {}};
     image.pixels.resize(static_cast<std::size_t>(image.width * image.height), Color{0, 0, 0, 0});
     constexpr int kRows = 32;
     inParallel(static_cast<std::size_t>((image.height + kRows - 1) / kRows), [&](std::size_t band) {
         int top = static_cast<int>(band) * kRows, bottom = std::min(top + kRows, image.height);
-        for (const Batch& batch : batches) {
+        for (const DrawCall& call : calls) {
             auto corner = [&](int i) -> const Vertex& { return list.vertices()[static_cast<std::size_t>(list.indices()[static_cast<std::size_t>(i)])]; };
-            for (int i = batch.firstIndex; i < batch.firstIndex + batch.indexCount; i += 3)
-                fill(image, sheets().sheet(batch.sheet), corner(i), corner(i + 1), corner(i + 2), batch.clip, top, bottom);
+            for (int i = call.firstIndex; i < call.firstIndex + call.indexCount; i += 3)
+                fill(image, sheets().sheet(call.sheet), corner(i), corner(i + 1), corner(i + 2), call.clip, top, bottom);
         }
     });
     return image;
@@ -145,16 +145,16 @@ public:
 
     void paint(DrawList& list) override {
         if (!m_able) return paintWhole(list);
-        auto batches = sheets().settle(list);
-        for (const Batch& batch : batches) {
-            SDL_Rect clip{static_cast<int>(std::lround(batch.clip.x)), static_cast<int>(std::lround(batch.clip.y)),
-                          static_cast<int>(std::lround(batch.clip.width)), static_cast<int>(std::lround(batch.clip.height))};
+        auto calls = sheets().settle(list);
+        for (const DrawCall& call : calls) {
+            SDL_Rect clip{static_cast<int>(std::lround(call.clip.x)), static_cast<int>(std::lround(call.clip.y)),
+                          static_cast<int>(std::lround(call.clip.width)), static_cast<int>(std::lround(call.clip.height))};
             if (clip.w <= 0 || clip.h <= 0) continue;
             SDL_RenderSetClipRect(m_renderer, &clip);
             const Vertex* corners = list.vertices().data();
-            SDL_RenderGeometryRaw(m_renderer, copyOf(batch.sheet), &corners->x, sizeof(Vertex), reinterpret_cast<const SDL_Color*>(&corners->color),
+            SDL_RenderGeometryRaw(m_renderer, copyOf(call.sheet), &corners->x, sizeof(Vertex), reinterpret_cast<const SDL_Color*>(&corners->color),
                                   sizeof(Vertex), &corners->u, sizeof(Vertex), static_cast<int>(list.vertices().size()),
-                                  &list.indices()[static_cast<std::size_t>(batch.firstIndex)], batch.indexCount, sizeof(int));
+                                  &list.indices()[static_cast<std::size_t>(call.firstIndex)], call.indexCount, sizeof(int));
         }
         SDL_RenderSetClipRect(m_renderer, nullptr);
     }
@@ -175,7 +175,7 @@ private:
             copy = {SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, sheet.width, sheet.height), sheet.age, sheet.width, sheet.height};
             SDL_SetTextureBlendMode(copy.texture, m_blend);
             SDL_SetTextureScaleMode(copy.texture, SDL_ScaleModeLinear);
-            sheet.changedFrom = 0, sheet.changedTo = sheet.shared ? sheet.top : sheet.height;
+            sheet.changedFrom = 0, sheet.changedTo = sheet.height;
         }
         if (sheet.changedFrom < sheet.changedTo) {
             SDL_Rect rows{0, sheet.changedFrom, sheet.width, sheet.changedTo - sheet.changedFrom};
@@ -227,6 +227,25 @@ Image screenshot() {
     Image image = fill(list);
     for (Color& pixel : image.pixels) pixel.a = 255;  // on black
     return image;
+}
+
+Ref<Texture> snapshot(Node& node) {
+    Affine place = node.toScreen();
+    double scale = std::sqrt(std::abs(place.a * place.d - place.b * place.c));
+    Size size = node.size();
+    DrawList list;
+    list.setExact(true);
+    list.begin(Size(std::ceil(size.width * scale), std::ceil(size.height * scale)));
+    Affine fitted{list.screen().width / size.width, 0, 0, list.screen().height / size.height, 0, 0};
+    node.visit(list, {list.ground() * fitted * node.toParent().inverse()});
+    return make<Texture>(paint(list), size);
+}
+
+void prepare(Node& node) {
+    DrawList list;
+    list.begin(stage().size(), 1e6);
+    node.visit(list, {list.ground()});
+    sheets().settle(list);
 }
 
 bool savePng(const Image& image, std::string_view file) {

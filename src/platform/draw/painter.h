@@ -9,6 +9,8 @@ struct SDL_Renderer;
 
 namespace kx {
 
+class Node;
+
 // Brings what a frame drew onto a screen.
 class Painter {
 public:
@@ -22,6 +24,10 @@ std::unique_ptr<Painter> windowPainter(SDL_Renderer*);
 Image paint(DrawList&);
 // The stage as it stands.
 Image screenshot();
+// A node as one picture, of its own size and from its lower left corner; what it covers elsewhere is cut off.
+Ref<Texture> snapshot(Node&);
+// Makes all pictures of a node ahead, so that it later appears at once: those beyond the screen's edge too.
+void prepare(Node&);
 bool savePng(const Image&, std::string_view file);
 
 }  // namespace kx

@@ -110,10 +110,12 @@ std::string normalised(std::string_view path) {
     return std::string(path);
 }
 
+// Texts name bitmaps; a drawing of the same name stands in for them.
 std::string findFile(const std::string& path) {
+    std::string bare = path.substr(0, path.size() - (path.ends_with(".png") || path.ends_with(".jpg") ? 4 : 0));
     for (const char* folder : {"image/", ""})
-        for (const char* ending : {"", ".svg", ".png"})
-            if (std::string file = str(folder, path, ending); fileExists(file)) return file;
+        for (const std::string& name : {path, bare + ".svg", bare + ".png"})
+            if (std::string file = folder + name; fileExists(file)) return file;
     return {};
 }
 

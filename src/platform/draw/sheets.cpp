@@ -8,7 +8,7 @@ namespace kx {
 namespace {
 
 constexpr int kSide = 2048;                 // of a shared sheet
-constexpr int kLarge = 768;                 // pictures with a longer side get a sheet of their own
+constexpr int kLarge = 384 * 384;           // pictures of more pixels get a sheet of their own
 constexpr long kBudget = 48L << 20;         // pixels on all sheets
 constexpr int kWhite = 4;                   // side of the white corner of shared sheets, for plain colour
 constexpr int kRefinedPerFrame = 512 * 512; // pixels that are made anew only to be sharper
@@ -23,6 +23,27 @@ bool showsAny(std::span<const Vertex> corners, const Rect& clip) {
     return left < clip.x + clip.width && right > clip.x && top < clip.y + clip.height && bottom > clip.y;
 }
 
+// Finds the room that lies highest on the sheet and takes it. False when there is none.
+bool take(Sheet& sheet, int columns, int rows, int& x, int& y) {
+    auto& edge = sheet.edge;
+    std::size_t best = edge.size();
+    y = sheet.height - rows + 1;
+    for (std::size_t i = 0; i < edge.size() && edge[i].x + columns <= sheet.width; ++i) {
+        int top = 0;
+        for (std::size_t j = i; j < edge.size() && edge[j].x < edge[i].x + columns; ++j) top = std::max(top, edge[j].y);
+        if (top < y) best = i, y = top;
+    }
+    if (best == edge.size()) return false;
+    x = edge[best].x;
+    int end = x + columns;
+    std::size_t covered = best;
+    while (covered < edge.size() && edge[covered].x + edge[covered].width <= end) ++covered;
+    if (covered < edge.size() && edge[covered].x < end) edge[covered].width -= end - edge[covered].x, edge[covered].x = end;
+    edge.erase(edge.begin() + static_cast<std::ptrdiff_t>(best), edge.begin() + static_cast<std::ptrdiff_t>(covered));
+    edge.insert(edge.begin() + static_cast<std::ptrdiff_t>(best), {x, columns, y + rows});
+    return true;
+}
+
 }  // namespace
 
 Sheets& sheets() {
@@ -30,10 +51,10 @@ Sheets& sheets() {
     return *one;
 }
 
-std::span<const Batch> Sheets::settle(DrawList& list) {
+std::span<const DrawCall> Sheets::settle(DrawList& list) {
     ++m_frame;
     m_refined = 0;
-    m_batches.clear();
+    m_calls.clear();
     m_chosen.clear();
     auto runs = list.runs();
     auto corners = [&](std::size_t i) {
@@ -53,7 +74,7 @@ std::span<const Batch> Sheets::settle(DrawList& list) {
         int index;
         float u = 0, v = 0, wide = 0, high = 0;
         if (!run.texture) {
-            index = !m_batches.empty() && sheet(m_batches.back().sheet).shared ? m_batches.back().sheet : plainSheet();
+            index = !m_calls.empty() && sheet(m_calls.back().sheet).shared ? m_calls.back().sheet : plainSheet();
             u = v = kWhite / 2.f / kSide;
         } else {
             if (m_chosen[i] == kNothing) continue;
@@ -67,16 +88,16 @@ std::span<const Batch> Sheets::settle(DrawList& list) {
         for (Vertex& corner : corners(i)) corner.u = u + corner.u * wide, corner.v = v + corner.v * high;
 
         int end = i + 1 < runs.size() ? runs[i + 1].firstIndex : static_cast<int>(list.indices().size());
-        if (!m_batches.empty()) {
-            Batch& last = m_batches.back();
+        if (!m_calls.empty()) {
+            DrawCall& last = m_calls.back();
             if (last.sheet == index && last.clip == run.clip && last.firstIndex + last.indexCount == run.firstIndex) {
                 last.indexCount = end - last.firstIndex;
                 continue;
             }
         }
-        m_batches.push_back({index, run.clip, run.firstIndex, end - run.firstIndex});
+        m_calls.push_back({index, run.clip, run.firstIndex, end - run.firstIndex});
     }
-    return m_batches;
+    return m_calls;
 }
 
 // The print that serves for a size. A missing one is noted and made before anything is drawn.
@@ -159,24 +180,11 @@ void Sheets::print() {
 void Sheets::put(const Image& image, Texture::Print& print) {
     if (image.pixels.empty()) return;
     int columns = image.width + 2, rows = image.height + 2, index = -1, x = 0, y = 0;
-    if (std::max(image.width, image.height) > kLarge) {
+    if (image.width * image.height > kLarge || std::max(columns, rows) > kSide / 2) {
         index = start(columns, rows, false);
     } else {
-        for (int i = 0; i < count() && index < 0; ++i) {
-            Sheet& one = sheet(i);
-            if (!one.shared) continue;
-            Sheet::Shelf* fitting = nullptr;
-            for (Sheet::Shelf& shelf : one.shelves)
-                if (shelf.height >= rows && shelf.height <= rows + rows / 4 + 2 && shelf.filled + columns <= kSide && (!fitting || shelf.height < fitting->height))
-                    fitting = &shelf;
-            if (!fitting && one.top + rows <= kSide) {
-                fitting = &one.shelves.emplace_back(Sheet::Shelf{one.top, rows, 0});
-                one.top += rows;
-            }
-            if (!fitting) continue;
-            index = i, x = fitting->filled, y = fitting->y;
-            fitting->filled += columns;
-        }
+        for (int i = 0; i < count() && index < 0; ++i)
+            if (sheet(i).shared && take(sheet(i), columns, rows, x, y)) index = i;
         if (index < 0) {
             start(kSide, kSide, true);
             return put(image, print);
@@ -217,7 +225,8 @@ int Sheets::start(int width, int height, bool shared) {
     sheet.pixels.reset(static_cast<Color*>(std::calloc(static_cast<std::size_t>(pixels(sheet)), sizeof(Color))));
     if (shared) {
         for (int y = 0; y < kWhite; ++y) std::fill_n(&sheet.pixels[static_cast<std::size_t>(y * width)], kWhite, Color{});
-        sheet.top = sheet.changedTo = kWhite;
+        sheet.edge = {{0, kWhite, kWhite}, {kWhite, width - kWhite, 0}};
+        sheet.changedTo = kWhite;
     }
     return static_cast<int>(index);
 }

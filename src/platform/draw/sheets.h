@@ -14,16 +14,15 @@ struct Sheet {
     bool shared = false;     // else it holds one large picture
     unsigned age = 0;        // counts how often the sheet started anew
     unsigned lastFrame = 0;  // that drew from it
-    struct Shelf {
-        int y, height, filled;
+    struct Step {
+        int x, width, y;
     };
-    std::vector<Shelf> shelves;
-    int top = 0;             // where the next shelf begins
+    std::vector<Step> edge;  // where the free part begins, from left to right
     int changedFrom = 0, changedTo = 0;  // rows that the graphics card has not seen
 };
 
 // Triangles of one sheet and clip: one call to the graphics driver.
-struct Batch {
+struct DrawCall {
     int sheet;
     Rect clip;
     int firstIndex, indexCount;
@@ -35,7 +34,7 @@ struct Batch {
 class Sheets {
 public:
     // Makes the prints that are missing and leads the list's corners to their places on the sheets.
-    std::span<const Batch> settle(DrawList&);
+    std::span<const DrawCall> settle(DrawList&);
     Sheet& sheet(int index) { return m_sheets[static_cast<std::size_t>(index)]; }
     int count() const { return static_cast<int>(m_sheets.size()); }
 
@@ -53,7 +52,7 @@ private:
     int plainSheet();
 
     std::vector<Sheet> m_sheets;
-    std::vector<Batch> m_batches;
+    std::vector<DrawCall> m_calls;
     std::vector<std::size_t> m_chosen;  // the print of each run
     std::vector<Job> m_jobs;
     int m_refined = 0;                  // pixels of this frame's jobs that could wait
