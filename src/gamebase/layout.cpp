@@ -1,6 +1,7 @@
 #include "gamebase/layout.h"
 
 #include "platform/log.h"
+#include "platform/ui/layout.h"
 
 namespace kx {
 
@@ -14,14 +15,30 @@ void kxLayout::measure(Size screen) {
     SCALE_X = SCALE_Y = bWHRatio4_3 ? FRAME_WIDTH / DESIGN_WIDTH : FRAME_HEIGHT / DESIGN_HEIGHT;
     offsetX = (FRAME_WIDTH - DESIGN_WIDTH * SCALE_X) / 2;
     offsetY = (FRAME_HEIGHT - DESIGN_HEIGHT * SCALE_Y) / 2;
+    for (auto& [node, place] : m_placed)
+        if (node) place();
 }
 
-void kxLayout::fit(Node& screen) const {
-    Size size = screen.size();
-    if (size.width <= 0 || size.height <= 0) return;
-    double scale = bWHRatio4_3 ? FRAME_WIDTH / size.width : FRAME_HEIGHT / size.height;
-    screen.setScale(scale);
-    screen.setPosition({(FRAME_WIDTH - size.width * scale) / 2, (FRAME_HEIGHT - size.height * scale) / 2});
+void kxLayout::whenMeasured(Node& node, std::function<void()> place) {
+    place();
+    std::erase_if(m_placed, [](auto& placed) { return !placed.first; });
+    m_placed.emplace_back(&node, std::move(place));
+}
+
+void kxLayout::fit(Node& screen) {
+    whenMeasured(screen, [this, &screen] {
+        Size size = screen.size();
+        if (size.width <= 0 || size.height <= 0) return;
+        double scale = bWHRatio4_3 ? FRAME_WIDTH / size.width : FRAME_HEIGHT / size.height;
+        screen.setScale(scale);
+        screen.setPosition({(FRAME_WIDTH - size.width * scale) / 2, (FRAME_HEIGHT - size.height * scale) / 2});
+    });
+}
+
+Ref<Node> loadLayoutFile(std::string_view path) {
+    Ref<Node> screen = loadLayout(path);
+    if (screen) g_Layout.fit(*screen);
+    return screen;
 }
 
 }  // namespace kx

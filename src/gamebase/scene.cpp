@@ -15,14 +15,19 @@ constexpr int kBarPriority = -10'000'000, kSparkPriority = kTouchAboveModal, kSp
 
 }  // namespace
 
-kxScene::kxScene() : Node(Size(g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT)) {}
+kxScene::kxScene() {
+    g_Layout.whenMeasured(*this, [this] { setSize({g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT}); });
+}
 
 void kxScene::addUpDownBorder() {
-    if (!g_Layout.isWHRatio4_3()) return;
-    double height = g_Layout.fullScreenWndOffsetY();
-    for (double bottom : {0.0, g_Layout.FRAME_HEIGHT - height}) {
-        auto bar = make<ColorLayer>(Size(g_Layout.FRAME_WIDTH, height), Color{0, 0, 0});
-        bar->setPosition({0, bottom});
+    for (bool top : {false, true}) {
+        auto bar = make<ColorLayer>(Size(), Color{0, 0, 0});
+        g_Layout.whenMeasured(*bar, [&bar = *bar, top] {
+            double height = g_Layout.fullScreenWndOffsetY();
+            bar.setVisible(height > 0);
+            bar.setSize({g_Layout.FRAME_WIDTH, height});
+            bar.setPosition({0, top ? g_Layout.FRAME_HEIGHT - height : 0});
+        });
         onTouch(*bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.holds(touch.at); }, kBarPriority);
         add(bar, INT_MAX);
     }
@@ -32,12 +37,14 @@ void kxScene::addTouchEffect() {
     auto layer = make<Node>();
     Ref<Skeleton> spark = createSkeleton("effect/rig/ui_toucheffect/ui_dianji20201116");
     if (!spark) return;
-    spark->setScale(1.25);
+    spark->setVisible(false);
     layer->add(spark);
     onTouch(*layer, [&spark = *spark](TouchPhase phase, const Touch& touch) {
         if (phase != TouchPhase::Ended) return true;
+        spark.setScale(1.25 * g_Layout.SCALE_X);
         spark.setRotation(randomBetween(0, 360));
         spark.setPosition(touch.at);
+        spark.setVisible(true);
         spark.play("animation");
         return true;
     }, kSparkPriority, false);

@@ -109,6 +109,7 @@ private:
             case SDL_MOUSEBUTTONUP:
                 if (isMouse(event.button) && event.button.button == SDL_BUTTON_LEFT) touches.ended(kMouse, mouse(event.button.x, event.button.y));
                 break;
+            case SDL_MOUSEWHEEL: touches.wheel(mouse(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY); break;
             case SDL_FINGERDOWN: touches.began(id(), finger(event.tfinger)); break;
             case SDL_FINGERMOTION: touches.moved(id(), finger(event.tfinger)); break;
             case SDL_FINGERUP: touches.ended(id(), finger(event.tfinger)); break;

@@ -35,4 +35,10 @@ std::string utf8(std::u32string_view characters) {
     return out;
 }
 
+std::string spaced(std::string_view title) {
+    std::u32string letters = characters(title);
+    if (letters.size() == 2 && letters[0] >= 0x2e80) letters.insert(1, 1, U' ');
+    return utf8(letters);
+}
+
 }  // namespace kx

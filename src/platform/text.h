@@ -12,6 +12,8 @@ std::string numberText(double value);
 // Between UTF-8 and single characters; broken bytes become a question mark.
 std::u32string characters(std::string_view utf8);
 std::string utf8(std::u32string_view characters);
+// Two Chinese characters get a space between them, as titles have it; other texts stay.
+std::string spaced(std::string_view title);
 
 namespace detail {
 inline void append(std::string& out, std::string_view part) { out += part; }

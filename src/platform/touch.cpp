@@ -6,16 +6,10 @@
 #include <climits>
 
 namespace kx {
-namespace {
-
-struct Candidate {
-    Ref<Node> node;
-    int priority;
-};
 
 // The nodes that may take a touch, in drawing order, without what a modal layer cuts off. What lies in a
 // list is asked no later than the list itself, which may borrow the priority of a button elsewhere.
-void collect(Node& node, Point at, bool visible, int latest, std::vector<Candidate>& found) {
+void Touches::collect(Node& node, Point at, bool visible, int latest, std::vector<Candidate>& found) {
     visible = visible && node.visible();
     if (visible && node.isModal()) std::erase_if(found, [](auto& c) { return c.priority > kTouchAboveModal; });
     TouchTarget* target = node.touch();
@@ -32,7 +26,14 @@ void collect(Node& node, Point at, bool visible, int latest, std::vector<Candida
     for (; i < children.size(); ++i) collect(*children[i], at, visible, latest, found);
 }
 
-}  // namespace
+std::vector<Touches::Candidate> Touches::candidates(Point at) {
+    std::vector<Candidate> found;
+    if (Node* scene = stage().scene()) collect(*scene, at, true, INT_MAX, found);
+    collect(stage().overlay(), at, true, INT_MAX, found);
+    std::reverse(found.begin(), found.end());
+    std::stable_sort(found.begin(), found.end(), [](auto& a, auto& b) { return a.priority < b.priority; });
+    return found;
+}
 
 Touches::Finger* Touches::finger(int id) {
     for (Finger& finger : m_fingers)
@@ -40,16 +41,16 @@ Touches::Finger* Touches::finger(int id) {
     return nullptr;
 }
 
+std::span<const Weak<Node>> Touches::claims(int id) const {
+    for (const Finger& finger : m_fingers)
+        if (finger.touch.id == id) return finger.claims;
+    return {};
+}
+
 void Touches::began(int id, Point at) {
     if (!m_enabled || stage().changingScene() || finger(id)) return;
-    std::vector<Candidate> candidates;
-    if (Node* scene = stage().scene()) collect(*scene, at, true, INT_MAX, candidates);
-    collect(stage().overlay(), at, true, INT_MAX, candidates);
-    std::reverse(candidates.begin(), candidates.end());
-    std::stable_sort(candidates.begin(), candidates.end(), [](auto& a, auto& b) { return a.priority < b.priority; });
-
     m_fingers.push_back({{id, at, at, at}, {}});
-    for (auto& [node, priority] : candidates) {
+    for (auto& [node, priority] : candidates(at)) {
         if (!node->touch() || !node->onStage()) continue;  // an earlier handler took it away
         bool claimed = false, swallows = true;
         guarded([&] {
@@ -100,6 +101,15 @@ void Touches::cancelled(int id) {
 
 void Touches::cancelAll() {
     while (!m_fingers.empty()) cancelled(m_fingers.back().touch.id);
+}
+
+void Touches::wheel(Point at, double up) {
+    if (!m_enabled || stage().changingScene()) return;
+    for (auto& [node, priority] : candidates(at)) {
+        bool used = false;
+        if (node->touch()) guarded([&] { used = node->touch()->wheel(at, up); });
+        if (used) return;
+    }
 }
 
 void Touches::setEnabled(bool on) {

@@ -2,6 +2,7 @@
 #include "platform/geometry.h"
 #include "platform/ref.h"
 
+#include <span>
 #include <vector>
 
 namespace kx {
@@ -23,6 +24,8 @@ public:
     virtual void moved(const Touch&) {}
     virtual void ended(const Touch&) {}
     virtual void cancelled(const Touch& touch) { ended(touch); }
+    // A mouse wheel turned over it, by notches; true from whoever uses them.
+    virtual bool wheel(Point, double /*up*/) { return false; }
 
     int priority = 0;      // lower ones are asked first, equal ones front-most first
     bool swallows = true;  // a claimed touch is offered to nobody else; may be settled while it begins
@@ -39,6 +42,10 @@ public:
     void ended(int id, Point at);
     void cancelled(int id);
     void cancelAll();
+    void wheel(Point at, double up);
+
+    // Who has claimed a running touch.
+    std::span<const Weak<Node>> claims(int id) const;
 
     // Off, no touch begins, and running ones end as cancelled. The last call counts.
     void setEnabled(bool on);
@@ -49,6 +56,12 @@ private:
         Touch touch;
         std::vector<Weak<Node>> claims;
     };
+    struct Candidate {
+        Ref<Node> node;
+        int priority;
+    };
+    static void collect(Node&, Point at, bool visible, int latest, std::vector<Candidate>& found);
+    static std::vector<Candidate> candidates(Point at);  // in the order in which they are asked
     Finger* finger(int id);
     template<class Call> void tell(Finger, Call);
 

@@ -17,18 +17,17 @@ protected:
     explicit DesignFile(std::string_view file);
     ~DesignFile();
     std::string read(std::string_view ending) const;
-    [[noreturn]] void fail(std::string_view where, std::string_view what) const;
 
 private:
     std::string m_file;
 };
 
-// What keeps the game from starting: one line with the file, the row, the column and what was found there.
+// What is wrong with a file: one line with its name, the row, the column and what was found there.
 struct TableError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Reads everything, in the order that load_order.cpp states.
+// Reads everything, in an order that design_file.cpp states. One file that is missing or damaged stops it.
 void loadTables();
 
 }  // namespace kx

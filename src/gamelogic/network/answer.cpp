@@ -41,7 +41,7 @@ void receiveFrame(std::string_view text) {
 
     auto row = rows().find(answer.id);
     if (row == rows().end()) return echoWarning("no row for message ", int(answer.id), ' ', messageName(answer.id));
-    answer.wished = takeWish(requestOf(answer.id));
+    answer.wished = takeWish(partnerOf(answer.id, "_Req"));
     double start = stage().now();
     for (const Step& step : row->second) guarded([&] { step(answer); });
     if (double time = stage().now() - start; time > 1) echoWarning(messageName(answer.id), " took ", time, " s");
@@ -55,6 +55,8 @@ void ApplyDelta::operator()(const Answer& answer) const { changeHoldings(answer,
 Step ApplyDelta::operator()(std::function<bool()> showAwards) const {
     return [showAwards = std::move(showAwards)](const Answer& answer) { changeHoldings(answer, showAwards()); };
 }
+
+void takeSnapshot(const Answer& answer) { resetGameData(answer.data, answer["GameData"]); }
 
 Step post(GameEvent event, std::string first, std::string second) {
     return [event, first = std::move(first), second = std::move(second)](const Answer& answer) {

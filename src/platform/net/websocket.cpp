@@ -76,10 +76,15 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     }
 
     void start() {
-        resolver.async_resolve(address.host, address.port, then([](Connection& c, const auto& found) {
-            c.stream.next_layer().expires_after(MAX_CONNECT);
-            c.stream.next_layer().async_connect(found, c.then([](Connection& c, const auto&...) { c.greet(); }));
-        }));
+        beast::error_code named;
+        auto ip = boost::asio::ip::make_address(address.host, named);
+        if (!named) return connectTo(tcp::endpoint(ip, std::uint16_t(std::atoi(address.port.c_str()))));
+        resolver.async_resolve(address.host, address.port, then([](Connection& c, const auto& found) { c.connectTo(found); }));
+    }
+
+    void connectTo(const auto& place) {
+        stream.next_layer().expires_after(MAX_CONNECT);
+        stream.next_layer().async_connect(place, then([](Connection& c, const auto&...) { c.greet(); }));
     }
 
     void greet() {

@@ -23,7 +23,10 @@ private:
     bool load();  // false when the file should be written anew
     void rewrite();
 
+    static constexpr std::size_t ROOM = 64 << 10;  // for values since replaced
+
     std::string m_path;
+    std::size_t m_size = 0, m_limit = ROOM;  // of the file; beyond the limit it is written anew
     std::map<std::string, std::string, std::less<>> m_values;
     int m_file = -1;
 };

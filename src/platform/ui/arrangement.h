@@ -3,21 +3,19 @@
 
 namespace kx {
 
-// Places its children side by side, one below the other or in lines of several, each by its own size.
+// Places its children side by side, one below the other or in lines of several, and is as large as they are.
 // Hidden ones take no room.
 class Arrangement : public Node {
 public:
-    struct Rules {
-        int perLine = 0;           // 0: all in one line
-        Size gap;
-        Align align = Align::Middle;  // of pieces of different size, across the way they follow each other
-        bool fixed = false;        // keeps its size and leaves the rest of it empty
-    };
-    explicit Arrangement(Rules rules, Size size = {}) : Node(size), m_rules(rules) {}
-    void arrange();                // after changes to the children
+    // With 0 per line all stand side by side. Pieces of different size are aligned across the way they follow
+    // each other; in a grid all cells are as large as the largest piece.
+    Arrangement(int perLine, Size gap, Align align = Align::Middle) : m_perLine(perLine), m_gap(gap), m_align(align) {}
+    void arrange();  // after changes to the children
 
 private:
-    Rules m_rules;
+    int m_perLine;
+    Size m_gap;
+    Align m_align;
 };
 
 }  // namespace kx

@@ -130,11 +130,7 @@ void Button::refresh() {
     const Face &own = face(state()), &normal = m_faces[0];
     if (auto& picture = own.picture ? own.picture : normal.picture; picture != m_picture->texture()) m_picture->setTexture(picture);
     if (auto& style = own.style ? own.style : normal.style) m_title->setStyle(*style);
-    if (auto& title = own.title ? own.title : normal.title) {
-        std::u32string letters = characters(*title);
-        if (m_spaced && letters.size() == 2 && letters[0] > 0x2e80) letters.insert(1, 1, U' ');
-        m_title->setText(utf8(letters));
-    }
+    if (auto& title = own.title ? own.title : normal.title) m_title->setText(m_spaced ? spaced(*title) : *title);
 }
 
 void Button::drawChildren(DrawList& list, const Look& look) {

@@ -108,6 +108,7 @@ void EditBox::moveTo(std::size_t cursor, bool select) {
 }
 
 void EditBox::key(Key key, bool shift) {
+    if (!m_composed.empty()) return;  // the input method's own
     bool selected = first() != last();
     switch (key) {
         case Key::Left: return moveTo(selected && !shift ? first() : m_cursor - (m_cursor > 0), shift);
@@ -176,18 +177,28 @@ Point EditBox::caretPoint(const std::u32string& text, const std::vector<Line>& l
     return {kPadding + width(std::u32string_view(text).substr(line->from, at - line->from)), line->y};
 }
 
-double EditBox::scrolled() const {
-    if (m_wrapped) return 0;
+Point EditBox::shift() const {
     std::u32string text = shown();
-    double room = size().width - 2 * kPadding, cursor = width(std::u32string_view(text).substr(0, m_cursor + m_composed.size()));
-    m_scroll = std::clamp(m_scroll, cursor - room, cursor);
-    return m_scroll = std::clamp(m_scroll, 0.0, std::max(0.0, width(text) - room));
+    auto lines = this->lines(text);
+    Point cursor = caretPoint(text, lines, m_cursor + m_composed.size());
+    if (m_wrapped) {
+        auto [above, below] = lineHeight(m_style);
+        double least = kPadding + below - cursor.y, most = size().height - kPadding - above - cursor.y;
+        double up = std::clamp(m_scroll, least, std::max(least, most)), end = kPadding + below - lines.back().y;
+        m_scroll = focused() ? std::clamp(up, 0.0, std::max(0.0, end)) : 0;
+        return {0, m_scroll};
+    }
+    double room = size().width - 2 * kPadding, x = cursor.x - kPadding;
+    m_scroll = std::clamp(m_scroll, x - room, x);
+    m_scroll = std::clamp(m_scroll, 0.0, std::max(0.0, width(text) - room));
+    return {-m_scroll, 0};
 }
 
 std::size_t EditBox::nearest(Point own) const {
     std::u32string text = m_hidden ? std::u32string(m_text.size(), U'●') : m_text;
     auto lines = this->lines(text);
-    double below = lineHeight(m_style).below, x = own.x - kPadding + scrolled();
+    own = own - shift();
+    double below = lineHeight(m_style).below, x = own.x - kPadding;
     auto line = std::find_if(lines.begin(), lines.end() - 1, [&](const Line& l) { return own.y > l.y - below; });
     std::size_t at = line->from, end = line + 1 == lines.end() ? line->to : line->to - 1;
     for (double step; at < end && x > (step = advance(text[at], m_style)) / 2; ++at) x -= step;
@@ -196,14 +207,14 @@ std::size_t EditBox::nearest(Point own) const {
 
 Rect EditBox::caret() const {
     std::u32string text = shown();
-    Point at = caretPoint(text, lines(text), m_cursor + m_composed.size());
+    Point at = caretPoint(text, lines(text), m_cursor + m_composed.size()) + shift();
     auto [above, below] = lineHeight(m_style);
-    Point low = screenPoint({at.x - scrolled(), at.y - below}), high = screenPoint({at.x - scrolled() + 2, at.y + above});
+    Point low = screenPoint({at.x, at.y - below}), high = screenPoint({at.x + 2, at.y + above});
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 void EditBox::draw(DrawList& list, const Look& look) {
-    list.pushClip(look.place, {kPadding / 2, 0, size().width - kPadding, size().height});
+    list.pushClip(look.place, {kPadding / 2, kPadding / 4, size().width - kPadding, size().height - kPadding / 2});
     auto [above, below] = lineHeight(m_style);
     auto fill = [&](Color color, const Rect& area) {
         Look own = look;
@@ -216,9 +227,10 @@ void EditBox::draw(DrawList& list, const Look& look) {
     TextStyle style = m_style;
     if (empty) style.color = m_pale;
     auto lines = this->lines(text);
-    double left = kPadding - (empty ? 0 : scrolled());
-    for (const Line& line : lines) {
-        double x = left;
+    Point shift = empty ? Point{} : this->shift();
+    for (Line& line : lines) {
+        double x = kPadding + shift.x;
+        line.y += shift.y;
         for (std::size_t i = line.from; i < line.to; ++i) {
             double step = advance(text[i], style);
             bool selected = !empty && m_composed.empty() && i >= first() && i < last();
@@ -230,8 +242,8 @@ void EditBox::draw(DrawList& list, const Look& look) {
         }
     }
     if (focused() && std::fmod(stage().now() - m_movedAt, 1) < 0.6) {
-        Point at = empty ? Point{left, lines[0].y} : caretPoint(text, lines, m_cursor + m_composed.size()) - Point{scrolled(), 0};
-        fill(m_style.color, {at.x, at.y - below, 2, above + below});
+        Point at = empty ? Point{kPadding, lines[0].y} : caretPoint(text, lines, m_cursor + m_composed.size());
+        fill(m_style.color, {at.x + shift.x, at.y - below, 2, above + below});
     }
     list.popClip();
 }

@@ -51,7 +51,7 @@ private:
     std::vector<Line> lines(const std::u32string& shown) const;
     double width(std::u32string_view) const;
     Point caretPoint(const std::u32string& shown, const std::vector<Line>&, std::size_t at) const;
-    double scrolled() const;                  // of a single line, so that the cursor stays in sight
+    Point shift() const;                      // of the text, so that the cursor stays in sight
 
     std::u32string m_text, m_placeholder, m_composed;
     std::size_t m_cursor = 0, m_anchor = 0;   // the selection lies between them

@@ -1,5 +1,6 @@
 #include "platform/ui/layout.h"
 
+#include "platform/color_layer.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/slice.h"
 #include "platform/log.h"
@@ -13,6 +14,8 @@
 
 namespace kx {
 namespace {
+
+constexpr Size kScreen{1480, 720};  // for which layouts are drawn
 
 using Maker = std::function<Ref<Node>(const Element&)>;
 
@@ -28,12 +31,18 @@ struct StyleBook {
     std::map<std::string, std::string, std::less<>> colors;
 };
 
-const StyleBook& styleBook() {
-    static StyleBook book;
+StyleBook& styleBook() {
+    static auto* book = new StyleBook;
+    return *book;
+}
+
+// With each layout, since the file may have changed.
+void readStyles() {
+    StyleBook& book = styleBook();
     auto file = layoutFile("layout/styles");
-    if (file == book.file) return book;
+    if (file == book.file) return;
     book = {file, {}, {}, {}};
-    if (!file) return book;
+    if (!file) return;
     for (const Tag& tag : file->root.children) {
         const auto* name = tag.find("name");
         if (tag.name == "colors") for (auto& color : tag.attributes) book.colors[color.name] = color.value;
@@ -41,7 +50,6 @@ const StyleBook& styleBook() {
         else if (name && tag.name == "part" && tag.children.size() == 1) book.parts[name->value] = &tag.children[0];
         else echoWarning(file->path, ".xml:", tag.line, ": <", tag.name, "> is neither colors, nor a style with a name, nor a part with a name and one element");
     }
-    return book;
 }
 
 template<class Use> void eachWord(std::string_view words, Use use) {
@@ -52,19 +60,14 @@ template<class Use> void eachWord(std::string_view words, Use use) {
     }
 }
 
-// Fills its parent: the frame or colour behind a control.
-class Backing : public Node {
+// A stretched picture behind all that its parent holds, always as large as it.
+class Frame : public Node {
 public:
-    Backing(Ref<Texture> picture, Color color) : m_picture(std::move(picture)) {
-        setTint(color);
-        setOpacity(color.a);
-    }
+    explicit Frame(Ref<Texture> picture) : m_picture(std::move(picture)) {}
 
 protected:
     void draw(DrawList& list, const Look& look) override {
-        Rect area{0, 0, parent()->size().width, parent()->size().height};
-        if (m_picture) drawSlice(list, look, *m_picture, m_picture->margins(), area);
-        else drawPicture(list, look, nullptr, area);
+        drawSlice(list, look, *m_picture, m_picture->margins(), {0, 0, parent()->size().width, parent()->size().height});
     }
 
 private:
@@ -99,6 +102,14 @@ Element::Element(const Tag& tag, const LayoutFile& file, Scope scope, Size room,
 }
 
 void Element::mistake(std::string_view what) const { echoWarning(m_file.path, ".xml:", m_tag.line, ": <", m_tag.name, "> ", what); }
+
+bool Element::has(std::string_view attribute) const {
+    if (m_instance && m_instance->has(attribute)) return true;
+    std::uint64_t used = m_used;
+    bool found = value(attribute).has_value();
+    m_used = used;
+    return found;
+}
 
 std::optional<std::string> Element::value(std::string_view attribute) const {
     if (m_instance)
@@ -160,28 +171,30 @@ int Element::choice(std::string_view attribute, std::initializer_list<std::strin
 
 bool Element::flag(std::string_view attribute, bool otherwise) const { return choice(attribute, {"false", "true"}, otherwise); }
 
+std::optional<Color> layoutColor(std::string_view text) {
+    if (!styleBook().file) readStyles();
+    auto& named = styleBook().colors;
+    if (auto found = named.find(text); found != named.end()) text = found->second;
+    std::uint32_t value = 0;
+    bool read = text.starts_with('#') && std::from_chars(text.data() + 1, text.data() + text.size(), value, 16).ptr == text.data() + text.size();
+    if (read && text.size() == 7) return Color::hex(value);
+    if (!read || text.size() != 9) return {};
+    Color color = Color::hex(value >> 8);
+    color.a = static_cast<std::uint8_t>(value);
+    return color;
+}
+
 Color Element::color(std::string_view attribute, Color otherwise) const {
     auto text = value(attribute);
     if (!text) return otherwise;
-    auto& named = styleBook().colors;
-    auto found = named.find(*text);
-    const std::string& hex = found == named.end() ? *text : found->second;
-    std::uint32_t value = 0;
-    const char* end = hex.data() + hex.size();
-    bool read = hex.starts_with('#') && std::from_chars(hex.data() + 1, end, value, 16).ptr == end;
-    if (read && hex.size() == 7) return Color::hex(value);
-    if (read && hex.size() == 9) {
-        Color color = Color::hex(value >> 8);
-        color.a = static_cast<std::uint8_t>(value);
-        return color;
-    }
+    if (auto color = layoutColor(*text)) return *color;
     mistake(str(attribute, "=\"", *text, "\" is no colour"));
     return otherwise;
 }
 
 Ref<Texture> Element::picture(std::string_view attribute) const {
     auto path = value(attribute);
-    if (!path) return nullptr;
+    if (!path || *path == "none") return nullptr;
     Ref<Texture> picture = kx::picture(path->find('/') == path->npos ? "frames/" + *path : *path);
     if (!picture) mistake(str(attribute, "=\"", *path, "\" is no picture"));
     return picture;
@@ -198,7 +211,7 @@ TextStyle Element::letters(std::string_view state) const {
     std::string outline = key("outline");
     if (text(outline, "none") == "none") return style;
     style.outline = color(outline);
-    style.outlineWidth = style.size < 22 ? 1.2 : style.size < 30 ? 1.5 : 2;
+    style.outlineWidth = number(key("outline-width"), style.size < 22 ? 1.2 : style.size < 30 ? 1.5 : 2);
     return style;
 }
 
@@ -233,6 +246,7 @@ private:
     void finish(Node& node, const Element& element, bool arranged);
     void place(Node& node, const Element& element);
     Steps readSteps(const Element& list);
+    Steps readStep(const Element&);
     int m_depth = 0;
 };
 
@@ -291,8 +305,13 @@ void LayoutBuilder::fill(Node& parent, const std::vector<Tag>& tags, const Layou
 void LayoutBuilder::finish(Node& node, const Element& e, bool arranged) {
     if (e.has("name")) node.setName(e.text("name"));
     if (e.has("tag")) node.setTag(static_cast<int>(e.number("tag")));
-    if (Ref<Texture> frame = e.picture("frame")) node.add(make<Backing>(frame, Color{}), INT_MIN);
-    if (e.has("fill")) node.add(make<Backing>(nullptr, e.color("fill")), INT_MIN);
+    if (e.has("fill")) {
+        Color color = e.color("fill");
+        auto layer = make<ColorLayer>(node.size(), color);
+        layer->setOpacity(color.a);
+        node.add(layer, INT_MIN);
+    }
+    if (Ref<Texture> frame = e.picture("frame")) node.add(make<Frame>(frame), INT_MIN);
     fill(node, e.m_tag.children, e.m_file, e.m_scope);
     if (auto* arrangement = dynamic_cast<Arrangement*>(&node)) arrangement->arrange();
     if (auto* list = dynamic_cast<kxTableViewHelper*>(&node)) list->layout();
@@ -328,33 +347,41 @@ void LayoutBuilder::place(Node& node, const Element& e) {
 }
 
 Steps LayoutBuilder::readSteps(const Element& list) {
-    Steps steps;
-    for (const Tag& tag : list.m_tag.children) {
-        Element e(tag, list.m_file, list.m_scope, list.m_room, nullptr);
-        double time = e.number("time");
-        int way = e.choice("ease", {"linear", "in", "out", "in-out"});
-        Ease ease = way == 1 ? Ease::in(2) : way == 2 ? Ease::sineOut() : way == 3 ? Ease::inOut(2) : Ease{};
-        if (tag.name == "wait") steps.wait(time);
-        else if (tag.name == "move") steps.moveBy({e.number("right"), -e.number("down")}, time, ease);
-        else if (tag.name == "scale") steps.scaleTo(e.number("to", 1), time, ease);
-        else if (tag.name == "turn") steps.rotateBy(e.number("by"), time, ease);
-        else if (tag.name == "fade") steps.fadeTo(e.number("to"), time, ease);
-        else if (tag.name == "show") steps.show();
-        else if (tag.name == "hide") steps.hide();
-        else if (tag.name == "repeat" && e.has("times")) steps.repeat(static_cast<int>(e.number("times")), readSteps(e));
-        else if (tag.name == "repeat") steps.forever(readSteps(e));
-        else if (tag.name == "together") steps.start(readSteps(e));
-        else e.mistake("is no step");
-        e.reportUnused();
-    }
-    return steps;
+    Steps all;
+    for (const Tag& tag : list.m_tag.children) all.then(readStep({tag, list.m_file, list.m_scope, list.m_room, nullptr}));
+    return all;
+}
+
+Steps LayoutBuilder::readStep(const Element& e) {
+    std::string_view name = e.m_tag.name;
+    double time = e.number("time");
+    int way = e.choice("ease", {"linear", "in", "out", "in-out"});
+    Ease ease = way == 1 ? Ease::in(2) : way == 2 ? Ease::sineOut() : way == 3 ? Ease::inOut(2) : Ease{};
+    Steps step;
+    if (name == "wait") step.wait(time);
+    else if (name == "move") step.moveBy({e.number("right"), -e.number("down")}, time, ease);
+    else if (name == "scale") step.scaleTo(e.number("to", 1), time, ease);
+    else if (name == "turn") step.rotateBy(e.number("by"), time, ease);
+    else if (name == "fade") step.fadeTo(e.number("to"), time, ease);
+    else if (name == "show") step.show();
+    else if (name == "hide") step.hide();
+    else if (name == "repeat" && e.has("times")) step.repeat(static_cast<int>(e.number("times")), readSteps(e));
+    else if (name == "repeat") step.forever(readSteps(e));
+    else if (name == "together") {
+        std::vector<Steps> parts;
+        for (const Tag& tag : e.m_tag.children) parts.push_back(readStep({tag, e.m_file, e.m_scope, e.m_room, nullptr}));
+        step.together(std::move(parts));
+    } else e.mistake("is no step");
+    e.reportUnused();
+    return step;
 }
 
 Ref<Node> loadLayout(std::string_view path) {
     auto file = layoutFile(path);
     if (!file) return nullptr;
+    readStyles();
     LayoutBuilder builder;
-    Ref<Node> root = builder.build(file->root, *file, {}, {}, true);
+    Ref<Node> root = builder.build(file->root, *file, {}, kScreen, true);
     if (!root) return nullptr;
     root->setAnchor({0, 0});
     if (!builder.kept.empty()) {

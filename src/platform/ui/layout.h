@@ -8,6 +8,8 @@ namespace kx {
 Ref<Node> loadLayout(std::string_view path);
 // Starts the steps that a layout keeps under this name. False when there are none.
 bool playTimeline(Node& layout, std::string_view name);
+// A colour as layouts write it: #rrggbb, #rrggbbaa or one that layout/styles names.
+std::optional<Color> layoutColor(std::string_view text);
 
 struct Tag;
 struct LayoutFile;
@@ -16,7 +18,7 @@ struct LayoutFile;
 // the line and what was found; so does an attribute that nobody asks for.
 class Element {
 public:
-    bool has(std::string_view attribute) const { return value(attribute).has_value(); }
+    bool has(std::string_view attribute) const;  // asking this is no use of it
     std::string text(std::string_view attribute, std::string_view otherwise = {}) const;
     double number(std::string_view attribute, double otherwise = 0) const;
     bool flag(std::string_view attribute, bool otherwise = false) const;   // true, false

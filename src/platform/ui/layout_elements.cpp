@@ -27,7 +27,8 @@ Ref<Node> image(const Element& e) {
 Ref<Node> nested(const Element& e) { return loadLayout(e.text("src")); }
 
 Ref<Node> text(const Element& e) {
-    auto node = make<Label>(e.text("text"), e.letters());
+    std::string words = e.text("text");
+    auto node = make<Label>(e.flag("spaced") ? spaced(words) : words, e.letters());
     int placed = e.has("x") ? 0 : e.has("right") ? 2 : 1;
     int align = e.choice("align", {"left", "center", "right"}, placed);
     double width = e.number("w");
@@ -57,12 +58,12 @@ Ref<Node> button(const Element& e) {
     node->setTitle(e.text("text"));
     Point place{e.number("text-x"), -e.number("text-y")};
     if (auto icon = e.picture("icon")) {
-        // At the left end, as high as the letters need it; the title has the rest.
+        // At the left end; the title has the rest.
         auto& picture = node->emplace<Sprite>(icon);
-        double size = e.number("icon-size", 46), left = e.number("icon-x", 20);
-        picture.setSize({size * icon->size().width / icon->size().height, size});
-        picture.setPosition({left + picture.size().width / 2, node->size().height / 2 + place.y});
-        place.x += (left + picture.size().width) / 2 - 6;
+        double width = e.number("icon-w", 46), left = e.number("icon-x", 22);
+        picture.setSize({width, width * icon->size().height / icon->size().width});
+        picture.setPosition({left + width / 2, node->size().height / 2 + place.y});
+        place.x += (left + width) / 2 - 6;
     }
     node->setTitlePlace(place);
     node->setSink(e.number("sink"));
@@ -95,9 +96,9 @@ Ref<Node> edit(const Element& e) {
     return node;
 }
 
-void setUp(ScrollView& view, const Element& e) {
+void setUp(ScrollView& view, const Element& e, bool bounce) {
     view.setAnchor({0.5, 0.5});
-    view.setBounce(e.flag("bounce", true));
+    view.setBounce(e.flag("bounce", bounce));
     view.setDragging(e.flag("drag", true));
     view.setTouchPriority(static_cast<int>(e.number("priority")));
 }
@@ -106,7 +107,7 @@ Ref<Node> scroll(const Element& e) {
     auto direction = static_cast<Direction>(e.choice("direction", {"across", "down", "both"}, 1));
     auto node = make<ScrollView>(e.size(e.room()), direction);
     node->setContentSize(node->size());
-    setUp(*node, e);
+    setUp(*node, e, false);
     return node;
 }
 
@@ -114,7 +115,7 @@ Ref<Node> list(const Element& e) {
     auto direction = static_cast<Direction>(e.choice("direction", {"across", "down"}, 1));
     auto node = make<kxTableViewHelper>(e.size(e.room()), direction);
     node->setRowLayout(e.text("row"));
-    setUp(*node, e);
+    setUp(*node, e, true);
     if (auto shade = e.picture("shade"); shade && direction == Direction::Vertical) {
         auto edge = [&](bool top) {
             auto& sprite = node->emplace<Sprite>(shade);
@@ -129,9 +130,9 @@ Ref<Node> list(const Element& e) {
 }
 
 Ref<Node> arrangement(const Element& e, int perLine) {
-    Arrangement::Rules rules{perLine, {e.number("gap", 8), e.number("gap-down", e.number("gap", 8))}};
-    rules.align = static_cast<Align>(e.choice("align", {"start", "middle", "end"}, 1));
-    auto node = make<Arrangement>(rules);
+    double gap = e.number("gap", 8);
+    int align = perLine ? e.choice("align", {"left", "center", "right"}, 1) : e.choice("align", {"top", "middle", "bottom"}, 1);
+    auto node = make<Arrangement>(perLine, Size{gap, e.number("gap-down", gap)}, static_cast<Align>(align));
     node->setAnchor({0.5, 0.5});
     return node;
 }

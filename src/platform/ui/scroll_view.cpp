@@ -11,6 +11,7 @@ constexpr double kSlack = 8;            // a finger that trembles does not move 
 constexpr double kMemory = 0.1;         // seconds of the drag that give its speed
 constexpr double kDrag = 2.6, kSpring = 13;  // how fast rolling slows down, and how fast the edge pulls back
 constexpr double kStill = 12, kFast = 250;
+constexpr double kNotch = 80;           // of a mouse wheel
 
 // Beyond an edge the content follows less and less.
 float stretched(float free, float low, float high, float view) {
@@ -54,8 +55,10 @@ public:
     void moved(const Touch& touch) override {
         ScrollView& v = m_view;
         if (!v.m_held) return;
-        Point at = v.ownPoint(touch.at), last = m_path.empty() ? at : m_path.back().at;
-        if (m_path.empty() && distSq(m_start, at) < kSlack * kSlack) return;
+        Point at = v.ownPoint(touch.at);
+        double way = std::sqrt(distSq(m_start, at));
+        if (m_path.empty() && way < kSlack) return;
+        Point last = m_path.empty() ? m_start + (at - m_start) * (kSlack / way) : m_path.back().at;
         m_path.push_back({stage().now(), at});
         while (m_path.size() > 2 && m_path.front().time < m_path.back().time - kMemory) m_path.pop_front();
         if (!v.m_dragging) return;
@@ -81,6 +84,15 @@ public:
     void cancelled(const Touch&) override {
         m_view.m_held = false;
         m_view.setAnimated(true);
+    }
+
+    bool wheel(Point at, double up) override {
+        ScrollView& v = m_view;
+        if (v.m_held || !v.m_dragging || !v.allVisible() || !v.holds(at)) return false;
+        if (!running(*v.m_content)) v.m_free = v.offset();
+        double way = -up * kNotch;
+        v.setOffset(v.m_free + (v.m_direction == Direction::Horizontal ? Point{-way, 0} : Point{0, way}), 0.2);
+        return true;
     }
 
 private:

@@ -1,0 +1,39 @@
+#include "gamebase/layout.h"
+#include "gamebase/scene.h"
+#include "gamecore/game_state.h"
+#include "platform/stage.h"
+#include "platform/ui/layout.h"
+
+namespace kx {
+namespace {
+
+// The lamp is lit, shadows come onto the paper, and the name of the game is written over them.
+class kxLogoScene : public kxScene {
+public:
+    kxLogoScene() {
+        Ref<Node> wnd = loadLayoutFile("layout/logo");
+        m_logo = wnd ? wnd->find("logo") : nullptr;
+        if (wnd) {
+            add(wnd);
+            playTimeline(*wnd, "Default Timeline");
+        }
+        addUpDownBorder();
+        setTick([this](double) {
+            if (isFadeOver()) g_GameStateMachine.setStateImmediate(GameState_Login);
+        });
+    }
+
+private:
+    // The timeline ends by making the logo smaller. Without a logo there is nothing to wait for.
+    bool isFadeOver() const { return !m_logo || m_logo->scale().x < 1; }
+    Weak<Node> m_logo;
+};
+
+struct kxLogoState : kxGameState {
+    void onEnter() override { stage().replaceScene(make<kxLogoScene>(), 0.6); }
+};
+
+const bool registered = (g_GameStateMachine.RegisterState(GameState_Logo, std::make_unique<kxLogoState>()), true);
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,186 @@
+#include "platform/driver/driver.h"
+#include "platform/text.h"
+#include "platform/ui/button.h"
+#include "platform/ui/fingers.h"
+#include "platform/ui/modal_layer.h"
+#include "platform/ui/table_view.h"
+
+#include <gtest/gtest.h>
+
+namespace kx {
+namespace {
+
+// A running scene whose nodes tell in `said` what they heard.
+class TouchTest : public testing::Test {
+protected:
+    template<class T = Node> T& put(const char* name, Node& parent, Rect area = {0, 0, 200, 200}) {
+        T& node = parent.emplace<T>(Size{area.width, area.height});
+        node.setName(name);
+        node.setAnchor({0, 0});
+        node.setPosition({area.x, area.y});
+        return node;
+    }
+    Node& listener(const char* name, Node& parent, int priority = 0, bool swallows = true) {
+        Node& node = put(name, parent);
+        onTouch(node, [this, name](TouchPhase phase, const Touch&) {
+            said += str(said.empty() ? "" : " ", name, phase == TouchPhase::Began ? "" : phase == TouchPhase::Moved ? "~" : "!");
+            return true;
+        }, priority, swallows);
+        return node;
+    }
+    std::string touch() {
+        said.clear();
+        touches.began(1, {50, 50});
+        std::string first = std::exchange(said, "");
+        touches.cancelled(1);
+        return first;
+    }
+    void tell(Button& button) {
+        constexpr const char* names[] = {"down", "move", "enter", "exit", "tap", "outside", "end"};
+        for (int i = 0; i < 7; ++i)
+            button.on(static_cast<ButtonEvent>(i), [this, name = names[i]](Point) { said += str(said.empty() ? "" : " ", name); });
+    }
+
+    Ref<Node> scene = make<Node>();
+    Driver driver{[this] { stage().replaceScene(scene); }};
+    Touches& touches = stage().touches();
+    std::string said;
+};
+
+TEST_F(TouchTest, GoesByPriorityThenByWhatLiesInFrontAndStopsAtWhoeverSwallows) {
+    listener("map", *scene, 1'000'000);
+    listener("low", *scene);
+    Node& front = listener("front", *scene);
+    EXPECT_EQ(touch(), "front");
+    listener("urgent", *scene, -1'000'000, false);
+    EXPECT_EQ(touch(), "urgent front");
+    front.setOrder(-1);
+    EXPECT_EQ(touch(), "urgent low");
+}
+
+TEST_F(TouchTest, AModalLayerCutsOffAllButBarsAndSpark) {
+    listener("urgent", *scene, -1'000'000);
+    listener("spark", *scene, kTouchAboveModal, false);
+    auto layer = make<ModalLayer>();
+    layer->doModel(*scene);
+    EXPECT_EQ(touch(), "spark");  // an empty one blocks all
+    auto window = make<Node>();
+    layer->bindChild(window);
+    EXPECT_EQ(touch(), "spark");
+    listener("own", *window);
+    EXPECT_EQ(touch(), "spark own");
+    window->setVisible(false);
+    EXPECT_EQ(touch(), "spark urgent");  // that of an invisible one blocks nothing
+    window->setVisible(true);
+    layer->exitModel();
+    EXPECT_EQ(touch(), "spark urgent");
+}
+
+TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreSwitchedOff) {
+    Button& button = put<Button>("button", *scene);
+    tell(button);
+    touches.began(1, {50, 50});
+    auto tip = make<ModalLayer>();
+    tip->doModel(*scene);
+    touches.moved(1, {60, 50});
+    touches.ended(1, {60, 50});
+    EXPECT_EQ(std::exchange(said, ""), "down move tap end");
+    tip->exitModel();
+
+    touches.began(1, {50, 50});
+    touches.setEnabled(false);
+    touches.ended(1, {50, 50});
+    touches.began(1, {50, 50});
+    EXPECT_EQ(std::exchange(said, ""), "down end");
+    touches.setEnabled(true);
+}
+
+TEST_F(TouchTest, AButtonTellsWhetherTheFingerIsOnIt) {
+    Button& button = put<Button>("button", *scene, {100, 100, 20, 200});  // reaches 64 across all the same
+    tell(button);
+    touches.began(1, {80, 200});
+    EXPECT_EQ(button.state(), ButtonState::Highlighted);
+    touches.moved(1, {70, 200});
+    touches.moved(1, {130, 200});
+    touches.moved(1, {300, 200});
+    touches.ended(1, {300, 200});
+    EXPECT_EQ(std::exchange(said, ""), "down move exit move enter move exit outside end");
+
+    button.setEnabled(false);
+    touches.began(1, {110, 200});
+    touches.ended(1, {110, 200});
+    EXPECT_EQ(said, "");
+
+    button.setEnabled(true);
+    touches.began(1, {110, 200});
+    button.remove();  // its window is hidden by somebody else
+    touches.ended(1, {110, 200});
+    EXPECT_EQ(said, "down end");
+}
+
+TEST_F(TouchTest, AButtonInAListLeavesTheFingerToTheListAndTapsWithinFiftyUnits) {
+    auto& list = put<kxTableViewHelper>("list", *scene, {0, 0, 400, 300});
+    list.setTouchPriority(-1'000'000);  // that of a button elsewhere
+    auto row = [&] { return make<Node>(Size{400, 200}); };
+    for (int i = 0; i < 5; ++i) list.add(row());
+    list.layout();
+    tell(put<Button>("button", *list.at(0)));
+    Point at = driver.place("button");
+    for (double way : {49.0, 51.0}) {
+        touches.began(1, at);
+        touches.moved(1, at + Point{0, way});
+        touches.ended(1, at + Point{0, way});
+    }
+    EXPECT_EQ(said, "down move tap end down move exit outside end");
+    EXPECT_GT(list.offset().y, 300 - 1000);
+
+    list.setOffset({0, 0});  // the row has gone out of the list, though not off the screen
+    said.clear();
+    touches.began(1, driver.place("button"));
+    EXPECT_EQ(said, "");
+}
+
+TEST_F(TouchTest, HoldingRepeatsEachFrameAfterAWhileUntilTheFingerLeaves) {
+    Button& button = put<Button>("button", *scene);
+    int steps = 0, ends = 0;
+    button.setHold({.onHold = [&] { ++steps; }, .onEnd = [&] { ++ends; }});
+    touches.began(1, {50, 50});
+    driver.frame(8);
+    EXPECT_EQ(steps, 0);
+    driver.frame(4);  // 0.4 s
+    EXPECT_EQ(steps, 4);
+    touches.moved(1, {500, 50});
+    driver.frame(5);
+    EXPECT_EQ(steps, 4);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(TouchTest, APressedButtonShrinksAndComesBackToTheScaleThatOthersGaveIt) {
+    Button& button = put<Button>("button", *scene);
+    touches.began(1, {50, 50});
+    driver.frame(4);
+    EXPECT_FLOAT_EQ(button.scale().x, 0.94f);
+    button.setScale(2);
+    driver.frame();
+    EXPECT_FLOAT_EQ(button.scale().x, 1.88f);
+    touches.ended(1, {50, 50});
+    driver.frame(6);
+    EXPECT_EQ(button.scale().x, 2);
+}
+
+TEST_F(TouchTest, FingersMoveTogetherOnceAFrame) {
+    Node& map = put("map", *scene);
+    onFingers(map, [&](TouchPhase phase, std::span<const Touch> fingers) {
+        said += str("bme"[static_cast<int>(phase)]);
+        for (auto& finger : fingers) said += str(finger.id, '@', finger.at.x, ' ');
+    });
+    touches.began(1, {10, 10});
+    touches.began(2, {20, 10});
+    for (int i = 0; i < 5; ++i) touches.moved(1, {30.0 + i, 10}), touches.moved(2, {50.0 + i, 10});
+    driver.frame();
+    touches.ended(1, {34, 10});
+    EXPECT_EQ(said, "b1@10 b1@10 2@20 m1@34 2@54 e2@54 1@34 ");
+}
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,74 @@
+#include "gamemain/game.h"
+#include "platform/draw/painter.h"
+#include "platform/host.h"
+#include "platform/stage.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <X11/Xlib.h>  // its macros spoil whatever is read after it
+#include <X11/Xutil.h>
+
+// Runs on a display of its own (xvfb-run), as large as the window and without anything else on it.
+namespace kx {
+namespace {
+
+Image displayed() {
+    Display* display = XOpenDisplay(nullptr);
+    int width = DisplayWidth(display, 0), height = DisplayHeight(display, 0);
+    XImage* shot = XGetImage(display, DefaultRootWindow(display), 0, 0, width, height, AllPlanes, ZPixmap);
+    Image image{width, height, {}};
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) image.pixels.push_back(Color::hex(static_cast<std::uint32_t>(XGetPixel(shot, x, y) & 0xffffff)));
+    XDestroyImage(shot);
+    XCloseDisplay(display);
+    return image;
+}
+
+// Mean difference of a channel within an area that counts from the upper left, from 0 to 255.
+double difference(const Image& a, const Image& b, int left, int top, int width, int height) {
+    double sum = 0;
+    for (int y = top; y < top + height; ++y) {
+        for (int x = left; x < left + width; ++x) {
+            auto at = static_cast<std::size_t>(y * a.width + x);
+            Color p = a.pixels.at(at), q = b.pixels.at(at);
+            sum += std::abs(p.r - q.r) + std::abs(p.g - q.g) + std::abs(p.b - q.b);
+        }
+    }
+    return sum / 3 / width / height;
+}
+
+void pushClick(Uint32 type, int x, int y) {
+    SDL_Event event{};
+    event.type = type;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = x, event.button.y = y;
+    SDL_PushEvent(&event);
+}
+
+TEST(Window, ShowsTheStageAndHearsTheMouse) {
+    double time = 1000;  // so much a frame, however long it takes
+    stage().setClock([&] { return time; });
+    stage().setSize({1480, 720});
+    ASSERT_TRUE(game::startUp(GameState_Login));
+    Image before, expected, after;
+    int frame = 0;
+    stage().overlay().setTick([&](double) {
+        time += 1.0 / 30;
+        switch (++frame) {
+            case 25: stage().setTimeScale(0); break;  // all hold still for the picture
+            case 30: before = displayed(), expected = screenshot(); break;
+            case 31: stage().setTimeScale(1); break;
+            case 32: pushClick(SDL_MOUSEBUTTONDOWN, 1000, 200), pushClick(SDL_MOUSEBUTTONUP, 1000, 200); break;
+            case 36: stage().setTimeScale(0); break;
+            case 41: after = displayed(), closeWindow(); break;
+        }
+    });
+    ASSERT_TRUE(runInWindow({.title = "test"}));
+    savePng(after, testing::TempDir() + "window.png");
+    EXPECT_LT(difference(before, expected, 0, 0, 1480, 720), 1);
+    EXPECT_GT(difference(before, after, 970, 170, 60, 60), 20) << "no spark where the mouse clicked";
+}
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,45 @@
+# What ./play and ./test share: installs the missing packages and builds. Each step says what it does, and a
+# step that fails says why.
+
+packages="g++ cmake ninja-build ccache mold libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev
+    libboost1.81-dev libboost-json1.81-dev libboost-stacktrace1.81-dev libcurl4-openssl-dev libssl-dev libpugixml-dev
+    libgtest-dev libgmock-dev libbenchmark-dev fonts-lxgw-wenkai"
+
+stop() {
+    printf '%s\n' "$@" >&2
+    exit 1
+}
+
+install_missing() {
+    command -v dpkg-query > /dev/null || stop "This needs Debian 12: it takes its tools and libraries from there."
+    local installed missing="" package become_root=""
+    installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $packages 2> /dev/null)
+    for package in $packages; do
+        grep -qx "installed $package" <<< "$installed" || missing+=" $package"
+    done
+    [ -n "$missing" ] || return 0
+
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo > /dev/null || stop "These packages are missing, and only root can install them:" "    apt-get install$missing"
+        become_root=sudo
+    fi
+    echo "Installing$missing"
+    local log
+    log=$(mktemp)
+    if ! { $become_root apt-get update && $become_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing; } > "$log" 2>&1; then
+        stop "They could not be installed. Is there a network? The last lines of $log:" "$(tail -n 4 "$log")"
+    fi
+    rm "$log"
+}
+
+# build TARGET...: the first time takes some minutes, later only what has changed.
+build() {
+    if [ ! -f build/build.ninja ]; then
+        echo "Building; the first time takes some minutes."
+        mkdir -p build
+        cmake -G Ninja -S . -B build > build/cmake.log 2>&1 || stop "The build could not be prepared:" "$(tail -n 15 build/cmake.log)"
+    fi
+    local quiet=--quiet
+    [ -t 1 ] && quiet=
+    ninja $quiet -C build "$@" || stop "The build failed; the reason stands above."
+}
