@@ -4,6 +4,7 @@
 #include "platform/keyboard.h"
 #include "platform/text.h"
 #include "platform/ui/button.h"
+#include "platform/ui/scroll_view.h"
 
 #include <chrono>
 #include <filesystem>
@@ -98,8 +99,11 @@ Point Driver::place(std::string_view control) const {
 }
 
 Point Driver::touch(std::string_view control) {
-    Point at = place(control);
+    place(control);
     Node& node = *find(control);
+    for (Node* above = node.parent(); above; above = above->parent())
+        for (auto* list = dynamic_cast<ScrollView*>(above); list && list->rolling();) frame();
+    Point at = place(control);
     if (!Rect(0, 0, stage().size().width, stage().size().height).contains(at)) fail(str('"', control, "\" lies outside the screen"));
     if (auto* button = dynamic_cast<Button*>(&node); button && !button->enabled()) fail(str('"', control, "\" is disabled"));
     stage().touches().began(kFinger, at);

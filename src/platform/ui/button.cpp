@@ -3,6 +3,7 @@
 #include "platform/error.h"
 #include "platform/stage.h"
 #include "platform/text.h"
+#include "platform/ui/scroll_view.h"
 
 #include <climits>
 #include <limits>
@@ -15,10 +16,10 @@ constexpr float kFinger = 64;  // the least touch area
 
 std::function<void(ButtonEvent, const Button&)> g_hook;
 
-bool insideList(const Node& node) {
+ScrollView* listAround(const Node& node) {
     for (Node* above = node.parent(); above; above = above->parent())
-        if (above->clips() && above->touch()) return true;
-    return false;
+        if (auto* list = dynamic_cast<ScrollView*>(above)) return list;
+    return nullptr;
 }
 
 }  // namespace
@@ -30,9 +31,10 @@ public:
     bool began(const Touch& touch) override {
         Button& b = m_button;
         if (b.m_pressed || !b.m_enabled || !b.allVisible() || !b.reaches(touch.at)) return false;
-        bool listed = insideList(b);
-        swallows = b.m_swallows && !listed;
-        m_tapDistance = listed && b.m_tapDistance == 0 ? kTapInList : b.m_tapDistance;
+        ScrollView* list = listAround(b);
+        if (list && list->rolling()) return false;  // this touch only stops it
+        swallows = b.m_swallows && !list;
+        m_tapDistance = list && b.m_tapDistance == 0 ? kTapInList : b.m_tapDistance;
         m_finger = touch.id;
         m_strayed = false;
         b.m_pressed = true;

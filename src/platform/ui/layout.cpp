@@ -36,7 +36,6 @@ StyleBook& styleBook() {
     return *book;
 }
 
-// With each layout, since the file may have changed.
 void readStyles() {
     StyleBook& book = styleBook();
     auto file = layoutFile("layout/styles");
@@ -105,10 +104,8 @@ void Element::mistake(std::string_view what) const { echoWarning(m_file.path, ".
 
 bool Element::has(std::string_view attribute) const {
     if (m_instance && m_instance->has(attribute)) return true;
-    std::uint64_t used = m_used;
-    bool found = value(attribute).has_value();
-    m_used = used;
-    return found;
+    if (const auto* own = m_tag.find(attribute); own && !filled(own->value).empty()) return true;
+    return std::ranges::any_of(m_styles, [&](const Tag* style) { return style->find(attribute); });
 }
 
 std::optional<std::string> Element::value(std::string_view attribute) const {
@@ -317,14 +314,14 @@ void LayoutBuilder::finish(Node& node, const Element& e, bool arranged) {
     if (auto* list = dynamic_cast<kxTableViewHelper*>(&node)) list->layout();
     else if (auto* scroll = dynamic_cast<ScrollView*>(&node)) scroll->fitContent();
 
-    node.setOrder(static_cast<int>(e.number("order")));
-    node.setScale(e.number("scale", 1));
-    node.setRotation(e.number("turn"));
-    node.setMirrored(e.flag("flip"));
-    node.setOpacity(e.number("opacity", 255));
-    node.setTint(e.color("tint", node.tint()));
-    node.setVisible(e.flag("visible", true));
-    node.setGrey(e.flag("grey"));
+    if (e.has("order")) node.setOrder(static_cast<int>(e.number("order")));
+    if (e.has("scale")) node.setScale(e.number("scale"));
+    if (e.has("turn")) node.setRotation(e.number("turn"));
+    if (e.has("flip")) node.setMirrored(e.flag("flip"));
+    if (e.has("opacity")) node.setOpacity(e.number("opacity"));
+    if (e.has("tint")) node.setTint(e.color("tint"));
+    if (e.has("visible")) node.setVisible(e.flag("visible"));
+    if (e.has("grey")) node.setGrey(e.flag("grey"));
     if (!arranged) place(node, e);
 }
 
@@ -334,7 +331,7 @@ void LayoutBuilder::place(Node& node, const Element& e) {
     Point anchor = node.anchor();
     double scale = node.scale().x;
     Size size{node.size().width * scale, node.size().height * scale}, room = e.m_room;
-    bool text = dynamic_cast<Label*>(&node);
+    auto* text = dynamic_cast<Label*>(&node);
     auto from = [&](std::string_view near, std::string_view far, double room, double size, double anchor) {
         double lead = text ? 0 : anchor * size, rest = text ? 0 : size - lead;
         if (e.has(near)) return e.number(near) + lead;
@@ -343,6 +340,7 @@ void LayoutBuilder::place(Node& node, const Element& e) {
     };
     double x = from("x", "right", room.width, size.width, anchor.x);
     double y = from("y", "bottom", room.height, size.height, 1 - anchor.y);
+    if (text && anchor.y == 1) y -= measureText("|", text->style()).height / 2;
     node.setPosition({x + e.number("dx"), room.height - y - e.number("dy")});
 }
 
@@ -377,9 +375,18 @@ Steps LayoutBuilder::readStep(const Element& e) {
 }
 
 Ref<Node> loadLayout(std::string_view path) {
+    static int depth = 0;
+    struct Level {
+        Level() { ++depth; }
+        ~Level() { --depth; }
+    } level;
+    if (depth == 1) readStyles();  // may have changed since the last layout, but must not within one
     auto file = layoutFile(path);
     if (!file) return nullptr;
-    readStyles();
+    if (depth > 20) {
+        echoWarning(path, ".xml: contains itself");
+        return nullptr;
+    }
     LayoutBuilder builder;
     Ref<Node> root = builder.build(file->root, *file, {}, kScreen, true);
     if (!root) return nullptr;

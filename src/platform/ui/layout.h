@@ -18,7 +18,7 @@ struct LayoutFile;
 // the line and what was found; so does an attribute that nobody asks for.
 class Element {
 public:
-    bool has(std::string_view attribute) const;  // asking this is no use of it
+    bool has(std::string_view attribute) const;  // does not count as a use of it
     std::string text(std::string_view attribute, std::string_view otherwise = {}) const;
     double number(std::string_view attribute, double otherwise = 0) const;
     bool flag(std::string_view attribute, bool otherwise = false) const;   // true, false

@@ -24,23 +24,25 @@ Ref<Node> image(const Element& e) {
     return node;
 }
 
-Ref<Node> nested(const Element& e) { return loadLayout(e.text("src")); }
+Ref<Node> nested(const Element& e) {
+    Ref<Node> node = loadLayout(e.text("src"));
+    if (node) node->setAnchor({0.5, 0.5});
+    return node;
+}
 
 Ref<Node> text(const Element& e) {
     std::string words = e.text("text");
     auto node = make<Label>(e.flag("spaced") ? spaced(words) : words, e.letters());
-    int placed = e.has("x") ? 0 : e.has("right") ? 2 : 1;
-    int align = e.choice("align", {"left", "center", "right"}, placed);
+    int align = e.choice("align", {"left", "center", "right"}, e.has("x") ? 0 : e.has("right") ? 2 : 1);
+    bool placed = e.has("y") || e.has("bottom");
     double width = e.number("w");
     if (width > 0) {
-        // Lines follow each other downwards from the first one, whose middle is the place.
-        node->setBox({width, e.number("h")}, static_cast<Align>(align));
-        node->setShrink(e.number("shrink", 1));
-        double line = measureText("|", node->style()).height;
-        node->setAnchor({align / 2.0, node->size().height > 0 ? 1 - line / 2 / node->size().height : 0.5});
-    } else {
-        node->setAnchor({align / 2.0, 0.5});
+        double shrink = e.number("shrink", 1), line = measureText("|", node->style()).height;
+        node->setBox({width, e.number("h", shrink < 1 ? line : 0)}, static_cast<Align>(align), placed ? Align::Start : Align::Middle);
+        node->setShrink(shrink);
     }
+    // The first line stays where it is, however many follow.
+    node->setAnchor({align / 2.0, placed && width > 0 ? 1 : 0.5});
     return node;
 }
 

@@ -88,10 +88,12 @@ public:
 
     bool wheel(Point at, double up) override {
         ScrollView& v = m_view;
-        if (v.m_held || !v.m_dragging || !v.allVisible() || !v.holds(at)) return false;
+        bool across = v.m_direction == Direction::Horizontal;
+        Point low = v.lowest(), high = v.highest();
+        bool fits = across ? low.x == high.x : low.y == high.y;
+        if (fits || v.m_held || !v.m_dragging || !v.allVisible() || !v.holds(at)) return false;
         if (!running(*v.m_content)) v.m_free = v.offset();
-        double way = -up * kNotch;
-        v.setOffset(v.m_free + (v.m_direction == Direction::Horizontal ? Point{-way, 0} : Point{0, way}), 0.2);
+        v.setOffset(v.m_free + (across ? Point{up * kNotch, 0} : Point{0, -up * kNotch}), 0.2);
         return true;
     }
 

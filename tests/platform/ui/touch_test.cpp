@@ -41,10 +41,10 @@ protected:
             button.on(static_cast<ButtonEvent>(i), [this, name = names[i]](Point) { said += str(said.empty() ? "" : " ", name); });
     }
 
+    std::string said;
     Ref<Node> scene = make<Node>();
     Driver driver{[this] { stage().replaceScene(scene); }};
     Touches& touches = stage().touches();
-    std::string said;
 };
 
 TEST_F(TouchTest, GoesByPriorityThenByWhatLiesInFrontAndStopsAtWhoeverSwallows) {
