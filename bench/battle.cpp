@@ -47,7 +47,6 @@ int soak(const CombatTables& tables, int battles, std::uint64_t seed) {
         wins += battle.runToEnd().Result != EBattleResult::Fail;
         played += battle.now.seconds();
         timeouts += battle.timeouts;
-        if (battle.round.countDown <= 0) std::printf("battle %d ran out of time in round %d\n", i, battle.round.curRound);
     }
     double took = now() - start;
     std::printf("%d battles, %d won: %.0f s of play in %.2f s, %.0f times as fast; %d actions timed out\n", battles, wins, played, took, played / took, timeouts);

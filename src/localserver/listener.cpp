@@ -1,7 +1,7 @@
 #include "localserver/listener.h"
 
 #include "platform/error.h"
-#include "platform/stage.h"
+#include "platform/net/io.h"
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -19,18 +19,6 @@ namespace http = beast::http;
 using boost::asio::ip::tcp;
 
 namespace {
-
-boost::asio::io_context& network() {
-    static auto* one = [] {
-        auto* context = new boost::asio::io_context(1);
-        stage().addArrivals([context] {
-            context->restart();
-            context->poll();
-        });
-        return context;
-    }();
-    return *one;
-}
 
 class SocketPeer final : public Peer, public std::enable_shared_from_this<SocketPeer> {
 public:
@@ -99,7 +87,7 @@ struct Listener::Implementation : std::enable_shared_from_this<Implementation> {
     std::vector<std::weak_ptr<Peer>> peers;
 
     Implementation(Listener* owner, int port)
-        : owner(owner), acceptor(network(), tcp::endpoint(boost::asio::ip::address_v4::loopback(), std::uint16_t(port))) {}
+        : owner(owner), acceptor(sockets(), tcp::endpoint(boost::asio::ip::address_v4::loopback(), std::uint16_t(port))) {}
 
     void accept() {
         acceptor.async_accept([self = shared_from_this()](beast::error_code error, tcp::socket socket) {

@@ -10,7 +10,7 @@ namespace kx {
 
 namespace {
 
-constexpr EErrorCode NOT_SUPPORTED{30021};
+constexpr EErrorCode FAILED{30000}, NOT_SUPPORTED{30021};
 
 std::unordered_map<MSG_ID, std::function<Reply(Caller&, JsonView)>>& rows() {  // there before the first row
     static std::unordered_map<MSG_ID, std::function<Reply(Caller&, JsonView)>> all;
@@ -36,10 +36,9 @@ std::string Role::snapshot() {
 }
 
 void Role::save() {
-    for (auto& [name, record] : m_records) {
-        record.json = record.text();
-        m_store.set(m_key + name, record.json);
-    }
+    Store::Entries entries;
+    for (auto& [name, record] : m_records) entries[m_key + name] = record.json = record.text();
+    m_store.set(entries);
 }
 
 void Role::undo() {
@@ -65,8 +64,14 @@ void Caller::leave() {
     role.reset();
 }
 
+Role& Caller::player() {
+    if (!role || !role->exists()) throw Refused{EErrorCode::NotLoginGame};
+    return *role;
+}
+
 std::string MessageServer::answer(const Message& request, Caller& caller) {
     auto refuse = [&](EErrorCode code) {
+        if (caller.role) caller.role->undo();
         return pack(MSG_ID::ErrorCode_Ack, Reply().add("ReqMsgId", int(request.id)).add("RetCode", code).json());
     };
     if (trouble.refusal) return refuse(EErrorCode(trouble.refusal));
@@ -80,8 +85,10 @@ std::string MessageServer::answer(const Message& request, Caller& caller) {
         if (caller.role) caller.role->save();
         return pack(partnerOf(request.id, "_Ack"), reply.json());
     } catch (const Refused& refused) {
-        if (caller.role) caller.role->undo();
         return refuse(refused.code);
+    } catch (const std::exception& error) {
+        echoError(messageName(request.id), ": ", error.what());
+        return refuse(FAILED);
     }
 }
 

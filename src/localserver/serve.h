@@ -11,7 +11,7 @@
 // What the stand-in servers answer to a request stands in a file of its feature below game/:
 //
 //     SERVE(GS_Reset_HeadId_Req) {
-//         auto& role = caller.role->record<RoleBaseInfo>();
+//         auto& role = caller.player().record<RoleBaseInfo>();
 //         role.HeadId = request.HeadId;
 //         return Reply().add(role);
 //     }
@@ -66,8 +66,9 @@ struct Caller {
     std::function<bool(std::int64_t guid, int server)> isOnline{};
     std::function<void(std::int64_t guid, int server)> kick{};
 
-    // The account with its ticket; refuses a wrong one.
+    // Refuse who has no ticket, and who is not in the game with a role.
     Account admitted(std::int64_t guid, const std::string& ticket) const;
+    Role& player();
     void leave();
 };
 

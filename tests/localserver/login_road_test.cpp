@@ -44,8 +44,7 @@ TEST_F(Road, NewcomerMakesARoleAndFindsItAgain) {
     ASSERT_TRUE(until([] { return g_Login.areaInfo.has_value(); }));
     ASSERT_EQ(g_Login.areaInfo->RoleList.size(), 1u);
     EXPECT_EQ(g_Login.areaInfo->RoleList[0].RoleName, "玄德");
-    EXPECT_EQ(g_Login.lastServerId, g_Login.areaInfo->RoleList[0].ServerId);
-    g_Login.selectServerId = g_Login.lastServerId;
+    EXPECT_EQ(g_Login.selectServerId, g_Login.areaInfo->RoleList[0].ServerId);
     enter();
     ASSERT_TRUE(until([&] { return inGame(); }));
     EXPECT_NE(g_GameRole.State, ERoleState::Init);
@@ -71,6 +70,12 @@ TEST_F(Road, PlayerLeavesAndComesBack) {
     enter();
     ASSERT_TRUE(until([&] { return inGame(); }));
     EXPECT_TRUE(answers());
+
+    // The server may ask to have its records fetched again; what is none of them sends nothing.
+    resetGameData();
+    servers->game.notify(MSG_ID::GS_Game_SyncMsg_Ntf, str("{\"IdList\":[7,", int(MSG_ID::GL_Game_LoginOut_Req), ',', int(MSG_ID::GS_Game_Data_Req), "]}"));
+    EXPECT_TRUE(until([&] { return roleName() == "玄德"; }));
+    EXPECT_TRUE(inGame());
 
     // The account service says that somebody else has signed in.
     g_GlobalUtil.setLoginUserData("other", "100999");

@@ -37,6 +37,7 @@ Battle::Battle(const BattleInfo& info, const BattleMode& mode, const CombatTable
 
 Battle::~Battle() {
     eachHero([](kxHero& hero) { hero.retired = true; });  // nothing more starts on them
+    eachHero([&](kxHero& hero) { steps.stop(hero); });
 }
 
 kxCombatLegend& Battle::getLegend() {

@@ -146,8 +146,9 @@ public:
             else act.run->busy = false;
         });
         line.m_steps.atEnd([act] {
+            if (act->hero.retired) return;
             if (act->spec.light != Light::OnLanding || !act->sent) lift(*act);
-            if (act->spec.cleanUp && !act->hero.retired) act->spec.cleanUp(*act);
+            if (act->spec.cleanUp) act->spec.cleanUp(*act);
         });
         act->hero.perform(std::move(line.m_steps));
         return true;

@@ -118,7 +118,7 @@ Units selectTarget(Act& act, const Aim& aim) {
     kxHero* focus = strikes && aim.side == ESideType::Enemy ? act.battle.getFocus(hero) : nullptr;
     kxHero* taunter = hero.taunter;
     bool taunted = !focus && strikes && aim.side == ESideType::Enemy && aim.type != ETargetType::Random_5 && taunter &&
-                   !taunter->isDie() && !taunter->retired;
+                   &taunter->side != &hero.side && !taunter->isDie() && !taunter->retired;
     Units chosen = choose(act, aim, focus);
     if (taunted && (chosen.size() < 2 || !std::ranges::count(chosen, taunter))) return {taunter};
     return chosen;

@@ -56,7 +56,10 @@ Step ApplyDelta::operator()(std::function<bool()> showAwards) const {
     return [showAwards = std::move(showAwards)](const Answer& answer) { changeHoldings(answer, showAwards()); };
 }
 
-void takeSnapshot(const Answer& answer) { resetGameData(answer.data, answer["GameData"]); }
+void takeSnapshot(const Answer& answer) {
+    g_unsettled.clear();  // the snapshot knows of them, or is another player's
+    resetGameData(answer.data, answer["GameData"]);
+}
 
 Step post(GameEvent event, std::string first, std::string second) {
     return [event, first = std::move(first), second = std::move(second)](const Answer& answer) {

@@ -7,7 +7,7 @@
 #include "network/msg_comm.h"
 #include "network/msg_login.h"
 #include "platform/sys/crypto.h"
-#include "platform/sys/files.h"
+#include "platform/sys/data_file.h"
 #include "platform/text.h"
 
 #include <cmath>
@@ -16,17 +16,7 @@ namespace kx {
 
 namespace {
 
-// Data of the stand-ins, read anew each time: it may be changed while they run.
-JsonDoc data(const char* file) {
-    std::string error;
-    auto doc = JsonDoc::parse(readFile(file).value_or(""), &error);
-    if (!doc) throw std::runtime_error(str(file, ": ", error));
-    return *doc;
-}
-
 constexpr std::int64_t FIRST_ROLE = 1'000'000;
-
-Role roleOf(Caller& caller, int server, std::int64_t guid) { return Role(caller.accounts.store(), server, guid); }
 
 // Midnight of the servers' calendar.
 double nextDay(const GameEnv& now) {
@@ -58,20 +48,17 @@ SERVE(US_User_Login_Req) {
 }
 
 SERVE(AS_Notice_List_Req) {
-    return Reply().addJson("NoticeList", data("localserver/notices.json").root().compact());
+    return Reply().addJson("NoticeList", readJsonFile("localserver/notices.json").root().compact());
 }
 
 SERVE(AS_Server_List_Req) {
     AreaInfo servers;
-    readJson(data("localserver/servers.json").root(), servers);
+    readJson(readJsonFile("localserver/servers.json").root(), servers);
     for (const ServerEntry& server : servers.ServerList) {
-        Role role = roleOf(caller, server.ServerId, request.Guid);
+        Role role(caller.accounts.store(), server.ServerId, request.Guid);
         if (!role.exists()) continue;
-        auto doc = JsonDoc::parse(role.snapshot());
-        ServerRole entry;
-        readJson(doc->root()["RoleBaseInfo"], entry);
-        entry.ServerId = server.ServerId;
-        servers.RoleList.push_back(entry);
+        const auto& info = role.record<RoleBaseInfo>();
+        servers.RoleList.push_back({server.ServerId, info.RoleName, info.Level, info.HeadId, info.HeadFrameId});
     }
     return Reply().add("DefaultSid", servers.DefaultSid).add("ServerList", servers.ServerList).add("RoleList", servers.RoleList);
 }
@@ -79,7 +66,7 @@ SERVE(AS_Server_List_Req) {
 SERVE(US_User_Ready_Req) {
     caller.admitted(request.Guid, request.Ticket);
     return Reply()
-        .add("DefaultSid", data("localserver/servers.json").root()["DefaultSid"].integer().value_or(0))
+        .add("DefaultSid", readJsonFile("localserver/servers.json").root()["DefaultSid"].integer().value_or(0))
         .add("GameEnv", environment())
         .addJson("Gate", str("{\"Host\":\"127.0.0.1\",\"Port\":", caller.gatePort, '}'));
 }
@@ -114,19 +101,17 @@ SERVE(RS_Role_Create_Req) {
     auto id = std::max(FIRST_ROLE, std::int64_t(store.number("next role")));
     store.set("next role", str(id + 1));
 
-    caller.role->create(data("localserver/new_role.json").root());
+    caller.role->create(readJsonFile("localserver/new_role.json").root());
     auto& role = caller.role->record<RoleBaseInfo>();
     role.RoleId = id;
+    role.ServerId = caller.server;
     role.RoleName = name;
     role.AvatarId = request.AvatarId;
     role.HeadId = request.HeadId;
     return Reply().add(stateOf(caller)).addJson("GameData", snapshot(*caller.role));
 }
 
-SERVE(RS_Role_Ready_Req) {
-    if (!caller.role || !caller.role->exists()) throw Refused{EErrorCode::NotLoginGame};
-    return Reply().addJson("GameData", snapshot(*caller.role));
-}
+SERVE(RS_Role_Ready_Req) { return Reply().addJson("GameData", snapshot(caller.player())); }
 
 SERVE(GS_Game_Data_Req) { return serve(caller, RS_Role_Ready_Req()); }
 

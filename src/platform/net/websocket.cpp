@@ -1,7 +1,7 @@
 #include "platform/net/websocket.h"
 
 #include "platform/error.h"
-#include "platform/stage.h"
+#include "platform/net/io.h"
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -19,19 +19,6 @@ namespace {
 
 constexpr std::size_t MAX_MESSAGE = 4 << 20;  // a full snapshot of a player has some hundred kilobytes
 constexpr auto MAX_CONNECT = std::chrono::seconds(10);
-
-// All connections work between frames, on the game's own thread.
-boost::asio::io_context& network() {
-    static auto* one = [] {
-        auto* context = new boost::asio::io_context(1);
-        stage().addArrivals([context] {
-            context->restart();
-            context->poll();
-        });
-        return context;
-    }();
-    return *one;
-}
 
 struct Address {
     std::string host, port = "80", path = "/";
@@ -60,8 +47,8 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     WebSocket* owner;
     State state = Connecting;
     Address address;
-    tcp::resolver resolver{network()};
-    beast::websocket::stream<beast::tcp_stream> stream{network()};
+    tcp::resolver resolver{sockets()};
+    beast::websocket::stream<beast::tcp_stream> stream{sockets()};
     beast::flat_buffer incoming;
     std::deque<std::string> outgoing;
 

@@ -96,15 +96,21 @@ double Store::number(std::string_view key) const {
     return error == std::errc() && end == text.data() + text.size() ? value : 0;
 }
 
-void Store::set(std::string_view key, std::string_view value) {
-    if (get(key) == value) return;
-    std::string line = lineOf(key, value);
-    if (value.empty()) m_values.erase(m_values.find(key));
-    else m_values.insert_or_assign(std::string(key), std::string(value));
+void Store::set(std::string_view key, std::string_view value) { set({{std::string(key), std::string(value)}}); }
+
+void Store::set(const Entries& entries) {
+    std::string lines;
+    for (const auto& [key, value] : entries) {
+        if (get(key) == value) continue;
+        lines += lineOf(key, value);
+        if (value.empty()) m_values.erase(key);
+        else m_values[key] = value;
+    }
+    if (lines.empty()) return;
 
     if (m_file < 0) m_file = ::open(m_path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
-    bool written = m_file >= 0 && ::write(m_file, line.data(), line.size()) == ssize_t(line.size());
-    m_size += line.size();
+    bool written = m_file >= 0 && ::write(m_file, lines.data(), lines.size()) == ssize_t(lines.size());
+    m_size += lines.size();
     if (!written || m_size > m_limit) rewrite();  // half a line may stand there now
 }
 
