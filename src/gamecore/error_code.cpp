@@ -4,13 +4,17 @@
 
 namespace kx {
 
+namespace {
+
 struct ErrorText {
     int code = 0;
     std::string text;
 };
 RECORD(ErrorText, code, text)
 
-static Table<ErrorText> EErrorCodeMap{{.file = "config/errorCodeCsv", .key = by(&ErrorText::code)}};
+Table<ErrorText> EErrorCodeMap{{.file = "config/errorCodeCsv", .key = by(&ErrorText::code)}};
+
+}  // namespace
 
 std::string errorText(EErrorCode code) {
     const ErrorText* row = EErrorCodeMap.getRecord(code);

@@ -3,6 +3,7 @@
 #include "gamecore/game_part.h"
 #include "platform/draw/pictures.h"
 #include "platform/log.h"
+#include "platform/rig/skeletons.h"
 
 #include <malloc.h>
 
@@ -21,6 +22,7 @@ void kxMemMgr::update() {
     m_freeMem = false;
     m_testCount = 0;
     echo("clear start ", kilobytesInUse());
+    purgeSkeletons();
     purgePictures();
     echo("clear end ", kilobytesInUse());
 }

@@ -1,13 +1,12 @@
 #include "gamemain/game.h"
 
-#include "gamebase/art/skeletons.h"
+#include "gamebase/art/art.h"
 #include "gamebase/layout.h"
 #include "gamecore/error_report.h"
 #include "gamecore/game_part.h"
 #include "gamecore/tables/design_file.h"
 #include "platform/error.h"
 #include "platform/log.h"
-#include "platform/rig/skeletons.h"
 #include "platform/stage.h"
 
 namespace kx::game {
@@ -22,7 +21,7 @@ bool startUp(GameState first) {
     setErrorHandler(reportFatalError);
     return guarded([first] {
         g_Layout.measure(stage().size());
-        setSkeletonSource(skeletonAt);
+        installArt();
         loadTables();
         startParts(GameState_Invalid);
         stage().setFrameInterval(1.0 / 30);
@@ -36,6 +35,7 @@ bool startUp(GameState first) {
 
 void exit() {
     stage().setFrameHook({});
+    g_GameStateMachine.leave();
     endParts(GameState_Invalid);
 }
 

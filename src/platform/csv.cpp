@@ -63,4 +63,9 @@ int Csv::column(std::string_view name) const {
     return -1;
 }
 
+std::string Csv::cell(std::size_t row, std::string_view column) const {
+    int at = this->column(column);
+    return at < 0 ? "" : std::string(this->row(row)[at]);
+}
+
 }  // namespace kx

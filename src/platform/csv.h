@@ -15,6 +15,7 @@ public:
     std::string_view name(int column) const { return m_cells[column]; }
     std::size_t rows() const { return m_columns ? m_cells.size() / m_columns - 1 : 0; }
     const std::string_view* row(std::size_t i) const { return &m_cells[(i + 1) * m_columns]; }
+    std::string cell(std::size_t row, std::string_view column) const;  // empty without the column
 
 private:
     std::string m_text;

@@ -96,12 +96,11 @@ void drawEffects() {
     Csv table = readCsvFile("effect/effects.csv");
     Sheet sheet(14, {107, 118});
     for (std::size_t i = 0; i < table.rows(); ++i) {
-        auto cell = [&](const char* column) { return table.row(i)[table.column(column)]; };
-        auto data = skeletonData(str("effect/", cell("name")));
-        std::string_view anchor = cell("anchor"), clips = cell("clips");
-        std::string_view clip = data->rig().clip("loop") >= 0 ? "loop" : clips.substr(0, clips.find(' '));
+        auto data = skeletonData("effect/" + table.cell(i, "name"));
+        std::string anchor = table.cell(i, "anchor"), clips = table.cell(i, "clips");
+        std::string clip = data->rig().clip("loop") >= 0 ? "loop" : clips.substr(0, clips.find(' '));
         double scale = anchor == "screen" ? 107. / 1480 : anchor == "control" ? 0.4 : 0.5;
-        sheet.add(shown(data, clip, data->clipLength(clip) * 0.4, scale), std::string(cell("name")), i % 2 ? kLit : kDark, anchor == "ground" ? 22 : 59);
+        sheet.add(shown(data, clip, data->clipLength(clip) * 0.4, scale), table.cell(i, "name"), i % 2 ? kLit : kDark, anchor == "ground" ? 22 : 59);
     }
     sheet.save("game_effects");
 }

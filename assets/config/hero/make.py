@@ -103,6 +103,7 @@ def souls():
 
 # ---- Avatars ----
 
+# The soldiers of different armies have avatars of their own: 110 to 114 are all the same shield bearer.
 SOLDIERS = {11: "Daodunbing", 12: "Qiangbing", 13: "Gongbing", 14: "Qibing", 15: "Moushi", 16: "Shinv"}
 OTHERS = {19: "Daocaoren", 183: "Daocaoren", 172: "Yaodao", 173: "Manbing", 174: "Xiliangtieqi"}
 HEIGHTS = {"human": 143, "rider": 165, "post": 126}

@@ -4,7 +4,7 @@
 #include "platform/text.h"
 
 #include <algorithm>
-#include <charconv>
+#include <cstdlib>
 
 namespace kx {
 namespace {
@@ -18,7 +18,7 @@ std::vector<Figure> readFigures() {
     JsonView wardrobe = file.root();
     std::vector<Figure> all;
     for (std::size_t i = 0; i < table.rows(); ++i) {
-        auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
+        auto cell = [&](const char* column) { return table.cell(i, column); };
         Figure figure{cell("id"), cell("hero"), cell("name"), cell("kingdom"), cell("skeleton"), {}, {.folder = "figure", .mirrored = true}};
         for (const char* kind : garments) {
             JsonView parts = wardrobe[kind][cell(kind)];
@@ -32,8 +32,7 @@ std::vector<Figure> readFigures() {
             if (auto at = own.find(str(' ', role, '=')); at != own.npos) colour = own.substr(at + role.size() + 2, 7);
             figure.look.palette.push_back({parseColor(roles.at(k).text().value_or("")), parseColor(colour)});
         }
-        std::string scale = cell("scale");
-        std::from_chars(scale.data(), scale.data() + scale.size(), figure.look.scale);
+        figure.look.scale = std::atof(cell("scale").c_str());
         all.push_back(std::move(figure));
     }
     return all;
@@ -41,9 +40,11 @@ std::vector<Figure> readFigures() {
 
 }  // namespace
 
-Ref<SkeletonData> Figure::dressed() const {
+Ref<SkeletonData> Figure::dressed(double scale) const {
     auto rig = Rig::load(str("figure/", skeleton, ".json"), stance);
-    return rig ? make<SkeletonData>(rig, look) : nullptr;
+    SkeletonData::Look sized = look;
+    sized.scale *= scale;
+    return rig ? make<SkeletonData>(rig, sized) : nullptr;
 }
 
 const std::vector<Figure>& figures() {

@@ -9,7 +9,7 @@ struct Figure {
     std::string skeleton, stance;
     SkeletonData::Look look;
 
-    Ref<SkeletonData> dressed() const;
+    Ref<SkeletonData> dressed(double scale = 1) const;
 };
 
 const std::vector<Figure>& figures();

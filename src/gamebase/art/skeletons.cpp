@@ -4,17 +4,12 @@
 #include "platform/log.h"
 #include "platform/sys/data_file.h"
 
-#include <charconv>
+#include <cstdlib>
 
 namespace kx {
 namespace {
 
 constexpr double kPosterFigure = 2.4;  // how much larger a hero on a poster is than in battle
-
-double numberOf(std::string_view text, double otherwise) {
-    std::from_chars(text.data(), text.data() + text.size(), otherwise);
-    return otherwise;
-}
 
 // What stands at a path: a line of assets/effect/paths.csv.
 struct Place {
@@ -27,8 +22,7 @@ const std::map<std::string, Place, std::less<>>& places() {
         std::map<std::string, Place, std::less<>> places;
         Csv table = readCsvFile("effect/paths.csv");
         for (std::size_t i = 0; i < table.rows(); ++i) {
-            auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
-            places[cell("path")] = {cell("effect"), cell("palette"), cell("figure"), numberOf(cell("scale"), 1)};
+            places[table.cell(i, "path")] = {table.cell(i, "effect"), table.cell(i, "palette"), table.cell(i, "figure"), std::atof(table.cell(i, "scale").c_str())};
         }
         return places;
     }();
@@ -46,8 +40,7 @@ const std::map<std::string, Effect, std::less<>>& effects() {
         std::map<std::string, Effect, std::less<>> effects;
         Csv table = readCsvFile("effect/effects.csv");
         for (std::size_t i = 0; i < table.rows(); ++i) {
-            auto cell = [&](const char* column) { return std::string(table.row(i)[table.column(column)]); };
-            effects[cell("name")] = {cell("kind") != "interface", cell("palette"), numberOf(cell("scale"), 1)};
+            effects[table.cell(i, "name")] = {table.cell(i, "kind") != "interface", table.cell(i, "palette"), std::atof(table.cell(i, "scale").c_str())};
         }
         return effects;
     }();
@@ -89,10 +82,12 @@ Ref<SkeletonData> skeletonAt(std::string_view path) {
         if (at != word.npos) effect.palette = word.substr(at + 1);
         return effectAt(named->first, effect);
     }
-    // "animation/hero/character_guanyu1/character_guanyu1" is Guanyu.
+    // "animation/hero/character_guanyu1/character_guanyu1" is Guanyu. "card_guanyu" is he, too, but twice as large:
+    // hero cards show him at half his size.
+    double scale = word.starts_with("card_") ? 2 : 1;
     word.remove_prefix(word.rfind('_') + 1);
     while (!word.empty() && word.back() >= '0' && word.back() <= '9') word.remove_suffix(1);
-    if (const Figure* figure = findFigure(word)) return figure->dressed();
+    if (const Figure* figure = findFigure(word)) return figure->dressed(scale);
     echoWarning("no skeleton at ", path);
     return nullptr;
 }

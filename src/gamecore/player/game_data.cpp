@@ -1,10 +1,15 @@
 #include "gamecore/player/game_data.h"
 
+#include "gamecore/game_part.h"
+
 namespace kx {
 
 namespace {
 JsonDoc g_keeper;
 JsonView g_snapshot;
+
+// Who goes back to the login screen may come in as somebody else.
+const GamePart kForget({.name = "g_GameData", .during = GameState_Login, .start = [] { resetGameData(); }});
 
 std::map<std::string_view, detail::GameDataSlot>& slots() {
     static std::map<std::string_view, detail::GameDataSlot> all;

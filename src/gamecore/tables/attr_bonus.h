@@ -7,9 +7,9 @@ namespace kx {
 // A bonus to one attribute, as tables write it: {5,2,0.2} adds 20 % to the physical attack.
 struct AttrBonus {
     EAttrType type{};
-    EAttrAdditionType mode{};
+    EAttrAdditionType addition{};
     double value = 0;
 };
-RECORD(AttrBonus, type, mode, value)
+RECORD(AttrBonus, type, addition, value)
 
 }  // namespace kx

@@ -1,7 +1,6 @@
 #include "gamecore/tables/design_file.h"
 
 #include "gamecore/tables/get_way_items.h"
-#include "platform/log.h"
 #include "platform/sys/files.h"
 #include "platform/text.h"
 
@@ -17,11 +16,48 @@ std::vector<DesignFile*>& files() {
     return list;
 }
 
-// The order of loading. It is also the order in which the where-to-get windows name the sources of an item,
-// and a table that reads another one comes after it. What is not listed follows in the order of the names.
+// Tables load in this order, below config/. It is also the order in which the where-to-get windows name the
+// sources of an item, and of two types given under one id the first stays. Files that are not listed follow.
 constexpr std::string_view kOrder[] = {
-    "config/resource/equipCsv", "config/resource/heroCsv", "config/resource/itemCsv",
+    "activity/forceAwardCsv", "activity/signCsv", "activity/signTargetCsv", "activity/turntableCsv",
+    "zhanling/zhlForceCsv", "zhanling/zhlForceWelfareCsv", "zhanling/zhlLevelCsv", "zhanling/zhlLevelWelfareCsv",
+    "zhanling/zhlPataCsv", "zhanling/zhlPataWelfareCsv", "arena/arenaBestRankAwardCsv", "arena/arenaDailyAwardCsv",
+    "bar/barProbabilityCsv", "bar/barPoolCountryCsv", "bar/barPoolFriendCsv", "bar/barPoolNormalCsv",
+    "bgz/bgzBoxCsv", "bgz/bgzTargetCsv", "equip/equipCuilianUpgradeCsv", "equip/equipHoleCsv",
+    "equip/equipLevelUpgradeCsv", "equip/equipQualityCsv", "equip/equipQualityUpgradeCsv",
+    "equip/equipStarUpgradeCsv", "equip/equipSuitCsv", "resource/equipCsv", "resource/heroCsv", "resource/itemCsv",
+    "resource/moneyCsv", "resource/moneyExchangeCsv", "resource/propsCsv", "campaign/campaignCsv",
+    "campaign/earthCsv", "campaign/eventBoxCsv", "campaign/eventBuffCardCsv", "campaign/eventEnemyCsv",
+    "campaign/eventHelperCsv", "campaign/eventTalkCsv", "force/forceCsv", "force/forceLevelCsv",
+    "force/forceTalkCsv", "force/forceNpcCsv", "force/forceTargetCsv", "world/worldFogCsv",
+    "forceElite/forceEliteCsv", "forceElite/forceEliteLevelCsv", "forceElite/forceEliteNpcCsv",
+    "formation/formationCsv", "formation/formationActSkillUpgradeCsv", "formation/formationAttrCsv",
+    "formation/formationGradeCsv", "formation/formationSkillCsv", "formation/formationUpgradeCsv",
+    "zhanhun/zhanhunCsv", "crossRace/gradeCsv", "hero/fateEquipCsv", "hero/fateHeroCsv", "hero/heroBuffCsv",
+    "hero/heroEffectCsv", "hero/heroAvatarCsv", "hero/heroAvatarSoundCsv", "hero/heroAwakeCsv",
+    "hero/heroLevelUpgradeCsv", "hero/heroQualityCsv", "hero/heroRarityCsv", "hero/heroSkillCsv",
+    "hero/heroSkillUpgradeCsv", "hero/heroSoulCsv", "hero/heroSoulUpgradeCsv", "hero/heroStarUpgradeCsv",
+    "hero/heroXiulianUpgradeCsv", "hero/heroBuffCardCsv", "idle/idleChapterCsv", "idle/idleSceneCsv",
+    "idle/idleLevelCsv", "idle/idleNpcCsv", "idle/idleTalkCsv", "trial/trialCsv", "trial/trialUnlockCsv",
+    "shop/shop1Csv", "shop/shop2Csv", "shop/shop3Csv", "shop/shop4Csv", "shop/shop5Csv", "shop/shopBaseCsv",
+    "functionUnlockCsv", "playerUpgradeCsv", "pata/pataPassAwardCsv", "randBoxCsv", "randomNameCsv", "rankAwardCsv",
+    "legion/legionLevelCsv", "legion/legionBlessCsv", "legion/legionBossCsv", "legion/legionBossHurtAwardCsv",
+    "legion/legionUnlockCsv", "logTempCsv", "npc/npcShowCsv", "task/achieveTaskCsv", "task/dailyTaskCsv",
+    "task/dailyTaskTargetCsv", "task/weekTaskCsv", "task/weekTaskTargetCsv", "task/mainTaskCsv",
+    "task/noviceDiscount7Csv", "task/noviceLogin7Csv", "task/noviceTask14Csv", "task/noviceTask14TargetCsv",
+    "task/noviceTask7Csv", "task/noviceTask7TargetCsv", "task/taskClientCsv", "vip/freeVipCsv", "vip/vipCsv",
+    "vip/vipLevelPackCsv", "vip/vipShopCsv", "vip/viptdescCsv", "vip/vipShopChannelCsv", "world/worldMapCsv",
+    "worldBoss/worldBossCsv", "worldBoss/worldBossHurtAwardCsv", "worldBoss/worldBossRankAwardCsv",
+    "peerage/peerageCsv", "peerage/peerageDailyTaskCsv", "peerage/peerageUpgradeTaskCsv",
+    "peerage/peerageTalentCsv", "peerage/peerageAppointCsv", "overlord/overlordExchangeCsv",
+    "overlord/overlordLevelAwardCsv", "overlord/overlordRankAwardCsv", "overlord/overlordTaskCsv",
+    "openServer/opsFVCsv", "openServer/opsLevelCsv", "openServer/opsMainCsv", "visit/visitCsv",
+    "visit/visitAwardCsv", "guideTalkCsv", "headFrameCsv", "processCsv", "scrollTempCsv",
 };
+
+std::size_t place(std::string_view file) {
+    return std::ranges::find(kOrder, file.substr(file.find('/') + 1)) - kOrder;
+}
 
 }  // namespace
 
@@ -37,16 +73,8 @@ std::string DesignFile::read(std::string_view ending) const {
 void loadTables() {
     kxGetWayItemTable.clear();
     std::vector<DesignFile*> sorted = files();
-    std::ranges::sort(sorted, {}, [](const DesignFile* file) {
-        return std::pair(std::ranges::find(kOrder, file->file()), file->file());
-    });
-    for (DesignFile* file : sorted) {
-        try {
-            file->load();
-        } catch (const TableError& error) {
-            echoError(error.what());
-        }
-    }
+    std::ranges::sort(sorted, {}, [](const DesignFile* file) { return std::pair(place(file->file()), file->file()); });
+    for (DesignFile* file : sorted) file->load();
 }
 
 }  // namespace kx

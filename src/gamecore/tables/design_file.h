@@ -17,7 +17,6 @@ protected:
     explicit DesignFile(std::string_view file);
     ~DesignFile();
     std::string read(std::string_view ending) const;
-    [[noreturn]] void fail(std::string_view where, std::string_view what) const;
 
 private:
     std::string m_file;
@@ -28,8 +27,7 @@ struct TableError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Reads everything, in an order that design_file.cpp states. What is missing or damaged goes to the log, and the
-// game does without its rows.
+// Reads everything, in an order that design_file.cpp states. One file that is missing or damaged stops it.
 void loadTables();
 
 }  // namespace kx

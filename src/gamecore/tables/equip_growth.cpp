@@ -32,7 +32,7 @@ std::array<EquipStarUpgradeTable::Star, 5> EquipStarUpgradeTable::refreshStar(in
 std::string EquipSuitTable::calEquipSuit(const std::vector<AttrBonus>& effect) const {
     std::string text;
     for (const AttrBonus& bonus : effect) {
-        bool percent = bonus.mode == EAttrAdditionType::Percent;
+        bool percent = bonus.addition == EAttrAdditionType::Percent;
         text += str(" ", getItemPropStr(bonus.type), "+", percent ? bonus.value * 100 : bonus.value, percent ? "%" : "");
     }
     return text;

@@ -1,6 +1,7 @@
 #include "gamecore/tables/function_unlock.h"
 
 #include "gamebase/fill_text.h"
+#include "gamecore/combat/mode.h"
 #include "gamecore/tables/ask_player.h"
 
 namespace kx {
@@ -57,6 +58,11 @@ int FunctionUnlockTable::getParterOpenLevel(int index) const {
 std::string FunctionUnlockTable::getUnlockDesc(EFuncType id) const {
     const FunctionUnlock* row = getRecord(id);
     return row ? fillText(row->unlockDesc, row->unlockVal) : "";
+}
+
+std::string combatSkip(int combatType) {
+    int chapter = battleMode(combatType).skipAfter;
+    return askPlayer.storyLevel() / 1000 <= chapter ? str("通过主线第", chapter, "章解锁") : "";
 }
 
 }  // namespace kx

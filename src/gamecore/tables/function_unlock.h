@@ -37,4 +37,7 @@ private:
 };
 extern FunctionUnlockTable kxFunctionUnlockTable;
 
+// Why the story has not come far enough to skip a battle of this type; "" when it has.
+std::string combatSkip(int combatType);
+
 }  // namespace kx

@@ -1,5 +1,7 @@
 #include "gamecore/tables/get_way_items.h"
 
+#include "gamecore/tables/ask_player.h"
+
 #include <algorithm>
 
 namespace kx {
@@ -19,6 +21,26 @@ void GetWayItems::addItemNewWays(int id, EItemGetWayType wayType, int forceId, i
 kxItemWays GetWayItems::getWays(int id) const {
     auto found = m_itemWays.find(id);
     return found == m_itemWays.end() ? kxItemWays{id, {}} : found->second;
+}
+
+int GetWayItems::getWaysMaxForce(int id) const {
+    int best = 0, lowest = 999999;
+    for (const ItemWay& way : getWays(id).ways) {
+        if (way.wayType != EItemGetWayType::GetWay_ForceAward) continue;
+        lowest = std::min(lowest, way.levelId);
+        if (way.forceId && way.levelId <= askPlayer.lastStoryLevel() && askPlayer.canSweep(way.levelId))
+            best = std::max(best, way.levelId);
+    }
+    return best ? best : lowest;
+}
+
+std::vector<int> GetWayItems::getWaysForceEliteIds(int id) const {
+    std::vector<int> levels;
+    for (const ItemWay& way : getWays(id).ways)
+        if (way.wayType == EItemGetWayType::GetWay_ForceElite && way.levelId <= askPlayer.lastEliteLevel())
+            levels.push_back(way.levelId);
+    std::ranges::sort(levels, std::greater());
+    return levels;
 }
 
 }  // namespace kx

@@ -35,6 +35,12 @@ public:
 
     kxItemWays getWays(int id) const;
 
+    // The story level to send the player to: the last one that can be swept, else the first that gives the
+    // resource; 999999 when none does.
+    int getWaysMaxForce(int id) const;
+    // Elite levels passed that give it, the last one first.
+    std::vector<int> getWaysForceEliteIds(int id) const;
+
 private:
     std::unordered_map<int, kxItemWays> m_itemWays;
 };

@@ -8,7 +8,7 @@ namespace kx {
 template<class Row, class Price>
 std::int64_t priceOfLevels(const Table<Row>& table, Price Row::*price, int from, int to) {
     std::int64_t sum = 0;
-    for (int level = from + 1; level <= std::min(to, table.size()); ++level)
+    for (int level = std::clamp(from, 0, table.size()) + 1; level <= std::min(to, table.size()); ++level)
         if (const Row* row = table.getRecord(level)) sum += row->*price;
     return sum;
 }

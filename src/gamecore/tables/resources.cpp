@@ -1,6 +1,8 @@
 #include "gamecore/tables/resources.h"
 
 #include "gamecore/tables/ask_player.h"
+#include "gamecore/tables/equip_growth.h"
+#include "gamecore/tables/hero_bonds.h"
 
 namespace kx {
 
@@ -27,6 +29,26 @@ std::vector<const Equip*> EquipTable::getSuitList(int suitId) const {
         if (row.suitId == suitId && row.type >= EEquipType::Mount) suit.push_back(&row);
     std::ranges::stable_sort(suit, {}, &Equip::type);
     return suit;
+}
+
+EquipTable::Need EquipTable::getEquipComposeNeeds(int id) const {
+    const EquipQuality* quality = kxEquipQualityTable.getRecord(getEquipQuality(id));
+    return quality ? Need{quality->composeFragNum, quality->composeGold} : Need{};
+}
+
+std::vector<const Equip*> EquipTable::getNeedShowEquipList(EEquipType slot, const Hero& hero) const {
+    std::vector<const FateEquip*> fates = kxFateEquipTable.getEquipFateRecord(hero.id);
+    using Key = std::tuple<std::ptrdiff_t, std::int64_t, int>;
+    std::vector<std::pair<Key, const Equip*>> found;
+    for (const Equip& row : *this) {
+        if (!row.preShow || row.type != slot || std::ranges::count(row.heroType, hero.heroType) == 0) continue;
+        auto fate = std::ranges::find(fates, row.id, &FateEquip::tid) - fates.begin();
+        found.push_back({{fate, -askPlayer.held(EResourceType::EquipFrag, row.id), row.quality}, &row});
+    }
+    std::ranges::stable_sort(found, {}, &std::pair<Key, const Equip*>::first);
+    std::vector<const Equip*> list;
+    for (auto& [key, equip] : found) list.push_back(equip);
+    return list;
 }
 
 // ---- Heroes ----

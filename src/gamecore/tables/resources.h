@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/award.h"
+#include "gamecore/tables/attr_bonus.h"
 #include "gamecore/tables/table.h"
 
 namespace kx {
@@ -26,11 +27,17 @@ struct Equip {
 };
 RECORD(Equip, id, name, desc, icon, type, quality, qualityUpId, suitId, heroType, mainAttr, subAttr, preShow)
 
+struct Hero;
+
 class EquipTable : public Table<Equip> {
 public:
     using Table::Table;
     int getEquipQuality(int id) const;  // -1 without a row
     std::vector<const Equip*> getSuitList(int suitId) const;
+    struct Need { int frag = 0, gold = 0; };
+    Need getEquipComposeNeeds(int id) const;
+    // What a hero may choose for a slot: its own fate pieces first, then those with the most fragments held.
+    std::vector<const Equip*> getNeedShowEquipList(EEquipType slot, const Hero&) const;
 };
 extern EquipTable kxEquipTable;
 
@@ -78,13 +85,6 @@ extern HeroTable kxHeroTable;
 
 // ---- Items ----
 
-struct GemAttr {
-    EAttrType type{};
-    EAttrAdditionType addition{};
-    double value = 0;
-};
-RECORD(GemAttr, type, addition, value)
-
 struct ItemCount { int id = 0, count = 0; };
 RECORD(ItemCount, id, count)
 
@@ -99,7 +99,7 @@ struct Item {
     int boxCost = 0;                     // how many open one compose box
     std::vector<ItemCount> itemCompose;  // what makes it
     EGemShape gemShape{};                // of the holes that take the gem
-    std::vector<GemAttr> attr;
+    std::vector<AttrBonus> attr;
 };
 RECORD(Item, id, name, desc, icon, type, subType, quality, sellPrice, box, boxCost, itemCompose, gemShape, attr)
 

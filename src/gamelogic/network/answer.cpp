@@ -41,7 +41,7 @@ void receiveFrame(std::string_view text) {
 
     auto row = rows().find(answer.id);
     if (row == rows().end()) return echoWarning("no row for message ", int(answer.id), ' ', messageName(answer.id));
-    answer.wished = takeWish(requestOf(answer.id));
+    answer.wished = takeWish(partnerOf(answer.id, "_Req"));
     double start = stage().now();
     for (const Step& step : row->second) guarded([&] { step(answer); });
     if (double time = stage().now() - start; time > 1) echoWarning(messageName(answer.id), " took ", time, " s");
@@ -54,6 +54,11 @@ void detail::logAbsent(const Answer& answer, std::string_view field) {
 void ApplyDelta::operator()(const Answer& answer) const { changeHoldings(answer, true); }
 Step ApplyDelta::operator()(std::function<bool()> showAwards) const {
     return [showAwards = std::move(showAwards)](const Answer& answer) { changeHoldings(answer, showAwards()); };
+}
+
+void takeSnapshot(const Answer& answer) {
+    g_unsettled.clear();  // the snapshot knows of them, or is another player's
+    resetGameData(answer.data, answer["GameData"]);
 }
 
 Step post(GameEvent event, std::string first, std::string second) {

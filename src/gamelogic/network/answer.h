@@ -55,6 +55,8 @@ struct ApplyDelta {
 inline constexpr ApplyDelta applyDelta;
 inline bool quiet() { return false; }
 
+void takeSnapshot(const Answer&);  // all of the player's data, from `GameData`
+
 // Posts the event, with up to two numbers of the answer.
 Step post(GameEvent, std::string first = {}, std::string second = {});
 Step say(std::string text);   // a toast

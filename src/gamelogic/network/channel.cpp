@@ -1,7 +1,7 @@
 #include "network/channel.h"
 
 #include "gamecore/config_keys.h"
-#include "gamecore/game_state.h"
+#include "gamecore/game_part.h"
 #include "gamecore/player/game_data.h"
 #include "network/account_post.h"
 #include "network/global_util.h"
@@ -37,6 +37,10 @@ constexpr Channel EChannelType[] = {
 };
 
 std::string g_knownUser;  // as whom the login server knows the player
+
+// Of the process, not of the Main state: it may end that state, whose own parts have had their turn by then.
+const GamePart kPart({.name = "kxChannelUtil_Login",
+                      .update = [](double) { kxChannelUtil_Login::checkSdkLoginStateChange(); }});
 
 }  // namespace
 
@@ -85,7 +89,7 @@ void kxChannelUtil_Login::onLoginGameSdkReq() {
 }
 
 void kxChannelUtil_Login::checkSdkLoginStateChange() {
-    if (!g_GameStateMachine.isOneSecondPassed()) return;
+    if (!g_GameStateMachine.isOneSecondPassed() || g_GameStateMachine.getCurrStateId() != GameState_Main) return;
     if (g_GlobalUtil.getLoginState()) {
         if (g_knownUser.empty() || g_knownUser == g_GlobalUtil.getUserId()) return;
         g_knownUser.clear();

@@ -49,8 +49,8 @@ void kxLogin::start() {
     account = store().get(CONFIG_KEY_ACCOUNT);
     pwd = unseal(store().get(CONFIG_KEY_PWD));
     username = store().get(CONFIG_KEY_USERNAME);
-    const std::string& last = store().get(CONFIG_KEY_LAST_SERVERID);
-    lastServerId = last.empty() ? -1 : int(store().number(CONFIG_KEY_LAST_SERVERID));
+    if (!store().get(CONFIG_KEY_LAST_SERVERID).empty())
+        lastServerId = selectServerId = int(store().number(CONFIG_KEY_LAST_SERVERID));
 }
 
 void kxLogin::setBindInfo(JsonView data) {

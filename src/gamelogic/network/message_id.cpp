@@ -39,20 +39,15 @@ std::string_view MESSAGE_CMD(MSG_ID id) {
     return row ? row->command : std::string_view();
 }
 
-MSG_ID requestOf(MSG_ID answer) {
+MSG_ID partnerOf(MSG_ID id, std::string_view ending) {
     static const auto index = [] {
-        std::unordered_map<std::string_view, MSG_ID> requests;
-        for (const Row& row : kRows)
-            if (row.name.ends_with("_Req")) requests[row.name.substr(0, row.name.size() - 4)] = row.id;
-        std::unordered_map<MSG_ID, MSG_ID> out;
-        for (const Row& row : kRows) {
-            auto found = requests.find(row.name.substr(0, row.name.size() - 4));
-            out[row.id] = found == requests.end() ? row.id : found->second;
-        }
+        std::unordered_map<std::string_view, MSG_ID> out;
+        for (const Row& row : kRows) out[row.name] = row.id;
         return out;
     }();
-    auto found = index.find(answer);
-    return found == index.end() ? answer : found->second;
+    std::string_view name = messageName(id);
+    auto found = index.find(std::string(name.substr(0, name.rfind('_'))).append(ending));
+    return found == index.end() ? MSG_ID() : found->second;
 }
 
 }  // namespace kx

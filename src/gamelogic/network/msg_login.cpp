@@ -19,7 +19,6 @@ namespace {
 
 bool granted(const Answer& answer) { return answer.get<int>("Ret") == RET_OK; }
 void takeEnvironment(const Answer& answer) { readJson(answer["GameEnv"], g_GameEnv); }
-void takeSnapshot(const Answer& answer) { resetGameData(answer.data, answer["GameData"]); }
 
 }  // namespace
 

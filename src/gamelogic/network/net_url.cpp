@@ -9,6 +9,8 @@
 
 namespace kx {
 
+namespace {
+
 struct Environment {
     std::string name, loginServer, reportServer;
     int platform = 0;
@@ -21,6 +23,8 @@ struct NetworkSettings {
     std::string accountService, privacyPage, helpPage, secret;
 };
 RECORD(NetworkSettings, environment, environments, accountService, privacyPage, helpPage, secret)
+
+}  // namespace
 
 std::string loadNetUrl() {
     const char* named = std::getenv("KX_NETWORK");

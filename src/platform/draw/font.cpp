@@ -100,6 +100,28 @@ const Glyph& Font::glyph(char32_t character, float size, float outline) {
     return glyph;
 }
 
+std::string Font::lines(char32_t character) const {
+    std::string path;
+    FT_Face face = kx::face(m_file);
+    if (!face || FT_Load_Char(face, character, FT_LOAD_NO_SCALE) != 0) return path;
+    struct To {
+        std::string& path;
+        double unit;
+        int put(char word, std::initializer_list<const FT_Vector*> points) {
+            path += word;
+            for (const FT_Vector* p : points) path += str(std::lround(static_cast<double>(p->x) * unit), ' ', std::lround(static_cast<double>(-p->y) * unit), ' ');
+            return 0;
+        }
+    } to{path, 1000.0 / face->units_per_EM};
+    FT_Outline_Funcs words{};
+    words.move_to = [](const FT_Vector* a, void* to) { return static_cast<To*>(to)->put('M', {a}); };
+    words.line_to = [](const FT_Vector* a, void* to) { return static_cast<To*>(to)->put('L', {a}); };
+    words.conic_to = [](const FT_Vector* a, const FT_Vector* b, void* to) { return static_cast<To*>(to)->put('Q', {a, b}); };
+    words.cubic_to = [](const FT_Vector* a, const FT_Vector* b, const FT_Vector* c, void* to) { return static_cast<To*>(to)->put('C', {a, b, c}); };
+    FT_Outline_Decompose(&face->glyph->outline, &words, &to);
+    return path;
+}
+
 Font& font(const std::string& name) {
     static auto* names = new std::map<std::string, Font*>;
     static auto* files = new std::map<std::string, Font>;

@@ -20,6 +20,8 @@ public:
     float advance(char32_t character) { return shape(character).advance; }
     // Sizes in pixels, kept in quarters; the outline reaches so far outside the letter, in eighths.
     const Glyph& glyph(char32_t character, float size, float outline = 0);
+    // Its lines in the words of an SVG, 1000 units high, y down, the pen at the origin.
+    std::string lines(char32_t character) const;
 
 private:
     struct Shape {  // in parts of the size

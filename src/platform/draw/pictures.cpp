@@ -47,6 +47,8 @@ std::string_view attribute(std::string_view tag, std::string_view name) {
     return tag.substr(at, tag.find('"', at) - at);
 }
 
+}  // namespace
+
 // An SVG whose first tag is written anew for each number of pixels, so that every size is drawn from the
 // lines themselves; large ones in bands, by several threads.
 Ref<Texture> drawing(std::string content) {
@@ -82,27 +84,13 @@ Ref<Texture> drawing(std::string content) {
     });
 }
 
+namespace {
+
 Ref<Texture> bitmap(const std::string& content) {
     Image image = imageOf(IMG_Load_RW(reader(content), 1));
     if (image.pixels.empty()) return nullptr;
     Size size(image.width, image.height);
     return make<Texture>(std::move(image), size);
-}
-
-// One pass: a colour that was put in is not replaced again.
-void recolour(std::string& text, std::span<const Recolour> colours) {
-    for (std::size_t at = 0; (at = text.find('#', at)) != text.npos; ++at) {
-        std::uint32_t value = 0;
-        const char* digits = text.data() + at + 1;
-        if (std::from_chars(digits, std::min<const char*>(digits + 6, text.data() + text.size()), value, 16).ptr != digits + 6) continue;
-        auto found = std::find_if(colours.begin(), colours.end(), [&](const Recolour& one) { return one.from == Color::hex(value); });
-        if (found == colours.end()) continue;
-        Color to = found->to;
-        for (int channel : {to.r, to.g, to.b}) {
-            text[++at] = "0123456789abcdef"[channel >> 4];
-            text[++at] = "0123456789abcdef"[channel & 15];
-        }
-    }
 }
 
 std::string normalised(std::string_view path) {
@@ -166,13 +154,31 @@ void purgePictures() {
     std::erase_if(cache(), [](auto& entry) { return entry.second->holders() == 1; });
 }
 
+void recolour(std::string& svg, const std::function<Color(Color)>& change) {
+    for (std::size_t at = 0; (at = svg.find('#', at)) != svg.npos; ++at) {
+        std::uint32_t value = 0;
+        const char* digits = svg.data() + at + 1;
+        if (std::from_chars(digits, std::min<const char*>(digits + 6, svg.data() + svg.size()), value, 16).ptr != digits + 6) continue;
+        Color to = change(Color::hex(value));
+        for (int channel : {to.r, to.g, to.b}) {
+            svg[++at] = "0123456789abcdef"[channel >> 4];
+            svg[++at] = "0123456789abcdef"[channel & 15];
+        }
+    }
+}
+
 Ref<Texture> loadDrawing(std::string_view file, std::span<const Recolour> colours) {
     std::optional<std::string> content = readFile(file);
     if (!content) {
         echoWarning("no drawing at ", file);
         return nullptr;
     }
-    if (!colours.empty()) recolour(*content, colours);
+    if (!colours.empty()) {
+        recolour(*content, [&](Color colour) {
+            auto found = std::find_if(colours.begin(), colours.end(), [&](const Recolour& one) { return one.from == colour; });
+            return found == colours.end() ? colour : found->to;
+        });
+    }
     Ref<Texture> texture = file.ends_with(".svg") ? drawing(std::move(*content)) : bitmap(*content);
     if (!texture) echoWarning("no picture in ", file);
     return texture;

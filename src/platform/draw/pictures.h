@@ -21,5 +21,9 @@ struct Recolour {
 };
 // The picture in a file of the game with colours replaced, all in one pass; not kept.
 Ref<Texture> loadDrawing(std::string_view file, std::span<const Recolour> colours = {});
+// A picture from the text of an SVG.
+Ref<Texture> drawing(std::string svg);
+// Changes each colour of an SVG's text once.
+void recolour(std::string& svg, const std::function<Color(Color)>& change);
 
 }  // namespace kx

@@ -1,7 +1,7 @@
 #include "platform/net/websocket.h"
 
 #include "platform/error.h"
-#include "platform/stage.h"
+#include "platform/net/io.h"
 
 #include <boost/asio/io_context.hpp>
 #include <boost/asio/ip/tcp.hpp>
@@ -19,19 +19,6 @@ namespace {
 
 constexpr std::size_t MAX_MESSAGE = 4 << 20;  // a full snapshot of a player has some hundred kilobytes
 constexpr auto MAX_CONNECT = std::chrono::seconds(10);
-
-// All connections work between frames, on the game's own thread.
-boost::asio::io_context& network() {
-    static auto* one = [] {
-        auto* context = new boost::asio::io_context(1);
-        stage().addArrivals([context] {
-            context->restart();
-            context->poll();
-        });
-        return context;
-    }();
-    return *one;
-}
 
 struct Address {
     std::string host, port = "80", path = "/";
@@ -60,8 +47,8 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     WebSocket* owner;
     State state = Connecting;
     Address address;
-    tcp::resolver resolver{network()};
-    beast::websocket::stream<beast::tcp_stream> stream{network()};
+    tcp::resolver resolver{sockets()};
+    beast::websocket::stream<beast::tcp_stream> stream{sockets()};
     beast::flat_buffer incoming;
     std::deque<std::string> outgoing;
 
@@ -76,10 +63,15 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     }
 
     void start() {
-        resolver.async_resolve(address.host, address.port, then([](Connection& c, const auto& found) {
-            c.stream.next_layer().expires_after(MAX_CONNECT);
-            c.stream.next_layer().async_connect(found, c.then([](Connection& c, const auto&...) { c.greet(); }));
-        }));
+        beast::error_code named;
+        auto ip = boost::asio::ip::make_address(address.host, named);
+        if (!named) return connectTo(tcp::endpoint(ip, std::uint16_t(std::atoi(address.port.c_str()))));
+        resolver.async_resolve(address.host, address.port, then([](Connection& c, const auto& found) { c.connectTo(found); }));
+    }
+
+    void connectTo(const auto& place) {
+        stream.next_layer().expires_after(MAX_CONNECT);
+        stream.next_layer().async_connect(place, then([](Connection& c, const auto&...) { c.greet(); }));
     }
 
     void greet() {

@@ -55,10 +55,14 @@ const std::vector<SkeletonData::Piece>& SkeletonData::pieces() {
     for (const Rig::Slot& slot : m_rig->slots()) {
         auto worn = m_look.parts.find(slot.name);
         const std::string& part = worn != m_look.parts.end() ? worn->second : slot.part;
-        if (auto area = areas.find(part); area != areas.end())
-            m_pieces.push_back({&slot, area->second, partPicture(str(m_look.folder, "/parts/", part, ".svg"), m_look.palette)});
-        else if (!slot.text.empty()) m_pieces.push_back({&slot, {}, nullptr});
-        else if (!part.empty()) echoWarning("no part ", part, " in ", m_look.folder);
+        if (auto area = areas.find(part); area != areas.end()) {
+            std::string file = str(m_look.folder, "/parts/", part, ".svg");
+            m_pieces.push_back({&slot, file, area->second, partPicture(file, m_look.palette)});
+        } else if (!slot.text.empty()) {
+            m_pieces.push_back({&slot, {}, {}, nullptr});
+        } else if (!part.empty()) {
+            echoWarning("no part ", part, " in ", m_look.folder);
+        }
     }
     return m_pieces;
 }

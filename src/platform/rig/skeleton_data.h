@@ -17,11 +17,13 @@ public:
     SkeletonData(std::shared_ptr<const Rig>, const Look&);
 
     const Rig& rig() const { return *m_rig; }
+    const Look& look() const { return m_look; }
     const Affine& root() const { return m_root; }
     double clipLength(std::string_view clip) const;  // 0 when there is none
 
     struct Piece {
         const Rig::Slot* slot;
+        std::string file;
         Rect area;             // of the picture, on the slot
         Ref<Texture> picture;  // none: it shows the slot's text
     };

@@ -1,7 +1,6 @@
 #include "platform/rig/skeletons.h"
 
-#include "platform/log.h"
-
+#include <algorithm>
 #include <unordered_map>
 
 namespace kx {
@@ -20,6 +19,7 @@ std::unordered_map<std::string, Entry>& entries() {
 }
 
 Entry& entry(std::string_view path) {
+    if (path.starts_with("ui/")) path.remove_prefix(3);
     if (path.ends_with(".json")) path.remove_suffix(5);
     auto [found, fresh] = entries().try_emplace(std::string(path));
     if (fresh && source) found->second.data = source(path);
@@ -60,12 +60,14 @@ Ref<Skeleton> pooledSkeleton(std::string_view path) {
     return known.pool.emplace_back(make<Skeleton>(known.data));
 }
 
-void purgeSkeletonPool() {
-    for (auto& [path, known] : entries()) known.pool.clear();
-}
-
-void purgeSkeletonData() {
-    std::erase_if(entries(), [](auto& known) { return known.second.pool.empty() && (!known.second.data || known.second.data->holders() == 1); });
+void purgeSkeletons() {
+    for (auto known = entries().begin(); known != entries().end();) {
+        auto& [data, pool] = known->second;
+        auto idle = std::ranges::count_if(pool, [](auto& skeleton) { return skeleton->holders() == 1; });
+        pool.clear();
+        bool used = data && data->holders() > 1 + idle;  // the idle ones are destroyed when the frame ends
+        known = used ? std::next(known) : entries().erase(known);
+    }
     purgeParts();
 }
 

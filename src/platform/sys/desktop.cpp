@@ -9,16 +9,11 @@
 
 namespace kx {
 
-namespace {
-utsname system() {
-    utsname info{};
-    ::uname(&info);
-    return info;
+std::string systemVersion() {
+    utsname system{};
+    ::uname(&system);
+    return str(system.sysname, ' ', system.release);
 }
-}  // namespace
-
-std::string deviceName() { return system().nodename; }
-std::string systemVersion() { return str(system().sysname, ' ', system().release); }
 
 bool openAddress(const std::string& address) {
     if (!address.starts_with("https://") && !address.starts_with("http://")) {

@@ -3,7 +3,6 @@
 
 namespace kx {
 
-std::string deviceName();
 std::string systemVersion();
 
 // In the user's browser; anything but a web address is refused.

@@ -64,20 +64,23 @@ bool Store::load() {
     auto content = readFile(m_path);
     if (!content) return false;
     std::string_view rest = *content;
-    std::size_t lines = 0;
-    for (std::size_t end; (end = rest.find('\n')) != rest.npos; rest.remove_prefix(end + 1), ++lines) {
+    for (std::size_t end; (end = rest.find('\n')) != rest.npos; rest.remove_prefix(end + 1)) {
         std::string_view line = rest.substr(0, end);
         std::size_t tab = line.find('\t');
         if (tab != line.npos) m_values[unescaped(line.substr(0, tab))] = unescaped(line.substr(tab + 1));
     }
     std::erase_if(m_values, [](const auto& entry) { return entry.second.empty(); });
-    return rest.empty() && lines < 2 * m_values.size() + 100;
+    m_size = content->size();
+    return rest.empty() && m_size <= m_limit;
 }
 
 void Store::rewrite() {
     std::string content;
     for (const auto& [key, value] : m_values) content += lineOf(key, value);
+    if (m_file >= 0) ::close(std::exchange(m_file, -1));
     writeFile(m_path, content);
+    m_size = content.size();
+    m_limit = 2 * m_size + ROOM;
 }
 
 const std::string& Store::get(std::string_view key) const {
@@ -93,16 +96,22 @@ double Store::number(std::string_view key) const {
     return error == std::errc() && end == text.data() + text.size() ? value : 0;
 }
 
-void Store::set(std::string_view key, std::string_view value) {
-    if (get(key) == value) return;
-    if (value.empty()) m_values.erase(m_values.find(key));
-    else m_values.insert_or_assign(std::string(key), std::string(value));
+void Store::set(std::string_view key, std::string_view value) { set({{std::string(key), std::string(value)}}); }
+
+void Store::set(const Entries& entries) {
+    std::string lines;
+    for (const auto& [key, value] : entries) {
+        if (get(key) == value) continue;
+        lines += lineOf(key, value);
+        if (value.empty()) m_values.erase(key);
+        else m_values[key] = value;
+    }
+    if (lines.empty()) return;
 
     if (m_file < 0) m_file = ::open(m_path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
-    std::string line = lineOf(key, value);
-    if (m_file >= 0 && ::write(m_file, line.data(), line.size()) == ssize_t(line.size())) return;
-    if (m_file >= 0) ::close(std::exchange(m_file, -1));  // half a line may stand there now
-    rewrite();
+    bool written = m_file >= 0 && ::write(m_file, lines.data(), lines.size()) == ssize_t(lines.size());
+    m_size += lines.size();
+    if (!written || m_size > m_limit) rewrite();  // half a line may stand there now
 }
 
 }  // namespace kx

@@ -9,6 +9,8 @@ namespace kx {
 // moment the process ends at, only a line half written is lost.
 class Store {
 public:
+    using Entries = std::map<std::string, std::string, std::less<>>;
+
     explicit Store(std::string path);
     ~Store();
     Store(const Store&) = delete;
@@ -17,14 +19,18 @@ public:
     const std::string& get(std::string_view key) const;  // "" when unset
     double number(std::string_view key) const;           // what is no number reads as 0
     void set(std::string_view key, std::string_view value);
-    const std::map<std::string, std::string, std::less<>>& all() const { return m_values; }
+    void set(const Entries&);                            // together: all of them or none
+    const Entries& all() const { return m_values; }
 
 private:
     bool load();  // false when the file should be written anew
     void rewrite();
 
+    static constexpr std::size_t ROOM = 64 << 10;  // for values since replaced
+
     std::string m_path;
-    std::map<std::string, std::string, std::less<>> m_values;
+    std::size_t m_size = 0, m_limit = ROOM;  // of the file; beyond the limit it is written anew
+    Entries m_values;
     int m_file = -1;
 };
 

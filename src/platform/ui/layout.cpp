@@ -186,21 +186,23 @@ int Element::choice(std::string_view attribute, std::initializer_list<std::strin
 
 bool Element::flag(std::string_view attribute, bool otherwise) const { return choice(attribute, {"false", "true"}, otherwise); }
 
+std::optional<Color> layoutColor(std::string_view text) {
+    if (!styleBook().file) readStyles();
+    auto& named = styleBook().colors;
+    if (auto found = named.find(text); found != named.end()) text = found->second;
+    std::uint32_t value = 0;
+    bool read = text.starts_with('#') && std::from_chars(text.data() + 1, text.data() + text.size(), value, 16).ptr == text.data() + text.size();
+    if (read && text.size() == 7) return Color::hex(value);
+    if (!read || text.size() != 9) return {};
+    Color color = Color::hex(value >> 8);
+    color.a = static_cast<std::uint8_t>(value);
+    return color;
+}
+
 Color Element::color(std::string_view attribute, Color otherwise) const {
     auto text = value(attribute);
     if (!text) return otherwise;
-    auto& named = styleBook().colors;
-    auto found = named.find(*text);
-    const std::string& hex = found == named.end() ? *text : found->second;
-    std::uint32_t value = 0;
-    const char* end = hex.data() + hex.size();
-    bool read = hex.starts_with('#') && std::from_chars(hex.data() + 1, end, value, 16).ptr == end;
-    if (read && hex.size() == 7) return Color::hex(value);
-    if (read && hex.size() == 9) {
-        Color color = Color::hex(value >> 8);
-        color.a = static_cast<std::uint8_t>(value);
-        return color;
-    }
+    if (auto color = layoutColor(*text)) return *color;
     mistake(str(attribute, "=\"", *text, "\" is no colour"));
     return otherwise;
 }

@@ -8,6 +8,8 @@ namespace kx {
 Ref<Node> loadLayout(std::string_view path);
 // Starts the steps that a layout keeps under this name. False when there are none.
 bool playTimeline(Node& layout, std::string_view name);
+// A colour as layouts write it: #rrggbb, #rrggbbaa or one that layout/styles names.
+std::optional<Color> layoutColor(std::string_view text);
 
 struct Tag;
 struct LayoutFile;

@@ -9,27 +9,56 @@
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/resources.h"
 #include "platform/log.h"
+#include "platform/sys/files.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
 
 namespace kx {
 namespace {
 
-// The lookups over the game's own tables.
+// The lookups over the game's own tables, with thirteen heroes of rarities 1, 2, 3, 1, 2 ...
 class GrowthTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
+        std::string columns, heroes;
+        for (int id = 0; id <= 13; ++id) {
+            std::string& row = id ? heroes : columns;
+            forEachField(static_cast<const Hero*>(nullptr), [&](std::string_view name, auto) {
+                if (!row.empty() && row.back() != '\n') row += ',';
+                if (!id) row += name == "int_" ? "int" : name;
+                else if (name == "id") row += str(id);
+                else if (name == "name") row += str("h", id);
+                else if (name == "rarity") row += str((id - 1) % 3 + 1);
+            });
+            row += '\n';
+        }
+        std::string assets = assetFolder();
+        setAssetFolder(write("config/resource/heroCsv", columns + heroes));
+        kxHeroTable.load();
+        setAssetFolder(assets);
         for (DesignFile* table : std::initializer_list<DesignFile*>{
-                 &kxHeroTable, &kxHeroLevelUpgradeTable, &kxHeroQualityTable, &kxHeroRarityTable, &kxHeroStarUpgradeTable,
+                 &kxHeroLevelUpgradeTable, &kxHeroQualityTable, &kxHeroRarityTable, &kxHeroStarUpgradeTable,
                  &kxHeroXiulianUpgradeTable, &kxHeroAwakeTable, &kxHeroSkillTable, &kxHeroSkillUpgradeTable, &kxHeroAvatarTable,
-                 &kxHeroAvatarSoundTable, &kxHeroEffectTable, &kxHeroBuffTable, &kxHeroBuffCardTable, &kxFateHeroTable,
-                 &kxHeroSoulTable, &kxHeroSoulUpgradeTable, &kxHeroHuijuanTable, &kxEquipLevelUpgradeTable, &kxEquipQualityTable,
-                 &kxEquipQualityUpgradeTable, &kxEquipStarUpgradeTable, &kxEquipCuilianUpgradeTable, &kxEquipHoleTable,
-                 &kxEquipSuitTable, &kxFormationCsvTable, &kxZhanweiCsvTable, &kxFormationActSkillUpgradeTable,
-                 &kxFormationAttrCsvTable, &kxFormationGradeCsvTable, &kxFormationSkillCsvTable, &kxFormationUpgradeCsvTable})
+                 &kxHeroAvatarSoundTable, &kxHeroEffectTable, &kxHeroBuffTable, &kxHeroBuffCardTable, &kxFateEquipTable,
+                 &kxFateHeroTable, &kxHeroSoulTable, &kxHeroSoulUpgradeTable, &kxHeroHuijuanTable, &kxEquipLevelUpgradeTable,
+                 &kxEquipQualityTable, &kxEquipQualityUpgradeTable, &kxEquipStarUpgradeTable, &kxEquipCuilianUpgradeTable,
+                 &kxEquipHoleTable, &kxEquipSuitTable, &kxFormationCsvTable, &kxZhanweiCsvTable,
+                 &kxFormationActSkillUpgradeTable, &kxFormationAttrCsvTable, &kxFormationGradeCsvTable,
+                 &kxFormationSkillCsvTable, &kxFormationUpgradeCsvTable})
             table->load();
     }
+    static void TearDownTestSuite() { std::filesystem::remove_all(folder()); }
     void TearDown() override { askPlayer = {}; }
+
+    static std::string folder() { return testing::TempDir() + "kx_growth/"; }
+    static std::string write(std::string_view file, std::string_view text) {
+        std::filesystem::path path = str(folder(), file, ".csv");
+        std::filesystem::create_directories(path.parent_path());
+        EXPECT_TRUE(writeFile(path.string(), text));
+        return folder();
+    }
 };
 
 std::string textOf(const std::vector<Award>& awards) { return toJson(awards); }
@@ -60,10 +89,9 @@ TEST_F(GrowthTest, StarsAndComposing) {
         EXPECT_EQ(std::pair(need.frag, need.soul), std::pair(c.frag, c.soul)) << c.star << " " << c.step;
     }
     constexpr std::pair<int, int> composing[] = {{0, 0}, {10, 0}, {40, 800}, {80, 1600}};  // by rarity
-    for (int heroId : {18, 2001, 4001, 9999}) {
-        auto need = kxHeroStarUpgradeTable.getHeroComposeNeed(heroId);
-        const Hero* hero = kxHeroTable.getRecord(heroId);
-        EXPECT_EQ(std::pair(need.frag, need.soul), composing[hero ? hero->rarity : 0]) << heroId;
+    for (int hero : {1, 2, 3, 99}) {
+        auto need = kxHeroStarUpgradeTable.getHeroComposeNeed(hero);
+        EXPECT_EQ(std::pair(need.frag, need.soul), composing[hero % 99]) << hero;
     }
 }
 
@@ -140,7 +168,19 @@ TEST_F(GrowthTest, FatesAndSouls) {
     std::vector<const FateHero*> fates = kxFateHeroTable.getHeroFateRecord(2001);
     ASSERT_EQ(fates.size(), 3u);
     EXPECT_GT(fates[0]->id, fates[2]->id);
-    EXPECT_EQ(kxFateEquipTable.getFateName(1), "无");
+
+    std::string rows = "id,hid,name,tid,attr\n";
+    for (int i = 1; i <= 26; ++i) rows += str(i, ',', i <= 13 ? i : i - 13, ",,", i <= 13 ? 7 : i < 26 ? 8 : 9, ",{}\n");
+    std::string file = write("fates", rows + "27,99,,10,{}\n28,3,,7,{}\n") + "fates";
+    FateEquipTable equipFates{{.file = file, .key = position()}};
+    equipFates.load();
+    EXPECT_EQ(equipFates.getFateName(7), "h1,h2,h3,h4,h5,h6,h7,h8,h9,h10,h11,h12,h13......");
+    EXPECT_EQ(equipFates.getFateName(8), "h1,h2,h3,h4,h5,h6,h7,h8,h9,h10,h11,h12");
+    EXPECT_EQ(equipFates.getFateName(10), "无");  // the only hero is unknown
+    EXPECT_EQ(equipFates.getEquipIdByHeroId(3), (std::vector{7, 8, 7}));
+    EXPECT_EQ(equipFates.getEquipFateRecord(3).front()->id, 28);
+    EXPECT_TRUE(equipFates.isFateEquip(13, 9));
+    EXPECT_FALSE(equipFates.isFateEquip(13, 8));
 
     for (auto [country, souls] : {std::pair(1, 15), {2, 14}, {3, 15}, {4, 15}, {5, 0}}) {
         auto list = kxHeroSoulTable.getCountryList(static_cast<ECountryType>(country));

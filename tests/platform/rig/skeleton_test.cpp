@@ -76,7 +76,8 @@ TEST_F(SkeletonTrack, OnlyRunningBlendsIntoShowing) {
 }
 
 TEST(SkeletonPool, HandsOutOnlyWhatNobodyHolds) {
-    setSkeletonSource([](std::string_view path) { return path == "guard" ? data() : nullptr; });
+    int made = 0;
+    setSkeletonSource([&](std::string_view path) { return path == "guard" ? ++made, data() : nullptr; });
     EXPECT_EQ(pooledSkeleton("nobody"), nullptr);
     auto first = pooledSkeleton("guard.json");
     auto second = pooledSkeleton("guard");
@@ -96,8 +97,14 @@ TEST(SkeletonPool, HandsOutOnlyWhatNobodyHolds) {
     EXPECT_EQ(second->opacity(), 255);
     EXPECT_EQ(second->scale(), (Point{1, 1}));
 
-    purgeSkeletonPool();
+    purgeSkeletons();
     EXPECT_NE(pooledSkeleton("guard"), second);
+    EXPECT_EQ(made, 1);  // the second one still wears it
+    second = nullptr;
+    buryReleased();
+    purgeSkeletons();
+    pooledSkeleton("guard");
+    EXPECT_EQ(made, 2);
     setSkeletonSource({});
 }
 

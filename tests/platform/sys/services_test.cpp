@@ -49,12 +49,10 @@ TEST_F(Services, StoreOutlivesACrashInTheMiddleOfALine) {
 
 TEST_F(Services, StoreStaysSmallHoweverOftenItIsSet) {
     std::string path = folder + "/settings";
-    for (int start = 0; start < 10; ++start) {
-        Store store(path);
-        for (int i = 0; i < 100; ++i) store.set("count", str(start * 100 + i));
-    }
-    EXPECT_EQ(Store(path).get("count"), "999");
-    EXPECT_LT(std::filesystem::file_size(path), 3000u);
+    Store store(path);
+    for (int i = 0; i <= 20000; ++i) store.set("count", str(i));
+    EXPECT_LT(std::filesystem::file_size(path), 70'000u);
+    EXPECT_EQ(Store(path).get("count"), "20000");
 }
 
 TEST_F(Services, SealedTextsOpenOnlyWithTheKeyOfThisFolder) {

@@ -67,7 +67,8 @@ at('effect/rig/ui_anniu_jiuguan1/', 'button_glow', shows='free draw')
 at('effect/rig/ui_denglu_jingdutiao1/', 'loading_spark', shows='head of the loading bar')
 at('effect/rig/ui_renwu_baoxiang1/', 'chest', '', .5, 'animation0 animation1 animation1_2 animation2', 'award chests')
 at('effect/rig/campaign/shijian_kongbaoxiang/', 'chest_empty', clips='animation0 animation1 animation2', shows='an opened box on the campaign map')
-at('effect/rig/campaign/background/zhanyi01/', 'air_clouds', shows='behind the description of a campaign')
+for i, air in enumerate('air_clouds air_lights air_clouds air_petals air_embers air_embers air_lights'.split()):
+    at(f'effect/rig/campaign/background/zhanyi0{i + 1}/', air, shows='behind the description of a campaign')
 at('effect/rig/ui_jinghuashuiyue_shijian/', 'water_path', clips='hehua1 baoxiang1 baoxiang2 lianhuazuo', shows='cells of the water path')
 at('effect/rig/ui_tianxia_xunfang/', 'wheel_light', '', .85, shows='running light of the visit wheel')
 

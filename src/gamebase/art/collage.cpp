@@ -1,0 +1,98 @@
+#include "gamebase/art/collage.h"
+
+#include "platform/draw/font.h"
+#include "platform/log.h"
+#include "platform/sys/files.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace kx {
+namespace {
+
+std::string matrix(const Affine& m) { return str("transform=\"matrix(", m.a, ' ', m.b, ' ', m.c, ' ', m.d, ' ', m.x, ' ', m.y, ")\""); }
+
+void replaceAll(std::string& text, std::string_view from, const std::string& to) {
+    for (std::size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
+}
+
+// The reader does not multiply the opacities of a group and of what is in it, so this does.
+void fade(std::string& shapes, double opacity) {
+    constexpr std::string_view word = " opacity=\"";
+    for (std::size_t at = 0; (at = shapes.find(word, at)) != shapes.npos;) {
+        at += word.size();
+        std::size_t end = shapes.find('"', at);
+        shapes.replace(at, end - at, numberText(std::atof(&shapes[at]) * opacity));
+    }
+}
+
+std::string hex(Color c) {
+    std::string text = "#000000";
+    recolour(text, [c](Color) { return c; });
+    return text;
+}
+
+}  // namespace
+
+void Collage::lay(const std::string& file, const Affine& place, Color tint, double opacity, std::span<const Recolour> palette) {
+    auto svg = readFile(file);
+    std::size_t start = svg ? svg->find('>', svg->find("<svg")) : std::string::npos;
+    if (start == std::string::npos) return echoWarning("no drawing in ", file);
+    std::string shapes = svg->substr(start + 1, svg->rfind("</svg>") - start - 1);
+    std::string own = str('p', m_count++, '_');  // so that the gradients of two drawings do not mix
+    replaceAll(shapes, "id=\"", "id=\"" + own);
+    replaceAll(shapes, "url(#", "url(#" + own);
+    recolour(shapes, [&](Color colour) {
+        auto role = std::ranges::find(palette, colour, &Recolour::from);
+        return (role == palette.end() ? colour : role->to) * tint;
+    });
+    if (opacity < 1) fade(shapes, opacity);
+    m_shapes += str("<g ", matrix(place), opacity < 1 ? str(" opacity=\"", opacity, '"') : "", '>', shapes, "</g>");
+}
+
+void Collage::add(std::string_view piece, const Rect& area, Color tint, double opacity) {
+    auto drawn = picture(piece);
+    if (!drawn) return;
+    Size size = drawn->size();
+    lay(str(piece.starts_with("effect/") ? "" : "image/", piece, ".svg"), {area.width / size.width, 0, 0, area.height / size.height, area.x, area.y}, tint, opacity);
+}
+
+void Collage::write(std::string_view words, Point middle, double size, Color color, double outline) {
+    Font& font = kx::font("");
+    std::u32string letters = characters(words);
+    double width = 0, unit = size / 1000;
+    for (char32_t c : letters) width += font.advance(c) * size;
+    std::string lines;
+    double pen = middle.x - width / 2;
+    for (char32_t c : letters) {
+        lines += str("<path ", matrix(Affine{float(unit), 0, 0, float(unit), float(pen), float(middle.y + size * 0.36)}), " d=\"", font.lines(c), "\"/>");
+        pen += font.advance(c) * size;
+    }
+    if (outline > 0) m_shapes += str("<g fill=\"none\" stroke=\"#2a160c\" stroke-linejoin=\"round\" stroke-width=\"", 2 * outline / unit, "\">", lines, "</g>");
+    m_shapes += str("<g fill=\"", hex(color), "\">", lines, "</g>");
+}
+
+void Collage::pose(SkeletonData& data, std::string_view clip, double time, const Affine& place, std::string_view bone,
+                  std::span<const std::string_view> slots) {
+    const Rig& rig = data.rig();
+    std::vector<Joint> joints(rig.boneCount());
+    std::vector<Rig::Placed> bones(rig.boneCount());
+    rig.pose(rig.clip(clip), time, joints);
+    rig.place(joints, {1, 0, 0, 1, 0, 0}, bones);
+    int held = std::max(0, rig.bone(bone));
+    const Affine& origin = bones[static_cast<std::size_t>(held)].place;
+    Affine space = place * Affine{1, 0, 0, -1, -origin.x, origin.y};  // bones have y pointing up
+    for (auto& piece : data.pieces()) {
+        const auto& [carrier, alpha] = bones[static_cast<std::size_t>(piece.slot->bone)];
+        Affine at = space * carrier * piece.slot->place * Affine{1, 0, 0, -1, piece.area.x, piece.area.y + piece.area.height};
+        if (alpha < 0.01f || !piece.picture || std::abs(at.a * at.d - at.b * at.c) < 1e-4f) continue;
+        if (!slots.empty() && std::ranges::find(slots, piece.slot->name) == slots.end()) continue;
+        lay(piece.file, at, piece.slot->tint, alpha, data.look().palette);
+    }
+}
+
+Ref<Texture> Collage::texture() const {
+    return drawing(str("<svg width=\"", m_size.width, "\" height=\"", m_size.height, "\">", m_shapes, "</svg>"));
+}
+
+}  // namespace kx

@@ -1,0 +1,367 @@
+#include "gamecore/combat/battle.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+constexpr Time kStep = 1_f;
+// The start banner plays slowed down to the common speed; the first round begins shortly after the controls
+// have come.
+constexpr Time kBanner = 1.3 * 1.5, kFirstRound = 0.7;
+constexpr double kDarkest = 6;  // real seconds that a darkening lasts at most
+// A ring for timed taps closes in 1.2 s of its own clock, which runs slower the first time.
+constexpr double kRing = 1.2, kFirstRing = 2.2 / 1.2;
+constexpr int COMBAT_QTE_MAX_COMBO = 5, COMBAT_QTE_ROUND_PROTECT = 3, kFocusRounds = 3;
+constexpr Time kBallRises = 40_f;
+constexpr double kBallEnergy = 10;
+}  // namespace
+
+Battle::Battle(const BattleInfo& info, const BattleMode& mode, const CombatTables& tables, Stage& stage, const BattleSetup& setup, BattleScript* script)
+    : info(info), mode(mode), tables(tables), setup(setup), stage(stage), script(script), dice(info.RandomSeed),
+      picks(~std::uint64_t{info.RandomSeed}), buffs(*this), round(*this), left(*this, ForceType::Left, info.Self),
+      right(*this, ForceType::Right, info.Enemy), speed(setup.speed), autoCombat(setup.autoCombat || mode.pvp) {
+    round.maxRound = info.MaxRound;
+    round.countDown = setup.countDown;
+    left.makeSection(1);
+    right.makeSection(1);
+    left.initServerBuff();
+    right.initServerBuff();
+
+    m_state = State::Ready;
+    round.reset();
+    eachHero([](kxHero& hero) { hero.setCurrState(kxHero::State::Enter); });
+    execInitPassives(left);
+    execInitPassives(right);
+    stage.moment(Moment::RunIn, nullptr);
+}
+
+Battle::~Battle() {
+    eachHero([](kxHero& hero) { hero.retired = true; });  // nothing more starts on them
+    eachHero([&](kxHero& hero) { steps.stop(hero); });
+}
+
+kxCombatLegend& Battle::getLegend() {
+    bool own = !setup.playerId || left.role().RoleId == setup.playerId || right.role().PlayerId != setup.playerId;
+    return own ? left.legend : right.legend;
+}
+kxCombatLegend& Battle::getEnemyLegend() { return &getLegend() == &left.legend ? right.legend : left.legend; }
+
+void Battle::execInitPassives(kxCombatPlayer& side) {
+    for (kxHero* hero : side.heros) {
+        left.legend.execInitPassiveSkill(*hero);
+        right.legend.execInitPassiveSkill(*hero);
+    }
+}
+
+// ---- Time ----
+
+void Battle::advance(int quanta) {
+    for (; quanta > 0; --quanta) {
+        if (!m_waiting.empty())
+            for (const Input& input : std::exchange(m_waiting, {})) work(input);
+        heldSteps.advance(1);
+        if (isHeld()) continue;
+        now = now + Time::of(1);
+        if (now.quanta % kStep.quanta == 0) ruleStep();
+        steps.advance(1);
+    }
+}
+
+const BattleResult& Battle::runToEnd() {
+    while (m_state != State::Finish) {
+        if (isHeld()) m_holds = 0;
+        advance(kStep.quanta);
+    }
+    return m_result;
+}
+
+void Battle::ruleStep() {
+    double dt = kStep.seconds() / speed;
+    real += dt;
+    if (m_state == State::Ready) updateReady();
+    else if (m_state == State::Fight) updateFight(dt);
+    eachHero([](kxHero& hero) { hero.update(); });
+    if (m_ring && now - m_ringShown > Time(kRing * COMBAT_SPEED_10 * m_ringFactor)) gradeTap(false);
+    if (!m_balls.empty()) updateBalls();
+    if (m_darkBy && real - m_darkSince > kDarkest && !getLegend().isExecBigSkilling()) lighten(*m_darkBy);
+    buffs.update();
+}
+
+// ---- Inputs ----
+
+void Battle::input(Input input) { m_waiting.push_back(input); }
+
+void Battle::work(const Input& input) {
+    m_inputs.push_back({input.kind, input.value, now.quanta});
+    switch (input.kind) {
+        case Input::BigSkill:
+            if (kxHero* hero = left.livingAt(static_cast<int>(input.value)); hero && !mode.pvp && !isHeld()) hero->checkAndExecBigSkill();
+            break;
+        case Input::God:
+            if (!mode.pvp && isFighting() && !m_ring && !getQteTarget() && left.getCurTotalHp() > 0 && right.getCurTotalHp() > 0)
+                getLegend().execBigSkill();
+            break;
+        case Input::Focus:
+            if (kxHero* hero = right.livingAt(static_cast<int>(input.value)); hero && !focusRounds && hero != focus) {
+                focus = hero;
+                focusRounds = kFocusRounds;
+                stage.text(*hero, ECombatBubble::Focus, 0);
+            }
+            break;
+        case Input::Tap:
+            if (m_ring) gradeTap(true);
+            break;
+        case Input::Ball:
+            for (Ball& ball : m_balls) ball.tapped = true;
+            break;
+        case Input::Auto: autoCombat = input.value != 0 || mode.pvp; break;
+        case Input::Speed: speed = std::max(input.value, 1.0); break;
+        case Input::Hold: hold(); break;
+        case Input::GoOn: goOn(); break;
+        case Input::Revive:
+            if (!std::exchange(m_reviving, false)) break;
+            goOn();
+            if (input.value) left.reborn();
+            else finish();
+            break;
+        case Input::Skip: skip(); break;
+    }
+}
+
+void Battle::skip() {
+    if (m_state != State::Fight) return;
+    isSkiped = true;
+    kxCombatPlayer& weaker = left.role().FV < right.role().FV ? left : right;
+    weaker.curSection = weaker.maxSection();
+    for (kxHero* hero : Units(weaker.heros)) hero->addHp({.source = hero, .amount = -(*hero)[EAttrType::HP] - 2, .numbers = 0});
+}
+
+// ---- The way of a battle ----
+
+void Battle::updateReady() {
+    bool ready = true;
+    eachHero([&](kxHero& hero) { ready = ready && (hero.isReadyFight || hero.isDie()); });
+    if (!ready) return;
+    m_state = State::Fight;
+    m_banner = now + kBanner;
+    m_start = now + kFirstRound;
+    if (setup.talkBefore) hold();
+    if (script) script->ready(*this);
+    stage.moment(Moment::Banner, nullptr);
+}
+
+void Battle::updateFight(double dt) {
+    if (m_start != Time(0) && now >= m_start) {
+        m_start = 0;
+        round.start();
+    }
+    if (now < m_banner) return;
+    if (m_enteringWave) {
+        bool ready = true;
+        eachHero([&](kxHero& hero) { ready = ready && (hero.isReadyFight || hero.isDie()); });
+        m_enteringWave = !ready;
+        return;
+    }
+    ETrialType trial = setup.trial;
+    bool outOfRounds = round.curRound > round.maxRound;
+    if (trial == ETrialType::NarrowMeet && outOfRounds) {
+        kxCombatPlayer& worse = left.getCurrHpPercent() < right.getCurrHpPercent() ? left : right;
+        return worse.isLastSection() ? finish() : nextSection(worse.forceType);
+    }
+    if ((trial == ETrialType::RoundKill || trial == ETrialType::RoundLive) && isOver()) return finish();
+    if (trial != ETrialType::NarrowMeet && outOfRounds && !left.isLastSection()) return nextSection(ForceType::Left);
+    if (left.needNextSection()) nextSection(ForceType::Left);
+    else if (right.needNextSection()) nextSection(ForceType::Right);
+    if (m_enteringWave) return;
+    if (!isOver()) return round.update(dt);
+    if (!setup.canRevive || std::exchange(m_revived, true)) return finish();
+    m_reviving = true;
+    hold();
+    stage.moment(Moment::Revival, nullptr);
+}
+
+bool Battle::isOver() { return round.isTimeOver() || left.isOver() || right.isOver(); }
+
+void Battle::nextSection(ForceType force) {
+    kxCombatPlayer &coming = side(force), &staying = foes(force);
+    m_enteringWave = true;
+    gatherBalls();
+    focus = nullptr;
+    m_darkBy = nullptr;
+    coming.gotoNextSection();
+    execInitPassives(coming);
+    for (kxHero* hero : staying.heros) {
+        steps.stop(*hero);
+        hero->setPosition(hero->getFixPosition());
+        hero->destination.reset();
+        hero->qteTarget = hero->lastAttacker = nullptr;
+        hero->lastQteLeftRound = -100;
+    }
+    for (kxHero* hero : coming.heros) hero->setCurrState(kxHero::State::Enter);
+    round.resetSection();
+    eachHero([](kxHero& hero) { hero.resume(); });
+    stage.moment(Moment::NextWave, nullptr);
+}
+
+void Battle::newRound(int number) {
+    if (script) script->newRound(*this, number);
+    buffs.newRound(number);
+    focusRounds = std::max(focusRounds - 1, 0);
+    stage.moment(Moment::Round, nullptr);
+}
+
+void Battle::heroDied(kxHero& hero) {
+    if (focus == &hero) focus = nullptr;
+    if (hero.lastAttacker) ++hero.lastAttacker->killStat;
+    if (getLegend().isEmpty() || (hero.forceType == ForceType::Left && !mode.pvp)) return;
+    m_balls.push_back({hero.forceType, kBallEnergy, now, false});
+    stage.moment(Moment::BallRose, &hero);
+}
+
+// ---- Energy balls: a death feeds the other side's god ----
+
+void Battle::updateBalls() {
+    std::erase_if(m_balls, [&](const Ball& ball) {
+        if (now - ball.born < kBallRises || !(ball.tapped || autoCombat || ball.side == ForceType::Left)) return false;
+        foes(ball.side).legend.addEnergy(ball.energy);
+        return true;
+    });
+}
+
+void Battle::gatherBalls() {
+    for (const Ball& ball : std::exchange(m_balls, {})) foes(ball.side).legend.addEnergy(ball.energy);
+    stage.moment(Moment::BallsGathered, nullptr);
+}
+
+// ---- Big skills ----
+
+void Battle::darken(kxHero& by, const kxBaseSkill* art) {
+    m_darkBy = &by;
+    m_darkSince = real;
+    stage.dark(&by, art);
+    by.resume();
+    eachHero([&](kxHero& hero) {
+        if (&hero != &by && !hero.isExecBigSkilling()) hero.pause();
+    });
+}
+
+void Battle::lighten(kxHero& by) {
+    eachHero([&](kxHero& hero) {
+        if (&hero != &by) hero.resume();
+    });
+    if (m_darkBy != &by) return;
+    m_darkBy = nullptr;
+    stage.dark(nullptr, nullptr);
+}
+
+// ---- Timed taps ----
+
+kxHero* Battle::getQteAttack() const {
+    auto found = std::ranges::find_if(left.heros, &kxHero::isQting);
+    return found == left.heros.end() ? nullptr : *found;
+}
+kxHero* Battle::getQteTarget() const {
+    kxHero* attacker = getQteAttack();
+    return attacker ? attacker->qteTarget : nullptr;
+}
+
+kxHero* Battle::getFocus(const kxHero& attacker) const {
+    return mode.pvp || attacker.forceType == ForceType::Right ? nullptr : focus;
+}
+
+// A hit that did damage may open a ring over its target, or carry on a chain of taps.
+void Battle::checkQte(Act& act, kxHero& target, double damage) {
+    kxHero& attacker = act.hero;
+    int current = round.curRound;
+    if (setup.playerLevel < 5 || script || isFast() || act.run->blows > 1) return;
+    if (attacker.lastQteLeftRound == current && attacker.qteTarget == &target) {
+        if (++attacker.qteComboCount < COMBAT_QTE_MAX_COMBO) showRing(target, false);
+        else return exitQte(attacker);
+    }
+    double whole = act.spec.sections * damage;
+    if (target.isDie() || (act.spec.sections > 1 && whole * 1.1 >= target.curHp)) return;
+    if (current - target.lastQteRightRound < COMBAT_QTE_ROUND_PROTECT || attacker.lastQteLeftRound == current) return;
+    if (attacker.forceType == ForceType::Right || act.skill.skillSeqIndex > 2 || mode.pvp) return;
+
+    auto beats = [](EHeroType a, EHeroType b) { return static_cast<int>(b) == static_cast<int>(a) % 3 + 1; };
+    EHeroType own = attacker.heroRecord.type, other = target.heroRecord.type;
+    constexpr double kSlots[] = {1, 2, 1.5};
+    double chance = 10 * (target.hasBossState() ? 5 : 1) * (target.getHpPercent() <= 50 ? 5 : 2) *
+                    (beats(own, other) ? 2 : beats(other, own) ? 0.5 : 1) * kSlots[act.skill.skillSeqIndex];
+    if (!dice.permille(chance) || (right.getLivedHeroCount() <= 1 && whole * 8 >= target.curHp)) return;
+    attacker.lastQteLeftRound = target.lastQteRightRound = current;
+    attacker.qteComboCount = 1;
+    attacker.qteEval = EQTEEval::Bad;
+    attacker.qteTarget = &target;
+    showRing(target, true);
+}
+
+void Battle::showRing(kxHero& target, bool first) {
+    m_ring = &target;
+    m_ringShown = now;
+    m_ringFactor = first ? kFirstRing : 1;
+    stage.moment(Moment::RingShown, &target);
+}
+
+void Battle::gradeTap(bool tapped) {
+    double t = (now - m_ringShown).seconds() / COMBAT_SPEED_10 / m_ringFactor;
+    kxHero* attacker = getQteAttack();
+    m_ring = nullptr;
+    stage.moment(Moment::RingHidden, attacker);
+    if (!attacker) return;
+    attacker->qteEval = !tapped || t > kRing + 0.05 ? EQTEEval::Bad : t > 1 ? EQTEEval::Perfect : t > 0.5 ? EQTEEval::Great : EQTEEval::Good;
+    if (attacker->qteEval == EQTEEval::Bad) exitQte(*attacker);
+    else round.redoHero = attacker;
+}
+
+void Battle::exitQte(kxHero& hero) {
+    hero.lastQteLeftRound = round.curRound;
+    hero.qteEval = EQTEEval::Bad;
+    hero.qteComboCount = 0;
+    hero.qteTarget = nullptr;
+    round.redoHero = nullptr;
+}
+
+// ---- The end ----
+
+void Battle::finish() {
+    if (m_state == State::Finish) return;
+    m_state = State::Finish;
+    m_ring = nullptr;
+    calcFightResult();
+    gatherBalls();
+    m_result.Energy = getLegend().getEnergy();
+    if (setup.talkAfter && m_result.Result != EBattleResult::Fail) hold();
+    for (kxHero* hero : side(winner()).living()) hero->setCurrState(kxHero::State::Win);
+    stage.moment(Moment::Finish, nullptr);
+}
+
+void Battle::calcFightResult() {
+    using enum EBattleResult;
+    int alive = left.getLivedHeroCount(), enemies = right.getLivedHeroCount(), dead = static_cast<int>(left.heros.size()) - alive;
+    EBattleResult grade = Fail;
+    if (alive == 0) grade = Fail;
+    else if (setup.trial == ETrialType::RoundLive) grade = Win1;
+    else if (setup.trial == ETrialType::NarrowMeet) grade = enemies == 0 || left.getCurrHpPercent() > right.getCurrHpPercent() ? Win1 : Fail;
+    else if (enemies > 0 || round.curRound > round.maxRound) grade = Fail;
+    else grade = dead == 0 ? Win3 : dead == 1 ? Win2 : Win1;
+
+    m_result = {info.UUID, info.BattleType, round.accumRound, info.RandomSeed, grade};
+    for (auto [side, rows] : {std::pair{&left, &m_result.Self}, {&right, &m_result.Enemy}}) {
+        double best = 0, mvp = 0;
+        for (const kxHero* hero : side->heros) {
+            double score = hero->damageStat + hero->cureStat * 1.2 + hero->behitStat * 1.5;
+            if (hero->isHelper() || score <= best) continue;
+            best = score;
+            mvp = static_cast<double>(hero->entry.HeroId);
+        }
+        for (const kxHero* hero : side->heros) {
+            if (hero->isHelper()) continue;
+            auto id = static_cast<double>(hero->entry.HeroId);
+            rows->push_back({id, hero->damageStat, hero->cureStat, hero->behitStat, double(id == mvp), double(hero->killStat),
+                             double(hero->isDie()), double(hero->getHpPercent()), double(hero->getMpPercent())});
+        }
+    }
+}
+
+}  // namespace kx

@@ -1,0 +1,196 @@
+#pragma once
+#include "gamecore/combat/buff.h"
+#include "gamecore/combat/dice.h"
+#include "gamecore/combat/legend.h"
+#include "gamecore/combat/mode.h"
+#include "gamecore/combat/round.h"
+#include "gamecore/combat/stage.h"
+
+namespace kx {
+
+// What the player does. Each input is stamped with the quantum in which it works, so that a battle can be
+// played again from its record and its inputs.
+struct Input {
+    enum Kind : std::uint8_t {
+        BigSkill,  // of the own unit in a cell
+        God, Focus /* a cell of the enemy */, Tap, Ball, Auto, Speed,
+        Hold, GoOn,  // talks, fingers, windows and the pause hold the battle
+        Revive, Skip
+    } kind;
+    double value = 0;
+    std::int64_t at = 0;
+};
+
+// What the rules ask of the player, settled when the battle starts.
+struct BattleSetup {
+    ETrialType trial{};
+    std::int64_t playerId = 0;
+    int playerLevel = 60;
+    bool autoCombat = false;
+    double speed = COMBAT_SPEED_10;
+    double countDown = 300;
+    std::optional<double> legendEnergy;                    // the tutorial fills the god
+    bool talkBefore = false, talkAfter = false, canRevive = false;
+    std::unordered_map<std::int64_t, std::pair<double, double>> campaign;  // HP % and MP % of heroes by their id
+};
+
+// A scripted battle answers in place of the rules.
+struct BattleScript {
+    virtual ~BattleScript() = default;
+    virtual kxHero* nextAttacker(Battle&, kxHero* /*previous*/) { return nullptr; }
+    virtual std::optional<int> slot(const kxHero&) { return {}; }
+    virtual Units targets(Battle&, const kxHero&, const kxBaseSkill&) { return {}; }
+    virtual double damage(Battle&, const kxHero& /*attacker*/, const kxBaseSkill&) { return 0; }
+    virtual bool roundIsOver(Battle&, const kxHero* /*attacker*/) { return false; }
+    virtual void ready(Battle&) {}
+    virtual void newRound(Battle&, int) {}
+    virtual void skillOver(Battle&, const kxBaseSkill&) {}
+    virtual void legendOver(Battle&) {}
+};
+
+// One side with its waves. The units of beaten waves are kept until the battle goes, since blows, buffs and
+// missiles still point at them.
+class kxCombatPlayer {
+public:
+    kxCombatPlayer(Battle&, ForceType, const std::vector<BattleTeam>&);
+
+    Battle& battle;
+    const ForceType forceType;
+    std::vector<BattleTeam> teamList;
+    Units heros;                 // of this wave by cell, dead ones too
+    int curSection = 0;          // counted from 1
+    double lastBossStatAccum = 0;
+    kxCombatLegend legend;
+
+    int maxSection() const { return static_cast<int>(teamList.size()); }
+    const BattleRole& role() const;         // of the first team
+    Units living() const;
+    int getLivedHeroCount() const;
+    int living(ECountryType) const;
+    kxHero* at(int cell) const;             // dead or alive
+    kxHero* livingAt(int cell) const;
+    double getCurTotalHp() const;
+    double getCurrHpPercent() const;
+    double getBigBossHitHpStat() const;
+    bool isAllDied() const { return getLivedHeroCount() == 0; }
+    bool isAllRealDied() const;
+    bool isLastSection() const;
+    bool isOver() const;
+    bool needNextSection() const;
+
+    void makeSection(int section);
+    void initServerBuff();
+    void gotoNextSection();
+    void reborn();
+    std::shared_ptr<kxHero> share(const kxHero&) const;
+
+private:
+    std::vector<std::shared_ptr<kxHero>> m_made;
+};
+
+// A battle: rules alone, computed in small fixed steps. The same record and the same inputs give the same
+// result, the same statistics and the same order of draws, whoever watches and however fast it runs.
+class Battle {
+public:
+    Battle(const BattleInfo&, const BattleMode&, const CombatTables&, Stage&, const BattleSetup& = {}, BattleScript* = nullptr);
+    ~Battle();
+
+    void input(Input);
+    void advance(int quanta);
+    const BattleResult& runToEnd();  // headless: holds end at once, taps are missed
+
+    enum class State { None, Ready, Fight, Finish };
+    State getCurrStateId() const { return m_state; }
+    bool isFighting() const { return m_state == State::Fight && !m_enteringWave; }  // units may act
+
+    const BattleInfo info;
+    const BattleMode& mode;
+    const CombatTables& tables;
+    const BattleSetup setup;
+    Stage& stage;
+    BattleScript* const script;
+    Dice dice, picks;            // picks serves what is no rule's roll: shuffles, throws, run-ins
+    Runner steps, heldSteps;     // both count quanta; the second runs what was started in a hold
+    class Air : public Carrier {} air;  // of missiles
+    kxBuffSystem buffs;
+    kxCombatRound round;
+    kxCombatPlayer left, right;
+
+    kxCombatPlayer& side(ForceType force) { return force == ForceType::Left ? left : right; }
+    kxCombatPlayer& foes(ForceType force) { return force == ForceType::Left ? right : left; }
+    template<class Do> void eachHero(Do act) {
+        for (kxHero* hero : left.heros) act(*hero);
+        for (kxHero* hero : right.heros) act(*hero);
+    }
+    kxCombatLegend& getLegend();      // the player's
+    kxCombatLegend& getEnemyLegend();
+
+    Time now = 0;
+    double real = 0;                  // seconds as the player counts them
+    double speed = 1;
+    bool autoCombat = false, isSkiped = false, lastUnhit = false;
+    bool isFast() const { return speed == COMBAT_SPEED_FAST; }
+    bool isHeld() const { return m_holds > 0; }
+    Runner& runner() { return isHeld() ? heldSteps : steps; }
+    void hold() { ++m_holds; }
+    void goOn() { m_holds -= m_holds > 0; }
+
+    // While a unit is in its big skill the field is dark, and all others stand still but those in one of their own.
+    void darken(kxHero&, const kxBaseSkill* art);
+    void lighten(kxHero&);
+
+    // ---- Timed taps and the focus ----
+    bool isRingShown() const { return m_ring != nullptr; }
+    kxHero* getQteAttack() const;
+    kxHero* getQteTarget() const;
+    void checkQte(Act&, kxHero& target, double damage);
+    kxHero* focus = nullptr;
+    int focusRounds = 0;              // until another pick
+    kxHero* getFocus(const kxHero& attacker) const;
+
+    // ---- Deaths and energy ----
+    void heroDied(kxHero&);
+    void newRound(int round);
+
+    // ---- The end ----
+    const BattleResult& result() const { return m_result; }
+    EBattleResult grade() const { return m_result.Result; }
+    ForceType winner() const { return m_result.Result == EBattleResult::Fail ? ForceType::Right : ForceType::Left; }
+    const std::vector<Input>& inputs() const { return m_inputs; }  // as they worked
+    int timeouts = 0;                 // actions that had to be given up
+
+private:
+    friend class kxCombatRound;
+    struct Ball { ForceType side; double energy; Time born; bool tapped; };
+
+    void work(const Input&);
+    void ruleStep();
+    void updateReady();
+    void updateFight(double dt);
+    bool isOver();
+    void nextSection(ForceType);
+    void finish();
+    void execInitPassives(kxCombatPlayer&);
+    void showRing(kxHero& target, bool first);
+    void gradeTap(bool tapped);
+    void exitQte(kxHero&);
+    void updateBalls();
+    void gatherBalls();
+    void skip();
+    void calcFightResult();
+
+    State m_state = State::None;
+    bool m_enteringWave = false, m_revived = false, m_reviving = false;
+    Time m_banner = 0, m_start = 0;
+    int m_holds = 0;
+    kxHero* m_darkBy = nullptr;
+    double m_darkSince = 0;
+    kxHero* m_ring = nullptr;
+    Time m_ringShown = 0;
+    double m_ringFactor = 1;
+    std::vector<Ball> m_balls;
+    std::vector<Input> m_waiting, m_inputs;
+    BattleResult m_result;
+};
+
+}  // namespace kx

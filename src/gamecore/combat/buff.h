@@ -1,0 +1,131 @@
+#pragma once
+#include "gamecore/combat/hero.h"
+
+#include <optional>
+#include <string_view>
+
+namespace kx {
+
+struct kxBuff;
+
+// An amount of a buff's row: constant, one of its two parameters, or a share of the carrier's max HP.
+struct Amount {
+    double constant = 0, p1 = 0, p2 = 0, maxHp = 0;
+    constexpr Amount(double constant = 0) : constant(constant) {}
+    static constexpr Amount of(double p1, double p2, double maxHp = 0) {
+        Amount amount;
+        amount.p1 = p1, amount.p2 = p2, amount.maxHp = maxHp;
+        return amount;
+    }
+};
+inline constexpr Amount p1 = Amount::of(1, 0), p2 = Amount::of(0, 1);
+constexpr Amount ofMaxHp(double share) { return Amount::of(0, 0, share); }
+
+inline constexpr EAttackType Both{};  // physical and magical damage
+
+// One thing that a buff changes and its end changes back.
+struct Change {
+    enum What : std::uint8_t {
+        Status, DealtRatio, DealtPoints, TakenShare, TakenPoints, Attribute, MaxHp, TurnHp, WholeTurnHp, Anle, Qinyin,
+        CureExtra, CureMp, KillMp, SavedOnce, Mp
+    } what;
+    std::uint8_t which = 0;
+    Amount amount = 0;
+};
+constexpr Change status(EStatus status) { return {Change::Status, static_cast<std::uint8_t>(status)}; }
+constexpr Change dealt(EAttackType kind, Amount ratio) { return {Change::DealtRatio, static_cast<std::uint8_t>(kind), ratio}; }
+constexpr Change dealtPoints(EAttackType kind, Amount points) { return {Change::DealtPoints, static_cast<std::uint8_t>(kind), points}; }
+constexpr Change cut(EAttackType kind, Amount share) { return {Change::TakenShare, static_cast<std::uint8_t>(kind), share}; }
+constexpr Change attribute(EAttrType type, Amount amount) { return {Change::Attribute, static_cast<std::uint8_t>(type), amount}; }
+constexpr Change cutPoints(EAttackType kind, Amount points) { return {Change::TakenPoints, static_cast<std::uint8_t>(kind), points}; }
+
+enum class Harm : std::uint8_t { No, Always, WhenNegative };  // by parameter 1
+
+// What shows a buff: an effect around its carrier, or a text by the sign of parameter 1.
+struct BuffCue {
+    enum Layer : std::uint8_t { None, Head, Front, Ground } layer = None;
+    std::string_view effect;
+    ECombatBubble up{}, down{};
+};
+
+struct BuffRow {
+    int id = 0;
+    Harm harm = Harm::No;
+    bool shield = false, outlivesDeath = false;
+    BuffCue cue;
+    std::vector<Change> changes;
+    EPool pool = EPool::Count;                    // filled with parameter 1; ends when spent, whatever the turns
+    bool insists = false;                         // sets its statuses anew each step
+    bool forGood = false;                         // what it changed stays (cards)
+    std::function<bool(const kxHero&)> who;       // whom it changes
+    std::function<double(const kxHero&)> times;   // on all amounts, counted at the start
+    std::function<void(kxBuff&)> begin, end;
+    std::function<void(kxBuff&, int round)> newRound;
+    std::function<void(kxBuff&)> roundOver;
+};
+const BuffRow* findBuff(int id);
+const std::vector<BuffRow>& allBuffs();
+
+// How a buff is usually made: what `give` looks up.
+struct Gift {
+    EStatus status;
+    int buffId;
+    int turns = 0;            // 0: those of the buff's table, with its parameters
+    EPool pool = EPool::Count;  // topped up while it holds points
+    bool sound = false;
+};
+const Gift& giftOf(EStatus);
+
+struct kxBuff {
+    const BuffRow& row;
+    const BuffData& data;
+    kxHero& attacker;
+    kxHero& hero;
+    double param1, param2;
+    int heroEndActionIndex;  // the carrier's turn that is the last one covered
+    double times = 1;
+    std::vector<std::pair<const Change*, double>> applied = {};
+    bool removed = false;
+
+    bool isDebuff() const { return row.harm == Harm::Always || (row.harm == Harm::WhenNegative && param1 < 0); }
+    bool isEnd() const;
+    bool isOneRoundEnd() const { return heroEndActionIndex - hero.accumRoundCount == 1; }
+};
+
+// All live buffs of a battle, oldest first.
+class kxBuffSystem {
+public:
+    explicit kxBuffSystem(Battle& battle) : m_battle(battle) {}
+
+    kxBuff* createBuff(kxHero& attacker, kxHero& hero, int buffId, double param1, double param2, int turns, Time delay = 0);
+    // The buff named by a status, with its usual values. Shields of points are topped up while they stand.
+    void give(kxHero& attacker, kxHero& hero, EStatus, double value = 0, double value2 = 0);
+    void remove(const kxHero&, int buffId);
+    void remove(const kxHero&, EStatus);  // the buff that sets it
+    void removeAll(const kxHero&);
+    void removeHeroAllDebuff(const kxHero&);
+    void clearHeroShield(kxHero&, bool all = false);
+    void clearHeroImmuneShield(const kxHero&);
+
+    bool heroHasBuff(const kxHero&, int buffId) const;
+    bool heroHasDebuff(const kxHero&) const;  // one that may be cleared
+    bool heroHasShield(const kxHero&) const;
+    const std::vector<std::shared_ptr<kxBuff>>& list() const { return m_list; }
+
+    void update();
+    void newRound(int round);
+    void roundOver();
+    void newHeroRound(kxHero&);
+
+private:
+    template<class Visit> void each(Visit);  // those there now, newest first; skips what was removed meanwhile
+    template<class Which> bool removeIf(Which, bool shown = false);
+    void end(kxBuff&);
+    void replace(const kxHero& attacker, const kxHero& hero, int buffId);
+
+    Battle& m_battle;
+    int m_visiting = 0;
+    std::vector<std::shared_ptr<kxBuff>> m_list;
+};
+
+}  // namespace kx

@@ -1,0 +1,296 @@
+#include "gamecore/combat/damage.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+
+struct Hit {
+    Act& act;
+    kxHero& attacker;
+    kxHero& target;
+    EAttackType kind;
+    double sections;
+    double value = 0;
+    bool critical = false;
+};
+
+double base(const Hit& hit) {
+    double attack = hit.attacker.attack(hit.kind), defend = hit.target.defend(hit.kind);
+    double value = defend < 0.6 * attack ? attack - defend : defend > 0 ? attack * attack / (defend * 4.25) : 1;
+    double pierce = 1 + (hit.attacker[EAttrType::PierceDamage] - hit.target[EAttrType::Block]) / hit.target.levelScale();
+    return std::max(value * std::clamp(pierce, 0.8, 1.25) / hit.sections, 1.0);
+}
+
+// Every passive of the attacker that lends something to this slot.
+template<class Do> void eachBoost(const Hit& hit, Do lend) {
+    for (int slot : {3, 4}) {
+        kxBaseSkill* passive = hit.attacker.skill(slot);
+        if (!passive || !passive->spec.boost || !(passive->spec.boost->slots >> hit.act.skill.skillSeqIndex & 1)) continue;
+        Act act(*passive, passive->spec, hit.act.run);
+        act.target = &hit.target;
+        lend(*passive->spec.boost, act);
+    }
+}
+
+double addendOf(Act& act) { return act.spec.addend ? (*act.spec.addend)(act) : act.skill.getDamageAbsBase(); }
+
+void skillStep(Hit& hit) {
+    Act& act = hit.act;
+    double ratio = act.ratio ? *act.ratio : act.spec.ratio(act), addend = act.addend ? *act.addend : addendOf(act);
+    eachBoost(hit, [&](const Boost& boost, Act& lender) {
+        if (boost.when && !boost.when(lender)) return;
+        double lent = lender.spec.ratio(lender);
+        ratio = boost.adds ? ratio + lent : ratio * (1 + lent);
+        addend += addendOf(lender);
+    });
+    hit.value = hit.value * ratio + addend / hit.sections;
+}
+
+bool isMustViolent(const Hit& hit) {
+    const Act& act = hit.act;
+    if (act.spec.sure ? act.spec.sure(hit.act) : act.run->sure) return true;
+    bool sure = false;
+    eachBoost(hit, [&](const Boost& boost, Act& lender) { sure = sure || (boost.sure && boost.sure(lender)); });
+    return sure;
+}
+
+// ---- Immunity, criticals, dodges ----
+
+bool immune(const Hit& hit) {
+    Battle& battle = hit.act.battle;
+    kxHero& target = hit.target;
+    if (battle.dice.permille(hit.act.spec.breaksImmunity)) battle.buffs.clearHeroImmuneShield(target);
+    bool physic = target.is(EStatus::ImmunePhysic), magic = target.is(EStatus::ImmuneMagic);
+    if (target.is(EStatus::Wusheng) || (physic && magic)) battle.stage.text(target, ECombatBubble::ImmuneAll, 0);
+    else if (physic && hit.kind == EAttackType::Physic) battle.stage.text(target, ECombatBubble::ImmunePhysic, 0);
+    else if (magic && hit.kind == EAttackType::Magic) battle.stage.text(target, ECombatBubble::ImmuneMagic, 0);
+    else return target.is(EStatus::Yikong);
+    return true;
+}
+
+void applyGuard(Hit&, const Guard&, kxBaseSkill&);
+
+bool rollCritical(Hit& hit) {
+    const Battle& battle = hit.act.battle;
+    const kxHero &attacker = hit.attacker, &target = hit.target;
+    if (hit.act.run->redo || target.is(EStatus::ImmuneViolent)) return false;
+    if (!battle.mode.pvp && attacker.forceType == ForceType::Right) return false;
+    double rate = (attacker[EAttrType::Violent] - target[EAttrType::Tough]) * 1000 / std::max(target.levelScale(), 600.0);
+    if (battle.mode.pvp && &attacker.side != &target.side)
+        rate += (attacker.fv > target.fv ? 50 : 0) - (attacker.vip < target.vip ? 50 : 0);
+    hit.value = std::clamp(rate, 50.0, 350.0);
+    for (auto& [guard, skill] : target.guards)
+        if (guard->step == Adjust::CriticalRate) applyGuard(hit, *guard, *skill);
+    rate = hit.value + (counters(attacker, target) ? 100 : 0);
+    eachBoost(hit, [&](const Boost& boost, Act& lender) { rate += boost.violent(lender); });
+    if (isMustViolent(hit)) rate = 1000;
+    return hit.act.roll(rate);
+}
+
+// After a roll that dodged, the next one fails, whoever makes it.
+bool rollDodge(const Hit& hit) {
+    Battle& battle = hit.act.battle;
+    const kxHero &attacker = hit.attacker, &target = hit.target;
+    if (hit.act.run->redo || (!battle.mode.pvp && target.forceType == ForceType::Right)) return false;
+    double rate = (target[EAttrType::Dodge] - attacker[EAttrType::Hit]) * 1000 / std::max(attacker.levelScale(), 600.0);
+    if (battle.mode.pvp && &attacker.side != &target.side) {
+        if (target.fv < attacker.fv) {
+            double share = target.fv / attacker.fv;
+            rate = share > 0.9 ? rate - 50 : share > 0.7 ? rate - 100 : 0;
+        }
+        if (attacker.vip < target.vip) rate += 50;
+    }
+    if (target.countered[static_cast<std::size_t>(attacker.getCountry())]) rate += 100;
+    bool dodged = hit.act.roll(std::clamp(rate, 0.0, 250.0)) && !battle.lastUnhit;
+    return battle.lastUnhit = dodged;
+}
+
+// ---- What changes the hit on its way ----
+
+void applyGuard(Hit& hit, const Guard& guard, kxBaseSkill& skill) {
+    Act act(skill, skill.spec, hit.act.run);
+    act.target = &hit.attacker;
+    act.blow = {EDamageResult::Hit, hit.value, false, hit.critical};
+    if ((guard.when && !guard.when(act)) || !act.roll(guard.chance)) return;
+    double cut = guard.cut ? (*guard.cut)(act) : act.spec.ratio(act);
+    double points = guard.points ? (*guard.points)(act) : addendOf(act);
+    double left = std::max(hit.value * (1 - cut) - points / hit.sections, 1.0);
+    act.taken = hit.value - left;
+    hit.value = left;
+    if (guard.step != Adjust::CriticalRate) act.battle.stage.text(hit.target, ECombatBubble::JianMian, 0);
+    if (guard.then) guard.then(act);
+}
+
+constexpr Adjust kStatusSteps[] = {Adjust::Anle, Adjust::Formation8, Adjust::Formation9, Adjust::RoundShield,
+                                   Adjust::ThunderShield, Adjust::SunquanShield, Adjust::GanningShield, Adjust::DaqiaoShield};
+
+void statusStep(Hit& hit, Adjust step) {
+    kxHero &attacker = hit.attacker, &target = hit.target;
+    Battle& battle = hit.act.battle;
+    auto reduce = [&](double factor) {
+        hit.value *= factor;
+        battle.stage.text(target, ECombatBubble::JianMian, 0);
+    };
+    switch (step) {
+        case Adjust::Anle:
+            if (attacker.is(EStatus::Anle)) hit.value += attacker.anleDamage / hit.sections;
+            break;
+        case Adjust::Formation8:
+            if (counters(attacker, target)) hit.value *= 1.2;
+            break;
+        case Adjust::Formation9:
+            if (target.countered[static_cast<std::size_t>(attacker.getCountry())]) hit.value *= 0.8;
+            break;
+        case Adjust::RoundShield:
+            if (target.is(EStatus::RoundShield)) reduce(0.7);
+            break;
+        case Adjust::ThunderShield:
+            if (target.is(EStatus::ThunderShield) && hit.act.roll(100 / hit.sections)) battle.buffs.give(target, attacker, EStatus::Hunmi);
+            return;
+        case Adjust::SunquanShield:
+            if (target.is(EStatus::SunquanShield) && attacker.is(EStatus::Tiaoxin)) reduce(0.5);
+            break;
+        case Adjust::GanningShield:  // the one step that may leave less than 1
+            if (target.is(EStatus::GanningShield) && hit.act.skill.skillSeqIndex == 0) reduce(0.5);
+            return;
+        case Adjust::DaqiaoShield:
+            if (target.is(EStatus::DaqiaoShield)) battle.buffs.give(target, attacker, EStatus::Dianran);
+            return;
+        default: break;
+    }
+    hit.value = std::max(hit.value, 1.0);
+}
+
+void adjust(Hit& hit) {
+    auto own = hit.target.guards.begin(), end = hit.target.guards.end();
+    auto ownUpTo = [&](Adjust step) {
+        for (; own != end && own->first->step < step; ++own)
+            if (own->first->step != Adjust::CriticalRate) applyGuard(hit, *own->first, *own->second);
+    };
+    for (Adjust step : kStatusSteps) {
+        ownUpTo(step);
+        statusStep(hit, step);
+    }
+    ownUpTo(Adjust::Count);
+}
+
+void extraDamage(Hit& hit) {
+    const kxHero::Damage &dealt = hit.attacker.damage(hit.kind), &taken = hit.target.damage(hit.kind);
+    hit.value += hit.value * (dealt.ratio - (1 - taken.factor)) + (dealt.points - taken.pointsOff) / hit.sections;
+    hit.value = std::max(hit.value, 1.0);
+}
+
+Blow scripted(Act& act, kxHero& target) {
+    bool wasDead = target.isDie();
+    double damage = std::ceil(act.battle.script->damage(act.battle, act.hero, act.skill) / act.spec.sections);
+    target.addHp({.source = &act.hero, .amount = -damage});
+    return {EDamageResult::Hit, damage, !wasDead && target.isDie()};
+}
+
+Blow strike(Hit& hit) {
+    Act& act = hit.act;
+    kxHero &attacker = hit.attacker, &target = hit.target;
+    Battle& battle = act.battle;
+    if (immune(hit)) {
+        if (target.is(EStatus::Yikong) && target.answersOutOfReach) {  // her passives still answer
+            target.lastAttacker = &attacker;
+            if (!std::ranges::count(act.run->hits, &target)) act.run->hits.push_back(&target);
+        }
+        return {EDamageResult::Immune};
+    }
+    hit.critical = rollCritical(hit);
+    bool dodged = rollDodge(hit);
+    if (!isMustViolent(hit)) {
+        if (dodged && !hit.critical) {
+            battle.stage.text(target, ECombatBubble::Unhit, 0);
+            return {EDamageResult::Unhit};
+        }
+        if (dodged) hit.critical = false;
+    }
+    for (kxHero* ally : attacker.side.heros)
+        for (kxBaseSkill* passive : ally->hearing) {
+            if (ally->isDie()) break;
+            Act heard(*passive, passive->spec, act.run);
+            heard.target = &attacker;
+            heard.blow.critical = hit.critical;
+            passive->spec.hears(heard);
+        }
+
+    bool wasDead = target.isDie();
+    target.lastAttacker = &attacker;
+    hit.value = base(hit);
+    skillStep(hit);
+    double cap = 5 * hit.value;
+    hit.value *= battle.dice.between(0.98, 1.02);
+    if (hit.critical) hit.value = hit.value * (2 + attacker.violentExtra) + attacker.violentPoints;
+    extraDamage(hit);
+    adjust(hit);
+    if (battle.mode.pvp && &attacker.side != &target.side)
+        hit.value *= 1 + (attacker.fv > target.fv ? 0.1 : 0) - (attacker.vip < target.vip ? 0.1 : 0);
+    double whole = hit.value;
+    hit.value = target.useDamageShield(hit.value, hit.kind);
+    double absorbed = whole - hit.value;
+    if (absorbed > 0) battle.stage.text(target, ECombatBubble::XiShou, 0);
+    double damage = std::ceil(std::max(hit.value, 1.0));
+    if (target.isBigBoss()) damage = std::min(damage, cap);
+
+    if (damage > 0) {
+        if (!std::ranges::count(act.run->hits, &target)) act.run->hits.push_back(&target);
+        ++act.run->blows;
+        damage *= attacker.getQteEvalDamage();
+        target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * 50), 1.0));
+        target.addHp({.source = &attacker, .amount = -damage, .critical = hit.critical, .absorbed = absorbed > 1 ? absorbed : 0});
+        battle.checkQte(act, target, damage);
+    }
+    bool killed = !wasDead && target.isDie();
+    if (killed) {
+        if (battle.mode.pvp || attacker.forceType == ForceType::Left) battle.stage.text(attacker, ECombatBubble::KillMpBack, 0);
+        attacker.addMp(30 + attacker.killExtraMp);
+    }
+    if (!wasDead && attacker.is(EStatus::Zhenshen)) attacker.addHp({.source = &attacker, .amount = damage});
+    return {hit.critical ? EDamageResult::Violent : EDamageResult::Hit, damage, killed, hit.critical};
+}
+
+}  // namespace
+
+bool counters(const kxHero& one, const kxHero& other) { return one.counters[static_cast<std::size_t>(other.getCountry())]; }
+
+Blow calcDamage(Act& act, kxHero& target) {
+    if (target.retired || act.hero.retired) return {};
+    kxHero* before = std::exchange(act.target, &target);
+    Hit hit{act, act.hero, target, act.hero.heroRecord.attack, static_cast<double>(act.spec.sections)};
+    act.blow = act.battle.script ? scripted(act, target) : strike(hit);
+    act.target = before;
+    act.killed |= act.blow.killed;
+    act.run->killed |= act.blow.killed;
+    return act.blow;
+}
+
+double calcCure(kxHero* healer, kxHero& target, double amount, int numbers, bool raises) {
+    double before = target.curHp;
+    target.addHp({.source = healer, .amount = amount, .numbers = numbers, .interval = Time(1) / 3, .delay = 0, .raises = raises});
+    target.battle.stage.sound(numbers > 2 ? "cure2" : "cure");
+    return std::max(amount - (target.curHp - before), 0.0);
+}
+
+double calcLegendDamage(Battle& battle, kxHero& target, EAttackType kind, double amount) {
+    if (battle.script) {
+        target.addHp({.amount = -9999999});
+        return 9999999;
+    }
+    bool physic = kind == EAttackType::Physic;
+    if (target.is(physic ? EStatus::ImmunePhysic : EStatus::ImmuneMagic)) {
+        battle.stage.text(target, physic ? ECombatBubble::ImmunePhysic : ECombatBubble::ImmuneMagic, 0);
+        return 0;
+    }
+    double whole = amount * battle.dice.between(0.95, 1.05), damage = target.useDamageShield(whole, kind);
+    if (damage < whole) battle.stage.text(target, ECombatBubble::XiShou, 0);
+    damage = std::ceil(damage);
+    if (damage <= 0) return 0;
+    target.addHp({.amount = -damage});
+    target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * 100), 2.0));
+    return damage;
+}
+
+}  // namespace kx

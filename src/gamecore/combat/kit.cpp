@@ -1,0 +1,294 @@
+#include "gamecore/combat/kit.h"
+
+#include <cmath>
+
+namespace kx::kit {
+namespace {
+
+void mpText(kxHero& hero, double amount) {
+    hero.battle.stage.text(hero, amount < 0 ? ECombatBubble::MpDown : ECombatBubble::MpUp, 0);
+}
+
+double ratioOf(Act& act) { return act.spec.ratio(act); }
+double addendOf(Act& act) { return act.spec.addend ? (*act.spec.addend)(act) : act.skill.getDamageAbsBase(); }
+
+// Runs a piece of work on one unit alone.
+void focusOn(Act& act, kxHero* target, const Work& work) {
+    kxHero* before = std::exchange(act.target, target);
+    work(act);
+    act.target = before;
+}
+
+void ride(Act& act, kxHero& target, const Riders& riders) {
+    for (const Rider& rider : riders)
+        if (rider.always || act.blow.damage > 0) focusOn(act, &target, rider.work);
+}
+
+Point launchPoint(const Act& act) {
+    Point from = act.skill.data.flyFrom, at = act.hero.position() + act.from;
+    return {at.x + (act.hero.forceType == ForceType::Left ? from.x : -from.x), at.y + from.y};
+}
+
+// Straight at 1200 a second, or thrown at 40 to 45 degrees under gravity.
+Time flightTime(Act& act, Point from, Point to, double& degrees) {
+    double dx = std::abs(to.x - from.x), dy = to.y - from.y;
+    if (act.spec.path == EPathType::Line) return std::min(std::hypot(dx, dy) / 1200, 0.6);
+    constexpr double kUnit = 300, kGravity = 9.8;
+    degrees = 40 + act.battle.picks.below(6);
+    double slope = std::tan(degrees * 3.1415926 / 180), rise = (dx * slope - dy) / kUnit;
+    return rise > 0 ? std::sqrt(rise * 2 / kGravity) - 0.003 : 0.0;
+}
+
+void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
+    Point from = launchPoint(act);
+    double degrees = 0;
+    Time time = flightTime(act, from, to, degrees);
+    act.battle.stage.missile({act.skill, target, from, to, time, degrees});
+    send(act, time, std::move(impact), std::move(end));
+}
+
+}  // namespace
+
+// ---- Aims ----
+
+Units lastAttacker(Act& act) {
+    kxHero* attacker = act.hero.lastAttacker;
+    return attacker && !attacker->isDie() && !attacker->retired ? Units{attacker} : Units{};
+}
+
+Place foeCell(int cell, double before) {
+    return [=](Act& act) {
+        ForceType side = getFlipForceType(act.hero.forceType);
+        return towardsEnemy(side, getCombatHeroPos(side, cell), before);
+    };
+}
+Place ownCell(int cell, double before) {
+    return [=](Act& act) { return towardsEnemy(act.hero.forceType, getCombatHeroPos(act.hero.forceType, cell), before); };
+}
+Place foeFront(double before) {
+    return [=](Act& act) { return getFormationLineFristFrontPos(act.targets.front()->forceType, act.targets.front()->cell, before); };
+}
+
+double deathClip(Act& act) { return act.hero.getDiedDeltaTime().seconds(); }
+
+// ---- Conditions ----
+
+Test weak(int percent) { return [=](Act& act) { return act.hero.getHpPercent() <= percent; }; }
+Test targetBelow(int percent) { return [=](Act& act) { return act.target->getHpPercent() < percent; }; }
+Test targetIs(EHeroType type) { return [=](Act& act) { return act.target->is(type); }; }
+Test targetIs(EStatus status) { return [=](Act& act) { return act.target->is(status); }; }
+Test hitBy(EAttackType kind) { return [=](Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(kind); }; }
+Test roll(int permille) { return [=](Act& act) { return act.roll(permille); }; }
+Test turnRoll(int permille) {
+    return [=](Act& act) { return std::exchange(act.skill.turn, act.hero.accumRoundCount) != act.hero.accumRoundCount && act.roll(permille); };
+}
+Test has(int slot) { return [=](Act& act) { return act.hero.skill(slot) != nullptr; }; }
+Test both(Test one, Test other) { return [=](Act& act) { return one(act) && other(act); }; }
+Test no(Test test) { return [=](Act& act) { return !test(act); }; }
+bool killed(Act& act) { return act.run->killed; }
+bool gaugeFull(Act& act) { return act.hero.energy.isFull(); }
+bool isRedo(Act& act) { return act.run->redo; }
+
+// ---- Blows ----
+
+Blow strikeOne(Act& act, kxHero& target, const Riders& riders) {
+    target.resume();  // a big skill may have stopped it
+    Blow blow = calcDamage(act, target);
+    if (blow.damage > 0) act.battle.stage.behit(target, &act.skill);
+    ride(act, target, riders);
+    return blow;
+}
+
+Work strikeEach(Riders riders) {
+    return [riders = std::move(riders)](Act& act) {
+        for (kxHero* target : act.aimed()) strikeOne(act, *target, riders);
+    };
+}
+
+Work launchEach(Riders riders) {
+    return [riders = std::move(riders)](Act& act) {
+        for (kxHero* target : act.aimed()) {
+            auto blow = std::make_shared<Blow>();
+            fly(act, target, target->position() + (act.skill.data.flyToFeet ? Point{} : target->avatar.chest),
+                [=](Act& act) { *blow = strikeOne(act, *target, {}); },
+                [=](Act& act) {
+                    act.blow = *blow;
+                    ride(act, *target, riders);
+                });
+        }
+    };
+}
+
+Work launchAt(Place to, Work impact) {
+    return [=](Act& act) { fly(act, nullptr, to(act), impact, {}); };
+}
+
+Work from(Point beside, Work work) {
+    return [=](Act& act) {
+        act.from = beside;
+        work(act);
+        act.from = {};
+    };
+}
+
+Work inColumn(int column, Work work) {
+    return [=](Act& act) {
+        for (kxHero* target : Units(act.targets))
+            if (columnOf(target->cell) == column) focusOn(act, target, work);
+    };
+}
+
+Work next(Work work) {
+    return [=](Act& act) {
+        auto at = static_cast<std::size_t>(act.next++);
+        if (at < act.targets.size()) focusOn(act, act.targets[at], work);
+    };
+}
+
+// ---- Help and harm ----
+
+Work heal(EAttrType type, int numbers) {
+    return [=](Act& act) {
+        bool raises = act.spec.on == DeathAttack;
+        for (kxHero* target : act.aimed()) {
+            target->resume();
+            calcCure(&act.hero, *target, act.amount(type), numbers, raises);
+            act.battle.stage.effect({.role = EffectCue::Hit, .skill = &act.skill, .on = target});
+        }
+    };
+}
+
+Work give(EStatus status, int permille) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed())
+            if (act.roll(permille)) act.battle.buffs.give(act.hero, *target, status);
+    };
+}
+
+Work shield(EStatus status, EAttrType type) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed()) {
+            target->resume();
+            act.battle.buffs.give(act.hero, *target, status, act.amount(type));
+        }
+    };
+}
+
+Work change(Part part, EAttackType kind, int sign, int turns) {
+    using enum ECombatBubble;
+    constexpr ECombatBubble kTexts[2][3][2] = {
+        {{PhysicMagicDamageDown, PhysicMagicDamageUp}, {PhysicDamageDown, PhysicDamageUp}, {MagicDamageDown, MagicDamageUp}},
+        {{PhysicMagicDefendDown, PhysicMagicDefendUp}, {PhysicDefendDown, PhysicDefendUp}, {MagicDefendDown, MagicDefendUp}}};
+    constexpr int kBuffs[2][3] = {{2003, 2001, 2002}, {2006, 2004, 2005}};
+    int which = static_cast<int>(kind);
+    return [=](Act& act) {
+        double ratio = sign * ratioOf(act), points = sign * addendOf(act);
+        for (kxHero* target : act.aimed()) {
+            if (turns) {
+                act.battle.buffs.createBuff(act.hero, *target, kBuffs[part][which], ratio, points, turns);
+                continue;
+            }
+            for (auto one : {Physic, Magic}) {
+                if (kind != Both && kind != one) continue;
+                kxHero::Damage& damage = target->damage(one);
+                if (part == Dealt) damage.ratio += ratio, damage.points += points;
+                else damage.cut(ratio), damage.pointsOff += points;
+            }
+            act.battle.stage.text(*target, kTexts[part][which][sign > 0], 0);
+        }
+    };
+}
+
+Work addMp(double amount) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed()) {
+            target->addMp(amount);
+            mpText(*target, amount);
+        }
+    };
+}
+
+Work gainMp(double amount) {
+    return [=](Act& act) {
+        act.hero.addMp(amount);
+        mpText(act.hero, amount);
+    };
+}
+
+Work stealMp(double most) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed()) {
+            double taken = std::min(target->curMp, most);
+            if (taken <= 0) continue;
+            target->addMp(-taken);
+            mpText(*target, -taken);
+            gainMp(taken)(act);
+        }
+    };
+}
+
+void cleanse(Act& act) {
+    for (kxHero* target : act.aimed()) act.battle.buffs.removeHeroAllDebuff(*target);
+}
+void stripShields(Act& act) {
+    for (kxHero* target : act.aimed()) act.battle.buffs.clearHeroShield(*target);
+}
+void charge(Act& act) { act.hero.energy.add(); }
+void clearGauge(Act& act) { act.hero.energy.count = 0; }
+
+// ---- Turns of phrase ----
+
+Work on(Aim aim, Work work) {
+    return [=](Act& act) {
+        Units before = std::exchange(act.targets, selectTarget(act, aim));
+        kxHero* one = std::exchange(act.target, nullptr);
+        work(act);
+        act.targets = std::move(before);
+        act.target = one;
+    };
+}
+
+Work aim(Aim aim) {
+    return [=](Act& act) { act.targets = selectTarget(act, aim); };
+}
+
+Work only(std::function<bool(const kxHero&)> which, Work work) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed())
+            if (which(*target)) focusOn(act, target, work);
+    };
+}
+
+Work when(Test test, Work work) {
+    return [=](Act& act) {
+        if (test(act)) work(act);
+    };
+}
+
+Work all(std::vector<Work> works) {
+    return [=](Act& act) {
+        for (const Work& work : works) work(act);
+    };
+}
+
+// ---- To see and hear ----
+
+Work say(ECombatBubble text) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed()) act.battle.stage.text(*target, text, 0);
+    };
+}
+Work sound(std::string_view name) {
+    return [=](Act& act) { act.battle.stage.sound(name); };
+}
+void targetEffect(Act& act) {
+    for (kxHero* target : act.aimed()) act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
+}
+Work areaEffect(ESideType side) {
+    return [=](Act& act) {
+        ForceType force = side == ESideType::Self ? act.hero.forceType : getFlipForceType(act.hero.forceType);
+        act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .side = force, .at = getCombatHeroPos(force, 5)});
+    };
+}
+
+}  // namespace kx::kit

@@ -1,0 +1,98 @@
+#pragma once
+#include "gamecore/combat/damage.h"
+#include "gamecore/combat/skill_runner.h"
+#include "gamecore/combat/target.h"
+
+// The words that kits are written with. What works on units works on the act's targets, or on the one just
+// struck where it stands inside strike(...) or launch(...).
+
+namespace kx::kit {
+
+using enum EStatus;
+using enum ETargetType;
+using enum ESubTargetType;
+using enum EPassiveTriggerType;
+using enum EPathType;
+using enum ECountryType;
+using enum EHeroType;
+using enum EAttackType;
+inline constexpr EAttrType MaxHp = EAttrType::HP, PhysicAttack = EAttrType::PhysicAttack, MagicAttack = EAttrType::MagicAttack;
+
+// ---- Aims and clips ----
+inline constexpr Aim me{};
+constexpr Aim foes(ETargetType type, ESubTargetType area = All) { return {ESideType::Enemy, type, area}; }
+constexpr Aim allies(ETargetType type, ESubTargetType area = All) { return {ESideType::Self, type, area}; }
+Units lastAttacker(Act&);                        // who hit him last, while alive
+inline constexpr Clip thenIdle{{}, true}, noClip{{}, false, true};
+inline constexpr double atOnce = 0;              // with noClip: no list, the beats work at once
+inline Length measured(double more) { return {more, true}; }
+inline Length restAtLeast(double least) { return {0, true, least}; }
+Place foeCell(int cell, double before);          // so far before a cell of the enemy
+Place ownCell(int cell, double before);
+Place foeFront(double before);                   // before the front cell of the first target's line
+double deathClip(Act&);                          // a delay: what is left of his fall
+inline Walk dash() { return {FIGHT_CHARGE_TIME, {}, true}; }
+
+// ---- Conditions ----
+Test weak(int percent);                          // he has at most so much HP
+Test targetBelow(int percent);
+Test targetIs(EHeroType);
+Test targetIs(EStatus);
+Test hitBy(EAttackType);                         // by whom he was hit last
+Test roll(int permille);
+Test turnRoll(int permille);                     // one roll a turn, for its first hit alone
+Test has(int slot);
+Test both(Test, Test);
+Test no(Test);
+bool killed(Act&);                               // something, in the whole run
+bool gaugeFull(Act&);
+bool isRedo(Act&);
+
+// ---- Blows ----
+struct Rider {
+    Work work;
+    bool always = false;                         // also without damage
+    template<class F> requires std::is_invocable_v<F, Act&> Rider(F work) : work(std::move(work)) {}
+    Rider(Work work, bool always) : work(std::move(work)), always(always) {}
+};
+inline Rider always(Work work) { return {std::move(work), true}; }
+using Riders = std::vector<Rider>;
+
+Blow strikeOne(Act&, kxHero&, const Riders&);
+Work strikeEach(Riders);                         // each target
+Work launchEach(Riders);                         // a missile at each; the riders come when the run hears of it
+template<class... R> Work strike(R... riders) { return strikeEach(Riders{Rider(std::move(riders))...}); }
+template<class... R> Work launch(R... riders) { return launchEach(Riders{Rider(std::move(riders))...}); }
+Work from(Point beside, Work);                   // missiles that start elsewhere
+Work inColumn(int column, Work);                 // on the targets of one column
+Work next(Work);                                 // on the next target of the list
+Work launchAt(Place, Work impact);               // a missile at a point, which does what `impact` says
+
+// ---- Help and harm: amounts are the owner's value × ratio + addend ----
+enum Part { Dealt, Taken };                      // of the damage
+Work heal(EAttrType, int numbers = 1);
+Work give(EStatus, int permille = 1000);
+Work shield(EStatus, EAttrType);                 // one of points
+Work change(Part, EAttackType kind, int sign = 1, int turns = 0);  // by ratio and addend; 0 turns: for good
+Work addMp(double);
+Work gainMp(double);                             // he himself
+Work stealMp(double most);
+void cleanse(Act&);
+void stripShields(Act&);
+void charge(Act&);                               // his counter, by one
+void clearGauge(Act&);
+
+// ---- Turns of phrase ----
+Work on(Aim, Work);                              // chooses anew, for this alone
+Work aim(Aim);                                   // chooses anew
+Work only(std::function<bool(const kxHero&)>, Work);
+Work when(Test, Work);
+Work all(std::vector<Work>);
+
+// ---- To see and hear ----
+Work say(ECombatBubble);
+Work sound(std::string_view);
+void targetEffect(Act&);
+Work areaEffect(ESideType);                      // over the middle cell of a side
+
+}  // namespace kx::kit

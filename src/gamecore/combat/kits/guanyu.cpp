@@ -1,0 +1,25 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Guanyu: seeks the weakest guard. His counter turns into the saint's wrath, in which nothing touches him and all
+// his blows are criticals that cripple.
+static bool wrathful(Act& act) { return act.hero.is(Wusheng); }
+static const Work cripple = when(wrathful, give(Canfei));
+static void noteCripple(Act& act) { act.run->noted = act.target->is(Canfei) ? Units{act.target} : Units{}; }
+static bool metCripple(Act& act) { return !act.run->noted.empty(); }
+static bool chained(Act& act) { return act.run->skill.skillSeqIndex == 0; }
+
+static const Kit guanyu{"Guanyu", 20020, {
+    {.aim = foes(Condition_MinPhyDefend), .before = {3}, .walk = {0.5},
+     .beats = {{39_f, strike(when(roll(500), charge), noteCripple, cripple)}}, .then = {{2, both(has(4), metCripple)}}, .sure = wrathful, .gauge = 3},
+    {.aim = foes(Condition_MinPhyDefend), .walk = {0.6}, .beats = {{42_f, strike(charge, cripple)}}, .ratio = 3, .sure = wrathful},
+    {.aim = foes(Condition_MinPhyDefend), .before = {3}, .walk = {16_f},
+     .beats = {{40_f, strike(when(targetIs(Canfei), charge), cripple)}}, .ratio = 1.5, .sure = wrathful},
+    {.beats = {{23_f, on(allies(Random_5), [](Act& act) {
+                    for (kxHero* ally : act.targets) act.battle.buffs.createBuff(act.hero, *ally, 2001, 0.2, act.skill.getDamageAbsBase(), 2);
+                }), sound("skill_buff1"), when(gaugeFull, all({clearGauge, give(Wusheng)}))}}},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.2, .boost = Boost{.when = chained, .slots = 0b00100}},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,22 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Xiliang iron cavalry: taunts and cripples whole lines, and gains heart while its side is the larger one.
+static bool outnumbers(Act& act) {
+    return act.hero.side.getLivedHeroCount() > act.battle.foes(act.hero.forceType).getLivedHeroCount();
+}
+static void crippleLast(Act& act) {
+    act.battle.buffs.give(act.hero, *act.targets.back(), Canfei);
+}
+
+static const Kit xiliangtieqi{"Xiliangtieqi", 1740, {
+    {.aim = foes(Default, Row), .before = {4}, .walk = {13_f}, .beats = {{30_f, strike(give(Tiaoxin))}}, .ratio = 0.5},
+    {.aim = foes(Default), .walk = {14_f}, .beats = {{34_f, strike(give(Hunmi))}}, .ratio = 3},
+    {.aim = foes(Default, Row), .before = {4}, .walk = {12_f}, .beats = {{34_f, strike(), crippleLast}}},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Physic)}}, .ratio = 0.2,
+     .also = {{.choose = lastAttacker, .on = Beattacked, .when = roll(200), .beats = {{14_f, give(Xuruo)}}, .home = true}}},
+    {.when = outnumbers, .beats = {{7_f, gainMp(10), sound("rise_normal")}, {25_f, change(Dealt, Both, +1, 2)}}, .ratio = 0.2},
+}};
+
+}  // namespace kx::kit

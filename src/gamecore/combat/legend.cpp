@@ -1,0 +1,173 @@
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat/damage.h"
+#include "platform/log.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+using enum EAttrType;
+
+// A passive changes an attribute by a share of its present value, on units of the own side or of the enemy's.
+struct Share {
+    EAttrType type;
+    double share;
+    bool turnHp = false;
+};
+struct Passive {
+    std::vector<Share> own, enemy;
+};
+constexpr Share kTurnHpDown{HP, -0.1, true}, kTurnHpUp{HP, 0.1, true};
+
+}  // namespace
+
+struct LegendRow {
+    std::string_view name;
+    ECountryType against;              // whose units its passives 8 and 9 counter
+    bool strikes;                      // the enemy; else it helps its own side
+    std::vector<Time> beats;
+    Time closing;
+    void (*work)(Battle&, kxHero& target, double fv, double value);
+    std::array<Passive, 6> passives;   // 2 to 7
+};
+
+namespace {
+void strikeAll(Battle& battle, kxHero& target, EAttackType kind, double amount, double value, EStatus debuff) {
+    target.resume();
+    battle.stage.behit(target, nullptr);
+    calcLegendDamage(battle, target, kind, amount);
+    if (amount > 0 && battle.dice.permille(value * 2)) battle.buffs.give(target, target, debuff);
+}
+
+const LegendRow kLegends[] = {
+    {"Wei", ECountryType::Qun, false, {137_f}, 167_f,
+     [](Battle&, kxHero& target, double fv, double value) {
+         calcCure(nullptr, target, fv * 0.1, 5);
+         target.addMp(value);
+     },
+     {{{{{PierceDamage, 0.15}}, {{MagicDefend, -0.1}}},
+       {{{Hit, 0.15}}, {{PhysicDefend, -0.1}}},
+       {{}, {{HP, -0.1}, {Block, -0.15}}},
+       {{{MagicAttack, 0.1}}, {{Dodge, -0.15}}},
+       {{{PhysicAttack, 0.1}, {Violent, 0.15}}, {}},
+       {{}, {kTurnHpDown, {Tough, -0.15}}}}}},
+    {"Shu", ECountryType::Wei, true, {106_f, 120_f, 130_f, 140_f, 150_f}, 182_f,
+     [](Battle& battle, kxHero& target, double fv, double value) {
+         strikeAll(battle, target, EAttackType::Physic, fv * 0.02, value, EStatus::Canfei);
+     },
+     {{{{{MagicAttack, 0.1}, {Hit, 0.15}}, {}},
+       {{{Block, 0.15}}, {{MagicAttack, -0.1}}},
+       {{{MagicDefend, 0.1}, {Tough, 0.15}}, {}},
+       {{{Hit, 0.15}}, {{MagicDefend, -0.1}}},
+       {{{PierceDamage, 0.15}}, {{HP, -0.1}}},
+       {{{Violent, 0.15}}, {kTurnHpDown}}}}},
+    {"Wu", ECountryType::Shu, false, {131_f}, 182_f,
+     [](Battle& battle, kxHero& target, double fv, double value) {
+         battle.buffs.give(target, target, EStatus::ValueShield, fv * 0.1 + value);
+         calcCure(nullptr, target, target[HP] * value / 100, 5);
+     },
+     {{{{{PhysicDefend, 0.1}, {Tough, 0.15}}, {}},
+       {{{Dodge, 0.15}}, {{PhysicAttack, -0.1}}},
+       {{{Hit, 0.15}}, {{PhysicDefend, -0.1}}},
+       {{{PhysicAttack, 0.1}, {PierceDamage, 0.15}}, {}},
+       {{{HP, 0.1}, {Dodge, 0.15}}, {}},
+       {{kTurnHpUp, {Block, 0.15}}, {}}}}},
+    {"Qun", ECountryType::Wu, true, {130_f, 140_f, 150_f, 160_f, 168_f}, 183_f,
+     [](Battle& battle, kxHero& target, double fv, double value) {
+         strikeAll(battle, target, EAttackType::Magic, (fv * 0.1 + value) / 5, value, EStatus::Hunluan);
+     },
+     {{{{{PhysicAttack, 0.1}, {Violent, 0.15}}, {}},
+       {{{PhysicDefend, 0.1}, {Block, 0.15}}, {}},
+       {{{Tough, 0.15}}, {{PhysicAttack, -0.1}}},
+       {{{Violent, 0.15}}, {{PhysicDefend, -0.1}}},
+       {{{Hit, 0.15}}, {{HP, -0.1}}},
+       {{{PierceDamage, 0.15}}, {kTurnHpDown}}}}},
+};
+
+void apply(kxHero& hero, const Share& change) {
+    if (change.turnHp) return hero.addTurnHp(change.share * hero[HP]);
+    if (change.type != HP) return hero.addAttr(change.type, change.share * hero[change.type]);
+    double base = hero.attr(HP).base;
+    if (change.share < 0) hero.reduceMaxHp(-change.share);
+    else if (base > 0) hero.addMaxHp(nullptr, change.share * hero[HP] / base, false);
+}
+
+}  // namespace
+
+kxCombatLegend::kxCombatLegend(kxCombatPlayer& side, const std::optional<BattleFormation>& formation) : m_side(side) {
+    const Battle& battle = side.battle;
+    if (formation) {
+        m_formation = *formation;
+        int id = m_formation.FormationId;
+        if (id >= 1 && id <= 4 && (battle.mode.pvp || side.forceType == ForceType::Left)) m_row = &kLegends[id - 1];
+        m_energy = battle.mode.pvp ? 50 : m_formation.Energy.value_or(0);
+    }
+    if (side.forceType == ForceType::Left) m_energy = battle.setup.legendEnergy.value_or(m_energy);
+}
+
+void kxCombatLegend::addEnergy(double amount) {
+    if (!m_row) return;
+    if (m_side.forceType == ForceType::Left && m_energy < 100 && m_energy + amount >= 100) m_side.battle.stage.sound("ui_battle_mpfull");
+    m_energy = std::min(m_energy + amount, 100.0);
+}
+
+double kxCombatLegend::getSkillValue() const {
+    auto row = m_side.battle.tables.legendSkills.find(m_formation.ActSkill.SkillId);
+    if (row != m_side.battle.tables.legendSkills.end()) return row->second[0] + row->second[1] * m_formation.ActSkill.Level;
+    echoWarning("--------- warning: invalid legend ActionSkill");
+    return 0;
+}
+
+void kxCombatLegend::execInitPassiveSkill(kxHero& hero) const {
+    if (!m_row) return;
+    bool own = &hero.side == &m_side;
+    for (int id : m_formation.PasSkill) {
+        int index = id % 100;
+        if (index >= 2 && index <= 7) {
+            const Passive& passive = m_row->passives[static_cast<std::size_t>(index) - 2];
+            for (const Share& change : own ? passive.own : passive.enemy) apply(hero, change);
+        } else if ((index == 8 || index == 9) && own) {
+            (index == 8 ? hero.counters : hero.countered).set(static_cast<std::size_t>(m_row->against));
+        }
+    }
+}
+
+bool kxCombatLegend::execBigSkill() {
+    if (!isCanExec() || m_acting) return false;
+    Battle& battle = m_side.battle;
+    m_energy = 0;
+    m_targets = (m_row->strikes ? battle.foes(m_side.forceType) : m_side).living();
+    if (m_targets.empty()) return true;
+    m_acting = true;
+    battle.eachHero([](kxHero& hero) { hero.pause(); });
+    battle.stage.legend(*this, true);
+    Steps list;
+    Time at = 0;
+    for (Time beat : m_row->beats) {
+        list.wait((beat - at).quanta).call([this] { hit(); });
+        at = beat;
+    }
+    list.wait((m_row->closing - at).quanta).call([this] {
+        m_side.battle.eachHero([](kxHero& hero) { hero.resume(); });
+        m_side.battle.stage.legend(*this, false);
+        m_acting = false;
+        if (m_side.battle.script) m_side.battle.script->legendOver(m_side.battle);
+    });
+    battle.runner().run(*this, std::move(list));
+    return true;
+}
+
+void kxCombatLegend::hit() {
+    double fv = m_side.heros.empty() ? 0 : m_side.heros.front()->fv;
+    for (kxHero* target : m_targets)
+        if (!target->retired) m_row->work(m_side.battle, *target, fv, getSkillValue());
+}
+
+// In battles between players both gods cast by themselves.
+bool kxCombatLegend::checkAutoExecBigSkill() {
+    Battle& battle = m_side.battle;
+    return battle.mode.pvp && battle.autoCombat && isCanExec() && battle.isFighting() && battle.left.getCurTotalHp() > 0 &&
+           battle.right.getCurTotalHp() > 0 && !battle.isRingShown() && !battle.getQteTarget() && execBigSkill();
+}
+
+}  // namespace kx

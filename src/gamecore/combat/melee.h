@@ -1,0 +1,8 @@
+#pragma once
+
+namespace kx {
+
+// How much further than a column's gap a large attacker stops from his victim, by avatar and slot.
+double getBeattackOffset(int avatarId, int slot);
+
+}  // namespace kx

@@ -1,0 +1,80 @@
+#pragma once
+#include "gamecore/enums.h"
+#include "platform/record.h"
+
+namespace kx {
+
+// ---- What a fight-start answer says of the battle ----
+
+struct BattleRole {
+    std::int64_t RoleId = 0, PlayerId = 0;
+    std::string RoleName;
+    int Level = 0, HeadId = 0, HeadFrameId = 0, VipLevel = 0;
+    double FV = 0;  // fight value
+};
+RECORD(BattleRole, RoleId, PlayerId, RoleName, Level, HeadId, HeadFrameId, VipLevel, FV)
+
+struct BattleSkill {
+    int SkillId = 0, Level = 0;
+};
+RECORD(BattleSkill, SkillId, Level)
+
+struct BattleAttr {
+    EAttrType Type{};
+    EAttrAdditionType Addition{};
+    double Value = 0;
+};
+RECORD(BattleAttr, Type, Addition, Value)
+
+struct BattleHero {
+    int Index = 0;  // cell 1-9; the partners of a line-up, 10-12, do not fight
+    int TemplateId = 0;
+    std::int64_t HeroId = 0;
+    int AvatarId = 0, Level = 1, Star = 1, QualityLevel = 0, Awake = 0;
+    EBattleHeroState State{};
+    std::vector<BattleSkill> SkillList;
+    std::vector<BattleAttr> AttrList;
+};
+RECORD(BattleHero, Index, TemplateId, HeroId, AvatarId, Level, Star, QualityLevel, Awake, State, SkillList, AttrList)
+
+struct BattleFormation {
+    int FormationId = 0, Level = 0;
+    BattleSkill ActSkill;
+    std::vector<int> PasSkill;
+    std::optional<double> Energy;
+};
+RECORD(BattleFormation, FormationId, Level, ActSkill, PasSkill, Energy)
+
+struct BattleTeam {  // one wave of a side
+    std::optional<BattleRole> RoleBaseInfo;
+    std::optional<BattleFormation> Formation;
+    double Factor = 1;
+    std::vector<std::vector<double>> BuffList;  // buff id, parameter 1, parameter 2
+    std::vector<BattleHero> HeroList;
+};
+RECORD(BattleTeam, RoleBaseInfo, Formation, Factor, BuffList, HeroList)
+
+struct BattleInfo {
+    std::string UUID;
+    int BattleType = 0;  // the server's kind, not the client's combat type
+    std::uint32_t RandomSeed = 0;
+    int MaxRound = 20;
+    std::optional<double> EndTm;
+    std::vector<BattleTeam> Self, Enemy;
+};
+RECORD(BattleInfo, UUID, BattleType, RandomSeed, MaxRound, EndTm, Self, Enemy)
+
+// ---- What goes back ----
+
+struct BattleResult {
+    std::string UUID;
+    int BattleType = 0, Round = 0;
+    std::uint32_t RandomSeed = 0;
+    EBattleResult Result{};
+    double Energy = 0;  // of the player's formation god
+    // A row a unit: hero id, dealt, healed, taken, MVP, kills, dead, HP %, MP %.
+    std::vector<std::array<double, 9>> Self, Enemy;
+};
+RECORD(BattleResult, UUID, BattleType, Round, RandomSeed, Result, Energy, Self, Enemy)
+
+}  // namespace kx

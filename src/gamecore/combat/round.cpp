@@ -1,0 +1,161 @@
+#include "gamecore/combat/battle.h"
+#include "platform/log.h"
+
+namespace kx {
+namespace {
+constexpr double kLeastWait = 8;  // real seconds that an action is waited for, whatever its own limit
+}
+
+void kxCombatRound::resetRound(int limit) {
+    maxRound = limit;
+    curRound = 0;
+    attackerHero = redoHero = nullptr;
+    lastNormalSeqTime = 0;
+    m_safeSeqTime = kLeastWait;
+    m_index = 0;
+    m_order.clear();
+}
+
+void kxCombatRound::reset() {
+    m_started = false;
+    resetRound(maxRound);
+}
+
+void kxCombatRound::start() {
+    m_started = true;
+    startRound();
+}
+
+void kxCombatRound::resetSection() {
+    resetRound(maxRound);
+    startRound();
+}
+
+void kxCombatRound::reborn() {
+    resetRound(15);
+    startRound();
+    countDown = 300;
+}
+
+void kxCombatRound::startRound() {
+    generateSeqTable();
+    curRound = 0;
+    nextRound();
+}
+
+// Both sides' units in pairs by their place in the lists, the faster one of each first.
+void kxCombatRound::generateSeqTable() {
+    m_order.clear();
+    const Units &left = m_battle.left.heros, &right = m_battle.right.heros;
+    for (std::size_t i = 0; i < std::max(left.size(), right.size()); ++i) {
+        kxHero *one = i < left.size() ? left[i] : nullptr, *other = i < right.size() ? right[i] : nullptr;
+        if (one && other && (*other)[EAttrType::Speed] > (*one)[EAttrType::Speed]) std::swap(one, other);
+        for (kxHero* hero : {one, other})
+            if (hero) m_order.push_back(hero);
+    }
+}
+
+void kxCombatRound::waitFor(const kxBaseSkill* skill) {
+    lastNormalSeqTime = 0;
+    m_safeSeqTime = std::max(skill ? skill->spec.timeout : 0, kLeastWait);
+}
+
+void kxCombatRound::update(double dt) {
+    if (!m_started) return;
+    countDown -= dt;
+    lastNormalSeqTime += dt;
+    if (isNeedWait()) return;
+    if (m_battle.getLegend().checkAutoExecBigSkill() || m_battle.getEnemyLegend().checkAutoExecBigSkill()) return;
+    if (updateCurrRoundBigSkill()) return;
+    if (!curRoundIsOver() || curRound > maxRound) return updateCurrRound();
+    if (!std::exchange(m_overTold, true)) m_battle.buffs.roundOver();
+    nextRound();
+}
+
+bool kxCombatRound::isNeedWait() const {
+    if (lastNormalSeqTime <= m_safeSeqTime && attackerHero && !attackerHero->roundEnded) return true;
+    if (m_battle.isRingShown() || m_battle.left.legend.isExecBigSkilling() || m_battle.right.legend.isExecBigSkilling()) return true;
+    for (const kxCombatPlayer* side : {&m_battle.left, &m_battle.right})
+        for (const kxHero* hero : side->heros)
+            if (hero->isExecBigSkilling() || hero->state == kxHero::State::Revive || hero->isExecPassive(EPassiveTriggerType::Beattacked) ||
+                hero->isExecPassive(EPassiveTriggerType::DeathAttack))
+                return true;
+    return false;
+}
+
+// Out of turn, the unit casts that has had full MP the longest; the player's only with auto on.
+bool kxCombatRound::updateCurrRoundBigSkill() {
+    if (m_battle.script) return false;
+    kxHero* chosen = nullptr;
+    auto look = [&](const Units& heros) {
+        for (kxHero* hero : heros)
+            if (hero->curMp >= kxHero::maxMp && !(hero->curSkill && hero->curSkill->isActioning()) && (!chosen || hero->mpFull > chosen->mpFull))
+                chosen = hero;
+    };
+    if (m_battle.autoCombat) look(m_battle.left.heros);
+    look(m_battle.right.heros);
+    if (!chosen || !chosen->checkAndExecBigSkill()) return false;
+    attackerHero = redoHero = nullptr;
+    waitFor(chosen->curSkill);
+    return true;
+}
+
+void kxCombatRound::updateCurrRound() {
+    if (redoHero && !redoHero->isDie()) {
+        attackerHero = std::exchange(redoHero, nullptr);
+        attackerHero->roundBeginRedo();
+        m_battle.stage.text(*attackerHero, ECombatBubble::Redo, 0);
+        return waitFor(attackerHero->curSkill);
+    }
+    if (m_battle.script) {
+        attackerHero = m_battle.script->nextAttacker(m_battle, attackerHero);
+        if (attackerHero) {
+            attackerHero->roundBegin();
+            return waitFor(attackerHero->curSkill);
+        }
+    }
+    if (attackerHero) attackerHero->side.legend.addEnergy(5);
+    attackerHero = nullptr;
+    while (m_index < m_order.size() && !attackerHero) {
+        kxHero* next = m_order[m_index++];
+        if (!next->isDie()) attackerHero = next;
+    }
+    if (attackerHero) attackerHero->roundBegin();
+    waitFor(attackerHero ? attackerHero->curSkill : nullptr);
+}
+
+bool kxCombatRound::curRoundIsOver() const {
+    if (m_battle.isRingShown() || (redoHero && !redoHero->isDie()) || (attackerHero && !attackerHero->roundEnded)) return false;
+    if (m_battle.left.isAllRealDied() || m_battle.right.isAllRealDied()) return true;
+    if (m_battle.script) return m_battle.script->roundIsOver(m_battle, attackerHero);
+    return m_index >= m_order.size();
+}
+
+void kxCombatRound::nextRound() {
+    if (m_battle.left.isAllDied() || m_battle.right.isAllDied()) return;
+    ++accumRound;
+    ++curRound;
+    m_index = 0;
+    attackerHero = nullptr;
+    m_overTold = false;
+    m_battle.eachHero([](kxHero& hero) { hero.curSkill = nullptr, hero.roundEnded = false; });
+    m_battle.newRound(curRound);
+}
+
+bool kxCombatRound::isTimeOver() const {
+    if (m_battle.script) return false;
+    if (countDown <= 0) return true;
+    if (m_battle.setup.trial == ETrialType::RoundKill || m_battle.setup.trial == ETrialType::RoundLive)
+        return accumRound > maxRound || (accumRound == maxRound && (m_battle.right.isAllRealDied() || curRoundIsOver()));
+    if (!m_battle.left.isLastSection() && !m_battle.right.isLastSection()) return false;
+    return curRound > maxRound || (curRound == maxRound && curRoundIsOver());
+}
+
+kxHero* kxCombatRound::getUIAttackOrderHero(int ahead) const {
+    Units living;
+    std::ranges::copy_if(m_order, std::back_inserter(living), [](kxHero* hero) { return !hero->isDie(); });
+    if (living.empty()) return nullptr;
+    return living[(std::max<std::size_t>(m_index, 1) + static_cast<std::size_t>(ahead) - 1) % living.size()];
+}
+
+}  // namespace kx

@@ -1,0 +1,44 @@
+#pragma once
+#include "gamecore/combat/hero.h"
+
+namespace kx {
+
+// Whose turn it is. A round is one pass over an action order that is built once a wave.
+class kxCombatRound {
+public:
+    explicit kxCombatRound(Battle& battle) : m_battle(battle) {}
+
+    int maxRound = 20, curRound = 0, accumRound = 0;  // within the wave; over the whole battle
+    double countDown = 300;                           // real seconds
+    kxHero* attackerHero = nullptr;
+    kxHero* redoHero = nullptr;                       // repeats its normal attack at once
+    double lastNormalSeqTime = 0;                     // real seconds since the current action began
+
+    void reset();
+    void start();
+    void resetSection();
+    void reborn();
+    void generateSeqTable();
+    void update(double dt);
+    bool isNeedWait() const;
+    bool isTimeOver() const;
+    void waitFor(const kxBaseSkill*);  // the action that starts now
+    kxHero* getUIAttackOrderHero(int ahead) const;
+    const Units& order() const { return m_order; }
+
+private:
+    void resetRound(int limit);
+    void startRound();
+    void nextRound();
+    bool curRoundIsOver() const;
+    bool updateCurrRoundBigSkill();
+    void updateCurrRound();
+
+    Battle& m_battle;
+    bool m_started = false, m_overTold = false;
+    double m_safeSeqTime = 8;
+    std::size_t m_index = 0;  // places of the order that are through
+    Units m_order;
+};
+
+}  // namespace kx

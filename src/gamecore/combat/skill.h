@@ -1,0 +1,241 @@
+#pragma once
+#include "gamecore/combat/tables.h"
+
+#include <concepts>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string_view>
+
+// All skills of the game are rows read by one runner (skill_runner.cpp). A hero's file holds his five rows.
+//
+// A *run* lasts from the call that starts it to the last link of its chain. An *act* is one slot at work in
+// it: the one that was called, one that follows up, or one whose steps are spliced into another's list.
+
+namespace kx {
+
+class Battle;
+class kxHero;
+class Timeline;
+struct Act;
+struct kxBaseSkill;
+
+using Work = std::function<void(Act&)>;
+using Test = std::function<bool(Act&)>;
+using Place = std::function<Point(Act&)>;
+using Units = std::vector<kxHero*>;
+
+// A constant, or asked anew at each use.
+class Num {
+public:
+    Num(double value = 0) : m_value(value) {}
+    template<class Ask> requires std::is_invocable_r_v<double, Ask, Act&> Num(Ask ask) : m_ask(std::move(ask)) {}
+    double operator()(Act& act) const { return m_ask ? m_ask(act) : m_value; }
+
+private:
+    double m_value = 0;
+    std::function<double(Act&)> m_ask;
+};
+
+struct Aim {
+    ESideType side = ESideType::Self;
+    ETargetType type = ETargetType::Self;
+    ESubTargetType area = ESubTargetType::All;
+};
+
+struct Ref {  // a slot, or a further form of one
+    int slot, form = 0;
+    Ref(int slot, int form = 0) : slot(slot), form(form) {}
+};
+
+struct Offer {  // a slot that may take the run over
+    Ref skill;
+    Test when;
+};
+
+struct Limit {
+    int battle = 0;  // so many times at all
+    int round = 0;   // 1: not twice in a round of the wave; more: so many times in a round of the battle
+};
+
+struct Clip {
+    std::string_view name;   // empty: the slot's own
+    bool thenIdle = false, none = false;
+};
+
+// How long the clip counts: its measured length, or a fixed one; the wait after the last beat is never shorter
+// than `least`.
+struct Length {
+    Time time = 0;
+    bool measured = true;
+    Time least = 0.1;
+    Length() = default;
+    Length(Time fixed) : time(fixed), measured(false) {}
+    Length(double fixed) : Length(Time(fixed)) {}
+    Length(Time more, bool measured, Time least = 0.1) : time(more), measured(measured), least(least) {}
+};
+
+struct Walk {
+    Time time = 0;       // 0: he stays where he is
+    Place to = {};       // where from he strikes; usually before his first target
+    bool first = false;  // before the clip starts
+};
+
+struct Beat {
+    Time at;  // since the cue, or End
+    std::vector<Work> works;
+    Beat(Time at, std::convertible_to<Work> auto... works) : at(at), works{Work(std::move(works))...} {}
+};
+inline constexpr Time End = Time::of(1 << 20);  // after the rest of the clip
+
+// When a run with missiles ends. Only those really sent are awaited.
+struct Release {
+    int landings = 1;
+    bool listEnd = false;  // not before the thrower's own list is through
+    Time after = FIGHT_RANGEWAIT_TIME;  // since the impact; riders, passives and follow-ups come then
+};
+inline constexpr int AllLandings = 1000;
+inline constexpr Time Never = Time::of(-1);
+
+enum class Light { AfterReturn, BeforeReturn, BeforeWork, OnLanding };  // when a big skill's darkening lifts
+
+// What a passive lends to the strikes of its siblings, while `when` holds for the unit struck.
+struct Boost {
+    Test when;
+    bool adds = false;         // to the ratio; else it multiplies by 1 + its own
+    Test sure;                 // makes them sure criticals
+    Num violent;               // ‰ on the critical roll
+    unsigned slots = 0b00111;  // whose strikes
+};
+
+// The steps in which units change a hit, in this order.
+enum class Adjust : std::uint8_t {
+    CriticalRate,  // of the critical roll, not of the damage
+    Anle, Formation8, Formation9, RoundShield, Zhouyu, Simayi, Zhangzhao, Xunyu, Fazheng, Lvmeng, Caoren, Zhoutai,
+    Shinv, Diaochan, ThunderShield, SunquanShield, Hanxiandi, Sunjian, Yuji, GanningShield, Jiaxu, DaqiaoShield,
+    Xiahoudun, Machao, Guanping, Guanyinping, Zhuran, Count
+};
+
+// How a passive changes a hit on its owner: damage × (1 − cut) − points ÷ sections, at least 1. Its functions
+// are asked with the striker as target and the hit so far as blow.
+struct Guard {
+    Adjust step;
+    Test when;
+    std::optional<Num> cut, points;  // unset: the passive's own ratio and addend
+    int chance = 1000;               // ‰, rolled after `when`
+    Work then;                       // returns damage, stuns, burns or marks
+};
+
+struct SkillSpec {
+    Aim aim;
+    std::function<Units(Act&)> choose;    // a list of its own; unset: the aim decides
+    EPassiveTriggerType on = EPassiveTriggerType::Unknown;  // Unknown: only through other slots
+    Test when;
+    Limit limit;
+    std::vector<Offer> instead;           // slots that may take the run over at its start
+    std::vector<Ref> before;              // spliced in front
+    bool onRedo = false;                  // slot 0 splices on a timed-tap repeat too
+    Num delay;                            // seconds before the cue
+    Clip clip;
+    std::string_view sound;
+    Length length;
+    Walk walk;
+    std::optional<Time> rise;             // its effect, since the cue; unset: at once, or on arrival
+    std::vector<Beat> beats;
+    std::function<int(Act&)> again;       // how often everything from cue to return happens
+    std::function<void(Act&, Timeline&)> steps;  // own code in place of all from cue to return
+    Work cleanUp;                         // however its list stops
+    std::optional<bool> home;             // the 0.06 s of the way home; unset: if he walked
+    std::vector<Ref> after;               // spliced behind
+    Release release;
+    Light light = Light::AfterReturn;
+    std::vector<Offer> then;              // follow-ups: the first that accepts goes on
+    Num ratio = 1.0;
+    std::optional<Num> addend;            // unset: the slot's flat value at its level
+    int sections = 1;
+    double timeout = 9;                   // real seconds
+    Test sure;                            // sure criticals; unset: the owner's mark
+    EPathType path = EPathType::Line;
+    int breaksImmunity = 0;               // ‰
+    int gauge = 0;                        // size of the owner's counter
+    std::optional<Boost> boost;
+    std::vector<Guard> guards;
+    Work hears;                           // every hit that any unit of his side lands, with the striker as target
+    std::function<void(kxHero&)> born;    // when its unit is made
+    std::vector<SkillSpec> also;          // further forms: another trigger, or one that siblings name
+};
+
+// The five rows of a unit. Kits stand in files of their own and register themselves.
+struct Kit {
+    std::string_view name;
+    int firstSkillId;
+    std::vector<SkillSpec> slots;
+    Kit(std::string_view name, int firstSkillId, std::vector<SkillSpec> slots);
+};
+const SkillSpec* findSkill(int skillId);
+const std::vector<const Kit*>& allKits();
+
+// ---- At work ----
+
+struct Blow {
+    EDamageResult result = EDamageResult::Unhit;
+    double damage = 0;
+    bool killed = false, critical = false;
+};
+
+struct Run {
+    kxBaseSkill& skill;        // the slot that was called; it is busy for the whole run
+    EPassiveTriggerType trigger;
+    double begun;              // real seconds
+    bool redo, sure;
+    bool busy = false;
+    Units hits;                // whose passives answer in the end
+    int blows = 0;             // that did damage
+    bool killed = false;
+    double sum = 0;            // for the kit's own use
+    Units noted;
+};
+
+// One slot of one unit: its row, its level, and what it remembers of the battle.
+struct kxBaseSkill {
+    kxHero& hero;
+    const SkillSpec& spec;
+    const SkillData& data;
+    int skillId, skillSeqIndex, level;
+    std::shared_ptr<Run> run;  // the last one it was called for
+    int count = 0, round = 0;  // of its limits
+    int turn = 0;              // of a roll made once a turn
+    double note = 0;           // for the kit's own use
+
+    const SkillSpec& form(int form) const { return form ? spec.also[static_cast<std::size_t>(form) - 1] : spec; }
+    bool isActioning() const;
+    double getDamageAbsBase() const;
+    bool allows(const Limit&);
+};
+
+struct Act : std::enable_shared_from_this<Act> {
+    Act(kxBaseSkill&, const SkillSpec&, std::shared_ptr<Run>);
+
+    Battle& battle;
+    kxHero& hero;
+    kxBaseSkill& skill;
+    const SkillSpec& spec;
+    std::shared_ptr<Run> run;
+    Units targets;
+    kxHero* target = nullptr;  // set while something is done to this one alone
+    Blow blow;                 // the last one struck
+    std::optional<double> ratio, addend;  // in place of the row's, for a blow of its own
+    double taken = 0;          // off the hit, by a guard
+    int next = 0;              // of "next in list"
+    Point from;                // where his missiles start, beside their usual place
+    bool killed = false;       // some blow of this act
+
+    int sent = 0, landed = 0;  // missiles
+    bool through = false, released = false, dark = false;
+
+    Units aimed() const { return target ? Units{target} : targets; }
+    bool roll(double permille);
+    double amount(EAttrType);  // owner's value × ratio + addend
+};
+
+}  // namespace kx

@@ -1,0 +1,336 @@
+#include "gamecore/combat/skill_runner.h"
+
+#include "gamecore/combat/target.h"
+#include "platform/log.h"
+
+#include <map>
+
+namespace kx {
+
+// ---- Kits ----
+
+namespace {
+struct Registry {
+    std::vector<const Kit*> kits;
+    std::map<int, const SkillSpec*> skills;
+};
+Registry& registry() {
+    static Registry all;
+    return all;
+}
+}  // namespace
+
+Kit::Kit(std::string_view name, int firstSkillId, std::vector<SkillSpec> rows)
+    : name(name), firstSkillId(firstSkillId), slots(std::move(rows)) {
+    registry().kits.push_back(this);
+    for (int slot = 0; const SkillSpec& spec : slots) registry().skills[firstSkillId + slot++] = &spec;
+}
+
+const SkillSpec* findSkill(int skillId) {
+    auto found = registry().skills.find(skillId);
+    return found == registry().skills.end() ? nullptr : found->second;
+}
+
+const std::vector<const Kit*>& allKits() { return registry().kits; }
+
+// ---- Timeline ----
+
+void Timeline::call(Work work) {
+    m_steps.call([act = m_act, work = std::move(work)] {
+        if (!act->hero.retired) work(*act);
+    });
+}
+
+Timeline& Timeline::cue(Clip clip) {
+    m_at = m_last = 0;
+    call([clip](Act& act) {
+        constexpr std::string_view kSlots[] = {"skill0", "skill1", "skill2", "skill3", "skill4"};
+        const kxBaseSkill& skill = act.skill;
+        if (skill.skillSeqIndex >= 2) act.battle.stage.skillName(skill);
+        if (!clip.none)
+            act.battle.stage.clip(act.hero, clip.name.empty() ? kSlots[skill.skillSeqIndex] : clip.name, clip.thenIdle ? "idle" : "");
+        if (!act.spec.sound.empty()) act.battle.stage.sound(act.spec.sound);
+    });
+    return *this;
+}
+
+Timeline& Timeline::go(Time time, const Place& to) {
+    Act& act = *m_act;
+    Point place = to ? to(act) : act.targets.front()->getBeattackPosition(act.hero, act.skill.skillSeqIndex);
+    act.hero.destination = place;
+    m_steps.moveTo(place, time.quanta);
+    m_at = m_last = m_at + time;
+    return *this;
+}
+
+Timeline& Timeline::at(Time time, Work work) {
+    if (time > m_at) wait(time - m_at);
+    m_last = time;
+    call(std::move(work));
+    return *this;
+}
+
+Timeline& Timeline::jump(Place to) {
+    call([to = std::move(to)](Act& act) {
+        Point place = to(act);
+        act.hero.destination = place;
+        act.hero.setPosition(place);
+    });
+    return *this;
+}
+
+Timeline& Timeline::wait(Time time) {
+    m_steps.wait(time.quanta);
+    m_at = m_at + time;
+    return *this;
+}
+
+Timeline& Timeline::rest(Time least) { return wait(std::max(length() - m_last, least)); }
+
+// His cell may change on the way.
+Timeline& Timeline::home() {
+    m_steps.moveTo(m_act->hero.getFixPosition(), FIGHT_RETREAT_TIME.quanta);
+    call([](Act& act) { act.hero.setPosition(act.hero.getFixPosition()); });
+    return *this;
+}
+
+Time Timeline::length() const {
+    const SkillSpec& spec = m_act->spec;
+    if (!spec.length.measured) return spec.length.time;
+    int slot = m_act->skill.skillSeqIndex;
+    if (spec.clip.name.size() == 6 && spec.clip.name.starts_with("skill")) slot = spec.clip.name[5] - '0';
+    return m_act->hero.avatar.skills[static_cast<std::size_t>(slot)] + spec.length.time;
+}
+
+// ---- Runs and acts ----
+
+Act::Act(kxBaseSkill& skill, const SkillSpec& spec, std::shared_ptr<Run> run)
+    : battle(skill.hero.battle), hero(skill.hero), skill(skill), spec(spec), run(std::move(run)) {}
+
+bool Act::roll(double permille) { return battle.dice.permille(permille); }
+
+double Act::amount(EAttrType type) {
+    return hero[type] * spec.ratio(*this) + (spec.addend ? (*spec.addend)(*this) : skill.getDamageAbsBase());
+}
+
+class SkillRunner {
+public:
+    // An act takes the run over; false when it declines or finds nobody.
+    static bool takeOver(const std::shared_ptr<Run>& run, Ref ref) {
+        std::shared_ptr<Act> act = make(run, ref);
+        if (!act || !accepts(*act)) return false;
+        const SkillSpec& spec = act->spec;
+        for (const Offer& offer : spec.instead)
+            if ((!offer.when || offer.when(*act)) && takeOver(run, offer.skill)) return true;
+        if (!aim(*act)) return false;
+        if (spec.clip.none && !spec.length.measured && spec.length.time == Time(0)) {  // no list: it works at once
+            act->battle.stage.skillName(act->skill);
+            for (const Beat& beat : spec.beats)
+                for (const Work& work : beat.works) work(*act);
+            return true;
+        }
+        run->busy = true;
+
+        Timeline line(act);
+        if (act->skill.skillSeqIndex == 1) open(line);
+        if (ref.slot != 0 || !run->redo || spec.onRedo)
+            for (Ref passive : spec.before) splice(line, passive);
+        perform(line);
+        for (Ref passive : spec.after) splice(line, passive);
+        if (spec.light == Light::AfterReturn) line.call(lift);
+        line.call(close);
+        line.wait(FIGHT_NORMAL_WAIT_TIME);
+        line.call([](Act& act) {
+            act.through = true;
+            if (act.sent) tryRelease(act);
+            else act.run->busy = false;
+        });
+        line.m_steps.atEnd([act] {
+            if (act->hero.retired) return;
+            if (act->spec.light != Light::OnLanding || !act->sent) lift(*act);
+            if (act->spec.cleanUp) act->spec.cleanUp(*act);
+        });
+        act->hero.perform(std::move(line.m_steps));
+        return true;
+    }
+
+    static void landed(Act& act) {
+        ++act.landed;
+        if (act.spec.light == Light::OnLanding) lift(act);
+        tryRelease(act);
+    }
+
+private:
+    static std::shared_ptr<Act> make(const std::shared_ptr<Run>& run, Ref ref) {
+        kxHero& hero = run->skill.hero;
+        kxBaseSkill* skill = hero.skill(ref.slot);
+        if (!skill) return nullptr;
+        return std::make_shared<Act>(*skill, skill->form(ref.form), run);
+    }
+
+    static bool accepts(Act& act) { return (!act.spec.when || act.spec.when(act)) && act.skill.allows(act.spec.limit); }
+
+    static bool aim(Act& act) {
+        act.targets = act.spec.choose ? act.spec.choose(act) : selectTarget(act, act.spec.aim);
+        return !act.targets.empty();
+    }
+
+    static void open(Timeline& line) {
+        const Act& act = *line.m_act;
+        bool art = act.hero.heroRecord.rarity >= ERarityType::A &&
+                   (act.hero.forceType == ForceType::Left || act.battle.mode.pvp || (act.battle.script && act.hero.heroRecord.id > 1000));
+        line.call([art](Act& act) {
+            act.dark = true;
+            act.battle.darken(act.hero, art ? &act.skill : nullptr);
+        });
+        if (art) line.wait(55_f);
+    }
+
+    static void lift(Act& act) {
+        if (std::exchange(act.dark, false)) act.battle.lighten(act.hero);
+    }
+
+    // Everything from the cue to the way home.
+    static void perform(Timeline& line) {
+        Act& act = *line.m_act;
+        const SkillSpec& spec = act.spec;
+        if (double delay = spec.delay(act); delay > 0) line.wait(delay);
+        if (spec.steps) return spec.steps(act, line);
+        const Walk& walk = spec.walk;
+        Time arrival = walk.first ? 0 : walk.time, rise = spec.rise.value_or(arrival);
+        for (int times = spec.again ? spec.again(act) : 1; times > 0; --times) {
+            if (walk.first) line.go(walk.time, walk.to);
+            line.cue(spec.clip);
+            if (act.skill.skillSeqIndex == 1) line.call([](Act& act) { act.battle.stage.lift(act.targets); });
+            if (!walk.first && walk.time > Time(0)) line.go(walk.time, walk.to);
+            bool risen = rise == Never;
+            auto riseNow = [&] {
+                risen = true;
+                line.call([](Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero}); });
+            };
+            if (!risen && rise <= arrival) riseNow();
+            for (const Beat& beat : spec.beats) {
+                if (beat.at == End) continue;
+                if (!risen && rise <= beat.at) {
+                    if (rise > line.m_at) line.wait(rise - line.m_at);
+                    riseNow();
+                }
+                if (beat.at > line.m_at) line.wait(beat.at - line.m_at);
+                line.m_last = beat.at;
+                if (spec.light == Light::BeforeWork) line.call(lift);
+                for (const Work& work : beat.works) line.call(work);
+            }
+            line.rest(spec.length.least);
+            for (const Beat& beat : spec.beats)
+                if (beat.at == End)
+                    for (const Work& work : beat.works) line.call(work);
+            if (spec.light == Light::BeforeReturn) line.call(lift);
+            if (spec.home.value_or(walk.time > Time(0))) line.home();
+        }
+    }
+
+    // The steps of a passive inside another slot's list. Whether it acts, and on whom, is settled here and now.
+    static void splice(Timeline& host, Ref ref) {
+        std::shared_ptr<Act> act = make(host.m_act->run, ref);
+        if (!act || !accepts(*act) || !aim(*act)) return;
+        act->released = true;  // nobody waits for its missiles
+        Timeline line(act);
+        std::swap(line.m_steps, host.m_steps);
+        for (Ref passive : act->spec.before) splice(line, passive);
+        perform(line);
+        for (Ref passive : act->spec.after) splice(line, passive);
+        std::swap(line.m_steps, host.m_steps);
+    }
+
+    static void idle(kxHero& hero) {
+        hero.destination.reset();
+        if (!hero.isDie()) hero.battle.stage.clip(hero, "idle", "idle");
+    }
+
+    static bool followUp(Act& act) {
+        return std::ranges::any_of(act.spec.then, [&](const Offer& offer) {
+            return (!offer.when || offer.when(act)) && takeOver(act.run, offer.skill);
+        });
+    }
+
+    static void close(Act& act) {
+        if (!act.sent && followUp(act)) return;
+        idle(act.hero);
+        if (!act.sent) answerHits(*act.run);
+    }
+
+    static void tryRelease(Act& act) {
+        const Release& release = act.spec.release;
+        int needed = act.through ? std::min(release.landings, act.sent) : release.landings;
+        if (act.released || act.landed < needed || (release.listEnd && !act.through)) return;
+        act.released = true;
+        if (!act.run->busy || followUp(act)) return;  // given up meanwhile, or goes on
+        act.run->busy = false;
+        answerHits(*act.run);
+    }
+};
+
+void execSkill(kxBaseSkill& skill, bool redo, int form) {
+    kxHero& hero = skill.hero;
+    Battle& battle = hero.battle;
+    if (hero.is(EStatus::RendeShield)) {
+        hero.addMp(10);
+        battle.stage.text(hero, ECombatBubble::MpUp, 0);
+    }
+    skill.run = std::make_shared<Run>(Run{skill, skill.form(form).on, battle.real, redo, std::exchange(hero.nextMustViolent, false)});
+    SkillRunner::takeOver(skill.run, {skill.skillSeqIndex, form});
+    if (skill.skillSeqIndex == 1) battle.round.waitFor(&skill);
+}
+
+void execBeside(kxBaseSkill& skill) {
+    Battle& battle = skill.hero.battle;
+    auto run = std::make_shared<Run>(Run{skill, skill.spec.on, battle.real, false, false});
+    auto act = std::make_shared<Act>(skill, skill.spec, run);
+    act->targets = {&skill.hero};
+    battle.stage.skillName(skill);
+    for (const Beat& beat : skill.spec.beats)
+        battle.runner().add(battle.air, steps().wait(beat.at.quanta).call([act, &beat] {
+            if (!act->hero.retired)
+                for (const Work& work : beat.works) work(*act);
+        }));
+}
+
+void immediatelyEnd(kxBaseSkill& skill) {
+    skill.hero.destination.reset();
+    if (!skill.run) return;
+    skill.run->busy = false;
+    answerHits(*skill.run);
+}
+
+// While they may not answer, the list stays for the next time it is asked.
+void answerHits(Run& run) {
+    const Battle& battle = run.skill.hero.battle;
+    if (battle.isSkiped || run.redo || battle.isRingShown() || !battle.isFighting()) return;
+    for (kxHero* hero : std::exchange(run.hits, {}))
+        hero->execPassiveSkill(hero->isDie() ? EPassiveTriggerType::DeathAttack : EPassiveTriggerType::Beattacked);
+}
+
+void send(Act& act, Time flight, Work impact, Work end) {
+    ++act.sent;
+    auto call = [self = act.shared_from_this()](Work work, void (*then)(Act&)) {
+        return [self, work = std::move(work), then] {
+            if (self->hero.retired) return;
+            if (work) work(*self);
+            if (then) then(*self);
+        };
+    };
+    act.battle.runner().add(act.battle.air, steps().wait(flight.quanta).call(call(std::move(impact), nullptr))
+                                                .wait(act.spec.release.after.quanta).call(call(std::move(end), SkillRunner::landed)));
+}
+
+bool kxBaseSkill::isActioning() const {
+    if (!run || !run->busy) return false;
+    Battle& battle = hero.battle;
+    if (battle.real - run->begun < spec.timeout * (battle.isFast() ? 0.3 : 1)) return true;
+    run->busy = false;
+    ++battle.timeouts;
+    echoWarning("skill timed out: ", skillId, hero.forceType == ForceType::Left ? " left" : " right");
+    return false;
+}
+
+}  // namespace kx

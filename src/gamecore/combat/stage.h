@@ -1,0 +1,49 @@
+#pragma once
+#include "gamecore/combat/hero.h"
+
+namespace kx {
+
+class kxCombatLegend;
+
+struct EffectCue {
+    enum Role { Rise, Target, Hit, Area, Fixed } role = Fixed;  // a column of the skill's row, or an id
+    const kxBaseSkill* skill = nullptr;
+    int id = 0;
+    const kxHero* on = nullptr;       // null: at a point of the field
+    ForceType side = ForceType::Left;
+    Point at = {};
+    Time delay = 0;
+};
+
+struct Flight {
+    const kxBaseSkill& skill;
+    const kxHero* target;  // null: thrown at a point
+    Point from, to;
+    Time time;
+    double degrees;        // of the throw; 0 flies straight
+};
+
+// What happens besides the units' own doings, in words for the screen.
+enum class Moment {
+    RunIn, Banner, Hud, Round, NextWave, Died, Revived, RingShown, RingHidden, BallRose, BallsGathered, Revival, Finish
+};
+
+// Shows what the rules compute. Nothing comes back from it: each call does nothing by default, and that is
+// the battle without a screen.
+struct Stage {
+    virtual ~Stage() = default;
+    virtual void clip(const kxHero&, std::string_view /*clip*/, std::string_view /*then, looped*/) {}
+    virtual void behit(const kxHero&, const kxBaseSkill*) {}
+    virtual void hp(const kxHero&, const HpChange& /*as shown*/) {}
+    virtual void text(const kxHero&, ECombatBubble, Time /*delay*/) {}
+    virtual void skillName(const kxBaseSkill&) {}
+    virtual void effect(const EffectCue&) {}
+    virtual void missile(const Flight&) {}
+    virtual void dark(const kxHero* /*by; null: light again*/, const kxBaseSkill* /*its screen art*/) {}
+    virtual void lift(const Units&) {}  // above the darkness
+    virtual void legend(const kxCombatLegend&, bool /*its big skill begins or is over*/) {}
+    virtual void sound(std::string_view) {}  // in audio/sound/
+    virtual void moment(Moment, const kxHero*) {}
+};
+
+}  // namespace kx

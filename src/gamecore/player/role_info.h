@@ -1,0 +1,22 @@
+#pragma once
+#include "platform/record.h"
+
+namespace kx {
+
+// Who a player is to everybody.
+struct RoleBaseInfo {
+    std::int64_t RoleId = 0;
+    std::string RoleName;
+    int ServerId = 0, Level = 0, VipLevel = 0;
+    std::int64_t FV = 0;  // fight value
+    int AvatarId = 0, HeadId = 0, HeadFrameId = 0;
+};
+RECORD(RoleBaseInfo, RoleId, RoleName, ServerId, Level, VipLevel, FV, AvatarId, HeadId, HeadFrameId)
+
+// What the server settles for each player of his own.
+struct RoleCommonInfo {
+    double NextRefresh = 0;  // when his next day begins
+};
+RECORD(RoleCommonInfo, NextRefresh)
+
+}  // namespace kx

@@ -1,0 +1,154 @@
+#include "localserver/account_service.h"
+
+#include "network/account_post.h"
+#include "platform/sys/crypto.h"
+#include "platform/sys/random.h"
+#include "platform/text.h"
+
+namespace kx {
+
+namespace {
+
+constexpr std::string_view SMS_CODE = "1234";
+
+struct Refused {
+    std::string message;
+};
+
+void demand(bool kept, const char* otherwise) {
+    if (!kept) throw Refused{otherwise};
+}
+
+struct Grant {
+    std::string token, userid, fast_name, bind_name, bind_email, bind_phone;
+};
+RECORD(Grant, token, userid, fast_name, bind_name, bind_email, bind_phone)
+
+Grant grantOf(const Account& account) {
+    return {.token = unseal(account.token), .userid = str(account.id), .fast_name = account.visitor ? account.name : "",
+            .bind_name = account.visitor ? "" : account.name, .bind_email = "", .bind_phone = account.phone};
+}
+
+struct Call {
+    Accounts& accounts;
+    FormFields form;
+
+    const std::string& operator[](const char* field) { return form[field]; }
+    bool byPhone() { return form["account_type"] == "3"; }
+    void checkCode() { demand(form["check_code"] == SMS_CODE, "验证码错误"); }
+
+    Account known() {  // by user id and token
+        auto account = accounts.byId(std::atoll(form["userid"].c_str()));
+        demand(account && !form["token"].empty() && unseal(account->token) == form["token"], "登录已过期，请重新登录");
+        return *account;
+    }
+    void checkFree(const std::string& name) { demand(!name.empty() && !accounts.byName(name), "该账号已被使用"); }
+    void setPassword(Account& account, const std::string& password) {
+        demand(password.size() >= 6 && password.size() <= 20, "密码长度应为6-20位");
+        account.password = seal(password);
+    }
+    Grant signedIn(Account account) {
+        if (account.token.empty()) account.token = seal(randomToken());
+        accounts.save(account);
+        return grantOf(account);
+    }
+    // Gives the account the name or phone that the form tells.
+    void name(Account& account) {
+        checkFree(form["account"]);
+        if (byPhone()) checkCode();
+        (byPhone() ? account.phone : account.name) = form["account"];
+        account.visitor = false;
+    }
+};
+
+const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
+    {loginPost.path, [](Call& call) {
+         auto account = call.accounts.byName(call["account"]);
+         demand(account && !call["password"].empty() && unseal(account->password) == call["password"], "账号或密码错误");
+         return call.signedIn(*account);
+     }},
+    {checkAccountPost.path, [](Call& call) {
+         call.checkFree(call["account"]);
+         return Grant();
+     }},
+    {verifyPost.path, [](Call& call) {
+         call.checkCode();
+         return Grant();
+     }},
+    {visitorPost.path, [](Call& call) {
+         Account account = call.accounts.create();
+         account.name = str("kx", account.id, randomBetween(10, 99));
+         account.visitor = true;
+         call.accounts.save(account);
+         return grantOf(account);
+     }},
+    {visitorRegPost.path, [](Call& call) {
+         auto account = call.accounts.byId(std::atoll(call["userid"].c_str()));
+         demand(account && account->visitor && account->password.empty(), "该账号已被使用");
+         if (call["account"] != account->name) {
+             call.checkFree(call["account"]);
+             account->name = call["account"];
+         }
+         call.setPassword(*account, call["password"]);
+         return call.signedIn(*account);
+     }},
+    {registerPost.path, [](Call& call) {
+         Account account;
+         call.name(account);
+         call.setPassword(account, call["password"]);
+         account.id = call.accounts.create().id;
+         return call.signedIn(account);
+     }},
+    {findpwdBackPost.path, [](Call& call) {
+         call.checkCode();
+         auto account = call.accounts.byName(call["account"]);
+         demand(bool(account), "该手机号未绑定账号");
+         call.setPassword(*account, call["password"]);
+         return call.signedIn(*account);
+     }},
+    {refreshTokenPost.path, [](Call& call) { return grantOf(call.known()); }},
+    {accountBindPost.path, [](Call& call) {
+         Account account = call.known();
+         call.name(account);
+         return call.signedIn(account);
+     }},
+    {visitorBindPost.path, [](Call& call) {
+         Account account = call.known();
+         call.name(account);
+         call.setPassword(account, call["password"]);
+         return call.signedIn(account);
+     }},
+    {change_pwd.path, [](Call& call) {
+         Account account = call.known();
+         demand(unseal(account.password) == call["old_pass"], "原密码错误");
+         call.setPassword(account, call["new_pass"]);
+         return call.signedIn(account);
+     }},
+};
+
+bool isSigned(const FormFields& form, std::string_view body, std::string_view secret) {
+    PostParams params(form.begin(), form.end());
+    params.erase("sign");
+    return body == getPostData(params, secret);
+}
+
+}  // namespace
+
+void AccountService::onRequest(const WebRequest& request, WebReply reply) {
+    auto found = kCalls.find(request.path);
+    if (found == kCalls.end()) return reply("{}");  // reports among others
+    Call call{m_accounts, formFields(request.body)};
+    std::string answer;
+    try {
+        demand(isSigned(call.form, request.body, m_secret), "身份校验失败");
+        demand(!trouble.refusal, "服务繁忙，请稍后再重试下吧");
+        answer = str("{\"status\":0,\"data\":", toJson(found->second(call)), '}');
+    } catch (const Refused& refused) {
+        answer = "{\"status\":1,\"message\":";
+        appendJsonText(answer, refused.message);
+        answer += '}';
+    }
+    deliver(std::move(answer), reply);
+}
+
+}  // namespace kx

@@ -1,0 +1,30 @@
+#pragma once
+#include "localserver/serve.h"
+
+#include <list>
+
+namespace kx {
+
+// Keeps the players who are in the game, and answers them.
+class GameServer final : public MessageServer {
+public:
+    using MessageServer::MessageServer;
+    ~GameServer() override { stop(); }
+    void stop() override;
+
+    void notify(MSG_ID, std::string_view record);  // to all, unasked
+
+private:
+    struct Session {
+        std::shared_ptr<Peer> peer;
+        Caller caller;
+    };
+    void onRequest(const WebRequest&, WebReply reply) override { reply({}); }
+    void onPeer(std::shared_ptr<Peer>) override;
+    void onMessage(Session&, const std::string& text);
+    Session* online(std::int64_t guid, int server, const Session& but);
+
+    std::list<Session> m_sessions;
+};
+
+}  // namespace kx

@@ -1,0 +1,39 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace kx {
+
+// One who is connected over a WebSocket.
+class Peer {
+public:
+    virtual ~Peer() = default;
+    virtual void send(std::string text) = 0;
+    virtual void close() = 0;
+    std::function<void(const std::string& text)> onMessage;
+    std::function<void()> onClose;
+};
+
+struct WebRequest {
+    std::string path, query, body;  // the address cut at "?", as it came
+};
+using WebReply = std::function<void(std::string body)>;
+
+// A port of the loopback address that speaks HTTP and WebSocket. It works between frames, and with it end all its
+// connections, as if the machine had died.
+class Listener {
+public:
+    explicit Listener(int port = 0);  // 0: any free one
+    ~Listener();
+    int port() const;
+
+    std::function<void(const WebRequest&, WebReply)> onRequest;
+    std::function<void(std::shared_ptr<Peer>)> onPeer;
+
+private:
+    struct Implementation;
+    std::shared_ptr<Implementation> m_implementation;
+};
+
+}  // namespace kx

@@ -1,0 +1,17 @@
+#include "localserver/local_servers.h"
+
+#include "gamecore/enums.h"
+#include "platform/sys/files.h"
+#include "platform/text.h"
+
+namespace kx {
+
+LocalServers::LocalServers(std::string folder) : m_settingsFile(folder + "/network.json"), m_accounts(folder + "/accounts") {
+    for (StandIn* server : std::initializer_list<StandIn*>{&account, &game, &login}) server->start();
+    writeFile(m_settingsFile,
+              str("{\"environment\":\"loopback\",\"environments\":[{\"name\":\"loopback\",\"loginServer\":\"", login.address(),
+                  "\",\"reportServer\":\"", account.address(), "/client_report\",\"platform\":", int(EPlatformType::Development),
+                  "}],\"accountService\":\"", account.address(), "\",\"secret\":\"", m_secret, "\"}"));
+}
+
+}  // namespace kx

@@ -1,0 +1,14 @@
+#include "localserver/login_server.h"
+
+namespace kx {
+
+// The members of the envelope come as the pairs of a query.
+void LoginServer::onRequest(const WebRequest& request, WebReply reply) {
+    Message message;
+    if (request.path != "/api" || readFrame(toJson(formFields(request.query)), m_secret, message) != Refusal::None)
+        return reply("{}");
+    Caller caller{.accounts = m_accounts, .gatePort = m_gate.port()};
+    deliver(answer(message, caller), std::move(reply));
+}
+
+}  // namespace kx

@@ -1,0 +1,124 @@
+#include "network/answer.h"
+
+#include "gamecore/player/data_change.h"
+#include "network/connection_watch.h"
+#include "network/login.h"
+#include "network/request.h"
+#include "platform/text.h"
+
+#include <gtest/gtest.h>
+
+namespace kx {
+
+struct TestShop {
+    int Level = 0;
+    std::vector<int> Goods;
+};
+RECORD(TestShop, Level, Goods)
+
+namespace {
+
+std::vector<std::string> g_done;  // what the steps did, in order
+Held g_first, g_second;
+bool g_raised = false;
+
+Step note(const char* what) {
+    return [what](const Answer& answer) { g_done.push_back(str(what, answer.wished ? " wished" : "")); };
+}
+
+struct Holdings : DataChangeHandler {
+    void update(JsonView answer, bool showAwards) override {
+        g_done.push_back(str("gold ", *answer["Gold"].integer(), showAwards ? " with awards" : ""));
+    }
+    std::vector<int> newHeroes(JsonView answer) override { return {int(*answer["Gold"].integer())}; }
+    void showAwards(JsonView, const std::vector<int>& heroes) override { g_done.push_back(str("awards ", heroes.at(0))); }
+};
+
+struct AnswerTest : testing::Test {
+    Holdings holdings;
+    AnswerTest() {
+        kDataChange = &holdings;
+        g_done.clear();
+        resetGameData();
+    }
+    ~AnswerTest() override { kDataChange = nullptr; }
+    static void receive(MSG_ID id, std::string_view msg) { receiveFrame(packFrame(id, msg, 1, g_Login.appsecret)); }
+};
+
+}  // namespace
+
+ANSWER(GS_Shop_Data_Ack, note("before"), store<TestShop>, [](const Answer&) { throw 1; }, raise(g_raised), note("after"))
+ANSWER(GS_Shop_Buy_Ack, replace<&TestShop::Goods>, applyDelta(quiet))
+ANSWER(GS_Shop_Reflush_Ack, replace<TestShop>, applyDelta)
+ANSWER(GS_Activity_Turntable_Ack, hold(g_first))
+ANSWER(GS_Activity_LuckyDiamond_Ack, hold(g_second))
+
+namespace {
+
+TEST_F(AnswerTest, StepsRunInOrderAndOneThatThrowsStopsNoOther) {
+    sendMessage(MSG_ID::GS_Shop_Data_Req, "{}", Wish::Window);
+    sendMessage(MSG_ID::GS_Shop_Data_Req, "{}", Wish::AsBefore);
+    receive(MSG_ID::GS_Shop_Data_Ack, R"({"TestShop":{"Level":3,"Goods":[1,2]}})");
+    receive(MSG_ID::GS_Shop_Data_Ack, "{}");
+    EXPECT_EQ(g_done, std::vector<std::string>({"before wished", "after wished", "before", "after"}));
+    EXPECT_TRUE(g_raised);
+    EXPECT_EQ(gameData<TestShop>()->Level, 3) << "an absent record leaves the old one";
+}
+
+TEST_F(AnswerTest, RecordsComeFromTheSnapshotAndFromAnswers) {
+    EXPECT_FALSE(gameData<TestShop>());
+    auto snapshot = JsonDoc::parse(R"({"TestShop":{"Level":1,"Goods":[5]}})");
+    resetGameData(*snapshot, snapshot->root());
+    auto before = gameData<TestShop>();
+    ASSERT_TRUE(before);
+    receive(MSG_ID::GS_Shop_Buy_Ack, R"({"Goods":[6,7],"Gold":9})");
+    EXPECT_EQ(gameData<TestShop>()->Goods, std::vector({6, 7}));
+    EXPECT_EQ(gameData<TestShop>()->Level, 1);
+    EXPECT_EQ(before->Goods, std::vector({5})) << "whoever still reads the old one";
+    receive(MSG_ID::GS_Shop_Reflush_Ack, R"({"Gold":8})");
+    EXPECT_FALSE(gameData<TestShop>());
+    EXPECT_EQ(g_done, std::vector<std::string>({"gold 9", "gold 8 with awards"}));
+}
+
+TEST_F(AnswerTest, HeldAnswersNeverBringBackOldTotals) {
+    receive(MSG_ID::GS_Activity_Turntable_Ack, R"({"Gold":1})");
+    receive(MSG_ID::GS_Activity_LuckyDiamond_Ack, R"({"Gold":2})");
+    EXPECT_TRUE(g_done.empty());
+    g_second.finish();
+    receive(MSG_ID::GS_Shop_Reflush_Ack, R"({"Gold":3})");
+    g_first.finish();
+    g_first.finish();
+    EXPECT_EQ(g_done, std::vector<std::string>({"gold 1", "gold 2", "awards 2", "gold 3 with awards", "awards 1"}));
+
+    g_done.clear();
+    receive(MSG_ID::GS_Activity_Turntable_Ack, R"({"Gold":4})");
+    receive(MSG_ID::GS_Activity_Turntable_Ack, R"({"Gold":5})");
+    EXPECT_EQ(g_done, std::vector<std::string>({"gold 4", "awards 4"})) << "a new one finishes the one before";
+    receive(MSG_ID::GS_Shop_Buy_Ack, R"({"Gold":6})");
+    EXPECT_EQ(g_done.back(), "gold 6");
+    EXPECT_EQ(g_done.size(), 4u);
+    g_first.finish();
+}
+
+TEST(ConnectionWatch, BeatsAndReconnectsInTime) {
+    Heartbeat heart;
+    heart.answered(0);
+    std::vector<double> beats;
+    double now = 0;
+    for (; heart.due(now) != Heartbeat::Reconnect; now += 0.5) {
+        if (heart.due(now) != Heartbeat::Beat) continue;
+        beats.push_back(now);
+        heart.sent(now);
+    }
+    EXPECT_EQ(beats, std::vector({60.5, 67.0, 73.5}));
+    EXPECT_EQ(now, 74);
+
+    Reconnection reconnection;
+    std::string acts;
+    for (now = 0; now < 40; now += 0.5)
+        if (auto act = reconnection.step(now)) acts += str(act == Reconnection::Free ? "free " : act == Reconnection::Connect ? "connect " : "give up ", now, ", ");
+    EXPECT_EQ(acts, "free 0, connect 2.5, free 13.5, connect 16, give up 26.5, ");
+}
+
+}  // namespace
+}  // namespace kx
