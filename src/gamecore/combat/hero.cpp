@@ -52,10 +52,10 @@ void kxHero::computeAttributes() {
     } else {
         double factor = side.teamList[static_cast<std::size_t>(side.curSection) - 1].Factor;
         if (factor <= 0) factor = 1;
-        for (const BattleAttr& attr : entry.AttrList) {
-            if (attr.Type < EAttrType::STR || attr.Type > EAttrType::MaxNum) continue;
-            double value = attr.Value / factor;
-            set(attr.Type, attr.Addition == EAttrAdditionType::Fixed ? std::floor(value + 0.5) : std::ceil(value));
+        for (const AttrBonus& attr : entry.AttrList) {
+            if (attr.type < EAttrType::STR || attr.type > EAttrType::MaxNum) continue;
+            double value = attr.value / factor;
+            set(attr.type, attr.addition == EAttrAdditionType::Fixed ? std::floor(value + 0.5) : std::ceil(value));
         }
         double hp = (*this)[EAttrType::HP];
         if (isDaocaoren(avatarId)) hp *= 100;
@@ -463,11 +463,13 @@ double kxHero::getQteEvalDamage() const {
 }
 
 void kxHero::pause() {
+    paused = true;
     battle.steps.pause(*this);
     battle.steps.pause(m_body);
 }
 
 void kxHero::resume() {
+    paused = false;
     battle.steps.resume(*this);
     battle.steps.resume(m_body);
 }

@@ -154,6 +154,7 @@ public:
     void perform(Steps);
     void pause();
     void resume();
+    bool paused = false;      // its clip stands still too
 
     // ---- Life ----
     enum class State { None, Enter, Show, Fight, Die, Revive, Win };

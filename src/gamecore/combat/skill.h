@@ -43,13 +43,13 @@ struct Aim {
     ESubTargetType area = ESubTargetType::All;
 };
 
-struct Ref {  // a slot, or a further form of one
+struct Slot {  // a slot, or a further form of one
     int slot, form = 0;
-    Ref(int slot, int form = 0) : slot(slot), form(form) {}
+    Slot(int slot, int form = 0) : slot(slot), form(form) {}
 };
 
 struct Offer {  // a slot that may take the run over
-    Ref skill;
+    Slot skill;
     Test when;
 };
 
@@ -133,7 +133,7 @@ struct SkillSpec {
     Test when;
     Limit limit;
     std::vector<Offer> instead;           // slots that may take the run over at its start
-    std::vector<Ref> before;              // spliced in front
+    std::vector<Slot> before;              // spliced in front
     bool onRedo = false;                  // slot 0 splices on a timed-tap repeat too
     Num delay;                            // seconds before the cue
     Clip clip;
@@ -146,7 +146,7 @@ struct SkillSpec {
     std::function<void(Act&, Timeline&)> steps;  // own code in place of all from cue to return
     Work cleanUp;                         // however its list stops
     std::optional<bool> home;             // the 0.06 s of the way home; unset: if he walked
-    std::vector<Ref> after;               // spliced behind
+    std::vector<Slot> after;               // spliced behind
     Release release;
     Light light = Light::AfterReturn;
     std::vector<Offer> then;              // follow-ups: the first that accepts goes on

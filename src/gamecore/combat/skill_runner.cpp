@@ -116,8 +116,8 @@ double Act::amount(EAttrType type) {
 class SkillRunner {
 public:
     // An act takes the run over; false when it declines or finds nobody.
-    static bool takeOver(const std::shared_ptr<Run>& run, Ref ref) {
-        std::shared_ptr<Act> act = make(run, ref);
+    static bool takeOver(const std::shared_ptr<Run>& run, Slot which) {
+        std::shared_ptr<Act> act = make(run, which);
         if (!act || !accepts(*act)) return false;
         const SkillSpec& spec = act->spec;
         for (const Offer& offer : spec.instead)
@@ -133,10 +133,10 @@ public:
 
         Timeline line(act);
         if (act->skill.skillSeqIndex == 1) open(line);
-        if (ref.slot != 0 || !run->redo || spec.onRedo)
-            for (Ref passive : spec.before) splice(line, passive);
+        if (which.slot != 0 || !run->redo || spec.onRedo)
+            for (Slot passive : spec.before) splice(line, passive);
         perform(line);
-        for (Ref passive : spec.after) splice(line, passive);
+        for (Slot passive : spec.after) splice(line, passive);
         if (spec.light == Light::AfterReturn) line.call(lift);
         line.call(close);
         line.wait(FIGHT_NORMAL_WAIT_TIME);
@@ -161,11 +161,11 @@ public:
     }
 
 private:
-    static std::shared_ptr<Act> make(const std::shared_ptr<Run>& run, Ref ref) {
+    static std::shared_ptr<Act> make(const std::shared_ptr<Run>& run, Slot which) {
         kxHero& hero = run->skill.hero;
-        kxBaseSkill* skill = hero.skill(ref.slot);
+        kxBaseSkill* skill = hero.skill(which.slot);
         if (!skill) return nullptr;
-        return std::make_shared<Act>(*skill, skill->form(ref.form), run);
+        return std::make_shared<Act>(*skill, skill->form(which.form), run);
     }
 
     static bool accepts(Act& act) { return (!act.spec.when || act.spec.when(act)) && act.skill.allows(act.spec.limit); }
@@ -230,15 +230,15 @@ private:
     }
 
     // The steps of a passive inside another slot's list. Whether it acts, and on whom, is settled here and now.
-    static void splice(Timeline& host, Ref ref) {
-        std::shared_ptr<Act> act = make(host.m_act->run, ref);
+    static void splice(Timeline& host, Slot which) {
+        std::shared_ptr<Act> act = make(host.m_act->run, which);
         if (!act || !accepts(*act) || !aim(*act)) return;
         act->released = true;  // nobody waits for its missiles
         Timeline line(act);
         std::swap(line.m_steps, host.m_steps);
-        for (Ref passive : act->spec.before) splice(line, passive);
+        for (Slot passive : act->spec.before) splice(line, passive);
         perform(line);
-        for (Ref passive : act->spec.after) splice(line, passive);
+        for (Slot passive : act->spec.after) splice(line, passive);
         std::swap(line.m_steps, host.m_steps);
     }
 

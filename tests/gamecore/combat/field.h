@@ -40,7 +40,7 @@ inline CombatTables plainTables() {
 
 inline BattleTeam team(const std::vector<Fighter>& fighters, double fv = 10000) {
     BattleTeam team;
-    team.RoleBaseInfo = BattleRole{.FV = fv};
+    team.RoleBaseInfo.emplace().FV = static_cast<std::int64_t>(fv);
     for (const Fighter& f : fighters) {
         BattleHero hero{.Index = f.cell, .TemplateId = f.templateId, .HeroId = f.templateId * 10 + f.cell, .Level = f.level, .State = f.state};
         for (int slot = 0; slot < 5; ++slot) hero.SkillList.push_back({f.templateId * 10 + slot, 5});
