@@ -1,7 +1,7 @@
 // How fast battles are computed, with the game's own tables:
 //     bench_battle                       nine against nine over twenty rounds, beside the time it plays
-//     bench_battle soak [battles] [seed] battles from random line-ups of every unit that has a kit, in every mode;
-//                                        fails when an action has to be given up
+//     bench_battle soak [battles] [seed] battles from random line-ups of every unit that has a kit, in every mode,
+//                                        with taps at random; fails when an action has to be given up
 #include "../tests/gamecore/combat/field.h"
 #include "gamecore/tables/design_file.h"
 #include "platform/log.h"
@@ -47,6 +47,8 @@ int soak(int battles, std::uint64_t seed) {
             for (int wave = 0; wave <= dice.below(3) / 2; ++wave) side->push_back(randomTeam(dice));
         const BattleMode& mode = battleModes()[static_cast<std::size_t>(dice.below(static_cast<int>(battleModes().size())))];
         Battle battle(info, mode, combatTables(), silent, {.autoCombat = dice.below(2) == 0, .canRevive = true});
+        for (int taps = dice.below(200); taps > 0; --taps)
+            battle.input({static_cast<Input::Kind>(dice.below(Input::Auto)), 1.0 + dice.below(9), dice.below(100000)});
         wins += battle.runToEnd().Result != EBattleResult::Fail;
         played += battle.now.seconds();
         timeouts += battle.timeouts;

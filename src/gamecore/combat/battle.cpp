@@ -61,8 +61,7 @@ void Battle::execInitPassives(kxCombatPlayer& side) {
 void Battle::advance(int quanta) {
     if (m_state == State::None) begin();
     for (; quanta > 0; --quanta) {
-        if (!m_waiting.empty())
-            for (const Input& input : std::exchange(m_waiting, {})) work(input);
+        takeInputs();
         heldSteps.advance(1);
         if (isHeld()) continue;
         m_stepping = true;
@@ -96,13 +95,25 @@ void Battle::ruleStep() {
 
 // ---- Inputs ----
 
-void Battle::input(Input input) { m_waiting.push_back(input); }
+void Battle::input(Input input) { m_waiting.insert(std::ranges::upper_bound(m_waiting, input.at, {}, &Input::at), input); }
+
+void Battle::takeInputs() {
+    for (std::size_t i = 0; i < m_waiting.size() && m_waiting[i].at <= now.quanta;) {
+        Input input = m_waiting[i];
+        if (isHeld() && input.kind != Input::Revive) {
+            ++i;
+            continue;
+        }
+        m_waiting.erase(m_waiting.begin() + static_cast<std::ptrdiff_t>(i));
+        work(input);
+    }
+}
 
 void Battle::work(const Input& input) {
     m_inputs.push_back({input.kind, input.value, now.quanta});
     switch (input.kind) {
         case Input::BigSkill:
-            if (kxHero* hero = left.livingAt(static_cast<int>(input.value)); hero && !mode.pvp && !isHeld()) hero->checkAndExecBigSkill();
+            if (kxHero* hero = left.livingAt(static_cast<int>(input.value)); hero && !mode.pvp) hero->checkAndExecBigSkill();
             break;
         case Input::God:
             if (!mode.pvp && isFighting() && !m_ring && !getQteTarget() && left.getCurTotalHp() > 0 && right.getCurTotalHp() > 0)

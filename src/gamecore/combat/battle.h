@@ -8,15 +8,15 @@
 
 namespace kx {
 
-// What the player does. Each input is stamped with the quantum in which it works, so that a battle can be
-// played again from its record and its inputs.
+// What the player does. Each input is kept with the quantum in which it worked, so that a battle can be played
+// again from its record and its inputs.
 struct Input {
     enum Kind : std::uint8_t {
         BigSkill,  // of the own unit in a cell
         God, Focus /* a cell of the enemy */, Tap, Ball, Auto, Speed, Revive, Skip
     } kind;
     double value = 0;
-    std::int64_t at = 0;
+    int at = 0;  // not before this quantum
 };
 
 // What the rules ask of the player, settled when the battle starts.
@@ -164,6 +164,7 @@ private:
     struct Ball { ForceType side; double energy; Time born; bool tapped; };
 
     void begin();
+    void takeInputs();
     void work(const Input&);
     void ruleStep();
     void updateReady();

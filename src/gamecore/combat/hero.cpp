@@ -463,13 +463,15 @@ double kxHero::getQteEvalDamage() const {
 }
 
 void kxHero::pause() {
-    paused = true;
+    if (!std::exchange(paused, true)) m_pausedAt = battle.real;
     battle.steps.pause(*this);
     battle.steps.pause(m_body);
 }
 
 void kxHero::resume() {
-    paused = false;
+    if (std::exchange(paused, false))
+        for (auto& skill : m_skills)  // time-outs do not run on meanwhile
+            if (skill->run) skill->run->begun += battle.real - m_pausedAt;
     battle.steps.resume(*this);
     battle.steps.resume(m_body);
 }

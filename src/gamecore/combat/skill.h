@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/combat/status.h"
 #include "gamecore/combat/tables.h"
 
 #include <concepts>
@@ -99,7 +100,8 @@ inline constexpr Time Never = Time::of(-1);
 
 enum class Light { AfterReturn, BeforeReturn, BeforeWork, OnLanding };  // when a big skill's darkening lifts
 
-// What a passive lends to the strikes of its siblings, while `when` holds for the unit struck.
+// What a passive lends to the strikes of its siblings, while `when` holds for the unit struck. Its name shows
+// then, unless it has one moment of its own to show it.
 struct Boost {
     Test when;
     bool adds = false;         // to the ratio; else it multiplies by 1 + its own
@@ -124,6 +126,7 @@ struct Guard {
     std::optional<Num> cut, points;  // unset: the passive's own ratio and addend
     int chance = 1000;               // ‰, rolled after `when`
     Work then;                       // returns damage, stuns, burns or marks
+    ECombatBubble says = ECombatBubble::JianMian;
 };
 
 struct SkillSpec {
@@ -189,6 +192,7 @@ struct Run {
     double begun;              // real seconds
     bool redo, sure;
     bool busy = false;
+    const Act* at = nullptr;   // the link that it has come to; none: it was cut
     Units hits;                // whose passives answer in the end
     int blows = 0;             // that did damage
     bool killed = false;

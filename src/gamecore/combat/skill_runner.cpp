@@ -130,6 +130,7 @@ public:
             return true;
         }
         run->busy = true;
+        run->at = act.get();
 
         Timeline line(act);
         if (act->skill.skillSeqIndex == 1) open(line);
@@ -149,6 +150,7 @@ public:
             if (act->hero.retired) return;
             if (act->spec.light != Light::OnLanding || !act->sent) lift(*act);
             if (act->spec.cleanUp) act->spec.cleanUp(*act);
+            if (!act->through && act->run->at == act.get()) cut(*act);
         });
         act->hero.perform(std::move(line.m_steps));
         return true;
@@ -259,12 +261,20 @@ private:
         if (!act.sent) answerHits(*act.run);
     }
 
+    // Another skill of his took his list away: the run ends without what was to come.
+    static void cut(Act& act) {
+        act.through = true;
+        act.run->at = nullptr;
+        if (act.sent) tryRelease(act);
+        else act.run->busy = false;
+    }
+
     static void tryRelease(Act& act) {
         const Release& release = act.spec.release;
         int needed = act.through ? std::min(release.landings, act.sent) : release.landings;
         if (act.released || act.landed < needed || (release.listEnd && !act.through)) return;
         act.released = true;
-        if (!act.run->busy || followUp(act)) return;  // given up meanwhile, or goes on
+        if (!act.run->busy || (act.run->at && followUp(act))) return;  // given up meanwhile, or goes on
         act.run->busy = false;
         answerHits(*act.run);
     }
@@ -326,7 +336,7 @@ void send(Act& act, Time flight, Work impact, Work end) {
 bool kxBaseSkill::isActioning() const {
     if (!run || !run->busy) return false;
     Battle& battle = hero.battle;
-    if (battle.real - run->begun < spec.timeout * (battle.isFast() ? 0.3 : 1)) return true;
+    if (hero.paused || battle.real - run->begun < spec.timeout * (battle.isFast() ? 0.3 : 1)) return true;
     run->busy = false;
     ++battle.timeouts;
     echoWarning("skill timed out: ", skillId, hero.forceType == ForceType::Left ? " left" : " right");
