@@ -50,6 +50,7 @@ private:
     Scope m_scope;
     Size m_room;
     const Element* m_instance;         // says more about a part's outermost element
+    std::span<const std::string> m_words;  // of the part that it stands for
     std::vector<const Tag*> m_styles;
     mutable std::uint64_t m_used = 0;  // attributes by their place
     mutable bool m_slotted = false;
