@@ -197,6 +197,15 @@ TEST_F(GameTables, RowsPointToRows) {
     }
 }
 
+TEST_F(GameTables, NoChapterIsHiddenByItsOwnFog) {
+    for (const Force& chapter : kxForceTable) {
+        auto [x, y] = kxWorldMapTable.getRecord(chapter.bigMapId)->position;
+        int square = y / 140 * 40 + x / 140 + 1;
+        auto over = std::ranges::find_if(kxWorldFogTable, [&](const WorldFog& fog) { return std::ranges::count(fog.fogGroup, square); });
+        EXPECT_TRUE(over == kxWorldFogTable.end() || over->fid < chapter.id) << chapter.name;
+    }
+}
+
 TEST_F(GameTables, EveryFigureHasItsSkeleton) {
     for (const HeroAvatar& avatar : kxHeroAvatarTable) EXPECT_TRUE(skeletonAt(avatar.bone)) << avatar.avatarId << " " << avatar.bone;
 }
@@ -242,7 +251,7 @@ TEST_F(GameTables, SourcesStandInTheOrderOfLoading) {
         return text;
     };
     EXPECT_EQ(kinds(19), "16 ");                // guild coins: many boxes, one entry
-    EXPECT_EQ(kinds(2003), "1 2 3 ");           // recruited, and sold in two shops
+    EXPECT_EQ(kinds(2003), "1 7 2 3 ");         // recruited, won in the story, sold in two shops
     EXPECT_EQ(kinds(999), "");
 
     GetWayItems ways;
