@@ -27,7 +27,7 @@ install_missing() {
     local log
     log=$(mktemp)
     if ! { $become_root apt-get update && $become_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing; } > "$log" 2>&1; then
-        stop "They could not be installed. Is there a network? The last lines of $log:" "$(tail -n 4 "$log")"
+        stop "They could not be installed. Is there a network? $log says:" "$(grep -E "^(E|Err|W):?" "$log" | tail -n 3)"
     fi
     rm "$log"
 }
@@ -39,7 +39,10 @@ build() {
         mkdir -p build
         cmake -G Ninja -S . -B build > build/cmake.log 2>&1 || stop "The build could not be prepared:" "$(tail -n 15 build/cmake.log)"
     fi
-    local quiet=--quiet
-    [ -t 1 ] && quiet=
-    ninja $quiet -C build "$@" || stop "The build failed; the reason stands above."
+    if [ -t 1 ]; then
+        ninja -C build "$@" || stop "The build failed; the reason stands above."
+    else
+        local said
+        said=$(ninja --quiet -C build "$@" 2>&1) || stop "The build failed:" "$said"
+    fi
 }

@@ -109,7 +109,7 @@ Work launchEach(Riders riders) {
     return [riders = std::move(riders)](Act& act) {
         for (kxHero* target : act.aimed()) {
             auto blow = std::make_shared<Blow>();
-            fly(act, target, target->position() + target->avatar.chest,
+            fly(act, target, target->position() + (act.skill.data.flyToFeet ? Point{} : target->avatar.chest),
                 [=](Act& act) { *blow = strikeOne(act, *target, {}); },
                 [=](Act& act) {
                     act.blow = *blow;
@@ -278,6 +278,7 @@ Work say(ECombatBubble text) {
         for (kxHero* target : act.aimed()) act.battle.stage.text(*target, text, 0);
     };
 }
+void sayName(Act& act) { act.battle.stage.skillName(act.skill); }
 Work sound(std::string_view name) {
     return [=](Act& act) { act.battle.stage.sound(name); };
 }
