@@ -196,7 +196,7 @@ void Battle::updateFight(double dt) {
     stage.moment(Moment::Revival, nullptr);
 }
 
-bool Battle::isOver() { return round.isTimeOver() || left.isOver() || right.isOver(); }
+bool Battle::isOver() const { return !script && (round.isTimeOver() || left.isOver() || right.isOver()); }
 
 void Battle::nextSection(ForceType force) {
     kxCombatPlayer &coming = side(force), &staying = foes(force);

@@ -151,8 +151,9 @@ bool kxCombatLegend::execBigSkill() {
         m_side.battle.eachHero([](kxHero& hero) { hero.resume(); });
         m_side.battle.stage.legend(*this, false);
         m_acting = false;
-        if (m_side.battle.script) m_side.battle.script->legendOver(m_side.battle);
     });
+    if (battle.script)  // the story goes on before the first blow
+        list.start(kx::steps().wait(Time(2).quanta).call([&battle] { battle.script->legendStruck(battle); }));
     battle.runner().run(*this, std::move(list));
     return true;
 }

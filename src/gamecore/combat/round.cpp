@@ -138,7 +138,6 @@ void kxCombatRound::nextRound() {
 }
 
 bool kxCombatRound::isTimeOver() const {
-    if (m_battle.script) return false;
     if (countDown <= 0) return true;
     if (m_battle.setup.trial == ETrialType::RoundKill || m_battle.setup.trial == ETrialType::RoundLive)
         return accumRound > maxRound || (accumRound == maxRound && (m_battle.right.isAllRealDied() || curRoundIsOver()));

@@ -152,7 +152,7 @@ public:
         line.call([](Act& act) {
             act.through = true;
             if (act.sent) tryRelease(act);
-            else act.run->busy = false;
+            else over(*act.run);
         });
         line.m_steps.atEnd([act] {
             if (act->hero.retired) return;
@@ -273,7 +273,13 @@ private:
         act.through = true;
         act.run->at = nullptr;
         if (act.sent) tryRelease(act);
-        else act.run->busy = false;
+        else over(*act.run);
+    }
+
+    static void over(Run& run) {
+        run.busy = false;
+        Battle& battle = run.skill.hero.battle;
+        if (battle.script) battle.script->skillOver(battle, run.skill);
     }
 
     static void tryRelease(Act& act) {
@@ -282,7 +288,7 @@ private:
         if (act.released || act.landed < needed || (release.listEnd && !act.through)) return;
         act.released = true;
         if (!act.run->busy || (act.run->at && followUp(act))) return;  // given up meanwhile, or goes on
-        act.run->busy = false;
+        over(*act.run);
         answerHits(*act.run);
     }
 };
