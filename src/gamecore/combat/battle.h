@@ -92,7 +92,8 @@ private:
 // result, the same statistics and the same order of draws, whoever watches and however fast it runs.
 class Battle {
 public:
-    Battle(const BattleInfo&, const BattleMode&, const CombatTables&, CombatStage&, const BattleSetup& = {}, BattleScript* = nullptr);
+    Battle(const BattleInfo&, const BattleMode&, const CombatTables&, CombatStage&, const BattleSetup& = {},
+           BattleScript* = nullptr);
     ~Battle();
 
     void input(Input);

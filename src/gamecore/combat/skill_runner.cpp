@@ -49,7 +49,8 @@ Timeline& Timeline::cue(Clip clip) {
         if (skill.skillSeqIndex >= 2) act.battle.stage.skillName(skill);
         if (act.dark) act.battle.stage.lift(act.targets);
         if (!clip.none)
-            act.battle.stage.clip(act.hero, clip.name.empty() ? kSlots[skill.skillSeqIndex] : clip.name, clip.thenIdle ? "idle" : "");
+            act.battle.stage.clip(act.hero, clip.name.empty() ? kSlots[skill.skillSeqIndex] : clip.name,
+                                  clip.thenIdle ? "idle" : "");
         if (!act.spec.sound.empty()) act.battle.stage.sound(act.spec.sound);
     });
     return *this;
@@ -201,7 +202,8 @@ private:
     static void open(Timeline& line) {
         const Act& act = *line.m_act;
         bool art = act.hero.heroRecord.rarity >= ERarityType::A &&
-                   (act.hero.forceType == ForceType::Left || act.battle.mode.pvp || (act.battle.script && act.hero.heroRecord.id > 1000));
+                   (act.hero.forceType == ForceType::Left || act.battle.mode.pvp ||
+                    (act.battle.script && act.hero.heroRecord.id > 1000));
         line.call([art](Act& act) {
             act.dark = true;
             act.battle.darken(act.hero, art ? &act.skill : nullptr);
@@ -228,7 +230,9 @@ private:
             bool risen = rise == Never;
             auto riseNow = [&] {
                 risen = true;
-                line.call([](Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero}); });
+                line.call([](Act& act) {
+                    act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero});
+                });
             };
             if (!risen && rise <= arrival) riseNow();
             for (const Beat& beat : spec.beats) {
@@ -300,7 +304,8 @@ void execSkill(kxBaseSkill& skill, bool redo, int form) {
         hero.addMp(10);
         battle.stage.text(hero, ECombatBubble::MpUp, 0);
     }
-    skill.run = std::make_shared<Run>(Run{skill, skill.form(form).on, redo, std::exchange(hero.nextMustViolent, false)});
+    skill.run =
+        std::make_shared<Run>(Run{skill, skill.form(form).on, redo, std::exchange(hero.nextMustViolent, false)});
     SkillRunner::takeOver(skill.run, {skill.skillSeqIndex, form});
 }
 
@@ -348,8 +353,11 @@ void send(Act& act, Time flight, Work impact, Work end) {
             if (then) then(*self);
         };
     };
-    act.battle.runner().add(act.battle.air, steps().wait(flight.quanta).call(call(std::move(impact), nullptr))
-                                                .wait(act.spec.release.after.quanta).call(call(std::move(end), SkillRunner::landed)));
+    act.battle.runner().add(act.battle.air, steps()
+                                                .wait(flight.quanta)
+                                                .call(call(std::move(impact), nullptr))
+                                                .wait(act.spec.release.after.quanta)
+                                                .call(call(std::move(end), SkillRunner::landed)));
 }
 
 bool kxBaseSkill::isActioning() const {
