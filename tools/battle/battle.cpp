@@ -1,7 +1,7 @@
 // A battle without a server, an account or the city:
-//     battle                    the local test battle in a window
-//     battle full [mode]        nine heroes and soldiers against nine; mode: a combat type's number
-//     battle full pictures DIR  no window: a picture of each telling moment, and what a frame costs
+//     battle                     the local test battle in a window
+//     battle full                nine heroes and soldiers against nine
+//     battle [full] pictures DIR no window: a picture of each telling moment, and what a frame costs
 #include "gamebase/art/art.h"
 #include "gamebase/layout.h"
 #include "gamecore/combat/combat_system.h"
@@ -79,7 +79,7 @@ struct Screen : Node {
     }
 };
 
-void startFullBattle(int mode) {
+void startFullBattle() {
     auto side = [](std::initializer_list<int> heros, int god) {
         BattleTeam team{.RoleBaseInfo = BattleRole{}, .Formation = BattleFormation{.FormationId = god, .Level = 2, .ActSkill = {god * 100 + 1, 1}, .Energy = 60}};
         int cell = 1;
@@ -93,7 +93,7 @@ void startFullBattle(int mode) {
     BattleInfo info{.RandomSeed = 8, .MaxRound = 20, .Self = {side({2002, 111, 121, 2001, 141, 3008, 3001, 131, 151}, 2)},
                     .Enemy = {side({171, 111, 121, 2002, 161, 3001, 3008, 131, 151}, 4)}};
     g_CombatSystem->combatSceneId = 13;
-    g_CombatSystem->startBattle(JsonDoc::parse(str("{\"BattleInfo\":", toJson(info), "}"))->root(), mode);
+    g_CombatSystem->startBattle(JsonDoc::parse(str("{\"BattleInfo\":", toJson(info), "}"))->root(), COMBAT_TYPE_FORCE);
 }
 
 // Some moments tell more a little later.
@@ -145,7 +145,7 @@ int takePictures(Screen& screen, const std::filesystem::path& folder) {
 
 int main(int count, char** arguments) {
     std::vector<std::string> words(arguments + 1, arguments + count);
-    bool full = !words.empty() && words[0] == "full", pictures = words.size() == 3 && words[1] == "pictures";
+    bool full = !words.empty() && words[0] == "full", pictures = words.size() >= 2 && words[words.size() - 2] == "pictures";
     g_Layout.measure(stage().size());
     installArt();
     loadTables();
@@ -154,12 +154,12 @@ int main(int count, char** arguments) {
     stage().setFrameInterval(1.0 / 30);
     auto screen = make<Screen>();
     stage().replaceScene(screen);
-    if (full) startFullBattle(words.size() == 2 ? std::atoi(words[1].c_str()) : COMBAT_TYPE_FORCE);
+    if (full) startFullBattle();
     else g_CombatSystem->startTestBattle();
     g_CombatSystem->setAutoCombat(true);
     int result = 0;
     if (pictures) {
-        result = takePictures(*screen, words[2]);
+        result = takePictures(*screen, words.back());
     } else {
         sound().open();
         result = runInWindow({.title = "battle"}) ? 0 : 1;

@@ -106,6 +106,11 @@ void BattleStage::preload() {
             for (int id : {row->riseEffectId, row->riseAttackEffectId, row->flyEffectId, row->hitEffectId, row->targetEffectId}) m_scene->preload(id);
         }
     }
+    for (ForceType side : {ForceType::Left, ForceType::Right}) {
+        if (side == ForceType::Right && !m_battle->mode.pvp) continue;  // others open without a picture
+        for (int moment = 0; moment < BigSkillShow::kMoments; ++moment)
+            m_scene->preload([show = m_bigSkill, side, moment] { return show->drawAhead(side, moment), true; });
+    }
 }
 
 // ---- Each frame ----

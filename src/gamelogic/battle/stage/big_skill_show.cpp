@@ -2,6 +2,7 @@
 
 #include "gamebase/language.h"
 #include "gamecore/audio.h"
+#include "platform/draw/painter.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/slice.h"
 #include "platform/rig/skeletons.h"
@@ -51,19 +52,36 @@ BigSkillShow::BigSkillShow() : m_opening(make<Node>()), m_banner(make<Node>()) {
     m_skill->setPosition({-66, 0});
 }
 
-void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::string& namePicture) {
-    bool left = side == ForceType::Left;
-    auto mirrored = [left](Point p) { return Point(left ? p.x : -p.x, p.y); };
+void BigSkillShow::playLayers(ForceType side) {
     m_side = side;
-    m_time = m_length = 0;
     for (int i = 0; i < 2; ++i) {
         for (auto& layer : m_layers[i]) {
             if (!layer) continue;
-            layer->setVisible(left == (i == 0));
-            if (layer->visible()) layer->play("animation");
-            m_length = std::max(m_length, layer->clipLength("animation"));
+            layer->setVisible((side == ForceType::Left) == (i == 0));
+            layer->play("animation");
+            m_length = layer->clipLength("animation");
         }
     }
+}
+
+void BigSkillShow::drawAhead(ForceType side, int moment) {
+    if (m_time < m_length) return;  // it is in use
+    playLayers(side);
+    for (auto& layer : m_layers[side == ForceType::Right])
+        if (layer) layer->advance(m_length * (moment + 0.5) / kMoments);
+    m_opening->setVisible(true);
+    m_opening->setScale(toScreen().a);
+    prepare(*m_opening);
+    m_opening->setScale(1);
+    m_opening->setVisible(false);
+    m_time = m_length;
+}
+
+void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::string& namePicture) {
+    bool left = side == ForceType::Left;
+    auto mirrored = [left](Point p) { return Point(left ? p.x : -p.x, p.y); };
+    playLayers(side);
+    m_time = 0;
     if (m_figure) m_figure->remove();
     m_figure = createSkeleton(avatar.bone);
     if (m_figure) {

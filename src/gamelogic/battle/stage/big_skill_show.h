@@ -14,12 +14,16 @@ namespace kx {
 class BigSkillShow : public Node {
 public:
     BigSkillShow();
+    static constexpr int kMoments = 8;
+    void drawAhead(ForceType, int moment);  // the opening's own pictures
     void open(ForceType, const HeroAvatar&, const std::string& namePicture);
     void announce(const std::string& hero, const std::string& skill);
     void end() { m_announced = false; }
     void tick(double dt);
 
 private:
+    void playLayers(ForceType);
+
     Ref<Node> m_opening, m_banner;
     std::array<std::array<Ref<Skeleton>, 3>, 2> m_layers;  // by side
     Ref<Skeleton> m_figure;

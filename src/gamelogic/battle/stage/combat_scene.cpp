@@ -176,17 +176,15 @@ void kxCombatScene::stop(EffectShow* show) {
 }
 
 void kxCombatScene::preload(int effectId) {
-    if (effectId && std::ranges::find(m_ahead, effectId) == m_ahead.end()) m_ahead.push_back(effectId);
-}
-
-void kxCombatScene::drawAhead() {
-    int id = m_ahead.front();
-    m_ahead.pop_front();
-    const HeroEffect* row = kxHeroEffectTable.getRecord(id);
-    if (!row || row->layout.empty() || std::ranges::find(m_spare, row, [](auto& show) { return &show->row(); }) != m_spare.end()) return;
-    auto show = make<EffectShow>(*row);
-    show->drawAhead(toScreen());
-    m_spare.push_back(show);
+    if (!effectId) return;
+    preload([this, effectId] {
+        const HeroEffect* row = kxHeroEffectTable.getRecord(effectId);
+        if (!row || row->layout.empty() || std::ranges::find(m_spare, row, [](auto& show) { return &show->row(); }) != m_spare.end()) return false;
+        auto show = make<EffectShow>(*row);
+        show->drawAhead(toScreen());
+        m_spare.push_back(show);
+        return true;
+    });
 }
 
 // ---- Darkness ----
@@ -222,7 +220,7 @@ void kxCombatScene::tick(double dt, bool held) {
         layer->setOpacity(255 * share * m_darkness);
     }
     m_field->setPosition(m_shake.tick(dt));
-    if (!m_ahead.empty()) drawAhead();
+    for (bool drawn = false; !drawn && !m_ahead.empty(); m_ahead.pop_front()) drawn = m_ahead.front()();
 }
 
 }  // namespace kx

@@ -38,7 +38,9 @@ public:
     EffectShow* blast(int id, ForceType facing, Point, double delay = 0);
     EffectShow* missile(int id, ForceType from, Point start, Point end, double seconds, bool thrown);
     void stop(EffectShow*);
-    // Draws effects ahead, one a frame, so that none halts the game when it first shows.
+    // Draws ahead, one piece a frame, so that nothing halts the game when it first shows. What answers false had
+    // nothing to do.
+    void preload(std::function<bool()> draw) { m_ahead.push_back(std::move(draw)); }
     void preload(int effectId);
     void stopPreload() { m_ahead.clear(); }
 
@@ -66,7 +68,6 @@ private:
     Fighter* find(const Puppet&);
     EffectShow* take(int id);
     EffectShow* effectOn(int id, Puppet& on, ForceType facing, double delay);
-    void drawAhead();
 
     Ref<Node> m_field, m_backdrop, m_front, m_heads;
     Ref<FloatText> m_words;
@@ -75,7 +76,7 @@ private:
     std::vector<Fighter> m_fighters;
     std::vector<Flying> m_effects;
     std::vector<Ref<EffectShow>> m_spare;
-    std::deque<int> m_ahead;
+    std::deque<std::function<bool()>> m_ahead;
     kxCameraShake m_shake;
     bool m_dark = false;
     double m_darkness = 0;            // 0 to 1
