@@ -81,13 +81,16 @@ struct Screen : Node {
 
 void startFullBattle() {
     auto side = [](std::initializer_list<int> heros, int god) {
-        BattleTeam team{.RoleBaseInfo = BattleRole{}, .Formation = BattleFormation{.FormationId = god, .Level = 2, .ActSkill = {god * 100 + 1, 1}, .Energy = 60}};
+        BattleTeam team{.RoleBaseInfo = BattleRole{},
+                        .Formation = BattleFormation{.FormationId = god, .Level = 2, .ActSkill = {god * 100 + 1, 1}, .Energy = 60}};
         int cell = 1;
-        for (int hero : heros) team.HeroList.push_back({.Index = cell++, .TemplateId = hero, .Level = 30, .Star = 1, .QualityLevel = 1, .AttrList = {
-            {EAttrType::HP, EAttrAdditionType::Fixed, 9000}, {EAttrType::PhysicAttack, EAttrAdditionType::Fixed, 1800}, {EAttrType::MagicAttack, EAttrAdditionType::Fixed, 1800},
-            {EAttrType::PhysicDefend, EAttrAdditionType::Fixed, 500}, {EAttrType::MagicDefend, EAttrAdditionType::Fixed, 500}, {EAttrType::Violent, EAttrAdditionType::Fixed, 150}}});
-        for (BattleHero& hero : team.HeroList)
-            for (int slot = 0; slot < 5; ++slot) hero.SkillList.push_back({hero.TemplateId * 10 + slot, 5});
+        for (int id : heros) {
+            BattleHero& hero = team.HeroList.emplace_back(BattleHero{.Index = cell++, .TemplateId = id, .Level = 30, .Star = 1, .QualityLevel = 1});
+            for (auto [type, value] : {std::pair{EAttrType::HP, 9000}, {EAttrType::PhysicAttack, 1800}, {EAttrType::MagicAttack, 1800},
+                                       {EAttrType::PhysicDefend, 500}, {EAttrType::MagicDefend, 500}, {EAttrType::Violent, 150}})
+                hero.AttrList.push_back({type, EAttrAdditionType::Fixed, double(value)});
+            for (int slot = 0; slot < 5; ++slot) hero.SkillList.push_back({id * 10 + slot, 5});
+        }
         return team;
     };
     BattleInfo info{.RandomSeed = 8, .MaxRound = 20, .Self = {side({2002, 111, 121, 2001, 141, 3008, 3001, 131, 151}, 2)},

@@ -23,10 +23,11 @@ struct GodRow {
 
 namespace {
 
-constexpr double kGodComes = 16 / 30.0, kGodRests = 119 / 30.0;
+constexpr double kGodComes = 16 / 30.0;
 constexpr int kGodFigure = 7000000;
 const std::array<GodRow, 4> kGods{{
-    {false, 0, {{kGodComes, 7010100, GodStep::Own, "rise_normal"}, {1.9, 7010101, GodStep::Own, "legend_jinguangxuanmu"}, {137 / 30.0, 7010103, GodStep::Each}}},
+    {false, 0, {{kGodComes, 7010100, GodStep::Own, "rise_normal"}, {1.9, 7010101, GodStep::Own, "legend_jinguangxuanmu"},
+                {137 / 30.0, 7010103, GodStep::Each}}},
     {true, 30110002, {{kGodComes, 7010200, GodStep::Own, "rise_normal"}, {2, 7010201, GodStep::Foes}}},
     {false, 0, {{kGodComes, 7010300, GodStep::Own, "rise_normal"}, {61 / 30.0, 7010301, GodStep::Own, "legend_jinguangxuanmu"},
                 {131 / 30.0, 7010302, GodStep::Each, "rise_normal"}}},
@@ -64,7 +65,7 @@ void BattleStage::open(const Battle& battle, int sceneId) {
 
 void BattleStage::close() {
     m_units.clear();
-    m_god = {};
+    m_gods = {};
     m_darkBy = nullptr;
     m_bigSkill->end();
     m_battle = nullptr;
@@ -116,7 +117,7 @@ void BattleStage::preload() {
 // ---- Each frame ----
 
 void BattleStage::update(double dt) {
-    if (m_battle && !m_units.empty() && m_units.front().alive.expired()) m_battle = nullptr;  // what was shown stays
+    if (m_units.empty() || m_units.front().alive.expired()) m_battle = nullptr;  // what was shown stays
     if (m_battle) {
         for (Unit& unit : m_units) {
             const kxHero& hero = *unit.hero;
@@ -128,7 +129,7 @@ void BattleStage::update(double dt) {
             showBuffs(unit);
         }
         if (m_darkBy) m_scene->light(m_darkBy->position());
-        if (m_god.row) updateGod(dt);
+        for (ForceType side : {ForceType::Left, ForceType::Right}) updateGod(godOf(side), side, dt);
     }
     m_scene->tick(dt, m_battle && m_battle->isHeld());
     m_bigSkill->tick(dt);
@@ -178,7 +179,8 @@ void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
     if (!who || hero.isExecBigSkilling() || hero.is(EStatus::Yikong) || hero.is(EStatus::ZuociSoul)) return;
     if (hero.state != kxHero::State::Die) who->play("behit", idleOf(hero));
     const HeroSkill* row = skill ? kxHeroSkillTable.getRecord(skill->skillId) : nullptr;
-    m_scene->hit(row ? row->hitEffectId : !skill && m_god.row ? m_god.row->hit : 0, *who);
+    const GodRow* god = skill ? nullptr : godOf(getFlipForceType(hero.forceType)).row;
+    m_scene->hit(row ? row->hitEffectId : god ? god->hit : 0, *who);
     const HeroAvatarSound* heard = skill ? kxHeroAvatarSoundTable.getAttackSoundRecord(skill->hero.avatarId, skill->skillSeqIndex) : nullptr;
     if (heard && !heard->attackSound.empty()) g_Audio.playSound(heard->attackSound);
     if (!skill || skill->skillSeqIndex == 1) m_scene->shake();
@@ -192,7 +194,8 @@ void BattleStage::hp(const kxHero& hero, const HpChange& change) {
     auto kind = static_cast<ECombatBubble>((own ? 1 : 5) + !heals + 2 * change.critical);
     double left = change.amount, part = std::ceil(change.amount / change.numbers);
     for (int i = 0; i < change.numbers; ++i, left -= part)
-        m_scene->words().show(kind, *who, who->headHeight() + kTextHeight, i + 1 < change.numbers ? part : left, (change.delay + i * change.interval).seconds());
+        m_scene->words().show(kind, *who, who->headHeight() + kTextHeight, i + 1 < change.numbers ? part : left,
+                              (change.delay + i * change.interval).seconds());
 }
 
 void BattleStage::text(const kxHero& hero, ECombatBubble kind, Time delay) {
@@ -213,7 +216,15 @@ void BattleStage::skillName(const kxBaseSkill& skill) {
 void BattleStage::effect(const EffectCue& cue) {
     const HeroSkill* row = cue.skill ? kxHeroSkillTable.getRecord(cue.skill->skillId) : nullptr;
     int id = cue.id;
-    if (row) id = cue.role == EffectCue::Rise ? row->riseEffectId : cue.role == EffectCue::Hit ? row->hitEffectId : cue.role == EffectCue::Area && row->riseAttackEffectId ? row->riseAttackEffectId : row->targetEffectId;
+    if (row) {
+        switch (cue.role) {
+            case EffectCue::Rise: id = row->riseEffectId; break;
+            case EffectCue::Hit: id = row->hitEffectId; break;
+            case EffectCue::Area: id = row->riseAttackEffectId ? row->riseAttackEffectId : row->targetEffectId; break;
+            case EffectCue::Target: id = row->targetEffectId; break;
+            case EffectCue::Fixed: break;
+        }
+    }
     if (!cue.on) m_scene->blast(id, cue.side, cue.at, cue.delay.seconds());
     else if (Puppet* who = puppet(*cue.on)) m_scene->effect(id, *who, cue.delay.seconds());
 }
@@ -253,29 +264,32 @@ void BattleStage::legend(const kxCombatLegend& god, bool begins) {
         for (const Unit& unit : m_units)
             if (unit.hero->forceType == side && !unit.hero->isDie()) m_scene->showHero(*unit.puppet, visible);
     };
+    God& acting = godOf(side);
     if (!begins) {
         showOwn(true);
-        if (m_god.figure) m_scene->stop(m_god.figure);
-        m_god = {};
-        return m_scene->lighten();
+        if (acting.figure) m_scene->stop(acting.figure);
+        acting = {};
+        if (!godOf(getFlipForceType(side)).row) m_scene->lighten();
+        return;
     }
     int id = god.getId();
     if (id < 1 || id > static_cast<int>(kGods.size())) return;
-    m_god = {&kGods[static_cast<std::size_t>(id) - 1], side};
-    if (m_god.row->strikes) showOwn(false);
+    acting.row = &kGods[static_cast<std::size_t>(id) - 1];
+    if (acting.row->strikes) showOwn(false);
     Point cell = getCombatHeroPos(side, 5);
     m_scene->darken();
     m_scene->light(cell);
     for (const Unit& unit : m_units)
-        if ((unit.hero->forceType == side) != m_god.row->strikes) m_scene->liftHero(*unit.puppet);
-    m_god.figure = m_scene->blast(kGodFigure, side, cell);
-    if (!m_god.figure) return;
-    m_god.figure->last(1000);
-    m_god.figure->travel({side == ForceType::Left ? 0 : m_scene->size().width, cell.y}, cell, kGodComes, false, true);
+        if ((unit.hero->forceType == side) != acting.row->strikes) m_scene->liftHero(*unit.puppet);
+    acting.figure = m_scene->blast(kGodFigure, side, cell);
+    if (!acting.figure) return;
+    acting.figure->last(1000);
+    acting.figure->travel({side == ForceType::Left ? 0 : m_scene->size().width, cell.y}, cell, kGodComes, false, true);
 }
 
-void BattleStage::updateGod(double dt) {
-    auto& [row, side, time, next, figure] = m_god;
+void BattleStage::updateGod(God& god, ForceType side, double dt) {
+    auto& [row, time, next, figure] = god;
+    if (!row) return;
     time += dt;
     for (; next < row->steps.size() && time >= row->steps[next].at; ++next) {
         const GodStep& step = row->steps[next];

@@ -52,20 +52,22 @@ private:
     void enter(const kxHero&);
     void showBuffs(Unit&);
     void preload();
-    void updateGod(double dt);
+    struct God;
+    God& godOf(ForceType side) { return m_gods[side == ForceType::Right]; }
+    void updateGod(God&, ForceType, double dt);
 
     Ref<kxCombatScene> m_scene;
     Ref<BigSkillShow> m_bigSkill;
     const Puppet* m_darkBy = nullptr;  // whose big skill it is
     const Battle* m_battle = nullptr;
     std::vector<Unit> m_units;
-    struct God {
+    struct God {  // in its big skill
         const GodRow* row = nullptr;
-        ForceType side{};
         double time = 0;
         std::size_t next = 0;
         EffectShow* figure = nullptr;
-    } m_god;
+    };
+    std::array<God, 2> m_gods;
 };
 
 }  // namespace kx

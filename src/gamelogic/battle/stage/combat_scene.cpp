@@ -61,6 +61,7 @@ void kxCombatScene::load(int sceneId) {
 void kxCombatScene::clear() {
     while (!m_fighters.empty()) removeHero(*m_fighters.back().puppet);
     while (!m_effects.empty()) stop(m_effects.back().show.get());
+    m_spare.clear();
     m_words->clear();
     m_ahead.clear();
     lighten();

@@ -25,7 +25,6 @@ public:
     // A bone above its feet, in the field's measure; the middle of the body where it lacks one.
     Point bone(std::string_view name) const;
     double headHeight() const;                      // of the bars
-    int avatarId() const { return m_avatar ? m_avatar->avatarId : 0; }
     ForceType side() const { return m_side; }
 
     // Lasting looks, by the names of their effects. Each layer shows one at a time and moves on every second.
