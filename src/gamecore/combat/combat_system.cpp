@@ -84,8 +84,8 @@ void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script
     if (info.EndTm && *info.EndTm - g_CombatLinks.serverTime() >= kShortest)
         setup.countDown = *info.EndTm - g_CombatLinks.serverTime();
     if (type == COMBAT_TYPE_CAMPAIGN) setup.campaign = g_CombatLinks.campaign();
-    setup.canRevive =
-        type == COMBAT_TYPE_WORLDBOSS && kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
+    setup.canRevive = type == COMBAT_TYPE_WORLDBOSS &&
+                      kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
 
     CombatStage* stage = g_CombatLinks.stage;
     m_battle = std::make_unique<Battle>(info, mode(), combatTables(), stage ? *stage : kNoStage, setup, script);
