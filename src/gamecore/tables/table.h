@@ -172,7 +172,8 @@ private:
     std::vector<Row> m_rows;
 };
 
-template<class Row> void Table<Row>::readRow(const Csv& csv, std::size_t i, const std::vector<int>& columns, Row& row) const {
+template<class Row>
+void Table<Row>::readRow(const Csv& csv, std::size_t i, const std::vector<int>& columns, Row& row) const {
     const std::string_view* cells = csv.row(i);
     const int* column = columns.data();
     auto read = [&](auto& out) {

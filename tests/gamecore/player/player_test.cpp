@@ -174,7 +174,7 @@ TEST_F(ModelTest, OpenSourcesComeFirst) {
 }
 
 TEST_F(ModelTest, TheStoryGoesOn) {
-    struct { int passed, next, chapter; } cases[] = {{0, 1001, 1}, {1001, 1002, 1}, {10008, 10008, 10}, {77, 0, 0}};
+    struct { int passed, next, chapter; } cases[] = {{0, 1001, 1}, {1001, 1002, 1}, {24008, 24008, 24}, {77, 0, 0}};
     for (auto& c : cases) {
         passed(c.passed);
         EXPECT_EQ(std::pair(kForceHandler.getCurForceLevelId(), kForceHandler.getCurForceId()), std::pair(c.next, c.chapter)) << c.passed;
