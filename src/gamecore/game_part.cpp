@@ -53,13 +53,20 @@ void startParts(GameState during) {
 }
 
 void updateParts(GameState during, double frameTime) {
-    for (const GamePart* part : lists().updating)
+    for (const GamePart* part : lists().updating) {
+        if (during && g_GameStateMachine.getCurrStateId() != during) return;  // one of them left the state
         if (part->spec().during == during && part->spec().update) guarded([&] { part->spec().update(frameTime); });
+    }
 }
 
 void endParts(GameState during) {
     for (const GamePart* part : lists().starting | std::views::reverse)
         if (part->spec().during == during && part->spec().end) guarded(part->spec().end);
+}
+
+void tellPlayerKnown() {
+    for (const GamePart* part : lists().starting)
+        if (part->spec().playerKnown) guarded(part->spec().playerKnown);
 }
 
 }  // namespace kx

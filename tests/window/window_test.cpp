@@ -47,17 +47,22 @@ void pushClick(Uint32 type, int x, int y) {
 }
 
 TEST(Window, ShowsTheStageAndHearsTheMouse) {
+    double time = 1000;  // so much a frame, however long it takes
+    stage().setClock([&] { return time; });
     stage().setSize({1480, 720});
     ASSERT_TRUE(game::startUp(GameState_Login));
     Image before, expected, after;
-    double time = 0;
-    stage().overlay().setTick([&](double frameTime) {
-        double last = std::exchange(time, time + frameTime);
-        auto reached = [&](double moment) { return last < moment && time >= moment; };
-        if (reached(1)) stage().setTimeScale(0);  // the figures hold still for their picture
-        if (reached(1.2)) before = displayed(), expected = screenshot(), stage().setTimeScale(1);
-        if (reached(1.4)) pushClick(SDL_MOUSEBUTTONDOWN, 1000, 200), pushClick(SDL_MOUSEBUTTONUP, 1000, 200);
-        if (reached(1.55)) after = displayed(), closeWindow();
+    int frame = 0;
+    stage().overlay().setTick([&](double) {
+        time += 1.0 / 30;
+        switch (++frame) {
+            case 25: stage().setTimeScale(0); break;  // all hold still for the picture
+            case 30: before = displayed(), expected = screenshot(); break;
+            case 31: stage().setTimeScale(1); break;
+            case 32: pushClick(SDL_MOUSEBUTTONDOWN, 1000, 200), pushClick(SDL_MOUSEBUTTONUP, 1000, 200); break;
+            case 36: stage().setTimeScale(0); break;
+            case 41: after = displayed(), closeWindow(); break;
+        }
     });
     ASSERT_TRUE(runInWindow({.title = "test"}));
     savePng(after, testing::TempDir() + "window.png");

@@ -170,7 +170,7 @@ Ref<Texture> pictureAt(std::string_view path) {
     if (size == Size()) return nullptr;
     Collage collage(size);
     for (const Layer& layer : layers) {
-        bool whole = &layer == &layers[0] || layer.size() == size;  // else it lies in the middle, as things do on frames
+        bool whole = &layer == &layers[0] || layer.size() == kScreen;  // else it lies in the middle, as things do on frames
         double width = whole ? size.width : 0.72 * std::min(size.width, size.height), height = whole ? size.height : width;
         if (!layer.draw(collage, {(size.width - width) / 2, (size.height - height) / 2, width, height})) return nullptr;
     }

@@ -18,7 +18,7 @@ public:
         if (!bEnterForeFround) return updateParts(GameState_Main, frameTime);
         double now = stage().now();
         if (lastTime < 0) lastTime = now;
-        if (now - lastTime >= 1) resetState();
+        if (now - lastTime > 1 - 1e-6) resetState();
     }
     void onEnterBackground() override { resetState(); }
     void onEnterForeground() override { bEnterForeFround = true; }

@@ -89,10 +89,8 @@ struct Pen {
 
     Color color(Color own) const {
         Node::Look mixed = look;
-        auto times = [](std::uint8_t a, std::uint8_t b) { return static_cast<std::uint8_t>(a * b / 255); };
-        mixed.tint = {times(own.r, look.tint.r), times(own.g, look.tint.g), times(own.b, look.tint.b), 255};
+        mixed.tint = look.grey ? (own * look.tint).greyed() : own * look.tint;
         mixed.opacity *= static_cast<float>(own.a) / 255;
-        if (look.grey) mixed.tint.r = mixed.tint.g = mixed.tint.b = static_cast<std::uint8_t>((mixed.tint.r * 77 + mixed.tint.g * 151 + mixed.tint.b * 28) >> 8);
         return mixed.color();
     }
 };
@@ -186,6 +184,12 @@ void Label::draw(DrawList& list, const Look& look) {
     for (const Letter& letter : m_letters)
         if (letter.edge) pen.put(*letter.edge, letter.x, letter.y, edge, edge);
     for (const Letter& letter : m_letters) pen.fill(*letter.glyph, letter.x, letter.y, m_style, m_size);
+}
+
+std::vector<std::size_t> lineStarts(std::u32string_view text, const TextStyle& style, double width) {
+    std::vector<std::size_t> starts;
+    for (const Line& line : linesOf(text, font(style.font), static_cast<float>(width / style.size))) starts.push_back(line.from);
+    return starts;
 }
 
 Size measureText(std::string_view text, const TextStyle& style, double width) {

@@ -105,7 +105,9 @@ void kxCircleScrollView::arrange() {
         double shown = count <= m_seen ? 1 : std::clamp(m_seen / 2.0 - std::abs(away), 0.0, 1.0);
         card.setPosition({size().width / 2 + m_across * std::sin(away * angle()), size().height / 2 + m_up * (1 - 2 * near)});
         card.setScale(m_farthest + (1 - m_farthest) * near);
-        card.setOpacity(255 * shown * (0.55 + 0.45 * near));
+        auto light = static_cast<std::uint8_t>(130 + 125 * near);
+        card.setTint({light, light, light, 255});
+        card.setOpacity(255 * shown);
         card.setVisible(shown > 0);
         card.setOrder(static_cast<int>(near * 1000));
     }

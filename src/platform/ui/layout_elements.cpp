@@ -1,6 +1,5 @@
 // The elements that every layout can use.
-#include "platform/draw/pictures.h"
-#include "platform/log.h"
+#include "platform/text.h"
 #include "platform/ui/arrangement.h"
 #include "platform/ui/bar.h"
 #include "platform/ui/button.h"
@@ -24,7 +23,11 @@ Ref<Node> image(const Element& e) {
     return node;
 }
 
-Ref<Node> nested(const Element& e) { return loadLayout(e.text("src")); }
+Ref<Node> nested(const Element& e) {
+    Ref<Node> node = loadLayout(e.text("src"));
+    if (node) node->setAnchor({0.5, 0.5});
+    return node;
+}
 
 Ref<Node> text(const Element& e) {
     std::string words = e.text("text");
