@@ -60,4 +60,10 @@ const Figure* findFigure(std::string_view wanted) {
     return found == figures().end() || wanted.empty() ? nullptr : &*found;
 }
 
+const Figure* figureAt(std::string_view path) {
+    std::string_view word = path.substr(path.find_last_of("/_") + 1);
+    while (!word.empty() && word.back() >= '0' && word.back() <= '9') word.remove_suffix(1);
+    return findFigure(word);
+}
+
 }  // namespace kx

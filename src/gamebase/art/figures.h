@@ -15,5 +15,7 @@ struct Figure {
 const std::vector<Figure>& figures();
 // By id, small letters will do, or by the number of the hero; null when there is nobody.
 const Figure* findFigure(std::string_view idOrHero);
+// Whose skeleton a path of the game means: "animation/hero/character_guanyu1/character_guanyu1" is Guanyu.
+const Figure* figureAt(std::string_view path);
 
 }  // namespace kx

@@ -82,12 +82,8 @@ Ref<SkeletonData> skeletonAt(std::string_view path) {
         if (at != word.npos) effect.palette = word.substr(at + 1);
         return effectAt(named->first, effect);
     }
-    // "animation/hero/character_guanyu1/character_guanyu1" is Guanyu. "card_guanyu" is he, too, but twice as large:
-    // hero cards show him at half his size.
-    double scale = word.starts_with("card_") ? 2 : 1;
-    word.remove_prefix(word.rfind('_') + 1);
-    while (!word.empty() && word.back() >= '0' && word.back() <= '9') word.remove_suffix(1);
-    if (const Figure* figure = findFigure(word)) return figure->dressed(scale);
+    // Hero cards show their skeletons at half size.
+    if (const Figure* figure = figureAt(path)) return figure->dressed(word.starts_with("card_") ? 2 : 1);
     echoWarning("no skeleton at ", path);
     return nullptr;
 }

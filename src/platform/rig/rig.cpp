@@ -59,7 +59,7 @@ void Rig::readSlot(JsonView s) {
     int on = bone(text(s["bone"]));
     if (on < 0) return;
     auto shade = static_cast<std::uint8_t>(number(s["shade"], 1) * 255);
-    m_slots.push_back({text(s["name"]), on, readJoint(s).place(), Color{shade, shade, shade} * m_bones[static_cast<std::size_t>(on)].tint,
+    m_slots.push_back({text(s[s["name"] ? "name" : "bone"]), on, readJoint(s).place(), Color{shade, shade, shade} * m_bones[static_cast<std::size_t>(on)].tint,
                        text(s["blend"]) == "add" ? Blend::Add : Blend::Over, text(s["part"]),
                        text(s["text"]), number(s["size"], 24), parseColor(text(s["color"]), Color::hex(0xffe9b8))});
 }

@@ -30,7 +30,7 @@ public:
     std::size_t boneCount() const { return m_bones.size(); }
 
     struct Slot {
-        std::string name;
+        std::string name;          // or that of its bone
         int bone;
         Affine place;
         Color tint;                // with those of its bones

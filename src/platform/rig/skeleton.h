@@ -23,10 +23,8 @@ public:
     // One clip once, then the other for good; "idle" stands in for a missing one.
     void playThen(std::string_view first, std::string_view then);
     void clear() { m_track.clear(); }
-    const Play* playing() const { return m_track.empty() ? nullptr : &m_track.front(); }
     bool complete() const;                         // the clip has come to its end, or round once
     void advance(double seconds);
-    double timeScale() const { return m_timeScale; }
     void setTimeScale(double scale) { m_timeScale = scale; }
     double clipLength(std::string_view clip) const { return m_data->clipLength(clip); }  // 0 when there is none
 
