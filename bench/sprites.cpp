@@ -1,5 +1,6 @@
 // What a frame of 10,000 moving, turning, half-transparent sprites costs outside the graphics driver,
 // beside a plain loop that computes and fills the same corners from a flat array.
+#include "platform/draw/sheets.h"
 #include "platform/sprite.h"
 #include "platform/stage.h"
 
@@ -36,7 +37,7 @@ void ThroughNodes(benchmark::State& state) {
         time += 1.0 / 30;
         stage().frame();
         stage().draw(list);
-        benchmark::DoNotOptimize(list.vertices().data());
+        benchmark::DoNotOptimize(sheets().settle(list));
     }
     stage().replaceScene(nullptr);
     stage().endFrame();

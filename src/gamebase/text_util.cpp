@@ -140,22 +140,3 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 }
 
 }  // namespace kx::kxUtil
-
-namespace kx {
-
-std::pair<std::string, bool> filter_spec_chars(std::string_view name) {
-    std::string kept;
-    for (std::size_t i = 0; i < name.size(); ++i) {
-        auto byte = [&](std::size_t k) { return i + k < name.size() ? static_cast<unsigned char>(name[i + k]) : 0u; };
-        unsigned c = byte(0);
-        bool plain = (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || c == '_';
-        bool three = c >= 0xE4 && c <= 0xE9 && (byte(1) & 0xC0) == 0x80 && (byte(2) & 0xC0) == 0x80;
-        unsigned code = three ? (c & 0xF) << 12 | (byte(1) & 0x3F) << 6 | (byte(2) & 0x3F) : 0;
-        std::size_t length = plain ? 1 : code >= 0x4E00 && code <= 0x9FA5 ? 3 : 0;
-        kept += name.substr(i, length);
-        if (length) i += length - 1;
-    }
-    return {kept, kept.size() < name.size()};
-}
-
-}  // namespace kx

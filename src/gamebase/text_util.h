@@ -1,8 +1,8 @@
 #pragma once
 #include "platform/record.h"
 
-// The texts that the player reads: clocks, dates, time left and gone by, numbers; and what is done to texts
-// that players and servers write. Seconds may have a fraction.
+// The texts that the player reads: clocks, dates, time left and gone by, numbers, and what servers write.
+// Seconds may have a fraction.
 namespace kx::kxUtil {
 
 // ---- Clocks and dates ----
@@ -46,11 +46,3 @@ std::vector<std::string> stringSplit(std::string text);
 std::vector<std::string> Split(std::string_view text, std::string_view separator, int limit = 0);
 
 }  // namespace kx::kxUtil
-
-namespace kx {
-
-// A name without the characters that none may have, and whether there were any: letters, digits, "_" and the
-// common Chinese characters stay.
-std::pair<std::string, bool> filter_spec_chars(std::string_view name);
-
-}  // namespace kx

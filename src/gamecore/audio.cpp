@@ -2,6 +2,8 @@
 
 #include "gamecore/config_keys.h"
 #include "gamecore/game_part.h"
+#include "gamecore/tables/hero_art.h"
+#include "gamecore/tables/resources.h"
 #include "platform/log.h"
 #include "platform/stage.h"
 #include "platform/sys/store.h"
@@ -69,6 +71,16 @@ void kxAudioPreLoad::addTask(std::string_view path) {
     m_tasks.push_back({std::string(path)});
     m_working = true;
     m_startTime = m_lastTaskTime = stage().frameStart();
+}
+
+void kxAudioPreLoad::preAvatar(int avatarId) {
+    static constexpr std::string_view heard[] = {"run", "behit", "die", "skill0", "skill1", "skill2"};
+    for (const HeroAvatarSound& row : kxHeroAvatarSoundTable.getSoundList(avatarId))
+        if (std::ranges::find(heard, row.sequenceName) != std::end(heard)) addTask(row.sound);
+}
+
+void kxAudioPreLoad::preHero(int templateId) {
+    if (const Hero* hero = kxHeroTable.getRecord(templateId)) preAvatar(hero->avatarId);
 }
 
 void kxAudioPreLoad::update() {

@@ -31,6 +31,8 @@ enum SoundTag {
 class kxAudioPreLoad {
 public:
     void addTask(std::string_view path);
+    void preAvatar(int avatarId);  // what a fighter is heard to do
+    void preHero(int templateId);
     void stop() { m_working = false; }  // what is queued stays
     void update();
 

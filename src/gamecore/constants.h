@@ -14,12 +14,6 @@ inline constexpr int MAX_TILI_RECOVER = 120;    // where the VIP table gives no 
 // Seconds between two messages.
 inline constexpr int CD_CHAT_WORLD = 10, CD_CHAT_SERVER = 10, CD_CHAT_LEGION = 10;
 
-// First part of a message's name: the server role that handles it.
-namespace ECmdType {
-inline constexpr std::string_view ApiServer = "AS", ChatServer = "CS", GameLogin = "GL", GameServer = "GS",
-    GmServer = "GM", HeatBeat = "HB", PayServer = "PS", RoleServer = "RS", UserServer = "US";
-}
-
 // Posts to the account service.
 enum EAccountPost {
     E_KX_MSG_REG = 10001, E_KX_MSG_LOGIN, E_KX_MSG_VISITOR, E_KX_MSG_AC_CHECK, E_KX_MSG_VERIFY,
@@ -28,21 +22,17 @@ enum EAccountPost {
 };
 
 // ---- Drawing and touch ----
-inline constexpr int LabelAtlas_Width = 40, LabelAtlas_Height = 60;  // a cell of the digit strips
-inline constexpr double LabelAtlas_Scale = 0.68;
 inline constexpr int ZORDER_TOP = 10'000'000;
 inline constexpr int ZORDER_BOTTOM = -1'000'000;
 inline constexpr int ZORDER_DARK = 10'000;      // the darkening of battles; who is lifted above it adds this
 inline constexpr int TOUCHPRIORITY_MAX = 1'000'000;   // asked last: map views
 inline constexpr int TOUCHPRIORITY_MIN = -1'000'000;  // asked first
 inline constexpr int MOVE_DIST_TEST = 225;      // squared: a longer way on a map is a drag, no tap
-inline constexpr int MOVE_TEST_DELTA = 2500;    // squared: of buttons inside lists
 
 // ---- Limits of the client ----
 inline constexpr int NET_TIMEOUT = 10;          // seconds until a waiting circle gives up
 inline constexpr int CHAT_MAX_LINE = 30, CHAT_MAX_OBJECT = 10;
 
-inline constexpr int REDPOINT_STATE_CLOSE = 0, REDPOINT_STATE_OPEN = 1;
 inline constexpr std::string_view NOTIFY_TAG_PATH = "image/common/notifytag.png";
 inline constexpr std::string_view NOTIFY_I_PATH = "image/herodetail/redpoint.png";
 inline constexpr std::string_view BEIJING_EFFECT = "effect/rig/ui_beijingxiaoguo1/ui_beijingxiaoguo1";

@@ -21,6 +21,12 @@ void kxGameStateMachine::setStateImmediate(GameState id) {
     g_MemMgr.freeUnusedMem();
 }
 
+void kxGameStateMachine::leave() {
+    if (kxGameState* state = current()) guarded([&] { state->onExit(); });
+    m_entered = false;
+    m_eState = GameState_Invalid;
+}
+
 void kxGameStateMachine::update() {
     double frameTime = stage().frameTime();
     m_accumTime += frameTime;

@@ -35,6 +35,7 @@ bool startUp(GameState first) {
 
 void exit() {
     stage().setFrameHook({});
+    g_GameStateMachine.leave();
     endParts(GameState_Invalid);
 }
 

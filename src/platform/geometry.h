@@ -3,6 +3,7 @@
 #include <bit>
 #include <cmath>
 #include <cstdint>
+#include <utility>
 #include <string_view>
 
 namespace kx {
@@ -67,13 +68,15 @@ constexpr Color parseColor(std::string_view text, Color otherwise = {}) {
 struct Turn {
     float sine, cosine;
     explicit Turn(float degrees) {
-        int quarter = static_cast<int>(degrees / 90 + (degrees < 0 ? -0.5f : 0.5f));
+        float quarters = degrees * (1 / 90.f);
+        int quarter = static_cast<int>(quarters + (quarters < 0 ? -0.5f : 0.5f));
         float x = (degrees - static_cast<float>(quarter) * 90) * 0.017453292519943295f, q = x * x;
         float s = x * (1 + q * (-1.6666667e-1f + q * (8.3333310e-3f + q * -1.9840874e-4f)));
         float c = 1 + q * (-0.5f + q * (4.1666664e-2f + q * (-1.3888397e-3f + q * 2.4760495e-5f)));
-        float low = quarter & 1 ? c : s, high = quarter & 1 ? s : c;
-        sine = quarter & 2 ? -low : low;
-        cosine = (quarter + 1) & 2 ? -high : high;
+        if (quarter & 1) std::swap(s, c);
+        auto signedBy = [](float value, int bit) { return std::bit_cast<float>(std::bit_cast<std::uint32_t>(value) ^ static_cast<std::uint32_t>(bit & 2) << 30); };
+        sine = signedBy(s, quarter);
+        cosine = signedBy(c, quarter + 1);
     }
 };
 

@@ -101,21 +101,22 @@ void Node::setCascadeAll(bool on) {
     for (auto& child : m_children) child->setCascadeAll(on);
 }
 
-const Affine& Node::toParent() const {
-    if (!m_moved) return m_toParent;
-    m_moved = false;
+[[gnu::always_inline]] inline Affine Node::place() const {
     float sx = m_mirrored ? -m_scale.x : m_scale.x, sy = m_scale.y;
-    Affine& t = m_toParent;
-    if (m_rotation == 0) {
-        t = {sx, 0, 0, sy, 0, 0};
-    } else {
+    float ax = m_anchor.x * m_size.width, ay = m_anchor.y * m_size.height;
+    Affine t{sx, 0, 0, sy, 0, 0};
+    if (m_rotation != 0) {
         auto [sine, cosine] = Turn(m_rotation);
         t = {cosine * sx, -sine * sx, sine * sy, cosine * sy, 0, 0};
     }
-    float ax = m_anchor.x * m_size.width, ay = m_anchor.y * m_size.height;
     t.x = m_position.x - t.a * ax - t.c * ay;
     t.y = m_position.y - t.b * ax - t.d * ay;
     return t;
+}
+
+const Affine& Node::toParent() const {
+    if (std::exchange(m_moved, false)) m_toParent = place();
+    return m_toParent;
 }
 
 Affine Node::toScreen() const {
@@ -181,7 +182,9 @@ void Node::setTouch(std::unique_ptr<TouchTarget> touch) { rare().touch = std::mo
 void Node::visit(DrawList& list, const Look& parent) {
     if (!m_visible) return;
     sortChildren();
-    Look look{parent.place * toParent(), parent.opacity * (m_opacity * (1 / 255.f)), m_tint, parent.grey || m_grey};
+    Affine own = m_moved ? place() : m_toParent;  // in registers, not read back from memory
+    if (m_moved) m_toParent = own, m_moved = false;
+    Look look{parent.place * own, parent.opacity * (m_opacity * (1 / 255.f)), m_tint, parent.grey || m_grey};
     if (parent.tint != Color{}) look.tint = m_tint * parent.tint;
     if (m_children.empty()) {
         if (look.opacity > 0) draw(list, look);
@@ -202,8 +205,15 @@ void Node::drawBehind(DrawList& list, const Look& look) {
 }
 
 void Node::drawBefore(DrawList& list, const Look& look) {
-    for (auto& child : m_children)
+    for (std::size_t i = 0; i < m_children.size(); ++i) {
+        // Thousands of nodes do not fit the nearest memory: fetch those ahead while this one is drawn.
+        if (i + 8 < m_children.size()) {
+            auto* next = reinterpret_cast<const char*>(m_children[i + 8].get());
+            for (std::size_t line = 0; line < sizeof(Node); line += 64) __builtin_prefetch(next + line);
+        }
+        Node* child = m_children[i].get();
         if (child->m_order >= 0) child->visit(list, look);
+    }
 }
 
 void Node::drawChildren(DrawList& list, const Look& look) { drawBefore(list, look); }

@@ -97,11 +97,15 @@ public:
         float opacity = 1;
         Color tint;
         bool grey = false;
-        // Tint and opacity as the corners of triangles take them.
+        // Tint and opacity as the corners of triangles take them: multiplied by the alpha, two channels at a time.
         Color color(Blend blend = Blend::Over) const {
-            int alpha = static_cast<int>(opacity * 255 + 0.5f);
-            auto times = [alpha](int channel) { return static_cast<std::uint8_t>((channel * alpha + 127) / 255); };
-            return {times(tint.r), times(tint.g), times(tint.b), static_cast<std::uint8_t>(blend == Blend::Add ? 0 : alpha)};
+            auto alpha = static_cast<std::uint32_t>(opacity * 255 + 0.5f), whole = std::bit_cast<std::uint32_t>(tint) | 0xff000000;
+            auto times = [alpha](std::uint32_t pair) {
+                pair = pair * alpha + 0x800080;
+                return (pair + (pair >> 8 & 0xff00ff)) >> 8 & 0xff00ff;
+            };
+            std::uint32_t product = times(whole & 0xff00ff) | times(whole >> 8 & 0xff00ff) << 8;
+            return std::bit_cast<Color>(blend == Blend::Add ? product & 0xffffff : product);
         }
     };
     void visit(DrawList&, const Look& parent);
@@ -120,6 +124,7 @@ protected:
 
 private:
     friend class Stage;
+    Affine place() const;
     void send(NodeEvent);
     void sendAll(NodeEvent);
     void cleanup();

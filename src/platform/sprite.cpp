@@ -12,22 +12,27 @@ void Sprite::setTexture(Ref<Texture> texture) {
     if (m_texture) setSize(m_texture->size());
 }
 
+// A picture between the two sides that leave its lower left corner.
+static inline void lay(DrawList& list, const Node::Look& look, const Texture* texture, Point at, Point wide, Point high, Blend blend) {
+    if (look.grey && texture) texture = texture->greyed();
+    Color color = look.color(blend);
+    Vertex* corner = list.quad(texture, wide.x * wide.x + wide.y * wide.y, high.x * high.x + high.y * high.y);
+    float x = at.x + wide.x, y = at.y + wide.y;
+    corner[0] = {at.x, at.y, color, 0, 1};
+    corner[1] = {x, y, color, 1, 1};
+    corner[2] = {x + high.x, y + high.y, color, 1, 0};
+    corner[3] = {at.x + high.x, at.y + high.y, color, 0, 0};
+}
+
 void Sprite::draw(DrawList& list, const Look& look) {
-    if (m_texture) drawPicture(list, look, m_texture.get(), {0, 0, size().width, size().height}, m_blend);
+    const Affine& t = look.place;
+    auto [width, height] = size();
+    if (m_texture) lay(list, look, m_texture.get(), {t.x, t.y}, {t.a * width, t.b * width}, {t.c * height, t.d * height}, m_blend);
 }
 
 void drawPicture(DrawList& list, const Node::Look& look, const Texture* texture, const Rect& area, Blend blend) {
-    if (texture && look.grey) texture = texture->greyed();
     const Affine& t = look.place;
-    float x = area.x, y = area.y, w = area.width, h = area.height;
-    float left = t.a * x + t.c * y + t.x, bottom = t.b * x + t.d * y + t.y;
-    float wx = t.a * w, wy = t.b * w, hx = t.c * h, hy = t.d * h;
-    Color color = look.color(blend);
-    Vertex* corner = list.quad(texture, wx * wx + wy * wy, hx * hx + hy * hy);
-    corner[0] = {left, bottom, color, 0, 1};
-    corner[1] = {left + wx, bottom + wy, color, 1, 1};
-    corner[2] = {left + wx + hx, bottom + wy + hy, color, 1, 0};
-    corner[3] = {left + hx, bottom + hy, color, 0, 0};
+    lay(list, look, texture, t({area.x, area.y}), {t.a * area.width, t.b * area.width}, {t.c * area.height, t.d * area.height}, blend);
 }
 
 void drawPart(DrawList& list, const Node::Look& look, const Texture* texture, const Rect& part, const Rect& area, Blend blend) {

@@ -33,6 +33,7 @@ enum class Steps::Kind : std::uint8_t {
 struct Steps::Op {
     Kind kind;
     bool begun : 1 = false, done : 1 = false;  // done: a part of a Together that is through
+    bool eased : 1 = false;            // the next op tells how
     std::int16_t span = 1;             // this op with its parts, or with the room for what it needs besides
     float duration = 0;
     double elapsed = 0;
@@ -70,11 +71,16 @@ struct Track {
 
     // These answer what they leave of the time, or kOn when they are not through yet.
     static constexpr double kOn = -1;
-    double advance(double dt) { return sequence(list.m_ops.data(), static_cast<std::int32_t>(list.m_ops.size()), at, dt); }
+    double advance(double dt);
     double sequence(Op* ops, std::int32_t length, std::int32_t& at, double dt);
     double advance(Op& op, double dt) {
         return op.kind < Kind::Together ? timed(op, dt) : op.kind == Kind::Repeat ? repeat(op, dt) : together(op, dt);
     }
+
+    // The step that goes on, below however many groups: a tick begins there. What it leaves when it is
+    // through waits in `rest` until the way from the top has come to it.
+    Op* open = nullptr;
+    double rest = kOn;
     double timed(Op&, double dt);
     double together(Op&, double dt);
     double repeat(Op&, double dt);
@@ -106,6 +112,7 @@ Steps& Steps::timed(Kind kind, double seconds, Ease ease, Point to) {
     put(kind, seconds, to);
     if (ease.kind == Ease::Linear) return *this;
     m_ops.back().span = 2;
+    m_ops.back().eased = true;
     put(Kind::Room).ease = {ease.kind, static_cast<float>(ease.rate)};
     return *this;
 }
@@ -233,8 +240,7 @@ inline double Track::timed(Op& op, double dt) {
     if (left < -kTolerance) {
         if (op.kind == Kind::Wait) return kOn;
         double t = op.elapsed / op.duration;
-        bool eased = op.span == 2 && op.kind != Kind::Curve && op.kind != Kind::Arc;
-        op.apply(*carrier, eased ? Ease{(&op)[1].ease.kind, (&op)[1].ease.rate}(t) : t);
+        op.apply(*carrier, op.eased ? Ease{(&op)[1].ease.kind, (&op)[1].ease.rate}(t) : t);
         return kOn;
     }
     op.begun = false;
@@ -242,18 +248,37 @@ inline double Track::timed(Op& op, double dt) {
     return std::max(0.0, left);
 }
 
+double Track::advance(double dt) {
+    if (Op* op = std::exchange(open, nullptr)) {
+        rest = advance(*op, dt);
+        open = op;
+        if (rest < 0) return kOn;
+    }
+    return sequence(list.m_ops.data(), static_cast<std::int32_t>(list.m_ops.size()), at, dt);
+}
+
 double Track::sequence(Op* ops, std::int32_t length, std::int32_t& at, double dt) {
     while (at < length) {
-        if (paused || !carrier) return kOn;
         Op& op = ops[at];
-        if (op.instant()) {
-            at += op.span;  // first: the call may pause this very list
-            instant(op);
-            continue;
+        if (&op == open) {
+            dt = std::exchange(rest, kOn);
+            open = nullptr;
+        } else if (rest >= 0) {  // on the way there
+            dt = advance(op, dt);
+        } else {
+            if (paused || !carrier) return kOn;
+            if (op.instant()) {
+                at += op.span;  // first: the call may pause this very list
+                instant(op);
+                continue;
+            }
+            if (stopped || !carrier->onStage()) return kOn;
+            dt = advance(op, dt);
         }
-        if (stopped || !carrier->onStage()) return kOn;
-        dt = advance(op, dt);
-        if (dt < 0) return kOn;
+        if (dt < 0) {
+            if (!open) open = &op;
+            return kOn;
+        }
         at += op.span;
     }
     return dt;
@@ -292,14 +317,15 @@ double Track::together(Op& group, double dt) {
     Op* end = &group + group.span;
     for (Op* op = &group + 1; op != end; op += op->span) {
         if (op->done) continue;
-        if (paused || stopped || !carrier) return kOn;
         double own = dt;
-        if (op->instant()) instant(*op);
+        if (paused || stopped || !carrier) own = kOn;
+        else if (op->instant()) instant(*op);
         else own = advance(*op, dt);
         op->done = own >= 0;
         if (op->done) left = std::min(left, own);
         else all = false;
     }
+    open = nullptr;  // of several, none is the one that goes on
     if (!all) return kOn;
     for (Op* op = &group + 1; op != end; op += op->span) op->done = false;
     return left;
@@ -338,6 +364,8 @@ void Runner::add(Carrier& carrier, Steps list) {
     track->list = std::move(list);
     track->at = 0;
     track->next = nullptr;
+    track->open = nullptr;
+    track->rest = Track::kOn;
     track->fresh = true;
     track->paused = track->stopped = track->inside = false;
     Track** link = &carrier.m_tracks;
@@ -380,26 +408,34 @@ int Runner::running(const Carrier& carrier) const {
 
 void Runner::advance(double dt) {
     const std::size_t count = m_tracks.size();  // what starts now has its first tick in the next pass
-    for (std::size_t i = 0; i < count; ++i) {
-        Track& track = *m_tracks[i];
-        if (!track.carrier || track.paused || track.stopped || !track.carrier->onStage()) continue;
-        double left = track.fresh ? 0 : dt;
-        track.fresh = false;
-        track.inside = true;
-        bool through = track.advance(left) >= 0;
-        track.inside = false;
-        if (through || track.stopped) end(track);
-    }
     std::size_t kept = 0;
-    for (std::size_t i = 0; i < m_tracks.size(); ++i) {
-        if (!m_tracks[i]->carrier) {
-            m_tracks[i]->list = Steps();
+    for (std::size_t i = 0; i < count; ++i) {
+        // Thousands of tracks do not fit the nearest memory: fetch those ahead while this one runs.
+        if (i + 16 < count) __builtin_prefetch(m_tracks[i + 16].get());
+        if (i + 8 < count) {
+            const Track& next = *m_tracks[i + 8];
+            __builtin_prefetch(next.list.m_ops.data());
+            __builtin_prefetch(reinterpret_cast<const char*>(next.list.m_ops.data()) + 64);
+            __builtin_prefetch(next.carrier);
+            __builtin_prefetch(reinterpret_cast<const char*>(next.carrier) + 64);
+        }
+        Track& track = *m_tracks[i];
+        if (track.carrier && !track.paused && !track.stopped && track.carrier->onStage()) {
+            double left = track.fresh ? 0 : dt;
+            track.fresh = false;
+            track.inside = true;
+            bool through = track.advance(left) >= 0;
+            track.inside = false;
+            if (through || track.stopped) end(track);
+        }
+        if (!track.carrier) {
+            track.list = Steps();
             m_spare.push_back(std::move(m_tracks[i]));
         } else if (kept++ != i) {
             m_tracks[kept - 1] = std::move(m_tracks[i]);
         }
     }
-    m_tracks.resize(kept);
+    m_tracks.erase(m_tracks.begin() + static_cast<std::ptrdiff_t>(kept), m_tracks.begin() + static_cast<std::ptrdiff_t>(count));
 }
 
 Carrier::~Carrier() {

@@ -1,4 +1,5 @@
 #include "gamebase/fill_text.h"
+#include "gamebase/text_check.h"
 #include "gamebase/text_util.h"
 
 #include <gtest/gtest.h>
@@ -84,6 +85,13 @@ TEST(TextUtil, KeepsOfANameWhatIsAllowed) {
         {"张飞😀", "张飞", true}, {"一龥龦", "一龥", true}, {"\xE5\x85", "", true}, {"", "", false},
     };
     for (auto& c : cases) EXPECT_EQ(filter_spec_chars(c.name), std::pair(std::string(c.kept), c.changed)) << c.name;
+}
+
+TEST(TextUtil, BlocksWords) {
+    EXPECT_TRUE(isValidText("云长"));
+    EXPECT_FALSE(isValidText("我是管理员"));
+    EXPECT_FALSE(isValidText("o'neill"));
+    EXPECT_EQ(repValidText("ABC客服!"), "abc******!");
 }
 
 }  // namespace

@@ -109,7 +109,7 @@ Work launchEach(Riders riders) {
     return [riders = std::move(riders)](Act& act) {
         for (kxHero* target : act.aimed()) {
             auto blow = std::make_shared<Blow>();
-            fly(act, target, target->position() + target->avatar.chest,
+            fly(act, target, target->position() + (act.skill.data.flyToFeet ? Point{} : target->avatar.chest),
                 [=](Act& act) { *blow = strikeOne(act, *target, {}); },
                 [=](Act& act) {
                     act.blow = *blow;

@@ -14,7 +14,8 @@ namespace kx {
 struct SkillData {
     std::string name;
     double baseVar = 0, growthVar = 0;
-    Point flyFrom;  // where its missiles start, beside the thrower's feet
+    Point flyFrom;           // where its missiles start, beside the thrower's feet
+    bool flyToFeet = false;  // else at the victim's chest
 };
 
 struct HeroData {
@@ -33,7 +34,7 @@ struct HeroData {
 struct AvatarData {
     Time show = 1.1, revive = 1.5, die = 0.9;
     std::array<Time, 5> skills{1.9, 2.5, 1.7, 0.9, 0.9};
-    Point chest{0, 90}, root;
+    Point chest{0, 90};
 };
 
 struct BuffData {
@@ -51,6 +52,9 @@ struct CombatTables {
     std::unordered_map<int, BuffData> buffs;
     std::unordered_map<int, std::array<double, 2>> legendSkills;  // value at level 0, and its growth
 };
+
+// From the game's design tables, which must be loaded, and the clips of its figures.
+const CombatTables& combatTables();
 
 // The row, or one that says nothing.
 template<class Row> const Row& rowOf(const std::unordered_map<int, Row>& table, int id) {

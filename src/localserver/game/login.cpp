@@ -1,6 +1,6 @@
 #include "network/login.h"
 
-#include "gamebase/text_util.h"
+#include "gamebase/text_check.h"
 #include "gamecore/constants.h"
 #include "gamecore/player/role_info.h"
 #include "localserver/serve.h"

@@ -188,6 +188,12 @@ void Label::draw(DrawList& list, const Look& look) {
     for (const Letter& letter : m_letters) pen.fill(*letter.glyph, letter.x, letter.y, m_style, m_size);
 }
 
+std::vector<std::size_t> lineStarts(std::u32string_view text, const TextStyle& style, double width) {
+    std::vector<std::size_t> starts;
+    for (const Line& line : linesOf(text, font(style.font), static_cast<float>(width / style.size))) starts.push_back(line.from);
+    return starts;
+}
+
 Size measureText(std::string_view text, const TextStyle& style, double width) {
     auto size = static_cast<float>(style.size);
     return sizeOf(linesOf(characters(text), font(style.font), static_cast<float>(width) / size), size);

@@ -90,23 +90,20 @@ void fill(Image& onto, const Sheet& sheet, const Vertex& a, const Vertex& b, con
 
         Color* pixel = &onto.pixels[static_cast<std::size_t>(y * onto.width + first)];
         float px = static_cast<float>(first) + 0.5f;
-        // In 1/65536 of a texel, from the middle of the first one.
+        // In 1/65536 of a texel, from the middle of the first one; the last 8 bits are dropped.
         auto fixed = [](float texels) { return static_cast<std::int32_t>(texels * 65536); };
-        std::int32_t tu = fixed(u.at(px, py) * wide - 0.5f), tv = fixed(v.at(px, py) * high - 0.5f);
+        std::int32_t tu = fixed(u.at(px, py) * wide - 0.5f) + 128, tv = fixed(v.at(px, py) * high - 0.5f) + 128;
         std::int32_t du = fixed(u.x * wide), dv = fixed(v.x * high);
         for (int x = first; x < end; ++x, ++pixel, tu += du, tv += dv) {
             const Color* texel = &sheet.pixels[static_cast<std::size_t>((tv >> 16) * sheet.width + (tu >> 16))];
-            unsigned fu = tu >> 8 & 255, fv = tv >> 8 & 255;
-            const Color* below = texel + (fv ? sheet.width : 0);
+            unsigned right = tu >> 8 & 255, down = tv >> 8 & 255;  // how much of the neighbours, of 256
             Color sample = *texel;
-            if (fu | fv) {
-                if (std::bit_cast<std::uint32_t>(texel[0]) == std::bit_cast<std::uint32_t>(texel[1]) && texel[0] == below[0] && texel[0] == below[1]) {
-                    // even ground
-                } else {
-                    sample = gather(mix(mix(spread(texel[0]), spread(texel[1]), fu), mix(spread(below[0]), spread(below[1]), fu), fv));
-                }
+            if (right | down) {
+                const Color* below = texel + (down ? sheet.width : 0);
+                if (texel[0] != texel[1] || texel[0] != below[0] || texel[0] != below[1])
+                    sample = gather(mix(mix(spread(texel[0]), spread(texel[1]), right), mix(spread(below[0]), spread(below[1]), right), down));
             }
-            if (std::bit_cast<std::uint32_t>(sample) == 0) continue;
+            if (sample == Color{0, 0, 0, 0}) continue;
             if (!plain) sample = times(sample, even ? a.color : tint(static_cast<float>(x) + 0.5f, py));
             lay(*pixel, sample);
         }

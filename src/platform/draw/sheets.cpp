@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kSide = 2048;                 // of a shared sheet
 constexpr int kLarge = 384 * 384;           // pictures of more pixels get a sheet of their own
-constexpr long kBudget = 48L << 20;         // pixels on all sheets
+constexpr long kBudget = 32L << 20;         // pixels on all sheets
 constexpr int kWhite = 4;                   // side of the white corner of shared sheets, for plain colour
 constexpr int kRefinedPerFrame = 512 * 512; // pixels that are made anew only to be sharper
 constexpr std::size_t kNothing = -1;
@@ -63,9 +63,7 @@ std::span<const DrawCall> Sheets::settle(DrawList& list) {
         return list.vertices().subspan(first, end - first);
     };
     for (std::size_t i = 0; i < runs.size(); ++i) {
-        const DrawList::Run& run = runs[i];
-        bool shows = run.texture && showsAny(corners(i), run.clip);
-        m_chosen.push_back(shows ? choose(*run.texture, std::sqrt(run.widthSq), std::sqrt(run.heightSq), list.exact()) : kNothing);
+        m_chosen.push_back(runs[i].texture ? choose(runs[i], corners(i), list.exact()) : kNothing);
     }
     print();
 
@@ -101,8 +99,10 @@ std::span<const DrawCall> Sheets::settle(DrawList& list) {
 }
 
 // The print that serves for a size. A missing one is noted and made before anything is drawn.
-std::size_t Sheets::choose(const Texture& texture, float width, float height, bool exact) {
+std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> corners, bool exact) {
+    float width = std::sqrt(run.widthSq), height = std::sqrt(run.heightSq);
     if (width <= 0 || height <= 0) return kNothing;
+    const Texture& texture = *run.texture;
     auto& prints = texture.m_prints;
     std::size_t best = kNothing, spare = prints.size();
     float closest = 2.2f;
@@ -124,6 +124,7 @@ std::size_t Sheets::choose(const Texture& texture, float width, float height, bo
         if (prints[best].sheet >= 0) sheet(prints[best].sheet).lastFrame = m_frame;
         return best;
     }
+    if (!showsAny(corners, run.clip)) return best;
     if (best != kNothing) m_refined += static_cast<int>(width * height);
     else if (grows && !exact) width *= 1.5f, height *= 1.5f;  // so that the next frames need none
     if (spare == prints.size()) prints.emplace_back();

@@ -44,7 +44,7 @@ private:
         std::size_t print;
         Image image;
     };
-    std::size_t choose(const Texture&, float width, float height, bool exact);
+    std::size_t choose(const DrawList::Run&, std::span<const Vertex> corners, bool exact);
     bool standsStill(const Texture&, float width, float height);
     void print();
     void put(const Image&, Texture::Print&);

@@ -30,7 +30,8 @@ public:
 
     bool began(const Touch& touch) override {
         Button& b = m_button;
-        if (b.m_pressed || !b.m_enabled || !b.allVisible() || !b.reaches(touch.at)) return false;
+        if (!b.m_enabled || !b.allVisible() || !b.reaches(touch.at)) return false;
+        if (b.m_pressed) return true;  // a second finger does nothing, here or below
         ScrollView* list = listAround(b);
         if (list && list->rolling()) return false;  // this touch only stops it
         swallows = b.m_swallows && !list;

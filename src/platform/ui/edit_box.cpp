@@ -155,20 +155,11 @@ double EditBox::width(std::u32string_view text) const {
 std::vector<EditBox::Line> EditBox::lines(const std::u32string& text) const {
     auto [above, below] = lineHeight(m_style);
     if (!m_wrapped) return {{0, text.size(), (size().height - above + below) / 2}};
-    std::vector<Line> lines{{0, 0, size().height - kPadding - above}};
-    double room = size().width - 2 * kPadding, x = 0;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        double step = advance(text[i], m_style);
-        if (x + step > room && i > lines.back().from) {
-            std::size_t space = text.rfind(' ', i), start = i;
-            if (text[i] < 0x2e80 && space != text.npos && space >= lines.back().from && space < i) start = space + 1;  // whole words
-            lines.back().to = start;
-            lines.push_back({start, 0, lines.back().y - above - below});
-            x = width(std::u32string_view(text).substr(start, i - start));
-        }
-        x += step;
+    std::vector<Line> lines;
+    for (std::size_t start : lineStarts(text, m_style, size().width - 2 * kPadding)) {
+        if (!lines.empty()) lines.back().to = start;
+        lines.push_back({start, text.size(), size().height - kPadding - above - (above + below) * static_cast<double>(lines.size())});
     }
-    lines.back().to = text.size();
     return lines;
 }
 

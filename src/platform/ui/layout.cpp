@@ -24,16 +24,31 @@ std::map<std::string, Maker, std::less<>>& makers() {
     return *all;
 }
 
+struct Part {
+    const Tag* root;
+    std::vector<std::string> words;  // that stand in {braces}, to be filled in by whoever uses it
+};
+
 // The names that "layout/styles" gives to attributes, colours and groups of elements.
 struct StyleBook {
     std::shared_ptr<const LayoutFile> file;
-    std::map<std::string, const Tag*, std::less<>> styles, parts;
+    std::map<std::string, const Tag*, std::less<>> styles;
+    std::map<std::string, Part, std::less<>> parts;
     std::map<std::string, std::string, std::less<>> colors;
 };
 
 StyleBook& styleBook() {
     static auto* book = new StyleBook;
     return *book;
+}
+
+void collectWords(const Tag& tag, std::vector<std::string>& words) {
+    for (const auto& attribute : tag.attributes) {
+        std::string_view text = attribute.value;
+        for (std::size_t open, close; (open = text.find('{')) != text.npos && (close = text.find('}', open)) != text.npos; text.remove_prefix(close))
+            words.emplace_back(text.substr(open + 1, close - open - 1));
+    }
+    for (const Tag& child : tag.children) collectWords(child, words);
 }
 
 void readStyles() {
@@ -46,7 +61,7 @@ void readStyles() {
         const auto* name = tag.find("name");
         if (tag.name == "colors") for (auto& color : tag.attributes) book.colors[color.name] = color.value;
         else if (name && tag.name == "style") book.styles[name->value] = &tag;
-        else if (name && tag.name == "part" && tag.children.size() == 1) book.parts[name->value] = &tag.children[0];
+        else if (name && tag.name == "part" && tag.children.size() == 1) collectWords(tag, (book.parts[name->value] = {&tag.children[0], {}}).words);
         else echoWarning(file->path, ".xml:", tag.line, ": <", tag.name, "> is neither colors, nor a style with a name, nor a part with a name and one element");
     }
 }
@@ -92,6 +107,7 @@ bool registerElement(std::string name, Maker make) { return makers().insert_or_a
 
 Element::Element(const Tag& tag, const LayoutFile& file, Scope scope, Size room, const Element* instance)
     : m_tag(tag), m_file(file), m_scope(scope), m_room(room), m_instance(instance) {
+    if (auto part = styleBook().parts.find(tag.name); part != styleBook().parts.end()) m_words = part->second.words;
     auto& styles = styleBook().styles;
     if (auto found = styles.find(tag.name); found != styles.end()) m_styles.push_back(found->second);
     eachWord(own("style").value_or(""), [&](std::string_view name) {
@@ -103,12 +119,14 @@ Element::Element(const Tag& tag, const LayoutFile& file, Scope scope, Size room,
 void Element::mistake(std::string_view what) const { echoWarning(m_file.path, ".xml:", m_tag.line, ": <", m_tag.name, "> ", what); }
 
 bool Element::has(std::string_view attribute) const {
+    if (std::ranges::find(m_words, attribute) != m_words.end()) return false;
     if (m_instance && m_instance->has(attribute)) return true;
     if (const auto* own = m_tag.find(attribute); own && !filled(own->value).empty()) return true;
     return std::ranges::any_of(m_styles, [&](const Tag* style) { return style->find(attribute); });
 }
 
 std::optional<std::string> Element::value(std::string_view attribute) const {
+    if (std::ranges::find(m_words, attribute) != m_words.end()) return {};  // meant for the part's inside
     if (m_instance)
         if (auto value = m_instance->value(attribute)) return value;
     if (auto value = own(attribute)) return value;
@@ -168,21 +186,23 @@ int Element::choice(std::string_view attribute, std::initializer_list<std::strin
 
 bool Element::flag(std::string_view attribute, bool otherwise) const { return choice(attribute, {"false", "true"}, otherwise); }
 
+std::optional<Color> layoutColor(std::string_view text) {
+    if (!styleBook().file) readStyles();
+    auto& named = styleBook().colors;
+    if (auto found = named.find(text); found != named.end()) text = found->second;
+    std::uint32_t value = 0;
+    bool read = text.starts_with('#') && std::from_chars(text.data() + 1, text.data() + text.size(), value, 16).ptr == text.data() + text.size();
+    if (read && text.size() == 7) return Color::hex(value);
+    if (!read || text.size() != 9) return {};
+    Color color = Color::hex(value >> 8);
+    color.a = static_cast<std::uint8_t>(value);
+    return color;
+}
+
 Color Element::color(std::string_view attribute, Color otherwise) const {
     auto text = value(attribute);
     if (!text) return otherwise;
-    auto& named = styleBook().colors;
-    auto found = named.find(*text);
-    const std::string& hex = found == named.end() ? *text : found->second;
-    std::uint32_t value = 0;
-    const char* end = hex.data() + hex.size();
-    bool read = hex.starts_with('#') && std::from_chars(hex.data() + 1, end, value, 16).ptr == end;
-    if (read && hex.size() == 7) return Color::hex(value);
-    if (read && hex.size() == 9) {
-        Color color = Color::hex(value >> 8);
-        color.a = static_cast<std::uint8_t>(value);
-        return color;
-    }
+    if (auto color = layoutColor(*text)) return *color;
     mistake(str(attribute, "=\"", *text, "\" is no colour"));
     return otherwise;
 }
@@ -257,7 +277,7 @@ Ref<Node> LayoutBuilder::build(const Tag& tag, const LayoutFile& file, Element::
         finish(*node, element, arranged);
     } else if (auto part = parts.find(tag.name); part != parts.end() && m_depth < 20) {
         ++m_depth;
-        node = build(*part->second, *styleBook().file, {&element, scope.index}, room, arranged, &element);
+        node = build(*part->second.root, *styleBook().file, {&element, scope.index}, room, arranged, &element);
         --m_depth;
         if (node && !element.m_slotted) fill(*node, tag.children, file, scope);
     } else {

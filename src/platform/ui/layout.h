@@ -8,6 +8,8 @@ namespace kx {
 Ref<Node> loadLayout(std::string_view path);
 // Starts the steps that a layout keeps under this name. False when there are none.
 bool playTimeline(Node& layout, std::string_view name);
+// A colour as layouts write it: #rrggbb, #rrggbbaa or one that layout/styles names.
+std::optional<Color> layoutColor(std::string_view text);
 
 struct Tag;
 struct LayoutFile;
@@ -48,6 +50,7 @@ private:
     Scope m_scope;
     Size m_room;
     const Element* m_instance;         // says more about a part's outermost element
+    std::span<const std::string> m_words;  // of the part that it stands for
     std::vector<const Tag*> m_styles;
     mutable std::uint64_t m_used = 0;  // attributes by their place
     mutable bool m_slotted = false;

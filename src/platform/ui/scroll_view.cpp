@@ -42,8 +42,10 @@ public:
 
     bool began(const Touch& touch) override {
         ScrollView& v = m_view;
-        if (v.m_held || !v.m_dragging || !v.allVisible() || !v.holds(touch.at)) return false;
+        if (!v.m_dragging || !v.allVisible() || !v.holds(touch.at)) return false;
+        if (v.m_held) return true;  // a second finger does nothing, here or below
         stopSteps(*v.m_content);
+        m_finger = touch.id;
         v.m_held = true;
         v.m_speed = {};
         v.m_free = v.offset();
@@ -54,7 +56,7 @@ public:
 
     void moved(const Touch& touch) override {
         ScrollView& v = m_view;
-        if (!v.m_held) return;
+        if (!v.m_held || touch.id != m_finger) return;
         Point at = v.ownPoint(touch.at);
         double way = std::sqrt(distSq(m_start, at));
         if (m_path.empty() && way < kSlack) return;
@@ -70,9 +72,9 @@ public:
         v.place({stretched(v.m_free.x, low.x, high.x, v.size().width), stretched(v.m_free.y, low.y, high.y, v.size().height)});
     }
 
-    void ended(const Touch&) override {
+    void ended(const Touch& touch) override {
         ScrollView& v = m_view;
-        if (!std::exchange(v.m_held, false)) return;
+        if (touch.id != m_finger || !std::exchange(v.m_held, false)) return;
         double now = stage().now(), time = m_path.empty() ? 0 : now - m_path.front().time;
         bool flung = v.m_dragging && time > 0 && now - m_path.back().time < kMemory / 2;
         if (flung) v.m_speed = (m_path.back().at - m_path.front().at) * (1 / time);
@@ -81,9 +83,9 @@ public:
         v.setAnimated(true);
     }
 
-    void cancelled(const Touch&) override {
-        m_view.m_held = false;
-        m_view.setAnimated(true);
+    void cancelled(const Touch& touch) override {
+        m_path.clear();
+        ended(touch);
     }
 
     bool wheel(Point at, double up) override {
@@ -103,6 +105,7 @@ private:
         Point at;
     };
     ScrollView& m_view;
+    int m_finger = 0;
     Point m_start;
     std::deque<Moment> m_path;  // since the content began to follow
 };

@@ -29,6 +29,7 @@ kxTableViewHelper::kxTableViewHelper(Size view, Direction direction) : ScrollVie
 }
 
 void kxTableViewHelper::add(const Ref<Node>& row) {
+    if (!row || row->parent() == &content()) return;
     content().add(row);
     m_rows.push_back(row);
     m_changed = true;

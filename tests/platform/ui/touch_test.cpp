@@ -99,6 +99,8 @@ TEST_F(TouchTest, AButtonTellsWhetherTheFingerIsOnIt) {
     Button& button = put<Button>("button", *scene, {100, 100, 20, 200});  // reaches 64 across all the same
     tell(button);
     touches.began(1, {80, 200});
+    touches.began(2, {110, 200});  // a second finger changes nothing
+    touches.ended(2, {110, 200});
     EXPECT_EQ(button.state(), ButtonState::Highlighted);
     touches.moved(1, {70, 200});
     touches.moved(1, {130, 200});
