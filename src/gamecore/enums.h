@@ -122,6 +122,8 @@ enum class ERedPointType {
     PVE_Idle = 21, PVE_Campaign, PVE_Trial, PVE_Force, PVE_Bgz, PVE_Pata, PVE_WorldBoss,
     PVP_Arena = 41
 };
+enum class EBuildingType { Bar = 1, Arena, Smithy, Shop, Legion, Rank, Kuafu, HeroSoul, Tech, CityLord };  // of the city
+enum class ElegionFuncType { Dinner = 1, Bless, Rolling, Boss = 5, Task = 7 };  // of the guild's town; 6 takes donations
 enum class EAvatarSoundType { Click = 1, Skill };
 enum class EBgzType { LotusLeaf = 1, Lotus, BoxOpen, Box, LotusSeat };
 enum class EGradeFightType { Random = 1, Select, Upgrade };

@@ -62,4 +62,9 @@ void endParts(GameState during) {
         if (part->spec().during == during && part->spec().end) guarded(part->spec().end);
 }
 
+void tellPlayerKnown() {
+    for (const GamePart* part : lists().starting)
+        if (part->spec().playerKnown) guarded(part->spec().playerKnown);
+}
+
 }  // namespace kx

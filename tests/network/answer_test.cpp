@@ -1,9 +1,12 @@
 #include "network/answer.h"
 
-#include "gamecore/player/data_change.h"
+#include "gamebase/fill_text.h"
+#include "gamecore/player/holdings.h"
+#include "gamecore/player/player_windows.h"
 #include "network/connection_watch.h"
 #include "network/login.h"
 #include "network/request.h"
+#include "platform/node.h"
 #include "platform/text.h"
 
 #include <gtest/gtest.h>
@@ -26,22 +29,21 @@ Step note(const char* what) {
     return [what](const Answer& answer) { g_done.push_back(str(what, answer.wished ? " wished" : "")); };
 }
 
-struct Holdings : DataChangeHandler {
-    void update(JsonView answer, bool showAwards) override {
-        g_done.push_back(str("gold ", *answer["Gold"].integer(), showAwards ? " with awards" : ""));
-    }
-    std::vector<int> newHeroes(JsonView answer) override { return {int(*answer["Gold"].integer())}; }
-    void showAwards(JsonView, const std::vector<int>& heroes) override { g_done.push_back(str("awards ", heroes.at(0))); }
-};
-
+// Notes how the gold changes, and which new hero is shown.
 struct AnswerTest : testing::Test {
-    Holdings holdings;
+    Ref<Node> listener = make<Node>();
     AnswerTest() {
-        kDataChange = &holdings;
         g_done.clear();
         resetGameData();
+        registerEvent(*listener, Event_Update_Money, [] { g_done.push_back(str("gold ", kMoneyHandler.count(EMoneyType::Gold))); });
+        g_PlayerWindows.showBarGetHeroCardWnd = [](auto& heroes, auto&&) { g_done.push_back(str("hero ", heroes.at(0).Id)); };
     }
-    ~AnswerTest() override { kDataChange = nullptr; }
+    ~AnswerTest() override { g_PlayerWindows = {}; }
+    // An answer that leaves so much gold and gives the hero of that id.
+    static std::string gold(int n, std::string_view more = "") {
+        return fillText(R"({"DataChange":{"Money":{"Update":[{"Id":1,"Count":%d}]},"Hero":{"Update":[{"HeroBaseInfo":{"TemplateId":%d}}]}},)"
+                        R"("AwardList":[{"Type":5,"Id":%d,"Count":1}]%s})", n, n, n, more);
+    }
     static void receive(MSG_ID id, std::string_view msg) { receiveFrame(packFrame(id, msg, 1, g_Login.appsecret)); }
 };
 
@@ -71,30 +73,30 @@ TEST_F(AnswerTest, RecordsComeFromTheSnapshotAndFromAnswers) {
     resetGameData(*snapshot, snapshot->root());
     auto before = gameData<TestShop>();
     ASSERT_TRUE(before);
-    receive(MSG_ID::GS_Shop_Buy_Ack, R"({"Goods":[6,7],"Gold":9})");
+    receive(MSG_ID::GS_Shop_Buy_Ack, gold(9, R"(,"Goods":[6,7])"));
     EXPECT_EQ(gameData<TestShop>()->Goods, std::vector({6, 7}));
     EXPECT_EQ(gameData<TestShop>()->Level, 1);
     EXPECT_EQ(before->Goods, std::vector({5})) << "whoever still reads the old one";
-    receive(MSG_ID::GS_Shop_Reflush_Ack, R"({"Gold":8})");
+    receive(MSG_ID::GS_Shop_Reflush_Ack, gold(8));
     EXPECT_FALSE(gameData<TestShop>());
-    EXPECT_EQ(g_done, std::vector<std::string>({"gold 9", "gold 8 with awards"}));
+    EXPECT_EQ(g_done, std::vector<std::string>({"gold 9", "hero 8", "gold 8"}));
 }
 
 TEST_F(AnswerTest, HeldAnswersNeverBringBackOldTotals) {
-    receive(MSG_ID::GS_Activity_Turntable_Ack, R"({"Gold":1})");
-    receive(MSG_ID::GS_Activity_LuckyDiamond_Ack, R"({"Gold":2})");
+    receive(MSG_ID::GS_Activity_Turntable_Ack, gold(1));
+    receive(MSG_ID::GS_Activity_LuckyDiamond_Ack, gold(2));
     EXPECT_TRUE(g_done.empty());
     g_second.finish();
-    receive(MSG_ID::GS_Shop_Reflush_Ack, R"({"Gold":3})");
+    receive(MSG_ID::GS_Shop_Reflush_Ack, gold(3));
     g_first.finish();
     g_first.finish();
-    EXPECT_EQ(g_done, std::vector<std::string>({"gold 1", "gold 2", "awards 2", "gold 3 with awards", "awards 1"}));
+    EXPECT_EQ(g_done, std::vector<std::string>({"gold 1", "gold 2", "hero 2", "hero 3", "gold 3", "hero 1"}));
 
     g_done.clear();
-    receive(MSG_ID::GS_Activity_Turntable_Ack, R"({"Gold":4})");
-    receive(MSG_ID::GS_Activity_Turntable_Ack, R"({"Gold":5})");
-    EXPECT_EQ(g_done, std::vector<std::string>({"gold 4", "awards 4"})) << "a new one finishes the one before";
-    receive(MSG_ID::GS_Shop_Buy_Ack, R"({"Gold":6})");
+    receive(MSG_ID::GS_Activity_Turntable_Ack, gold(4));
+    receive(MSG_ID::GS_Activity_Turntable_Ack, gold(5));
+    EXPECT_EQ(g_done, std::vector<std::string>({"gold 4", "hero 4"})) << "a new one finishes the one before";
+    receive(MSG_ID::GS_Shop_Buy_Ack, gold(6));
     EXPECT_EQ(g_done.back(), "gold 6");
     EXPECT_EQ(g_done.size(), 4u);
     g_first.finish();

@@ -5,18 +5,23 @@
 
 namespace kx {
 
-// What the answers' steps ask of the player model: to change the holdings by an answer's `DataChange` and to
-// show its `AwardList`. The model puts itself in at its start.
-class DataChangeHandler {
+// Whether an answer's awards pop up, and whether heroes among them that the player has already do.
+struct AwardRule {
+    AwardRule(bool show = true, bool duplicates = true) : show(show), duplicates(duplicates) {}
+    bool show, duplicates;
+};
+
+// The one road by which the player's holdings change after the login: the `DataChange` of nearly every answer. Beside
+// it stands an `AwardList`, what the player is shown of it.
+class kxDataChange {
 public:
-    virtual ~DataChangeHandler() = default;
     // Nothing without `DataChange`, not even awards.
-    virtual void update(JsonView answer, bool showAwards = true) = 0;
+    void update(JsonView answer, AwardRule = {}) const;
     // The two halves of it for an answer whose animation still runs: which of the awarded heroes are new must
     // be asked before the holdings change.
-    virtual std::vector<int> newHeroes(JsonView answer) = 0;
-    virtual void showAwards(JsonView answer, const std::vector<int>& newHeroes) = 0;
+    std::vector<int> newHeroes(JsonView answer) const;
+    void showAwards(JsonView answer, std::vector<int> newHeroes, bool duplicates = true) const;
 };
-inline DataChangeHandler* kDataChange = nullptr;
+inline constexpr kxDataChange kDataChange;
 
 }  // namespace kx

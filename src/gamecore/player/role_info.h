@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/enums.h"
 #include "platform/record.h"
 
 namespace kx {
@@ -18,5 +19,17 @@ struct RoleCommonInfo {
     double NextRefresh = 0;  // when his next day begins
 };
 RECORD(RoleCommonInfo, NextRefresh)
+
+struct VipExpInfo {
+    std::int64_t VipExp = 0, NextExp = 0;  // held; where the next VIP level begins
+};
+RECORD(VipExpInfo, VipExp, NextExp)
+
+struct HeadFrameList : std::vector<int> {};  // frames unlocked
+
+struct FuncAwardInfo {
+    std::vector<EFuncType> FuncList;         // functions whose award for their opening is taken
+};
+RECORD(FuncAwardInfo, FuncList)
 
 }  // namespace kx

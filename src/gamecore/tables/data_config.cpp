@@ -1,6 +1,5 @@
 #include "gamecore/tables/data_config.h"
 
-#include "gamecore/tables/ask_player.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/get_way_items.h"
 #include "gamecore/tables/hero_art.h"
@@ -48,8 +47,6 @@ kxDataConfig::Bounds kxDataConfig::bound(const Chapters& chapters, int chapterId
     echoWarning("warning: can not find ", what, "LevelId for chapterId: ", chapterId);
     return {};
 }
-
-bool kxDataConfig::isChapterPass(int chapterId) const { return chapterId < askPlayer.storyLevel() / 1000; }
 
 std::optional<Resource> kxDataConfig::getResourceRecord(EResourceType type, int id) const {
     switch (type) {

@@ -27,8 +27,6 @@ public:
     int getMinForceEliteLevelId(int chapterId) const { return bound(m_elite, chapterId, "MinForceElite").min; }
     int getMaxForceEliteLevelId(int chapterId) const { return bound(m_elite, chapterId, "MaxForceElite").max; }
 
-    bool isChapterPass(int chapterId) const;  // of the story
-
     // Nothing for what no catalogue holds; an unknown currency is gold.
     std::optional<Resource> getResourceRecord(EResourceType, int id) const;
 

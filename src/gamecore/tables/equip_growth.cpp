@@ -1,6 +1,6 @@
 #include "gamecore/tables/equip_growth.h"
 
-#include "gamecore/tables/ask_player.h"
+#include "gamecore/player/self_role.h"
 #include "gamecore/tables/price_of_levels.h"
 #include "gamecore/tables/resources.h"
 
@@ -16,7 +16,7 @@ Table<EquipHole> kxEquipHoleTable{{.file = "config/equip/equipHoleCsv", .key = p
 EquipSuitTable kxEquipSuitTable{{.file = "config/equip/equipSuitCsv", .key = by(&EquipSuit::id)}};
 
 std::int64_t EquipLevelUpgradeTable::getCost(int level, int levels) const {
-    int target = std::min(level + levels, askPlayer.level());
+    int target = std::min(level + levels, g_Self.getLevel());
     return priceOfLevels(*this, &EquipLevelUpgrade::cost, level, std::max(target, level + 1));
 }
 

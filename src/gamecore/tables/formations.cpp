@@ -1,7 +1,7 @@
 #include "gamecore/tables/formations.h"
 
 #include "gamebase/fill_text.h"
-#include "gamecore/tables/ask_player.h"
+#include "gamecore/player/formation.h"
 
 namespace kx {
 
@@ -47,7 +47,8 @@ std::optional<std::array<bool, 9>> ZhanweiTable::getFormationSlots(int zhanweiId
 }
 
 std::map<EAttrType, int> FormationAttrTable::calFormationAttr(int formationId) const {
-    return calFormationAttr(formationId, askPlayer.formationLevel(formationId));
+    auto held = kFormation.getFormationDetail(formationId);
+    return calFormationAttr(formationId, held ? held->Level : 0);
 }
 
 std::map<EAttrType, int> FormationAttrTable::calFormationAttr(int formationId, int level) const {

@@ -2,7 +2,9 @@
 
 #include "gamebase/fill_text.h"
 #include "gamecore/combat/mode.h"
-#include "gamecore/tables/ask_player.h"
+#include "gamecore/player/local_settings.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/story.h"
 
 namespace kx {
 namespace {
@@ -27,26 +29,26 @@ void FunctionUnlockTable::loaded() {
 }
 
 const FunctionUnlock* FunctionUnlockTable::getNextMainFunction() const {
-    int chapter = askPlayer.storyLevel() / 1000;
+    int chapter = kForceHandler.getCurForceId();
     return firstOf(mainRecords, [&](auto& row) { return row.unlockVal >= chapter; });
 }
 
 const FunctionUnlock* FunctionUnlockTable::getNextFunction() const {
     return firstOf(levelRecords, [](auto& row) {
-        return row.unlockVal && row.showTime != EFunShowTime::NoTip && !askPlayer.unlockAwardTaken(row.id);
+        return row.unlockVal && row.showTime != EFunShowTime::NoTip && !g_Self.isFuncAwardGetted(row.id);
     });
 }
 
 const FunctionUnlock* FunctionUnlockTable::getCurNewFunction(bool levelUp) const {
     if (!levelUp) return nullptr;
-    return firstOf(levelRecords, [level = askPlayer.level()](auto& row) { return row.unlockVal == level; });
+    return firstOf(levelRecords, [level = g_Self.getLevel()](auto& row) { return row.unlockVal == level; });
 }
 
 const FunctionUnlock* FunctionUnlockTable::getMainLevelFunction() const {
-    int next = askPlayer.storyLevel();
+    int next = kForceHandler.getCurForceLevelId(), passed = kForceHandler.getCurForceId() - 1;
     if (next % 1000 != 1) return nullptr;  // only on the first level after a chapter
     return firstOf(mainRecords, [&](auto& row) {
-        return row.unlockVal == next / 1000 - 1 && row.showTime != EFunShowTime::NoTip && !askPlayer.unlockAnnounced(row.id);
+        return row.unlockVal == passed && row.showTime != EFunShowTime::NoTip && kSetHandler.newFunction(row.id).due();
     });
 }
 
@@ -62,7 +64,7 @@ std::string FunctionUnlockTable::getUnlockDesc(EFuncType id) const {
 
 std::string combatSkip(int combatType) {
     int chapter = battleMode(combatType).skipAfter;
-    return askPlayer.storyLevel() / 1000 <= chapter ? str("通过主线第", chapter, "章解锁") : "";
+    return kForceHandler.getCurForceId() <= chapter ? str("通过主线第", chapter, "章解锁") : "";
 }
 
 }  // namespace kx

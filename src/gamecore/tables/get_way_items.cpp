@@ -1,6 +1,7 @@
 #include "gamecore/tables/get_way_items.h"
 
-#include "gamecore/tables/ask_player.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/story.h"
 
 #include <algorithm>
 
@@ -28,16 +29,17 @@ int GetWayItems::getWaysMaxForce(int id) const {
     for (const ItemWay& way : getWays(id).ways) {
         if (way.wayType != EItemGetWayType::GetWay_ForceAward) continue;
         lowest = std::min(lowest, way.levelId);
-        if (way.forceId && way.levelId <= askPlayer.lastStoryLevel() && askPlayer.canSweep(way.levelId))
+        if (way.forceId && kForceHandler.canSweep(way.levelId))
             best = std::max(best, way.levelId);
     }
     return best ? best : lowest;
 }
 
 std::vector<int> GetWayItems::getWaysForceEliteIds(int id) const {
+    auto passed = gameData<ForceEliteInfo>();
     std::vector<int> levels;
     for (const ItemWay& way : getWays(id).ways)
-        if (way.wayType == EItemGetWayType::GetWay_ForceElite && way.levelId <= askPlayer.lastEliteLevel())
+        if (way.wayType == EItemGetWayType::GetWay_ForceElite && passed && way.levelId <= passed->LevelId)
             levels.push_back(way.levelId);
     std::ranges::sort(levels, std::greater());
     return levels;

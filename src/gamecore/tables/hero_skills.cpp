@@ -2,7 +2,7 @@
 
 #include "gamebase/fill_text.h"
 #include "gamebase/text_util.h"
-#include "gamecore/tables/ask_player.h"
+#include "gamecore/player/holdings.h"
 #include "gamecore/tables/price_of_levels.h"
 
 namespace kx {
@@ -68,7 +68,7 @@ std::int64_t HeroSkillUpgradeTable::getHeroSkillNeedPoint(int from, int to) cons
 }
 
 std::int64_t HeroSkillUpgradeTable::getHeroSkillFastPoint(int heroLevel, std::span<const int> skillLevels) const {
-    std::int64_t held = askPlayer.held(EResourceType::Money, static_cast<int>(EMoneyType::SkillExp));
+    std::int64_t held = kMoneyHandler.count(EMoneyType::SkillExp);
     std::int64_t total = 0, cheapest = 99999999;
     heroLevel = std::min(heroLevel, size());
     for (int level : skillLevels) {

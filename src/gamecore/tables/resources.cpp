@@ -1,6 +1,6 @@
 #include "gamecore/tables/resources.h"
 
-#include "gamecore/tables/ask_player.h"
+#include "gamecore/player/fragments.h"
 #include "gamecore/tables/equip_growth.h"
 #include "gamecore/tables/hero_bonds.h"
 
@@ -43,7 +43,7 @@ std::vector<const Equip*> EquipTable::getNeedShowEquipList(EEquipType slot, cons
     for (const Equip& row : *this) {
         if (!row.preShow || row.type != slot || std::ranges::count(row.heroType, hero.heroType) == 0) continue;
         auto fate = std::ranges::find(fates, row.id, &FateEquip::tid) - fates.begin();
-        found.push_back({{fate, -askPlayer.held(EResourceType::EquipFrag, row.id), row.quality}, &row});
+        found.push_back({{fate, -kEquipFragHandler.count(row.id), row.quality}, &row});
     }
     std::ranges::stable_sort(found, {}, &std::pair<Key, const Equip*>::first);
     std::vector<const Equip*> list;
@@ -120,16 +120,16 @@ int MoneyExchangeTable::getCostByIdAndCount(EMoneyType id, int nth) const {
 int MoneyExchangeTable::getMoneyTypeCostByCount(EMoneyType id, int count) const {
     if (!getRecord(id)) return 0;
     int cost = 0;
-    for (int i = 1, made = askPlayer.exchangesToday(id); i <= count; ++i) cost += getCostByIdAndCount(id, made + i);
+    for (int i = 1, made = kMoneyHandler.exchangesToday(id); i <= count; ++i) cost += getCostByIdAndCount(id, made + i);
     return cost;
 }
 
 int MoneyExchangeTable::getMoneyTypeExchangeCount(EMoneyType id) const {
     const MoneyExchange* row = getRecord(id);
     if (!row) return 0;
-    std::int64_t diamonds = askPlayer.held(EResourceType::Money, static_cast<int>(EMoneyType::Diamond));
+    std::int64_t diamonds = kMoneyHandler.count(EMoneyType::Diamond);
     int count = 0;
-    for (std::size_t i = askPlayer.exchangesToday(id); i + 1 < row->cost.size(); ++i) {
+    for (std::size_t i = kMoneyHandler.exchangesToday(id); i + 1 < row->cost.size(); ++i) {
         if (row->cost[i] > diamonds) continue;
         diamonds -= row->cost[i];
         ++count;

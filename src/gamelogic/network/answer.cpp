@@ -1,7 +1,6 @@
 #include "network/answer.h"
 
 #include "gamecore/bubble.h"
-#include "gamecore/player/data_change.h"
 #include "network/login.h"
 #include "network/request.h"
 #include "platform/error.h"
@@ -23,9 +22,9 @@ std::unordered_map<MSG_ID, std::vector<Step>>& rows() {  // there before the fir
 // Kept answers whose holdings are still to be applied, the oldest first.
 std::vector<Held*> g_unsettled;
 
-void changeHoldings(const Answer& answer, bool showAwards) {
+void changeHoldings(const Answer& answer, AwardRule awards) {
     if (!g_unsettled.empty()) g_unsettled.back()->settle();
-    if (kDataChange) kDataChange->update(answer.msg(), showAwards);
+    kDataChange.update(answer.msg(), awards);
 }
 
 }  // namespace
@@ -52,7 +51,7 @@ void detail::logAbsent(const Answer& answer, std::string_view field) {
 }
 
 void ApplyDelta::operator()(const Answer& answer) const { changeHoldings(answer, true); }
-Step ApplyDelta::operator()(std::function<bool()> showAwards) const {
+Step ApplyDelta::operator()(std::function<AwardRule()> showAwards) const {
     return [showAwards = std::move(showAwards)](const Answer& answer) { changeHoldings(answer, showAwards()); };
 }
 
@@ -88,16 +87,15 @@ void Held::settle() {
     while (std::ranges::count(g_unsettled, this)) {
         Held& oldest = *g_unsettled.front();
         g_unsettled.erase(g_unsettled.begin());
-        if (!kDataChange) continue;
-        oldest.m_newHeroes = kDataChange->newHeroes(oldest.m_answer->msg());
-        kDataChange->update(oldest.m_answer->msg(), false);
+        oldest.m_newHeroes = kDataChange.newHeroes(oldest.m_answer->msg());
+        kDataChange.update(oldest.m_answer->msg(), false);
     }
 }
 
 void Held::finish() {
     settle();
     auto answer = std::exchange(m_answer, std::nullopt);
-    if (answer && kDataChange) kDataChange->showAwards(answer->msg(), m_newHeroes);
+    if (answer) kDataChange.showAwards(answer->msg(), m_newHeroes);
 }
 
 }  // namespace kx

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/event.h"
+#include "gamecore/player/data_change.h"
 #include "gamecore/player/game_data.h"
 #include "network/envelope.h"
 
@@ -50,7 +51,7 @@ template<auto Field> void replace(const Answer&);
 // says for each answer whether they show.
 struct ApplyDelta {
     void operator()(const Answer&) const;
-    Step operator()(std::function<bool()> showAwards) const;
+    Step operator()(std::function<AwardRule()> showAwards) const;
 };
 inline constexpr ApplyDelta applyDelta;
 inline bool quiet() { return false; }

@@ -1,5 +1,4 @@
 #include "gamebase/text_util.h"
-#include "gamecore/tables/ask_player.h"
 #include "gamecore/tables/buffs.h"
 #include "gamecore/tables/equip_growth.h"
 #include "gamecore/tables/formations.h"
@@ -10,6 +9,7 @@
 #include "gamecore/tables/resources.h"
 #include "platform/log.h"
 #include "platform/sys/files.h"
+#include "../player/play.h"
 
 #include <gtest/gtest.h>
 
@@ -50,7 +50,7 @@ protected:
             table->load();
     }
     static void TearDownTestSuite() { std::filesystem::remove_all(folder()); }
-    void TearDown() override { askPlayer = {}; }
+    void TearDown() override { resetGameData(); }
 
     static std::string folder() { return testing::TempDir() + "kx_growth/"; }
     static std::string write(std::string_view file, std::string_view text) {
@@ -125,14 +125,13 @@ TEST_F(GrowthTest, SkillPrices) {
     EXPECT_EQ(kxHeroSkillUpgradeTable.getHeroSkillNeedPoint(5, 5), 0);
     EXPECT_EQ(kxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(101), 0);
 
-    std::int64_t held = 1000;
-    askPlayer.held = [&](EResourceType type, int id) { return type == EResourceType::Money && id == 34 ? held : 0; };
+    play(R"({"MoneyList": [{"Id": 34, "Count": 1000}]})");
     auto fast = [](int heroLevel, std::vector<int> skills) {
         return kxHeroSkillUpgradeTable.getHeroSkillFastPoint(heroLevel, skills);
     };
     EXPECT_EQ(fast(30, {20, 25, 0}), 940);  // 790 for the first, then two levels of the second
     EXPECT_EQ(fast(30, {0, 0}), 99999999);
-    held = 15;
+    play(R"({"MoneyList": [{"Id": 34, "Count": 15}]})");
     EXPECT_EQ(fast(30, {20, 17}), 20);  // nothing can be paid: the cheapest step
 }
 
@@ -193,7 +192,7 @@ TEST_F(GrowthTest, EquipmentLevelsCostGoldUpToThePlayersLevel) {
     struct { int level, levels, player; std::int64_t cost; } cases[] = {
         {3, 10, 8, 400}, {30, 1, 30, 2000}, {30, 1, 99, 2000}, {100, 1, 100, 0}, {95, 10, 100, 5 * 16384000}};
     for (auto& c : cases) {
-        askPlayer.level = [&] { return c.player; };
+        play(str(R"({"RoleBaseInfo": {"Level": )", c.player, "}}"));
         EXPECT_EQ(kxEquipLevelUpgradeTable.getCost(c.level, c.levels), c.cost) << c.level;
     }
     EXPECT_EQ(textOf(kxEquipQualityUpgradeTable.getRecord(1004, 6)->costList),
@@ -230,7 +229,7 @@ TEST_F(GrowthTest, Formations) {
     EXPECT_FALSE(kxFormationSkillCsvTable.getSkillLabel(0, 1));
 
     EXPECT_TRUE(kxFormationAttrCsvTable.calFormationAttr(1).empty());  // the player has none
-    askPlayer.formationLevel = [](int id) { return id == 1 ? 13 : 0; };
+    play(R"({"FormationInfo": {"FormationList": [{"FormationId": 1, "Level": 13}]}})");
     auto bonuses = kxFormationAttrCsvTable.calFormationAttr(1);
     EXPECT_EQ(std::pair(bonuses[EAttrType::HP], bonuses[EAttrType::Block]), std::pair(1200, 33));
     EXPECT_EQ(kxFormationGradeCsvTable.getRecord(1, 100)->grade, 9);

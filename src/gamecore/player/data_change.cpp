@@ -1,0 +1,90 @@
+#include "gamecore/player/data_change.h"
+
+#include "gamecore/player/formation.h"
+#include "gamecore/player/fragments.h"
+#include "gamecore/player/player_windows.h"
+#include "gamecore/player/self_role.h"
+
+namespace kx {
+namespace {
+
+constexpr std::size_t kToastRoom = 5;
+constexpr std::int64_t kMostCopies = 100;  // of one hero; a broken answer must not fill the memory
+
+template<class T> void replace(JsonView record) {
+    if (!record.isObject()) return;
+    std::shared_ptr<const T> value;
+    readJson(record, value);
+    setGameData(std::move(value));
+    sendEvent(Event_Update_BaseInfo);
+}
+
+std::vector<Award> awardsOf(JsonView answer) {
+    std::vector<Award> awards;
+    if (answer["DataChange"].isObject()) readJson(answer["AwardList"], awards);
+    return awards;
+}
+
+void showList(const std::vector<Award>& awards) {
+    if (awards.empty()) return;
+    if (awards.size() > kToastRoom) g_PlayerWindows.showAwardMuchWnd(awards);
+    else g_PlayerWindows.showAwardWnd(awards);
+}
+
+}  // namespace
+
+void kxDataChange::update(JsonView answer, AwardRule rule) const {
+    JsonView change = answer["DataChange"];
+    if (!change.isObject()) return;
+    g_Self.updateBaseInfo(change["RoleBaseInfo"]);
+    replace<RoleCommonInfo>(change["RoleCommonInfo"]);
+    replace<VipExpInfo>(change["VipExpInfo"]);
+    if (rule.show) showAwards(answer, newHeroes(answer), rule.duplicates);  // before the heroes are held
+
+    auto apply = [&](const auto& holdings, std::string_view field) {
+        if (change[field].isObject()) holdings.apply(change[field]);
+    };
+    apply(kMoneyHandler, "Money");
+    apply(kPropsHandler, "Props");
+    apply(kItemHandler, "Item");
+    apply(kHeroHandler, "Hero");
+    apply(kEquipHandler, "Equip");
+    apply(kEquipFragHandler, "EquipFrag");
+    apply(kHeroFragHandler, "HeroFrag");
+}
+
+std::vector<int> kxDataChange::newHeroes(JsonView answer) const {
+    std::vector<int> heroes;
+    for (const Award& award : awardsOf(answer))
+        if (award.Type == EResourceType::Hero && !kHeroHandler.find(award.Id)) heroes.push_back(award.Id);
+    return heroes;
+}
+
+// Cards for the new heroes, then what becomes of the others, then the rest, one window after the other.
+void kxDataChange::showAwards(JsonView answer, std::vector<int> newHeroes, bool duplicates) const {
+    if (g_PlayerWindows.isFighting()) return;
+    std::vector<Award> fresh, again, others;
+    for (const Award& award : awardsOf(answer)) {
+        if (award.Type != EResourceType::Hero) {
+            others.push_back(award);
+            continue;
+        }
+        std::int64_t copies = std::clamp<std::int64_t>(award.Count, 0, kMostCopies);
+        if (std::erase(newHeroes, award.Id)) {
+            fresh.push_back(award);
+            --copies;
+        }
+        for (; copies > 0; --copies) again.push_back(award);
+    }
+    if (!duplicates) again.clear();
+
+    auto showOthers = [others] { showList(others); };
+    auto showAgain = [again, showOthers] {
+        if (again.empty()) showOthers();
+        else g_PlayerWindows.showBarGetNewHeroWnd(again, showOthers);
+    };
+    if (fresh.empty()) showAgain();
+    else g_PlayerWindows.showBarGetHeroCardWnd(fresh, showAgain);
+}
+
+}  // namespace kx

@@ -1,0 +1,80 @@
+#pragma once
+#include "gamecore/player/held_list.h"
+#include "gamecore/player/holdings.h"
+#include "gamecore/player/member.h"
+#include "gamecore/tables/attr_bonus.h"
+
+#include <map>
+
+namespace kx {
+
+struct Equip;
+
+struct GemHole {
+    EGemShape Shape{};
+    int GemTid = 0;  // the item in it; 0: empty
+};
+RECORD(GemHole, Shape, GemTid)
+
+struct EquipAttrInfo {
+    std::vector<AttrBonus> MAttr, SAttr;  // main and secondary
+    double Addition = 0;                  // a rate on the main ones
+};
+RECORD(EquipAttrInfo, MAttr, SAttr, Addition)
+
+// A piece of equipment, in the bag or worn.
+struct HeldEquip {
+    std::string EquipId;
+    int TemplateId = 0, Level = 0, Quality = 0, Star = 0;
+    int CLevel = 0, CCount = 0;           // temper level, and the steps made in it: ten, then the breakthrough
+    int SLucky = 0;                       // gathered for the next star
+    std::int64_t FV = 0;
+    std::vector<GemHole> GemList;         // the open ones
+    EquipAttrInfo AttrInfo;
+};
+RECORD(HeldEquip, EquipId, TemplateId, Level, Quality, Star, CLevel, CCount, SLucky, FV, GemList, AttrInfo)
+inline const std::string& heldKey(const HeldEquip& equip) { return equip.EquipId; }
+struct EquipList : HeldRecords<HeldEquip> { static constexpr GameEvent event = Event_Update_Equip; };
+
+// A name as windows write it, in the colour of a quality.
+struct QualityName {
+    std::string text;
+    int quality = 0;
+};
+
+// The equipment in the bag, and what can be done for any piece. Worn pieces stand with their heroes.
+class kxEquipHandler : public HeldList<EquipList> {
+public:
+    Held getEquipById(const std::string& id) const;     // in the bag or worn
+    int isEquipOnHero(const std::string& id) const;     // who wears it; 0: nobody
+    bool btempIdEquipHave(int templateId) const;        // in the bag
+    std::vector<Held> getEquipByHeroPos(EEquipType, EHeroType) const;  // what may go there; the best first
+
+    // What the smelter takes at one touch.
+    std::vector<Held> getFastSmeltEquip() const;
+    std::vector<std::shared_ptr<const HeldCount>> getFastSmeltEquipFrag() const;
+
+    static QualityName getEquipName(const Equip&, const HeldEquip* = nullptr);
+    static std::vector<std::string> getAttrLines(const std::vector<AttrBonus>&);
+    // The main attributes that the piece would have as this record says.
+    static std::map<EAttrType, double> calEquipMainList(const HeldEquip&);
+
+    static int isAddition(const std::vector<GemHole>&);  // neighbours of one shape, around the ring of five
+    static bool isEquipGemShapeSame(const HeldEquip&);
+
+    // What could be done now.
+    bool getEquipCanUpgrade(const HeldEquip&) const;
+    bool getEquipCanStarUp(const HeldEquip&) const;
+    bool getEquipCanJueXing(const HeldEquip&) const;     // the next quality
+    bool getEquipCanCuilian(const HeldEquip&) const;     // temper
+    bool getEquipCanEnchant(const HeldEquip&) const;     // gems
+    bool getEquipNonUpgradeRed(const HeldEquip&) const;  // any but the level
+    bool getEquipRed(const HeldEquip&) const;
+
+    // Chosen in one window of the smelter, used in another.
+    std::vector<Held> decomposeEquipList;
+    bool bFastEquipChaiJIe = false;                      // the preview is for the quick dismantling
+};
+inline Member<kxEquipHandler> kEquipHandler;
+
+}  // namespace kx

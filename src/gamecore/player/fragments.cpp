@@ -1,0 +1,67 @@
+#include "gamecore/player/fragments.h"
+
+#include "gamecore/player/heroes.h"
+#include "gamecore/player/red_points.h"
+#include "gamecore/tables/hero_growth.h"
+#include "gamecore/tables/resources.h"
+
+namespace kx {
+namespace {
+
+const RedPoint kHero(ERedPointType::Hero, [] { return kHeroFragHandler.hasRedPoint(); });
+
+// There are enough of these for a hero that the player has not yet.
+bool composable(const HeldCount& frag) {
+    int need = kxHeroStarUpgradeTable.getHeroComposeNeed(frag.Id).frag;
+    return need && frag.Count >= need && !kHeroHandler.find(frag.Id);
+}
+
+}  // namespace
+
+std::vector<HeldCount> kxHeroFragHandler::getSortedHeroFragsByType() const {
+    using Rank = std::tuple<double, int, int>;
+    std::vector<std::pair<Rank, HeldCount>> ranked;
+    auto add = [&](const HeldCount& frag) {
+        if (kHeroHandler.find(frag.Id)) return;
+        const HeroRarity* rarity = kxHeroRarityTable.getRecord(kxHeroTable.getHeroRarity(frag.Id));
+        double part = static_cast<double>(frag.Count) / std::max(kxHeroStarUpgradeTable.getHeroComposeNeed(frag.Id).frag, 1);
+        ranked.push_back({{part, rarity ? rarity->qualityLvl : 0, rarity ? rarity->star : 0}, frag});
+    };
+    for (const Held& frag : all()) add(*frag);
+    for (auto [hero, type] : kxHeroTable.getNeedShowList())
+        if (!find(hero)) add({hero, 0});
+    std::ranges::stable_sort(ranked, std::greater(), &std::pair<Rank, HeldCount>::first);
+
+    std::vector<HeldCount> frags;
+    for (auto& [rank, frag] : ranked) frags.push_back(frag);
+    return frags;
+}
+
+int kxHeroFragHandler::getHeroComposeNeeds(int heroId) const {
+    auto hero = kHeroHandler.find(heroId);
+    if (!hero) return kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag;
+    const HeroBaseInfo& info = hero->HeroBaseInfo;
+    const HeroRarity* rarity = kxHeroRarityTable.getRecord(kxHeroTable.getHeroRarity(heroId) + info.Awake);
+    if (rarity && info.Star < rarity->starMax) return kxHeroStarUpgradeTable.getHeroStarNeed(info.Star, info.StarLevel).frag;
+    const HeroStarUpgrade* last = kxHeroStarUpgradeTable.getRecord(info.Star, 0);
+    return last ? last->costFrag : 0;
+}
+
+bool kxHeroFragHandler::hastHeroFragComposeNotify() const {
+    return std::ranges::any_of(all(), [](const Held& frag) { return composable(*frag); });
+}
+
+bool kxHeroFragHandler::hasRedPoint() const {
+    return std::ranges::any_of(all(), [](const Held& frag) {
+        return composable(*frag) && kMoneyHandler.enough(EMoneyType::HeroSoul, kxHeroStarUpgradeTable.getHeroComposeNeed(frag->Id).soul);
+    });
+}
+
+kxEquipFragHandler::Compose kxEquipFragHandler::equipFragCanCompose(int equipId, std::int64_t held) const {
+    int need = kxEquipTable.getEquipComposeNeeds(equipId).frag;
+    bool can = need && held >= need;
+    return {can, can && kxEquipTable.getEquipQuality(equipId) >= static_cast<int>(EQuality::Purple) &&
+                     !kEquipHandler.btempIdEquipHave(equipId)};
+}
+
+}  // namespace kx

@@ -1,0 +1,96 @@
+#pragma once
+#include "gamecore/event.h"
+#include "gamecore/player/game_data.h"
+
+#include <algorithm>
+
+namespace kx {
+
+// What the player holds of one kind stands in the snapshot as a list of records:
+//
+//     inline int heldKey(const HeldProps& props) { return props.Id; }
+//     struct PropsList : HeldRecords<HeldProps> { static constexpr GameEvent event = Event_Update_Item; };
+template<class T> struct HeldRecords : std::vector<std::shared_ptr<const T>> { using Record = T; };
+
+// A record that names nothing is none.
+template<class T> void readJson(JsonView in, HeldRecords<T>& out) {
+    readJson(in, static_cast<std::vector<std::shared_ptr<const T>>&>(out));
+    std::erase_if(out, [](auto& record) { return !record || heldKey(*record) == std::remove_cvref_t<decltype(heldKey(*record))>(); });
+}
+
+// The questions to such a list, and its changes. A changed record is a new one at the end: who still reads the old
+// one keeps the old values.
+template<class List> class HeldList {
+public:
+    using Record = typename List::Record;
+    using Held = std::shared_ptr<const Record>;
+    using Key = std::remove_cvref_t<decltype(heldKey(std::declval<const Record&>()))>;
+
+    // All of them, to walk through while the holdings may change.
+    class All {
+    public:
+        All() : m_list(gameData<List>()) {}
+        auto begin() const { return m_list ? m_list->data() : nullptr; }
+        auto end() const { return m_list ? m_list->data() + m_list->size() : nullptr; }
+        int size() const { return static_cast<int>(end() - begin()); }
+
+    private:
+        std::shared_ptr<const List> m_list;
+    };
+    All all() const { return {}; }
+
+    Held find(const Key& key) const {
+        for (const Held& record : all())
+            if (heldKey(*record) == key) return record;
+        return nullptr;
+    }
+    std::int64_t count(const Key& key) const {
+        Held record = find(key);
+        return record ? record->Count : 0;
+    }
+    // Never without a record, even for 0.
+    bool enough(const Key& key, std::int64_t amount) const {
+        Held record = find(key);
+        return record && record->Count >= amount;
+    }
+
+    std::vector<Held> select(auto&& test) const {
+        std::vector<Held> found;
+        for (const Held& record : all())
+            if (test(*record)) found.push_back(record);
+        return found;
+    }
+    // The highest by `rank` first, which is a number or a tuple of them.
+    std::vector<Held> ranked(auto&& test, auto&& rank) const {
+        std::vector<Held> found = select(test);
+        std::ranges::stable_sort(found, std::greater(), [&](const Held& record) { return rank(*record); });
+        return found;
+    }
+
+    // What the server says has changed: {Update: whole records, Del: keys}.
+    void apply(JsonView change) const {
+        HeldRecords<Record> changed;
+        std::vector<Key> gone;
+        readJson(change["Update"], changed);
+        if constexpr (!requires { List::kept; }) readJson(change["Del"], gone);
+        update(changed, gone);
+        sendEvent(List::event);
+    }
+    // The same without a word to anybody.
+    void update(const std::vector<Held>& changed, const std::vector<Key>& gone = {}) const {
+        auto list = std::make_shared<List>();
+        list->assign(all().begin(), all().end());
+        auto remove = [&](const Key& key) {
+            auto old = std::ranges::find_if(*list, [&](const Held& record) { return heldKey(*record) == key; });
+            if (old != list->end()) list->erase(old);
+        };
+        for (const Held& record : changed) {
+            remove(heldKey(*record));
+            list->push_back(record);
+        }
+        for (const Key& key : gone) remove(key);
+        setGameData<List>(std::move(list));
+    }
+};
+
+}  // namespace kx

@@ -1,0 +1,84 @@
+#pragma once
+#include "gamecore/award.h"
+#include "gamecore/player/held_list.h"
+#include "gamecore/player/member.h"
+
+#include <span>
+
+// What the player holds in numbers: currencies, props and items. Fragments, heroes and equipment have files of their own.
+namespace kx {
+
+// ---- Currencies ----
+
+struct HeldMoney {
+    EMoneyType Id{};
+    std::int64_t Count = 0;
+};
+RECORD(HeldMoney, Id, Count)
+inline EMoneyType heldKey(const HeldMoney& money) { return money.Id; }
+struct MoneyList : HeldRecords<HeldMoney> { static constexpr GameEvent event = Event_Update_Money; };
+
+struct MoneyExchanges { EMoneyType MoneyType{}; int Count = 0; };
+RECORD(MoneyExchanges, MoneyType, Count)
+struct ExchangeList : std::vector<MoneyExchanges> {};  // those of today
+
+struct kxMoneyHandler : HeldList<MoneyList> {
+    int exchangesToday(EMoneyType) const;
+};
+inline Member<kxMoneyHandler> kMoneyHandler;
+
+// ---- Props ----
+
+struct HeldProps {
+    int Id = 0;
+    std::int64_t Count = 0;
+    double ExpireTm = 0;  // server time; 0: never
+};
+RECORD(HeldProps, Id, Count, ExpireTm)
+inline int heldKey(const HeldProps& props) { return props.Id; }
+struct PropsList : HeldRecords<HeldProps> { static constexpr GameEvent event = Event_Update_Item; };
+
+struct kxPropsHandler : HeldList<PropsList> {
+    bool bhaveExpireTmProps() const;  // some have expired
+};
+inline Member<kxPropsHandler> kPropsHandler;
+
+// ---- Items ----
+
+struct HeldCount {
+    int Id = 0;
+    std::int64_t Count = 0;
+};
+RECORD(HeldCount, Id, Count)
+inline int heldKey(const HeldCount& held) { return held.Id; }
+struct ItemList : HeldRecords<HeldCount> { static constexpr GameEvent event = Event_Update_Item; };
+
+class kxItemHandler : public HeldList<ItemList> {
+public:
+    std::int64_t getItemCount(EItemType, std::optional<int> subType = {}) const;
+    std::int64_t getItemCount(ECostType kind) const { return getItemCount(EItemType::Cost, static_cast<int>(kind)); }
+
+    std::vector<Held> getGemsAtType(EGemShape) const;  // the best first
+    std::vector<Held> getComposeGems() const;          // what can be made into better ones; the lowest first
+
+    bool hasBox() const;                               // one that can be opened
+    bool hasHeadFrame(int itemId) const;               // an item held, which unlocks a head frame
+    bool hasHeadFrameNotify() const;                   // any such item
+    bool hasHeadFrameFirstNotify() const;              // one whose frame is still locked
+    bool hasHeadFrameItem(int headFrame) const;        // the one that unlocks this frame
+    bool hasRedPoint() const;
+
+    // Chosen in one window of the bag, used in another.
+    std::vector<Held> fastSellItemList, decomposeGemList;
+    int previewBoxId = -1;
+};
+inline Member<kxItemHandler> kItemHandler;
+
+// ---- Any of them ----
+
+// Also fragments. Heroes and equipment are not counted: 0.
+std::int64_t getResourceByType(EResourceType, int id);
+// Whether every cost is held; says nothing to the player.
+bool canPay(std::span<const Award> costs);
+
+}  // namespace kx

@@ -1,0 +1,27 @@
+#include "gamecore/player/red_points.h"
+
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/player_windows.h"
+#include "gamecore/player/role_info.h"
+#include "platform/error.h"
+
+#include <algorithm>
+
+namespace kx {
+
+namespace {
+auto& reasons() {  // there before the first one of another file
+    static std::map<ERedPointType, std::vector<std::function<bool()>>> all;
+    return all;
+}
+}  // namespace
+
+RedPoint::RedPoint(ERedPointType type, std::function<bool()> due) { reasons()[type].push_back(std::move(due)); }
+
+void kxRedPointHandler::update(double) {
+    if (!g_GameStateMachine.isOneSecondPassed() || !gameData<RoleBaseInfo>() || g_PlayerWindows.isFighting()) return;
+    for (auto& [type, dues] : reasons())
+        guarded([&] { m_states[type] = std::ranges::any_of(dues, [](auto& due) { return due(); }); });
+}
+
+}  // namespace kx

@@ -1,0 +1,48 @@
+#pragma once
+#include "gamecore/award.h"
+#include "gamecore/player/member.h"
+#include "gamecore/player/role_info.h"
+
+namespace kx {
+
+// The player himself. What he holds and how far he has come is with the other members of his model: kMoneyHandler,
+// kHeroHandler, kFormation ...
+class kxSelfRole {
+public:
+    void update(double frameTime);
+    void onAfterEnterGame();  // the snapshot is there
+
+    // Before login, and so without a snapshot, all of these are 0 or "".
+    std::string getName() const { return info()->RoleName; }
+    std::int64_t getPlayerId() const { return info()->RoleId; }
+    int getLevel() const { return info()->Level; }
+    int getVipLevel() const { return info()->VipLevel; }
+    std::int64_t getFightValue() const { return info()->FV; }
+    int getAvatarId() const { return info()->AvatarId; }
+    int getHeadId() const { return info()->HeadId; }
+    int getHeadFrameId() const { return info()->HeadFrameId; }
+
+    bool isHeadFrameUnLocker(int headFrame) const;
+    int getMaxHeadFrame() const;
+    bool isFuncAwardGetted(EFuncType) const;  // the award for the function's opening
+
+    // Takes a new RoleBaseInfo, whole; what is no record is ignored.
+    void updateBaseInfo(JsonView record);
+
+    // A rise in level is celebrated once neither a battle nor the tutorial is in the way.
+    bool isNeedShowLevelUp() const { return m_needShowLevelUp; }
+    void setNeedShowLevelUp(bool need) { m_needShowLevelUp = need; }
+    void checkShowLevelUp() const;
+
+    void tipTouchSelf() const;
+
+    std::int64_t initFightPower = 0;  // when the game was entered
+
+private:
+    std::shared_ptr<const RoleBaseInfo> info() const;
+
+    bool m_needShowLevelUp = false;
+};
+inline Member<kxSelfRole> g_Self;
+
+}  // namespace kx
