@@ -10,9 +10,9 @@ struct RoleBaseInfo {
     std::string RoleName;
     int ServerId = 0, Level = 0, VipLevel = 0;
     std::int64_t FV = 0;  // fight value
-    int AvatarId = 0, HeadId = 0, HeadFrameId = 0;
+    int AvatarId = 0, HeadId = 0, HeadFrameId = 0, PeerageId = 0;
 };
-RECORD(RoleBaseInfo, RoleId, RoleName, ServerId, Level, VipLevel, FV, AvatarId, HeadId, HeadFrameId)
+RECORD(RoleBaseInfo, RoleId, RoleName, ServerId, Level, VipLevel, FV, AvatarId, HeadId, HeadFrameId, PeerageId)
 
 // What the server settles for each player of his own.
 struct RoleCommonInfo {

@@ -15,6 +15,7 @@ public:
         m_token = std::move(token);
         m_userId = std::move(userId);
     }
+    int payOrderState = 0;  // of the store; 0: no order is under way
 
 private:
     bool m_loggedIn = false;
