@@ -45,8 +45,8 @@ void kxAwardMuchWnd::refresh(const std::vector<Award>& awards) {
 
 kxFightPowerUpWnd::kxFightPowerUpWnd() : m_number(make<Digits>(picture("font/rank_num_yellow.png"))), m_shown(g_Self.initFightPower) {
     m_number->setScale(0.51);
-    m_number->setAnchor({0, 0.5});
     m_number->replace(&get("lbPowerAtl"));
+    m_number->setAnchor({0, 0.5});
 }
 
 void kxFightPowerUpWnd::showPower() { m_number->setText(str(m_shown)); }

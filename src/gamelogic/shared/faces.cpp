@@ -7,7 +7,6 @@
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/shared/star_row.h"
-#include "platform/draw/pictures.h"
 #include "platform/sprite.h"
 
 namespace kx {
@@ -21,13 +20,8 @@ void write(Node& node, std::string_view name, const std::string& text) {
     with<Label>(node, name, [&](Label& label) { label.setText(text); });
 }
 
-// Keeps the size that the layout gives.
 void show(Node& node, std::string_view name, std::string_view path) {
-    with<Sprite>(node, name, [&](Sprite& sprite) {
-        Size size = sprite.size();
-        sprite.setTexture(picture(path));
-        if (size != Size{}) sprite.setSize(size);
-    });
+    with<Sprite>(node, name, [&](Sprite& sprite) { setPicture(sprite, path); });
 }
 
 }  // namespace

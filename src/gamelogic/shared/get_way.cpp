@@ -22,7 +22,6 @@
 #include "gamelogic/shared/tip_common.h"
 #include "network/answer.h"
 #include "network/msg_shared.h"
-#include "platform/draw/pictures.h"
 #include "platform/sprite.h"
 
 namespace kx {
@@ -130,7 +129,7 @@ void kxGetWayList::addWay(EItemGetWayType way) {
     Panel& cell = add("layout/tb_getway");
     cell.get<Label>("name").setText(row.name);
     cell.get<Label>("desc").setText(row.desc);
-    cell.get<Sprite>("icon").setTexture(picture(row.icon));
+    setPicture(cell.get<Sprite>("icon"), row.icon);
     cell.setGrey(kxFunHelper::isLockNoTip(kxGetWayHandler::functionOf(way)));
     auto& go = cell.get<Button>("go");
     go.setVisible(!row.link.empty());
@@ -146,7 +145,7 @@ void kxGetWayList::addCompose(int itemId) {
     Panel& cell = add("layout/tb_getway");
     cell.get<Label>("name").setText("道具合成");
     cell.get<Label>("desc").setText("合成道具获得");
-    cell.get<Sprite>("icon").setTexture(picture("icons/smelting"));
+    setPicture(cell.get<Sprite>("icon"), "icons/smelting");
     auto& go = cell.get<Button>("go");
     go.setTitle("合成");
     go.onTap([this, itemId] {

@@ -71,7 +71,7 @@ void kxItem::refresh(const CellView& view) {
     setOpacity(255);
     stopSteps(*this);
     setPicture(ButtonState::Normal, view.frame.empty() ? nullptr : picture(view.frame));
-    fit(*m_icon, view.icon, kIcon * side);
+    fit(*m_icon, view.icon, view.frame.empty() ? side : kIcon * side);  // skills bring their own frame
     m_icon->setGrey(view.grey);
     if (view.tip.index()) m_tip = view.tip;
 
@@ -91,7 +91,7 @@ void kxItem::refresh(const CellView& view) {
         }
         m_stars->refresh(view.stars);
     }
-    if (view.fragment && !m_fragment) m_fragment = corner(*this, "icons/fragment", {20, side - 20}, 40);
+    if (view.fragment && !m_fragment) m_fragment = corner(*this, "icons/fragment", {side / 2, side / 2}, side);
     if (m_fragment) m_fragment->setVisible(view.fragment);
     if (view.rarity && !m_rarity) m_rarity = corner(*this, {}, {18, side - 18}, 34);
     if (m_rarity) m_rarity->setVisible(view.rarity > 0);

@@ -36,7 +36,7 @@ private:
 // A text with a hint, and two buttons.
 class kxMessageNewBoxWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/messagenewbox", .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/messagenewbox", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn};
     kxMessageNewBoxWnd();
     void refresh(const std::string& text, const std::string& hint = {}, std::function<void()> confirm = {}, const std::string& confirmTitle = {},
                  std::function<void()> cancel = {}, const std::string& cancelTitle = {});

@@ -10,7 +10,6 @@
 #include "gamelogic/not_built.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/ui_effect.h"
-#include "platform/draw/pictures.h"
 #include "platform/rig/skeletons.h"
 #include "platform/sprite.h"
 #include "platform/ui/button.h"
@@ -80,8 +79,7 @@ void kxMoneyPanel::setMoneyTypeList(std::vector<EMoneyType> types) {
         cell.type = i < first ? EMoneyType{} : types[i - first];
         cell.node->setVisible(i >= first);
         if (i < first) continue;
-        cell.icon->setTexture(picture(kxMoneyTable.getRecord(cell.type)->moneyIcon));
-        cell.icon->setSize({46, 46});
+        setPicture(*cell.icon, kxMoneyTable.getRecord(cell.type)->moneyIcon);
         cell.add->setVisible(sourceOf(cell.type).more != More::None);
         refresh(cell, false);
     }

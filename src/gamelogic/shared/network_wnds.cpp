@@ -18,6 +18,7 @@ class kxWsConnectWait : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/wsconnectwait", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .onTop = true};
     kxWsConnectWait() {
+        get("close").setVisible(false);  // there is no staying here
         get<Button>("retry").onTap([this] {
             hide();
             g_WsMsgHandler.retry();

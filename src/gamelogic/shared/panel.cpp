@@ -1,6 +1,8 @@
 #include "gamelogic/shared/panel.h"
 
+#include "platform/draw/pictures.h"
 #include "platform/log.h"
+#include "platform/sprite.h"
 #include "platform/ui/arrangement.h"
 #include "platform/ui/layout.h"
 
@@ -10,6 +12,12 @@ void detail::standIn(Node& root, const Ref<Node>& unseen, std::string_view name)
     echoWarning("there is no control \"", name, "\" of the right kind in ", root.name());
     unseen->setVisible(false);
     root.add(unseen);
+}
+
+void setPicture(Sprite& sprite, std::string_view path) {
+    Size room = sprite.size();
+    sprite.setTexture(path.empty() ? nullptr : picture(path));
+    if (room != Size{}) sprite.setSize(room);
 }
 
 void arrange(Node& arrangement) {

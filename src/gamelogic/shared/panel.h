@@ -6,6 +6,8 @@
 
 namespace kx {
 
+class Sprite;
+
 namespace detail {
 void standIn(Node& root, const Ref<Node>& unseen, std::string_view name);
 }
@@ -24,6 +26,9 @@ template<class T = Node> std::vector<T*> getAll(Node& root, std::string_view nam
     while (auto* found = dynamic_cast<T*>(root.find(str(name, all.size() + 1)))) all.push_back(found);
     return all;
 }
+// Shows another picture in the room that the layout gives the one before.
+void setPicture(Sprite&, std::string_view path);
+
 // Places what a row, column or grid of the layout holds anew, after some of it was shown or hidden.
 void arrange(Node& arrangement);
 

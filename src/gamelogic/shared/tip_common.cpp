@@ -125,7 +125,8 @@ void kxTipCommonWnd::fill(const TipView& tip) {
     kxUtil::setColorName(m_name, tip.name.quality ? tip.name.quality : 3);
     m_note.setText(tip.note);
     m_price.setText(tip.price);
-    m_priceIcon.setVisible(!tip.price.empty());
+    get("sells").setVisible(!tip.price.empty());
+    arrange(get("sells"));
     m_badges.removeChildren();
     for (auto& badge : tip.badges) m_badges.emplace<Sprite>(picture(badge)).setSize({34, 34});
     arrange(m_badges);

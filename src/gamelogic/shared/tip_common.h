@@ -36,7 +36,7 @@ protected:
 
 private:
     kxItem& m_cell = get<kxItem>("cell");
-    Node &m_head = get("head"), &m_badges = get("badges"), &m_priceIcon = get("priceIcon");
+    Node &m_head = get("head"), &m_badges = get("badges");
     Label &m_name = get<Label>("name"), &m_note = get<Label>("note"), &m_price = get<Label>("price");
     std::vector<Ref<Node>> m_texts;
 };

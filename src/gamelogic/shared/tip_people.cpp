@@ -9,6 +9,7 @@
 #include "gamecore/tables/friends.h"
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/resources.h"
+#include "gamecore/ui_animation.h"
 #include "gamelogic/not_built.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"
@@ -43,8 +44,9 @@ public:
         m_hero = std::make_shared<const HeldHero>(hero);
         get("btnDetail").setVisible(leadsOn && g_Self.getLevel() >= kLeadsFrom);
         bindHero(*this, hero.HeroBaseInfo);
-        get<kxItem>("face").refresh(view(hero.HeroBaseInfo));
-        get<Label>("fightValue").setText(str(hero.HeroBaseInfo.FV));
+        auto& figure = get<kxUIAnimation>("figure");
+        if (figure.refreshHeroTemplateId(hero.HeroBaseInfo.TemplateId)) figure.setAnimation("idle", true);
+        get<Label>("fightValue").setText(str("战力 ", hero.HeroBaseInfo.FV));
         auto skills = getAll<kxItem>("skill");
         for (std::size_t i = 0; i < skills.size(); ++i) {
             if (i < hero.SkillList.size()) skills[i]->refresh(view(hero.SkillList[i]));

@@ -54,12 +54,12 @@ const Exhibit kExhibits[] = {
     {"tip_skill_unowned", [] { open<kxSkillDescTipsWnd>(0, *kxHeroSkillTable.getRecord(20021), 2).refreshPos({700, 200}); }},
     {"hero", [] { showTipHeroWnd(**kHeroHandler.all().begin(), true); }},
     {"player", [] {
-        askTipPlayer(7, 10002, EFormationTip::Stranger);
         receiveFrame(packFrame(MSG_ID::GS_Formation_TipsInfo_Ack, R"({"TipsInfo":{"RoleBaseInfo":{"RoleId":7,"RoleName":"常山赵子龙","Level":41,"VipLevel":5,
-            "FV":128640,"HeadId":2005,"HeadFrameId":4,"ServerId":10002,"PeerageId":5},"RoleStateInfo":{"State":1},"RoleAuxInfo":{"LegionName":"桃园义勇军",
+            "FV":128640,"HeadId":2005,"HeadFrameId":4,"ServerId":10002,"PeerageId":5},"RoleStateInfo":{"State":2},"RoleAuxInfo":{"LegionName":"桃园义勇军",
             "ForceLevel":5012},"HeroList":[{"TemplateId":2005,"Level":41,"Quality":6,"Star":4},{"TemplateId":2002,"Level":40,"Quality":5,"Star":3},
             {"TemplateId":3001,"Level":38,"Quality":4,"Star":3}]}})", 2, g_Login.appsecret));
     }},
+    {"marquee", [] { g_Broadcast.refresh({"scroll.worldboss.ready", {"10"}}); }, 2.4},
     {"exchange", [] { showGoldenTouch(EMoneyType::Tili); }},
     {"quantity", [] { showItemBatchWnd(EBatchType::E_BarSoldier, 7); }},
     {"get_way", [] { showGetWayWnd(EResourceType::HeroFrag, 2002, nullptr, 30); }},
