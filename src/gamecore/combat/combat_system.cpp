@@ -4,7 +4,8 @@
 #include "gamecore/bubble.h"
 #include "gamecore/game_part.h"
 #include "gamecore/player/game_data.h"
-#include "gamecore/tables/ask_player.h"
+#include "gamecore/player/holdings.h"
+#include "gamecore/player/self_role.h"
 #include "gamecore/tables/challenge.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/function_unlock.h"
@@ -66,7 +67,7 @@ kxCombatSystem::kxCombatSystem() {
 void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script) {
     auto role = gameData<RoleBaseInfo>();
     combatType = type;
-    combatData = {.backupRoleLevel = askPlayer.level()};
+    combatData = {.backupRoleLevel = g_Self.getLevel()};
     readJson(answer, combatData.fightReadyAckData);
     isSkiped = false;
     m_uuid.clear();
@@ -77,12 +78,12 @@ void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script
 
     BattleInfo info;
     readJson(answer["BattleInfo"], info);
-    BattleSetup setup{.playerId = role ? role->RoleId : 0, .playerLevel = askPlayer.level(), .autoCombat = m_autoCombat};
+    BattleSetup setup{.playerId = role ? role->RoleId : 0, .playerLevel = g_Self.getLevel(), .autoCombat = m_autoCombat};
     readJson(answer["TrialType"], setup.trial);
     if (info.EndTm && *info.EndTm - g_CombatLinks.serverTime() >= kShortest) setup.countDown = *info.EndTm - g_CombatLinks.serverTime();
     if (type == COMBAT_TYPE_CAMPAIGN) setup.campaign = g_CombatLinks.campaign();
     setup.canRevive = type == COMBAT_TYPE_WORLDBOSS &&
-                      askPlayer.held(EResourceType::Money, static_cast<int>(EMoneyType::Diamond)) >= kWorldBossBaseTable->rebornDiamond;
+                      kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
 
     CombatStage* stage = g_CombatLinks.stage;
     m_battle = std::make_unique<Battle>(info, mode(), combatTables(), stage ? *stage : kNoStage, setup, script);

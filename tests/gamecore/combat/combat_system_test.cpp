@@ -2,8 +2,8 @@
 
 #include "gamecore/bubble.h"
 #include "gamecore/combat/combat_system.h"
-#include "gamecore/tables/ask_player.h"
-#include "gamecore/tables/design_file.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/tables/data_config.h"
 #include "platform/sys/store.h"
 
 #include <gtest/gtest.h>
@@ -18,9 +18,9 @@ struct Facade : testing::Test {
     std::string windows, toast;
 
     Facade() {
-        loadTables();
+        g_DataConfig.init();
         store().set({{"me_1_autocombat", ""}, {"me_1_combatspeed", ""}});
-        askPlayer.storyLevel = [] { return 30001; };
+        player(24008);
         g_CombatLinks.send = [this](auto& request, auto& record) { sent.emplace_back(request, record); };
         g_CombatLinks.account = [] { return std::string("me_1"); };
         g_CombatLinks.showBalance = [this](Balance window) { windows += str("balance", static_cast<int>(window)); };
@@ -32,7 +32,13 @@ struct Facade : testing::Test {
         g_CombatSystem.reset();
         g_CombatLinks = {};
         g_Bubble = {};
-        askPlayer = {};
+        resetGameData();
+    }
+
+    // Who has come so far in the story, with diamonds enough.
+    static void player(int lastLevel) {
+        auto snapshot = JsonDoc::parse(str(R"({"ForceInfo": {"LevelId": )", lastLevel, R"(}, "MoneyList": [{"Id": 2, "Count": 1000000}]})"));
+        resetGameData(*snapshot, snapshot->root());
     }
 
     // A strong unit against weak ones.
@@ -84,16 +90,16 @@ TEST_F(Facade, ReportsAgainThreeTimes) {
 
 TEST_F(Facade, SaysWhyNotToSkip) {
     using enum ECommonState;
-    struct { int type; std::string answer; int storyLevel; ECommonState state; std::string_view toast; } cases[] = {
-        {COMBAT_TYPE_ARENA, answer(""), 30001, END, "pvp玩法不能跳过"},
-        {COMBAT_TYPE_WORLDBOSS, answer(""), 30001, END, "Boss无法跳过"},
-        {COMBAT_TYPE_PATA, answer(""), 20001, NO, "通过主线第20章解锁"},
-        {COMBAT_TYPE_PATA, answer("", 2), 30001, NO, "多波战斗无法跳过"},
-        {COMBAT_TYPE_PATA, answer("", 1, 10001), 30001, NO, "战斗力低于对方不支持跳过"},
-        {COMBAT_TYPE_PATA, answer("", 1, 10000), 30001, YES, ""},
+    struct { int type; std::string answer; int lastLevel; ECommonState state; std::string_view toast; } cases[] = {
+        {COMBAT_TYPE_ARENA, answer(""), 24008, END, "pvp玩法不能跳过"},
+        {COMBAT_TYPE_WORLDBOSS, answer(""), 24008, END, "Boss无法跳过"},
+        {COMBAT_TYPE_PATA, answer(""), 19008, NO, "通过主线第20章解锁"},
+        {COMBAT_TYPE_PATA, answer("", 2), 24008, NO, "多波战斗无法跳过"},
+        {COMBAT_TYPE_PATA, answer("", 1, 10001), 24008, NO, "战斗力低于对方不支持跳过"},
+        {COMBAT_TYPE_PATA, answer("", 1, 10000), 24008, YES, ""},
     };
     for (auto& one : cases) {
-        askPlayer.storyLevel = [&] { return one.storyLevel; };
+        player(one.lastLevel);
         start(one.type, one.answer);
         EXPECT_EQ(g_CombatSystem->skip(true), END);
         EXPECT_EQ(toast, "");
@@ -155,7 +161,6 @@ TEST_F(Facade, HoldsAndLeaves) {
 }
 
 TEST_F(Facade, TheWorldsBossMayBeMetAgain) {
-    askPlayer.held = [](auto, auto) { return 1000000; };
     struct Revival : CombatStage {
         int asked = 0;
         void moment(Moment moment, const kxHero*) override { asked += moment == Moment::Revival; }

@@ -1,9 +1,9 @@
 // The game's own tables: whether they fit together, and what is looked up in them.
 #include "gamebase/art/skeletons.h"
 #include "gamecore/combat/mode.h"
+#include "gamecore/player/local_settings.h"
 #include "gamecore/tables/activity.h"
 #include "gamecore/tables/arena.h"
-#include "gamecore/tables/ask_player.h"
 #include "gamecore/tables/bar.h"
 #include "gamecore/tables/buffs.h"
 #include "gamecore/tables/campaign.h"
@@ -33,6 +33,7 @@
 #include "gamecore/tables/zhanhun.h"
 #include "platform/log.h"
 #include "platform/sys/random.h"
+#include "../player/play.h"
 
 #include <gtest/gtest.h>
 
@@ -44,8 +45,11 @@ namespace {
 class GameTables : public testing::Test {
 protected:
     static void SetUpTestSuite() { g_DataConfig.init(); }
-    void TearDown() override { askPlayer = {}; }
+    void TearDown() override { resetGameData(); }
 };
+
+// The player has come so far in the story.
+void playStory(int lastLevel) { play(str(R"({"ForceInfo": {"LevelId": )", lastLevel, "}}")); }
 
 // ---- Every id leads somewhere ----
 
@@ -63,8 +67,9 @@ template<class T> void checkResources(const T& value, const std::string& where) 
     if constexpr (requires { value.Type; value.Id; }) {
         EXPECT_TRUE(value.Id == 0 || exists(value.Type, value.Id)) << where << ": " << toJson(value);
     } else if constexpr (Record<T>) {
-        if constexpr (requires { EResourceType(value.type); value.id; requires std::is_same_v<decltype(value.type), EResourceType>; })
+        if constexpr (requires { exists(value.type, value.id); }) {
             EXPECT_TRUE(exists(value.type, value.id)) << where << ": " << toJson(value);
+        }
         forEachField(&value, [&](const char* name, auto field) { checkResources(value.*field, where + " " + name); });
     } else if constexpr (!std::is_same_v<T, std::string> && requires { value.begin(); }) {
         for (const auto& item : value) checkResources(item, where);
@@ -192,6 +197,15 @@ TEST_F(GameTables, RowsPointToRows) {
     }
 }
 
+TEST_F(GameTables, NoChapterIsHiddenByItsOwnFog) {
+    for (const Force& chapter : kxForceTable) {
+        auto [x, y] = kxWorldMapTable.getRecord(chapter.bigMapId)->position;
+        int square = y / 140 * 40 + x / 140 + 1;
+        auto over = std::ranges::find_if(kxWorldFogTable, [&](const WorldFog& fog) { return std::ranges::count(fog.fogGroup, square); });
+        EXPECT_TRUE(over == kxWorldFogTable.end() || over->fid < chapter.id) << chapter.name;
+    }
+}
+
 TEST_F(GameTables, EveryFigureHasItsSkeleton) {
     for (const HeroAvatar& avatar : kxHeroAvatarTable) EXPECT_TRUE(skeletonAt(avatar.bone)) << avatar.avatarId << " " << avatar.bone;
 }
@@ -208,11 +222,9 @@ TEST_F(GameTables, ChaptersHaveAFirstAndALastLevel) {
     setLogListener({});
     EXPECT_EQ(warning, "warning: can not find MinIdleLevelId for chapterId: 99");
 
-    askPlayer.storyLevel = [] { return 3002; };
-    EXPECT_TRUE(g_DataConfig.isChapterPass(2));
-    EXPECT_FALSE(g_DataConfig.isChapterPass(3));
+    playStory(6007);
     EXPECT_EQ(combatSkip(COMBAT_TYPE_VISIT), "通过主线第6章解锁");
-    askPlayer.storyLevel = [] { return 7001; };
+    playStory(6008);
     EXPECT_EQ(combatSkip(COMBAT_TYPE_VISIT) + combatSkip(COMBAT_TYPE_ARENA), "");
 }
 
@@ -239,7 +251,7 @@ TEST_F(GameTables, SourcesStandInTheOrderOfLoading) {
         return text;
     };
     EXPECT_EQ(kinds(19), "16 ");                // guild coins: many boxes, one entry
-    EXPECT_EQ(kinds(2003), "1 2 3 ");           // recruited, and sold in two shops
+    EXPECT_EQ(kinds(2003), "1 7 2 3 ");         // recruited, won in the story, sold in two shops
     EXPECT_EQ(kinds(999), "");
 
     GetWayItems ways;
@@ -248,12 +260,11 @@ TEST_F(GameTables, SourcesStandInTheOrderOfLoading) {
     for (int id : {2001, 2003, 2002, 2004}) ways.addForceItem(EItemGetWayType::GetWay_ForceElite, Level{id, 2, {{EResourceType::Item, 7, 1}}});
     EXPECT_EQ(ways.getWaysMaxForce(8), 999999);
     EXPECT_EQ(ways.getWaysMaxForce(7), 1002);   // the first one to reach
-    askPlayer.lastStoryLevel = [] { return 1005; };
-    askPlayer.canSweep = [](int level) { return level == 1002; };
-    EXPECT_EQ(ways.getWaysMaxForce(7), 1002);
-    askPlayer.canSweep = [](int) { return true; };
-    EXPECT_EQ(ways.getWaysMaxForce(7), 1005);
-    askPlayer.lastEliteLevel = [] { return 2003; };
+    for (auto [stars, level] : {std::pair(2, 1002), {3, 1005}}) {  // only three stars can be swept
+        play(str(R"({"ForceInfo": {"LevelId": 1005, "ForceList": [{"ForceId": 1, "LevelList": [{"LevelId": 1002, "Star": 3},)",
+                 R"({"LevelId": 1005, "Star": )", stars, R"(}]}]}, "ForceEliteInfo": {"LevelId": 2003}})"));
+        EXPECT_EQ(ways.getWaysMaxForce(7), level);
+    }
     EXPECT_EQ(ways.getWaysForceEliteIds(7), (std::vector{2003, 2002, 2001}));
 }
 
@@ -264,18 +275,16 @@ TEST_F(GameTables, FunctionsOpenByLevelAndByStory) {
     EXPECT_EQ(kxFunctionUnlockTable.getUnlockDesc(EFuncType::Visit), "通过第3章解锁");
     EXPECT_EQ(kxFunctionUnlockTable.getUnlockDesc(EFuncType(999)), "");
 
-    askPlayer.unlockAwardTaken = [](EFuncType id) { return id == EFuncType::Arena; };
+    play(R"({"RoleBaseInfo": {"RoleId": 5, "Level": 14}, "FuncAwardInfo": {"FuncList": [41]}, "ForceInfo": {"LevelId": 3008}})");
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getNextFunction()), "武将试炼");  // the arena's award is taken
-    askPlayer.level = [] { return 14; };
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getCurNewFunction(true)), "竞技场");
     EXPECT_EQ(kxFunctionUnlockTable.getCurNewFunction(false), nullptr);
 
-    askPlayer.storyLevel = [] { return 4001; };
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getNextMainFunction()), "史诗战役");
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getMainLevelFunction()), "天下寻访");
-    askPlayer.unlockAnnounced = [](EFuncType id) { return id == EFuncType::Visit; };
+    kSetHandler.newFunction(EFuncType::Visit).see();
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getMainLevelFunction()), "魔将讨伐");
-    askPlayer.storyLevel = [] { return 4002; };
+    playStory(4001);
     EXPECT_EQ(kxFunctionUnlockTable.getMainLevelFunction(), nullptr);
 }
 
@@ -283,15 +292,18 @@ TEST_F(GameTables, ExchangesGetDearer) {
     using enum EMoneyType;
     struct { EMoneyType id; int made, count, cost; } batches[] = {
         {Gold, 0, 3, 20}, {Gold, 20, 5, 250}, {Gold, 21, 3, 150}, {BarSoldier, 7, 10, 2400}, {Arena, 0, 3, 0}};
+    auto exchanged = [](EMoneyType id, int made, std::int64_t diamonds) {
+        play(str(R"({"ExchangeList": [{"MoneyType": )", static_cast<int>(id), R"(, "Count": )", made,
+                 R"(}], "MoneyList": [{"Id": 2, "Count": )", diamonds, "}]}"));
+    };
     for (auto& c : batches) {
-        askPlayer.exchangesToday = [&](EMoneyType) { return c.made; };
+        exchanged(c.id, c.made, 0);
         EXPECT_EQ(kxMoneyExchangeTable.getMoneyTypeCostByCount(c.id, c.count), c.cost) << c.made;
     }
     struct { EMoneyType id; int made; std::int64_t diamonds; int count; } affordable[] = {
         {Gold, 0, 100, 9}, {Gold, 0, 0, 1}, {Gold, 30, 149, 2}, {Arena, 0, 999, 0}};
     for (auto& c : affordable) {
-        askPlayer.exchangesToday = [&](EMoneyType) { return c.made; };
-        askPlayer.held = [&](EResourceType, int) { return c.diamonds; };
+        exchanged(c.id, c.made, c.diamonds);
         EXPECT_EQ(kxMoneyExchangeTable.getMoneyTypeExchangeCount(c.id), c.count) << c.diamonds;
     }
     EXPECT_EQ(kxMoneyExchangeTable.getCostByIdAndCount(Tili, 9), 300);
@@ -300,7 +312,7 @@ TEST_F(GameTables, ExchangesGetDearer) {
 
 TEST_F(GameTables, EquipmentForAHero) {
     const Hero& zhaoyun = *kxHeroTable.getRecord(2014);
-    askPlayer.held = [](EResourceType type, int id) { return type == EResourceType::EquipFrag && id == 1030101 ? 40 : 0; };
+    play(R"({"EquipFragList": [{"Id": 1030101, "Count": 40}]})");
     auto list = kxEquipTable.getNeedShowEquipList(EEquipType::Weapon, zhaoyun);
     ASSERT_GT(list.size(), 3u);
     EXPECT_EQ(list[0]->name + list[1]->name + list[2]->name, "龙胆亮银枪钢刀铁剑");  // his own, most fragments, low quality
