@@ -2,6 +2,7 @@
 #include "full_player.h"
 #include "gamecore/game_part.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/login/loading_wnd.h"
 #include "gamemain/game.h"
 #include "network/global_util.h"
 #include "network/network_windows.h"
@@ -35,8 +36,9 @@ protected:
 private:
     static void enter() {
         g_GlobalUtil.setLoginState(true);
-        g_NetworkWindows.leavesConnectionAlone = [] { return true; };
         if (!game::startUp(GameState_Main)) throw std::runtime_error("the game did not start");
+        hide<kxLoadingWnd>();
+        g_NetworkWindows.leavesConnectionAlone = [] { return true; };
         JsonDoc snapshot = fullPlayer();
         resetGameData(snapshot, snapshot.root());
         g_Self.onAfterEnterGame();
