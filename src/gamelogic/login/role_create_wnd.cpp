@@ -61,6 +61,7 @@ void kxRoleCreateWnd::create() {
 
 void kxRoleCreateWnd::onCreated() {
     g_Audio.playSound(AudioDefine::UI_EQUIP_UPGRADE);
+    for (const char* part : {"nameRow", "create"}) get(part).setVisible(false);
     m_success.setVisible(true);
     m_celebration.playAnimationOnce("enter", "loop");
     playScene(m_celebration, steps().wait(4 / 3.), [] {});
