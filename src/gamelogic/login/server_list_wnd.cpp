@@ -12,7 +12,6 @@
 namespace kx {
 namespace {
 
-
 struct AreaTab : Panel {
     AreaTab() : Panel("layout/login/tb_server_index") {}
     Button& tab = get<Button>("tab");
@@ -44,7 +43,7 @@ struct ServerFace : Panel {
 
 struct ServerRow : ServerFace {
     ServerRow() : ServerFace("layout/login/tb_server") {}
-    Node& role = get("role");
+    Node &role = get("role"), &chosen = get("chosen");
 };
 struct RoleCard : ServerFace {
     RoleCard() : ServerFace("layout/login/tb_serverrole_item") {}
@@ -90,6 +89,7 @@ void kxServerListWnd::refresh() {
 
 // Areas go by the order of the server's list, and inside by the numbers that the player sees.
 void kxServerListWnd::selectArea(int area) {
+    if (!g_Login.areaInfo) return;  // a new list is on its way
     const auto& all = g_Login.areaInfo->ServerList;
     int count = static_cast<int>(all.size()), areas = (count + kArea - 1) / kArea;
     m_area = area > areas ? 1 : area;
@@ -118,6 +118,7 @@ void kxServerListWnd::selectArea(int area) {
             const ServerRole* role = roleOn(server);
             cell.refresh(server, role);
             cell.role.setVisible(role != nullptr);
+            cell.chosen.setVisible(server.ServerId == g_Login.selectServerId);
             cell.name.setText(str("【 ", server.SortId, "区 】", server.ServerName));
             TextStyle style = cell.name.style();
             style.color = *layoutColor(colorOf(server.Status));

@@ -55,7 +55,7 @@ void serverList() {
     ::setenv("KX_NETWORK", servers.settingsFile().c_str(), 1);
     g_Login.appsecret = loadNetUrl();
     onLoginScene();
-    g_Login.lastServerId = 10003;
+    g_Login.lastServerId = g_Login.selectServerId = 10003;
     for (showServerList(); !g_Login.areaInfo; std::this_thread::sleep_for(std::chrono::milliseconds(1))) {
         stage().frame();
         stage().endFrame();
