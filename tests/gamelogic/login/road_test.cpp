@@ -277,6 +277,7 @@ TEST_F(LoginRoad, TimeIntoTheGame) {
         }
         start();
         closeNotices();
+        screenshot();
         auto before = std::chrono::steady_clock::now();
         int frames = 0;
         for (driver->tap("enter"); !inCity(); ++frames) {
