@@ -183,7 +183,9 @@ void kxBaseWnd::closeOutside() {
 kxMoneyPanel& kxBaseWnd::createMoneyPanel(std::vector<EMoneyType> types) {
     auto panel = make<kxMoneyPanel>(*this, std::move(types));
     m_moneyPanel = panel.get();
-    get("layerMoney").add(panel);
+    Node& place = get("layerMoney");
+    panel->setPosition({0, place.size().height - panel->size().height});
+    place.add(panel, -1);
     return *panel;
 }
 
