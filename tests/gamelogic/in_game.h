@@ -1,10 +1,5 @@
 #pragma once
-#include "full_player.h"
-#include "gamecore/game_part.h"
-#include "gamecore/player/self_role.h"
-#include "gamemain/game.h"
-#include "network/global_util.h"
-#include "network/network_windows.h"
+#include "enter_game.h"
 #include "platform/driver/driver.h"
 #include "platform/log.h"
 
@@ -12,10 +7,10 @@
 
 namespace kx {
 
-// The client in the game proper, without a server, as a player in the middle of it.
+// A test in the game proper.
 class InGame : public testing::Test {
 protected:
-    explicit InGame(Size screen = {1480, 720}) : driver([] { enter(); }, screen) {
+    explicit InGame(Size screen = {1480, 720}) : driver(enterGame, screen) {
         setLogListener([this](LogLevel level, std::string_view line) {
             if (level != LogLevel::Info) complaints += str(line, "\n");
         });
@@ -31,17 +26,6 @@ protected:
 
     std::string complaints;
     Driver driver;
-
-private:
-    static void enter() {
-        g_GlobalUtil.setLoginState(true);
-        g_NetworkWindows.leavesConnectionAlone = [] { return true; };
-        if (!game::startUp(GameState_Main)) throw std::runtime_error("the game did not start");
-        JsonDoc snapshot = fullPlayer();
-        resetGameData(snapshot, snapshot.root());
-        g_Self.onAfterEnterGame();
-        tellPlayerKnown();
-    }
 };
 
 }  // namespace kx
