@@ -13,6 +13,14 @@ protected:
     explicit InGame(Size screen = {1480, 720}) : driver(enterGame, screen) {
         setLogListener([this](LogLevel level, std::string_view line) {
             if (level != LogLevel::Info) complaints += str(line, "\n");
+            // websocket sendMsg: {"cmd":"gs.hero.compose", ... \"Msg\":{\"TemplateId\":2002}}", ...
+            constexpr std::string_view kMsg = R"(\"Msg\":)";
+            if (auto at = line.find(kMsg); line.starts_with("websocket sendMsg") && at != line.npos) {
+                std::string msg(line.substr(at + kMsg.size(), line.find("}\",", at) - at - kMsg.size()));
+                std::erase(msg, '\\');
+                std::size_t cmd = line.find("gs.");
+                sent = str(line.substr(cmd, line.find('"', cmd) - cmd), ' ', msg);
+            }
         });
         driver.run(1);
     }
@@ -25,6 +33,7 @@ protected:
     void TearDown() override { EXPECT_EQ(complaints, ""); }  // nothing is missing, no layout has a mistake
 
     std::string complaints;
+    std::string sent;  // the last request to the game server: gs.hero.compose {"TemplateId":2002}
     Driver driver;
 };
 
