@@ -1,7 +1,9 @@
-// How fast battles are computed:
-//     bench_battle                one battle of nine against nine over twenty rounds, against the time it plays
-//     bench_battle soak 10000     so many battles from random line-ups of every unit with a kit
+// How fast battles are computed, with the game's own tables:
+//     bench_battle                       nine against nine over twenty rounds, beside the time it plays
+//     bench_battle soak [battles] [seed] battles from random line-ups of every unit that has a kit, in every mode,
+//                                        with taps at random; fails when an action has to be given up
 #include "../tests/gamecore/combat/field.h"
+#include "gamecore/tables/design_file.h"
 #include "platform/log.h"
 
 #include <chrono>
@@ -15,62 +17,65 @@ namespace {
 
 double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-std::vector<Fighter> lineUp(Dice& dice, int count, double hp) {
-    std::vector<Fighter> fighters;
-    for (int cell = 1; cell <= 9; ++cell) {
-        if (dice.below(9) >= count) continue;
-        const Kit& kit = *allKits()[static_cast<std::size_t>(dice.below(static_cast<int>(allKits().size())))];
-        fighters.push_back({cell, templateOf(kit), 10 + dice.below(40), hp * (0.5 + dice.draw() / 100.0), 500.0 + 10 * dice.draw(),
-                            200.0 + 5 * dice.draw(), double(dice.draw())});
-    }
-    return fighters;
+Fighter anyone(Dice& dice, int cell) {
+    auto& kits = allKits();
+    int hero = templateOf(*kits[static_cast<std::size_t>(dice.below(static_cast<int>(kits.size())))]);
+    return {cell, hero, 10 + dice.below(40), 5000.0 + 100 * dice.draw(), 500.0 + 10 * dice.draw(), 200.0 + 5 * dice.draw(), double(dice.draw())};
 }
 
-int soak(const CombatTables& tables, int battles, std::uint64_t seed) {
-    Stage silent;
+BattleTeam randomTeam(Dice& dice) {
+    std::vector<Fighter> fighters;
+    for (int cell = 1, few = dice.below(9); cell <= 9; ++cell)
+        if (dice.below(9) >= few) fighters.push_back(anyone(dice, cell));
+    BattleTeam one = team(fighters, 100 * dice.draw());
+    int god = 1 + dice.below(4);
+    one.Formation = BattleFormation{.FormationId = god, .Level = 1, .ActSkill = {god * 100 + 1, 5}};
+    for (int passive = 2; passive <= 9; ++passive) one.Formation->PasSkill.push_back(god * 100 + passive);
+    auto& buffs = allBuffs();
+    if (!dice.below(4)) one.BuffList.push_back({double(buffs[static_cast<std::size_t>(dice.below(static_cast<int>(buffs.size())))].id)});
+    return one;
+}
+
+int soak(int battles, std::uint64_t seed) {
+    CombatStage silent;
     Dice dice(seed);
     double played = 0, start = now();
     int timeouts = 0, wins = 0;
     for (int i = 0; i < battles; ++i) {
-        BattleInfo info{.RandomSeed = static_cast<std::uint32_t>(seed + static_cast<unsigned>(i)), .MaxRound = 15};
+        BattleInfo info{.RandomSeed = static_cast<std::uint32_t>(dice.draw() + i * 100), .MaxRound = 15};
         for (auto* side : {&info.Self, &info.Enemy})
-            for (int wave = 0; wave <= dice.below(3) / 2; ++wave) {
-                BattleTeam one = team(lineUp(dice, 1 + dice.below(9), 10000), 100.0 * dice.draw());
-                one.Formation = BattleFormation{.FormationId = 1 + dice.below(4), .Level = 1, .ActSkill = {101, 5}, .PasSkill = {102, 103, 104, 105, 106, 107, 108, 109}};
-                one.Formation->ActSkill.SkillId = one.Formation->FormationId * 100 + 1;
-                if (dice.below(4) == 0) one.BuffList.push_back({double(allBuffs()[static_cast<std::size_t>(dice.below(static_cast<int>(allBuffs().size())))].id)});
-                side->push_back(std::move(one));
-            }
+            for (int wave = 0; wave <= dice.below(3) / 2; ++wave) side->push_back(randomTeam(dice));
         const BattleMode& mode = battleModes()[static_cast<std::size_t>(dice.below(static_cast<int>(battleModes().size())))];
-        BattleSetup setup{.autoCombat = dice.below(2) == 0};
-        Battle battle(info, mode, tables, silent, setup);
+        Battle battle(info, mode, combatTables(), silent, {.autoCombat = dice.below(2) == 0, .canRevive = true});
+        for (int taps = dice.below(200); taps > 0; --taps)
+            battle.input({static_cast<Input::Kind>(dice.below(Input::Auto)), 1.0 + dice.below(9), dice.below(100000)});
         wins += battle.runToEnd().Result != EBattleResult::Fail;
         played += battle.now.seconds();
         timeouts += battle.timeouts;
     }
     double took = now() - start;
-    std::printf("%d battles, %d won: %.0f s of play in %.2f s, %.0f times as fast; %d actions timed out\n", battles, wins, played, took, played / took, timeouts);
-    return 0;
+    std::printf("%d battles, %d won: %.0f s of play in %.2f s, %.0f times as fast; %d actions given up\n", battles, wins, played, took, played / took, timeouts);
+    return timeouts ? EXIT_FAILURE : EXIT_SUCCESS;
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
     setLogging(std::getenv("KX_LOG") != nullptr);
-    CombatTables tables = plainTables();
+    loadTables();
     if (argc > 1 && !std::strcmp(argv[1], "soak"))
-        return soak(tables, argc > 2 ? std::atoi(argv[2]) : 10000, argc > 3 ? std::strtoull(argv[3], nullptr, 10) : 1);
+        return soak(argc > 2 ? std::atoi(argv[2]) : 10000, argc > 3 ? std::strtoull(argv[3], nullptr, 10) : 1);
 
-    // Nobody dies, so that all twenty rounds are played.
-    Dice dice(7);
-    BattleInfo info{.RandomSeed = 7, .MaxRound = 20};
-    info.Self = {team(lineUp(dice, 9, 1e8))};
-    info.Enemy = {team(lineUp(dice, 9, 1e8))};
-    Stage silent;
+    // Soldiers and heroes who have more HP than anybody takes in twenty rounds.
+    std::vector<Fighter> fighters;
+    int cell = 1;
+    for (int hero : {111, 121, 141, 2001, 2002, 3001, 3008, 151, 161}) fighters.push_back({.cell = cell++, .templateId = hero, .hp = 1e9});
+    BattleInfo info{.RandomSeed = 7, .MaxRound = 20, .Self = {team(fighters)}, .Enemy = {team(fighters)}};
+    CombatStage silent;
     double start = now(), played = 0;
     int runs = 0, rounds = 0;
     while (now() - start < 2) {
-        Battle battle(info, battleMode(COMBAT_TYPE_FORCE), tables, silent, {.countDown = 1e6});
+        Battle battle(info, battleMode(COMBAT_TYPE_FORCE), combatTables(), silent, {.autoCombat = true, .countDown = 1e6});
         battle.runToEnd();
         played += battle.now.seconds();
         rounds = battle.round.accumRound;

@@ -17,7 +17,7 @@ namespace {
 // The best of many runs, in milliseconds.
 template<class Run> double best(Run&& run) {
     double least = 1e9;
-    for (int i = 0; i < 40; ++i) {
+    for (int i = 0; i < 200; ++i) {
         auto start = std::chrono::steady_clock::now();
         run();
         std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;

@@ -27,7 +27,7 @@ install_missing() {
     local log
     log=$(mktemp)
     if ! { $become_root apt-get update && $become_root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing; } > "$log" 2>&1; then
-        stop "They could not be installed. Is there a network? The last lines of $log:" "$(tail -n 4 "$log")"
+        stop "They could not be installed. Is there a network? $log says:" "$(grep -E "^(E|Err|W):?" "$log" | tail -n 3)"
     fi
     rm "$log"
 }

@@ -14,6 +14,18 @@ namespace kx {
 static constexpr double kWidth = 1680;  // of the widest screen, and of the pictures that fill it
 static constexpr double kLeft = (kxLayout::DESIGN_WIDTH - kWidth) / 2;
 
+// A picture that stands on its foot as its row says.
+static Sprite& stand(Node& on, const Ref<Texture>& texture, const auto& row, Point foot) {
+    auto& sprite = on.emplace<Sprite>(texture);
+    sprite.setAnchor({0.5, 0});
+    sprite.setPosition(foot);
+    sprite.setScale(row.scale);
+    sprite.setMirrored(row.flip);
+    sprite.setTint(parseColor(row.tint));
+    sprite.setOpacity(255 * row.opacity / 100.0);
+    return sprite;
+}
+
 Backdrop::Backdrop(int sceneId, bool front) : Node(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT)) {
     auto layers = kSceneTable.getRecords(sceneId);
     if (layers.empty()) {
@@ -31,13 +43,7 @@ void Backdrop::addLayer(const SceneLayer& layer) {
     double width = texture->size().width * layer.scale, height = texture->size().height * layer.scale;
     Point speed(layer.drift_x, layer.drift_y);
     auto put = [&](Point foot, Point low, Size cycle) {
-        auto& sprite = emplace<Sprite>(texture);
-        sprite.setAnchor({0.5, 0});
-        sprite.setPosition(foot);
-        sprite.setScale(layer.scale);
-        sprite.setMirrored(layer.flip);
-        sprite.setTint(parseColor(layer.tint));
-        sprite.setOpacity(255 * layer.opacity / 100);
+        Sprite& sprite = stand(*this, texture, layer, foot);
         if (speed != Point{}) m_drifters.push_back({&sprite, foot, speed, low, cycle});
     };
     if (speed != Point{} && width >= kWidth) {  // snow and embers are everywhere: four pictures follow each other
@@ -62,8 +68,15 @@ void Backdrop::drift(double frameTime) {
         sprite->setPosition({around(start.x, speed.x, low.x, cycle.width), around(start.y, speed.y, low.y, cycle.height)});
 }
 
+CityLayer::CityLayer(int layer, bool front) {
+    for (const CityPiece& row : kCityTable.getRecords(layer))
+        if (Ref<Texture> texture = row.front == front ? picture(row.piece) : nullptr) stand(*this, texture, row, {row.x, row.y}).setName(row.building);
+}
+
 static const bool registered = registerElement("backdrop", [](const Element& e) {
     return make<Backdrop>(static_cast<int>(e.number("scene")), e.flag("front"));
+}) && registerElement("cityLayer", [](const Element& e) {
+    return make<CityLayer>(static_cast<int>(e.number("layer")), e.flag("front"));
 });
 
 }  // namespace kx

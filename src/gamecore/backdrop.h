@@ -26,4 +26,11 @@ private:
     double m_time = 0;
 };
 
+// The pictures of one layer of the city. The ground has some that stand before the buildings' layer; they are
+// a node of their own. Buildings are found by their name: find("Smithy").
+class CityLayer : public Node {
+public:
+    explicit CityLayer(int layer, bool front = false);
+};
+
 }  // namespace kx

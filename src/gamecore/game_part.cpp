@@ -53,8 +53,10 @@ void startParts(GameState during) {
 }
 
 void updateParts(GameState during, double frameTime) {
-    for (const GamePart* part : lists().updating)
+    for (const GamePart* part : lists().updating) {
+        if (during && g_GameStateMachine.getCurrStateId() != during) return;  // one of them left the state
         if (part->spec().during == during && part->spec().update) guarded([&] { part->spec().update(frameTime); });
+    }
 }
 
 void endParts(GameState during) {

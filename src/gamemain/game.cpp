@@ -4,7 +4,7 @@
 #include "gamebase/layout.h"
 #include "gamecore/error_report.h"
 #include "gamecore/game_part.h"
-#include "gamecore/tables/design_file.h"
+#include "gamecore/tables/data_config.h"
 #include "platform/error.h"
 #include "platform/log.h"
 #include "platform/stage.h"
@@ -22,7 +22,7 @@ bool startUp(GameState first) {
     return guarded([first] {
         g_Layout.measure(stage().size());
         installArt();
-        loadTables();
+        g_DataConfig.init();
         startParts(GameState_Invalid);
         stage().setFrameInterval(1.0 / 30);
         stage().setFrameHook(frame);

@@ -98,10 +98,16 @@ TEST_F(GameStateTest, PartsStartAndRunInTheirStatedOrder) {
     };
     GamePart other(part("g_Other", 'o')), scene(part("g_MainScene", 's')), guide(part("g_Guide", 'g')), self(part("g_Self", 'm'));
     GamePart broken({.name = "g_CombatSystem", .during = GameState_Main, .update = [](double) { throw 1; }});
+    g_GameStateMachine.RegisterState(GameState_Main, std::make_unique<kxGameState>());
+    g_GameStateMachine.setStateImmediate(GameState_Main);
     startParts(GameState_Main);
     updateParts(GameState_Main, 0);
     endParts(GameState_Main);
-    EXPECT_EQ(said, "+m +g +s +o um us ug uo -o -s -g -m ");
+    EXPECT_EQ(std::exchange(said, ""), "+m +g +s +o um us ug uo -o -s -g -m ");
+    GamePart leaves({.name = "g_MainScene", .during = GameState_Main, .update = [](double) { g_GameStateMachine.leave(); }});
+    updateParts(GameState_Main, 0);
+    EXPECT_EQ(said, "um us ");
+    g_GameStateMachine = {};
 }
 
 TEST_F(GameStateTest, OnePurgeFollowsAllWishesOfAFrame) {

@@ -16,7 +16,7 @@ constexpr Time kBallRises = 40_f;
 constexpr double kBallEnergy = 10;
 }  // namespace
 
-Battle::Battle(const BattleInfo& info, const BattleMode& mode, const CombatTables& tables, Stage& stage, const BattleSetup& setup, BattleScript* script)
+Battle::Battle(const BattleInfo& info, const BattleMode& mode, const CombatTables& tables, CombatStage& stage, const BattleSetup& setup, BattleScript* script)
     : info(info), mode(mode), tables(tables), setup(setup), stage(stage), script(script), dice(info.RandomSeed),
       picks(~std::uint64_t{info.RandomSeed}), buffs(*this), round(*this), left(*this, ForceType::Left, info.Self),
       right(*this, ForceType::Right, info.Enemy), speed(setup.speed), autoCombat(setup.autoCombat || mode.pvp) {
@@ -24,9 +24,12 @@ Battle::Battle(const BattleInfo& info, const BattleMode& mode, const CombatTable
     round.countDown = setup.countDown;
     left.makeSection(1);
     right.makeSection(1);
+}
+
+// The first thing to happen: whoever shows the battle knows its units by now.
+void Battle::begin() {
     left.initServerBuff();
     right.initServerBuff();
-
     m_state = State::Ready;
     round.reset();
     eachHero([](kxHero& hero) { hero.setCurrState(kxHero::State::Enter); });
@@ -56,20 +59,23 @@ void Battle::execInitPassives(kxCombatPlayer& side) {
 // ---- Time ----
 
 void Battle::advance(int quanta) {
+    if (m_state == State::None) begin();
     for (; quanta > 0; --quanta) {
-        if (!m_waiting.empty())
-            for (const Input& input : std::exchange(m_waiting, {})) work(input);
+        takeInputs();
         heldSteps.advance(1);
         if (isHeld()) continue;
+        m_stepping = true;
         now = now + Time::of(1);
         if (now.quanta % kStep.quanta == 0) ruleStep();
         steps.advance(1);
+        m_stepping = false;
     }
 }
 
 const BattleResult& Battle::runToEnd() {
     while (m_state != State::Finish) {
-        if (isHeld()) m_holds = 0;
+        if (m_reviving) input({Input::Revive});
+        m_holds = 0;
         advance(kStep.quanta);
     }
     return m_result;
@@ -89,13 +95,25 @@ void Battle::ruleStep() {
 
 // ---- Inputs ----
 
-void Battle::input(Input input) { m_waiting.push_back(input); }
+void Battle::input(Input input) { m_waiting.insert(std::ranges::upper_bound(m_waiting, input.at, {}, &Input::at), input); }
+
+void Battle::takeInputs() {
+    for (std::size_t i = 0; i < m_waiting.size() && m_waiting[i].at <= now.quanta;) {
+        Input input = m_waiting[i];
+        if (isHeld() && input.kind != Input::Revive) {
+            ++i;
+            continue;
+        }
+        m_waiting.erase(m_waiting.begin() + static_cast<std::ptrdiff_t>(i));
+        work(input);
+    }
+}
 
 void Battle::work(const Input& input) {
     m_inputs.push_back({input.kind, input.value, now.quanta});
     switch (input.kind) {
         case Input::BigSkill:
-            if (kxHero* hero = left.livingAt(static_cast<int>(input.value)); hero && !mode.pvp && !isHeld()) hero->checkAndExecBigSkill();
+            if (kxHero* hero = left.livingAt(static_cast<int>(input.value)); hero && !mode.pvp) hero->checkAndExecBigSkill();
             break;
         case Input::God:
             if (!mode.pvp && isFighting() && !m_ring && !getQteTarget() && left.getCurTotalHp() > 0 && right.getCurTotalHp() > 0)
@@ -116,12 +134,11 @@ void Battle::work(const Input& input) {
             break;
         case Input::Auto: autoCombat = input.value != 0 || mode.pvp; break;
         case Input::Speed: speed = std::max(input.value, 1.0); break;
-        case Input::Hold: hold(); break;
-        case Input::GoOn: goOn(); break;
         case Input::Revive:
             if (!std::exchange(m_reviving, false)) break;
             goOn();
-            if (input.value) left.reborn();
+            revived = input.value != 0;
+            if (revived) left.reborn();
             else finish();
             break;
         case Input::Skip: skip(); break;
@@ -145,9 +162,8 @@ void Battle::updateReady() {
     m_state = State::Fight;
     m_banner = now + kBanner;
     m_start = now + kFirstRound;
-    if (setup.talkBefore) hold();
     if (script) script->ready(*this);
-    stage.moment(Moment::Banner, nullptr);
+    stage.moment(Moment::Ready, nullptr);
 }
 
 void Battle::updateFight(double dt) {
@@ -174,7 +190,7 @@ void Battle::updateFight(double dt) {
     else if (right.needNextSection()) nextSection(ForceType::Right);
     if (m_enteringWave) return;
     if (!isOver()) return round.update(dt);
-    if (!setup.canRevive || std::exchange(m_revived, true)) return finish();
+    if (!setup.canRevive || revived) return finish();
     m_reviving = true;
     hold();
     stage.moment(Moment::Revival, nullptr);
@@ -331,8 +347,6 @@ void Battle::finish() {
     calcFightResult();
     gatherBalls();
     m_result.Energy = getLegend().getEnergy();
-    if (setup.talkAfter && m_result.Result != EBattleResult::Fail) hold();
-    for (kxHero* hero : side(winner()).living()) hero->setCurrState(kxHero::State::Win);
     stage.moment(Moment::Finish, nullptr);
 }
 

@@ -8,17 +8,15 @@
 
 namespace kx {
 
-// What the player does. Each input is stamped with the quantum in which it works, so that a battle can be
-// played again from its record and its inputs.
+// What the player does. Each input is kept with the quantum in which it worked, so that a battle can be played
+// again from its record and its inputs.
 struct Input {
     enum Kind : std::uint8_t {
         BigSkill,  // of the own unit in a cell
-        God, Focus /* a cell of the enemy */, Tap, Ball, Auto, Speed,
-        Hold, GoOn,  // talks, fingers, windows and the pause hold the battle
-        Revive, Skip
+        God, Focus /* a cell of the enemy */, Tap, Ball, Auto, Speed, Revive, Skip
     } kind;
     double value = 0;
-    std::int64_t at = 0;
+    int at = 0;  // not before this quantum
 };
 
 // What the rules ask of the player, settled when the battle starts.
@@ -30,7 +28,7 @@ struct BattleSetup {
     double speed = COMBAT_SPEED_10;
     double countDown = 300;
     std::optional<double> legendEnergy;                    // the tutorial fills the god
-    bool talkBefore = false, talkAfter = false, canRevive = false;
+    bool canRevive = false;                                // once, when his units are beaten
     std::unordered_map<std::int64_t, std::pair<double, double>> campaign;  // HP % and MP % of heroes by their id
 };
 
@@ -92,7 +90,7 @@ private:
 // result, the same statistics and the same order of draws, whoever watches and however fast it runs.
 class Battle {
 public:
-    Battle(const BattleInfo&, const BattleMode&, const CombatTables&, Stage&, const BattleSetup& = {}, BattleScript* = nullptr);
+    Battle(const BattleInfo&, const BattleMode&, const CombatTables&, CombatStage&, const BattleSetup& = {}, BattleScript* = nullptr);
     ~Battle();
 
     void input(Input);
@@ -107,7 +105,7 @@ public:
     const BattleMode& mode;
     const CombatTables& tables;
     const BattleSetup setup;
-    Stage& stage;
+    CombatStage& stage;
     BattleScript* const script;
     Dice dice, picks;            // picks serves what is no rule's roll: shuffles, throws, run-ins
     Runner steps, heldSteps;     // both count quanta; the second runs what was started in a hold
@@ -128,12 +126,14 @@ public:
     Time now = 0;
     double real = 0;                  // seconds as the player counts them
     double speed = 1;
-    bool autoCombat = false, isSkiped = false, lastUnhit = false;
+    bool autoCombat = false, isSkiped = false, revived = false, lastUnhit = false;
     bool isFast() const { return speed == COMBAT_SPEED_FAST; }
-    bool isHeld() const { return m_holds > 0; }
-    Runner& runner() { return isHeld() ? heldSteps : steps; }
+    // Talks, fingers, windows and the pause hold the battle. It stands from the next quantum on, but for what is
+    // started meanwhile; the result does not depend on it.
     void hold() { ++m_holds; }
     void goOn() { m_holds -= m_holds > 0; }
+    bool isHeld() const { return m_holds > 0 && !m_stepping; }
+    Runner& runner() { return isHeld() ? heldSteps : steps; }
 
     // While a unit is in its big skill the field is dark, and all others stand still but those in one of their own.
     void darken(kxHero&, const kxBaseSkill* art);
@@ -163,6 +163,8 @@ private:
     friend class kxCombatRound;
     struct Ball { ForceType side; double energy; Time born; bool tapped; };
 
+    void begin();
+    void takeInputs();
     void work(const Input&);
     void ruleStep();
     void updateReady();
@@ -180,7 +182,7 @@ private:
     void calcFightResult();
 
     State m_state = State::None;
-    bool m_enteringWave = false, m_revived = false, m_reviving = false;
+    bool m_stepping = false, m_enteringWave = false, m_reviving = false;
     Time m_banner = 0, m_start = 0;
     int m_holds = 0;
     kxHero* m_darkBy = nullptr;

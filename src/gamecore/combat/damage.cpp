@@ -40,6 +40,7 @@ void skillStep(Hit& hit) {
     double ratio = act.ratio ? *act.ratio : act.spec.ratio(act), addend = act.addend ? *act.addend : addendOf(act);
     eachBoost(hit, [&](const Boost& boost, Act& lender) {
         if (boost.when && !boost.when(lender)) return;
+        if (boost.when && lender.spec.on == EPassiveTriggerType::Unknown) act.battle.stage.skillName(lender.skill);
         double lent = lender.spec.ratio(lender);
         ratio = boost.adds ? ratio + lent : ratio * (1 + lent);
         addend += addendOf(lender);
@@ -118,7 +119,7 @@ void applyGuard(Hit& hit, const Guard& guard, kxBaseSkill& skill) {
     double left = std::max(hit.value * (1 - cut) - points / hit.sections, 1.0);
     act.taken = hit.value - left;
     hit.value = left;
-    if (guard.step != Adjust::CriticalRate) act.battle.stage.text(hit.target, ECombatBubble::JianMian, 0);
+    if (guard.step != Adjust::CriticalRate && guard.says != ECombatBubble{}) act.battle.stage.text(hit.target, guard.says, 0);
     if (guard.then) guard.then(act);
 }
 

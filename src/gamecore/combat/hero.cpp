@@ -52,10 +52,10 @@ void kxHero::computeAttributes() {
     } else {
         double factor = side.teamList[static_cast<std::size_t>(side.curSection) - 1].Factor;
         if (factor <= 0) factor = 1;
-        for (const BattleAttr& attr : entry.AttrList) {
-            if (attr.Type < EAttrType::STR || attr.Type > EAttrType::MaxNum) continue;
-            double value = attr.Value / factor;
-            set(attr.Type, attr.Addition == EAttrAdditionType::Fixed ? std::floor(value + 0.5) : std::ceil(value));
+        for (const AttrBonus& attr : entry.AttrList) {
+            if (attr.type < EAttrType::STR || attr.type > EAttrType::MaxNum) continue;
+            double value = attr.value / factor;
+            set(attr.type, attr.addition == EAttrAdditionType::Fixed ? std::floor(value + 0.5) : std::ceil(value));
         }
         double hp = (*this)[EAttrType::HP];
         if (isDaocaoren(avatarId)) hp *= 100;
@@ -463,11 +463,15 @@ double kxHero::getQteEvalDamage() const {
 }
 
 void kxHero::pause() {
+    if (!std::exchange(paused, true)) m_pausedAt = battle.real;
     battle.steps.pause(*this);
     battle.steps.pause(m_body);
 }
 
 void kxHero::resume() {
+    if (std::exchange(paused, false))
+        for (auto& skill : m_skills)  // time-outs do not run on meanwhile
+            if (skill->run) skill->run->begun += battle.real - m_pausedAt;
     battle.steps.resume(*this);
     battle.steps.resume(m_body);
 }

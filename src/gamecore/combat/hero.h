@@ -154,6 +154,7 @@ public:
     void perform(Steps);
     void pause();
     void resume();
+    bool paused = false;      // its clip stands still too
 
     // ---- Life ----
     enum class State { None, Enter, Show, Fight, Die, Revive, Win };
@@ -197,6 +198,7 @@ private:
     std::vector<int> m_rotation;
     int m_rotationAt = -1;
     Time m_stateTime = 0, m_stateLength = 0, m_dead = 0;
+    double m_pausedAt = 0;
     bool m_diedEnd = true;
     class Body : public Carrier {} m_body;  // its death runs beside its list
 };

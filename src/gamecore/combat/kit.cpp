@@ -278,6 +278,7 @@ Work say(ECombatBubble text) {
         for (kxHero* target : act.aimed()) act.battle.stage.text(*target, text, 0);
     };
 }
+void sayName(Act& act) { act.battle.stage.skillName(act.skill); }
 Work sound(std::string_view name) {
     return [=](Act& act) { act.battle.stage.sound(name); };
 }

@@ -91,6 +91,7 @@ Work all(std::vector<Work>);
 
 // ---- To see and hear ----
 Work say(ECombatBubble);
+void sayName(Act&);                              // of his skill
 Work sound(std::string_view);
 void targetEffect(Act&);
 Work areaEffect(ESideType);                      // over the middle cell of a side

@@ -1,4 +1,6 @@
 #pragma once
+#include "gamecore/event.h"
+
 #include <span>
 #include <string>
 #include <string_view>
@@ -29,17 +31,16 @@ enum class Balance { Standard, Boss, Grade };  // the result window
 struct BattleMode {
     int id = COMBAT_TYPE_UNKNOWN;
     std::string_view name;       // of its messages: GS_<name>_FightResult_Req
-    std::string_view back;       // fields of the start answer that the result returns
+    GameEvent event = GameEvent_Count;  // posted when the server has taken the result
+    std::string_view back;       // fields of the start answer that the result returns; "A=B.C" takes A from there
     bool pvp = false;
     int scene = 1;               // 0: the level's
     int skipAfter = 0;           // may be skipped once this story chapter is passed; 0: never
     std::string_view noSkip;     // what a refusal says where skipping is out of the question
     BossRule boss;
     Balance window = Balance::Standard;
-    std::string_view event;      // where it is not Event_<name>_FightResult_Ack
 
     std::string resultRequest() const;
-    std::string resultEvent() const;
     bool canPause() const { return !pvp && !boss.big; }
 };
 std::span<const BattleMode> battleModes();

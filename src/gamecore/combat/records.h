@@ -1,16 +1,14 @@
 #pragma once
 #include "gamecore/enums.h"
-#include "platform/record.h"
+#include "gamecore/player/role_info.h"
+#include "gamecore/tables/attr_bonus.h"
 
 namespace kx {
 
 // ---- What a fight-start answer says of the battle ----
 
-struct BattleRole {
-    std::int64_t RoleId = 0, PlayerId = 0;
-    std::string RoleName;
-    int Level = 0, HeadId = 0, HeadFrameId = 0, VipLevel = 0;
-    double FV = 0;  // fight value
+struct BattleRole : RoleBaseInfo {
+    std::int64_t PlayerId = 0;
 };
 RECORD(BattleRole, RoleId, PlayerId, RoleName, Level, HeadId, HeadFrameId, VipLevel, FV)
 
@@ -19,13 +17,6 @@ struct BattleSkill {
 };
 RECORD(BattleSkill, SkillId, Level)
 
-struct BattleAttr {
-    EAttrType Type{};
-    EAttrAdditionType Addition{};
-    double Value = 0;
-};
-RECORD(BattleAttr, Type, Addition, Value)
-
 struct BattleHero {
     int Index = 0;  // cell 1-9; the partners of a line-up, 10-12, do not fight
     int TemplateId = 0;
@@ -33,7 +24,7 @@ struct BattleHero {
     int AvatarId = 0, Level = 1, Star = 1, QualityLevel = 0, Awake = 0;
     EBattleHeroState State{};
     std::vector<BattleSkill> SkillList;
-    std::vector<BattleAttr> AttrList;
+    std::vector<AttrBonus> AttrList;
 };
 RECORD(BattleHero, Index, TemplateId, HeroId, AvatarId, Level, Star, QualityLevel, Awake, State, SkillList, AttrList)
 

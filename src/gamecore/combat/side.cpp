@@ -66,6 +66,7 @@ void kxCombatPlayer::reborn() {
     for (kxHero* hero : heros) {
         hero->addHp({.source = hero, .amount = (*hero)[EAttrType::HP], .raises = true});
         battle.buffs.give(*hero, *hero, EStatus::RebornShield);
+        battle.stage.effect({.id = 2001, .on = hero});
         hero->addMp(90);
         battle.stage.text(*hero, ECombatBubble::MpUp, 0);
     }

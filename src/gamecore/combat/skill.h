@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/combat/status.h"
 #include "gamecore/combat/tables.h"
 
 #include <concepts>
@@ -43,13 +44,13 @@ struct Aim {
     ESubTargetType area = ESubTargetType::All;
 };
 
-struct Ref {  // a slot, or a further form of one
+struct Slot {  // a slot, or a further form of one
     int slot, form = 0;
-    Ref(int slot, int form = 0) : slot(slot), form(form) {}
+    Slot(int slot, int form = 0) : slot(slot), form(form) {}
 };
 
 struct Offer {  // a slot that may take the run over
-    Ref skill;
+    Slot skill;
     Test when;
 };
 
@@ -99,7 +100,8 @@ inline constexpr Time Never = Time::of(-1);
 
 enum class Light { AfterReturn, BeforeReturn, BeforeWork, OnLanding };  // when a big skill's darkening lifts
 
-// What a passive lends to the strikes of its siblings, while `when` holds for the unit struck.
+// What a passive lends to the strikes of its siblings, while `when` holds for the unit struck. Its name shows
+// then, unless it has one moment of its own to show it.
 struct Boost {
     Test when;
     bool adds = false;         // to the ratio; else it multiplies by 1 + its own
@@ -124,6 +126,7 @@ struct Guard {
     std::optional<Num> cut, points;  // unset: the passive's own ratio and addend
     int chance = 1000;               // ‰, rolled after `when`
     Work then;                       // returns damage, stuns, burns or marks
+    ECombatBubble says = ECombatBubble::JianMian;
 };
 
 struct SkillSpec {
@@ -133,7 +136,7 @@ struct SkillSpec {
     Test when;
     Limit limit;
     std::vector<Offer> instead;           // slots that may take the run over at its start
-    std::vector<Ref> before;              // spliced in front
+    std::vector<Slot> before;              // spliced in front
     bool onRedo = false;                  // slot 0 splices on a timed-tap repeat too
     Num delay;                            // seconds before the cue
     Clip clip;
@@ -146,7 +149,7 @@ struct SkillSpec {
     std::function<void(Act&, Timeline&)> steps;  // own code in place of all from cue to return
     Work cleanUp;                         // however its list stops
     std::optional<bool> home;             // the 0.06 s of the way home; unset: if he walked
-    std::vector<Ref> after;               // spliced behind
+    std::vector<Slot> after;               // spliced behind
     Release release;
     Light light = Light::AfterReturn;
     std::vector<Offer> then;              // follow-ups: the first that accepts goes on
@@ -189,6 +192,7 @@ struct Run {
     double begun;              // real seconds
     bool redo, sure;
     bool busy = false;
+    const Act* at = nullptr;   // the link that it has come to; none: it was cut
     Units hits;                // whose passives answer in the end
     int blows = 0;             // that did damage
     bool killed = false;

@@ -116,8 +116,8 @@ double Act::amount(EAttrType type) {
 class SkillRunner {
 public:
     // An act takes the run over; false when it declines or finds nobody.
-    static bool takeOver(const std::shared_ptr<Run>& run, Ref ref) {
-        std::shared_ptr<Act> act = make(run, ref);
+    static bool takeOver(const std::shared_ptr<Run>& run, Slot which) {
+        std::shared_ptr<Act> act = make(run, which);
         if (!act || !accepts(*act)) return false;
         const SkillSpec& spec = act->spec;
         for (const Offer& offer : spec.instead)
@@ -130,13 +130,14 @@ public:
             return true;
         }
         run->busy = true;
+        run->at = act.get();
 
         Timeline line(act);
         if (act->skill.skillSeqIndex == 1) open(line);
-        if (ref.slot != 0 || !run->redo || spec.onRedo)
-            for (Ref passive : spec.before) splice(line, passive);
+        if (which.slot != 0 || !run->redo || spec.onRedo)
+            for (Slot passive : spec.before) splice(line, passive);
         perform(line);
-        for (Ref passive : spec.after) splice(line, passive);
+        for (Slot passive : spec.after) splice(line, passive);
         if (spec.light == Light::AfterReturn) line.call(lift);
         line.call(close);
         line.wait(FIGHT_NORMAL_WAIT_TIME);
@@ -149,6 +150,7 @@ public:
             if (act->hero.retired) return;
             if (act->spec.light != Light::OnLanding || !act->sent) lift(*act);
             if (act->spec.cleanUp) act->spec.cleanUp(*act);
+            if (!act->through && act->run->at == act.get()) cut(*act);
         });
         act->hero.perform(std::move(line.m_steps));
         return true;
@@ -161,11 +163,11 @@ public:
     }
 
 private:
-    static std::shared_ptr<Act> make(const std::shared_ptr<Run>& run, Ref ref) {
+    static std::shared_ptr<Act> make(const std::shared_ptr<Run>& run, Slot which) {
         kxHero& hero = run->skill.hero;
-        kxBaseSkill* skill = hero.skill(ref.slot);
+        kxBaseSkill* skill = hero.skill(which.slot);
         if (!skill) return nullptr;
-        return std::make_shared<Act>(*skill, skill->form(ref.form), run);
+        return std::make_shared<Act>(*skill, skill->form(which.form), run);
     }
 
     static bool accepts(Act& act) { return (!act.spec.when || act.spec.when(act)) && act.skill.allows(act.spec.limit); }
@@ -230,15 +232,15 @@ private:
     }
 
     // The steps of a passive inside another slot's list. Whether it acts, and on whom, is settled here and now.
-    static void splice(Timeline& host, Ref ref) {
-        std::shared_ptr<Act> act = make(host.m_act->run, ref);
+    static void splice(Timeline& host, Slot which) {
+        std::shared_ptr<Act> act = make(host.m_act->run, which);
         if (!act || !accepts(*act) || !aim(*act)) return;
         act->released = true;  // nobody waits for its missiles
         Timeline line(act);
         std::swap(line.m_steps, host.m_steps);
-        for (Ref passive : act->spec.before) splice(line, passive);
+        for (Slot passive : act->spec.before) splice(line, passive);
         perform(line);
-        for (Ref passive : act->spec.after) splice(line, passive);
+        for (Slot passive : act->spec.after) splice(line, passive);
         std::swap(line.m_steps, host.m_steps);
     }
 
@@ -259,12 +261,20 @@ private:
         if (!act.sent) answerHits(*act.run);
     }
 
+    // Another skill of his took his list away: the run ends without what was to come.
+    static void cut(Act& act) {
+        act.through = true;
+        act.run->at = nullptr;
+        if (act.sent) tryRelease(act);
+        else act.run->busy = false;
+    }
+
     static void tryRelease(Act& act) {
         const Release& release = act.spec.release;
         int needed = act.through ? std::min(release.landings, act.sent) : release.landings;
         if (act.released || act.landed < needed || (release.listEnd && !act.through)) return;
         act.released = true;
-        if (!act.run->busy || followUp(act)) return;  // given up meanwhile, or goes on
+        if (!act.run->busy || (act.run->at && followUp(act))) return;  // given up meanwhile, or goes on
         act.run->busy = false;
         answerHits(*act.run);
     }
@@ -326,7 +336,7 @@ void send(Act& act, Time flight, Work impact, Work end) {
 bool kxBaseSkill::isActioning() const {
     if (!run || !run->busy) return false;
     Battle& battle = hero.battle;
-    if (battle.real - run->begun < spec.timeout * (battle.isFast() ? 0.3 : 1)) return true;
+    if (hero.paused || battle.real - run->begun < spec.timeout * (battle.isFast() ? 0.3 : 1)) return true;
     run->busy = false;
     ++battle.timeouts;
     echoWarning("skill timed out: ", skillId, hero.forceType == ForceType::Left ? " left" : " right");

@@ -25,13 +25,14 @@ struct Flight {
 
 // What happens besides the units' own doings, in words for the screen.
 enum class Moment {
-    RunIn, Banner, Hud, Round, NextWave, Died, Revived, RingShown, RingHidden, BallRose, BallsGathered, Revival, Finish
+    RunIn, Ready /* for the talk, then the start banner */, Round, NextWave, Died, Revived, RingShown, RingHidden,
+    BallRose, BallsGathered, Revival /* is offered */, Finish
 };
 
 // Shows what the rules compute. Nothing comes back from it: each call does nothing by default, and that is
 // the battle without a screen.
-struct Stage {
-    virtual ~Stage() = default;
+struct CombatStage {
+    virtual ~CombatStage() = default;
     virtual void clip(const kxHero&, std::string_view /*clip*/, std::string_view /*then, looped*/) {}
     virtual void behit(const kxHero&, const kxBaseSkill*) {}
     virtual void hp(const kxHero&, const HpChange& /*as shown*/) {}

@@ -43,6 +43,7 @@ private:
     template<class T> bool value(std::optional<T>& out) { return value(out.emplace()); }
     template<class T> bool value(std::vector<T>& out) {
         if (!open()) return false;
+        out.reserve(length());
         while (!close())
             if ((!out.empty() && !comma()) || !value(out.emplace_back())) return false;
         return true;
@@ -61,6 +62,17 @@ private:
         return good && close();
     }
 
+    // Elements of the list that begins here.
+    std::size_t length() const {
+        std::size_t count = 1;
+        int depth = 0;
+        for (const char* at = m_at; at != m_end && depth >= 0; ++at) {
+            if (*at == '{' || *at == '[') ++depth;
+            else if (*at == '}' || *at == ']') --depth;
+            else if (*at == ',' && depth == 0) ++count;
+        }
+        return count;
+    }
     bool open() { return skip('{', '[') && ++m_depth; }
     bool close() { return skip('}', ']') && m_depth--; }
     bool comma() { return skip(',', ','); }

@@ -72,9 +72,10 @@ std::string DesignFile::read(std::string_view ending) const {
 
 void loadTables() {
     kxGetWayItemTable.clear();
-    std::vector<DesignFile*> sorted = files();
-    std::ranges::sort(sorted, {}, [](const DesignFile* file) { return std::pair(place(file->file()), file->file()); });
-    for (DesignFile* file : sorted) file->load();
+    std::vector<std::pair<std::size_t, DesignFile*>> sorted;
+    for (DesignFile* file : files()) sorted.emplace_back(place(file->file()), file);
+    std::ranges::stable_sort(sorted, {}, &std::pair<std::size_t, DesignFile*>::first);
+    for (auto& [place, file] : sorted) file->load();
 }
 
 }  // namespace kx

@@ -2,7 +2,8 @@
 
 namespace kx {
 
-// Lies beside the pictures, since the script that draws them writes it.
+// They lie beside the pictures, since the scripts that draw those write them.
 Table<SceneLayer> kSceneTable{{.file = "image/scene/scenes", .key = grouped(&SceneLayer::scene)}};
+Table<CityPiece> kCityTable{{.file = "image/city/panorama", .key = grouped(&CityPiece::layer)}};
 
 }  // namespace kx

@@ -20,4 +20,21 @@ RECORD(SceneLayer, scene, piece, x, y, scale, flip, copies, tint, opacity, front
 
 extern Table<SceneLayer> kSceneTable;
 
+// A piece of the city, on one of the layers that scroll past each other. getRecords(layer) gives them back
+// to front.
+struct CityPiece {
+    int layer = 0;
+    std::string piece;         // a picture of image/
+    double x = 0, y = 0;       // middle of its foot, from the layer's lower left
+    double scale = 1;
+    bool flip = false;
+    std::string tint;
+    int opacity = 100;
+    std::string building;      // of EBuildingType, or empty
+    bool front = false;        // stands on the ground layer, but before the buildings
+};
+RECORD(CityPiece, layer, piece, x, y, scale, flip, tint, opacity, building, front)
+
+extern Table<CityPiece> kCityTable;
+
 }  // namespace kx

@@ -82,8 +82,10 @@ void TableBase::setKeys(KeyKind kind, std::vector<TableKey> keys, std::string_vi
     m_index->rows.reserve(keys.size());
     for (std::size_t i = 0; i < keys.size(); ++i) {
         auto [place, isNew] = m_index->rows.try_emplace(keys[i], Found{i, 0});
-        if (!isNew && kind == KeyKind::Unique)
-            fail(places[i], columns, str("row ", places[place->second.first] + 2, " has ", textOf(keys[i]), " too"));
+        if (!isNew && kind == KeyKind::Unique) {
+            auto inFile = [&](std::size_t row) { return places.empty() ? row : places[row]; };
+            fail(inFile(i), columns, str("row ", inFile(place->second.first) + 2, " has ", textOf(keys[i]), " too"));
+        }
         ++place->second.count;
     }
 }

@@ -36,12 +36,12 @@ struct TableKey {
     std::string_view text;
 };
 
-enum class KeyKind { Unique, Grouped, UpTo, From };
+enum class KeyKind { Position, Unique, Grouped, UpTo, From };
 
 template<class Row> struct KeyColumns {
-    KeyKind kind = KeyKind::Unique;
+    KeyKind kind = KeyKind::Position;
     std::string names;
-    std::function<TableKey(const Row&)> of;             // without one the place in the file counts
+    std::function<TableKey(const Row&)> of;
     std::function<bool(const Row&, const Row&)> order;  // without one that of the file stands
 };
 
@@ -113,7 +113,7 @@ protected:
     [[noreturn]] void fail(std::size_t row, std::string_view column, std::string_view what) const;
     void prepare(std::size_t row, const std::function<void()>& step) const;
 
-    // The index over the keys of all rows; `places` are those of the rows in the file.
+    // The index over the keys of all rows; `places` are those of the rows in the file, unless they stand as there.
     void setKeys(KeyKind, std::vector<TableKey> keys, std::string_view columns, const std::vector<std::size_t>& places);
     struct Found { std::size_t first = 0, count = 0; };
     Found find(const TableKey&) const;
@@ -160,6 +160,11 @@ protected:
     virtual void loaded() {}  // a table with lists of its own fills them here
 
 private:
+    Found find(const TableKey& key) const {
+        if (m_spec.key.kind != KeyKind::Position) return TableBase::find(key);
+        if (key.a < 1 || key.a > size()) return {};
+        return {std::size_t(key.a - 1), 1};
+    }
     const Row* missing(const TableKey&) const;
     void readRow(const Csv&, std::size_t i, const std::vector<int>& columns, Row&) const;
 
@@ -201,10 +206,11 @@ template<class Row> void Table<Row>::load() {
         if (m_spec.prepare) prepare(i, [&] { m_spec.prepare(rows[i]); });
     }
 
-    std::vector<std::size_t> places(rows.size());  // in the file
-    std::iota(places.begin(), places.end(), 0);
+    std::vector<std::size_t> places;  // of the rows in the file, where another order is wanted
     const auto& order = m_spec.key.order ? m_spec.key.order : m_spec.order;
-    if (order) {
+    if (order && !std::ranges::is_sorted(rows, order)) {
+        places.resize(rows.size());
+        std::iota(places.begin(), places.end(), 0);
         std::ranges::stable_sort(places, [&](auto a, auto b) { return order(rows[a], rows[b]); });
         std::vector<Row> sorted;
         sorted.reserve(rows.size());
@@ -213,10 +219,12 @@ template<class Row> void Table<Row>::load() {
     }
     m_rows.swap(rows);
 
-    std::vector<TableKey> keys;
-    keys.reserve(m_rows.size());
-    for (const Row& row : m_rows) keys.push_back(m_spec.key.of ? m_spec.key.of(row) : TableKey(keys.size() + 1));
-    setKeys(m_spec.key.kind, std::move(keys), m_spec.key.names, places);
+    if (m_spec.key.of) {
+        std::vector<TableKey> keys;
+        keys.reserve(m_rows.size());
+        for (const Row& row : m_rows) keys.push_back(m_spec.key.of(row));
+        setKeys(m_spec.key.kind, std::move(keys), m_spec.key.names, places);
+    }
     loaded();
     if (m_spec.sources) std::ranges::for_each(m_rows, m_spec.sources);
 }

@@ -19,7 +19,9 @@ public:
         }
         addUpDownBorder();
         setTick([this](double) {
-            if (isFadeOver()) g_GameStateMachine.setStateImmediate(GameState_Login);
+            if (!isFadeOver()) return;
+            setTick({});
+            g_GameStateMachine.setStateImmediate(GameState_Login);
         });
     }
 

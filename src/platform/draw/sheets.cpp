@@ -144,7 +144,7 @@ bool Sheets::standsStill(const Texture& texture, float width, float height) {
         } else if (std::abs(wish.width - width) < 0.05f && std::abs(wish.height - height) < 0.05f) {
             if (wish.frame != m_frame) ++wish.frames;
             wish.frame = m_frame;
-            return wish.frames >= 3 && m_refined < kRefinedPerFrame;
+            return wish.frames >= 5 && m_refined < kRefinedPerFrame;
         }
     }
     if (spare == wishes.size()) wishes.emplace_back();

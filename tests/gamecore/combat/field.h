@@ -2,6 +2,8 @@
 #include "gamecore/combat/battle.h"
 #include "platform/text.h"
 
+#include <initializer_list>
+
 namespace kx {
 
 // Line-ups and tables written by hand: every unit that has a kit, with plain numbers.
@@ -31,16 +33,13 @@ inline CombatTables plainTables() {
         tables.avatars[id] = {};
     }
     for (const BuffRow& row : allBuffs()) tables.buffs[row.id] = {.round = 2};
-    for (int id : {1001, 1004}) tables.buffs[id].round = 1;
-    tables.buffs[1006].round = 3;
-    for (int id : {1001, 1002, 1003, 1004, 1006, 1007, 1008}) tables.buffs[id].bossImmune = true;
     for (int god = 1; god <= 4; ++god) tables.legendSkills[god * 100 + 1] = {20, 2};
     return tables;
 }
 
 inline BattleTeam team(const std::vector<Fighter>& fighters, double fv = 10000) {
     BattleTeam team;
-    team.RoleBaseInfo = BattleRole{.FV = fv};
+    team.RoleBaseInfo.emplace().FV = static_cast<std::int64_t>(fv);
     for (const Fighter& f : fighters) {
         BattleHero hero{.Index = f.cell, .TemplateId = f.templateId, .HeroId = f.templateId * 10 + f.cell, .Level = f.level, .State = f.state};
         for (int slot = 0; slot < 5; ++slot) hero.SkillList.push_back({f.templateId * 10 + slot, 5});
@@ -53,5 +52,52 @@ inline BattleTeam team(const std::vector<Fighter>& fighters, double fv = 10000) 
     }
     return team;
 }
+
+// ---- For tests ----
+
+// A unit with one plain blow and nothing else.
+inline constexpr int PLAIN = 4901;
+
+// A source whose next draws are these.
+inline Dice loaded(std::initializer_list<int> draws) {
+    for (std::uint64_t seed = 0;; ++seed) {
+        Dice dice(seed), tried = dice;
+        if (std::ranges::all_of(draws, [&](int draw) { return tried.draw() == draw; })) return dice;
+    }
+}
+
+// A battle whose units have just walked in.
+struct Field {
+    CombatTables tables = plainTables();
+    CombatStage silent;
+    std::unique_ptr<Battle> battle;
+
+    Battle& start(BattleInfo info, int mode = COMBAT_TYPE_FORCE, const BattleSetup& setup = {}) {
+        battle = std::make_unique<Battle>(info, battleMode(mode), tables, silent, setup);
+        while (!battle->isFighting()) battle->advance(1);
+        return *battle;
+    }
+    Battle& start(const std::vector<Fighter>& left, const std::vector<Fighter>& right, int mode = COMBAT_TYPE_FORCE, const BattleSetup& setup = {}) {
+        return start({.RandomSeed = 1, .MaxRound = 20, .Self = {team(left)}, .Enemy = {team(right)}}, mode, setup);
+    }
+    // Nobody takes turns from here on.
+    Battle& still() {
+        while (!battle->round.curRound) battle->advance(1);
+        battle->round.reset();
+        return *battle;
+    }
+    kxHero& left(int cell) { return *battle->left.at(cell); }
+    kxHero& right(int cell) { return *battle->right.at(cell); }
+};
+
+// One slot of a unit at work, with a row made for the test.
+struct Deed {
+    SkillSpec spec;
+    std::shared_ptr<Run> run;
+    std::shared_ptr<Act> act;
+    Deed(kxHero& hero, SkillSpec row, bool redo = false)
+        : spec(std::move(row)), run(std::make_shared<Run>(Run{*hero.skill(0), {}, 0, redo, false})),
+          act(std::make_shared<Act>(*hero.skill(0), spec, run)) {}
+};
 
 }  // namespace kx

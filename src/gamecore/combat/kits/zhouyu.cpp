@@ -47,7 +47,7 @@ static const Kit zhouyu{"Zhouyu", 30080, {
     {.aim = foes(Random_2), .choose = twoOrOneTwice, .steps = twice, .then = {{4}}, .timeout = 12},
     {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, charge, on(me, [](Act& act) { act.battle.buffs.give(act.hero, *act.hero.lastAttacker, Dianran); })}},
      .home = true, .guards = {{.step = Adjust::Zhouyu, .when = [](Act& act) { return act.target->is(Physic); },
-                               .cut = [](Act& act) { return act.blow.critical ? 0.9 : 0.3; }}}},
+                               .cut = [](Act& act) { return act.blow.critical ? 0.9 : 0.3; }, .says = {}}}},
     {.aim = foes(Random_1), .choose = burning, .steps = volley, .release = {.landings = AllLandings}, .ratio = 0.1},
 }};
 

@@ -1,0 +1,229 @@
+#include "gamecore/combat/combat_system.h"
+
+#include "gamecore/audio.h"
+#include "gamecore/bubble.h"
+#include "gamecore/game_part.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/holdings.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/tables/challenge.h"
+#include "gamecore/tables/force.h"
+#include "gamecore/tables/function_unlock.h"
+#include "gamecore/tables/idle.h"
+#include "platform/stage.h"
+#include "platform/sys/random.h"
+#include "platform/sys/store.h"
+#include "platform/text.h"
+
+namespace kx {
+namespace {
+
+const GamePart kPart({.name = "g_CombatSystem", .during = GameState_Main,
+                      .start = [] { g_CombatSystem = make<kxCombatSystem>(); }, .end = [] { g_CombatSystem.reset(); }});
+
+constexpr std::string_view kAuto = "_autocombat", kSpeed = "_combatspeed";
+constexpr double kShortest = 60, kUsual = 300;  // countdown, in seconds
+constexpr double kResultDelay = 2, kResendAfter = 2;
+constexpr int kResends = 3;
+
+CombatStage kNoStage;
+
+// A level of a chief or a leader is fought to its end.
+int levelSymbol(int combatType, JsonView answer) {
+    int id = static_cast<int>(answer["LevelId"].integer().value_or(0));
+    if (combatType == COMBAT_TYPE_FORCE)
+        if (const ForceLevel* level = kxForceLevelTable.getRecord(id)) return level->symbol;
+    if (combatType == COMBAT_TYPE_IDLE)
+        if (const IdleLevel* level = kxIdleLevelTable.getRecord(id)) return level->type;
+    return 0;
+}
+
+JsonView follow(JsonView view, std::string_view path) {
+    while (!path.empty()) {
+        std::string_view name = path.substr(0, path.find('.'));
+        path.remove_prefix(std::min(name.size() + 1, path.size()));
+        view = view[name];
+    }
+    return view;
+}
+
+}  // namespace
+
+void kxCombatData::setBalanceAwards(JsonView resultInfo, JsonView awards, int rank) {
+    readJson(resultInfo, balanceAckData);
+    result = {};
+    readJson(resultInfo["Result"], result);
+    readJson(awards, awardList);
+    awardRank = rank;
+}
+
+kxCombatSystem::kxCombatSystem() {
+    for (const BattleMode& mode : battleModes())
+        if (mode.id) registerEvent(*this, mode.event, [this, &mode] { m_report.taken = &mode; });
+}
+
+// ---- Start and end ----
+
+void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script) {
+    auto role = gameData<RoleBaseInfo>();
+    combatType = type;
+    combatData = {.backupRoleLevel = g_Self.getLevel()};
+    readJson(answer, combatData.fightReadyAckData);
+    isSkiped = false;
+    m_uuid.clear();
+    m_report = {};
+    m_quanta = 0;
+    m_paused = false;
+    m_autoCombat = mode().pvp || store().number(key(kAuto)) == 1;
+
+    BattleInfo info;
+    readJson(answer["BattleInfo"], info);
+    BattleSetup setup{.playerId = role ? role->RoleId : 0, .playerLevel = g_Self.getLevel(), .autoCombat = m_autoCombat};
+    readJson(answer["TrialType"], setup.trial);
+    if (info.EndTm && *info.EndTm - g_CombatLinks.serverTime() >= kShortest) setup.countDown = *info.EndTm - g_CombatLinks.serverTime();
+    if (type == COMBAT_TYPE_CAMPAIGN) setup.campaign = g_CombatLinks.campaign();
+    setup.canRevive = type == COMBAT_TYPE_WORLDBOSS &&
+                      kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
+
+    CombatStage* stage = g_CombatLinks.stage;
+    m_battle = std::make_unique<Battle>(info, mode(), combatTables(), stage ? *stage : kNoStage, setup, script);
+    setSpeed(store().number(key(kSpeed)) == 2 ? COMBAT_SPEED_20 : COMBAT_SPEED_10);
+    g_CombatLinks.showCombat();
+}
+
+void kxCombatSystem::startTestBattle() {
+    auto side = [](int hero) {
+        return BattleTeam{.RoleBaseInfo = BattleRole{}, .Formation = BattleFormation{.FormationId = 1, .Level = 2, .ActSkill = {102, 1}},
+                          .HeroList = {{.Index = 5, .TemplateId = hero, .Star = 1, .QualityLevel = 1}}};
+    };
+    static const auto seed = static_cast<std::uint32_t>(randomBetween(1000000, 99999999));
+    BattleInfo info{.BattleType = static_cast<int>(EFuncType::Idle), .RandomSeed = seed, .MaxRound = 20, .Self = {side(4013)}, .Enemy = {side(171)}};
+    combatTalkIdList.clear();
+    combatSceneId = 1;
+    auto answer = JsonDoc::parse(str("{\"BattleInfo\":", toJson(info), "}"));
+    startBattle(answer->root(), COMBAT_TYPE_LOCALTEST);
+}
+
+void kxCombatSystem::finish() { m_battle.reset(); }
+
+void kxCombatSystem::update(double dt) {
+    if (!m_battle) return;
+    constexpr double kRounding = 1e-6;  // a frame of 1/30 s is a whole number of quanta at every speed
+    m_quanta += dt * 300 * m_speed;
+    int whole = static_cast<int>(m_quanta + kRounding);
+    m_quanta -= whole;
+    m_battle->advance(whole);
+    if (m_battle->getCurrStateId() == Battle::State::Finish) updateFinish(dt);
+}
+
+// ---- Pause, speed, auto ----
+
+void kxCombatSystem::pause() {
+    if (m_battle && !std::exchange(m_paused, true)) m_battle->hold();
+}
+void kxCombatSystem::resume() {
+    if (std::exchange(m_paused, false) && m_battle) m_battle->goOn();
+}
+bool kxCombatSystem::canPause() const { return mode().canPause() && !g_CombatLinks.isGuiding() && !(m_battle && m_battle->script); }
+
+void kxCombatSystem::setSpeed(double speed) {
+    m_speed = speed;
+    stage().setTimeScale(speed);
+    input(Input::Speed, speed);
+}
+void kxCombatSystem::saveSpeedConfig() const { store().set(key(kSpeed), m_speed == COMBAT_SPEED_20 ? "2" : "1"); }
+
+void kxCombatSystem::setAutoCombat(bool on) {
+    m_autoCombat = on;
+    input(Input::Auto, on);
+}
+void kxCombatSystem::saveAutoConfig() const { store().set(key(kAuto), m_autoCombat ? "1" : "0"); }
+
+// ---- What the player does ----
+
+void kxCombatSystem::input(Input::Kind kind, double value) {
+    if (m_battle) m_battle->input({kind, value});
+}
+
+bool kxCombatSystem::canFocus() const {
+    if (!m_battle || m_battle->focusRounds <= 0) return m_battle != nullptr;
+    g_Bubble.bubbleInfo(str("集火冷却剩余", m_battle->focusRounds, "回合"));
+    return false;
+}
+
+ECommonState kxCombatSystem::skip(bool show) {
+    using enum ECommonState;
+    if (!m_battle || m_battle->getCurrStateId() != Battle::State::Fight) return END;
+    constexpr std::string_view kSymbols[] = {"", "头目关卡无法跳过", "首领关卡无法跳过"};
+    int symbol = levelSymbol(combatType, combatData.fightReadyAckData.root());
+    std::string why(mode().noSkip);
+    if (why.empty()) why = combatSkip(combatType);
+    if (why.empty() && m_battle->right.maxSection() > 1) why = "多波战斗无法跳过";
+    if (why.empty() && symbol >= 1 && symbol <= 2) why = kSymbols[symbol];
+    if (why.empty() && m_battle->left.role().FV < m_battle->right.role().FV) why = "战斗力低于对方不支持跳过";
+    if (show && !why.empty()) g_Bubble.bubbleInfo(why);
+    if (show && why.empty()) input(Input::Skip);
+    return why.empty() ? YES : mode().noSkip.empty() ? NO : END;
+}
+
+void kxCombatSystem::reborn(const std::string& uuid) {
+    m_uuid = uuid;
+    input(Input::Revive, !uuid.empty());
+}
+
+// ---- The result ----
+
+void kxCombatSystem::updateFinish(double dt) {
+    if (!std::exchange(m_report.begun, true)) {
+        isSkiped = m_battle->isSkiped;
+        combatData.hurt = m_battle->left.getBigBossHitHpStat();
+        setNormalSpeed();
+        if (m_battle->grade() > EBattleResult::Fail && g_CombatLinks.finishTalk) g_CombatLinks.finishTalk();
+        else talkOver();
+    }
+    if (!m_report.sent || m_report.shown) return;
+    m_report.age += dt;
+    m_report.sinceSent += dt;
+    if (m_report.taken && m_report.age >= (isSkiped ? 0 : kResultDelay)) {
+        m_report.shown = true;
+        return g_CombatLinks.showBalance(m_report.taken->window);
+    }
+    if (m_report.sinceSent <= kResendAfter) return;
+    if (m_report.sent <= kResends) return sendResult();
+    m_report.shown = true;
+    g_CombatLinks.ask("亲，网络异常，点击确定退出战斗界面。", [] {
+        g_CombatSystem->finish();
+        g_CombatLinks.hideCombat();
+    });
+}
+
+void kxCombatSystem::talkOver() {
+    if (!m_battle || !m_report.begun || m_report.sent) return;
+    bool won = m_battle->grade() > EBattleResult::Fail;
+    sendResult();
+    for (kxHero* hero : m_battle->side(m_battle->winner()).living()) hero->setCurrState(kxHero::State::Win);
+    g_Audio.playMusic(won ? AudioDefine::BGM_FIGHT_CHEER_WIN : AudioDefine::BGM_FIGHT_CHEER_LOSE);
+}
+
+void kxCombatSystem::sendResult() {
+    ++m_report.sent;
+    m_report.sinceSent = 0;
+    if (combatType == COMBAT_TYPE_LOCALTEST) return sendEvent(mode().event);
+
+    std::string record = "{";
+    std::string_view back = mode().back;
+    while (!back.empty()) {
+        std::string_view field = back.substr(0, back.find(' '));
+        back.remove_prefix(std::min(field.size() + 1, back.size()));
+        std::string_view name = field.substr(0, field.find('=')), path = field.substr(field.find('=') + 1);
+        std::string value = follow(combatData.fightReadyAckData.root(), path).compact();
+        if (name == "Hurt") value = str(static_cast<std::int64_t>(combatData.hurt));
+        if (name == "Reborn") value = str(static_cast<int>(m_battle->revived));
+        record += str('"', name, "\":", value, ',');
+    }
+    BattleResult result = m_battle->result();
+    if (!m_uuid.empty()) result.UUID = m_uuid;
+    g_CombatLinks.send(mode().resultRequest(), str(record, "\"BattleResult\":", toJson(result), '}'));
+}
+
+}  // namespace kx

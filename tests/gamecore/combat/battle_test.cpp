@@ -1,0 +1,90 @@
+#include "field.h"
+
+#include <gtest/gtest.h>
+
+namespace kx {
+namespace {
+
+BattleInfo twoWaves() {
+    BattleInfo info{.RandomSeed = 20, .MaxRound = 15};
+    info.Self = {team({{1, 2001}, {2, 2002}, {5, 3001}, {6, 3008}, {7, 161}})};
+    info.Enemy = {team({{1, 111}, {2, 121}, {6, 131}}), team({{2, 141}, {5, 2002}, {9, 151}})};
+    for (auto* side : {&info.Self, &info.Enemy}) side->front().Formation = BattleFormation{.FormationId = 1, .ActSkill = {101, 5}};
+    return info;
+}
+
+struct Outcome {
+    std::string result;
+    int nextDraw = 0;  // tells how many there were
+    std::vector<Input> inputs;
+};
+Outcome outcomeOf(Battle& battle) {
+    EXPECT_EQ(battle.timeouts, 0);
+    return {toJson(battle.runToEnd()), battle.dice.draw() * 100 + battle.dice.draw(), battle.inputs()};
+}
+
+// The player taps what he can, at his speed; holds come in between.
+Outcome play(double speed, int frame) {
+    Field field;
+    Battle battle(twoWaves(), battleMode(COMBAT_TYPE_FORCE), field.tables, field.silent, {.speed = speed});
+    for (int frames = 0; battle.getCurrStateId() != Battle::State::Finish; ++frames) {
+        battle.advance(frame);
+        if (battle.isRingShown()) battle.input({Input::Tap});
+        if (frames % 50 == 0) battle.input({Input::BigSkill, double(1 + frames / 50 % 9)});
+        if (frames % 97 == 0) battle.input({Input::Focus, 6}), battle.input({Input::Ball}), battle.input({Input::God});
+        if (frames % 200 == 0) {
+            battle.hold();
+            battle.advance(frame);
+            battle.goOn();
+        }
+    }
+    return outcomeOf(battle);
+}
+
+TEST(Battles, PlayAgainFromTheirInputs) {
+    for (auto [speed, frame] : {std::pair{COMBAT_SPEED_10, 13}, {COMBAT_SPEED_20, 20}, {COMBAT_SPEED_FAST, 45}}) {
+        Outcome first = play(speed, frame);
+        ASSERT_GT(first.inputs.size(), 10u);
+        Field field;
+        Battle again(twoWaves(), battleMode(COMBAT_TYPE_FORCE), field.tables, field.silent, {.speed = speed});
+        for (const Input& input : first.inputs) again.input(input);
+        Outcome second = outcomeOf(again);
+        EXPECT_EQ(second.result, first.result);
+        EXPECT_EQ(second.nextDraw, first.nextDraw);
+    }
+}
+
+// Left to itself a battle comes out the same at every speed and frame rate.
+TEST(Battles, DoNotDependOnSpeedOrFrames) {
+    std::string expected;
+    for (auto [speed, frame] : {std::pair{1.0, 1}, {COMBAT_SPEED_10, 13}, {COMBAT_SPEED_20, 20}, {2.0, 71}}) {
+        Field field;
+        Battle battle(twoWaves(), battleMode(COMBAT_TYPE_ARENA), field.tables, field.silent, {.speed = speed, .countDown = 1e6});
+        while (battle.getCurrStateId() != Battle::State::Finish) battle.advance(frame);
+        Outcome outcome = outcomeOf(battle);
+        if (expected.empty()) expected = outcome.result + std::to_string(outcome.nextDraw);
+        EXPECT_EQ(outcome.result + std::to_string(outcome.nextDraw), expected) << speed;
+    }
+}
+
+// No action of any unit has to be given up, whoever stands against it.
+TEST(Battles, EveryKitMeetsEveryOther) {
+    std::vector<std::vector<Fighter>> teams;
+    for (const Kit* kit : allKits()) {
+        if (teams.empty() || teams.back().size() == 9) teams.emplace_back();
+        teams.back().push_back({.cell = static_cast<int>(teams.back().size()) + 1, .templateId = templateOf(*kit), .hp = 60000});
+    }
+    CombatTables tables = plainTables();
+    CombatStage silent;
+    for (auto& left : teams)
+        for (auto& right : teams)
+            for (std::uint32_t seed : {1, 2, 3}) {
+                Battle battle({.RandomSeed = seed, .MaxRound = 20, .Self = {team(left)}, .Enemy = {team(right)}}, battleMode(COMBAT_TYPE_FORCE), tables,
+                              silent, {.autoCombat = true});
+                battle.runToEnd();
+                EXPECT_EQ(battle.timeouts, 0) << left.front().templateId << " against " << right.front().templateId << ", seed " << seed;
+            }
+}
+
+}  // namespace
+}  // namespace kx

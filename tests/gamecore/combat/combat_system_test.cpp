@@ -1,0 +1,195 @@
+#include "field.h"
+
+#include "gamecore/bubble.h"
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/tables/data_config.h"
+#include "platform/sys/store.h"
+
+#include <gtest/gtest.h>
+
+namespace kx {
+namespace {
+
+constexpr double kFrame = 1.0 / 30;
+
+struct Facade : testing::Test {
+    std::vector<std::pair<std::string, std::string>> sent;
+    std::string windows, toast;
+
+    Facade() {
+        g_DataConfig.init();
+        store().set({{"me_1_autocombat", ""}, {"me_1_combatspeed", ""}});
+        player(24008);
+        g_CombatLinks.send = [this](auto& request, auto& record) { sent.emplace_back(request, record); };
+        g_CombatLinks.account = [] { return std::string("me_1"); };
+        g_CombatLinks.showBalance = [this](Balance window) { windows += str("balance", static_cast<int>(window)); };
+        g_CombatLinks.ask = [this](auto& text, auto) { windows += text; };
+        g_Bubble.show = [this](auto& text, auto&&...) { toast = text; };
+        g_CombatSystem = make<kxCombatSystem>();
+    }
+    ~Facade() override {
+        g_CombatSystem.reset();
+        g_CombatLinks = {};
+        g_Bubble = {};
+        resetGameData();
+    }
+
+    // Who has come so far in the story, with diamonds enough.
+    static void player(int lastLevel) {
+        auto snapshot = JsonDoc::parse(str(R"({"ForceInfo": {"LevelId": )", lastLevel, R"(}, "MoneyList": [{"Id": 2, "Count": 1000000}]})"));
+        resetGameData(*snapshot, snapshot->root());
+    }
+
+    // A strong unit against weak ones.
+    static std::string answer(std::string_view fields, int waves = 1, double enemyValue = 1) {
+        BattleInfo info{.UUID = "u", .RandomSeed = 3, .MaxRound = 20, .Self = {team({{.cell = 1, .templateId = 121, .attack = 1e6}})}};
+        for (int i = 0; i < waves; ++i) info.Enemy.push_back(team({{1, 111}}, enemyValue));
+        return str("{\"BattleInfo\":", toJson(info), fields, "}");
+    }
+    static void start(int type, const std::string& text) { g_CombatSystem->startBattle(JsonDoc::parse(text)->root(), type); }
+    static void toEnd() {
+        while (g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish) g_CombatSystem->update(kFrame);
+    }
+    static void wait(double seconds) {
+        for (int frames = static_cast<int>(seconds * 30 + 0.5); frames > 0; --frames) g_CombatSystem->update(kFrame);
+    }
+};
+
+TEST_F(Facade, ReportsTheResult) {
+    start(COMBAT_TYPE_BGZ, answer(R"(,"Level":7,"Step":2,"Road":1)"));
+    toEnd();
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_EQ(sent[0].first, "GS_Bgz_FightResult_Req");
+    EXPECT_EQ(sent[0].second, str(R"({"Level":7,"Step":2,"Road":1,"BattleResult":)", toJson(g_CombatSystem->battle()->result()), "}"));
+    sendEvent(Event_Bgz_FightResult_Ack);
+    wait(1.8);
+    EXPECT_EQ(windows, "");
+    wait(0.3);
+    EXPECT_EQ(windows, "balance0");
+    wait(10);
+    EXPECT_EQ(sent.size(), 1u);
+    EXPECT_EQ(windows, "balance0");
+}
+
+TEST_F(Facade, ReportsAgainThreeTimes) {
+    start(COMBAT_TYPE_GRADERACERANDOM, answer(R"(,"EnemyInfo":{"RoleBaseInfo":{"RoleId":55}})"));
+    toEnd();
+    for (std::size_t times : {2, 3, 4}) {
+        wait(2.1);
+        EXPECT_EQ(sent.size(), times);
+    }
+    EXPECT_EQ(windows, "");
+    wait(2.1);
+    EXPECT_NE(windows, "");
+    wait(5);
+    EXPECT_EQ(sent.size(), 4u);
+    EXPECT_EQ(sent[3].first, "GS_GradeRace_RandomFightResult_Req");
+    EXPECT_TRUE(sent[3].second.starts_with(R"({"PlayerId":55,)"));
+}
+
+TEST_F(Facade, SaysWhyNotToSkip) {
+    using enum ECommonState;
+    struct { int type; std::string answer; int lastLevel; ECommonState state; std::string_view toast; } cases[] = {
+        {COMBAT_TYPE_ARENA, answer(""), 24008, END, "pvp玩法不能跳过"},
+        {COMBAT_TYPE_WORLDBOSS, answer(""), 24008, END, "Boss无法跳过"},
+        {COMBAT_TYPE_PATA, answer(""), 19008, NO, "通过主线第20章解锁"},
+        {COMBAT_TYPE_PATA, answer("", 2), 24008, NO, "多波战斗无法跳过"},
+        {COMBAT_TYPE_PATA, answer("", 1, 10001), 24008, NO, "战斗力低于对方不支持跳过"},
+        {COMBAT_TYPE_PATA, answer("", 1, 10000), 24008, YES, ""},
+    };
+    for (auto& one : cases) {
+        player(one.lastLevel);
+        start(one.type, one.answer);
+        EXPECT_EQ(g_CombatSystem->skip(true), END);
+        EXPECT_EQ(toast, "");
+        while (g_CombatSystem->battle()->getCurrStateId() != Battle::State::Fight) g_CombatSystem->update(kFrame);
+        EXPECT_EQ(g_CombatSystem->skip(false), one.state);
+        EXPECT_EQ(toast, "");
+        EXPECT_EQ(g_CombatSystem->skip(true), one.state);
+        EXPECT_EQ(toast, one.toast);
+        toast.clear();
+    }
+    toEnd();
+    EXPECT_TRUE(g_CombatSystem->isSkiped);
+    EXPECT_NE(g_CombatSystem->battle()->grade(), EBattleResult::Fail);
+    sendEvent(Event_GS_Pata_FightResult_Ack);
+    wait(kFrame);
+    EXPECT_EQ(windows, "balance0");  // without a pause
+}
+
+TEST_F(Facade, CountsDownToTheServersTime) {
+    g_CombatLinks.serverTime = [] { return 1000.0; };
+    for (auto [end, expected] : {std::pair{1059, 300.0}, {1060, 60.0}, {900, 300.0}, {1900, 900.0}}) {
+        std::string text = answer("");
+        text.insert(text.find("\"MaxRound\""), str("\"EndTm\":", end, ","));
+        start(COMBAT_TYPE_PATA, text);
+        EXPECT_EQ(g_CombatSystem->battle()->round.countDown, expected) << end;
+    }
+}
+
+TEST_F(Facade, RemembersSpeedAndAuto) {
+    start(COMBAT_TYPE_PATA, answer(""));
+    EXPECT_EQ(g_CombatSystem->getSpeed(), COMBAT_SPEED_10);
+    EXPECT_FALSE(g_CombatSystem->isAutoCombat());
+    g_CombatSystem->setSpeed(COMBAT_SPEED_20);
+    g_CombatSystem->saveSpeedConfig();
+    g_CombatSystem->saveAutoConfig();
+    start(COMBAT_TYPE_ARENA, answer(""));
+    EXPECT_EQ(g_CombatSystem->getSpeed(), COMBAT_SPEED_20);
+    EXPECT_TRUE(g_CombatSystem->isAutoCombat());  // always, between players
+    EXPECT_EQ(store().get("me_1_combatspeed"), "2");
+    EXPECT_EQ(store().get("me_1_autocombat"), "0");
+}
+
+TEST_F(Facade, HoldsAndLeaves) {
+    start(COMBAT_TYPE_PATA, answer(""));
+    wait(1);
+    int reached = g_CombatSystem->battle()->now.quanta;
+    EXPECT_EQ(reached, 390);
+    g_CombatSystem->pause();
+    g_CombatSystem->pause();
+    wait(1);
+    EXPECT_EQ(g_CombatSystem->battle()->now.quanta, reached);
+    g_CombatSystem->resume();
+    wait(1);
+    EXPECT_EQ(g_CombatSystem->battle()->now.quanta, 2 * reached);
+    g_CombatSystem->finish();
+    wait(1);
+    EXPECT_EQ(g_CombatSystem->battle(), nullptr);
+    EXPECT_EQ(g_CombatSystem->combatType, COMBAT_TYPE_PATA);
+}
+
+TEST_F(Facade, TheWorldsBossMayBeMetAgain) {
+    struct Revival : CombatStage {
+        int asked = 0;
+        void moment(Moment moment, const kxHero*) override { asked += moment == Moment::Revival; }
+    } stage;
+    g_CombatLinks.stage = &stage;
+    for (std::string uuid : {"again", ""}) {
+        stage.asked = 0;
+        sent.clear();
+        start(COMBAT_TYPE_WORLDBOSS, answer(R"(,"Bid":4)"));
+        Battle& battle = *g_CombatSystem->battle();
+        while (!battle.round.curRound) g_CombatSystem->update(kFrame);
+        for (int lives = 0; battle.getCurrStateId() != Battle::State::Finish; g_CombatSystem->update(kFrame)) {
+            if (battle.left.heros[0]->curHp > 0) battle.left.heros[0]->addHp({.amount = -1e9});
+            if (stage.asked > lives) ++lives, g_CombatSystem->reborn(uuid);
+        }
+        EXPECT_EQ(stage.asked, 1);
+        ASSERT_EQ(sent.size(), 1u);
+        EXPECT_EQ(sent[0].second.find(uuid.empty() ? R"("Reborn":0,"BattleResult":{"UUID":"u")" : R"("Reborn":1,"BattleResult":{"UUID":"again")") != std::string::npos, true)
+            << sent[0].second;
+    }
+}
+
+TEST_F(Facade, PlaysATestBattleOfItsOwn) {
+    g_CombatSystem->startTestBattle();
+    toEnd();
+    wait(2.1);
+    EXPECT_TRUE(sent.empty());
+    EXPECT_EQ(windows, "balance0");
+}
+
+}  // namespace
+}  // namespace kx

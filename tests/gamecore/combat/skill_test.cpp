@@ -1,0 +1,80 @@
+#include "field.h"
+
+#include "gamecore/combat/kit.h"
+
+#include <gtest/gtest.h>
+
+namespace kx {
+namespace {
+
+using namespace kit;
+
+// What happened when, in frames since the skill was called.
+std::string trace;
+Time called = 0;
+void note(std::string_view what, const Battle& battle) { trace += str(what, (battle.now - called).quanta / 10, ' '); }
+Work mark(std::string what) {
+    return [=](Act& act) { note(what, act.battle); };
+}
+bool never(Act&) { return false; }
+
+// Clips of slots 0 to 4 last 57, 75, 51, 27 and 27 frames.
+const SkillSpec passive3{.beats = {{5_f, mark("three")}}}, passive4{.beats = {{5_f, mark("four")}}};
+const struct {
+    Kit kit;
+    std::string expected;
+    bool redo = false;
+} kCases[] = {
+    {{"Walker", 49100, {{.aim = foes(Default), .walk = {5_f}, .beats = {{10_f, mark("hit")}, {End, mark("end")}}}}}, "hit10 end57 free60 "},
+    {{"Late", 49110, {{.length = 20_f, .beats = {{10_f, mark("a")}, {6_f, mark("b")}, {12_f, mark("c")}}}}}, "a10 b10 c12 free21 "},
+    {{"Twice", 49120, {{.length = 20_f, .beats = {{10_f, mark("hit")}}, .again = [](Act&) { return 2; }}}}, "hit10 hit30 free41 "},
+    {{"Nobody", 49130, {{.aim = foes(Random_1_Died), .beats = {{10_f, mark("hit")}}}}}, "free0 "},
+    {{"Spliced", 49140, {{.before = {3}, .beats = {{10_f, mark("hit")}}, .after = {4}}, {}, {}, passive3, passive4}}, "three5 hit37 four89 free112 "},
+    {{"Repeated", 49150, {{.before = {3}, .beats = {{10_f, mark("hit")}}}, {}, {}, passive3, {}}}, "hit10 free58 ", true},
+    {{"Chain", 49160, {{.length = 20_f, .beats = {{10_f, mark("hit")}}, .then = {{3, never}, {4}}}, {}, {}, passive3, passive4}}, "hit10 four25 free49 "},
+    {{"Taken", 49170, {{.instead = {{2}}, .beats = {{10_f, mark("hit")}}}, {}, {.beats = {{7_f, mark("two")}}}}}, "two7 free52 "},
+    // A missile flies 18 frames; what comes of it is known 12 later.
+    {{"Archer", 49180, {{.aim = foes(Default), .beats = {{10_f, launch(mark("hit"))}}, .then = {{4}}}, {}, {}, {}, passive4}}, "hit40 four45 free69 "},
+    {{"Volley", 49190, {{.aim = foes(Default), .beats = {{10_f, launch(mark("a"))}, {20_f, launch(mark("b"))}}, .release = {.landings = AllLandings}}}},
+     "a40 b50 free58 "},
+    {{"Waiting", 49200, {{.aim = foes(Default), .beats = {{10_f, launch(mark("hit"))}}, .release = {.listEnd = true}}}}, "hit40 free58 "},
+};
+
+TEST(Skills, KeepTheirTimes) {
+    for (auto& one : kCases) {
+        Field field;
+        field.start({{5, templateOf(one.kit)}}, {{5, PLAIN}});
+        Battle& battle = field.still();
+        kxBaseSkill& skill = *field.left(5).skill(0);
+        trace.clear();
+        called = battle.now;
+        execSkill(skill, one.redo);
+        while (skill.isActioning()) battle.advance(1);
+        note("free", battle);
+        EXPECT_EQ(trace, one.expected) << one.kit.name;
+    }
+}
+
+// A big skill cuts in: what the unit was about ends at once, and everybody else stands still meanwhile.
+TEST(Skills, BigSkillsCutIn) {
+    Field field;
+    field.start({{5, 2002}, {6, templateOf(kCases[0].kit)}}, {{5, PLAIN}});
+    Battle& battle = field.still();
+    kxHero &hero = field.left(5), &other = field.left(6);
+    execSkill(*hero.skill(0));
+    execSkill(*other.skill(0));
+    hero.curMp = 100;
+    battle.advance(50);
+    trace.clear();
+    ASSERT_TRUE(hero.checkAndExecBigSkill());
+    EXPECT_FALSE(hero.skill(0)->isActioning());
+    battle.advance(500);
+    EXPECT_EQ(trace, "");
+    while (hero.isExecBigSkilling()) battle.advance(1);
+    battle.advance(500);
+    EXPECT_NE(trace, "");
+    EXPECT_EQ(hero.curMp, 0);
+}
+
+}  // namespace
+}  // namespace kx
