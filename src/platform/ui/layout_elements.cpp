@@ -1,6 +1,5 @@
 // The elements that every layout can use.
-#include "platform/draw/pictures.h"
-#include "platform/log.h"
+#include "platform/text.h"
 #include "platform/ui/arrangement.h"
 #include "platform/ui/bar.h"
 #include "platform/ui/button.h"
