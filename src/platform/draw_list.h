@@ -27,7 +27,7 @@ public:
         const Texture* texture;  // none: plain colour
         Rect clip;               // pixels from the upper left
         int firstVertex, firstIndex;
-        // The squared size in pixels at which the whole picture shows: so large it has to be prepared.
+        // The squared size in pixels at which the whole picture shows: a print is made for it.
         float widthSq, heightSq;
     };
 
@@ -38,7 +38,8 @@ public:
     // What leads from the stage, whose y points up, to the list's pixels.
     Affine ground() const { return {1, 0, 0, -1, 0, m_screen.height}; }
 
-    // Room for a four-cornered piece; corners are lower left, lower right, upper right, upper left.
+    // Room for a four-cornered piece of a picture that shows as large as given; corners are lower left,
+    // lower right, upper right, upper left.
     Vertex* quad(const Texture* texture, float widthSq = 0, float heightSq = 0) {
         if (m_vertexCount + 4 > m_vertices.size() || m_indexCount + 6 > m_indices.size()) grow(4, 6);
         extend(texture, widthSq, heightSq);

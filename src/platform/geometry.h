@@ -44,6 +44,10 @@ inline double distSq(Point a, Point b) { return (a.x - b.x) * (a.x - b.x) + (a.y
 
 struct Color {
     std::uint8_t r = 255, g = 255, b = 255, a = 255;
+    constexpr Color greyed() const {  // as bright, without its colour
+        auto light = static_cast<std::uint8_t>((r * 77 + g * 151 + b * 28) >> 8);
+        return {light, light, light, a};
+    }
     friend bool operator==(Color x, Color y) { return std::bit_cast<std::uint32_t>(x) == std::bit_cast<std::uint32_t>(y); }
     static constexpr Color hex(std::uint32_t rrggbb) {
         return {std::uint8_t(rrggbb >> 16), std::uint8_t(rrggbb >> 8), std::uint8_t(rrggbb), 255};

@@ -48,6 +48,7 @@ public:
         bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         // Without any screen, SDL would draw where nobody can see it.
         bool unseen = started && SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER");
+        if (unseen) SDL_ClearError();
         if (!started || unseen) return fail("there is no screen");
         int width = static_cast<int>(options.size.width), height = static_cast<int>(options.size.height);
         m_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);

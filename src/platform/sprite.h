@@ -10,9 +10,8 @@ public:
     explicit Sprite(Ref<Texture> texture = nullptr);
     const Ref<Texture>& texture() const { return m_texture; }
     virtual void setTexture(Ref<Texture>);  // takes over its size
-    void setBlend(Blend blend) { m_blend = blend; }
-
     Blend blend() const { return m_blend; }
+    void setBlend(Blend blend) { m_blend = blend; }
 
 protected:
     void draw(DrawList&, const Look&) override;

@@ -51,8 +51,6 @@ struct Steps::Op {
     void apply(Carrier&, double t) const;
 };
 
-
-
 struct Steps::Calls {
     std::vector<std::function<void()>> within, ends;
 };

@@ -43,7 +43,7 @@ const Texture* Texture::greyed() const {
     if (!m_grey) {
         m_grey = make<Texture>(m_size, [draw = m_draw](int width, int height) {
             Image image = draw(width, height);
-            for (Color& c : image.pixels) c.r = c.g = c.b = static_cast<std::uint8_t>((c.r * 77 + c.g * 151 + c.b * 28) >> 8);
+            for (Color& c : image.pixels) c = c.greyed();
             return image;
         });
     }

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace kx {
 
@@ -13,5 +14,6 @@ struct Exhibit {
     std::function<void()> open;
     double seconds;  // until the picture is taken
 };
+const std::vector<Exhibit>& exhibits();
 
 }  // namespace kx

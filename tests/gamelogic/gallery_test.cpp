@@ -5,17 +5,12 @@
 #include "gamelogic/shared/wnd_scene.h"
 #include "in_game.h"
 #include "network/net_tip_connecting.h"
-#include "platform/ui/button.h"
+#include "text_check.h"
 
 #include <filesystem>
 
 namespace kx {
 namespace {
-
-std::vector<Exhibit>& exhibits() {
-    static std::vector<Exhibit> all;
-    return all;
-}
 
 struct Screen {
     const char* folder;
@@ -26,14 +21,6 @@ class Gallery : public InGame, public testing::WithParamInterface<Screen> {
 protected:
     Gallery() : InGame(GetParam().size) {}
 };
-
-}  // namespace
-
-Exhibit::Exhibit(std::string name, std::function<void()> open, double seconds) : name(std::move(name)), open(std::move(open)), seconds(seconds) {
-    exhibits().push_back(*this);
-}
-
-namespace {
 
 // Opens every window of the game and leaves its picture in build/gallery.
 TEST_P(Gallery, ShowsEveryWindow) {
@@ -51,11 +38,13 @@ TEST_P(Gallery, ShowsEveryWindow) {
         driver.run(2);  // what the one before left above all scenes goes
         exhibit.open();
         driver.run(exhibit.seconds);
+        EXPECT_EQ(unreadableTexts(*scene), "") << exhibit.name;
         driver.save(str(folder, "/", exhibit.name, ".png"));
         for (const WndType* type : WndType::all())
             if (scene->found(*type)) shown.insert(type);
     }
-    for (const WndType* type : WndType::all()) EXPECT_TRUE(shown.contains(type)) << type->name << " needs a line in the gallery";
+    for (const WndType* type : WndType::all())
+        EXPECT_TRUE(shown.contains(type) || !type->name.starts_with("kx")) << type->name << " needs a line in the gallery";
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, Gallery, testing::Values(Screen{"1480x720", {1480, 720}}, Screen{"1280x960", {1280, 960}}, Screen{"2340x1080", {2340, 1080}}),

@@ -8,17 +8,15 @@ namespace kx {
 
 void StarRow::refresh(const std::vector<Star>& stars) {
     m_stars.clear();
-    for (const Star& star : stars) m_stars.push_back({picture(star.image), star.grey});
+    for (const Star& star : stars) m_stars.push_back(picture(star.grey ? "frames/star_empty" : star.image));
 }
 
 void StarRow::draw(DrawList& list, const Look& look) {
     float side = size().height, count = static_cast<float>(m_stars.size());
     float step = std::min(side * 0.92f, count > 1 ? (size().width - side) / (count - 1) : 0);
     float x = (size().width - side - step * (count - 1)) / 2;
-    for (const Shown& star : m_stars) {
-        Look own = look;
-        own.grey |= star.grey;
-        if (star.picture) drawPicture(list, own, star.picture.get(), {x, 0, side, side});
+    for (auto& star : m_stars) {
+        if (star) drawPicture(list, look, star.get(), {x, 0, side, side});
         x += step;
     }
 }

@@ -15,11 +15,7 @@ protected:
     void draw(DrawList&, const Look&) override;
 
 private:
-    struct Shown {
-        Ref<Texture> picture;
-        bool grey;
-    };
-    std::vector<Shown> m_stars;
+    std::vector<Ref<Texture>> m_stars;
 };
 
 }  // namespace kx

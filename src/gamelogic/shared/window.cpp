@@ -5,6 +5,7 @@
 #include "gamelogic/shared/money_panel.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "platform/color_layer.h"
+#include "platform/draw/painter.h"
 #include "platform/rig/skeletons.h"
 #include "platform/stage.h"
 #include "platform/ui/button.h"
@@ -49,7 +50,15 @@ public:
 
     void frame() {
         if (!stage().touches().enabled() && stage().now() - m_since >= kLongest) stage().touches().setEnabled(true);
-        if (++m_frames == 5) {
+        // Until it moves in, one layer a frame gets its pictures.
+        if (auto layers = m_wnd.panel().children(); ++m_frames < 5 && static_cast<std::size_t>(m_frames) <= layers.size()) {
+            Node& layer = *layers[static_cast<std::size_t>(m_frames) - 1];
+            double opacity = layer.opacity();
+            layer.setOpacity(255);
+            prepare(layer);
+            layer.setOpacity(opacity);
+        }
+        if (m_frames == 5) {
             m_wnd.setPosition({});
             playBones("enter");
         }
@@ -183,7 +192,9 @@ void kxBaseWnd::closeOutside() {
 kxMoneyPanel& kxBaseWnd::createMoneyPanel(std::vector<EMoneyType> types) {
     auto panel = make<kxMoneyPanel>(*this, std::move(types));
     m_moneyPanel = panel.get();
-    get("layerMoney").add(panel);
+    Node& place = get("layerMoney");
+    panel->setPosition({0, place.size().height - panel->size().height});
+    place.add(panel, -1);
     return *panel;
 }
 

@@ -91,7 +91,7 @@ const Glyph& Font::glyph(char32_t character, float size, float outline) {
     size = static_cast<float>(quarters) / 4, outline = static_cast<float>(eighths) / 8;
     const Shape& shape = this->shape(character);
     if (shape.right <= shape.left) return glyph;
-    auto floor = [](float x) { return static_cast<int>(std::floor(x)); };
+    auto floor = [](float x) { return static_cast<int>(std::floor(x)) - 1; };  // a clear border, for text on the move
     glyph.left = floor(shape.left * size - outline), glyph.top = -floor(-shape.top * size - outline);
     int width = -floor(-shape.right * size - outline) - glyph.left, height = glyph.top - floor(shape.bottom * size - outline);
     glyph.picture = make<Texture>(Size(width, height), [=, this, index = shape.index, left = glyph.left, top = glyph.top](int, int) {

@@ -89,10 +89,8 @@ struct Pen {
 
     Color color(Color own) const {
         Node::Look mixed = look;
-        auto times = [](std::uint8_t a, std::uint8_t b) { return static_cast<std::uint8_t>(a * b / 255); };
-        mixed.tint = {times(own.r, look.tint.r), times(own.g, look.tint.g), times(own.b, look.tint.b), 255};
+        mixed.tint = look.grey ? (own * look.tint).greyed() : own * look.tint;
         mixed.opacity *= static_cast<float>(own.a) / 255;
-        if (look.grey) mixed.tint.r = mixed.tint.g = mixed.tint.b = static_cast<std::uint8_t>((mixed.tint.r * 77 + mixed.tint.g * 151 + mixed.tint.b * 28) >> 8);
         return mixed.color();
     }
 };

@@ -82,6 +82,7 @@ private:
     };
     Face& face(ButtonState state) { return m_faces[static_cast<std::size_t>(state)]; }
     void refresh();
+    void fitTitle();
     void send(ButtonEvent, Point);
     void setInside(bool);
     void hold();
