@@ -15,7 +15,7 @@ namespace {
 struct NoticeTab : Panel {
     NoticeTab() : Panel("layout/login/tb_servernotictypeitem") {
         tab.title().setBox({tab.size().width - 30, tab.size().height - 10}, Align::Middle, Align::Middle);
-        tab.title().setShrink(0.6);
+        tab.title().setShrink(0.5);
     }
     Button& tab = get<Button>("tab");
 };
