@@ -68,16 +68,16 @@ public:
     }
 
     // What the server says has changed: {Update: whole records, Del: keys}.
-    void apply(JsonView change) const {
+    void apply(JsonView told) const {
         HeldRecords<Record> changed;
         std::vector<Key> gone;
-        readJson(change["Update"], changed);
-        if constexpr (!requires { List::kept; }) readJson(change["Del"], gone);
-        update(changed, gone);
+        readJson(told["Update"], changed);
+        if constexpr (!requires { List::kept; }) readJson(told["Del"], gone);
+        change(changed, gone);
         sendEvent(List::event);
     }
     // The same without a word to anybody.
-    void update(const std::vector<Held>& changed, const std::vector<Key>& gone = {}) const {
+    void change(const std::vector<Held>& changed, const std::vector<Key>& gone = {}) const {
         auto list = std::make_shared<List>();
         list->assign(all().begin(), all().end());
         auto remove = [&](const Key& key) {

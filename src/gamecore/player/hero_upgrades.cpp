@@ -95,9 +95,9 @@ bool kxHeroHandler::hasBestEquipCanChange(const HeldHero& hero, EEquipType slot)
     auto worn = getHeroEquipByPos(hero, slot);
     if (!row || !worn) return false;
     bool fate = isFate(hero, worn->TemplateId);
-    return std::ranges::any_of(kEquipHandler.getEquipByHeroPos(slot, row->heroType), [&](const auto& equip) {
+    return std::ranges::any_of(kEquipHandler.all(), [&](const auto& equip) {
         if (fate) return equip->TemplateId == worn->TemplateId && equip->Quality > worn->Quality;
-        return equip->Quality > worn->Quality || isFate(hero, equip->TemplateId);
+        return kxEquipHandler::fits(*equip, slot, row->heroType) && (equip->Quality > worn->Quality || isFate(hero, equip->TemplateId));
     });
 }
 
@@ -123,7 +123,7 @@ bool kxHeroHandler::getHeroEquipNotify(const HeldHero& hero) const {
         auto slot = static_cast<EEquipType>(i);
         auto worn = getHeroEquipByPos(hero, slot);
         bool better = worn ? hasBestEquipCanChange(hero, slot) || kEquipHandler.getEquipRed(*worn)
-                           : !kEquipHandler.getEquipByHeroPos(slot, row->heroType).empty();
+                           : std::ranges::any_of(kEquipHandler.all(), [&](auto& equip) { return kxEquipHandler::fits(*equip, slot, row->heroType); });
         if (better || hasComposeEquipChange(hero, slot)) return true;
     }
     return false;

@@ -12,10 +12,10 @@ namespace {
 
 const RedPoint kBag(ERedPointType::Bag, [] { return kItemHandler.hasRedPoint(); });
 
-// The catalogue row of something held, if it is of this kind.
+// The catalogue row of an item, if it is of this kind and some are left.
 const Item* rowOf(const HeldCount& held, EItemType type) {
     const Item* row = kxItemTable.getRecord(held.Id);
-    return row && row->type == type ? row : nullptr;
+    return row && row->type == type && held.Count > 0 ? row : nullptr;
 }
 bool unlocksHeadFrame(const HeldCount& held) {
     const Item* row = rowOf(held, EItemType::Cost);
@@ -51,6 +51,13 @@ std::vector<kxItemHandler::Held> kxItemHandler::getGemsAtType(EGemShape shape) c
         const Item* row = rowOf(item, EItemType::Gem);
         return row && row->gemShape == shape;
     }, gemLevel);
+}
+
+std::map<EGemShape, int> kxItemHandler::getBestGems() const {
+    std::map<EGemShape, int> best;
+    for (const Held& item : all())
+        if (const Item* row = rowOf(*item, EItemType::Gem)) best[row->gemShape] = std::max(best[row->gemShape], row->subType);
+    return best;
 }
 
 std::vector<kxItemHandler::Held> kxItemHandler::getComposeGems() const {
