@@ -157,6 +157,8 @@ bool kxEquipHandler::getEquipNonUpgradeRed(const HeldEquip& equip) const {
     return getEquipCanEnchant(equip) || getEquipCanJueXing(equip) || getEquipCanCuilian(equip) || getEquipCanStarUp(equip);
 }
 
-bool kxEquipHandler::getEquipRed(const HeldEquip& equip) const { return getEquipNonUpgradeRed(equip) || getEquipCanUpgrade(equip); }
+bool kxEquipHandler::getEquipRed(const HeldEquip& equip) const {
+    return getEquipNonUpgradeRed(equip) || getEquipCanUpgrade(equip);
+}
 
 }  // namespace kx

@@ -15,7 +15,8 @@ template<class T> struct HeldRecords : std::vector<std::shared_ptr<const T>> { u
 // A record that names nothing is none.
 template<class T> void readJson(JsonView in, HeldRecords<T>& out) {
     readJson(in, static_cast<std::vector<std::shared_ptr<const T>>&>(out));
-    std::erase_if(out, [](auto& record) { return !record || heldKey(*record) == std::remove_cvref_t<decltype(heldKey(*record))>(); });
+    std::remove_cvref_t<decltype(heldKey(std::declval<const T&>()))> nothing{};
+    std::erase_if(out, [&](const auto& record) { return !record || heldKey(*record) == nothing; });
 }
 
 // The questions to such a list, and its changes. A changed record is a new one at the end: who still reads the old

@@ -70,7 +70,8 @@ std::vector<kxItemHandler::Held> kxItemHandler::getComposeGems() const {
 bool kxItemHandler::hasBox() const {
     return std::ranges::any_of(all(), [](const Held& item) {
         const Item* compose = rowOf(*item, EItemType::ComposeBox);
-        return rowOf(*item, EItemType::RandBox) || rowOf(*item, EItemType::SelectBox) || (compose && item->Count >= compose->boxCost);
+        return rowOf(*item, EItemType::RandBox) || rowOf(*item, EItemType::SelectBox) ||
+               (compose && item->Count >= compose->boxCost);
     });
 }
 

@@ -76,7 +76,9 @@ TEST_F(ModelTest, TheServersClock) {
 
     constexpr double kHour = 3600, kWednesday = 1741176000;  // noon of 5 March 2025, at Greenwich
     struct { double hoursLeft; const char *day, *week, *arena; } cases[] = {
-        {3, "03:00:00", "5天03:00:00", "17:00:00"}, {20, "20:00:00", "5天20:00:00", "10:00:00"}, {8, "08:00:00", "5天08:00:00", "22:00:00"}};
+        {3, "03:00:00", "5天03:00:00", "17:00:00"},
+        {20, "20:00:00", "5天20:00:00", "10:00:00"},
+        {8, "08:00:00", "5天08:00:00", "22:00:00"}};
     setGameData(held(RoleCommonInfo{.NextRefresh = kWednesday}));
     for (auto& c : cases) {
         kTimeHandler.setServerTime(kWednesday - c.hoursLeft * kHour);

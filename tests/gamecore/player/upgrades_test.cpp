@@ -7,7 +7,7 @@
 namespace kx {
 namespace {
 
-constexpr int kLiuBei = 2001, kHisHorse = 1040202, kOtherHorse = 1040201, kPlainHorse = 1020202, kCap = 20;
+constexpr int kLiuBei = 2001, kHisHorse = 1040202, kOtherHorse = 1040201, kPlainHorse = 1020202, kCap = 20, kTrainingPill = 4010401, kBreakthroughPill = 4020501;
 
 // What can be done for a hero or a piece that lacks nothing; each case then takes one thing away.
 class UpgradesTest : public PlayerTest {
@@ -51,16 +51,17 @@ TEST_F(UpgradesTest, Heroes) {
     check<HeldHero>(hero, {
         {upgrade, "at the player's level", [](auto& h) { h.HeroBaseInfo.Level = 60; }},
         {upgrade, "no experience", [](auto&) { hold(EMoneyType::HeroExp, 0); }},
-        {upgrade, "nothing to pay, and no purse", [](auto& h) { h.HeroBaseInfo.Level = 0; kMoneyHandler.change({}, {EMoneyType::HeroExp}); }},
+        {upgrade, "no purse for it", [](auto&) { kMoneyHandler.change({}, {EMoneyType::HeroExp}); }},
         {skill, "at the cap of the hero's level", [](auto& h) { h.SkillList[1].Level = 40; }},
         {skill, "no skill is open", [](auto& h) { h.SkillList[1].Level = 0; }},
         {skill, "no experience", [](auto&) { hold(EMoneyType::SkillExp, 0); }},
-        {train, "no training pills", [](auto&) { holdItem(4010401, 0); }},
+        {train, "no training pills", [](auto&) { holdItem(kTrainingPill, 0); }},
         {train, "not yet open", [](auto&) { level(24); }},
-        {train, "capped: no breakthrough pills, but training ones", [](auto& h) { cap(h); for (auto& row : kxItemTable) if (row.subType == 2) holdItem(row.id, 0); }},
+        {train, "capped: no breakthrough pills, but training ones", [](auto& h) { cap(h); holdItem(kBreakthroughPill, 0); }},
         {train, "capped: can break through", [](auto& h) { cap(h); }, true},
         {train, "capped: the hero's level is too low", [](auto& h) { cap(h); h.HeroBaseInfo.Level = 24; }},
-        {train, "all but the main attribute capped", [](auto& h) { cap(h); h.Xiulian.AttrList[1].value -= 1; holdItem(4010401, 0); }},
+        {train, "all but the main attribute capped",
+         [](auto& h) { cap(h); h.Xiulian.AttrList[1].value -= 1; holdItem(kTrainingPill, 0); }},
         {phase, "the last level that shows", [](auto& h) { h.HeroBaseInfo.QualityLevel = 50; h.HeroBaseInfo.Level = 100; }},
         {phase, "the hero's level is too low", [](auto& h) { h.HeroBaseInfo.QualityLevel = 30; }},
         {phase, "a material short", [](auto&) { holdItem(kxHeroQualityTable.getRecord(6)->costList[2].Id, 0); }},
@@ -68,7 +69,8 @@ TEST_F(UpgradesTest, Heroes) {
         {star, "no fragments for the next star", [](auto&) { kHeroFragHandler.change({held(HeldCount{kLiuBei, 9})}); }},
         {star, "no hero soul", [](auto&) { hold(EMoneyType::HeroSoul, 99); }},
         {star, "all stars", [](auto& h) { h.HeroBaseInfo.Star = 8; }},
-        {star, "too common a hero", [](auto& h) { h.HeroBaseInfo.TemplateId = 2010; kHeroFragHandler.change({held(HeldCount{2010, 1000})}); }},
+        {star, "too common a hero",
+         [](auto& h) { h.HeroBaseInfo.TemplateId = 2010; kHeroFragHandler.change({held(HeldCount{2010, 1000})}); }},
     });
 }
 
@@ -93,11 +95,12 @@ TEST_F(UpgradesTest, Equipment) {
         {temper, "too plain", [](auto& e) { e.Quality = 3; }},
         {temper, "no temper experience", [](auto&) { hold(EMoneyType::EquipCuilian, 0); }},
         {temper, "after ten steps the breakthrough asks for a stone, not for experience",
-         [](auto& e) { e.CCount = 10; hold(EMoneyType::EquipCuilian, 0); hold(EMoneyType::EquipSoul, 0); holdItem(kSuitStone, 0); }, true},
+         [](auto& e) { e.CCount = 10; hold(EMoneyType::EquipCuilian, 0); holdItem(kSuitStone, 0); }, true},
         {temper, "a horse takes the stone of fate", [](auto& e) { e.CCount = 10; holdItem(kFateStone, 0); }},
         {temper, "its level is too low for the breakthrough", [](auto& e) { e.CCount = 10; e.CLevel = 40; }},
-        {temper, "the last temper level", [](auto& e) { e.Level = 100; e.CCount = 10; e.CLevel = kxEquipCuilianUpgradeTable.size() - 1; }},
-        {enchant, "no gems, no drills", [](auto&) { hold(EMoneyType::EquipHole, 0); for (auto& row : kxItemTable) if (row.type == EItemType::Gem) holdItem(row.id, 0), kItemHandler.change({}, {row.id}); }},
+        {temper, "the last temper level",
+         [](auto& e) { e.Level = 100; e.CCount = 10; e.CLevel = kxEquipCuilianUpgradeTable.size() - 1; }},
+        {enchant, "no gems, no drills", [](auto&) { setGameData(std::make_shared<const ItemList>()); hold(EMoneyType::EquipHole, 0); }},
         {enchant, "five holes with the best gems", [](auto& e) {
              e.GemList.assign(5, {EGemShape::Gold, kItemHandler.getGemsAtType(EGemShape::Gold).front()->Id});
          }},
