@@ -28,6 +28,7 @@ kxRoleCreateWnd::kxRoleCreateWnd() {
 }
 
 void kxRoleCreateWnd::onShow() {
+    m_naming.setVisible(true);
     m_success.setVisible(false);
     m_stage.refreshBone("effect/rig/scene_chuangjianjuese1/scene_chuangjianjuese1");
     m_stage.playAnimationOnce("enter", "loop");
@@ -61,6 +62,7 @@ void kxRoleCreateWnd::create() {
 
 void kxRoleCreateWnd::onCreated() {
     g_Audio.playSound(AudioDefine::UI_EQUIP_UPGRADE);
+    m_naming.setVisible(false);
     m_success.setVisible(true);
     m_celebration.playAnimationOnce("enter", "loop");
     playScene(m_celebration, steps().wait(4 / 3.), [] {});

@@ -24,7 +24,7 @@ private:
     int m_drawn = 0;        // names proposed by the button
     EditBox& m_name = get<EditBox>("name");
     Button& m_random = get<Button>("random");
-    Node& m_success = get("success");
+    Node &m_naming = get("naming"), &m_success = get("success");
     kxUIAnimation &m_stage = get<kxUIAnimation>("stage"), &m_celebration = get<kxUIAnimation>("celebration");
 };
 

@@ -7,24 +7,24 @@
 #include "platform/draw/label.h"
 #include "platform/sprite.h"
 #include "platform/ui/button.h"
+#include "platform/ui/layout.h"
 
 namespace kx {
 namespace {
-
 
 struct AreaTab : Panel {
     AreaTab() : Panel("layout/login/tb_server_index") {}
     Button& tab = get<Button>("tab");
 };
 
-// Beside the states with a name there is one more, which looks closed but is not greyed.
-std::size_t stateOf(const ServerEntry& server) {
-    auto state = static_cast<std::size_t>(server.Status);
-    return state < std::size(EServerStateTex) ? state : 0;
-}
-Color colorOf(const ServerEntry& server) {
-    constexpr Color kYellow{255, 255, 80};
-    return server.Status > EServerState::Full ? kYellow : EServerStateColor[stateOf(server)];
+std::string_view colorOf(EServerState state) {
+    switch (state) {
+        case EServerState::Closed: return "body";
+        case EServerState::New:
+        case EServerState::Normal: return "good";
+        case EServerState::Full: return "bad";
+    }
+    return "number";  // looks closed, but can be entered
 }
 
 // What a row and a card share: the server's name and state, and the player's role there.
@@ -35,14 +35,15 @@ struct ServerFace : Panel {
     Sprite& state = get<Sprite>("state");
 
     void refresh(const ServerEntry& server, const ServerRole* role) {
-        setPicture(state, EServerStateTex[stateOf(server)]);
+        auto status = static_cast<std::size_t>(server.Status);
+        setPicture(state, EServerStateTex[status < std::size(EServerStateTex) ? status : 0]);
         if (role) bindPlayer(*this, {.RoleName = role->RoleName, .Level = role->Level, .HeadId = role->HeadId, .HeadFrameId = role->HeadFrameId});
     }
 };
 
 struct ServerRow : ServerFace {
     ServerRow() : ServerFace("layout/login/tb_server") {}
-    Node& role = get("role");
+    Node &role = get("role"), &chosen = get("chosen");
 };
 struct RoleCard : ServerFace {
     RoleCard() : ServerFace("layout/login/tb_serverrole_item") {}
@@ -88,6 +89,7 @@ void kxServerListWnd::refresh() {
 
 // Areas go by the order of the server's list, and inside by the numbers that the player sees.
 void kxServerListWnd::selectArea(int area) {
+    if (!g_Login.areaInfo) return;  // a new list is on its way
     const auto& all = g_Login.areaInfo->ServerList;
     int count = static_cast<int>(all.size()), areas = (count + kArea - 1) / kArea;
     m_area = area > areas ? 1 : area;
@@ -116,9 +118,10 @@ void kxServerListWnd::selectArea(int area) {
             const ServerRole* role = roleOn(server);
             cell.refresh(server, role);
             cell.role.setVisible(role != nullptr);
+            cell.chosen.setVisible(server.ServerId == g_Login.selectServerId);
             cell.name.setText(str("【 ", server.SortId, "区 】", server.ServerName));
             TextStyle style = cell.name.style();
-            style.color = colorOf(server);
+            style.color = *layoutColor(colorOf(server.Status));
             cell.name.setStyle(style);
             cell.setGrey(server.Status == EServerState::Closed);
             cell.choose.onTap([this, id = server.ServerId] { choose(id); });

@@ -12,7 +12,6 @@
 namespace kx {
 namespace {
 
-
 struct NoticeTab : Panel {
     NoticeTab() : Panel("layout/login/tb_servernotictypeitem") {
         tab.title().setBox({tab.size().width - 30, tab.size().height - 10}, Align::Middle, Align::Middle);

@@ -6,12 +6,17 @@
 #include "gamelogic/login/openers.h"
 #include "gamelogic/login/role_create_wnd.h"
 #include "gamecore/event.h"
+#include "gamecore/player/role_info.h"
 #include "localserver/local_servers.h"
 #include "network/global_util.h"
 #include "network/login.h"
 #include "network/net_url.h"
 #include "platform/sys/data_file.h"
+#include "platform/stage.h"
 #include "platform/sys/files.h"
+
+#include <chrono>
+#include <thread>
 
 namespace kx {
 namespace {
@@ -31,19 +36,31 @@ Exhibit panel(const char* name, ELoginmoudle id, E_AccountCheckType purpose = E_
     }};
 }
 
-// With servers to ask, who answer too late to matter here.
+// As a login server answers that knows four roles of nobody in particular.
 void serverList() {
-    static auto* servers = new LocalServers(writableFolder() + "/gallery");
-    g_apiServer_url = servers->login.address() + "/api?";
+    std::string folder = writableFolder() + "/gallery";
+    {
+        Accounts accounts(folder + "/accounts");
+        const std::pair<int, RoleBaseInfo> roles[] = {{10011, {.RoleName = "常山赵子龙", .Level = 41, .HeadId = 2005, .HeadFrameId = 4}},
+                                                      {10003, {.RoleName = "玄德", .Level = 8, .HeadId = 1}},
+                                                      {10002, {.RoleName = "卧龙先生", .Level = 23, .HeadId = 2003, .HeadFrameId = 2}},
+                                                      {10007, {.RoleName = "云长", .Level = 60, .HeadId = 2002, .HeadFrameId = 7}}};
+        for (auto& [server, info] : roles) {
+            Role role(accounts.store(), server, g_Login.guid);
+            role.record<RoleBaseInfo>() = info;
+            role.save();
+        }
+    }
+    LocalServers servers(folder);
+    ::setenv("KX_NETWORK", servers.settingsFile().c_str(), 1);
+    g_Login.appsecret = loadNetUrl();
     onLoginScene();
-    g_Login.lastServerId = 10003;
-    showServerList();
-    AreaInfo all;
-    readJson(readJsonFile("localserver/servers.json").root(), all);
-    all.ServerList[0].Status = EServerState::Closed;
-    all.RoleList = {{10011, "常山赵子龙", 41, 2005, 4}, {10003, "玄德", 8, 1, 0}, {10002, "卧龙先生", 23, 2003, 2}, {10007, "云长", 60, 2002, 7}};
-    g_Login.areaInfo = all;
-    sendEvent(Event_Refresh_ServerList);
+    g_Login.lastServerId = g_Login.selectServerId = 10003;
+    for (showServerList(); !g_Login.areaInfo; std::this_thread::sleep_for(std::chrono::milliseconds(1))) {
+        stage().frame();
+        stage().endFrame();
+    }
+    ::unsetenv("KX_NETWORK");
 }
 
 using enum ELoginmoudle;

@@ -1,10 +1,12 @@
 #include "../../localserver/device.h"
+#include "../full_player.h"
 #include "gamecore/player/self_role.h"
 #include "gamemain/game.h"
 #include "localserver/local_servers.h"
 #include "network/global_util.h"
 #include "network/network_windows.h"
 #include "network/ws_msg_handler.h"
+#include "platform/draw/painter.h"
 #include "platform/driver/driver.h"
 #include "platform/log.h"
 #include "platform/sys/files.h"
@@ -23,7 +25,7 @@ protected:
     LoginRoad() {
         std::filesystem::remove_all(writableFolder());
         for (const auto& [key, value] : Store::Entries(store().all())) store().set(key, "");
-        servers.emplace(writableFolder() + "/servers");
+        servers.emplace(folder);
         ::setenv("KX_NETWORK", servers->settingsFile().c_str(), 1);
     }
     ~LoginRoad() override {
@@ -79,10 +81,12 @@ protected:
         driver->tap("success/enter");
         arrive();
     }
+    bool inCity() { return !g_Self.getName().empty() && !driver->find("loading") && !driver->find("role_create"); }
     void arrive() {
-        driver->waitFor("the city", [this] { return !g_Self.getName().empty() && !driver->find("loading") && !driver->find("role_create"); });
+        driver->waitFor("the city", [this] { return inCity(); });
     }
 
+    std::string folder = writableFolder() + "/servers";
     std::optional<LocalServers> servers;
     std::optional<Driver> driver;
 };
@@ -169,6 +173,65 @@ TEST_F(LoginRoad, LoginServerIsUnreachableAtStart) {
     createRole();
 }
 
+TEST_F(LoginRoad, GameServerDiesBeforeTheSnapshotCame) {
+    start();
+    registerAsVisitor();
+    closeNotices();
+    driver->tap("consent");
+    enter();
+    createRole();
+    start();
+    closeNotices();
+    enter();
+    servers->game.stop();
+    driver->run(5);
+    EXPECT_FALSE(inCity());
+    servers->game.start();
+    arrive();
+}
+
+TEST_F(LoginRoad, PhoneRegistersAndFindsThePasswordAgain) {
+    start();
+    driver->waitFor("register/back");
+    driver->tap("register/back");
+    driver->tap("login/phoneRegister");
+    driver->type("phone/phone", "13800000000");
+    driver->tap("phone/next");
+    auto setPassword = [&](const char* password) {
+        driver->waitFor("code/next");
+        driver->type("code/code", "1234");
+        driver->tap("code/next");
+        driver->waitFor("setPassword/complete");
+        driver->type("setPassword/password", password);
+        driver->tap("setPassword/complete");
+        closeNotices();
+    };
+    setPassword("secret1");
+
+    driver->tap("controls/account");
+    driver->tap("center/changeAccount");
+    driver->tap("login/findPassword");
+    driver->type("phone/phone", "13800000000");
+    driver->tap("phone/next");
+    setPassword("secret2");
+
+    // The list keeps the account with its new password.
+    driver->tap("controls/account");
+    driver->tap("center/changeAccount");
+    driver->tap("login/list");
+    EXPECT_FALSE(driver->find("tb_pullaccount#2"));
+    driver->tap("tb_pullaccount/select");
+    driver->tap("login/login");
+    closeNotices();
+
+    driver->tap("controls/account");
+    driver->tap("center/changeAccount");
+    driver->tap("login/list");
+    driver->tap("tb_pullaccount/delete");
+    driver->tap("msgPop/confirm");
+    EXPECT_TRUE(g_Login.getLocalAccount().empty());
+}
+
 TEST_F(LoginRoad, SecondLoginTakesThePlaceOnce) {
     start();
     registerAsVisitor();
@@ -189,26 +252,41 @@ TEST_F(LoginRoad, SecondLoginTakesThePlaceOnce) {
     driver->waitFor("controls/enter");
 }
 
-// Prints how long players wait between the button and the city.
+// Prints how long players wait between the button and the city, with everything drawn as on a screen.
 TEST_F(LoginRoad, TimeIntoTheGame) {
     start();
     registerAsVisitor();
     closeNotices();
     driver->tap("consent");
-    auto measure = [&](const char* account) {
-        auto before = std::chrono::steady_clock::now();
-        enter();
-        arrive();
-        driver->frame();
-        std::chrono::duration<double> time = std::chrono::steady_clock::now() - before;
-        std::printf("from \"enter game\" to the first frame of the city, %s: %.2f s\n", account, time.count());
-    };
     enter();
     createRole();
-    for (const char* account : {"a fresh account"}) {
+    int server = g_Login.selectServerId;
+    std::int64_t guid = g_Login.guid;
+
+    for (const char* account : {"fresh", "full"}) {
+        if (account == std::string_view("full")) {
+            end();
+            servers.reset();
+            {
+                Accounts accounts(folder + "/accounts");
+                Role role(accounts.store(), server, guid);
+                role.create(fullPlayer().root());
+                role.save();
+            }
+            servers.emplace(folder);
+        }
         start();
         closeNotices();
-        measure(account);
+        screenshot();
+        auto before = std::chrono::steady_clock::now();
+        int frames = 0;
+        for (driver->tap("enter"); !inCity(); ++frames) {
+            ASSERT_LT(frames, 1000);
+            driver->frame();
+            screenshot();
+        }
+        std::chrono::duration<double> time = std::chrono::steady_clock::now() - before;
+        std::printf("%s account: from \"enter game\" to the first frame of the city %.2f s, %d frames\n", account, time.count(), frames);
     }
 }
 
