@@ -4,6 +4,7 @@
 #include "gamecore/backdrop.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
+#include "gamelogic/city/openers.h"
 #include "gamelogic/login/role_create_wnd.h"
 #include "gamelogic/not_built.h"
 #include "network/msg_login.h"
