@@ -35,7 +35,8 @@ TEST_P(Gallery, ShowsEveryWindow) {
         scene->addUpDownBorder();
         stage().replaceScene(scene);
         kxNetTipConnecting::spinner(false);
-        driver.run(2);  // what the one before left above all scenes goes
+        if (driver.find("error_dialog")) driver.tap("exitBtn");
+        driver.run(4);  // what the one before left above all scenes goes
         exhibit.open();
         driver.run(exhibit.seconds);
         EXPECT_EQ(unreadableTexts(*scene), "") << exhibit.name;

@@ -30,6 +30,10 @@ void kxLoadingWnd::refresh() {
     get<Bar>("bar").setPercent(0);
 }
 
+kxLoadingWnd::~kxLoadingWnd() {
+    if (!m_finished) stage().setFrameInterval(kUsual);
+}
+
 void kxLoadingWnd::onFrameUpdate(double) {
     if (m_finished) return;
     if (!isLoading()) return finish();
