@@ -50,6 +50,7 @@ std::string unreadableTexts(Node& node) {
         if (area.x < 0 || area.x + area.width > screen.width) report("leaves the screen");
         if (const Button* button = buttonAround(*label); button && text.width > button->size().width - 8) report("is wider than its button");
         for (std::size_t j = 0; j < i; ++j) {
+            if (texts[j].label->text() == label->text()) continue;  // a second outline
             Rect both = area.cut(texts[j].area);
             if (label->text() != texts[j].label->text() && both.width > 4 && both.height > std::min(area.height, texts[j].area.height) * 0.3) report("lies over \"", texts[j].label->text(), '"');
         }

@@ -26,7 +26,8 @@ void kxTimeLabel::setSpecialString(std::string text) {
 void kxTimeLabel::update() {
     if (m_special) return;
     if (m_end == 0) return m_label.setText(m_look.idle);
-    double left = std::max(0.0, m_end - stage().now());
+    double left = m_end - stage().now();
+    if (left < 1e-3) left = 0;  // also what frames leave over by rounding
     m_label.setText(m_look.before + m_look.text(left) + m_look.after);
     if (left > 0) return;
     m_end = 0;

@@ -117,6 +117,7 @@ TEST_F(LoginRoad, NewcomerMakesARoleAndFindsItAgain) {
     picture("4_loading");
     createRole();
     EXPECT_EQ(g_Self.getName(), "玄德");
+    picture("7_city");
     std::int64_t role = g_Self.getPlayerId();
 
     start();
