@@ -49,6 +49,33 @@ auto& tips() {  // there before the tips of other files
 
 BuildingTip::BuildingTip(EBuildingType type, std::function<std::string_view()> text) { tips().emplace_back(type, std::move(text)); }
 
+// The first by fight value stands beside the stele of the rankings.
+class Leader : public Panel {
+public:
+    Leader() : Panel("layout/leader") {
+        setPosition({-118, 30});
+        registerEvent(*this, Event_Update_Rank, [this] { refresh(); });
+        eachSecond(*this, [this] {
+            constexpr int kAsksEvery = 301;
+            if (++m_seconds % kAsksEvery == 0) send(GS_Rank_Top_Req{});
+        });
+    }
+
+private:
+    void refresh() {
+        auto list = gameData<RankTopList>();
+        if (!list) return;
+        auto first = std::ranges::find(*list, ERankType::FV, &RankTop::RankType);
+        if (first == list->end()) return;
+        auto& figure = get<kxUIAnimation>("figure");
+        figure.refreshHeroTemplateId(first->RankDetail.RoleBaseInfo.HeadId);
+        figure.setAnimation("idle", true);
+        get<Label>("name").setText(first->RankDetail.RoleBaseInfo.RoleName);
+        children()[0]->setVisible(true);
+    }
+    int m_seconds = 0;
+};
+
 // The plate of a building, which is touched together with the building above it.
 class Building : public Panel {
 public:
@@ -60,6 +87,7 @@ public:
         get<Label>("openName").setText(std::string(row.name));
         get<Label>("lockedName").setText(std::string(row.name));
         kxUIEffect::createNotifyTagScaleAction(m_fresh);
+        if (row.type == Type::Rank) emplace<Leader>();
 
         auto& touch = emplace<Button>(Size{box.width, box.y + box.height - kPlate});
         touch.setName("touch");

@@ -71,11 +71,6 @@ void kxNewFuncWnd::onClose() {
 
 // ---- The gift for staying in the game ----
 
-static std::shared_ptr<const OnlineGift> onlineGift() {
-    auto info = gameData<ActivityInfo>();
-    return info ? info->OnlineAward : nullptr;
-}
-
 kxMainOnlineGiftWnd::kxMainOnlineGiftWnd() {
     get<Button>("claim").onTap([this] {
         hide();

@@ -38,7 +38,7 @@ kxMainWnd::kxMainWnd() : m_city(make<kxMainWnd_Scene>()) {
     setting.onTap(showSettingWnd);
     dot(setting, [] { return kItemHandler.hasHeadFrameFirstNotify(); });
     get<Button>("peerage").onTap([] { kxLinkHelper::execLink("peerage"); });
-    get<Button>("vip").onTap([] { kxLinkHelper::execLink("vip"); });
+    get<Button>("toVip").onTap([] { kxLinkHelper::execLink("vip"); });
     get<Button>("nextFunction").onTap([this] { showNewFuncWnd(m_next); });
 
     registerEvent(*this, Event_Update_BaseInfo, [this] { refreshPlayer(); });

@@ -30,6 +30,4 @@ private:
     int m_seconds = 0;
 };
 
-void showMain();
-
 }  // namespace kx

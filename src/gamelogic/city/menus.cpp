@@ -45,10 +45,6 @@ const CityEntry kEntries[] = {
 
 // ---- The gift for staying in the game ----
 
-std::shared_ptr<const OnlineGift> onlineGift() {
-    auto info = gameData<ActivityInfo>();
-    return info ? info->OnlineAward : nullptr;
-}
 double left() {
     auto gift = onlineGift();
     return gift ? gift->NextTm - kTimeHandler.getServerTime() : 0;

@@ -48,6 +48,7 @@ private:
     };
     std::map<const WndType*, Entry> m_wnds;
     std::vector<kxBaseWnd*> m_shown;
+    std::vector<Ref<kxBaseWnd>> m_turns;  // in this frame, in which windows may be opened
 };
 
 template<class W> inline const WndType* const wndType = WndType::add({
