@@ -21,10 +21,17 @@ struct ForceInfo {
 };
 RECORD(ForceInfo, LevelId, ForceList)
 
+struct ForceEliteLevelInfo {
+    int LevelId = 0;
+    int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
+};
+RECORD(ForceEliteLevelInfo, LevelId, DailyCount, CombatCount, BuyCombat)
+
 struct ForceEliteInfo {
     int LevelId = 0;  // the last elite level passed
+    std::vector<ForceEliteLevelInfo> ForceEliteLevelList;  // those touched today
 };
-RECORD(ForceEliteInfo, LevelId)
+RECORD(ForceEliteInfo, LevelId, ForceEliteLevelList)
 
 class kxForceHandler {
 public:
