@@ -15,6 +15,7 @@ struct Shown {
 
 void collect(const Node& node, Rect clip, std::vector<Shown>& found) {
     if (!node.visible() || node.opacity() < 100) return;
+    if (node.name() == "map") return;  // a landscape, whose people and signs come and go
     Affine place = node.toScreen();
     Size size = node.size();
     if (node.clips()) clip = clip.cut(place.box({0, 0, size.width, size.height}));
