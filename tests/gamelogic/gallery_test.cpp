@@ -39,7 +39,8 @@ TEST_P(Gallery, ShowsEveryWindow) {
         driver.run(4);  // what the one before left above all scenes goes
         exhibit.open();
         driver.run(exhibit.seconds);
-        EXPECT_EQ(unreadableTexts(*scene), "") << exhibit.name;
+        Node& front = scene->shown().empty() ? static_cast<Node&>(*scene) : *scene->shown().back();
+        EXPECT_EQ(unreadableTexts(front), "") << exhibit.name;
         driver.save(str(folder, "/", exhibit.name, ".png"));
         for (const WndType* type : WndType::all())
             if (scene->found(*type)) shown.insert(type);

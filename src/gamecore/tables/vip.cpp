@@ -33,9 +33,13 @@ static int Vip::* limitOf(EMoneyType type) {
 }
 
 VipTable::Exchanges VipTable::getExchangeMax(EMoneyType type) const {
-    const Vip* vip = getRecord(g_Self.getVipLevel());
+    return {kMoneyHandler.exchangesToday(type), getExchangeLimit(g_Self.getVipLevel(), type)};
+}
+
+int VipTable::getExchangeLimit(int vipLevel, EMoneyType type) const {
+    const Vip* vip = getRecord(vipLevel);
     auto limit = limitOf(type);
-    return {kMoneyHandler.exchangesToday(type), vip && limit ? vip->*limit : 5};
+    return vip && limit ? vip->*limit : 5;
 }
 
 int VipTable::getTiliMax() const {
