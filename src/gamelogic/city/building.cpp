@@ -8,9 +8,9 @@
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/ui_animation.h"
-#include "network/msg_city.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "network/msg_city.h"
 #include "platform/ui/button.h"
 
 #include <optional>

@@ -4,10 +4,10 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
-#include "network/msg_city.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/panel.h"
+#include "network/msg_city.h"
 #include "platform/sys/random.h"
 #include "platform/ui/button.h"
 
