@@ -4,6 +4,8 @@
 #include "platform/stage.h"
 #include "platform/text.h"
 
+#include <cmath>
+
 namespace kx {
 
 std::string shortTime(double seconds) { return seconds > 60 ? kxUtil::SprintfHHMM(seconds) : kxUtil::SprintfMMSS(seconds); }
@@ -27,8 +29,7 @@ void kxTimeLabel::setSpecialString(std::string text) {
 void kxTimeLabel::update() {
     if (m_special) return;
     if (m_end == 0) return m_label.setText(m_look.idle);
-    double left = m_end - stage().now();
-    if (left < 1e-3) left = 0;  // also what frames leave over by rounding
+    double left = std::ceil(std::max(0.0, m_end - stage().now() - 1e-3));  // shows zero only at the end
     m_label.setText(m_look.before + m_look.text(left) + m_look.after);
     if (left > 0) return;
     m_end = 0;
