@@ -121,7 +121,7 @@ private:
         bool locked = kxFunHelper::isBuildingLockNoTip(m_row.type);
         get("open").setVisible(!locked);
         get("locked").setVisible(locked);
-        m_fresh.setVisible(!locked && kSetHandler.mainBuildingNewTag(m_row.type).due());
+        m_fresh.setVisible(!locked && m_new);
         setDot(get("dotPlace"), m_row.red && kRedPointHandler.hasRedPoint(*m_row.red));
     }
 
@@ -130,11 +130,12 @@ private:
         if (m_row.type == Type::Rank) send(GS_Rank_Top_Req{});
         if (m_row.link.empty()) g_Bubble.bubbleInfo("暂未开放");
         else kxLinkHelper::execLink(m_row.link);
-        kSetHandler.mainBuildingNewTag(m_row.type).see();
+        if (std::exchange(m_new, false)) kSetHandler.mainBuildingNewTag(m_row.type).see();
         refresh();
     }
 
     const Row& m_row;
+    bool m_new = kSetHandler.mainBuildingNewTag(m_row.type).due();  // the player has never entered it
     Node &m_fresh = get("fresh"), &m_tip = get("tip");
 };
 

@@ -1,5 +1,6 @@
 #include "gamelogic/city/walkers.h"
 
+#include "gamecore/event.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
@@ -114,6 +115,9 @@ kxMainWnd_Earth::kxMainWnd_Earth(Node& street) {
             walkers->push_back(make<Walker>(*kind));
             street.add(walkers->back());
         }
+    registerEvent(street, Event_FriendRecommend, [this] {
+        if (m_first) sendIn();
+    });
     send(GS_Friends_Recommend_Req{});
     kx::eachSecond(street, [this] { eachSecond(); });
 }
