@@ -14,6 +14,9 @@ inline void play(std::string_view snapshot) {
     auto doc = JsonDoc::parse(snapshot, &error);
     ASSERT_TRUE(doc) << error;
     resetGameData(*doc, doc->root());
+    g_GameStateMachine.leave();
+    g_GameStateMachine.RegisterState(GameState_Main, std::make_unique<kxGameState>());
+    g_GameStateMachine.setStateImmediate(GameState_Main);
     startParts(GameState_Main);
     g_Self.onAfterEnterGame();
 }
@@ -27,7 +30,7 @@ protected:
         std::string money, items;
         for (const Money& row : kxMoneyTable) money += str(money.empty() ? "" : ",", R"({"Id":)", row.id, R"(,"Count":1000000})");
         for (const Item& row : kxItemTable) items += str(items.empty() ? "" : ",", R"({"Id":)", row.id, R"(,"Count":1000000})");
-        play(str(R"({"RoleBaseInfo":{"RoleId":7,"RoleName":"刘备","Level":60},"ForceInfo":{"LevelId":10008},"MoneyList":[)", money,
+        play(str(R"({"RoleBaseInfo":{"RoleId":7,"RoleName":"刘备","Level":60},"ForceInfo":{"LevelId":24008},"MoneyList":[)", money,
                  R"(],"ItemList":[)", items, "]}"));
     }
     void TearDown() override { resetGameData(); }
