@@ -36,7 +36,7 @@ TEST_P(Gallery, ShowsEveryWindow) {
         stage().replaceScene(scene);
         kxNetTipConnecting::spinner(false);
         if (driver.find("error_dialog")) driver.tap("exitBtn");
-        driver.run(4);  // what the one before left above all scenes goes
+        while (driver.find("bubble") || driver.find("broadcast")) driver.frame();  // that the one before left
         exhibit.open();
         driver.run(exhibit.seconds);
         Node& front = scene->shown().empty() ? static_cast<Node&>(*scene) : *scene->shown().back();

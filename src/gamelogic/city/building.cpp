@@ -8,9 +8,9 @@
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/ui_animation.h"
-#include "network/msg_city.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "network/msg_city.h"
 #include "platform/ui/button.h"
 
 #include <optional>
@@ -100,8 +100,6 @@ public:
         eachSecond(*this, [this] { refresh(); });
     }
 
-    EBuildingType type() const { return m_row.type; }
-
     bool call() {
         m_tip.setVisible(false);
         if (kxFunHelper::isBuildingLockNoTip(m_row.type)) return false;
@@ -121,7 +119,7 @@ private:
         bool locked = kxFunHelper::isBuildingLockNoTip(m_row.type);
         get("open").setVisible(!locked);
         get("locked").setVisible(locked);
-        m_fresh.setVisible(!locked && kSetHandler.mainBuildingNewTag(m_row.type).due());
+        m_fresh.setVisible(!locked && m_new);
         setDot(get("dotPlace"), m_row.red && kRedPointHandler.hasRedPoint(*m_row.red));
     }
 
@@ -130,11 +128,12 @@ private:
         if (m_row.type == Type::Rank) send(GS_Rank_Top_Req{});
         if (m_row.link.empty()) g_Bubble.bubbleInfo("暂未开放");
         else kxLinkHelper::execLink(m_row.link);
-        kSetHandler.mainBuildingNewTag(m_row.type).see();
+        if (std::exchange(m_new, false)) kSetHandler.mainBuildingNewTag(m_row.type).see();
         refresh();
     }
 
     const Row& m_row;
+    bool m_new = kSetHandler.mainBuildingNewTag(m_row.type).due();  // the player has never entered it
     Node &m_fresh = get("fresh"), &m_tip = get("tip");
 };
 
@@ -148,11 +147,6 @@ kxMainWnd_Building::kxMainWnd_Building(Panel& city) {
 }
 
 kxMainWnd_Building::~kxMainWnd_Building() = default;
-
-Node* kxMainWnd_Building::getBuildNode(EBuildingType type) const {
-    auto found = std::ranges::find(m_buildings, type, [](auto& building) { return building->type(); });
-    return found == m_buildings.end() ? nullptr : found->get();
-}
 
 void kxMainWnd_Building::showTip() {
     int count = 0;

@@ -11,7 +11,8 @@ namespace kx {
 std::string shortTime(double seconds) { return seconds > 60 ? kxUtil::SprintfHHMM(seconds) : kxUtil::SprintfMMSS(seconds); }
 
 kxTimeLabel::kxTimeLabel(Label& label, Countdown look) : m_label(label), m_look(std::move(look)) {
-    eachSecond(label, [this] { update(); });
+    label.add(m_clock);
+    eachSecond(*m_clock, [this] { update(); });
 }
 
 void kxTimeLabel::start(double seconds) {

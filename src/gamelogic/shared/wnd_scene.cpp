@@ -69,6 +69,8 @@ kxBaseWnd* kxWndScene::found(std::string_view name) const {
     return nullptr;
 }
 
+kxBaseWnd* foundWnd(const WndType& type) { return g_current ? g_current->found(type) : nullptr; }
+
 // ---- What shows ----
 
 bool kxWndScene::isVisible(const kxBaseWnd& wnd) const { return wnd.isShow() && wnd.visible() && !wnd.isFading(); }

@@ -73,7 +73,8 @@ template<class W, class... Args> W& open(const Args&... args) {
 }
 
 // The window, if it has ever been opened in this scene.
-template<class W> W* found() { return static_cast<W*>(kxWndScene::current().found(*wndType<W>)); }
+kxBaseWnd* foundWnd(const WndType&);
+template<class W> W* found() { return static_cast<W*>(foundWnd(*wndType<W>)); }
 
 // Hides it, if there is one. Like the next two also a step of an answer.
 template<class W> inline constexpr auto hide = [](const auto&...) {
