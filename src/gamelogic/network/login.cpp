@@ -55,6 +55,7 @@ void kxLogin::start() {
 
 void kxLogin::setBindInfo(JsonView data) {
     if (!data) return;
+    bind_name = bind_email = bind_phone = {};  // they may be another account's
     readJson(data["bind_name"], bind_name);
     readJson(data["bind_email"], bind_email);
     readJson(data["bind_phone"], bind_phone);
