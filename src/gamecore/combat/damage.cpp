@@ -18,7 +18,8 @@ struct Hit {
 double base(const Hit& hit) {
     double attack = hit.attacker.attack(hit.kind), defend = hit.target.defend(hit.kind);
     double value = defend < 0.6 * attack ? attack - defend : defend > 0 ? attack * attack / (defend * 4.25) : 1;
-    double pierce = 1 + (hit.attacker[EAttrType::PierceDamage] - hit.target[EAttrType::Block]) / hit.target.levelScale();
+    double pierce =
+        1 + (hit.attacker[EAttrType::PierceDamage] - hit.target[EAttrType::Block]) / hit.target.levelScale();
     return std::max(value * std::clamp(pierce, 0.8, 1.25) / hit.sections, 1.0);
 }
 
@@ -26,31 +27,29 @@ double base(const Hit& hit) {
 template<class Do> void eachBoost(const Hit& hit, Do lend) {
     for (int slot : {3, 4}) {
         kxBaseSkill* passive = hit.attacker.skill(slot);
-        if (!passive || !passive->spec.boost || !(passive->spec.boost->slots >> hit.act.skill.skillSeqIndex & 1)) continue;
+        if (!passive || !passive->spec.boost || !(passive->spec.boost->slots >> hit.act.skill.skillSeqIndex & 1))
+            continue;
         Act act(*passive, passive->spec, hit.act.run);
         act.target = &hit.target;
         lend(*passive->spec.boost, act);
     }
 }
 
-double addendOf(Act& act) { return act.spec.addend ? (*act.spec.addend)(act) : act.skill.getDamageAbsBase(); }
-
 void skillStep(Hit& hit) {
     Act& act = hit.act;
-    double ratio = act.ratio ? *act.ratio : act.spec.ratio(act), addend = act.addend ? *act.addend : addendOf(act);
+    double ratio = act.ratio(), addend = act.addend();
     eachBoost(hit, [&](const Boost& boost, Act& lender) {
         if (boost.when && !boost.when(lender)) return;
         if (boost.when && lender.spec.on == EPassiveTriggerType::Unknown) act.battle.stage.skillName(lender.skill);
-        double lent = lender.spec.ratio(lender);
-        ratio = boost.adds ? ratio + lent : ratio * (1 + lent);
-        addend += addendOf(lender);
+        ratio = boost.adds ? ratio + lender.ratio() : ratio * (1 + lender.ratio());
+        addend += lender.addend();
     });
     hit.value = hit.value * ratio + addend / hit.sections;
 }
 
 bool isMustViolent(const Hit& hit) {
-    const Act& act = hit.act;
-    if (act.spec.sure ? act.spec.sure(hit.act) : act.run->sure) return true;
+    Act& act = hit.act;
+    if ((act.own && act.own->sure) || (act.spec.sure ? act.spec.sure(act) : act.run->sure)) return true;
     bool sure = false;
     eachBoost(hit, [&](const Boost& boost, Act& lender) { sure = sure || (boost.sure && boost.sure(lender)); });
     return sure;
@@ -77,7 +76,8 @@ bool rollCritical(Hit& hit) {
     const kxHero &attacker = hit.attacker, &target = hit.target;
     if (hit.act.run->redo || target.is(EStatus::ImmuneViolent)) return false;
     if (!battle.mode.pvp && attacker.forceType == ForceType::Right) return false;
-    double rate = (attacker[EAttrType::Violent] - target[EAttrType::Tough]) * 1000 / std::max(target.levelScale(), 600.0);
+    double rate =
+        (attacker[EAttrType::Violent] - target[EAttrType::Tough]) * 1000 / std::max(target.levelScale(), 600.0);
     if (battle.mode.pvp && &attacker.side != &target.side)
         rate += (attacker.fv > target.fv ? 50 : 0) - (attacker.vip < target.vip ? 50 : 0);
     hit.value = std::clamp(rate, 50.0, 350.0);
@@ -114,17 +114,19 @@ void applyGuard(Hit& hit, const Guard& guard, kxBaseSkill& skill) {
     act.target = &hit.attacker;
     act.blow = {EDamageResult::Hit, hit.value, false, hit.critical};
     if ((guard.when && !guard.when(act)) || !act.roll(guard.chance)) return;
-    double cut = guard.cut ? (*guard.cut)(act) : act.spec.ratio(act);
-    double points = guard.points ? (*guard.points)(act) : addendOf(act);
+    double cut = guard.cut ? (*guard.cut)(act) : act.ratio();
+    double points = guard.points ? (*guard.points)(act) : act.addend();
     double left = std::max(hit.value * (1 - cut) - points / hit.sections, 1.0);
     act.taken = hit.value - left;
     hit.value = left;
-    if (guard.step != Adjust::CriticalRate && guard.says != ECombatBubble{}) act.battle.stage.text(hit.target, guard.says, 0);
+    if (guard.step != Adjust::CriticalRate && guard.says != ECombatBubble{})
+        act.battle.stage.text(hit.target, guard.says, 0);
     if (guard.then) guard.then(act);
 }
 
-constexpr Adjust kStatusSteps[] = {Adjust::Anle, Adjust::Formation8, Adjust::Formation9, Adjust::RoundShield,
-                                   Adjust::ThunderShield, Adjust::SunquanShield, Adjust::GanningShield, Adjust::DaqiaoShield};
+constexpr Adjust kStatusSteps[] = {
+    Adjust::Anle, Adjust::Formation8, Adjust::Formation9, Adjust::RoundShield, Adjust::ThunderShield,
+    Adjust::SunquanShield, Adjust::GanningShield, Adjust::DaqiaoShield};
 
 void statusStep(Hit& hit, Adjust step) {
     kxHero &attacker = hit.attacker, &target = hit.target;
@@ -147,7 +149,8 @@ void statusStep(Hit& hit, Adjust step) {
             if (target.is(EStatus::RoundShield)) reduce(0.7);
             break;
         case Adjust::ThunderShield:
-            if (target.is(EStatus::ThunderShield) && hit.act.roll(100 / hit.sections)) battle.buffs.give(target, attacker, EStatus::Hunmi);
+            if (target.is(EStatus::ThunderShield) && hit.act.roll(100 / hit.sections))
+                battle.buffs.give(target, attacker, EStatus::Hunmi);
             return;
         case Adjust::SunquanShield:
             if (target.is(EStatus::SunquanShield) && attacker.is(EStatus::Tiaoxin)) reduce(0.5);
@@ -184,7 +187,7 @@ void extraDamage(Hit& hit) {
 
 Blow scripted(Act& act, kxHero& target) {
     bool wasDead = target.isDie();
-    double damage = std::ceil(act.battle.script->damage(act.battle, act.hero, act.skill) / act.spec.sections);
+    double damage = std::ceil(act.battle.script->damage(act.battle, act.hero, act.skill) / act.sections());
     target.addHp({.source = &act.hero, .amount = -damage});
     return {EDamageResult::Hit, damage, !wasDead && target.isDie()};
 }
@@ -241,12 +244,14 @@ Blow strike(Hit& hit) {
         ++act.run->blows;
         damage *= attacker.getQteEvalDamage();
         target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * 50), 1.0));
-        target.addHp({.source = &attacker, .amount = -damage, .critical = hit.critical, .absorbed = absorbed > 1 ? absorbed : 0});
+        target.addHp({.source = &attacker, .amount = -damage, .critical = hit.critical,
+                      .absorbed = absorbed > 1 ? absorbed : 0});
         battle.checkQte(act, target, damage);
     }
     bool killed = !wasDead && target.isDie();
     if (killed) {
-        if (battle.mode.pvp || attacker.forceType == ForceType::Left) battle.stage.text(attacker, ECombatBubble::KillMpBack, 0);
+        if (battle.mode.pvp || attacker.forceType == ForceType::Left)
+            battle.stage.text(attacker, ECombatBubble::KillMpBack, 0);
         attacker.addMp(30 + attacker.killExtraMp);
     }
     if (!wasDead && attacker.is(EStatus::Zhenshen)) attacker.addHp({.source = &attacker, .amount = damage});
@@ -255,12 +260,14 @@ Blow strike(Hit& hit) {
 
 }  // namespace
 
-bool counters(const kxHero& one, const kxHero& other) { return one.counters[static_cast<std::size_t>(other.getCountry())]; }
+bool counters(const kxHero& one, const kxHero& other) {
+    return one.counters[static_cast<std::size_t>(other.getCountry())];
+}
 
 Blow calcDamage(Act& act, kxHero& target) {
     if (target.retired || act.hero.retired) return {};
     kxHero* before = std::exchange(act.target, &target);
-    Hit hit{act, act.hero, target, act.hero.heroRecord.attack, static_cast<double>(act.spec.sections)};
+    Hit hit{act, act.hero, target, act.hero.heroRecord.attack, static_cast<double>(act.sections())};
     act.blow = act.battle.script ? scripted(act, target) : strike(hit);
     act.target = before;
     act.killed |= act.blow.killed;
@@ -270,7 +277,8 @@ Blow calcDamage(Act& act, kxHero& target) {
 
 double calcCure(kxHero* healer, kxHero& target, double amount, int numbers, bool raises) {
     double before = target.curHp;
-    target.addHp({.source = healer, .amount = amount, .numbers = numbers, .interval = Time(1) / 3, .delay = 0, .raises = raises});
+    target.addHp({.source = healer, .amount = amount, .numbers = numbers, .interval = Time(1) / 3, .delay = 0,
+                  .raises = raises});
     target.battle.stage.sound(numbers > 2 ? "cure2" : "cure");
     return std::max(amount - (target.curHp - before), 0.0);
 }

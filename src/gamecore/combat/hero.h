@@ -28,9 +28,10 @@ struct DamageStore {
     void add(double amount) { value = std::min(value + amount * share, max); }
 };
 
-// A counter of a hero's own.
+// A counter of a hero's own. Some of them hold things of two kinds, such as black and white stones.
 struct Gauge {
     int count = 0, max = 0;
+    std::array<std::uint8_t, 5> kinds{};
     void add(int n = 1) { count = std::clamp(count + n, 0, max); }
     bool isFull() const { return max > 0 && count >= max; }
 };
@@ -68,8 +69,12 @@ public:
     struct Attr { double base = 0, added = 0, now = 0; };
     double operator[](EAttrType type) const { return attr(type).now; }  // HP is the maximum
     const Attr& attr(EAttrType type) const { return m_attrs[static_cast<std::size_t>(type)]; }
-    double attack(EAttackType kind) const { return (*this)[kind == EAttackType::Physic ? EAttrType::PhysicAttack : EAttrType::MagicAttack]; }
-    double defend(EAttackType kind) const { return (*this)[kind == EAttackType::Physic ? EAttrType::PhysicDefend : EAttrType::MagicDefend]; }
+    double attack(EAttackType kind) const {
+        return (*this)[kind == EAttackType::Physic ? EAttrType::PhysicAttack : EAttrType::MagicAttack];
+    }
+    double defend(EAttackType kind) const {
+        return (*this)[kind == EAttackType::Physic ? EAttrType::PhysicDefend : EAttrType::MagicDefend];
+    }
     void addAttr(EAttrType, double amount);
     void addMaxHp(kxHero* source, double fraction, bool shown = true);  // of the base; heals by the rise
     void reduceMaxHp(double fraction);
@@ -118,7 +123,7 @@ public:
     bool is(EStatus status) const { return m_statuses[static_cast<std::size_t>(status)]; }
     void set(EStatus, bool on);
     kxHero* taunter = nullptr;
-    bool nextMustViolent = false, nextMustDamage = false;
+    bool nextMustViolent = false;
     kxHero* lastAttacker = nullptr;
     bool hasControlBuff() const;
 

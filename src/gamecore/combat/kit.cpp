@@ -9,9 +9,6 @@ void mpText(kxHero& hero, double amount) {
     hero.battle.stage.text(hero, amount < 0 ? ECombatBubble::MpDown : ECombatBubble::MpUp, 0);
 }
 
-double ratioOf(Act& act) { return act.spec.ratio(act); }
-double addendOf(Act& act) { return act.spec.addend ? (*act.spec.addend)(act) : act.skill.getDamageAbsBase(); }
-
 // Runs a piece of work on one unit alone.
 void focusOn(Act& act, kxHero* target, const Work& work) {
     kxHero* before = std::exchange(act.target, target);
@@ -22,11 +19,6 @@ void focusOn(Act& act, kxHero* target, const Work& work) {
 void ride(Act& act, kxHero& target, const Riders& riders) {
     for (const Rider& rider : riders)
         if (rider.always || act.blow.damage > 0) focusOn(act, &target, rider.work);
-}
-
-Point launchPoint(const Act& act) {
-    Point from = act.skill.data.flyFrom, at = act.hero.position() + act.from;
-    return {at.x + (act.hero.forceType == ForceType::Left ? from.x : -from.x), at.y + from.y};
 }
 
 // Straight at 1200 a second, or thrown at 40 to 45 degrees under gravity.
@@ -40,7 +32,9 @@ Time flightTime(Act& act, Point from, Point to, double& degrees) {
 }
 
 void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
-    Point from = launchPoint(act);
+    Point from = act.hero.position() + act.from;
+    if (target)
+        from = towardsEnemy(act.hero.forceType, from, act.skill.data.flyFrom.x) + Point(0, act.skill.data.flyFrom.y);
     double degrees = 0;
     Time time = flightTime(act, from, to, degrees);
     act.battle.stage.missile({act.skill, target, from, to, time, degrees});
@@ -63,10 +57,14 @@ Place foeCell(int cell, double before) {
     };
 }
 Place ownCell(int cell, double before) {
-    return [=](Act& act) { return towardsEnemy(act.hero.forceType, getCombatHeroPos(act.hero.forceType, cell), before); };
+    return [=](Act& act) {
+        return towardsEnemy(act.hero.forceType, getCombatHeroPos(act.hero.forceType, cell), before);
+    };
 }
 Place foeFront(double before) {
-    return [=](Act& act) { return getFormationLineFristFrontPos(act.targets.front()->forceType, act.targets.front()->cell, before); };
+    return [=](Act& act) {
+        return getFormationLineFristFrontPos(act.targets.front()->forceType, act.targets.front()->cell, before);
+    };
 }
 
 double deathClip(Act& act) { return act.hero.getDiedDeltaTime().seconds(); }
@@ -77,10 +75,15 @@ Test weak(int percent) { return [=](Act& act) { return act.hero.getHpPercent() <
 Test targetBelow(int percent) { return [=](Act& act) { return act.target->getHpPercent() < percent; }; }
 Test targetIs(EHeroType type) { return [=](Act& act) { return act.target->is(type); }; }
 Test targetIs(EStatus status) { return [=](Act& act) { return act.target->is(status); }; }
-Test hitBy(EAttackType kind) { return [=](Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(kind); }; }
+Test hitBy(EAttackType kind) {
+    return [=](Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(kind); };
+}
 Test roll(int permille) { return [=](Act& act) { return act.roll(permille); }; }
 Test turnRoll(int permille) {
-    return [=](Act& act) { return std::exchange(act.skill.turn, act.hero.accumRoundCount) != act.hero.accumRoundCount && act.roll(permille); };
+    return [=](Act& act) {
+        return std::exchange(act.skill.turn, act.hero.accumRoundCount) != act.hero.accumRoundCount &&
+               act.roll(permille);
+    };
 }
 Test has(int slot) { return [=](Act& act) { return act.hero.skill(slot) != nullptr; }; }
 Test both(Test one, Test other) { return [=](Act& act) { return one(act) && other(act); }; }
@@ -131,6 +134,14 @@ Work from(Point beside, Work work) {
     };
 }
 
+Work with(Own own, Work work) {
+    return [own = std::move(own), work = std::move(work)](Act& act) {
+        const Own* before = std::exchange(act.own, &own);
+        work(act);
+        act.own = before;
+    };
+}
+
 Work inColumn(int column, Work work) {
     return [=](Act& act) {
         for (kxHero* target : Units(act.targets))
@@ -149,7 +160,7 @@ Work next(Work work) {
 
 Work heal(EAttrType type, int numbers) {
     return [=](Act& act) {
-        bool raises = act.spec.on == DeathAttack;
+        bool raises = act.run->trigger == DeathAttack;
         for (kxHero* target : act.aimed()) {
             target->resume();
             calcCure(&act.hero, *target, act.amount(type), numbers, raises);
@@ -177,12 +188,14 @@ Work shield(EStatus status, EAttrType type) {
 Work change(Part part, EAttackType kind, int sign, int turns) {
     using enum ECombatBubble;
     constexpr ECombatBubble kTexts[2][3][2] = {
-        {{PhysicMagicDamageDown, PhysicMagicDamageUp}, {PhysicDamageDown, PhysicDamageUp}, {MagicDamageDown, MagicDamageUp}},
-        {{PhysicMagicDefendDown, PhysicMagicDefendUp}, {PhysicDefendDown, PhysicDefendUp}, {MagicDefendDown, MagicDefendUp}}};
+        {{PhysicMagicDamageDown, PhysicMagicDamageUp}, {PhysicDamageDown, PhysicDamageUp},
+         {MagicDamageDown, MagicDamageUp}},
+        {{PhysicMagicDefendDown, PhysicMagicDefendUp}, {PhysicDefendDown, PhysicDefendUp},
+         {MagicDefendDown, MagicDefendUp}}};
     constexpr int kBuffs[2][3] = {{2003, 2001, 2002}, {2006, 2004, 2005}};
     int which = static_cast<int>(kind);
     return [=](Act& act) {
-        double ratio = sign * ratioOf(act), points = sign * addendOf(act);
+        double ratio = sign * act.ratio(), points = sign * act.addend();
         for (kxHero* target : act.aimed()) {
             if (turns) {
                 act.battle.buffs.createBuff(act.hero, *target, kBuffs[part][which], ratio, points, turns);
@@ -282,13 +295,16 @@ void sayName(Act& act) { act.battle.stage.skillName(act.skill); }
 Work sound(std::string_view name) {
     return [=](Act& act) { act.battle.stage.sound(name); };
 }
+void riseEffect(Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero}); }
 void targetEffect(Act& act) {
-    for (kxHero* target : act.aimed()) act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
+    for (kxHero* target : act.aimed())
+        act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
 }
 Work areaEffect(ESideType side) {
     return [=](Act& act) {
         ForceType force = side == ESideType::Self ? act.hero.forceType : getFlipForceType(act.hero.forceType);
-        act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .side = force, .at = getCombatHeroPos(force, 5)});
+        act.battle.stage.effect(
+            {.role = EffectCue::Area, .skill = &act.skill, .side = force, .at = getCombatHeroPos(force, 5)});
     };
 }
 

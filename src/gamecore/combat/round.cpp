@@ -55,9 +55,9 @@ void kxCombatRound::generateSeqTable() {
     }
 }
 
-void kxCombatRound::waitFor(const kxBaseSkill* skill) {
+void kxCombatRound::waitFor(double timeout) {
     lastNormalSeqTime = 0;
-    m_safeSeqTime = std::max(skill ? skill->spec.timeout : 0, kLeastWait);
+    m_safeSeqTime = std::max(timeout, kLeastWait);
 }
 
 void kxCombatRound::update(double dt) {
@@ -74,10 +74,12 @@ void kxCombatRound::update(double dt) {
 
 bool kxCombatRound::isNeedWait() const {
     if (lastNormalSeqTime <= m_safeSeqTime && attackerHero && !attackerHero->roundEnded) return true;
-    if (m_battle.isRingShown() || m_battle.left.legend.isExecBigSkilling() || m_battle.right.legend.isExecBigSkilling()) return true;
+    if (m_battle.isRingShown() || m_battle.left.legend.isExecBigSkilling() || m_battle.right.legend.isExecBigSkilling())
+        return true;
     for (const kxCombatPlayer* side : {&m_battle.left, &m_battle.right})
         for (const kxHero* hero : side->heros)
-            if (hero->isExecBigSkilling() || hero->state == kxHero::State::Revive || hero->isExecPassive(EPassiveTriggerType::Beattacked) ||
+            if (hero->isExecBigSkilling() || hero->state == kxHero::State::Revive ||
+                hero->isExecPassive(EPassiveTriggerType::Beattacked) ||
                 hero->isExecPassive(EPassiveTriggerType::DeathAttack))
                 return true;
     return false;
@@ -89,30 +91,27 @@ bool kxCombatRound::updateCurrRoundBigSkill() {
     kxHero* chosen = nullptr;
     auto look = [&](const Units& heros) {
         for (kxHero* hero : heros)
-            if (hero->curMp >= kxHero::maxMp && !(hero->curSkill && hero->curSkill->isActioning()) && (!chosen || hero->mpFull > chosen->mpFull))
+            if (hero->curMp >= kxHero::maxMp && !(hero->curSkill && hero->curSkill->isActioning()) &&
+                (!chosen || hero->mpFull > chosen->mpFull))
                 chosen = hero;
     };
     if (m_battle.autoCombat) look(m_battle.left.heros);
     look(m_battle.right.heros);
     if (!chosen || !chosen->checkAndExecBigSkill()) return false;
     attackerHero = redoHero = nullptr;
-    waitFor(chosen->curSkill);
     return true;
 }
 
 void kxCombatRound::updateCurrRound() {
+    waitFor();
     if (redoHero && !redoHero->isDie()) {
         attackerHero = std::exchange(redoHero, nullptr);
         attackerHero->roundBeginRedo();
-        m_battle.stage.text(*attackerHero, ECombatBubble::Redo, 0);
-        return waitFor(attackerHero->curSkill);
+        return m_battle.stage.text(*attackerHero, ECombatBubble::Redo, 0);
     }
     if (m_battle.script) {
         attackerHero = m_battle.script->nextAttacker(m_battle, attackerHero);
-        if (attackerHero) {
-            attackerHero->roundBegin();
-            return waitFor(attackerHero->curSkill);
-        }
+        if (attackerHero) return attackerHero->roundBegin();
     }
     if (attackerHero) attackerHero->side.legend.addEnergy(5);
     attackerHero = nullptr;
@@ -121,11 +120,11 @@ void kxCombatRound::updateCurrRound() {
         if (!next->isDie()) attackerHero = next;
     }
     if (attackerHero) attackerHero->roundBegin();
-    waitFor(attackerHero ? attackerHero->curSkill : nullptr);
 }
 
 bool kxCombatRound::curRoundIsOver() const {
-    if (m_battle.isRingShown() || (redoHero && !redoHero->isDie()) || (attackerHero && !attackerHero->roundEnded)) return false;
+    if (m_battle.isRingShown() || (redoHero && !redoHero->isDie()) || (attackerHero && !attackerHero->roundEnded))
+        return false;
     if (m_battle.left.isAllRealDied() || m_battle.right.isAllRealDied()) return true;
     if (m_battle.script) return m_battle.script->roundIsOver(m_battle, attackerHero);
     return m_index >= m_order.size();
@@ -143,10 +142,10 @@ void kxCombatRound::nextRound() {
 }
 
 bool kxCombatRound::isTimeOver() const {
-    if (m_battle.script) return false;
     if (countDown <= 0) return true;
     if (m_battle.setup.trial == ETrialType::RoundKill || m_battle.setup.trial == ETrialType::RoundLive)
-        return accumRound > maxRound || (accumRound == maxRound && (m_battle.right.isAllRealDied() || curRoundIsOver()));
+        return accumRound > maxRound ||
+               (accumRound == maxRound && (m_battle.right.isAllRealDied() || curRoundIsOver()));
     if (!m_battle.left.isLastSection() && !m_battle.right.isLastSection()) return false;
     return curRound > maxRound || (curRound == maxRound && curRoundIsOver());
 }
