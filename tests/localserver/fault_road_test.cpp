@@ -58,6 +58,17 @@ TEST_F(Road, SpoiltAnswersHarmNothing) {
     EXPECT_EQ(prompts, 0);
 }
 
+TEST_F(Road, WhoeverCannotBeKickedIsNotKickedForEver) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    toasts.clear();
+    servers->game.trouble.refusal = int(EErrorCode::AlreadyLoginGame);
+    send(RS_Role_Ready_Req{});
+    seconds(2);
+    EXPECT_EQ(toasts.size(), 2u) << "for the request and for the kick";
+    servers->game.trouble = {};
+    EXPECT_TRUE(answers());
+}
+
 TEST_F(Road, LateAnswersComeOutOfOrder) {
     ASSERT_TRUE(enterWithRole("玄德"));
     servers->game.trouble.delay = 12;

@@ -115,7 +115,7 @@ const ServerEntry* kxLogin::getServerById(int id) const {
     return found == areaInfo->ServerList.end() ? nullptr : &*found;
 }
 
-void kxLogin::errMsgHandle(EErrorCode code) {
+void kxLogin::errMsgHandle(EErrorCode code, MSG_ID request) {
     std::string text = errorText(code);
     g_Bubble.bubbleErrorCode(text, int(code));
     echoWarning("error ", int(code), ": ", text);
@@ -123,7 +123,9 @@ void kxLogin::errMsgHandle(EErrorCode code) {
         case EErrorCode::SDKTokenError:
         case EErrorCode::NotLoginGame:
         case EErrorCode::GameTicketError: g_GlobalUtil.setLoginState(false); break;
-        case EErrorCode::AlreadyLoginGame: send(identified<GL_Game_Kick_Req>()); break;
+        case EErrorCode::AlreadyLoginGame:
+            if (request != MSG_ID::GL_Game_Kick_Req) send(identified<GL_Game_Kick_Req>());  // else without end
+            break;
         default: break;
     }
 }
