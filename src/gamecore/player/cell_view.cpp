@@ -72,8 +72,8 @@ CellView view(const BattleHero& unit, bool name) {
 
 CellView view(const std::shared_ptr<const HeldEquip>& equip) {
     if (!equip) return {.frame = kxColor::getOtherFrameTex(1), .level = "1"};
-    CellView cell{.icon = describe(EResourceType::Equip, equip->TemplateId).icon, .frame = kxColor::getOtherFrameTex(equip->Quality),
-                  .level = str(equip->Level), .tip = equip};
+    CellView cell{.icon = describe(EResourceType::Equip, equip->TemplateId).icon,
+                  .frame = kxColor::getOtherFrameTex(equip->Quality), .level = str(equip->Level), .tip = equip};
     if (equip->Quality >= static_cast<int>(EQuality::Purple))
         std::ranges::copy(kxEquipStarUpgradeTable.refreshStar(equip->Star), std::back_inserter(cell.stars));
     return cell;

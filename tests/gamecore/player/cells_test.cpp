@@ -128,9 +128,9 @@ TEST_F(CellTest, ItemsInTheBag) {
     EXPECT_FALSE(kItemHandler.hasHeadFrameFirstNotify()) << "the frame is his already";
 
     kTimeHandler.setServerTime(1000);
-    kPropsHandler.update({held(HeldProps{1, 1, 0})});
+    kPropsHandler.change({held(HeldProps{1, 1, 0})});
     EXPECT_FALSE(kPropsHandler.bhaveExpireTmProps());
-    kPropsHandler.update({held(HeldProps{2, 1, 1})});
+    kPropsHandler.change({held(HeldProps{2, 1, 1})});
     EXPECT_TRUE(kPropsHandler.bhaveExpireTmProps());
 }
 

@@ -14,8 +14,9 @@ class DataChangeTest : public testing::Test {
 protected:
     void SetUp() override {
         play(R"({"RoleBaseInfo":{"Level":3},"HeroList":[{"HeroBaseInfo":{"TemplateId":1}}],"MoneyList":[{"Id":1,"Count":5},{"Id":2,"Count":6}]})");
-        constexpr std::pair<GameEvent, char> events[] = {{Event_Update_BaseInfo, 'b'}, {Event_Update_Money, 'm'}, {Event_Update_Item, 'i'},
-                                                         {Event_Update_Hero, 'h'}, {Event_Update_Equip, 'e'}, {Event_Update_FragHero, 'f'}};
+        constexpr std::pair<GameEvent, char> events[] = {
+            {Event_Update_BaseInfo, 'b'}, {Event_Update_Money, 'm'}, {Event_Update_Item, 'i'},
+            {Event_Update_Hero, 'h'}, {Event_Update_Equip, 'e'}, {Event_Update_FragHero, 'f'}};
         for (auto [event, letter] : events) registerEvent(*listener, event, [this, letter] { said += letter; });
         auto show = [this](const char* window) {
             return [this, window](const std::vector<Award>& awards) {

@@ -88,7 +88,8 @@ TEST(MangledSnapshot, NothingOfItCrashes) {
             play(text);
             different += askEverything() != sound;
             play(kSnapshot);         // and the same as an answer that changes what is held
-            auto answer = JsonDoc::parse(str(R"({"DataChange":{"Money":{"Update":)", text, R"(},"Hero":{"Update":[)", text, R"(]},"Equip":)", text, "}}"));
+            auto answer = JsonDoc::parse(str(R"({"DataChange":{"Money":{"Update":)", text, R"(},"Hero":{"Update":[)", text,
+                                             R"(]},"Equip":)", text, "}}"));
             kDataChange.update(answer->root());
             askEverything();
             ++texts;

@@ -32,8 +32,8 @@ protected:
     }
     void TearDown() override { resetGameData(); }
 
-    static void hold(EMoneyType type, std::int64_t count) { kMoneyHandler.update({std::make_shared<HeldMoney>(type, count)}); }
-    static void holdItem(int id, std::int64_t count) { kItemHandler.update({std::make_shared<HeldCount>(id, count)}); }
+    static void hold(EMoneyType type, std::int64_t count) { kMoneyHandler.change({std::make_shared<HeldMoney>(type, count)}); }
+    static void holdItem(int id, std::int64_t count) { kItemHandler.change({std::make_shared<HeldCount>(id, count)}); }
 };
 
 template<class T> std::shared_ptr<const T> held(T record) { return std::make_shared<T>(std::move(record)); }

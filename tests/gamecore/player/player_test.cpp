@@ -76,7 +76,9 @@ TEST_F(ModelTest, TheServersClock) {
 
     constexpr double kHour = 3600, kWednesday = 1741176000;  // noon of 5 March 2025, at Greenwich
     struct { double hoursLeft; const char *day, *week, *arena; } cases[] = {
-        {3, "03:00:00", "5天03:00:00", "17:00:00"}, {20, "20:00:00", "5天20:00:00", "10:00:00"}, {8, "08:00:00", "5天08:00:00", "22:00:00"}};
+        {3, "03:00:00", "5天03:00:00", "17:00:00"},
+        {20, "20:00:00", "5天20:00:00", "10:00:00"},
+        {8, "08:00:00", "5天08:00:00", "22:00:00"}};
     setGameData(held(RoleCommonInfo{.NextRefresh = kWednesday}));
     for (auto& c : cases) {
         kTimeHandler.setServerTime(kWednesday - c.hoursLeft * kHour);
@@ -218,7 +220,7 @@ protected:
     void SetUp() override {
         ModelTest::SetUp();
         for (const HeldHero& h : {hero(2001, 50), hero(1008, 50, 9), hero(2016, 10), hero(2003, 20, 1, 1), hero(2005, 30)})
-            kHeroHandler.update({held(h)});
+            kHeroHandler.change({held(h)});
         setGameData(held(BattleLayout{.Layout = {2001, 0, 77, 0, 2016, 0, 0, 0, 0, 0, 1008, 0}, .ZhanweiId = 4}));
         kFormation.updateServerFormation();
     }
@@ -268,13 +270,13 @@ TEST_F(LayoutTest, PartnersAndTheMark) {
     EXPECT_FALSE(kFormation.hasRedPoint()) << "no partner may come yet";
     level(60);
     EXPECT_FALSE(kFormation.hasRedPoint()) << "nobody is left";
-    kHeroHandler.update({held(hero(2017, 1))});
+    kHeroHandler.change({held(hero(2017, 1))});
     EXPECT_TRUE(kFormation.hasRedPoint());
 }
 
 TEST_F(LayoutTest, FragmentsOfMissingHeroes) {
     auto frags = [](std::initializer_list<HeldCount> counts) {
-        for (auto& count : counts) kHeroFragHandler.update({held(count)});
+        for (auto& count : counts) kHeroFragHandler.change({held(count)});
     };
     int a = 2002, s = 2010, common = 2018;  // composed of 80, 40 and 10 fragments
     frags({{a, 30}, {s, 20}, {common, 5}, {2001, 999}});
@@ -299,7 +301,7 @@ TEST_F(LayoutTest, FragmentsOfMissingHeroes) {
     EXPECT_TRUE(kEquipFragHandler.equipFragCanCompose(blue, 20).can);
     EXPECT_FALSE(kEquipFragHandler.equipFragCanCompose(blue, 20).worth);
     EXPECT_TRUE(kEquipFragHandler.equipFragCanCompose(purple, 50).worth);
-    kEquipHandler.update({held(HeldEquip{.EquipId = "x", .TemplateId = purple})});
+    kEquipHandler.change({held(HeldEquip{.EquipId = "x", .TemplateId = purple})});
     EXPECT_FALSE(kEquipFragHandler.equipFragCanCompose(purple, 50).worth);
     EXPECT_FALSE(kEquipFragHandler.equipFragCanCompose(1, 50).can) << "no such piece";
 }

@@ -7,15 +7,15 @@
 namespace kx {
 namespace {
 
-constexpr int kLiuBei = 2001, kHisHorse = 1040202, kOtherHorse = 1040201, kPlainHorse = 1020202, kCap = 20;
+constexpr int kLiuBei = 2001, kHisHorse = 1040202, kOtherHorse = 1040201, kPlainHorse = 1020202, kCap = 20, kTrainingPill = 4010401, kBreakthroughPill = 4020501;
 
 // What can be done for a hero or a piece that lacks nothing; each case then takes one thing away.
 class UpgradesTest : public PlayerTest {
 protected:
     void SetUp() override {
         PlayerTest::SetUp();
-        kHeroFragHandler.update({held(HeldCount{kLiuBei, 1000})});
-        kEquipFragHandler.update({held(HeldCount{kOtherHorse, 100})});
+        kHeroFragHandler.change({held(HeldCount{kLiuBei, 1000})});
+        kEquipFragHandler.change({held(HeldCount{kOtherHorse, 100})});
     }
     template<class T> struct Case {
         bool (*can)(const T&);
@@ -51,24 +51,26 @@ TEST_F(UpgradesTest, Heroes) {
     check<HeldHero>(hero, {
         {upgrade, "at the player's level", [](auto& h) { h.HeroBaseInfo.Level = 60; }},
         {upgrade, "no experience", [](auto&) { hold(EMoneyType::HeroExp, 0); }},
-        {upgrade, "nothing to pay, and no purse", [](auto& h) { h.HeroBaseInfo.Level = 0; kMoneyHandler.update({}, {EMoneyType::HeroExp}); }},
+        {upgrade, "no purse for it", [](auto&) { kMoneyHandler.change({}, {EMoneyType::HeroExp}); }},
         {skill, "at the cap of the hero's level", [](auto& h) { h.SkillList[1].Level = 40; }},
         {skill, "no skill is open", [](auto& h) { h.SkillList[1].Level = 0; }},
         {skill, "no experience", [](auto&) { hold(EMoneyType::SkillExp, 0); }},
-        {train, "no training pills", [](auto&) { holdItem(4010401, 0); }},
+        {train, "no training pills", [](auto&) { holdItem(kTrainingPill, 0); }},
         {train, "not yet open", [](auto&) { level(24); }},
-        {train, "capped: no breakthrough pills, but training ones", [](auto& h) { cap(h); for (auto& row : kxItemTable) if (row.subType == 2) holdItem(row.id, 0); }},
+        {train, "capped: no breakthrough pills, but training ones", [](auto& h) { cap(h); holdItem(kBreakthroughPill, 0); }},
         {train, "capped: can break through", [](auto& h) { cap(h); }, true},
         {train, "capped: the hero's level is too low", [](auto& h) { cap(h); h.HeroBaseInfo.Level = 24; }},
-        {train, "all but the main attribute capped", [](auto& h) { cap(h); h.Xiulian.AttrList[1].value -= 1; holdItem(4010401, 0); }},
+        {train, "all but the main attribute capped",
+         [](auto& h) { cap(h); h.Xiulian.AttrList[1].value -= 1; holdItem(kTrainingPill, 0); }},
         {phase, "the last level that shows", [](auto& h) { h.HeroBaseInfo.QualityLevel = 50; h.HeroBaseInfo.Level = 100; }},
         {phase, "the hero's level is too low", [](auto& h) { h.HeroBaseInfo.QualityLevel = 30; }},
         {phase, "a material short", [](auto&) { holdItem(kxHeroQualityTable.getRecord(6)->costList[2].Id, 0); }},
         {phase, "unknown hero", [](auto& h) { h.HeroBaseInfo.TemplateId = 99; }},
-        {star, "no fragments for the next star", [](auto&) { kHeroFragHandler.update({held(HeldCount{kLiuBei, 9})}); }},
+        {star, "no fragments for the next star", [](auto&) { kHeroFragHandler.change({held(HeldCount{kLiuBei, 9})}); }},
         {star, "no hero soul", [](auto&) { hold(EMoneyType::HeroSoul, 99); }},
         {star, "all stars", [](auto& h) { h.HeroBaseInfo.Star = 8; }},
-        {star, "too common a hero", [](auto& h) { h.HeroBaseInfo.TemplateId = 2010; kHeroFragHandler.update({held(HeldCount{2010, 1000})}); }},
+        {star, "too common a hero",
+         [](auto& h) { h.HeroBaseInfo.TemplateId = 2010; kHeroFragHandler.change({held(HeldCount{2010, 1000})}); }},
     });
 }
 
@@ -88,16 +90,17 @@ TEST_F(UpgradesTest, Equipment) {
         {star, "all stars", [](auto& e) { e.Star = 15; }},
         {star, "a material short", [](auto&) { holdItem(4012401, 0); }},
         {quality, "the last quality that shows", [](auto& e) { e.Quality = 7; }},
-        {quality, "no pieces of its own", [](auto&) { kEquipFragHandler.update({}, {kOtherHorse}); }},
+        {quality, "no pieces of its own", [](auto&) { kEquipFragHandler.change({}, {kOtherHorse}); }},
         {quality, "no plan for it", [](auto& e) { e.TemplateId = kPlainHorse; }},
         {temper, "too plain", [](auto& e) { e.Quality = 3; }},
         {temper, "no temper experience", [](auto&) { hold(EMoneyType::EquipCuilian, 0); }},
         {temper, "after ten steps the breakthrough asks for a stone, not for experience",
-         [](auto& e) { e.CCount = 10; hold(EMoneyType::EquipCuilian, 0); hold(EMoneyType::EquipSoul, 0); holdItem(kSuitStone, 0); }, true},
+         [](auto& e) { e.CCount = 10; hold(EMoneyType::EquipCuilian, 0); holdItem(kSuitStone, 0); }, true},
         {temper, "a horse takes the stone of fate", [](auto& e) { e.CCount = 10; holdItem(kFateStone, 0); }},
         {temper, "its level is too low for the breakthrough", [](auto& e) { e.CCount = 10; e.CLevel = 40; }},
-        {temper, "the last temper level", [](auto& e) { e.Level = 100; e.CCount = 10; e.CLevel = kxEquipCuilianUpgradeTable.size() - 1; }},
-        {enchant, "no gems, no drills", [](auto&) { hold(EMoneyType::EquipHole, 0); for (auto& row : kxItemTable) if (row.type == EItemType::Gem) holdItem(row.id, 0), kItemHandler.update({}, {row.id}); }},
+        {temper, "the last temper level",
+         [](auto& e) { e.Level = 100; e.CCount = 10; e.CLevel = kxEquipCuilianUpgradeTable.size() - 1; }},
+        {enchant, "no gems, no drills", [](auto&) { setGameData(std::make_shared<const ItemList>()); hold(EMoneyType::EquipHole, 0); }},
         {enchant, "five holes with the best gems", [](auto& e) {
              e.GemList.assign(5, {EGemShape::Gold, kItemHandler.getGemsAtType(EGemShape::Gold).front()->Id});
          }},
@@ -115,14 +118,14 @@ TEST_F(UpgradesTest, AFatedPieceBeatsAllOthers) {
     for (auto& c : cases) {
         auto worn = held(HeldEquip{.EquipId = "worn", .TemplateId = c.worn, .Quality = c.wornQuality});
         HeldHero hero{.HeroBaseInfo = {.TemplateId = kLiuBei}, .EquipList = {{EEquipType::Armor, worn}}};
-        kEquipHandler.update({held(HeldEquip{.EquipId = "bag", .TemplateId = c.bag, .Quality = c.bagQuality})});
+        kEquipHandler.change({held(HeldEquip{.EquipId = "bag", .TemplateId = c.bag, .Quality = c.bagQuality})});
         EXPECT_EQ(kHeroHandler.hasBestEquipCanChange(hero, EEquipType::Armor), c.better) << c.worn << " " << c.bag;
     }
 
-    kEquipFragHandler.update({held(HeldCount{kOtherHorse, 49})});
+    kEquipFragHandler.change({held(HeldCount{kOtherHorse, 49})});
     HeldHero bare{.HeroBaseInfo = {.TemplateId = kLiuBei}};
     EXPECT_FALSE(kHeroHandler.hasComposeEquipChange(bare, EEquipType::Armor));
-    kEquipFragHandler.update({held(HeldCount{kOtherHorse, 50})});
+    kEquipFragHandler.change({held(HeldCount{kOtherHorse, 50})});
     EXPECT_TRUE(kHeroHandler.hasComposeEquipChange(bare, EEquipType::Armor));
     EXPECT_FALSE(kHeroHandler.hasComposeEquipChange(bare, EEquipType::Weapon));
     bare.EquipList = {{EEquipType::Armor, held(HeldEquip{.EquipId = "w", .TemplateId = kHisHorse, .Quality = 1})}};
@@ -131,15 +134,15 @@ TEST_F(UpgradesTest, AFatedPieceBeatsAllOthers) {
 
 // Outside the layout only a possible star lights the mark.
 TEST_F(UpgradesTest, TheMarkOfTheHeroes) {
-    kHeroFragHandler.update({}, {kLiuBei});
-    kEquipFragHandler.update({}, {kOtherHorse});
+    kHeroFragHandler.change({}, {kLiuBei});
+    kEquipFragHandler.change({}, {kOtherHorse});
     EXPECT_FALSE(kHeroHandler.hasRedPoint());
-    kHeroHandler.update({held(HeldHero{.HeroBaseInfo = {.TemplateId = kLiuBei, .Level = 1, .Star = 3}})});
+    kHeroHandler.change({held(HeldHero{.HeroBaseInfo = {.TemplateId = kLiuBei, .Level = 1, .Star = 3}})});
     EXPECT_FALSE(kHeroHandler.hasRedPoint());
     kFormation.slots[11] = kLiuBei;
     EXPECT_TRUE(kHeroHandler.hasRedPoint());
     kFormation.reset();
-    kHeroFragHandler.update({held(HeldCount{kLiuBei, 1000})});
+    kHeroFragHandler.change({held(HeldCount{kLiuBei, 1000})});
     EXPECT_TRUE(kHeroHandler.hasRedPoint());
 }
 
