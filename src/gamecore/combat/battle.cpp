@@ -294,8 +294,8 @@ void Battle::checkQte(Act& act, kxHero& target, double damage) {
         if (++attacker.qteComboCount < COMBAT_QTE_MAX_COMBO) showRing(target, false);
         else return exitQte(attacker);
     }
-    double whole = act.spec.sections * damage;
-    if (target.isDie() || (act.spec.sections > 1 && whole * 1.1 >= target.curHp)) return;
+    double whole = act.sections() * damage;
+    if (target.isDie() || (act.sections() > 1 && whole * 1.1 >= target.curHp)) return;
     if (current - target.lastQteRightRound < COMBAT_QTE_ROUND_PROTECT || attacker.lastQteLeftRound == current) return;
     if (attacker.forceType == ForceType::Right || act.skill.skillSeqIndex > 2 || mode.pvp) return;
 

@@ -58,6 +58,7 @@ public:
     Units heros;                 // of this wave by cell, dead ones too
     int curSection = 0;          // counted from 1
     double lastBossStatAccum = 0;
+    std::array<std::uint8_t, 10> stones{}, bombs{};  // by cell: what enemies have laid there
     kxCombatLegend legend;
 
     int maxSection() const { return static_cast<int>(teamList.size()); }

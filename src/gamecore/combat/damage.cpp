@@ -33,24 +33,21 @@ template<class Do> void eachBoost(const Hit& hit, Do lend) {
     }
 }
 
-double addendOf(Act& act) { return act.spec.addend ? (*act.spec.addend)(act) : act.skill.getDamageAbsBase(); }
-
 void skillStep(Hit& hit) {
     Act& act = hit.act;
-    double ratio = act.ratio ? *act.ratio : act.spec.ratio(act), addend = act.addend ? *act.addend : addendOf(act);
+    double ratio = act.ratio(), addend = act.addend();
     eachBoost(hit, [&](const Boost& boost, Act& lender) {
         if (boost.when && !boost.when(lender)) return;
         if (boost.when && lender.spec.on == EPassiveTriggerType::Unknown) act.battle.stage.skillName(lender.skill);
-        double lent = lender.spec.ratio(lender);
-        ratio = boost.adds ? ratio + lent : ratio * (1 + lent);
-        addend += addendOf(lender);
+        ratio = boost.adds ? ratio + lender.ratio() : ratio * (1 + lender.ratio());
+        addend += lender.addend();
     });
     hit.value = hit.value * ratio + addend / hit.sections;
 }
 
 bool isMustViolent(const Hit& hit) {
-    const Act& act = hit.act;
-    if (act.spec.sure ? act.spec.sure(hit.act) : act.run->sure) return true;
+    Act& act = hit.act;
+    if ((act.own && act.own->sure) || (act.spec.sure ? act.spec.sure(act) : act.run->sure)) return true;
     bool sure = false;
     eachBoost(hit, [&](const Boost& boost, Act& lender) { sure = sure || (boost.sure && boost.sure(lender)); });
     return sure;
@@ -114,8 +111,8 @@ void applyGuard(Hit& hit, const Guard& guard, kxBaseSkill& skill) {
     act.target = &hit.attacker;
     act.blow = {EDamageResult::Hit, hit.value, false, hit.critical};
     if ((guard.when && !guard.when(act)) || !act.roll(guard.chance)) return;
-    double cut = guard.cut ? (*guard.cut)(act) : act.spec.ratio(act);
-    double points = guard.points ? (*guard.points)(act) : addendOf(act);
+    double cut = guard.cut ? (*guard.cut)(act) : act.ratio();
+    double points = guard.points ? (*guard.points)(act) : act.addend();
     double left = std::max(hit.value * (1 - cut) - points / hit.sections, 1.0);
     act.taken = hit.value - left;
     hit.value = left;
@@ -184,7 +181,7 @@ void extraDamage(Hit& hit) {
 
 Blow scripted(Act& act, kxHero& target) {
     bool wasDead = target.isDie();
-    double damage = std::ceil(act.battle.script->damage(act.battle, act.hero, act.skill) / act.spec.sections);
+    double damage = std::ceil(act.battle.script->damage(act.battle, act.hero, act.skill) / act.sections());
     target.addHp({.source = &act.hero, .amount = -damage});
     return {EDamageResult::Hit, damage, !wasDead && target.isDie()};
 }
@@ -260,7 +257,7 @@ bool counters(const kxHero& one, const kxHero& other) { return one.counters[stat
 Blow calcDamage(Act& act, kxHero& target) {
     if (target.retired || act.hero.retired) return {};
     kxHero* before = std::exchange(act.target, &target);
-    Hit hit{act, act.hero, target, act.hero.heroRecord.attack, static_cast<double>(act.spec.sections)};
+    Hit hit{act, act.hero, target, act.hero.heroRecord.attack, static_cast<double>(act.sections())};
     act.blow = act.battle.script ? scripted(act, target) : strike(hit);
     act.target = before;
     act.killed |= act.blow.killed;

@@ -28,9 +28,10 @@ struct DamageStore {
     void add(double amount) { value = std::min(value + amount * share, max); }
 };
 
-// A counter of a hero's own.
+// A counter of a hero's own. Some of them hold things of two kinds, such as black and white stones.
 struct Gauge {
     int count = 0, max = 0;
+    std::array<std::uint8_t, 5> kinds{};
     void add(int n = 1) { count = std::clamp(count + n, 0, max); }
     bool isFull() const { return max > 0 && count >= max; }
 };

@@ -9,9 +9,6 @@ void mpText(kxHero& hero, double amount) {
     hero.battle.stage.text(hero, amount < 0 ? ECombatBubble::MpDown : ECombatBubble::MpUp, 0);
 }
 
-double ratioOf(Act& act) { return act.spec.ratio(act); }
-double addendOf(Act& act) { return act.spec.addend ? (*act.spec.addend)(act) : act.skill.getDamageAbsBase(); }
-
 // Runs a piece of work on one unit alone.
 void focusOn(Act& act, kxHero* target, const Work& work) {
     kxHero* before = std::exchange(act.target, target);
@@ -22,11 +19,6 @@ void focusOn(Act& act, kxHero* target, const Work& work) {
 void ride(Act& act, kxHero& target, const Riders& riders) {
     for (const Rider& rider : riders)
         if (rider.always || act.blow.damage > 0) focusOn(act, &target, rider.work);
-}
-
-Point launchPoint(const Act& act) {
-    Point from = act.skill.data.flyFrom, at = act.hero.position() + act.from;
-    return {at.x + (act.hero.forceType == ForceType::Left ? from.x : -from.x), at.y + from.y};
 }
 
 // Straight at 1200 a second, or thrown at 40 to 45 degrees under gravity.
@@ -40,7 +32,8 @@ Time flightTime(Act& act, Point from, Point to, double& degrees) {
 }
 
 void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
-    Point from = launchPoint(act);
+    Point from = act.hero.position() + act.from;
+    if (target) from = towardsEnemy(act.hero.forceType, from, act.skill.data.flyFrom.x) + Point(0, act.skill.data.flyFrom.y);
     double degrees = 0;
     Time time = flightTime(act, from, to, degrees);
     act.battle.stage.missile({act.skill, target, from, to, time, degrees});
@@ -131,6 +124,14 @@ Work from(Point beside, Work work) {
     };
 }
 
+Work with(Own own, Work work) {
+    return [own = std::move(own), work = std::move(work)](Act& act) {
+        const Own* before = std::exchange(act.own, &own);
+        work(act);
+        act.own = before;
+    };
+}
+
 Work inColumn(int column, Work work) {
     return [=](Act& act) {
         for (kxHero* target : Units(act.targets))
@@ -149,7 +150,7 @@ Work next(Work work) {
 
 Work heal(EAttrType type, int numbers) {
     return [=](Act& act) {
-        bool raises = act.spec.on == DeathAttack;
+        bool raises = act.run->trigger == DeathAttack;
         for (kxHero* target : act.aimed()) {
             target->resume();
             calcCure(&act.hero, *target, act.amount(type), numbers, raises);
@@ -182,7 +183,7 @@ Work change(Part part, EAttackType kind, int sign, int turns) {
     constexpr int kBuffs[2][3] = {{2003, 2001, 2002}, {2006, 2004, 2005}};
     int which = static_cast<int>(kind);
     return [=](Act& act) {
-        double ratio = sign * ratioOf(act), points = sign * addendOf(act);
+        double ratio = sign * act.ratio(), points = sign * act.addend();
         for (kxHero* target : act.aimed()) {
             if (turns) {
                 act.battle.buffs.createBuff(act.hero, *target, kBuffs[part][which], ratio, points, turns);
@@ -282,6 +283,7 @@ void sayName(Act& act) { act.battle.stage.skillName(act.skill); }
 Work sound(std::string_view name) {
     return [=](Act& act) { act.battle.stage.sound(name); };
 }
+void riseEffect(Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero}); }
 void targetEffect(Act& act) {
     for (kxHero* target : act.aimed()) act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
 }

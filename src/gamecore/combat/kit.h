@@ -63,10 +63,11 @@ Work strikeEach(Riders);                         // each target
 Work launchEach(Riders);                         // a missile at each; the riders come when the run hears of it
 template<class... R> Work strike(R... riders) { return strikeEach(Riders{Rider(std::move(riders))...}); }
 template<class... R> Work launch(R... riders) { return launchEach(Riders{Rider(std::move(riders))...}); }
-Work from(Point beside, Work);                   // missiles that start elsewhere
+Work with(Own, Work);                            // strikes or heals by numbers of its own, not in flight
+Work from(Point beside, Work);                   // missiles that start elsewhere than usual
 Work inColumn(int column, Work);                 // on the targets of one column
 Work next(Work);                                 // on the next target of the list
-Work launchAt(Place, Work impact);               // a missile at a point, which does what `impact` says
+Work launchAt(Place, Work impact);               // a missile from his feet to a point, which does what `impact` says
 
 // ---- Help and harm: amounts are the owner's value × ratio + addend ----
 enum Part { Dealt, Taken };                      // of the damage
@@ -93,6 +94,7 @@ Work all(std::vector<Work>);
 Work say(ECombatBubble);
 void sayName(Act&);                              // of his skill
 Work sound(std::string_view);
+void riseEffect(Act&);                           // comes by itself unless he has steps of his own
 void targetEffect(Act&);
 Work areaEffect(ESideType);                      // over the middle cell of a side
 

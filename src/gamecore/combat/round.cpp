@@ -55,9 +55,9 @@ void kxCombatRound::generateSeqTable() {
     }
 }
 
-void kxCombatRound::waitFor(const kxBaseSkill* skill) {
+void kxCombatRound::waitFor(double timeout) {
     lastNormalSeqTime = 0;
-    m_safeSeqTime = std::max(skill ? skill->spec.timeout : 0, kLeastWait);
+    m_safeSeqTime = std::max(timeout, kLeastWait);
 }
 
 void kxCombatRound::update(double dt) {
@@ -96,23 +96,19 @@ bool kxCombatRound::updateCurrRoundBigSkill() {
     look(m_battle.right.heros);
     if (!chosen || !chosen->checkAndExecBigSkill()) return false;
     attackerHero = redoHero = nullptr;
-    waitFor(chosen->curSkill);
     return true;
 }
 
 void kxCombatRound::updateCurrRound() {
+    waitFor();
     if (redoHero && !redoHero->isDie()) {
         attackerHero = std::exchange(redoHero, nullptr);
         attackerHero->roundBeginRedo();
-        m_battle.stage.text(*attackerHero, ECombatBubble::Redo, 0);
-        return waitFor(attackerHero->curSkill);
+        return m_battle.stage.text(*attackerHero, ECombatBubble::Redo, 0);
     }
     if (m_battle.script) {
         attackerHero = m_battle.script->nextAttacker(m_battle, attackerHero);
-        if (attackerHero) {
-            attackerHero->roundBegin();
-            return waitFor(attackerHero->curSkill);
-        }
+        if (attackerHero) return attackerHero->roundBegin();
     }
     if (attackerHero) attackerHero->side.legend.addEnergy(5);
     attackerHero = nullptr;
@@ -121,7 +117,6 @@ void kxCombatRound::updateCurrRound() {
         if (!next->isDie()) attackerHero = next;
     }
     if (attackerHero) attackerHero->roundBegin();
-    waitFor(attackerHero ? attackerHero->curSkill : nullptr);
 }
 
 bool kxCombatRound::curRoundIsOver() const {

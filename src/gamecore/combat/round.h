@@ -22,7 +22,7 @@ public:
     void update(double dt);
     bool isNeedWait() const;
     bool isTimeOver() const;
-    void waitFor(const kxBaseSkill*);  // the action that starts now
+    void waitFor(double timeout = 0);  // an action that starts now; real seconds
     kxHero* getUIAttackOrderHero(int ahead) const;
     const Units& order() const { return m_order; }
 

@@ -156,7 +156,7 @@ struct SkillSpec {
     Num ratio = 1.0;
     std::optional<Num> addend;            // unset: the slot's flat value at its level
     int sections = 1;
-    double timeout = 9;                   // real seconds
+    double timeout = 9;                   // real seconds, from the start of this link
     Test sure;                            // sure criticals; unset: the owner's mark
     EPathType path = EPathType::Line;
     int breaksImmunity = 0;               // ‰
@@ -189,9 +189,9 @@ struct Blow {
 struct Run {
     kxBaseSkill& skill;        // the slot that was called; it is busy for the whole run
     EPassiveTriggerType trigger;
-    double begun;              // real seconds
     bool redo, sure;
     bool busy = false;
+    double begun = 0, timeout = 9;  // of the present link, in real seconds
     const Act* at = nullptr;   // the link that it has come to; none: it was cut
     Units hits;                // whose passives answer in the end
     int blows = 0;             // that did damage
@@ -217,6 +217,13 @@ struct kxBaseSkill {
     bool allows(const Limit&);
 };
 
+// What a blow has of its own in place of its row's.
+struct Own {
+    std::optional<Num> ratio = {}, addend = {};
+    int sections = 0;
+    bool sure = false;
+};
+
 struct Act : std::enable_shared_from_this<Act> {
     Act(kxBaseSkill&, const SkillSpec&, std::shared_ptr<Run>);
 
@@ -228,7 +235,7 @@ struct Act : std::enable_shared_from_this<Act> {
     Units targets;
     kxHero* target = nullptr;  // set while something is done to this one alone
     Blow blow;                 // the last one struck
-    std::optional<double> ratio, addend;  // in place of the row's, for a blow of its own
+    const Own* own = nullptr;
     double taken = 0;          // off the hit, by a guard
     int next = 0;              // of "next in list"
     Point from;                // where his missiles start, beside their usual place
@@ -239,6 +246,8 @@ struct Act : std::enable_shared_from_this<Act> {
 
     Units aimed() const { return target ? Units{target} : targets; }
     bool roll(double permille);
+    int sections() const;
+    double ratio(), addend();  // asked anew each time
     double amount(EAttrType);  // owner's value × ratio + addend
 };
 

@@ -47,6 +47,7 @@ Timeline& Timeline::cue(Clip clip) {
         constexpr std::string_view kSlots[] = {"skill0", "skill1", "skill2", "skill3", "skill4"};
         const kxBaseSkill& skill = act.skill;
         if (skill.skillSeqIndex >= 2) act.battle.stage.skillName(skill);
+        if (act.dark) act.battle.stage.lift(act.targets);
         if (!clip.none)
             act.battle.stage.clip(act.hero, clip.name.empty() ? kSlots[skill.skillSeqIndex] : clip.name, clip.thenIdle ? "idle" : "");
         if (!act.spec.sound.empty()) act.battle.stage.sound(act.spec.sound);
@@ -109,9 +110,13 @@ Act::Act(kxBaseSkill& skill, const SkillSpec& spec, std::shared_ptr<Run> run)
 
 bool Act::roll(double permille) { return battle.dice.permille(permille); }
 
-double Act::amount(EAttrType type) {
-    return hero[type] * spec.ratio(*this) + (spec.addend ? (*spec.addend)(*this) : skill.getDamageAbsBase());
+int Act::sections() const { return own && own->sections ? own->sections : spec.sections; }
+double Act::ratio() { return (own && own->ratio ? *own->ratio : spec.ratio)(*this); }
+double Act::addend() {
+    if (own && own->addend) return (*own->addend)(*this);
+    return spec.addend ? (*spec.addend)(*this) : skill.getDamageAbsBase();
 }
+double Act::amount(EAttrType type) { return hero[type] * ratio() + addend(); }
 
 class SkillRunner {
 public:
@@ -131,13 +136,16 @@ public:
         }
         run->busy = true;
         run->at = act.get();
+        run->begun = act->battle.real;
+        run->timeout = spec.timeout;
+        if (which.slot == 1 || act->battle.round.attackerHero == &act->hero) act->battle.round.waitFor(spec.timeout);
 
         Timeline line(act);
         if (act->skill.skillSeqIndex == 1) open(line);
         if (which.slot != 0 || !run->redo || spec.onRedo)
-            for (Slot passive : spec.before) splice(line, passive);
+            for (Slot passive : spec.before) line.passive(passive);
         perform(line);
-        for (Slot passive : spec.after) splice(line, passive);
+        for (Slot passive : spec.after) line.passive(passive);
         if (spec.light == Light::AfterReturn) line.call(lift);
         line.call(close);
         line.wait(FIGHT_NORMAL_WAIT_TIME);
@@ -160,6 +168,19 @@ public:
         ++act.landed;
         if (act.spec.light == Light::OnLanding) lift(act);
         tryRelease(act);
+    }
+
+    // The steps of a passive inside another slot's list. Whether it acts, and on whom, is settled here and now.
+    static void splice(Timeline& host, Slot which) {
+        std::shared_ptr<Act> act = make(host.m_act->run, which);
+        if (!act || !accepts(*act) || !aim(*act)) return;
+        act->released = true;  // nobody waits for its missiles
+        Timeline line(act);
+        std::swap(line.m_steps, host.m_steps);
+        for (Slot passive : act->spec.before) line.passive(passive);
+        perform(line);
+        for (Slot passive : act->spec.after) line.passive(passive);
+        std::swap(line.m_steps, host.m_steps);
     }
 
 private:
@@ -203,7 +224,6 @@ private:
         for (int times = spec.again ? spec.again(act) : 1; times > 0; --times) {
             if (walk.first) line.go(walk.time, walk.to);
             line.cue(spec.clip);
-            if (act.skill.skillSeqIndex == 1) line.call([](Act& act) { act.battle.stage.lift(act.targets); });
             if (!walk.first && walk.time > Time(0)) line.go(walk.time, walk.to);
             bool risen = rise == Never;
             auto riseNow = [&] {
@@ -229,19 +249,6 @@ private:
             if (spec.light == Light::BeforeReturn) line.call(lift);
             if (spec.home.value_or(walk.time > Time(0))) line.home();
         }
-    }
-
-    // The steps of a passive inside another slot's list. Whether it acts, and on whom, is settled here and now.
-    static void splice(Timeline& host, Slot which) {
-        std::shared_ptr<Act> act = make(host.m_act->run, which);
-        if (!act || !accepts(*act) || !aim(*act)) return;
-        act->released = true;  // nobody waits for its missiles
-        Timeline line(act);
-        std::swap(line.m_steps, host.m_steps);
-        for (Slot passive : act->spec.before) splice(line, passive);
-        perform(line);
-        for (Slot passive : act->spec.after) splice(line, passive);
-        std::swap(line.m_steps, host.m_steps);
     }
 
     static void idle(kxHero& hero) {
@@ -287,14 +294,20 @@ void execSkill(kxBaseSkill& skill, bool redo, int form) {
         hero.addMp(10);
         battle.stage.text(hero, ECombatBubble::MpUp, 0);
     }
-    skill.run = std::make_shared<Run>(Run{skill, skill.form(form).on, battle.real, redo, std::exchange(hero.nextMustViolent, false)});
+    skill.run = std::make_shared<Run>(Run{skill, skill.form(form).on, redo, std::exchange(hero.nextMustViolent, false)});
     SkillRunner::takeOver(skill.run, {skill.skillSeqIndex, form});
-    if (skill.skillSeqIndex == 1) battle.round.waitFor(&skill);
 }
+
+Timeline& Timeline::passive(Slot slot) {
+    SkillRunner::splice(*this, slot);
+    return *this;
+}
+
+bool handOver(Act& act, Slot slot) { return SkillRunner::takeOver(act.run, slot); }
 
 void execBeside(kxBaseSkill& skill) {
     Battle& battle = skill.hero.battle;
-    auto run = std::make_shared<Run>(Run{skill, skill.spec.on, battle.real, false, false});
+    auto run = std::make_shared<Run>(Run{skill, skill.spec.on, false, false});
     auto act = std::make_shared<Act>(skill, skill.spec, run);
     act->targets = {&skill.hero};
     battle.stage.skillName(skill);
@@ -336,7 +349,7 @@ void send(Act& act, Time flight, Work impact, Work end) {
 bool kxBaseSkill::isActioning() const {
     if (!run || !run->busy) return false;
     Battle& battle = hero.battle;
-    if (hero.paused || battle.real - run->begun < spec.timeout * (battle.isFast() ? 0.3 : 1)) return true;
+    if (hero.paused || battle.real - run->begun < run->timeout * (battle.isFast() ? 0.3 : 1)) return true;
     run->busy = false;
     ++battle.timeouts;
     echoWarning("skill timed out: ", skillId, hero.forceType == ForceType::Left ? " left" : " right");

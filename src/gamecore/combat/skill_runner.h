@@ -12,6 +12,9 @@ void immediatelyEnd(kxBaseSkill&);
 // The passives of the units that the run has hit, when it is over: being hit, or dying.
 void answerHits(Run&);
 
+// Another slot takes the run over in the middle of a beat; false when it declines.
+bool handOver(Act&, Slot);
+
 // Something of an act on its way: a missile. `impact` comes after the flight, `end` when the run hears of it.
 void send(Act&, Time flight, Work impact, Work end = {});
 
@@ -28,6 +31,7 @@ public:
     Timeline& wait(Time);
     Timeline& rest(Time least = 0.1);         // of the clip, after the last thing said
     Timeline& home();
+    Timeline& passive(Slot);                  // its steps, if it acts now
     Time length() const;
 
 private:

@@ -12,6 +12,7 @@ constexpr int kLarge = 384 * 384;           // pictures of more pixels get a she
 constexpr long kBudget = 32L << 20;         // pixels on all sheets
 constexpr int kWhite = 4;                   // side of the white corner of shared sheets, for plain colour
 constexpr int kRefinedPerFrame = 512 * 512; // pixels that are made anew only to be sharper
+constexpr float kMostDetail = 6;            // flashes grow to thirty times their drawing, which has nothing finer to show
 constexpr std::size_t kNothing = -1;
 
 bool showsAny(std::span<const Vertex> corners, const Rect& clip) {
@@ -103,6 +104,7 @@ std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> cor
     float width = std::sqrt(run.widthSq), height = std::sqrt(run.heightSq);
     if (width <= 0 || height <= 0) return kNothing;
     const Texture& texture = *run.texture;
+    width = std::min(width, texture.size().width * kMostDetail), height = std::min(height, texture.size().height * kMostDetail);
     auto& prints = texture.m_prints;
     std::size_t best = kNothing, spare = prints.size();
     float closest = 2.2f;

@@ -96,7 +96,7 @@ struct Deed {
     std::shared_ptr<Run> run;
     std::shared_ptr<Act> act;
     Deed(kxHero& hero, SkillSpec row, bool redo = false)
-        : spec(std::move(row)), run(std::make_shared<Run>(Run{*hero.skill(0), {}, 0, redo, false})),
+        : spec(std::move(row)), run(std::make_shared<Run>(Run{*hero.skill(0), {}, redo, false})),
           act(std::make_shared<Act>(*hero.skill(0), spec, run)) {}
 };
 

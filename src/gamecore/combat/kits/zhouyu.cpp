@@ -7,12 +7,13 @@ static Point overCell(Act& act) {
     const kxHero& target = *act.targets.front();
     return getCombatHeroPos(target.forceType, target.cell) + Point(0, 80);
 }
+static Work bolt(Work impact) { return from({0, 80}, launchAt(overCell, std::move(impact))); }
 static double perTarget(Act& act) { return static_cast<double>(act.targets.size()); }
 
 // Two blows without going home between them.
 static void twice(Act&, Timeline& line) {
     auto blow = next(strike(give(Dianran), when([](Act& act) { return act.targets.front() == act.targets.back(); }, give(Hunmi))));
-    for (int i = 0; i < 2; ++i) line.cue().go(0.7).at(48_f, blow);
+    for (int i = 0; i < 2; ++i) line.cue().go(0.7).at(0.7, riseEffect).at(48_f, blow);
     line.wait(std::max(line.length() - 48_f, 48_f - line.length())).home();
 }
 static Units twoOrOneTwice(Act& act) {
@@ -31,13 +32,13 @@ static Units burning(Act& act) {
     return found;
 }
 static void volley(Act& act, Timeline& line) {
-    line.cue();
-    for (int i = 0; i < act.next; ++i) line.at(9_f + i * 5_f, launchAt(overCell, strike(give(Hunmi, 100))));
+    line.cue().at(0, riseEffect);
+    for (int i = 0; i < act.next; ++i) line.at(9_f + i * 5_f, bolt(strike(give(Hunmi, 100))));
     line.rest();
 }
 
 static const Kit zhouyu{"Zhouyu", 30080, {
-    {.aim = foes(Default), .beats = {{27_f, launchAt(overCell, strike(charge))}}, .then = {{1, gaugeFull}, {4}}, .ratio = 0.5, .timeout = 12, .gauge = 5},
+    {.aim = foes(Default), .beats = {{27_f, bolt(strike(charge))}}, .then = {{1, gaugeFull}, {4}}, .ratio = 0.5, .timeout = 12, .gauge = 5},
     {.aim = foes(Random_5), .clip = thenIdle,
      .beats = {{32_f, when([](Act& act) { return act.run->skill.skillSeqIndex == 0; }, clearGauge), areaEffect(ESideType::Enemy)},
                {43_f, strike(give(Dianran))}, {52_f, strike(give(Dianran))}, {62_f, strike(give(Dianran))}, {72_f, strike(give(Dianran))}},

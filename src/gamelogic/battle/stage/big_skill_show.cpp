@@ -1,0 +1,127 @@
+#include "gamelogic/battle/stage/big_skill_show.h"
+
+#include "gamebase/language.h"
+#include "gamecore/audio.h"
+#include "platform/draw/painter.h"
+#include "platform/draw/pictures.h"
+#include "platform/draw/slice.h"
+#include "platform/rig/skeletons.h"
+
+namespace kx {
+namespace {
+
+constexpr Point kMiddle{740, 390}, kChest{-230, 20}, kName{-90, -160};  // for the left side
+constexpr double kFigure = 2.5, kFigureFrom = 0.9, kFigureRate = 0.6;    // strikes his blow while he is seen
+constexpr double kNameSize = 1.5;
+constexpr double kFigureIn = 1 / 6.0, kNameIn = 1 / 3.0, kNameOut = 4 / 3.0, kFigureOut = 1.4;
+constexpr Point kBanner{740, 582};
+constexpr Size kBannerSize{480, 64};
+constexpr double kBannerFade = 0.15;
+
+}  // namespace
+
+BigSkillShow::BigSkillShow() : m_opening(make<Node>()), m_banner(make<Node>()) {
+    m_opening->setPosition(kMiddle);
+    m_opening->setVisible(false);
+    add(m_opening, 1);
+    for (int side = 1; side <= 2; ++side) {
+        for (int layer = 1; layer <= 3; ++layer) {
+            auto path = str("effect/rig/ui_dazhao_juese", side, "/ui_dazhao_juese", side, '_', layer, "/ui_dazhao_juese", side, '_', layer);
+            auto& skeleton = m_layers[side - 1][layer - 1] = createSkeleton(path);
+            if (skeleton) m_opening->add(skeleton, 2 * layer - 1);
+        }
+    }
+
+    m_banner->setPosition(kBanner);
+    m_banner->setCascade(true);
+    m_banner->setOpacity(0);
+    add(m_banner);
+    m_banner->add(make<Slice>(picture("frames/strip_fade"), kBannerSize));
+    auto seal = make<Sprite>(picture("frames/seal"));
+    m_banner->add(seal);
+    auto label = [&](double size, std::uint32_t color, double outline) {
+        auto text = make<Label>("", TextStyle{.font = getLanguageFontName(), .size = size, .color = Color::hex(color), .outlineWidth = outline});
+        m_banner->add(text);
+        return text;
+    };
+    m_seal = label(30, 0xffe9c9, 0);
+    m_skill = label(44, 0xffe9b8, 2);
+    m_seal->setPosition({-106, 0});
+    seal->setPosition(m_seal->position());
+    m_skill->setAnchor({0, 0.5});
+    m_skill->setPosition({-66, 0});
+}
+
+void BigSkillShow::playLayers(ForceType side) {
+    m_side = side;
+    for (int i = 0; i < 2; ++i) {
+        for (auto& layer : m_layers[i]) {
+            if (!layer) continue;
+            layer->setVisible((side == ForceType::Left) == (i == 0));
+            layer->play("animation");
+            m_length = layer->clipLength("animation");
+        }
+    }
+}
+
+void BigSkillShow::drawAhead(ForceType side, int moment) {
+    if (m_time < m_length) return;  // it is in use
+    playLayers(side);
+    for (auto& layer : m_layers[side == ForceType::Right])
+        if (layer) layer->advance(m_length * (moment + 0.5) / kMoments);
+    m_opening->setVisible(true);
+    m_opening->setScale(toScreen().a);
+    prepare(*m_opening);
+    m_opening->setScale(1);
+    m_opening->setVisible(false);
+    m_time = m_length;
+}
+
+void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::string& namePicture) {
+    bool left = side == ForceType::Left;
+    auto mirrored = [left](Point p) { return Point(left ? p.x : -p.x, p.y); };
+    playLayers(side);
+    m_time = 0;
+    if (m_figure) m_figure->remove();
+    m_figure = createSkeleton(avatar.bone);
+    if (m_figure) {
+        m_figure->setScale(kFigure);
+        m_figure->setMirrored(left);
+        m_figure->play("skill1", false, kFigureRate);
+        m_figure->advance(kFigureFrom / kFigureRate);
+        m_opening->add(m_figure, 2);
+    }
+    if (m_name) m_name->remove();
+    m_name = make<Sprite>(namePicture.empty() ? nullptr : picture(namePicture));
+    m_name->setPosition(mirrored(kName));
+    m_name->setScale(kNameSize);
+    m_opening->add(m_name, 4);
+    g_Audio.playSound("audio/sound/ui_bigskill.mp3");
+}
+
+void BigSkillShow::announce(const std::string& hero, const std::string& skill) {
+    m_announced = true;
+    m_seal->setText(utf8(std::u32string_view(characters(hero)).substr(0, 1)));
+    m_skill->setText(skill);
+}
+
+void BigSkillShow::tick(double dt) {
+    m_time += dt;
+    bool opening = m_time < m_length;
+    m_opening->setVisible(opening);
+    m_banner->setOpacity(std::clamp(m_banner->opacity() + (m_announced && !opening ? 255 : -255) * dt / kBannerFade, 0.0, 255.0));
+    if (!opening) return;
+    for (auto& side : m_layers)
+        for (auto& layer : side)
+            if (layer) layer->setTimeScale(dt > 0 ? 1 : 0);
+    if (m_figure) {
+        m_figure->setTimeScale(dt > 0 ? 1 : 0);
+        Point chest = m_figure->bone("fxdummy_behit").value_or(Point());  // he stays in the picture when he leaps
+        m_figure->setPosition({m_side == ForceType::Left ? kChest.x : -kChest.x, kChest.y - chest.y * kFigure});
+        m_figure->setVisible(m_time < kFigureOut);
+        m_figure->setOpacity(255 * std::clamp((m_time - kFigureIn) / (1 / 6.0), 0.0, 1.0));
+    }
+    m_name->setVisible(m_time >= kNameIn && m_time < kNameOut);
+}
+
+}  // namespace kx

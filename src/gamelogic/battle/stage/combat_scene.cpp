@@ -1,0 +1,227 @@
+#include "gamelogic/battle/stage/combat_scene.h"
+
+#include "gamebase/layout.h"
+#include "gamecore/backdrop.h"
+#include "gamecore/constants.h"
+#include "platform/draw/pictures.h"
+#include "platform/log.h"
+
+namespace kx {
+namespace {
+
+constexpr double kRaised = 100;  // the scenery of a battle, above the ledge with the controls
+
+// From back to front. Fighters take their order from the height at which they stand.
+enum Order { Scenery, Night, Glow, OnTheGround, Watchers = 10, Veil = ZORDER_DARK, OnDarkGround, Lifted, Effects = 2 * ZORDER_DARK,
+             FrontScenery, Heads, Words, Last };
+static_assert(Watchers + 2 * kxLayout::DESIGN_HEIGHT < Veil && Lifted + Watchers + 2 * kxLayout::DESIGN_HEIGHT < Effects && Last < ZORDER_TOP);
+
+constexpr double kNight = 0.4, kVeil = 0.22, kDusk = 0.12;  // of black; seconds until it is dark
+constexpr Size kWide{4000, 2000};
+
+int depthOf(Point p, bool onTheMove) {
+    return Watchers + 2 * static_cast<int>(std::clamp(kxLayout::DESIGN_HEIGHT - p.y, 0.f, float(kxLayout::DESIGN_HEIGHT) - 1)) + onTheMove;
+}
+
+}  // namespace
+
+kxCombatScene::kxCombatScene() : Node(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT)) {
+    m_field = make<Node>(size());
+    add(m_field);
+    auto dark = [&](int order) {
+        auto layer = make<ColorLayer>(kWide, Color{0, 0, 0, 255});
+        layer->setPosition({(size().width - kWide.width) / 2, (size().height - kWide.height) / 2});
+        layer->setVisible(false);
+        m_field->add(layer, order);
+        return layer;
+    };
+    m_night = dark(Night);
+    m_veil = dark(Veil);
+    m_glow = make<Sprite>(picture("frames/glow"));
+    m_glow->setScale(2);
+    m_glow->setVisible(false);
+    m_field->add(m_glow, Glow);
+    m_heads = make<Node>();
+    m_field->add(m_heads, Heads);
+    m_words = make<FloatText>();
+    m_field->add(m_words, Words);
+}
+
+void kxCombatScene::load(int sceneId) {
+    clear();
+    for (bool front : {false, true}) {
+        Ref<Node>& old = front ? m_front : m_backdrop;
+        if (old) old->remove();
+        old = make<Backdrop>(sceneId, front);
+        old->setPosition({0, kRaised});
+        m_field->add(old, front ? FrontScenery : Scenery);
+    }
+}
+
+void kxCombatScene::clear() {
+    while (!m_fighters.empty()) removeHero(*m_fighters.back().puppet);
+    while (!m_effects.empty()) stop(m_effects.back().show.get());
+    m_spare.clear();
+    m_words->clear();
+    m_ahead.clear();
+    lighten();
+}
+
+// ---- Fighters ----
+
+kxCombatScene::Fighter* kxCombatScene::find(const Puppet& puppet) {
+    auto found = std::ranges::find(m_fighters, &puppet, [](auto& fighter) { return fighter.puppet.get(); });
+    return found == m_fighters.end() ? nullptr : &*found;
+}
+
+void kxCombatScene::addHero(const Ref<Puppet>& puppet, const Ref<HeadBars>& bars) {
+    m_fighters.push_back({puppet, bars});
+    m_field->add(puppet, depthOf(puppet->position(), false));
+    if (bars) m_heads->add(bars);
+}
+
+void kxCombatScene::removeHero(Puppet& puppet) {
+    Fighter* fighter = find(puppet);
+    if (!fighter) return;
+    for (std::size_t i = m_effects.size(); i-- > 0;)
+        if (m_effects[i].show->parent() == &puppet) stop(m_effects[i].show.get());
+    if (fighter->bars) fighter->bars->remove();
+    fighter->puppet->remove();
+    m_fighters.erase(m_fighters.begin() + (fighter - m_fighters.data()));
+}
+
+void kxCombatScene::placeHero(Puppet& puppet, Point at, bool onTheMove) {
+    Fighter* fighter = find(puppet);
+    if (!fighter) return;
+    if (!(at == puppet.position())) puppet.setPosition(at);
+    puppet.setOrder(depthOf(at, onTheMove) + (fighter->lifted ? Lifted : 0));
+    if (fighter->bars) fighter->bars->setPosition(at + Point(0, puppet.headHeight()));
+}
+
+void kxCombatScene::liftHero(Puppet& puppet) {
+    Fighter* fighter = find(puppet);
+    if (!fighter || !m_dark || std::exchange(fighter->lifted, true)) return;
+    puppet.setOrder(puppet.order() + Lifted);
+}
+
+void kxCombatScene::showHero(Puppet& puppet, bool visible) {
+    Fighter* fighter = find(puppet);
+    puppet.setVisible(visible);
+    if (fighter && fighter->bars) fighter->bars->setVisible(visible);
+}
+
+void kxCombatScene::hideHeros() {
+    for (Fighter& fighter : m_fighters) showHero(*fighter.puppet, false);
+}
+
+// ---- Effects ----
+
+// One of the same row that is over works again; so a long fight makes few.
+EffectShow* kxCombatScene::take(int id) {
+    if (!id) return nullptr;
+    const HeroEffect* row = kxHeroEffectTable.getRecord(id);
+    if (!row || row->layout.empty()) {
+        echoWarning("warning: there is no effect ", id);
+        return nullptr;
+    }
+    auto spare = std::ranges::find(m_spare, row, [](auto& show) { return &show->row(); });
+    Ref<EffectShow> show = spare == m_spare.end() ? make<EffectShow>(*row) : *spare;
+    if (spare != m_spare.end()) m_spare.erase(spare);
+    m_effects.push_back({show, false});
+    return show.get();
+}
+
+EffectShow* kxCombatScene::effect(int id, Puppet& on, double delay) { return effectOn(id, on, on.side(), delay); }
+EffectShow* kxCombatScene::hit(int id, Puppet& on) { return effectOn(id, on, getFlipForceType(on.side()), 0); }
+
+EffectShow* kxCombatScene::effectOn(int id, Puppet& on, ForceType facing, double delay) {
+    EffectShow* show = take(id);
+    if (!show) return nullptr;
+    const HeroEffect& row = show->row();
+    bool left = on.side() == ForceType::Left;
+    Point at = on.bone(row.dummy) + Point(left ? row.attackEffectPosX : -row.attackEffectPosX, row.attackEffectPosY);
+    if (row.parentNode) {
+        show->setPosition({at.x / on.scale().x, at.y / on.scale().y});
+        on.add(show, row.heroBehide ? -1 : Effects);
+    } else {
+        show->setPosition(on.position() + at);
+        m_field->add(show, !row.heroBehide ? Effects : m_dark ? OnDarkGround : OnTheGround);
+    }
+    show->start(facing == ForceType::Left && (row.parentNode || row.rotateY), delay);
+    return show;
+}
+
+EffectShow* kxCombatScene::blast(int id, ForceType facing, Point at, double delay) {
+    EffectShow* show = take(id);
+    if (!show) return nullptr;
+    show->setPosition(at);
+    m_field->add(show, !show->row().heroBehide ? Effects : m_dark ? OnDarkGround : OnTheGround);
+    show->start(show->row().rotateY && facing == ForceType::Left, delay);
+    return show;
+}
+
+EffectShow* kxCombatScene::missile(int id, ForceType from, Point start, Point end, double seconds, bool thrown) {
+    EffectShow* show = blast(id, from, start);
+    if (!show) return nullptr;
+    m_effects.back().missile = true;
+    show->travel(start, end, seconds, thrown);
+    return show;
+}
+
+void kxCombatScene::stop(EffectShow* show) {
+    auto found = std::ranges::find(m_effects, show, [](auto& flying) { return flying.show.get(); });
+    if (found == m_effects.end()) return;
+    show->detach();
+    m_spare.push_back(found->show);
+    m_effects.erase(found);
+}
+
+void kxCombatScene::preload(int effectId) {
+    if (!effectId) return;
+    preload([this, effectId] {
+        const HeroEffect* row = kxHeroEffectTable.getRecord(effectId);
+        if (!row || row->layout.empty() || std::ranges::find(m_spare, row, [](auto& show) { return &show->row(); }) != m_spare.end()) return false;
+        auto show = make<EffectShow>(*row);
+        show->drawAhead(toScreen());
+        m_spare.push_back(show);
+        return true;
+    });
+}
+
+// ---- Darkness ----
+
+void kxCombatScene::darken() {
+    for (Fighter& fighter : m_fighters) fighter.lifted = false;
+    m_dark = true;
+}
+
+void kxCombatScene::lighten() {
+    m_dark = false;
+    for (Fighter& fighter : m_fighters)
+        if (std::exchange(fighter.lifted, false)) fighter.puppet->setOrder(fighter.puppet->order() - Lifted);
+}
+
+// ---- Time ----
+
+void kxCombatScene::tick(double dt, bool held) {
+    for (auto& [puppet, bars, lifted] : m_fighters) {
+        puppet->tick(dt);
+        if (bars) bars->tick(dt);
+    }
+    for (std::size_t i = m_effects.size(); i-- > 0;) {
+        if (i >= m_effects.size()) continue;
+        auto [show, missile] = m_effects[i];
+        if (!show->tick(missile && held ? 0 : dt)) stop(show.get());
+    }
+    m_words->tick(dt);
+
+    m_darkness = std::clamp(m_darkness + (m_dark ? dt : -dt) / kDusk, 0.0, 1.0);
+    for (auto [layer, share] : {std::pair{static_cast<Node*>(m_night.get()), kNight}, {m_veil.get(), kVeil}, {m_glow.get(), 0.8}}) {
+        layer->setVisible(m_darkness > 0);
+        layer->setOpacity(255 * share * m_darkness);
+    }
+    m_field->setPosition(m_shake.tick(dt));
+    for (bool drawn = false; !drawn && !m_ahead.empty(); m_ahead.pop_front()) drawn = m_ahead.front()();
+}
+
+}  // namespace kx

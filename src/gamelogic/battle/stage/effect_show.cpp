@@ -1,0 +1,84 @@
+#include "gamelogic/battle/stage/effect_show.h"
+
+#include "gamecore/audio.h"
+#include "platform/draw/painter.h"
+#include "platform/rig/skeletons.h"
+
+#include <limits>
+#include <numbers>
+
+namespace kx {
+
+static constexpr double kGravity = 9.8 * 300;  // of thrown missiles
+
+EffectShow::EffectShow(const HeroEffect& row) : m_row(row), m_skeleton(createSkeleton(row.layout)) {
+    setCascade(true);
+    setScale(row.scale);
+    if (m_skeleton) add(m_skeleton);
+}
+
+void EffectShow::start(bool mirrored, double delay) {
+    m_delay = delay;
+    m_age = 0;
+    m_begun = false;
+    m_way = {};
+    setRotation(0);
+    setMirrored(mirrored);
+    setVisible(false);
+    double length = m_skeleton ? m_skeleton->clipLength(m_row.sequenceName) : 0;
+    m_length = m_row.isLoop ? std::numeric_limits<double>::infinity() : m_row.timeScale > 0 ? length / m_row.timeScale : length;
+    if (delay <= 0) begin();
+}
+
+void EffectShow::begin() {
+    m_begun = true;
+    setVisible(true);
+    if (m_skeleton) m_skeleton->play(m_row.sequenceName, m_row.isLoop, m_row.timeScale);
+    if (!m_row.sound.empty()) g_Audio.playSound(m_row.sound);
+}
+
+void EffectShow::travel(Point from, Point to, double seconds, bool thrown, bool stays) {
+    m_way = {from, to, std::max(seconds, 0.01), thrown, stays};
+    if (!stays) m_length = m_way.seconds;
+    move();
+}
+
+void EffectShow::move() {
+    const auto& [from, to, seconds, thrown, stays] = m_way;
+    double t = std::min(m_age - m_delay, seconds), dx = (to.x - from.x) / seconds, dy = (to.y - from.y) / seconds;
+    Point at(from.x + dx * t, from.y + dy * t);
+    if (thrown) {
+        at.y += static_cast<float>(kGravity / 2 * t * (seconds - t));
+        dy += kGravity * (seconds / 2 - t);
+    }
+    setPosition(at);
+    // The picture looks to where it is mirrored; what is left is how steeply it flies.
+    if (!stays) setRotation(std::atan2(mirrored() ? -dy : dy, std::abs(dx)) * 180 / std::numbers::pi);
+}
+
+// At a few moments of the clip, since not everything shows at once.
+void EffectShow::drawAhead(const Affine& field) {
+    if (!m_skeleton) return;
+    auto ground = make<Node>();
+    ground->setScale(Point(field.a, field.d));
+    ground->add(this);
+    constexpr int kMoments = 4;
+    double length = m_skeleton->clipLength(m_row.sequenceName);
+    m_skeleton->play(m_row.sequenceName);
+    for (int i = 0; i < kMoments; ++i) {
+        m_skeleton->advance(length / (kMoments + 1));
+        prepare(*ground);
+    }
+    detach();
+}
+
+bool EffectShow::tick(double dt) {
+    m_age += dt;
+    if (m_skeleton) m_skeleton->setTimeScale(dt > 0 ? 1 : 0);
+    if (m_age < m_delay) return true;
+    if (!m_begun) begin();
+    if (m_way.seconds > 0) move();
+    return m_age - m_delay < m_length;
+}
+
+}  // namespace kx

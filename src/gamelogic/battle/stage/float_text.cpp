@@ -1,0 +1,197 @@
+#include "gamelogic/battle/stage/float_text.h"
+
+#include "gamebase/language.h"
+#include "platform/draw/pictures.h"
+#include "platform/draw/slice.h"
+#include "platform/log.h"
+
+namespace kx {
+
+// Times in seconds since it began to show.
+struct FloatWay {
+    std::string_view name;
+    double in;           // is fully there
+    double from, top;    // rises meanwhile, to `height`
+    double out, end;     // fades, rising on to `reach`
+    float height, reach;
+    double size, wordSize;
+    enum : unsigned { Pops = 1, Alone = 2 /* one over each fighter */, Stays = 4 /* with him */, Plate = 8 };
+    unsigned manner = 0;
+    bool pops() const { return manner & Pops; }
+    bool alone() const { return manner & Alone; }
+    bool stays() const { return manner & Stays; }
+    bool plate() const { return manner & Plate; }
+};
+
+namespace {
+
+constexpr FloatWay kWays[] = {
+    {"number", 0.125, 0, 0.6, 0.6, 0.85, 70, 90, 32, 28},
+    {"critical", 0.1, 0.5, 0.7, 0.7, 0.825, 70, 90, 44, 27, FloatWay::Pops},
+    {"word", 0.2, 0, 0, 1.2, 1.5, 0, 0, 28, 28, FloatWay::Alone | FloatWay::Stays},
+    {"seal", 0.125, 0, 2, 2, 2.3, 60, 90, 40, 40, FloatWay::Alone},
+    {"name", 0.125, 0, 0, 0.975, 1.1, 0, 0, 26, 26, FloatWay::Stays | FloatWay::Plate},
+};
+constexpr double kPopSteps = 3;         // sizes in which letters are made for a word that grows
+constexpr float kAside = 30;            // between numbers that rise together
+constexpr double kTogether = 0.25;
+constexpr Size kArrow{20, 22}, kPlate{0, 38};
+
+Color lighter(Color c) {
+    auto half = [](int x) { return static_cast<std::uint8_t>((x + 255) / 2); };
+    return {half(c.r), half(c.g), half(c.b), 255};
+}
+
+// Kept by colour and size: a style holds the name of its font.
+const TextStyle& styleOf(const std::string& colour, double size) {
+    static auto* all = new std::vector<std::pair<std::string, TextStyle>>;
+    for (auto& [name, style] : *all)
+        if (style.size == size && name == colour) return style;
+    Color c = parseColor(colour);
+    return all->emplace_back(colour, TextStyle{.font = getLanguageFontName(), .size = size, .color = c, .outlineWidth = size < 30 ? 1.8 : 2.4,
+                                               .gradient = TextStyle::Gradient{lighter(c), c}}).second;
+}
+
+}  // namespace
+
+Table<FloatRow> kFloatTextTable{{.file = "config/combat/floatTextCsv", .key = by(&FloatRow::id), .prepare = [](FloatRow& row) {
+    auto way = std::ranges::find(kWays, row.way, &FloatWay::name);
+    if (way == std::end(kWays)) throw std::runtime_error("no such way to float");
+    row.moves = way;
+}}};
+
+// ---- Letters ----
+
+void FloatText::Line::write(std::string_view utf8) {
+    for (char32_t letter : characters(utf8)) put(letter);
+}
+
+// "-12,480"
+void FloatText::Line::write(double value) {
+    char digits[24];
+    auto whole = static_cast<long long>(std::abs(value));
+    auto end = std::to_chars(digits, std::end(digits), whole).ptr;
+    if (value != 0) put(value > 0 ? U'+' : U'-');
+    for (char* digit = digits; digit != end; ++digit) {
+        if (digit != digits && (end - digit) % 3 == 0) put(U',');
+        put(static_cast<char32_t>(*digit));
+    }
+}
+
+void FloatText::Line::measure() {
+    const TextStyle& style = styleOf("", 1);
+    width = 0;
+    for (std::size_t i = 0; i < count; ++i) width += static_cast<float>(advance(letters[i], style));
+}
+
+// ---- What shows ----
+
+FloatText::FloatText() { m_items.reserve(128); }
+
+FloatText::Item& FloatText::start(const FloatRow& row, double delay) {
+    Item& item = m_items.emplace_back();
+    item.row = &row;
+    item.age = -delay;
+    item.word.write(row.word);
+    item.word.measure();
+    return item;
+}
+
+void FloatText::show(ECombatBubble kind, Node& over, double height, double value, double delay) {
+    const FloatRow* row = kFloatTextTable.getRecord(kind);
+    if (!row) return echoWarning("can not find bubbleType: ", static_cast<int>(kind));
+    const FloatWay& way = *row->moves;
+    int together = 0;
+    bool named = false;
+    for (Item& item : m_items) {
+        if (item.over != &over) continue;
+        named = named || item.row->moves->plate();
+        if (!way.alone() && !item.row->moves->alone() && std::abs(item.age + delay) < kTogether) ++together;
+    }
+    if (way.alone()) std::erase_if(m_items, [&](const Item& item) { return item.over == &over && item.row->moves->alone(); });
+
+    Item& item = start(*row, delay);
+    item.over = &over;
+    if (way.stays()) item.carrier = Weak<Node>(&over);
+    else item.at = over.position();
+    double aside = together ? (together & 1 ? 1 : -1) * kAside * ((together + 1) / 2) : 0;
+    item.at = item.at + Point(aside, height + (named ? kPlate.height : 0) + (way.alone() ? 8 : 0));
+    if (value != 0) item.number.write(value), item.number.measure();
+}
+
+void FloatText::showName(std::string_view skill, Node& over, double height) {
+    const FloatRow* row = kFloatTextTable.getRecord(kSkillNameText);
+    if (!row) return;
+    std::erase_if(m_items, [&](const Item& item) { return item.over == &over && item.row == row; });
+    Item& item = start(*row, 0);
+    item.over = &over;
+    item.carrier = Weak<Node>(&over);
+    item.at = {0, height};
+    item.word.write(skill);
+    item.word.measure();
+}
+
+void FloatText::showAt(ECombatBubble kind, Point at, double value, double delay) {
+    const FloatRow* row = kFloatTextTable.getRecord(kind);
+    if (!row) return;
+    Item& item = start(*row, delay);
+    item.at = at;
+    item.word.write(value);
+    item.word.measure();
+}
+
+void FloatText::tick(double dt) {
+    for (Item& item : m_items) item.age += dt;
+    std::erase_if(m_items, [](const Item& item) { return item.age >= item.row->moves->end || (item.row->moves->stays() && !item.carrier); });
+}
+
+// ---- Drawing ----
+
+void FloatText::drawLine(DrawList& list, const Look& look, const Line& line, const TextStyle& style, float middle, float foot) const {
+    float size = static_cast<float>(style.size), x = middle - line.width * size / 2;
+    for (std::size_t i = 0; i < line.count; ++i) {
+        drawCharacter(list, look, line.letters[i], style, {x, foot});
+        x += static_cast<float>(advance(line.letters[i], style));
+    }
+}
+
+void FloatText::draw(DrawList& list, const Look& look) {
+    for (const Item& item : m_items) {
+        if (item.age < 0) continue;
+        const FloatRow& row = *item.row;
+        const FloatWay& way = *row.moves;
+        double t = item.age, risen = t <= way.from ? 0 : t < way.top ? (t - way.from) / (way.top - way.from) * way.height
+                                   : way.height + (t - way.top) / (way.end - way.top) * (way.reach - way.height);
+        double there = t < way.in ? t / way.in : t < way.out ? 1 : (way.end - t) / (way.end - way.out);
+        auto scale = static_cast<float>(way.pops() && t < way.in ? std::ceil(there * kPopSteps) / kPopSteps : 1);
+        Point at = item.at + Point(0, risen);
+        if (way.stays()) at = at + item.carrier->position();
+
+        Look own = look;
+        own.place = look.place * Affine{scale, 0, 0, scale, at.x, at.y};
+        own.opacity *= static_cast<float>(there);
+        const TextStyle& word = styleOf(row.colour, way.wordSize);
+        float width = item.word.width * static_cast<float>(way.wordSize), middle = 0;
+        if (way.plate()) {
+            static const auto* plate = new Ref<Texture>(picture("frames/strip_fade"));
+            float reach = width + 110;
+            if (*plate) drawSlice(list, own, **plate, {60, 4, 60, 4}, {-reach / 2, -13, reach, kPlate.height});
+        }
+        if (row.arrow) {
+            static const auto* arrow = new Ref<Texture>(picture("frames/up"));
+            middle = -kArrow.width / 2 - 1;
+            Look turned = own;
+            float foot = -3, left = middle + width / 2 + 2;
+            if (row.arrow < 0) {
+                turned.place = own.place * Affine{1, 0, 0, -1, 0, 2 * foot + kArrow.height};
+                turned.tint = Color::hex(0xff8a70);
+            }
+            drawPicture(list, turned, arrow->get(), {left, foot, kArrow.width, kArrow.height});
+        }
+        float size = static_cast<float>(way.size);
+        if (item.number.count) drawLine(list, own, item.number, styleOf(row.colour, way.size), 0, 0);
+        if (item.word.count) drawLine(list, own, item.word, word, middle, item.number.count ? size * 0.86f : 0);
+    }
+}
+
+}  // namespace kx

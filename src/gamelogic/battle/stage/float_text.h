@@ -1,0 +1,73 @@
+#pragma once
+#include "gamecore/combat/status.h"
+#include "gamecore/tables/table.h"
+#include "platform/draw/label.h"
+
+#include <array>
+
+namespace kx {
+
+// What floats over fighters besides the rules' own texts.
+inline constexpr ECombatBubble kEnergyText{101}, kDiedText{102}, kRevivedText{103}, kSkillNameText{104};
+
+struct FloatWay;
+
+struct FloatRow {
+    int id = 0;
+    std::string name;    // for designers
+    std::string way;     // how it comes, rises and goes: number, critical, word, seal, name
+    std::string word;    // a value follows where there is one
+    int arrow = 0;       // 1 up, -1 down
+    std::string colour;
+
+    const FloatWay* moves = nullptr;  // not in the file
+};
+RECORD(FloatRow, id, name, way, word, arrow, colour)
+extern Table<FloatRow> kFloatTextTable;
+
+// All words and numbers that float over a battlefield, in one node. They are kept as plain letters in a list that
+// is used again and again, so that a hail of blows needs no memory.
+class FloatText : public Node {
+public:
+    FloatText();
+
+    // Above a fighter, `height` over his feet. Words, of which each fighter shows one at a time, stay with him;
+    // numbers rise from where he was.
+    void show(ECombatBubble, Node& over, double height, double value = 0, double delay = 0);
+    void showName(std::string_view skill, Node& over, double height);
+    void showAt(ECombatBubble, Point, double value, double delay = 0);
+    void clear() { m_items.clear(); }
+    std::size_t count() const { return m_items.size(); }
+
+    void tick(double dt);
+
+protected:
+    void draw(DrawList&, const Look&) override;
+
+private:
+    struct Line {
+        std::array<char32_t, 16> letters;
+        std::size_t count = 0;
+        float width = 0;  // in parts of the size
+        void write(std::string_view utf8);
+        void write(double value);
+        void put(char32_t letter) {
+            if (count < letters.size()) letters[count++] = letter;
+        }
+        void measure();
+    };
+    struct Item {
+        const FloatRow* row = nullptr;
+        Line word, number;
+        const Node* over = nullptr;  // to tell whose it is
+        Weak<Node> carrier;          // whom it stays with
+        Point at;                    // from the carrier, or on the field
+        double age = 0;              // below 0 it waits
+    };
+    Item& start(const FloatRow&, double delay);
+    void drawLine(DrawList&, const Look&, const Line&, const TextStyle&, float middle, float foot) const;
+
+    std::vector<Item> m_items;
+};
+
+}  // namespace kx

@@ -1,0 +1,162 @@
+#include "gamelogic/battle/stage/puppet.h"
+
+#include "gamecore/audio.h"
+#include "platform/draw/pictures.h"
+#include "platform/rig/skeletons.h"
+#include "platform/sprite.h"
+#include "platform/text.h"
+
+#include <numbers>
+
+namespace kx {
+namespace {
+
+constexpr double kShadow = 0.75, kBreath = 2;        // seconds from wide to narrow and back
+constexpr double kLies = 3, kFades = 1, kRises = 0.25;
+constexpr double kHeadState = 0.75, kFrontState = 0.7;  // so that nobody is covered
+constexpr double kStateTurn = 1, kStateIn = 0.2;
+constexpr int kBehind = -10, kShadowOrder = -5, kBefore = 10;
+
+}  // namespace
+
+Puppet::Puppet(int avatarId, ForceType side, double scale)
+    : m_avatar(kxHeroAvatarTable.getRecord(avatarId)), m_side(side), m_body(m_avatar ? createSkeleton(m_avatar->bone) : nullptr) {
+    setCascade(true);
+    setScale(scale);
+    auto shadow = make<Sprite>(picture("scene/shadow"));
+    m_shadow = shadow;
+    add(shadow, kShadowOrder);
+    if (m_body) {
+        m_body->setMirrored(side == ForceType::Left);  // figures of the game look to the left
+        add(m_body);
+    }
+    for (std::size_t layer = 0; layer < m_states.size(); ++layer) {
+        Ref<Node> place = m_states[layer].place = make<Node>();
+        place->setCascade(true);
+        if (layer == Head) {
+            place->setPosition({0, headHeight() / scale + 25});
+            place->setScale(kHeadState);
+        }
+        if (layer == Front) place->setOpacity(255 * kFrontState);
+        place->setMirrored(layer == Front && side == ForceType::Left);
+        add(place, layer == Ground ? kBehind : kBefore);
+    }
+}
+
+double Puppet::headHeight() const { return m_avatar ? m_avatar->hudOffsetY * scale().y - 3 : 0; }
+
+// ---- Clips ----
+
+void Puppet::startSound(std::string_view clip) {
+    m_sound = nullptr;
+    if (!m_avatar || clip == "run") return;
+    for (const HeroAvatarSound& row : kxHeroAvatarSoundTable.getSoundList(m_avatar->avatarId)) {
+        if (row.sequenceName != clip || row.sound.empty()) continue;
+        m_sound = &row;
+        m_soundIn = row.soundFrame;
+        return;
+    }
+}
+
+void Puppet::play(std::string_view clip, std::string_view then) {
+    if (!m_body) return;
+    if (then.empty()) m_body->play(clip);
+    else m_body->playThen(clip, then);
+    startSound(clip);
+}
+
+void Puppet::loop(std::string_view clip) {
+    if (m_body) m_body->play(clip, true);
+    startSound(clip);
+}
+
+void Puppet::fall() { m_lying = 0, m_rising = -1; }
+
+void Puppet::rise() {
+    m_lying = -1, m_rising = 0;
+    setVisible(true);
+}
+
+Point Puppet::bone(std::string_view name) const {
+    Point at = (m_body ? m_body->bone(name) : std::nullopt).value_or(Point(0, 60));
+    return {at.x * scale().x * (m_side == ForceType::Left ? -1 : 1), at.y * scale().y};
+}
+
+// ---- States ----
+
+void Puppet::setStates(Layer layer, std::span<const std::string_view> effects) {
+    State& state = m_states[layer];
+    auto shown = std::ranges::find(effects, state.shown);
+    if (effects.empty()) {
+        if (!state.shown.empty()) showState(state, {});
+    } else if (effects.size() > state.count) {
+        if (effects.back() != state.shown) showState(state, effects.back());  // the newest at once
+    } else if (shown == effects.end()) {
+        showState(state, effects.front());
+    } else if (state.age >= kStateTurn && effects.size() > 1) {
+        showState(state, shown + 1 == effects.end() ? effects.front() : shown[1]);
+    }
+    state.count = effects.size();
+}
+
+void Puppet::showState(State& state, std::string_view effect) {
+    state.shown = effect;
+    state.age = 0;
+    if (state.skeleton) std::exchange(state.skeleton, nullptr)->detach();
+    if (effect.empty()) return;
+    state.skeleton = pooledSkeleton(str("effect/rig/buff/", effect, '/', effect));
+    if (!state.skeleton) return;
+    state.skeleton->play("animation", true);
+    state.place->add(state.skeleton);
+}
+
+void Puppet::setHalo(std::string_view path, bool over) {
+    if (std::ranges::find(m_halos, path, &std::pair<std::string, Ref<Skeleton>>::first) != m_halos.end()) return;
+    auto halo = pooledSkeleton(path);
+    m_halos.emplace_back(path, halo);
+    if (!halo) return;
+    halo->play("animation", true);
+    add(halo, over ? kBefore : kBehind);
+}
+
+void Puppet::removeHalo(std::string_view path) {
+    std::erase_if(m_halos, [&](auto& halo) {
+        if (halo.first != path) return false;
+        if (halo.second) halo.second->detach();
+        return true;
+    });
+}
+
+// ---- Time ----
+
+void Puppet::tick(double dt) {
+    double own = m_still ? 0 : dt;
+    if (m_body) m_body->setTimeScale(own > 0 ? 1 : 0);
+    for (State& state : m_states) {
+        state.age += dt;
+        if (!state.skeleton) continue;
+        state.skeleton->setTimeScale(dt > 0 ? 1 : 0);
+        state.skeleton->setOpacity(255 * std::min(state.age / kStateIn, 1.0));
+    }
+    for (auto& [path, halo] : m_halos)
+        if (halo) halo->setTimeScale(dt > 0 ? 1 : 0);
+
+    if (m_sound && (m_soundIn -= own) <= 0.03) g_Audio.playSound(std::exchange(m_sound, nullptr)->sound);
+
+    // What lies on the ground takes the shadow's place.
+    m_shadow->setVisible(!m_states[Ground].skeleton);
+    m_breath += dt * 2 * std::numbers::pi / kBreath;
+    m_shadow->setScale(kShadow * (0.95 + 0.05 * std::cos(m_breath)));
+
+    if (m_lying >= 0) {
+        m_lying += dt;
+        setOpacity(255 * std::clamp(1 - (m_lying - kLies) / kFades, 0.0, 1.0));
+        setVisible(m_lying < kLies + kFades);
+    } else if (m_rising >= 0) {
+        m_rising += dt;
+        setOpacity(255 * std::min(m_rising / kRises, 1.0));
+        if (m_rising >= kRises) m_rising = -1;
+    }
+}
+
+}  // namespace kx

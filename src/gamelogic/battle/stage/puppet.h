@@ -1,0 +1,62 @@
+#pragma once
+#include "gamecore/combat/define.h"
+#include "gamecore/tables/hero_art.h"
+#include "gamelogic/battle/stage/effect_show.h"
+#include "platform/rig/skeleton.h"
+
+#include <array>
+#include <span>
+
+namespace kx {
+
+// A figure on a battlefield, standing where its node is: body, shadow, and what its states look like. It knows
+// nothing of rules, so the idle display uses it, too.
+class Puppet : public Node {
+public:
+    Puppet(int avatarId, ForceType side, double scale = 1);
+
+    // One clip, with its sound, then another for good; without one the last pose stays.
+    void play(std::string_view clip, std::string_view then = {});
+    void loop(std::string_view clip);
+    void setStill(bool still) { m_still = still; }  // frozen in its pose
+    void fall();   // it lies, and fades after a while
+    void rise();
+
+    // A bone above its feet, in the field's measure; the middle of the body where it lacks one.
+    Point bone(std::string_view name) const;
+    double headHeight() const;                      // of the bars
+    ForceType side() const { return m_side; }
+
+    // Lasting looks, by the names of their effects. Each layer shows one at a time and moves on every second.
+    enum Layer : std::uint8_t { Head, Front, Ground };
+    void setStates(Layer, std::span<const std::string_view> effects);
+    void setHalo(std::string_view path, bool over);  // around a boss, an awakened hero, or the chosen target
+    void removeHalo(std::string_view path);
+
+    void tick(double dt);
+
+private:
+    struct State {
+        Ref<Node> place;
+        Ref<Skeleton> skeleton;
+        std::string shown;
+        std::size_t count = 0;
+        double age = 0;
+    };
+    void showState(State&, std::string_view effect);
+    void startSound(std::string_view clip);
+
+    const HeroAvatar* m_avatar;
+    ForceType m_side;
+    Ref<Skeleton> m_body;
+    Ref<Node> m_shadow;
+    std::array<State, 3> m_states;
+    std::vector<std::pair<std::string, Ref<Skeleton>>> m_halos;
+    const HeroAvatarSound* m_sound = nullptr;  // waits for its frame of the clip
+    double m_soundIn = 0;
+    double m_breath = 0;
+    double m_lying = -1, m_rising = -1;        // seconds; below 0: not at all
+    bool m_still = false;
+};
+
+}  // namespace kx

@@ -1,0 +1,171 @@
+#include "gamelogic/battle/stage/battle_stage.h"
+
+#include "../../gamecore/combat/field.h"
+#include "gamebase/art/art.h"
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/tables/design_file.h"
+#include "platform/log.h"
+#include "platform/stage.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+namespace kx {
+namespace {
+
+class StageTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        installArt();
+        loadTables();
+    }
+    void SetUp() override {
+        stage().setClock([this] { return m_time; });
+        stage().replaceScene(scene);
+    }
+    void TearDown() override {
+        stage().replaceScene(nullptr);
+        stage().endFrame();
+        stage().setClock({});
+    }
+    void frame(double dt = 1 / 30.0) {
+        m_time += dt;
+        stage().frame();
+        stage().draw(m_list);
+        stage().endFrame();
+    }
+    Ref<Puppet> stand(ForceType side, Point at) {
+        auto puppet = make<Puppet>(2002, side);
+        scene->addHero(puppet);
+        scene->placeHero(*puppet, at);
+        return puppet;
+    }
+
+    Ref<kxCombatScene> scene = make<kxCombatScene>();
+
+private:
+    double m_time = 0;
+    DrawList m_list;
+};
+
+// Every unit that has a kit, in two waves, until one side is beaten: nothing that the rules show may lack its art,
+// the rules must not notice that they are watched, and nothing may be left behind.
+TEST_F(StageTest, ShowsWholeBattles) {
+    BattleInfo info{.RandomSeed = 5, .MaxRound = 12};
+    std::vector<Fighter> fighters;
+    for (const Kit* kit : allKits())
+        if (templateOf(*kit) != 18) fighters.push_back({.cell = 1 + static_cast<int>(fighters.size()) % 9, .templateId = templateOf(*kit), .hp = 6000});
+    std::span all(fighters);
+    for (auto* side : {&info.Self, &info.Enemy})
+        for (auto wave : {all.first(9), all.last(9)}) side->push_back(team({wave.begin(), wave.end()}));
+    for (auto& [side, god] : {std::pair{&info.Self, 2}, {&info.Enemy, 3}})
+        side->front().Formation = BattleFormation{.FormationId = god, .Level = 1, .ActSkill = {god * 100 + 1, 5}};
+
+    CombatStage silent;
+    BattleSetup setup{.autoCombat = true, .legendEnergy = 100};
+    const BattleMode& mode = battleMode(COMBAT_TYPE_ARENA);
+    std::string unseen = toJson(Battle(info, mode, combatTables(), silent, setup).runToEnd());
+
+    std::set<std::string> warnings;
+    setLogListener([&](LogLevel level, std::string_view line) {
+        if (level != LogLevel::Info) warnings.emplace(line);
+    });
+    BattleStage shown(scene);
+    auto battle = std::make_unique<Battle>(info, mode, combatTables(), shown, setup);
+    shown.open(*battle, 6);
+    int waves = 0, darkFrames = 0;
+    shown.onMoment = [&](Moment what, const kxHero*) { waves += what == Moment::NextWave; };
+    for (int frames = 0; frames < 30000 && battle->getCurrStateId() != Battle::State::Finish; ++frames) {
+        battle->advance(10);
+        shown.update(1 / 30.0);
+        frame();
+        darkFrames += scene->isDark();
+    }
+    setLogListener({});
+    EXPECT_EQ(warnings, std::set<std::string>());
+    EXPECT_EQ(toJson(battle->result()), unseen);
+    EXPECT_GT(waves, 0);
+    EXPECT_GT(darkFrames, 0);
+
+    battle.reset();  // while it is still shown
+    for (int i = 0; i < 90; ++i) shown.update(1 / 30.0), frame();
+    EXPECT_EQ(scene->words().count(), 0u);
+    shown.close();
+    std::size_t bare = make<kxCombatScene>()->field().children().size();
+    EXPECT_EQ(scene->field().children().size(), bare + 2) << "besides the scenery";
+}
+
+TEST_F(StageTest, MissilesFlyToTheirEndAndLookAhead) {
+    struct Case { ForceType from; Point start, end; bool thrown; double degrees, height; };
+    for (const Case& c : {Case{ForceType::Left, {300, 300}, {900, 300}, false, 0, 0},
+                          {ForceType::Right, {900, 300}, {300, 300}, false, 0, 0},
+                          {ForceType::Left, {300, 300}, {700, 700}, false, -45, 0},    // turned clockwise
+                          {ForceType::Right, {900, 300}, {500, 700}, false, 45, 0},
+                          {ForceType::Left, {300, 300}, {900, 300}, true, 0, 367.5}}) {  // a second in the air
+        EffectShow* arrow = scene->missile(6002, c.from, c.start, c.end, 1, c.thrown);
+        ASSERT_TRUE(arrow);
+        for (int i = 0; i < 15; ++i) scene->tick(1 / 30.0);
+        EXPECT_NEAR(arrow->rotation(), c.degrees, 0.01);
+        EXPECT_EQ(arrow->mirrored(), c.from == ForceType::Left);
+        EXPECT_NEAR(arrow->position().x, (c.start.x + c.end.x) / 2, 0.1);
+        EXPECT_NEAR(arrow->position().y, (c.start.y + c.end.y) / 2 + c.height, 0.1);
+        scene->tick(1, true);  // the battle is held
+        EXPECT_TRUE(arrow->parent());
+        for (int i = 0; i < 16; ++i) scene->tick(1 / 30.0);
+        EXPECT_FALSE(arrow->parent());
+    }
+}
+
+TEST_F(StageTest, OneWordOverEachFighterAndAllNumbers) {
+    auto one = stand(ForceType::Left, {400, 300}), other = stand(ForceType::Right, {900, 300});
+    FloatText& words = scene->words();
+    words.show(ECombatBubble::CtrlHunmi, *one, 150, 0, 0.5);
+    words.show(ECombatBubble::MpUp, *one, 150);
+    words.show(ECombatBubble::MpUp, *other, 150);
+    EXPECT_EQ(words.count(), 2u);
+    for (int hit = 0; hit < 3; ++hit) words.show(ECombatBubble::EnemyDecHp, *other, 150, -1234, hit * 0.2);
+    EXPECT_EQ(words.count(), 5u);
+    scene->tick(0.9);
+    EXPECT_EQ(words.count(), 4u);  // the first number has gone
+    scene->removeHero(*other);
+    other.reset();
+    scene->tick(0.4);
+    EXPECT_EQ(words.count(), 1u);  // his word went with him
+    scene->tick(0.3);
+    EXPECT_EQ(words.count(), 0u);
+}
+
+TEST_F(StageTest, DarknessLeavesOnlyThoseItConcerns) {
+    auto caster = stand(ForceType::Left, {564, 330}), target = stand(ForceType::Right, {964, 250}), watcher = stand(ForceType::Right, {1009, 171});
+    EXPECT_LT(caster->order(), target->order());  // who stands lower stands in front
+    EXPECT_LT(target->order(), watcher->order());
+    scene->darken();
+    scene->liftHero(*caster);
+    scene->liftHero(*target);
+    scene->liftHero(*target);
+    EXPECT_GT(caster->order(), watcher->order());
+    scene->placeHero(*caster, {800, 100}, true);  // he runs on
+    EXPECT_GT(caster->order(), target->order());
+    scene->lighten();
+    scene->placeHero(*caster, {564, 330});
+    EXPECT_LT(caster->order(), target->order());
+    EXPECT_LT(target->order(), watcher->order());
+}
+
+TEST_F(StageTest, ShakesUnlessThePlayerMindsIt) {
+    for (bool on : {true, false}) {
+        scene->cameraShake().setEnable(on);
+        scene->shake();
+        double far = 0;
+        for (int i = 0; i < 25; ++i) {
+            scene->tick(1 / 30.0);
+            far = std::max<double>(far, std::abs(scene->field().position().x));
+        }
+        EXPECT_EQ(far > 3, on);
+        EXPECT_EQ(scene->field().position(), Point());
+    }
+}
+
+}  // namespace
+}  // namespace kx
