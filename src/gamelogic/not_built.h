@@ -21,4 +21,13 @@ void showHeroEquipDetailWnd(const HeldHero&);
 void saveShielding(const RoleBaseInfo&);
 inline bool hasVipNotify() { return false; }
 
+// What opens by itself when the player comes into the game.
+enum GuideStep {
+    GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003, GUIDE_STEP_LEVEL004, GUIDE_STEP_CHAPTER3
+};
+inline bool execGuide(GuideStep) { return false; }  // the tutorial; whether it has such a step
+inline void showMain() {}        // the city
+inline void showForceWnd() {}    // the story map
+inline void showSubjectWnd() {}  // what is on today
+
 }  // namespace kx

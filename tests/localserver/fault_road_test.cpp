@@ -1,5 +1,5 @@
+#include "device.h"
 #include "road.h"
-#include "platform/net/websocket.h"
 
 namespace kx {
 namespace {
@@ -68,25 +68,6 @@ TEST_F(Road, LateAnswersComeOutOfOrder) {
     EXPECT_TRUE(inGame());
     EXPECT_TRUE(toasts.empty() || toasts.back() != "服务器连接失败.") << "another answer ended the wait";
 }
-
-// Another device with the same account.
-struct Device {
-    WebSocket socket;
-    std::vector<MSG_ID> heard;
-    int seq = 1;
-
-    explicit Device(const std::string& address) {
-        socket.onMessage = [this](const std::string& text) {
-            Message message;
-            ASSERT_EQ(readFrame(text, g_Login.appsecret, message), Refusal::None);
-            heard.push_back(message.id);
-        };
-        socket.connect(address);
-    }
-    template<class T> void ask(const T& request) {
-        socket.send(packFrame(messageId(&request), toJson(request), ++seq, g_Login.appsecret));
-    }
-};
 
 TEST_F(Road, SecondLoginTakesThePlaceOnce) {
     ASSERT_TRUE(enterWithRole("玄德"));

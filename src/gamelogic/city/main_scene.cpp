@@ -14,7 +14,7 @@ static const GamePart kMainScene({.name = "g_MainScene",
                                   .during = GameState_Main,
                                   .start = [] {
                                       g_MainScene = make<kxMainScene>();
-                                      stage().replaceScene(g_MainScene, 0.6);
+                                      stage().replaceScene(g_MainScene);
                                   },
                                   .end = [] { g_MainScene = nullptr; }});
 

@@ -40,6 +40,7 @@ std::string g_knownUser;  // as whom the login server knows the player
 
 // Of the process, not of the Main state: it may end that state, whose own parts have had their turn by then.
 const GamePart kPart({.name = "kxChannelUtil_Login",
+                      .start = [] { g_knownUser.clear(); },
                       .update = [](double) { kxChannelUtil_Login::checkSdkLoginStateChange(); }});
 
 }  // namespace

@@ -16,6 +16,7 @@ public:
         m_userId = std::move(userId);
     }
     int payOrderState = 0;  // of the store; 0: no order is under way
+    std::string realNameInfo;  // a notice for the player: what confirming it does, "|", its text; read once
 
 private:
     bool m_loggedIn = false;
