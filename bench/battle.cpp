@@ -17,10 +17,14 @@ namespace {
 
 double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
+const auto& oneOf(const auto& list, Dice& dice) {
+    return list[static_cast<std::size_t>(dice.below(static_cast<int>(list.size())))];
+}
+
 Fighter anyone(Dice& dice, int cell) {
-    auto& kits = allKits();
-    int hero = templateOf(*kits[static_cast<std::size_t>(dice.below(static_cast<int>(kits.size())))]);
-    return {cell, hero, 10 + dice.below(40), 5000.0 + 100 * dice.draw(), 500.0 + 10 * dice.draw(), 200.0 + 5 * dice.draw(), double(dice.draw())};
+    int hero = templateOf(*oneOf(allKits(), dice));
+    return {cell, hero, 10 + dice.below(40), 5000.0 + 100 * dice.draw(), 500.0 + 10 * dice.draw(), 200.0 + 5 * dice.draw(),
+            double(dice.draw())};
 }
 
 BattleTeam randomTeam(Dice& dice) {
@@ -31,8 +35,7 @@ BattleTeam randomTeam(Dice& dice) {
     int god = 1 + dice.below(4);
     one.Formation = BattleFormation{.FormationId = god, .Level = 1, .ActSkill = {god * 100 + 1, 5}};
     for (int passive = 2; passive <= 9; ++passive) one.Formation->PasSkill.push_back(god * 100 + passive);
-    auto& buffs = allBuffs();
-    if (!dice.below(4)) one.BuffList.push_back({double(buffs[static_cast<std::size_t>(dice.below(static_cast<int>(buffs.size())))].id)});
+    if (!dice.below(4)) one.BuffList.push_back({double(oneOf(allBuffs(), dice).id)});
     return one;
 }
 
@@ -45,8 +48,8 @@ int soak(int battles, std::uint64_t seed) {
         BattleInfo info{.RandomSeed = static_cast<std::uint32_t>(dice.draw() + i * 100), .MaxRound = 15};
         for (auto* side : {&info.Self, &info.Enemy})
             for (int wave = 0; wave <= dice.below(3) / 2; ++wave) side->push_back(randomTeam(dice));
-        const BattleMode& mode = battleModes()[static_cast<std::size_t>(dice.below(static_cast<int>(battleModes().size())))];
-        Battle battle(info, mode, combatTables(), silent, {.autoCombat = dice.below(2) == 0, .canRevive = true});
+        Battle battle(info, oneOf(battleModes(), dice), combatTables(), silent,
+                      {.autoCombat = dice.below(2) == 0, .canRevive = true});
         for (int taps = dice.below(200); taps > 0; --taps)
             battle.input({static_cast<Input::Kind>(dice.below(Input::Auto)), 1.0 + dice.below(9), dice.below(100000)});
         wins += battle.runToEnd().Result != EBattleResult::Fail;
@@ -54,7 +57,8 @@ int soak(int battles, std::uint64_t seed) {
         timeouts += battle.timeouts;
     }
     double took = now() - start;
-    std::printf("%d battles, %d won: %.0f s of play in %.2f s, %.0f times as fast; %d actions given up\n", battles, wins, played, took, played / took, timeouts);
+    std::printf("%d battles, %d won: %.0f s of play in %.2f s, %.0f times as fast; %d actions given up\n", battles,
+                wins, played, took, played / took, timeouts);
     return timeouts ? EXIT_FAILURE : EXIT_SUCCESS;
 }
 
@@ -69,18 +73,21 @@ int main(int argc, char** argv) {
     // Soldiers and heroes who have more HP than anybody takes in twenty rounds.
     std::vector<Fighter> fighters;
     int cell = 1;
-    for (int hero : {111, 121, 141, 2001, 2002, 3001, 3008, 151, 161}) fighters.push_back({.cell = cell++, .templateId = hero, .hp = 1e9});
+    for (int hero : {111, 121, 141, 2001, 2002, 3001, 3008, 151, 161})
+        fighters.push_back({.cell = cell++, .templateId = hero, .hp = 1e9});
     BattleInfo info{.RandomSeed = 7, .MaxRound = 20, .Self = {team(fighters)}, .Enemy = {team(fighters)}};
     CombatStage silent;
     double start = now(), played = 0;
     int runs = 0, rounds = 0;
     while (now() - start < 2) {
-        Battle battle(info, battleMode(COMBAT_TYPE_FORCE), combatTables(), silent, {.autoCombat = true, .countDown = 1e6});
+        Battle battle(info, battleMode(COMBAT_TYPE_FORCE), combatTables(), silent,
+                      {.autoCombat = true, .countDown = 1e6});
         battle.runToEnd();
         played += battle.now.seconds();
         rounds = battle.round.accumRound;
         ++runs;
     }
     double took = now() - start;
-    std::printf("nine against nine, %d rounds: %.0f s of play in %.2f ms, %.0f times as fast\n", rounds, played / runs, took / runs * 1000, played / took);
+    std::printf("nine against nine, %d rounds: %.0f s of play in %.2f ms, %.0f times as fast\n", rounds, played / runs,
+                took / runs * 1000, played / took);
 }

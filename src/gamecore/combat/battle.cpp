@@ -16,7 +16,8 @@ constexpr Time kBallRises = 40_f;
 constexpr double kBallEnergy = 10;
 }  // namespace
 
-Battle::Battle(const BattleInfo& info, const BattleMode& mode, const CombatTables& tables, CombatStage& stage, const BattleSetup& setup, BattleScript* script)
+Battle::Battle(const BattleInfo& info, const BattleMode& mode, const CombatTables& tables, CombatStage& stage,
+               const BattleSetup& setup, BattleScript* script)
     : info(info), mode(mode), tables(tables), setup(setup), stage(stage), script(script), dice(info.RandomSeed),
       picks(~std::uint64_t{info.RandomSeed}), buffs(*this), round(*this), left(*this, ForceType::Left, info.Self),
       right(*this, ForceType::Right, info.Enemy), speed(setup.speed), autoCombat(setup.autoCombat || mode.pvp) {
@@ -95,7 +96,9 @@ void Battle::ruleStep() {
 
 // ---- Inputs ----
 
-void Battle::input(Input input) { m_waiting.insert(std::ranges::upper_bound(m_waiting, input.at, {}, &Input::at), input); }
+void Battle::input(Input input) {
+    m_waiting.insert(std::ranges::upper_bound(m_waiting, input.at, {}, &Input::at), input);
+}
 
 void Battle::takeInputs() {
     for (std::size_t i = 0; i < m_waiting.size() && m_waiting[i].at <= now.quanta;) {
@@ -113,10 +116,12 @@ void Battle::work(const Input& input) {
     m_inputs.push_back({input.kind, input.value, now.quanta});
     switch (input.kind) {
         case Input::BigSkill:
-            if (kxHero* hero = left.livingAt(static_cast<int>(input.value)); hero && !mode.pvp) hero->checkAndExecBigSkill();
+            if (kxHero* hero = left.livingAt(static_cast<int>(input.value)); hero && !mode.pvp)
+                hero->checkAndExecBigSkill();
             break;
         case Input::God:
-            if (!mode.pvp && isFighting() && !m_ring && !getQteTarget() && left.getCurTotalHp() > 0 && right.getCurTotalHp() > 0)
+            if (!mode.pvp && isFighting() && !m_ring && !getQteTarget() && left.getCurTotalHp() > 0 &&
+                right.getCurTotalHp() > 0)
                 getLegend().execBigSkill();
             break;
         case Input::Focus:
@@ -150,7 +155,8 @@ void Battle::skip() {
     isSkiped = true;
     kxCombatPlayer& weaker = left.role().FV < right.role().FV ? left : right;
     weaker.curSection = weaker.maxSection();
-    for (kxHero* hero : Units(weaker.heros)) hero->addHp({.source = hero, .amount = -(*hero)[EAttrType::HP] - 2, .numbers = 0});
+    for (kxHero* hero : Units(weaker.heros))
+        hero->addHp({.source = hero, .amount = -(*hero)[EAttrType::HP] - 2, .numbers = 0});
 }
 
 // ---- The way of a battle ----
@@ -196,7 +202,7 @@ void Battle::updateFight(double dt) {
     stage.moment(Moment::Revival, nullptr);
 }
 
-bool Battle::isOver() { return round.isTimeOver() || left.isOver() || right.isOver(); }
+bool Battle::isOver() const { return !script && (round.isTimeOver() || left.isOver() || right.isOver()); }
 
 void Battle::nextSection(ForceType force) {
     kxCombatPlayer &coming = side(force), &staying = foes(force);
@@ -325,7 +331,10 @@ void Battle::gradeTap(bool tapped) {
     m_ring = nullptr;
     stage.moment(Moment::RingHidden, attacker);
     if (!attacker) return;
-    attacker->qteEval = !tapped || t > kRing + 0.05 ? EQTEEval::Bad : t > 1 ? EQTEEval::Perfect : t > 0.5 ? EQTEEval::Great : EQTEEval::Good;
+    attacker->qteEval = !tapped || t > kRing + 0.05 ? EQTEEval::Bad
+                        : t > 1                     ? EQTEEval::Perfect
+                        : t > 0.5                   ? EQTEEval::Great
+                                                    : EQTEEval::Good;
     if (attacker->qteEval == EQTEEval::Bad) exitQte(*attacker);
     else round.redoHero = attacker;
 }
@@ -352,11 +361,13 @@ void Battle::finish() {
 
 void Battle::calcFightResult() {
     using enum EBattleResult;
-    int alive = left.getLivedHeroCount(), enemies = right.getLivedHeroCount(), dead = static_cast<int>(left.heros.size()) - alive;
+    int alive = left.getLivedHeroCount(), enemies = right.getLivedHeroCount(),
+        dead = static_cast<int>(left.heros.size()) - alive;
     EBattleResult grade = Fail;
     if (alive == 0) grade = Fail;
     else if (setup.trial == ETrialType::RoundLive) grade = Win1;
-    else if (setup.trial == ETrialType::NarrowMeet) grade = enemies == 0 || left.getCurrHpPercent() > right.getCurrHpPercent() ? Win1 : Fail;
+    else if (setup.trial == ETrialType::NarrowMeet)
+        grade = enemies == 0 || left.getCurrHpPercent() > right.getCurrHpPercent() ? Win1 : Fail;
     else if (enemies > 0 || round.curRound > round.maxRound) grade = Fail;
     else grade = dead == 0 ? Win3 : dead == 1 ? Win2 : Win1;
 
@@ -372,8 +383,9 @@ void Battle::calcFightResult() {
         for (const kxHero* hero : side->heros) {
             if (hero->isHelper()) continue;
             auto id = static_cast<double>(hero->entry.HeroId);
-            rows->push_back({id, hero->damageStat, hero->cureStat, hero->behitStat, double(id == mvp), double(hero->killStat),
-                             double(hero->isDie()), double(hero->getHpPercent()), double(hero->getMpPercent())});
+            rows->push_back({id, hero->damageStat, hero->cureStat, hero->behitStat, double(id == mvp),
+                             double(hero->killStat), double(hero->isDie()), double(hero->getHpPercent()),
+                             double(hero->getMpPercent())});
         }
     }
 }

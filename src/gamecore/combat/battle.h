@@ -32,7 +32,8 @@ struct BattleSetup {
     std::unordered_map<std::int64_t, std::pair<double, double>> campaign;  // HP % and MP % of heroes by their id
 };
 
-// A scripted battle answers in place of the rules.
+// A scripted battle answers in place of the rules. It has no taps, no limits and no result: it is left when the
+// script says so.
 struct BattleScript {
     virtual ~BattleScript() = default;
     virtual kxHero* nextAttacker(Battle&, kxHero* /*previous*/) { return nullptr; }
@@ -43,7 +44,7 @@ struct BattleScript {
     virtual void ready(Battle&) {}
     virtual void newRound(Battle&, int) {}
     virtual void skillOver(Battle&, const kxBaseSkill&) {}
-    virtual void legendOver(Battle&) {}
+    virtual void legendStruck(Battle&) {}
 };
 
 // One side with its waves. The units of beaten waves are kept until the battle goes, since blows, buffs and
@@ -91,7 +92,8 @@ private:
 // result, the same statistics and the same order of draws, whoever watches and however fast it runs.
 class Battle {
 public:
-    Battle(const BattleInfo&, const BattleMode&, const CombatTables&, CombatStage&, const BattleSetup& = {}, BattleScript* = nullptr);
+    Battle(const BattleInfo&, const BattleMode&, const CombatTables&, CombatStage&, const BattleSetup& = {},
+           BattleScript* = nullptr);
     ~Battle();
 
     void input(Input);
@@ -170,7 +172,7 @@ private:
     void ruleStep();
     void updateReady();
     void updateFight(double dt);
-    bool isOver();
+    bool isOver() const;
     void nextSection(ForceType);
     void finish();
     void execInitPassives(kxCombatPlayer&);

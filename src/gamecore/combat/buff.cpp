@@ -49,7 +49,8 @@ bool kxBuff::isEnd() const {
 
 // ---- Making ----
 
-kxBuff* kxBuffSystem::createBuff(kxHero& attacker, kxHero& hero, int buffId, double param1, double param2, int turns, Time delay) {
+kxBuff* kxBuffSystem::createBuff(kxHero& attacker, kxHero& hero, int buffId, double param1, double param2, int turns,
+                                 Time delay) {
     auto data = m_battle.tables.buffs.find(buffId);
     if (data == m_battle.tables.buffs.end()) {
         echoWarning("warning: buffid is not exist: ", buffId);
@@ -59,11 +60,13 @@ kxBuff* kxBuffSystem::createBuff(kxHero& attacker, kxHero& hero, int buffId, dou
     if (!row || hero.retired || (data->second.bossImmune && hero.isBigBoss())) return nullptr;
     replace(attacker, hero, buffId);
 
-    auto made = std::make_shared<kxBuff>(kxBuff{*row, data->second, attacker, hero, param1, param2, hero.accumRoundCount + turns});
+    auto made = std::make_shared<kxBuff>(
+        kxBuff{*row, data->second, attacker, hero, param1, param2, hero.accumRoundCount + turns});
     kxBuff& buff = *made;
     bool refused = buff.isDebuff() && hero.is(EStatus::ImmuneDebuff);
     ECombatBubble text = param1 < 0 ? row->cue.down : row->cue.up;
-    if (text != ECombatBubble::Unknown && !refused && (param1 != 0 || row->cue.up == row->cue.down)) m_battle.stage.text(hero, text, delay);
+    if (text != ECombatBubble::Unknown && !refused && (param1 != 0 || row->cue.up == row->cue.down))
+        m_battle.stage.text(hero, text, delay);
 
     if (!row->who || row->who(hero)) {
         if (row->times) buff.times = row->times(hero);
@@ -71,7 +74,9 @@ kxBuff* kxBuffSystem::createBuff(kxHero& attacker, kxHero& hero, int buffId, dou
         if (row->begin) row->begin(buff);
         for (const Change& what : row->changes) {
             const Amount& amount = what.amount;
-            double value = (amount.constant + amount.p1 * param1 + amount.p2 * param2 + amount.maxHp * hero[EAttrType::HP]) * buff.times;
+            double value =
+                (amount.constant + amount.p1 * param1 + amount.p2 * param2 + amount.maxHp * hero[EAttrType::HP]) *
+                buff.times;
             if (what.what == Change::WholeTurnHp) value = std::trunc(value);
             change(buff, what, value, true);
             buff.applied.emplace_back(&what, value);
@@ -107,7 +112,8 @@ void kxBuffSystem::give(kxHero& attacker, kxHero& hero, EStatus status, double v
 
 void kxBuffSystem::replace(const kxHero& attacker, const kxHero& hero, int buffId) {
     removeIf([&](const kxBuff& buff) {
-        return buff.row.id == buffId && &buff.hero == &hero && (buff.data.replaceadd == 1 || &buff.attacker == &attacker);
+        return buff.row.id == buffId && &buff.hero == &hero &&
+               (buff.data.replaceadd == 1 || &buff.attacker == &attacker);
     });
 }
 
@@ -153,7 +159,8 @@ void kxBuffSystem::removeHeroAllDebuff(const kxHero& hero) {
 }
 
 void kxBuffSystem::clearHeroShield(kxHero& hero, bool all) {
-    removeIf([&](const kxBuff& buff) { return &buff.hero == &hero && buff.row.shield && (all || buff.data.canClear); }, true);
+    removeIf([&](const kxBuff& buff) { return &buff.hero == &hero && buff.row.shield && (all || buff.data.canClear); },
+             true);
     for (int pool = 0; pool < static_cast<int>(EPool::Count); ++pool) hero.pool(static_cast<EPool>(pool)) = {};
 }
 
@@ -167,13 +174,17 @@ void kxBuffSystem::clearHeroImmuneShield(const kxHero& hero) {
 // ---- Asking ----
 
 bool kxBuffSystem::heroHasBuff(const kxHero& hero, int buffId) const {
-    return std::ranges::any_of(m_list, [&](auto& buff) { return !buff->removed && &buff->hero == &hero && buff->row.id == buffId; });
+    return std::ranges::any_of(
+        m_list, [&](auto& buff) { return !buff->removed && &buff->hero == &hero && buff->row.id == buffId; });
 }
 bool kxBuffSystem::heroHasDebuff(const kxHero& hero) const {
-    return std::ranges::any_of(m_list, [&](auto& buff) { return !buff->removed && &buff->hero == &hero && buff->isDebuff() && buff->data.canClear; });
+    return std::ranges::any_of(m_list, [&](auto& buff) {
+        return !buff->removed && &buff->hero == &hero && buff->isDebuff() && buff->data.canClear;
+    });
 }
 bool kxBuffSystem::heroHasShield(const kxHero& hero) const {
-    return std::ranges::any_of(m_list, [&](auto& buff) { return !buff->removed && &buff->hero == &hero && buff->row.shield; });
+    return std::ranges::any_of(m_list,
+                               [&](auto& buff) { return !buff->removed && &buff->hero == &hero && buff->row.shield; });
 }
 
 // ---- Time ----

@@ -32,12 +32,15 @@ struct Change {
     std::uint8_t which = 0;
     Amount amount = 0;
 };
-constexpr Change status(EStatus status) { return {Change::Status, static_cast<std::uint8_t>(status)}; }
-constexpr Change dealt(EAttackType kind, Amount ratio) { return {Change::DealtRatio, static_cast<std::uint8_t>(kind), ratio}; }
-constexpr Change dealtPoints(EAttackType kind, Amount points) { return {Change::DealtPoints, static_cast<std::uint8_t>(kind), points}; }
-constexpr Change cut(EAttackType kind, Amount share) { return {Change::TakenShare, static_cast<std::uint8_t>(kind), share}; }
-constexpr Change attribute(EAttrType type, Amount amount) { return {Change::Attribute, static_cast<std::uint8_t>(type), amount}; }
-constexpr Change cutPoints(EAttackType kind, Amount points) { return {Change::TakenPoints, static_cast<std::uint8_t>(kind), points}; }
+constexpr Change changeOf(Change::What what, auto which, Amount amount = 0) {
+    return {what, static_cast<std::uint8_t>(which), amount};
+}
+constexpr Change status(EStatus status) { return changeOf(Change::Status, status); }
+constexpr Change dealt(EAttackType kind, Amount ratio) { return changeOf(Change::DealtRatio, kind, ratio); }
+constexpr Change dealtPoints(EAttackType kind, Amount points) { return changeOf(Change::DealtPoints, kind, points); }
+constexpr Change cut(EAttackType kind, Amount share) { return changeOf(Change::TakenShare, kind, share); }
+constexpr Change cutPoints(EAttackType kind, Amount points) { return changeOf(Change::TakenPoints, kind, points); }
+constexpr Change attribute(EAttrType type, Amount amount) { return changeOf(Change::Attribute, type, amount); }
 
 enum class Harm : std::uint8_t { No, Always, WhenNegative };  // by parameter 1
 
@@ -97,7 +100,8 @@ class kxBuffSystem {
 public:
     explicit kxBuffSystem(Battle& battle) : m_battle(battle) {}
 
-    kxBuff* createBuff(kxHero& attacker, kxHero& hero, int buffId, double param1, double param2, int turns, Time delay = 0);
+    kxBuff* createBuff(kxHero& attacker, kxHero& hero, int buffId, double param1, double param2, int turns,
+                       Time delay = 0);
     // The buff named by a status, with its usual values. Shields of points are topped up while they stand.
     void give(kxHero& attacker, kxHero& hero, EStatus, double value = 0, double value2 = 0);
     void remove(const kxHero&, int buffId);

@@ -78,9 +78,11 @@ void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script
 
     BattleInfo info;
     readJson(answer["BattleInfo"], info);
-    BattleSetup setup{.playerId = role ? role->RoleId : 0, .playerLevel = g_Self.getLevel(), .autoCombat = m_autoCombat};
+    BattleSetup setup{
+        .playerId = role ? role->RoleId : 0, .playerLevel = g_Self.getLevel(), .autoCombat = m_autoCombat};
     readJson(answer["TrialType"], setup.trial);
-    if (info.EndTm && *info.EndTm - g_CombatLinks.serverTime() >= kShortest) setup.countDown = *info.EndTm - g_CombatLinks.serverTime();
+    if (info.EndTm && *info.EndTm - g_CombatLinks.serverTime() >= kShortest)
+        setup.countDown = *info.EndTm - g_CombatLinks.serverTime();
     if (type == COMBAT_TYPE_CAMPAIGN) setup.campaign = g_CombatLinks.campaign();
     setup.canRevive = type == COMBAT_TYPE_WORLDBOSS &&
                       kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
@@ -93,11 +95,16 @@ void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script
 
 void kxCombatSystem::startTestBattle() {
     auto side = [](int hero) {
-        return BattleTeam{.RoleBaseInfo = BattleRole{}, .Formation = BattleFormation{.FormationId = 1, .Level = 2, .ActSkill = {102, 1}},
+        return BattleTeam{.RoleBaseInfo = BattleRole{},
+                          .Formation = BattleFormation{.FormationId = 1, .Level = 2, .ActSkill = {102, 1}},
                           .HeroList = {{.Index = 5, .TemplateId = hero, .Star = 1, .QualityLevel = 1}}};
     };
     static const auto seed = static_cast<std::uint32_t>(randomBetween(1000000, 99999999));
-    BattleInfo info{.BattleType = static_cast<int>(EFuncType::Idle), .RandomSeed = seed, .MaxRound = 20, .Self = {side(4013)}, .Enemy = {side(171)}};
+    BattleInfo info{.BattleType = static_cast<int>(EFuncType::Idle),
+                    .RandomSeed = seed,
+                    .MaxRound = 20,
+                    .Self = {side(4013)},
+                    .Enemy = {side(171)}};
     combatTalkIdList.clear();
     combatSceneId = 1;
     auto answer = JsonDoc::parse(str("{\"BattleInfo\":", toJson(info), "}"));
@@ -124,7 +131,9 @@ void kxCombatSystem::pause() {
 void kxCombatSystem::resume() {
     if (std::exchange(m_paused, false) && m_battle) m_battle->goOn();
 }
-bool kxCombatSystem::canPause() const { return mode().canPause() && !g_CombatLinks.isGuiding() && !(m_battle && m_battle->script); }
+bool kxCombatSystem::canPause() const {
+    return mode().canPause() && !g_CombatLinks.isGuiding() && !(m_battle && m_battle->script);
+}
 
 void kxCombatSystem::setSpeed(double speed) {
     m_speed = speed;

@@ -14,7 +14,9 @@ struct CombatLinks {
     // The player's features
     std::function<double()> serverTime = [] { return 0.0; };
     std::function<bool()> isGuiding = [] { return false; };
-    std::function<std::unordered_map<std::int64_t, std::pair<double, double>>()> campaign = [] { return decltype(BattleSetup::campaign)(); };
+    std::function<std::unordered_map<std::int64_t, std::pair<double, double>>()> campaign = [] {
+        return decltype(BattleSetup::campaign)();
+    };
 
     // The windows
     CombatStage* stage = nullptr;

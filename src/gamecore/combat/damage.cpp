@@ -18,7 +18,8 @@ struct Hit {
 double base(const Hit& hit) {
     double attack = hit.attacker.attack(hit.kind), defend = hit.target.defend(hit.kind);
     double value = defend < 0.6 * attack ? attack - defend : defend > 0 ? attack * attack / (defend * 4.25) : 1;
-    double pierce = 1 + (hit.attacker[EAttrType::PierceDamage] - hit.target[EAttrType::Block]) / hit.target.levelScale();
+    double pierce =
+        1 + (hit.attacker[EAttrType::PierceDamage] - hit.target[EAttrType::Block]) / hit.target.levelScale();
     return std::max(value * std::clamp(pierce, 0.8, 1.25) / hit.sections, 1.0);
 }
 
@@ -26,7 +27,8 @@ double base(const Hit& hit) {
 template<class Do> void eachBoost(const Hit& hit, Do lend) {
     for (int slot : {3, 4}) {
         kxBaseSkill* passive = hit.attacker.skill(slot);
-        if (!passive || !passive->spec.boost || !(passive->spec.boost->slots >> hit.act.skill.skillSeqIndex & 1)) continue;
+        if (!passive || !passive->spec.boost || !(passive->spec.boost->slots >> hit.act.skill.skillSeqIndex & 1))
+            continue;
         Act act(*passive, passive->spec, hit.act.run);
         act.target = &hit.target;
         lend(*passive->spec.boost, act);
@@ -74,7 +76,8 @@ bool rollCritical(Hit& hit) {
     const kxHero &attacker = hit.attacker, &target = hit.target;
     if (hit.act.run->redo || target.is(EStatus::ImmuneViolent)) return false;
     if (!battle.mode.pvp && attacker.forceType == ForceType::Right) return false;
-    double rate = (attacker[EAttrType::Violent] - target[EAttrType::Tough]) * 1000 / std::max(target.levelScale(), 600.0);
+    double rate =
+        (attacker[EAttrType::Violent] - target[EAttrType::Tough]) * 1000 / std::max(target.levelScale(), 600.0);
     if (battle.mode.pvp && &attacker.side != &target.side)
         rate += (attacker.fv > target.fv ? 50 : 0) - (attacker.vip < target.vip ? 50 : 0);
     hit.value = std::clamp(rate, 50.0, 350.0);
@@ -116,12 +119,14 @@ void applyGuard(Hit& hit, const Guard& guard, kxBaseSkill& skill) {
     double left = std::max(hit.value * (1 - cut) - points / hit.sections, 1.0);
     act.taken = hit.value - left;
     hit.value = left;
-    if (guard.step != Adjust::CriticalRate && guard.says != ECombatBubble{}) act.battle.stage.text(hit.target, guard.says, 0);
+    if (guard.step != Adjust::CriticalRate && guard.says != ECombatBubble{})
+        act.battle.stage.text(hit.target, guard.says, 0);
     if (guard.then) guard.then(act);
 }
 
-constexpr Adjust kStatusSteps[] = {Adjust::Anle, Adjust::Formation8, Adjust::Formation9, Adjust::RoundShield,
-                                   Adjust::ThunderShield, Adjust::SunquanShield, Adjust::GanningShield, Adjust::DaqiaoShield};
+constexpr Adjust kStatusSteps[] = {
+    Adjust::Anle, Adjust::Formation8, Adjust::Formation9, Adjust::RoundShield, Adjust::ThunderShield,
+    Adjust::SunquanShield, Adjust::GanningShield, Adjust::DaqiaoShield};
 
 void statusStep(Hit& hit, Adjust step) {
     kxHero &attacker = hit.attacker, &target = hit.target;
@@ -144,7 +149,8 @@ void statusStep(Hit& hit, Adjust step) {
             if (target.is(EStatus::RoundShield)) reduce(0.7);
             break;
         case Adjust::ThunderShield:
-            if (target.is(EStatus::ThunderShield) && hit.act.roll(100 / hit.sections)) battle.buffs.give(target, attacker, EStatus::Hunmi);
+            if (target.is(EStatus::ThunderShield) && hit.act.roll(100 / hit.sections))
+                battle.buffs.give(target, attacker, EStatus::Hunmi);
             return;
         case Adjust::SunquanShield:
             if (target.is(EStatus::SunquanShield) && attacker.is(EStatus::Tiaoxin)) reduce(0.5);
@@ -238,12 +244,14 @@ Blow strike(Hit& hit) {
         ++act.run->blows;
         damage *= attacker.getQteEvalDamage();
         target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * 50), 1.0));
-        target.addHp({.source = &attacker, .amount = -damage, .critical = hit.critical, .absorbed = absorbed > 1 ? absorbed : 0});
+        target.addHp({.source = &attacker, .amount = -damage, .critical = hit.critical,
+                      .absorbed = absorbed > 1 ? absorbed : 0});
         battle.checkQte(act, target, damage);
     }
     bool killed = !wasDead && target.isDie();
     if (killed) {
-        if (battle.mode.pvp || attacker.forceType == ForceType::Left) battle.stage.text(attacker, ECombatBubble::KillMpBack, 0);
+        if (battle.mode.pvp || attacker.forceType == ForceType::Left)
+            battle.stage.text(attacker, ECombatBubble::KillMpBack, 0);
         attacker.addMp(30 + attacker.killExtraMp);
     }
     if (!wasDead && attacker.is(EStatus::Zhenshen)) attacker.addHp({.source = &attacker, .amount = damage});
@@ -252,7 +260,9 @@ Blow strike(Hit& hit) {
 
 }  // namespace
 
-bool counters(const kxHero& one, const kxHero& other) { return one.counters[static_cast<std::size_t>(other.getCountry())]; }
+bool counters(const kxHero& one, const kxHero& other) {
+    return one.counters[static_cast<std::size_t>(other.getCountry())];
+}
 
 Blow calcDamage(Act& act, kxHero& target) {
     if (target.retired || act.hero.retired) return {};
@@ -267,7 +277,8 @@ Blow calcDamage(Act& act, kxHero& target) {
 
 double calcCure(kxHero* healer, kxHero& target, double amount, int numbers, bool raises) {
     double before = target.curHp;
-    target.addHp({.source = healer, .amount = amount, .numbers = numbers, .interval = Time(1) / 3, .delay = 0, .raises = raises});
+    target.addHp({.source = healer, .amount = amount, .numbers = numbers, .interval = Time(1) / 3, .delay = 0,
+                  .raises = raises});
     target.battle.stage.sound(numbers > 2 ? "cure2" : "cure");
     return std::max(amount - (target.curHp - before), 0.0);
 }

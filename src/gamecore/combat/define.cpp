@@ -13,19 +13,14 @@ Point towardsEnemy(ForceType side, Point p, double dist) {
 Point getCombatHeroPos(ForceType side, int cell) {
     if (cell < 1 || cell > 9) return {};
     int line = lineOf(cell) - 1;
-    return towardsEnemy(side, {kFrontX[side == ForceType::Right][line], kLineY[line]}, -kColumnGap * (columnOf(cell) - 1));
+    return towardsEnemy(side, {kFrontX[side == ForceType::Right][line], kLineY[line]},
+                        -kColumnGap * (columnOf(cell) - 1));
 }
 
-Point getFormationCenterPos(ForceType side, double dist) { return towardsEnemy(side, getCombatHeroPos(side, 5), dist); }
-Point getFormationCenterFrontPos(ForceType side, double dist) { return towardsEnemy(side, getCombatHeroPos(side, 2), dist); }
-Point getFormationRowCenterPos(ForceType side, int cell) {
-    return cell < 1 || cell > 9 ? Point{} : getCombatHeroPos(side, columnOf(cell) * 3 - 1);
-}
 Point getFormationLineFristFrontPos(ForceType side, int cell, double dist) {
     return towardsEnemy(side, cell < 1 || cell > 9 ? Point{} : getCombatHeroPos(side, lineOf(cell)), dist);
 }
 
-int getCombatFormationLine(double y) { return y >= kLineY[0] ? 1 : y >= kLineY[1] ? 2 : 3; }
-int getLineZOrder(double y) { return getCombatFormationLine(y) * 10 - 6; }
+int getLineZOrder(double y) { return y >= kLineY[0] ? 4 : y >= kLineY[1] ? 14 : 24; }
 
 }  // namespace kx

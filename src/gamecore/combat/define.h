@@ -38,7 +38,9 @@ inline constexpr double COMBAT_SPEED_10 = 1.3, COMBAT_SPEED_20 = 2, COMBAT_SPEED
 // ---- Sides and cells ----
 
 enum class ForceType { Left = 1, Right };  // the player, his opponent
-constexpr ForceType getFlipForceType(ForceType side) { return side == ForceType::Left ? ForceType::Right : ForceType::Left; }
+constexpr ForceType getFlipForceType(ForceType side) {
+    return side == ForceType::Left ? ForceType::Right : ForceType::Left;
+}
 
 // Each side has nine cells. 1-3 are the front column, nearest the enemy, 7-9 the back one; 1, 4, 7 are the
 // top line, front to back.
@@ -49,12 +51,8 @@ constexpr int columnOf(int cell) { return (cell - 1) / 3 + 1; }
 Point getCombatHeroPos(ForceType, int cell);
 Point towardsEnemy(ForceType, Point, double dist);
 inline constexpr double kColumnGap = 154;
-Point getFormationCenterPos(ForceType, double dist = 0);
-Point getFormationCenterFrontPos(ForceType, double dist = 80);
-Point getFormationRowCenterPos(ForceType, int cell);                    // middle of the cell's column
 Point getFormationLineFristFrontPos(ForceType, int cell, double dist = 80);  // front cell of the cell's line
-int getCombatFormationLine(double y);
-int getLineZOrder(double y);
+int getLineZOrder(double y);  // how far in front a unit is drawn that left its cell
 
 constexpr bool isDaocaoren(int id) { return id == 18 || id == 19; }  // the scarecrows
 

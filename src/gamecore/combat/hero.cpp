@@ -11,10 +11,10 @@ namespace {
 constexpr EAttrType kFightStats[] = {
     EAttrType::PhysicAttack, EAttrType::PhysicDefend, EAttrType::MagicAttack, EAttrType::MagicDefend, EAttrType::Hit,
     EAttrType::Dodge, EAttrType::Violent, EAttrType::Tough, EAttrType::PierceDamage, EAttrType::Block};
-constexpr EStatus kControl[] = {EStatus::Chenmo, EStatus::Hunmi, EStatus::Tiaoxin, EStatus::Canfei, EStatus::Jinliao,
-                                EStatus::Hunluan, EStatus::Jiaoxie};
 
-int percentOf(double value, double of) { return of > 0 ? std::min(static_cast<int>(std::ceil(value * 100 / of)), 100) : 0; }
+int percentOf(double value, double of) {
+    return of > 0 ? std::min(static_cast<int>(std::ceil(value * 100 / of)), 100) : 0;
+}
 double awayFromZero(double amount) { return amount > 0 ? std::ceil(amount) : std::floor(amount); }
 }  // namespace
 
@@ -38,11 +38,14 @@ void kxHero::computeAttributes() {
     bool boss = rule.all ? forceType == ForceType::Right : hasBossState() && rule.hp != 1;
     if (battle.script) {
         for (auto type : {EAttrType::STR, EAttrType::INT, EAttrType::VIT}) set(type, 1);
-        set(EAttrType::PhysicAttack, 20000), set(EAttrType::MagicAttack, 20000), set(EAttrType::Hit, 950), set(EAttrType::Violent, 50);
-        set(EAttrType::HP, entry.TemplateId == 10001 ? 1e7 : entry.TemplateId > 10001 && entry.TemplateId < 10005 ? 1.2e6 : 1e4);
+        set(EAttrType::PhysicAttack, 20000), set(EAttrType::MagicAttack, 20000);
+        set(EAttrType::Hit, 950), set(EAttrType::Violent, 50);
+        bool friendly = entry.TemplateId > 10001 && entry.TemplateId < 10005;
+        set(EAttrType::HP, entry.TemplateId == 10001 ? 1e7 : friendly ? 1.2e6 : 1e4);
     } else if (battle.mode.id == COMBAT_TYPE_LOCALTEST) {
         int grown = entry.Level - 1;
-        double force = heroRecord.str + heroRecord.strGrowth * grown, mind = heroRecord.intelligence + heroRecord.intGrowth * grown,
+        double force = heroRecord.str + heroRecord.strGrowth * grown,
+               mind = heroRecord.intelligence + heroRecord.intGrowth * grown,
                body = heroRecord.vit + heroRecord.vitGrowth * grown;
         set(EAttrType::STR, force), set(EAttrType::INT, mind), set(EAttrType::VIT, body);
         set(EAttrType::PhysicAttack, 100 + 2 * force + body), set(EAttrType::PhysicDefend, 100 + force + body);
@@ -68,7 +71,8 @@ void kxHero::computeAttributes() {
     }
     curHp = (*this)[EAttrType::HP];
     auto stored = battle.setup.campaign.find(entry.HeroId);
-    if (battle.mode.id == COMBAT_TYPE_CAMPAIGN && forceType == ForceType::Left && stored != battle.setup.campaign.end()) {
+    if (battle.mode.id == COMBAT_TYPE_CAMPAIGN && forceType == ForceType::Left &&
+        stored != battle.setup.campaign.end()) {
         curHp *= std::clamp(stored->second.first, 0.0, 100.0) / 100;
         curMp = maxMp * std::clamp(stored->second.second, 0.0, 100.0) / 100;
     }
@@ -113,7 +117,8 @@ void kxHero::updateFightProperty() {
         attr.now = std::max(0.0, attr.base + attr.added);
     }
     if (!is(EStatus::Longyan)) return;
-    Attr &physic = m_attrs[static_cast<std::size_t>(EAttrType::PhysicAttack)], &magic = m_attrs[static_cast<std::size_t>(EAttrType::MagicAttack)];
+    Attr &physic = m_attrs[static_cast<std::size_t>(EAttrType::PhysicAttack)],
+         &magic = m_attrs[static_cast<std::size_t>(EAttrType::MagicAttack)];
     physic.now = magic.now = std::max(physic.now, magic.now);
 }
 
@@ -195,7 +200,8 @@ void kxHero::addHp(const HpChange& change) {
     bool soul = hurt && is(EStatus::ZuociSoul);
     if (!soul) {
         curHp = std::clamp(curHp + amount, 0.0, (*this)[EAttrType::HP]);
-        if (hurt && store.fill == DamageStore::HurtAndAbsorbed) store.add((size + change.absorbed) * (is(EStatus::Fangu) ? 6 : 1));
+        if (hurt && store.fill == DamageStore::HurtAndAbsorbed)
+            store.add((size + change.absorbed) * (is(EStatus::Fangu) ? 6 : 1));
         if (isDie()) curMp = 0;
     }
     shown.amount = hurt && change.absorbed > 0 ? std::floor(amount - change.absorbed) : amount;
@@ -268,7 +274,7 @@ void kxHero::set(EStatus status, bool on) {
 }
 
 bool kxHero::hasControlBuff() const {
-    return std::ranges::any_of(kControl, [&](EStatus status) { return is(status); });
+    return std::ranges::any_of(CONTROL_STATUSES, [&](EStatus status) { return is(status); });
 }
 
 // ---- Place ----
@@ -304,13 +310,15 @@ void kxHero::perform(Steps list) {
 }
 
 bool kxHero::isExecPassive(EPassiveTriggerType trigger) const {
-    return std::ranges::any_of(m_skills, [&](auto& skill) { return skill->run && skill->run->trigger == trigger && skill->isActioning(); });
+    return std::ranges::any_of(
+        m_skills, [&](auto& skill) { return skill->run && skill->run->trigger == trigger && skill->isActioning(); });
 }
 
 bool kxHero::canBigSkill() const {
     return battle.isFighting() && !battle.left.legend.isExecBigSkilling() && !battle.right.legend.isExecBigSkilling() &&
-           curMp >= maxMp && battle.foes(forceType).getCurTotalHp() > 0 && !is(EStatus::Chenmo) && !is(EStatus::Hunmi) &&
-           !is(EStatus::Fengyin) && !is(EStatus::ZuociSoul) && !battle.isRingShown() && !battle.getQteTarget() && skill(1);
+           curMp >= maxMp && battle.foes(forceType).getCurTotalHp() > 0 && !is(EStatus::Chenmo) &&
+           !is(EStatus::Hunmi) && !is(EStatus::Fengyin) && !is(EStatus::ZuociSoul) && !battle.isRingShown() &&
+           !battle.getQteTarget() && skill(1);
 }
 
 bool kxHero::checkAndExecBigSkill() {
@@ -380,7 +388,8 @@ void kxHero::update() {
     if (state == State::None) return;
     constexpr Time kStep = 1_f;
     m_stateTime = m_stateTime + kStep;
-    if ((state == State::Show && m_stateTime >= m_stateLength) || (state == State::Revive && m_stateTime > m_stateLength)) {
+    if ((state == State::Show && m_stateTime >= m_stateLength) ||
+        (state == State::Revive && m_stateTime > m_stateLength)) {
         isReadyFight = true;
         setCurrState(State::Fight);
     }

@@ -69,8 +69,12 @@ public:
     struct Attr { double base = 0, added = 0, now = 0; };
     double operator[](EAttrType type) const { return attr(type).now; }  // HP is the maximum
     const Attr& attr(EAttrType type) const { return m_attrs[static_cast<std::size_t>(type)]; }
-    double attack(EAttackType kind) const { return (*this)[kind == EAttackType::Physic ? EAttrType::PhysicAttack : EAttrType::MagicAttack]; }
-    double defend(EAttackType kind) const { return (*this)[kind == EAttackType::Physic ? EAttrType::PhysicDefend : EAttrType::MagicDefend]; }
+    double attack(EAttackType kind) const {
+        return (*this)[kind == EAttackType::Physic ? EAttrType::PhysicAttack : EAttrType::MagicAttack];
+    }
+    double defend(EAttackType kind) const {
+        return (*this)[kind == EAttackType::Physic ? EAttrType::PhysicDefend : EAttrType::MagicDefend];
+    }
     void addAttr(EAttrType, double amount);
     void addMaxHp(kxHero* source, double fraction, bool shown = true);  // of the base; heals by the rise
     void reduceMaxHp(double fraction);
@@ -119,7 +123,7 @@ public:
     bool is(EStatus status) const { return m_statuses[static_cast<std::size_t>(status)]; }
     void set(EStatus, bool on);
     kxHero* taunter = nullptr;
-    bool nextMustViolent = false, nextMustDamage = false;
+    bool nextMustViolent = false;
     kxHero* lastAttacker = nullptr;
     bool hasControlBuff() const;
 

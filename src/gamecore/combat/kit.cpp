@@ -33,7 +33,8 @@ Time flightTime(Act& act, Point from, Point to, double& degrees) {
 
 void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
     Point from = act.hero.position() + act.from;
-    if (target) from = towardsEnemy(act.hero.forceType, from, act.skill.data.flyFrom.x) + Point(0, act.skill.data.flyFrom.y);
+    if (target)
+        from = towardsEnemy(act.hero.forceType, from, act.skill.data.flyFrom.x) + Point(0, act.skill.data.flyFrom.y);
     double degrees = 0;
     Time time = flightTime(act, from, to, degrees);
     act.battle.stage.missile({act.skill, target, from, to, time, degrees});
@@ -56,10 +57,14 @@ Place foeCell(int cell, double before) {
     };
 }
 Place ownCell(int cell, double before) {
-    return [=](Act& act) { return towardsEnemy(act.hero.forceType, getCombatHeroPos(act.hero.forceType, cell), before); };
+    return [=](Act& act) {
+        return towardsEnemy(act.hero.forceType, getCombatHeroPos(act.hero.forceType, cell), before);
+    };
 }
 Place foeFront(double before) {
-    return [=](Act& act) { return getFormationLineFristFrontPos(act.targets.front()->forceType, act.targets.front()->cell, before); };
+    return [=](Act& act) {
+        return getFormationLineFristFrontPos(act.targets.front()->forceType, act.targets.front()->cell, before);
+    };
 }
 
 double deathClip(Act& act) { return act.hero.getDiedDeltaTime().seconds(); }
@@ -70,10 +75,15 @@ Test weak(int percent) { return [=](Act& act) { return act.hero.getHpPercent() <
 Test targetBelow(int percent) { return [=](Act& act) { return act.target->getHpPercent() < percent; }; }
 Test targetIs(EHeroType type) { return [=](Act& act) { return act.target->is(type); }; }
 Test targetIs(EStatus status) { return [=](Act& act) { return act.target->is(status); }; }
-Test hitBy(EAttackType kind) { return [=](Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(kind); }; }
+Test hitBy(EAttackType kind) {
+    return [=](Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(kind); };
+}
 Test roll(int permille) { return [=](Act& act) { return act.roll(permille); }; }
 Test turnRoll(int permille) {
-    return [=](Act& act) { return std::exchange(act.skill.turn, act.hero.accumRoundCount) != act.hero.accumRoundCount && act.roll(permille); };
+    return [=](Act& act) {
+        return std::exchange(act.skill.turn, act.hero.accumRoundCount) != act.hero.accumRoundCount &&
+               act.roll(permille);
+    };
 }
 Test has(int slot) { return [=](Act& act) { return act.hero.skill(slot) != nullptr; }; }
 Test both(Test one, Test other) { return [=](Act& act) { return one(act) && other(act); }; }
@@ -178,8 +188,10 @@ Work shield(EStatus status, EAttrType type) {
 Work change(Part part, EAttackType kind, int sign, int turns) {
     using enum ECombatBubble;
     constexpr ECombatBubble kTexts[2][3][2] = {
-        {{PhysicMagicDamageDown, PhysicMagicDamageUp}, {PhysicDamageDown, PhysicDamageUp}, {MagicDamageDown, MagicDamageUp}},
-        {{PhysicMagicDefendDown, PhysicMagicDefendUp}, {PhysicDefendDown, PhysicDefendUp}, {MagicDefendDown, MagicDefendUp}}};
+        {{PhysicMagicDamageDown, PhysicMagicDamageUp}, {PhysicDamageDown, PhysicDamageUp},
+         {MagicDamageDown, MagicDamageUp}},
+        {{PhysicMagicDefendDown, PhysicMagicDefendUp}, {PhysicDefendDown, PhysicDefendUp},
+         {MagicDefendDown, MagicDefendUp}}};
     constexpr int kBuffs[2][3] = {{2003, 2001, 2002}, {2006, 2004, 2005}};
     int which = static_cast<int>(kind);
     return [=](Act& act) {
@@ -285,12 +297,14 @@ Work sound(std::string_view name) {
 }
 void riseEffect(Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero}); }
 void targetEffect(Act& act) {
-    for (kxHero* target : act.aimed()) act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
+    for (kxHero* target : act.aimed())
+        act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
 }
 Work areaEffect(ESideType side) {
     return [=](Act& act) {
         ForceType force = side == ESideType::Self ? act.hero.forceType : getFlipForceType(act.hero.forceType);
-        act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .side = force, .at = getCombatHeroPos(force, 5)});
+        act.battle.stage.effect(
+            {.role = EffectCue::Area, .skill = &act.skill, .side = force, .at = getCombatHeroPos(force, 5)});
     };
 }
 

@@ -16,7 +16,8 @@ using enum EPathType;
 using enum ECountryType;
 using enum EHeroType;
 using enum EAttackType;
-inline constexpr EAttrType MaxHp = EAttrType::HP, PhysicAttack = EAttrType::PhysicAttack, MagicAttack = EAttrType::MagicAttack;
+inline constexpr EAttrType MaxHp = EAttrType::HP, PhysicAttack = EAttrType::PhysicAttack,
+                           MagicAttack = EAttrType::MagicAttack;
 
 // ---- Aims and clips ----
 inline constexpr Aim me{};

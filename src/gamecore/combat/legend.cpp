@@ -107,13 +107,15 @@ kxCombatLegend::kxCombatLegend(kxCombatPlayer& side, const std::optional<BattleF
 
 void kxCombatLegend::addEnergy(double amount) {
     if (!m_row) return;
-    if (m_side.forceType == ForceType::Left && m_energy < 100 && m_energy + amount >= 100) m_side.battle.stage.sound("ui_battle_mpfull");
+    if (m_side.forceType == ForceType::Left && m_energy < 100 && m_energy + amount >= 100)
+        m_side.battle.stage.sound("ui_battle_mpfull");
     m_energy = std::min(m_energy + amount, 100.0);
 }
 
 double kxCombatLegend::getSkillValue() const {
     auto row = m_side.battle.tables.legendSkills.find(m_formation.ActSkill.SkillId);
-    if (row != m_side.battle.tables.legendSkills.end()) return row->second[0] + row->second[1] * m_formation.ActSkill.Level;
+    if (row != m_side.battle.tables.legendSkills.end())
+        return row->second[0] + row->second[1] * m_formation.ActSkill.Level;
     echoWarning("--------- warning: invalid legend ActionSkill");
     return 0;
 }
@@ -151,8 +153,9 @@ bool kxCombatLegend::execBigSkill() {
         m_side.battle.eachHero([](kxHero& hero) { hero.resume(); });
         m_side.battle.stage.legend(*this, false);
         m_acting = false;
-        if (m_side.battle.script) m_side.battle.script->legendOver(m_side.battle);
     });
+    if (battle.script)  // the story goes on before the first blow
+        list.start(kx::steps().wait(Time(2).quanta).call([&battle] { battle.script->legendStruck(battle); }));
     battle.runner().run(*this, std::move(list));
     return true;
 }
@@ -166,8 +169,9 @@ void kxCombatLegend::hit() {
 // In battles between players both gods cast by themselves.
 bool kxCombatLegend::checkAutoExecBigSkill() {
     Battle& battle = m_side.battle;
-    return battle.mode.pvp && battle.autoCombat && isCanExec() && battle.isFighting() && battle.left.getCurTotalHp() > 0 &&
-           battle.right.getCurTotalHp() > 0 && !battle.isRingShown() && !battle.getQteTarget() && execBigSkill();
+    return battle.mode.pvp && battle.autoCombat && isCanExec() && battle.isFighting() &&
+           battle.left.getCurTotalHp() > 0 && battle.right.getCurTotalHp() > 0 && !battle.isRingShown() &&
+           !battle.getQteTarget() && execBigSkill();
 }
 
 }  // namespace kx

@@ -74,10 +74,12 @@ void kxCombatRound::update(double dt) {
 
 bool kxCombatRound::isNeedWait() const {
     if (lastNormalSeqTime <= m_safeSeqTime && attackerHero && !attackerHero->roundEnded) return true;
-    if (m_battle.isRingShown() || m_battle.left.legend.isExecBigSkilling() || m_battle.right.legend.isExecBigSkilling()) return true;
+    if (m_battle.isRingShown() || m_battle.left.legend.isExecBigSkilling() || m_battle.right.legend.isExecBigSkilling())
+        return true;
     for (const kxCombatPlayer* side : {&m_battle.left, &m_battle.right})
         for (const kxHero* hero : side->heros)
-            if (hero->isExecBigSkilling() || hero->state == kxHero::State::Revive || hero->isExecPassive(EPassiveTriggerType::Beattacked) ||
+            if (hero->isExecBigSkilling() || hero->state == kxHero::State::Revive ||
+                hero->isExecPassive(EPassiveTriggerType::Beattacked) ||
                 hero->isExecPassive(EPassiveTriggerType::DeathAttack))
                 return true;
     return false;
@@ -89,7 +91,8 @@ bool kxCombatRound::updateCurrRoundBigSkill() {
     kxHero* chosen = nullptr;
     auto look = [&](const Units& heros) {
         for (kxHero* hero : heros)
-            if (hero->curMp >= kxHero::maxMp && !(hero->curSkill && hero->curSkill->isActioning()) && (!chosen || hero->mpFull > chosen->mpFull))
+            if (hero->curMp >= kxHero::maxMp && !(hero->curSkill && hero->curSkill->isActioning()) &&
+                (!chosen || hero->mpFull > chosen->mpFull))
                 chosen = hero;
     };
     if (m_battle.autoCombat) look(m_battle.left.heros);
@@ -120,7 +123,8 @@ void kxCombatRound::updateCurrRound() {
 }
 
 bool kxCombatRound::curRoundIsOver() const {
-    if (m_battle.isRingShown() || (redoHero && !redoHero->isDie()) || (attackerHero && !attackerHero->roundEnded)) return false;
+    if (m_battle.isRingShown() || (redoHero && !redoHero->isDie()) || (attackerHero && !attackerHero->roundEnded))
+        return false;
     if (m_battle.left.isAllRealDied() || m_battle.right.isAllRealDied()) return true;
     if (m_battle.script) return m_battle.script->roundIsOver(m_battle, attackerHero);
     return m_index >= m_order.size();
@@ -138,10 +142,10 @@ void kxCombatRound::nextRound() {
 }
 
 bool kxCombatRound::isTimeOver() const {
-    if (m_battle.script) return false;
     if (countDown <= 0) return true;
     if (m_battle.setup.trial == ETrialType::RoundKill || m_battle.setup.trial == ETrialType::RoundLive)
-        return accumRound > maxRound || (accumRound == maxRound && (m_battle.right.isAllRealDied() || curRoundIsOver()));
+        return accumRound > maxRound ||
+               (accumRound == maxRound && (m_battle.right.isAllRealDied() || curRoundIsOver()));
     if (!m_battle.left.isLastSection() && !m_battle.right.isLastSection()) return false;
     return curRound > maxRound || (curRound == maxRound && curRoundIsOver());
 }

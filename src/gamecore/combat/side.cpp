@@ -7,7 +7,8 @@
 namespace kx {
 
 kxCombatPlayer::kxCombatPlayer(Battle& battle, ForceType force, const std::vector<BattleTeam>& teams)
-    : battle(battle), forceType(force), teamList(teams), legend(*this, teams.empty() ? std::nullopt : teams.front().Formation) {}
+    : battle(battle), forceType(force), teamList(teams),
+      legend(*this, teams.empty() ? std::nullopt : teams.front().Formation) {}
 
 void kxCombatPlayer::makeSection(int section) {
     for (kxHero* hero : heros) {
@@ -54,7 +55,8 @@ void kxCombatPlayer::initServerBuff() {
 }
 
 void kxCombatPlayer::gotoNextSection() {
-    if (forceType == ForceType::Right && battle.setup.trial == ETrialType::RoundLive && !battle.isSkiped && curSection >= maxSection())
+    if (forceType == ForceType::Right && battle.setup.trial == ETrialType::RoundLive && !battle.isSkiped &&
+        curSection >= maxSection())
         curSection = 0;  // they come again without end
     if (curSection >= maxSection()) return;
     lastBossStatAccum = getBigBossHitHpStat();
@@ -90,7 +92,8 @@ int kxCombatPlayer::getLivedHeroCount() const {
 }
 
 int kxCombatPlayer::living(ECountryType country) const {
-    return static_cast<int>(std::ranges::count_if(heros, [&](kxHero* hero) { return !hero->isDie() && hero->is(country); }));
+    return static_cast<int>(
+        std::ranges::count_if(heros, [&](kxHero* hero) { return !hero->isDie() && hero->is(country); }));
 }
 
 kxHero* kxCombatPlayer::at(int cell) const {
@@ -131,7 +134,9 @@ bool kxCombatPlayer::isLastSection() const {
 }
 
 bool kxCombatPlayer::isOver() const { return isLastSection() && !battle.round.isNeedWait() && isAllRealDied(); }
-bool kxCombatPlayer::needNextSection() const { return !isLastSection() && !battle.round.isNeedWait() && isAllRealDied(); }
+bool kxCombatPlayer::needNextSection() const {
+    return !isLastSection() && !battle.round.isNeedWait() && isAllRealDied();
+}
 
 std::shared_ptr<kxHero> kxCombatPlayer::share(const kxHero& hero) const {
     auto found = std::ranges::find(m_made, &hero, &std::shared_ptr<kxHero>::get);

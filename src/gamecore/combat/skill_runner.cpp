@@ -49,7 +49,8 @@ Timeline& Timeline::cue(Clip clip) {
         if (skill.skillSeqIndex >= 2) act.battle.stage.skillName(skill);
         if (act.dark) act.battle.stage.lift(act.targets);
         if (!clip.none)
-            act.battle.stage.clip(act.hero, clip.name.empty() ? kSlots[skill.skillSeqIndex] : clip.name, clip.thenIdle ? "idle" : "");
+            act.battle.stage.clip(act.hero, clip.name.empty() ? kSlots[skill.skillSeqIndex] : clip.name,
+                                  clip.thenIdle ? "idle" : "");
         if (!act.spec.sound.empty()) act.battle.stage.sound(act.spec.sound);
     });
     return *this;
@@ -152,7 +153,7 @@ public:
         line.call([](Act& act) {
             act.through = true;
             if (act.sent) tryRelease(act);
-            else act.run->busy = false;
+            else over(*act.run);
         });
         line.m_steps.atEnd([act] {
             if (act->hero.retired) return;
@@ -201,7 +202,8 @@ private:
     static void open(Timeline& line) {
         const Act& act = *line.m_act;
         bool art = act.hero.heroRecord.rarity >= ERarityType::A &&
-                   (act.hero.forceType == ForceType::Left || act.battle.mode.pvp || (act.battle.script && act.hero.heroRecord.id > 1000));
+                   (act.hero.forceType == ForceType::Left || act.battle.mode.pvp ||
+                    (act.battle.script && act.hero.heroRecord.id > 1000));
         line.call([art](Act& act) {
             act.dark = true;
             act.battle.darken(act.hero, art ? &act.skill : nullptr);
@@ -228,7 +230,9 @@ private:
             bool risen = rise == Never;
             auto riseNow = [&] {
                 risen = true;
-                line.call([](Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero}); });
+                line.call([](Act& act) {
+                    act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero});
+                });
             };
             if (!risen && rise <= arrival) riseNow();
             for (const Beat& beat : spec.beats) {
@@ -273,7 +277,13 @@ private:
         act.through = true;
         act.run->at = nullptr;
         if (act.sent) tryRelease(act);
-        else act.run->busy = false;
+        else over(*act.run);
+    }
+
+    static void over(Run& run) {
+        run.busy = false;
+        Battle& battle = run.skill.hero.battle;
+        if (battle.script) battle.script->skillOver(battle, run.skill);
     }
 
     static void tryRelease(Act& act) {
@@ -282,7 +292,7 @@ private:
         if (act.released || act.landed < needed || (release.listEnd && !act.through)) return;
         act.released = true;
         if (!act.run->busy || (act.run->at && followUp(act))) return;  // given up meanwhile, or goes on
-        act.run->busy = false;
+        over(*act.run);
         answerHits(*act.run);
     }
 };
@@ -294,7 +304,8 @@ void execSkill(kxBaseSkill& skill, bool redo, int form) {
         hero.addMp(10);
         battle.stage.text(hero, ECombatBubble::MpUp, 0);
     }
-    skill.run = std::make_shared<Run>(Run{skill, skill.form(form).on, redo, std::exchange(hero.nextMustViolent, false)});
+    skill.run =
+        std::make_shared<Run>(Run{skill, skill.form(form).on, redo, std::exchange(hero.nextMustViolent, false)});
     SkillRunner::takeOver(skill.run, {skill.skillSeqIndex, form});
 }
 
@@ -342,8 +353,11 @@ void send(Act& act, Time flight, Work impact, Work end) {
             if (then) then(*self);
         };
     };
-    act.battle.runner().add(act.battle.air, steps().wait(flight.quanta).call(call(std::move(impact), nullptr))
-                                                .wait(act.spec.release.after.quanta).call(call(std::move(end), SkillRunner::landed)));
+    act.battle.runner().add(act.battle.air, steps()
+                                                .wait(flight.quanta)
+                                                .call(call(std::move(impact), nullptr))
+                                                .wait(act.spec.release.after.quanta)
+                                                .call(call(std::move(end), SkillRunner::landed)));
 }
 
 bool kxBaseSkill::isActioning() const {

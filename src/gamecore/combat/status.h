@@ -38,6 +38,9 @@ enum class EStatus : std::uint8_t {
     Count
 };
 
+inline constexpr EStatus CONTROL_STATUSES[] = {EStatus::Chenmo, EStatus::Hunmi, EStatus::Tiaoxin, EStatus::Canfei,
+                                               EStatus::Jinliao, EStatus::Hunluan, EStatus::Jiaoxie};
+
 // Points that soak up damage, spent in this order. The first two take only their kind.
 enum class EPool : std::uint8_t { Physic, Magic, Common, Sunshangxiang, Sunquan, Xuhuang, Daqiao, Rende, Count };
 

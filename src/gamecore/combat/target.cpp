@@ -48,8 +48,9 @@ double conditionValue(const kxHero& hero, ETargetType type) {
 
 bool wantsSmallest(ETargetType type) {
     using enum ETargetType;
-    for (auto min : {Condition_MinHpPercent, Condition_MinMp, Condition_MinForce, Condition_MinIntelligence, Condition_MinTili,
-                     Condition_MinPhyAttack, Condition_MinMagicAttack, Condition_MinPhyDefend, Condition_MinMagicDefend})
+    for (auto min :
+         {Condition_MinHpPercent, Condition_MinMp, Condition_MinForce, Condition_MinIntelligence, Condition_MinTili,
+          Condition_MinPhyAttack, Condition_MinMagicAttack, Condition_MinPhyDefend, Condition_MinMagicDefend})
         if (type == min) return true;
     return false;
 }
@@ -75,7 +76,8 @@ Units pick(Act& act, const Units& from, ETargetType type) {
         for (int tries = 0; tries < 10; ++tries) {
             int line = act.battle.dice.draw() % 3 + 1;
             Units found;
-            std::ranges::copy_if(from, std::back_inserter(found), [&](kxHero* hero) { return lineOf(hero->cell) == line; });
+            std::ranges::copy_if(from, std::back_inserter(found),
+                                 [&](kxHero* hero) { return lineOf(hero->cell) == line; });
             if (!found.empty()) return found;
         }
         return {from.front()};
@@ -99,8 +101,11 @@ Units choose(Act& act, const Aim& aim, kxHero* focus) {
     const kxCombatPlayer& side = aim.side == ESideType::Self ? act.hero.side : act.battle.foes(act.hero.forceType);
     Units from;
     for (kxHero* hero : side.heros)
-        if (hero->isDie() == (aim.type == Random_1_Died) && (aim.type != Random_1_EXCLUDESELF || hero != &act.hero)) from.push_back(hero);
-    Units chosen, primary = focus && aim.type != Random_5 && std::ranges::count(from, focus) ? Units{focus} : pick(act, from, aim.type);
+        if (hero->isDie() == (aim.type == Random_1_Died) && (aim.type != Random_1_EXCLUDESELF || hero != &act.hero))
+            from.push_back(hero);
+    Units chosen, primary = focus && aim.type != Random_5 && std::ranges::count(from, focus)
+                                ? Units{focus}
+                                : pick(act, from, aim.type);
     for (kxHero* hero : primary)
         for (kxHero* one : around(*hero, aim.area))
             if (!std::ranges::count(chosen, one)) chosen.push_back(one);
@@ -112,7 +117,8 @@ Units choose(Act& act, const Aim& aim, kxHero* focus) {
 Units selectTarget(Act& act, const Aim& aim) {
     const kxHero& hero = act.hero;
     if (act.battle.script)
-        if (Units scripted = act.battle.script->targets(act.battle, hero, act.skill); !scripted.empty()) return scripted;
+        if (Units scripted = act.battle.script->targets(act.battle, hero, act.skill); !scripted.empty())
+            return scripted;
     bool strikes = act.spec.aim.side == ESideType::Enemy;
     if (strikes && hero.isQting()) return {hero.qteTarget};
     kxHero* focus = strikes && aim.side == ESideType::Enemy ? act.battle.getFocus(hero) : nullptr;

@@ -9,7 +9,8 @@ BattleInfo twoWaves() {
     BattleInfo info{.RandomSeed = 20, .MaxRound = 15};
     info.Self = {team({{1, 2001}, {2, 2002}, {5, 3001}, {6, 3008}, {7, 161}})};
     info.Enemy = {team({{1, 111}, {2, 121}, {6, 131}}), team({{2, 141}, {5, 2002}, {9, 151}})};
-    for (auto* side : {&info.Self, &info.Enemy}) side->front().Formation = BattleFormation{.FormationId = 1, .ActSkill = {101, 5}};
+    for (auto* side : {&info.Self, &info.Enemy})
+        side->front().Formation = BattleFormation{.FormationId = 1, .ActSkill = {101, 5}};
     return info;
 }
 
@@ -59,7 +60,8 @@ TEST(Battles, DoNotDependOnSpeedOrFrames) {
     std::string expected;
     for (auto [speed, frame] : {std::pair{1.0, 1}, {COMBAT_SPEED_10, 13}, {COMBAT_SPEED_20, 20}, {2.0, 71}}) {
         Field field;
-        Battle battle(twoWaves(), battleMode(COMBAT_TYPE_ARENA), field.tables, field.silent, {.speed = speed, .countDown = 1e6});
+        Battle battle(twoWaves(), battleMode(COMBAT_TYPE_ARENA), field.tables, field.silent,
+                      {.speed = speed, .countDown = 1e6});
         while (battle.getCurrStateId() != Battle::State::Finish) battle.advance(frame);
         Outcome outcome = outcomeOf(battle);
         if (expected.empty()) expected = outcome.result + std::to_string(outcome.nextDraw);
@@ -72,17 +74,20 @@ TEST(Battles, EveryKitMeetsEveryOther) {
     std::vector<std::vector<Fighter>> teams;
     for (const Kit* kit : allKits()) {
         if (teams.empty() || teams.back().size() == 9) teams.emplace_back();
-        teams.back().push_back({.cell = static_cast<int>(teams.back().size()) + 1, .templateId = templateOf(*kit), .hp = 60000});
+        teams.back().push_back({.cell = static_cast<int>(teams.back().size()) + 1, .templateId = templateOf(*kit),
+                                .hp = 60000});
     }
     CombatTables tables = plainTables();
     CombatStage silent;
     for (auto& left : teams)
         for (auto& right : teams)
             for (std::uint32_t seed : {1, 2, 3}) {
-                Battle battle({.RandomSeed = seed, .MaxRound = 20, .Self = {team(left)}, .Enemy = {team(right)}}, battleMode(COMBAT_TYPE_FORCE), tables,
+                Battle battle({.RandomSeed = seed, .MaxRound = 20, .Self = {team(left)}, .Enemy = {team(right)}},
+                              battleMode(COMBAT_TYPE_FORCE), tables,
                               silent, {.autoCombat = true});
                 battle.runToEnd();
-                EXPECT_EQ(battle.timeouts, 0) << left.front().templateId << " against " << right.front().templateId << ", seed " << seed;
+                EXPECT_EQ(battle.timeouts, 0)
+                    << left.front().templateId << " against " << right.front().templateId << ", seed " << seed;
             }
 }
 

@@ -15,7 +15,8 @@ struct Buffs : testing::Test {
     kxHero *hero = nullptr, *friendly = nullptr, *enemy = nullptr;
 
     void begin(int mode = COMBAT_TYPE_FORCE) {
-        battle = &field.start({{1, PLAIN}, {2, PLAIN}}, {{.cell = 1, .templateId = PLAIN, .state = EBattleHeroState::Boss}}, mode);
+        battle = &field.start({{1, PLAIN}, {2, PLAIN}},
+                              {{.cell = 1, .templateId = PLAIN, .state = EBattleHeroState::Boss}}, mode);
         hero = &field.left(1), friendly = &field.left(2), enemy = &field.right(1);
     }
     static void turn(kxHero& unit) {
@@ -23,20 +24,25 @@ struct Buffs : testing::Test {
         unit.battle.buffs.newHeroRound(unit);
     }
     int count(const kxHero& unit, int id) const {
-        return static_cast<int>(std::ranges::count_if(battle->buffs.list(), [&](auto& buff) { return &buff->hero == &unit && buff->row.id == id; }));
+        int found = 0;
+        for (auto& buff : battle->buffs.list()) found += &buff->hero == &unit && buff->row.id == id;
+        return found;
     }
 };
 
 // Everything that buffs change of a unit.
 std::vector<double> numbers(kxHero& hero) {
-    std::vector<double> all{hero.cureExtra, hero.cureExtraMp, hero.killExtraMp, hero.anleDamage, hero.qinyinValue, double(hero.qinyinLayer),
+    std::vector<double> all{hero.cureExtra, hero.cureExtraMp, hero.killExtraMp, hero.anleDamage, hero.qinyinValue,
+                            double(hero.qinyinLayer),
                             double(hero.taunter != nullptr), double(hero.getMsPercent())};
-    for (int type = 1; type < static_cast<int>(EAttrType::MaxNum); ++type) all.push_back(hero[static_cast<EAttrType>(type)]);
+    for (int type = 1; type < static_cast<int>(EAttrType::MaxNum); ++type)
+        all.push_back(hero[static_cast<EAttrType>(type)]);
     for (auto kind : {EAttackType::Physic, EAttackType::Magic}) {
         const kxHero::Damage& damage = hero.damage(kind);
         all.insert(all.end(), {damage.ratio, damage.points, damage.factor, damage.pointsOff});
     }
-    for (int status = 0; status < static_cast<int>(Count); ++status) all.push_back(hero.is(static_cast<EStatus>(status)));
+    for (int status = 0; status < static_cast<int>(Count); ++status)
+        all.push_back(hero.is(static_cast<EStatus>(status)));
     return all;
 }
 
@@ -179,7 +185,7 @@ TEST(Cards, WorkOnTheirKind) {
     struct { int card; std::function<double(kxHero&)> number; double own, other; } cases[] = {
         {10002, [](kxHero& hero) { return hero.damage(EAttackType::Magic).ratio; }, 0.2, 0},            // force heroes
         {10052, [](kxHero& hero) { return hero.damage(EAttackType::Physic).ratio; }, 0.2, 0},           // two of Qun
-        {10182, [](kxHero& hero) { return hero.damage(EAttackType::Physic).factor; }, 0.86, 1},         // more of Qun than the enemy
+        {10182, [](kxHero& hero) { return hero.damage(EAttackType::Physic).factor; }, 0.86, 1},  // more of Qun
         {10221, [](kxHero& hero) { return hero.curMp; }, 100, 100},
         {10131, [](kxHero& hero) { return hero[EAttrType::HP]; }, 24000, 24000},
     };

@@ -43,11 +43,14 @@ struct Facade : testing::Test {
 
     // A strong unit against weak ones.
     static std::string answer(std::string_view fields, int waves = 1, double enemyValue = 1) {
-        BattleInfo info{.UUID = "u", .RandomSeed = 3, .MaxRound = 20, .Self = {team({{.cell = 1, .templateId = 121, .attack = 1e6}})}};
+        BattleInfo info{.UUID = "u", .RandomSeed = 3, .MaxRound = 20,
+                        .Self = {team({{.cell = 1, .templateId = 121, .attack = 1e6}})}};
         for (int i = 0; i < waves; ++i) info.Enemy.push_back(team({{1, 111}}, enemyValue));
         return str("{\"BattleInfo\":", toJson(info), fields, "}");
     }
-    static void start(int type, const std::string& text) { g_CombatSystem->startBattle(JsonDoc::parse(text)->root(), type); }
+    static void start(int type, const std::string& text) {
+        g_CombatSystem->startBattle(JsonDoc::parse(text)->root(), type);
+    }
     static void toEnd() {
         while (g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish) g_CombatSystem->update(kFrame);
     }
@@ -61,7 +64,8 @@ TEST_F(Facade, ReportsTheResult) {
     toEnd();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].first, "GS_Bgz_FightResult_Req");
-    EXPECT_EQ(sent[0].second, str(R"({"Level":7,"Step":2,"Road":1,"BattleResult":)", toJson(g_CombatSystem->battle()->result()), "}"));
+    EXPECT_EQ(sent[0].second,
+              str(R"({"Level":7,"Step":2,"Road":1,"BattleResult":)", toJson(g_CombatSystem->battle()->result()), "}"));
     sendEvent(Event_Bgz_FightResult_Ack);
     wait(1.8);
     EXPECT_EQ(windows, "");
@@ -178,8 +182,9 @@ TEST_F(Facade, TheWorldsBossMayBeMetAgain) {
         }
         EXPECT_EQ(stage.asked, 1);
         ASSERT_EQ(sent.size(), 1u);
-        EXPECT_EQ(sent[0].second.find(uuid.empty() ? R"("Reborn":0,"BattleResult":{"UUID":"u")" : R"("Reborn":1,"BattleResult":{"UUID":"again")") != std::string::npos, true)
-            << sent[0].second;
+        std::string_view expected = uuid.empty() ? R"("Reborn":0,"BattleResult":{"UUID":"u")"
+                                                 : R"("Reborn":1,"BattleResult":{"UUID":"again")";
+        EXPECT_NE(sent[0].second.find(expected), std::string::npos) << sent[0].second;
     }
 }
 

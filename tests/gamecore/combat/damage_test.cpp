@@ -19,7 +19,9 @@ struct Case {
     SkillSpec row;
     double damage;
 };
-SkillSpec row(double ratio = 1, double addend = 0, int sections = 1) { return {.ratio = ratio, .addend = addend, .sections = sections}; }
+SkillSpec row(double ratio = 1, double addend = 0, int sections = 1) {
+    return {.ratio = ratio, .addend = addend, .sections = sections};
+}
 bool always(Act&) { return true; }
 
 TEST(Damage, FollowsItsSteps) {
@@ -27,25 +29,33 @@ TEST(Damage, FollowsItsSteps) {
         {"plain", [](auto&, auto&) {}, row(), 600},
         {"defence just below 0.6 of the attack", [](auto&, auto& t) { t.addAttr(PhysicDefend, 199); }, row(), 401},
         {"defence of 0.6 of the attack", [](auto&, auto& t) { t.addAttr(PhysicDefend, 200); }, row(), 393},
-        {"neither attack nor defence", [](auto& a, auto& t) { a.addAttr(PhysicAttack, -1000), t.addAttr(PhysicDefend, -400); }, row(), 1},
+        {"neither attack nor defence",
+         [](auto& a, auto& t) { a.addAttr(PhysicAttack, -1000), t.addAttr(PhysicDefend, -400); }, row(), 1},
         {"pierce", [](auto& a, auto&) { a.addAttr(PierceDamage, 30); }, row(), 660},
         {"pierce at its bound", [](auto& a, auto&) { a.addAttr(PierceDamage, 900); }, row(), 750},
         {"block at its bound", [](auto&, auto& t) { t.addAttr(Block, 900); }, row(), 480},
         {"ratio and addend", [](auto&, auto&) {}, row(2, 100), 1300},
         {"two sections", [](auto&, auto&) {}, row(2, 100, 2), 650},
-        {"critical", [](auto& a, auto&) { a.violentExtra = 0.5, a.violentPoints = 30; }, {.addend = 0.0, .sections = 2, .sure = always}, 780},
-        {"damage dealt and taken", [](auto& a, auto& t) { a.damage(kKind).ratio = 0.2, t.damage(kKind).cut(0.25); }, row(), 570},
-        {"points dealt and taken", [](auto& a, auto& t) { a.damage(kKind).points = 100, t.damage(kKind).pointsOff = 40; }, row(1, 0, 2), 330},
+        {"critical", [](auto& a, auto&) { a.violentExtra = 0.5, a.violentPoints = 30; },
+         {.addend = 0.0, .sections = 2, .sure = always}, 780},
+        {"damage dealt and taken", [](auto& a, auto& t) { a.damage(kKind).ratio = 0.2, t.damage(kKind).cut(0.25); },
+         row(), 570},
+        {"points dealt and taken",
+         [](auto& a, auto& t) { a.damage(kKind).points = 100, t.damage(kKind).pointsOff = 40; }, row(1, 0, 2), 330},
         {"more taken off than there is", [](auto&, auto& t) { t.damage(kKind).pointsOff = 4000; }, row(), 1},
         {"Anle, counter of the kingdom, guard against it",
          [](auto& a, auto& t) {
              a.set(EStatus::Anle, true), a.anleDamage = 400;
-             a.counters.set(static_cast<std::size_t>(t.getCountry())), t.countered.set(static_cast<std::size_t>(a.getCountry()));
+             a.counters.set(static_cast<std::size_t>(t.getCountry())),
+             t.countered.set(static_cast<std::size_t>(a.getCountry()));
          }, row(), 960},
         {"round shield", [](auto&, auto& t) { t.set(EStatus::RoundShield, true); }, row(), 420},
-        {"Sunquan's shield against the taunted", [](auto& a, auto& t) { a.set(EStatus::Tiaoxin, true), t.set(EStatus::SunquanShield, true); }, row(), 300},
-        {"Ganning's shield against a normal attack", [](auto&, auto& t) { t.set(EStatus::GanningShield, true); }, row(), 300},
-        {"points that take a part", [](auto&, auto& t) { t.pool(EPool::Magic) = {900, 900}, t.pool(EPool::Common) = {500, 500}; }, row(), 100},
+        {"Sunquan's shield against the taunted",
+         [](auto& a, auto& t) { a.set(EStatus::Tiaoxin, true), t.set(EStatus::SunquanShield, true); }, row(), 300},
+        {"Ganning's shield against a normal attack", [](auto&, auto& t) { t.set(EStatus::GanningShield, true); }, row(),
+         300},
+        {"points that take a part",
+         [](auto&, auto& t) { t.pool(EPool::Magic) = {900, 900}, t.pool(EPool::Common) = {500, 500}; }, row(), 100},
         {"points that take all", [](auto&, auto& t) { t.pool(EPool::Physic) = {900, 900}; }, row(), 1},
         {"a perfect tap", [](auto& a, auto&) { a.qteEval = EQTEEval::Perfect; }, row(), 900},
         {"immune to the other kind", [](auto&, auto& t) { t.set(EStatus::ImmuneMagic, true); }, row(), 600},
@@ -66,7 +76,8 @@ TEST(Damage, FollowsItsSteps) {
 
 TEST(Damage, AGreatBossTakesFiveTimesABlowAtMost) {
     Field field;
-    field.start({{5, PLAIN}}, {{.cell = 5, .templateId = PLAIN, .state = EBattleHeroState::Boss}}, COMBAT_TYPE_FRIENDBOSS);
+    field.start({{5, PLAIN}}, {{.cell = 5, .templateId = PLAIN, .state = EBattleHeroState::Boss}},
+                COMBAT_TYPE_FRIENDBOSS);
     field.left(5).damage(kKind).ratio = 9;
     field.battle->dice = loaded({99, 50});
     Deed deed(field.left(5), row());
@@ -78,7 +89,8 @@ TEST(Damage, AGreatBossTakesFiveTimesABlowAtMost) {
 
 TEST(Damage, ChancesDrawOnceIfAtAll) {
     struct { double permille; int draw; bool succeeds; int draws; } cases[] = {
-        {0, 0, false, 0}, {1000, 99, true, 0}, {50, 5, true, 1}, {50, 6, false, 1}, {33.3, 3, true, 1}, {33.3, 4, false, 1},
+        {0, 0, false, 0}, {1000, 99, true, 0}, {50, 5, true, 1}, {50, 6, false, 1}, {33.3, 3, true, 1},
+        {33.3, 4, false, 1},
     };
     for (auto& one : cases) {
         Dice dice = loaded({one.draw, 77});
@@ -91,7 +103,15 @@ TEST(Damage, ChancesDrawOnceIfAtAll) {
 
 // Draws: critical, dodge, spread. In battles against the computer only the player's units have either.
 TEST(Damage, CriticalsAndDodges) {
-    struct { const char* what; bool fromLeft; int mode; std::initializer_list<int> draws; double damage; EDamageResult result; bool dodgeNext; } cases[] = {
+    struct {
+        const char* what;
+        bool fromLeft;
+        int mode;
+        std::initializer_list<int> draws;
+        double damage;
+        EDamageResult result;
+        bool dodged;
+    } cases[] = {
         {"the player's critical", true, COMBAT_TYPE_FORCE, {0, 50}, 1200, EDamageResult::Violent, false},
         {"the computer has none", false, COMBAT_TYPE_FORCE, {99, 50}, 600, EDamageResult::Hit, false},
         {"the player's dodge", false, COMBAT_TYPE_FORCE, {0}, 0, EDamageResult::Unhit, true},
@@ -101,13 +121,14 @@ TEST(Damage, CriticalsAndDodges) {
     for (auto& one : cases) {
         Field field;
         Battle& battle = field.start({{5, PLAIN}}, {{5, PLAIN}, {6, PLAIN}}, one.mode, {.playerLevel = 1});
-        kxHero &attacker = one.fromLeft ? field.left(5) : field.right(5), &target = one.fromLeft ? field.right(5) : field.left(5);
+        kxHero &own = field.left(5), &enemy = field.right(5);
+        kxHero &attacker = one.fromLeft ? own : enemy, &target = one.fromLeft ? enemy : own;
         Deed deed(attacker, row());
         battle.dice = loaded(one.draws);
         Blow blow = calcDamage(*deed.act, target);
         EXPECT_EQ(blow.damage, one.damage) << one.what;
         EXPECT_EQ(blow.result, one.result) << one.what;
-        EXPECT_EQ(battle.lastUnhit, one.dodgeNext) << one.what;
+        EXPECT_EQ(battle.lastUnhit, one.dodged) << one.what;
     }
 
     // After a dodge the next roll fails, whoever makes it.
@@ -164,7 +185,9 @@ TEST(Heals, GiveBackWhatIsTooMuch) {
 TEST(Damage, OfGods) {
     struct { const char* what; std::function<void(kxHero&)> prepare; double damage, mp; } cases[] = {
         {"plain", [](kxHero&) {}, 2000, 10},
-        {"criticals and guards play no part", [](kxHero& hero) { hero.damage(EAttackType::Magic).cut(0.5), hero.set(EStatus::RoundShield, true); }, 2000, 10},
+        {"criticals and guards play no part",
+         [](kxHero& hero) { hero.damage(EAttackType::Magic).cut(0.5), hero.set(EStatus::RoundShield, true); }, 2000,
+         10},
         {"all absorbed", [](kxHero& hero) { hero.pool(EPool::Common) = {5000, 5000}; }, 0, 0},
         {"immune", [](kxHero& hero) { hero.set(EStatus::ImmuneMagic, true); }, 0, 0},
     };

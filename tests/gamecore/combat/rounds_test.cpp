@@ -21,9 +21,16 @@ std::vector<int> cells(const Units& units) {
     return found;
 }
 using Cells = std::vector<int>;
+std::string name(const kxHero& hero) { return str(hero.forceType == ForceType::Left ? 'L' : 'R', hero.cell, ' '); }
 
 TEST(Targets, FollowTheLinesOfTheField) {
-    struct { int from; std::initializer_list<int> enemies; ETargetType type; ESubTargetType area; Cells expected; } cases[] = {
+    struct {
+        int from;
+        std::initializer_list<int> enemies;
+        ETargetType type;
+        ESubTargetType area;
+        Cells expected;
+    } cases[] = {
         {5, {2, 8, 9}, Default, All, {2}},
         {5, {1, 7}, Default, All, {1}},
         {4, {1, 4, 5, 7}, Default, Row, {1, 4, 7}},
@@ -42,7 +49,8 @@ TEST(Targets, FollowTheLinesOfTheField) {
         Field field;
         field.start(standing({one.from}), standing(one.enemies));
         Deed deed(field.left(one.from), {.aim = {ESideType::Enemy, one.type, one.area}});
-        EXPECT_EQ(cells(selectTarget(*deed.act, deed.spec.aim)), one.expected) << one.from << " " << static_cast<int>(one.type);
+        EXPECT_EQ(cells(selectTarget(*deed.act, deed.spec.aim)), one.expected)
+            << one.from << " " << static_cast<int>(one.type);
     }
 }
 
@@ -73,7 +81,8 @@ TEST(Rounds, PairsByPlaceFasterFirst) {
     struct { std::vector<Fighter> left, right; std::string order; } cases[] = {
         {standing({1, 5, 9}), standing({2, 3}), "L1 R2 L5 R3 L9 "},
         {{{.cell = 1, .templateId = PLAIN, .speed = 5}, {.cell = 2, .templateId = PLAIN, .speed = 5}},
-         {{.cell = 7, .templateId = PLAIN, .speed = 6}, {.cell = 8, .templateId = PLAIN, .speed = 5}, {.cell = 9, .templateId = PLAIN}},
+         {{.cell = 7, .templateId = PLAIN, .speed = 6}, {.cell = 8, .templateId = PLAIN, .speed = 5},
+          {.cell = 9, .templateId = PLAIN}},
          "R7 L1 L2 R8 R9 "},
     };
     for (auto& one : cases) {
@@ -81,7 +90,7 @@ TEST(Rounds, PairsByPlaceFasterFirst) {
         Battle& battle = field.start(one.left, one.right);
         while (!battle.round.curRound) battle.advance(1);
         std::string order;
-        for (const kxHero* hero : battle.round.order()) order += str(hero->forceType == ForceType::Left ? 'L' : 'R', hero->cell, ' ');
+        for (const kxHero* hero : battle.round.order()) order += name(*hero);
         EXPECT_EQ(order, one.order);
     }
 }
@@ -95,7 +104,7 @@ TEST(Rounds, TheOrderLastsAsLongAsTheWave) {
         for (int round = battle.round.accumRound; battle.round.accumRound == round;) {
             const kxHero* before = battle.round.attackerHero;
             battle.advance(10);
-            if (const kxHero* now = battle.round.attackerHero; now && now != before) who += str(now->forceType == ForceType::Left ? 'L' : 'R', now->cell, ' ');
+            if (const kxHero* now = battle.round.attackerHero; now && now != before) who += name(*now);
         }
         return who;
     };
@@ -109,7 +118,13 @@ TEST(Rounds, TheOrderLastsAsLongAsTheWave) {
 
 TEST(Results, Grades) {
     using enum EBattleResult;
-    struct { const char* what; ETrialType trial; int dead, enemiesLeft; double left, right; EBattleResult grade; } cases[] = {
+    struct {
+        const char* what;
+        ETrialType trial;
+        int dead, enemiesLeft;
+        double left, right;
+        EBattleResult grade;
+    } cases[] = {
         {"nobody lost", {}, 0, 0, 1, 1, Win3},
         {"one lost", {}, 1, 0, 1, 1, Win2},
         {"two lost", {}, 2, 0, 1, 1, Win1},
@@ -121,7 +136,8 @@ TEST(Results, Grades) {
     };
     for (auto& one : cases) {
         Field field;
-        Battle& battle = field.start(standing({1, 2, 3}), standing({1, 2, 3}), COMBAT_TYPE_TRIAL, {.trial = one.trial, .countDown = 0.01});
+        Battle& battle = field.start(standing({1, 2, 3}), standing({1, 2, 3}), COMBAT_TYPE_TRIAL,
+                                     {.trial = one.trial, .countDown = 0.01});
         for (int i = 0; i < 3; ++i) {
             kxHero &own = *battle.left.heros[i], &enemy = *battle.right.heros[i];
             own.curHp *= i < one.dead ? 0 : one.left;
@@ -135,7 +151,8 @@ TEST(Results, Grades) {
 TEST(Results, RowsOfTheLastWaveWithoutHelpers) {
     Field field;
     BattleInfo info{.UUID = "b", .BattleType = 3, .RandomSeed = 9, .MaxRound = 20};
-    info.Self = {team({{1, PLAIN}, {2, PLAIN}, {.cell = 3, .templateId = PLAIN, .state = EBattleHeroState::Helper}, {10, PLAIN}})};
+    info.Self = {team({{1, PLAIN}, {2, PLAIN}, {.cell = 3, .templateId = PLAIN, .state = EBattleHeroState::Helper},
+                       {10, PLAIN}})};
     info.Enemy = {team({{1, PLAIN}}), team({{4, PLAIN}})};
     Battle& battle = field.start(info);
     field.right(1).addHp({.source = &field.left(1), .amount = -20000});

@@ -25,19 +25,29 @@ const struct {
     std::string expected;
     bool redo = false;
 } kCases[] = {
-    {{"Walker", 49100, {{.aim = foes(Default), .walk = {5_f}, .beats = {{10_f, mark("hit")}, {End, mark("end")}}}}}, "hit10 end57 free60 "},
-    {{"Late", 49110, {{.length = 20_f, .beats = {{10_f, mark("a")}, {6_f, mark("b")}, {12_f, mark("c")}}}}}, "a10 b10 c12 free21 "},
-    {{"Twice", 49120, {{.length = 20_f, .beats = {{10_f, mark("hit")}}, .again = [](Act&) { return 2; }}}}, "hit10 hit30 free41 "},
+    {{"Walker", 49100, {{.aim = foes(Default), .walk = {5_f}, .beats = {{10_f, mark("hit")}, {End, mark("end")}}}}},
+     "hit10 end57 free60 "},
+    {{"Late", 49110, {{.length = 20_f, .beats = {{10_f, mark("a")}, {6_f, mark("b")}, {12_f, mark("c")}}}}},
+     "a10 b10 c12 free21 "},
+    {{"Twice", 49120, {{.length = 20_f, .beats = {{10_f, mark("hit")}}, .again = [](Act&) { return 2; }}}},
+     "hit10 hit30 free41 "},
     {{"Nobody", 49130, {{.aim = foes(Random_1_Died), .beats = {{10_f, mark("hit")}}}}}, "free0 "},
-    {{"Spliced", 49140, {{.before = {3}, .beats = {{10_f, mark("hit")}}, .after = {4}}, {}, {}, passive3, passive4}}, "three5 hit37 four89 free112 "},
-    {{"Repeated", 49150, {{.before = {3}, .beats = {{10_f, mark("hit")}}}, {}, {}, passive3, {}}}, "hit10 free58 ", true},
-    {{"Chain", 49160, {{.length = 20_f, .beats = {{10_f, mark("hit")}}, .then = {{3, never}, {4}}}, {}, {}, passive3, passive4}}, "hit10 four25 free49 "},
-    {{"Taken", 49170, {{.instead = {{2}}, .beats = {{10_f, mark("hit")}}}, {}, {.beats = {{7_f, mark("two")}}}}}, "two7 free52 "},
+    {{"Spliced", 49140, {{.before = {3}, .beats = {{10_f, mark("hit")}}, .after = {4}}, {}, {}, passive3, passive4}},
+     "three5 hit37 four89 free112 "},
+    {{"Repeated", 49150, {{.before = {3}, .beats = {{10_f, mark("hit")}}}, {}, {}, passive3, {}}}, "hit10 free58 ",
+     true},
+    {{"Chain", 49160, {{.length = 20_f, .beats = {{10_f, mark("hit")}}, .then = {{3, never}, {4}}}, {}, {}, passive3,
+                       passive4}}, "hit10 four25 free49 "},
+    {{"Taken", 49170, {{.instead = {{2}}, .beats = {{10_f, mark("hit")}}}, {}, {.beats = {{7_f, mark("two")}}}}},
+     "two7 free52 "},
     // A missile flies 18 frames; what comes of it is known 12 later.
-    {{"Archer", 49180, {{.aim = foes(Default), .beats = {{10_f, launch(mark("hit"))}}, .then = {{4}}}, {}, {}, {}, passive4}}, "hit40 four45 free69 "},
-    {{"Volley", 49190, {{.aim = foes(Default), .beats = {{10_f, launch(mark("a"))}, {20_f, launch(mark("b"))}}, .release = {.landings = AllLandings}}}},
+    {{"Archer", 49180, {{.aim = foes(Default), .beats = {{10_f, launch(mark("hit"))}}, .then = {{4}}}, {}, {}, {},
+                        passive4}}, "hit40 four45 free69 "},
+    {{"Volley", 49190, {{.aim = foes(Default), .beats = {{10_f, launch(mark("a"))}, {20_f, launch(mark("b"))}},
+                         .release = {.landings = AllLandings}}}},
      "a40 b50 free58 "},
-    {{"Waiting", 49200, {{.aim = foes(Default), .beats = {{10_f, launch(mark("hit"))}}, .release = {.listEnd = true}}}}, "hit40 free58 "},
+    {{"Waiting", 49200, {{.aim = foes(Default), .beats = {{10_f, launch(mark("hit"))}}, .release = {.listEnd = true}}}},
+     "hit40 free58 "},
 };
 
 TEST(Skills, KeepTheirTimes) {

@@ -12,13 +12,14 @@ static bool chained(Act& act) { return act.run->skill.skillSeqIndex == 0; }
 
 static const Kit guanyu{"Guanyu", 20020, {
     {.aim = foes(Condition_MinPhyDefend), .before = {3}, .walk = {0.5},
-     .beats = {{39_f, strike(when(roll(500), charge), noteCripple, cripple)}}, .then = {{2, both(has(4), metCripple)}}, .sure = wrathful, .gauge = 3},
-    {.aim = foes(Condition_MinPhyDefend), .walk = {0.6}, .beats = {{42_f, strike(charge, cripple)}}, .ratio = 3, .sure = wrathful},
+     .beats = {{39_f, strike(when(roll(500), charge), noteCripple, cripple)}}, .then = {{2, both(has(4), metCripple)}},
+     .sure = wrathful, .gauge = 3},
+    {.aim = foes(Condition_MinPhyDefend), .walk = {0.6}, .beats = {{42_f, strike(charge, cripple)}}, .ratio = 3,
+     .sure = wrathful},
     {.aim = foes(Condition_MinPhyDefend), .before = {3}, .walk = {16_f},
      .beats = {{40_f, strike(when(targetIs(Canfei), charge), cripple)}}, .ratio = 1.5, .sure = wrathful},
-    {.beats = {{23_f, on(allies(Random_5), [](Act& act) {
-                    for (kxHero* ally : act.targets) act.battle.buffs.createBuff(act.hero, *ally, 2001, 0.2, act.skill.getDamageAbsBase(), 2);
-                }), sound("skill_buff1"), when(gaugeFull, all({clearGauge, give(Wusheng)}))}}},
+    {.beats = {{23_f, on(allies(Random_5), change(Dealt, Physic, +1, 2)), sound("skill_buff1"),
+                when(gaugeFull, all({clearGauge, give(Wusheng)}))}}, .ratio = 0.2},
     {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.2, .boost = Boost{.when = chained, .slots = 0b00100}},
 }};
 

@@ -26,15 +26,18 @@ static void sharpen(Act& act) {
 }
 
 static const Kit liubei{"Liubei", 20010, {
-    {.aim = foes(Default), .before = {4}, .onRedo = true, .beats = {{33_f, launch(give(Tiaoxin))}, {43_f, launch(give(Tiaoxin))}},
-     .release = {.landings = 2}, .then = {{3}}, .ratio = [](Act& act) { return 1 + 0.1 * act.hero.energy.count; }, .timeout = 12, .gauge = 5},
+    {.aim = foes(Default), .before = {4}, .onRedo = true,
+     .beats = {{33_f, launch(give(Tiaoxin))}, {43_f, launch(give(Tiaoxin))}},
+     .release = {.landings = 2}, .then = {{3}}, .ratio = [](Act& act) { return 1 + 0.1 * act.hero.energy.count; },
+     .timeout = 12, .gauge = 5},
     {.aim = allies(Random_5), .before = {4}, .clip = thenIdle,
      .beats = {{43_f, areaEffect(ESideType::Self), heal(MaxHp),
                 only([](auto&) { return true; }, [](Act& act) { act.target->nextMustViolent = true; })}},
      .ratio = 0.1, .timeout = 12},
     {.choose = partner, .before = {4}, .beats = {{23_f, evenOut, on(me, heal(MaxHp))}}, .after = {3}, .ratio = 0.2},
     {.limit = {.battle = 10},
-     .beats = {{20_f, on(allies(Random_5), only([](const kxHero& ally) { return ally.is(Shu); }, sharpen)), sound("rise_normal")}}},
+     .beats = {{20_f, on(allies(Random_5), only([](const kxHero& ally) { return ally.is(Shu); }, sharpen)),
+                sound("rise_normal")}}},
     {.when = gaugeFull, .beats = {{14_f, clearGauge, heal(MaxHp), sound("rise_normal")}}, .after = {3}, .ratio = 0.1,
      .hears = [](Act& act) { if (act.blow.critical && act.target->is(Shu)) charge(act); }},
 }};

@@ -11,7 +11,8 @@ static const Kit manbing{"Manbing", 1730, {
     {.aim = foes(Default), .walk = {18_f}, .beats = {{32_f, strike()}}, .after = {4},
      .ratio = [](Act& act) { return weakerThanHe(act) ? 3 : 1.5; },
      .addend = [](Act& act) { return act.skill.getDamageAbsBase() * (weakerThanHe(act) ? 2 : 1); }},
-    {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, gainMp(10), change(Dealt, Both)}}, .home = true, .ratio = 0.2},
+    {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, gainMp(10), change(Dealt, Both)}}, .home = true,
+     .ratio = 0.2},
     {.when = weak(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.1},
 }};
 

@@ -48,13 +48,16 @@ static std::vector<SkillSpec> form(int number, Form form) {
     std::vector<SkillSpec> slots{
         number == 4 ? tenStrikes() : bolt(last),
         {.aim = foes(Random_5), .sound = "rise_normal",
-         .beats = {{0, areaEffect(form.area)}, {51_f, sound(form.voice)}, {53_f, strike()}, {63_f, strike()}, {73_f, strike()}, {83_f, strike()}},
+         .beats = {{0, areaEffect(form.area)}, {51_f, sound(form.voice)}, {53_f, strike()}, {63_f, strike()},
+                   {73_f, strike()}, {83_f, strike()}},
          .then = then, .ratio = form.ratio, .addend = form.addend, .sections = 4, .timeout = last ? 12.0 : 9.0},
-        {.aim = foes(Random_5), .before = {3}, .beats = {{42_f, last ? number == 4 ? strike(cutMaxHp, give(Hunmi)) : strike(cutMaxHp) : strike()}},
+        {.aim = foes(Random_5), .before = {3},
+         .beats = {{42_f, last ? number == 4 ? strike(cutMaxHp, give(Hunmi)) : strike(cutMaxHp) : strike()}},
          .then = then, .ratio = 2, .timeout = 12},
     };
     if (!last) slots[2].addend = [](Act& act) { return base(act) + round(act) * 0.1 * maxHpOf(act); };
-    if (number > 0) slots.push_back({.beats = {{39_f, change(Dealt, Magic), sound("rise_normal")}, {55_f, form.growth}}, .ratio = 0.15});
+    if (number > 0) slots.push_back({.beats = {{39_f, change(Dealt, Magic), sound("rise_normal")}, {55_f, form.growth}},
+                                     .ratio = 0.15});
     if (last) slots.push_back({.aim = foes(Random_5), .when = [](Act& act) { return round(act) >= 9; },
                                .beats = {{14_f, targetEffect}, {17_f, strike(give(Leijie))}}, .ratio = 0.5});
     if (number == 4) slots[3].gauge = 10;
@@ -75,9 +78,13 @@ static Num withShareOfHp(double share) {
 static const Kit forms[] = {
     {"Mohuazhangjiao0", 200, form(0, {.ratio = 1, .addend = withShareOfHp(0.3), .area = ESideType::Self})},
     {"Mohuazhangjiao1", 210, form(1, {.ratio = 1, .addend = withShareOfHp(0.5), .growth = morale})},
-    {"Mohuazhangjiao2", 220, form(2, {.ratio = against(weakened, 2, 1), .addend = doubledAgainst(weakened), .growth = morale})},
-    {"Mohuazhangjiao3", 230, form(3, {.ratio = against(weakened, 2, 1), .addend = doubledAgainst(weakened), .voice = "vo_male", .growth = gainMp(10)})},
-    {"Mohuazhangjiao4", 240, form(4, {.ratio = against(below50, 0.2, 0.1), .addend = doubledAgainst(below50), .growth = charge})},
+    {"Mohuazhangjiao2", 220,
+     form(2, {.ratio = against(weakened, 2, 1), .addend = doubledAgainst(weakened), .growth = morale})},
+    {"Mohuazhangjiao3", 230,
+     form(3, {.ratio = against(weakened, 2, 1), .addend = doubledAgainst(weakened), .voice = "vo_male",
+              .growth = gainMp(10)})},
+    {"Mohuazhangjiao4", 240,
+     form(4, {.ratio = against(below50, 0.2, 0.1), .addend = doubledAgainst(below50), .growth = charge})},
 };
 
 }  // namespace kx::kit

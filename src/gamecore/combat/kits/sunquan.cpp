@@ -4,12 +4,14 @@ namespace kx::kit {
 
 // Sunquan: covers all of Wu with his shields, and strikes harder for each that stands.
 static double shields(Act& act) {
-    return double(std::ranges::count_if(act.hero.side.heros, [](kxHero* ally) { return !ally->isDie() && ally->is(SunquanShield); }));
+    return double(std::ranges::count_if(act.hero.side.heros,
+                                        [](kxHero* ally) { return !ally->isDie() && ally->is(SunquanShield); }));
 }
 // The shield of slot 2, also when slot 4 gives it.
 static void cover(Act& act) {
     if (kxBaseSkill* second = act.hero.skill(2))
-        act.battle.buffs.give(act.hero, *act.target, SunquanShield, act.hero[MagicAttack] * 2 + second->getDamageAbsBase());
+        act.battle.buffs.give(act.hero, *act.target, SunquanShield,
+                              act.hero[MagicAttack] * 2 + second->getDamageAbsBase());
 }
 static bool ofWu(const kxHero& hero) { return hero.is(Wu); }
 
@@ -29,7 +31,9 @@ static const Kit sunquan{"Sunquan", 30010, {
     {.aim = allies(Random_5), .beats = {{26_f, only(ofWu, targetEffect)}, {36_f, only(ofWu, cover)}}},
     {.beats = {{1_f, gainMp(30)}, {16_f, change(Dealt, Both, +1, 2), sound("skill_buff1")}}, .ratio = 0.5,
      .born = [](kxHero& hero) { hero.onShieldEnd = [](kxHero& hero) { execBeside(*hero.skill(3)); }; }},
-    {.on = InitShow, .beats = {{5_f, sound("rise_normal")}, {29_f, on(allies(Random_5), only(ofWu, all({change(Taken, Both), cover}))), sound("skill_buff1")}},
+    {.on = InitShow, .beats = {{5_f, sound("rise_normal")},
+                               {29_f, on(allies(Random_5), only(ofWu, all({change(Taken, Both), cover}))),
+                                sound("skill_buff1")}},
      .ratio = 0.2},
 }};
 

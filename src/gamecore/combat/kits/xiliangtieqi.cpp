@@ -15,8 +15,10 @@ static const Kit xiliangtieqi{"Xiliangtieqi", 1740, {
     {.aim = foes(Default), .walk = {14_f}, .beats = {{34_f, strike(give(Hunmi))}}, .ratio = 3},
     {.aim = foes(Default, Row), .before = {4}, .walk = {12_f}, .beats = {{34_f, strike(), crippleLast}}},
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Physic)}}, .ratio = 0.2,
-     .also = {{.choose = lastAttacker, .on = Beattacked, .when = roll(200), .beats = {{14_f, give(Xuruo)}}, .home = true}}},
-    {.when = outnumbers, .beats = {{7_f, gainMp(10), sound("rise_normal")}, {25_f, change(Dealt, Both, +1, 2)}}, .ratio = 0.2},
+     .also = {{.choose = lastAttacker, .on = Beattacked, .when = roll(200), .beats = {{14_f, give(Xuruo)}},
+               .home = true}}},
+    {.when = outnumbers, .beats = {{7_f, gainMp(10), sound("rise_normal")}, {25_f, change(Dealt, Both, +1, 2)}},
+     .ratio = 0.2},
 }};
 
 }  // namespace kx::kit

@@ -13,7 +13,8 @@ static void strikeAnyone(Act& act) {
 static const Kit yaodao{"Yaodao", 1720, {
     {.aim = foes(Default), .beats = {{23_f, launch(give(Chenmo, 200))}}},
     {.aim = foes(Random_1), .clip = thenIdle, .length = 0.0,
-     .beats = {{50_f, strikeAnyone}, {62_f, strikeAnyone}, {74_f, strikeAnyone}, {86_f, strikeAnyone}, {98_f, strikeAnyone}, {107_f}},
+     .beats = {{50_f, strikeAnyone}, {62_f, strikeAnyone}, {74_f, strikeAnyone}, {86_f, strikeAnyone},
+               {98_f, strikeAnyone}, {107_f}},
      .ratio = 2},
     {.beats = {{19_f, give(ThunderShield)}, {34_f, change(Dealt, Both, +1, 2)}}, .ratio = 0.5},
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Magic)}}, .ratio = 0.3},

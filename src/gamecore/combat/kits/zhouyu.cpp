@@ -12,7 +12,8 @@ static double perTarget(Act& act) { return static_cast<double>(act.targets.size(
 
 // Two blows without going home between them.
 static void twice(Act&, Timeline& line) {
-    auto blow = next(strike(give(Dianran), when([](Act& act) { return act.targets.front() == act.targets.back(); }, give(Hunmi))));
+    auto blow = next(strike(give(Dianran),
+                            when([](Act& act) { return act.targets.front() == act.targets.back(); }, give(Hunmi))));
     for (int i = 0; i < 2; ++i) line.cue().go(0.7).at(0.7, riseEffect).at(48_f, blow);
     line.wait(std::max(line.length() - 48_f, 48_f - line.length())).home();
 }
@@ -38,15 +39,21 @@ static void volley(Act& act, Timeline& line) {
 }
 
 static const Kit zhouyu{"Zhouyu", 30080, {
-    {.aim = foes(Default), .beats = {{27_f, bolt(strike(charge))}}, .then = {{1, gaugeFull}, {4}}, .ratio = 0.5, .timeout = 12, .gauge = 5},
+    {.aim = foes(Default), .beats = {{27_f, bolt(strike(charge))}}, .then = {{1, gaugeFull}, {4}}, .ratio = 0.5,
+     .timeout = 12, .gauge = 5},
     {.aim = foes(Random_5), .clip = thenIdle,
-     .beats = {{32_f, when([](Act& act) { return act.run->skill.skillSeqIndex == 0; }, clearGauge), areaEffect(ESideType::Enemy)},
-               {43_f, strike(give(Dianran))}, {52_f, strike(give(Dianran))}, {62_f, strike(give(Dianran))}, {72_f, strike(give(Dianran))}},
+     .beats = {{32_f, when([](Act& act) { return act.run->skill.skillSeqIndex == 0; }, clearGauge),
+                areaEffect(ESideType::Enemy)},
+               {43_f, strike(give(Dianran))}, {52_f, strike(give(Dianran))}, {62_f, strike(give(Dianran))},
+               {72_f, strike(give(Dianran))}},
      .home = true, .then = {{4, [](Act& act) { return act.run->skill.skillSeqIndex == 0; }}},
-     .ratio = [](Act& act) { return 3 / perTarget(act); }, .addend = [](Act& act) { return act.skill.getDamageAbsBase() / perTarget(act); },
+     .ratio = [](Act& act) { return 3 / perTarget(act); },
+     .addend = [](Act& act) { return act.skill.getDamageAbsBase() / perTarget(act); },
      .sections = 4, .timeout = 12},
     {.aim = foes(Random_2), .choose = twoOrOneTwice, .steps = twice, .then = {{4}}, .timeout = 12},
-    {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, charge, on(me, [](Act& act) { act.battle.buffs.give(act.hero, *act.hero.lastAttacker, Dianran); })}},
+    {.on = Beattacked, .when = hitBy(Physic),
+     .beats = {{12_f, charge,
+                on(me, [](Act& act) { act.battle.buffs.give(act.hero, *act.hero.lastAttacker, Dianran); })}},
      .home = true, .guards = {{.step = Adjust::Zhouyu, .when = [](Act& act) { return act.target->is(Physic); },
                                .cut = [](Act& act) { return act.blow.critical ? 0.9 : 0.3; }, .says = {}}}},
     {.aim = foes(Random_1), .choose = burning, .steps = volley, .release = {.landings = AllLandings}, .ratio = 0.1},

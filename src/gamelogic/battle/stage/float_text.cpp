@@ -5,6 +5,8 @@
 #include "platform/draw/slice.h"
 #include "platform/log.h"
 
+#include <deque>
+
 namespace kx {
 
 // Times in seconds since it began to show.
@@ -44,7 +46,7 @@ Color lighter(Color c) {
 
 // Kept by colour and size: a style holds the name of its font.
 const TextStyle& styleOf(const std::string& colour, double size) {
-    static auto* all = new std::vector<std::pair<std::string, TextStyle>>;
+    static auto* all = new std::deque<std::pair<std::string, TextStyle>>;  // grows while some are in use
     for (auto& [name, style] : *all)
         if (style.size == size && name == colour) return style;
     Color c = parseColor(colour);

@@ -1,0 +1,75 @@
+#include "field.h"
+
+#include "gamecore/combat/damage.h"
+#include "gamecore/combat/skill_runner.h"
+
+#include <gtest/gtest.h>
+
+namespace kx {
+namespace {
+
+using enum EStatus;
+
+// One skill of a unit in cell 5, with a friend in cell 6, against plain units in cells 5 and 6. Everybody has 20000 HP
+// and 1000 of each attack; a slot's flat value is 45.
+struct Case {
+    const char* what;
+    int hero, slot, friendly;
+    std::function<void(Field&)> prepare;
+    std::function<double(Field&)> number;
+    double expected;
+};
+
+const Case kCases[] = {
+    {"the sword soldier taunts", 111, 0, PLAIN, {}, [](Field& f) { return f.right(5).taunter == &f.left(5); }, 1},
+    {"and mends himself when weak", 111, 0, PLAIN, [](Field& f) { f.left(5).curHp = 5000; },
+     [](Field& f) { return f.left(5).curHp; }, 6045},
+    {"the Turban soldier drains morale, also what his blow gave", 171, 2, PLAIN,
+     [](Field& f) { f.right(5).curMp = 15; }, [](Field& f) { return f.left(5).curMp; }, 86},
+    {"the strategist shields the most wounded", 151, 1, PLAIN, [](Field& f) { f.left(6).curHp = 9000; },
+     [](Field& f) { return f.left(6).pool(EPool::Common).left; }, 3045},
+    {"the maid heals the most wounded", 161, 1, PLAIN, [](Field& f) { f.left(6).curHp = 9000; },
+     [](Field& f) { return f.left(6).curHp; }, 11045},
+    {"the cavalryman's rest makes a sure critical", 141, 2, PLAIN, {},
+     [](Field& f) { return f.left(5).nextMustViolent; }, 1},
+    {"Liubei evens out, then heals himself", 2001, 2, PLAIN, [](Field& f) { f.left(6).curHp = 4000; },
+     [](Field& f) { return f.left(6).curHp; }, 12000},
+    {"Liubei with a full counter heals first", 2001, 0, PLAIN,
+     [](Field& f) { f.left(5).curHp = 1000, f.left(5).energy.count = 5; },
+     [](Field& f) { return f.left(5).curHp; }, 3045},
+    {"Guanyu's wrath cripples", 2002, 0, PLAIN, [](Field& f) { f.left(5).energy.count = 3; },
+     [](Field& f) { return f.right(5).is(Canfei); }, 1},
+    {"and nothing touches him", 2002, 0, PLAIN, [](Field& f) { f.left(5).energy.count = 3; },
+     [](Field& f) { return calcDamage(*Deed(f.right(5), {}).act, f.left(5)).damage; }, 0},
+    {"Sunquan covers Wu", 3001, 2, 3008, {}, [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; }, 2 * 2045},
+    {"and nobody else", 3001, 2, PLAIN, {}, [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; }, 0},
+    {"the end of his own shield rewards him", 3001, 2, PLAIN,
+     [](Field& f) {
+         f.left(5).useDamageShield(1e6, EAttackType::Magic);
+         f.battle->advance(300);
+     }, [](Field& f) { return f.left(5).curMp; }, 100},
+    {"Zhouyu throws a bolt for each who burns", 3008, 4, PLAIN,
+     [](Field& f) {
+         for (int cell : {5, 6}) f.battle->buffs.give(f.left(5), f.right(cell), Dianran);
+     }, [](Field& f) { return f.left(5).skill(4)->run->blows; }, 2},
+    {"and strikes a lone enemy twice", 3008, 2, PLAIN, [](Field& f) { f.right(6).curHp = 0; },
+     [](Field& f) { return f.right(5).is(Hunmi); }, 1},
+};
+
+TEST(Kits, DoWhatTheirSkillsSay) {
+    for (const Case& one : kCases) {
+        Field field;
+        field.start({{5, one.hero}, {6, one.friendly}}, {{5, PLAIN}, {6, PLAIN}}, COMBAT_TYPE_FORCE,
+                    {.playerLevel = 1});
+        Battle& battle = field.still();
+        if (one.prepare) one.prepare(field);
+        kxBaseSkill& skill = *field.left(5).skill(one.slot);
+        execSkill(skill);
+        while (skill.isActioning()) battle.advance(1);
+        EXPECT_EQ(one.number(field), one.expected) << one.what;
+        EXPECT_EQ(battle.timeouts, 0) << one.what;
+    }
+}
+
+}  // namespace
+}  // namespace kx
