@@ -1,11 +1,5 @@
 #pragma once
-#include "full_player.h"
-#include "gamecore/game_part.h"
-#include "gamecore/player/self_role.h"
-#include "gamelogic/login/loading_wnd.h"
-#include "gamemain/game.h"
-#include "network/global_util.h"
-#include "network/network_windows.h"
+#include "enter_game.h"
 #include "platform/driver/driver.h"
 #include "platform/log.h"
 
@@ -13,12 +7,20 @@
 
 namespace kx {
 
-// The client in the game proper, without a server, as a player in the middle of it.
+// A test in the game proper.
 class InGame : public testing::Test {
 protected:
-    explicit InGame(Size screen = {1480, 720}) : driver([] { enter(); }, screen) {
+    explicit InGame(Size screen = {1480, 720}) : driver(enterGame, screen) {
         setLogListener([this](LogLevel level, std::string_view line) {
             if (level != LogLevel::Info) complaints += str(line, "\n");
+            // websocket sendMsg: {"cmd":"gs.hero.compose", ... \"Msg\":{\"TemplateId\":2002}}", ...
+            constexpr std::string_view kMsg = R"(\"Msg\":)";
+            if (auto at = line.find(kMsg); line.starts_with("websocket sendMsg") && at != line.npos) {
+                std::string msg(line.substr(at + kMsg.size(), line.find("}\",", at) - at - kMsg.size()));
+                std::erase(msg, '\\');
+                std::size_t cmd = line.find("gs.");
+                sent = str(line.substr(cmd, line.find('"', cmd) - cmd), ' ', msg);
+            }
         });
         driver.run(1);
     }
@@ -31,19 +33,8 @@ protected:
     void TearDown() override { EXPECT_EQ(complaints, ""); }  // nothing is missing, no layout has a mistake
 
     std::string complaints;
+    std::string sent;  // the last request to the game server: gs.hero.compose {"TemplateId":2002}
     Driver driver;
-
-private:
-    static void enter() {
-        g_GlobalUtil.setLoginState(true);
-        if (!game::startUp(GameState_Main)) throw std::runtime_error("the game did not start");
-        hide<kxLoadingWnd>();
-        g_NetworkWindows.leavesConnectionAlone = [] { return true; };
-        JsonDoc snapshot = fullPlayer();
-        resetGameData(snapshot, snapshot.root());
-        g_Self.onAfterEnterGame();
-        tellPlayerKnown();
-    }
 };
 
 }  // namespace kx

@@ -32,6 +32,7 @@ auto& places() {  // there before the destinations of other files
         {"shop_1", {Shop1}}, {"shop_2", {Shop2}}, {"shop_3", {Shop3}}, {"shop_4", {Shop4}}, {"shop_5", {Shop5}},
         {"smelt_hero", {SmeltHeroFrag}}, {"smelt_equip", {SmeltEquipMelt}}, {"smelt_demerge", {SmeltEquipDemerge}},
         {"task_week", {WeekTask}}, {"turntable", {}}, {"exchangeEquipHole", {}},
+        {"hero", {}}, {"bag", {}}, {"challenges", {}}, {"activity", {}}, {"gift", {}}, {"mail", {}},
     };
     return all;
 }

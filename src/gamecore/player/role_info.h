@@ -17,8 +17,10 @@ RECORD(RoleBaseInfo, RoleId, RoleName, ServerId, Level, VipLevel, FV, AvatarId, 
 // What the server settles for each player of his own.
 struct RoleCommonInfo {
     double NextRefresh = 0;  // when his next day begins
+    std::int64_t RoleExp = 0;  // gathered since the last level
+    int RolenameChange = 0;    // how often he has changed his name
 };
-RECORD(RoleCommonInfo, NextRefresh)
+RECORD(RoleCommonInfo, NextRefresh, RoleExp, RolenameChange)
 
 struct VipExpInfo {
     std::int64_t VipExp = 0, NextExp = 0;  // held; where the next VIP level begins

@@ -16,8 +16,12 @@ private:
     Node &m_bar = get("layerBg"), &m_row = get("awards");
     Point m_place = m_bar.position();
 };
-// Seconds until the toast shows what an answer gives, while its animation runs.
+// Seconds until the toast shows what an answer gives, while its animation runs. As steps of the answer:
+//     delayAwards(1.5), applyDelta, delayAwards(0)
 inline double g_AwardShowDelayTime = 0;
+inline auto delayAwards(double seconds) {
+    return [seconds](const auto& /*answer*/) { g_AwardShowDelayTime = seconds; };
+}
 
 // A longer list, which waits for the player.
 class kxAwardMuchWnd : public kxBaseWnd {

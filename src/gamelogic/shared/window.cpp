@@ -104,6 +104,9 @@ kxBaseWnd::kxBaseWnd() : Panel(s_desc->layout), m_desc(*s_desc), m_scene(kxWndSc
     add(screen);
     g_Layout.fit(*screen);
 
+    // The banner begins at the edge of the widest screens, too.
+    if (Node* title = find("nodeTitle")) title->setPosition(title->position() - Point{std::max(0.0, g_Layout.offsetX / g_Layout.SCALE_X), 0});
+
     if (m_desc.kind != EWinType::None) {
         auto dark = make<ColorLayer>(Size(), Color{0, 0, 0});
         dark->setOpacity(kDark);

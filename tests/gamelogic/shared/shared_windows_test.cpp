@@ -102,7 +102,7 @@ TEST_F(SharedWindowsTest, SourcesComeInOrderAndFollowingOneBringsTheCallerBack) 
 }
 
 TEST_F(SharedWindowsTest, FragmentsAreComposedWhileThereAreEnough) {
-    auto held = [&](int count) { kEquipFragHandler.update({std::make_shared<const HeldCount>(HeldCount{1040201, count})}); };
+    auto held = [&](int count) { kEquipFragHandler.change({std::make_shared<const HeldCount>(HeldCount{1040201, count})}); };
     int need = kxEquipTable.getEquipComposeNeeds(1040201).frag;
     held(need - 1);
     showFragComposeWnd(1040201, EEquipSlotType::Bag);
