@@ -14,7 +14,6 @@ bool canChanllenge();  // in the arena; tells why not
 void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);
 void showChatPrivate(const RoleBaseInfo&);
 void showComposeWnd(int itemId, int count);
-void showEmbattleNormal(int kind, std::int64_t playerId, int rank);
 void showForceEliteDetailWnd(const ForceEliteLevel&);
 void showForceLevelWnd(int chapter, bool fromGetWay);
 void showHeroEquipDetailWnd(const HeldHero&);

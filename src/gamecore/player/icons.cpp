@@ -35,6 +35,8 @@ std::string kxIconHelper::getHeroHandbookPath(int avatarId) {
     return pictureOf(avatarId, &HeroAvatar::heroHandBook, "image/icon/herohandbook/1.png");
 }
 
+std::string kxIconHelper::getHeroSurnamePath(int avatarId) { return str("image/icon/herosurname/", avatarId); }
+
 std::string kxIconHelper::getSkillIconPath(int skillId) {
     const HeroSkill* skill = kxHeroSkillTable.getRecord(skillId);
     return skill && !skill->icon.empty() ? skill->icon : "image/icon/invalid/invald.png";

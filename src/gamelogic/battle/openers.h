@@ -1,0 +1,22 @@
+#pragma once
+#include "gamecore/enums.h"
+
+// The windows around a fight, opened by one line.
+namespace kx {
+
+struct FightStats;
+
+// Whose fight the line-up is for; showEmbattleNormal takes it.
+enum EmbattleType {
+    EMBATTLE_TYPE_IDLE = 1, EMBATTLE_TYPE_ARENA, EMBATTLE_TYPE_FRIEND, EMBATTLE_TYPE_TRIAL, EMBATTLE_TYPE_PATA, EMBATTLE_TYPE_BGZ,
+    EMBATTLE_TYPE_FRIENDBOSS = 11, EMBATTLE_TYPE_LEGIONBOSS, EMBATTLE_TYPE_WORLDBOSS, EMBATTLE_TYPE_FORCE = 17, EMBATTLE_TYPE_CAMPAIGN,
+    EMBATTLE_TYPE_VISIT, EMBATTLE_TYPE_FORCEELITE
+};
+
+void showEmbattleNormal(int mode, std::int64_t param1, int param2);
+void showCombatPause();
+void showCombatFocus();
+void leaveBattle();                        // without a result, or after it
+void showBalanceData(const FightStats&);
+
+}  // namespace kx

@@ -1,0 +1,57 @@
+#include "../road.h"
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/player/formation.h"
+#include "gamecore/player/holdings.h"
+#include "gamecore/player/story.h"
+#include "network/msg_fight.h"
+
+namespace kx {
+namespace {
+
+// From the line-up to the awards: the client fights, the server keeps what came of it.
+TEST_F(Road, NewcomerWinsTheFirstLevel) {
+    start();
+    driver->waitFor("register/register");
+    registerAsVisitor();
+    closeNotices();
+    driver->tap("consent");
+    enter();
+    createRole();
+    std::int64_t stamina = kMoneyHandler.count(EMoneyType::Tili);
+
+    send(GS_Force_FightPreview_Req{.LevelId = 1001});
+    driver->waitFor("embattle/btnFight");
+    driver->run(1);
+    picture("fight_1_line_up");
+    auto before = kFormation.slots;
+    driver->drag("tb_formation_slot#9/touch", {0, 0});  // a touch alone moves nobody
+    EXPECT_EQ(kFormation.slots, before);
+
+    driver->tap("embattle/btnFight");
+    driver->waitFor("combat/btnPause");
+    EXPECT_FALSE(driver->find("embattle"));
+    driver->run(4);
+    picture("fight_2_fight");
+    driver->tap("btnPause");
+    double now = g_CombatSystem->battle()->real;
+    driver->run(2);
+    EXPECT_NEAR(g_CombatSystem->battle()->real, now, 0.2);
+    driver->tap("btnResume");
+    for (int seconds = 0; seconds < 240 && !driver->find("balance_win"); ++seconds) {
+        if (driver->find("spriteMpFull")) driver->tap("btnFrame");
+        driver->run(1);
+    }
+    driver->waitFor("balance_win/btnNext");
+    driver->run(3);
+    picture("fight_3_won");
+    EXPECT_EQ(gameData<ForceInfo>()->LevelId, 1001);
+    EXPECT_EQ(kForceHandler.getCurForceLevelId(), 1002);
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::Tili), stamina - kStoryStamina);
+
+    driver->tap("balance_win/btnNext");  // the next level's line-up
+    driver->waitFor("embattle/btnFight");
+    EXPECT_FALSE(driver->find("combat"));
+}
+
+}  // namespace
+}  // namespace kx
