@@ -35,7 +35,10 @@ std::string kxIconHelper::getHeroHandbookPath(int avatarId) {
     return pictureOf(avatarId, &HeroAvatar::heroHandBook, "image/icon/herohandbook/1.png");
 }
 
-std::string kxIconHelper::getHeroSurnamePath(int avatarId) { return str("image/icon/herosurname/", avatarId); }
+std::string kxIconHelper::getHeroSurnamePath(int avatarId) {
+    std::string card = getHeroHandbookPath(avatarId);
+    return str("image/icon/herosurname", card.substr(card.rfind('/')));
+}
 
 std::string kxIconHelper::getSkillIconPath(int skillId) {
     const HeroSkill* skill = kxHeroSkillTable.getRecord(skillId);

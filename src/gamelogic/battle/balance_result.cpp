@@ -35,7 +35,7 @@ const FightRoadSpec& fightRoad(int combatType) {
 
 kxBalanceResultWnd::kxBalanceResultWnd(bool won) : m_won(won) {
     get<Button>("btnDamageStat").onTap([this] {
-        if (!refuse(g_CombatSystem->isSkiped, "跳过战斗，无法查看战斗统计")) showBalanceData(m_stats);
+        if (!refuse(g_CombatSystem->isSkiped, "跳过战斗，无法查看战斗统计")) showBalanceData(m_stats, this);
     });
     get<Button>("btnReturn").onTap([this] {
         hide();
@@ -54,10 +54,7 @@ void kxBalanceResultWnd::appear(std::vector<Node*> parts) {
 }
 
 void kxBalanceResultWnd::onShow() {
-    auto* fight = found<kxCombatWnd>();
-    if (!fight) return;
-    fight->hideUI();
-    fight->battleStage().scene().hideHeros();
+    if (auto* fight = found<kxCombatWnd>()) fight->setVisible(false);  // it is shown until this window closes
 }
 
 void kxBalanceResultWnd::onHide() { leaveBattle(); }
@@ -154,7 +151,7 @@ void kxBalanceWinWnd::showHeroes(const SideStats& own) {
 }
 
 void kxBalanceWinWnd::onFrameUpdate(double) {
-    if (!std::exchange(m_checkedLevelUp, true)) g_Self.checkShowLevelUp();
+    if (!std::exchange(m_checkedLevelUp, true) && g_Self.isNeedShowLevelUp()) g_Self.checkShowLevelUp();
 }
 
 void kxBalanceWinWnd::onNext() {

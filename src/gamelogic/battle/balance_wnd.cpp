@@ -114,6 +114,6 @@ void kxBalanceWnd::onFrameUpdate(double frameTime) {
     kxTabWnd::onFrameUpdate(frameTime);
 }
 
-void showBalanceData(const FightStats& stats) { open<kxBalanceWnd>(stats); }
+void showBalanceData(const FightStats& stats, kxBaseWnd* from) { open<kxBalanceWnd>(stats).setPrevWnd(from); }
 
 }  // namespace kx

@@ -102,7 +102,11 @@ private:
         int round = std::clamp(overall ? battle.round.accumRound : battle.round.curRound, 1, std::max(battle.round.maxRound, 1));
         write("lbRound", str("第 ", round, "/", battle.round.maxRound, " 回合"));
         bool waves = battle.right.maxSection() > 1 && !overall;
-        write("lbRoundSection", waves ? str("第 ", battle.right.curSection, "/", battle.right.maxSection(), " 波") : "");
+        write("lbRoundSection", str("第 ", battle.right.curSection, "/", battle.right.maxSection(), " 波"));
+        get(m_wnd, "lbRoundSection").setVisible(waves);
+        Node& plate = get(m_wnd, "rounds");
+        arrange(plate);
+        plate.setPosition({plate.parent()->size().width / 2, plate.parent()->size().height / 2});
     }
 
     static std::string aim(const Battle& battle) {

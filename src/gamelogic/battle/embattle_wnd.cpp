@@ -93,7 +93,7 @@ kxEmbattleWnd::Place::Place(int cell) : Panel("layout/tb_formation_slot"), cell(
 }
 
 void kxEmbattleWnd::Place::stand(int templateId, bool awake, bool open) {
-    hero = kxHeroTable.getRecord(templateId) ? templateId : 0;
+    hero = templateId;
     if (!hero) figure.free();
     else if (figure.refreshHeroTemplateId(hero)) figure.setAnimation("idle", true);
     figure.setVisible(hero);
@@ -124,21 +124,13 @@ kxEmbattleWnd::kxEmbattleWnd()
         for (int line = 1; line <= 3; ++line)  // lower lines stand before upper ones
             for (int cell = line + 6; cell > 0; cell -= 3) {
                 auto place = make<Place>(cell);
+                place->setName(str(enemy ? "enemy" : "own", cell));
                 place->setPosition(placeOf(cell, enemy));
                 place->figure.setMirrored(enemy);
                 field.add(place, line);
                 (enemy ? m_enemy : m_own).push_back(place);
+                if (!enemy) takeDrags(*place);
             }
-    onTouch(field, [this](TouchPhase phase, const Touch& touch) {
-        if (phase == TouchPhase::Began) {
-            m_from = placeAt(touch.at);
-            m_touched = touch.at;
-            return m_from && m_from->hero;
-        }
-        if (phase == TouchPhase::Moved) drag(touch.at);
-        else drop(placeAt(touch.at));
-        return true;
-    });
 
     get<Button>("btnFight").onTap([this] { onFight(); });
     get<Button>("btnFormation").onTap([] { kxLinkHelper::execLink("formation"); });
@@ -147,6 +139,19 @@ kxEmbattleWnd::kxEmbattleWnd()
     dot(get("btnFormation"), [] { return kFormation.hasRedPoint(); });
     registerEvent(*this, Event_Update_Formation, [this] { refreshLeft(); });
     registerEvent(*this, Event_CommFight_Ack, [this] { hide(); });
+}
+
+void kxEmbattleWnd::takeDrags(Place& place) {
+    Node& area = place.get("touch");
+    onTouch(area, [this, &place, &area](TouchPhase phase, const Touch& touch) {
+        if (phase == TouchPhase::Moved) drag(touch.at);
+        if (phase == TouchPhase::Ended) drop(placeAt(touch.at));
+        if (phase != TouchPhase::Began) return true;
+        if (!place.hero || !area.holds(touch.at)) return false;
+        m_from = &place;
+        m_touched = touch.at;
+        return true;
+    });
 }
 
 void kxEmbattleWnd::refresh(int mode, std::int64_t param1, int param2) {

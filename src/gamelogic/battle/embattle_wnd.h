@@ -38,6 +38,7 @@ private:
     void onFight();
 
     // Places under the fingers
+    void takeDrags(Place&);
     Place* placeAt(Point screen);
     bool mayStand(int cell) const;
     void drag(Point screen);

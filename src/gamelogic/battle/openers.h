@@ -4,6 +4,7 @@
 // The windows around a fight, opened by one line.
 namespace kx {
 
+class kxBaseWnd;
 struct FightStats;
 
 // Whose fight the line-up is for; showEmbattleNormal takes it.
@@ -17,6 +18,6 @@ void showEmbattleNormal(int mode, std::int64_t param1, int param2);
 void showCombatPause();
 void showCombatFocus();
 void leaveBattle();                        // without a result, or after it
-void showBalanceData(const FightStats&);
+void showBalanceData(const FightStats&, kxBaseWnd* from = nullptr);  // which comes back afterwards
 
 }  // namespace kx

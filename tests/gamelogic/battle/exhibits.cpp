@@ -4,22 +4,24 @@
 #include "gamecore/player/role_info.h"
 #include "gamelogic/battle/fight_stats.h"
 #include "gamelogic/battle/openers.h"
+#include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_fight.h"
 
 namespace kx {
 namespace {
 
-const Fighters kOwn{.heroes = {2002, 111, 0, 2001, 141, 3008, 0, 2014, 0}, .god = 2};
+const Fighters kOwn{.heroes = {2002, 111, 0, 2001, 141, 3008, 0, 131, 0}, .god = 2};
 
-void fight() { startFight(COMBAT_TYPE_FORCE, {team(kOwn)}, {team({{171, 0, 121, 4003, 0, 3001}, 4}), team({{171, 111, 121}})}); }
-void duel() { startFight(COMBAT_TYPE_ARENA, {team(kOwn)}, {team({{4001, 0, 4011, 0, 4007, 0, 4003, 0, 4008}, 4, 9000, "无双温侯"})}, 6); }
-void boss() { startFight(COMBAT_TYPE_FORCE, {team(kOwn)}, {team({.heroes = {0, 171, 0, 0, 4001, 0, 121}, .health = 20000, .boss = 5})}, 7, 1004); }
+void fight() { startFight(COMBAT_TYPE_FORCE, {team(kOwn)}, {team({{171, 0, 121, 161, 0, 3001}, 4}), team({{171, 111, 121}})}); }
+void duel() { startFight(COMBAT_TYPE_ARENA, {team(kOwn)}, {team({{2002, 0, 3001, 0, 171, 0, 3008, 0, 2001}, 4, 9000, "无双温侯"})}, 6); }
+void boss() { startFight(COMBAT_TYPE_FORCE, {team(kOwn)}, {team({.heroes = {0, 171, 0, 0, 3001, 0, 121}, .health = 20000, .boss = 5})}, 7, 1004); }
 
 // As after a fight whose result the server has taken.
 void end(int combatType, std::string_view result, int level = 1004) {
-    std::vector<BattleTeam> enemies{team(combatType == COMBAT_TYPE_ARENA ? Fighters{{4001, 0, 4011}, 4, 9000, "无双温侯"} : Fighters{{171, 0, 0, 121}})};
-    startFight(combatType, {team({.heroes = {2002, 0, 2014, 0, 2001, 0, 2004, 0, 3008}})}, std::move(enemies), 13, level);
-    for (int i = 0; i < 3000; ++i) g_CombatSystem->update(1 / 30.0);
+    std::vector<BattleTeam> enemies{team(combatType == COMBAT_TYPE_ARENA ? Fighters{{2002, 0, 3001}, 4, 900, "无双温侯"} : Fighters{{171, 0, 0, 121}, 0, 3000})};
+    g_CombatLinks.send = [](auto&&...) {};
+    startFight(combatType, {team({.heroes = {2002, 0, 3001, 0, 2001, 0, 131, 0, 3008}})}, std::move(enemies), 13, level);
+    while (g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish) g_CombatSystem->update(1 / 30.0);
     g_CombatSystem->combatData.setBalanceAwards(JsonDoc::parse(str("{\"Result\":", result, "}"))->root(),
         JsonDoc::parse(R"([{"Type":1,"Id":32,"Count":240},{"Type":1,"Id":1,"Count":1200},{"Type":1,"Id":33,"Count":300},{"Type":3,"Id":4010401,"Count":3},{"Type":3,"Id":4060101,"Count":12}])")->root());
     setGameData(std::make_shared<const RoleCommonInfo>(RoleCommonInfo{.RoleExp = 2300}));
@@ -43,13 +45,12 @@ const Exhibit kExhibits[] = {
     {"line_up", lineUp},
     {"fight_won", [] { end(COMBAT_TYPE_FORCE, "3"); }, 4},
     {"fight_lost", [] { end(COMBAT_TYPE_FORCE, "0"); }, 3},
-    {"fight_statistics", [] { end(COMBAT_TYPE_ARENA, "2"); showBalanceData(statsOf(*g_CombatSystem->battle())); }, 3},
+    {"fight_statistics", [] { end(COMBAT_TYPE_ARENA, "2"); showBalanceData(statsOf(*g_CombatSystem->battle()), kxWndScene::current().shown().back()); }, 3},
     {"fight_focus", [] { fight(); for (int i = 0; i < 200; ++i) g_CombatSystem->update(1 / 30.0); showCombatFocus(); }},
     {"fight", fight, 13},
     {"fight_begins", fight, 2.6},
     {"fight_duel", duel, 16},
     {"fight_boss", boss, 15},
-    {"fight_test", [] { g_CombatSystem->startTestBattle(); }, 9},
     {"fight_pause", [] { fight(); showCombatPause(); }},
 };
 

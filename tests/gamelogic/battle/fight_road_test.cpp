@@ -3,6 +3,7 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/story.h"
+#include "gamecore/tables/player.h"
 #include "network/msg_fight.h"
 
 namespace kx {
@@ -24,8 +25,11 @@ TEST_F(Road, NewcomerWinsTheFirstLevel) {
     driver->run(1);
     picture("fight_1_line_up");
     auto before = kFormation.slots;
-    driver->drag("tb_formation_slot#9/touch", {0, 0});  // a touch alone moves nobody
-    EXPECT_EQ(kFormation.slots, before);
+    Point from = driver->place("own5/touch"), to = driver->place("own9/touch");
+    driver->drag("own5/touch", to - from);
+    driver->run(1);
+    EXPECT_NE(kFormation.slots, before);
+    EXPECT_EQ(gameData<BattleLayout>()->Layout, kFormation.slots) << "the server keeps it";
 
     driver->tap("embattle/btnFight");
     driver->waitFor("combat/btnPause");
@@ -46,8 +50,11 @@ TEST_F(Road, NewcomerWinsTheFirstLevel) {
     picture("fight_3_won");
     EXPECT_EQ(gameData<ForceInfo>()->LevelId, 1001);
     EXPECT_EQ(kForceHandler.getCurForceLevelId(), 1002);
-    EXPECT_EQ(kMoneyHandler.count(EMoneyType::Tili), stamina - kStoryStamina);
+    EXPECT_EQ(g_Self.getLevel(), 2);
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::Tili), stamina - kStoryStamina + kxPlayerUpgradeTable.getLevelAward(2));
 
+    driver->tap("show_celebrate/touch");
+    driver->run(1);
     driver->tap("balance_win/btnNext");  // the next level's line-up
     driver->waitFor("embattle/btnFight");
     EXPECT_FALSE(driver->find("combat"));
