@@ -11,7 +11,6 @@ bool canChanllenge() {
     return false;
 }
 void saveShielding(const RoleBaseInfo&) { notBuilt(); }
-void showBuyCombatWnd(EBuyType, int, int, int) { notBuilt(); }
 void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 void showComposeWnd(int, int) { notBuilt(); }
 void showForceEliteDetailWnd(const ForceEliteLevel&) { notBuilt(); }

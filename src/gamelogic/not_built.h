@@ -11,7 +11,6 @@ struct RoleBaseInfo;
 
 bool canChanllenge();  // in the arena; tells why not
 
-void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);
 void showChatPrivate(const RoleBaseInfo&);
 void showComposeWnd(int itemId, int count);
 void showForceEliteDetailWnd(const ForceEliteLevel&);

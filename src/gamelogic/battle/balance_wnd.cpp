@@ -16,11 +16,11 @@ constexpr double kFullest = 99;
 
 struct Row : Panel {
     explicit Row(std::string_view layout) : Panel(layout) {}
-    void bind(const FighterStats& fighter, bool best) {
+    void bind(const FighterStats& fighter) {
         auto& head = get<kxItem>("hero");
         head.refresh(view(fighter.hero, false));
         head.setGrey(fighter.dead);
-        get("mvp").setVisible(best);
+        get("mvp").setVisible(fighter.best);
         get("helper").setVisible(fighter.isHelper());
     }
 };
@@ -78,9 +78,8 @@ public:
 
 private:
     void fill(Grid<Cell>& grid, const SideStats& side) {
-        grid.fill(side.fighters, [this, &side](Cell& row, const FighterStats& fighter) {
-            const FighterStats* best = side.best();
-            row.bind(fighter, best && best->hero.Index == fighter.hero.Index);
+        grid.fill(side.fighters, [this](Cell& row, const FighterStats& fighter) {
+            row.bind(fighter);
             row.draw(fighter, m_stats, m_counted);
         });
     }
@@ -103,6 +102,7 @@ void kxBalanceWnd::refresh(const FightStats& stats) {
     m_stats = stats;
     m_counted = 0;
     get<Label>("result").setText(stats.won ? "胜 利" : "战 败");
+    get("tabs").setVisible(!stats.remembered);
     get("players").setVisible(stats.pvp && !stats.enemy.player.RoleName.empty());
     bindPlayer(get("ownPlayer"), stats.own.player);
     bindPlayer(get("enemyPlayer"), stats.enemy.player);
@@ -112,6 +112,48 @@ void kxBalanceWnd::refresh(const FightStats& stats) {
 void kxBalanceWnd::onFrameUpdate(double frameTime) {
     m_counted = m_strip.currTab() == "data" ? m_counted + frameTime : kCountsFor;
     kxTabWnd::onFrameUpdate(frameTime);
+}
+
+// ---- Fights that a server remembers ----
+
+namespace {
+
+struct HurtData {
+    double Damage = 0, Behit = 0, Cure = 0;
+    int IsBest = 0, IsDie = 0;
+};
+struct RecordedHero {
+    BattleHero HeroDetail;
+    struct HurtData HurtData;
+};
+struct RecordedTeam {
+    BattleRole RoleBaseInfo;
+    std::vector<RecordedHero> HeroList;
+};
+struct RecordedFight {
+    EBattleResult Result{};
+    std::vector<RecordedTeam> Self, Enemy;
+};
+
+SideStats sideOf(const std::vector<RecordedTeam>& teams) {
+    if (teams.empty()) return {};
+    SideStats side{.player = teams.front().RoleBaseInfo};
+    for (const auto& [hero, hurt] : teams.front().HeroList)
+        side.fighters.push_back({.hero = hero, .dealt = hurt.Damage, .taken = hurt.Behit, .healed = hurt.Cure, .dead = hurt.IsDie == 1, .best = hurt.IsBest == 1});
+    return side;
+}
+
+}  // namespace
+RECORD(HurtData, Damage, Behit, Cure, IsBest, IsDie)
+RECORD(RecordedHero, HeroDetail, HurtData)
+RECORD(RecordedTeam, RoleBaseInfo, HeroList)
+RECORD(RecordedFight, Result, Self, Enemy)
+
+void showBalanceAck(JsonView resultInfo) {
+    if (!resultInfo.isObject()) return;
+    RecordedFight fight;
+    readJson(resultInfo, fight);
+    showBalanceData({.own = sideOf(fight.Self), .enemy = sideOf(fight.Enemy), .pvp = true, .won = fight.Result > EBattleResult::Fail, .remembered = true});
 }
 
 void showBalanceData(const FightStats& stats, kxBaseWnd* from) { open<kxBalanceWnd>(stats).setPrevWnd(from); }

@@ -52,7 +52,7 @@ public:
     void update(const Battle& battle) override {
         m_ownHp.show(battle.left.getCurrHpPercent());
         if (auto boss = m_boss.lock()) showBoss(*boss);
-        else m_enemyHp.show(battle.right.getCurrHpPercent());
+        else if (!battle.mode.boss.big) m_enemyHp.show(battle.right.getCurrHpPercent());
         int seconds = static_cast<int>(std::max(std::ceil(battle.round.countDown), 0.0));
         if (std::exchange(m_seconds, seconds) != seconds) write("lbCountdown", kxUtil::SprintfMMSS(seconds));
     }

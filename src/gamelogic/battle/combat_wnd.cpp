@@ -3,7 +3,9 @@
 #include "gamecore/audio.h"
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/ui_animation.h"
+#include "gamelogic/battle/openers.h"
 #include "platform/stage.h"
+#include "platform/ui/button.h"
 
 namespace kx {
 namespace {
@@ -15,6 +17,7 @@ constexpr int kLowHealth = 30;
 }  // namespace
 
 kxCombatWnd::kxCombatWnd() {
+    get<Button>("btnBuffTip").onTap(showBuffListWnd);
     get("nodeScene").add(Ref<Node>(&m_stage.scene()));
     m_stage.onMoment = [this](Moment what, const kxHero* hero) { onMoment(what, hero); };
     m_parts.push_back(bothSides(*this));
@@ -22,6 +25,7 @@ kxCombatWnd::kxCombatWnd() {
     m_parts.push_back(battleControls(*this));
     m_parts.push_back(formationGod(*this));
     m_parts.push_back(focusControl(*this));
+    m_parts.push_back(bossBoxes(*this));
     m_parts.push_back(tapRing(*this, m_stage));
     m_parts.push_back(energyBalls(m_stage));
 }
@@ -52,9 +56,19 @@ void kxCombatWnd::onMoment(Moment what, const kxHero* hero) {
         for (auto& part : m_parts) part->refresh(battle);
     for (auto& part : m_parts) part->moment(battle, what, hero);
     if (what != Moment::Ready) return;
-    showUI();
-    showOnce("readyStart", kBanner);
-    g_Audio.playSound("audio/sound/ui_readygo.mp3");
+    g_CombatSystem->pause();  // the talk has all the time it needs
+    showBattleTalk(BattleTalk::Before, [this] {
+        if (!g_CombatSystem->battle()) return;
+        g_CombatSystem->resume();
+        showUI();
+        showOnce("readyStart", kBanner);
+        g_Audio.playSound("audio/sound/ui_readygo.mp3");
+    });
+}
+
+void kxCombatWnd::finishTalk() {
+    hideUI();
+    showBattleTalk(BattleTalk::After, [] { g_CombatSystem->talkOver(); });
 }
 
 void kxCombatWnd::showOnce(std::string_view effect, double actionTime) {

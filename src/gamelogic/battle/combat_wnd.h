@@ -15,6 +15,7 @@ public:
 
     void showUI();                        // the controls come in
     void hideUI();                        // for talks, and under the windows that follow a battle
+    void finishTalk();                    // the one after a victory
     BattleStage& battleStage() { return m_stage; }
 
 private:

@@ -132,6 +132,7 @@ kxEmbattleWnd::kxEmbattleWnd()
                 if (!enemy) takeDrags(*place);
             }
 
+    get<Button>("btnBuffTip").onTap(showBuffListWnd);
     get<Button>("btnFight").onTap([this] { onFight(); });
     get<Button>("btnFormation").onTap([] { kxLinkHelper::execLink("formation"); });
     get<Button>("benchLeft").onTap([this] { m_bench.show(0); });

@@ -26,12 +26,20 @@ void takeFightResult(const Answer& answer) { g_CombatSystem->combatData.setBalan
 
 // ---- The line-up ----
 
+template<class Bonuses> static Step takeBonuses(std::string_view team) {
+    return [team](const Answer& answer) {
+        Bonuses bonuses;
+        readJson(answer[team], static_cast<TeamBonuses&>(bonuses));
+        setGameData(std::make_shared<const Bonuses>(std::move(bonuses)));
+    };
+}
+
 static const GamePart kLayout({.name = "line-up", .during = GameState_Main, .start = [] {
     g_PlayerWindows.sendLayout = [](int zhanwei, auto& slots) { send(GS_Formation_SetLayout_Req{.ZhanweiId = zhanwei, .Layout = slots}); };
 }});
 
 static void takeLayout(const Answer&) { kFormation.updateServerFormation(); }
-ANSWER(GS_Formation_SetLayout_Ack, store<BattleLayout>, store<BattleTeam>, applyDelta, takeLayout)
+ANSWER(GS_Formation_SetLayout_Ack, store<BattleLayout>, store<BattleTeam>, takeBonuses<OwnBonuses>("BattleTeam"), applyDelta, takeLayout)
 
 // ---- The story ----
 
@@ -65,8 +73,13 @@ const FightRoad kStory({
 
 }  // namespace
 
-ANSWER(GS_Force_FightPreview_Ack, store<EnemyTeam>, openLineUp, post(Event_GS_Force_FightPreview_Ack, "LevelId"))
+ANSWER(GS_Force_FightPreview_Ack, store<EnemyTeam>, takeBonuses<EnemyBonuses>("EnemyTeam"), openLineUp, post(Event_GS_Force_FightPreview_Ack, "LevelId"))
 ANSWER(GS_Force_FightStart_Ack, startFight(COMBAT_TYPE_FORCE))
 ANSWER(GS_Force_FightResult_Ack, store<ForceInfo>, post(Event_Update_Force), applyDelta(quiet), takeFightResult, post(Event_Force_FightResult_Ack))
+
+// ---- Remembered fights ----
+
+static void showRecord(const Answer& answer) { showBalanceAck(answer["ResultInfo"]); }
+ANSWER(GS_Arena_BattleResult_Ack, showRecord)
 
 }  // namespace kx

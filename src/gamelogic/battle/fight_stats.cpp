@@ -4,11 +4,6 @@
 
 namespace kx {
 
-const FighterStats* SideStats::best() const {
-    auto found = std::ranges::max_element(fighters, {}, &FighterStats::score);
-    return found != fighters.end() && found->score() > 0 ? &*found : nullptr;
-}
-
 double FightStats::most(double FighterStats::*value) const {
     double most = 1;
     for (const SideStats* side : {&own, &enemy})
@@ -20,11 +15,13 @@ static SideStats sideOf(const kxCombatPlayer& side) {
     SideStats stats{.player = side.role()};
     for (const kxHero* hero : side.heros) {
         using enum EAttrType;
-        FighterStats fighter{hero->entry, hero->damageStat, hero->behitStat, hero->cureStat, hero->isDie()};
+        FighterStats fighter{hero->entry, hero->damageStat, hero->behitStat, hero->cureStat, hero->isDie(), false};
         std::ranges::transform(std::array{PhysicAttack, MagicAttack, PhysicDefend, MagicDefend, HP}, fighter.attributes.begin(),
                                [hero](EAttrType type) { return (*hero)[type]; });
         stats.fighters.push_back(std::move(fighter));
     }
+    auto best = std::ranges::max_element(stats.fighters, {}, &FighterStats::score);
+    if (best != stats.fighters.end()) best->best = best->score() > 0;
     return stats;
 }
 

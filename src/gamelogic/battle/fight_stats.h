@@ -9,7 +9,7 @@ class Battle;
 struct FighterStats {
     BattleHero hero;
     double dealt = 0, taken = 0, healed = 0;
-    bool dead = false;
+    bool dead = false, best = false;
     std::array<double, 5> attributes{};  // physical and magic attack, physical and magic defence, health
 
     bool isHelper() const { return hero.State == EBattleHeroState::Helper; }
@@ -19,13 +19,13 @@ struct FighterStats {
 struct SideStats {
     BattleRole player;
     std::vector<FighterStats> fighters;
-    const FighterStats* best() const;    // the first with the highest score above 0
 };
 
 struct FightStats {
     SideStats own, enemy;                // the last wave
     int rounds = 0;
     bool pvp = false, won = false;
+    bool remembered = false;             // told by a server: without attributes
     double most(double FighterStats::*) const;  // of all, and at least 1
 };
 

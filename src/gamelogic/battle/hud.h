@@ -24,6 +24,7 @@ std::unique_ptr<HudPart> heroCards(Node& wnd);
 std::unique_ptr<HudPart> battleControls(Node& wnd);                     // speed, auto, skip, pause
 std::unique_ptr<HudPart> formationGod(Node& wnd);
 std::unique_ptr<HudPart> focusControl(Node& wnd);
+std::unique_ptr<HudPart> bossBoxes(Node& wnd);                          // of bosses that outlive every fight
 std::unique_ptr<HudPart> tapRing(Node& wnd, BattleStage&);
 std::unique_ptr<HudPart> energyBalls(BattleStage&);
 

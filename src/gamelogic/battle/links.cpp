@@ -23,6 +23,7 @@ static void link() {
         auto* wnd = found<kxCombatWnd>();
         return wnd && wnd->isShow();
     };
+    g_CombatLinks.finishTalk = [] { found<kxCombatWnd>()->finishTalk(); };
     g_CombatLinks.ask = [](const std::string& text, std::function<void()> sure) { showMessageBoxWnd(text, std::move(sure)); };
 }
 

@@ -1,5 +1,8 @@
 #pragma once
-#include "gamecore/enums.h"
+#include "gamecore/tables/talks.h"
+#include "platform/json.h"
+
+#include <functional>
 
 // The windows around a fight, opened by one line.
 namespace kx {
@@ -15,9 +18,18 @@ enum EmbattleType {
 };
 
 void showEmbattleNormal(int mode, std::int64_t param1, int param2);
+void showBuffListWnd();                    // what both teams carry besides their heroes
+void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);  // more attempts at a mode
+
+// A dialogue, line by line; without one it is over at once.
+void showTalk(const Table<TalkLine>&, int id, std::function<void()> over);
+enum class BattleTalk { Before, After };
+void showBattleTalk(BattleTalk, std::function<void()> over);
+
 void showCombatPause();
 void showCombatFocus();
 void leaveBattle();                        // without a result, or after it
 void showBalanceData(const FightStats&, kxBaseWnd* from = nullptr);  // which comes back afterwards
+void showBalanceAck(JsonView resultInfo);  // of a fight that a server remembers
 
 }  // namespace kx

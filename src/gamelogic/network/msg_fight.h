@@ -25,4 +25,15 @@ REQUEST(GS_Force_FightResult_Req, LevelId, BattleResult)
 struct EnemyTeam : BattleTeam {};
 RECORD(EnemyTeam, RoleBaseInfo, Formation, Factor, BuffList, HeroList)
 
+// What such a team has besides its heroes, as the windows tell of it.
+struct AttrSource { std::vector<AttrBonus> AttrList; };
+RECORD(AttrSource, AttrList)
+struct TeamBonuses {
+    AttrSource Formation, Support, Peerage, HeadFrame;
+    std::vector<std::vector<double>> BuffList;  // buff id and its two parameters
+};
+RECORD(TeamBonuses, Formation, Support, Peerage, HeadFrame, BuffList)
+struct OwnBonuses : TeamBonuses {};
+struct EnemyBonuses : TeamBonuses {};
+
 }  // namespace kx

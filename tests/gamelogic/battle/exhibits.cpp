@@ -2,6 +2,7 @@
 #include "fights.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/role_info.h"
+#include "gamelogic/battle/combat_wnd.h"
 #include "gamelogic/battle/fight_stats.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -41,7 +42,43 @@ void lineUp() {
     showEmbattleNormal(EMBATTLE_TYPE_FORCE, 1004, 0);
 }
 
+// Fights until an enemy stands in the ring.
+void tap() {
+    fight();
+    g_CombatSystem->setAutoCombat(true);
+    for (int i = 0; i < 6000 && !g_CombatSystem->battle()->isRingShown() && g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish; ++i)
+        found<kxCombatWnd>()->onFrameUpdate(1 / 30.0);
+}
+
+void greatBoss() {
+    startFight(COMBAT_TYPE_WORLDBOSS, {team(kOwn)}, {team({.heroes = {0, 0, 0, 0, 20}, .boss = 5})}, 24);
+}
+
+void bonuses() {
+    using enum EAttrType;
+    OwnBonuses own;
+    own.Support.AttrList = {{PhysicAttack, EAttrAdditionType::Fixed, 120}, {HP, EAttrAdditionType::Percent, 0.1}};
+    own.Peerage.AttrList = {{PhysicAttack, EAttrAdditionType::Fixed, 80}};
+    EnemyBonuses enemy;
+    enemy.HeadFrame.AttrList = {{HP, EAttrAdditionType::Percent, 0.05}};
+    setGameData(std::make_shared<const OwnBonuses>(own));
+    setGameData(std::make_shared<const EnemyBonuses>(enemy));
+    showBuffListWnd();
+}
+
+constexpr std::string_view kRecord = R"({"Result":1,"Self":[{"RoleBaseInfo":{"RoleName":"玄德","Level":36,"FV":86420,"HeadId":2001,"HeadFrameId":3},
+    "HeroList":[{"HeroDetail":{"TemplateId":2002,"Level":30,"QualityLevel":9,"Star":3},"HurtData":{"Damage":8200,"Behit":2100,"Cure":0,"IsBest":1,"IsDie":0}}]}],
+    "Enemy":[{"RoleBaseInfo":{"RoleName":"无双温侯","Level":38,"FV":91300,"HeadId":4001,"HeadFrameId":8},
+    "HeroList":[{"HeroDetail":{"TemplateId":4001,"Level":31,"QualityLevel":12,"Star":4},"HurtData":{"Damage":5200,"Behit":8200,"Cure":0,"IsBest":1,"IsDie":1}}]}]})";
+
 const Exhibit kExhibits[] = {
+    {"fight_tap", tap, 0.6},
+    {"fight_great_boss", greatBoss, 16},
+    {"fight_record", [] { showBalanceAck(JsonDoc::parse(std::string(kRecord))->root()); }, 3},
+    {"talk", [] { showTalk(kxForceTalkTable, 10012, [] {}); }},
+    {"talk_narration", [] { showTalk(kxForceTalkTable, 10011, [] {}); }},
+    {"buy_attempts", [] { showBuyCombatWnd(EBuyType::E_ForceElite, 1, 5, 1003); }},
+    {"team_bonuses", bonuses},
     {"line_up", lineUp},
     {"fight_won", [] { end(COMBAT_TYPE_FORCE, "3"); }, 4},
     {"fight_lost", [] { end(COMBAT_TYPE_FORCE, "0"); }, 3},
