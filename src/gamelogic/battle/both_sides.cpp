@@ -77,7 +77,7 @@ private:
         setPicture(get<Sprite>(m_enemy, "headFrame"), str("image/frame/rim_", view(first.entry).name.quality));
         get<Label>(m_enemy, "level").setText(str(first.entry.Level));
         get<Label>(m_enemy, "roleName").setText(first.heroRecord.name);
-        get<Label>(m_enemy, "fightValue").setText(role.FV ? str(role.FV) : "");
+        get<Label>(m_enemy, "fightValue").setText(role.FV && !first.isBigBoss() ? str(role.FV) : "");
         if (const kxBaseSkill* skill = first.skill(1)) get<kxItem>(m_bossPart, "skill").refresh(view(HeldSkill{2, skill->skillId, skill->level}));
     }
 
@@ -106,6 +106,7 @@ private:
         get(m_wnd, "lbRoundSection").setVisible(waves);
         Node& plate = get(m_wnd, "rounds");
         arrange(plate);
+        plate.setAnchor({0.5, 0.5});
         plate.setPosition({plate.parent()->size().width / 2, plate.parent()->size().height / 2});
     }
 

@@ -99,8 +99,23 @@ void kxCombatWnd::onFrameUpdate(double frameTime) {
     m_stage.update(g_CombatSystem->isPaused() ? 0 : frameTime * stage().timeScale());
     const Battle* battle = g_CombatSystem->battle();
     if (!battle) return;
+    wakeNewcomer(frameTime);
     for (auto& part : m_parts) part->update(*battle);
     updateWarning(*battle);
+}
+
+// The first fight of all never stands still for long: a newcomer may not know how to go on.
+void kxCombatWnd::wakeNewcomer(double frameTime) {
+    constexpr int kFirstLevel = 1001;
+    constexpr double kLongest = 5;
+    kxBaseWnd* talk = kxWndScene::current().found("wndTalk");
+    if (!g_CombatSystem->isPaused() || g_CombatSystem->combatType != COMBAT_TYPE_FORCE || (talk && talk->isShow()) ||
+        g_CombatSystem->combatData.fightReadyAckData.root()["LevelId"].integer() != kFirstLevel)
+        return;
+    m_pausedFor += frameTime;
+    if (m_pausedFor < kLongest) return;
+    m_pausedFor = 0;
+    g_CombatSystem->resume();
 }
 
 // Red light at the sides while all of the player's men are near their end.

@@ -23,11 +23,13 @@ private:
     void onMoment(Moment, const kxHero*);
     void showOnce(std::string_view effect, double actionTime);
     void updateWarning(const Battle&);
+    void wakeNewcomer(double frameTime);
 
     BattleStage m_stage{make<kxCombatScene>()};
     Node &m_top = get("layerTop"), &m_down = get("layerDown"), &m_warning = get("layerWarning");
     std::vector<std::unique_ptr<HudPart>> m_parts;
     bool m_warned = false;
+    double m_pausedFor = 0;
 };
 
 }  // namespace kx

@@ -126,7 +126,7 @@ kxEmbattleWnd::kxEmbattleWnd()
                 auto place = make<Place>(cell);
                 place->setName(str(enemy ? "enemy" : "own", cell));
                 place->setPosition(placeOf(cell, enemy));
-                place->figure.setMirrored(enemy);
+                place->figure.setMirrored(!enemy);
                 field.add(place, line);
                 (enemy ? m_enemy : m_own).push_back(place);
                 if (!enemy) takeDrags(*place);
@@ -291,6 +291,7 @@ void kxEmbattleWnd::drag(Point screen) {
         if (distSq(screen, m_touched) <= kDragFrom) return;
         m_dragged.refreshHeroTemplateId(m_from->hero);
         m_dragged.setAnimation("pickup", true);
+        m_dragged.setMirrored(true);
         m_dragged.setVisible(true);
         m_from->figure.setVisible(false);
     }

@@ -39,6 +39,7 @@ private:
 std::unique_ptr<HudPart> heroCards(Node& wnd) { return std::make_unique<Cards>(wnd); }
 
 kxCombatHeroUI::kxCombatHeroUI(int index) : Panel("layout/tb_combatheroui"), m_index(static_cast<std::size_t>(index)) {
+    setName(str("card", index + 1));
     get<Button>("btnFrame").onTap([this] { onTouch(); });
 }
 

@@ -50,13 +50,15 @@ private:
         const TalkLine& line = m_lines[m_at++];
         for (auto [part, shown] : {std::pair{"left", line.camp != Narration && line.camp != Right}, {"right", line.camp == Right}}) {
             Node& speaker = get(part);
+            Node& plate = get(str(part, "Name"));
             speaker.setVisible(shown);
+            plate.setVisible(shown);
             if (!shown) continue;
             auto& figure = kx::get<kxUIAnimation>(speaker, "figure");
             if (figure.refreshAvatarId(line.avatarId ? line.avatarId : g_Self.getAvatarId())) figure.setAnimation("idle", true);
             bool self = line.npcName == "玩家" || line.npcName == "主角";
-            kx::get<Label>(speaker, "name").setText(self ? g_Self.getName() : line.npcName);
-            speaker.setPosition(m_middle + Point(line.camp > Right ? kNearer : 0, 0));
+            kx::get<Label>(plate, "name").setText(self ? g_Self.getName() : line.npcName);
+            for (Node* moved : {&speaker, &plate}) moved->setPosition(m_middle + Point(line.camp > Right ? kNearer : 0, 0));
         }
         get<Label>("lbDesc").setText(withName(line.desc));
     }

@@ -44,7 +44,7 @@ void lineUp() {
 
 // Fights until an enemy stands in the ring.
 void tap() {
-    fight();
+    startFight(COMBAT_TYPE_FORCE, {team(kOwn)}, {team({.heroes = {0, 0, 0, 0, 3001}, .health = 90000, .boss = 5})});
     g_CombatSystem->setAutoCombat(true);
     for (int i = 0; i < 6000 && !g_CombatSystem->battle()->isRingShown() && g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish; ++i)
         found<kxCombatWnd>()->onFrameUpdate(1 / 30.0);
@@ -72,7 +72,7 @@ constexpr std::string_view kRecord = R"({"Result":1,"Self":[{"RoleBaseInfo":{"Ro
     "HeroList":[{"HeroDetail":{"TemplateId":4001,"Level":31,"QualityLevel":12,"Star":4},"HurtData":{"Damage":5200,"Behit":8200,"Cure":0,"IsBest":1,"IsDie":1}}]}]})";
 
 const Exhibit kExhibits[] = {
-    {"fight_tap", tap, 0.6},
+    {"fight_tap", tap, 1.7},
     {"fight_great_boss", greatBoss, 16},
     {"fight_record", [] { showBalanceAck(JsonDoc::parse(std::string(kRecord))->root()); }, 3},
     {"talk", [] { showTalk(kxForceTalkTable, 10012, [] {}); }},

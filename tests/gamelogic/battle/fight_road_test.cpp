@@ -32,22 +32,30 @@ TEST_F(Road, NewcomerWinsTheFirstLevel) {
     EXPECT_EQ(gameData<BattleLayout>()->Layout, kFormation.slots) << "the server keeps it";
 
     driver->tap("embattle/btnFight");
+    driver->waitFor("talk/btnTouch");
+    driver->run(1);
+    picture("fight_2_talk");
+    while (driver->find("talk/btnTouch")) driver->tap("talk/btnTouch");
     driver->waitFor("combat/btnPause");
     EXPECT_FALSE(driver->find("embattle"));
     driver->run(4);
-    picture("fight_2_fight");
+    picture("fight_3_fight");
     driver->tap("btnPause");
     double now = g_CombatSystem->battle()->real;
     driver->run(2);
     EXPECT_NEAR(g_CombatSystem->battle()->real, now, 0.2);
     driver->tap("btnResume");
+    int skills = 0;  // great ones, set off by hand
     for (int seconds = 0; seconds < 240 && !driver->find("balance_win"); ++seconds) {
-        if (driver->find("spriteMpFull")) driver->tap("btnFrame");
+        if (driver->find("talk/btnSkip")) driver->tap("talk/btnSkip");
+        for (int card = 1; card <= 3; ++card)
+            if (driver->find(str("card", card, "/spriteMpFull"))) driver->tap(str("card", card, "/btnFrame")), ++skills;
         driver->run(1);
     }
     driver->waitFor("balance_win/btnNext");
     driver->run(3);
-    picture("fight_3_won");
+    picture("fight_4_won");
+    EXPECT_GT(skills, 0);
     EXPECT_EQ(gameData<ForceInfo>()->LevelId, 1001);
     EXPECT_EQ(kForceHandler.getCurForceLevelId(), 1002);
     EXPECT_EQ(g_Self.getLevel(), 2);
@@ -55,8 +63,8 @@ TEST_F(Road, NewcomerWinsTheFirstLevel) {
 
     driver->tap("show_celebrate/touch");
     driver->run(1);
-    driver->tap("balance_win/btnNext");  // the next level's line-up
-    driver->waitFor("embattle/btnFight");
+    driver->tap("balance_win/btnReturn");
+    EXPECT_FALSE(driver->find("balance_win"));
     EXPECT_FALSE(driver->find("combat"));
 }
 
