@@ -2,12 +2,9 @@
 #include "gamecore/constants.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/role_info.h"
-#include "gamecore/player/story.h"
-#include "gamecore/tables/force.h"
 #include "gamecore/tables/formations.h"
-#include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"
-#include "localserver/holdings.h"
+#include "localserver/game/story.h"
 #include "network/msg_fight.h"
 #include "platform/sys/random.h"
 
@@ -19,7 +16,6 @@ struct RunningFight {
     int LevelId = 0;
 };
 
-const Award kStoryCost{EResourceType::Money, static_cast<int>(EMoneyType::Tili), kStoryStamina};
 constexpr int kRounds = 20;
 
 // ---- Teams ----
@@ -100,30 +96,6 @@ std::vector<BattleTeam> waves(const ForceLevel& level) {
     return all;
 }
 
-// ---- Awards ----
-
-void gainExperience(Role& role, Holdings& holdings, std::int64_t amount) {
-    auto& player = role.record<RoleBaseInfo>();
-    auto& common = role.record<RoleCommonInfo>();
-    common.RoleExp += amount;
-    while (player.Level < MAX_ROLE_LEVEL && common.RoleExp >= kxPlayerUpgradeTable.getExpNeed(player.Level)) {
-        common.RoleExp -= kxPlayerUpgradeTable.getExpNeed(player.Level);
-        ++player.Level;
-        holdings.give({EResourceType::Money, static_cast<int>(EMoneyType::Tili), kxPlayerUpgradeTable.getLevelAward(player.Level)});
-    }
-    holdings.changed(player);
-    holdings.changed(common);
-}
-
-void pass(ForceInfo& story, const ForceLevel& level, int stars) {
-    story.LevelId = std::max(story.LevelId, level.id);
-    auto chapter = std::ranges::find(story.ForceList, level.fid, &ForceChapter::ForceId);
-    if (chapter == story.ForceList.end()) chapter = story.ForceList.insert(chapter, {level.fid, {}});
-    auto entry = std::ranges::find(chapter->LevelList, level.id, &ForceLevelStars::LevelId);
-    if (entry == chapter->LevelList.end()) entry = chapter->LevelList.insert(entry, {level.id, 0});
-    entry->Star = std::max(entry->Star, stars);
-}
-
 }  // namespace
 RECORD(RunningFight, UUID, LevelId)
 
@@ -171,11 +143,8 @@ SERVE(GS_Force_FightResult_Req) {
     int stars = static_cast<int>(request.BattleResult.Result);
     if (stars > 0) {
         holdings.pay(kStoryCost);
-        pass(story, level, stars);
-        for (const Award& award : level.awardList) {
-            holdings.give(award);
-            if (award.Type == EResourceType::Money && award.Id == static_cast<int>(EMoneyType::RoleExp)) gainExperience(role, holdings, award.Count);
-        }
+        passLevel(story, level, stars);
+        giveAndTeach(role, holdings, level.awardList);
     }
     return holdings.tell(Reply().add(story).addJson("ResultInfo", str("{\"Result\":", stars, "}")));
 }
