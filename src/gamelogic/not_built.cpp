@@ -14,7 +14,6 @@ void saveShielding(const RoleBaseInfo&) { notBuilt(); }
 void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 void showComposeWnd(int, int) { notBuilt(); }
 void showForceEliteDetailWnd(const ForceEliteLevel&) { notBuilt(); }
-void showForceLevelWnd(int, bool) { notBuilt(); }
 void showHeroEquipDetailWnd(const HeldHero&) { notBuilt(); }
 
 }  // namespace kx

@@ -80,6 +80,9 @@ protected:
     bool inCity() { return !g_Self.getName().empty() && !driver->find("loading") && !driver->find("role_create"); }
     void arrive() {
         driver->waitFor("the city", [this] { return inCity(); });
+        if (!driver->find("force/close")) return;  // where beginners go on at once
+        driver->run(1);
+        driver->tap("force/close");
     }
 
     std::string folder = writableFolder() + "/servers";

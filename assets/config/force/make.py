@@ -263,7 +263,7 @@ LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid
 def later():
     """Adds the later chapters to the table and to the plan. They are fought in the cities of the first ones."""
     rows = [row for row in read("force/forceCsv") if int(row["id"]) <= len(STORY)]
-    cities = [row["bigMapId"] for row in rows]
+    cities = [row["bigMapId"] for row in rows] + ["1004", "2002"]
     columns = list(rows[0])
     table = [list(row.values()) for row in rows]
     for id, plan in enumerate("|".join(line.strip() for line in LATER.strip().splitlines()).split("|"), len(STORY) + 1):

@@ -8,8 +8,8 @@
 #include "gamelogic/battle/fight_road.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/battle/openers.h"
-#include "gamelogic/not_built.h"
 #include "gamelogic/shared/acting.h"
+#include "gamelogic/story/openers.h"
 #include "network/msg_fight.h"
 
 namespace kx {

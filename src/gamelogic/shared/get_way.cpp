@@ -21,6 +21,7 @@
 #include "gamelogic/shared/costs.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/tip_common.h"
+#include "gamelogic/story/openers.h"
 #include "network/answer.h"
 #include "network/msg_shared.h"
 #include "platform/sprite.h"
@@ -36,7 +37,6 @@ struct GetWay {
 RECORD(GetWay, id, name, desc, icon, link)
 Table<GetWay> kxGetWayTable{{.file = "config/resource/getWayCsv", .key = by(&GetWay::id), .standIn = TableKey(0)}};
 
-ANSWER(GS_Force_SaoDang_Ack, applyDelta)
 ANSWER(GS_ForceElite_SaoDang_Ack, replace<ForceEliteInfo>, post(Event_Update_ForceElite), applyDelta)
 
 constexpr int kNoLevel = 999999;  // of getWaysMaxForce()

@@ -4,6 +4,7 @@
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/resources.h"
+#include "localserver/game/heroes.h"
 #include "localserver/game/story.h"
 #include "network/msg_fight.h"
 #include "platform/sys/random.h"
@@ -40,16 +41,9 @@ BattleTeam ownTeam(Role& role) {
 
 // A unit of a design line-up: grown to its level, as strong as the row says.
 BattleHero enemy(const Hero& row, int cell, int level, double strength) {
-    using enum EAttrType;
-    int grown = level - 1;
-    double force = row.str + row.strGrowth * grown, mind = row.int_ + row.intGrowth * grown, body = row.vit + row.vitGrowth * grown;
     BattleHero unit{.Index = cell, .TemplateId = row.id, .HeroId = -cell, .AvatarId = row.avatarId, .Level = level, .Star = 1, .QualityLevel = 1 + level / 8};
-    auto add = [&](EAttrType type, double value) { unit.AttrList.push_back({type, EAttrAdditionType::Fixed, std::round(value)}); };
-    add(STR, force), add(INT, mind), add(VIT, body);
-    add(HP, strength * (500 + 10 * body));
-    add(PhysicAttack, strength * 2 * force), add(PhysicDefend, strength * force);
-    add(MagicAttack, strength * 2 * mind), add(MagicDefend, strength * mind);
-    add(Hit, 950), add(Violent, 50), add(Speed, 90 + level - cell);
+    unit.AttrList = attributes(row, level, strength);
+    unit.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 90. + level - cell});
     for (std::size_t slot = 0; slot < row.skillId.size(); ++slot)
         if (row.skillId[slot]) unit.SkillList.push_back({row.skillId[slot], slot < 2 || level >= 10 * static_cast<int>(slot) ? level : 0});
     return unit;
