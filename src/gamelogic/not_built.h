@@ -11,12 +11,9 @@ struct RoleBaseInfo;
 
 bool canChanllenge();  // in the arena; tells why not
 
-void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);
 void showChatPrivate(const RoleBaseInfo&);
 void showComposeWnd(int itemId, int count);
-void showEmbattleNormal(int kind, std::int64_t playerId, int rank);
 void showForceEliteDetailWnd(const ForceEliteLevel&);
-void showForceLevelWnd(int chapter, bool fromGetWay);
 void showHeroEquipDetailWnd(const HeldHero&);
 void saveShielding(const RoleBaseInfo&);
 inline bool hasVipNotify() { return false; }
@@ -26,7 +23,6 @@ enum GuideStep {
     GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003, GUIDE_STEP_LEVEL004, GUIDE_STEP_CHAPTER3
 };
 inline bool execGuide(GuideStep) { return false; }  // the tutorial; whether it has such a step
-inline void showForceWnd() {}    // the story map
 inline void showSubjectWnd() {}  // what is on today
 
 }  // namespace kx

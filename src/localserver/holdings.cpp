@@ -1,6 +1,7 @@
 #include "localserver/holdings.h"
 
 #include "gamecore/player/fragments.h"
+#include "localserver/game/heroes.h"
 #include "platform/text.h"
 
 namespace kx {
@@ -68,8 +69,20 @@ void Holdings::pay(const Award& cost) {
     add({cost.Type, cost.Id, -cost.Count});
 }
 
+// Who has the hero already gets fragments of him.
+void Holdings::join(int heroId) {
+    constexpr int kFragments = 80;
+    auto& heroes = m_role.record<HeroList>();
+    const Hero* row = kxHeroTable.getRecord(heroId);
+    if (!row) throw Refused{EErrorCode::ConfigAbnormal};
+    if (std::ranges::any_of(heroes, [heroId](auto& held) { return held->HeroBaseInfo.TemplateId == heroId; })) return add({EResourceType::HeroFrag, heroId, kFragments});
+    heroes.push_back(std::make_shared<const HeldHero>(recruit(*row)));
+    m_joined.push_back(*heroes.back());
+}
+
 void Holdings::give(const Award& award) {
-    add(award);
+    if (award.Type == EResourceType::Hero) join(award.Id);
+    else add(award);
     m_given.push_back(award);
 }
 
@@ -81,6 +94,7 @@ Reply& Holdings::tell(Reply& reply) const {
             if (type == kind.type) records += str(records.empty() ? "" : ",", kind.record(id, kind.count(m_role, id)));
         if (!records.empty()) change.addJson(kind.field, str("{\"Update\":[", records, "]}"));
     }
+    if (!m_joined.empty()) change.addJson("Hero", str("{\"Update\":", toJson(m_joined), "}"));
     return reply.addJson("DataChange", change.json()).add("AwardList", m_given);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/award.h"
+#include "gamecore/player/heroes.h"
 #include "localserver/serve.h"
 
 #include <set>
@@ -18,7 +19,7 @@ public:
     explicit Holdings(Role& role) : m_role(role) {}
     std::int64_t count(EResourceType, int id) const;
     void pay(const Award&);                    // refuses who has too little
-    void give(const Award&);                   // heroes and equipment are made by their own features
+    void give(const Award&);                   // equipment is made by its own feature
     void give(const std::vector<Award>& awards) {
         for (const Award& award : awards) give(award);
     }
@@ -28,8 +29,10 @@ public:
 
 private:
     void add(const Award&);
+    void join(int heroId);
     Role& m_role;
     std::vector<Award> m_given;
+    std::vector<HeldHero> m_joined;
     std::set<std::pair<EResourceType, int>> m_changed;
     Reply m_records;
 };

@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
-"""Writes the levels of the story and of the elite stages, their enemies and the targets. Chapters stand in
-forceCsv.csv and forceEliteCsv.csv; the plan below names their levels and who leads the enemies there."""
+"""Writes the levels of the story and of the elite stages, their enemies and the targets. The first chapters stand in
+forceCsv.csv and all elite ones in forceEliteCsv.csv; the plan below names their levels and who leads the enemies there.
+Later chapters of the story follow a rule."""
 import pathlib
 import sys
 
@@ -218,6 +219,31 @@ STORY = {
         盘蛇谷 172 唯独怕火。
         七纵之后 2010 丞相天威，南人不复反矣。"""),
 }
+# Chapters that follow those above, with the place where they are fought and their leaders.
+LATER = """
+    出师北伐 祁山 1016 1012|天水麒麟 天水 1007 2015|街亭失守 街亭 1012 1004|空城抚琴 西城 1004 1008|陈仓坚壁 陈仓 1009 1017
+    石亭诱敌 石亭 1016 1018|武都阴平 武都 1006 1009|上方谷火 上方谷 1004 1021|木门飞箭 木门道 1012 1007|五丈秋风 五丈原 1004 1010
+    子午奇谋 子午谷 2012 1005|辽东平叛 襄平 4013 4004|合肥新城 新城 3006 3016|南郡再战 南郡 1009 3020|高平陵变 高平陵 1020 1004
+    铁笼山围 铁笼山 1008 1012|洮西大捷 洮西 1021 1009|段谷兵败 段谷 1006 1007|东兴雪战 东兴 3010 3019|淮南三叛 寿春 1018 1017
+    侯和秋寒 侯和 1012 2015|沓中屯田 沓中 1004 2015|阴平险道 阴平 1009 1021|绵竹父子 绵竹 1007 1012|剑阁雄关 剑阁 1011 1004
+    成都落日 锦官城 1020 1018|复国残梦 涪水 4002 2015|西陵攻守 西陵 3006 3018|洞口江风 洞口 3016 1016|濡须再起 濡须 3004 3005
+    交州风浪 交州 3007 3020|夷洲远航 夷洲 3010 3012|山越之乱 丹阳 3018 3019|皖城余烬 皖城 3008 3003|武昌新都 武昌 3001 3011
+    白狼山雪 白狼山 4016 1011|乌桓铁骑 柳城 4013 4016|河套风沙 河套 4004 4018|凉州烽烟 凉州 2007 4004|羌中古道 羌中 4001 4011
+    大漠孤城 居延 4018 4001|敦煌月夜 敦煌 4012 4009|楼兰遗梦 楼兰 4009 4008|昆仑问道 昆仑 4007 4003|仙山左慈 天柱山 4003 4007
+    黄天再起 广宗旧坛 4017 4007|铜雀春深 铜雀台 1019 1020|魂断洛水 洛水 1019 1004|鬼影虎牢 虎牢旧关 4011 4001|赤壁残魂 赤壁旧垒 3012 3008
+    麦城夜哭 麦城旧道 2018 2002|荆门锁江 荆门 3020 3010|王濬楼船 巴丘 3016 3004|铁锁沉江 西塞山 3010 3006|石头降幡 石头城 3011 3001
+    三分归一 洛阳新宫 1004 1001"""
+SOLDIERS = (111, 121, 131, 141, 151, 161, 171, 172, 173, 174)
+STAGES = """
+    {}前哨 篝火刚灭，哨兵还在打盹。
+    {}守将 城头一将，不报姓名，先放一箭。
+    {}粮道 断了粮，再高的墙也守不住。
+    夜袭{} 衔枚疾走，月亮也躲进了云里。
+    {}伏兵 林鸟惊飞，果然有人。
+    {}连营 鼓声一座营传给另一座营。
+    兵临{} 城下列阵，城上无声。
+    决战{} 成败在此一举，旗不落，人不退。"""
+SLOWER = 184  # levels, after which enemies gain in strength rather than in level
 CELLS = [(5, 2, 8, 1, 7), (5, 1, 3, 4, 6), (2, 5, 8, 4, 6), (1, 4, 7, 2, 5)]  # the leader stands on the first
 
 
@@ -226,12 +252,30 @@ def line_up(id, step, leader, soldiers, boss):
     cells = CELLS[id % len(CELLS)]
     count = min(2 + step // 3, 5)
     places = dict(zip(cells[:count], [leader] + [soldiers[i % len(soldiers)] for i in range(4)]))
-    level, strength = 1 + step * 2 // 5, round(0.3 + step * 0.01, 2)
+    level, strength = 1 + min(step, SLOWER) * 2 // 5 + max(step - SLOWER, 0) // 20, round(0.3 + step * 0.01, 2)
     return [id, *(places.get(cell, "") for cell in range(1, 10)), cells[0] if boss else "", level, level + 1,
             strength, round(strength + 0.1, 2), 1 + id % 4, 1 + id % 8]
 
 
 LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid"
+
+
+def later():
+    """Adds the later chapters to the table and to the plan. They are fought in the cities of the first ones."""
+    rows = [row for row in read("force/forceCsv") if int(row["id"]) <= len(STORY)]
+    cities = [row["bigMapId"] for row in rows] + ["1004", "2002"]
+    columns = list(rows[0])
+    table = [list(row.values()) for row in rows]
+    for id, plan in enumerate("|".join(line.strip() for line in LATER.strip().splitlines()).split("|"), len(STORY) + 1):
+        name, place, first, second = plan.split()
+        table.append([id, name, f"{place}风起，故人与新敌都在路上。", min(24 + id, 100), cities[(id - 1) * 5 % len(cities)], second, -40, 4, 8, 12,
+                      (money(2, 20), money(1, 5000 * id)), (money(13, 1), money(2, 30)),
+                      (money(13, 2), money(2, 50), item(4010401, 5 * id)), ""])
+        stages = [line.split() for line in STAGES.format(*[place] * 8).strip().splitlines()]
+        soldiers = tuple(SOLDIERS[(id + i * 3) % len(SOLDIERS)] for i in range(3))
+        leaders = [soldiers[0], first, soldiers[1], second, soldiers[2], first, soldiers[0], second]
+        STORY[id] = ((4 + id % 10, 14 + id % 10), soldiers, "\n".join(f"{stage} {leader} {desc}" for (stage, desc), leader in zip(stages, leaders)))
+    write("force/forceCsv", " ".join(columns), table)
 
 
 def story():
@@ -282,5 +326,5 @@ def elite():
 
 
 if __name__ == "__main__":
-    for table in (story, targets, elite):
+    for table in (later, story, targets, elite):
         table()

@@ -1,6 +1,9 @@
 #include "gamecore/player/story.h"
 
+#include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/red_points.h"
+#include "gamecore/player/self_role.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/force.h"
 #include "platform/log.h"
@@ -27,6 +30,11 @@ int kxForceHandler::getCurForceId() const {
     return level ? level->fid : 0;
 }
 
+bool kxForceHandler::isForceUnLock(int chapter) const {
+    const Force* row = kxForceTable.getRecord(chapter);
+    return isForcePass(chapter) || (row && g_Self.getLevel() >= row->roleLvl);
+}
+
 int kxForceHandler::getStarsByLevelId(int level) const {
     auto info = gameData<ForceInfo>();
     if (info)
@@ -40,5 +48,52 @@ bool kxForceHandler::canSweep(int level) const {
     auto info = gameData<ForceInfo>();
     return info && level <= info->LevelId && getStarsByLevelId(level) == 3;
 }
+
+// ---- Awards ----
+
+ForceChapter kxForceHandler::getForceInfo(int chapter) const {
+    auto info = gameData<ForceInfo>();
+    if (!info) return {};
+    auto found = std::ranges::find(info->ForceList, chapter, &ForceChapter::ForceId);
+    return found == info->ForceList.end() ? ForceChapter() : *found;
+}
+
+int kxForceHandler::getStarsByForceId(int chapter) const {
+    int stars = 0;
+    for (const ForceLevelStars& level : getForceInfo(chapter).LevelList) stars += level.Star;
+    return stars;
+}
+
+ECommonState kxForceHandler::boxState(int chapter, int index) const {
+    for (const ForceBox& box : getForceInfo(chapter).ForceAward)
+        if (box.Index == index) return box.State;
+    return ECommonState::NO;
+}
+
+bool kxForceHandler::hasForceAwardNotify(int chapter) const {
+    return isForceUnLock(chapter) && std::ranges::any_of(getForceInfo(chapter).ForceAward, [](auto& box) { return box.State == ECommonState::YES; });
+}
+
+bool kxForceHandler::hasForceTargetNotify() const {
+    auto info = gameData<ForceInfo>();
+    if (!info) return false;
+    const ForceTargetAward& next = info->ForceCount.TargetAward;
+    return next.Target && next.Reach >= next.Target && next.AwardState != ECommonState::END;
+}
+
+const Award* kxForceHandler::nextTargetAward() const {
+    auto info = gameData<ForceInfo>();
+    if (!info || info->ForceCount.TargetAward.AwardState == ECommonState::END) return nullptr;
+    auto row = std::ranges::find(kxForceTargetTable, info->ForceCount.TargetAward.Target, &ForceTarget::target);
+    return row == kxForceTargetTable.end() || row->awardList.empty() ? nullptr : &row->awardList.front();
+}
+
+bool kxForceHandler::hasRedPoint() const {
+    auto info = gameData<ForceInfo>();
+    if (!info || kxFunHelper::isLockNoTip(EFuncType::Force)) return false;
+    return hasForceTargetNotify() || std::ranges::any_of(info->ForceList, [this](auto& chapter) { return hasForceAwardNotify(chapter.ForceId); });
+}
+
+static const RedPoint kStory(ERedPointType::PVE_Force, [] { return kForceHandler.hasRedPoint(); });
 
 }  // namespace kx

@@ -7,6 +7,7 @@
 #include "gamelogic/city/openers.h"
 #include "gamelogic/login/role_create_wnd.h"
 #include "gamelogic/not_built.h"
+#include "gamelogic/story/openers.h"
 #include "network/msg_login.h"
 #include "platform/draw/painter.h"
 #include "platform/sprite.h"

@@ -1,0 +1,11 @@
+#pragma once
+#include "gamecore/player/heroes.h"
+#include "gamecore/tables/resources.h"
+
+namespace kx {
+
+// What a man of this level fights with; all but his speed.
+std::vector<AttrBonus> attributes(const Hero&, int level, double strength = 1);
+HeldHero recruit(const Hero&);  // as he joins the player
+
+}  // namespace kx

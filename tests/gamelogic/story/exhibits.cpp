@@ -1,0 +1,33 @@
+#include "../gallery.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/story.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "gamelogic/story/force_wnd.h"
+#include "gamelogic/story/level_wnds.h"
+#include "gamelogic/story/openers.h"
+#include "gamecore/tables/force.h"
+
+namespace kx {
+namespace {
+
+// In the middle of the third chapter, with a box and a target to claim.
+void tellStory(int level = 3005) {
+    ForceInfo info{.LevelId = level, .ForceMap = {5011, {1, 2}}, .ForceCount = {13, {8, 13}}};
+    using enum ECommonState;
+    info.ForceList = {{1, {{1002, 3}, {1004, 3}}, {{1, END}, {2, END}, {3, YES}}}, {2, {{2002, 3}, {2004, 2}}, {{1, END}, {2, YES}, {3, NO}}},
+                      {3, {{3001, 0}, {3002, 3}, {3003, 0}, {3004, 2}, {3005, 0}}, {{1, YES}, {2, NO}, {3, NO}}}};
+    setGameData(std::make_shared<const ForceInfo>(std::move(info)));
+}
+
+const Exhibit kExhibits[] = {
+    {"story_map", [] { tellStory(); showForceWnd(); }, 2},
+    {"story_levels", [] { tellStory(); showForceLevelWnd(3); }},
+    {"story_level", [] { tellStory(); showLevelWnd(*kxForceLevelTable.getRecord(3002)); }},
+    {"story_level_hint", [] { tellStory(); showLevelWnd(*kxForceLevelTable.getRecord(3004)); }},
+    {"story_sweep", [] { tellStory(); open<kxLevelSweepWnd>(std::vector(10, kxForceLevelTable.getRecord(3002)->awardList)); }, 5},
+    {"story_boxes", [] { tellStory(); showForceAwardWnd(2); }},
+    {"story_targets", [] { tellStory(); showForceTargetWnd(); }},
+};
+
+}  // namespace
+}  // namespace kx
