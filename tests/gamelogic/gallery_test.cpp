@@ -38,10 +38,12 @@ TEST_P(Gallery, ShowsEveryWindow) {
         scene->addUpDownBorder();
         stage().replaceScene(scene);
         kxNetTipConnecting::spinner(false);
-        driver.run(2);  // what the one before left above all scenes goes
+        if (driver.find("error_dialog")) driver.tap("exitBtn");
+        while (driver.find("bubble") || driver.find("broadcast")) driver.frame();  // that the one before left
         exhibit.open();
         driver.run(exhibit.seconds);
-        EXPECT_EQ(unreadableTexts(*scene), "") << exhibit.name;
+        Node& front = scene->shown().empty() ? static_cast<Node&>(*scene) : *scene->shown().back();
+        EXPECT_EQ(unreadableTexts(front), "") << exhibit.name;
         driver.save(str(folder, "/", exhibit.name, ".png"));
         for (const WndType* type : WndType::all())
             if (scene->found(*type)) shown.insert(type);

@@ -1,5 +1,6 @@
 #include "text_check.h"
 
+#include "gamelogic/city/panorama.h"
 #include "platform/draw/label.h"
 #include "platform/stage.h"
 #include "platform/text.h"
@@ -14,7 +15,7 @@ struct Shown {
 };
 
 void collect(const Node& node, Rect clip, std::vector<Shown>& found) {
-    if (!node.visible() || node.opacity() < 100) return;
+    if (!node.visible() || node.opacity() < 100 || dynamic_cast<const kxMainWnd_Scene*>(&node)) return;  // people there go where they like
     Affine place = node.toScreen();
     Size size = node.size();
     if (node.clips()) clip = clip.cut(place.box({0, 0, size.width, size.height}));
@@ -36,11 +37,11 @@ const Button* buttonAround(const Node& node) {
 
 }  // namespace
 
-std::string unreadableTexts(Node& scene) {
+std::string unreadableTexts(Node& node) {
     std::string problems;
     Rect screen(0, 0, stage().size().width, stage().size().height);
     std::vector<Shown> texts;
-    collect(scene, screen, texts);
+    collect(node, screen, texts);
     for (std::size_t i = 0; i < texts.size(); ++i) {
         auto& [label, area] = texts[i];
         auto report = [&](const auto&... what) { problems += str('"', label->text(), "\" ", what..., "\n"); };
@@ -49,8 +50,9 @@ std::string unreadableTexts(Node& scene) {
         if (area.x < 0 || area.x + area.width > screen.width) report("leaves the screen");
         if (const Button* button = buttonAround(*label); button && text.width > button->size().width - 8) report("is wider than its button");
         for (std::size_t j = 0; j < i; ++j) {
+            if (texts[j].label->text() == label->text()) continue;  // a second outline
             Rect both = area.cut(texts[j].area);
-            if (both.width > 4 && both.height > std::min(area.height, texts[j].area.height) * 0.3) report("lies over \"", texts[j].label->text(), '"');
+            if (label->text() != texts[j].label->text() && both.width > 4 && both.height > std::min(area.height, texts[j].area.height) * 0.3) report("lies over \"", texts[j].label->text(), '"');
         }
     }
     return problems;

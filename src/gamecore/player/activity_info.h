@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/award.h"
+#include "gamecore/player/game_data.h"
 
 #include <memory>
 
@@ -15,5 +16,10 @@ struct ActivityInfo {
     std::shared_ptr<const OnlineGift> OnlineAward;  // none: all of them are taken
 };
 RECORD(ActivityInfo, OnlineAward)
+
+inline std::shared_ptr<const OnlineGift> onlineGift() {
+    auto info = gameData<ActivityInfo>();
+    return info ? info->OnlineAward : nullptr;
+}
 
 }  // namespace kx

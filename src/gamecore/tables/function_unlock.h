@@ -16,7 +16,8 @@ struct FunctionUnlock {
     EFunShowTime showTime{};
     std::vector<Award> awardList;
 };
-RECORD(FunctionUnlock, id, name, functionDesc, icon, linkIcon, linkUrl, unlockType, unlockVal, unlockDesc, showTime, awardList)
+RECORD(FunctionUnlock, id, name, functionDesc, icon, linkIcon, linkUrl, unlockType, unlockVal, unlockDesc,
+       showTime, awardList)
 
 class FunctionUnlockTable : public Table<FunctionUnlock> {
 public:

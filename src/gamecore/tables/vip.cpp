@@ -12,7 +12,8 @@ Table<FreeVip> kxFreeVipTable{{.file = "config/vip/freeVipCsv", .key = position(
 Table<VipGoods> kxVipShopTable{{.file = "config/vip/vipShopCsv", .key = by(&VipGoods::goodsId)}};
 Table<VipChannelGoods> kxVipChanenlGoodsTable{{.file = "config/vip/vipShopChannelCsv",
     .key = by(&VipChannelGoods::cid, &VipChannelGoods::goodsId)}};
-Table<VipPrivilege> kxViptequandescTable{{.file = "config/vip/viptdescCsv", .key = grouped(&VipPrivilege::level, &VipPrivilege::id)}};
+Table<VipPrivilege> kxViptequandescTable{{.file = "config/vip/viptdescCsv",
+    .key = grouped(&VipPrivilege::level, &VipPrivilege::id)}};
 Settings<VipBase> kVipBaseTable{"config/vip/vipBaseJson"};
 
 static int Vip::* limitOf(EMoneyType type) {
@@ -33,9 +34,13 @@ static int Vip::* limitOf(EMoneyType type) {
 }
 
 VipTable::Exchanges VipTable::getExchangeMax(EMoneyType type) const {
-    const Vip* vip = getRecord(g_Self.getVipLevel());
+    return {kMoneyHandler.exchangesToday(type), getExchangeLimit(g_Self.getVipLevel(), type)};
+}
+
+int VipTable::getExchangeLimit(int vipLevel, EMoneyType type) const {
+    const Vip* vip = getRecord(vipLevel);
     auto limit = limitOf(type);
-    return {kMoneyHandler.exchangesToday(type), vip && limit ? vip->*limit : 5};
+    return vip && limit ? vip->*limit : 5;
 }
 
 int VipTable::getTiliMax() const {

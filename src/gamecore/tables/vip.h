@@ -72,6 +72,7 @@ struct VipTable : Table<Vip> {
     using Table::Table;
     struct Exchanges { int count, max; };  // made today; allowed a day
     Exchanges getExchangeMax(EMoneyType) const;
+    int getExchangeLimit(int vipLevel, EMoneyType) const;
     int getTiliMax() const;                // stamina that the player can store
 };
 extern VipTable kxVipTable;

@@ -8,9 +8,9 @@
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/ui_animation.h"
-#include "network/msg_city.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "network/msg_city.h"
 #include "platform/ui/button.h"
 
 #include <optional>
@@ -49,6 +49,33 @@ auto& tips() {  // there before the tips of other files
 
 BuildingTip::BuildingTip(EBuildingType type, std::function<std::string_view()> text) { tips().emplace_back(type, std::move(text)); }
 
+// The first by fight value stands beside the stele of the rankings.
+class Leader : public Panel {
+public:
+    Leader() : Panel("layout/leader") {
+        setPosition({-118, 30});
+        registerEvent(*this, Event_Update_Rank, [this] { refresh(); });
+        eachSecond(*this, [this] {
+            constexpr int kAsksEvery = 301;
+            if (++m_seconds % kAsksEvery == 0) send(GS_Rank_Top_Req{});
+        });
+    }
+
+private:
+    void refresh() {
+        auto list = gameData<RankTopList>();
+        if (!list) return;
+        auto first = std::ranges::find(*list, ERankType::FV, &RankTop::RankType);
+        if (first == list->end()) return;
+        auto& figure = get<kxUIAnimation>("figure");
+        figure.refreshHeroTemplateId(first->RankDetail.RoleBaseInfo.HeadId);
+        figure.setAnimation("idle", true);
+        get<Label>("name").setText(first->RankDetail.RoleBaseInfo.RoleName);
+        children()[0]->setVisible(true);
+    }
+    int m_seconds = 0;
+};
+
 // The plate of a building, which is touched together with the building above it.
 class Building : public Panel {
 public:
@@ -60,6 +87,7 @@ public:
         get<Label>("openName").setText(std::string(row.name));
         get<Label>("lockedName").setText(std::string(row.name));
         kxUIEffect::createNotifyTagScaleAction(m_fresh);
+        if (row.type == Type::Rank) emplace<Leader>();
 
         auto& touch = emplace<Button>(Size{box.width, box.y + box.height - kPlate});
         touch.setName("touch");
@@ -71,8 +99,6 @@ public:
         touch.onTap([this] { enter(); });
         eachSecond(*this, [this] { refresh(); });
     }
-
-    EBuildingType type() const { return m_row.type; }
 
     bool call() {
         m_tip.setVisible(false);
@@ -93,7 +119,7 @@ private:
         bool locked = kxFunHelper::isBuildingLockNoTip(m_row.type);
         get("open").setVisible(!locked);
         get("locked").setVisible(locked);
-        m_fresh.setVisible(!locked && kSetHandler.mainBuildingNewTag(m_row.type).due());
+        m_fresh.setVisible(!locked && m_new);
         setDot(get("dotPlace"), m_row.red && kRedPointHandler.hasRedPoint(*m_row.red));
     }
 
@@ -102,11 +128,12 @@ private:
         if (m_row.type == Type::Rank) send(GS_Rank_Top_Req{});
         if (m_row.link.empty()) g_Bubble.bubbleInfo("暂未开放");
         else kxLinkHelper::execLink(m_row.link);
-        kSetHandler.mainBuildingNewTag(m_row.type).see();
+        if (std::exchange(m_new, false)) kSetHandler.mainBuildingNewTag(m_row.type).see();
         refresh();
     }
 
     const Row& m_row;
+    bool m_new = kSetHandler.mainBuildingNewTag(m_row.type).due();  // the player has never entered it
     Node &m_fresh = get("fresh"), &m_tip = get("tip");
 };
 
@@ -120,11 +147,6 @@ kxMainWnd_Building::kxMainWnd_Building(Panel& city) {
 }
 
 kxMainWnd_Building::~kxMainWnd_Building() = default;
-
-Node* kxMainWnd_Building::getBuildNode(EBuildingType type) const {
-    auto found = std::ranges::find(m_buildings, type, [](auto& building) { return building->type(); });
-    return found == m_buildings.end() ? nullptr : found->get();
-}
 
 void kxMainWnd_Building::showTip() {
     int count = 0;

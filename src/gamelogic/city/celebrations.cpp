@@ -2,8 +2,8 @@
 
 #include "gamecore/backdrop.h"
 #include "gamecore/game_part.h"
-#include "gamecore/player/destinations.h"
 #include "gamecore/player/cell_view.h"
+#include "gamecore/player/destinations.h"
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/force.h"
@@ -14,6 +14,7 @@
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/shared/star_row.h"
+#include "platform/draw/pictures.h"
 #include "platform/sprite.h"
 #include "platform/stage.h"
 #include "platform/ui/button.h"
@@ -126,10 +127,10 @@ void kxShowLevelUpWnd::refresh() {
     write("staminaBefore", level - 1 + kStamina);
     write("staminaNow", level + kStamina);
     get<Label>("award").setText(str("+", kxPlayerUpgradeTable.getLevelAward(level)));
-    auto& figure = get<kxUIAnimation>("figure");
-    figure.refreshAvatarIdle(g_Self.getAvatarId());
-    figure.setAnimation("idle", true);
-    Point place{1120, 300};
+    get<kxUIAnimation>("avatar").refreshAvatarIdle(g_Self.getAvatarId());
+    get<kxUIAnimation>("avatar").setAnimation("idle", true);
+    Node& figure = get("figure");
+    constexpr Point place{1180, 190};
     figure.setPosition({360, place.y});
     play(figure, steps().moveTo(place, 1 / 6.));
     Node& touch = get("touch");
@@ -212,7 +213,7 @@ void kxShowNewBossWnd::refresh(int heroId, const std::function<void()>& done) {
     auto& card = get<kxUIAnimation>("card");
     card.refreshHeroCardTemplateId(heroId);
     card.playAnimationOnce("show", "idle");
-    setPicture(get<Sprite>("desc"), hero.heroDesc);
+    get<Sprite>("desc").setTexture(picture(hero.heroDesc));
     play(get("content"), steps().wait(0.5));
 }
 

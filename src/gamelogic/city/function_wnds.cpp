@@ -8,11 +8,11 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/function_unlock.h"
-#include "network/msg_city.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/faces.h"
+#include "network/msg_city.h"
 #include "platform/sprite.h"
 
 namespace kx {
@@ -70,11 +70,6 @@ void kxNewFuncWnd::onClose() {
 }
 
 // ---- The gift for staying in the game ----
-
-static std::shared_ptr<const OnlineGift> onlineGift() {
-    auto info = gameData<ActivityInfo>();
-    return info ? info->OnlineAward : nullptr;
-}
 
 kxMainOnlineGiftWnd::kxMainOnlineGiftWnd() {
     get<Button>("claim").onTap([this] {

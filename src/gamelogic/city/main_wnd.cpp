@@ -37,12 +37,13 @@ kxMainWnd::kxMainWnd() : m_city(make<kxMainWnd_Scene>()) {
     auto& setting = get<Button>("setting");
     setting.onTap(showSettingWnd);
     dot(setting, [] { return kItemHandler.hasHeadFrameFirstNotify(); });
-    get<Button>("peerage").onTap([] { kxLinkHelper::execLink("peerage"); });
-    get<Button>("vip").onTap([] { kxLinkHelper::execLink("vip"); });
+    m_peerage.onTap([] { kxLinkHelper::execLink("peerage"); });
+    get<Button>("toVip").onTap([] { kxLinkHelper::execLink("vip"); });
     get<Button>("nextFunction").onTap([this] { showNewFuncWnd(m_next); });
 
     registerEvent(*this, Event_Update_BaseInfo, [this] { refreshPlayer(); });
     registerEvent(*this, Event_GS_Func_UnlockAward_Ack, [this] { refreshNextFunction(); });
+    registerEvent(*this, Event_Update_Force, [this] { refreshStory(); });
     for (GameEvent event : {Event_Activity_Ack, Event_TargetTask_Award})
         registerEvent(*this, event, [this] { eachSecond(); });
     refreshPlayer();
@@ -65,12 +66,11 @@ void kxMainWnd::follow(EWinType strongest) {
 void kxMainWnd::eachSecond() {
     if (!visible()) return;
     for (EntryBar& bar : m_bars) bar.refresh();
-    get("peerage").setVisible(!kxFunHelper::isLockNoTip(EFuncType::Peerage));
-    refreshStory();
+    m_peerage.setVisible(!kxFunHelper::isLockNoTip(EFuncType::Peerage));
 
     const char* tip = kHeroFragHandler.hastHeroFragComposeNotify() ? "可合成" : kHeroHandler.getCanStarUp() ? "可升星" : "";
-    get("heroTip").setVisible(*tip);
-    get<Label>("heroTipText").setText(tip);
+    m_heroTip.setVisible(*tip);
+    m_heroTipText.setText(tip);
 
     constexpr int kSweep = 900;
     if (++m_seconds % kSweep == 0) g_MemMgr.freeUnusedMem();
@@ -89,6 +89,7 @@ void kxMainWnd::refreshPlayer() {
     get<Label>("expPercent").setText(last ? "100%" : text);
     if (const Peerage* rank = kxPeerageTable.getRecord(std::max(player->PeerageId, 1))) setPicture(get<Sprite>("peerageIcon"), rank->mainIcon);
     refreshNextFunction();
+    refreshStory();
 }
 
 // The next function that opens with the player's level, and what its opening brings.

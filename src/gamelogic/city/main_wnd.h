@@ -24,12 +24,13 @@ private:
     void refreshStory();
 
     Ref<kxMainWnd_Scene> m_city;
+    Button& m_peerage = get<Button>("peerage");
+    Node& m_heroTip = get("heroTip");
+    Label& m_heroTipText = get<Label>("heroTipText");
     std::vector<EntryBar> m_bars;
     const FunctionUnlock* m_next = nullptr;
     EWinType m_strongest{};
     int m_seconds = 0;
 };
-
-void showMain();
 
 }  // namespace kx

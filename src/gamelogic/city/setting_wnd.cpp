@@ -77,7 +77,7 @@ void kxSettingWnd::refresh() {
     auto mine = gameData<LegionInfo>();
     auto legion = gameData<LegionDetail>();
     write("legion", mine && mine->LegionId && legion ? legion->LegionBaseInfo.LegionName : "空");
-    write("version", "版本号：" + g_Login.resVersion);
+    write("version", g_Login.resVersion.empty() ? "" : "版本号：" + g_Login.resVersion);
     for (const Switch& one : kSwitches) get<Button>(one.name).setSelected(one.on());
 }
 

@@ -36,7 +36,8 @@ void kxAccountWnd::refresh(bool asVisitor) {
     if (asVisitor) fastLogin();
 }
 
-void kxAccountWnd::showPanel(ELoginmoudle id) {
+void kxAccountWnd::showPanel(ELoginmoudle id, bool forVisitor) {
+    m_visitor = forVisitor;
     for (auto& [other, panel] : m_panels) panel->layer.setVisible(other == id);
     m_panels.at(id)->refresh();
 }
@@ -49,8 +50,7 @@ void kxAccountWnd::fastLogin() {
 
 void kxAccountWnd::offerVisitor() {
     g_Login.visitor_use = true;
-    m_visitor = true;
-    showPanel(NormalReg);
+    showPanel(NormalReg, true);
 }
 
 void kxAccountWnd::showMsgPop(std::string text, std::function<void()> action) {

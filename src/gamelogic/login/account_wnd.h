@@ -14,9 +14,9 @@ public:
     ~kxAccountWnd() override;
 
     void refresh(bool fastLogin = false);  // true: at once as a visitor
-    void showPanel(ELoginmoudle);
+    void showPanel(ELoginmoudle, bool forVisitor = false);
     void fastLogin();
-    bool visitorRegisters() const { return m_visitor; }  // the register panel takes up a visitor's account
+    bool visitorRegisters() const { return m_visitor; }  // on the register panel: with an account made up for him
     // The question of the panel MsgPop; either answer leads to the login.
     void showMsgPop(std::string text, std::function<void()> action);
     struct Question {

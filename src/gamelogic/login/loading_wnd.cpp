@@ -4,6 +4,7 @@
 #include "gamecore/backdrop.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
+#include "gamelogic/city/openers.h"
 #include "gamelogic/login/role_create_wnd.h"
 #include "gamelogic/not_built.h"
 #include "network/msg_login.h"
@@ -27,6 +28,10 @@ void kxLoadingWnd::refresh() {
     readJson(readJsonFile("config/logingameRes.json").root(), m_pieces);
     stage().setFrameInterval(kFast);
     get<Bar>("bar").setPercent(0);
+}
+
+kxLoadingWnd::~kxLoadingWnd() {
+    if (!m_finished) stage().setFrameInterval(kUsual);
 }
 
 void kxLoadingWnd::onFrameUpdate(double) {

@@ -13,6 +13,7 @@ RECORD(LoginGameRes, city, scenes)
 class kxLoadingWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/loading", .name = "wndLoading"};
+    ~kxLoadingWnd() override;
     void refresh();                       // begins
     void onFrameUpdate(double) override;
     bool isLoading() const { return m_held.size() < m_pieces.city.size() + m_pieces.scenes.size(); }

@@ -13,11 +13,18 @@ namespace kx {
 namespace {
 
 struct NoticeTab : Panel {
-    NoticeTab() : Panel("layout/login/tb_servernotictypeitem") {
-        tab.title().setBox({tab.size().width - 30, tab.size().height - 10}, Align::Middle, Align::Middle);
-        tab.title().setShrink(0.6);
-    }
+    NoticeTab() : Panel("layout/login/tb_servernotictypeitem") {}
     Button& tab = get<Button>("tab");
+    Label& longTitle = get<Label>("longTitle");  // in two lines
+
+    void refresh(const Notice& notice, bool selected) {
+        constexpr std::size_t kLong = 30;  // bytes
+        bool isLong = notice.SubTitle.size() >= kLong;
+        tab.setSelected(selected);
+        tab.setTitle(isLong ? "" : notice.SubTitle);
+        longTitle.setText(isLong ? notice.SubTitle : "");
+        longTitle.setStyle(tab.title().style());
+    }
 };
 
 // The operator's notices: their titles, and the text of the selected one.
@@ -48,8 +55,7 @@ void kxServerNoticeWnd::onHide() {
 void kxServerNoticeWnd::refresh() {
     if (g_Login.noticeData.empty()) return;
     m_tabs.fill(g_Login.noticeData, [this](NoticeTab& cell, const Notice& notice) {
-        cell.tab.setTitle(notice.SubTitle);
-        cell.tab.setSelected(notice.SortId == m_selected);
+        cell.refresh(notice, notice.SortId == m_selected);
         cell.tab.onTap([this, id = notice.SortId] {
             m_selected = id;
             refreshDetail();

@@ -142,6 +142,7 @@ void kxItemBatchWnd::refreshNum() {
     int count = m_stepper.count(), most = m_stepper.spec().max;
     m_limit.setText(m_money == EMoneyType{} ? "" : limitText(kxVipTable.getExchangeMax(m_money)));
     m_cost.setText(str(cost()));
+    arrange(get("price"));
     m_bar.setPercent(percentOf(count, most, 99));
     m_progress.setText(str(count, "/", most));
 }

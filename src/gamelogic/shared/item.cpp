@@ -3,7 +3,6 @@
 #include "gamebase/colors.h"
 #include "gamecore/audio.h"
 #include "gamecore/constants.h"
-#include "gamecore/tables/resources.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/star_row.h"
 #include "gamelogic/shared/tip_common.h"

@@ -48,7 +48,9 @@ Ref<ModalLayer> g_dialogLayer;
 
 void showReport(std::string_view report) {
     auto& content = g_dialog->get<Label>("content");
-    content.setText(std::string(report));
+    std::string text(report);
+    std::ranges::replace(text, '\t', ' ');  // the font has no sign for it
+    content.setText(std::move(text));
     auto& view = g_dialog->get<ScrollView>("view");
     view.setContentSize({view.size().width, std::max(content.size().height, view.size().height)});
     content.setPosition({0, view.contentSize().height});
@@ -62,7 +64,7 @@ const GamePart kDialog({.name = "g_ErrorDialog",
                             g_dialogLayer = make<ModalLayer>();
                             g_dialogLayer->bindChild(g_dialog);
                             g_dialogLayer->doModel(stage().overlay(), static_cast<int>(Overlay::ErrorDialog));
-                            g_dialog->get<Button>("exitBtn").onTap([] { g_dialog->setVisible(false); });
+                            for (std::string_view name : {"exitBtn", "close"}) g_dialog->get<Button>(name).onTap([] { g_dialog->setVisible(false); });
                             g_ErrorDialog = showReport;
                         },
                         .end = [] {

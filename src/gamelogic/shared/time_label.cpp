@@ -4,12 +4,15 @@
 #include "platform/stage.h"
 #include "platform/text.h"
 
+#include <cmath>
+
 namespace kx {
 
 std::string shortTime(double seconds) { return seconds > 60 ? kxUtil::SprintfHHMM(seconds) : kxUtil::SprintfMMSS(seconds); }
 
 kxTimeLabel::kxTimeLabel(Label& label, Countdown look) : m_label(label), m_look(std::move(look)) {
-    eachSecond(label, [this] { update(); });
+    label.add(m_clock);
+    eachSecond(*m_clock, [this] { update(); });
 }
 
 void kxTimeLabel::start(double seconds) {
@@ -26,7 +29,7 @@ void kxTimeLabel::setSpecialString(std::string text) {
 void kxTimeLabel::update() {
     if (m_special) return;
     if (m_end == 0) return m_label.setText(m_look.idle);
-    double left = std::max(0.0, m_end - stage().now());
+    double left = std::ceil(std::max(0.0, m_end - stage().now() - 1e-3));  // shows zero only at the end
     m_label.setText(m_look.before + m_look.text(left) + m_look.after);
     if (left > 0) return;
     m_end = 0;

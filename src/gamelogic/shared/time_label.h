@@ -16,6 +16,7 @@ std::string shortTime(double seconds);    // hours and minutes, in the last minu
 class kxTimeLabel {
 public:
     kxTimeLabel(Label& label, Countdown look);
+    ~kxTimeLabel() { m_clock->remove(); }
     kxTimeLabel(const kxTimeLabel&) = delete;
     void start(double seconds);           // what is over already shows as idle and calls nothing
     void clear() { start(0); }
@@ -25,6 +26,7 @@ private:
     void update();
 
     Label& m_label;
+    Ref<Node> m_clock = make<Node>();     // on the label; ticks while both are there
     Countdown m_look;
     double m_end = 0;                     // on the local clock; 0: nothing is counted
     bool m_special = false;

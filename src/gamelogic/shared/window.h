@@ -70,7 +70,6 @@ public:
     Node* control(std::string_view name, int i = 1) const;  // the i-th of its name
 
     const WndDesc& desc() const { return m_desc; }
-    kxMoneyPanel* moneyPanel() const { return m_moneyPanel; }
 
 protected:
     kxBaseWnd();                             // with the layout; called by `open`

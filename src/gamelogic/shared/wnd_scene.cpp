@@ -69,6 +69,8 @@ kxBaseWnd* kxWndScene::found(std::string_view name) const {
     return nullptr;
 }
 
+kxBaseWnd* foundWnd(const WndType& type) { return g_current ? g_current->found(type) : nullptr; }
+
 // ---- What shows ----
 
 bool kxWndScene::isVisible(const kxBaseWnd& wnd) const { return wnd.isShow() && wnd.visible() && !wnd.isFading(); }
@@ -85,9 +87,10 @@ EWinType kxWndScene::strongestKind() const {
 }
 
 void kxWndScene::frame(double frameTime) {
-    auto all = m_wnds | std::views::values | std::views::transform([](Entry& entry) { return entry.wnd; });
-    for (const Ref<kxBaseWnd>& wnd : std::vector<Ref<kxBaseWnd>>(all.begin(), all.end()))
+    for (Entry& entry : m_wnds | std::views::values) m_turns.push_back(entry.wnd);
+    for (const Ref<kxBaseWnd>& wnd : m_turns)
         if (wnd && wnd->isShow() && wnd->visible()) guarded([&] { wnd->frame(frameTime); });
+    m_turns.clear();
 }
 
 }  // namespace kx

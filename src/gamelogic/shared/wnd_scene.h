@@ -48,6 +48,7 @@ private:
     };
     std::map<const WndType*, Entry> m_wnds;
     std::vector<kxBaseWnd*> m_shown;
+    std::vector<Ref<kxBaseWnd>> m_turns;  // in this frame, in which windows may be opened
 };
 
 template<class W> inline const WndType* const wndType = WndType::add({
@@ -72,7 +73,8 @@ template<class W, class... Args> W& open(const Args&... args) {
 }
 
 // The window, if it has ever been opened in this scene.
-template<class W> W* found() { return static_cast<W*>(kxWndScene::current().found(*wndType<W>)); }
+kxBaseWnd* foundWnd(const WndType&);
+template<class W> W* found() { return static_cast<W*>(foundWnd(*wndType<W>)); }
 
 // Hides it, if there is one. Like the next two also a step of an answer.
 template<class W> inline constexpr auto hide = [](const auto&...) {

@@ -2,6 +2,7 @@
 
 #include "gamebase/text_check.h"
 #include "gamecore/constants.h"
+#include "gamecore/player/holdings.h"
 #include "gamecore/player/role_info.h"
 #include "localserver/serve.h"
 #include "network/msg_comm.h"
@@ -26,7 +27,10 @@ double nextDay(const GameEnv& now) {
 
 std::string snapshot(Role& role) {
     auto& common = role.record<RoleCommonInfo>();
-    if (common.NextRefresh <= environment().ServTime) common.NextRefresh = nextDay(environment());
+    if (common.NextRefresh <= environment().ServTime) {
+        common.NextRefresh = nextDay(environment());
+        role.record<ExchangeList>().clear();
+    }
     return role.snapshot();
 }
 

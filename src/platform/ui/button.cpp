@@ -131,13 +131,14 @@ void Button::setSize(Size size) {
     fitTitle();
 }
 
-// A long title becomes smaller; one that stands outside the button has all the room it wants.
+// A long title becomes smaller, unless somebody gave it a box of its own; outside the button it has all the room it wants.
 void Button::fitTitle() {
+    if (m_title->box() != m_titleBox) return;
     constexpr double kMargin = 10;
     bool inside = std::abs(m_titlePlace.y) < size().height / 2;
     double room = size().width - 2 * (std::abs(m_titlePlace.x) + kMargin);
     Size box = inside && room > 0 ? Size{room, m_title->style().size * 1.4} : Size{};
-    if (box != m_title->box()) m_title->setBox(box, Align::Middle, Align::Middle);
+    if (box != m_titleBox) m_title->setBox(m_titleBox = box, Align::Middle, Align::Middle);
 }
 
 void Button::refresh() {

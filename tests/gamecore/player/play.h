@@ -14,11 +14,14 @@ inline void play(std::string_view snapshot) {
     auto doc = JsonDoc::parse(snapshot, &error);
     ASSERT_TRUE(doc) << error;
     resetGameData(*doc, doc->root());
+    g_GameStateMachine.leave();
+    g_GameStateMachine.RegisterState(GameState_Main, std::make_unique<kxGameState>());
+    g_GameStateMachine.setStateImmediate(GameState_Main);
     startParts(GameState_Main);
     g_Self.onAfterEnterGame();
 }
 
-// With the game's own tables. The player has come to the end of the story and is at level 60; he holds a million of
+// With the game's own tables. The player has passed ten chapters of the story and is at level 60; he holds a million of
 // every currency and item, but neither heroes nor equipment.
 class PlayerTest : public testing::Test {
 protected:
@@ -27,7 +30,7 @@ protected:
         std::string money, items;
         for (const Money& row : kxMoneyTable) money += str(money.empty() ? "" : ",", R"({"Id":)", row.id, R"(,"Count":1000000})");
         for (const Item& row : kxItemTable) items += str(items.empty() ? "" : ",", R"({"Id":)", row.id, R"(,"Count":1000000})");
-        play(str(R"({"RoleBaseInfo":{"RoleId":7,"RoleName":"刘备","Level":60},"ForceInfo":{"LevelId":10008},"MoneyList":[)", money,
+        play(str(R"({"RoleBaseInfo":{"RoleId":7,"RoleName":"刘备","Level":60},"ForceInfo":{"LevelId":24008},"MoneyList":[)", money,
                  R"(],"ItemList":[)", items, "]}"));
     }
     void TearDown() override { resetGameData(); }

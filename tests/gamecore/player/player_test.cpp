@@ -9,6 +9,7 @@
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/story.h"
+#include "gamecore/tables/force.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/hero_growth.h"
 #include "platform/stage.h"
@@ -55,15 +56,15 @@ TEST_F(ModelTest, ALevelIsCelebratedWhenNothingIsInTheWay) {
     g_PlayerWindows.isVictoryShown = [&] { return victory; };
     auto doc = JsonDoc::parse(R"({"Level":61})");
     g_Self.updateBaseInfo(doc->root());
-    updateParts(GameState_Main, 0);
+    g_Self.update(0);
     fighting = false;
-    updateParts(GameState_Main, 0);
+    g_Self.update(0);
     EXPECT_EQ(opened, 0);
     victory = false;
-    updateParts(GameState_Main, 0);
+    g_Self.update(0);
     EXPECT_EQ(opened, 1);
     g_Self.setNeedShowLevelUp(false);
-    updateParts(GameState_Main, 0);
+    g_Self.update(0);
     EXPECT_EQ(opened, 1);
 }
 
@@ -174,7 +175,8 @@ TEST_F(ModelTest, OpenSourcesComeFirst) {
 }
 
 TEST_F(ModelTest, TheStoryGoesOn) {
-    struct { int passed, next, chapter; } cases[] = {{0, 1001, 1}, {1001, 1002, 1}, {10008, 10008, 10}, {77, 0, 0}};
+    int chapters = kxForceTable.size(), last = g_DataConfig.getMaxForceLevelId(chapters);
+    struct { int passed, next, chapter; } cases[] = {{0, 1001, 1}, {1001, 1002, 1}, {last, last, chapters}, {77, 0, 0}};
     for (auto& c : cases) {
         passed(c.passed);
         EXPECT_EQ(std::pair(kForceHandler.getCurForceLevelId(), kForceHandler.getCurForceId()), std::pair(c.next, c.chapter)) << c.passed;
@@ -194,7 +196,7 @@ TEST_F(ModelTest, RedPointsAreAskedOnceASecondAndStandStillInBattles) {
             now += 1 / 30.0;
             stage().frame();
             g_GameStateMachine.update();
-            updateParts(GameState_Main, 1 / 30.0);
+            kRedPointHandler.update(1 / 30.0);
         }
         return kRedPointHandler.hasRedPoint(ERedPointType::Mail);
     };

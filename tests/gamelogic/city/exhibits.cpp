@@ -8,9 +8,7 @@
 #include "gamelogic/city/celebrations.h"
 #include "gamelogic/city/head_wnd.h"
 #include "gamelogic/city/main_wnd.h"
-#include "gamelogic/city/openers.h"
-#include "network/msg_city.h"
-#include "platform/sys/data_file.h"
+#include "arrive.h"
 
 namespace kx {
 namespace {
@@ -19,16 +17,14 @@ template<class T> void hold(T record) { setGameData(std::make_shared<const T>(st
 
 // As the stand-in servers would have told it.
 void tellCity() {
-    RecommendList guests;
-    readJson(readJsonFile("localserver/players.json").root(), guests);
-    hold(guests);
-    hold(RoleCommonInfo{.NextRefresh = kTimeHandler.getServerTime() + 40000, .RoleExp = 2300});
+    hold(RoleCommonInfo{.NextRefresh = kTimeHandler.getServerTime() + 40000, .RoleExp = 1060});
     hold(ActivityInfo{std::make_shared<const OnlineGift>(kTimeHandler.getServerTime() + 200, std::vector<Award>{{EResourceType::Money, 2, 20}, {EResourceType::Money, 13, 1}})});
 }
 
 void city(double position) {
     tellCity();
-    showMain();
+    arriveInCity();
+    receiveFrame(packFrame(MSG_ID::GS_Rank_Top_Ack, R"({"RankTopList":[{"RankType":2,"RankDetail":{"RoleBaseInfo":{"RoleName":"老瞒","HeadId":1001}}}]})", 3, g_Login.appsecret));
     found<kxMainWnd>()->city().rotateScene(position);
 }
 
@@ -36,7 +32,7 @@ const Exhibit kExhibits[] = {
     {"city", [] { city(-1000); }, 12},
     {"city_west", [] { city(0); }, 9},
     {"city_east", [] { city(-1920); }, 9},
-    {"city_under_popup", [] { city(-1000); showSettingWnd(); }, 1.5},
+    {"city_under_popup", [] { city(-1000); showSettingWnd(); found<kxMainWnd>()->follow(kxWndScene::current().strongestKind()); }, 1.5},
     {"change_name", showChangeNameWnd},
     {"gift_code", showCodeWnd},
     {"head", [] { showHeadWnd(); }},

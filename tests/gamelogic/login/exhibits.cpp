@@ -54,7 +54,6 @@ void serverList() {
     LocalServers servers(folder);
     ::setenv("KX_NETWORK", servers.settingsFile().c_str(), 1);
     g_Login.appsecret = loadNetUrl();
-    onLoginScene();
     g_Login.lastServerId = g_Login.selectServerId = 10003;
     for (showServerList(); !g_Login.areaInfo; std::this_thread::sleep_for(std::chrono::milliseconds(1))) {
         stage().frame();
@@ -87,7 +86,6 @@ const Exhibit kExhibits[] = {
     }},
     {"servers", serverList},
     {"notices", [] {
-        onLoginScene();
         readJson(readJsonFile("localserver/notices.json").root(), g_Login.noticeData);
         g_Login.noticeData.push_back({3, "一个很长很长的公告标题需要两行才能放得下", ""});
         showServerNotice();

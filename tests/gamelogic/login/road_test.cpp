@@ -1,5 +1,6 @@
 #include "../full_player.h"
 #include "../road.h"
+#include "gamecore/player/holdings.h"
 #include "network/ws_msg_handler.h"
 #include "platform/draw/painter.h"
 #include "platform/log.h"
@@ -37,6 +38,7 @@ TEST_F(LoginRoad, NewcomerMakesARoleAndFindsItAgain) {
     picture("4_loading");
     createRole();
     EXPECT_EQ(g_Self.getName(), "玄德");
+    picture("7_city");
     std::int64_t role = g_Self.getPlayerId();
 
     start();
@@ -169,6 +171,28 @@ TEST_F(LoginRoad, SecondLoginTakesThePlaceOnce) {
     driver->run(60);
     EXPECT_EQ(other.heard, (std::vector{MSG_ID::GL_Game_Kick_Ack, MSG_ID::GL_Game_Login_Ack})) << "the first device must not fight back";
     driver->tap("wsconnectwait/back");
+    driver->waitFor("controls/enter");
+}
+
+TEST_F(LoginRoad, FirstStepsInTheCity) {
+    start();
+    registerAsVisitor();
+    closeNotices();
+    driver->tap("consent");
+    enter();
+    createRole();
+    driver->waitFor("somebody in the street", [&] { return driver->find("walker") != nullptr; });
+    driver->tap("online");
+    driver->waitFor("the gift", [] { return kMoneyHandler.count(EMoneyType::Diamond) == 250; });
+    picture("8_gift");
+    driver->run(3);
+    driver->tap("setting");
+    driver->tap("rename");
+    driver->type("changename/input", "云长");
+    driver->tap("changename/sure");
+    driver->waitFor("the new name", [] { return g_Self.getName() == "云长"; });
+    picture("9_renamed");
+    driver->tap("logout");
     driver->waitFor("controls/enter");
 }
 

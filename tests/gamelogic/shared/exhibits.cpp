@@ -1,6 +1,7 @@
 #include "../gallery.h"
 #include "gamecore/bubble.h"
 #include "gamecore/constants.h"
+#include "gamecore/error_report.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/self_role.h"
 #include "gamelogic/shared/award_wnds.h"
@@ -68,6 +69,7 @@ const Exhibit kExhibits[] = {
     {"compose_hero", [] { showFragComposeWnd(2002, EEquipSlotType::Hero); }},
     {"compose_equip", [] { showFragComposeWnd(1040201, EEquipSlotType::Bag); }},
     {"reconnect", [] { g_NetworkWindows.showReconnect(); }},
+    {"error", [] { g_ErrorDialog(std::string(40, '-') + "\nPLAT: Debian\nERROR: no such window\n\nCall stack:\n\tkx::open() at window.cpp:120\n\tkx::kxBaseWnd::show()"); }},
     {"waiting", [] { kxNetTipConnecting::spinner(true); }, 0.3},
 };
 

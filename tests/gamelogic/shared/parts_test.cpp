@@ -53,10 +53,12 @@ TEST_F(PartsTest, ACountdownShowsZeroForASecondThenRests) {
     EXPECT_EQ(label->text(), "now");
     time.start(2.5);
     EXPECT_EQ(label->text(), "(00:00:03)");
-    auto runUntil = [&](std::string_view text) { driver.waitFor(text, [&] { return label->text() == text; }, 4); };
-    runUntil("(00:00:00)");
-    EXPECT_EQ(zeros, 1);
-    runUntil("now");
+    driver.waitFor("the end", [&] { return zeros == 1; }, 4);
+    EXPECT_EQ(label->text(), "(00:00:00)");
+    driver.run(0.9);
+    EXPECT_EQ(label->text(), "(00:00:00)");
+    driver.run(0.2);
+    EXPECT_EQ(label->text(), "now");
     time.start(0);
     EXPECT_EQ(zeros, 1);
     time.setSpecialString("closed");

@@ -39,6 +39,14 @@ void SampleRosterWnd::refresh() {
     m_heroes.fill(kHeroHandler.getSortedHeros(), [](Card& card, const auto& hero) { bindHero(card, hero->HeroBaseInfo); });
 }
 
+void SampleSuccessWnd::refresh() {
+    const Award awards[] = {{EResourceType::Money, 1, 5000}, {EResourceType::Money, 2, 20}, {EResourceType::Money, 4, 60}, {EResourceType::Money, 11, 8}};
+    fillAwards(*this, awards, {.name = false});
+    auto cells = getAll("award");
+    m_success.enter([cells] { reveal(cells); });
+}
+
+const Exhibit kSampleSuccess("sample_success", [] { open<SampleSuccessWnd>(); }, 2);
 const Exhibit kSampleTasks("sample_tasks", [] { open<SampleTaskWnd>(); }, 2);
 const Exhibit kSampleEntrance("sample_entrance", [] { open<SampleTaskWnd>(); }, 0.45);
 const Exhibit kSampleUpgrade("sample_upgrade", [] { open<SampleUpgradeWnd>(); });

@@ -5,6 +5,7 @@
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/progress.h"
+#include "gamelogic/shared/staging.h"
 #include "gamelogic/shared/tabs.h"
 #include "gamelogic/shared/wnd_scene.h"
 
@@ -56,6 +57,18 @@ private:
         Card() : Panel("layout/hero_card") {}
     };
     Grid<Card> m_heroes{get("heroes"), {.perLine = 6, .step = {130, 180}}};
+};
+
+class SampleSuccessWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "../tests/gamelogic/shared/success", .kind = EWinType::Pop_HideAll};
+    void refresh();
+    void onClose() override {
+        m_success.leave([this] { hide(); });
+    }
+
+private:
+    Celebration m_success{get("place"), get("content"), success(EChenggongType::StarUp)};
 };
 
 }  // namespace kx

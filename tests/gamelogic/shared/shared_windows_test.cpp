@@ -133,6 +133,28 @@ TEST_F(SharedWindowsTest, TheFightValueCountsUpWithinFortyFrames) {
     EXPECT_FALSE(driver.find("fightpower_up"));
 }
 
+TEST_F(SharedWindowsTest, ACellTellsWhatItHoldsWhileAFingerIsOnIt) {
+    auto cell = make<kxItem>();
+    cell->setPosition({300, 200});
+    kxWndScene::current().add(cell);
+    cell->refreshAward({EResourceType::Money, 2, 10});
+    auto& touches = stage().touches();
+    touches.began(1, {300, 200});
+    EXPECT_EQ(text("tips/name"), "钻石");
+    touches.ended(1, {300, 200});
+    EXPECT_FALSE(driver.find("tips"));
+
+    cell->refresh(view(HeldSkill{.SkillId = 20021, .Level = 3}));
+    cell->setItemTouch(ItemTouch::Tap);
+    touches.began(1, {300, 200});
+    EXPECT_FALSE(driver.find("tips"));
+    touches.ended(1, {300, 200});
+    EXPECT_EQ(text("tips/note"), "Lv.3");
+    touches.began(1, {900, 600});  // anywhere
+    touches.ended(1, {900, 600});
+    EXPECT_FALSE(driver.find("tips"));
+}
+
 TEST_F(SharedWindowsTest, ATipStaysOnTheScreenBesideTheFinger) {
     auto& tip = open<kxTipCommonWnd>();
     tip.showAwardTips(EResourceType::Money, 2);
