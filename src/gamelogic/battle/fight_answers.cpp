@@ -77,6 +77,10 @@ ANSWER(GS_Force_FightPreview_Ack, store<EnemyTeam>, takeBonuses<EnemyBonuses>("E
 ANSWER(GS_Force_FightStart_Ack, startFight(COMBAT_TYPE_FORCE))
 ANSWER(GS_Force_FightResult_Ack, store<ForceInfo>, post(Event_Update_Force), applyDelta(quiet), takeFightResult, post(Event_Force_FightResult_Ack))
 
+// ---- Other modes ----
+
+ANSWER(GS_Arena_FightPreview_Ack, store<EnemyTeam>, takeBonuses<EnemyBonuses>("EnemyTeam"), post(Event_GS_Arena_FightPreview_Ack, "PlayerId", "Rank"))
+
 // ---- Remembered fights ----
 
 static void showRecord(const Answer& answer) { showBalanceAck(answer["ResultInfo"]); }

@@ -17,6 +17,7 @@
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/answer.h"
+#include "network/msg_city.h"
 #include "network/msg_shared.h"
 #include "platform/log.h"
 #include "platform/ui/layout.h"
@@ -73,7 +74,7 @@ private:
         auto values = kxHeroHelper::getHeroAttributeTable(hero.AttrList);
         auto rows = getAll("attr");
         for (std::size_t i = 0; i < std::min(rows.size(), std::size(shown)); ++i) {
-            kx::get<Label>(*rows[i], "name").setText(std::string(getItemPropStr(shown[i])));
+            kx::get<Label>(*rows[i], "name").setText(str(getItemPropStr(shown[i]), shown[i] <= VIT ? "：" : ":"));
             kx::get<Label>(*rows[i], "value").setText(str(values[shown[i]]));
         }
     }
@@ -194,6 +195,20 @@ private:
 ANSWER(GS_Formation_TipsInfo_Ack, [](const Answer& answer) {
     if (g_variant != EFormationTip::Legion) open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_variant, g_rank);
 })
+
+// ---- What comes of the card's buttons ----
+
+ANSWER(GS_Arena_SaoDang_Ack, store<ArenaInfo>, post(Event_Update_ArenaInfo), applyDelta)
+ANSWER(GS_Friends_Apply_Ack)
+
+static void forgetFriend(const Answer& answer) {
+    auto friends = gameData<FriendsList>();
+    if (!friends) return;
+    auto left = std::make_shared<FriendsList>(*friends);
+    std::erase_if(*left, [id = answer.get<std::int64_t>("PlayerId")](const Guest& guest) { return guest.RoleBaseInfo.RoleId == id; });
+    setGameData<FriendsList>(std::move(left));
+}
+ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>, forgetFriend, post(Event_FriendsReferesh))
 
 void showTipHeroWnd(const HeldHero& hero, bool leadsOn) { open<kxTipHeroWnd>(hero, leadsOn); }
 

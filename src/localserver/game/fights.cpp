@@ -57,6 +57,8 @@ std::int64_t fightValue(const BattleTeam& team) {
     return static_cast<std::int64_t>(sum);
 }
 
+}  // namespace
+
 BattleTeam team(const LineUp& lineUp) {
     BattleTeam team{.RoleBaseInfo = BattleRole{}};
     for (std::size_t i = 0; i < lineUp.p.size(); ++i) {
@@ -72,6 +74,8 @@ BattleTeam team(const LineUp& lineUp) {
     team.RoleBaseInfo->FV = fightValue(team);
     return team;
 }
+
+namespace {
 
 const ForceLevel& openLevel(Role& role, int id) {
     const ForceLevel* level = kxForceLevelTable.getRecord(id);

@@ -1,5 +1,7 @@
 #include "localserver/game/heroes.h"
 
+#include "gamecore/tables/hero_growth.h"
+
 #include <cmath>
 
 namespace kx {
@@ -19,7 +21,8 @@ std::vector<AttrBonus> attributes(const Hero& row, int level, double strength) {
 }
 
 HeldHero recruit(const Hero& row) {
-    HeldHero hero{{.HeroId = row.id, .TemplateId = row.id, .AvatarId = row.avatarId, .Level = 1, .Quality = row.rarity, .QualityLevel = 1, .Star = 1}, {}, {}, {}, attributes(row, 1)};
+    const HeroRarity* rarity = kxHeroRarityTable.getRecord(row.rarity);
+    HeldHero hero{{.HeroId = row.id, .TemplateId = row.id, .AvatarId = row.avatarId, .Level = 1, .Quality = row.rarity, .QualityLevel = 1, .Star = rarity ? rarity->star : 1}, {}, {}, {}, attributes(row, 1)};
     hero.Xiulian.Level = 1;
     hero.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 100});
     for (std::size_t slot = 0; slot < row.skillId.size(); ++slot)

@@ -1,5 +1,7 @@
 #pragma once
+#include "gamecore/combat/records.h"
 #include "gamecore/player/heroes.h"
+#include "gamecore/tables/line_up.h"
 #include "gamecore/tables/resources.h"
 
 namespace kx {
@@ -7,5 +9,6 @@ namespace kx {
 // What a man of this level fights with; all but his speed.
 std::vector<AttrBonus> attributes(const Hero&, int level, double strength = 1);
 HeldHero recruit(const Hero&);  // as he joins the player
+BattleTeam team(const LineUp&); // as the player meets it
 
 }  // namespace kx

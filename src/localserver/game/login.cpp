@@ -3,6 +3,7 @@
 #include "gamebase/text_check.h"
 #include "gamecore/constants.h"
 #include "gamecore/player/holdings.h"
+#include "gamecore/player/rivals_info.h"
 #include "gamecore/player/role_info.h"
 #include "localserver/serve.h"
 #include "network/msg_comm.h"
@@ -30,6 +31,8 @@ std::string snapshot(Role& role) {
     if (common.NextRefresh <= environment().ServTime) {
         common.NextRefresh = nextDay(environment());
         role.record<ExchangeList>().clear();
+        role.record<FriendsInfo>().DelCount = 0;
+        role.record<ArenaInfo>().CombatCount = 0;
     }
     return role.snapshot();
 }

@@ -1,0 +1,72 @@
+#include "gamecore/player/fragments.h"
+#include "gamecore/player/heroes.h"
+#include "gamecore/player/rivals_info.h"
+#include "gamecore/tables/hero_growth.h"
+#include "network/answer.h"
+#include "network/msg_city.h"
+#include "network/msg_comm.h"
+#include "network/msg_shared.h"
+#include "road.h"
+
+namespace kx {
+
+// The answers that the client's windows will have.
+ANSWER(GS_Hero_Compose_Ack, applyDelta)
+ANSWER(GS_Equip_Compose_Ack, applyDelta)
+ANSWER(GS_Arena_SaoDang_Ack, store<ArenaInfo>, applyDelta)
+ANSWER(GS_Friends_Apply_Ack)
+ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>)
+
+namespace {
+
+struct HoldingsRoad : Road {
+    // Whether the request is granted: `state` changes, and nothing is refused.
+    template<class Request> bool works(const Request& request, auto&& state) {
+        auto before = state();
+        std::size_t told = toasts.size();
+        send(request);
+        EXPECT_TRUE(until([&] { return state() != before || toasts.size() > told; })) << recordName<Request>();
+        return state() != before;
+    }
+};
+
+TEST_F(HoldingsRoad, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
+    constexpr int kHero = 2008, kSword = 1020101;  // whose fragments the code gives
+    ASSERT_TRUE(enterWithRole("玄德"));
+    auto heroes = [] { return kHeroHandler.all().size(); };
+    auto pieces = [] { return kEquipHandler.all().size(); };
+    EXPECT_FALSE(works(GS_Hero_Compose_Req{kHero}, heroes)) << "without fragments";
+    ASSERT_TRUE(works(GS_Game_ActCode_Req{"招贤纳士"}, [&] { return kHeroFragHandler.count(kHero); }));
+    std::int64_t held = kHeroFragHandler.count(kHero);
+    EXPECT_TRUE(works(GS_Hero_Compose_Req{kHero}, heroes));
+    EXPECT_EQ(kHeroFragHandler.count(kHero), held - kxHeroStarUpgradeTable.getHeroComposeNeed(kHero).frag);
+    EXPECT_FALSE(works(GS_Hero_Compose_Req{kHero}, heroes)) << "whom he has";
+    for (int left : {15, 5}) {
+        EXPECT_TRUE(works(GS_Equip_Compose_Req{kSword}, pieces));
+        EXPECT_EQ(kEquipFragHandler.count(kSword), left);
+    }
+    EXPECT_FALSE(works(GS_Equip_Compose_Req{kSword}, pieces));
+    ASSERT_TRUE(answers());  // the snapshot says the same
+    EXPECT_EQ(pieces(), 2);
+    EXPECT_TRUE(kHeroHandler.find(kHero));
+}
+
+TEST_F(HoldingsRoad, FriendsAndSweepsEndWithTheDaysLimit) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    auto friends = [this] {
+        EXPECT_TRUE(answers());
+        auto list = gameData<FriendsList>();
+        return list ? list->size() : 0;
+    };
+    constexpr std::int64_t kFirst = 900001;
+    for (int i = 0; i < 6; ++i) EXPECT_TRUE(works(GS_Friends_Apply_Req{kFirst + i}, friends));
+    EXPECT_FALSE(works(GS_Friends_Apply_Req{kFirst}, friends)) << "twice";
+    for (int i = 0; i < 6; ++i) EXPECT_EQ(works(GS_Friends_Delete_Req{kFirst + i}, friends), i < 5) << i;
+
+    auto honour = [] { return kMoneyHandler.count(EMoneyType::Arena); };
+    for (int i = 0; i < 6; ++i) EXPECT_EQ(works(GS_Arena_SaoDang_Req{}, honour), i < 5) << i;
+    EXPECT_EQ(honour(), 100);
+}
+
+}  // namespace
+}  // namespace kx
