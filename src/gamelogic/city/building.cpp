@@ -8,9 +8,9 @@
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/ui_animation.h"
-#include "network/msg_city.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "network/msg_city.h"
 #include "platform/ui/button.h"
 
 #include <optional>
@@ -100,8 +100,6 @@ public:
         eachSecond(*this, [this] { refresh(); });
     }
 
-    EBuildingType type() const { return m_row.type; }
-
     bool call() {
         m_tip.setVisible(false);
         if (kxFunHelper::isBuildingLockNoTip(m_row.type)) return false;
@@ -149,11 +147,6 @@ kxMainWnd_Building::kxMainWnd_Building(Panel& city) {
 }
 
 kxMainWnd_Building::~kxMainWnd_Building() = default;
-
-Node* kxMainWnd_Building::getBuildNode(EBuildingType type) const {
-    auto found = std::ranges::find(m_buildings, type, [](auto& building) { return building->type(); });
-    return found == m_buildings.end() ? nullptr : found->get();
-}
 
 void kxMainWnd_Building::showTip() {
     int count = 0;

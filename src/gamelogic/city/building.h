@@ -20,7 +20,6 @@ class kxMainWnd_Building {
 public:
     explicit kxMainWnd_Building(Panel& city);
     ~kxMainWnd_Building();
-    Node* getBuildNode(EBuildingType) const;  // for the tutorial's finger
     void showTip();
 
 private:

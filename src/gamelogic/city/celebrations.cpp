@@ -2,8 +2,8 @@
 
 #include "gamecore/backdrop.h"
 #include "gamecore/game_part.h"
-#include "gamecore/player/destinations.h"
 #include "gamecore/player/cell_view.h"
+#include "gamecore/player/destinations.h"
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/force.h"

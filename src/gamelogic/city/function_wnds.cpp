@@ -8,11 +8,11 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/function_unlock.h"
-#include "network/msg_city.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/faces.h"
+#include "network/msg_city.h"
 #include "platform/sprite.h"
 
 namespace kx {

@@ -8,11 +8,11 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/player.h"
 #include "gamecore/ui_animation.h"
-#include "network/msg_city.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "network/msg_city.h"
 #include "platform/sprite.h"
 
 #include <cmath>

@@ -1,14 +1,13 @@
 // The buttons of the city whose features open with the model alone, and those of the city itself.
+#include "gamebase/text_util.h"
 #include "gamecore/player/activity_info.h"
 #include "gamecore/player/fun_helper.h"
-#include "gamecore/player/game_data.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/server_time.h"
-#include "gamebase/text_util.h"
 #include "gamelogic/city/entries.h"
-#include "network/msg_city.h"
 #include "gamelogic/city/openers.h"
 #include "network/login.h"
+#include "network/msg_city.h"
 #include "network/msg_login.h"
 
 namespace kx {
@@ -23,7 +22,7 @@ template<class... Points> std::function<bool()> red(Points... points) {
 
 using Function = EFuncType;
 using Red = ERedPointType;
-const CityEntry kEntries[] = {
+const CityEntry kEntries[] = {  // those without `go` lead to the destination of their name
     {"activity", {}},
     {"gift", {}},
     {"mail", {.due = red(Red::Mail)}},

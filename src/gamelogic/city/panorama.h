@@ -12,7 +12,6 @@ public:
     // 0 shows the left end; what lies beyond an end stops there.
     void rotateScene(double position, bool animate = false, double duration = 0.5);
     void showTip();  // up to three buildings call out what could be done there
-    kxMainWnd_Building& buildings() { return m_buildings; }
 
 private:
     void measure();

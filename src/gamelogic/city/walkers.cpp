@@ -4,10 +4,10 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
-#include "network/msg_city.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/panel.h"
+#include "network/msg_city.h"
 #include "platform/sys/random.h"
 #include "platform/ui/button.h"
 
@@ -23,9 +23,8 @@ constexpr double kSpeed = 100;
 struct Kind {
     EFormationTip card;                 // that a tap opens
     Color name;
-    double scale;
 };
-constexpr Kind kFriend{EFormationTip::Friend, {255, 251, 147}, 0.7}, kProposed{EFormationTip::Stranger, {194, 255, 114}, 0.7};
+constexpr Kind kFriend{EFormationTip::Friend, {255, 251, 147}}, kProposed{EFormationTip::Stranger, {194, 255, 114}};
 
 }  // namespace
 
@@ -35,7 +34,6 @@ public:
         setAnchor({0.5, 0});
         setPosition(kOffStage);
         setVisible(false);
-        m_figure.setScale(kind.scale);
         TextStyle style = m_name.style();
         style.color = kind.name;
         m_name.setStyle(style);
@@ -78,12 +76,14 @@ public:
 
 private:
     void walk(bool right) {
+        m_moves = true;
         m_figure.setMirrored(right);
         m_figure.setAnimation("run", true);
         m_speech.setVisible(false);
     }
 
     void rest() {
+        m_moves = false;
         m_figure.playAnimationOnce("win", "idle");
         const Hero* hero = kxHeroTable.getRecord(m_player.HeadId);
         if (!hero) return;
@@ -98,12 +98,13 @@ private:
         m_figure.playAnimationOnce("win", "idle");
         play(m_figure, steps().call([this] { askTipPlayer(m_player.RoleId, m_player.ServerId, m_kind.card); }).wait(2).call([this] {
             resume();
-            m_figure.setAnimation("run", true);
+            m_figure.setAnimation(m_moves ? "run" : "idle", true);
         }));
     }
 
     const Kind& m_kind;
     RoleBaseInfo m_player;
+    bool m_moves = false;  // else he stands at one of his stops
     kxUIAnimation& m_figure = get<kxUIAnimation>("figure");
     Label& m_name = get<Label>("name");
     Node& m_speech = get("speech");
