@@ -228,10 +228,14 @@ TEST_F(GameTables, ChaptersHaveAFirstAndALastLevel) {
     setLogListener({});
     EXPECT_EQ(warning, "warning: can not find MinIdleLevelId for chapterId: 99");
 
-    playStory(6007);
-    EXPECT_EQ(combatSkip(COMBAT_TYPE_VISIT), "通过主线第6章解锁");
-    playStory(6008);
-    EXPECT_EQ(combatSkip(COMBAT_TYPE_VISIT) + combatSkip(COMBAT_TYPE_ARENA), "");
+    resetGameData();
+    EXPECT_EQ(combatSkip(COMBAT_TYPE_LOCALTEST), "");  // the story says nothing about it
+    for (auto [type, chapter] : {std::pair(COMBAT_TYPE_VISIT, 6), {COMBAT_TYPE_IDLE, 20}}) {
+        playStory(chapter * 1000 + 7);
+        EXPECT_EQ(combatSkip(type), str("通过主线第", chapter, "章解锁"));
+        playStory(chapter * 1000 + 8);
+        EXPECT_EQ(combatSkip(type), "");
+    }
 }
 
 TEST_F(GameTables, ResourcesAreDescribedByTheirCatalogue) {
