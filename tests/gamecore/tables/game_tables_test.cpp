@@ -313,7 +313,7 @@ TEST_F(GameTables, ExchangesGetDearer) {
         EXPECT_EQ(kxMoneyExchangeTable.getMoneyTypeCostByCount(c.id, c.count), c.cost) << c.made;
     }
     struct { EMoneyType id; int made; std::int64_t diamonds; int count; } affordable[] = {
-        {Gold, 0, 100, 9}, {Gold, 0, 0, 1}, {Gold, 30, 149, 2}, {Arena, 0, 999, 0}};
+        {Gold, 0, 100, 9}, {Gold, 0, 0, 1}, {Gold, 30, 149, 2}, {Gold, -1, 100, 9}, {Arena, 0, 999, 0}};
     for (auto& c : affordable) {
         exchanged(c.id, c.made, c.diamonds);
         EXPECT_EQ(kxMoneyExchangeTable.getMoneyTypeExchangeCount(c.id), c.count) << c.diamonds;
