@@ -64,7 +64,7 @@ std::string FunctionUnlockTable::getUnlockDesc(EFuncType id) const {
 
 std::string combatSkip(int combatType) {
     int chapter = battleMode(combatType).skipAfter;
-    return kForceHandler.getCurForceId() <= chapter ? str("通过主线第", chapter, "章解锁") : "";
+    return chapter && kForceHandler.getCurForceId() <= chapter ? str("通过主线第", chapter, "章解锁") : "";
 }
 
 }  // namespace kx
