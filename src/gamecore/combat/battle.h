@@ -82,7 +82,6 @@ public:
     void initServerBuff();
     void gotoNextSection();
     void reborn();
-    std::shared_ptr<kxHero> share(const kxHero&) const;
 
 private:
     std::vector<std::shared_ptr<kxHero>> m_made;

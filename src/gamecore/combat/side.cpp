@@ -138,9 +138,4 @@ bool kxCombatPlayer::needNextSection() const {
     return !isLastSection() && !battle.round.isNeedWait() && isAllRealDied();
 }
 
-std::shared_ptr<kxHero> kxCombatPlayer::share(const kxHero& hero) const {
-    auto found = std::ranges::find(m_made, &hero, &std::shared_ptr<kxHero>::get);
-    return found == m_made.end() ? nullptr : *found;
-}
-
 }  // namespace kx

@@ -148,7 +148,7 @@ struct SkillSpec {
     std::function<int(Act&)> again;       // how often everything from cue to return happens
     std::function<void(Act&, Timeline&)> steps;  // own code in place of all from cue to return
     Work cleanUp;                         // however its list stops
-    std::optional<bool> home;             // the 0.06 s of the way home; unset: if he walked
+    std::optional<bool> home;             // the 0.06 s of the way home; unset: if he is not there
     std::vector<Slot> after;               // spliced behind
     Release release;
     Light light = Light::AfterReturn;

@@ -251,7 +251,7 @@ private:
                 if (beat.at == End)
                     for (const Work& work : beat.works) line.call(work);
             if (spec.light == Light::BeforeReturn) line.call(lift);
-            if (spec.home.value_or(walk.time > Time(0))) line.home();
+            if (spec.home.value_or(walk.time > Time(0) || act.hero.position() != act.hero.getFixPosition())) line.home();
         }
     }
 
@@ -260,10 +260,11 @@ private:
         if (!hero.isDie()) hero.battle.stage.clip(hero, "idle", "idle");
     }
 
+    // False also after a slot that did its work at once: the run has come to its end.
     static bool followUp(Act& act) {
-        return std::ranges::any_of(act.spec.then, [&](const Offer& offer) {
-            return (!offer.when || offer.when(act)) && takeOver(act.run, offer.skill);
-        });
+        for (const Offer& offer : act.spec.then)
+            if ((!offer.when || offer.when(act)) && takeOver(act.run, offer.skill)) return act.run->at != &act;
+        return false;
     }
 
     static void close(Act& act) {

@@ -26,7 +26,8 @@ private:
         bool negative = m_at != m_end && *m_at == '-';
         const char* digits = m_at += negative;
         std::int64_t number = 0;
-        while (m_at != m_end && *m_at >= '0' && *m_at <= '9' && m_at - digits < 18) number = number * 10 + (*m_at++ - '0');
+        while (m_at != m_end && *m_at >= '0' && *m_at <= '9' && m_at - digits < 18)
+            number = number * 10 + (*m_at++ - '0');
         if (negative) number = -number;
         out = static_cast<T>(number);
         return m_at != digits && std::in_range<T>(number);

@@ -69,7 +69,9 @@ private:
         m_boss.reset();
         if (boss != side.heros.end()) m_boss = (*boss)->weak_from_this();
         m_bossPart.setVisible(!m_boss.expired());
-        get(m_enemy, "hpBelow").setVisible(false);
+        m_section = 0;
+        m_enemyBar.setPicture(picture("frames/bar_enemy"));
+        m_below.setPercent(0);
         if (leader == side.heros.end() || !role.RoleName.empty()) return;
 
         const kxHero& first = **leader;
@@ -88,7 +90,7 @@ private:
         double percent = left ? (boss.curHp - section * (left - 1)) / section * 100 : 0;
         if (std::exchange(m_section, left) != left) {
             m_enemyBar.setPicture(picture(left % 2 ? "frames/bar_enemy" : "frames/bar_gold"));
-            get(m_enemy, "hpBelow").setVisible(left > 1);
+            m_below.setPercent(left > 1 ? 100 : 0);
             get<Label>(m_bossPart, "sections").setText(left > 1 ? str("×", left) : "");
             m_enemyHp.set(left ? 100 : 0);
         }
@@ -122,7 +124,7 @@ private:
     }
 
     Node &m_wnd, &m_own, &m_enemy, &m_bossPart;
-    Bar& m_enemyBar = get<Bar>(m_enemy, "hp");
+    Bar &m_enemyBar = get<Bar>(m_enemy, "hp"), &m_below = get<Bar>(m_enemy, "hpBelow");
     Slider m_ownHp{get<Bar>(m_own, "hp")}, m_enemyHp{m_enemyBar}, m_bossMp{get<Bar>(m_bossPart, "mp")};
     std::weak_ptr<const kxHero> m_boss;
     int m_section = 0, m_seconds = -1;

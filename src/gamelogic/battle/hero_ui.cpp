@@ -84,9 +84,8 @@ void kxCombatHeroUI::update() {
 void kxCombatHeroUI::showHealth(int percent, bool pvp) {
     bool upper = pvp && percent > 50;
     m_sections.setVisible(upper);
-    m_hpBelow.setVisible(pvp);
     slide(m_hp, !pvp ? percent : upper ? 2 * percent - 100 : 0);
-    if (pvp) slide(m_hpBelow, upper ? 100 : percent * 100.0 / (100 - percent));
+    slide(m_hpBelow, !pvp ? 0 : upper ? 100 : percent * 100.0 / (100 - percent));
 }
 
 void kxCombatHeroUI::slide(Bar& bar, double percent) {

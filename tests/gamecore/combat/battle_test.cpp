@@ -1,5 +1,7 @@
 #include "field.h"
 
+#include "gamecore/tables/design_file.h"
+
 #include <gtest/gtest.h>
 
 namespace kx {
@@ -66,6 +68,22 @@ TEST(Battles, DoNotDependOnSpeedOrFrames) {
         Outcome outcome = outcomeOf(battle);
         if (expected.empty()) expected = outcome.result + std::to_string(outcome.nextDraw);
         EXPECT_EQ(outcome.result + std::to_string(outcome.nextDraw), expected) << speed;
+    }
+}
+
+// The design tables have what the kits count on.
+TEST(Battles, TheTablesKnowEveryKit) {
+    loadTables();
+    const CombatTables& tables = combatTables();
+    for (const Kit* kit : allKits()) {
+        if (kit->firstSkillId / 1000 == PLAIN / 100) continue;  // of the tests
+        auto hero = tables.heroes.find(templateOf(*kit));
+        ASSERT_NE(hero, tables.heroes.end()) << kit->name;
+        EXPECT_TRUE(tables.avatars.contains(hero->second.avatarId)) << kit->name;
+        for (std::size_t slot = 0; slot < kit->slots.size(); ++slot) {
+            EXPECT_EQ(hero->second.skillIds[slot], kit->firstSkillId + static_cast<int>(slot)) << kit->name;
+            EXPECT_TRUE(tables.skills.contains(hero->second.skillIds[slot])) << kit->name << slot;
+        }
     }
 }
 

@@ -14,6 +14,8 @@ namespace {
 constexpr double kFrame = 1.0 / 30;
 
 struct Facade : testing::Test {
+    const CombatLinks links = g_CombatLinks;
+    const kxBubble bubble = g_Bubble;
     std::vector<std::pair<std::string, std::string>> sent;
     std::string windows, toast;
 
@@ -30,8 +32,8 @@ struct Facade : testing::Test {
     }
     ~Facade() override {
         g_CombatSystem.reset();
-        g_CombatLinks = {};
-        g_Bubble = {};
+        g_CombatLinks = links;
+        g_Bubble = bubble;
         resetGameData();
     }
 

@@ -40,6 +40,8 @@ const struct {
                        passive4}}, "hit10 four25 free49 "},
     {{"Taken", 49170, {{.instead = {{2}}, .beats = {{10_f, mark("hit")}}}, {}, {.beats = {{7_f, mark("two")}}}}},
      "two7 free52 "},
+    {{"Gift", 49210, {{.aim = foes(Default), .beats = {{10_f, launch(mark("hit"))}}, .then = {{4}}}, {}, {}, {},
+                      {.clip = noClip, .length = atOnce, .beats = {{0, mark("four")}}}}}, "hit40 four40 free40 "},
     // A missile flies 18 frames; what comes of it is known 12 later.
     {{"Archer", 49180, {{.aim = foes(Default), .beats = {{10_f, launch(mark("hit"))}}, .then = {{4}}}, {}, {}, {},
                         passive4}}, "hit40 four45 free69 "},

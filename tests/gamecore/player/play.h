@@ -21,7 +21,7 @@ inline void play(std::string_view snapshot) {
     g_Self.onAfterEnterGame();
 }
 
-// With the game's own tables. The player has passed ten chapters of the story and is at level 60; he holds a million of
+// With the game's own tables. The player has come to the end of the story and is at level 60; he holds a million of
 // every currency and item, but neither heroes nor equipment.
 class PlayerTest : public testing::Test {
 protected:

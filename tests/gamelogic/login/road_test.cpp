@@ -116,8 +116,12 @@ TEST_F(LoginRoad, PhoneRegistersAndFindsThePasswordAgain) {
     driver->waitFor("register/back");
     driver->tap("register/back");
     driver->tap("login/phoneRegister");
-    driver->type("phone/phone", "13800000000");
-    driver->tap("phone/next");
+    for (const char* phone : {"0", "138 lord", "13800000000"}) {
+        EXPECT_FALSE(driver->find("code/next")) << "for what is no number";
+        driver->type("phone/phone", phone);
+        driver->tap("phone/next");
+        driver->run(0.5);
+    }
     auto setPassword = [&](const char* password) {
         driver->waitFor("code/next");
         driver->type("code/code", "1234");
