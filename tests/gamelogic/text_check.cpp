@@ -1,6 +1,7 @@
 #include "text_check.h"
 
 #include "gamelogic/city/panorama.h"
+#include "gamelogic/story/force_map.h"
 #include "platform/draw/label.h"
 #include "platform/stage.h"
 #include "platform/text.h"
@@ -15,7 +16,7 @@ struct Shown {
 };
 
 void collect(const Node& node, Rect clip, std::vector<Shown>& found) {
-    if (!node.visible() || node.opacity() < 100 || dynamic_cast<const kxMainWnd_Scene*>(&node)) return;  // people there go where they like
+    if (!node.visible() || node.opacity() < 100 || dynamic_cast<const kxMainWnd_Scene*>(&node) || dynamic_cast<const kxForceMap*>(&node)) return;  // these move below the rest
     Affine place = node.toScreen();
     Size size = node.size();
     if (node.clips()) clip = clip.cut(place.box({0, 0, size.width, size.height}));

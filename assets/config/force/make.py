@@ -243,6 +243,7 @@ STAGES = """
     {}连营 鼓声一座营传给另一座营。
     兵临{} 城下列阵，城上无声。
     决战{} 成败在此一举，旗不落，人不退。"""
+GENTLE = {step: 0.12 - step * 0.01 for step in range(12)}  # for newcomers, who have yet to learn how heroes grow
 SLOWER = 184  # levels, after which enemies gain in strength rather than in level
 CELLS = [(5, 2, 8, 1, 7), (5, 1, 3, 4, 6), (2, 5, 8, 4, 6), (1, 4, 7, 2, 5)]  # the leader stands on the first
 
@@ -252,7 +253,7 @@ def line_up(id, step, leader, soldiers, boss):
     cells = CELLS[id % len(CELLS)]
     count = min(2 + step // 3, 5)
     places = dict(zip(cells[:count], [leader] + [soldiers[i % len(soldiers)] for i in range(4)]))
-    level, strength = 1 + min(step, SLOWER) * 2 // 5 + max(step - SLOWER, 0) // 20, round(0.3 + step * 0.01, 2)
+    level, strength = 1 + min(step, SLOWER) * 2 // 5 + max(step - SLOWER, 0) // 20, round(0.3 + step * 0.01 - GENTLE.get(step, 0), 2)
     return [id, *(places.get(cell, "") for cell in range(1, 10)), cells[0] if boss else "", level, level + 1,
             strength, round(strength + 0.1, 2), 1 + id % 4, 1 + id % 8]
 

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Lays out what surrounds the places of the story map: two rivers with their bridges, mountains and woods, all clear of
+"""Lays out what surrounds the places of the story map: two rivers, mountains and woods, all clear of
 the towns and roads in worldMapCsv.csv. Positions are the pieces' middles, from the lower left."""
 import math
 import pathlib
@@ -46,16 +46,12 @@ def landscape():
     places, roads = segments()
     water = list(rivers())
     rows = [(piece, (x, y), turn, 1, 0) for piece, x, y, turn in water]
-    for a, b in roads:
-        low, high = sorted((a, b), key=lambda point: point[1])
-        if low == a and low[1] < 2440 < high[1]:
-            rows.append(("bridge", (round(low[0] + (high[0] - low[0]) * (2440 - low[1]) / (high[1] - low[1])), 2440), 90, 1, 1))
-    shapes = (("mountain_1", 150, 1), ("mountain_2", 180, 1), ("mountain_3", 100, 1), ("wood", 110, 0.7), ("wood", 110, 0.8))
+    shapes = (("mountain_1", 130, 1), ("mountain_2", 150, 1), ("mountain_3", 70, 0.9), ("wood", 62, 0.6), ("wood", 74, 0.75))
     dice, taken = random.Random(7), []
-    for _ in range(6000):
+    for _ in range(20000):
         piece, radius, size = dice.choice(shapes)
         x, y = dice.randrange(60, WIDTH - 60), dice.randrange(60, HEIGHT - 60)
-        clear = (all(math.hypot(x - px, y - py) > radius + 95 for px, py in places) and all(away((x, y), road) > radius * 0.6 + 20 for road in roads)
+        clear = (all(math.hypot(x - px, y - py) > radius + 84 for px, py in places) and all(away((x, y), road) > radius * 0.55 + 16 for road in roads)
                  and all(max(abs(x - wx), abs(y - wy)) > TILE / 2 + 10 or abs(y - wy) > 160 for _, wx, wy, _ in water)
                  and all(math.hypot(x - tx, y - ty) > (radius + other) * 0.85 for tx, ty, other in taken))
         if clear:

@@ -24,6 +24,7 @@ constexpr Size kView{1680, 720};      // also fills the widest screens
 constexpr double kSpeed = 300;        // of the figure, in units a second
 constexpr double kTapDistance = 225;  // squared; beyond it a finger drags the land
 constexpr double kDash = 34;          // from one to the next
+constexpr double kGate = -52;         // of a city: before it stands who has come
 
 // What lies on the land besides its roads and places: config/world/landscape.py.
 struct Landmark {
@@ -56,7 +57,7 @@ struct kxForceMap::Marker : Panel {
         get("other").setVisible(!city);
         if (point.type == WorldBoss) setPicture(get<Sprite>("other"), "icons/boss");
         if (point.type == Road) get("other").setScale(0.6);
-        get("plate").setVisible(point.type != Road);
+        get("plate").setVisible(point.type != Road && point.type != IdleCamp);
         name.setText(point.name);
         touch.setTapDistance(kTapDistance);
         touch.setSwallows(false);
@@ -100,7 +101,7 @@ private:
 
 kxForceMap::kxForceMap()
     : Node(kView), m_view(emplace<ScrollView>(kView)), m_land(m_view.content()), m_ground(m_land.emplace<Batch>()), m_roads(m_land.emplace<Batch>()),
-      m_figure(m_land.emplace<kxUIAnimation>()), m_fog(m_land.emplace<kxForceFog>()) {
+      m_figure(m_land.emplace<Node>()), m_body(m_figure.emplace<kxUIAnimation>()), m_fog(m_land.emplace<kxForceFog>()) {
     m_view.setContentSize(worldMap::kSize);
     m_view.setZoomLimits(kFar, kNear);
     drawGround();
@@ -110,10 +111,11 @@ kxForceMap::kxForceMap()
             if (!m_fog.covers(worldMap::squareAt(worldMap::place(point))) && onPoint) onPoint(point);
         });
         m_markers[point.id] = marker.get();
-        m_land.add(marker, kxWorldMapTable.size() - static_cast<int>(point.position[1] / 10));  // nearer ones in front
+        m_land.add(marker, static_cast<int>(worldMap::kSize.height - point.position[1]) / 10);  // nearer ones in front
     }
-    m_figure.setScale(0.62);
-    m_figure.addShadow();
+    m_body.setScale(0.62);
+    m_body.setPosition({0, kGate});
+    m_body.addShadow();
     m_figure.setOrder(900);
     m_fog.setOrder(1000);
 
@@ -158,8 +160,8 @@ void kxForceMap::restore() {
     auto info = gameData<ForceInfo>();
     auto player = gameData<RoleBaseInfo>();
     m_fog.restore(info ? info->ForceMap.FogList : std::vector<int>());
-    m_figure.refreshHeroTemplateId(player ? player->HeadId : 1);
-    m_figure.setAnimation("idle", true);
+    m_body.refreshHeroTemplateId(player ? player->HeadId : 1);
+    m_body.setAnimation("idle", true);
     if (const WorldMapPoint* point = info ? kxWorldMapTable.getRecord(info->ForceMap.MapId) : nullptr) m_figure.setPosition(worldMap::place(*point));
     refresh();
 }
@@ -197,18 +199,18 @@ bool kxForceMap::moveToPoint(const WorldMapPoint& goal, std::function<void()> ar
     for (const WorldMapPoint* point : way) {
         Point to = worldMap::place(*point);
         steps.call([this, at, to] {
-            if (to.x != at.x) m_figure.setMirrored(to.x > at.x);
-            m_figure.setAnimation("run", true);
+            if (to.x != at.x) m_body.setMirrored(to.x > at.x);
+            m_body.setAnimation("run", true);
         });
         steps.moveTo(to, std::sqrt(distSq(at, to)) / kSpeed).call([this] { liftFog(); });
         at = to;
     }
-    if (far) steps.fadeOut(0.25).call([this, &goal] { m_figure.setPosition(worldMap::place(goal)); }).fadeIn(0.25).call([this] { liftFog(); });
+    if (far) steps.hide().call([this, &goal] { m_figure.setPosition(worldMap::place(goal)); }).wait(0.5).show().call([this] { liftFog(); });
     playScene(m_figure, std::move(steps), [this, &goal, arrived = std::move(arrived)] {
         m_walks = false;
-        m_figure.setOpacity(255);
+        m_figure.setVisible(true);
         m_figure.setPosition(worldMap::place(goal));  // also when the window was closed on the way
-        m_figure.setAnimation("idle", true);
+        m_body.setAnimation("idle", true);
         if (m_figure.allVisible()) arrived();
     });
     return true;

@@ -46,7 +46,8 @@ private:
     Node& m_land;
     Batch &m_ground, &m_roads;
     std::map<int, Marker*> m_markers;
-    kxUIAnimation& m_figure;
+    Node& m_figure;                                  // stands exactly on a point, or is on its way
+    kxUIAnimation& m_body;
     kxForceFog& m_fog;
     Camera m_camera;
     bool m_walks = false;

@@ -14,6 +14,7 @@
 #include "gamelogic/shared/money_panel.h"
 #include "gamelogic/shared/staging.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "gamelogic/story/level_wnds.h"
 #include "gamelogic/story/openers.h"
 #include "network/login.h"
 
@@ -53,8 +54,8 @@ struct kxForceWnd::CityTip : Panel {
 
     void refresh(const WorldMapPoint& city) {
         // Around the city, by how many there are.
-        static const std::vector<Point> kPlaces[kMost] = {{{0, -132}}, {{-102, -70}, {102, -70}}, {{-116, -16}, {0, -132}, {116, -16}},
-            {{-112, 15}, {-69, -108}, {69, -108}, {112, 15}}, {{-130, 40}, {-120, -60}, {0, -132}, {120, -60}, {130, 40}}};
+        static const std::vector<Point> kPlaces[kMost] = {{{0, -184}}, {{-124, -150}, {124, -150}}, {{-160, -50}, {0, -184}, {160, -50}},
+            {{-160, 30}, {-124, -150}, {124, -150}, {160, 30}}, {{-160, 70}, {-160, -80}, {0, -184}, {160, -80}, {160, 70}}};
         setPosition(worldMap::place(city));
         std::vector<const Force*> chapters;
         for (const Force& chapter : kxForceTable)
@@ -69,7 +70,7 @@ struct kxForceWnd::CityTip : Panel {
             setPicture(kx::get<Sprite>(*slots[i], "head"), headOf(chapter));
             kx::get<Label>(*slots[i], "name").setText(chapter.name);
             setDot(*slots[i], kForceHandler.hasForceAwardNotify(chapter.id));
-            kx::get<Button>(*slots[i], "enter").onTap([this, id = chapter.id] {
+            kx::get<Button>(*slots[i], "open").onTap([this, id = chapter.id] {
                 onChosen();
                 showForceLevelWnd(id);
             });
@@ -132,7 +133,9 @@ kxForceWnd::kxForceWnd()
     for (GameEvent event : {Event_Update_Force, Event_Update_BaseInfo, Event_LevelAward_Ack, Event_Update_TargetAward}) registerEvent(*this, event, [this] { refreshTabs(); });
     registerEvent(*this, Event_BalanceOver_Win, [this] {
         showTip(nullptr);
-        if (isShow() && m_chapter != kForceHandler.getCurForceId()) refresh();
+        if (!isShow() || m_chapter == kForceHandler.getCurForceId()) return;
+        hide<kxForceLevelWnd>();  // the story goes on elsewhere
+        refresh();
     });
 }
 

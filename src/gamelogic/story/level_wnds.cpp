@@ -63,6 +63,7 @@ void kxForceLevelWnd::refresh(int chapter) {
             get("scene").add(make<Backdrop>(scene));
         }
         m_figure.refreshAvatarIdle(row->showAvatar);
+        m_figure.setScale(1.35);
         m_figure.setPosition(m_figurePlace + Point{row->addPosX, 0});
     }
     refreshLevels();

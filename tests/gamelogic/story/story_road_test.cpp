@@ -3,14 +3,15 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/story.h"
-#include "gamelogic/story/force_wnd.h"
-
-#include <chrono>
+#include "gamecore/tables/force.h"
 
 namespace kx {
 namespace {
 
 struct StoryRoad : Road {
+    void closeLevelUp() {
+        while (driver->find("show_celebrate/touch")) driver->tap("show_celebrate/touch"), driver->run(1);
+    }
     // From the line-up to the awards, as a player does who leaves the fight to itself.
     void fight(const std::string& name = {}) {
         driver->waitFor("embattle/btnFight");
@@ -27,7 +28,7 @@ struct StoryRoad : Road {
         }
         driver->run(3);
         if (!name.empty()) picture(name + "_over");
-        while (driver->find("show_celebrate/touch")) driver->tap("show_celebrate/touch"), driver->run(1);
+        closeLevelUp();
         ASSERT_TRUE(driver->find("balance_win/btnReturn")) << "lost " << name;
         driver->tap("balance_win/btnReturn");
         driver->run(1);
@@ -63,6 +64,59 @@ TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
         ASSERT_EQ(gameData<ForceInfo>()->LevelId, level);
     }
     EXPECT_EQ(kForceHandler.getCurForceId(), 2);
+
+    // The next one is presented, and the way there leads through fog that lifts.
+    driver->waitFor("show_newchapter");
+    driver->run(1);
+    picture("story_5_new_chapter");
+    driver->waitFor("force/enter");
+    driver->waitFor("the new city", [] { return gameData<ForceInfo>()->ForceMap.MapId == kxForceTable.getRecord(2)->bigMapId; });
+    driver->run(5);
+    picture("story_6_second_city");
+    EXPECT_EQ(gameData<ForceInfo>()->ForceMap.FogList, (std::vector{1, 2}));
+
+    // What the stars of the first have opened.
+    driver->tap("tb_force_story#1/touch");
+    driver->run(3);
+    std::int64_t diamonds = kMoneyHandler.count(EMoneyType::Diamond);
+    ASSERT_GE(kForceHandler.getStarsByForceId(1), 2);
+    driver->tap("chosenStars/chest1/box");
+    driver->waitFor("force_award/take");
+    driver->tap("box1/take");
+    driver->waitFor("the award", [&] { return kMoneyHandler.count(EMoneyType::Diamond) == diamonds + 20; });
+    EXPECT_EQ(kForceHandler.boxState(1, 1), ECommonState::END);
+    picture("story_7_box");
+    driver->run(3);
+    driver->tap("force_award/close");
+
+    ASSERT_TRUE(kForceHandler.canSweep(1002)) << "the first great level should be easy";
+    std::int64_t gold = kMoneyHandler.count(EMoneyType::Gold);
+    driver->tap("force/enter");
+    driver->waitFor("tb_force_level/again");
+    driver->run(0.5);
+    driver->tap("tb_force_level#1/again");
+    driver->waitFor("level/sweepTen");
+    driver->run(0.5);
+    driver->tap("level/sweepTen");
+    driver->waitFor("level_sweep/once");
+    picture("story_8_sweep");
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::Gold), gold + 10 * 900);
+    driver->run(2);
+    closeLevelUp();
+    for (const char* button : {"level_sweep/close", "level/close", "force_level/close", "force/back"}) driver->tap(button), driver->run(1);
+
+    driver->tap("targets");
+    driver->waitFor("force_target/take");
+    driver->tap("target1/take");
+    driver->waitFor("the next target", [] { return gameData<ForceInfo>()->ForceCount.TargetAward.Target == 8; });
+
+    // All of it is there again after a restart.
+    ForceInfo before = *gameData<ForceInfo>();
+    start();
+    closeNotices();
+    enter();
+    arrive();
+    EXPECT_EQ(toJson(*gameData<ForceInfo>()), toJson(before));
 }
 
 }  // namespace
