@@ -2,7 +2,7 @@
 #include "gamecore/enums.h"
 
 // What other features lead to but nobody has built yet: a toast says so. Whoever builds one takes its line from here
-// and declares it in the header of its feature. Places with a link key are in gamecore/player/destinations.cpp.
+// and declares it in the header of its feature; a place with a link key he takes from the list in not_built.cpp.
 namespace kx {
 
 struct ForceEliteLevel;

@@ -13,6 +13,7 @@ namespace kx {
 // The answers that the client's windows will have.
 ANSWER(GS_Hero_Compose_Ack, applyDelta)
 ANSWER(GS_Equip_Compose_Ack, applyDelta)
+ANSWER(GS_Operate_LimitTimeShop_Ack, applyDelta)
 ANSWER(GS_Arena_SaoDang_Ack, store<ArenaInfo>, applyDelta)
 ANSWER(GS_Friends_Apply_Ack)
 ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>)
@@ -49,6 +50,16 @@ TEST_F(HoldingsRoad, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
     ASSERT_TRUE(answers());  // the snapshot says the same
     EXPECT_EQ(pieces(), 2);
     EXPECT_TRUE(kHeroHandler.find(kHero));
+}
+
+TEST_F(HoldingsRoad, AGoodIsSoldAsOftenAsItsLimitAllows) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    auto diamonds = [] { return kMoneyHandler.count(EMoneyType::Diamond); };
+    for (auto [count, left] : {std::pair(2, 100), {2, 100}, {-1, 100}, {1, 50}, {1, 50}}) {
+        works(GS_Operate_LimitTimeShop_Req{.UUID = "fair", .Index = 1, .Count = count}, diamonds);
+        EXPECT_EQ(diamonds(), left);
+    }
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::BarSoldier), 3);
 }
 
 TEST_F(HoldingsRoad, FriendsAndSweepsEndWithTheDaysLimit) {

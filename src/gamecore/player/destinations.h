@@ -14,6 +14,11 @@ class Destination {
 public:
     Destination(std::initializer_list<std::string_view> keys, std::function<void()> go);
 };
+// What happens at these places until a Destination says more.
+class NotBuilt {
+public:
+    NotBuilt(std::initializer_list<std::string_view> keys, std::function<void()> meanwhile);
+};
 
 namespace kxLinkHelper {
 // Goes there. False, with the tip of what opens it, while it is locked; an unknown key leads nowhere, silently.

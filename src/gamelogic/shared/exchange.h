@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/player/activity_info.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/stepper.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -35,14 +36,6 @@ private:
     Point m_resultPlace = m_result.position();
     EMoneyType m_type = EMoneyType::Gold;
 };
-
-// A good of a limited-time shop.
-struct LimitTimeGood {
-    int Index = 0, SalePrice = 0;
-    int LimitNum = 0, Count = 0;  // that may be bought, 0: any; that were
-    Award AwardDetail;
-};
-RECORD(LimitTimeGood, Index, SalePrice, LimitNum, Count, AwardDetail)
 
 // How many to buy at once: exchanges of a currency, or units of a good.
 class kxItemBatchWnd : public kxBaseWnd {

@@ -1,3 +1,4 @@
+#include "gamecore/player/activity_info.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/resources.h"
@@ -25,6 +26,23 @@ SERVE(GS_Exchange_Money_Req) {
     int strike = request.Count == 1 && today->Count % 7 == 0 ? 3 : 1;
     holdings.give({EResourceType::Money, static_cast<int>(request.MoneyType), std::int64_t(row->count) * request.Count * strike});
     return holdings.tell(Reply().add("ExchangeList", list).add("Strike", strike));
+}
+
+SERVE(GS_Operate_LimitTimeShop_Req) {
+    auto& shops = caller.player().record<OperateInfo>().LimitTimeShopList;
+    auto shop = std::ranges::find(shops, request.UUID, [](auto& shop) { return shop.BaseInfo.UUID; });
+    if (shop == shops.end() || environment().ServTime >= shop->BaseInfo.EndTm) throw Refused{EErrorCode::ActivityExpired};
+    auto good = std::ranges::find(shop->ItemList, request.Index, &LimitTimeGood::Index);
+    if (good == shop->ItemList.end() || good->SalePrice <= 0 || request.Count < 1) throw Refused{EErrorCode::NotPossible};
+    if (good->LimitNum && request.Count > good->LimitNum - good->Count) throw Refused{EErrorCode::CollectLimit};
+
+    Holdings holdings(caller.player());
+    holdings.pay({EResourceType::Money, static_cast<int>(EMoneyType::Diamond), std::int64_t(good->SalePrice) * request.Count});
+    Award award = good->AwardDetail;
+    award.Count *= request.Count;
+    holdings.give(award);
+    good->Count += request.Count;
+    return holdings.tell(Reply().add("LimitTimeShopList", shops));
 }
 
 }  // namespace kx
