@@ -2,6 +2,7 @@
 
 #include "gamecore/bubble.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/player_windows.h"
 
 namespace kx {
 
@@ -16,6 +17,15 @@ static const NotBuilt kPlaces({
     "shop_4", "shop_5", "smelt_hero", "smelt_equip", "smelt_demerge", "task_week", "turntable", "hero", "bag",
     "challenges", "activity", "gift", "mail"
 }, notBuilt);
+
+// Until new heroes come on cards, they show as other awards do.
+static const bool kHeroCards = [] {
+    g_PlayerWindows.showBarGetHeroCardWnd = [](const std::vector<Award>& heroes, const std::function<void()>& next) {
+        g_PlayerWindows.showAwardWnd(heroes);
+        next();
+    };
+    return true;
+}();
 
 bool canChanllenge() {
     notBuilt();
