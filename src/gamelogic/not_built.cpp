@@ -13,7 +13,6 @@ bool canChanllenge() {
 void saveShielding(const RoleBaseInfo&) { notBuilt(); }
 void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 void showComposeWnd(int, int) { notBuilt(); }
-void showForceEliteDetailWnd(const ForceEliteLevel&) { notBuilt(); }
 void showHeroEquipDetailWnd(const HeldHero&) { notBuilt(); }
 
 }  // namespace kx

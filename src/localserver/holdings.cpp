@@ -1,7 +1,7 @@
 #include "localserver/holdings.h"
 
 #include "gamecore/player/fragments.h"
-#include "localserver/game/heroes.h"
+#include "localserver/game/making.h"
 #include "platform/text.h"
 
 namespace kx {
@@ -80,8 +80,18 @@ void Holdings::join(int heroId) {
     m_joined.push_back(*heroes.back());
 }
 
+void Holdings::equip(const Award& award) {
+    const Equip* row = kxEquipTable.getRecord(award.Id);
+    if (!row) throw Refused{EErrorCode::ConfigAbnormal};
+    for (std::int64_t i = 0; i < award.Count; ++i) {
+        m_forged.push_back(forge(*row));
+        m_role.record<EquipList>().push_back(std::make_shared<const HeldEquip>(m_forged.back()));
+    }
+}
+
 void Holdings::give(const Award& award) {
     if (award.Type == EResourceType::Hero) join(award.Id);
+    else if (award.Type == EResourceType::Equip) equip(award);
     else add(award);
     m_given.push_back(award);
 }
@@ -95,6 +105,7 @@ Reply& Holdings::tell(Reply& reply) const {
         if (!records.empty()) change.addJson(kind.field, str("{\"Update\":[", records, "]}"));
     }
     if (!m_joined.empty()) change.addJson("Hero", str("{\"Update\":", toJson(m_joined), "}"));
+    if (!m_forged.empty()) change.addJson("Equip", str("{\"Update\":", toJson(m_forged), "}"));
     return reply.addJson("DataChange", change.json()).add("AwardList", m_given);
 }
 

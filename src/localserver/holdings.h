@@ -19,7 +19,7 @@ public:
     explicit Holdings(Role& role) : m_role(role) {}
     std::int64_t count(EResourceType, int id) const;
     void pay(const Award&);                    // refuses who has too little
-    void give(const Award&);                   // equipment is made by its own feature
+    void give(const Award&);
     void give(const std::vector<Award>& awards) {
         for (const Award& award : awards) give(award);
     }
@@ -30,9 +30,11 @@ public:
 private:
     void add(const Award&);
     void join(int heroId);
+    void equip(const Award&);
     Role& m_role;
     std::vector<Award> m_given;
     std::vector<HeldHero> m_joined;
+    std::vector<HeldEquip> m_forged;
     std::set<std::pair<EResourceType, int>> m_changed;
     Reply m_records;
 };

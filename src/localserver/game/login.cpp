@@ -4,6 +4,7 @@
 #include "gamecore/constants.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/role_info.h"
+#include "gamecore/player/story.h"
 #include "localserver/serve.h"
 #include "network/msg_comm.h"
 #include "network/msg_login.h"
@@ -30,6 +31,7 @@ std::string snapshot(Role& role) {
     if (common.NextRefresh <= environment().ServTime) {
         common.NextRefresh = nextDay(environment());
         role.record<ExchangeList>().clear();
+        role.record<ForceEliteInfo>().ForceEliteLevelList.clear();
     }
     return role.snapshot();
 }

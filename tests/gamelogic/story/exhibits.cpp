@@ -22,6 +22,11 @@ void tellStory(int level = 3005) {
     setGameData(std::make_shared<const ForceInfo>(std::move(info)));
 }
 
+void tellElite() {
+    using enum ECommonState;
+    setGameData(std::make_shared<const ForceEliteInfo>(ForceEliteInfo{2003, {{1, {{1, END}, {2, END}, {3, YES}}}, {2, {{1, END}, {2, YES}, {3, NO}}}}, {{2002, 5, 2}}}));
+}
+
 // Opens the map, and then touches it.
 void openAndTap(std::function<Point()> where) {
     tellStory();
@@ -45,6 +50,8 @@ const Exhibit kExhibits[] = {
     {"story_level_hint", [] { tellStory(); showLevelWnd(*kxForceLevelTable.getRecord(3004)); }},
     {"story_sweep", [] { tellStory(); open<kxLevelSweepWnd>(std::vector(10, kxForceLevelTable.getRecord(3002)->awardList)); }, 5},
     {"story_boxes", [] { tellStory(); showForceAwardWnd(2); }},
+    {"story_elite", [] { tellStory(8008); tellElite(); showForceEliteWnd(); }},
+    {"story_elite_level", [] { tellStory(8008); tellElite(); showForceEliteDetailWnd(*kxForceEliteLevelTable.getRecord(2002)); }},
     {"story_targets", [] { tellStory(); showForceTargetWnd(); }},
 };
 

@@ -7,5 +7,6 @@ namespace kx {
 // What a man of this level fights with; all but his speed.
 std::vector<AttrBonus> attributes(const Hero&, int level, double strength = 1);
 HeldHero recruit(const Hero&);  // as he joins the player
+HeldEquip forge(const Equip&);  // new
 
 }  // namespace kx
