@@ -29,7 +29,7 @@ ForceEliteLevelInfo& today(Role& role, int level) {
 
 void use(Role& role, Holdings& holdings, int level, int count) {
     ForceEliteLevelInfo& fights = today(role, level);
-    if (count < 1 || fights.CombatCount + count > fights.DailyCount) throw Refused{EErrorCode::CollectLimit};
+    if (count < 1 || count > fights.DailyCount - fights.CombatCount) throw Refused{EErrorCode::CollectLimit};
     holdings.pay(cost(count));
     fights.CombatCount += count;
 }
@@ -104,7 +104,7 @@ SERVE(GS_ForceElite_BuyCombat_Req) {
     Role& role = caller.player();
     const Vip* vip = kxVipTable.getRecord(role.record<RoleBaseInfo>().VipLevel);
     ForceEliteLevelInfo& fights = today(role, openLevel(role, request.LevelId).id);
-    if (request.Count < 1 || !vip || fights.BuyCombat + request.Count > vip->forceEliteBuy) throw Refused{EErrorCode::CollectLimit};
+    if (request.Count < 1 || !vip || request.Count > vip->forceEliteBuy - fights.BuyCombat) throw Refused{EErrorCode::CollectLimit};
     Holdings holdings(role);
     holdings.pay({EResourceType::Money, static_cast<int>(EMoneyType::Diamond), std::int64_t(request.Count) * kForceEliteBaseTable->buyCost});
     fights.BuyCombat += request.Count;
