@@ -124,7 +124,7 @@ kxForceWnd::kxForceWnd()
     get<Button>("march").onTap([this] { marchOut(); });
     get<Button>("list").onTap([this] { select(Story); });
     get<Button>("back").onTap([this] { select(Main); });
-    get<Button>("locate").onTap([this] { m_map.lookAtFigure(m_tab == Main ? kxForceMap::kNear : kxForceMap::kFar); });
+    get<Button>("locate").onTap([this] { m_map.lookAtFigure(kxForceMap::kNear); });
     get<Button>("targets").onTap(showForceTargetWnd);
     dot(get("targets"), [] { return kForceHandler.hasForceTargetNotify(); });
     get<Button>("elite").onTap([] { kxLinkHelper::execLink("forceelite"); });
@@ -216,6 +216,7 @@ void kxForceWnd::refreshMain() {
     m_stars.refresh(id);
 
     get("elite").setVisible(!kxFunHelper::isLockNoTip(EFuncType::ForceElite));
+    arrange(get("entries"));
     const FunctionUnlock* next = kxFunctionUnlockTable.getNextMainFunction();
     get("nextFunction").setVisible(next);
     if (next) m_next.refresh(str("[color=0xFF9024]", next->name, "[/color]", fillText("完成第%d章解锁", next->unlockVal)));

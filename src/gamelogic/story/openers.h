@@ -12,6 +12,7 @@ void showLevelWnd(const ForceLevel&);                     // a great level: figh
 void showForceAwardWnd(int chapter);                      // for its stars
 void showForceTargetWnd();                                // for chapters passed
 
+void showForceListWnd();                                  // challenges beside the story
 void showForceEliteWnd();
 void showForceEliteDetailWnd(const ForceEliteLevel&);
 void sweepElite(int level, int count);                    // or sells fights, when none are left today

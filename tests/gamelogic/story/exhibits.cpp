@@ -8,6 +8,7 @@
 #include "gamelogic/story/openers.h"
 #include "network/answer.h"
 #include "network/login.h"
+#include "network/ws_msg_handler.h"
 #include "platform/stage.h"
 
 namespace kx {
@@ -34,7 +35,10 @@ void openAndTap(std::function<Point()> where) {
     alongside(*found<kxForceWnd>(), steps().wait(1).call([where] {
         stage().touches().began(1, where());
         stage().touches().ended(1, where());
-    }).wait(0.2).call([] { receiveFrame(packFrame(MSG_ID::GS_Force_MapMove_Ack, R"({"ForceMap":{"MapId":6010,"FogList":[1,2]}})", 3, g_Login.appsecret)); }));
+    }).wait(0.2).call([] {
+        g_WsMsgHandler.start();  // waits for no answer any more
+        receiveFrame(packFrame(MSG_ID::GS_Force_MapMove_Ack, R"({"ForceMap":{"MapId":6010,"FogList":[1,2]}})", 3, g_Login.appsecret));
+    }));
 }
 Point middle(std::string_view control) {
     Node& node = *found<kxForceWnd>()->control(control);
@@ -52,6 +56,7 @@ const Exhibit kExhibits[] = {
     {"story_boxes", [] { tellStory(); showForceAwardWnd(2); }},
     {"story_elite", [] { tellStory(8008); tellElite(); showForceEliteWnd(); }},
     {"story_elite_level", [] { tellStory(8008); tellElite(); showForceEliteDetailWnd(*kxForceEliteLevelTable.getRecord(2002)); }},
+    {"story_challenges", showForceListWnd},
     {"story_targets", [] { tellStory(); showForceTargetWnd(); }},
 };
 
