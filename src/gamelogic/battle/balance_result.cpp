@@ -21,16 +21,16 @@ namespace kx {
 
 // ---- Both ----
 
-static std::vector<const FightRoadSpec*>& roads() {
-    static std::vector<const FightRoadSpec*> all;
+static std::vector<FightRoadSpec>& roads() {
+    static std::vector<FightRoadSpec> all;
     return all;
 }
-FightRoad::FightRoad(FightRoadSpec spec) { roads().push_back(new FightRoadSpec(std::move(spec))); }
+FightRoad::FightRoad(FightRoadSpec spec) { roads().push_back(std::move(spec)); }
 
 const FightRoadSpec& fightRoad(int combatType) {
     static const FightRoadSpec nowhere{};
     auto found = std::ranges::find(roads(), combatType, &FightRoadSpec::combatType);
-    return found == roads().end() ? nowhere : **found;
+    return found == roads().end() ? nowhere : *found;
 }
 
 kxBalanceResultWnd::kxBalanceResultWnd(bool won) : m_won(won) {

@@ -47,6 +47,7 @@ public:
 
     void moment(const Battle& battle, Moment what, const kxHero*) override {
         if (what == Moment::Round) showRound(battle);
+        if (what == Moment::NextWave) refresh(battle);
     }
 
     void update(const Battle& battle) override {

@@ -52,8 +52,6 @@ void kxCombatWnd::onHide() {
 
 void kxCombatWnd::onMoment(Moment what, const kxHero* hero) {
     const Battle& battle = *g_CombatSystem->battle();
-    if (what == Moment::NextWave)
-        for (auto& part : m_parts) part->refresh(battle);
     for (auto& part : m_parts) part->moment(battle, what, hero);
     if (what != Moment::Ready) return;
     g_CombatSystem->pause();  // the talk has all the time it needs

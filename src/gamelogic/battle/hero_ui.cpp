@@ -25,6 +25,9 @@ public:
         double x = m_row.size().width / 2 + kStep * count / 2;  // the first stands nearest the enemy
         for (auto& card : m_cards) card->setPosition({(x -= kStep) + (kStep - card->size().width) / 2, 0});
     }
+    void moment(const Battle& battle, Moment what, const kxHero*) override {
+        if (what == Moment::NextWave) refresh(battle);
+    }
     void update(const Battle&) override {
         for (auto& card : m_cards) card->update();
     }

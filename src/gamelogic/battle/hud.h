@@ -13,7 +13,7 @@ class Battle;
 // new. What the player does becomes an input of the battle.
 struct HudPart {
     virtual ~HudPart() = default;
-    virtual void refresh(const Battle&) {}                              // another battle, or the next wave of one
+    virtual void refresh(const Battle&) {}                              // another battle
     virtual void moment(const Battle&, Moment, const kxHero*) {}
     virtual void update(const Battle&) {}                               // each frame
 };

@@ -63,9 +63,16 @@ TEST_F(Road, NewcomerWinsTheFirstLevel) {
 
     driver->tap("show_celebrate/touch");
     driver->run(1);
+    BattleResult result = g_CombatSystem->battle()->result();
     driver->tap("balance_win/btnReturn");
     EXPECT_FALSE(driver->find("balance_win"));
     EXPECT_FALSE(driver->find("combat"));
+
+    std::int64_t gold = kMoneyHandler.count(EMoneyType::Gold);
+    send(GS_Force_FightResult_Req{.LevelId = 1001, .BattleResult = result});  // a victory pays once
+    send(GS_Force_FightPreview_Req{.LevelId = 1001});
+    driver->waitFor("embattle/btnFight");
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::Gold), gold);
 }
 
 }  // namespace
