@@ -2,12 +2,15 @@
 // game a hundred times leaves the memory as it was.
 #include "../tests/gamelogic/city/arrive.h"
 #include "../tests/gamelogic/enter_game.h"
+#include "gamelogic/story/force_wnd.h"
+#include "gamelogic/story/openers.h"
 #include "platform/draw/sheets.h"
 #include "platform/log.h"
 #include "platform/stage.h"
 
 #include <malloc.h>
 
+#include <cmath>
 #include <cstdio>
 #include <ctime>
 #include <new>
@@ -82,6 +85,27 @@ void entries() {
     }
 }
 
+// With a finger that drags it to and fro, from near and from afar.
+void storyMap() {
+    showForceWnd();
+    for (int i = 0; i < 60; ++i) frame();
+    for (double zoom : {kxForceMap::kNear, kxForceMap::kFar}) {
+        auto* map = dynamic_cast<kxForceMap*>(found<kxForceWnd>()->control("map")->children().front().get());
+        map->lookAtFigure(zoom);
+        for (int i = 0; i < 30; ++i) frame();
+        std::vector<double> times;
+        stage().touches().began(1, {740, 300});
+        for (int i = 0; i < 300; ++i) {
+            stage().touches().moved(1, {740 + 500 * std::sin(i / 20.), 300 + 200 * std::sin(i / 13.)});
+            times.push_back(frame());
+        }
+        stage().touches().ended(1, {740, 300});
+        std::ranges::sort(times);
+        std::printf("a frame of the story map, dragged at zoom %.1f: %.2f ms in the middle, %.2f ms at the 99th of a hundred\n", zoom, times[times.size() / 2], times[times.size() * 99 / 100]);
+    }
+    hide<kxForceWnd>();
+}
+
 }  // namespace
 
 int main() {
@@ -89,6 +113,7 @@ int main() {
     stage().setClock([] { return g_time; });
     enterGame();
     arriveInCity();
+    storyMap();
     idle();
     entries();
     stage().replaceScene(nullptr);

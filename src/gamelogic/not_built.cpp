@@ -10,8 +10,8 @@ static void notBuilt() { g_Bubble.bubbleInfo("尚未开放，敬请期待"); }
 
 static const NotBuilt kPlaces({
     "idle", "arena", "grade", "pata", "bgz", "trial", "trial_1", "trial_2", "trial_3", "trial_4", "trial_5", "legion",
-    "legion_donate", "legion_task", "legion_dinner", "legion_rolling", "legion_boss", "world_boss", "forceelite",
-    "visit", "campaign", "shop", "bar", "smelt", "vip", "hero_fate", "hero_xiulian", "hero_levelup", "hero_qualityup",
+    "legion_donate", "legion_task", "legion_dinner", "legion_rolling", "legion_boss", "world_boss", "visit",
+    "campaign", "shop", "bar", "smelt", "vip", "hero_fate", "hero_xiulian", "hero_levelup", "hero_qualityup",
     "hero_starup", "hero_skill", "herosoul", "formation", "tech", "equip_levelup", "equip_qualityup", "equip_cuilian",
     "equip_compose", "friend", "chat", "task", "rank", "peerage", "peerage_task", "shop_1", "shop_2", "shop_3",
     "shop_4", "shop_5", "smelt_hero", "smelt_equip", "smelt_demerge", "task_week", "turntable", "hero", "bag",
@@ -34,7 +34,6 @@ bool canChanllenge() {
 void saveShielding(const RoleBaseInfo&) { notBuilt(); }
 void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 void showComposeWnd(int, int) { notBuilt(); }
-void showForceEliteDetailWnd(const ForceEliteLevel&) { notBuilt(); }
 void showHeroEquipDetailWnd(const HeldHero&) { notBuilt(); }
 
 }  // namespace kx

@@ -5,7 +5,6 @@
 // and declares it in the header of its feature; a place with a link key he takes from the list in not_built.cpp.
 namespace kx {
 
-struct ForceEliteLevel;
 struct HeldHero;
 struct RoleBaseInfo;
 
@@ -13,7 +12,6 @@ bool canChanllenge();  // in the arena; tells why not
 
 void showChatPrivate(const RoleBaseInfo&);
 void showComposeWnd(int itemId, int count);
-void showForceEliteDetailWnd(const ForceEliteLevel&);
 void showHeroEquipDetailWnd(const HeldHero&);
 void saveShielding(const RoleBaseInfo&);
 inline bool hasVipNotify() { return false; }

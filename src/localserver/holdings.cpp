@@ -1,7 +1,7 @@
 #include "localserver/holdings.h"
 
 #include "gamecore/player/fragments.h"
-#include "localserver/game/heroes.h"
+#include "localserver/game/making.h"
 #include "platform/text.h"
 
 namespace kx {
@@ -80,26 +80,18 @@ void Holdings::join(int heroId) {
     m_joined.push_back(*heroes.back());
 }
 
-// A new piece, as its row describes it.
-void Holdings::forge(int equipId) {
-    const Equip* row = kxEquipTable.getRecord(equipId);
+void Holdings::equip(const Award& award) {
+    const Equip* row = kxEquipTable.getRecord(award.Id);
     if (!row) throw Refused{EErrorCode::ConfigAbnormal};
-    HeldEquip piece{.EquipId = randomToken(), .TemplateId = row->id, .Level = 1, .Quality = row->quality};
-    auto take = [&](const std::vector<EquipAttr>& from, std::vector<AttrBonus>& to) {
-        for (const EquipAttr& attr : from) {
-            to.push_back({attr.type, attr.addition, attr.base});
-            piece.FV += static_cast<std::int64_t>(attr.base);
-        }
-    };
-    take(row->mainAttr, piece.AttrInfo.MAttr);
-    take(row->subAttr, piece.AttrInfo.SAttr);
-    m_role.record<EquipList>().push_back(std::make_shared<const HeldEquip>(piece));
-    m_forged.push_back(std::move(piece));
+    for (std::int64_t i = 0; i < award.Count; ++i) {
+        m_forged.push_back(forge(*row));
+        m_role.record<EquipList>().push_back(std::make_shared<const HeldEquip>(m_forged.back()));
+    }
 }
 
 void Holdings::give(const Award& award) {
     if (award.Type == EResourceType::Hero) join(award.Id);
-    else if (award.Type == EResourceType::Equip) for (std::int64_t i = 0; i < award.Count; ++i) forge(award.Id);
+    else if (award.Type == EResourceType::Equip) equip(award);
     else add(award);
     m_given.push_back(award);
 }
@@ -112,8 +104,8 @@ Reply& Holdings::tell(Reply& reply) const {
             if (type == kind.type) records += str(records.empty() ? "" : ",", kind.record(id, kind.count(m_role, id)));
         if (!records.empty()) change.addJson(kind.field, str("{\"Update\":[", records, "]}"));
     }
-    if (!m_forged.empty()) change.addJson("Equip", str("{\"Update\":", toJson(m_forged), "}"));
     if (!m_joined.empty()) change.addJson("Hero", str("{\"Update\":", toJson(m_joined), "}"));
+    if (!m_forged.empty()) change.addJson("Equip", str("{\"Update\":", toJson(m_forged), "}"));
     return reply.addJson("DataChange", change.json()).add("AwardList", m_given);
 }
 

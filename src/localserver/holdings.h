@@ -30,7 +30,7 @@ public:
 private:
     void add(const Award&);
     void join(int heroId);
-    void forge(int equipId);
+    void equip(const Award&);
     Role& m_role;
     std::vector<Award> m_given;
     std::vector<HeldHero> m_joined;

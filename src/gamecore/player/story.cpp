@@ -2,6 +2,7 @@
 
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/holdings.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/data_config.h"
@@ -94,6 +95,57 @@ bool kxForceHandler::hasRedPoint() const {
     return hasForceTargetNotify() || std::ranges::any_of(info->ForceList, [this](auto& chapter) { return hasForceAwardNotify(chapter.ForceId); });
 }
 
-static const RedPoint kStory(ERedPointType::PVE_Force, [] { return kForceHandler.hasRedPoint(); });
+static const RedPoint kStory(ERedPointType::PVE_Force, [] { return kForceHandler.hasRedPoint() || kForceEliteHandler.hasRedPoint(); });
+
+// ---- Elite stages ----
+
+int kxForceEliteHandler::getCurForceEliteLevelId() const {
+    auto info = gameData<ForceEliteInfo>();
+    if (!info) return 0;
+    auto next = std::ranges::find_if(kxForceEliteLevelTable, [&](const ForceEliteLevel& level) { return level.id > info->LevelId; });
+    return next == kxForceEliteLevelTable.end() ? info->LevelId : next->id;
+}
+
+bool kxForceEliteHandler::isForceUnLock(int chapter) const {
+    const ForceElite* row = kxForceEliteTable.getRecord(chapter);
+    return row && kForceHandler.isForcePass(row->mainId);
+}
+
+int kxForceEliteHandler::getPassLevelsByForceEliteId(int chapter) const {
+    return static_cast<int>(std::ranges::count_if(kxForceEliteLevelTable, [&](const ForceEliteLevel& level) { return level.fid == chapter && canSweep(level.id); }));
+}
+
+bool kxForceEliteHandler::canSweep(int level) const {
+    auto info = gameData<ForceEliteInfo>();
+    return info && level <= info->LevelId;
+}
+
+ForceEliteLevelInfo kxForceEliteHandler::today(int levelId) const {
+    if (auto info = gameData<ForceEliteInfo>()) {
+        auto level = std::ranges::find(info->ForceEliteLevelList, levelId, &ForceEliteLevelInfo::LevelId);
+        if (level != info->ForceEliteLevelList.end()) return *level;
+    }
+    return {.LevelId = levelId, .DailyCount = kForceEliteBaseTable->dailyLevelCombat};
+}
+
+ECommonState kxForceEliteHandler::boxState(int chapter, int index) const {
+    if (auto info = gameData<ForceEliteInfo>())
+        for (const ForceEliteChapter& entry : info->ForceEliteList)
+            for (const ForceBox& box : entry.ForceEliteAward)
+                if (entry.ForceId == chapter && box.Index == index) return box.State;
+    return ECommonState::NO;
+}
+
+bool kxForceEliteHandler::hasForceEliteAwardNotify(int chapter) const {
+    if (!isForceUnLock(chapter)) return false;
+    return boxState(chapter, 1) == ECommonState::YES || boxState(chapter, 2) == ECommonState::YES || boxState(chapter, 3) == ECommonState::YES;
+}
+
+// A chest waits, or there is stamina to spare for the next level.
+bool kxForceEliteHandler::hasRedPoint() const {
+    if (!gameData<ForceEliteInfo>() || kxFunHelper::isLockNoTip(EFuncType::ForceElite)) return false;
+    if (std::ranges::any_of(kxForceEliteTable, [this](const ForceElite& chapter) { return hasForceEliteAwardNotify(chapter.id); })) return true;
+    return kMoneyHandler.count(EMoneyType::Tili) > kForceEliteBaseTable->constTili && isForceUnLock(getCurForceEliteId());
+}
 
 }  // namespace kx

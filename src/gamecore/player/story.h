@@ -52,11 +52,18 @@ struct ForceEliteLevelInfo {
 };
 RECORD(ForceEliteLevelInfo, LevelId, DailyCount, CombatCount, BuyCombat)
 
+struct ForceEliteChapter {
+    int ForceId = 0;
+    std::vector<ForceBox> ForceEliteAward{};  // its three chests
+};
+RECORD(ForceEliteChapter, ForceId, ForceEliteAward)
+
 struct ForceEliteInfo {
     int LevelId = 0;  // the last elite level passed
-    std::vector<ForceEliteLevelInfo> ForceEliteLevelList;  // those touched today
+    std::vector<ForceEliteChapter> ForceEliteList{};
+    std::vector<ForceEliteLevelInfo> ForceEliteLevelList{};  // those touched today
 };
-RECORD(ForceEliteInfo, LevelId, ForceEliteLevelList)
+RECORD(ForceEliteInfo, LevelId, ForceEliteList, ForceEliteLevelList)
 
 class kxForceHandler {
 public:
@@ -79,5 +86,21 @@ public:
     int curSaoDangLevelId = 0;                  // the level that is swept
 };
 inline Member<kxForceHandler> kForceHandler;
+
+class kxForceEliteHandler {
+public:
+    int getCurForceEliteLevelId() const;        // the level to play next, or the very last one; 0 before login
+    int getCurForceEliteId() const { return getCurForceEliteLevelId() / 1000; }
+    bool isForceUnLock(int chapter) const;      // by the story
+    int getPassLevelsByForceEliteId(int chapter) const;
+    bool canFight(int level) const { return level <= getCurForceEliteLevelId(); }
+    bool canSweep(int level) const;             // passed
+    ForceEliteLevelInfo today(int level) const; // its fights
+
+    ECommonState boxState(int chapter, int index) const;
+    bool hasForceEliteAwardNotify(int chapter) const;
+    bool hasRedPoint() const;
+};
+inline Member<kxForceEliteHandler> kForceEliteHandler;
 
 }  // namespace kx

@@ -165,6 +165,11 @@ void kxEmbattleWnd::refresh(int mode, std::int64_t param1, int param2) {
     refreshScene();
 }
 
+void kxEmbattleWnd::onClose() {
+    hide();
+    if (m_mode == EMBATTLE_TYPE_IDLE) kxLinkHelper::execLink("idle");
+}
+
 void kxEmbattleWnd::onHide() {
     m_dragged.free();
     for (auto* side : {&m_own, &m_enemy})

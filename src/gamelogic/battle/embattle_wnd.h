@@ -16,6 +16,7 @@ public:
     kxEmbattleWnd();
     // What the parameters are depends on the mode: a level, a player and his rank, a boss.
     void refresh(int mode, std::int64_t param1, int param2);
+    void onClose() override;
 
 private:
     struct Place : Panel {

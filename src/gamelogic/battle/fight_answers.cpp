@@ -41,6 +41,13 @@ static const GamePart kLayout({.name = "line-up", .during = GameState_Main, .sta
 static void takeLayout(const Answer&) { kFormation.updateServerFormation(); }
 ANSWER(GS_Formation_SetLayout_Ack, store<BattleLayout>, store<BattleTeam>, takeBonuses<OwnBonuses>("BattleTeam"), applyDelta, takeLayout)
 
+void takeEnemies(const Answer& answer) {
+    store<EnemyTeam>(answer);
+    takeBonuses<EnemyBonuses>("EnemyTeam")(answer);
+}
+
+int foughtLevel() { return static_cast<int>(g_CombatSystem->combatData.fightReadyAckData.root()["LevelId"].integer().value_or(0)); }
+
 // ---- The story ----
 
 namespace {
@@ -54,8 +61,6 @@ bool isBigLevel(int level) {
 void openLineUp(const Answer& answer) {
     if (int level = answer.get<int>("LevelId"); !isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
 }
-
-int foughtLevel() { return static_cast<int>(g_CombatSystem->combatData.fightReadyAckData.root()["LevelId"].integer().value_or(0)); }
 
 const FightRoad kStory({
     .combatType = COMBAT_TYPE_FORCE,
@@ -73,7 +78,7 @@ const FightRoad kStory({
 
 }  // namespace
 
-ANSWER(GS_Force_FightPreview_Ack, store<EnemyTeam>, takeBonuses<EnemyBonuses>("EnemyTeam"), openLineUp, post(Event_GS_Force_FightPreview_Ack, "LevelId"))
+ANSWER(GS_Force_FightPreview_Ack, takeEnemies, openLineUp, post(Event_GS_Force_FightPreview_Ack, "LevelId"))
 ANSWER(GS_Force_FightStart_Ack, startFight(COMBAT_TYPE_FORCE))
 ANSWER(GS_Force_FightResult_Ack, store<ForceInfo>, post(Event_Update_Force), applyDelta(quiet), takeFightResult, post(Event_Force_FightResult_Ack))
 

@@ -6,6 +6,7 @@
 #include "gamecore/player/server_time.h"
 #include "gamelogic/city/entries.h"
 #include "gamelogic/city/openers.h"
+#include "gamelogic/story/openers.h"
 #include "network/login.h"
 #include "network/msg_city.h"
 #include "network/msg_login.h"
@@ -39,7 +40,7 @@ const CityEntry kEntries[] = {  // those without `go` lead to the destination of
     {"task", {.shown = open(Function::DailyTask), .due = red(Red::Task), .fresh = Function::DailyTask}},
     {"arena", {.shown = open(Function::Arena), .due = red(Red::PVP_Arena), .fresh = Function::Arena}},
     {"challenges", {.shown = open(Function::TrialRoundKill, Function::Bgz, Function::Pata),
-                    .due = red(Red::PVE_Bgz, Red::PVE_Trial, Red::PVE_Pata), .fresh = Function::Pata}},
+                    .due = red(Red::PVE_Bgz, Red::PVE_Trial, Red::PVE_Pata), .fresh = Function::Pata, .go = showForceListWnd}},
 };
 
 // ---- The gift for staying in the game ----

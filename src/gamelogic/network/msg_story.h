@@ -1,7 +1,6 @@
 #pragma once
+#include "gamecore/combat/records.h"
 #include "network/request.h"
-
-#include <vector>
 
 namespace kx {
 
@@ -16,5 +15,21 @@ struct GS_Force_MapMove_Req {
     std::vector<int> OpenList;  // fog that may lift on the way
 };
 REQUEST(GS_Force_MapMove_Req, MapId, OpenList)
+
+// ---- Elite stages ----
+
+struct GS_ForceElite_FightPreview_Req { int LevelId = 0; };
+REQUEST(GS_ForceElite_FightPreview_Req, LevelId)
+struct GS_ForceElite_FightStart_Req { int LevelId = 0; };
+REQUEST(GS_ForceElite_FightStart_Req, LevelId)
+struct GS_ForceElite_FightResult_Req {
+    int LevelId = 0;
+    kx::BattleResult BattleResult;
+};
+REQUEST(GS_ForceElite_FightResult_Req, LevelId, BattleResult)
+struct GS_ForceElite_LevelAward_Req { int ForceId = 0, Index = 0; };
+REQUEST(GS_ForceElite_LevelAward_Req, ForceId, Index)
+struct GS_ForceElite_BuyCombat_Req { int LevelId = 0, Count = 0; };
+REQUEST(GS_ForceElite_BuyCombat_Req, LevelId, Count)
 
 }  // namespace kx

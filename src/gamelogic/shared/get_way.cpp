@@ -37,39 +37,14 @@ struct GetWay {
 RECORD(GetWay, id, name, desc, icon, link)
 Table<GetWay> kxGetWayTable{{.file = "config/resource/getWayCsv", .key = by(&GetWay::id), .standIn = TableKey(0)}};
 
-ANSWER(GS_ForceElite_SaoDang_Ack, replace<ForceEliteInfo>, post(Event_Update_ForceElite), applyDelta)
 
 constexpr int kNoLevel = 999999;  // of getWaysMaxForce()
 
 std::string levelName(int id) { return str(id / 1000, "-", id % 1000); }
 
-ForceEliteLevelInfo eliteToday(int levelId) {
-    if (auto info = gameData<ForceEliteInfo>()) {
-        auto level = std::ranges::find(info->ForceEliteLevelList, levelId, &ForceEliteLevelInfo::LevelId);
-        if (level != info->ForceEliteLevelList.end()) return *level;
-    }
-    return {.LevelId = levelId, .DailyCount = kForceEliteBaseTable->dailyLevelCombat};
-}
-
-// Sells fights of an elite level that has none left today.
-void buyElite(int levelId) {
-    if (shortOfDiamonds(kForceEliteBaseTable->buyCost)) return;
-    const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
-    int bought = eliteToday(levelId).BuyCombat, most = vip ? vip->forceEliteBuy : 0;
-    if (refuse(bought >= most, "今日购买已达上限")) return;
-    showBuyCombatWnd(EBuyType::E_ForceElite, bought, most, levelId);
-}
-
 void sweepStory(int levelId, int count) {
     if (shortOfTili(std::int64_t(count) * kStoryStamina)) return;
     send(GS_Force_SaoDang_Req{.LevelId = levelId, .Count = count});
-}
-
-void sweepElite(int levelId, int count) {
-    auto today = eliteToday(levelId);
-    if (shortOfTili(std::int64_t(count) * kForceEliteBaseTable->constTili)) return;
-    if (refuse(today.DailyCount - today.CombatCount < 1, [&] { buyElite(levelId); })) return;
-    send(GS_ForceElite_SaoDang_Req{.LevelId = levelId, .Count = count});
 }
 
 }  // namespace
@@ -167,8 +142,7 @@ void kxGetWayList::addLevel(int id, bool elite) {
     fillAwards(row.get("awards"), awards, {.name = false});
     row.get<Label>("title").setText(str(elite ? "精英副本 " : "主线进度 ", levelName(id), elite ? " " : "", elite ? special->name : story->name));
     row.get<Label>("opens").setText(str("通关", levelName(id), "开启"));
-    auto info = gameData<ForceEliteInfo>();
-    bool passed = elite ? info && id <= info->LevelId : kForceHandler.canSweep(id);
+    bool passed = elite ? kForceEliteHandler.canSweep(id) : kForceHandler.canSweep(id);
     row.get("notOpen").setVisible(!passed);
     row.get("open").setVisible(passed);
 
@@ -204,7 +178,7 @@ void kxGetWayList::addLevel(int id, bool elite) {
 
 void kxGetWayList::refreshElites() {
     for (auto& [id, row] : m_elites) {
-        auto today = eliteToday(id);
+        auto today = kForceEliteHandler.today(id);
         int left = today.DailyCount - today.CombatCount;
         row->get<Label>("left").setText(fillText("今日剩余%d次", left));
         row->get<Label>("costMany").setText(str(kForceEliteBaseTable->constTili * std::max(left, 1)));

@@ -15,7 +15,14 @@
 
 namespace kx {
 
-void showForceAwardWnd(int chapter) { open<kxForceAwardWnd>(chapter); }
+void showForceAwardWnd(int chapter) {
+    const Force* row = kxForceTable.getRecord(chapter);
+    if (!row) return;
+    open<kxForceAwardWnd>(std::function([row] {
+        return ChapterBoxes{kForceHandler.getStarsByForceId(row->id), row->levelNum, row->awardList, [row](int i) { return claimOfBox(row->id, i + 1); },
+                            [row](int i) { send(GS_Force_LevelAward_Req{.ForceId = row->id, .Index = i + 1}); }};
+    }));
+}
 void showForceTargetWnd() { open<kxForceTargetWnd>(); }
 
 // ---- For stars ----
@@ -23,18 +30,21 @@ void showForceTargetWnd() { open<kxForceTargetWnd>(); }
 kxForceAwardWnd::kxForceAwardWnd() {
     closeOutside();
     for (std::size_t i = 0; i < m_rows.size(); ++i)
-        kx::get<ClaimButton>(*m_rows[i], "claim").onClaim([this, i] { send(GS_Force_LevelAward_Req{.ForceId = m_chapter, .Index = static_cast<int>(i) + 1}); });
-    registerEvent(*this, Event_LevelAward_Ack, [this] { refresh(m_chapter); });
+        kx::get<ClaimButton>(*m_rows[i], "claim").onClaim([this, i] { m_boxes().take(static_cast<int>(i)); });
+    for (GameEvent event : {Event_LevelAward_Ack, Event_Update_ForceElite}) registerEvent(*this, event, [this] { redraw(); });
 }
 
-void kxForceAwardWnd::refresh(int chapter) {
-    const Force* row = kxForceTable.getRecord(chapter);
-    if (!row) return;
-    m_chapter = chapter;
-    for (std::size_t i = 0; i < std::min(m_rows.size(), row->awardList.size()); ++i) {
-        kx::get<Label>(*m_rows[i], "stars").setText(str(kForceHandler.getStarsByForceId(chapter), "/", row->levelNum[i]));
-        fillAwards(kx::get(*m_rows[i], "awards"), row->awardList[i], {.name = false});
-        kx::get<ClaimButton>(*m_rows[i], "claim").refresh(claimOfBox(chapter, static_cast<int>(i) + 1));
+void kxForceAwardWnd::refresh(const std::function<ChapterBoxes()>& boxes) {
+    m_boxes = boxes;
+    redraw();
+}
+
+void kxForceAwardWnd::redraw() {
+    ChapterBoxes boxes = m_boxes();
+    for (std::size_t i = 0; i < std::min(m_rows.size(), boxes.awards.size()); ++i) {
+        kx::get<Label>(*m_rows[i], "stars").setText(str(boxes.value, "/", boxes.needs[i]));
+        fillAwards(kx::get(*m_rows[i], "awards"), boxes.awards[i], {.name = false});
+        kx::get<ClaimButton>(*m_rows[i], "claim").refresh(boxes.claim(static_cast<int>(i)));
     }
 }
 

@@ -1,19 +1,29 @@
 #pragma once
+#include "gamecore/tables/force.h"
 #include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "platform/ui/bar.h"
 
 namespace kx {
 
-// The three boxes that the stars of a chapter open.
+// What the boxes of a chapter hold, and what opens them: its stars, or the levels passed in an elite one.
+struct ChapterBoxes {
+    int value = 0;
+    std::array<int, 3> needs{};
+    std::array<std::vector<Award>, 3> awards{};
+    std::function<Claim(int i)> claim;             // from 0
+    std::function<void(int i)> take;
+};
+
 class kxForceAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/force_award", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxForceAwardWnd();
-    void refresh(int chapter);
+    void refresh(const std::function<ChapterBoxes()>& boxes);
 
 private:
-    int m_chapter = 0;
+    void redraw();
+    std::function<ChapterBoxes()> m_boxes;         // as they are now
     std::vector<Node*> m_rows = getAll("box");
 };
 

@@ -4,6 +4,7 @@
 #include "gamebase/layout.h"
 #include "gamecore/event.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/fun_helper.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
@@ -123,9 +124,11 @@ kxForceWnd::kxForceWnd()
     get<Button>("march").onTap([this] { marchOut(); });
     get<Button>("list").onTap([this] { select(Story); });
     get<Button>("back").onTap([this] { select(Main); });
-    get<Button>("locate").onTap([this] { m_map.lookAtFigure(m_tab == Main ? kxForceMap::kNear : kxForceMap::kFar); });
+    get<Button>("locate").onTap([this] { m_map.lookAtFigure(kxForceMap::kNear); });
     get<Button>("targets").onTap(showForceTargetWnd);
     dot(get("targets"), [] { return kForceHandler.hasForceTargetNotify(); });
+    get<Button>("elite").onTap([] { kxLinkHelper::execLink("forceelite"); });
+    dot(get("elite"), [] { return kForceEliteHandler.hasRedPoint(); });
     get<Button>("enter").onTap([this] {
         if (!refuseClosed(m_chosen)) showForceLevelWnd(m_chosen);
     });
@@ -212,6 +215,8 @@ void kxForceWnd::refreshMain() {
     get<Label>("opens").setText(open ? "" : fillText("主公%d级解锁", chapter.roleLvl));
     m_stars.refresh(id);
 
+    get("elite").setVisible(!kxFunHelper::isLockNoTip(EFuncType::ForceElite));
+    arrange(get("entries"));
     const FunctionUnlock* next = kxFunctionUnlockTable.getNextMainFunction();
     get("nextFunction").setVisible(next);
     if (next) m_next.refresh(str("[color=0xFF9024]", next->name, "[/color]", fillText("完成第%d章解锁", next->unlockVal)));

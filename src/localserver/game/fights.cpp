@@ -4,7 +4,8 @@
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/resources.h"
-#include "localserver/game/heroes.h"
+#include "localserver/game/fights.h"
+#include "localserver/game/making.h"
 #include "localserver/game/story.h"
 #include "network/msg_fight.h"
 #include "platform/sys/random.h"
@@ -14,6 +15,7 @@ namespace {
 
 struct RunningFight {
     std::string UUID;
+    EFuncType Kind{};
     int LevelId = 0;
 };
 
@@ -87,15 +89,33 @@ const ForceLevel& openLevel(Role& role, int id) {
     return *level;
 }
 
-std::vector<BattleTeam> waves(const ForceLevel& level) {
+}  // namespace
+RECORD(RunningFight, UUID, Kind, LevelId)
+
+std::vector<BattleTeam> teams(const std::vector<int>& lineUps, const Table<LineUp>& table) {
     std::vector<BattleTeam> all;
-    for (int id : level.npcList)
-        if (const LineUp* lineUp = kxForceNpcTable.getRecord(id)) all.push_back(team(*lineUp));
+    for (int id : lineUps)
+        if (const LineUp* lineUp = table.getRecord(id)) all.push_back(team(*lineUp));
+    if (all.empty()) throw Refused{EErrorCode::ConfigAbnormal};
     return all;
 }
 
-}  // namespace
-RECORD(RunningFight, UUID, LevelId)
+Reply fightPreview(int level, const std::vector<BattleTeam>& enemies) { return Reply().add("LevelId", level).add("EnemyTeam", enemies.front()); }
+
+Reply startFight(Role& role, EFuncType kind, int level, std::vector<BattleTeam> enemies, const Award& cost) {
+    BattleInfo info{.UUID = randomToken(), .BattleType = static_cast<int>(kind),
+                    .RandomSeed = static_cast<std::uint32_t>(randomBetween(1, 1'000'000'000)), .MaxRound = kRounds, .Self = {ownTeam(role)}, .Enemy = std::move(enemies)};
+    if (info.Self.front().HeroList.empty() || Holdings(role).count(cost.Type, cost.Id) < cost.Count) throw Refused{EErrorCode::NotPossible};
+    role.record<RunningFight>() = {info.UUID, kind, level};
+    return Reply().add("LevelId", level).add("BattleInfo", info);
+}
+
+int finishFight(Role& role, EFuncType kind, int level, const BattleResult& result) {
+    auto& fight = role.record<RunningFight>();
+    if (fight.UUID.empty() || fight.UUID != result.UUID || fight.Kind != kind || fight.LevelId != level) throw Refused{EErrorCode::BattleResultRepeat};
+    fight = {};
+    return static_cast<int>(result.Result);
+}
 
 SERVE(GS_Formation_SetLayout_Req) {
     Role& role = caller.player();
@@ -113,32 +133,20 @@ SERVE(GS_Formation_SetLayout_Req) {
     return Reply().add(layout).add(ownTeam(role));
 }
 
-SERVE(GS_Force_FightPreview_Req) {
-    auto teams = waves(openLevel(caller.player(), request.LevelId));
-    if (teams.empty()) throw Refused{EErrorCode::ConfigAbnormal};
-    return Reply().add("LevelId", request.LevelId).add("EnemyTeam", teams.front());
-}
+SERVE(GS_Force_FightPreview_Req) { return fightPreview(request.LevelId, teams(openLevel(caller.player(), request.LevelId).npcList, kxForceNpcTable)); }
 
 SERVE(GS_Force_FightStart_Req) {
     Role& role = caller.player();
     const ForceLevel& level = openLevel(role, request.LevelId);
-    BattleInfo info{.UUID = randomToken(), .BattleType = static_cast<int>(EFuncType::Force),
-                    .RandomSeed = static_cast<std::uint32_t>(randomBetween(1, 1'000'000'000)), .MaxRound = kRounds, .Self = {ownTeam(role)}, .Enemy = waves(level)};
-    if (info.Self.front().HeroList.empty() || info.Enemy.empty() || Holdings(role).count(kStoryCost.Type, kStoryCost.Id) < kStoryCost.Count)
-        throw Refused{EErrorCode::NotPossible};
-    role.record<RunningFight>() = {info.UUID, level.id};
-    return Reply().add("LevelId", level.id).add("BattleInfo", info);
+    return startFight(role, EFuncType::Force, level.id, teams(level.npcList, kxForceNpcTable), kStoryCost);
 }
 
 SERVE(GS_Force_FightResult_Req) {
     Role& role = caller.player();
-    auto& fight = role.record<RunningFight>();
-    if (fight.UUID.empty() || fight.UUID != request.BattleResult.UUID || fight.LevelId != request.LevelId) throw Refused{EErrorCode::BattleResultRepeat};
-    fight = {};
+    int stars = finishFight(role, EFuncType::Force, request.LevelId, request.BattleResult);
     const ForceLevel& level = *kxForceLevelTable.getRecord(request.LevelId);
     auto& story = role.record<ForceInfo>();
     Holdings holdings(role);
-    int stars = static_cast<int>(request.BattleResult.Result);
     if (stars > 0) {
         holdings.pay(kStoryCost);
         passLevel(story, level, stars);

@@ -5,6 +5,7 @@
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/rivals_info.h"
 #include "gamecore/player/role_info.h"
+#include "gamecore/player/story.h"
 #include "localserver/serve.h"
 #include "network/msg_comm.h"
 #include "network/msg_login.h"
@@ -33,6 +34,7 @@ std::string snapshot(Role& role) {
         role.record<ExchangeList>().clear();
         role.record<FriendsInfo>().DelCount = 0;
         role.record<ArenaInfo>().CombatCount = 0;
+        role.record<ForceEliteInfo>().ForceEliteLevelList.clear();
     }
     return role.snapshot();
 }

@@ -2,7 +2,7 @@
 #include "gamecore/player/rivals_info.h"
 #include "gamecore/tables/arena.h"
 #include "gamecore/tables/friends.h"
-#include "localserver/game/heroes.h"
+#include "localserver/game/making.h"
 #include "localserver/holdings.h"
 #include "network/msg_city.h"
 #include "network/msg_shared.h"

@@ -34,12 +34,12 @@ template<class List, class Entry, class Key> Entry& entry(List& list, Key Entry:
     return added;
 }
 
+}  // namespace
+
 bool isPassed(const ForceInfo& story, int chapter) {
     auto next = std::ranges::find_if(kxForceLevelTable, [&](const ForceLevel& row) { return row.id > story.LevelId; });
     return next != kxForceLevelTable.end() && chapter < next->fid;
 }
-
-}  // namespace
 
 void giveAndTeach(Role& role, Holdings& holdings, const std::vector<Award>& awards) {
     for (const Award& award : awards) {

@@ -10,5 +10,6 @@ inline const Award kStoryCost{EResourceType::Money, static_cast<int>(EMoneyType:
 // The awards of a fight: what teaches the player may raise his level.
 void giveAndTeach(Role&, Holdings&, const std::vector<Award>&);
 void passLevel(ForceInfo&, const ForceLevel&, int stars);
+bool isPassed(const ForceInfo&, int chapter);
 
 }  // namespace kx

@@ -8,6 +8,7 @@
 #include "gamelogic/story/openers.h"
 #include "network/answer.h"
 #include "network/login.h"
+#include "network/ws_msg_handler.h"
 #include "platform/stage.h"
 
 namespace kx {
@@ -22,6 +23,11 @@ void tellStory(int level = 3005) {
     setGameData(std::make_shared<const ForceInfo>(std::move(info)));
 }
 
+void tellElite() {
+    using enum ECommonState;
+    setGameData(std::make_shared<const ForceEliteInfo>(ForceEliteInfo{2003, {{1, {{1, END}, {2, END}, {3, YES}}}, {2, {{1, END}, {2, YES}, {3, NO}}}}, {{2002, 5, 2}}}));
+}
+
 // Opens the map, and then touches it.
 void openAndTap(std::function<Point()> where) {
     tellStory();
@@ -29,7 +35,10 @@ void openAndTap(std::function<Point()> where) {
     alongside(*found<kxForceWnd>(), steps().wait(1).call([where] {
         stage().touches().began(1, where());
         stage().touches().ended(1, where());
-    }).wait(0.2).call([] { receiveFrame(packFrame(MSG_ID::GS_Force_MapMove_Ack, R"({"ForceMap":{"MapId":6010,"FogList":[1,2]}})", 3, g_Login.appsecret)); }));
+    }).wait(0.2).call([] {
+        g_WsMsgHandler.start();  // waits for no answer any more
+        receiveFrame(packFrame(MSG_ID::GS_Force_MapMove_Ack, R"({"ForceMap":{"MapId":6010,"FogList":[1,2]}})", 3, g_Login.appsecret));
+    }));
 }
 Point middle(std::string_view control) {
     Node& node = *found<kxForceWnd>()->control(control);
@@ -45,6 +54,9 @@ const Exhibit kExhibits[] = {
     {"story_level_hint", [] { tellStory(); showLevelWnd(*kxForceLevelTable.getRecord(3004)); }},
     {"story_sweep", [] { tellStory(); open<kxLevelSweepWnd>(std::vector(10, kxForceLevelTable.getRecord(3002)->awardList)); }, 5},
     {"story_boxes", [] { tellStory(); showForceAwardWnd(2); }},
+    {"story_elite", [] { tellStory(8008); tellElite(); showForceEliteWnd(); }},
+    {"story_elite_level", [] { tellStory(8008); tellElite(); showForceEliteDetailWnd(*kxForceEliteLevelTable.getRecord(2002)); }},
+    {"story_challenges", showForceListWnd},
     {"story_targets", [] { tellStory(); showForceTargetWnd(); }},
 };
 

@@ -4,6 +4,12 @@
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
+#include "network/msg_fight.h"
+#include "network/msg_shared.h"
+#include "network/msg_story.h"
+
+#include <limits>
+#include <numeric>
 
 namespace kx {
 namespace {
@@ -117,6 +123,33 @@ TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
     enter();
     arrive();
     EXPECT_EQ(toJson(*gameData<ForceInfo>()), toJson(before));
+}
+
+TEST_F(StoryRoad, NothingIsGivenThatWasNotEarned) {
+    start();
+    registerAsVisitor();
+    closeNotices();
+    driver->tap("consent");
+    enter();
+    createRole();
+    std::string before = toJson(*gameData<ForceInfo>());
+    std::int64_t stamina = kMoneyHandler.count(EMoneyType::Tili), diamonds = kMoneyHandler.count(EMoneyType::Diamond);
+    send(GS_Force_SaoDang_Req{.LevelId = 1002, .Count = 1});
+    send(GS_Force_LevelAward_Req{.ForceId = 1, .Index = 1});
+    send(GS_Force_TargetAward_Req{});
+    send(GS_Force_FightPreview_Req{.LevelId = 2001});
+    send(GS_ForceElite_FightPreview_Req{.LevelId = 1001});
+    send(GS_ForceElite_SaoDang_Req{.LevelId = 1001, .Count = std::numeric_limits<int>::max()});
+    std::vector<int> all(15);
+    std::iota(all.begin(), all.end(), 1);
+    send(GS_Force_MapMove_Req{.MapId = 8001, .OpenList = all});
+    driver->run(1);
+    driver->waitFor("the last answer", [] { return gameData<ForceInfo>()->ForceMap.MapId == 8001; });
+    driver->run(1);
+    EXPECT_EQ(toJson(*gameData<ForceInfo>()), before);
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::Tili), stamina);
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::Diamond), diamonds);
+    EXPECT_FALSE(driver->find("embattle"));
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
-#include "localserver/game/heroes.h"
+#include "localserver/game/making.h"
+
+#include "localserver/stand_in.h"
 
 #include "gamecore/tables/hero_growth.h"
 
@@ -30,6 +32,16 @@ HeldHero recruit(const Hero& row) {
     for (const AttrBonus& attr : hero.AttrList)
         if (attr.type >= EAttrType::HP && attr.type <= EAttrType::MagicDefend) hero.HeroBaseInfo.FV += static_cast<std::int64_t>(attr.value / (attr.type == EAttrType::HP ? 5 : 1));
     return hero;
+}
+
+HeldEquip forge(const Equip& row) {
+    HeldEquip equip{.EquipId = randomToken(), .TemplateId = row.id, .Level = 1, .Quality = row.quality};
+    for (const EquipAttr& attr : row.mainAttr) {
+        equip.AttrInfo.MAttr.push_back({attr.type, attr.addition, attr.base});
+        equip.FV += static_cast<std::int64_t>(attr.base);
+    }
+    for (const EquipAttr& attr : row.subAttr) equip.AttrInfo.SAttr.push_back({attr.type, attr.addition, attr.base});
+    return equip;
 }
 
 }  // namespace kx

@@ -10,5 +10,6 @@ namespace kx {
 std::vector<AttrBonus> attributes(const Hero&, int level, double strength = 1);
 HeldHero recruit(const Hero&);  // as he joins the player
 BattleTeam team(const LineUp&); // as the player meets it
+HeldEquip forge(const Equip&);  // new
 
 }  // namespace kx

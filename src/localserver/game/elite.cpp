@@ -1,0 +1,115 @@
+// The elite stages: harder fights, so many a day, whose drops are a matter of luck.
+#include "gamecore/player/role_info.h"
+#include "gamecore/tables/vip.h"
+#include "localserver/game/fights.h"
+#include "localserver/game/story.h"
+#include "network/msg_shared.h"
+#include "network/msg_story.h"
+#include "platform/sys/random.h"
+
+namespace kx {
+namespace {
+
+Award cost(int count = 1) { return {EResourceType::Money, static_cast<int>(EMoneyType::Tili), std::int64_t(count) * kForceEliteBaseTable->constTili}; }
+
+const ForceEliteLevel& openLevel(Role& role, int id) {
+    const ForceEliteLevel* level = kxForceEliteLevelTable.getRecord(id);
+    int passed = role.record<ForceEliteInfo>().LevelId;
+    auto next = std::ranges::find_if(kxForceEliteLevelTable, [passed](const ForceEliteLevel& row) { return row.id > passed; });
+    const ForceElite* chapter = level ? kxForceEliteTable.getRecord(level->fid) : nullptr;
+    if (!chapter || !isPassed(role.record<ForceInfo>(), chapter->mainId) || (next != kxForceEliteLevelTable.end() && id > next->id)) throw Refused{EErrorCode::NotPossible};
+    return *level;
+}
+
+ForceEliteLevelInfo& today(Role& role, int level) {
+    auto& list = role.record<ForceEliteInfo>().ForceEliteLevelList;
+    auto found = std::ranges::find(list, level, &ForceEliteLevelInfo::LevelId);
+    return found != list.end() ? *found : list.emplace_back(ForceEliteLevelInfo{.LevelId = level, .DailyCount = kForceEliteBaseTable->dailyLevelCombat});
+}
+
+void use(Role& role, Holdings& holdings, int level, int count) {
+    ForceEliteLevelInfo& fights = today(role, level);
+    if (count < 1 || count > fights.DailyCount - fights.CombatCount) throw Refused{EErrorCode::CollectLimit};
+    holdings.pay(cost(count));
+    fights.CombatCount += count;
+}
+
+std::vector<Award> drops(const ForceEliteLevel& level) {
+    std::vector<Award> all;
+    for (const Drop& drop : level.awardList)
+        if (randomBetween(1, 100) <= drop.Chance * 100) all.push_back({drop.Type, drop.Id, drop.Count});
+    return all;
+}
+
+void pass(ForceEliteInfo& elite, const ForceEliteLevel& level) {
+    elite.LevelId = std::max(elite.LevelId, level.id);
+    auto chapter = std::ranges::find(elite.ForceEliteList, level.fid, &ForceEliteChapter::ForceId);
+    if (chapter == elite.ForceEliteList.end()) chapter = elite.ForceEliteList.insert(chapter, {level.fid, {{1}, {2}, {3}}});
+    const ForceElite& row = *kxForceEliteTable.getRecord(level.fid);
+    auto passed = std::ranges::count_if(kxForceEliteLevelTable, [&](const ForceEliteLevel& one) { return one.fid == level.fid && one.id <= elite.LevelId; });
+    for (ForceBox& box : chapter->ForceEliteAward)
+        if (box.State == ECommonState::NO && passed >= row.levelNum[static_cast<std::size_t>(box.Index) - 1]) box.State = ECommonState::YES;
+}
+
+}  // namespace
+
+SERVE(GS_ForceElite_FightPreview_Req) { return fightPreview(request.LevelId, teams(openLevel(caller.player(), request.LevelId).npcList, kxForceEliteNpcTable)); }
+
+SERVE(GS_ForceElite_FightStart_Req) {
+    Role& role = caller.player();
+    const ForceEliteLevel& level = openLevel(role, request.LevelId);
+    if (ForceEliteLevelInfo& fights = today(role, level.id); fights.CombatCount >= fights.DailyCount) throw Refused{EErrorCode::CollectLimit};
+    return startFight(role, EFuncType::ForceElite, level.id, teams(level.npcList, kxForceEliteNpcTable), cost());
+}
+
+SERVE(GS_ForceElite_FightResult_Req) {
+    Role& role = caller.player();
+    int stars = finishFight(role, EFuncType::ForceElite, request.LevelId, request.BattleResult);
+    const ForceEliteLevel& level = *kxForceEliteLevelTable.getRecord(request.LevelId);
+    Holdings holdings(role);
+    if (stars > 0) {
+        use(role, holdings, level.id, 1);
+        pass(role.record<ForceEliteInfo>(), level);
+        giveAndTeach(role, holdings, drops(level));
+    }
+    return holdings.tell(Reply().add(role.record<ForceEliteInfo>()).addJson("ResultInfo", str("{\"Result\":", stars, "}")));
+}
+
+SERVE(GS_ForceElite_SaoDang_Req) {
+    Role& role = caller.player();
+    const ForceEliteLevel& level = openLevel(role, request.LevelId);
+    if (level.id > role.record<ForceEliteInfo>().LevelId) throw Refused{EErrorCode::NotPossible};
+    Holdings holdings(role);
+    use(role, holdings, level.id, request.Count);
+    for (int i = 0; i < request.Count; ++i) giveAndTeach(role, holdings, drops(level));
+    return holdings.tell(Reply().add(role.record<ForceEliteInfo>()));
+}
+
+SERVE(GS_ForceElite_LevelAward_Req) {
+    Role& role = caller.player();
+    auto& elite = role.record<ForceEliteInfo>();
+    const ForceElite* row = kxForceEliteTable.getRecord(request.ForceId);
+    for (ForceEliteChapter& chapter : elite.ForceEliteList)
+        for (ForceBox& box : chapter.ForceEliteAward) {
+            if (!row || chapter.ForceId != request.ForceId || box.Index != request.Index || box.State != ECommonState::YES) continue;
+            box.State = ECommonState::END;
+            Holdings holdings(role);
+            holdings.give(row->awardList[static_cast<std::size_t>(box.Index) - 1]);
+            return holdings.tell(Reply().add(elite));
+        }
+    throw Refused{EErrorCode::NotPossible};
+}
+
+SERVE(GS_ForceElite_BuyCombat_Req) {
+    Role& role = caller.player();
+    const Vip* vip = kxVipTable.getRecord(role.record<RoleBaseInfo>().VipLevel);
+    ForceEliteLevelInfo& fights = today(role, openLevel(role, request.LevelId).id);
+    if (request.Count < 1 || !vip || request.Count > vip->forceEliteBuy - fights.BuyCombat) throw Refused{EErrorCode::CollectLimit};
+    Holdings holdings(role);
+    holdings.pay({EResourceType::Money, static_cast<int>(EMoneyType::Diamond), std::int64_t(request.Count) * kForceEliteBaseTable->buyCost});
+    fights.BuyCombat += request.Count;
+    fights.DailyCount += request.Count;
+    return holdings.tell(Reply().add(role.record<ForceEliteInfo>()));
+}
+
+}  // namespace kx
