@@ -41,7 +41,9 @@ const FunctionUnlock* FunctionUnlockTable::getNextFunction() const {
 
 const FunctionUnlock* FunctionUnlockTable::getCurNewFunction(bool levelUp) const {
     if (!levelUp) return nullptr;
-    return firstOf(levelRecords, [level = g_Self.getLevel()](auto& row) { return row.unlockVal == level; });
+    return firstOf(levelRecords, [level = g_Self.getLevel()](auto& row) {
+        return row.unlockVal == level && row.showTime != EFunShowTime::NoTip;
+    });
 }
 
 const FunctionUnlock* FunctionUnlockTable::getMainLevelFunction() const {

@@ -298,6 +298,8 @@ TEST_F(GameTables, FunctionsOpenByLevelAndByStory) {
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getMainLevelFunction()), "魔将讨伐");
     playStory(4001);
     EXPECT_EQ(kxFunctionUnlockTable.getMainLevelFunction(), nullptr);
+    play(R"({"RoleBaseInfo": {"Level": 20}})");
+    EXPECT_EQ(nameOf(kxFunctionUnlockTable.getCurNewFunction(true)), "军团");  // others open silently
 }
 
 TEST_F(GameTables, ExchangesGetDearer) {
