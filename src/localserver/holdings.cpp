@@ -93,7 +93,9 @@ void Holdings::give(const Award& award) {
     if (award.Type == EResourceType::Hero) join(award.Id);
     else if (award.Type == EResourceType::Equip) equip(award);
     else add(award);
-    m_given.push_back(award);
+    auto same = std::ranges::find_if(m_given, [&](const Award& given) { return given.Type == award.Type && given.Id == award.Id; });
+    if (same != m_given.end()) same->Count += award.Count;
+    else m_given.push_back(award);
 }
 
 Reply& Holdings::tell(Reply& reply) const {

@@ -1,9 +1,11 @@
+#include "../full_player.h"
 #include "../road.h"
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
+#include "localserver/game/making.h"
 #include "network/msg_fight.h"
 #include "network/msg_shared.h"
 #include "network/msg_story.h"
@@ -18,8 +20,8 @@ struct StoryRoad : Road {
     void closeLevelUp() {
         while (driver->find("show_celebrate/touch")) driver->tap("show_celebrate/touch"), driver->run(1);
     }
-    // From the line-up to the awards, as a player does who leaves the fight to itself.
-    void fight(const std::string& name = {}) {
+    // From the line-up to the result, as a player does who only sets off the great skills.
+    bool wins(const std::string& name) {
         driver->waitFor("embattle/btnFight");
         driver->run(1);
         if (!name.empty()) picture(name + "_line_up");
@@ -35,7 +37,10 @@ struct StoryRoad : Road {
         driver->run(3);
         if (!name.empty()) picture(name + "_over");
         closeLevelUp();
-        ASSERT_TRUE(driver->find("balance_win/btnReturn")) << "lost " << name;
+        return driver->find("balance_win/btnReturn");
+    }
+    void fight(const std::string& name = {}) {
+        ASSERT_TRUE(wins(name));
         driver->tap("balance_win/btnReturn");
         driver->run(1);
     }
@@ -123,6 +128,70 @@ TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
     enter();
     arrive();
     EXPECT_EQ(toJson(*gameData<ForceInfo>()), toJson(before));
+}
+
+TEST_F(StoryRoad, EliteLevelsAreLostTriedAgainSweptAndBought) {
+    start();
+    registerAsVisitor();
+    closeNotices();
+    driver->tap("consent");
+    enter();
+    createRole();
+    int server = g_Login.selectServerId;
+    std::int64_t guid = g_Login.guid;
+    end();
+    servers.reset();
+    {
+        Accounts accounts(folder + "/accounts");
+        Role role(accounts.store(), server, guid);
+        BattleLayout layout = role.record<BattleLayout>();
+        role.create(fullPlayer().root());
+        role.record<ForceInfo>().LevelId = 8003;
+        layout.Layout = {};
+        auto& weakling = role.record<HeroList>().front();
+        HeldHero hero = *weakling;
+        layout.Layout[4] = hero.HeroBaseInfo.TemplateId;
+        hero.AttrList = attributes(*kxHeroTable.getRecord(hero.HeroBaseInfo.TemplateId), 1, 0.05);
+        weakling = std::make_shared<const HeldHero>(std::move(hero));
+        role.record<BattleLayout>() = layout;
+        role.save();
+    }
+    servers.emplace(folder);
+    start();
+    closeNotices();
+    enter();
+    arrive();
+
+    driver->tap("force");
+    driver->waitFor("force/elite");
+    driver->run(3);
+    driver->tap("force/elite");
+    driver->waitFor("forceelite");
+    driver->tap("level5/touch");
+    driver->waitFor("forceelite_detail/btnFight");
+    driver->run(0.5);
+    driver->tap("forceelite_detail/btnFight");
+    EXPECT_FALSE(wins("elite"));
+    EXPECT_EQ(gameData<ForceEliteInfo>()->LevelId, 2004);
+    EXPECT_EQ(kForceEliteHandler.today(2005).CombatCount, 0);
+    driver->tap("balance_lose/btnRetry");
+    driver->waitFor("embattle/btnFight");
+    driver->run(1);
+    driver->tap("embattle/close");
+
+    driver->run(1);
+    driver->tap("level4/touch");
+    driver->waitFor("forceelite_detail/sweepAll");
+    driver->run(0.5);
+    driver->tap("forceelite_detail/sweepAll");
+    driver->waitFor("the sweeps", [] { return kForceEliteHandler.today(2004).CombatCount == 5; });
+    driver->run(4);
+    closeLevelUp();
+    driver->tap("forceelite_detail/btnFight");
+    driver->waitFor("buycombat/btnSure");
+    driver->run(0.5);
+    driver->tap("buycombat/btnSure");
+    driver->waitFor("another fight", [] { return kForceEliteHandler.today(2004).DailyCount > 5; });
 }
 
 TEST_F(StoryRoad, NothingIsGivenThatWasNotEarned) {
