@@ -12,7 +12,6 @@
 #include "network/msg_story.h"
 #include "platform/draw/label.h"
 #include "platform/draw/pictures.h"
-#include "platform/stage.h"
 #include "platform/ui/button.h"
 
 #include <numbers>
