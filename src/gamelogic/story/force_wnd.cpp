@@ -78,6 +78,9 @@ struct kxForceWnd::CityTip : Panel {
             });
         }
     }
+    bool offers(Point screen) {
+        return std::ranges::any_of(getAll("chapter"), [screen](Node* slot) { return slot->visible() && slot->holds(screen); });
+    }
     std::function<void()> onChosen;
 };
 
@@ -120,7 +123,9 @@ kxForceWnd::kxForceWnd()
         showTip(nullptr);
         m_map.moveToPoint(point, [this, &point] { arrive(point); });
     };
-    m_map.onGround = [this] { showTip(nullptr); };
+    m_map.onTap = [this](Point at) {
+        if (m_tip->visible() && !m_tip->offers(at)) showTip(nullptr);
+    };
 
     get<Button>("march").onTap([this] { marchOut(); });
     get<Button>("list").onTap([this] { select(Story); });
