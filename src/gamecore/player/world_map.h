@@ -10,7 +10,7 @@ namespace worldMap {
 inline constexpr int kColumns = 40, kRows = 25, kSquare = 140;
 inline constexpr Size kSize{kColumns * kSquare, kRows * kSquare};
 
-inline Point place(const WorldMapPoint& point) { return {point.position[0], point.position[1]}; }
+inline Point place(const WorldMapPoint& point) { return Point(point.position[0], point.position[1]); }
 const WorldMapPoint* of(const Force* chapter);
 
 int squareAt(Point);                             // 0: off the map

@@ -14,8 +14,6 @@
 #include "gamecore/tables/hero_art.h"
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/resources.h"
-#include "gamecore/tables/vip.h"
-#include "gamelogic/battle/openers.h"
 #include "gamelogic/not_built.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/costs.h"

@@ -1,7 +1,6 @@
 #include "gamelogic/story/elite_wnds.h"
 
 #include "gamebase/fill_text.h"
-#include "gamecore/bubble.h"
 #include "gamecore/combat/mode.h"
 #include "gamecore/event.h"
 #include "gamecore/player/destinations.h"

@@ -12,7 +12,6 @@
 #include "network/msg_story.h"
 #include "platform/draw/label.h"
 #include "platform/draw/pictures.h"
-#include "platform/stage.h"
 #include "platform/ui/button.h"
 
 #include <numbers>
@@ -247,7 +246,7 @@ void kxForceMap::pinch(TouchPhase phase, std::span<const Touch> touches) {
     if (touches.size() < 2 || phase != TouchPhase::Moved) {
         m_fingers = 0;
         if (phase == TouchPhase::Ended) m_view.setDragging(true);
-        if (phase == TouchPhase::Ended && touches.size() == 1 && distSq(touches[0].start, touches[0].at) < kTapDistance && onGround) onGround();
+        if (phase == TouchPhase::Ended && touches.size() == 1 && distSq(touches[0].start, touches[0].at) < kTapDistance && onTap) onTap(touches[0].at);
         return;
     }
     m_view.setDragging(false);

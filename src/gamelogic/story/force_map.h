@@ -26,7 +26,7 @@ public:
     Node& land() { return m_land; }                  // for what stands on it
     void liftFog();                                  // what the server has opened, with the award for it
     std::function<void(const WorldMapPoint&)> onPoint;  // a tap on one in the open
-    std::function<void()> onGround;                  // and beside all of them
+    std::function<void(Point screen)> onTap;         // any, and before that
 
 private:
     struct Marker;

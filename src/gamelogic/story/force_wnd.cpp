@@ -3,6 +3,7 @@
 #include "gamebase/fill_text.h"
 #include "gamebase/layout.h"
 #include "gamecore/event.h"
+#include "gamecore/player/cell_view.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/local_settings.h"
@@ -77,6 +78,9 @@ struct kxForceWnd::CityTip : Panel {
             });
         }
     }
+    bool offers(Point screen) {
+        return std::ranges::any_of(getAll("chapter"), [screen](Node* slot) { return slot->visible() && slot->holds(screen); });
+    }
     std::function<void()> onChosen;
 };
 
@@ -119,7 +123,9 @@ kxForceWnd::kxForceWnd()
         showTip(nullptr);
         m_map.moveToPoint(point, [this, &point] { arrive(point); });
     };
-    m_map.onGround = [this] { showTip(nullptr); };
+    m_map.onTap = [this](Point at) {
+        if (m_tip->visible() && !m_tip->offers(at)) showTip(nullptr);
+    };
 
     get<Button>("march").onTap([this] { marchOut(); });
     get<Button>("list").onTap([this] { select(Story); });
@@ -217,6 +223,12 @@ void kxForceWnd::refreshMain() {
 
     get("elite").setVisible(!kxFunHelper::isLockNoTip(EFuncType::ForceElite));
     arrange(get("entries"));
+    const Award* award = kForceHandler.nextTargetAward();
+    get("targetTip").setVisible(award);
+    if (award) {
+        get<Label>("targetWhen").setText(kForceHandler.hasForceTargetNotify() ? "点击领取" : "再过1章可得");
+        get<Label>("targetAward").setText(str(view(*award).name.text, award->Type == EResourceType::HeroFrag ? "碎片" : "", "X", award->Count));
+    }
     const FunctionUnlock* next = kxFunctionUnlockTable.getNextMainFunction();
     get("nextFunction").setVisible(next);
     if (next) m_next.refresh(str("[color=0xFF9024]", next->name, "[/color]", fillText("完成第%d章解锁", next->unlockVal)));

@@ -1,6 +1,4 @@
 #include "gamecore/player/story.h"
-#include "gamecore/tables/force.h"
-#include "gamelogic/battle/openers.h"
 #include "gamelogic/story/land_award.h"
 #include "gamelogic/story/level_wnds.h"
 

@@ -1,5 +1,4 @@
 // Line-ups and the fights of the story. The client fights; the server settles who meets whom, and takes its word.
-#include "gamecore/constants.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/formations.h"

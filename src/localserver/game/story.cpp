@@ -67,8 +67,6 @@ void passLevel(ForceInfo& story, const ForceLevel& level, int stars) {
     story.ForceCount.PassTotal = story.ForceCount.TargetAward.Reach = static_cast<int>(total);
 }
 
-SERVE(GS_Force_Data_Req) { return Reply().add(caller.player().record<ForceInfo>()); }
-
 SERVE(GS_Force_SaoDang_Req) {
     Role& role = caller.player();
     const ForceLevel* level = kxForceLevelTable.getRecord(request.LevelId);

@@ -116,6 +116,18 @@ TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
     closeLevelUp();
     for (const char* button : {"level_sweep/close", "level/close", "force_level/close", "force/back"}) driver->tap(button), driver->run(1);
 
+    // The city where he stands offers its chapter, too.
+    Point middle{740, 360};
+    stage().touches().began(1, middle);
+    driver->frame();
+    stage().touches().ended(1, middle);
+    driver->waitFor("force_maptip/open");
+    driver->run(1);
+    driver->tap("force_maptip/open");
+    driver->waitFor("force_level");
+    driver->tap("force_level/close");
+    driver->run(1);
+
     driver->tap("targets");
     driver->waitFor("force_target/take");
     driver->tap("target1/take");
