@@ -54,6 +54,39 @@ const Case kCases[] = {
      }, [](Field& f) { return f.left(5).skill(4)->run->blows; }, 2},
     {"and strikes a lone enemy twice", 3008, 2, PLAIN, [](Field& f) { f.right(6).curHp = 0; },
      [](Field& f) { return f.right(5).is(Hunmi); }, 1},
+    {"Zhangfei opens with half a roar, which cripples all", 2004, 0, PLAIN, {},
+     [](Field& f) { return f.right(6).is(Canfei) && f.right(6).curHp > 19600; }, 1},
+    {"wounded, he drinks what he draws", 2004, 2, PLAIN, [](Field& f) { f.left(5).curHp = 5000; },
+     [](Field& f) { return f.left(5).curHp - f.left(5).damageStat; }, 5145},
+    {"and strikes back", 2004, 4, PLAIN,
+     [](Field& f) {
+         f.battle->buffs.give(f.left(5), f.left(5), Xuesha);
+         f.left(5).lastAttacker = &f.right(6);
+     }, [](Field& f) { return f.right(6).curHp < 20000 && f.right(5).curHp == 20000; }, 1},
+    {"Huangyueying drains morale", 2006, 0, PLAIN, [](Field& f) { f.right(5).curMp = 50; },
+     [](Field& f) { return f.right(5).curMp < 50; }, 1},
+    {"and shelters her side", 2006, 2, PLAIN, {},
+     [](Field& f) { return f.left(6).damage(EAttackType::Magic).factor; }, 0.5},
+    {"Chengong stuns a line", 4005, 2, PLAIN, {},
+     [](Field& f) { return f.right(5).is(Hunmi) && !f.right(6).is(Hunmi); }, 1},
+    {"wounds harden him once, then stir him", 4005, 4, PLAIN,
+     [](Field& f) {
+         f.left(5).lastAttacker = &f.right(5);
+         f.left(5).execPassiveSkill(EPassiveTriggerType::Beattacked);
+         f.battle->advance(900);
+     }, [](Field& f) { return f.left(5).curMp + f.left(5).damage(EAttackType::Physic).factor; }, 90.7},
+    {"Dongzhuo pays for a shield with his blood", 4011, 0, PLAIN, {},
+     [](Field& f) { return f.left(5).curHp + f.left(5).pool(EPool::Common).left; }, 20045},
+    {"at half his strength he feeds on Qun", 4011, 0, PLAIN, [](Field& f) { f.left(5).curHp = 10000; },
+     [](Field& f) { return f.left(5).curHp; }, 10000 + 5 * 445},
+    {"Zhangjiao's lightning falls again when it kills", 4017, 1, PLAIN,
+     [](Field& f) { f.right(5).curHp = f.right(6).curHp = 1; },
+     [](Field& f) { return f.right(5).isDie() && f.right(6).isDie(); }, 1},
+    {"he shields Qun before his first attack", 4017, 0, PLAIN, {},
+     [](Field& f) { return f.left(6).is(ThunderShield); }, 1},
+    {"and takes revenge when he dies", 4017, 4, PLAIN,
+     [](Field& f) { f.left(5).curHp = 0, f.left(5).lastAttacker = &f.right(6); },
+     [](Field& f) { return f.right(6).is(Hunmi); }, 1},
 };
 
 TEST(Kits, DoWhatTheirSkillsSay) {

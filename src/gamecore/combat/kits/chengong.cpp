@@ -1,0 +1,20 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Chengong: stuns a whole line and disarms everyone. He mends himself before he acts, and every wound stirs him.
+static const Kit chengong{"Chengong", 40050, {
+    {.aim = foes(Random_1), .before = {4}, .beats = {{23_f, launch(give(Hunmi, 500))}}},
+    {.aim = foes(Random_5),
+     .beats = {{0, areaEffect(ESideType::Enemy)}, {32_f, sound("bomb_2")}, {37_f, strike(give(Jiaoxie))},
+               {50_f, strike(give(Jiaoxie))}, {60_f, strike(give(Jiaoxie))}, {80_f, strike(give(Jiaoxie))}},
+     .ratio = 0.8, .sections = 4},
+    {.aim = foes(Default, Row), .before = {4}, .length = measured(5 / 30.0),
+     .beats = {{26_f, targetEffect}, {31_f, strike(give(Hunmi))}}, .ratio = 0.5},
+    {.on = InitShow, .sound = "rise_normal", .beats = {{17_f, change(Taken, Both)}}, .ratio = 0.3,
+     .also = {{.on = Beattacked, .when = [](Act& act) { return act.hero.lastAttacker != nullptr; },
+               .sound = "rise_normal", .beats = {{17_f, gainMp(20)}}}}},
+    {.sound = "rise_normal", .beats = {{15_f, heal(MagicAttack)}}, .ratio = 0.5},
+}};
+
+}  // namespace kx::kit

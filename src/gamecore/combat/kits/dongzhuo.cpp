@@ -1,0 +1,33 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Dongzhuo: while he is well he pays with his own blood for his strongest ally's shield; when he is not, he feeds
+// on every Qun hero in the field.
+static void hitEffect(Act& act) {
+    for (kxHero* ally : act.aimed())
+        act.battle.stage.effect({.role = EffectCue::Hit, .skill = &act.skill, .on = ally});
+}
+static void payForShield(Act& act) {
+    kxHero& hero = act.hero;
+    double blood = 0.2 * hero.curHp;
+    hero.addHp({.source = &hero, .amount = -blood});
+    act.battle.buffs.give(hero, *act.targets.front(), ValueShield, blood + act.addend());
+}
+static double shares(Act& act) { return 1 + act.battle.left.living(Qun) + act.battle.right.living(Qun); }
+
+static const Kit dongzhuo{"Dongzhuo", 40110, {
+    {.aim = foes(Random_1), .before = {3}, .walk = {0.7}, .rise = 25_f, .beats = {{56_f, strike(give(Tiaoxin))}},
+     .after = {4}},
+    {.aim = allies(Random_5), .clip = thenIdle,
+     .beats = {{32_f, sound("rise_normal")},
+               {40_f, shield(ValueShield, MaxHp), hitEffect, on(allies(Condition_MaxForce), addMp(30))}},
+     .home = true, .ratio = 0.1},
+    {.aim = foes(Random_5), .before = {3}, .walk = {0.7, foeCell(5, 380)}, .rise = 27_f,
+     .beats = {{27_f, sound("skill_dongzhuo")}, {48_f, strike(give(Chenmo, 300))}}, .after = {4}, .ratio = 0.7},
+    {.aim = allies(Condition_MaxForce), .when = no(weak(50)), .beats = {{10_f, payForShield}}},
+    {.when = weak(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = [](Act& act) { return 0.02 * shares(act); },
+     .addend = [](Act& act) { return act.skill.getDamageAbsBase() * shares(act); }},
+}};
+
+}  // namespace kx::kit
