@@ -11,10 +11,8 @@ bool canChanllenge() {
     return false;
 }
 void saveShielding(const RoleBaseInfo&) { notBuilt(); }
-void showBuyCombatWnd(EBuyType, int, int, int) { notBuilt(); }
 void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 void showComposeWnd(int, int) { notBuilt(); }
-void showEmbattleNormal(int, std::int64_t, int) { notBuilt(); }
 void showForceEliteDetailWnd(const ForceEliteLevel&) { notBuilt(); }
 void showForceLevelWnd(int, bool) { notBuilt(); }
 void showHeroEquipDetailWnd(const HeldHero&) { notBuilt(); }

@@ -11,10 +11,8 @@ struct RoleBaseInfo;
 
 bool canChanllenge();  // in the arena; tells why not
 
-void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);
 void showChatPrivate(const RoleBaseInfo&);
 void showComposeWnd(int itemId, int count);
-void showEmbattleNormal(int kind, std::int64_t playerId, int rank);
 void showForceEliteDetailWnd(const ForceEliteLevel&);
 void showForceLevelWnd(int chapter, bool fromGetWay);
 void showHeroEquipDetailWnd(const HeldHero&);

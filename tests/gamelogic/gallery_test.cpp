@@ -22,12 +22,15 @@ protected:
     Gallery() : InGame(GetParam().size) {}
 };
 
-// Opens every window of the game and leaves its picture in build/gallery.
+// Opens every window of the game and leaves its picture in build/gallery. While one is being made, KX_EXHIBIT shows only
+// those whose names begin so.
 TEST_P(Gallery, ShowsEveryWindow) {
     std::string folder = str(KX_GALLERY, "/", GetParam().folder);
     std::filesystem::create_directories(folder);
     std::set<const WndType*> shown;
+    const char* only = std::getenv("KX_EXHIBIT");
     for (const Exhibit& exhibit : exhibits()) {
+        if (only && !exhibit.name.starts_with(only)) continue;
         auto scene = make<kxWndScene>();
         auto ground = make<Backdrop>(6001);
         g_Layout.fit(*ground);
@@ -46,7 +49,7 @@ TEST_P(Gallery, ShowsEveryWindow) {
             if (scene->found(*type)) shown.insert(type);
     }
     for (const WndType* type : WndType::all())
-        EXPECT_TRUE(shown.contains(type) || !type->name.starts_with("kx")) << type->name << " needs a line in the gallery";
+        EXPECT_TRUE(only || shown.contains(type) || !type->name.starts_with("kx")) << type->name << " needs a line in the gallery";
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, Gallery, testing::Values(Screen{"1480x720", {1480, 720}}, Screen{"1280x960", {1280, 960}}, Screen{"2340x1080", {2340, 1080}}),

@@ -3,6 +3,8 @@
 #include "network/msg_shared.h"
 #include "road.h"
 
+#include <limits>
+
 namespace kx {
 namespace {
 
@@ -23,7 +25,7 @@ TEST_F(ExchangeRoad, TheDaysFirstGoldIsFreeAndTheNextCosts) {
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Diamond), diamonds);
     ASSERT_TRUE(exchange(2));
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Diamond), diamonds - 20);
-    EXPECT_FALSE(exchange(1000));  // more than a day allows
+    for (int count : {1000, std::numeric_limits<int>::max()}) EXPECT_FALSE(exchange(count));  // more than a day allows
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Gold), gold + 30000);
 }
 

@@ -38,6 +38,7 @@ TEST_F(Road, GiftsAndNamesAreGivenOnce) {
 
     EXPECT_TRUE(works(GS_Reset_RoleName_Req{"云长"}, [] { return g_Self.getName(); }));
     EXPECT_FALSE(works(GS_Reset_RoleName_Req{"翼德"}, [] { return g_Self.getName(); })) << "without a card";
+    EXPECT_FALSE(works(GS_Reset_HeadId_Req{7}, [] { return g_Self.getHeadId(); })) << "of a hero he has not";
     EXPECT_FALSE(works(GS_Reset_HeadFrameId_Req{3}, [] { return g_Self.getHeadFrameId(); })) << "which is locked";
     EXPECT_FALSE(works(GS_Bag_HeadFrameActive_Req{4021403}, [] { return g_Self.getMaxHeadFrame(); })) << "without its item";
 }

@@ -114,6 +114,7 @@ const struct Painter {
     bool (*draw)(Collage&, const std::string& about, const Rect& area);
 } painters[] = {
     {"head", kIcon, ofFigure<drawHead>},       {"portrait", kIcon, ofFigure<drawPortrait>}, {"card", kCardSize, ofFigure<drawCard>},
+    {"surname", kIcon, ofFigure<drawSurname>},
     {"poster", kPosterSize, ofFigure<drawPoster>}, {"weapon", kIcon, ofFigure<drawWeapon>}, {"group", kScreen, drawPeople},
     {"scene", kScreen, drawScene},             {"skill", kIcon, drawSkill},                 {"effect", kIcon, drawEffectNamed},
 };

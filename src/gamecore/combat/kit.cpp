@@ -113,7 +113,11 @@ Work launchEach(Riders riders) {
         for (kxHero* target : act.aimed()) {
             auto blow = std::make_shared<Blow>();
             fly(act, target, target->position() + (act.skill.data.flyToFeet ? Point{} : target->avatar.chest),
-                [=](Act& act) { *blow = strikeOne(act, *target, {}); },
+                [=, own = act.own](Act& act) {
+                    auto before = std::exchange(act.own, own);
+                    *blow = strikeOne(act, *target, {});
+                    act.own = before;
+                },
                 [=](Act& act) {
                     act.blow = *blow;
                     ride(act, *target, riders);
@@ -135,8 +139,8 @@ Work from(Point beside, Work work) {
 }
 
 Work with(Own own, Work work) {
-    return [own = std::move(own), work = std::move(work)](Act& act) {
-        const Own* before = std::exchange(act.own, &own);
+    return [own = std::make_shared<const Own>(std::move(own)), work = std::move(work)](Act& act) {
+        auto before = std::exchange(act.own, own);
         work(act);
         act.own = before;
     };

@@ -64,7 +64,7 @@ Work strikeEach(Riders);                         // each target
 Work launchEach(Riders);                         // a missile at each; the riders come when the run hears of it
 template<class... R> Work strike(R... riders) { return strikeEach(Riders{Rider(std::move(riders))...}); }
 template<class... R> Work launch(R... riders) { return launchEach(Riders{Rider(std::move(riders))...}); }
-Work with(Own, Work);                            // strikes or heals by numbers of its own, not in flight
+Work with(Own, Work);                            // by numbers of its own
 Work from(Point beside, Work);                   // missiles that start elsewhere than usual
 Work inColumn(int column, Work);                 // on the targets of one column
 Work next(Work);                                 // on the next target of the list

@@ -136,7 +136,7 @@ struct SkillSpec {
     Test when;
     Limit limit;
     std::vector<Offer> instead;           // slots that may take the run over at its start
-    std::vector<Slot> before;              // spliced in front
+    std::vector<Slot> before;             // spliced in front
     bool onRedo = false;                  // slot 0 splices on a timed-tap repeat too
     Num delay;                            // seconds before the cue
     Clip clip;
@@ -149,7 +149,7 @@ struct SkillSpec {
     std::function<void(Act&, Timeline&)> steps;  // own code in place of all from cue to return
     Work cleanUp;                         // however its list stops
     std::optional<bool> home;             // the 0.06 s of the way home; unset: if he is not there
-    std::vector<Slot> after;               // spliced behind
+    std::vector<Slot> after;              // spliced behind
     Release release;
     Light light = Light::AfterReturn;
     std::vector<Offer> then;              // follow-ups: the first that accepts goes on
@@ -187,16 +187,16 @@ struct Blow {
 };
 
 struct Run {
-    kxBaseSkill& skill;        // the slot that was called; it is busy for the whole run
+    kxBaseSkill& skill;             // the slot that was called; it is busy for the whole run
     EPassiveTriggerType trigger;
     bool redo, sure;
     bool busy = false;
     double begun = 0, timeout = 9;  // of the present link, in real seconds
-    const Act* at = nullptr;   // the link that it has come to; none: it was cut
-    Units hits;                // whose passives answer in the end
-    int blows = 0;             // that did damage
+    const Act* at = nullptr;        // the link that it has come to; none: it was cut
+    Units hits;                     // whose passives answer in the end
+    int blows = 0;                  // that did damage
     bool killed = false;
-    double sum = 0;            // for the kit's own use
+    double sum = 0;                 // for the kit's own use
     Units noted;
 };
 
@@ -235,7 +235,7 @@ struct Act : std::enable_shared_from_this<Act> {
     Units targets;
     kxHero* target = nullptr;  // set while something is done to this one alone
     Blow blow;                 // the last one struck
-    const Own* own = nullptr;
+    std::shared_ptr<const Own> own;
     double taken = 0;          // off the hit, by a guard
     int next = 0;              // of "next in list"
     Point from;                // where his missiles start, beside their usual place

@@ -60,10 +60,13 @@ CellView view(const HeroBaseInfo& hero, bool rarity) {
     return cell;
 }
 
+HeroBaseInfo baseInfo(const BattleHero& unit) {
+    return {.HeroId = unit.HeroId, .TemplateId = unit.TemplateId, .AvatarId = unit.AvatarId, .Level = unit.Level,
+            .QualityLevel = unit.QualityLevel, .Star = unit.Star, .Awake = unit.Awake};
+}
+
 CellView view(const BattleHero& unit, bool name) {
-    HeroBaseInfo hero{.HeroId = unit.HeroId, .TemplateId = unit.TemplateId, .AvatarId = unit.AvatarId, .Level = unit.Level,
-                      .QualityLevel = unit.QualityLevel, .Star = unit.Star, .Awake = unit.Awake};
-    CellView cell = view(hero);
+    CellView cell = view(baseInfo(unit));
     if (name)
         cell.name = {describe(EResourceType::Hero, unit.TemplateId).name,
                      unit.QualityLevel ? kxHeroQualityTable.exchangeHeroQuality(unit.QualityLevel).quality : 1};

@@ -29,7 +29,7 @@ int kxMoneyHandler::exchangesToday(EMoneyType type) const {
     auto list = gameData<ExchangeList>();
     if (!list) return 0;
     auto found = std::ranges::find(*list, type, &MoneyExchanges::MoneyType);
-    return found == list->end() ? 0 : found->Count;
+    return found == list->end() ? 0 : std::max(found->Count, 0);
 }
 
 bool kxPropsHandler::bhaveExpireTmProps() const {

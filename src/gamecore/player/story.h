@@ -6,6 +6,8 @@ namespace kx {
 
 // How far the player has come in the story. A level's id is its chapter × 1000 + its number there.
 
+inline constexpr int kStoryStamina = 5;  // what a fight costs
+
 struct ForceLevelStars { int LevelId = 0, Star = 0; };
 RECORD(ForceLevelStars, LevelId, Star)
 

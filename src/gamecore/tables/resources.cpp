@@ -119,9 +119,10 @@ int MoneyExchangeTable::getCostByIdAndCount(EMoneyType id, int nth) const {
 }
 
 int MoneyExchangeTable::getMoneyTypeCostByCount(EMoneyType id, int count) const {
-    if (!getRecord(id)) return 0;
-    int cost = 0;
-    for (int i = 1, made = kMoneyHandler.exchangesToday(id); i <= count; ++i) cost += getCostByIdAndCount(id, made + i);
+    const MoneyExchange* row = getRecord(id);
+    if (!row) return 0;
+    int cost = 0, made = std::min<int>(kMoneyHandler.exchangesToday(id), row->cost.size());  // the last price stays
+    for (int i = 1; i <= count; ++i) cost += getCostByIdAndCount(id, made + i);
     return cost;
 }
 

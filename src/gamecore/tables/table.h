@@ -130,7 +130,7 @@ template<class Row> struct TableSpec {
     std::function<bool(const Row&, const Row&)> order;  // of the rows, where it matters: ascending(columns)
     std::function<void(Row&)> prepare;                  // frames to seconds and the like; may throw what is wrong
     std::optional<std::string_view> warning;            // a miss logs "warning: can not find <this>: <key>"
-    std::optional<TableKey> standIn;                        // the key whose row answers a miss
+    std::optional<TableKey> standIn;                    // the key whose row answers a miss
     bool lastBeyond = false;                            // the last row also answers for higher positions
     std::function<void(const Row&)> sources;            // where-to-get entries: gives(way, columns)
 };

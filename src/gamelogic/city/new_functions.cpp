@@ -32,7 +32,7 @@ void NewFunctions::announced(const FunctionUnlock& function) {
 
 bool NewFunctions::levelReached() {
     const FunctionUnlock* function = kxFunctionUnlockTable.getCurNewFunction(true);
-    if (!function || function->showTime == EFunShowTime::NoTip || !kSetHandler.newFunction(function->id).due()) return false;
+    if (!function || !kSetHandler.newFunction(function->id).due()) return false;
     auto* levelUp = found<kxShowLevelUpWnd>();
     bool celebrates = levelUp && levelUp->isShow();
     if (function->showTime == EFunShowTime::Imm ? celebrates : !g_MainScene->isOnlyMainVisible()) {

@@ -45,6 +45,7 @@ kxLoginWnd::kxLoginWnd() {
 }
 
 void kxLoginWnd::onShow() {
+    kxChannelUtil::onSetChannelTypeByChanelType(g_GlobalUtil.channelType);
     m_consents = store().number(CONFIG_KEY_PRIVATE_SELECT) == 1;
     showConsent();
     showVersion();

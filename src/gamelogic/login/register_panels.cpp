@@ -10,6 +10,7 @@
 #include "platform/sys/files.h"
 
 #include <cmath>
+#include <cstdlib>
 
 namespace kx {
 namespace {
@@ -75,9 +76,14 @@ struct kxAcFindpwdBack : AccountPanel {
         get("unboundView").setVisible(unbound);
     }
 
+    static bool isNumber(const std::string& text) {
+        char* end = nullptr;
+        return std::strtod(text.c_str(), &end) != 0 && !*end;
+    }
+
     void next() {
         std::string phone = typed("phone");
-        if (refuse(phone.empty(), "账号不能为空") || refuse(std::atof(phone.c_str()) == 0, "请输入手机号")) return;
+        if (refuse(phone.empty(), "账号不能为空") || refuse(!isNumber(phone), "请输入手机号")) return;
         g_Login.phoneregAc = phone;
         if (g_Login.accountCheckType == E_FINDBACK_PWD) wnd.showPanel(InputVery);
         else post(checkAccountPost, {{"account", phone}});  // nobody else may have it

@@ -92,7 +92,7 @@ void kxServerListWnd::selectArea(int area) {
     if (!g_Login.areaInfo) return;  // a new list is on its way
     const auto& all = g_Login.areaInfo->ServerList;
     int count = static_cast<int>(all.size()), areas = (count + kArea - 1) / kArea;
-    m_area = area > areas ? 1 : area;
+    m_area = area == areas + 1 ? kRecent : area > areas ? 1 : area;  // numbers may run ahead of the list
     std::vector<int> tabs{kRecent};
     for (int i = areas; i > 0; --i) tabs.push_back(i);
     m_tabs.fill(tabs, [this, count](AreaTab& cell, int area) {

@@ -23,7 +23,7 @@ void takeEnvironment(const Answer& answer) { readJson(answer["GameEnv"], g_GameE
 
 }  // namespace
 
-ANSWER(ErrorCode_Ack, [](const Answer& answer) { g_Login.errMsgHandle(answer.get<EErrorCode>("RetCode")); })
+ANSWER(ErrorCode_Ack, [](const Answer& answer) { g_Login.errMsgHandle(answer.get<EErrorCode>("RetCode"), answer.get<MSG_ID>("ReqMsgId")); })
 
 // ---- The login server ----
 

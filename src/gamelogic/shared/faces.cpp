@@ -42,6 +42,7 @@ void bindHero(Node& node, const HeroBaseInfo& hero, HeroLook look) {
     CellView cell = view(hero);
     QualityName name = kxHeroHandler::getHeroName(hero, *row);
     show(node, "card", kxIconHelper::getHeroHandbookPath(row->avatarId));
+    show(node, "surname", kxIconHelper::getHeroSurnamePath(row->avatarId));
     show(node, "portrait", cell.icon);
     show(node, "rim", str("image/frame/rim_", std::clamp(name.quality, 1, 8)));
     show(node, "country", kxIconHelper::getHeroCountryBgAndText(row->country).tag);

@@ -14,7 +14,7 @@ void bindPlayer(Node&, const RoleBaseInfo&);
 struct HeroLook {
     bool greyUnlessOwned = false;
 };
-// A hero: "card" or "portrait" and "rim" (pictures), "country", "heroType" and "rarity" (seals), "heroName", "heroLevel",
+// A hero: "card", "surname" or "portrait" and "rim" (pictures), "country", "heroType" and "rarity" (seals), "heroName", "heroLevel",
 // "stars". The layout "layout/hero_card" has most of them.
 void bindHero(Node&, const HeroBaseInfo&, HeroLook = {});
 

@@ -15,6 +15,7 @@
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/tables/vip.h"
+#include "gamelogic/battle/openers.h"
 #include "gamelogic/not_built.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/costs.h"
@@ -39,7 +40,6 @@ ANSWER(GS_Force_SaoDang_Ack, applyDelta)
 ANSWER(GS_ForceElite_SaoDang_Ack, replace<ForceEliteInfo>, post(Event_Update_ForceElite), applyDelta)
 
 constexpr int kNoLevel = 999999;  // of getWaysMaxForce()
-constexpr int kStoryTili = 5;     // stamina of a sweep
 
 std::string levelName(int id) { return str(id / 1000, "-", id % 1000); }
 
@@ -61,7 +61,7 @@ void buyElite(int levelId) {
 }
 
 void sweepStory(int levelId, int count) {
-    if (shortOfTili(std::int64_t(count) * kStoryTili)) return;
+    if (shortOfTili(std::int64_t(count) * kStoryStamina)) return;
     send(GS_Force_SaoDang_Req{.LevelId = levelId, .Count = count});
 }
 
@@ -180,8 +180,8 @@ void kxGetWayList::addLevel(int id, bool elite) {
     bind("once", 1);
     if (elite) m_elites.emplace_back(id, &row);
     else bind("many", 10);
-    row.get<Label>("costOnce").setText(str(elite ? kForceEliteBaseTable->constTili : kStoryTili));
-    row.get<Label>("costMany").setText(str(10 * kStoryTili));
+    row.get<Label>("costOnce").setText(str(elite ? kForceEliteBaseTable->constTili : kStoryStamina));
+    row.get<Label>("costMany").setText(str(10 * kStoryStamina));
     row.get<Label>("left").setText("");
     row.get<Button>("go").onTap([this, id, story, special] {
         if (g_GuideWatch.isGuiding()) return;

@@ -77,7 +77,8 @@ void kxItem::refresh(const CellView& view) {
     bool skill = std::holds_alternative<HeldSkill>(view.tip);
     setItemNumber(view.number);
     write(m_level, skill ? "" : view.level, {{side - 9, side - 16}, Align::End, 20, 60});
-    write(m_skillLevel, skill ? view.level : "", {{side / 2, 18}, Align::Middle, 22, 100});
+    if (Label* level = write(m_skillLevel, skill ? view.level : "", {{side / 2, 18}, Align::Middle, 22, 100}))
+        kxUtil::setColorName(*level, view.grey ? 6 : 1);  // red while it is not learnt
     if (Label* name = write(m_name, view.name.text, {{side / 2, -16}, Align::Middle, 22, 126}))
         kxUtil::setColorName(*name, std::max(view.name.quality, 1));
 

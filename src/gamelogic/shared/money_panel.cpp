@@ -17,7 +17,7 @@
 namespace kx {
 namespace {
 
-constexpr double kPitch = 200, kClose = 96;  // from cell to cell; what the close button takes
+constexpr double kClose = 96;  // what the close button takes
 
 // Where more of a currency can be had.
 enum class More { None, Recharge, Exchange, Batch };

@@ -10,6 +10,7 @@
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
+#include "gamelogic/battle/openers.h"
 #include "gamelogic/not_built.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"
@@ -128,9 +129,8 @@ public:
         on("shield", [](kxTipPlayerWnd& wnd) { saveShielding(wnd.m_player.RoleBaseInfo); });
         registerEvent(*this, Event_Update_ArenaInfo, [this] { refreshArena(); });
         registerEvent(*this, Event_GS_Arena_FightPreview_Ack, [this] {
-            constexpr int kArena = 2;  // line-up of the arena
             hide();
-            showEmbattleNormal(kArena, g_LastEventParam1.value_or(0), static_cast<int>(g_LastEventParam2.value_or(0)));
+            showEmbattleNormal(EMBATTLE_TYPE_ARENA, g_LastEventParam1.value_or(0), static_cast<int>(g_LastEventParam2.value_or(0)));
         });
     }
 

@@ -15,7 +15,7 @@ SERVE(GS_Exchange_Money_Req) {
     auto& list = role.record<ExchangeList>();
     auto today = std::ranges::find(list, request.MoneyType, &MoneyExchanges::MoneyType);
     if (today == list.end()) today = list.insert(today, {request.MoneyType, 0});
-    if (today->Count + request.Count > kxVipTable.getExchangeLimit(role.record<RoleBaseInfo>().VipLevel, request.MoneyType)) throw Refused{EErrorCode::CollectLimit};
+    if (request.Count > kxVipTable.getExchangeLimit(role.record<RoleBaseInfo>().VipLevel, request.MoneyType) - today->Count) throw Refused{EErrorCode::CollectLimit};
 
     Holdings holdings(role);
     int cost = 0;

@@ -100,7 +100,7 @@ SERVE(RS_Role_Create_Req) {
     if (!caller.role) throw Refused{EErrorCode::NotLoginGame};
     if (caller.role->exists()) throw Refused{EErrorCode::AlreadyExists};
     auto [name, changed] = filter_spec_chars(request.RoleName);
-    if (name.empty() || changed) throw Refused{EErrorCode{30037}};
+    if (name.empty() || changed || !kxUtil::isValidText(name)) throw Refused{EErrorCode{30037}};
     Store& store = caller.accounts.store();
     auto id = std::max(FIRST_ROLE, std::int64_t(store.number("next role")));
     store.set("next role", str(id + 1));

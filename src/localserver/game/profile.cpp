@@ -2,6 +2,7 @@
 #include "gamebase/text_check.h"
 #include "gamecore/constants.h"
 #include "gamecore/player/activity_info.h"
+#include "gamecore/player/heroes.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/player.h"
@@ -47,6 +48,10 @@ static const Gifts& gifts() {
 }
 
 SERVE(GS_Reset_HeadId_Req) {
+    constexpr int kFirst = 1;  // that every player has; the others are his heroes'
+    const auto& heroes = caller.player().record<HeroList>();
+    if (request.HeadId != kFirst && std::ranges::none_of(heroes, [&](auto& hero) { return heldKey(*hero) == request.HeadId; }))
+        throw Refused{EErrorCode::ActivateLimit};
     auto& role = caller.player().record<RoleBaseInfo>();
     role.HeadId = request.HeadId;
     return Reply().add(role);

@@ -228,10 +228,14 @@ TEST_F(GameTables, ChaptersHaveAFirstAndALastLevel) {
     setLogListener({});
     EXPECT_EQ(warning, "warning: can not find MinIdleLevelId for chapterId: 99");
 
-    playStory(6007);
-    EXPECT_EQ(combatSkip(COMBAT_TYPE_VISIT), "通过主线第6章解锁");
-    playStory(6008);
-    EXPECT_EQ(combatSkip(COMBAT_TYPE_VISIT) + combatSkip(COMBAT_TYPE_ARENA), "");
+    resetGameData();
+    EXPECT_EQ(combatSkip(COMBAT_TYPE_LOCALTEST), "");  // the story says nothing about it
+    for (auto [type, chapter] : {std::pair(COMBAT_TYPE_VISIT, 6), {COMBAT_TYPE_IDLE, 20}}) {
+        playStory(chapter * 1000 + 7);
+        EXPECT_EQ(combatSkip(type), str("通过主线第", chapter, "章解锁"));
+        playStory(chapter * 1000 + 8);
+        EXPECT_EQ(combatSkip(type), "");
+    }
 }
 
 TEST_F(GameTables, ResourcesAreDescribedByTheirCatalogue) {
@@ -294,6 +298,8 @@ TEST_F(GameTables, FunctionsOpenByLevelAndByStory) {
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getMainLevelFunction()), "魔将讨伐");
     playStory(4001);
     EXPECT_EQ(kxFunctionUnlockTable.getMainLevelFunction(), nullptr);
+    play(R"({"RoleBaseInfo": {"Level": 20}})");
+    EXPECT_EQ(nameOf(kxFunctionUnlockTable.getCurNewFunction(true)), "军团");  // others open silently
 }
 
 TEST_F(GameTables, ExchangesGetDearer) {
@@ -309,7 +315,7 @@ TEST_F(GameTables, ExchangesGetDearer) {
         EXPECT_EQ(kxMoneyExchangeTable.getMoneyTypeCostByCount(c.id, c.count), c.cost) << c.made;
     }
     struct { EMoneyType id; int made; std::int64_t diamonds; int count; } affordable[] = {
-        {Gold, 0, 100, 9}, {Gold, 0, 0, 1}, {Gold, 30, 149, 2}, {Arena, 0, 999, 0}};
+        {Gold, 0, 100, 9}, {Gold, 0, 0, 1}, {Gold, 30, 149, 2}, {Gold, -1, 100, 9}, {Arena, 0, 999, 0}};
     for (auto& c : affordable) {
         exchanged(c.id, c.made, c.diamonds);
         EXPECT_EQ(kxMoneyExchangeTable.getMoneyTypeExchangeCount(c.id), c.count) << c.diamonds;

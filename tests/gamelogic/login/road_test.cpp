@@ -1,96 +1,16 @@
-#include "../../localserver/device.h"
 #include "../full_player.h"
+#include "../road.h"
 #include "gamecore/player/holdings.h"
-#include "gamecore/player/self_role.h"
-#include "gamemain/game.h"
-#include "localserver/local_servers.h"
-#include "network/global_util.h"
-#include "network/network_windows.h"
 #include "network/ws_msg_handler.h"
 #include "platform/draw/painter.h"
-#include "platform/driver/driver.h"
 #include "platform/log.h"
-#include "platform/sys/files.h"
-
-#include <gtest/gtest.h>
 
 #include <chrono>
-#include <filesystem>
 
 namespace kx {
 namespace {
 
-// The whole client as a player uses it, against the stand-in servers through real sockets.
-class LoginRoad : public testing::Test {
-protected:
-    LoginRoad() {
-        std::filesystem::remove_all(writableFolder());
-        for (const auto& [key, value] : Store::Entries(store().all())) store().set(key, "");
-        servers.emplace(folder);
-        ::setenv("KX_NETWORK", servers->settingsFile().c_str(), 1);
-    }
-    ~LoginRoad() override {
-        end();
-        ::unsetenv("KX_NETWORK");
-    }
-
-    void start() {
-        end();
-        driver.emplace([] { game::startUp(GameState_Login); });
-        driver->run(1);
-    }
-    void end() {
-        if (!driver) return;
-        game::exit();
-        driver.reset();
-        g_GlobalUtil = {};
-        g_Login = {};
-        g_NetworkWindows = {};
-    }
-
-    void picture(const std::string& name) {
-        std::string folder = str(KX_GALLERY, "/road");
-        std::filesystem::create_directories(folder);
-        driver->run(0.5);
-        driver->save(str(folder, "/", name, ".png"));
-    }
-
-    // A newcomer is offered an account made up for him.
-    void registerAsVisitor() {
-        driver->waitFor("register/register");
-        driver->type("register/password", "secret1");
-        driver->tap("register/register");
-        driver->waitFor("registered/enterGame");
-        driver->tap("registered/enterGame");
-    }
-    void closeNotices() {
-        driver->waitFor("servernotice/close");
-        driver->tap("servernotice/close");
-    }
-    void enter() {
-        driver->waitFor("enter");
-        driver->tap("enter");
-        driver->waitFor("the game", [] { return g_GameStateMachine.getCurrStateId() == GameState_Main; });
-    }
-    void createRole() {
-        driver->waitFor("role_create/create");
-        driver->type("role_create/name", "玄德");
-        driver->tap("role_create/create");
-        driver->tap("messagebox/confirm");
-        driver->waitFor("role_create/success");
-        driver->run(2);
-        driver->tap("success/enter");
-        arrive();
-    }
-    bool inCity() { return !g_Self.getName().empty() && !driver->find("loading") && !driver->find("role_create"); }
-    void arrive() {
-        driver->waitFor("the city", [this] { return inCity(); });
-    }
-
-    std::string folder = writableFolder() + "/servers";
-    std::optional<LocalServers> servers;
-    std::optional<Driver> driver;
-};
+struct LoginRoad : Road {};
 
 TEST_F(LoginRoad, NewcomerMakesARoleAndFindsItAgain) {
     start();
@@ -197,8 +117,12 @@ TEST_F(LoginRoad, PhoneRegistersAndFindsThePasswordAgain) {
     driver->waitFor("register/back");
     driver->tap("register/back");
     driver->tap("login/phoneRegister");
-    driver->type("phone/phone", "13800000000");
-    driver->tap("phone/next");
+    for (const char* phone : {"0", "138 lord", "13800000000"}) {
+        EXPECT_FALSE(driver->find("code/next")) << "for what is no number";
+        driver->type("phone/phone", phone);
+        driver->tap("phone/next");
+        driver->run(0.5);
+    }
     auto setPassword = [&](const char* password) {
         driver->waitFor("code/next");
         driver->type("code/code", "1234");
