@@ -115,7 +115,9 @@ bool kxEquipHandler::getEquipCanUpgrade(const HeldEquip& equip) const {
 }
 
 bool kxEquipHandler::getEquipCanStarUp(const HeldEquip& equip) const {
-    if (!refinable(equip, EFuncType::EquipStar) || !kxEquipTable.getRecord(equip.TemplateId)) return false;
+    if (!refinable(equip, EFuncType::EquipStar) || !kxEquipTable.getRecord(equip.TemplateId) ||
+        equip.Star >= kxEquipStarUpgradeTable.size())
+        return false;
     const EquipStarUpgrade* next = kxEquipStarUpgradeTable.getRecord(equip.Star + 1);
     return next && canPay(next->costList);
 }
@@ -129,12 +131,13 @@ bool kxEquipHandler::getEquipCanJueXing(const HeldEquip& equip) const {
 }
 
 bool kxEquipHandler::getEquipCanCuilian(const HeldEquip& equip) const {
-    if (!refinable(equip, EFuncType::EquipCuilian, EQuality::Purple)) return false;
+    int levels = kxEquipCuilianUpgradeTable.size();
+    if (!refinable(equip, EFuncType::EquipCuilian, EQuality::Purple) || equip.CLevel >= levels) return false;
     const EquipCuilianUpgrade* next = kxEquipCuilianUpgradeTable.getRecord(equip.CLevel + 1);
     if (!next) return false;
     if (equip.CCount < kTemperSteps) return kMoneyHandler.count(EMoneyType::EquipCuilian) >= next->cost;
     const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
-    if (!row || equip.CLevel >= kxEquipCuilianUpgradeTable.size() - 1 || equip.Level < next->equipLvl) return false;
+    if (!row || equip.CLevel >= levels - 1 || equip.Level < next->equipLvl) return false;
     const std::vector<Award>& costs = row->type <= EEquipType::Armor ? next->fateCost : next->suitCost;
     return canPay(std::span(costs).first(std::min<std::size_t>(costs.size(), 1)));  // the material alone
 }

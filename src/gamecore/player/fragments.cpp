@@ -41,7 +41,7 @@ int kxHeroFragHandler::getHeroComposeNeeds(int heroId) const {
     auto hero = kHeroHandler.find(heroId);
     if (!hero) return kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag;
     const HeroBaseInfo& info = hero->HeroBaseInfo;
-    const HeroRarity* rarity = kxHeroRarityTable.getRecord(kxHeroTable.getHeroRarity(heroId) + info.Awake);
+    const HeroRarity* rarity = kxHeroRarityTable.getRecord(getRarity(info));
     if (rarity && info.Star < rarity->starMax) return kxHeroStarUpgradeTable.getHeroStarNeed(info.Star, info.StarLevel).frag;
     const HeroStarUpgrade* last = kxHeroStarUpgradeTable.getRecord(info.Star, 0);
     return last ? last->costFrag : 0;

@@ -47,7 +47,7 @@ bool kxHeroHandler::getHeroCanXiLian(const HeldHero& hero) const {
         echoWarning("getHeroCanXiLian hero template id: ", heldKey(hero));
         return false;
     }
-    int level = hero.Xiulian.Level, rarity = row->rarity + hero.HeroBaseInfo.Awake;
+    int level = hero.Xiulian.Level, rarity = getRarity(hero.HeroBaseInfo);
     const HeroXiulianUpgrade* now = kxHeroXiulianUpgradeTable.getRecord(rarity, level);
     if (!now || level >= MAX_ROLE_LEVEL) return false;
 
@@ -74,7 +74,7 @@ bool kxHeroHandler::getHeroCanPhaseUp(const HeldHero& hero) const {
 bool kxHeroHandler::getHeroCanStarUp(const HeroBaseInfo& hero) const {
     const Hero* row = kxHeroTable.getRecord(hero.TemplateId);
     if (!row || row->rarity <= static_cast<int>(ERarityType::B) || kxFunHelper::isLockNoTip(EFuncType::HeroStar)) return false;
-    const HeroRarity* rarity = kxHeroRarityTable.getRecord(row->rarity + hero.Awake);
+    const HeroRarity* rarity = kxHeroRarityTable.getRecord(getRarity(hero));
     if (!rarity || hero.Star >= rarity->starMax) return false;
     if (hero.Awake > 0) {
         const std::vector<Award>* materials = kxHeroAwakeTable.needCailiaoUnitStar(row->awakeId, hero.Star + 1);

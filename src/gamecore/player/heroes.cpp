@@ -16,6 +16,8 @@ bool any(const HeldHero&) { return true; }
 
 }  // namespace
 
+int getRarity(const HeroBaseInfo& hero) { return kxHeroTable.getHeroRarity(hero.TemplateId) + std::clamp(hero.Awake, 0, 9); }
+
 // ---- Finding ----
 
 kxHeroHandler::Held kxHeroHandler::getHeroByHeroId(std::int64_t heroId) const {
@@ -51,7 +53,7 @@ std::vector<kxHeroHandler::Held> kxHeroHandler::getHeroByCountry(ECountryType co
 
 std::vector<kxHeroHandler::Held> kxHeroHandler::getNoUseHeros() const {
     return ranked([](const HeldHero& hero) { return !kFormation.isInFormation(heldKey(hero)); }, [](const HeldHero& hero) {
-        return std::pair(kxHeroTable.getHeroRarity(heldKey(hero)) + hero.HeroBaseInfo.Awake, strength(hero));
+        return std::pair(getRarity(hero.HeroBaseInfo), strength(hero));
     });
 }
 
@@ -100,7 +102,7 @@ kxHeroHandler::Growth kxHeroHandler::getHeroGrow(const HeroBaseInfo& hero, int s
     }
     const HeroQuality* quality = kxHeroQualityTable.getRecord(std::min(qualityLevel, kQualityLevels));
     const HeroStarUpgrade* stars = kxHeroStarUpgradeTable.getRecord(std::min(star, kStars), 0);
-    const HeroRarity* rarity = kxHeroRarityTable.getRecord(row->rarity + (awake ? hero.Awake : 0));
+    const HeroRarity* rarity = kxHeroRarityTable.getRecord(awake ? getRarity(hero) : row->rarity);
     double rate = quality->mainAttrRate * (stars ? stars->mainAttrRate : 1) * (rarity ? rarity->rate : 1);
     return {row->strGrowth * rate, row->intGrowth * rate, row->vitGrowth * rate};
 }

@@ -15,6 +15,7 @@ struct HeroBaseInfo {
     std::int64_t FV = 0;
 };
 RECORD(HeroBaseInfo, HeroId, TemplateId, AvatarId, Level, Quality, QualityLevel, Star, StarLevel, Awake, FV)
+int getRarity(const HeroBaseInfo&);     // that of the catalogue, and one more for each awakening
 
 struct WornEquip {
     EEquipType EquipType{};

@@ -65,7 +65,9 @@ std::string askEverything() {
         for (auto [type, value] : kxHeroHelper::getHeroAttributeTable(hero->AttrList)) answers += str(value);
     }
     for (const auto& equip : kEquipHandler.all())
-        answers += str(kEquipHandler.getEquipRed(*equip), kEquipHandler.calEquipMainList(*equip).size(), kEquipHandler.isAddition(equip->GemList),
+        answers += str(kEquipHandler.getEquipCanUpgrade(*equip), kEquipHandler.getEquipCanStarUp(*equip),
+                       kEquipHandler.getEquipCanJueXing(*equip), kEquipHandler.getEquipCanCuilian(*equip),
+                       kEquipHandler.getEquipCanEnchant(*equip), kEquipHandler.calEquipMainList(*equip).size(), kEquipHandler.isAddition(equip->GemList),
                        kEquipHandler.isEquipOnHero(equip->EquipId), view(equip).icon);
     return answers;
 }

@@ -52,7 +52,7 @@ protected:
     static void TearDownTestSuite() { std::filesystem::remove_all(folder()); }
     void TearDown() override { resetGameData(); }
 
-    static std::string folder() { return testing::TempDir() + "kx_growth/"; }
+    static std::string folder() { return writableFolder() + "/growth/"; }
     static std::string write(std::string_view file, std::string_view text) {
         std::filesystem::path path = str(folder(), file, ".csv");
         std::filesystem::create_directories(path.parent_path());

@@ -32,7 +32,7 @@ protected:
         EXPECT_TRUE(writeFile(file + ".csv", text));
         return file;
     }
-    std::string m_folder = testing::TempDir() + "kx_tables/";
+    std::string m_folder = writableFolder() + "/tables/";
 };
 
 TEST_F(TableTest, ReadsWhatDesignersWrite) {
