@@ -6,22 +6,35 @@
 #include "platform/json.h"
 #include "platform/sys/files.h"
 
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
+
+#include <sys/wait.h>
+#include <unistd.h>
 
 using namespace kx;
 
 namespace {
 
-// The best of many runs, in milliseconds.
+// Processor time of the best of many runs, in milliseconds. Each is the first one of its process, as at a start
+// of the game.
 template<class Run> double best(Run&& run) {
     double least = 1e9;
-    for (int i = 0; i < 200; ++i) {
-        auto start = std::chrono::steady_clock::now();
-        run();
-        std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
-        least = std::min(least, took.count());
+    for (int i = 0; i < 100; ++i) {
+        int ends[2];
+        if (pipe(ends) != 0) return 0;
+        if (fork() == 0) {
+            std::clock_t start = std::clock();
+            run();
+            double time = 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
+            _exit(write(ends[1], &time, sizeof time) != sizeof time);
+        }
+        double time = 0;
+        if (read(ends[0], &time, sizeof time) == sizeof time) least = std::min(least, time);
+        wait(nullptr);
+        close(ends[0]);
+        close(ends[1]);
     }
     return least;
 }

@@ -39,7 +39,10 @@ build() {
         mkdir -p build
         cmake -G Ninja -S . -B build > build/cmake.log 2>&1 || stop "The build could not be prepared:" "$(tail -n 15 build/cmake.log)"
     fi
-    local quiet=--quiet
-    [ -t 1 ] && quiet=
-    ninja $quiet -C build "$@" || stop "The build failed; the reason stands above."
+    if [ -t 1 ]; then
+        ninja -C build "$@" || stop "The build failed; the reason stands above."
+    else
+        local said
+        said=$(ninja --quiet -C build "$@" 2>&1) || stop "The build failed:" "$said"
+    fi
 }

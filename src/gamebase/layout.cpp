@@ -10,8 +10,9 @@ void kxLayout::measure(Size screen) {
     FRAME_HEIGHT = screen.height;
     echo("FRAME_WIDTH=", FRAME_WIDTH, ", FRAME_HEIGHT=", FRAME_HEIGHT);
     double ratio = FRAME_WIDTH / FRAME_HEIGHT;
-    bWHRatio4_3 = ratio < 1.775;
     bWHRate2 = ratio >= 2.055;
+    // All that is narrower than the design: cut off at the sides, a screen of 16:9 would lose its close buttons.
+    bWHRatio4_3 = !bWHRate2;
     SCALE_X = SCALE_Y = bWHRatio4_3 ? FRAME_WIDTH / DESIGN_WIDTH : FRAME_HEIGHT / DESIGN_HEIGHT;
     offsetX = (FRAME_WIDTH - DESIGN_WIDTH * SCALE_X) / 2;
     offsetY = (FRAME_HEIGHT - DESIGN_HEIGHT * SCALE_Y) / 2;

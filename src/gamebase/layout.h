@@ -3,9 +3,8 @@
 
 namespace kx {
 
-// How the screens, designed for 1480 x 720, lie on this one: all at one scale and in the middle. A narrow
-// screen gets black bars above and below, a wide one margins at its sides, and in between the sides of the
-// design are cut off.
+// How the screens, designed for 1480 x 720, lie on this one: all at one scale and in the middle. A narrower
+// screen gets black bars above and below, a wider one margins at its sides.
 class kxLayout {
 public:
     static constexpr int DESIGN_WIDTH = 1480, DESIGN_HEIGHT = 720;

@@ -42,7 +42,7 @@ RichLabel::RichLabel(Size size, double fontSize, std::string font, Color color, 
 void RichLabel::setRichString(std::string_view text) {
     m_pieces.clear();
     m_pen = {0, size().height};
-    m_lineHeight = 0;
+    m_lineHeight = m_width = 0;
 
     std::u32string all = characters(text);
     std::u32string_view rest = all;
@@ -72,6 +72,7 @@ void RichLabel::putText(char32_t character, Color color) {
     double advance = m_style.size * widthOf(character) / 30;
     if (character >= ' ') m_pieces.push_back({m_pen, character, color, nullptr, {}});
     m_pen = m_pen + Point{advance, 0};
+    m_width = std::max<double>(m_width, m_pen.x);
     if (m_lineHeight < m_style.size) m_lineHeight = m_style.size + 5;
     if (m_pen.x > size().width - advance) {
         wrap();
@@ -88,6 +89,7 @@ void RichLabel::putFace(std::string_view number) {
     double scale = m_style.size / std::min(own.width, own.height);
     m_pieces.push_back({m_pen, 0, {}, face, {own.width * scale, own.height * scale}});
     m_pen = m_pen + Point{own.width, 0};
+    m_width = std::max<double>(m_width, m_pen.x);
 }
 
 void RichLabel::wrap() { m_pen = {0, m_pen.y - m_lineHeight}; }

@@ -16,6 +16,7 @@ public:
     explicit RichLabel(Size size, double fontSize = 24, std::string font = DefaultFontName, Color color = {}, bool outline = true);
     void setDefaultColor(Color color) { m_style.color = color; }  // of the next text
     void setRichString(std::string_view text);
+    Size textSize() const { return {m_width, size().height - m_pen.y + m_lineHeight}; }
 
 protected:
     void draw(DrawList&, const Look&) override;
@@ -35,7 +36,7 @@ private:
     TextStyle m_style;
     std::vector<Piece> m_pieces;
     Point m_pen;
-    double m_lineHeight = 0;
+    double m_lineHeight = 0, m_width = 0;
 };
 
 namespace kxUtil {

@@ -112,6 +112,12 @@ std::string getRichColorString(std::string_view text, std::string_view color) {
     return text.empty() || color.empty() ? "" : str("[color=", color, "]", text, "[/color]");
 }
 
+std::string trimmed(std::string_view text) {
+    std::size_t first = text.find_first_not_of(" \t\r\n");
+    if (first == text.npos) return {};
+    return std::string(text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1));
+}
+
 std::vector<std::string> stringSplit(std::string text) {
     auto replace = [&](std::string_view from, std::string_view to) {
         for (auto at = text.find(from); at != text.npos; at = text.find(from, at + to.size())) text.replace(at, from.size(), to);

@@ -38,6 +38,7 @@ struct ServerText {
 RECORD(ServerText, Label, Params)
 std::string getContentString(const ServerText&);
 
+std::string trimmed(std::string_view text);     // without blanks around it
 // A colour run of a rich label; the colour reads "0x0DFF2F".
 std::string getRichColorString(std::string_view text, std::string_view color);
 // Cuts behind each line end, written out or as \n, which stays with its line.

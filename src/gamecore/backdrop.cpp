@@ -29,7 +29,7 @@ static Sprite& stand(Node& on, const Ref<Texture>& texture, const auto& row, Poi
 Backdrop::Backdrop(int sceneId, bool front) : Node(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT)) {
     auto layers = kSceneTable.getRecords(sceneId);
     if (layers.empty()) {
-        echoWarning("invalid sceneId: ", sceneId);
+        echoWarning("warning: invalid sceneId: ", sceneId);
         layers = kSceneTable.getRecords(3);
     }
     for (const SceneLayer& layer : layers)

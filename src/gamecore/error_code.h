@@ -8,7 +8,7 @@ enum class EErrorCode {
     CacheException = 30071, CacheNotExists = 30073, ConfigAbnormal = 30075, AccountAbnormal = 30077,
     SDKTokenError = 30503, RepeatLoginGame = 30531, AlreadyLoginGame = 30533, NotLoginGame = 30555,
     GameTicketError = 30557,
-    AlreadyExists = 31311, AwardConditionNotMet = 31357, BattleResultFailed = 31375, BattleResultRepeat = 31377,
+    NotPossible = 31303, AlreadyExists = 31311, AwardConditionNotMet = 31357, BattleResultFailed = 31375, BattleResultRepeat = 31377,
     CombatNumLimit = 31431, CollectAward = 31435, CollectLimit = 31437, ActivateLimit = 31451,
     ActivityExpired = 31461, BagEquipLimit = 31463,
     BoxKeyLimit = 32071, BagEquipNotExists = 32751, BagSaleLimit = 32753, BossOpenTimeEnd = 33555,

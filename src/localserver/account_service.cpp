@@ -2,6 +2,7 @@
 
 #include "network/account_post.h"
 #include "platform/sys/crypto.h"
+#include "platform/sys/files.h"
 #include "platform/sys/random.h"
 #include "platform/text.h"
 
@@ -135,6 +136,8 @@ bool isSigned(const FormFields& form, std::string_view body, std::string_view se
 }  // namespace
 
 void AccountService::onRequest(const WebRequest& request, WebReply reply) {
+    for (const char* page : {"/privacy.html", "/sdk/faq.html"})
+        if (request.path == page) return reply(readFile(str("localserver", page)).value_or(""));
     auto found = kCalls.find(request.path);
     if (found == kCalls.end()) return reply("{}");  // reports among others
     Call call{m_accounts, formFields(request.body)};

@@ -11,7 +11,8 @@ LocalServers::LocalServers(std::string folder) : m_settingsFile(folder + "/netwo
     writeFile(m_settingsFile,
               str("{\"environment\":\"loopback\",\"environments\":[{\"name\":\"loopback\",\"loginServer\":\"", login.address(),
                   "\",\"reportServer\":\"", account.address(), "/client_report\",\"platform\":", int(EPlatformType::Development),
-                  "}],\"accountService\":\"", account.address(), "\",\"secret\":\"", m_secret, "\"}"));
+                  "}],\"accountService\":\"", account.address(), "\",\"privacyPage\":\"", account.address(), "/privacy.html\",\"helpPage\":\"",
+                  account.address(), "/sdk/faq.html\",\"secret\":\"", m_secret, "\"}"));
 }
 
 }  // namespace kx

@@ -52,12 +52,13 @@ void StandIn::start() {
 void StandIn::stop() {
     m_listener.reset();
     m_running.reset();
+    m_unanswered.clear();
 }
 
 std::string StandIn::address(std::string_view scheme) const { return str(scheme, "://127.0.0.1:", m_port); }
 
 void StandIn::deliver(std::string answer, std::function<void(std::string)> send, std::function<void()> close) {
-    if (trouble.silent) return;
+    if (trouble.silent) return m_unanswered.push_back(std::move(send));
     if (trouble.closing) {
         if (close) close();
         return;

@@ -3,6 +3,7 @@
 #include "platform/record.h"
 
 #include <optional>
+#include <vector>
 
 namespace kx {
 
@@ -42,6 +43,7 @@ private:
     std::optional<Listener> m_listener;
     int m_port = 0;
     std::shared_ptr<int> m_running;  // delayed answers hold it weakly
+    std::vector<std::function<void(std::string)>> m_unanswered;  // an HTTP connection lives while its answer may come
 };
 
 // The fields of a form or query, decoded.

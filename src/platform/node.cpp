@@ -26,8 +26,8 @@ void Node::add(const Ref<Node>& child, int order, int tag) {
     if (!m_children.empty() && m_children.back()->m_order > order) m_unsorted = true;
     m_children.push_back(child);
     if (m_onStage) {
-        child->sendAll(NodeEvent::Enter);
-        child->sendAll(NodeEvent::EntranceFinished);
+        child->tellAll(NodeEvent::Enter);
+        child->tellAll(NodeEvent::EntranceFinished);
     }
 }
 
@@ -35,8 +35,8 @@ void Node::detach() {
     if (!m_parent) return;
     Ref<Node> self(this);
     if (m_onStage) {
-        sendAll(NodeEvent::ExitStarted);
-        sendAll(NodeEvent::Exit);
+        tellAll(NodeEvent::ExitStarted);
+        tellAll(NodeEvent::Exit);
     }
     if (!m_parent) return;  // a handler was faster
     std::erase(m_parent->m_children, self);
@@ -50,7 +50,7 @@ void Node::remove() {
 }
 
 void Node::cleanup() {
-    send(NodeEvent::Cleanup);
+    tell(NodeEvent::Cleanup);
     stopSteps(*this);
     if (m_rare) m_rare->tick = nullptr;
     for (std::size_t i = 0; i < m_children.size(); ++i) Ref<Node>(m_children[i])->cleanup();
@@ -139,20 +139,20 @@ bool Node::allVisible() const {
 
 void Node::on(NodeEvent event, std::function<void()> handler) { rare().handlers.emplace_back(event, std::move(handler)); }
 
-void Node::send(NodeEvent event) {
+void Node::tell(NodeEvent event) {
     guarded([&] { onEvent(event); });
     for (std::size_t i = 0; m_rare && i < m_rare->handlers.size(); ++i)
         if (m_rare->handlers[i].first == event) guarded(std::function(m_rare->handlers[i].second));
 }
 
-void Node::sendAll(NodeEvent event) {
+void Node::tellAll(NodeEvent event) {
     Ref<Node> self(this);
     if (event == NodeEvent::Enter) m_onStage = true;
     if (event == NodeEvent::Exit) m_onStage = false;
-    if (event == NodeEvent::Enter || event == NodeEvent::ExitStarted) send(event);
+    if (event == NodeEvent::Enter || event == NodeEvent::ExitStarted) tell(event);
     for (std::size_t i = 0; i < m_children.size(); ++i)
-        if (m_children[i]->m_onStage != (event == NodeEvent::Enter)) Ref<Node>(m_children[i])->sendAll(event);
-    if (event != NodeEvent::Enter && event != NodeEvent::ExitStarted) send(event);
+        if (m_children[i]->m_onStage != (event == NodeEvent::Enter)) Ref<Node>(m_children[i])->tellAll(event);
+    if (event != NodeEvent::Enter && event != NodeEvent::ExitStarted) tell(event);
 }
 
 void Node::setTick(std::function<void(double)> tick) {

@@ -125,8 +125,8 @@ protected:
 private:
     friend class Stage;
     Affine place() const;
-    void send(NodeEvent);
-    void sendAll(NodeEvent);
+    void tell(NodeEvent);
+    void tellAll(NodeEvent);
     void cleanup();
     void sort();
 

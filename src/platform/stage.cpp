@@ -75,17 +75,17 @@ void Stage::replaceScene(const Ref<Node>& scene, double fade) {
     m_leaving = std::exchange(m_scene, scene);
     m_fade = fade;
     m_faded = 0;
-    if (m_leaving) m_leaving->sendAll(NodeEvent::ExitStarted);
-    if (m_scene) m_scene->sendAll(NodeEvent::Enter);
+    if (m_leaving) m_leaving->tellAll(NodeEvent::ExitStarted);
+    if (m_scene) m_scene->tellAll(NodeEvent::Enter);
     if (fade <= 0 || !m_leaving) finishFade();
 }
 
 void Stage::finishFade() {
     if (Ref<Node> old = std::exchange(m_leaving, nullptr)) {
-        old->sendAll(NodeEvent::Exit);
+        old->tellAll(NodeEvent::Exit);
         old->cleanup();
     }
-    if (m_scene) Ref<Node>(m_scene)->sendAll(NodeEvent::EntranceFinished);
+    if (m_scene) Ref<Node>(m_scene)->tellAll(NodeEvent::EntranceFinished);
 }
 
 }  // namespace kx

@@ -21,10 +21,10 @@ inline void append(std::string& out, char part) { out += part; }
 template<std::integral T> void append(std::string& out, T part) {
     if constexpr (std::same_as<T, bool>) {
         out += part ? "true" : "false";
-        return;
+    } else {
+        char digits[24];
+        out.append(digits, std::to_chars(digits, digits + sizeof digits, part).ptr);
     }
-    char digits[24];
-    out.append(digits, std::to_chars(digits, digits + sizeof digits, part).ptr);
 }
 template<std::floating_point T> void append(std::string& out, T part) { out += numberText(part); }
 }  // namespace detail

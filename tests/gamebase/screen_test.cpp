@@ -31,9 +31,9 @@ TEST_F(ScreenTest, FitsTheDesignToEveryShape) {
         double bar;
     } cases[] = {
         {{1280, 960}, true, false, 1280 / 1480.0, {0, 168.65}, 168.65},
-        {{1920, 1080}, false, false, 1.5, {-150, 0}, 0},
+        {{1920, 1080}, true, false, 1920 / 1480.0, {0, 72.97}, 72.97},
         {{2340, 1080}, false, true, 1.5, {60, 0}, 0},
-        {{1775, 1000}, false, false, 1000 / 720.0, {-140.28, 0}, 0},
+        {{2050, 1000}, true, false, 2050 / 1480.0, {0, 1.35}, 1.35},
         {{2055, 1000}, false, true, 1000 / 720.0, {-0.28, 0}, 0},
     };
     auto screen = make<Node>(Size(1480, 720));

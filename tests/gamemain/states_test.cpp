@@ -2,6 +2,7 @@
 #include "gamelogic/states/login_state.h"
 #include "gamemain/game.h"
 #include "network/global_util.h"
+#include "network/login.h"
 #include "platform/driver/driver.h"
 #include "platform/log.h"
 #include "platform/sys/sound.h"
@@ -21,6 +22,7 @@ protected:
     void TearDown() override {
         game::exit();
         g_GlobalUtil = {};
+        g_Login = {};
         setLogListener({});
         sound().setListener({});
         EXPECT_EQ(complaints, "");  // no table, layout, picture, skeleton or sound is missing
@@ -31,6 +33,8 @@ protected:
 TEST_F(StatesTest, TheLogoLeadsToTheLoginScene) {
     std::string music;
     sound().setListener([&](const std::string& path) { music = path; });
+    g_GlobalUtil.setLoginState(true);  // whoever is signed in already needs no server here
+    g_Login.bSendLoginServer = true;
     Driver driver([] { game::startUp(); });
     EXPECT_EQ(g_GameStateMachine.getCurrStateId(), GameState_Logo);
     EXPECT_EQ(music, "");

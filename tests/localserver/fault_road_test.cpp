@@ -1,5 +1,6 @@
+#include "device.h"
+#include "gamecore/combat/combat_system.h"
 #include "road.h"
-#include "platform/net/websocket.h"
 
 namespace kx {
 namespace {
@@ -57,6 +58,17 @@ TEST_F(Road, SpoiltAnswersHarmNothing) {
     EXPECT_EQ(prompts, 0);
 }
 
+TEST_F(Road, WhoeverCannotBeKickedIsNotKickedForEver) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    toasts.clear();
+    servers->game.trouble.refusal = int(EErrorCode::AlreadyLoginGame);
+    send(RS_Role_Ready_Req{});
+    seconds(2);
+    EXPECT_EQ(toasts.size(), 2u) << "for the request and for the kick";
+    servers->game.trouble = {};
+    EXPECT_TRUE(answers());
+}
+
 TEST_F(Road, LateAnswersComeOutOfOrder) {
     ASSERT_TRUE(enterWithRole("玄德"));
     servers->game.trouble.delay = 12;
@@ -69,24 +81,27 @@ TEST_F(Road, LateAnswersComeOutOfOrder) {
     EXPECT_TRUE(toasts.empty() || toasts.back() != "服务器连接失败.") << "another answer ended the wait";
 }
 
-// Another device with the same account.
-struct Device {
-    WebSocket socket;
-    std::vector<MSG_ID> heard;
-    int seq = 1;
-
-    explicit Device(const std::string& address) {
-        socket.onMessage = [this](const std::string& text) {
-            Message message;
-            ASSERT_EQ(readFrame(text, g_Login.appsecret, message), Refusal::None);
-            heard.push_back(message.id);
-        };
-        socket.connect(address);
-    }
-    template<class T> void ask(const T& request) {
-        socket.send(packFrame(messageId(&request), toJson(request), ++seq, g_Login.appsecret));
-    }
-};
+TEST_F(Road, ServerEndsABattle) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    bool shown = false;
+    g_CombatLinks.isCombatShown = [&] { return shown; };
+    g_CombatLinks.hideCombat = [&] { shown = false; };
+    g_CombatSystem = make<kxCombatSystem>();
+    g_CombatSystem->startTestBattle();
+    auto end = [&] {
+        toasts.clear();
+        servers->game.notify(MSG_ID::GS_Game_FightQuit_Ntf, "{\"ErrorCode\":30533}");
+        until([&] { return !toasts.empty(); }, 1);
+    };
+    end();
+    EXPECT_TRUE(toasts.empty() && g_CombatSystem->battle()) << "none is on the screen";
+    shown = true;
+    end();
+    EXPECT_EQ(toasts, std::vector<std::string>{"您已经在其他地方登录游戏 [30533]"});
+    EXPECT_FALSE(shown || g_CombatSystem->battle());
+    g_CombatSystem = nullptr;
+    g_CombatLinks = {};
+}
 
 TEST_F(Road, SecondLoginTakesThePlaceOnce) {
     ASSERT_TRUE(enterWithRole("玄德"));

@@ -92,6 +92,29 @@ TEST_F(Road, LoginServerIsUnreachableAtStart) {
     EXPECT_TRUE(signIn());
 }
 
+TEST_F(Road, LoginServerTalksNonsenseOrNothing) {
+    ASSERT_TRUE(register_("lord", "secret1"));
+    auto tryAgain = [&](Trouble trouble) {
+        servers->login.trouble = trouble;
+        toasts.clear();
+        notices = 0;
+        return signIn();
+    };
+    for (const char* nonsense : {"text", "unsigned", "forged", "half", "huge"}) {
+        SCOPED_TRACE(nonsense);
+        EXPECT_FALSE(tryAgain({.nonsense = nonsense}));
+        EXPECT_TRUE(stage().touches().enabled());
+    }
+    EXPECT_FALSE(tryAgain({.closing = true}));
+    EXPECT_EQ(toasts, std::vector<std::string>{"服务器连接失败，稍后重试"});
+    EXPECT_FALSE(tryAgain({.silent = true}));
+    EXPECT_EQ(toasts, std::vector<std::string>{}) << "the player waits";
+    seconds(6);
+    EXPECT_EQ(toasts, std::vector<std::string>{"服务器连接失败"});
+    EXPECT_TRUE(stage().touches().enabled());
+    EXPECT_TRUE(tryAgain({}));
+}
+
 TEST_F(Road, PasswordsAreTrimmedAlikeEverywhere) {
     ASSERT_TRUE(register_("lord", " secret1 "));
     startClient();

@@ -52,7 +52,7 @@ TEST(Envelope, LogsWithoutSecrets) {
     std::pair<const char*, const char*> cases[] = {
         {R"({"Token":"a\"b","Guid":1})", R"({"Token":"***","Guid":1})"},
         {R"({"data":"{\"Ticket\":\"a\\\"b,c\",\"x\":1}"})", R"({"data":"{\"Ticket\":\"***\",\"x\":1}"})"},
-        {R"({"data": {"token": 123, "userid": "7"}})", R"({"data": {"token": ***, "userid": "7"}})"},
+        {R"({"data": {"token" : 123, "userid": "7"}})", R"({"data": {"token" : ***, "userid": "7"}})"},
         {"account=a&password=b%26c&sms_key=d", "account=a&password=***&sms_key=***"},
         {"mytoken=a&tokens=b", "mytoken=a&tokens=b"},
         {R"({"Token":"cut in ha)", R"({"Token":"***)"},

@@ -74,7 +74,7 @@ struct Screen : Node {
             g_CombatSystem->update(frameTime);
             battleStage.update(g_CombatSystem->isPaused() ? 0 : frameTime * stage().timeScale());
         });
-        g_CombatLinks.stage = &battleStage;
+        g_CombatLinks.stage = [this] { return &battleStage; };
         g_CombatLinks.showCombat = [this] { battleStage.open(*g_CombatSystem->battle(), g_CombatSystem->combatSceneId); };
     }
 };

@@ -114,6 +114,7 @@ const struct Painter {
     bool (*draw)(Collage&, const std::string& about, const Rect& area);
 } painters[] = {
     {"head", kIcon, ofFigure<drawHead>},       {"portrait", kIcon, ofFigure<drawPortrait>}, {"card", kCardSize, ofFigure<drawCard>},
+    {"surname", kIcon, ofFigure<drawSurname>},
     {"poster", kPosterSize, ofFigure<drawPoster>}, {"weapon", kIcon, ofFigure<drawWeapon>}, {"group", kScreen, drawPeople},
     {"scene", kScreen, drawScene},             {"skill", kIcon, drawSkill},                 {"effect", kIcon, drawEffectNamed},
 };
@@ -145,8 +146,9 @@ struct Layer {
 void write(Collage& collage, const std::string& words, Size size, const std::string& ground) {
     double letters = static_cast<double>(characters(words).size());
     double high = std::min(size.height * (ground.empty() ? 0.68 : 0.46), size.width * 0.8 / letters);
+    Margins edge = ground.empty() ? Margins() : picture(ground)->margins();  // a flag has its tails on one side
     bool onPaper = ground == "frames/paper" || ground == "frames/speech";
-    collage.write(words, {size.width / 2, size.height / 2}, high, Color::hex(onPaper ? 0x4a2413 : 0xffe9b8), onPaper ? 0 : high / 18);
+    collage.write(words, {(edge.left + size.width - edge.right) / 2, (edge.top + size.height - edge.bottom) / 2}, high, Color::hex(onPaper ? 0x4a2413 : 0xffe9b8), onPaper ? 0 : high / 18);
 }
 
 }  // namespace

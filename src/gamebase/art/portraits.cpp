@@ -31,6 +31,10 @@ void drawCard(Collage& collage, const Figure& figure, const Rect& area) {
                   Color::hex(0xfff3d6), area.width * 0.02);
 }
 
+void drawSurname(Collage& collage, const Figure& figure, const Rect& area) {
+    drawCard(collage, figure, {area.x, area.y, area.width, area.width * kCardSize.height / kCardSize.width});
+}
+
 void drawPoster(Collage& collage, const Figure& figure, const Rect& area) {
     auto data = figure.dressed();
     if (!data) return;

@@ -14,8 +14,8 @@ using Text = ECombatBubble;
 constexpr int kForever = 10000;
 
 BuffCue head(std::string_view effect) { return {BuffCue::Head, effect}; }
-BuffCue front(std::string_view effect) { return {BuffCue::Front, effect}; }
-BuffCue ground(std::string_view effect) { return {BuffCue::Ground, effect}; }
+BuffCue front(std::string_view effect, Text says = {}) { return {BuffCue::Front, effect, says, says}; }
+BuffCue ground(std::string_view effect, Text says = {}) { return {BuffCue::Ground, effect, says, says}; }
 BuffCue text(Text up, Text down = {}) { return {BuffCue::None, {}, up, down == Text{} ? up : down}; }
 
 void dies(kxBuff& buff) {
@@ -46,7 +46,8 @@ std::vector<BuffRow> kinds() {
         {.id = 1013, .harm = Harm::Always, .cue = head("buff_hunluan"), .changes = {status(Hunluan)}},
         {.id = 1014, .harm = Harm::Always, .cue = head("buff_jiaoxie"), .changes = {status(Jiaoxie)}},
         {.id = 1015, .cue = text(Text::PhysicMagicDefendUp), .changes = {status(Tianming), cut(Both, 0.3)}},
-        {.id = 1016, .cue = ground("buff_xuesha"), .changes = {status(Xuesha), cut(Both, 0.3)}},
+        {.id = 1016, .cue = ground("buff_xuesha", Text::PhysicMagicDefendUp),
+         .changes = {status(Xuesha), cut(Both, 0.3)}},
         {.id = 1017, .harm = Harm::Always, .changes = {status(Fengyin)}},
         // Numbers
         {.id = 2001, .harm = Harm::WhenNegative, .cue = text(Text::PhysicDamageUp, Text::PhysicDamageDown),
@@ -84,28 +85,31 @@ std::vector<BuffRow> kinds() {
         {.id = 4003, .shield = true, .cue = front("buff_jianshangdun"), .changes = {status(RoundShield)}},
         {.id = 4004, .shield = true, .cue = front("buff_jingangdun"), .changes = {status(JingangShield)},
          .pool = EPool::Xuhuang},
-        {.id = 4005, .shield = true, .cue = front("dingfeng_skill2_2"),
+        {.id = 4005, .shield = true, .cue = front("dingfeng_skill2_2", Text::MpUp),
          .changes = {status(DingfengShield), cut(Physic, 0.5), {Change::Mp, 0, 20}}},
         {.id = 4006, .shield = true, .cue = front("buff_leidun"), .changes = {status(ThunderShield), cut(Magic, 0.3)}},
         {.id = 4007, .shield = true, .cue = front("sunquan_skill2_3"), .changes = {status(SunquanShield)},
          .pool = EPool::Sunquan,
          .end = [](kxBuff& buff) { if (buff.hero.onShieldEnd) buff.hero.onShieldEnd(buff.hero); }},
-        {.id = 4008, .cue = ground("buff_longdanhuti"),
+        {.id = 4008, .cue = ground("buff_longdanhuti", Text::PropertyUp),
          .changes = {status(ZhaoyunShield), cut(Both, 0.3), dealt(Both, 0.3)}},
         {.id = 4009, .shield = true, .cue = front("buff_mudandun"), .changes = {status(DaqiaoShield)},
          .pool = EPool::Daqiao},
-        {.id = 4010, .shield = true, .cue = front("buff_baijiajiancidun"),
+        {.id = 4010, .shield = true, .cue = front("buff_baijiajiancidun", Text::DodgeUp),
          .changes = {status(LvmengShield), attribute(EAttrType::Dodge, 0.3)},
          .times = [](const kxHero& hero) { return hero.attr(EAttrType::Dodge).base; }},
-        {.id = 4011, .cue = ground("buff_huchi"), .changes = {status(XuchuShield), cut(Both, 0.3)}},
+        {.id = 4011, .cue = ground("buff_huchi", Text::PhysicMagicDefendUp),
+         .changes = {status(XuchuShield), cut(Both, 0.3)}},
         {.id = 4012, .shield = true, .cue = front("buff_jinchandun"),
          .changes = {status(GanningShield), status(ImmuneDebuff)}},
         {.id = 4013, .shield = true, .cue = front("buff_rendedun"), .changes = {status(RendeShield)},
          .pool = EPool::Rende},
         // Signs of single heroes
         {.id = 5001, .harm = Harm::Always, .changes = {status(Leijie)}, .end = struckByThunder},
-        {.id = 5002, .cue = ground("buff_fangu"), .changes = {status(Fangu), cut(Both, 0.3)}},
-        {.id = 5003, .cue = ground("buff_zhenshen"), .changes = {status(Zhenshen), cut(Both, 0.5)}},
+        {.id = 5002, .cue = ground("buff_fangu", Text::PhysicMagicDefendUp),
+         .changes = {status(Fangu), cut(Both, 0.3)}},
+        {.id = 5003, .cue = ground("buff_zhenshen", Text::PhysicMagicDefendUp),
+         .changes = {status(Zhenshen), cut(Both, 0.5)}},
         {.id = 5004, .changes = {{Change::TurnHp, 0, p1}, status(ImmuneDebuff)},
          // she stays up until her skills end it
          .begin = [](kxBuff& buff) { buff.hero.set(Yikong, true), buff.hero.set(YikongExit, false); },
@@ -116,9 +120,10 @@ std::vector<BuffRow> kinds() {
         {.id = 5007, .cue = ground("buff_xiaobawang"), .changes = {status(Bawang)}},
         {.id = 5008, .cue = text(Text::Qinyin), .changes = {status(Qinyin), {Change::Qinyin, 0, p1}}},
         {.id = 5009, .cue = ground("zhenji_skill4_2"), .changes = {status(Luoshen)}},
-        {.id = 5010, .cue = ground("buff_anle"), .changes = {status(Anle), {Change::Anle, 0, p1}, cut(Both, 0.3)}},
+        {.id = 5010, .cue = ground("buff_anle", Text::PhysicMagicDefendUp),
+         .changes = {status(Anle), {Change::Anle, 0, p1}, cut(Both, 0.3)}},
         {.id = 5011, .harm = Harm::WhenNegative, .changes = {{Change::TurnHp, 0, p1}, status(Yaoxiang)}},
-        {.id = 5012, .cue = ground("guanping_skill0_2"),
+        {.id = 5012, .cue = ground("guanping_skill0_2", Text::PhysicMagicDamageUp),
          .changes = {dealt(Both, p1), dealtPoints(Both, p2), status(ImmuneDebuff), status(Xushi)}},
         {.id = 5013, .outlivesDeath = true, .cue = ground("huanrao_blue"), .changes = {status(Longyan)}},
         // Of guild bosses

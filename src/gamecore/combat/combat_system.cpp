@@ -87,7 +87,7 @@ void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script
     setup.canRevive = type == COMBAT_TYPE_WORLDBOSS &&
                       kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
 
-    CombatStage* stage = g_CombatLinks.stage;
+    CombatStage* stage = g_CombatLinks.stage();
     m_battle = std::make_unique<Battle>(info, mode(), combatTables(), stage ? *stage : kNoStage, setup, script);
     setSpeed(store().number(key(kSpeed)) == 2 ? COMBAT_SPEED_20 : COMBAT_SPEED_10);
     g_CombatLinks.showCombat();
@@ -112,6 +112,8 @@ void kxCombatSystem::startTestBattle() {
 }
 
 void kxCombatSystem::finish() { m_battle.reset(); }
+
+bool kxCombatSystem::isBossLevel() const { return levelSymbol(combatType, combatData.fightReadyAckData.root()) > 0; }
 
 void kxCombatSystem::update(double dt) {
     if (!m_battle) return;

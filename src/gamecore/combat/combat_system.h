@@ -17,7 +17,7 @@ struct CombatLinks {
     std::function<BattleSetup::Campaign()> campaign = [] { return BattleSetup::Campaign(); };
 
     // The windows
-    CombatStage* stage = nullptr;
+    std::function<CombatStage*()> stage = [] { return static_cast<CombatStage*>(nullptr); };
     std::function<void()> showCombat = [] {}, hideCombat = [] {};
     std::function<bool()> isCombatShown = [] { return false; };
     std::function<void()> finishTalk;                 // ends in talkOver(); unset: there is none
@@ -52,6 +52,7 @@ public:
     bool isFighting() const { return g_CombatLinks.isCombatShown(); }
     Battle* battle() const { return m_battle.get(); } // none after finish()
     const BattleMode& mode() const { return battleMode(combatType); }
+    bool isBossLevel() const;                         // of the story or of the idle mode
 
     int combatType = COMBAT_TYPE_UNKNOWN;
     int combatSceneId = 1;                            // backdrop of the next battle

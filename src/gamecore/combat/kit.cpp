@@ -235,8 +235,8 @@ Work gainMp(double amount) {
 Work stealMp(double most) {
     return [=](Act& act) {
         for (kxHero* target : act.aimed()) {
+            if (target->curMp <= 1) continue;  // the last point is left to him
             double taken = std::min(target->curMp, most);
-            if (taken <= 0) continue;
             target->addMp(-taken);
             mpText(*target, -taken);
             gainMp(taken)(act);

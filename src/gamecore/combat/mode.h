@@ -35,7 +35,7 @@ struct BattleMode {
     std::string_view back;       // fields of the start answer that the result returns; "A=B.C" takes A from there
     bool pvp = false;
     int scene = 1;               // 0: the level's
-    int skipAfter = 0;           // may be skipped once this story chapter is passed; 0: never
+    int skipAfter = 0;           // may be skipped once this story chapter is passed; 0: the story is no matter
     std::string_view noSkip;     // what a refusal says where skipping is out of the question
     BossRule boss;
     Balance window = Balance::Standard;

@@ -143,10 +143,12 @@ public:
 
         Timeline line(act);
         if (act->skill.skillSeqIndex == 1) open(line);
-        if (which.slot != 0 || !run->redo || spec.onRedo)
+        bool spliced = which.slot != 0 || !run->redo || spec.onRedo;
+        if (spliced)
             for (Slot passive : spec.before) line.passive(passive);
         perform(line);
-        for (Slot passive : spec.after) line.passive(passive);
+        if (spliced)
+            for (Slot passive : spec.after) line.passive(passive);
         if (spec.light == Light::AfterReturn) line.call(lift);
         line.call(close);
         line.wait(FIGHT_NORMAL_WAIT_TIME);

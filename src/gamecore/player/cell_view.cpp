@@ -60,10 +60,13 @@ CellView view(const HeroBaseInfo& hero, bool rarity) {
     return cell;
 }
 
+HeroBaseInfo baseInfo(const BattleHero& unit) {
+    return {.HeroId = unit.HeroId, .TemplateId = unit.TemplateId, .AvatarId = unit.AvatarId, .Level = unit.Level,
+            .QualityLevel = unit.QualityLevel, .Star = unit.Star, .Awake = unit.Awake};
+}
+
 CellView view(const BattleHero& unit, bool name) {
-    HeroBaseInfo hero{.HeroId = unit.HeroId, .TemplateId = unit.TemplateId, .AvatarId = unit.AvatarId, .Level = unit.Level,
-                      .QualityLevel = unit.QualityLevel, .Star = unit.Star, .Awake = unit.Awake};
-    CellView cell = view(hero);
+    CellView cell = view(baseInfo(unit));
     if (name)
         cell.name = {describe(EResourceType::Hero, unit.TemplateId).name,
                      unit.QualityLevel ? kxHeroQualityTable.exchangeHeroQuality(unit.QualityLevel).quality : 1};
@@ -72,8 +75,8 @@ CellView view(const BattleHero& unit, bool name) {
 
 CellView view(const std::shared_ptr<const HeldEquip>& equip) {
     if (!equip) return {.frame = kxColor::getOtherFrameTex(1), .level = "1"};
-    CellView cell{.icon = describe(EResourceType::Equip, equip->TemplateId).icon, .frame = kxColor::getOtherFrameTex(equip->Quality),
-                  .level = str(equip->Level), .tip = equip};
+    CellView cell{.icon = describe(EResourceType::Equip, equip->TemplateId).icon,
+                  .frame = kxColor::getOtherFrameTex(equip->Quality), .level = str(equip->Level), .tip = equip};
     if (equip->Quality >= static_cast<int>(EQuality::Purple))
         std::ranges::copy(kxEquipStarUpgradeTable.refreshStar(equip->Star), std::back_inserter(cell.stars));
     return cell;

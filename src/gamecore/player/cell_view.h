@@ -31,5 +31,6 @@ CellView view(const HeroBaseInfo&, bool rarity = false);
 CellView view(const std::shared_ptr<const HeldEquip>&);
 CellView view(const HeldSkill&);
 CellView view(const BattleHero&, bool name = true);  // a unit of a battle or of an enemy's line-up
+HeroBaseInfo baseInfo(const BattleHero&);
 
 }  // namespace kx

@@ -1,5 +1,6 @@
 #include "gamecore/player/destinations.h"
 
+#include "gamecore/bubble.h"
 #include "gamecore/player/fun_helper.h"
 
 #include <algorithm>
@@ -28,6 +29,10 @@ auto& places() {  // there before the destinations of other files
         {"equip_levelup", {}}, {"equip_qualityup", {}}, {"equip_cuilian", {}}, {"equip_compose", {}},
         {"friend", {Friends}}, {"chat", {Chat}}, {"task", {DailyTask}}, {"rank", {}}, {"head", {}},
         {"peerage", {Peerage}}, {"peerage_task", {Peerage}},
+        {"shop_1", {Shop1}}, {"shop_2", {Shop2}}, {"shop_3", {Shop3}}, {"shop_4", {Shop4}}, {"shop_5", {Shop5}},
+        {"smelt_hero", {SmeltHeroFrag}}, {"smelt_equip", {SmeltEquipMelt}}, {"smelt_demerge", {SmeltEquipDemerge}},
+        {"task_week", {WeekTask}}, {"turntable", {}}, {"exchangeEquipHole", {}},
+        {"hero", {}}, {"bag", {}}, {"challenges", {}}, {"activity", {}}, {"gift", {}}, {"mail", {}},
     };
     return all;
 }
@@ -42,6 +47,7 @@ bool kxLinkHelper::execLink(std::string_view key) {
     auto place = places().find(key);
     if (place == places().end() || kxFunHelper::isLockAndTip(place->second.function)) return false;
     if (place->second.go) place->second.go();
+    else g_Bubble.bubbleInfo("尚未开放，敬请期待");  // nobody has built it yet
     return true;
 }
 

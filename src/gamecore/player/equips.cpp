@@ -35,11 +35,14 @@ bool kxEquipHandler::btempIdEquipHave(int templateId) const {
     return std::ranges::any_of(all(), [&](const Held& equip) { return equip->TemplateId == templateId; });
 }
 
+bool kxEquipHandler::fits(const HeldEquip& equip, EEquipType slot, EHeroType hero) {
+    const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
+    return row && row->type == slot && std::ranges::count(row->heroType, hero);
+}
+
 std::vector<kxEquipHandler::Held> kxEquipHandler::getEquipByHeroPos(EEquipType slot, EHeroType hero) const {
-    return ranked([&](const HeldEquip& equip) {
-        const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
-        return row && row->type == slot && std::ranges::count(row->heroType, hero);
-    }, [](const HeldEquip& equip) { return std::pair(equip.Quality, equip.Level); });
+    return ranked([&](const HeldEquip& equip) { return fits(equip, slot, hero); },
+                  [](const HeldEquip& equip) { return std::pair(equip.Quality, equip.Level); });
 }
 
 std::vector<kxEquipHandler::Held> kxEquipHandler::getFastSmeltEquip() const {
@@ -138,11 +141,10 @@ bool kxEquipHandler::getEquipCanCuilian(const HeldEquip& equip) const {
 
 bool kxEquipHandler::getEquipCanEnchant(const HeldEquip& equip) const {
     if (!refinable(equip, EFuncType::EquipGem, EQuality::Purple)) return false;
+    std::map<EGemShape, int> best = kItemHandler.getBestGems();
     for (const GemHole& hole : equip.GemList) {
-        std::vector<std::shared_ptr<const HeldCount>> gems = kItemHandler.getGemsAtType(hole.Shape);
-        if (gems.empty()) continue;
-        const Item *best = kxItemTable.getRecord(gems.front()->Id), *set = hole.GemTid ? kxItemTable.getRecord(hole.GemTid) : nullptr;
-        if (!set || best->subType > set->subType) return true;
+        const Item* set = hole.GemTid ? kxItemTable.getRecord(hole.GemTid) : nullptr;
+        if (best[hole.Shape] > (set ? set->subType : 0)) return true;
     }
     for (int index = static_cast<int>(equip.GemList.size()) + 1; index <= kHoles; ++index) {
         const EquipHole* hole = kxEquipHoleTable.getRecord(index);
@@ -155,6 +157,8 @@ bool kxEquipHandler::getEquipNonUpgradeRed(const HeldEquip& equip) const {
     return getEquipCanEnchant(equip) || getEquipCanJueXing(equip) || getEquipCanCuilian(equip) || getEquipCanStarUp(equip);
 }
 
-bool kxEquipHandler::getEquipRed(const HeldEquip& equip) const { return getEquipNonUpgradeRed(equip) || getEquipCanUpgrade(equip); }
+bool kxEquipHandler::getEquipRed(const HeldEquip& equip) const {
+    return getEquipNonUpgradeRed(equip) || getEquipCanUpgrade(equip);
+}
 
 }  // namespace kx

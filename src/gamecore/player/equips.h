@@ -48,7 +48,8 @@ public:
     Held getEquipById(const std::string& id) const;     // in the bag or worn
     int isEquipOnHero(const std::string& id) const;     // who wears it; 0: nobody
     bool btempIdEquipHave(int templateId) const;        // in the bag
-    std::vector<Held> getEquipByHeroPos(EEquipType, EHeroType) const;  // what may go there; the best first
+    static bool fits(const HeldEquip&, EEquipType, EHeroType);  // may be worn there
+    std::vector<Held> getEquipByHeroPos(EEquipType, EHeroType) const;  // all that fit; the best first
 
     // What the smelter takes at one touch.
     std::vector<Held> getFastSmeltEquip() const;

@@ -84,8 +84,8 @@ bool kxFormationHandler::isPassiveActive(int formationId, int skillId) const {
 }
 
 bool kxFormationHandler::hasRedPoint() const {
-    int fighting = getWorkingHeroCount();
-    return fighting < std::min(kFighters, kHeroHandler.all().size()) || (hasEmptyParter() && !kHeroHandler.getNoUseHeros().empty());
+    return getWorkingHeroCount() < std::min(kFighters, kHeroHandler.all().size()) ||
+           (hasEmptyParter() && !kHeroHandler.getNoUseHeros().empty());
 }
 
 }  // namespace kx

@@ -53,7 +53,8 @@ bool kxHeroFragHandler::hastHeroFragComposeNotify() const {
 
 bool kxHeroFragHandler::hasRedPoint() const {
     return std::ranges::any_of(all(), [](const Held& frag) {
-        return composable(*frag) && kMoneyHandler.enough(EMoneyType::HeroSoul, kxHeroStarUpgradeTable.getHeroComposeNeed(frag->Id).soul);
+        return composable(*frag) &&
+               kMoneyHandler.enough(EMoneyType::HeroSoul, kxHeroStarUpgradeTable.getHeroComposeNeed(frag->Id).soul);
     });
 }
 

@@ -15,7 +15,8 @@ template<class T> struct HeldRecords : std::vector<std::shared_ptr<const T>> { u
 // A record that names nothing is none.
 template<class T> void readJson(JsonView in, HeldRecords<T>& out) {
     readJson(in, static_cast<std::vector<std::shared_ptr<const T>>&>(out));
-    std::erase_if(out, [](auto& record) { return !record || heldKey(*record) == std::remove_cvref_t<decltype(heldKey(*record))>(); });
+    std::remove_cvref_t<decltype(heldKey(std::declval<const T&>()))> nothing{};
+    std::erase_if(out, [&](const auto& record) { return !record || heldKey(*record) == nothing; });
 }
 
 // The questions to such a list, and its changes. A changed record is a new one at the end: who still reads the old
@@ -68,16 +69,16 @@ public:
     }
 
     // What the server says has changed: {Update: whole records, Del: keys}.
-    void apply(JsonView change) const {
+    void apply(JsonView told) const {
         HeldRecords<Record> changed;
         std::vector<Key> gone;
-        readJson(change["Update"], changed);
-        if constexpr (!requires { List::kept; }) readJson(change["Del"], gone);
-        update(changed, gone);
+        readJson(told["Update"], changed);
+        if constexpr (!requires { List::kept; }) readJson(told["Del"], gone);
+        change(changed, gone);
         sendEvent(List::event);
     }
     // The same without a word to anybody.
-    void update(const std::vector<Held>& changed, const std::vector<Key>& gone = {}) const {
+    void change(const std::vector<Held>& changed, const std::vector<Key>& gone = {}) const {
         auto list = std::make_shared<List>();
         list->assign(all().begin(), all().end());
         auto remove = [&](const Key& key) {

@@ -54,8 +54,9 @@ bool kxHeroHandler::getHeroCanXiLian(const HeldHero& hero) const {
     std::map<EAttrType, double> trained;
     for (const AttrBonus& attr : hero.Xiulian.AttrList) trained[attr.type] = attr.value;
     auto main = static_cast<EAttrType>(row->heroType);
-    for (EAttrType type : {EAttrType::STR, EAttrType::INT, EAttrType::VIT})
-        if (trained[type] < now->attrMax * (type == main ? 2 : 1)) return kItemHandler.getItemCount(ECostType::HeroXiulian) > 0;
+    auto capped = [&](EAttrType type) { return trained[type] >= now->attrMax * (type == main ? 2 : 1); };
+    if (!capped(EAttrType::STR) || !capped(EAttrType::INT) || !capped(EAttrType::VIT))
+        return kItemHandler.getItemCount(ECostType::HeroXiulian) > 0;
 
     const HeroXiulianUpgrade* next = kxHeroXiulianUpgradeTable.getRecord(rarity, level + 1);
     return next && hero.HeroBaseInfo.Level >= next->heroLvl && kItemHandler.getItemCount(ECostType::HeroTupo) >= next->cost;
@@ -95,9 +96,10 @@ bool kxHeroHandler::hasBestEquipCanChange(const HeldHero& hero, EEquipType slot)
     auto worn = getHeroEquipByPos(hero, slot);
     if (!row || !worn) return false;
     bool fate = isFate(hero, worn->TemplateId);
-    return std::ranges::any_of(kEquipHandler.getEquipByHeroPos(slot, row->heroType), [&](const auto& equip) {
+    return std::ranges::any_of(kEquipHandler.all(), [&](const auto& equip) {
         if (fate) return equip->TemplateId == worn->TemplateId && equip->Quality > worn->Quality;
-        return equip->Quality > worn->Quality || isFate(hero, equip->TemplateId);
+        return kxEquipHandler::fits(*equip, slot, row->heroType) &&
+               (equip->Quality > worn->Quality || isFate(hero, equip->TemplateId));
     });
 }
 
@@ -122,9 +124,11 @@ bool kxHeroHandler::getHeroEquipNotify(const HeldHero& hero) const {
     for (int i = static_cast<int>(EEquipType::Weapon); i <= static_cast<int>(EEquipType::Magic); ++i) {
         auto slot = static_cast<EEquipType>(i);
         auto worn = getHeroEquipByPos(hero, slot);
-        bool better = worn ? hasBestEquipCanChange(hero, slot) || kEquipHandler.getEquipRed(*worn)
-                           : !kEquipHandler.getEquipByHeroPos(slot, row->heroType).empty();
-        if (better || hasComposeEquipChange(hero, slot)) return true;
+        auto fits = [&](const auto& equip) { return kxEquipHandler::fits(*equip, slot, row->heroType); };
+        if (worn ? hasBestEquipCanChange(hero, slot) || kEquipHandler.getEquipRed(*worn)
+                 : std::ranges::any_of(kEquipHandler.all(), fits))
+            return true;
+        if (hasComposeEquipChange(hero, slot)) return true;
     }
     return false;
 }
@@ -132,8 +136,8 @@ bool kxHeroHandler::getHeroEquipNotify(const HeldHero& hero) const {
 // ---- All together ----
 
 bool kxHeroHandler::getHeroNotify(const HeldHero& hero) const {
-    return getHeroCanStarUp(hero.HeroBaseInfo) || getHeroCanskillUp(hero) || getHeroCanPhaseUp(hero) || getHeroCanXiLian(hero) ||
-           getHeroEquipNotify(hero) || getHeroCanUpgrade(hero);
+    return getHeroCanStarUp(hero.HeroBaseInfo) || getHeroCanskillUp(hero) || getHeroCanPhaseUp(hero) ||
+           getHeroCanXiLian(hero) || getHeroEquipNotify(hero) || getHeroCanUpgrade(hero);
 }
 
 bool kxHeroHandler::hasRedPoint() const {

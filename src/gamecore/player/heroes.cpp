@@ -78,7 +78,8 @@ std::vector<std::shared_ptr<const HeldCount>> kxHeroHandler::getHerosByRarityTyp
 int kxHeroHandler::getEmboitement(int templateId, std::span<const Equip* const> suit) const {
     int pieces = 0;
     for (EEquipType slot : {EEquipType::Mount, EEquipType::Cloak, EEquipType::Book, EEquipType::Magic})
-        if (auto equip = getHeroEquipByPos(templateId, slot)) pieces += std::ranges::count(suit, equip->TemplateId, &Equip::id) > 0;
+        if (auto equip = getHeroEquipByPos(templateId, slot))
+            pieces += std::ranges::count(suit, equip->TemplateId, &Equip::id) > 0;
     return pieces;
 }
 

@@ -12,10 +12,10 @@ namespace {
 
 const RedPoint kBag(ERedPointType::Bag, [] { return kItemHandler.hasRedPoint(); });
 
-// The catalogue row of something held, if it is of this kind.
+// The catalogue row of an item, if it is of this kind and some are left.
 const Item* rowOf(const HeldCount& held, EItemType type) {
     const Item* row = kxItemTable.getRecord(held.Id);
-    return row && row->type == type ? row : nullptr;
+    return row && row->type == type && held.Count > 0 ? row : nullptr;
 }
 bool unlocksHeadFrame(const HeldCount& held) {
     const Item* row = rowOf(held, EItemType::Cost);
@@ -29,7 +29,7 @@ int kxMoneyHandler::exchangesToday(EMoneyType type) const {
     auto list = gameData<ExchangeList>();
     if (!list) return 0;
     auto found = std::ranges::find(*list, type, &MoneyExchanges::MoneyType);
-    return found == list->end() ? 0 : found->Count;
+    return found == list->end() ? 0 : std::max(found->Count, 0);
 }
 
 bool kxPropsHandler::bhaveExpireTmProps() const {
@@ -53,6 +53,13 @@ std::vector<kxItemHandler::Held> kxItemHandler::getGemsAtType(EGemShape shape) c
     }, gemLevel);
 }
 
+std::map<EGemShape, int> kxItemHandler::getBestGems() const {
+    std::map<EGemShape, int> best;
+    for (const Held& item : all())
+        if (const Item* row = rowOf(*item, EItemType::Gem)) best[row->gemShape] = std::max(best[row->gemShape], row->subType);
+    return best;
+}
+
 std::vector<kxItemHandler::Held> kxItemHandler::getComposeGems() const {
     return ranked([](const HeldCount& item) {
         const Item* row = rowOf(item, EItemType::Gem);
@@ -63,7 +70,8 @@ std::vector<kxItemHandler::Held> kxItemHandler::getComposeGems() const {
 bool kxItemHandler::hasBox() const {
     return std::ranges::any_of(all(), [](const Held& item) {
         const Item* compose = rowOf(*item, EItemType::ComposeBox);
-        return rowOf(*item, EItemType::RandBox) || rowOf(*item, EItemType::SelectBox) || (compose && item->Count >= compose->boxCost);
+        return rowOf(*item, EItemType::RandBox) || rowOf(*item, EItemType::SelectBox) ||
+               (compose && item->Count >= compose->boxCost);
     });
 }
 

@@ -59,6 +59,7 @@ public:
     std::int64_t getItemCount(ECostType kind) const { return getItemCount(EItemType::Cost, static_cast<int>(kind)); }
 
     std::vector<Held> getGemsAtType(EGemShape) const;  // the best first
+    std::map<EGemShape, int> getBestGems() const;      // their levels
     std::vector<Held> getComposeGems() const;          // what can be made into better ones; the lowest first
 
     bool hasBox() const;                               // one that can be opened

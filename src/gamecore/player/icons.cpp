@@ -35,6 +35,11 @@ std::string kxIconHelper::getHeroHandbookPath(int avatarId) {
     return pictureOf(avatarId, &HeroAvatar::heroHandBook, "image/icon/herohandbook/1.png");
 }
 
+std::string kxIconHelper::getHeroSurnamePath(int avatarId) {
+    std::string card = getHeroHandbookPath(avatarId);
+    return str("image/icon/herosurname", card.substr(card.rfind('/')));
+}
+
 std::string kxIconHelper::getSkillIconPath(int skillId) {
     const HeroSkill* skill = kxHeroSkillTable.getRecord(skillId);
     return skill && !skill->icon.empty() ? skill->icon : "image/icon/invalid/invald.png";

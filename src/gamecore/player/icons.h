@@ -13,6 +13,7 @@ std::string getPlayerHeadIconPath(int id);
 // By an avatar's id.
 std::string getHeroSkillCardPath(int avatarId);
 std::string getHeroHandbookPath(int avatarId);
+std::string getHeroSurnamePath(int avatarId);  // the upper part of it, a square
 
 std::string getSkillIconPath(int skillId);
 std::string_view getHeroTypeIconPath(EHeroType);

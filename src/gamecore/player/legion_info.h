@@ -9,9 +9,10 @@ struct LegionInfo {  // what the player has of his guild
 RECORD(LegionInfo, LegionId)
 
 struct LegionBaseInfo {
+    std::string LegionName;
     int Level = 0;
 };
-RECORD(LegionBaseInfo, Level)
+RECORD(LegionBaseInfo, LegionName, Level)
 
 struct LegionDetail {  // comes once the guild is asked for
     kx::LegionBaseInfo LegionBaseInfo;

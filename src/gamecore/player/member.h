@@ -10,20 +10,16 @@ namespace kx {
 // Each stay in the game begins with a fresh one. Where the class has them, `start` then runs, `update` in every
 // frame, and `playerKnown` once the server has told the player's state.
 template<class T> class Member : public T {
-    GamePart m_part{{
-        .name = "g_Self",
-        .during = GameState_Main,
-        .start = [this] {
+    GamePartSpec spec() {
+        GamePartSpec spec{.name = "g_Self", .during = GameState_Main, .start = [this] {
             T::operator=(T());
             if constexpr (requires { this->start(); }) this->start();
-        },
-        .update = [this]([[maybe_unused]] double frameTime) {
-            if constexpr (requires { this->update(frameTime); }) this->update(frameTime);
-        },
-        .playerKnown = [this] {
-            if constexpr (requires { this->playerKnown(); }) this->playerKnown();
-        },
-    }};
+        }};
+        if constexpr (requires { this->update(0.0); }) spec.update = [this](double frameTime) { this->update(frameTime); };
+        if constexpr (requires { this->playerKnown(); }) spec.playerKnown = [this] { this->playerKnown(); };
+        return spec;
+    }
+    GamePart m_part{spec()};
 };
 
 }  // namespace kx

@@ -10,7 +10,7 @@ namespace kx {
 // until then nothing shows.
 struct PlayerWindows {
     std::function<bool()> isFighting = [] { return false; };      // a battle is on the screen
-    std::function<bool()> isVictoryShown = [] { return false; };     // the window that follows a victory is
+    std::function<bool()> isVictoryShown = [] { return false; };  // or the window that follows a victory
 
     // Awards: up to five as a toast, more as a list.
     std::function<void(const std::vector<Award>&)> showAwardWnd = [](auto&) {}, showAwardMuchWnd = [](auto&) {};

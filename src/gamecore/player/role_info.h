@@ -10,15 +10,17 @@ struct RoleBaseInfo {
     std::string RoleName;
     int ServerId = 0, Level = 0, VipLevel = 0;
     std::int64_t FV = 0;  // fight value
-    int AvatarId = 0, HeadId = 0, HeadFrameId = 0;
+    int AvatarId = 0, HeadId = 0, HeadFrameId = 0, PeerageId = 0;
 };
-RECORD(RoleBaseInfo, RoleId, RoleName, ServerId, Level, VipLevel, FV, AvatarId, HeadId, HeadFrameId)
+RECORD(RoleBaseInfo, RoleId, RoleName, ServerId, Level, VipLevel, FV, AvatarId, HeadId, HeadFrameId, PeerageId)
 
 // What the server settles for each player of his own.
 struct RoleCommonInfo {
     double NextRefresh = 0;  // when his next day begins
+    std::int64_t RoleExp = 0;  // gathered since the last level
+    int RolenameChange = 0;    // how often he has changed his name
 };
-RECORD(RoleCommonInfo, NextRefresh)
+RECORD(RoleCommonInfo, NextRefresh, RoleExp, RolenameChange)
 
 struct VipExpInfo {
     std::int64_t VipExp = 0, NextExp = 0;  // held; where the next VIP level begins

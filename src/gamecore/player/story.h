@@ -6,6 +6,8 @@ namespace kx {
 
 // How far the player has come in the story. A level's id is its chapter × 1000 + its number there.
 
+inline constexpr int kStoryStamina = 5;  // what a fight costs
+
 struct ForceLevelStars { int LevelId = 0, Star = 0; };
 RECORD(ForceLevelStars, LevelId, Star)
 
@@ -21,10 +23,17 @@ struct ForceInfo {
 };
 RECORD(ForceInfo, LevelId, ForceList)
 
+struct ForceEliteLevelInfo {
+    int LevelId = 0;
+    int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
+};
+RECORD(ForceEliteLevelInfo, LevelId, DailyCount, CombatCount, BuyCombat)
+
 struct ForceEliteInfo {
     int LevelId = 0;  // the last elite level passed
+    std::vector<ForceEliteLevelInfo> ForceEliteLevelList;  // those touched today
 };
-RECORD(ForceEliteInfo, LevelId)
+RECORD(ForceEliteInfo, LevelId, ForceEliteLevelList)
 
 class kxForceHandler {
 public:

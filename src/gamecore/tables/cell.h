@@ -17,10 +17,20 @@ public:
     template<class T> bool read(T& out) { return m_at == m_end || (value(out) && m_at == m_end); }
 
 private:
-    template<class T> requires std::is_arithmetic_v<T> bool value(T& out) {
+    template<std::floating_point T> bool value(T& out) {
         auto [end, error] = std::from_chars(m_at, m_end, out);
         m_at = end;
         return error == std::errc();
+    }
+    template<std::integral T> bool value(T& out) {  // most cells are whole numbers
+        bool negative = m_at != m_end && *m_at == '-';
+        const char* digits = m_at += negative;
+        std::int64_t number = 0;
+        while (m_at != m_end && *m_at >= '0' && *m_at <= '9' && m_at - digits < 18)
+            number = number * 10 + (*m_at++ - '0');
+        if (negative) number = -number;
+        out = static_cast<T>(number);
+        return m_at != digits && std::in_range<T>(number);
     }
     bool value(bool& out) {
         int number = 0;
@@ -35,9 +45,10 @@ private:
         return good;
     }
     bool value(std::string& out) {  // in a list it ends at the next comma or bracket
-        const char* begin = m_at;
-        while (m_at != m_end && !(m_depth && (*m_at == ',' || *m_at == '}' || *m_at == ']'))) ++m_at;
-        out.assign(begin, m_at);
+        std::string_view text(m_at, m_end);
+        if (m_depth) text = text.substr(0, text.find_first_of(",}]"));
+        out = std::string(text);
+        m_at += text.size();
         return true;
     }
     template<class T> bool value(std::optional<T>& out) { return value(out.emplace()); }

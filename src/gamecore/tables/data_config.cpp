@@ -49,24 +49,30 @@ kxDataConfig::Bounds kxDataConfig::bound(const Chapters& chapters, int chapterId
 }
 
 std::optional<Resource> kxDataConfig::getResourceRecord(EResourceType type, int id) const {
+    auto found = [](const auto* row) -> std::optional<Resource> {
+        if (!row) return {};
+        Resource resource{.name = row->name};
+        if constexpr (requires { row->avatarId; }) {
+            resource.icon = faceOf(row->avatarId);
+            resource.desc = row->desc1;
+            resource.rarity = row->rarity;
+        } else {
+            if constexpr (requires { row->itemIcon; }) resource.icon = row->itemIcon;
+            else resource.icon = row->icon;
+            if constexpr (requires { row->sellPrice; }) resource.sellPrice = row->sellPrice;
+            resource.desc = row->desc;
+            resource.quality = row->quality;
+        }
+        return resource;
+    };
     switch (type) {
-        case EResourceType::Money:
-            if (auto* row = kxMoneyTable.getRecord(id)) return Resource{row->name, row->itemIcon, row->desc, row->quality};
-            break;
-        case EResourceType::Props:
-            if (auto* row = kxPropsTable.getRecord(id)) return Resource{row->name, row->icon, row->desc, row->quality, 0, row->sellPrice};
-            break;
-        case EResourceType::Item:
-            if (auto* row = kxItemTable.getRecord(id)) return Resource{row->name, row->icon, row->desc, row->quality, 0, row->sellPrice};
-            break;
+        case EResourceType::Money: return found(kxMoneyTable.getRecord(id));
+        case EResourceType::Props: return found(kxPropsTable.getRecord(id));
+        case EResourceType::Item: return found(kxItemTable.getRecord(id));
         case EResourceType::Equip:
-        case EResourceType::EquipFrag:
-            if (auto* row = kxEquipTable.getRecord(id)) return Resource{row->name, row->icon, row->desc, row->quality};
-            break;
+        case EResourceType::EquipFrag: return found(kxEquipTable.getRecord(id));
         case EResourceType::Hero:
-        case EResourceType::HeroFrag:
-            if (auto* row = kxHeroTable.getRecord(id)) return Resource{row->name, faceOf(row->avatarId), row->desc1, 0, row->rarity};
-            break;
+        case EResourceType::HeroFrag: return found(kxHeroTable.getRecord(id));
     }
     return {};
 }

@@ -10,13 +10,16 @@ Table<ForceLevel> kxForceLevelTable{{.file = "config/force/forceLevelCsv", .key 
     .sources = [](const ForceLevel& row) {
         if (row.symbol) kxGetWayItemTable.addForceItem(GetWay_ForceAward, row);
     }}};
-Table<LineUp> kxForceNpcTable{{.file = "config/force/forceNpcCsv", .key = by(&LineUp::id), .warning = "", .standIn = 1001}};
+Table<LineUp> kxForceNpcTable{{.file = "config/force/forceNpcCsv", .key = by(&LineUp::id),
+    .warning = "", .standIn = 1001}};
 Table<ForceTarget> kxForceTargetTable{{.file = "config/force/forceTargetCsv", .key = position()}};
 
 Table<ForceElite> kxForceEliteTable{{.file = "config/forceElite/forceEliteCsv", .key = position()}};
-Table<ForceEliteLevel> kxForceEliteLevelTable{{.file = "config/forceElite/forceEliteLevelCsv", .key = by(&ForceEliteLevel::id),
+Table<ForceEliteLevel> kxForceEliteLevelTable{{.file = "config/forceElite/forceEliteLevelCsv",
+    .key = by(&ForceEliteLevel::id),
     .sources = [](const ForceEliteLevel& row) { kxGetWayItemTable.addForceItem(GetWay_ForceElite, row); }}};
-Table<LineUp> kxForceEliteNpcTable{{.file = "config/forceElite/forceEliteNpcCsv", .key = by(&LineUp::id), .standIn = 1001}};
+Table<LineUp> kxForceEliteNpcTable{{.file = "config/forceElite/forceEliteNpcCsv", .key = by(&LineUp::id),
+    .standIn = 1001}};
 Settings<ForceEliteBase> kForceEliteBaseTable{"config/forceElite/forceEliteBaseJson"};
 
 Table<WorldMapPoint> kxWorldMapTable{{.file = "config/world/worldMapCsv", .key = by(&WorldMapPoint::id)}};

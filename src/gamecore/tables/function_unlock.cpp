@@ -41,7 +41,9 @@ const FunctionUnlock* FunctionUnlockTable::getNextFunction() const {
 
 const FunctionUnlock* FunctionUnlockTable::getCurNewFunction(bool levelUp) const {
     if (!levelUp) return nullptr;
-    return firstOf(levelRecords, [level = g_Self.getLevel()](auto& row) { return row.unlockVal == level; });
+    return firstOf(levelRecords, [level = g_Self.getLevel()](auto& row) {
+        return row.unlockVal == level && row.showTime != EFunShowTime::NoTip;
+    });
 }
 
 const FunctionUnlock* FunctionUnlockTable::getMainLevelFunction() const {
@@ -64,7 +66,7 @@ std::string FunctionUnlockTable::getUnlockDesc(EFuncType id) const {
 
 std::string combatSkip(int combatType) {
     int chapter = battleMode(combatType).skipAfter;
-    return kForceHandler.getCurForceId() <= chapter ? str("通过主线第", chapter, "章解锁") : "";
+    return chapter && kForceHandler.getCurForceId() <= chapter ? str("通过主线第", chapter, "章解锁") : "";
 }
 
 }  // namespace kx

@@ -16,7 +16,8 @@ struct FunctionUnlock {
     EFunShowTime showTime{};
     std::vector<Award> awardList;
 };
-RECORD(FunctionUnlock, id, name, functionDesc, icon, linkIcon, linkUrl, unlockType, unlockVal, unlockDesc, showTime, awardList)
+RECORD(FunctionUnlock, id, name, functionDesc, icon, linkIcon, linkUrl, unlockType, unlockVal, unlockDesc,
+       showTime, awardList)
 
 class FunctionUnlockTable : public Table<FunctionUnlock> {
 public:
@@ -24,7 +25,7 @@ public:
 
     const FunctionUnlock* getNextMainFunction() const;          // the next that story progress opens
     const FunctionUnlock* getNextFunction() const;              // the next by level whose award waits
-    const FunctionUnlock* getCurNewFunction(bool levelUp) const;  // opened by the level just reached
+    const FunctionUnlock* getCurNewFunction(bool levelUp) const;  // to announce at the level just reached
     const FunctionUnlock* getMainLevelFunction() const;         // opened by the chapter just passed
     int getParterOpenLevel(int index) const;                    // of partner slot 1, 2 or 3
     std::string getUnlockDesc(EFuncType id) const;

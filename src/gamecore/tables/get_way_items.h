@@ -48,7 +48,8 @@ inline GetWayItems kxGetWayItemTable;
 
 // For the declaration of a table: what its rows give. The columns hold awards, lists of them, or the type and
 // the id of one.
-template<class Row, class... Columns> std::function<void(const Row&)> gives(EItemGetWayType wayType, Columns Row::*... columns) {
+template<class Row, class... Columns>
+std::function<void(const Row&)> gives(EItemGetWayType wayType, Columns Row::*... columns) {
     return [=](const Row& row) {
         auto add = [&](EResourceType type, int id) { kxGetWayItemTable.addComonItem(id, wayType, type); };
         auto addAll = [&](const auto& column) {

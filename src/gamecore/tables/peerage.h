@@ -21,7 +21,8 @@ struct Peerage {  // a rank
     std::vector<int> taskQuality;    // of the tasks that it is dealt
     std::string icon, mainIcon, cardIcon, txtIcon;
 };
-RECORD(Peerage, id, name, prestige, attr, dailyAwardList, unlockAwardList, taskQuality, icon, mainIcon, cardIcon, txtIcon)
+RECORD(Peerage, id, name, prestige, attr, dailyAwardList, unlockAwardList, taskQuality, icon, mainIcon,
+       cardIcon, txtIcon)
 
 struct PeerageDailyTask {  // heroes are sent out for some hours
     int id = 0;
@@ -34,7 +35,8 @@ struct PeerageDailyTask {  // heroes are sent out for some hours
     Award award;
     int star = 0, quality = 0, weight = 0;
 };
-RECORD(PeerageDailyTask, id, name, desc, heroCountry, heroNum, heroStar, heroStarNum, hour, prestige, award, star, quality, weight)
+RECORD(PeerageDailyTask, id, name, desc, heroCountry, heroNum, heroStar, heroStarNum, hour, prestige,
+       award, star, quality, weight)
 
 struct PeerageUpgradeTask {  // a condition of the next rank
     int id = 0, peerageId = 0, type = 0, target = 0;

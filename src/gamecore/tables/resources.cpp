@@ -10,7 +10,8 @@ EquipTable kxEquipTable{{.file = "config/resource/equipCsv", .key = by(&Equip::i
 HeroTable kxHeroTable{{.file = "config/resource/heroCsv", .key = by(&Hero::id), .warning = "heroRecrod"}};
 ItemTable kxItemTable{{.file = "config/resource/itemCsv", .key = by(&Item::id)}};
 PropsTable kxPropsTable{{.file = "config/resource/propsCsv", .key = by(&Props::id)}};
-Table<Money> kxMoneyTable{{.file = "config/resource/moneyCsv", .key = by(&Money::id), .warning = "moneyCsv", .standIn = 1}};
+Table<Money> kxMoneyTable{{.file = "config/resource/moneyCsv", .key = by(&Money::id),
+    .warning = "moneyCsv", .standIn = 1}};
 MoneyExchangeTable kxMoneyExchangeTable{{.file = "config/resource/moneyExchangeCsv", .key = by(&MoneyExchange::id),
     .prepare = [](MoneyExchange& row) {
         if (row.cost.empty() || row.cost.back() <= 0) throw std::runtime_error("the last cost must be a price");
@@ -118,9 +119,10 @@ int MoneyExchangeTable::getCostByIdAndCount(EMoneyType id, int nth) const {
 }
 
 int MoneyExchangeTable::getMoneyTypeCostByCount(EMoneyType id, int count) const {
-    if (!getRecord(id)) return 0;
-    int cost = 0;
-    for (int i = 1, made = kMoneyHandler.exchangesToday(id); i <= count; ++i) cost += getCostByIdAndCount(id, made + i);
+    const MoneyExchange* row = getRecord(id);
+    if (!row) return 0;
+    int cost = 0, made = std::min<int>(kMoneyHandler.exchangesToday(id), row->cost.size());  // the last price stays
+    for (int i = 1; i <= count; ++i) cost += getCostByIdAndCount(id, made + i);
     return cost;
 }
 

@@ -25,7 +25,8 @@ struct Equip {
     std::vector<EquipAttr> mainAttr, subAttr;
     bool preShow = false;            // offered where a hero's slot is filled
 };
-RECORD(Equip, id, name, desc, icon, type, quality, qualityUpId, suitId, heroType, mainAttr, subAttr, preShow)
+RECORD(Equip, id, name, desc, icon, type, quality, qualityUpId, suitId, heroType, mainAttr, subAttr,
+       preShow)
 
 struct Hero;
 

@@ -81,7 +81,7 @@ void TableBase::setKeys(KeyKind kind, std::vector<TableKey> keys, std::string_vi
     }
     m_index->rows.reserve(keys.size());
     for (std::size_t i = 0; i < keys.size(); ++i) {
-        auto [place, isNew] = m_index->rows.try_emplace(keys[i], Found{i, 0});
+        auto [place, isNew] = m_index->rows.try_emplace(keys[i], Found{std::uint32_t(i), 0});
         if (!isNew && kind == KeyKind::Unique) {
             auto inFile = [&](std::size_t row) { return places.empty() ? row : places[row]; };
             fail(inFile(i), columns, str("row ", inFile(place->second.first) + 2, " has ", textOf(keys[i]), " too"));
@@ -95,12 +95,12 @@ TableBase::Found TableBase::find(const TableKey& key) const {
     switch (m_index->kind) {
         case KeyKind::UpTo: {
             auto at = std::ranges::lower_bound(brackets, key.a, {}, &TableKey::a);
-            return {std::size_t(at - brackets.begin()), std::size_t(at != brackets.end())};
+            return {std::uint32_t(at - brackets.begin()), std::uint32_t(at != brackets.end())};
         }
         case KeyKind::From: {
             auto at = std::ranges::upper_bound(brackets, key.a, {}, &TableKey::a);
             if (at == brackets.begin()) return {};
-            return {std::size_t(at - brackets.begin() - 1), 1};
+            return {std::uint32_t(at - brackets.begin() - 1), 1};
         }
         default: {
             auto at = m_index->rows.find(key);

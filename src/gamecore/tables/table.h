@@ -115,7 +115,7 @@ protected:
 
     // The index over the keys of all rows; `places` are those of the rows in the file, unless they stand as there.
     void setKeys(KeyKind, std::vector<TableKey> keys, std::string_view columns, const std::vector<std::size_t>& places);
-    struct Found { std::size_t first = 0, count = 0; };
+    struct Found { std::uint32_t first = 0, count = 0; };
     Found find(const TableKey&) const;
     void warn(std::string_view sought, const TableKey&) const;
 
@@ -130,7 +130,7 @@ template<class Row> struct TableSpec {
     std::function<bool(const Row&, const Row&)> order;  // of the rows, where it matters: ascending(columns)
     std::function<void(Row&)> prepare;                  // frames to seconds and the like; may throw what is wrong
     std::optional<std::string_view> warning;            // a miss logs "warning: can not find <this>: <key>"
-    std::optional<TableKey> standIn;                        // the key whose row answers a miss
+    std::optional<TableKey> standIn;                    // the key whose row answers a miss
     bool lastBeyond = false;                            // the last row also answers for higher positions
     std::function<void(const Row&)> sources;            // where-to-get entries: gives(way, columns)
 };
@@ -163,7 +163,7 @@ private:
     Found find(const TableKey& key) const {
         if (m_spec.key.kind != KeyKind::Position) return TableBase::find(key);
         if (key.a < 1 || key.a > size()) return {};
-        return {std::size_t(key.a - 1), 1};
+        return {std::uint32_t(key.a - 1), 1};
     }
     const Row* missing(const TableKey&) const;
     void readRow(const Csv&, std::size_t i, const std::vector<int>& columns, Row&) const;
@@ -172,7 +172,8 @@ private:
     std::vector<Row> m_rows;
 };
 
-template<class Row> void Table<Row>::readRow(const Csv& csv, std::size_t i, const std::vector<int>& columns, Row& row) const {
+template<class Row>
+void Table<Row>::readRow(const Csv& csv, std::size_t i, const std::vector<int>& columns, Row& row) const {
     const std::string_view* cells = csv.row(i);
     const int* column = columns.data();
     auto read = [&](auto& out) {

@@ -68,7 +68,14 @@ RECORD(VipBase::TwoCard, firstAward, dailyAward)
 RECORD(VipBase::DailyGoods, funcGoodsId, freeAward, activeGoods)
 RECORD(VipBase, firstRecharge, vipCard, twoCard, dailyGoods)
 
-extern Table<Vip> kxVipTable;
+struct VipTable : Table<Vip> {
+    using Table::Table;
+    struct Exchanges { int count, max; };  // made today; allowed a day
+    Exchanges getExchangeMax(EMoneyType) const;
+    int getExchangeLimit(int vipLevel, EMoneyType) const;
+    int getTiliMax() const;                // stamina that the player can store
+};
+extern VipTable kxVipTable;
 extern Table<VipLevelPack> kxVipLevelPackTable;
 extern Table<FreeVip> kxFreeVipTable;
 extern Table<VipGoods> kxVipShopTable;

@@ -30,12 +30,6 @@ std::string valueOf(std::string_view field) {
     return found == std::end(values) ? std::string() : found->second;
 }
 
-std::string trimmed(std::string_view text) {
-    std::size_t first = text.find_first_not_of(" \t\r\n");
-    if (first == text.npos) return {};
-    return std::string(text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1));
-}
-
 std::string formValue(std::string_view text) {
     return percentEncoded(text, [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~'; });
 }
@@ -105,7 +99,7 @@ void post(const AccountPost& request, PostParams given) {
     }
     // Whoever types a blank behind a new password would otherwise never get in with it.
     for (const char* field : {"password", "old_pass", "new_pass"})
-        if (auto found = given.find(field); found != given.end()) found->second = trimmed(found->second);
+        if (auto found = given.find(field); found != given.end()) found->second = kxUtil::trimmed(found->second);
     g_HttpMsgHandler.sendPostMsg(kx_account_api + std::string(request.path), getPostData(given, g_Login.appsecret),
                                  [type = request.type](const std::string& text) { answered(type, text); });
 }

@@ -3,6 +3,7 @@
 #include "gamecore/config_keys.h"
 #include "gamecore/game_part.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/role_info.h"
 #include "network/account_post.h"
 #include "network/global_util.h"
 #include "network/http_msg_handler.h"
@@ -40,6 +41,7 @@ std::string g_knownUser;  // as whom the login server knows the player
 
 // Of the process, not of the Main state: it may end that state, whose own parts have had their turn by then.
 const GamePart kPart({.name = "kxChannelUtil_Login",
+                      .start = [] { g_knownUser.clear(); },
                       .update = [](double) { kxChannelUtil_Login::checkSdkLoginStateChange(); }});
 
 }  // namespace
@@ -107,8 +109,9 @@ void kxChannelUtil_Report::reportGameData(int logType) {
 }
 
 void kxChannelUtil_Report::reportAdvice(const std::string& content) {
+    auto role = gameData<RoleBaseInfo>();
     report({{"fun", "FeedBack"}, {"platform", str(g_Login.platform)}, {"groupid", str(g_Login.lastServerId)},
-            {"roleid", store().get(CONFIG_KEY_ROLEID)}, {"channel", str(g_Login.channel)}, {"os", g_Login.os},
+            {"roleid", str(role ? role->RoleId : 0)}, {"channel", str(g_Login.channel)}, {"os", g_Login.os},
             {"osvers", g_Login.os_vers}, {"device", g_Login.device}, {"deviceuuid", g_Login.device_uuid},
             {"time", str(std::int64_t(stage().now()))}, {"content", content}});
 }

@@ -74,8 +74,10 @@ std::string masked(std::string_view text) {
             } else {  // of JSON, whose quotes are escaped when it is itself a text in JSON
                 std::string quote(std::min(out.find_first_not_of('\\', at), out.size()) - at, '\\');
                 quote += '"';
-                if (!follows(at, quote + ':')) continue;
-                start = std::min(out.find_first_not_of(' ', at + quote.size() + 1), out.size());
+                if (!follows(at, quote)) continue;
+                std::size_t colon = out.find_first_not_of(' ', at + quote.size());
+                if (colon == out.npos || out[colon] != ':') continue;
+                start = std::min(out.find_first_not_of(' ', colon + 1), out.size());
                 if (follows(start, quote)) {
                     start = end = start + quote.size();
                     while ((end = out.find(quote, end)) != out.npos && out[end - 1] == '\\') ++end;

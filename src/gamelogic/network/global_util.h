@@ -15,6 +15,9 @@ public:
         m_token = std::move(token);
         m_userId = std::move(userId);
     }
+    std::string channelType;   // the name of the channel that the build is for; "": the game's own
+    int payOrderState = 0;  // of the store; 0: no order is under way
+    std::string realNameInfo;  // a notice for the player: what confirming it does, "|", its text; read once
 
 private:
     bool m_loggedIn = false;

@@ -55,6 +55,7 @@ void kxLogin::start() {
 
 void kxLogin::setBindInfo(JsonView data) {
     if (!data) return;
+    bind_name = bind_email = bind_phone = {};  // they may be another account's
     readJson(data["bind_name"], bind_name);
     readJson(data["bind_email"], bind_email);
     readJson(data["bind_phone"], bind_phone);
@@ -114,7 +115,7 @@ const ServerEntry* kxLogin::getServerById(int id) const {
     return found == areaInfo->ServerList.end() ? nullptr : &*found;
 }
 
-void kxLogin::errMsgHandle(EErrorCode code) {
+void kxLogin::errMsgHandle(EErrorCode code, MSG_ID request) {
     std::string text = errorText(code);
     g_Bubble.bubbleErrorCode(text, int(code));
     echoWarning("error ", int(code), ": ", text);
@@ -122,7 +123,9 @@ void kxLogin::errMsgHandle(EErrorCode code) {
         case EErrorCode::SDKTokenError:
         case EErrorCode::NotLoginGame:
         case EErrorCode::GameTicketError: g_GlobalUtil.setLoginState(false); break;
-        case EErrorCode::AlreadyLoginGame: send(identified<GL_Game_Kick_Req>()); break;
+        case EErrorCode::AlreadyLoginGame:
+            if (request != MSG_ID::GL_Game_Kick_Req) send(identified<GL_Game_Kick_Req>());  // else without end
+            break;
         default: break;
     }
 }

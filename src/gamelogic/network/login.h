@@ -1,6 +1,7 @@
 #pragma once
 #include "gamecore/enums.h"
 #include "gamecore/error_code.h"
+#include "network/message_id.h"
 #include "platform/record.h"
 
 namespace kx {
@@ -88,7 +89,8 @@ public:
         return request;
     }
 
-    void errMsgHandle(EErrorCode);                  // tells the player, and acts where the sign-in is concerned
+    // Tells the player that a request was refused, and acts where the sign-in is concerned.
+    void errMsgHandle(EErrorCode, MSG_ID request);
 };
 inline kxLogin g_Login;
 

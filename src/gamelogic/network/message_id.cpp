@@ -39,15 +39,19 @@ std::string_view MESSAGE_CMD(MSG_ID id) {
     return row ? row->command : std::string_view();
 }
 
-MSG_ID partnerOf(MSG_ID id, std::string_view ending) {
+MSG_ID messageNamed(std::string_view name) {
     static const auto index = [] {
         std::unordered_map<std::string_view, MSG_ID> out;
         for (const Row& row : kRows) out[row.name] = row.id;
         return out;
     }();
-    std::string_view name = messageName(id);
-    auto found = index.find(std::string(name.substr(0, name.rfind('_'))).append(ending));
+    auto found = index.find(name);
     return found == index.end() ? MSG_ID() : found->second;
+}
+
+MSG_ID partnerOf(MSG_ID id, std::string_view ending) {
+    std::string_view name = messageName(id);
+    return messageNamed(std::string(name.substr(0, name.rfind('_'))).append(ending));
 }
 
 }  // namespace kx

@@ -1,5 +1,8 @@
 #include "network/msg_comm.h"
 
+#include "gamecore/bubble.h"
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/error_code.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/texts.h"
 #include "network/answer.h"
@@ -34,6 +37,16 @@ ANSWER(GS_Game_Data_Ack, takeSnapshot)
 ANSWER(GS_Game_ActCode_Ack, applyDelta)
 ANSWER(GS_Reset_RoleName_Ack, applyDelta)
 ANSWER(GL_Game_Process_Ack)
+
+// The server ends the battle that is on the screen.
+ANSWER(GS_Game_FightQuit_Ntf, [](const Answer& answer) {
+    if (!g_CombatSystem || !g_CombatSystem->isFighting()) return;
+    auto code = answer.get<EErrorCode>("ErrorCode");
+    g_Bubble.bubbleInfo(str(errorText(code), " [", int(code), ']'));
+    g_CombatSystem->resume();
+    g_CombatSystem->finish();
+    g_CombatLinks.hideCombat();
+})
 
 void sendProcess(const std::string& milestone) {
     auto role = gameData<RoleBaseInfo>();

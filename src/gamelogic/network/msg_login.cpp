@@ -5,6 +5,7 @@
 #include "gamecore/config_keys.h"
 #include "gamecore/constants.h"
 #include "gamecore/game_state.h"
+#include "gamecore/player/role_info.h"
 #include "network/answer.h"
 #include "network/channel.h"
 #include "network/login.h"
@@ -22,7 +23,7 @@ void takeEnvironment(const Answer& answer) { readJson(answer["GameEnv"], g_GameE
 
 }  // namespace
 
-ANSWER(ErrorCode_Ack, [](const Answer& answer) { g_Login.errMsgHandle(answer.get<EErrorCode>("RetCode")); })
+ANSWER(ErrorCode_Ack, [](const Answer& answer) { g_Login.errMsgHandle(answer.get<EErrorCode>("RetCode"), answer.get<MSG_ID>("ReqMsgId")); })
 
 // ---- The login server ----
 
@@ -54,8 +55,11 @@ ANSWER(US_User_Ready_Ack, takeEnvironment, [](const Answer& answer) {
 
 ANSWER(GL_Game_Login_Ack, takeEnvironment, [](const Answer& answer) {
     g_GameRole = answer.get<RoleState>("RoleState");
-    if (g_GameRole.State == ERoleState::Online) g_Bubble.bubbleInfo("账号在其他地方登录");
-    else g_GameStateMachine.setStateImmediate(GameState_Main);  // where a reconnected player already is
+    if (g_GameRole.State == ERoleState::Online) return g_Bubble.bubbleInfo("账号在其他地方登录");
+    bool reconnected = g_GameStateMachine.getCurrStateId() == GameState_Main;
+    g_GameStateMachine.setStateImmediate(GameState_Main);
+    // The connection may have been lost before the snapshot came.
+    if (reconnected && g_GameRole.State != ERoleState::Init && !gameData<RoleBaseInfo>()) send(RS_Role_Ready_Req{});
 })
 
 ANSWER(GL_Game_Kick_Ack, [](const Answer& answer) {

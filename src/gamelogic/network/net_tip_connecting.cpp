@@ -33,7 +33,7 @@ void kxNetTipConnecting::update() {
     stage().touches().setEnabled(false);  // whoever switched them on meanwhile
     double waited = stage().now() - m_shownAt;
     if (waited > NET_TIMEOUT) return hide();
-    if (waited >= SPINNER_DELAY && !std::exchange(m_turns, true)) spinner(true);
+    if (waited >= SPINNER_DELAY) spinner(m_turns = true);  // again each time: the other circle may have hidden it
 }
 
 }  // namespace kx

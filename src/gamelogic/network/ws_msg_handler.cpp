@@ -18,11 +18,9 @@ const GamePart kPart({.name = "g_WsMsgHandler", .start = [] { g_WsMsgHandler.sta
 }
 
 void kxWsMsgHandler::start() {
+    m_circle.answered();
     m_socket.onOpen = [this] { onOpen(); };
-    m_socket.onMessage = [this](const std::string& text) {
-        m_circle.answered();
-        receiveFrame(text);
-    };
+    m_socket.onMessage = [this](const std::string& text) { onMessage(text); };
     m_socket.onError = [](const std::string& what) { echoWarning("websocket error: ", what); };
     m_socket.onClose = [this] {
         echo("websocket: ", wsUrl, " is closed");
@@ -44,6 +42,11 @@ void kxWsMsgHandler::onOpen() {
     m_reconnection.start();
     m_circle.answered();
     send(g_Login.identified<GL_Game_Login_Req>());
+}
+
+void kxWsMsgHandler::onMessage(const std::string& frame) {
+    m_circle.answered();
+    receiveFrame(frame);
 }
 
 void kxWsMsgHandler::wsPackMsg(MSG_ID id, std::string_view msg) {

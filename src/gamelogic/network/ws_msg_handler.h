@@ -17,6 +17,7 @@ public:
     void wsConnect();
     bool isConnected() const { return m_socket.state() == WebSocket::Open; }
     void wsPackMsg(MSG_ID id, std::string_view msg);
+    void onMessage(const std::string& frame);  // whatever the server says ends the wait
 
     void update();
     void heartReqEnd();

@@ -1,10 +1,10 @@
 #pragma once
-#include "gamebase/scene.h"
+#include "gamelogic/shared/wnd_scene.h"
 
 namespace kx {
 
 // The stage before the city gate, on which all windows of the way into the game are shown.
-class kxLoginScene : public kxScene {
+class kxLoginScene : public kxWndScene {
 public:
     kxLoginScene();
 };

@@ -2,6 +2,7 @@
 
 #include "gamebase/text_check.h"
 #include "gamecore/constants.h"
+#include "gamecore/player/holdings.h"
 #include "gamecore/player/role_info.h"
 #include "localserver/serve.h"
 #include "network/msg_comm.h"
@@ -26,7 +27,10 @@ double nextDay(const GameEnv& now) {
 
 std::string snapshot(Role& role) {
     auto& common = role.record<RoleCommonInfo>();
-    if (common.NextRefresh <= environment().ServTime) common.NextRefresh = nextDay(environment());
+    if (common.NextRefresh <= environment().ServTime) {
+        common.NextRefresh = nextDay(environment());
+        role.record<ExchangeList>().clear();
+    }
     return role.snapshot();
 }
 
@@ -96,7 +100,7 @@ SERVE(RS_Role_Create_Req) {
     if (!caller.role) throw Refused{EErrorCode::NotLoginGame};
     if (caller.role->exists()) throw Refused{EErrorCode::AlreadyExists};
     auto [name, changed] = filter_spec_chars(request.RoleName);
-    if (name.empty() || changed) throw Refused{EErrorCode{30037}};
+    if (name.empty() || changed || !kxUtil::isValidText(name)) throw Refused{EErrorCode{30037}};
     Store& store = caller.accounts.store();
     auto id = std::max(FIRST_ROLE, std::int64_t(store.number("next role")));
     store.set("next role", str(id + 1));

@@ -241,7 +241,7 @@ Ref<Texture> snapshot(Node& node) {
 void prepare(Node& node) {
     DrawList list;
     list.begin(stage().size(), 1e6);
-    node.visit(list, {list.ground()});
+    node.visit(list, {node.parent() ? list.ground() * node.parent()->toScreen() : list.ground()});
     sheets().settle(list);
 }
 

@@ -89,6 +89,7 @@ Button::Button(Size size) : m_picture(make<Slice>()), m_title(make<Label>()), m_
     setAnchor({0.5, 0.5});
     setTouch(std::make_unique<Press>(*this));
     m_title->setAnchor({0.5, 0.5});
+    m_title->setShrink(0.5);
     m_picture->setAnchor({0, 0});
     add(m_picture, INT_MIN);
     add(m_title);
@@ -127,6 +128,17 @@ void Button::setSize(Size size) {
     Node::setSize(size);
     m_picture->setSize(size);
     m_title->setPosition(Point{size.width / 2, size.height / 2} + m_titlePlace);
+    fitTitle();
+}
+
+// A long title becomes smaller, unless somebody gave it a box of its own; outside the button it has all the room it wants.
+void Button::fitTitle() {
+    if (m_title->box() != m_titleBox) return;
+    constexpr double kMargin = 10;
+    bool inside = std::abs(m_titlePlace.y) < size().height / 2;
+    double room = size().width - 2 * (std::abs(m_titlePlace.x) + kMargin);
+    Size box = inside && room > 0 ? Size{room, m_title->style().size * 1.4} : Size{};
+    if (box != m_titleBox) m_title->setBox(m_titleBox = box, Align::Middle, Align::Middle);
 }
 
 void Button::refresh() {
@@ -134,6 +146,7 @@ void Button::refresh() {
     if (auto& picture = own.picture ? own.picture : normal.picture; picture != m_picture->texture()) m_picture->setTexture(picture);
     if (auto& style = own.style ? own.style : normal.style) m_title->setStyle(*style);
     if (auto& title = own.title ? own.title : normal.title) m_title->setText(m_spaced ? spaced(*title) : *title);
+    fitTitle();
 }
 
 void Button::drawChildren(DrawList& list, const Look& look) {

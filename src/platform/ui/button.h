@@ -82,6 +82,7 @@ private:
     };
     Face& face(ButtonState state) { return m_faces[static_cast<std::size_t>(state)]; }
     void refresh();
+    void fitTitle();
     void send(ButtonEvent, Point);
     void setInside(bool);
     void hold();
@@ -92,6 +93,7 @@ private:
     Ref<Slice> m_picture;
     Ref<Label> m_title;
     Point m_titlePlace;
+    Size m_titleBox;
     double m_sink = 0;
     bool m_spaced = false;
     bool m_enabled = true, m_selected = false;

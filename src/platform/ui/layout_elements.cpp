@@ -134,7 +134,8 @@ Ref<Node> arrangement(const Element& e, int perLine) {
     double gap = e.number("gap", 8);
     int align = perLine ? e.choice("align", {"left", "center", "right"}, 1) : e.choice("align", {"top", "middle", "bottom"}, 1);
     auto node = make<Arrangement>(perLine, Size{gap, e.number("gap-down", gap)}, static_cast<Align>(align));
-    node->setAnchor({0.5, 0.5});
+    // What it is placed by stays there, however much it holds later.
+    node->setAnchor({e.has("x") ? 0 : e.has("right") ? 1 : 0.5, e.has("y") ? 1 : e.has("bottom") ? 0 : 0.5});
     return node;
 }
 

@@ -29,6 +29,7 @@ public:
     void setBounce(bool on) { m_bounce = on; }  // beyond its edges and back
     void setTouchPriority(int priority) { touch()->priority = priority; }
     bool rolling() const;                      // fast enough that a touch only stops it
+    std::function<void()> onScroll;            // the content has moved, or its size or the view's has changed
 
     bool clips() const override { return true; }
     void setSize(Size) override;
@@ -38,7 +39,9 @@ protected:
     void animate(double) override;
     void drawChildren(DrawList&, const Look&) override;
     void onEvent(NodeEvent) override;
-    virtual void onMoved() {}
+    virtual void onMoved() {
+        if (onScroll) onScroll();
+    }
     Point lowest() const;
     Point highest() const;
     static constexpr float kBleed = 24;         // glows and marks may stick out beside the way it scrolls

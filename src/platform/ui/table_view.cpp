@@ -95,6 +95,7 @@ void kxTableViewHelper::onMoved() {
     show(m_right, at.x > low.x + 1);
     show(m_top, at.y > low.y + 1);
     show(m_bottom, at.y < high.y - 1);
+    ScrollView::onMoved();
 }
 
 void kxTableViewHelper::drawChildren(DrawList& list, const Look& look) {

@@ -171,7 +171,7 @@ TEST_F(Facade, TheWorldsBossMayBeMetAgain) {
         int asked = 0;
         void moment(Moment moment, const kxHero*) override { asked += moment == Moment::Revival; }
     } stage;
-    g_CombatLinks.stage = &stage;
+    g_CombatLinks.stage = [&] { return &stage; };
     for (std::string uuid : {"again", ""}) {
         stage.asked = 0;
         sent.clear();

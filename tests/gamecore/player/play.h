@@ -1,7 +1,8 @@
 #pragma once
-#include "gamecore/player/game_data.h"
+#include "gamecore/player/holdings.h"
 #include "gamecore/player/self_role.h"
-#include "platform/text.h"
+#include "gamecore/tables/data_config.h"
+#include "gamecore/tables/resources.h"
 
 #include <gtest/gtest.h>
 
@@ -13,8 +14,31 @@ inline void play(std::string_view snapshot) {
     auto doc = JsonDoc::parse(snapshot, &error);
     ASSERT_TRUE(doc) << error;
     resetGameData(*doc, doc->root());
+    g_GameStateMachine.leave();
+    g_GameStateMachine.RegisterState(GameState_Main, std::make_unique<kxGameState>());
+    g_GameStateMachine.setStateImmediate(GameState_Main);
     startParts(GameState_Main);
     g_Self.onAfterEnterGame();
 }
+
+// With the game's own tables. The player has come to the end of the story and is at level 60; he holds a million of
+// every currency and item, but neither heroes nor equipment.
+class PlayerTest : public testing::Test {
+protected:
+    static void SetUpTestSuite() { g_DataConfig.init(); }
+    void SetUp() override {
+        std::string money, items;
+        for (const Money& row : kxMoneyTable) money += str(money.empty() ? "" : ",", R"({"Id":)", row.id, R"(,"Count":1000000})");
+        for (const Item& row : kxItemTable) items += str(items.empty() ? "" : ",", R"({"Id":)", row.id, R"(,"Count":1000000})");
+        play(str(R"({"RoleBaseInfo":{"RoleId":7,"RoleName":"刘备","Level":60},"ForceInfo":{"LevelId":24008},"MoneyList":[)", money,
+                 R"(],"ItemList":[)", items, "]}"));
+    }
+    void TearDown() override { resetGameData(); }
+
+    static void hold(EMoneyType type, std::int64_t count) { kMoneyHandler.change({std::make_shared<HeldMoney>(type, count)}); }
+    static void holdItem(int id, std::int64_t count) { kItemHandler.change({std::make_shared<HeldCount>(id, count)}); }
+};
+
+template<class T> std::shared_ptr<const T> held(T record) { return std::make_shared<T>(std::move(record)); }
 
 }  // namespace kx

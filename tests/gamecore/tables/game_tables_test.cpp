@@ -104,7 +104,8 @@ TEST_F(GameTables, WhatTheyGiveAndCostExists) {
 template<class From, class Row, class Column, class To>
 void refers(const From& from, Column Row::*column, const To& to) {
     auto check = [&](auto key) {
-        EXPECT_TRUE(!static_cast<int>(key) || !to.getRecords(key).empty()) << from.file() << " has " << static_cast<int>(key) << ", not in " << to.file();
+        int id = static_cast<int>(key);
+        EXPECT_TRUE(!id || !to.getRecords(key).empty()) << from.file() << " has " << id << ", not in " << to.file();
     };
     for (const auto& row : from) {
         if constexpr (requires { (row.*column).begin(); }) std::ranges::for_each(row.*column, check);
@@ -136,7 +137,8 @@ TEST_F(GameTables, RowsPointToRows) {
         refers(*lineUps, &LineUp::p, kxHeroTable);
         refers(*lineUps, &LineUp::zwid, kxZhanweiCsvTable);
         refers(*lineUps, &LineUp::fmid, kxFormationCsvTable);
-        for (const LineUp& row : *lineUps) EXPECT_TRUE(!row.boss || row.p.at(row.boss - 1)) << lineUps->file() << " " << row.id;
+        for (const LineUp& row : *lineUps)
+            EXPECT_TRUE(!row.boss || row.p.at(row.boss - 1)) << lineUps->file() << " " << row.id;
     }
     for (auto* talks : {&kxGuideTalkTable, &kxForceTalkTable, &kxIdleTalkTable, &kxEventTalkTable})
         refers(*talks, &TalkLine::avatarId, kxHeroAvatarTable);
@@ -175,12 +177,14 @@ TEST_F(GameTables, RowsPointToRows) {
     refers(kxVipShopTable, &VipGoods::referId, kxVipShopTable);
     refers(kxVipChanenlGoodsTable, &VipChannelGoods::goodsId, kxVipShopTable);
     for (int buff : kLegionBaseTable->bless.buffList) EXPECT_TRUE(kxHeroBuffTable.getRecord(buff)) << buff;
-    for (auto& buff : kLegionBaseTable->boss.combatBuff) EXPECT_TRUE(kxHeroBuffTable.getRecord(buff.buffId)) << buff.buffId;
+    for (auto& buff : kLegionBaseTable->boss.combatBuff)
+        EXPECT_TRUE(kxHeroBuffTable.getRecord(buff.buffId)) << buff.buffId;
     for (int buff : kGradeBaseTable->upgrade.buffList) EXPECT_TRUE(kxHeroBuffTable.getRecord(buff)) << buff;
     for (int point : kWorldBossBaseTable->bigMapId) EXPECT_TRUE(kxWorldMapTable.getRecord(point)) << point;
     for (auto& frame : kxHeadFrameTable) EXPECT_TRUE(!frame.itemId || kxItemTable.getRecord(*frame.itemId)) << frame.id;
 
-    for (const Hero& hero : kxHeroTable) EXPECT_TRUE(!hero.awakeId || kxHeroAwakeTable.getRecord(hero.awakeId, 1)) << hero.id;
+    for (const Hero& hero : kxHeroTable)
+        EXPECT_TRUE(!hero.awakeId || kxHeroAwakeTable.getRecord(hero.awakeId, 1)) << hero.id;
     for (const Equip& equip : kxEquipTable)
         EXPECT_TRUE(kxEquipQualityUpgradeTable.getRecord(equip.qualityUpId, equip.quality)) << equip.id;
     for (const Item& item : kxItemTable) {
@@ -201,13 +205,15 @@ TEST_F(GameTables, NoChapterIsHiddenByItsOwnFog) {
     for (const Force& chapter : kxForceTable) {
         auto [x, y] = kxWorldMapTable.getRecord(chapter.bigMapId)->position;
         int square = y / 140 * 40 + x / 140 + 1;
-        auto over = std::ranges::find_if(kxWorldFogTable, [&](const WorldFog& fog) { return std::ranges::count(fog.fogGroup, square); });
+        auto over = std::ranges::find_if(
+            kxWorldFogTable, [&](const WorldFog& fog) { return std::ranges::count(fog.fogGroup, square); });
         EXPECT_TRUE(over == kxWorldFogTable.end() || over->fid < chapter.id) << chapter.name;
     }
 }
 
 TEST_F(GameTables, EveryFigureHasItsSkeleton) {
-    for (const HeroAvatar& avatar : kxHeroAvatarTable) EXPECT_TRUE(skeletonAt(avatar.bone)) << avatar.avatarId << " " << avatar.bone;
+    for (const HeroAvatar& avatar : kxHeroAvatarTable)
+        EXPECT_TRUE(skeletonAt(avatar.bone)) << avatar.avatarId << " " << avatar.bone;
 }
 
 // ---- Lookups ----
@@ -222,10 +228,14 @@ TEST_F(GameTables, ChaptersHaveAFirstAndALastLevel) {
     setLogListener({});
     EXPECT_EQ(warning, "warning: can not find MinIdleLevelId for chapterId: 99");
 
-    playStory(6007);
-    EXPECT_EQ(combatSkip(COMBAT_TYPE_VISIT), "通过主线第6章解锁");
-    playStory(6008);
-    EXPECT_EQ(combatSkip(COMBAT_TYPE_VISIT) + combatSkip(COMBAT_TYPE_ARENA), "");
+    resetGameData();
+    EXPECT_EQ(combatSkip(COMBAT_TYPE_LOCALTEST), "");  // the story says nothing about it
+    for (auto [type, chapter] : {std::pair(COMBAT_TYPE_VISIT, 6), {COMBAT_TYPE_IDLE, 20}}) {
+        playStory(chapter * 1000 + 7);
+        EXPECT_EQ(combatSkip(type), str("通过主线第", chapter, "章解锁"));
+        playStory(chapter * 1000 + 8);
+        EXPECT_EQ(combatSkip(type), "");
+    }
 }
 
 TEST_F(GameTables, ResourcesAreDescribedByTheirCatalogue) {
@@ -256,8 +266,10 @@ TEST_F(GameTables, SourcesStandInTheOrderOfLoading) {
 
     GetWayItems ways;
     struct Level { int id, fid; std::vector<Award> awardList; };
-    for (int id : {1005, 1002}) ways.addForceItem(EItemGetWayType::GetWay_ForceAward, Level{id, 1, {{EResourceType::Item, 7, 1}}});
-    for (int id : {2001, 2003, 2002, 2004}) ways.addForceItem(EItemGetWayType::GetWay_ForceElite, Level{id, 2, {{EResourceType::Item, 7, 1}}});
+    for (int id : {1005, 1002})
+        ways.addForceItem(EItemGetWayType::GetWay_ForceAward, Level{id, 1, {{EResourceType::Item, 7, 1}}});
+    for (int id : {2001, 2003, 2002, 2004})
+        ways.addForceItem(EItemGetWayType::GetWay_ForceElite, Level{id, 2, {{EResourceType::Item, 7, 1}}});
     EXPECT_EQ(ways.getWaysMaxForce(8), 999999);
     EXPECT_EQ(ways.getWaysMaxForce(7), 1002);   // the first one to reach
     for (auto [stars, level] : {std::pair(2, 1002), {3, 1005}}) {  // only three stars can be swept
@@ -286,6 +298,8 @@ TEST_F(GameTables, FunctionsOpenByLevelAndByStory) {
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getMainLevelFunction()), "魔将讨伐");
     playStory(4001);
     EXPECT_EQ(kxFunctionUnlockTable.getMainLevelFunction(), nullptr);
+    play(R"({"RoleBaseInfo": {"Level": 20}})");
+    EXPECT_EQ(nameOf(kxFunctionUnlockTable.getCurNewFunction(true)), "军团");  // others open silently
 }
 
 TEST_F(GameTables, ExchangesGetDearer) {
@@ -301,7 +315,7 @@ TEST_F(GameTables, ExchangesGetDearer) {
         EXPECT_EQ(kxMoneyExchangeTable.getMoneyTypeCostByCount(c.id, c.count), c.cost) << c.made;
     }
     struct { EMoneyType id; int made; std::int64_t diamonds; int count; } affordable[] = {
-        {Gold, 0, 100, 9}, {Gold, 0, 0, 1}, {Gold, 30, 149, 2}, {Arena, 0, 999, 0}};
+        {Gold, 0, 100, 9}, {Gold, 0, 0, 1}, {Gold, 30, 149, 2}, {Gold, -1, 100, 9}, {Arena, 0, 999, 0}};
     for (auto& c : affordable) {
         exchanged(c.id, c.made, c.diamonds);
         EXPECT_EQ(kxMoneyExchangeTable.getMoneyTypeExchangeCount(c.id), c.count) << c.diamonds;
@@ -326,8 +340,10 @@ TEST_F(GameTables, EquipmentForAHero) {
 }
 
 TEST_F(GameTables, LevelsFramesAndNames) {
-    for (auto [level, exp] : {std::pair(1, 10), {99, 470000}, {100, 470000}}) EXPECT_EQ(kxPlayerUpgradeTable.getExpNeed(level), exp);
-    for (auto [level, tili] : {std::pair(5, 10), {50, 50}, {101, 0}}) EXPECT_EQ(kxPlayerUpgradeTable.getLevelAward(level), tili);
+    for (auto [level, exp] : {std::pair(1, 10), {99, 470000}, {100, 470000}})
+        EXPECT_EQ(kxPlayerUpgradeTable.getExpNeed(level), exp);
+    for (auto [level, tili] : {std::pair(5, 10), {50, 50}, {101, 0}})
+        EXPECT_EQ(kxPlayerUpgradeTable.getLevelAward(level), tili);
     EXPECT_EQ(kxHeadFrameTable.getHeadFrameList(), (std::vector{0, 10, 1, 2, 3, 4, 5, 6, 7, 8, 9}));
     EXPECT_EQ(kxHeadFrameTable.getItemId(0), std::nullopt);
     EXPECT_EQ(kxHeadFrameTable.getItemId(42), -1);

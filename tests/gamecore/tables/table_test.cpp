@@ -1,6 +1,7 @@
 #include "gamecore/tables/game_common.h"
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"
+#include "gamecore/tables/settings.h"
 #include "platform/log.h"
 #include "platform/sys/files.h"
 
@@ -72,6 +73,29 @@ TEST_F(TableTest, ABrokenFileIsNamedInOneLine) {
     }
 }
 
+TEST_F(TableTest, SettingsAreWholeOrNamedInOneLine) {
+    struct Case { const char* text; const char* error; } cases[] = {
+        {R"({"id": 1, "name": "a", "rate": 1})", ", shelf: it is missing"},
+        {R"({"id": 1, "shelf": "x", "name": "a", "rate": 1, "price": []})", ", shelf: found \"x\""},
+        {R"({"id": 1, "shelf": 2, "name": "a", "rate": 1, "price": [[1, 2, 3], [1, {}, 3]]})", ", price[2].Id: found {}"},
+        {R"({"id": 1, "shelf": 2)", ", "},
+    };
+    std::string file = m_folder + "goodsJson";
+    Settings<Goods> goods{file};
+    for (auto& c : cases) {
+        ASSERT_TRUE(writeFile(file + ".json", c.text));
+        try {
+            goods.load();
+            ADD_FAILURE() << c.text;
+        } catch (const TableError& e) {
+            EXPECT_TRUE(std::string_view(e.what()).starts_with(file + c.error)) << e.what();
+        }
+    }
+    ASSERT_TRUE(writeFile(file + ".json", R"({"id": 1, "shelf": 2, "name": "a", "rate": 1, "price": [[1, 2, 3]]})"));
+    goods.load();
+    EXPECT_EQ(goods->price.at(0).Count, 3);
+}
+
 TEST_F(TableTest, FindsRowsInEveryWay) {
     std::string file = write("id,shelf,name,rate,price,limit\n30,2,c,1,{},\n10,1,a,1,{},\n20,2,b,1,{},\n");
     Table<Goods> both{{.file = file, .key = by(&Goods::shelf, &Goods::id)}};
@@ -80,7 +104,8 @@ TEST_F(TableTest, FindsRowsInEveryWay) {
     Table<Goods> shelf{{.file = file, .key = grouped(&Goods::shelf, &Goods::id)}};
     Table<Goods> last{{.file = file, .key = upTo(&Goods::id)}};
     Table<Goods> first{{.file = file, .key = from(&Goods::id)}};
-    for (DesignFile* table : std::initializer_list<DesignFile*>{&both, &place, &name, &shelf, &last, &first}) table->load();
+    for (DesignFile* table : std::initializer_list<DesignFile*>{&both, &place, &name, &shelf, &last, &first})
+        table->load();
 
     auto nameOf = [](const Goods* row) { return row ? row->name : "none"; };
     EXPECT_EQ(nameOf(both.getRecord(2, 20)), "b");

@@ -59,6 +59,7 @@ static std::vector<SkillSpec> form(int number, Form form) {
     if (number > 0) slots.push_back({.beats = {{39_f, change(Dealt, Magic), sound("rise_normal")}, {55_f, form.growth}},
                                      .ratio = 0.15});
     if (last) slots.push_back({.aim = foes(Random_5), .when = [](Act& act) { return round(act) >= 9; },
+                               .rise = Never,
                                .beats = {{14_f, targetEffect}, {17_f, strike(give(Leijie))}}, .ratio = 0.5});
     if (number == 4) slots[3].gauge = 10;
     return slots;

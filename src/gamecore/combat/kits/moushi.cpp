@@ -3,12 +3,22 @@
 namespace kx::kit {
 
 // Strategist: shields the most wounded, strengthens an ally for good, and strikes his killer.
+static bool luckyAgainstBody(Act& act) {
+    if (!act.target->is(VIT) || !act.roll(500)) return false;
+    sayName(act);
+    return true;
+}
+static void showWhom(Act& act) {
+    if (act.targets.front() != &act.hero)
+        act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = act.targets.front()});
+}
+
 static const Kit moushi{"Moushi", 1510, {
     {.aim = foes(Default), .beats = {{19_f, launch()}}},
     {.aim = allies(Condition_MinHpPercent), .beats = {{27_f, shield(ValueShield, MagicAttack)}}, .ratio = 3},
-    {.aim = allies(Random_1), .beats = {{14_f, change(Dealt, Both), sound("rise_normal")}}, .ratio = 0.3},
+    {.aim = allies(Random_1), .beats = {{14_f, showWhom, change(Dealt, Both), sound("rise_normal")}}, .ratio = 0.3},
     {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5,
-     .boost = Boost{.when = both(targetIs(VIT), roll(500)), .slots = 0b10001}},
+     .boost = Boost{.when = luckyAgainstBody, .slots = 0b10001}},
     {.aim = foes(Default), .choose = lastAttacker, .on = DeathAttack,
      .beats = {{0, targetEffect}, {15_f, strike(addMp(-10))}}, .ratio = 0.1},
 }};

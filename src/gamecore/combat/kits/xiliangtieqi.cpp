@@ -12,7 +12,8 @@ static void crippleLast(Act& act) {
 
 static const Kit xiliangtieqi{"Xiliangtieqi", 1740, {
     {.aim = foes(Default, Row), .before = {4}, .walk = {13_f}, .beats = {{30_f, strike(give(Tiaoxin))}}, .ratio = 0.5},
-    {.aim = foes(Default), .walk = {14_f}, .beats = {{34_f, strike(give(Hunmi))}}, .ratio = 3},
+    {.aim = foes(Default), .walk = {14_f}, .beats = {{14_f, sound("rise_normal")}, {34_f, strike(give(Hunmi))}},
+     .ratio = 3},
     {.aim = foes(Default, Row), .before = {4}, .walk = {12_f}, .beats = {{34_f, strike(), crippleLast}}},
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Physic)}}, .ratio = 0.2,
      .also = {{.choose = lastAttacker, .on = Beattacked, .when = roll(200), .beats = {{14_f, give(Xuruo)}},

@@ -3,11 +3,14 @@
 namespace kx::kit {
 
 // Zhouyu: sets the enemy on fire, and throws a bolt for everyone who burns. A full counter looses his big skill.
-static Point overCell(Act& act) {
+static Point cellOf(const kxHero& hero) { return getCombatHeroPos(hero.forceType, hero.cell); }
+static Point overCell(Act& act) { return cellOf(*act.targets.front()) + Point(0, 80); }
+static void blast(Act& act) {
     const kxHero& target = *act.targets.front();
-    return getCombatHeroPos(target.forceType, target.cell) + Point(0, 80);
+    act.battle.stage.effect(
+        {.role = EffectCue::Target, .skill = &act.skill, .side = target.forceType, .at = cellOf(target)});
 }
-static Work bolt(Work impact) { return from({0, 80}, launchAt(overCell, std::move(impact))); }
+static Work bolt(Work impact) { return from({0, 80}, launchAt(overCell, all({blast, std::move(impact)}))); }
 static double perTarget(Act& act) { return static_cast<double>(act.targets.size()); }
 
 // Two blows without going home between them.

@@ -1,0 +1,96 @@
+// What the city costs: the game's own work in an idle frame, what it allocates there, and whether entering and leaving the
+// game a hundred times leaves the memory as it was.
+#include "../tests/gamelogic/city/arrive.h"
+#include "../tests/gamelogic/enter_game.h"
+#include "platform/draw/sheets.h"
+#include "platform/log.h"
+#include "platform/stage.h"
+
+#include <malloc.h>
+
+#include <cstdio>
+#include <ctime>
+#include <new>
+
+static long g_allocations = 0;
+void* operator new(std::size_t size) {
+    ++g_allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+using namespace kx;
+
+namespace {
+
+double g_time = 1.8e9;
+DrawList g_list;
+
+double processorTime() {  // of this thread alone, however crowded the machine is
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+double frame() {
+    g_time += 1 / 30.;
+    double start = processorTime();
+    stage().frame();
+    stage().draw(g_list);
+    sheets().settle(g_list);
+    stage().endFrame();
+    return processorTime() - start;
+}
+
+void idle() {
+    for (int i = 0; i < 30 * 40; ++i) frame();  // the street fills
+    constexpr int kFrames = 30 * 20;
+    std::vector<double> times;
+    int quiet = 0;
+    long most = 0;
+    for (int i = 0; i < kFrames; ++i) {
+        long before = g_allocations;
+        double time = frame();
+        long made = g_allocations - before;
+        times.push_back(time);
+        quiet += made == 0;
+        most = std::max(most, made);
+    }
+    std::ranges::sort(times);
+    std::printf("an idle frame: %.2f ms in the middle, %.2f ms at the 99th of a hundred\n", times[times.size() / 2], times[times.size() * 99 / 100]);
+    std::printf("frames without any allocation: %d of %d; at most %ld allocations in one\n", quiet, kFrames, most);
+}
+
+void entries() {
+    auto held = [] {
+        auto memory = mallinfo2();
+        return static_cast<double>(memory.uordblks + memory.hblkhd) / 1024 / 1024;
+    };
+    for (int i = 0; i <= 100; ++i) {
+        g_GameStateMachine.setStateImmediate(GameState_Login);
+        for (int j = 0; j < 3; ++j) frame();
+        g_GameStateMachine.setStateImmediate(GameState_Main);
+        hide<kxLoadingWnd>();
+        JsonDoc snapshot = fullPlayer();
+        resetGameData(snapshot, snapshot.root());
+        g_Self.onAfterEnterGame();
+        arriveInCity();
+        for (int j = 0; j < 40; ++j) frame();
+        if (i % 20 == 0) std::printf("memory in use in the city, entry %3d: %.1f MB\n", i, held());
+    }
+}
+
+}  // namespace
+
+int main() {
+    setLogging(false);
+    stage().setClock([] { return g_time; });
+    enterGame();
+    arriveInCity();
+    idle();
+    entries();
+    stage().replaceScene(nullptr);
+    game::exit();
+}

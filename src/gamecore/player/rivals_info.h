@@ -1,0 +1,17 @@
+#pragma once
+#include "platform/record.h"
+
+namespace kx {
+
+struct ArenaInfo {  // the player's place in the arena
+    int Rank = 0;
+    int CombatCount = 0, DailyCount = 0;  // fought today; allowed
+};
+RECORD(ArenaInfo, Rank, CombatCount, DailyCount)
+
+struct FriendsInfo {
+    int DelCount = 0;  // friends dropped today
+};
+RECORD(FriendsInfo, DelCount)
+
+}  // namespace kx

@@ -1,0 +1,85 @@
+#pragma once
+#include "gamecore/ui_animation.h"
+#include "gamelogic/shared/staging.h"
+#include "gamelogic/shared/wnd_scene.h"
+
+#include <optional>
+
+namespace kx {
+
+struct FunctionUnlock;
+
+// A window that celebrates: an effect comes, its content follows, and a tap lets both leave.
+class CelebrationWnd : public kxBaseWnd {
+protected:
+    CelebrationWnd();
+    void celebrate(CelebrationSpec spec, std::function<void()> there = {});
+    virtual void onLeft() {}               // the window has gone after a tap
+
+private:
+    void onHide() override;
+
+    std::optional<Celebration> m_celebration;
+    bool m_leaving = false;
+};
+
+// A hero has risen a star or a quality step, or has awakened.
+class kxShowHeroStarUpWnd : public CelebrationWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/show_starup", .kind = EWinType::Pop_HideAll};
+    void refresh(std::string_view kind, int heroId);
+};
+
+class kxShowLevelUpWnd : public CelebrationWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/show_celebrate", .kind = EWinType::Pop_OnlyDark_NoHide};
+    void refresh();
+
+private:
+    void onLeft() override;
+};
+
+// Shown by its own refresh, if the function is to be announced at all.
+class kxShowNewFuncwnd : public CelebrationWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/show_newfunc", .kind = EWinType::Pop_HideAll};
+    kxShowNewFuncwnd();
+    void refresh(const FunctionUnlock* function);
+
+private:
+    const FunctionUnlock* m_function = nullptr;
+};
+
+class kxShowNewTechWnd : public CelebrationWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/show_newtech", .kind = EWinType::Pop_HideAll};
+    void refresh(int formationId);
+};
+
+// The name of a new chapter comes and goes by itself.
+class kxShowNewForceChapterWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/show_newchapter", .kind = EWinType::Pop_HideAll};
+    void refresh(int chapter, const std::function<void()>& done);
+
+private:
+    void onHide() override;
+    std::function<void()> m_done;
+};
+
+// Introduces a boss before the first battle against him, at the usual speed however fast battles run.
+class kxShowNewBossWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/show_newboss"};
+    kxShowNewBossWnd();
+    void refresh(int heroId, const std::function<void()>& done);
+
+private:
+    void onShow() override;
+    void onHide() override;
+    void leave();
+    std::function<void()> m_done;
+    double m_timeScale = 1;
+};
+
+}  // namespace kx

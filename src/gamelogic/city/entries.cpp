@@ -1,0 +1,66 @@
+#include "gamelogic/city/entries.h"
+
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/local_settings.h"
+#include "gamelogic/shared/panel.h"
+#include "gamelogic/shared/ui_effect.h"
+#include "platform/draw/pictures.h"
+#include "platform/sprite.h"
+
+#include <map>
+
+namespace kx {
+
+static auto& rules() {  // there before the entries of other files
+    static std::map<std::string, EntryRule, std::less<>> rules;
+    return rules;
+}
+
+CityEntry::CityEntry(std::string_view name, EntryRule rule) { rules().insert_or_assign(std::string(name), std::move(rule)); }
+
+static Node* freshMark(Button& button, EFuncType function) {
+    if (function == EFuncType() || !kSetHandler.mainMenuNewTag(function).due()) return nullptr;
+    auto& mark = button.emplace<Sprite>(picture("image/gift/gift_new.png"));
+    mark.setSize({52, 52 * mark.size().height / std::max(mark.size().width, 1.f)});
+    mark.setPosition({10, button.size().height - 8});
+    kxUIEffect::createNotifyTagScaleAction(mark);
+    return &mark;
+}
+
+EntryBar::EntryBar(Node& bar, int most) : m_bar(bar), m_most(most) {
+    for (auto& child : bar.children()) {
+        auto* button = dynamic_cast<Button*>(child.get());
+        if (!button) continue;
+        auto found = rules().find(button->name());
+        button->setVisible(false);
+        if (found == rules().end()) continue;
+        const auto& [name, rule] = *found;
+        Entry entry{*button, rule, freshMark(*button, rule.fresh), button->find("glow"), dynamic_cast<Label*>(button->find("caption"))};
+        button->onTap([&name, &rule, fresh = entry.fresh] {
+            if (rule.go) rule.go();
+            else if (!kxLinkHelper::execLink(name)) return;
+            if (!fresh) return;
+            fresh->setVisible(false);
+            kSetHandler.mainMenuNewTag(rule.fresh).see();
+        });
+        m_entries.push_back(entry);
+    }
+    refresh();
+}
+
+void EntryBar::refresh() {
+    int left = m_most;
+    for (const Entry& entry : m_entries) {
+        bool shows = left > 0 && (!entry.rule.shown || entry.rule.shown());
+        entry.button.setVisible(shows);
+        if (!shows) continue;
+        --left;
+        bool due = entry.rule.due && entry.rule.due();
+        setDot(entry.button, due);
+        if (entry.glow) entry.glow->setVisible(due);
+        if (entry.caption && entry.rule.caption) entry.caption->setText(entry.rule.caption());
+    }
+    arrange(m_bar);
+}
+
+}  // namespace kx

@@ -1,0 +1,42 @@
+#include "gamelogic/city/main_scene.h"
+
+#include "gamecore/game_part.h"
+#include "gamelogic/city/main_wnd.h"
+#include "gamelogic/city/new_functions.h"
+#include "platform/stage.h"
+
+namespace kx {
+
+kxMainScene::kxMainScene() {
+    addUpDownBorder();
+    addTouchEffect();
+}
+
+kxMainWnd* kxMainScene::mainWnd() const { return static_cast<kxMainWnd*>(found(*wndType<kxMainWnd>)); }
+
+void kxMainScene::update() {
+    if (kxMainWnd* city = mainWnd()) city->setVisible(!isCovered());
+    g_NewFunctions.cityShows(isOnlyMainVisible());
+}
+
+void kxMainScene::onWndsChanged() {
+    if (kxMainWnd* city = mainWnd()) city->follow(strongestKind());
+}
+
+bool kxMainScene::isMainVisible() const {
+    kxMainWnd* city = mainWnd();
+    return city && city->isShow() && city->visible();
+}
+
+bool kxMainScene::isOnlyMainVisible() const { return isMainVisible() && shown().size() == 1; }
+
+static const GamePart kMainScene({.name = "g_MainScene",
+                                  .during = GameState_Main,
+                                  .start = [] {
+                                      g_MainScene = make<kxMainScene>();
+                                      stage().replaceScene(g_MainScene);
+                                  },
+                                  .end = [] { g_MainScene = nullptr; },
+                                  .update = [](double) { g_MainScene->update(); }});
+
+}  // namespace kx

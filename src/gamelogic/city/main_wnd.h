@@ -1,0 +1,36 @@
+#pragma once
+#include "gamelogic/city/entries.h"
+#include "gamelogic/city/panorama.h"
+#include "gamelogic/shared/wnd_scene.h"
+
+namespace kx {
+
+struct FunctionUnlock;
+
+// The city: the panorama, and before it the bars that lead to everything else.
+class kxMainWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/main", .modal = false, .name = "wndMain"};
+    kxMainWnd();
+
+    void follow(EWinType strongest);  // the bars fold as the windows above ask for it
+    kxMainWnd_Scene& city() { return *m_city; }
+
+private:
+    void onShow() override;
+    void eachSecond();
+    void refreshPlayer();
+    void refreshNextFunction();
+    void refreshStory();
+
+    Ref<kxMainWnd_Scene> m_city;
+    Button& m_peerage = get<Button>("peerage");
+    Node& m_heroTip = get("heroTip");
+    Label& m_heroTipText = get<Label>("heroTipText");
+    std::vector<EntryBar> m_bars;
+    const FunctionUnlock* m_next = nullptr;
+    EWinType m_strongest{};
+    int m_seconds = 0;
+};
+
+}  // namespace kx

@@ -1,0 +1,63 @@
+// The buttons of the city whose features open with the model alone, and those of the city itself.
+#include "gamebase/text_util.h"
+#include "gamecore/player/activity_info.h"
+#include "gamecore/player/fun_helper.h"
+#include "gamecore/player/red_points.h"
+#include "gamecore/player/server_time.h"
+#include "gamelogic/city/entries.h"
+#include "gamelogic/city/openers.h"
+#include "network/login.h"
+#include "network/msg_city.h"
+#include "network/msg_login.h"
+
+namespace kx {
+namespace {
+
+template<class... Functions> std::function<bool()> open(Functions... functions) {  // any of them
+    return [=] { return (!kxFunHelper::isLockNoTip(functions) || ...); };
+}
+template<class... Points> std::function<bool()> red(Points... points) {
+    return [=] { return (kRedPointHandler.hasRedPoint(points) || ...); };
+}
+
+using Function = EFuncType;
+using Red = ERedPointType;
+const CityEntry kEntries[] = {  // those without `go` lead to the destination of their name
+    {"activity", {}},
+    {"gift", {}},
+    {"mail", {.due = red(Red::Mail)}},
+    {"notice", {.go = [] { send(g_Login.identified<AS_Notice_List_Req>()); }}},  // its answer opens the window
+    {"chat", {.due = red(Red::Chat)}},
+
+    {"hero", {.due = red(Red::Hero)}},
+    {"formation", {.due = red(Red::Formation)}},
+    {"bag", {.due = red(Red::Bag)}},
+    {"friend", {.shown = open(Function::Friends), .due = red(Red::Friend), .fresh = Function::Friends}},
+
+    {"force", {.due = red(Red::PVE_Force)}},
+    {"campaign", {.shown = open(Function::Campaign), .due = red(Red::PVE_Campaign), .fresh = Function::Campaign}},
+    {"task", {.shown = open(Function::DailyTask), .due = red(Red::Task), .fresh = Function::DailyTask}},
+    {"arena", {.shown = open(Function::Arena), .due = red(Red::PVP_Arena), .fresh = Function::Arena}},
+    {"challenges", {.shown = open(Function::TrialRoundKill, Function::Bgz, Function::Pata),
+                    .due = red(Red::PVE_Bgz, Red::PVE_Trial, Red::PVE_Pata), .fresh = Function::Pata}},
+};
+
+// ---- The gift for staying in the game ----
+
+double left() {
+    auto gift = onlineGift();
+    return gift ? gift->NextTm - kTimeHandler.getServerTime() : 0;
+}
+
+const CityEntry kOnline("online", {
+    .shown = [] { return onlineGift() != nullptr; },
+    .due = [] { return left() <= 0; },
+    .caption = [] { return left() > 0 ? kxUtil::SprintfMMSS(left()) : "可领取"; },
+    .go = [] {
+        if (left() > 0) showMainOnlineGiftWnd();
+        else send(GS_Activity_Online_Req{});
+    },
+});
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,58 @@
+#include "gamelogic/city/new_functions.h"
+
+#include "gamecore/player/local_settings.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/city/celebrations.h"
+#include "gamelogic/city/main_scene.h"
+#include "gamelogic/city/openers.h"
+#include "platform/sys/store.h"
+
+namespace kx {
+
+static constexpr std::string_view kWaits = "1";  // until it has been seen
+
+void NewFunctions::playerKnown() {
+    m_waiting.clear();
+    for (int id = 1; id <= static_cast<int>(EFuncType::SmeltGemCompose); ++id)
+        if (const FunctionUnlock* function = kxFunctionUnlockTable.getRecord(id))
+            if (store().get(kSetHandler.newFunction(function->id).key) == kWaits) m_waiting.push_back(function);
+}
+
+void NewFunctions::wait(const FunctionUnlock& function) {
+    SeenMark mark = kSetHandler.newFunction(function.id);
+    if (!mark.due() || std::ranges::count(m_waiting, &function)) return;
+    m_waiting.push_back(&function);
+    store().set(mark.key, kWaits);
+}
+
+void NewFunctions::announced(const FunctionUnlock& function) {
+    kSetHandler.newFunction(function.id).see();
+    std::erase(m_waiting, &function);
+}
+
+bool NewFunctions::levelReached() {
+    const FunctionUnlock* function = kxFunctionUnlockTable.getCurNewFunction(true);
+    if (!function || !kSetHandler.newFunction(function->id).due()) return false;
+    auto* levelUp = found<kxShowLevelUpWnd>();
+    bool celebrates = levelUp && levelUp->isShow();
+    if (function->showTime == EFunShowTime::Imm ? celebrates : !g_MainScene->isOnlyMainVisible()) {
+        wait(*function);
+        return false;
+    }
+    return checkShowNewFuncWnd(*function);
+}
+
+void NewFunctions::chapterPassed() {
+    const FunctionUnlock* function = kxFunctionUnlockTable.getMainLevelFunction();
+    if (!function) return;
+    wait(*function);
+    m_alone = false;
+}
+
+void NewFunctions::cityShows(bool alone) {
+    constexpr int kBeginner = 5;
+    if (std::exchange(m_alone, alone) || !alone || m_waiting.empty()) return;
+    if (!g_GuideWatch.isGuiding() || g_Self.getLevel() > kBeginner) checkShowNewFuncWnd(*m_waiting.front());
+}
+
+}  // namespace kx

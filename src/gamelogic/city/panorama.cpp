@@ -1,0 +1,62 @@
+#include "gamelogic/city/panorama.h"
+
+#include "gamebase/layout.h"
+#include "platform/stage.h"
+
+namespace kx {
+
+kxMainWnd_Scene::kxMainWnd_Scene() : Panel("layout/main_scene") {
+    g_Layout.whenMeasured(*this, [this] { measure(); });
+    rotateScene(-1000);
+    onTouch(*this, [this](TouchPhase phase, const Touch& touch) { return drag(phase, touch); });
+}
+
+// The city begins at the left edge of the screen, also where that is wider than the design.
+void kxMainWnd_Scene::measure() {
+    double before = scrolled();
+    m_visible = g_Layout.FRAME_WIDTH / g_Layout.SCALE_X;
+    double margin = std::max(0.0, (m_visible - kxLayout::DESIGN_WIDTH) / 2);
+    setPosition({-margin, 0});
+    get("sky").setPosition({margin, 0});
+    rotateScene(before);
+}
+
+void kxMainWnd_Scene::rotateScene(double position, bool animate, double duration) {
+    double way = m_visible - m_ground->size().width;  // to the right end
+    position = std::clamp(position, way, 0.0);
+    for (Node* layer : m_layers) {
+        double width = layer->size().width;
+        Point place{position * (m_visible - width) / way + width / 2, layer->position().y};
+        if (animate) play(*layer, steps().moveTo(place, duration, Ease::expoOut()));
+        else layer->setPosition(place);
+    }
+}
+
+bool kxMainWnd_Scene::drag(TouchPhase phase, const Touch& touch) {
+    constexpr double kSlower = 1.2;                    // than the finger
+    constexpr double kShortest = 0.02, kStill = 0.03;  // seconds between two moves; after which the finger rests
+    double finger = touch.at.x / g_Layout.SCALE_X, now = stage().now();
+    switch (phase) {
+        case TouchPhase::Began:
+            for (Node* layer : m_layers) stopSteps(*layer);
+            m_startFinger = finger;
+            m_startPosition = scrolled();
+            m_before = m_latest = {scrolled(), now};
+            break;
+        case TouchPhase::Moved:
+            m_before = std::exchange(m_latest, {scrolled(), now});
+            rotateScene(m_startPosition + (finger - m_startFinger) / kSlower);
+            break;
+        case TouchPhase::Ended: {
+            double speed = (m_latest.position - m_before.position) / std::max(m_latest.time - m_before.time, kShortest);
+            if (now - m_latest.time > kStill) speed = 0;
+            rotateScene(scrolled() + speed / 2, true);
+            break;
+        }
+    }
+    return true;
+}
+
+void kxMainWnd_Scene::showTip() { m_buildings.showTip(); }
+
+}  // namespace kx

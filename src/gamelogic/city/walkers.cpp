@@ -1,0 +1,151 @@
+#include "gamelogic/city/walkers.h"
+
+#include "gamecore/event.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/tables/resources.h"
+#include "gamecore/ui_animation.h"
+#include "gamelogic/shared/each_second.h"
+#include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/panel.h"
+#include "network/msg_city.h"
+#include "platform/sys/random.h"
+#include "platform/ui/button.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+
+constexpr Point kOffStage{-2400, 0};
+constexpr int kEach = 10, kPause = 3;   // figures of a kind; seconds until the next one comes
+constexpr double kSpeed = 100;
+
+struct Kind {
+    EFormationTip card;                 // that a tap opens
+    Color name;
+};
+constexpr Kind kFriend{EFormationTip::Friend, {255, 251, 147}}, kProposed{EFormationTip::Stranger, {194, 255, 114}};
+
+}  // namespace
+
+class Walker : public Panel {
+public:
+    explicit Walker(const Kind& kind) : Panel("layout/walker"), m_kind(kind) {
+        setAnchor({0.5, 0});
+        setPosition(kOffStage);
+        setVisible(false);
+        TextStyle style = m_name.style();
+        style.color = kind.name;
+        m_name.setStyle(style);
+        auto& touch = get<Button>("touch");
+        touch.setTapDistance(kTapInList);
+        touch.setSwallows(false);
+        touch.onTap([this] { greet(); });
+    }
+
+    bool walks() const { return visible(); }
+    std::int64_t player() const { return m_player.RoleId; }  // 0: nobody yet
+
+    void become(const RoleBaseInfo& player) {
+        m_player = player;
+        m_name.setText(player.RoleName);
+        m_figure.refreshHeroTemplateId(player.HeadId);
+    }
+
+    // From beyond the city's end, past some places and back. The very first one is already there.
+    void stroll(bool first) {
+        std::vector<Point> way;
+        if (!first) way.push_back(kOffStage);
+        for (int stops = randomBetween(4, 6); stops > 0; --stops)
+            way.emplace_back(randomBetween(-2000, 630), randomBetween(-40, 70));
+        way.push_back(kOffStage);
+        setPosition(way[0]);
+        setVisible(true);
+        m_speech.setVisible(false);
+        Steps all;
+        for (std::size_t i = 1; i < way.size(); ++i) {
+            Point from = way[i - 1], to = way[i];
+            double distance = std::hypot(to.x - from.x, to.y - from.y);
+            all.call([this, from, to] { walk(to.x > from.x); })
+                .moveTo(to, (distance + randomBetween(10, 100)) / kSpeed)
+                .call([this] { rest(); })
+                .wait(kPause);
+        }
+        play(*this, all.hide());
+    }
+
+private:
+    void walk(bool right) {
+        m_moves = true;
+        m_figure.setMirrored(right);
+        m_figure.setAnimation("run", true);
+        m_speech.setVisible(false);
+    }
+
+    void rest() {
+        m_moves = false;
+        m_figure.playAnimationOnce("win", "idle");
+        const Hero* hero = kxHeroTable.getRecord(m_player.HeadId);
+        if (!hero) return;
+        const std::string& words = randomBetween(0, 1) ? hero->shortWord1 : hero->shortWord2;
+        get<Label>("words").setText(words);
+        m_speech.setVisible(!words.empty());
+    }
+
+    void greet() {
+        if (!m_player.RoleId) return;
+        pause();
+        m_figure.playAnimationOnce("win", "idle");
+        play(m_figure, steps().call([this] { askTipPlayer(m_player.RoleId, m_player.ServerId, m_kind.card); }).wait(2).call([this] {
+            resume();
+            m_figure.setAnimation(m_moves ? "run" : "idle", true);
+        }));
+    }
+
+    const Kind& m_kind;
+    RoleBaseInfo m_player;
+    bool m_moves = false;  // else he stands at one of his stops
+    kxUIAnimation& m_figure = get<kxUIAnimation>("figure");
+    Label& m_name = get<Label>("name");
+    Node& m_speech = get("speech");
+};
+
+kxMainWnd_Earth::kxMainWnd_Earth(Node& street) {
+    for (auto [kind, walkers] : {std::pair(&kFriend, &m_friends), std::pair(&kProposed, &m_proposed)})
+        for (int i = 0; i < kEach; ++i) {
+            walkers->push_back(make<Walker>(*kind));
+            street.add(walkers->back());
+        }
+    registerEvent(street, Event_FriendRecommend, [this] {
+        if (m_first) sendIn();
+    });
+    send(GS_Friends_Recommend_Req{});
+    kx::eachSecond(street, [this] { eachSecond(); });
+}
+
+kxMainWnd_Earth::~kxMainWnd_Earth() = default;
+
+void kxMainWnd_Earth::eachSecond() {
+    for (auto* walkers : {&m_friends, &m_proposed})
+        for (auto& walker : *walkers)  // who stands lower stands before the others
+            if (Point at = walker->position(); walker->walks()) walker->setOrder(static_cast<int>(std::ceil((640 - at.y) * 64 + at.x)));
+    if (m_seconds++ % kPause == 0) sendIn();
+}
+
+// One of each kind at a time: a figure that has left comes again, else somebody new.
+void kxMainWnd_Earth::sendIn() {
+    constexpr int kTries = 9;
+    auto sendOne = [this](std::vector<Ref<Walker>>& walkers, const std::vector<Guest>& guests) {
+        auto free = std::ranges::find_if(walkers, [](auto& walker) { return !walker->walks(); });
+        if (guests.empty() || free == walkers.end()) return;
+        for (int i = 0; i < kTries && !(*free)->player(); ++i) {
+            const RoleBaseInfo& guest = guests[static_cast<std::size_t>(randomBetween(0, static_cast<int>(guests.size()) - 1))].RoleBaseInfo;
+            if (std::ranges::none_of(walkers, [&](auto& walker) { return walker->player() == guest.RoleId; })) (*free)->become(guest);
+        }
+        if ((*free)->player()) (*free)->stroll(std::exchange(m_first, false));
+    };
+    if (auto proposed = gameData<RecommendList>()) sendOne(m_proposed, *proposed);
+    if (auto friends = gameData<FriendsList>()) sendOne(m_friends, *friends);
+}
+
+}  // namespace kx

@@ -1,0 +1,85 @@
+// The account centre, and what binds a phone or a name to an account.
+#include "gamecore/bubble.h"
+#include "gamelogic/login/account_panel.h"
+#include "gamelogic/shared/acting.h"
+#include "network/account_post.h"
+#include "network/global_util.h"
+#include "network/login.h"
+#include "network/net_url.h"
+#include "platform/sys/desktop.h"
+
+namespace kx {
+namespace {
+
+using enum ELoginmoudle;
+
+void upgradeByPhone(kxAccountWnd& wnd, E_AccountUpPhone kind) {
+    g_Login.accountCheckType = E_AccountCheckType::E_MOBILE_UP;
+    g_Login.accountUp_type = kind;
+    wnd.showPanel(FindbackPwd);
+}
+
+// After a registration by name.
+struct kxAcBindMobile : AccountPanel {
+    kxAcBindMobile(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        onTap("notNow", [] { post(loginPost); });
+        onTap("bind", [this] {
+            std::string phone = typed("phone");
+            if (refuse(phone.empty(), "请输入手机号")) return;
+            g_Login.accountCheckType = E_AccountCheckType::E_NORMAL_BIND;
+            g_Login.phoneregAc = phone;
+            g_Login.check_code.clear();
+            post(checkAccountPost, {{"account", phone}});
+        });
+    }
+};
+
+struct kxAcCenterwnd : AccountPanel {
+    kxAcCenterwnd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        closes("back");
+        leads("changePassword", ChangePwd);
+        onTap("changeAccount", [this] {
+            g_Login.bSendLoginServer = false;
+            g_GlobalUtil.setLoginState(false);
+            this->wnd.showPanel(Login);
+        });
+        onTap("help", [] { openAddress(g_helpPage); });
+        onTap("upgrade", [this] { upgrade(); });
+    }
+    void refresh() override { get<Label>("account").setText(g_Login.account); }
+
+    void upgrade() {
+        std::string name = g_Login.bind_name.value_or(""), phone = g_Login.bind_phone.value_or("");
+        if (refuse(!g_GlobalUtil.getLoginState(), "请登录后再升级账号") || refuse(!phone.empty(), "主公您已完成手机帐号绑定:" + phone)) return;
+        if (name.empty()) wnd.showPanel(AcUp);
+        else upgradeByPhone(wnd, E_AccountUpPhone::E_NAME);
+    }
+};
+
+struct kxAcUpwnd : AccountPanel {
+    kxAcUpwnd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        closes("notNow");
+        leads("bindNow", AcUpNormal);
+    }
+};
+
+struct kxAcUpNormal : AccountPanel {
+    kxAcUpNormal(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        bindEye("eye", "password");
+        closes("back");
+        onTap("phoneUpgrade", [this] { upgradeByPhone(this->wnd, E_AccountUpPhone::E_Visitor); });
+        onTap("complete", [this] {
+            std::string account = typed("account"), password = typed("password");
+            if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
+            post(visitorBindPost, {{"account", account}, {"password", password}, {"account_type", str(int(E_AccountType::E_USER_NAME))}, {"check_code", ""}});
+        });
+    }
+};
+
+const PanelOf<kxAcBindMobile> kBindMobile(BindMobile, "bindPhone");
+const PanelOf<kxAcCenterwnd> kCenter(AcCenter, "center");
+const PanelOf<kxAcUpwnd> kUpgradeOffer(AcUp, "upgradeOffer");
+const PanelOf<kxAcUpNormal> kUpgrade(AcUpNormal, "upgrade");
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,114 @@
+#include "gamelogic/login/account_panel.h"
+
+#include "gamebase/text_util.h"
+#include "gamecore/event.h"
+#include "gamecore/game_state.h"
+#include "gamelogic/login/login_wnd.h"
+#include "network/account_post.h"
+#include "network/global_util.h"
+#include "network/login.h"
+
+namespace kx {
+
+using enum ELoginmoudle;
+
+kxAccountWnd::kxAccountWnd() {
+    for (auto& [id, type] : PanelType::all()) m_panels[id] = type.make(*this, get(type.layer));
+
+    registerEvent(*this, Event_Account_Login, [this] {
+        g_Login.saveAccountInfo();
+        g_GlobalUtil.setLoginState(true);
+        hide();
+    });
+    registerEvent(*this, Event_Account_Register, [this] { onRegistered(); });
+    registerEvent(*this, Event_Account_Check, [this] { showPanel(InputVery); });
+    registerEvent(*this, Event_Account_CheckCode, [this] { onCodeAccepted(); });
+    registerEvent(*this, Event_Account_BindPhone, [] { post(loginPost); });
+    registerEvent(*this, Event_Account_Up, [this] { hide(); });
+    registerEvent(*this, Event_Account_ChangePwd, [this] { showPanel(Login); });
+    registerEvent(*this, Event_Account_VisitorReg_Ack, [this] { offerVisitor(); });
+    showPanel(Login);
+}
+
+kxAccountWnd::~kxAccountWnd() = default;
+
+void kxAccountWnd::refresh(bool asVisitor) {
+    if (asVisitor) fastLogin();
+}
+
+void kxAccountWnd::showPanel(ELoginmoudle id, bool forVisitor) {
+    m_visitor = forVisitor;
+    for (auto& [other, panel] : m_panels) panel->layer.setVisible(other == id);
+    m_panels.at(id)->refresh();
+}
+
+// An account that was made up before and not taken yet is offered again.
+void kxAccountWnd::fastLogin() {
+    if (g_Login.visitor_use) offerVisitor();
+    else post(visitorPost);
+}
+
+void kxAccountWnd::offerVisitor() {
+    g_Login.visitor_use = true;
+    showPanel(NormalReg, true);
+}
+
+void kxAccountWnd::showMsgPop(std::string text, std::function<void()> action) {
+    m_question = {std::move(text), std::move(action)};
+    showPanel(MsgPop);
+}
+
+// The login window's controls make room.
+void kxAccountWnd::onShow() {
+    if (auto* login = found<kxLoginWnd>()) login->setNodeVisible(false);
+}
+void kxAccountWnd::onHide() {
+    if (auto* login = found<kxLoginWnd>()) login->setNodeVisible(true);
+}
+
+void kxAccountWnd::onRegistered() {
+    g_Login.visitor_use = false;
+    if (g_Login.account_type == E_AccountType::E_USER_NAME) showPanel(RegSuc);
+    else post(loginPost);
+}
+
+void kxAccountWnd::onCodeAccepted() {
+    using enum E_AccountCheckType;
+    if (g_Login.accountCheckType == E_NONE) return;
+    if (g_Login.accountCheckType == E_NORMAL_BIND) return post(accountBindPost, {{"account", g_Login.phoneregAc}});
+    if (g_Login.accountCheckType != E_MOBILE_UP || g_Login.accountUp_type != E_AccountUpPhone::E_NAME) return showPanel(SetPwd);
+    hide();
+    post(accountUpPost, {{"account", g_Login.phoneregAc}});
+}
+
+// ---- Panels ----
+
+std::map<ELoginmoudle, PanelType>& PanelType::all() {
+    static std::map<ELoginmoudle, PanelType> all;
+    return all;
+}
+
+std::string AccountPanel::typed(std::string_view field) { return kxUtil::trimmed(get<EditBox>(field).text()); }
+
+void AccountPanel::bindEye(std::string_view eye, std::string_view field) {
+    auto& button = get<Button>(eye);
+    button.onTap([&button, &box = get<EditBox>(field)] {
+        button.setSelected(!button.selected());
+        box.setPassword(!button.selected());
+    });
+}
+
+const PhoneRoad& phoneRoad() {
+    using enum E_AccountCheckType;
+    static const PhoneRoad roads[] = {
+        {E_NONE, "", "", Login},
+        {E_NORMAL_BIND, "", "", BindMobile},
+        {E_MOBILE_REG, "手机注册", "完成注册", NormalReg},
+        {E_NORMAL_MOB_REG, "手机注册", "完成注册", Login},
+        {E_FINDBACK_PWD, "找回密码", "完成并进入游戏", Login},
+        {E_MOBILE_UP, "升级为手机账号", "完成升级", {}},
+    };
+    return *std::ranges::find(roads, g_Login.accountCheckType, &PhoneRoad::purpose);
+}
+
+}  // namespace kx

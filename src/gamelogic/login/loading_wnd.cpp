@@ -1,0 +1,77 @@
+#include "gamelogic/login/loading_wnd.h"
+
+#include "gamebase/layout.h"
+#include "gamecore/backdrop.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/story.h"
+#include "gamelogic/city/openers.h"
+#include "gamelogic/login/role_create_wnd.h"
+#include "gamelogic/not_built.h"
+#include "network/msg_login.h"
+#include "platform/draw/painter.h"
+#include "platform/sprite.h"
+#include "platform/stage.h"
+#include "platform/sys/data_file.h"
+#include "platform/ui/bar.h"
+
+#include <cmath>
+
+namespace kx {
+
+static constexpr double kFast = 1 / 60., kUsual = 1 / 30.;  // between two frames
+
+void kxLoadingWnd::onShow() {
+    setPicture(get<Sprite>("background"), str("image/login/loading/loadingbg_", static_cast<int>(std::ceil(stage().now())) % 3, ".jpg"));
+}
+
+void kxLoadingWnd::refresh() {
+    readJson(readJsonFile("config/logingameRes.json").root(), m_pieces);
+    stage().setFrameInterval(kFast);
+    get<Bar>("bar").setPercent(0);
+}
+
+kxLoadingWnd::~kxLoadingWnd() {
+    if (!m_finished) stage().setFrameInterval(kUsual);
+}
+
+void kxLoadingWnd::onFrameUpdate(double) {
+    if (m_finished) return;
+    if (!isLoading()) return finish();
+    const auto& [city, scenes] = m_pieces;
+    auto piece = make<Node>();
+    piece->setScale(g_Layout.SCALE_X);
+    if (std::size_t i = m_held.size(); i < city.size()) {
+        piece->add(make<CityLayer>(city[i]));
+        piece->add(make<CityLayer>(city[i], true));
+    } else {
+        piece->add(make<Backdrop>(scenes[i - city.size()]));
+    }
+    prepare(*piece);
+    m_held.push_back(piece);
+    double percent = std::floor(100. * static_cast<double>(m_held.size()) / static_cast<double>(city.size() + scenes.size()));
+    get<Bar>("bar").setPercent(percent);
+    Node& spark = get("spark");
+    spark.setPosition({kxLayout::DESIGN_WIDTH * percent / 100, spark.position().y});
+}
+
+void kxLoadingWnd::finish() {
+    m_finished = true;
+    stage().setFrameInterval(kUsual);
+    if (g_GameRole.State != ERoleState::Init) return send(RS_Role_Ready_Req{});
+    hide();
+    if (!execGuide(GUIDE_STEP_STORY)) open<kxRoleCreateWnd>();
+}
+
+void enterCity() {
+    hide<kxLoadingWnd>();
+    g_Self.onAfterEnterGame();
+    showMain();
+    int level = g_Self.getLevel();
+    constexpr GuideStep kFirstSteps[] = {GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003, GUIDE_STEP_LEVEL004};
+    bool early = level >= 1 && level <= static_cast<int>(std::size(kFirstSteps));
+    if (!early && kForceHandler.getCurForceLevelId() != 3001) return showSubjectWnd();
+    showForceWnd();
+    execGuide(early ? kFirstSteps[level - 1] : GUIDE_STEP_CHAPTER3);
+}
+
+}  // namespace kx

@@ -1,0 +1,43 @@
+// Where the road into the game meets the network and the game's states.
+#include "gamecore/game_part.h"
+#include "gamelogic/login/account_wnd.h"
+#include "gamelogic/login/loading_wnd.h"
+#include "gamelogic/login/login_wnd.h"
+#include "gamelogic/login/openers.h"
+#include "gamelogic/login/role_create_wnd.h"
+#include "network/network_windows.h"
+
+namespace kx {
+namespace {
+
+template<class W> W* shown() {
+    W* wnd = found<W>();
+    return wnd && wnd->isShow() ? wnd : nullptr;
+}
+
+bool renewLogin(const std::string& token, const std::string& userId) {
+    auto* login = found<kxLoginWnd>();
+    if (login) login->renewLogin(token, userId);
+    return login;
+}
+
+void onRoleReady() {
+    if (auto* creation = shown<kxRoleCreateWnd>()) creation->onRoleReadyAck();
+    else enterCity();
+}
+
+const GamePart kHooks({.name = "login windows", .start = [] {
+    g_NetworkWindows.showAccount = [](bool fastLogin) { open<kxAccountWnd>(fastLogin); };
+    g_NetworkWindows.renewLogin = renewLogin;
+    g_NetworkWindows.showServerNotice = kx::showServerNotice;
+    g_NetworkWindows.onRoleReady = onRoleReady;
+    g_NetworkWindows.leavesConnectionAlone = [] {
+        auto* loading = shown<kxLoadingWnd>();
+        return loading && loading->isLoading();
+    };
+}});
+const GamePart kLogin({.name = "kxLoginWnd", .during = GameState_Login, .start = [] { open<kxLoginWnd>(); }});
+const GamePart kLoading({.name = "kxLoadingWnd", .during = GameState_Main, .start = [] { open<kxLoadingWnd>(); }});
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,113 @@
+#include "gamelogic/login/login_wnd.h"
+
+#include "gamecore/config_keys.h"
+#include "gamecore/constants.h"
+#include "gamecore/event.h"
+#include "gamelogic/login/account_wnd.h"
+#include "gamelogic/login/openers.h"
+#include "gamelogic/shared/acting.h"
+#include "network/account_post.h"
+#include "network/channel.h"
+#include "network/global_util.h"
+#include "network/login.h"
+#include "network/msg_login.h"
+#include "network/net_url.h"
+#include "platform/draw/label.h"
+#include "platform/sys/desktop.h"
+#include "platform/sys/store.h"
+
+namespace kx {
+
+// Of the settings store.
+static constexpr std::string_view CONFIG_KEY_PRIVATE_SELECT = "Private_Select", CONFIG_KEY_VERSION_CODE = "current-version-code";
+
+kxLoginWnd::kxLoginWnd() {
+    get<Button>("enter").onTap([this] { enterGame(); });
+    get<Button>("notices").onTap([] { send(g_Login.identified<AS_Notice_List_Req>()); });
+    get<Button>("account").onTap([] { open<kxAccountWnd>().showPanel(ELoginmoudle::AcCenter); });
+    get<Button>("servers").onTap(showServerList);
+    get<Button>("changeAccount").onTap([this] { changeAccount(); });
+    get("privacyRow").setVisible(!g_IOSTSCheck);
+    get<Button>("privacy").onTap([] { openAddress(g_privacyPage); });
+    m_consent.onTap([this] {
+        m_consents = !m_consents;
+        store().set(CONFIG_KEY_PRIVATE_SELECT, m_consents ? "1" : "0");
+        showConsent();
+    });
+    m_renewing.setVisible(false);
+
+    registerEvent(*this, Event_Select_Server, [this] { checkServer(); });
+    registerEvent(*this, Event_Account_RefreshToken, [] {
+        if (g_Login.tokenRefresh_ret != 1) return void(open<kxAccountWnd>());
+        g_Login.saveAccountInfo();
+        g_GlobalUtil.setLoginState(true);
+    });
+}
+
+void kxLoginWnd::onShow() {
+    kxChannelUtil::onSetChannelTypeByChanelType(g_GlobalUtil.channelType);
+    m_consents = store().number(CONFIG_KEY_PRIVATE_SELECT) == 1;
+    showConsent();
+    showVersion();
+    setNodeVisible(true);
+    // Whoever comes back from the game is still signed in.
+    if (g_GlobalUtil.getLoginState() && g_Login.bSendLoginServer) return checkServer();
+    bool first = store().get(CONFIG_KEY_FIRST_START_GAME).empty();
+    if (first) store().set(CONFIG_KEY_FIRST_START_GAME, "false");
+    constexpr int kFirstStart = 1, kStart = 2;
+    kxChannelUtil_Report::reportGameData(first ? kFirstStart : kStart);
+    kxChannelUtil_Login::onSdkLogin();
+}
+
+void kxLoginWnd::setNodeVisible(bool visible) {
+    m_controls.setVisible(visible);
+    get("account").setVisible(kxChannelUtil::isKXChannel(g_Login.channel));
+}
+
+void kxLoginWnd::onFrameUpdate(double) {
+    if (!g_GlobalUtil.getLoginState() || g_Login.bSendLoginServer) return;
+    g_Login.bSendLoginServer = true;
+    kxChannelUtil_Login::onLoginReqByChanelType();
+}
+
+void kxLoginWnd::enterGame() {
+    if (!g_Login.guid || !g_GlobalUtil.getLoginState()) {  // anew from the start
+        g_GlobalUtil.setLoginState(false);
+        return kxChannelUtil_Login::onSdkLogin();
+    }
+    if (refuse(!g_IOSTSCheck && !m_consents, "请同意隐私保护指引")) return;
+    send(g_Login.identified<US_User_Ready_Req>());
+}
+
+void kxLoginWnd::showConsent() { m_consent.setSelected(m_consents); }
+
+void kxLoginWnd::showVersion() {
+    constexpr std::size_t kLongest = 49;  // bytes; what is longer is no version
+    std::string version = store().get(CONFIG_KEY_VERSION_CODE);
+    g_Login.resVersion = version.size() > kLongest ? "1.1" : version;
+    get<Label>("version").setText(g_Login.resVersion);
+}
+
+// A server that is not on the list any more gives way to the one proposed.
+void kxLoginWnd::checkServer() {
+    if (g_Login.areaInfo && !g_Login.getCurServer()) g_Login.selectServerId = g_Login.lastServerId = g_Login.areaInfo->DefaultSid;
+}
+
+// ---- Renewing a stored login ----
+
+void kxLoginWnd::renewLogin(const std::string& token, const std::string& userId) {
+    constexpr double kPause = 2;
+    get<Label>("renewingText").setText(g_Login.username + ",正在登录中...");
+    m_renewing.setVisible(true);
+    play(m_renewing, steps().wait(kPause).hide().call([=] { post(refreshTokenPost, {{"token", token}, {"userid", userId}}); }));
+}
+
+void kxLoginWnd::changeAccount() {
+    stopSteps(m_renewing);
+    m_renewing.setVisible(false);
+    g_Login.bSendLoginServer = false;
+    g_GlobalUtil.setLoginState(false);
+    open<kxAccountWnd>().showPanel(ELoginmoudle::Login);
+}
+
+}  // namespace kx

@@ -1,0 +1,32 @@
+#pragma once
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/ui/button.h"
+
+namespace kx {
+
+// The first and lowest window of the login scene. It has the player signed in, tells the login server of him, and leads
+// to the notices, his account, the servers and into the game.
+class kxLoginWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/login", .modal = false};
+    kxLoginWnd();
+
+    void setNodeVisible(bool);  // all but the scene, the consent and the version
+    // Renews a stored login after two seconds, in which the player may choose another account.
+    void renewLogin(const std::string& token, const std::string& userId);
+    void onFrameUpdate(double) override;
+
+private:
+    void onShow() override;
+    void enterGame();
+    void showConsent();
+    void showVersion();
+    void checkServer();
+    void changeAccount();
+
+    bool m_consents = false;  // to the privacy policy
+    Node &m_controls = get("controls"), &m_renewing = get("renewing");
+    Button& m_consent = get<Button>("consent");
+};
+
+}  // namespace kx

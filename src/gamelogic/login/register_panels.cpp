@@ -1,0 +1,178 @@
+// New accounts by name or phone, forgotten passwords and new ones.
+#include "gamelogic/login/account_panel.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/each_second.h"
+#include "gamecore/bubble.h"
+#include "network/account_post.h"
+#include "network/login.h"
+#include "platform/draw/painter.h"
+#include "platform/stage.h"
+#include "platform/sys/files.h"
+
+#include <cmath>
+#include <cstdlib>
+
+namespace kx {
+namespace {
+
+using enum ELoginmoudle;
+using enum E_AccountCheckType;
+
+struct kxAcRegNormal : AccountPanel {
+    kxAcRegNormal(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        bindEye("eye", "password");
+        leads("back", Login);
+        onTap("register", [this] { reg(); });
+        onTap("phoneRegister", [this] {
+            g_Login.accountCheckType = E_MOBILE_REG;
+            this->wnd.showPanel(FindbackPwd);
+        });
+    }
+
+    void refresh() override {
+        if (wnd.visitorRegisters()) get<EditBox>("account").setText(g_Login.account);
+    }
+
+    void reg() {
+        std::string account = typed("account"), password = typed("password");
+        if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
+        g_Login.account = account;
+        g_Login.pwd = password;
+        if (wnd.visitorRegisters()) return post(visitorRegPost, {{"userid", g_Login.userId}});
+        g_Login.account_type = E_AccountType::E_USER_NAME;
+        post(registerPost);
+    }
+};
+
+struct kxAcRegisterSucWnd : AccountPanel {
+    kxAcRegisterSucWnd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        onTap("enterGame", [] { post(loginPost); });
+        onTap("save", [] {
+            // The panel shows no password.
+            if (savePng(screenshot(), writableFolder() + "/acpwd.png")) g_Bubble.bubbleInfo("保存成功");
+        });
+        leads("bindPhone", BindMobile);
+    }
+    void refresh() override { get<Label>("account").setText("您的账号:" + g_Login.account); }
+};
+
+// Asks for the phone number.
+struct kxAcFindpwdBack : AccountPanel {
+    kxAcFindpwdBack(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        onTap("next", [this] { next(); });
+        closes("know");
+        onTap("back", [this] {
+            auto begin = phoneRoad().begin;
+            if (!begin) return this->wnd.hide();
+            g_Login.accountCheckType = E_NONE;
+            this->wnd.showPanel(*begin);
+        });
+    }
+
+    void refresh() override {
+        bool unbound = g_Login.accountCheckType == E_FINDBACK_PWD && g_Login.bind_phone == "";
+        get<Label>("title").setText(std::string(phoneRoad().title));
+        get("phoneView").setVisible(!unbound);
+        get("unboundView").setVisible(unbound);
+    }
+
+    static bool isNumber(const std::string& text) {
+        char* end = nullptr;
+        return std::strtod(text.c_str(), &end) != 0 && !*end;
+    }
+
+    void next() {
+        std::string phone = typed("phone");
+        if (refuse(phone.empty(), "账号不能为空") || refuse(!isNumber(phone), "请输入手机号")) return;
+        g_Login.phoneregAc = phone;
+        if (g_Login.accountCheckType == E_FINDBACK_PWD) wnd.showPanel(InputVery);
+        else post(checkAccountPost, {{"account", phone}});  // nobody else may have it
+    }
+};
+
+// Asks for the code that was sent to the phone; each showing sends a new one.
+struct kxAcInputVrifyWnd : AccountPanel {
+    kxAcInputVrifyWnd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        onTap("getCode", [this] { askForCode(); });
+        onTap("next", [this] {
+            std::string code = typed("code");
+            if (refuse(code.empty(), "请输入验证码")) return;
+            g_Login.check_code = code;
+            post(verifyPost);
+        });
+        onTap("back", [this] { this->wnd.showPanel(g_Login.accountCheckType == E_NORMAL_BIND ? BindMobile : FindbackPwd); });
+        eachSecond(layer, [this] { update(); });
+    }
+
+    void refresh() override {
+        bool upgrade = g_Login.accountCheckType == E_MOBILE_UP && g_Login.accountUp_type == E_AccountUpPhone::E_NAME;
+        get<Button>("next").setTitle(g_Login.accountCheckType == E_NORMAL_BIND ? "完成" : upgrade ? "完成升级" : "下一步");
+        get<Label>("text").setText(str("已向", g_Login.phoneregAc, "发送短信验证,请注意查收"));
+        get<EditBox>("code").setText("");
+        askForCode();
+    }
+
+    void askForCode() {
+        constexpr double kWait = 60;
+        if (g_Login.phoneregAc.empty()) return;
+        m_nextCode = stage().now() + kWait;
+        update();
+    }
+
+    void update() {
+        int left = static_cast<int>(std::ceil(m_nextCode - stage().now()));
+        auto& button = get<Button>("getCode");
+        button.setTitle(left > 0 ? str("重新获取(", left, ")") : "获取验证码");
+        button.setEnabled(left <= 0);
+    }
+
+    double m_nextCode = 0;  // when another may be asked for
+};
+
+struct kxAcSetPwd : AccountPanel {
+    kxAcSetPwd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        bindEye("eye", "password");
+        onTap("complete", [this] { complete(); });
+        onTap("back", [this] { this->wnd.showPanel(registers() ? FindbackPwd : InputVery); });
+    }
+    void refresh() override { get<Button>("complete").setTitle(std::string(phoneRoad().complete)); }
+
+    static bool registers() { return g_Login.accountCheckType == E_MOBILE_REG || g_Login.accountCheckType == E_NORMAL_MOB_REG; }
+
+    void complete() {
+        std::string password = typed("password");
+        if (refuse(password.empty(), "请输入密码")) return;
+        if (g_Login.accountCheckType == E_MOBILE_UP)
+            return post(visitorBindPost, {{"account", g_Login.phoneregAc}, {"password", password}, {"account_type", str(int(E_AccountType::E_PHONE))}});
+        g_Login.account = g_Login.phoneregAc;
+        g_Login.pwd = password;
+        g_Login.account_type = E_AccountType::E_PHONE;
+        post(registers() ? registerPost : findpwdBackPost);
+    }
+};
+
+struct kxAcChangePwd : AccountPanel {
+    kxAcChangePwd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        bindEye("eyeOld", "oldPassword");
+        bindEye("eyeNew", "newPassword");
+        closes("back");
+        onTap("change", [this] {
+            std::string before = typed("oldPassword"), after = typed("newPassword");
+            if (refuse(before.empty(), "请输入原密码") || refuse(after.empty(), "请输入新密码")) return;
+            post(change_pwd, {{"old_pass", before}, {"new_pass", after}});
+        });
+    }
+    void refresh() override {
+        for (const char* field : {"oldPassword", "newPassword"}) get<EditBox>(field).setText("");
+    }
+};
+
+const PanelOf<kxAcRegNormal> kRegister(NormalReg, "register");
+const PanelOf<kxAcRegisterSucWnd> kRegistered(RegSuc, "registered");
+const PanelOf<kxAcFindpwdBack> kPhone(FindbackPwd, "phone");
+const PanelOf<kxAcInputVrifyWnd> kCode(InputVery, "code");
+const PanelOf<kxAcSetPwd> kSetPwd(SetPwd, "setPassword");
+const PanelOf<kxAcChangePwd> kChangePwd(ChangePwd, "changePassword");
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,96 @@
+#include "gamebase/rich_label.h"
+#include "gamebase/text_util.h"
+#include "gamelogic/login/login_wnd.h"
+#include "gamelogic/login/openers.h"
+#include "gamelogic/shared/grid.h"
+#include "network/login.h"
+#include "platform/ui/scroll_view.h"
+
+#include <cmath>
+#include <ranges>
+
+namespace kx {
+namespace {
+
+struct NoticeTab : Panel {
+    NoticeTab() : Panel("layout/login/tb_servernotictypeitem") {}
+    Button& tab = get<Button>("tab");
+    Label& longTitle = get<Label>("longTitle");  // in two lines
+
+    void refresh(const Notice& notice, bool selected) {
+        constexpr std::size_t kLong = 30;  // bytes
+        bool isLong = notice.SubTitle.size() >= kLong;
+        tab.setSelected(selected);
+        tab.setTitle(isLong ? "" : notice.SubTitle);
+        longTitle.setText(isLong ? notice.SubTitle : "");
+        longTitle.setStyle(tab.title().style());
+    }
+};
+
+// The operator's notices: their titles, and the text of the selected one.
+class kxServerNoticeWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/servernotice", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    void refresh();
+
+private:
+    void onShow() override;
+    void onHide() override;
+    void refreshDetail();
+
+    int m_selected = 1;  // the SortId of a notice
+    Grid<NoticeTab> m_tabs{get("notices")};
+    ScrollView& m_view = get<ScrollView>("view");
+};
+
+// On the login scene the login window's controls make room.
+void kxServerNoticeWnd::onShow() {
+    if (!g_Login.noticeData.empty()) m_selected = g_Login.noticeData.front().SortId;
+    if (auto* login = found<kxLoginWnd>()) login->setNodeVisible(false);
+}
+void kxServerNoticeWnd::onHide() {
+    if (auto* login = found<kxLoginWnd>()) login->setNodeVisible(true);
+}
+
+void kxServerNoticeWnd::refresh() {
+    if (g_Login.noticeData.empty()) return;
+    m_tabs.fill(g_Login.noticeData, [this](NoticeTab& cell, const Notice& notice) {
+        cell.refresh(notice, notice.SortId == m_selected);
+        cell.tab.onTap([this, id = notice.SortId] {
+            m_selected = id;
+            refreshDetail();
+        });
+    });
+    refreshDetail();
+}
+
+void kxServerNoticeWnd::refreshDetail() {
+    constexpr double kWidth = 880, kLine = 32, kTop = 10, kBelow = 20, kSize = 20, kLetters = kSize + 5;
+    constexpr double kRoom = 100 * kLine;  // of a paragraph; what it does not fill takes no place
+    constexpr Color kInk{94, 57, 24};
+    // Of several notices with one number the last one is meant.
+    auto latest = g_Login.noticeData | std::views::reverse;
+    auto notice = std::ranges::find(latest, m_selected, &Notice::SortId);
+    if (notice == latest.end()) return;
+    m_tabs.redraw();
+
+    Node& text = m_view.content();
+    text.removeChildren();
+    double height = kTop;
+    for (const std::string& paragraph : kxUtil::stringSplit(notice->Content)) {
+        auto& label = text.emplace<RichLabel>(Size(kWidth, kRoom), kSize, getLanguageFontName(), kInk, false);
+        label.setRichString(paragraph);
+        label.setPosition({0, -height - kRoom});  // from the top, which the content's height settles
+        height += kLine * std::max(1.0, std::ceil(label.textSize().height / kLetters));
+    }
+    height = std::max<double>(m_view.size().height, height + kBelow);
+    for (auto& label : text.children()) label->setPosition(label->position() + Point{0, height});
+    m_view.setContentSize({m_view.size().width, height});
+    m_view.showStart();
+}
+
+}  // namespace
+
+void showServerNotice() { open<kxServerNoticeWnd>(); }
+
+}  // namespace kx

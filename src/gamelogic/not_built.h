@@ -1,0 +1,30 @@
+#pragma once
+#include "gamecore/enums.h"
+
+// What other features lead to but nobody has built yet: a toast says so. Whoever builds one takes its line from here
+// and declares it in the header of its feature. Places with a link key are in gamecore/player/destinations.cpp.
+namespace kx {
+
+struct ForceEliteLevel;
+struct HeldHero;
+struct RoleBaseInfo;
+
+bool canChanllenge();  // in the arena; tells why not
+
+void showChatPrivate(const RoleBaseInfo&);
+void showComposeWnd(int itemId, int count);
+void showForceEliteDetailWnd(const ForceEliteLevel&);
+void showForceLevelWnd(int chapter, bool fromGetWay);
+void showHeroEquipDetailWnd(const HeldHero&);
+void saveShielding(const RoleBaseInfo&);
+inline bool hasVipNotify() { return false; }
+
+// What opens by itself when the player comes into the game.
+enum GuideStep {
+    GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003, GUIDE_STEP_LEVEL004, GUIDE_STEP_CHAPTER3
+};
+inline bool execGuide(GuideStep) { return false; }  // the tutorial; whether it has such a step
+inline void showForceWnd() {}    // the story map
+inline void showSubjectWnd() {}  // what is on today
+
+}  // namespace kx

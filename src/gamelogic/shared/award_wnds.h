@@ -1,0 +1,54 @@
+#pragma once
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/item.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/draw/digits.h"
+
+namespace kx {
+
+// What the player just got: up to five things that rise and fade. Touches pass through.
+class kxAwardWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/awardshow", .modal = false, .onTop = true, .reopen = true};
+    void refresh(const std::vector<Award>& awards);
+
+private:
+    Node &m_bar = get("layerBg"), &m_row = get("awards");
+    Point m_place = m_bar.position();
+};
+// Seconds until the toast shows what an answer gives, while its animation runs. As steps of the answer:
+//     delayAwards(1.5), applyDelta, delayAwards(0)
+inline double g_AwardShowDelayTime = 0;
+inline auto delayAwards(double seconds) {
+    return [seconds](const auto& /*answer*/) { g_AwardShowDelayTime = seconds; };
+}
+
+// A longer list, which waits for the player.
+class kxAwardMuchWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/awardmuchshow", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn, .onTop = true};
+    kxAwardMuchWnd() { closeOutside(); }
+    void refresh(const std::vector<Award>& awards);
+
+private:
+    Grid<kxItem> m_grid{get("layerContent"), {.perLine = 5, .step = {140, 116}, .scale = 0.9}};
+};
+
+// The fight value has risen: it counts up to what it is now.
+class kxFightPowerUpWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/fightpower_up", .modal = false, .onTop = true};
+    kxFightPowerUpWnd();
+    void refresh();
+    void onFrameUpdate(double) override;
+
+private:
+    void showPower();
+
+    Node& m_panel = get("layerPower");
+    Point m_place = m_panel.position();
+    Ref<Digits> m_number;
+    std::int64_t m_shown, m_goal = 0, m_step = 0;  // 0: it does not count
+};
+
+}  // namespace kx

@@ -1,0 +1,66 @@
+#include "gamelogic/shared/broadcast.h"
+
+#include "gamebase/fill_text.h"
+#include "gamecore/game_part.h"
+#include "gamecore/tables/texts.h"
+#include "gamelogic/shared/attribute_line.h"
+#include "gamelogic/shared/overlay.h"
+#include "network/answer.h"
+
+namespace kx {
+namespace {
+
+constexpr std::size_t kMost = 51;
+constexpr double kView = 730, kLongest = 1480;
+
+Ref<Panel> g_panel;
+Ref<kxAttributeLine> g_line;
+
+const GamePart kMarquee({.name = "g_Broadcast",
+                         .start = [] {
+                             g_panel = overlayPanel("layout/broadcast", Overlay::Marquee);
+                             g_line = make<kxAttributeLine>(24, kLongest);
+                             g_panel->get("sc").add(g_line);
+                         },
+                         .end = [] {
+                             g_Broadcast = {};
+                             g_line = nullptr;
+                             std::exchange(g_panel, nullptr)->remove();
+                         },
+                         .update = [](double) { g_Broadcast.update(); }});
+
+ANSWER(CS_Chat_Scroll_Ntf, [](const Answer& answer) { g_Broadcast.refresh(answer.get<kxUtil::ServerText>("Content")); })
+
+}  // namespace
+
+void kxBroadcast::refresh(kxUtil::ServerText item) {
+    m_queue.push_back(std::move(item));
+    if (m_queue.size() > kMost) m_queue.pop_front();
+}
+
+void kxBroadcast::update() {
+    if (!g_GameStateMachine.isOneSecondPassed() || m_queue.empty() || m_scrolling) return;
+    if (g_GameStateMachine.getCurrStateId() != GameState_Main || stopScrolling) return;
+    kxUtil::ServerText item = std::move(m_queue.front());
+    m_queue.pop_front();
+    const TextTemplate* row = kxScrollTempTable.getRecord(item.Label);
+    scroll(row ? fillText(row->temp, std::span<const std::string>(item.Params)) : item.Label);
+}
+
+void kxBroadcast::scroll(const std::string& text) {
+    constexpr double kNarrow = 680, kSpeed = 55;
+    double width = g_line->refresh(text);
+    file(text);
+    bool wide = width > kNarrow;
+    double rest = wide ? 40 : (kView - width) / 2, time = wide ? std::clamp((width - kNarrow) / kSpeed, 5.0, 10.0) : 3;
+    float y = (g_line->parent()->size().height - g_line->size().height) / 2;
+    m_scrolling = true;
+    g_panel->setVisible(true);
+    g_line->setPosition({kView + 20, y});
+    play(*g_line, steps().moveTo({rest, y}, 0.6).wait(1.5).moveTo({-width, y}, time).call([this] {
+        g_panel->setVisible(false);
+        m_scrolling = false;
+    }));
+}
+
+}  // namespace kx

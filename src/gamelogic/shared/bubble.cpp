@@ -1,0 +1,42 @@
+// The toast: a line of text over whatever screen shows. A new one takes the place of the one before.
+#include "gamecore/bubble.h"
+
+#include "gamecore/game_part.h"
+#include "gamelogic/shared/overlay.h"
+#include "platform/draw/label.h"
+
+namespace kx {
+namespace {
+
+Ref<Panel> g_panel;
+
+void show(const std::string& text, const std::string& code, double delay, double hold) {
+    constexpr double kEdge = 80, kLongestDelay = 2;
+    auto& bar = g_panel->get("layerInfo");
+    auto &content = g_panel->get<Label>("lbContent"), &number = g_panel->get<Label>("lbErrorCode");
+    content.setText(text);
+    number.setText(code);
+    bar.setSize({content.textSize().width + 2 * kEdge, bar.size().height});
+    content.setPosition({kEdge, bar.size().height / 2});
+    number.setPosition({bar.size().width - 5, bar.size().height / 2});
+
+    Steps way;
+    if (delay > 0 && delay < kLongestDelay) way.wait(delay);
+    bar.setOpacity(0);
+    g_panel->setVisible(true);
+    play(bar, way.fadeIn(0.2).wait(hold).fadeOut(0.3).call([] { g_panel->setVisible(false); }));
+}
+
+const GamePart kToast({.name = "g_Bubble",
+                       .start = [] {
+                           g_panel = overlayPanel("layout/bubble", Overlay::Toast);
+                           g_panel->get("layerInfo").setCascade(true);
+                           g_Bubble.show = show;
+                       },
+                       .end = [] {
+                           g_Bubble.show = [](auto&&...) {};
+                           std::exchange(g_panel, nullptr)->remove();
+                       }});
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,81 @@
+// Fragments become what they are fragments of: a hero, or a piece of equipment.
+#include "gamebase/colors.h"
+#include "gamebase/text_util.h"
+#include "gamecore/player/fragments.h"
+#include "gamecore/tables/data_config.h"
+#include "gamecore/tables/hero_growth.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/shared/costs.h"
+#include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "network/answer.h"
+#include "network/msg_shared.h"
+
+namespace kx {
+namespace {
+
+ANSWER(GS_Hero_Compose_Ack, applyDelta, post(Event_WS_HeroFrag_Compose_Ack))
+ANSWER(GS_Equip_Compose_Ack, applyDelta, post(Event_WS_Equip_Compose_Ack))
+
+class kxFragComposeWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/fragCompose", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn};
+
+    kxFragComposeWnd() {
+        get<Button>("compose").onTap([this] { onCompose(); });
+        registerEvent(*this, Event_WS_HeroFrag_Compose_Ack, [this] { refreshUpdate(); });
+        registerEvent(*this, Event_WS_Equip_Compose_Ack, [this] { refreshUpdate(); });
+    }
+
+    void refresh(int id, EEquipSlotType slot) {
+        m_id = id;
+        m_hero = slot == EEquipSlotType::Hero;
+        EResourceType fragment = m_hero ? EResourceType::HeroFrag : EResourceType::EquipFrag, whole = m_hero ? EResourceType::Hero : EResourceType::Equip;
+        auto resource = g_DataConfig.getResourceRecord(whole, id);
+        if (!resource) return;
+        int quality = resource->quality, gold = 0;
+        if (m_hero) {
+            const HeroRarity* rarity = kxHeroRarityTable.getRecord(resource->rarity);
+            m_need = kxHeroStarUpgradeTable.getHeroComposeNeed(id).frag;
+            quality = rarity ? kxHeroQualityTable.exchangeHeroQuality(rarity->qualityLvl).quality : 1;
+        } else {
+            auto needs = kxEquipTable.getEquipComposeNeeds(id);
+            m_need = needs.frag;
+            gold = needs.gold;
+        }
+        auto& name = get<Label>("name");
+        name.setText(resource->name);
+        kxUtil::setColorName(name, quality);
+        get<kxItem>("fragment").refreshAward({fragment, id, 0}, {.name = false, .number = false});
+        get<kxItem>("whole").refreshAward({whole, id, 0}, {.name = false, .number = false});
+        auto& count = get<Label>("count");
+        count.setText(str(held(), "/", m_need));
+        setEnough(count, held() >= m_need);
+        get("price").setVisible(gold != 0);
+        get<Label>("gold").setText(kxUtil::formatMoney(gold));
+    }
+
+private:
+    std::int64_t held() const { return m_hero ? kHeroFragHandler.count(m_id) : kEquipFragHandler.count(m_id); }
+
+    void onCompose() {
+        if (m_id == 0 || held() < m_need) return;
+        if (m_hero) send(GS_Hero_Compose_Req{.TemplateId = m_id});
+        else send(GS_Equip_Compose_Req{.TemplateId = m_id});
+    }
+
+    // The hero has a window of his own; of equipment more may be composed.
+    void refreshUpdate() {
+        if (m_hero || held() == 0) hide();
+        else refresh(m_id, EEquipSlotType::Bag);
+    }
+
+    int m_id = 0, m_need = 0;
+    bool m_hero = false;
+};
+
+}  // namespace
+
+void showFragComposeWnd(int id, EEquipSlotType slot) { open<kxFragComposeWnd>(id, slot); }
+
+}  // namespace kx

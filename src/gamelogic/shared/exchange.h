@@ -1,0 +1,68 @@
+#pragma once
+#include "gamelogic/shared/item.h"
+#include "gamelogic/shared/stepper.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/ui/bar.h"
+
+namespace kx {
+
+// The last exchange, as the server answered it.
+struct ExchangeMoney {
+    int Strike = 0;               // what was given is so many times the usual
+    std::vector<Award> AwardList;
+};
+RECORD(ExchangeMoney, Strike, AwardList)
+
+// Diamonds for another currency, one exchange after the other. It shows itself what came of them.
+class kxGoldenTouchWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/goldentouch", .kind = EWinType::Pop_Has_MoneyPanel_HeadPanel, .entrance = Entrance::PopIn};
+    kxGoldenTouchWnd();
+    void refresh(EMoneyType type);
+
+private:
+    void setOptType();
+    void onUse();
+    void violentShow();
+
+    Label &m_desc = get<Label>("lbOperateDesc"), &m_limit = get<Label>("lbUsedCount"), &m_stamina = get<Label>("lbTili");
+    Label &m_cost = get<Label>("lbSrcValue"), &m_gain = get<Label>("lbDstValue");
+    kxItem& m_currency = get<kxItem>("dst");
+    Button& m_use = get<Button>("btnUse");
+    Node& m_result = get("layerBg");
+    kxItem& m_award = get<kxItem>("award");
+    Label& m_strike = get<Label>("spriteViolent");
+    Point m_resultPlace = m_result.position();
+    EMoneyType m_type = EMoneyType::Gold;
+};
+
+// A good of a limited-time shop.
+struct LimitTimeGood {
+    int Index = 0, SalePrice = 0;
+    int LimitNum = 0, Count = 0;  // that may be bought, 0: any; that were
+    Award AwardDetail;
+};
+RECORD(LimitTimeGood, Index, SalePrice, LimitNum, Count, AwardDetail)
+
+// How many to buy at once: exchanges of a currency, or units of a good.
+class kxItemBatchWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/itembatch", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    kxItemBatchWnd();
+    void refresh(EBatchType type, std::optional<int> count = {}, const LimitTimeGood& good = {}, const std::string& eventId = {});
+
+private:
+    void refreshNum();
+    void onConfirm();
+    std::int64_t cost() const;
+
+    kxItem& m_item = get<kxItem>("item");
+    Label &m_name = get<Label>("lbName"), &m_limit = get<Label>("lbSelectNum"), &m_progress = get<Label>("lbProgress"), &m_cost = get<Label>("lbMoney");
+    Bar& m_bar = get<Bar>("progress");
+    Stepper m_stepper{*this, [this] { refreshNum(); }};
+    EMoneyType m_money{};         // none: a good
+    LimitTimeGood m_good;
+    std::string m_eventId;
+};
+
+}  // namespace kx

@@ -1,0 +1,277 @@
+#include "gamelogic/shared/get_way.h"
+
+#include "gamebase/colors.h"
+#include "gamebase/fill_text.h"
+#include "gamecore/audio.h"
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/fragments.h"
+#include "gamecore/player/fun_helper.h"
+#include "gamecore/player/icons.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/story.h"
+#include "gamecore/tables/data_config.h"
+#include "gamecore/tables/force.h"
+#include "gamecore/tables/hero_art.h"
+#include "gamecore/tables/hero_skills.h"
+#include "gamecore/tables/resources.h"
+#include "gamecore/tables/vip.h"
+#include "gamelogic/battle/openers.h"
+#include "gamelogic/not_built.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/costs.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/tip_common.h"
+#include "network/answer.h"
+#include "network/msg_shared.h"
+#include "platform/sprite.h"
+
+namespace kx {
+namespace {
+
+// How a kind of source is presented, and the link that leads there.
+struct GetWay {
+    int id = 0;  // EItemGetWayType; 0 stands for all that have no row
+    std::string name, desc, icon, link;
+};
+RECORD(GetWay, id, name, desc, icon, link)
+Table<GetWay> kxGetWayTable{{.file = "config/resource/getWayCsv", .key = by(&GetWay::id), .standIn = TableKey(0)}};
+
+ANSWER(GS_Force_SaoDang_Ack, applyDelta)
+ANSWER(GS_ForceElite_SaoDang_Ack, replace<ForceEliteInfo>, post(Event_Update_ForceElite), applyDelta)
+
+constexpr int kNoLevel = 999999;  // of getWaysMaxForce()
+
+std::string levelName(int id) { return str(id / 1000, "-", id % 1000); }
+
+ForceEliteLevelInfo eliteToday(int levelId) {
+    if (auto info = gameData<ForceEliteInfo>()) {
+        auto level = std::ranges::find(info->ForceEliteLevelList, levelId, &ForceEliteLevelInfo::LevelId);
+        if (level != info->ForceEliteLevelList.end()) return *level;
+    }
+    return {.LevelId = levelId, .DailyCount = kForceEliteBaseTable->dailyLevelCombat};
+}
+
+// Sells fights of an elite level that has none left today.
+void buyElite(int levelId) {
+    if (shortOfDiamonds(kForceEliteBaseTable->buyCost)) return;
+    const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
+    int bought = eliteToday(levelId).BuyCombat, most = vip ? vip->forceEliteBuy : 0;
+    if (refuse(bought >= most, "今日购买已达上限")) return;
+    showBuyCombatWnd(EBuyType::E_ForceElite, bought, most, levelId);
+}
+
+void sweepStory(int levelId, int count) {
+    if (shortOfTili(std::int64_t(count) * kStoryStamina)) return;
+    send(GS_Force_SaoDang_Req{.LevelId = levelId, .Count = count});
+}
+
+void sweepElite(int levelId, int count) {
+    auto today = eliteToday(levelId);
+    if (shortOfTili(std::int64_t(count) * kForceEliteBaseTable->constTili)) return;
+    if (refuse(today.DailyCount - today.CombatCount < 1, [&] { buyElite(levelId); })) return;
+    send(GS_ForceElite_SaoDang_Req{.LevelId = levelId, .Count = count});
+}
+
+}  // namespace
+
+// ---- The rows ----
+
+void kxGetWayList::refresh(EResourceType type, int id, kxBaseWnd* from) {
+    m_from = from;
+    m_list.removeAll();
+    m_elites.clear();
+    const Item* item = type == EResourceType::Item ? kxItemTable.getRecord(id) : nullptr;
+    if (item && !item->itemCompose.empty()) addCompose(id);
+    if (int level = kxGetWayItemTable.getWaysMaxForce(id); level != 0 && level != kNoLevel) addLevel(level, false);
+    std::vector<int> elites = kxGetWayItemTable.getWaysForceEliteIds(id);
+    std::ranges::sort(elites);
+    for (int level : elites) addLevel(level, true);
+
+    std::vector<EItemGetWayType> ways;
+    for (const ItemWay& way : kxGetWayHandler::getWaysNoForce(id)) ways.push_back(way.wayType);
+    if (type == EResourceType::Money) {
+        using enum EItemGetWayType;
+        switch (static_cast<EMoneyType>(id)) {
+            case EMoneyType::HeroSoul: ways.push_back(GetWay_HeroSoul); break;
+            case EMoneyType::EquipSoul: ways.insert(ways.end(), {GetWay_EquipSoul, GetWay_EquipSmelt}); break;
+            case EMoneyType::Arena: ways.push_back(GetWay_Arena); break;
+            case EMoneyType::EquipHole: ways.push_back(GetWay_EquipHole); break;
+            default: break;
+        }
+    }
+    if (ways.empty()) ways.push_back({});
+    addTitle("获取途径");
+    for (EItemGetWayType way : ways) addWay(way);
+    m_list.layout();
+    m_list.showStart();
+}
+
+Panel& kxGetWayList::add(std::string_view layout) {
+    auto row = make<Panel>(layout);
+    m_list.add(row);
+    return *row;
+}
+
+void kxGetWayList::addTitle(std::string_view title) { add("layout/tb_getway_title").get<Label>("title").setText(std::string(title)); }
+
+// Nobody leaves the tutorial's way.
+void kxGetWayList::follow(const std::function<void()>& go) {
+    if (g_GuideWatch.isGuiding()) return;
+    m_host.hide();
+    auto before = kxWndScene::current().shown();
+    go();
+    auto& shown = kxWndScene::current().shown();
+    if (m_from && !shown.empty() && !std::ranges::count(before, shown.back())) shown.back()->setPrevWnd(m_from.get());
+}
+
+void kxGetWayList::addWay(EItemGetWayType way) {
+    const GetWay& row = *kxGetWayTable.getRecord(way);
+    Panel& cell = add("layout/tb_getway");
+    cell.get<Label>("name").setText(row.name);
+    cell.get<Label>("desc").setText(row.desc);
+    setPicture(cell.get<Sprite>("icon"), row.icon);
+    cell.setGrey(kxFunHelper::isLockNoTip(kxGetWayHandler::functionOf(way)));
+    auto& go = cell.get<Button>("go");
+    go.setVisible(!row.link.empty());
+    go.onTap([this, &row] {
+        follow([&] {
+            if (!kxLinkHelper::execLink(row.link)) m_from = {};  // locked: its tip is no place to return from
+        });
+    });
+}
+
+void kxGetWayList::addCompose(int itemId) {
+    addTitle("合成途径");
+    Panel& cell = add("layout/tb_getway");
+    cell.get<Label>("name").setText("道具合成");
+    cell.get<Label>("desc").setText("合成道具获得");
+    setPicture(cell.get<Sprite>("icon"), "icons/smelting");
+    auto& go = cell.get<Button>("go");
+    go.setTitle("合成");
+    go.onTap([this, itemId] {
+        if (g_GuideWatch.isGuiding()) return;
+        showComposeWnd(itemId, 2);
+        m_host.hide();
+    });
+}
+
+// A level of the story or an elite one: swept here once it is passed, else the way to it.
+void kxGetWayList::addLevel(int id, bool elite) {
+    const ForceLevel* story = elite ? nullptr : kxForceLevelTable.getRecord(id);
+    const ForceEliteLevel* special = elite ? kxForceEliteLevelTable.getRecord(id) : nullptr;
+    if (!story && !special) return;
+    Panel& row = add("layout/tb_getway_level");
+    std::vector<Award> awards;
+    if (story) awards = story->awardList;
+    else for (const Drop& drop : special->awardList) awards.push_back({drop.Type, drop.Id, drop.Count});
+    fillAwards(row.get("awards"), awards, {.name = false});
+    row.get<Label>("title").setText(str(elite ? "精英副本 " : "主线进度 ", levelName(id), elite ? " " : "", elite ? special->name : story->name));
+    row.get<Label>("opens").setText(str("通关", levelName(id), "开启"));
+    auto info = gameData<ForceEliteInfo>();
+    bool passed = elite ? info && id <= info->LevelId : kForceHandler.canSweep(id);
+    row.get("notOpen").setVisible(!passed);
+    row.get("open").setVisible(passed);
+
+    auto bind = [&](std::string_view name, int count) {
+        row.get<Button>(name).onTap([id, elite, count] {
+            if (!g_GuideWatch.isGuiding()) elite ? sweepElite(id, count) : sweepStory(id, count);
+        });
+    };
+    bind("once", 1);
+    if (elite) m_elites.emplace_back(id, &row);
+    else bind("many", 10);
+    row.get<Label>("costOnce").setText(str(elite ? kForceEliteBaseTable->constTili : kStoryStamina));
+    row.get<Label>("costMany").setText(str(10 * kStoryStamina));
+    row.get<Label>("left").setText("");
+    row.get<Button>("go").onTap([this, id, story, special] {
+        if (g_GuideWatch.isGuiding()) return;
+        int chapter = id / 1000;
+        if (story) {
+            const Force* force = kxForceTable.getRecord(chapter);
+            int level = force ? force->roleLvl : 0;
+            if (refuse(!kForceHandler.isForcePass(chapter) && g_Self.getLevel() < level, fillText("主公%d级解锁", level))) return;
+            m_host.hide();
+            return showForceLevelWnd(kForceHandler.getCurForceId(), true);
+        }
+        const ForceElite* force = kxForceEliteTable.getRecord(chapter);
+        int mainId = force ? force->mainId : 0;
+        if (refuse(!kForceHandler.isForcePass(mainId), fillText("通过主线第%d章解锁", mainId))) return;
+        m_host.hide();
+        showForceEliteDetailWnd(*special);
+    });
+    if (elite) refreshElites();
+}
+
+void kxGetWayList::refreshElites() {
+    for (auto& [id, row] : m_elites) {
+        auto today = eliteToday(id);
+        int left = today.DailyCount - today.CombatCount;
+        row->get<Label>("left").setText(fillText("今日剩余%d次", left));
+        row->get<Label>("costMany").setText(str(kForceEliteBaseTable->constTili * std::max(left, 1)));
+        auto& many = row->get<Button>("many");
+        many.setTitle(left > 1 ? str("扫荡", left, "次") : "扫荡");
+        many.onTap([id = id, left] {
+            if (!g_GuideWatch.isGuiding()) sweepElite(id, left);
+        });
+    }
+}
+
+// ---- Any resource ----
+
+kxGetWayWnd::kxGetWayWnd() {
+    registerEvent(*this, Event_Update_Item, [this] { refreshDetail(); });
+    registerEvent(*this, Event_Update_ForceElite, [this] { m_ways.refreshElites(); });
+}
+
+void kxGetWayWnd::refresh(EResourceType type, int id, kxBaseWnd* from, std::int64_t need) {
+    m_type = type;
+    m_id = id;
+    m_need = need;
+    auto resource = g_DataConfig.getResourceRecord(type, id);
+    if (!resource) return hide();
+    m_item.refreshAward({type, id, 0}, {.name = false, .number = false});
+    m_name.setText(resource->name);
+    kxUtil::setColorName(m_name, resource->quality ? resource->quality : 3);
+    refreshDetail();
+    m_ways.refresh(type, id, from);
+}
+
+void kxGetWayWnd::refreshDetail() {
+    std::int64_t held = getResourceByType(m_type, m_id);
+    m_count.setText(m_need ? str(held, "/", m_need) : str(held));
+    setEnough(m_count, held >= m_need);
+}
+
+// ---- A hero ----
+
+kxGetWayNewHeroWnd::kxGetWayNewHeroWnd() {
+    registerEvent(*this, Event_Update_ForceElite, [this] { m_ways.refreshElites(); });
+    for (std::size_t i = 0; i < m_skills.size(); ++i) {
+        m_skills[i]->setItemTouch(ItemTouch::None);
+        m_skills[i]->setEnabled(true);
+        m_skills[i]->setHold({.after = 0, .every = HoldSpec::once,
+                              .onHold = [this, slot = static_cast<int>(i) + 1] {
+                                  const HeroSkill* skill = kxHeroSkillTable.getRecord(kxHeroTable.getHeroSkillId(m_heroId, slot));
+                                  if (skill) open<kxSkillDescTipsWnd>(0, *skill, slot).refreshPos(m_skills[static_cast<std::size_t>(slot) - 1]->screenPoint({55, 55}));
+                              },
+                              .onEnd = [] { hide<kxSkillDescTipsWnd>(); }});
+    }
+}
+
+void kxGetWayNewHeroWnd::refresh(int heroId) {
+    m_heroId = heroId;
+    m_item.refreshAward({EResourceType::HeroFrag, heroId, 0}, {.name = false, .number = false});
+    get<Label>("count").setText(str(kHeroFragHandler.count(heroId), "/", kHeroFragHandler.getHeroComposeNeeds(heroId)));
+    if (const Hero* hero = kxHeroTable.getRecord(heroId)) {
+        get<Label>("name").setText(hero->name);
+        g_Audio.playSound(kxHeroAvatarTable.getAvatarSoundPath(hero->avatarId, EAvatarSoundType::Click));
+    }
+    for (std::size_t i = 0; i < m_skills.size(); ++i) {
+        int skill = kxHeroTable.getHeroSkillId(heroId, static_cast<int>(i) + 1);
+        if (skill) m_skills[i]->refresh({.icon = kxIconHelper::getSkillIconPath(skill), .frame = kxColor::getOtherFrameTex(1)});
+        m_skills[i]->setVisible(skill != 0);
+    }
+    m_ways.refresh(EResourceType::HeroFrag, heroId);
+}
+
+}  // namespace kx

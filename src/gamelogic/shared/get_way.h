@@ -1,0 +1,63 @@
+#pragma once
+#include "gamelogic/shared/item.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/ui/table_view.h"
+
+namespace kx {
+
+// A list of the places where something can be got: levels of the story, which can be swept from here, elite levels, and
+// other parts of the game.
+class kxGetWayList {
+public:
+    // Following a row hides the host; `from` comes back once the player returns from there.
+    kxGetWayList(kxTableViewHelper& list, kxBaseWnd& host) : m_list(list), m_host(host) {}
+    void refresh(EResourceType type, int id, kxBaseWnd* from = nullptr);
+    void refreshElites();
+
+private:
+    void addTitle(std::string_view title);
+    void addLevel(int levelId, bool elite);
+    void addWay(EItemGetWayType way);
+    void addCompose(int itemId);
+    Panel& add(std::string_view layout);
+    void follow(const std::function<void()>& go);
+
+    kxTableViewHelper& m_list;
+    kxBaseWnd& m_host;
+    Weak<kxBaseWnd> m_from;
+    std::vector<std::pair<int, Panel*>> m_elites;
+};
+
+// Where any resource can be got.
+class kxGetWayWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/getway", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    kxGetWayWnd();
+    void refresh(EResourceType type, int id, kxBaseWnd* from = nullptr, std::int64_t need = 0);
+
+private:
+    void refreshDetail();
+
+    kxItem& m_item = get<kxItem>("item");
+    Label &m_name = get<Label>("name"), &m_count = get<Label>("count");
+    kxGetWayList m_ways{get<kxTableViewHelper>("list"), *this};
+    EResourceType m_type{};
+    int m_id = 0;
+    std::int64_t m_need = 0;
+};
+
+// Where the fragments of a hero can be got, and what he can do.
+class kxGetWayNewHeroWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/getway_newhero", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    kxGetWayNewHeroWnd();
+    void refresh(int heroId);
+
+private:
+    kxItem& m_item = get<kxItem>("item");
+    std::vector<kxItem*> m_skills = getAll<kxItem>("skill");
+    kxGetWayList m_ways{get<kxTableViewHelper>("list"), *this};
+    int m_heroId = -1;
+};
+
+}  // namespace kx

@@ -1,0 +1,164 @@
+#include "gamelogic/shared/item.h"
+
+#include "gamebase/colors.h"
+#include "gamecore/audio.h"
+#include "gamecore/constants.h"
+#include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/star_row.h"
+#include "gamelogic/shared/tip_common.h"
+#include "platform/draw/pictures.h"
+#include "platform/rig/skeletons.h"
+#include "platform/sprite.h"
+#include "platform/ui/layout.h"
+
+namespace kx {
+namespace {
+
+constexpr double kIcon = 0.72;  // of the frame
+
+void fit(Sprite& sprite, const std::string& path, double side) {
+    Ref<Texture> texture = path.empty() ? nullptr : picture(path);
+    if (texture == sprite.texture()) return;
+    sprite.setTexture(texture);
+    if (!texture) return;
+    Size size = texture->size();
+    double scale = side / std::max(size.width, size.height);
+    sprite.setSize({size.width * scale, size.height * scale});
+}
+
+Ref<Sprite> corner(Node& cell, std::string_view path, Point middle, double side) {
+    auto sprite = make<Sprite>(path.empty() ? nullptr : picture(path));
+    sprite->setAnchor({0.5, 0.5});
+    sprite->setSize({side, side});
+    sprite->setPosition(middle);
+    cell.add(sprite);
+    return sprite;
+}
+
+}  // namespace
+
+kxItem::kxItem(ItemTouch touch) : Button({side, side}), m_icon(make<Sprite>()) {
+    setCascade(true);
+    m_icon->setAnchor({0.5, 0.5});
+    m_icon->setPosition({side / 2, side / 2});
+    add(m_icon);
+    soundTag = SOUNDTAG_NOSOUND;
+    on(ButtonEvent::Down, [this](Point at) { m_finger = at; });
+    setItemTouch(touch);
+}
+
+// ---- Look ----
+
+// Of a text that few cells have the label is made when it is first needed.
+Label* kxItem::write(Ref<Label>& label, const std::string& text, Place place) {
+    if (label) label->setVisible(!text.empty());
+    if (text.empty()) return nullptr;
+    if (!label) {
+        label = make<Label>("", TextStyle{.size = place.size, .color = Color::hex(0xfff4d8), .outlineWidth = 1.5});
+        label->setBox({place.width, place.size * 1.3}, place.align, Align::Middle);
+        label->setShrink(0.6);
+        label->setAnchor({static_cast<int>(place.align) / 2.0, 0.5});
+        label->setPosition(place.at);
+        add(label);
+    }
+    label->setText(text);
+    return label.get();
+}
+
+void kxItem::refresh(const CellView& view) {
+    setVisible(true);
+    setOpacity(255);
+    stopSteps(*this);
+    setPicture(ButtonState::Normal, view.frame.empty() ? nullptr : picture(view.frame));
+    fit(*m_icon, view.icon, view.frame.empty() ? side : kIcon * side);  // skills bring their own frame
+    m_icon->setGrey(view.grey);
+    if (view.tip.index()) m_tip = view.tip;
+
+    bool skill = std::holds_alternative<HeldSkill>(view.tip);
+    setItemNumber(view.number);
+    write(m_level, skill ? "" : view.level, {{side - 9, side - 16}, Align::End, 20, 60});
+    if (Label* level = write(m_skillLevel, skill ? view.level : "", {{side / 2, 18}, Align::Middle, 22, 100}))
+        kxUtil::setColorName(*level, view.grey ? 6 : 1);  // red while it is not learnt
+    if (Label* name = write(m_name, view.name.text, {{side / 2, -16}, Align::Middle, 22, 126}))
+        kxUtil::setColorName(*name, std::max(view.name.quality, 1));
+
+    if (m_stars) m_stars->setVisible(!view.stars.empty());
+    if (!view.stars.empty()) {
+        if (!m_stars) {
+            m_stars = make<StarRow>(Size{98, 22});
+            m_stars->setPosition({6, 5});
+            add(m_stars);
+        }
+        m_stars->refresh(view.stars);
+    }
+    if (view.fragment && !m_fragment) m_fragment = corner(*this, "icons/fragment", {side / 2, side / 2}, side);
+    if (m_fragment) m_fragment->setVisible(view.fragment);
+    if (view.rarity && !m_rarity) m_rarity = corner(*this, {}, {18, side - 18}, 34);
+    if (m_rarity) m_rarity->setVisible(view.rarity > 0);
+    if (view.rarity) fit(*m_rarity, str("image/herodetail/herodetail_rarity", view.rarity), 34);
+    if (view.light && !m_light) {
+        m_light = createSkeleton("effect/rig/ui_gaojizhuangbei/ui_gaojizhuangbei");
+        if (m_light) {
+            m_light->setPosition({side / 2, side / 2});
+            m_light->setRotation(90);
+            m_light->play("animation", true);
+            add(m_light, ZORDER_TOP);
+        }
+    }
+    if (m_light) m_light->setVisible(view.light);
+}
+
+void kxItem::setItemNumber(const std::string& text) { write(m_number, text, {{side - 9, 16}, Align::End, 22, 92}); }
+
+void kxItem::fadeOut(double duration) {
+    setOpacity(255);
+    play(*this, steps().wait(0.9).fadeOut(duration).hide());
+}
+
+// ---- Touch ----
+
+void kxItem::setItemTouch(ItemTouch touch) {
+    m_touch = touch;
+    setEnabled(touch != ItemTouch::None);
+    setHold({.after = 0, .every = HoldSpec::once,
+             .onHold = [this] {
+                 if (m_touch == ItemTouch::Hold) showTip();
+             },
+             .onEnd = [this] {
+                 if (m_touch == ItemTouch::Hold) hide<kxTipCommonWnd>();
+             }});
+    onTap([this] {
+        if (m_touch == ItemTouch::Tap) showTip();
+        if (m_touch == ItemTouch::Sources) showGetWay();
+    });
+}
+
+void kxItem::setShowGetWay(Award need, Weak<kxBaseWnd> from) {
+    m_need = need;
+    m_from = std::move(from);
+    setItemTouch(ItemTouch::Sources);
+}
+
+void kxItem::showGetWay() {
+    if (m_need.Type == EResourceType::Hero) showHeroGetWay(m_need.Id);
+    else showGetWayWnd(m_need.Type, m_need.Id, m_from.get(), m_need.Count);
+}
+
+void kxItem::showTip() {
+    if (m_tip.index() == 0) return;
+    auto& wnd = open<kxTipCommonWnd>();
+    if (auto* award = std::get_if<Award>(&m_tip)) wnd.showAwardTips(award->Type, award->Id);
+    if (auto* hero = std::get_if<HeroBaseInfo>(&m_tip)) wnd.showHeroTips(*hero);
+    if (auto* equip = std::get_if<std::shared_ptr<const HeldEquip>>(&m_tip)) wnd.showEquipTips(**equip);
+    if (auto* skill = std::get_if<HeldSkill>(&m_tip)) wnd.showSkillTips(skill->SkillId, skill->Level);
+    wnd.refreshPos(m_finger);
+}
+
+// <item name="award1" w="96"/>: a cell scaled to this width.
+static const bool registered = registerElement("item", [](const Element& e) {
+    auto item = make<kxItem>(static_cast<ItemTouch>(e.choice("touch", {"hold", "tap", "sources", "none"})));
+    item->setScale(e.number("w", kxItem::side) / kxItem::side);
+    return item;
+});
+
+}  // namespace kx

@@ -1,0 +1,83 @@
+#include "gamelogic/shared/message_box.h"
+
+#include "gamecore/player/self_role.h"
+#include "network/global_util.h"
+
+namespace kx {
+
+// ---- The answers ----
+
+void BoxAnswers::set(std::function<void()> yes, std::function<void()> no) {
+    m_yes = std::move(yes);
+    m_no = std::move(no);
+    ++m_question;
+}
+
+bool BoxAnswers::answer(bool yes) {
+    auto chosen = std::exchange(yes ? m_yes : m_no, {});
+    clear();
+    int question = m_question;
+    if (chosen) chosen();
+    return question == m_question;
+}
+
+// ---- One button ----
+
+kxMessageBoxWnd::kxMessageBoxWnd() {
+    m_confirm.onTap([this] {
+        if (m_answers.answer(true)) hide();
+    });
+}
+
+void kxMessageBoxWnd::refresh(const std::string& text, std::function<void()> confirm, const std::string& title) {
+    m_text.setText(text);
+    m_confirm.setTitle(title.empty() ? "确定" : title);
+    m_answers.set(std::move(confirm));
+}
+
+void kxMessageBoxWnd::onClose() {
+    m_answers.clear();
+    hide();
+}
+
+// ---- Two buttons ----
+
+kxMessageNewBoxWnd::kxMessageNewBoxWnd() {
+    m_confirm.onTap([this] {
+        if (m_answers.answer(true)) hide();
+    });
+    m_cancel.onTap([this] {
+        if (m_answers.answer(false)) hide();
+    });
+}
+
+void kxMessageNewBoxWnd::refresh(const std::string& text, const std::string& hint, std::function<void()> confirm, const std::string& confirmTitle,
+                                 std::function<void()> cancel, const std::string& cancelTitle) {
+    m_text.setText(text);
+    m_hint.setText(hint);
+    m_confirm.setTitle(confirmTitle.empty() ? "确定" : confirmTitle);
+    m_cancel.setTitle(cancelTitle.empty() ? "取消" : cancelTitle);
+    m_answers.set(std::move(confirm), std::move(cancel));
+}
+
+void kxMessageNewBoxWnd::refreshUnDiamond(std::function<void()> confirm, std::function<void()> cancel) {
+    constexpr int kHighestVip = 15;
+    constexpr double kExpPerYuan = 10;
+    int vip = g_Self.getVipLevel();
+    auto exp = gameData<VipExpInfo>();
+    std::string hint = vip < kHighestVip && exp ? str("仅要", (exp->NextExp - exp->VipExp) / kExpPerYuan, "元即可提升至贵族", vip + 1) : "是否前往获取？";
+    refresh("您的钻石不足", hint, std::move(confirm), "前往充值", std::move(cancel), "关闭");
+}
+
+void kxMessageNewBoxWnd::onClose() {
+    m_answers.clear();
+    hide();
+}
+
+// ---- Waiting for the store ----
+
+void kxWaitMomentWnd::onFrameUpdate(double) {
+    if (g_GlobalUtil.payOrderState == 0) hide();
+}
+
+}  // namespace kx

@@ -1,0 +1,35 @@
+#pragma once
+#include "gamelogic/shared/claim.h"
+#include "platform/ui/bar.h"
+
+namespace kx {
+
+// How much of a bar is full: never more than `cap`, which is also the answer where there is nothing to reach.
+double percentOf(double value, double most, double cap = 100);
+
+// How the chests stand at a bar.
+enum class Spread : std::uint8_t {
+    Even,    // one beside the other, however far apart their thresholds lie
+    Linear,  // each at its value
+};
+
+// Awards that are reached one after the other: a bar with a chest at each threshold.
+class ChestBar {
+public:
+    // "bar" in the layout, and <chest name="chest1"/> and so on.
+    ChestBar(Node& controls, std::vector<int> thresholds, Spread spread = Spread::Even, double cap = 100);
+    ChestBar(const ChestBar&) = delete;
+    void refresh(double value, const std::function<Claim(int i)>& claim);
+    std::function<void(int i)> onChest;  // from 0
+
+    static double percent(double value, const std::vector<int>& thresholds, Spread, double cap);
+
+private:
+    Bar& m_bar;
+    std::vector<Node*> m_chests;
+    std::vector<int> m_thresholds;
+    Spread m_spread;
+    double m_cap;
+};
+
+}  // namespace kx

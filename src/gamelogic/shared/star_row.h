@@ -1,0 +1,21 @@
+#pragma once
+#include "gamecore/tables/equip_growth.h"
+#include "platform/node.h"
+
+namespace kx {
+
+// Stars side by side around the middle of the node, as wide as it; the more there are the closer they stand.
+class StarRow : public Node {
+public:
+    using Star = EquipStarUpgradeTable::Star;
+    explicit StarRow(Size size = {100, 24}) : Node(size) {}
+    void refresh(const std::vector<Star>& stars);
+
+protected:
+    void draw(DrawList&, const Look&) override;
+
+private:
+    std::vector<Ref<Texture>> m_stars;
+};
+
+}  // namespace kx

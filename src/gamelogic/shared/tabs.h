@@ -1,0 +1,66 @@
+#pragma once
+#include "gamelogic/shared/window.h"
+#include "platform/ui/button.h"
+
+namespace kx {
+
+// What shows while a tab is selected. It is made at the first time.
+struct TabPage {
+    virtual ~TabPage() = default;
+    virtual void refresh() = 0;            // its tab was selected
+    virtual void onData() { refresh(); }   // an event came while it shows
+    virtual void onFrame(double) {}        // also while another tab shows
+};
+
+struct Tab {
+    std::string key;                       // the name of its button in the layout
+    std::function<std::unique_ptr<TabPage>(Node& layer, Button& tab)> page;
+    std::function<bool()> bopen = {};      // refuses aloud
+    std::function<bool()> dot = {};
+    std::string title = {};                // of a tab that the layout does not have, but the server's events
+};
+
+// A row of buttons, of which one is selected, and the page that belongs to it.
+class TabStrip {
+public:
+    // Buttons that a list of the layout lacks are made from its row layout. The pages lie one above the other.
+    TabStrip(Node& buttons, Node& pages, ButtonEvent switchesOn = ButtonEvent::ReleaseInside)
+        : m_buttons(buttons), m_pages(pages), m_switchesOn(switchesOn) {}
+    TabStrip(const TabStrip&) = delete;
+
+    void initTab(std::vector<Tab> tabs);   // selects the first at once, if it may open
+    // Selecting the current one runs it again. False when it may not open: then nothing changes.
+    bool selectTab(std::string_view key);
+    const std::string& currTab() const;    // its key; "" before any was selected
+    TabPage* page() const;
+    void onData();
+    void onFrame(double frameTime);
+
+private:
+    struct Entry {
+        Tab tab;
+        Button* button;
+        Node* layer = nullptr;
+        std::unique_ptr<TabPage> page;
+    };
+    Button& buttonOf(const Tab&);
+
+    Node &m_buttons, &m_pages;
+    ButtonEvent m_switchesOn;
+    std::vector<Entry> m_tabs;
+    int m_current = -1;
+};
+
+// A window with a strip: "tabs" and "pages" in its layout.
+class kxTabWnd : public kxBaseWnd {
+public:
+    void selectTab(std::string_view key) { m_strip.selectTab(key); }
+    void onFrameUpdate(double frameTime) override { m_strip.onFrame(frameTime); }
+
+protected:
+    void initTab(std::vector<Tab> tabs) { m_strip.initTab(std::move(tabs)); }
+    void onData() { m_strip.onData(); }
+    TabStrip m_strip{get("tabs"), get("pages")};
+};
+
+}  // namespace kx

@@ -1,0 +1,206 @@
+// A hero of the player's own, and the card of another player.
+#include "gamebase/fill_text.h"
+#include "gamebase/text_util.h"
+#include "gamecore/bubble.h"
+#include "gamecore/player/icons.h"
+#include "gamecore/player/rivals_info.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/server_time.h"
+#include "gamecore/tables/friends.h"
+#include "gamecore/tables/peerage.h"
+#include "gamecore/tables/resources.h"
+#include "gamecore/ui_animation.h"
+#include "gamelogic/battle/openers.h"
+#include "gamelogic/not_built.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "network/answer.h"
+#include "network/msg_shared.h"
+#include "platform/log.h"
+#include "platform/ui/layout.h"
+
+#include <set>
+
+namespace kx {
+namespace {
+
+// ---- A hero ----
+
+class kxTipHeroWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/tip_hero", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+
+    kxTipHeroWnd() {
+        closeOutside();
+        get<Button>("btnDetail").onTap([this] {
+            showHeroEquipDetailWnd(*m_hero);
+            hide();
+        });
+    }
+
+    void refresh(const HeldHero& hero, bool leadsOn) {
+        constexpr int kLeadsFrom = 6;  // the player's level
+        m_hero = std::make_shared<const HeldHero>(hero);
+        get("btnDetail").setVisible(leadsOn && g_Self.getLevel() >= kLeadsFrom);
+        bindHero(*this, hero.HeroBaseInfo);
+        auto& figure = get<kxUIAnimation>("figure");
+        if (figure.refreshHeroTemplateId(hero.HeroBaseInfo.TemplateId)) figure.setAnimation("idle", true);
+        get<Label>("fightValue").setText(str("战力 ", hero.HeroBaseInfo.FV));
+        auto skills = getAll<kxItem>("skill");
+        for (std::size_t i = 0; i < skills.size(); ++i) {
+            if (i < hero.SkillList.size()) skills[i]->refresh(view(hero.SkillList[i]));
+            skills[i]->setVisible(i < hero.SkillList.size());
+        }
+        auto equips = getAll<kxItem>("equip");
+        for (std::size_t i = 0; i < equips.size(); ++i) {
+            auto worn = std::ranges::find(hero.EquipList, static_cast<EEquipType>(i + 1), &WornEquip::EquipType);
+            bool there = worn != hero.EquipList.end() && worn->Equip;
+            equips[i]->setItemTouch(there ? ItemTouch::Hold : ItemTouch::None);
+            equips[i]->refresh(there ? view(worn->Equip) : CellView{.icon = str("image/equip/equip_type", i + 1, ".png"), .frame = "frames/slot_empty"});
+        }
+        showAttributes(hero);
+    }
+
+private:
+    void showAttributes(const HeldHero& hero) {
+        const Hero* row = kxHeroTable.getRecord(hero.HeroBaseInfo.TemplateId);
+        if (!row) return echoError("error hero template id: ", hero.HeroBaseInfo.TemplateId);
+        bool magic = row->attackType == EAttackType::Magic;
+        using enum EAttrType;
+        const EAttrType shown[] = {STR, INT, VIT, magic ? MagicAttack : PhysicAttack, PhysicDefend, Violent, Hit, PierceDamage, HP, MagicDefend, Tough, Dodge, Block};
+        auto values = kxHeroHelper::getHeroAttributeTable(hero.AttrList);
+        auto rows = getAll("attr");
+        for (std::size_t i = 0; i < std::min(rows.size(), std::size(shown)); ++i) {
+            kx::get<Label>(*rows[i], "name").setText(std::string(getItemPropStr(shown[i])));
+            kx::get<Label>(*rows[i], "value").setText(str(values[shown[i]]));
+        }
+    }
+
+    std::shared_ptr<const HeldHero> m_hero;
+};
+
+// ---- Another player ----
+
+struct RoleStateInfo { ERoleState State{}; double LoginTm = 0; };
+RECORD(RoleStateInfo, State, LoginTm)
+struct RoleAuxInfo { std::string LegionName; int ForceLevel = 0; };
+RECORD(RoleAuxInfo, LegionName, ForceLevel)
+struct TipsInfo {
+    kx::RoleBaseInfo RoleBaseInfo;
+    std::optional<kx::RoleStateInfo> RoleStateInfo;
+    std::optional<kx::RoleAuxInfo> RoleAuxInfo;
+    std::vector<HeroBaseInfo> HeroList;
+};
+RECORD(TipsInfo, RoleBaseInfo, RoleStateInfo, RoleAuxInfo, HeroList)
+
+EFormationTip g_variant = EFormationTip::Stranger;  // of the card that was asked for last
+int g_rank = 0;
+
+}  // namespace
+
+class kxTipPlayerWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/tip_player", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+
+    kxTipPlayerWnd() {
+        auto on = [this](std::string_view button, auto act) { get<Button>(button).onTap([this, act] { act(*this); }); };
+        on("arenaFight", [](kxTipPlayerWnd& wnd) {
+            if (canChanllenge()) send(GS_Arena_FightPreview_Req{.PlayerId = wnd.id(), .Rank = wnd.m_rank});
+        });
+        on("arenaSweep", [](kxTipPlayerWnd& wnd) {
+            if (!canChanllenge()) return;
+            wnd.hide();
+            send(GS_Arena_SaoDang_Req());
+        });
+        for (std::string_view button : {"friendChat", "strangerChat"})
+            on(button, [](kxTipPlayerWnd& wnd) {
+                wnd.hide();
+                showChatPrivate(wnd.m_player.RoleBaseInfo);
+            });
+        for (std::string_view button : {"friendFight", "strangerFight"}) on(button, [](kxTipPlayerWnd& wnd) { send(GS_Friends_FightPreview_Req{.PlayerId = wnd.id()}); });
+        on("friendDelete", [](kxTipPlayerWnd& wnd) { wnd.onDelete(); });
+        on("addFriend", [](kxTipPlayerWnd& wnd) {
+            s_applied.insert(wnd.id());
+            wnd.get<Button>("addFriend").setEnabled(false);
+            send(GS_Friends_Apply_Req{.PlayerId = wnd.id()});
+        });
+        on("shield", [](kxTipPlayerWnd& wnd) { saveShielding(wnd.m_player.RoleBaseInfo); });
+        registerEvent(*this, Event_Update_ArenaInfo, [this] { refreshArena(); });
+        registerEvent(*this, Event_GS_Arena_FightPreview_Ack, [this] {
+            hide();
+            showEmbattleNormal(EMBATTLE_TYPE_ARENA, g_LastEventParam1.value_or(0), static_cast<int>(g_LastEventParam2.value_or(0)));
+        });
+    }
+
+    void refresh(const TipsInfo& player, EFormationTip variant, int rank) {
+        if (player.RoleBaseInfo.RoleId == g_Self.getPlayerId()) {
+            hide();
+            return g_Self.tipTouchSelf();
+        }
+        m_player = player;
+        m_rank = rank;
+        get("arena").setVisible(variant == EFormationTip::Arena);
+        get("friend").setVisible(variant == EFormationTip::Friend);
+        get("stranger").setVisible(variant == EFormationTip::Stranger);
+        refreshArena();
+        get<Button>("addFriend").setEnabled(!s_applied.contains(id()));
+
+        const auto& info = player.RoleBaseInfo;
+        bindPlayer(*this, info);
+        const Peerage* peerage = kxPeerageTable.getRecord(info.PeerageId);
+        get<Label>("peerage").setText(str("爵位：", peerage ? peerage->name : ""));
+        auto& login = get<Label>("login");
+        TextStyle style = login.style();
+        bool online = player.RoleStateInfo && player.RoleStateInfo->State == ERoleState::Online;
+        style.color = *layoutColor(online ? "good" : "label");
+        login.setStyle(style);
+        login.setText(online ? "在线" : player.RoleStateInfo ? kxUtil::getPassTimeShort(std::max(kTimeHandler.getServerTime() - player.RoleStateInfo->LoginTm, 0.0)) : "");
+        const auto aux = player.RoleAuxInfo.value_or(RoleAuxInfo());
+        get<Label>("legion").setText(str("军团：", aux.LegionName.empty() ? "无" : aux.LegionName));
+        get<Label>("force").setText(str("关卡进度：", aux.ForceLevel / 1000, "-", aux.ForceLevel % 1000));
+        auto heroes = getAll<kxItem>("hero");
+        for (std::size_t i = 0; i < heroes.size(); ++i) {
+            if (i < player.HeroList.size()) heroes[i]->refresh(view(player.HeroList[i]));
+            heroes[i]->setVisible(i < player.HeroList.size());
+        }
+        arrange(get("heroes"));
+    }
+
+private:
+    std::int64_t id() const { return m_player.RoleBaseInfo.RoleId; }
+
+    // Who stands below the player can be swept.
+    void refreshArena() {
+        auto arena = gameData<ArenaInfo>();
+        get("arenaSweep").setVisible(arena && m_rank > arena->Rank);
+        arrange(get("arena"));
+        for (std::string_view button : {"arenaFight", "arenaSweep"}) get(button).setGrey(!arena || arena->CombatCount >= arena->DailyCount);
+    }
+
+    void onDelete() {
+        hide();
+        auto friends = gameData<FriendsInfo>();
+        int left = friends ? std::max(0, kFriendsBaseTable->delDaily - friends->DelCount) : 0;
+        ask(fillText("确定删除好友%s吗？今日还可删除%d名好友", m_player.RoleBaseInfo.RoleName, left), [id = id()] { send(GS_Friends_Delete_Req{.PlayerId = id}); });
+    }
+
+    inline static std::set<std::int64_t> s_applied;  // in this run
+    TipsInfo m_player;
+    int m_rank = 1;
+};
+
+ANSWER(GS_Formation_TipsInfo_Ack, [](const Answer& answer) {
+    if (g_variant != EFormationTip::Legion) open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_variant, g_rank);
+})
+
+void showTipHeroWnd(const HeldHero& hero, bool leadsOn) { open<kxTipHeroWnd>(hero, leadsOn); }
+
+void askTipPlayer(std::int64_t playerId, int serverId, EFormationTip variant, int rank) {
+    g_variant = variant;
+    g_rank = rank;
+    send(GS_Formation_TipsInfo_Req{.PlayerId = playerId, .ServerId = serverId});
+}
+
+}  // namespace kx

@@ -1,0 +1,70 @@
+#include "gamelogic/shared/ui_effect.h"
+
+#include "gamecore/constants.h"
+#include "gamelogic/shared/each_second.h"
+#include "platform/draw/pictures.h"
+#include "platform/rig/skeletons.h"
+#include "platform/sprite.h"
+
+namespace kx {
+
+static void sway(Node& node, Point way, double time) {
+    Point place = node.position();
+    play(node, steps().forever(steps().moveTo(place - way, time, Ease::inOut(2)).moveTo(place + way, time, Ease::inOut(2))));
+}
+
+namespace kxUIEffect {
+
+void createArrowMoveAction(Node& node, double distance, double time) { sway(node, {0, distance}, time); }
+void createRowMoveAction(Node& node, double distance, double time) { sway(node, {distance, 0}, time); }
+
+void createNotifyTagScaleAction(Node& node) {
+    double scale = node.scale().x;
+    play(node, steps().forever(steps().scaleTo(1.15 * scale, 0.3).scaleTo(scale, 0.2).wait(2.5)));
+}
+
+void runFadeToAction(Node& node) { play(node, steps().forever(steps().fadeTo(200, 1.5).fadeTo(20, 0.7))); }
+
+Ref<Node> createCanGetEffect(Node& node, double scale) {
+    Ref<Skeleton> glow = createSkeleton("effect/rig/ui_kelingqu1/ui_kelingqu1");
+    if (!glow) return make<Node>();
+    glow->setPosition({node.size().width / 2, node.size().height / 2});
+    glow->setScale(scale);
+    glow->play("animation", true);
+    node.add(glow, ZORDER_TOP);
+    return glow;
+}
+
+}  // namespace kxUIEffect
+
+// ---- Dots ----
+
+static constexpr std::string_view kDot = "dot";  // the name by which tests and the next call find it
+
+static Node* dotOf(const Node& control) {
+    for (auto& child : control.children())
+        if (child->name() == kDot) return child.get();
+    return nullptr;
+}
+
+void setDot(Node& control, bool on) {
+    Node* dot = dotOf(control);
+    if (!dot) {
+        if (!on) return;
+        auto sprite = make<Sprite>(picture("frames/red_dot"));
+        sprite->setName(std::string(kDot));
+        sprite->setSize({26, 26});
+        sprite->setAnchor({0.5, 0.5});
+        sprite->setPosition({control.size().width - 12, control.size().height - 12});
+        kxUIEffect::createNotifyTagScaleAction(*sprite);
+        control.add(sprite, ZORDER_TOP);
+        dot = sprite.get();
+    }
+    dot->setVisible(on);
+}
+
+void dot(Node& control, std::function<bool()> test) {
+    eachSecond(control, [&control, test = std::move(test)] { setDot(control, test()); });
+}
+
+}  // namespace kx

@@ -1,0 +1,204 @@
+#include "gamelogic/shared/window.h"
+
+#include "gamebase/layout.h"
+#include "gamecore/constants.h"
+#include "gamelogic/shared/money_panel.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/color_layer.h"
+#include "platform/draw/painter.h"
+#include "platform/rig/skeletons.h"
+#include "platform/stage.h"
+#include "platform/ui/button.h"
+#include "platform/ui/fingers.h"
+#include "platform/ui/modal_layer.h"
+
+#include <climits>
+
+namespace kx {
+
+static constexpr double kDark = 200;  // opacity of what lies behind a pop-up
+
+// The entrance of full-screen windows. Their parts follow the bones of an effect around their own places, the
+// background fades in, and meanwhile nobody can touch anything.
+class kxBaseWnd::BackEffect {
+public:
+    explicit BackEffect(kxBaseWnd& wnd) : m_wnd(wnd), m_background(wnd.get("bgSprite")), m_bones(createSkeleton(BEIJING_EFFECT)) {
+        constexpr std::pair<std::string_view, std::string_view> parts[] = {{"nodeTitle", "l"}, {"layerMoney", "r2"}, {"layerMain", "l3"},
+                                                                           {"layerLeft", "l2"}, {"layerDown", "d"}, {"layerRight", "r"}};
+        for (auto [name, bone] : parts)
+            if (Node* part = wnd.find(name)) m_parts.push_back({part, part->position(), bone});
+        m_background.setCascade(true);
+        if (m_bones) wnd.add(m_bones);
+    }
+
+    void enter() {
+        m_frames = 0;
+        m_wnd.setPosition({10000, 10000});  // until it has been drawn once
+        m_background.setOpacity(0);
+        run(steps().wait(5 / 30.).fadeTo(255, 17 / 30.).wait(5 / 30.), [this] { g_GuideWatch.onWndFadeOver(m_wnd); });
+    }
+
+    void leave() {
+        playBones("exit");
+        run(steps().wait(7 / 30.).fadeTo(0, 10 / 30.), [this] { m_wnd.hide(); });
+    }
+
+    void stop() {  // also in the middle
+        stopSteps(m_background);
+        m_wnd.setPosition({});
+    }
+
+    void frame() {
+        if (!stage().touches().enabled() && stage().now() - m_since >= kLongest) stage().touches().setEnabled(true);
+        // Until it moves in, one layer a frame gets its pictures.
+        if (auto layers = m_wnd.panel().children(); ++m_frames < 5 && static_cast<std::size_t>(m_frames) <= layers.size()) {
+            Node& layer = *layers[static_cast<std::size_t>(m_frames) - 1];
+            double opacity = layer.opacity();
+            layer.setOpacity(255);
+            prepare(layer);
+            layer.setOpacity(opacity);
+        }
+        if (m_frames == 5) {
+            m_wnd.setPosition({});
+            playBones("enter");
+        }
+        for (auto& [part, place, bone] : m_parts)
+            if (auto at = m_bones ? m_bones->bone(bone) : std::nullopt) part->setPosition(place + *at);
+    }
+
+    bool isFading() const { return running(m_background) > 0; }
+
+private:
+    static constexpr double kLongest = 6;  // seconds without touches, whatever happens
+
+    void run(Steps way, std::function<void()> over) {
+        m_since = stage().now();
+        stage().touches().setEnabled(false);
+        play(m_background, way.call(std::move(over)).atEnd([] { stage().touches().setEnabled(true); }));
+    }
+    void playBones(std::string_view clip) {
+        if (m_bones && m_bones->play(clip)) m_bones->advance(1 / 30.);
+    }
+
+    struct Part {
+        Node* node;
+        Point place;  // in the layout
+        std::string_view bone;
+    };
+    kxBaseWnd& m_wnd;
+    Node& m_background;
+    Ref<Skeleton> m_bones;
+    std::vector<Part> m_parts;
+    int m_frames = 0;
+    double m_since = 0;
+};
+
+kxBaseWnd::kxBaseWnd() : Panel(s_desc->layout), m_desc(*s_desc), m_scene(kxWndScene::current()) {
+    // The layout stands in the middle of the design, which is fitted to the screen.
+    auto screen = make<Node>(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT));
+    screen->setCascade(true);
+    m_panel = children().empty() ? make<Node>(screen->size()) : children()[0];
+    m_panel->setAnchor({0.5, 0.5});
+    m_panel->setPosition({screen->size().width / 2, screen->size().height / 2});
+    screen->add(m_panel);
+    add(screen);
+    g_Layout.fit(*screen);
+
+    // The banner begins at the edge of the widest screens, too.
+    if (Node* title = find("nodeTitle")) title->setPosition(title->position() - Point{std::max(0.0, g_Layout.offsetX / g_Layout.SCALE_X), 0});
+
+    if (m_desc.kind != EWinType::None) {
+        auto dark = make<ColorLayer>(Size(), Color{0, 0, 0});
+        dark->setOpacity(kDark);
+        g_Layout.whenMeasured(*dark, [&dark = *dark] { dark.setSize({g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT}); });
+        add(dark, INT_MIN);
+    }
+    if (m_desc.entrance == Entrance::BackEffect) m_backEffect = std::make_unique<BackEffect>(*this);
+    if (auto* close = dynamic_cast<Button*>(find("close"))) close->onTap([this] { onClose(); });
+}
+
+kxBaseWnd::~kxBaseWnd() = default;
+
+void kxBaseWnd::show() {
+    setVisible(true);
+    if (m_shown) return;
+    m_shown = true;
+    int order = m_desc.onTop ? ZORDER_TOP : 0;
+    if (m_desc.modal) {
+        auto layer = make<ModalLayer>();
+        layer->bindChild(this);
+        layer->doModel(m_scene, order);
+    } else {
+        m_scene.add(this, order);
+    }
+    m_scene.m_shown.push_back(this);
+    m_scene.onWndsChanged();
+    if (m_backEffect) m_backEffect->enter();
+    if (m_desc.entrance == Entrance::PopIn && !g_GuideWatch.isGuiding()) {
+        m_panel->setScale(1.1);
+        play(*m_panel, steps().scaleTo(0.95, 0.12).scaleTo(1, 0.02));
+    }
+    m_showCallback ? std::function(m_showCallback)() : onShow();
+    g_GuideWatch.onWndFadeOver(*this);
+}
+
+void kxBaseWnd::hide() {
+    Ref<kxBaseWnd> self(this);
+    for (auto& node : std::exchange(m_ending, {}))
+        if (node) stopSteps(*node);
+    if (Ref<kxBaseWnd> previous = std::exchange(m_previous, {}).get()) previous->setVisible(true);
+    if (m_backEffect) m_backEffect->stop();
+    if (auto* layer = dynamic_cast<ModalLayer*>(parent())) layer->exitModel();
+    detach();
+    m_shown = false;
+    m_hideCallback ? std::function(m_hideCallback)() : onHide();
+    if (m_moneyPanel) m_moneyPanel->onWealthChanged();
+    std::erase(m_scene.m_shown, this);
+    m_scene.onWndsChanged();
+}
+
+void kxBaseWnd::setPrevWnd(kxBaseWnd* previous) {
+    m_previous = previous;
+    if (previous) previous->setVisible(false);
+}
+
+bool kxBaseWnd::isFading() const { return m_backEffect && m_backEffect->isFading(); }
+
+void kxBaseWnd::onClose() {
+    if (m_backEffect && m_shown) m_backEffect->leave();
+    else hide();
+}
+
+void kxBaseWnd::frame(double frameTime) {
+    if (m_backEffect) m_backEffect->frame();
+    onFrameUpdate(frameTime);
+}
+
+Node* kxBaseWnd::control(std::string_view name, int i) const {
+    std::function<Node*(const Node&)> search = [&](const Node& node) -> Node* {
+        for (auto& child : node.children()) {
+            if (child->name() == name && --i == 0) return child.get();
+            if (Node* inside = search(*child)) return inside;
+        }
+        return nullptr;
+    };
+    return search(*this);
+}
+
+void kxBaseWnd::closeOutside() {
+    onTouch(*this, [this](TouchPhase phase, const Touch& touch) {
+        if (phase == TouchPhase::Ended && !m_panel->holds(touch.at)) onClose();
+        return true;
+    });
+}
+
+kxMoneyPanel& kxBaseWnd::createMoneyPanel(std::vector<EMoneyType> types) {
+    auto panel = make<kxMoneyPanel>(*this, std::move(types));
+    m_moneyPanel = panel.get();
+    Node& place = get("layerMoney");
+    panel->setPosition({0, place.size().height - panel->size().height});
+    place.add(panel, -1);
+    return *panel;
+}
+
+}  // namespace kx

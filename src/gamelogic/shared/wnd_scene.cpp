@@ -1,0 +1,96 @@
+#include "gamelogic/shared/wnd_scene.h"
+
+#include "gamecore/game_part.h"
+#include "gamecore/music_state.h"
+#include "platform/error.h"
+#include "platform/ui/layout_file.h"
+
+#include <ranges>
+#include <stdexcept>
+
+namespace kx {
+namespace {
+
+Weak<kxWndScene> g_current;
+
+kxBaseWnd* visibleWnd(std::string_view name) {
+    kxBaseWnd* wnd = g_current ? g_current->found(name) : nullptr;
+    return wnd && g_current->isVisible(*wnd) ? wnd : nullptr;
+}
+
+const GamePart kWindows({.name = "windows", .start = [] { g_MusicState.isWndVisible = visibleWnd; }});
+
+}  // namespace
+
+std::vector<const WndType*>& WndType::all() {
+    static std::vector<const WndType*> all;
+    return all;
+}
+
+const WndType* WndType::add(WndType type) {
+    all().push_back(new WndType(std::move(type)));
+    return all().back();
+}
+
+kxWndScene::kxWndScene() {
+    g_current = this;
+    setTick([this](double frameTime) { frame(frameTime); });
+}
+
+kxWndScene& kxWndScene::current() {
+    if (!g_current) throw std::logic_error("there is no scene to open a window in");
+    return *g_current;
+}
+
+// ---- The windows ----
+
+kxBaseWnd& kxWndScene::wnd(const WndType& type) {
+    Entry& entry = m_wnds[&type];
+    auto tabKeys = type.tabKeys ? type.tabKeys() : std::vector<std::string>();
+    // Whoever works on a layout sees it at the next opening.
+    auto layout = type.desc.layout.empty() ? nullptr : layoutFile(type.desc.layout), styles = layoutFile("layout/styles");
+    bool old = entry.tabKeys != tabKeys || entry.layout != layout || entry.styles != styles;
+    if (!entry.wnd || (old && !entry.wnd->isShow()) || entry.tabKeys != tabKeys) {
+        if (entry.wnd) entry.wnd->hide();
+        kxBaseWnd::s_desc = &type.desc;
+        entry = {type.make(), std::move(tabKeys), layout, styles};
+    }
+    return *entry.wnd;
+}
+
+kxBaseWnd* kxWndScene::found(const WndType& type) const {
+    auto entry = m_wnds.find(&type);
+    return entry == m_wnds.end() ? nullptr : entry->second.wnd.get();
+}
+
+kxBaseWnd* kxWndScene::found(std::string_view name) const {
+    for (auto& [type, entry] : m_wnds)
+        if (type->desc.name == name) return entry.wnd.get();
+    return nullptr;
+}
+
+kxBaseWnd* foundWnd(const WndType& type) { return g_current ? g_current->found(type) : nullptr; }
+
+// ---- What shows ----
+
+bool kxWndScene::isVisible(const kxBaseWnd& wnd) const { return wnd.isShow() && wnd.visible() && !wnd.isFading(); }
+
+bool kxWndScene::isCovered() const {
+    return std::ranges::any_of(m_shown, [this](auto* wnd) { return wnd->desc().fullScreen && isVisible(*wnd); });
+}
+
+EWinType kxWndScene::strongestKind() const {
+    auto shows = [this](EWinType kind) { return std::ranges::count(m_shown, kind, [](auto* wnd) { return wnd->desc().kind; }) > 0; };
+    if (shows(EWinType::Pop_HideAll)) return EWinType::Pop_HideAll;
+    if (shows(EWinType::Pop_OnlyDark) || shows(EWinType::Pop_Has_MoneyPanel_HeadPanel)) return EWinType::Pop_OnlyDark;
+    return EWinType::None;
+}
+
+void kxWndScene::frame(double frameTime) {
+    for (Entry& entry : m_wnds | std::views::values) m_turns.push_back(entry.wnd);
+    for (const Ref<kxBaseWnd>& wnd : m_turns)
+        if (wnd && wnd->isShow() && wnd->visible()) guarded([&] { wnd->frame(frameTime); });
+    m_turns.clear();
+}
+
+}  // namespace kx

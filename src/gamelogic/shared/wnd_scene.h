@@ -1,0 +1,89 @@
+#pragma once
+#include "gamebase/scene.h"
+#include "gamecore/player/game_data.h"
+#include "gamelogic/shared/window.h"
+
+#include <map>
+
+namespace kx {
+
+struct LayoutFile;
+
+// A class of windows. The program's start collects all that are ever opened.
+struct WndType {
+    std::string_view name;  // "kxShopWnd"
+    const WndDesc& desc;
+    Ref<kxBaseWnd> (*make)();
+    // Of windows whose tabs come and go with the server's events. When they have changed, the window is made anew.
+    std::vector<std::string> (*tabKeys)();
+
+    static std::vector<const WndType*>& all();
+    static const WndType* add(WndType type);
+};
+
+// The scene of a game state, with all the windows opened in it.
+class kxWndScene : public kxScene {
+public:
+    kxWndScene();
+    static kxWndScene& current();      // the newest; throws when there is none
+
+    kxBaseWnd& wnd(const WndType&);    // made on first use
+    kxBaseWnd* found(const WndType&) const;
+    kxBaseWnd* found(std::string_view name) const;  // by its name in WndDesc
+
+    const std::vector<kxBaseWnd*>& shown() const { return m_shown; }  // the latest comes last
+    bool isVisible(const kxBaseWnd&) const;    // shown, not covered and not fading
+    bool isCovered() const;                    // by a full-screen window
+    EWinType strongestKind() const;            // of the windows shown: what the city's bars go by
+    virtual void onWndsChanged() {}            // one was shown or hidden
+
+private:
+    friend class kxBaseWnd;
+    void frame(double frameTime);
+
+    struct Entry {
+        Ref<kxBaseWnd> wnd;
+        std::vector<std::string> tabKeys;
+        std::shared_ptr<const LayoutFile> layout, styles;
+    };
+    std::map<const WndType*, Entry> m_wnds;
+    std::vector<kxBaseWnd*> m_shown;
+    std::vector<Ref<kxBaseWnd>> m_turns;  // in this frame, in which windows may be opened
+};
+
+template<class W> inline const WndType* const wndType = WndType::add({
+    .name = recordName<W>(),
+    .desc = W::desc,
+    .make = [] { return Ref<kxBaseWnd>(make<W>()); },
+    .tabKeys = [] {
+        if constexpr (requires { W::tabKeys(); }) return &W::tabKeys;
+        else return nullptr;
+    }(),
+});
+
+// Shows a window of this class and fills it; an open one is only refreshed. Where another operation than `refresh`
+// fills it, call that on the result.
+template<class W, class... Args> W& open(const Args&... args) {
+    W& wnd = static_cast<W&>(kxWndScene::current().wnd(*wndType<W>));
+    if (W::desc.reopen) wnd.hide();
+    if (!W::desc.fillFirst) wnd.show();
+    if constexpr (sizeof...(Args) > 0 || requires { wnd.refresh(); }) wnd.refresh(args...);
+    if (W::desc.fillFirst) wnd.show();
+    return wnd;
+}
+
+// The window, if it has ever been opened in this scene.
+kxBaseWnd* foundWnd(const WndType&);
+template<class W> W* found() { return static_cast<W*>(foundWnd(*wndType<W>)); }
+
+// Hides it, if there is one. Like the next two also a step of an answer.
+template<class W> inline constexpr auto hide = [](const auto&...) {
+    if (W* wnd = found<W>()) wnd->hide();
+};
+template<class W> void kxBaseWnd::hide() { kx::hide<W>(); }
+template<class W> inline constexpr auto opens = [](const auto& /*answer*/) { open<W>(); };
+template<class W> inline constexpr auto opensIfWished = [](const auto& answer) {
+    if (answer.wished) open<W>();
+};
+
+}  // namespace kx

@@ -1,0 +1,130 @@
+// The player's own card: portrait, frame, name, gift codes, and the awards of the city's bars.
+#include "gamebase/text_check.h"
+#include "gamecore/constants.h"
+#include "gamecore/player/activity_info.h"
+#include "gamecore/player/heroes.h"
+#include "gamecore/player/role_info.h"
+#include "gamecore/tables/function_unlock.h"
+#include "gamecore/tables/player.h"
+#include "gamecore/tables/resources.h"
+#include "localserver/holdings.h"
+#include "network/msg_city.h"
+#include "network/msg_comm.h"
+#include "platform/sys/data_file.h"
+
+namespace kx {
+namespace {
+
+struct GiftCode {
+    std::string Code;
+    std::vector<Award> AwardList;
+};
+struct OnlineStep {
+    int Minutes = 0;
+    std::vector<Award> AwardList;
+};
+struct Gifts {
+    std::vector<GiftCode> Codes;
+    std::vector<OnlineStep> Online;
+};
+struct GiftsTaken {
+    std::vector<std::string> Codes;
+    int Online = 0;
+};
+
+}  // namespace
+RECORD(GiftCode, Code, AwardList)
+RECORD(OnlineStep, Minutes, AwardList)
+RECORD(Gifts, Codes, Online)
+RECORD(GiftsTaken, Codes, Online)
+
+static const Gifts& gifts() {
+    static const Gifts gifts = [] {
+        Gifts read;
+        readJson(readJsonFile("localserver/gifts.json").root(), read);
+        return read;
+    }();
+    return gifts;
+}
+
+SERVE(GS_Reset_HeadId_Req) {
+    constexpr int kFirst = 1;  // that every player has; the others are his heroes'
+    const auto& heroes = caller.player().record<HeroList>();
+    if (request.HeadId != kFirst && std::ranges::none_of(heroes, [&](auto& hero) { return heldKey(*hero) == request.HeadId; }))
+        throw Refused{EErrorCode::ActivateLimit};
+    auto& role = caller.player().record<RoleBaseInfo>();
+    role.HeadId = request.HeadId;
+    return Reply().add(role);
+}
+
+SERVE(GS_Reset_HeadFrameId_Req) {
+    const auto& unlocked = caller.player().record<HeadFrameList>();
+    if (request.HeadFrameId && !std::ranges::count(unlocked, request.HeadFrameId)) throw Refused{EErrorCode::ActivateLimit};
+    auto& role = caller.player().record<RoleBaseInfo>();
+    role.HeadFrameId = request.HeadFrameId;
+    return Reply().add(role);
+}
+
+SERVE(GS_Bag_HeadFrameActive_Req) {
+    int frame = kxHeadFrameTable.getHeadFrameId(request.TemplateId);
+    if (frame < 0) throw Refused{EErrorCode::NotPossible};
+    Holdings holdings(caller.player());
+    holdings.pay({EResourceType::Item, request.TemplateId, 1});
+    auto& unlocked = caller.player().record<HeadFrameList>();
+    if (!std::ranges::count(unlocked, frame)) unlocked.push_back(frame);
+    return holdings.tell(Reply().add("HeadFrameList", unlocked));
+}
+
+SERVE(GS_Reset_RoleName_Req) {
+    auto [name, changed] = filter_spec_chars(request.RoleName);
+    if (name.empty() || changed || !kxUtil::isValidText(name)) throw Refused{EErrorCode{30037}};
+    auto& common = caller.player().record<RoleCommonInfo>();
+    Holdings holdings(caller.player());
+    auto isCard = [](const Item& item) { return item.type == EItemType::Cost && item.subType == static_cast<int>(ECostType::RoleNameCard); };
+    if (auto card = std::ranges::find_if(kxItemTable, isCard); common.RolenameChange > 0) holdings.pay({EResourceType::Item, card->id, 1});
+    ++common.RolenameChange;
+    auto& role = caller.player().record<RoleBaseInfo>();
+    role.RoleName = name;
+    holdings.changed(role);
+    holdings.changed(common);
+    return holdings.tell(Reply());
+}
+
+SERVE(GS_Game_ActCode_Req) {
+    auto gift = std::ranges::find(gifts().Codes, request.Code, &GiftCode::Code);
+    if (gift == gifts().Codes.end()) throw Refused{EErrorCode::CodeInvalidId};
+    auto& taken = caller.player().record<GiftsTaken>().Codes;
+    if (std::ranges::count(taken, request.Code)) throw Refused{EErrorCode::CodeUsed};
+    taken.push_back(request.Code);
+    Holdings holdings(caller.player());
+    holdings.give(gift->AwardList);
+    return holdings.tell(Reply());
+}
+
+SERVE(GS_Func_UnlockAward_Req) {
+    const FunctionUnlock* function = kxFunctionUnlockTable.getRecord(request.FuncType);
+    auto& taken = caller.player().record<FuncAwardInfo>();
+    if (!function || function->unlockType != EUnlockType::RoleLevel || caller.player().record<RoleBaseInfo>().Level < function->unlockVal)
+        throw Refused{EErrorCode::AwardConditionNotMet};
+    if (std::ranges::count(taken.FuncList, request.FuncType)) throw Refused{EErrorCode::CollectAward};
+    taken.FuncList.push_back(request.FuncType);
+    Holdings holdings(caller.player());
+    holdings.give(function->awardList);
+    return holdings.tell(Reply().add(taken));
+}
+
+SERVE(GS_Activity_Online_Req) {
+    auto& gift = caller.player().record<ActivityInfo>().OnlineAward;
+    if (!gift || gift->NextTm > environment().ServTime) throw Refused{EErrorCode::AwardConditionNotMet};
+    Holdings holdings(caller.player());
+    holdings.give(gift->AwardList);
+    auto next = static_cast<std::size_t>(++caller.player().record<GiftsTaken>().Online);
+    gift = nullptr;
+    if (next < gifts().Online.size())
+        gift = std::make_shared<const OnlineGift>(environment().ServTime + gifts().Online[next].Minutes * 60, gifts().Online[next].AwardList);
+    Reply reply;
+    if (gift) reply.add("OnlineAward", *gift);
+    return holdings.tell(reply);
+}
+
+}  // namespace kx

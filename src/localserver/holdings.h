@@ -1,0 +1,37 @@
+#pragma once
+#include "gamecore/award.h"
+#include "localserver/serve.h"
+
+#include <set>
+
+namespace kx {
+
+// What a request gives the player and takes from him. The answer tells it as "DataChange", with what was given as
+// "AwardList":
+//
+//     Holdings holdings(caller.player());
+//     holdings.pay({EResourceType::Money, 2, 50});
+//     holdings.give(row->awardList);
+//     return holdings.tell(Reply());
+class Holdings {
+public:
+    explicit Holdings(Role& role) : m_role(role) {}
+    std::int64_t count(EResourceType, int id) const;
+    void pay(const Award&);                    // refuses who has too little
+    void give(const Award&);                   // heroes and equipment are made by their own features
+    void give(const std::vector<Award>& awards) {
+        for (const Award& award : awards) give(award);
+    }
+    template<Record T> void changed(const T& record) { m_records.add(record); }  // a whole record, such as RoleBaseInfo
+    Reply& tell(Reply& reply) const;
+    Reply tell(Reply&& reply) const { return tell(reply); }
+
+private:
+    void add(const Award&);
+    Role& m_role;
+    std::vector<Award> m_given;
+    std::set<std::pair<EResourceType, int>> m_changed;
+    Reply m_records;
+};
+
+}  // namespace kx

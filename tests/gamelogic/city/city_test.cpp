@@ -1,0 +1,141 @@
+#include "../in_game.h"
+#include "arrive.h"
+#include "gamecore/bubble.h"
+#include "gamecore/player/holdings.h"
+#include "gamecore/player/local_settings.h"
+#include "gamelogic/city/celebrations.h"
+#include "gamelogic/city/main_scene.h"
+#include "gamelogic/city/main_wnd.h"
+#include "gamelogic/city/new_functions.h"
+#include "platform/sys/store.h"
+
+namespace kx {
+namespace {
+
+class CityTest : public InGame {
+protected:
+    CityTest() {
+        for (const auto& [key, value] : Store::Entries(store().all())) store().set(key, "");
+        g_Bubble.show = [this](const std::string& text, auto&&...) { toast = text; };
+        arriveInCity();
+        driver.run(0.5);
+    }
+    ~CityTest() override { g_Bubble = {}; }
+
+    bool sees(std::string_view control) { return driver.find(control); }
+    template<class T> void hold(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
+    void reachLevel(int level) {
+        auto role = *gameData<RoleBaseInfo>();
+        role.Level = level;
+        hold(role);
+    }
+    std::string toast;
+};
+
+TEST_F(CityTest, BarsFoldBelowPopUpsAndComeBack) {
+    ASSERT_TRUE(sees("hero") && sees("activity"));
+    driver.tap("setting");
+    driver.run(0.5);
+    EXPECT_TRUE(sees("headLayer") && sees("layerMoney"));
+    EXPECT_FALSE(sees("hero") || sees("activity"));
+    checkShowNewFuncWnd(*kxFunctionUnlockTable.getRecord(EFuncType::Arena));
+    driver.frame(2);
+    EXPECT_FALSE(sees("headLayer") || sees("layerMoney")) << "the stronger wish counts";
+    hide<kxShowNewFuncwnd>();
+    driver.tap("setting/close");
+    driver.frame(2);
+    EXPECT_TRUE(sees("hero") && sees("activity") && sees("headLayer"));
+}
+
+TEST_F(CityTest, ScrollsByFingerAndStopsAtItsEnds) {
+    auto x = [&] { return g_MainScene->find("nearDoors")->screenPoint({}).x; };
+    double before = x();
+    driver.drag("Bar/touch", {-240, 0}, 0.5);
+    EXPECT_FALSE(sees("locktip")) << "a drag that begins on a building opens nothing";
+    EXPECT_NEAR(before - x(), 200 * (3200 - 1480) / 1920., 30);
+    for (double way : {-1200., 1200.}) {
+        for (int i = 0; i < 4; ++i) driver.drag("main_scene", {way / 2, 0}, 0.1);
+        driver.run(1);
+        EXPECT_NEAR(x(), way < 0 ? 1480 - 3200 : 0, 1);
+    }
+}
+
+TEST_F(CityTest, BuildingsTellWhatOpensThemAndLoseTheirNewMarkOnce) {
+    auto fresh = [] { return kSetHandler.mainBuildingNewTag(EBuildingType::Shop).due(); };
+    reachLevel(9);
+    driver.run(1.1);
+    driver.tap("Shop/touch");
+    EXPECT_TRUE(sees("locktip"));
+    EXPECT_TRUE(fresh());
+    stage().touches().began(1, {20, 20});  // beside the panel, which it closes
+    stage().touches().ended(1, {20, 20});
+    driver.frame();
+    EXPECT_FALSE(sees("locktip"));
+    EXPECT_EQ(toast, "");
+    reachLevel(10);
+    driver.run(1.1);
+    EXPECT_TRUE(sees("Shop/fresh"));
+    driver.tap("Shop/touch");
+    EXPECT_NE(toast, "");
+    EXPECT_FALSE(sees("Shop/fresh") || fresh());
+}
+
+// Two functions wait while a window is open; each is announced once, when the one before has been closed.
+TEST_F(CityTest, NewFunctionsAreAnnouncedOneAfterTheOther) {
+    showSettingWnd();
+    for (auto [level, function] : {std::pair(14, EFuncType::Arena), std::pair(22, EFuncType::Pata)}) {
+        reachLevel(level);
+        EXPECT_FALSE(g_NewFunctions.levelReached());
+        EXPECT_EQ(g_NewFunctions.waiting().back()->id, function);
+    }
+    g_NewFunctions.playerKnown();  // the next start of the game
+    EXPECT_EQ(g_NewFunctions.waiting().size(), 2u);
+    driver.tap("setting/close");
+    for (const char* name : {"过关斩将", "竞技场"}) {
+        driver.run(2);
+        ASSERT_TRUE(sees("show_newfunc/name")) << name;
+        EXPECT_EQ(dynamic_cast<Label*>(driver.find("show_newfunc/name"))->text(), name);
+        driver.tap("show_newfunc/touch");
+        driver.run(1);
+    }
+    driver.run(1);
+    EXPECT_FALSE(sees("show_newfunc"));
+    g_NewFunctions.playerKnown();
+    EXPECT_TRUE(g_NewFunctions.waiting().empty());
+}
+
+TEST_F(CityTest, NamesAreCheckedBeforeTheyAreSent) {
+    struct Case {
+        int changes;
+        const char *name, *toast;
+    };
+    for (auto [changes, name, refusal] : {Case{1, "", "改名卡不足"}, Case{0, "  ", "名称不能为空"}, Case{0, "two words", "只能输入中文英文数字和下划线"}, Case{0, " 云长 ", ""}}) {
+        hold(RoleCommonInfo{.RolenameChange = changes});
+        hold(ItemList());
+        showChangeNameWnd();
+        driver.type("changename/input", name);
+        toast = sent = "";
+        driver.tap("changename/sure");
+        EXPECT_EQ(toast, refusal);
+        EXPECT_EQ(sent, *refusal ? "" : R"(gs.reset.rolename {"RoleName":"云长"})");
+        EXPECT_EQ(sees("changename"), *refusal != 0);
+        g_WsMsgHandler.start();
+    }
+}
+
+TEST_F(CityTest, WalkersComeStopAndShowTheirCard) {
+    driver.run(3);
+    ASSERT_TRUE(sees("walker"));
+    driver.run(1);
+    Node* walker = driver.find("walker");
+    found<kxMainWnd>()->city().rotateScene(740 - 2300 - walker->position().x);
+    driver.frame();
+    driver.tap("walker/touch");
+    Point place = walker->position();
+    driver.run(1);
+    EXPECT_TRUE(sent.starts_with(R"(gs.formation.tipsinfo {"PlayerId":9000)")) << sent;
+    EXPECT_EQ(walker->position(), place);
+}
+
+}  // namespace
+}  // namespace kx

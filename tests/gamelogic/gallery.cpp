@@ -1,0 +1,16 @@
+#include "gallery.h"
+
+namespace kx {
+
+static std::vector<Exhibit>& all() {
+    static std::vector<Exhibit> all;
+    return all;
+}
+
+Exhibit::Exhibit(std::string name, std::function<void()> open, double seconds) : name(std::move(name)), open(std::move(open)), seconds(seconds) {
+    all().push_back(*this);
+}
+
+const std::vector<Exhibit>& exhibits() { return all(); }
+
+}  // namespace kx
