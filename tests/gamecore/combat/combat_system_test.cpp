@@ -148,6 +148,16 @@ TEST_F(Facade, RemembersSpeedAndAuto) {
     EXPECT_EQ(store().get("me_1_autocombat"), "0");
 }
 
+// In the level that teaches it the formation god is nearly ready.
+TEST_F(Facade, TheGodsLesson) {
+    for (auto [passed, guiding, energy] : {std::tuple{1003, true, 80.0}, {1003, false, 0.0}, {1004, true, 0.0}}) {
+        player(passed);
+        g_CombatLinks.isGuiding = [=] { return guiding; };
+        start(COMBAT_TYPE_FORCE, answer(""));
+        EXPECT_EQ(g_CombatSystem->battle()->getLegend().getEnergy(), energy) << passed;
+    }
+}
+
 TEST_F(Facade, HoldsAndLeaves) {
     start(COMBAT_TYPE_PATA, answer(""));
     wait(1);
