@@ -86,7 +86,8 @@ void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script
         setup.countDown = *info.EndTm - g_CombatLinks.serverTime();
     if (type == COMBAT_TYPE_CAMPAIGN) setup.campaign = g_CombatLinks.campaign();
     constexpr int kGodsLesson = 1004;  // the level in which the guide shows the formation god
-    if (!script && kForceHandler.getCurForceLevelId() == kGodsLesson && g_CombatLinks.isGuiding()) setup.legendEnergy = 80;
+    if (!script && kForceHandler.getCurForceLevelId() == kGodsLesson && g_CombatLinks.isGuiding())
+        setup.legendEnergy = 80;
     setup.canRevive = type == COMBAT_TYPE_WORLDBOSS &&
                       kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
 

@@ -39,7 +39,8 @@ struct Facade : testing::Test {
 
     // Who has come so far in the story, with diamonds enough.
     static void player(int lastLevel) {
-        auto snapshot = JsonDoc::parse(str(R"({"ForceInfo": {"LevelId": )", lastLevel, R"(}, "MoneyList": [{"Id": 2, "Count": 1000000}]})"));
+        auto snapshot = JsonDoc::parse(str(R"({"ForceInfo": {"LevelId": )", lastLevel,
+                                           R"(}, "MoneyList": [{"Id": 2, "Count": 1000000}]})"));
         resetGameData(*snapshot, snapshot->root());
     }
 
