@@ -29,7 +29,8 @@ struct BattleSetup {
     double countDown = 300;
     std::optional<double> legendEnergy;                    // the tutorial fills the god
     bool canRevive = false;                                // once, when his units are beaten
-    std::unordered_map<std::int64_t, std::pair<double, double>> campaign;  // HP % and MP % of heroes by their id
+    using Campaign = std::unordered_map<std::int64_t, std::pair<double, double>>;
+    Campaign campaign;                                     // HP % and MP % of heroes by their id
 };
 
 // A scripted battle answers in place of the rules. It has no taps, no limits and no result: it is left when the

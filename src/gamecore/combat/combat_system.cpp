@@ -6,6 +6,7 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/story.h"
 #include "gamecore/tables/challenge.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/function_unlock.h"
@@ -84,6 +85,9 @@ void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script
     if (info.EndTm && *info.EndTm - g_CombatLinks.serverTime() >= kShortest)
         setup.countDown = *info.EndTm - g_CombatLinks.serverTime();
     if (type == COMBAT_TYPE_CAMPAIGN) setup.campaign = g_CombatLinks.campaign();
+    constexpr int kGodsLesson = 1004;  // the level in which the guide shows the formation god
+    if (!script && kForceHandler.getCurForceLevelId() == kGodsLesson && g_CombatLinks.isGuiding())
+        setup.legendEnergy = 80;
     setup.canRevive = type == COMBAT_TYPE_WORLDBOSS &&
                       kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
 

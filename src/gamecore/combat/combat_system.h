@@ -14,9 +14,7 @@ struct CombatLinks {
     // The player's features
     std::function<double()> serverTime = [] { return 0.0; };
     std::function<bool()> isGuiding = [] { return false; };
-    std::function<std::unordered_map<std::int64_t, std::pair<double, double>>()> campaign = [] {
-        return decltype(BattleSetup::campaign)();
-    };
+    std::function<BattleSetup::Campaign()> campaign = [] { return BattleSetup::Campaign(); };
 
     // The windows
     std::function<CombatStage*()> stage = [] { return static_cast<CombatStage*>(nullptr); };

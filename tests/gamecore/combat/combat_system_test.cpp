@@ -39,7 +39,8 @@ struct Facade : testing::Test {
 
     // Who has come so far in the story, with diamonds enough.
     static void player(int lastLevel) {
-        auto snapshot = JsonDoc::parse(str(R"({"ForceInfo": {"LevelId": )", lastLevel, R"(}, "MoneyList": [{"Id": 2, "Count": 1000000}]})"));
+        auto snapshot = JsonDoc::parse(str(R"({"ForceInfo": {"LevelId": )", lastLevel,
+                                           R"(}, "MoneyList": [{"Id": 2, "Count": 1000000}]})"));
         resetGameData(*snapshot, snapshot->root());
     }
 
@@ -146,6 +147,16 @@ TEST_F(Facade, RemembersSpeedAndAuto) {
     EXPECT_TRUE(g_CombatSystem->isAutoCombat());  // always, between players
     EXPECT_EQ(store().get("me_1_combatspeed"), "2");
     EXPECT_EQ(store().get("me_1_autocombat"), "0");
+}
+
+// In the level that teaches it the formation god is nearly ready.
+TEST_F(Facade, TheGodsLesson) {
+    for (auto [passed, guiding, energy] : {std::tuple{1003, true, 80.0}, {1003, false, 0.0}, {1004, true, 0.0}}) {
+        player(passed);
+        g_CombatLinks.isGuiding = [=] { return guiding; };
+        start(COMBAT_TYPE_FORCE, answer(""));
+        EXPECT_EQ(g_CombatSystem->battle()->getLegend().getEnergy(), energy) << passed;
+    }
 }
 
 TEST_F(Facade, HoldsAndLeaves) {

@@ -10,7 +10,8 @@ BattleInfo withGod(int god, std::vector<int> passives = {}) {
     BattleInfo info{.RandomSeed = 1, .MaxRound = 20, .Self = {team({{5, PLAIN}, {6, PLAIN}})},
                     .Enemy = {team({{5, PLAIN}, {6, PLAIN}})}};
     for (auto* side : {&info.Self, &info.Enemy})
-        side->front().Formation = BattleFormation{.FormationId = god, .ActSkill = {god * 100 + 1, 5}, .PasSkill = passives};
+        side->front().Formation =
+            BattleFormation{.FormationId = god, .ActSkill = {god * 100 + 1, 5}, .PasSkill = passives};
     return info;
 }
 
