@@ -64,7 +64,7 @@ void kxForceLevelWnd::refresh(int chapter) {
         }
         m_figure.refreshAvatarIdle(row->showAvatar);
         m_figure.setScale(1.35);
-        m_figure.setPosition(m_figurePlace + Point{row->addPosX, 0});
+        m_figure.setPosition(m_figurePlace + Point(row->addPosX, 0));
     }
     refreshLevels();
 }

@@ -49,16 +49,16 @@ private:
     DrawList m_list;
 };
 
-// Every unit that has a kit, in two waves, until one side is beaten: nothing that the rules show may lack its art,
+// Every unit that has a kit, in waves of nine, until one side is beaten: nothing that the rules show may lack its art,
 // the rules must not notice that they are watched, and nothing may be left behind.
 TEST_F(StageTest, ShowsWholeBattles) {
-    BattleInfo info{.RandomSeed = 5, .MaxRound = 12};
+    BattleInfo info{.RandomSeed = 5, .MaxRound = 40};
     std::vector<Fighter> fighters;
     for (const Kit* kit : allKits())
-        if (templateOf(*kit) != 18) fighters.push_back({.cell = 1 + static_cast<int>(fighters.size()) % 9, .templateId = templateOf(*kit), .hp = 6000});
-    std::span all(fighters);
+        if (templateOf(*kit) != 18) fighters.push_back({.cell = 1 + static_cast<int>(fighters.size()) % 9, .templateId = templateOf(*kit), .hp = 3000});
     for (auto* side : {&info.Self, &info.Enemy})
-        for (auto wave : {all.first(9), all.last(9)}) side->push_back(team({wave.begin(), wave.end()}));
+        for (std::size_t first = 0; first < fighters.size(); first += 9)
+            side->push_back(team({fighters.begin() + first, fighters.begin() + std::min(first + 9, fighters.size())}));
     for (auto& [side, god] : {std::pair{&info.Self, 2}, {&info.Enemy, 3}})
         side->front().Formation = BattleFormation{.FormationId = god, .Level = 1, .ActSkill = {god * 100 + 1, 5}};
 
@@ -76,7 +76,7 @@ TEST_F(StageTest, ShowsWholeBattles) {
     shown.open(*battle, 6);
     int waves = 0, darkFrames = 0;
     shown.onMoment = [&](Moment what, const kxHero*) { waves += what == Moment::NextWave; };
-    for (int frames = 0; frames < 30000 && battle->getCurrStateId() != Battle::State::Finish; ++frames) {
+    for (int frames = 0; frames < 100000 && battle->getCurrStateId() != Battle::State::Finish; ++frames) {
         battle->advance(10);
         shown.update(1 / 30.0);
         frame();
