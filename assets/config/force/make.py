@@ -308,14 +308,16 @@ def targets():
 
 
 def elite():
+    """Elite enemies grow with each level as those of the story do, from where the chapter that opens them ends."""
     levels, enemies = [], []
+    ends = {int(row["fid"]): step for step, row in enumerate(read("force/forceLevelCsv"))}
     for chapter in read("forceElite/forceEliteCsv"):
         fid, main = int(chapter["id"]), int(chapter["mainId"])
         scenes, soldiers, names = STORY[main]
         lines = [line.split() for line in names.strip().splitlines()]
         for number in range(1, 6):
             name, leader, desc = lines[(number - 1) * len(lines) // 5]
-            id, step = fid * 1000 + number, 8 * main + 4 * number
+            id, step = fid * 1000 + number, ends[main] + number
             awards = ((1, 32, 40, 1), (4, 2030300 + (number - 1) // 2 * 100 + 1 + fid % 3, 1, 1 if number == 1 else 0.7),
                       (1, 33, 100 + 40 * fid * number, 1), (1, 1, 1000 + 600 * fid * number, 1))
             if id == 1001:
