@@ -85,6 +85,22 @@ protected:
         driver->tap("force/close");
     }
 
+    // From the first picture into the city, as a newcomer and with the account of before.
+    void beginAnew() {
+        start();
+        registerAsVisitor();
+        closeNotices();
+        driver->tap("consent");
+        enter();
+        createRole();
+    }
+    void comeBack() {
+        start();
+        closeNotices();
+        enter();
+        arrive();
+    }
+
     std::string folder = writableFolder() + "/servers";
     std::optional<LocalServers> servers;
     std::optional<Driver> driver;

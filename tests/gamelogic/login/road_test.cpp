@@ -95,12 +95,7 @@ TEST_F(LoginRoad, LoginServerIsUnreachableAtStart) {
 }
 
 TEST_F(LoginRoad, GameServerDiesBeforeTheSnapshotCame) {
-    start();
-    registerAsVisitor();
-    closeNotices();
-    driver->tap("consent");
-    enter();
-    createRole();
+    beginAnew();
     start();
     closeNotices();
     enter();
@@ -158,12 +153,7 @@ TEST_F(LoginRoad, PhoneRegistersAndFindsThePasswordAgain) {
 }
 
 TEST_F(LoginRoad, SecondLoginTakesThePlaceOnce) {
-    start();
-    registerAsVisitor();
-    closeNotices();
-    driver->tap("consent");
-    enter();
-    createRole();
+    beginAnew();
 
     Device other(g_WsMsgHandler.wsUrl);
     driver->waitFor("the other device", [&] { return other.socket.state() == WebSocket::Open; });
@@ -178,12 +168,7 @@ TEST_F(LoginRoad, SecondLoginTakesThePlaceOnce) {
 }
 
 TEST_F(LoginRoad, FirstStepsInTheCity) {
-    start();
-    registerAsVisitor();
-    closeNotices();
-    driver->tap("consent");
-    enter();
-    createRole();
+    beginAnew();
     driver->waitFor("somebody in the street", [&] { return driver->find("walker") != nullptr; });
     driver->tap("online");
     driver->waitFor("the gift", [] { return kMoneyHandler.count(EMoneyType::Diamond) == 250; });
@@ -201,12 +186,7 @@ TEST_F(LoginRoad, FirstStepsInTheCity) {
 
 // Prints how long players wait between the button and the city, with everything drawn as on a screen.
 TEST_F(LoginRoad, TimeIntoTheGame) {
-    start();
-    registerAsVisitor();
-    closeNotices();
-    driver->tap("consent");
-    enter();
-    createRole();
+    beginAnew();
     int server = g_Login.selectServerId;
     std::int64_t guid = g_Login.guid;
 

@@ -11,12 +11,7 @@ struct ComposeRoad : Road {};
 
 TEST_F(ComposeRoad, AGiftMakesAHeroAndAStrangerAFriend) {
     constexpr int kHero = 2008;
-    start();
-    registerAsVisitor();
-    closeNotices();
-    driver->tap("consent");
-    enter();
-    createRole();
+    beginAnew();
     driver->tap("setting");
     driver->tap("giftCode");
     driver->type("code/input", "招贤纳士");
@@ -37,10 +32,7 @@ TEST_F(ComposeRoad, AGiftMakesAHeroAndAStrangerAFriend) {
     driver->tap("tip_player/addFriend");
     driver->run(1);
     picture("shared_2_friend");
-    start();
-    closeNotices();
-    enter();
-    arrive();
+    comeBack();
     auto friends = gameData<FriendsList>();
     ASSERT_TRUE(friends);
     EXPECT_EQ(friends->size(), 1u);

@@ -52,12 +52,7 @@ struct StoryRoad : Road {
 };
 
 TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
-    start();
-    registerAsVisitor();
-    closeNotices();
-    driver->tap("consent");
-    enter();
-    createRole();
+    beginAnew();
 
     driver->tap("force");
     driver->waitFor("force/march");
@@ -135,20 +130,12 @@ TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
 
     // All of it is there again after a restart.
     ForceInfo before = *gameData<ForceInfo>();
-    start();
-    closeNotices();
-    enter();
-    arrive();
+    comeBack();
     EXPECT_EQ(toJson(*gameData<ForceInfo>()), toJson(before));
 }
 
 TEST_F(StoryRoad, EliteLevelsAreLostTriedAgainSweptAndBought) {
-    start();
-    registerAsVisitor();
-    closeNotices();
-    driver->tap("consent");
-    enter();
-    createRole();
+    beginAnew();
     int server = g_Login.selectServerId;
     std::int64_t guid = g_Login.guid;
     end();
@@ -169,10 +156,7 @@ TEST_F(StoryRoad, EliteLevelsAreLostTriedAgainSweptAndBought) {
         role.save();
     }
     servers.emplace(folder);
-    start();
-    closeNotices();
-    enter();
-    arrive();
+    comeBack();
 
     driver->tap("force");
     driver->waitFor("force/elite");
@@ -207,12 +191,7 @@ TEST_F(StoryRoad, EliteLevelsAreLostTriedAgainSweptAndBought) {
 }
 
 TEST_F(StoryRoad, NothingIsGivenThatWasNotEarned) {
-    start();
-    registerAsVisitor();
-    closeNotices();
-    driver->tap("consent");
-    enter();
-    createRole();
+    beginAnew();
     std::string before = toJson(*gameData<ForceInfo>());
     std::int64_t stamina = kMoneyHandler.count(EMoneyType::Tili), diamonds = kMoneyHandler.count(EMoneyType::Diamond);
     send(GS_Force_SaoDang_Req{.LevelId = 1002, .Count = 1});
