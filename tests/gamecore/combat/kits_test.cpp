@@ -1,26 +1,11 @@
-#include "field.h"
-
-#include "gamecore/combat/damage.h"
-#include "gamecore/combat/skill_runner.h"
-
-#include <gtest/gtest.h>
+#include "kit_cases.h"
 
 namespace kx {
 namespace {
 
 using enum EStatus;
 
-// One skill of a unit in cell 5, with a friend in cell 6, against plain units in cells 5 and 6. Everybody has 20000 HP
-// and 1000 of each attack; a slot's flat value is 45.
-struct Case {
-    const char* what;
-    int hero, slot, friendly;
-    std::function<void(Field&)> prepare;
-    std::function<double(Field&)> number;
-    double expected;
-};
-
-const Case kCases[] = {
+const KitCase kCases[] = {
     {"the sword soldier taunts", 111, 0, PLAIN, {}, [](Field& f) { return f.right(5).taunter == &f.left(5); }, 1},
     {"and mends himself when weak", 111, 0, PLAIN, [](Field& f) { f.left(5).curHp = 5000; },
      [](Field& f) { return f.left(5).curHp; }, 6045},
@@ -89,20 +74,7 @@ const Case kCases[] = {
      [](Field& f) { return f.right(6).is(Hunmi); }, 1},
 };
 
-TEST(Kits, DoWhatTheirSkillsSay) {
-    for (const Case& one : kCases) {
-        Field field;
-        field.start({{5, one.hero}, {6, one.friendly}}, {{5, PLAIN}, {6, PLAIN}}, COMBAT_TYPE_FORCE,
-                    {.playerLevel = 1});
-        Battle& battle = field.still();
-        if (one.prepare) one.prepare(field);
-        kxBaseSkill& skill = *field.left(5).skill(one.slot);
-        execSkill(skill);
-        while (skill.isActioning()) battle.advance(1);
-        EXPECT_EQ(one.number(field), one.expected) << one.what;
-        EXPECT_EQ(battle.timeouts, 0) << one.what;
-    }
-}
+TEST(Kits, DoWhatTheirSkillsSay) { expectKitCases(kCases); }
 
 }  // namespace
 }  // namespace kx
