@@ -1,6 +1,7 @@
 // The game's own tables: whether they fit together, and what is looked up in them.
 #include "gamebase/art/skeletons.h"
 #include "gamecore/combat/mode.h"
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/tables/activity.h"
 #include "gamecore/tables/arena.h"
