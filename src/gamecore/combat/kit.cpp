@@ -37,7 +37,7 @@ void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
         from = towardsEnemy(act.hero.forceType, from, act.skill.data.flyFrom.x) + Point(0, act.skill.data.flyFrom.y);
     double degrees = 0;
     Time time = flightTime(act, from, to, degrees);
-    act.battle.stage.missile({act.skill, target, from, to, time, degrees});
+    act.battle.stage.missile({act.skill, target, from, to, time, degrees, act.own ? act.own->missile : 0});
     send(act, time, std::move(impact), std::move(end));
 }
 
@@ -48,6 +48,22 @@ void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
 Units lastAttacker(Act& act) {
     kxHero* attacker = act.hero.lastAttacker;
     return attacker && !attacker->isDie() && !attacker->retired ? Units{attacker} : Units{};
+}
+
+Units aimAndMe(Act& act) {
+    Units chosen = selectTarget(act, act.spec.aim);
+    if (!std::ranges::count(chosen, &act.hero)) chosen.push_back(&act.hero);
+    return chosen;
+}
+
+std::function<Units(Act&)> aimNoting(Test test) {
+    return [=](Act& act) {
+        Units chosen = selectTarget(act, act.spec.aim);
+        act.run->noted.clear();
+        for (kxHero* target : chosen)
+            focusOn(act, target, when(test, [](Act& act) { act.run->noted.push_back(act.target); }));
+        return chosen;
+    };
 }
 
 Place foeCell(int cell, double before) {
@@ -91,6 +107,18 @@ Test no(Test test) { return [=](Act& act) { return !test(act); }; }
 bool killed(Act& act) { return act.run->killed; }
 bool gaugeFull(Act& act) { return act.hero.energy.isFull(); }
 bool isRedo(Act& act) { return act.run->redo; }
+bool awake(Act& act) { return act.hero.isAwake(); }
+bool followsUp(Act& act) { return &act.run->skill != &act.skill; }
+bool isNoted(Act& act) { return std::ranges::count(act.run->noted, act.target) > 0; }
+
+// ---- Numbers ----
+
+Num timesIf(Test test, double factor) { return [=](Act& act) { return test(act) ? factor : 1; }; }
+double sharedOut(Act& act) { return 1 / static_cast<double>(act.targets.size()); }
+double burningFoes(Act& act) {
+    return static_cast<double>(std::ranges::count_if(act.battle.foes(act.hero.forceType).heros,
+                                                     [](kxHero* foe) { return !foe->isDie() && foe->is(Dianran); }));
+}
 
 // ---- Blows ----
 
@@ -173,6 +201,12 @@ Work heal(EAttrType type, int numbers) {
     };
 }
 
+Work healBy(Num amount) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed()) calcCure(&act.hero, *target, amount(act));
+    };
+}
+
 Work give(EStatus status, int permille) {
     return [=](Act& act) {
         for (kxHero* target : act.aimed())
@@ -232,16 +266,21 @@ Work gainMp(double amount) {
     };
 }
 
-Work stealMp(double most) {
+Work stealMp(double most, double spared) {
     return [=](Act& act) {
         for (kxHero* target : act.aimed()) {
-            if (target->curMp <= 1) continue;  // the last point is left to him
+            if (target->curMp <= spared) continue;
             double taken = std::min(target->curMp, most);
             target->addMp(-taken);
             mpText(*target, -taken);
             gainMp(taken)(act);
         }
     };
+}
+
+void passControl(kxHero& from, kxHero& to) {
+    for (EStatus status : CONTROL_STATUSES)
+        if (from.is(status) && !to.isDie()) from.battle.buffs.give(from, to, status);
 }
 
 void cleanse(Act& act) {
@@ -252,6 +291,7 @@ void stripShields(Act& act) {
 }
 void charge(Act& act) { act.hero.energy.add(); }
 void clearGauge(Act& act) { act.hero.energy.count = 0; }
+void tally(Act& act) { act.run->sum += act.blow.damage; }
 
 // ---- Turns of phrase ----
 
@@ -303,6 +343,10 @@ void riseEffect(Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .s
 void targetEffect(Act& act) {
     for (kxHero* target : act.aimed())
         act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
+}
+void cureEffect(Act& act) {
+    constexpr int kCureEffect = 2001;
+    for (kxHero* target : act.aimed()) act.battle.stage.effect({.id = kCureEffect, .on = target});
 }
 Work areaEffect(ESideType side) {
     return [=](Act& act) {
