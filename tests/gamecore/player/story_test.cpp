@@ -113,6 +113,7 @@ TEST_F(StoryTest, EliteLevelsOpenOneAfterTheOther) {
 }
 
 TEST_F(StoryTest, TheIdleExpeditionWaitsBeforeAChapterForHigherLevels) {
+    have(RoleBaseInfo{.Level = 24});
     struct { int passed, level, chapter; bool open; } cases[] = {
         {0, 1001, 1, true}, {1001, 1002, 1, true}, {g_DataConfig.getMaxIdleLevelId(4), 5001, 4, false},
         {g_DataConfig.getMaxIdleLevelId(6), g_DataConfig.getMaxIdleLevelId(6), 6, true}};
