@@ -50,6 +50,10 @@ Units lastAttacker(Act& act) {
     return attacker && !attacker->isDie() && !attacker->retired ? Units{attacker} : Units{};
 }
 
+Choice ifAwake(Aim aim) {
+    return [=](Act& act) { return selectTarget(act, awake(act) ? aim : act.spec.aim); };
+}
+
 Place foeCell(int cell, double before) {
     return [=](Act& act) {
         ForceType side = getFlipForceType(act.hero.forceType);
@@ -91,6 +95,13 @@ Test no(Test test) { return [=](Act& act) { return !test(act); }; }
 bool killed(Act& act) { return act.run->killed; }
 bool gaugeFull(Act& act) { return act.hero.energy.isFull(); }
 bool isRedo(Act& act) { return act.run->redo; }
+Test under(EStatus status) { return [=](Act& act) { return act.hero.is(status); }; }
+Test calledAs(int slot) { return [=](Act& act) { return act.run->skill.skillSeqIndex == slot; }; }
+bool awake(Act& act) { return act.hero.isAwake(); }
+bool firstTime(Act& act) { return std::exchange(act.skill.note, 1) == 0; }
+int foesMore(Act& act) {
+    return act.battle.foes(act.hero.forceType).getLivedHeroCount() - act.hero.side.getLivedHeroCount();
+}
 
 // ---- Blows ----
 
@@ -171,6 +182,25 @@ Work heal(EAttrType type, int numbers) {
             act.battle.stage.effect({.role = EffectCue::Hit, .skill = &act.skill, .on = target});
         }
     };
+}
+
+Work drink(double share) {
+    return [=](Act& act) { calcCure(&act.hero, act.hero, share * act.blow.damage); };
+}
+
+void tally(Act& act) { act.run->sum += act.blow.damage; }
+
+void evenOut(Act& act) {
+    kxHero& hero = act.hero;
+    for (kxHero* other : act.aimed()) {
+        double half = std::ceil((hero.curHp + other->curHp) / 2);
+        other->addHp({.source = &hero, .amount = half - other->curHp});
+        hero.addHp({.source = &hero, .amount = half - hero.curHp});
+    }
+}
+
+Num flatTimes(Num times) {
+    return [=](Act& act) { return act.skill.getDamageAbsBase() * times(act); };
 }
 
 Work give(EStatus status, int permille) {
@@ -256,8 +286,12 @@ void clearGauge(Act& act) { act.hero.energy.count = 0; }
 // ---- Turns of phrase ----
 
 Work on(Aim aim, Work work) {
+    return on([=](Act& act) { return selectTarget(act, aim); }, std::move(work));
+}
+
+Work on(Choice choice, Work work) {
     return [=](Act& act) {
-        Units before = std::exchange(act.targets, selectTarget(act, aim));
+        Units before = std::exchange(act.targets, choice(act));
         kxHero* one = std::exchange(act.target, nullptr);
         work(act);
         act.targets = std::move(before);
@@ -267,6 +301,19 @@ Work on(Aim aim, Work work) {
 
 Work aim(Aim aim) {
     return [=](Act& act) { act.targets = selectTarget(act, aim); };
+}
+
+Work aimOrKeep(Aim aim) {
+    return [=](Act& act) {
+        if (Units chosen = selectTarget(act, aim); !chosen.empty()) act.targets = std::move(chosen);
+    };
+}
+
+Work onOthers(Work work) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed())
+            if (target != &act.hero) focusOn(act, target, work);
+    };
 }
 
 Work only(std::function<bool(const kxHero&)> which, Work work) {
@@ -303,6 +350,16 @@ void riseEffect(Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .s
 void targetEffect(Act& act) {
     for (kxHero* target : act.aimed())
         act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
+}
+Work ownEffect(EffectCue::Role role) {
+    return [=](Act& act) { act.battle.stage.effect({.role = role, .skill = &act.skill, .on = &act.hero}); };
+}
+void cureEffect(Act& act) {
+    constexpr int kCureEffect = 2001;
+    for (kxHero* target : act.aimed()) act.battle.stage.effect({.id = kCureEffect, .on = target});
+}
+Work pose(std::string_view clip) {
+    return [=](Act& act) { act.battle.stage.clip(act.hero, clip, ""); };
 }
 Work areaEffect(ESideType side) {
     return [=](Act& act) {

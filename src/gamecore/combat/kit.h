@@ -24,6 +24,7 @@ inline constexpr Aim me{};
 constexpr Aim foes(ETargetType type, ESubTargetType area = All) { return {ESideType::Enemy, type, area}; }
 constexpr Aim allies(ETargetType type, ESubTargetType area = All) { return {ESideType::Self, type, area}; }
 Units lastAttacker(Act&);                        // who hit him last, while alive
+Choice ifAwake(Aim);                             // in place of the row's aim
 inline constexpr Clip thenIdle{{}, true}, noClip{{}, false, true};
 inline constexpr double atOnce = 0;              // with noClip: no list, the beats work at once
 inline Length measured(double more) { return {more, true}; }
@@ -48,6 +49,12 @@ Test no(Test);
 bool killed(Act&);                               // something, in the whole run
 bool gaugeFull(Act&);
 bool isRedo(Act&);
+Test under(EStatus);                             // he himself
+Test calledAs(int slot);                         // the one that began the run
+bool awake(Act&);
+bool firstTime(Act&);                            // that this slot asks; uses up its note
+int foesMore(Act&);                              // living enemies less living allies
+inline bool outnumbered(Act& act) { return foesMore(act) > 0; }
 
 // ---- Blows ----
 struct Rider {
@@ -73,6 +80,10 @@ Work launchAt(Place, Work impact);               // a missile from his feet to a
 // ---- Help and harm: amounts are the owner's value × ratio + addend ----
 enum Part { Dealt, Taken };                      // of the damage
 Work heal(EAttrType, int numbers = 1);
+Work drink(double share);                        // heals him by so much of the blow
+void tally(Act&);                                // adds the blow to the run's sum
+void evenOut(Act&);                              // his HP and the target's
+Num flatTimes(Num);                              // an addend: the slot's flat value, so many times
 Work give(EStatus, int permille = 1000);
 Work shield(EStatus, EAttrType);                 // one of points
 Work change(Part, EAttackType kind, int sign = 1, int turns = 0);  // by ratio and addend; 0 turns: for good
@@ -87,6 +98,9 @@ void clearGauge(Act&);
 // ---- Turns of phrase ----
 Work on(Aim, Work);                              // chooses anew, for this alone
 Work aim(Aim);                                   // chooses anew
+Work aimOrKeep(Aim);                             // unless nobody is left
+Work on(Choice, Work);
+Work onOthers(Work);                             // on the targets but himself
 Work only(std::function<bool(const kxHero&)>, Work);
 Work when(Test, Work);
 Work all(std::vector<Work>);
@@ -97,6 +111,9 @@ void sayName(Act&);                              // of his skill
 Work sound(std::string_view);
 void riseEffect(Act&);                           // comes by itself unless he has steps of his own
 void targetEffect(Act&);
+Work ownEffect(EffectCue::Role);                 // any of his skill's, on himself
+void cureEffect(Act&);                           // the common one
+Work pose(std::string_view clip);                // a part of a staged skill, without its name
 Work areaEffect(ESideType);                      // over the middle cell of a side
 
 }  // namespace kx::kit

@@ -119,11 +119,11 @@ Units selectTarget(Act& act, const Aim& aim) {
     if (act.battle.script)
         if (Units scripted = act.battle.script->targets(act.battle, hero, act.skill); !scripted.empty())
             return scripted;
-    bool strikes = act.spec.aim.side == ESideType::Enemy;
+    bool strikes = act.spec.aim.side == ESideType::Enemy && aim.side == ESideType::Enemy;
     if (strikes && hero.isQting()) return {hero.qteTarget};
-    kxHero* focus = strikes && aim.side == ESideType::Enemy ? act.battle.getFocus(hero) : nullptr;
+    kxHero* focus = strikes ? act.battle.getFocus(hero) : nullptr;
     kxHero* taunter = hero.taunter;
-    bool taunted = !focus && strikes && aim.side == ESideType::Enemy && aim.type != ETargetType::Random_5 && taunter &&
+    bool taunted = !focus && strikes && aim.type != ETargetType::Random_5 && taunter &&
                    &taunter->side != &hero.side && !taunter->isDie() && !taunter->retired;
     Units chosen = choose(act, aim, focus);
     if (taunted && (chosen.size() < 2 || !std::ranges::count(chosen, taunter))) return {taunter};
