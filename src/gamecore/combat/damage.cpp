@@ -40,7 +40,8 @@ void skillStep(Hit& hit) {
     double ratio = act.ratio(), addend = act.addend();
     eachBoost(hit, [&](const Boost& boost, Act& lender) {
         if (boost.when && !boost.when(lender)) return;
-        if (boost.when && lender.spec.on == EPassiveTriggerType::Unknown) act.battle.stage.skillName(lender.skill);
+        if (boost.when && boost.named && lender.spec.on == EPassiveTriggerType::Unknown)
+            act.battle.stage.skillName(lender.skill);
         ratio = boost.adds ? ratio + lender.ratio() : ratio * (1 + lender.ratio());
         addend += lender.addend();
     });
@@ -112,7 +113,7 @@ bool rollDodge(const Hit& hit) {
 void applyGuard(Hit& hit, const Guard& guard, kxBaseSkill& skill) {
     Act act(skill, skill.spec, hit.act.run);
     act.target = &hit.attacker;
-    act.blow = {EDamageResult::Hit, hit.value, false, hit.critical};
+    act.blow = {EDamageResult::Hit, hit.value, false, hit.critical, hit.act.sections()};
     if ((guard.when && !guard.when(act)) || !act.roll(guard.chance)) return;
     double cut = guard.cut ? (*guard.cut)(act) : act.ratio();
     double points = guard.points ? (*guard.points)(act) : act.addend();

@@ -37,7 +37,7 @@ void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
         from = towardsEnemy(act.hero.forceType, from, act.skill.data.flyFrom.x) + Point(0, act.skill.data.flyFrom.y);
     double degrees = 0;
     Time time = flightTime(act, from, to, degrees);
-    act.battle.stage.missile({act.skill, target, from, to, time, degrees});
+    act.battle.stage.missile({act.skill, target, from, to, time, degrees, act.own ? act.own->missile : 0});
     send(act, time, std::move(impact), std::move(end));
 }
 
@@ -48,6 +48,22 @@ void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
 Units lastAttacker(Act& act) {
     kxHero* attacker = act.hero.lastAttacker;
     return attacker && !attacker->isDie() && !attacker->retired ? Units{attacker} : Units{};
+}
+
+Units aimAndMe(Act& act) {
+    Units chosen = selectTarget(act, act.spec.aim);
+    if (!std::ranges::count(chosen, &act.hero)) chosen.push_back(&act.hero);
+    return chosen;
+}
+
+Choice aimNoting(Test test) {
+    return [=](Act& act) {
+        Units chosen = selectTarget(act, act.spec.aim);
+        act.run->noted.clear();
+        for (kxHero* target : chosen)
+            focusOn(act, target, when(test, [](Act& act) { act.run->noted.push_back(act.target); }));
+        return chosen;
+    };
 }
 
 Choice ifAwake(Aim aim) {
@@ -97,10 +113,21 @@ bool gaugeFull(Act& act) { return act.hero.energy.isFull(); }
 bool isRedo(Act& act) { return act.run->redo; }
 Test under(EStatus status) { return [=](Act& act) { return act.hero.is(status); }; }
 Test calledAs(int slot) { return [=](Act& act) { return act.run->skill.skillSeqIndex == slot; }; }
-bool awake(Act& act) { return act.hero.isAwake(); }
 bool firstTime(Act& act) { return std::exchange(act.skill.note, 1) == 0; }
 int foesMore(Act& act) {
     return act.battle.foes(act.hero.forceType).getLivedHeroCount() - act.hero.side.getLivedHeroCount();
+}
+bool awake(Act& act) { return act.hero.isAwake(); }
+bool followsUp(Act& act) { return &act.run->skill != &act.skill; }
+bool isNoted(Act& act) { return std::ranges::count(act.run->noted, act.target) > 0; }
+
+// ---- Numbers ----
+
+Num timesIf(Test test, double factor) { return [=](Act& act) { return test(act) ? factor : 1; }; }
+double sharedOut(Act& act) { return 1 / static_cast<double>(act.targets.size()); }
+double burningFoes(Act& act) {
+    return static_cast<double>(std::ranges::count_if(act.battle.foes(act.hero.forceType).heros,
+                                                     [](kxHero* foe) { return !foe->isDie() && foe->is(Dianran); }));
 }
 
 // ---- Blows ----
@@ -184,11 +211,15 @@ Work heal(EAttrType type, int numbers) {
     };
 }
 
+Work healBy(Num amount) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed()) calcCure(&act.hero, *target, amount(act));
+    };
+}
+
 Work drink(double share) {
     return [=](Act& act) { calcCure(&act.hero, act.hero, share * act.blow.damage); };
 }
-
-void tally(Act& act) { act.run->sum += act.blow.damage; }
 
 void evenOut(Act& act) {
     kxHero& hero = act.hero;
@@ -197,10 +228,6 @@ void evenOut(Act& act) {
         other->addHp({.source = &hero, .amount = half - other->curHp});
         hero.addHp({.source = &hero, .amount = half - hero.curHp});
     }
-}
-
-Num flatTimes(Num times) {
-    return [=](Act& act) { return act.skill.getDamageAbsBase() * times(act); };
 }
 
 Work give(EStatus status, int permille) {
@@ -262,16 +289,21 @@ Work gainMp(double amount) {
     };
 }
 
-Work stealMp(double most) {
+Work stealMp(double most, double spared) {
     return [=](Act& act) {
         for (kxHero* target : act.aimed()) {
-            if (target->curMp <= 1) continue;  // the last point is left to him
+            if (target->curMp <= spared) continue;
             double taken = std::min(target->curMp, most);
             target->addMp(-taken);
             mpText(*target, -taken);
             gainMp(taken)(act);
         }
     };
+}
+
+void passControl(kxHero& from, kxHero& to) {
+    for (EStatus status : CONTROL_STATUSES)
+        if (from.is(status) && !to.isDie()) from.battle.buffs.give(from, to, status);
 }
 
 void cleanse(Act& act) {
@@ -282,6 +314,7 @@ void stripShields(Act& act) {
 }
 void charge(Act& act) { act.hero.energy.add(); }
 void clearGauge(Act& act) { act.hero.energy.count = 0; }
+void tally(Act& act) { act.run->sum += act.blow.damage; }
 
 // ---- Turns of phrase ----
 

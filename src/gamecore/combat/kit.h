@@ -24,6 +24,8 @@ inline constexpr Aim me{};
 constexpr Aim foes(ETargetType type, ESubTargetType area = All) { return {ESideType::Enemy, type, area}; }
 constexpr Aim allies(ETargetType type, ESubTargetType area = All) { return {ESideType::Self, type, area}; }
 Units lastAttacker(Act&);                        // who hit him last, while alive
+Units aimAndMe(Act&);                            // whom the aim chooses, and himself
+Choice aimNoting(Test);                          // whom the aim chooses; the run notes those of whom it holds now
 Choice ifAwake(Aim);                             // in place of the row's aim
 inline constexpr Clip thenIdle{{}, true}, noClip{{}, false, true};
 inline constexpr double atOnce = 0;              // with noClip: no list, the beats work at once
@@ -51,10 +53,17 @@ bool gaugeFull(Act&);
 bool isRedo(Act&);
 Test under(EStatus);                             // he himself
 Test calledAs(int slot);                         // the one that began the run
-bool awake(Act&);
 bool firstTime(Act&);                            // that this slot asks; uses up its note
 int foesMore(Act&);                              // living enemies less living allies
 inline bool outnumbered(Act& act) { return foesMore(act) > 0; }
+bool awake(Act&);
+bool followsUp(Act&);                            // the run was called for another slot
+bool isNoted(Act&);                              // the target, by the run
+
+// ---- Numbers ----
+Num timesIf(Test, double factor);                // else 1
+double sharedOut(Act&);                          // one target's part of the whole
+double burningFoes(Act&);
 
 // ---- Blows ----
 struct Rider {
@@ -80,20 +89,21 @@ Work launchAt(Place, Work impact);               // a missile from his feet to a
 // ---- Help and harm: amounts are the owner's value × ratio + addend ----
 enum Part { Dealt, Taken };                      // of the damage
 Work heal(EAttrType, int numbers = 1);
+Work healBy(Num amount);                         // with no effect of its own
 Work drink(double share);                        // heals him by so much of the blow
-void tally(Act&);                                // adds the blow to the run's sum
 void evenOut(Act&);                              // his HP and the target's
-Num flatTimes(Num);                              // an addend: the slot's flat value, so many times
 Work give(EStatus, int permille = 1000);
 Work shield(EStatus, EAttrType);                 // one of points
 Work change(Part, EAttackType kind, int sign = 1, int turns = 0);  // by ratio and addend; 0 turns: for good
 Work addMp(double);
 Work gainMp(double);                             // he himself
-Work stealMp(double most);
+Work stealMp(double most, double spared = 1);    // nothing from one who has no more than `spared`
+void passControl(kxHero& from, kxHero& to);      // every control state, anew, as a gift of the one who has it
 void cleanse(Act&);
 void stripShields(Act&);
 void charge(Act&);                               // his counter, by one
 void clearGauge(Act&);
+void tally(Act&);                                // of the last blow, into the run's sum
 
 // ---- Turns of phrase ----
 Work on(Aim, Work);                              // chooses anew, for this alone
@@ -111,8 +121,8 @@ void sayName(Act&);                              // of his skill
 Work sound(std::string_view);
 void riseEffect(Act&);                           // comes by itself unless he has steps of his own
 void targetEffect(Act&);
+void cureEffect(Act&);                           // the one that all heals share
 Work ownEffect(EffectCue::Role);                 // any of his skill's, on himself
-void cureEffect(Act&);                           // the common one
 Work pose(std::string_view clip);                // a part of a staged skill, without its name
 Work areaEffect(ESideType);                      // over the middle cell of a side
 

@@ -110,14 +110,15 @@ struct Boost {
     Test sure;                 // makes them sure criticals
     Num violent;               // ‰ on the critical roll
     unsigned slots = 0b00111;  // whose strikes
+    bool named = true;         // false: its name never shows for a strike
 };
 
 // The steps in which units change a hit, in this order.
 enum class Adjust : std::uint8_t {
     CriticalRate,  // of the critical roll, not of the damage
-    Anle, Formation8, Formation9, RoundShield, Zhouyu, Simayi, Zhangzhao, Xunyu, Fazheng, Lvmeng, Caoren, Zhoutai,
-    Shinv, Diaochan, ThunderShield, SunquanShield, Hanxiandi, Sunjian, Yuji, GanningShield, Jiaxu, DaqiaoShield,
-    Xiahoudun, Machao, Guanping, Guanyinping, Zhuran, Count
+    Anle, Formation8, Formation9, RoundShield, Zhouyu, Simayi, Zhangzhao, Xunyu, Fazheng, LvmengReturn, Lvmeng,
+    Caoren, Zhoutai, Shinv, Diaochan, ThunderShield, SunquanShield, Hanxiandi, Sunjian, Yuji, GanningShield, Jiaxu,
+    DaqiaoShield, Xiahoudun, Machao, Guanping, Guanyinping, Zhuran, Count
 };
 
 // How a passive changes a hit on its owner: damage × (1 − cut) − points ÷ sections, at least 1. Its functions
@@ -157,6 +158,7 @@ struct SkillSpec {
     std::vector<Offer> then;              // follow-ups: the first that accepts goes on
     Num ratio = 1.0;
     std::optional<Num> addend;            // unset: the slot's flat value at its level
+    Num scale = 1.0;                      // on ratio and addend alike
     int sections = 1;
     double timeout = 9;                   // real seconds, from the start of this link
     Test sure;                            // sure criticals; unset: the owner's mark
@@ -186,6 +188,7 @@ struct Blow {
     EDamageResult result = EDamageResult::Unhit;
     double damage = 0;
     bool killed = false, critical = false;
+    int sections = 1;  // told to guards: it is one of so many parts of its skill
 };
 
 struct Run {
@@ -224,6 +227,7 @@ struct Own {
     std::optional<Num> ratio = {}, addend = {};
     int sections = 0;
     bool sure = false;
+    int missile = 0;  // the effect that flies
 };
 
 struct Act : std::enable_shared_from_this<Act> {

@@ -112,10 +112,10 @@ Act::Act(kxBaseSkill& skill, const SkillSpec& spec, std::shared_ptr<Run> run)
 bool Act::roll(double permille) { return battle.dice.permille(permille); }
 
 int Act::sections() const { return own && own->sections ? own->sections : spec.sections; }
-double Act::ratio() { return (own && own->ratio ? *own->ratio : spec.ratio)(*this); }
+double Act::ratio() { return own && own->ratio ? (*own->ratio)(*this) : spec.ratio(*this) * spec.scale(*this); }
 double Act::addend() {
     if (own && own->addend) return (*own->addend)(*this);
-    return spec.addend ? (*spec.addend)(*this) : skill.getDamageAbsBase();
+    return (spec.addend ? (*spec.addend)(*this) : skill.getDamageAbsBase()) * spec.scale(*this);
 }
 double Act::amount(EAttrType type) { return hero[type] * ratio() + addend(); }
 
@@ -170,7 +170,6 @@ public:
 
     static void landed(Act& act) {
         ++act.landed;
-        if (act.spec.light == Light::OnLanding) lift(act);
         tryRelease(act);
     }
 
@@ -296,6 +295,7 @@ private:
         if (act.through) needed = std::min(needed, act.sent);
         if (act.released || act.landed < needed || (release.listEnd && !act.through)) return;
         act.released = true;
+        if (act.spec.light == Light::OnLanding) lift(act);
         if (!act.run->busy || (act.run->at && followUp(act))) return;  // given up meanwhile, or goes on
         over(*act.run);
         answerHits(*act.run);

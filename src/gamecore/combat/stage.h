@@ -21,6 +21,7 @@ struct Flight {
     Point from, to;
     Time time;
     double degrees;        // of the throw; 0 flies straight
+    int effectId = 0;      // 0: that of the skill's row
 };
 
 // What happens besides the units' own doings, in words for the screen.

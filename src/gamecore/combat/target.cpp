@@ -123,8 +123,9 @@ Units selectTarget(Act& act, const Aim& aim) {
     if (strikes && hero.isQting()) return {hero.qteTarget};
     kxHero* focus = strikes ? act.battle.getFocus(hero) : nullptr;
     kxHero* taunter = hero.taunter;
-    bool taunted = !focus && strikes && aim.type != ETargetType::Random_5 && taunter &&
-                   &taunter->side != &hero.side && !taunter->isDie() && !taunter->retired;
+    // A taunt handed on within a side turns its carrier against his own comrade.
+    bool taunted =
+        !focus && strikes && aim.type != ETargetType::Random_5 && taunter && !taunter->isDie() && !taunter->retired;
     Units chosen = choose(act, aim, focus);
     if (taunted && (chosen.size() < 2 || !std::ranges::count(chosen, taunter))) return {taunter};
     return chosen;

@@ -12,7 +12,6 @@ static bool rage(Act& act) {
 static bool wasHit(Act& act) { return act.hero.lastAttacker != nullptr; }
 
 // The roar flies level through the middle of the enemy. Half as strong in place of his first attack.
-static double strength(Act& act) { return calledAs(0)(act) ? 0.5 : 1; }
 static Point ahead(Act& act) { return {foeCell(5, 0)(act).x, act.hero.position().y}; }
 
 // Drinks what he drew, once he is back.
@@ -31,7 +30,7 @@ static const Kit zhangfei{"Zhangfei", 20040, {
     {.aim = foes(Random_5),
      .beats = {{77_f, from({30, 0}, launchAt(ahead, all({areaEffect(ESideType::Enemy), sound("bomb_2"),
                                                          strike(give(Canfei), give(Hunmi, 200))})))}},
-     .home = true, .release = {.after = 0}, .ratio = strength, .addend = flatTimes(strength), .sure = bloodthirsty},
+     .home = true, .release = {.after = 0}, .scale = timesIf(calledAs(0), 0.5), .sure = bloodthirsty},
     {.aim = foes(Condition_MinPhyDefend), .before = {3}, .steps = bite, .ratio = 2, .sure = bloodthirsty},
     {.when = rage, .rise = Never, .beats = {{12_f, heal(PhysicAttack), cureEffect}}, .ratio = 0.1},
     {.on = Beattacked, .when = both(bloodthirsty, wasHit), .limit = {.round = 4},

@@ -232,7 +232,8 @@ void BattleStage::effect(const EffectCue& cue) {
 
 void BattleStage::missile(const Flight& flight) {
     if (const HeroSkill* row = kxHeroSkillTable.getRecord(flight.skill.skillId))
-        m_scene->missile(row->flyEffectId, flight.skill.hero.forceType, flight.from, flight.to, flight.time.seconds(), flight.degrees > 0);
+        m_scene->missile(flight.effectId ? flight.effectId : row->flyEffectId, flight.skill.hero.forceType, flight.from,
+                         flight.to, flight.time.seconds(), flight.degrees > 0);
 }
 
 // ---- Great moments ----
