@@ -2,6 +2,7 @@
 
 #include "gamebase/text_check.h"
 #include "gamecore/constants.h"
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/rivals_info.h"
 #include "gamecore/player/role_info.h"
