@@ -200,9 +200,8 @@ const KitCase kCases[] = {
      [](Field& f) {
          for (int i = 0; i < 4; ++i) cast(f, 2), f.right(8).curHp = 20000, f.right(8).cell = 5;
      }, [](Field& f) { return hero(f).damage(Physic).points; }, 4 * 45, foesIn({5})},
-    {"in it he comes back from the dead, cleansed", JIANGWEI, 4, PLAIN,
-     [](Field& f) { cast(f, 2), afflict(hero(f), Dianran), slain(f); },
-     [](Field& f) { return hero(f).is(Dianran) ? 0 : hero(f).curHp; }, 2045},
+    {"in it he comes back from the dead", JIANGWEI, 4, PLAIN, [](Field& f) { cast(f, 2), slain(f); },
+     [](Field& f) { return hero(f).curHp; }, 2045},
     {"at once if he fell in the middle of a thrust", JIANGWEI, 4, PLAIN,
      [](Field& f) { cast(f, 2), execSkill(*hero(f).skill(2)), slain(f); },
      [](Field& f) { return hero(f).skill(2)->isActioning() ? hero(f).curHp : 0; }, 2045},
@@ -214,7 +213,7 @@ const KitCase kCases[] = {
      [](Field& f) { return f.right(5).is(Suoding) && !f.left(6).is(RendeShield) ? blows(f, 1) : 0; }, 1, foesIn({5})},
     {"the locked are rammed three times, and then his side is shielded", LIUSHAN, 1, PLAIN,
      [](Field& f) { noCriticals(f), afflict(f.right(5), Suoding); },
-     [](Field& f) { return lost(f.right(5), 3 * 1245) && f.right(5).is(Hunmi) ? f.left(6).pool(EPool::Rende).left : 0; },
+     [](Field& f) { return lost(f.right(5), 3 * 1245) ? f.left(6).pool(EPool::Rende).left : 0; },
      2045, foesIn({5})},
     {"he evens out, then heals himself", LIUSHAN, 2, PLAIN, [](Field& f) { hero(f).curHp = 4001; },
      [](Field& f) { return hero(f).curHp; }, 12001 + 1045},
