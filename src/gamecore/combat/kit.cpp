@@ -56,7 +56,7 @@ Units aimAndMe(Act& act) {
     return chosen;
 }
 
-std::function<Units(Act&)> aimNoting(Test test) {
+Choice aimNoting(Test test) {
     return [=](Act& act) {
         Units chosen = selectTarget(act, act.spec.aim);
         act.run->noted.clear();
@@ -64,6 +64,10 @@ std::function<Units(Act&)> aimNoting(Test test) {
             focusOn(act, target, when(test, [](Act& act) { act.run->noted.push_back(act.target); }));
         return chosen;
     };
+}
+
+Choice ifAwake(Aim aim) {
+    return [=](Act& act) { return selectTarget(act, awake(act) ? aim : act.spec.aim); };
 }
 
 Place foeCell(int cell, double before) {
@@ -105,8 +109,18 @@ Test has(int slot) { return [=](Act& act) { return act.hero.skill(slot) != nullp
 Test both(Test one, Test other) { return [=](Act& act) { return one(act) && other(act); }; }
 Test no(Test test) { return [=](Act& act) { return !test(act); }; }
 bool killed(Act& act) { return act.run->killed; }
+bool killedNow(Act& act) { return act.killed; }
 bool gaugeFull(Act& act) { return act.hero.energy.isFull(); }
 bool isRedo(Act& act) { return act.run->redo; }
+std::function<bool(const kxHero&)> of(ECountryType country) {
+    return [=](const kxHero& hero) { return hero.is(country); };
+}
+Test under(EStatus status) { return [=](Act& act) { return act.hero.is(status); }; }
+Test calledAs(int slot) { return [=](Act& act) { return act.run->skill.skillSeqIndex == slot; }; }
+bool firstTime(Act& act) { return std::exchange(act.skill.note, 1) == 0; }
+int foesMore(Act& act) {
+    return act.battle.foes(act.hero.forceType).getLivedHeroCount() - act.hero.side.getLivedHeroCount();
+}
 bool awake(Act& act) { return act.hero.isAwake(); }
 bool followsUp(Act& act) { return &act.run->skill != &act.skill; }
 bool isNoted(Act& act) { return std::ranges::count(act.run->noted, act.target) > 0; }
@@ -115,9 +129,14 @@ bool isNoted(Act& act) { return std::ranges::count(act.run->noted, act.target) >
 
 Num timesIf(Test test, double factor) { return [=](Act& act) { return test(act) ? factor : 1; }; }
 double sharedOut(Act& act) { return 1 / static_cast<double>(act.targets.size()); }
-double burningFoes(Act& act) {
-    return static_cast<double>(std::ranges::count_if(act.battle.foes(act.hero.forceType).heros,
-                                                     [](kxHero* foe) { return !foe->isDie() && foe->is(Dianran); }));
+double burningFoes(Act& act) { return foesUnder(act, Dianran); }
+double flat(Act& act) { return act.skill.getDamageAbsBase(); }
+Num either(Test test, Num then, Num otherwise) {
+    return [=](Act& act) { return (test(act) ? then : otherwise)(act); };
+}
+int foesUnder(Act& act, EStatus status) {
+    return static_cast<int>(std::ranges::count_if(act.battle.foes(act.hero.forceType).heros,
+                                                  [&](kxHero* foe) { return !foe->isDie() && foe->is(status); }));
 }
 
 // ---- Blows ----
@@ -207,6 +226,19 @@ Work healBy(Num amount) {
     };
 }
 
+Work drink(double share) {
+    return [=](Act& act) { calcCure(&act.hero, act.hero, share * act.blow.damage); };
+}
+
+void evenOut(Act& act) {
+    kxHero& hero = act.hero;
+    for (kxHero* other : act.aimed()) {
+        double half = std::ceil((hero.curHp + other->curHp) / 2);
+        other->addHp({.source = &hero, .amount = half - other->curHp});
+        hero.addHp({.source = &hero, .amount = half - hero.curHp});
+    }
+}
+
 Work give(EStatus status, int permille) {
     return [=](Act& act) {
         for (kxHero* target : act.aimed())
@@ -283,6 +315,9 @@ void passControl(kxHero& from, kxHero& to) {
         if (from.is(status) && !to.isDie()) from.battle.buffs.give(from, to, status);
 }
 
+void makeSure(Act& act) {
+    for (kxHero* target : act.aimed()) target->nextMustViolent = true;
+}
 void cleanse(Act& act) {
     for (kxHero* target : act.aimed()) act.battle.buffs.removeHeroAllDebuff(*target);
 }
@@ -296,8 +331,12 @@ void tally(Act& act) { act.run->sum += act.blow.damage; }
 // ---- Turns of phrase ----
 
 Work on(Aim aim, Work work) {
+    return on([=](Act& act) { return selectTarget(act, aim); }, std::move(work));
+}
+
+Work on(Choice choice, Work work) {
     return [=](Act& act) {
-        Units before = std::exchange(act.targets, selectTarget(act, aim));
+        Units before = std::exchange(act.targets, choice(act));
         kxHero* one = std::exchange(act.target, nullptr);
         work(act);
         act.targets = std::move(before);
@@ -307,6 +346,19 @@ Work on(Aim aim, Work work) {
 
 Work aim(Aim aim) {
     return [=](Act& act) { act.targets = selectTarget(act, aim); };
+}
+
+Work aimOrKeep(Aim aim) {
+    return [=](Act& act) {
+        if (Units chosen = selectTarget(act, aim); !chosen.empty()) act.targets = std::move(chosen);
+    };
+}
+
+Work onOthers(Work work) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed())
+            if (target != &act.hero) focusOn(act, target, work);
+    };
 }
 
 Work only(std::function<bool(const kxHero&)> which, Work work) {
@@ -344,9 +396,33 @@ void targetEffect(Act& act) {
     for (kxHero* target : act.aimed())
         act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
 }
+Work ownEffect(EffectCue::Role role) {
+    return [=](Act& act) { act.battle.stage.effect({.role = role, .skill = &act.skill, .on = &act.hero}); };
+}
 void cureEffect(Act& act) {
     constexpr int kCureEffect = 2001;
     for (kxHero* target : act.aimed()) act.battle.stage.effect({.id = kCureEffect, .on = target});
+}
+Work pose(std::string_view clip) {
+    return [=](Act& act) { act.battle.stage.clip(act.hero, clip, ""); };
+}
+void hitEffect(Act& act) {
+    for (kxHero* target : act.aimed())
+        act.battle.stage.effect({.role = EffectCue::Hit, .skill = &act.skill, .on = target});
+}
+Work effect(int id) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed()) act.battle.stage.effect({.id = id, .on = target});
+    };
+}
+void cellEffect(Act& act) {
+    const kxHero& target = *act.targets.front();
+    act.battle.stage.effect(
+        {.role = EffectCue::Target, .skill = &act.skill, .side = target.forceType, .at = target.getFixPosition()});
+}
+Work bolt(double height, Work impact) {
+    auto overCell = [=](Act& act) { return act.targets.front()->getFixPosition() + Point(0, height); };
+    return from(Point(0, height), launchAt(overCell, all({cellEffect, std::move(impact)})));
 }
 Work areaEffect(ESideType side) {
     return [=](Act& act) {

@@ -25,7 +25,8 @@ constexpr Aim foes(ETargetType type, ESubTargetType area = All) { return {ESideT
 constexpr Aim allies(ETargetType type, ESubTargetType area = All) { return {ESideType::Self, type, area}; }
 Units lastAttacker(Act&);                        // who hit him last, while alive
 Units aimAndMe(Act&);                            // whom the aim chooses, and himself
-std::function<Units(Act&)> aimNoting(Test);      // whom the aim chooses; the run notes those of whom it holds now
+Choice aimNoting(Test);                          // whom the aim chooses; the run notes those of whom it holds now
+Choice ifAwake(Aim);                             // in place of the row's aim
 inline constexpr Clip thenIdle{{}, true}, noClip{{}, false, true};
 inline constexpr double atOnce = 0;              // with noClip: no list, the beats work at once
 inline Length measured(double more) { return {more, true}; }
@@ -48,8 +49,15 @@ Test has(int slot);
 Test both(Test, Test);
 Test no(Test);
 bool killed(Act&);                               // something, in the whole run
+bool killedNow(Act&);                            // something, in this act
 bool gaugeFull(Act&);
 bool isRedo(Act&);
+std::function<bool(const kxHero&)> of(ECountryType);  // for only(...)
+Test under(EStatus);                             // he himself
+Test calledAs(int slot);                         // the one that began the run
+bool firstTime(Act&);                            // that this slot asks; uses up its note
+int foesMore(Act&);                              // living enemies less living allies
+inline bool outnumbered(Act& act) { return foesMore(act) > 0; }
 bool awake(Act&);
 bool followsUp(Act&);                            // the run was called for another slot
 bool isNoted(Act&);                              // the target, by the run
@@ -58,6 +66,9 @@ bool isNoted(Act&);                              // the target, by the run
 Num timesIf(Test, double factor);                // else 1
 double sharedOut(Act&);                          // one target's part of the whole
 double burningFoes(Act&);
+double flat(Act&);                               // the slot's flat value at its level
+Num either(Test, Num then, Num otherwise);
+int foesUnder(Act&, EStatus);                    // how many living ones
 
 // ---- Blows ----
 struct Rider {
@@ -84,12 +95,16 @@ Work launchAt(Place, Work impact);               // a missile from his feet to a
 enum Part { Dealt, Taken };                      // of the damage
 Work heal(EAttrType, int numbers = 1);
 Work healBy(Num amount);                         // with no effect of its own
+Work drink(double share);                        // heals him by so much of the blow
+void evenOut(Act&);                              // his HP and the target's
 Work give(EStatus, int permille = 1000);
 Work shield(EStatus, EAttrType);                 // one of points
 Work change(Part, EAttackType kind, int sign = 1, int turns = 0);  // by ratio and addend; 0 turns: for good
 Work addMp(double);
 Work gainMp(double);                             // he himself
 Work stealMp(double most, double spared = 1);    // nothing from one who has no more than `spared`
+inline Work takeMp(double most) { return stealMp(most, 0); }
+void makeSure(Act&);                             // the hits of their next skill are criticals
 void passControl(kxHero& from, kxHero& to);      // every control state, anew, as a gift of the one who has it
 void cleanse(Act&);
 void stripShields(Act&);
@@ -100,6 +115,9 @@ void tally(Act&);                                // of the last blow, into the r
 // ---- Turns of phrase ----
 Work on(Aim, Work);                              // chooses anew, for this alone
 Work aim(Aim);                                   // chooses anew
+Work aimOrKeep(Aim);                             // unless nobody is left
+Work on(Choice, Work);
+Work onOthers(Work);                             // on the targets but himself
 Work only(std::function<bool(const kxHero&)>, Work);
 Work when(Test, Work);
 Work all(std::vector<Work>);
@@ -110,7 +128,13 @@ void sayName(Act&);                              // of his skill
 Work sound(std::string_view);
 void riseEffect(Act&);                           // comes by itself unless he has steps of his own
 void targetEffect(Act&);
+void hitEffect(Act&);                            // comes by itself with blows and heals
+Work effect(int id);
+void cellEffect(Act&);                           // the target effect, on the cell of the first target
+Work bolt(double height, Work impact);           // a missile at that cell, where the effect bursts
 void cureEffect(Act&);                           // the one that all heals share
+Work ownEffect(EffectCue::Role);                 // any of his skill's, on himself
+Work pose(std::string_view clip);                // a part of a staged skill, without its name
 Work areaEffect(ESideType);                      // over the middle cell of a side
 
 }  // namespace kx::kit

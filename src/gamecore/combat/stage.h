@@ -6,13 +6,15 @@ namespace kx {
 class kxCombatLegend;
 
 struct EffectCue {
-    enum Role { Rise, Target, Hit, Area, Fixed } role = Fixed;  // a column of the skill's row, or an id
+    enum Role { Rise, Target, Hit, Area, Fly, Fixed } role = Fixed;  // a column of the skill's row, or an id
     const kxBaseSkill* skill = nullptr;
     int id = 0;
     const kxHero* on = nullptr;       // null: at a point of the field
     ForceType side = ForceType::Left;
     Point at = {};
     Time delay = 0;
+    // One at a point may stay there, such as a stone on a cell, until the same cue tells it to leave.
+    enum Span { Once, Stays, Leaves } span = Once;
 };
 
 struct Flight {
