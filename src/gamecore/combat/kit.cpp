@@ -282,6 +282,13 @@ Work change(Part part, EAttackType kind, int sign, int turns) {
     };
 }
 
+Work raiseMaxHp(EAttrType type) {
+    return each([=](Act& act) {
+        act.target->addMaxHp(&act.hero, act.amount(type) / act.target->attr(MaxHp).base);
+        act.battle.stage.text(*act.target, ECombatBubble::MaxHpUp, 0);
+    });
+}
+
 Work addMp(double amount) {
     return [=](Act& act) {
         for (kxHero* target : act.aimed()) {
@@ -352,6 +359,10 @@ Work aimOrKeep(Aim aim) {
     return [=](Act& act) {
         if (Units chosen = selectTarget(act, aim); !chosen.empty()) act.targets = std::move(chosen);
     };
+}
+
+Work each(Work work) {
+    return only([](const kxHero&) { return true; }, std::move(work));
 }
 
 Work onOthers(Work work) {

@@ -100,6 +100,7 @@ void evenOut(Act&);                              // his HP and the target's
 Work give(EStatus, int permille = 1000);
 Work shield(EStatus, EAttrType);                 // one of points
 Work change(Part, EAttackType kind, int sign = 1, int turns = 0);  // by ratio and addend; 0 turns: for good
+Work raiseMaxHp(EAttrType);                      // for good; heals by the rise
 Work addMp(double);
 Work gainMp(double);                             // he himself
 Work stealMp(double most, double spared = 1);    // nothing from one who has no more than `spared`
@@ -117,6 +118,7 @@ Work on(Aim, Work);                              // chooses anew, for this alone
 Work aim(Aim);                                   // chooses anew
 Work aimOrKeep(Aim);                             // unless nobody is left
 Work on(Choice, Work);
+Work each(Work);                                 // on one target after the other, for numbers that depend on him
 Work onOthers(Work);                             // on the targets but himself
 Work only(std::function<bool(const kxHero&)>, Work);
 Work when(Test, Work);

@@ -5,10 +5,6 @@ namespace kx::kit {
 // Caiwenji: her zither's sound softens an ally's next wound and strengthens her heals. Three tunes bring one of the
 // fallen back, and whoever kills her is sealed.
 static bool hearsZither(const kxHero& ally) { return ally.is(Qinyin); }
-static Num byZither(double with, double without) {
-    return [=](Act& act) { return hearsZither(*act.target) ? with : without; };
-}
-static double richerByZither(Act& act) { return flat(act) * byZither(1.2, 1)(act); }
 
 // The tune counts before slot 3 asks for three of them.
 static Units strikeUp(Act& act) {
@@ -27,10 +23,11 @@ static const Kit caiwenji{"Caiwenji", 40120, {
     {.choose = strikeUp, .beats = {{26_f, hitEffect, shield(Qinyin, MagicAttack)}}, .after = {3}, .ratio = 0.5,
      .gauge = 3},
     {.aim = allies(Random_5), .sound = "rise_normal",
-     .beats = {{27_f, areaEffect(ESideType::Self), each(heal(MagicAttack))}}, .ratio = byZither(0.95, 0.75),
-     .addend = richerByZither},
+     .beats = {{27_f, areaEffect(ESideType::Self), each(heal(MagicAttack))}},
+     .ratio = either(targetIs(Qinyin), 0.95, 0.75),
+     .addend = [](Act& act) { return flat(act) * (hearsZither(*act.target) ? 1.2 : 1); }},
     {.aim = allies(Condition_MinHpPercent), .beats = {{15_f, each(heal(MagicAttack))}}, .after = {3},
-     .ratio = byZither(1.2, 1), .addend = richerByZither},
+     .scale = timesIf(targetIs(Qinyin), 1.2)},
     {.aim = allies(Random_1_Died), .when = gaugeFull, .rise = Never,
      .beats = {{9_f, heal(MagicAttack), on(allies(Random_5), only(hearsZither, echo)), clearGauge}}, .ratio = 0.5},
     {.choose = lastAttacker, .on = DeathAttack, .rise = 12_f,

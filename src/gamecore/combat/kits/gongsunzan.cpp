@@ -51,7 +51,7 @@ static const Kit gongsunzan{"Gongsunzan", 40130, {
     {.aim = foes(Random_5), .choose = muster, .clip = thenIdle,
      .beats = {{49_f, sound("vo_male"), clearGauge, horsemen}, {69_f, inColumn(1, strike())},
                {76_f, inColumn(2, strike())}, {83_f, inColumn(3, strike())}},
-     .ratio = momentum, .addend = [](Act& act) { return flat(act) * momentum(act); }},
+     .scale = momentum},
     {.aim = foes(Random_1), .instead = {{3}, {{0, kVolley}}}},
     {.aim = foes(Random_5), .choose = someFoes, .beats = {{31_f, launch(when(roll(300), stripShields))}},
      .release = {.landings = AllLandings}, .then = {{0, calledAs(0)}, {{0, kVolley}, calledAs(2)}}, .ratio = 0.5,

@@ -8,15 +8,16 @@ static void noteStunned(Act& act) {
     if (act.target->is(Hunmi)) act.run->noted = {act.target};
 }
 static bool leftStunned(Act& act) { return !act.run->noted.empty(); }
-static double urgency(Act& act) { return act.target->getHpPercent() < 50 ? 2 : 1; }
 
 static Units patient(Act& act) {
     Units fallen = selectTarget(act, allies(Random_1_Died));
     return fallen.empty() ? selectTarget(act, allies(Condition_MinHpPercent)) : fallen;
 }
 static void treat(Act& act) {
-    bool raised = act.targets.front()->isDie();
-    heal(MagicAttack)(act);
+    kxHero& ally = *act.targets.front();
+    bool raised = ally.isDie();
+    calcCure(&act.hero, ally, act.amount(MagicAttack));
+    cureEffect(act);
     if (raised) all({addMp(30), gainMp(30)})(act);
 }
 
@@ -28,8 +29,7 @@ static const Kit huatuo{"Huatuo", 40100, {
     {.aim = foes(Default), .before = {4}, .beats = {{24_f, strike(give(Hunmi, 200), noteStunned)}},
      .then = {{2, leftStunned}}, .ratio = 0.7},
     {.aim = allies(Random_5), .beats = {{32_f, each(heal(MagicAttack)), addMp(10)}}, .light = Light::BeforeWork,
-     .ratio = [](Act& act) { return 0.75 * urgency(act); },
-     .addend = [](Act& act) { return flat(act) * urgency(act); }},
+     .ratio = 0.75, .scale = timesIf(targetBelow(50), 2)},
     {.choose = patient, .before = {4}, .clip = {.unnamed = true}, .beats = {{18_f, treat}}, .ratio = 0.8},
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Both)}}, .ratio = 0.3,
      .also = {{.on = DeathAttack, .limit = {.battle = 1}, .delay = deathClip,

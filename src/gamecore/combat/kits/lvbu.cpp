@@ -4,11 +4,10 @@ namespace kx::kit {
 
 // Lvbu: the more of Qun there are in the field, the harder he strikes, and he feeds on their blood. A kill frees
 // him, once a round, for a shot at the weakest.
-static void tally(Act& act) {
-    if (targetOfQun(act)) act.run->sum += act.blow.damage;
-}
+static const Work tallyQun = when(targetOfQun, tally);
 static bool drewQunBlood(Act& act) { return act.run->sum > 0; }
-static void feed(Act& act) { calcCure(&act.hero, act.hero, act.run->sum * 0.5); }
+static double halfOfIt(Act& act) { return act.run->sum * 0.5; }
+static bool spiritless(Act& act) { return act.target->curMp <= 0; }
 
 static void exult(Act& act) {
     constexpr int kPhysicDamage = 2001, kTurns = 2;
@@ -29,22 +28,22 @@ static void rampage(Act&, Timeline& line) {
         line.at(0, [number = ++number](Act& act) {
             act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .id = number, .on = &act.hero});
         });
-        line.at(leap.hit, strike(give(Hunmi, 500), tally)).wait(leap.length - leap.hit);
+        line.at(leap.hit, strike(give(Hunmi, 500), tallyQun)).wait(leap.length - leap.hit);
     }
     line.cue({"skill1_7"}).home().wait(45_f);
 }
 
 static const Kit lvbu{"Lvbu", 40010, {
-    {.aim = foes(Default), .walk = {16_f}, .beats = {{42_f, strike(drainMp(10), tally)}},
+    {.aim = foes(Default), .walk = {16_f},
+     .beats = {{42_f, strike(when(spiritless, say(ECombatBubble::MpDown)), takeMp(10), tallyQun)}},
      .then = {{3, both(killedNow, no(isRedo))}, {4, no(isRedo)}}, .timeout = 10},
     {.aim = foes(Random_1), .steps = rampage, .then = {{3, killedNow}, {4}}, .timeout = 12},
-    {.aim = foes(Condition_MinHpPercent), .sound = "vo_male", .beats = {{37_f, launch(stripShields, tally)}},
+    {.aim = foes(Condition_MinHpPercent), .sound = "vo_male", .beats = {{37_f, launch(stripShields, tallyQun)}},
      .home = true, .then = {{3, killedNow}, {4}}, .ratio = 2, .timeout = 7, .breaksImmunity = 1000},
     {.limit = {.round = 1}, .clip = thenIdle, .rise = Never, .beats = {{23_f, cleanse, exult}}, .home = true,
      .then = {{2}}, .ratio = 0.5},
-    {.when = drewQunBlood, .sound = "rise_normal", .rise = Never, .beats = {{11_f, feed}}, .home = true,
-     .ratio = [](Act& act) { return 0.2 * qunInField(act); },
-     .addend = [](Act& act) { return flat(act) * qunInField(act); }, .boost = Boost{}},
+    {.when = drewQunBlood, .sound = "rise_normal", .rise = Never, .beats = {{11_f, healBy(halfOfIt)}}, .home = true,
+     .ratio = 0.2, .scale = qunInField, .boost = Boost{}},
 }};
 
 }  // namespace kx::kit

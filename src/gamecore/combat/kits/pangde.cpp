@@ -9,7 +9,7 @@ static const Kit pangde{"Pangde", 40040, {
     {.aim = foes(Random_1), .before = {4}, .walk = {17_f},
      .beats = {{17_f, sound("rise_normal")}, {44_f, strike(give(Tiaoxin))}}},
     {.aim = allies(Random_5),
-     .beats = {{34_f, others(targetEffect), sound("rise_normal")}, {39_f, shield(ValueShield, MaxHp), rally}},
+     .beats = {{34_f, onOthers(targetEffect), sound("rise_normal")}, {39_f, shield(ValueShield, MaxHp), rally}},
      .home = true, .light = Light::BeforeReturn, .ratio = 0.2},
     {.before = {4}, .length = measured((FIGHT_RANGEWAIT_TIME - FIGHT_NORMAL_WAIT_TIME).seconds()),
      .beats = {{31_f, cleanse, heal(PhysicAttack)}}, .home = true},

@@ -7,6 +7,7 @@ namespace kx::kit {
 
 inline int qunInField(Act& act) { return act.battle.left.living(Qun) + act.battle.right.living(Qun); }
 inline bool targetOfQun(Act& act) { return act.target->is(Qun); }
+inline void flinch(Act& act) { act.battle.stage.behit(*act.target, &act.skill); }  // beside that of a wound
 
 // One unit where he is both.
 inline Units strongestAndCleverest(const Units& among) {

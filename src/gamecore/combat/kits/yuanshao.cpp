@@ -6,7 +6,7 @@ namespace kx::kit {
 // how. Every adviser at his side adds to his own magic.
 static void favour(Act& act, EAttackType kind) {
     constexpr int kMagicEffect = 40160011, kPhysicEffect = 40160012;
-    act.battle.stage.effect({.id = kind == Magic ? kMagicEffect : kPhysicEffect, .on = act.target});
+    effect(kind == Magic ? kMagicEffect : kPhysicEffect)(act);
     change(Dealt, kind, +1, 2)(act);
 }
 // They are chosen only now, and so stay in the dark.

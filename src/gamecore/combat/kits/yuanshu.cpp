@@ -7,7 +7,6 @@ namespace kx::kit {
 static Units rivals(Act& act) {
     return awake(act) ? strongestAndCleverest(selectTarget(act, foes(Random_5))) : selectTarget(act, foes(Random_1));
 }
-static Units victim(Act& act) { return selectTarget(act, foes(awake(act) ? Condition_MaxForce : Random_1)); }
 
 static void levy(Act& act) {
     kxHero& enemy = *act.targets.front();
@@ -22,15 +21,14 @@ static const Kit yuanshu{"Yuanshu", 40190, {
     {.aim = foes(Random_5), .sound = "rise_normal",
      .beats = {{41_f, areaEffect(ESideType::Enemy)}, {53_f, sound("bomb_2"), strikeAndCurb(Chenmo, 300)}},
      .ratio = 0.7},
-    {.aim = foes(Random_1), .choose = victim, .before = {3},
+    {.aim = foes(Random_1), .choose = ifAwake(foes(Condition_MaxForce)), .before = {3},
      .beats = {{20_f, sound("rise_normal"), targetEffect}, {34_f, strike(give(Hunmi))}}, .ratio = 1.5},
     {.aim = foes(Random_1),
      .beats = {{19_f, targetEffect, levy, say(ECombatBubble::MaxHpDown), sound("attack_quantou")}, {31_f, addMp(-20)}},
      .ratio = 0.2},
     {.aim = allies(Random_5), .on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal",
      .length = 25_f, .rise = Never, .beats = {{25_f, targetEffect, raiseMaxHp(MagicAttack), bequeathMp}},
-     .ratio = [](Act& act) { return 0.2 * largesse(act); },
-     .addend = [](Act& act) { return flat(act) * largesse(act); }},
+     .ratio = 0.2, .scale = largesse},
 }};
 
 }  // namespace kx::kit

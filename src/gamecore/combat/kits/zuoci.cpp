@@ -25,7 +25,8 @@ static bool turnOwed(Act& act) { return std::exchange(act.run->sum, 0) > 0; }
 static void swords(Act& act, Timeline& line) {
     int count = act.hero.energy.count + 1;
     line.cue(thenIdle).at(0, all({riseEffect, areaEffect(ESideType::Enemy), sound("bomb_2")}));
-    for (int i = 0; i < count; ++i) line.at(41_f + i * 8_f, all({clearGauge, aimAgain, strike(give(Hunmi, 200))}));
+    Work sword = all({clearGauge, aimOrKeep(act.spec.aim), strike(give(Hunmi, 200))});
+    for (int i = 0; i < count; ++i) line.at(41_f + i * 8_f, sword);
     line.at(41_f + count * 8_f, [](Act&) {}).passive(4).rest();
 }
 
@@ -45,7 +46,8 @@ static const Kit zuoci{"Zuoci", 40030, {
     {.on = DeathAttack, .when = mayLinger, .limit = {.battle = 1}, .length = 55_f, .steps = linger,
      .born = [](kxHero& hero) { hero.store = {.fill = DamageStore::Soul, .max = 6 * hero[MagicAttack]}; },
      .also = {{.when = sated, .clip = {"skill3_2"}, .sound = "rise_normal", .length = 50_f, .rise = Never,
-               .beats = {{0, leaveStraw, targetEffect}, {30_f, heal(MagicAttack)}}, .then = {{1, has(4)}}}}},
+               .beats = {{0, leaveStraw, targetEffect}, {30_f, heal(MagicAttack), cureEffect}},
+               .then = {{1, has(4)}}}}},
     {.when = no(calledAs(1)), .beats = {{15_f, shield(ValueShield, MagicAttack)}}},
 }};
 

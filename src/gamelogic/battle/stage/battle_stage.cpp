@@ -224,7 +224,7 @@ void BattleStage::effect(const EffectCue& cue) {
     int id = cue.id;
     if (row) {
         switch (cue.role) {
-            case EffectCue::Rise: id = row->riseEffectId; break;
+            case EffectCue::Rise: id += row->riseEffectId; break;
             case EffectCue::Hit: id = row->hitEffectId; break;
             case EffectCue::Area: id = row->riseAttackEffectId ? row->riseAttackEffectId : row->targetEffectId; break;
             case EffectCue::Target: id = row->targetEffectId; break;
