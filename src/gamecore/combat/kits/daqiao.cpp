@@ -22,9 +22,9 @@ static const Kit daqiao{"Daqiao", 30090, {
     {.aim = foes(Condition_MaxIntelligence, Ten), .beats = {{20_f, strike(spreadControl)}}, .ratio = 0.8},
     {.aim = allies(Random_5), .beats = {{0, areaEffect(ESideType::Self)}, {27_f, shield(DaqiaoShield, MagicAttack)}}},
     {.aim = allies(Condition_MaxForce), .choose = aimAndMe, .beats = {{13_f, tend}}, .home = true, .ratio = 1.5},
-    {.on = Beattacked, .when = no(selfIs(DaqiaoShield)),
+    {.on = Beattacked, .when = no(under(DaqiaoShield)),
      .beats = {{10_f, change(Dealt, Both, +1, 2), sound("rise_normal")}}, .ratio = 0.2},
-    {.choose = lastAttacker, .on = Beattacked, .when = selfIs(DaqiaoShield), .limit = {.round = 4},
+    {.choose = lastAttacker, .on = Beattacked, .when = under(DaqiaoShield), .limit = {.round = 4},
      .beats = {{19_f, launch(addMp(-10))}}, .ratio = 0.2},
 }};
 

@@ -17,7 +17,7 @@ static void spendPowder(Act& act) { act.hero.store.value = 0; }
 // Bombs belong to the cells: they outlast whoever stood there, and the wave.
 static bool hasBomb(const kxCombatPlayer& side, int cell) { return side.bombs[static_cast<std::size_t>(cell)]; }
 static void setBomb(kxCombatPlayer& side, int cell, bool lies) {
-    constexpr int kBombEffect = 30120020;
+    constexpr int kBombEffect = 30120001;
     side.bombs[static_cast<std::size_t>(cell)] = lies;
     side.battle.stage.effect({.id = kBombEffect, .side = side.forceType, .at = getCombatHeroPos(side.forceType, cell),
                               .span = lies ? EffectCue::Stays : EffectCue::Leaves});

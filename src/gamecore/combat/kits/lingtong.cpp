@@ -6,7 +6,7 @@ namespace kx::kit {
 // himself after each turn.
 static bool fewLeft(Act& act) { return act.hero.side.getLivedHeroCount() < 5; }
 static bool lastStand(Act& act) {
-    return act.hero.side.getLivedHeroCount() == 1 && awake(act) && std::exchange(act.skill.note, 1) == 0;
+    return act.hero.side.getLivedHeroCount() == 1 && awake(act) && firstTime(act);
 }
 
 static void spurredByKill(Act& act) {

@@ -29,7 +29,7 @@ static const Kit sunce{"Sunce", 30030, {
      .sections = 4},
     {.aim = foes(Condition_MaxMp), .choose = aimCountingFires, .before = {3, 4}, .walk = {18_f},
      .beats = {{37_f, strike(silenceOrBurn)}}},
-    {.when = both(weak(50), no(selfIs(Bawang))), .limit = {.battle = 1}, .sound = "rise_normal",
+    {.when = both(weak(50), no(under(Bawang))), .limit = {.battle = 1}, .sound = "rise_normal",
      .beats = {{12_f, heal(PhysicAttack), give(Bawang)}}},
     {.when = [](Act& act) { return fires(act) > 0; }, .sound = "rise_normal",
      .beats = {{12_f, say(ECombatBubble::PropertyUp)}}, .ratio = 0,

@@ -31,7 +31,7 @@ static const Kit xiaoqiao{"Xiaoqiao", 30150, {
      .ratio = [](Act& act) { return 3 * sharedOut(act); }},
     {.aim = allies(Condition_MinHpPercent), .before = {3},
      .beats = {{24_f, heal(MagicAttack), targetEffect, addMp(20), melody}}, .ratio = 2},
-    {.choose = neighbours, .when = selfIs(Qinyin), .rise = Never,
+    {.choose = neighbours, .when = under(Qinyin), .rise = Never,
      .beats = {{0, callNeighbours}, {11_f, heal(MagicAttack), melody}}, .ratio = 0.2},
     {.on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .length = 47_f,
      .beats = {{31_f, on(allies(Random_5), onOthers(all({heal(MagicAttack), cureEffect}))),
