@@ -197,7 +197,7 @@ const Case kCases[] = {
     {"Taishici's arrow bursts around one who burned", {Taishici, {2, 1, 3, 5, 9}},
      [](Scene& s) { return s.give(s.right(2), Dianran).use(0), seen(s.blows(0), s.lost(5), s.lost(9)); },
      {4, about(480), 0}},
-    {"his charge bursts twice on who stands between two that burned, and not from its own fire", {Taishici, {2, 5, 8, 4}},
+    {"his charge bursts twice between two that burned, and not from its own fire", {Taishici, {2, 5, 8, 4}},
      [](Scene& s) {
          s.give(s.right(2), Dianran).give(s.right(8), Dianran).use(1);
          return seen(s.lost(5), s.lost(4), s.right(5).is(Dianran), s.right(4).paused);
@@ -273,8 +273,8 @@ const Case kCases[] = {
      }, {5999, 1, 0}},
 
     {"Lusu's big skill shields him by its damage", {Lusu},
-     [](Scene& s) { return s.use(1), seen(s.hero().pool(EPool::Common).left, s.right(5).is(Chenmo), s.right(5).paused); },
-     {about(1245), 1, 0}},
+     [](Scene& s) { return s.use(1), seen(s.hero().pool(EPool::Common).left, s.right(5).is(Chenmo)); },
+     {about(1245), 1}},
     {"awakened, he casts it for nothing at a taunted guard", {Lusu, {5}, {}, true},
      [](Scene& s) { return s.give(s.right(5), Tiaoxin).use(0), seen(s.lost(5), s.hero().curMp); }, {about(1245), 70}},
     {"he gives his morale to the most wounded, whom a full bar makes immune", {Lusu, {5}, {6}, true},

@@ -51,7 +51,7 @@ static const Kit ganning{"Ganning", 30040, {
     {.aim = foes(Condition_MaxIntelligence), .before = {3}, .walk = {16_f},
      .beats = {{39_f, strike(takeMp(30), when(targetIs(Dianran), give(Hunmi)))}}, .ratio = 1.5},
     {.when = weak(49), .beats = {{22_f, heal(PhysicAttack), give(GanningShield)}}, .ratio = 0.2},
-    {.aim = foes(Random_1), .choose = [](Act& act) { return Units{&act.hero}; }, .on = Beattacked, .when = bound,
+    {.aim = foes(Random_1), .choose = himself, .on = Beattacked, .when = bound,
      .beats = {{12_f, breakFree}}, .home = true, .ratio = 0.2,
      .born = [](kxHero& hero) { hero.passivesWhileStunned = true; }},
 }};

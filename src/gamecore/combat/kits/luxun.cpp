@@ -21,7 +21,7 @@ static const Kit luxun{"Luxun", 30060, {
     {.aim = foes(Default), .choose = aimNoting(richer), .beats = {{28_f, launch(rob(), give(Dianran))}}, .then = {{4}}},
     {.aim = foes(Random_5), .clip = thenIdle,
      .beats = {{37_f, areaEffect(ESideType::Enemy), sound("rise_normal")}, {47_f, blaze}, {57_f, blaze}, {67_f, blaze},
-               {77_f, blaze}, {End, only([](const kxHero&) { return true; }, rob())}},
+               {77_f, blaze}, {End, onEach(rob())}},
      .ratio = timesIf(targetIs(Dianran), 2), .sections = 4},
     {.clip = thenIdle, .beats = {{25_f, gainMp(10), sound("rise_normal")}, {33_f, change(Dealt, Both, +1, 2)}},
      .then = {{4}}, .ratio = 0.5, .scale = [](Act& act) { return 1 + burningFoes(act); }},

@@ -24,7 +24,7 @@ static void giveBack(Act& act) {
 }
 
 static const Kit lvmeng{"Lvmeng", 30050, {
-    {.aim = foes(Condition_MaxForce), .choose = [](Act& act) { return Units{&act.hero}; },
+    {.aim = foes(Condition_MaxForce), .choose = himself,
      .beats = {{18_f, charge, sound("rise_normal"), healBy(shareOfAttack), provoke}}, .home = true,
      .then = {{2, gaugeFull}}, .ratio = 0.5, .gauge = 3},
     {.aim = foes(Condition_MaxForce), .sound = "vo_male",

@@ -24,9 +24,6 @@ static Units heir(Act& act) {
     auto found = std::ranges::find_if(others, [&](kxHero* ally) { return ally != &act.hero && ally->is(Wu); });
     return found == others.end() ? Units{} : Units{*found};
 }
-static void callHeir(Act& act) {
-    act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = act.targets.front()});
-}
 static void enlarge(Act& act) { act.targets.front()->addMaxHp(&act.hero, 0.5); }
 
 static const Kit sunjian{"Sunjian", 30020, {
@@ -42,7 +39,7 @@ static const Kit sunjian{"Sunjian", 30020, {
      .also = {{.when = hoardWorthIt, .beats = {{22_f, healBy(takeHoard)}}}}},
     {.aim = allies(Random_5), .choose = heir, .on = DeathAttack, .limit = {.battle = 1}, .clip = noClip,
      .sound = "rise_normal", .length = 47_f,
-     .beats = {{0, callHeir},
+     .beats = {{0, riseOnTargets},
                {31_f, with({.ratio = 0.5, .addend = 0.0}, change(Dealt, Both)), enlarge, heal(MaxHp), targetEffect}},
      .ratio = 0.3},
 }};

@@ -20,8 +20,7 @@ static bool tauntedByWeaker(Act& act) {
 static const Kit sunshangxiang{"Sunshangxiang", 30140, {
     {.aim = foes(Condition_MinHpPercent), .before = {4}, .beats = {{21_f, launch(stripShields, give(Dianran))}},
      .then = {{3, killedNow}}, .ratio = 0.5, .path = Bezier, .breaksImmunity = 1000},
-    {.aim = foes(Condition_MinHpPercent, Ten),
-     .beats = {{66_f, only([](const kxHero&) { return true; }, rain), sound("vo_female")}},
+    {.aim = foes(Condition_MinHpPercent, Ten), .beats = {{66_f, onEach(rain), sound("vo_female")}},
      .release = {.landings = AllLandings}, .light = Light::OnLanding, .then = {{3, killedNow}}, .ratio = 1.5,
      .scale = timesIf(targetIs(Dianran), 2), .path = Bezier, .breaksImmunity = 1000},
     {.aim = foes(Condition_MaxPhyAttack), .before = {4}, .beats = {{34_f, launch(give(Hunmi))}},

@@ -17,10 +17,6 @@ static Units neighbours(Act& act) {
     std::erase(cross, &act.hero);
     return cross;
 }
-static void callNeighbours(Act& act) {
-    for (kxHero* ally : act.targets)
-        act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = ally});
-}
 
 static const Kit xiaoqiao{"Xiaoqiao", 30150, {
     {.aim = allies(Condition_MinHpPercent), .choose = aimAndMe, .before = {3}, .onRedo = true,
@@ -32,7 +28,7 @@ static const Kit xiaoqiao{"Xiaoqiao", 30150, {
     {.aim = allies(Condition_MinHpPercent), .before = {3},
      .beats = {{24_f, heal(MagicAttack), targetEffect, addMp(20), melody}}, .ratio = 2},
     {.choose = neighbours, .when = under(Qinyin), .rise = Never,
-     .beats = {{0, callNeighbours}, {11_f, heal(MagicAttack), melody}}, .ratio = 0.2},
+     .beats = {{0, riseOnTargets}, {11_f, heal(MagicAttack), melody}}, .ratio = 0.2},
     {.on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .length = 47_f,
      .beats = {{31_f, on(allies(Random_5), onOthers(all({heal(MagicAttack), cureEffect}))),
                 on(foes(Random_5), addMp(-100))}},
