@@ -50,6 +50,8 @@ Units lastAttacker(Act& act) {
     return attacker && !attacker->isDie() && !attacker->retired ? Units{attacker} : Units{};
 }
 
+Units himself(Act& act) { return {&act.hero}; }
+
 Units aimAndMe(Act& act) {
     Units chosen = selectTarget(act, act.spec.aim);
     if (!std::ranges::count(chosen, &act.hero)) chosen.push_back(&act.hero);
@@ -283,7 +285,7 @@ Work change(Part part, EAttackType kind, int sign, int turns) {
 }
 
 Work raiseMaxHp(EAttrType type) {
-    return each([=](Act& act) {
+    return onEach([=](Act& act) {
         act.target->addMaxHp(&act.hero, act.amount(type) / act.target->attr(MaxHp).base);
         act.battle.stage.text(*act.target, ECombatBubble::MaxHpUp, 0);
     });
@@ -361,7 +363,7 @@ Work aimOrKeep(Aim aim) {
     };
 }
 
-Work each(Work work) {
+Work onEach(Work work) {
     return only([](const kxHero&) { return true; }, std::move(work));
 }
 
@@ -403,6 +405,10 @@ Work sound(std::string_view name) {
     return [=](Act& act) { act.battle.stage.sound(name); };
 }
 void riseEffect(Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero}); }
+void riseOnTargets(Act& act) {
+    for (kxHero* target : act.aimed())
+        act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = target});
+}
 void targetEffect(Act& act) {
     for (kxHero* target : act.aimed())
         act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});

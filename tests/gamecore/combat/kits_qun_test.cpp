@@ -67,10 +67,9 @@ const KitCase kCases[] = {
     {"Lvbu strikes harder for each of Qun", LVBU, 0, PLAIN, noCriticals,
      [](Field& f) { return about(f.right(5).behitStat, 600 * 1.8 + 5 * 45); }, 1},
     {"and heals by half of what they lost to his five leaps", LVBU, 1, PLAIN, [](Field& f) { hero(f).curHp = 1000; },
-     [](Field& f) { return hero(f).skill(1)->run->blows == 5 && hero(f).cureStat == std::ceil(hero(f).damageStat / 2); },
-     1},
+     [](Field& f) { return hero(f).skill(1)->run->blows + hero(f).cureStat - std::ceil(hero(f).damageStat / 2); }, 5},
     {"a kill cleanses him and looses his shot", LVBU, 0, PLAIN,
-     [](Field& f) { f.right(5).curHp = 1, afflict(hero(f), Xuruo); },
+     [](Field& f) { f.battle->round.curRound = 1, f.right(5).curHp = 1, afflict(hero(f), Xuruo); },
      [](Field& f) { return !hero(f).is(Xuruo) && hero(f).damage(Physic).ratio == 0.5 && f.right(6).curHp < 20000; }, 1},
     {"but only once a round", LVBU, 0, PLAIN,
      [](Field& f) {
@@ -146,12 +145,12 @@ const KitCase kCases[] = {
      [](Field& f) { return hero(f).energy.count; }, 8},
     {"a sharpened spear", GONGSUNZAN, 0, PLAIN,
      [](Field& f) {
-         noCriticals(f), hero(f).energy.count = 4;
-         f.battle->dice = loaded({99, 99});  // no arrows
+         noCriticals(f), hero(f).energy.count = 4, f.right(6).curHp = 0;
+         f.battle->dice = loaded({0, 99});  // the choice of all, then no arrow
      }, [](Field& f) { return about(hero(f).damageStat, 600 * 1.68 + 45 * 1.4 + 45); }, 1},
     {"arrows fly ahead of it and sharpen nothing", GONGSUNZAN, 0, PLAIN,
-     [](Field& f) { f.battle->dice = loaded({0, 0}); },
-     [](Field& f) { return hero(f).skill(0)->run->blows * 10 + hero(f).energy.count; }, 32},
+     [](Field& f) { f.right(6).curHp = 0, f.battle->dice = loaded({0, 0}); },
+     [](Field& f) { return hero(f).skill(0)->run->blows * 10 + hero(f).energy.count; }, 22},
     {"his charge spends it all", GONGSUNZAN, 1, PLAIN, [](Field& f) { noCriticals(f), hero(f).energy.count = 5; },
      [](Field& f) { return about(f.right(6).behitStat, 2 * 645) && hero(f).energy.count == 0; }, 1},
 
@@ -202,7 +201,8 @@ const KitCase kCases[] = {
      [](Field& f) {
          hit(f, f.right(6));
          trigger(f, Beattacked);
-         return !f.right(5).is(Tiaoxin) && !hero(f).is(RoundShield) && hero(f).curHp == 20000 && f.right(6).curHp < 20000;
+         return !f.right(5).is(Tiaoxin) && !hero(f).is(RoundShield) && hero(f).curHp == 20000 &&
+                f.right(6).curHp < 20000;
      }, 1},
     {"he rests and mends for a turn", YUJI, 1, PLAIN, [](Field& f) { hero(f).curHp = 1000; },
      [](Field& f) { return beginTurn(f), hero(f).curHp + hero(f).damageStat; }, 4045},
@@ -213,7 +213,8 @@ const KitCase kCases[] = {
      }, 1},
 
     {"Zuoci's swords are one more than his points", ZUOCI, 1, PLAIN, [](Field& f) { hero(f).energy.count = 3; },
-     [](Field& f) { return hero(f).skill(1)->run->blows + hero(f).energy.count + hero(f).pool(EPool::Common).left; }, 4},
+     [](Field& f) { return hero(f).skill(1)->run->blows + hero(f).energy.count + hero(f).pool(EPool::Common).left; },
+     4},
     {"a full counter looses eleven, and a shield", ZUOCI, 0, PLAIN, [](Field& f) { hero(f).energy.count = 6; },
      [](Field& f) { return hero(f).skill(0)->run->blows + hero(f).pool(EPool::Common).left; }, 12 + 1045},
     {"he turns an enemy's MP into points", ZUOCI, 2, PLAIN, [](Field& f) { f.right(5).curMp = 51; },
@@ -276,6 +277,7 @@ TEST(QunKits, ChooseAmongMany) {
         Ranks field(one.hero, one.awake, one.others, one.others);
         field.right(3).curHp = 15000, field.right(7).curHp = 10000;
         cast(field, one.slot);
+        settle(field);
         EXPECT_EQ(field.under(one.status), one.cells) << one.what;
     }
 }

@@ -28,7 +28,7 @@ static double growth(Act& act) { return 0.1 * act.hero.attr(MaxHp).base + flat(a
 static const Kit huatuo{"Huatuo", 40100, {
     {.aim = foes(Default), .before = {4}, .beats = {{24_f, strike(give(Hunmi, 200), noteStunned)}},
      .then = {{2, leftStunned}}, .ratio = 0.7},
-    {.aim = allies(Random_5), .beats = {{32_f, each(heal(MagicAttack)), addMp(10)}}, .light = Light::BeforeWork,
+    {.aim = allies(Random_5), .beats = {{32_f, onEach(heal(MagicAttack)), addMp(10)}}, .light = Light::BeforeWork,
      .ratio = 0.75, .scale = timesIf(targetBelow(50), 2)},
     {.choose = patient, .before = {4}, .clip = {.unnamed = true}, .beats = {{18_f, treat}}, .ratio = 0.8},
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Both)}}, .ratio = 0.3,

@@ -14,10 +14,10 @@ static void command(Act& act) {
     act.targets = selectTarget(act, allies(Random_5));
     if (awake(act)) {
         act.targets = strongestAndCleverest(act.targets);
-        return each([](Act& act) { favour(act, act.target->heroRecord.attack); })(act);
+        return onEach([](Act& act) { favour(act, act.target->heroRecord.attack); })(act);
     }
     EAttackType kind = act.roll(500) ? Magic : Physic;
-    each([=](Act& act) { favour(act, kind); })(act);
+    onEach([=](Act& act) { favour(act, kind); })(act);
 }
 
 static void boulders(Act& act) {

@@ -30,7 +30,7 @@ static const Kit yuji{"Yuji", 40070, {
     {.aim = foes(Default), .when = mayAct, .before = {kDescent}, .onRedo = true,
      .beats = {{37_f, launch(give(Chenmo, 300))}}},
     {.aim = foes(Random_5), .clip = {"skill1_1"}, .length = 40_f,
-     .beats = {{15_f, sound("rise_normal"), each(mock), ascend}}, .ratio = 3,
+     .beats = {{15_f, sound("rise_normal"), onEach(mock), ascend}}, .ratio = 3,
      .also = {{.when = rested, .clip = {"skill1_3"}, .sound = "rise_normal", .length = 55_f, .rise = Never,
                .beats = {{0, targetEffect, descend}}}}},
     {.aim = foes(Condition_MaxForce), .when = mayAct, .before = {kDescent},
