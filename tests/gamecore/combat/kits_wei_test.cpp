@@ -12,7 +12,7 @@ using enum EPassiveTriggerType;
 constexpr int CAOCAO = 1001, DIANWEI = 1002, GUOJIA = 1003, SIMAYI = 1004, XIAHOUDUN = 1005, XIAHOUYUAN = 1006,
               XUCHU = 1007, LEJIN = 1008, XUHUANG = 1009, XUNYU = 1010, ZHANGLIAO = 1011, ZHANGHE = 1012, YUJIN = 1014,
               CAOREN = 1016, XUNYOU = 1017, CHENGYU = 1018, ZHENJI = 1019, CAOPI = 1020, LIDIAN = 1021;
-constexpr int CLEVER_CASTER = 1018, OF_WEI = XUCHU;
+constexpr int CLEVER = CHENGYU, OF_WEI = XUCHU;
 
 // A blow at ratio 1 is 600 before its flat value, and gives its victim 1 MP for each 400 begun. Our units start with
 // 70 MP, the enemy's with none.
@@ -114,7 +114,7 @@ const KitCase kCases[] = {
      [](Field& f) { return about(hit(f, f.right(5)), 1000 / 4.25 + 45) && !f.right(5).is(Xuruo); }, 1},
     {"a spell is blunted without more", CAOREN, 3, PLAIN, {},
      [](Field& f) { return about(hit(f, f.right(5)), 645 * 0.8 - 45) && !f.right(5).is(Xuruo); }, 1,
-     foesIn({5}, CLEVER_CASTER)},
+     foesIn({5}, XUNYU)},
 
     {"Chengyu's passive doubles when he is awakened", CHENGYU, 0, PLAIN, calm(),
      [](Field& f) { return lost(f.right(6), 600 * 0.42 + 45 + 90); }, 1, awakened},
@@ -169,7 +169,7 @@ const KitCase kCases[] = {
      [](Field& f) { hero(f).nextMustViolent = true, f.right(8).curHp = 15000; },
      [](Field& f) { return f.right(8).is(Hunmi) && !f.right(5).is(Hunmi); }, 1, foesIn({5, 8})},
     {"he weakens the clever and mends himself", LIDIAN, 0, PLAIN, atHp(1000),
-     [](Field& f) { return f.right(5).is(Xuruo) ? heroHp(f) : 0; }, 2045, foesIn({5}, CLEVER_CASTER)},
+     [](Field& f) { return f.right(5).is(Xuruo) ? heroHp(f) : 0; }, 2045, foesIn({5}, CLEVER)},
     {"he strikes his taunter once more as he shakes him off", LIDIAN, 0, PLAIN,
      calm([](Field& f) { f.battle->buffs.give(f.right(6), hero(f), Tiaoxin); }),
      [](Field& f) { return !hero(f).is(Tiaoxin) && lost(f.right(6), 645 * 1.5 + 45); }, 1},
@@ -180,7 +180,7 @@ const KitCase kCases[] = {
      [](Field& f) { return f.right(5).is(Chenmo); }, 1},
     {"his big skill is double on the weakened", SIMAYI, 1, PLAIN, weakened({5}),
      [](Field& f) { return lost(f.right(5), 1245 * 1.75 + 45) && lost(f.right(6), 645 * 1.5 + 45); }, 1},
-    {"only full morale rewards his patience", SIMAYI, 2, PLAIN,
+    {"only full morale adds to what he entered with", SIMAYI, 2, PLAIN,
      [](Field& f) { hero(f).curMp = 49, cast(f, 2), hero(f).curMp = 50; },
      [](Field& f) { return hero(f).nextMustViolent ? hero(f).damage(Magic).ratio : 0; }, 0.5 + 0.5},
     {"each weakened enemy shelters him, and his attacker pays what morale he has", SIMAYI, 4, PLAIN, weakened({5, 6}),
@@ -307,7 +307,8 @@ const KitCase kCases[] = {
      [](Field& f) { return hit(f, f.right(5)) == 0 ? heroHp(f) : 0; }, 2045},
     {"and then raises a fallen friend", ZHENJI, 0, PLAIN, [](Field& f) { die(f), f.left(6).curHp = 0; },
      [](Field& f) { return f.left(6).curHp; }, 2045},
-    {"not before", ZHENJI, 0, PLAIN, [](Field& f) { f.left(6).curHp = 0; }, [](Field& f) { return f.left(6).curHp; }, 0},
+    {"not before", ZHENJI, 0, PLAIN, [](Field& f) { f.left(6).curHp = 0; },
+     [](Field& f) { return f.left(6).curHp; }, 0},
 };
 
 TEST(KitsOfWei, DoWhatTheirDescriptionsSay) { expectKitCases(kCases); }
