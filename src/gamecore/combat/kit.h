@@ -51,6 +51,7 @@ Test both(Test, Test);
 Test no(Test);
 bool killed(Act&);                               // something, in the whole run
 bool killedNow(Act&);                            // something, in this act
+bool tallied(Act&);                              // some damage, in the run's sum
 bool gaugeFull(Act&);
 bool isRedo(Act&);
 std::function<bool(const kxHero&)> of(ECountryType);  // for only(...)

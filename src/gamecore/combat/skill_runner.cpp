@@ -65,9 +65,14 @@ Timeline& Timeline::go(Time time, const Place& to) {
     return *this;
 }
 
-Timeline& Timeline::at(Time time, Work work) {
+Timeline& Timeline::until(Time time) {
     if (time > m_at) wait(time - m_at);
     m_last = time;
+    return *this;
+}
+
+Timeline& Timeline::at(Time time, Work work) {
+    until(time);
     call(std::move(work));
     return *this;
 }

@@ -22,7 +22,7 @@ static void treat(Act& act) {
 }
 
 // Not again before a treatment that follows his blow.
-static bool turnBegins(Act& act) { return &act.run->at->skill == &act.run->skill; }
+static bool turnBegins(Act& act) { return act.run->blows == 0; }
 static double growth(Act& act) { return 0.1 * act.hero.attr(MaxHp).base + flat(act); }
 
 static const Kit huatuo{"Huatuo", 40100, {

@@ -21,7 +21,7 @@ static void darts(Act& act, Timeline& line) {
     Work dart = all({aimOrKeep(act.spec.aim), on(me, effect(kThrowEffect)), launch(when(lastDart, sting))});
     line.cue().at(0, riseEffect);
     for (int i = 0; i < count; ++i) line.at(10_f + i * 5_f, dart);
-    line.at(10_f + count * 5_f, [](Act&) {}).rest();
+    line.until(10_f + count * 5_f).rest();
 }
 
 static double byWounds(Act& act) {

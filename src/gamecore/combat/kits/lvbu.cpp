@@ -5,7 +5,6 @@ namespace kx::kit {
 // Lvbu: the more of Qun there are in the field, the harder he strikes, and he feeds on their blood. A kill frees
 // him, once a round, for a shot at the weakest.
 static const Work tallyQun = when(targetOfQun, tally);
-static bool drewQunBlood(Act& act) { return act.run->sum > 0; }
 static double halfOfIt(Act& act) { return act.run->sum * 0.5; }
 static bool spiritless(Act& act) { return act.target->curMp <= 0; }
 
@@ -42,7 +41,7 @@ static const Kit lvbu{"Lvbu", 40010, {
      .home = true, .then = {{3, killedNow}, {4}}, .ratio = 2, .timeout = 7, .breaksImmunity = 1000},
     {.limit = {.round = 1}, .clip = thenIdle, .rise = Never, .beats = {{23_f, cleanse, exult}}, .home = true,
      .then = {{2}}, .ratio = 0.5},
-    {.when = drewQunBlood, .sound = "rise_normal", .rise = Never, .beats = {{11_f, healBy(halfOfIt)}}, .home = true,
+    {.when = tallied, .sound = "rise_normal", .rise = Never, .beats = {{11_f, healBy(halfOfIt)}}, .home = true,
      .ratio = 0.2, .scale = qunInField, .boost = Boost{}},
 }};
 

@@ -10,7 +10,6 @@ static Units weakestFirst(Act& act) {
     return enemies;
 }
 static bool weakest(Act& act) { return act.target == act.targets.front(); }
-static bool drewBlood(Act& act) { return act.run->sum > 0; }
 static double halfOfIt(Act& act) { return act.run->sum * 0.5; }
 
 static Units countLocks(Act& act) {
@@ -26,11 +25,11 @@ static const Work whirl = strike(tally, when(weakest, give(Hunmi)));
 static const Kit lvqiling{"Lvqiling", 40080, {
     {.aim = foes(Random_5), .choose = countLocks, .walk = {20_f, foeFront(280)},
      .beats = {{56_f, inColumn(1, sweep)}, {61_f, inColumn(2, sweep)}, {66_f, inColumn(3, sweep)}},
-     .then = {{3, drewBlood}}, .ratio = either(both(has(3), targetIs(Hunluan)), 0.45, 0.3), .sure = weakest},
+     .then = {{3, tallied}}, .ratio = either(both(has(3), targetIs(Hunluan)), 0.45, 0.3), .sure = weakest},
     {.aim = foes(Random_5), .choose = weakestFirst, .clip = thenIdle, .length = measured(0.5),
      .walk = {19_f, foeCell(5, 450)},
      .beats = {{33_f, sound("vo_female")}, {38_f, whirl}, {46_f, whirl}, {54_f, whirl}, {62_f, whirl},
-               {End, when(drewBlood, on(me, healBy(halfOfIt)))}},
+               {End, when(tallied, on(me, healBy(halfOfIt)))}},
      .sections = 4},
     {.aim = foes(Condition_MinHpPercent), .walk = {14_f},
      .beats = {{32_f, strike(give(Hunluan))}, {End, when(no(killedNow), gainMp(30))}}, .then = {{4, killedAtFirst}},

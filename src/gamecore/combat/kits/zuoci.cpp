@@ -27,7 +27,7 @@ static void swords(Act& act, Timeline& line) {
     line.cue(thenIdle).at(0, all({riseEffect, areaEffect(ESideType::Enemy), sound("bomb_2")}));
     Work sword = all({clearGauge, aimOrKeep(act.spec.aim), strike(give(Hunmi, 200))});
     for (int i = 0; i < count; ++i) line.at(41_f + i * 8_f, sword);
-    line.at(41_f + count * 8_f, [](Act&) {}).passive(4).rest();
+    line.until(41_f + count * 8_f).passive(4).rest();
 }
 
 static void gather(Act& act) { act.hero.energy.add(qunInField(act)); }
