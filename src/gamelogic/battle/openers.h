@@ -1,5 +1,5 @@
 #pragma once
-#include "gamecore/tables/talks.h"
+#include "gamecore/enums.h"
 #include "platform/json.h"
 
 #include <functional>
@@ -20,11 +20,6 @@ enum EmbattleType {
 void showEmbattleNormal(int mode, std::int64_t param1, int param2);
 void showBuffListWnd();                    // what both teams carry besides their heroes
 void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);  // more attempts at a mode
-
-// A dialogue, line by line; without one it is over at once.
-void showTalk(const Table<TalkLine>&, int id, std::function<void()> over);
-enum class BattleTalk { Before, After };
-void showBattleTalk(BattleTalk, std::function<void()> over);
 
 void showCombatPause();
 void showCombatFocus();

@@ -155,7 +155,7 @@ TEST_F(StageTest, DarknessLeavesOnlyThoseItConcerns) {
 
 TEST_F(StageTest, ShakesUnlessThePlayerMindsIt) {
     for (bool on : {true, false}) {
-        scene->cameraShake().setEnable(on);
+        kxCameraShake::setEnable(on);
         scene->shake();
         double far = 0;
         for (int i = 0; i < 25; ++i) {

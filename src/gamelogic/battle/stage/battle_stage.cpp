@@ -93,9 +93,9 @@ Puppet* BattleStage::puppet(const kxHero& hero) {
     return m_units.back().puppet.get();
 }
 
-Point BattleStage::over(const kxHero& hero, double part) {
+Point BattleStage::getFocusPos(const kxHero& hero) {
     const Puppet* who = puppet(hero);
-    return who ? who->position() + Point(0, who->headHeight() * part) : hero.position();
+    return who ? who->position() + Point(0, who->headHeight() / 2) : hero.position();
 }
 
 void BattleStage::preload() {

@@ -22,8 +22,7 @@ public:
     void update(double dt);
 
     kxCombatScene& scene() { return *m_scene; }
-    // Where the window puts rings and balls: above a unit's feet by so much of its height, on the field.
-    Point over(const kxHero&, double part = 0.5);
+    Point getFocusPos(const kxHero&);  // his middle on the field, where rings and touches go
     // What happens besides, for banners, rings, balls and counters.
     std::function<void(Moment, const kxHero*)> onMoment;
 

@@ -50,7 +50,6 @@ public:
     void lighten();
     bool isDark() const { return m_dark; }
     void shake() { m_shake.shake(); }
-    kxCameraShake& cameraShake() { return m_shake; }
 
     // In battle time; missiles stand still while the battle is held.
     void tick(double dt, bool held = false);
