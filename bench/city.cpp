@@ -2,17 +2,13 @@
 // game a hundred times leaves the memory as it was.
 #include "../tests/gamelogic/city/arrive.h"
 #include "../tests/gamelogic/enter_game.h"
-#include "gamelogic/story/force_wnd.h"
-#include "gamelogic/story/openers.h"
-#include "platform/draw/sheets.h"
+#include "frames.h"
 #include "platform/log.h"
 #include "platform/stage.h"
 
 #include <malloc.h>
 
-#include <cmath>
 #include <cstdio>
-#include <ctime>
 #include <new>
 
 static long g_allocations = 0;
@@ -29,22 +25,10 @@ using namespace kx;
 namespace {
 
 double g_time = 1.8e9;
-DrawList g_list;
-
-double processorTime() {  // of this thread alone, however crowded the machine is
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
-}
 
 double frame() {
     g_time += 1 / 30.;
-    double start = processorTime();
-    stage().frame();
-    stage().draw(g_list);
-    sheets().settle(g_list);
-    stage().endFrame();
-    return processorTime() - start;
+    return drawnFrame();
 }
 
 void idle() {
@@ -61,8 +45,7 @@ void idle() {
         quiet += made == 0;
         most = std::max(most, made);
     }
-    std::ranges::sort(times);
-    std::printf("an idle frame: %.2f ms in the middle, %.2f ms at the 99th of a hundred\n", times[times.size() / 2], times[times.size() * 99 / 100]);
+    reportFrames("an idle frame", times);
     std::printf("frames without any allocation: %d of %d; at most %ld allocations in one\n", quiet, kFrames, most);
 }
 
@@ -85,27 +68,6 @@ void entries() {
     }
 }
 
-// With a finger that drags it to and fro, from near and from afar.
-void storyMap() {
-    showForceWnd();
-    for (int i = 0; i < 60; ++i) frame();
-    for (double zoom : {kxForceMap::kNear, kxForceMap::kFar}) {
-        auto* map = dynamic_cast<kxForceMap*>(found<kxForceWnd>()->control("map")->children().front().get());
-        map->lookAtFigure(zoom);
-        for (int i = 0; i < 30; ++i) frame();
-        std::vector<double> times;
-        stage().touches().began(1, {740, 300});
-        for (int i = 0; i < 300; ++i) {
-            stage().touches().moved(1, {740 + 500 * std::sin(i / 20.), 300 + 200 * std::sin(i / 13.)});
-            times.push_back(frame());
-        }
-        stage().touches().ended(1, {740, 300});
-        std::ranges::sort(times);
-        std::printf("a frame of the story map, dragged at zoom %.1f: %.2f ms in the middle, %.2f ms at the 99th of a hundred\n", zoom, times[times.size() / 2], times[times.size() * 99 / 100]);
-    }
-    hide<kxForceWnd>();
-}
-
 }  // namespace
 
 int main() {
@@ -113,7 +75,6 @@ int main() {
     stage().setClock([] { return g_time; });
     enterGame();
     arriveInCity();
-    storyMap();
     idle();
     entries();
     stage().replaceScene(nullptr);

@@ -3,8 +3,8 @@
 #include "../tests/gamelogic/enter_game.h"
 #include "../tests/gamelogic/gallery.h"
 #include "../tests/gamelogic/shared/samples.h"
+#include "frames.h"
 #include "platform/draw/pictures.h"
-#include "platform/draw/sheets.h"
 #include "platform/log.h"
 #include "platform/rig/skeletons.h"
 #include "platform/stage.h"
@@ -17,14 +17,10 @@ using namespace kx;
 namespace {
 
 double g_time = 1e9;
-DrawList g_list;
 
 void frame() {
     g_time += 1 / 30.;
-    stage().frame();
-    stage().draw(g_list);
-    sheets().settle(g_list);
-    stage().endFrame();
+    drawnFrame();
 }
 
 double milliseconds(auto&& work) {

@@ -1,5 +1,6 @@
 #include "full_player.h"
 
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/holdings.h"

@@ -1,6 +1,8 @@
 #include "gamecore/combat/battle.h"
+#include "gamecore/combat/skill.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/force.h"
+#include "localserver/game/fights.h"
 #include "localserver/game/making.h"
 #include "platform/log.h"
 
@@ -13,54 +15,88 @@
 namespace kx {
 namespace {
 
-BattleTeam party(double strength) {
-    BattleTeam team{.RoleBaseInfo = BattleRole{}};
-    for (int id : {2001, 2002, 2004, 3001}) {
-        const Hero& row = *kxHeroTable.getRecord(id);
-        BattleHero unit{.Index = static_cast<int>(team.HeroList.size()) + 1, .TemplateId = id, .HeroId = id, .AvatarId = row.avatarId, .Level = 1, .Star = 1};
-        unit.AttrList = attributes(row, 1, strength);
-        unit.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 100});
-        for (int slot : {0, 1}) unit.SkillList.push_back({row.skillId[static_cast<std::size_t>(slot)], 1});
-        team.HeroList.push_back(std::move(unit));
-    }
-    return team;
-}
+// The heroes that the story itself gives, where a new role has them. They have gained nothing but levels.
+struct Party {
+    int level = 1;
+    bool withFazheng = false;  // who joins for chapter 4
 
-bool wins(double strength, const BattleTeam& enemy) {
+    BattleTeam team(double strength) const {
+        BattleTeam team{.RoleBaseInfo = BattleRole{}};
+        for (auto [cell, id] : {std::pair{1, 2004}, {5, 2001}, {7, 2006}, {9, 2008}}) {
+            if (id == 2008 && !withFazheng) continue;
+            const Hero& row = *kxHeroTable.getRecord(id);
+            BattleHero unit{.Index = cell, .TemplateId = id, .HeroId = id, .AvatarId = row.avatarId, .Level = level};
+            unit.AttrList = attributes(row, level, strength);
+            unit.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 100});
+            for (const HeldSkill& skill : recruit(row).SkillList) unit.SkillList.push_back({skill.SkillId, skill.Level});
+            team.HeroList.push_back(std::move(unit));
+        }
+        return team;
+    }
+};
+
+// Most of the time, by themselves: without a formation god and without timed taps.
+bool wins(const BattleTeam& own, const std::vector<BattleTeam>& enemies) {
     int won = 0;
-    for (std::uint32_t seed : {1, 2, 3}) {
+    for (std::uint32_t seed : {1, 2, 3, 4, 5}) {
         CombatStage silent;
-        Battle battle({.RandomSeed = seed, .MaxRound = 20, .Self = {party(strength)}, .Enemy = {enemy}}, battleMode(COMBAT_TYPE_FORCE), combatTables(), silent, {.autoCombat = true});
+        Battle battle({.RandomSeed = seed, .MaxRound = 20, .Self = {own}, .Enemy = enemies},
+                      battleMode(COMBAT_TYPE_FORCE), combatTables(), silent, {.playerLevel = 1, .autoCombat = true});
         won += battle.runToEnd().Result != EBattleResult::Fail;
     }
-    return won >= 2;
+    return won >= 4;
 }
 
-// How strong a party must be to win each of these levels.
-template<class Level> std::vector<double> needed(const Table<Level>& levels, int chapter, const Table<LineUp>& lineUps) {
-    std::vector<double> all;
-    for (const Level& level : levels) {
-        if (level.fid != chapter) continue;
-        BattleTeam enemy = team(*lineUps.getRecord(level.npcList.front()));
-        double low = 0.01, high = 100;
-        while (high / low > 1.05) (wins(std::sqrt(low * high), enemy) ? high : low) = std::sqrt(low * high);
-        all.push_back(high);
+// How much of its strength the party needs against them.
+double needed(const Party& party, const std::vector<BattleTeam>& enemies) {
+    double low = 0.1, high = 10;
+    while (high / low > 1.04) {
+        double middle = std::sqrt(low * high);
+        (wins(party.team(middle), enemies) ? high : low) = middle;
     }
+    return high;
+}
+
+template<class Level>
+std::vector<double> needed(const Party& party, int chapter, const Table<Level>& levels, const Table<LineUp>& lineUps) {
+    std::vector<double> all;
+    for (const Level& level : levels)
+        if (level.fid == chapter) all.push_back(needed(party, teams(level.npcList, lineUps)));
     return all;
 }
 
-double mean(const std::vector<double>& all) { return std::accumulate(all.begin(), all.end(), 0.) / static_cast<double>(all.size()); }
+double mean(const std::vector<double>& all) {
+    return std::accumulate(all.begin(), all.end(), 0.) / static_cast<double>(all.size());
+}
+
+// As grown as the lord, whose level the enemies share.
+Party grownFor(const ForceLevel& level) { return {kxForceNpcTable.getRecord(level.id)->lv, level.fid > 4}; }
+
+struct LineUps : testing::Test {
+    LineUps() {
+        setLogging(false);
+        g_DataConfig.init();
+    }
+    ~LineUps() override { setLogging(true); }
+};
+
+TEST_F(LineUps, WhoDoesNotPassesTwoChaptersButNotFour) {
+    auto stops = std::ranges::find_if(kxForceLevelTable, [](const ForceLevel& level) {
+        return !wins(Party().team(1), teams(level.npcList, kxForceNpcTable));
+    });
+    EXPECT_GT(stops->id, 3001);
+    EXPECT_LT(stops->id, 4008);
+}
 
 // Else whoever opens an elite chapter could not win there for a long time.
-TEST(LineUps, EliteLevelsAreSomewhatHarderThanTheChapterThatOpensThem) {
-    setLogging(false);
-    g_DataConfig.init();
+TEST_F(LineUps, EliteLevelsAreSomewhatHarderThanTheChapterThatOpensThem) {
     for (const ForceElite& chapter : kxForceEliteTable) {
-        auto story = needed(kxForceLevelTable, chapter.mainId, kxForceNpcTable), elite = needed(kxForceEliteLevelTable, chapter.id, kxForceEliteNpcTable);
+        Party party = grownFor(*kxForceLevelTable.getRecord(chapter.mainId * 1000 + 1));
+        auto story = needed(party, chapter.mainId, kxForceLevelTable, kxForceNpcTable);
+        auto elite = needed(party, chapter.id, kxForceEliteLevelTable, kxForceEliteNpcTable);
         EXPECT_GT(mean(elite), mean(story)) << chapter.id;
         EXPECT_LT(mean(elite), 2 * std::ranges::max(story)) << chapter.id;
     }
-    setLogging(true);
 }
 
 }  // namespace

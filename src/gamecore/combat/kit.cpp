@@ -56,7 +56,7 @@ Units aimAndMe(Act& act) {
     return chosen;
 }
 
-std::function<Units(Act&)> aimNoting(Test test) {
+Choice aimNoting(Test test) {
     return [=](Act& act) {
         Units chosen = selectTarget(act, act.spec.aim);
         act.run->noted.clear();
@@ -64,6 +64,10 @@ std::function<Units(Act&)> aimNoting(Test test) {
             focusOn(act, target, when(test, [](Act& act) { act.run->noted.push_back(act.target); }));
         return chosen;
     };
+}
+
+Choice ifAwake(Aim aim) {
+    return [=](Act& act) { return selectTarget(act, awake(act) ? aim : act.spec.aim); };
 }
 
 Place foeCell(int cell, double before) {
@@ -107,6 +111,12 @@ Test no(Test test) { return [=](Act& act) { return !test(act); }; }
 bool killed(Act& act) { return act.run->killed; }
 bool gaugeFull(Act& act) { return act.hero.energy.isFull(); }
 bool isRedo(Act& act) { return act.run->redo; }
+Test under(EStatus status) { return [=](Act& act) { return act.hero.is(status); }; }
+Test calledAs(int slot) { return [=](Act& act) { return act.run->skill.skillSeqIndex == slot; }; }
+bool firstTime(Act& act) { return std::exchange(act.skill.note, 1) == 0; }
+int foesMore(Act& act) {
+    return act.battle.foes(act.hero.forceType).getLivedHeroCount() - act.hero.side.getLivedHeroCount();
+}
 bool awake(Act& act) { return act.hero.isAwake(); }
 bool followsUp(Act& act) { return &act.run->skill != &act.skill; }
 bool isNoted(Act& act) { return std::ranges::count(act.run->noted, act.target) > 0; }
@@ -207,6 +217,19 @@ Work healBy(Num amount) {
     };
 }
 
+Work drink(double share) {
+    return [=](Act& act) { calcCure(&act.hero, act.hero, share * act.blow.damage); };
+}
+
+void evenOut(Act& act) {
+    kxHero& hero = act.hero;
+    for (kxHero* other : act.aimed()) {
+        double half = std::ceil((hero.curHp + other->curHp) / 2);
+        other->addHp({.source = &hero, .amount = half - other->curHp});
+        hero.addHp({.source = &hero, .amount = half - hero.curHp});
+    }
+}
+
 Work give(EStatus status, int permille) {
     return [=](Act& act) {
         for (kxHero* target : act.aimed())
@@ -296,8 +319,12 @@ void tally(Act& act) { act.run->sum += act.blow.damage; }
 // ---- Turns of phrase ----
 
 Work on(Aim aim, Work work) {
+    return on([=](Act& act) { return selectTarget(act, aim); }, std::move(work));
+}
+
+Work on(Choice choice, Work work) {
     return [=](Act& act) {
-        Units before = std::exchange(act.targets, selectTarget(act, aim));
+        Units before = std::exchange(act.targets, choice(act));
         kxHero* one = std::exchange(act.target, nullptr);
         work(act);
         act.targets = std::move(before);
@@ -307,6 +334,19 @@ Work on(Aim aim, Work work) {
 
 Work aim(Aim aim) {
     return [=](Act& act) { act.targets = selectTarget(act, aim); };
+}
+
+Work aimOrKeep(Aim aim) {
+    return [=](Act& act) {
+        if (Units chosen = selectTarget(act, aim); !chosen.empty()) act.targets = std::move(chosen);
+    };
+}
+
+Work onOthers(Work work) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed())
+            if (target != &act.hero) focusOn(act, target, work);
+    };
 }
 
 Work only(std::function<bool(const kxHero&)> which, Work work) {
@@ -344,9 +384,15 @@ void targetEffect(Act& act) {
     for (kxHero* target : act.aimed())
         act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
 }
+Work ownEffect(EffectCue::Role role) {
+    return [=](Act& act) { act.battle.stage.effect({.role = role, .skill = &act.skill, .on = &act.hero}); };
+}
 void cureEffect(Act& act) {
     constexpr int kCureEffect = 2001;
     for (kxHero* target : act.aimed()) act.battle.stage.effect({.id = kCureEffect, .on = target});
+}
+Work pose(std::string_view clip) {
+    return [=](Act& act) { act.battle.stage.clip(act.hero, clip, ""); };
 }
 Work areaEffect(ESideType side) {
     return [=](Act& act) {

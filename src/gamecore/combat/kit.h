@@ -25,7 +25,8 @@ constexpr Aim foes(ETargetType type, ESubTargetType area = All) { return {ESideT
 constexpr Aim allies(ETargetType type, ESubTargetType area = All) { return {ESideType::Self, type, area}; }
 Units lastAttacker(Act&);                        // who hit him last, while alive
 Units aimAndMe(Act&);                            // whom the aim chooses, and himself
-std::function<Units(Act&)> aimNoting(Test);      // whom the aim chooses; the run notes those of whom it holds now
+Choice aimNoting(Test);                          // whom the aim chooses; the run notes those of whom it holds now
+Choice ifAwake(Aim);                             // in place of the row's aim
 inline constexpr Clip thenIdle{{}, true}, noClip{{}, false, true};
 inline constexpr double atOnce = 0;              // with noClip: no list, the beats work at once
 inline Length measured(double more) { return {more, true}; }
@@ -50,6 +51,11 @@ Test no(Test);
 bool killed(Act&);                               // something, in the whole run
 bool gaugeFull(Act&);
 bool isRedo(Act&);
+Test under(EStatus);                             // he himself
+Test calledAs(int slot);                         // the one that began the run
+bool firstTime(Act&);                            // that this slot asks; uses up its note
+int foesMore(Act&);                              // living enemies less living allies
+inline bool outnumbered(Act& act) { return foesMore(act) > 0; }
 bool awake(Act&);
 bool followsUp(Act&);                            // the run was called for another slot
 bool isNoted(Act&);                              // the target, by the run
@@ -84,6 +90,8 @@ Work launchAt(Place, Work impact);               // a missile from his feet to a
 enum Part { Dealt, Taken };                      // of the damage
 Work heal(EAttrType, int numbers = 1);
 Work healBy(Num amount);                         // with no effect of its own
+Work drink(double share);                        // heals him by so much of the blow
+void evenOut(Act&);                              // his HP and the target's
 Work give(EStatus, int permille = 1000);
 Work shield(EStatus, EAttrType);                 // one of points
 Work change(Part, EAttackType kind, int sign = 1, int turns = 0);  // by ratio and addend; 0 turns: for good
@@ -100,6 +108,9 @@ void tally(Act&);                                // of the last blow, into the r
 // ---- Turns of phrase ----
 Work on(Aim, Work);                              // chooses anew, for this alone
 Work aim(Aim);                                   // chooses anew
+Work aimOrKeep(Aim);                             // unless nobody is left
+Work on(Choice, Work);
+Work onOthers(Work);                             // on the targets but himself
 Work only(std::function<bool(const kxHero&)>, Work);
 Work when(Test, Work);
 Work all(std::vector<Work>);
@@ -111,6 +122,8 @@ Work sound(std::string_view);
 void riseEffect(Act&);                           // comes by itself unless he has steps of his own
 void targetEffect(Act&);
 void cureEffect(Act&);                           // the one that all heals share
+Work ownEffect(EffectCue::Role);                 // any of his skill's, on himself
+Work pose(std::string_view clip);                // a part of a staged skill, without its name
 Work areaEffect(ESideType);                      // over the middle cell of a side
 
 }  // namespace kx::kit

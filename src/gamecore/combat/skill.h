@@ -25,6 +25,7 @@ using Work = std::function<void(Act&)>;
 using Test = std::function<bool(Act&)>;
 using Place = std::function<Point(Act&)>;
 using Units = std::vector<kxHero*>;
+using Choice = std::function<Units(Act&)>;
 
 // A constant, or asked anew at each use.
 class Num {
@@ -91,14 +92,15 @@ inline constexpr Time End = Time::of(1 << 20);  // after the rest of the clip
 
 // When a run with missiles ends. Only those really sent are awaited.
 struct Release {
-    int landings = 1;
+    Num landings = 1;
     bool listEnd = false;  // not before the thrower's own list is through
     Time after = FIGHT_RANGEWAIT_TIME;  // since the impact; riders, passives and follow-ups come then
 };
 inline constexpr int AllLandings = 1000;
 inline constexpr Time Never = Time::of(-1);
 
-enum class Light { AfterReturn, BeforeReturn, BeforeWork, OnLanding };  // when a big skill's darkening lifts
+// When a big skill's darkening lifts; `Later` leaves that to its follow-up.
+enum class Light { AfterReturn, BeforeReturn, BeforeWork, OnLanding, Later };
 
 // What a passive lends to the strikes of its siblings, while `when` holds for the unit struck. Its name shows
 // then, unless it has one moment of its own to show it.

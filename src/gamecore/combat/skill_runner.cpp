@@ -122,7 +122,7 @@ double Act::amount(EAttrType type) { return hero[type] * ratio() + addend(); }
 class SkillRunner {
 public:
     // An act takes the run over; false when it declines or finds nobody.
-    static bool takeOver(const std::shared_ptr<Run>& run, Slot which) {
+    static bool takeOver(const std::shared_ptr<Run>& run, Slot which, Act* previous = nullptr) {
         std::shared_ptr<Act> act = make(run, which);
         if (!act || !accepts(*act)) return false;
         const SkillSpec& spec = act->spec;
@@ -142,7 +142,8 @@ public:
         if (which.slot == 1 || act->battle.round.attackerHero == &act->hero) act->battle.round.waitFor(spec.timeout);
 
         Timeline line(act);
-        if (act->skill.skillSeqIndex == 1) open(line);
+        if (previous && previous->spec.light == Light::Later) act->dark = std::exchange(previous->dark, false);
+        else if (act->skill.skillSeqIndex == 1) open(line);
         bool spliced = which.slot != 0 || !run->redo || spec.onRedo;
         if (spliced)
             for (Slot passive : spec.before) line.passive(passive);
@@ -264,7 +265,7 @@ private:
     // False also after a slot that did its work at once: the run has come to its end.
     static bool followUp(Act& act) {
         for (const Offer& offer : act.spec.then)
-            if ((!offer.when || offer.when(act)) && takeOver(act.run, offer.skill)) return act.run->at != &act;
+            if ((!offer.when || offer.when(act)) && takeOver(act.run, offer.skill, &act)) return act.run->at != &act;
         return false;
     }
 
@@ -290,7 +291,8 @@ private:
 
     static void tryRelease(Act& act) {
         const Release& release = act.spec.release;
-        int needed = act.through ? std::min(release.landings, act.sent) : release.landings;
+        int needed = static_cast<int>(release.landings(act));
+        if (act.through) needed = std::min(needed, act.sent);
         if (act.released || act.landed < needed || (release.listEnd && !act.through)) return;
         act.released = true;
         if (act.spec.light == Light::OnLanding) lift(act);

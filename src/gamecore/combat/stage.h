@@ -6,7 +6,7 @@ namespace kx {
 class kxCombatLegend;
 
 struct EffectCue {
-    enum Role { Rise, Target, Hit, Area, Fixed } role = Fixed;  // a column of the skill's row, or an id
+    enum Role { Rise, Target, Hit, Area, Fly, Fixed } role = Fixed;  // a column of the skill's row, or an id
     const kxBaseSkill* skill = nullptr;
     int id = 0;
     const kxHero* on = nullptr;       // null: at a point of the field

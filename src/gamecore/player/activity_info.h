@@ -22,27 +22,4 @@ inline std::shared_ptr<const OnlineGift> onlineGift() {
     return info ? info->OnlineAward : nullptr;
 }
 
-// ---- Events that the server plans ----
-
-struct OperatePlan {
-    std::string UUID, Content;
-    double StartTm = 0, EndTm = 0;
-};
-RECORD(OperatePlan, UUID, Content, StartTm, EndTm)
-
-struct LimitTimeGood {
-    int Index = 0, SalePrice = 0, ShowPrice = 0;  // in diamonds; before the sale
-    int LimitNum = 0, Count = 0;                  // that may be bought, 0: any; that were
-    Award AwardDetail;
-};
-RECORD(LimitTimeGood, Index, SalePrice, ShowPrice, LimitNum, Count, AwardDetail)
-struct LimitTimeShop {
-    OperatePlan BaseInfo;
-    std::vector<LimitTimeGood> ItemList;
-};
-RECORD(LimitTimeShop, BaseInfo, ItemList)
-
-struct OperateInfo { std::vector<LimitTimeShop> LimitTimeShopList; };
-RECORD(OperateInfo, LimitTimeShopList)
-
 }  // namespace kx

@@ -1,56 +1,32 @@
 #include "gamecore/player/story.h"
 
+#include "gamecore/player/chapters.h"
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/fun_helper.h"
-#include "gamecore/player/game_data.h"
-#include "gamecore/player/holdings.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/force.h"
-#include "platform/log.h"
-
-#include <algorithm>
 
 namespace kx {
 
-int kxForceHandler::getCurForceLevelId() const {
-    auto info = gameData<ForceInfo>();
-    if (!info) return 0;
-    if (info->LevelId == 0) return g_DataConfig.getMinForceLevelId(1);
-    const ForceLevel* level = kxForceLevelTable.getRecord(info->LevelId);
-    if (!level) {
-        echoWarning("警告:没有发现关卡配置错误，id=", info->LevelId);
-        return 0;
-    }
-    if (level->id != g_DataConfig.getMaxForceLevelId(level->fid)) return level->id + 1;
-    return kxForceTable.getRecord(level->fid + 1) ? g_DataConfig.getMinForceLevelId(level->fid + 1) : level->id;
+ECommonState boxState(const std::vector<ForceBox>& boxes, int index) {
+    auto box = std::ranges::find(boxes, index, &ForceBox::Index);
+    return box == boxes.end() ? ECommonState::NO : box->State;
 }
 
-int kxForceHandler::getCurForceId() const {
-    const ForceLevel* level = kxForceLevelTable.getRecord(getCurForceLevelId());
-    return level ? level->fid : 0;
-}
+int kxForceHandler::getCurForceLevelId() const { return chapters::currentLevel<ForceInfo>(kxForceLevelTable); }
+
+int kxForceHandler::getCurForceId() const { return chapterOfLevel(getCurForceLevelId()); }
 
 bool kxForceHandler::isForceUnLock(int chapter) const {
     const Force* row = kxForceTable.getRecord(chapter);
     return isForcePass(chapter) || (row && g_Self.getLevel() >= row->roleLvl);
 }
 
-int kxForceHandler::getStarsByLevelId(int level) const {
-    auto info = gameData<ForceInfo>();
-    if (info)
-        for (const ForceChapter& chapter : info->ForceList)
-            for (const ForceLevelStars& entry : chapter.LevelList)
-                if (entry.LevelId == level) return entry.Star;
-    return 0;
-}
+void kxForceHandler::updateForceInfoData(JsonView record) { chapters::update<ForceInfo>(record, Event_Update_Force); }
 
-bool kxForceHandler::canSweep(int level) const {
-    auto info = gameData<ForceInfo>();
-    return info && level <= info->LevelId && getStarsByLevelId(level) == 3;
-}
-
-// ---- Awards ----
+// ---- Stars ----
 
 ForceChapter kxForceHandler::getForceInfo(int chapter) const {
     auto info = gameData<ForceInfo>();
@@ -65,87 +41,62 @@ int kxForceHandler::getStarsByForceId(int chapter) const {
     return stars;
 }
 
-ECommonState kxForceHandler::boxState(int chapter, int index) const {
-    for (const ForceBox& box : getForceInfo(chapter).ForceAward)
-        if (box.Index == index) return box.State;
-    return ECommonState::NO;
+int kxForceHandler::getStarsByLevelId(int level) const {
+    for (const ForceLevelStars& entry : getForceInfo(kxForceLevelTable.getForceId(level)).LevelList)
+        if (entry.LevelId == level) return entry.Star;
+    return 0;
 }
 
+bool kxForceHandler::isForcePerfect(int chapter) const {
+    return getStarsByForceId(chapter) >= kxForceTable.getAllStars(chapter);
+}
+
+kxForceHandler::Can kxForceHandler::getForceCanFightSweep(int level) const {
+    int next = kxForceLevelTable.getNextId(chapters::lastPassed<ForceInfo>());
+    if (next && level >= next) return {.fight = level == next};
+    return {.fight = true, .passed = true, .sweep = getStarsByLevelId(level) == 3};
+}
+
+// ---- Awards ----
+
 bool kxForceHandler::hasForceAwardNotify(int chapter) const {
-    return isForceUnLock(chapter) && std::ranges::any_of(getForceInfo(chapter).ForceAward, [](auto& box) { return box.State == ECommonState::YES; });
+    return std::ranges::count(getForceAwardByLevelId(chapter), ECommonState::YES, &ForceBox::State) &&
+           isForceUnLock(chapter);
+}
+
+bool kxForceHandler::hasForceLevelNotify() const {
+    if (kxFunHelper::isLockNoTip(EFuncType::Force)) return false;
+    return std::ranges::any_of(kxForceTable, [this](const Force& chapter) { return hasForceAwardNotify(chapter.id); });
+}
+
+std::optional<ForceTargetAward> kxForceHandler::getForceTargetInfo() const {
+    auto info = gameData<ForceInfo>();
+    if (!info || !info->ForceCount.TargetAward.Target) return {};
+    return info->ForceCount.TargetAward;
 }
 
 bool kxForceHandler::hasForceTargetNotify() const {
-    auto info = gameData<ForceInfo>();
-    if (!info) return false;
-    const ForceTargetAward& next = info->ForceCount.TargetAward;
-    return next.Target && next.Reach >= next.Target && next.AwardState != ECommonState::END;
+    auto next = getForceTargetInfo();
+    return next && next->Reach >= next->Target && next->AwardState != ECommonState::END;
 }
 
-const Award* kxForceHandler::nextTargetAward() const {
-    auto info = gameData<ForceInfo>();
-    if (!info || info->ForceCount.TargetAward.AwardState == ECommonState::END) return nullptr;
-    auto row = std::ranges::find(kxForceTargetTable, info->ForceCount.TargetAward.Target, &ForceTarget::target);
-    return row == kxForceTargetTable.end() || row->awardList.empty() ? nullptr : &row->awardList.front();
+kxForceHandler::TargetTip kxForceHandler::getForceTargetTip() const {
+    if (!getForceTargetInfo()) return {};
+    int total = gameData<ForceInfo>()->ForceCount.PassTotal;
+    bool waits = hasForceTargetNotify();
+    TargetTip tip{waits ? "点击领取" : "再过1章可得", ""};
+    const Award* award =
+        waits ? kxForceTargetTable.getCurTargetAward(total) : kxForceTargetTable.getNextTargetAward(total);
+    if (!award) return tip;
+    const char* piece = award->Type == EResourceType::HeroFrag ? "碎片" : "";
+    tip.award = str(describe(award->Type, award->Id).name, piece, 'X', award->Count);
+    return tip;
 }
 
 bool kxForceHandler::hasRedPoint() const {
-    auto info = gameData<ForceInfo>();
-    if (!info || kxFunHelper::isLockNoTip(EFuncType::Force)) return false;
-    return hasForceTargetNotify() || std::ranges::any_of(info->ForceList, [this](auto& chapter) { return hasForceAwardNotify(chapter.ForceId); });
+    return hasForceLevelNotify() || kForceEliteHandler.hasRedPoint() || hasForceTargetNotify();
 }
 
-static const RedPoint kStory(ERedPointType::PVE_Force, [] { return kForceHandler.hasRedPoint() || kForceEliteHandler.hasRedPoint(); });
-
-// ---- Elite stages ----
-
-int kxForceEliteHandler::getCurForceEliteLevelId() const {
-    auto info = gameData<ForceEliteInfo>();
-    if (!info) return 0;
-    auto next = std::ranges::find_if(kxForceEliteLevelTable, [&](const ForceEliteLevel& level) { return level.id > info->LevelId; });
-    return next == kxForceEliteLevelTable.end() ? info->LevelId : next->id;
-}
-
-bool kxForceEliteHandler::isForceUnLock(int chapter) const {
-    const ForceElite* row = kxForceEliteTable.getRecord(chapter);
-    return row && kForceHandler.isForcePass(row->mainId);
-}
-
-int kxForceEliteHandler::getPassLevelsByForceEliteId(int chapter) const {
-    return static_cast<int>(std::ranges::count_if(kxForceEliteLevelTable, [&](const ForceEliteLevel& level) { return level.fid == chapter && canSweep(level.id); }));
-}
-
-bool kxForceEliteHandler::canSweep(int level) const {
-    auto info = gameData<ForceEliteInfo>();
-    return info && level <= info->LevelId;
-}
-
-ForceEliteLevelInfo kxForceEliteHandler::today(int levelId) const {
-    if (auto info = gameData<ForceEliteInfo>()) {
-        auto level = std::ranges::find(info->ForceEliteLevelList, levelId, &ForceEliteLevelInfo::LevelId);
-        if (level != info->ForceEliteLevelList.end()) return *level;
-    }
-    return {.LevelId = levelId, .DailyCount = kForceEliteBaseTable->dailyLevelCombat};
-}
-
-ECommonState kxForceEliteHandler::boxState(int chapter, int index) const {
-    if (auto info = gameData<ForceEliteInfo>())
-        for (const ForceEliteChapter& entry : info->ForceEliteList)
-            for (const ForceBox& box : entry.ForceEliteAward)
-                if (entry.ForceId == chapter && box.Index == index) return box.State;
-    return ECommonState::NO;
-}
-
-bool kxForceEliteHandler::hasForceEliteAwardNotify(int chapter) const {
-    if (!isForceUnLock(chapter)) return false;
-    return boxState(chapter, 1) == ECommonState::YES || boxState(chapter, 2) == ECommonState::YES || boxState(chapter, 3) == ECommonState::YES;
-}
-
-// A chest waits, or there is stamina to spare for the next level.
-bool kxForceEliteHandler::hasRedPoint() const {
-    if (!gameData<ForceEliteInfo>() || kxFunHelper::isLockNoTip(EFuncType::ForceElite)) return false;
-    if (std::ranges::any_of(kxForceEliteTable, [this](const ForceElite& chapter) { return hasForceEliteAwardNotify(chapter.id); })) return true;
-    return kMoneyHandler.count(EMoneyType::Tili) > kForceEliteBaseTable->constTili && isForceUnLock(getCurForceEliteId());
-}
+static const RedPoint kStory(ERedPointType::PVE_Force, [] { return kForceHandler.hasRedPoint(); });
 
 }  // namespace kx

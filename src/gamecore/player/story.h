@@ -13,6 +13,7 @@ RECORD(ForceLevelStars, LevelId, Star)
 
 struct ForceBox { int Index = 0; ECommonState State = ECommonState::NO; };
 RECORD(ForceBox, Index, State)
+ECommonState boxState(const std::vector<ForceBox>&, int index);  // NO for one that is not among them
 
 struct ForceChapter {
     int ForceId = 0;
@@ -46,61 +47,36 @@ struct ForceInfo {
 };
 RECORD(ForceInfo, LevelId, ForceList, ForceMap, ForceCount)
 
-struct ForceEliteLevelInfo {
-    int LevelId = 0;
-    int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
-};
-RECORD(ForceEliteLevelInfo, LevelId, DailyCount, CombatCount, BuyCombat)
-
-struct ForceEliteChapter {
-    int ForceId = 0;
-    std::vector<ForceBox> ForceEliteAward{};  // its three chests
-};
-RECORD(ForceEliteChapter, ForceId, ForceEliteAward)
-
-struct ForceEliteInfo {
-    int LevelId = 0;  // the last elite level passed
-    std::vector<ForceEliteChapter> ForceEliteList{};
-    std::vector<ForceEliteLevelInfo> ForceEliteLevelList{};  // those touched today
-};
-RECORD(ForceEliteInfo, LevelId, ForceEliteList, ForceEliteLevelList)
-
 class kxForceHandler {
 public:
-    int getCurForceLevelId() const;             // the level to play next, or the very last one; 0 before login
-    int getCurForceId() const;                  // its chapter
+    int getCurForceLevelId() const;  // the level to play next, or the very last one; 0 before login
+    int getCurForceId() const;       // its chapter
     bool isForcePass(int chapter) const { return chapter < getCurForceId(); }
     bool isForceUnLock(int chapter) const;      // passed, or the player's level allows it
-    int getStarsByLevelId(int level) const;
-    bool canSweep(int level) const;             // passed with three stars
+    void updateForceInfoData(JsonView record);  // what is no record is logged and changes nothing
 
-    ForceChapter getForceInfo(int chapter) const;
+    ForceChapter getForceInfo(int chapter) const;  // empty when the server has told nothing of it
     int getStarsByForceId(int chapter) const;
-    ECommonState boxState(int chapter, int index) const;
-    bool hasForceAwardNotify(int chapter) const;
+    int getStarsByLevelId(int level) const;
+    bool isForcePerfect(int chapter) const;
+    struct Can { bool fight = false, passed = false, sweep = false; };
+    Can getForceCanFightSweep(int level) const;
 
+    std::vector<ForceBox> getForceAwardByLevelId(int chapter) const { return getForceInfo(chapter).ForceAward; }
+    bool hasForceAwardNotify(int chapter) const;
+    bool hasForceLevelNotify() const;
+
+    std::optional<ForceTargetAward> getForceTargetInfo() const;
     bool hasForceTargetNotify() const;
-    const Award* nextTargetAward() const;       // the one to claim, or to reach next
+    struct TargetTip { std::string caption, award; };
+    TargetTip getForceTargetTip() const;
+
     bool hasRedPoint() const;
 
-    int curSaoDangLevelId = 0;                  // the level that is swept
+    int curFightLevelId = 0;    // of the fight that was started or reported last
+    int lastChapterId = 0;      // the current chapter before the last result came
+    int curSaoDangLevelId = 0;  // the level that is swept
 };
 inline Member<kxForceHandler> kForceHandler;
-
-class kxForceEliteHandler {
-public:
-    int getCurForceEliteLevelId() const;        // the level to play next, or the very last one; 0 before login
-    int getCurForceEliteId() const { return getCurForceEliteLevelId() / 1000; }
-    bool isForceUnLock(int chapter) const;      // by the story
-    int getPassLevelsByForceEliteId(int chapter) const;
-    bool canFight(int level) const { return level <= getCurForceEliteLevelId(); }
-    bool canSweep(int level) const;             // passed
-    ForceEliteLevelInfo today(int level) const; // its fights
-
-    ECommonState boxState(int chapter, int index) const;
-    bool hasForceEliteAwardNotify(int chapter) const;
-    bool hasRedPoint() const;
-};
-inline Member<kxForceEliteHandler> kForceEliteHandler;
 
 }  // namespace kx

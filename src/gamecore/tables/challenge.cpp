@@ -1,5 +1,6 @@
 #include "gamecore/tables/challenge.h"
 
+#include "gamecore/tables/data_config.h"
 #include "gamecore/tables/get_way_items.h"
 
 namespace kx {
@@ -23,19 +24,61 @@ Table<TrialUnlock> kxTrailUnlockCsvTable{{.file = "config/trial/trialUnlockCsv",
 Settings<TrialBase> kTrialBaseTable{"config/trial/trialBaseJson"};
 
 Table<WorldBoss> kxWorldBossTable{{.file = "config/worldBoss/worldBossCsv", .key = position()}};
-Table<HurtAward> kxWorldBossHurtAwardTable{{.file = "config/worldBoss/worldBossHurtAwardCsv",
+HurtAwardTable kxWorldBossHurtAwardTable{{.file = "config/worldBoss/worldBossHurtAwardCsv",
     .key = grouped(&HurtAward::bossid, &HurtAward::hurt), .sources = gives(GetWay_WorldBoss, &HurtAward::awardList)}};
 Table<BossRankAward> kxWorldBossRankAwardTable{{.file = "config/worldBoss/worldBossRankAwardCsv",
     .key = grouped(&BossRankAward::bossid, &BossRankAward::rank),
     .sources = gives(GetWay_WorldBoss, &BossRankAward::awardList)}};
 Settings<WorldBossBase> kWorldBossBaseTable{"config/worldBoss/worldBossBaseJson"};
 
-Table<VisitCity> kxVisitTable{{.file = "config/visit/visitCsv", .key = position()}};
+VisitTable kxVisitTable{{.file = "config/visit/visitCsv", .key = position()}};
 Table<VisitAward> kxVisitAwardTable{{.file = "config/visit/visitAwardCsv",
     .key = by(&VisitAward::setId, &VisitAward::id),
     .sources = gives(GetWay_Visit, &VisitAward::award)}};
 Table<VisitOrder> kxVisitOrderTable{{.file = "config/visit/visitOrderCsv", .key = position()}};
 Table<VisitNpc> kxVisitNpcTable{{.file = "config/visit/visitNpcCsv", .key = position()}};
 Table<VisitStory> kxVisitStoryTable{{.file = "config/visit/visitStoryCsv", .key = position()}};
+
+// ---- A boss's boxes ----
+
+static constexpr const char* kPlainBox = "image/icon/item/1000401.png";
+
+const HurtAward* HurtAwardTable::getBox(int boss, int box) const {
+    auto boxes = getRecords(boss);
+    return box >= 1 && box <= std::ssize(boxes) ? &boxes[box - 1] : nullptr;
+}
+
+int HurtAwardTable::getBoxCount(int boss, std::int64_t damage) const {
+    auto boxes = getRecords(boss);
+    return static_cast<int>(std::ranges::upper_bound(boxes, damage, {}, &HurtAward::hurt) - boxes.begin());
+}
+
+std::int64_t HurtAwardTable::getLastHurt(int boss, int box) const {
+    const HurtAward* row = getBox(boss, std::min(box, static_cast<int>(getRecords(boss).size())));
+    return row ? row->hurt : 0;
+}
+
+HurtAwardTable::Next HurtAwardTable::getNextHurtAndIcon(int boss, int box) const {
+    const HurtAward* row = getBox(boss, box + 1);
+    return row ? Next{row->hurt, row->icon} : Next{};
+}
+
+std::string HurtAwardTable::getBoxIcon(int boss, int box) const {
+    const HurtAward* row = getBox(boss, box);
+    return row ? row->icon : kPlainBox;
+}
+
+std::string HurtAwardTable::getBoxAwardIcon(int boss, int box) const {
+    const HurtAward* row = getBox(boss, box);
+    if (!row || row->awardList.empty()) return kPlainBox;
+    return describe(row->awardList.front().Type, row->awardList.front().Id).icon;
+}
+
+// ---- Visits ----
+
+const VisitCity* VisitTable::getRecordByMapId(int point) const {
+    auto city = std::ranges::find(*this, point, &VisitCity::mapId);
+    return city == end() ? nullptr : &*city;
+}
 
 }  // namespace kx

@@ -92,6 +92,23 @@ struct HurtAward {  // a box for so much damage in one battle
 };
 RECORD(HurtAward, bossid, hurt, icon, awardList)
 
+// A boss's boxes count from 1, by rising damage.
+struct HurtAwardTable : Table<HurtAward> {
+    using Table::Table;
+    struct Next {
+        std::int64_t hurt = 999999999;
+        std::string icon{};  // "": no box is left
+    };
+    int getBoxCount(int boss, std::int64_t damage) const;  // those that it earns
+    std::int64_t getLastHurt(int boss, int box) const;
+    Next getNextHurtAndIcon(int boss, int box) const;
+    std::string getBoxIcon(int boss, int box) const;
+    std::string getBoxAwardIcon(int boss, int box) const;
+
+private:
+    const HurtAward* getBox(int boss, int box) const;
+};
+
 struct BossRankAward {
     int bossid = 0, rank = 0;        // down to this rank
     std::vector<Award> awardList;
@@ -107,7 +124,7 @@ struct WorldBossBase {
 RECORD(WorldBossBase, dailyCombatNum, rebornDiamond, buyCost, bigMapId)
 
 extern Table<WorldBoss> kxWorldBossTable;
-extern Table<HurtAward> kxWorldBossHurtAwardTable;
+extern HurtAwardTable kxWorldBossHurtAwardTable;
 extern Table<BossRankAward> kxWorldBossRankAwardTable;
 extern Settings<WorldBossBase> kWorldBossBaseTable;
 
@@ -145,7 +162,12 @@ RECORD(VisitNpc, id, vid, awardList, p, boss, lv, bossLvl, diff, bossDiff, fmid,
 struct VisitStory { int id = 0; std::string name, desc; };
 RECORD(VisitStory, id, name, desc)
 
-extern Table<VisitCity> kxVisitTable;
+struct VisitTable : Table<VisitCity> {
+    using Table::Table;
+    const VisitCity* getRecordByMapId(int point) const;
+};
+
+extern VisitTable kxVisitTable;
 extern Table<VisitAward> kxVisitAwardTable;
 extern Table<VisitOrder> kxVisitOrderTable;
 extern Table<VisitNpc> kxVisitNpcTable;

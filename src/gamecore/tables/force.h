@@ -2,10 +2,16 @@
 #include "gamecore/award.h"
 #include "gamecore/tables/line_up.h"
 #include "gamecore/tables/settings.h"
+#include "gamecore/tables/world_map.h"
 
 namespace kx {
 
 // The main story and the elite stages. A level's id is its chapter × 1000 + its number there.
+
+inline constexpr int kLevelIds = 1000;  // of a chapter
+inline int chapterOfLevel(int level) { return level / kLevelIds; }
+inline int numberOfLevel(int level) { return level % kLevelIds; }
+std::string levelLabel(int level);  // "1-4"
 
 struct Force {  // a chapter
     int id = 0;
@@ -65,22 +71,6 @@ struct ForceEliteLevel {
 };
 RECORD(ForceEliteLevel, id, fid, name, desc, sceneId, awardList, npcList)
 
-struct WorldMapPoint {
-    int id = 0;
-    std::string name, desc, icon;
-    int type = 0;                   // 1 to 5 cities, 9 a bend of the road, 10 the world boss, 11 an idle chapter
-    std::array<int, 2> position{};  // pixels from the map's lower left
-    std::vector<int> nearId;        // one step away
-};
-RECORD(WorldMapPoint, id, name, desc, icon, type, position, nearId)
-
-struct WorldFog {
-    int id = 0;
-    int fid = 0;                    // chapter that may lift it
-    std::vector<int> fogGroup;      // squares, counted from the lower left
-};
-RECORD(WorldFog, id, fid, fogGroup)
-
 struct ForceEliteBase {
     int constTili = 0;              // stamina of a fight
     int dailyLevelCombat = 0;       // fights a day and level
@@ -88,14 +78,47 @@ struct ForceEliteBase {
 };
 RECORD(ForceEliteBase, constTili, dailyLevelCombat, buyCost)
 
-extern Table<Force> kxForceTable;
-extern Table<ForceLevel> kxForceLevelTable;
+struct ForceTable : Table<Force> {
+    using Table::Table;
+    std::string getRecordName(int chapter) const;
+    int getAllStars(int chapter) const;
+    int getRoleLevel(int chapter) const;          // -1 without a row
+    std::string getUnlockTip(int chapter) const;  // as rich text: what stands in 【】 is green
+    const WorldMapPoint* getMapRecord(int chapter) const;
+    std::vector<const Force*> getForceByBigMapId(int point) const;
+};
+
+// Levels in the order of play.
+template<class Row> struct LevelTable : Table<Row> {
+    using Table<Row>::Table;
+    std::span<const Row> getRecordsByFid(int chapter) const;
+    int getNextId(int level) const;  // 0: none follows
+};
+
+struct ForceLevelTable : LevelTable<ForceLevel> {
+    using LevelTable::LevelTable;
+    int getForceId(int level) const;  // -1 without a row
+    int getLevelType(int level) const;
+    bool isBigLevel(int level) const { return getLevelType(level) > 0; }  // only these earn stars
+    std::string getRecordTagPath(int level) const;
+    int getPassChapterId(int level) const;  // the chapters passed by him who has passed this level
+    int getLastLevelId(int chapter) const;  // its number within the chapter
+};
+
+struct ForceTargetTable : Table<ForceTarget> {
+    using Table::Table;
+    const Award* getTargetAward(int id) const;
+    const Award* getNextTargetAward(int passTotal) const;
+    const Award* getCurTargetAward(int passTotal) const;
+    std::span<const ForceTarget> getListByTarget(int target) const;  // the page of four that holds it
+};
+
+extern ForceTable kxForceTable;
+extern ForceLevelTable kxForceLevelTable;
 extern Table<LineUp> kxForceNpcTable, kxForceEliteNpcTable;
-extern Table<ForceTarget> kxForceTargetTable;
+extern ForceTargetTable kxForceTargetTable;
 extern Table<ForceElite> kxForceEliteTable;
-extern Table<ForceEliteLevel> kxForceEliteLevelTable;
-extern Table<WorldMapPoint> kxWorldMapTable;
-extern Table<WorldFog> kxWorldFogTable;
+extern LevelTable<ForceEliteLevel> kxForceEliteLevelTable;
 extern Settings<ForceEliteBase> kForceEliteBaseTable;
 
 }  // namespace kx

@@ -1,5 +1,6 @@
 #include "gamecore/tables/get_way_items.h"
 
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/story.h"
 
@@ -29,7 +30,7 @@ int GetWayItems::getWaysMaxForce(int id) const {
     for (const ItemWay& way : getWays(id).ways) {
         if (way.wayType != EItemGetWayType::GetWay_ForceAward) continue;
         lowest = std::min(lowest, way.levelId);
-        if (way.forceId && kForceHandler.canSweep(way.levelId))
+        if (way.forceId && kForceHandler.getForceCanFightSweep(way.levelId).sweep)
             best = std::max(best, way.levelId);
     }
     return best ? best : lowest;

@@ -2,6 +2,7 @@
 #include "gamecore/award.h"
 #include "gamecore/tables/line_up.h"
 #include "gamecore/tables/settings.h"
+#include "gamecore/tables/world_map.h"
 
 namespace kx {
 
@@ -51,8 +52,19 @@ struct IdleBase {
 RECORD(IdleBase::FastGain, hour, cost)
 RECORD(IdleBase, fastGain)
 
-extern Table<IdleChapter> kxIdleChapterTable;
-extern Table<IdleLevel> kxIdleLevelTable;
+struct IdleChapterTable : Table<IdleChapter> {
+    using Table::Table;
+    const WorldMapPoint* getMapRecord(int chapter) const;
+};
+
+struct IdleLevelTable : Table<IdleLevel> {
+    using Table::Table;
+    int getLevelType(int level) const;
+    bool isBigLevel(int level) const { return getLevelType(level) > 0; }
+};
+
+extern IdleChapterTable kxIdleChapterTable;
+extern IdleLevelTable kxIdleLevelTable;
 extern Table<IdleScene> kxIdleSceneTable;
 extern Table<LineUp> kxIdleNpcTable;
 extern Settings<IdleBase> kIdleBaseTable;

@@ -8,7 +8,7 @@ using enum EItemGetWayType;
 Table<LegionLevel> kxLegionLevelTable{{.file = "config/legion/legionLevelCsv", .key = position()}};
 Table<LegionBless> kxLegionBlessTable{{.file = "config/legion/legionBlessCsv", .key = position()}};
 Table<LegionBoss> kxLegionBossTable{{.file = "config/legion/legionBossCsv", .key = position()}};
-Table<HurtAward> kxLegionBossHurtAwardTable{{.file = "config/legion/legionBossHurtAwardCsv",
+HurtAwardTable kxLegionBossHurtAwardTable{{.file = "config/legion/legionBossHurtAwardCsv",
     .key = grouped(&HurtAward::bossid, &HurtAward::hurt), .sources = gives(GetWay_Legion, &HurtAward::awardList)}};
 Table<LegionUnlock> kxLegionUnlockTable{{.file = "config/legion/legionUnlockCsv", .key = by(&LegionUnlock::func)}};
 Settings<LegionBase> kLegionBaseTable{"config/legion/legionBaseJson"};

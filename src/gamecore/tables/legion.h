@@ -79,7 +79,7 @@ RECORD(LegionBase, createDiamond, nameChangeDiamond, iconChangeDiamond, clearCDD
 extern Table<LegionLevel> kxLegionLevelTable;
 extern Table<LegionBless> kxLegionBlessTable;
 extern Table<LegionBoss> kxLegionBossTable;
-extern Table<HurtAward> kxLegionBossHurtAwardTable;
+extern HurtAwardTable kxLegionBossHurtAwardTable;
 extern Table<LegionUnlock> kxLegionUnlockTable;
 extern Settings<LegionBase> kLegionBaseTable;
 

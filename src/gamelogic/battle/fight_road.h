@@ -13,6 +13,7 @@ struct FightRoadSpec {
     std::function<bool()> next = [] { return true; };
     std::function<void(bool won)> back = [](bool) {};      // to where the fight was opened
     std::function<void()> again = {};                      // none: a lost fight is not offered once more
+    std::function<void()> quit = [] {};                    // the player has left the fight from its pause window
 };
 
 class FightRoad {

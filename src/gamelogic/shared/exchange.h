@@ -1,5 +1,5 @@
 #pragma once
-#include "gamecore/player/activity_info.h"
+#include "gamecore/player/operate.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/stepper.h"
 #include "gamelogic/shared/wnd_scene.h"

@@ -4,6 +4,7 @@
 #include "gamebase/fill_text.h"
 #include "gamecore/audio.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/icons.h"
@@ -140,7 +141,8 @@ void kxGetWayList::addLevel(int id, bool elite) {
     fillAwards(row.get("awards"), awards, {.name = false});
     row.get<Label>("title").setText(str(elite ? "精英副本 " : "主线进度 ", levelName(id), elite ? " " : "", elite ? special->name : story->name));
     row.get<Label>("opens").setText(str("通关", levelName(id), "开启"));
-    bool passed = elite ? kForceEliteHandler.canSweep(id) : kForceHandler.canSweep(id);
+    bool passed = elite ? kForceEliteHandler.getForceEliteCanFightSweep(id).sweep
+                        : kForceHandler.getForceCanFightSweep(id).sweep;
     row.get("notOpen").setVisible(!passed);
     row.get("open").setVisible(passed);
 
@@ -176,7 +178,7 @@ void kxGetWayList::addLevel(int id, bool elite) {
 
 void kxGetWayList::refreshElites() {
     for (auto& [id, row] : m_elites) {
-        auto today = kForceEliteHandler.today(id);
+        auto today = kForceEliteHandler.getForceEliteLevelInfo(id);
         int left = today.DailyCount - today.CombatCount;
         row->get<Label>("left").setText(fillText("今日剩余%d次", left));
         row->get<Label>("costMany").setText(str(kForceEliteBaseTable->constTili * std::max(left, 1)));

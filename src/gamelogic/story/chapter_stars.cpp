@@ -7,7 +7,7 @@
 namespace kx {
 
 Claim claimOfBox(int chapter, int index) {
-    ECommonState state = kForceHandler.boxState(chapter, index);
+    ECommonState state = boxState(kForceHandler.getForceAwardByLevelId(chapter), index);
     return claimOf(state == ECommonState::YES, state == ECommonState::END);
 }
 

@@ -4,6 +4,7 @@
 #include "gamecore/combat/mode.h"
 #include "gamecore/event.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
@@ -39,7 +40,7 @@ std::vector<Award> drops(const ForceEliteLevel& level) {
 }
 
 int leftToday(int level) {
-    auto today = kForceEliteHandler.today(level);
+    auto today = kForceEliteHandler.getForceEliteLevelInfo(level);
     return today.DailyCount - today.CombatCount;
 }
 
@@ -47,7 +48,7 @@ int leftToday(int level) {
 void buyFights(int level) {
     if (shortOfDiamonds(kForceEliteBaseTable->buyCost)) return;
     const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
-    int bought = kForceEliteHandler.today(level).BuyCombat, most = vip ? vip->forceEliteBuy : 0;
+    int bought = kForceEliteHandler.getForceEliteLevelInfo(level).BuyCombat, most = vip ? vip->forceEliteBuy : 0;
     if (!refuse(bought >= most, "今日购买已达上限")) showBuyCombatWnd(EBuyType::E_ForceElite, bought, most, level);
 }
 bool noneLeft(int level) {
@@ -118,7 +119,7 @@ void kxForceEliteWnd::gotoForceElite(int chapter) {
     auto boxes = [row] {
         return ChapterBoxes{kForceEliteHandler.getPassLevelsByForceEliteId(row->id), row->levelNum, row->awardList,
                             [row](int i) {
-                                ECommonState state = kForceEliteHandler.boxState(row->id, i + 1);
+                                ECommonState state = boxState(kForceEliteHandler.getForceEliteAwardByLevelId(row->id), i + 1);
                                 return claimOf(state == ECommonState::YES, state == ECommonState::END);
                             },
                             [row](int i) { send(GS_ForceElite_LevelAward_Req{.ForceId = row->id, .Index = i + 1}); }};
@@ -141,7 +142,7 @@ void kxForceEliteWnd::refreshRoad() {
         const ForceEliteLevel* level = kxForceEliteLevelTable.getRecord(m_chapter * 1000 + static_cast<int>(i) + 1);
         places[i]->setVisible(level);
         if (!level) continue;
-        bool open = level->id <= next && kForceEliteHandler.isForceUnLock(m_chapter), passed = kForceEliteHandler.canSweep(level->id);
+        bool open = level->id <= next && kForceEliteHandler.isForceUnLock(m_chapter), passed = kForceEliteHandler.getForceEliteCanFightSweep(level->id).sweep;
         auto tag = make<Panel>("layout/tb_forceelite");
         places[i]->add(tag);
         setPicture(tag->get<Sprite>("city"), passed ? "map/city_passed" : open ? "map/city_open" : "map/city_locked");
@@ -183,12 +184,12 @@ void kxForceEliteDetailWnd::redraw() {
     int left = leftToday(m_level->id), cost = kForceEliteBaseTable->constTili;
     get<Label>("title").setText(str(m_level->fid, "-", m_level->id % 1000, " ", m_level->name));
     get<Label>("desc").setText(m_level->desc);
-    get<Label>("uses").setText(str("今日剩余次数：", left, "/", kForceEliteHandler.today(m_level->id).DailyCount));
+    get<Label>("uses").setText(str("今日剩余次数：", left, "/", kForceEliteHandler.getForceEliteLevelInfo(m_level->id).DailyCount));
     get<Label>("costOnce").setText(str(cost));
     get<Label>("costFight").setText(str(cost));
     get<Label>("costAll").setText(str(cost * std::max(left, 1)));
     fillAwards(get("awards"), drops(*m_level), {.name = false});
-    bool sweeps = kForceEliteHandler.canSweep(m_level->id);
+    bool sweeps = kForceEliteHandler.getForceEliteCanFightSweep(m_level->id).sweep;
     get("sweeps").setVisible(sweeps);
     get("hint").setVisible(!sweeps);
     arrange(get("buttons"));

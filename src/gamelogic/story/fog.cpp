@@ -1,6 +1,6 @@
 #include "gamelogic/story/fog.h"
 
-#include "gamecore/player/world_map.h"
+#include "gamecore/tables/force.h"
 #include "platform/draw/pictures.h"
 
 #include <numbers>
@@ -13,11 +13,11 @@ constexpr int kPaces = 16;                            // neighbours do not sway 
 
 }  // namespace
 
-kxForceFog::kxForceFog() : Node(worldMap::kSize), m_batch(emplace<Batch>()) {
+kxForceFog::kxForceFog() : Node(Size(FORCE_MAP_WIDTH, FORCE_MAP_HEIGHT)), m_batch(emplace<Batch>()) {
     const std::array pictures{picture("map/fog_1"), picture("map/fog_2")};
-    for (int i = 0; i < worldMap::kColumns * worldMap::kRows; ++i) {
-        int column = i % worldMap::kColumns, row = i / worldMap::kColumns;
-        Point place{worldMap::kSquare * (column + 0.5), worldMap::kSquare * (row + 0.5)};
+    for (int i = 0; i < WorldFogTable::kColumns * WorldFogTable::kRows; ++i) {
+        int column = i % WorldFogTable::kColumns, row = i / WorldFogTable::kColumns;
+        Point place{WorldFogTable::kSquare * (column + 0.5), WorldFogTable::kSquare * (row + 0.5)};
         m_clouds.push_back({&m_batch.add({.position = place, .rotation = 90. * ((column * 7 + row * 3) % 4), .depth = -row, .own = pictures[(column + row) % 2]}), place});
     }
     setTick([this](double frameTime) { drift(frameTime); });

@@ -37,6 +37,11 @@ Table<Landmark> kLandscapeTable{{.file = "config/world/landscapeCsv", .key = pos
 
 enum PointType { Road = 9, WorldBoss = 10, IdleCamp = 11 };
 
+bool isCanGoto(const WorldMapPoint& point) {
+    const WorldFog* fog = kxWorldFogTable.getFid(WorldFogTable::getFogIndex(point.place()));
+    return !fog || kForceHandler.isForcePass(fog->fid);
+}
+
 // The chapter that a city stands for: the latest that the player has reached there, or the first to come.
 const Force* chapterAt(const WorldMapPoint& point) {
     const Force* found = nullptr;
@@ -50,7 +55,7 @@ const Force* chapterAt(const WorldMapPoint& point) {
 struct kxForceMap::Marker : Panel {
     explicit Marker(const WorldMapPoint& point) : Panel("layout/tb_force_map"), row(point) {
         setAnchor({0.5, 0.5});
-        setPosition(worldMap::place(point));
+        setPosition(point.place());
         bool city = point.type < Road;
         get("city").setVisible(city);
         get("other").setVisible(!city);
@@ -101,16 +106,16 @@ private:
 kxForceMap::kxForceMap()
     : Node(kView), m_view(emplace<ScrollView>(kView)), m_land(m_view.content()), m_ground(m_land.emplace<Batch>()), m_roads(m_land.emplace<Batch>()),
       m_figure(m_land.emplace<Node>()), m_body(m_figure.emplace<kxUIAnimation>()), m_fog(m_land.emplace<kxForceFog>()) {
-    m_view.setContentSize(worldMap::kSize);
+    m_view.setContentSize(Size(FORCE_MAP_WIDTH, FORCE_MAP_HEIGHT));
     m_view.setZoomLimits(kFar, kNear);
     drawGround();
     for (const WorldMapPoint& point : kxWorldMapTable) {
         auto marker = make<Marker>(point);
         marker->touch.onTap([this, &point] {
-            if (!m_fog.covers(worldMap::squareAt(worldMap::place(point))) && onPoint) onPoint(point);
+            if (!m_fog.covers(WorldFogTable::getFogIndex(point.place())) && onPoint) onPoint(point);
         });
         m_markers[point.id] = marker.get();
-        m_land.add(marker, static_cast<int>(worldMap::kSize.height - point.position[1]) / 10);  // nearer ones in front
+        m_land.add(marker, static_cast<int>(FORCE_MAP_HEIGHT - point.position[1]) / 10);  // nearer ones in front
     }
     m_body.setScale(0.62);
     m_body.setPosition({0, kGate});
@@ -130,8 +135,8 @@ kxForceMap::kxForceMap()
 
 void kxForceMap::drawGround() {
     auto parchment = picture("map/parchment");
-    for (double x = 400; x < worldMap::kSize.width; x += 800)
-        for (double y = 350; y < worldMap::kSize.height; y += 700) m_ground.add({.position = {x, y}, .depth = -1, .own = parchment});
+    for (double x = 400; x < FORCE_MAP_WIDTH; x += 800)
+        for (double y = 350; y < FORCE_MAP_HEIGHT; y += 700) m_ground.add({.position = {x, y}, .depth = -1, .own = parchment});
     for (const Landmark& mark : kLandscapeTable)
         m_ground.add({.position = {mark.position[0], mark.position[1]}, .scale = {mark.scale, mark.scale}, .rotation = mark.turn, .depth = mark.depth,
                       .own = picture("map/" + mark.piece)});
@@ -140,15 +145,15 @@ void kxForceMap::drawGround() {
 // Dashes between neighbours: red where the player has been, dark where he goes now, pale where he cannot go.
 void kxForceMap::drawRoads() {
     m_roads.clear();
-    const WorldMapPoint* goal = worldMap::of(kxForceTable.getRecord(m_chapter));
+    const WorldMapPoint* goal = kxForceTable.getMapRecord(m_chapter);
     for (const WorldMapPoint& from : kxWorldMapTable)
         for (int id : from.nearId) {
             const WorldMapPoint* to = kxWorldMapTable.getRecord(id);
             bool both = to && std::ranges::find(to->nearId, from.id) != to->nearId.end();
             if (!to || (both && id < from.id)) continue;
-            bool open = worldMap::mayGo(from) && worldMap::mayGo(*to);
+            bool open = isCanGoto(from) && isCanGoto(*to);
             auto dash = picture(!open ? "map/road_locked" : to == goal || &from == goal ? "map/road_open" : "map/road_passed");
-            Point start = worldMap::place(from), way = worldMap::place(*to) - start;
+            Point start = from.place(), way = to->place() - start;
             double length = std::hypot(way.x, way.y), turn = -std::atan2(way.y, way.x) * 180 / std::numbers::pi;
             double first = from.type < Road ? 84 : 30, last = length - (to->type < Road ? 84 : 30);
             for (double at = first; at <= last; at += kDash) m_roads.add({.position = start + way * (at / length), .scale = {0.8, 0.8}, .rotation = turn, .own = dash});
@@ -161,7 +166,7 @@ void kxForceMap::restore() {
     m_fog.restore(info ? info->ForceMap.FogList : std::vector<int>());
     m_body.refreshHeroTemplateId(player ? player->HeadId : 1);
     m_body.setAnimation("idle", true);
-    if (const WorldMapPoint* point = info ? kxWorldMapTable.getRecord(info->ForceMap.MapId) : nullptr) m_figure.setPosition(worldMap::place(*point));
+    if (const WorldMapPoint* point = info ? kxWorldMapTable.getRecord(info->ForceMap.MapId) : nullptr) m_figure.setPosition(point->place());
     refresh();
 }
 
@@ -180,23 +185,23 @@ void kxForceMap::liftFog() {
 Point kxForceMap::figure() const { return m_figure.position(); }
 
 const WorldMapPoint* kxForceMap::standsOn() const {
-    auto found = std::ranges::find(kxWorldMapTable, figure(), worldMap::place);
+    auto found = std::ranges::find(kxWorldMapTable, figure(), &WorldMapPoint::place);
     return found == kxWorldMapTable.end() ? nullptr : &*found;
 }
 
 bool kxForceMap::moveToPoint(const WorldMapPoint& goal, std::function<void()> arrived) {
     const WorldMapPoint* start = standsOn();
-    if (!start || m_walks || !worldMap::mayGo(goal)) return false;
-    auto way = start == &goal ? std::vector<const WorldMapPoint*>() : worldMap::way(*start, goal);
+    if (!start || m_walks || !isCanGoto(goal)) return false;
+    auto way = start == &goal ? std::vector<int>() : kxWorldMapTable.getPassPointIds(start, &goal);
     bool far = way.empty() && start != &goal;
-    send(GS_Force_MapMove_Req{.MapId = goal.id, .OpenList = worldMap::fogAlong(way.empty() ? std::vector{&goal} : way)});
+    send(GS_Force_MapMove_Req{.MapId = goal.id, .OpenList = kxWorldFogTable.getAroundIndexList(way.empty() ? std::vector{goal.id} : way)});
     if (start == &goal) return arrived(), true;
 
     m_walks = true;
     Steps steps;
     Point at = figure();
-    for (const WorldMapPoint* point : way) {
-        Point to = worldMap::place(*point);
+    for (int point : way) {
+        Point to = kxWorldMapTable.getPointPos(point);
         steps.call([this, at, to] {
             if (to.x != at.x) m_body.setMirrored(to.x > at.x);
             m_body.setAnimation("run", true);
@@ -204,11 +209,11 @@ bool kxForceMap::moveToPoint(const WorldMapPoint& goal, std::function<void()> ar
         steps.moveTo(to, std::sqrt(distSq(at, to)) / kSpeed).call([this] { liftFog(); });
         at = to;
     }
-    if (far) steps.hide().call([this, &goal] { m_figure.setPosition(worldMap::place(goal)); }).wait(0.5).show().call([this] { liftFog(); });
+    if (far) steps.hide().call([this, &goal] { m_figure.setPosition(goal.place()); }).wait(0.5).show().call([this] { liftFog(); });
     playScene(m_figure, std::move(steps), [this, &goal, arrived = std::move(arrived)] {
         m_walks = false;
         m_figure.setVisible(true);
-        m_figure.setPosition(worldMap::place(goal));  // also when the window was closed on the way
+        m_figure.setPosition(goal.place());  // also when the window was closed on the way
         m_body.setAnimation("idle", true);
         if (m_figure.allVisible()) arrived();
     });

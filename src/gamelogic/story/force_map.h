@@ -1,5 +1,5 @@
 #pragma once
-#include "gamecore/player/world_map.h"
+#include "gamecore/tables/force.h"
 #include "gamelogic/story/fog.h"
 #include "platform/ui/fingers.h"
 #include "platform/ui/scroll_view.h"

@@ -5,6 +5,7 @@
 #include "gamecore/event.h"
 #include "gamecore/player/cell_view.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/self_role.h"
@@ -58,7 +59,7 @@ struct kxForceWnd::CityTip : Panel {
         // Around the city, by how many there are.
         static const std::vector<Point> kPlaces[kMost] = {{{0, -184}}, {{-124, -150}, {124, -150}}, {{-160, -50}, {0, -184}, {160, -50}},
             {{-160, 30}, {-124, -150}, {124, -150}, {160, 30}}, {{-160, 70}, {-160, -80}, {0, -184}, {160, -80}, {160, 70}}};
-        setPosition(worldMap::place(city));
+        setPosition(city.place());
         std::vector<const Force*> chapters;
         for (const Force& chapter : kxForceTable)
             if (chapter.bigMapId == city.id && chapter.id <= kForceHandler.getCurForceId()) chapters.push_back(&chapter);
@@ -223,12 +224,10 @@ void kxForceWnd::refreshMain() {
 
     get("elite").setVisible(!kxFunHelper::isLockNoTip(EFuncType::ForceElite));
     arrange(get("entries"));
-    const Award* award = kForceHandler.nextTargetAward();
-    get("targetTip").setVisible(award);
-    if (award) {
-        get<Label>("targetWhen").setText(kForceHandler.hasForceTargetNotify() ? "点击领取" : "再过1章可得");
-        get<Label>("targetAward").setText(str(view(*award).name.text, award->Type == EResourceType::HeroFrag ? "碎片" : "", "X", award->Count));
-    }
+    auto tip = kForceHandler.getForceTargetTip();
+    get("targetTip").setVisible(!tip.award.empty());
+    get<Label>("targetWhen").setText(tip.caption);
+    get<Label>("targetAward").setText(tip.award);
     const FunctionUnlock* next = kxFunctionUnlockTable.getNextMainFunction();
     get("nextFunction").setVisible(next);
     if (next) m_next.refresh(str("[color=0xFF9024]", next->name, "[/color]", fillText("完成第%d章解锁", next->unlockVal)));
@@ -237,7 +236,7 @@ void kxForceWnd::refreshMain() {
 void kxForceWnd::marchOut() {
     int id = kForceHandler.getCurForceId();
     if (refuseClosed(id)) return;
-    const WorldMapPoint* city = worldMap::of(kxForceTable.getRecord(id));
+    const WorldMapPoint* city = kxForceTable.getMapRecord(id);
     if (!city || !m_map.moveToPoint(*city, [id] { showForceLevelWnd(id); })) showForceLevelWnd(id);
 }
 
@@ -265,7 +264,7 @@ void kxForceWnd::choose(int chapter) {
     m_chosen = std::max(chapter, 1);
     refreshStory();
     m_chapters.show(m_chosen - 1);
-    if (const WorldMapPoint* city = worldMap::of(kxForceTable.getRecord(m_chosen))) m_map.moveToPoint(*city, [] {});
+    if (const WorldMapPoint* city = kxForceTable.getMapRecord(m_chosen)) m_map.moveToPoint(*city, [] {});
 }
 
 // ---- Cities ----

@@ -95,7 +95,7 @@ Ref<Panel> kxForceLevelWnd::openRow(const ForceLevel& level) {
     row->get("leader").setVisible(level.symbol == 2);
     showStars(row->get<StarRow>("stars"), level);
     fillAwards(row->get("awards"), level.awardList, {.name = false});
-    bool sweeps = kForceHandler.canSweep(level.id), open = kForceHandler.isForceUnLock(level.fid);
+    bool sweeps = kForceHandler.getForceCanFightSweep(level.id).sweep, open = kForceHandler.isForceUnLock(level.fid);
     bool next = level.id == kForceHandler.getCurForceLevelId() && !sweeps;
     auto &challenge = row->get<Button>("challenge"), &again = row->get<Button>("again");
     challenge.setVisible(next);
@@ -149,7 +149,7 @@ void kxLevelWnd::refresh(int id) {
     get<Label>("desc").setText(level->desc);
     showStars(get<StarRow>("stars"), *level);
     fillAwards(get("awards"), level->awardList, {.name = false});
-    bool sweeps = kForceHandler.canSweep(id);
+    bool sweeps = kForceHandler.getForceCanFightSweep(id).sweep;
     get("sweeps").setVisible(sweeps);
     get("hint").setVisible(!sweeps && level->symbol);
     arrange(get("buttons"));

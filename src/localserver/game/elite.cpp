@@ -1,4 +1,5 @@
 // The elite stages: harder fights, so many a day, whose drops are a matter of luck.
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/vip.h"
 #include "localserver/game/fights.h"

@@ -1,4 +1,4 @@
-#include "gamecore/player/activity_info.h"
+#include "gamecore/player/operate.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/resources.h"

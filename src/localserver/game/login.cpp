@@ -2,10 +2,13 @@
 
 #include "gamebase/text_check.h"
 #include "gamecore/constants.h"
+#include "gamecore/player/force_elite.h"
+#include "gamecore/player/formation.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/rivals_info.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/player/story.h"
+#include "localserver/game/making.h"
 #include "localserver/serve.h"
 #include "network/msg_comm.h"
 #include "network/msg_login.h"
@@ -37,6 +40,16 @@ std::string snapshot(Role& role) {
         role.record<ForceEliteInfo>().ForceEliteLevelList.clear();
     }
     return role.snapshot();
+}
+
+// Those whom the new role's line-up names.
+void giveFirstHeroes(Role& role) {
+    for (int id : role.record<BattleLayout>().Layout) {
+        if (!id) continue;
+        auto hero = std::make_shared<const HeldHero>(recruit(*kxHeroTable.getRecord(id)));
+        role.record<RoleBaseInfo>().FV += hero->HeroBaseInfo.FV;
+        role.record<HeroList>().push_back(std::move(hero));
+    }
 }
 
 RoleState stateOf(const Caller& caller) { return {caller.role->exists() ? ERoleState() : ERoleState::Init}; }
@@ -117,6 +130,7 @@ SERVE(RS_Role_Create_Req) {
     role.RoleName = name;
     role.AvatarId = request.AvatarId;
     role.HeadId = request.HeadId;
+    giveFirstHeroes(*caller.role);
     return Reply().add(stateOf(caller)).addJson("GameData", snapshot(*caller.role));
 }
 

@@ -28,7 +28,8 @@ HeldHero recruit(const Hero& row) {
     hero.Xiulian.Level = 1;
     hero.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 100});
     for (std::size_t slot = 0; slot < row.skillId.size(); ++slot)
-        if (row.skillId[slot]) hero.SkillList.push_back({static_cast<int>(slot) + 1, row.skillId[slot], slot < 2 ? 1 : 0});
+        if (row.skillId[slot])
+            hero.SkillList.push_back({static_cast<int>(slot) + 1, row.skillId[slot], row.skillLvl[slot] <= 1 ? 1 : 0});
     for (const AttrBonus& attr : hero.AttrList)
         if (attr.type >= EAttrType::HP && attr.type <= EAttrType::MagicDefend) hero.HeroBaseInfo.FV += static_cast<std::int64_t>(attr.value / (attr.type == EAttrType::HP ? 5 : 1));
     return hero;

@@ -1,5 +1,6 @@
 #include "gamecore/player/cell_view.h"
 #include "gamecore/player/data_change.h"
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/server_time.h"
@@ -50,7 +51,7 @@ void rewrite(std::string& out, JsonView value, int& target, std::string_view ins
 // What windows and marks ask, of whatever is there.
 std::string askEverything() {
     std::string answers = str(g_Self.getName(), g_Self.isHeadFrameUnLocker(1), g_Self.getMaxHeadFrame(), kTimeHandler.getWeekRefreshLeftTime(),
-                              kForceHandler.getCurForceId(), kForceHandler.canSweep(1001), kMoneyHandler.exchangesToday(EMoneyType::Gold),
+                              kForceHandler.getCurForceId(), kForceHandler.getForceCanFightSweep(1001).sweep, kMoneyHandler.exchangesToday(EMoneyType::Gold),
                               kPropsHandler.bhaveExpireTmProps(), kItemHandler.hasRedPoint(), kItemHandler.hasHeadFrameFirstNotify(),
                               kHeroFragHandler.hasRedPoint(), kHeroFragHandler.getSortedHeroFragsByType().size(),
                               kFormation.hasRedPoint(), kFormation.isPassiveActive(1, 102), kHeroHandler.getHeroByCountry(ECountryType::Shu).size(),

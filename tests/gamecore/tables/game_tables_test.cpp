@@ -1,6 +1,7 @@
 // The game's own tables: whether they fit together, and what is looked up in them.
 #include "gamebase/art/skeletons.h"
 #include "gamecore/combat/mode.h"
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/tables/activity.h"
 #include "gamecore/tables/arena.h"
@@ -266,15 +267,15 @@ TEST_F(GameTables, SourcesStandInTheOrderOfLoading) {
 
     GetWayItems ways;
     struct Level { int id, fid; std::vector<Award> awardList; };
-    for (int id : {1005, 1002})
+    for (int id : {1004, 1002})
         ways.addForceItem(EItemGetWayType::GetWay_ForceAward, Level{id, 1, {{EResourceType::Item, 7, 1}}});
     for (int id : {2001, 2003, 2002, 2004})
         ways.addForceItem(EItemGetWayType::GetWay_ForceElite, Level{id, 2, {{EResourceType::Item, 7, 1}}});
     EXPECT_EQ(ways.getWaysMaxForce(8), 999999);
     EXPECT_EQ(ways.getWaysMaxForce(7), 1002);   // the first one to reach
-    for (auto [stars, level] : {std::pair(2, 1002), {3, 1005}}) {  // only three stars can be swept
-        play(str(R"({"ForceInfo": {"LevelId": 1005, "ForceList": [{"ForceId": 1, "LevelList": [{"LevelId": 1002, "Star": 3},)",
-                 R"({"LevelId": 1005, "Star": )", stars, R"(}]}]}, "ForceEliteInfo": {"LevelId": 2003}})"));
+    for (auto [stars, level] : {std::pair(2, 1002), {3, 1004}}) {  // only three stars can be swept
+        play(str(R"({"ForceInfo": {"LevelId": 1004, "ForceList": [{"ForceId": 1, "LevelList": [{"LevelId": 1002, "Star": 3},)",
+                 R"({"LevelId": 1004, "Star": )", stars, R"(}]}]}, "ForceEliteInfo": {"LevelId": 2003}})"));
         EXPECT_EQ(ways.getWaysMaxForce(7), level);
     }
     EXPECT_EQ(ways.getWaysForceEliteIds(7), (std::vector{2003, 2002, 2001}));

@@ -1,4 +1,5 @@
 #include "../gallery.h"
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"

@@ -1,6 +1,7 @@
 #include "../full_player.h"
 #include "../road.h"
 #include "gamecore/combat/combat_system.h"
+#include "gamecore/player/force_elite.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/story.h"
@@ -90,12 +91,12 @@ TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
     driver->waitFor("force_award/take");
     driver->tap("box1/take");
     driver->waitFor("the award", [&] { return kMoneyHandler.count(EMoneyType::Diamond) == diamonds + 20; });
-    EXPECT_EQ(kForceHandler.boxState(1, 1), ECommonState::END);
+    EXPECT_EQ(boxState(kForceHandler.getForceAwardByLevelId(1), 1), ECommonState::END);
     picture("story_7_box");
     driver->run(3);
     driver->tap("force_award/close");
 
-    ASSERT_TRUE(kForceHandler.canSweep(1002)) << "the first great level should be easy";
+    ASSERT_TRUE(kForceHandler.getForceCanFightSweep(1002).sweep) << "the first great level should be easy";
     std::int64_t gold = kMoneyHandler.count(EMoneyType::Gold);
     driver->tap("force/enter");
     driver->waitFor("tb_force_level/again");
@@ -169,7 +170,7 @@ TEST_F(StoryRoad, EliteLevelsAreLostTriedAgainSweptAndBought) {
     driver->tap("forceelite_detail/btnFight");
     EXPECT_FALSE(wins("elite"));
     EXPECT_EQ(gameData<ForceEliteInfo>()->LevelId, 2004);
-    EXPECT_EQ(kForceEliteHandler.today(2005).CombatCount, 0);
+    EXPECT_EQ(kForceEliteHandler.getForceEliteLevelInfo(2005).CombatCount, 0);
     driver->tap("balance_lose/btnRetry");
     driver->waitFor("embattle/btnFight");
     driver->run(1);
@@ -180,14 +181,14 @@ TEST_F(StoryRoad, EliteLevelsAreLostTriedAgainSweptAndBought) {
     driver->waitFor("forceelite_detail/sweepAll");
     driver->run(0.5);
     driver->tap("forceelite_detail/sweepAll");
-    driver->waitFor("the sweeps", [] { return kForceEliteHandler.today(2004).CombatCount == 5; });
+    driver->waitFor("the sweeps", [] { return kForceEliteHandler.getForceEliteLevelInfo(2004).CombatCount == 5; });
     driver->run(4);
     closeLevelUp();
     driver->tap("forceelite_detail/btnFight");
     driver->waitFor("buycombat/btnSure");
     driver->run(0.5);
     driver->tap("buycombat/btnSure");
-    driver->waitFor("another fight", [] { return kForceEliteHandler.today(2004).DailyCount > 5; });
+    driver->waitFor("another fight", [] { return kForceEliteHandler.getForceEliteLevelInfo(2004).DailyCount > 5; });
 }
 
 TEST_F(StoryRoad, NothingIsGivenThatWasNotEarned) {

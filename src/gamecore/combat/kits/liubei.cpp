@@ -11,14 +11,6 @@ static Units partner(Act& act) {
     if (hero.getHpPercent() > 50) return {*std::ranges::min_element(others, {}, &kxHero::getHpPercent)};
     return {*std::ranges::max_element(others, {}, &kxHero::curHp)};
 }
-static void evenOut(Act& act) {
-    kxHero &hero = act.hero, &other = *act.targets.front();
-    if (&hero == &other) return;
-    double half = std::ceil((hero.curHp + other.curHp) / 2);
-    other.addHp({.source = &hero, .amount = half - other.curHp});
-    hero.addHp({.source = &hero, .amount = half - hero.curHp});
-    targetEffect(act);
-}
 static void sharpen(Act& act) {
     act.target->violentExtra += 0.25;
     act.target->violentPoints += act.skill.getDamageAbsBase();
@@ -34,7 +26,8 @@ static const Kit liubei{"Liubei", 20010, {
      .beats = {{43_f, areaEffect(ESideType::Self), heal(MaxHp),
                 only([](auto&) { return true; }, [](Act& act) { act.target->nextMustViolent = true; })}},
      .ratio = 0.1, .timeout = 12},
-    {.choose = partner, .before = {4}, .beats = {{23_f, evenOut, on(me, heal(MaxHp))}}, .after = {3}, .ratio = 0.2},
+    {.choose = partner, .before = {4}, .beats = {{23_f, onOthers(all({evenOut, targetEffect})), on(me, heal(MaxHp))}},
+     .after = {3}, .ratio = 0.2},
     {.limit = {.battle = 10},
      .beats = {{20_f, on(allies(Random_5), only([](const kxHero& ally) { return ally.is(Shu); }, sharpen)),
                 sound("rise_normal")}}},

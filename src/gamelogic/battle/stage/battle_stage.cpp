@@ -222,6 +222,7 @@ void BattleStage::effect(const EffectCue& cue) {
             case EffectCue::Hit: id = row->hitEffectId; break;
             case EffectCue::Area: id = row->riseAttackEffectId ? row->riseAttackEffectId : row->targetEffectId; break;
             case EffectCue::Target: id = row->targetEffectId; break;
+            case EffectCue::Fly: id = row->flyEffectId; break;
             case EffectCue::Fixed: break;
         }
     }

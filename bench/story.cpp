@@ -1,0 +1,123 @@
+// The story as a newcomer meets it, against the stand-in servers: what a frame of the map costs under his fingers, with
+// nearly all its fog still there, and how long it is from the tap on "fight" to the first figure that moves.
+#include "../tests/gamelogic/traveller.h"
+#include "frames.h"
+#include "gamelogic/battle/stage/puppet.h"
+#include "network/msg_fight.h"
+#include "platform/log.h"
+#include "platform/text.h"
+
+#include <unistd.h>
+
+#include <chrono>
+#include <cmath>
+#include <thread>
+
+using namespace kx;
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+constexpr Point kMiddle{740, 360};
+
+double frame(Driver& driver) {
+    double start = processorTime();
+    driver.frame();
+    draw();
+    return processorTime() - start;
+}
+
+void watch(Driver& driver, double seconds) {
+    for (int i = 0; i < seconds * 30; ++i) frame(driver);
+}
+
+void drag(Driver& driver, const char* what) {
+    std::vector<double> times;
+    stage().touches().began(1, kMiddle);
+    for (int i = 0; i < 300; ++i) {
+        stage().touches().moved(1, kMiddle + Point{600 * std::sin(i / 20.), 300 * std::sin(i / 13.)});
+        times.push_back(frame(driver));
+    }
+    stage().touches().ended(1, kMiddle);
+    reportFrames(what, times);
+}
+
+// Out and in again, and out at last.
+void pinch(Driver& driver) {
+    std::vector<double> times;
+    Point apart{200, 0};
+    stage().touches().began(1, kMiddle - apart);
+    stage().touches().began(2, kMiddle + apart);
+    for (int i = 0; i <= 300; ++i) {
+        apart.x = 130 + 70 * std::cos(i * std::numbers::pi / 60);
+        stage().touches().moved(1, kMiddle - apart);
+        stage().touches().moved(2, kMiddle + apart);
+        times.push_back(frame(driver));
+    }
+    stage().touches().ended(1, kMiddle - apart);
+    stage().touches().ended(2, kMiddle + apart);
+    reportFrames("the map, zoomed", times);
+}
+
+// Where the fighters stand that can be seen.
+void findFigures(Node& node, std::vector<Point>& places) {
+    if (!node.visible()) return;
+    Point at = node.screenPoint({});
+    if (dynamic_cast<Puppet*>(&node) && at.x > 0 && at.x < stage().size().width) places.push_back(at);
+    for (auto& child : node.children()) findFigures(*child, places);
+}
+
+// In real time, at the game's own pace of frames.
+void fight(Driver& driver, const char* which) {
+    send(GS_Force_FightPreview_Req{.LevelId = 1001});
+    driver.waitFor("embattle/btnFight");
+    watch(driver, 2);
+    Point button = driver.place("embattle/btnFight");
+    stage().touches().began(1, button);
+    frame(driver);
+
+    const auto tapped = Clock::now();
+    stage().touches().ended(1, button);
+    std::vector<Point> before, now;
+    for (auto due = tapped; before.empty() || before == now;) {
+        if (due - tapped > std::chrono::seconds(10)) throw std::runtime_error("nobody moves");
+        due = std::max(due + std::chrono::microseconds(33'333), Clock::now());
+        std::this_thread::sleep_until(due);
+        frame(driver);
+        before = std::exchange(now, {});
+        findFigures(*stage().scene(), now);
+    }
+    std::printf("from the tap to the first moving figure, %s: %.0f ms\n", which,
+                std::chrono::duration<double, std::milli>(Clock::now() - tapped).count());
+
+    driver.waitFor("talk/btnSkip");
+    driver.tap("talk/btnSkip");
+    std::vector<double> times;
+    for (int i = 0; i < 120; ++i) times.push_back(frame(driver));
+    reportFrames("    a frame of that fight", times);
+    driver.tap("btnPause");
+    watch(driver, 1);
+    driver.tap("combat_pause/btnExit");
+    watch(driver, 1);
+}
+
+}  // namespace
+
+int main() {
+    setLogging(false);
+    auto home = std::filesystem::temp_directory_path() / str("kx_bench_", getpid());
+    setWritableFolder(home);
+    {
+        Traveller newcomer;
+        newcomer.beginAnew();
+        Driver& driver = *newcomer.driver;
+        driver.tap("force");
+        watch(driver, 3);
+        drag(driver, "the map, dragged from near");
+        pinch(driver);
+        drag(driver, "the map, dragged from afar");
+        fight(driver, "the first fight");
+        fight(driver, "the next one");
+    }
+    std::filesystem::remove_all(home);
+}

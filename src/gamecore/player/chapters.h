@@ -1,0 +1,34 @@
+#pragma once
+#include "gamecore/event.h"
+#include "gamecore/player/game_data.h"
+#include "platform/log.h"
+
+// What the story and the elite stages do alike: each has a record whose `LevelId` is the last level passed.
+namespace kx::chapters {
+
+template<class Info> int lastPassed() {
+    auto info = gameData<Info>();
+    return info ? info->LevelId : 0;
+}
+
+// The level after it, or itself when it is the last one.
+template<class Info> int currentLevel(const auto& levels) {
+    if (!gameData<Info>()) return 0;
+    int passed = lastPassed<Info>();
+    if (passed && !levels.getRecord(passed)) {
+        echoWarning("警告:没有发现关卡配置错误，id=", passed);
+        return 0;
+    }
+    int next = levels.getNextId(passed);
+    return next ? next : passed;
+}
+
+template<class Info> void update(JsonView record, GameEvent event) {
+    if (!record.isObject()) return echoWarning("warning: invalid ", recordName<Info>());
+    std::shared_ptr<const Info> info;
+    readJson(record, info);
+    setGameData(std::move(info));
+    sendEvent(event);
+}
+
+}  // namespace kx::chapters
