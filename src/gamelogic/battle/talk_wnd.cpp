@@ -67,7 +67,7 @@ private:
     }
 
     void showSpeaker(const TalkLine& line, Camp side, bool speaks) {
-        Node &holder = get(side == Left ? "layerLeft" : "layerRight");
+        Node& holder = get(side == Left ? "layerLeft" : "layerRight");
         Node& plate = get(side == Left ? "spriteName" : "spriteRightName");
         for (Node* part : {&holder, &plate}) {
             part->setVisible(speaks);
@@ -97,8 +97,7 @@ private:
 
 }  // namespace
 
-void playTalk(const Table<TalkLine>& talks, int talkId, std::function<void()> callback, Node* waiting) {
-    std::span<const TalkLine> lines = talks.getRecords(talkId);
+void playTalk(std::span<const TalkLine> lines, std::function<void()> callback, Node* waiting) {
     if (!lines.empty()) {
         open<kxTalkWnd>(lines, callback, waiting);
         return;

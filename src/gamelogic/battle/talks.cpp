@@ -15,7 +15,8 @@ enum BattleTalk : std::size_t { Before, After };
 void playBattleTalk(BattleTalk which) {
     const std::vector<int>& ids = g_CombatSystem->combatTalkIdList;
     bool idle = g_CombatSystem->combatType == COMBAT_TYPE_IDLE, story = g_CombatSystem->combatType == COMBAT_TYPE_FORCE;
-    playTalk(idle ? kxIdleTalkTable : kxForceTalkTable, (idle || story) && which < ids.size() ? ids[which] : 0);
+    int id = (idle || story) && which < ids.size() ? ids[which] : 0;
+    playTalk((idle ? kxIdleTalkTable : kxForceTalkTable).getRecords(id));
 }
 
 const LineUp* firstWave(const Table<LineUp>& lineUps, const std::vector<int>& waves) {
@@ -58,11 +59,11 @@ void finishTalk() { playBattleTalk(After); }
 
 void showTalk(int idleChapterId, std::function<void()> callback) {
     const IdleChapter* chapter = kxIdleChapterTable.getRecord(idleChapterId);
-    playTalk(kxIdleTalkTable, chapter ? chapter->talkId : 0, std::move(callback));
+    playTalk(kxIdleTalkTable.getRecords(chapter ? chapter->talkId : 0), std::move(callback));
 }
 
 void showCampaignTalkWnd(int talkId, std::function<void()> callback, Node* waiting) {
-    playTalk(kxEventTalkTable, talkId, std::move(callback), waiting);
+    playTalk(kxEventTalkTable.getRecords(talkId), std::move(callback), waiting);
 }
 
 }  // namespace kx

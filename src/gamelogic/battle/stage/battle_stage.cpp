@@ -253,6 +253,15 @@ void BattleStage::dark(const kxHero* by, const kxBaseSkill* art) {
     if (row && avatar) m_bigSkill->open(by->forceType, *avatar, row->txtPath);
 }
 
+// The first ring of a chain is as great a moment as a big skill.
+void BattleStage::darkenForTap(const kxHero& target) {
+    kxHero* attacker = target.battle.getQteAttack();
+    if (!attacker || attacker->qteComboCount > 1) return;
+    if (!m_scene->isDark()) m_scene->darken();
+    m_scene->light(target.position());
+    lift({attacker, attacker->qteTarget});
+}
+
 void BattleStage::lift(const Units& units) {
     for (const kxHero* hero : units)
         if (Puppet* who = puppet(*hero)) m_scene->liftHero(*who);
@@ -324,6 +333,8 @@ void BattleStage::moment(Moment what, const kxHero* hero) {
         m_bigSkill->end();
         m_scene->lighten();
     }
+    if (what == Moment::RingShown) darkenForTap(*hero);
+    if (what == Moment::RingGraded && !m_darkBy) m_scene->lighten();
     if (what == Moment::Ready) m_scene->stopPreload();
     if (onMoment) onMoment(what, hero);
 }

@@ -51,6 +51,7 @@ private:
     void enter(const kxHero&);
     void showBuffs(Unit&);
     void preload();
+    void darkenForTap(const kxHero& target);
     struct God;
     God& godOf(ForceType side) { return m_gods[side == ForceType::Right]; }
     void updateGod(God&, ForceType, double dt);
