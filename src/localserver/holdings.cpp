@@ -1,5 +1,6 @@
 #include "localserver/holdings.h"
 
+#include "gamecore/constants.h"
 #include "gamecore/player/fragments.h"
 #include "localserver/game/making.h"
 #include "platform/text.h"
@@ -55,7 +56,22 @@ const Kind& kindOf(EResourceType type) {
     return *found;
 }
 
+struct StaminaRest {
+    double Since = 0;  // server time
+};
+
 }  // namespace
+RECORD(StaminaRest, Since)
+
+Holdings::Holdings(Role& role) : m_role(role) {
+    constexpr double kSecondsEach = 300;
+    constexpr int kTili = static_cast<int>(EMoneyType::Tili);
+    double now = environment().ServTime, &since = role.record<StaminaRest>().Since;
+    std::int64_t missing = MAX_TILI_RECOVER - count(EResourceType::Money, kTili);
+    std::int64_t back = std::min(static_cast<std::int64_t>((now - since) / kSecondsEach), missing);
+    if (back > 0) add({EResourceType::Money, kTili, back});
+    since = back == missing ? now : since + static_cast<double>(back) * kSecondsEach;
+}
 
 std::int64_t Holdings::count(EResourceType type, int id) const { return kindOf(type).count(m_role, id); }
 

@@ -16,7 +16,7 @@ namespace kx {
 //     return holdings.tell(Reply());
 class Holdings {
 public:
-    explicit Holdings(Role& role) : m_role(role) {}
+    explicit Holdings(Role&);                  // with the stamina that has come back meanwhile
     std::int64_t count(EResourceType, int id) const;
     void pay(const Award&);                    // refuses who has too little
     void give(const Award&);

@@ -2,6 +2,7 @@
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/rivals_info.h"
 #include "gamecore/tables/hero_growth.h"
+#include "localserver/holdings.h"
 #include "network/answer.h"
 #include "network/msg_city.h"
 #include "network/msg_comm.h"
@@ -77,6 +78,26 @@ TEST_F(HoldingsRoad, FriendsAndSweepsEndWithTheDaysLimit) {
     auto honour = [] { return kMoneyHandler.count(EMoneyType::Arena); };
     for (int i = 0; i < 6; ++i) EXPECT_EQ(works(GS_Arena_SaoDang_Req{}, honour), i < 5) << i;
     EXPECT_EQ(honour(), 100);
+}
+
+TEST(Stamina, ComesBackEveryFiveMinutesUpToItsMeasure) {
+    Accounts accounts(writableFolder() + "/stamina");
+    Role role(accounts.store(), 1, 1);
+    double now = 1.8e9;
+    stage().setClock([&] { return now; });
+    constexpr int kTili = static_cast<int>(EMoneyType::Tili);
+    auto after = [&](double minutes) {
+        now += minutes * 60;
+        return Holdings(role).count(EResourceType::Money, kTili);
+    };
+    Holdings(role).give({EResourceType::Money, kTili, 10});
+    EXPECT_EQ(after(60), 130) << "what he has beyond it stays";
+    Holdings(role).pay({EResourceType::Money, kTili, 30});
+    EXPECT_EQ(after(4), 100) << "the time when it was full does not count";
+    EXPECT_EQ(after(4), 101);
+    EXPECT_EQ(after(2), 102);
+    EXPECT_EQ(after(600), 120);
+    stage().setClock({});
 }
 
 }  // namespace

@@ -399,6 +399,9 @@ void kxHero::update() {
 
     if (!roundEnded && curSkill && !curSkill->isActioning()) {
         if (curSkill->run) answerHits(*curSkill->run);
+        // A repeat that never reached its target, as falling stones may, ends the chain of taps.
+        if (curSkill->run && curSkill->run->redo && !battle.isRingShown() && battle.round.redoHero != this)
+            qteEval = EQTEEval::Bad, qteTarget = nullptr;
         curSkill = nullptr;
         roundEnded = true;
     }

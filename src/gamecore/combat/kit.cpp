@@ -109,8 +109,12 @@ Test has(int slot) { return [=](Act& act) { return act.hero.skill(slot) != nullp
 Test both(Test one, Test other) { return [=](Act& act) { return one(act) && other(act); }; }
 Test no(Test test) { return [=](Act& act) { return !test(act); }; }
 bool killed(Act& act) { return act.run->killed; }
+bool killedNow(Act& act) { return act.killed; }
 bool gaugeFull(Act& act) { return act.hero.energy.isFull(); }
 bool isRedo(Act& act) { return act.run->redo; }
+std::function<bool(const kxHero&)> of(ECountryType country) {
+    return [=](const kxHero& hero) { return hero.is(country); };
+}
 Test under(EStatus status) { return [=](Act& act) { return act.hero.is(status); }; }
 Test calledAs(int slot) { return [=](Act& act) { return act.run->skill.skillSeqIndex == slot; }; }
 bool firstTime(Act& act) { return std::exchange(act.skill.note, 1) == 0; }
@@ -125,9 +129,14 @@ bool isNoted(Act& act) { return std::ranges::count(act.run->noted, act.target) >
 
 Num timesIf(Test test, double factor) { return [=](Act& act) { return test(act) ? factor : 1; }; }
 double sharedOut(Act& act) { return 1 / static_cast<double>(act.targets.size()); }
-double burningFoes(Act& act) {
-    return static_cast<double>(std::ranges::count_if(act.battle.foes(act.hero.forceType).heros,
-                                                     [](kxHero* foe) { return !foe->isDie() && foe->is(Dianran); }));
+double burningFoes(Act& act) { return foesUnder(act, Dianran); }
+double flat(Act& act) { return act.skill.getDamageAbsBase(); }
+Num either(Test test, Num then, Num otherwise) {
+    return [=](Act& act) { return (test(act) ? then : otherwise)(act); };
+}
+int foesUnder(Act& act, EStatus status) {
+    return static_cast<int>(std::ranges::count_if(act.battle.foes(act.hero.forceType).heros,
+                                                  [&](kxHero* foe) { return !foe->isDie() && foe->is(status); }));
 }
 
 // ---- Blows ----
@@ -306,6 +315,9 @@ void passControl(kxHero& from, kxHero& to) {
         if (from.is(status) && !to.isDie()) from.battle.buffs.give(from, to, status);
 }
 
+void makeSure(Act& act) {
+    for (kxHero* target : act.aimed()) target->nextMustViolent = true;
+}
 void cleanse(Act& act) {
     for (kxHero* target : act.aimed()) act.battle.buffs.removeHeroAllDebuff(*target);
 }
@@ -393,6 +405,24 @@ void cureEffect(Act& act) {
 }
 Work pose(std::string_view clip) {
     return [=](Act& act) { act.battle.stage.clip(act.hero, clip, ""); };
+}
+void hitEffect(Act& act) {
+    for (kxHero* target : act.aimed())
+        act.battle.stage.effect({.role = EffectCue::Hit, .skill = &act.skill, .on = target});
+}
+Work effect(int id) {
+    return [=](Act& act) {
+        for (kxHero* target : act.aimed()) act.battle.stage.effect({.id = id, .on = target});
+    };
+}
+void cellEffect(Act& act) {
+    const kxHero& target = *act.targets.front();
+    act.battle.stage.effect(
+        {.role = EffectCue::Target, .skill = &act.skill, .side = target.forceType, .at = target.getFixPosition()});
+}
+Work bolt(double height, Work impact) {
+    auto overCell = [=](Act& act) { return act.targets.front()->getFixPosition() + Point(0, height); };
+    return from(Point(0, height), launchAt(overCell, all({cellEffect, std::move(impact)})));
 }
 Work areaEffect(ESideType side) {
     return [=](Act& act) {

@@ -49,8 +49,10 @@ Test has(int slot);
 Test both(Test, Test);
 Test no(Test);
 bool killed(Act&);                               // something, in the whole run
+bool killedNow(Act&);                            // something, in this act
 bool gaugeFull(Act&);
 bool isRedo(Act&);
+std::function<bool(const kxHero&)> of(ECountryType);  // for only(...)
 Test under(EStatus);                             // he himself
 Test calledAs(int slot);                         // the one that began the run
 bool firstTime(Act&);                            // that this slot asks; uses up its note
@@ -64,6 +66,9 @@ bool isNoted(Act&);                              // the target, by the run
 Num timesIf(Test, double factor);                // else 1
 double sharedOut(Act&);                          // one target's part of the whole
 double burningFoes(Act&);
+double flat(Act&);                               // the slot's flat value at its level
+Num either(Test, Num then, Num otherwise);
+int foesUnder(Act&, EStatus);                    // how many living ones
 
 // ---- Blows ----
 struct Rider {
@@ -98,6 +103,8 @@ Work change(Part, EAttackType kind, int sign = 1, int turns = 0);  // by ratio a
 Work addMp(double);
 Work gainMp(double);                             // he himself
 Work stealMp(double most, double spared = 1);    // nothing from one who has no more than `spared`
+inline Work takeMp(double most) { return stealMp(most, 0); }
+void makeSure(Act&);                             // the hits of their next skill are criticals
 void passControl(kxHero& from, kxHero& to);      // every control state, anew, as a gift of the one who has it
 void cleanse(Act&);
 void stripShields(Act&);
@@ -121,6 +128,10 @@ void sayName(Act&);                              // of his skill
 Work sound(std::string_view);
 void riseEffect(Act&);                           // comes by itself unless he has steps of his own
 void targetEffect(Act&);
+void hitEffect(Act&);                            // comes by itself with blows and heals
+Work effect(int id);
+void cellEffect(Act&);                           // the target effect, on the cell of the first target
+Work bolt(double height, Work impact);           // a missile at that cell, where the effect bursts
 void cureEffect(Act&);                           // the one that all heals share
 Work ownEffect(EffectCue::Role);                 // any of his skill's, on himself
 Work pose(std::string_view clip);                // a part of a staged skill, without its name

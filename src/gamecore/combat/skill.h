@@ -99,8 +99,8 @@ struct Release {
 inline constexpr int AllLandings = 1000;
 inline constexpr Time Never = Time::of(-1);
 
-// When a big skill's darkening lifts; `Later` leaves that to its follow-up.
-enum class Light { AfterReturn, BeforeReturn, BeforeWork, OnLanding, Later };
+// When a big skill's darkening lifts; `Later` leaves that to its follow-up, and `Throughout` never darkens.
+enum class Light { AfterReturn, BeforeReturn, BeforeWork, OnLanding, Later, Throughout };
 
 // What a passive lends to the strikes of its siblings, while `when` holds for the unit struck. Its name shows
 // then, unless it has one moment of its own to show it.

@@ -90,8 +90,8 @@ Timeline& Timeline::wait(Time time) {
 Timeline& Timeline::rest(Time least) { return wait(std::max(length() - m_last, least)); }
 
 // His cell may change on the way.
-Timeline& Timeline::home() {
-    m_steps.moveTo(m_act->hero.getFixPosition(), FIGHT_RETREAT_TIME.quanta);
+Timeline& Timeline::home(Time time) {
+    m_steps.moveTo(m_act->hero.getFixPosition(), time.quanta);
     call([](Act& act) { act.hero.setPosition(act.hero.getFixPosition()); });
     return *this;
 }
@@ -143,7 +143,7 @@ public:
 
         Timeline line(act);
         if (previous && previous->spec.light == Light::Later) act->dark = std::exchange(previous->dark, false);
-        else if (act->skill.skillSeqIndex == 1) open(line);
+        else if (act->skill.skillSeqIndex == 1 && spec.light != Light::Throughout) open(line);
         bool spliced = which.slot != 0 || !run->redo || spec.onRedo;
         if (spliced)
             for (Slot passive : spec.before) line.passive(passive);

@@ -30,7 +30,7 @@ public:
     Timeline& jump(Place);
     Timeline& wait(Time);
     Timeline& rest(Time least = 0.1);         // of the clip, after the last thing said
-    Timeline& home();
+    Timeline& home(Time = FIGHT_RETREAT_TIME);
     Timeline& passive(Slot);                  // its steps, if it acts now
     Time length() const;
 

@@ -13,6 +13,8 @@ struct EffectCue {
     ForceType side = ForceType::Left;
     Point at = {};
     Time delay = 0;
+    // One at a point may stay there, such as a stone on a cell, until the same cue tells it to leave.
+    enum Span { Once, Stays, Leaves } span = Once;
 };
 
 struct Flight {

@@ -9,6 +9,7 @@
 #include "gamecore/player/role_info.h"
 #include "gamecore/player/story.h"
 #include "localserver/game/making.h"
+#include "localserver/holdings.h"
 #include "localserver/serve.h"
 #include "network/msg_comm.h"
 #include "network/msg_login.h"
@@ -39,6 +40,7 @@ std::string snapshot(Role& role) {
         role.record<ArenaInfo>().CombatCount = 0;
         role.record<ForceEliteInfo>().ForceEliteLevelList.clear();
     }
+    Holdings{role};  // brings his stamina up to date
     return role.snapshot();
 }
 

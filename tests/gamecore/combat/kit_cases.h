@@ -18,13 +18,16 @@ struct KitCase {
     std::function<void(Field&)> prepare;
     std::function<double(Field&)> number;
     double expected;
+    std::function<void(BattleInfo&)> lineUp = {};  // changes who stands there, before the battle starts
 };
 
 inline void expectKitCases(std::span<const KitCase> cases) {
     for (const KitCase& one : cases) {
         Field field;
-        field.start({{5, one.hero}, {6, one.friendly}}, {{5, PLAIN}, {6, PLAIN}}, COMBAT_TYPE_FORCE,
-                    {.playerLevel = 1});
+        BattleInfo info{.RandomSeed = 1, .MaxRound = 20, .Self = {team({{5, one.hero}, {6, one.friendly}})},
+                        .Enemy = {team({{5, PLAIN}, {6, PLAIN}})}};
+        if (one.lineUp) one.lineUp(info);
+        field.start(info, COMBAT_TYPE_FORCE, {.playerLevel = 1});
         Battle& battle = field.still();
         if (one.prepare) one.prepare(field);
         kxBaseSkill& skill = *field.left(5).skill(one.slot);

@@ -4,10 +4,6 @@ namespace kx::kit {
 
 // Dongzhuo: while he is well he pays with his own blood for his strongest ally's shield; when he is not, he feeds
 // on every Qun hero in the field.
-static void hitEffect(Act& act) {
-    for (kxHero* ally : act.aimed())
-        act.battle.stage.effect({.role = EffectCue::Hit, .skill = &act.skill, .on = ally});
-}
 static void payForShield(Act& act) {
     kxHero& hero = act.hero;
     double blood = 0.2 * hero.curHp;

@@ -3,7 +3,6 @@
 namespace kx::kit {
 
 // Zhangjiao: his lightning falls again for each enemy it kills. He shields all of Qun once, and once takes revenge.
-static bool killedNow(Act& act) { return act.killed; }
 static bool ofQun(const kxHero& hero) { return hero.is(Qun); }
 static bool killerLives(Act& act) { return !lastAttacker(act).empty(); }
 

@@ -3,14 +3,6 @@
 namespace kx::kit {
 
 // Zhouyu: sets the enemy on fire, and throws a bolt for everyone who burns. A full counter looses his big skill.
-static Point cellOf(const kxHero& hero) { return getCombatHeroPos(hero.forceType, hero.cell); }
-static Point overCell(Act& act) { return cellOf(*act.targets.front()) + Point(0, 80); }
-static void blast(Act& act) {
-    const kxHero& target = *act.targets.front();
-    act.battle.stage.effect(
-        {.role = EffectCue::Target, .skill = &act.skill, .side = target.forceType, .at = cellOf(target)});
-}
-static Work bolt(Work impact) { return from({0, 80}, launchAt(overCell, all({blast, std::move(impact)}))); }
 static double perTarget(Act& act) { return static_cast<double>(act.targets.size()); }
 
 // Two blows without going home between them.
@@ -37,12 +29,12 @@ static Units burning(Act& act) {
 }
 static void volley(Act& act, Timeline& line) {
     line.cue().at(0, riseEffect);
-    for (int i = 0; i < act.next; ++i) line.at(9_f + i * 5_f, bolt(strike(give(Hunmi, 100))));
+    for (int i = 0; i < act.next; ++i) line.at(9_f + i * 5_f, bolt(80, strike(give(Hunmi, 100))));
     line.rest();
 }
 
 static const Kit zhouyu{"Zhouyu", 30080, {
-    {.aim = foes(Default), .beats = {{27_f, bolt(strike(charge))}}, .then = {{1, gaugeFull}, {4}}, .ratio = 0.5,
+    {.aim = foes(Default), .beats = {{27_f, bolt(80, strike(charge))}}, .then = {{1, gaugeFull}, {4}}, .ratio = 0.5,
      .timeout = 12, .gauge = 5},
     {.aim = foes(Random_5), .clip = thenIdle,
      .beats = {{32_f, when([](Act& act) { return act.run->skill.skillSeqIndex == 0; }, clearGauge),

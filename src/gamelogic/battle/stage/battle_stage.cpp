@@ -65,6 +65,7 @@ void BattleStage::open(const Battle& battle, int sceneId) {
 
 void BattleStage::close() {
     m_units.clear();
+    m_staying.clear();
     m_gods = {};
     m_darkBy = nullptr;
     m_bigSkill->end();
@@ -226,8 +227,22 @@ void BattleStage::effect(const EffectCue& cue) {
             case EffectCue::Fixed: break;
         }
     }
-    if (!cue.on) m_scene->blast(id, cue.side, cue.at, cue.delay.seconds());
+    if (cue.span != EffectCue::Once) stayOrLeave(id, cue);
+    else if (!cue.on) m_scene->blast(id, cue.side, cue.at, cue.delay.seconds());
     else if (Puppet* who = puppet(*cue.on)) m_scene->effect(id, *who, cue.delay.seconds());
+}
+
+void BattleStage::stayOrLeave(int id, const EffectCue& cue) {
+    if (cue.span == EffectCue::Stays) {
+        if (EffectShow* show = m_scene->blast(id, cue.side, cue.at, cue.delay.seconds()))
+            m_staying.emplace_back(show)->stay();
+        return;
+    }
+    auto found = std::ranges::find_if(
+        m_staying, [&](EffectShow* show) { return show->row().id == id && show->position() == cue.at; });
+    if (found == m_staying.end()) return;
+    (*found)->leave(cue.delay.seconds());
+    m_staying.erase(found);
 }
 
 void BattleStage::missile(const Flight& flight) {
@@ -321,7 +336,8 @@ void BattleStage::moment(Moment what, const kxHero* hero) {
     if (Puppet* who = hero ? puppet(*hero) : nullptr; who && (what == Moment::Died || what == Moment::Revived)) {
         bool died = what == Moment::Died;
         if (died) who->fall();
-        else who->rise(), who->loop(idleOf(*hero));
+        else who->rise();
+        if (!died && hero->playReviveAnim) who->loop(idleOf(*hero));
         m_scene->words().show(died ? kDiedText : kRevivedText, *who, who->headHeight() / 2, 0, died ? 1 : 0);
     }
     if (what == Moment::NextWave) {

@@ -52,6 +52,7 @@ private:
     void showBuffs(Unit&);
     void preload();
     void darkenForTap(const kxHero& target);
+    void stayOrLeave(int id, const EffectCue&);
     struct God;
     God& godOf(ForceType side) { return m_gods[side == ForceType::Right]; }
     void updateGod(God&, ForceType, double dt);
@@ -61,6 +62,7 @@ private:
     const Puppet* m_darkBy = nullptr;  // whose big skill it is
     const Battle* m_battle = nullptr;
     std::vector<Unit> m_units;
+    std::vector<EffectShow*> m_staying;  // oldest first
     struct God {  // in its big skill
         const GodRow* row = nullptr;
         double time = 0;

@@ -20,7 +20,8 @@ EffectShow::EffectShow(const HeroEffect& row) : m_row(row), m_skeleton(createSke
 void EffectShow::start(bool mirrored, double delay) {
     m_delay = delay;
     m_age = 0;
-    m_begun = false;
+    m_begun = m_stays = false;
+    m_leaves.reset();
     m_way = {};
     setRotation(0);
     setMirrored(mirrored);
@@ -33,8 +34,25 @@ void EffectShow::start(bool mirrored, double delay) {
 void EffectShow::begin() {
     m_begun = true;
     setVisible(true);
-    if (m_skeleton) m_skeleton->play(m_row.sequenceName, m_row.isLoop, m_row.timeScale);
+    if (m_skeleton && m_stays) m_skeleton->playThen(clipOf("enter"), clipOf("loop"));
+    else if (m_skeleton) m_skeleton->play(m_row.sequenceName, m_row.isLoop, m_row.timeScale);
     if (!m_row.sound.empty()) g_Audio.playSound(m_row.sound);
+}
+
+std::string EffectShow::clipOf(std::string_view phase) const {
+    constexpr std::string_view kLoop = "loop";
+    return std::string(phase) + (m_row.sequenceName.starts_with(kLoop) ? m_row.sequenceName.substr(kLoop.size()) : "");
+}
+
+void EffectShow::stay() {
+    m_stays = true;
+    m_length = std::numeric_limits<double>::infinity();
+    if (m_begun && m_skeleton) m_skeleton->playThen(clipOf("enter"), clipOf("loop"));
+}
+
+void EffectShow::leave(double delay) {
+    m_leaves = std::max(m_age + delay, m_delay);
+    m_length = *m_leaves - m_delay + (m_skeleton ? m_skeleton->clipLength(clipOf("exit")) : 0);
 }
 
 void EffectShow::travel(Point from, Point to, double seconds, bool thrown, bool stays) {
@@ -78,6 +96,11 @@ bool EffectShow::tick(double dt) {
     if (m_age < m_delay) return true;
     if (!m_begun) begin();
     if (m_way.seconds > 0) move();
+    if (m_leaves && m_age >= *m_leaves) {
+        m_leaves.reset();
+        if (m_skeleton) m_skeleton->play(clipOf("exit"));
+        if (!m_row.sound.empty()) g_Audio.playSound(m_row.sound);
+    }
     return m_age - m_delay < m_length;
 }
 

@@ -17,6 +17,9 @@ public:
     void travel(Point from, Point to, double seconds, bool thrown, bool stays = false);
     // What the row leaves endless lasts so long.
     void last(double seconds) { m_length = seconds; }
+    // It enters and loops until it is told to leave. A row that names the clip "loop_x" gets "enter_x" and "exit_x".
+    void stay();
+    void leave(double delay);
 
     // Makes its pictures as it would need them on the screen.
     void drawAhead(const Affine& field);
@@ -26,11 +29,13 @@ public:
 private:
     void begin();
     void move();
+    std::string clipOf(std::string_view phase) const;
 
     const HeroEffect& m_row;
     Ref<Skeleton> m_skeleton;
     double m_delay = 0, m_age = 0, m_length = 0;
-    bool m_begun = false;
+    bool m_begun = false, m_stays = false;
+    std::optional<double> m_leaves;  // at this age
     struct Way {
         Point from, to;
         double seconds = 0;

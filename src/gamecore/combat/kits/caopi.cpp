@@ -1,0 +1,137 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Caopi: plays Go on the enemy's cells. Each stone he drops strikes the cross around it; his big skill lifts all
+// stones of one colour and strikes once for each.
+enum Stone : std::uint8_t { NoStone, Black, White };
+constexpr Time kFalls = 8_f, kSettles = 10_f, kLingers = 0.44;
+
+// ---- The stones in his hand ----
+
+static void takeStones(Act& act, int count) {
+    Gauge& hand = act.hero.energy;
+    for (; count > 0; --count) {
+        Stone stone = act.roll(500) ? Black : White;  // also when there is no room for it
+        if (!hand.isFull()) hand.kinds[static_cast<std::size_t>(hand.count++)] = stone;
+    }
+}
+
+// ---- The board ----
+
+static kxCombatPlayer& board(Act& act) { return act.battle.foes(act.hero.forceType); }
+static std::uint8_t& stoneAt(Act& act, int cell) { return board(act).stones[static_cast<std::size_t>(cell)]; }
+static std::uint8_t underTarget(Act& act) { return stoneAt(act, act.targets.front()->cell); }
+
+static std::vector<int> cellsWith(Act& act, std::uint8_t stone) {
+    std::vector<int> cells;
+    for (int cell = 1; cell <= 9; ++cell)
+        if (stoneAt(act, cell) == stone) cells.push_back(cell);
+    return cells;
+}
+static bool anyLaid(Act& act) { return cellsWith(act, NoStone).size() < 9; }
+static bool whiteLeads(Act& act) { return cellsWith(act, Black).size() < cellsWith(act, White).size(); }
+
+// For the rules at once, for the eye after the delay.
+static void setStone(Act& act, int cell, std::uint8_t stone, Time delay) {
+    constexpr int kBlackEffect = 10200001, kWhiteEffect = 10200002;
+    std::uint8_t before = std::exchange(stoneAt(act, cell), stone);
+    ForceType side = board(act).forceType;
+    act.battle.stage.effect({.id = stone == Black || before == Black ? kBlackEffect : kWhiteEffect, .side = side,
+                             .at = getCombatHeroPos(side, cell), .delay = delay,
+                             .span = stone == NoStone ? EffectCue::Leaves : EffectCue::Stays});
+}
+
+// ---- His moves ----
+
+static bool drawsWithNoRoom(Act& act) {
+    takeStones(act, 1);
+    return cellsWith(act, NoStone).empty();
+}
+
+static void land(Act& act, int cell, std::uint8_t stone) {
+    if (kxHero* foe = board(act).livingAt(cell); foe && foe->is(Xuruo) && act.hero.skill(4)) {
+        act.battle.stage.skillName(*act.hero.skill(4));
+        takeStones(act, 1);
+    }
+    for (kxHero* foe : tenHerosEx(board(act), cell))
+        strikeOne(act, *foe, {stone == Black ? give(Hunmi, 500) : gainMp(5)});
+}
+
+// When the board fills up under his hand, the big skill takes over and he keeps all he held.
+static void drop(Act& act) {
+    Gauge& hand = act.hero.energy;
+    for (int i = 0; i < hand.count; ++i) {
+        std::vector<int> free = cellsWith(act, NoStone);
+        if (free.empty()) {
+            handOver(act, 1);
+            return;
+        }
+        int cell = free[static_cast<std::size_t>(act.battle.picks.below(static_cast<int>(free.size())))];
+        std::uint8_t stone = hand.kinds[static_cast<std::size_t>(i)];
+        Time delay = i * Time(0.25);
+        setStone(act, cell, stone, delay);
+        send(act, delay + kFalls, [=](Act& act) { land(act, cell, stone); });
+    }
+    hand = {.max = hand.max};
+}
+
+static void overBoard(Act& act) {
+    ForceType side = board(act).forceType;
+    Point middle = getCombatHeroPos(side, 5);
+    act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .side = side, .at = middle + Point(0, 170)});
+    areaEffect(ESideType::Enemy)(act);
+}
+
+static void lift(Act& act) {
+    std::uint8_t colour = underTarget(act);
+    if (colour == NoStone) {
+        handOver(act, 0);
+        return;
+    }
+    Time delay = 0;
+    for (int cell : cellsWith(act, colour)) {
+        setStone(act, cell, NoStone, delay);
+        send(act, delay + kFalls, strike());
+        delay = delay + 14_f;
+    }
+}
+static void lighten(Act& act) {
+    if (std::exchange(act.dark, false)) act.battle.lighten(act.hero);
+}
+static void harvest(Act&, Timeline& line) {
+    line.cue().at(0, overBoard).at(82_f, all({sound("vo_male"), lift, lighten})).rest();
+}
+
+static void ponder(Act& act) {
+    bool empty = underTarget(act) == NoStone;
+    if (empty) takeStones(act, 2);
+    if (empty && gaugeFull(act)) on(me, change(Dealt, Magic, +1, 2))(act);
+    handOver(act, empty ? 0 : 1);
+}
+
+static void reckon(Act& act) {
+    constexpr int kMostRises = 5;
+    if (!whiteLeads(act)) act.hero.addHp({.source = &act.hero, .amount = act.amount(MagicAttack)});
+    else if (act.skill.note++ < kMostRises) act.hero.addMaxHp(&act.hero, 0.2);
+}
+
+static int comrades(Act& act) { return act.hero.side.living(Wei) - 1; }
+static bool hasComrades(Act& act) { return comrades(act) > 0; }
+static double byComrades(Act& act) { return 0.05 * comrades(act); }
+static void stoneForEach(Act& act) { takeStones(act, comrades(act)); }
+
+static const Kit caopi{"Caopi", 10200, {
+    {.aim = foes(Default), .instead = {{1, drawsWithNoRoom}}, .clip = thenIdle, .beats = {{19_f, drop}},
+     .release = {.landings = AllLandings, .after = kSettles + kLingers}, .then = {{3}}, .ratio = 0.5, .gauge = 5,
+     .born = [](kxHero& hero) { hero.keepsGauge = true; }},
+    {.aim = foes(Condition_MinMagicDefend), .sound = "rise_normal", .steps = harvest,
+     .release = {.landings = AllLandings, .after = kLingers}, .then = {{3}}, .ratio = 1.2},
+    {.aim = foes(Condition_MinMagicDefend), .clip = thenIdle, .beats = {{0.4, ponder}}, .ratio = 0.5},
+    {.when = anyLaid, .beats = {{23_f, reckon, hitEffect}}, .ratio = 0.5},
+    {.on = InitShow, .when = hasComrades,
+     .beats = {{0.6, sound("rise_normal"), when(hasComrades, all({stoneForEach, change(Dealt, Magic)}))}},
+     .home = true, .ratio = byComrades, .addend = byComrades},
+}};
+
+}  // namespace kx::kit

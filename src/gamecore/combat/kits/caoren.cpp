@@ -1,0 +1,30 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Caoren: heals and shields his whole side, and blunts every attacker whose attack is above his defence.
+static Test outmatched(EAttackType kind) {
+    return [=](Act& act) { return act.target->is(kind) && act.target->attack(kind) > act.hero.defend(kind); };
+}
+static void tire(Act& act) {
+    if (act.run->blows > 0) return;  // only the first hit of the attacker's skill
+    (act.target->is(Xuruo) ? addMp(-20.0 / act.blow.sections) : give(Xuruo))(act);
+}
+static void showOff(Act& act, Timeline& line) {
+    line.cue({"show"}).at(0, riseEffect).at(25_f, sayName).wait(std::max(act.hero.avatar.show - 25_f, Time(0.1)));
+}
+
+static const Kit caoren{"Caoren", 10160, {
+    {.aim = foes(Random_1), .length = 0.0, .walk = {26_f}, .rise = 37_f,
+     .beats = {{37_f, strike(give(Tiaoxin), give(Xuruo))}}},
+    {.aim = allies(Random_5), .beats = {{37_f, heal(MaxHp), give(RoundShield), only(of(Wei), addMp(30))}},
+     .home = true, .ratio = 0.1},
+    {.aim = foes(Random_1), .walk = {22_f}, .rise = 44_f,
+     .beats = {{44_f, strike(give(Hunmi), when(targetIs(Xuruo), gainMp(30)))}}, .ratio = 1.5},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect}}, .ratio = 0.2,
+     .guards = {{.step = Adjust::Caoren, .when = outmatched(Magic), .then = sayName, .says = {}}}},
+    {.on = InitShow, .steps = showOff, .ratio = 0.2,
+     .guards = {{.step = Adjust::Caoren, .when = outmatched(Physic), .then = all({tire, sayName}), .says = {}}}},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,34 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Guanping: gathers his strength in one turn and lets it loose in the next. He cripples those weaker than himself.
+static const Test gathered = under(Xushi);
+static void gather(Act& act) { act.battle.buffs.give(act.hero, act.hero, Xushi, act.ratio(), act.addend()); }
+static void relax(Act& act) { act.battle.buffs.remove(act.hero, Xushi); }
+static bool mayAct(Act& act) { return !gathered(act) || act.hero.skill(2); }
+
+static double strength(const kxHero* hero) { return (*hero)[EAttrType::STR]; }
+static bool weaker(Act& act) { return strength(act.target) < strength(&act.hero); }
+// He walks up to the first.
+static Units weakestFirst(Act& act) {
+    Units chosen = selectTarget(act, act.spec.aim);
+    std::ranges::stable_sort(chosen, {}, strength);
+    return chosen;
+}
+
+static const Kit guanping{"Guanping", 20180, {
+    {.when = mayAct, .instead = {{2, gathered}}, .clip = {"skill0_1"}, .length = 35_f,
+     .beats = {{5_f, gainMp(10), sound("rise_normal")}, {23_f, gather}}, .home = true, .ratio = 0.3},
+    {.aim = foes(Default, Row), .choose = weakestFirst, .walk = {29_f},
+     .beats = {{29_f, sound("rise_normal")}, {72_f, inColumn(1, strike(give(Canfei), give(Hunmi)))},
+               {77_f, inColumn(2, strike(give(Canfei)))}, {82_f, inColumn(3, strike(give(Canfei)))}},
+     .ratio = 2},
+    {.aim = foes(Default), .walk = {29_f},
+     .beats = {{52_f, strike(when(both(has(3), weaker), give(Canfei)))}, {End, relax}}, .ratio = 1.5,
+     .sure = both(targetIs(Canfei), roll(500))},
+    {.on = InitShow, .clip = noClip, .length = atOnce},
+    {.ratio = 0.3, .guards = {{.step = Adjust::Guanping, .when = gathered}}},
+}};
+
+}  // namespace kx::kit

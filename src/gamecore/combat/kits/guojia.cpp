@@ -1,0 +1,37 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Guojia: weakens and silences. His first death restores his friends and leaves him a few turns at full strength.
+static void borrowLife(Act& act) {
+    constexpr int kDrawn = 10030021, kGiven = 10030022;
+    double amount = std::min(act.targets.front()->curHp, act.amount(MagicAttack));
+    Units wounded = selectTarget(act, allies(Condition_MinHpPercent));
+    if (wounded.empty()) return;
+    calcCure(&act.hero, *wounded.front(), amount);
+    act.battle.stage.effect({.id = kGiven, .on = wounded.front()});
+    effect(kDrawn)(act);
+}
+static Units survivors(Act& act) {
+    Units others = act.hero.side.living();
+    std::erase(others, &act.hero);
+    return others;
+}
+static void standUp(Act& act) {
+    give(Chuisi)(act);
+    act.hero.addHp({.source = &act.hero, .amount = act.hero[MaxHp], .raises = true});
+}
+
+static const Kit guojia{"Guojia", 10030, {
+    {.aim = foes(Default, Row), .beats = {{27_f, launch(give(Xuruo, 500))}}, .ratio = 0.5},
+    {.aim = foes(Random_5),
+     .beats = {{0, areaEffect(ESideType::Enemy)}, {24_f, sound("vo_male")}, {32_f, strike(give(Chenmo, 500))}},
+     .home = true, .sure = both(has(4), under(Chuisi))},
+    {.aim = foes(Condition_MaxHp), .beats = {{27_f, borrowLife}}, .ratio = 2},
+    {.on = DeathAttack, .limit = {.battle = 1},
+     .beats = {{29_f, on(survivors, all({addMp(50), heal(MagicAttack), cureEffect})), standUp, cureEffect, gainMp(50)}},
+     .then = {{4}}},
+    {.beats = {{0, change(Dealt, Magic, +1, 2)}}, .ratio = 0.5, .addend = 0.0},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,34 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Huangzhong: locks an enemy before he shoots, never misses the locked, and breaks shields. He hardens his side.
+static const Test locked = targetIs(Suoding);
+static const Work volley = strike(stripShields);
+
+static void hardenAll(Act& act) {
+    for (kxHero* ally : act.hero.side.living()) {
+        ally->addMaxHp(&act.hero, 0.1);
+        act.battle.stage.text(*ally, ECombatBubble::MaxHpUp, 0);
+        act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = ally});
+    }
+}
+
+// Whom he locks is drawn only when he has drawn his bow.
+static Units himself(Act& act) { return {&act.hero}; }
+
+static const Kit huangzhong{"Huangzhong", 20110, {
+    {.aim = foes(Condition_MaxIntelligence), .before = {4}, .beats = {{30_f, launch(give(Chenmo, 300))}},
+     .sure = both(has(3), locked)},
+    {.aim = foes(Random_5),
+     .beats = {{31_f, areaEffect(ESideType::Enemy)}, {41_f, volley}, {51_f, volley}, {59_f, volley}, {72_f, volley}},
+     .sections = 4, .sure = both(has(3), locked), .breaksImmunity = 1000},
+    {.aim = foes(Condition_MaxIntelligence), .before = {4}, .beats = {{30_f, launch(stripShields)}}, .ratio = 2,
+     .sure = locked, .path = Bezier, .breaksImmunity = 1000},
+    {.on = InitShow, .rise = Never, .beats = {{10_f, hardenAll, sound("skill_buff1")}}},
+    {.aim = foes(Random_1), .choose = himself,
+     .beats = {{13_f, change(Dealt, Physic, +1, 1), sound("skill_buff1"), on(foes(Random_1), give(Suoding))}},
+     .ratio = 0.2},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,25 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Lejin: mends himself before he strikes, and more after a kill. Awakened, he weakens and drains the weakened.
+static void threeStuns(Act&, Timeline& line) {
+    Work stun = strike(give(Hunmi), when(both(awake, targetIs(Xuruo)), addMp(-20)));
+    line.cue().go(16_f).at(16_f, riseEffect).at(31_f, stun).at(39_f, stun).at(66_f, stun);
+    line.wait(15_f).home(0.2).wait(std::max(line.length() - 2.9, Time(0.1)));
+}
+
+static const Kit lejin{"Lejin", 10080, {
+    {.aim = foes(Default), .before = {3}, .walk = {16_f}, .beats = {{31_f, strike(when(awake, give(Xuruo)))}},
+     .then = {{4, killed}}},
+    {.aim = foes(Default), .steps = threeStuns, .then = {{4, killed}}, .ratio = 3, .sections = 3},
+    {.aim = foes(Condition_MinHpPercent), .before = {3}, .walk = {22_f}, .beats = {{37_f, strike(give(Suoding))}},
+     .then = {{4, killed}}, .ratio = 2},
+    {.beats = {{18_f, heal(PhysicAttack), when(awake, gainMp(10))}}, .ratio = 0.1},
+    {.rise = 8_f,
+     .beats = {{14_f, with({.ratio = either(awake, 0.3, 0.2), .addend = 0.0}, heal(MaxHp)),
+                change(Dealt, Physic, +1, 2), sound("skill_buff1")}},
+     .home = true, .ratio = 0.3},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,51 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Lidian: follows a critical up with a second blow that stuns, and mends himself when he has weakened the clever.
+// Once he has braced himself, his blows are harder until such a second one spends it.
+static bool braced(Act& act) { return act.hero.skill(2) && act.hero.skill(2)->note > 0; }
+static void brace(Act& act) { act.skill.note = 1; }
+static void relax(Act& act) {
+    if (braced(act)) act.hero.skill(2)->note = 0;
+}
+static void relaxUnlessFollowed(Act& act) {
+    if (act.run->at == &act) relax(act);
+}
+static Num force(double ratio) { return either(braced, ratio + 0.5, ratio); }
+static double points(Act& act) { return flat(act) + (braced(act) ? act.hero.skill(2)->getDamageAbsBase() : 0); }
+
+static void noteClever(Act& act) { ++act.run->sum; }
+static bool metClever(Act& act) { return act.run->sum > 0; }
+static void noteOpening(Act& act) {
+    if (act.blow.critical) act.run->noted = act.targets;
+}
+static const Work firstBlow = strike(when(both(has(4), targetIs(INT)), all({give(Xuruo), noteClever})), noteOpening);
+static const Work secondBlow = all({strike(give(Hunmi)), relax});
+
+static Units weakestSurvivor(Act& act) {
+    Units left = act.run->noted;
+    std::erase_if(left, [](kxHero* foe) { return foe->isDie(); });
+    return left.empty() ? left : Units{*std::ranges::min_element(left, {}, &kxHero::getHpPercent)};
+}
+static void shakeOffTaunt(Act& act) { act.battle.buffs.remove(act.hero, Tiaoxin); }
+constexpr int kPursuitEffect = 10210000;
+
+static const Kit lidian{"Lidian", 10210, {
+    {.aim = foes(Default), .before = {3}, .walk = {21_f}, .beats = {{38_f, firstBlow}},
+     .then = {{Slot{0, 1}}, {4, no(isRedo)}}, .ratio = force(1), .addend = points,
+     .also = {{.choose = weakestSurvivor, .walk = {21_f}, .beats = {{38_f, secondBlow}}, .then = {{4, no(isRedo)}},
+               .ratio = force(1), .addend = points}}},
+    {.aim = foes(Default, Row), .walk = {21_f}, .beats = {{38_f, firstBlow}}, .cleanUp = relaxUnlessFollowed,
+     .then = {{Slot{1, 1}}, {4}}, .ratio = force(1.5), .addend = points,
+     .also = {{.choose = weakestSurvivor, .walk = {21_f}, .rise = Never,
+               .beats = {{21_f, on(me, effect(kPursuitEffect))}, {38_f, secondBlow}}, .light = Light::Throughout,
+               .then = {{4}}, .ratio = force(1.5), .addend = points}}},
+    {.before = {3}, .length = measured(-(20_f).seconds()), .beats = {{0, give(WudiShield), makeSure, brace}},
+     .home = true},
+    {.when = under(Tiaoxin), .beats = {{0, shakeOffTaunt}, {12_f, change(Dealt, Physic, +1, 2), sound("skill_buff1")}},
+     .ratio = 0.5},
+    {.when = metClever, .beats = {{20_f, heal(PhysicAttack), gainMp(10)}}, .home = true},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,68 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Machao: taunts and locks the enemy so that they come at him, and answers a blow he has parried with a charge.
+static const Work pin = all({give(Tiaoxin), give(Suoding)});
+static const Work lance = strike(pin, addMp(-10));
+
+// Anybody, but not one who is locked while there is another.
+static Units unlockedFirst(Act& act) {
+    Units chosen = selectTarget(act, act.spec.aim);
+    randomTargetList(act.battle, chosen);
+    std::ranges::stable_partition(chosen, [](kxHero* enemy) { return !enemy->is(Suoding); });
+    if (chosen.size() > 1) chosen.resize(1);
+    return chosen;
+}
+static void pickAnew(Act& act) {
+    if (Units chosen = unlockedFirst(act); !chosen.empty()) act.targets = std::move(chosen);
+}
+static Place beyond(double distance) {
+    return [=](Act& act) {
+        return towardsEnemy(act.hero.forceType, act.targets.front()->getBeattackPosition(act.hero, 1), distance);
+    };
+}
+
+static void threeCharges(Act&, Timeline& line) {
+    constexpr struct {
+        std::string_view clip;
+        EffectCue::Role effect;
+        double beyond;
+        Time hit, length;
+    } kCharges[] = {{"skill1_2", EffectCue::Area, 0, 2_f, 22_f},
+                    {"skill1_3", EffectCue::Fly, 200, 11_f, 29_f},
+                    {"skill1_4", EffectCue::Target, 40, 14_f, 33_f}};
+    constexpr int kWheelRound = 20070015;
+
+    line.cue({"skill1_1"}).at(0, riseEffect).wait(30_f);
+    for (const auto& one : kCharges) {
+        line.at(0, pickAnew).jump(beyond(one.beyond)).cue({one.clip}).at(0, ownEffect(one.effect));
+        line.at(one.hit, strike(pin)).wait(one.length - one.hit);
+    }
+    line.cue({"skill1_5"}).at(0, on(me, effect(kWheelRound))).home().wait(46_f - FIGHT_RETREAT_TIME);
+}
+
+// A parry is remembered until the attack is over, and then forgotten whether he may answer it or not.
+static void noteParry(Act& act) { act.skill.note = 1; }
+static bool parried(Act& act) { return act.hero.lastAttacker && std::exchange(act.skill.note, 0) != 0; }
+static const Test countering = calledAs(3);
+static Units quarry(Act& act) {
+    if (!countering(act)) return selectTarget(act, act.spec.aim);
+    return act.hero.lastAttacker ? Units{act.hero.lastAttacker} : Units{};
+}
+
+static const Kit machao{"Machao", 20070, {
+    {.aim = foes(Default, Row), .walk = {18_f},
+     .beats = {{18_f, sound("rise_normal")}, {38_f, inColumn(1, lance)}, {45_f, inColumn(2, lance)},
+               {51_f, inColumn(3, lance)}},
+     .ratio = 0.5},
+    {.aim = foes(Random_5), .choose = unlockedFirst, .steps = threeCharges, .ratio = 1.2, .timeout = 10},
+    {.aim = foes(Condition_MaxMp), .choose = quarry, .walk = {18_f},
+     .beats = {{18_f, sound("rise_normal")}, {39_f, strike(give(Canfei))}}, .after = {4}, .ratio = 2},
+    {.on = Beattacked, .when = parried, .limit = {.round = 1},
+     .beats = {{14_f, sound("rise_normal"), say(ECombatBubble::PhysicMagicAttackUp)}}, .then = {{2}}, .ratio = 0.5,
+     .guards = {{.step = Adjust::Machao, .chance = 300, .then = noteParry}}},
+    {.when = countering, .beats = {{13_f, sound("rise_normal"), give(WudiShield), heal(PhysicAttack)}}, .ratio = 0.2},
+}};
+
+}  // namespace kx::kit

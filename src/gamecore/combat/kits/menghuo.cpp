@@ -1,0 +1,35 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Menghuo: taunts, takes half of every blow, and gives each one back.
+static const Rider daze = give(Hunmi, 200 / 3);
+static void noteKeenest(Act& act) {
+    Units& keenest = act.run->noted;
+    if (keenest.empty() || act.target->curMp > keenest.front()->curMp) keenest = {act.target};
+}
+static Units keenest(Act& act) { return act.run->noted; }
+
+// Counters he answers only four times a round, or two of his kind would never stop.
+static bool mayAnswer(Act& act) {
+    const kxHero* attacker = act.hero.lastAttacker;
+    return attacker && (!attacker->isExecPassive(Beattacked) || act.skill.allows({.round = 4}));
+}
+static const SkillSpec counter{.choose = lastAttacker, .on = Beattacked, .when = mayAnswer, .walk = {20_f},
+                               .beats = {{42_f, on(lastAttacker, strike())}}, .addend = 1};
+
+static const Kit menghuo{"Menghuo", 20100, {
+    {.aim = foes(Random_1), .choose = ifAwake(foes(Condition_MaxMp)), .before = {3}, .walk = {20_f},
+     .beats = {{40_f, strike(give(Tiaoxin), when(awake, give(Canfei)))}}},
+    {.aim = foes(Random_5), .walk = {20_f, foeCell(5, 300)},
+     .beats = {{20_f, sound("skill_dongzhuo")}, {53_f, strike(daze)}, {60_f, strike(daze)},
+               {67_f, strike(daze, noteKeenest), when(awake, on(keenest, give(Hunmi)))}},
+     .ratio = 0.7, .sections = 3},
+    {.aim = foes(Random_1), .before = {3}, .beats = {{22_f, strike(give(Tiaoxin), drink(1))}}, .home = true,
+     .ratio = 2},
+    {.when = weak(50), .beats = {{22_f, heal(MaxHp)}}, .ratio = 0.03},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Both)}}, .ratio = 0.5,
+     .also = {counter}},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,28 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Pangtong: never strikes. He heals the most wounded, brings back the dead, and shelters one ally as he falls.
+static const Work cure = all({heal(MagicAttack), onOthers(targetEffect)});
+
+static Units deadOrWeakest(Act& act) {
+    Units dead = selectTarget(act, allies(Random_1_Died));
+    return dead.empty() ? selectTarget(act, act.spec.aim) : dead;
+}
+
+// A fifth of the heal again in each of the next turns.
+static void herbs(Act& act) {
+    act.battle.buffs.give(act.hero, *act.targets.front(), Yaoxiang, 0.2 * act.amount(MagicAttack));
+}
+
+static const Kit pangtong{"Pangtong", 20050, {
+    {.aim = allies(Condition_MinHpPercent), .before = {3}, .beats = {{20_f, cure}}, .ratio = 0.5},
+    {.aim = allies(Condition_MinHpPercent), .choose = deadOrWeakest, .clip = thenIdle, .beats = {{37_f, cure}},
+     .light = Light::BeforeWork, .ratio = 1.5},
+    {.aim = allies(Condition_MinHpPercent), .before = {3}, .length = measured(-0.6), .beats = {{0, cure, herbs}},
+     .ratio = 0.8},
+    {.beats = {{9_f, on(allies(Random_5), cure)}}, .ratio = 0.1},
+    {.aim = allies(Condition_MinHpPercent), .on = DeathAttack, .beats = {{10_f, cure, give(WudiShield)}}, .ratio = 0.5},
+}};
+
+}  // namespace kx::kit

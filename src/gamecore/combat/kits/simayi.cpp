@@ -1,0 +1,27 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Simayi: weakens, silences the weakened and strikes them twice as hard. Each of them shelters him, and whoever
+// hits him pays with morale.
+static bool fullMorale(Act& act) { return act.hero.curMp > 99; }
+static bool wasHit(Act& act) { return act.hero.lastAttacker != nullptr; }
+static bool tookMuch(Act& act) { return act.taken > 1; }
+
+static const Kit simayi{"Simayi", 10040, {
+    {.aim = foes(Condition_MaxMp),
+     .beats = {{20_f, bolt(70, strike(when(targetIs(Xuruo), give(Chenmo)), give(Xuruo)))}}},
+    {.aim = foes(Random_5), .clip = thenIdle,
+     .beats = {{0, areaEffect(ESideType::Enemy)}, {36_f, sound("vo_male")}, {40_f, strike()}, {48_f, strike()},
+               {56_f, strike()}},
+     .ratio = timesIf(targetIs(Xuruo), 2), .sections = 3},
+    {.beats = {{16_f, cleanse, gainMp(50), sound("rise_normal")},
+               {30_f, when(fullMorale, all({change(Dealt, Magic), makeSure}))}},
+     .ratio = 0.5},
+    {.on = Beattacked, .when = wasHit, .beats = {{11_f, on(lastAttacker, takeMp(10)), sound("rise_normal")}},
+     .ratio = 0.15, .scale = [](Act& act) { return foesUnder(act, Xuruo); },
+     .guards = {{.step = Adjust::Simayi, .then = when(tookMuch, on(me, say(ECombatBubble::JianMian))), .says = {}}}},
+    {.on = InitShow, .beats = {{16_f, change(Dealt, Magic, +1, 2)}}, .ratio = 0.5},
+}};
+
+}  // namespace kx::kit

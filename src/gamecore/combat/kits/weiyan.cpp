@@ -1,0 +1,25 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Weiyan: hoards rage from the wounds he takes and from his big skill, and puts all of it into one blow.
+static void makeRoomForRage(kxHero& hero) { hero.store.share = 0.3, hero.store.max = 1.5 * hero[PhysicAttack]; }
+static void resentWounds(kxHero& hero) { hero.store.fill = DamageStore::HurtAndAbsorbed; }
+static bool furious(Act& act) { return act.hero.store.full(); }
+static void hoard(Act& act) { act.hero.store.add(act.blow.damage); }
+static double withRage(Act& act) { return flat(act) + act.hero.store.value; }
+static void calmDown(Act& act) { act.hero.store.value = 0; }
+
+static const Kit weiyan{"Weiyan", 20120, {
+    {.aim = foes(Default), .choose = ifAwake(foes(Condition_MinHpPercent)), .instead = {{2, furious}}, .before = {4},
+     .walk = {17_f}, .beats = {{51_f, strike()}}},
+    {.aim = foes(Condition_MinHpPercent), .walk = {17_f}, .beats = {{47_f, sound("vo_male")}, {70_f, strike(hoard)}},
+     .ratio = 2, .scale = timesIf(both(awake, weak(50)), 2), .timeout = 11, .born = makeRoomForRage},
+    {.aim = foes(Condition_MinHpPercent), .before = {4}, .walk = {17_f},
+     .beats = {{31_f, strike(when(awake, all({drink(0.4), give(Canfei)}))), calmDown}}, .ratio = 1.5,
+     .addend = withRage},
+    {.on = Beattacked, .beats = {{12_f, sound("rise_normal")}}, .home = true, .born = resentWounds},
+    {.when = weak(40), .limit = {.battle = 1}, .beats = {{12_f, heal(PhysicAttack), when(awake, give(Fangu))}}},
+}};
+
+}  // namespace kx::kit

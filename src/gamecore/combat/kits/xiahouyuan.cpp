@@ -1,0 +1,32 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Xiahouyuan: his arrows strip shields and finish the wounded. Dying, he takes the heart out of all enemies.
+static bool finishes(Act& act) { return act.hero.skill(3) && act.target->getHpPercent() <= 30; }
+
+// He takes aim as he did for his last arrow, and anew for each that he looses.
+static Units asLastTime(Act& act) { return selectTarget(act, foes(firstTime(act) ? Default : Random_1)); }
+static Work arrow(ETargetType whom) { return on(foes(whom), launch(stripShields)); }
+
+static Units weakerThanHe(Act& act) {
+    Units found = act.battle.foes(act.hero.forceType).living();
+    std::erase_if(found, [&](kxHero* foe) { return (*foe)[EAttrType::STR] >= act.hero[EAttrType::STR]; });
+    return found.empty() ? selectTarget(act, act.spec.aim) : found;
+}
+
+static const Kit xiahouyuan{"Xiahouyuan", 10060, {
+    {.aim = foes(Default), .choose = asLastTime, .before = {3}, .onRedo = true,
+     .beats = {{30_f, arrow(Default)}, {37_f, arrow(Random_1)}, {44_f, arrow(Random_1)}}, .release = {.landings = 3},
+     .ratio = 0.4, .sure = finishes, .breaksImmunity = 1000},
+    {.aim = foes(Condition_MinHpPercent), .choose = weakerThanHe, .before = {3}, .beats = {{37_f, launch(give(Hunmi))}},
+     .light = Light::OnLanding, .ratio = 1.5, .sure = finishes},
+    {.aim = foes(Condition_MinHpPercent), .before = {3}, .length = 0.0, .beats = {{30_f, launch(stripShields)}},
+     .ratio = 2, .sure = finishes},
+    {.beats = {{13_f, say(ECombatBubble::PhysicDamageUp), sound("skill_buff1")}}, .ratio = 0.2, .boost = Boost{}},
+    {.aim = foes(Random_5), .on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal",
+     .length = 47_f, .beats = {{10_f, targetEffect, addMp(-kxHero::maxMp)}, {30_f, change(Dealt, Both, -1, 2)}},
+     .home = true, .ratio = 0.25},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,31 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Xuhuang: piles up his diamond shield and shares it, the more often when he meets the weakened. Six times he grows.
+static const Work cover = with({.ratio = 0.2, .addend = 0.0}, shield(JingangShield, MaxHp));
+static void copyShield(Act& act) {
+    for (kxHero* ally : act.aimed())
+        act.battle.buffs.give(act.hero, *ally, JingangShield, act.hero.pool(EPool::Xuhuang).left);
+}
+static const Work share = on(allies(Random_1_EXCLUDESELF), all({copyShield, heal(PhysicAttack)}));
+
+static void noteWeakened(Act& act) { act.run->noted.push_back(act.target); }
+static bool metWeakened(Act& act) { return !act.run->noted.empty(); }
+static bool rearmost(Act& act) { return act.target == act.targets.back(); }
+static void grow(Act& act) { act.hero.addMaxHp(&act.hero, act.amount(MaxHp) / act.hero.attr(MaxHp).base); }
+
+static const Kit xuhuang{"Xuhuang", 10090, {
+    {.aim = foes(Random_1), .before = {3}, .walk = {17_f},
+     .beats = {{17_f, sound("rise_normal")}, {45_f, strike(give(Tiaoxin), when(targetIs(Xuruo), noteWeakened))}},
+     .then = {{2, both(has(3), metWeakened)}, {4}}},
+    {.aim = foes(Default, Row), .walk = {17_f},
+     .beats = {{17_f, sound("rise_normal")}, {58_f, strike(when(rearmost, give(Chenmo)))}, {End, on(me, cover)}},
+     .ratio = 1.5},
+    {.beats = {{15_f, when(under(JingangShield), share), cover, heal(PhysicAttack)}}, .home = true, .then = {{4}}},
+    {.beats = {{16_f, sound("rise_normal")}}},
+    {.limit = {.battle = 6},
+     .beats = {{28_f, grow, say(ECombatBubble::MaxHpUp), sound("rise_normal")}, {36_f, gainMp(10)}}, .ratio = 0.1},
+}};
+
+}  // namespace kx::kit

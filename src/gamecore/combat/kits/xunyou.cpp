@@ -1,0 +1,49 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Xunyou: every hit he lands or takes ripens a plan; the twelfth becomes one more strike at all enemies.
+constexpr int kPlans = 12;
+static const Work plan = when(has(3), charge);
+static bool spendsPlans(Act& act) {
+    if (!gaugeFull(act)) return false;
+    clearGauge(act);
+    return true;
+}
+static const Offer masterstroke{{0, 1}, spendsPlans};
+static double plannedPoints(Act& act) { return act.hero.skill(3)->getDamageAbsBase(); }
+
+static void oneByOne(Act& act, Timeline& line) {
+    Work blow = next(strike(when(targetIs(Xuruo), takeMp(5)), give(Xuruo, 300), plan));
+    int count = static_cast<int>(act.targets.size());
+    line.cue(thenIdle).at(0, riseEffect);
+    for (int i = 0; i <= count; ++i) line.at(31_f + i * 5_f, blow);  // the last one finds nobody: it is a pause
+    line.rest();
+}
+
+static Units bothEnds(Act& act) {
+    Units chosen = selectTarget(act, foes(Condition_MinMagicDefend));
+    for (kxHero* foe : selectTarget(act, foes(Condition_MaxMagicDefend)))
+        if (!std::ranges::count(chosen, foe)) chosen.push_back(foe);
+    return chosen;
+}
+static double byWei(Act& act) { return 1.5 + 0.2 * (act.battle.left.living(Wei) + act.battle.right.living(Wei)); }
+
+static bool hitByWeakened(Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(Xuruo); }
+static bool recovers(Act& act) { return act.roll(hitByWeakened(act) ? 1000 : 200); }
+
+static const Kit xunyou{"Xunyou", 10170, {
+    {.aim = foes(Random_5), .steps = oneByOne, .then = {masterstroke}, .ratio = 0.3,
+     .also = {{.aim = foes(Random_5), .beats = {{31_f, strike(plan)}}, .then = {masterstroke},
+               .ratio = either(has(3), 0.5, 0), .addend = either(has(3), plannedPoints, 0)}}},
+    {.aim = foes(Condition_MaxMagicDefend), .choose = bothEnds,
+     .beats = {{0, targetEffect}, {42_f, strike(give(Hunmi), plan)}}, .then = {masterstroke}, .ratio = byWei},
+    {.aim = foes(Condition_MaxMp), .beats = {{26_f, strike(give(Chenmo), plan)}}, .then = {masterstroke}, .ratio = 2},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .gauge = kPlans},
+    {.on = Beattacked, .clip = noClip, .length = restAtLeast(0),
+     .beats = {{0, charge},
+               {16_f, sound("rise_normal"), when(hitByWeakened, charge), when(recovers, heal(MagicAttack))}},
+     .ratio = 0.5, .gauge = kPlans},
+}};
+
+}  // namespace kx::kit

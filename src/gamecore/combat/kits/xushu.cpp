@@ -1,0 +1,36 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Xushu: wears down the morale of all enemies, and silences those who have most of it.
+static const Work burst =
+    all({areaEffect(ESideType::Enemy), sound("bomb_2"), strike(when(roll(200), stripShields), addMp(-5))});
+
+static void weakenOrCripple(Act& act) {
+    const kxCombatPlayer& side = act.hero.side;
+    give(side.living(Wei) > side.living(Shu) ? Xuruo : Canfei)(act);
+}
+
+static Units twoKeenest(Act& act) {
+    Units chosen = selectTarget(act, act.spec.aim);
+    std::ranges::stable_sort(chosen, std::greater{}, &kxHero::curMp);
+    if (chosen.size() > 2) chosen.resize(2);
+    return chosen;
+}
+static bool keenest(Act& act) { return act.target == act.targets.front(); }
+
+static bool inspired(Act& act) { return firstTime(act) || act.roll(200); }
+
+static const Kit xushu{"Xushu", 20030, {
+    {.aim = foes(Random_5), .beats = {{28_f, from({30, 0}, launchAt(foeCell(5, 0), burst))}}, .after = {4},
+     .release = {.after = 0.9}, .ratio = 0.35, .path = Bezier, .breaksImmunity = 200},
+    {.aim = foes(Condition_MaxMp),
+     .beats = {{0, targetEffect}, {42_f, strike(give(Chenmo), when(has(3), weakenOrCripple))}}, .ratio = 1.5},
+    {.aim = foes(Random_5), .choose = twoKeenest,
+     .beats = {{0, targetEffect}, {27_f, strike(when(keenest, give(Chenmo)))}}, .after = {4}, .ratio = 2},
+    {.on = InitShow, .beats = {{13_f, sayName}}, .ratio = 0.2, .boost = Boost{.slots = 0b00010}},
+    {.aim = allies(Random_1), .when = inspired, .rise = Never,
+     .beats = {{13_f, change(Dealt, Both, +1, 2), sound("skill_buff1")}}},
+}};
+
+}  // namespace kx::kit

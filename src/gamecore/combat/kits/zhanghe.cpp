@@ -1,0 +1,38 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Zhanghe: always goes for the most wounded, and gets up from his first death behind a shield. Awakened, a kill
+// looses his big skill at the price of all his morale.
+static void dance(Act& act, Timeline& line) {
+    act.hero.addMp(-act.hero.curMp);
+    Work stab = strike(give(awake(act) ? Xuruo : Suoding));
+    line.cue({"skill1_1"}).at(0, riseEffect).wait(56_f).go(1_f);
+    line.cue({"skill1_2"}).at(0, ownEffect(EffectCue::Target)).at(22_f, stab).at(31_f, stab).at(57_f, stab).wait(18_f);
+    line.cue({"skill1_3"}).at(21_f, stab).wait(14_f).home();
+}
+
+// Until he has got up once, the clip of that skill stands in for his fall and his return.
+static void hideFall(kxHero& hero) {
+    hero.playDiedAim = hero.playReviveAnim = false;
+    hero.playReviveAnimTime = hero.avatar.skills[3];
+}
+static void showFall(Act& act) { act.hero.playDiedAim = act.hero.playReviveAnim = true; }
+
+static bool thrives(Act& act) { return awake(act) && act.battle.foes(act.hero.forceType).getLivedHeroCount() > 3; }
+
+static const Kit zhanghe{"Zhanghe", 10120, {
+    {.aim = foes(Condition_MinHpPercent), .before = {4}, .walk = {16_f}, .beats = {{28_f, strike()}},
+     .then = {{1, both(awake, killedNow)}}},
+    {.aim = foes(Condition_MinHpPercent), .steps = dance, .ratio = 2, .scale = timesIf(awake, 2), .sections = 4},
+    {.aim = foes(Condition_MinHpPercent), .before = {4},
+     .beats = {{26_f, launch(give(Canfei), when(awake, addMp(-20)))}}, .release = {.listEnd = true}, .ratio = 1.5,
+     .path = Bezier},
+    {.on = DeathAttack, .limit = {.battle = 1},
+     .beats = {{15_f, with({.ratio = 0.0, .addend = 10}, heal(MaxHp)), shield(ValueShield, MaxHp)}},
+     .cleanUp = showFall, .ratio = 0.5, .born = hideFall},
+    {.aim = foes(Condition_MinHpPercent), .beats = {{12_f, strike()}}, .home = true, .ratio = 0.2,
+     .scale = timesIf(thrives, 2), .sure = thrives},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,53 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Zhaoyun: opens with seven charges. His hits and the enemy's numbers give him courage; ten of it shield and heal him.
+static Units withOneBehind(Act& act) {
+    Units chosen = selectTarget(act, act.spec.aim);
+    if (chosen.empty()) return chosen;
+    if (kxHero* behind = chosen.front()->side.livingAt(chosen.front()->cell + 3)) chosen.push_back(behind);
+    return chosen;
+}
+
+static void chargeOncePerEnemy(Act& act) {
+    if (isNoted(act)) return;
+    act.run->noted.push_back(act.target);
+    charge(act);
+}
+static const Work sweep = strike(give(Suoding), chargeOncePerEnemy);
+
+static Point beforeTarget(Act& act) { return act.targets.front()->getBeattackPosition(act.hero, 2); }
+static void drinkAll(Act& act) {
+    if (act.run->sum > 0) calcCure(&act.hero, act.hero, act.run->sum);
+}
+static void sevenCharges(Act&, Timeline& line) {
+    auto dashIn = [&](std::string_view clip, Time hit, int stunChance, Time rest) {
+        line.at(0, aimOrKeep(foes(Random_1))).jump(beforeTarget).at(0, pose(clip));
+        line.wait(hit).at(0, strike(charge, tally, give(Hunmi, stunChance))).wait(rest);
+    };
+    line.cue({"skill2_1"}).at(0, riseEffect).wait(35_f);
+    for (int i = 0; i < 6; ++i) dashIn("skill2_2", 3_f, 300, 15_f);
+    dashIn("skill2_7", 20_f, 1000, 35_f);
+    line.at(0, pose("skill2_8")).home().wait(33_f - FIGHT_RETREAT_TIME).at(0, when(under(ZhaoyunShield), drinkAll));
+}
+
+// The odds are counted as his action begins.
+static bool countOdds(Act& act) { return (act.skill.note = foesMore(act)) >= 0; }
+static void takeHeart(Act& act) { act.hero.energy.add(static_cast<int>(act.skill.note)); }
+
+static const Kit zhaoyun{"Zhaoyun", 20140, {
+    {.aim = foes(Default), .choose = withOneBehind, .instead = {{2, firstTime}}, .before = {4}, .walk = {14_f},
+     .beats = {{39_f, strike(give(Suoding), charge)}}, .then = {{3}}, .ratio = 0.7},
+    {.aim = foes(Random_5), .clip = thenIdle,
+     .beats = {{43_f, sound("vo_male")}, {48_f, areaEffect(ESideType::Enemy)}, {58_f, sweep}, {65_f, sweep},
+               {72_f, sweep}},
+     .home = true, .then = {{3}}, .sections = 5},
+    {.aim = foes(Random_1), .before = {4}, .steps = sevenCharges, .then = {{3}}, .ratio = 0.5, .timeout = 12},
+    {.when = gaugeFull,
+     .beats = {{12_f, clearGauge, give(ZhaoyunShield), sound("rise_normal")}, {21_f, heal(PhysicAttack), gainMp(30)}},
+     .gauge = 10},
+    {.when = countOdds, .sound = "rise_normal", .beats = {{16_f, takeHeart, say(ECombatBubble::PhysicMagicAttackUp)}}},
+}};
+
+}  // namespace kx::kit

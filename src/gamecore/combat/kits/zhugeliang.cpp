@@ -1,0 +1,45 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Zhugeliang: whatever he does falls on the whole enemy. Once in a battle he rises from the dead.
+static const Work burst = all({areaEffect(ESideType::Enemy), sound("bomb_2")});
+
+// Strikes one after the other.
+static void eastWind(Act& act, Timeline& line) {
+    line.cue(thenIdle).at(0, riseEffect).at(27_f, burst);
+    for (int i = 0; i < std::ssize(act.targets); ++i)
+        line.at(37_f + i * 5_f, next(strike(addMp(-10), give(Canfei, 300))));
+    line.rest();
+}
+
+static const Work hush = strike(give(Chenmo, 500));
+
+// Its victim does not flinch.
+static void seize(Act& act) {
+    if (calcDamage(act, *act.targets.front()).damage <= 0) return;
+    targetEffect(act);
+    give(Hunmi)(act);
+}
+
+// Comes unannounced.
+static void stunOrDisarm(Act& act) { give(act.roll(500) ? Hunmi : Jiaoxie)(act); }
+static void arrows(Act&, Timeline& line) {
+    line.at(0, all({pose("skill3"), riseEffect, targetEffect})).at(16_f, strike(when(roll(300), stunOrDisarm))).rest();
+}
+
+static void loseMorale(Act& act) { act.hero.curMp = 0; }
+
+static const Kit zhugeliang{"Zhugeliang", 20090, {
+    {.aim = foes(Random_5), .before = {3}, .length = 87_f, .steps = eastWind, .ratio = 0.5},
+    {.aim = foes(Random_5), .length = restAtLeast(0.01),
+     .beats = {{36_f, burst}, {47_f, hush}, {62_f, hush}, {72_f, hush}, {78_f, hush}}, .sections = 4},
+    {.aim = foes(Random_1), .before = {3}, .beats = {{27_f, seize}, {33_f, seize}, {39_f, seize}}, .ratio = 2,
+     .sections = 3},
+    {.aim = foes(Random_5), .steps = arrows, .ratio = 0.2},
+    {.on = DeathAttack, .limit = {.battle = 1},
+     .beats = {{47_f, loseMorale, on(lastAttacker, all({give(Hunmi), targetEffect})), heal(MagicAttack), cureEffect,
+                give(WudiShield)}}},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,27 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Zhurong: grows fiercer each time she attacks outnumbered. Her sweep cripples, and her knives stun the crippled.
+constexpr int kMostStacks = 5;
+static double stacks(Act& act) { return std::min(act.skill.count, kMostStacks); }
+
+static Point headOfLine(Act& act) {
+    return getFormationLineFristFrontPos(act.hero.forceType, act.targets.front()->cell, 100);
+}
+static const Work sweep = strike(give(Canfei));
+static const Work knife = all({aimOrKeep(foes(Random_1)), launch(when(targetIs(Canfei), give(Hunmi)))});
+
+static const Kit zhurong{"Zhurong", 20130, {
+    {.aim = foes(Default), .before = {3}, .walk = {15_f}, .beats = {{41_f, strike()}}, .then = {{4}}, .ratio = 0.5},
+    {.aim = foes(Default, Row), .walk = {14_f, headOfLine},
+     .beats = {{58_f, inColumn(1, sweep)}, {62_f, inColumn(2, sweep)}, {66_f, inColumn(3, sweep)}}},
+    {.aim = foes(Random_1), .before = {3}, .clip = thenIdle,
+     .beats = {{29_f, knife}, {35_f, knife}, {45_f, knife}, {54_f, knife}}, .release = {.landings = 4}, .then = {{4}},
+     .ratio = 0.5},
+    {.when = outnumbered, .limit = {.battle = kMostStacks}, .beats = {{24_f, say(ECombatBubble::PhysicMagicDamageUp)}},
+     .ratio = 0.2, .scale = stacks, .boost = Boost{}},
+    {.when = weak(50), .beats = {{13_f, heal(PhysicAttack), gainMp(20)}}},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,274 @@
+#include "kit_cases.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+
+using enum EStatus;
+using enum EAttackType;
+using enum EPassiveTriggerType;
+
+// Here units with an odd number strike with weapons, the others with spells.
+constexpr int XUSHU = 2003, ZHANGFEI = 2004, PANGTONG = 2005, HUANGYUEYING = 2006, MACHAO = 2007, FAZHENG = 2008,
+              ZHUGELIANG = 2009, MENGHUO = 2010, HUANGZHONG = 2011, WEIYAN = 2012, ZHURONG = 2013, ZHAOYUN = 2014,
+              JIANGWEI = 2015, LIUSHAN = 2016, ZHANGXINGCAI = 2017, GUANPING = 2018, GUANYINPING = 2019;
+
+// A blow at ratio 1 is 600 before its flat value. Our units start with 70 MP, the enemy's with none.
+
+auto foesIn(std::vector<int> cells, int kind = PLAIN) {
+    return [=](BattleInfo& info) {
+        std::vector<Fighter> foes;
+        for (int cell : cells) foes.push_back({cell, kind});
+        info.Enemy = {team(foes)};
+    };
+}
+BattleHero& entry(BattleInfo& info) { return info.Self[0].HeroList[0]; }
+void awakened(BattleInfo& info) { entry(info).Awake = 1; }
+void stronger(BattleInfo& info) { entry(info).AttrList.push_back({EAttrType::STR, EAttrAdditionType::Fixed, 1}); }
+
+kxHero& hero(Field& f) { return f.left(5); }
+int blows(Field& f, int slot) { return hero(f).skill(slot)->run->blows; }
+void afflict(kxHero& unit, EStatus status) { unit.battle.buffs.give(unit, unit, status); }
+void noCriticals(Field& f) {
+    for (kxHero* enemy : f.battle->right.heros) enemy->set(ImmuneViolent, true);
+}
+
+// Blows scatter by 2 % and are rounded up.
+bool about(double damage, double expected) { return std::abs(damage - expected) <= 0.02 * expected + 4; }
+bool lost(const kxHero& unit, double expected) { return about(unit.behitStat, expected); }
+
+// A plain blow of 645 on the hero, neither dodged nor critical.
+double hit(Field& f, kxHero& by) { return calcDamage(*Deed(by, {}, true).act, hero(f)).damage; }
+void trigger(Field& f, EPassiveTriggerType what) {
+    hero(f).execPassiveSkill(what);
+    f.battle->advance(3000);
+}
+void cast(Field& f, int slot) {
+    execSkill(*hero(f).skill(slot));
+    f.battle->advance(3600);
+}
+void slain(Field& f) { hero(f).curHp = 0, hero(f).lastAttacker = &f.right(6); }
+
+// Machao is hit until he parries.
+void parry(Field& f) {
+    f.battle->round.curRound = 1;
+    do hero(f).curHp = 10000;
+    while (hit(f, f.right(6)) > 600);
+}
+
+const KitCase kCases[] = {
+    {"Xushu drains all enemies", XUSHU, 0, PLAIN, [](Field& f) { noCriticals(f), f.right(6).curMp = 50; },
+     [](Field& f) { return lost(f.right(5), 255) ? f.right(6).curMp : 0; }, 50 + 1 - 5},
+    {"his big skill has his passive's share, and cripples unless Wei prevails", XUSHU, 1, PLAIN,
+     [](Field& f) { noCriticals(f), f.right(6).curMp = 50; },
+     [](Field& f) { return lost(f.right(6), 1170) && f.right(6).is(Chenmo) && f.right(6).is(Canfei); }, 1},
+    {"he strikes the two keenest and silences the first", XUSHU, 2, PLAIN,
+     [](Field& f) { f.right(3).curMp = 50, f.right(2).curMp = 40; },
+     [](Field& f) { return f.right(3).is(Chenmo) && !f.right(2).is(Chenmo) && f.right(1).behitStat == 0; }, 1,
+     foesIn({1, 2, 3})},
+    {"his first action doubles an ally's damage", XUSHU, 2, PLAIN, {},
+     [](Field& f) { return f.left(5).damage(Physic).ratio + f.left(6).damage(Physic).ratio; }, 1},
+
+    {"Zhangfei's second attack is his own", ZHANGFEI, 0, PLAIN, [](Field& f) { noCriticals(f), cast(f, 0); },
+     [](Field& f) { return lost(f.right(2), 322.5 + 345) && lost(f.right(5), 322.5); }, 1, foesIn({2, 5})},
+    {"taunted he thirsts for blood, and never misses a critical", ZHANGFEI, 2, PLAIN,
+     [](Field& f) { f.battle->buffs.give(f.right(6), hero(f), Tiaoxin); },
+     [](Field& f) { return lost(f.right(6), 2 * 1245); }, 1},
+    {"at exactly half he does not", ZHANGFEI, 2, PLAIN, [](Field& f) { hero(f).curHp = 10000; },
+     [](Field& f) { return hero(f).curHp; }, 10000},
+
+    {"Pangtong heals all a little, then the most wounded", PANGTONG, 0, PLAIN, [](Field& f) { f.left(6).curHp = 1000; },
+     [](Field& f) { return f.left(6).curHp; }, 1000 + 145 + 545},
+    {"the dead come before the wounded", PANGTONG, 1, PLAIN, [](Field& f) { hero(f).curHp = 1, f.left(6).curHp = 0; },
+     [](Field& f) { return f.left(6).curHp; }, 1545},
+    {"his herbs work on", PANGTONG, 2, PLAIN, [](Field& f) { f.left(6).curHp = 1000; },
+     [](Field& f) { return f.left(6).roundBegin(), f.left(6).curHp; }, 1000 + 145 + 845 + 169},
+    {"dying he shelters an ally, not himself", PANGTONG, 4, PLAIN, slain,
+     [](Field& f) { return f.left(6).is(WudiShield) && hero(f).isDie(); }, 1},
+
+    {"Huangyueying's bolt has her passive's share", HUANGYUEYING, 0, PLAIN, noCriticals,
+     [](Field& f) { return lost(f.right(5), 990); }, 1},
+    {"afterwards the cleverest gains morale", HUANGYUEYING, 2, PLAIN, {}, [](Field& f) { return hero(f).curMp; }, 100},
+
+    {"Machao pins a whole line", MACHAO, 0, PLAIN, {},
+     [](Field& f) { return f.right(8).taunter == &hero(f) && f.right(2).is(Suoding) && !f.right(3).is(Suoding); }, 1,
+     foesIn({2, 3, 8})},
+    {"his three charges find three enemies", MACHAO, 1, PLAIN, noCriticals,
+     [](Field& f) { return lost(f.right(1), 765) && lost(f.right(2), 765) && lost(f.right(3), 765); }, 1,
+     foesIn({1, 2, 3})},
+    {"a parry brings a charge at the attacker, which heals and shields him", MACHAO, 3, PLAIN, parry,
+     [](Field& f) { return f.right(6).is(Canfei) && hero(f).is(WudiShield) ? hero(f).cureStat : 0; }, 245},
+    {"but only once a round", MACHAO, 3, PLAIN,
+     [](Field& f) { parry(f), trigger(f, Beattacked), f.battle->buffs.removeAll(hero(f)), parry(f); },
+     [](Field& f) { return hero(f).cureStat; }, 245},
+    {"the same charge in his turn shields nobody", MACHAO, 2, PLAIN, {},
+     [](Field& f) { return hero(f).is(WudiShield); }, 0},
+
+    {"Fazheng's grudges silence, and his damage heals or shields", FAZHENG, 1, PLAIN,
+     [](Field& f) { noCriticals(f), hero(f).curHp = 19000; },
+     [](Field& f) {
+         return f.right(6).is(Chenmo) && lost(f.right(6), 1260) &&
+                hero(f).pool(EPool::Common).left == hero(f).damageStat - 1000;
+     }, 1},
+    {"even while a timed tap holds him on one enemy", FAZHENG, 1, PLAIN,
+     [](Field& f) { hero(f).curHp = 1000, hero(f).lastQteLeftRound = 0, hero(f).qteTarget = &f.right(6); },
+     [](Field& f) { return hero(f).curHp - f.right(6).behitStat; }, 1000},
+    {"three attacks make him grateful", FAZHENG, 2, PLAIN, [](Field& f) { cast(f, 0), cast(f, 0), cast(f, 0); },
+     [](Field& f) { return f.right(5).is(Chenmo) ? 0 : hero(f).curMp; }, 100},
+    {"his third grudge still halves a weapon's blow", FAZHENG, 3, PLAIN,
+     [](Field& f) { hero(f).energy.count = 3, hit(f, f.right(5)); },
+     [](Field& f) { return lost(hero(f), 277.5) && about(hit(f, f.right(5)), 645); }, 1},
+    {"grateful he halves a spell and earns a grudge", FAZHENG, 4, PLAIN,
+     [](Field& f) { hero(f).energy.count = 2, hit(f, f.right(5)); },
+     [](Field& f) { return lost(hero(f), 277.5) ? hero(f).energy.count : 0; }, 3, foesIn({5}, GUANPING)},
+
+    {"Zhugeliang's arrows and wind reach all nine", ZHUGELIANG, 0, PLAIN, noCriticals,
+     [](Field& f) { return lost(f.right(9), 165 + 345) ? blows(f, 0) : 0; }, 18, foesIn({1, 2, 3, 4, 5, 6, 7, 8, 9})},
+    {"his three blows share their damage, and stun", ZHUGELIANG, 2, PLAIN, noCriticals,
+     [](Field& f) { return lost(f.right(5), 165 + 1245) && f.right(5).is(Hunmi); }, 1, foesIn({5})},
+    {"he rises again and stuns his killer", ZHUGELIANG, 4, PLAIN, slain,
+     [](Field& f) { return f.right(6).is(Hunmi) && hero(f).is(WudiShield) ? hero(f).curHp + hero(f).curMp : 0; }, 1045},
+    {"but only once", ZHUGELIANG, 4, PLAIN, [](Field& f) { slain(f), trigger(f, DeathAttack), slain(f); },
+     [](Field& f) { return hero(f).curHp; }, 0},
+
+    {"Menghuo takes half and gives every blow back", MENGHUO, 3, PLAIN,
+     [](Field& f) {
+         noCriticals(f);
+         for (int i = 0; i < 6; ++i) hit(f, f.right(6)), trigger(f, Beattacked);
+     }, [](Field& f) { return lost(hero(f), 6 * 277.5) && lost(f.right(6), 6 * 601); }, 1},
+    {"two of his kind stop answering each other", MENGHUO, 0, PLAIN, noCriticals,
+     [](Field& f) { return f.battle->advance(30000), lost(hero(f), 5 * 255.5); }, 1, foesIn({5}, MENGHUO)},
+    {"at half he drinks first, then what he draws", MENGHUO, 2, PLAIN, [](Field& f) { hero(f).curHp = 10000; },
+     [](Field& f) { return hero(f).curHp - hero(f).damageStat; }, 10645},
+    {"awakened he cripples the keenest", MENGHUO, 0, PLAIN, [](Field& f) { f.right(6).curMp = 50; },
+     [](Field& f) { return f.right(6).is(Canfei); }, 1, awakened},
+    {"and his big skill stuns him", MENGHUO, 1, PLAIN, [](Field& f) { f.right(6).curMp = 50; },
+     [](Field& f) { return f.right(6).is(Hunmi); }, 1, awakened},
+
+    {"Huangzhong hardens his side", HUANGZHONG, 0, PLAIN, {}, [](Field& f) { return f.left(6)[EAttrType::HP]; }, 22000},
+    {"his arrow meets his own lock and is a critical", HUANGZHONG, 0, PLAIN, {},
+     [](Field& f) { return lost(f.right(5), 2 * 645 * 1.7 + 45); }, 1, foesIn({5})},
+    {"his volleys go through immunity and break shields", HUANGZHONG, 1, PLAIN,
+     [](Field& f) { noCriticals(f), afflict(f.right(5), WudiShield), afflict(f.right(6), RoundShield); },
+     [](Field& f) { return lost(f.right(5), 645) && !f.right(6).is(RoundShield); }, 1},
+
+    {"Zhurong's stacks stop at five", ZHURONG, 0, PLAIN,
+     [](Field& f) {
+         noCriticals(f);
+         for (int i = 0; i < 6; ++i) cast(f, 0);
+         f.right(5).behitStat = 0;
+     }, [](Field& f) { return lost(f.right(5), 600 + 6 * 45); }, 1, foesIn({4, 5, 6})},
+    {"equal numbers give none", ZHURONG, 0, PLAIN, noCriticals, [](Field& f) { return lost(f.right(5), 345); }, 1},
+    {"her four knives stun the crippled", ZHURONG, 2, PLAIN, [](Field& f) { afflict(f.right(5), Canfei); },
+     [](Field& f) { return f.right(5).is(Hunmi) ? blows(f, 2) : 0; }, 4, foesIn({5})},
+    {"at half she heals after the last", ZHURONG, 2, PLAIN, [](Field& f) { hero(f).curHp = 10000; },
+     [](Field& f) { return hero(f).curHp + hero(f).curMp; }, 11045 + 90},
+
+    {"Weiyan's full rage goes into his next attack", WEIYAN, 0, PLAIN,
+     [](Field& f) { noCriticals(f), hero(f).addHp({.amount = -6000}), f.right(6).curHp = 15000; },
+     [](Field& f) { return lost(f.right(6), 945 + 1500) && hero(f).store.value == 0; }, 1},
+    {"awakened and wounded his big skill doubles, and feeds his rage", WEIYAN, 1, PLAIN,
+     [](Field& f) { noCriticals(f), hero(f).curHp = 10000; },
+     [](Field& f) { return lost(f.right(5), 2490) && about(hero(f).store.value, 747); }, 1, awakened},
+    {"he mends himself once", WEIYAN, 0, PLAIN, [](Field& f) { hero(f).curHp = 5000, cast(f, 0); },
+     [](Field& f) { return hero(f).curHp; }, 6045},
+    {"awakened, rage then comes six times as fast", WEIYAN, 0, PLAIN, [](Field& f) { hero(f).curHp = 8000; },
+     [](Field& f) { return hero(f).addHp({.amount = -100}), hero(f).store.value; }, 180, awakened},
+
+    {"Zhaoyun opens with seven charges, the last of which stuns", ZHAOYUN, 0, PLAIN, {},
+     [](Field& f) { return f.right(5).is(Hunmi) ? hero(f).energy.count : 0; }, 7, foesIn({5})},
+    {"three enemies too many fill his courage, which is spent at once", ZHAOYUN, 2, PLAIN, {},
+     [](Field& f) { return hero(f).is(ZhaoyunShield) && hero(f).energy.count == 0 ? hero(f).cureStat : 0; }, 1045,
+     foesIn({1, 2, 3, 4, 5})},
+    {"under his shield he drinks all seven", ZHAOYUN, 2, PLAIN,
+     [](Field& f) { hero(f).curHp = 1000, afflict(hero(f), ZhaoyunShield); },
+     [](Field& f) { return hero(f).curHp - hero(f).damageStat; }, 1000},
+    {"later attacks also lock who stands behind", ZHAOYUN, 0, PLAIN, [](Field& f) { cast(f, 0); },
+     [](Field& f) { return f.right(5).is(Suoding) && !f.right(8).is(Suoding); }, 1, foesIn({2, 5, 8})},
+    {"his big skill deals three fifths, and counts each enemy once", ZHAOYUN, 1, PLAIN, noCriticals,
+     [](Field& f) { return lost(f.right(6), 387) ? hero(f).energy.count : 0; }, 2},
+
+    {"Jiangwei's big skill pushes, kindles the flame, and thrusts at who has no more room", JIANGWEI, 1, PLAIN,
+     noCriticals,
+     [](Field& f) { return lost(f.right(8), 945 + 2 * (645 * 1.3 + 45)) && f.right(8).is(Hunmi); }, 1, foesIn({5})},
+    {"he drinks half of it", JIANGWEI, 1, PLAIN, [](Field& f) { noCriticals(f), hero(f).curHp = 1000; },
+     [](Field& f) { return about(hero(f).curHp - 1000, 945); }, 1, foesIn({7, 8})},
+    {"a full counter looses the thrust", JIANGWEI, 0, PLAIN, [](Field& f) { hero(f).energy.count = 3; },
+     [](Field& f) { return hero(f).energy.count == 0 ? blows(f, 0) : 0; }, 3, foesIn({8})},
+    {"his flame grows four times", JIANGWEI, 2, PLAIN,
+     [](Field& f) {
+         for (int i = 0; i < 4; ++i) cast(f, 2), f.right(8).curHp = 20000, f.right(8).cell = 5;
+     }, [](Field& f) { return hero(f).damage(Physic).points; }, 4 * 45, foesIn({5})},
+    {"in it he comes back from the dead", JIANGWEI, 4, PLAIN, [](Field& f) { cast(f, 2), slain(f); },
+     [](Field& f) { return hero(f).curHp; }, 2045},
+    {"at once if he fell in the middle of a thrust", JIANGWEI, 4, PLAIN,
+     [](Field& f) { cast(f, 2), execSkill(*hero(f).skill(2)), slain(f); },
+     [](Field& f) { return hero(f).skill(2)->isActioning() ? hero(f).curHp : 0; }, 2045},
+    {"without it he stays dead", JIANGWEI, 4, PLAIN, slain, [](Field& f) { return hero(f).curHp; }, 0},
+
+    {"Liushan throws twice at the locked", LIUSHAN, 0, PLAIN, [](Field& f) { afflict(f.right(5), Suoding); },
+     [](Field& f) { return f.right(5).is(Tiaoxin) ? blows(f, 0) : 0; }, 2, foesIn({5})},
+    {"one ram locks", LIUSHAN, 1, PLAIN, {},
+     [](Field& f) { return f.right(5).is(Suoding) && !f.left(6).is(RendeShield) ? blows(f, 1) : 0; }, 1, foesIn({5})},
+    {"the locked are rammed three times, and then his side is shielded", LIUSHAN, 1, PLAIN,
+     [](Field& f) { noCriticals(f), afflict(f.right(5), Suoding); },
+     [](Field& f) { return lost(f.right(5), 3 * 1245) ? f.left(6).pool(EPool::Rende).left : 0; },
+     2045, foesIn({5})},
+    {"he evens out, then heals himself", LIUSHAN, 2, PLAIN, [](Field& f) { hero(f).curHp = 4001; },
+     [](Field& f) { return hero(f).curHp; }, 12001 + 1045},
+    {"left alone he strikes with a tenth of his health", LIUSHAN, 0, PLAIN,
+     [](Field& f) { noCriticals(f), f.left(6).curHp = 0; }, [](Field& f) { return lost(f.right(5), 645 + 2045); }, 1,
+     foesIn({5})},
+
+    {"Zhangxingcai wounded heals first and strikes a critical", ZHANGXINGCAI, 0, PLAIN,
+     [](Field& f) { hero(f).curHp = 9800; }, [](Field& f) { return lost(f.right(5), 1290) ? hero(f).curHp : 0; },
+     9800 + 2045, foesIn({5})},
+    {"her sweep grows with her side and stuns the first", ZHANGXINGCAI, 1, PLAIN, noCriticals,
+     [](Field& f) { return lost(f.right(9), 690) && f.right(2).is(Hunmi); }, 1, foesIn({2, 9})},
+    {"the shields after it grow with Shu", ZHANGXINGCAI, 1, GUANPING, {},
+     [](Field& f) { return f.left(6).pool(EPool::Common).left; }, 3 * 1045},
+    {"bloodthirsty she drinks from each of its wounds", ZHANGXINGCAI, 1, PLAIN,
+     [](Field& f) { afflict(hero(f), Xuesha); },
+     [](Field& f) { return about(hero(f).cureStat - 2045, 2 * (690 + 45)); }, 1},
+
+    {"Guanping gathers first, and then takes less", GUANPING, 0, PLAIN, {},
+     [](Field& f) { return blows(f, 0) == 0 && hero(f).curMp == 80 && about(hit(f, f.right(5)), 406.5); }, 1},
+    {"next he lets it loose", GUANPING, 0, PLAIN, [](Field& f) { noCriticals(f), cast(f, 0); },
+     [](Field& f) { return lost(f.right(5), 945 * 1.3 + 45) && !hero(f).is(Xushi) && !f.right(5).is(Canfei); }, 1},
+    {"and cripples who is weaker", GUANPING, 2, PLAIN, {}, [](Field& f) { return f.right(5).is(Canfei); }, 1, stronger},
+    {"his big skill stuns in the front column alone", GUANPING, 1, PLAIN, {},
+     [](Field& f) { return f.right(2).is(Hunmi) && !f.right(8).is(Hunmi) && f.right(8).is(Canfei); }, 1,
+     foesIn({2, 8})},
+
+    {"those whom Guanyinping swept hurt her less", GUANYINPING, 1, PLAIN, noCriticals,
+     [](Field& f) { return lost(f.right(6), 645) && f.right(6).is(Tiaoxin) && about(hit(f, f.right(6)), 406.5); }, 1},
+    {"others do not", GUANYINPING, 0, PLAIN, {}, [](Field& f) { return about(hit(f, f.right(6)), 645); }, 1},
+    {"she shields her side", GUANYINPING, 2, PLAIN, {},
+     [](Field& f) { return f.left(6).pool(EPool::Common).left + hero(f).cureStat; }, 2045},
+    {"outnumbered she takes heart", GUANYINPING, 0, PLAIN, [](Field& f) { hero(f).curHp = 1000; },
+     [](Field& f) { return hero(f).curHp + hero(f).curMp; }, 3045 + 80, foesIn({4, 5, 6})},
+};
+
+TEST(ShuKits, DoWhatTheirSkillsSay) { expectKitCases(kCases); }
+
+// Liushan's big skill is a chain of five lists.
+TEST(ShuKits, AStagedBigSkillDarkensTheFieldOnce) {
+    struct : CombatStage {
+        std::string seen;
+        void dark(const kxHero* by, const kxBaseSkill*) override { seen += by ? "dark " : "light "; }
+        void behit(const kxHero&, const kxBaseSkill*) override { seen += "hit "; }
+    } stage;
+    CombatTables tables = plainTables();
+    Battle battle({.RandomSeed = 1, .MaxRound = 20, .Self = {team({{5, LIUSHAN}})}, .Enemy = {team({{5, PLAIN}})}},
+                  battleMode(COMBAT_TYPE_FORCE), tables, stage);
+    while (!battle.round.curRound) battle.advance(1);
+    battle.round.reset();
+    afflict(*battle.right.at(5), Suoding);
+    execSkill(*battle.left.at(5)->skill(1));
+    battle.advance(3600);
+    EXPECT_EQ(stage.seen, "dark hit hit hit light ");
+}
+
+}  // namespace
+}  // namespace kx
