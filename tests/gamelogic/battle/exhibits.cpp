@@ -18,8 +18,14 @@ void fightUntil(const std::function<bool()>& there) {
     while (!there() && battle().getCurrStateId() != Battle::State::Finish)
         found<kxCombatWnd>()->onFrameUpdate(1 / 30.0);
 }
-void toFirstRound() {
-    fightUntil([] { return battle().round.accumRound > 0 && !battle().isBannerShown(); });
+
+// Begins a fight, and does something once its rounds run.
+constexpr double kRoundsRun = 4.6;
+std::function<void()> during(void (*begin)(), std::function<void()> act) {
+    return [=] {
+        begin();
+        play(*found<kxCombatWnd>(), steps().wait(kRoundsRun * COMBAT_SPEED_10).call(act));
+    };
 }
 
 void fight() { startFight(COMBAT_TYPE_FORCE, {team(kOwn)}, {team(kNine), team({{171, 111, 121}})}); }
@@ -34,11 +40,7 @@ void boss() {
     startFight(COMBAT_TYPE_FORCE, {team(kOwn)}, {team(enemies)}, 7, 1004);
 }
 
-void bossSkill() {
-    boss();
-    toFirstRound();
-    found<kxCombatWnd>()->get("skillDetail").setVisible(true);
-}
+void bossSkill() { found<kxCombatWnd>()->get("skillDetail").setVisible(true); }
 
 void ring() {
     startFight(COMBAT_TYPE_FORCE, {team(kOwn)}, {team({.heroes = {0, 0, 0, 3001}, .health = 90000, .boss = 4})});
@@ -51,23 +53,17 @@ void tap() {
 }
 
 void bigSkill() {
-    fight();
-    toFirstRound();
     battle().left.at(1)->addMp(kxHero::maxMp);
     g_CombatSystem->input(Input::BigSkill, 1);
 }
 
 void god() {
-    fight();
-    toFirstRound();
     battle().left.legend.addEnergy(100);
     g_CombatSystem->input(Input::God);
 }
 
 // Two enemies fall while the player's men are near their end.
 void lastStand() {
-    fight();
-    toFirstRound();
     for (kxHero* hero : battle().left.heros) hero->curHp = hero->cell == 3 ? 0 : 2500;
     for (int cell : {1, 2}) battle().right.at(cell)->curHp = 0;
     battle().left.legend.addEnergy(100);
@@ -77,7 +73,6 @@ void lastStand() {
 void signs() {
     startFight(COMBAT_TYPE_FORCE, {team({.heroes = {4007, 1020, 3012, 0, 0, 0, 4003, 0, 2008}, .health = 30000})},
                {team({.heroes = {171, 111, 121, 0, 161}, .health = 90000})});
-    toFirstRound();
     fightUntil([] { return battle().round.curRound == 3 && !battle().isRingShown(); });
     battle().left.at(7)->curHp = 0;
     fightUntil([] { return battle().left.at(7)->is(EStatus::ZuociSoul) && battle().left.at(1)->curMp >= 100; });
@@ -91,23 +86,7 @@ void greatBoss(int combatType, double hurt) {
     battle().left.lastBossStatAccum = hurt;
 }
 
-void focus() {
-    fight();
-    toFirstRound();
-    showCombatFocus();
-}
-
-void pause() {
-    fight();
-    toFirstRound();
-    showCombatPause();
-}
-
-void talk() {
-    fight();
-    toFirstRound();
-    playTalk(kxForceTalkTable.getRecords(10021));
-}
+void talk() { playTalk(kxForceTalkTable.getRecords(10021)); }
 
 const Exhibit kExhibits[] = {
     {"fight", fight, 13},
@@ -115,19 +94,19 @@ const Exhibit kExhibits[] = {
     {"fight_duel", duel, 16},
     {"fight_boss_comes", boss, 1},
     {"fight_boss", boss, 15},
-    {"fight_boss_skill", bossSkill, 2},
+    {"fight_boss_skill", during(boss, bossSkill), kRoundsRun + 1},
     {"fight_ring", ring, 1},
     {"fight_tap", tap, 0.8},
-    {"fight_big_skill_opens", bigSkill, 0.7},
-    {"fight_big_skill", bigSkill, 2.6},
-    {"fight_god", god, 2.9},
-    {"fight_last_stand", lastStand, 3},
+    {"fight_big_skill_opens", during(fight, bigSkill), kRoundsRun + 0.7},
+    {"fight_big_skill", during(fight, bigSkill), kRoundsRun + 2.6},
+    {"fight_god", during(fight, god), kRoundsRun + 2.9},
+    {"fight_last_stand", during(fight, lastStand), kRoundsRun + 2.6},
     {"fight_signs", signs, 4},
     {"fight_world_boss", [] { greatBoss(COMBAT_TYPE_WORLDBOSS, 1500000); }, 12},
     {"fight_friend_boss", [] { greatBoss(COMBAT_TYPE_FRIENDBOSS, 0); }, 12},
-    {"fight_focus", focus, 2},
-    {"fight_pause", pause, 2},
-    {"talk", talk},
+    {"fight_focus", during(fight, showCombatFocus), kRoundsRun + 1},
+    {"fight_pause", during(fight, showCombatPause), kRoundsRun + 1},
+    {"talk", during(fight, talk), kRoundsRun + 1},
     {"talk_narration", [] { playTalk(kxForceTalkTable.getRecords(10011)); }},
 };
 

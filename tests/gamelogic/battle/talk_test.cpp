@@ -47,7 +47,7 @@ TEST_F(Talks, NoneFollowsADefeat) {
 }
 
 TEST_F(Talks, ANewBossIsShownFirst) {
-    start(2004);
+    start(4008);
     untilSeen("show_newboss");
     driver.run(3);
     EXPECT_FALSE(driver.find("talk"));

@@ -15,33 +15,28 @@ public:
           m_readyStart(get<kxUIAnimation>(wnd, "layerReadyStart")) {}
 
     void refresh(const Battle& battle) override {
-        for (Node* banner : {&m_bossWarning, &m_readyStart}) {
-            stopSteps(*banner);
-            banner->setVisible(false);
-        }
-        m_begun = false;
-        if (g_CombatSystem->isBossLevel() && battle.getBossHero()) show(m_bossWarning, "ui_bosscoming");
+        m_readyStart.setVisible(false);
+        m_bossWarning.setVisible(false);
+        if (!g_CombatSystem->isBossLevel() || !battle.getBossHero() || !m_bossWarning.skeleton()) return;
+        show(m_bossWarning, "ui_bosscoming");
+        play(m_bossWarning, steps().wait(m_bossWarning.skeleton()->clipLength("animation") * COMBAT_SPEED_10).hide());
     }
 
     // The fight's banner waits for the talk before it.
     void update(const Battle& battle) override {
-        if (m_begun || !battle.isBannerShown() || battle.isHeld()) return;
-        m_begun = true;
-        if (!battle.script) show(m_readyStart, "ui_readygo");
+        if (!battle.isBannerShown()) m_readyStart.setVisible(false);
+        else if (!m_readyStart.visible() && !battle.isHeld() && !battle.script) show(m_readyStart, "ui_readygo");
     }
 
 private:
     // At the common speed of battles it plays as it was drawn.
     static void show(kxUIAnimation& banner, std::string_view sound) {
-        if (!banner.skeleton()) return;
         banner.setAnimation("animation", false, 1 / COMBAT_SPEED_10);
         banner.setVisible(true);
-        play(banner, steps().wait(banner.skeleton()->clipLength("animation") * COMBAT_SPEED_10).hide());
         g_Audio.playSound(str("audio/sound/", sound, ".mp3"));
     }
 
     kxUIAnimation &m_bossWarning, &m_readyStart;
-    bool m_begun = false;
 };
 
 }  // namespace
