@@ -19,8 +19,14 @@
 namespace kx {
 namespace {
 
+// The game may end in the middle of a battle, whose speed is that of the whole screen.
+void endSystem() {
+    g_CombatSystem.reset();
+    stage().setTimeScale(1);
+}
+
 const GamePart kPart({.name = "g_CombatSystem", .during = GameState_Main,
-                      .start = [] { g_CombatSystem = make<kxCombatSystem>(); }, .end = [] { g_CombatSystem.reset(); }});
+                      .start = [] { g_CombatSystem = make<kxCombatSystem>(); }, .end = endSystem});
 
 constexpr std::string_view kAuto = "_autocombat", kSpeed = "_combatspeed";
 constexpr double kShortest = 60, kUsual = 300;  // countdown, in seconds

@@ -22,7 +22,7 @@ constexpr BattleMode kModes[] = {
     {.id = COMBAT_TYPE_TRIAL, .name = "Trial", .event = Event_Trial_FightResult_Ack, .back = "TrialType Level",
      .scene = 0, .skipAfter = 14, .boss = kLevelBoss},
     {.id = COMBAT_TYPE_IDLE, .name = "Idle", .event = Event_Idle_FightResult_Ack, .back = "LevelId", .scene = 0,
-     .skipAfter = 24, .boss = kLevelBoss},
+     .skipAfter = 20, .boss = kLevelBoss},
     {.id = COMBAT_TYPE_LEGIONBOSS, .name = "LegionBoss", .event = Event_LegionBossResult_Ack,
      .back = "BossId BuffList Hurt", .noSkip = kNoBoss,
      .boss = {.damage = 1.5, .hp = 0, .big = true, .capped = true}, .window = Balance::Boss},

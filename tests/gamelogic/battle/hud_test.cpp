@@ -1,3 +1,4 @@
+#include "gamecore/game_state.h"
 #include "gamecore/player/friends.h"
 #include "gamecore/player/legion.h"
 #include "gamecore/player/world_boss.h"
@@ -41,6 +42,8 @@ TEST_F(Hud, SpeedAndAutoLastIntoTheNextBattleButGodSpeedDoesNot) {
     begin();
     EXPECT_EQ(stage().timeScale(), 2);
     EXPECT_TRUE(battle().autoCombat);
+    g_GameStateMachine.leave();
+    EXPECT_EQ(stage().timeScale(), 1) << "when he is thrown out of the game";
 }
 
 TEST_F(Hud, TheTutorialIsToldWhenToTeachTheSwitches) {
