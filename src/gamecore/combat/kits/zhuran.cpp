@@ -27,9 +27,6 @@ static bool metFire(Act& act) { return !act.run->noted.empty(); }
 
 static void highLeap(Act&, Timeline& line) {
     auto beforeVictim = [](Act& act) { return act.targets.front()->getBeattackPosition(act.hero, 1); };
-    auto lighten = [](Act& act) {
-        if (std::exchange(act.dark, false)) act.battle.lighten(act.hero);
-    };
     line.cue({"skill1_1"}).at(0, riseEffect).wait(50_f).jump(beforeVictim).at(50_f, comeDown("skill1_2"));
     line.at(65_f, strike(humble(), when(metFire, give(Canfei)))).at(95_f, land("skill1_3")).home().at(95_f, lighten);
     line.wait(21_f - FIGHT_RETREAT_TIME).at(0, all({when(metFire, takeMp(20)), sound("rise_normal")})).wait(12_f);
