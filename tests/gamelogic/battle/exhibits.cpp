@@ -71,9 +71,12 @@ void lastStand() {
 
 // Heroes with counters, stones and figures of their own.
 void signs() {
-    startFight(COMBAT_TYPE_FORCE, {team({.heroes = {0, 1020, 3012, 0, 0, 0, 0, 0, 2008}, .health = 30000})},
+    startFight(COMBAT_TYPE_FORCE, {team({.heroes = {4007, 1020, 3012, 0, 0, 0, 4003, 0, 2008}, .health = 30000})},
                {team({.heroes = {171, 111, 121, 0, 161}, .health = 90000})});
     fightUntil([] { return battle().round.curRound == 3 && !battle().isRingShown(); });
+    battle().left.at(7)->curHp = 0;
+    fightUntil([] { return battle().left.at(7)->is(EStatus::ZuociSoul) && battle().left.at(1)->curMp >= 100; });
+    fightUntil([] { return battle().left.at(1)->checkAndExecBigSkill(); });
 }
 
 void greatBoss(int combatType, double hurt) {
