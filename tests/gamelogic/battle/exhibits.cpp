@@ -52,6 +52,8 @@ void tap() {
     g_CombatSystem->input(Input::Tap);
 }
 
+void focusOnBoss() { g_CombatSystem->input(Input::Focus, 5); }
+
 void bigSkill() {
     battle().left.at(1)->addMp(kxHero::maxMp);
     g_CombatSystem->input(Input::BigSkill, 1);
@@ -93,7 +95,7 @@ const Exhibit kExhibits[] = {
     {"fight_begins", fight, 2.8},
     {"fight_duel", duel, 16},
     {"fight_boss_comes", boss, 1},
-    {"fight_boss", boss, 15},
+    {"fight_boss", during(boss, focusOnBoss), 15},
     {"fight_boss_skill", during(boss, bossSkill), kRoundsRun + 1},
     {"fight_ring", ring, 1},
     {"fight_tap", tap, 0.8},
