@@ -22,24 +22,32 @@ void openLineUp(const Answer& answer) {
     if (int level = answer.get<int>("LevelId"); !isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
 }
 
-const FightRoad kStory({
-    .combatType = COMBAT_TYPE_FORCE,
-    .hasNext = [] { return foughtLevel() == gameData<ForceInfo>()->LevelId; },
-    .next = [] {
-        int level = kForceHandler.getCurForceLevelId();
-        if (level % 1000 == 1) return true;  // a new chapter begins on the map
-        if (isBigLevel(level)) return showForceLevelWnd(level / 1000, false), true;
-        if (shortOfTili(kStoryStamina)) return false;
-        send(GS_Force_FightPreview_Req{.LevelId = level});
-        return true;
-    },
-    .again = [] { send(GS_Force_FightPreview_Req{.LevelId = foughtLevel()}); },
-});
+bool passedNewLevel() {
+    auto info = gameData<ForceInfo>();
+    return info && foughtLevel() == info->LevelId;
+}
+
+bool goOn() {
+    const ForceLevel* level = kxForceLevelTable.getRecord(kForceHandler.getCurForceLevelId());
+    // A new chapter begins on the map, which presents it when it hears of the victory.
+    if (!wasOpened("wndForce") || !level || level->id % 1000 == 1) return true;
+    if (isBigLevel(level->id)) showLevelWnd(*level);
+    else if (shortOfTili(kStoryStamina)) return false;
+    else send(GS_Force_FightPreview_Req{.LevelId = level->id});
+    return true;
+}
+
+void tryAgain() {
+    if (wasOpened("wndForce")) send(GS_Force_FightPreview_Req{.LevelId = foughtLevel()});
+}
+
+const FightRoad kStory({.combatType = COMBAT_TYPE_FORCE, .hasNext = passedNewLevel, .next = goOn, .again = tryAgain});
 
 }  // namespace
 
 ANSWER(GS_Force_FightPreview_Ack, takeEnemies, openLineUp, post(Event_GS_Force_FightPreview_Ack, "LevelId"))
 ANSWER(GS_Force_FightStart_Ack, startFight(COMBAT_TYPE_FORCE))
-ANSWER(GS_Force_FightResult_Ack, store<ForceInfo>, post(Event_Update_Force), applyDelta(quiet), takeFightResult, post(Event_Force_FightResult_Ack))
+ANSWER(GS_Force_FightResult_Ack, store<ForceInfo>, post(Event_Update_Force), applyDelta(quiet), takeFightResult,
+       post(Event_Force_FightResult_Ack))
 
 }  // namespace kx

@@ -76,9 +76,11 @@ void signs() {
     startFight(COMBAT_TYPE_FORCE, {team({.heroes = {4007, 1020, 3012, 0, 0, 0, 4003, 0, 2008}, .health = 30000})},
                {team({.heroes = {171, 111, 121, 0, 161}, .health = 90000})});
     fightUntil([] { return battle().round.curRound == 3 && !battle().isRingShown(); });
-    battle().left.at(7)->curHp = 0;
-    fightUntil([] { return battle().left.at(7)->is(EStatus::ZuociSoul) && battle().left.at(1)->curMp >= 100; });
-    fightUntil([] { return battle().left.at(1)->checkAndExecBigSkill(); });
+    battle().round.reset();
+    for (auto [cell, status] : {std::pair{1, EStatus::Yikong}, {7, EStatus::ZuociSoul}})
+        battle().buffs.give(*battle().left.at(cell), *battle().left.at(cell), status);
+    battle().stage.clip(*battle().left.at(1), "idle", "idle");
+    battle().left.at(2)->energy = {.count = 3, .max = 5, .kinds = {1, 2, 1}};
 }
 
 void greatBoss(int combatType, double hurt) {
@@ -103,7 +105,7 @@ const Exhibit kExhibits[] = {
     {"fight_big_skill", during(fight, bigSkill), kRoundsRun + 2.6},
     {"fight_god", during(fight, god), kRoundsRun + 2.9},
     {"fight_last_stand", during(fight, lastStand), kRoundsRun + 2.6},
-    {"fight_signs", signs, 4},
+    {"fight_signs", signs, 2},
     {"fight_world_boss", [] { greatBoss(COMBAT_TYPE_WORLDBOSS, 1500000); }, 12},
     {"fight_friend_boss", [] { greatBoss(COMBAT_TYPE_FRIENDBOSS, 0); }, 12},
     {"fight_focus", during(fight, showCombatFocus), kRoundsRun + 1},

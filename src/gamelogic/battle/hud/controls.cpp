@@ -26,7 +26,7 @@ BattleControls::BattleControls(Node& wnd) : m_wnd(wnd) {
     get<Button>(wnd, "btnBreak").onTap([this] { onBreak(); });
     get<Button>(wnd, "btnSkip").onTap([] { g_CombatSystem->skip(true); });
     get<Button>(wnd, "btnPause").onTap(showCombatPause);
-    get<Button>(wnd, "btnBuffTip").onTap([] { showBuffListWnd(); });
+    get<Button>(wnd, "btnBuffTip").onTap([] { showBuffListWnd(true); });
 }
 
 void BattleControls::refresh(const Battle& battle) {
