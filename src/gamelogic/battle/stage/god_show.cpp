@@ -8,7 +8,7 @@ namespace kx {
 struct GodStep {
     double at;  // seconds since he set out
     int effect;
-    enum Where : std::uint8_t { Own, Foes, Each } where = Own;  // the middle cell of a side, or every unit helped
+    enum Where : std::uint8_t { Home, Away, Each } where = Home;  // the middle of a side, or every unit helped
     std::string_view sound;
 };
 struct GodRow {
@@ -24,10 +24,10 @@ constexpr int kFigure = 7000000, kMiddleCell = 5;
 constexpr std::string_view kRise = "rise_normal", kGlory = "legend_jinguangxuanmu";
 
 const std::array<GodRow, 4> kGods{{
-    {0, {{kComes, 7010100, Own, kRise}, {1.9, 7010101, Own, kGlory}, {137 / 30.0, 7010103, Each}}},
-    {30110002, {{kComes, 7010200, Own, kRise}, {2, 7010201, Foes}}},
-    {0, {{kComes, 7010300, Own, kRise}, {61 / 30.0, 7010301, Own, kGlory}, {131 / 30.0, 7010302, Each, kRise}}},
-    {1710001, {{kComes, 7010400, Own, kRise}, {2, 7010401, Foes}, {2 + 55 / 30.0, 7010402, Foes}}},
+    {0, {{kComes, 7010100, Home, kRise}, {1.9, 7010101, Home, kGlory}, {137 / 30.0, 7010103, Each}}},
+    {30110002, {{kComes, 7010200, Home, kRise}, {2, 7010201, Away}}},
+    {0, {{kComes, 7010300, Home, kRise}, {61 / 30.0, 7010301, Home, kGlory}, {131 / 30.0, 7010302, Each, kRise}}},
+    {1710001, {{kComes, 7010400, Home, kRise}, {2, 7010401, Away}, {2 + 55 / 30.0, 7010402, Away}}},
 }};
 
 }  // namespace
@@ -70,7 +70,7 @@ void GodShow::update(double dt) {
         if (step.where == Each) {
             for (Puppet* puppet : ownLiving()) m_scene.effect(step.effect, *puppet);
         } else {
-            ForceType where = step.where == Own ? m_side : getFlipForceType(m_side);
+            ForceType where = step.where == Home ? m_side : getFlipForceType(m_side);
             m_scene.blast(step.effect, m_side, getCombatHeroPos(where, kMiddleCell));
         }
     }

@@ -186,7 +186,7 @@ void Puppet::tick(double dt) {
     if (m_lying >= 0) {
         m_lying += dt;
         setOpacity(255 * std::clamp(1 - (m_lying - kLies) / kFades, 0.0, 1.0));
-        setVisible(m_lying < kLies + kFades);
+        if (m_lying >= kLies + kFades) setVisible(false);
     } else if (m_rising >= 0) {
         m_rising += dt;
         setOpacity(255 * std::min(m_rising / kRises, 1.0));
