@@ -87,8 +87,7 @@ BattleTeam ownTeam(Role& role) {
     if (const FormationDetail* god = heldFormation(role, layout.FormationId))
         team.Formation = {god->FormationId, god->Level, {god->ActSkill.SkillId, god->ActSkill.Level}, god->PasSkill};
 
-    // FormationInfo's flat amounts are left out: the enemies' strength is measured against heroes without them.
-    Bonuses bonuses;
+    Bonuses bonuses = role.record<FormationInfo>().AttrList;
     for (auto source : {ofPeerage, ofHeadFrame, ofPosition})
         std::ranges::copy(source(role), std::back_inserter(bonuses));
     int slot = 0;
