@@ -60,7 +60,7 @@ TEST_F(Hud, ARefusedSkipShowsLockedFromTheFourthChapterOn) {
         bool refused = *c.toast;
         EXPECT_EQ(driver.find("btnSkip/lock") != nullptr, refused);
         EXPECT_EQ(tapToast("btnSkip"), c.toast);
-        driver.run(1);
+        driver.run(3);  // the blow that has begun is struck to its end
         EXPECT_EQ(resultsSent > 0, !refused);
     }
 }
