@@ -22,13 +22,18 @@ void openLineUp(const Answer& answer) {
     if (int level = answer.get<int>("LevelId"); !isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
 }
 
+void takeProgress(const Answer& answer) {
+    kForceHandler.lastChapterId = kForceHandler.getCurForceId();
+    kForceHandler.updateForceInfoData(answer["ForceInfo"]);
+}
+
 const FightRoad kStory({
     .combatType = COMBAT_TYPE_FORCE,
     .hasNext = [] { return foughtLevel() == gameData<ForceInfo>()->LevelId; },
     .next = [] {
         int level = kForceHandler.getCurForceLevelId();
         if (level % 1000 == 1) return true;  // a new chapter begins on the map
-        if (isBigLevel(level)) return showForceLevelWnd(level / 1000, false), true;
+        if (isBigLevel(level)) return showForceLevelWnd(level / 1000), true;
         if (shortOfTili(kStoryStamina)) return false;
         send(GS_Force_FightPreview_Req{.LevelId = level});
         return true;
@@ -40,6 +45,6 @@ const FightRoad kStory({
 
 ANSWER(GS_Force_FightPreview_Ack, takeEnemies, openLineUp, post(Event_GS_Force_FightPreview_Ack, "LevelId"))
 ANSWER(GS_Force_FightStart_Ack, startFight(COMBAT_TYPE_FORCE))
-ANSWER(GS_Force_FightResult_Ack, store<ForceInfo>, post(Event_Update_Force), applyDelta(quiet), takeFightResult, post(Event_Force_FightResult_Ack))
+ANSWER(GS_Force_FightResult_Ack, takeProgress, applyDelta(quiet), takeFightResult, post(Event_Force_FightResult_Ack))
 
 }  // namespace kx

@@ -34,6 +34,11 @@ template<class List, class Entry, class Key> Entry& entry(List& list, Key Entry:
     return added;
 }
 
+void judge(ForceTargetAward& next) {
+    if (next.AwardState == ECommonState::END) return;
+    next.AwardState = next.Reach >= next.Target ? ECommonState::YES : ECommonState::NO;
+}
+
 }  // namespace
 
 bool isPassed(const ForceInfo& story, int chapter) {
@@ -65,6 +70,7 @@ void passLevel(ForceInfo& story, const ForceLevel& level, int stars) {
 
     auto total = std::ranges::count_if(kxForceLevelTable, [&](const ForceLevel& one) { return one.id <= story.LevelId; });
     story.ForceCount.PassTotal = story.ForceCount.TargetAward.Reach = static_cast<int>(total);
+    judge(story.ForceCount.TargetAward);
 }
 
 SERVE(GS_Force_SaoDang_Req) {
@@ -109,6 +115,7 @@ SERVE(GS_Force_TargetAward_Req) {
     holdings.give(row->awardList);
     if (++row != kxForceTargetTable.end()) next.Target = row->target;
     else next.AwardState = ECommonState::END;
+    judge(next);
     return holdings.tell(Reply().add(story));
 }
 
