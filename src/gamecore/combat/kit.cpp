@@ -50,6 +50,8 @@ Units lastAttacker(Act& act) {
     return attacker && !attacker->isDie() && !attacker->retired ? Units{attacker} : Units{};
 }
 
+Units himself(Act& act) { return {&act.hero}; }
+
 Units aimAndMe(Act& act) {
     Units chosen = selectTarget(act, act.spec.aim);
     if (!std::ranges::count(chosen, &act.hero)) chosen.push_back(&act.hero);
@@ -354,6 +356,10 @@ Work aimOrKeep(Aim aim) {
     };
 }
 
+Work onEach(Work work) {
+    return only([](const kxHero&) { return true; }, std::move(work));
+}
+
 Work onOthers(Work work) {
     return [=](Act& act) {
         for (kxHero* target : act.aimed())
@@ -392,6 +398,10 @@ Work sound(std::string_view name) {
     return [=](Act& act) { act.battle.stage.sound(name); };
 }
 void riseEffect(Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero}); }
+void riseOnTargets(Act& act) {
+    for (kxHero* target : act.aimed())
+        act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = target});
+}
 void targetEffect(Act& act) {
     for (kxHero* target : act.aimed())
         act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});

@@ -24,6 +24,7 @@ inline constexpr Aim me{};
 constexpr Aim foes(ETargetType type, ESubTargetType area = All) { return {ESideType::Enemy, type, area}; }
 constexpr Aim allies(ETargetType type, ESubTargetType area = All) { return {ESideType::Self, type, area}; }
 Units lastAttacker(Act&);                        // who hit him last, while alive
+Units himself(Act&);                             // where the aim is asked only at the blow
 Units aimAndMe(Act&);                            // whom the aim chooses, and himself
 Choice aimNoting(Test);                          // whom the aim chooses; the run notes those of whom it holds now
 Choice ifAwake(Aim);                             // in place of the row's aim
@@ -117,6 +118,7 @@ Work on(Aim, Work);                              // chooses anew, for this alone
 Work aim(Aim);                                   // chooses anew
 Work aimOrKeep(Aim);                             // unless nobody is left
 Work on(Choice, Work);
+Work onEach(Work);                               // on the targets, one at a time
 Work onOthers(Work);                             // on the targets but himself
 Work only(std::function<bool(const kxHero&)>, Work);
 Work when(Test, Work);
@@ -127,6 +129,7 @@ Work say(ECombatBubble);
 void sayName(Act&);                              // of his skill
 Work sound(std::string_view);
 void riseEffect(Act&);                           // comes by itself unless he has steps of his own
+void riseOnTargets(Act&);                        // the same, on them
 void targetEffect(Act&);
 void hitEffect(Act&);                            // comes by itself with blows and heals
 Work effect(int id);

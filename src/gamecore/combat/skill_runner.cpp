@@ -150,7 +150,7 @@ public:
         perform(line);
         if (spliced)
             for (Slot passive : spec.after) line.passive(passive);
-        if (spec.light == Light::AfterReturn) line.call(lift);
+        if (spec.light == Light::AfterReturn) line.call(lighten);
         line.call(close);
         line.wait(FIGHT_NORMAL_WAIT_TIME);
         line.call([](Act& act) {
@@ -160,7 +160,7 @@ public:
         });
         line.m_steps.atEnd([act] {
             if (act->hero.retired) return;
-            if (act->spec.light != Light::OnLanding || !act->sent) lift(*act);
+            if (act->spec.light != Light::OnLanding || !act->sent) lighten(*act);
             if (act->spec.cleanUp) act->spec.cleanUp(*act);
             if (!act->through && act->run->at == act.get()) cut(*act);
         });
@@ -213,10 +213,6 @@ private:
         if (art) line.wait(55_f);
     }
 
-    static void lift(Act& act) {
-        if (std::exchange(act.dark, false)) act.battle.lighten(act.hero);
-    }
-
     // Everything from the cue to the way home.
     static void perform(Timeline& line) {
         Act& act = *line.m_act;
@@ -245,14 +241,14 @@ private:
                 }
                 if (beat.at > line.m_at) line.wait(beat.at - line.m_at);
                 line.m_last = beat.at;
-                if (spec.light == Light::BeforeWork) line.call(lift);
+                if (spec.light == Light::BeforeWork) line.call(lighten);
                 for (const Work& work : beat.works) line.call(work);
             }
             line.rest(spec.length.least);
             for (const Beat& beat : spec.beats)
                 if (beat.at == End)
                     for (const Work& work : beat.works) line.call(work);
-            if (spec.light == Light::BeforeReturn) line.call(lift);
+            if (spec.light == Light::BeforeReturn) line.call(lighten);
             if (spec.home.value_or(walk.time > Time(0) || act.hero.position() != act.hero.getFixPosition())) line.home();
         }
     }
@@ -295,7 +291,7 @@ private:
         if (act.through) needed = std::min(needed, act.sent);
         if (act.released || act.landed < needed || (release.listEnd && !act.through)) return;
         act.released = true;
-        if (act.spec.light == Light::OnLanding) lift(act);
+        if (act.spec.light == Light::OnLanding) lighten(act);
         if (!act.run->busy || (act.run->at && followUp(act))) return;  // given up meanwhile, or goes on
         over(*act.run);
         answerHits(*act.run);
@@ -317,6 +313,10 @@ void execSkill(kxBaseSkill& skill, bool redo, int form) {
 Timeline& Timeline::passive(Slot slot) {
     SkillRunner::splice(*this, slot);
     return *this;
+}
+
+void lighten(Act& act) {
+    if (std::exchange(act.dark, false)) act.battle.lighten(act.hero);
 }
 
 bool handOver(Act& act, Slot slot) { return SkillRunner::takeOver(act.run, slot); }

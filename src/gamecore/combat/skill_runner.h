@@ -15,6 +15,9 @@ void answerHits(Run&);
 // Another slot takes the run over in the middle of a beat; false when it declines.
 bool handOver(Act&, Slot);
 
+// Ends the darkening of a big skill, if this act holds it.
+void lighten(Act&);
+
 // Something of an act on its way: a missile. `impact` comes after the flight, `end` when the run hears of it.
 void send(Act&, Time flight, Work impact, Work end = {});
 

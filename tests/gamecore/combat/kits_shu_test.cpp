@@ -1,10 +1,9 @@
-#include "kit_cases.h"
-
-#include <cmath>
+#include "kit_scenes.h"
 
 namespace kx {
 namespace {
 
+using namespace scenes;
 using enum EStatus;
 using enum EAttackType;
 using enum EPassiveTriggerType;
@@ -16,38 +15,7 @@ constexpr int XUSHU = 2003, ZHANGFEI = 2004, PANGTONG = 2005, HUANGYUEYING = 200
 
 // A blow at ratio 1 is 600 before its flat value. Our units start with 70 MP, the enemy's with none.
 
-auto foesIn(std::vector<int> cells, int kind = PLAIN) {
-    return [=](BattleInfo& info) {
-        std::vector<Fighter> foes;
-        for (int cell : cells) foes.push_back({cell, kind});
-        info.Enemy = {team(foes)};
-    };
-}
-BattleHero& entry(BattleInfo& info) { return info.Self[0].HeroList[0]; }
-void awakened(BattleInfo& info) { entry(info).Awake = 1; }
 void stronger(BattleInfo& info) { entry(info).AttrList.push_back({EAttrType::STR, EAttrAdditionType::Fixed, 1}); }
-
-kxHero& hero(Field& f) { return f.left(5); }
-int blows(Field& f, int slot) { return hero(f).skill(slot)->run->blows; }
-void afflict(kxHero& unit, EStatus status) { unit.battle.buffs.give(unit, unit, status); }
-void noCriticals(Field& f) {
-    for (kxHero* enemy : f.battle->right.heros) enemy->set(ImmuneViolent, true);
-}
-
-// Blows scatter by 2 % and are rounded up.
-bool about(double damage, double expected) { return std::abs(damage - expected) <= 0.02 * expected + 4; }
-bool lost(const kxHero& unit, double expected) { return about(unit.behitStat, expected); }
-
-// A plain blow of 645 on the hero, neither dodged nor critical.
-double hit(Field& f, kxHero& by) { return calcDamage(*Deed(by, {}, true).act, hero(f)).damage; }
-void trigger(Field& f, EPassiveTriggerType what) {
-    hero(f).execPassiveSkill(what);
-    f.battle->advance(3000);
-}
-void cast(Field& f, int slot) {
-    execSkill(*hero(f).skill(slot));
-    f.battle->advance(3600);
-}
 void slain(Field& f) { hero(f).curHp = 0, hero(f).lastAttacker = &f.right(6); }
 
 // Machao is hit until he parries.

@@ -3,6 +3,7 @@
 #include "../../gamecore/combat/field.h"
 #include "gamebase/art/art.h"
 #include "gamecore/combat/combat_system.h"
+#include "gamecore/combat/skill_runner.h"
 #include "gamecore/tables/design_file.h"
 #include "platform/log.h"
 #include "platform/stage.h"
@@ -63,7 +64,7 @@ TEST_F(StageTest, ShowsWholeBattles) {
         side->front().Formation = BattleFormation{.FormationId = god, .Level = 1, .ActSkill = {god * 100 + 1, 5}};
 
     CombatStage silent;
-    BattleSetup setup{.autoCombat = true, .legendEnergy = 100};
+    BattleSetup setup{.autoCombat = true, .countDown = 1e6, .legendEnergy = 100};
     const BattleMode& mode = battleMode(COMBAT_TYPE_ARENA);
     std::string unseen = toJson(Battle(info, mode, combatTables(), silent, setup).runToEnd());
 
@@ -85,7 +86,7 @@ TEST_F(StageTest, ShowsWholeBattles) {
     setLogListener({});
     EXPECT_EQ(warnings, std::set<std::string>());
     EXPECT_EQ(toJson(battle->result()), unseen);
-    EXPECT_GT(waves, 0);
+    EXPECT_GE(waves, battle->left.maxSection() - 1) << "one side has brought all it has";
     EXPECT_GT(darkFrames, 0);
 
     battle.reset();  // while it is still shown
@@ -94,6 +95,44 @@ TEST_F(StageTest, ShowsWholeBattles) {
     shown.close();
     std::size_t bare = make<kxCombatScene>()->field().children().size();
     EXPECT_EQ(scene->field().children().size(), bare + 2) << "besides the scenery";
+}
+
+// Most units of such a battle fall before they have shown all they can.
+TEST_F(StageTest, EverySkillHasItsArt) {
+    std::set<std::string> warnings;
+    for (const Kit* kit : allKits()) {
+        if (templateOf(*kit) == 18) continue;
+        setLogListener([&](LogLevel level, std::string_view line) {
+            if (level != LogLevel::Info) warnings.emplace(str(kit->name, ": ", line));
+        });
+        BattleInfo info{.MaxRound = 20, .Self = {team({{5, templateOf(*kit)}, {6, 111}})},
+                        .Enemy = {team({{.cell = 5, .templateId = 131, .hp = 1e7}})}};
+        BattleStage shown(scene);
+        Battle battle(info, battleMode(COMBAT_TYPE_FORCE), combatTables(), shown, {.playerLevel = 1});
+        shown.open(battle, 6);
+        while (!battle.round.curRound) battle.advance(1);
+        battle.round.reset();
+        for (int slot = 0; slot < 5; ++slot) {
+            if (kxBaseSkill* skill = battle.left.heros.front()->skill(slot)) execSkill(*skill);
+            for (int second = 0; second < 12; ++second) battle.advance(300), shown.update(1);
+        }
+    }
+    setLogListener({});
+    EXPECT_EQ(warnings, std::set<std::string>());
+}
+
+TEST_F(StageTest, AStoneLiesOnItsCellUntilItIsLifted) {
+    BattleStage shown(scene);
+    auto stonesAfter = [&, bare = scene->field().children().size()](int frames) {
+        for (; frames > 0; --frames) shown.update(1 / 30.0);
+        return scene->field().children().size() - bare;
+    };
+    for (Point at : {Point(900, 300), Point(1000, 300)})
+        shown.effect({.id = 10200001, .at = at, .span = EffectCue::Stays});
+    EXPECT_EQ(stonesAfter(300), 2u);
+    shown.effect({.id = 10200001, .at = {900, 300}, .delay = 1, .span = EffectCue::Leaves});
+    EXPECT_EQ(stonesAfter(40), 2u);  // it is on its way out
+    EXPECT_EQ(stonesAfter(10), 1u);
 }
 
 TEST_F(StageTest, MissilesFlyToTheirEndAndLookAhead) {

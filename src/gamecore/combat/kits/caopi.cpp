@@ -96,9 +96,6 @@ static void lift(Act& act) {
         delay = delay + 14_f;
     }
 }
-static void lighten(Act& act) {
-    if (std::exchange(act.dark, false)) act.battle.lighten(act.hero);
-}
 static void harvest(Act&, Timeline& line) {
     line.cue().at(0, overBoard).at(82_f, all({sound("vo_male"), lift, lighten})).rest();
 }
@@ -107,7 +104,7 @@ static void ponder(Act& act) {
     bool empty = underTarget(act) == NoStone;
     if (empty) takeStones(act, 2);
     if (empty && gaugeFull(act)) on(me, change(Dealt, Magic, +1, 2))(act);
-    handOver(act, empty ? 0 : 1);
+    if (!handOver(act, empty ? 0 : 1)) sound("rise_normal")(act);
 }
 
 static void reckon(Act& act) {

@@ -32,7 +32,7 @@ static const Kit fazheng{"Fazheng", 20080, {
      .ratio = timesIf(resentful, 1.3)},
     {.aim = foes(Condition_MinIntelligence),
      .beats = {{18_f, targetEffect}, {26_f, strike(when(resentful, give(Chenmo)), when(grateful, gainMp(30)))}},
-     .ratio = [](Act& act) { return resentful(act) ? 2.3 : 2; }},
+     .ratio = either(resentful, 2.3, 2)},
     {.on = Beattacked, .when = both(hitBy(Physic), resentful), .beats = {{0, forgive}, {14_f, gainMp(10)}},
      .ratio = 0.5, .guards = {{.step = Adjust::Fazheng, .when = both(hitBy(Physic), resentful)}}},
     {.on = Beattacked, .when = both(hitBy(Magic), grateful),

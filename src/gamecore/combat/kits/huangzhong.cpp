@@ -14,9 +14,6 @@ static void hardenAll(Act& act) {
     }
 }
 
-// Whom he locks is drawn only when he has drawn his bow.
-static Units himself(Act& act) { return {&act.hero}; }
-
 static const Kit huangzhong{"Huangzhong", 20110, {
     {.aim = foes(Condition_MaxIntelligence), .before = {4}, .beats = {{30_f, launch(give(Chenmo, 300))}},
      .sure = both(has(3), locked)},

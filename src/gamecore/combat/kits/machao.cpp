@@ -23,8 +23,6 @@ static Place beyond(double distance) {
     };
 }
 
-static void wheelRound(Act& act) { act.battle.stage.effect({.id = 20070015, .on = &act.hero}); }
-
 static void threeCharges(Act&, Timeline& line) {
     constexpr struct {
         std::string_view clip;
@@ -34,13 +32,14 @@ static void threeCharges(Act&, Timeline& line) {
     } kCharges[] = {{"skill1_2", EffectCue::Area, 0, 2_f, 22_f},
                     {"skill1_3", EffectCue::Fly, 200, 11_f, 29_f},
                     {"skill1_4", EffectCue::Target, 40, 14_f, 33_f}};
+    constexpr int kWheelRound = 20070015;
 
     line.cue({"skill1_1"}).at(0, riseEffect).wait(30_f);
     for (const auto& one : kCharges) {
         line.at(0, pickAnew).jump(beyond(one.beyond)).cue({one.clip}).at(0, ownEffect(one.effect));
         line.at(one.hit, strike(pin)).wait(one.length - one.hit);
     }
-    line.cue({"skill1_5"}).at(0, wheelRound).home().wait(46_f - FIGHT_RETREAT_TIME);
+    line.cue({"skill1_5"}).at(0, on(me, effect(kWheelRound))).home().wait(46_f - FIGHT_RETREAT_TIME);
 }
 
 // A parry is remembered until the attack is over, and then forgotten whether he may answer it or not.

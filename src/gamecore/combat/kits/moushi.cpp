@@ -8,15 +8,12 @@ static bool luckyAgainstBody(Act& act) {
     sayName(act);
     return true;
 }
-static void showWhom(Act& act) {
-    if (act.targets.front() != &act.hero)
-        act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = act.targets.front()});
-}
 
 static const Kit moushi{"Moushi", 1510, {
     {.aim = foes(Default), .beats = {{19_f, launch()}}},
     {.aim = allies(Condition_MinHpPercent), .beats = {{27_f, shield(ValueShield, MagicAttack)}}, .ratio = 3},
-    {.aim = allies(Random_1), .beats = {{14_f, showWhom, change(Dealt, Both), sound("rise_normal")}}, .ratio = 0.3},
+    {.aim = allies(Random_1), .beats = {{14_f, onOthers(riseOnTargets), change(Dealt, Both), sound("rise_normal")}},
+     .ratio = 0.3},
     {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5,
      .boost = Boost{.when = luckyAgainstBody, .slots = 0b10001}},
     {.aim = foes(Default), .choose = lastAttacker, .on = DeathAttack,

@@ -7,7 +7,7 @@ static void makeRoomForRage(kxHero& hero) { hero.store.share = 0.3, hero.store.m
 static void resentWounds(kxHero& hero) { hero.store.fill = DamageStore::HurtAndAbsorbed; }
 static bool furious(Act& act) { return act.hero.store.full(); }
 static void hoard(Act& act) { act.hero.store.add(act.blow.damage); }
-static double withRage(Act& act) { return act.skill.getDamageAbsBase() + act.hero.store.value; }
+static double withRage(Act& act) { return flat(act) + act.hero.store.value; }
 static void calmDown(Act& act) { act.hero.store.value = 0; }
 
 static const Kit weiyan{"Weiyan", 20120, {

@@ -1,0 +1,36 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Dingfeng: guards himself and the man behind him against blades. Each affliction he shakes off makes him stronger
+// for good and heals his side.
+static bool awakeAndShielded(Act& act) { return awake(act) && act.hero.is(DingfengShield); }
+static bool afflicted(Act& act) { return act.battle.buffs.heroHasDebuff(act.hero); }
+
+static Units heAndWhoIsBehind(Act& act) {
+    kxHero* behind = act.hero.side.livingAt(act.hero.cell + 3);
+    return behind ? Units{&act.hero, behind} : Units{&act.hero};
+}
+static void coverBoth(Act& act) {
+    for (kxHero* ally : act.targets) {
+        ally->resume();
+        act.battle.buffs.give(act.hero, *ally, DingfengShield);
+    }
+}
+
+static const Kit dingfeng{"Dingfeng", 30100, {
+    {.aim = foes(Random_1), .before = {3}, .walk = {21_f}, .beats = {{57_f, strike(give(Tiaoxin))}},
+     .scale = timesIf(awakeAndShielded, 1.5)},
+    {.choose = heAndWhoIsBehind,
+     .beats = {{42_f, on(me, heal(MaxHp))}, {70_f, coverBoth},
+               {120_f, when(awakeAndShielded, on(me, change(Dealt, Both, +1, 2)))}},
+     .home = true, .ratio = 0.3},
+    {.before = {3}, .beats = {{23_f, give(DingfengShield)}, {33_f, heal(MaxHp)}}, .home = true, .ratio = 0.2},
+    {.when = afflicted, .beats = {{17_f, change(Dealt, Physic), say(ECombatBubble::PhysicMagicDamageUp)}},
+     .after = {4}, .ratio = 0.5},
+    {.beats = {{22_f, cleanse, on(allies(Random_5), heal(MaxHp)),
+                when(awake, on(allies(Condition_MaxHp), give(DingfengShield)))}},
+     .ratio = 0.05},
+}};
+
+}  // namespace kx::kit

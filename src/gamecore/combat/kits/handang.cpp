@@ -1,0 +1,43 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Handang: breaks every shield along a line and sets fire to those who have none. Who burns is hit harder and cannot
+// be healed. Low on morale, he rallies himself and a comrade.
+static Work sear() { return when(both(has(3), targetIs(Dianran)), give(Jinliao)); }
+static void stripOrBurn(Act& act) {
+    if (act.battle.buffs.heroHasShield(*act.target)) stripShields(act);
+    else give(Dianran)(act);
+}
+static Work sweep(int column) { return inColumn(column, strike(sear(), stripOrBurn)); }
+
+static Units rearmostOfLine(Act& act) {
+    Units line = selectTarget(act, act.spec.aim);
+    return line.empty() ? line : Units{std::ranges::max(line, {}, &kxHero::cell)};
+}
+// With nobody left he stays with the one he had.
+static Units anyOfLine(Act& act) {
+    Units line = selectTarget(act, act.spec.aim);
+    if (line.empty()) return act.targets;
+    return {line[static_cast<std::size_t>(act.battle.picks.below(static_cast<int>(line.size())))]};
+}
+static void strayBolt(Act& act) {
+    act.targets = anyOfLine(act);
+    launch(stripShields, sear())(act);
+}
+
+static const Kit handang{"Handang", 30190, {
+    {.aim = foes(Default, Row), .before = {4}, .clip = thenIdle, .walk = {18_f, foeFront(400)},
+     .beats = {{18_f, sound("rise_normal")}, {39_f, sweep(1)}, {44_f, sweep(2)}, {49_f, sweep(3)}}, .ratio = 0.5,
+     .breaksImmunity = 1000},
+    {.aim = foes(Default, Row), .choose = rearmostOfLine, .beats = {{39_f, launch(stripShields, sear())}},
+     .light = Light::OnLanding, .breaksImmunity = 1000},
+    {.aim = foes(Default, Row), .choose = anyOfLine, .before = {4}, .clip = thenIdle,
+     .beats = {{27_f, strayBolt}, {37_f, strayBolt}, {47_f, strayBolt}}, .release = {.landings = 3}, .ratio = 0.5,
+     .breaksImmunity = 1000},
+    {.ratio = 0.5, .boost = Boost{.when = targetIs(Dianran), .adds = true}},
+    {.aim = allies(Condition_MaxFV), .choose = aimAndMe, .when = [](Act& act) { return act.hero.getMpPercent() < 50; },
+     .sound = "rise_normal", .beats = {{12_f, cleanse, change(Dealt, Both, +1, 2)}}, .ratio = 0.2},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,65 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Huanggai: lays bombs under the enemy and sets them off, one by the other. His blows and his wounds fill a store of
+// powder; when that is full he throws in place of his normal attack.
+static void beginPowder(kxHero& hero) {
+    hero.store = {.fill = DamageStore::Hurt, .share = hero.skill(4) ? 1.0 : 0.0, .max = 0.3 * hero[MaxHp]};
+}
+static void addPowder(Act& act) {
+    DamageStore& powder = act.hero.store;
+    powder.value = std::min(powder.value + act.amount(PhysicAttack), powder.max);
+}
+static bool powderFull(Act& act) { return act.hero.store.value >= act.hero.store.max - 1; }
+static void spendPowder(Act& act) { act.hero.store.value = 0; }
+
+// Bombs belong to the cells: they outlast whoever stood there, and the wave.
+static bool hasBomb(const kxCombatPlayer& side, int cell) { return side.bombs[static_cast<std::size_t>(cell)]; }
+static void setBomb(kxCombatPlayer& side, int cell, bool lies) {
+    constexpr int kBombEffect = 30120001;
+    side.bombs[static_cast<std::size_t>(cell)] = lies;
+    side.battle.stage.effect({.id = kBombEffect, .side = side.forceType, .at = getCombatHeroPos(side.forceType, cell),
+                              .span = lies ? EffectCue::Stays : EffectCue::Leaves});
+}
+
+// A bomb hits the living on its cell and around it; `after` follows each of these hits.
+static void explode(Act& act, kxCombatPlayer& side, int cell, const Riders& after) {
+    setBomb(side, cell, false);
+    with({.ratio = 0.0, .addend = 0.15 * act.hero[MaxHp]}, [&](Act&) {
+        for (kxHero* victim : tenHerosEx(side, cell)) strikeOne(act, *victim, after);
+    })(act);
+}
+static void setOffUnderTarget(Act& act) {
+    kxHero& target = *act.target;
+    if (hasBomb(target.side, target.cell)) explode(act, target.side, target.cell, {always(setOffUnderTarget)});
+}
+static void layOrSetOff(Act& act) {
+    kxHero& target = *act.target;
+    if (hasBomb(target.side, target.cell)) setOffUnderTarget(act);
+    else setBomb(target.side, target.cell, true);
+}
+static void setOffAll(Act& act) {
+    kxCombatPlayer& side = act.targets.front()->side;
+    for (int cell = 1; cell <= 9; ++cell) {
+        if (!hasBomb(side, cell)) continue;
+        if (kxHero* above = side.at(cell)) act.battle.buffs.give(act.hero, *above, Dianran);
+        explode(act, side, cell, {});
+    }
+}
+
+static const Kit huanggai{"Huanggai", 30120, {
+    {.aim = foes(Random_1), .instead = {{2, powderFull}}, .before = {3},
+     .beats = {{0, targetEffect}, {16_f, strike(give(Tiaoxin))}, {End, addPowder}}, .ratio = 0.5, .born = beginPowder},
+    {.aim = foes(Random_5), .clip = thenIdle,
+     .beats = {{37_f, from({30, 0}, launchAt(foeCell(5, 0),
+                                             all({areaEffect(ESideType::Enemy), strike(), setOffAll})))}},
+     .release = {.after = 20_f}, .light = Light::OnLanding, .ratio = 3, .scale = sharedOut, .path = Bezier},
+    {.aim = foes(Random_1),
+     .beats = {{0, when(followsUp, spendPowder)}, {30_f, launch(give(Hunmi), always(layOrSetOff))}}, .after = {3},
+     .release = {.listEnd = true}, .ratio = 2, .path = Bezier},
+    {.when = weak(50), .beats = {{24_f, heal(MaxHp), give(RoundShield)}}, .ratio = 0.05},
+    {.on = Beattacked, .when = roll(200), .beats = {{18_f, heal(MaxHp)}}, .ratio = 0.1},
+}};
+
+}  // namespace kx::kit

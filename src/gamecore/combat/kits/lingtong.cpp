@@ -1,0 +1,36 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Lingtong: lives on the damage his skills deal. With fewer than five left on his side he hits harder and mends
+// himself after each turn.
+static bool fewLeft(Act& act) { return act.hero.side.getLivedHeroCount() < 5; }
+static bool lastStand(Act& act) {
+    return act.hero.side.getLivedHeroCount() == 1 && awake(act) && firstTime(act);
+}
+
+static void spurredByKill(Act& act) {
+    if (act.blow.killed && awake(act)) on(me, with({.ratio = 0.3, .addend = 0.0}, change(Dealt, Physic, +1, 2)))(act);
+}
+static Work slash() { return strike(tally, spurredByKill); }
+
+static bool drewBlood(Act& act) { return act.run->sum > 0; }
+static Work feed() { return when(drewBlood, on(me, all({healBy([](Act& act) { return act.run->sum; }), cureEffect}))); }
+static const Slot feedAtHome{2, 1};
+
+static const Kit lingtong{"Lingtong", 30180, {
+    {.aim = foes(Default), .before = {3}, .walk = {17_f},
+     .beats = {{29_f, strike(when(both(awake, both(has(3), fewLeft)), addMp(-10)))}}, .after = {4}, .addend = 1.0},
+    {.aim = foes(Default, Row), .walk = {17_f},
+     .beats = {{34_f, slash()}, {42_f, slash()}, {48_f, slash()}, {81_f, slash()}, {End, feed()}}, .ratio = 1.5,
+     .sections = 4},
+    {.aim = foes(Default), .walk = {15_f},
+     .beats = {{29_f, strike(tally)}, {37_f, when(both(awake, drewBlood), addMp(-20))}}, .after = {4, feedAtHome},
+     .ratio = 2, .sections = 2, .also = {{.steps = [](Act&, Timeline& line) { line.at(0, feed()); }}}},
+    {.when = fewLeft, .beats = {{16_f}}, .ratio = 0.5,
+     .boost = Boost{.when = fewLeft, .slots = 0b00001, .named = false}},
+    {.when = fewLeft, .beats = {{12_f, when(fewLeft, heal(PhysicAttack)), when(lastStand, give(WudiShield))}},
+     .ratio = 0.5},
+}};
+
+}  // namespace kx::kit

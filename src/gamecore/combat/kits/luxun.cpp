@@ -1,0 +1,32 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Luxun: throws fire, one missile more after each turn, and grows with every enemy who burns. Those with more morale
+// than he has he hits harder and robs.
+static bool richer(Act& act) { return act.target->curMp > act.hero.curMp; }
+static Work rob() { return when(both(has(3), isNoted), all({gainMp(10), addMp(-10)})); }
+
+// Morale counts as it was before the blow, which itself gives some.
+static void blaze(Act& act) {
+    for (kxHero* target : act.targets) {
+        double morale = target->curMp;
+        if (strikeOne(act, *target, {}).damage <= 0) continue;
+        if (act.hero[EAttrType::INT] > (*target)[EAttrType::INT]) act.battle.buffs.give(act.hero, *target, Dianran);
+        if (morale > act.hero.curMp && !std::ranges::count(act.run->noted, target)) act.run->noted.push_back(target);
+    }
+}
+
+static const Kit luxun{"Luxun", 30060, {
+    {.aim = foes(Default), .choose = aimNoting(richer), .beats = {{28_f, launch(rob(), give(Dianran))}}, .then = {{4}}},
+    {.aim = foes(Random_5), .clip = thenIdle,
+     .beats = {{37_f, areaEffect(ESideType::Enemy), sound("rise_normal")}, {47_f, blaze}, {57_f, blaze}, {67_f, blaze},
+               {77_f, blaze}, {End, onEach(rob())}},
+     .ratio = timesIf(targetIs(Dianran), 2), .sections = 4},
+    {.clip = thenIdle, .beats = {{25_f, gainMp(10), sound("rise_normal")}, {33_f, change(Dealt, Both, +1, 2)}},
+     .then = {{4}}, .ratio = 0.5, .scale = [](Act& act) { return 1 + burningFoes(act); }},
+    {.ratio = 0.2, .boost = Boost{.when = richer, .slots = 0b00011, .named = false}},
+    {.aim = foes(Random_1), .beats = {{12_f, launch(give(Dianran))}}, .ratio = 0.2},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,46 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Lvmeng: taunts and mends himself, and bides his time. A full counter looses his only blow, which grows with every
+// round. Behind his shield he takes less and returns part of a physical critical.
+static void provoke(Act& act) {
+    for (kxHero* enemy : selectTarget(act, act.spec.aim)) {
+        act.battle.stage.behit(*enemy, &act.skill);
+        act.battle.buffs.give(act.hero, *enemy, Tiaoxin);
+    }
+}
+static double shareOfAttack(Act& act) { return act.amount(PhysicAttack); }
+static Work sweep(int column) { return inColumn(column, strike(give(Jinliao))); }
+
+static bool physicCritical(Act& act) { return act.target->is(Physic) && act.blow.critical; }
+static double returned(Act& act) {
+    double share = act.blow.damage * act.ratio() + act.addend() / act.blow.sections;
+    return std::max(std::min(share, 0.3 * act.hero[MaxHp]), 1.0);
+}
+static void giveBack(Act& act) {
+    sayName(act);
+    act.target->addHp({.source = &act.hero, .amount = -returned(act)});
+}
+
+static const Kit lvmeng{"Lvmeng", 30050, {
+    {.aim = foes(Condition_MaxForce), .choose = himself,
+     .beats = {{18_f, charge, sound("rise_normal"), healBy(shareOfAttack), provoke}}, .home = true,
+     .then = {{2, gaugeFull}}, .ratio = 0.5, .gauge = 3},
+    {.aim = foes(Condition_MaxForce), .sound = "vo_male",
+     .beats = {{30_f, give(Tiaoxin), sound("rise_normal")}, {65_f, on(me, all({heal(MaxHp, 3), give(LvmengShield)}))}},
+     .home = true, .ratio = 0.3},
+    {.aim = foes(Default, Row), .walk = {18_f},
+     .beats = {{18_f, when(followsUp, clearGauge), sound("rise_normal")}, {36_f, sweep(1)}, {41_f, sweep(2)},
+               {46_f, sweep(3)}},
+     .ratio = 0.5, .scale = [](Act& act) { return act.battle.round.accumRound; }},
+    {.on = Beattacked, .when = under(LvmengShield), .beats = {{12_f, charge, sound("rise_normal")}}, .home = true,
+     .then = {{2, gaugeFull}}, .ratio = 0.3,
+     .guards = {{.step = Adjust::Lvmeng, .when = under(LvmengShield), .then = sayName}}},
+    {.ratio = 0.3,
+     .guards = {{.step = Adjust::LvmengReturn, .when = both(under(LvmengShield), physicCritical), .cut = 0.0,
+                 .points = [](Act& act) { return returned(act) * act.blow.sections; }, .then = giveBack,
+                 .says = ECombatBubble::FanTan}}},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,40 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Sunce: sets the enemy on fire, and the more of them burn the more often he strikes critically. What his big skill
+// deals becomes his shield.
+
+// Who burns on either side is counted before he strikes, so that his own fires tell only next time.
+static Units aimCountingFires(Act& act) {
+    act.battle.eachHero([&](kxHero& hero) {
+        if (hero.is(Dianran) && !hero.isDie()) act.run->noted.push_back(&hero);
+    });
+    return selectTarget(act, act.spec.aim);
+}
+static double fires(Act& act) { return static_cast<double>(act.run->noted.size()); }
+
+static Work fieryBlow() { return strike(give(Dianran), tally); }
+static void shieldOfSpoils(Act& act) {
+    if (act.run->sum > 0) act.battle.buffs.give(act.hero, act.hero, ValueShield, act.run->sum);
+}
+static void silenceOrBurn(Act& act) { give(act.target->is(Dianran) ? Chenmo : Dianran)(act); }
+
+static const Kit sunce{"Sunce", 30030, {
+    {.aim = foes(Condition_MaxMp), .choose = aimCountingFires, .before = {3, 4}, .walk = {18_f},
+     .beats = {{37_f, strike(give(Dianran))}}},
+    {.aim = foes(Random_5), .choose = aimCountingFires, .walk = {20_f, foeCell(5, 350)},
+     .beats = {{20_f, sound("rise_normal")}, {40_f, fieryBlow()}, {48_f, fieryBlow()}, {56_f, fieryBlow()},
+               {64_f, fieryBlow()}, {End, shieldOfSpoils}},
+     .sections = 4},
+    {.aim = foes(Condition_MaxMp), .choose = aimCountingFires, .before = {3, 4}, .walk = {18_f},
+     .beats = {{37_f, strike(silenceOrBurn)}}},
+    {.when = both(weak(50), no(under(Bawang))), .limit = {.battle = 1}, .sound = "rise_normal",
+     .beats = {{12_f, heal(PhysicAttack), give(Bawang)}}},
+    {.when = [](Act& act) { return fires(act) > 0; }, .sound = "rise_normal",
+     .beats = {{12_f, say(ECombatBubble::PropertyUp)}}, .ratio = 0,
+     .addend = [](Act& act) { return 0.1 * fires(act); },
+     .boost = Boost{.violent = [](Act& act) { return 100 * burningFoes(act); }}},
+}};
+
+}  // namespace kx::kit

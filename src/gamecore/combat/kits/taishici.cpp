@@ -1,0 +1,59 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Taishici: no shield holds against him. A target that already burned passes the blow on to all around it, and a
+// critical, or a kill of his big skill, earns him one more arrow.
+static const Slot arrowBurst{0, 1}, extraArrow{0, 2}, chargeBurst{1, 1};
+
+// Slot 4 remembers whether his last hit was a critical; that counts once a round.
+static void rememberCritical(Act& act) {
+    if (act.target == &act.hero) act.skill.note = act.blow.critical;
+}
+static bool earnedByCritical(Act& act) {
+    kxBaseSkill* memory = act.hero.skill(4);
+    if (!memory || memory->note == 0 || !memory->allows({.round = 1})) return false;
+    memory->note = 0;
+    return true;
+}
+static const Offer afterCritical{extraArrow, earnedByCritical}, afterKill{extraArrow, both(has(4), killed)};
+
+// Who stands beside two that burned is hit twice.
+static Units besideTheBurning(Act& act) {
+    Units found;
+    for (kxHero* burning : act.run->noted)
+        for (kxHero* neighbour : tenHeros(*burning))
+            if (neighbour != burning) found.push_back(neighbour);
+    return found;
+}
+static void oneByOne(Act& act, Timeline& line) {
+    for (std::size_t i = 0; i < act.targets.size(); ++i) line.at(0, next(strike())).wait(0.3);
+}
+static SkillSpec burst(double ratio, Offer then) {
+    return {.choose = besideTheBurning, .steps = oneByOne, .light = Light::Throughout, .then = {std::move(then)},
+            .ratio = ratio, .timeout = 15, .breaksImmunity = 1000};
+}
+
+static SkillSpec arrow(std::vector<Slot> before, Work shoot, std::vector<SkillSpec> also = {}) {
+    return {.aim = foes(Default), .choose = aimNoting(targetIs(Dianran)), .before = std::move(before),
+            .beats = {{25_f, std::move(shoot)}}, .then = {{arrowBurst}, afterCritical}, .ratio = 0.5, .timeout = 15,
+            .breaksImmunity = 1000, .also = std::move(also)};
+}
+static Work sweep(int column) { return inColumn(column, strike(stripShields, give(Dianran))); }
+static bool healthy(Act& act) { return act.target->getHpPercent() >= 50; }
+
+static const Kit taishici{"Taishici", 30070, {
+    arrow({}, launch(stripShields), {burst(0.5, afterCritical), arrow({4}, launch(stripShields, give(Dianran)))}),
+    {.aim = foes(Default, Row), .choose = aimNoting(targetIs(Dianran)), .clip = thenIdle, .length = restAtLeast(0.25),
+     .walk = {17_f, foeFront(400)},
+     .beats = {{17_f, sound("rise_normal")}, {52_f, sweep(1)}, {58_f, sweep(2)}, {64_f, sweep(3)}},
+     .then = {{chargeBurst}, afterKill}, .ratio = 1.5, .timeout = 15, .breaksImmunity = 1000,
+     .also = {burst(1.5, afterKill)}},
+    {.sound = "rise_normal", .beats = {{23_f, heal(PhysicAttack), give(WudiShield), makeSure}}, .home = true,
+     .ratio = 2},
+    {.ratio = 0.3,
+     .boost = Boost{.when = healthy, .violent = [](Act& act) { return healthy(act) ? 200 : 0; }, .slots = 0b00001}},
+    {.length = Time(0), .beats = {{0, heal(PhysicAttack)}}, .ratio = 0.5, .hears = rememberCritical},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,38 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Xiaoqiao: every heal of hers leaves a melody that softens the next wound, and while she carries one herself she
+// plays for her neighbours too. Dying, she heals her side and takes all morale from the enemy.
+
+// As strong as the heal of her normal attack, whichever skill leaves it.
+static void melody(Act& act) {
+    if (kxBaseSkill* first = act.hero.skill(0))
+        for (kxHero* ally : act.aimed())
+            act.battle.buffs.give(act.hero, *ally, Qinyin, 0.5 * act.hero[MagicAttack] + first->getDamageAbsBase());
+}
+
+static Units neighbours(Act& act) {
+    Units cross = tenHeros(act.hero);
+    std::erase(cross, &act.hero);
+    return cross;
+}
+
+static const Kit xiaoqiao{"Xiaoqiao", 30150, {
+    {.aim = allies(Condition_MinHpPercent), .choose = aimAndMe, .before = {3}, .onRedo = true,
+     .beats = {{31_f, heal(MagicAttack), targetEffect, melody}}, .ratio = 0.5},
+    {.aim = foes(Random_5),
+     .beats = {{0, areaEffect(ESideType::Enemy)}, {10_f, sound("rise_normal")}, {60_f, sound("vo_female")},
+               {69_f, strike(give(Xuruo))}},
+     .ratio = [](Act& act) { return 3 * sharedOut(act); }},
+    {.aim = allies(Condition_MinHpPercent), .before = {3},
+     .beats = {{24_f, heal(MagicAttack), targetEffect, addMp(20), melody}}, .ratio = 2},
+    {.choose = neighbours, .when = under(Qinyin), .rise = Never,
+     .beats = {{0, riseOnTargets}, {11_f, heal(MagicAttack), melody}}, .ratio = 0.2},
+    {.on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .length = 47_f,
+     .beats = {{31_f, on(allies(Random_5), onOthers(all({heal(MagicAttack), cureEffect}))),
+                on(foes(Random_5), addMp(-100))}},
+     .ratio = 0.2},
+}};
+
+}  // namespace kx::kit

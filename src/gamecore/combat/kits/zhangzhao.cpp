@@ -1,0 +1,36 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Zhangzhao: silences and stuns from afar, and grows stronger as the battle wears on. While the enemy does not
+// outnumber his side he takes less; when it does, he may silence whoever strikes him.
+static bool stunned(Act& act) {
+    auto strongest = std::ranges::max_element(act.targets, {}, [](kxHero* enemy) { return (*enemy)[EAttrType::STR]; });
+    return act.roll(100) || (awake(act) && act.target == *strongest);
+}
+static Work rebuke() { return strike(when(stunned, give(Hunmi))); }
+
+static bool retorts(Act& act) {
+    return outnumbered(act) && act.roll(awake(act) && act.battle.buffs.heroHasShield(act.hero) ? 1000 : 200);
+}
+
+// From the fourth round on; awakened, once he has cast his big skill.
+static bool seasoned(Act& act) {
+    const kxBaseSkill* big = act.hero.skill(1);
+    return awake(act) ? !big || big->run : act.battle.round.curRound > 3;
+}
+
+static const Kit zhangzhao{"Zhangzhao", 30110, {
+    {.aim = foes(Default, Column), .before = {4}, .beats = {{35_f, launch(when(awake, addMp(-10)))}}, .ratio = 0.5},
+    {.aim = foes(Random_5), .clip = thenIdle, .sound = "rise_normal",
+     .beats = {{0, areaEffect(ESideType::Enemy)}, {43_f, rebuke()}, {53_f, rebuke()}, {63_f, rebuke()}}, .ratio = 0.7,
+     .sections = 3},
+    {.aim = foes(Random_1), .before = {4}, .clip = thenIdle, .sound = "rise_normal",
+     .beats = {{27_f, strike(give(Chenmo))}}, .ratio = 1.5},
+    {.choose = lastAttacker, .on = Beattacked, .when = retorts, .sound = "rise_normal", .beats = {{15_f, give(Chenmo)}},
+     .ratio = 0.4, .guards = {{.step = Adjust::Zhangzhao, .when = no(outnumbered), .says = {}}}},
+    {.when = seasoned, .limit = {.battle = 5}, .sound = "rise_normal", .beats = {{10_f, change(Dealt, Magic)}},
+     .ratio = 0.1},
+}};
+
+}  // namespace kx::kit

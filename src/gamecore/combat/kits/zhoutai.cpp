@@ -1,0 +1,34 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Zhoutai: pays for his blows with his own blood. Wounded, he may shrug off a hit, and the third time looses his big
+// skill. From his first death he rises to fight on for a while.
+static double tenthOfBlood(Act& act) { return act.hero.curHp / 10; }
+static void bleed(Act& act) { act.hero.addHp({.source = &act.hero, .amount = -tenthOfBlood(act), .delay = 0}); }
+
+static Work lastBlow() {
+    auto byWounds = [](Act& act) { return 0.3 * (act.hero[MaxHp] - act.hero.curHp); };
+    return on(foes(Condition_MinHpPercent), with({.ratio = 0.0, .addend = byWounds, .sections = 1}, strike()));
+}
+
+// What he shrugged off is remembered until he can answer it.
+static void shrugOff(Act& act) { act.skill.note = 1; }
+static bool shruggedOff(Act& act) { return std::exchange(act.skill.note, 0) != 0; }
+
+static const Kit zhoutai{"Zhoutai", 30160, {
+    {.aim = foes(Random_1, Column), .walk = {17_f}, .beats = {{34_f, strike(give(Tiaoxin), bleed)}},
+     .addend = [](Act& act) { return flat(act) + tenthOfBlood(act); }},
+    {.aim = foes(Random_5), .walk = {17_f, foeCell(2, 280)},
+     .beats = {{17_f, when(followsUp, clearGauge)}, {22_f, sound("vo_male")}, {34_f, strike()}, {49_f, strike()},
+               {56_f, strike()}, {67_f, strike()}, {74_f, strike()}, {119_f, lastBlow()}},
+     .ratio = 1.5, .scale = sharedOut, .sections = 5},
+    {.beats = {{24_f, shield(ValueShield, MaxHp), gainMp(30), cleanse}}, .home = true, .ratio = 0.4},
+    {.on = DeathAttack, .limit = {.battle = 1},
+     .beats = {{34_f, give(Chuisi), cureEffect}, {81_f, gainMp(100), change(Dealt, Both, +1, 1000)}}, .ratio = 0.5},
+    {.on = Beattacked, .when = shruggedOff, .beats = {{17_f, heal(MaxHp), charge}}, .then = {{1, gaugeFull}},
+     .ratio = 0.05, .gauge = 3,
+     .guards = {{.step = Adjust::Zhoutai, .when = weak(49), .cut = 1.0, .chance = 300, .then = shrugOff, .says = {}}}},
+}};
+
+}  // namespace kx::kit

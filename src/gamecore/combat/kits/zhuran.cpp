@@ -1,0 +1,51 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Zhuran: lights no fire of his own, but drives fire and fetters down a line, and takes less for each enemy who
+// burns. Those with more attack than he has he hits harder and weakens.
+static bool stronger(Act& act) { return (*act.target)[PhysicAttack] > act.hero[PhysicAttack]; }
+static Work humble() { return when(both(has(3), stronger), give(Xuruo)); }
+
+static void passBack(Act& act) {
+    kxHero& struck = *act.target;
+    kxHero* behind = struck.side.livingAt(struck.cell + 3);
+    if (!behind) return;
+    passControl(struck, *behind);
+    if (struck.is(Dianran)) act.battle.buffs.give(struck, *behind, Dianran);
+}
+static Work sweep(int column) { return inColumn(column, strike(humble(), passBack)); }
+
+// A leap is three clips: he springs off, comes down at his victim, and lands at home.
+static Work comeDown(std::string_view clip) {
+    return all({sound("rise_normal"), pose(clip), ownEffect(EffectCue::Area)});
+}
+static Work land(std::string_view clip) {
+    return all({[](Act& act) { act.hero.destination.reset(); }, pose(clip), ownEffect(EffectCue::Target)});
+}
+static bool metFire(Act& act) { return !act.run->noted.empty(); }
+
+static void highLeap(Act&, Timeline& line) {
+    auto beforeVictim = [](Act& act) { return act.targets.front()->getBeattackPosition(act.hero, 1); };
+    line.cue({"skill1_1"}).at(0, riseEffect).wait(50_f).jump(beforeVictim).at(50_f, comeDown("skill1_2"));
+    line.at(65_f, strike(humble(), when(metFire, give(Canfei)))).at(95_f, land("skill1_3")).home().at(95_f, lighten);
+    line.wait(21_f - FIGHT_RETREAT_TIME).at(0, all({when(metFire, takeMp(20)), sound("rise_normal")})).wait(12_f);
+}
+static void lowLeap(Act&, Timeline& line) {
+    auto ontoVictim = [](Act& act) { return act.targets.front()->position(); };
+    line.cue({"skill2_1"}).at(0, riseEffect).wait(41_f).jump(ontoVictim).at(41_f, comeDown("skill2_2"));
+    line.at(50_f, strike(humble())).at(65_f, land("skill2_3")).home();
+    line.wait(15_f - FIGHT_RETREAT_TIME).at(0, when(killed, on(me, give(WudiShield)))).wait(12_f);
+}
+
+static const Kit zhuran{"Zhuran", 30200, {
+    {.aim = foes(Default, Row), .clip = thenIdle, .walk = {16_f, foeFront(400)},
+     .beats = {{16_f, sound("rise_normal")}, {29_f, sweep(1)}, {33_f, sweep(2)}, {37_f, sweep(3)}}, .ratio = 0.5},
+    {.aim = foes(Condition_MaxMp), .choose = aimNoting(targetIs(Dianran)), .steps = highLeap, .ratio = 3},
+    {.aim = foes(Condition_MinHpPercent), .steps = lowLeap, .ratio = 2},
+    {.ratio = 0.5, .boost = Boost{.when = stronger, .adds = true}},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.15, .scale = burningFoes,
+     .guards = {{.step = Adjust::Zhuran, .when = [](Act& act) { return burningFoes(act) > 0; }}}},
+}};
+
+}  // namespace kx::kit
