@@ -89,7 +89,8 @@ void kxForceLevelWnd::refreshHero(const Force& chapter) {
     m_hero.setAnimation("idle", true);
     m_hero.setPosition(m_heroPlace + Point(chapter.addPosX, 0));
     std::string words = kxHeroTable.getAvatarDescPath(chapter.showAvatar);
-    get<Sprite>("spriteDesc").setTexture(words.empty() ? nullptr : picture(words));
+    if (words.empty()) words = str("image/icon/herodesc/", chapter.showAvatar, ".png");  // his name, at least
+    get<Sprite>("spriteDesc").setTexture(picture(words));
     get<Label>("lbName").setText(chapter.name);
 }
 

@@ -63,13 +63,23 @@ void MapMenu::onFrame() {
         bool open = !kxFunHelper::isLockNoTip(entry->function);
         if (entry->button.visible() == open) continue;
         entry->button.setVisible(open);
-        arrange(get(m_controls, "menus"));
+        closeUp();
     }
     m_doubleDrop.setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::ForceElite));
     auto idle = gameData<IdleInfo>();
     setDot(m_elite.button, kForceEliteHandler.hasRedPoint());
     setDot(m_visit.button, kVisitHandler.hasRedPoint());
     setDot(m_idle.button, idle && idle->FastGain == 0);
+}
+
+// The bar is as long as the entries that stand on it.
+void MapMenu::closeUp() {
+    constexpr double kMargin = 12;
+    Node &entries = get(m_controls, "menus"), &bar = get(m_controls, "menuBar");
+    arrange(entries);
+    Rect row = entries.box();
+    bar.setSize({row.width + 2 * kMargin, bar.size().height});
+    bar.setPosition({row.x + row.width / 2, bar.position().y});
 }
 
 void MapMenu::onSecond() {

@@ -31,6 +31,7 @@ private:
     void onVisit();
     void onWorldBoss();
     void walkTo(const WorldMapPoint*, std::string_view link, Entry&);
+    void closeUp();
     void refreshIdleTip();
     void refreshCountdown();
 

@@ -35,7 +35,7 @@ void showBusyMap() {
     tellBoss(-600);
     kWorldHandler.worldBossDetail = {.MapId = 8176};
     kWorldHandler.dataReqTm = kTimeHandler.getServerTime();
-    have(IdleInfo{.LevelId = 2001});
+    have(IdleInfo{.LevelId = 2001, .GainInfo = {kTimeHandler.getServerTime() - 4000}});
     showForceWnd();
 }
 

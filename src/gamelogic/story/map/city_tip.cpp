@@ -31,6 +31,7 @@ kxForceMapTip::kxForceMapTip(kxForceMap& map) : Panel("layout/force_maptip"), m_
 
 void kxForceMapTip::refresh(const WorldMapPoint& city) {
     setPosition(city.place());
+    setScale(1 / m_map.curScale);  // as large from afar as from near
     auto chapters = kxForceTable.getForceByBigMapId(city.id);
     std::erase_if(chapters, [](const Force* chapter) { return chapter->id > kForceHandler.getCurForceId(); });
     if (chapters.size() > std::size(kPlaces)) chapters.erase(chapters.begin(), chapters.end() - std::size(kPlaces));
