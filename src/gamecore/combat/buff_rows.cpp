@@ -115,7 +115,7 @@ std::vector<BuffRow> kinds() {
          .begin = [](kxBuff& buff) { buff.hero.set(Yikong, true), buff.hero.set(YikongExit, false); },
          .end = [](kxBuff& buff) { buff.hero.set(YikongExit, true); }},
         {.id = 5005, .changes = {status(ZuociSoul), status(ImmuneDebuff)},
-         .begin = [](kxBuff& buff) { buff.hero.store.value = 0; }},
+         .end = [](kxBuff& buff) { buff.hero.store.value = 0; }},
         {.id = 5006, .cue = ground("buff_wushengzhinu"), .changes = {status(Wusheng)}},
         {.id = 5007, .cue = ground("buff_xiaobawang"), .changes = {status(Bawang)}},
         {.id = 5008, .cue = text(Text::Qinyin), .changes = {status(Qinyin), {Change::Qinyin, 0, p1}}},

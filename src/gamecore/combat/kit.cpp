@@ -112,6 +112,7 @@ Test both(Test one, Test other) { return [=](Act& act) { return one(act) && othe
 Test no(Test test) { return [=](Act& act) { return !test(act); }; }
 bool killed(Act& act) { return act.run->killed; }
 bool killedNow(Act& act) { return act.killed; }
+bool tallied(Act& act) { return act.run->sum > 0; }
 bool gaugeFull(Act& act) { return act.hero.energy.isFull(); }
 bool isRedo(Act& act) { return act.run->redo; }
 std::function<bool(const kxHero&)> of(ECountryType country) {
@@ -282,6 +283,13 @@ Work change(Part part, EAttackType kind, int sign, int turns) {
             act.battle.stage.text(*target, kTexts[part][which][sign > 0], 0);
         }
     };
+}
+
+Work raiseMaxHp(EAttrType type) {
+    return onEach([=](Act& act) {
+        act.target->addMaxHp(&act.hero, act.amount(type) / act.target->attr(MaxHp).base);
+        act.battle.stage.text(*act.target, ECombatBubble::MaxHpUp, 0);
+    });
 }
 
 Work addMp(double amount) {

@@ -51,6 +51,7 @@ Test both(Test, Test);
 Test no(Test);
 bool killed(Act&);                               // something, in the whole run
 bool killedNow(Act&);                            // something, in this act
+bool tallied(Act&);                              // some damage, in the run's sum
 bool gaugeFull(Act&);
 bool isRedo(Act&);
 std::function<bool(const kxHero&)> of(ECountryType);  // for only(...)
@@ -101,6 +102,7 @@ void evenOut(Act&);                              // his HP and the target's
 Work give(EStatus, int permille = 1000);
 Work shield(EStatus, EAttrType);                 // one of points
 Work change(Part, EAttackType kind, int sign = 1, int turns = 0);  // by ratio and addend; 0 turns: for good
+Work raiseMaxHp(EAttrType);                      // for good; heals by the rise
 Work addMp(double);
 Work gainMp(double);                             // he himself
 Work stealMp(double most, double spared = 1);    // nothing from one who has no more than `spared`

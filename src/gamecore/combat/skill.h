@@ -63,6 +63,7 @@ struct Limit {
 struct Clip {
     std::string_view name;   // empty: the slot's own
     bool thenIdle = false, none = false;
+    bool unnamed = false;    // no name over him, whatever the slot
 };
 
 // How long the clip counts: its measured length, or a fixed one; the wait after the last beat is never shorter

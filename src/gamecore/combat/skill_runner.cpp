@@ -46,7 +46,7 @@ Timeline& Timeline::cue(Clip clip) {
     call([clip](Act& act) {
         constexpr std::string_view kSlots[] = {"skill0", "skill1", "skill2", "skill3", "skill4"};
         const kxBaseSkill& skill = act.skill;
-        if (skill.skillSeqIndex >= 2) act.battle.stage.skillName(skill);
+        if (skill.skillSeqIndex >= 2 && !clip.unnamed) act.battle.stage.skillName(skill);
         if (act.dark) act.battle.stage.lift(act.targets);
         if (!clip.none)
             act.battle.stage.clip(act.hero, clip.name.empty() ? kSlots[skill.skillSeqIndex] : clip.name,
@@ -65,9 +65,14 @@ Timeline& Timeline::go(Time time, const Place& to) {
     return *this;
 }
 
-Timeline& Timeline::at(Time time, Work work) {
+Timeline& Timeline::until(Time time) {
     if (time > m_at) wait(time - m_at);
     m_last = time;
+    return *this;
+}
+
+Timeline& Timeline::at(Time time, Work work) {
+    until(time);
     call(std::move(work));
     return *this;
 }

@@ -8,7 +8,7 @@ class kxCombatLegend;
 struct EffectCue {
     enum Role { Rise, Target, Hit, Area, Fly, Fixed } role = Fixed;  // a column of the skill's row, or an id
     const kxBaseSkill* skill = nullptr;
-    int id = 0;
+    int id = 0;                       // with Rise: so many rows further
     const kxHero* on = nullptr;       // null: at a point of the field
     ForceType side = ForceType::Left;
     Point at = {};

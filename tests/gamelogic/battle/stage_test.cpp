@@ -66,7 +66,8 @@ TEST_F(StageTest, ShowsWholeBattles) {
     CombatStage silent;
     BattleSetup setup{.autoCombat = true, .countDown = 1e6, .legendEnergy = 100};
     const BattleMode& mode = battleMode(COMBAT_TYPE_ARENA);
-    std::string unseen = toJson(Battle(info, mode, combatTables(), silent, setup).runToEnd());
+    Battle blind(info, mode, combatTables(), silent, setup);
+    std::string unseen = toJson(blind.runToEnd());
 
     std::set<std::string> warnings;
     setLogListener([&](LogLevel level, std::string_view line) {
@@ -77,7 +78,7 @@ TEST_F(StageTest, ShowsWholeBattles) {
     shown.open(*battle, 6);
     int waves = 0, darkFrames = 0;
     shown.onMoment = [&](Moment what, const kxHero*) { waves += what == Moment::NextWave; };
-    for (int frames = 0; frames < 100000 && battle->getCurrStateId() != Battle::State::Finish; ++frames) {
+    while (battle->now <= blind.now && battle->getCurrStateId() != Battle::State::Finish) {
         battle->advance(10);
         shown.update(1 / 30.0);
         frame();

@@ -3,8 +3,10 @@
 namespace kx::kit {
 
 // Chengong: stuns a whole line and disarms everyone. He mends himself before he acts, and every wound stirs him.
+static bool stillHisTurn(Act& act) { return act.run->busy; }
+
 static const Kit chengong{"Chengong", 40050, {
-    {.aim = foes(Random_1), .before = {4}, .beats = {{23_f, launch(give(Hunmi, 500))}}},
+    {.aim = foes(Random_1), .before = {4}, .beats = {{23_f, launch(when(stillHisTurn, give(Hunmi, 500)))}}},
     {.aim = foes(Random_5),
      .beats = {{0, areaEffect(ESideType::Enemy)}, {32_f, sound("bomb_2")}, {37_f, strike(give(Jiaoxie))},
                {50_f, strike(give(Jiaoxie))}, {60_f, strike(give(Jiaoxie))}, {80_f, strike(give(Jiaoxie))}},

@@ -1,4 +1,4 @@
-#include "gamecore/combat/kit.h"
+#include "gamecore/combat/kits/qun.h"
 
 namespace kx::kit {
 
@@ -10,7 +10,7 @@ static void payForShield(Act& act) {
     hero.addHp({.source = &hero, .amount = -blood});
     act.battle.buffs.give(hero, *act.targets.front(), ValueShield, blood + act.addend());
 }
-static double shares(Act& act) { return 1 + act.battle.left.living(Qun) + act.battle.right.living(Qun); }
+static double shares(Act& act) { return 1 + qunInField(act); }
 
 static const Kit dongzhuo{"Dongzhuo", 40110, {
     {.aim = foes(Random_1), .before = {3}, .walk = {0.7}, .rise = 25_f, .beats = {{56_f, strike(give(Tiaoxin))}},
@@ -22,8 +22,7 @@ static const Kit dongzhuo{"Dongzhuo", 40110, {
     {.aim = foes(Random_5), .before = {3}, .walk = {0.7, foeCell(5, 380)}, .rise = 27_f,
      .beats = {{27_f, sound("skill_dongzhuo")}, {48_f, strike(give(Chenmo, 300))}}, .after = {4}, .ratio = 0.7},
     {.aim = allies(Condition_MaxForce), .when = no(weak(50)), .beats = {{10_f, payForShield}}},
-    {.when = weak(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = [](Act& act) { return 0.02 * shares(act); },
-     .addend = [](Act& act) { return act.skill.getDamageAbsBase() * shares(act); }},
+    {.when = weak(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.02, .scale = shares},
 }};
 
 }  // namespace kx::kit

@@ -14,8 +14,7 @@ static void spurredByKill(Act& act) {
 }
 static Work slash() { return strike(tally, spurredByKill); }
 
-static bool drewBlood(Act& act) { return act.run->sum > 0; }
-static Work feed() { return when(drewBlood, on(me, all({healBy([](Act& act) { return act.run->sum; }), cureEffect}))); }
+static Work feed() { return when(tallied, on(me, all({healBy([](Act& act) { return act.run->sum; }), cureEffect}))); }
 static const Slot feedAtHome{2, 1};
 
 static const Kit lingtong{"Lingtong", 30180, {
@@ -25,7 +24,7 @@ static const Kit lingtong{"Lingtong", 30180, {
      .beats = {{34_f, slash()}, {42_f, slash()}, {48_f, slash()}, {81_f, slash()}, {End, feed()}}, .ratio = 1.5,
      .sections = 4},
     {.aim = foes(Default), .walk = {15_f},
-     .beats = {{29_f, strike(tally)}, {37_f, when(both(awake, drewBlood), addMp(-20))}}, .after = {4, feedAtHome},
+     .beats = {{29_f, strike(tally)}, {37_f, when(both(awake, tallied), addMp(-20))}}, .after = {4, feedAtHome},
      .ratio = 2, .sections = 2, .also = {{.steps = [](Act&, Timeline& line) { line.at(0, feed()); }}}},
     {.when = fewLeft, .beats = {{16_f}}, .ratio = 0.5,
      .boost = Boost{.when = fewLeft, .slots = 0b00001, .named = false}},

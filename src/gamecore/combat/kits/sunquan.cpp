@@ -20,7 +20,7 @@ static void storm(Act& act, Timeline& line) {
     int blows = 5 + act.hero.side.living(Wu);
     line.cue(thenIdle).at(0, riseEffect).at(0, areaEffect(ESideType::Enemy)).at(38_f, sound("sunquan_skill1"));
     for (int i = 0; i < blows; ++i) line.at(39_f + i * 50_f / blows, strike(give(Hunmi, 60)));
-    line.at(89_f, [](Act&) {}).rest();
+    line.until(89_f).rest();
 }
 
 static const Kit sunquan{"Sunquan", 30010, {

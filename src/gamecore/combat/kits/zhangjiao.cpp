@@ -3,7 +3,6 @@
 namespace kx::kit {
 
 // Zhangjiao: his lightning falls again for each enemy it kills. He shields all of Qun once, and once takes revenge.
-static bool ofQun(const kxHero& hero) { return hero.is(Qun); }
 static bool killerLives(Act& act) { return !lastAttacker(act).empty(); }
 
 static const Kit zhangjiao{"Zhangjiao", 40170, {
@@ -12,7 +11,7 @@ static const Kit zhangjiao{"Zhangjiao", 40170, {
     {.aim = foes(Condition_MinHpPercent), .clip = thenIdle,
      .beats = {{62_f, targetEffect, sound("rise_normal")}, {67_f, strike()}}, .then = {{1, killedNow}}, .timeout = 12},
     {.aim = foes(Condition_MaxMp), .beats = {{33_f, launch(give(Chenmo))}}, .ratio = 1.5},
-    {.limit = {.battle = 1}, .beats = {{15_f, on(allies(Random_5), only(ofQun, give(ThunderShield)))}}},
+    {.limit = {.battle = 1}, .beats = {{15_f, on(allies(Random_5), only(of(Qun), give(ThunderShield)))}}},
     {.choose = lastAttacker, .on = DeathAttack, .when = killerLives, .limit = {.battle = 1}, .delay = deathClip,
      .beats = {{10_f, targetEffect}, {13_f, strike(give(Hunmi))}}, .ratio = 2},
 }};

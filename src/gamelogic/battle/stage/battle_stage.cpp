@@ -38,7 +38,10 @@ constexpr std::string_view kFocusRing = "effect/rig/ui_jihuoguangquan/ui_jihuogu
                            kBossHalo = "effect/rig/bosscycle/bosscycle", kIdleBossHalo = "effect/rig/buff_mohua/buff_mohua";
 constexpr double kBossScale = 1.2, kTextHeight = 18;
 
-std::string_view idleOf(const kxHero& hero) { return hero.is(EStatus::Hunmi) || hero.getHpPercent() < 30 ? "weak" : "idle"; }
+std::string_view idleOf(const kxHero& hero) {
+    if (hero.is(EStatus::Yikong)) return "skill1_2";  // he floats
+    return hero.is(EStatus::Hunmi) || hero.getHpPercent() < 30 ? "weak" : "idle";
+}
 
 int hoardPercent(const kxHero& hero) {
     return hero.store.fill == DamageStore::None || hero.store.max <= 0 ? 0 : static_cast<int>(std::min(hero.store.value / hero.store.max, 1.0) * 100);
@@ -127,6 +130,8 @@ void BattleStage::update(double dt) {
             unit.bars->show({hero.getHpPercent(), hero.getMpPercent(), hero.getMsPercent(), hoardPercent(hero), !hero.isDie()});
             if (m_battle->focus == &hero) unit.puppet->setHalo(kFocusRing, true);
             else unit.puppet->removeHalo(kFocusRing);
+            unit.puppet->setOnCloud(hero.is(EStatus::Yikong) && !hero.is(EStatus::YikongExit));
+            unit.puppet->setInStraw(hero.is(EStatus::ZuociSoul));
             showBuffs(unit);
         }
         if (m_darkBy) m_scene->light(m_darkBy->position());
@@ -219,7 +224,7 @@ void BattleStage::effect(const EffectCue& cue) {
     int id = cue.id;
     if (row) {
         switch (cue.role) {
-            case EffectCue::Rise: id = row->riseEffectId; break;
+            case EffectCue::Rise: id += row->riseEffectId; break;
             case EffectCue::Hit: id = row->hitEffectId; break;
             case EffectCue::Area: id = row->riseAttackEffectId ? row->riseAttackEffectId : row->targetEffectId; break;
             case EffectCue::Target: id = row->targetEffectId; break;

@@ -16,6 +16,8 @@ constexpr double kLies = 3, kFades = 1, kRises = 0.25;
 constexpr double kHeadState = 0.75, kFrontState = 0.7;  // so that nobody is covered
 constexpr double kStateTurn = 1, kStateIn = 0.2;
 constexpr int kBehind = -10, kShadowOrder = -5, kBefore = 10;
+constexpr std::string_view kCloud = "effect/rig/role/yuji/skill1/002/yuji_skill1_2",
+                           kStraw = "animation/hero/character_daocaoren1/character_daocaoren1";
 
 }  // namespace
 
@@ -127,11 +129,35 @@ void Puppet::removeHalo(std::string_view path) {
     });
 }
 
+void Puppet::setOnCloud(bool on) {
+    if (std::exchange(m_onCloud, on) == on) return;
+    if (!m_cloud) {
+        m_cloud = createSkeleton(kCloud);
+        if (!m_cloud) return;
+        m_cloud->setMirrored(m_side == ForceType::Left);
+        add(m_cloud, kBefore);
+    }
+    if (on) m_cloud->playThen("enter", "loop");
+    else m_cloud->play("exit");
+}
+
+void Puppet::setInStraw(bool on) {
+    if (on && !m_straw && (m_straw = createSkeleton(kStraw))) {
+        m_straw->setMirrored(m_side == ForceType::Left);
+        m_straw->play("idle", true);
+        add(m_straw);
+    }
+    if (!m_straw) return;
+    m_straw->setVisible(on);
+    if (m_body) m_body->setVisible(!on);
+}
+
 // ---- Time ----
 
 void Puppet::tick(double dt) {
     double own = m_still ? 0 : dt;
-    if (m_body) m_body->setTimeScale(own > 0 ? 1 : 0);
+    for (Skeleton* figure : {m_body.get(), m_cloud.get(), m_straw.get()})
+        if (figure) figure->setTimeScale(own > 0 ? 1 : 0);
     for (State& state : m_states) {
         state.age += dt;
         if (!state.skeleton) continue;

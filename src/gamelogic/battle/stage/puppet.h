@@ -32,6 +32,8 @@ public:
     void setStates(Layer, std::span<const std::string_view> effects);
     void setHalo(std::string_view path, bool over);  // around a boss, an awakened hero, or the chosen target
     void removeHalo(std::string_view path);
+    void setOnCloud(bool);
+    void setInStraw(bool);                          // a straw man stands in its place
 
     void tick(double dt);
 
@@ -49,6 +51,7 @@ private:
     const HeroAvatar* m_avatar;
     ForceType m_side;
     Ref<Skeleton> m_body;
+    Ref<Skeleton> m_cloud, m_straw;            // made when first needed
     Ref<Node> m_shadow;
     std::array<State, 3> m_states;
     std::vector<std::pair<std::string, Ref<Skeleton>>> m_halos;
@@ -56,7 +59,7 @@ private:
     double m_soundIn = 0;
     double m_breath = 0;
     double m_lying = -1, m_rising = -1;        // seconds; below 0: not at all
-    bool m_still = false;
+    bool m_still = false, m_onCloud = false;
 };
 
 }  // namespace kx

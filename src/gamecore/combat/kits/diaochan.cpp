@@ -1,0 +1,39 @@
+#include "gamecore/combat/kits/qun.h"
+
+namespace kx::kit {
+
+// Diaochan: confuses the enemy and spurs on her strongest ally. Those of Qun can hardly bring themselves to hurt her.
+static bool brawny(Act& act) { return act.target->is(STR) || act.target->is(VIT); }
+
+static void spur(Act& act) {
+    if (int qun = act.hero.side.living(Qun)) addMp(3 * qun)(act);
+}
+
+// Chosen after the limit has counted, so that the blows of others use it up too.
+static Units attackerOfQun(Act& act) {
+    Units attacker = lastAttacker(act);
+    std::erase_if(attacker, [](kxHero* hero) { return !hero->is(Qun); });
+    return attacker;
+}
+
+static const Work charm = strikeAndCurb(Hunluan, 60);
+
+static const Kit diaochan{"Diaochan", 40090, {
+    {.aim = foes(Default), .beats = {{24_f, launch(flinch, when(brawny, addMp(-20)))}}, .then = {{4, no(isRedo)}},
+     .ratio = timesIf(brawny, 1.5)},
+    {.aim = foes(Random_5), .clip = thenIdle, .sound = "rise_normal",
+     .beats = {{0, areaEffect(ESideType::Enemy)}, {28_f, charm}, {36_f, charm}, {43_f, charm}, {57_f, charm},
+               {68_f, charm}},
+     .sections = 5},
+    {.aim = allies(Random_5),
+     .beats = {{0, onOthers(targetEffect)}, {18_f, sound("rise_normal"), addMp(20)},
+               {25_f, on(allies(Condition_MaxForce), change(Dealt, Both, +1, 2))}},
+     .then = {{4}}, .ratio = 0, .addend = [](Act& act) { return 2 * act.hero[MagicAttack] + flat(act); }},
+    {.choose = attackerOfQun, .on = Beattacked, .limit = {.round = 4},
+     .beats = {{12_f, sound("rise_normal"), strike()}}, .ratio = 0.2,
+     .guards = {{.step = Adjust::Diaochan, .when = targetOfQun, .cut = 0.5, .points = 0}}},
+    {.aim = allies(Condition_MaxForce), .choose = aimAndMe, .clip = thenIdle, .length = 40_f,
+     .beats = {{12_f, heal(MagicAttack)}, {17_f, spur}}, .ratio = 0.2},
+}};
+
+}  // namespace kx::kit

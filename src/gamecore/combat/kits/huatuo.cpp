@@ -1,0 +1,41 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Huatuo: raises the fallen or mends the weakest, at once when his blow leaves an enemy stunned. He grows sturdier
+// as he goes, and returns from death once.
+static void noteStunned(Act& act) {
+    if (act.target->is(Hunmi)) act.run->noted = {act.target};
+}
+static bool leftStunned(Act& act) { return !act.run->noted.empty(); }
+
+static Units patient(Act& act) {
+    Units fallen = selectTarget(act, allies(Random_1_Died));
+    return fallen.empty() ? selectTarget(act, allies(Condition_MinHpPercent)) : fallen;
+}
+static void treat(Act& act) {
+    kxHero& ally = *act.targets.front();
+    bool raised = ally.isDie();
+    calcCure(&act.hero, ally, act.amount(MagicAttack));
+    cureEffect(act);
+    if (raised) all({addMp(30), gainMp(30)})(act);
+}
+
+// Not again before a treatment that follows his blow.
+static bool turnBegins(Act& act) { return act.run->blows == 0; }
+static double growth(Act& act) { return 0.1 * act.hero.attr(MaxHp).base + flat(act); }
+
+static const Kit huatuo{"Huatuo", 40100, {
+    {.aim = foes(Default), .before = {4}, .beats = {{24_f, strike(give(Hunmi, 200), noteStunned)}},
+     .then = {{2, leftStunned}}, .ratio = 0.7},
+    {.aim = allies(Random_5), .beats = {{32_f, onEach(heal(MagicAttack)), addMp(10)}}, .light = Light::BeforeWork,
+     .ratio = 0.75, .scale = timesIf(targetBelow(50), 2)},
+    {.choose = patient, .before = {4}, .clip = {.unnamed = true}, .beats = {{18_f, treat}}, .ratio = 0.8},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Both)}}, .ratio = 0.3,
+     .also = {{.on = DeathAttack, .limit = {.battle = 1}, .delay = deathClip,
+               .beats = {{33_f, heal(MaxHp), give(RoundShield)}}, .ratio = 0.3}}},
+    {.when = turnBegins, .limit = {.battle = 5}, .beats = {{14_f, raiseMaxHp(MaxHp), sound("skill_buff1")}},
+     .ratio = 0, .addend = growth},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,48 @@
+#include "gamecore/combat/kits/qun.h"
+
+namespace kx::kit {
+
+// Lvbu: the more of Qun there are in the field, the harder he strikes, and he feeds on their blood. A kill frees
+// him, once a round, for a shot at the weakest.
+static const Work tallyQun = when(targetOfQun, tally);
+static double halfOfIt(Act& act) { return act.run->sum * 0.5; }
+static bool spiritless(Act& act) { return act.target->curMp <= 0; }
+
+static void exult(Act& act) {
+    constexpr int kPhysicDamage = 2001, kTurns = 2;
+    act.battle.buffs.createBuff(act.hero, act.hero, kPhysicDamage, act.ratio(), act.addend(), kTurns, Time(1.0));
+}
+
+// Five leaps, each to someone new. Their effects follow the skill's rise effect in the table.
+static void rampage(Act&, Timeline& line) {
+    struct Leap { std::string_view clip; Time hit, length; double beyond; };
+    constexpr Leap kLeaps[] = {{"skill1_2", 12_f, 30_f, 0}, {"skill1_3", 11_f, 29_f, 120}, {"skill1_4", 14_f, 33_f, 0},
+                               {"skill1_5", 14_f, 32_f, 120}, {"skill1_6", 32_f, 50_f, 0}};
+    line.at(0, [](Act& act) { act.targets.clear(); }).cue({"skill1_1"}).at(0, riseEffect).wait(38_f);
+    for (int number = 0; const Leap& leap : kLeaps) {
+        line.at(0, aim(foes(Random_1))).cue({leap.clip}).jump([beyond = leap.beyond](Act& act) {
+            if (act.targets.empty()) return act.hero.position();
+            return towardsEnemy(act.hero.forceType, act.targets.front()->getBeattackPosition(act.hero, 1), beyond);
+        });
+        line.at(0, [number = ++number](Act& act) {
+            act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .id = number, .on = &act.hero});
+        });
+        line.at(leap.hit, strike(give(Hunmi, 500), tallyQun)).wait(leap.length - leap.hit);
+    }
+    line.cue({"skill1_7"}).home().wait(45_f);
+}
+
+static const Kit lvbu{"Lvbu", 40010, {
+    {.aim = foes(Default), .walk = {16_f},
+     .beats = {{42_f, strike(when(spiritless, say(ECombatBubble::MpDown)), takeMp(10), tallyQun)}},
+     .then = {{3, both(killedNow, no(isRedo))}, {4, no(isRedo)}}, .timeout = 10},
+    {.aim = foes(Random_1), .steps = rampage, .then = {{3, killedNow}, {4}}, .timeout = 12},
+    {.aim = foes(Condition_MinHpPercent), .sound = "vo_male", .beats = {{37_f, launch(stripShields, tallyQun)}},
+     .home = true, .then = {{3, killedNow}, {4}}, .ratio = 2, .timeout = 7, .breaksImmunity = 1000},
+    {.limit = {.round = 1}, .clip = thenIdle, .rise = Never, .beats = {{23_f, cleanse, exult}}, .home = true,
+     .then = {{2}}, .ratio = 0.5},
+    {.when = tallied, .sound = "rise_normal", .rise = Never, .beats = {{11_f, healBy(halfOfIt)}}, .home = true,
+     .ratio = 0.2, .scale = qunInField, .boost = Boost{}},
+}};
+
+}  // namespace kx::kit

@@ -1,0 +1,50 @@
+#include "gamecore/combat/kits/qun.h"
+
+namespace kx::kit {
+
+// Yuanshao: doubles his allies' damage, of one kind by the toss of a coin. Awakened, he knows whom to favour and
+// how. Every adviser at his side adds to his own magic.
+static void favour(Act& act, EAttackType kind) {
+    constexpr int kMagicEffect = 40160011, kPhysicEffect = 40160012;
+    effect(kind == Magic ? kMagicEffect : kPhysicEffect)(act);
+    change(Dealt, kind, +1, 2)(act);
+}
+// They are chosen only now, and so stay in the dark.
+static void command(Act& act) {
+    act.targets = selectTarget(act, allies(Random_5));
+    if (awake(act)) {
+        act.targets = strongestAndCleverest(act.targets);
+        return onEach([](Act& act) { favour(act, act.target->heroRecord.attack); })(act);
+    }
+    EAttackType kind = act.roll(500) ? Magic : Physic;
+    onEach([=](Act& act) { favour(act, kind); })(act);
+}
+
+static void boulders(Act& act) {
+    act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .side = act.targets.front()->forceType,
+                             .at = foeCell(5, 100)(act)});
+}
+
+static void takeCounsel(Act& act) {
+    Units advisers = act.hero.side.living();
+    std::erase_if(advisers, [](kxHero* ally) { return !ally->is(INT); });
+    double share = 0.05 * (awake(act) ? 1.0 + static_cast<double>(advisers.size()) : 1);
+    for (kxHero* adviser : advisers) {
+        act.hero.damage(Magic).ratio += share;
+        act.hero.damage(Magic).points += flat(act);
+        act.battle.stage.text(*adviser, ECombatBubble::MagicDamageUp, 0);
+        targetEffect(act);
+    }
+}
+
+static const Kit yuanshao{"Yuanshao", 40160, {
+    {.aim = foes(Default), .before = {4}, .beats = {{32_f, launch(when(awake, give(Hunmi, 500)))}}},
+    {.clip = thenIdle, .sound = "rise_normal", .beats = {{29_f, sound("rise_normal"), command}}},
+    {.aim = foes(Random_5), .before = {4}, .clip = thenIdle, .sound = "rise_normal", .length = 81_f,
+     .beats = {{31_f, boulders}, {41_f, strike()}, {47_f, strike()}, {53_f, strike()}, {60_f, strike()}},
+     .ratio = 0.7, .sections = 4},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect, takeCounsel}}},
+    {.beats = {{23_f, change(Dealt, Magic, +1, 1), when(awake, gainMp(10)), sound("rise_normal")}}, .ratio = 0.2},
+}};
+
+}  // namespace kx::kit

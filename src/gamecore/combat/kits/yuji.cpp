@@ -1,0 +1,44 @@
+#include "gamecore/combat/kit.h"
+
+namespace kx::kit {
+
+// Yuji: taunts all who are less clever than he, and rises out of their reach. Up there he rests for a turn and
+// answers every attack; then he comes down before he acts again.
+static const Slot kDescent{1, 1};
+static bool aloft(Act& act) { return act.hero.is(Yikong); }
+static bool rested(Act& act) { return aloft(act) && act.hero.is(YikongExit); }
+static bool mayAct(Act& act) { return !aloft(act) || rested(act); }
+static bool neverRose(Act& act) { return !act.hero.skill(1) || !act.hero.skill(1)->run; }
+
+static void mock(Act& act) {
+    if ((*act.target)[EAttrType::INT] >= act.hero[EAttrType::INT]) return;
+    give(Tiaoxin)(act);
+    act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .on = act.target});
+}
+static void ascend(Act& act) {
+    act.battle.buffs.removeAll(act.hero);
+    act.battle.buffs.give(act.hero, act.hero, Yikong, act.amount(MagicAttack));
+}
+static void descend(Act& act) { act.hero.set(Yikong, false); }
+
+// Only a death answers his answer: it has no limit, and two of his kind would never end.
+static void lastWord(Act& act) {
+    std::erase_if(act.run->hits, [](kxHero* hit) { return !hit->isDie(); });
+}
+
+static const Kit yuji{"Yuji", 40070, {
+    {.aim = foes(Default), .when = mayAct, .before = {kDescent}, .onRedo = true,
+     .beats = {{37_f, launch(give(Chenmo, 300))}}},
+    {.aim = foes(Random_5), .clip = {"skill1_1"}, .length = 40_f,
+     .beats = {{15_f, sound("rise_normal"), onEach(mock), ascend}}, .ratio = 3,
+     .also = {{.when = rested, .clip = {"skill1_3"}, .sound = "rise_normal", .length = 55_f, .rise = Never,
+               .beats = {{0, targetEffect, descend}}}}},
+    {.aim = foes(Condition_MaxForce), .when = mayAct, .before = {kDescent},
+     .beats = {{0, targetEffect}, {36_f, strike(give(Hunluan))}}, .ratio = 2},
+    {.on = InitShow, .ratio = 0.5, .guards = {{.step = Adjust::Yuji, .when = neverRose}},
+     .born = [](kxHero& hero) { hero.answersOutOfReach = true; }},
+    {.choose = lastAttacker, .on = Beattacked, .when = aloft, .clip = noClip,
+     .beats = {{13_f, launch(give(Hunluan, 500), always(lastWord))}}, .ratio = 0.3},
+}};
+
+}  // namespace kx::kit

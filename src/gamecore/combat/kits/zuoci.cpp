@@ -1,0 +1,54 @@
+#include "gamecore/combat/kits/qun.h"
+
+namespace kx::kit {
+
+// Zuoci: a full counter looses his swords, one for each point and one more. His first death turns him into a straw
+// man who hoards the blows he takes; when he has enough he returns, with his swords and then with his turn.
+static const Slot kReturn{3, 1};
+static bool soul(Act& act) { return act.hero.is(ZuociSoul); }
+static bool sated(Act& act) { return soul(act) && act.hero.store.full(); }
+static bool mayAct(Act& act) { return !soul(act) || sated(act); }
+static bool mayLinger(Act& act) { return !(act.hero.hasBossState() && act.battle.mode.id == COMBAT_TYPE_LEGIONBOSS); }
+
+// He stands up first, or that would cut his clip.
+static void linger(Act&, Timeline& line) {
+    line.at(0, [](Act& act) { act.hero.addHp({.source = &act.hero, .amount = 10, .raises = true}); });
+    line.cue({"skill3_1"}).at(0, riseEffect).at(35_f, sound("rise_normal")).at(40_f, give(ZuociSoul)).rest();
+}
+// The return puts his turn off until the swords have fallen. It is owed once, however often they fall.
+static void leaveStraw(Act& act) {
+    act.battle.buffs.remove(act.hero, ZuociSoul);
+    act.run->sum = 1;
+}
+static bool turnOwed(Act& act) { return std::exchange(act.run->sum, 0) > 0; }
+
+static void swords(Act& act, Timeline& line) {
+    int count = act.hero.energy.count + 1;
+    line.cue(thenIdle).at(0, all({riseEffect, areaEffect(ESideType::Enemy), sound("bomb_2")}));
+    Work sword = all({clearGauge, aimOrKeep(act.spec.aim), strike(give(Hunmi, 200))});
+    for (int i = 0; i < count; ++i) line.at(41_f + i * 8_f, sword);
+    line.until(41_f + count * 8_f).passive(4).rest();
+}
+
+static void gather(Act& act) { act.hero.energy.add(qunInField(act)); }
+static void drawSpirit(Act& act) {
+    act.hero.energy.add(static_cast<int>(act.target->curMp / 10));
+    addMp(-kxHero::maxMp)(act);
+}
+
+static const Kit zuoci{"Zuoci", 40030, {
+    {.aim = foes(Default), .when = mayAct, .instead = {{kReturn}}, .beats = {{24_f, launch(gather)}},
+     .then = {{1, gaugeFull}}, .timeout = 12, .gauge = 10},
+    {.aim = foes(Random_1), .steps = swords,
+     .then = {{0, both(calledAs(0), turnOwed)}, {2, both(calledAs(2), turnOwed)}}, .ratio = 0.5, .timeout = 12},
+    {.aim = foes(Default), .when = mayAct, .instead = {{kReturn}}, .sound = "rise_normal",
+     .beats = {{32_f, strike(drawSpirit)}}, .then = {{1, gaugeFull}}, .ratio = 2, .timeout = 12},
+    {.on = DeathAttack, .when = mayLinger, .limit = {.battle = 1}, .length = 55_f, .steps = linger,
+     .born = [](kxHero& hero) { hero.store = {.fill = DamageStore::Soul, .max = 6 * hero[MagicAttack]}; },
+     .also = {{.when = sated, .clip = {"skill3_2"}, .sound = "rise_normal", .length = 50_f, .rise = Never,
+               .beats = {{0, leaveStraw, targetEffect}, {30_f, heal(MagicAttack), cureEffect}},
+               .then = {{1, has(4)}}}}},
+    {.when = no(calledAs(1)), .beats = {{15_f, shield(ValueShield, MagicAttack)}}},
+}};
+
+}  // namespace kx::kit
