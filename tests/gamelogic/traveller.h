@@ -72,7 +72,9 @@ struct Traveller {
     void arrive() {
         driver->waitFor("the city", [this] { return inCity(); });
         // Beginners go on at once on the map, and the very first ones have no button that leaves it.
+        driver->run(1);
         if (kxBaseWnd* map = kxWndScene::current().found("wndForce")) map->hide();
+        driver->frame();
     }
 
     // From the first picture into the city, as a newcomer and with the account of before.

@@ -68,6 +68,7 @@ const Exhibit kExhibits[] = {
     {"story_boxes", [] { tell(); showForceAwardWnd(2); }},
     {"story_targets", [] { tell(); showForceTargetWnd(); }},
     {"story_elite", [] { tellElite(); showForceEliteWnd(); }, 1.6},
+    {"story_elite_opens", [] { tellElite(2004); kForceEliteHandler.resultNewLevel = true; showForceEliteWnd(); }, 0.7},
     {"story_elite_level", [] { tellElite(); showForceEliteDetailWnd(*kxForceEliteLevelTable.getRecord(2002)); }},
     {"story_elite_chest", [] { showOnlineAwardWnd(kxForceEliteTable.getRecord(2)->awardList[2]); }},
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/player/force_elite.h"
+#include "gamecore/player/holdings.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/world_boss.h"
@@ -11,6 +12,11 @@
 namespace kx::story {
 
 template<class T> void have(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
+
+inline void haveMoney(EMoneyType type, std::int64_t count) {
+    std::string change = str(R"({"DataChange":{"Money":{"Update":[)", toJson(HeldMoney{type, count}), "]}}}");
+    kDataChange.update(JsonDoc::parse(change)->root());
+}
 
 inline void beOfLevel(int level) {
     RoleBaseInfo role = *gameData<RoleBaseInfo>();

@@ -61,7 +61,8 @@ void MapView::onFingers(TouchPhase phase, std::span<const Touch> touches) {
     if (g_GuideWatch.isGuiding()) return;
     if (phase == TouchPhase::Began) {
         m_centre.reset();
-        if (touches.size() == 1) m_pinched = false;
+        m_pinched = touches.size() > 1;
+        setDragging(!m_pinched);
     } else if (phase == TouchPhase::Ended) {
         touchEnd(touches);
     } else if (touches.size() >= 2) {
@@ -70,8 +71,6 @@ void MapView::onFingers(TouchPhase phase, std::span<const Touch> touches) {
 }
 
 void MapView::pinch(const Touch& one, const Touch& other) {
-    setDragging(false);
-    m_pinched = true;
     double apart = std::sqrt(distSq(one.at, other.at)), before = std::exchange(m_apart, apart);
     if (before == 0 || apart == before) return;
     zoomAround((one.at + other.at) * 0.5, apart > before ? kPinchStep : -kPinchStep);
@@ -85,7 +84,7 @@ void MapView::zoomAround(Point screen, double by) {
 }
 
 void MapView::touchEnd(std::span<const Touch> touches) {
-    setDragging(true);
+    if (touches.size() == 1) setDragging(true);
     if (curScale <= minScale || curScale >= maxScale) {
         curScale = std::clamp(curScale, minScale + kSpringBack, maxScale - kSpringBack);
         if (m_centre) gotoPosition(m_centre->onMap, kGlide, m_centre->inView);
