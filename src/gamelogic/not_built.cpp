@@ -31,6 +31,13 @@ bool canChanllenge() {
     notBuilt();
     return false;
 }
+bool showFormationWnd(bool) {
+    notBuilt();
+    return false;
+}
+void fightIdleBoss() { notBuilt(); }
+void showCampaignMapWnd(int, bool) { notBuilt(); }
+void showLegionBossBuff() { notBuilt(); }
 void saveShielding(const RoleBaseInfo&) { notBuilt(); }
 void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 void showComposeWnd(int, int) { notBuilt(); }

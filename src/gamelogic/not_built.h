@@ -10,6 +10,11 @@ struct RoleBaseInfo;
 
 bool canChanllenge();  // in the arena; tells why not
 
+void fightIdleBoss();  // the idle window attacks its present level
+void showCampaignMapWnd(int openId, bool fresh);
+bool showFormationWnd(bool formEmbattleWnd);  // the editor, whose end then shows the line-up again; whether it opened
+void showLegionBossBuff();                    // sells buffs, then starts the guild boss's fight and hides the line-up
+
 void showChatPrivate(const RoleBaseInfo&);
 void showComposeWnd(int itemId, int count);
 void showHeroEquipDetailWnd(const HeldHero&);

@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <numeric>
 
 namespace kx {
@@ -80,6 +81,22 @@ struct LineUps : testing::Test {
     ~LineUps() override { setLogging(true); }
 };
 
+TEST_F(LineUps, WhoLevelsHisHeroesMeetsMoreAndMoreButNoWallInTenChapters) {
+    std::map<int, std::vector<double>> chapters;
+    for (const ForceLevel& level : kxForceLevelTable) {
+        if (level.fid > 10) break;
+        double share = needed(grownFor(level), teams(level.npcList, kxForceNpcTable));
+        EXPECT_LT(share, 1) << level.id;
+        chapters[level.fid].push_back(share);
+    }
+    for (auto& [chapter, shares] : chapters) {
+        EXPECT_GT(shares.back(), mean(shares)) << "the end of chapter " << chapter;
+        if (chapter > 2) {
+            EXPECT_GT(mean(shares), mean(chapters.at(chapter - 2))) << chapter;
+        }
+    }
+}
+
 TEST_F(LineUps, WhoDoesNotPassesTwoChaptersButNotFour) {
     auto stops = std::ranges::find_if(kxForceLevelTable, [](const ForceLevel& level) {
         return !wins(Party().team(1), teams(level.npcList, kxForceNpcTable));
@@ -97,6 +114,15 @@ TEST_F(LineUps, EliteLevelsAreSomewhatHarderThanTheChapterThatOpensThem) {
         EXPECT_GT(mean(elite), mean(story)) << chapter.id;
         EXPECT_LT(mean(elite), 2 * std::ranges::max(story)) << chapter.id;
     }
+}
+
+// One without a kit would stand idle.
+TEST_F(LineUps, EveryEnemyCanFight) {
+    for (const Table<LineUp>* table : {&kxForceNpcTable, &kxForceEliteNpcTable})
+        for (const LineUp& lineUp : *table)
+            for (const BattleHero& unit : team(lineUp).HeroList)
+                for (const BattleSkill& skill : unit.SkillList)
+                    EXPECT_TRUE(findSkill(skill.SkillId)) << skill.SkillId << " in " << lineUp.id;
 }
 
 }  // namespace

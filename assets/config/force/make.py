@@ -22,9 +22,10 @@ LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid
 NEXT_WAVE = 100  # added to a level's id, for the row of each further wave
 
 # What enemies have of a hero's numbers, at some levels of the story. Up to chapter 10 they count on heroes that gain
-# nothing but levels; later also on quality, stars and equipment.
-STRENGTH = {1001: 0.2, 2004: 0.25, 4008: 0.33, 10008: 0.45, 20008: 1.2, 80008: 6.5}
+# nothing but levels, three of them until Fazheng joins for chapter 4; later also on quality, stars and equipment.
+STRENGTH = {1001: 0.3, 2004: 0.33, 4008: 0.45, 5001: 0.6, 10008: 0.7, 20008: 1.3, 80008: 6.5}
 LEADERS_MORE, ELITE_MORE = 1.3, 1.25
+SOLDIERS_MORE = 1.4  # where no hero leads them, whose skills would count for more
 
 
 class Level(NamedTuple):
@@ -38,6 +39,10 @@ class Level(NamedTuple):
     @property
     def chapter(self):
         return self.id // 1000
+
+
+def is_hero(unit):
+    return unit > 1000
 
 
 def planned(table):
@@ -102,7 +107,7 @@ def places(units, variant):
 
 def line_ups(id, waves, level, strength, led):
     """A row for each wave. Two waves are somewhat weaker than one, since nobody rests between them."""
-    strength *= 1 if len(waves) == 1 else 0.9
+    strength *= (1 if len(waves) == 1 else 0.9) * (1 if is_hero(waves[0][0]) else SOLDIERS_MORE)
     rows = []
     for number, units in enumerate(waves):
         cells = places(units, id + number)
@@ -120,7 +125,7 @@ def story(levels):
     rows, enemies = [], []
     for step, level in enumerate(levels):
         number, leader = level.id % 1000, level.waves[0][0]
-        hero = leader > 1000
+        hero = is_hero(leader)
         symbol = ORDINARY if number % 2 else LEADER if number == 4 or level.id == last[level.chapter] else CHIEF
         awards = [money(ROLE_EXP, role_exp(level)), money(HERO_EXP, 40 + 10 * step), money(GOLD, 800 + 100 * step)]
         if symbol:

@@ -16,6 +16,10 @@ void focusOn(Act& act, kxHero* target, const Work& work) {
     act.target = before;
 }
 
+void showOnTargets(Act& act, EffectCue::Role role) {
+    for (kxHero* target : act.aimed()) act.battle.stage.effect({.role = role, .skill = &act.skill, .on = target});
+}
+
 void ride(Act& act, kxHero& target, const Riders& riders) {
     for (const Rider& rider : riders)
         if (rider.always || act.blow.damage > 0) focusOn(act, &target, rider.work);
@@ -406,28 +410,19 @@ Work sound(std::string_view name) {
     return [=](Act& act) { act.battle.stage.sound(name); };
 }
 void riseEffect(Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero}); }
-void riseOnTargets(Act& act) {
-    for (kxHero* target : act.aimed())
-        act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = target});
-}
-void targetEffect(Act& act) {
-    for (kxHero* target : act.aimed())
-        act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .on = target});
-}
+void riseOnTargets(Act& act) { showOnTargets(act, EffectCue::Rise); }
+void targetEffect(Act& act) { showOnTargets(act, EffectCue::Target); }
 Work ownEffect(EffectCue::Role role) {
     return [=](Act& act) { act.battle.stage.effect({.role = role, .skill = &act.skill, .on = &act.hero}); };
 }
 void cureEffect(Act& act) {
     constexpr int kCureEffect = 2001;
-    for (kxHero* target : act.aimed()) act.battle.stage.effect({.id = kCureEffect, .on = target});
+    effect(kCureEffect)(act);
 }
 Work pose(std::string_view clip) {
     return [=](Act& act) { act.battle.stage.clip(act.hero, clip, ""); };
 }
-void hitEffect(Act& act) {
-    for (kxHero* target : act.aimed())
-        act.battle.stage.effect({.role = EffectCue::Hit, .skill = &act.skill, .on = target});
-}
+void hitEffect(Act& act) { showOnTargets(act, EffectCue::Hit); }
 Work effect(int id) {
     return [=](Act& act) {
         for (kxHero* target : act.aimed()) act.battle.stage.effect({.id = id, .on = target});

@@ -3,6 +3,7 @@
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/tables/formations.h"
 #include "gamecore/tables/function_unlock.h"
 
 namespace kx {
@@ -10,11 +11,12 @@ namespace {
 
 const RedPoint kLayout(ERedPointType::Formation, [] { return kFormation.hasRedPoint(); });
 
-constexpr std::size_t kCells = 9;
 constexpr int kPartners = 3, kFighters = 5;
 
-std::span<const int> cells(const kxFormationHandler& layout) { return std::span(layout.slots).first(kCells); }
-std::span<const int> partners(const kxFormationHandler& layout) { return std::span(layout.slots).subspan(kCells); }
+std::span<const int> cells(const kxFormationHandler& layout) { return std::span(layout.slots).first(kFormationCells); }
+std::span<const int> partners(const kxFormationHandler& layout) {
+    return std::span(layout.slots).subspan(kFormationCells);
+}
 
 std::vector<int> heroesIn(std::span<const int> slots) {
     std::vector<int> heroes;
@@ -23,6 +25,11 @@ std::vector<int> heroesIn(std::span<const int> slots) {
 }
 
 bool contains(std::span<const int> slots, int hero) { return hero > 0 && std::ranges::count(slots, hero); }
+
+int positionInUse() {
+    auto layout = gameData<BattleLayout>();
+    return layout ? layout->ZhanweiId : 0;
+}
 
 }  // namespace
 
@@ -41,9 +48,16 @@ void kxFormationHandler::exchange(int a, int b, int hero) {
 }
 
 void kxFormationHandler::save(int zhanweiId, bool force) {
-    if (!force && slots == m_lastSlots) return;
-    auto layout = gameData<BattleLayout>();
-    g_PlayerWindows.sendLayout(zhanweiId || !layout ? zhanweiId : layout->ZhanweiId, slots);
+    request(zhanweiId ? zhanweiId : positionInUse(), slots, force);
+}
+
+void kxFormationHandler::request(int zhanweiId, const Slots& layout, bool force) {
+    if (force || layout != m_lastSlots || zhanweiId != positionInUse()) g_PlayerWindows.sendLayout(zhanweiId, layout);
+}
+
+bool kxFormationHandler::isCellOpen(int cell) const {
+    const Zhanwei* position = kxZhanweiCsvTable.getRecord(positionInUse());
+    return position && std::ranges::count(position->position, cell);
 }
 
 std::vector<int> kxFormationHandler::getWorkingHeroId() const { return heroesIn(cells(*this)); }

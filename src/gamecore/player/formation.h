@@ -3,6 +3,8 @@
 
 namespace kx {
 
+inline constexpr int kFormationCells = 9;
+
 struct BattleLayout {
     std::array<int, 12> Layout{};  // heroes: the nine cells of the battlefield, then three partners; 0: nobody
     int ZhanweiId = 0;             // which cells are open
@@ -40,6 +42,9 @@ public:
     void reset() { slots = {}; }
     void exchange(int a, int b, int hero);             // slots 1 to 12: a gets what b held, b this hero
     void save(int zhanweiId = 0, bool force = false);  // 0: in the position it has. An unchanged layout is sent by force alone
+    // The same for other slots than the present ones, which stay as they are until the server has agreed.
+    void request(int zhanweiId, const Slots&, bool force = false);
+    bool isCellOpen(int cell) const;                   // 1 to 9, in the position in use
 
     // ---- The layout. Working heroes are those who fight, not the partners. ----
     std::vector<int> getWorkingHeroId() const;         // held or not

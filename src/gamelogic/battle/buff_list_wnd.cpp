@@ -1,105 +1,89 @@
-// What a team carries into a fight besides its heroes, source by source, beside that of the enemy.
-#include "gamebase/fill_text.h"
+#include "gamelogic/battle/buff_list_wnd.h"
+
 #include "gamecore/player/formation.h"
-#include "gamecore/tables/buffs.h"
+#include "gamelogic/battle/buff_rows.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/shared/grid.h"
-#include "gamelogic/shared/tabs.h"
-#include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_fight.h"
 
 namespace kx {
 namespace {
 
-using Lines = std::vector<std::string>;
-using Attrs = std::vector<AttrBonus>;
+constexpr std::pair<const char*, EBuffListTab> kTabs[] = {
+    {"all", EBuffListTab::All},   {"tech", EBuffListTab::Tech},       {"support", EBuffListTab::Support},
+    {"buff", EBuffListTab::Buff}, {"peerage", EBuffListTab::Peerage}, {"headFrame", EBuffListTab::HeadFrame}};
 
-void append(Attrs& to, const Attrs& more) { to.insert(to.end(), more.begin(), more.end()); }
-
-// Those of one kind are one, in the order in which the kinds first appear.
-Attrs merged(const Attrs& all) {
-    Attrs sums;
-    for (const AttrBonus& one : all) {
-        auto same = std::ranges::find_if(sums, [&](const AttrBonus& sum) { return sum.type == one.type && sum.addition == one.addition; });
-        if (same == sums.end()) sums.push_back(one);
-        else same->value += one.value;
-    }
-    return sums;
+template<class Bonuses> TeamBonuses bonusesOf() {
+    auto team = gameData<Bonuses>();
+    return team ? TeamBonuses(*team) : TeamBonuses();
 }
 
-Lines linesOf(const Attrs& attributes) {
-    Lines lines;
-    for (auto [addition, title] : {std::pair{EAttrAdditionType::Fixed, "固定值加成"}, {EAttrAdditionType::Percent, "百分比加成"}}) {
-        bool titled = false;
-        for (const AttrBonus& one : attributes) {
-            if (one.addition != addition) continue;
-            if (!std::exchange(titled, true)) lines.push_back(str("— ", title, " —"));
-            lines.push_back(kxHeroHelper::getAttributeString(one));
-        }
-    }
-    return lines;
+// What his formations give is known before any team has come.
+TeamBonuses ownBonuses() {
+    TeamBonuses own = bonusesOf<OwnBonuses>();
+    auto formations = gameData<FormationInfo>();
+    own.Formation = formations ? AttrSource{formations->AttrList} : AttrSource();
+    return own;
 }
 
-Lines linesOf(const std::vector<std::vector<double>>& buffs) {
-    Lines lines;
-    for (const auto& buff : buffs)
-        if (const HeroBuff* row = buff.empty() ? nullptr : kxHeroBuffTable.getRecord(static_cast<int>(buff[0])))
-            lines.push_back(fillText(row->description, buff.size() > 1 ? buff[1] * 100 : 0, buff.size() > 2 ? buff[2] : 0));
-    return lines;
-}
+// Shows a row of any kind.
+struct kxBuffListItem : Panel {
+    kxBuffListItem() : Panel("layout/tb_bufflist") {}
 
-struct Source {
-    const char* key;
-    Lines (*lines)(const TeamBonuses&);
-};
-constexpr Source kSources[] = {
-    {"all", [](const TeamBonuses& team) {
-         Attrs all = team.Formation.AttrList;
-         for (const AttrSource* more : {&team.Support, &team.Peerage, &team.HeadFrame}) append(all, more->AttrList);
-         return linesOf(merged(all));
-     }},
-    {"tech", [](const TeamBonuses& team) { return linesOf(team.Formation.AttrList); }},
-    {"support", [](const TeamBonuses& team) { return linesOf(team.Support.AttrList); }},
-    {"buff", [](const TeamBonuses& team) { return linesOf(team.BuffList); }},
-    {"peerage", [](const TeamBonuses& team) { return linesOf(team.Peerage.AttrList); }},
-    {"headFrame", [](const TeamBonuses& team) { return linesOf(team.HeadFrame.AttrList); }},
-};
-
-struct Line : Panel {
-    Line() : Panel("layout/tb_bufflist") {}
-    Label& text = get<Label>("text");
-};
-
-struct Page : TabPage {
-    Page(Node& layer, Lines (*lines)(const TeamBonuses&)) : lines(lines), view(make<Panel>("layout/bufflist_page")) { layer.add(view); }
-    void refresh() override {
-        TeamBonuses mine, other;
-        if (auto team = gameData<OwnBonuses>()) mine = *team;
-        if (auto team = gameData<EnemyBonuses>()) other = *team;
-        auto formations = gameData<FormationInfo>();
-        mine.Formation.AttrList = formations ? formations->AttrList : Attrs();
-        for (auto [grid, team] : {std::pair{&own, &mine}, {&enemy, &other}})
-            grid->fill(lines(*team), [](Line& line, const std::string& text) { line.text.setText(text); });
+    void refresh(const BuffListRow& row) {
+        get("spriteTitle").setVisible(row.kind == BuffListRow::Title);
+        get<Label>("title").setText(row.kind == BuffListRow::Title ? row.first : "");
+        get<Label>("attr1").setText(row.kind == BuffListRow::Attributes ? row.first : "");
+        get<Label>("attr2").setText(row.second);
+        get<Label>("text").setText(row.kind == BuffListRow::Text ? row.first : "");
     }
-    Lines (*lines)(const TeamBonuses&);
-    Ref<Panel> view;
-    Grid<Line> own{view->get("own"), {.empty = &view->get("ownNone")}}, enemy{view->get("enemy"), {.empty = &view->get("enemyNone")}};
 };
 
-class kxBuffListWnd : public kxTabWnd {
+// The two columns of a tab. Without the enemy's, the player's stands in the middle.
+class Page : public TabPage {
 public:
-    static constexpr WndDesc desc{.layout = "layout/bufflist", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
-    kxBuffListWnd() {
-        std::vector<Tab> tabs;
-        for (const Source& source : kSources)
-            tabs.push_back({.key = source.key, .page = [lines = source.lines](Node& layer, Button&) { return std::make_unique<Page>(layer, lines); }});
-        initTab(std::move(tabs));
+    Page(Node& layer, EBuffListTab tab, const bool& isVs)
+        : m_view(layer.emplace<Panel>("layout/bufflist_page")), m_tab(tab), m_isVs(isVs) {}
+
+    void refresh() override {
+        fill(m_own, ownBonuses());
+        if (m_isVs) fill(m_enemy, bonusesOf<EnemyBonuses>());
+        m_view.get("enemy").setVisible(m_isVs);
+        arrange(m_view.get("columns"));
     }
-    void refresh() { selectTab("all"); }
+
+private:
+    Grid<kxBuffListItem> column(std::string_view name) {
+        Node& side = m_view.get(name);
+        return Grid<kxBuffListItem>(get(side, "list"), {.empty = &get(side, "none")});
+    }
+    void fill(Grid<kxBuffListItem>& column, const TeamBonuses& team) const {
+        column.fill(buffListRows(m_tab, team), [](kxBuffListItem& item, const BuffListRow& row) { item.refresh(row); });
+    }
+
+    Panel& m_view;
+    EBuffListTab m_tab;
+    const bool& m_isVs;
+    Grid<kxBuffListItem> m_own = column("own"), m_enemy = column("enemy");
 };
 
 }  // namespace
 
-void showBuffListWnd() { open<kxBuffListWnd>(); }
+kxBuffListWnd::kxBuffListWnd() {
+    std::vector<Tab> tabs;
+    for (auto [key, tab] : kTabs) {
+        auto page = [this, tab = tab](Node& layer, Button&) { return std::make_unique<Page>(layer, tab, m_isVs); };
+        tabs.push_back({.key = key, .page = page});
+    }
+    initTab(std::move(tabs));
+}
+
+void kxBuffListWnd::refresh(bool isVs) {
+    m_isVs = isVs;
+    get<Label>("title").setText(isVs ? "双方加成" : "我方加成");
+    selectTab("all");
+}
+
+void showBuffListWnd(bool isVs) { open<kxBuffListWnd>(isVs); }
 
 }  // namespace kx

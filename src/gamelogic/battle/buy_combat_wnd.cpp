@@ -1,5 +1,4 @@
-// More attempts at the modes that allow only so many a day.
-#include "gamecore/combat/mode.h"
+#include "gamebase/fill_text.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/tables/challenge.h"
 #include "gamecore/tables/force.h"
@@ -9,66 +8,74 @@
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/stepper.h"
 #include "gamelogic/shared/wnd_scene.h"
-#include "network/request.h"
-#include "platform/ui/button.h"
+#include "network/msg_modes.h"
+#include "network/msg_story.h"
 
 namespace kx {
 namespace {
 
+// How a mode sells its attempts. Each costs the same, however many were bought.
 struct Sale {
     EBuyType kind;
-    std::string_view name;            // GS_<name>_BuyCombat_Req
-    std::string_view param;           // its field besides the count
-    int (*price)();
+    int (*price)();  // in diamonds
+    void (*buy)(int count, int param);
 };
 int first(const std::vector<int>& prices) { return prices.empty() ? 0 : prices.front(); }
 constexpr Sale kSales[] = {
-    {EBuyType::E_Pata, "Pata", "", [] { return first(kPataBaseTable->combat.buyCost); }},
-    {EBuyType::E_Trial, "Trial", "TrialType", [] { return first(kTrialBaseTable->combat.buyCost); }},
-    {EBuyType::E_Bgz, "Bgz", "", [] { return first(kBgzBaseTable->combat.buyCost); }},
-    {EBuyType::E_LegionBoss, "LegionBoss", "", [] { return kLegionBaseTable->boss.buyDiamond; }},
-    {EBuyType::E_FriendsBoss, "FriendsBoss", "Bid", [] { return first(kFriendsBaseTable->boss.buyCost); }},
-    {EBuyType::E_WorldBoss, "WorldBoss", "", [] { return first(kWorldBossBaseTable->buyCost); }},
-    {EBuyType::E_ForceElite, "ForceElite", "LevelId", [] { return kForceEliteBaseTable->buyCost; }},
+    {EBuyType::E_Pata, [] { return first(kPataBaseTable->combat.buyCost); },
+     [](int count, int) { send(GS_Pata_BuyCombat_Req{.Count = count}); }},
+    {EBuyType::E_Trial, [] { return first(kTrialBaseTable->combat.buyCost); },
+     [](int count, int type) { send(GS_Trial_BuyCombat_Req{.TrialType = type, .Count = count}); }},
+    {EBuyType::E_Bgz, [] { return first(kBgzBaseTable->combat.buyCost); },
+     [](int count, int) { send(GS_Bgz_BuyCombat_Req{.Count = count}); }},
+    {EBuyType::E_LegionBoss, [] { return kLegionBaseTable->boss.buyDiamond; },
+     [](int count, int) { send(GS_LegionBoss_BuyCombat_Req{.Count = count}); }},
+    {EBuyType::E_FriendsBoss, [] { return first(kFriendsBaseTable->boss.buyCost); },
+     [](int count, int boss) { send(GS_FriendsBoss_BuyCombat_Req{.Bid = boss, .Count = count}); }},
+    {EBuyType::E_WorldBoss, [] { return first(kWorldBossBaseTable->buyCost); },
+     [](int count, int) { send(GS_WorldBoss_BuyCombat_Req{.Count = count}); }},
+    {EBuyType::E_ForceElite, [] { return kForceEliteBaseTable->buyCost; },
+     [](int count, int level) { send(GS_ForceElite_BuyCombat_Req{.LevelId = level, .Count = count}); }},
 };
 
+// Sells more attempts at the modes that allow only so many a day.
 class kxBuyCombatWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/buycombat", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/buycombat", .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn, .name = "wndBuyCombat"};
     kxBuyCombatWnd() {
         get<Button>("btnSure").onTap([this] { onConfirm(); });
     }
 
-    void refresh(const Sale& sale, int left, int param) {
+    void refresh(const Sale& sale, int leftToday, int param) {
         m_sale = &sale;
         m_param = param;
-        m_price = sale.price();
-        auto affordable = static_cast<int>(kMoneyHandler.count(EMoneyType::Diamond) / m_price);
-        get<Label>("price").setText(str(m_price));
-        get<Label>("left").setText(str("今日还可以购买", left, "次"));
-        m_count.set({.min = 1, .max = std::min(left, affordable), .jump = Jump::WholeTens});
+        std::int64_t affordable = kMoneyHandler.count(EMoneyType::Diamond) / sale.price();
+        auto most = static_cast<int>(std::min<std::int64_t>(leftToday, affordable));
+        get<Label>("lbSingleMoney").setText(str(sale.price()));
+        get<Label>("lbLessBuyNum").setText(fillText("（今日还可以购买%d次）", leftToday));
+        m_count.set({.min = 1, .max = most, .jump = Jump::WholeTens}, std::min(most, 1));
     }
 
 private:
     void onConfirm() {
         auto count = m_count.chosen();
         if (refuse(!count, "输入的购买次数不合法")) return;
-        std::string record = str("{\"Count\":", *count);
-        if (!m_sale->param.empty()) record += str(",\"", m_sale->param, "\":", m_param);
-        sendMessage(messageNamed(str("GS_", m_sale->name, "_BuyCombat_Req")), record + '}');
+        m_sale->buy(*count, m_param);
         hide();
     }
 
     const Sale* m_sale = nullptr;
-    int m_param = 0, m_price = 1;
-    Stepper m_count{*this, [this] { get<Label>("total").setText(str(m_count.count() * m_price)); }};
+    int m_param = 0;
+    Stepper m_count{*this, [] {}};
 };
 
 }  // namespace
 
 void showBuyCombatWnd(EBuyType kind, int boughtToday, int dailyMax, int param) {
     auto sale = std::ranges::find(kSales, kind, &Sale::kind);
-    if (sale != std::end(kSales) && sale->price() > 0) open<kxBuyCombatWnd>(*sale, std::max(dailyMax - boughtToday, 0), param);
+    if (sale == std::end(kSales) || sale->price() <= 0) return;
+    open<kxBuyCombatWnd>(*sale, std::max(dailyMax - boughtToday, 0), param);
 }
 
 }  // namespace kx

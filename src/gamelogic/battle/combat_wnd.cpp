@@ -17,7 +17,7 @@ constexpr int kLowHealth = 30;
 }  // namespace
 
 kxCombatWnd::kxCombatWnd() {
-    get<Button>("btnBuffTip").onTap(showBuffListWnd);
+    get<Button>("btnBuffTip").onTap([] { showBuffListWnd(true); });
     get("nodeScene").add(Ref<Node>(&m_stage.scene()));
     m_stage.onMoment = [this](Moment what, const kxHero* hero) { onMoment(what, hero); };
     m_parts.push_back(bothSides(*this));

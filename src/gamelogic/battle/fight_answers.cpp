@@ -1,11 +1,14 @@
 #include "gamecore/combat/combat_system.h"
-#include "gamecore/player/formation.h"
-#include "gamecore/player/player_windows.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/battle/openers.h"
 #include "network/msg_fight.h"
 
 namespace kx {
+
+void takeEnemies(const Answer& answer) {
+    store<EnemyTeam>(answer);
+    setGameData(std::make_shared<const EnemyBonuses>(answer.get<TeamBonuses>("EnemyTeam")));
+}
 
 Step startFight(int combatType) {
     return [combatType](const Answer& answer) {
@@ -15,39 +18,21 @@ Step startFight(int combatType) {
     };
 }
 
-void takeFightResult(const Answer& answer) { g_CombatSystem->combatData.setBalanceAwards(answer["ResultInfo"], answer["AwardList"]); }
-
-// ---- The line-up ----
-
-template<class Bonuses> static Step takeBonuses(std::string_view team) {
-    return [team](const Answer& answer) {
-        Bonuses bonuses;
-        readJson(answer[team], static_cast<TeamBonuses&>(bonuses));
-        setGameData(std::make_shared<const Bonuses>(std::move(bonuses)));
-    };
+int foughtLevel() {
+    int level = 0;
+    readJson(g_CombatSystem->combatData.fightReadyAckData.root()["LevelId"], level);
+    return level;
 }
 
-static const GamePart kLayout({.name = "line-up", .during = GameState_Main, .start = [] {
-    g_PlayerWindows.sendLayout = [](int zhanwei, auto& slots) { send(GS_Formation_SetLayout_Req{.ZhanweiId = zhanwei, .Layout = slots}); };
-}});
-
-static void takeLayout(const Answer&) { kFormation.updateServerFormation(); }
-ANSWER(GS_Formation_SetLayout_Ack, store<BattleLayout>, store<BattleTeam>, takeBonuses<OwnBonuses>("BattleTeam"), applyDelta, takeLayout)
-
-void takeEnemies(const Answer& answer) {
-    store<EnemyTeam>(answer);
-    takeBonuses<EnemyBonuses>("EnemyTeam")(answer);
+void takeFightResult(const Answer& answer) {
+    g_CombatSystem->combatData.setBalanceAwards(answer["ResultInfo"], answer["AwardList"]);
 }
 
-int foughtLevel() { return static_cast<int>(g_CombatSystem->combatData.fightReadyAckData.root()["LevelId"].integer().value_or(0)); }
-
-// ---- Other modes ----
-
-ANSWER(GS_Arena_FightPreview_Ack, store<EnemyTeam>, takeBonuses<EnemyBonuses>("EnemyTeam"), post(Event_GS_Arena_FightPreview_Ack, "PlayerId", "Rank"))
-
-// ---- Remembered fights ----
+// ---- The arena ----
 
 static void showRecord(const Answer& answer) { showBalanceAck(answer["ResultInfo"]); }
+
+ANSWER(GS_Arena_FightPreview_Ack, takeEnemies, post(Event_GS_Arena_FightPreview_Ack, "PlayerId", "Rank"))
 ANSWER(GS_Arena_BattleResult_Ack, showRecord)
 
 }  // namespace kx

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <string_view>
 
 namespace kx {
 
@@ -14,6 +15,7 @@ struct FightRoadSpec {
     std::function<void(bool won)> back = [](bool) {};      // to where the fight was opened
     std::function<void()> again = {};                      // none: a lost fight is not offered once more
     std::function<void()> quit = [] {};                    // the player has left the fight from its pause window
+    bool postsVictory = true;                              // Event_BalanceOver_Win follows `back`
 };
 
 class FightRoad {
@@ -21,5 +23,9 @@ public:
     explicit FightRoad(FightRoadSpec);
 };
 const FightRoadSpec& fightRoad(int combatType);  // of a mode without one: leads nowhere
+
+// Roads lead on only through the windows that the player has been in. These go by their name: "wndForce".
+bool wasOpened(std::string_view wnd);
+void hideWnd(std::string_view wnd);
 
 }  // namespace kx

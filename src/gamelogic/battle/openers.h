@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/enums.h"
 #include "gamecore/tables/talks.h"
 #include "platform/json.h"
 
@@ -7,18 +8,16 @@
 // The windows around a fight, opened by one line.
 namespace kx {
 
-class kxBaseWnd;
-struct FightStats;
-
 // Whose fight the line-up is for; showEmbattleNormal takes it.
 enum EmbattleType {
-    EMBATTLE_TYPE_IDLE = 1, EMBATTLE_TYPE_ARENA, EMBATTLE_TYPE_FRIEND, EMBATTLE_TYPE_TRIAL, EMBATTLE_TYPE_PATA, EMBATTLE_TYPE_BGZ,
-    EMBATTLE_TYPE_FRIENDBOSS = 11, EMBATTLE_TYPE_LEGIONBOSS, EMBATTLE_TYPE_WORLDBOSS, EMBATTLE_TYPE_FORCE = 17, EMBATTLE_TYPE_CAMPAIGN,
-    EMBATTLE_TYPE_VISIT, EMBATTLE_TYPE_FORCEELITE
+    EMBATTLE_TYPE_IDLE = 1, EMBATTLE_TYPE_ARENA, EMBATTLE_TYPE_FRIEND, EMBATTLE_TYPE_TRIAL, EMBATTLE_TYPE_PATA,
+    EMBATTLE_TYPE_BGZ, EMBATTLE_TYPE_FRIENDBOSS = 11, EMBATTLE_TYPE_LEGIONBOSS, EMBATTLE_TYPE_WORLDBOSS,
+    EMBATTLE_TYPE_FORCE = 17, EMBATTLE_TYPE_CAMPAIGN, EMBATTLE_TYPE_VISIT, EMBATTLE_TYPE_FORCEELITE
 };
 
 void showEmbattleNormal(int mode, std::int64_t param1, int param2);
-void showBuffListWnd();                    // what both teams carry besides their heroes
+void showEmbattleAndRefreshItems();        // again, for the same fight
+void showBuffListWnd(bool isVs);           // what the player's team carries besides its heroes; or both teams
 void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);  // more attempts at a mode
 
 // A dialogue, line by line; without one it is over at once.
@@ -29,7 +28,7 @@ void showBattleTalk(BattleTalk, std::function<void()> over);
 void showCombatPause();
 void showCombatFocus();
 void leaveBattle();                        // without a result, or after it
-void showBalanceData(const FightStats&, kxBaseWnd* from = nullptr);  // which comes back afterwards
+void showBalanceData();                    // the statistics of the fight that has just ended
 void showBalanceAck(JsonView resultInfo);  // of a fight that a server remembers
 
 }  // namespace kx

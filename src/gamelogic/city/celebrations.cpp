@@ -44,7 +44,8 @@ void showNewBossWnd(int heroId, std::function<void()> done) {
 
 static const GamePart kLevelUp({.name = "kxShowLevelUpWnd", .start = [] {
     g_PlayerWindows.checkShowLevelUpWnd = [] {
-        if (!g_GuideWatch.isGuiding()) open<kxShowLevelUpWnd>();
+        if (!g_Self.isNeedShowLevelUp()) g_NewFunctions.levelReached();
+        else if (!g_GuideWatch.isGuiding()) open<kxShowLevelUpWnd>();
     };
 }});
 

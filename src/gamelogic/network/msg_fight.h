@@ -10,6 +10,8 @@ struct GS_Formation_SetLayout_Req {
     std::array<int, 12> Layout{};
 };
 REQUEST(GS_Formation_SetLayout_Req, ZhanweiId, Layout)
+struct GS_Formation_SetFormation_Req { int FormationId = 0; };
+REQUEST(GS_Formation_SetFormation_Req, FormationId)
 
 struct GS_Force_FightPreview_Req { int LevelId = 0; };
 REQUEST(GS_Force_FightPreview_Req, LevelId)

@@ -27,19 +27,26 @@ void takeProgress(const Answer& answer) {
     kForceHandler.updateForceInfoData(answer["ForceInfo"]);
 }
 
-const FightRoad kStory({
-    .combatType = COMBAT_TYPE_FORCE,
-    .hasNext = [] { return foughtLevel() == gameData<ForceInfo>()->LevelId; },
-    .next = [] {
-        int level = kForceHandler.getCurForceLevelId();
-        if (level % 1000 == 1) return true;  // a new chapter begins on the map
-        if (isBigLevel(level)) return showForceLevelWnd(level / 1000), true;
-        if (shortOfTili(kStoryStamina)) return false;
-        send(GS_Force_FightPreview_Req{.LevelId = level});
-        return true;
-    },
-    .again = [] { send(GS_Force_FightPreview_Req{.LevelId = foughtLevel()}); },
-});
+bool passedNewLevel() {
+    auto info = gameData<ForceInfo>();
+    return info && foughtLevel() == info->LevelId;
+}
+
+bool goOn() {
+    const ForceLevel* level = kxForceLevelTable.getRecord(kForceHandler.getCurForceLevelId());
+    // A new chapter begins on the map, which presents it when it hears of the victory.
+    if (!wasOpened("wndForce") || !level || level->id % 1000 == 1) return true;
+    if (isBigLevel(level->id)) showLevelWnd(*level);
+    else if (shortOfTili(kStoryStamina)) return false;
+    else send(GS_Force_FightPreview_Req{.LevelId = level->id});
+    return true;
+}
+
+void tryAgain() {
+    if (wasOpened("wndForce")) send(GS_Force_FightPreview_Req{.LevelId = foughtLevel()});
+}
+
+const FightRoad kStory({.combatType = COMBAT_TYPE_FORCE, .hasNext = passedNewLevel, .next = goOn, .again = tryAgain});
 
 }  // namespace
 

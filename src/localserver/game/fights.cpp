@@ -1,9 +1,8 @@
-// Line-ups and the fights of the story. The client fights; the server settles who meets whom, and takes its word.
-#include "gamecore/player/formation.h"
+// The fights of the story. The client fights; the server settles who meets whom, and takes its word.
 #include "gamecore/player/role_info.h"
-#include "gamecore/tables/formations.h"
 #include "gamecore/tables/resources.h"
 #include "localserver/game/fights.h"
+#include "localserver/game/formation.h"
 #include "localserver/game/making.h"
 #include "localserver/game/story.h"
 #include "network/msg_fight.h"
@@ -22,31 +21,16 @@ constexpr int kRounds = 20;
 
 // ---- Teams ----
 
-BattleTeam ownTeam(Role& role) {
-    const auto& layout = role.record<BattleLayout>();
-    BattleTeam team{.RoleBaseInfo = BattleRole{role.record<RoleBaseInfo>(), role.record<RoleBaseInfo>().RoleId}};
-    for (const FormationDetail& god : role.record<FormationInfo>().FormationList)
-        if (god.FormationId == layout.FormationId)
-            team.Formation = BattleFormation{god.FormationId, god.Level, {god.ActSkill.SkillId, god.ActSkill.Level}, god.PasSkill};
-    for (std::size_t slot = 0; slot < layout.Layout.size(); ++slot)
-        for (const auto& held : role.record<HeroList>()) {
-            const HeroBaseInfo& hero = held->HeroBaseInfo;
-            if (!layout.Layout[slot] || hero.TemplateId != layout.Layout[slot]) continue;
-            BattleHero unit{static_cast<int>(slot) + 1, hero.TemplateId, hero.HeroId, hero.AvatarId, hero.Level, hero.Star, hero.QualityLevel, hero.Awake};
-            for (const HeldSkill& skill : held->SkillList) unit.SkillList.push_back({skill.SkillId, skill.Level});
-            unit.AttrList = held->AttrList;
-            team.HeroList.push_back(std::move(unit));
-        }
-    return team;
-}
-
 // A unit of a design line-up: grown to its level, as strong as the row says.
 BattleHero enemy(const Hero& row, int cell, int level, double strength) {
-    BattleHero unit{.Index = cell, .TemplateId = row.id, .HeroId = -cell, .AvatarId = row.avatarId, .Level = level, .Star = 1, .QualityLevel = 1 + level / 8};
+    BattleHero unit{.Index = cell, .TemplateId = row.id, .HeroId = -cell, .AvatarId = row.avatarId,
+                    .Level = level, .Star = 1, .QualityLevel = 1 + level / 8};
     unit.AttrList = attributes(row, level, strength);
     unit.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 90. + level - cell});
-    for (std::size_t slot = 0; slot < row.skillId.size(); ++slot)
-        if (row.skillId[slot]) unit.SkillList.push_back({row.skillId[slot], slot < 2 || level >= 10 * static_cast<int>(slot) ? level : 0});
+    for (std::size_t slot = 0; slot < row.skillId.size(); ++slot) {
+        bool learnt = slot < 2 || level >= 10 * static_cast<int>(slot);
+        if (row.skillId[slot]) unit.SkillList.push_back({row.skillId[slot], learnt ? level : 0});
+    }
     return unit;
 }
 
@@ -54,7 +38,8 @@ std::int64_t fightValue(const BattleTeam& team) {
     double sum = 0;
     for (const BattleHero& unit : team.HeroList)
         for (const AttrBonus& attr : unit.AttrList)
-            if (attr.type >= EAttrType::HP && attr.type <= EAttrType::MagicDefend) sum += attr.value / (attr.type == EAttrType::HP ? 5 : 1);
+            if (attr.type >= EAttrType::HP && attr.type <= EAttrType::MagicDefend)
+                sum += attr.value / (attr.type == EAttrType::HP ? 5 : 1);
     return static_cast<std::int64_t>(sum);
 }
 
@@ -67,7 +52,8 @@ BattleTeam team(const LineUp& lineUp) {
         int cell = static_cast<int>(i) + 1;
         bool boss = cell == lineUp.boss;
         if (!row) continue;
-        team.HeroList.push_back(enemy(*row, cell, boss ? lineUp.bossLvl : lineUp.lv, boss ? lineUp.bossDiff : lineUp.diff));
+        team.HeroList.push_back(boss ? enemy(*row, cell, lineUp.bossLvl, lineUp.bossDiff)
+                                     : enemy(*row, cell, lineUp.lv, lineUp.diff));
         if (boss) team.HeroList.back().State = EBattleHeroState::Boss;
     }
     if (lineUp.fmid) team.Formation = BattleFormation{lineUp.fmid, lineUp.lv, {lineUp.fmid * 100 + 1, 1}};
@@ -84,7 +70,8 @@ const ForceLevel& openLevel(Role& role, int id) {
     if (!level || id <= passed) return level ? *level : throw Refused{EErrorCode::NotPossible};
     auto next = std::ranges::find_if(kxForceLevelTable, [passed](const ForceLevel& row) { return row.id > passed; });
     const Force* chapter = kxForceTable.getRecord(level->fid);
-    if (next->id != id || !chapter || role.record<RoleBaseInfo>().Level < chapter->roleLvl) throw Refused{EErrorCode::NotPossible};
+    if (next->id != id || !chapter || role.record<RoleBaseInfo>().Level < chapter->roleLvl)
+        throw Refused{EErrorCode::NotPossible};
     return *level;
 }
 
@@ -99,40 +86,32 @@ std::vector<BattleTeam> teams(const std::vector<int>& lineUps, const Table<LineU
     return all;
 }
 
-Reply fightPreview(int level, const std::vector<BattleTeam>& enemies) { return Reply().add("LevelId", level).add("EnemyTeam", enemies.front()); }
+Reply fightPreview(int level, const std::vector<BattleTeam>& enemies) {
+    return Reply().add("LevelId", level).add("EnemyTeam", enemies.front());
+}
 
 Reply startFight(Role& role, EFuncType kind, int level, std::vector<BattleTeam> enemies, const Award& cost) {
     BattleInfo info{.UUID = randomToken(), .BattleType = static_cast<int>(kind),
-                    .RandomSeed = static_cast<std::uint32_t>(randomBetween(1, 1'000'000'000)), .MaxRound = kRounds, .Self = {ownTeam(role)}, .Enemy = std::move(enemies)};
-    if (info.Self.front().HeroList.empty() || Holdings(role).count(cost.Type, cost.Id) < cost.Count) throw Refused{EErrorCode::NotPossible};
+                    .RandomSeed = static_cast<std::uint32_t>(randomBetween(1, 1'000'000'000)), .MaxRound = kRounds,
+                    .Self = {ownTeam(role)}, .Enemy = std::move(enemies)};
+    if (info.Self.front().HeroList.empty() || Holdings(role).count(cost.Type, cost.Id) < cost.Count)
+        throw Refused{EErrorCode::NotPossible};
     role.record<RunningFight>() = {info.UUID, kind, level};
     return Reply().add("LevelId", level).add("BattleInfo", info);
 }
 
 int finishFight(Role& role, EFuncType kind, int level, const BattleResult& result) {
     auto& fight = role.record<RunningFight>();
-    if (fight.UUID.empty() || fight.UUID != result.UUID || fight.Kind != kind || fight.LevelId != level) throw Refused{EErrorCode::BattleResultRepeat};
+    if (fight.UUID.empty() || fight.UUID != result.UUID || fight.Kind != kind || fight.LevelId != level)
+        throw Refused{EErrorCode::BattleResultRepeat};
     fight = {};
     return static_cast<int>(result.Result);
 }
 
-SERVE(GS_Formation_SetLayout_Req) {
-    Role& role = caller.player();
-    auto open = kxZhanweiCsvTable.getFormationSlots(request.ZhanweiId);
-    std::set<int> placed;
-    for (std::size_t slot = 0; slot < request.Layout.size(); ++slot) {
-        int hero = request.Layout[slot];
-        if (!hero) continue;
-        bool held = std::ranges::any_of(role.record<HeroList>(), [hero](auto& one) { return one->HeroBaseInfo.TemplateId == hero; });
-        if (!open || !held || !placed.insert(hero).second || (slot < open->size() && !(*open)[slot])) throw Refused{EErrorCode::NotPossible};
-    }
-    auto& layout = role.record<BattleLayout>();
-    layout.Layout = request.Layout;
-    layout.ZhanweiId = request.ZhanweiId;
-    return Reply().add(layout).add(ownTeam(role));
+SERVE(GS_Force_FightPreview_Req) {
+    const ForceLevel& level = openLevel(caller.player(), request.LevelId);
+    return fightPreview(level.id, teams(level.npcList, kxForceNpcTable));
 }
-
-SERVE(GS_Force_FightPreview_Req) { return fightPreview(request.LevelId, teams(openLevel(caller.player(), request.LevelId).npcList, kxForceNpcTable)); }
 
 SERVE(GS_Force_FightStart_Req) {
     Role& role = caller.player();

@@ -88,6 +88,11 @@ void kxCircleScrollView::setCentre(int i) {
     setAnimated(true);
 }
 
+void kxCircleScrollView::jumpTo(int i) {
+    m_at = m_goal = i;
+    arrange();
+}
+
 int kxCircleScrollView::cardAt(Point screen) const {
     int found = -1;
     for (int i = 0; i < static_cast<int>(m_cards.size()); ++i) {

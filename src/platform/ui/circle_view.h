@@ -12,6 +12,7 @@ public:
 
     int centre() const;                       // the card in front, from 0
     void setCentre(int i);                    // turns there the short way
+    void jumpTo(int i);                       // is there at once, and tells nobody
     // How much of the way to its rest the ring has left after 1/30 s.
     void setDeceleration(double left) { m_left = left; }
 

@@ -28,15 +28,18 @@ inline void noCriticals(Field& f) {
 inline bool about(double damage, double expected) { return std::abs(damage - expected) <= 0.02 * expected + 4; }
 inline bool lost(const kxHero& unit, double expected) { return about(unit.behitStat, expected); }
 
-// A plain blow of 645 on the hero, neither dodged nor critical.
-inline double hit(Field& f, kxHero& by) { return calcDamage(*Deed(by, {}, true).act, hero(f)).damage; }
+// A plain blow of 645 on the hero, neither dodged nor critical; or a critical of twice that.
+inline double hit(Field& f, kxHero& by, bool critical = false) {
+    return calcDamage(*Deed(by, {.sure = [=](Act&) { return critical; }}, !critical).act, hero(f)).damage;
+}
+inline void settle(Field& f) { f.battle->advance(3000); }
 inline void trigger(Field& f, EPassiveTriggerType what) {
     hero(f).execPassiveSkill(what);
-    f.battle->advance(3000);
+    settle(f);
 }
-inline void cast(Field& f, int slot) {
-    execSkill(*hero(f).skill(slot));
-    f.battle->advance(3600);
+inline void cast(Field& f, int slot, bool redo = false) {
+    execSkill(*hero(f).skill(slot), redo);
+    while (hero(f).skill(slot)->isActioning()) f.battle->advance(1);
 }
 
 }  // namespace kx::scenes

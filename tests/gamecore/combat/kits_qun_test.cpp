@@ -1,10 +1,9 @@
-#include "kit_cases.h"
-
-#include <cmath>
+#include "kit_scenes.h"
 
 namespace kx {
 namespace {
 
+using namespace scenes;
 using enum EStatus;
 using enum EAttackType;
 using enum EPassiveTriggerType;
@@ -16,29 +15,7 @@ constexpr int OF_SHU = 2001;  // strikes with weapons, like the plain unit, who 
 
 // A blow at ratio 1 is 600 before its flat value. With a plain friend, four of Qun are in the field.
 
-kxHero& hero(Field& f) { return f.left(5); }
 double maxHp(const kxHero& unit) { return unit[EAttrType::HP]; }
-void afflict(kxHero& unit, EStatus status) { unit.battle.buffs.give(unit, unit, status); }
-void noCriticals(Field& f) {
-    for (kxHero* enemy : f.battle->right.heros) enemy->set(ImmuneViolent, true);
-}
-
-// Blows scatter by 2 % and are rounded up.
-bool about(double damage, double expected) { return std::abs(damage - expected) <= 0.02 * expected + 4; }
-
-// A plain blow of 645 on the hero, neither dodged nor critical; or a critical of twice that.
-double hit(Field& f, kxHero& by, bool critical = false) {
-    return calcDamage(*Deed(by, {.sure = [=](Act&) { return critical; }}, !critical).act, hero(f)).damage;
-}
-void settle(Field& f) { f.battle->advance(3000); }
-void trigger(Field& f, EPassiveTriggerType what) {
-    hero(f).execPassiveSkill(what);
-    settle(f);
-}
-void cast(Field& f, int slot, bool redo = false) {
-    execSkill(*hero(f).skill(slot), redo);
-    while (hero(f).skill(slot)->isActioning()) f.battle->advance(1);
-}
 void die(Field& f) {
     hero(f).curHp = 0;
     trigger(f, DeathAttack);

@@ -252,8 +252,10 @@ TEST_F(LayoutTest, TheLayoutIsSentWhenItHasChanged) {
     g_PlayerWindows.sendLayout = [&](int zhanwei, const std::array<int, 12>& slots) { sent += str(zhanwei, ':', toJson(slots), ' '); };
     kFormation.save();
     kFormation.exchange(1, 13, 2001);
-    kFormation.save(3);
+    kFormation.save(4);
     EXPECT_EQ(sent, "");
+    kFormation.save(3);
+    EXPECT_TRUE(std::exchange(sent, "").starts_with("3:")) << "another position alone is a change";
     kFormation.exchange(1, 11, 2001);
     kFormation.save();
     kFormation.reset();

@@ -1,65 +1,70 @@
 #include "../gallery.h"
-#include "fights.h"
-#include "gamecore/player/formation.h"
-#include "gamecore/player/role_info.h"
-#include "gamelogic/battle/fight_stats.h"
-#include "gamelogic/battle/openers.h"
-#include "gamelogic/shared/wnd_scene.h"
-#include "network/msg_fight.h"
+#include "around.h"
+#include "gamecore/player/operate.h"
+#include "gamecore/tables/formations.h"
+#include "gamelogic/battle/line_up/embattle_wnd.h"
+#include "gamelogic/formation/openers.h"
+#include "gamelogic/shared/tabs.h"
 
 namespace kx {
 namespace {
 
-// As after a fight whose result the server has taken.
-void end(int combatType, std::string_view result, int level = 1004) {
-    std::vector<BattleTeam> enemies{team(combatType == COMBAT_TYPE_ARENA ? Fighters{{2002, 0, 3001}, 4, 900, "无双温侯"} : Fighters{{171, 0, 0, 121}, 0, 3000})};
-    g_CombatLinks.send = [](auto&&...) {};
-    startFight(combatType, {team({.heroes = {2002, 0, 3001, 0, 2001, 0, 131, 0, 3008}})}, std::move(enemies), 13, level);
-    while (g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish) g_CombatSystem->update(1 / 30.0);
-    g_CombatSystem->combatData.setBalanceAwards(JsonDoc::parse(str("{\"Result\":", result, "}"))->root(),
-        JsonDoc::parse(R"([{"Type":1,"Id":32,"Count":240},{"Type":1,"Id":1,"Count":1200},{"Type":1,"Id":33,"Count":300},{"Type":3,"Id":4010401,"Count":3},{"Type":3,"Id":4060101,"Count":12}])")->root());
-    setGameData(std::make_shared<const RoleCommonInfo>(RoleCommonInfo{.RoleExp = 2300}));
-    g_CombatLinks.showBalance(Balance::Standard);
+void lineUp(int mode = EMBATTLE_TYPE_FORCE, int level = 1004) {
+    giveLayout({heldHero(0), 0, heldHero(1), 0, heldHero(2), 0, heldHero(3)});
+    showEmbattleNormal(mode, level, 0);
 }
 
-void lineUp() {
-    kFormation.slots = {2001, 0, 2014, 0, 3008, 0, 2004, 0, 0};
-    std::vector<int> held;
-    for (auto& hero : kHeroHandler.getSortedHeros()) held.push_back(hero->HeroBaseInfo.TemplateId);
-    for (std::size_t i = 0, cell = 0; i < 4; ++i, cell += 2) kFormation.slots[cell] = held[i];
-    setGameData(std::make_shared<const BattleLayout>(BattleLayout{{}, 1, 2}));
-    EnemyTeam enemy{team({{171, 0, 171, 0, 4011, 0, 121, 0, 121}})};
-    BattleTeam own = team({{held[0], 0, held[1], 0, held[2], 0, held[3]}});
-    setGameData(std::make_shared<const EnemyTeam>(enemy));
-    setGameData(std::make_shared<const BattleTeam>(own));
-    showEmbattleNormal(EMBATTLE_TYPE_FORCE, 1004, 0);
+void positions() {
+    lineUp();
+    auto& panel = found<kxEmbattleWnd>()->panelFormationListTip;
+    panel.onCurrIcon();
+    panel.onIcon(*kxZhanweiCsvTable.getRecord(4));
 }
 
-void bonuses() {
+void selectTab(std::string_view key) { static_cast<kxTabWnd*>(kxWndScene::current().shown().back())->selectTab(key); }
+
+void bonuses(bool isVs) {
     using enum EAttrType;
+    using enum EAttrAdditionType;
     OwnBonuses own;
-    own.Support.AttrList = {{PhysicAttack, EAttrAdditionType::Fixed, 120}, {HP, EAttrAdditionType::Percent, 0.1}};
-    own.Peerage.AttrList = {{PhysicAttack, EAttrAdditionType::Fixed, 80}};
+    own.Support.AttrList = {{PhysicAttack, Fixed, 120}, {HP, Percent, 0.1}};
+    own.Peerage.AttrList = {{PhysicAttack, Fixed, 80}, {MagicAttack, Fixed, 200}, {HP, Fixed, 1000}};
+    own.BuffList = {{2011, 0.2, 3}, {2013, 0.1, 0}};
     EnemyBonuses enemy;
-    enemy.HeadFrame.AttrList = {{HP, EAttrAdditionType::Percent, 0.05}};
-    setGameData(std::make_shared<const OwnBonuses>(own));
-    setGameData(std::make_shared<const EnemyBonuses>(enemy));
-    showBuffListWnd();
+    enemy.HeadFrame.AttrList = {{HP, Percent, 0.05}};
+    give(own);
+    give(enemy);
+    showBuffListWnd(isVs);
 }
 
-constexpr std::string_view kRecord = R"({"Result":1,"Self":[{"RoleBaseInfo":{"RoleName":"玄德","Level":36,"FV":86420,"HeadId":2001,"HeadFrameId":3},
-    "HeroList":[{"HeroDetail":{"TemplateId":2002,"Level":30,"QualityLevel":9,"Star":3},"HurtData":{"Damage":8200,"Behit":2100,"Cure":0,"IsBest":1,"IsDie":0}}]}],
-    "Enemy":[{"RoleBaseInfo":{"RoleName":"无双温侯","Level":38,"FV":91300,"HeadId":4001,"HeadFrameId":8},
-    "HeroList":[{"HeroDetail":{"TemplateId":4001,"Level":31,"QualityLevel":12,"Star":4},"HurtData":{"Damage":5200,"Behit":8200,"Cure":0,"IsBest":1,"IsDie":1}}]}]})";
+void doubleDrop() {
+    give(OperateInfo{.DoubleDropList = {{.FuncType = EFuncType::ForceElite}}});
+    endFight({.combatType = COMBAT_TYPE_FORCEELITE, .heroes = {heldHero(0), 0, heldHero(1)}});
+}
+
+void statistics(int combatType, std::string_view tab) {
+    endFight({.combatType = combatType});
+    showBalanceData();
+    selectTab(tab);
+}
 
 const Exhibit kExhibits[] = {
-    {"fight_record", [] { showBalanceAck(JsonDoc::parse(std::string(kRecord))->root()); }, 3},
+    {"line_up", [] { lineUp(); }},
+    {"line_up_positions", positions},
+    {"line_up_idle", [] { lineUp(EMBATTLE_TYPE_IDLE, 1001); }},
+    {"line_up_tower", [] { lineUp(EMBATTLE_TYPE_PATA, 1); }, 0.65},
+    {"line_up_formations", [] { lineUp(); showTechChangeWnd(); }},
+    {"line_up_formation_detail", [] { lineUp(); showTechDetailWnd(*kxFormationCsvTable.getRecord(2)); }},
+    {"line_up_bonuses", [] { bonuses(true); }},
+    {"line_up_buffs", [] { bonuses(false); selectTab("buff"); }},
     {"buy_attempts", [] { showBuyCombatWnd(EBuyType::E_ForceElite, 1, 5, 1003); }},
-    {"team_bonuses", bonuses},
-    {"line_up", lineUp},
-    {"fight_won", [] { end(COMBAT_TYPE_FORCE, "3"); }, 4},
-    {"fight_lost", [] { end(COMBAT_TYPE_FORCE, "0"); }, 3},
-    {"fight_statistics", [] { end(COMBAT_TYPE_ARENA, "2"); showBalanceData(statsOf(*g_CombatSystem->battle()), kxWndScene::current().shown().back()); }, 3},
+    {"result_won", [] { endFight({.stars = 2}); }, 4},
+    {"result_won_double", doubleDrop, 4},
+    {"result_lost", [] { endFight({.stars = 0}); }, 3},
+    {"result_lost_duel", [] { endFight({.combatType = COMBAT_TYPE_ARENA, .stars = 0, .rank = 3}); }, 3},
+    {"result_statistics", [] { statistics(COMBAT_TYPE_ARENA, "data"); }, 3},
+    {"result_statistics_heroes", [] { statistics(COMBAT_TYPE_FORCE, "heroes"); }, 2},
+    {"result_record", [] { showBalanceAck(json(kArenaRecord).root()); }, 3},
 };
 
 }  // namespace

@@ -25,8 +25,8 @@ TEST_F(Road, NewcomerWinsTheFirstLevel) {
     driver->run(1);
     picture("fight_1_line_up");
     auto before = kFormation.slots;
-    Point from = driver->place("own5/touch"), to = driver->place("own9/touch");
-    driver->drag("own5/touch", to - from);
+    Point from = driver->place("own5/btnStageTouch"), to = driver->place("own9/btnStageTouch");
+    driver->drag("own5/btnStageTouch", to - from);
     driver->run(1);
     EXPECT_NE(kFormation.slots, before);
     EXPECT_EQ(gameData<BattleLayout>()->Layout, kFormation.slots) << "the server keeps it";

@@ -144,6 +144,7 @@ TEST_F(StoryRoad, EliteLevelsAreLostTriedAgainSweptAndBought) {
         BattleLayout layout = role.record<BattleLayout>();
         role.create(fullPlayer().root());
         role.record<ForceInfo>().LevelId = 8003;
+        role.record<RoleBaseInfo>().PeerageId = 0;  // his rank would make anybody strong
         layout.Layout = {};
         auto& weakling = role.record<HeroList>().front();
         HeldHero hero = *weakling;

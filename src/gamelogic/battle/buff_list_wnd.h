@@ -1,0 +1,19 @@
+#pragma once
+#include "gamelogic/shared/tabs.h"
+#include "gamelogic/shared/wnd_scene.h"
+
+namespace kx {
+
+// What a team carries into a fight besides its heroes, source by source: the player's alone, or beside the enemy's.
+class kxBuffListWnd : public kxTabWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/bufflist", .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn, .name = "wndBuffList"};
+    kxBuffListWnd();
+    void refresh(bool isVs);
+
+private:
+    bool m_isVs = false;
+};
+
+}  // namespace kx

@@ -1,0 +1,27 @@
+#pragma once
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/panel.h"
+
+#include <functional>
+
+namespace kx {
+
+// The player's heroes in a row below the field. A tap sends one to the first free place, or calls him back.
+class Bench {
+public:
+    Bench(Node& wnd, std::function<void()> changed);  // which follows the saving of a new layout
+    void refresh();
+
+private:
+    struct Card : Panel {
+        Card() : Panel("layout/tb_embattle_hero") {}
+    };
+    void turnPage(int by);
+    void toggle(int hero);
+
+    kxTableViewHelper& m_list;
+    Grid<Card> m_cards;
+    std::function<void()> m_changed;
+};
+
+}  // namespace kx

@@ -1,0 +1,64 @@
+#pragma once
+#include "gamecore/combat/define.h"
+#include "gamecore/ui_animation.h"
+#include "gamelogic/shared/panel.h"
+
+namespace kx {
+
+struct BattleHero;
+
+// A hero as he stands on the field before a fight, or hangs from a finger: his figure, in lightning if he is awakened.
+class StandingHero : public Node {
+public:
+    StandingHero();
+    void refresh(int templateId, bool awake, std::string_view clip);
+    void free();  // hides him, and gives the skeletons back to their pool
+
+private:
+    kxUIAnimation &m_animation = emplace<kxUIAnimation>(true), &m_awakeEffect = emplace<kxUIAnimation>(true);
+};
+
+// One of a side's nine places before a fight, with whoever stands there and the number of his turn.
+class kxEmbattleCell : public Panel {
+public:
+    void setSpeedIcon(int turn);
+    void free() { m_hero.free(); }
+
+    const int slotIndex;  // 1 to 9
+    int heroTemplateId() const { return m_heroTemplateId; }  // 0: nobody
+
+protected:
+    kxEmbattleCell(int slotIndex, ForceType);
+    void stand(int templateId, bool awake, bool usable);
+
+    StandingHero& m_hero = get("nodeHero").emplace<StandingHero>();
+
+private:
+    int m_heroTemplateId = 0;
+};
+
+// A place of the enemy. It only shows.
+class kxEmbattleRightItem : public kxEmbattleCell {
+public:
+    explicit kxEmbattleRightItem(int slotIndex) : kxEmbattleCell(slotIndex, ForceType::Right) {}
+    void refresh(const BattleHero*);  // none: it is empty
+};
+
+// A place of the player, as his layout has it.
+class kxEmbattleLeftItem : public kxEmbattleCell {
+public:
+    explicit kxEmbattleLeftItem(int slotIndex) : kxEmbattleCell(slotIndex, ForceType::Left) {}
+    void refresh();
+
+    void lift(StandingHero& dragged);  // its hero is shown there instead
+    void putBack() { m_hero.setVisible(heroTemplateId()); }
+    void setDropMark(bool on) { m_dropMark.setVisible(on); }
+
+    Node &btnStageTouch = get("btnStageTouch"), &btnHeroTouch = get("btnHeroTouch");  // the ring; the figure
+
+private:
+    Node& m_dropMark = get("spriteFormatinTip");
+    bool m_awaked = false;
+};
+
+}  // namespace kx

@@ -1,0 +1,169 @@
+#include "gamelogic/battle/line_up/embattle_wnd.h"
+
+#include "gamecore/audio.h"
+#include "gamecore/backdrop.h"
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/formation.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/tables/formations.h"
+#include "gamelogic/battle/openers.h"
+#include "gamelogic/formation/openers.h"
+#include "gamelogic/not_built.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/ui_effect.h"
+#include "network/msg_fight.h"
+#include "platform/sprite.h"
+#include "platform/stage.h"
+#include "platform/ui/bar.h"
+#include "platform/ui/button.h"
+
+namespace kx {
+namespace {
+
+constexpr double kRaised = 132;    // the scenery, above the bench
+constexpr double kTapPause = 1.5;  // seconds from one request for the fight to the next
+
+// On the places that the layout calls "own1" to "own9", or "enemy1" and so on.
+template<class Cell> std::vector<Cell*> makeCells(Node& wnd, std::string_view places) {
+    std::vector<Cell*> cells;
+    for (int cell = 1; cell <= kFormationCells; ++cell)
+        cells.push_back(&get(wnd, str(places, cell)).template emplace<Cell>(cell));
+    return cells;
+}
+
+std::span<const BattleHero> heroesOf(const BattleTeam* team) {
+    return team ? team->HeroList : std::span<const BattleHero>();
+}
+
+}  // namespace
+
+kxEmbattleWnd::kxEmbattleWnd()
+    : m_leftItems(makeCells<kxEmbattleLeftItem>(*this, "own")),
+      m_rightItems(makeCells<kxEmbattleRightItem>(*this, "enemy")),
+      m_drag(get("layerDrag"), m_leftItems, [this] { refreshLeft(); }) {
+    get<Button>("btnFight").onTap([this] { onFight(); });
+    get<Button>("btnFormation").onTap([this] { onFormation(); });
+    get<Button>("btnTech").onTap(showTechChangeWnd);
+    get<Button>("btnBuffTip").onTap([] { showBuffListWnd(true); });
+    registerEvent(*this, Event_Update_Formation, [this] { refreshLeft(); });
+    registerEvent(*this, Event_CommFight_Ack, [this] { hide(); });
+}
+
+void kxEmbattleWnd::refreshNormal(const FightSetup& setup) {
+    m_setup = setup;
+    m_askedForTeam = false;
+    refreshRight();
+    refreshLeft();
+    refreshScene();
+}
+
+void kxEmbattleWnd::refreshRight() {
+    auto team = gameData<EnemyTeam>();
+    auto units = heroesOf(team.get());
+    for (kxEmbattleRightItem* cell : m_rightItems) {
+        auto unit = std::ranges::find(units, cell->slotIndex, &BattleHero::Index);
+        cell->refresh(unit == units.end() ? nullptr : &*unit);
+    }
+}
+
+void kxEmbattleWnd::refreshLeft() {
+    if (!isShow()) return;
+    refreshPower();
+    refreshFormation();
+    panelFormationListTip.refresh();
+    for (kxEmbattleLeftItem* cell : m_leftItems) cell->refresh();
+    m_bench.refresh();
+    setDot(get("btnFormation"), kFormation.hasRedPoint());
+    // The heroes' speeds come with a layout's answer, so until the first one the unchanged layout is saved again.
+    if (gameData<BattleTeam>()) refreshSpeed();
+    else if (!std::exchange(m_askedForTeam, true)) kFormation.save(0, true);
+}
+
+void kxEmbattleWnd::refreshPower() {
+    auto team = gameData<EnemyTeam>();
+    std::int64_t own = g_Self.getFightValue(), enemy = team && team->RoleBaseInfo ? team->RoleBaseInfo->FV : 0;
+    auto most = static_cast<double>(std::max<std::int64_t>({own, enemy, 1}));
+    get<Label>("lbSelfPower").setText(str(own));
+    get<Label>("lbCombatPower").setText(str(own));
+    get<Label>("lbEnemyPower").setText(str(enemy));
+    get<Bar>("selfBar").setPercent(100 * static_cast<double>(own) / most);
+    get<Bar>("enemyBar").setPercent(100 * static_cast<double>(enemy) / most);
+}
+
+void kxEmbattleWnd::refreshFormation() {
+    auto layout = gameData<BattleLayout>();
+    const Formation* formation = layout ? kxFormationCsvTable.getRecord(layout->FormationId) : nullptr;
+    if (!formation) return;
+    auto held = kFormation.getFormationDetail(formation->id);
+    setPicture(get<Sprite>("spriteCurrFormation"), formation->icon);
+    get<Label>("formationName").setText(formation->name);
+    get<Label>("formationLevel").setText(held ? str("Lv.", held->Level) : "");
+}
+
+void kxEmbattleWnd::refreshSpeed() {
+    auto own = gameData<BattleTeam>();
+    auto enemy = gameData<EnemyTeam>();
+    std::vector<ActionTurn> order = actionOrder(heroesOf(own.get()), heroesOf(enemy.get()));
+    for (const ActionTurn& turn : order) {
+        auto i = static_cast<std::size_t>(turn.cell) - 1;
+        kxEmbattleCell* cell = m_rightItems[i];
+        if (turn.side == ForceType::Left) cell = m_leftItems[i];
+        // A hero who was just moved has no number until the server has answered.
+        if (cell->heroTemplateId() == turn.templateId) cell->setSpeedIcon(turn.number);
+    }
+    m_items.fill(order, [](kxEmbattleItem& card, const ActionTurn& turn) { card.refresh(turn); });
+}
+
+void kxEmbattleWnd::refreshScene() {
+    FightSetup::Ground ground = m_setup.ground();
+    g_CombatSystem->combatSceneId = ground.scene;
+    g_CombatSystem->combatTalkIdList = ground.talks;
+
+    Node& layer = get("layerScene");
+    layer.removeChildren();
+    layer.emplace<Backdrop>(ground.scene).setPosition({0, kRaised});
+    get("nodeLevel").setVisible(m_setup.mode == EMBATTLE_TYPE_IDLE);
+    get<Label>("lbTitle").setText(ground.title);
+
+    m_effectFanPai.free();
+    if (!ground.transition) return;
+    m_effectFanPai.refreshBone("effect/rig/zhuanchang/zhuanchang");
+    m_effectFanPai.setAnimation("animation2", false);
+}
+
+void kxEmbattleWnd::onFight() {
+    if (refuse(kFormation.isEmpty(), "请选择上阵角色") || stage().now() - m_lastFightClickTime < kTapPause) return;
+    m_lastFightClickTime = stage().now();
+    g_Audio.preLoadMgr.stop();
+    m_setup.start();
+}
+
+void kxEmbattleWnd::onFormation() {
+    if (showFormationWnd(true)) hide();
+}
+
+void kxEmbattleWnd::onClose() {
+    hide();
+    if (m_setup.mode == EMBATTLE_TYPE_IDLE) kxLinkHelper::execLink("idle");
+}
+
+void kxEmbattleWnd::onHide() {
+    m_drag.cancel();
+    m_effectFanPai.free();
+    for (kxEmbattleCell* cell : m_leftItems) cell->free();
+    for (kxEmbattleCell* cell : m_rightItems) cell->free();
+    g_Audio.preLoadMgr.stop();
+}
+
+void showEmbattleNormal(int mode, std::int64_t param1, int param2) {
+    open<kxEmbattleWnd>().refreshNormal({mode, param1, param2});
+}
+
+void showEmbattleAndRefreshItems() {
+    auto& wnd = open<kxEmbattleWnd>();
+    wnd.refreshRight();
+    wnd.refreshLeft();
+}
+
+}  // namespace kx

@@ -1,0 +1,44 @@
+#pragma once
+#include "gamelogic/battle/line_up/action_order.h"
+#include "gamelogic/battle/line_up/bench.h"
+#include "gamelogic/battle/line_up/hero_drag.h"
+#include "gamelogic/battle/line_up/setup_modes.h"
+#include "gamelogic/formation/zhanwei_list_panel.h"
+#include "gamelogic/shared/wnd_scene.h"
+
+namespace kx {
+
+// The field before a fight: the player drags his heroes to their places, sees whom he meets and who will act when, and
+// goes to battle. It also settles the fight's scene and talks.
+class kxEmbattleWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/embattle", .fullScreen = true, .name = "wndEmbattle"};
+    kxEmbattleWnd();
+    void refreshNormal(const FightSetup&);
+    void refreshRight();
+    void refreshLeft();
+    void onFight();
+    void onClose() override;
+
+    kxZhanweiListPanel panelFormationListTip{get("panelFormationListTip")};
+
+private:
+    void onHide() override;
+    void onFormation();
+    void refreshPower();
+    void refreshFormation();
+    void refreshSpeed();
+    void refreshScene();
+
+    FightSetup m_setup;
+    double m_lastFightClickTime = -100;
+    bool m_askedForTeam = false;
+    std::vector<kxEmbattleLeftItem*> m_leftItems;  // by cell
+    std::vector<kxEmbattleRightItem*> m_rightItems;
+    HeroDrag m_drag;
+    Grid<kxEmbattleItem> m_items{get("order")};
+    Bench m_bench{*this, [this] { refreshLeft(); }};
+    kxUIAnimation& m_effectFanPai = get<kxUIAnimation>("effectFanPai");
+};
+
+}  // namespace kx

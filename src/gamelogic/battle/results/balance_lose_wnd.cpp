@@ -1,0 +1,63 @@
+#include "gamelogic/battle/results/balance_lose_wnd.h"
+
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/player/destinations.h"
+#include "gamelogic/battle/openers.h"
+#include "platform/ui/button.h"
+
+namespace kx {
+namespace {
+
+struct Link {
+    std::string_view button, key;
+};
+constexpr Link kLinks[] = {
+    {"btnHeroCollect", "bar"}, {"btnHeroUpgrade", "hero"}, {"btnFormation", "tech"}, {"btnEquip", "hero_levelup"}};
+constexpr double kRoomForAward = 20;
+
+}  // namespace
+
+kxBalanceLoseWnd::kxBalanceLoseWnd()
+    : kxBalanceResultWnd({"scene/scene_ui/battle_jiesuan_lose1/battle_jiesuan_lose1", 1 / 3., 1 / 3.}) {
+    for (const Link& link : kLinks)
+        get<Button>(link.button).onTap([this, &link] {
+            readyGotoLink();
+            kxLinkHelper::execLink(link.key);
+        });
+    get<Button>("btnDamageStat").onTap(showBalanceData);
+    get<Button>("btnRetry").onTap([this] { onRetry(); });
+    get<Button>("btnReturn").onTap([this] { onReturn(); });
+}
+
+void kxBalanceLoseWnd::refreshResultData() {
+    endArrival();
+    int rank = g_CombatSystem->combatData.awardRank;
+    get("nodeAward").setVisible(rank > 0);
+    get<Label>("lbAwardCount").setText(str('+', rank));
+    m_links.setPosition(m_linksPlace - Point{0, rank > 0 ? kRoomForAward : 0});
+    get("btnRetry").setVisible(road().again != nullptr);
+    arrange(get("buttons"));
+
+    std::vector<Node*> parts{&get("nodeAward")};
+    for (const Link& link : kLinks) parts.push_back(&get(link.button));
+    for (const char* button : {"btnDamageStat", "btnRetry", "btnReturn"}) parts.push_back(&get(button));
+    arrive(std::move(parts));
+}
+
+void kxBalanceLoseWnd::readyGotoLink() {
+    hide();
+    for (const char* mode : {"wndIdleForce", "wndTrial", "wndPata", "wndForce"}) hideWnd(mode);
+}
+
+void kxBalanceLoseWnd::onRetry() {
+    hide();
+    if (road().again) road().again();
+}
+
+void kxBalanceLoseWnd::onReturn() {
+    hide();
+    sendEvent(Event_BalanceOver_Lose);
+    road().back(false);
+}
+
+}  // namespace kx

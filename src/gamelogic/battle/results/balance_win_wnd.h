@@ -1,0 +1,32 @@
+#pragma once
+#include "gamecore/award.h"
+#include "gamelogic/battle/results/result_wnd.h"
+
+namespace kx {
+
+struct FightStats;
+
+// A victory: the victors, what they won, and the way to the next fight or back.
+class kxBalanceWinWnd : public kxBalanceResultWnd {
+public:
+    static constexpr WndDesc desc{
+        .layout = "layout/balance_win", .kind = EWinType::Pop_OnlyDark, .fullScreen = true, .name = "wndBalanceWin"};
+    kxBalanceWinWnd();
+    void refreshResultData();
+    void onFrameUpdate(double) override;
+    void onNext();
+    void onReturn();
+
+private:
+    void onDamageStat();
+    void refreshStars();
+    void refreshHead(std::int64_t expGained);
+    void refreshHeroes(const FightStats&);
+    void refreshSummary(const FightStats&);
+    void refreshAwards(std::vector<Award>);
+    void animEffect();
+
+    bool m_isNextFlag = false, m_checkedLevelUp = false;
+};
+
+}  // namespace kx

@@ -1,0 +1,78 @@
+#include "gamelogic/battle/results/stat_rows.h"
+
+#include "gamebase/fill_text.h"
+#include "gamelogic/shared/faces.h"
+#include "platform/sprite.h"
+#include "platform/ui/bar.h"
+
+#include <cmath>
+
+namespace kx {
+
+static constexpr double kFullest = 99;  // percent of a bar
+
+void showOutcome(Node& wnd, const FightStats& stats) {
+    bool lost = stats.result == EBattleResult::Fail;
+    setPicture(get<Sprite>(wnd, "spriteResult"), lost ? "frames/ribbon_grey" : "frames/ribbon");
+    get<Label>(wnd, "result").setText(lost ? "战 败" : stats.result ? "胜 利" : "结 算");
+    if (stats.own.player) bindPlayer(get(wnd, "ownPlayer"), *stats.own.player);
+    if (stats.enemy.player) bindPlayer(get(wnd, "enemyPlayer"), *stats.enemy.player);
+}
+
+static void showFighter(Panel& row, const FighterStats& fighter) {
+    CellView cell = view(fighter.hero, false);
+    if (fighter.hidesLevel) cell.level = "==";
+    auto& head = row.get<kxItem>("hero");
+    head.refresh(cell);
+    head.setGrey(fighter.dead);
+    row.get("mvp").setVisible(fighter.best);
+    row.get("helper").setVisible(fighter.helper);
+}
+
+// ---- Dealt, taken, healed ----
+
+kxBalanceDataItem::kxBalanceDataItem() : Panel("layout/tb_balance_data") {
+    for (auto of : {&FighterStats::dealt, &FighterStats::taken, &FighterStats::healed}) {
+        std::size_t line = m_figures.size() + 1;
+        m_figures.push_back({of, get<Label>(str("number", line)), get<Bar>(str("bar", line))});
+    }
+    setTick([this](double) { update(); });
+}
+
+void kxBalanceDataItem::refresh(const FighterStats& fighter, const ShownStats& all) {
+    showFighter(*this, fighter);
+    m_all = &all;
+    for (Figure& figure : m_figures) {
+        figure.value = fighter.*figure.of;
+        figure.scale = all.most(figure.of);
+        figure.shown = -1;
+    }
+    update();
+}
+
+void kxBalanceDataItem::update() {
+    if (!m_all) return;
+    for (Figure& figure : m_figures) {
+        double now = std::ceil(std::min(figure.value, figure.scale * (m_all->counted / ShownStats::countsFor)));
+        if (std::exchange(figure.shown, now) == now) continue;
+        figure.number.setText(str(static_cast<std::int64_t>(now)));
+        figure.bar.setPercent(std::min(now / figure.scale * 100, kFullest));
+    }
+}
+
+// ---- Attributes ----
+
+void kxBalanceHeroItem::refresh(const FighterStats& fighter, const ShownStats&) {
+    constexpr const char* kLabels[] = {"lbPhysicAttack", "lbMagicAttack", "lbPhysicDefend", "lbMagicDefend", "lbHP"};
+    showFighter(*this, fighter);
+    for (std::size_t i = 0; i < fighter.attributes.size(); ++i)
+        get<Label>(kLabels[i]).setText(formatPower(fighter.attributes[i]));
+}
+
+std::string kxBalanceHeroItem::formatPower(double value) {
+    double whole = std::floor(value);
+    if (whole < 1e3) return str(whole);
+    return whole < 1e6 ? fillText("%.1fk", whole / 1e3) : fillText("%.1fm", whole / 1e6);
+}
+
+}  // namespace kx

@@ -1,0 +1,30 @@
+#pragma once
+#include "gamelogic/shared/panel.h"
+
+namespace kx {
+
+struct Zhanwei;
+
+// The battle position in use as a button, which unfolds the list of all eight. Applying one places the heroes anew.
+// It has no window of its own: its host gives it a node with "layout/zhanwei_list" in it, and redraws it.
+class kxZhanweiListPanel {
+public:
+    explicit kxZhanweiListPanel(Node& root);
+    kxZhanweiListPanel(const kxZhanweiListPanel&) = delete;
+    void refresh();
+    void refreshCampaign();  // for the campaign's own line-up instead
+
+    void onCurrIcon();       // folds or unfolds the list
+    void onIcon(const Zhanwei&);
+    void onTouch();          // applies the one chosen
+
+private:
+    void redraw(int inUse);
+
+    Node& m_root;
+    Node &m_list = get(m_root, "layerList"), &m_detail = get(m_root, "nodeDetail");
+    bool m_campaign = false;
+    const Zhanwei* m_currRecord = nullptr;  // tapped last
+};
+
+}  // namespace kx

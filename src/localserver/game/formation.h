@@ -1,0 +1,10 @@
+#pragma once
+#include "gamecore/combat/records.h"
+#include "localserver/serve.h"
+
+namespace kx {
+
+// The player's layout as it fights: what position, rank and head frame give is part of its heroes' attributes.
+BattleTeam ownTeam(Role&);
+
+}  // namespace kx

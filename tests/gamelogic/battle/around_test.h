@@ -1,0 +1,33 @@
+#pragma once
+#include "../in_game.h"
+#include "around.h"
+#include "network/envelope.h"
+#include "network/login.h"
+#include "network/ws_msg_handler.h"
+#include "platform/draw/label.h"
+
+namespace kx {
+
+// A test of the windows around a fight, without a server.
+class AroundFight : public InGame {
+protected:
+    // The last request, once. Any word of a server ends the wait for its answer.
+    std::string takeSent() {
+        g_WsMsgHandler.onMessage(packFrame(MSG_ID::HB_HeartBeat_Ack, "{}", 1, g_Login.appsecret));
+        return std::exchange(sent, "");
+    }
+    std::string text(std::string_view control) const {
+        auto* label = dynamic_cast<Label*>(driver.find(control));
+        return label ? label->text() : "(unseen)";
+    }
+    bool shows(std::string_view wanted, std::string_view control) const { return holds(driver.find(control), wanted); }
+
+private:
+    static bool holds(const Node* node, std::string_view wanted) {
+        if (!node || !node->visible()) return false;
+        if (auto* label = dynamic_cast<const Label*>(node); label && label->text() == wanted) return true;
+        return std::ranges::any_of(node->children(), [&](auto& child) { return holds(child.get(), wanted); });
+    }
+};
+
+}  // namespace kx
