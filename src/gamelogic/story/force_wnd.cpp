@@ -119,7 +119,8 @@ void kxForceWnd::onBalanceOverWin() {
 }
 
 void kxForceWnd::checkNewChapterShow() {
-    if (int chapter = newChapter()) showNewForceChapterWnd(chapter, [this, chapter] { onNewChapterShowCallback(chapter); });
+    int chapter = newChapter();
+    if (chapter) showNewForceChapterWnd(chapter, [this, chapter] { onNewChapterShowCallback(chapter); });
     else getFuncGuide();
 }
 

@@ -18,13 +18,16 @@ using namespace story;
 void onMap(std::function<void(kxForceWnd&)> act) {
     showForceWnd();
     auto& wnd = *found<kxForceWnd>();
-    auto arrive = [] { answer(MSG_ID::GS_Force_MapMove_Ack, str("{\"ForceMap\":", toJson(gameData<ForceInfo>()->ForceMap), '}')); };
+    auto arrive = [] {
+        answer(MSG_ID::GS_Force_MapMove_Ack, str("{\"ForceMap\":", toJson(gameData<ForceInfo>()->ForceMap), '}'));
+    };
     alongside(wnd, steps().wait(1.1).call([&wnd, act] { act(wnd); }).wait(0.2).call(arrive));
 }
 
 void doubleDrops(bool on) {
     OperateInfo events;
-    if (on) events.DoubleDropList = {{{}, EFuncType::Force}, {{}, EFuncType::ForceElite}, {{}, EFuncType::TrialRoundKill}};
+    for (EFuncType mode : {EFuncType::Force, EFuncType::ForceElite, EFuncType::TrialRoundKill})
+        if (on) events.DoubleDropList.push_back({{}, mode});
     have(events);
 }
 

@@ -208,7 +208,8 @@ TEST_F(StoryMap, TheIdleEntryTellsOfGainsAndIsNewUntilItsFirstWalk) {
     openMap();
     EXPECT_FALSE(driver.find("menuIdle") || driver.find("force_map_idle")) << "locked";
     tell(4002);
-    struct { int level; double seconds; bool tip; } cases[] = {{1001, 3590, false}, {1001, 3600, true}, {0, 50000, false}};
+    struct { int level; double seconds; bool tip; } cases[] = {
+        {1001, 3590, false}, {1001, 3600, true}, {0, 50000, false}};
     for (auto [level, seconds, tip] : cases) {
         have(IdleInfo{.LevelId = level, .GainInfo = {kTimeHandler.getServerTime() - seconds}});
         sendEvent(Event_Update_Idle);

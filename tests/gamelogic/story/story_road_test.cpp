@@ -113,7 +113,8 @@ TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Gold), gold + 10 * 900);
     driver->run(2);
     closeLevelUp();
-    for (const char* button : {"level_sweep/close", "level/close", "force_level/close", "force/btnMain"}) tapAndWait(button);
+    for (const char* button : {"level_sweep/close", "level/close", "force_level/close", "force/btnMain"})
+        tapAndWait(button);
 
     // The city where he stands offers its chapter, too.
     tapAndWait("point8029");

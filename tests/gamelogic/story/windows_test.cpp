@@ -81,7 +81,8 @@ TEST_F(StoryWindows, TargetsAreClaimedInTheirOrder) {
     Point first = driver.place("target1/btnAwards");
     EXPECT_EQ(tap("target1/btnAwards"), "gs.force.targetaward {}");
 
-    const char* next = R"({"ForceInfo":{"LevelId":3007,"ForceCount":{"PassTotal":15,"TargetAward":{"Target":8,"Reach":15}}}})";
+    const char* next = R"({"ForceInfo":{"LevelId":3007,
+        "ForceCount":{"PassTotal":15,"TargetAward":{"Target":8,"Reach":15}}}})";
     answer(MSG_ID::GS_Force_TargetAward_Ack, next);
     pass(0.6);
     EXPECT_TRUE(driver.find("target1/claimed") && driver.find("target2/glow"));
@@ -131,8 +132,9 @@ TEST_F(StoryWindows, AnEliteLevelRefusesInTheOrderOfItsButton) {
     struct { int stamina, fought, bought; const char* button; std::string leadsTo; } cases[] = {
         {30, 2, 0, "sweepOnce", R"(gs.forceelite.saodang {"LevelId":2002,"Count":1})"},
         {60, 2, 0, "sweepAll", R"(gs.forceelite.saodang {"LevelId":2002,"Count":3})"},
-        {59, 2, 0, "sweepAll", "goldentouch"}, {19, 5, 0, "btnFight", "goldentouch"}, {19, 5, 0, "sweepOnce", "goldentouch"},
-        {19, 5, 0, "sweepAll", "buycombat"}, {20, 5, 0, "btnFight", "buycombat"}, {20, 5, 99, "add", "今日购买已达上限"}};
+        {59, 2, 0, "sweepAll", "goldentouch"}, {19, 5, 0, "btnFight", "goldentouch"},
+        {19, 5, 0, "sweepOnce", "goldentouch"}, {19, 5, 0, "sweepAll", "buycombat"},
+        {20, 5, 0, "btnFight", "buycombat"}, {20, 5, 99, "add", "今日购买已达上限"}};
     for (auto& [stamina, fought, bought, button, leadsTo] : cases) {
         have(ForceEliteInfo{.LevelId = 2003, .ForceEliteLevelList = {{2002, 5, fought, bought}}});
         haveMoney(EMoneyType::Tili, stamina);
