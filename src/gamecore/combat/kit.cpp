@@ -62,6 +62,15 @@ Units aimAndMe(Act& act) {
     return chosen;
 }
 
+Units aimSpendingGauge(Act& act) {
+    Units chosen = selectTarget(act, act.spec.aim);
+    if (!chosen.empty() && followsUp(act)) clearGauge(act);
+    return chosen;
+}
+
+Units livingAllies(Act& act) { return act.hero.side.living(); }
+Units livingFoes(Act& act) { return act.battle.foes(act.hero.forceType).living(); }
+
 Choice aimNoting(Test test) {
     return [=](Act& act) {
         Units chosen = selectTarget(act, act.spec.aim);

@@ -26,6 +26,9 @@ constexpr Aim allies(ETargetType type, ESubTargetType area = All) { return {ESid
 Units lastAttacker(Act&);                        // who hit him last, while alive
 Units himself(Act&);                             // where the aim is asked only at the blow
 Units aimAndMe(Act&);                            // whom the aim chooses, and himself
+Units aimSpendingGauge(Act&);                    // whom the aim chooses; a follow-up empties his counter for it
+Units livingAllies(Act&);                        // without the draws that an aim makes
+Units livingFoes(Act&);
 Choice aimNoting(Test);                          // whom the aim chooses; the run notes those of whom it holds now
 Choice ifAwake(Aim);                             // in place of the row's aim
 inline constexpr Clip thenIdle{{}, true}, noClip{{}, false, true};

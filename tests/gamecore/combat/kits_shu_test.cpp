@@ -58,6 +58,8 @@ const KitCase kCases[] = {
     {"Huangyueying's bolt has her passive's share", HUANGYUEYING, 0, PLAIN, noCriticals,
      [](Field& f) { return lost(f.right(5), 990); }, 1},
     {"afterwards the cleverest gains morale", HUANGYUEYING, 2, PLAIN, {}, [](Field& f) { return hero(f).curMp; }, 100},
+    {"she shelters her side without a draw", HUANGYUEYING, 2, PLAIN, [](Field& f) { f.battle->dice = loaded({42}); },
+     [](Field& f) { return f.left(6).damage(Magic).factor == 0.5 ? f.battle->dice.draw() : -1; }, 42},
 
     {"Machao pins a whole line", MACHAO, 0, PLAIN, {},
      [](Field& f) { return f.right(8).taunter == &hero(f) && f.right(2).is(Suoding) && !f.right(3).is(Suoding); }, 1,
@@ -120,6 +122,8 @@ const KitCase kCases[] = {
     {"his volleys go through immunity and break shields", HUANGZHONG, 1, PLAIN,
      [](Field& f) { noCriticals(f), afflict(f.right(5), WudiShield), afflict(f.right(6), RoundShield); },
      [](Field& f) { return lost(f.right(5), 645) && !f.right(6).is(RoundShield); }, 1},
+    {"those he hardens are drawn, one by one", HUANGZHONG, 3, PLAIN,
+     [](Field& f) { f.battle->dice = loaded({0, 1, 42}); }, [](Field& f) { return f.battle->dice.draw(); }, 42},
 
     {"Zhurong's stacks stop at five", ZHURONG, 0, PLAIN,
      [](Field& f) {

@@ -43,6 +43,13 @@ public:
         while (skill.isActioning()) battle->advance(1);
         return *this;
     }
+    // Stops as the follow-up begins.
+    Scene& useUntil(int slot, int followUp) {
+        kxBaseSkill& skill = *hero().skill(slot);
+        execSkill(skill);
+        while (skill.isActioning() && &skill.run->at->skill != hero().skill(followUp)) battle->advance(1);
+        return *this;
+    }
     Scene& pass(Time time) { return battle->advance(time.quanta), *this; }
     Scene& die() {
         hero().addHp({.amount = -1e6});
@@ -169,6 +176,8 @@ const Case kCases[] = {
          s.battle->round.accumRound = 6, s.use(0).use(0).use(0);
          return seen(s.lost(8), s.right(8).is(Jinliao), s.lost(9), s.hero().energy.count);
      }, {about(6 * 345), 1, 0, 0}},
+    {"the counter is spent as the sweep begins", {Lvmeng},
+     [](Scene& s) { return s.use(0).use(0).useUntil(0, 2), seen(s.hero().energy.count, s.lost(5)); }, {0, 0}},
     {"a sweep of the rotation leaves the counter", {Lvmeng},
      [](Scene& s) { return s.use(0).use(2), seen(s.hero().energy.count); }, {1}},
     {"only behind his shield do hits weigh less and count", {Lvmeng},
@@ -312,11 +321,11 @@ const Case kCases[] = {
      }, {9245, 545}},
     {"her big skill shares out its ratio, but not its flat value", {Xiaoqiao, {1, 2, 3, 4, 5}},
      [](Scene& s) { return s.use(1), seen(s.lost(4), s.right(4).is(Xuruo)); }, {about(405), 1}},
-    {"dying, she heals the others and empties the enemy's morale", {Xiaoqiao, {5}, {9}},
+    {"dying, she heals the others and empties the enemy's morale, without a draw", {Xiaoqiao, {5}, {9}},
      [](Scene& s) {
-         s.left(9).curHp = 1000, s.right(5).curMp = 99, s.die();
-         return seen(s.left(9).curHp, s.right(5).curMp, s.hero().isDie());
-     }, {1245, 0, 1}},
+         s.left(9).curHp = 1000, s.right(5).curMp = 99, s.battle->dice = loaded({42}), s.die();
+         return seen(s.left(9).curHp, s.right(5).curMp, s.hero().isDie(), s.battle->dice.draw());
+     }, {1245, 0, 1, 42}},
 
     {"Zhoutai pays a tenth for each he hits, and adds it", {Zhoutai, {1, 2, 3}},
      [](Scene& s) { return s.hero().curHp = 10000, s.use(0), seen(s.hero().curHp, s.hero().damageStat); },
@@ -337,6 +346,11 @@ const Case kCases[] = {
          for (int hits = 0; hits < 60 && s.lost(5) == 0; ++hits) s.hero().curHp = 5000, shrugged += s.suffer() == 1;
          return seen(shrugged, s.hero().curHp, s.hero().energy.count);
      }, {3, 4999 + 1045, 0}},
+    {"the counter is spent before the field darkens", {Zhoutai},
+     [](Scene& s) {
+         s.hero().energy.count = 2, s.hero().skill(4)->note = 1;
+         return s.useUntil(4, 1), seen(s.hero().energy.count, s.lost(5));
+     }, {0, 0}},
 
     {"among five, Lingtong's attack has a flat value of 1", {Lingtong, {5}, {1, 2, 3, 4}, true},
      [](Scene& s) { return s.hero().curHp = 1000, s.use(0), seen(s.lost(5), s.hero().curHp, s.right(5).curMp); },
@@ -421,6 +435,23 @@ TEST(WuKits, SunjianLeavesHisStrengthToAnHeirOfWu) {
     EXPECT_EQ(field.left(6)[EAttrType::HP], 30000);
     EXPECT_EQ(field.left(6).curHp, 1000 + 10000 + 6045);
     EXPECT_EQ(field.left(6).damage(EAttackType::Magic).ratio, 0.5);
+}
+
+TEST(WuKits, DingfengsGainIsToldOnce) {
+    struct : CombatStage {
+        std::vector<ECombatBubble> told;
+        void text(const kxHero&, ECombatBubble text, Time) override { told.push_back(text); }
+    } stage;
+    CombatTables tables = plainTables();
+    Battle battle({.RandomSeed = 1, .MaxRound = 20, .Self = {team({{5, Dingfeng}})}, .Enemy = {team({{5, PLAIN}})}},
+                  battleMode(COMBAT_TYPE_FORCE), tables, stage);
+    while (!battle.round.curRound) battle.advance(1);
+    battle.round.reset();
+    battle.buffs.give(*battle.right.at(5), *battle.left.at(5), Jinliao);
+    stage.told.clear();
+    execSkill(*battle.left.at(5)->skill(2));
+    battle.advance(Time(0.7).quanta);
+    EXPECT_EQ(stage.told, std::vector{ECombatBubble::PhysicMagicDamageUp});
 }
 
 // Only the player's side strikes criticals.

@@ -18,6 +18,13 @@ static void coverBoth(Act& act) {
     }
 }
 
+// Not by change(), which would show a word of its own beside his.
+static void growStronger(Act& act) {
+    kxHero::Damage& dealt = act.hero.damage(Physic);
+    dealt.ratio += act.ratio();
+    dealt.points += act.addend();
+}
+
 static const Kit dingfeng{"Dingfeng", 30100, {
     {.aim = foes(Random_1), .before = {3}, .walk = {21_f}, .beats = {{57_f, strike(give(Tiaoxin))}},
      .scale = timesIf(awakeAndShielded, 1.5)},
@@ -26,8 +33,8 @@ static const Kit dingfeng{"Dingfeng", 30100, {
                {120_f, when(awakeAndShielded, on(me, change(Dealt, Both, +1, 2)))}},
      .home = true, .ratio = 0.3},
     {.before = {3}, .beats = {{23_f, give(DingfengShield)}, {33_f, heal(MaxHp)}}, .home = true, .ratio = 0.2},
-    {.when = afflicted, .beats = {{17_f, change(Dealt, Physic), say(ECombatBubble::PhysicMagicDamageUp)}},
-     .after = {4}, .ratio = 0.5},
+    {.when = afflicted, .beats = {{17_f, growStronger, say(ECombatBubble::PhysicMagicDamageUp)}}, .after = {4},
+     .ratio = 0.5},
     {.beats = {{22_f, cleanse, on(allies(Random_5), heal(MaxHp)),
                 when(awake, on(allies(Condition_MaxHp), give(DingfengShield)))}},
      .ratio = 0.05},

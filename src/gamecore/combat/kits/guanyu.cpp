@@ -8,7 +8,6 @@ static bool wrathful(Act& act) { return act.hero.is(Wusheng); }
 static const Work cripple = when(wrathful, give(Canfei));
 static void noteCripple(Act& act) { act.run->noted = act.target->is(Canfei) ? Units{act.target} : Units{}; }
 static bool metCripple(Act& act) { return !act.run->noted.empty(); }
-static bool chained(Act& act) { return act.run->skill.skillSeqIndex == 0; }
 
 static const Kit guanyu{"Guanyu", 20020, {
     {.aim = foes(Condition_MinPhyDefend), .before = {3}, .walk = {0.5},
@@ -20,7 +19,8 @@ static const Kit guanyu{"Guanyu", 20020, {
      .beats = {{40_f, strike(when(targetIs(Canfei), charge), cripple)}}, .ratio = 1.5, .sure = wrathful},
     {.beats = {{23_f, on(allies(Random_5), change(Dealt, Physic, +1, 2)), sound("skill_buff1"),
                 when(gaugeFull, all({clearGauge, give(Wusheng)}))}}, .ratio = 0.2},
-    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.2, .boost = Boost{.when = chained, .slots = 0b00100}},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.2,
+     .boost = Boost{.when = calledAs(0), .slots = 0b00100}},
 }};
 
 }  // namespace kx::kit

@@ -6,13 +6,7 @@ namespace kx::kit {
 static const Test locked = targetIs(Suoding);
 static const Work volley = strike(stripShields);
 
-static void hardenAll(Act& act) {
-    for (kxHero* ally : act.hero.side.living()) {
-        ally->addMaxHp(&act.hero, 0.1);
-        act.battle.stage.text(*ally, ECombatBubble::MaxHpUp, 0);
-        act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = ally});
-    }
-}
+static void harden(Act& act) { act.target->addMaxHp(&act.hero, 0.1); }
 
 static const Kit huangzhong{"Huangzhong", 20110, {
     {.aim = foes(Condition_MaxIntelligence), .before = {4}, .beats = {{30_f, launch(give(Chenmo, 300))}},
@@ -22,7 +16,9 @@ static const Kit huangzhong{"Huangzhong", 20110, {
      .sections = 4, .sure = both(has(3), locked), .breaksImmunity = 1000},
     {.aim = foes(Condition_MaxIntelligence), .before = {4}, .beats = {{30_f, launch(stripShields)}}, .ratio = 2,
      .sure = locked, .path = Bezier, .breaksImmunity = 1000},
-    {.on = InitShow, .rise = Never, .beats = {{10_f, hardenAll, sound("skill_buff1")}}},
+    {.on = InitShow, .rise = Never,
+     .beats = {{10_f, aim(allies(Random_5)), onEach(harden), say(ECombatBubble::MaxHpUp), riseOnTargets,
+                sound("skill_buff1")}}},
     {.aim = foes(Random_1), .choose = himself,
      .beats = {{13_f, change(Dealt, Physic, +1, 1), sound("skill_buff1"), on(foes(Random_1), give(Suoding))}},
      .ratio = 0.2},

@@ -15,7 +15,10 @@ static void spurredByKill(Act& act) {
 static Work slash() { return strike(tally, spurredByKill); }
 
 static Work feed() { return when(tallied, on(me, all({healBy([](Act& act) { return act.run->sum; }), cureEffect}))); }
+
+// After his heavy blow he feeds last of all, when he is back and has mended himself.
 static const Slot feedAtHome{2, 1};
+static void justFeed(Act&, Timeline& line) { line.at(0, feed()); }
 
 static const Kit lingtong{"Lingtong", 30180, {
     {.aim = foes(Default), .before = {3}, .walk = {17_f},
@@ -25,7 +28,7 @@ static const Kit lingtong{"Lingtong", 30180, {
      .sections = 4},
     {.aim = foes(Default), .walk = {15_f},
      .beats = {{29_f, strike(tally)}, {37_f, when(both(awake, tallied), addMp(-20))}}, .after = {4, feedAtHome},
-     .ratio = 2, .sections = 2, .also = {{.steps = [](Act&, Timeline& line) { line.at(0, feed()); }}}},
+     .ratio = 2, .sections = 2, .also = {{.steps = justFeed}}},
     {.when = fewLeft, .beats = {{16_f}}, .ratio = 0.5,
      .boost = Boost{.when = fewLeft, .slots = 0b00001, .named = false}},
     {.when = fewLeft, .beats = {{12_f, when(fewLeft, heal(PhysicAttack)), when(lastStand, give(WudiShield))}},

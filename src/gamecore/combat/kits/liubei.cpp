@@ -28,8 +28,7 @@ static const Kit liubei{"Liubei", 20010, {
     {.choose = partner, .before = {4}, .beats = {{23_f, onOthers(all({evenOut, targetEffect})), on(me, heal(MaxHp))}},
      .after = {3}, .ratio = 0.2},
     {.limit = {.battle = 10},
-     .beats = {{20_f, on(allies(Random_5), only([](const kxHero& ally) { return ally.is(Shu); }, sharpen)),
-                sound("rise_normal")}}},
+     .beats = {{20_f, on(allies(Random_5), only(of(Shu), sharpen)), sound("rise_normal")}}},
     {.when = gaugeFull, .beats = {{14_f, clearGauge, heal(MaxHp), sound("rise_normal")}}, .after = {3}, .ratio = 0.1,
      .hears = [](Act& act) { if (act.blow.critical && act.target->is(Shu)) charge(act); }},
 }};

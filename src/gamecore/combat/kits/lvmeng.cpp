@@ -11,6 +11,7 @@ static void provoke(Act& act) {
     }
 }
 static double shareOfAttack(Act& act) { return act.amount(PhysicAttack); }
+static double roundsFought(Act& act) { return act.battle.round.accumRound; }
 static Work sweep(int column) { return inColumn(column, strike(give(Jinliao))); }
 
 static bool physicCritical(Act& act) { return act.target->is(Physic) && act.blow.critical; }
@@ -30,10 +31,9 @@ static const Kit lvmeng{"Lvmeng", 30050, {
     {.aim = foes(Condition_MaxForce), .sound = "vo_male",
      .beats = {{30_f, give(Tiaoxin), sound("rise_normal")}, {65_f, on(me, all({heal(MaxHp, 3), give(LvmengShield)}))}},
      .home = true, .ratio = 0.3},
-    {.aim = foes(Default, Row), .walk = {18_f},
-     .beats = {{18_f, when(followsUp, clearGauge), sound("rise_normal")}, {36_f, sweep(1)}, {41_f, sweep(2)},
-               {46_f, sweep(3)}},
-     .ratio = 0.5, .scale = [](Act& act) { return act.battle.round.accumRound; }},
+    {.aim = foes(Default, Row), .choose = aimSpendingGauge, .walk = {18_f},
+     .beats = {{18_f, sound("rise_normal")}, {36_f, sweep(1)}, {41_f, sweep(2)}, {46_f, sweep(3)}}, .ratio = 0.5,
+     .scale = roundsFought},
     {.on = Beattacked, .when = under(LvmengShield), .beats = {{12_f, charge, sound("rise_normal")}}, .home = true,
      .then = {{2, gaugeFull}}, .ratio = 0.3,
      .guards = {{.step = Adjust::Lvmeng, .when = under(LvmengShield), .then = sayName}}},

@@ -13,7 +13,7 @@ static void cover(Act& act) {
         act.battle.buffs.give(act.hero, *act.target, SunquanShield,
                               act.hero[MagicAttack] * 2 + second->getDamageAbsBase());
 }
-static bool ofWu(const kxHero& hero) { return hero.is(Wu); }
+static const auto ofWu = of(Wu);
 
 // More blows with every hero of Wu, in the same time.
 static void storm(Act& act, Timeline& line) {
@@ -25,8 +25,7 @@ static void storm(Act& act, Timeline& line) {
 
 static const Kit sunquan{"Sunquan", 30010, {
     {.aim = foes(Default), .beats = {{25_f, launch()}}, .release = {.listEnd = true},
-     .ratio = [](Act& act) { return 1 + 0.1 * shields(act); },
-     .addend = [](Act& act) { return act.skill.getDamageAbsBase() * (1 + 0.1 * shields(act)); }},
+     .scale = [](Act& act) { return 1 + 0.1 * shields(act); }},
     {.aim = foes(Random_5), .steps = storm, .ratio = 0.2},
     {.aim = allies(Random_5), .beats = {{26_f, only(ofWu, targetEffect)}, {36_f, only(ofWu, cover)}}},
     {.beats = {{1_f, gainMp(30)}, {16_f, change(Dealt, Both, +1, 2), sound("skill_buff1")}}, .ratio = 0.5,

@@ -30,8 +30,7 @@ static const Kit xiaoqiao{"Xiaoqiao", 30150, {
     {.choose = neighbours, .when = under(Qinyin), .rise = Never,
      .beats = {{0, riseOnTargets}, {11_f, heal(MagicAttack), melody}}, .ratio = 0.2},
     {.on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .length = 47_f,
-     .beats = {{31_f, on(allies(Random_5), onOthers(all({heal(MagicAttack), cureEffect}))),
-                on(foes(Random_5), addMp(-100))}},
+     .beats = {{31_f, on(livingAllies, onOthers(all({heal(MagicAttack), cureEffect}))), on(livingFoes, addMp(-100))}},
      .ratio = 0.2},
 }};
 

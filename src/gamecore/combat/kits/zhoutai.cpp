@@ -19,9 +19,9 @@ static bool shruggedOff(Act& act) { return std::exchange(act.skill.note, 0) != 0
 static const Kit zhoutai{"Zhoutai", 30160, {
     {.aim = foes(Random_1, Column), .walk = {17_f}, .beats = {{34_f, strike(give(Tiaoxin), bleed)}},
      .addend = [](Act& act) { return flat(act) + tenthOfBlood(act); }},
-    {.aim = foes(Random_5), .walk = {17_f, foeCell(2, 280)},
-     .beats = {{17_f, when(followsUp, clearGauge)}, {22_f, sound("vo_male")}, {34_f, strike()}, {49_f, strike()},
-               {56_f, strike()}, {67_f, strike()}, {74_f, strike()}, {119_f, lastBlow()}},
+    {.aim = foes(Random_5), .choose = aimSpendingGauge, .walk = {17_f, foeCell(2, 280)},
+     .beats = {{22_f, sound("vo_male")}, {34_f, strike()}, {49_f, strike()}, {56_f, strike()},
+               {67_f, strike()}, {74_f, strike()}, {119_f, lastBlow()}},
      .ratio = 1.5, .scale = sharedOut, .sections = 5},
     {.beats = {{24_f, shield(ValueShield, MaxHp), gainMp(30), cleanse}}, .home = true, .ratio = 0.4},
     {.on = DeathAttack, .limit = {.battle = 1},

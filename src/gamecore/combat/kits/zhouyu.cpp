@@ -3,12 +3,13 @@
 namespace kx::kit {
 
 // Zhouyu: sets the enemy on fire, and throws a bolt for everyone who burns. A full counter looses his big skill.
-static double perTarget(Act& act) { return static_cast<double>(act.targets.size()); }
+static const Work blaze = strike(give(Dianran));
+static const Test loosedByGauge = calledAs(0);
 
 // Two blows without going home between them.
+static bool loneTarget(Act& act) { return act.targets.front() == act.targets.back(); }
 static void twice(Act&, Timeline& line) {
-    auto blow = next(strike(give(Dianran),
-                            when([](Act& act) { return act.targets.front() == act.targets.back(); }, give(Hunmi))));
+    auto blow = next(strike(give(Dianran), when(loneTarget, give(Hunmi))));
     for (int i = 0; i < 2; ++i) line.cue().go(0.7).at(0.7, riseEffect).at(48_f, blow);
     line.wait(std::max(line.length() - 48_f, 48_f - line.length())).home();
 }
@@ -20,7 +21,7 @@ static Units twoOrOneTwice(Act& act) {
 
 // One bolt for each who burns, all at one of them.
 static Units burning(Act& act) {
-    Units found = act.battle.foes(act.hero.forceType).living();
+    Units found = livingFoes(act);
     std::erase_if(found, [](kxHero* enemy) { return !enemy->is(Dianran); });
     act.next = static_cast<int>(found.size());
     randomTargetList(act.battle, found);
@@ -33,24 +34,18 @@ static void volley(Act& act, Timeline& line) {
     line.rest();
 }
 
+static double wardedOff(Act& act) { return act.blow.critical ? 0.9 : 0.3; }
+
 static const Kit zhouyu{"Zhouyu", 30080, {
     {.aim = foes(Default), .beats = {{27_f, bolt(80, strike(charge))}}, .then = {{1, gaugeFull}, {4}}, .ratio = 0.5,
      .timeout = 12, .gauge = 5},
     {.aim = foes(Random_5), .clip = thenIdle,
-     .beats = {{32_f, when([](Act& act) { return act.run->skill.skillSeqIndex == 0; }, clearGauge),
-                areaEffect(ESideType::Enemy)},
-               {43_f, strike(give(Dianran))}, {52_f, strike(give(Dianran))}, {62_f, strike(give(Dianran))},
-               {72_f, strike(give(Dianran))}},
-     .home = true, .then = {{4, [](Act& act) { return act.run->skill.skillSeqIndex == 0; }}},
-     .ratio = [](Act& act) { return 3 / perTarget(act); },
-     .addend = [](Act& act) { return act.skill.getDamageAbsBase() / perTarget(act); },
-     .sections = 4, .timeout = 12},
+     .beats = {{32_f, when(loosedByGauge, clearGauge), areaEffect(ESideType::Enemy)},
+               {43_f, blaze}, {52_f, blaze}, {62_f, blaze}, {72_f, blaze}},
+     .home = true, .then = {{4, loosedByGauge}}, .ratio = 3, .scale = sharedOut, .sections = 4, .timeout = 12},
     {.aim = foes(Random_2), .choose = twoOrOneTwice, .steps = twice, .then = {{4}}, .timeout = 12},
-    {.on = Beattacked, .when = hitBy(Physic),
-     .beats = {{12_f, charge,
-                on(me, [](Act& act) { act.battle.buffs.give(act.hero, *act.hero.lastAttacker, Dianran); })}},
-     .home = true, .guards = {{.step = Adjust::Zhouyu, .when = [](Act& act) { return act.target->is(Physic); },
-                               .cut = [](Act& act) { return act.blow.critical ? 0.9 : 0.3; }, .says = {}}}},
+    {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, charge, on(lastAttacker, give(Dianran))}}, .home = true,
+     .guards = {{.step = Adjust::Zhouyu, .when = hitBy(Physic), .cut = wardedOff, .says = {}}}},
     {.aim = foes(Random_1), .choose = burning, .steps = volley, .release = {.landings = AllLandings}, .ratio = 0.1},
 }};
 
