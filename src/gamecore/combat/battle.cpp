@@ -13,7 +13,6 @@ constexpr double kDarkest = 6;  // real seconds that a darkening lasts at most
 constexpr double kRing = 1.2, kFirstRing = 2.2 / 1.2;
 constexpr int COMBAT_QTE_MAX_COMBO = 5, COMBAT_QTE_ROUND_PROTECT = 3, kFocusRounds = 3;
 constexpr Time kBallRises = 40_f;
-constexpr double kBallEnergy = 10;
 }  // namespace
 
 Battle::Battle(const BattleInfo& info, const BattleMode& mode, const CombatTables& tables, CombatStage& stage,
@@ -42,6 +41,11 @@ void Battle::begin() {
 Battle::~Battle() {
     eachHero([](kxHero& hero) { hero.retired = true; });  // nothing more starts on them
     eachHero([&](kxHero& hero) { steps.stop(hero); });
+}
+
+kxHero* Battle::getBossHero() const {
+    auto found = std::ranges::find_if(right.heros, [](kxHero* hero) { return hero->hasBossState() && !hero->isDie(); });
+    return found == right.heros.end() ? nullptr : *found;
 }
 
 kxCombatLegend& Battle::getLegend() {
@@ -88,7 +92,7 @@ void Battle::ruleStep() {
     if (m_state == State::Ready) updateReady();
     else if (m_state == State::Fight) updateFight(dt);
     eachHero([](kxHero& hero) { hero.update(); });
-    if (m_ring && now - m_ringShown > Time(kRing * COMBAT_SPEED_10 * m_ringFactor)) gradeTap(false);
+    if (m_ring && now - m_ringShown > ringTime()) closeRing();
     if (!m_balls.empty()) updateBalls();
     if (m_darkBy && real - m_darkSince > kDarkest && !getLegend().isExecBigSkilling()) lighten(*m_darkBy);
     buffs.update();
@@ -135,7 +139,7 @@ void Battle::work(const Input& input) {
             if (m_ring) gradeTap(true);
             break;
         case Input::Ball:
-            for (Ball& ball : m_balls) ball.tapped = true;
+            for (Ball& ball : m_balls) ball.tapped |= ball.of->cell == static_cast<int>(input.value);
             break;
         case Input::Auto: autoCombat = input.value != 0 || mode.pvp; break;
         case Input::Speed: speed = std::max(input.value, 1.0); break;
@@ -236,7 +240,7 @@ void Battle::heroDied(kxHero& hero) {
     if (focus == &hero) focus = nullptr;
     if (hero.lastAttacker) ++hero.lastAttacker->killStat;
     if (getLegend().isEmpty() || (hero.forceType == ForceType::Left && !mode.pvp)) return;
-    m_balls.push_back({hero.forceType, kBallEnergy, now, false});
+    m_balls.push_back({&hero, now, false});
     stage.moment(Moment::BallRose, &hero);
 }
 
@@ -244,15 +248,20 @@ void Battle::heroDied(kxHero& hero) {
 
 void Battle::updateBalls() {
     std::erase_if(m_balls, [&](const Ball& ball) {
-        if (now - ball.born < kBallRises || !(ball.tapped || autoCombat || ball.side == ForceType::Left)) return false;
-        foes(ball.side).legend.addEnergy(ball.energy);
+        bool wanted = ball.tapped || autoCombat || ball.of->forceType == ForceType::Left;
+        if (!wanted || now - ball.born < kBallRises) return false;
+        takeBall(ball);
         return true;
     });
 }
 
 void Battle::gatherBalls() {
-    for (const Ball& ball : std::exchange(m_balls, {})) foes(ball.side).legend.addEnergy(ball.energy);
-    stage.moment(Moment::BallsGathered, nullptr);
+    for (const Ball& ball : std::exchange(m_balls, {})) takeBall(ball);
+}
+
+void Battle::takeBall(const Ball& ball) {
+    foes(ball.of->forceType).legend.addEnergy(kBallEnergy);
+    stage.moment(Moment::BallTaken, ball.of);
 }
 
 // ---- Big skills ----
@@ -323,21 +332,30 @@ void Battle::showRing(kxHero& target, bool first) {
     m_ring = &target;
     m_ringShown = now;
     m_ringFactor = first ? kFirstRing : 1;
+    m_ringGraded = false;
     stage.moment(Moment::RingShown, &target);
 }
 
+Time Battle::ringTime() const { return kRing * COMBAT_SPEED_10 * m_ringFactor; }
+
+// A ring takes one tap. It stays until it has closed, and the battle waits for that.
 void Battle::gradeTap(bool tapped) {
     double t = (now - m_ringShown).seconds() / COMBAT_SPEED_10 / m_ringFactor;
     kxHero* attacker = getQteAttack();
-    m_ring = nullptr;
-    stage.moment(Moment::RingHidden, attacker);
-    if (!attacker) return;
+    if (std::exchange(m_ringGraded, true) || !attacker) return;
     attacker->qteEval = !tapped || t > kRing + 0.05 ? EQTEEval::Bad
                         : t > 1                     ? EQTEEval::Perfect
                         : t > 0.5                   ? EQTEEval::Great
                                                     : EQTEEval::Good;
     if (attacker->qteEval == EQTEEval::Bad) exitQte(*attacker);
     else round.redoHero = attacker;
+    stage.moment(Moment::RingGraded, attacker);
+}
+
+void Battle::closeRing() {
+    gradeTap(false);
+    m_ring = nullptr;
+    stage.moment(Moment::RingHidden, nullptr);
 }
 
 void Battle::exitQte(kxHero& hero) {

@@ -13,11 +13,13 @@ namespace kx {
 struct Input {
     enum Kind : std::uint8_t {
         BigSkill,  // of the own unit in a cell
-        God, Focus /* a cell of the enemy */, Tap, Ball, Auto, Speed, Revive, Skip
+        God, Focus /* a cell of the enemy */, Tap, Ball /* of the enemy who fell in a cell */, Auto, Speed, Revive, Skip
     } kind;
     double value = 0;
     int at = 0;  // not before this quantum
 };
+
+inline constexpr double kBallEnergy = 10;  // what a death gives the other side's god
 
 // What the rules ask of the player, settled when the battle starts.
 struct BattleSetup {
@@ -103,6 +105,7 @@ public:
     enum class State { None, Ready, Fight, Finish };
     State getCurrStateId() const { return m_state; }
     bool isFighting() const { return m_state == State::Fight && !m_enteringWave; }  // units may act
+    bool isBannerShown() const { return m_state == State::Fight && now < m_banner; }  // that opens the fight
 
     const BattleInfo info;
     const BattleMode& mode;
@@ -123,6 +126,7 @@ public:
         for (kxHero* hero : left.heros) act(*hero);
         for (kxHero* hero : right.heros) act(*hero);
     }
+    kxHero* getBossHero() const;      // the first living enemy who is one
     kxCombatLegend& getLegend();      // the player's
     kxCombatLegend& getEnemyLegend();
 
@@ -144,6 +148,7 @@ public:
 
     // ---- Timed taps and the focus ----
     bool isRingShown() const { return m_ring != nullptr; }
+    Time ringTime() const;            // from its opening to its closing
     kxHero* getQteAttack() const;
     kxHero* getQteTarget() const;
     void checkQte(Act&, kxHero& target, double damage);
@@ -164,7 +169,7 @@ public:
 
 private:
     friend class kxCombatRound;
-    struct Ball { ForceType side; double energy; Time born; bool tapped; };
+    struct Ball { const kxHero* of; Time born; bool tapped; };
 
     void begin();
     void takeInputs();
@@ -178,7 +183,9 @@ private:
     void execInitPassives(kxCombatPlayer&);
     void showRing(kxHero& target, bool first);
     void gradeTap(bool tapped);
+    void closeRing();
     void exitQte(kxHero&);
+    void takeBall(const Ball&);
     void updateBalls();
     void gatherBalls();
     void skip();
@@ -193,6 +200,7 @@ private:
     kxHero* m_ring = nullptr;
     Time m_ringShown = 0;
     double m_ringFactor = 1;
+    bool m_ringGraded = false;
     std::vector<Ball> m_balls;
     std::vector<Input> m_waiting, m_inputs;
     BattleResult m_result;

@@ -19,8 +19,14 @@
 namespace kx {
 namespace {
 
+// The game may end in the middle of a battle, whose speed is that of the whole screen.
+void endSystem() {
+    g_CombatSystem.reset();
+    stage().setTimeScale(1);
+}
+
 const GamePart kPart({.name = "g_CombatSystem", .during = GameState_Main,
-                      .start = [] { g_CombatSystem = make<kxCombatSystem>(); }, .end = [] { g_CombatSystem.reset(); }});
+                      .start = [] { g_CombatSystem = make<kxCombatSystem>(); }, .end = endSystem});
 
 constexpr std::string_view kAuto = "_autocombat", kSpeed = "_combatspeed";
 constexpr double kShortest = 60, kUsual = 300;  // countdown, in seconds
@@ -30,8 +36,7 @@ constexpr int kResends = 3;
 CombatStage kNoStage;
 
 // A level of a chief or a leader is fought to its end.
-int levelSymbol(int combatType, JsonView answer) {
-    int id = static_cast<int>(answer["LevelId"].integer().value_or(0));
+int levelSymbol(int combatType, int id) {
     if (combatType == COMBAT_TYPE_FORCE)
         if (const ForceLevel* level = kxForceLevelTable.getRecord(id)) return level->symbol;
     if (combatType == COMBAT_TYPE_IDLE)
@@ -117,7 +122,10 @@ void kxCombatSystem::startTestBattle() {
 
 void kxCombatSystem::finish() { m_battle.reset(); }
 
-bool kxCombatSystem::isBossLevel() const { return levelSymbol(combatType, combatData.fightReadyAckData.root()) > 0; }
+int kxCombatSystem::levelId() const {
+    return static_cast<int>(combatData.fightReadyAckData.root()["LevelId"].integer().value_or(0));
+}
+bool kxCombatSystem::isBossLevel() const { return levelSymbol(combatType, levelId()) > 0; }
 
 void kxCombatSystem::update(double dt) {
     if (!m_battle) return;
@@ -170,7 +178,7 @@ ECommonState kxCombatSystem::skip(bool show) {
     using enum ECommonState;
     if (!m_battle || m_battle->getCurrStateId() != Battle::State::Fight) return END;
     constexpr std::string_view kSymbols[] = {"", "头目关卡无法跳过", "首领关卡无法跳过"};
-    int symbol = levelSymbol(combatType, combatData.fightReadyAckData.root());
+    int symbol = levelSymbol(combatType, levelId());
     std::string why(mode().noSkip);
     if (why.empty()) why = combatSkip(combatType);
     if (why.empty() && m_battle->right.maxSection() > 1) why = "多波战斗无法跳过";

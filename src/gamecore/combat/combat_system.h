@@ -52,6 +52,7 @@ public:
     bool isFighting() const { return g_CombatLinks.isCombatShown(); }
     Battle* battle() const { return m_battle.get(); } // none after finish()
     const BattleMode& mode() const { return battleMode(combatType); }
+    int levelId() const;                              // that is fought; 0 in modes without levels
     bool isBossLevel() const;                         // of the story or of the idle mode
 
     int combatType = COMBAT_TYPE_UNKNOWN;

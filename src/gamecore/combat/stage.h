@@ -28,8 +28,9 @@ struct Flight {
 
 // What happens besides the units' own doings, in words for the screen.
 enum class Moment {
-    RunIn, Ready /* for the talk, then the start banner */, Round, NextWave, Died, Revived, RingShown, RingHidden,
-    BallRose, BallsGathered, Revival /* is offered */, Finish
+    RunIn, Ready /* for the talk, then the start banner */, Round, NextWave, Died, Revived,
+    RingShown /* over the target */, RingGraded /* for the attacker */, RingHidden,
+    BallRose /* from the fallen */, BallTaken, Revival /* is offered */, Finish
 };
 
 // Shows what the rules compute. Nothing comes back from it: each call does nothing by default, and that is

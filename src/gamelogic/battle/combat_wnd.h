@@ -1,5 +1,7 @@
 #pragma once
-#include "gamelogic/battle/hud.h"
+#include "gamelogic/battle/hud/controls.h"
+#include "gamelogic/battle/hud/formation_god.h"
+#include "gamelogic/battle/hud/hero_cards.h"
 #include "gamelogic/battle/stage/battle_stage.h"
 #include "gamelogic/shared/wnd_scene.h"
 
@@ -10,25 +12,30 @@ class kxCombatWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/combat", .fullScreen = true, .name = "wndCombat"};
     kxCombatWnd();
-    void refresh();                       // for the battle that g_CombatSystem has started
+    void refresh();  // for the battle that g_CombatSystem has started
     void onFrameUpdate(double) override;
 
-    void showUI();                        // the controls come in
-    void hideUI();                        // for talks, and under the windows that follow a battle
-    void finishTalk();                    // the one after a victory
+    void showUI();   // the controls come in
+    void hideUI();   // for talks, and under the windows that follow a battle
     BattleStage& battleStage() { return m_stage; }
 
+    // What the tutorial works in the player's place.
+    BattleControls controls{*this};
+    FormationGod god{*this};
+    HeroCards cards{*this};
+
 private:
+    void onShow() override;
     void onHide() override;
     void onMoment(Moment, const kxHero*);
-    void showOnce(std::string_view effect, double actionTime);
-    void updateWarning(const Battle&);
-    void wakeNewcomer(double frameTime);
+    void popupUI();
+    void endLongPause(double frameTime);
 
     BattleStage m_stage{make<kxCombatScene>()};
-    Node &m_top = get("layerTop"), &m_down = get("layerDown"), &m_warning = get("layerWarning");
-    std::vector<std::unique_ptr<HudPart>> m_parts;
-    bool m_warned = false;
+    Node& m_hud = get("layerHud");
+    std::vector<std::unique_ptr<HudPart>> m_own;
+    std::vector<HudPart*> m_parts{&controls, &god, &cards};  // and its own
+    std::vector<Weak<kxBaseWnd>> m_covered;                  // need not be drawn while it is shown
     double m_pausedFor = 0;
 };
 

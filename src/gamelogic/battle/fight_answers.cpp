@@ -18,11 +18,7 @@ Step startFight(int combatType) {
     };
 }
 
-int foughtLevel() {
-    int level = 0;
-    readJson(g_CombatSystem->combatData.fightReadyAckData.root()["LevelId"], level);
-    return level;
-}
+int foughtLevel() { return g_CombatSystem->levelId(); }
 
 void takeFightResult(const Answer& answer) {
     g_CombatSystem->combatData.setBalanceAwards(answer["ResultInfo"], answer["AwardList"]);

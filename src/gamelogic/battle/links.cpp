@@ -4,7 +4,7 @@
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/server_time.h"
 #include "gamelogic/battle/combat_wnd.h"
-#include "gamelogic/battle/openers.h"
+#include "gamelogic/battle/talks.h"
 #include "gamelogic/shared/openers.h"
 #include "network/login.h"
 #include "network/request.h"
@@ -12,21 +12,28 @@
 namespace kx {
 
 static void link() {
-    g_CombatLinks.send = [](const std::string& request, const std::string& record) { sendMessage(messageNamed(request), record); };
+    g_CombatLinks.send = [](const std::string& request, const std::string& record) {
+        sendMessage(messageNamed(request), record);
+    };
     g_CombatLinks.account = [] { return str(g_Login.account, '_', g_Login.lastServerId); };
     g_CombatLinks.serverTime = [] { return kTimeHandler.getServerTime(); };
     g_CombatLinks.isGuiding = [] { return g_GuideWatch.isGuiding(); };
-    g_CombatLinks.stage = [] { return &static_cast<kxCombatWnd&>(kxWndScene::current().wnd(*wndType<kxCombatWnd>)).battleStage(); };
+    g_CombatLinks.stage = [] {
+        return &static_cast<kxCombatWnd&>(kxWndScene::current().wnd(*wndType<kxCombatWnd>)).battleStage();
+    };
     g_CombatLinks.showCombat = [] { open<kxCombatWnd>(); };
     g_CombatLinks.hideCombat = hide<kxCombatWnd>;
     g_CombatLinks.isCombatShown = g_PlayerWindows.isFighting = [] {
         auto* wnd = found<kxCombatWnd>();
         return wnd && wnd->isShow();
     };
-    g_CombatLinks.finishTalk = [] { found<kxCombatWnd>()->finishTalk(); };
-    g_CombatLinks.ask = [](const std::string& text, std::function<void()> sure) { showMessageBoxWnd(text, std::move(sure)); };
+    g_CombatLinks.finishTalk = finishTalk;
+    g_CombatLinks.ask = [](const std::string& text, std::function<void()> sure) {
+        showMessageBoxWnd(text, std::move(sure));
+    };
 }
 
-static const GamePart kLinks({.name = "battle links", .during = GameState_Main, .start = link, .end = [] { g_CombatLinks = {}; }});
+static const GamePart kLinks({.name = "battle links", .during = GameState_Main, .start = link,
+                              .end = [] { g_CombatLinks = {}; }});
 
 }  // namespace kx

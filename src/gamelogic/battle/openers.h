@@ -1,6 +1,5 @@
 #pragma once
 #include "gamecore/enums.h"
-#include "gamecore/tables/talks.h"
 #include "platform/json.h"
 
 #include <functional>
@@ -19,11 +18,6 @@ void showEmbattleNormal(int mode, std::int64_t param1, int param2);
 void showEmbattleAndRefreshItems();        // again, for the same fight
 void showBuffListWnd(bool isVs);           // what the player's team carries besides its heroes; or both teams
 void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);  // more attempts at a mode
-
-// A dialogue, line by line; without one it is over at once.
-void showTalk(const Table<TalkLine>&, int id, std::function<void()> over);
-enum class BattleTalk { Before, After };
-void showBattleTalk(BattleTalk, std::function<void()> over);
 
 void showCombatPause();
 void showCombatFocus();

@@ -1,63 +1,77 @@
-#include "gamebase/text_util.h"
 #include "gamecore/audio.h"
 #include "gamecore/combat/combat_system.h"
+#include "gamecore/game_state.h"
 #include "gamelogic/battle/combat_wnd.h"
+#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/hud/round_plate.h"
 #include "gamelogic/battle/openers.h"
 #include "platform/ui/button.h"
-
-#include <cmath>
 
 namespace kx {
 namespace {
 
-kxCameraShake& shake() { return found<kxCombatWnd>()->battleStage().scene().cameraShake(); }
-
 struct Switch {
-    const char* name;
-    bool (*on)();
-    void (*set)(bool);
+    const char *button, *label, *name;
+    bool (*isOn)();
+    void (*set)(bool on);
 };
 constexpr Switch kSwitches[] = {
-    {"btnMusic", [] { return !g_Audio.isMusicMute(); }, [](bool on) { g_Audio.setMusicMute(!on); }},
-    {"btnSound", [] { return !g_Audio.isSoundMute(); }, [](bool on) { g_Audio.setSoundMute(!on); }},
-    {"btnShake", [] { return shake().isEnable(); }, [](bool on) { shake().setEnable(on); }},
+    {"btnMusic", "lbMusicTip", "音乐", [] { return !g_Audio.isMusicMute(); }, [](bool on) { g_Audio.setMusicMute(!on); }},
+    {"btnSound", "lbSoundTip", "音效", [] { return !g_Audio.isSoundMute(); }, [](bool on) { g_Audio.setSoundMute(!on); }},
+    {"btnShake", "lbShakeTip", "抖动", kxCameraShake::isEnable, kxCameraShake::setEnable},
 };
 
 // The battle waits while the player looks at its switches, or leaves it.
 class kxCombatPauseWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/combat_pause", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/combat_pause", .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn, .name = "wndCombatPause"};
     kxCombatPauseWnd() {
         for (const Switch& one : kSwitches)
-            get<Button>(one.name).onTap([this, &one] {
-                one.set(!one.on());
-                refresh();
+            get<Button>(one.button).onTap([this, &one] {
+                one.set(!one.isOn());
+                refreshSwitch(one);
             });
-        get<Button>("btnResume").onTap([this] { onClose(); });
-        get<Button>("btnExit").onTap([this] {
-            hide();
-            leaveBattle();
-        });
-    }
-    void refresh() {
-        g_CombatSystem->pause();
-        for (const Switch& one : kSwitches) get<Button>(one.name).setSelected(one.on());
-        if (const Battle* battle = g_CombatSystem->battle())
-            get<Label>("lbLeftTime").setText("战斗倒计时：" + kxUtil::SprintfMMSS(std::max(std::ceil(battle->round.countDown), 0.0)));
+        get<Button>("btnResume").onTap([this] { onResume(); });
+        get<Button>("btnExit").onTap([this] { onExit(); });
     }
 
+    void refresh() {
+        for (const Switch& one : kSwitches) refreshSwitch(one);
+        g_CombatSystem->pause();
+        refreshLeftTime();
+    }
+
+    void onFrameUpdate(double) override {
+        if (g_GameStateMachine.isOneSecondPassed()) refreshLeftTime();
+    }
+    void onClose() override { onResume(); }
+
 private:
-    void onHide() override { g_CombatSystem->resume(); }
+    void refreshSwitch(const Switch& one) {
+        get<Button>(one.button).setSelected(one.isOn());
+        get<Label>(one.label).setText(str(one.name, one.isOn() ? ":开" : ":关"));
+    }
+
+    void refreshLeftTime() {
+        const Battle* battle = g_CombatSystem->battle();
+        if (battle) get<Label>("lbLeftTime").setText("战斗倒计时：" + timeLeft(*battle));
+    }
+
+    void onResume() {
+        g_CombatSystem->resume();
+        hide();
+    }
+
+    void onExit() {
+        hide();
+        leaveBattle();
+        fightRoad(g_CombatSystem->combatType).quit();
+    }
 };
 
 }  // namespace
 
 void showCombatPause() { open<kxCombatPauseWnd>(); }
-
-void leaveBattle() {
-    g_CombatSystem->resume();
-    g_CombatSystem->finish();
-    hide<kxCombatWnd>();
-}
 
 }  // namespace kx

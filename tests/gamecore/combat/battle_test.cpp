@@ -34,7 +34,7 @@ Outcome play(double speed, int frame) {
         battle.advance(frame);
         if (battle.isRingShown()) battle.input({Input::Tap});
         if (frames % 50 == 0) battle.input({Input::BigSkill, double(1 + frames / 50 % 9)});
-        if (frames % 97 == 0) battle.input({Input::Focus, 6}), battle.input({Input::Ball}), battle.input({Input::God});
+        if (frames % 97 == 0) battle.input({Input::Focus, 6}), battle.input({Input::Ball, 6}), battle.input({Input::God});
         if (frames % 200 == 0) {
             battle.hold();
             battle.advance(frame);

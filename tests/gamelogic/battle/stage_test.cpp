@@ -174,6 +174,9 @@ TEST_F(StageTest, OneWordOverEachFighterAndAllNumbers) {
     EXPECT_EQ(words.count(), 1u);  // his word went with him
     scene->tick(0.3);
     EXPECT_EQ(words.count(), 0u);
+    words.show(kDiedText, *one, 75);
+    words.show(ECombatBubble::MpDown, *one, 150);
+    EXPECT_EQ(words.count(), 2u) << "no word hides a death";
 }
 
 TEST_F(StageTest, DarknessLeavesOnlyThoseItConcerns) {
@@ -193,9 +196,36 @@ TEST_F(StageTest, DarknessLeavesOnlyThoseItConcerns) {
     EXPECT_LT(target->order(), watcher->order());
 }
 
+TEST_F(StageTest, StonesLaidInTheDarkLieBelowAllOnceItIsLight) {
+    auto watcher = stand(ForceType::Right, {900, 300});
+    scene->darken();
+    EffectShow* stone = scene->blast(10200001, ForceType::Right, {900, 300});
+    EXPECT_GT(stone->order(), watcher->order());
+    scene->lighten();
+    EXPECT_LT(stone->order(), watcher->order());
+}
+
+TEST_F(StageTest, ItStaysDarkUntilTheLastOfHeroAndGodIsDone) {
+    BattleInfo info{.Self = {team({{5, 2002}})}, .Enemy = {team({{5, 131}})}};
+    info.Self.front().Formation = BattleFormation{.FormationId = 2};
+    BattleStage shown(scene);
+    Battle battle(info, battleMode(COMBAT_TYPE_FORCE), combatTables(), shown);
+    shown.open(battle, 6);
+    for (bool heroFirst : {true, false}) {
+        shown.dark(battle.left.at(5), nullptr);
+        shown.legend(battle.left.legend, true);
+        for (bool hero : {heroFirst, !heroFirst}) {
+            EXPECT_TRUE(scene->isDark());
+            if (hero) shown.dark(nullptr, nullptr);
+            else shown.legend(battle.left.legend, false);
+        }
+        EXPECT_FALSE(scene->isDark());
+    }
+}
+
 TEST_F(StageTest, ShakesUnlessThePlayerMindsIt) {
     for (bool on : {true, false}) {
-        scene->cameraShake().setEnable(on);
+        kxCameraShake::setEnable(on);
         scene->shake();
         double far = 0;
         for (int i = 0; i < 25; ++i) {

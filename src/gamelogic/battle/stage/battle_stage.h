@@ -1,11 +1,9 @@
 #pragma once
 #include "gamecore/combat/battle.h"
 #include "gamelogic/battle/stage/big_skill_show.h"
-#include "gamelogic/battle/stage/combat_scene.h"
+#include "gamelogic/battle/stage/god_show.h"
 
 namespace kx {
-
-struct GodRow;
 
 // Shows a battle on a scene. The window that holds the scene makes one of these, hands it to g_CombatLinks, and
 //
@@ -22,8 +20,7 @@ public:
     void update(double dt);
 
     kxCombatScene& scene() { return *m_scene; }
-    // Where the window puts rings and balls: above a unit's feet by so much of its height, on the field.
-    Point over(const kxHero&, double part = 0.5);
+    Point getFocusPos(const kxHero&);  // his middle on the field, where rings and touches go
     // What happens besides, for banners, rings, balls and counters.
     std::function<void(Moment, const kxHero*)> onMoment;
 
@@ -41,35 +38,24 @@ public:
     void moment(Moment, const kxHero*) override;
 
 private:
-    struct Unit {
-        const kxHero* hero;
-        std::weak_ptr<const kxHero> alive;
-        Ref<Puppet> puppet;
-        Ref<HeadBars> bars;
-        std::uint64_t signs = 0;  // of its buffs, as they were last drawn
-    };
+    const UnitShow* unit(const kxHero&);
     Puppet* puppet(const kxHero&);
-    void enter(const kxHero&);
-    void showBuffs(Unit&);
+    GodShow& godOf(ForceType side) { return m_gods[side == ForceType::Right]; }
     void preload();
+    void showDeath(const kxHero&);
+    void showRevival(const kxHero&);
     void stayOrLeave(int id, const EffectCue&);
-    struct God;
-    God& godOf(ForceType side) { return m_gods[side == ForceType::Right]; }
-    void updateGod(God&, ForceType, double dt);
+    void darkenForTap(const kxHero& target);
+    void endBigSkill();
+    void lightenIfOver();
 
     Ref<kxCombatScene> m_scene;
     Ref<BigSkillShow> m_bigSkill;
-    const Puppet* m_darkBy = nullptr;  // whose big skill it is
+    Puppet* m_darkBy = nullptr;          // whose big skill it is
     const Battle* m_battle = nullptr;
-    std::vector<Unit> m_units;
+    std::vector<UnitShow> m_units;
     std::vector<EffectShow*> m_staying;  // oldest first
-    struct God {  // in its big skill
-        const GodRow* row = nullptr;
-        double time = 0;
-        std::size_t next = 0;
-        EffectShow* figure = nullptr;
-    };
-    std::array<God, 2> m_gods;
+    std::array<GodShow, 2> m_gods{{{ForceType::Left, *m_scene, m_units}, {ForceType::Right, *m_scene, m_units}}};
 };
 
 }  // namespace kx

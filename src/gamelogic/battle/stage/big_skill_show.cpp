@@ -26,7 +26,8 @@ BigSkillShow::BigSkillShow() : m_opening(make<Node>()), m_banner(make<Node>()) {
     add(m_opening, 1);
     for (int side = 1; side <= 2; ++side) {
         for (int layer = 1; layer <= 3; ++layer) {
-            auto path = str("effect/rig/ui_dazhao_juese", side, "/ui_dazhao_juese", side, '_', layer, "/ui_dazhao_juese", side, '_', layer);
+            auto set = str("ui_dazhao_juese", side), name = str(set, '_', layer);
+            auto path = str("effect/rig/", set, '/', name, '/', name);
             auto& skeleton = m_layers[side - 1][layer - 1] = createSkeleton(path);
             if (skeleton) m_opening->add(skeleton, 2 * layer - 1);
         }
@@ -40,7 +41,8 @@ BigSkillShow::BigSkillShow() : m_opening(make<Node>()), m_banner(make<Node>()) {
     auto seal = make<Sprite>(picture("frames/seal"));
     m_banner->add(seal);
     auto label = [&](double size, std::uint32_t color, double outline) {
-        auto text = make<Label>("", TextStyle{.font = getLanguageFontName(), .size = size, .color = Color::hex(color), .outlineWidth = outline});
+        auto text = make<Label>("", TextStyle{.font = getLanguageFontName(), .size = size, .color = Color::hex(color),
+                                              .outlineWidth = outline});
         m_banner->add(text);
         return text;
     };
@@ -64,8 +66,8 @@ void BigSkillShow::playLayers(ForceType side) {
     }
 }
 
-void BigSkillShow::drawAhead(ForceType side, int moment) {
-    if (m_time < m_length) return;  // it is in use
+bool BigSkillShow::drawAhead(ForceType side, int moment) {
+    if (m_time < m_length) return false;
     playLayers(side);
     for (auto& layer : m_layers[side == ForceType::Right])
         if (layer) layer->advance(m_length * (moment + 0.5) / kMoments);
@@ -75,6 +77,7 @@ void BigSkillShow::drawAhead(ForceType side, int moment) {
     m_opening->setScale(1);
     m_opening->setVisible(false);
     m_time = m_length;
+    return true;
 }
 
 void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::string& namePicture) {
@@ -97,6 +100,7 @@ void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::str
     m_name->setScale(kNameSize);
     m_opening->add(m_name, 4);
     g_Audio.playSound("audio/sound/ui_bigskill.mp3");
+    if (left) g_Audio.playSound(avatar.skill);
 }
 
 void BigSkillShow::announce(const std::string& hero, const std::string& skill) {
@@ -109,7 +113,8 @@ void BigSkillShow::tick(double dt) {
     m_time += dt;
     bool opening = m_time < m_length;
     m_opening->setVisible(opening);
-    m_banner->setOpacity(std::clamp(m_banner->opacity() + (m_announced && !opening ? 255 : -255) * dt / kBannerFade, 0.0, 255.0));
+    double fade = (m_announced && !opening ? 255 : -255) * dt / kBannerFade;
+    m_banner->setOpacity(std::clamp(m_banner->opacity() + fade, 0.0, 255.0));
     if (!opening) return;
     for (auto& side : m_layers)
         for (auto& layer : side)

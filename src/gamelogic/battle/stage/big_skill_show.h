@@ -15,7 +15,7 @@ class BigSkillShow : public Node {
 public:
     BigSkillShow();
     static constexpr int kMoments = 8;
-    void drawAhead(ForceType, int moment);  // the opening's own pictures
+    bool drawAhead(ForceType, int moment);  // the opening's own pictures; false while it is in use
     void open(ForceType, const HeroAvatar&, const std::string& namePicture);
     void announce(const std::string& hero, const std::string& skill);
     void end() { m_announced = false; }

@@ -11,7 +11,7 @@ static std::string key() { return g_CombatLinks.account() + "_shake"; }
 
 kxCameraShake::kxCameraShake() : m_path(createSkeleton("effect/rig/doudong/doudong")) {}
 
-bool kxCameraShake::isEnable() const { return store().number(key()) != 1; }
+bool kxCameraShake::isEnable() { return store().number(key()) != 1; }
 void kxCameraShake::setEnable(bool on) { store().set(key(), on ? "0" : "1"); }
 
 Point kxCameraShake::tick(double dt) {

@@ -7,8 +7,8 @@ namespace kx {
 class kxCameraShake {
 public:
     kxCameraShake();
-    bool isEnable() const;
-    void setEnable(bool);
+    static bool isEnable();
+    static void setEnable(bool);
 
     void shake() { m_time = 0; }
     Point tick(double dt);  // how far everything is from its place now

@@ -3,6 +3,7 @@
 #include "gamebase/layout.h"
 #include "gamecore/backdrop.h"
 #include "gamecore/constants.h"
+#include "platform/color_layer.h"
 #include "platform/draw/pictures.h"
 #include "platform/log.h"
 
@@ -12,15 +13,19 @@ namespace {
 constexpr double kRaised = 100;  // the scenery of a battle, above the ledge with the controls
 
 // From back to front. Fighters take their order from the height at which they stand.
-enum Order { Scenery, Night, Glow, OnTheGround, Watchers = 10, Veil = ZORDER_DARK, OnDarkGround, Lifted, Effects = 2 * ZORDER_DARK,
-             FrontScenery, Heads, Words, Last };
-static_assert(Watchers + 2 * kxLayout::DESIGN_HEIGHT < Veil && Lifted + Watchers + 2 * kxLayout::DESIGN_HEIGHT < Effects && Last < ZORDER_TOP);
+enum Order {
+    Scenery, Night, Glow, OnTheGround, Watchers = 10,
+    Veil = ZORDER_DARK, OnDarkGround, Lifted,
+    Effects = 2 * ZORDER_DARK, FrontScenery, Heads, Words, Last
+};
+constexpr int kHeight = kxLayout::DESIGN_HEIGHT, kFrontmost = Watchers + 2 * kHeight;
+static_assert(kFrontmost < Veil && Lifted + kFrontmost < Effects && Last < ZORDER_TOP);
 
 constexpr double kNight = 0.4, kVeil = 0.22, kDusk = 0.12;  // of black; seconds until it is dark
 constexpr Size kWide{4000, 2000};
 
 int depthOf(Point p, bool onTheMove) {
-    return Watchers + 2 * static_cast<int>(std::clamp(kxLayout::DESIGN_HEIGHT - p.y, 0.f, float(kxLayout::DESIGN_HEIGHT) - 1)) + onTheMove;
+    return Watchers + 2 * std::clamp(kHeight - static_cast<int>(p.y), 0, kHeight - 1) + onTheMove;
 }
 
 }  // namespace
@@ -65,6 +70,7 @@ void kxCombatScene::clear() {
     m_words->clear();
     m_ahead.clear();
     lighten();
+    m_darkness = 0;
 }
 
 // ---- Fighters ----
@@ -104,19 +110,17 @@ void kxCombatScene::liftHero(Puppet& puppet) {
     puppet.setOrder(puppet.order() + Lifted);
 }
 
-void kxCombatScene::showHero(Puppet& puppet, bool visible) {
-    Fighter* fighter = find(puppet);
-    puppet.setVisible(visible);
-    if (fighter && fighter->bars) fighter->bars->setVisible(visible);
-}
-
 void kxCombatScene::hideHeros() {
-    for (Fighter& fighter : m_fighters) showHero(*fighter.puppet, false);
+    for (Fighter& fighter : m_fighters) fighter.puppet->setVisible(false);
 }
 
 // ---- Effects ----
 
 // One of the same row that is over works again; so a long fight makes few.
+std::vector<Ref<EffectShow>>::iterator kxCombatScene::spare(const HeroEffect* row) {
+    return std::ranges::find(m_spare, row, [](auto& show) { return &show->row(); });
+}
+
 EffectShow* kxCombatScene::take(int id) {
     if (!id) return nullptr;
     const HeroEffect* row = kxHeroEffectTable.getRecord(id);
@@ -124,9 +128,9 @@ EffectShow* kxCombatScene::take(int id) {
         echoWarning("warning: there is no effect ", id);
         return nullptr;
     }
-    auto spare = std::ranges::find(m_spare, row, [](auto& show) { return &show->row(); });
-    Ref<EffectShow> show = spare == m_spare.end() ? make<EffectShow>(*row) : *spare;
-    if (spare != m_spare.end()) m_spare.erase(spare);
+    auto used = spare(row);
+    Ref<EffectShow> show = used == m_spare.end() ? make<EffectShow>(*row) : *used;
+    if (used != m_spare.end()) m_spare.erase(used);
     m_effects.push_back({show, false});
     return show.get();
 }
@@ -180,7 +184,7 @@ void kxCombatScene::preload(int effectId) {
     if (!effectId) return;
     preload([this, effectId] {
         const HeroEffect* row = kxHeroEffectTable.getRecord(effectId);
-        if (!row || row->layout.empty() || std::ranges::find(m_spare, row, [](auto& show) { return &show->row(); }) != m_spare.end()) return false;
+        if (!row || row->layout.empty() || spare(row) != m_spare.end()) return false;
         auto show = make<EffectShow>(*row);
         show->drawAhead(toScreen());
         m_spare.push_back(show);
@@ -199,6 +203,8 @@ void kxCombatScene::lighten() {
     m_dark = false;
     for (Fighter& fighter : m_fighters)
         if (std::exchange(fighter.lifted, false)) fighter.puppet->setOrder(fighter.puppet->order() - Lifted);
+    for (Flying& effect : m_effects)
+        if (effect.show->order() == OnDarkGround) effect.show->setOrder(OnTheGround);
 }
 
 // ---- Time ----
@@ -206,7 +212,9 @@ void kxCombatScene::lighten() {
 void kxCombatScene::tick(double dt, bool held) {
     for (auto& [puppet, bars, lifted] : m_fighters) {
         puppet->tick(dt);
-        if (bars) bars->tick(dt);
+        if (!bars) continue;
+        bars->setVisible(puppet->visible());
+        bars->tick(dt);
     }
     for (std::size_t i = m_effects.size(); i-- > 0;) {
         if (i >= m_effects.size()) continue;
@@ -216,7 +224,7 @@ void kxCombatScene::tick(double dt, bool held) {
     m_words->tick(dt);
 
     m_darkness = std::clamp(m_darkness + (m_dark ? dt : -dt) / kDusk, 0.0, 1.0);
-    for (auto [layer, share] : {std::pair{static_cast<Node*>(m_night.get()), kNight}, {m_veil.get(), kVeil}, {m_glow.get(), 0.8}}) {
+    for (auto [layer, share] : {std::pair{m_night.get(), kNight}, {m_veil.get(), kVeil}, {m_glow.get(), 0.8}}) {
         layer->setVisible(m_darkness > 0);
         layer->setOpacity(255 * share * m_darkness);
     }

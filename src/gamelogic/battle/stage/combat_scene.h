@@ -4,7 +4,6 @@
 #include "gamelogic/battle/stage/float_text.h"
 #include "gamelogic/battle/stage/head_bars.h"
 #include "gamelogic/battle/stage/puppet.h"
-#include "platform/color_layer.h"
 
 #include <deque>
 
@@ -28,7 +27,6 @@ public:
     void placeHero(Puppet&, Point, bool onTheMove = false);  // whoever moves passes before those of his line
     // Above the darkness, until it ends.
     void liftHero(Puppet&);
-    void showHero(Puppet&, bool visible);
     void hideHeros();
 
     // ---- Effects, by their rows ----
@@ -50,7 +48,6 @@ public:
     void lighten();
     bool isDark() const { return m_dark; }
     void shake() { m_shake.shake(); }
-    kxCameraShake& cameraShake() { return m_shake; }
 
     // In battle time; missiles stand still while the battle is held.
     void tick(double dt, bool held = false);
@@ -67,12 +64,13 @@ private:
     };
     Fighter* find(const Puppet&);
     EffectShow* take(int id);
+    std::vector<Ref<EffectShow>>::iterator spare(const HeroEffect*);
     EffectShow* effectOn(int id, Puppet& on, ForceType facing, double delay);
 
     Ref<Node> m_field, m_backdrop, m_front, m_heads;
     Ref<FloatText> m_words;
-    Ref<ColorLayer> m_night, m_veil;  // behind all fighters; before those who only watch
-    Ref<Sprite> m_glow;
+    Ref<Node> m_night, m_veil;        // behind all fighters; before those who only watch
+    Ref<Node> m_glow;
     std::vector<Fighter> m_fighters;
     std::vector<Flying> m_effects;
     std::vector<Ref<EffectShow>> m_spare;

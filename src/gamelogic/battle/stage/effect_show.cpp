@@ -27,7 +27,8 @@ void EffectShow::start(bool mirrored, double delay) {
     setMirrored(mirrored);
     setVisible(false);
     double length = m_skeleton ? m_skeleton->clipLength(m_row.sequenceName) : 0;
-    m_length = m_row.isLoop ? std::numeric_limits<double>::infinity() : m_row.timeScale > 0 ? length / m_row.timeScale : length;
+    if (m_row.timeScale > 0) length /= m_row.timeScale;
+    m_length = m_row.isLoop ? std::numeric_limits<double>::infinity() : length;
     if (delay <= 0) begin();
 }
 

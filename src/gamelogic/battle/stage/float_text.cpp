@@ -31,6 +31,7 @@ constexpr FloatWay kWays[] = {
     {"number", 0.125, 0, 0.6, 0.6, 0.85, 70, 90, 32, 28},
     {"critical", 0.1, 0.5, 0.7, 0.7, 0.825, 70, 90, 44, 27, FloatWay::Pops},
     {"word", 0.2, 0, 0, 1.2, 1.5, 0, 0, 28, 28, FloatWay::Alone | FloatWay::Stays},
+    {"brief", 0.2, 0, 0, 1, 1.3, 0, 0, 28, 28, FloatWay::Alone | FloatWay::Stays},
     {"seal", 0.125, 0, 2, 2, 2.3, 60, 90, 40, 40, FloatWay::Alone},
     {"name", 0.125, 0, 0, 0.975, 1.1, 0, 0, 26, 26, FloatWay::Stays | FloatWay::Plate},
 };
@@ -50,17 +51,26 @@ const TextStyle& styleOf(const std::string& colour, double size) {
     for (auto& [name, style] : *all)
         if (style.size == size && name == colour) return style;
     Color c = parseColor(colour);
-    return all->emplace_back(colour, TextStyle{.font = getLanguageFontName(), .size = size, .color = c, .outlineWidth = size < 30 ? 1.8 : 2.4,
-                                               .gradient = TextStyle::Gradient{lighter(c), c}}).second;
+    TextStyle style{.font = getLanguageFontName(), .size = size, .color = c, .outlineWidth = size < 30 ? 1.8 : 2.4,
+                    .gradient = TextStyle::Gradient{lighter(c), c}};
+    return all->emplace_back(colour, style).second;
+}
+
+void findWay(FloatRow& row) {
+    auto way = std::ranges::find(kWays, row.way, &FloatWay::name);
+    if (way == std::end(kWays)) throw std::runtime_error("no such way to float");
+    row.moves = way;
+}
+
+double risen(const FloatWay& way, double t) {
+    if (t <= way.from) return 0;
+    if (t < way.top) return (t - way.from) / (way.top - way.from) * way.height;
+    return way.height + (t - way.top) / (way.end - way.top) * (way.reach - way.height);
 }
 
 }  // namespace
 
-Table<FloatRow> kFloatTextTable{{.file = "config/combat/floatTextCsv", .key = by(&FloatRow::id), .prepare = [](FloatRow& row) {
-    auto way = std::ranges::find(kWays, row.way, &FloatWay::name);
-    if (way == std::end(kWays)) throw std::runtime_error("no such way to float");
-    row.moves = way;
-}}};
+Table<FloatRow> kFloatTextTable{{.file = "config/combat/floatTextCsv", .key = by(&FloatRow::id), .prepare = findWay}};
 
 // ---- Letters ----
 
@@ -110,7 +120,11 @@ void FloatText::show(ECombatBubble kind, Node& over, double height, double value
         named = named || item.row->moves->plate();
         if (!way.alone() && !item.row->moves->alone() && std::abs(item.age + delay) < kTogether) ++together;
     }
-    if (way.alone()) std::erase_if(m_items, [&](const Item& item) { return item.over == &over && item.row->moves->alone(); });
+    // A word takes the place of a word; that of a death or a revival also that of its like.
+    std::erase_if(m_items, [&](const Item& item) {
+        const FloatWay& other = *item.row->moves;
+        return item.over == &over && way.alone() && other.alone() && (other.stays() || !way.stays());
+    });
 
     Item& item = start(*row, delay);
     item.over = &over;
@@ -118,7 +132,9 @@ void FloatText::show(ECombatBubble kind, Node& over, double height, double value
     else item.at = over.position();
     double aside = together ? (together & 1 ? 1 : -1) * kAside * ((together + 1) / 2) : 0;
     item.at = item.at + Point(aside, height + (named ? kPlate.height : 0) + (way.alone() ? 8 : 0));
-    if (value != 0) item.number.write(value), item.number.measure();
+    if (value == 0) return;
+    item.number.write(value);
+    item.number.measure();
 }
 
 void FloatText::showName(std::string_view skill, Node& over, double height) {
@@ -144,12 +160,15 @@ void FloatText::showAt(ECombatBubble kind, Point at, double value, double delay)
 
 void FloatText::tick(double dt) {
     for (Item& item : m_items) item.age += dt;
-    std::erase_if(m_items, [](const Item& item) { return item.age >= item.row->moves->end || (item.row->moves->stays() && !item.carrier); });
+    std::erase_if(m_items, [](const Item& item) {
+        return item.age >= item.row->moves->end || (item.row->moves->stays() && !item.carrier);
+    });
 }
 
 // ---- Drawing ----
 
-void FloatText::drawLine(DrawList& list, const Look& look, const Line& line, const TextStyle& style, float middle, float foot) const {
+void FloatText::drawLine(DrawList& list, const Look& look, const Line& line, const TextStyle& style, float middle,
+                         float foot) const {
     float size = static_cast<float>(style.size), x = middle - line.width * size / 2;
     for (std::size_t i = 0; i < line.count; ++i) {
         drawCharacter(list, look, line.letters[i], style, {x, foot});
@@ -162,11 +181,10 @@ void FloatText::draw(DrawList& list, const Look& look) {
         if (item.age < 0) continue;
         const FloatRow& row = *item.row;
         const FloatWay& way = *row.moves;
-        double t = item.age, risen = t <= way.from ? 0 : t < way.top ? (t - way.from) / (way.top - way.from) * way.height
-                                   : way.height + (t - way.top) / (way.end - way.top) * (way.reach - way.height);
+        double t = item.age;
         double there = t < way.in ? t / way.in : t < way.out ? 1 : (way.end - t) / (way.end - way.out);
         auto scale = static_cast<float>(way.pops() && t < way.in ? std::ceil(there * kPopSteps) / kPopSteps : 1);
-        Point at = item.at + Point(0, risen);
+        Point at = item.at + Point(0, risen(way, t));
         if (way.stays()) at = at + item.carrier->position();
 
         Look own = look;

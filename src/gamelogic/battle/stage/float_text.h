@@ -15,7 +15,7 @@ struct FloatWay;
 struct FloatRow {
     int id = 0;
     std::string name;    // for designers
-    std::string way;     // how it comes, rises and goes: number, critical, word, seal, name
+    std::string way;     // how it comes, rises and goes: number, critical, word, brief, seal, name
     std::string word;    // a value follows where there is one
     int arrow = 0;       // 1 up, -1 down
     std::string colour;

@@ -12,8 +12,9 @@ constexpr double kSign = 22, kSignStep = 23;  // four beside the bars, four abov
 constexpr float kTrack = 30, kBorder = 4;     // of the pieces, in their own units
 
 struct Pieces {
-    Ref<Texture> track = picture("frames/bar"), health = picture("frames/bar_health"), enemy = picture("frames/bar_enemy"),
-                 energy = picture("frames/bar_energy"), shield = picture("frames/bar_gold"), hoard = picture("frames/bar_exp");
+    Ref<Texture> track = picture("frames/bar"), energy = picture("frames/bar_energy");
+    Ref<Texture> health = picture("frames/bar_health"), enemy = picture("frames/bar_enemy");
+    Ref<Texture> shield = picture("frames/bar_gold"), hoard = picture("frames/bar_exp");
 };
 const Pieces& pieces() {
     static auto* all = new Pieces;  // held for good: pictures may be gone before statics are
@@ -28,7 +29,7 @@ void HeadBars::Slide::start(double target, double seconds) {
     speed = std::abs(target - now) / seconds;
 }
 
-void HeadBars::Slide::tick(double dt) { now = now < to ? std::min(now + speed * dt, to) : std::max(now - speed * dt, to); }
+void HeadBars::Slide::tick(double dt) { now += std::clamp(to - now, -speed * dt, speed * dt); }
 
 HeadBars::HeadBars(ForceType side) : m_side(side) {}
 
@@ -52,7 +53,8 @@ void HeadBars::tick(double dt) {
 }
 
 // The pieces are drawn in their own size and scaled as a whole. A bar shrinks towards the back of its side.
-void HeadBars::drawBar(DrawList& list, const Look& look, Point foot, Size size, const Texture* fill, const Slide& slide, const Slide* trail) const {
+void HeadBars::drawBar(DrawList& list, const Look& look, Point foot, Size size, const Texture* fill, const Slide& slide,
+                       const Slide* trail) const {
     float k = size.height / kTrack, width = size.width / k, room = width - 2 * kBorder;
     Look own = look;
     own.place = look.place * Affine{k, 0, 0, k, foot.x - size.width / 2, foot.y};
@@ -61,7 +63,8 @@ void HeadBars::drawBar(DrawList& list, const Look& look, Point foot, Size size, 
     auto part = [&](double percent, const Look& how) {
         float filled = room * static_cast<float>(percent) / 100;
         if (filled < 1) return;
-        drawPicture(list, how, fill, {m_side == ForceType::Left ? kBorder : kBorder + room - filled, kBorder + 1, filled, kTrack - 2 * kBorder - 2});
+        float x = m_side == ForceType::Left ? kBorder : kBorder + room - filled;
+        drawPicture(list, how, fill, {x, kBorder + 1, filled, kTrack - 2 * kBorder - 2});
     };
     if (trail && trail->now > slide.now) {
         Look lost = own;
@@ -76,14 +79,20 @@ void HeadBars::draw(DrawList& list, const Look& look) {
     if (!all.track) return;
     float below = -kEnergy.height - 1;
     if (m_values.alive) {
-        drawBar(list, look, {0, 0}, kHealth, (m_side == ForceType::Left ? all.health : all.enemy).get(), m_health, &m_trail);
+        const Ref<Texture>& health = m_side == ForceType::Left ? all.health : all.enemy;
+        drawBar(list, look, {0, 0}, kHealth, health.get(), m_health, &m_trail);
         drawBar(list, look, {0, below + 1.5f}, kEnergy, all.energy.get(), m_energy);
     }
-    if (m_values.shield > 0) drawBar(list, look, {0, below -= kEnergy.height - 1}, kEnergy, all.shield.get(), m_shield);
-    if (m_values.hoard > 0 && m_values.alive) drawBar(list, look, {0, below -= kEnergy.height - 1}, kEnergy, all.hoard.get(), m_hoard);
+    auto drawBelow = [&](const Ref<Texture>& fill, const Slide& slide) {
+        below -= kEnergy.height - 1;
+        drawBar(list, look, {0, below}, kEnergy, fill.get(), slide);
+    };
+    if (m_values.shield > 0) drawBelow(all.shield, m_shield);
     if (!m_values.alive) return;
+    if (m_values.hoard > 0) drawBelow(all.hoard, m_hoard);
     for (std::size_t i = 0; i < m_signCount; ++i) {
-        double x = kHealth.width / 2 + 2 + kSignStep * static_cast<double>(i % 4), y = -8 + kSignStep * static_cast<double>(i / 4);
+        double x = kHealth.width / 2 + 2 + kSignStep * static_cast<double>(i % 4);
+        double y = -8 + kSignStep * static_cast<double>(i / 4);
         Look own = look;
         if (m_signs[i].ending) own.opacity *= static_cast<float>(0.65 + 0.35 * std::cos(m_time * 3.7));
         drawPicture(list, own, m_signs[i].picture.get(), {m_side == ForceType::Left ? -x - kSign : x, y, kSign, kSign});

@@ -38,7 +38,8 @@ private:
         void start(double target, double seconds);
         void tick(double dt);
     };
-    void drawBar(DrawList&, const Look&, Point foot, Size, const Texture* fill, const Slide&, const Slide* trail = nullptr) const;
+    void drawBar(DrawList&, const Look&, Point foot, Size, const Texture* fill, const Slide&,
+                 const Slide* trail = nullptr) const;
 
     ForceType m_side;
     Values m_values;

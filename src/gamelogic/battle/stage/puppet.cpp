@@ -14,6 +14,8 @@ namespace {
 constexpr double kShadow = 0.75, kBreath = 2;        // seconds from wide to narrow and back
 constexpr double kLies = 3, kFades = 1, kRises = 0.25;
 constexpr double kHeadState = 0.75, kFrontState = 0.7;  // so that nobody is covered
+constexpr int kStout = 4011;                            // Dongzhuo needs wider shields
+constexpr double kStoutState = 1.25;
 constexpr double kStateTurn = 1, kStateIn = 0.2;
 constexpr int kBehind = -10, kShadowOrder = -5, kBefore = 10;
 constexpr std::string_view kCloud = "effect/rig/role/yuji/skill1/002/yuji_skill1_2",
@@ -22,7 +24,8 @@ constexpr std::string_view kCloud = "effect/rig/role/yuji/skill1/002/yuji_skill1
 }  // namespace
 
 Puppet::Puppet(int avatarId, ForceType side, double scale)
-    : m_avatar(kxHeroAvatarTable.getRecord(avatarId)), m_side(side), m_body(m_avatar ? createSkeleton(m_avatar->bone) : nullptr) {
+    : m_avatar(kxHeroAvatarTable.getRecord(avatarId)), m_side(side),
+      m_body(m_avatar ? createSkeleton(m_avatar->bone) : nullptr) {
     setCascade(true);
     setScale(scale);
     auto shadow = make<Sprite>(picture("scene/shadow"));
@@ -40,6 +43,7 @@ Puppet::Puppet(int avatarId, ForceType side, double scale)
             place->setScale(kHeadState);
         }
         if (layer == Front) place->setOpacity(255 * kFrontState);
+        if (layer == Front && avatarId == kStout) place->setScale(kStoutState);
         place->setMirrored(layer == Front && side == ForceType::Left);
         add(place, layer == Ground ? kBehind : kBefore);
     }
@@ -72,10 +76,14 @@ void Puppet::loop(std::string_view clip) {
     startSound(clip);
 }
 
-void Puppet::fall() { m_lying = 0, m_rising = -1; }
+void Puppet::fall() {
+    m_lying = 0;
+    m_rising = -1;
+}
 
 void Puppet::rise() {
-    m_lying = -1, m_rising = 0;
+    m_lying = -1;
+    m_rising = 0;
     setVisible(true);
 }
 
@@ -112,13 +120,14 @@ void Puppet::showState(State& state, std::string_view effect) {
     state.place->add(state.skeleton);
 }
 
-void Puppet::setHalo(std::string_view path, bool over) {
+void Puppet::setHalo(std::string_view path, Halo place) {
     if (std::ranges::find(m_halos, path, &std::pair<std::string, Ref<Skeleton>>::first) != m_halos.end()) return;
     auto halo = pooledSkeleton(path);
     m_halos.emplace_back(path, halo);
     if (!halo) return;
     halo->play("animation", true);
-    add(halo, over ? kBefore : kBehind);
+    halo->setPosition({0, place == Halo::Chest ? chestHeight() / scale().y : 0});
+    add(halo, place == Halo::Under ? kBehind : kBefore);
 }
 
 void Puppet::removeHalo(std::string_view path) {
@@ -177,7 +186,7 @@ void Puppet::tick(double dt) {
     if (m_lying >= 0) {
         m_lying += dt;
         setOpacity(255 * std::clamp(1 - (m_lying - kLies) / kFades, 0.0, 1.0));
-        setVisible(m_lying < kLies + kFades);
+        if (m_lying >= kLies + kFades) setVisible(false);
     } else if (m_rising >= 0) {
         m_rising += dt;
         setOpacity(255 * std::min(m_rising / kRises, 1.0));

@@ -25,12 +25,14 @@ public:
     // A bone above its feet, in the field's measure; the middle of the body where it lacks one.
     Point bone(std::string_view name) const;
     double headHeight() const;                      // of the bars
+    double chestHeight() const { return headHeight() / 2; }
     ForceType side() const { return m_side; }
 
     // Lasting looks, by the names of their effects. Each layer shows one at a time and moves on every second.
     enum Layer : std::uint8_t { Head, Front, Ground };
     void setStates(Layer, std::span<const std::string_view> effects);
-    void setHalo(std::string_view path, bool over);  // around a boss, an awakened hero, or the chosen target
+    enum class Halo { Under, Over, Chest };         // of a boss, an awakened hero, and the chosen target
+    void setHalo(std::string_view path, Halo);
     void removeHalo(std::string_view path);
     void setOnCloud(bool);
     void setInStraw(bool);                          // a straw man stands in its place
@@ -51,7 +53,7 @@ private:
     const HeroAvatar* m_avatar;
     ForceType m_side;
     Ref<Skeleton> m_body;
-    Ref<Skeleton> m_cloud, m_straw;            // made when first needed
+    Ref<Skeleton> m_cloud, m_straw;             // made when first needed
     Ref<Node> m_shadow;
     std::array<State, 3> m_states;
     std::vector<std::pair<std::string, Ref<Skeleton>>> m_halos;

@@ -1,0 +1,24 @@
+#pragma once
+#include "platform/ui/bar.h"
+
+namespace kx {
+
+// A bar that is told its value in every frame, and slides when that is another.
+class SlidingBar {
+public:
+    explicit SlidingBar(Bar& bar) : m_bar(bar) {}
+    void show(double percent) {
+        if (std::exchange(m_shown, percent) != percent) m_bar.slideTo(percent);
+    }
+    void jumpTo(double percent) {
+        stopSteps(m_bar);
+        m_shown = percent;
+        m_bar.setPercent(percent);
+    }
+
+private:
+    Bar& m_bar;
+    double m_shown = -1;
+};
+
+}  // namespace kx

@@ -1,0 +1,85 @@
+#include "gamelogic/battle/stage/god_show.h"
+
+#include "gamecore/audio.h"
+#include "platform/text.h"
+
+namespace kx {
+
+struct GodStep {
+    double at;  // seconds since he set out
+    int effect;
+    enum Where : std::uint8_t { Home, Away, Each } where = Home;  // the middle of a side, or every unit helped
+    std::string_view sound;
+};
+struct GodRow {
+    int hit;  // 0: he helps
+    std::vector<GodStep> steps;
+};
+
+namespace {
+
+using enum GodStep::Where;
+constexpr double kComes = 16 / 30.0, kUntilEnd = 1000;
+constexpr int kFigure = 7000000, kMiddleCell = 5;
+constexpr std::string_view kRise = "rise_normal", kGlory = "legend_jinguangxuanmu";
+
+const std::array<GodRow, 4> kGods{{
+    {0, {{kComes, 7010100, Home, kRise}, {1.9, 7010101, Home, kGlory}, {137 / 30.0, 7010103, Each}}},
+    {30110002, {{kComes, 7010200, Home, kRise}, {2, 7010201, Away}}},
+    {0, {{kComes, 7010300, Home, kRise}, {61 / 30.0, 7010301, Home, kGlory}, {131 / 30.0, 7010302, Each, kRise}}},
+    {1710001, {{kComes, 7010400, Home, kRise}, {2, 7010401, Away}, {2 + 55 / 30.0, 7010402, Away}}},
+}};
+
+}  // namespace
+
+int GodShow::hitEffect() const { return m_row ? m_row->hit : 0; }
+
+std::vector<Puppet*> GodShow::ownLiving() const {
+    std::vector<Puppet*> puppets;
+    for (const UnitShow& unit : m_units)
+        if (unit.hero().forceType == m_side && !unit.hero().isDie()) puppets.push_back(&unit.puppet());
+    return puppets;
+}
+
+void GodShow::begin(int godId) {
+    if (godId < 1 || godId > std::ssize(kGods)) return;
+    m_row = &kGods[static_cast<std::size_t>(godId) - 1];
+    m_time = 0;
+    m_next = 0;
+    bool strikes = m_row->hit != 0;
+    for (Puppet* puppet : ownLiving()) puppet->setVisible(!strikes);
+
+    Point cell = getCombatHeroPos(m_side, kMiddleCell);
+    m_scene.darken();
+    m_scene.light(cell);
+    for (const UnitShow& unit : m_units)
+        if ((unit.hero().forceType == m_side) != strikes) m_scene.liftHero(unit.puppet());
+
+    m_figure = m_scene.blast(kFigure, m_side, cell);
+    if (!m_figure) return;
+    m_figure->last(kUntilEnd);
+    m_figure->travel({m_side == ForceType::Left ? 0 : m_scene.size().width, cell.y}, cell, kComes, false, true);
+}
+
+void GodShow::update(double dt) {
+    if (!m_row) return;
+    m_time += dt;
+    for (; m_next < m_row->steps.size() && m_time >= m_row->steps[m_next].at; ++m_next) {
+        const GodStep& step = m_row->steps[m_next];
+        if (!step.sound.empty()) g_Audio.playSound(str("audio/sound/", step.sound, ".mp3"));
+        if (step.where == Each) {
+            for (Puppet* puppet : ownLiving()) m_scene.effect(step.effect, *puppet);
+        } else {
+            ForceType where = step.where == Home ? m_side : getFlipForceType(m_side);
+            m_scene.blast(step.effect, m_side, getCombatHeroPos(where, kMiddleCell));
+        }
+    }
+}
+
+void GodShow::end() {
+    for (Puppet* puppet : ownLiving()) puppet->setVisible(true);
+    m_scene.stop(std::exchange(m_figure, nullptr));
+    m_row = nullptr;
+}
+
+}  // namespace kx

@@ -1,0 +1,92 @@
+#include "gamelogic/battle/stage/unit_show.h"
+
+#include "gamecore/combat/battle.h"
+#include "gamecore/tables/buffs.h"
+#include "platform/draw/pictures.h"
+
+namespace kx {
+namespace {
+
+constexpr std::string_view kFocusRing = "effect/rig/ui_jihuoguangquan/ui_jihuoguangquan";
+constexpr std::string_view kAwakened = "effect/rig/shandianzi1/shandianzi1";
+constexpr std::string_view kBossHalo = "effect/rig/bosscycle/bosscycle";
+constexpr std::string_view kIdleBossHalo = "effect/rig/buff_mohua/buff_mohua";
+constexpr double kBossScale = 1.2, kOutOfSight = -1000;
+constexpr int kWeak = 30;  // percent of health
+
+// The bosses of the friends and of the world are giants by their own figures.
+bool isMarkedAsBoss(const kxHero& hero) { return hero.hasBossState() && !hero.battle.mode.boss.all; }
+
+int hoardPercent(const DamageStore& store) {
+    if (store.fill == DamageStore::None || store.max <= 0) return 0;
+    return static_cast<int>(std::ceil(std::min(store.value / store.max, 1.0) * 100));
+}
+
+// The effects of one layer, each once. Made anew in every frame, so it needs no memory.
+struct Looks {
+    std::array<std::string_view, 8> effects;
+    std::size_t count = 0;
+
+    std::span<const std::string_view> all() const { return {effects.data(), count}; }
+    void add(std::string_view effect) {
+        if (count < effects.size() && std::ranges::count(all(), effect) == 0) effects[count++] = effect;
+    }
+};
+
+}  // namespace
+
+UnitShow::UnitShow(const kxHero& hero, kxCombatScene& scene)
+    : m_hero(&hero), m_alive(hero.weak_from_this()),
+      m_puppet(make<Puppet>(hero.avatarId, hero.forceType, isMarkedAsBoss(hero) ? kBossScale : 1)),
+      m_bars(make<HeadBars>(hero.forceType)) {
+    if (isMarkedAsBoss(hero))
+        m_puppet->setHalo(hero.battle.mode.id == COMBAT_TYPE_IDLE ? kIdleBossHalo : kBossHalo, Puppet::Halo::Under);
+    if (hero.isAwake()) m_puppet->setHalo(kAwakened, Puppet::Halo::Over);
+    m_puppet->loop("idle");
+    scene.addHero(m_puppet, m_bars);
+    scene.placeHero(*m_puppet, towardsEnemy(hero.forceType, hero.position(), kOutOfSight));
+}
+
+std::string_view UnitShow::idleClip() const {
+    if (m_hero->is(EStatus::Yikong)) return "skill1_2";  // he floats
+    return m_hero->is(EStatus::Hunmi) || m_hero->getHpPercent() < kWeak ? "weak" : "idle";
+}
+
+void UnitShow::update(kxCombatScene& scene) {
+    const kxHero& hero = *m_hero;
+    m_puppet->setStill(hero.paused && hero.state != kxHero::State::Die);
+    scene.placeHero(*m_puppet, hero.position(), !(hero.position() == hero.getFixPosition()));
+    m_bars->show({hero.getHpPercent(), hero.getMpPercent(), hero.getMsPercent(), hoardPercent(hero.store),
+                  !hero.isDie()});
+    if (hero.battle.focus == &hero) m_puppet->setHalo(kFocusRing, Puppet::Halo::Chest);
+    else m_puppet->removeHalo(kFocusRing);
+    m_puppet->setOnCloud(hero.is(EStatus::Yikong) && !hero.is(EStatus::YikongExit));
+    m_puppet->setInStraw(hero.is(EStatus::ZuociSoul));
+    showBuffs();
+}
+
+// The rules tell nothing of buffs: what there is now is compared with what was there.
+void UnitShow::showBuffs() {
+    constexpr std::uint64_t kMixer = 1099511628211u;
+    auto isHis = [this](const auto& buff) { return &buff->hero == m_hero && !buff->removed; };
+    std::array<Looks, 3> layers;
+    std::uint64_t signs = 0;
+    for (const auto& buff : m_hero->battle.buffs.list()) {
+        if (!isHis(buff)) continue;
+        int sign = buff->row.id * 4 + buff->isDebuff() * 2 + buff->isOneRoundEnd();
+        signs = signs * kMixer + static_cast<std::uint64_t>(sign);
+        const BuffCue& cue = buff->row.cue;
+        if (cue.layer != BuffCue::None) layers[cue.layer - std::size_t{BuffCue::Head}].add(cue.effect);
+    }
+    for (auto layer : {Puppet::Head, Puppet::Front, Puppet::Ground}) m_puppet->setStates(layer, layers[layer].all());
+    if (std::exchange(m_signs, signs) == signs) return;
+
+    std::vector<HeadBars::Sign> pictures;
+    for (const auto& buff : m_hero->battle.buffs.list()) {
+        std::string path = isHis(buff) ? kxHeroBuffTable.getBuffIconPath(buff->row.id, buff->isDebuff()) : "";
+        if (auto icon = path.empty() ? nullptr : picture(path)) pictures.push_back({icon, buff->isOneRoundEnd()});
+    }
+    m_bars->setSigns(pictures);
+}
+
+}  // namespace kx

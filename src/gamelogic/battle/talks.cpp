@@ -1,0 +1,69 @@
+// Which talk belongs to which occasion.
+#include "gamelogic/battle/talks.h"
+
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/tables/force.h"
+#include "gamecore/tables/idle.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/city/openers.h"
+
+namespace kx {
+namespace {
+
+enum BattleTalk : std::size_t { Before, After };
+
+void playBattleTalk(BattleTalk which) {
+    const std::vector<int>& ids = g_CombatSystem->combatTalkIdList;
+    bool idle = g_CombatSystem->combatType == COMBAT_TYPE_IDLE, story = g_CombatSystem->combatType == COMBAT_TYPE_FORCE;
+    int id = (idle || story) && which < ids.size() ? ids[which] : 0;
+    playTalk((idle ? kxIdleTalkTable : kxForceTalkTable).getRecords(id));
+}
+
+const LineUp* firstWave(const Table<LineUp>& lineUps, const std::vector<int>& waves) {
+    return waves.empty() ? nullptr : lineUps.getRecord(waves.front());
+}
+
+// The enemies of a level that may introduce its boss.
+const LineUp* enemiesToShow(int combatType, int levelId) {
+    if (combatType == COMBAT_TYPE_FORCE) {
+        const ForceLevel* level = kxForceLevelTable.getRecord(levelId);
+        if (level && level->bossShow) return firstWave(kxForceNpcTable, level->npcList);
+    } else if (combatType == COMBAT_TYPE_FORCEELITE) {
+        const ForceEliteLevel* level = kxForceEliteLevelTable.getRecord(levelId);
+        if (level) return firstWave(kxForceEliteNpcTable, level->npcList);
+    } else if (combatType == COMBAT_TYPE_IDLE && kxIdleLevelTable.isBigLevel(levelId)) {
+        return firstWave(kxIdleNpcTable, kxIdleLevelTable.getRecord(levelId)->heroSet);
+    }
+    return nullptr;
+}
+
+const Hero* bossToShow() {
+    const LineUp* enemies = enemiesToShow(g_CombatSystem->combatType, g_CombatSystem->levelId());
+    if (!enemies || enemies->boss < 1 || enemies->boss > std::ssize(enemies->p)) return nullptr;
+    const Hero* boss = kxHeroTable.getRecord(enemies->p[static_cast<std::size_t>(enemies->boss) - 1]);
+    return boss && boss->rarity >= static_cast<int>(ERarityType::A) ? boss : nullptr;
+}
+
+void afterBossShowTalk() { playBattleTalk(Before); }
+
+}  // namespace
+
+void startTalk() {
+    const Hero* boss = bossToShow();
+    if (!boss) return playBattleTalk(Before);
+    g_CombatSystem->pause();
+    showNewBossWnd(boss->id, afterBossShowTalk);
+}
+
+void finishTalk() { playBattleTalk(After); }
+
+void showTalk(int idleChapterId, std::function<void()> callback) {
+    const IdleChapter* chapter = kxIdleChapterTable.getRecord(idleChapterId);
+    playTalk(kxIdleTalkTable.getRecords(chapter ? chapter->talkId : 0), std::move(callback));
+}
+
+void showCampaignTalkWnd(int talkId, std::function<void()> callback, Node* waiting) {
+    playTalk(kxEventTalkTable.getRecords(talkId), std::move(callback), waiting);
+}
+
+}  // namespace kx
