@@ -42,5 +42,6 @@ void saveShielding(const RoleBaseInfo&) { notBuilt(); }
 void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 void showComposeWnd(int, int) { notBuilt(); }
 void showHeroEquipDetailWnd(const HeldHero&) { notBuilt(); }
+void showVisitStoryWnd() { notBuilt(); }
 
 }  // namespace kx

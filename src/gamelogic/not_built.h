@@ -18,6 +18,7 @@ void showLegionBossBuff();                    // sells buffs, then starts the gu
 void showChatPrivate(const RoleBaseInfo&);
 void showComposeWnd(int itemId, int count);
 void showHeroEquipDetailWnd(const HeldHero&);
+void showVisitStoryWnd();
 void saveShielding(const RoleBaseInfo&);
 inline bool hasVipNotify() { return false; }
 
@@ -26,6 +27,7 @@ enum GuideStep {
     GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003, GUIDE_STEP_LEVEL004, GUIDE_STEP_CHAPTER3
 };
 inline bool execGuide(GuideStep) { return false; }  // the tutorial; whether it has such a step
+inline void startGuide() {}     // its present step points again
 inline void showSubjectWnd() {}  // what is on today
 
 }  // namespace kx

@@ -36,7 +36,8 @@ JsonDoc fullPlayer() {
     add(out, RoleBaseInfo{.RoleId = 1000001, .RoleName = "玄德", .ServerId = 10001, .Level = 36, .VipLevel = 3, .FV = 86420,
                           .AvatarId = 2001, .HeadId = 2001, .HeadFrameId = 3, .PeerageId = 4});
     add(out, VipExpInfo{.VipExp = 840, .NextExp = 2000});
-    add(out, ForceInfo{.LevelId = 3005, .ForceList = {{1, {{1001, 3}, {1002, 3}, {1003, 3}, {1004, 3}}}, {3, {{3001, 3}, {3002, 2}}}}});
+    add(out, ForceInfo{.LevelId = 3005, .ForceList = {{1, {{1001, 3}, {1002, 3}, {1003, 3}, {1004, 3}}}, {3, {{3001, 3}, {3002, 2}}}},
+                       .ForceMap = {1001, {1, 2}}});
     add(out, ForceEliteInfo{.LevelId = 2004, .ForceEliteLevelList = {{.LevelId = 1003, .DailyCount = 5, .CombatCount = 2}}});
     add(out, ArenaInfo{.Rank = 50, .CombatCount = 2, .DailyCount = 5});
     add(out, FriendsInfo{.DelCount = 1});

@@ -1,7 +1,7 @@
 #include "text_check.h"
 
 #include "gamelogic/city/panorama.h"
-#include "gamelogic/story/force_map.h"
+#include "gamelogic/story/map/force_map.h"
 #include "platform/draw/label.h"
 #include "platform/stage.h"
 #include "platform/text.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/player/self_role.h"
+#include "gamelogic/shared/wnd_scene.h"
 #include "gamemain/game.h"
 #include "localserver/local_servers.h"
 #include "network/global_util.h"
@@ -70,9 +71,10 @@ struct Traveller {
     bool inCity() { return !g_Self.getName().empty() && !driver->find("loading") && !driver->find("role_create"); }
     void arrive() {
         driver->waitFor("the city", [this] { return inCity(); });
-        if (!driver->find("force/close")) return;  // where beginners go on at once
+        // Beginners go on at once on the map, and the very first ones have no button that leaves it.
         driver->run(1);
-        driver->tap("force/close");
+        if (kxBaseWnd* map = kxWndScene::current().found("wndForce")) map->hide();
+        driver->frame();
     }
 
     // From the first picture into the city, as a newcomer and with the account of before.

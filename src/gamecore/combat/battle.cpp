@@ -304,7 +304,8 @@ kxHero* Battle::getFocus(const kxHero& attacker) const {
 void Battle::checkQte(Act& act, kxHero& target, double damage) {
     kxHero& attacker = act.hero;
     int current = round.curRound;
-    if (setup.playerLevel < 5 || script || isFast() || act.run->blows > 1) return;
+    if (setup.playerLevel < 5 || script || isFast()) return;
+    if (act.isExtra() || act.run->blows - act.run->extraBlows > 1) return;
     if (attacker.lastQteLeftRound == current && attacker.qteTarget == &target) {
         if (++attacker.qteComboCount < COMBAT_QTE_MAX_COMBO) showRing(target, false);
         else return exitQte(attacker);

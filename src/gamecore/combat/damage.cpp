@@ -75,7 +75,7 @@ void applyGuard(Hit&, const Guard&, kxBaseSkill&);
 bool rollCritical(Hit& hit) {
     const Battle& battle = hit.act.battle;
     const kxHero &attacker = hit.attacker, &target = hit.target;
-    if (hit.act.run->redo || target.is(EStatus::ImmuneViolent)) return false;
+    if (hit.act.isRepeat() || target.is(EStatus::ImmuneViolent)) return false;
     if (!battle.mode.pvp && attacker.forceType == ForceType::Right) return false;
     double rate =
         (attacker[EAttrType::Violent] - target[EAttrType::Tough]) * 1000 / std::max(target.levelScale(), 600.0);
@@ -94,7 +94,7 @@ bool rollCritical(Hit& hit) {
 bool rollDodge(const Hit& hit) {
     Battle& battle = hit.act.battle;
     const kxHero &attacker = hit.attacker, &target = hit.target;
-    if (hit.act.run->redo || (!battle.mode.pvp && target.forceType == ForceType::Right)) return false;
+    if (hit.act.isRepeat() || (!battle.mode.pvp && target.forceType == ForceType::Right)) return false;
     double rate = (target[EAttrType::Dodge] - attacker[EAttrType::Hit]) * 1000 / std::max(attacker.levelScale(), 600.0);
     if (battle.mode.pvp && &attacker.side != &target.side) {
         if (target.fv < attacker.fv) {
@@ -243,6 +243,7 @@ Blow strike(Hit& hit) {
     if (damage > 0) {
         if (!std::ranges::count(act.run->hits, &target)) act.run->hits.push_back(&target);
         ++act.run->blows;
+        act.run->extraBlows += act.isExtra();
         damage *= attacker.getQteEvalDamage();
         target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * 50), 1.0));
         target.addHp({.source = &attacker, .amount = -damage, .critical = hit.critical,

@@ -201,6 +201,7 @@ struct Run {
     const Act* at = nullptr;        // the link that it has come to; none: it was cut
     Units hits;                     // whose passives answer in the end
     int blows = 0;                  // that did damage
+    int extraBlows = 0;             // those of them that a passive added to another slot's turn
     bool killed = false;
     double sum = 0;                 // for the kit's own use
     Units noted;
@@ -252,6 +253,8 @@ struct Act : std::enable_shared_from_this<Act> {
     bool through = false, released = false, dark = false;
 
     Units aimed() const { return target ? Units{target} : targets; }
+    bool isExtra() const { return skill.skillSeqIndex > 2 && &skill != &run->skill; }
+    bool isRepeat() const { return run->redo && skill.skillSeqIndex == 0; }  // what a timed tap leads on to is none
     bool roll(double permille);
     int sections() const;
     double ratio(), addend();  // asked anew each time

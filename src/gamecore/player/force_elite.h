@@ -42,8 +42,7 @@ public:
     bool hasForceEliteRightNotify(int chapter) const;  // in a later one
     bool hasRedPoint() const;
 
-    int curFightLevelId = 0;      // of the fight that was started or reported last
-    bool resultNewLevel = false;  // that fight has opened a level, and the road has not shown it yet
+    bool resultNewLevel = false;  // the last fight has opened a level, and the road has not shown it yet
 };
 inline Member<kxForceEliteHandler> kForceEliteHandler;
 

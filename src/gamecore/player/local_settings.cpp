@@ -45,6 +45,9 @@ SeenMark kxSetHandler::mainBuildingNewTag(EBuildingType building) const {
 SeenMark kxSetHandler::newFunction(EFuncType function) const {
     return {str(g_Self.getPlayerId(), '_', serverId(), "_newfun_", static_cast<int>(function))};
 }
+SeenMark kxSetHandler::chapterShow(int chapter) const {
+    return {str(g_Self.getPlayerId(), '_', serverId(), "_force_chaptershow_", chapter), "1"};
+}
 
 SeenMark kxSetHandler::gmFirstRed(EOperateType kind, int eventId) const {
     constexpr std::string_view names[] = {"", "RechargeDaily", "RechargeDailySingle", "RechargeDailySum", "RechargeSingle",

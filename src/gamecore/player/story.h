@@ -73,7 +73,6 @@ public:
 
     bool hasRedPoint() const;
 
-    int curFightLevelId = 0;    // of the fight that was started or reported last
     int lastChapterId = 0;      // the current chapter before the last result came
     int curSaoDangLevelId = 0;  // the level that is swept
 };

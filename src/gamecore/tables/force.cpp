@@ -26,6 +26,12 @@ Settings<ForceEliteBase> kForceEliteBaseTable{"config/forceElite/forceEliteBaseJ
 
 std::string levelLabel(int level) { return str(chapterOfLevel(level), '-', numberOfLevel(level)); }
 
+std::vector<Award> ForceEliteLevel::awards() const {
+    std::vector<Award> all;
+    for (const Drop& drop : awardList) all.push_back({drop.Type, drop.Id, drop.Count});
+    return all;
+}
+
 // ---- Chapters ----
 
 std::string ForceTable::getRecordName(int chapter) const {

@@ -22,6 +22,8 @@ struct Force {  // a chapter
     std::array<int, 3> levelNum{};  // stars that each box needs; the last: all stars of the chapter
     std::array<std::vector<Award>, 3> awardList{};
     std::string tip;
+
+    std::string head() const { return str("image/icon/forcehero/", showAvatar, ".png"); }
 };
 RECORD(Force, id, name, desc, roleLvl, bigMapId, showAvatar, addPosX, levelNum, awardList, tip)
 
@@ -68,6 +70,8 @@ struct ForceEliteLevel {
     int sceneId = 0;
     std::vector<Drop> awardList;
     std::vector<int> npcList;
+
+    std::vector<Award> awards() const;  // all that it may drop
 };
 RECORD(ForceEliteLevel, id, fid, name, desc, sceneId, awardList, npcList)
 

@@ -35,8 +35,7 @@ bool checkShowNewFuncWnd(const FunctionUnlock& function) {
     return true;
 }
 void showNewForceChapterWnd(int chapter, std::function<void()> done) {
-    if (chapter > 1) open<kxShowNewForceChapterWnd>(chapter, done);
-    else if (done) done();  // the first one opens with the story itself
+    if (chapter > 1) open<kxShowNewForceChapterWnd>(chapter, done);  // the first one opens with the story itself
 }
 void showNewBossWnd(int heroId, std::function<void()> done) {
     if (kxHeroTable.getRecord(heroId)) open<kxShowNewBossWnd>(heroId, done);

@@ -4,8 +4,6 @@
 #include "gamecore/player/local_settings.h"
 #include "gamelogic/shared/panel.h"
 #include "gamelogic/shared/ui_effect.h"
-#include "platform/draw/pictures.h"
-#include "platform/sprite.h"
 
 #include <map>
 
@@ -18,15 +16,6 @@ static auto& rules() {  // there before the entries of other files
 
 CityEntry::CityEntry(std::string_view name, EntryRule rule) { rules().insert_or_assign(std::string(name), std::move(rule)); }
 
-static Node* freshMark(Button& button, EFuncType function) {
-    if (function == EFuncType() || !kSetHandler.mainMenuNewTag(function).due()) return nullptr;
-    auto& mark = button.emplace<Sprite>(picture("image/gift/gift_new.png"));
-    mark.setSize({52, 52 * mark.size().height / std::max(mark.size().width, 1.f)});
-    mark.setPosition({10, button.size().height - 8});
-    kxUIEffect::createNotifyTagScaleAction(mark);
-    return &mark;
-}
-
 EntryBar::EntryBar(Node& bar, int most) : m_bar(bar), m_most(most) {
     for (auto& child : bar.children()) {
         auto* button = dynamic_cast<Button*>(child.get());
@@ -35,7 +24,7 @@ EntryBar::EntryBar(Node& bar, int most) : m_bar(bar), m_most(most) {
         button->setVisible(false);
         if (found == rules().end()) continue;
         const auto& [name, rule] = *found;
-        Entry entry{*button, rule, freshMark(*button, rule.fresh), button->find("glow"), dynamic_cast<Label*>(button->find("caption"))};
+        Entry entry{*button, rule, createNewTag(*button, rule.fresh), button->find("glow"), dynamic_cast<Label*>(button->find("caption"))};
         button->onTap([&name, &rule, fresh = entry.fresh] {
             if (rule.go) rule.go();
             else if (!kxLinkHelper::execLink(name)) return;

@@ -39,13 +39,6 @@ Table<GetWay> kxGetWayTable{{.file = "config/resource/getWayCsv", .key = by(&Get
 
 constexpr int kNoLevel = 999999;  // of getWaysMaxForce()
 
-std::string levelName(int id) { return str(id / 1000, "-", id % 1000); }
-
-void sweepStory(int levelId, int count) {
-    if (shortOfTili(std::int64_t(count) * kStoryStamina)) return;
-    send(GS_Force_SaoDang_Req{.LevelId = levelId, .Count = count});
-}
-
 }  // namespace
 
 // ---- The rows ----
@@ -135,12 +128,9 @@ void kxGetWayList::addLevel(int id, bool elite) {
     const ForceEliteLevel* special = elite ? kxForceEliteLevelTable.getRecord(id) : nullptr;
     if (!story && !special) return;
     Panel& row = add("layout/tb_getway_level");
-    std::vector<Award> awards;
-    if (story) awards = story->awardList;
-    else for (const Drop& drop : special->awardList) awards.push_back({drop.Type, drop.Id, drop.Count});
-    fillAwards(row.get("awards"), awards, {.name = false});
-    row.get<Label>("title").setText(str(elite ? "精英副本 " : "主线进度 ", levelName(id), elite ? " " : "", elite ? special->name : story->name));
-    row.get<Label>("opens").setText(str("通关", levelName(id), "开启"));
+    fillAwards(row.get("awards"), story ? story->awardList : special->awards(), {.name = false});
+    row.get<Label>("title").setText(str(elite ? "精英副本 " : "主线进度 ", levelLabel(id), elite ? " " : "", elite ? special->name : story->name));
+    row.get<Label>("opens").setText(str("通关", levelLabel(id), "开启"));
     bool passed = elite ? kForceEliteHandler.getForceEliteCanFightSweep(id).sweep
                         : kForceHandler.getForceCanFightSweep(id).sweep;
     row.get("notOpen").setVisible(!passed);
@@ -148,7 +138,7 @@ void kxGetWayList::addLevel(int id, bool elite) {
 
     auto bind = [&](std::string_view name, int count) {
         row.get<Button>(name).onTap([id, elite, count] {
-            if (!g_GuideWatch.isGuiding()) elite ? sweepElite(id, count) : sweepStory(id, count);
+            if (!g_GuideWatch.isGuiding()) elite ? sweepElite(id, count) : sweepStory(id, count, true);
         });
     };
     bind("once", 1);
@@ -165,7 +155,7 @@ void kxGetWayList::addLevel(int id, bool elite) {
             int level = force ? force->roleLvl : 0;
             if (refuse(!kForceHandler.isForcePass(chapter) && g_Self.getLevel() < level, fillText("主公%d级解锁", level))) return;
             m_host.hide();
-            return showForceLevelWnd(kForceHandler.getCurForceId(), true);
+            return showForceLevelWnd(kForceHandler.getCurForceId());
         }
         const ForceElite* force = kxForceEliteTable.getRecord(chapter);
         int mainId = force ? force->mainId : 0;

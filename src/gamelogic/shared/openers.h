@@ -19,6 +19,7 @@ void showRuleWnd(std::string_view rule);                // RuleType_...
 // ---- Gains, and where to get them ----
 void showAwardWnd(const std::vector<Award>&);           // up to five
 void showAwardMuchWnd(const std::vector<Award>&);
+void showOnlineAwardWnd(const std::vector<Award>&);     // what a chest holds
 kxBaseWnd& showGetWayWnd(EResourceType, int id, kxBaseWnd* from = nullptr, std::int64_t need = 0);
 kxBaseWnd& showHeroGetWay(int heroId);
 void showFragComposeWnd(int id, EEquipSlotType);        // fragments of a hero, or of equipment

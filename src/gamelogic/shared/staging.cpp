@@ -10,6 +10,7 @@ void playScene(Node& node, Steps way, std::function<void()> end) {
     kxBaseWnd* wnd = nullptr;
     for (Node* above = &node; above && !wnd; above = above->parent()) wnd = dynamic_cast<kxBaseWnd*>(above);
     if (!wnd || !wnd->isShow()) return end();
+    stopSteps(node);  // first, or the end of a scene before would let touches through to this one
     open<kxModelWnd>();
     wnd->endWithWnd(node);
     play(node, way.atEnd([end = std::move(end)] {

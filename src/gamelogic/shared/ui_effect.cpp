@@ -1,10 +1,12 @@
 #include "gamelogic/shared/ui_effect.h"
 
 #include "gamecore/constants.h"
+#include "gamecore/player/local_settings.h"
 #include "gamelogic/shared/each_second.h"
 #include "platform/draw/pictures.h"
 #include "platform/rig/skeletons.h"
 #include "platform/sprite.h"
+#include "platform/ui/button.h"
 
 namespace kx {
 
@@ -65,6 +67,23 @@ void setDot(Node& control, bool on) {
 
 void dot(Node& control, std::function<bool()> test) {
     eachSecond(control, [&control, test = std::move(test)] { setDot(control, test()); });
+}
+
+// ---- Buttons ----
+
+Node* createNewTag(Node& button, EFuncType function) {
+    if (function == EFuncType() || !kSetHandler.mainMenuNewTag(function).due()) return nullptr;
+    auto& mark = button.emplace<Sprite>(picture("image/gift/gift_new.png"));
+    mark.setSize({52, 52 * mark.size().height / std::max(mark.size().width, 1.f)});
+    mark.setPosition({10, button.size().height - 8});
+    kxUIEffect::createNotifyTagScaleAction(mark);
+    return &mark;
+}
+
+void setRed(Button& button, bool red) {
+    std::string look = red ? "frames/button_red" : "frames/button_gold";
+    button.setPicture(ButtonState::Normal, picture(look));
+    button.setPicture(ButtonState::Highlighted, picture(look + "_pressed"));
 }
 
 }  // namespace kx

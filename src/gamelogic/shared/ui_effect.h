@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/enums.h"
 #include "platform/node.h"
 
 #include <functional>
@@ -6,6 +7,8 @@
 // Small endless movements for what code picks out; what always moves is told by its layout. Each takes the place of
 // whatever moved the node before.
 namespace kx {
+
+class Button;
 
 namespace kxUIEffect {
 void createArrowMoveAction(Node&, double distance, double time);  // down and up
@@ -20,5 +23,10 @@ Ref<Node> createCanGetEffect(Node&, double scale = 1);
 void dot(Node& control, std::function<bool()> test);
 // The same for who knows better when it changes.
 void setDot(Node& control, bool on);
+
+// The "new" mark on a button that leads to a function; none once the player has been there.
+Node* createNewTag(Node& button, EFuncType);
+// For a button that is now the main one of its window, and now only a good choice: red or gold.
+void setRed(Button&, bool red);
 
 }  // namespace kx

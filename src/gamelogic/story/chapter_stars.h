@@ -1,24 +1,36 @@
 #pragma once
+#include "gamecore/player/story.h"
 #include "gamelogic/shared/progress.h"
-
-#include <optional>
 
 namespace kx {
 
-// The stars of a chapter beside the boxes that they open, "layout/chapter_stars" in a layout. A box leads to its awards.
+// The three chests of a chapter on their bar, for its stars or, in an elite one, for the levels passed.
+class ChapterChests {
+public:
+    ChapterChests(Node& controls, std::function<void(int index)> onBox);  // they count from 1
+    ChapterChests(const ChapterChests&) = delete;
+    void refresh(int value, const std::array<int, 3>& needs, const std::vector<ForceBox>&);
+
+private:
+    Node& m_controls;
+    std::function<void(int)> m_onBox;
+    std::optional<ChestBar> m_bar;
+};
+
+// The stars of a story chapter beside the chests that they open, which lead to their awards: "layout/chapter_stars".
 class ChapterStars {
 public:
-    explicit ChapterStars(Node& controls) : m_controls(controls) {}
-    ChapterStars(const ChapterStars&) = delete;
+    explicit ChapterStars(Node& controls);
     void refresh(int chapter);
 
 private:
     Node& m_controls;
-    std::optional<ChestBar> m_boxes;
+    ChapterChests m_chests;
     int m_chapter = 0;
 };
 
-// What became of a box, as its button shows it.
-Claim claimOfBox(int chapter, int index);
+// Three stars, of which those are lit that the player has earned in a level; none for an ordinary one.
+class StarRow;
+void showLevelStars(StarRow&, int level);
 
 }  // namespace kx

@@ -1,9 +1,9 @@
-#include "gamelogic/story/force_list_wnd.h"
-
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/fun_helper.h"
+#include "gamecore/player/operate.h"
 #include "gamecore/player/red_points.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "gamelogic/shared/wnd_scene.h"
 #include "gamelogic/story/openers.h"
 #include "platform/ui/button.h"
 
@@ -11,21 +11,32 @@ namespace kx {
 namespace {
 
 struct Challenge {
-    std::string_view link;  // also names its button
+    std::string_view button, link;
     EFuncType function;
     ERedPointType due;
 };
 constexpr Challenge kChallenges[] = {
-    {"bgz", EFuncType::Bgz, ERedPointType::PVE_Bgz}, {"trial", EFuncType::TrialRoundKill, ERedPointType::PVE_Trial}, {"pata", EFuncType::Pata, ERedPointType::PVE_Pata}};
+    {"btnBgz", "bgz", EFuncType::Bgz, ERedPointType::PVE_Bgz},
+    {"btnTrial", "trial", EFuncType::TrialRoundKill, ERedPointType::PVE_Trial},
+    {"btnPata", "pata", EFuncType::Pata, ERedPointType::PVE_Pata},
+};
 
 }  // namespace
+
+// Leads to the challenges beside the story: the floors, the trials and the tower.
+class kxForceListWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/force_list", .kind = EWinType::Pop_OnlyDark_NoHide};
+    kxForceListWnd();
+    void refresh();
+};
 
 void showForceListWnd() { open<kxForceListWnd>(); }
 
 kxForceListWnd::kxForceListWnd() {
     closeOutside();
     for (const Challenge& challenge : kChallenges)
-        get<Button>(challenge.link).onTap([this, &challenge] {
+        get<Button>(challenge.button).onTap([this, &challenge] {
             hide();
             kxLinkHelper::execLink(challenge.link);
         });
@@ -33,9 +44,10 @@ kxForceListWnd::kxForceListWnd() {
 
 void kxForceListWnd::refresh() {
     for (const Challenge& challenge : kChallenges) {
-        get(challenge.link).setGrey(kxFunHelper::isLockNoTip(challenge.function));
-        setDot(get(challenge.link), kRedPointHandler.hasRedPoint(challenge.due));
+        get(challenge.button).setGrey(kxFunHelper::isLockNoTip(challenge.function));
+        setDot(get(challenge.button), kRedPointHandler.hasRedPoint(challenge.due));
     }
+    get("doubleDrop").setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::TrialRoundKill));
 }
 
 }  // namespace kx

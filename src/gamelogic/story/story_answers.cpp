@@ -1,23 +1,35 @@
 #include "gamecore/player/story.h"
-#include "gamelogic/story/land_award.h"
-#include "gamelogic/story/level_wnds.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/story/map/land_award.h"
+#include "gamelogic/story/openers.h"
+#include "gamelogic/story/sweep_wnd.h"
+#include "network/msg_fight.h"
+#include "network/msg_shared.h"
 
 namespace kx {
-namespace {
 
-// Sweeps from the list of an item's sources show what they gave as any other award.
-void takeSweeps(const Answer& answer) {
+void fightStory(int level) {
+    if (!shortOfTili(kStoryStamina)) send(GS_Force_FightPreview_Req{.LevelId = level});
+}
+
+void sweepStory(int level, int count, bool fromGetWay) {
+    if (shortOfTili(kxLevelSweepWnd::getNeedTili(count))) return;
+    kForceHandler.curSaoDangLevelId = level;
+    send(GS_Force_SaoDang_Req{.LevelId = level, .Count = count}, fromGetWay ? Wish::Data : Wish::Window);
+}
+
+static void takeSweeps(const Answer& answer) {
     if (!answer.wished) return applyDelta(answer);
     applyDelta(quiet)(answer);
     open<kxLevelSweepWnd>(answer.get<std::vector<std::vector<Award>>>("SaoDangList"));
 }
 
-}  // namespace
+static void takeProgress(const Answer& answer) { kForceHandler.updateForceInfoData(answer["ForceInfo"]); }
 
-ANSWER(GS_Force_Data_Ack, store<ForceInfo>, post(Event_Update_Force))
+ANSWER(GS_Force_Data_Ack, takeProgress)
 ANSWER(GS_Force_SaoDang_Ack, takeSweeps)
-ANSWER(GS_Force_LevelAward_Ack, store<ForceInfo>, post(Event_Update_Force), applyDelta, post(Event_LevelAward_Ack))
-ANSWER(GS_Force_TargetAward_Ack, store<ForceInfo>, post(Event_Update_Force), applyDelta, post(Event_Update_TargetAward))
+ANSWER(GS_Force_LevelAward_Ack, takeProgress, applyDelta, post(Event_LevelAward_Ack))
+ANSWER(GS_Force_TargetAward_Ack, takeProgress, applyDelta, post(Event_Update_TargetAward))
 ANSWER(GS_Force_MapMove_Ack, replace<&ForceInfo::ForceMap>, hold(g_LandAward), post(Event_MapMove_Ack))
 
 }  // namespace kx

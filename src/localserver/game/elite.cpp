@@ -11,21 +11,25 @@
 namespace kx {
 namespace {
 
-Award cost(int count = 1) { return {EResourceType::Money, static_cast<int>(EMoneyType::Tili), std::int64_t(count) * kForceEliteBaseTable->constTili}; }
+Award cost(int count = 1) { return money(EMoneyType::Tili, std::int64_t(count) * kForceEliteBaseTable->constTili); }
 
 const ForceEliteLevel& openLevel(Role& role, int id) {
     const ForceEliteLevel* level = kxForceEliteLevelTable.getRecord(id);
-    int passed = role.record<ForceEliteInfo>().LevelId;
-    auto next = std::ranges::find_if(kxForceEliteLevelTable, [passed](const ForceEliteLevel& row) { return row.id > passed; });
     const ForceElite* chapter = level ? kxForceEliteTable.getRecord(level->fid) : nullptr;
-    if (!chapter || !isPassed(role.record<ForceInfo>(), chapter->mainId) || (next != kxForceEliteLevelTable.end() && id > next->id)) throw Refused{EErrorCode::NotPossible};
+    int next = kxForceEliteLevelTable.getNextId(role.record<ForceEliteInfo>().LevelId);
+    if (!chapter || !isPassed(role.record<ForceInfo>(), chapter->mainId) || (next && id > next))
+        throw Refused{EErrorCode::NotPossible};
     return *level;
 }
 
 ForceEliteLevelInfo& today(Role& role, int level) {
-    auto& list = role.record<ForceEliteInfo>().ForceEliteLevelList;
-    auto found = std::ranges::find(list, level, &ForceEliteLevelInfo::LevelId);
-    return found != list.end() ? *found : list.emplace_back(ForceEliteLevelInfo{.LevelId = level, .DailyCount = kForceEliteBaseTable->dailyLevelCombat});
+    auto& fights = entry(role.record<ForceEliteInfo>().ForceEliteLevelList, &ForceEliteLevelInfo::LevelId, level);
+    fights.DailyCount = std::max(fights.DailyCount, kForceEliteBaseTable->dailyLevelCombat);
+    return fights;
+}
+
+std::vector<ForceBox>& chests(ForceEliteInfo& elite, int chapter) {
+    return entry(elite.ForceEliteList, &ForceEliteChapter::ForceId, chapter).ForceEliteAward;
 }
 
 void use(Role& role, Holdings& holdings, int level, int count) {
@@ -44,22 +48,21 @@ std::vector<Award> drops(const ForceEliteLevel& level) {
 
 void pass(ForceEliteInfo& elite, const ForceEliteLevel& level) {
     elite.LevelId = std::max(elite.LevelId, level.id);
-    auto chapter = std::ranges::find(elite.ForceEliteList, level.fid, &ForceEliteChapter::ForceId);
-    if (chapter == elite.ForceEliteList.end()) chapter = elite.ForceEliteList.insert(chapter, {level.fid, {{1}, {2}, {3}}});
-    const ForceElite& row = *kxForceEliteTable.getRecord(level.fid);
-    auto passed = std::ranges::count_if(kxForceEliteLevelTable, [&](const ForceEliteLevel& one) { return one.fid == level.fid && one.id <= elite.LevelId; });
-    for (ForceBox& box : chapter->ForceEliteAward)
-        if (box.State == ECommonState::NO && passed >= row.levelNum[static_cast<std::size_t>(box.Index) - 1]) box.State = ECommonState::YES;
+    earnBoxes(chests(elite, level.fid), numberOfLevel(level.id), kxForceEliteTable.getRecord(level.fid)->levelNum);
 }
 
 }  // namespace
 
-SERVE(GS_ForceElite_FightPreview_Req) { return fightPreview(request.LevelId, teams(openLevel(caller.player(), request.LevelId).npcList, kxForceEliteNpcTable)); }
+SERVE(GS_ForceElite_FightPreview_Req) {
+    const ForceEliteLevel& level = openLevel(caller.player(), request.LevelId);
+    return fightPreview(level.id, teams(level.npcList, kxForceEliteNpcTable));
+}
 
 SERVE(GS_ForceElite_FightStart_Req) {
     Role& role = caller.player();
     const ForceEliteLevel& level = openLevel(role, request.LevelId);
-    if (ForceEliteLevelInfo& fights = today(role, level.id); fights.CombatCount >= fights.DailyCount) throw Refused{EErrorCode::CollectLimit};
+    const ForceEliteLevelInfo& fights = today(role, level.id);
+    if (fights.CombatCount >= fights.DailyCount) throw Refused{EErrorCode::CollectLimit};
     return startFight(role, EFuncType::ForceElite, level.id, teams(level.npcList, kxForceEliteNpcTable), cost());
 }
 
@@ -73,7 +76,8 @@ SERVE(GS_ForceElite_FightResult_Req) {
         pass(role.record<ForceEliteInfo>(), level);
         giveAndTeach(role, holdings, drops(level));
     }
-    return holdings.tell(Reply().add(role.record<ForceEliteInfo>()).addJson("ResultInfo", str("{\"Result\":", stars, "}")));
+    std::string result = Reply().add("Result", stars).json();
+    return holdings.tell(Reply().add(role.record<ForceEliteInfo>()).addJson("ResultInfo", result));
 }
 
 SERVE(GS_ForceElite_SaoDang_Req) {
@@ -90,24 +94,21 @@ SERVE(GS_ForceElite_LevelAward_Req) {
     Role& role = caller.player();
     auto& elite = role.record<ForceEliteInfo>();
     const ForceElite* row = kxForceEliteTable.getRecord(request.ForceId);
-    for (ForceEliteChapter& chapter : elite.ForceEliteList)
-        for (ForceBox& box : chapter.ForceEliteAward) {
-            if (!row || chapter.ForceId != request.ForceId || box.Index != request.Index || box.State != ECommonState::YES) continue;
-            box.State = ECommonState::END;
-            Holdings holdings(role);
-            holdings.give(row->awardList[static_cast<std::size_t>(box.Index) - 1]);
-            return holdings.tell(Reply().add(elite));
-        }
-    throw Refused{EErrorCode::NotPossible};
+    if (!row) throw Refused{EErrorCode::NotPossible};
+    takeBox(chests(elite, row->id), request.Index);
+    Holdings holdings(role);
+    holdings.give(row->awardList[request.Index - 1]);
+    return holdings.tell(Reply().add(elite));
 }
 
 SERVE(GS_ForceElite_BuyCombat_Req) {
     Role& role = caller.player();
     const Vip* vip = kxVipTable.getRecord(role.record<RoleBaseInfo>().VipLevel);
     ForceEliteLevelInfo& fights = today(role, openLevel(role, request.LevelId).id);
-    if (request.Count < 1 || !vip || request.Count > vip->forceEliteBuy - fights.BuyCombat) throw Refused{EErrorCode::CollectLimit};
+    if (request.Count < 1 || !vip || request.Count > vip->forceEliteBuy - fights.BuyCombat)
+        throw Refused{EErrorCode::CollectLimit};
     Holdings holdings(role);
-    holdings.pay({EResourceType::Money, static_cast<int>(EMoneyType::Diamond), std::int64_t(request.Count) * kForceEliteBaseTable->buyCost});
+    holdings.pay(money(EMoneyType::Diamond, std::int64_t(request.Count) * kForceEliteBaseTable->buyCost));
     fights.BuyCombat += request.Count;
     fights.DailyCount += request.Count;
     return holdings.tell(Reply().add(role.record<ForceEliteInfo>()));

@@ -11,7 +11,7 @@ namespace kx {
 namespace {
 
 constexpr int kMostSweeps = 10;
-const Award kNewLand{EResourceType::Money, static_cast<int>(EMoneyType::Diamond), 20};  // for fog that lifts
+constexpr int kNewLand = 20;  // diamonds for fog that lifts
 
 void gainExperience(Role& role, Holdings& holdings, std::int64_t amount) {
     auto& player = role.record<RoleBaseInfo>();
@@ -20,31 +20,43 @@ void gainExperience(Role& role, Holdings& holdings, std::int64_t amount) {
     while (player.Level < MAX_ROLE_LEVEL && common.RoleExp >= kxPlayerUpgradeTable.getExpNeed(player.Level)) {
         common.RoleExp -= kxPlayerUpgradeTable.getExpNeed(player.Level);
         ++player.Level;
-        holdings.give({EResourceType::Money, static_cast<int>(EMoneyType::Tili), kxPlayerUpgradeTable.getLevelAward(player.Level)});
+        holdings.give(money(EMoneyType::Tili, kxPlayerUpgradeTable.getLevelAward(player.Level)));
     }
     holdings.changed(player);
     holdings.changed(common);
 }
 
-template<class List, class Entry, class Key> Entry& entry(List& list, Key Entry::*key, const Key& value) {
-    auto found = std::ranges::find(list, value, key);
-    if (found != list.end()) return *found;
-    Entry& added = list.emplace_back();
-    added.*key = value;
-    return added;
+void judge(ForceTargetAward& next) {
+    if (next.AwardState == ECommonState::END) return;
+    next.AwardState = next.Reach >= next.Target ? ECommonState::YES : ECommonState::NO;
 }
 
 }  // namespace
 
 bool isPassed(const ForceInfo& story, int chapter) {
-    auto next = std::ranges::find_if(kxForceLevelTable, [&](const ForceLevel& row) { return row.id > story.LevelId; });
-    return next != kxForceLevelTable.end() && chapter < next->fid;
+    int next = kxForceLevelTable.getNextId(story.LevelId);
+    return chapter < chapterOfLevel(next ? next : story.LevelId);
+}
+
+Award money(EMoneyType type, std::int64_t count) { return {EResourceType::Money, static_cast<int>(type), count}; }
+
+void earnBoxes(std::vector<ForceBox>& boxes, int value, const std::array<int, 3>& needs) {
+    for (int index = 1; index <= std::ssize(needs); ++index) {
+        ForceBox& box = entry(boxes, &ForceBox::Index, index);
+        if (box.State == ECommonState::NO && value >= needs[index - 1]) box.State = ECommonState::YES;
+    }
+}
+
+void takeBox(std::vector<ForceBox>& boxes, int index) {
+    if (boxState(boxes, index) != ECommonState::YES) throw Refused{EErrorCode::NotPossible};
+    entry(boxes, &ForceBox::Index, index).State = ECommonState::END;
 }
 
 void giveAndTeach(Role& role, Holdings& holdings, const std::vector<Award>& awards) {
     for (const Award& award : awards) {
         holdings.give(award);
-        if (award.Type == EResourceType::Money && award.Id == static_cast<int>(EMoneyType::RoleExp)) gainExperience(role, holdings, award.Count);
+        if (award.Type == EResourceType::Money && award.Id == static_cast<int>(EMoneyType::RoleExp))
+            gainExperience(role, holdings, award.Count);
     }
 }
 
@@ -57,24 +69,19 @@ void passLevel(ForceInfo& story, const ForceLevel& level, int stars) {
 
     int sum = 0;
     for (const ForceLevelStars& one : chapter.LevelList) sum += one.Star;
-    const Force* row = kxForceTable.getRecord(level.fid);
-    for (int i = 0; i < 3; ++i) {
-        ForceBox& box = entry(chapter.ForceAward, &ForceBox::Index, i + 1);
-        if (box.State == ECommonState::NO && row && sum >= row->levelNum[static_cast<std::size_t>(i)]) box.State = ECommonState::YES;
-    }
+    if (const Force* row = kxForceTable.getRecord(level.fid)) earnBoxes(chapter.ForceAward, sum, row->levelNum);
 
-    auto total = std::ranges::count_if(kxForceLevelTable, [&](const ForceLevel& one) { return one.id <= story.LevelId; });
+    auto total = std::ranges::count_if(kxForceLevelTable, [&](auto& one) { return one.id <= story.LevelId; });
     story.ForceCount.PassTotal = story.ForceCount.TargetAward.Reach = static_cast<int>(total);
+    judge(story.ForceCount.TargetAward);
 }
 
 SERVE(GS_Force_SaoDang_Req) {
     Role& role = caller.player();
     const ForceLevel* level = kxForceLevelTable.getRecord(request.LevelId);
-    const auto& chapters = role.record<ForceInfo>().ForceList;
-    bool perfect = std::ranges::any_of(chapters, [&](const ForceChapter& chapter) {
-        return std::ranges::any_of(chapter.LevelList, [&](auto& one) { return one.LevelId == request.LevelId && one.Star == 3; });
-    });
-    if (!level || !perfect || request.Count < 1 || request.Count > kMostSweeps) throw Refused{EErrorCode::NotPossible};
+    if (!level || request.Count < 1 || request.Count > kMostSweeps) throw Refused{EErrorCode::NotPossible};
+    ForceChapter& chapter = entry(role.record<ForceInfo>().ForceList, &ForceChapter::ForceId, level->fid);
+    if (entry(chapter.LevelList, &ForceLevelStars::LevelId, level->id).Star < 3) throw Refused{EErrorCode::NotPossible};
     Holdings holdings(role);
     Award cost = kStoryCost;
     cost.Count *= request.Count;
@@ -88,15 +95,11 @@ SERVE(GS_Force_LevelAward_Req) {
     Role& role = caller.player();
     auto& story = role.record<ForceInfo>();
     const Force* row = kxForceTable.getRecord(request.ForceId);
-    for (ForceChapter& chapter : story.ForceList)
-        for (ForceBox& box : chapter.ForceAward) {
-            if (!row || chapter.ForceId != request.ForceId || box.Index != request.Index || box.State != ECommonState::YES) continue;
-            box.State = ECommonState::END;
-            Holdings holdings(role);
-            holdings.give(row->awardList[static_cast<std::size_t>(box.Index) - 1]);
-            return holdings.tell(Reply().add(story));
-        }
-    throw Refused{EErrorCode::NotPossible};
+    if (!row) throw Refused{EErrorCode::NotPossible};
+    takeBox(entry(story.ForceList, &ForceChapter::ForceId, row->id).ForceAward, request.Index);
+    Holdings holdings(role);
+    holdings.give(row->awardList[request.Index - 1]);
+    return holdings.tell(Reply().add(story));
 }
 
 SERVE(GS_Force_TargetAward_Req) {
@@ -104,11 +107,13 @@ SERVE(GS_Force_TargetAward_Req) {
     auto& story = role.record<ForceInfo>();
     ForceTargetAward& next = story.ForceCount.TargetAward;
     auto row = std::ranges::find(kxForceTargetTable, next.Target, &ForceTarget::target);
-    if (row == kxForceTargetTable.end() || next.Reach < next.Target || next.AwardState == ECommonState::END) throw Refused{EErrorCode::NotPossible};
+    if (row == kxForceTargetTable.end() || next.Reach < next.Target || next.AwardState == ECommonState::END)
+        throw Refused{EErrorCode::NotPossible};
     Holdings holdings(role);
     holdings.give(row->awardList);
     if (++row != kxForceTargetTable.end()) next.Target = row->target;
     else next.AwardState = ECommonState::END;
+    judge(next);
     return holdings.tell(Reply().add(story));
 }
 
@@ -123,7 +128,7 @@ SERVE(GS_Force_MapMove_Req) {
         const WorldFog* group = kxWorldFogTable.getRecord(id);
         if (!group || !isPassed(story, group->fid) || std::ranges::find(open, id) != open.end()) continue;
         open.push_back(id);
-        holdings.give(kNewLand);
+        holdings.give(money(EMoneyType::Diamond, kNewLand));
     }
     return holdings.tell(Reply().add(story.ForceMap));
 }

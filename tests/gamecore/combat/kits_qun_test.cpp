@@ -12,6 +12,7 @@ constexpr int LVBU = 4001, JIAXU = 4002, ZUOCI = 4003, PANGDE = 4004, CHENGONG =
               DIAOCHAN = 4009, HUATUO = 4010, CAIWENJI = 4012, GONGSUNZAN = 4013, YUANSHAO = 4016, HUAXIONG = 4018,
               YUANSHU = 4019, HANXIANDI = 4020;
 constexpr int OF_SHU = 2001;  // strikes with weapons, like the plain unit, who is of Qun
+constexpr int XUNYOU = 1017;  // of Wei; counts the blows he takes
 
 // A blow at ratio 1 is 600 before its flat value. With a plain friend, four of Qun are in the field.
 
@@ -99,7 +100,14 @@ const KitCase kCases[] = {
          trigger(f, Beattacked);
          return !hero(f).is(Xuruo) && f.left(6).is(Hunluan);
      }, 1},
-    {"one of Qun is not", HANXIANDI, 0, PLAIN, {},
+    {"his answer gets none", HANXIANDI, 0, XUNYOU, {},
+     [](Field& f) {
+         hit(f, f.left(6), true);
+         f.left(6).addAttr(EAttrType::Dodge, -150);
+         trigger(f, Beattacked);
+         return f.left(6).is(Hunluan) && f.left(6).energy.count == 0;
+     }, 1},
+    {"a critical from Qun is cut once and let pass", HANXIANDI, 0, PLAIN, {},
      [](Field& f) {
          bool cutOnce = about(hit(f, f.left(6), true), 645 - 45);
          trigger(f, Beattacked);
@@ -194,6 +202,13 @@ const KitCase kCases[] = {
      4},
     {"a full counter looses eleven, and a shield", ZUOCI, 0, PLAIN, [](Field& f) { hero(f).energy.count = 6; },
      [](Field& f) { return hero(f).skill(0)->run->blows + hero(f).pool(EPool::Common).left; }, 12 + 1045},
+    {"swords that follow a timed tap can be criticals", ZUOCI, 4, PLAIN, {},
+     [](Field& f) {
+         hero(f).energy.count = 6;
+         hero(f).addAttr(EAttrType::Violent, 1000);
+         cast(f, 0, true);
+         return blows(f, 0) == 12 && hero(f).damageStat > 645 + 11.5 * 345;
+     }, 1},
     {"he turns an enemy's MP into points", ZUOCI, 2, PLAIN, [](Field& f) { f.right(5).curMp = 51; },
      [](Field& f) { return hero(f).energy.count + f.right(5).curMp; }, 5},
     {"as a straw man he waits and takes no harm", ZUOCI, 0, PLAIN, [](Field& f) { die(f), hit(f, f.right(5)); },

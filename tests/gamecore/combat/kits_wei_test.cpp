@@ -281,6 +281,8 @@ const KitCase kCases[] = {
      [](Field& f) { return heroMp(f) == 0 && lost(f.right(6), 2490 / 4.0 * (1 + 3 * 1.25)); }, 1, awakened},
     {"he keeps it when nobody is left", ZHANGHE, 0, PLAIN, calm([](Field& f) { f.right(5).curHp = 500; }),
      [](Field& f) { return hero(f).destination ? 0 : heroMp(f); }, 100, awakeAgainst({5})},
+    {"cast for its own sake, it leaves him what a shield of mercy gives", ZHANGHE, 1, PLAIN,
+     [](Field& f) { hero(f).curMp = 0, f.battle->buffs.give(hero(f), hero(f), RendeShield, 100); }, heroMp, 10},
     {"against four his extra stab is a double critical", ZHANGHE, 4, PLAIN, {},
      [](Field& f) { return lost(f.right(1), 2 * (240 + 90)); }, 1, awakeAgainst({1, 2, 3, 4})},
     {"he gets up with 10 HP behind a shield", ZHANGHE, 3, PLAIN, [](Field& f) { hero(f).curHp = 0; },
@@ -328,6 +330,15 @@ TEST(KitsOfWei, TheRiverLeavesTheFieldWhenHerBigSkillCutsIn) {
     battle.left.at(5)->curMp = 100;
     ASSERT_TRUE(battle.left.at(5)->checkAndExecBigSkill());
     EXPECT_EQ(stage.staying, 0);
+}
+
+TEST(KitsOfWei, AnExtraStabDoesNotCostHimTheTimedTap) {
+    Field f;
+    f.start({{5, ZHANGHE}}, {{.cell = 5, .templateId = PLAIN, .hp = 1e7, .state = EBattleHeroState::Boss}},
+            COMBAT_TYPE_FORCE, {.playerLevel = 10});
+    f.still().round.curRound = 1;
+    for (int turn = 0; turn < 100 && hero(f).lastQteLeftRound != 1; ++turn) cast(f, 0);
+    EXPECT_EQ(hero(f).lastQteLeftRound, 1);
 }
 
 // While a chain of taps is open no big skill may start, and its target does not fall.

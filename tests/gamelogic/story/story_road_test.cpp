@@ -5,8 +5,11 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/story.h"
+#include "gamecore/player/visit.h"
+#include "gamecore/player/world_boss.h"
 #include "gamecore/tables/force.h"
 #include "localserver/game/making.h"
+#include "network/msg_challenge.h"
 #include "network/msg_fight.h"
 #include "network/msg_shared.h"
 #include "network/msg_story.h"
@@ -19,7 +22,12 @@ namespace {
 
 struct StoryRoad : Road {
     void closeLevelUp() {
-        while (driver->find("show_celebrate/touch")) driver->tap("show_celebrate/touch"), driver->run(1);
+        while (driver->find("show_celebrate/touch")) tapAndWait("show_celebrate/touch");
+    }
+    void tapAndWait(std::string_view control, double seconds = 1) {
+        driver->waitFor(control);
+        driver->tap(control);
+        driver->run(seconds);
     }
     // From the line-up to the result, as a player does who only sets off the great skills.
     bool wins(const std::string& name) {
@@ -46,9 +54,8 @@ struct StoryRoad : Road {
         driver->run(1);
     }
     void challenge(int level) {
-        driver->waitFor("tb_force_level/challenge");
-        driver->tap("tb_force_level/challenge");
-        if (level % 1000 % 2 == 0) driver->waitFor("level/btnFight"), driver->run(0.5), driver->tap("level/btnFight");
+        tapAndWait(str("tb_force_level#", numberOfLevel(level), "/btnFight"), 0.5);
+        if (kxForceLevelTable.isBigLevel(level)) driver->tap("level/btnFight");
     }
 };
 
@@ -56,14 +63,13 @@ TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
     beginAnew();
 
     driver->tap("force");
-    driver->waitFor("force/march");
+    driver->waitFor("force/btnMainTouch");
     driver->run(2);
     picture("story_1_map");
-    driver->tap("force/march");
+    driver->tap("force/btnMainTouch");
     driver->run(0.5);
     picture("story_2_on_the_way");
-    driver->waitFor("force_level");
-    driver->run(1);
+    tapAndWait("force/btnEnter");
     picture("story_3_levels");
     for (int level = 1001; level <= 1004; ++level) {
         challenge(level);
@@ -76,18 +82,19 @@ TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
     driver->waitFor("show_newchapter");
     driver->run(1);
     picture("story_5_new_chapter");
-    driver->waitFor("force/enter");
-    driver->waitFor("the new city", [] { return gameData<ForceInfo>()->ForceMap.MapId == kxForceTable.getRecord(2)->bigMapId; });
+    driver->waitFor("force/btnEnter");
+    int city = kxForceTable.getRecord(2)->bigMapId;
+    driver->waitFor("the new city", [city] { return gameData<ForceInfo>()->ForceMap.MapId == city; });
     driver->run(5);
     picture("story_6_second_city");
     EXPECT_EQ(gameData<ForceInfo>()->ForceMap.FogList, (std::vector{1, 2}));
 
     // What the stars of the first have opened.
-    driver->tap("tb_force_story#1/touch");
+    driver->tap("tb_force_story#1/btnTouch");
     driver->run(3);
     std::int64_t diamonds = kMoneyHandler.count(EMoneyType::Diamond);
     ASSERT_GE(kForceHandler.getStarsByForceId(1), 2);
-    driver->tap("chosenStars/chest1/box");
+    driver->tap("force/btnAward");
     driver->waitFor("force_award/take");
     driver->tap("box1/take");
     driver->waitFor("the award", [&] { return kMoneyHandler.count(EMoneyType::Diamond) == diamonds + 20; });
@@ -98,35 +105,26 @@ TEST_F(StoryRoad, NewcomerPassesTheFirstChapter) {
 
     ASSERT_TRUE(kForceHandler.getForceCanFightSweep(1002).sweep) << "the first great level should be easy";
     std::int64_t gold = kMoneyHandler.count(EMoneyType::Gold);
-    driver->tap("force/enter");
-    driver->waitFor("tb_force_level/again");
-    driver->run(0.5);
-    driver->tap("tb_force_level#1/again");
-    driver->waitFor("level/sweepTen");
-    driver->run(0.5);
+    driver->tap("force/btnEnter");
+    tapAndWait("tb_force_level#2/btnFight", 0.5);
     driver->tap("level/sweepTen");
     driver->waitFor("level_sweep/once");
     picture("story_8_sweep");
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Gold), gold + 10 * 900);
     driver->run(2);
     closeLevelUp();
-    for (const char* button : {"level_sweep/close", "level/close", "force_level/close", "force/back"}) driver->tap(button), driver->run(1);
+    for (const char* button : {"level_sweep/close", "level/close", "force_level/close", "force/btnMain"})
+        tapAndWait(button);
 
     // The city where he stands offers its chapter, too.
-    Point middle{740, 360};
-    stage().touches().began(1, middle);
-    driver->frame();
-    stage().touches().ended(1, middle);
-    driver->waitFor("force_maptip/open");
-    driver->run(1);
-    driver->tap("force_maptip/open");
+    tapAndWait("point8029");
+    driver->tap("force_maptip/btnMains");
     driver->waitFor("force_level");
     driver->tap("force_level/close");
     driver->run(1);
 
-    driver->tap("targets");
-    driver->waitFor("force_target/take");
-    driver->tap("target1/take");
+    tapAndWait("btnFirstPass");
+    driver->tap("target1/btnAwards");
     driver->waitFor("the next target", [] { return gameData<ForceInfo>()->ForceCount.TargetAward.Target == 8; });
 
     // All of it is there again after a restart.
@@ -161,11 +159,11 @@ TEST_F(StoryRoad, EliteLevelsAreLostTriedAgainSweptAndBought) {
     comeBack();
 
     driver->tap("force");
-    driver->waitFor("force/elite");
+    driver->waitFor("force/menuElite");
     driver->run(3);
-    driver->tap("force/elite");
-    driver->waitFor("forceelite");
-    driver->tap("level5/touch");
+    driver->tap("force/menuElite");
+    driver->run(1.5);
+    driver->tap("level5/btnTouch");
     driver->waitFor("forceelite_detail/btnFight");
     driver->run(0.5);
     driver->tap("forceelite_detail/btnFight");
@@ -178,7 +176,7 @@ TEST_F(StoryRoad, EliteLevelsAreLostTriedAgainSweptAndBought) {
     driver->tap("embattle/close");
 
     driver->run(1);
-    driver->tap("level4/touch");
+    driver->tap("level4/btnTouch");
     driver->waitFor("forceelite_detail/sweepAll");
     driver->run(0.5);
     driver->tap("forceelite_detail/sweepAll");
@@ -199,6 +197,7 @@ TEST_F(StoryRoad, NothingIsGivenThatWasNotEarned) {
     send(GS_Force_SaoDang_Req{.LevelId = 1002, .Count = 1});
     send(GS_Force_LevelAward_Req{.ForceId = 1, .Index = 1});
     send(GS_Force_TargetAward_Req{});
+    send(GS_Visit_Data_Req{.VisitId = 2});
     send(GS_Force_FightPreview_Req{.LevelId = 2001});
     send(GS_ForceElite_FightPreview_Req{.LevelId = 1001});
     send(GS_ForceElite_SaoDang_Req{.LevelId = 1001, .Count = std::numeric_limits<int>::max()});
@@ -212,6 +211,17 @@ TEST_F(StoryRoad, NothingIsGivenThatWasNotEarned) {
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Tili), stamina);
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Diamond), diamonds);
     EXPECT_FALSE(driver->find("embattle"));
+    EXPECT_FALSE(gameData<VisitDetail>());
+}
+
+TEST_F(StoryRoad, TheServerTellsOfVisitsAndTheBoss) {
+    beginAnew();
+    send(GS_WorldBoss_Data_Req{});
+    send(GS_Visit_Data_Req{.VisitId = 1});
+    driver->waitFor("the visit", [] { return gameData<VisitDetail>() && kWorldHandler.worldBossDetail; });
+    EXPECT_EQ(gameData<VisitDetail>()->VisitId, 1);
+    const WorldMapPoint* lair = kxWorldMapTable.getRecord(kWorldHandler.worldBossDetail->MapId);
+    EXPECT_TRUE(lair && lair->type == WorldMapPoint::Boss);
 }
 
 }  // namespace

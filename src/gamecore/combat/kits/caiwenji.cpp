@@ -15,9 +15,6 @@ static void echo(Act& act) {
     act.target->addHp({.source = &act.hero, .amount = 0.05 * (*act.target)[MaxHp]});
     hitEffect(act);
 }
-static void riseOnKiller(Act& act) {
-    act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = act.targets.front()});
-}
 
 static const Kit caiwenji{"Caiwenji", 40120, {
     {.choose = strikeUp, .beats = {{26_f, hitEffect, shield(Qinyin, MagicAttack)}}, .after = {3}, .ratio = 0.5,
@@ -31,7 +28,7 @@ static const Kit caiwenji{"Caiwenji", 40120, {
     {.aim = allies(Random_1_Died), .when = gaugeFull, .rise = Never,
      .beats = {{9_f, heal(MagicAttack), on(allies(Random_5), only(hearsZither, echo)), clearGauge}}, .ratio = 0.5},
     {.choose = lastAttacker, .on = DeathAttack, .rise = 12_f,
-     .beats = {{12_f, give(Fengyin), change(Dealt, Both, -1, 3), riseOnKiller}}, .ratio = 0.2},
+     .beats = {{12_f, give(Fengyin), change(Dealt, Both, -1, 3), riseOnTargets}}, .ratio = 0.2},
 }};
 
 }  // namespace kx::kit

@@ -23,7 +23,7 @@ static const Kit hanxiandi{"Hanxiandi", 40200, {
                 {.step = Adjust::Hanxiandi, .when = byWeapon}},
      .also = {{.clip = noClip, .length = atOnce, .beats = {{0, cleanse}}}}},
     {.choose = lastAttacker, .on = Beattacked, .when = avenges, .limit = {.round = 4},
-     .beats = {{23_f, launch(give(Hunluan))}},
+     .beats = {{23_f, launch(give(Hunluan), always(lastWord))}},
      .guards = {{.step = Adjust::Hanxiandi, .when = outrage, .cut = 0.9, .points = 0, .then = takeOffence}}},
 }};
 

@@ -9,6 +9,11 @@ inline int qunInField(Act& act) { return act.battle.left.living(Qun) + act.battl
 inline bool targetOfQun(Act& act) { return act.target->is(Qun); }
 inline void flinch(Act& act) { act.battle.stage.behit(*act.target, &act.skill); }  // beside that of a wound
 
+// Only a death answers a missile thrown in answer, or two who answer so would never end.
+inline void lastWord(Act& act) {
+    std::erase_if(act.run->hits, [](kxHero* hit) { return !hit->isDie(); });
+}
+
 // One unit where he is both.
 inline Units strongestAndCleverest(const Units& among) {
     Units best;

@@ -1,4 +1,4 @@
-#include "gamecore/combat/kit.h"
+#include "gamecore/combat/kits/qun.h"
 
 namespace kx::kit {
 
@@ -20,11 +20,6 @@ static void ascend(Act& act) {
     act.battle.buffs.give(act.hero, act.hero, Yikong, act.amount(MagicAttack));
 }
 static void descend(Act& act) { act.hero.set(Yikong, false); }
-
-// Only a death answers his answer: it has no limit, and two of his kind would never end.
-static void lastWord(Act& act) {
-    std::erase_if(act.run->hits, [](kxHero* hit) { return !hit->isDie(); });
-}
 
 static const Kit yuji{"Yuji", 40070, {
     {.aim = foes(Default), .when = mayAct, .before = {kDescent}, .onRedo = true,

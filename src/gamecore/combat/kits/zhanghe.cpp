@@ -5,7 +5,7 @@ namespace kx::kit {
 // Zhanghe: always goes for the most wounded, and gets up from his first death behind a shield. Awakened, a kill
 // looses his big skill at the price of all his morale.
 static void dance(Act& act, Timeline& line) {
-    act.hero.addMp(-act.hero.curMp);
+    if (followsUp(act)) act.hero.addMp(-act.hero.curMp);
     Work stab = strike(give(awake(act) ? Xuruo : Suoding));
     line.cue({"skill1_1"}).at(0, riseEffect).wait(56_f).go(1_f);
     line.cue({"skill1_2"}).at(0, ownEffect(EffectCue::Target)).at(22_f, stab).at(31_f, stab).at(57_f, stab).wait(18_f);

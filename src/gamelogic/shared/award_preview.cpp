@@ -1,0 +1,16 @@
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/wnd_scene.h"
+
+namespace kx {
+
+// What a chest holds, for who has not earned it yet or has taken it already.
+class kxOnlineAwardWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/online_award", .kind = EWinType::Pop_OnlyDark};
+    void refresh(const std::vector<Award>& awards) { fillAwards(get("awards"), awards); }
+};
+
+void showOnlineAwardWnd(const std::vector<Award>& awards) { open<kxOnlineAwardWnd>(awards); }
+
+}  // namespace kx

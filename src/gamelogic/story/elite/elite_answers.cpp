@@ -1,0 +1,56 @@
+// What the server answers in the elite stages, and where the end of a fight there leads.
+#include "gamecore/combat/mode.h"
+#include "gamecore/player/force_elite.h"
+#include "gamecore/tables/force.h"
+#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_steps.h"
+#include "gamelogic/battle/openers.h"
+#include "gamelogic/story/elite/elite_wnd.h"
+#include "gamelogic/story/openers.h"
+#include "network/msg_story.h"
+
+namespace kx {
+namespace {
+
+bool passedNewLevel() {
+    auto info = gameData<ForceEliteInfo>();
+    return info && foughtLevel() == info->LevelId;
+}
+
+bool goOn() {
+    auto* wnd = found<kxForceEliteWnd>();
+    const ForceEliteLevel* next = kxForceEliteLevelTable.getRecord(kForceEliteHandler.getCurForceEliteLevelId());
+    if (!wnd || !next) return true;
+    if (numberOfLevel(next->id) != 1) showForceEliteDetailWnd(*next);
+    else if (kForceEliteHandler.resultNewLevel) wnd->onRight();
+    return true;
+}
+
+void tryAgain() {
+    if (found<kxForceEliteWnd>()) send(GS_ForceElite_FightPreview_Req{.LevelId = foughtLevel()});
+}
+
+const FightRoad kRoad({.combatType = COMBAT_TYPE_FORCEELITE, .hasNext = passedNewLevel, .next = goOn,
+                       .again = tryAgain});
+
+void openLineUp(const Answer& answer) { showEmbattleNormal(EMBATTLE_TYPE_FORCEELITE, answer.get<int>("LevelId"), 0); }
+
+void noteNewLevel(const Answer& answer) {
+    bool won = answer["ResultInfo"]["Result"].integer().value_or(0) > 0;
+    kForceEliteHandler.resultNewLevel = won && foughtLevel() == kForceEliteHandler.getCurForceEliteLevelId();
+}
+
+void takeProgress(const Answer& answer) { kForceEliteHandler.updateForceEliteInfoData(answer["ForceEliteInfo"]); }
+
+}  // namespace
+
+ANSWER(GS_ForceElite_Data_Ack, takeProgress)
+ANSWER(GS_ForceElite_FightPreview_Ack, takeEnemies, openLineUp, post(Event_GS_ForceElite_FightPreview_Ack))
+ANSWER(GS_ForceElite_FightStart_Ack, startFight(COMBAT_TYPE_FORCEELITE))
+ANSWER(GS_ForceElite_FightResult_Ack, noteNewLevel, takeProgress, applyDelta(quiet), takeFightResult,
+       post(Event_ForceElite_FightResult_Ack))
+ANSWER(GS_ForceElite_SaoDang_Ack, takeProgress, applyDelta)
+ANSWER(GS_ForceElite_LevelAward_Ack, takeProgress, applyDelta)
+ANSWER(GS_ForceElite_BuyCombat_Ack, takeProgress, applyDelta)
+
+}  // namespace kx

@@ -1,0 +1,45 @@
+#pragma once
+#include "gamecore/ui_animation.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "gamelogic/story/chapter_stars.h"
+#include "platform/ui/table_view.h"
+
+namespace kx {
+
+struct Force;
+struct ForceLevel;
+
+// A level in the list. The next one and the great ones passed show in full, all others in a line.
+class kxForceLevelItem : public Panel {
+public:
+    kxForceLevelItem();
+    void refresh(const ForceLevel&);
+
+private:
+    void onFight();
+
+    const ForceLevel* m_record = nullptr;
+    Node &m_open = get("open"), &m_closed = get("closed");
+    Button& m_fight = get<Button>("btnFight");
+};
+
+// The levels of one chapter, and before his own land the man it is about.
+class kxForceLevelWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/force_level", .fullScreen = true, .name = "wndForceLevel"};
+    kxForceLevelWnd();
+    void refresh(int chapter);
+
+private:
+    void refreshHero(const Force&);
+    void refreshLevels();
+    void onHero();
+
+    int m_forceId = 1, m_scene = 0;
+    kxUIAnimation& m_hero = get<kxUIAnimation>("heroAvatar");
+    Point m_heroPlace = m_hero.position();
+    kxTableViewHelper& m_list = get<kxTableViewHelper>("layerContent");
+    ChapterStars m_stars{get("chapterStars")};
+};
+
+}  // namespace kx

@@ -1,0 +1,118 @@
+#include "gamelogic/story/main_tab.h"
+
+#include "gamebase/fill_text.h"
+#include "gamecore/event.h"
+#include "gamecore/game_state.h"
+#include "gamecore/player/local_settings.h"
+#include "gamecore/player/operate.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/story.h"
+#include "gamecore/tables/force.h"
+#include "gamecore/tables/function_unlock.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/shared/ui_effect.h"
+#include "gamelogic/story/force_wnd.h"
+#include "gamelogic/story/map/force_map.h"
+#include "gamelogic/story/openers.h"
+
+namespace kx {
+namespace {
+
+constexpr int kSeesAllFrom = 3;     // player level; a newcomer has only the way into the next fight
+constexpr int kFingerSeconds = 8;
+constexpr int kFingerChapters = 8;  // later it shows once a day
+
+// Who leads the enemies of a level.
+std::string leaderOf(const ForceLevel& level) {
+    const LineUp* team = level.npcList.empty() ? nullptr : kxForceNpcTable.getRecord(level.npcList.front());
+    if (!team) return {};
+    bool hasBoss = team->boss >= 1 && team->boss <= std::ssize(team->p);
+    const Hero* hero = kxHeroTable.getRecord(hasBoss ? team->p[team->boss - 1] : std::ranges::max(team->p));
+    return hero ? str(hero->name, " Lv.", hasBoss ? team->bossLvl : team->lv) : "";
+}
+
+}  // namespace
+
+kxForceStoryWnd_Main::kxForceStoryWnd_Main(kxForceWnd& wnd)
+    : ForceTab("layout/force_main", wnd), m_menu(get("layerMenu"), wnd) {
+    get<Button>("btnMainTouch").onTap([this] { onMainTouch(); });
+    get<Button>("btnPoint").onTap([this] { onPoint(); });
+    get<Button>("btnFirstPass").onTap(showForceTargetWnd);
+    get<Label>("lbCost").setText(str(kStoryStamina));
+    registerEvent(*this, Event_Update_BaseInfo, [this] { refreshMain(); });
+    registerEvent(*this, Event_Update_Force, [this] {
+        refreshMain();
+        refreshFirstPass();
+    });
+}
+
+void kxForceStoryWnd_Main::refresh() {
+    m_menu.refresh();
+    refreshMain();
+    updateFingerEffect();
+    refreshFirstPass();
+}
+
+void kxForceStoryWnd_Main::refreshMain() {
+    for (Node* part : {&m_wnd.get("layerMoney"), &get("btnPoint"), &get("layerFirstPass"), &get("layerMenu")})
+        part->setVisible(g_Self.getLevel() >= kSeesAllFrom);
+
+    const FunctionUnlock* next = kxFunctionUnlockTable.getNextMainFunction();
+    get("nextFunction").setVisible(next);
+    if (next)
+        m_nextFunction.refresh(
+            fillText("[color=0xFF9024]%s[/color][color=0xFFFFFF]完成第%d章解锁[/color]", next->name, next->unlockVal));
+
+    m_mainId = kForceHandler.getCurForceId();
+    const Force* chapter = kxForceTable.getRecord(m_mainId);
+    const ForceLevel* level = kxForceLevelTable.getRecord(kForceHandler.getCurForceLevelId());
+    if (!chapter || !level) return;
+    get<Label>("lbChapter").setText(fillText("第%d章 %s", m_mainId, chapter->name));
+    setPicture(get<Sprite>("spriteChapter"), chapter->head());
+    get<Label>("lbLevel").setText(str(levelLabel(level->id), ' ', level->name));
+    get<Label>("lbLeader").setText(leaderOf(*level));
+    bool open = kForceHandler.isForceUnLock(m_mainId);
+    get("foes").setVisible(open);
+    get<Label>("lbUnlock").setText(open ? "" : fillText("玩家%d级解锁", chapter->roleLvl));
+    m_stars.refresh(m_mainId);
+}
+
+void kxForceStoryWnd_Main::refreshFirstPass() {
+    auto [caption, award] = kForceHandler.getForceTargetTip();
+    get("firstPassTip").setVisible(!award.empty());
+    get<Label>("lbFirstPassTip").setText(caption);
+    get<Label>("lbFirstPassAward").setText(award);
+}
+
+void kxForceStoryWnd_Main::onFrame() {
+    m_menu.onFrame();
+    m_doubleDrop.setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::Force));
+    setDot(m_firstPass, kForceHandler.hasForceTargetNotify());
+    if (!g_GameStateMachine.isOneSecondPassed()) return;
+    m_menu.onSecond();
+    updateFingerEffect();
+}
+
+void kxForceStoryWnd_Main::updateFingerEffect() {
+    bool due = m_mainId <= kFingerChapters || kSetHandler.forceMainFinger().due();
+    bool shows = due && m_lastTime < kFingerSeconds && !g_GuideWatch.isGuiding() &&
+                 kForceHandler.isForceUnLock(m_mainId);
+    get("finger").setVisible(shows);
+    if (shows) ++m_lastTime;
+}
+
+void kxForceStoryWnd_Main::onPoint() {
+    kxForceMap& map = m_wnd.forceMap;
+    map.gotoPosition(map.heroAvatar.position());
+    map.playEffectFoucs(map.heroAvatar.position());
+}
+
+void kxForceStoryWnd_Main::onMainTouch() {
+    m_lastTime = kFingerSeconds;
+    updateFingerEffect();
+    m_wnd.doSelectTab(EForceTab::Story);
+    m_wnd.forceMap.heroAvatar.moveToPoint(kxForceTable.getMapRecord(m_mainId), {},
+                                          kxForceMapAvatar::Arrival::WithEffect);
+}
+
+}  // namespace kx

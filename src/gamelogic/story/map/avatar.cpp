@@ -1,0 +1,109 @@
+#include "gamelogic/story/map/avatar.h"
+
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/story.h"
+#include "gamelogic/shared/staging.h"
+#include "gamelogic/story/map/force_map.h"
+#include "gamelogic/story/map/land_award.h"
+#include "network/msg_story.h"
+
+namespace kx {
+
+static constexpr double kSpeed = 300;  // units a second
+static constexpr double kAppears = 0.5;
+static constexpr Point kFeet{0, -52};  // before the gate of a city
+
+kxForceMapAvatar::kxForceMapAvatar(kxForceMap& map) : m_map(map) {
+    for (kxUIAnimation* part : {&m_hero, &m_effect}) {
+        part->setScale(0.5);
+        part->setPosition(kFeet);
+    }
+    m_hero.addShadow();
+    m_effect.refreshBone("effect/appear");
+    m_effect.setVisible(false);
+    // The answer comes after the only look of a short walk, which would leave him standing under the fog.
+    registerEvent(*this, Event_MapMove_Ack, [this] {
+        if (onStage()) checkFog(m_checked);
+    });
+}
+
+void kxForceMapAvatar::refresh() {
+    auto info = gameData<ForceInfo>();
+    m_hero.refreshHeroTemplateId(g_Self.getHeadId());
+    m_hero.setAnimation("idle", true);
+    setPosition(kxWorldMapTable.getPointPos(info ? info->ForceMap.MapId : 0));
+}
+
+bool kxForceMapAvatar::moveToPoint(const WorldMapPoint* goal, std::function<void()> arrived, Arrival arrival) {
+    const WorldMapPoint* start = kxWorldMapTable.getPosRecord(position());
+    if (!goal || !start || !kxForceMap::isCanGoto(*goal) || m_moving) return false;
+    m_moving = true;
+    std::vector<int> path = kxWorldMapTable.getPassPointIds(start, goal);
+    auto fog = kxWorldFogTable.getAroundIndexList(path.empty() ? std::vector{goal->id} : path);
+    send(GS_Force_MapMove_Req{.MapId = goal->id, .OpenList = std::move(fog)});
+
+    Point to = goal->place();
+    bool stays = goal == start;
+    Steps way = stays || path.empty() ? jump(to) : walk(path, arrival);
+    if (arrived) way.call(std::move(arrived));
+    // Also when the window is closed on the way.
+    auto end = [figure = Weak<kxForceMapAvatar>(this), to] {
+        if (!figure) return;
+        figure->setPosition(to);
+        figure->m_hero.setAnimation("idle", true);
+        figure->m_moving = false;
+    };
+    if (stays) play(*this, way.atEnd(end));
+    else playScene(*this, std::move(way), end);
+    return true;
+}
+
+Steps kxForceMapAvatar::walk(const std::vector<int>& path, Arrival arrival) {
+    m_hero.setAnimation("run", true);
+    Steps way;
+    Point from = position();
+    for (int id : path) {
+        Point to = kxWorldMapTable.getPointPos(id);
+        double seconds = std::sqrt(distSq(from, to)) / kSpeed;
+        way.call([=, this] {
+            setAvatarY(from.x, to.x);
+            checkFog(to);
+            m_map.gotoPosition(to, seconds);
+        });
+        way.moveTo(to, seconds);
+        from = to;
+    }
+    if (arrival == Arrival::WithEffect) way.then(appear());
+    return way;
+}
+
+Steps kxForceMapAvatar::jump(Point to) {
+    Steps way = to == position() ? steps() : appear();
+    setAvatarY(position().x, to.x);
+    setPosition(to);
+    m_map.gotoPosition(to);
+    return way.call([this, to] { checkFog(to); });
+}
+
+Steps kxForceMapAvatar::appear() {
+    auto shine = [this] {
+        m_hero.setAnimation("idle", true);
+        m_effect.setVisible(true);
+        m_effect.setAnimation("animation", false);
+    };
+    return steps().call(shine).wait(kAppears);
+}
+
+// Figures are drawn facing left.
+void kxForceMapAvatar::setAvatarY(double fromX, double toX) {
+    if (toX != fromX) m_hero.setMirrored(toX > fromX);
+}
+
+void kxForceMapAvatar::checkFog(Point at) {
+    m_checked = at;
+    if (kxWorldFogTable.getAroundIndex(WorldFogTable::getFogIndex(at)).empty()) return;
+    g_LandAward.finish();
+    m_map.earthFog.open(kxForceFog::Lift::Slowly);
+}
+
+}  // namespace kx

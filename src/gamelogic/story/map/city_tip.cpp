@@ -1,0 +1,67 @@
+#include "gamelogic/story/map/city_tip.h"
+
+#include "gamecore/player/fun_helper.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/story.h"
+#include "gamecore/player/visit.h"
+#include "gamecore/tables/challenge.h"
+#include "gamecore/tables/force.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/story/map/force_map.h"
+#include "gamelogic/story/openers.h"
+#include "network/msg_challenge.h"
+#include "platform/ui/button.h"
+
+namespace kx {
+
+// From the city's middle, by how many chapters there are.
+static const std::vector<Point> kPlaces[] = {
+    {{0, -194}},
+    {{-153, -80}, {153, -80}},
+    {{-174, 0}, {0, -194}, {174, 0}},
+    {{-168, 46}, {-104, -168}, {104, -168}, {168, 46}},
+    {{-158, 69}, {-158, -74}, {0, -194}, {158, -74}, {158, 69}},
+};
+
+kxForceMapTip::kxForceMapTip(kxForceMap& map) : Panel("layout/force_maptip"), m_map(map) {
+    setAnchor({0.5, 0.5});
+    setVisible(false);
+    get<Button>("btnVisit").onTap([this] { onVisit(); });
+}
+
+void kxForceMapTip::refresh(const WorldMapPoint& city) {
+    setPosition(city.place());
+    setScale(1 / m_map.curScale);  // as large from afar as from near
+    auto chapters = kxForceTable.getForceByBigMapId(city.id);
+    std::erase_if(chapters, [](const Force* chapter) { return chapter->id > kForceHandler.getCurForceId(); });
+    if (chapters.size() > std::size(kPlaces)) chapters.erase(chapters.begin(), chapters.end() - std::size(kPlaces));
+    auto slots = getAll("nodeMains");
+    for (std::size_t i = 0; i < slots.size(); ++i) {
+        Node& slot = *slots[i];
+        slot.setVisible(i < chapters.size());
+        if (!slot.visible()) continue;
+        slot.setPosition(kPlaces[chapters.size() - 1][i] + Point{size().width / 2, size().height / 2});
+        setPicture(kx::get<Sprite>(slot, "spriteMains"), chapters[i]->head());
+        kx::get<Label>(slot, "lbMains").setText(chapters[i]->name);
+        kx::get<Button>(slot, "btnMains").onTap([this, id = chapters[i]->id] { onMains(id); });
+    }
+
+    const VisitCity* visit = kxVisitTable.getRecordByMapId(city.id);
+    auto info = gameData<VisitInfo>();
+    m_visitId = visit ? visit->id : 0;
+    m_visit.setVisible(visit && !kxFunHelper::isLockNoTip(EFuncType::Visit));
+    m_visit.setGrey(!info || m_visitId > info->VisitId);
+}
+
+void kxForceMapTip::onMains(int chapter) {
+    showForceLevelWnd(chapter);
+    m_map.reset();
+}
+
+void kxForceMapTip::onVisit() {
+    if (refuse(m_visit.grey(), "此城市寻访未开启")) return;
+    send(GS_Visit_Data_Req{.VisitId = m_visitId});
+    m_map.reset();
+}
+
+}  // namespace kx

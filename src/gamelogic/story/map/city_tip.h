@@ -1,0 +1,24 @@
+#pragma once
+#include "gamecore/tables/world_map.h"
+#include "gamelogic/shared/panel.h"
+
+namespace kx {
+
+class kxForceMap;
+
+// What a city offers, in a ring around it: the chapters that the player has reached there, and its visit.
+class kxForceMapTip : public Panel {
+public:
+    explicit kxForceMapTip(kxForceMap&);
+    void refresh(const WorldMapPoint& city);
+
+private:
+    void onMains(int chapter);
+    void onVisit();
+
+    kxForceMap& m_map;
+    Node& m_visit = get("spriteVisit");
+    int m_visitId = 0;
+};
+
+}  // namespace kx

@@ -1,0 +1,41 @@
+#pragma once
+#include "gamelogic/story/map/avatar.h"
+#include "gamelogic/story/map/fog.h"
+#include "gamelogic/story/map/map_view.h"
+#include "gamelogic/story/map/node_mgr.h"
+
+namespace kx {
+
+class kxForceWnd;
+class Landscape;
+
+// The land of the story with all that stands on it. A tap on a place sends the player's figure there, and then opens
+// what the place leads to.
+class kxForceMap : public MapView {
+public:
+    explicit kxForceMap(kxForceWnd&);
+
+    void doShow();   // fog and figure, as the server knows them
+    void refresh();  // places and markers; the camera glides to the figure
+    void reset();    // closes the city tip
+    void gotoMapNode(const WorldMapPoint&);
+    void playEffectFoucs(Point);
+
+    bool isCanTouch(Point) const;                 // no fog lies there
+    static bool isCanGoto(const WorldMapPoint&);  // not into the fog of a later chapter
+
+    kxForceMapNodeMgr mapNodeMgr;
+    kxForceMapAvatar& heroAvatar;
+    kxForceFog& earthFog;
+
+private:
+    void onTap(Point) override;
+    void onGlideEnd() override;
+    void arrive(const WorldMapPoint&);
+
+    kxForceWnd& m_wnd;
+    Landscape& m_landscape;
+    kxUIAnimation& m_focus;
+};
+
+}  // namespace kx

@@ -1,0 +1,97 @@
+#include "gamelogic/story/map/map_view.h"
+
+#include "gamecore/constants.h"
+#include "gamecore/tables/world_map.h"
+#include "gamelogic/shared/window.h"
+
+namespace kx {
+
+static constexpr double kPinchStep = 0.01, kWheelStep = 0.05;
+static constexpr double kSpringBack = 0.02;  // from a limit of the scale, when the fingers let go
+
+// The pinch of those who have a mouse.
+class MapView::Wheel : public TouchTarget {
+public:
+    explicit Wheel(MapView& view) : m_view(view) {}
+    bool began(const Touch&) override { return false; }
+    bool wheel(Point at, double up) override {
+        if (!m_view.allVisible() || !m_view.holds(at)) return false;
+        m_view.zoomAround(at, up * kWheelStep);
+        return true;
+    }
+
+private:
+    MapView& m_view;
+};
+
+MapView::MapView() : ScrollView(kView) {
+    setContentSize(Size(FORCE_MAP_WIDTH, FORCE_MAP_HEIGHT));
+    setZoomLimits(minScale, maxScale);
+    emplace<Node>(kView).setTouch(std::make_unique<Wheel>(*this));
+    // Below all that stands on the map, so that buttons there keep their touches.
+    auto ground = make<Node>(contentSize());
+    kx::onFingers(*ground, [this](TouchPhase phase, std::span<const Touch> touches) { onFingers(phase, touches); });
+    content().add(ground, ZORDER_BOTTOM);
+}
+
+void MapView::gotoPosition(Point onMap, double seconds, Point inView) {
+    Point to = inView - onMap * curScale;
+    to = {std::clamp<double>(to.x, kView.width - FORCE_MAP_WIDTH * curScale, 0),
+          std::clamp<double>(to.y, kView.height - FORCE_MAP_HEIGHT * curScale, 0)};
+    if (seconds <= 0) {
+        setZoom(curScale);
+        setOffset(to);
+        return;
+    }
+    setOffset(offset());  // ends what rolls or glides
+    m_canZoom = false;
+    Steps glide;
+    glide.together({steps().scaleTo(curScale, seconds), steps().moveTo(to, seconds)});
+    // A finger may stop it, too.
+    play(content(), glide.atEnd([view = Weak<MapView>(this)] {
+        if (!view) return;
+        view->m_canZoom = true;
+        view->onGlideEnd();
+    }));
+}
+
+// ---- Fingers ----
+
+void MapView::onFingers(TouchPhase phase, std::span<const Touch> touches) {
+    if (g_GuideWatch.isGuiding()) return;
+    if (phase == TouchPhase::Began) {
+        m_centre.reset();
+        m_pinched = touches.size() > 1;
+        setDragging(!m_pinched);
+    } else if (phase == TouchPhase::Ended) {
+        touchEnd(touches);
+    } else if (touches.size() >= 2) {
+        pinch(touches[0], touches[1]);
+    }
+}
+
+void MapView::pinch(const Touch& one, const Touch& other) {
+    double apart = std::sqrt(distSq(one.at, other.at)), before = std::exchange(m_apart, apart);
+    if (before == 0 || apart == before) return;
+    zoomAround((one.at + other.at) * 0.5, apart > before ? kPinchStep : -kPinchStep);
+}
+
+void MapView::zoomAround(Point screen, double by) {
+    m_centre = {content().ownPoint(screen), ownPoint(screen)};
+    if (!m_canZoom || g_GuideWatch.isGuiding()) return;
+    curScale = std::clamp(curScale + by, minScale, maxScale);
+    gotoPosition(m_centre->onMap, 0, m_centre->inView);
+}
+
+void MapView::touchEnd(std::span<const Touch> touches) {
+    if (touches.size() == 1) setDragging(true);
+    if (curScale <= minScale || curScale >= maxScale) {
+        curScale = std::clamp(curScale, minScale + kSpringBack, maxScale - kSpringBack);
+        if (m_centre) gotoPosition(m_centre->onMap, kGlide, m_centre->inView);
+    }
+    const Touch& lifted = touches.back();
+    bool tap = touches.size() == 1 && !m_pinched && distSq(lifted.start, lifted.at) < MOVE_DIST_TEST;
+    if (tap) onTap(content().ownPoint(lifted.at));
+}
+
+}  // namespace kx

@@ -1,0 +1,87 @@
+#include "gamelogic/story/map/objects.h"
+
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/server_time.h"
+#include "gamecore/player/story.h"
+#include "gamecore/player/world_boss.h"
+#include "gamecore/tables/force.h"
+#include "gamelogic/shared/star_row.h"
+#include "gamelogic/story/map/force_map.h"
+#include "platform/draw/label.h"
+
+namespace kx {
+
+kxForceMapObject::kxForceMapObject(std::string_view layout, const WorldMapPoint& point, kxForceMap& map)
+    : Panel(layout), record(point), m_map(map) {
+    setName(str("point", point.id));
+    setAnchor({0.5, 0.5});
+    setPosition(point.place());
+}
+
+void kxForceMapObject::doClickAction() {
+    if (m_map.isCanTouch(record.place())) m_map.gotoMapNode(record);
+}
+
+kxForceMapNode::kxForceMapNode(const WorldMapPoint& point, kxForceMap& map)
+    : kxForceMapObject("layout/force_map_node", point, map) {
+    if (!point.icon.empty()) setPicture(get<Sprite>("spriteNode"), point.icon);
+}
+
+// ---- Cities ----
+
+kxForceMapCity::kxForceMapCity(const WorldMapPoint& point, kxForceMap& map)
+    : kxForceMapObject("layout/tb_force_map", point, map) {
+    get<Label>("lbCityName").setText(point.name);
+}
+
+void kxForceMapCity::refresh() {
+    int current = kForceHandler.getCurForceId();
+    auto chapters = kxForceTable.getForceByBigMapId(record.id);
+    const Force* latest = nullptr;  // of those that the player has reached here
+    for (const Force* chapter : chapters)
+        if (chapter->id <= current) latest = chapter;
+
+    const char* look = "map/city_passed";
+    if (!latest && !chapters.empty()) look = "map/city_locked";
+    if (latest && latest->id == current) look = "map/city_open";
+    setPicture(get<Sprite>("spriteCity"), look);
+
+    std::vector<StarRow::Star> stars;  // one for each box that is earned
+    if (latest)
+        for (int need : latest->levelNum)
+            stars.push_back({"frames/star", kForceHandler.getStarsByForceId(latest->id) < need});
+    get<StarRow>("stars").refresh(stars);
+}
+
+Rect kxForceMapCity::getAbsRect() const {
+    constexpr double kMargin = 30;  // above and at the right, where the flag flies
+    Size whole = size();
+    Point corner = position() - Point{whole.width / 2, whole.height / 2};
+    return {corner.x, corner.y, whole.width - kMargin, whole.height - kMargin};
+}
+
+void kxForceMapCity::doClickAction() {
+    play(*this, steps().scaleTo(1.1, 0.05).scaleTo(1, 0.05).call([this] { onClick(); }));
+}
+
+// ---- The world boss ----
+
+kxForceMapBoss::kxForceMapBoss(const WorldMapPoint& point, kxForceMap& map)
+    : kxForceMapObject("layout/force_map_boss", point, map) {
+    if (!point.icon.empty()) setPicture(get<Sprite>("spriteNode"), point.icon);
+}
+
+void kxForceMapBoss::refresh() {
+    const auto& boss = kWorldHandler.worldBossDetail;
+    bool here = kWorldHandler.isWorldBossShowTime() && boss && boss->MapId == record.id;
+    get("effectNoBoss").setVisible(here);
+    get("sign").setVisible(here);
+    if (!here) return;
+    bool comes = kTimeHandler.getServerTime() < gameData<WorldBossInfo>()->StartTm;
+    const char* sign = comes ? "image/force/force_tipbig4.png" : "image/force/force_tipbig5.png";
+    setPicture(get<Sprite>("spriteBoss"), kWorldHandler.isWorldBossTime() ? "image/force/force_tipbig3.png" : sign);
+}
+
+void kxForceMapBoss::doClickAction() { m_map.gotoMapNode(record); }
+
+}  // namespace kx

@@ -1,0 +1,38 @@
+#pragma once
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/story/force_tab.h"
+#include "platform/ui/button.h"
+
+namespace kx {
+
+struct Force;
+
+// A chapter in the list, and how far the player has come in it.
+class kxForceStoryItem : public Panel {
+public:
+    kxForceStoryItem();
+    void refresh(const Force&, bool selected);
+
+    Button& btnTouch = get<Button>("btnTouch");
+};
+
+// The chapters up to the next one. The figure walks to the city of the one that is chosen, and from here the player
+// enters it.
+class kxForceStoryWnd_Story : public ForceTab {
+public:
+    explicit kxForceStoryWnd_Story(kxForceWnd&);
+    void refresh();  // chooses the latest that is open
+
+private:
+    void onTouch(int chapter);
+    bool walkToSelected();
+    void refreshSelect();
+    void refreshSelectItem();
+    void refreshDetail();
+
+    Grid<kxForceStoryItem> m_list;
+    int m_curIndex = 1;  // the chapter that the player asked for
+    int m_selected = 0;  // the one that shows; the figure may have refused to go to the other
+};
+
+}  // namespace kx

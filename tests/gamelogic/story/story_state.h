@@ -1,0 +1,61 @@
+#pragma once
+#include "gamecore/player/force_elite.h"
+#include "gamecore/player/holdings.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/server_time.h"
+#include "gamecore/player/world_boss.h"
+#include "network/answer.h"
+#include "network/login.h"
+#include "network/ws_msg_handler.h"
+
+// States of the story for tests without a server.
+namespace kx::story {
+
+template<class T> void have(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
+
+inline void haveMoney(EMoneyType type, std::int64_t count) {
+    std::string change = str(R"({"DataChange":{"Money":{"Update":[)", toJson(HeldMoney{type, count}), "]}}}");
+    kDataChange.update(JsonDoc::parse(change)->root());
+}
+
+inline void beOfLevel(int level) {
+    RoleBaseInfo role = *gameData<RoleBaseInfo>();
+    role.Level = level;
+    have(role);
+}
+
+// In the middle of the third chapter, with boxes and a target to claim.
+inline void tell(int level = 3005, ForceMap map = {6010, {1, 2}}) {
+    using enum ECommonState;
+    ForceInfo info{.LevelId = level, .ForceMap = std::move(map), .ForceCount = {8, {8, 8, YES}}};
+    info.ForceList = {{1, {{1002, 3}, {1004, 3}}, {{1, END}, {2, END}, {3, YES}}},
+                      {2, {{2002, 3}, {2004, 2}}, {{1, END}, {2, YES}, {3, NO}}},
+                      {3, {{3002, 3}, {3004, 2}}, {{1, YES}, {2, NO}, {3, NO}}}};
+    have(std::move(info));
+    beOfLevel(36);
+}
+
+inline void tellNewcomer() {
+    have(ForceInfo{.ForceMap = {8001, {1}}, .ForceCount = {0, {4, 0}}});
+    beOfLevel(1);
+}
+
+inline void tellElite(int level = 2003) {
+    using enum ECommonState;
+    tell(8007);
+    have(ForceEliteInfo{level, {{1, {{1, END}, {2, END}, {3, YES}}}, {2, {{1, END}, {2, YES}, {3, NO}}}},
+                        {{2002, 5, 2}}});
+}
+
+// He arrives in so many seconds and stays for an hour; the map tells of him for two days around that.
+inline void tellBoss(double arrives) {
+    double start = kTimeHandler.getServerTime() + arrives;
+    have(WorldBossInfo{start - 172800, start + 172800, start, start + 3600});
+}
+
+inline void answer(MSG_ID id, std::string_view json) {
+    g_WsMsgHandler.start();  // waits for no answer any more
+    receiveFrame(packFrame(id, json, 3, g_Login.appsecret));
+}
+
+}  // namespace kx::story
