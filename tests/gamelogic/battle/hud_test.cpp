@@ -1,8 +1,8 @@
 #include "gamecore/game_state.h"
 #include "gamecore/player/friends.h"
 #include "gamecore/player/legion.h"
+#include "gamecore/player/story.h"
 #include "gamecore/player/world_boss.h"
-#include "gamecore/tables/legion.h"
 #include "gamelogic/battle/openers.h"
 #include "on_the_field.h"
 
@@ -44,6 +44,25 @@ TEST_F(Hud, SpeedAndAutoLastIntoTheNextBattleButGodSpeedDoesNot) {
     EXPECT_TRUE(battle().autoCombat);
     g_GameStateMachine.leave();
     EXPECT_EQ(stage().timeScale(), 1) << "when he is thrown out of the game";
+}
+
+TEST_F(Hud, ARefusedSkipShowsLockedFromTheFourthChapterOn) {
+    struct Case { int passed, combatType; bool shown; const char* toast; };
+    for (const Case& c : {Case{3001, COMBAT_TYPE_FORCE, false, ""},
+                          {4001, COMBAT_TYPE_FORCE, true, "通过主线第6章解锁\n"},
+                          {7001, COMBAT_TYPE_ARENA, false, ""},
+                          {7001, COMBAT_TYPE_FORCE, true, ""}}) {
+        SCOPED_TRACE(c.passed);
+        setGameData(std::make_shared<const ForceInfo>(ForceInfo{.LevelId = c.passed}));
+        begin(c.combatType);
+        ASSERT_EQ(driver.find("btnSkip") != nullptr, c.shown);
+        if (!c.shown) continue;
+        bool refused = *c.toast;
+        EXPECT_EQ(driver.find("btnSkip/lock") != nullptr, refused);
+        EXPECT_EQ(tapToast("btnSkip"), c.toast);
+        driver.run(3);  // the blow that has begun is struck to its end
+        EXPECT_EQ(resultsSent > 0, !refused);
+    }
 }
 
 TEST_F(Hud, TheTutorialIsToldWhenToTeachTheSwitches) {
@@ -322,6 +341,19 @@ TEST_F(GreatBoss, OfFriendsCountsTheirFightsTogether) {
 }
 
 // ---- The window ----
+
+struct MapWnd : kxBaseWnd {
+    static constexpr WndDesc desc{.fullScreen = true};
+};
+
+TEST_F(Hud, WhatABattleCoversRestsUntilItsEnd) {
+    MapWnd& map = open<MapWnd>();
+    begin();
+    begin();
+    EXPECT_FALSE(map.visible());
+    leaveBattle();
+    EXPECT_TRUE(map.visible());
+}
 
 TEST_F(Hud, WarnsOnlyWhileAllAreNearTheirEnd) {
     begin();

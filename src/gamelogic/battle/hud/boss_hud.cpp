@@ -34,7 +34,7 @@ public:
     }
 
     void moment(const Battle& battle, Moment what, const kxHero*) override {
-        if (what == Moment::NextWave && (!m_boss || m_boss->retired)) refresh(battle);
+        if (what == Moment::NextWave && battle.getBossHero() != m_boss) refresh(battle);
     }
 
     void update(const Battle&) override {

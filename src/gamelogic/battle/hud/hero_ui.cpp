@@ -51,7 +51,8 @@ void kxCombatHeroUI::update() {
     m_card.setGrey(hero->isDie());
     showHealth(health, hero->battle.mode.pvp);
     m_mp.show(hero->getMpPercent());
-    if (bool ready = canTouch(); ready != m_mpFull.visible()) showReady(ready);
+    bool ready = canTouch();
+    if (ready ? !m_halo.visible() || !m_mpFull.visible() : m_mpFull.visible()) showReady(ready);
     m_warning.setVisible(!hero->isDie() && health <= kLowHealth);
     m_counter.updateEnergy(hero->energy);
 }
