@@ -12,14 +12,10 @@
 namespace kx {
 namespace {
 
-bool isBigLevel(int level) {
-    const ForceLevel* row = kxForceLevelTable.getRecord(level);
-    return row && row->symbol > 0;
-}
-
 // A great level has a window of its own, which opens the line-up.
 void openLineUp(const Answer& answer) {
-    if (int level = answer.get<int>("LevelId"); !isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
+    int level = answer.get<int>("LevelId");
+    if (!kxForceLevelTable.isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
 }
 
 void takeProgress(const Answer& answer) {
@@ -35,8 +31,8 @@ bool passedNewLevel() {
 bool goOn() {
     const ForceLevel* level = kxForceLevelTable.getRecord(kForceHandler.getCurForceLevelId());
     // A new chapter begins on the map, which presents it when it hears of the victory.
-    if (!wasOpened("wndForce") || !level || level->id % 1000 == 1) return true;
-    if (isBigLevel(level->id)) showLevelWnd(*level);
+    if (!wasOpened("wndForce") || !level || numberOfLevel(level->id) == 1) return true;
+    if (kxForceLevelTable.isBigLevel(level->id)) showLevelWnd(*level);
     else if (shortOfTili(kStoryStamina)) return false;
     else send(GS_Force_FightPreview_Req{.LevelId = level->id});
     return true;

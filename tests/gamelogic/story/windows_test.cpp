@@ -1,3 +1,4 @@
+#include "../battle/around.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/hero_art.h"
 #include "gamelogic/story/sweep_wnd.h"
@@ -117,13 +118,19 @@ TEST_F(StoryWindows, EliteChaptersTurnAsFarAsTheyAreOpen) {
     tap("online_award/close");
     tap("btnLeft");
     EXPECT_FALSE(driver.find("btnLeft") || driver.find("pointer"));
+}
 
-    // A level that opens in another chapter does so when the player turns there.
-    tellElite(1005);
-    kForceEliteHandler.resultNewLevel = true;
-    sendEvent(Event_Update_ForceElite);
-    EXPECT_TRUE(kForceEliteHandler.resultNewLevel);
-    tap("btnRight");
+TEST_F(StoryWindows, AWonEliteChapterLeadsToTheNextWhoseFirstLevelOpens) {
+    tellElite(1004);
+    showForceEliteWnd();
+    pass(1.2);
+    endFight({.combatType = COMBAT_TYPE_FORCEELITE, .level = 1005});
+    answer(MSG_ID::GS_ForceElite_FightResult_Ack, R"({"ForceEliteInfo":{"LevelId":1005},"ResultInfo":{"Result":3}})");
+    EXPECT_TRUE(kForceEliteHandler.resultNewLevel) << "it is not in the chapter that shows";
+    g_CombatLinks.showBalance(Balance::Standard);  // by what the answer has told
+    pass(3);
+    tap("balance_win/btnNext");
+    EXPECT_EQ(text("forceelite/title"), "第二章");
     EXPECT_FALSE(kForceEliteHandler.resultNewLevel);
     EXPECT_TRUE(driver.find("level1/pointer"));
 }
