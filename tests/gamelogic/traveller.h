@@ -58,7 +58,7 @@ struct Traveller {
         driver->tap("enter");
         driver->waitFor("the game", [] { return g_GameStateMachine.getCurrStateId() == GameState_Main; });
     }
-    void createRole() {
+    void nameRole() {
         driver->waitFor("role_create/create");
         driver->type("role_create/name", "玄德");
         driver->tap("role_create/create");
@@ -66,6 +66,9 @@ struct Traveller {
         driver->waitFor("role_create/success");
         driver->run(2);
         driver->tap("success/enter");
+    }
+    void createRole() {
+        nameRole();
         arrive();
     }
     bool inCity() { return !g_Self.getName().empty() && !driver->find("loading") && !driver->find("role_create"); }

@@ -124,6 +124,13 @@ void Driver::press(std::string_view control, double seconds) {
     frame();
 }
 
+void Driver::tapAt(Point screen) {
+    stage().touches().began(kFinger, screen);
+    frame();
+    stage().touches().ended(kFinger, screen);
+    frame();
+}
+
 void Driver::drag(std::string_view control, Point by, double seconds) {
     Point from = touch(control);
     int frames = std::max(1, static_cast<int>(seconds * 30 + 0.5));

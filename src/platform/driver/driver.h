@@ -26,6 +26,7 @@ public:
     void waitFor(std::string_view control, double seconds = 10);  // until it can be seen
 
     void tap(std::string_view control) { press(control, 0); }
+    void tapAt(Point screen);                                     // whatever lies there
     void press(std::string_view control, double seconds);
     void drag(std::string_view control, Point by, double seconds = 0.3);
     void type(std::string_view box, std::string_view text);       // in place of what stands there

@@ -67,8 +67,7 @@ TEST_F(CityTest, BuildingsTellWhatOpensThemAndLoseTheirNewMarkOnce) {
     driver.tap("Shop/touch");
     EXPECT_TRUE(sees("locktip"));
     EXPECT_TRUE(fresh());
-    stage().touches().began(1, {20, 20});  // beside the panel, which it closes
-    stage().touches().ended(1, {20, 20});
+    driver.tapAt({20, 20});  // beside the panel, which it closes
     driver.frame();
     EXPECT_FALSE(sees("locktip"));
     EXPECT_EQ(toast, "");

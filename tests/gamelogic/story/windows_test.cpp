@@ -88,8 +88,7 @@ TEST_F(StoryWindows, TargetsAreClaimedInTheirOrder) {
     pass(0.6);
     EXPECT_TRUE(driver.find("target1/claimed") && driver.find("target2/glow"));
     for (auto [at, stays] : {std::pair(first, true), {Point{100, 100}, false}}) {
-        stage().touches().began(1, at);
-        stage().touches().ended(1, at);
+        driver.tapAt(at);
         pass(0.7);
         EXPECT_EQ(!!driver.find("force_target"), stays);
     }
