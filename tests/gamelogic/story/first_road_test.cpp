@@ -133,13 +133,12 @@ protected:
     // It is presented, and the way there leads through fog that lifts.
     void walksToTheNextChapter() {
         tapAndWait("balance_win/btnNext", 0);
+        int city = kxForceTable.getRecord(2)->bigMapId;
+        driver->waitFor("the new city", [city] { return gameData<ForceInfo>()->ForceMap.MapId == city; });
+        see("fog_lifts");
         driver->waitFor("show_newchapter");
         driver->run(0.5);
         see("new_chapter");
-        int city = kxForceTable.getRecord(2)->bigMapId;
-        driver->waitFor("the new city", [city] { return gameData<ForceInfo>()->ForceMap.MapId == city; });
-        driver->run(0.5);
-        see("fog_lifts");
         driver->run(5);
         see("second_city");
         EXPECT_EQ(gameData<ForceInfo>()->ForceMap.FogList, (std::vector{1, 2}));
