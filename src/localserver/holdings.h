@@ -19,6 +19,7 @@ public:
     explicit Holdings(Role&);                  // with the stamina that has come back meanwhile
     std::int64_t count(EResourceType, int id) const;
     void pay(const Award&);                    // refuses who has too little
+    void add(const Award&);                    // what is held in numbers, without naming it as an award
     void give(const Award&);
     void give(const std::vector<Award>& awards) {
         for (const Award& award : awards) give(award);
@@ -28,7 +29,6 @@ public:
     Reply tell(Reply&& reply) const { return tell(reply); }
 
 private:
-    void add(const Award&);
     void join(int heroId);
     void equip(const Award&);
     Role& m_role;
