@@ -54,7 +54,7 @@ Label* kxItem::write(Ref<Label>& label, const std::string& text, Place place) {
     if (label) label->setVisible(!text.empty());
     if (text.empty()) return nullptr;
     if (!label) {
-        label = make<Label>("", TextStyle{.size = place.size, .color = Color::hex(0xfff4d8), .outlineWidth = 1.5});
+        label = make<Label>("", TextStyle{.size = place.size, .color = Color::hex(0xfff4d8), .outlineWidth = 2.5});
         label->setBox({place.width, place.size * 1.3}, place.align, Align::Middle);
         label->setShrink(0.6);
         label->setAnchor({static_cast<int>(place.align) / 2.0, 0.5});
@@ -108,7 +108,7 @@ void kxItem::refresh(const CellView& view) {
     if (m_light) m_light->setVisible(view.light);
 }
 
-void kxItem::setItemNumber(const std::string& text) { write(m_number, text, {{side - 9, 16}, Align::End, 22, 92}); }
+void kxItem::setItemNumber(const std::string& text) { write(m_number, text, {{side - 12, 20}, Align::End, 26, 88}); }
 
 void kxItem::fadeOut(double duration) {
     setOpacity(255);

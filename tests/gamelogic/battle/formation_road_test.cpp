@@ -18,8 +18,10 @@ TEST_F(Road, TheServerKeepsThePositionAndAddsItsBonuses) {
     BattleHero unit = gameData<BattleTeam>()->HeroList.front();
     auto bare = kxHeroHelper::getHeroAttributeTable(kHeroHandler.find(unit.TemplateId)->AttrList);
     auto fighting = kxHeroHelper::getHeroAttributeTable(unit.AttrList);
-    EXPECT_EQ(fighting[HP], bare[HP]);
-    EXPECT_NEAR(fighting[Hit], bare[Hit] * 1.1, 0.5) << "the position's share";
+    auto formation = kxHeroHelper::getHeroAttributeTable(gameData<FormationInfo>()->AttrList);
+    ASSERT_GT(formation[HP], 0);
+    EXPECT_EQ(fighting[HP], bare[HP] + formation[HP]);
+    EXPECT_NEAR(fighting[Hit], (bare[Hit] + formation[Hit]) * 1.1, 0.5) << "the position's share";
 
     setGameData<BattleTeam>(nullptr);
     send(GS_Formation_SetFormation_Req{.FormationId = 1});

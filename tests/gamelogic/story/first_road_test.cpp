@@ -1,11 +1,12 @@
 // A newcomer's way from an empty machine through two chapters, by touches alone. Each screen on it leaves a picture in
-// the gallery, as road/first_01_... and so on.
+// the gallery, as road/first_01_... and so on. Nothing on it may warn in the log.
 #include "gamecore/player/force_elite.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/player.h"
+#include "platform/log.h"
 #include "story_road.h"
 
 #include <set>
@@ -26,7 +27,9 @@ class FirstRoad : public StoryRoad {
 protected:
     FirstRoad() {
         onMoment = [this](const char* moment) { see(moment); };
+        setLogListener([](LogLevel level, std::string_view line) { EXPECT_EQ(level, LogLevel::Info) << line; });
     }
+    ~FirstRoad() override { setLogListener({}); }
 
     // The first time only.
     void see(const std::string& screen) {
