@@ -57,7 +57,9 @@ TEST_F(StageTest, ShowsWholeBattles) {
     BattleInfo info{.RandomSeed = 5, .MaxRound = 40};
     std::vector<Fighter> fighters;
     for (const Kit* kit : allKits())
-        if (templateOf(*kit) != 18) fighters.push_back({.cell = 1 + static_cast<int>(fighters.size()) % 9, .templateId = templateOf(*kit), .hp = 3000});
+        if (templateOf(*kit) != 18)
+            fighters.push_back(
+                {.cell = 1 + static_cast<int>(fighters.size()) % 9, .templateId = templateOf(*kit), .hp = 3000});
     for (auto* side : {&info.Self, &info.Enemy})
         for (std::size_t first = 0; first < fighters.size(); first += 9)
             side->push_back(team({fighters.begin() + first, fighters.begin() + std::min(first + 9, fighters.size())}));
@@ -231,7 +233,8 @@ TEST_F(StageTest, WhatASkillCallsDownOnTheEnemyComesFromItsOwnSide) {
 }
 
 TEST_F(StageTest, DarknessLeavesOnlyThoseItConcerns) {
-    auto caster = stand(ForceType::Left, {564, 330}), target = stand(ForceType::Right, {964, 250}), watcher = stand(ForceType::Right, {1009, 171});
+    auto caster = stand(ForceType::Left, {564, 330}), target = stand(ForceType::Right, {964, 250});
+    auto watcher = stand(ForceType::Right, {1009, 171});
     EXPECT_LT(caster->order(), target->order());  // who stands lower stands in front
     EXPECT_LT(target->order(), watcher->order());
     scene->darken();
