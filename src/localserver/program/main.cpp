@@ -1,3 +1,4 @@
+#include "gamecore/tables/data_config.h"
 #include "localserver/local_servers.h"
 #include "platform/log.h"
 #include "platform/stage.h"
@@ -18,6 +19,7 @@ int main(int count, char** arguments) {
     std::signal(SIGINT, [](int) { g_ended = 1; });
     std::signal(SIGTERM, [](int) { g_ended = 1; });
     ::prctl(PR_SET_PDEATHSIG, SIGTERM);
+    g_DataConfig.init();
     LocalServers servers(count > 1 ? arguments[1] : writableFolder() + "/localserver");
     echo("KX_NETWORK=", servers.settingsFile());
     echo("account service ", servers.account.address(), ", login server ", servers.login.address(), ", game server ",

@@ -1,0 +1,57 @@
+#include "gamecore/combat/combat_system.h"
+#include "network/msg_fight.h"
+#include "road.h"
+
+#include <signal.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <thread>
+
+namespace kx {
+namespace {
+
+using namespace std::chrono_literals;
+
+// The servers as a program of their own, as ./play starts them. Those of the other roads live in the client's process,
+// where they find whatever the client has set up.
+struct ServerProgram : Road {
+    void SetUp() override {
+        std::string settings = servers->settingsFile(), program = KX_LOCALSERVER;
+        servers.reset();
+        std::filesystem::remove(settings);
+        std::string home = "KX_HOME=" + writableFolder();
+        char *arguments[] = {program.data(), folder.data(), nullptr}, *environment[] = {home.data(), nullptr};
+        ASSERT_EQ(::posix_spawn(&process, program.c_str(), nullptr, nullptr, arguments, environment), 0);
+        for (int tries = 0; tries < 3000 && !std::filesystem::exists(settings); ++tries)
+            std::this_thread::sleep_for(10ms);
+
+        // They need real time to answer.
+        pace->setTick([](double) { std::this_thread::sleep_for(15ms); });
+        stage().overlay().add(pace);
+    }
+    void TearDown() override {
+        pace->remove();
+        if (!process) return;
+        ::kill(process, SIGTERM);
+        int status = 0;
+        ::waitpid(process, &status, 0);
+        EXPECT_EQ(status, 0) << "they should have lived until now";
+    }
+
+    pid_t process = 0;
+    Ref<Node> pace = make<Node>();
+};
+
+TEST_F(ServerProgram, MakesARoleAndStartsAFight) {
+    beginAnew();
+    send(GS_Force_FightPreview_Req{.LevelId = 1001});
+    driver->waitFor("embattle/btnFight");
+    driver->run(1);
+    driver->tap("embattle/btnFight");
+    driver->waitFor("the fight", [] { return g_CombatSystem->isFighting(); });
+}
+
+}  // namespace
+}  // namespace kx
