@@ -115,7 +115,8 @@ void Holdings::give(const Award& award) {
 }
 
 Reply& Holdings::tell(Reply& reply) const {
-    Reply change = m_records;
+    Reply change;
+    for (const auto& [name, record] : m_records) change.addJson(name, record);
     for (const Kind& kind : kKinds) {
         std::string records;
         for (auto [type, id] : m_changed)

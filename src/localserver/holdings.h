@@ -3,6 +3,7 @@
 #include "gamecore/player/heroes.h"
 #include "localserver/serve.h"
 
+#include <map>
 #include <set>
 
 namespace kx {
@@ -19,16 +20,17 @@ public:
     explicit Holdings(Role&);                  // with the stamina that has come back meanwhile
     std::int64_t count(EResourceType, int id) const;
     void pay(const Award&);                    // refuses who has too little
+    void add(const Award&);                    // what is held in numbers, without naming it as an award
     void give(const Award&);
     void give(const std::vector<Award>& awards) {
         for (const Award& award : awards) give(award);
     }
-    template<Record T> void changed(const T& record) { m_records.add(record); }  // a whole record, such as RoleBaseInfo
+    // A whole record, such as RoleBaseInfo. Its last state is told.
+    template<Record T> void changed(const T& record) { m_records[std::string(recordName<T>())] = toJson(record); }
     Reply& tell(Reply& reply) const;
     Reply tell(Reply&& reply) const { return tell(reply); }
 
 private:
-    void add(const Award&);
     void join(int heroId);
     void equip(const Award&);
     Role& m_role;
@@ -36,7 +38,7 @@ private:
     std::vector<HeldHero> m_joined;
     std::vector<HeldEquip> m_forged;
     std::set<std::pair<EResourceType, int>> m_changed;
-    Reply m_records;
+    std::map<std::string, std::string> m_records;  // as JSON, by their names
 };
 
 }  // namespace kx

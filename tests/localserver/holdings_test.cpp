@@ -1,6 +1,7 @@
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/rivals_info.h"
+#include "gamecore/player/role_info.h"
 #include "gamecore/tables/hero_growth.h"
 #include "localserver/holdings.h"
 #include "network/answer.h"
@@ -78,6 +79,15 @@ TEST_F(HoldingsRoad, FriendsAndSweepsEndWithTheDaysLimit) {
     auto honour = [] { return kMoneyHandler.count(EMoneyType::Arena); };
     for (int i = 0; i < 6; ++i) EXPECT_EQ(works(GS_Arena_SaoDang_Req{}, honour), i < 5) << i;
     EXPECT_EQ(honour(), 100);
+}
+
+TEST(Holdings, ARecordThatChangesTwiceIsToldOnce) {
+    Accounts accounts(writableFolder() + "/twice");
+    Role role(accounts.store(), 1, 1);
+    Holdings holdings(role);
+    for (const char* name : {"before", "after"}) holdings.changed(RoleBaseInfo{.RoleName = name});
+    std::string told = holdings.tell(Reply()).json();
+    EXPECT_TRUE(told.find("after") != told.npos && told.find("before") == told.npos) << told;
 }
 
 TEST(Stamina, ComesBackEveryFiveMinutesUpToItsMeasure) {

@@ -9,6 +9,7 @@ constexpr Time kStep = 1_f;
 // have come.
 constexpr Time kBanner = 1.3 * 1.5, kFirstRound = 0.7;
 constexpr double kDarkest = 6;  // real seconds that a darkening lasts at most
+constexpr double kFastTimeout = 0.3;  // of its length
 // A ring for timed taps closes in 1.2 s of its own clock, which runs slower the first time.
 constexpr double kRing = 1.2, kFirstRing = 2.2 / 1.2;
 constexpr int COMBAT_QTE_MAX_COMBO = 5, COMBAT_QTE_ROUND_PROTECT = 3, kFocusRounds = 3;
@@ -89,6 +90,7 @@ const BattleResult& Battle::runToEnd() {
 void Battle::ruleStep() {
     double dt = kStep.seconds() / speed;
     real += dt;
+    timeoutClock += isFast() ? dt / kFastTimeout : dt;
     if (m_state == State::Ready) updateReady();
     else if (m_state == State::Fight) updateFight(dt);
     eachHero([](kxHero& hero) { hero.update(); });

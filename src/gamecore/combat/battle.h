@@ -132,6 +132,7 @@ public:
 
     Time now = 0;
     double real = 0;                  // seconds as the player counts them
+    double timeoutClock = 0;          // the same for the time-outs of skills, but faster while god-speed is on
     double speed = 1;
     bool autoCombat = false, isSkiped = false, revived = false, lastUnhit = false;
     bool isFast() const { return speed == COMBAT_SPEED_FAST; }

@@ -475,7 +475,7 @@ double kxHero::getQteEvalDamage() const {
 }
 
 void kxHero::pause() {
-    if (!std::exchange(paused, true)) m_pausedAt = battle.real;
+    if (!std::exchange(paused, true)) m_pausedAt = battle.timeoutClock;
     battle.steps.pause(*this);
     battle.steps.pause(m_body);
 }
@@ -483,7 +483,7 @@ void kxHero::pause() {
 void kxHero::resume() {
     if (std::exchange(paused, false))
         for (auto& skill : m_skills)  // time-outs do not run on meanwhile
-            if (skill->run) skill->run->begun += battle.real - m_pausedAt;
+            if (skill->run) skill->run->begun += battle.timeoutClock - m_pausedAt;
     battle.steps.resume(*this);
     battle.steps.resume(m_body);
 }

@@ -439,8 +439,7 @@ Work effect(int id) {
 }
 void cellEffect(Act& act) {
     const kxHero& target = *act.targets.front();
-    act.battle.stage.effect(
-        {.role = EffectCue::Target, .skill = &act.skill, .side = target.forceType, .at = target.getFixPosition()});
+    act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .at = target.getFixPosition()});
 }
 Work bolt(double height, Work impact) {
     auto overCell = [=](Act& act) { return act.targets.front()->getFixPosition() + Point(0, height); };
@@ -449,8 +448,7 @@ Work bolt(double height, Work impact) {
 Work areaEffect(ESideType side) {
     return [=](Act& act) {
         ForceType force = side == ESideType::Self ? act.hero.forceType : getFlipForceType(act.hero.forceType);
-        act.battle.stage.effect(
-            {.role = EffectCue::Area, .skill = &act.skill, .side = force, .at = getCombatHeroPos(force, 5)});
+        act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .at = getCombatHeroPos(force, 5)});
     };
 }
 

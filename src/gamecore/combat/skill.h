@@ -197,7 +197,7 @@ struct Run {
     EPassiveTriggerType trigger;
     bool redo, sure;
     bool busy = false;
-    double begun = 0, timeout = 9;  // of the present link, in real seconds
+    double begun = 0, timeout = 9;  // of the present link, by the battle's timeoutClock
     const Act* at = nullptr;        // the link that it has come to; none: it was cut
     Units hits;                     // whose passives answer in the end
     int blows = 0;                  // that did damage

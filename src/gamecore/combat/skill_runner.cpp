@@ -142,7 +142,7 @@ public:
         }
         run->busy = true;
         run->at = act.get();
-        run->begun = act->battle.real;
+        run->begun = act->battle.timeoutClock;
         run->timeout = spec.timeout;
         if (which.slot == 1 || act->battle.round.attackerHero == &act->hero) act->battle.round.waitFor(spec.timeout);
 
@@ -373,7 +373,7 @@ void send(Act& act, Time flight, Work impact, Work end) {
 bool kxBaseSkill::isActioning() const {
     if (!run || !run->busy) return false;
     Battle& battle = hero.battle;
-    if (hero.paused || battle.real - run->begun < run->timeout * (battle.isFast() ? 0.3 : 1)) return true;
+    if (hero.paused || battle.timeoutClock - run->begun < run->timeout) return true;
     run->busy = false;
     ++battle.timeouts;
     echoWarning("skill timed out: ", skillId, hero.forceType == ForceType::Left ? " left" : " right");

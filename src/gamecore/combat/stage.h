@@ -10,7 +10,7 @@ struct EffectCue {
     const kxBaseSkill* skill = nullptr;
     int id = 0;                       // with Rise: so many rows further
     const kxHero* on = nullptr;       // null: at a point of the field
-    ForceType side = ForceType::Left;
+    ForceType side = ForceType::Left;  // whose way it faces, where it has neither a skill nor a unit
     Point at = {};
     Time delay = 0;
     // One at a point may stay there, such as a stone on a cell, until the same cue tells it to leave.

@@ -77,7 +77,9 @@ int kxFormationHandler::getParterTechOpenLevel(int partner) const {
     return partner >= 1 && partner <= kPartners ? kxFunctionUnlockTable.getParterOpenLevel(partner) : 0;
 }
 
-bool kxFormationHandler::parterEnableByPos(int partner) const { return g_Self.getLevel() >= getParterTechOpenLevel(partner); }
+bool kxFormationHandler::parterEnableByPos(int partner) const {
+    return g_Self.getLevel() >= getParterTechOpenLevel(partner);
+}
 
 bool kxFormationHandler::hasEmptyParter() const {
     for (int partner = 1; partner <= kPartners; ++partner)

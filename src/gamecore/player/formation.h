@@ -41,7 +41,8 @@ public:
     void updateServerFormation();                      // takes the layout that the server has
     void reset() { slots = {}; }
     void exchange(int a, int b, int hero);             // slots 1 to 12: a gets what b held, b this hero
-    void save(int zhanweiId = 0, bool force = false);  // 0: in the position it has. An unchanged layout is sent by force alone
+    // 0: in the position it has. An unchanged layout is sent by force alone.
+    void save(int zhanweiId = 0, bool force = false);
     // The same for other slots than the present ones, which stay as they are until the server has agreed.
     void request(int zhanweiId, const Slots&, bool force = false);
     bool isCellOpen(int cell) const;                   // 1 to 9, in the position in use

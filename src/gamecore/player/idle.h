@@ -29,8 +29,6 @@ public:
         bool open = true;
     };
     Current getCurLevelId() const;
-
-    int curFightLevelId = 0;  // of the last result that was sent
 };
 inline Member<kxIdleHandler> kIdleHandler;
 

@@ -102,6 +102,7 @@ void kxCombatWnd::showUI() {
     const Battle* battle = g_CombatSystem->battle();
     if (m_hud.visible() || !battle) return;
     m_hud.setVisible(true);
+    for (HudPart* part : m_parts) part->comeIn();
     if (!battle->script && !g_GuideWatch.isGuiding()) popupUI();
 }
 

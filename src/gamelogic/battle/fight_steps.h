@@ -4,7 +4,8 @@
 // What the answers of all ways to fight have in common:
 //
 //     ANSWER(GS_Force_FightStart_Ack, startFight(COMBAT_TYPE_FORCE))
-//     ANSWER(GS_Force_FightResult_Ack, store<ForceInfo>, applyDelta(quiet), takeFightResult, post(Event_Force_FightResult_Ack))
+//     ANSWER(GS_Force_FightResult_Ack, store<ForceInfo>, applyDelta(quiet), takeFightResult,
+//            post(Event_Force_FightResult_Ack))
 namespace kx {
 
 void takeEnemies(const Answer&);       // for the line-up

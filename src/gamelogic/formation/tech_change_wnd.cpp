@@ -41,8 +41,7 @@ public:
     }
 
     void refreCurItem() {
-        if (m_formations.empty()) return;
-        refreshGodEquip(*m_formations[static_cast<std::size_t>(m_carousel->centre())]);
+        if (const Formation* formation = inFront()) refreshGodEquip(*formation);
     }
 
 private:
@@ -51,8 +50,11 @@ private:
         if (inUse != m_formations.end()) m_carousel->jumpTo(static_cast<int>(inUse - m_formations.begin()));
     }
 
+    const Formation* inFront() const {
+        return m_formations.empty() ? nullptr : m_formations[static_cast<std::size_t>(m_carousel->centre())];
+    }
+
     void refreshGodEquip(const Formation& formation) {
-        m_formationRecord = &formation;
         get<Label>("name").setText(formation.name);
         get<Label>("descShort").setText(formation.descShort);
         get<Label>("desc").setText(formation.desc);
@@ -70,15 +72,14 @@ private:
         if (count) m_carousel->setCentre((m_carousel->centre() + by + count) % count);
     }
     void touchOnItem() {
-        if (m_formationRecord) showTechDetailWnd(*m_formationRecord);
+        if (const Formation* formation = inFront()) showTechDetailWnd(*formation);
     }
     void onSure() {
-        if (m_formationRecord) send(GS_Formation_SetFormation_Req{.FormationId = m_formationRecord->id});
+        if (const Formation* formation = inFront()) send(GS_Formation_SetFormation_Req{.FormationId = formation->id});
     }
 
     std::vector<const Formation*> m_formations;  // as their cards follow each other
     kxCircleScrollView* m_carousel;
-    const Formation* m_formationRecord = nullptr;  // in front
 };
 
 }  // namespace

@@ -58,7 +58,7 @@ kxZhanweiListPanel::kxZhanweiListPanel(Node& root) : m_root(root) {
     // Unfolded, it takes all touches that its buttons leave; one beside it folds it.
     kx::onTouch(m_list, [this](TouchPhase phase, const Touch& touch) {
         if (phase != TouchPhase::Began || !m_list.allVisible()) return false;
-        m_list.setVisible(m_list.holds(touch.at));
+        m_list.setVisible(m_list.holds(touch.at) || (m_detail.visible() && m_detail.holds(touch.at)));
         return true;
     });
 }

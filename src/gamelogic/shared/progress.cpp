@@ -41,7 +41,8 @@ void ChestBar::refresh(double value, const std::function<Claim(int)>& claim) {
     for (std::size_t i = 0; i < std::min(m_chests.size(), m_thresholds.size()); ++i) {
         Claim state = claim(static_cast<int>(i));
         auto& box = get<Button>(*m_chests[i], "box");
-        box.setPicture(ButtonState::Normal, picture(state == Claim::Claimed ? "icons/chest_red_open" : "icons/chest_red"));
+        const char* kind = i + 1 == m_thresholds.size() ? "gold" : i < m_thresholds.size() / 2 ? "wood" : "red";
+        box.setPicture(ButtonState::Normal, picture(str("icons/chest_", kind, state == Claim::Claimed ? "_open" : "")));
         setDot(box, state == Claim::Claimable);
         get(*m_chests[i], "glow").setVisible(state == Claim::Claimable);
     }

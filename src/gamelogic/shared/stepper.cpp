@@ -55,7 +55,7 @@ void Stepper::change(int count) {
 }
 
 std::optional<int> Stepper::chosen() const {
-    bool whole = !m_typed || m_typed->text() == str(m_count);
+    bool whole = !m_typed || m_typed->text().find_first_not_of("0123456789") == std::string::npos;
     return whole && m_count >= m_spec.min ? std::optional(m_count) : std::nullopt;
 }
 

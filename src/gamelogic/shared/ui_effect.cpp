@@ -80,10 +80,11 @@ Node* createNewTag(Node& button, EFuncType function) {
     return &mark;
 }
 
-void setRed(Button& button, bool red) {
-    std::string look = red ? "frames/button_red" : "frames/button_gold";
-    button.setPicture(ButtonState::Normal, picture(look));
-    button.setPicture(ButtonState::Highlighted, picture(look + "_pressed"));
+void setLook(Button& button, ButtonLook look) {
+    constexpr const char* kPictures[] = {"frames/button_red", "frames/button_gold", "frames/button_quiet"};
+    std::string path = kPictures[static_cast<int>(look)];
+    button.setPicture(ButtonState::Normal, picture(path));
+    button.setPicture(ButtonState::Highlighted, picture(path + "_pressed"));
 }
 
 }  // namespace kx

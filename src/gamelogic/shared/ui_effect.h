@@ -26,7 +26,8 @@ void setDot(Node& control, bool on);
 
 // The "new" mark on a button that leads to a function; none once the player has been there.
 Node* createNewTag(Node& button, EFuncType);
-// For a button that is now the main one of its window, and now only a good choice: red or gold.
-void setRed(Button&, bool red);
+// For a button that is now the main one of its window, now a good choice, and now only tells something.
+enum class ButtonLook { Red, Gold, Quiet };
+void setLook(Button&, ButtonLook);
 
 }  // namespace kx

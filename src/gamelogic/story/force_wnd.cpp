@@ -75,6 +75,7 @@ void kxForceWnd::setUIVisible(bool visible) { m_layer.setVisible(visible); }
 
 void kxForceWnd::doSelectTab(EForceTab tab, bool animate) {
     m_currTab = tab;
+    forceMap.reset();  // the tip of a city would hide the tab that comes
     if (tab == EForceTab::Main) {
         forceMap.curScale = kxForceMap::maxScale;
         m_main.refresh();

@@ -40,7 +40,7 @@ void kxForceLevelItem::refresh(const ForceLevel& level) {
     if (!full) {
         get("passed").setVisible(passed);
         get("locked").setVisible(!passed);
-        m_closed.setGrey(!passed);
+        get("line").setGrey(!passed);
         return;
     }
     get("next").setVisible(!passed);
@@ -49,13 +49,14 @@ void kxForceLevelItem::refresh(const ForceLevel& level) {
     get("threeStars").setVisible(sweep);
     get("doubleDrop").setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::Force));
     m_fight.setTitle(sweep ? "扫荡" : "挑战");
-    setRed(m_fight, sweep);
+    setLook(m_fight, sweep ? ButtonLook::Red : ButtonLook::Gold);
     m_fight.setGrey(!kForceHandler.isForceUnLock(level.fid));
 }
 
 void kxForceLevelItem::onFight() {
     int chapter = m_record->fid;
-    if (refuse(!kForceHandler.isForceUnLock(chapter), fillText("玩家%d级解锁", kxForceTable.getRoleLevel(chapter)))) return;
+    std::string needs = fillText("玩家%d级解锁", kxForceTable.getRoleLevel(chapter));
+    if (refuse(!kForceHandler.isForceUnLock(chapter), needs)) return;
     if (m_record->symbol) showLevelWnd(*m_record);
     else fightStory(m_record->id);
 }

@@ -37,7 +37,7 @@ kxForceStoryWnd_Main::kxForceStoryWnd_Main(kxForceWnd& wnd)
     : ForceTab("layout/force_main", wnd), m_menu(get("layerMenu"), wnd) {
     get<Button>("btnMainTouch").onTap([this] { onMainTouch(); });
     get<Button>("btnPoint").onTap([this] { onPoint(); });
-    get<Button>("btnFirstPass").onTap(showForceTargetWnd);
+    for (const char* entry : {"btnFirstPass", "firstPassTip"}) get<Button>(entry).onTap(showForceTargetWnd);
     get<Label>("lbCost").setText(str(kStoryStamina));
     registerEvent(*this, Event_Update_BaseInfo, [this] { refreshMain(); });
     registerEvent(*this, Event_Update_Force, [this] {

@@ -84,8 +84,10 @@ void kxForceTargetWnd::refreshSlot(Node& slot, const ForceTarget& row, const For
 
     // One that is still ahead has its button, too: a tap tells what it needs.
     auto& claim = kx::get<Button>(slot, "btnAwards");
-    claim.setVisible((due <= row.target && reached && !over) || row.target > count.PassTotal);
-    setRed(claim, waits);
+    bool ahead = row.target > count.PassTotal;
+    claim.setVisible((due <= row.target && reached && !over) || ahead);
+    claim.setTitle(ahead ? "未达成" : "领取");
+    setLook(claim, waits ? ButtonLook::Red : ahead ? ButtonLook::Quiet : ButtonLook::Gold);
     claim.onTap([this, &row] { onAwards(row); });
 }
 

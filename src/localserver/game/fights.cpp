@@ -1,6 +1,5 @@
 // The fights of the story. The client fights; the server settles who meets whom, and takes its word.
 #include "gamecore/player/role_info.h"
-#include "gamecore/tables/resources.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/formation.h"
 #include "localserver/game/making.h"
@@ -19,55 +18,11 @@ struct RunningFight {
 
 constexpr int kRounds = 20;
 
-// ---- Teams ----
-
-// A unit of a design line-up: grown to its level, as strong as the row says.
-BattleHero enemy(const Hero& row, int cell, int level, double strength) {
-    BattleHero unit{.Index = cell, .TemplateId = row.id, .HeroId = -cell, .AvatarId = row.avatarId,
-                    .Level = level, .Star = 1, .QualityLevel = 1 + level / 8};
-    unit.AttrList = attributes(row, level, strength);
-    unit.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 90. + level - cell});
-    for (std::size_t slot = 0; slot < row.skillId.size(); ++slot) {
-        bool learnt = slot < 2 || level >= 10 * static_cast<int>(slot);
-        if (row.skillId[slot]) unit.SkillList.push_back({row.skillId[slot], learnt ? level : 0});
-    }
-    return unit;
-}
-
-std::int64_t fightValue(const BattleTeam& team) {
-    double sum = 0;
-    for (const BattleHero& unit : team.HeroList)
-        for (const AttrBonus& attr : unit.AttrList)
-            if (attr.type >= EAttrType::HP && attr.type <= EAttrType::MagicDefend)
-                sum += attr.value / (attr.type == EAttrType::HP ? 5 : 1);
-    return static_cast<std::int64_t>(sum);
-}
-
-}  // namespace
-
-BattleTeam team(const LineUp& lineUp) {
-    BattleTeam team{.RoleBaseInfo = BattleRole{}};
-    for (std::size_t i = 0; i < lineUp.p.size(); ++i) {
-        const Hero* row = lineUp.p[i] ? kxHeroTable.getRecord(lineUp.p[i]) : nullptr;
-        int cell = static_cast<int>(i) + 1;
-        bool boss = cell == lineUp.boss;
-        if (!row) continue;
-        team.HeroList.push_back(boss ? enemy(*row, cell, lineUp.bossLvl, lineUp.bossDiff)
-                                     : enemy(*row, cell, lineUp.lv, lineUp.diff));
-        if (boss) team.HeroList.back().State = EBattleHeroState::Boss;
-    }
-    if (lineUp.fmid) team.Formation = BattleFormation{lineUp.fmid, lineUp.lv, {lineUp.fmid * 100 + 1, 1}};
-    team.RoleBaseInfo->Level = lineUp.lv;
-    team.RoleBaseInfo->FV = fightValue(team);
-    return team;
-}
-
-namespace {
-
 const ForceLevel& openLevel(Role& role, int id) {
     const ForceLevel* level = kxForceLevelTable.getRecord(id);
     int passed = role.record<ForceInfo>().LevelId;
-    if (!level || id <= passed) return level ? *level : throw Refused{EErrorCode::NotPossible};
+    if (!level) throw Refused{EErrorCode::NotPossible};
+    if (id <= passed) return *level;
     auto next = std::ranges::find_if(kxForceLevelTable, [passed](const ForceLevel& row) { return row.id > passed; });
     const Force* chapter = kxForceTable.getRecord(level->fid);
     if (next->id != id || !chapter || role.record<RoleBaseInfo>().Level < chapter->roleLvl)

@@ -5,6 +5,8 @@
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/player.h"
+#include "localserver/game/making.h"
+#include "localserver/holdings.h"
 #include "network/msg_fight.h"
 
 #include <cmath>
@@ -98,9 +100,14 @@ BattleTeam ownTeam(Role& role) {
     return team;
 }
 
+void weighTeam(Role& role) { role.record<RoleBaseInfo>().FV = fightValue(ownTeam(role)); }
+
 static Reply tellLayout(Role& role) {
+    weighTeam(role);
+    Holdings holdings(role);
+    holdings.changed(role.record<RoleBaseInfo>());
     ToldTeam team{ownTeam(role), {ofPeerage(role)}, {ofHeadFrame(role)}};
-    return Reply().add(role.record<BattleLayout>()).add("BattleTeam", team);
+    return holdings.tell(Reply().add(role.record<BattleLayout>()).add("BattleTeam", team));
 }
 
 SERVE(GS_Formation_SetLayout_Req) {

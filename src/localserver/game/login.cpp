@@ -8,6 +8,7 @@
 #include "gamecore/player/rivals_info.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/player/story.h"
+#include "localserver/game/formation.h"
 #include "localserver/game/making.h"
 #include "localserver/holdings.h"
 #include "localserver/serve.h"
@@ -46,12 +47,10 @@ std::string snapshot(Role& role) {
 
 // Those whom the new role's line-up names.
 void giveFirstHeroes(Role& role) {
-    for (int id : role.record<BattleLayout>().Layout) {
-        if (!id) continue;
-        auto hero = std::make_shared<const HeldHero>(recruit(*kxHeroTable.getRecord(id)));
-        role.record<RoleBaseInfo>().FV += hero->HeroBaseInfo.FV;
-        role.record<HeroList>().push_back(std::move(hero));
-    }
+    auto& heroes = role.record<HeroList>();
+    for (int id : role.record<BattleLayout>().Layout)
+        if (id) heroes.push_back(std::make_shared<const HeldHero>(recruit(*kxHeroTable.getRecord(id))));
+    weighTeam(role);
 }
 
 RoleState stateOf(const Caller& caller) { return {caller.role->exists() ? ERoleState() : ERoleState::Init}; }

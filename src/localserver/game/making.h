@@ -12,4 +12,6 @@ HeldHero recruit(const Hero&);  // as he joins the player
 BattleTeam team(const LineUp&); // as the player meets it
 HeldEquip forge(const Equip&);  // new
 
+std::int64_t fightValue(const BattleTeam&);  // partners do not count
+
 }  // namespace kx

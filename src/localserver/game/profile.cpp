@@ -7,6 +7,7 @@
 #include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"
+#include "localserver/game/formation.h"
 #include "localserver/holdings.h"
 #include "network/msg_city.h"
 #include "network/msg_comm.h"
@@ -62,6 +63,7 @@ SERVE(GS_Reset_HeadFrameId_Req) {
     if (request.HeadFrameId && !std::ranges::count(unlocked, request.HeadFrameId)) throw Refused{EErrorCode::ActivateLimit};
     auto& role = caller.player().record<RoleBaseInfo>();
     role.HeadFrameId = request.HeadFrameId;
+    weighTeam(caller.player());
     return Reply().add(role);
 }
 

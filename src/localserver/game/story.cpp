@@ -20,7 +20,7 @@ void gainExperience(Role& role, Holdings& holdings, std::int64_t amount) {
     while (player.Level < MAX_ROLE_LEVEL && common.RoleExp >= kxPlayerUpgradeTable.getExpNeed(player.Level)) {
         common.RoleExp -= kxPlayerUpgradeTable.getExpNeed(player.Level);
         ++player.Level;
-        holdings.give(money(EMoneyType::Tili, kxPlayerUpgradeTable.getLevelAward(player.Level)));
+        holdings.add(money(EMoneyType::Tili, kxPlayerUpgradeTable.getLevelAward(player.Level)));
     }
     holdings.changed(player);
     holdings.changed(common);

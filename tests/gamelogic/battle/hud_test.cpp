@@ -1,3 +1,6 @@
+#include "gamecore/tables/resources.h"
+#include "platform/color_layer.h"
+#include "platform/draw/painter.h"
 #include "gamecore/game_state.h"
 #include "gamecore/player/friends.h"
 #include "gamecore/player/legion.h"
@@ -98,6 +101,51 @@ TEST_F(Hud, PauseHoldsTheBattleUntilThePlayerGoesOnOrLeaves) {
     driver.tap("btnExit");
     EXPECT_FALSE(driver.find("combat") || driver.find("combat_pause") || g_CombatSystem->battle());
     EXPECT_EQ(resultsSent, 0);
+}
+
+TEST_F(Hud, OfTwoFingersOnPauseAndFocusOnlyTheFirstCounts) {
+    setLevel(5);
+    begin();
+    for (auto [first, second] : {std::pair{"btnPause", "btnFocus"}, {"btnFocus", "btnPause"}}) {
+        Point one = driver.place(first), other = driver.place(second);
+        stage().touches().began(1, one);
+        stage().touches().began(2, other);
+        stage().touches().ended(1, one);
+        stage().touches().ended(2, other);
+        driver.frame();
+        EXPECT_NE(!driver.find("combat_pause"), !driver.find("combat_focus")) << first;
+        driver.tap("close");
+    }
+}
+
+TEST_F(Hud, ABattleThatIsOverCannotBePaused) {
+    begin();
+    for (kxHero* enemy : battle().right.heros) enemy->curHp = 0;
+    until("the result", [&] { return resultsSent > 0; });
+    EXPECT_FALSE(driver.find("btnPause"));
+}
+
+TEST_F(Hud, GodSpeedInTheMiddleOfABigSkillLetsItFinish) {
+    setLevel(4, 3);
+    begin();
+    battle().left.at(2)->addMp(kxHero::maxMp);
+    driver.frame();
+    driver.tap("card2");
+    driver.run(2.8);
+    ASSERT_TRUE(battle().left.at(2)->isExecBigSkilling());
+    driver.tap("btnBreak");
+    driver.run(2);
+    EXPECT_EQ(battle().timeouts, 0);
+}
+
+TEST_F(Hud, NothingBehindTheBattleShowsWhileTheControlsAreAway) {
+    auto behind = make<ColorLayer>(stage().size(), Color{255, 0, 255});
+    kxWndScene::current().add(behind);
+    startFight(COMBAT_TYPE_FORCE, {team(own)}, {team(enemies)});
+    driver.frame();
+    Image seen = screenshot();
+    behind->remove();
+    EXPECT_TRUE(seen.pixels == screenshot().pixels);
 }
 
 TEST_F(Hud, TheFirstLevelGoesOnAfterFiveSecondsOfPausesInAll) {
@@ -286,6 +334,20 @@ TEST_F(Hud, ABossComesWithHisWaveAndHasTwoSections) {
         EXPECT_NEAR(percent("progressBossHp1"), c.lower, 0.1) << c.health;
         EXPECT_EQ(driver.find("lbBossHpSection") != nullptr, c.health > 0.5);
     }
+}
+
+TEST_F(Hud, ABossWithTheEmptySkillHasBarsOnlyOnceTheControlsComeIn) {
+    int& skill = const_cast<Hero*>(kxHeroTable.getRecord(3001))->skillId[1];
+    int before = std::exchange(skill, 181);
+    startFight(COMBAT_TYPE_FORCE, {team(own)}, {team({{171}}), team({.heroes = {3001}, .boss = 1})});
+    until("the rounds", [] { return battle().round.accumRound > 0; });
+    battle().right.at(1)->curHp = 0;
+    until("the boss", [] { return battle().getBossHero() != nullptr; });
+    EXPECT_FALSE(driver.find("layerBoss"));
+    found<kxCombatWnd>()->hideUI();
+    found<kxCombatWnd>()->showUI();
+    EXPECT_TRUE(driver.find("layerBoss"));
+    skill = before;
 }
 
 class GreatBoss : public Hud {

@@ -108,6 +108,41 @@ TEST_F(BeforeFight, ASecondFingerOrAClosingWindowDoesNotDisturbADrag) {
     EXPECT_FALSE(driver.find("editingAnimation"));
 }
 
+TEST_F(BeforeFight, AHeroWhoIsStillCarriedWhenTheFightIsAskedForStaysWhereHeWas) {
+    open({a, 0, b});
+    Touches& fingers = stage().touches();
+    fingers.began(7, ring(1));
+    fingers.moved(7, ring(9));
+    driver.tap("btnFight");
+    EXPECT_EQ(takeSent(), R"(gs.force.fightstart {"LevelId":1001})");
+    EXPECT_EQ(kFormation.slots[0], a);
+    EXPECT_FALSE(driver.find("editingAnimation"));
+}
+
+TEST_F(BeforeFight, TheCardsOfTheBenchStayUnderTheFinger) {
+    open({a, 0, b, 0, c});
+    Point card = driver.place("tb_embattle_hero#1/touch");
+    for (int onTheField : {2, 3}) {
+        driver.tapAt(card);
+        takeSent();
+        EXPECT_EQ(kFormation.getWorkingHeroCount(), onTheField);
+        EXPECT_EQ(driver.find("tb_embattle_hero#1/used") != nullptr, onTheField == 3);
+    }
+}
+
+TEST_F(BeforeFight, TheBenchHasArrowsWhereItGoesOn) {
+    auto arrows = [this] { return str(driver.find("benchLeft") ? "<" : "", driver.find("benchRight") ? ">" : ""); };
+    open({a});
+    EXPECT_EQ(arrows(), ">");
+    driver.tap("benchRight");
+    EXPECT_EQ(arrows(), "<>");
+    for (int page = 0; page < 20 && driver.find("benchRight"); ++page) driver.tap("benchRight");
+    EXPECT_EQ(arrows(), "<");
+    hide<kxEmbattleWnd>();
+    open({a});
+    EXPECT_EQ(arrows(), ">") << "those who fight come first";
+}
+
 TEST(ActionOrder, PairsTheListsAndLetsTheFasterOneGoFirst) {
     auto unit = [](int cell, double speed) {
         return BattleHero{.Index = cell, .AttrList = {{EAttrType::Speed, EAttrAdditionType::Fixed, speed}}};
@@ -126,7 +161,8 @@ TEST_F(BeforeFight, APositionPlacesTheHeroesAnew) {
     open({a, 0, b, 0, c, 0, 0, 0, 0, 0, 0, d});
     driver.tap("btnCurrIcon");
     driver.tap("btnIcon2");
-    EXPECT_EQ(text("lbAttr1"), "命中+10%");
+    driver.tapAt(driver.place("lbAttr1"));
+    EXPECT_EQ(text("lbAttr1"), "命中+10%") << "the detail belongs to the list";
     driver.tap("nodeDetail/btnTouch");
     EXPECT_EQ(takeSent(), layoutRequest(2, {0, a, 0, 0, b, 0, c, 0, 0, d}));
     EXPECT_EQ(kFormation.slots[0], a) << "until the server agrees";
@@ -244,6 +280,11 @@ TEST_F(Attempts, NoMoreAreBoughtThanCanBePaid) {
     driver.type("count", "7");
     driver.tap("btnSure");
     EXPECT_EQ(takeSent(), R"(gs.pata.buycombat {"Count":5})");
+
+    showBuyCombatWnd(EBuyType::E_Pata, 0, 10, 0);
+    driver.type("count", "03");
+    driver.tap("btnSure");
+    EXPECT_EQ(takeSent(), R"(gs.pata.buycombat {"Count":3})");
 
     holdDiamonds(30);
     showBuyCombatWnd(EBuyType::E_Pata, 0, 10, 0);

@@ -1,11 +1,13 @@
 #include "around_test.h"
 #include "gamecore/player/campaign.h"
 #include "gamecore/player/data_change.h"
+#include "gamecore/player/idle.h"
 #include "gamecore/player/operate.h"
 #include "gamecore/player/pata.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/story.h"
 #include "gamecore/player/visit.h"
+#include "gamecore/tables/data_config.h"
 #include "gamecore/tables/force.h"
 #include "gamelogic/battle/results/balance_win_wnd.h"
 #include "gamelogic/battle/results/stat_rows.h"
@@ -15,6 +17,14 @@
 
 namespace kx {
 namespace {
+
+// Roads know the windows of other modes only by name.
+struct IdleWnd : kxBaseWnd {
+    static constexpr WndDesc desc{.layout = "layout/buycombat", .name = "wndIdleForce"};
+};
+struct CampaignWnd : kxBaseWnd {
+    static constexpr WndDesc desc{.layout = "layout/buycombat", .name = "wndCampaign"};
+};
 
 class AfterFight : public AroundFight {
 protected:
@@ -96,10 +106,42 @@ TEST_F(AfterFight, TheStoryGoesOnByTheKindOfItsNextLevel) {
     EXPECT_TRUE(shows("结 束", "btnNext")) << "it was passed before";
 }
 
+TEST_F(AfterFight, TheIdleExpeditionFightsOnUntilItsChapterEnds) {
+    int last = g_DataConfig.getMaxIdleLevelId(1);
+    struct { int passed, fought, stars; const char* button; bool attacks, stays; const char* events; } cases[] = {
+        {1001, 1001, 3, "btnNext", true, true, "win"},
+        {1002, 1001, 3, "btnNext", false, true, "win"},
+        {last, last, 3, "btnNext", false, false, "win"},
+        {1001, 1002, 0, "btnRetry", true, true, ""},
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(str(one.passed, ' ', one.fought, ' ', one.button));
+        give(IdleInfo{.LevelId = one.passed});
+        auto& idle = open<IdleWnd>();
+        end({.combatType = COMBAT_TYPE_IDLE, .stars = one.stars, .level = one.fought}, 5);
+        driver.tap(one.button);
+        EXPECT_EQ(driver.find("bubble") != nullptr, one.attacks) << "the toast of what is not built";
+        EXPECT_EQ(idle.isShow(), one.stays);
+        EXPECT_EQ(events, one.events);
+    }
+}
+
+TEST_F(AfterFight, TheCampaignAsksForTheSameEnemyAgain) {
+    give(CampaignInfo{{101}});
+    open<CampaignWnd>();
+    end({.combatType = COMBAT_TYPE_CAMPAIGN, .stars = 0});
+    readJson(json(R"({"EventName":"enemy_7"})").root(), g_CombatSystem->combatData.fightReadyAckData);
+    driver.tap("btnRetry");
+    EXPECT_EQ(takeSent(), R"(gs.campaignevent.enemy {"EventName":"enemy_7"})");
+    EXPECT_EQ(events, "");
+}
+
 TEST_F(AfterFight, AWayToGrowLeavesTheModeBehind) {
-    end({.stars = 0, .level = passLevelBefore(false)});
+    int passed = passLevelBefore(false);
+    showForceLevelWnd(chapterOfLevel(passed));
+    end({.stars = 0, .level = passed});
     driver.tap("btnHeroUpgrade");
-    EXPECT_FALSE(kxWndScene::current().found("wndForce")->isShow());
+    for (const char* wnd : {"wndForce", "wndForceLevel"}) EXPECT_FALSE(kxWndScene::current().found(wnd)->isShow());
     EXPECT_EQ(events, "");
 }
 

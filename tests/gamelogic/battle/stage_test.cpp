@@ -7,6 +7,7 @@
 #include "gamecore/tables/design_file.h"
 #include "platform/log.h"
 #include "platform/stage.h"
+#include "platform/sys/random.h"
 
 #include <gtest/gtest.h>
 
@@ -56,7 +57,9 @@ TEST_F(StageTest, ShowsWholeBattles) {
     BattleInfo info{.RandomSeed = 5, .MaxRound = 40};
     std::vector<Fighter> fighters;
     for (const Kit* kit : allKits())
-        if (templateOf(*kit) != 18) fighters.push_back({.cell = 1 + static_cast<int>(fighters.size()) % 9, .templateId = templateOf(*kit), .hp = 3000});
+        if (templateOf(*kit) != 18)
+            fighters.push_back(
+                {.cell = 1 + static_cast<int>(fighters.size()) % 9, .templateId = templateOf(*kit), .hp = 3000});
     for (auto* side : {&info.Self, &info.Enemy})
         for (std::size_t first = 0; first < fighters.size(); first += 9)
             side->push_back(team({fighters.begin() + first, fighters.begin() + std::min(first + 9, fighters.size())}));
@@ -179,8 +182,59 @@ TEST_F(StageTest, OneWordOverEachFighterAndAllNumbers) {
     EXPECT_EQ(words.count(), 2u) << "no word hides a death";
 }
 
+TEST_F(StageTest, NumbersCoverNeitherEachOtherNorTheirFightersWords) {
+    auto one = stand(ForceType::Right, {920, 330}), neighbour = stand(ForceType::Right, {960, 290});
+    FloatText& words = scene->words();
+    words.show(ECombatBubble::CtrlHunmi, *one, 150);
+    words.showName("铁壁", *one, 150);
+    for (int hit = 0; hit < 4; ++hit) {
+        words.show(hit == 1 ? ECombatBubble::EnemyViolentDecHp : ECombatBubble::EnemyDecHp, *one, 150, -12345);
+        words.show(ECombatBubble::EnemyDecHp, *neighbour, 250, -678, hit * 0.15);
+    }
+    std::size_t most = 0;
+    for (; words.count() > 0; scene->tick(1 / 30.0)) {
+        std::vector<Rect> places = words.places();
+        most = std::max(most, places.size());
+        for (std::size_t i = 0; i < places.size(); ++i)
+            for (std::size_t k = 0; k < i; ++k) {
+                Rect shared = places[i].cut(places[k]);
+                ASSERT_LT(shared.width * shared.height, 1) << i << " and " << k;
+            }
+    }
+    EXPECT_EQ(most, 10u);
+}
+
+TEST_F(StageTest, FurtherNumbersScatterButCriticalOnesDoNot) {
+    auto one = stand(ForceType::Left, {400, 300});
+    setRandomSource([](int, int high) { return high; });
+    for (auto kind : {ECombatBubble::SelfDecHp, ECombatBubble::SelfDecHp, ECombatBubble::SelfViolentDecHp})
+        scene->words().show(kind, *one, 150, -100);
+    setRandomSource({});
+    scene->tick(0.4);
+    std::vector<long> middles;
+    for (Rect place : scene->words().places()) middles.push_back(std::lround(place.x + place.width / 2));
+    EXPECT_EQ(middles, (std::vector<long>{400, 425, 400}));
+}
+
+TEST_F(StageTest, WhatASkillCallsDownOnTheEnemyComesFromItsOwnSide) {
+    BattleInfo info{.MaxRound = 20, .Self = {team({{5, 2014}})}, .Enemy = {team({{5, 2014}})}};
+    BattleStage shown(scene);
+    Battle battle(info, battleMode(COMBAT_TYPE_FORCE), combatTables(), shown, {});
+    for (auto [own, foes] : {std::pair{&battle.left, &battle.right}, {&battle.right, &battle.left}}) {
+        for (const kxHero* on : std::initializer_list<kxHero*>{nullptr, foes->at(5)}) {
+            shown.open(battle, 6);
+            shown.effect({.role = EffectCue::Area, .skill = own->at(5)->skill(1), .on = on, .side = foes->forceType});
+            auto* dragon = dynamic_cast<EffectShow*>(scene->field().children().back().get());
+            ASSERT_TRUE(dragon);
+            EXPECT_EQ(dragon->mirrored(), own == &battle.left);
+        }
+    }
+    shown.close();
+}
+
 TEST_F(StageTest, DarknessLeavesOnlyThoseItConcerns) {
-    auto caster = stand(ForceType::Left, {564, 330}), target = stand(ForceType::Right, {964, 250}), watcher = stand(ForceType::Right, {1009, 171});
+    auto caster = stand(ForceType::Left, {564, 330}), target = stand(ForceType::Right, {964, 250});
+    auto watcher = stand(ForceType::Right, {1009, 171});
     EXPECT_LT(caster->order(), target->order());  // who stands lower stands in front
     EXPECT_LT(target->order(), watcher->order());
     scene->darken();

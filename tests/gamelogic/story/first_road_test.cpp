@@ -219,8 +219,8 @@ protected:
     void tapsTheBrothersOnTheBench() {
         driver->waitFor("embattle/btnFight");
         driver->run(1);
+        auto bench = kHeroHandler.getHeroByCountry();
         for (int brother : {2001, 2004}) {
-            auto bench = kHeroHandler.getHeroByCountry();
             auto card = std::ranges::find(bench, brother, [](auto& hero) { return hero->HeroBaseInfo.TemplateId; });
             tapAndWait(str("tb_embattle_hero#", card - bench.begin() + 1, "/touch"));
         }

@@ -6,6 +6,7 @@
 #include "gamelogic/story/force_wnd.h"
 #include "gamelogic/story/map/force_map.h"
 #include "in_story.h"
+#include "network/msg_challenge.h"
 
 namespace kx::story {
 namespace {
@@ -157,6 +158,56 @@ TEST_F(StoryMap, ACityOffersItsChaptersAndItsVisit) {
     tap("point6010", 1);
     EXPECT_EQ(tap("btnVisit"), R"(gs.visit.data {"VisitId":2})");
     EXPECT_TRUE(driver.find("btnMainTouch"));
+}
+
+TEST_F(StoryMap, TheTipOfACityKeepsItsSizeAndLeavesWithItsTab) {
+    openMap();
+    tap("btnMainTouch", 4);
+    tap("point1001", 1);
+    auto reach = [this] { return std::sqrt(distSq(driver.place("nodeMains1"), driver.place("point1001"))); };
+    double before = reach();
+    stage().touches().wheel(driver.place("point1001"), 6);
+    driver.frame();
+    EXPECT_GT(map().zoom(), 0.75);
+    EXPECT_NEAR(reach(), before, 1);
+
+    tap("force/close", 1);
+    EXPECT_TRUE(driver.find("btnMainTouch") && !driver.find("force_maptip"));
+}
+
+TEST_F(StoryMap, AChapterOfTheTipIsNoTapOnThePlaceUnderIt) {
+    tell(27001, {8029, {1, 2}});
+    openMap();
+    tap("point8029", 1);
+    Point slot = driver.place("nodeMains2/btnMains");
+    map().mapNodeMgr.nodelist.at(8003)->setPosition(map().content().ownPoint(slot));
+    EXPECT_EQ(tap("nodeMains2/btnMains"), "");
+    EXPECT_EQ(text("nodeTitle/lbName"), kxForceTable.getRecordName(27));
+}
+
+TEST_F(StoryMap, AFingerThatARequestCutsOffTapsNothing) {
+    openMap();
+    stage().touches().began(1, driver.place("point8029"));
+    send(GS_WorldBoss_Data_Req{});
+    pass(0.3);
+    EXPECT_EQ(sent, "gs.worldboss.data {}");
+}
+
+TEST_F(StoryMap, NoTapReachesAPlaceThatLiesUnderAPanel) {
+    tellBoss(600);
+    openMap();
+    std::pair<const char*, Point> panels[] = {
+        {"menuBar", {0, 48}}, {"nextFunction", {}}, {"lbWorldBoss", {}}, {"lbChapter", {}}, {"firstPassTip", {}}};
+    for (auto [panel, aside] : panels) {
+        Point at = driver.place(panel) - aside;
+        map().gotoPosition(point(8029)->place(), 0, map().ownPoint(at));
+        sent.clear();
+        touch(at, at);
+        EXPECT_EQ(sent, "") << panel;
+        pass(1.5);
+        map().reset();
+    }
+    EXPECT_TRUE(driver.find("force_target")) << "the tip asks to be tapped";
 }
 
 TEST_F(StoryMap, FingersAndWheelZoomByStepsAroundTheirPlace) {

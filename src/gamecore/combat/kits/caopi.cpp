@@ -79,7 +79,7 @@ static void drop(Act& act) {
 static void overBoard(Act& act) {
     ForceType side = board(act).forceType;
     Point middle = getCombatHeroPos(side, 5);
-    act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .side = side, .at = middle + Point(0, 170)});
+    act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .at = middle + Point(0, 170)});
     areaEffect(ESideType::Enemy)(act);
 }
 

@@ -7,7 +7,7 @@ namespace kx::kit {
 static void rain(Act& act) {
     const kxHero& first = *act.targets.front();
     for (int column = 0; column < 3; ++column)
-        act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .side = first.forceType,
+        act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill,
                                  .at = getCombatHeroPos(first.forceType, lineOf(first.cell) + 3 * column),
                                  .delay = column * 10_f});
 }

@@ -37,8 +37,7 @@ static Units muster(Act& act) {
 }
 static double momentum(Act& act) { return 1 + 0.2 * act.run->sum; }
 static void horsemen(Act& act) {
-    act.battle.stage.effect(
-        {.role = EffectCue::Area, .skill = &act.skill, .side = act.targets.front()->forceType, .at = {740, 360}});
+    act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .at = {740, 360}});
 }
 
 static const Kit gongsunzan{"Gongsunzan", 40130, {

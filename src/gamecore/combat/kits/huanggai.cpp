@@ -18,9 +18,11 @@ static void spendPowder(Act& act) { act.hero.store.value = 0; }
 static bool hasBomb(const kxCombatPlayer& side, int cell) { return side.bombs[static_cast<std::size_t>(cell)]; }
 static void setBomb(kxCombatPlayer& side, int cell, bool lies) {
     constexpr int kBombEffect = 30120001;
+    constexpr double kBeforeTheFeet = 56;  // where he who stands there does not hide it
     side.bombs[static_cast<std::size_t>(cell)] = lies;
-    side.battle.stage.effect({.id = kBombEffect, .side = side.forceType, .at = getCombatHeroPos(side.forceType, cell),
-                              .span = lies ? EffectCue::Stays : EffectCue::Leaves});
+    Point at = towardsEnemy(side.forceType, getCombatHeroPos(side.forceType, cell), kBeforeTheFeet);
+    side.battle.stage.effect(
+        {.id = kBombEffect, .side = side.forceType, .at = at, .span = lies ? EffectCue::Stays : EffectCue::Leaves});
 }
 
 // A bomb hits the living on its cell and around it; `after` follows each of these hits.

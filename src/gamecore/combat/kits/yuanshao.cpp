@@ -21,8 +21,7 @@ static void command(Act& act) {
 }
 
 static void boulders(Act& act) {
-    act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .side = act.targets.front()->forceType,
-                             .at = foeCell(5, 100)(act)});
+    act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .at = foeCell(5, 100)(act)});
 }
 
 static void takeCounsel(Act& act) {

@@ -6,7 +6,7 @@ namespace kx::kit {
 // death once as its goddess, and then raises or heals a friend after each of her turns.
 static void wave(Act& act) {
     const kxHero& first = *act.targets.front();
-    act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .side = act.hero.forceType,
+    act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill,
                              .at = getCombatHeroPos(first.forceType, 3 * columnOf(first.cell) - 1)});
 }
 static bool firstHit(Act& act) { return act.run->blows == 1; }
@@ -16,7 +16,7 @@ static const Work surge = strike(when(cleverer, give(Xuruo)));
 static Work field(EffectCue::Span span) {
     return [=](Act& act) {
         ForceType side = getFlipForceType(act.hero.forceType);
-        act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .side = side,
+        act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill,
                                  .at = getCombatHeroPos(side, 5), .span = span});
     };
 }

@@ -12,6 +12,7 @@ namespace kx {
 namespace {
 
 constexpr double kFull = 99;  // a section shows a little of what lies below it
+constexpr int kEmptySkill = 181;  // a boss with it has no bars until the controls next come in
 
 // A boss's name, his health in two sections of their own colours, his morale, and the big skill that he will use.
 class BossHud : public HudPart {
@@ -23,15 +24,18 @@ public:
 
     void refresh(const Battle& battle) override {
         m_boss = battle.mode.boss.big ? nullptr : battle.getBossHero();
-        m_root.setVisible(m_boss != nullptr);
+        const Hero* hero = m_boss ? kxHeroTable.getRecord(m_boss->entry.TemplateId) : nullptr;
+        m_root.setVisible(m_boss && !(hero && hero->skillId[1] == kEmptySkill));
         m_skillDetail.setVisible(false);
         if (!m_boss) return;
         get<Label>(m_root, "lbBossName").setText(m_boss->heroRecord.name);
-        showSkill(m_boss->entry.TemplateId);
+        showSkill(hero);
         m_upper.jumpTo(kFull);
         m_lower.jumpTo(kFull);
         m_mp.jumpTo(0);
     }
+
+    void comeIn() override { m_root.setVisible(m_boss != nullptr); }
 
     void moment(const Battle& battle, Moment what, const kxHero*) override {
         if (what == Moment::NextWave && battle.getBossHero() != m_boss) refresh(battle);
@@ -47,10 +51,9 @@ public:
     }
 
 private:
-    void showSkill(int templateId) {
-        const Hero* hero = kxHeroTable.getRecord(templateId);
+    void showSkill(const Hero* hero) {
         const HeroSkill* skill = hero ? kxHeroSkillTable.getRecord(hero->skillId[1]) : nullptr;
-        m_skill.setVisible(skill && !isDaocaoren(templateId));
+        m_skill.setVisible(skill && !isDaocaoren(hero->id));
         if (!skill) return;
         for (const char* icon : {"iconSkill", "iconSkill2"})
             setPicture(get<Sprite>(m_root, icon), kxIconHelper::getSkillIconPath(skill->id));

@@ -25,7 +25,9 @@ BattleControls::BattleControls(Node& wnd) : m_wnd(wnd) {
     get<Button>(wnd, "btnAuto").onTap([this] { onAuto(); });
     get<Button>(wnd, "btnBreak").onTap([this] { onBreak(); });
     get<Button>(wnd, "btnSkip").onTap([] { g_CombatSystem->skip(true); });
-    get<Button>(wnd, "btnPause").onTap(showCombatPause);
+    get<Button>(wnd, "btnPause").onTap([] {
+        if (!g_CombatSystem->isPaused()) showCombatPause();  // another finger may have come first
+    });
     get<Button>(wnd, "btnBuffTip").onTap([] { showBuffListWnd(true); });
 }
 
@@ -40,6 +42,7 @@ void BattleControls::refresh(const Battle& battle) {
 
 void BattleControls::moment(const Battle& battle, Moment what, const kxHero*) {
     if (what == Moment::Ready) updateSkip();
+    if (what == Moment::Finish) get(m_wnd, "btnPause").setVisible(false);  // the result is on its way
     bool begins = what == Moment::Round && battle.round.accumRound == 1;
     if (begins && g_Self.getLevel() == kSwitchLevel && g_GuideWatch.isGuiding() && m_lastSpeed != COMBAT_SPEED_20)
         g_GuideWatch.teachAutoFight();

@@ -35,8 +35,8 @@ private:
     static void onFocus() {
         const Battle* battle = g_CombatSystem->battle();
         if (!battle || !battle->isFighting() || battle->left.isAllDied() || battle->right.isAllDied()) return;
-        if (!g_CombatSystem->canFocus() || refuse(battle->isRingShown() || battle->getQteTarget(), "当前正在QTE中")) return;
-        showCombatFocus();
+        if (g_CombatSystem->isPaused() || !g_CombatSystem->canFocus()) return;
+        if (!refuse(battle->isRingShown() || battle->getQteTarget(), "当前正在QTE中")) showCombatFocus();
     }
 
     Node& m_root;

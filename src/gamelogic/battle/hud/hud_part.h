@@ -14,6 +14,7 @@ class Battle;
 struct HudPart {
     virtual ~HudPart() = default;
     virtual void refresh(const Battle&) {}  // another battle
+    virtual void comeIn() {}                // the controls do, at its start and after a talk
     virtual void moment(const Battle&, Moment, const kxHero*) {}
     virtual void update(const Battle&) {}   // each frame
 };

@@ -13,17 +13,20 @@ static constexpr float kStep = 106;  // from card to card
 Bench::Bench(Node& wnd, std::function<void()> changed)
     : m_list(get<kxTableViewHelper>(wnd, "bench")), m_cards(m_list, {.step = {kStep, kStep}}),
       m_changed(std::move(changed)) {
-    get<Button>(wnd, "benchLeft").onTap([this] { turnPage(-1); });
-    get<Button>(wnd, "benchRight").onTap([this] { turnPage(1); });
+    auto &left = get<Button>(wnd, "benchLeft"), &right = get<Button>(wnd, "benchRight");
+    left.onTap([this] { turnPage(-1); });
+    right.onTap([this] { turnPage(1); });
+    m_list.setEdgeMasks({.left = &left, .right = &right});
 }
 
-void Bench::refresh() {
+void Bench::seat() {
     m_cards.fill(kHeroHandler.getHeroByCountry(), [this](Card& card, const kxHeroHandler::Held& hero) {
         int id = hero->HeroBaseInfo.TemplateId;
         bindHero(card, hero->HeroBaseInfo);
         card.get("used").setVisible(kFormation.isInFormation(id));
         card.get<Button>("touch").onTap([this, id] { toggle(id); });
     });
+    m_cards.show(0);
 }
 
 void Bench::turnPage(int by) {
@@ -41,11 +44,11 @@ static int firstFreeCell() {
 void Bench::toggle(int hero) {
     if (kFormation.isInFormation(hero)) {
         bool last = kFormation.isWorking(hero) && kFormation.getWorkingHeroCount() == 1;
-        if (refuse(last, "至少需要一名武将上阵")) return;
+        if (refuse(last, "至少要上阵一位角色")) return;
         std::ranges::replace(kFormation.slots, hero, 0);
     } else {
         int cell = firstFreeCell();
-        if (refuse(!cell, "上阵武将已满，请先点选下阵")) return;
+        if (refuse(!cell, "队伍人数已达上限！")) return;
         kFormation.slots[static_cast<std::size_t>(cell) - 1] = hero;
     }
     kFormation.save();

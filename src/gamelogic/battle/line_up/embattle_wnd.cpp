@@ -136,6 +136,7 @@ void kxEmbattleWnd::onFight() {
     if (refuse(kFormation.isEmpty(), "请选择上阵角色") || stage().now() - m_lastFightClickTime < kTapPause) return;
     m_lastFightClickTime = stage().now();
     g_Audio.preLoadMgr.stop();
+    kFormation.save();  // if the server has missed the last change, he would not fight as he sees it
     m_setup.start();
 }
 

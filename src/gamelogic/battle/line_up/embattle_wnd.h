@@ -23,6 +23,7 @@ public:
     kxZhanweiListPanel panelFormationListTip{get("panelFormationListTip")};
 
 private:
+    void onShow() override { m_bench.seat(); }
     void onHide() override;
     void onFormation();
     void refreshPower();

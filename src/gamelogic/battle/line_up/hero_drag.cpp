@@ -1,29 +1,46 @@
 #include "gamelogic/battle/line_up/hero_drag.h"
 
 #include "gamecore/player/formation.h"
-#include "platform/ui/fingers.h"
+#include "platform/touch.h"
 
 namespace kx {
 
 static constexpr double kSlack = 20;  // that a finger may move before it lifts the hero
+
+// Where a hero can be taken hold of. Each request to the server cancels all touches: that must not drop him.
+class HeroDrag::Grip : public TouchTarget {
+public:
+    Grip(HeroDrag& drag, kxEmbattleLeftItem& cell, Node& area) : m_drag(drag), m_cell(cell), m_area(area) {}
+
+    bool began(const Touch& touch) override {
+        return m_area.allVisible() && m_area.holds(touch.at) && m_drag.onTouchDown(m_cell, touch);
+    }
+    void moved(const Touch& touch) override {
+        if (m_drag.follows(touch)) m_drag.onTouchMove(touch);
+    }
+    void ended(const Touch& touch) override {
+        if (m_drag.follows(touch)) m_drag.onTouchEnd(touch);
+    }
+    void cancelled(const Touch& touch) override {
+        if (m_drag.follows(touch)) m_drag.cancel();
+    }
+
+private:
+    HeroDrag& m_drag;
+    kxEmbattleLeftItem& m_cell;
+    Node& m_area;
+};
 
 HeroDrag::HeroDrag(Node& layer, std::vector<kxEmbattleLeftItem*> cells, std::function<void()> moved)
     : m_cells(std::move(cells)), m_moved(std::move(moved)), m_dragged(layer.emplace<StandingHero>()) {
     m_dragged.setName("editingAnimation");
     m_dragged.setMirrored(true);
     for (kxEmbattleLeftItem* cell : m_cells)
-        for (Node* area : {&cell->btnStageTouch, &cell->btnHeroTouch}) listen(*cell, *area);
+        for (Node* area : {&cell->btnStageTouch, &cell->btnHeroTouch})
+            area->setTouch(std::make_unique<Grip>(*this, *cell, *area));
 }
 
-void HeroDrag::listen(kxEmbattleLeftItem& cell, Node& area) {
-    onTouch(area, [this, &cell, &area](TouchPhase phase, const Touch& touch) {
-        if (phase == TouchPhase::Began) return area.allVisible() && area.holds(touch.at) && onTouchDown(cell, touch);
-        if (!m_from || touch.id != m_finger) return false;
-        if (phase == TouchPhase::Moved) onTouchMove(touch);
-        else onTouchEnd(touch);
-        return true;
-    });
-}
+bool HeroDrag::follows(const Touch& touch) const { return m_from && touch.id == m_finger; }
 
 bool HeroDrag::onTouchDown(kxEmbattleLeftItem& cell, const Touch& touch) {
     if (m_from || !cell.heroTemplateId()) return false;

@@ -14,7 +14,8 @@ public:
     void cancel();  // he stays where he was
 
 private:
-    void listen(kxEmbattleLeftItem&, Node& area);
+    class Grip;
+    bool follows(const Touch&) const;
     bool onTouchDown(kxEmbattleLeftItem&, const Touch&);
     void onTouchMove(const Touch&);
     void onTouchEnd(const Touch&);

@@ -46,7 +46,7 @@ void kxBalanceLoseWnd::refreshResultData() {
 
 void kxBalanceLoseWnd::readyGotoLink() {
     hide();
-    for (const char* mode : {"wndIdleForce", "wndTrial", "wndPata", "wndForce"}) hideWnd(mode);
+    for (const char* mode : {"wndIdleForce", "wndTrial", "wndPata", "wndForceLevel", "wndForce"}) hideWnd(mode);
 }
 
 void kxBalanceLoseWnd::onRetry() {

@@ -4,8 +4,6 @@
 
 namespace kx {
 
-class kxUIAnimation;
-
 // What victory and defeat share: they come over the battle screen part by part, and the battle ends when they close.
 class kxBalanceResultWnd : public kxBaseWnd {
 protected:

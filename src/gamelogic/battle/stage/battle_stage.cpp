@@ -3,6 +3,7 @@
 #include "gamecore/audio.h"
 #include "gamecore/constants.h"
 #include "gamecore/tables/hero_skills.h"
+#include "platform/sys/random.h"
 
 namespace kx {
 namespace {
@@ -14,6 +15,12 @@ const HeroSkill* rowOf(const kxBaseSkill* skill) {
 }
 
 double textHeight(const Puppet& puppet) { return puppet.headHeight() + 18; }
+
+// That of a skill comes from its owner, wherever it lands.
+ForceType facingOf(const EffectCue& cue) {
+    if (cue.skill) return cue.skill->hero.forceType;
+    return cue.on ? cue.on->forceType : cue.side;
+}
 
 int effectOf(const EffectCue& cue) {
     const HeroSkill* row = rowOf(cue.skill);
@@ -31,7 +38,8 @@ int effectOf(const EffectCue& cue) {
 
 }  // namespace
 
-BattleStage::BattleStage(Ref<kxCombatScene> scene) : m_scene(std::move(scene)), m_bigSkill(make<BigSkillShow>()) {
+BattleStage::BattleStage(Ref<kxCombatScene> scene) : m_scene(std::move(scene)) {
+    m_scene->add(m_banner);
     m_scene->add(m_bigSkill, ZORDER_TOP);
 }
 
@@ -81,6 +89,7 @@ void BattleStage::update(double dt) {
     }
     m_scene->tick(dt, m_battle && m_battle->isHeld());
     m_bigSkill->tick(dt);
+    m_banner->tick(dt, m_bigSkill->isPlaying());
 }
 
 // ---- What units do ----
@@ -116,25 +125,29 @@ void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
     if (!who || hero.isExecBigSkilling() || hero.is(EStatus::Yikong) || hero.is(EStatus::ZuociSoul)) return;
     if (hero.state != kxHero::State::Die) clip(hero, "behit", "idle");
     if (!skill || skill->skillSeqIndex == 1) m_scene->shake();
+    ForceType from = getFlipForceType(hero.forceType);
     if (!skill) {
-        m_scene->hit(godOf(getFlipForceType(hero.forceType)).hitEffect(), *who);
+        m_scene->effect(godOf(from).hitEffect(), from, *who);
         return;
     }
-    if (const HeroSkill* row = rowOf(skill)) m_scene->hit(row->hitEffectId, *who);
+    if (const HeroSkill* row = rowOf(skill)) m_scene->effect(row->hitEffectId, from, *who);
     const auto* heard = kxHeroAvatarSoundTable.getAttackSoundRecord(skill->hero.avatarId, skill->skillSeqIndex);
     if (heard) g_Audio.playSound(heard->attackSound);
 }
 
-// In parts that follow each other and together give the whole.
+// In parts of nearly one size that follow each other and together give the whole.
 void BattleStage::hp(const kxHero& hero, const HpChange& change) {
     Puppet* who = puppet(hero);
     if (!who) return;
     bool own = hero.forceType == ForceType::Left, heals = change.amount > 0;
     auto kind = static_cast<ECombatBubble>((own ? 1 : 5) + !heals + 2 * change.critical);
-    double left = change.amount, part = std::ceil(change.amount / change.numbers);
-    for (int i = 0; i < change.numbers; ++i, left -= part)
-        m_scene->words().show(kind, *who, textHeight(*who), i + 1 < change.numbers ? part : left,
-                              (change.delay + i * change.interval).seconds());
+    double left = change.amount;
+    for (int i = 0; i < change.numbers; ++i) {
+        bool last = i + 1 == change.numbers;
+        double part = last ? left : std::ceil(change.amount / change.numbers * randomBetween(96, 104) / 100);
+        m_scene->words().show(kind, *who, textHeight(*who), part, (change.delay + i * change.interval).seconds());
+        left -= part;
+    }
 }
 
 void BattleStage::text(const kxHero& hero, ECombatBubble kind, Time delay) {
@@ -170,13 +183,13 @@ void BattleStage::showRevival(const kxHero& hero) {
 void BattleStage::effect(const EffectCue& cue) {
     int id = effectOf(cue);
     if (cue.span != EffectCue::Once) stayOrLeave(id, cue);
-    else if (!cue.on) m_scene->blast(id, cue.side, cue.at, cue.delay.seconds());
-    else if (Puppet* who = puppet(*cue.on)) m_scene->effect(id, *who, cue.delay.seconds());
+    else if (!cue.on) m_scene->blast(id, facingOf(cue), cue.at, cue.delay.seconds());
+    else if (Puppet* who = puppet(*cue.on)) m_scene->effect(id, facingOf(cue), *who, cue.delay.seconds());
 }
 
 void BattleStage::stayOrLeave(int id, const EffectCue& cue) {
     if (cue.span == EffectCue::Stays) {
-        if (EffectShow* show = m_scene->blast(id, cue.side, cue.at, cue.delay.seconds()))
+        if (EffectShow* show = m_scene->blast(id, facingOf(cue), cue.at, cue.delay.seconds()))
             m_staying.emplace_back(show)->stay();
         return;
     }
@@ -202,7 +215,7 @@ void BattleStage::dark(const kxHero* by, const kxBaseSkill* art) {
     if (!m_darkBy) return endBigSkill();
     m_scene->darken();
     m_scene->liftHero(*m_darkBy);
-    if (const kxBaseSkill* skill = by->skill(1)) m_bigSkill->announce(by->heroRecord.name, skill->data.name);
+    if (const kxBaseSkill* skill = by->skill(1)) m_banner->announce(by->heroRecord.name, skill->data.name);
     const HeroSkill* row = rowOf(art);
     const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(by->avatarId);
     if (row && avatar) m_bigSkill->open(by->forceType, *avatar, row->txtPath);
@@ -210,7 +223,7 @@ void BattleStage::dark(const kxHero* by, const kxBaseSkill* art) {
 
 void BattleStage::endBigSkill() {
     m_darkBy = nullptr;
-    m_bigSkill->end();
+    m_banner->end();
     lightenIfOver();
 }
 

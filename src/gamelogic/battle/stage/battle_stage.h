@@ -2,6 +2,7 @@
 #include "gamecore/combat/battle.h"
 #include "gamelogic/battle/stage/big_skill_show.h"
 #include "gamelogic/battle/stage/god_show.h"
+#include "gamelogic/battle/stage/skill_banner.h"
 
 namespace kx {
 
@@ -50,7 +51,8 @@ private:
     void lightenIfOver();
 
     Ref<kxCombatScene> m_scene;
-    Ref<BigSkillShow> m_bigSkill;
+    Ref<BigSkillShow> m_bigSkill = make<BigSkillShow>();
+    Ref<SkillBanner> m_banner = make<SkillBanner>();
     Puppet* m_darkBy = nullptr;          // whose big skill it is
     const Battle* m_battle = nullptr;
     std::vector<UnitShow> m_units;

@@ -1,11 +1,11 @@
 #include "gamelogic/battle/stage/big_skill_show.h"
 
-#include "gamebase/language.h"
 #include "gamecore/audio.h"
 #include "platform/draw/painter.h"
 #include "platform/draw/pictures.h"
-#include "platform/draw/slice.h"
 #include "platform/rig/skeletons.h"
+#include "platform/sprite.h"
+#include "platform/text.h"
 
 namespace kx {
 namespace {
@@ -14,44 +14,20 @@ constexpr Point kMiddle{740, 390}, kChest{-230, 20}, kName{-90, -160};  // for t
 constexpr double kFigure = 2.5, kFigureFrom = 0.9, kFigureRate = 0.6;    // strikes his blow while he is seen
 constexpr double kNameSize = 1.5;
 constexpr double kFigureIn = 1 / 6.0, kNameIn = 1 / 3.0, kNameOut = 4 / 3.0, kFigureOut = 1.4;
-constexpr Point kBanner{740, 582};
-constexpr Size kBannerSize{480, 64};
-constexpr double kBannerFade = 0.15;
 
 }  // namespace
 
-BigSkillShow::BigSkillShow() : m_opening(make<Node>()), m_banner(make<Node>()) {
-    m_opening->setPosition(kMiddle);
-    m_opening->setVisible(false);
-    add(m_opening, 1);
+BigSkillShow::BigSkillShow() {
+    setPosition(kMiddle);
+    setVisible(false);
     for (int side = 1; side <= 2; ++side) {
         for (int layer = 1; layer <= 3; ++layer) {
             auto set = str("ui_dazhao_juese", side), name = str(set, '_', layer);
             auto path = str("effect/rig/", set, '/', name, '/', name);
             auto& skeleton = m_layers[side - 1][layer - 1] = createSkeleton(path);
-            if (skeleton) m_opening->add(skeleton, 2 * layer - 1);
+            if (skeleton) add(skeleton, 2 * layer - 1);
         }
     }
-
-    m_banner->setPosition(kBanner);
-    m_banner->setCascade(true);
-    m_banner->setOpacity(0);
-    add(m_banner);
-    m_banner->add(make<Slice>(picture("frames/strip_fade"), kBannerSize));
-    auto seal = make<Sprite>(picture("frames/seal"));
-    m_banner->add(seal);
-    auto label = [&](double size, std::uint32_t color, double outline) {
-        auto text = make<Label>("", TextStyle{.font = getLanguageFontName(), .size = size, .color = Color::hex(color),
-                                              .outlineWidth = outline});
-        m_banner->add(text);
-        return text;
-    };
-    m_seal = label(30, 0xffe9c9, 0);
-    m_skill = label(44, 0xffe9b8, 2);
-    m_seal->setPosition({-106, 0});
-    seal->setPosition(m_seal->position());
-    m_skill->setAnchor({0, 0.5});
-    m_skill->setPosition({-66, 0});
 }
 
 void BigSkillShow::playLayers(ForceType side) {
@@ -67,15 +43,15 @@ void BigSkillShow::playLayers(ForceType side) {
 }
 
 bool BigSkillShow::drawAhead(ForceType side, int moment) {
-    if (m_time < m_length) return false;
+    if (isPlaying()) return false;
     playLayers(side);
     for (auto& layer : m_layers[side == ForceType::Right])
         if (layer) layer->advance(m_length * (moment + 0.5) / kMoments);
-    m_opening->setVisible(true);
-    m_opening->setScale(toScreen().a);
-    prepare(*m_opening);
-    m_opening->setScale(1);
-    m_opening->setVisible(false);
+    setVisible(true);
+    setScale(toScreen().a);
+    prepare(*this);
+    setScale(1);
+    setVisible(false);
     m_time = m_length;
     return true;
 }
@@ -92,30 +68,21 @@ void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::str
         m_figure->setMirrored(left);
         m_figure->play("skill1", false, kFigureRate);
         m_figure->advance(kFigureFrom / kFigureRate);
-        m_opening->add(m_figure, 2);
+        add(m_figure, 2);
     }
     if (m_name) m_name->remove();
     m_name = make<Sprite>(namePicture.empty() ? nullptr : picture(namePicture));
     m_name->setPosition(mirrored(kName));
     m_name->setScale(kNameSize);
-    m_opening->add(m_name, 4);
+    add(m_name, 4);
     g_Audio.playSound("audio/sound/ui_bigskill.mp3");
     if (left) g_Audio.playSound(avatar.skill);
 }
 
-void BigSkillShow::announce(const std::string& hero, const std::string& skill) {
-    m_announced = true;
-    m_seal->setText(utf8(std::u32string_view(characters(hero)).substr(0, 1)));
-    m_skill->setText(skill);
-}
-
 void BigSkillShow::tick(double dt) {
     m_time += dt;
-    bool opening = m_time < m_length;
-    m_opening->setVisible(opening);
-    double fade = (m_announced && !opening ? 255 : -255) * dt / kBannerFade;
-    m_banner->setOpacity(std::clamp(m_banner->opacity() + fade, 0.0, 255.0));
-    if (!opening) return;
+    setVisible(isPlaying());
+    if (!isPlaying()) return;
     for (auto& side : m_layers)
         for (auto& layer : side)
             if (layer) layer->setTimeScale(dt > 0 ? 1 : 0);

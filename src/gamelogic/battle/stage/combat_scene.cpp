@@ -16,7 +16,7 @@ constexpr double kRaised = 100;  // the scenery of a battle, above the ledge wit
 enum Order {
     Scenery, Night, Glow, OnTheGround, Watchers = 10,
     Veil = ZORDER_DARK, OnDarkGround, Lifted,
-    Effects = 2 * ZORDER_DARK, FrontScenery, Heads, Words, Last
+    Effects = 2 * ZORDER_DARK, FrontScenery, Heads, Last
 };
 constexpr int kHeight = kxLayout::DESIGN_HEIGHT, kFrontmost = Watchers + 2 * kHeight;
 static_assert(kFrontmost < Veil && Lifted + kFrontmost < Effects && Last < ZORDER_TOP);
@@ -49,7 +49,7 @@ kxCombatScene::kxCombatScene() : Node(Size(kxLayout::DESIGN_WIDTH, kxLayout::DES
     m_heads = make<Node>();
     m_field->add(m_heads, Heads);
     m_words = make<FloatText>();
-    m_field->add(m_words, Words);
+    add(m_words, kWordsOrder);
 }
 
 void kxCombatScene::load(int sceneId) {
@@ -135,10 +135,7 @@ EffectShow* kxCombatScene::take(int id) {
     return show.get();
 }
 
-EffectShow* kxCombatScene::effect(int id, Puppet& on, double delay) { return effectOn(id, on, on.side(), delay); }
-EffectShow* kxCombatScene::hit(int id, Puppet& on) { return effectOn(id, on, getFlipForceType(on.side()), 0); }
-
-EffectShow* kxCombatScene::effectOn(int id, Puppet& on, ForceType facing, double delay) {
+EffectShow* kxCombatScene::effect(int id, ForceType facing, Puppet& on, double delay) {
     EffectShow* show = take(id);
     if (!show) return nullptr;
     const HeroEffect& row = show->row();
@@ -229,6 +226,7 @@ void kxCombatScene::tick(double dt, bool held) {
         layer->setOpacity(255 * share * m_darkness);
     }
     m_field->setPosition(m_shake.tick(dt));
+    m_words->setPosition(m_field->position());
     for (bool drawn = false; !drawn && !m_ahead.empty(); m_ahead.pop_front()) drawn = m_ahead.front()();
 }
 

@@ -20,6 +20,8 @@ public:
 
     // Everything that trembles with the field. What windows add lies before the fighters from order ZORDER_TOP on.
     Node& field() { return *m_field; }
+    // What is added to the scene itself lies before the field, and from this order on before the words, too.
+    static constexpr int kWordsOrder = 1;
 
     // ---- Fighters ----
     void addHero(const Ref<Puppet>&, const Ref<HeadBars>& = nullptr);
@@ -31,8 +33,8 @@ public:
 
     // ---- Effects, by their rows ----
     // None for 0; an unknown id is logged. They belong to the scene and are gone when they are over.
-    EffectShow* effect(int id, Puppet& on, double delay = 0);
-    EffectShow* hit(int id, Puppet& on);  // struck by the other side
+    // They face as those of the side that they come from.
+    EffectShow* effect(int id, ForceType facing, Puppet& on, double delay = 0);
     EffectShow* blast(int id, ForceType facing, Point, double delay = 0);
     EffectShow* missile(int id, ForceType from, Point start, Point end, double seconds, bool thrown);
     void stop(EffectShow*);
@@ -65,7 +67,6 @@ private:
     Fighter* find(const Puppet&);
     EffectShow* take(int id);
     std::vector<Ref<EffectShow>>::iterator spare(const HeroEffect*);
-    EffectShow* effectOn(int id, Puppet& on, ForceType facing, double delay);
 
     Ref<Node> m_field, m_backdrop, m_front, m_heads;
     Ref<FloatText> m_words;

@@ -4,6 +4,7 @@
 #include "platform/draw/pictures.h"
 #include "platform/draw/slice.h"
 #include "platform/log.h"
+#include "platform/sys/random.h"
 
 #include <deque>
 
@@ -23,6 +24,7 @@ struct FloatWay {
     bool alone() const { return manner & Alone; }
     bool stays() const { return manner & Stays; }
     bool plate() const { return manner & Plate; }
+    bool isNumber() const { return !alone() && !stays(); }
 };
 
 namespace {
@@ -36,8 +38,10 @@ constexpr FloatWay kWays[] = {
     {"name", 0.125, 0, 0, 0.975, 1.1, 0, 0, 26, 26, FloatWay::Stays | FloatWay::Plate},
 };
 constexpr double kPopSteps = 3;         // sizes in which letters are made for a word that grows
-constexpr float kAside = 30;            // between numbers that rise together
-constexpr double kTogether = 0.25;
+constexpr int kScatter = 25;            // to either side, of the numbers that follow a first one
+constexpr double kApart = 0.1;          // seconds between numbers over one fighter, at least
+constexpr float kTouching = 0.005f;
+constexpr double kLine = 0.9;           // of the size of its letters
 constexpr Size kArrow{20, 22}, kPlate{0, 38};
 
 Color lighter(Color c) {
@@ -98,7 +102,31 @@ void FloatText::Line::measure() {
 
 // ---- What shows ----
 
-FloatText::FloatText() { m_items.reserve(128); }
+double FloatText::Item::appeared() const { return std::clamp(age / row->moves->in, 0.0, 1.0); }
+
+Point FloatText::Item::foot() const {
+    return at + Point(0, risen(*row->moves, age) + lift) + (carrier ? carrier->position() : Point());
+}
+
+Rect FloatText::Item::place() const {
+    const FloatWay& way = *row->moves;
+    double width = std::max(number.width * way.size, word.width * way.wordSize);
+    double lines = (number.count ? way.size : 0) + (word.count ? way.wordSize : 0);
+    Point middle = foot();
+    return {middle.x - width / 2, middle.y, width, way.plate() ? kPlate.height : lines * kLine};
+}
+
+std::vector<Rect> FloatText::places() const {
+    std::vector<Rect> all;
+    for (const Item& item : m_items)
+        if (item.appeared() == 1) all.push_back(item.place());
+    return all;
+}
+
+FloatText::FloatText() {
+    m_items.reserve(128);
+    m_stack.reserve(m_items.capacity());
+}
 
 FloatText::Item& FloatText::start(const FloatRow& row, double delay) {
     Item& item = m_items.emplace_back();
@@ -113,12 +141,12 @@ void FloatText::show(ECombatBubble kind, Node& over, double height, double value
     const FloatRow* row = kFloatTextTable.getRecord(kind);
     if (!row) return echoWarning("can not find bubbleType: ", static_cast<int>(kind));
     const FloatWay& way = *row->moves;
-    int together = 0;
-    bool named = false;
-    for (Item& item : m_items) {
-        if (item.over != &over) continue;
-        named = named || item.row->moves->plate();
-        if (!way.alone() && !item.row->moves->alone() && std::abs(item.age + delay) < kTogether) ++together;
+    auto isHisNumber = [&](const Item& item) { return item.over == &over && item.row->moves->isNumber(); };
+    bool scatters = way.isNumber() && !way.pops() && std::ranges::any_of(m_items, isHisNumber);
+    for (bool taken = way.isNumber(); taken;) {
+        taken = std::ranges::any_of(
+            m_items, [&](const Item& item) { return isHisNumber(item) && std::abs(item.age + delay) < kApart; });
+        if (taken) delay += kApart / 4;
     }
     // A word takes the place of a word; that of a death or a revival also that of its like.
     std::erase_if(m_items, [&](const Item& item) {
@@ -130,8 +158,7 @@ void FloatText::show(ECombatBubble kind, Node& over, double height, double value
     item.over = &over;
     if (way.stays()) item.carrier = Weak<Node>(&over);
     else item.at = over.position();
-    double aside = together ? (together & 1 ? 1 : -1) * kAside * ((together + 1) / 2) : 0;
-    item.at = item.at + Point(aside, height + (named ? kPlate.height : 0) + (way.alone() ? 8 : 0));
+    item.at = item.at + Point(scatters ? randomBetween(-kScatter, kScatter) : 0, height + (way.alone() ? 8 : 0));
     if (value == 0) return;
     item.number.write(value);
     item.number.measure();
@@ -163,6 +190,31 @@ void FloatText::tick(double dt) {
     std::erase_if(m_items, [](const Item& item) {
         return item.age >= item.row->moves->end || (item.row->moves->stays() && !item.carrier);
     });
+    makeRoom();
+}
+
+// What would cover something is pushed up above it, as fast as that appears. Lowest over a fighter stands the name of
+// his skill, then his word; numbers make room for these and for all numbers below them.
+void FloatText::makeRoom() {
+    m_stack.clear();
+    for (Item& item : m_items)
+        if (item.age >= 0 && (item.row->moves->isNumber() || item.row->moves->stays())) m_stack.push_back(&item);
+    std::ranges::sort(m_stack, {}, [](const Item* item) {
+        return std::tuple(item->row->moves->isNumber(), !item->row->moves->plate(), item->foot().y, item->age);
+    });
+    for (auto next = m_stack.begin(); next != m_stack.end(); ++next) {
+        Item& item = **next;
+        for (auto other = m_stack.begin(); other != next;) {
+            const Item& below = **other++;
+            if (below.row->moves->stays() && below.over != item.over) continue;
+            Rect own = item.place(), taken = below.place();
+            taken.height *= static_cast<float>(below.appeared());
+            Rect shared = own.cut(taken);
+            if (shared.width < kTouching || shared.height < kTouching) continue;
+            item.lift += taken.y + taken.height - own.y;
+            other = m_stack.begin();  // its new place may be taken as well
+        }
+    }
 }
 
 // ---- Drawing ----
@@ -184,8 +236,7 @@ void FloatText::draw(DrawList& list, const Look& look) {
         double t = item.age;
         double there = t < way.in ? t / way.in : t < way.out ? 1 : (way.end - t) / (way.end - way.out);
         auto scale = static_cast<float>(way.pops() && t < way.in ? std::ceil(there * kPopSteps) / kPopSteps : 1);
-        Point at = item.at + Point(0, risen(way, t));
-        if (way.stays()) at = at + item.carrier->position();
+        Point at = item.foot();
 
         Look own = look;
         own.place = look.place * Affine{scale, 0, 0, scale, at.x, at.y};

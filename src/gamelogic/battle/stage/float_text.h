@@ -32,12 +32,13 @@ public:
     FloatText();
 
     // Above a fighter, `height` over his feet. Words, of which each fighter shows one at a time, stay with him;
-    // numbers rise from where he was.
+    // numbers rise from where he was, one after the other.
     void show(ECombatBubble, Node& over, double height, double value = 0, double delay = 0);
     void showName(std::string_view skill, Node& over, double height);
     void showAt(ECombatBubble, Point, double value, double delay = 0);
     void clear() { m_items.clear(); }
     std::size_t count() const { return m_items.size(); }
+    std::vector<Rect> places() const;  // of all that has fully appeared, oldest first
 
     void tick(double dt);
 
@@ -63,11 +64,18 @@ private:
         Weak<Node> carrier;          // whom it stays with
         Point at;                    // from the carrier, or on the field
         double age = 0;              // below 0 it waits
+        float lift = 0;              // above its own way, to make room for others
+
+        double appeared() const;     // 0 to 1
+        Point foot() const;
+        Rect place() const;
     };
     Item& start(const FloatRow&, double delay);
+    void makeRoom();
     void drawLine(DrawList&, const Look&, const Line&, const TextStyle&, float middle, float foot) const;
 
     std::vector<Item> m_items;
+    std::vector<Item*> m_stack;  // makeRoom's, kept for its memory
 };
 
 }  // namespace kx

@@ -68,7 +68,7 @@ void GodShow::update(double dt) {
         const GodStep& step = m_row->steps[m_next];
         if (!step.sound.empty()) g_Audio.playSound(str("audio/sound/", step.sound, ".mp3"));
         if (step.where == Each) {
-            for (Puppet* puppet : ownLiving()) m_scene.effect(step.effect, *puppet);
+            for (Puppet* puppet : ownLiving()) m_scene.effect(step.effect, m_side, *puppet);
         } else {
             ForceType where = step.where == Home ? m_side : getFlipForceType(m_side);
             m_scene.blast(step.effect, m_side, getCombatHeroPos(where, kMiddleCell));

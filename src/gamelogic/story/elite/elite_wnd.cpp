@@ -32,7 +32,8 @@ void kxForceEliteWnd::refresh() {
 
 void kxForceEliteWnd::onRight() {
     const ForceElite* next = kxForceEliteTable.getRecord(m_forceId + 1);
-    if (!next || refuse(!kForceEliteHandler.isForceUnLock(next->id), fillText("通过主线第%d章解锁", next->mainId))) return;
+    if (!next) return;
+    if (refuse(!kForceEliteHandler.isForceUnLock(next->id), fillText("通过主线第%d章解锁", next->mainId))) return;
     if (!refuse(next->id > kForceEliteHandler.getCurForceEliteId(), "通过本章节后开启")) gotoForceElite(next->id);
 }
 

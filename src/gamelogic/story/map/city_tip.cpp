@@ -27,11 +27,22 @@ kxForceMapTip::kxForceMapTip(kxForceMap& map) : Panel("layout/force_maptip"), m_
     setAnchor({0.5, 0.5});
     setVisible(false);
     get<Button>("btnVisit").onTap([this] { onVisit(); });
+    // On the map, as in any list, a button leaves its touch to others too: here to the place that lies under it.
+    auto entries = getAll("nodeMains");
+    entries.push_back(&m_visit);
+    for (Node* entry : entries)
+        onTouch(*entry, [entry](TouchPhase, const Touch& touch) {
+            return entry->allVisible() && entry->holds(touch.at);
+        });
+    setTick([this](double) { keepSize(); });
 }
+
+// As large from afar as from near.
+void kxForceMapTip::keepSize() { setScale(1 / m_map.zoom()); }
 
 void kxForceMapTip::refresh(const WorldMapPoint& city) {
     setPosition(city.place());
-    setScale(1 / m_map.curScale);  // as large from afar as from near
+    keepSize();
     auto chapters = kxForceTable.getForceByBigMapId(city.id);
     std::erase_if(chapters, [](const Force* chapter) { return chapter->id > kForceHandler.getCurForceId(); });
     if (chapters.size() > std::size(kPlaces)) chapters.erase(chapters.begin(), chapters.end() - std::size(kPlaces));

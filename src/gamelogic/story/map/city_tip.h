@@ -13,6 +13,7 @@ public:
     void refresh(const WorldMapPoint& city);
 
 private:
+    void keepSize();
     void onMains(int chapter);
     void onVisit();
 

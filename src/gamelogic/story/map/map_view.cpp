@@ -3,6 +3,7 @@
 #include "gamecore/constants.h"
 #include "gamecore/tables/world_map.h"
 #include "gamelogic/shared/window.h"
+#include "platform/stage.h"
 
 namespace kx {
 
@@ -91,7 +92,8 @@ void MapView::touchEnd(std::span<const Touch> touches) {
     }
     const Touch& lifted = touches.back();
     bool tap = touches.size() == 1 && !m_pinched && distSq(lifted.start, lifted.at) < MOVE_DIST_TEST;
-    if (tap) onTap(content().ownPoint(lifted.at));
+    bool cutOff = !stage().touches().enabled();  // as by a request that went out meanwhile
+    if (tap && !cutOff) onTap(content().ownPoint(lifted.at));
 }
 
 }  // namespace kx

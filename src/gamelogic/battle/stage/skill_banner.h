@@ -1,0 +1,19 @@
+#pragma once
+#include "platform/draw/label.h"
+
+namespace kx {
+
+// The name of a big skill above the field, beside its hero's seal, for as long as the skill lasts.
+class SkillBanner : public Node {
+public:
+    SkillBanner();
+    void announce(const std::string& hero, const std::string& skill);
+    void end() { m_announced = false; }
+    void tick(double dt, bool covered);  // it comes only once nothing covers it
+
+private:
+    Label &m_seal, &m_skill;
+    bool m_announced = false;
+};
+
+}  // namespace kx
