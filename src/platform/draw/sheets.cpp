@@ -11,7 +11,7 @@ constexpr int kSide = 2048;                 // of a shared sheet
 constexpr int kLarge = 384 * 384;           // pictures of more pixels get a sheet of their own
 constexpr long kBudget = 32L << 20;         // pixels on all sheets
 constexpr int kWhite = 4;                   // side of the white corner of shared sheets, for plain colour
-constexpr int kRefinedPerFrame = 512 * 512; // pixels that are made anew only to be sharper
+constexpr int kRefinedPerFrame = 192 * 192; // pixels that are made anew only to be sharper
 constexpr float kMostDetail = 6;            // flashes grow to thirty times their drawing, which has nothing finer to show
 constexpr std::size_t kNothing = -1;
 

@@ -7,6 +7,7 @@
 #include "gamelogic/story/force_wnd.h"
 #include "gamelogic/story/map/city_tip.h"
 #include "gamelogic/story/map/landscape.h"
+#include "platform/draw/painter.h"
 
 namespace kx {
 
@@ -31,6 +32,7 @@ void kxForceMap::doShow() {
     heroAvatar.refresh();
     curScale = maxScale;
     gotoPosition(heroAvatar.position(), 0);
+    prepare(m_landscape);  // else each new kind of mountain would stall the frame in which it is dragged into sight
 }
 
 void kxForceMap::refresh() {
