@@ -31,6 +31,8 @@ public:
     Image image(int width, int height) const { return m_draw(width, height); }
     const Margins& margins() const { return m_margins; }
     void setMargins(const Margins& margins) { m_margins = margins; }
+    // It has no lines to keep sharp, so pixels made for about the right size are good enough.
+    void setSoft() { m_soft = true; }
     const Texture* greyed() const;  // the same picture without colours
 
 private:
@@ -49,6 +51,7 @@ private:
     Draw m_draw;
     Size m_size;
     Margins m_margins;
+    bool m_soft = false;
     mutable std::vector<Print> m_prints;
     mutable std::vector<Wish> m_wishes;
     mutable Ref<Texture> m_grey;

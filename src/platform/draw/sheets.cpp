@@ -122,7 +122,7 @@ std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> cor
         if (std::min(wide, high) <= 0.9f) grows = true;
     }
     bool found = best != kNothing && std::abs(prints[best].width - width) < 0.6f && std::abs(prints[best].height - height) < 0.6f;
-    if (found || (best != kNothing && !exact && !standsStill(texture, width, height))) {
+    if (found || (best != kNothing && !exact && (texture.m_soft || !standsStill(texture, width, height)))) {
         if (prints[best].sheet >= 0) sheet(prints[best].sheet).lastFrame = m_frame;
         return best;
     }

@@ -37,8 +37,8 @@ void addRoad(Batch& dashes, RoadEnd from, RoadEnd to, RoadLook look) {
 }
 
 Landscape::Landscape() {
-    // Drawn once: it has no lines to keep sharp, and drawing it anew after each zoom would stall a frame.
-    auto parchment = make<Texture>(picture("map/parchment")->image(800, 700), kParchment);
+    auto parchment = picture("map/parchment");
+    parchment->setSoft();  // drawing it anew after each zoom would stall a frame
     for (double x = kParchment.width / 2; x < FORCE_MAP_WIDTH; x += kParchment.width)
         for (double y = kParchment.height / 2; y < FORCE_MAP_HEIGHT; y += kParchment.height)
             m_ground.add({.position = {x, y}, .depth = -1, .own = parchment});
