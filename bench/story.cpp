@@ -1,6 +1,6 @@
 // The story as a newcomer meets it, against the stand-in servers: what a frame of the map costs under his fingers, with
 // nearly all its fog still there, and how long it is from the tap on "fight" to the first figure that moves.
-#include "../tests/gamelogic/traveller.h"
+#include "../tests/gamelogic/test_player.h"
 #include "frames.h"
 #include "gamelogic/battle/stage/puppet.h"
 #include "network/msg_fight.h"
@@ -108,7 +108,7 @@ int main() {
     auto home = std::filesystem::temp_directory_path() / str("kx_bench_", getpid());
     setWritableFolder(home);
     {
-        Traveller newcomer;
+        TestPlayer newcomer;
         newcomer.beginAnew();
         Driver& driver = *newcomer.driver;
         driver.tap("force");

@@ -2,8 +2,9 @@
 # name it as a dependency. An include that points upwards therefore does not compile.
 
 find_program(CCACHE ccache)
-if(CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+if(CCACHE AND NOT DEFINED CMAKE_CXX_COMPILER_LAUNCHER)
+  # Without these two settings ccache keeps nothing that was compiled with a precompiled header.
+  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 find_program(MOLD mold)
 if(MOLD)
@@ -15,6 +16,13 @@ if(SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
 endif()
+
+# The standard headers that nearly every file needs are compiled once for all.
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/standard_headers.cpp CONTENT "")
+add_library(standard_headers OBJECT ${CMAKE_BINARY_DIR}/standard_headers.cpp)
+target_precompile_headers(standard_headers PRIVATE
+  <algorithm> <array> <cmath> <cstdint> <functional> <map> <memory> <optional> <ranges> <set> <span> <string>
+  <string_view> <unordered_map> <variant> <vector>)
 
 # layer(name [below ...]): the sources of this folder and its subfolders. Headers are included as
 # "name/file.h". Folders that are layers of their own are left out by NOT.
@@ -32,6 +40,7 @@ function(layer name)
   file(CREATE_LINK ${CMAKE_CURRENT_SOURCE_DIR} ${view}/${name} SYMBOLIC)
   target_include_directories(${name} PUBLIC ${view})
   target_link_libraries(${name} PUBLIC ${ARG_UNPARSED_ARGUMENTS})
+  target_precompile_headers(${name} REUSE_FROM standard_headers)
 endfunction()
 
 # program(name SOURCES ... LAYERS ...): objects are not handed on from layer to layer, so a program
@@ -40,4 +49,5 @@ function(program name)
   cmake_parse_arguments(ARG "" "" "SOURCES;LAYERS" ${ARGN})
   add_executable(${name} ${ARG_SOURCES})
   target_link_libraries(${name} PRIVATE ${ARG_LAYERS})
+  target_precompile_headers(${name} REUSE_FROM standard_headers)
 endfunction()

@@ -3,7 +3,7 @@
 
 packages="g++ cmake ninja-build ccache mold libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev
     libboost1.81-dev libboost-json1.81-dev libboost-stacktrace1.81-dev libcurl4-openssl-dev libssl-dev libpugixml-dev
-    libgtest-dev libgmock-dev libbenchmark-dev fonts-lxgw-wenkai"
+    libgtest-dev libgmock-dev libbenchmark-dev libsqlite3-dev fonts-lxgw-wenkai"
 
 stop() {
     printf '%s\n' "$@" >&2

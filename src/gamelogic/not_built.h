@@ -2,7 +2,7 @@
 #include "gamecore/enums.h"
 
 // What other features lead to but nobody has built yet: a toast says so. Whoever builds one takes its line from here
-// and declares it in the header of its feature; a place with a link key he takes from the list in not_built.cpp.
+// and declares it in the header of its feature.
 namespace kx {
 
 struct HeldHero;
@@ -11,23 +11,34 @@ struct RoleBaseInfo;
 bool canChanllenge();  // in the arena; tells why not
 
 void fightIdleBoss();  // the idle window attacks its present level
+
 void showCampaignMapWnd(int openId, bool fresh);
+
 bool showFormationWnd(bool formEmbattleWnd);  // the editor, whose end then shows the line-up again; whether it opened
+
 void showLegionBossBuff();                    // sells buffs, then starts the guild boss's fight and hides the line-up
 
 void showChatPrivate(const RoleBaseInfo&);
+
 void showComposeWnd(int itemId, int count);
+
 void showHeroEquipDetailWnd(const HeldHero&);
+
 void showVisitStoryWnd();
+
 void saveShielding(const RoleBaseInfo&);
+
 inline bool hasVipNotify() { return false; }
 
 // What opens by itself when the player comes into the game.
 enum GuideStep {
     GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003, GUIDE_STEP_LEVEL004, GUIDE_STEP_CHAPTER3
 };
+
 inline bool execGuide(GuideStep) { return false; }  // the tutorial; whether it has such a step
+
 inline void startGuide() {}     // its present step points again
+
 inline void showSubjectWnd() {}  // what is on today
 
 }  // namespace kx

@@ -1,10 +1,11 @@
 #include "full_player.h"
 
+#include "gamecore/player/arena.h"
 #include "gamecore/player/force_elite.h"
 #include "gamecore/player/fragments.h"
+#include "gamecore/player/friends.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/holdings.h"
-#include "gamecore/player/rivals_info.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/resources.h"

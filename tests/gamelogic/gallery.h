@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <source_location>
 #include <string>
 #include <vector>
 
@@ -9,7 +10,8 @@ namespace kx {
 //
 //     const Exhibit kRules("rules", [] { showRuleWnd(RuleType_Bgz); });
 struct Exhibit {
-    Exhibit(std::string name, std::function<void()> open, double seconds = 1.2);
+    Exhibit(std::string name, std::function<void()> open, double seconds = 1.2, std::source_location = std::source_location::current());
+    std::string feature;  // the folder of its file
     std::string name;
     std::function<void()> open;
     double seconds;  // until the picture is taken

@@ -1,6 +1,6 @@
 #include "gamecore/combat/combat_system.h"
 #include "network/msg_fight.h"
-#include "road.h"
+#include "end_to_end.h"
 
 #include <signal.h>
 #include <spawn.h>
@@ -16,7 +16,7 @@ using namespace std::chrono_literals;
 
 // The servers as a program of their own, as ./play starts them. Those of the other roads live in the client's process,
 // where they find whatever the client has set up.
-struct ServerProgram : Road {
+struct ServerProgram : EndToEnd {
     void SetUp() override {
         std::string settings = servers->settingsFile(), program = KX_LOCALSERVER;
         servers.reset();

@@ -1,7 +1,7 @@
 #include "gamecore/player/holdings.h"
 #include "network/answer.h"
 #include "network/msg_shared.h"
-#include "road.h"
+#include "server_test.h"
 
 #include <limits>
 
@@ -10,9 +10,9 @@ namespace {
 
 ANSWER(GS_Exchange_Money_Ack, replace<ExchangeList>, applyDelta)  // in place of the window's
 
-struct ExchangeRoad : Road {};
+struct ExchangeEndToEnd : ServerTest {};
 
-TEST_F(ExchangeRoad, TheDaysFirstGoldIsFreeAndTheNextCosts) {
+TEST_F(ExchangeEndToEnd, TheDaysFirstGoldIsFreeAndTheNextCosts) {
     ASSERT_TRUE(enterWithRole("xuande"));
     std::int64_t gold = kMoneyHandler.count(EMoneyType::Gold), diamonds = kMoneyHandler.count(EMoneyType::Diamond);
     auto exchange = [&](int count) {

@@ -1,14 +1,18 @@
+#include "gamecore/player/arena.h"
 #include "gamecore/player/fragments.h"
+#include "gamecore/player/friends.h"
 #include "gamecore/player/heroes.h"
-#include "gamecore/player/rivals_info.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/hero_growth.h"
 #include "localserver/holdings.h"
 #include "network/answer.h"
-#include "network/msg_city.h"
+#include "network/msg_arena.h"
 #include "network/msg_comm.h"
-#include "network/msg_shared.h"
-#include "road.h"
+#include "network/msg_equip.h"
+#include "network/msg_friends.h"
+#include "network/msg_hero.h"
+#include "network/msg_operate.h"
+#include "server_test.h"
 
 namespace kx {
 
@@ -22,7 +26,7 @@ ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>)
 
 namespace {
 
-struct HoldingsRoad : Road {
+struct HoldingsEndToEnd : ServerTest {
     // Whether the request is granted: `state` changes, and nothing is refused.
     template<class Request> bool works(const Request& request, auto&& state) {
         auto before = state();
@@ -33,7 +37,7 @@ struct HoldingsRoad : Road {
     }
 };
 
-TEST_F(HoldingsRoad, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
+TEST_F(HoldingsEndToEnd, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
     constexpr int kHero = 2008, kSword = 1020101;  // whose fragments the code gives
     ASSERT_TRUE(enterWithRole("玄德"));
     auto heroes = [] { return kHeroHandler.all().size(); };
@@ -54,7 +58,7 @@ TEST_F(HoldingsRoad, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
     EXPECT_TRUE(kHeroHandler.find(kHero));
 }
 
-TEST_F(HoldingsRoad, AGoodIsSoldAsOftenAsItsLimitAllows) {
+TEST_F(HoldingsEndToEnd, AGoodIsSoldAsOftenAsItsLimitAllows) {
     ASSERT_TRUE(enterWithRole("玄德"));
     auto diamonds = [] { return kMoneyHandler.count(EMoneyType::Diamond); };
     for (auto [count, left] : {std::pair(2, 100), {2, 100}, {-1, 100}, {1, 50}, {1, 50}}) {
@@ -64,7 +68,7 @@ TEST_F(HoldingsRoad, AGoodIsSoldAsOftenAsItsLimitAllows) {
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::BarSoldier), 3);
 }
 
-TEST_F(HoldingsRoad, FriendsAndSweepsEndWithTheDaysLimit) {
+TEST_F(HoldingsEndToEnd, FriendsAndSweepsEndWithTheDaysLimit) {
     ASSERT_TRUE(enterWithRole("玄德"));
     auto friends = [this] {
         EXPECT_TRUE(answers());

@@ -2,9 +2,10 @@
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/self_role.h"
 #include "network/answer.h"
+#include "network/msg_activity.h"
 #include "network/msg_city.h"
 #include "network/msg_comm.h"
-#include "road.h"
+#include "server_test.h"
 
 namespace kx {
 
@@ -16,7 +17,7 @@ ANSWER(GS_Activity_Online_Ack, applyDelta, replace<&ActivityInfo::OnlineAward>)
 
 namespace {
 
-TEST_F(Road, GiftsAndNamesAreGivenOnce) {
+TEST_F(ServerTest, GiftsAndNamesAreGivenOnce) {
     ASSERT_TRUE(enterWithRole("玄德"));
 
     auto diamonds = [] { return kMoneyHandler.count(EMoneyType::Diamond); };

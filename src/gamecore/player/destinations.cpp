@@ -1,6 +1,8 @@
 #include "gamecore/player/destinations.h"
 
+#include "gamecore/bubble.h"
 #include "gamecore/player/fun_helper.h"
+#include "platform/unique.h"
 
 #include <algorithm>
 #include <map>
@@ -38,19 +40,18 @@ auto& places() {  // there before the destinations of other files
 
 }  // namespace
 
-Destination::Destination(std::initializer_list<std::string_view> keys, std::function<void()> go) {
-    for (std::string_view key : keys) places().at(key).go = go;  // a misspelt one ends the program at its start
-}
-
-NotBuilt::NotBuilt(std::initializer_list<std::string_view> keys, std::function<void()> meanwhile) {
-    for (std::string_view key : keys)
-        if (Place& place = places().at(key); !place.go) place.go = meanwhile;
+Destination::Destination(std::initializer_list<std::string_view> keys, std::function<void()> go, std::source_location place) {
+    for (std::string_view key : keys) {
+        claimName("link key", key, place);
+        places().at(key).go = go;  // a misspelt one ends the program at its start
+    }
 }
 
 bool kxLinkHelper::execLink(std::string_view key) {
     auto place = places().find(key);
     if (place == places().end() || kxFunHelper::isLockAndTip(place->second.function)) return false;
     if (place->second.go) place->second.go();
+    else g_Bubble.bubbleInfo("尚未开放，敬请期待");
     return true;
 }
 

@@ -2,6 +2,7 @@
 #include "gamecore/tables/get_way_items.h"
 
 #include <initializer_list>
+#include <source_location>
 #include <string_view>
 
 namespace kx {
@@ -12,12 +13,7 @@ namespace kx {
 //     const Destination kShop({"shop"}, [] { open<kxShopWnd>(); });
 class Destination {
 public:
-    Destination(std::initializer_list<std::string_view> keys, std::function<void()> go);
-};
-// What happens at these places until a Destination says more.
-class NotBuilt {
-public:
-    NotBuilt(std::initializer_list<std::string_view> keys, std::function<void()> meanwhile);
+    Destination(std::initializer_list<std::string_view> keys, std::function<void()> go, std::source_location = std::source_location::current());
 };
 
 namespace kxLinkHelper {

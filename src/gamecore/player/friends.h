@@ -1,8 +1,16 @@
 #pragma once
 #include "gamecore/player/member.h"
-#include "platform/record.h"
+#include "gamecore/player/role_info.h"
 
 namespace kx {
+
+struct FriendsInfo {
+    int DelCount = 0;  // friends dropped today
+};
+RECORD(FriendsInfo, DelCount)
+
+struct FriendsList : std::vector<Guest> {};    // once it has been asked for
+struct RecommendList : std::vector<Guest> {};  // whom the server proposes as friends
 
 struct FriendBossInfo {  // a boss whom friends beat together
     std::int64_t Bid = 0;                       // names him in requests

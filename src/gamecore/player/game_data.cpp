@@ -1,6 +1,9 @@
 #include "gamecore/player/game_data.h"
 
 #include "gamecore/game_part.h"
+#include "platform/unique.h"
+
+#include <boost/core/demangle.hpp>
 
 namespace kx {
 
@@ -16,6 +19,10 @@ std::map<std::string_view, detail::GameDataSlot>& slots() {
     return all;
 }
 }  // namespace
+
+void claimRecordName(std::string_view name, const std::type_info& type) {
+    claimName("record", name, boost::core::demangle(type.name()));
+}
 
 detail::GameDataSlot& detail::gameDataSlot(std::string_view name) { return slots()[name]; }
 JsonView detail::gameDataField(std::string_view name) { return g_snapshot[name]; }

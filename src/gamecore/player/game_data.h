@@ -1,6 +1,8 @@
 #pragma once
 #include "platform/record.h"
 
+#include <typeinfo>
+
 namespace kx {
 
 // Under which name a type stands in the servers' messages: its own.
@@ -11,6 +13,10 @@ template<class T> constexpr std::string_view recordName() {
     return name.substr(name.rfind(':') + 1);
 }
 
+// Claims the name for this type when the program starts: two record types of one name would share one object.
+void claimRecordName(std::string_view name, const std::type_info&);
+template<class T> inline const bool hasOwnRecordName = (claimRecordName(recordName<T>(), typeid(T)), true);
+
 namespace detail {
 struct GameDataSlot {
     bool known = false;  // `record` holds what the snapshot, or a later answer, said
@@ -19,6 +25,7 @@ struct GameDataSlot {
 GameDataSlot& gameDataSlot(std::string_view name);
 JsonView gameDataField(std::string_view name);
 template<class T> GameDataSlot& gameDataSlot() {
+    (void)hasOwnRecordName<T>;
     static GameDataSlot& slot = gameDataSlot(recordName<T>());
     return slot;
 }

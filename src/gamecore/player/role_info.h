@@ -14,6 +14,12 @@ struct RoleBaseInfo {
 };
 RECORD(RoleBaseInfo, RoleId, RoleName, ServerId, Level, VipLevel, FV, AvatarId, HeadId, HeadFrameId, PeerageId)
 
+// Another player, as lists tell of him.
+struct Guest {
+    kx::RoleBaseInfo RoleBaseInfo;
+};
+RECORD(Guest, RoleBaseInfo)
+
 // What the server settles for each player of his own.
 struct RoleCommonInfo {
     double NextRefresh = 0;  // when his next day begins

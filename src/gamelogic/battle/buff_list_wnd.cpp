@@ -28,7 +28,7 @@ TeamBonuses ownBonuses() {
 
 // Shows a row of any kind.
 struct kxBuffListItem : Panel {
-    kxBuffListItem() : Panel("layout/tb_bufflist") {}
+    kxBuffListItem() : Panel("layout/battle/tb_bufflist") {}
 
     void refresh(const BuffListRow& row) {
         get("spriteTitle").setVisible(row.kind == BuffListRow::Title);
@@ -43,7 +43,7 @@ struct kxBuffListItem : Panel {
 class Page : public TabPage {
 public:
     Page(Node& layer, EBuffListTab tab, const bool& isVs)
-        : m_view(layer.emplace<Panel>("layout/bufflist_page")), m_tab(tab), m_isVs(isVs) {}
+        : m_view(layer.emplace<Panel>("layout/battle/bufflist_page")), m_tab(tab), m_isVs(isVs) {}
 
     void refresh() override {
         fill(m_own, ownBonuses());

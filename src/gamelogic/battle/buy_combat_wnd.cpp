@@ -8,8 +8,13 @@
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/stepper.h"
 #include "gamelogic/shared/wnd_scene.h"
-#include "network/msg_modes.h"
+#include "network/msg_bgz.h"
+#include "network/msg_friends.h"
+#include "network/msg_legion.h"
+#include "network/msg_pata.h"
 #include "network/msg_story.h"
+#include "network/msg_trial.h"
+#include "network/msg_world_boss.h"
 
 namespace kx {
 namespace {
@@ -41,7 +46,7 @@ constexpr Sale kSales[] = {
 // Sells more attempts at the modes that allow only so many a day.
 class kxBuyCombatWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/buycombat", .kind = EWinType::Pop_OnlyDark,
+    static constexpr WndDesc desc{.layout = "layout/battle/buycombat", .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn, .name = "wndBuyCombat"};
     kxBuyCombatWnd() {
         get<Button>("btnSure").onTap([this] { onConfirm(); });

@@ -10,7 +10,7 @@ namespace kx {
 // The screen of every battle: the field and the controls around it. A battle goes on only while it is shown.
 class kxCombatWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/combat", .fullScreen = true, .name = "wndCombat"};
+    static constexpr WndDesc desc{.layout = "layout/battle/combat", .fullScreen = true, .name = "wndCombat"};
     kxCombatWnd();
     void refresh();  // for the battle that g_CombatSystem has started
     void onFrameUpdate(double) override;

@@ -24,11 +24,4 @@ void takeFightResult(const Answer& answer) {
     g_CombatSystem->combatData.setBalanceAwards(answer["ResultInfo"], answer["AwardList"]);
 }
 
-// ---- The arena ----
-
-static void showRecord(const Answer& answer) { showBalanceAck(answer["ResultInfo"]); }
-
-ANSWER(GS_Arena_FightPreview_Ack, takeEnemies, post(Event_GS_Arena_FightPreview_Ack, "PlayerId", "Rank"))
-ANSWER(GS_Arena_BattleResult_Ack, showRecord)
-
 }  // namespace kx

@@ -9,7 +9,7 @@ namespace {
 // The choice of the enemy whom all of the player's heroes strike: made on the field, while the battle waits.
 class kxCombatFocusWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/combat_focus", .name = "wndCombatFocus"};
+    static constexpr WndDesc desc{.layout = "layout/battle/combat_focus", .name = "wndCombatFocus"};
     kxCombatFocusWnd() {
         get<Button>("btnTouchTest").onTap([this] { hide(); });
         for (int cell = 1; Button* button : m_buttons) button->onTap([this, cell = cell++] { onTouch(cell); });

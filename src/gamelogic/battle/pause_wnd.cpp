@@ -24,7 +24,7 @@ constexpr Switch kSwitches[] = {
 // The battle waits while the player looks at its switches, or leaves it.
 class kxCombatPauseWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/combat_pause", .kind = EWinType::Pop_OnlyDark,
+    static constexpr WndDesc desc{.layout = "layout/battle/combat_pause", .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn, .name = "wndCombatPause"};
     kxCombatPauseWnd() {
         for (const Switch& one : kSwitches)

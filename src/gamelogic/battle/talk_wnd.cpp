@@ -32,7 +32,7 @@ void popupCombatWnd() {
 // A dialogue: whoever speaks stands above his words, and a touch anywhere brings the next line.
 class kxTalkWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/talk", .kind = EWinType::Pop_OnlyDark, .name = "wndTalk"};
+    static constexpr WndDesc desc{.layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .name = "wndTalk"};
     kxTalkWnd() {
         get<Button>("btnTouch").onTap([this] { gotoLine(m_curStep + 1); });
         get<Button>("btnSkip").onTap([this] { onClose(); });

@@ -3,7 +3,7 @@
 #include "gamecore/player/campaign.h"
 #include "gamelogic/battle/fight_road.h"
 #include "gamelogic/not_built.h"
-#include "network/msg_modes.h"
+#include "network/msg_campaign.h"
 
 namespace kx {
 namespace {

@@ -6,11 +6,12 @@
 #include "gamecore/player/equips.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/local_settings.h"
+#include "gamecore/player/rank.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/ui_effect.h"
-#include "network/msg_city.h"
+#include "network/msg_rank.h"
 #include "platform/ui/button.h"
 
 #include <optional>
@@ -52,7 +53,7 @@ BuildingTip::BuildingTip(EBuildingType type, std::function<std::string_view()> t
 // The first by fight value stands beside the stele of the rankings.
 class Leader : public Panel {
 public:
-    Leader() : Panel("layout/leader") {
+    Leader() : Panel("layout/city/leader") {
         setPosition({-118, 30});
         registerEvent(*this, Event_Update_Rank, [this] { refresh(); });
         eachSecond(*this, [this] {
@@ -79,7 +80,7 @@ private:
 // The plate of a building, which is touched together with the building above it.
 class Building : public Panel {
 public:
-    Building(const Row& row, const Node& piece) : Panel("layout/building"), m_row(row) {
+    Building(const Row& row, const Node& piece) : Panel("layout/city/building"), m_row(row) {
         setName(std::string(row.piece));
         setAnchor({0.5, 0});
         Rect box = piece.box();

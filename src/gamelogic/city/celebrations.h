@@ -26,13 +26,13 @@ private:
 // A hero has risen a star or a quality step, or has awakened.
 class kxShowHeroStarUpWnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/show_starup", .kind = EWinType::Pop_HideAll};
+    static constexpr WndDesc desc{.layout = "layout/city/show_starup", .kind = EWinType::Pop_HideAll};
     void refresh(std::string_view kind, int heroId);
 };
 
 class kxShowLevelUpWnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/show_celebrate", .kind = EWinType::Pop_OnlyDark_NoHide};
+    static constexpr WndDesc desc{.layout = "layout/city/show_celebrate", .kind = EWinType::Pop_OnlyDark_NoHide};
     void refresh();
 
 private:
@@ -42,7 +42,7 @@ private:
 // Shown by its own refresh, if the function is to be announced at all.
 class kxShowNewFuncwnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/show_newfunc", .kind = EWinType::Pop_HideAll};
+    static constexpr WndDesc desc{.layout = "layout/city/show_newfunc", .kind = EWinType::Pop_HideAll};
     kxShowNewFuncwnd();
     void refresh(const FunctionUnlock* function);
 
@@ -52,14 +52,14 @@ private:
 
 class kxShowNewTechWnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/show_newtech", .kind = EWinType::Pop_HideAll};
+    static constexpr WndDesc desc{.layout = "layout/city/show_newtech", .kind = EWinType::Pop_HideAll};
     void refresh(int formationId);
 };
 
 // The name of a new chapter comes and goes by itself.
 class kxShowNewForceChapterWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/show_newchapter", .kind = EWinType::Pop_HideAll};
+    static constexpr WndDesc desc{.layout = "layout/city/show_newchapter", .kind = EWinType::Pop_HideAll};
     void refresh(int chapter, const std::function<void()>& done);
 
 private:
@@ -70,7 +70,7 @@ private:
 // Introduces a boss before the first battle against him, at the usual speed however fast battles run.
 class kxShowNewBossWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/show_newboss"};
+    static constexpr WndDesc desc{.layout = "layout/city/show_newboss"};
     kxShowNewBossWnd();
     void refresh(int heroId, const std::function<void()>& done);
 

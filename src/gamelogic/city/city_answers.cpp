@@ -1,6 +1,5 @@
 #include "network/msg_city.h"
 
-#include "gamecore/player/activity_info.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/player.h"
 #include "gamelogic/city/head_wnd.h"
@@ -14,21 +13,23 @@ static void takeBaseInfo(const Answer& answer) { g_Self.updateBaseInfo(answer["R
 ANSWER(GS_Reset_HeadId_Ack, takeBaseInfo)
 ANSWER(GS_Reset_HeadFrameId_Ack, takeBaseInfo, hide<kxActiveWnd>)
 
-static int activatedItem = -1;
+namespace {
+struct FrameActivation {
+ int item = -1;  // of the last request
+};
+Member<FrameActivation> g_activation;
+}  // namespace
 
 void activateHeadFrame(int itemId) {
-    activatedItem = itemId;
+    g_activation.item = itemId;
     send(GS_Bag_HeadFrameActive_Req{.TemplateId = itemId});
 }
 
 static void offerToWear(const Answer&) {
-    if (!g_Self.isHeadFrameUnLocker(kxHeadFrameTable.getHeadFrameId(activatedItem))) open<kxActiveWnd>(activatedItem);
+    if (!g_Self.isHeadFrameUnLocker(kxHeadFrameTable.getHeadFrameId(g_activation.item))) open<kxActiveWnd>(g_activation.item);
 }
 
 ANSWER(GS_Bag_HeadFrameActive_Ack, offerToWear, store<HeadFrameList>, applyDelta, post(Event_Bag_HeadFrameActive_Ac))
 ANSWER(GS_Func_UnlockAward_Ack, store<FuncAwardInfo>, applyDelta, post(Event_GS_Func_UnlockAward_Ack))
-ANSWER(GS_Activity_Online_Ack, applyDelta, replace<&ActivityInfo::OnlineAward>, post(Event_Activity_Ack))
-ANSWER(GS_Friends_Recommend_Ack, store<RecommendList>, post(Event_FriendRecommend))
-ANSWER(GS_Rank_Top_Ack, store<RankTopList>, post(Event_Update_Rank))
 
 }  // namespace kx

@@ -4,6 +4,7 @@
 #include "gamecore/player/local_settings.h"
 #include "gamelogic/shared/panel.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "platform/unique.h"
 
 #include <map>
 
@@ -14,7 +15,9 @@ static auto& rules() {  // there before the entries of other files
     return rules;
 }
 
-CityEntry::CityEntry(std::string_view name, EntryRule rule) { rules().insert_or_assign(std::string(name), std::move(rule)); }
+CityEntry::CityEntry(std::string_view name, EntryRule rule, std::source_location place) {
+ claimName("city entry", name, place);
+ rules().emplace(std::string(name), std::move(rule)); }
 
 EntryBar::EntryBar(Node& bar, int most) : m_bar(bar), m_most(most) {
     for (auto& child : bar.children()) {

@@ -3,10 +3,11 @@
 #include "platform/ui/button.h"
 
 #include <climits>
+#include <source_location>
 
 namespace kx {
 
-// What a button on the city's bars does. The layout "layout/main" places it and gives its look; the feature that it leads
+// What a button on the city's bars does. The layout "layout/city/main" places it and gives its look; the feature that it leads
 // to says the rest, in its own file and by the button's name:
 //
 //     const CityEntry kMail("mail", {.due = [] { return kMailHandler.hasRedPoint(); }});
@@ -22,7 +23,7 @@ struct EntryRule {
 
 class CityEntry {
 public:
-    CityEntry(std::string_view name, EntryRule rule);
+    CityEntry(std::string_view name, EntryRule rule, std::source_location = std::source_location::current());
 };
 
 // A bar of such buttons. Hidden ones leave no gap.

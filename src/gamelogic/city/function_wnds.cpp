@@ -12,6 +12,7 @@
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/faces.h"
+#include "network/msg_activity.h"
 #include "network/msg_city.h"
 #include "platform/sprite.h"
 

@@ -9,7 +9,7 @@ struct FunctionUnlock;
 // Why a function is still locked.
 class kxLockTipWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/locktip", .kind = EWinType::Pop_OnlyDark_NoHide};
+    static constexpr WndDesc desc{.layout = "layout/city/locktip", .kind = EWinType::Pop_OnlyDark_NoHide};
     kxLockTipWnd() { closeOutside(); }
     void refresh(EFuncType function);
 };
@@ -17,7 +17,7 @@ public:
 // The next function that opens with the player's level, and the award for its opening.
 class kxNewFuncWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/newfunc", .kind = EWinType::Pop_OnlyDark_NoHide};
+    static constexpr WndDesc desc{.layout = "layout/city/newfunc", .kind = EWinType::Pop_OnlyDark_NoHide};
     kxNewFuncWnd();
     void refresh(const FunctionUnlock* function);
     void onClose() override;
@@ -32,7 +32,7 @@ private:
 // What staying in the game brings next.
 class kxMainOnlineGiftWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/main_onlinegift", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/city/main_onlinegift", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxMainOnlineGiftWnd();
     void refresh();
 

@@ -26,7 +26,7 @@ namespace {
 const Destination kHead({"head"}, [] { showHeadWnd(); });
 
 struct Cell : Panel {
-    Cell() : Panel("layout/tb_set_head") {}
+    Cell() : Panel("layout/city/tb_set_head") {}
     Button& touch = get<Button>("touch");
     Sprite& picture = get<Sprite>("picture");
     Node &select = get("select"), &lock = get("lock");
@@ -73,7 +73,7 @@ private:
 
 class HeadPage : public ChoicePage {
 public:
-    explicit HeadPage(Node& layer) : ChoicePage(layer, "layout/set_head_portraits", {.perLine = 4, .step = {140, 140}}) {
+    explicit HeadPage(Node& layer) : ChoicePage(layer, "layout/city/set_head_portraits", {.perLine = 4, .step = {140, 140}}) {
         m_change.onTap([this] {
             if (refuse(m_chosen == current(), "当前在用头像")) return;
             send(GS_Reset_HeadId_Req{.HeadId = m_chosen});
@@ -107,7 +107,7 @@ private:
 
 class FramePage : public ChoicePage {
 public:
-    explicit FramePage(Node& layer) : ChoicePage(layer, "layout/set_head_frames", {.perLine = 3, .step = {170, 155}}) {
+    explicit FramePage(Node& layer) : ChoicePage(layer, "layout/city/set_head_frames", {.perLine = 3, .step = {170, 155}}) {
         setDot(m_activate, true);
         m_activate.onTap([this] {
             if (refuse(g_Self.isHeadFrameUnLocker(m_chosen), "此头像框已激活")) return;

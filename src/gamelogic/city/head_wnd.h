@@ -7,14 +7,14 @@ namespace kx {
 // The portrait that stands for the player, and the frame around it.
 class kxHeadWnd : public kxTabWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/set_head", .kind = EWinType::Pop_OnlyDark_NoHide};
+    static constexpr WndDesc desc{.layout = "layout/city/set_head", .kind = EWinType::Pop_OnlyDark_NoHide};
     kxHeadWnd();
 };
 
 // Offers to wear a frame that has just been unlocked.
 class kxActiveWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/active", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/city/active", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxActiveWnd();
     void refresh(int itemId);
 

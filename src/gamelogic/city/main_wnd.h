@@ -10,7 +10,7 @@ struct FunctionUnlock;
 // The city: the panorama, and before it the bars that lead to everything else.
 class kxMainWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/main", .modal = false, .name = "wndMain"};
+    static constexpr WndDesc desc{.layout = "layout/city/main", .modal = false, .name = "wndMain"};
     kxMainWnd();
 
     void follow(EWinType strongest);  // the bars fold as the windows above ask for it

@@ -8,7 +8,7 @@
 #include "gamelogic/city/openers.h"
 #include "gamelogic/story/openers.h"
 #include "network/login.h"
-#include "network/msg_city.h"
+#include "network/msg_activity.h"
 #include "network/msg_login.h"
 
 namespace kx {

@@ -5,7 +5,7 @@
 
 namespace kx {
 
-kxMainWnd_Scene::kxMainWnd_Scene() : Panel("layout/main_scene") {
+kxMainWnd_Scene::kxMainWnd_Scene() : Panel("layout/city/main_scene") {
     g_Layout.whenMeasured(*this, [this] { measure(); });
     rotateScene(-1000);
     onTouch(*this, [this](TouchPhase phase, const Touch& touch) { return drag(phase, touch); });

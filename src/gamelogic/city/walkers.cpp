@@ -1,13 +1,14 @@
 #include "gamelogic/city/walkers.h"
 
 #include "gamecore/event.h"
+#include "gamecore/player/friends.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/panel.h"
-#include "network/msg_city.h"
+#include "network/msg_friends.h"
 #include "platform/sys/random.h"
 #include "platform/ui/button.h"
 
@@ -30,7 +31,7 @@ constexpr Kind kFriend{EFormationTip::Friend, {255, 251, 147}}, kProposed{EForma
 
 class Walker : public Panel {
 public:
-    explicit Walker(const Kind& kind) : Panel("layout/walker"), m_kind(kind) {
+    explicit Walker(const Kind& kind) : Panel("layout/city/walker"), m_kind(kind) {
         setAnchor({0.5, 0});
         setPosition(kOffStage);
         setVisible(false);

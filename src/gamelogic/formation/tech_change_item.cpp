@@ -5,7 +5,7 @@
 
 namespace kx {
 
-kxTechChangeItem::kxTechChangeItem(int godId) : Panel("layout/tb_techchangeitem") {
+kxTechChangeItem::kxTechChangeItem(int godId) : Panel("layout/formation/tb_techchangeitem") {
     if (const Formation* row = kxFormationCsvTable.getRecord(godId)) setPicture(get<Sprite>("icon"), row->icon);
 }
 

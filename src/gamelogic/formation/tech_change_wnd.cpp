@@ -22,7 +22,7 @@ int formationInUse() {
 class kxTechChangeWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/techChange", .kind = EWinType::Pop_OnlyDark, .name = "wndTechChange"};
+        .layout = "layout/formation/techChange", .kind = EWinType::Pop_OnlyDark, .name = "wndTechChange"};
 
     kxTechChangeWnd() {
         std::vector<Ref<Node>> cards;

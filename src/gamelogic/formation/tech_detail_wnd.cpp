@@ -11,7 +11,7 @@ namespace {
 
 // One skill of a formation. A passive one is grey until it is unlocked.
 struct kxTechSkillItem : Panel {
-    kxTechSkillItem() : Panel("layout/tb_techskillitem") {}
+    kxTechSkillItem() : Panel("layout/formation/tb_techskillitem") {}
 
     void refresh(const Formation& formation, int skillId) {
         const FormationSkill* skill = kxFormationSkillCsvTable.getRecord(skillId);
@@ -33,7 +33,7 @@ struct kxTechSkillItem : Panel {
 class kxTechDetailWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/techdetail", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+        .layout = "layout/formation/techdetail", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
 
     void refresh(const Formation& formation) {
         auto held = kFormation.getFormationDetail(formation.id);

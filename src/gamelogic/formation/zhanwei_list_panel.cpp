@@ -4,7 +4,7 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/resources.h"
-#include "network/msg_modes.h"
+#include "network/msg_campaign.h"
 #include "platform/sprite.h"
 #include "platform/ui/button.h"
 #include "platform/ui/fingers.h"

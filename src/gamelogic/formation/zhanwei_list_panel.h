@@ -6,7 +6,7 @@ namespace kx {
 struct Zhanwei;
 
 // The battle position in use as a button, which unfolds the list of all eight. Applying one places the heroes anew.
-// It has no window of its own: its host gives it a node with "layout/zhanwei_list" in it, and redraws it.
+// It has no window of its own: its host gives it a node with "layout/formation/zhanwei_list" in it, and redraws it.
 class kxZhanweiListPanel {
 public:
     explicit kxZhanweiListPanel(Node& root);

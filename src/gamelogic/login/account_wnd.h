@@ -9,7 +9,7 @@ class AccountPanel;
 // leads on to the next. Once the player is signed in, the window closes.
 class kxAccountWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/account"};
+    static constexpr WndDesc desc{.layout = "layout/login/account"};
     kxAccountWnd();
     ~kxAccountWnd() override;
 

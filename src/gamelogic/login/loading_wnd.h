@@ -12,7 +12,7 @@ RECORD(LoginGameRes, city, scenes)
 // is there.
 class kxLoadingWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/loading", .name = "wndLoading"};
+    static constexpr WndDesc desc{.layout = "layout/login/loading", .name = "wndLoading"};
     ~kxLoadingWnd() override;
     void refresh();                       // begins
     void onFrameUpdate(double) override;

@@ -8,7 +8,7 @@ namespace kx {
 // to the notices, his account, the servers and into the game.
 class kxLoginWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login", .modal = false};
+    static constexpr WndDesc desc{.layout = "layout/login/login", .modal = false};
     kxLoginWnd();
 
     void setNodeVisible(bool);  // all but the scene, the consent and the version

@@ -11,7 +11,7 @@ namespace {
 
 class kxAcRealNameWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/acrealname"};
+    static constexpr WndDesc desc{.layout = "layout/login/acrealname"};
     kxAcRealNameWnd() {
         get<Button>("confirm").onTap([this] {
             hide();

@@ -9,7 +9,7 @@ namespace kx {
 // Who has no role on the server yet gives himself a name here.
 class kxRoleCreateWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/role_create"};
+    static constexpr WndDesc desc{.layout = "layout/login/role_create"};
     kxRoleCreateWnd();
     void refresh() { randomName(); }
     void onRoleReadyAck();  // the new player's snapshot: into the city

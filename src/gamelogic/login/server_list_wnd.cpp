@@ -52,7 +52,7 @@ struct RoleCard : ServerFace {
 // The servers, ten to a tab with the newest first, and those on which the player has a role.
 class kxServerListWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/serverlist", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/login/serverlist", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxServerListWnd();
     void refresh();
 

@@ -1,11 +1,13 @@
 #include "network/answer.h"
 
 #include "gamecore/bubble.h"
+#include "gamecore/game_part.h"
 #include "network/login.h"
 #include "network/request.h"
 #include "platform/error.h"
 #include "platform/log.h"
 #include "platform/stage.h"
+#include "platform/unique.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -20,16 +22,31 @@ std::unordered_map<MSG_ID, std::vector<Step>>& rows() {  // there before the fir
 }
 
 // Kept answers whose holdings are still to be applied, the oldest first.
-std::vector<Held*> g_unsettled;
+std::vector<Held*>& unsettled() {
+    static auto& list = *new std::vector<Held*>;  // outlives every Held
+    return list;
+}
+
+std::vector<Held*>& allHeld() {
+    static auto& list = *new std::vector<Held*>;
+    return list;
+}
+
+const GamePart kEndOfLogin({.name = "pending answers", .during = GameState_Main, .end = [] {
+    Held::dropAll();
+    forgetWishes();
+}});
 
 void changeHoldings(const Answer& answer, AwardRule awards) {
-    if (!g_unsettled.empty()) g_unsettled.back()->settle();
+    if (!unsettled().empty()) unsettled().back()->settle();
     kDataChange.update(answer.msg(), awards);
 }
 
 }  // namespace
 
-AnswerRow::AnswerRow(MSG_ID id, std::initializer_list<Step> steps) { rows().emplace(id, steps); }
+AnswerRow::AnswerRow(MSG_ID id, std::initializer_list<Step> steps, std::source_location place) {
+ claimName("the answer to message", str(int(id)), place);
+ rows().emplace(id, steps); }
 
 void receiveFrame(std::string_view text) {
     if (logging()) echo("received: ", masked(text));
@@ -56,7 +73,7 @@ Step ApplyDelta::operator()(std::function<AwardRule()> showAwards) const {
 }
 
 void takeSnapshot(const Answer& answer) {
-    g_unsettled.clear();  // the snapshot knows of them, or is another player's
+    unsettled().clear();  // the snapshot knows of them, or is another player's
     resetGameData(answer.data, answer["GameData"]);
 }
 
@@ -75,18 +92,28 @@ Step hold(Held& held) {
     return [&held](const Answer& answer) { held.keep(answer); };
 }
 
-Held::~Held() { std::erase(g_unsettled, this); }
+Held::Held() { allHeld().push_back(this); }
+
+Held::~Held() {
+    std::erase(unsettled(), this);
+    std::erase(allHeld(), this);
+}
+
+void Held::dropAll() {
+    unsettled().clear();
+    for (Held* held : allHeld()) held->m_answer.reset();
+}
 
 void Held::keep(const Answer& answer) {
     finish();
     m_answer = answer;
-    g_unsettled.push_back(this);
+    unsettled().push_back(this);
 }
 
 void Held::settle() {
-    while (std::ranges::count(g_unsettled, this)) {
-        Held& oldest = *g_unsettled.front();
-        g_unsettled.erase(g_unsettled.begin());
+    while (std::ranges::count(unsettled(), this)) {
+        Held& oldest = *unsettled().front();
+        unsettled().erase(unsettled().begin());
         oldest.m_newHeroes = kDataChange.newHeroes(oldest.m_answer->msg());
         kDataChange.update(oldest.m_answer->msg(), false);
     }

@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <source_location>
 #include <string>
 #include <vector>
 
@@ -14,8 +15,8 @@
 //     ANSWER(GS_Shop_Buy_Ack, hide<kxShopBuyConfirmWnd>, post(Event_ShopBuy_Ack), store<ShopDetail>, applyDelta)
 //
 // The order is behaviour: listeners wake inside each step. Where no step says it, a lambda takes the answer.
-// Each message has one row in the whole program; a second one does not link.
-#define ANSWER(Name, ...) ::kx::AnswerRow answer_##Name(::kx::MSG_ID::Name, {__VA_ARGS__});
+// Each message has one row in the whole program; a second one stops the program at start-up.
+#define ANSWER(Name, ...) static const ::kx::AnswerRow answer_##Name(::kx::MSG_ID::Name, {__VA_ARGS__});
 
 namespace kx {
 
@@ -32,11 +33,11 @@ using Step = std::function<void(const Answer&)>;
 
 class AnswerRow {
 public:
-    AnswerRow(MSG_ID, std::initializer_list<Step>);
+    AnswerRow(MSG_ID, std::initializer_list<Step>, std::source_location = std::source_location::current());
 };
 
 // Takes what a server sent: whatever is not signed as it should be is dropped, an answer runs its steps. A step that
-// throws is reported and keeps the others from nothing.
+// throws is reported and later steps still run.
 void receiveFrame(std::string_view text);
 
 // ---- Steps ----
@@ -64,16 +65,18 @@ Step say(std::string text);   // a toast
 Step raise(bool& flag);
 
 // An answer whose animation still runs. Its holdings are applied once, by `finish` or before any later answer
-// changes holdings, so that old totals never overwrite new ones; its awards wait for `finish`.
+// changes holdings, so that old totals never overwrite new ones; its awards wait for `finish`. The end of the
+// login drops it.
 class Held {
 public:
-    Held() = default;
+    Held();
     Held(const Held&) = delete;
     ~Held();
 
     void keep(const Answer&);  // finishes the one before
     void settle();             // the holdings only, and first those of answers kept earlier
     void finish();             // then shows the awards
+    static void dropAll();
 
 private:
     std::optional<Answer> m_answer;

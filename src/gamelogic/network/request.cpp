@@ -19,5 +19,6 @@ void sendMessage(MSG_ID id, std::string_view record, Wish wish) {
 }
 
 bool takeWish(MSG_ID request) { return g_wishes.erase(request); }
+void forgetWishes() { g_wishes.clear(); }
 
 }  // namespace kx

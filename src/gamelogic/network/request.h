@@ -23,6 +23,7 @@ enum class Wish { Data, Window, AsBefore };
 
 void sendMessage(MSG_ID, std::string_view record, Wish = Wish::Data);
 bool takeWish(MSG_ID request);  // for a window; once
+void forgetWishes();
 
 // Signs the request and sends it to the server it is for.
 template<Request T> void send(const T& request, Wish wish = Wish::Data) {

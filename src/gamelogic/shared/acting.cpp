@@ -28,6 +28,10 @@ bool shortOfDiamonds(std::int64_t amount, Shortage shortage) {
     });
 }
 
-void ask(const std::string& text, std::function<void()> yes) { showMessageBoxWnd(text, std::move(yes)); }
+void ask(Object& owner, const std::string& text, std::function<void()> yes) {
+    showMessageBoxWnd(text, [owner = Weak<Object>(&owner), yes = std::move(yes)] {
+        if (owner) yes();
+    });
+}
 
 }  // namespace kx

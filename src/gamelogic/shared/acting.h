@@ -25,7 +25,8 @@ bool shortOfTili(std::int64_t amount);          // opens the exchange
 enum class Shortage { Ask, Go };
 bool shortOfDiamonds(std::int64_t amount, Shortage = Shortage::Ask);  // leads to the recharge, after a notice or at once
 
-// The last step before what is paid or final. Closing the box answers nothing.
-void ask(const std::string& text, std::function<void()> yes);
+// The last step before what is paid or final. Closing the box answers nothing, and neither does a
+// "yes" after the owner is gone.
+void ask(Object& owner, const std::string& text, std::function<void()> yes);
 
 }  // namespace kx

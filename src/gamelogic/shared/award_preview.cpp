@@ -7,7 +7,7 @@ namespace kx {
 // What a chest holds, for who has not earned it yet or has taken it already.
 class kxOnlineAwardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/online_award", .kind = EWinType::Pop_OnlyDark};
+    static constexpr WndDesc desc{.layout = "layout/shared/online_award", .kind = EWinType::Pop_OnlyDark};
     void refresh(const std::vector<Award>& awards) { fillAwards(get("awards"), awards); }
 };
 

@@ -9,7 +9,7 @@ namespace kx {
 // What the player just got: up to five things that rise and fade. Touches pass through.
 class kxAwardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/awardshow", .modal = false, .onTop = true, .reopen = true};
+    static constexpr WndDesc desc{.layout = "layout/shared/awardshow", .modal = false, .onTop = true, .reopen = true};
     void refresh(const std::vector<Award>& awards);
 
 private:
@@ -26,7 +26,7 @@ inline auto delayAwards(double seconds) {
 // A longer list, which waits for the player.
 class kxAwardMuchWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/awardmuchshow", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn, .onTop = true};
+    static constexpr WndDesc desc{.layout = "layout/shared/awardmuchshow", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn, .onTop = true};
     kxAwardMuchWnd() { closeOutside(); }
     void refresh(const std::vector<Award>& awards);
 
@@ -37,7 +37,7 @@ private:
 // The fight value has risen: it counts up to what it is now.
 class kxFightPowerUpWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/fightpower_up", .modal = false, .onTop = true};
+    static constexpr WndDesc desc{.layout = "layout/shared/fightpower_up", .modal = false, .onTop = true};
     kxFightPowerUpWnd();
     void refresh();
     void onFrameUpdate(double) override;

@@ -18,7 +18,7 @@ Ref<kxAttributeLine> g_line;
 
 const GamePart kMarquee({.name = "g_Broadcast",
                          .start = [] {
-                             g_panel = overlayPanel("layout/broadcast", Overlay::Marquee);
+                             g_panel = overlayPanel("layout/shared/broadcast", Overlay::Marquee);
                              g_line = make<kxAttributeLine>(24, kLongest);
                              g_panel->get("sc").add(g_line);
                          },

@@ -29,7 +29,7 @@ void show(const std::string& text, const std::string& code, double delay, double
 
 const GamePart kToast({.name = "g_Bubble",
                        .start = [] {
-                           g_panel = overlayPanel("layout/bubble", Overlay::Toast);
+                           g_panel = overlayPanel("layout/shared/bubble", Overlay::Toast);
                            g_panel->get("layerInfo").setCascade(true);
                            g_Bubble.show = show;
                        },

@@ -6,7 +6,7 @@
 
 namespace kx {
 
-ClaimButton::ClaimButton() : Panel("layout/claim") { setAnchor({0.5, 0.5}); }
+ClaimButton::ClaimButton() : Panel("layout/shared/claim") { setAnchor({0.5, 0.5}); }
 
 void ClaimButton::onGo(std::function<void()> go) {
     m_leads = true;

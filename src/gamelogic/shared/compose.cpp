@@ -9,7 +9,8 @@
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/answer.h"
-#include "network/msg_shared.h"
+#include "network/msg_equip.h"
+#include "network/msg_hero.h"
 
 namespace kx {
 namespace {
@@ -19,7 +20,7 @@ ANSWER(GS_Equip_Compose_Ack, applyDelta, post(Event_WS_Equip_Compose_Ack))
 
 class kxFragComposeWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/fragCompose", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/fragCompose", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn};
 
     kxFragComposeWnd() {
         get<Button>("compose").onTap([this] { onCompose(); });

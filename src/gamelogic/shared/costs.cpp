@@ -16,7 +16,7 @@ void setEnough(Label& label, bool enough) {
 
 // ---- Costs ----
 
-CostCell::CostCell() : Panel("layout/cost") { setAnchor({0.5, 0.5}); }
+CostCell::CostCell() : Panel("layout/shared/cost") { setAnchor({0.5, 0.5}); }
 
 void CostCell::refresh(const Award& cost, bool needOnly) {
     std::int64_t held = getResourceByType(cost.Type, cost.Id);
@@ -49,7 +49,7 @@ UpgradePane::UpgradePane(Node& controls, std::function<void()> upgrade)
 void UpgradePane::refresh(std::span<const Gain> gains, std::span<const Award> costs, const std::string& reason) {
     if (m_success && m_controls.onStage() && m_controls.allVisible()) playSuccess();
     while (m_rows.size() < gains.size()) {
-        m_rows.push_back(make<Panel>("layout/gain"));
+        m_rows.push_back(make<Panel>("layout/shared/gain"));
         m_gains.add(m_rows.back());
     }
     for (std::size_t i = 0; i < m_rows.size(); ++i) {

@@ -21,7 +21,7 @@ private:
 void refreshCosts(Node& row, std::span<const Award> costs);
 
 // The part of a window in which something grows by a step: what it is now and then, what that costs, and the button or
-// the reason there is none. The layout has "gains" (a list of "layout/gain"), "costs", "upgrade" and "reason".
+// the reason there is none. The layout has "gains" (a list of "layout/shared/gain"), "costs", "upgrade" and "reason".
 class UpgradePane {
 public:
     UpgradePane(Node& controls, std::function<void()> upgrade);

@@ -12,6 +12,7 @@
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/progress.h"
 #include "network/answer.h"
+#include "network/msg_operate.h"
 #include "network/msg_shared.h"
 #include "platform/ui/layout.h"
 
@@ -154,13 +155,13 @@ void kxItemBatchWnd::onConfirm() {
                                 m_money == EMoneyType{} ? m_good.AwardDetail.Id : static_cast<int>(m_money)).name;
     if (m_money == EMoneyType{}) {
         if (refuse(m_good.SalePrice <= 0, "此商品暂时无法购买")) return;
-        ask(fillText("是否消耗%d钻石，购买%d个%s?", cost(), count, name), [=, this] {
+        ask(*this, fillText("是否消耗%d钻石，购买%d个%s?", cost(), count, name), [=, this] {
             send(GS_Operate_LimitTimeShop_Req{.UUID = m_eventId, .Index = m_good.Index, .Count = count});
         });
         return;
     }
     if (shortOfDiamonds(cost()) || refuse(count <= 0, kUsedUp)) return;
-    ask(fillText("是否消耗%d钻石，购买%d%s?", cost(), count, name), [=, this] {
+    ask(*this, fillText("是否消耗%d钻石，购买%d%s?", cost(), count, name), [=, this] {
         exchange(m_money, count, true);
         hide();
     });

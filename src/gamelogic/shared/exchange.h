@@ -17,7 +17,7 @@ RECORD(ExchangeMoney, Strike, AwardList)
 // Diamonds for another currency, one exchange after the other. It shows itself what came of them.
 class kxGoldenTouchWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/goldentouch", .kind = EWinType::Pop_Has_MoneyPanel_HeadPanel, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/goldentouch", .kind = EWinType::Pop_Has_MoneyPanel_HeadPanel, .entrance = Entrance::PopIn};
     kxGoldenTouchWnd();
     void refresh(EMoneyType type);
 
@@ -40,7 +40,7 @@ private:
 // How many to buy at once: exchanges of a currency, or units of a good.
 class kxItemBatchWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/itembatch", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/itembatch", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxItemBatchWnd();
     void refresh(EBatchType type, std::optional<int> count = {}, const LimitTimeGood& good = {}, const std::string& eventId = {});
 

@@ -22,7 +22,6 @@
 #include "gamelogic/shared/tip_common.h"
 #include "gamelogic/story/openers.h"
 #include "network/answer.h"
-#include "network/msg_shared.h"
 #include "platform/sprite.h"
 
 namespace kx {
@@ -79,7 +78,7 @@ Panel& kxGetWayList::add(std::string_view layout) {
     return *row;
 }
 
-void kxGetWayList::addTitle(std::string_view title) { add("layout/tb_getway_title").get<Label>("title").setText(std::string(title)); }
+void kxGetWayList::addTitle(std::string_view title) { add("layout/shared/tb_getway_title").get<Label>("title").setText(std::string(title)); }
 
 // Nobody leaves the tutorial's way.
 void kxGetWayList::follow(const std::function<void()>& go) {
@@ -93,7 +92,7 @@ void kxGetWayList::follow(const std::function<void()>& go) {
 
 void kxGetWayList::addWay(EItemGetWayType way) {
     const GetWay& row = *kxGetWayTable.getRecord(way);
-    Panel& cell = add("layout/tb_getway");
+    Panel& cell = add("layout/shared/tb_getway");
     cell.get<Label>("name").setText(row.name);
     cell.get<Label>("desc").setText(row.desc);
     setPicture(cell.get<Sprite>("icon"), row.icon);
@@ -109,7 +108,7 @@ void kxGetWayList::addWay(EItemGetWayType way) {
 
 void kxGetWayList::addCompose(int itemId) {
     addTitle("合成途径");
-    Panel& cell = add("layout/tb_getway");
+    Panel& cell = add("layout/shared/tb_getway");
     cell.get<Label>("name").setText("道具合成");
     cell.get<Label>("desc").setText("合成道具获得");
     setPicture(cell.get<Sprite>("icon"), "icons/smelting");
@@ -127,7 +126,7 @@ void kxGetWayList::addLevel(int id, bool elite) {
     const ForceLevel* story = elite ? nullptr : kxForceLevelTable.getRecord(id);
     const ForceEliteLevel* special = elite ? kxForceEliteLevelTable.getRecord(id) : nullptr;
     if (!story && !special) return;
-    Panel& row = add("layout/tb_getway_level");
+    Panel& row = add("layout/shared/tb_getway_level");
     fillAwards(row.get("awards"), story ? story->awardList : special->awards(), {.name = false});
     row.get<Label>("title").setText(str(elite ? "精英副本 " : "主线进度 ", levelLabel(id), elite ? " " : "", elite ? special->name : story->name));
     row.get<Label>("opens").setText(str("通关", levelLabel(id), "开启"));

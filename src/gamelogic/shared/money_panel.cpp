@@ -48,7 +48,7 @@ bool isFree(EMoneyType type) {
 
 }  // namespace
 
-kxMoneyPanel::kxMoneyPanel(kxBaseWnd& wnd, std::vector<EMoneyType> types) : Panel("layout/moneypanel"), m_wnd(wnd) {
+kxMoneyPanel::kxMoneyPanel(kxBaseWnd& wnd, std::vector<EMoneyType> types) : Panel("layout/shared/moneypanel"), m_wnd(wnd) {
     bool alone = !wnd.find("close");
     for (Node* node : getAll("cell")) {
         if (alone) node->setPosition(node->position() + Point{kClose, 0});

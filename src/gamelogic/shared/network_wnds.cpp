@@ -16,7 +16,7 @@ namespace {
 
 class kxWsConnectWait : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/wsconnectwait", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .onTop = true};
+    static constexpr WndDesc desc{.layout = "layout/shared/wsconnectwait", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .onTop = true};
     kxWsConnectWait() {
         get("close").setVisible(false);  // there is no staying here
         get<Button>("retry").onTap([this] {
@@ -33,7 +33,7 @@ public:
 Ref<Panel> g_spinner;
 const GamePart kSpinner({.name = "waiting circle",
                          .start = [] {
-                             g_spinner = overlayPanel("layout/waiting", Overlay::Spinner);
+                             g_spinner = overlayPanel("layout/shared/waiting", Overlay::Spinner);
                              kxNetTipConnecting::spinner = [](bool turns) { g_spinner->setVisible(turns); };
                              g_NetworkWindows.showReconnect = [] { open<kxWsConnectWait>(); };
                              g_NetworkWindows.hideReconnect = [] { hide<kxWsConnectWait>(); };
@@ -60,7 +60,7 @@ void showReport(std::string_view report) {
 
 const GamePart kDialog({.name = "g_ErrorDialog",
                         .start = [] {
-                            g_dialog = overlayPanel("layout/error_dialog", Overlay::ErrorDialog);
+                            g_dialog = overlayPanel("layout/shared/error_dialog", Overlay::ErrorDialog);
                             g_dialogLayer = make<ModalLayer>();
                             g_dialogLayer->bindChild(g_dialog);
                             g_dialogLayer->doModel(stage().overlay(), static_cast<int>(Overlay::ErrorDialog));

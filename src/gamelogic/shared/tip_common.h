@@ -20,7 +20,7 @@ struct TipView {
 // The small window beside the finger that explains what lies under it. It closes with the finger, or at a touch.
 class kxTipCommonWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/tips"};
+    static constexpr WndDesc desc{.layout = "layout/shared/tips"};
     kxTipCommonWnd();
 
     // One of these fills it. What no table knows leaves it empty.
@@ -44,7 +44,7 @@ private:
 // The same for a skill of a hero that the player may not have.
 class kxSkillDescTipsWnd : public kxTipCommonWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/tips"};
+    static constexpr WndDesc desc{.layout = "layout/shared/tips"};
     void refresh(int level, const HeroSkill& skill, int slot);
 };
 

@@ -2,8 +2,9 @@
 #include "gamebase/fill_text.h"
 #include "gamebase/text_util.h"
 #include "gamecore/bubble.h"
+#include "gamecore/player/arena.h"
+#include "gamecore/player/friends.h"
 #include "gamecore/player/icons.h"
-#include "gamecore/player/rivals_info.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/friends.h"
@@ -17,7 +18,8 @@
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/answer.h"
-#include "network/msg_city.h"
+#include "network/msg_arena.h"
+#include "network/msg_friends.h"
 #include "network/msg_shared.h"
 #include "platform/log.h"
 #include "platform/ui/layout.h"
@@ -31,7 +33,7 @@ namespace {
 
 class kxTipHeroWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/tip_hero", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/tip_hero", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
 
     kxTipHeroWnd() {
         closeOutside();
@@ -96,14 +98,17 @@ struct TipsInfo {
 };
 RECORD(TipsInfo, RoleBaseInfo, RoleStateInfo, RoleAuxInfo, HeroList)
 
-EFormationTip g_variant = EFormationTip::Stranger;  // of the card that was asked for last
-int g_rank = 0;
+struct CardRequest {  // the last one
+    EFormationTip variant = EFormationTip::Stranger;
+    int rank = 0;
+};
+Member<CardRequest> g_card;
 
 }  // namespace
 
 class kxTipPlayerWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/tip_player", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/tip_player", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
 
     kxTipPlayerWnd() {
         auto on = [this](std::string_view button, auto act) { get<Button>(button).onTap([this, act] { act(*this); }); };
@@ -123,7 +128,7 @@ public:
         for (std::string_view button : {"friendFight", "strangerFight"}) on(button, [](kxTipPlayerWnd& wnd) { send(GS_Friends_FightPreview_Req{.PlayerId = wnd.id()}); });
         on("friendDelete", [](kxTipPlayerWnd& wnd) { wnd.onDelete(); });
         on("addFriend", [](kxTipPlayerWnd& wnd) {
-            s_applied.insert(wnd.id());
+            wnd.m_applied.insert(wnd.id());
             wnd.get<Button>("addFriend").setEnabled(false);
             send(GS_Friends_Apply_Req{.PlayerId = wnd.id()});
         });
@@ -146,7 +151,7 @@ public:
         get("friend").setVisible(variant == EFormationTip::Friend);
         get("stranger").setVisible(variant == EFormationTip::Stranger);
         refreshArena();
-        get<Button>("addFriend").setEnabled(!s_applied.contains(id()));
+        get<Button>("addFriend").setEnabled(!m_applied.contains(id()));
 
         const auto& info = player.RoleBaseInfo;
         bindPlayer(*this, info);
@@ -184,37 +189,23 @@ private:
         hide();
         auto friends = gameData<FriendsInfo>();
         int left = friends ? std::max(0, kFriendsBaseTable->delDaily - friends->DelCount) : 0;
-        ask(fillText("确定删除好友%s吗？今日还可删除%d名好友", m_player.RoleBaseInfo.RoleName, left), [id = id()] { send(GS_Friends_Delete_Req{.PlayerId = id}); });
+        ask(*this, fillText("确定删除好友%s吗？今日还可删除%d名好友", m_player.RoleBaseInfo.RoleName, left), [id = id()] { send(GS_Friends_Delete_Req{.PlayerId = id}); });
     }
 
-    inline static std::set<std::int64_t> s_applied;  // in this run
+    std::set<std::int64_t> m_applied;  // since the login
     TipsInfo m_player;
     int m_rank = 1;
 };
 
 ANSWER(GS_Formation_TipsInfo_Ack, [](const Answer& answer) {
-    if (g_variant != EFormationTip::Legion) open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_variant, g_rank);
+    if (g_card.variant != EFormationTip::Legion) open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_card.variant, g_card.rank);
 })
-
-// ---- What comes of the card's buttons ----
-
-ANSWER(GS_Arena_SaoDang_Ack, store<ArenaInfo>, post(Event_Update_ArenaInfo), applyDelta)
-ANSWER(GS_Friends_Apply_Ack)
-
-static void forgetFriend(const Answer& answer) {
-    auto friends = gameData<FriendsList>();
-    if (!friends) return;
-    auto left = std::make_shared<FriendsList>(*friends);
-    std::erase_if(*left, [id = answer.get<std::int64_t>("PlayerId")](const Guest& guest) { return guest.RoleBaseInfo.RoleId == id; });
-    setGameData<FriendsList>(std::move(left));
-}
-ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>, forgetFriend, post(Event_FriendsReferesh))
 
 void showTipHeroWnd(const HeldHero& hero, bool leadsOn) { open<kxTipHeroWnd>(hero, leadsOn); }
 
 void askTipPlayer(std::int64_t playerId, int serverId, EFormationTip variant, int rank) {
-    g_variant = variant;
-    g_rank = rank;
+    g_card.variant = variant;
+    g_card.rank = rank;
     send(GS_Formation_TipsInfo_Req{.PlayerId = playerId, .ServerId = serverId});
 }
 

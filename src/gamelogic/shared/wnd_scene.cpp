@@ -4,6 +4,7 @@
 #include "gamecore/music_state.h"
 #include "platform/error.h"
 #include "platform/ui/layout_file.h"
+#include "platform/unique.h"
 
 #include <ranges>
 #include <stdexcept>
@@ -28,6 +29,7 @@ std::vector<const WndType*>& WndType::all() {
 }
 
 const WndType* WndType::add(WndType type) {
+    claimName("window", type.name, std::string(type.desc.layout));
     all().push_back(new WndType(std::move(type)));
     return all().back();
 }

@@ -7,7 +7,7 @@
 namespace kx {
 
 kxLoginScene::kxLoginScene() {
-    if (Ref<Node> backdrop = loadLayoutFile("layout/login_scene")) add(backdrop);
+    if (Ref<Node> backdrop = loadLayoutFile("layout/login/login_scene")) add(backdrop);
     addUpDownBorder();
     addTouchEffect();
 }

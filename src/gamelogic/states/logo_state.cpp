@@ -11,7 +11,7 @@ namespace {
 class kxLogoScene : public kxScene {
 public:
     kxLogoScene() {
-        Ref<Node> wnd = loadLayoutFile("layout/logo");
+        Ref<Node> wnd = loadLayoutFile("layout/login/logo");
         m_logo = wnd ? wnd->find("logo") : nullptr;
         if (wnd) {
             add(wnd);

@@ -26,7 +26,7 @@ constexpr Challenge kChallenges[] = {
 // Leads to the challenges beside the story: the floors, the trials and the tower.
 class kxForceListWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/force_list", .kind = EWinType::Pop_OnlyDark_NoHide};
+    static constexpr WndDesc desc{.layout = "layout/story/force_list", .kind = EWinType::Pop_OnlyDark_NoHide};
     kxForceListWnd();
     void refresh();
 };

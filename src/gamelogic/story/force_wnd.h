@@ -11,7 +11,7 @@ class kxForceStoryWnd_Story;
 // presents each new chapter, and what the one before has opened.
 class kxForceWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/force", .modal = false, .fullScreen = true, .name = "wndForce"};
+    static constexpr WndDesc desc{.layout = "layout/story/force", .modal = false, .fullScreen = true, .name = "wndForce"};
     kxForceWnd();
     void refresh();
     void onClose() override;  // from the list to the chapter, from there to the city

@@ -21,7 +21,7 @@ void showForceLevelWnd(int chapter) { open<kxForceLevelWnd>(chapter); }
 
 // ---- A level ----
 
-kxForceLevelItem::kxForceLevelItem() : Panel("layout/tb_force_level") {
+kxForceLevelItem::kxForceLevelItem() : Panel("layout/story/tb_force_level") {
     m_fight.setTapDistance(kTapInList);
     m_fight.setSwallows(false);
     m_fight.onTap([this] { onFight(); });

@@ -26,7 +26,7 @@ private:
 // The levels of one chapter, and before his own land the man it is about.
 class kxForceLevelWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/force_level", .fullScreen = true, .name = "wndForceLevel"};
+    static constexpr WndDesc desc{.layout = "layout/story/force_level", .fullScreen = true, .name = "wndForceLevel"};
     kxForceLevelWnd();
     void refresh(int chapter);
 

@@ -34,7 +34,7 @@ std::string leaderOf(const ForceLevel& level) {
 }  // namespace
 
 kxForceStoryWnd_Main::kxForceStoryWnd_Main(kxForceWnd& wnd)
-    : ForceTab("layout/force_main", wnd), m_menu(get("layerMenu"), wnd) {
+    : ForceTab("layout/story/force_main", wnd), m_menu(get("layerMenu"), wnd) {
     get<Button>("btnMainTouch").onTap([this] { onMainTouch(); });
     get<Button>("btnPoint").onTap([this] { onPoint(); });
     for (const char* entry : {"btnFirstPass", "firstPassTip"}) get<Button>(entry).onTap(showForceTargetWnd);

@@ -17,7 +17,7 @@
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/story/force_wnd.h"
 #include "gamelogic/story/map/force_map.h"
-#include "network/msg_challenge.h"
+#include "network/msg_world_boss.h"
 #include "platform/ui/button.h"
 
 namespace kx {

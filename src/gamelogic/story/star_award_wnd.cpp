@@ -13,7 +13,7 @@ namespace kx {
 // One box of a chapter: the stars that it needs and what it holds.
 class kxForceAwardItem : public Panel {
 public:
-    explicit kxForceAwardItem(int boxIndex) : Panel("layout/tb_force_award"), m_boxIndex(boxIndex) {
+    explicit kxForceAwardItem(int boxIndex) : Panel("layout/story/tb_force_award"), m_boxIndex(boxIndex) {
         m_claim.onClaim([this] { send(GS_Force_LevelAward_Req{.ForceId = m_forceId, .Index = m_boxIndex}); });
     }
     void refresh(int chapter);
@@ -40,7 +40,7 @@ void kxForceAwardItem::refresh(int chapter) {
 // The three boxes that the stars of a chapter open.
 class kxForceAwardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/force_award", .kind = EWinType::Pop_OnlyDark,
+    static constexpr WndDesc desc{.layout = "layout/story/force_award", .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn};
     kxForceAwardWnd() {
         for (Node* place : getAll("box"))

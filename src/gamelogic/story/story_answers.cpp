@@ -4,7 +4,7 @@
 #include "gamelogic/story/openers.h"
 #include "gamelogic/story/sweep_wnd.h"
 #include "network/msg_fight.h"
-#include "network/msg_shared.h"
+#include "network/msg_story.h"
 
 namespace kx {
 

@@ -12,7 +12,7 @@
 
 namespace kx {
 
-kxForceStoryItem::kxForceStoryItem() : Panel("layout/tb_force_story") {
+kxForceStoryItem::kxForceStoryItem() : Panel("layout/story/tb_force_story") {
     btnTouch.setTapDistance(kTapInList);
     btnTouch.setSwallows(false);
 }
@@ -29,7 +29,7 @@ void kxForceStoryItem::refresh(const Force& chapter, bool selected) {
 }
 
 kxForceStoryWnd_Story::kxForceStoryWnd_Story(kxForceWnd& wnd)
-    : ForceTab("layout/force_story", wnd), m_list(get("layerContent"), {.scrollFrom = 8}) {
+    : ForceTab("layout/story/force_story", wnd), m_list(get("layerContent"), {.scrollFrom = 8}) {
     get<Button>("btnMain").onTap([this] { m_wnd.doSelectTab(EForceTab::Main); });
     get<Button>("btnAward").onTap([this] { showForceAwardWnd(m_curIndex); });
     get<Button>("btnEnter").onTap([this] { showForceLevelWnd(m_selected); });

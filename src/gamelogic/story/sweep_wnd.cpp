@@ -14,7 +14,7 @@ static constexpr int kMostSweeps = 10;
 
 // ---- A row ----
 
-kxLevelSweepAward::kxLevelSweepAward(int sweepIndex) : Panel("layout/tb_levelsweep") {
+kxLevelSweepAward::kxLevelSweepAward(int sweepIndex) : Panel("layout/story/tb_levelsweep") {
     m_title.setText(sweepIndex ? fillText("第%d次扫荡", sweepIndex) : "本次扫荡");
 }
 

@@ -23,7 +23,7 @@ private:
 // What each of up to ten sweeps gave, row after row; then the level can be swept again.
 class kxLevelSweepWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/level_sweep"};
+    static constexpr WndDesc desc{.layout = "layout/story/level_sweep"};
     kxLevelSweepWnd();
     void refresh(const std::vector<std::vector<Award>>& sweeps);
     static int getNeedTili(int sweeps) { return sweeps * kStoryStamina; }

@@ -17,7 +17,7 @@ namespace kx {
 // An award for each chapter passed, claimed in their order: the page of four that holds the one that is due.
 class kxForceTargetWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/force_target", .kind = EWinType::Pop_OnlyDark};
+    static constexpr WndDesc desc{.layout = "layout/story/force_target", .kind = EWinType::Pop_OnlyDark};
     kxForceTargetWnd();
     void refresh();
     void onClose() override;

@@ -3,7 +3,8 @@
 #include "gamecore/player/world_boss.h"
 #include "gamecore/tables/challenge.h"
 #include "localserver/serve.h"
-#include "network/msg_challenge.h"
+#include "network/msg_visit.h"
+#include "network/msg_world_boss.h"
 
 namespace kx {
 

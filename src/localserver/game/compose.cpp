@@ -2,7 +2,8 @@
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/resources.h"
 #include "localserver/holdings.h"
-#include "network/msg_shared.h"
+#include "network/msg_equip.h"
+#include "network/msg_hero.h"
 
 namespace kx {
 

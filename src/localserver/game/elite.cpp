@@ -4,7 +4,6 @@
 #include "gamecore/tables/vip.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/story.h"
-#include "network/msg_shared.h"
 #include "network/msg_story.h"
 #include "platform/sys/random.h"
 

@@ -1,9 +1,10 @@
-#include "gamecore/player/operate.h"
 #include "gamecore/player/holdings.h"
+#include "gamecore/player/operate.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/tables/vip.h"
 #include "localserver/holdings.h"
+#include "network/msg_operate.h"
 #include "network/msg_shared.h"
 
 namespace kx {

@@ -2,10 +2,11 @@
 
 #include "gamebase/text_check.h"
 #include "gamecore/constants.h"
+#include "gamecore/player/arena.h"
 #include "gamecore/player/force_elite.h"
 #include "gamecore/player/formation.h"
+#include "gamecore/player/friends.h"
 #include "gamecore/player/holdings.h"
-#include "gamecore/player/rivals_info.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/player/story.h"
 #include "localserver/game/formation.h"

@@ -1,10 +1,14 @@
 // The other players of the stand-in world: who is proposed as a friend, who leads, their cards and their teams.
-#include "gamecore/player/rivals_info.h"
+#include "gamecore/player/arena.h"
+#include "gamecore/player/friends.h"
+#include "gamecore/player/rank.h"
 #include "gamecore/tables/arena.h"
 #include "gamecore/tables/friends.h"
 #include "localserver/game/making.h"
 #include "localserver/holdings.h"
-#include "network/msg_city.h"
+#include "network/msg_arena.h"
+#include "network/msg_friends.h"
+#include "network/msg_rank.h"
 #include "network/msg_shared.h"
 #include "platform/sys/data_file.h"
 

@@ -9,6 +9,7 @@
 #include "gamecore/tables/resources.h"
 #include "localserver/game/formation.h"
 #include "localserver/holdings.h"
+#include "network/msg_activity.h"
 #include "network/msg_city.h"
 #include "network/msg_comm.h"
 #include "platform/sys/data_file.h"

@@ -4,7 +4,6 @@
 #include "gamecore/constants.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/player.h"
-#include "network/msg_shared.h"
 #include "network/msg_story.h"
 
 namespace kx {

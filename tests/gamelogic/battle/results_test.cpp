@@ -20,10 +20,10 @@ namespace {
 
 // Roads know the windows of other modes only by name.
 struct IdleWnd : kxBaseWnd {
-    static constexpr WndDesc desc{.layout = "layout/buycombat", .name = "wndIdleForce"};
+    static constexpr WndDesc desc{.layout = "layout/battle/buycombat", .name = "wndIdleForce"};
 };
 struct CampaignWnd : kxBaseWnd {
-    static constexpr WndDesc desc{.layout = "layout/buycombat", .name = "wndCampaign"};
+    static constexpr WndDesc desc{.layout = "layout/battle/buycombat", .name = "wndCampaign"};
 };
 
 class AfterFight : public AroundFight {

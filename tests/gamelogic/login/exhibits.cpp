@@ -22,7 +22,7 @@ namespace kx {
 namespace {
 
 void onLoginScene() {
-    kxWndScene::current().add(loadLayoutFile("layout/login_scene"));
+    kxWndScene::current().add(loadLayoutFile("layout/login/login_scene"));
     g_Login.username = g_Login.account = "liubei_161";
     g_Login.phoneregAc = "13800000000";
     g_Login.bSendLoginServer = true;  // signed in: nothing is asked for

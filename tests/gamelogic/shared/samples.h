@@ -54,7 +54,7 @@ public:
 
 private:
     struct Card : Panel {
-        Card() : Panel("layout/hero_card") {}
+        Card() : Panel("layout/shared/hero_card") {}
     };
     Grid<Card> m_heroes{get("heroes"), {.perLine = 6, .step = {130, 180}}};
 };

@@ -12,14 +12,14 @@ namespace {
 class WindowTest : public InGame {};
 
 struct Plain : kxBaseWnd {
-    static constexpr WndDesc desc{.layout = "layout/messagebox", .kind = EWinType::Pop_OnlyDark};
+    static constexpr WndDesc desc{.layout = "layout/shared/messagebox", .kind = EWinType::Pop_OnlyDark};
     void refresh() { ++refreshed; }
     void onShow() override { ++shownTimes; }
     void onHide() override { ++hiddenTimes; }
     int refreshed = 0, shownTimes = 0, hiddenTimes = 0;
 };
 struct Above : Plain {
-    static constexpr WndDesc desc{.layout = "layout/messagebox", .kind = EWinType::Pop_HideAll};
+    static constexpr WndDesc desc{.layout = "layout/shared/messagebox", .kind = EWinType::Pop_HideAll};
 };
 
 TEST_F(WindowTest, ShownIsNotVisible) {
@@ -74,7 +74,7 @@ TEST_F(WindowTest, ATabThatMayNotOpenChangesNothing) {
 
 // The server's events come and go; the window is made anew when one took the place of another.
 struct EventWnd : kxBaseWnd {
-    static constexpr WndDesc desc{.layout = "layout/messagebox"};
+    static constexpr WndDesc desc{.layout = "layout/shared/messagebox"};
     static std::vector<std::string> tabKeys() { return s_events; }
     inline static std::vector<std::string> s_events;
     inline static int s_made = 0;

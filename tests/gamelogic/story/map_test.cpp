@@ -6,7 +6,7 @@
 #include "gamelogic/story/force_wnd.h"
 #include "gamelogic/story/map/force_map.h"
 #include "in_story.h"
-#include "network/msg_challenge.h"
+#include "network/msg_world_boss.h"
 
 namespace kx::story {
 namespace {

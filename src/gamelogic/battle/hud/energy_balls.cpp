@@ -17,7 +17,7 @@ constexpr std::string_view kSound = "audio/sound/rise_normal.mp3";
 // themselves; the battle says when it is taken, and by which god.
 class kxCombatEnergyBall : public Panel {
 public:
-    explicit kxCombatEnergyBall(const kxHero& fallen) : Panel("layout/combat_energyball"), fallen(&fallen) {
+    explicit kxCombatEnergyBall(const kxHero& fallen) : Panel("layout/battle/combat_energyball"), fallen(&fallen) {
         setAnchor({0.5, 0.5});
         setPosition(fallen.getFixPosition() + Point(0, kAbove));
         m_button.onTap([this, cell = fallen.cell] {

@@ -28,7 +28,7 @@ bool joinsLater(const kxHero& hero) {
 
 }  // namespace
 
-kxCombatHeroUI::kxCombatHeroUI(int index) : Panel("layout/tb_combatheroui"), m_index(index) {
+kxCombatHeroUI::kxCombatHeroUI(int index) : Panel("layout/battle/tb_combatheroui"), m_index(index) {
     setName(str("card", index));
     get<Button>("btnFrame").onTap([this] { onTouch(); });
 }

@@ -20,7 +20,7 @@ std::vector<ActionTurn> actionOrder(std::span<const BattleHero> own, std::span<c
 // The card of one turn.
 class kxEmbattleItem : public Panel {
 public:
-    kxEmbattleItem() : Panel("layout/tb_embattle") {}
+    kxEmbattleItem() : Panel("layout/battle/tb_embattle") {}
     void refresh(const ActionTurn&);
 };
 

@@ -15,7 +15,7 @@ public:
 
 private:
     struct Card : Panel {
-        Card() : Panel("layout/tb_embattle_hero") {}
+        Card() : Panel("layout/battle/tb_embattle_hero") {}
     };
     void turnPage(int by);
     void toggle(int hero);

@@ -27,7 +27,7 @@ void StandingHero::free() {
 }
 
 kxEmbattleCell::kxEmbattleCell(int slotIndex, ForceType side)
-    : Panel("layout/tb_formation_slot"), slotIndex(slotIndex) {
+    : Panel("layout/battle/tb_formation_slot"), slotIndex(slotIndex) {
     m_hero.setMirrored(side == ForceType::Left);
 }
 

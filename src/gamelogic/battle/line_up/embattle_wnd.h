@@ -12,7 +12,7 @@ namespace kx {
 // goes to battle. It also settles the fight's scene and talks.
 class kxEmbattleWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/embattle", .fullScreen = true, .name = "wndEmbattle"};
+    static constexpr WndDesc desc{.layout = "layout/battle/embattle", .fullScreen = true, .name = "wndEmbattle"};
     kxEmbattleWnd();
     void refreshNormal(const FightSetup&);
     void refreshRight();

@@ -5,9 +5,16 @@
 #include "gamecore/tables/idle.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/not_built.h"
+#include "network/msg_arena.h"
+#include "network/msg_bgz.h"
 #include "network/msg_fight.h"
-#include "network/msg_modes.h"
+#include "network/msg_friends.h"
+#include "network/msg_idle.h"
+#include "network/msg_pata.h"
 #include "network/msg_story.h"
+#include "network/msg_trial.h"
+#include "network/msg_visit.h"
+#include "network/msg_world_boss.h"
 
 namespace kx {
 namespace {

@@ -9,7 +9,7 @@ namespace {
 class kxBalanceAckWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/balance_data", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndBalanceAck"};
+        .layout = "layout/battle/balance_data", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndBalanceAck"};
 
     kxBalanceAckWnd() {
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});

@@ -8,7 +8,7 @@
 
 namespace kx {
 
-kxBalanceHero::kxBalanceHero() : Panel("layout/tb_balance_hero"), heroAvatar(get<kxUIAnimation>("heroAvatar")) {}
+kxBalanceHero::kxBalanceHero() : Panel("layout/battle/tb_balance_hero"), heroAvatar(get<kxUIAnimation>("heroAvatar")) {}
 
 void kxBalanceHero::refresh(int templateId) {
     const Hero* row = kHeroHandler.find(templateId) ? kxHeroTable.getRecord(templateId) : nullptr;

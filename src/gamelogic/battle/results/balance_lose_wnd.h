@@ -7,7 +7,7 @@ namespace kx {
 class kxBalanceLoseWnd : public kxBalanceResultWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/balance_lose", .kind = EWinType::Pop_OnlyDark, .fullScreen = true, .name = "wndBalanceLose"};
+        .layout = "layout/battle/balance_lose", .kind = EWinType::Pop_OnlyDark, .fullScreen = true, .name = "wndBalanceLose"};
     kxBalanceLoseWnd();
     void refreshResultData();
     void onRetry();

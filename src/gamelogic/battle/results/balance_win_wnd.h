@@ -10,7 +10,7 @@ struct FightStats;
 class kxBalanceWinWnd : public kxBalanceResultWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/balance_win", .kind = EWinType::Pop_OnlyDark, .fullScreen = true, .name = "wndBalanceWin"};
+        .layout = "layout/battle/balance_win", .kind = EWinType::Pop_OnlyDark, .fullScreen = true, .name = "wndBalanceWin"};
     kxBalanceWinWnd();
     void refreshResultData();
     void onFrameUpdate(double) override;

@@ -16,7 +16,7 @@ template<class Row> struct Page : TabPage {
 class kxBalanceWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/balance_data", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndBalance"};
+        .layout = "layout/battle/balance_data", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndBalance"};
 
     kxBalanceWnd() {
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});

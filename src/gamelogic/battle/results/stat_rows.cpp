@@ -31,7 +31,7 @@ static void showFighter(Panel& row, const FighterStats& fighter) {
 
 // ---- Dealt, taken, healed ----
 
-kxBalanceDataItem::kxBalanceDataItem() : Panel("layout/tb_balance_data") {
+kxBalanceDataItem::kxBalanceDataItem() : Panel("layout/battle/tb_balance_data") {
     for (auto of : {&FighterStats::dealt, &FighterStats::taken, &FighterStats::healed}) {
         std::size_t line = m_figures.size() + 1;
         m_figures.push_back({of, get<Label>(str("number", line)), get<Bar>(str("bar", line))});

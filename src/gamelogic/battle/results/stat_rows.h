@@ -14,7 +14,7 @@ struct ShownStats : FightStats {
     double counted = 0;                       // seconds that the figures have been counting up
 };
 
-// The result and the two players, above the lists of "layout/balance_data".
+// The result and the two players, above the lists of "layout/battle/balance_data".
 void showOutcome(Node& wnd, const FightStats&);
 
 // What a fighter dealt, took and healed. All bars grow at one speed, each to its own length.
@@ -39,7 +39,7 @@ private:
 // What a fighter's attributes were at the end.
 class kxBalanceHeroItem : public Panel {
 public:
-    kxBalanceHeroItem() : Panel("layout/tb_balance") {}
+    kxBalanceHeroItem() : Panel("layout/battle/tb_balance") {}
     void refresh(const FighterStats&, const ShownStats&);
     static std::string formatPower(double value);  // 999, 45.7k, 2.5m
 };
@@ -48,7 +48,7 @@ public:
 template<class Row> class StatLists {
 public:
     StatLists(Node& layer, const ShownStats& stats)
-        : m_view(layer.emplace<Panel>("layout/balance_page")), m_stats(stats) {}
+        : m_view(layer.emplace<Panel>("layout/battle/balance_page")), m_stats(stats) {}
 
     void refresh() {
         auto draw = [this](Row& row, const FighterStats& fighter) { row.refresh(fighter, m_stats); };

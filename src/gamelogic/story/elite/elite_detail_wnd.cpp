@@ -8,7 +8,6 @@
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "gamelogic/story/openers.h"
-#include "network/msg_shared.h"
 #include "network/msg_story.h"
 
 namespace kx {
@@ -42,7 +41,7 @@ void sweepElite(int level, int count) {
 // An elite level, to be fought or, once passed, swept: so many times a day.
 class kxForceEliteDetailWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/forceelite_detail", .kind = EWinType::Pop_OnlyDark};
+    static constexpr WndDesc desc{.layout = "layout/story/forceelite_detail", .kind = EWinType::Pop_OnlyDark};
     kxForceEliteDetailWnd();
     void refresh(const ForceEliteLevel&);
 

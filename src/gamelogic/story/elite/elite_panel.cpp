@@ -16,7 +16,7 @@ static constexpr const char *kLocked = "animation1", *kOpening = "animation2", *
 
 // ---- A level ----
 
-kxForceEliteTag::kxForceEliteTag(bool last) : Panel("layout/tb_forceelite") {
+kxForceEliteTag::kxForceEliteTag(bool last) : Panel("layout/story/tb_forceelite") {
     setAnchor({0.5, 0.5});
     std::string look = last ? "scene_jingyingtuitu1_icon1" : "scene_jingyingtuitu1_icon2";
     m_state.refreshBone(str("scene/scene_ui/jingyingtuitu1/", look, '/', look));
@@ -56,7 +56,7 @@ kxForceElitePanel::kxForceElitePanel() {
 
 void kxForceElitePanel::refresh(const ForceElite& chapter) {
     constexpr double kClear = 84;  // of a level, for the dashes
-    auto road = make<Panel>(str("layout/forceelite_", chapter.road));
+    auto road = make<Panel>(str("layout/story/forceelite_", chapter.road));
     auto places = road->getAll("level");
     auto levels = kxForceEliteLevelTable.getRecordsByFid(chapter.id);
     m_road.clear();

@@ -9,7 +9,7 @@
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/story/map/force_map.h"
 #include "gamelogic/story/openers.h"
-#include "network/msg_challenge.h"
+#include "network/msg_visit.h"
 #include "platform/ui/button.h"
 
 namespace kx {
@@ -23,7 +23,7 @@ static const std::vector<Point> kPlaces[] = {
     {{-158, 69}, {-158, -74}, {0, -194}, {158, -74}, {158, 69}},
 };
 
-kxForceMapTip::kxForceMapTip(kxForceMap& map) : Panel("layout/force_maptip"), m_map(map) {
+kxForceMapTip::kxForceMapTip(kxForceMap& map) : Panel("layout/story/force_maptip"), m_map(map) {
     setAnchor({0.5, 0.5});
     setVisible(false);
     get<Button>("btnVisit").onTap([this] { onVisit(); });

@@ -22,8 +22,8 @@ static Panel& addMarker(kxForceMap& map, std::string_view layout) {
 }
 
 kxForceMapNodeMgr::kxForceMapNodeMgr(kxForceMap& map)
-    : cityTip(map.content().emplace<kxForceMapTip>(map)), m_idle(addMarker(map, "layout/force_map_idle")),
-      m_main(addMarker(map, "layout/force_map_main")),
+    : cityTip(map.content().emplace<kxForceMapTip>(map)), m_idle(addMarker(map, "layout/story/force_map_idle")),
+      m_main(addMarker(map, "layout/story/force_map_main")),
       m_unlockTip(m_main.get("lbUnlockTip").emplace<kxAttributeLine>(20)) {
     cityTip.setOrder(MapOrder::Tip);
     Node& land = map.content();

@@ -23,14 +23,14 @@ void kxForceMapObject::doClickAction() {
 }
 
 kxForceMapNode::kxForceMapNode(const WorldMapPoint& point, kxForceMap& map)
-    : kxForceMapObject("layout/force_map_node", point, map) {
+    : kxForceMapObject("layout/story/force_map_node", point, map) {
     if (!point.icon.empty()) setPicture(get<Sprite>("spriteNode"), point.icon);
 }
 
 // ---- Cities ----
 
 kxForceMapCity::kxForceMapCity(const WorldMapPoint& point, kxForceMap& map)
-    : kxForceMapObject("layout/tb_force_map", point, map) {
+    : kxForceMapObject("layout/story/tb_force_map", point, map) {
     get<Label>("lbCityName").setText(point.name);
 }
 
@@ -67,7 +67,7 @@ void kxForceMapCity::doClickAction() {
 // ---- The world boss ----
 
 kxForceMapBoss::kxForceMapBoss(const WorldMapPoint& point, kxForceMap& map)
-    : kxForceMapObject("layout/force_map_boss", point, map) {
+    : kxForceMapObject("layout/story/force_map_boss", point, map) {
     if (!point.icon.empty()) setPicture(get<Sprite>("spriteNode"), point.icon);
 }
 

@@ -1,0 +1,42 @@
+#include "../end_to_end.h"
+#include "gamecore/player/fragments.h"
+#include "gamecore/player/friends.h"
+#include "gamecore/player/heroes.h"
+#include "gamelogic/shared/openers.h"
+
+namespace kx {
+namespace {
+
+struct ComposeEndToEnd : EndToEnd {};
+
+TEST_F(ComposeEndToEnd, AGiftMakesAHeroAndAStrangerAFriend) {
+    constexpr int kHero = 2008;
+    beginAnew();
+    driver->tap("setting");
+    driver->tap("giftCode");
+    driver->type("code/input", "招贤纳士");
+    driver->tap("code/sure");
+    driver->waitFor("the fragments", [&] { return kHeroFragHandler.count(kHero) > 0; });
+    driver->run(3);
+    showFragComposeWnd(kHero, EEquipSlotType::Hero);
+    driver->run(0.5);
+    driver->tap("fragCompose/compose");
+    driver->waitFor("the hero", [&] { return kHeroHandler.find(kHero) != nullptr; });
+    driver->run(0.5);
+    EXPECT_FALSE(driver->find("fragCompose"));
+    picture("shared_1_hero");
+
+    askTipPlayer(900001, 10001, EFormationTip::Stranger);
+    driver->waitFor("tip_player/addFriend");
+    driver->run(2);
+    driver->tap("tip_player/addFriend");
+    driver->run(1);
+    picture("shared_2_friend");
+    comeBack();
+    auto friends = gameData<FriendsList>();
+    ASSERT_TRUE(friends);
+    EXPECT_EQ(friends->size(), 1u);
+}
+
+}  // namespace
+}  // namespace kx

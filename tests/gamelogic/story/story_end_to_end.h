@@ -1,0 +1,64 @@
+#pragma once
+#include "../end_to_end.h"
+#include "gamecore/combat/combat_system.h"
+
+namespace kx {
+
+// A road that leads through fights, played as by somebody who taps whatever lights up.
+struct StoryEndToEnd : EndToEnd {
+    struct Deeds {
+        int bigSkills = 0, balls = 0, rings = 0;
+    } done;
+    std::function<void(const char* moment)> onMoment = [](const char*) {};  // just before he acts in a fight
+
+    void tapAndWait(std::string_view control, double seconds = 1) {
+        driver->waitFor(control);
+        driver->tap(control);
+        driver->run(seconds);
+    }
+    void closeLevelUp() {
+        while (driver->find("show_celebrate/touch")) tapAndWait("show_celebrate/touch");
+    }
+
+    void march() {
+        driver->waitFor("embattle/btnFight");
+        driver->run(1.5);  // the button does not take two taps in a row
+        driver->tap("embattle/btnFight");
+        driver->waitFor("the fight", [] { return g_CombatSystem->isFighting(); });
+    }
+    // Until its result is shown.
+    void fightOn() {
+        auto over = [this] { return driver->find("balance_win") || driver->find("balance_lose"); };
+        driver->waitFor("the end of the fight", [&] { return act() && over(); }, 400);
+        driver->run(3);
+    }
+    bool wins() {
+        march();
+        fightOn();
+        closeLevelUp();
+        return driver->find("balance_win");
+    }
+
+private:
+    // Figures in front may cover what he aims at, so he does not insist.
+    bool touches(const std::string& control, const char* moment) {
+        if (!driver->find(control)) return false;
+        onMoment(moment);
+        if (!driver->find(control)) return false;
+        driver->tapAt(driver->place(control));
+        return true;
+    }
+
+    bool act() {
+        driver->run(0.3);
+        if (touches("talk/btnTouch", "talk")) return true;
+        done.rings += touches("combat/btnQte", "ring");
+        done.balls += touches("combat_energyball/btnTouch", "energy");
+        for (int card = 1; card <= 5; ++card)
+            if (driver->find(str("card", card, "/spriteMpFull")))
+                done.bigSkills += touches(str("card", card, "/btnFrame"), "big_skill_ready");
+        return true;
+    }
+};
+
+}  // namespace kx

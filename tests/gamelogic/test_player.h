@@ -1,0 +1,104 @@
+#pragma once
+#include "gamecore/player/self_role.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "gamemain/game.h"
+#include "localserver/local_servers.h"
+#include "network/global_util.h"
+#include "network/login.h"
+#include "network/network_windows.h"
+#include "platform/driver/driver.h"
+#include "platform/sys/files.h"
+
+#include <filesystem>
+
+namespace kx {
+
+// The whole client as a player uses it, against the stand-in servers through real sockets. He empties
+// the writable folder first.
+struct TestPlayer {
+    TestPlayer() {
+        std::filesystem::remove_all(writableFolder());
+        for (const auto& [key, value] : Store::Entries(store().all())) store().set(key, "");
+        servers.emplace(folder);
+        ::setenv("KX_NETWORK", servers->settingsFile().c_str(), 1);
+    }
+    ~TestPlayer() {
+        end();
+        ::unsetenv("KX_NETWORK");
+    }
+
+    void start() {
+        end();
+        driver.emplace([] { game::startUp(GameState_Login); });
+        driver->run(1);
+    }
+    void end() {
+        if (!driver) return;
+        game::exit();
+        driver.reset();
+        g_GlobalUtil = {};
+        g_Login = {};
+        g_NetworkWindows = {};
+    }
+
+    // A newcomer is offered an account made up for him.
+    void registerAsVisitor() {
+        driver->waitFor("register/register");
+        driver->type("register/password", "secret1");
+        driver->tap("register/register");
+        driver->waitFor("registered/enterGame");
+        driver->tap("registered/enterGame");
+    }
+    void closeNotices() {
+        driver->waitFor("servernotice/close");
+        driver->tap("servernotice/close");
+    }
+    void enter() {
+        driver->waitFor("enter");
+        driver->tap("enter");
+        driver->waitFor("the game", [] { return g_GameStateMachine.getCurrStateId() == GameState_Main; });
+    }
+    void nameRole() {
+        driver->waitFor("role_create/create");
+        driver->type("role_create/name", "玄德");
+        driver->tap("role_create/create");
+        driver->tap("messagebox/confirm");
+        driver->waitFor("role_create/success");
+        driver->run(2);
+        driver->tap("success/enter");
+    }
+    void createRole() {
+        nameRole();
+        arrive();
+    }
+    bool inCity() { return !g_Self.getName().empty() && !driver->find("loading") && !driver->find("role_create"); }
+    void arrive() {
+        driver->waitFor("the city", [this] { return inCity(); });
+        // Beginners go on at once on the map, and the very first ones have no button that leaves it.
+        driver->run(1);
+        if (kxBaseWnd* map = kxWndScene::current().found("wndForce")) map->hide();
+        driver->frame();
+    }
+
+    // From the first picture into the city, as a newcomer and with the account of before.
+    void beginAnew() {
+        start();
+        registerAsVisitor();
+        closeNotices();
+        driver->tap("consent");
+        enter();
+        createRole();
+    }
+    void comeBack() {
+        start();
+        closeNotices();
+        enter();
+        arrive();
+    }
+
+    std::string folder = writableFolder() + "/servers";
+    std::optional<LocalServers> servers;
+    std::optional<Driver> driver;
+};
+
+}  // namespace kx

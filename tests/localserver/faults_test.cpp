@@ -1,0 +1,131 @@
+#include "device.h"
+#include "gamecore/combat/combat_system.h"
+#include "server_test.h"
+
+namespace kx {
+namespace {
+
+TEST_F(ServerTest, GameServerDiesAndComesBack) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    servers->game.stop();
+    seconds(5);
+    EXPECT_FALSE(g_WsMsgHandler.isConnected());
+    servers->game.start();
+    ASSERT_TRUE(until([&] { return inGame(); }, 30));
+    EXPECT_TRUE(answers());
+    EXPECT_EQ(roleName(), "玄德");
+    EXPECT_EQ(prompts, 0);
+
+    // Gone for good: the player is asked once, and may try again.
+    servers->game.stop();
+    seconds(60);
+    EXPECT_EQ(prompts, 1);
+    servers->game.start();
+    seconds(30);
+    EXPECT_FALSE(g_WsMsgHandler.isConnected()) << "the prompt waits for the player";
+    prompted = false;
+    g_WsMsgHandler.retry();
+    ASSERT_TRUE(until([&] { return inGame(); }, 30));
+    EXPECT_TRUE(answers());
+    EXPECT_EQ(prompts, 1);
+}
+
+TEST_F(ServerTest, SilentServerIsLeftAfterThreeHeartbeats) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    seconds(200);
+    EXPECT_TRUE(inGame()) << "answered heartbeats keep the connection";
+    servers->game.trouble.silent = true;
+    EXPECT_TRUE(until([] { return !g_WsMsgHandler.isConnected(); }, 80));
+    servers->game.trouble.silent = false;
+    ASSERT_TRUE(until([&] { return inGame(); }, 30));
+    EXPECT_TRUE(answers());
+}
+
+TEST_F(ServerTest, SpoiltAnswersHarmNothing) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    for (const char* nonsense : {"text", "unsigned", "forged", "half", "huge", "twice"}) {
+        SCOPED_TRACE(nonsense);
+        int before = ready;
+        servers->game.trouble.nonsense = nonsense;
+        send(RS_Role_Ready_Req{});
+        seconds(1);
+        EXPECT_EQ(ready - before, std::string_view(nonsense) == "twice" ? 2 : 0);
+        servers->game.trouble = {};
+        ASSERT_TRUE(until([&] { return inGame(); }, 30));
+        EXPECT_TRUE(answers());
+        EXPECT_TRUE(stage().touches().enabled());
+    }
+    EXPECT_EQ(prompts, 0);
+}
+
+TEST_F(ServerTest, WhoeverCannotBeKickedIsNotKickedForEver) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    toasts.clear();
+    servers->game.trouble.refusal = int(EErrorCode::AlreadyLoginGame);
+    send(RS_Role_Ready_Req{});
+    seconds(2);
+    EXPECT_EQ(toasts.size(), 2u) << "for the request and for the kick";
+    servers->game.trouble = {};
+    EXPECT_TRUE(answers());
+}
+
+TEST_F(ServerTest, LateAnswersComeOutOfOrder) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    servers->game.trouble.delay = 12;
+    send(RS_Role_Ready_Req{});
+    seconds(1);
+    servers->game.trouble.delay = 0;
+    EXPECT_TRUE(answers());
+    EXPECT_TRUE(until([&] { return ready == 2; }, 20));
+    EXPECT_TRUE(inGame());
+    EXPECT_TRUE(toasts.empty() || toasts.back() != "服务器连接失败.") << "another answer ended the wait";
+}
+
+TEST_F(ServerTest, ServerEndsABattle) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    bool shown = false;
+    g_CombatLinks.isCombatShown = [&] { return shown; };
+    g_CombatLinks.hideCombat = [&] { shown = false; };
+    g_CombatSystem = make<kxCombatSystem>();
+    g_CombatSystem->startTestBattle();
+    auto end = [&] {
+        toasts.clear();
+        servers->game.notify(MSG_ID::GS_Game_FightQuit_Ntf, "{\"ErrorCode\":30533}");
+        until([&] { return !toasts.empty(); }, 1);
+    };
+    end();
+    EXPECT_TRUE(toasts.empty() && g_CombatSystem->battle()) << "none is on the screen";
+    shown = true;
+    end();
+    EXPECT_EQ(toasts, std::vector<std::string>{"您已经在其他地方登录游戏 [30533]"});
+    EXPECT_FALSE(shown || g_CombatSystem->battle());
+    g_CombatSystem = nullptr;
+    g_CombatLinks = {};
+}
+
+TEST_F(ServerTest, SecondLoginTakesThePlaceOnce) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    Device other(g_WsMsgHandler.wsUrl);
+    ASSERT_TRUE(until([&] { return other.socket.state() == WebSocket::Open; }));
+    other.ask(g_Login.identified<GL_Game_Login_Req>());
+    ASSERT_TRUE(until([&] { return other.heard.size() == 1; }));
+    EXPECT_EQ(other.heard[0], MSG_ID::ErrorCode_Ack);
+    other.ask(g_Login.identified<GL_Game_Kick_Req>());
+    other.ask(g_Login.identified<GL_Game_Login_Req>());
+    ASSERT_TRUE(until([&] { return other.heard.size() == 3; }));
+    EXPECT_EQ(other.heard[2], MSG_ID::GL_Game_Login_Ack);
+
+    seconds(120);
+    EXPECT_EQ(prompts, 1);
+    EXPECT_FALSE(g_WsMsgHandler.isConnected());
+    EXPECT_EQ(other.heard.size(), 3u) << "the first device must not fight back by itself";
+
+    // The player wants the place back and takes it.
+    prompted = false;
+    g_WsMsgHandler.retry();
+    ASSERT_TRUE(until([&] { return other.heard.back() == MSG_ID::GL_Game_Kick_Ntf; }, 30));
+    EXPECT_TRUE(answers());
+}
+
+}  // namespace
+}  // namespace kx
