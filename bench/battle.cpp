@@ -23,7 +23,12 @@ const auto& oneOf(const auto& list, Dice& dice) {
 
 Fighter anyone(Dice& dice, int cell) {
     int hero = templateOf(*oneOf(allKits(), dice));
-    return {cell, hero, 10 + dice.below(40), 5000.0 + 100 * dice.draw(), 500.0 + 10 * dice.draw(), 200.0 + 5 * dice.draw(),
+    return {cell,
+            hero,
+            10 + dice.below(40),
+            5000.0 + 100 * dice.draw(),
+            500.0 + 10 * dice.draw(),
+            200.0 + 5 * dice.draw(),
             double(dice.draw())};
 }
 

@@ -1,5 +1,5 @@
-// What the city costs: the game's own work in an idle frame, what it allocates there, and whether entering and leaving the
-// game a hundred times leaves the memory as it was.
+// What the city costs: the game's own work in an idle frame, what it allocates there, and whether entering and leaving
+// the game a hundred times leaves the memory as it was.
 #include "../tests/gamelogic/city/arrive.h"
 #include "../tests/gamelogic/enter_game.h"
 #include "frames.h"

@@ -44,7 +44,9 @@ void ThroughNodes(benchmark::State& state) {
 }
 
 void PlainLoop(benchmark::State& state) {
-    struct Piece { float fromX, x, y, fromTurn, turn, width, height, opacity, elapsed; };
+    struct Piece {
+        float fromX, x, y, fromTurn, turn, width, height, opacity, elapsed;
+    };
     std::vector<Piece> pieces;
     for (int i = 0; i < kTrees * kSprites; ++i)
         pieces.push_back({float(i % kSprites * 10), 0, float(i / kSprites * 7), 0, 0, 32, 32, 128, 0});

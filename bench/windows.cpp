@@ -1,5 +1,6 @@
-// The longest frame while each window of the gallery opens, without the graphics driver's own work: for the first time with
-// no picture at hand, for the first time with its pictures made before, and again. Then a list of 1,000 rows that scrolls.
+// The longest frame while each window of the gallery opens, without the graphics driver's own work: for the first time
+// with no picture at hand, for the first time with its pictures made before, and again. Then a list of 1,000 rows that
+// scrolls.
 #include "../tests/gamelogic/enter_game.h"
 #include "../tests/gamelogic/gallery.h"
 #include "../tests/gamelogic/shared/samples.h"
@@ -34,7 +35,8 @@ double opening(const Exhibit& exhibit) {
         exhibit.open();
         frame();
     });
-    for (int i = 0; i < 6; ++i) longest = std::max(longest, milliseconds(frame));  // full-screen windows show on the fifth
+    for (int i = 0; i < 6; ++i)
+        longest = std::max(longest, milliseconds(frame));  // full-screen windows show on the fifth
     return longest;
 }
 
@@ -44,7 +46,9 @@ void rest() {
 
 void openings() {
     double worst[3] = {};
-    auto print = [](std::string_view name, const double* ms) { std::printf("%-20s %6.1f %6.1f %6.1f ms\n", std::string(name).c_str(), ms[0], ms[1], ms[2]); };
+    auto print = [](std::string_view name, const double* ms) {
+        std::printf("%-20s %6.1f %6.1f %6.1f ms\n", std::string(name).c_str(), ms[0], ms[1], ms[2]);
+    };
     for (const Exhibit& exhibit : exhibits()) {
         double ms[3];
         for (int i = 0; i < 2; ++i) {
@@ -76,9 +80,9 @@ void scrolling() {
     std::vector<int> entries(1000);
     std::iota(entries.begin(), entries.end(), 0);
     std::printf("filling 1000 rows  %6.1f ms\n", milliseconds([&] {
-        grid.fill(entries, [](Row& row, int i) { row.name.setText(str("第 ", i, " 名")); });
-        frame();
-    }));
+                    grid.fill(entries, [](Row& row, int i) { row.name.setText(str("第 ", i, " 名")); });
+                    frame();
+                }));
     constexpr int kFrames = 600;
     double longest = 0, all = 0;
     for (int i = 0; i < kFrames; ++i) {

@@ -9,7 +9,8 @@ namespace kx {
 static constexpr int kHighest = 8;
 
 Color getItemColor(int quality) {
-    static constexpr std::string_view names[] = {"white", "green", "blue", "purple", "gold", "red", "orange", "platinum"};
+    static constexpr std::string_view names[] = {"white", "green", "blue",   "purple",
+                                                 "gold",  "red",   "orange", "platinum"};
     return layoutColor(names[std::clamp(quality, 1, kHighest) - 1]).value_or(Color{});
 }
 

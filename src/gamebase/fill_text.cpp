@@ -17,7 +17,8 @@ struct Placeholder {
 Placeholder readPlaceholder(std::string_view text, std::size_t& at) {
     auto number = [&] {
         int value = 0;
-        for (; at < text.size() && text[at] >= '0' && text[at] <= '9'; ++at) value = std::min(value * 10 + text[at] - '0', 99);
+        for (; at < text.size() && text[at] >= '0' && text[at] <= '9'; ++at)
+            value = std::min(value * 10 + text[at] - '0', 99);
         return value;
     };
     Placeholder p;
@@ -41,7 +42,8 @@ std::string valueText(const Placeholder& p, const std::string& value) {
         text = value.substr(0, value.find('.'));  // the digits as they came: exact at any size
         if (value.find_first_of("eE") != value.npos) text = str(static_cast<long long>(std::clamp(real, -9e18, 9e18)));
         std::size_t sign = text[0] == '-';
-        if (int missing = p.precision - static_cast<int>(text.size() - sign); missing > 0) text.insert(sign, missing, '0');
+        if (int missing = p.precision - static_cast<int>(text.size() - sign); missing > 0)
+            text.insert(sign, missing, '0');
     }
     return text;
 }

@@ -13,16 +13,16 @@ public:
     // Places something on the screen, at once and after each measuring, as long as the node is there.
     void whenMeasured(Node& node, std::function<void()> place);
 
-    bool isWHRatio4_3() const { return bWHRatio4_3; }  // narrow
-    bool isWHRate2() const { return bWHRate2; }        // extra wide
+    bool isWHRatio4_3() const { return bWHRatio4_3; }                          // narrow
+    bool isWHRate2() const { return bWHRate2; }                                // extra wide
     double fullScreenWndOffsetY() const { return bWHRatio4_3 ? offsetY : 0; }  // height of a black bar
 
     // Keeps a node in the place of the design: scaled by its own size and in the middle.
     void fit(Node& screen);
 
     double FRAME_WIDTH = DESIGN_WIDTH, FRAME_HEIGHT = DESIGN_HEIGHT;
-    double SCALE_X = 1, SCALE_Y = 1;    // always the same
-    double offsetX = 0, offsetY = 0;    // lower left corner of a fitted screen
+    double SCALE_X = 1, SCALE_Y = 1;  // always the same
+    double offsetX = 0, offsetY = 0;  // lower left corner of a fitted screen
     bool bWHRatio4_3 = false, bWHRate2 = true;
 
 private:
@@ -36,7 +36,9 @@ Ref<Node> loadLayoutFile(std::string_view path);
 
 namespace kxUtil {
 // What is free of black bars.
-inline Size getScreenSize() { return {g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT - 2 * g_Layout.fullScreenWndOffsetY()}; }
+inline Size getScreenSize() {
+    return {g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT - 2 * g_Layout.fullScreenWndOffsetY()};
+}
 }  // namespace kxUtil
 
 }  // namespace kx

@@ -9,8 +9,10 @@ namespace {
 // Widths of ASCII characters in thirtieths of the font size.
 double widthOf(char32_t c) {
     static constexpr int digits[] = {18, 13, 18, 18, 18, 18, 18, 17, 18, 18};
-    static constexpr int capitals[] = {19, 18, 19, 20, 15, 15, 21, 21, 10, 14, 19, 14, 25, 20, 21, 17, 21, 17, 17, 15, 20, 18, 26, 19, 17, 18};
-    static constexpr int small[] = {18, 18, 15, 18, 17, 11, 18, 17, 9, 9, 16, 9, 24, 17, 17, 18, 18, 12, 14, 11, 17, 15, 16, 16, 16, 16};
+    static constexpr int capitals[] = {19, 18, 19, 20, 15, 15, 21, 21, 10, 14, 19, 14, 25,
+                                       20, 21, 17, 21, 17, 17, 15, 20, 18, 26, 19, 17, 18};
+    static constexpr int small[] = {18, 18, 15, 18, 17, 11, 18, 17, 9,  9,  16, 9,  24,
+                                    17, 17, 18, 18, 12, 14, 11, 17, 15, 16, 16, 16, 16};
     if (c >= 128 || c == '%' || c == '@') return 30;
     if (c >= '0' && c <= '9') return digits[c - '0'];
     if (c >= 'A' && c <= 'Z') return capitals[c - 'A'];
@@ -35,7 +37,11 @@ constexpr std::u32string_view kColor = U"[color=0x", kColorEnd = U"[/color]", kF
 }  // namespace
 
 RichLabel::RichLabel(Size size, double fontSize, std::string font, Color color, bool outline)
-    : Node(size), m_style{.font = std::move(font), .size = fontSize, .color = color, .outline = {0, 0, 0}, .outlineWidth = outline ? 1.0 : 0.0} {
+    : Node(size), m_style{.font = std::move(font),
+                          .size = fontSize,
+                          .color = color,
+                          .outline = {0, 0, 0},
+                          .outlineWidth = outline ? 1.0 : 0.0} {
     setCascade(true);
 }
 
@@ -100,7 +106,9 @@ void RichLabel::draw(DrawList& list, const Look& look) {
     double above = lineHeight(style).above;
     for (const Piece& piece : m_pieces) {
         if (piece.face) {
-            drawPicture(list, look, piece.face.get(), {piece.top.x, piece.top.y - piece.faceSize.height, piece.faceSize.width, piece.faceSize.height});
+            drawPicture(
+                list, look, piece.face.get(),
+                {piece.top.x, piece.top.y - piece.faceSize.height, piece.faceSize.width, piece.faceSize.height});
         } else {
             style.color = piece.color;
             drawCharacter(list, look, piece.character, style, piece.top - Point{0, above});

@@ -13,7 +13,8 @@ namespace kx {
 // Runs do not nest: any other tag is text.
 class RichLabel : public Node {
 public:
-    explicit RichLabel(Size size, double fontSize = 24, std::string font = DefaultFontName, Color color = {}, bool outline = true);
+    explicit RichLabel(Size size, double fontSize = 24, std::string font = DefaultFontName, Color color = {},
+                       bool outline = true);
     void setDefaultColor(Color color) { m_style.color = color; }  // of the next text
     void setRichString(std::string_view text);
     Size textSize() const { return {m_width, size().height - m_pen.y + m_lineHeight}; }

@@ -28,7 +28,8 @@ void kxScene::addUpDownBorder() {
             bar.setSize({g_Layout.FRAME_WIDTH, height});
             bar.setPosition({0, top ? g_Layout.FRAME_HEIGHT - height : 0});
         });
-        onTouch(*bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.holds(touch.at); }, kBarPriority);
+        onTouch(
+            *bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.holds(touch.at); }, kBarPriority);
         add(bar, INT_MAX);
     }
 }
@@ -39,15 +40,18 @@ void kxScene::addTouchEffect() {
     if (!spark) return;
     spark->setVisible(false);
     layer->add(spark);
-    onTouch(*layer, [&spark = *spark](TouchPhase phase, const Touch& touch) {
-        if (phase != TouchPhase::Ended) return true;
-        spark.setScale(1.25 * g_Layout.SCALE_X);
-        spark.setRotation(randomBetween(0, 360));
-        spark.setPosition(touch.at);
-        spark.setVisible(true);
-        spark.play("animation");
-        return true;
-    }, kSparkPriority, false);
+    onTouch(
+        *layer,
+        [&spark = *spark](TouchPhase phase, const Touch& touch) {
+            if (phase != TouchPhase::Ended) return true;
+            spark.setScale(1.25 * g_Layout.SCALE_X);
+            spark.setRotation(randomBetween(0, 360));
+            spark.setPosition(touch.at);
+            spark.setVisible(true);
+            spark.play("animation");
+            return true;
+        },
+        kSparkPriority, false);
     add(layer, kSparkOrder);
 }
 

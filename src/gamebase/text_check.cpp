@@ -53,7 +53,8 @@ bool kxUtil::isValidText(std::string_view text) {
 std::string kxUtil::repValidText(std::string_view text) {
     std::string small = inSmallLetters(text);
     for (const std::string& word : blockedWords())
-        for (auto at = small.find(word); at != small.npos; at = small.find(word, at + word.size())) small.replace(at, word.size(), word.size(), '*');
+        for (auto at = small.find(word); at != small.npos; at = small.find(word, at + word.size()))
+            small.replace(at, word.size(), word.size(), '*');
     return small;
 }
 

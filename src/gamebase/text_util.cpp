@@ -120,7 +120,8 @@ std::string trimmed(std::string_view text) {
 
 std::vector<std::string> stringSplit(std::string text) {
     auto replace = [&](std::string_view from, std::string_view to) {
-        for (auto at = text.find(from); at != text.npos; at = text.find(from, at + to.size())) text.replace(at, from.size(), to);
+        for (auto at = text.find(from); at != text.npos; at = text.find(from, at + to.size()))
+            text.replace(at, from.size(), to);
     };
     replace("\\r", "\r");
     replace("\\n", "\n");

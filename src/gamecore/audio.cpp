@@ -30,7 +30,8 @@ std::string_view clickSound(int tag) {
 }
 
 void click(ButtonEvent event, const Button& button) {
-    if (event == ButtonEvent::ReleaseInside || event == ButtonEvent::DragEnter) g_Audio.playSound(clickSound(button.soundTag));
+    if (event == ButtonEvent::ReleaseInside || event == ButtonEvent::DragEnter)
+        g_Audio.playSound(clickSound(button.soundTag));
 }
 
 }  // namespace

@@ -48,12 +48,14 @@ void Backdrop::addLayer(const SceneLayer& layer) {
     };
     if (speed != Point{} && width >= kWidth) {  // snow and embers are everywhere: four pictures follow each other
         for (int i = 0; i < 4; ++i)
-            put({layer.x + (i & 1) * width, layer.y + (i >> 1) * height}, {layer.x - width, layer.y - height}, {2 * width, 2 * height});
+            put({layer.x + (i & 1) * width, layer.y + (i >> 1) * height}, {layer.x - width, layer.y - height},
+                {2 * width, 2 * height});
         return;
     }
     for (int i = 0; i < layer.copies; ++i) {
         double fromMiddle = (i - (layer.copies - 1) / 2.0) * (width - 0.6);  // the overlap hides the joint
-        put({layer.x + fromMiddle, layer.y}, {kLeft - width / 2, -height}, {kWidth + width, kxLayout::DESIGN_HEIGHT + height});
+        put({layer.x + fromMiddle, layer.y}, {kLeft - width / 2, -height},
+            {kWidth + width, kxLayout::DESIGN_HEIGHT + height});
     }
 }
 
@@ -65,18 +67,22 @@ void Backdrop::drift(double frameTime) {
         return low + (way < 0 ? way + cycle : way);
     };
     for (auto& [sprite, start, speed, low, cycle] : m_drifters)
-        sprite->setPosition({around(start.x, speed.x, low.x, cycle.width), around(start.y, speed.y, low.y, cycle.height)});
+        sprite->setPosition(
+            {around(start.x, speed.x, low.x, cycle.width), around(start.y, speed.y, low.y, cycle.height)});
 }
 
 CityLayer::CityLayer(int layer, bool front) {
     for (const CityPiece& row : kCityTable.getRecords(layer))
-        if (Ref<Texture> texture = row.front == front ? picture(row.piece) : nullptr) stand(*this, texture, row, {row.x, row.y}).setName(row.building);
+        if (Ref<Texture> texture = row.front == front ? picture(row.piece) : nullptr)
+            stand(*this, texture, row, {row.x, row.y}).setName(row.building);
 }
 
-static const bool registered = registerElement("backdrop", [](const Element& e) {
-    return make<Backdrop>(static_cast<int>(e.number("scene")), e.flag("front"));
-}) && registerElement("cityLayer", [](const Element& e) {
-    return make<CityLayer>(static_cast<int>(e.number("layer")), e.flag("front"));
-});
+static const bool registered =
+    registerElement(
+        "backdrop",
+        [](const Element& e) { return make<Backdrop>(static_cast<int>(e.number("scene")), e.flag("front")); }) &&
+    registerElement("cityLayer", [](const Element& e) {
+        return make<CityLayer>(static_cast<int>(e.number("layer")), e.flag("front"));
+    });
 
 }  // namespace kx

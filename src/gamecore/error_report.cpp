@@ -28,11 +28,10 @@ namespace kx {
 
 static std::string buildReport(std::string_view error) {
     const std::string line(40, '-');
-    std::string report = str(
-        line, "\nPLAT: ", systemVersion(),
-        "\nUSERNAME: ", store().get(CONFIG_KEY_USERNAME), ", Roleid: ", store().get(CONFIG_KEY_ROLEID), ", ACCOUNT: ", store().get(CONFIG_KEY_ACCOUNT),
-        "\nCUR VERSION: ", store().get("current-version-code"),
-        "\nERROR: ", error, "\n\nCall stack:\n");
+    std::string report =
+        str(line, "\nPLAT: ", systemVersion(), "\nUSERNAME: ", store().get(CONFIG_KEY_USERNAME),
+            ", Roleid: ", store().get(CONFIG_KEY_ROLEID), ", ACCOUNT: ", store().get(CONFIG_KEY_ACCOUNT),
+            "\nCUR VERSION: ", store().get("current-version-code"), "\nERROR: ", error, "\n\nCall stack:\n");
     for (const auto& frame : std::current_exception() ? g_thrownAt : stacktrace()) {
         report += str("\t", frame.name());
         if (frame.source_line()) report += str(" at ", frame.source_file(), ":", frame.source_line());

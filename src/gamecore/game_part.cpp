@@ -12,13 +12,13 @@ namespace {
 
 // Those not named come last, in the order of their registration.
 constexpr std::string_view kStartOrder[] = {
-    "g_ErrorDialog", "g_RealNameHelper", "g_HttpMsgHandler", "g_WsMsgHandler", "g_Login", "g_Audio", "g_Bubble",
-    "g_MusicState", "g_Broadcast",
-    "g_Self", "g_CombatSystem", "g_Guide", "g_FirstCombat", "g_MainScene",
+    "g_ErrorDialog",  "g_RealNameHelper", "g_HttpMsgHandler", "g_WsMsgHandler", "g_Login",
+    "g_Audio",        "g_Bubble",         "g_MusicState",     "g_Broadcast",    "g_Self",
+    "g_CombatSystem", "g_Guide",          "g_FirstCombat",    "g_MainScene",
 };
 constexpr std::string_view kFrameOrder[] = {
-    "g_HttpMsgHandler", "g_WsMsgHandler", "g_MusicState", "g_Audio", "g_Broadcast", "g_MemMgr", "g_RealNameHelper",
-    "g_Self", "g_MainScene", "g_Guide", "g_FirstCombat",
+    "g_HttpMsgHandler", "g_WsMsgHandler", "g_MusicState", "g_Audio", "g_Broadcast",   "g_MemMgr",
+    "g_RealNameHelper", "g_Self",         "g_MainScene",  "g_Guide", "g_FirstCombat",
 };
 
 using Parts = std::vector<const GamePart*>;

@@ -18,7 +18,7 @@ struct GamePartSpec {
     GameState during = GameState_Invalid;  // Invalid: the whole process
     std::function<void()> start, end;
     std::function<void(double frameTime)> update;
-    std::function<void()> playerKnown;     // the server has told the player's state
+    std::function<void()> playerKnown;  // the server has told the player's state
 };
 
 class GamePart {
@@ -34,7 +34,7 @@ private:
 
 void startParts(GameState during);  // what one of them throws keeps the later ones from starting
 void updateParts(GameState during, double frameTime);
-void endParts(GameState during);    // the last one first
+void endParts(GameState during);  // the last one first
 void tellPlayerKnown();
 
 }  // namespace kx

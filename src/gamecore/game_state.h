@@ -23,11 +23,11 @@ public:
     // Leaves the current state and enters this one at once. A state that could not be entered is current no
     // more than the one before: nobody hears of frames until the next switch, which may lead anywhere.
     void setStateImmediate(GameState id);
-    void leave();                                 // for no other state: the game ends
+    void leave();  // for no other state: the game ends
     GameState getCurrStateId() const { return m_eState; }
 
-    void update();                                // the state's part of a frame
-    double getCurTime() const;                    // at the start of this frame
+    void update();                                                // the state's part of a frame
+    double getCurTime() const;                                    // at the start of this frame
     bool isOneSecondPassed() const { return m_oneSecondPassed; }  // up on one frame a second, for what is not urgent
 
     void enterBackground();

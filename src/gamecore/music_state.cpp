@@ -8,7 +8,8 @@
 namespace kx {
 namespace {
 
-const GamePart kMusicState({.name = "g_MusicState", .update = [](double frameTime) { g_MusicState.update(frameTime); }});
+const GamePart kMusicState({.name = "g_MusicState",
+                            .update = [](double frameTime) { g_MusicState.update(frameTime); }});
 
 using namespace AudioDefine;
 constexpr std::string_view kKeep;  // whatever plays goes on
@@ -40,7 +41,8 @@ std::string_view track() {
         case GameState_Main: break;
         default: return kKeep;
     }
-    auto row = std::ranges::find_if(kTracks, [](auto& row) { return g_MusicState.isWndVisible && g_MusicState.isWndVisible(row.wnd); });
+    auto row = std::ranges::find_if(
+        kTracks, [](auto& row) { return g_MusicState.isWndVisible && g_MusicState.isWndVisible(row.wnd); });
     if (row == std::end(kTracks)) return BGM_CITY;
     std::string_view current = g_Audio.currentMusic();
     if (row->wnd == "wndCombat" && (current == BGM_FIGHT_CHEER_WIN || current == BGM_FIGHT_CHEER_LOSE)) return kKeep;

@@ -15,13 +15,13 @@ public:
     bool refreshAvatarIdle(int avatarId);
     bool refreshBone(std::string_view path);
     void free();
-    void addShadow();                            // under the feet of a figure
+    void addShadow();  // under the feet of a figure
 
     // What is shown, to be asked and played. Without it the operations below do nothing.
     Skeleton* skeleton() const { return m_skeleton.get(); }
     void playAnimationOnce(std::string_view first, std::string_view then);
     void setAnimation(std::string_view name, bool loop, double timeScale = 1);
-    void setRandomStartTime();                   // equal figures do not move in step
+    void setRandomStartTime();  // equal figures do not move in step
     int getAvatarId() const { return m_avatarId; }
 
 private:

@@ -16,7 +16,7 @@ void showCampaignMapWnd(int openId, bool fresh);
 
 bool showFormationWnd(bool formEmbattleWnd);  // the editor, whose end then shows the line-up again; whether it opened
 
-void showLegionBossBuff();                    // sells buffs, then starts the guild boss's fight and hides the line-up
+void showLegionBossBuff();  // sells buffs, then starts the guild boss's fight and hides the line-up
 
 void showChatPrivate(const RoleBaseInfo&);
 
@@ -32,12 +32,17 @@ inline bool hasVipNotify() { return false; }
 
 // What opens by itself when the player comes into the game.
 enum GuideStep {
-    GUIDE_STEP_STORY = 1000, GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003, GUIDE_STEP_LEVEL004, GUIDE_STEP_CHAPTER3
+    GUIDE_STEP_STORY = 1000,
+    GUIDE_STEP_FRISTIN,
+    GUIDE_STEP_LEVEL002,
+    GUIDE_STEP_LEVEL003,
+    GUIDE_STEP_LEVEL004,
+    GUIDE_STEP_CHAPTER3
 };
 
 inline bool execGuide(GuideStep) { return false; }  // the tutorial; whether it has such a step
 
-inline void startGuide() {}     // its present step points again
+inline void startGuide() {}  // its present step points again
 
 inline void showSubjectWnd() {}  // what is on today
 

@@ -26,8 +26,12 @@ struct Grant {
 RECORD(Grant, token, userid, fast_name, bind_name, bind_email, bind_phone)
 
 Grant grantOf(const Account& account) {
-    return {.token = unseal(account.token), .userid = str(account.id), .fast_name = account.visitor ? account.name : "",
-            .bind_name = account.visitor ? "" : account.name, .bind_email = "", .bind_phone = account.phone};
+    return {.token = unseal(account.token),
+            .userid = str(account.id),
+            .fast_name = account.visitor ? account.name : "",
+            .bind_name = account.visitor ? "" : account.name,
+            .bind_email = "",
+            .bind_phone = account.phone};
 }
 
 struct Call {
@@ -63,27 +67,33 @@ struct Call {
 };
 
 const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
-    {loginPost.path, [](Call& call) {
+    {loginPost.path,
+     [](Call& call) {
          auto account = call.accounts.byName(call["account"]);
-         demand(account && !call["password"].empty() && unseal(account->password) == call["password"], "账号或密码错误");
+         demand(account && !call["password"].empty() && unseal(account->password) == call["password"],
+                "账号或密码错误");
          return call.signedIn(*account);
      }},
-    {checkAccountPost.path, [](Call& call) {
+    {checkAccountPost.path,
+     [](Call& call) {
          call.checkFree(call["account"]);
          return Grant();
      }},
-    {verifyPost.path, [](Call& call) {
+    {verifyPost.path,
+     [](Call& call) {
          call.checkCode();
          return Grant();
      }},
-    {visitorPost.path, [](Call& call) {
+    {visitorPost.path,
+     [](Call& call) {
          Account account = call.accounts.create();
          account.name = str("kx", account.id, randomBetween(10, 99));
          account.visitor = true;
          call.accounts.save(account);
          return grantOf(account);
      }},
-    {visitorRegPost.path, [](Call& call) {
+    {visitorRegPost.path,
+     [](Call& call) {
          auto account = call.accounts.byId(std::atoll(call["userid"].c_str()));
          demand(account && account->visitor && account->password.empty(), "该账号已被使用");
          if (call["account"] != account->name) {
@@ -93,14 +103,16 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
          call.setPassword(*account, call["password"]);
          return call.signedIn(*account);
      }},
-    {registerPost.path, [](Call& call) {
+    {registerPost.path,
+     [](Call& call) {
          Account account;
          call.name(account);
          call.setPassword(account, call["password"]);
          account.id = call.accounts.create().id;
          return call.signedIn(account);
      }},
-    {findpwdBackPost.path, [](Call& call) {
+    {findpwdBackPost.path,
+     [](Call& call) {
          call.checkCode();
          auto account = call.accounts.byName(call["account"]);
          demand(bool(account), "该手机号未绑定账号");
@@ -108,18 +120,21 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
          return call.signedIn(*account);
      }},
     {refreshTokenPost.path, [](Call& call) { return grantOf(call.known()); }},
-    {accountBindPost.path, [](Call& call) {
+    {accountBindPost.path,
+     [](Call& call) {
          Account account = call.known();
          call.name(account);
          return call.signedIn(account);
      }},
-    {visitorBindPost.path, [](Call& call) {
+    {visitorBindPost.path,
+     [](Call& call) {
          Account account = call.known();
          call.name(account);
          call.setPassword(account, call["password"]);
          return call.signedIn(account);
      }},
-    {change_pwd.path, [](Call& call) {
+    {change_pwd.path,
+     [](Call& call) {
          Account account = call.known();
          demand(unseal(account.password) == call["old_pass"], "原密码错误");
          call.setPassword(account, call["new_pass"]);

@@ -23,7 +23,9 @@ std::optional<Account> Accounts::byName(std::string_view name) const {
     if (name.empty()) return {};
     const auto& all = m_store.all();
     for (auto entry = all.lower_bound("account/"); entry != all.end() && entry->first.starts_with("account/"); ++entry)
-        if (auto account = fromJson<Account>(entry->second); account && (account->name == name || account->phone == name)) return account;
+        if (auto account = fromJson<Account>(entry->second);
+            account && (account->name == name || account->phone == name))
+            return account;
     return {};
 }
 

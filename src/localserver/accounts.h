@@ -6,9 +6,9 @@ namespace kx {
 
 struct Account {
     std::int64_t id = 0;
-    std::string name, phone;                // what the player signs in with
-    bool visitor = false;                   // the name was made up for him
-    std::string password, token, ticket;    // sealed
+    std::string name, phone;              // what the player signs in with
+    bool visitor = false;                 // the name was made up for him
+    std::string password, token, ticket;  // sealed
 };
 RECORD(Account, id, name, phone, visitor, password, token, ticket)
 

@@ -34,13 +34,14 @@ void GameServer::onMessage(Session& session, const std::string& text) {
     Message message;
     if (readFrame(text, m_secret, message) != Refusal::None) return echoWarning("a request that is not signed");
     std::weak_ptr<Peer> peer = session.peer;
-    deliver(answer(message, session.caller),
-            [peer](std::string frame) {
-                if (auto open = peer.lock()) open->send(std::move(frame));
-            },
-            [peer] {
-                if (auto open = peer.lock()) open->close();
-            });
+    deliver(
+        answer(message, session.caller),
+        [peer](std::string frame) {
+            if (auto open = peer.lock()) open->send(std::move(frame));
+        },
+        [peer] {
+            if (auto open = peer.lock()) open->close();
+        });
 }
 
 GameServer::Session* GameServer::online(std::int64_t guid, int server, const Session& but) {

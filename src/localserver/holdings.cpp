@@ -11,7 +11,7 @@ namespace {
 // The lists of the snapshot whose records are an id and a number.
 struct Kind {
     EResourceType type;
-    std::string_view field;                    // of "DataChange"
+    std::string_view field;  // of "DataChange"
     std::int64_t (*count)(Role&, int id);
     void (*set)(Role&, int id, std::int64_t count);
     std::string (*record)(int id, std::int64_t count);
@@ -26,7 +26,8 @@ template<class List> Kind kind(EResourceType type, std::string_view field) {
         return record;
     };
     static constexpr auto find = [](Role& role, int id) {
-        return std::ranges::find_if(role.record<List>(), [id](auto& record) { return static_cast<int>(record->Id) == id; });
+        return std::ranges::find_if(role.record<List>(),
+                                    [id](auto& record) { return static_cast<int>(record->Id) == id; });
     };
     return {type, field,
             [](Role& role, int id) {
@@ -91,7 +92,8 @@ void Holdings::join(int heroId) {
     auto& heroes = m_role.record<HeroList>();
     const Hero* row = kxHeroTable.getRecord(heroId);
     if (!row) throw Refused{EErrorCode::ConfigAbnormal};
-    if (std::ranges::any_of(heroes, [heroId](auto& held) { return held->HeroBaseInfo.TemplateId == heroId; })) return add({EResourceType::HeroFrag, heroId, kFragments});
+    if (std::ranges::any_of(heroes, [heroId](auto& held) { return held->HeroBaseInfo.TemplateId == heroId; }))
+        return add({EResourceType::HeroFrag, heroId, kFragments});
     heroes.push_back(std::make_shared<const HeldHero>(recruit(*row)));
     m_joined.push_back(*heroes.back());
 }
@@ -109,7 +111,8 @@ void Holdings::give(const Award& award) {
     if (award.Type == EResourceType::Hero) join(award.Id);
     else if (award.Type == EResourceType::Equip) equip(award);
     else add(award);
-    auto same = std::ranges::find_if(m_given, [&](const Award& given) { return given.Type == award.Type && given.Id == award.Id; });
+    auto same = std::ranges::find_if(
+        m_given, [&](const Award& given) { return given.Type == award.Type && given.Id == award.Id; });
     if (same != m_given.end()) same->Count += award.Count;
     else m_given.push_back(award);
 }

@@ -17,10 +17,10 @@ namespace kx {
 //     return holdings.tell(Reply());
 class Holdings {
 public:
-    explicit Holdings(Role&);                  // with the stamina that has come back meanwhile
+    explicit Holdings(Role&);  // with the stamina that has come back meanwhile
     std::int64_t count(EResourceType, int id) const;
-    void pay(const Award&);                    // refuses who has too little
-    void add(const Award&);                    // what is held in numbers, without naming it as an award
+    void pay(const Award&);  // refuses who has too little
+    void add(const Award&);  // what is held in numbers, without naming it as an award
     void give(const Award&);
     void give(const std::vector<Award>& awards) {
         for (const Award& award : awards) give(award);

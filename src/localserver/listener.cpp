@@ -58,11 +58,12 @@ private:
     }
 
     void write() {
-        m_stream.async_write(boost::asio::buffer(m_outgoing.front()), [self = shared_from_this()](beast::error_code error, std::size_t) {
-            if (error) return;
-            self->m_outgoing.pop_front();
-            if (!self->m_outgoing.empty()) self->write();
-        });
+        m_stream.async_write(boost::asio::buffer(m_outgoing.front()),
+                             [self = shared_from_this()](beast::error_code error, std::size_t) {
+                                 if (error) return;
+                                 self->m_outgoing.pop_front();
+                                 if (!self->m_outgoing.empty()) self->write();
+                             });
     }
 
     beast::websocket::stream<tcp::socket> m_stream;
@@ -87,7 +88,8 @@ struct Listener::Implementation : std::enable_shared_from_this<Implementation> {
     std::vector<std::weak_ptr<Peer>> peers;
 
     Implementation(Listener* owner, int port)
-        : owner(owner), acceptor(sockets(), tcp::endpoint(boost::asio::ip::address_v4::loopback(), std::uint16_t(port))) {}
+        : owner(owner),
+          acceptor(sockets(), tcp::endpoint(boost::asio::ip::address_v4::loopback(), std::uint16_t(port))) {}
 
     void accept() {
         acceptor.async_accept([self = shared_from_this()](beast::error_code error, tcp::socket socket) {
@@ -103,16 +105,20 @@ struct Listener::Implementation : std::enable_shared_from_this<Implementation> {
 
     void read(const std::shared_ptr<Caller>& caller) {
         caller->request = {};
-        http::async_read(caller->socket, caller->incoming, caller->request, [self = shared_from_this(), caller](beast::error_code error, std::size_t) {
-            if (error || !self->owner) return;
-            if (beast::websocket::is_upgrade(caller->request)) return self->upgrade(*caller);
-            std::string_view target(caller->request.target().data(), caller->request.target().size());
-            std::size_t cut = std::min(target.find('?'), target.size());
-            WebRequest request{std::string(target.substr(0, cut)), std::string(target.substr(std::min(cut + 1, target.size()))),
-                               caller->request.body()};
-            WebReply reply = [self, caller](std::string body) { self->answer(caller, std::move(body)); };
-            if (self->owner->onRequest) guarded([&] { self->owner->onRequest(request, reply); });
-        });
+        http::async_read(caller->socket, caller->incoming, caller->request,
+                         [self = shared_from_this(), caller](beast::error_code error, std::size_t) {
+                             if (error || !self->owner) return;
+                             if (beast::websocket::is_upgrade(caller->request)) return self->upgrade(*caller);
+                             std::string_view target(caller->request.target().data(), caller->request.target().size());
+                             std::size_t cut = std::min(target.find('?'), target.size());
+                             WebRequest request{std::string(target.substr(0, cut)),
+                                                std::string(target.substr(std::min(cut + 1, target.size()))),
+                                                caller->request.body()};
+                             WebReply reply = [self, caller](std::string body) {
+                                 self->answer(caller, std::move(body));
+                             };
+                             if (self->owner->onRequest) guarded([&] { self->owner->onRequest(request, reply); });
+                         });
     }
 
     void answer(const std::shared_ptr<Caller>& caller, std::string body) {
@@ -120,9 +126,10 @@ struct Listener::Implementation : std::enable_shared_from_this<Implementation> {
         caller->response.body() = std::move(body);
         caller->response.keep_alive(caller->request.keep_alive());
         caller->response.prepare_payload();
-        http::async_write(caller->socket, caller->response, [self = shared_from_this(), caller](beast::error_code error, std::size_t) {
-            if (!error && caller->response.keep_alive()) self->read(caller);
-        });
+        http::async_write(caller->socket, caller->response,
+                          [self = shared_from_this(), caller](beast::error_code error, std::size_t) {
+                              if (!error && caller->response.keep_alive()) self->read(caller);
+                          });
     }
 
     void upgrade(Caller& caller) {
@@ -145,7 +152,9 @@ struct Listener::Implementation : std::enable_shared_from_this<Implementation> {
     }
 };
 
-Listener::Listener(int port) : m_implementation(std::make_shared<Implementation>(this, port)) { m_implementation->accept(); }
+Listener::Listener(int port) : m_implementation(std::make_shared<Implementation>(this, port)) {
+    m_implementation->accept();
+}
 Listener::~Listener() { m_implementation->end(); }
 int Listener::port() const { return m_implementation->acceptor.local_endpoint().port(); }
 

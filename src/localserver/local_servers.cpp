@@ -6,12 +6,14 @@
 
 namespace kx {
 
-LocalServers::LocalServers(std::string folder) : m_settingsFile(folder + "/network.json"), m_accounts(folder + "/accounts") {
+LocalServers::LocalServers(std::string folder)
+    : m_settingsFile(folder + "/network.json"), m_accounts(folder + "/accounts") {
     for (StandIn* server : std::initializer_list<StandIn*>{&account, &game, &login}) server->start();
     writeFile(m_settingsFile,
-              str("{\"environment\":\"loopback\",\"environments\":[{\"name\":\"loopback\",\"loginServer\":\"", login.address(),
-                  "\",\"reportServer\":\"", account.address(), "/client_report\",\"platform\":", int(EPlatformType::Development),
-                  "}],\"accountService\":\"", account.address(), "\",\"privacyPage\":\"", account.address(), "/privacy.html\",\"helpPage\":\"",
+              str("{\"environment\":\"loopback\",\"environments\":[{\"name\":\"loopback\",\"loginServer\":\"",
+                  login.address(), "\",\"reportServer\":\"", account.address(),
+                  "/client_report\",\"platform\":", int(EPlatformType::Development), "}],\"accountService\":\"",
+                  account.address(), "\",\"privacyPage\":\"", account.address(), "/privacy.html\",\"helpPage\":\"",
                   account.address(), "/sdk/faq.html\",\"secret\":\"", m_secret, "\"}"));
 }
 

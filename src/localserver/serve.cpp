@@ -26,7 +26,8 @@ Role::Role(Store& store, int server, std::int64_t guid) : m_store(store), m_key(
 }
 
 void Role::create(JsonView snapshot) {
-    for (std::size_t i = 0; i < snapshot.size(); ++i) m_records[std::string(snapshot.name(i))].json = snapshot.at(i).compact();
+    for (std::size_t i = 0; i < snapshot.size(); ++i)
+        m_records[std::string(snapshot.name(i))].json = snapshot.at(i).compact();
 }
 
 std::string Role::snapshot() {

@@ -17,13 +17,13 @@
 //     }
 //
 // The answer is the "_Ack" of the same name. `throw Refused{code}` answers with an error instead.
-#define SERVE(Request)                                                                              \
-    static ::kx::Reply serve(::kx::Caller& caller, const Request& request);                          \
+#define SERVE(Request)                                                                                                \
+    static ::kx::Reply serve(::kx::Caller& caller, const Request& request);                                           \
     static const ::kx::ServeRow serve_##Request(::kx::MSG_ID::Request, [](::kx::Caller& caller, ::kx::JsonView msg) { \
-        Request request;                                                                              \
-        readJson(msg, request);                                                                       \
-        return serve(caller, request);                                                                \
-    });                                                                                               \
+        Request request;                                                                                              \
+        readJson(msg, request);                                                                                       \
+        return serve(caller, request);                                                                                \
+    });                                                                                                               \
     static ::kx::Reply serve([[maybe_unused]] ::kx::Caller& caller, [[maybe_unused]] const Request& request)
 
 namespace kx {
@@ -36,10 +36,10 @@ public:
     bool exists() const { return !m_records.empty(); }
     // To read and change; what was changed is written down when the request is done.
     template<class T> T& record();
-    void create(JsonView snapshot);   // from the snapshot that every role starts with
-    std::string snapshot();           // as JSON
+    void create(JsonView snapshot);  // from the snapshot that every role starts with
+    std::string snapshot();          // as JSON
     void save();
-    void undo();                      // what was changed since
+    void undo();  // what was changed since
 
 private:
     struct Record {

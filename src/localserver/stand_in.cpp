@@ -66,16 +66,20 @@ void StandIn::deliver(std::string answer, std::function<void(std::string)> send,
     if (trouble.nonsense == "twice") send(answer);
     answer = spoilt(std::move(answer), trouble.nonsense);
     if (trouble.delay <= 0) return send(std::move(answer));
-    delayed().emplace(stage().now() + trouble.delay, [running = std::weak_ptr(m_running), send = std::move(send), answer = std::move(answer)] {
-        if (!running.expired()) send(answer);
-    });
+    delayed().emplace(stage().now() + trouble.delay,
+                      [running = std::weak_ptr(m_running), send = std::move(send), answer = std::move(answer)] {
+                          if (!running.expired()) send(answer);
+                      });
 }
 
 FormFields formFields(std::string_view form) {
     auto decoded = [](std::string_view text) {
         std::string out;
         for (std::size_t i = 0; i < text.size(); ++i) {
-            auto digit = [&](std::size_t at) { return std::string_view("0123456789ABCDEF").find(char(std::toupper(static_cast<unsigned char>(text[at])))); };
+            auto digit = [&](std::size_t at) {
+                return std::string_view("0123456789ABCDEF")
+                    .find(char(std::toupper(static_cast<unsigned char>(text[at]))));
+            };
             if (text[i] == '%' && i + 2 < text.size() && digit(i + 1) < 16 && digit(i + 2) < 16) {
                 out += char(digit(i + 1) * 16 + digit(i + 2));
                 i += 2;

@@ -25,8 +25,8 @@ public:
     virtual ~StandIn() = default;
     StandIn(const StandIn&) = delete;
 
-    void start();         // on the port it had before
-    virtual void stop();  // as if it had died
+    void start();                                                 // on the port it had before
+    virtual void stop();                                          // as if it had died
     std::string address(std::string_view scheme = "http") const;  // without a path
     int port() const { return m_port; }
 
@@ -42,7 +42,7 @@ protected:
 private:
     std::optional<Listener> m_listener;
     int m_port = 0;
-    std::shared_ptr<int> m_running;  // delayed answers hold it weakly
+    std::shared_ptr<int> m_running;                              // delayed answers hold it weakly
     std::vector<std::function<void(std::string)>> m_unanswered;  // an HTTP connection lives while its answer may come
 };
 

@@ -14,7 +14,8 @@ void ColorLayer::draw(DrawList& list, const Look& look) {
     flat.place = {};
     Rect area = look.place.box(own);
     Point centre = list.ground()(m_hole);
-    float reach = m_radius + 1, left = centre.x - reach, right = centre.x + reach, top = centre.y - reach, bottom = centre.y + reach;
+    float reach = m_radius + 1, left = centre.x - reach, right = centre.x + reach, top = centre.y - reach,
+          bottom = centre.y + reach;
     list.pushClip({}, area);
     auto fill = [&](float x, float y, float endX, float endY) {
         if (endX > x && endY > y) drawPicture(list, flat, nullptr, {x, y, endX - x, endY - y});
@@ -26,7 +27,7 @@ void ColorLayer::draw(DrawList& list, const Look& look) {
 
     constexpr int kSteps = 64, kRings = 3;  // a multiple of 8, for the square's corners
     static constexpr auto triangles = [] {
-        std::array<int, kSteps * (kRings - 1) * 6> all{};
+        std::array<int, kSteps*(kRings - 1) * 6> all{};
         std::size_t i = 0;
         for (int step = 0; step < kSteps; ++step) {
             int next = (step + 1) % kSteps;
@@ -42,7 +43,8 @@ void ColorLayer::draw(DrawList& list, const Look& look) {
     for (int step = 0; step < kSteps; ++step) {
         auto [sine, cosine] = Turn(360.f * static_cast<float>(step) / kSteps);
         float square = reach / std::max(std::abs(sine), std::abs(cosine));
-        for (auto [distance, color] : {std::pair{m_radius - 0.5f, Color{0, 0, 0, 0}}, {m_radius + 0.5f, dark}, {square, dark}})
+        for (auto [distance, color] :
+             {std::pair{m_radius - 0.5f, Color{0, 0, 0, 0}}, {m_radius + 0.5f, dark}, {square, dark}})
             *corner++ = {centre.x + cosine * distance, centre.y + sine * distance, color, 0, 0};
     }
     list.popClip();

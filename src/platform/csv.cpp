@@ -50,8 +50,7 @@ Csv::Csv(std::string text) : m_text(std::move(text)) {
         if (at < end && *at == '\r') ++at;
         std::size_t cells = m_cells.size() - rowStart;
         if (!m_columns) m_columns = cells;
-        if (cells != m_columns || (at < end && *at != '\n'))
-            fail(cells, " cells under ", m_columns, " columns");
+        if (cells != m_columns || (at < end && *at != '\n')) fail(cells, " cells under ", m_columns, " columns");
         rowStart = m_cells.size();
         ++at;
     }

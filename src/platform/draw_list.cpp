@@ -15,11 +15,14 @@ void DrawList::startRun(const Texture* texture) {
 }
 
 void DrawList::grow(std::size_t corners, std::size_t indices) {
-    if (m_vertexCount + corners > m_vertices.size()) m_vertices.resize(std::max(m_vertexCount + corners, 2 * m_vertices.size() + 4096));
-    if (m_indexCount + indices > m_indices.size()) m_indices.resize(std::max(m_indexCount + indices, 2 * m_indices.size() + 6144));
+    if (m_vertexCount + corners > m_vertices.size())
+        m_vertices.resize(std::max(m_vertexCount + corners, 2 * m_vertices.size() + 4096));
+    if (m_indexCount + indices > m_indices.size())
+        m_indices.resize(std::max(m_indexCount + indices, 2 * m_indices.size() + 6144));
 }
 
-Vertex* DrawList::mesh(const Texture* texture, int corners, std::span<const int> triangles, float widthSq, float heightSq) {
+Vertex* DrawList::mesh(const Texture* texture, int corners, std::span<const int> triangles, float widthSq,
+                       float heightSq) {
     grow(static_cast<std::size_t>(corners), triangles.size());
     extend(texture, widthSq, heightSq);
     std::size_t first = m_vertexCount;

@@ -22,7 +22,8 @@ struct Point {
 struct Size {
     float width = 0, height = 0;
     constexpr Size() = default;
-    constexpr Size(double width, double height) : width(static_cast<float>(width)), height(static_cast<float>(height)) {}
+    constexpr Size(double width, double height)
+        : width(static_cast<float>(width)), height(static_cast<float>(height)) {}
     friend bool operator==(Size, Size) = default;
 };
 
@@ -30,7 +31,8 @@ struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
     constexpr Rect() = default;
     constexpr Rect(double x, double y, double width, double height)
-        : x(static_cast<float>(x)), y(static_cast<float>(y)), width(static_cast<float>(width)), height(static_cast<float>(height)) {}
+        : x(static_cast<float>(x)), y(static_cast<float>(y)), width(static_cast<float>(width)),
+          height(static_cast<float>(height)) {}
     bool contains(Point p) const { return p.x >= x && p.x <= x + width && p.y >= y && p.y <= y + height; }
     Rect cut(Rect o) const {
         float left = std::max(x, o.x), bottom = std::max(y, o.y);
@@ -48,12 +50,16 @@ struct Color {
         auto light = static_cast<std::uint8_t>((r * 77 + g * 151 + b * 28) >> 8);
         return {light, light, light, a};
     }
-    friend bool operator==(Color x, Color y) { return std::bit_cast<std::uint32_t>(x) == std::bit_cast<std::uint32_t>(y); }
+    friend bool operator==(Color x, Color y) {
+        return std::bit_cast<std::uint32_t>(x) == std::bit_cast<std::uint32_t>(y);
+    }
     static constexpr Color hex(std::uint32_t rrggbb) {
         return {std::uint8_t(rrggbb >> 16), std::uint8_t(rrggbb >> 8), std::uint8_t(rrggbb), 255};
     }
     // One seen through the other; the first one's alpha stays.
-    friend Color operator*(Color x, Color y) { return {std::uint8_t(x.r * y.r / 255), std::uint8_t(x.g * y.g / 255), std::uint8_t(x.b * y.b / 255), x.a}; }
+    friend Color operator*(Color x, Color y) {
+        return {std::uint8_t(x.r * y.r / 255), std::uint8_t(x.g * y.g / 255), std::uint8_t(x.b * y.b / 255), x.a};
+    }
 };
 
 // "#dcaa52"; any other text gives `otherwise`.
@@ -78,7 +84,10 @@ struct Turn {
         float s = x * (1 + q * (-1.6666667e-1f + q * (8.3333310e-3f + q * -1.9840874e-4f)));
         float c = 1 + q * (-0.5f + q * (4.1666664e-2f + q * (-1.3888397e-3f + q * 2.4760495e-5f)));
         if (quarter & 1) std::swap(s, c);
-        auto signedBy = [](float value, int bit) { return std::bit_cast<float>(std::bit_cast<std::uint32_t>(value) ^ static_cast<std::uint32_t>(bit & 2) << 30); };
+        auto signedBy = [](float value, int bit) {
+            return std::bit_cast<float>(std::bit_cast<std::uint32_t>(value) ^ static_cast<std::uint32_t>(bit & 2)
+                                                                                  << 30);
+        };
         sine = signedBy(s, quarter);
         cosine = signedBy(c, quarter + 1);
     }
@@ -91,14 +100,14 @@ struct Affine {
     Point operator()(Point p) const { return {a * p.x + c * p.y + x, b * p.x + d * p.y + y}; }
     // First `inner`, then this.
     Affine operator*(const Affine& inner) const {
-        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,
-                a * inner.c + c * inner.d, b * inner.c + d * inner.d,
-                a * inner.x + c * inner.y + x, b * inner.x + d * inner.y + y};
+        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,     a * inner.c + c * inner.d,
+                b * inner.c + d * inner.d, a * inner.x + c * inner.y + x, b * inner.x + d * inner.y + y};
     }
     Rect box(const Rect& r) const {  // what the rectangle covers, turned or not
         Point p = (*this)({r.x, r.y}), wide{a * r.width, b * r.width}, high{c * r.height, d * r.height};
-        return {p.x + std::min(0.f, wide.x) + std::min(0.f, high.x), p.y + std::min(0.f, wide.y) + std::min(0.f, high.y),
-                std::abs(wide.x) + std::abs(high.x), std::abs(wide.y) + std::abs(high.y)};
+        return {p.x + std::min(0.f, wide.x) + std::min(0.f, high.x),
+                p.y + std::min(0.f, wide.y) + std::min(0.f, high.y), std::abs(wide.x) + std::abs(high.x),
+                std::abs(wide.y) + std::abs(high.y)};
     }
     Affine inverse() const {
         float det = a * d - b * c;

@@ -47,11 +47,13 @@ public:
     bool open(const HostOptions& options) {
         bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         // Without any screen, SDL would draw where nobody can see it.
-        bool unseen = started && SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER");
+        bool unseen =
+            started && SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER");
         if (unseen) SDL_ClearError();
         if (!started || unseen) return fail("there is no screen");
         int width = static_cast<int>(options.size.width), height = static_cast<int>(options.size.height);
-        m_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        m_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                    height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!m_window) return fail("the window does not open");
         m_renderer = SDL_CreateRenderer(m_window, -1, 0);
         if (!m_renderer) return fail("nothing can be drawn in the window");
@@ -91,7 +93,9 @@ private:
     }
 
     Point mouse(int x, int y) const { return {x * m_pixels.x, stage().size().height - y * m_pixels.y}; }
-    Point finger(const SDL_TouchFingerEvent& touch) const { return {touch.x * stage().size().width, (1 - touch.y) * stage().size().height}; }
+    Point finger(const SDL_TouchFingerEvent& touch) const {
+        return {touch.x * stage().size().width, (1 - touch.y) * stage().size().height};
+    }
 
     void take(const SDL_Event& event) {
         Touches& touches = stage().touches();
@@ -102,15 +106,19 @@ private:
         switch (event.type) {
             case SDL_QUIT: isOpen = false; break;
             case SDL_MOUSEBUTTONDOWN:
-                if (isMouse(event.button) && event.button.button == SDL_BUTTON_LEFT) touches.began(kMouse, mouse(event.button.x, event.button.y));
+                if (isMouse(event.button) && event.button.button == SDL_BUTTON_LEFT)
+                    touches.began(kMouse, mouse(event.button.x, event.button.y));
                 break;
             case SDL_MOUSEMOTION:
                 if (isMouse(event.motion)) touches.moved(kMouse, mouse(event.motion.x, event.motion.y));
                 break;
             case SDL_MOUSEBUTTONUP:
-                if (isMouse(event.button) && event.button.button == SDL_BUTTON_LEFT) touches.ended(kMouse, mouse(event.button.x, event.button.y));
+                if (isMouse(event.button) && event.button.button == SDL_BUTTON_LEFT)
+                    touches.ended(kMouse, mouse(event.button.x, event.button.y));
                 break;
-            case SDL_MOUSEWHEEL: touches.wheel(mouse(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY); break;
+            case SDL_MOUSEWHEEL:
+                touches.wheel(mouse(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY);
+                break;
             case SDL_FINGERDOWN: touches.began(id(), finger(event.tfinger)); break;
             case SDL_FINGERMOTION: touches.moved(id(), finger(event.tfinger)); break;
             case SDL_FINGERUP: touches.ended(id(), finger(event.tfinger)); break;
@@ -121,11 +129,14 @@ private:
                 if (typist()) typist()->composing(event.edit.text);
                 break;
             case SDL_KEYDOWN:
-                if (auto key = keyOf(event.key.keysym); key && typist()) typist()->key(*key, event.key.keysym.mod & KMOD_SHIFT);
+                if (auto key = keyOf(event.key.keysym); key && typist())
+                    typist()->key(*key, event.key.keysym.mod & KMOD_SHIFT);
                 break;
             case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN) hide(true);
-                if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN) hide(false);
+                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
+                    hide(true);
+                if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
+                    hide(false);
                 break;
             case SDL_RENDER_DEVICE_RESET: m_painter = windowPainter(m_renderer); break;
         }
@@ -143,7 +154,8 @@ private:
         if (!typist() && SDL_IsTextInputActive()) SDL_StopTextInput();
         if (!typist()) return;
         Rect caret = typist()->caret();
-        SDL_Rect area{static_cast<int>(caret.x / m_pixels.x), static_cast<int>((stage().size().height - caret.y - caret.height) / m_pixels.y),
+        SDL_Rect area{static_cast<int>(caret.x / m_pixels.x),
+                      static_cast<int>((stage().size().height - caret.y - caret.height) / m_pixels.y),
                       static_cast<int>(caret.width / m_pixels.x), static_cast<int>(caret.height / m_pixels.y)};
         SDL_SetTextInputRect(&area);
     }

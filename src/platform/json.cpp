@@ -96,7 +96,8 @@ std::optional<JsonDoc> JsonDoc::parse(std::string_view text, std::string* error)
     if (!code && text.find_first_not_of(" \t\r\n", read) != text.npos) code = json::error::extra_data;
     if (code) {
         if (error) {
-            auto line = 1 + std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(std::min(read, text.size())), '\n');
+            auto line = 1 + std::count(text.begin(),
+                                       text.begin() + static_cast<std::ptrdiff_t>(std::min(read, text.size())), '\n');
             *error = str("line ", line, ": ", code.message());
         }
         return {};

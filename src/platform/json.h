@@ -24,11 +24,11 @@ public:
     std::optional<double> real() const;
     std::optional<std::string> text() const;
     bool isObject() const;
-    std::size_t size() const;                     // elements of a list, members of an object
-    JsonView at(std::size_t i) const;             // element, or the value of the i-th member
-    std::string_view name(std::size_t i) const;   // name of the i-th member
+    std::size_t size() const;                    // elements of a list, members of an object
+    JsonView at(std::size_t i) const;            // element, or the value of the i-th member
+    std::string_view name(std::size_t i) const;  // name of the i-th member
     JsonView operator[](std::string_view name) const;
-    std::string compact() const;                  // the value as one line of JSON
+    std::string compact() const;  // the value as one line of JSON
 
 private:
     const boost::json::value* m_value = nullptr;

@@ -77,8 +77,12 @@ template<class Test> static Node* nearest(const Node& root, Test test) {
     return nullptr;
 }
 
-Node* Node::child(int tag) const { return nearest(*this, [&](Node& n) { return n.m_tag == tag; }); }
-Node* Node::find(std::string_view name) const { return nearest(*this, [&](Node& n) { return n.name() == name; }); }
+Node* Node::child(int tag) const {
+    return nearest(*this, [&](Node& n) { return n.m_tag == tag; });
+}
+Node* Node::find(std::string_view name) const {
+    return nearest(*this, [&](Node& n) { return n.name() == name; });
+}
 
 void Node::setOrder(int order) {
     if (m_order == order) return;
@@ -137,7 +141,9 @@ bool Node::allVisible() const {
 
 // ---- Life on stage ----
 
-void Node::on(NodeEvent event, std::function<void()> handler) { rare().handlers.emplace_back(event, std::move(handler)); }
+void Node::on(NodeEvent event, std::function<void()> handler) {
+    rare().handlers.emplace_back(event, std::move(handler));
+}
 
 void Node::tell(NodeEvent event) {
     guarded([&] { onEvent(event); });

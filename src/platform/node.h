@@ -25,17 +25,17 @@ public:
         add(child);
         return *child;
     }
-    void detach();          // keeps the subtree whole; its steps stand still until it is back on stage
-    void remove();          // detaches and stops all steps and registrations of the subtree
+    void detach();  // keeps the subtree whole; its steps stand still until it is back on stage
+    void remove();  // detaches and stops all steps and registrations of the subtree
     void removeChildren();
     void replace(const Ref<Node>& placeholder);  // takes its parent, position, anchor and order
     Node* parent() const { return m_parent; }
     std::span<const Ref<Node>> children() const { return m_children; }
-    void sortChildren() {                        // by order; drawing does it by itself
+    void sortChildren() {  // by order; drawing does it by itself
         if (m_unsorted) sort();
     }
-    Node* child(int tag) const;                  // nearest first, through all levels
-    Node* find(std::string_view name) const;     // likewise
+    Node* child(int tag) const;               // nearest first, through all levels
+    Node* find(std::string_view name) const;  // likewise
     int order() const { return m_order; }
     void setOrder(int);
     int tag() const { return m_tag; }
@@ -53,36 +53,36 @@ public:
     Point scale() const override { return m_scale; }
     void setScale(Point s) override { m_scale = s, m_moved = true; }
     void setScale(double s) { setScale(Point{s, s}); }
-    double rotation() const override { return m_rotation; }             // degrees, clockwise
+    double rotation() const override { return m_rotation; }  // degrees, clockwise
     void setRotation(double degrees) override { m_rotation = static_cast<float>(degrees), m_moved = true; }
     void setMirrored(bool mirrored) { m_mirrored = mirrored, m_moved = true; }  // left and right change sides
     bool mirrored() const { return m_mirrored; }
     bool visible() const { return m_visible; }
     void setVisible(bool visible) override { m_visible = visible; }
-    double opacity() const override { return m_opacity; }               // 0 to 255
+    double opacity() const override { return m_opacity; }  // 0 to 255
     void setOpacity(double o) override { m_opacity = static_cast<float>(o); }
     // Whether the own opacity, tint and grey look pass down to the children.
     void setCascade(bool on) { m_cascade = on; }
-    void setCascadeAll(bool on);                                        // for the whole subtree
+    void setCascadeAll(bool on);  // for the whole subtree
     Color tint() const { return m_tint; }
     void setTint(Color tint) { m_tint = tint; }
     bool grey() const { return m_grey; }
-    void setGrey(bool grey) { m_grey = grey; }                          // of the whole subtree
+    void setGrey(bool grey) { m_grey = grey; }  // of the whole subtree
 
     // ---- Places of others ----
     const Affine& toParent() const;
     Affine toScreen() const;
     Point screenPoint(Point own) const { return toScreen()(own); }
     Point ownPoint(Point screen) const { return toScreen().inverse()(screen); }
-    Rect box() const;                         // the content in the parent's space
-    bool holds(Point screen) const;           // edges included, visible or not
-    bool allVisible() const;                  // with all its parents
+    Rect box() const;                // the content in the parent's space
+    bool holds(Point screen) const;  // edges included, visible or not
+    bool allVisible() const;         // with all its parents
 
     // ---- Life on stage ----
     void on(NodeEvent, std::function<void()>);
     // Called every frame with the frame time, while on stage and not paused.
     void setTick(std::function<void(double)>);
-    void pause();                             // own steps and tick, never those of the children
+    void pause();  // own steps and tick, never those of the children
     void resume();
     bool paused() const { return m_paused; }
 
@@ -99,7 +99,8 @@ public:
         bool grey = false;
         // Tint and opacity as the corners of triangles take them: multiplied by the alpha, two channels at a time.
         Color color(Blend blend = Blend::Over) const {
-            auto alpha = static_cast<std::uint32_t>(opacity * 255 + 0.5f), whole = std::bit_cast<std::uint32_t>(tint) | 0xff000000;
+            auto alpha = static_cast<std::uint32_t>(opacity * 255 + 0.5f),
+                 whole = std::bit_cast<std::uint32_t>(tint) | 0xff000000;
             auto times = [alpha](std::uint32_t pair) {
                 pair = pair * alpha + 0x800080;
                 return (pair + (pair >> 8 & 0xff00ff)) >> 8 & 0xff00ff;

@@ -13,10 +13,10 @@
 //     RECORD(ShopSlot, ShopIndex, SlotGoods)
 //
 // Server messages, design rows and settings are read and written through that list.
-#define RECORD(Type, ...)                                                      \
+#define RECORD(Type, ...)                                                           \
     template<class Visit> constexpr void forEachField(const Type*, Visit&& visit) { \
-        (void)visit;                                                           \
-        KX_EACH(KX_FIELD, Type __VA_OPT__(, ) __VA_ARGS__)                     \
+        (void)visit;                                                                \
+        KX_EACH(KX_FIELD, Type __VA_OPT__(, ) __VA_ARGS__)                          \
     }
 #define KX_FIELD(Type, field) visit(#field, &Type::field);
 
@@ -28,8 +28,7 @@
 #define KX_EXPAND2(...) KX_EXPAND1(KX_EXPAND1(KX_EXPAND1(KX_EXPAND1(__VA_ARGS__))))
 #define KX_EXPAND1(...) __VA_ARGS__
 #define KX_EACH(macro, type, ...) __VA_OPT__(KX_EXPAND(KX_EACH_STEP(macro, type, __VA_ARGS__)))
-#define KX_EACH_STEP(macro, type, a, ...) \
-    macro(type, a) __VA_OPT__(KX_EACH_AGAIN KX_PARENS(macro, type, __VA_ARGS__))
+#define KX_EACH_STEP(macro, type, a, ...) macro(type, a) __VA_OPT__(KX_EACH_AGAIN KX_PARENS(macro, type, __VA_ARGS__))
 #define KX_EACH_AGAIN() KX_EACH_STEP
 
 namespace kx {
@@ -53,15 +52,22 @@ inline void readJson(JsonView in, std::string& out) {
     if (auto value = in.text()) out = std::move(*value);
 }
 inline void readJson(JsonView in, JsonDoc& out) {  // a field whose shape depends on another one
-    if (in) if (auto doc = JsonDoc::parse(in.compact())) out = *doc;
+    if (in)
+        if (auto doc = JsonDoc::parse(in.compact())) out = *doc;
 }
-template<class T> requires std::is_integral_v<T> void readJson(JsonView in, T& out) {
+template<class T>
+    requires std::is_integral_v<T>
+void readJson(JsonView in, T& out) {
     if (auto value = in.integer()) out = std::in_range<T>(*value) ? static_cast<T>(*value) : out;
 }
-template<class T> requires std::is_floating_point_v<T> void readJson(JsonView in, T& out) {
+template<class T>
+    requires std::is_floating_point_v<T>
+void readJson(JsonView in, T& out) {
     if (auto value = in.real()) out = static_cast<T>(*value);
 }
-template<class T> requires std::is_enum_v<T> void readJson(JsonView in, T& out) {
+template<class T>
+    requires std::is_enum_v<T>
+void readJson(JsonView in, T& out) {
     auto value = static_cast<std::underlying_type_t<T>>(out);
     readJson(in, value);
     out = static_cast<T>(value);
@@ -127,9 +133,19 @@ template<class K, class T> void writeJson(std::string& out, const std::map<K, T>
 inline void writeJson(std::string& out, bool value) { out += value ? "true" : "false"; }
 inline void writeJson(std::string& out, const std::string& value) { appendJsonText(out, value); }
 inline void writeJson(std::string& out, const JsonDoc& value) { out += value.root().compact(); }
-template<class T> requires std::is_integral_v<T> void writeJson(std::string& out, T value) { out += std::to_string(value); }
-template<class T> requires std::is_floating_point_v<T> void writeJson(std::string& out, T value) { appendJsonNumber(out, value); }
-template<class T> requires std::is_enum_v<T> void writeJson(std::string& out, T value) {
+template<class T>
+    requires std::is_integral_v<T>
+void writeJson(std::string& out, T value) {
+    out += std::to_string(value);
+}
+template<class T>
+    requires std::is_floating_point_v<T>
+void writeJson(std::string& out, T value) {
+    appendJsonNumber(out, value);
+}
+template<class T>
+    requires std::is_enum_v<T>
+void writeJson(std::string& out, T value) {
     writeJson(out, static_cast<std::underlying_type_t<T>>(value));
 }
 
@@ -163,7 +179,9 @@ template<Record T> void writeJson(std::string& out, const T& value) {
     out += '}';
 }
 template<class T> void writeJson(std::string& out, const std::vector<T>& list) { detail::appendList(out, list); }
-template<class T, std::size_t N> void writeJson(std::string& out, const std::array<T, N>& list) { detail::appendList(out, list); }
+template<class T, std::size_t N> void writeJson(std::string& out, const std::array<T, N>& list) {
+    detail::appendList(out, list);
+}
 template<class T> void writeJson(std::string& out, const std::optional<T>& value) {
     if (value) writeJson(out, *value);
     else out += "null";

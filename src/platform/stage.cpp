@@ -43,9 +43,13 @@ void Stage::frame() {
         }
         std::erase_if(nodes, [&](auto& handle) { return !handle || !(handle.get()->*listed = still(*handle)); });
     };
-    each(m_ticking, &Node::m_listedTicking, [](Node& n) { return n.m_rare && n.m_rare->tick; }, [&](Node& n) { std::function(n.m_rare->tick)(m_frameTime); });
+    each(
+        m_ticking, &Node::m_listedTicking, [](Node& n) { return n.m_rare && n.m_rare->tick; },
+        [&](Node& n) { std::function(n.m_rare->tick)(m_frameTime); });
     m_steps.advance(m_frameTime * m_timeScale);
-    each(m_animated, &Node::m_listedAnimated, [](Node& n) { return n.m_animated; }, [&](Node& n) { n.animate(m_frameTime * m_timeScale); });
+    each(
+        m_animated, &Node::m_listedAnimated, [](Node& n) { return n.m_animated; },
+        [&](Node& n) { n.animate(m_frameTime * m_timeScale); });
 
     if (m_leaving) {
         m_faded += m_frameTime;

@@ -11,15 +11,15 @@ public:
     Stage();
 
     // ---- Time ----
-    double now() const { return m_clock(); }         // seconds since the epoch, read live
+    double now() const { return m_clock(); }  // seconds since the epoch, read live
     double frameStart() const { return m_frameStart; }
-    double frameTime() const { return m_frameTime; } // since the frame before; 0 on the first
+    double frameTime() const { return m_frameTime; }  // since the frame before; 0 on the first
     // The action time, which drives timed steps and skeletons, is the frame time times this.
     double timeScale() const { return m_timeScale; }
     void setTimeScale(double scale) { m_timeScale = scale; }
     void setFrameInterval(double seconds) { m_interval = seconds; }
     double frameInterval() const { return m_interval; }
-    void setClock(std::function<double()> clock);    // tests step their own
+    void setClock(std::function<double()> clock);  // tests step their own
 
     // ---- Frame ----
     // Input comes before, drawing after; then `endFrame` destroys what was released.

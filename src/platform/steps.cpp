@@ -24,24 +24,48 @@ double Ease::operator()(double t) const {
 }
 
 enum class Steps::Kind : std::uint8_t {
-    Call, Show, Hide, Start,  // instant
-    Wait, MoveTo, MoveBy, ScaleTo, ScaleBy, RotateTo, RotateBy, FadeIn, FadeTo, Sweep, Curve, Arc,
-    Together, Repeat,  // groups
-    Room               // never runs: what the op before it needs besides
+    Call,
+    Show,
+    Hide,
+    Start,  // instant
+    Wait,
+    MoveTo,
+    MoveBy,
+    ScaleTo,
+    ScaleBy,
+    RotateTo,
+    RotateBy,
+    FadeIn,
+    FadeTo,
+    Sweep,
+    Curve,
+    Arc,
+    Together,
+    Repeat,  // groups
+    Room     // never runs: what the op before it needs besides
 };
 
 struct Steps::Op {
     Kind kind;
     bool begun : 1 = false, done : 1 = false;  // done: a part of a Together that is through
-    bool eased : 1 = false;            // the next op tells how
-    std::int16_t span = 1;             // this op with its parts, or with the room for what it needs besides
+    bool eased : 1 = false;                    // the next op tells how
+    std::int16_t span = 1;                     // this op with its parts, or with the room for what it needs besides
     float duration = 0;
     double elapsed = 0;
     union {
-        struct { Point from, to; } way;
-        struct { Point one, two; } room;
-        struct { std::int32_t at, times, round; } loop;  // of groups
-        struct { Ease::Kind kind; float rate; } ease;
+        struct {
+            Point from, to;
+        } way;
+        struct {
+            Point one, two;
+        } room;
+        struct {
+            std::int32_t at, times, round;
+        } loop;  // of groups
+        struct {
+            Ease::Kind kind;
+            float rate;
+        } ease;
         std::int32_t call;
     };
 
@@ -88,7 +112,8 @@ struct Track {
 Steps::Steps() = default;
 Steps::Steps(Steps&&) noexcept = default;
 Steps& Steps::operator=(Steps&&) noexcept = default;
-Steps::Steps(const Steps& other) : m_ops(other.m_ops), m_calls(other.m_calls ? std::make_unique<Calls>(*other.m_calls) : nullptr) {}
+Steps::Steps(const Steps& other)
+    : m_ops(other.m_ops), m_calls(other.m_calls ? std::make_unique<Calls>(*other.m_calls) : nullptr) {}
 Steps& Steps::operator=(const Steps& other) { return *this = Steps(other); }
 Steps::~Steps() = default;
 
@@ -133,7 +158,8 @@ Steps& Steps::group(Kind kind, int times, const std::vector<Steps>& parts) {
     put(kind).loop = {0, times, 0};
     for (const Steps& part : parts) {
         // The parts of a Together are told apart by their spans.
-        bool wrap = kind == Kind::Together && (part.m_ops.empty() || part.m_ops[0].span != static_cast<int>(part.m_ops.size()));
+        bool wrap =
+            kind == Kind::Together && (part.m_ops.empty() || part.m_ops[0].span != static_cast<int>(part.m_ops.size()));
         std::size_t start = m_ops.size();
         if (wrap) put(Kind::Repeat).loop = {0, 1, 0};
         append(part);
@@ -195,9 +221,14 @@ void Steps::Op::begin(Carrier& carrier) {
     begun = true;
     elapsed = 0;
     switch (kind) {
-        case Kind::MoveTo: case Kind::MoveBy: case Kind::Curve: case Kind::Arc: way.from = carrier.position(); break;
-        case Kind::ScaleTo: case Kind::ScaleBy: way.from = carrier.scale(); break;
-        case Kind::RotateTo: case Kind::RotateBy: way.from.x = static_cast<float>(carrier.rotation()); break;
+        case Kind::MoveTo:
+        case Kind::MoveBy:
+        case Kind::Curve:
+        case Kind::Arc: way.from = carrier.position(); break;
+        case Kind::ScaleTo:
+        case Kind::ScaleBy: way.from = carrier.scale(); break;
+        case Kind::RotateTo:
+        case Kind::RotateBy: way.from.x = static_cast<float>(carrier.rotation()); break;
         case Kind::FadeTo: way.from.x = static_cast<float>(carrier.opacity()); break;
         default: break;
     }
@@ -213,12 +244,14 @@ void Steps::Op::apply(Carrier& carrier, double t) const {
         case Kind::ScaleBy: carrier.setScale(between({from.x * to.x, from.y * to.y})); break;
         case Kind::RotateTo: carrier.setRotation(between(to).x); break;
         case Kind::RotateBy: carrier.setRotation(from.x + to.x * t); break;
-        case Kind::FadeIn: case Kind::FadeTo: carrier.setOpacity(between(to).x); break;
+        case Kind::FadeIn:
+        case Kind::FadeTo: carrier.setOpacity(between(to).x); break;
         case Kind::Sweep: carrier.setPercent(between(to).x); break;
         case Kind::Curve: {
             auto [b, c] = this[1].room;
             double u = 1 - t;
-            carrier.setPosition(t >= 1 ? to : from * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + to * (t * t * t));
+            carrier.setPosition(
+                t >= 1 ? to : from * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + to * (t * t * t));
             break;
         }
         case Kind::Arc: {
@@ -433,7 +466,8 @@ void Runner::advance(double dt) {
             m_tracks[kept - 1] = std::move(m_tracks[i]);
         }
     }
-    m_tracks.erase(m_tracks.begin() + static_cast<std::ptrdiff_t>(kept), m_tracks.begin() + static_cast<std::ptrdiff_t>(count));
+    m_tracks.erase(m_tracks.begin() + static_cast<std::ptrdiff_t>(kept),
+                   m_tracks.begin() + static_cast<std::ptrdiff_t>(count));
 }
 
 Carrier::~Carrier() {

@@ -83,11 +83,11 @@ public:
     Steps& curveTo(Point control1, Point control2, Point end, double seconds);
     Steps& arcTo(Point end, double height, double seconds);  // a throw that rises by `height`
 
-    Steps& then(Steps);                       // one after the other
-    Steps& together(std::vector<Steps>);      // ends with the last of them
+    Steps& then(Steps);                   // one after the other
+    Steps& together(std::vector<Steps>);  // ends with the last of them
     Steps& repeat(int times, Steps);
     Steps& forever(Steps);
-    Steps& start(Steps);                      // beside this list, which does not wait for it
+    Steps& start(Steps);  // beside this list, which does not wait for it
     // Called once, however the list stops: finished, replaced, or its carrier destroyed.
     Steps& atEnd(std::function<void()>);
 

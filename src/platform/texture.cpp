@@ -11,7 +11,8 @@ Image shrunk(const Image& from, int width, int height) {
     if (width == from.width && height == from.height) return from;
     Image image{width, height, {}};
     image.pixels.reserve(static_cast<std::size_t>(width * height));
-    float stepX = static_cast<float>(from.width) / static_cast<float>(width), stepY = static_cast<float>(from.height) / static_cast<float>(height);
+    float stepX = static_cast<float>(from.width) / static_cast<float>(width),
+          stepY = static_cast<float>(from.height) / static_cast<float>(height);
     for (int y = 0; y < height; ++y) {
         float top = static_cast<float>(y) * stepY, bottom = std::min(top + stepY, static_cast<float>(from.height));
         for (int x = 0; x < width; ++x) {
@@ -20,7 +21,8 @@ Image shrunk(const Image& from, int width, int height) {
             for (int row = static_cast<int>(top); static_cast<float>(row) < bottom; ++row) {
                 float high = std::min(bottom, static_cast<float>(row + 1)) - std::max(top, static_cast<float>(row));
                 for (int column = static_cast<int>(left); static_cast<float>(column) < right; ++column) {
-                    float part = high * (std::min(right, static_cast<float>(column + 1)) - std::max(left, static_cast<float>(column)));
+                    float part = high * (std::min(right, static_cast<float>(column + 1)) -
+                                         std::max(left, static_cast<float>(column)));
                     Color c = from.pixels[static_cast<std::size_t>(row * from.width + column)];
                     float seen = part * c.a;
                     r += seen * c.r, g += seen * c.g, b += seen * c.b, a += seen, all += part;
@@ -37,7 +39,9 @@ Image shrunk(const Image& from, int width, int height) {
 }  // namespace
 
 Texture::Texture(Image image, Size size)
-    : Texture(size, [image = std::make_shared<const Image>(std::move(image))](int width, int height) { return shrunk(*image, width, height); }) {}
+    : Texture(size, [image = std::make_shared<const Image>(std::move(image))](int width, int height) {
+          return shrunk(*image, width, height);
+      }) {}
 
 const Texture* Texture::greyed() const {
     if (!m_grey) {

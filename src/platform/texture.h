@@ -37,10 +37,10 @@ public:
 
 private:
     friend class Sheets;
-    struct Print {  // the picture in one size, somewhere on a sheet
+    struct Print {            // the picture in one size, somewhere on a sheet
         float width, height;  // as it was asked for
         int sheet, x, y, columns, rows;
-        unsigned age;         // of the sheet: a sheet that starts anew has lost its prints
+        unsigned age;  // of the sheet: a sheet that starts anew has lost its prints
     };
     struct Wish {  // a size that is shown, though another print serves for it
         float width, height;

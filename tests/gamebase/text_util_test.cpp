@@ -18,19 +18,29 @@ TEST(TextUtil, SaysTimesAsThePlayerReadsThem) {
         double seconds;
         const char* text;
     } cases[] = {
-        {SprintfHHMM, 3599.6, "01:00"},        {SprintfHHMM, 25 * hour, "01:00"},
-        {SprintfHHMMSS, 25 * hour + 5, "01:00:05"}, {SprintfHHMMSSNo24, 25 * hour, "25:00:00"},
+        {SprintfHHMM, 3599.6, "01:00"},
+        {SprintfHHMM, 25 * hour, "01:00"},
+        {SprintfHHMMSS, 25 * hour + 5, "01:00:05"},
+        {SprintfHHMMSSNo24, 25 * hour, "25:00:00"},
         {SprintfMMSS, 3725, "02:05"},
-        {getPassTime, 59, "1分钟内"},          {getPassTime, 90, "1分钟前"},
-        {getPassTime, 2 * hour + 60, "2小时1分钟前"}, {getPassTime, 25 * hour, "1天1小时前"},
-        {getPassTime, 2 * day + hour, "2天前"}, {getPassTime, 30 * day, "3天前"},
-        {getPassTimeShort, 59, "一分钟内"},    {getPassTimeShort, 25 * hour, "1天前"},
+        {getPassTime, 59, "1分钟内"},
+        {getPassTime, 90, "1分钟前"},
+        {getPassTime, 2 * hour + 60, "2小时1分钟前"},
+        {getPassTime, 25 * hour, "1天1小时前"},
+        {getPassTime, 2 * day + hour, "2天前"},
+        {getPassTime, 30 * day, "3天前"},
+        {getPassTimeShort, 59, "一分钟内"},
+        {getPassTimeShort, 25 * hour, "1天前"},
         {getPassTimeShort, 2 * hour + 60, "2小时前"},
-        {getPassTime2, 59.5, "60秒"},          {getPassTime2, day + hour + 61, "1天01:01:01"},
+        {getPassTime2, 59.5, "60秒"},
+        {getPassTime2, day + hour + 61, "1天01:01:01"},
         {getPassTime2, hour + 61, "1小时1分钟"},
-        {getExpireTime, 0, "0秒"},             {getExpireTime, 30 * day, "30天"},
-        {TimeMainBtn, 0, ""},                  {TimeMainBtn, 3599.7, "1小时"},
-        {TimeMainBtn, 61, "01:01"},            {TimeMainBtn, day, "1天"},
+        {getExpireTime, 0, "0秒"},
+        {getExpireTime, 30 * day, "30天"},
+        {TimeMainBtn, 0, ""},
+        {TimeMainBtn, 3599.7, "1小时"},
+        {TimeMainBtn, 61, "01:01"},
+        {TimeMainBtn, day, "1天"},
     };
     for (auto& c : cases) EXPECT_EQ(c.say(c.seconds), c.text) << c.seconds;
 }
@@ -81,8 +91,9 @@ TEST(TextUtil, KeepsOfANameWhatIsAllowed) {
         const char *name, *kept;
         bool changed;
     } cases[] = {
-        {"ab_1", "ab_1", false}, {"a b", "ab", true},    {"关羽·云长", "关羽云长", true},
-        {"张飞😀", "张飞", true}, {"一龥龦", "一龥", true}, {"\xE5\x85", "", true}, {"", "", false},
+        {"ab_1", "ab_1", false},  {"a b", "ab", true},      {"关羽·云长", "关羽云长", true},
+        {"张飞😀", "张飞", true}, {"一龥龦", "一龥", true}, {"\xE5\x85", "", true},
+        {"", "", false},
     };
     for (auto& c : cases) EXPECT_EQ(filter_spec_chars(c.name), std::pair(std::string(c.kept), c.changed)) << c.name;
 }

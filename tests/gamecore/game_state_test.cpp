@@ -94,9 +94,13 @@ TEST_F(GameStateTest, TheFlagIsUpOnOneFrameASecond) {
 TEST_F(GameStateTest, PartsStartAndRunInTheirStatedOrder) {
     auto part = [this](std::string_view name, char id) {
         auto say = [this, id](char what) { return [this, id, what] { said += what, said += id, said += ' '; }; };
-        return GamePartSpec{.name = name, .during = GameState_Main, .start = say('+'), .end = say('-'), .update = [say](double) { say('u')(); }};
+        return GamePartSpec{
+            .name = name, .during = GameState_Main, .start = say('+'), .end = say('-'), .update = [say](double) {
+                say('u')();
+            }};
     };
-    GamePart other(part("g_Other", 'o')), scene(part("g_MainScene", 's')), guide(part("g_Guide", 'g')), self(part("g_Self", 'm'));
+    GamePart other(part("g_Other", 'o')), scene(part("g_MainScene", 's')), guide(part("g_Guide", 'g')),
+        self(part("g_Self", 'm'));
     GamePart broken({.name = "g_CombatSystem", .during = GameState_Main, .update = [](double) { throw 1; }});
     g_GameStateMachine.RegisterState(GameState_Main, std::make_unique<kxGameState>());
     g_GameStateMachine.setStateImmediate(GameState_Main);
@@ -104,7 +108,8 @@ TEST_F(GameStateTest, PartsStartAndRunInTheirStatedOrder) {
     updateParts(GameState_Main, 0);
     endParts(GameState_Main);
     EXPECT_EQ(std::exchange(said, ""), "+m +g +s +o um us ug uo -o -s -g -m ");
-    GamePart leaves({.name = "g_MainScene", .during = GameState_Main, .update = [](double) { g_GameStateMachine.leave(); }});
+    GamePart leaves(
+        {.name = "g_MainScene", .during = GameState_Main, .update = [](double) { g_GameStateMachine.leave(); }});
     updateParts(GameState_Main, 0);
     EXPECT_EQ(said, "um us ");
     g_GameStateMachine = {};

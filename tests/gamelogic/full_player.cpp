@@ -16,7 +16,9 @@ namespace {
 template<class List> void add(std::string& out, std::vector<typename List::Record> records) {
     out += str(",\"", recordName<List>(), "\":", toJson(records));
 }
-template<class T> void add(std::string& out, const T& record) { out += str(",\"", recordName<T>(), "\":", toJson(record)); }
+template<class T> void add(std::string& out, const T& record) {
+    out += str(",\"", recordName<T>(), "\":", toJson(record));
+}
 
 std::vector<AttrBonus> attributes(int level) {
     std::vector<AttrBonus> all;
@@ -26,20 +28,36 @@ std::vector<AttrBonus> attributes(int level) {
 }
 
 HeldEquip equip(const Equip& row, int i) {
-    return {.EquipId = str("e", i), .TemplateId = row.id, .Level = 10 + i % 50, .Quality = row.quality, .Star = i % 12, .FV = 900 + 10 * i,
-            .AttrInfo = {.MAttr = {{EAttrType::PhysicAttack, EAttrAdditionType::Fixed, 320.0 + i}}, .SAttr = {{EAttrType::Violent, EAttrAdditionType::Fixed, 24}}}};
+    return {.EquipId = str("e", i),
+            .TemplateId = row.id,
+            .Level = 10 + i % 50,
+            .Quality = row.quality,
+            .Star = i % 12,
+            .FV = 900 + 10 * i,
+            .AttrInfo = {.MAttr = {{EAttrType::PhysicAttack, EAttrAdditionType::Fixed, 320.0 + i}},
+                         .SAttr = {{EAttrType::Violent, EAttrAdditionType::Fixed, 24}}}};
 }
 
 }  // namespace
 
 JsonDoc fullPlayer() {
     std::string out = "{\"RoleAge\":1";
-    add(out, RoleBaseInfo{.RoleId = 1000001, .RoleName = "玄德", .ServerId = 10001, .Level = 36, .VipLevel = 3, .FV = 86420,
-                          .AvatarId = 2001, .HeadId = 2001, .HeadFrameId = 3, .PeerageId = 4});
+    add(out, RoleBaseInfo{.RoleId = 1000001,
+                          .RoleName = "玄德",
+                          .ServerId = 10001,
+                          .Level = 36,
+                          .VipLevel = 3,
+                          .FV = 86420,
+                          .AvatarId = 2001,
+                          .HeadId = 2001,
+                          .HeadFrameId = 3,
+                          .PeerageId = 4});
     add(out, VipExpInfo{.VipExp = 840, .NextExp = 2000});
-    add(out, ForceInfo{.LevelId = 3005, .ForceList = {{1, {{1001, 3}, {1002, 3}, {1003, 3}, {1004, 3}}}, {3, {{3001, 3}, {3002, 2}}}},
+    add(out, ForceInfo{.LevelId = 3005,
+                       .ForceList = {{1, {{1001, 3}, {1002, 3}, {1003, 3}, {1004, 3}}}, {3, {{3001, 3}, {3002, 2}}}},
                        .ForceMap = {1001, {1, 2}}});
-    add(out, ForceEliteInfo{.LevelId = 2004, .ForceEliteLevelList = {{.LevelId = 1003, .DailyCount = 5, .CombatCount = 2}}});
+    add(out,
+        ForceEliteInfo{.LevelId = 2004, .ForceEliteLevelList = {{.LevelId = 1003, .DailyCount = 5, .CombatCount = 2}}});
     add(out, ArenaInfo{.Rank = 50, .CombatCount = 2, .DailyCount = 5});
     add(out, FriendsInfo{.DelCount = 1});
 
@@ -69,12 +87,22 @@ JsonDoc fullPlayer() {
             continue;
         }
         int level = 20 + i % 40;
-        HeldHero hero{{.HeroId = 100 + i, .TemplateId = row.id, .AvatarId = row.avatarId, .Level = level, .Quality = 3 + i % 5, .QualityLevel = 3 + i % 16,
-                       .Star = 1 + i % 5, .Awake = i % 11 == 0, .FV = 6000 + 97 * i}};
-        for (int slot = 1; slot <= 5; ++slot) hero.SkillList.push_back({slot, row.skillId[static_cast<std::size_t>(slot) - 1], slot < 5 ? level - slot : 0});
+        HeldHero hero{{.HeroId = 100 + i,
+                       .TemplateId = row.id,
+                       .AvatarId = row.avatarId,
+                       .Level = level,
+                       .Quality = 3 + i % 5,
+                       .QualityLevel = 3 + i % 16,
+                       .Star = 1 + i % 5,
+                       .Awake = i % 11 == 0,
+                       .FV = 6000 + 97 * i}};
+        for (int slot = 1; slot <= 5; ++slot)
+            hero.SkillList.push_back(
+                {slot, row.skillId[static_cast<std::size_t>(slot) - 1], slot < 5 ? level - slot : 0});
         for (EEquipType type : {EEquipType::Weapon, EEquipType::Mount, EEquipType::Cloak}) {
             auto piece = std::ranges::find(kxEquipTable, type, &Equip::type);
-            if (piece != kxEquipTable.end()) hero.EquipList.push_back({type, std::make_shared<const HeldEquip>(equip(*piece, i))});
+            if (piece != kxEquipTable.end())
+                hero.EquipList.push_back({type, std::make_shared<const HeldEquip>(equip(*piece, i))});
         }
         hero.AttrList = attributes(level);
         heroes.push_back(std::move(hero));

@@ -10,7 +10,8 @@ namespace kx {
 //
 //     const Exhibit kRules("rules", [] { showRuleWnd(RuleType_Bgz); });
 struct Exhibit {
-    Exhibit(std::string name, std::function<void()> open, double seconds = 1.2, std::source_location = std::source_location::current());
+    Exhibit(std::string name, std::function<void()> open, double seconds = 1.2,
+            std::source_location = std::source_location::current());
     std::string feature;  // the folder of its file
     std::string name;
     std::function<void()> open;

@@ -63,7 +63,9 @@ TEST_P(Gallery, Shows) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, Gallery, testing::Combine(testing::ValuesIn(features()), testing::ValuesIn(kScreens)),
-                         [](auto& info) { return str(std::get<std::string>(info.param), '_', std::get<Screen>(info.param).folder); });
+                         [](auto& info) {
+                             return str(std::get<std::string>(info.param), '_', std::get<Screen>(info.param).folder);
+                         });
 
 using GalleryCoverage = InGame;
 
@@ -75,7 +77,8 @@ TEST_F(GalleryCoverage, EveryWindowHasAnExhibit) {
             if (scene.found(*type)) shown.insert(type);
     }
     for (const WndType* type : WndType::all())
-        EXPECT_TRUE(shown.contains(type) || !type->name.starts_with("kx")) << type->name << " needs a line in the gallery";
+        EXPECT_TRUE(shown.contains(type) || !type->name.starts_with("kx"))
+            << type->name << " needs a line in the gallery";
 }
 
 }  // namespace

@@ -16,7 +16,9 @@ struct Shown {
 };
 
 void collect(const Node& node, Rect clip, std::vector<Shown>& found) {
-    if (!node.visible() || node.opacity() < 100 || dynamic_cast<const kxMainWnd_Scene*>(&node) || dynamic_cast<const kxForceMap*>(&node)) return;  // these move below the rest
+    if (!node.visible() || node.opacity() < 100 || dynamic_cast<const kxMainWnd_Scene*>(&node) ||
+        dynamic_cast<const kxForceMap*>(&node))
+        return;  // these move below the rest
     Affine place = node.toScreen();
     Size size = node.size();
     if (node.clips()) clip = clip.cut(place.box({0, 0, size.width, size.height}));
@@ -47,13 +49,17 @@ std::string unreadableTexts(Node& node) {
         auto& [label, area] = texts[i];
         auto report = [&](const auto&... what) { problems += str('"', label->text(), "\" ", what..., "\n"); };
         Size box = label->box(), text = label->textSize();
-        if ((box.width > 0 && text.width > box.width + 1) || (box.height > 0 && text.height > box.height + 1)) report("is too large for its room");
+        if ((box.width > 0 && text.width > box.width + 1) || (box.height > 0 && text.height > box.height + 1))
+            report("is too large for its room");
         if (area.x < 0 || area.x + area.width > screen.width) report("leaves the screen");
-        if (const Button* button = buttonAround(*label); button && text.width > button->size().width - 8) report("is wider than its button");
+        if (const Button* button = buttonAround(*label); button && text.width > button->size().width - 8)
+            report("is wider than its button");
         for (std::size_t j = 0; j < i; ++j) {
             if (texts[j].label->text() == label->text()) continue;  // a second outline
             Rect both = area.cut(texts[j].area);
-            if (label->text() != texts[j].label->text() && both.width > 4 && both.height > std::min(area.height, texts[j].area.height) * 0.3) report("lies over \"", texts[j].label->text(), '"');
+            if (label->text() != texts[j].label->text() && both.width > 4 &&
+                both.height > std::min(area.height, texts[j].area.height) * 0.3)
+                report("lies over \"", texts[j].label->text(), '"');
         }
     }
     return problems;

@@ -29,7 +29,8 @@ struct Party {
             BattleHero unit{.Index = cell, .TemplateId = id, .HeroId = id, .AvatarId = row.avatarId, .Level = level};
             unit.AttrList = attributes(row, level, strength);
             unit.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 100});
-            for (const HeldSkill& skill : recruit(row).SkillList) unit.SkillList.push_back({skill.SkillId, skill.Level});
+            for (const HeldSkill& skill : recruit(row).SkillList)
+                unit.SkillList.push_back({skill.SkillId, skill.Level});
             team.HeroList.push_back(std::move(unit));
         }
         return team;

@@ -73,7 +73,8 @@ TEST_F(ServerTest, PlayerLeavesAndComesBack) {
 
     // The server may ask to have its records fetched again; what is none of them sends nothing.
     resetGameData();
-    servers->game.notify(MSG_ID::GS_Game_SyncMsg_Ntf, str("{\"IdList\":[7,", int(MSG_ID::GL_Game_LoginOut_Req), ',', int(MSG_ID::GS_Game_Data_Req), "]}"));
+    servers->game.notify(MSG_ID::GS_Game_SyncMsg_Ntf, str("{\"IdList\":[7,", int(MSG_ID::GL_Game_LoginOut_Req), ',',
+                                                          int(MSG_ID::GS_Game_Data_Req), "]}"));
     EXPECT_TRUE(until([&] { return roleName() == "玄德"; }));
     EXPECT_TRUE(inGame());
 

@@ -26,7 +26,8 @@ TEST_F(ServerTest, GiftsAndNamesAreGivenOnce) {
         auto before = state();
         std::size_t told = toasts.size();
         send(request);
-        EXPECT_TRUE(until([&] { return state() != before || toasts.size() > told; })) << recordName<std::remove_cvref_t<decltype(request)>>();
+        EXPECT_TRUE(until([&] { return state() != before || toasts.size() > told; }))
+            << recordName<std::remove_cvref_t<decltype(request)>>();
         return state() != before;
     };
     EXPECT_TRUE(works(GS_Game_ActCode_Req{"PIYING666"}, diamonds));
@@ -41,7 +42,8 @@ TEST_F(ServerTest, GiftsAndNamesAreGivenOnce) {
     EXPECT_FALSE(works(GS_Reset_RoleName_Req{"翼德"}, [] { return g_Self.getName(); })) << "without a card";
     EXPECT_FALSE(works(GS_Reset_HeadId_Req{7}, [] { return g_Self.getHeadId(); })) << "of a hero he has not";
     EXPECT_FALSE(works(GS_Reset_HeadFrameId_Req{3}, [] { return g_Self.getHeadFrameId(); })) << "which is locked";
-    EXPECT_FALSE(works(GS_Bag_HeadFrameActive_Req{4021403}, [] { return g_Self.getMaxHeadFrame(); })) << "without its item";
+    EXPECT_FALSE(works(GS_Bag_HeadFrameActive_Req{4021403}, [] { return g_Self.getMaxHeadFrame(); }))
+        << "without its item";
 }
 
 }  // namespace

@@ -35,21 +35,27 @@ struct AnswerTest : testing::Test {
     AnswerTest() {
         g_done.clear();
         resetGameData();
-        registerEvent(*listener, Event_Update_Money, [] { g_done.push_back(str("gold ", kMoneyHandler.count(EMoneyType::Gold))); });
-        g_PlayerWindows.showBarGetHeroCardWnd = [](auto& heroes, auto&&) { g_done.push_back(str("hero ", heroes.at(0).Id)); };
+        registerEvent(*listener, Event_Update_Money,
+                      [] { g_done.push_back(str("gold ", kMoneyHandler.count(EMoneyType::Gold))); });
+        g_PlayerWindows.showBarGetHeroCardWnd = [](auto& heroes, auto&&) {
+            g_done.push_back(str("hero ", heroes.at(0).Id));
+        };
     }
     ~AnswerTest() override { g_PlayerWindows = {}; }
     // An answer that leaves so much gold and gives the hero of that id.
     static std::string gold(int n, std::string_view more = "") {
-        return fillText(R"({"DataChange":{"Money":{"Update":[{"Id":1,"Count":%d}]},"Hero":{"Update":[{"HeroBaseInfo":{"TemplateId":%d}}]}},)"
-                        R"("AwardList":[{"Type":5,"Id":%d,"Count":1}]%s})", n, n, n, more);
+        return fillText(
+            R"({"DataChange":{"Money":{"Update":[{"Id":1,"Count":%d}]},"Hero":{"Update":[{"HeroBaseInfo":{"TemplateId":%d}}]}},)"
+            R"("AwardList":[{"Type":5,"Id":%d,"Count":1}]%s})",
+            n, n, n, more);
     }
     static void receive(MSG_ID id, std::string_view msg) { receiveFrame(packFrame(id, msg, 1, g_Login.appsecret)); }
 };
 
 }  // namespace
 
-ANSWER(GS_Shop_Data_Ack, note("before"), store<TestShop>, [](const Answer&) { throw 1; }, raise(g_raised), note("after"))
+ANSWER(
+    GS_Shop_Data_Ack, note("before"), store<TestShop>, [](const Answer&) { throw 1; }, raise(g_raised), note("after"))
 ANSWER(GS_Shop_Buy_Ack, replace<&TestShop::Goods>, applyDelta(quiet))
 ANSWER(GS_Shop_Reflush_Ack, replace<TestShop>, applyDelta)
 ANSWER(GS_Activity_Turntable_Ack, hold(g_first))
@@ -118,7 +124,11 @@ TEST(ConnectionWatch, BeatsAndReconnectsInTime) {
     Reconnection reconnection;
     std::string acts;
     for (now = 0; now < 40; now += 0.5)
-        if (auto act = reconnection.step(now)) acts += str(act == Reconnection::Free ? "free " : act == Reconnection::Connect ? "connect " : "give up ", now, ", ");
+        if (auto act = reconnection.step(now))
+            acts += str(act == Reconnection::Free      ? "free "
+                        : act == Reconnection::Connect ? "connect "
+                                                       : "give up ",
+                        now, ", ");
     EXPECT_EQ(acts, "free 0, connect 2.5, free 13.5, connect 16, give up 26.5, ");
 }
 

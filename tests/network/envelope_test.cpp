@@ -13,12 +13,14 @@ constexpr std::string_view kSecret = "00112233445566778899aabbccddeeff";
 TEST(Envelope, IsSignedOverItsMembersAndTheSecret) {
     std::string frame = packFrame(MSG_ID::US_User_Login_Req, R"({"Token":"1;\"x\""})", 2, kSecret);
     std::string data = R"({"MsgID":1101,"Msg":{"Token":"1;\"x\""}})";
-    std::string sign = md5(str("cmd=us.user.login#seq=2#ver=20190222#data=", data, "#00112233445566778899aabbccddeeff"));
+    std::string sign =
+        md5(str("cmd=us.user.login#seq=2#ver=20190222#data=", data, "#00112233445566778899aabbccddeeff"));
     auto doc = JsonDoc::parse(frame);
     ASSERT_TRUE(doc);
     EXPECT_EQ(doc->root()["data"].text(), data);
     EXPECT_EQ(doc->root()["sign"].text(), sign);
-    EXPECT_EQ(packQuery(MSG_ID::HB_HeartBeat_Req, R"({"a":"1+1=2 & 100%"})", 3, kSecret).find("&data={\"MsgID\":1601,\"Msg\":{\"a\":\"1%2B1=2 %26 100%25\"}}&sign="),
+    EXPECT_EQ(packQuery(MSG_ID::HB_HeartBeat_Req, R"({"a":"1+1=2 & 100%"})", 3, kSecret)
+                  .find("&data={\"MsgID\":1601,\"Msg\":{\"a\":\"1%2B1=2 %26 100%25\"}}&sign="),
               std::string_view("cmd=hb.heartbeat&seq=3&ver=20190222").size());
 }
 
@@ -30,7 +32,10 @@ TEST(Envelope, TakesOnlyWhatIsWholeAndSigned) {
         std::size_t at = out.find(change);
         return at == out.npos ? out : out.replace(at, change.size(), into);
     };
-    struct { std::string text; Refusal refusal; } cases[] = {
+    struct {
+        std::string text;
+        Refusal refusal;
+    } cases[] = {
         {frame(R"({"MsgID":1602,"Msg":{"x":5}})", "", ""), Refusal::None},
         {frame(R"({"MsgID":1602,"Msg":{"x":5}})", "x\\\":5", "x\\\":6"), Refusal::WrongSign},
         {frame(R"({"MsgID":1602})", "\"ver\":1,", ""), Refusal::WrongSign},
@@ -62,7 +67,8 @@ TEST(Envelope, LogsWithoutSecrets) {
 
 TEST(AccountPost, FormIsSortedEncodedAndSigned) {
     EXPECT_EQ(getPostData({{"b", "x y"}, {"a", "1"}}, "s"), "a=1&b=x%20y&sign=" + md5("a=1#b=x%20y#s"));
-    EXPECT_EQ(getPostData({{"b", "x y"}, {"a", "1&2"}}, "s", Values::Plain), "a=1%262&b=x y&sign=" + md5("a=1&2#b=x y#s"));
+    EXPECT_EQ(getPostData({{"b", "x y"}, {"a", "1&2"}}, "s", Values::Plain),
+              "a=1%262&b=x y&sign=" + md5("a=1&2#b=x y#s"));
 }
 
 }  // namespace

@@ -5,7 +5,10 @@
 namespace kx {
 namespace {
 
-struct Price { int Type = 0, Id = 0; std::int64_t Count = 0; };
+struct Price {
+    int Type = 0, Id = 0;
+    std::int64_t Count = 0;
+};
 RECORD(Price, Type, Id, Count)
 
 struct Goods {
@@ -18,13 +21,18 @@ struct Goods {
 RECORD(Goods, Name, Ratio, Limit, Costs, Notes)
 
 TEST(Record, ReadsWhatTheOtherEndWritesLoosely) {
-    struct Case { const char* text; const char* same; } cases[] = {
+    struct Case {
+        const char* text;
+        const char* same;
+    } cases[] = {
         {R"({})", R"({"Name":"unnamed","Ratio":1,"Costs":[],"Notes":{}})"},
-        {R"({"Name":null,"Ratio":"0.5","Limit":"7","More":[1]})", R"({"Name":"unnamed","Ratio":0.5,"Limit":7,"Costs":[],"Notes":{}})"},
+        {R"({"Name":null,"Ratio":"0.5","Limit":"7","More":[1]})",
+         R"({"Name":"unnamed","Ratio":0.5,"Limit":7,"Costs":[],"Notes":{}})"},
         {R"({"Costs":{},"Notes":[]})", R"({"Name":"unnamed","Ratio":1,"Costs":[],"Notes":{}})"},
         {R"({"Costs":[[1,2,9007199254740993],{"Count":"3"},null]})",
          R"({"Name":"unnamed","Ratio":1,"Costs":[{"Type":1,"Id":2,"Count":9007199254740993},{"Type":0,"Id":0,"Count":3},{"Type":0,"Id":0,"Count":0}],"Notes":{}})"},
-        {R"({"Name":5,"Ratio":[],"Notes":{"12":"a \"b\""}})", R"({"Name":"5","Ratio":1,"Costs":[],"Notes":{"12":"a \"b\""}})"},
+        {R"({"Name":5,"Ratio":[],"Notes":{"12":"a \"b\""}})",
+         R"({"Name":"5","Ratio":1,"Costs":[],"Notes":{"12":"a \"b\""}})"},
     };
     for (auto& c : cases) {
         auto goods = fromJson<Goods>(c.text);

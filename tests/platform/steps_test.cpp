@@ -59,7 +59,9 @@ TEST_F(StepsTest, LeftOverTimeFlowsIntoTheNextStep) {
 }
 
 TEST_F(StepsTest, AListThatReplacesItselfStillRunsItsInstantSteps) {
-    play(*node, steps().forever(steps().call([&] { play(*node, steps().wait(0).call(say('n'))); }).call(say('i')).wait(0).call(say('!'))));
+    play(*node,
+         steps().forever(
+             steps().call([&] { play(*node, steps().wait(0).call(say('n'))); }).call(say('i')).wait(0).call(say('!'))));
     frame();
     EXPECT_EQ(said, "i");
     for (int i = 0; i < 5; ++i) frame();
@@ -88,11 +90,20 @@ TEST_F(StepsTest, DetachedNodesStandStillAfterTheirInstantSteps) {
 }
 
 TEST_F(StepsTest, EndHandlersAreCalledOnceHoweverAListEnds) {
-    struct Case { const char* how; std::function<void()> end; } cases[] = {
+    struct Case {
+        const char* how;
+        std::function<void()> end;
+    } cases[] = {
         {"finished", [&] { frame(2); }},
         {"replaced", [&] { play(*node, steps().wait(1)); }},
         {"removed", [&] { node->remove(); }},
-        {"destroyed", [&] { node->remove(); node = make<Node>(); scene->add(node); stage().endFrame(); }},
+        {"destroyed",
+         [&] {
+             node->remove();
+             node = make<Node>();
+             scene->add(node);
+             stage().endFrame();
+         }},
     };
     for (auto& c : cases) {
         said.clear();

@@ -19,7 +19,8 @@ Image displayed() {
     XImage* shot = XGetImage(display, DefaultRootWindow(display), 0, 0, width, height, AllPlanes, ZPixmap);
     Image image{width, height, {}};
     for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) image.pixels.push_back(Color::hex(static_cast<std::uint32_t>(XGetPixel(shot, x, y) & 0xffffff)));
+        for (int x = 0; x < width; ++x)
+            image.pixels.push_back(Color::hex(static_cast<std::uint32_t>(XGetPixel(shot, x, y) & 0xffffff)));
     XDestroyImage(shot);
     XCloseDisplay(display);
     return image;

@@ -47,7 +47,8 @@ public:
         auto all = make<Node>();
         for (int i = 0; i < count; ++i) {
             all->add(m_cells[static_cast<std::size_t>(i)]);
-            m_cells[static_cast<std::size_t>(i)]->setPosition({i % m_columns * m_cell.width, (rows - 1 - i / m_columns) * m_cell.height});
+            m_cells[static_cast<std::size_t>(i)]->setPosition(
+                {i % m_columns * m_cell.width, (rows - 1 - i / m_columns) * m_cell.height});
         }
         stage().setSize({m_columns * m_cell.width, rows * m_cell.height});
         stage().replaceScene(all);
@@ -75,7 +76,8 @@ Ref<Skeleton> shown(const Ref<SkeletonData>& data, std::string_view clip, double
 void drawFigures() {
     Sheet sheet(12, {124, 196});
     int i = 0;
-    for (const Figure& figure : figures()) sheet.add(shown(figure.dressed(), "idle", i++ * 0.37, 0.9), figure.name, kLit, 24);
+    for (const Figure& figure : figures())
+        sheet.add(shown(figure.dressed(), "idle", i++ * 0.37, 0.9), figure.name, kLit, 24);
     sheet.save("game_figures");
 }
 
@@ -85,10 +87,13 @@ void drawClips(std::string_view path, double scale) {
     if (!data) return;
     std::map<int, std::string> names;  // the shortest of each clip
     for (auto& [name, clip] : data->rig().clips())
-        if (auto [known, fresh] = names.emplace(clip, name); !fresh && name.size() < known->second.size()) known->second = name;
+        if (auto [known, fresh] = names.emplace(clip, name); !fresh && name.size() < known->second.size())
+            known->second = name;
     Sheet sheet(steps, {185, 200});
     for (auto& [clip, name] : names)
-        for (int i = 0; i < steps; ++i) sheet.add(shown(data, name, data->rig().length(clip) * i / steps, scale), name, clip % 2 ? kDark : kLit, 40);
+        for (int i = 0; i < steps; ++i)
+            sheet.add(shown(data, name, data->rig().length(clip) * i / steps, scale), name, clip % 2 ? kDark : kLit,
+                      40);
     sheet.save("game_clips");
 }
 
@@ -100,7 +105,8 @@ void drawEffects() {
         std::string anchor = table.cell(i, "anchor"), clips = table.cell(i, "clips");
         std::string clip = data->rig().clip("loop") >= 0 ? "loop" : clips.substr(0, clips.find(' '));
         double scale = anchor == "screen" ? 107. / 1480 : anchor == "control" ? 0.4 : 0.5;
-        sheet.add(shown(data, clip, data->clipLength(clip) * 0.4, scale), table.cell(i, "name"), i % 2 ? kLit : kDark, anchor == "ground" ? 22 : 59);
+        sheet.add(shown(data, clip, data->clipLength(clip) * 0.4, scale), table.cell(i, "name"), i % 2 ? kLit : kDark,
+                  anchor == "ground" ? 22 : 59);
     }
     sheet.save("game_effects");
 }

@@ -75,25 +75,35 @@ struct Screen : Node {
             battleStage.update(g_CombatSystem->isPaused() ? 0 : frameTime * stage().timeScale());
         });
         g_CombatLinks.stage = [this] { return &battleStage; };
-        g_CombatLinks.showCombat = [this] { battleStage.open(*g_CombatSystem->battle(), g_CombatSystem->combatSceneId); };
+        g_CombatLinks.showCombat = [this] {
+            battleStage.open(*g_CombatSystem->battle(), g_CombatSystem->combatSceneId);
+        };
     }
 };
 
 void startFullBattle() {
     auto side = [](std::initializer_list<int> heros, int god) {
-        BattleTeam team{.RoleBaseInfo = BattleRole{},
-                        .Formation = BattleFormation{.FormationId = god, .Level = 2, .ActSkill = {god * 100 + 1, 1}, .Energy = 60}};
+        BattleTeam team{
+            .RoleBaseInfo = BattleRole{},
+            .Formation = BattleFormation{.FormationId = god, .Level = 2, .ActSkill = {god * 100 + 1, 1}, .Energy = 60}};
         int cell = 1;
         for (int id : heros) {
-            BattleHero& hero = team.HeroList.emplace_back(BattleHero{.Index = cell++, .TemplateId = id, .Level = 30, .Star = 1, .QualityLevel = 1});
-            for (auto [type, value] : {std::pair{EAttrType::HP, 9000}, {EAttrType::PhysicAttack, 1800}, {EAttrType::MagicAttack, 1800},
-                                       {EAttrType::PhysicDefend, 500}, {EAttrType::MagicDefend, 500}, {EAttrType::Violent, 150}})
+            BattleHero& hero = team.HeroList.emplace_back(
+                BattleHero{.Index = cell++, .TemplateId = id, .Level = 30, .Star = 1, .QualityLevel = 1});
+            for (auto [type, value] : {std::pair{EAttrType::HP, 9000},
+                                       {EAttrType::PhysicAttack, 1800},
+                                       {EAttrType::MagicAttack, 1800},
+                                       {EAttrType::PhysicDefend, 500},
+                                       {EAttrType::MagicDefend, 500},
+                                       {EAttrType::Violent, 150}})
                 hero.AttrList.push_back({type, EAttrAdditionType::Fixed, double(value)});
             for (int slot = 0; slot < 5; ++slot) hero.SkillList.push_back({id * 10 + slot, 5});
         }
         return team;
     };
-    BattleInfo info{.RandomSeed = 8, .MaxRound = 20, .Self = {side({2002, 111, 121, 2001, 141, 3008, 3001, 131, 151}, 2)},
+    BattleInfo info{.RandomSeed = 8,
+                    .MaxRound = 20,
+                    .Self = {side({2002, 111, 121, 2001, 141, 3008, 3001, 131, 151}, 2)},
                     .Enemy = {side({171, 111, 121, 2002, 161, 3001, 3008, 131, 151}, 4)}};
     g_CombatSystem->combatSceneId = 13;
     g_CombatSystem->startBattle(JsonDoc::parse(str("{\"BattleInfo\":", toJson(info), "}"))->root(), COMBAT_TYPE_FORCE);
@@ -102,10 +112,16 @@ void startFullBattle() {
 // Some moments tell more a little later.
 int takePictures(Screen& screen, const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
-    struct Shot { std::string_view moment; double after; std::string name; };
-    std::vector<Shot> wanted{{"run_in", 0.6, "1_run_in"}, {"ready", 0.4, "2_ready"}, {"blow", 0.2, "3_blow"}, {"missile", 0.15, "4_missile"},
-                             {"big_skill", 0.8, "5_opening"}, {"big_blow", 0.25, "6_big_blow"}, {"death", 2, "7_death"}, {"god", 2.6, "8_god"},
-                             {"god", 4.8, "9_god_strikes"}, {"end", 1.5, "10_end"}};
+    struct Shot {
+        std::string_view moment;
+        double after;
+        std::string name;
+    };
+    std::vector<Shot> wanted{{"run_in", 0.6, "1_run_in"},     {"ready", 0.4, "2_ready"},
+                             {"blow", 0.2, "3_blow"},         {"missile", 0.15, "4_missile"},
+                             {"big_skill", 0.8, "5_opening"}, {"big_blow", 0.25, "6_big_blow"},
+                             {"death", 2, "7_death"},         {"god", 2.6, "8_god"},
+                             {"god", 4.8, "9_god_strikes"},   {"end", 1.5, "10_end"}};
     double time = 0;
     std::vector<std::pair<double, std::string>> due;
     screen.battleStage.seen = [&](std::string_view moment) {
@@ -118,10 +134,17 @@ int takePictures(Screen& screen, const std::filesystem::path& folder) {
     stage().setClock([&] { return time; });
 
     using Clock = std::chrono::steady_clock;
-    auto since = [](Clock::time_point start) { return std::chrono::duration<double, std::milli>(Clock::now() - start).count(); };
-    struct Cost { double frame = 0, draw = 0, worst = 0; long long news = 0; int frames = 0, silent = 0; } cost;
+    auto since = [](Clock::time_point start) {
+        return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+    };
+    struct Cost {
+        double frame = 0, draw = 0, worst = 0;
+        long long news = 0;
+        int frames = 0, silent = 0;
+    } cost;
     DrawList list;
-    for (; time < 300 && (g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish || !due.empty()); time += 1 / 30.0) {
+    for (; time < 300 && (g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish || !due.empty());
+         time += 1 / 30.0) {
         if (g_CombatSystem->battle()->getLegend().isCanExec()) g_CombatSystem->input(Input::God);
         long long before = g_allocations;
         auto start = Clock::now();
@@ -139,8 +162,10 @@ int takePictures(Screen& screen, const std::filesystem::path& folder) {
         std::erase_if(due, [&](auto& shot) { return time >= shot.first; });
         stage().endFrame();
     }
-    std::printf("%d frames of the fight: %.3f ms for rules and steps, %.3f ms to draw, worst %.1f ms; %.1f allocations, %d %% of frames without any\n",
-                cost.frames, cost.frame / cost.frames, cost.draw / cost.frames, cost.worst, double(cost.news) / cost.frames, cost.silent * 100 / cost.frames);
+    std::printf("%d frames of the fight: %.3f ms for rules and steps, %.3f ms to draw, worst %.1f ms; %.1f "
+                "allocations, %d %% of frames without any\n",
+                cost.frames, cost.frame / cost.frames, cost.draw / cost.frames, cost.worst,
+                double(cost.news) / cost.frames, cost.silent * 100 / cost.frames);
     return 0;
 }
 
@@ -148,7 +173,8 @@ int takePictures(Screen& screen, const std::filesystem::path& folder) {
 
 int main(int count, char** arguments) {
     std::vector<std::string> words(arguments + 1, arguments + count);
-    bool full = !words.empty() && words[0] == "full", pictures = words.size() >= 2 && words[words.size() - 2] == "pictures";
+    bool full = !words.empty() && words[0] == "full",
+         pictures = words.size() >= 2 && words[words.size() - 2] == "pictures";
     g_Layout.measure(stage().size());
     installArt();
     loadTables();

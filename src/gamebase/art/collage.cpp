@@ -10,10 +10,13 @@
 namespace kx {
 namespace {
 
-std::string matrix(const Affine& m) { return str("transform=\"matrix(", m.a, ' ', m.b, ' ', m.c, ' ', m.d, ' ', m.x, ' ', m.y, ")\""); }
+std::string matrix(const Affine& m) {
+    return str("transform=\"matrix(", m.a, ' ', m.b, ' ', m.c, ' ', m.d, ' ', m.x, ' ', m.y, ")\"");
+}
 
 void replaceAll(std::string& text, std::string_view from, const std::string& to) {
-    for (std::size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size()) text.replace(at, from.size(), to);
+    for (std::size_t at = 0; (at = text.find(from, at)) != text.npos; at += to.size())
+        text.replace(at, from.size(), to);
 }
 
 // The reader does not multiply the opacities of a group and of what is in it, so this does.
@@ -34,7 +37,8 @@ std::string hex(Color c) {
 
 }  // namespace
 
-void Collage::lay(const std::string& file, const Affine& place, Color tint, double opacity, std::span<const Recolour> palette) {
+void Collage::lay(const std::string& file, const Affine& place, Color tint, double opacity,
+                  std::span<const Recolour> palette) {
     auto svg = readFile(file);
     std::size_t start = svg ? svg->find('>', svg->find("<svg")) : std::string::npos;
     if (start == std::string::npos) return echoWarning("no drawing in ", file);
@@ -54,7 +58,8 @@ void Collage::add(std::string_view piece, const Rect& area, Color tint, double o
     auto drawn = picture(piece);
     if (!drawn) return;
     Size size = drawn->size();
-    lay(str(piece.starts_with("effect/") ? "" : "image/", piece, ".svg"), {area.width / size.width, 0, 0, area.height / size.height, area.x, area.y}, tint, opacity);
+    lay(str(piece.starts_with("effect/") ? "" : "image/", piece, ".svg"),
+        {area.width / size.width, 0, 0, area.height / size.height, area.x, area.y}, tint, opacity);
 }
 
 void Collage::write(std::string_view words, Point middle, double size, Color color, double outline) {
@@ -65,15 +70,19 @@ void Collage::write(std::string_view words, Point middle, double size, Color col
     std::string lines;
     double pen = middle.x - width / 2;
     for (char32_t c : letters) {
-        lines += str("<path ", matrix(Affine{float(unit), 0, 0, float(unit), float(pen), float(middle.y + size * 0.36)}), " d=\"", font.lines(c), "\"/>");
+        lines +=
+            str("<path ", matrix(Affine{float(unit), 0, 0, float(unit), float(pen), float(middle.y + size * 0.36)}),
+                " d=\"", font.lines(c), "\"/>");
         pen += font.advance(c) * size;
     }
-    if (outline > 0) m_shapes += str("<g fill=\"none\" stroke=\"#2a160c\" stroke-linejoin=\"round\" stroke-width=\"", 2 * outline / unit, "\">", lines, "</g>");
+    if (outline > 0)
+        m_shapes += str("<g fill=\"none\" stroke=\"#2a160c\" stroke-linejoin=\"round\" stroke-width=\"",
+                        2 * outline / unit, "\">", lines, "</g>");
     m_shapes += str("<g fill=\"", hex(color), "\">", lines, "</g>");
 }
 
 void Collage::pose(SkeletonData& data, std::string_view clip, double time, const Affine& place, std::string_view bone,
-                  std::span<const std::string_view> slots) {
+                   std::span<const std::string_view> slots) {
     const Rig& rig = data.rig();
     std::vector<Joint> joints(rig.boneCount());
     std::vector<Rig::Placed> bones(rig.boneCount());
@@ -84,7 +93,8 @@ void Collage::pose(SkeletonData& data, std::string_view clip, double time, const
     Affine space = place * Affine{1, 0, 0, -1, -origin.x, origin.y};  // bones have y pointing up
     for (auto& piece : data.pieces()) {
         const auto& [carrier, alpha] = bones[static_cast<std::size_t>(piece.slot->bone)];
-        Affine at = space * carrier * piece.slot->place * Affine{1, 0, 0, -1, piece.area.x, piece.area.y + piece.area.height};
+        Affine at =
+            space * carrier * piece.slot->place * Affine{1, 0, 0, -1, piece.area.x, piece.area.y + piece.area.height};
         if (alpha < 0.01f || !piece.picture || std::abs(at.a * at.d - at.b * at.c) < 1e-4f) continue;
         if (!slots.empty() && std::ranges::find(slots, piece.slot->name) == slots.end()) continue;
         lay(piece.file, at, piece.slot->tint, alpha, data.look().palette);

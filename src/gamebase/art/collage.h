@@ -12,13 +12,14 @@ public:
     // A drawing below assets/image, or "effect/parts/taiji", that fills an area.
     void add(std::string_view piece, const Rect& area, Color tint = {}, double opacity = 1);
     // The drawing in a file of the game, its own units led to those of the collage.
-    void lay(const std::string& file, const Affine& place, Color tint = {}, double opacity = 1, std::span<const Recolour> palette = {});
+    void lay(const std::string& file, const Affine& place, Color tint = {}, double opacity = 1,
+             std::span<const Recolour> palette = {});
     // Words, their middle at a point.
     void write(std::string_view words, Point middle, double size, Color color, double outline = 0);
     // A figure or effect in the middle of a clip, one of its bones at the origin of `place`; perhaps only what
     // some of its slots hold.
     void pose(SkeletonData&, std::string_view clip, double time, const Affine& place, std::string_view bone = "root",
-             std::span<const std::string_view> slots = {});
+              std::span<const std::string_view> slots = {});
 
     Ref<Texture> texture() const;
 

@@ -13,7 +13,8 @@ struct Column {
     Column(const std::string& file, std::string_view ids, std::string_view wanted) {
         Csv table = readCsvFile(file);
         int id = ids.empty() ? 0 : table.column(ids), cell = table.column(wanted);
-        for (std::size_t i = 0; i < table.rows() && id >= 0 && cell >= 0; ++i) cells.emplace(table.row(i)[id], table.row(i)[cell]);
+        for (std::size_t i = 0; i < table.rows() && id >= 0 && cell >= 0; ++i)
+            cells.emplace(table.row(i)[id], table.row(i)[cell]);
     }
     std::unordered_map<std::string, std::string> cells;
 };
@@ -26,7 +27,10 @@ std::string designCell(const std::string& name, std::string_view id) {
     if (column == columns.end()) {
         std::size_t first = name.find('.'), last = name.rfind('.');
         std::string_view ids = first == last ? "" : std::string_view(name).substr(first + 1, last - first - 1);
-        column = columns.emplace(name, Column(str("config/", name.substr(0, first), ".csv"), ids, std::string_view(name).substr(last + 1))).first;
+        column = columns
+                     .emplace(name, Column(str("config/", name.substr(0, first), ".csv"), ids,
+                                           std::string_view(name).substr(last + 1)))
+                     .first;
     }
     auto cell = column->second.cells.find(std::string(id));
     return cell == column->second.cells.end() ? "" : cell->second;

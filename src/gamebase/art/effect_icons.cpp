@@ -33,7 +33,8 @@ Sight sightOf(SkeletonData& data, int clip, double time) {
                 sight.low = std::min(sight.low, p.y), sight.high = std::max(sight.high, p.y);
             }
         }
-        sight.much += alpha * std::sqrt(std::abs(place.a * place.d - place.b * place.c) * piece.area.width * piece.area.height);
+        sight.much +=
+            alpha * std::sqrt(std::abs(place.a * place.d - place.b * place.c) * piece.area.width * piece.area.height);
     }
     return sight;
 }
@@ -54,7 +55,8 @@ bool drawEffect(Collage& collage, std::string_view path, const Rect& area) {
     }
     if (best.much == 0) return false;
     float scale = std::min(area.width / (best.right - best.left), area.height / (best.high - best.low));
-    float x = area.x + area.width / 2 - (best.left + best.right) / 2 * scale, y = area.y + area.height / 2 + (best.low + best.high) / 2 * scale;
+    float x = area.x + area.width / 2 - (best.left + best.right) / 2 * scale,
+          y = area.y + area.height / 2 + (best.low + best.high) / 2 * scale;
     collage.pose(*data, name, when, {scale, 0, 0, scale, x, y});
     return true;
 }
@@ -67,7 +69,8 @@ bool drawSkill(Collage& collage, const std::string& id, const Rect& area) {
         std::string path = effect.empty() ? "" : designCell("hero/heroEffectCsv.layout", effect);
         if (!path.empty() && drawEffect(collage, path, area)) return true;
     }
-    if (const Figure* figure = findFigure(std::string_view(id).substr(0, id.size() - 1))) drawHead(collage, *figure, area);
+    if (const Figure* figure = findFigure(std::string_view(id).substr(0, id.size() - 1)))
+        drawHead(collage, *figure, area);
     return true;
 }
 

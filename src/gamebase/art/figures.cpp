@@ -19,11 +19,18 @@ std::vector<Figure> readFigures() {
     std::vector<Figure> all;
     for (std::size_t i = 0; i < table.rows(); ++i) {
         auto cell = [&](const char* column) { return table.cell(i, column); };
-        Figure figure{cell("id"), cell("hero"), cell("name"), cell("kingdom"), cell("skeleton"), {}, {.folder = "figure", .mirrored = true}};
+        Figure figure{cell("id"),
+                      cell("hero"),
+                      cell("name"),
+                      cell("kingdom"),
+                      cell("skeleton"),
+                      {},
+                      {.folder = "figure", .mirrored = true}};
         for (const char* kind : garments) {
             JsonView parts = wardrobe[kind][cell(kind)];
             for (std::size_t k = 0; k < parts.size(); ++k)
-                (parts.name(k) == "stance" ? figure.stance : figure.look.parts[std::string(parts.name(k))]) = parts.at(k).text().value_or("");
+                (parts.name(k) == "stance" ? figure.stance : figure.look.parts[std::string(parts.name(k))]) =
+                    parts.at(k).text().value_or("");
         }
         std::string own = ' ' + cell("palette") + ' ';
         JsonView roles = wardrobe["roles"], kingdom = wardrobe["kingdoms"][figure.kingdom];
@@ -54,9 +61,8 @@ const std::vector<Figure>& figures() {
 
 const Figure* findFigure(std::string_view wanted) {
     auto same = [](char a, char b) { return (a | 32) == (b | 32); };
-    auto found = std::ranges::find_if(figures(), [&](const Figure& f) {
-        return f.hero == wanted || std::ranges::equal(f.id, wanted, same);
-    });
+    auto found = std::ranges::find_if(
+        figures(), [&](const Figure& f) { return f.hero == wanted || std::ranges::equal(f.id, wanted, same); });
     return found == figures().end() || wanted.empty() ? nullptr : &*found;
 }
 

@@ -68,7 +68,8 @@ Size sizeOf(std::string_view piece) {
 
 // ---- What can be drawn besides plain pieces ----
 
-template<void (*draw)(Collage&, const Figure&, const Rect&)> bool ofFigure(Collage& collage, const std::string& who, const Rect& area) {
+template<void (*draw)(Collage&, const Figure&, const Rect&)>
+bool ofFigure(Collage& collage, const std::string& who, const Rect& area) {
     const Figure* figure = findFigure(who);
     if (figure) draw(collage, *figure, area);
     return figure;
@@ -96,15 +97,19 @@ bool drawScene(Collage& collage, const std::string& id, const Rect& area) {
         Size size = sizeOf(piece);
         double width = size.width * number("scale"), height = size.height * number("scale"), copies = number("copies");
         for (int k = 0; k < copies; ++k) {
-            double left = area.x + number("x") - width / 2 + (k - (copies - 1) / 2) * width, top = area.y + area.height - number("y") - height;
+            double left = area.x + number("x") - width / 2 + (k - (copies - 1) / 2) * width,
+                   top = area.y + area.height - number("y") - height;
             bool flip = number("flip") != 0;
-            collage.add(piece, {flip ? left + width : left, top, flip ? -width : width, height}, parseColor(table.cell(i, "tint")), number("opacity") / 100);
+            collage.add(piece, {flip ? left + width : left, top, flip ? -width : width, height},
+                        parseColor(table.cell(i, "tint")), number("opacity") / 100);
         }
     }
     return known;
 }
 
-bool drawEffectNamed(Collage& collage, const std::string& name, const Rect& area) { return drawEffect(collage, "effect/" + name, area); }
+bool drawEffectNamed(Collage& collage, const std::string& name, const Rect& area) {
+    return drawEffect(collage, "effect/" + name, area);
+}
 
 constexpr Size kIcon{128, 128}, kScreen{1480, 720};
 
@@ -113,10 +118,16 @@ const struct Painter {
     Size size;
     bool (*draw)(Collage&, const std::string& about, const Rect& area);
 } painters[] = {
-    {"head", kIcon, ofFigure<drawHead>},       {"portrait", kIcon, ofFigure<drawPortrait>}, {"card", kCardSize, ofFigure<drawCard>},
+    {"head", kIcon, ofFigure<drawHead>},
+    {"portrait", kIcon, ofFigure<drawPortrait>},
+    {"card", kCardSize, ofFigure<drawCard>},
     {"surname", kIcon, ofFigure<drawSurname>},
-    {"poster", kPosterSize, ofFigure<drawPoster>}, {"weapon", kIcon, ofFigure<drawWeapon>}, {"group", kScreen, drawPeople},
-    {"scene", kScreen, drawScene},             {"skill", kIcon, drawSkill},                 {"effect", kIcon, drawEffectNamed},
+    {"poster", kPosterSize, ofFigure<drawPoster>},
+    {"weapon", kIcon, ofFigure<drawWeapon>},
+    {"group", kScreen, drawPeople},
+    {"scene", kScreen, drawScene},
+    {"skill", kIcon, drawSkill},
+    {"effect", kIcon, drawEffectNamed},
 };
 
 // One of the drawings that lie over each other: "icons/wine", "frames/card#8fb4ff", "head:2002".
@@ -148,7 +159,8 @@ void write(Collage& collage, const std::string& words, Size size, const std::str
     double high = std::min(size.height * (ground.empty() ? 0.68 : 0.46), size.width * 0.8 / letters);
     Margins edge = ground.empty() ? Margins() : picture(ground)->margins();  // a flag has its tails on one side
     bool onPaper = ground == "frames/paper" || ground == "frames/speech";
-    collage.write(words, {(edge.left + size.width - edge.right) / 2, (edge.top + size.height - edge.bottom) / 2}, high, Color::hex(onPaper ? 0x4a2413 : 0xffe9b8), onPaper ? 0 : high / 18);
+    collage.write(words, {(edge.left + size.width - edge.right) / 2, (edge.top + size.height - edge.bottom) / 2}, high,
+                  Color::hex(onPaper ? 0x4a2413 : 0xffe9b8), onPaper ? 0 : high / 18);
 }
 
 }  // namespace
@@ -172,8 +184,10 @@ Ref<Texture> pictureAt(std::string_view path) {
     if (size == Size()) return nullptr;
     Collage collage(size);
     for (const Layer& layer : layers) {
-        bool whole = &layer == &layers[0] || layer.size() == kScreen;  // else it lies in the middle, as things do on frames
-        double width = whole ? size.width : 0.72 * std::min(size.width, size.height), height = whole ? size.height : width;
+        bool whole =
+            &layer == &layers[0] || layer.size() == kScreen;  // else it lies in the middle, as things do on frames
+        double width = whole ? size.width : 0.72 * std::min(size.width, size.height),
+               height = whole ? size.height : width;
         if (!layer.draw(collage, {(size.width - width) / 2, (size.height - height) / 2, width, height})) return nullptr;
     }
     if (!words.empty()) write(collage, words, size, ground);

@@ -22,7 +22,8 @@ const std::map<std::string, Place, std::less<>>& places() {
         std::map<std::string, Place, std::less<>> places;
         Csv table = readCsvFile("effect/paths.csv");
         for (std::size_t i = 0; i < table.rows(); ++i) {
-            places[table.cell(i, "path")] = {table.cell(i, "effect"), table.cell(i, "palette"), table.cell(i, "figure"), std::atof(table.cell(i, "scale").c_str())};
+            places[table.cell(i, "path")] = {table.cell(i, "effect"), table.cell(i, "palette"), table.cell(i, "figure"),
+                                             std::atof(table.cell(i, "scale").c_str())};
         }
         return places;
     }();
@@ -40,7 +41,8 @@ const std::map<std::string, Effect, std::less<>>& effects() {
         std::map<std::string, Effect, std::less<>> effects;
         Csv table = readCsvFile("effect/effects.csv");
         for (std::size_t i = 0; i < table.rows(); ++i) {
-            effects[table.cell(i, "name")] = {table.cell(i, "kind") != "interface", table.cell(i, "palette"), std::atof(table.cell(i, "scale").c_str())};
+            effects[table.cell(i, "name")] = {table.cell(i, "kind") != "interface", table.cell(i, "palette"),
+                                              std::atof(table.cell(i, "scale").c_str())};
         }
         return effects;
     }();
@@ -52,14 +54,18 @@ std::vector<Recolour> paletteOf(const std::string& name) {
     JsonView roles = file.root()["roles"], colours = file.root()["palettes"][name];
     std::vector<Recolour> changes;
     for (std::size_t i = 0; i < colours.size(); ++i)
-        changes.push_back({parseColor(roles[colours.name(i)].text().value_or("")), parseColor(colours.at(i).text().value_or(""))});
+        changes.push_back(
+            {parseColor(roles[colours.name(i)].text().value_or("")), parseColor(colours.at(i).text().value_or(""))});
     return changes;
 }
 
 Ref<SkeletonData> effectAt(const std::string& name, const Effect& effect) {
     auto rig = Rig::load(str("effect/rigs/", name, ".json"));
     if (!rig) return nullptr;
-    return make<SkeletonData>(rig, SkeletonData::Look{.folder = "effect", .palette = paletteOf(effect.palette), .scale = effect.scale, .mirrored = effect.ofBattle});
+    return make<SkeletonData>(rig, SkeletonData::Look{.folder = "effect",
+                                                      .palette = paletteOf(effect.palette),
+                                                      .scale = effect.scale,
+                                                      .mirrored = effect.ofBattle});
 }
 
 }  // namespace

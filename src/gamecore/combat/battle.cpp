@@ -8,7 +8,7 @@ constexpr Time kStep = 1_f;
 // The start banner plays slowed down to the common speed; the first round begins shortly after the controls
 // have come.
 constexpr Time kBanner = 1.3 * 1.5, kFirstRound = 0.7;
-constexpr double kDarkest = 6;  // real seconds that a darkening lasts at most
+constexpr double kDarkest = 6;        // real seconds that a darkening lasts at most
 constexpr double kFastTimeout = 0.3;  // of its length
 // A ring for timed taps closes in 1.2 s of its own clock, which runs slower the first time.
 constexpr double kRing = 1.2, kFirstRing = 2.2 / 1.2;
@@ -321,7 +321,10 @@ void Battle::checkQte(Act& act, kxHero& target, double damage) {
     EHeroType own = attacker.heroRecord.type, other = target.heroRecord.type;
     constexpr double kSlots[] = {1, 2, 1.5};
     double chance = 10 * (target.hasBossState() ? 5 : 1) * (target.getHpPercent() <= 50 ? 5 : 2) *
-                    (beats(own, other) ? 2 : beats(other, own) ? 0.5 : 1) * kSlots[act.skill.skillSeqIndex];
+                    (beats(own, other)   ? 2
+                     : beats(other, own) ? 0.5
+                                         : 1) *
+                    kSlots[act.skill.skillSeqIndex];
     if (!dice.permille(chance) || (right.getLivedHeroCount() <= 1 && whole * 8 >= target.curHp)) return;
     attacker.lastQteLeftRound = target.lastQteRightRound = current;
     attacker.qteComboCount = 1;

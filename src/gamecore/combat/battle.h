@@ -13,7 +13,14 @@ namespace kx {
 struct Input {
     enum Kind : std::uint8_t {
         BigSkill,  // of the own unit in a cell
-        God, Focus /* a cell of the enemy */, Tap, Ball /* of the enemy who fell in a cell */, Auto, Speed, Revive, Skip
+        God,
+        Focus /* a cell of the enemy */,
+        Tap,
+        Ball /* of the enemy who fell in a cell */,
+        Auto,
+        Speed,
+        Revive,
+        Skip
     } kind;
     double value = 0;
     int at = 0;  // not before this quantum
@@ -29,10 +36,10 @@ struct BattleSetup {
     bool autoCombat = false;
     double speed = COMBAT_SPEED_10;
     double countDown = 300;
-    std::optional<double> legendEnergy;                    // the tutorial fills the god
-    bool canRevive = false;                                // once, when his units are beaten
+    std::optional<double> legendEnergy;  // the tutorial fills the god
+    bool canRevive = false;              // once, when his units are beaten
     using Campaign = std::unordered_map<std::int64_t, std::pair<double, double>>;
-    Campaign campaign;                                     // HP % and MP % of heroes by their id
+    Campaign campaign;  // HP % and MP % of heroes by their id
 };
 
 // A scripted battle answers in place of the rules. It has no taps, no limits and no result: it is left when the
@@ -59,18 +66,18 @@ public:
     Battle& battle;
     const ForceType forceType;
     std::vector<BattleTeam> teamList;
-    Units heros;                 // of this wave by cell, dead ones too
-    int curSection = 0;          // counted from 1
+    Units heros;         // of this wave by cell, dead ones too
+    int curSection = 0;  // counted from 1
     double lastBossStatAccum = 0;
     std::array<std::uint8_t, 10> stones{}, bombs{};  // by cell: what enemies have laid there
     kxCombatLegend legend;
 
     int maxSection() const { return static_cast<int>(teamList.size()); }
-    const BattleRole& role() const;         // of the first team
+    const BattleRole& role() const;  // of the first team
     Units living() const;
     int getLivedHeroCount() const;
     int living(ECountryType) const;
-    kxHero* at(int cell) const;             // dead or alive
+    kxHero* at(int cell) const;  // dead or alive
     kxHero* livingAt(int cell) const;
     double getCurTotalHp() const;
     double getCurrHpPercent() const;
@@ -104,7 +111,7 @@ public:
 
     enum class State { None, Ready, Fight, Finish };
     State getCurrStateId() const { return m_state; }
-    bool isFighting() const { return m_state == State::Fight && !m_enteringWave; }  // units may act
+    bool isFighting() const { return m_state == State::Fight && !m_enteringWave; }    // units may act
     bool isBannerShown() const { return m_state == State::Fight && now < m_banner; }  // that opens the fight
 
     const BattleInfo info;
@@ -113,9 +120,10 @@ public:
     const BattleSetup setup;
     CombatStage& stage;
     BattleScript* const script;
-    Dice dice, picks;            // picks serves what is no rule's roll: shuffles, throws, run-ins
-    Runner steps, heldSteps;     // both count quanta; the second runs what was started in a hold
-    class Air : public Carrier {} air;  // of missiles
+    Dice dice, picks;         // picks serves what is no rule's roll: shuffles, throws, run-ins
+    Runner steps, heldSteps;  // both count quanta; the second runs what was started in a hold
+    class Air : public Carrier {
+    } air;  // of missiles
     kxBuffSystem buffs;
     kxCombatRound round;
     kxCombatPlayer left, right;
@@ -126,13 +134,13 @@ public:
         for (kxHero* hero : left.heros) act(*hero);
         for (kxHero* hero : right.heros) act(*hero);
     }
-    kxHero* getBossHero() const;      // the first living enemy who is one
-    kxCombatLegend& getLegend();      // the player's
+    kxHero* getBossHero() const;  // the first living enemy who is one
+    kxCombatLegend& getLegend();  // the player's
     kxCombatLegend& getEnemyLegend();
 
     Time now = 0;
-    double real = 0;                  // seconds as the player counts them
-    double timeoutClock = 0;          // the same for the time-outs of skills, but faster while god-speed is on
+    double real = 0;          // seconds as the player counts them
+    double timeoutClock = 0;  // the same for the time-outs of skills, but faster while god-speed is on
     double speed = 1;
     bool autoCombat = false, isSkiped = false, revived = false, lastUnhit = false;
     bool isFast() const { return speed == COMBAT_SPEED_FAST; }
@@ -149,12 +157,12 @@ public:
 
     // ---- Timed taps and the focus ----
     bool isRingShown() const { return m_ring != nullptr; }
-    Time ringTime() const;            // from its opening to its closing
+    Time ringTime() const;  // from its opening to its closing
     kxHero* getQteAttack() const;
     kxHero* getQteTarget() const;
     void checkQte(Act&, kxHero& target, double damage);
     kxHero* focus = nullptr;
-    int focusRounds = 0;              // until another pick
+    int focusRounds = 0;  // until another pick
     kxHero* getFocus(const kxHero& attacker) const;
 
     // ---- Deaths and energy ----
@@ -166,11 +174,15 @@ public:
     EBattleResult grade() const { return m_result.Result; }
     ForceType winner() const { return m_result.Result == EBattleResult::Fail ? ForceType::Right : ForceType::Left; }
     const std::vector<Input>& inputs() const { return m_inputs; }  // as they worked
-    int timeouts = 0;                 // actions that had to be given up
+    int timeouts = 0;                                              // actions that had to be given up
 
 private:
     friend class kxCombatRound;
-    struct Ball { const kxHero* of; Time born; bool tapped; };
+    struct Ball {
+        const kxHero* of;
+        Time born;
+        bool tapped;
+    };
 
     void begin();
     void takeInputs();

@@ -26,7 +26,8 @@ void change(kxBuff& buff, const Change& what, double value, bool on) {
         case Change::TakenPoints: eachKind([&](auto& damage) { damage.pointsOff += signedValue; }); break;
         case Change::Attribute: hero.addAttr(static_cast<EAttrType>(what.which), signedValue); break;
         case Change::MaxHp: on ? hero.addMaxHp(&buff.attacker, value) : hero.reduceMaxHp(value); break;
-        case Change::TurnHp: case Change::WholeTurnHp: on ? hero.addTurnHp(value) : hero.endTurnHp(value); break;
+        case Change::TurnHp:
+        case Change::WholeTurnHp: on ? hero.addTurnHp(value) : hero.endTurnHp(value); break;
         case Change::Anle: hero.anleDamage = on ? value : 0; break;
         case Change::Qinyin: hero.qinyinValue = on ? value : 0, hero.qinyinLayer = on; break;
         case Change::CureExtra: hero.cureExtra += signedValue; break;
@@ -165,10 +166,12 @@ void kxBuffSystem::clearHeroShield(kxHero& hero, bool all) {
 }
 
 void kxBuffSystem::clearHeroImmuneShield(const kxHero& hero) {
-    removeIf([&](const kxBuff& buff) {
-        int id = buff.row.id;
-        return &buff.hero == &hero && (id == 3001 || id == 3002 || id == 3003 || id == 3005) && buff.data.canClear;
-    }, true);
+    removeIf(
+        [&](const kxBuff& buff) {
+            int id = buff.row.id;
+            return &buff.hero == &hero && (id == 3001 || id == 3002 || id == 3003 || id == 3005) && buff.data.canClear;
+        },
+        true);
 }
 
 // ---- Asking ----

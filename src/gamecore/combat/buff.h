@@ -26,8 +26,22 @@ inline constexpr EAttackType Both{};  // physical and magical damage
 // One thing that a buff changes and its end changes back.
 struct Change {
     enum What : std::uint8_t {
-        Status, DealtRatio, DealtPoints, TakenShare, TakenPoints, Attribute, MaxHp, TurnHp, WholeTurnHp, Anle, Qinyin,
-        CureExtra, CureMp, KillMp, SavedOnce, Mp
+        Status,
+        DealtRatio,
+        DealtPoints,
+        TakenShare,
+        TakenPoints,
+        Attribute,
+        MaxHp,
+        TurnHp,
+        WholeTurnHp,
+        Anle,
+        Qinyin,
+        CureExtra,
+        CureMp,
+        KillMp,
+        SavedOnce,
+        Mp
     } what;
     std::uint8_t which = 0;
     Amount amount = 0;
@@ -57,11 +71,11 @@ struct BuffRow {
     bool shield = false, outlivesDeath = false;
     BuffCue cue;
     std::vector<Change> changes;
-    EPool pool = EPool::Count;                    // filled with parameter 1; ends when spent, whatever the turns
-    bool insists = false;                         // sets its statuses anew each step
-    bool forGood = false;                         // what it changed stays (cards)
-    std::function<bool(const kxHero&)> who;       // whom it changes
-    std::function<double(const kxHero&)> times;   // on all amounts, counted at the start
+    EPool pool = EPool::Count;                   // filled with parameter 1; ends when spent, whatever the turns
+    bool insists = false;                        // sets its statuses anew each step
+    bool forGood = false;                        // what it changed stays (cards)
+    std::function<bool(const kxHero&)> who;      // whom it changes
+    std::function<double(const kxHero&)> times;  // on all amounts, counted at the start
     std::function<void(kxBuff&)> begin, end;
     std::function<void(kxBuff&, int round)> newRound;
     std::function<void(kxBuff&)> roundOver;
@@ -73,7 +87,7 @@ const std::vector<BuffRow>& allBuffs();
 struct Gift {
     EStatus status;
     int buffId;
-    int turns = 0;            // 0: those of the buff's table, with its parameters
+    int turns = 0;              // 0: those of the buff's table, with its parameters
     EPool pool = EPool::Count;  // topped up while it holds points
     bool sound = false;
 };

@@ -18,9 +18,7 @@ BuffCue front(std::string_view effect, Text says = {}) { return {BuffCue::Front,
 BuffCue ground(std::string_view effect, Text says = {}) { return {BuffCue::Ground, effect, says, says}; }
 BuffCue text(Text up, Text down = {}) { return {BuffCue::None, {}, up, down == Text{} ? up : down}; }
 
-void dies(kxBuff& buff) {
-    buff.hero.addHp({.source = &buff.hero, .amount = -buff.hero[EAttrType::HP] - 2});
-}
+void dies(kxBuff& buff) { buff.hero.addHp({.source = &buff.hero, .amount = -buff.hero[EAttrType::HP] - 2}); }
 void struckByThunder(kxBuff& buff) { calcCure(&buff.attacker, buff.hero, -3 * buff.hero[EAttrType::HP]); }
 
 std::vector<BuffRow> kinds() {
@@ -30,37 +28,58 @@ std::vector<BuffRow> kinds() {
         {.id = 1002, .harm = Harm::Always, .cue = head("buff_chenmo"), .changes = {status(Chenmo)}},
         {.id = 1003, .harm = Harm::Always, .cue = head("buff_tiaoxin"), .changes = {status(Tiaoxin)}},
         {.id = 1004, .harm = Harm::Always, .cue = text(Text::CtrlCanfei), .changes = {status(Canfei)}},
-        {.id = 1006, .harm = Harm::Always, .cue = head("buff_dianran"),
+        {.id = 1006,
+         .harm = Harm::Always,
+         .cue = head("buff_dianran"),
          .changes = {{Change::WholeTurnHp, 0, ofMaxHp(-0.1)}, status(Dianran)}},
         {.id = 1007, .harm = Harm::Always, .changes = {status(Xuruo), cut(Both, -0.25)}},
         {.id = 1008, .harm = Harm::Always, .changes = {status(Jinliao)}},
         {.id = 1009, .harm = Harm::Always, .changes = {status(Zhanli), dealt(Physic, -0.3), cut(Physic, -0.2)}},
         {.id = 1010, .harm = Harm::Always, .changes = {{Change::TurnHp, 0, ofMaxHp(-0.15)}, status(Zhongdu)}},
-        {.id = 1011, .harm = Harm::Always, .cue = head("buff_chuisi"), .changes = {status(Chuisi)},
-         .begin = [](kxBuff& buff) {
-             buff.hero.addHp({.source = &buff.hero, .amount = buff.hero[EAttrType::HP], .raises = true});
-         },
+        {.id = 1011,
+         .harm = Harm::Always,
+         .cue = head("buff_chuisi"),
+         .changes = {status(Chuisi)},
+         .begin =
+             [](kxBuff& buff) {
+                 buff.hero.addHp({.source = &buff.hero, .amount = buff.hero[EAttrType::HP], .raises = true});
+             },
          .end = dies},
-        {.id = 1012, .harm = Harm::Always, .cue = text(Text::PhysicDefendDown),
+        {.id = 1012,
+         .harm = Harm::Always,
+         .cue = text(Text::PhysicDefendDown),
          .changes = {cut(Physic, -0.5), status(Suoding)}},
         {.id = 1013, .harm = Harm::Always, .cue = head("buff_hunluan"), .changes = {status(Hunluan)}},
         {.id = 1014, .harm = Harm::Always, .cue = head("buff_jiaoxie"), .changes = {status(Jiaoxie)}},
         {.id = 1015, .cue = text(Text::PhysicMagicDefendUp), .changes = {status(Tianming), cut(Both, 0.3)}},
-        {.id = 1016, .cue = ground("buff_xuesha", Text::PhysicMagicDefendUp),
+        {.id = 1016,
+         .cue = ground("buff_xuesha", Text::PhysicMagicDefendUp),
          .changes = {status(Xuesha), cut(Both, 0.3)}},
         {.id = 1017, .harm = Harm::Always, .changes = {status(Fengyin)}},
         // Numbers
-        {.id = 2001, .harm = Harm::WhenNegative, .cue = text(Text::PhysicDamageUp, Text::PhysicDamageDown),
+        {.id = 2001,
+         .harm = Harm::WhenNegative,
+         .cue = text(Text::PhysicDamageUp, Text::PhysicDamageDown),
          .changes = {dealt(Physic, p1), dealtPoints(Physic, p2)}},
-        {.id = 2002, .harm = Harm::WhenNegative, .cue = text(Text::MagicDamageUp, Text::MagicDamageDown),
+        {.id = 2002,
+         .harm = Harm::WhenNegative,
+         .cue = text(Text::MagicDamageUp, Text::MagicDamageDown),
          .changes = {dealt(Magic, p1), dealtPoints(Magic, p2)}},
-        {.id = 2003, .harm = Harm::WhenNegative, .cue = text(Text::PhysicMagicDamageUp, Text::PhysicMagicDamageDown),
+        {.id = 2003,
+         .harm = Harm::WhenNegative,
+         .cue = text(Text::PhysicMagicDamageUp, Text::PhysicMagicDamageDown),
          .changes = {dealt(Both, p1), dealtPoints(Both, p2)}},
-        {.id = 2004, .harm = Harm::WhenNegative, .cue = text(Text::PhysicDefendUp, Text::PhysicDefendDown),
+        {.id = 2004,
+         .harm = Harm::WhenNegative,
+         .cue = text(Text::PhysicDefendUp, Text::PhysicDefendDown),
          .changes = {cut(Physic, p1), cutPoints(Physic, p2)}},
-        {.id = 2005, .harm = Harm::WhenNegative, .cue = text(Text::MagicDefendUp, Text::MagicDefendDown),
+        {.id = 2005,
+         .harm = Harm::WhenNegative,
+         .cue = text(Text::MagicDefendUp, Text::MagicDefendDown),
          .changes = {cut(Magic, p1), cutPoints(Magic, p2)}},
-        {.id = 2006, .harm = Harm::WhenNegative, .cue = text(Text::PhysicMagicDefendUp, Text::PhysicMagicDefendDown),
+        {.id = 2006,
+         .harm = Harm::WhenNegative,
+         .cue = text(Text::PhysicMagicDefendUp, Text::PhysicMagicDefendDown),
          .changes = {cut(Both, p1), cutPoints(Both, p2)}},
         {.id = 2101, .harm = Harm::WhenNegative, .cue = text(Text::MaxHpUp), .changes = {{Change::MaxHp, 0, p1}}},
         {.id = 2102, .harm = Harm::WhenNegative, .changes = {attribute(EAttrType::PhysicAttack, p1)}},
@@ -68,62 +87,108 @@ std::vector<BuffRow> kinds() {
         {.id = 2104, .harm = Harm::WhenNegative, .changes = {attribute(EAttrType::MagicAttack, p1)}},
         {.id = 2105, .harm = Harm::WhenNegative, .changes = {attribute(EAttrType::MagicDefend, p1)}},
         // Immunities
-        {.id = 3001, .shield = true, .cue = front("dun_mianyiwuli"), .changes = {status(ImmunePhysic)},
+        {.id = 3001,
+         .shield = true,
+         .cue = front("dun_mianyiwuli"),
+         .changes = {status(ImmunePhysic)},
          .insists = true},
-        {.id = 3002, .shield = true, .cue = front("dun_mianyifashu"), .changes = {status(ImmuneMagic)},
+        {.id = 3002,
+         .shield = true,
+         .cue = front("dun_mianyifashu"),
+         .changes = {status(ImmuneMagic)},
          .insists = true},
-        {.id = 3003, .shield = true, .cue = front("buff_wudidun"),
-         .changes = {status(ImmunePhysic), status(ImmuneMagic), status(WudiShield)}, .insists = true},
+        {.id = 3003,
+         .shield = true,
+         .cue = front("buff_wudidun"),
+         .changes = {status(ImmunePhysic), status(ImmuneMagic), status(WudiShield)},
+         .insists = true},
         {.id = 3004, .changes = {status(ImmuneViolent)}},
-        {.id = 3005, .shield = true, .cue = front("buff_wudidun"),
+        {.id = 3005,
+         .shield = true,
+         .cue = front("buff_wudidun"),
          .changes = {status(ImmunePhysic), status(ImmuneMagic), status(RebornShield)}},
         // Shields
-        {.id = 4001, .shield = true, .cue = front("buff_dieyingdun"), .changes = {status(SunshangxiangShield)},
+        {.id = 4001,
+         .shield = true,
+         .cue = front("buff_dieyingdun"),
+         .changes = {status(SunshangxiangShield)},
          .pool = EPool::Sunshangxiang},
-        {.id = 4002, .shield = true, .cue = front("buff_falidun"), .changes = {status(ValueShield)},
+        {.id = 4002,
+         .shield = true,
+         .cue = front("buff_falidun"),
+         .changes = {status(ValueShield)},
          .pool = EPool::Common},
         {.id = 4003, .shield = true, .cue = front("buff_jianshangdun"), .changes = {status(RoundShield)}},
-        {.id = 4004, .shield = true, .cue = front("buff_jingangdun"), .changes = {status(JingangShield)},
+        {.id = 4004,
+         .shield = true,
+         .cue = front("buff_jingangdun"),
+         .changes = {status(JingangShield)},
          .pool = EPool::Xuhuang},
-        {.id = 4005, .shield = true, .cue = front("dingfeng_skill2_2", Text::MpUp),
+        {.id = 4005,
+         .shield = true,
+         .cue = front("dingfeng_skill2_2", Text::MpUp),
          .changes = {status(DingfengShield), cut(Physic, 0.5), {Change::Mp, 0, 20}}},
         {.id = 4006, .shield = true, .cue = front("buff_leidun"), .changes = {status(ThunderShield), cut(Magic, 0.3)}},
-        {.id = 4007, .shield = true, .cue = front("sunquan_skill2_3"), .changes = {status(SunquanShield)},
+        {.id = 4007,
+         .shield = true,
+         .cue = front("sunquan_skill2_3"),
+         .changes = {status(SunquanShield)},
          .pool = EPool::Sunquan,
-         .end = [](kxBuff& buff) { if (buff.hero.onShieldEnd) buff.hero.onShieldEnd(buff.hero); }},
-        {.id = 4008, .cue = ground("buff_longdanhuti", Text::PropertyUp),
+         .end =
+             [](kxBuff& buff) {
+                 if (buff.hero.onShieldEnd) buff.hero.onShieldEnd(buff.hero);
+             }},
+        {.id = 4008,
+         .cue = ground("buff_longdanhuti", Text::PropertyUp),
          .changes = {status(ZhaoyunShield), cut(Both, 0.3), dealt(Both, 0.3)}},
-        {.id = 4009, .shield = true, .cue = front("buff_mudandun"), .changes = {status(DaqiaoShield)},
+        {.id = 4009,
+         .shield = true,
+         .cue = front("buff_mudandun"),
+         .changes = {status(DaqiaoShield)},
          .pool = EPool::Daqiao},
-        {.id = 4010, .shield = true, .cue = front("buff_baijiajiancidun", Text::DodgeUp),
+        {.id = 4010,
+         .shield = true,
+         .cue = front("buff_baijiajiancidun", Text::DodgeUp),
          .changes = {status(LvmengShield), attribute(EAttrType::Dodge, 0.3)},
          .times = [](const kxHero& hero) { return hero.attr(EAttrType::Dodge).base; }},
-        {.id = 4011, .cue = ground("buff_huchi", Text::PhysicMagicDefendUp),
+        {.id = 4011,
+         .cue = ground("buff_huchi", Text::PhysicMagicDefendUp),
          .changes = {status(XuchuShield), cut(Both, 0.3)}},
-        {.id = 4012, .shield = true, .cue = front("buff_jinchandun"),
+        {.id = 4012,
+         .shield = true,
+         .cue = front("buff_jinchandun"),
          .changes = {status(GanningShield), status(ImmuneDebuff)}},
-        {.id = 4013, .shield = true, .cue = front("buff_rendedun"), .changes = {status(RendeShield)},
+        {.id = 4013,
+         .shield = true,
+         .cue = front("buff_rendedun"),
+         .changes = {status(RendeShield)},
          .pool = EPool::Rende},
         // Signs of single heroes
         {.id = 5001, .harm = Harm::Always, .changes = {status(Leijie)}, .end = struckByThunder},
-        {.id = 5002, .cue = ground("buff_fangu", Text::PhysicMagicDefendUp),
+        {.id = 5002,
+         .cue = ground("buff_fangu", Text::PhysicMagicDefendUp),
          .changes = {status(Fangu), cut(Both, 0.3)}},
-        {.id = 5003, .cue = ground("buff_zhenshen", Text::PhysicMagicDefendUp),
+        {.id = 5003,
+         .cue = ground("buff_zhenshen", Text::PhysicMagicDefendUp),
          .changes = {status(Zhenshen), cut(Both, 0.5)}},
-        {.id = 5004, .changes = {{Change::TurnHp, 0, p1}, status(ImmuneDebuff)},
+        {.id = 5004,
+         .changes = {{Change::TurnHp, 0, p1}, status(ImmuneDebuff)},
          // she stays up until her skills end it
          .begin = [](kxBuff& buff) { buff.hero.set(Yikong, true), buff.hero.set(YikongExit, false); },
          .end = [](kxBuff& buff) { buff.hero.set(YikongExit, true); }},
-        {.id = 5005, .changes = {status(ZuociSoul), status(ImmuneDebuff)},
+        {.id = 5005,
+         .changes = {status(ZuociSoul), status(ImmuneDebuff)},
          .end = [](kxBuff& buff) { buff.hero.store.value = 0; }},
         {.id = 5006, .cue = ground("buff_wushengzhinu"), .changes = {status(Wusheng)}},
         {.id = 5007, .cue = ground("buff_xiaobawang"), .changes = {status(Bawang)}},
         {.id = 5008, .cue = text(Text::Qinyin), .changes = {status(Qinyin), {Change::Qinyin, 0, p1}}},
         {.id = 5009, .cue = ground("zhenji_skill4_2"), .changes = {status(Luoshen)}},
-        {.id = 5010, .cue = ground("buff_anle", Text::PhysicMagicDefendUp),
+        {.id = 5010,
+         .cue = ground("buff_anle", Text::PhysicMagicDefendUp),
          .changes = {status(Anle), {Change::Anle, 0, p1}, cut(Both, 0.3)}},
         {.id = 5011, .harm = Harm::WhenNegative, .changes = {{Change::TurnHp, 0, p1}, status(Yaoxiang)}},
-        {.id = 5012, .cue = ground("guanping_skill0_2", Text::PhysicMagicDamageUp),
+        {.id = 5012,
+         .cue = ground("guanping_skill0_2", Text::PhysicMagicDamageUp),
          .changes = {dealt(Both, p1), dealtPoints(Both, p2), status(ImmuneDebuff), status(Xushi)}},
         {.id = 5013, .outlivesDeath = true, .cue = ground("huanrao_blue"), .changes = {status(Longyan)}},
         // Of guild bosses
@@ -185,11 +250,22 @@ std::vector<BuffRow> cards() {
     pair(10161, 10162, 0.07, defence, outnumbering(Shu));
     pair(10171, 10172, 0.07, defence, outnumbering(Wu, true));
     pair(10181, 10182, 0.07, defence, outnumbering(Qun));
-    pair(10201, 10202, 10, [](double x) { return Change{Change::KillMp, 0, x}; }, only(STR));
-    pair(10211, 10212, 10, [](double x) { return Change{Change::CureMp, 0, x}; }, only(VIT));
+    pair(
+        10201, 10202, 10,
+        [](double x) {
+            return Change{Change::KillMp, 0, x};
+        },
+        only(STR));
+    pair(
+        10211, 10212, 10,
+        [](double x) {
+            return Change{Change::CureMp, 0, x};
+        },
+        only(VIT));
     card({.id = 10131, .changes = {maxHp(0.2), healed(0.05)}});
-    card({.id = 10191, .changes = {defence(0.1)},
-          .begin = [](kxBuff& buff) { buff.hero.battle.buffs.give(buff.hero, buff.hero, WudiShield); }});
+    card({.id = 10191, .changes = {defence(0.1)}, .begin = [](kxBuff& buff) {
+              buff.hero.battle.buffs.give(buff.hero, buff.hero, WudiShield);
+          }});
     card({.id = 10221, .changes = {{Change::Mp, 0, 90}}});
     card({.id = 10231, .changes = {{Change::SavedOnce, 0}}, .who = only(STR)});
     card({.id = 10241, .changes = {{Change::SavedOnce, 1}}, .who = only(INT)});
@@ -201,8 +277,9 @@ std::vector<BuffRow> cards() {
                   if (round % 3 == 0) heal(buff.hero, share * buff.times * buff.hero[EAttrType::HP]);
               }});
     for (auto [id, share] : {std::pair{10121, 0.05}, {10122, 0.1}})
-        card({.id = id, .who = only(Qun), .times = each(Qun),
-              .roundOver = [share](kxBuff& buff) { heal(buff.hero, share * buff.times * missing(buff.hero)); }});
+        card({.id = id, .who = only(Qun), .times = each(Qun), .roundOver = [share](kxBuff& buff) {
+                  heal(buff.hero, share * buff.times * missing(buff.hero));
+              }});
     card({.id = 10143, .newRound = [](kxBuff& buff, int round) {
               if (round % 3 || !buff.hero.is(VIT)) return;
               buff.hero.battle.buffs.give(buff.hero, buff.hero, RoundShield);
@@ -227,18 +304,53 @@ std::vector<BuffRow> cards() {
 }
 
 constexpr Gift kGifts[] = {
-    {Hunmi, 1001}, {Chenmo, 1002}, {Tiaoxin, 1003}, {Canfei, 1004}, {Dianran, 1006}, {Xuruo, 1007}, {Jinliao, 1008},
-    {Zhanli, 1009}, {Zhongdu, 1010}, {Chuisi, 1011}, {Suoding, 1012}, {Hunluan, 1013}, {Jiaoxie, 1014},
-    {Tianming, 1015}, {Xuesha, 1016}, {Fengyin, 1017}, {Leijie, 5001}, {Fangu, 5002}, {Zhenshen, 5003},
-    {Yikong, 5004, 1}, {ZuociSoul, 5005, 30}, {Wusheng, 5006, 1}, {Bawang, 5007}, {Qinyin, 5008, 1000},
-    {Luoshen, 5009, 3}, {Anle, 5010, 3}, {Yaoxiang, 5011, 3}, {Xushi, 5012, 2}, {Longyan, 5013, 3},
-    {ImmunePhysic, 3001}, {ImmuneMagic, 3002}, {ImmuneViolent, 3004}, {WudiShield, 3003, 1, EPool::Count, true},
-    {RebornShield, 3005, 3, EPool::Count, true}, {SunshangxiangShield, 4001, kForever, EPool::Sunshangxiang, true},
-    {ValueShield, 4002, kForever, EPool::Common, true}, {RoundShield, 4003, 2, EPool::Count, true},
-    {JingangShield, 4004, kForever, EPool::Xuhuang}, {DingfengShield, 4005, 3}, {ThunderShield, 4006, 3},
-    {SunquanShield, 4007, kForever, EPool::Sunquan}, {ZhaoyunShield, 4008},
-    {DaqiaoShield, 4009, kForever, EPool::Daqiao}, {LvmengShield, 4010, 2}, {XuchuShield, 4011, 3},
-    {GanningShield, 4012, 2}, {RendeShield, 4013, kForever, EPool::Rende},
+    {Hunmi, 1001},
+    {Chenmo, 1002},
+    {Tiaoxin, 1003},
+    {Canfei, 1004},
+    {Dianran, 1006},
+    {Xuruo, 1007},
+    {Jinliao, 1008},
+    {Zhanli, 1009},
+    {Zhongdu, 1010},
+    {Chuisi, 1011},
+    {Suoding, 1012},
+    {Hunluan, 1013},
+    {Jiaoxie, 1014},
+    {Tianming, 1015},
+    {Xuesha, 1016},
+    {Fengyin, 1017},
+    {Leijie, 5001},
+    {Fangu, 5002},
+    {Zhenshen, 5003},
+    {Yikong, 5004, 1},
+    {ZuociSoul, 5005, 30},
+    {Wusheng, 5006, 1},
+    {Bawang, 5007},
+    {Qinyin, 5008, 1000},
+    {Luoshen, 5009, 3},
+    {Anle, 5010, 3},
+    {Yaoxiang, 5011, 3},
+    {Xushi, 5012, 2},
+    {Longyan, 5013, 3},
+    {ImmunePhysic, 3001},
+    {ImmuneMagic, 3002},
+    {ImmuneViolent, 3004},
+    {WudiShield, 3003, 1, EPool::Count, true},
+    {RebornShield, 3005, 3, EPool::Count, true},
+    {SunshangxiangShield, 4001, kForever, EPool::Sunshangxiang, true},
+    {ValueShield, 4002, kForever, EPool::Common, true},
+    {RoundShield, 4003, 2, EPool::Count, true},
+    {JingangShield, 4004, kForever, EPool::Xuhuang},
+    {DingfengShield, 4005, 3},
+    {ThunderShield, 4006, 3},
+    {SunquanShield, 4007, kForever, EPool::Sunquan},
+    {ZhaoyunShield, 4008},
+    {DaqiaoShield, 4009, kForever, EPool::Daqiao},
+    {LvmengShield, 4010, 2},
+    {XuchuShield, 4011, 3},
+    {GanningShield, 4012, 2},
+    {RendeShield, 4013, kForever, EPool::Rende},
 };
 }  // namespace
 

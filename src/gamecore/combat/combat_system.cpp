@@ -25,8 +25,10 @@ void endSystem() {
     stage().setTimeScale(1);
 }
 
-const GamePart kPart({.name = "g_CombatSystem", .during = GameState_Main,
-                      .start = [] { g_CombatSystem = make<kxCombatSystem>(); }, .end = endSystem});
+const GamePart kPart({.name = "g_CombatSystem",
+                      .during = GameState_Main,
+                      .start = [] { g_CombatSystem = make<kxCombatSystem>(); },
+                      .end = endSystem});
 
 constexpr std::string_view kAuto = "_autocombat", kSpeed = "_combatspeed";
 constexpr double kShortest = 60, kUsual = 300;  // countdown, in seconds
@@ -93,8 +95,8 @@ void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script
     constexpr int kGodsLesson = 1004;  // the level in which the guide shows the formation god
     if (!script && kForceHandler.getCurForceLevelId() == kGodsLesson && g_CombatLinks.isGuiding())
         setup.legendEnergy = 80;
-    setup.canRevive = type == COMBAT_TYPE_WORLDBOSS &&
-                      kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
+    setup.canRevive =
+        type == COMBAT_TYPE_WORLDBOSS && kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
 
     CombatStage* stage = g_CombatLinks.stage();
     m_battle = std::make_unique<Battle>(info, mode(), combatTables(), stage ? *stage : kNoStage, setup, script);

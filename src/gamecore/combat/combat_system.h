@@ -20,7 +20,7 @@ struct CombatLinks {
     std::function<CombatStage*()> stage = [] { return static_cast<CombatStage*>(nullptr); };
     std::function<void()> showCombat = [] {}, hideCombat = [] {};
     std::function<bool()> isCombatShown = [] { return false; };
-    std::function<void()> finishTalk;                 // ends in talkOver(); unset: there is none
+    std::function<void()> finishTalk;  // ends in talkOver(); unset: there is none
     std::function<void(Balance)> showBalance = [](auto) {};
     std::function<void(const std::string& text, std::function<void()> sure)> ask = [](auto&&, auto&& sure) { sure(); };
 };
@@ -28,11 +28,11 @@ inline CombatLinks g_CombatLinks;
 
 // What stays of a battle for the result windows, until the next one starts.
 struct kxCombatData {
-    JsonDoc fightReadyAckData;                        // the answer it was started from
+    JsonDoc fightReadyAckData;  // the answer it was started from
     int backupRoleLevel = 0;
-    double hurt = 0;                                  // by the player's units, in all waves
-    EBattleResult result{};                           // as the server says
-    JsonDoc balanceAckData;                           // its ResultInfo
+    double hurt = 0;         // by the player's units, in all waves
+    EBattleResult result{};  // as the server says
+    JsonDoc balanceAckData;  // its ResultInfo
     std::vector<Award> awardList;
     int awardRank = 0;
 
@@ -46,18 +46,18 @@ public:
     kxCombatSystem();
 
     void startBattle(JsonView answer, int combatType, BattleScript* = nullptr);
-    void startTestBattle();                           // one against one, made up here
-    void finish();                                    // leaves it, whatever its state
-    void update(double dt);                           // real seconds; the battle window's frame
+    void startTestBattle();  // one against one, made up here
+    void finish();           // leaves it, whatever its state
+    void update(double dt);  // real seconds; the battle window's frame
     bool isFighting() const { return g_CombatLinks.isCombatShown(); }
-    Battle* battle() const { return m_battle.get(); } // none after finish()
+    Battle* battle() const { return m_battle.get(); }  // none after finish()
     const BattleMode& mode() const { return battleMode(combatType); }
-    int levelId() const;                              // that is fought; 0 in modes without levels
-    bool isBossLevel() const;                         // of the story or of the idle mode
+    int levelId() const;       // that is fought; 0 in modes without levels
+    bool isBossLevel() const;  // of the story or of the idle mode
 
     int combatType = COMBAT_TYPE_UNKNOWN;
-    int combatSceneId = 1;                            // backdrop of the next battle
-    std::vector<int> combatTalkIdList;                // before it, and after it is won
+    int combatSceneId = 1;              // backdrop of the next battle
+    std::vector<int> combatTalkIdList;  // before it, and after it is won
     bool isSkiped = false;
     kxCombatData combatData;
 
@@ -75,10 +75,10 @@ public:
     void saveAutoConfig() const;
 
     void input(Input::Kind kind, double value = 0);
-    bool canFocus() const;                            // says how long not
-    ECommonState skip(bool show);                     // does it, or says why not; `show` false only answers
-    void reborn(const std::string& uuid);             // the server's word on the revival; "" is a no
-    void talkOver();                                  // the one after a won battle
+    bool canFocus() const;                 // says how long not
+    ECommonState skip(bool show);          // does it, or says why not; `show` false only answers
+    void reborn(const std::string& uuid);  // the server's word on the revival; "" is a no
+    void talkOver();                       // the one after a won battle
 
 private:
     void updateFinish(double dt);
@@ -87,14 +87,14 @@ private:
 
     std::unique_ptr<Battle> m_battle;
     bool m_paused = false, m_autoCombat = false;
-    double m_speed = 1, m_quanta = 0;                 // what is left of the last frame's time
-    std::string m_uuid;                               // in place of the record's, after a revival
+    double m_speed = 1, m_quanta = 0;  // what is left of the last frame's time
+    std::string m_uuid;                // in place of the record's, after a revival
 
-    struct Report {                                   // of the result to the server
+    struct Report {  // of the result to the server
         bool begun = false, shown = false;
         int sent = 0;
         double age = 0, sinceSent = 0;
-        const BattleMode* taken = nullptr;            // by the server
+        const BattleMode* taken = nullptr;  // by the server
     } m_report;
 };
 inline Ref<kxCombatSystem> g_CombatSystem;

@@ -125,9 +125,9 @@ void applyGuard(Hit& hit, const Guard& guard, kxBaseSkill& skill) {
     if (guard.then) guard.then(act);
 }
 
-constexpr Adjust kStatusSteps[] = {
-    Adjust::Anle, Adjust::Formation8, Adjust::Formation9, Adjust::RoundShield, Adjust::ThunderShield,
-    Adjust::SunquanShield, Adjust::GanningShield, Adjust::DaqiaoShield};
+constexpr Adjust kStatusSteps[] = {Adjust::Anle,          Adjust::Formation8,    Adjust::Formation9,
+                                   Adjust::RoundShield,   Adjust::ThunderShield, Adjust::SunquanShield,
+                                   Adjust::GanningShield, Adjust::DaqiaoShield};
 
 void statusStep(Hit& hit, Adjust step) {
     kxHero &attacker = hit.attacker, &target = hit.target;
@@ -246,7 +246,9 @@ Blow strike(Hit& hit) {
         act.run->extraBlows += act.isExtra();
         damage *= attacker.getQteEvalDamage();
         target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * 50), 1.0));
-        target.addHp({.source = &attacker, .amount = -damage, .critical = hit.critical,
+        target.addHp({.source = &attacker,
+                      .amount = -damage,
+                      .critical = hit.critical,
                       .absorbed = absorbed > 1 ? absorbed : 0});
         battle.checkQte(act, target, damage);
     }
@@ -279,7 +281,11 @@ Blow calcDamage(Act& act, kxHero& target) {
 
 double calcCure(kxHero* healer, kxHero& target, double amount, int numbers, bool raises) {
     double before = target.curHp;
-    target.addHp({.source = healer, .amount = amount, .numbers = numbers, .interval = Time(1) / 3, .delay = 0,
+    target.addHp({.source = healer,
+                  .amount = amount,
+                  .numbers = numbers,
+                  .interval = Time(1) / 3,
+                  .delay = 0,
                   .raises = raises});
     target.battle.stage.sound(numbers > 2 ? "cure2" : "cure");
     return std::max(amount - (target.curHp - before), 0.0);

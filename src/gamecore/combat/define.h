@@ -29,7 +29,7 @@ struct Time {
 };
 inline namespace literals {
 constexpr Time operator""_f(unsigned long long frames) { return Time::of(static_cast<int>(frames) * 10); }
-}
+}  // namespace literals
 
 inline constexpr Time FIGHT_CHARGE_TIME = 0.06, FIGHT_RETREAT_TIME = 0.06, FIGHT_NORMAL_WAIT_TIME = 0.06,
                       FIGHT_RANGEWAIT_TIME = 0.4;
@@ -60,13 +60,35 @@ constexpr bool isDaocaoren(int id) { return id == 18 || id == 19; }  // the scar
 
 enum class ESideType { Self = 1, Enemy };
 enum class ETargetType {
-    Default = 1, Random_1, Random_2, Random_3, Random_4, Random_5, Random_1_Died, Random_1_EXCLUDESELF,
+    Default = 1,
+    Random_1,
+    Random_2,
+    Random_3,
+    Random_4,
+    Random_5,
+    Random_1_Died,
+    Random_1_EXCLUDESELF,
     Self = 21,
-    Condition_MinHpPercent = 24, Condition_MaxHp, Condition_MinMp, Condition_MaxMp, Condition_MinForce,
-    Condition_MaxForce, Condition_MinIntelligence, Condition_MaxIntelligence, Condition_MinTili, Condition_MaxTili,
-    Condition_MinPhyAttack, Condition_MinMagicAttack, Condition_MaxPhyAttack, Condition_MaxMagicAttack,
-    Condition_MinPhyDefend, Condition_MinMagicDefend, Condition_MaxPhyDefend, Condition_MaxMagicDefend,
-    Condition_MaxFV, RandomRow
+    Condition_MinHpPercent = 24,
+    Condition_MaxHp,
+    Condition_MinMp,
+    Condition_MaxMp,
+    Condition_MinForce,
+    Condition_MaxForce,
+    Condition_MinIntelligence,
+    Condition_MaxIntelligence,
+    Condition_MinTili,
+    Condition_MaxTili,
+    Condition_MinPhyAttack,
+    Condition_MinMagicAttack,
+    Condition_MaxPhyAttack,
+    Condition_MaxMagicAttack,
+    Condition_MinPhyDefend,
+    Condition_MinMagicDefend,
+    Condition_MaxPhyDefend,
+    Condition_MaxMagicDefend,
+    Condition_MaxFV,
+    RandomRow
 };
 enum class ESubTargetType { All = 1, Row, Column, Ten, Last };
 enum class EPassiveTriggerType { Unknown, InitShow, Beattacked = 5, DeathAttack };

@@ -8,9 +8,10 @@
 
 namespace kx {
 namespace {
-constexpr EAttrType kFightStats[] = {
-    EAttrType::PhysicAttack, EAttrType::PhysicDefend, EAttrType::MagicAttack, EAttrType::MagicDefend, EAttrType::Hit,
-    EAttrType::Dodge, EAttrType::Violent, EAttrType::Tough, EAttrType::PierceDamage, EAttrType::Block};
+constexpr EAttrType kFightStats[] = {EAttrType::PhysicAttack, EAttrType::PhysicDefend, EAttrType::MagicAttack,
+                                     EAttrType::MagicDefend,  EAttrType::Hit,          EAttrType::Dodge,
+                                     EAttrType::Violent,      EAttrType::Tough,        EAttrType::PierceDamage,
+                                     EAttrType::Block};
 
 int percentOf(double value, double of) {
     return of > 0 ? std::min(static_cast<int>(std::ceil(value * 100 / of)), 100) : 0;
@@ -97,8 +98,8 @@ void kxHero::loadSkill() {
             if (id > 0) echoWarning("------------------ invalid skillId = ", id);
             continue;
         }
-        m_skills.push_back(std::make_unique<kxBaseSkill>(kxBaseSkill{
-            *this, *spec, rowOf(battle.tables.skills, id), id, slot, level(slot)}));
+        m_skills.push_back(std::make_unique<kxBaseSkill>(
+            kxBaseSkill{*this, *spec, rowOf(battle.tables.skills, id), id, slot, level(slot)}));
         kxBaseSkill* skill = m_slots[static_cast<std::size_t>(slot)] = m_skills.back().get();
         energy.max = std::max(energy.max, spec->gauge);
         for (const Guard& guard : spec->guards) guards.emplace_back(&guard, skill);

@@ -12,12 +12,12 @@ class kxCombatPlayer;
 
 struct HpChange {
     kxHero* source = nullptr;
-    double amount = 0;       // above 0 heals
+    double amount = 0;  // above 0 heals
     bool critical = false;
-    int numbers = 1;         // shown one after the other
+    int numbers = 1;  // shown one after the other
     Time interval = 0.2, delay = 0.1;
-    double absorbed = 0;     // what shields took of the hit before
-    bool raises = false;     // a dead unit that heals itself stands up only through its death passives
+    double absorbed = 0;  // what shields took of the hit before
+    bool raises = false;  // a dead unit that heals itself stands up only through its death passives
 };
 
 // Damage taken that a unit hoards for one of its skills.
@@ -66,7 +66,9 @@ public:
     double levelScale() const { return 100.0 + 10 * entry.Level; }
 
     // ---- Numbers ----
-    struct Attr { double base = 0, added = 0, now = 0; };
+    struct Attr {
+        double base = 0, added = 0, now = 0;
+    };
     double operator[](EAttrType type) const { return attr(type).now; }  // HP is the maximum
     const Attr& attr(EAttrType type) const { return m_attrs[static_cast<std::size_t>(type)]; }
     double attack(EAttackType kind) const {
@@ -107,13 +109,15 @@ public:
     void addTurnHp(double amount) { m_turnHp += amount; }
     void endTurnHp(double amount);  // takes back what addTurnHp added
 
-    struct Pool { double total = 0, left = 0; };
+    struct Pool {
+        double total = 0, left = 0;
+    };
     Pool& pool(EPool which) { return m_pools[static_cast<std::size_t>(which)]; }
     double useDamageShield(double damage, EAttackType);  // what passes
     int getMsPercent() const;
     DamageStore store;
     Gauge energy;
-    std::bitset<3> savedOnce;  // from a deadly hit, by a thunder, round or Lvmeng shield
+    std::bitset<3> savedOnce;                  // from a deadly hit, by a thunder, round or Lvmeng shield
     std::function<void(kxHero&)> onShieldEnd;  // when its own Sunquan shield ends
 
     double damageStat = 0, behitStat = 0, cureStat = 0;
@@ -133,7 +137,7 @@ public:
     Point getFixPosition() const { return getCombatHeroPos(forceType, cell); }
     Point standing() const { return destination.value_or(m_position); }
     Point getBeattackPosition(const kxHero& attacker, int slot) const;  // where that attacker stands to hit it
-    std::optional<Point> destination;  // while it runs to strike
+    std::optional<Point> destination;                                   // while it runs to strike
     bool canBitui() const;
     bool execBitui(kxHero& attacker);  // pushed one column back, or stunned where there is no room
     bool pushGivesLongyan = false;
@@ -159,7 +163,7 @@ public:
     void perform(Steps);
     void pause();
     void resume();
-    bool paused = false;      // its clip stands still too
+    bool paused = false;  // its clip stands still too
 
     // ---- Life ----
     enum class State { None, Enter, Show, Fight, Die, Revive, Win };
@@ -168,9 +172,9 @@ public:
     void update();  // a rule step
     bool isReadyFight = false, isRealDied = false;
     Time getDiedDeltaTime() const;  // what is left of the death clip
-    bool deathAnswered = false;   // its death passives ran
+    bool deathAnswered = false;     // its death passives ran
     bool playDiedAim = true, playReviveAnim = true;
-    bool keepsGauge = false;      // when it dies
+    bool keepsGauge = false;  // when it dies
     Time playReviveAnimTime = 0.5;
 
     // ---- Timed taps ----
@@ -205,7 +209,8 @@ private:
     Time m_stateTime = 0, m_stateLength = 0, m_dead = 0;
     double m_pausedAt = 0;
     bool m_diedEnd = true;
-    class Body : public Carrier {} m_body;  // its death runs beside its list
+    class Body : public Carrier {
+    } m_body;  // its death runs beside its list
 };
 
 }  // namespace kx

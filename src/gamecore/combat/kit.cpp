@@ -92,9 +92,8 @@ Place foeCell(int cell, double before) {
     };
 }
 Place ownCell(int cell, double before) {
-    return [=](Act& act) {
-        return towardsEnemy(act.hero.forceType, getCombatHeroPos(act.hero.forceType, cell), before);
-    };
+    return
+        [=](Act& act) { return towardsEnemy(act.hero.forceType, getCombatHeroPos(act.hero.forceType, cell), before); };
 }
 Place foeFront(double before) {
     return [=](Act& act) {
@@ -106,23 +105,39 @@ double deathClip(Act& act) { return act.hero.getDiedDeltaTime().seconds(); }
 
 // ---- Conditions ----
 
-Test weak(int percent) { return [=](Act& act) { return act.hero.getHpPercent() <= percent; }; }
-Test targetBelow(int percent) { return [=](Act& act) { return act.target->getHpPercent() < percent; }; }
-Test targetIs(EHeroType type) { return [=](Act& act) { return act.target->is(type); }; }
-Test targetIs(EStatus status) { return [=](Act& act) { return act.target->is(status); }; }
+Test weak(int percent) {
+    return [=](Act& act) { return act.hero.getHpPercent() <= percent; };
+}
+Test targetBelow(int percent) {
+    return [=](Act& act) { return act.target->getHpPercent() < percent; };
+}
+Test targetIs(EHeroType type) {
+    return [=](Act& act) { return act.target->is(type); };
+}
+Test targetIs(EStatus status) {
+    return [=](Act& act) { return act.target->is(status); };
+}
 Test hitBy(EAttackType kind) {
     return [=](Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(kind); };
 }
-Test roll(int permille) { return [=](Act& act) { return act.roll(permille); }; }
+Test roll(int permille) {
+    return [=](Act& act) { return act.roll(permille); };
+}
 Test turnRoll(int permille) {
     return [=](Act& act) {
         return std::exchange(act.skill.turn, act.hero.accumRoundCount) != act.hero.accumRoundCount &&
                act.roll(permille);
     };
 }
-Test has(int slot) { return [=](Act& act) { return act.hero.skill(slot) != nullptr; }; }
-Test both(Test one, Test other) { return [=](Act& act) { return one(act) && other(act); }; }
-Test no(Test test) { return [=](Act& act) { return !test(act); }; }
+Test has(int slot) {
+    return [=](Act& act) { return act.hero.skill(slot) != nullptr; };
+}
+Test both(Test one, Test other) {
+    return [=](Act& act) { return one(act) && other(act); };
+}
+Test no(Test test) {
+    return [=](Act& act) { return !test(act); };
+}
 bool killed(Act& act) { return act.run->killed; }
 bool killedNow(Act& act) { return act.killed; }
 bool tallied(Act& act) { return act.run->sum > 0; }
@@ -131,8 +146,12 @@ bool isRedo(Act& act) { return act.run->redo; }
 std::function<bool(const kxHero&)> of(ECountryType country) {
     return [=](const kxHero& hero) { return hero.is(country); };
 }
-Test under(EStatus status) { return [=](Act& act) { return act.hero.is(status); }; }
-Test calledAs(int slot) { return [=](Act& act) { return act.run->skill.skillSeqIndex == slot; }; }
+Test under(EStatus status) {
+    return [=](Act& act) { return act.hero.is(status); };
+}
+Test calledAs(int slot) {
+    return [=](Act& act) { return act.run->skill.skillSeqIndex == slot; };
+}
 bool firstTime(Act& act) { return std::exchange(act.skill.note, 1) == 0; }
 int foesMore(Act& act) {
     return act.battle.foes(act.hero.forceType).getLivedHeroCount() - act.hero.side.getLivedHeroCount();
@@ -143,7 +162,9 @@ bool isNoted(Act& act) { return std::ranges::count(act.run->noted, act.target) >
 
 // ---- Numbers ----
 
-Num timesIf(Test test, double factor) { return [=](Act& act) { return test(act) ? factor : 1; }; }
+Num timesIf(Test test, double factor) {
+    return [=](Act& act) { return test(act) ? factor : 1; };
+}
 double sharedOut(Act& act) { return 1 / static_cast<double>(act.targets.size()); }
 double burningFoes(Act& act) { return foesUnder(act, Dianran); }
 double flat(Act& act) { return act.skill.getDamageAbsBase(); }
@@ -175,7 +196,8 @@ Work launchEach(Riders riders) {
     return [riders = std::move(riders)](Act& act) {
         for (kxHero* target : act.aimed()) {
             auto blow = std::make_shared<Blow>();
-            fly(act, target, target->position() + (act.skill.data.flyToFeet ? Point{} : target->avatar.chest),
+            fly(
+                act, target, target->position() + (act.skill.data.flyToFeet ? Point{} : target->avatar.chest),
                 [=, own = act.own](Act& act) {
                     auto before = std::exchange(act.own, own);
                     *blow = strikeOne(act, *target, {});
@@ -273,11 +295,12 @@ Work shield(EStatus status, EAttrType type) {
 
 Work change(Part part, EAttackType kind, int sign, int turns) {
     using enum ECombatBubble;
-    constexpr ECombatBubble kTexts[2][3][2] = {
-        {{PhysicMagicDamageDown, PhysicMagicDamageUp}, {PhysicDamageDown, PhysicDamageUp},
-         {MagicDamageDown, MagicDamageUp}},
-        {{PhysicMagicDefendDown, PhysicMagicDefendUp}, {PhysicDefendDown, PhysicDefendUp},
-         {MagicDefendDown, MagicDefendUp}}};
+    constexpr ECombatBubble kTexts[2][3][2] = {{{PhysicMagicDamageDown, PhysicMagicDamageUp},
+                                                {PhysicDamageDown, PhysicDamageUp},
+                                                {MagicDamageDown, MagicDamageUp}},
+                                               {{PhysicMagicDefendDown, PhysicMagicDefendUp},
+                                                {PhysicDefendDown, PhysicDefendUp},
+                                                {MagicDefendDown, MagicDefendUp}}};
     constexpr int kBuffs[2][3] = {{2003, 2001, 2002}, {2006, 2004, 2005}};
     int which = static_cast<int>(kind);
     return [=](Act& act) {

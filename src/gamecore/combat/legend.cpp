@@ -23,12 +23,12 @@ constexpr Share kTurnHpDown{HP, -0.1, true}, kTurnHpUp{HP, 0.1, true};
 
 struct LegendRow {
     std::string_view name;
-    ECountryType against;              // whose units its passives 8 and 9 counter
-    bool strikes;                      // the enemy; else it helps its own side
+    ECountryType against;  // whose units its passives 8 and 9 counter
+    bool strikes;          // the enemy; else it helps its own side
     std::vector<Time> beats;
     Time closing;
     void (*work)(Battle&, kxHero& target, double fv, double value);
-    std::array<Passive, 6> passives;   // 2 to 7
+    std::array<Passive, 6> passives;  // 2 to 7
 };
 
 namespace {
@@ -40,7 +40,11 @@ void strikeAll(Battle& battle, kxHero& target, EAttackType kind, double amount, 
 }
 
 const LegendRow kLegends[] = {
-    {"Wei", ECountryType::Qun, false, {137_f}, 167_f,
+    {"Wei",
+     ECountryType::Qun,
+     false,
+     {137_f},
+     167_f,
      [](Battle&, kxHero& target, double fv, double value) {
          calcCure(nullptr, target, fv * 0.1, 5);
          target.addMp(value);
@@ -51,7 +55,11 @@ const LegendRow kLegends[] = {
        {{{MagicAttack, 0.1}}, {{Dodge, -0.15}}},
        {{{PhysicAttack, 0.1}, {Violent, 0.15}}, {}},
        {{}, {kTurnHpDown, {Tough, -0.15}}}}}},
-    {"Shu", ECountryType::Wei, true, {106_f, 120_f, 130_f, 140_f, 150_f}, 182_f,
+    {"Shu",
+     ECountryType::Wei,
+     true,
+     {106_f, 120_f, 130_f, 140_f, 150_f},
+     182_f,
      [](Battle& battle, kxHero& target, double fv, double value) {
          strikeAll(battle, target, EAttackType::Physic, fv * 0.02, value, EStatus::Canfei);
      },
@@ -61,7 +69,11 @@ const LegendRow kLegends[] = {
        {{{Hit, 0.15}}, {{MagicDefend, -0.1}}},
        {{{PierceDamage, 0.15}}, {{HP, -0.1}}},
        {{{Violent, 0.15}}, {kTurnHpDown}}}}},
-    {"Wu", ECountryType::Shu, false, {131_f}, 182_f,
+    {"Wu",
+     ECountryType::Shu,
+     false,
+     {131_f},
+     182_f,
      [](Battle& battle, kxHero& target, double fv, double value) {
          battle.buffs.give(target, target, EStatus::ValueShield, fv * 0.1 + value);
          calcCure(nullptr, target, target[HP] * value / 100, 5);
@@ -72,7 +84,11 @@ const LegendRow kLegends[] = {
        {{{PhysicAttack, 0.1}, {PierceDamage, 0.15}}, {}},
        {{{HP, 0.1}, {Dodge, 0.15}}, {}},
        {{kTurnHpUp, {Block, 0.15}}, {}}}}},
-    {"Qun", ECountryType::Wu, true, {130_f, 140_f, 150_f, 160_f, 168_f}, 183_f,
+    {"Qun",
+     ECountryType::Wu,
+     true,
+     {130_f, 140_f, 150_f, 160_f, 168_f},
+     183_f,
      [](Battle& battle, kxHero& target, double fv, double value) {
          strikeAll(battle, target, EAttackType::Magic, (fv * 0.1 + value) / 5, value, EStatus::Hunluan);
      },

@@ -11,8 +11,8 @@ public:
     int maxRound = 20, curRound = 0, accumRound = 0;  // within the wave; over the whole battle
     double countDown = 300;                           // real seconds
     kxHero* attackerHero = nullptr;
-    kxHero* redoHero = nullptr;                       // repeats its normal attack at once
-    double lastNormalSeqTime = 0;                     // real seconds since the current action began
+    kxHero* redoHero = nullptr;    // repeats its normal attack at once
+    double lastNormalSeqTime = 0;  // real seconds since the current action began
 
     void reset();
     void start();

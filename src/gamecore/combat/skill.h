@@ -31,7 +31,9 @@ using Choice = std::function<Units(Act&)>;
 class Num {
 public:
     Num(double value = 0) : m_value(value) {}
-    template<class Ask> requires std::is_invocable_r_v<double, Ask, Act&> Num(Ask ask) : m_ask(std::move(ask)) {}
+    template<class Ask>
+        requires std::is_invocable_r_v<double, Ask, Act&>
+    Num(Ask ask) : m_ask(std::move(ask)) {}
     double operator()(Act& act) const { return m_ask ? m_ask(act) : m_value; }
 
 private:
@@ -61,9 +63,9 @@ struct Limit {
 };
 
 struct Clip {
-    std::string_view name;   // empty: the slot's own
+    std::string_view name;  // empty: the slot's own
     bool thenIdle = false, none = false;
-    bool unnamed = false;    // no name over him, whatever the slot
+    bool unnamed = false;  // no name over him, whatever the slot
 };
 
 // How long the clip counts: its measured length, or a fixed one; the wait after the last beat is never shorter
@@ -94,7 +96,7 @@ inline constexpr Time End = Time::of(1 << 20);  // after the rest of the clip
 // When a run with missiles ends. Only those really sent are awaited.
 struct Release {
     Num landings = 1;
-    bool listEnd = false;  // not before the thrower's own list is through
+    bool listEnd = false;               // not before the thrower's own list is through
     Time after = FIGHT_RANGEWAIT_TIME;  // since the impact; riders, passives and follow-ups come then
 };
 inline constexpr int AllLandings = 1000;
@@ -117,9 +119,35 @@ struct Boost {
 // The steps in which units change a hit, in this order.
 enum class Adjust : std::uint8_t {
     CriticalRate,  // of the critical roll, not of the damage
-    Anle, Formation8, Formation9, RoundShield, Zhouyu, Simayi, Zhangzhao, Xunyu, Fazheng, LvmengReturn, Lvmeng,
-    Caoren, Zhoutai, Shinv, Diaochan, ThunderShield, SunquanShield, Hanxiandi, Sunjian, Yuji, GanningShield, Jiaxu,
-    DaqiaoShield, Xiahoudun, Machao, Guanping, Guanyinping, Zhuran, Count
+    Anle,
+    Formation8,
+    Formation9,
+    RoundShield,
+    Zhouyu,
+    Simayi,
+    Zhangzhao,
+    Xunyu,
+    Fazheng,
+    LvmengReturn,
+    Lvmeng,
+    Caoren,
+    Zhoutai,
+    Shinv,
+    Diaochan,
+    ThunderShield,
+    SunquanShield,
+    Hanxiandi,
+    Sunjian,
+    Yuji,
+    GanningShield,
+    Jiaxu,
+    DaqiaoShield,
+    Xiahoudun,
+    Machao,
+    Guanping,
+    Guanyinping,
+    Zhuran,
+    Count
 };
 
 // How a passive changes a hit on its owner: damage × (1 − cut) − points ÷ sections, at least 1. Its functions
@@ -135,42 +163,42 @@ struct Guard {
 
 struct SkillSpec {
     Aim aim;
-    std::function<Units(Act&)> choose;    // a list of its own; unset: the aim decides
+    std::function<Units(Act&)> choose;                      // a list of its own; unset: the aim decides
     EPassiveTriggerType on = EPassiveTriggerType::Unknown;  // Unknown: only through other slots
     Test when;
     Limit limit;
-    std::vector<Offer> instead;           // slots that may take the run over at its start
-    std::vector<Slot> before;             // spliced in front
-    bool onRedo = false;                  // slot 0 splices on a timed-tap repeat too
-    Num delay;                            // seconds before the cue
+    std::vector<Offer> instead;  // slots that may take the run over at its start
+    std::vector<Slot> before;    // spliced in front
+    bool onRedo = false;         // slot 0 splices on a timed-tap repeat too
+    Num delay;                   // seconds before the cue
     Clip clip;
     std::string_view sound;
     Length length;
     Walk walk;
-    std::optional<Time> rise;             // its effect, since the cue; unset: at once, or on arrival
+    std::optional<Time> rise;  // its effect, since the cue; unset: at once, or on arrival
     std::vector<Beat> beats;
-    std::function<int(Act&)> again;       // how often everything from cue to return happens
+    std::function<int(Act&)> again;              // how often everything from cue to return happens
     std::function<void(Act&, Timeline&)> steps;  // own code in place of all from cue to return
-    Work cleanUp;                         // however its list stops
-    std::optional<bool> home;             // the 0.06 s of the way home; unset: if he is not there
-    std::vector<Slot> after;              // spliced behind
+    Work cleanUp;                                // however its list stops
+    std::optional<bool> home;                    // the 0.06 s of the way home; unset: if he is not there
+    std::vector<Slot> after;                     // spliced behind
     Release release;
     Light light = Light::AfterReturn;
-    std::vector<Offer> then;              // follow-ups: the first that accepts goes on
+    std::vector<Offer> then;  // follow-ups: the first that accepts goes on
     Num ratio = 1.0;
-    std::optional<Num> addend;            // unset: the slot's flat value at its level
-    Num scale = 1.0;                      // on ratio and addend alike
+    std::optional<Num> addend;  // unset: the slot's flat value at its level
+    Num scale = 1.0;            // on ratio and addend alike
     int sections = 1;
-    double timeout = 9;                   // real seconds, from the start of this link
-    Test sure;                            // sure criticals; unset: the owner's mark
+    double timeout = 9;  // real seconds, from the start of this link
+    Test sure;           // sure criticals; unset: the owner's mark
     EPathType path = EPathType::Line;
-    int breaksImmunity = 0;               // ‰
-    int gauge = 0;                        // size of the owner's counter
+    int breaksImmunity = 0;  // ‰
+    int gauge = 0;           // size of the owner's counter
     std::optional<Boost> boost;
     std::vector<Guard> guards;
-    Work hears;                           // every hit that any unit of his side lands, with the striker as target
-    std::function<void(kxHero&)> born;    // when its unit is made
-    std::vector<SkillSpec> also;          // further forms: another trigger, or one that siblings name
+    Work hears;                         // every hit that any unit of his side lands, with the striker as target
+    std::function<void(kxHero&)> born;  // when its unit is made
+    std::vector<SkillSpec> also;        // further forms: another trigger, or one that siblings name
 };
 
 // The five rows of a unit. Kits stand in files of their own and register themselves.
@@ -193,7 +221,7 @@ struct Blow {
 };
 
 struct Run {
-    kxBaseSkill& skill;             // the slot that was called; it is busy for the whole run
+    kxBaseSkill& skill;  // the slot that was called; it is busy for the whole run
     EPassiveTriggerType trigger;
     bool redo, sure;
     bool busy = false;
@@ -203,7 +231,7 @@ struct Run {
     int blows = 0;                  // that did damage
     int extraBlows = 0;             // those of them that a passive added to another slot's turn
     bool killed = false;
-    double sum = 0;                 // for the kit's own use
+    double sum = 0;  // for the kit's own use
     Units noted;
 };
 
@@ -244,10 +272,10 @@ struct Act : std::enable_shared_from_this<Act> {
     kxHero* target = nullptr;  // set while something is done to this one alone
     Blow blow;                 // the last one struck
     std::shared_ptr<const Own> own;
-    double taken = 0;          // off the hit, by a guard
-    int next = 0;              // of "next in list"
-    Point from;                // where his missiles start, beside their usual place
-    bool killed = false;       // some blow of this act
+    double taken = 0;     // off the hit, by a guard
+    int next = 0;         // of "next in list"
+    Point from;           // where his missiles start, beside their usual place
+    bool killed = false;  // some blow of this act
 
     int sent = 0, landed = 0;  // missiles
     bool through = false, released = false, dark = false;

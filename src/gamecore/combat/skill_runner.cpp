@@ -254,7 +254,8 @@ private:
                 if (beat.at == End)
                     for (const Work& work : beat.works) line.call(work);
             if (spec.light == Light::BeforeReturn) line.call(lighten);
-            if (spec.home.value_or(walk.time > Time(0) || act.hero.position() != act.hero.getFixPosition())) line.home();
+            if (spec.home.value_or(walk.time > Time(0) || act.hero.position() != act.hero.getFixPosition()))
+                line.home();
         }
     }
 

@@ -27,15 +27,15 @@ class Timeline {
 public:
     explicit Timeline(std::shared_ptr<Act> act) : m_act(std::move(act)) {}
 
-    Timeline& cue(Clip = {});                 // the clip starts; an empty name is the slot's own
-    Timeline& go(Time, const Place& = {});    // to where he strikes from
+    Timeline& cue(Clip = {});               // the clip starts; an empty name is the slot's own
+    Timeline& go(Time, const Place& = {});  // to where he strikes from
     Timeline& at(Time, Work);
-    Timeline& until(Time);                    // the rest of the clip counts from there
+    Timeline& until(Time);  // the rest of the clip counts from there
     Timeline& jump(Place);
     Timeline& wait(Time);
-    Timeline& rest(Time least = 0.1);         // of the clip, after the last thing said
+    Timeline& rest(Time least = 0.1);  // of the clip, after the last thing said
     Timeline& home(Time = FIGHT_RETREAT_TIME);
-    Timeline& passive(Slot);                  // its steps, if it acts now
+    Timeline& passive(Slot);  // its steps, if it acts now
     Time length() const;
 
 private:

@@ -8,8 +8,8 @@ class kxCombatLegend;
 struct EffectCue {
     enum Role { Rise, Target, Hit, Area, Fly, Fixed } role = Fixed;  // a column of the skill's row, or an id
     const kxBaseSkill* skill = nullptr;
-    int id = 0;                       // with Rise: so many rows further
-    const kxHero* on = nullptr;       // null: at a point of the field
+    int id = 0;                        // with Rise: so many rows further
+    const kxHero* on = nullptr;        // null: at a point of the field
     ForceType side = ForceType::Left;  // whose way it faces, where it has neither a skill nor a unit
     Point at = {};
     Time delay = 0;
@@ -22,15 +22,25 @@ struct Flight {
     const kxHero* target;  // null: thrown at a point
     Point from, to;
     Time time;
-    double degrees;        // of the throw; 0 flies straight
-    int effectId = 0;      // 0: that of the skill's row
+    double degrees;    // of the throw; 0 flies straight
+    int effectId = 0;  // 0: that of the skill's row
 };
 
 // What happens besides the units' own doings, in words for the screen.
 enum class Moment {
-    RunIn, Ready /* for the talk, then the start banner */, Round, NextWave, Died, Revived,
-    RingShown /* over the target */, RingGraded /* for the attacker */, RingHidden,
-    BallRose /* from the fallen */, BallTaken, Revival /* is offered */, Finish
+    RunIn,
+    Ready /* for the talk, then the start banner */,
+    Round,
+    NextWave,
+    Died,
+    Revived,
+    RingShown /* over the target */,
+    RingGraded /* for the attacker */,
+    RingHidden,
+    BallRose /* from the fallen */,
+    BallTaken,
+    Revival /* is offered */,
+    Finish
 };
 
 // Shows what the rules compute. Nothing comes back from it: each call does nothing by default, and that is

@@ -30,7 +30,9 @@ AvatarData readAvatar(JsonView figure) {
         return Time(std::max(figure["clips"][clip].real().value_or(0) - 0.1, 0.0));
     };
     JsonView chest = figure["bones"]["fxdummy_behit"];
-    return {.show = length("show"), .revive = length("idle"), .die = length("die"),
+    return {.show = length("show"),
+            .revive = length("idle"),
+            .die = length("die"),
             .skills = {length("skill0"), length("skill1"), length("skill2"), length("skill3"), length("skill4")},
             .chest = {chest.at(0).real().value_or(0), chest.at(1).real().value_or(60) + 5}};
 }
@@ -39,9 +41,10 @@ CombatTables readTables() {
     CombatTables tables;
     for (const Hero& hero : kxHeroTable)
         tables.heroes[hero.id] = {
-            hero.id, hero.avatarId, hero.name, static_cast<ERarityType>(hero.rarity), hero.heroType, hero.attackType,
-            hero.country, hero.str, hero.strGrowth, hero.int_, hero.intGrowth, hero.vit, hero.vitGrowth, hero.skillId,
-            hero.skillSequence};
+            hero.id,        hero.avatarId,   hero.name,         static_cast<ERarityType>(hero.rarity),
+            hero.heroType,  hero.attackType, hero.country,      hero.str,
+            hero.strGrowth, hero.int_,       hero.intGrowth,    hero.vit,
+            hero.vitGrowth, hero.skillId,    hero.skillSequence};
     for (const HeroSkill& skill : kxHeroSkillTable) {
         const HeroEffect* missile = kxHeroEffectTable.getRecord(skill.flyEffectId);
         tables.skills[skill.id] = {skill.name, skill.baseVar, skill.growthVar,
@@ -49,8 +52,8 @@ CombatTables readTables() {
                                    missile && missile->dummy == "root"};
     }
     for (const HeroBuff& buff : kxHeroBuffTable)
-        tables.buffs[buff.id] = {buff.name, buff.param1, buff.param2, buff.round, buff.bossImmune, buff.canClear,
-                                 buff.replaceadd};
+        tables.buffs[buff.id] = {buff.name,       buff.param1,   buff.param2,    buff.round,
+                                 buff.bossImmune, buff.canClear, buff.replaceadd};
     for (const FormationSkill& skill : kxFormationSkillCsvTable)
         tables.legendSkills[skill.id] = {static_cast<double>(skill.base1), static_cast<double>(skill.lvlFactor)};
 

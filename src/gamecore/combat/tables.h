@@ -40,7 +40,7 @@ struct AvatarData {
 struct BuffData {
     std::string name;
     double param1 = 0, param2 = 0;
-    int round = 1;       // turns of its carrier
+    int round = 1;  // turns of its carrier
     bool bossImmune = false, canClear = true;
     int replaceadd = 1;  // 1: a new one replaces every buff of the id, 2: only the same giver's
 };

@@ -3,9 +3,7 @@
 namespace kx {
 namespace {
 
-bool adjacent(int a, int b) {
-    return (columnOf(a) == columnOf(b) && std::abs(a - b) == 1) || std::abs(a - b) == 3;
-}
+bool adjacent(int a, int b) { return (columnOf(a) == columnOf(b) && std::abs(a - b) == 1) || std::abs(a - b) == 3; }
 
 template<class Which> Units living(const kxCombatPlayer& side, Which which) {
     Units found;
@@ -34,14 +32,22 @@ double conditionValue(const kxHero& hero, ETargetType type) {
     switch (type) {
         case Condition_MinHpPercent: return hero.getHpPercent();
         case Condition_MaxHp: return hero.curHp;
-        case Condition_MinMp: case Condition_MaxMp: return hero.curMp;
-        case Condition_MinForce: case Condition_MaxForce: return hero[EAttrType::STR];
-        case Condition_MinIntelligence: case Condition_MaxIntelligence: return hero[EAttrType::INT];
-        case Condition_MinTili: case Condition_MaxTili: return hero[EAttrType::VIT];
-        case Condition_MinPhyAttack: case Condition_MaxPhyAttack: return hero[EAttrType::PhysicAttack];
-        case Condition_MinMagicAttack: case Condition_MaxMagicAttack: return hero[EAttrType::MagicAttack];
-        case Condition_MinPhyDefend: case Condition_MaxPhyDefend: return hero[EAttrType::PhysicDefend];
-        case Condition_MinMagicDefend: case Condition_MaxMagicDefend: return hero[EAttrType::MagicDefend];
+        case Condition_MinMp:
+        case Condition_MaxMp: return hero.curMp;
+        case Condition_MinForce:
+        case Condition_MaxForce: return hero[EAttrType::STR];
+        case Condition_MinIntelligence:
+        case Condition_MaxIntelligence: return hero[EAttrType::INT];
+        case Condition_MinTili:
+        case Condition_MaxTili: return hero[EAttrType::VIT];
+        case Condition_MinPhyAttack:
+        case Condition_MaxPhyAttack: return hero[EAttrType::PhysicAttack];
+        case Condition_MinMagicAttack:
+        case Condition_MaxMagicAttack: return hero[EAttrType::MagicAttack];
+        case Condition_MinPhyDefend:
+        case Condition_MaxPhyDefend: return hero[EAttrType::PhysicDefend];
+        case Condition_MinMagicDefend:
+        case Condition_MaxMagicDefend: return hero[EAttrType::MagicDefend];
         default: return hero.fv;
     }
 }

@@ -6,8 +6,8 @@
 
 namespace kx {
 
-struct OnlineGift {        // for staying in the game
-    double NextTm = 0;     // server time from which it can be taken
+struct OnlineGift {     // for staying in the game
+    double NextTm = 0;  // server time from which it can be taken
     std::vector<Award> AwardList;
 };
 RECORD(OnlineGift, NextTm, AwardList)

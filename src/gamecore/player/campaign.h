@@ -5,17 +5,27 @@ namespace kx {
 
 // The campaign that the player explores. It has a line-up of its own, whose heroes keep their wounds.
 
-struct CampaignOpenInfo { int OpenId = 0; };  // 0: none is open
+struct CampaignOpenInfo {
+    int OpenId = 0;
+};  // 0: none is open
 RECORD(CampaignOpenInfo, OpenId)
-struct CampaignInfo { CampaignOpenInfo OpenInfo; };
+struct CampaignInfo {
+    CampaignOpenInfo OpenInfo;
+};
 RECORD(CampaignInfo, OpenInfo)
 
-struct CampaignZhanwei { int ZhanweiId = 0; };
+struct CampaignZhanwei {
+    int ZhanweiId = 0;
+};
 RECORD(CampaignZhanwei, ZhanweiId)
-struct SelfTeam { CampaignZhanwei Zhanwei; };
+struct SelfTeam {
+    CampaignZhanwei Zhanwei;
+};
 RECORD(SelfTeam, Zhanwei)
 
-struct CampaignBag { std::vector<HeroBaseInfo> HelperList; };  // heroes that it lends
+struct CampaignBag {
+    std::vector<HeroBaseInfo> HelperList;
+};  // heroes that it lends
 RECORD(CampaignBag, HelperList)
 
 struct CampaignHeroState {
@@ -23,7 +33,9 @@ struct CampaignHeroState {
     double HP = 0, MP = 0;  // in percent
 };
 RECORD(CampaignHeroState, HeroId, HP, MP)
-struct HeroState { std::vector<CampaignHeroState> HeroList; };
+struct HeroState {
+    std::vector<CampaignHeroState> HeroList;
+};
 RECORD(HeroState, HeroList)
 
 class kxCampaignHandler {

@@ -24,7 +24,8 @@ bool isPrecious(const Award& award, int quality) {
         case EResourceType::Hero:
         case EResourceType::HeroFrag: return true;
         case EResourceType::Money:
-            return award.Id == static_cast<int>(EMoneyType::Diamond) || award.Id == static_cast<int>(EMoneyType::BarGeneral);
+            return award.Id == static_cast<int>(EMoneyType::Diamond) ||
+                   award.Id == static_cast<int>(EMoneyType::BarGeneral);
         case EResourceType::EquipFrag: return quality > static_cast<int>(EQuality::Golden);
         case EResourceType::Equip: return quality > static_cast<int>(EQuality::Purple);
         case EResourceType::Item: return quality >= static_cast<int>(EQuality::Golden);
@@ -45,7 +46,8 @@ CellView view(const Award& award, AwardLook look) {
     if (look.number && award.Type != EResourceType::Hero) cell.number = str(award.Count);
     if (look.rarity) cell.rarity = resource.rarity;
     if (look.stars && hero)
-        if (const HeroRarity* rarity = kxHeroRarityTable.getRecord(resource.rarity)) cell.stars = heroStars(rarity->star, false);
+        if (const HeroRarity* rarity = kxHeroRarityTable.getRecord(resource.rarity))
+            cell.stars = heroStars(rarity->star, false);
     cell.fragment = award.Type == EResourceType::HeroFrag || award.Type == EResourceType::EquipFrag;
     cell.light = look.light && isPrecious(award, resource.quality);
     return cell;
@@ -54,15 +56,21 @@ CellView view(const Award& award, AwardLook look) {
 CellView view(const HeroBaseInfo& hero, bool rarity) {
     if (!hero.TemplateId) return {.frame = kxColor::getOtherFrameTex(3), .level = "1", .stars = heroStars(0, false)};
     CellView cell{.icon = kxIconHelper::getHeroIconPath(hero.TemplateId), .level = str(hero.Level), .tip = hero};
-    cell.frame = hero.QualityLevel ? kxColor::getHeroFrameTex(hero.QualityLevel) : kxColor::getHeroFrameByQuality(hero.Quality);
+    cell.frame =
+        hero.QualityLevel ? kxColor::getHeroFrameTex(hero.QualityLevel) : kxColor::getHeroFrameByQuality(hero.Quality);
     cell.stars = heroStars(hero.Star, hero.Awake > 0);
     if (rarity) cell.rarity = describe(EResourceType::Hero, hero.TemplateId).rarity;
     return cell;
 }
 
 HeroBaseInfo baseInfo(const BattleHero& unit) {
-    return {.HeroId = unit.HeroId, .TemplateId = unit.TemplateId, .AvatarId = unit.AvatarId, .Level = unit.Level,
-            .QualityLevel = unit.QualityLevel, .Star = unit.Star, .Awake = unit.Awake};
+    return {.HeroId = unit.HeroId,
+            .TemplateId = unit.TemplateId,
+            .AvatarId = unit.AvatarId,
+            .Level = unit.Level,
+            .QualityLevel = unit.QualityLevel,
+            .Star = unit.Star,
+            .Awake = unit.Awake};
 }
 
 CellView view(const BattleHero& unit, bool name) {
@@ -76,15 +84,19 @@ CellView view(const BattleHero& unit, bool name) {
 CellView view(const std::shared_ptr<const HeldEquip>& equip) {
     if (!equip) return {.frame = kxColor::getOtherFrameTex(1), .level = "1"};
     CellView cell{.icon = describe(EResourceType::Equip, equip->TemplateId).icon,
-                  .frame = kxColor::getOtherFrameTex(equip->Quality), .level = str(equip->Level), .tip = equip};
+                  .frame = kxColor::getOtherFrameTex(equip->Quality),
+                  .level = str(equip->Level),
+                  .tip = equip};
     if (equip->Quality >= static_cast<int>(EQuality::Purple))
         std::ranges::copy(kxEquipStarUpgradeTable.refreshStar(equip->Star), std::back_inserter(cell.stars));
     return cell;
 }
 
 CellView view(const HeldSkill& skill) {
-    return {.icon = kxIconHelper::getSkillIconPath(skill.SkillId), .level = skill.Level ? str("Lv.", skill.Level) : "未激活",
-            .grey = skill.Level == 0, .tip = skill};
+    return {.icon = kxIconHelper::getSkillIconPath(skill.SkillId),
+            .level = skill.Level ? str("Lv.", skill.Level) : "未激活",
+            .grey = skill.Level == 0,
+            .tip = skill};
 }
 
 }  // namespace kx

@@ -11,7 +11,7 @@ struct BattleHero;
 // All that an icon cell shows. What is empty is not there.
 struct CellView {
     std::string icon, frame, number, level;
-    QualityName name;                              // quality 0: in white
+    QualityName name;  // quality 0: in white
     std::vector<EquipStarUpgradeTable::Star> stars;
     int rarity = 0;
     bool fragment = false, light = false, grey = false;
@@ -21,8 +21,8 @@ struct CellView {
 
 struct AwardLook {
     bool name = true, number = true, rarity = false;
-    bool light = false;                            // around what is precious
-    bool stars = false;                            // those that a new hero has
+    bool light = false;  // around what is precious
+    bool stars = false;  // those that a new hero has
 };
 CellView view(const Award&, AwardLook = {});
 

@@ -13,7 +13,8 @@ namespace kx {
 //     const Destination kShop({"shop"}, [] { open<kxShopWnd>(); });
 class Destination {
 public:
-    Destination(std::initializer_list<std::string_view> keys, std::function<void()> go, std::source_location = std::source_location::current());
+    Destination(std::initializer_list<std::string_view> keys, std::function<void()> go,
+                std::source_location = std::source_location::current());
 };
 
 namespace kxLinkHelper {

@@ -74,11 +74,13 @@ std::vector<std::string> kxEquipHandler::getAttrLines(const std::vector<AttrBonu
 std::map<EAttrType, double> kxEquipHandler::calEquipMainList(const HeldEquip& equip) {
     std::map<EAttrType, double> values;
     const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
-    const EquipQualityUpgrade* quality = row ? kxEquipQualityUpgradeTable.getRecord(row->qualityUpId, equip.Quality) : nullptr;
+    const EquipQualityUpgrade* quality =
+        row ? kxEquipQualityUpgradeTable.getRecord(row->qualityUpId, equip.Quality) : nullptr;
     const EquipStarUpgrade* star = kxEquipStarUpgradeTable.getRecord(equip.Star);
     double rate = (quality ? quality->attrRate : 1) * (1 + equip.AttrInfo.Addition + (star ? star->addRate : 0));
     if (row)
-        for (const EquipAttr& attr : row->mainAttr) values[attr.type] = (attr.base + attr.growth * (equip.Level - 1)) * rate;
+        for (const EquipAttr& attr : row->mainAttr)
+            values[attr.type] = (attr.base + attr.growth * (equip.Level - 1)) * rate;
     return values;
 }
 
@@ -157,7 +159,8 @@ bool kxEquipHandler::getEquipCanEnchant(const HeldEquip& equip) const {
 }
 
 bool kxEquipHandler::getEquipNonUpgradeRed(const HeldEquip& equip) const {
-    return getEquipCanEnchant(equip) || getEquipCanJueXing(equip) || getEquipCanCuilian(equip) || getEquipCanStarUp(equip);
+    return getEquipCanEnchant(equip) || getEquipCanJueXing(equip) || getEquipCanCuilian(equip) ||
+           getEquipCanStarUp(equip);
 }
 
 bool kxEquipHandler::getEquipRed(const HeldEquip& equip) const {

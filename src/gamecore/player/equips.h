@@ -26,15 +26,17 @@ RECORD(EquipAttrInfo, MAttr, SAttr, Addition)
 struct HeldEquip {
     std::string EquipId;
     int TemplateId = 0, Level = 0, Quality = 0, Star = 0;
-    int CLevel = 0, CCount = 0;           // temper level, and the steps made in it: ten, then the breakthrough
-    int SLucky = 0;                       // gathered for the next star
+    int CLevel = 0, CCount = 0;  // temper level, and the steps made in it: ten, then the breakthrough
+    int SLucky = 0;              // gathered for the next star
     std::int64_t FV = 0;
-    std::vector<GemHole> GemList;         // the open ones
+    std::vector<GemHole> GemList;  // the open ones
     EquipAttrInfo AttrInfo;
 };
 RECORD(HeldEquip, EquipId, TemplateId, Level, Quality, Star, CLevel, CCount, SLucky, FV, GemList, AttrInfo)
 inline const std::string& heldKey(const HeldEquip& equip) { return equip.EquipId; }
-struct EquipList : HeldRecords<HeldEquip> { static constexpr GameEvent event = Event_Update_Equip; };
+struct EquipList : HeldRecords<HeldEquip> {
+    static constexpr GameEvent event = Event_Update_Equip;
+};
 
 // A name as windows write it, in the colour of a quality.
 struct QualityName {
@@ -45,10 +47,10 @@ struct QualityName {
 // The equipment in the bag, and what can be done for any piece. Worn pieces stand with their heroes.
 class kxEquipHandler : public HeldList<EquipList> {
 public:
-    Held getEquipById(const std::string& id) const;     // in the bag or worn
-    int isEquipOnHero(const std::string& id) const;     // who wears it; 0: nobody
-    bool btempIdEquipHave(int templateId) const;        // in the bag
-    static bool fits(const HeldEquip&, EEquipType, EHeroType);  // may be worn there
+    Held getEquipById(const std::string& id) const;                    // in the bag or worn
+    int isEquipOnHero(const std::string& id) const;                    // who wears it; 0: nobody
+    bool btempIdEquipHave(int templateId) const;                       // in the bag
+    static bool fits(const HeldEquip&, EEquipType, EHeroType);         // may be worn there
     std::vector<Held> getEquipByHeroPos(EEquipType, EHeroType) const;  // all that fit; the best first
 
     // What the smelter takes at one touch.
@@ -74,7 +76,7 @@ public:
 
     // Chosen in one window of the smelter, used in another.
     std::vector<Held> decomposeEquipList;
-    bool bFastEquipChaiJIe = false;                      // the preview is for the quick dismantling
+    bool bFastEquipChaiJIe = false;  // the preview is for the quick dismantling
 };
 inline Member<kxEquipHandler> kEquipHandler;
 

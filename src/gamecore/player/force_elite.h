@@ -33,7 +33,9 @@ public:
     void updateForceEliteInfoData(JsonView record);  // what is no record is logged and changes nothing
 
     ForceEliteLevelInfo getForceEliteLevelInfo(int level) const;  // today's fights, also of a level not touched yet
-    struct Can { bool fight = false, sweep = false; };
+    struct Can {
+        bool fight = false, sweep = false;
+    };
     Can getForceEliteCanFightSweep(int level) const;
 
     std::vector<ForceBox> getForceEliteAwardByLevelId(int chapter) const;

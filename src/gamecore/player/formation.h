@@ -14,14 +14,14 @@ RECORD(BattleLayout, Layout, ZhanweiId, FormationId)
 
 struct FormationSkillHeld {
     int SkillId = 0, Level = 0;
-    int Bless = 0;                 // gathered for the next level
+    int Bless = 0;  // gathered for the next level
 };
 RECORD(FormationSkillHeld, SkillId, Level, Bless)
 
 struct FormationDetail {
     int FormationId = 0, Level = 0, Grade = 0;
     FormationSkillHeld ActSkill;
-    std::vector<int> PasSkill;     // the active ones
+    std::vector<int> PasSkill;  // the active ones
 };
 RECORD(FormationDetail, FormationId, Level, Grade, ActSkill, PasSkill)
 
@@ -38,17 +38,17 @@ public:
     Slots slots{};
 
     void playerKnown() { updateServerFormation(); }
-    void updateServerFormation();                      // takes the layout that the server has
+    void updateServerFormation();  // takes the layout that the server has
     void reset() { slots = {}; }
-    void exchange(int a, int b, int hero);             // slots 1 to 12: a gets what b held, b this hero
+    void exchange(int a, int b, int hero);  // slots 1 to 12: a gets what b held, b this hero
     // 0: in the position it has. An unchanged layout is sent by force alone.
     void save(int zhanweiId = 0, bool force = false);
     // The same for other slots than the present ones, which stay as they are until the server has agreed.
     void request(int zhanweiId, const Slots&, bool force = false);
-    bool isCellOpen(int cell) const;                   // 1 to 9, in the position in use
+    bool isCellOpen(int cell) const;  // 1 to 9, in the position in use
 
     // ---- The layout. Working heroes are those who fight, not the partners. ----
-    std::vector<int> getWorkingHeroId() const;         // held or not
+    std::vector<int> getWorkingHeroId() const;  // held or not
     std::vector<int> getPartnerHeroId() const;
     std::vector<kxHeroHandler::Held> getWorkingHero() const;
     int getWorkingHeroCount() const { return static_cast<int>(getWorkingHero().size()); }
@@ -58,7 +58,7 @@ public:
     bool isInFormation(int hero) const { return isWorking(hero) || isPartner(hero); }
 
     // ---- Partner slots 1 to 3 ----
-    int getParterTechOpenLevel(int partner) const;     // the player's level that opens it
+    int getParterTechOpenLevel(int partner) const;  // the player's level that opens it
     bool parterEnableByPos(int partner) const;
     bool hasEmptyParter() const;
 
@@ -67,10 +67,10 @@ public:
     bool isTechOpen(int formationId) const { return getFormationDetail(formationId) != nullptr; }
     bool isPassiveActive(int formationId, int skillId) const;
 
-    bool hasRedPoint() const;                          // somebody could still be placed
+    bool hasRedPoint() const;  // somebody could still be placed
 
 private:
-    std::optional<Slots> m_lastSlots;                  // those of the server
+    std::optional<Slots> m_lastSlots;  // those of the server
 };
 inline Member<kxFormationHandler> kFormation;
 

@@ -24,7 +24,8 @@ std::vector<HeldCount> kxHeroFragHandler::getSortedHeroFragsByType() const {
     auto add = [&](const HeldCount& frag) {
         if (kHeroHandler.find(frag.Id)) return;
         const HeroRarity* rarity = kxHeroRarityTable.getRecord(kxHeroTable.getHeroRarity(frag.Id));
-        double part = static_cast<double>(frag.Count) / std::max(kxHeroStarUpgradeTable.getHeroComposeNeed(frag.Id).frag, 1);
+        double part =
+            static_cast<double>(frag.Count) / std::max(kxHeroStarUpgradeTable.getHeroComposeNeed(frag.Id).frag, 1);
         ranked.push_back({{part, rarity ? rarity->qualityLvl : 0, rarity ? rarity->star : 0}, frag});
     };
     for (const Held& frag : all()) add(*frag);
@@ -42,7 +43,8 @@ int kxHeroFragHandler::getHeroComposeNeeds(int heroId) const {
     if (!hero) return kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag;
     const HeroBaseInfo& info = hero->HeroBaseInfo;
     const HeroRarity* rarity = kxHeroRarityTable.getRecord(getRarity(info));
-    if (rarity && info.Star < rarity->starMax) return kxHeroStarUpgradeTable.getHeroStarNeed(info.Star, info.StarLevel).frag;
+    if (rarity && info.Star < rarity->starMax)
+        return kxHeroStarUpgradeTable.getHeroStarNeed(info.Star, info.StarLevel).frag;
     const HeroStarUpgrade* last = kxHeroStarUpgradeTable.getRecord(info.Star, 0);
     return last ? last->costFrag : 0;
 }

@@ -4,8 +4,12 @@
 namespace kx {
 
 // Fragments go by the id of the hero or the equipment that enough of them make.
-struct HeroFragList : HeldRecords<HeldCount> { static constexpr GameEvent event = Event_Update_FragHero; };
-struct EquipFragList : HeldRecords<HeldCount> { static constexpr GameEvent event = Event_Update_Equip; };
+struct HeroFragList : HeldRecords<HeldCount> {
+    static constexpr GameEvent event = Event_Update_FragHero;
+};
+struct EquipFragList : HeldRecords<HeldCount> {
+    static constexpr GameEvent event = Event_Update_Equip;
+};
 
 struct kxHeroFragHandler : HeldList<HeroFragList> {
     // Heroes that the player has not yet, those with the largest part of their fragments first. Some stand there

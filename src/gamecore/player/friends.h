@@ -12,7 +12,7 @@ RECORD(FriendsInfo, DelCount)
 struct FriendsList : std::vector<Guest> {};    // once it has been asked for
 struct RecommendList : std::vector<Guest> {};  // whom the server proposes as friends
 
-struct FriendBossInfo {  // a boss whom friends beat together
+struct FriendBossInfo {                         // a boss whom friends beat together
     std::int64_t Bid = 0;                       // names him in requests
     std::int64_t BossHurt = 0, TargetHurt = 0;  // the damage he has taken so far, and that which beats him
 };

@@ -10,7 +10,9 @@ namespace kx {
 //
 //     inline int heldKey(const HeldProps& props) { return props.Id; }
 //     struct PropsList : HeldRecords<HeldProps> { static constexpr GameEvent event = Event_Update_Item; };
-template<class T> struct HeldRecords : std::vector<std::shared_ptr<const T>> { using Record = T; };
+template<class T> struct HeldRecords : std::vector<std::shared_ptr<const T>> {
+    using Record = T;
+};
 
 // A record that names nothing is none.
 template<class T> void readJson(JsonView in, HeldRecords<T>& out) {

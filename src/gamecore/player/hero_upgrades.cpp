@@ -59,7 +59,8 @@ bool kxHeroHandler::getHeroCanXiLian(const HeldHero& hero) const {
         return kItemHandler.getItemCount(ECostType::HeroXiulian) > 0;
 
     const HeroXiulianUpgrade* next = kxHeroXiulianUpgradeTable.getRecord(rarity, level + 1);
-    return next && hero.HeroBaseInfo.Level >= next->heroLvl && kItemHandler.getItemCount(ECostType::HeroTupo) >= next->cost;
+    return next && hero.HeroBaseInfo.Level >= next->heroLvl &&
+           kItemHandler.getItemCount(ECostType::HeroTupo) >= next->cost;
 }
 
 bool kxHeroHandler::getHeroCanPhaseUp(const HeldHero& hero) const {
@@ -73,7 +74,8 @@ bool kxHeroHandler::getHeroCanPhaseUp(const HeldHero& hero) const {
 
 bool kxHeroHandler::getHeroCanStarUp(const HeroBaseInfo& hero) const {
     const Hero* row = kxHeroTable.getRecord(hero.TemplateId);
-    if (!row || row->rarity <= static_cast<int>(ERarityType::B) || kxFunHelper::isLockNoTip(EFuncType::HeroStar)) return false;
+    if (!row || row->rarity <= static_cast<int>(ERarityType::B) || kxFunHelper::isLockNoTip(EFuncType::HeroStar))
+        return false;
     const HeroRarity* rarity = kxHeroRarityTable.getRecord(getRarity(hero));
     if (!rarity || hero.Star >= rarity->starMax) return false;
     if (hero.Awake > 0) {
@@ -81,7 +83,8 @@ bool kxHeroHandler::getHeroCanStarUp(const HeroBaseInfo& hero) const {
         if (materials && !canPay(*materials)) return false;
     }
     HeroStarUpgradeTable::Need need = kxHeroStarUpgradeTable.getHeroStarNeed(hero.Star, hero.StarLevel);
-    return kHeroFragHandler.count(hero.TemplateId) >= need.frag && kMoneyHandler.enough(EMoneyType::HeroSoul, need.soul);
+    return kHeroFragHandler.count(hero.TemplateId) >= need.frag &&
+           kMoneyHandler.enough(EMoneyType::HeroSoul, need.soul);
 }
 
 bool kxHeroHandler::getCanStarUp() const {
@@ -111,7 +114,8 @@ bool kxHeroHandler::hasComposeEquipChange(const HeldHero& hero, EEquipType slot)
         const Equip* equip = kxEquipTable.getRecord(frag->Id);
         if (!equip || equip->type != slot) return false;
         bool fits = std::ranges::count(equip->heroType, row->heroType) && (!worn || equip->quality > worn->Quality);
-        return (fits || (worn && isFate(hero, equip->id))) && kEquipFragHandler.equipFragCanCompose(frag->Id, frag->Count).can;
+        return (fits || (worn && isFate(hero, equip->id))) &&
+               kEquipFragHandler.equipFragCanCompose(frag->Id, frag->Count).can;
     });
 }
 

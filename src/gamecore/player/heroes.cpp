@@ -16,7 +16,9 @@ bool any(const HeldHero&) { return true; }
 
 }  // namespace
 
-int getRarity(const HeroBaseInfo& hero) { return kxHeroTable.getHeroRarity(hero.TemplateId) + std::clamp(hero.Awake, 0, 9); }
+int getRarity(const HeroBaseInfo& hero) {
+    return kxHeroTable.getHeroRarity(hero.TemplateId) + std::clamp(hero.Awake, 0, 9);
+}
 
 // ---- Finding ----
 
@@ -44,17 +46,19 @@ std::vector<kxHeroHandler::Held> kxHeroHandler::getWorkHeros() const {
 
 std::vector<kxHeroHandler::Held> kxHeroHandler::getHeroByCountry(ECountryType country, EHeroType type) const {
     auto place = [](int hero) { return kFormation.isWorking(hero) ? 2 : kFormation.isPartner(hero) ? 1 : 0; };
-    return ranked([&](const HeldHero& hero) {
-        if (country == ECountryType{} && type == EHeroType{}) return true;
-        const Hero* row = kxHeroTable.getRecord(heldKey(hero));
-        return row && (country == ECountryType{} || row->country == country) && (type == EHeroType{} || row->heroType == type);
-    }, [&](const HeldHero& hero) { return std::pair(place(heldKey(hero)), strength(hero)); });
+    return ranked(
+        [&](const HeldHero& hero) {
+            if (country == ECountryType{} && type == EHeroType{}) return true;
+            const Hero* row = kxHeroTable.getRecord(heldKey(hero));
+            return row && (country == ECountryType{} || row->country == country) &&
+                   (type == EHeroType{} || row->heroType == type);
+        },
+        [&](const HeldHero& hero) { return std::pair(place(heldKey(hero)), strength(hero)); });
 }
 
 std::vector<kxHeroHandler::Held> kxHeroHandler::getNoUseHeros() const {
-    return ranked([](const HeldHero& hero) { return !kFormation.isInFormation(heldKey(hero)); }, [](const HeldHero& hero) {
-        return std::pair(getRarity(hero.HeroBaseInfo), strength(hero));
-    });
+    return ranked([](const HeldHero& hero) { return !kFormation.isInFormation(heldKey(hero)); },
+                  [](const HeldHero& hero) { return std::pair(getRarity(hero.HeroBaseInfo), strength(hero)); });
 }
 
 std::vector<kxHeroHandler::Held> kxHeroHandler::getSortedHeros() const {

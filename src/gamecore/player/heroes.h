@@ -9,13 +9,14 @@ struct HeroBaseInfo {
     std::int64_t HeroId = 0;
     int TemplateId = 0, AvatarId = 0;
     int Level = 0;
-    int Quality = 0, QualityLevel = 0;  // the grade; the step that it is worked out from, 0 where only the grade is told
-    int Star = 0, StarLevel = 0;        // and the steps to the next star
+    int Quality = 0,
+        QualityLevel = 0;         // the grade; the step that it is worked out from, 0 where only the grade is told
+    int Star = 0, StarLevel = 0;  // and the steps to the next star
     int Awake = 0;
     std::int64_t FV = 0;
 };
 RECORD(HeroBaseInfo, HeroId, TemplateId, AvatarId, Level, Quality, QualityLevel, Star, StarLevel, Awake, FV)
-int getRarity(const HeroBaseInfo&);     // that of the catalogue, and one more for each awakening
+int getRarity(const HeroBaseInfo&);  // that of the catalogue, and one more for each awakening
 
 struct WornEquip {
     EEquipType EquipType{};
@@ -24,7 +25,7 @@ struct WornEquip {
 RECORD(WornEquip, EquipType, Equip)
 
 struct HeldSkill {
-    int Index = 0;  // slot 1 to 5
+    int Index = 0;               // slot 1 to 5
     int SkillId = 0, Level = 0;  // level 0: still locked
 };
 RECORD(HeldSkill, Index, SkillId, Level)
@@ -56,42 +57,46 @@ public:
     static std::shared_ptr<const HeldEquip> getHeroEquipByPos(const HeldHero&, EEquipType);
 
     // ---- In the order of the windows ----
-    std::vector<Held> getWorkHeros() const;           // those in the battle layout
+    std::vector<Held> getWorkHeros() const;  // those in the battle layout
     std::vector<Held> getHeroByCountry(ECountryType country = {}, EHeroType type = {}) const;  // without one: any
-    std::vector<Held> getNoUseHeros() const;          // those outside the layout
+    std::vector<Held> getNoUseHeros() const;  // those outside the layout
     std::vector<Held> getSortedHeros() const;
 
-    int getHasCountryNum(ECountryType) const;         // held ones that the handbook lists
-    std::vector<std::shared_ptr<const HeldCount>> getHerosByRarityType(std::span<const int> rarities) const;  // fragments
-    int getEmboitement(int templateId, std::span<const Equip* const> suit) const;  // pieces of the suit that the hero wears
+    int getHasCountryNum(ECountryType) const;  // held ones that the handbook lists
+    std::vector<std::shared_ptr<const HeldCount>> getHerosByRarityType(
+        std::span<const int> rarities) const;  // fragments
+    int getEmboitement(int templateId,
+                       std::span<const Equip* const> suit) const;  // pieces of the suit that the hero wears
 
     // ---- Describing ----
     static QualityName getHeroName(const HeroBaseInfo&, const Hero&);
-    struct Growth { double str = 0, int_ = 0, vit = 0; };  // a level
+    struct Growth {
+        double str = 0, int_ = 0, vit = 0;
+    };  // a level
     // At another star or quality level than its own, to compare.
     static Growth getHeroGrow(const HeroBaseInfo&, int star, int qualityLevel, bool awake = true);
 
     // ---- What could be done now ----
     bool getHeroCanUpgrade(const HeldHero&) const;
     bool getHeroCanskillUp(const HeldHero&) const;
-    bool getHeroCanXiLian(const HeldHero&) const;     // train
-    bool getHeroCanPhaseUp(const HeldHero&) const;    // the next quality level
+    bool getHeroCanXiLian(const HeldHero&) const;   // train
+    bool getHeroCanPhaseUp(const HeldHero&) const;  // the next quality level
     bool getHeroCanStarUp(const HeroBaseInfo&) const;
-    bool getCanStarUp() const;                        // any hero
+    bool getCanStarUp() const;                                      // any hero
     bool hasBestEquipCanChange(const HeldHero&, EEquipType) const;  // a better piece lies in the bag
     bool hasComposeEquipChange(const HeldHero&, EEquipType) const;  // or can be composed
     bool getHeroEquipNotify(const HeldHero&) const;
-    bool getHeroNotify(const HeldHero&) const;        // any of these
+    bool getHeroNotify(const HeldHero&) const;  // any of these
     bool hasRedPoint() const;
 
-    std::vector<Award> awakeAwardList;                // what the last awakening looked at would give
+    std::vector<Award> awakeAwardList;  // what the last awakening looked at would give
 };
 inline Member<kxHeroHandler> kHeroHandler;
 
 namespace kxHeroHelper {
 // Attributes by their kind, as whole numbers. One that does not occur is absent.
 std::map<EAttrType, double> getHeroAttributeTable(std::span<const AttrBonus>, double divisor = 1);
-std::string getAttributeString(const AttrBonus&);     // 血量 +450
+std::string getAttributeString(const AttrBonus&);  // 血量 +450
 }  // namespace kxHeroHelper
 
 }  // namespace kx

@@ -47,24 +47,29 @@ std::int64_t kxItemHandler::getItemCount(EItemType type, std::optional<int> subT
 }
 
 std::vector<kxItemHandler::Held> kxItemHandler::getGemsAtType(EGemShape shape) const {
-    return ranked([&](const HeldCount& item) {
-        const Item* row = rowOf(item, EItemType::Gem);
-        return row && row->gemShape == shape;
-    }, gemLevel);
+    return ranked(
+        [&](const HeldCount& item) {
+            const Item* row = rowOf(item, EItemType::Gem);
+            return row && row->gemShape == shape;
+        },
+        gemLevel);
 }
 
 std::map<EGemShape, int> kxItemHandler::getBestGems() const {
     std::map<EGemShape, int> best;
     for (const Held& item : all())
-        if (const Item* row = rowOf(*item, EItemType::Gem)) best[row->gemShape] = std::max(best[row->gemShape], row->subType);
+        if (const Item* row = rowOf(*item, EItemType::Gem))
+            best[row->gemShape] = std::max(best[row->gemShape], row->subType);
     return best;
 }
 
 std::vector<kxItemHandler::Held> kxItemHandler::getComposeGems() const {
-    return ranked([](const HeldCount& item) {
-        const Item* row = rowOf(item, EItemType::Gem);
-        return row && row->subType <= static_cast<int>(EGemType::MaxNum);
-    }, [](const HeldCount& gem) { return -gemLevel(gem); });
+    return ranked(
+        [](const HeldCount& item) {
+            const Item* row = rowOf(item, EItemType::Gem);
+            return row && row->subType <= static_cast<int>(EGemType::MaxNum);
+        },
+        [](const HeldCount& gem) { return -gemLevel(gem); });
 }
 
 bool kxItemHandler::hasBox() const {
@@ -109,7 +114,8 @@ std::int64_t getResourceByType(EResourceType type, int id) {
 }
 
 bool canPay(std::span<const Award> costs) {
-    return std::ranges::all_of(costs, [](const Award& cost) { return getResourceByType(cost.Type, cost.Id) >= cost.Count; });
+    return std::ranges::all_of(costs,
+                               [](const Award& cost) { return getResourceByType(cost.Type, cost.Id) >= cost.Count; });
 }
 
 }  // namespace kx

@@ -5,7 +5,8 @@
 
 #include <span>
 
-// What the player holds in numbers: currencies, props and items. Fragments, heroes and equipment have files of their own.
+// What the player holds in numbers: currencies, props and items. Fragments, heroes and equipment have files of their
+// own.
 namespace kx {
 
 // ---- Currencies ----
@@ -16,9 +17,14 @@ struct HeldMoney {
 };
 RECORD(HeldMoney, Id, Count)
 inline EMoneyType heldKey(const HeldMoney& money) { return money.Id; }
-struct MoneyList : HeldRecords<HeldMoney> { static constexpr GameEvent event = Event_Update_Money; };
+struct MoneyList : HeldRecords<HeldMoney> {
+    static constexpr GameEvent event = Event_Update_Money;
+};
 
-struct MoneyExchanges { EMoneyType MoneyType{}; int Count = 0; };
+struct MoneyExchanges {
+    EMoneyType MoneyType{};
+    int Count = 0;
+};
 RECORD(MoneyExchanges, MoneyType, Count)
 struct ExchangeList : std::vector<MoneyExchanges> {};  // those of today
 
@@ -36,7 +42,9 @@ struct HeldProps {
 };
 RECORD(HeldProps, Id, Count, ExpireTm)
 inline int heldKey(const HeldProps& props) { return props.Id; }
-struct PropsList : HeldRecords<HeldProps> { static constexpr GameEvent event = Event_Update_Item; };
+struct PropsList : HeldRecords<HeldProps> {
+    static constexpr GameEvent event = Event_Update_Item;
+};
 
 struct kxPropsHandler : HeldList<PropsList> {
     bool bhaveExpireTmProps() const;  // some have expired
@@ -51,7 +59,9 @@ struct HeldCount {
 };
 RECORD(HeldCount, Id, Count)
 inline int heldKey(const HeldCount& held) { return held.Id; }
-struct ItemList : HeldRecords<HeldCount> { static constexpr GameEvent event = Event_Update_Item; };
+struct ItemList : HeldRecords<HeldCount> {
+    static constexpr GameEvent event = Event_Update_Item;
+};
 
 class kxItemHandler : public HeldList<ItemList> {
 public:
@@ -62,11 +72,11 @@ public:
     std::map<EGemShape, int> getBestGems() const;      // their levels
     std::vector<Held> getComposeGems() const;          // what can be made into better ones; the lowest first
 
-    bool hasBox() const;                               // one that can be opened
-    bool hasHeadFrame(int itemId) const;               // an item held, which unlocks a head frame
-    bool hasHeadFrameNotify() const;                   // any such item
-    bool hasHeadFrameFirstNotify() const;              // one whose frame is still locked
-    bool hasHeadFrameItem(int headFrame) const;        // the one that unlocks this frame
+    bool hasBox() const;                         // one that can be opened
+    bool hasHeadFrame(int itemId) const;         // an item held, which unlocks a head frame
+    bool hasHeadFrameNotify() const;             // any such item
+    bool hasHeadFrameFirstNotify() const;        // one whose frame is still locked
+    bool hasHeadFrameItem(int headFrame) const;  // the one that unlocks this frame
     bool hasRedPoint() const;
 
     // Chosen in one window of the bag, used in another.

@@ -54,7 +54,9 @@ std::string_view kxIconHelper::getHeroTypeIconPath(EHeroType type) {
     return "image/icon/invalid/invald.png";
 }
 
-std::string kxIconHelper::getLegionIconPath(int emblem) { return emblem ? str("image/icon/legion/", emblem, ".png") : ""; }
+std::string kxIconHelper::getLegionIconPath(int emblem) {
+    return emblem ? str("image/icon/legion/", emblem, ".png") : "";
+}
 
 kxIconHelper::CountryPictures kxIconHelper::getHeroCountryBgAndText(ECountryType country) {
     switch (country) {

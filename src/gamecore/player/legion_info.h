@@ -3,7 +3,7 @@
 
 namespace kx {
 
-struct LegionInfo {  // what the player has of his guild
+struct LegionInfo {             // what the player has of his guild
     std::int64_t LegionId = 0;  // 0: he is in none
 };
 RECORD(LegionInfo, LegionId)

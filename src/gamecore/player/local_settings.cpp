@@ -31,9 +31,13 @@ void kxSetHandler::start() {
 }
 
 bool kxSetHandler::getChoukaNotifyState() const { return store().number(CONFIG_KEY_SETTING_CHOUKA_NOTIFY) == 1; }
-void kxSetHandler::setChoukaNotifyState(bool on) const { store().set(CONFIG_KEY_SETTING_CHOUKA_NOTIFY, on ? "1" : "0"); }
+void kxSetHandler::setChoukaNotifyState(bool on) const {
+    store().set(CONFIG_KEY_SETTING_CHOUKA_NOTIFY, on ? "1" : "0");
+}
 bool kxSetHandler::getXilianNotifyState() const { return store().number(CONFIG_KEY_SETTING_XILIAN_NOTIFY) == 1; }
-void kxSetHandler::setXilianNotifyState(bool on) const { store().set(CONFIG_KEY_SETTING_XILIAN_NOTIFY, on ? "1" : "0"); }
+void kxSetHandler::setXilianNotifyState(bool on) const {
+    store().set(CONFIG_KEY_SETTING_XILIAN_NOTIFY, on ? "1" : "0");
+}
 
 SeenMark kxSetHandler::firstChargeWnd() const { return {ofRole("firstChargeWnd")}; }
 SeenMark kxSetHandler::mainMenuNewTag(EFuncType function) const {
@@ -50,8 +54,15 @@ SeenMark kxSetHandler::chapterShow(int chapter) const {
 }
 
 SeenMark kxSetHandler::gmFirstRed(EOperateType kind, int eventId) const {
-    constexpr std::string_view names[] = {"", "RechargeDaily", "RechargeDailySingle", "RechargeDailySum", "RechargeSingle",
-                                          "RechargeSum", "ConsumDailySum", "ConsumSum", "LimitTimeShop"};
+    constexpr std::string_view names[] = {"",
+                                          "RechargeDaily",
+                                          "RechargeDailySingle",
+                                          "RechargeDailySum",
+                                          "RechargeSingle",
+                                          "RechargeSum",
+                                          "ConsumDailySum",
+                                          "ConsumSum",
+                                          "LimitTimeShop"};
     auto i = static_cast<std::size_t>(kind);
     if (i == 0 || i >= std::size(names)) return {};
     return {str("gmFirstRed_", names[i], eventId, serverId()), str(eventId)};

@@ -8,7 +8,7 @@ namespace kx {
 
 // Something that the player has not seen yet, until he has: kept on this device, for each role.
 struct SeenMark {
-    std::string key;            // without one there is nothing to see
+    std::string key;  // without one there is nothing to see
     std::string seenAs = "0";
 
     bool due() const;
@@ -33,8 +33,8 @@ public:
     SeenMark chapterShow(int chapter) const;               // presented when the story reaches it
     SeenMark gmFirstRed(EOperateType, int eventId) const;  // pages of the server's events
     // ---- Seen today ----
-    SeenMark forceMainFinger() const;                      // the hint in the story window
-    SeenMark legionParty() const;                          // a banquet of the guild that has ended
+    SeenMark forceMainFinger() const;  // the hint in the story window
+    SeenMark legionParty() const;      // a banquet of the guild that has ended
 };
 inline Member<kxSetHandler> kSetHandler;
 

@@ -12,10 +12,11 @@ namespace kx {
 template<class T> class Member : public T {
     GamePartSpec spec() {
         GamePartSpec spec{.name = "g_Self", .during = GameState_Main, .start = [this] {
-            T::operator=(T());
-            if constexpr (requires { this->start(); }) this->start();
-        }};
-        if constexpr (requires { this->update(0.0); }) spec.update = [this](double frameTime) { this->update(frameTime); };
+                              T::operator=(T());
+                              if constexpr (requires { this->start(); }) this->start();
+                          }};
+        if constexpr (requires { this->update(0.0); })
+            spec.update = [this](double frameTime) { this->update(frameTime); };
         if constexpr (requires { this->playerKnown(); }) spec.playerKnown = [this] { this->playerKnown(); };
         return spec;
     }

@@ -14,8 +14,8 @@ bool kxOperateHandler::isShowTime(const OperatePlan& plan) const {
 bool kxOperateHandler::isOperateDoubleDrop(EFuncType function) const {
     auto info = gameData<OperateInfo>();
     return info && std::ranges::any_of(info->DoubleDropList, [&](const DoubleDrop& plan) {
-        return plan.FuncType == function && isShowTime(plan.BaseInfo);
-    });
+               return plan.FuncType == function && isShowTime(plan.BaseInfo);
+           });
 }
 
 }  // namespace kx

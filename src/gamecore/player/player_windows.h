@@ -16,10 +16,11 @@ struct PlayerWindows {
     std::function<void(const std::vector<Award>&)> showAwardWnd = [](auto&) {}, showAwardMuchWnd = [](auto&) {};
     // Heroes, one after the other: cards for new ones, fragments for those held before. `next` follows the last one.
     using Heroes = std::function<void(const std::vector<Award>&, std::function<void()> next)>;
-    Heroes showBarGetHeroCardWnd = [](auto&, auto next) { next(); }, showBarGetNewHeroWnd = [](auto&, auto next) { next(); };
+    Heroes showBarGetHeroCardWnd = [](auto&, auto next) { next(); },
+           showBarGetNewHeroWnd = [](auto&, auto next) { next(); };
 
     std::function<void()> showFightPowerUpWnd = [] {};
-    std::function<void()> checkShowLevelUpWnd = [] {};            // opens unless the tutorial runs; then takes back the wish
+    std::function<void()> checkShowLevelUpWnd = [] {};  // opens unless the tutorial runs; then takes back the wish
     std::function<void(EFuncType)> showLockTipWnd = [](auto) {};  // what opens a function that is still locked
 
     std::function<void(int zhanweiId, const std::array<int, 12>& slots)> sendLayout = [](auto&&...) {};

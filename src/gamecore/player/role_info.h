@@ -22,7 +22,7 @@ RECORD(Guest, RoleBaseInfo)
 
 // What the server settles for each player of his own.
 struct RoleCommonInfo {
-    double NextRefresh = 0;  // when his next day begins
+    double NextRefresh = 0;    // when his next day begins
     std::int64_t RoleExp = 0;  // gathered since the last level
     int RolenameChange = 0;    // how often he has changed his name
 };
@@ -36,7 +36,7 @@ RECORD(VipExpInfo, VipExp, NextExp)
 struct HeadFrameList : std::vector<int> {};  // frames unlocked
 
 struct FuncAwardInfo {
-    std::vector<EFuncType> FuncList;         // functions whose award for their opening is taken
+    std::vector<EFuncType> FuncList;  // functions whose award for their opening is taken
 };
 RECORD(FuncAwardInfo, FuncList)
 

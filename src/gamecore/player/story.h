@@ -8,10 +8,15 @@ namespace kx {
 
 inline constexpr int kStoryStamina = 5;  // what a fight costs
 
-struct ForceLevelStars { int LevelId = 0, Star = 0; };
+struct ForceLevelStars {
+    int LevelId = 0, Star = 0;
+};
 RECORD(ForceLevelStars, LevelId, Star)
 
-struct ForceBox { int Index = 0; ECommonState State = ECommonState::NO; };
+struct ForceBox {
+    int Index = 0;
+    ECommonState State = ECommonState::NO;
+};
 RECORD(ForceBox, Index, State)
 ECommonState boxState(const std::vector<ForceBox>&, int index);  // NO for one that is not among them
 
@@ -29,7 +34,7 @@ struct ForceMap {
 RECORD(ForceMap, MapId, FogList)
 
 struct ForceTargetAward {
-    int Target = 0, Reach = 0;  // levels to pass for the next award, and those passed
+    int Target = 0, Reach = 0;                   // levels to pass for the next award, and those passed
     ECommonState AwardState = ECommonState::NO;  // END: all are claimed
 };
 RECORD(ForceTargetAward, Target, Reach, AwardState)
@@ -59,7 +64,9 @@ public:
     int getStarsByForceId(int chapter) const;
     int getStarsByLevelId(int level) const;
     bool isForcePerfect(int chapter) const;
-    struct Can { bool fight = false, passed = false, sweep = false; };
+    struct Can {
+        bool fight = false, passed = false, sweep = false;
+    };
     Can getForceCanFightSweep(int level) const;
 
     std::vector<ForceBox> getForceAwardByLevelId(int chapter) const { return getForceInfo(chapter).ForceAward; }
@@ -68,7 +75,9 @@ public:
 
     std::optional<ForceTargetAward> getForceTargetInfo() const;
     bool hasForceTargetNotify() const;
-    struct TargetTip { std::string caption, award; };
+    struct TargetTip {
+        std::string caption, award;
+    };
     TargetTip getForceTargetTip() const;
 
     bool hasRedPoint() const;

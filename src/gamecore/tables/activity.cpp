@@ -7,10 +7,11 @@ using enum EItemGetWayType;
 
 Table<ForceAward> kxForceAwardTable{{.file = "config/activity/forceAwardCsv", .key = position()}};
 Table<Sign> kxSignTable{{.file = "config/activity/signCsv", .key = position()}};
-Table<SignTarget> kxSignTargetTable{{.file = "config/activity/signTargetCsv", .key = by(&SignTarget::day),
-    .order = ascending(&SignTarget::day)}};
-Table<Turntable> kxTurntableTable{{.file = "config/activity/turntableCsv", .key = position(),
-    .sources = gives(GetWay_Turntable, &Turntable::type, &Turntable::id)}};
+Table<SignTarget> kxSignTargetTable{
+    {.file = "config/activity/signTargetCsv", .key = by(&SignTarget::day), .order = ascending(&SignTarget::day)}};
+Table<Turntable> kxTurntableTable{{.file = "config/activity/turntableCsv",
+                                   .key = position(),
+                                   .sources = gives(GetWay_Turntable, &Turntable::type, &Turntable::id)}};
 
 Table<ZhlAward> kxZhlForceTable{{.file = "config/zhanling/zhlForceCsv", .key = by(&ZhlAward::pass)}};
 Table<ZhlAward> kxZhlLevelTable{{.file = "config/zhanling/zhlLevelCsv", .key = by(&ZhlAward::pass)}};

@@ -7,17 +7,26 @@
 
 namespace kx {
 
-struct ForceAward { int fid = 0; std::vector<Award> awardList; };  // for passing a chapter of the story
+struct ForceAward {
+    int fid = 0;
+    std::vector<Award> awardList;
+};  // for passing a chapter of the story
 RECORD(ForceAward, fid, awardList)
 
-struct Sign { int day = 0; Award award; };
+struct Sign {
+    int day = 0;
+    Award award;
+};
 RECORD(Sign, day, award)
 
-struct SignTarget { int day = 0; std::array<Award, 12> month{}; };  // for so many days signed, by month
+struct SignTarget {
+    int day = 0;
+    std::array<Award, 12> month{};
+};  // for so many days signed, by month
 RECORD(SignTarget, day, month)
 
 struct Turntable {
-    int index = 0;                   // slot of the wheel
+    int index = 0;  // slot of the wheel
     EResourceType type{};
     int id = 0, count = 0, weight = 0;
 };
@@ -31,16 +40,21 @@ extern Table<Turntable> kxTurntableTable;
 // ---- The battle pass and its three tracks: player level, story and tower ----
 
 struct ZhlAward {
-    int pass = 0;                    // level, chapter or floor reached
+    int pass = 0;                            // level, chapter or floor reached
     std::vector<Award> lowAward, highAward;  // for all; for those who paid
 };
 RECORD(ZhlAward, pass, lowAward, highAward)
 
-struct ZhlWelfare { int count = 0; std::vector<Award> awardList; };  // for all, once so many have bought the pass
+struct ZhlWelfare {
+    int count = 0;
+    std::vector<Award> awardList;
+};  // for all, once so many have bought the pass
 RECORD(ZhlWelfare, count, awardList)
 
 struct ZhlBase {
-    struct Track { int goodsId = 0, openLevel = 0; } roleLevel, force, pata;
+    struct Track {
+        int goodsId = 0, openLevel = 0;
+    } roleLevel, force, pata;
 };
 RECORD(ZhlBase::Track, goodsId, openLevel)
 RECORD(ZhlBase, roleLevel, force, pata)

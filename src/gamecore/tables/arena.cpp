@@ -2,10 +2,10 @@
 
 namespace kx {
 
-Table<ArenaBestRankAward> kxArenaBestRankAwardTable{{.file = "config/arena/arenaBestRankAwardCsv",
-    .key = by(&ArenaBestRankAward::rank)}};
-Table<ArenaDailyAward> kxArenaDailyAwardTable{{.file = "config/arena/arenaDailyAwardCsv",
-    .key = upTo(&ArenaDailyAward::rank)}};
+Table<ArenaBestRankAward> kxArenaBestRankAwardTable{
+    {.file = "config/arena/arenaBestRankAwardCsv", .key = by(&ArenaBestRankAward::rank)}};
+Table<ArenaDailyAward> kxArenaDailyAwardTable{
+    {.file = "config/arena/arenaDailyAwardCsv", .key = upTo(&ArenaDailyAward::rank)}};
 Settings<ArenaBase> kArenaBaseTable{"config/arena/arenaBaseJson"};
 
 Table<Grade> kxGradeTable{{.file = "config/crossRace/gradeCsv", .key = position()}};

@@ -9,13 +9,13 @@ namespace kx {
 struct HeroBuff {
     int id = 0;
     std::string name;
-    std::string description;          // those that a server grants have places for their parameters
-    std::string icon, icon2;          // icon2: of the harmful form, where it has one
-    int round = 0;                    // turns of the unit that carries it
+    std::string description;  // those that a server grants have places for their parameters
+    std::string icon, icon2;  // icon2: of the harmful form, where it has one
+    int round = 0;            // turns of the unit that carries it
     double param1 = 0, param2 = 0;
-    bool bossImmune = false;          // never on a great boss
-    bool canClear = false;            // cleansing and shield breaking take it away
-    int replaceadd = 0;               // 1: replaces every buff of this id on the unit, 2: only the same giver's
+    bool bossImmune = false;  // never on a great boss
+    bool canClear = false;    // cleansing and shield breaking take it away
+    int replaceadd = 0;       // 1: replaces every buff of this id on the unit, 2: only the same giver's
 };
 RECORD(HeroBuff, id, name, description, icon, icon2, round, param1, param2, bossImmune, canClear, replaceadd)
 
@@ -31,8 +31,8 @@ struct HeroBuffCard {
     int id = 0;
     std::string name, desc, icon;
     int quality = 0;
-    EBuffCard type{};     // whom it favours
-    int subType = 0;      // that kingdom, or that hero type
+    EBuffCard type{};  // whom it favours
+    int subType = 0;   // that kingdom, or that hero type
     int buffid = 0;
     double fvFactor = 0;  // its share in the bonus that the campaign windows show
 };

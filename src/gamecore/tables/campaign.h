@@ -6,12 +6,12 @@ namespace kx {
 // The exploration of campaign maps.
 
 struct Campaign {
-    int id = 0;                      // names the folder of its map
-    int index = 0;                   // place in the list
+    int id = 0;     // names the folder of its map
+    int index = 0;  // place in the list
     bool isOpen = false;
     std::string name, descLong;
-    int peerageId = 0;               // rank that opens it
-    std::string picture, bgrig;      // banner and moving background
+    int peerageId = 0;           // rank that opens it
+    std::string picture, bgrig;  // banner and moving background
 };
 RECORD(Campaign, id, index, isOpen, name, descLong, peerageId, picture, bgrig)
 
@@ -24,19 +24,22 @@ RECORD(Earth, id, name, passFoot, passBoat)
 
 struct EventBox {
     int id = 0;
-    int type = 0;                    // 1 small, 2 big, 3 secret
+    int type = 0;  // 1 small, 2 big, 3 secret
     std::array<int, 3> firstAward{};
 };
 RECORD(EventBox, id, type, firstAward)
 
 struct EventBuffCard {  // a card in one of the pools that are drawn from
     int cid = 0;
-    int id = 0;                      // pool
+    int id = 0;  // pool
     int weight = 0;
 };
 RECORD(EventBuffCard, cid, id, weight)
 
-struct EventHelper { int id = 0, lv = 0; double diff = 0; };
+struct EventHelper {
+    int id = 0, lv = 0;
+    double diff = 0;
+};
 RECORD(EventHelper, id, lv, diff)
 
 // What an enemy of some level looks like: stars by its strength, and a quality level.

@@ -38,7 +38,9 @@ private:
         out = number == 1;
         return good;
     }
-    template<class T> requires std::is_enum_v<T> bool value(T& out) {
+    template<class T>
+        requires std::is_enum_v<T>
+    bool value(T& out) {
         auto number = std::underlying_type_t<T>{};
         bool good = value(number);
         out = static_cast<T>(number);

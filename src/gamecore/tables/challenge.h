@@ -8,7 +8,9 @@ namespace kx {
 // The challenge modes: floors, tower, trials, world boss and city visits.
 
 // Diamonds of the day's first, second ... bought attempt; then the last price stays.
-struct CombatPrices { std::vector<int> buyCost; };
+struct CombatPrices {
+    std::vector<int> buyCost;
+};
 RECORD(CombatPrices, buyCost)
 
 // ---- Floors ----
@@ -21,14 +23,16 @@ struct BgzBox {
 RECORD(BgzBox, type, weight, inLvl, show, awardList)
 
 struct BgzTarget {
-    int target = 0;                  // floors reached
+    int target = 0;  // floors reached
     std::vector<Award> awardList;
 };
 RECORD(BgzTarget, target, awardList)
 
 struct BgzBase {
     CombatPrices combat;
-    struct Clue { std::vector<int> cost; } clue;  // gold
+    struct Clue {
+        std::vector<int> cost;
+    } clue;  // gold
 };
 RECORD(BgzBase::Clue, cost)
 RECORD(BgzBase, combat, clue)
@@ -41,12 +45,14 @@ extern Settings<BgzBase> kBgzBaseTable;
 
 struct PataPassAward {
     int level = 0;
-    std::vector<Award> awardList;    // on the floor of a guard
-    std::vector<Award> awardBox;     // on the floor of a chest
+    std::vector<Award> awardList;  // on the floor of a guard
+    std::vector<Award> awardBox;   // on the floor of a chest
 };
 RECORD(PataPassAward, level, awardList, awardBox)
 
-struct PataBase { CombatPrices combat; };
+struct PataBase {
+    CombatPrices combat;
+};
 RECORD(PataBase, combat)
 
 extern Table<PataPassAward> kxPataPassAwardTable;
@@ -58,14 +64,18 @@ struct Trial {
     ETrialType type{};
     std::string name, desc1, desc2;  // desc1: the aim; desc2: the story
     int round = 0;
-    std::array<int, 4> award{};      // type, id, count at the first level and more at each further one
+    std::array<int, 4> award{};  // type, id, count at the first level and more at each further one
 };
 RECORD(Trial, type, name, desc1, desc2, round, award)
 
-struct TrialUnlock { int lvl = 0, roleLvl = 0; };  // highest level of a trial from this player level on
+struct TrialUnlock {
+    int lvl = 0, roleLvl = 0;
+};  // highest level of a trial from this player level on
 RECORD(TrialUnlock, lvl, roleLvl)
 
-struct TrialBase { CombatPrices combat; };
+struct TrialBase {
+    CombatPrices combat;
+};
 RECORD(TrialBase, combat)
 
 extern Table<Trial> kxTrailCsvTable;
@@ -76,9 +86,9 @@ extern Settings<TrialBase> kTrialBaseTable;
 
 struct WorldBoss {
     int bossid = 0;
-    int bossShow = 0;                // its unit
+    int bossShow = 0;  // its unit
     int bossLvl = 0;
-    int openMinDay = 0, openMaxDay = 0;  // day of the server: early if the boss before it fell in time
+    int openMinDay = 0, openMaxDay = 0;         // day of the server: early if the boss before it fell in time
     std::int64_t passHurt0 = 0, passHurt1 = 0;  // damage that fells it: the first counts hundred millions
     std::vector<Award> awardShow;
 };
@@ -110,7 +120,7 @@ private:
 };
 
 struct BossRankAward {
-    int bossid = 0, rank = 0;        // down to this rank
+    int bossid = 0, rank = 0;  // down to this rank
     std::vector<Award> awardList;
 };
 RECORD(BossRankAward, bossid, rank, awardList)
@@ -119,7 +129,7 @@ struct WorldBossBase {
     int dailyCombatNum = 0;
     int rebornDiamond = 0;
     std::vector<int> buyCost;
-    std::vector<int> bigMapId;       // points of the world map where it may stand
+    std::vector<int> bigMapId;  // points of the world map where it may stand
 };
 RECORD(WorldBossBase, dailyCombatNum, rebornDiamond, buyCost, bigMapId)
 
@@ -132,10 +142,10 @@ extern Settings<WorldBossBase> kWorldBossBaseTable;
 
 struct VisitCity {  // a city
     int id = 0;
-    int mainId = 0;                  // chapter of the story that opens it
-    int mapId = 0;                   // its point on the world map
+    int mainId = 0;  // chapter of the story that opens it
+    int mapId = 0;   // its point on the world map
     int passNum = 0;
-    int setId = 0;                   // set of awards on its wheel
+    int setId = 0;  // set of awards on its wheel
     std::string visitSicon;
 };
 RECORD(VisitCity, id, mainId, mapId, passNum, setId, visitSicon)
@@ -154,12 +164,15 @@ struct VisitOrder {  // the awards on a city's wheel; 0 is a special event
 RECORD(VisitOrder, id, s)
 
 struct VisitNpc : LineUp {
-    int vid = 0;                     // its city
+    int vid = 0;  // its city
     std::vector<Award> awardList;
 };
 RECORD(VisitNpc, id, vid, awardList, p, boss, lv, bossLvl, diff, bossDiff, fmid, zwid)
 
-struct VisitStory { int id = 0; std::string name, desc; };
+struct VisitStory {
+    int id = 0;
+    std::string name, desc;
+};
 RECORD(VisitStory, id, name, desc)
 
 struct VisitTable : Table<VisitCity> {

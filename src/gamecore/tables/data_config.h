@@ -9,7 +9,7 @@ namespace kx {
 // What a resource is called and looks like, whichever table holds it. Fragments are described by what they make.
 struct Resource {
     std::string name, icon, desc;
-    int quality = 0;     // 0 for heroes, who have a rarity
+    int quality = 0;  // 0 for heroes, who have a rarity
     int rarity = 0;
     int sellPrice = 0;
 };
@@ -31,7 +31,9 @@ public:
     std::optional<Resource> getResourceRecord(EResourceType, int id) const;
 
 private:
-    struct Bounds { int min = 0, max = 0; };
+    struct Bounds {
+        int min = 0, max = 0;
+    };
     using Chapters = std::unordered_map<int, Bounds>;
     static Bounds bound(const Chapters&, int chapterId, std::string_view what);
 

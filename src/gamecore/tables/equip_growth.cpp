@@ -9,9 +9,11 @@ namespace kx {
 EquipLevelUpgradeTable kxEquipLevelUpgradeTable{{.file = "config/equip/equipLevelUpgradeCsv", .key = position()}};
 Table<EquipQuality> kxEquipQualityTable{{.file = "config/equip/equipQualityCsv", .key = position()}};
 Table<EquipQualityUpgrade> kxEquipQualityUpgradeTable{
-    {.file = "config/equip/equipQualityUpgradeCsv", .key = by(&EquipQualityUpgrade::id, &EquipQualityUpgrade::quality)}};
+    {.file = "config/equip/equipQualityUpgradeCsv",
+     .key = by(&EquipQualityUpgrade::id, &EquipQualityUpgrade::quality)}};
 EquipStarUpgradeTable kxEquipStarUpgradeTable{{.file = "config/equip/equipStarUpgradeCsv", .key = position()}};
-Table<EquipCuilianUpgrade> kxEquipCuilianUpgradeTable{{.file = "config/equip/equipCuilianUpgradeCsv", .key = position()}};
+Table<EquipCuilianUpgrade> kxEquipCuilianUpgradeTable{
+    {.file = "config/equip/equipCuilianUpgradeCsv", .key = position()}};
 Table<EquipHole> kxEquipHoleTable{{.file = "config/equip/equipHoleCsv", .key = position()}};
 EquipSuitTable kxEquipSuitTable{{.file = "config/equip/equipSuitCsv", .key = by(&EquipSuit::id)}};
 
@@ -33,7 +35,8 @@ std::string EquipSuitTable::calEquipSuit(const std::vector<AttrBonus>& effect) c
     std::string text;
     for (const AttrBonus& bonus : effect) {
         bool percent = bonus.addition == EAttrAdditionType::Percent;
-        text += str(" ", getItemPropStr(bonus.type), "+", percent ? bonus.value * 100 : bonus.value, percent ? "%" : "");
+        text +=
+            str(" ", getItemPropStr(bonus.type), "+", percent ? bonus.value * 100 : bonus.value, percent ? "%" : "");
     }
     return text;
 }

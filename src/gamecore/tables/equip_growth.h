@@ -43,9 +43,9 @@ extern Table<EquipQualityUpgrade> kxEquipQualityUpgradeTable;
 
 struct EquipStarUpgrade {
     int lvl = 0;
-    double addRate = 0;   // bonus to the main attributes at this star
-    int rate = 0;         // chance of the step to it, in percent
-    int luckyValue = 0;   // that fills the luck gauge
+    double addRate = 0;  // bonus to the main attributes at this star
+    int rate = 0;        // chance of the step to it, in percent
+    int luckyValue = 0;  // that fills the luck gauge
     std::vector<Award> costList;
 };
 RECORD(EquipStarUpgrade, lvl, addRate, rate, luckyValue, costList)
@@ -53,7 +53,10 @@ RECORD(EquipStarUpgrade, lvl, addRate, rate, luckyValue, costList)
 struct EquipStarUpgradeTable : Table<EquipStarUpgrade> {
     using Table::Table;
     // Five star pictures show up to 15 stars: each kind of star replaces the one below.
-    struct Star { std::string_view image; bool grey; };
+    struct Star {
+        std::string_view image;
+        bool grey;
+    };
     std::array<Star, 5> refreshStar(int stars) const;
 };
 extern EquipStarUpgradeTable kxEquipStarUpgradeTable;

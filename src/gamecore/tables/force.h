@@ -16,10 +16,10 @@ std::string levelLabel(int level);  // "1-4"
 struct Force {  // a chapter
     int id = 0;
     std::string name, desc;
-    int roleLvl = 0;                // opens it
-    int bigMapId = 0;               // its point on the world map
+    int roleLvl = 0;                  // opens it
+    int bigMapId = 0;                 // its point on the world map
     int showAvatar = 0, addPosX = 0;  // figure in the list of levels, moved by so much
-    std::array<int, 3> levelNum{};  // stars that each box needs; the last: all stars of the chapter
+    std::array<int, 3> levelNum{};    // stars that each box needs; the last: all stars of the chapter
     std::array<std::vector<Award>, 3> awardList{};
     std::string tip;
 
@@ -30,12 +30,12 @@ RECORD(Force, id, name, desc, roleLvl, bigMapId, showAvatar, addPosX, levelNum, 
 struct ForceLevel {
     int id = 0, fid = 0;
     std::string name, desc;
-    int symbol = 0;                 // 0 ordinary, 1 a chief's level, 2 a leader's
+    int symbol = 0;  // 0 ordinary, 1 a chief's level, 2 a leader's
     int sceneId = 0;
-    bool bossShow = false;          // the boss is introduced first
+    bool bossShow = false;  // the boss is introduced first
     std::vector<Award> awardList;
-    std::vector<int> npcList;       // line-ups
-    std::array<int, 2> talkId{};    // before and after the battle
+    std::vector<int> npcList;     // line-ups
+    std::array<int, 2> talkId{};  // before and after the battle
 };
 RECORD(ForceLevel, id, fid, name, desc, symbol, sceneId, bossShow, awardList, npcList, talkId)
 
@@ -76,8 +76,8 @@ struct ForceEliteLevel {
 RECORD(ForceEliteLevel, id, fid, name, desc, sceneId, awardList, npcList)
 
 struct ForceEliteBase {
-    int constTili = 0;              // stamina of a fight
-    int dailyLevelCombat = 0;       // fights a day and level
+    int constTili = 0;         // stamina of a fight
+    int dailyLevelCombat = 0;  // fights a day and level
     int buyCost = 0;
 };
 RECORD(ForceEliteBase, constTili, dailyLevelCombat, buyCost)

@@ -5,8 +5,8 @@
 
 namespace kx {
 
-FormationTable kxFormationCsvTable{{.file = "config/formation/formationCsv", .key = by(&Formation::id),
-                                    .order = ascending(&Formation::peerageId)}};
+FormationTable kxFormationCsvTable{
+    {.file = "config/formation/formationCsv", .key = by(&Formation::id), .order = ascending(&Formation::peerageId)}};
 ZhanweiTable kxZhanweiCsvTable{{.file = "config/formation/zhanweiCsv", .key = by(&Zhanwei::id)}};
 Table<FormationActSkillUpgrade> kxFormationActSkillUpgradeTable{
     {.file = "config/formation/formationActSkillUpgradeCsv", .key = by(&FormationActSkillUpgrade::lvl)}};
@@ -14,7 +14,8 @@ FormationAttrTable kxFormationAttrCsvTable{
     {.file = "config/formation/formationAttrCsv", .key = by(&FormationAttr::id, &FormationAttr::lvl)}};
 FormationGradeTable kxFormationGradeCsvTable{
     {.file = "config/formation/formationGradeCsv", .key = by(&FormationGrade::id, &FormationGrade::lvl)}};
-FormationSkillTable kxFormationSkillCsvTable{{.file = "config/formation/formationSkillCsv", .key = by(&FormationSkill::id)}};
+FormationSkillTable kxFormationSkillCsvTable{
+    {.file = "config/formation/formationSkillCsv", .key = by(&FormationSkill::id)}};
 Table<FormationUpgrade> kxFormationUpgradeCsvTable{{.file = "config/formation/formationUpgradeCsv", .key = position()}};
 
 std::optional<std::string> FormationSkillTable::getSkillLabel(int skillId, int level) const {
@@ -55,7 +56,7 @@ std::map<EAttrType, int> FormationAttrTable::calFormationAttr(int formationId, i
     const Formation* formation = kxFormationCsvTable.getRecord(formationId);
     const FormationAttr* row = formation ? getRecord(formation->attrId, level) : nullptr;
     if (!row) return {};
-    const int values[] = {row->at4, row->at5, row->at6, row->at7, row->at8, row->at9,
+    const int values[] = {row->at4,  row->at5,  row->at6,  row->at7,  row->at8, row->at9,
                           row->at10, row->at11, row->at12, row->at13, row->at14};
     std::map<EAttrType, int> bonuses;
     int type = static_cast<int>(EAttrType::HP);

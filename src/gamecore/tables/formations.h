@@ -8,10 +8,10 @@
 namespace kx {
 
 struct FormationSkill {
-    int id = 0;           // formation × 100 + 1 for the active skill, 2 to 9 for the passives
+    int id = 0;  // formation × 100 + 1 for the active skill, 2 to 9 for the passives
     std::string name, desc, icon;
-    int type = 0;         // 1 active, 2 passive
-    int unlock = 0;       // formation level at which a passive opens
+    int type = 0;    // 1 active, 2 passive
+    int unlock = 0;  // formation level at which a passive opens
     int base1 = 0, lvlFactor = 0;
 
     int value(int level) const { return base1 + lvlFactor * level; }

@@ -5,10 +5,13 @@
 namespace kx {
 
 struct FriendsBase {
-    int delDaily = 0;                // friends that may be dropped a day
+    int delDaily = 0;  // friends that may be dropped a day
     struct Boss {
-        std::vector<int> buyCost;    // diamonds of the day's first, second ... bought attempt
-        struct Kind { int bossType = 0; std::vector<Award> fightResultAward, passAward; };
+        std::vector<int> buyCost;  // diamonds of the day's first, second ... bought attempt
+        struct Kind {
+            int bossType = 0;
+            std::vector<Award> fightResultAward, passAward;
+        };
         std::vector<Kind> bossList;
     } boss;
 };

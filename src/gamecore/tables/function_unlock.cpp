@@ -16,8 +16,9 @@ const FunctionUnlock* firstOf(const std::vector<const FunctionUnlock*>& rows, au
 
 }  // namespace
 
-FunctionUnlockTable kxFunctionUnlockTable{{.file = "config/functionUnlockCsv", .key = by(&FunctionUnlock::id),
-    .order = ascending(&FunctionUnlock::unlockVal, &FunctionUnlock::id)}};
+FunctionUnlockTable kxFunctionUnlockTable{{.file = "config/functionUnlockCsv",
+                                           .key = by(&FunctionUnlock::id),
+                                           .order = ascending(&FunctionUnlock::unlockVal, &FunctionUnlock::id)}};
 
 void FunctionUnlockTable::loaded() {
     levelRecords.clear();

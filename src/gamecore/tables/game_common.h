@@ -5,10 +5,18 @@ namespace kx {
 
 // Numbers that several features read.
 struct GameCommon {
-    struct Equip { int levelLimit = 0; } equip;             // level from which quality, temper, gems and star are offered
-    struct Formation { int skillBlessMax = 0; } formation;  // the full blessing of a formation skill
-    struct Zhanhun { int resetCost = 0; } zhanhun;          // diamonds
-    struct DailySign { int repairCost = 0; } dailySign;     // diamonds for one day made up
+    struct Equip {
+        int levelLimit = 0;
+    } equip;  // level from which quality, temper, gems and star are offered
+    struct Formation {
+        int skillBlessMax = 0;
+    } formation;  // the full blessing of a formation skill
+    struct Zhanhun {
+        int resetCost = 0;
+    } zhanhun;  // diamonds
+    struct DailySign {
+        int repairCost = 0;
+    } dailySign;  // diamonds for one day made up
 };
 RECORD(GameCommon::Equip, levelLimit)
 RECORD(GameCommon::Formation, skillBlessMax)

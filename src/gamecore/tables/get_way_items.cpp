@@ -30,8 +30,7 @@ int GetWayItems::getWaysMaxForce(int id) const {
     for (const ItemWay& way : getWays(id).ways) {
         if (way.wayType != EItemGetWayType::GetWay_ForceAward) continue;
         lowest = std::min(lowest, way.levelId);
-        if (way.forceId && kForceHandler.getForceCanFightSweep(way.levelId).sweep)
-            best = std::max(best, way.levelId);
+        if (way.forceId && kForceHandler.getForceCanFightSweep(way.levelId).sweep) best = std::max(best, way.levelId);
     }
     return best ? best : lowest;
 }

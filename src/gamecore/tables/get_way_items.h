@@ -54,7 +54,8 @@ std::function<void(const Row&)> gives(EItemGetWayType wayType, Columns Row::*...
         auto add = [&](EResourceType type, int id) { kxGetWayItemTable.addComonItem(id, wayType, type); };
         auto addAll = [&](const auto& column) {
             if constexpr (requires { column.Type; }) add(column.Type, column.Id);
-            else for (const Award& award : column) add(award.Type, award.Id);
+            else
+                for (const Award& award : column) add(award.Type, award.Id);
         };
         if constexpr (requires { add(row.*columns...); }) add(row.*columns...);
         else (addAll(row.*columns), ...);

@@ -4,21 +4,25 @@
 
 namespace kx {
 
-HeroAvatarTable kxHeroAvatarTable{{.file = "config/hero/heroAvatarCsv", .key = by(&HeroAvatar::avatarId),
-                                   .prepare = [](HeroAvatar& row) {
-                                       row.hudOffsetY += 7;
-                                       row.focusOffsetY = row.hudOffsetY / 2;
-                                   },
-                                   .warning = "HeroAvatar", .standIn = 1}};
-HeroAvatarSoundTable kxHeroAvatarSoundTable{
-    {.file = "config/hero/heroAvatarSoundCsv", .key = grouped(&HeroAvatarSound::avatarId),
-     .prepare = [](HeroAvatarSound& row) {
-         row.soundFrame /= 30;
-         std::string_view name = row.sequenceName;
-         if (name.starts_with("skill") && (name.size() == 6 || name == "skill0_1" || name == "skill1_1") &&
-             name[5] >= '0' && name[5] <= '4')
-             row.skillIndex = name[5] - '0';
-     }}};
+HeroAvatarTable kxHeroAvatarTable{{.file = "config/hero/heroAvatarCsv",
+                                   .key = by(&HeroAvatar::avatarId),
+                                   .prepare =
+                                       [](HeroAvatar& row) {
+                                           row.hudOffsetY += 7;
+                                           row.focusOffsetY = row.hudOffsetY / 2;
+                                       },
+                                   .warning = "HeroAvatar",
+                                   .standIn = 1}};
+HeroAvatarSoundTable kxHeroAvatarSoundTable{{.file = "config/hero/heroAvatarSoundCsv",
+                                             .key = grouped(&HeroAvatarSound::avatarId),
+                                             .prepare = [](HeroAvatarSound& row) {
+                                                 row.soundFrame /= 30;
+                                                 std::string_view name = row.sequenceName;
+                                                 if (name.starts_with("skill") &&
+                                                     (name.size() == 6 || name == "skill0_1" || name == "skill1_1") &&
+                                                     name[5] >= '0' && name[5] <= '4')
+                                                     row.skillIndex = name[5] - '0';
+                                             }}};
 Table<HeroEffect> kxHeroEffectTable{{.file = "config/hero/heroEffectCsv", .key = by(&HeroEffect::id)}};
 
 std::string HeroAvatarTable::getAvatarSoundPath(int avatarId, EAvatarSoundType kind) const {

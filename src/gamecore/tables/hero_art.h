@@ -9,17 +9,17 @@ namespace kx {
 // The art of a figure: hero, soldier, boss or one who only talks.
 struct HeroAvatar {
     int avatarId = 0;
-    std::string name;                  // for designers
-    std::string bone, aniCard;         // skeletons of the figure and of its card, paths without ending
-    std::string headIcon, lordhead;    // of a hero; of a player who shows himself as this one
+    std::string name;                // for designers
+    std::string bone, aniCard;       // skeletons of the figure and of its card, paths without ending
+    std::string headIcon, lordhead;  // of a hero; of a player who shows himself as this one
     std::string heroHandBook, skillCard;
-    double hudOffsetY = 0;             // of the bars over the unit's head, above its feet
-    int aniDirection = 0;              // side on which the figure must be mirrored: 1 left, 2 right
+    double hudOffsetY = 0;                             // of the bars over the unit's head, above its feet
+    int aniDirection = 0;                              // side on which the figure must be mirrored: 1 left, 2 right
     std::optional<std::array<float, 2>> cardPosition;  // on the page of the limited VIP hero
-    std::string click, skill;          // voices: touched; big skill
-    int idleHitFrame = 0;              // of 30 a second, in the idle display battle
+    std::string click, skill;                          // voices: touched; big skill
+    int idleHitFrame = 0;                              // of 30 a second, in the idle display battle
 
-    double focusOffsetY = 0;           // of the focus ring and the touch areas; not in the file
+    double focusOffsetY = 0;  // of the focus ring and the touch areas; not in the file
 };
 RECORD(HeroAvatar, avatarId, name, bone, aniCard, headIcon, lordhead, heroHandBook, skillCard, hudOffsetY, aniDirection,
        cardPosition, click, skill, idleHitFrame)
@@ -42,14 +42,17 @@ struct HeroAvatarSound {
     double soundFrame = 0;    // when it starts: a frame in the file, seconds in the game
     std::string attackSound;  // when a hit of this skill lands
 
-    int skillIndex = -1;      // slot whose animation it is; not in the file
+    int skillIndex = -1;  // slot whose animation it is; not in the file
 };
 RECORD(HeroAvatarSound, avatarId, sequenceName, sound, soundFrame, attackSound)
 
 struct HeroAvatarSoundTable : Table<HeroAvatarSound> {
     using Table::Table;
     std::span<const HeroAvatarSound> getSoundList(int avatarId) const { return getRecords(avatarId); }
-    struct Sound { std::string path; double delay = 0; };
+    struct Sound {
+        std::string path;
+        double delay = 0;
+    };
     Sound getSound(int avatarId, std::string_view sequenceName) const;
     const HeroAvatarSound* getAttackSoundRecord(int avatarId, int skillIndex) const;
 };
@@ -57,15 +60,15 @@ extern HeroAvatarSoundTable kxHeroAvatarSoundTable;
 
 struct HeroEffect {
     int id = 0;
-    std::string name;          // for designers
-    std::string layout;        // skeleton, path without ending
+    std::string name;    // for designers
+    std::string layout;  // skeleton, path without ending
     std::string sequenceName;
-    bool isLoop = false;       // lasts until it is removed
+    bool isLoop = false;  // lasts until it is removed
     double durationTime = 0, timeScale = 1, scale = 1;
-    bool parentNode = false;   // on the unit; else on the battlefield where the unit stands
-    bool rotateY = false;      // on the battlefield: mirrored as the unit is
-    bool heroBehide = false;   // drawn below the units
-    std::string dummy;         // bone of the unit where it is placed
+    bool parentNode = false;                            // on the unit; else on the battlefield where the unit stands
+    bool rotateY = false;                               // on the battlefield: mirrored as the unit is
+    bool heroBehide = false;                            // drawn below the units
+    std::string dummy;                                  // bone of the unit where it is placed
     double attackEffectPosX = 0, attackEffectPosY = 0;  // from that bone; x is mirrored on the right side
     std::string sound;
 };

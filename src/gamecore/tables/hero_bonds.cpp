@@ -6,7 +6,8 @@ namespace kx {
 
 FateEquipTable kxFateEquipTable{{.file = "config/hero/fateEquipCsv", .key = position()}};
 FateHeroTable kxFateHeroTable{{.file = "config/hero/fateHeroCsv", .key = position()}};
-HeroSoulTable kxHeroSoulTable{{.file = "config/hero/heroSoulCsv", .key = by(&HeroSoul::id),
+HeroSoulTable kxHeroSoulTable{{.file = "config/hero/heroSoulCsv",
+                               .key = by(&HeroSoul::id),
                                .order = ascending(&HeroSoul::country, &HeroSoul::index)}};
 Table<HeroSoulUpgrade> kxHeroSoulUpgradeTable{{.file = "config/hero/heroSoulUpgradeCsv", .key = position()}};
 Table<HeroHuijuan> kxHeroHuijuanTable{{.file = "config/hero/heroHuijuanCsv", .key = position()}};

@@ -11,14 +11,14 @@ namespace kx {
 struct FateEquip {
     int id = 0, hid = 0;  // hid: the hero
     std::string name;
-    int tid = 0;          // the equipment
+    int tid = 0;  // the equipment
     std::vector<AttrBonus> attr;
 };
 RECORD(FateEquip, id, hid, name, tid, attr)
 
 struct FateEquipTable : Table<FateEquip> {
     using Table::Table;
-    std::string getFateName(int equipId) const;  // the heroes whose fates name this piece
+    std::string getFateName(int equipId) const;                          // the heroes whose fates name this piece
     std::vector<const FateEquip*> getEquipFateRecord(int heroId) const;  // the last one first
     std::vector<int> getEquipIdByHeroId(int heroId) const;
     bool isFateEquip(int heroId, int equipId) const;

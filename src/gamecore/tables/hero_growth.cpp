@@ -64,7 +64,8 @@ std::vector<Award> HeroAwakeTable::needCailiao(int plan) const {
         const std::vector<Award>* costs = needCailiaoUnitStar(plan, star);
         if (!costs) continue;
         for (const Award& cost : *costs) {
-            auto same = std::ranges::find_if(sum, [&](const Award& a) { return a.Type == cost.Type && a.Id == cost.Id; });
+            auto same =
+                std::ranges::find_if(sum, [&](const Award& a) { return a.Type == cost.Type && a.Id == cost.Id; });
             if (same == sum.end()) sum.push_back(cost);
             else same->Count += cost.Count;
         }

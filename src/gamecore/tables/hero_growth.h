@@ -32,7 +32,9 @@ RECORD(HeroQuality, lvl, quality, heroLvl, mainAttrRate, costList)
 class HeroQualityTable : public Table<HeroQuality> {
 public:
     using Table::Table;
-    struct Grade { int quality, step; };
+    struct Grade {
+        int quality, step;
+    };
     Grade exchangeHeroQuality(int qualityLevel) const;  // windows write a step above 0 as "+1" behind the name
 
 private:
@@ -43,11 +45,11 @@ extern HeroQualityTable kxHeroQualityTable;
 
 struct HeroRarity {
     int rarity = 0;
-    int star = 0, starMax = 0;              // of a new hero; the last one
-    int qualityLvl = 0, qualityMax = 0;     // whose colour marks such heroes; the last one
-    double rate = 1;                        // on attribute growth and star bonuses
-    int soul = 0;                           // hero soul from a smelted fragment
-    int awakeStar = 0, awakeQuality = 0;    // needed to awaken; 0: no need
+    int star = 0, starMax = 0;            // of a new hero; the last one
+    int qualityLvl = 0, qualityMax = 0;   // whose colour marks such heroes; the last one
+    double rate = 1;                      // on attribute growth and star bonuses
+    int soul = 0;                         // hero soul from a smelted fragment
+    int awakeStar = 0, awakeQuality = 0;  // needed to awaken; 0: no need
 };
 RECORD(HeroRarity, rarity, star, starMax, qualityLvl, qualityMax, rate, soul, awakeStar, awakeQuality)
 extern Table<HeroRarity> kxHeroRarityTable;
@@ -57,14 +59,19 @@ struct HeroStarUpgrade {
     int star = 0, starLvl = 0;
     int costFrag = 0, costSoul = 0;  // fragments of the hero and hero soul to reach it
     double mainAttrRate = 1;         // on attribute growth
-    struct Bonus { EAttrType type{}; int value = 0; } attr;
+    struct Bonus {
+        EAttrType type{};
+        int value = 0;
+    } attr;
 };
 RECORD(HeroStarUpgrade::Bonus, type, value)
 RECORD(HeroStarUpgrade, star, starLvl, costFrag, costSoul, mainAttrRate, attr)
 
 struct HeroStarUpgradeTable : Table<HeroStarUpgrade> {
     using Table::Table;
-    struct Need { int frag = 0, soul = 0; };
+    struct Need {
+        int frag = 0, soul = 0;
+    };
     Need getHeroComposeNeed(int heroId) const;
     Need getHeroStarNeed(int star, int starLevel) const;  // of the next step; nothing at the top
 };

@@ -40,9 +40,7 @@ std::string levelText(const HeroSkill& skill, int level) {
 
 }  // namespace
 
-double HeroSkill::value(int level) const {
-    return (baseVar + growthVar * level) * ((level + 9) / 5) * 0.5;
-}
+double HeroSkill::value(int level) const { return (baseVar + growthVar * level) * ((level + 9) / 5) * 0.5; }
 
 HeroSkillTable::Label HeroSkillTable::getSkillLabel(int level, const HeroSkill& skill) const {
     return {markSpan(spacedPercents(skill.descBase), '(', ')'), levelText(skill, std::max(level, 1)),

@@ -8,13 +8,14 @@ namespace kx {
 struct HeroSkill {
     int id = 0;
     std::string name, icon;
-    std::string txtPath;              // the name as a picture, for the big skill's show
-    std::string descBase, descLevel;  // what it does; what depends on its level, in [brackets], with a place for the value
+    std::string txtPath;  // the name as a picture, for the big skill's show
+    std::string descBase,
+        descLevel;  // what it does; what depends on its level, in [brackets], with a place for the value
     double baseVar = 0, growthVar = 0;
     // Rows of the effect table; 0: none.
     int flyEffectId = 0, hitEffectId = 0, riseEffectId = 0, riseAttackEffectId = 0, targetEffectId = 0;
 
-    double value(int level) const;    // what the skill adds on top of its ratio
+    double value(int level) const;  // what the skill adds on top of its ratio
 };
 RECORD(HeroSkill, id, name, icon, txtPath, descBase, descLevel, baseVar, growthVar, flyEffectId, hitEffectId,
        riseEffectId, riseAttackEffectId, targetEffectId)
@@ -23,10 +24,14 @@ struct HeroSkillTable : Table<HeroSkill> {
     using Table::Table;
 
     // Rich texts. At level 0 the skill is locked: its first level stands as the current one, and there is no next.
-    struct Label { std::string description, current, next; };
+    struct Label {
+        std::string description, current, next;
+    };
     Label getSkillLabel(int level, const HeroSkill&) const;
     // For the awakening window: what awakening adds is green.
-    struct Awakened { std::string name, description; };
+    struct Awakened {
+        std::string name, description;
+    };
     Awakened getSkillAwake(int skillId) const;
 };
 extern HeroSkillTable kxHeroSkillTable;

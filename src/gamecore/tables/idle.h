@@ -11,31 +11,31 @@ namespace kx {
 struct IdleChapter {
     int id = 0;
     std::string name;
-    int roleLvl = 0;                 // opens it
-    int bigMapId = 0;                // its point on the world map
-    int sceneId = 0;                 // row of the scenes below
-    int talkId = 0;                  // on the first arrival
-    std::string icon;                // name of its backdrop
-    std::int64_t damageShow = 0;     // around which the numbers of the display battle lie
-    std::vector<Award> awardList;    // for the first pass
-    std::vector<int> idleEnemy;      // units of the display battle
+    int roleLvl = 0;               // opens it
+    int bigMapId = 0;              // its point on the world map
+    int sceneId = 0;               // row of the scenes below
+    int talkId = 0;                // on the first arrival
+    std::string icon;              // name of its backdrop
+    std::int64_t damageShow = 0;   // around which the numbers of the display battle lie
+    std::vector<Award> awardList;  // for the first pass
+    std::vector<int> idleEnemy;    // units of the display battle
 };
 RECORD(IdleChapter, id, name, roleLvl, bigMapId, sceneId, talkId, icon, damageShow, awardList, idleEnemy)
 
 struct IdleLevel {
     int id = 0, chapterId = 0, index = 0;
     std::string name, desc;
-    int type = 0;                    // 0 ordinary, 1 a chief's level, 2 a leader's
-    std::vector<int> heroSet;        // line-ups
+    int type = 0;              // 0 ordinary, 1 a chief's level, 2 a leader's
+    std::vector<int> heroSet;  // line-ups
     std::vector<Award> awardList;
-    std::array<int, 2> talkId{};     // before and after the battle
-    int sceneId = 0;                 // of the battle
+    std::array<int, 2> talkId{};                     // before and after the battle
+    int sceneId = 0;                                 // of the battle
     int gold = 0, heroExp = 0, roleExp = 0, sp = 0;  // an hour
-    int randomId = 0;                // group of random drops
-    std::string tip;                 // over its place on the map
+    int randomId = 0;                                // group of random drops
+    std::string tip;                                 // over its place on the map
 };
-RECORD(IdleLevel, id, chapterId, index, name, desc, type, heroSet, awardList, talkId, sceneId, gold, heroExp, roleExp, sp,
-       randomId, tip)
+RECORD(IdleLevel, id, chapterId, index, name, desc, type, heroSet, awardList, talkId, sceneId, gold, heroExp, roleExp,
+       sp, randomId, tip)
 
 struct IdleScene {  // where the levels of a chapter stand on its backdrop
     int id = 0;
@@ -45,8 +45,8 @@ RECORD(IdleScene, id, position)
 
 struct IdleBase {
     struct FastGain {
-        int hour = 0;                // of the expedition, gained at once
-        std::vector<int> cost;       // diamonds of the day's first, second ...; then the last price stays
+        int hour = 0;           // of the expedition, gained at once
+        std::vector<int> cost;  // diamonds of the day's first, second ...; then the last price stays
     } fastGain;
 };
 RECORD(IdleBase::FastGain, hour, cost)

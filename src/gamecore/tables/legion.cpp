@@ -9,7 +9,8 @@ Table<LegionLevel> kxLegionLevelTable{{.file = "config/legion/legionLevelCsv", .
 Table<LegionBless> kxLegionBlessTable{{.file = "config/legion/legionBlessCsv", .key = position()}};
 Table<LegionBoss> kxLegionBossTable{{.file = "config/legion/legionBossCsv", .key = position()}};
 HurtAwardTable kxLegionBossHurtAwardTable{{.file = "config/legion/legionBossHurtAwardCsv",
-    .key = grouped(&HurtAward::bossid, &HurtAward::hurt), .sources = gives(GetWay_Legion, &HurtAward::awardList)}};
+                                           .key = grouped(&HurtAward::bossid, &HurtAward::hurt),
+                                           .sources = gives(GetWay_Legion, &HurtAward::awardList)}};
 Table<LegionUnlock> kxLegionUnlockTable{{.file = "config/legion/legionUnlockCsv", .key = by(&LegionUnlock::func)}};
 Settings<LegionBase> kLegionBaseTable{"config/legion/legionBaseJson"};
 

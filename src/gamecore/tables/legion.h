@@ -8,29 +8,29 @@ namespace kx {
 
 struct LegionLevel {
     int level = 0, exp = 0, member = 0;
-    int donateMax = 0;               // donations a day of all together
-    int rollingNum = 0;              // paid draws a day
-    int tili = 0;                    // stamina of a banquet
+    int donateMax = 0;   // donations a day of all together
+    int rollingNum = 0;  // paid draws a day
+    int tili = 0;        // stamina of a banquet
 };
 RECORD(LegionLevel, level, exp, member, donateMax, rollingNum, tili)
 
 struct LegionBless {
     int level = 0, cost = 0, legionLvl = 0;
-    int expire = 0;                  // days
-    double param1 = 0, param2 = 0;   // strength of the buff
+    int expire = 0;                 // days
+    double param1 = 0, param2 = 0;  // strength of the buff
 };
 RECORD(LegionBless, level, cost, legionLvl, expire, param1, param2)
 
 struct LegionBoss {
     int bossid = 0;
-    int tid = 0, lvl = 0;            // its unit
-    int addPosX = 0;                 // moves the figure in the window
+    int tid = 0, lvl = 0;                       // its unit
+    int addPosX = 0;                            // moves the figure in the window
     std::int64_t passHurt0 = 0, passHurt1 = 0;  // damage that fells it: the first counts hundred millions
     std::vector<Award> awardList, awardShow;
 };
 RECORD(LegionBoss, bossid, tid, lvl, addPosX, passHurt0, passHurt1, awardList, awardShow)
 
-struct LegionUnlock {                // guild level that opens a part of it
+struct LegionUnlock {  // guild level that opens a part of it
     int func = 0;
     std::string name;
     int legionLvl = 0;
@@ -40,25 +40,44 @@ RECORD(LegionUnlock, func, name, legionLvl)
 struct LegionBase {
     int createDiamond = 0, nameChangeDiamond = 0, iconChangeDiamond = 0, clearCDDiamond = 0;
     int quitCDHour = 0, leaderCDHour = 0, dailyKickLimit = 0;
-    struct Icon { std::vector<int> iconList; } icon;
-    struct Donation { int cost = 0, exp = 0, legionMoney = 0; };
-    struct Donate { int dailyCount = 0; Donation gold, diamond; } donate;
-    struct Bless { std::vector<int> buffList; } bless;
+    struct Icon {
+        std::vector<int> iconList;
+    } icon;
+    struct Donation {
+        int cost = 0, exp = 0, legionMoney = 0;
+    };
+    struct Donate {
+        int dailyCount = 0;
+        Donation gold, diamond;
+    } donate;
+    struct Bless {
+        std::vector<int> buffList;
+    } bless;
     struct Rolling {
-        int heroTid = 0;             // whose head wins
-        struct FreeNum { int member = 0, adviser = 0, leader = 0; } freeNum;
+        int heroTid = 0;  // whose head wins
+        struct FreeNum {
+            int member = 0, adviser = 0, leader = 0;
+        } freeNum;
         std::vector<int> costDiamond;
-        struct RollingAward { int headCount = 0; std::vector<Award> awardList; };
+        struct RollingAward {
+            int headCount = 0;
+            std::vector<Award> awardList;
+        };
         std::vector<RollingAward> rollingAward;
     } rolling;
     struct Dinner {
         int diamondCost = 0;
-        struct Hours { int startHour = 0, endHour = 0; };
+        struct Hours {
+            int startHour = 0, endHour = 0;
+        };
         std::vector<Hours> openHours;
     } dinner;
     struct Boss {
         int dailyCombatNum = 0, dailyBuyNum = 0, buyDiamond = 0;
-        struct CombatBuff { int buffId = 0, costDiamond = 0; std::vector<double> params; };
+        struct CombatBuff {
+            int buffId = 0, costDiamond = 0;
+            std::vector<double> params;
+        };
         std::vector<CombatBuff> combatBuff;
     } boss;
 };

@@ -9,20 +9,23 @@ namespace kx {
 
 // ---- Nobility ----
 
-struct AttrValue { EAttrType type{}; int value = 0; };
+struct AttrValue {
+    EAttrType type{};
+    int value = 0;
+};
 RECORD(AttrValue, type, value)
 
 struct Peerage {  // a rank
     int id = 0;
     std::string name;
-    int prestige = 0;                // gathered before the next one
+    int prestige = 0;  // gathered before the next one
     std::vector<AttrValue> attr;
     std::vector<Award> dailyAwardList, unlockAwardList;
-    std::vector<int> taskQuality;    // of the tasks that it is dealt
+    std::vector<int> taskQuality;  // of the tasks that it is dealt
     std::string icon, mainIcon, cardIcon, txtIcon;
 };
-RECORD(Peerage, id, name, prestige, attr, dailyAwardList, unlockAwardList, taskQuality, icon, mainIcon,
-       cardIcon, txtIcon)
+RECORD(Peerage, id, name, prestige, attr, dailyAwardList, unlockAwardList, taskQuality, icon, mainIcon, cardIcon,
+       txtIcon)
 
 struct PeerageDailyTask {  // heroes are sent out for some hours
     int id = 0;
@@ -30,17 +33,17 @@ struct PeerageDailyTask {  // heroes are sent out for some hours
     ECountryType heroCountry{};
     int heroNum = 0;
     int heroStar = 0, heroStarNum = 0;  // so many of them with so many stars
-    int hour = 0;                    // 0: the short one of the tutorial
+    int hour = 0;                       // 0: the short one of the tutorial
     int prestige = 0;
     Award award;
     int star = 0, quality = 0, weight = 0;
 };
-RECORD(PeerageDailyTask, id, name, desc, heroCountry, heroNum, heroStar, heroStarNum, hour, prestige,
-       award, star, quality, weight)
+RECORD(PeerageDailyTask, id, name, desc, heroCountry, heroNum, heroStar, heroStarNum, hour, prestige, award, star,
+       quality, weight)
 
 struct PeerageUpgradeTask {  // a condition of the next rank
     int id = 0, peerageId = 0, type = 0, target = 0;
-    std::string desc;                // has a place for the target
+    std::string desc;  // has a place for the target
     std::string linkUrl;
 };
 RECORD(PeerageUpgradeTask, id, peerageId, type, target, desc, linkUrl)
@@ -51,7 +54,7 @@ struct PeerageTalent {
     EAttrType attrType{};
     int attrBase = 0, attrGrowth = 0;  // at level 1; for each further one
     int maxLvl = 0;
-    int cost = 0;                    // talent points a level
+    int cost = 0;  // talent points a level
 };
 RECORD(PeerageTalent, id, peerageId, index, name, desc, icon, attrType, attrBase, attrGrowth, maxLvl, cost)
 
@@ -65,7 +68,9 @@ struct PeerageAppoint {  // a building with three posts, whose heroes lend it a 
 RECORD(PeerageAppoint, id, name, icon, peerageId, attr, addAttr, addRate)
 
 struct PeerageBase {
-    struct DailyTask { int refreshDiamond = 0; } dailyTask;
+    struct DailyTask {
+        int refreshDiamond = 0;
+    } dailyTask;
 };
 RECORD(PeerageBase::DailyTask, refreshDiamond)
 RECORD(PeerageBase, dailyTask)
@@ -82,8 +87,8 @@ extern Settings<PeerageBase> kPeerageBaseTable;
 struct OverlordExchange {
     int index = 0;
     std::vector<Award> awardList;
-    int score = 0;                   // price
-    int numLimit = 0;                // 0: none
+    int score = 0;     // price
+    int numLimit = 0;  // 0: none
     int unlockLvl = 0;
 };
 RECORD(OverlordExchange, index, awardList, score, numLimit, unlockLvl)
@@ -94,25 +99,32 @@ struct OverlordLevelAward {
 };
 RECORD(OverlordLevelAward, level, lowAward, highAward)
 
-struct OverlordRankAward { int rank = 0; std::vector<Award> awardList; };  // from this rank on
+struct OverlordRankAward {
+    int rank = 0;
+    std::vector<Award> awardList;
+};  // from this rank on
 RECORD(OverlordRankAward, rank, awardList)
 
 struct OverlordTask {
     int id = 0;
     std::string name, desc;
     int exp = 0;
-    int grid = 0;                    // slot that may deal it
+    int grid = 0;  // slot that may deal it
     int star = 0, targetN = 0, targetM = 0, type = 0, weight = 0;
 };
 RECORD(OverlordTask, id, name, desc, exp, grid, star, targetN, targetM, type, weight)
 
 struct OverlordBase {
     int goodsId = 0, heroId = 0;
-    int levelExp = 0;                // of every season level
+    int levelExp = 0;  // of every season level
     int openLevel = 0;
-    struct BuyLevel { int diamond = 0, level = 0, limit = 0; };
+    struct BuyLevel {
+        int diamond = 0, level = 0, limit = 0;
+    };
     std::vector<BuyLevel> buyLevel;
-    struct Task { int refreshCost = 0, weekMaxNum = 0; } task;
+    struct Task {
+        int refreshCost = 0, weekMaxNum = 0;
+    } task;
 };
 RECORD(OverlordBase::BuyLevel, diamond, level, limit)
 RECORD(OverlordBase::Task, refreshCost, weekMaxNum)

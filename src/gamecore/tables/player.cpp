@@ -3,8 +3,8 @@
 namespace kx {
 
 PlayerUpgradeTable kxPlayerUpgradeTable{{.file = "config/playerUpgradeCsv", .key = position()}};
-HeadFrameTable kxHeadFrameTable{{.file = "config/headFrameCsv", .key = by(&HeadFrame::id),
-    .order = ascending(&HeadFrame::sort)}};
+HeadFrameTable kxHeadFrameTable{
+    {.file = "config/headFrameCsv", .key = by(&HeadFrame::id), .order = ascending(&HeadFrame::sort)}};
 Table<RandBoxContent> kxRandBoxTable{{.file = "config/randBoxCsv", .key = grouped(&RandBoxContent::pid)}};
 
 std::int64_t PlayerUpgradeTable::getExpNeed(int level) const {

@@ -27,9 +27,9 @@ struct HeadFrame {
     int id = 0;
     std::string name, desc, desc2;  // desc2 tells the bonus
     std::string icon;
-    std::optional<int> itemId;      // unlocks it; the first frame is everybody's
+    std::optional<int> itemId;  // unlocks it; the first frame is everybody's
     int quality = 0;
-    double rate = 0;                // added to attack, defence and HP of the heroes in battle
+    double rate = 0;  // added to attack, defence and HP of the heroes in battle
     int sort = 0;
 };
 RECORD(HeadFrame, id, name, desc, desc2, icon, itemId, quality, rate, sort)

@@ -10,12 +10,12 @@ EquipTable kxEquipTable{{.file = "config/resource/equipCsv", .key = by(&Equip::i
 HeroTable kxHeroTable{{.file = "config/resource/heroCsv", .key = by(&Hero::id), .warning = "heroRecrod"}};
 ItemTable kxItemTable{{.file = "config/resource/itemCsv", .key = by(&Item::id)}};
 PropsTable kxPropsTable{{.file = "config/resource/propsCsv", .key = by(&Props::id)}};
-Table<Money> kxMoneyTable{{.file = "config/resource/moneyCsv", .key = by(&Money::id),
-    .warning = "moneyCsv", .standIn = 1}};
-MoneyExchangeTable kxMoneyExchangeTable{{.file = "config/resource/moneyExchangeCsv", .key = by(&MoneyExchange::id),
-    .prepare = [](MoneyExchange& row) {
-        if (row.cost.empty() || row.cost.back() <= 0) throw std::runtime_error("the last cost must be a price");
-    }}};
+Table<Money> kxMoneyTable{
+    {.file = "config/resource/moneyCsv", .key = by(&Money::id), .warning = "moneyCsv", .standIn = 1}};
+MoneyExchangeTable kxMoneyExchangeTable{
+    {.file = "config/resource/moneyExchangeCsv", .key = by(&MoneyExchange::id), .prepare = [](MoneyExchange& row) {
+         if (row.cost.empty() || row.cost.back() <= 0) throw std::runtime_error("the last cost must be a price");
+     }}};
 
 // ---- Equipment ----
 
@@ -97,7 +97,8 @@ int ItemTable::getItemQuality(int id) const {
 }
 
 const Item* ItemTable::getItemRecordByType(EItemType type, int subType) const {
-    auto found = std::ranges::find_if(*this, [&](const Item& row) { return row.type == type && row.subType == subType; });
+    auto found =
+        std::ranges::find_if(*this, [&](const Item& row) { return row.type == type && row.subType == subType; });
     return found == end() ? nullptr : &*found;
 }
 
@@ -142,8 +143,8 @@ int MoneyExchangeTable::getMoneyTypeExchangeCount(EMoneyType id) const {
 // ---- Attributes ----
 
 std::string_view getItemPropStr(EAttrType type) {
-    constexpr std::string_view names[] = {"无", "力量", "智力", "体力", "血量", "物攻", "物防", "法攻", "法防",
-                                          "暴击", "韧性", "命中", "闪避", "增伤", "减伤", "速度"};
+    constexpr std::string_view names[] = {"无",   "力量", "智力", "体力", "血量", "物攻", "物防", "法攻",
+                                          "法防", "暴击", "韧性", "命中", "闪避", "增伤", "减伤", "速度"};
     auto i = static_cast<std::size_t>(type);
     return i < std::size(names) ? names[i] : names[0];
 }

@@ -19,14 +19,13 @@ struct Equip {
     std::string name, desc, icon;
     EEquipType type{};
     int quality = 0;
-    int qualityUpId = 0;             // plan of its advance in quality; 0: none
+    int qualityUpId = 0;  // plan of its advance in quality; 0: none
     int suitId = 0;
     std::vector<EHeroType> heroType;  // who may wear it
     std::vector<EquipAttr> mainAttr, subAttr;
-    bool preShow = false;            // offered where a hero's slot is filled
+    bool preShow = false;  // offered where a hero's slot is filled
 };
-RECORD(Equip, id, name, desc, icon, type, quality, qualityUpId, suitId, heroType, mainAttr, subAttr,
-       preShow)
+RECORD(Equip, id, name, desc, icon, type, quality, qualityUpId, suitId, heroType, mainAttr, subAttr, preShow)
 
 struct Hero;
 
@@ -35,7 +34,9 @@ public:
     using Table::Table;
     int getEquipQuality(int id) const;  // -1 without a row
     std::vector<const Equip*> getSuitList(int suitId) const;
-    struct Need { int frag = 0, gold = 0; };
+    struct Need {
+        int frag = 0, gold = 0;
+    };
     Need getEquipComposeNeeds(int id) const;
     // What a hero may choose for a slot: its own fate pieces first, then those with the most fragments held.
     std::vector<const Equip*> getNeedShowEquipList(EEquipType slot, const Hero&) const;
@@ -51,25 +52,25 @@ struct Hero {
     EHeroType heroType{};
     int rarity = 0;
     EAttackType attackType{};
-    int attackRange = 0;             // 1 near, 2 far
+    int attackRange = 0;  // 1 near, 2 far
     int avatarId = 0;
-    int awakeId = 0;                 // plan of the awakening; 0: none
+    int awakeId = 0;  // plan of the awakening; 0: none
     double str = 0, int_ = 0, vit = 0;
     double strGrowth = 0, intGrowth = 0, vitGrowth = 0;  // a level
-    std::array<int, 5> skillId{};    // normal attack, big skill, second skill, two passives
-    std::array<int, 5> skillLvl{};   // quality level that unlocks each
-    std::vector<int> skillSequence;  // slots used turn after turn
-    std::string desc0, desc1, desc2;  // spoken line; short description and what follows it in tips
-    std::string heroDesc;            // picture with the description
-    std::string shortWord1, shortWord2;  // said in the idle battle; after a battle
-    int index = 0;                   // place in lists of recruitment
-    bool cardShow = false;           // has a showcase
-    bool munualShow = false;         // stands in the handbook
-    bool preShow = false;            // shown before it is owned
+    std::array<int, 5> skillId{};                        // normal attack, big skill, second skill, two passives
+    std::array<int, 5> skillLvl{};                       // quality level that unlocks each
+    std::vector<int> skillSequence;                      // slots used turn after turn
+    std::string desc0, desc1, desc2;                     // spoken line; short description and what follows it in tips
+    std::string heroDesc;                                // picture with the description
+    std::string shortWord1, shortWord2;                  // said in the idle battle; after a battle
+    int index = 0;                                       // place in lists of recruitment
+    bool cardShow = false;                               // has a showcase
+    bool munualShow = false;                             // stands in the handbook
+    bool preShow = false;                                // shown before it is owned
 };
 RECORD(Hero, id, name, country, heroType, rarity, attackType, attackRange, avatarId, awakeId, str, int_, vit, strGrowth,
-       intGrowth, vitGrowth, skillId, skillLvl, skillSequence, desc0, desc1, desc2, heroDesc, shortWord1, shortWord2, index,
-       cardShow, munualShow, preShow)
+       intGrowth, vitGrowth, skillId, skillLvl, skillSequence, desc0, desc1, desc2, heroDesc, shortWord1, shortWord2,
+       index, cardShow, munualShow, preShow)
 
 class HeroTable : public Table<Hero> {
 public:
@@ -86,14 +87,16 @@ extern HeroTable kxHeroTable;
 
 // ---- Items ----
 
-struct ItemCount { int id = 0, count = 0; };
+struct ItemCount {
+    int id = 0, count = 0;
+};
 RECORD(ItemCount, id, count)
 
 struct Item {
     int id = 0;
     std::string name, desc, icon;
     EItemType type{};
-    int subType = 0;                     // ECostType of what a Cost item pays; the level of a gem
+    int subType = 0;  // ECostType of what a Cost item pays; the level of a gem
     int quality = 0;
     int sellPrice = 0;                   // 0: not for sale
     std::vector<std::vector<int>> box;   // contents: an award of three numbers, or a random box by its id
@@ -135,7 +138,7 @@ struct Money {
     std::string name, desc;
     std::string itemIcon, moneyIcon;  // large, for cells; small, for prices
     int quality = 0;
-    bool show = false;                // in the bag, once some is held
+    bool show = false;  // in the bag, once some is held
 };
 RECORD(Money, id, name, desc, itemIcon, moneyIcon, quality, show)
 extern Table<Money> kxMoneyTable;  // gold answers for an unknown id
@@ -151,10 +154,10 @@ RECORD(MoneyExchange, id, count, cost)
 class MoneyExchangeTable : public Table<MoneyExchange> {
 public:
     using Table::Table;
-    int getCount(EMoneyType id) const;                       // 1 for what has no row
-    int getCostByIdAndCount(EMoneyType id, int nth) const;   // of the day's n-th exchange; -1 without a row
+    int getCount(EMoneyType id) const;                            // 1 for what has no row
+    int getCostByIdAndCount(EMoneyType id, int nth) const;        // of the day's n-th exchange; -1 without a row
     int getMoneyTypeCostByCount(EMoneyType id, int count) const;  // of the next ones together
-    int getMoneyTypeExchangeCount(EMoneyType id) const;      // how many the diamonds held pay for
+    int getMoneyTypeExchangeCount(EMoneyType id) const;           // how many the diamonds held pay for
 };
 extern MoneyExchangeTable kxMoneyExchangeTable;
 

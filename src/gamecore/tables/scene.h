@@ -6,14 +6,14 @@ namespace kx {
 // A piece of a battle's backdrop. getRecords(scene) gives a whole backdrop, back to front.
 struct SceneLayer {
     int scene = 0;
-    std::string piece;         // a picture of image/scene/
-    double x = 0, y = 0;       // middle of its foot, from the lower left of the design
+    std::string piece;    // a picture of image/scene/
+    double x = 0, y = 0;  // middle of its foot, from the lower left of the design
     double scale = 1;
     bool flip = false;
-    int copies = 1;            // side by side
-    std::string tint;          // #rrggbb, multiplies
+    int copies = 1;    // side by side
+    std::string tint;  // #rrggbb, multiplies
     int opacity = 100;
-    bool front = false;        // before the fighters
+    bool front = false;               // before the fighters
     double drift_x = 0, drift_y = 0;  // units a second
 };
 RECORD(SceneLayer, scene, piece, x, y, scale, flip, copies, tint, opacity, front, drift_x, drift_y)
@@ -24,14 +24,14 @@ extern Table<SceneLayer> kSceneTable;
 // to front.
 struct CityPiece {
     int layer = 0;
-    std::string piece;         // a picture of image/
-    double x = 0, y = 0;       // middle of its foot, from the layer's lower left
+    std::string piece;    // a picture of image/
+    double x = 0, y = 0;  // middle of its foot, from the layer's lower left
     double scale = 1;
     bool flip = false;
     std::string tint;
     int opacity = 100;
-    std::string building;      // of EBuildingType, or empty
-    bool front = false;        // stands on the ground layer, but before the buildings
+    std::string building;  // of EBuildingType, or empty
+    bool front = false;    // stands on the ground layer, but before the buildings
 };
 RECORD(CityPiece, layer, piece, x, y, scale, flip, tint, opacity, building, front)
 

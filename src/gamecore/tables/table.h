@@ -25,9 +25,11 @@ namespace kx {
 
 // What a row is found by: one number, two, or a text.
 struct TableKey {
-    template<class T> requires std::is_integral_v<T> || std::is_enum_v<T>
+    template<class T>
+        requires std::is_integral_v<T> || std::is_enum_v<T>
     TableKey(T number) : a(static_cast<int>(number)) {}
-    template<class T> requires std::convertible_to<T, std::string_view>
+    template<class T>
+        requires std::convertible_to<T, std::string_view>
     TableKey(const T& text) : text(text) {}
     TableKey(TableKey first, TableKey second) : a(first.a), b(second.a) {}
     bool operator==(const TableKey&) const = default;
@@ -108,14 +110,19 @@ protected:
     Csv read() const;
     // A field is read from the column of its name; where C++ has taken the name, it ends in _ here: int_.
     // An array without a column reads numbered ones, p1 to p9 or skillId0 to skillId4, listed behind a -1.
-    struct Field { std::string name; int numbered = 0; };
+    struct Field {
+        std::string name;
+        int numbered = 0;
+    };
     std::vector<int> match(const Csv&, std::vector<Field>) const;
     [[noreturn]] void fail(std::size_t row, std::string_view column, std::string_view what) const;
     void prepare(std::size_t row, const std::function<void()>& step) const;
 
     // The index over the keys of all rows; `places` are those of the rows in the file, unless they stand as there.
     void setKeys(KeyKind, std::vector<TableKey> keys, std::string_view columns, const std::vector<std::size_t>& places);
-    struct Found { std::uint32_t first = 0, count = 0; };
+    struct Found {
+        std::uint32_t first = 0, count = 0;
+    };
     Found find(const TableKey&) const;
     void warn(std::string_view sought, const TableKey&) const;
 

@@ -10,7 +10,7 @@ struct DailyTask {
     int type = 0;
     std::string name, desc;
     int targetN = 0, targetM = 0;
-    int active1 = 0, active2 = 0;    // activity points up to player level 20, and above
+    int active1 = 0, active2 = 0;  // activity points up to player level 20, and above
     std::vector<Award> awardList;
 };
 RECORD(DailyTask, type, name, desc, targetN, targetM, active1, active2, awardList)
@@ -40,8 +40,8 @@ RECORD(StepTask, type, id, name, desc, targetN, targetM, awardList)
 
 struct TaskClient {  // where a type of task is done
     int type = 0;
-    std::string funcType;            // member of EFuncType that has to be open; "" for none
-    std::string link;                // link key; "" for none
+    std::string funcType;  // member of EFuncType that has to be open; "" for none
+    std::string link;      // link key; "" for none
 };
 RECORD(TaskClient, type, funcType, link)
 
@@ -55,7 +55,7 @@ extern Table<TaskClient> kxTaskClientTable;
 
 struct NoviceTask {
     int id = 0, day = 0;
-    int showtype = 0;                // tab of the day
+    int showtype = 0;  // tab of the day
     int type = 0;
     std::string desc;
     int targetN = 0, targetM = 0;
@@ -64,15 +64,21 @@ struct NoviceTask {
 };
 RECORD(NoviceTask, id, day, showtype, type, desc, targetN, targetM, score, awardList)
 
-struct NoviceTarget { int score = 0; std::vector<Award> awardList; };
+struct NoviceTarget {
+    int score = 0;
+    std::vector<Award> awardList;
+};
 RECORD(NoviceTarget, score, awardList)
 
-struct NoviceDiscount { int day = 0, saleDiamond = 0, showDiamond = 0; std::vector<Award> awardList; };
+struct NoviceDiscount {
+    int day = 0, saleDiamond = 0, showDiamond = 0;
+    std::vector<Award> awardList;
+};
 RECORD(NoviceDiscount, day, saleDiamond, showDiamond, awardList)
 
 struct NoviceLogin {
     int day = 0;
-    int cost = 0;                    // diamonds to make up for a missed day
+    int cost = 0;  // diamonds to make up for a missed day
     std::vector<Award> awardList;
 };
 RECORD(NoviceLogin, day, cost, awardList)

@@ -10,13 +10,13 @@ VipTable kxVipTable{{.file = "config/vip/vipCsv", .key = by(&Vip::lvl)}};
 Table<VipLevelPack> kxVipLevelPackTable{{.file = "config/vip/vipLevelPackCsv", .key = position()}};
 Table<FreeVip> kxFreeVipTable{{.file = "config/vip/freeVipCsv", .key = position()}};
 Table<VipGoods> kxVipShopTable{{.file = "config/vip/vipShopCsv", .key = by(&VipGoods::goodsId)}};
-Table<VipChannelGoods> kxVipChanenlGoodsTable{{.file = "config/vip/vipShopChannelCsv",
-    .key = by(&VipChannelGoods::cid, &VipChannelGoods::goodsId)}};
-Table<VipPrivilege> kxViptequandescTable{{.file = "config/vip/viptdescCsv",
-    .key = grouped(&VipPrivilege::level, &VipPrivilege::id)}};
+Table<VipChannelGoods> kxVipChanenlGoodsTable{
+    {.file = "config/vip/vipShopChannelCsv", .key = by(&VipChannelGoods::cid, &VipChannelGoods::goodsId)}};
+Table<VipPrivilege> kxViptequandescTable{
+    {.file = "config/vip/viptdescCsv", .key = grouped(&VipPrivilege::level, &VipPrivilege::id)}};
 Settings<VipBase> kVipBaseTable{"config/vip/vipBaseJson"};
 
-static int Vip::* limitOf(EMoneyType type) {
+static int Vip::*limitOf(EMoneyType type) {
     switch (type) {
         case EMoneyType::Turntable: return &Vip::exTurntable;
         case EMoneyType::HeroHall: return &Vip::exHeroHall;

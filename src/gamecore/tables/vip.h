@@ -10,7 +10,7 @@ namespace kx {
 struct Vip {  // what a VIP level grants a day
     int lvl = 0;
     int exp = 0;
-    int tiliMax = 0;                 // stamina that can be stored
+    int tiliMax = 0;  // stamina that can be stored
     int idleFastGain = 0, forceEliteBuy = 0, arenaResetNum = 0, pataBuy = 0, trialBuy = 0, bgzBuy = 0, bgzClue = 0;
     int worldBoss = 0;
     bool bossSweep = false;
@@ -18,9 +18,9 @@ struct Vip {  // what a VIP level grants a day
     int exGold = 0, exTili = 0, exHeroHall = 0, exVisit = 0, exSweep = 0, exTurntable = 0, exLimitTimeHero = 0,
         exEquipHole = 0, exBarGeneral = 0, exGradeScore = 0;  // exchanges of each currency
 };
-RECORD(Vip, lvl, exp, tiliMax, idleFastGain, forceEliteBuy, arenaResetNum, pataBuy, trialBuy, bgzBuy, bgzClue, worldBoss,
-       bossSweep, friendBoss, friendBossBuy, gradeSelectBuy, exGold, exTili, exHeroHall, exVisit, exSweep, exTurntable,
-       exLimitTimeHero, exEquipHole, exBarGeneral, exGradeScore)
+RECORD(Vip, lvl, exp, tiliMax, idleFastGain, forceEliteBuy, arenaResetNum, pataBuy, trialBuy, bgzBuy, bgzClue,
+       worldBoss, bossSweep, friendBoss, friendBossBuy, gradeSelectBuy, exGold, exTili, exHeroHall, exVisit, exSweep,
+       exTurntable, exLimitTimeHero, exEquipHole, exBarGeneral, exGradeScore)
 
 struct VipLevelPack {
     int lvl = 0, saleDiamond = 0, showDiamond = 0;
@@ -29,7 +29,10 @@ struct VipLevelPack {
 };
 RECORD(VipLevelPack, lvl, saleDiamond, showDiamond, awardList, dailyAward)
 
-struct FreeVip { int day = 0, vipExp = 0; std::vector<Award> awardList; };
+struct FreeVip {
+    int day = 0, vipExp = 0;
+    std::vector<Award> awardList;
+};
 RECORD(FreeVip, day, vipExp, awardList)
 
 struct VipGoods {  // what can be paid for
@@ -39,27 +42,44 @@ struct VipGoods {  // what can be paid for
     int goodsSubType = 0;
     int price = 0, diamond = 0, vipExp = 0;
     std::string icon;
-    int referId = 0;                 // goods whose price the cell of a gift shows
+    int referId = 0;  // goods whose price the cell of a gift shows
     std::vector<Award> awardList;
 };
 RECORD(VipGoods, goodsId, goodsName, goodsType, goodsSubType, price, diamond, vipExp, icon, referId, awardList)
 
-struct VipChannelGoods { int cid = 0, goodsId = 0; std::string cgoodsId; };  // a channel's own id for the goods
+struct VipChannelGoods {
+    int cid = 0, goodsId = 0;
+    std::string cgoodsId;
+};  // a channel's own id for the goods
 RECORD(VipChannelGoods, cid, goodsId, cgoodsId)
 
 struct VipPrivilege {
     int id = 0, level = 0;
     std::string name, icon, desc;
-    bool new_ = false;               // from this level on
+    bool new_ = false;  // from this level on
 };
 RECORD(VipPrivilege, id, level, name, icon, desc, new_)
 
 struct VipBase {
-    struct FirstRecharge { int value = 0; std::vector<std::vector<Award>> dayAwardList; } firstRecharge;
-    struct Card { int cardDays = 0, goodsId = 0; std::vector<Award> firstAward, dailyAward; };
-    struct VipCard { Card month, quarter; } vipCard;
-    struct TwoCard { std::vector<Award> firstAward, dailyAward; } twoCard;
-    struct DailyGoods { int funcGoodsId = 0; std::vector<Award> freeAward; std::vector<int> activeGoods; } dailyGoods;
+    struct FirstRecharge {
+        int value = 0;
+        std::vector<std::vector<Award>> dayAwardList;
+    } firstRecharge;
+    struct Card {
+        int cardDays = 0, goodsId = 0;
+        std::vector<Award> firstAward, dailyAward;
+    };
+    struct VipCard {
+        Card month, quarter;
+    } vipCard;
+    struct TwoCard {
+        std::vector<Award> firstAward, dailyAward;
+    } twoCard;
+    struct DailyGoods {
+        int funcGoodsId = 0;
+        std::vector<Award> freeAward;
+        std::vector<int> activeGoods;
+    } dailyGoods;
 };
 RECORD(VipBase::FirstRecharge, value, dayAwardList)
 RECORD(VipBase::Card, cardDays, goodsId, firstAward, dailyAward)
@@ -70,10 +90,12 @@ RECORD(VipBase, firstRecharge, vipCard, twoCard, dailyGoods)
 
 struct VipTable : Table<Vip> {
     using Table::Table;
-    struct Exchanges { int count, max; };  // made today; allowed a day
+    struct Exchanges {
+        int count, max;
+    };  // made today; allowed a day
     Exchanges getExchangeMax(EMoneyType) const;
     int getExchangeLimit(int vipLevel, EMoneyType) const;
-    int getTiliMax() const;                // stamina that the player can store
+    int getTiliMax() const;  // stamina that the player can store
 };
 extern VipTable kxVipTable;
 extern Table<VipLevelPack> kxVipLevelPackTable;

@@ -7,8 +7,10 @@ namespace kx {
 // What a team carries into a fight besides its heroes, source by source: the player's alone, or beside the enemy's.
 class kxBuffListWnd : public kxTabWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/battle/bufflist", .kind = EWinType::Pop_OnlyDark,
-                                  .entrance = Entrance::PopIn, .name = "wndBuffList"};
+    static constexpr WndDesc desc{.layout = "layout/battle/bufflist",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndBuffList"};
     kxBuffListWnd();
     void refresh(bool isVs);
 

@@ -15,9 +15,8 @@ std::vector<AttrBonus> merged(const TeamBonuses& team) {
     std::vector<AttrBonus> sums;
     for (const AttrSource* source : {&team.Formation, &team.Support, &team.Peerage, &team.HeadFrame})
         for (const AttrBonus& bonus : source->AttrList) {
-            auto same = std::ranges::find_if(sums, [&](const AttrBonus& sum) {
-                return sum.type == bonus.type && sum.addition == bonus.addition;
-            });
+            auto same = std::ranges::find_if(
+                sums, [&](const AttrBonus& sum) { return sum.type == bonus.type && sum.addition == bonus.addition; });
             if (same == sums.end()) sums.push_back(bonus);
             else same->value += bonus.value;
         }
@@ -25,8 +24,8 @@ std::vector<AttrBonus> merged(const TeamBonuses& team) {
 }
 
 Rows attributeRows(const std::vector<AttrBonus>& bonuses) {
-    constexpr std::pair<EAttrAdditionType, const char*> kGroups[] = {
-        {EAttrAdditionType::Fixed, "固定值加成"}, {EAttrAdditionType::Percent, "百分比加成"}};
+    constexpr std::pair<EAttrAdditionType, const char*> kGroups[] = {{EAttrAdditionType::Fixed, "固定值加成"},
+                                                                     {EAttrAdditionType::Percent, "百分比加成"}};
     Rows rows;
     for (auto [addition, title] : kGroups) {
         int count = 0;
@@ -55,12 +54,12 @@ Rows textRows(const std::vector<std::vector<double>>& buffs) {
 
 Rows buffListRows(EBuffListTab tab, const TeamBonuses& team) {
     switch (tab) {
-    case EBuffListTab::All: return attributeRows(merged(team));
-    case EBuffListTab::Tech: return attributeRows(team.Formation.AttrList);
-    case EBuffListTab::Support: return attributeRows(team.Support.AttrList);
-    case EBuffListTab::Buff: return textRows(team.BuffList);
-    case EBuffListTab::Peerage: return attributeRows(team.Peerage.AttrList);
-    case EBuffListTab::HeadFrame: return attributeRows(team.HeadFrame.AttrList);
+        case EBuffListTab::All: return attributeRows(merged(team));
+        case EBuffListTab::Tech: return attributeRows(team.Formation.AttrList);
+        case EBuffListTab::Support: return attributeRows(team.Support.AttrList);
+        case EBuffListTab::Buff: return textRows(team.BuffList);
+        case EBuffListTab::Peerage: return attributeRows(team.Peerage.AttrList);
+        case EBuffListTab::HeadFrame: return attributeRows(team.HeadFrame.AttrList);
     }
     return {};
 }

@@ -46,8 +46,10 @@ constexpr Sale kSales[] = {
 // Sells more attempts at the modes that allow only so many a day.
 class kxBuyCombatWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/battle/buycombat", .kind = EWinType::Pop_OnlyDark,
-                                  .entrance = Entrance::PopIn, .name = "wndBuyCombat"};
+    static constexpr WndDesc desc{.layout = "layout/battle/buycombat",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndBuyCombat"};
     kxBuyCombatWnd() {
         get<Button>("btnSure").onTap([this] { onConfirm(); });
     }

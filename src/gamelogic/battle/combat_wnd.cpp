@@ -17,8 +17,8 @@ struct Slide {
 };
 constexpr double kAbove = 160, kBelow = -200, kSlides = 0.3;
 constexpr Slide kPopup[] = {
-    {"layerRecord", kAbove}, {"layerBoss", kAbove},      {"nodeBox", kAbove},
-    {"layerUIRound", kAbove}, {"layerTarget", kAbove},    {"layerUIConsole", kBelow},
+    {"layerRecord", kAbove},   {"layerBoss", kAbove},        {"nodeBox", kAbove},
+    {"layerUIRound", kAbove},  {"layerTarget", kAbove},      {"layerUIConsole", kBelow},
     {"layerUILegend", kBelow}, {"layerFocus", kBelow, true}, {"layerUIAutoFight", kBelow, true},
 };
 

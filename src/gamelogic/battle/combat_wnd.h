@@ -15,8 +15,8 @@ public:
     void refresh();  // for the battle that g_CombatSystem has started
     void onFrameUpdate(double) override;
 
-    void showUI();   // the controls come in
-    void hideUI();   // for talks, and under the windows that follow a battle
+    void showUI();  // the controls come in
+    void hideUI();  // for talks, and under the windows that follow a battle
     BattleStage& battleStage() { return m_stage; }
 
     // What the tutorial works in the player's place.

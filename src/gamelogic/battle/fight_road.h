@@ -12,10 +12,10 @@ struct FightRoadSpec {
     std::function<bool()> hasNext = [] { return false; };  // the victory opened another fight
     // Goes there. False when something else has to come first, such as the purchase of stamina.
     std::function<bool()> next = [] { return true; };
-    std::function<void(bool won)> back = [](bool) {};      // to where the fight was opened
-    std::function<void()> again = {};                      // none: a lost fight is not offered once more
-    std::function<void()> quit = [] {};                    // the player has left the fight from its pause window
-    bool postsVictory = true;                              // Event_BalanceOver_Win follows `back`
+    std::function<void(bool won)> back = [](bool) {};  // to where the fight was opened
+    std::function<void()> again = {};                  // none: a lost fight is not offered once more
+    std::function<void()> quit = [] {};                // the player has left the fight from its pause window
+    bool postsVictory = true;                          // Event_BalanceOver_Win follows `back`
 };
 
 class FightRoad {

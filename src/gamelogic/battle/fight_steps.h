@@ -8,9 +8,9 @@
 //            post(Event_Force_FightResult_Ack))
 namespace kx {
 
-void takeEnemies(const Answer&);       // for the line-up
-Step startFight(int combatType);       // unless one is running
-int foughtLevel();                     // of that fight
-void takeFightResult(const Answer&);   // for the windows that follow
+void takeEnemies(const Answer&);      // for the line-up
+Step startFight(int combatType);      // unless one is running
+int foughtLevel();                    // of that fight
+void takeFightResult(const Answer&);  // for the windows that follow
 
 }  // namespace kx

@@ -12,12 +12,12 @@ public:
     static constexpr WndDesc desc{.layout = "layout/battle/combat_focus", .name = "wndCombatFocus"};
     kxCombatFocusWnd() {
         get<Button>("btnTouchTest").onTap([this] { hide(); });
-        for (int cell = 1; Button* button : m_buttons) button->onTap([this, cell = cell++] { onTouch(cell); });
+        for (int cell = 1; Button * button : m_buttons) button->onTap([this, cell = cell++] { onTouch(cell); });
     }
 
     void refresh() {
         const Battle* battle = g_CombatSystem->battle();
-        for (int cell = 1; Button* button : m_buttons) {
+        for (int cell = 1; Button * button : m_buttons) {
             const kxHero* enemy = battle ? battle->right.livingAt(cell++) : nullptr;
             button->setVisible(enemy != nullptr);
             if (enemy) button->setPosition(found<kxCombatWnd>()->battleStage().getFocusPos(*enemy));

@@ -33,7 +33,8 @@ static void link() {
     };
 }
 
-static const GamePart kLinks({.name = "battle links", .during = GameState_Main, .start = link,
-                              .end = [] { g_CombatLinks = {}; }});
+static const GamePart kLinks({.name = "battle links", .during = GameState_Main, .start = link, .end = [] {
+                                  g_CombatLinks = {};
+                              }});
 
 }  // namespace kx

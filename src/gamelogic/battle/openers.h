@@ -9,14 +9,24 @@ namespace kx {
 
 // Whose fight the line-up is for; showEmbattleNormal takes it.
 enum EmbattleType {
-    EMBATTLE_TYPE_IDLE = 1, EMBATTLE_TYPE_ARENA, EMBATTLE_TYPE_FRIEND, EMBATTLE_TYPE_TRIAL, EMBATTLE_TYPE_PATA,
-    EMBATTLE_TYPE_BGZ, EMBATTLE_TYPE_FRIENDBOSS = 11, EMBATTLE_TYPE_LEGIONBOSS, EMBATTLE_TYPE_WORLDBOSS,
-    EMBATTLE_TYPE_FORCE = 17, EMBATTLE_TYPE_CAMPAIGN, EMBATTLE_TYPE_VISIT, EMBATTLE_TYPE_FORCEELITE
+    EMBATTLE_TYPE_IDLE = 1,
+    EMBATTLE_TYPE_ARENA,
+    EMBATTLE_TYPE_FRIEND,
+    EMBATTLE_TYPE_TRIAL,
+    EMBATTLE_TYPE_PATA,
+    EMBATTLE_TYPE_BGZ,
+    EMBATTLE_TYPE_FRIENDBOSS = 11,
+    EMBATTLE_TYPE_LEGIONBOSS,
+    EMBATTLE_TYPE_WORLDBOSS,
+    EMBATTLE_TYPE_FORCE = 17,
+    EMBATTLE_TYPE_CAMPAIGN,
+    EMBATTLE_TYPE_VISIT,
+    EMBATTLE_TYPE_FORCEELITE
 };
 
 void showEmbattleNormal(int mode, std::int64_t param1, int param2);
-void showEmbattleAndRefreshItems();        // again, for the same fight
-void showBuffListWnd(bool isVs);           // what the player's team carries besides its heroes; or both teams
+void showEmbattleAndRefreshItems();  // again, for the same fight
+void showBuffListWnd(bool isVs);     // what the player's team carries besides its heroes; or both teams
 void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);  // more attempts at a mode
 
 void showCombatPause();

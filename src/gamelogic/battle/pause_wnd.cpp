@@ -16,16 +16,20 @@ struct Switch {
     void (*set)(bool on);
 };
 constexpr Switch kSwitches[] = {
-    {"btnMusic", "lbMusicTip", "音乐", [] { return !g_Audio.isMusicMute(); }, [](bool on) { g_Audio.setMusicMute(!on); }},
-    {"btnSound", "lbSoundTip", "音效", [] { return !g_Audio.isSoundMute(); }, [](bool on) { g_Audio.setSoundMute(!on); }},
+    {"btnMusic", "lbMusicTip", "音乐", [] { return !g_Audio.isMusicMute(); },
+     [](bool on) { g_Audio.setMusicMute(!on); }},
+    {"btnSound", "lbSoundTip", "音效", [] { return !g_Audio.isSoundMute(); },
+     [](bool on) { g_Audio.setSoundMute(!on); }},
     {"btnShake", "lbShakeTip", "抖动", kxCameraShake::isEnable, kxCameraShake::setEnable},
 };
 
 // The battle waits while the player looks at its switches, or leaves it.
 class kxCombatPauseWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/battle/combat_pause", .kind = EWinType::Pop_OnlyDark,
-                                  .entrance = Entrance::PopIn, .name = "wndCombatPause"};
+    static constexpr WndDesc desc{.layout = "layout/battle/combat_pause",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndCombatPause"};
     kxCombatPauseWnd() {
         for (const Switch& one : kSwitches)
             get<Button>(one.button).onTap([this, &one] {

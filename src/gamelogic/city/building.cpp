@@ -21,8 +21,8 @@ namespace {
 
 struct Row {
     EBuildingType type;
-    std::string_view piece, name;       // in the table of the city; on its plate
-    std::string_view link;              // where it leads; none: nowhere yet
+    std::string_view piece, name;  // in the table of the city; on its plate
+    std::string_view link;         // where it leads; none: nowhere yet
     std::optional<ERedPointType> red = {};
 };
 using Type = EBuildingType;
@@ -38,7 +38,7 @@ constexpr Row kRows[] = {
     {Type::Shop, "Shop", "商铺", "shop"},
     {Type::Kuafu, "Kuafu", "边关", ""},
 };
-constexpr double kPlate = 186;          // the plates stand in one row below all doors
+constexpr double kPlate = 186;  // the plates stand in one row below all doors
 constexpr int kMostTips = 3;
 
 auto& tips() {  // there before the tips of other files
@@ -48,7 +48,9 @@ auto& tips() {  // there before the tips of other files
 
 }  // namespace
 
-BuildingTip::BuildingTip(EBuildingType type, std::function<std::string_view()> text) { tips().emplace_back(type, std::move(text)); }
+BuildingTip::BuildingTip(EBuildingType type, std::function<std::string_view()> text) {
+    tips().emplace_back(type, std::move(text));
+}
 
 // The first by fight value stands beside the stele of the rankings.
 class Leader : public Panel {
@@ -96,7 +98,7 @@ public:
         touch.setPosition({size().width / 2, 0});
         touch.setZoomTarget(children()[0].get());
         touch.setTapDistance(kTapInList);
-        touch.setSwallows(false);       // a drag that begins here scrolls the city
+        touch.setSwallows(false);  // a drag that begins here scrolls the city
         touch.onTap([this] { enter(); });
         eachSecond(*this, [this] { refresh(); });
     }
@@ -159,10 +161,12 @@ void kxMainWnd_Building::showTip() {
 
 static const BuildingTip kMelt(Type::Smithy, [] {
     constexpr int kMany = 150;
-    return !kxFunHelper::isLockNoTip(EFuncType::SmeltEquipMelt) && kEquipHandler.all().size() >= kMany ? "装备熔炼" : "";
+    return !kxFunHelper::isLockNoTip(EFuncType::SmeltEquipMelt) && kEquipHandler.all().size() >= kMany ? "装备熔炼"
+                                                                                                       : "";
 });
 static const BuildingTip kTenDraws(Type::Bar, [] {
-    return kMoneyHandler.enough(EMoneyType::BarSoldier, 10) || kMoneyHandler.enough(EMoneyType::Friendly, 100) ? "十连" : "";
+    return kMoneyHandler.enough(EMoneyType::BarSoldier, 10) || kMoneyHandler.enough(EMoneyType::Friendly, 100) ? "十连"
+                                                                                                               : "";
 });
 
 }  // namespace kx

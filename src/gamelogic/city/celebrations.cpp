@@ -43,11 +43,11 @@ void showNewBossWnd(int heroId, std::function<void()> done) {
 }
 
 static const GamePart kLevelUp({.name = "kxShowLevelUpWnd", .start = [] {
-    g_PlayerWindows.checkShowLevelUpWnd = [] {
-        if (!g_Self.isNeedShowLevelUp()) g_NewFunctions.levelReached();
-        else if (!g_GuideWatch.isGuiding()) open<kxShowLevelUpWnd>();
-    };
-}});
+                                    g_PlayerWindows.checkShowLevelUpWnd = [] {
+                                        if (!g_Self.isNeedShowLevelUp()) g_NewFunctions.levelReached();
+                                        else if (!g_GuideWatch.isGuiding()) open<kxShowLevelUpWnd>();
+                                    };
+                                }});
 
 // ---- What they share ----
 
@@ -85,11 +85,13 @@ void kxShowHeroStarUpWnd::refresh(std::string_view kind, int heroId) {
     auto held = kHeroHandler.find(heroId);
     if (!held) return hide();
     const HeroBaseInfo& hero = held->HeroBaseInfo;
-    bool star = kind == EChenggongType::StarUp, phase = kind == EChenggongType::Phase, awake = kind == EChenggongType::Awake;
+    bool star = kind == EChenggongType::StarUp, phase = kind == EChenggongType::Phase,
+         awake = kind == EChenggongType::Awake;
     auto before = kxHeroHandler::getHeroGrow(hero, hero.Star - star, hero.QualityLevel - phase, !awake);
     auto now = kxHeroHandler::getHeroGrow(hero, hero.Star, hero.QualityLevel);
     using Growth = kxHeroHandler::Growth;
-    constexpr std::pair<const char*, double Growth::*> attributes[] = {{"力量成长", &Growth::str}, {"智力成长", &Growth::int_}, {"体力成长", &Growth::vit}};
+    constexpr std::pair<const char*, double Growth::*> attributes[] = {
+        {"力量成长", &Growth::str}, {"智力成长", &Growth::int_}, {"体力成长", &Growth::vit}};
     auto lines = getAll("line");
     for (std::size_t i = 0; i < lines.size(); ++i) {
         auto [name, attribute] = attributes[i];
@@ -135,8 +137,13 @@ void kxShowLevelUpWnd::refresh() {
     play(figure, steps().moveTo(place, 1 / 6.));
     Node& touch = get("touch");
     touch.setVisible(false);
-    celebrate({.skeleton = "effect/rig/ui_shengji_dengji1/ui_shengji_dengji1", .enter = "enter", .loop = "loop", .exit = "exit",
-               .contentAfter = 1 / 3., .leaveAfter = 14 / 30.}, [&touch] { play(touch, steps().wait(17 / 30.).show()); });
+    celebrate({.skeleton = "effect/rig/ui_shengji_dengji1/ui_shengji_dengji1",
+               .enter = "enter",
+               .loop = "loop",
+               .exit = "exit",
+               .contentAfter = 1 / 3.,
+               .leaveAfter = 14 / 30.},
+              [&touch] { play(touch, steps().wait(17 / 30.).show()); });
     g_NewFunctions.levelReached();
 }
 
@@ -159,8 +166,12 @@ void kxShowNewFuncwnd::refresh(const FunctionUnlock* function) {
     setPicture(get<Sprite>("icon"), function->linkIcon);
     Node& touch = get("touch");
     touch.setVisible(false);
-    celebrate({.skeleton = "effect/rig/ui_xingongneng1/ui_xingongneng1", .enter = "enter", .loop = "loop", .exit = "exit",
-               .contentAfter = 13 / 30.}, [&touch] { play(touch, steps().wait(0.5).show()); });
+    celebrate({.skeleton = "effect/rig/ui_xingongneng1/ui_xingongneng1",
+               .enter = "enter",
+               .loop = "loop",
+               .exit = "exit",
+               .contentAfter = 13 / 30.},
+              [&touch] { play(touch, steps().wait(0.5).show()); });
 }
 
 void kxShowNewTechWnd::refresh(int formationId) {

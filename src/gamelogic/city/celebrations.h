@@ -14,7 +14,7 @@ class CelebrationWnd : public kxBaseWnd {
 protected:
     CelebrationWnd();
     void celebrate(CelebrationSpec spec, std::function<void()> there = {});
-    virtual void onLeft() {}               // the window has gone after a tap
+    virtual void onLeft() {}  // the window has gone after a tap
 
 private:
     void onHide() override;

@@ -15,7 +15,7 @@ ANSWER(GS_Reset_HeadFrameId_Ack, takeBaseInfo, hide<kxActiveWnd>)
 
 namespace {
 struct FrameActivation {
- int item = -1;  // of the last request
+    int item = -1;  // of the last request
 };
 Member<FrameActivation> g_activation;
 }  // namespace
@@ -26,7 +26,8 @@ void activateHeadFrame(int itemId) {
 }
 
 static void offerToWear(const Answer&) {
-    if (!g_Self.isHeadFrameUnLocker(kxHeadFrameTable.getHeadFrameId(g_activation.item))) open<kxActiveWnd>(g_activation.item);
+    if (!g_Self.isHeadFrameUnLocker(kxHeadFrameTable.getHeadFrameId(g_activation.item)))
+        open<kxActiveWnd>(g_activation.item);
 }
 
 ANSWER(GS_Bag_HeadFrameActive_Ack, offerToWear, store<HeadFrameList>, applyDelta, post(Event_Bag_HeadFrameActive_Ac))

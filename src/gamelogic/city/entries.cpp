@@ -16,8 +16,9 @@ static auto& rules() {  // there before the entries of other files
 }
 
 CityEntry::CityEntry(std::string_view name, EntryRule rule, std::source_location place) {
- claimName("city entry", name, place);
- rules().emplace(std::string(name), std::move(rule)); }
+    claimName("city entry", name, place);
+    rules().emplace(std::string(name), std::move(rule));
+}
 
 EntryBar::EntryBar(Node& bar, int most) : m_bar(bar), m_most(most) {
     for (auto& child : bar.children()) {
@@ -27,7 +28,8 @@ EntryBar::EntryBar(Node& bar, int most) : m_bar(bar), m_most(most) {
         button->setVisible(false);
         if (found == rules().end()) continue;
         const auto& [name, rule] = *found;
-        Entry entry{*button, rule, createNewTag(*button, rule.fresh), button->find("glow"), dynamic_cast<Label*>(button->find("caption"))};
+        Entry entry{*button, rule, createNewTag(*button, rule.fresh), button->find("glow"),
+                    dynamic_cast<Label*>(button->find("caption"))};
         button->onTap([&name, &rule, fresh = entry.fresh] {
             if (rule.go) rule.go();
             else if (!kxLinkHelper::execLink(name)) return;

@@ -7,8 +7,8 @@
 
 namespace kx {
 
-// What a button on the city's bars does. The layout "layout/city/main" places it and gives its look; the feature that it leads
-// to says the rest, in its own file and by the button's name:
+// What a button on the city's bars does. The layout "layout/city/main" places it and gives its look; the feature that
+// it leads to says the rest, in its own file and by the button's name:
 //
 //     const CityEntry kMail("mail", {.due = [] { return kMailHandler.hasRedPoint(); }});
 //
@@ -17,8 +17,8 @@ struct EntryRule {
     std::function<bool()> shown = {};           // none: always
     std::function<bool()> due = {};             // something waits there: a red dot
     std::function<std::string()> caption = {};  // below its name, such as the time left
-    EFuncType fresh{};                          // bears a "new" mark until its first tap, which is kept by this function
-    std::function<void()> go = {};              // none: to the place with the button's name as link key
+    EFuncType fresh{};              // bears a "new" mark until its first tap, which is kept by this function
+    std::function<void()> go = {};  // none: to the place with the button's name as link key
 };
 
 class CityEntry {

@@ -22,7 +22,8 @@ void showLockTipWnd(EFuncType function) { open<kxLockTipWnd>(function); }
 void showNewFuncWnd(const FunctionUnlock* function) { open<kxNewFuncWnd>(function); }
 void showMainOnlineGiftWnd() { open<kxMainOnlineGiftWnd>(); }
 
-static const GamePart kLockTip({.name = "kxLockTipWnd", .start = [] { g_PlayerWindows.showLockTipWnd = showLockTipWnd; }});
+static const GamePart kLockTip({.name = "kxLockTipWnd",
+                                .start = [] { g_PlayerWindows.showLockTipWnd = showLockTipWnd; }});
 
 void kxLockTipWnd::refresh(EFuncType function) {
     const FunctionUnlock* row = kxFunctionUnlockTable.getRecord(function);
@@ -37,7 +38,12 @@ void kxLockTipWnd::refresh(EFuncType function) {
 
 kxNewFuncWnd::kxNewFuncWnd()
     : m_frame(get("effect"), get("content"),
-              {.skeleton = "effect/rig/gongnengyugao1/gongnengyugao1", .enter = "enter", .loop = "loop", .exit = "exit", .contentAfter = 0.3, .leaveAfter = 14 / 30.}) {
+              {.skeleton = "effect/rig/gongnengyugao1/gongnengyugao1",
+               .enter = "enter",
+               .loop = "loop",
+               .exit = "exit",
+               .contentAfter = 0.3,
+               .leaveAfter = 14 / 30.}) {
     get<Button>("claim").onTap([this] {
         if (!m_function || refuse(g_Self.isFuncAwardGetted(m_function->id), "奖励已领取")) return;
         send(GS_Func_UnlockAward_Req{.FuncType = m_function->id});
@@ -63,7 +69,8 @@ void kxNewFuncWnd::refresh(const FunctionUnlock* function) {
 
 void kxNewFuncWnd::onClaimed() {
     get("claim").setGrey(true);
-    if (const FunctionUnlock* next = kxFunctionUnlockTable.getNextFunction(); next && isShow()) m_frame.leave([this, next] { refresh(next); });
+    if (const FunctionUnlock* next = kxFunctionUnlockTable.getNextFunction(); next && isShow())
+        m_frame.leave([this, next] { refresh(next); });
 }
 
 void kxNewFuncWnd::onClose() {

@@ -32,7 +32,8 @@ private:
 // What staying in the game brings next.
 class kxMainOnlineGiftWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/main_onlinegift", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/main_onlinegift", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxMainOnlineGiftWnd();
     void refresh();
 

@@ -45,7 +45,7 @@ public:
     }
 
 protected:
-    virtual int current() const = 0;            // in use
+    virtual int current() const = 0;  // in use
     virtual std::vector<int> choices() const = 0;
     virtual void draw(Cell&, int id) const = 0;
     virtual void refreshDetail() = 0;
@@ -73,7 +73,8 @@ private:
 
 class HeadPage : public ChoicePage {
 public:
-    explicit HeadPage(Node& layer) : ChoicePage(layer, "layout/city/set_head_portraits", {.perLine = 4, .step = {140, 140}}) {
+    explicit HeadPage(Node& layer)
+        : ChoicePage(layer, "layout/city/set_head_portraits", {.perLine = 4, .step = {140, 140}}) {
         m_change.onTap([this] {
             if (refuse(m_chosen == current(), "当前在用头像")) return;
             send(GS_Reset_HeadId_Req{.HeadId = m_chosen});
@@ -83,10 +84,11 @@ public:
 private:
     int current() const override { return g_Self.getHeadId(); }
     std::vector<int> choices() const override {
-        constexpr int kFirst = 1;               // that every player has
+        constexpr int kFirst = 1;  // that every player has
         std::vector<int> ids{kFirst};
         auto rank = [](auto& hero) { return std::pair(hero.HeroBaseInfo.Star, hero.HeroBaseInfo.Quality); };
-        for (auto& hero : kHeroHandler.ranked([](auto&) { return true; }, rank)) ids.push_back(hero->HeroBaseInfo.TemplateId);
+        for (auto& hero : kHeroHandler.ranked([](auto&) { return true; }, rank))
+            ids.push_back(hero->HeroBaseInfo.TemplateId);
         return ids;
     }
     void draw(Cell& cell, int id) const override {
@@ -107,7 +109,8 @@ private:
 
 class FramePage : public ChoicePage {
 public:
-    explicit FramePage(Node& layer) : ChoicePage(layer, "layout/city/set_head_frames", {.perLine = 3, .step = {170, 155}}) {
+    explicit FramePage(Node& layer)
+        : ChoicePage(layer, "layout/city/set_head_frames", {.perLine = 3, .step = {170, 155}}) {
         setDot(m_activate, true);
         m_activate.onTap([this] {
             if (refuse(g_Self.isHeadFrameUnLocker(m_chosen), "此头像框已激活")) return;
@@ -115,12 +118,14 @@ public:
             if (auto item = kxHeadFrameTable.getItemId(m_chosen)) activateHeadFrame(*item);
         });
         m_wear.onTap([this] {
-            if (refuse(m_chosen == current(), "当前在用头像框") || refuse(!g_Self.isHeadFrameUnLocker(m_chosen), "此头像框未解锁")) return;
+            if (refuse(m_chosen == current(), "当前在用头像框") ||
+                refuse(!g_Self.isHeadFrameUnLocker(m_chosen), "此头像框未解锁"))
+                return;
             m_asked = m_chosen;
             send(GS_Reset_HeadFrameId_Req{.HeadFrameId = m_chosen});
         });
     }
-    void onData() override {                    // the frame that was asked for stays chosen
+    void onData() override {  // the frame that was asked for stays chosen
         m_chosen = m_asked.value_or(current());
         fill();
     }
@@ -145,7 +150,8 @@ private:
         m_view->get<Label>("desc").setText(str(row->desc, "\n", row->desc2));
         const HeadFrame* best = kxHeadFrameTable.getRecord(g_Self.getMaxHeadFrame());
         int percent = best ? static_cast<int>(std::floor(best->rate * 100 + 1e-6)) : 0;
-        m_view->get<Label>("bonus").setText(percent ? str("当前生效：上阵武将攻防血加成", percent, "%(仅生效最大加成)") : "当前生效：无(仅生效最大加成)");
+        m_view->get<Label>("bonus").setText(percent ? str("当前生效：上阵武将攻防血加成", percent, "%(仅生效最大加成)")
+                                                    : "当前生效：无(仅生效最大加成)");
         m_activate.setVisible(canActivate(m_chosen));
         m_wear.setVisible(g_Self.isHeadFrameUnLocker(m_chosen));
         m_wear.setGrey(m_chosen == current());
@@ -159,9 +165,11 @@ private:
 
 kxHeadWnd::kxHeadWnd() {
     initTab({{.key = "portraits", .page = [](Node& layer, Button&) { return std::make_unique<HeadPage>(layer); }},
-             {.key = "frames", .page = [](Node& layer, Button&) { return std::make_unique<FramePage>(layer); },
+             {.key = "frames",
+              .page = [](Node& layer, Button&) { return std::make_unique<FramePage>(layer); },
               .dot = [] { return kItemHandler.hasHeadFrameFirstNotify(); }}});
-    for (GameEvent event : {Event_Update_BaseInfo, Event_Bag_HeadFrameActive_Ac}) registerEvent(*this, event, [this] { onData(); });
+    for (GameEvent event : {Event_Update_BaseInfo, Event_Bag_HeadFrameActive_Ac})
+        registerEvent(*this, event, [this] { onData(); });
 }
 
 kxActiveWnd::kxActiveWnd() {

@@ -14,7 +14,8 @@ public:
 // Offers to wear a frame that has just been unlocked.
 class kxActiveWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/active", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/active", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxActiveWnd();
     void refresh(int itemId);
 

@@ -32,10 +32,11 @@ bool kxMainScene::isOnlyMainVisible() const { return isMainVisible() && shown().
 
 static const GamePart kMainScene({.name = "g_MainScene",
                                   .during = GameState_Main,
-                                  .start = [] {
-                                      g_MainScene = make<kxMainScene>();
-                                      stage().replaceScene(g_MainScene);
-                                  },
+                                  .start =
+                                      [] {
+                                          g_MainScene = make<kxMainScene>();
+                                          stage().replaceScene(g_MainScene);
+                                      },
                                   .end = [] { g_MainScene = nullptr; },
                                   .update = [](double) { g_MainScene->update(); }});
 

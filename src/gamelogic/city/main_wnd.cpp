@@ -30,7 +30,8 @@ void showMain() { open<kxMainWnd>(); }
 
 kxMainWnd::kxMainWnd() : m_city(make<kxMainWnd_Scene>()) {
     get("map").add(m_city);
-    for (const char* bar : {"gifts", "events", "timed", "growth", "fights", "chatBar", "war"}) m_bars.emplace_back(get(bar));
+    for (const char* bar : {"gifts", "events", "timed", "growth", "fights", "chatBar", "war"})
+        m_bars.emplace_back(get(bar));
     m_bars.emplace_back(get("middle"), 4);
     createMoneyPanel({EMoneyType::Tili, EMoneyType::Gold, EMoneyType::Diamond});
 
@@ -68,7 +69,9 @@ void kxMainWnd::eachSecond() {
     for (EntryBar& bar : m_bars) bar.refresh();
     m_peerage.setVisible(!kxFunHelper::isLockNoTip(EFuncType::Peerage));
 
-    const char* tip = kHeroFragHandler.hastHeroFragComposeNotify() ? "可合成" : kHeroHandler.getCanStarUp() ? "可升星" : "";
+    const char* tip = kHeroFragHandler.hastHeroFragComposeNotify() ? "可合成"
+                      : kHeroHandler.getCanStarUp()                ? "可升星"
+                                                                   : "";
     m_heroTip.setVisible(*tip);
     m_heroTipText.setText(tip);
 
@@ -82,12 +85,14 @@ void kxMainWnd::refreshPlayer() {
     bindPlayer(get("headLayer"), *player);
     auto common = gameData<RoleCommonInfo>();
     bool last = player->Level >= MAX_ROLE_LEVEL;
-    double percent = percentOf(common ? static_cast<double>(common->RoleExp) : 0, static_cast<double>(kxPlayerUpgradeTable.getExpNeed(player->Level)));
+    double percent = percentOf(common ? static_cast<double>(common->RoleExp) : 0,
+                               static_cast<double>(kxPlayerUpgradeTable.getExpNeed(player->Level)));
     get<Bar>("exp").setPercent(last ? 99 : percent);
     char text[16];
     std::snprintf(text, sizeof text, "%.2f%%", percent);
     get<Label>("expPercent").setText(last ? "100%" : text);
-    if (const Peerage* rank = kxPeerageTable.getRecord(std::max(player->PeerageId, 1))) setPicture(get<Sprite>("peerageIcon"), rank->mainIcon);
+    if (const Peerage* rank = kxPeerageTable.getRecord(std::max(player->PeerageId, 1)))
+        setPicture(get<Sprite>("peerageIcon"), rank->mainIcon);
     refreshNextFunction();
     refreshStory();
 }

@@ -23,7 +23,8 @@ template<class... Points> std::function<bool()> red(Points... points) {
 
 using Function = EFuncType;
 using Red = ERedPointType;
-const CityEntry kEntries[] = {  // those without `go` lead to the destination of their name
+const CityEntry kEntries[] = {
+    // those without `go` lead to the destination of their name
     {"activity", {}},
     {"gift", {}},
     {"mail", {.due = red(Red::Mail)}},
@@ -39,8 +40,11 @@ const CityEntry kEntries[] = {  // those without `go` lead to the destination of
     {"campaign", {.shown = open(Function::Campaign), .due = red(Red::PVE_Campaign), .fresh = Function::Campaign}},
     {"task", {.shown = open(Function::DailyTask), .due = red(Red::Task), .fresh = Function::DailyTask}},
     {"arena", {.shown = open(Function::Arena), .due = red(Red::PVP_Arena), .fresh = Function::Arena}},
-    {"challenges", {.shown = open(Function::TrialRoundKill, Function::Bgz, Function::Pata),
-                    .due = red(Red::PVE_Bgz, Red::PVE_Trial, Red::PVE_Pata), .fresh = Function::Pata, .go = showForceListWnd}},
+    {"challenges",
+     {.shown = open(Function::TrialRoundKill, Function::Bgz, Function::Pata),
+      .due = red(Red::PVE_Bgz, Red::PVE_Trial, Red::PVE_Pata),
+      .fresh = Function::Pata,
+      .go = showForceListWnd}},
 };
 
 // ---- The gift for staying in the game ----
@@ -51,14 +55,15 @@ double left() {
 }
 
 const CityEntry kOnline("online", {
-    .shown = [] { return onlineGift() != nullptr; },
-    .due = [] { return left() <= 0; },
-    .caption = [] { return left() > 0 ? kxUtil::SprintfMMSS(left()) : "可领取"; },
-    .go = [] {
-        if (left() > 0) showMainOnlineGiftWnd();
-        else send(GS_Activity_Online_Req{});
-    },
-});
+                                      .shown = [] { return onlineGift() != nullptr; },
+                                      .due = [] { return left() <= 0; },
+                                      .caption = [] { return left() > 0 ? kxUtil::SprintfMMSS(left()) : "可领取"; },
+                                      .go =
+                                          [] {
+                                              if (left() > 0) showMainOnlineGiftWnd();
+                                              else send(GS_Activity_Online_Req{});
+                                          },
+                                  });
 
 }  // namespace
 }  // namespace kx

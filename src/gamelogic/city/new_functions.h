@@ -8,10 +8,10 @@ namespace kx {
 // city and nothing else is open. Those that wait are remembered beyond the end of the game.
 class NewFunctions {
 public:
-    void playerKnown();                         // takes up what waited
-    bool levelReached();                        // announces what the present level has opened, or lets it wait
-    void chapterPassed();                       // the same for the last chapter, when the city shows
-    void cityShows(bool alone);                 // each frame: nothing but the city is open
+    void playerKnown();          // takes up what waited
+    bool levelReached();         // announces what the present level has opened, or lets it wait
+    void chapterPassed();        // the same for the last chapter, when the city shows
+    void cityShows(bool alone);  // each frame: nothing but the city is open
     void announced(const FunctionUnlock&);
     const std::vector<const FunctionUnlock*>& waiting() const { return m_waiting; }
 

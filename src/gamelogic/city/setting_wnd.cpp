@@ -41,8 +41,10 @@ struct Switch {
 constexpr Switch kSwitches[] = {
     {"sound", [] { return !g_Audio.isSoundMute(); }, [](bool on) { g_Audio.setSoundMute(!on); }},
     {"music", [] { return !g_Audio.isMusicMute(); }, [](bool on) { g_Audio.setMusicMute(!on); }},
-    {"tenDraw", [] { return kSetHandler.getChoukaNotifyState(); }, [](bool on) { kSetHandler.setChoukaNotifyState(on); }},
-    {"training", [] { return kSetHandler.getXilianNotifyState(); }, [](bool on) { kSetHandler.setXilianNotifyState(on); }},
+    {"tenDraw", [] { return kSetHandler.getChoukaNotifyState(); },
+     [](bool on) { kSetHandler.setChoukaNotifyState(on); }},
+    {"training", [] { return kSetHandler.getXilianNotifyState(); },
+     [](bool on) { kSetHandler.setXilianNotifyState(on); }},
 };
 
 }  // namespace
@@ -60,7 +62,8 @@ kxSettingWnd::kxSettingWnd() {
         });
     dot(get("changeHead"), [] { return kItemHandler.hasHeadFrameFirstNotify(); });
     eachSecond(*this, [this] { get<Label>("nextDay").setText("日常刷新：" + kTimeHandler.getRefreshLeftTime().text); });
-    for (GameEvent event : {Event_Update_BaseInfo, Event_Bag_HeadFrameActive_Ac}) registerEvent(*this, event, [this] { refresh(); });
+    for (GameEvent event : {Event_Update_BaseInfo, Event_Bag_HeadFrameActive_Ac})
+        registerEvent(*this, event, [this] { refresh(); });
 }
 
 void kxSettingWnd::refresh() {
@@ -101,7 +104,8 @@ void kxChangeNameWnd::refresh() {
 void kxChangeNameWnd::onSure() {
     if (refuse(!isFirstRename() && kItemHandler.getItemCount(ECostType::RoleNameCard) < 1, "改名卡不足")) return;
     std::string name = kxUtil::trimmed(m_name.text());
-    if (refuse(name.empty(), "名称不能为空") || refuse(filter_spec_chars(name).second, "只能输入中文英文数字和下划线") ||
+    if (refuse(name.empty(), "名称不能为空") ||
+        refuse(filter_spec_chars(name).second, "只能输入中文英文数字和下划线") ||
         refuse(!kxUtil::isValidText(name), "含有非法字符"))
         return;
     send(GS_Reset_RoleName_Req{.RoleName = name});

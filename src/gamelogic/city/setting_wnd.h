@@ -7,14 +7,16 @@ namespace kx {
 // The player's own card, and the switches of the game.
 class kxSettingWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/setting", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/setting", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxSettingWnd();
     void refresh();
 };
 
 class kxChangeNameWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/changename", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/changename", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxChangeNameWnd();
     void refresh();
 
@@ -25,7 +27,8 @@ private:
 
 class kxCodeWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/code", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/code", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxCodeWnd();
 
 private:

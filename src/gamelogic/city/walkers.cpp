@@ -18,11 +18,11 @@ namespace kx {
 namespace {
 
 constexpr Point kOffStage{-2400, 0};
-constexpr int kEach = 10, kPause = 3;   // figures of a kind; seconds until the next one comes
+constexpr int kEach = 10, kPause = 3;  // figures of a kind; seconds until the next one comes
 constexpr double kSpeed = 100;
 
 struct Kind {
-    EFormationTip card;                 // that a tap opens
+    EFormationTip card;  // that a tap opens
     Color name;
 };
 constexpr Kind kFriend{EFormationTip::Friend, {255, 251, 147}}, kProposed{EFormationTip::Stranger, {194, 255, 114}};
@@ -97,10 +97,13 @@ private:
         if (!m_player.RoleId) return;
         pause();
         m_figure.playAnimationOnce("win", "idle");
-        play(m_figure, steps().call([this] { askTipPlayer(m_player.RoleId, m_player.ServerId, m_kind.card); }).wait(2).call([this] {
-            resume();
-            m_figure.setAnimation(m_moves ? "run" : "idle", true);
-        }));
+        play(m_figure, steps()
+                           .call([this] { askTipPlayer(m_player.RoleId, m_player.ServerId, m_kind.card); })
+                           .wait(2)
+                           .call([this] {
+                               resume();
+                               m_figure.setAnimation(m_moves ? "run" : "idle", true);
+                           }));
     }
 
     const Kind& m_kind;
@@ -129,7 +132,8 @@ kxMainWnd_Earth::~kxMainWnd_Earth() = default;
 void kxMainWnd_Earth::eachSecond() {
     for (auto* walkers : {&m_friends, &m_proposed})
         for (auto& walker : *walkers)  // who stands lower stands before the others
-            if (Point at = walker->position(); walker->walks()) walker->setOrder(static_cast<int>(std::ceil((640 - at.y) * 64 + at.x)));
+            if (Point at = walker->position(); walker->walks())
+                walker->setOrder(static_cast<int>(std::ceil((640 - at.y) * 64 + at.x)));
     if (m_seconds++ % kPause == 0) sendIn();
 }
 
@@ -140,8 +144,10 @@ void kxMainWnd_Earth::sendIn() {
         auto free = std::ranges::find_if(walkers, [](auto& walker) { return !walker->walks(); });
         if (guests.empty() || free == walkers.end()) return;
         for (int i = 0; i < kTries && !(*free)->player(); ++i) {
-            const RoleBaseInfo& guest = guests[static_cast<std::size_t>(randomBetween(0, static_cast<int>(guests.size()) - 1))].RoleBaseInfo;
-            if (std::ranges::none_of(walkers, [&](auto& walker) { return walker->player() == guest.RoleId; })) (*free)->become(guest);
+            const RoleBaseInfo& guest =
+                guests[static_cast<std::size_t>(randomBetween(0, static_cast<int>(guests.size()) - 1))].RoleBaseInfo;
+            if (std::ranges::none_of(walkers, [&](auto& walker) { return walker->player() == guest.RoleId; }))
+                (*free)->become(guest);
         }
         if ((*free)->player()) (*free)->stroll(std::exchange(m_first, false));
     };

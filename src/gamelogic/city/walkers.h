@@ -5,8 +5,8 @@ namespace kx {
 
 class Walker;
 
-// Other players stroll through the city, stop now and then and say a word: friends, and whom the server proposes as such.
-// A tap on one opens his card.
+// Other players stroll through the city, stop now and then and say a word: friends, and whom the server proposes as
+// such. A tap on one opens his card.
 class kxMainWnd_Earth {
 public:
     explicit kxMainWnd_Earth(Node& street);

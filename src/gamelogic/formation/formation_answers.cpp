@@ -9,8 +9,9 @@ namespace kx {
 static void sendLayout(int zhanweiId, const kxFormationHandler::Slots& slots) {
     send(GS_Formation_SetLayout_Req{.ZhanweiId = zhanweiId, .Layout = slots});
 }
-static const GamePart kLayout({
-    .name = "line-up", .during = GameState_Main, .start = [] { g_PlayerWindows.sendLayout = sendLayout; }});
+static const GamePart kLayout({.name = "line-up", .during = GameState_Main, .start = [] {
+                                   g_PlayerWindows.sendLayout = sendLayout;
+                               }});
 
 static void takeTeam(const Answer& answer) {
     store<BattleTeam>(answer);

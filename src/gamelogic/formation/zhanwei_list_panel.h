@@ -14,9 +14,9 @@ public:
     void refresh();
     void refreshCampaign();  // for the campaign's own line-up instead
 
-    void onCurrIcon();       // folds or unfolds the list
+    void onCurrIcon();  // folds or unfolds the list
     void onIcon(const Zhanwei&);
-    void onTouch();          // applies the one chosen
+    void onTouch();  // applies the one chosen
 
 private:
     void redraw(int inUse);

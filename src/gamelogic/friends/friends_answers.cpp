@@ -9,7 +9,9 @@ static void forgetFriend(const Answer& answer) {
     auto friends = gameData<FriendsList>();
     if (!friends) return;
     auto left = std::make_shared<FriendsList>(*friends);
-    std::erase_if(*left, [id = answer.get<std::int64_t>("PlayerId")](const Guest& guest) { return guest.RoleBaseInfo.RoleId == id; });
+    std::erase_if(*left, [id = answer.get<std::int64_t>("PlayerId")](const Guest& guest) {
+        return guest.RoleBaseInfo.RoleId == id;
+    });
     setGameData<FriendsList>(std::move(left));
 }
 ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>, forgetFriend, post(Event_FriendsReferesh))

@@ -50,7 +50,9 @@ struct kxAcCenterwnd : AccountPanel {
 
     void upgrade() {
         std::string name = g_Login.bind_name.value_or(""), phone = g_Login.bind_phone.value_or("");
-        if (refuse(!g_GlobalUtil.getLoginState(), "请登录后再升级账号") || refuse(!phone.empty(), "主公您已完成手机帐号绑定:" + phone)) return;
+        if (refuse(!g_GlobalUtil.getLoginState(), "请登录后再升级账号") ||
+            refuse(!phone.empty(), "主公您已完成手机帐号绑定:" + phone))
+            return;
         if (name.empty()) wnd.showPanel(AcUp);
         else upgradeByPhone(wnd, E_AccountUpPhone::E_NAME);
     }
@@ -71,7 +73,10 @@ struct kxAcUpNormal : AccountPanel {
         onTap("complete", [this] {
             std::string account = typed("account"), password = typed("password");
             if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
-            post(visitorBindPost, {{"account", account}, {"password", password}, {"account_type", str(int(E_AccountType::E_USER_NAME))}, {"check_code", ""}});
+            post(visitorBindPost, {{"account", account},
+                                   {"password", password},
+                                   {"account_type", str(int(E_AccountType::E_USER_NAME))},
+                                   {"check_code", ""}});
         });
     }
 };

@@ -26,7 +26,7 @@ protected:
     void closes(std::string_view button) {
         onTap(button, [this] { wnd.hide(); });
     }
-    std::string typed(std::string_view field);                // without blanks around it
+    std::string typed(std::string_view field);                   // without blanks around it
     void bindEye(std::string_view eye, std::string_view field);  // shows a password and hides it again
 
     kxAccountWnd& wnd;
@@ -39,7 +39,9 @@ struct PanelType {
 };
 template<class P> struct PanelOf {
     PanelOf(ELoginmoudle id, std::string_view layer) {
-        PanelType::all()[id] = {layer, [](kxAccountWnd& wnd, Node& layer) { return std::unique_ptr<AccountPanel>(std::make_unique<P>(wnd, layer)); }};
+        PanelType::all()[id] = {layer, [](kxAccountWnd& wnd, Node& layer) {
+                                    return std::unique_ptr<AccountPanel>(std::make_unique<P>(wnd, layer));
+                                }};
     }
 };
 
@@ -49,8 +51,8 @@ template<class P> struct PanelOf {
 // What differs goes by g_Login.accountCheckType.
 struct PhoneRoad {
     E_AccountCheckType purpose;
-    std::string_view title, complete;     // of the panel that asks for the number; of the last button
-    std::optional<ELoginmoudle> begin;    // where the way back leads; none: out of the window
+    std::string_view title, complete;   // of the panel that asks for the number; of the last button
+    std::optional<ELoginmoudle> begin;  // where the way back leads; none: out of the window
 };
 const PhoneRoad& phoneRoad();
 

@@ -76,7 +76,8 @@ void kxAccountWnd::onCodeAccepted() {
     using enum E_AccountCheckType;
     if (g_Login.accountCheckType == E_NONE) return;
     if (g_Login.accountCheckType == E_NORMAL_BIND) return post(accountBindPost, {{"account", g_Login.phoneregAc}});
-    if (g_Login.accountCheckType != E_MOBILE_UP || g_Login.accountUp_type != E_AccountUpPhone::E_NAME) return showPanel(SetPwd);
+    if (g_Login.accountCheckType != E_MOBILE_UP || g_Login.accountUp_type != E_AccountUpPhone::E_NAME)
+        return showPanel(SetPwd);
     hide();
     post(accountUpPost, {{"account", g_Login.phoneregAc}});
 }

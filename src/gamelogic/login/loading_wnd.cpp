@@ -22,7 +22,8 @@ namespace kx {
 static constexpr double kFast = 1 / 60., kUsual = 1 / 30.;  // between two frames
 
 void kxLoadingWnd::onShow() {
-    setPicture(get<Sprite>("background"), str("image/login/loading/loadingbg_", static_cast<int>(std::ceil(stage().now())) % 3, ".jpg"));
+    setPicture(get<Sprite>("background"),
+               str("image/login/loading/loadingbg_", static_cast<int>(std::ceil(stage().now())) % 3, ".jpg"));
 }
 
 void kxLoadingWnd::refresh() {
@@ -49,7 +50,8 @@ void kxLoadingWnd::onFrameUpdate(double) {
     }
     prepare(*piece);
     m_held.push_back(piece);
-    double percent = std::floor(100. * static_cast<double>(m_held.size()) / static_cast<double>(city.size() + scenes.size()));
+    double percent =
+        std::floor(100. * static_cast<double>(m_held.size()) / static_cast<double>(city.size() + scenes.size()));
     get<Bar>("bar").setPercent(percent);
     Node& spark = get("spark");
     spark.setPosition({kxLayout::DESIGN_WIDTH * percent / 100, spark.position().y});
@@ -68,7 +70,8 @@ void enterCity() {
     g_Self.onAfterEnterGame();
     showMain();
     int level = g_Self.getLevel();
-    constexpr GuideStep kFirstSteps[] = {GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003, GUIDE_STEP_LEVEL004};
+    constexpr GuideStep kFirstSteps[] = {GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003,
+                                         GUIDE_STEP_LEVEL004};
     bool early = level >= 1 && level <= static_cast<int>(std::size(kFirstSteps));
     if (!early && kForceHandler.getCurForceLevelId() != 3001) return showSubjectWnd();
     showForceWnd();

@@ -14,7 +14,7 @@ class kxLoadingWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/login/loading", .name = "wndLoading"};
     ~kxLoadingWnd() override;
-    void refresh();                       // begins
+    void refresh();  // begins
     void onFrameUpdate(double) override;
     bool isLoading() const { return m_held.size() < m_pieces.city.size() + m_pieces.scenes.size(); }
 
@@ -23,7 +23,7 @@ private:
     void finish();
 
     LoginGameRes m_pieces;
-    std::vector<Ref<Node>> m_held;        // so that no purge takes their pictures
+    std::vector<Ref<Node>> m_held;  // so that no purge takes their pictures
     bool m_finished = false;
 };
 

@@ -27,15 +27,15 @@ void onRoleReady() {
 }
 
 const GamePart kHooks({.name = "login windows", .start = [] {
-    g_NetworkWindows.showAccount = [](bool fastLogin) { open<kxAccountWnd>(fastLogin); };
-    g_NetworkWindows.renewLogin = renewLogin;
-    g_NetworkWindows.showServerNotice = kx::showServerNotice;
-    g_NetworkWindows.onRoleReady = onRoleReady;
-    g_NetworkWindows.leavesConnectionAlone = [] {
-        auto* loading = shown<kxLoadingWnd>();
-        return loading && loading->isLoading();
-    };
-}});
+                           g_NetworkWindows.showAccount = [](bool fastLogin) { open<kxAccountWnd>(fastLogin); };
+                           g_NetworkWindows.renewLogin = renewLogin;
+                           g_NetworkWindows.showServerNotice = kx::showServerNotice;
+                           g_NetworkWindows.onRoleReady = onRoleReady;
+                           g_NetworkWindows.leavesConnectionAlone = [] {
+                               auto* loading = shown<kxLoadingWnd>();
+                               return loading && loading->isLoading();
+                           };
+                       }});
 const GamePart kLogin({.name = "kxLoginWnd", .during = GameState_Login, .start = [] { open<kxLoginWnd>(); }});
 const GamePart kLoading({.name = "kxLoadingWnd", .during = GameState_Main, .start = [] { open<kxLoadingWnd>(); }});
 

@@ -19,7 +19,8 @@
 namespace kx {
 
 // Of the settings store.
-static constexpr std::string_view CONFIG_KEY_PRIVATE_SELECT = "Private_Select", CONFIG_KEY_VERSION_CODE = "current-version-code";
+static constexpr std::string_view CONFIG_KEY_PRIVATE_SELECT = "Private_Select",
+                                  CONFIG_KEY_VERSION_CODE = "current-version-code";
 
 kxLoginWnd::kxLoginWnd() {
     get<Button>("enter").onTap([this] { enterGame(); });
@@ -90,7 +91,8 @@ void kxLoginWnd::showVersion() {
 
 // A server that is not on the list any more gives way to the one proposed.
 void kxLoginWnd::checkServer() {
-    if (g_Login.areaInfo && !g_Login.getCurServer()) g_Login.selectServerId = g_Login.lastServerId = g_Login.areaInfo->DefaultSid;
+    if (g_Login.areaInfo && !g_Login.getCurServer())
+        g_Login.selectServerId = g_Login.lastServerId = g_Login.areaInfo->DefaultSid;
 }
 
 // ---- Renewing a stored login ----
@@ -99,7 +101,9 @@ void kxLoginWnd::renewLogin(const std::string& token, const std::string& userId)
     constexpr double kPause = 2;
     get<Label>("renewingText").setText(g_Login.username + ",正在登录中...");
     m_renewing.setVisible(true);
-    play(m_renewing, steps().wait(kPause).hide().call([=] { post(refreshTokenPost, {{"token", token}, {"userid", userId}}); }));
+    play(m_renewing, steps().wait(kPause).hide().call([=] {
+        post(refreshTokenPost, {{"token", token}, {"userid", userId}});
+    }));
 }
 
 void kxLoginWnd::changeAccount() {

@@ -100,13 +100,16 @@ struct kxAcInputVrifyWnd : AccountPanel {
             g_Login.check_code = code;
             post(verifyPost);
         });
-        onTap("back", [this] { this->wnd.showPanel(g_Login.accountCheckType == E_NORMAL_BIND ? BindMobile : FindbackPwd); });
+        onTap("back",
+              [this] { this->wnd.showPanel(g_Login.accountCheckType == E_NORMAL_BIND ? BindMobile : FindbackPwd); });
         eachSecond(layer, [this] { update(); });
     }
 
     void refresh() override {
         bool upgrade = g_Login.accountCheckType == E_MOBILE_UP && g_Login.accountUp_type == E_AccountUpPhone::E_NAME;
-        get<Button>("next").setTitle(g_Login.accountCheckType == E_NORMAL_BIND ? "完成" : upgrade ? "完成升级" : "下一步");
+        get<Button>("next").setTitle(g_Login.accountCheckType == E_NORMAL_BIND ? "完成"
+                                     : upgrade                                 ? "完成升级"
+                                                                               : "下一步");
         get<Label>("text").setText(str("已向", g_Login.phoneregAc, "发送短信验证,请注意查收"));
         get<EditBox>("code").setText("");
         askForCode();
@@ -137,13 +140,17 @@ struct kxAcSetPwd : AccountPanel {
     }
     void refresh() override { get<Button>("complete").setTitle(std::string(phoneRoad().complete)); }
 
-    static bool registers() { return g_Login.accountCheckType == E_MOBILE_REG || g_Login.accountCheckType == E_NORMAL_MOB_REG; }
+    static bool registers() {
+        return g_Login.accountCheckType == E_MOBILE_REG || g_Login.accountCheckType == E_NORMAL_MOB_REG;
+    }
 
     void complete() {
         std::string password = typed("password");
         if (refuse(password.empty(), "请输入密码")) return;
         if (g_Login.accountCheckType == E_MOBILE_UP)
-            return post(visitorBindPost, {{"account", g_Login.phoneregAc}, {"password", password}, {"account_type", str(int(E_AccountType::E_PHONE))}});
+            return post(visitorBindPost, {{"account", g_Login.phoneregAc},
+                                          {"password", password},
+                                          {"account_type", str(int(E_AccountType::E_PHONE))}});
         g_Login.account = g_Login.phoneregAc;
         g_Login.pwd = password;
         g_Login.account_type = E_AccountType::E_PHONE;

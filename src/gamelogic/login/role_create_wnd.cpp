@@ -19,7 +19,8 @@ kxRoleCreateWnd::kxRoleCreateWnd() {
         randomName();
         m_random.setRotation(0);
         play(m_random, steps().rotateTo(1440, 0.4, Ease::sineOut()).call([this] {
-            m_random.setPicture(ButtonState::Normal, picture(++m_drawn % 2 ? "image/role/random2.png" : "image/role/random1.png"));
+            m_random.setPicture(ButtonState::Normal,
+                                picture(++m_drawn % 2 ? "image/role/random2.png" : "image/role/random1.png"));
         }));
     });
     get<Button>("create").onTap([this] { create(); });
@@ -55,9 +56,12 @@ void kxRoleCreateWnd::randomName() {
 
 void kxRoleCreateWnd::create() {
     std::string name = kxUtil::trimmed(m_name.text());
-    if (refuse(name.empty(), "起个响亮的名字吧") || refuse(filter_spec_chars(name).second, "只能输入中文英文数字和下划线")) return;
+    if (refuse(name.empty(), "起个响亮的名字吧") ||
+        refuse(filter_spec_chars(name).second, "只能输入中文英文数字和下划线"))
+        return;
     if (refuse(!kxUtil::isValidText(name), "含有非法字符")) return m_name.setText("");
-    ask(*this, fillText("您要使用【%s】作为游戏角色名吗？", name), [name] { send(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = name}); });
+    ask(*this, fillText("您要使用【%s】作为游戏角色名吗？", name),
+        [name] { send(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = name}); });
 }
 
 void kxRoleCreateWnd::onCreated() {

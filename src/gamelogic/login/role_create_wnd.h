@@ -21,7 +21,7 @@ private:
     void create();
     void onCreated();
 
-    int m_drawn = 0;        // names proposed by the button
+    int m_drawn = 0;  // names proposed by the button
     EditBox& m_name = get<EditBox>("name");
     Button& m_random = get<Button>("random");
     Node &m_naming = get("naming"), &m_success = get("success");

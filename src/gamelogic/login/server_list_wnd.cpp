@@ -37,7 +37,11 @@ struct ServerFace : Panel {
     void refresh(const ServerEntry& server, const ServerRole* role) {
         auto status = static_cast<std::size_t>(server.Status);
         setPicture(state, EServerStateTex[status < std::size(EServerStateTex) ? status : 0]);
-        if (role) bindPlayer(*this, {.RoleName = role->RoleName, .Level = role->Level, .HeadId = role->HeadId, .HeadFrameId = role->HeadFrameId});
+        if (role)
+            bindPlayer(*this, {.RoleName = role->RoleName,
+                               .Level = role->Level,
+                               .HeadId = role->HeadId,
+                               .HeadFrameId = role->HeadFrameId});
     }
 };
 
@@ -52,7 +56,8 @@ struct RoleCard : ServerFace {
 // The servers, ten to a tab with the newest first, and those on which the player has a role.
 class kxServerListWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/serverlist", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/login/serverlist", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxServerListWnd();
     void refresh();
 
@@ -96,7 +101,8 @@ void kxServerListWnd::selectArea(int area) {
     std::vector<int> tabs{kRecent};
     for (int i = areas; i > 0; --i) tabs.push_back(i);
     m_tabs.fill(tabs, [this, count](AreaTab& cell, int area) {
-        cell.tab.setTitle(area == kRecent ? "最近登录" : str(kArea * (area - 1) + 1, "--", std::min(kArea * area, count), "区"));
+        cell.tab.setTitle(area == kRecent ? "最近登录"
+                                          : str(kArea * (area - 1) + 1, "--", std::min(kArea * area, count), "区"));
         cell.tab.setSelected(area == m_area);
         cell.tab.onTap([this, area] { selectArea(area); });
     });

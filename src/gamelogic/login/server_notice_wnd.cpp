@@ -30,7 +30,8 @@ struct NoticeTab : Panel {
 // The operator's notices: their titles, and the text of the selected one.
 class kxServerNoticeWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/servernotice", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/login/servernotice", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     void refresh();
 
 private:

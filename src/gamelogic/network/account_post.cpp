@@ -20,18 +20,28 @@ namespace {
 
 std::string valueOf(std::string_view field) {
     const std::pair<std::string_view, std::string> values[] = {
-        {"appid", g_Login.appid}, {"account", g_Login.account}, {"password", g_Login.pwd},
-        {"account_type", str(int(g_Login.account_type))}, {"check_code", g_Login.check_code},
-        {"phone", g_Login.phoneregAc}, {"sms_key", g_Login.sms_appkey}, {"source", g_Login.source},
-        {"device", g_Login.device}, {"device_uuid", g_Login.device_uuid}, {"os", g_Login.os},
-        {"os_vers", g_Login.os_vers}, {"userid", g_GlobalUtil.getUserId()}, {"token", g_GlobalUtil.getUserToken()},
+        {"appid", g_Login.appid},
+        {"account", g_Login.account},
+        {"password", g_Login.pwd},
+        {"account_type", str(int(g_Login.account_type))},
+        {"check_code", g_Login.check_code},
+        {"phone", g_Login.phoneregAc},
+        {"sms_key", g_Login.sms_appkey},
+        {"source", g_Login.source},
+        {"device", g_Login.device},
+        {"device_uuid", g_Login.device_uuid},
+        {"os", g_Login.os},
+        {"os_vers", g_Login.os_vers},
+        {"userid", g_GlobalUtil.getUserId()},
+        {"token", g_GlobalUtil.getUserToken()},
     };
     auto found = std::ranges::find(values, field, &std::pair<std::string_view, std::string>::first);
     return found == std::end(values) ? std::string() : found->second;
 }
 
 std::string formValue(std::string_view text) {
-    return percentEncoded(text, [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~'; });
+    return percentEncoded(
+        text, [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~'; });
 }
 
 void takeUser(JsonView data) {
@@ -49,18 +59,22 @@ struct Granted {
 const Granted kGranted[] = {
     {E_KX_MSG_REG, "注册成功", takeUser, Event_Account_Register},
     {E_KX_MSG_LOGIN, "登录成功", takeUser, Event_Account_Login},
-    {E_KX_MSG_VISITOR, nullptr, [](JsonView data) {
+    {E_KX_MSG_VISITOR, nullptr,
+     [](JsonView data) {
          g_Login.userId = data["userid"].text().value_or("");
          g_Login.account = data["fast_name"].text().value_or("");
-     }, Event_Account_VisitorReg_Ack},
+     },
+     Event_Account_VisitorReg_Ack},
     {E_KX_MSG_AC_CHECK, "账号唯一性验证成功", nullptr, Event_Account_Check},
     {E_KX_MSG_VERIFY, "验证码验证成功", nullptr, Event_Account_CheckCode},
     {E_KX_MSG_BINDPHONE, "绑定成功", [](JsonView data) { g_Login.setBindInfo(data); }, Event_Account_BindPhone},
     {E_KX_MSG_FINDBACKPWD, nullptr, [](JsonView) { post(loginPost); }, {}},
-    {E_KX_MSG_REFRESH_TOKEN, nullptr, [](JsonView data) {
+    {E_KX_MSG_REFRESH_TOKEN, nullptr,
+     [](JsonView data) {
          takeUser(data);
          g_Login.tokenRefresh_ret = 1;
-     }, Event_Account_RefreshToken},
+     },
+     Event_Account_RefreshToken},
     {E_KX_MSG_AC_UP, "绑定成功", [](JsonView data) { g_Login.setBindInfo(data); }, Event_Account_Up},
     {E_KX_MSG_CHANGEPWD, "修改成功", nullptr, Event_Account_ChangePwd},
 };

@@ -10,11 +10,11 @@ namespace kx {
 // The requests to the account service.
 struct AccountPost {
     std::string_view path;
-    EAccountPost type;         // settles what the answer does
-    std::string_view fields;   // what the request says; "zone=86" is always that
+    EAccountPost type;        // settles what the answer does
+    std::string_view fields;  // what the request says; "zone=86" is always that
 };
-inline constexpr AccountPost
-    loginPost{"/user/login", E_KX_MSG_LOGIN, "account appid check_code device device_uuid os os_vers password source"},
+inline constexpr AccountPost loginPost{"/user/login", E_KX_MSG_LOGIN,
+                                       "account appid check_code device device_uuid os os_vers password source"},
     checkAccountPost{"/user/check_account", E_KX_MSG_AC_CHECK, "account account_type=3 appid check_code="},
     verifyPost{"/sms/verify", E_KX_MSG_VERIFY, "appid check_code phone sms_key zone=86"},
     visitorPost{"/user/fast_reg1", E_KX_MSG_VISITOR, "appid device device_uuid os os_vers source"},
@@ -22,11 +22,13 @@ inline constexpr AccountPost
     registerPost{"/user/register", E_KX_MSG_REG,
                  "account account_type appid check_code device device_uuid os os_vers password source"},
     findpwdBackPost{"/user/reset_pass", E_KX_MSG_FINDBACKPWD, "account account_type=3 appid check_code password"},
-    refreshTokenPost{"/auth1/refresh_token", E_KX_MSG_REFRESH_TOKEN, "appid device device_uuid os os_vers token userid"},
+    refreshTokenPost{"/auth1/refresh_token", E_KX_MSG_REFRESH_TOKEN,
+                     "appid device device_uuid os os_vers token userid"},
     accountBindPost{"/user/account_bind", E_KX_MSG_BINDPHONE, "account account_type=3 appid check_code token userid"},
     accountUpPost{"/user/account_bind", E_KX_MSG_AC_UP, "account account_type=3 appid check_code token userid"},
-    visitorBindPost{"/user/visitor_bind", E_KX_MSG_AC_UP,
-                    "account account_type appid bind_type=1 check_code device device_uuid os os_vers password source token userid"},
+    visitorBindPost{
+        "/user/visitor_bind", E_KX_MSG_AC_UP,
+        "account account_type appid bind_type=1 check_code device device_uuid os os_vers password source token userid"},
     change_pwd{"/user/edit_pass", E_KX_MSG_CHANGEPWD, "appid new_pass old_pass token userid"};
 
 using PostParams = std::map<std::string, std::string, std::less<>>;

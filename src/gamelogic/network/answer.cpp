@@ -33,9 +33,9 @@ std::vector<Held*>& allHeld() {
 }
 
 const GamePart kEndOfLogin({.name = "pending answers", .during = GameState_Main, .end = [] {
-    Held::dropAll();
-    forgetWishes();
-}});
+                                Held::dropAll();
+                                forgetWishes();
+                            }});
 
 void changeHoldings(const Answer& answer, AwardRule awards) {
     if (!unsettled().empty()) unsettled().back()->settle();
@@ -45,8 +45,9 @@ void changeHoldings(const Answer& answer, AwardRule awards) {
 }  // namespace
 
 AnswerRow::AnswerRow(MSG_ID id, std::initializer_list<Step> steps, std::source_location place) {
- claimName("the answer to message", str(int(id)), place);
- rows().emplace(id, steps); }
+    claimName("the answer to message", str(int(id)), place);
+    rows().emplace(id, steps);
+}
 
 void receiveFrame(std::string_view text) {
     if (logging()) echo("received: ", masked(text));

@@ -61,7 +61,7 @@ void takeSnapshot(const Answer&);  // all of the player's data, from `GameData`
 
 // Posts the event, with up to two numbers of the answer.
 Step post(GameEvent, std::string first = {}, std::string second = {});
-Step say(std::string text);   // a toast
+Step say(std::string text);  // a toast
 Step raise(bool& flag);
 
 // An answer whose animation still runs. Its holdings are applied once, by `finish` or before any later answer

@@ -28,13 +28,20 @@ struct Channel {
     int id;
 };
 constexpr Channel EChannelType[] = {
-    {"kx", OWN_CHANNEL}, {"kxshop", 60002}, {"marisol", PARTNER_CHANNEL}, {"iOS", 70001},
-    {"bee", 1001}, {"taptap", 1002}, {"qihoo", 1005}, {"uc", 1006}, {"oppo", 1008}, {"xiaomi", 1009}, {"huawei", 1010},
-    {"tencent", 1011}, {"lenovo", 1012}, {"bee_ios", 1015}, {"vivo", 1016}, {"meizu", 1017}, {"jinli", 1018},
-    {"coolpad", 1019}, {"xiao7", 1021}, {"xiao7_ios", 1022}, {"samsung", 1024}, {"nubia", 1033}, {"c4399", 1050},
-    {"bilibili", 1053}, {"c3839", 1064}, {"dangle", 1066}, {"guopan", 1067}, {"guopan_ios", 1068}, {"tt", 1069},
-    {"youxifan", 1073}, {"jiuyao", 1102}, {"c3733", 1112}, {"baidu", 1118}, {"c3011", 1186}, {"tianyuyou", 1219},
-    {"tianyuyou_ios", 1220}, {"shanqu", 1242}, {"mumayi", 1244}, {"heisha", 1267}, {"aiwu", 1268},
+    {"kx", OWN_CHANNEL},  {"kxshop", 60002},   {"marisol", PARTNER_CHANNEL},
+    {"iOS", 70001},       {"bee", 1001},       {"taptap", 1002},
+    {"qihoo", 1005},      {"uc", 1006},        {"oppo", 1008},
+    {"xiaomi", 1009},     {"huawei", 1010},    {"tencent", 1011},
+    {"lenovo", 1012},     {"bee_ios", 1015},   {"vivo", 1016},
+    {"meizu", 1017},      {"jinli", 1018},     {"coolpad", 1019},
+    {"xiao7", 1021},      {"xiao7_ios", 1022}, {"samsung", 1024},
+    {"nubia", 1033},      {"c4399", 1050},     {"bilibili", 1053},
+    {"c3839", 1064},      {"dangle", 1066},    {"guopan", 1067},
+    {"guopan_ios", 1068}, {"tt", 1069},        {"youxifan", 1073},
+    {"jiuyao", 1102},     {"c3733", 1112},     {"baidu", 1118},
+    {"c3011", 1186},      {"tianyuyou", 1219}, {"tianyuyou_ios", 1220},
+    {"shanqu", 1242},     {"mumayi", 1244},    {"heisha", 1267},
+    {"aiwu", 1268},
 };
 
 std::string g_knownUser;  // as whom the login server knows the player
@@ -104,16 +111,27 @@ static void report(const PostParams& fields) {
 }
 
 void kxChannelUtil_Report::reportGameData(int logType) {
-    report({{"channelid", str(g_Login.channel)}, {"deviceid", g_Login.device_uuid}, {"device", g_Login.device},
-            {"os", g_Login.os}, {"osvers", g_Login.os_vers}, {"log_type", str(logType)}});
+    report({{"channelid", str(g_Login.channel)},
+            {"deviceid", g_Login.device_uuid},
+            {"device", g_Login.device},
+            {"os", g_Login.os},
+            {"osvers", g_Login.os_vers},
+            {"log_type", str(logType)}});
 }
 
 void kxChannelUtil_Report::reportAdvice(const std::string& content) {
     auto role = gameData<RoleBaseInfo>();
-    report({{"fun", "FeedBack"}, {"platform", str(g_Login.platform)}, {"groupid", str(g_Login.lastServerId)},
-            {"roleid", str(role ? role->RoleId : 0)}, {"channel", str(g_Login.channel)}, {"os", g_Login.os},
-            {"osvers", g_Login.os_vers}, {"device", g_Login.device}, {"deviceuuid", g_Login.device_uuid},
-            {"time", str(std::int64_t(stage().now()))}, {"content", content}});
+    report({{"fun", "FeedBack"},
+            {"platform", str(g_Login.platform)},
+            {"groupid", str(g_Login.lastServerId)},
+            {"roleid", str(role ? role->RoleId : 0)},
+            {"channel", str(g_Login.channel)},
+            {"os", g_Login.os},
+            {"osvers", g_Login.os_vers},
+            {"device", g_Login.device},
+            {"deviceuuid", g_Login.device_uuid},
+            {"time", str(std::int64_t(stage().now()))},
+            {"content", content}});
 }
 
 }  // namespace kx

@@ -13,19 +13,19 @@ inline constexpr int OWN_CHANNEL = 60001, PARTNER_CHANNEL = 61001;
 namespace kxChannelUtil {
 bool isKXChannel(int channel);
 void onSetChannelTypeByChanelType(std::string_view name);  // an unknown name changes nothing
-}
+}  // namespace kxChannelUtil
 
 namespace kxChannelUtil_Login {
-void onSdkLogin();                  // from the start: the stored login, else the account window
-void onLoginReqByChanelType();      // tells the login server who has signed in
-void initSdkLoginState();           // it knows him now
-void onLoginGameSdkReq();           // into the game, if it is still the same player
-void checkSdkLoginStateChange();    // once a second: back to the login screen when he is not
-}
+void onSdkLogin();                // from the start: the stored login, else the account window
+void onLoginReqByChanelType();    // tells the login server who has signed in
+void initSdkLoginState();         // it knows him now
+void onLoginGameSdkReq();         // into the game, if it is still the same player
+void checkSdkLoginStateChange();  // once a second: back to the login screen when he is not
+}  // namespace kxChannelUtil_Login
 
 namespace kxChannelUtil_Report {
 void reportGameData(int logType);
 void reportAdvice(const std::string& content);
-}
+}  // namespace kxChannelUtil_Report
 
 }  // namespace kx

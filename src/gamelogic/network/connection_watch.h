@@ -19,9 +19,9 @@ private:
 class Reconnection {
 public:
     enum Act { Nothing, Free, Connect, GiveUp };
-    Act step(double now);                    // once a frame while there is no connection
-    void start();                            // anew, with the first attempt
-    void giveUp() { m_state = State::Over; } // until `start`
+    Act step(double now);                     // once a frame while there is no connection
+    void start();                             // anew, with the first attempt
+    void giveUp() { m_state = State::Over; }  // until `start`
 
 private:
     enum class State { Start, Freed, Connecting, Over };

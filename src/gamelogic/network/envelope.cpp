@@ -59,8 +59,8 @@ Refusal readFrame(std::string_view text, std::string_view secret, Message& out) 
 }
 
 std::string masked(std::string_view text) {
-    static constexpr std::string_view kSecrets[] = {"password", "old_pass", "new_pass", "token", "Token", "Ticket",
-                                                    "sms_key", "check_code"};
+    static constexpr std::string_view kSecrets[] = {"password", "old_pass", "new_pass", "token",
+                                                    "Token",    "Ticket",   "sms_key",  "check_code"};
     std::string out(text);
     auto follows = [&](std::size_t at, std::string_view what) { return out.compare(at, what.size(), what) == 0; };
     for (std::string_view name : kSecrets) {

@@ -16,7 +16,7 @@ public:
         m_userId = std::move(userId);
     }
     std::string channelType;   // the name of the channel that the build is for; "": the game's own
-    int payOrderState = 0;  // of the store; 0: no order is under way
+    int payOrderState = 0;     // of the store; 0: no order is under way
     std::string realNameInfo;  // a notice for the player: what confirming it does, "|", its text; read once
 
 private:

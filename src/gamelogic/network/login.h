@@ -50,17 +50,17 @@ public:
 
     // ---- The account ----
     std::string account, pwd, username, userId;
-    std::string check_code, phoneregAc;             // typed in while an account is made or mended
+    std::string check_code, phoneregAc;  // typed in while an account is made or mended
     E_AccountType account_type = E_AccountType::E_USER_NAME;
     E_AccountCheckType accountCheckType = E_AccountCheckType::E_NONE;
     E_AccountUpPhone accountUp_type = E_AccountUpPhone::E_NAME;
     std::optional<std::string> bind_name, bind_email, bind_phone;  // "" is known not to be bound
-    bool visitor_use = false;                       // a generated visitor account waits to be taken
+    bool visitor_use = false;                                      // a generated visitor account waits to be taken
     int tokenRefresh_ret = 0;
 
     void setBindInfo(JsonView data);
     void saveAccountInfo();
-    bool isLocalLogin();                            // a stored login is being renewed
+    bool isLocalLogin();  // a stored login is being renewed
 
     // The accounts used last on this device, the newest first.
     std::vector<LocalAccount> getLocalAccount() const;
@@ -68,7 +68,7 @@ public:
     void delLocalAccount(std::string_view account);
 
     // ---- The login server ----
-    bool bSendLoginServer = false;                  // told of the present sign-in
+    bool bSendLoginServer = false;  // told of the present sign-in
     std::int64_t guid = 0;
     std::string ticket;
     std::optional<AreaInfo> areaInfo;

@@ -10,9 +10,9 @@ enum class MSG_ID : int {
 #undef MESSAGE
 };
 
-std::string_view messageName(MSG_ID);  // "" for an id that is not in the list
-MSG_ID messageNamed(std::string_view name);  // none: 0
-std::string_view MESSAGE_CMD(MSG_ID);  // the command that a frame names beside the id
+std::string_view messageName(MSG_ID);               // "" for an id that is not in the list
+MSG_ID messageNamed(std::string_view name);         // none: 0
+std::string_view MESSAGE_CMD(MSG_ID);               // the command that a frame names beside the id
 MSG_ID partnerOf(MSG_ID, std::string_view ending);  // "_Ack" for the answer to a request; none: 0
 
 // The login server takes its messages over HTTP, all others go to the game server.

@@ -3,7 +3,9 @@
 
 namespace kx {
 
-struct GS_CampaignEvent_Enemy_Req { std::string EventName; };
+struct GS_CampaignEvent_Enemy_Req {
+    std::string EventName;
+};
 REQUEST(GS_CampaignEvent_Enemy_Req, EventName)
 struct GS_Campaign_SetLayout_Req {
     int ZhanweiId = 0;

@@ -6,11 +6,17 @@ namespace kx {
 
 struct GS_Game_Data_Req {};  // the whole snapshot again
 REQUEST(GS_Game_Data_Req)
-struct GS_Game_ActCode_Req { std::string Code; };
+struct GS_Game_ActCode_Req {
+    std::string Code;
+};
 REQUEST(GS_Game_ActCode_Req, Code)
-struct GS_Reset_RoleName_Req { std::string RoleName; };
+struct GS_Reset_RoleName_Req {
+    std::string RoleName;
+};
 REQUEST(GS_Reset_RoleName_Req, RoleName)
-struct GL_Game_Process_Req { std::string Name; };
+struct GL_Game_Process_Req {
+    std::string Name;
+};
 REQUEST(GL_Game_Process_Req, Name)
 
 // Tells how far the player has come in the tutorial; a milestone that he has passed on this device goes out no more.

@@ -3,7 +3,9 @@
 
 namespace kx {
 
-struct GS_Equip_Compose_Req { int TemplateId = 0; };
+struct GS_Equip_Compose_Req {
+    int TemplateId = 0;
+};
 REQUEST(GS_Equip_Compose_Req, TemplateId)
 
 }  // namespace kx

@@ -10,12 +10,18 @@ struct GS_Formation_SetLayout_Req {
     std::array<int, 12> Layout{};
 };
 REQUEST(GS_Formation_SetLayout_Req, ZhanweiId, Layout)
-struct GS_Formation_SetFormation_Req { int FormationId = 0; };
+struct GS_Formation_SetFormation_Req {
+    int FormationId = 0;
+};
 REQUEST(GS_Formation_SetFormation_Req, FormationId)
 
-struct GS_Force_FightPreview_Req { int LevelId = 0; };
+struct GS_Force_FightPreview_Req {
+    int LevelId = 0;
+};
 REQUEST(GS_Force_FightPreview_Req, LevelId)
-struct GS_Force_FightStart_Req { int LevelId = 0; };
+struct GS_Force_FightStart_Req {
+    int LevelId = 0;
+};
 REQUEST(GS_Force_FightStart_Req, LevelId)
 struct GS_Force_FightResult_Req {
     int LevelId = 0;
@@ -28,7 +34,9 @@ struct EnemyTeam : BattleTeam {};
 RECORD(EnemyTeam, RoleBaseInfo, Formation, Factor, BuffList, HeroList)
 
 // What such a team has besides its heroes, as the windows tell of it.
-struct AttrSource { std::vector<AttrBonus> AttrList; };
+struct AttrSource {
+    std::vector<AttrBonus> AttrList;
+};
 RECORD(AttrSource, AttrList)
 struct TeamBonuses {
     AttrSource Formation, Support, Peerage, HeadFrame;

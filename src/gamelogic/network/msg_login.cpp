@@ -23,7 +23,9 @@ void takeEnvironment(const Answer& answer) { readJson(answer["GameEnv"], g_GameE
 
 }  // namespace
 
-ANSWER(ErrorCode_Ack, [](const Answer& answer) { g_Login.errMsgHandle(answer.get<EErrorCode>("RetCode"), answer.get<MSG_ID>("ReqMsgId")); })
+ANSWER(ErrorCode_Ack, [](const Answer& answer) {
+    g_Login.errMsgHandle(answer.get<EErrorCode>("RetCode"), answer.get<MSG_ID>("ReqMsgId"));
+})
 
 // ---- The login server ----
 
@@ -38,15 +40,17 @@ ANSWER(AS_Notice_List_Ack, [](const Answer& answer) {
     if (!g_Login.noticeData.empty()) g_NetworkWindows.showServerNotice();
 })
 
-ANSWER(AS_Server_List_Ack, [](const Answer& answer) { readJson(answer.msg(), g_Login.areaInfo); },
-       post(Event_Refresh_ServerList))
+ANSWER(
+    AS_Server_List_Ack, [](const Answer& answer) { readJson(answer.msg(), g_Login.areaInfo); },
+    post(Event_Refresh_ServerList))
 
 ANSWER(US_User_Ready_Ack, takeEnvironment, [](const Answer& answer) {
     if (g_Login.selectServerId == -1) g_Login.selectServerId = answer.get<int>("DefaultSid");
     g_Login.lastServerId = g_Login.selectServerId;
     store().set(CONFIG_KEY_LAST_SERVERID, str(g_Login.lastServerId));
     JsonView gate = answer["Gate"];
-    g_WsMsgHandler.wsUrl = str("ws://", gate["Host"].text().value_or(""), ':', gate["Port"].integer().value_or(0), "/gate");
+    g_WsMsgHandler.wsUrl =
+        str("ws://", gate["Host"].text().value_or(""), ':', gate["Port"].integer().value_or(0), "/gate");
     kxChannelUtil_Login::onLoginGameSdkReq();
     g_Audio.playSound("audio/sound/ui_fight.mp3");
 })

@@ -11,7 +11,9 @@ struct US_User_Login_Req {
     std::string Token, IMEI;
 };
 REQUEST(US_User_Login_Req, ChannelId, Platform, Token, IMEI)
-struct AS_Notice_List_Req { int ChannelId = 0, Platform = 0; };
+struct AS_Notice_List_Req {
+    int ChannelId = 0, Platform = 0;
+};
 REQUEST(AS_Notice_List_Req, ChannelId, Platform)
 struct AS_Server_List_Req {
     int ChannelId = 0, Platform = 0;
@@ -50,7 +52,9 @@ REQUEST(RS_Role_Ready_Req)
 struct HB_HeartBeat_Req {};
 REQUEST(HB_HeartBeat_Req)
 
-struct RoleState { ERoleState State{}; };
+struct RoleState {
+    ERoleState State{};
+};
 RECORD(RoleState, State)
 inline RoleState g_GameRole;  // on the server entered last
 

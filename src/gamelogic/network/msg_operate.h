@@ -3,7 +3,10 @@
 
 namespace kx {
 
-struct GS_Operate_LimitTimeShop_Req { std::string UUID; int Index = 0, Count = 0; };
+struct GS_Operate_LimitTimeShop_Req {
+    std::string UUID;
+    int Index = 0, Count = 0;
+};
 REQUEST(GS_Operate_LimitTimeShop_Req, UUID, Index, Count)
 
 }  // namespace kx

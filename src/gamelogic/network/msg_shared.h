@@ -5,12 +5,16 @@
 // What the windows that all features share ask of the game server.
 namespace kx {
 
-struct GS_Exchange_Money_Req { EMoneyType MoneyType{}; int Count = 0; };
+struct GS_Exchange_Money_Req {
+    EMoneyType MoneyType{};
+    int Count = 0;
+};
 REQUEST(GS_Exchange_Money_Req, MoneyType, Count)
 
-
-
-struct GS_Formation_TipsInfo_Req { std::int64_t PlayerId = 0; int ServerId = 0; };
+struct GS_Formation_TipsInfo_Req {
+    std::int64_t PlayerId = 0;
+    int ServerId = 0;
+};
 REQUEST(GS_Formation_TipsInfo_Req, PlayerId, ServerId)
 
 }  // namespace kx

@@ -3,9 +3,13 @@
 
 namespace kx {
 
-struct GS_Visit_FightStart_Req { int VisitId = 0, NpcId = 0; };
+struct GS_Visit_FightStart_Req {
+    int VisitId = 0, NpcId = 0;
+};
 REQUEST(GS_Visit_FightStart_Req, VisitId, NpcId)
-struct GS_Visit_Data_Req { int VisitId = 0; };
+struct GS_Visit_Data_Req {
+    int VisitId = 0;
+};
 REQUEST(GS_Visit_Data_Req, VisitId)
 
 }  // namespace kx

@@ -10,9 +10,9 @@ class kxNetTipConnecting {
 public:
     explicit kxNetTipConnecting(std::string failure) : m_failure(std::move(failure)) {}
 
-    void show();     // again: starts the wait anew
-    void answered(); // a reply came: hides it
-    void hide();     // no reply came: hides it and says so
+    void show();      // again: starts the wait anew
+    void answered();  // a reply came: hides it
+    void hide();      // no reply came: hides it and says so
     void update();
     bool isShow() const { return m_shown; }
 

@@ -8,7 +8,7 @@
 //     REQUEST(GS_Shop_Buy_Req, ShopType, ShopIndex)
 //
 //     send(GS_Shop_Buy_Req{.ShopType = 2, .ShopIndex = i});
-#define REQUEST(Type, ...)                 \
+#define REQUEST(Type, ...)                  \
     RECORD(Type __VA_OPT__(, ) __VA_ARGS__) \
     constexpr ::kx::MSG_ID messageId(const Type*) { return ::kx::MSG_ID::Type; }
 

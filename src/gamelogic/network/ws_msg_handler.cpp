@@ -13,8 +13,10 @@
 namespace kx {
 
 namespace {
-const GamePart kPart({.name = "g_WsMsgHandler", .start = [] { g_WsMsgHandler.start(); },
-                      .end = [] { g_WsMsgHandler.free(); }, .update = [](double) { g_WsMsgHandler.update(); }});
+const GamePart kPart({.name = "g_WsMsgHandler",
+                      .start = [] { g_WsMsgHandler.start(); },
+                      .end = [] { g_WsMsgHandler.free(); },
+                      .update = [](double) { g_WsMsgHandler.update(); }});
 }
 
 void kxWsMsgHandler::start() {

@@ -11,7 +11,7 @@ namespace kx {
 class kxWsMsgHandler {
 public:
     void start();
-    void free();     // drops the connection
+    void free();  // drops the connection
 
     // Opens a new connection and logs in to the game on it.
     void wsConnect();
@@ -21,8 +21,8 @@ public:
 
     void update();
     void heartReqEnd();
-    void retry();    // the player wants another try
-    void kicked();   // another device took the place: does not fight for it
+    void retry();   // the player wants another try
+    void kicked();  // another device took the place: does not fight for it
 
     std::string wsUrl;
 

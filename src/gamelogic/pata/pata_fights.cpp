@@ -16,13 +16,15 @@ void climb(bool goonFight) {
 const FightRoad kTower({
     .combatType = COMBAT_TYPE_PATA,
     .hasNext = [] { return true; },
-    .next = [] {
-        climb(true);
-        return true;
-    },
-    .back = [](bool won) {
-        if (won) climb(false);
-    },
+    .next =
+        [] {
+            climb(true);
+            return true;
+        },
+    .back =
+        [](bool won) {
+            if (won) climb(false);
+        },
 });
 
 }  // namespace

@@ -13,7 +13,8 @@ bool refuse(bool when, std::string_view toast) {
 }
 
 bool shortOf(std::span<const Award> costs, kxBaseWnd* from) {
-    auto missing = std::ranges::find_if(costs, [](const Award& cost) { return getResourceByType(cost.Type, cost.Id) < cost.Count; });
+    auto missing = std::ranges::find_if(
+        costs, [](const Award& cost) { return getResourceByType(cost.Type, cost.Id) < cost.Count; });
     return refuse(missing != costs.end(), [&] { showGetWayWnd(missing->Type, missing->Id, from, missing->Count); });
 }
 

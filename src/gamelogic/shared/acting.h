@@ -21,9 +21,10 @@ template<std::invocable F> bool refuse(bool when, F&& act) {
 
 // Opens the sources of the first cost that is not held; `from` comes back when the player returns from there.
 bool shortOf(std::span<const Award> costs, kxBaseWnd* from = nullptr);
-bool shortOfTili(std::int64_t amount);          // opens the exchange
+bool shortOfTili(std::int64_t amount);  // opens the exchange
 enum class Shortage { Ask, Go };
-bool shortOfDiamonds(std::int64_t amount, Shortage = Shortage::Ask);  // leads to the recharge, after a notice or at once
+bool shortOfDiamonds(std::int64_t amount,
+                     Shortage = Shortage::Ask);  // leads to the recharge, after a notice or at once
 
 // The last step before what is paid or final. Closing the box answers nothing, and neither does a
 // "yes" after the owner is gone.

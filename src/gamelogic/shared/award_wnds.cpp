@@ -10,10 +10,10 @@
 namespace kx {
 
 static const GamePart kAwards({.name = "award windows", .start = [] {
-    g_PlayerWindows.showAwardWnd = showAwardWnd;
-    g_PlayerWindows.showAwardMuchWnd = showAwardMuchWnd;
-    g_PlayerWindows.showFightPowerUpWnd = [] { open<kxFightPowerUpWnd>(); };
-}});
+                                   g_PlayerWindows.showAwardWnd = showAwardWnd;
+                                   g_PlayerWindows.showAwardMuchWnd = showAwardMuchWnd;
+                                   g_PlayerWindows.showFightPowerUpWnd = [] { open<kxFightPowerUpWnd>(); };
+                               }});
 
 // ---- A few ----
 
@@ -28,7 +28,8 @@ void kxAwardWnd::refresh(const std::vector<Award>& awards) {
         m_bar.setOpacity(255);
         g_Audio.playSound(AudioDefine::UI_AWARD);
     });
-    play(m_bar, way.show().wait(0.9).together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)}).call([this] { hide(); }));
+    play(m_bar,
+         way.show().wait(0.9).together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)}).call([this] { hide(); }));
 }
 
 // ---- Many ----
@@ -43,7 +44,8 @@ void kxAwardMuchWnd::refresh(const std::vector<Award>& awards) {
 
 // ---- Fight value ----
 
-kxFightPowerUpWnd::kxFightPowerUpWnd() : m_number(make<Digits>(picture("font/rank_num_yellow.png"))), m_shown(g_Self.initFightPower) {
+kxFightPowerUpWnd::kxFightPowerUpWnd()
+    : m_number(make<Digits>(picture("font/rank_num_yellow.png"))), m_shown(g_Self.initFightPower) {
     m_number->setScale(0.51);
     m_number->replace(&get("lbPowerAtl"));
     m_number->setAnchor({0, 0.5});
@@ -61,7 +63,9 @@ void kxFightPowerUpWnd::refresh() {
     }
     showPower();
     m_panel.setPosition(m_place + Point{0, kWay});
-    play(m_panel, steps().moveTo(m_place, 0.35, Ease::sineOut()).wait(0.2).call([this] { m_step = std::max<std::int64_t>((m_goal - m_shown + 39) / 40, 1); }));
+    play(m_panel, steps().moveTo(m_place, 0.35, Ease::sineOut()).wait(0.2).call([this] {
+        m_step = std::max<std::int64_t>((m_goal - m_shown + 39) / 40, 1);
+    }));
 }
 
 void kxFightPowerUpWnd::onFrameUpdate(double) {

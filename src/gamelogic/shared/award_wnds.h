@@ -26,7 +26,10 @@ inline auto delayAwards(double seconds) {
 // A longer list, which waits for the player.
 class kxAwardMuchWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/awardmuchshow", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn, .onTop = true};
+    static constexpr WndDesc desc{.layout = "layout/shared/awardmuchshow",
+                                  .kind = EWinType::Pop_OnlyDark_NoHide,
+                                  .entrance = Entrance::PopIn,
+                                  .onTop = true};
     kxAwardMuchWnd() { closeOutside(); }
     void refresh(const std::vector<Award>& awards);
 

@@ -17,16 +17,18 @@ Ref<Panel> g_panel;
 Ref<kxAttributeLine> g_line;
 
 const GamePart kMarquee({.name = "g_Broadcast",
-                         .start = [] {
-                             g_panel = overlayPanel("layout/shared/broadcast", Overlay::Marquee);
-                             g_line = make<kxAttributeLine>(24, kLongest);
-                             g_panel->get("sc").add(g_line);
-                         },
-                         .end = [] {
-                             g_Broadcast = {};
-                             g_line = nullptr;
-                             std::exchange(g_panel, nullptr)->remove();
-                         },
+                         .start =
+                             [] {
+                                 g_panel = overlayPanel("layout/shared/broadcast", Overlay::Marquee);
+                                 g_line = make<kxAttributeLine>(24, kLongest);
+                                 g_panel->get("sc").add(g_line);
+                             },
+                         .end =
+                             [] {
+                                 g_Broadcast = {};
+                                 g_line = nullptr;
+                                 std::exchange(g_panel, nullptr)->remove();
+                             },
                          .update = [](double) { g_Broadcast.update(); }});
 
 ANSWER(CS_Chat_Scroll_Ntf, [](const Answer& answer) { g_Broadcast.refresh(answer.get<kxUtil::ServerText>("Content")); })

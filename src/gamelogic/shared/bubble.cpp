@@ -28,15 +28,17 @@ void show(const std::string& text, const std::string& code, double delay, double
 }
 
 const GamePart kToast({.name = "g_Bubble",
-                       .start = [] {
-                           g_panel = overlayPanel("layout/shared/bubble", Overlay::Toast);
-                           g_panel->get("layerInfo").setCascade(true);
-                           g_Bubble.show = show;
-                       },
-                       .end = [] {
-                           g_Bubble.show = [](auto&&...) {};
-                           std::exchange(g_panel, nullptr)->remove();
-                       }});
+                       .start =
+                           [] {
+                               g_panel = overlayPanel("layout/shared/bubble", Overlay::Toast);
+                               g_panel->get("layerInfo").setCascade(true);
+                               g_Bubble.show = show;
+                           },
+                       .end =
+                           [] {
+                               g_Bubble.show = [](auto&&...) {};
+                               std::exchange(g_panel, nullptr)->remove();
+                           }});
 
 }  // namespace
 }  // namespace kx

@@ -7,7 +7,9 @@ namespace kx {
 // How far an award is from the player's hands. Each feature has its own way to find out; all look the same.
 enum class Claim : std::uint8_t { Locked, Running, Claimable, Claimed };
 
-inline Claim claimOf(bool reached, bool claimed) { return claimed ? Claim::Claimed : reached ? Claim::Claimable : Claim::Running; }
+inline Claim claimOf(bool reached, bool claimed) {
+    return claimed ? Claim::Claimed : reached ? Claim::Claimable : Claim::Running;
+}
 
 // What stands at the right end of an award's row, <claim name="claim" right="20"/> in its layout: a button to take it,
 // one that leads to what is still to do, a stamp, or a lock.

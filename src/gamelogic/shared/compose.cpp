@@ -20,7 +20,8 @@ ANSWER(GS_Equip_Compose_Ack, applyDelta, post(Event_WS_Equip_Compose_Ack))
 
 class kxFragComposeWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/fragCompose", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/fragCompose", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn};
 
     kxFragComposeWnd() {
         get<Button>("compose").onTap([this] { onCompose(); });
@@ -31,7 +32,8 @@ public:
     void refresh(int id, EEquipSlotType slot) {
         m_id = id;
         m_hero = slot == EEquipSlotType::Hero;
-        EResourceType fragment = m_hero ? EResourceType::HeroFrag : EResourceType::EquipFrag, whole = m_hero ? EResourceType::Hero : EResourceType::Equip;
+        EResourceType fragment = m_hero ? EResourceType::HeroFrag : EResourceType::EquipFrag,
+                      whole = m_hero ? EResourceType::Hero : EResourceType::Equip;
         auto resource = g_DataConfig.getResourceRecord(whole, id);
         if (!resource) return;
         int quality = resource->quality, gold = 0;

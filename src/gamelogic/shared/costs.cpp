@@ -41,8 +41,9 @@ void refreshCosts(Node& row, std::span<const Award> costs) {
 // ---- Growing ----
 
 UpgradePane::UpgradePane(Node& controls, std::function<void()> upgrade)
-    : m_controls(controls), m_gains(get(controls, "gains")), m_costs(get(controls, "costs")), m_subject(get(controls, "subject")),
-      m_upgrade(get<Button>(controls, "upgrade")), m_reason(get<Label>(controls, "reason")) {
+    : m_controls(controls), m_gains(get(controls, "gains")), m_costs(get(controls, "costs")),
+      m_subject(get(controls, "subject")), m_upgrade(get<Button>(controls, "upgrade")),
+      m_reason(get<Label>(controls, "reason")) {
     m_upgrade.onTap(std::move(upgrade));
 }
 

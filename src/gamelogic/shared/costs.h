@@ -36,7 +36,7 @@ public:
     // The answer says that it worked: the next refresh of a pane that is seen plays it, once. A window that shows the
     // result comes after its effect, whatever is refreshed meanwhile.
     void succeeded() { m_success = true; }
-    std::string sound, effect;        // played at the middle of "subject"
+    std::string sound, effect;  // played at the middle of "subject"
     std::function<void()> showResult;
     static constexpr double resultAfter = 11 / 6.;
 

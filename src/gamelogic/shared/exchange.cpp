@@ -22,8 +22,9 @@ namespace {
 ExchangeMoney g_last;
 bool g_batch = false;  // asked for in the quantity chooser: the awards pop up
 
-ANSWER(GS_Exchange_Money_Ack, [](const Answer& answer) { readJson(answer.msg(), g_last = {}); }, replace<ExchangeList>,
-       applyDelta([] { return g_batch; }), post(Event_Exchange_Money_Ack))
+ANSWER(
+    GS_Exchange_Money_Ack, [](const Answer& answer) { readJson(answer.msg(), g_last = {}); }, replace<ExchangeList>,
+    applyDelta([] { return g_batch; }), post(Event_Exchange_Money_Ack))
 ANSWER(GS_Operate_LimitTimeShop_Ack, applyDelta, replace<&OperateInfo::LimitTimeShopList>, post(Event_Update_Operate))
 
 const Destination kGold({"exchangeGold"}, [] { showGoldenTouch(EMoneyType::Gold); });
@@ -60,7 +61,8 @@ void kxGoldenTouchWnd::refresh(EMoneyType type) {
 void kxGoldenTouchWnd::setOptType() {
     auto exchanges = kxVipTable.getExchangeMax(m_type);
     int cost = kxMoneyExchangeTable.getCostByIdAndCount(m_type, exchanges.count + 1);
-    m_stamina.setText(m_type == EMoneyType::Tili ? fillText("每五分钟增加一点体力,最大可存储%d", kxVipTable.getTiliMax()) : "");
+    m_stamina.setText(
+        m_type == EMoneyType::Tili ? fillText("每五分钟增加一点体力,最大可存储%d", kxVipTable.getTiliMax()) : "");
     m_limit.setText(limitText(exchanges));
     m_desc.setText(kxMoneyTable.getRecord(m_type)->desc);
     m_currency.refreshAward({EResourceType::Money, static_cast<int>(m_type), 0}, {.name = false, .number = false});
@@ -72,7 +74,8 @@ void kxGoldenTouchWnd::setOptType() {
 
 void kxGoldenTouchWnd::onUse() {
     auto [count, max] = kxVipTable.getExchangeMax(m_type);
-    if (refuse(max <= count, kUsedUp) || shortOfDiamonds(kxMoneyExchangeTable.getCostByIdAndCount(m_type, count + 1))) return;
+    if (refuse(max <= count, kUsedUp) || shortOfDiamonds(kxMoneyExchangeTable.getCostByIdAndCount(m_type, count + 1)))
+        return;
     exchange(m_type, 1, false);
 }
 
@@ -83,12 +86,18 @@ void kxGoldenTouchWnd::violentShow() {
     if (!g_last.AwardList.empty()) m_award.refreshAward(g_last.AwardList.back());
     m_result.setPosition(m_resultPlace);
     m_result.setOpacity(255);
-    play(m_result, steps().show().call([] { g_Audio.playSound(AudioDefine::UI_AWARD); }).wait(0.9)
-                       .together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)}).hide());
+    play(m_result, steps()
+                       .show()
+                       .call([] { g_Audio.playSound(AudioDefine::UI_AWARD); })
+                       .wait(0.9)
+                       .together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)})
+                       .hide());
     if (g_last.Strike <= 1) return;
-    static constexpr std::pair<int, std::string_view> colors[] = {{10, "red"}, {9, "gold"}, {8, "purple"}, {6, "blue"}, {0, "green"}};
+    static constexpr std::pair<int, std::string_view> colors[] = {
+        {10, "red"}, {9, "gold"}, {8, "purple"}, {6, "blue"}, {0, "green"}};
     TextStyle style = m_strike.style();
-    style.color = *layoutColor(std::ranges::find_if(colors, [](auto& row) { return g_last.Strike >= row.first; })->second);
+    style.color =
+        *layoutColor(std::ranges::find_if(colors, [](auto& row) { return g_last.Strike >= row.first; })->second);
     m_strike.setStyle(style);
     m_strike.setText(str("暴击x", g_last.Strike));
     play(m_strike, steps().wait(0.2).scaleTo(g_last.Strike, 0).show().scaleTo(1, 0.2));
@@ -115,7 +124,8 @@ kxItemBatchWnd::kxItemBatchWnd() {
     get<Button>("btnSure").onTap([this] { onConfirm(); });
 }
 
-void kxItemBatchWnd::refresh(EBatchType type, std::optional<int> count, const LimitTimeGood& good, const std::string& eventId) {
+void kxItemBatchWnd::refresh(EBatchType type, std::optional<int> count, const LimitTimeGood& good,
+                             const std::string& eventId) {
     m_money = moneyOf(type);
     m_good = good;
     m_eventId = eventId;
@@ -137,7 +147,8 @@ void kxItemBatchWnd::refresh(EBatchType type, std::optional<int> count, const Li
 
 std::int64_t kxItemBatchWnd::cost() const {
     int count = m_stepper.count();
-    return m_money == EMoneyType{} ? std::int64_t(m_good.SalePrice) * count : kxMoneyExchangeTable.getMoneyTypeCostByCount(m_money, count);
+    return m_money == EMoneyType{} ? std::int64_t(m_good.SalePrice) * count
+                                   : kxMoneyExchangeTable.getMoneyTypeCostByCount(m_money, count);
 }
 
 void kxItemBatchWnd::refreshNum() {
@@ -152,7 +163,8 @@ void kxItemBatchWnd::refreshNum() {
 void kxItemBatchWnd::onConfirm() {
     int count = m_stepper.count();
     std::string name = describe(m_money == EMoneyType{} ? m_good.AwardDetail.Type : EResourceType::Money,
-                                m_money == EMoneyType{} ? m_good.AwardDetail.Id : static_cast<int>(m_money)).name;
+                                m_money == EMoneyType{} ? m_good.AwardDetail.Id : static_cast<int>(m_money))
+                           .name;
     if (m_money == EMoneyType{}) {
         if (refuse(m_good.SalePrice <= 0, "此商品暂时无法购买")) return;
         ask(*this, fillText("是否消耗%d钻石，购买%d个%s?", cost(), count, name), [=, this] {

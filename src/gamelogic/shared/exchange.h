@@ -9,7 +9,7 @@ namespace kx {
 
 // The last exchange, as the server answered it.
 struct ExchangeMoney {
-    int Strike = 0;               // what was given is so many times the usual
+    int Strike = 0;  // what was given is so many times the usual
     std::vector<Award> AwardList;
 };
 RECORD(ExchangeMoney, Strike, AwardList)
@@ -17,7 +17,9 @@ RECORD(ExchangeMoney, Strike, AwardList)
 // Diamonds for another currency, one exchange after the other. It shows itself what came of them.
 class kxGoldenTouchWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/goldentouch", .kind = EWinType::Pop_Has_MoneyPanel_HeadPanel, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/goldentouch",
+                                  .kind = EWinType::Pop_Has_MoneyPanel_HeadPanel,
+                                  .entrance = Entrance::PopIn};
     kxGoldenTouchWnd();
     void refresh(EMoneyType type);
 
@@ -26,7 +28,8 @@ private:
     void onUse();
     void violentShow();
 
-    Label &m_desc = get<Label>("lbOperateDesc"), &m_limit = get<Label>("lbUsedCount"), &m_stamina = get<Label>("lbTili");
+    Label &m_desc = get<Label>("lbOperateDesc"), &m_limit = get<Label>("lbUsedCount"),
+          &m_stamina = get<Label>("lbTili");
     Label &m_cost = get<Label>("lbSrcValue"), &m_gain = get<Label>("lbDstValue");
     kxItem& m_currency = get<kxItem>("dst");
     Button& m_use = get<Button>("btnUse");
@@ -40,9 +43,11 @@ private:
 // How many to buy at once: exchanges of a currency, or units of a good.
 class kxItemBatchWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/itembatch", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/itembatch", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxItemBatchWnd();
-    void refresh(EBatchType type, std::optional<int> count = {}, const LimitTimeGood& good = {}, const std::string& eventId = {});
+    void refresh(EBatchType type, std::optional<int> count = {}, const LimitTimeGood& good = {},
+                 const std::string& eventId = {});
 
 private:
     void refreshNum();
@@ -50,10 +55,11 @@ private:
     std::int64_t cost() const;
 
     kxItem& m_item = get<kxItem>("item");
-    Label &m_name = get<Label>("lbName"), &m_limit = get<Label>("lbSelectNum"), &m_progress = get<Label>("lbProgress"), &m_cost = get<Label>("lbMoney");
+    Label &m_name = get<Label>("lbName"), &m_limit = get<Label>("lbSelectNum"), &m_progress = get<Label>("lbProgress"),
+          &m_cost = get<Label>("lbMoney");
     Bar& m_bar = get<Bar>("progress");
     Stepper m_stepper{*this, [this] { refreshNum(); }};
-    EMoneyType m_money{};         // none: a good
+    EMoneyType m_money{};  // none: a good
     LimitTimeGood m_good;
     std::string m_eventId;
 };

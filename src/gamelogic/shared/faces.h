@@ -14,8 +14,8 @@ void bindPlayer(Node&, const RoleBaseInfo&);
 struct HeroLook {
     bool greyUnlessOwned = false;
 };
-// A hero: "card", "surname" or "portrait" and "rim" (pictures), "country", "heroType" and "rarity" (seals), "heroName", "heroLevel",
-// "stars". The layout "layout/shared/hero_card" has most of them.
+// A hero: "card", "surname" or "portrait" and "rim" (pictures), "country", "heroType" and "rarity" (seals), "heroName",
+// "heroLevel", "stars". The layout "layout/shared/hero_card" has most of them.
 void bindHero(Node&, const HeroBaseInfo&, HeroLook = {});
 
 // Awards in cells, "award1" and so on or any others; those to spare are hidden, and the row closes up around the rest.

@@ -35,7 +35,6 @@ struct GetWay {
 RECORD(GetWay, id, name, desc, icon, link)
 Table<GetWay> kxGetWayTable{{.file = "config/resource/getWayCsv", .key = by(&GetWay::id), .standIn = TableKey(0)}};
 
-
 constexpr int kNoLevel = 999999;  // of getWaysMaxForce()
 
 }  // namespace
@@ -78,7 +77,9 @@ Panel& kxGetWayList::add(std::string_view layout) {
     return *row;
 }
 
-void kxGetWayList::addTitle(std::string_view title) { add("layout/shared/tb_getway_title").get<Label>("title").setText(std::string(title)); }
+void kxGetWayList::addTitle(std::string_view title) {
+    add("layout/shared/tb_getway_title").get<Label>("title").setText(std::string(title));
+}
 
 // Nobody leaves the tutorial's way.
 void kxGetWayList::follow(const std::function<void()>& go) {
@@ -128,10 +129,11 @@ void kxGetWayList::addLevel(int id, bool elite) {
     if (!story && !special) return;
     Panel& row = add("layout/shared/tb_getway_level");
     fillAwards(row.get("awards"), story ? story->awardList : special->awards(), {.name = false});
-    row.get<Label>("title").setText(str(elite ? "精英副本 " : "主线进度 ", levelLabel(id), elite ? " " : "", elite ? special->name : story->name));
+    row.get<Label>("title").setText(
+        str(elite ? "精英副本 " : "主线进度 ", levelLabel(id), elite ? " " : "", elite ? special->name : story->name));
     row.get<Label>("opens").setText(str("通关", levelLabel(id), "开启"));
-    bool passed = elite ? kForceEliteHandler.getForceEliteCanFightSweep(id).sweep
-                        : kForceHandler.getForceCanFightSweep(id).sweep;
+    bool passed =
+        elite ? kForceEliteHandler.getForceEliteCanFightSweep(id).sweep : kForceHandler.getForceCanFightSweep(id).sweep;
     row.get("notOpen").setVisible(!passed);
     row.get("open").setVisible(passed);
 
@@ -152,7 +154,9 @@ void kxGetWayList::addLevel(int id, bool elite) {
         if (story) {
             const Force* force = kxForceTable.getRecord(chapter);
             int level = force ? force->roleLvl : 0;
-            if (refuse(!kForceHandler.isForcePass(chapter) && g_Self.getLevel() < level, fillText("主公%d级解锁", level))) return;
+            if (refuse(!kForceHandler.isForcePass(chapter) && g_Self.getLevel() < level,
+                       fillText("主公%d级解锁", level)))
+                return;
             m_host.hide();
             return showForceLevelWnd(kForceHandler.getCurForceId());
         }
@@ -212,12 +216,17 @@ kxGetWayNewHeroWnd::kxGetWayNewHeroWnd() {
     for (std::size_t i = 0; i < m_skills.size(); ++i) {
         m_skills[i]->setItemTouch(ItemTouch::None);
         m_skills[i]->setEnabled(true);
-        m_skills[i]->setHold({.after = 0, .every = HoldSpec::once,
-                              .onHold = [this, slot = static_cast<int>(i) + 1] {
-                                  const HeroSkill* skill = kxHeroSkillTable.getRecord(kxHeroTable.getHeroSkillId(m_heroId, slot));
-                                  if (skill) open<kxSkillDescTipsWnd>(0, *skill, slot).refreshPos(m_skills[static_cast<std::size_t>(slot) - 1]->screenPoint({55, 55}));
-                              },
-                              .onEnd = [] { hide<kxSkillDescTipsWnd>(); }});
+        m_skills[i]->setHold(
+            {.after = 0,
+             .every = HoldSpec::once,
+             .onHold =
+                 [this, slot = static_cast<int>(i) + 1] {
+                     const HeroSkill* skill = kxHeroSkillTable.getRecord(kxHeroTable.getHeroSkillId(m_heroId, slot));
+                     if (skill)
+                         open<kxSkillDescTipsWnd>(0, *skill, slot)
+                             .refreshPos(m_skills[static_cast<std::size_t>(slot) - 1]->screenPoint({55, 55}));
+                 },
+             .onEnd = [] { hide<kxSkillDescTipsWnd>(); }});
     }
 }
 
@@ -231,7 +240,9 @@ void kxGetWayNewHeroWnd::refresh(int heroId) {
     }
     for (std::size_t i = 0; i < m_skills.size(); ++i) {
         int skill = kxHeroTable.getHeroSkillId(heroId, static_cast<int>(i) + 1);
-        if (skill) m_skills[i]->refresh({.icon = kxIconHelper::getSkillIconPath(skill), .frame = kxColor::getOtherFrameTex(1)});
+        if (skill)
+            m_skills[i]->refresh(
+                {.icon = kxIconHelper::getSkillIconPath(skill), .frame = kxColor::getOtherFrameTex(1)});
         m_skills[i]->setVisible(skill != 0);
     }
     m_ways.refresh(EResourceType::HeroFrag, heroId);

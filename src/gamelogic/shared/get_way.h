@@ -31,7 +31,8 @@ private:
 // Where any resource can be got.
 class kxGetWayWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/getway", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/getway", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxGetWayWnd();
     void refresh(EResourceType type, int id, kxBaseWnd* from = nullptr, std::int64_t need = 0);
 
@@ -49,7 +50,8 @@ private:
 // Where the fragments of a hero can be got, and what he can do.
 class kxGetWayNewHeroWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/getway_newhero", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/getway_newhero", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxGetWayNewHeroWnd();
     void refresh(int heroId);
 

@@ -71,7 +71,8 @@ void GridBase::bind() {
     if (m_filling) return;
     Size view = m_list->size(), step = m_spec.step;
     double length = down() ? step.height : step.width, lead = down() ? m_spec.first.y : m_spec.first.x;
-    double from = (down() ? m_list->contentSize().height + m_list->offset().y - view.height : -m_list->offset().x) - lead;
+    double from =
+        (down() ? m_list->contentSize().height + m_list->offset().y - view.height : -m_list->offset().x) - lead;
     double to = from + (down() ? view.height : view.width);
     int first = 0, last = -1;  // of the entries in sight
     if (length > 0) {
@@ -87,8 +88,10 @@ void GridBase::bind() {
         Ref<Node> node = cell.node;
         node->setVisible(true);
         int line = i / m_spec.perLine, place = i % m_spec.perLine;
-        Point middle = down() ? Point{m_spec.first.x + (place + 0.5) * step.width, m_content->size().height - lead - (line + 0.5) * step.height}
-                              : Point{lead + (line + 0.5) * step.width, m_content->size().height - m_spec.first.y - (place + 0.5) * step.height};
+        Point middle = down() ? Point{m_spec.first.x + (place + 0.5) * step.width,
+                                      m_content->size().height - lead - (line + 0.5) * step.height}
+                              : Point{lead + (line + 0.5) * step.width,
+                                      m_content->size().height - m_spec.first.y - (place + 0.5) * step.height};
         Rect box = node->box();
         node->setPosition(node->position() + middle - Point{box.x + box.width / 2, box.y + box.height / 2});
         drawCell(*node, i);

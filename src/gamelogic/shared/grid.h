@@ -31,7 +31,7 @@ protected:
 
 private:
     struct Place {
-        int entry;          // -1: to spare
+        int entry;  // -1: to spare
         Ref<Node> node;
     };
     Place& sparePlace();
@@ -60,7 +60,9 @@ public:
     template<class Entries, class Draw> void fill(const Entries& entries, Draw draw) {
         std::vector all(std::begin(entries), std::end(entries));
         int count = static_cast<int>(all.size());
-        m_draw = [all = std::move(all), draw = std::move(draw)](Cell& cell, int i) { draw(cell, all[static_cast<std::size_t>(i)]); };
+        m_draw = [all = std::move(all), draw = std::move(draw)](Cell& cell, int i) {
+            draw(cell, all[static_cast<std::size_t>(i)]);
+        };
         setCount(count);
     }
     Cell* cell(int i) { return static_cast<Cell*>(cellAt(i)); }  // in sight; null beyond the last entry

@@ -120,13 +120,16 @@ void kxItem::fadeOut(double duration) {
 void kxItem::setItemTouch(ItemTouch touch) {
     m_touch = touch;
     setEnabled(touch != ItemTouch::None);
-    setHold({.after = 0, .every = HoldSpec::once,
-             .onHold = [this] {
-                 if (m_touch == ItemTouch::Hold) showTip();
-             },
-             .onEnd = [this] {
-                 if (m_touch == ItemTouch::Hold) hide<kxTipCommonWnd>();
-             }});
+    setHold({.after = 0,
+             .every = HoldSpec::once,
+             .onHold =
+                 [this] {
+                     if (m_touch == ItemTouch::Hold) showTip();
+                 },
+             .onEnd =
+                 [this] {
+                     if (m_touch == ItemTouch::Hold) hide<kxTipCommonWnd>();
+                 }});
     onTap([this] {
         if (m_touch == ItemTouch::Tap) showTip();
         if (m_touch == ItemTouch::Sources) showGetWay();

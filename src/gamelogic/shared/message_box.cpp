@@ -51,8 +51,9 @@ kxMessageNewBoxWnd::kxMessageNewBoxWnd() {
     });
 }
 
-void kxMessageNewBoxWnd::refresh(const std::string& text, const std::string& hint, std::function<void()> confirm, const std::string& confirmTitle,
-                                 std::function<void()> cancel, const std::string& cancelTitle) {
+void kxMessageNewBoxWnd::refresh(const std::string& text, const std::string& hint, std::function<void()> confirm,
+                                 const std::string& confirmTitle, std::function<void()> cancel,
+                                 const std::string& cancelTitle) {
     m_text.setText(text);
     m_hint.setText(hint);
     m_confirm.setTitle(confirmTitle.empty() ? "确定" : confirmTitle);
@@ -65,7 +66,9 @@ void kxMessageNewBoxWnd::refreshUnDiamond(std::function<void()> confirm, std::fu
     constexpr double kExpPerYuan = 10;
     int vip = g_Self.getVipLevel();
     auto exp = gameData<VipExpInfo>();
-    std::string hint = vip < kHighestVip && exp ? str("仅要", (exp->NextExp - exp->VipExp) / kExpPerYuan, "元即可提升至贵族", vip + 1) : "是否前往获取？";
+    std::string hint = vip < kHighestVip && exp
+                           ? str("仅要", (exp->NextExp - exp->VipExp) / kExpPerYuan, "元即可提升至贵族", vip + 1)
+                           : "是否前往获取？";
     refresh("您的钻石不足", hint, std::move(confirm), "前往充值", std::move(cancel), "关闭");
 }
 

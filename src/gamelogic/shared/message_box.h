@@ -22,7 +22,8 @@ private:
 // A text and one button: asks before paid or final steps.
 class kxMessageBoxWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/messagebox", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/messagebox", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxMessageBoxWnd();
     void refresh(const std::string& text, std::function<void()> confirm = {}, const std::string& title = {});
     void onClose() override;
@@ -36,10 +37,12 @@ private:
 // A text with a hint, and two buttons.
 class kxMessageNewBoxWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/messagenewbox", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/messagenewbox", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn};
     kxMessageNewBoxWnd();
-    void refresh(const std::string& text, const std::string& hint = {}, std::function<void()> confirm = {}, const std::string& confirmTitle = {},
-                 std::function<void()> cancel = {}, const std::string& cancelTitle = {});
+    void refresh(const std::string& text, const std::string& hint = {}, std::function<void()> confirm = {},
+                 const std::string& confirmTitle = {}, std::function<void()> cancel = {},
+                 const std::string& cancelTitle = {});
     void refreshUnDiamond(std::function<void()> confirm, std::function<void()> cancel = {});
     void onClose() override;
 

@@ -28,10 +28,16 @@ struct Source {
 };
 constexpr Source kSources[] = {
     {EMoneyType::Diamond, More::Recharge},
-    {EMoneyType::Gold, More::Exchange}, {EMoneyType::Tili, More::Exchange}, {EMoneyType::Sweep, More::Exchange}, {EMoneyType::Visit, More::Exchange},
-    {EMoneyType::BarSoldier, More::Batch, EBatchType::E_BarSoldier}, {EMoneyType::BarGeneral, More::Batch, EBatchType::E_BarGeneral},
-    {EMoneyType::HeroHall, More::Batch, EBatchType::E_HeroHall}, {EMoneyType::LimitTimeHero, More::Batch, EBatchType::E_LimitTimeHero},
-    {EMoneyType::Turntable, More::Batch, EBatchType::E_Turntable}, {EMoneyType::EquipHole, More::Batch, EBatchType::E_EquipHole},
+    {EMoneyType::Gold, More::Exchange},
+    {EMoneyType::Tili, More::Exchange},
+    {EMoneyType::Sweep, More::Exchange},
+    {EMoneyType::Visit, More::Exchange},
+    {EMoneyType::BarSoldier, More::Batch, EBatchType::E_BarSoldier},
+    {EMoneyType::BarGeneral, More::Batch, EBatchType::E_BarGeneral},
+    {EMoneyType::HeroHall, More::Batch, EBatchType::E_HeroHall},
+    {EMoneyType::LimitTimeHero, More::Batch, EBatchType::E_LimitTimeHero},
+    {EMoneyType::Turntable, More::Batch, EBatchType::E_Turntable},
+    {EMoneyType::EquipHole, More::Batch, EBatchType::E_EquipHole},
 };
 Source sourceOf(EMoneyType type) {
     auto source = std::ranges::find(kSources, type, &Source::type);
@@ -48,26 +54,34 @@ bool isFree(EMoneyType type) {
 
 }  // namespace
 
-kxMoneyPanel::kxMoneyPanel(kxBaseWnd& wnd, std::vector<EMoneyType> types) : Panel("layout/shared/moneypanel"), m_wnd(wnd) {
+kxMoneyPanel::kxMoneyPanel(kxBaseWnd& wnd, std::vector<EMoneyType> types)
+    : Panel("layout/shared/moneypanel"), m_wnd(wnd) {
     bool alone = !wnd.find("close");
     for (Node* node : getAll("cell")) {
         if (alone) node->setPosition(node->position() + Point{kClose, 0});
-        Cell& cell = m_cells.emplace_back(node, &kx::get<Sprite>(*node, "moneyIcon"), &kx::get<Label>(*node, "lbMoneyNum"),
-                                          &kx::get<Button>(*node, "moneyBtn"), &kx::get<Button>(*node, "moneyAddBtn"));
+        Cell& cell =
+            m_cells.emplace_back(node, &kx::get<Sprite>(*node, "moneyIcon"), &kx::get<Label>(*node, "lbMoneyNum"),
+                                 &kx::get<Button>(*node, "moneyBtn"), &kx::get<Button>(*node, "moneyAddBtn"));
         if (Ref<Skeleton> glint = createSkeleton("effect/rig/ui_huobiguangxiao/ui_huobiguangxiao")) {
             glint->setPosition({cell.icon->size().width / 2, cell.icon->size().height / 2});
             cell.icon->add(glint);
-            play(*glint, steps().forever(steps().show().call([&glint = *glint] { glint.play("animation"); }).wait(1.5).hide().wait(1.8)));
+            play(*glint,
+                 steps().forever(
+                     steps().show().call([&glint = *glint] { glint.play("animation"); }).wait(1.5).hide().wait(1.8)));
         }
         auto i = m_cells.size() - 1;
         cell.add->onTap([this, i] { onAddMoney(m_cells[i].type); });
         cell.button->onTap([this, i] { onAddMoney(m_cells[i].type); });
-        cell.button->setHold({.after = 0.3, .every = HoldSpec::once, .onHold = [this, i] { showTips(m_cells[i]); },
-                              .onEnd = [this] { m_tips.setVisible(false); }, .tapAfter = false});
+        cell.button->setHold({.after = 0.3,
+                              .every = HoldSpec::once,
+                              .onHold = [this, i] { showTips(m_cells[i]); },
+                              .onEnd = [this] { m_tips.setVisible(false); },
+                              .tapAfter = false});
     }
     m_tips.setVisible(false);
     setMoneyTypeList(std::move(types));
-    for (GameEvent event : {Event_Update_Money, Event_Update_VipActivity, Event_Vip_LevelPack_Ack, Event_Vip_DailyAward_Ack})
+    for (GameEvent event :
+         {Event_Update_Money, Event_Update_VipActivity, Event_Vip_LevelPack_Ack, Event_Vip_DailyAward_Ack})
         registerEvent(*this, event, [this] { onWealthChanged(); });
 }
 
@@ -96,14 +110,17 @@ void kxMoneyPanel::refresh(Cell& cell, bool roll) {
         cell.shown = amount;
         cell.number->setText(amountText(cell.type, amount));
     };
-    setDot(*cell.icon, cell.type == EMoneyType::Diamond ? hasVipNotify() : sourceOf(cell.type).more != More::None && isFree(cell.type));
+    setDot(*cell.icon, cell.type == EMoneyType::Diamond ? hasVipNotify()
+                                                        : sourceOf(cell.type).more != More::None && isFree(cell.type));
     std::int64_t more = cell.amount - before;
     stopSteps(*cell.node);
     if (!roll || more == 0 || cell.type == EMoneyType::Tili) return show(cell.amount);
     std::int64_t step = std::max<std::int64_t>(more / 10, 1);
     int count = more <= 0 ? 0 : static_cast<int>(std::min<std::int64_t>(more, 10));
     show(before);
-    play(*cell.node, steps().wait(0.2).repeat(count, steps().call([&cell, show, step] { show(cell.shown + step); }).wait(0.1))
+    play(*cell.node, steps()
+                         .wait(0.2)
+                         .repeat(count, steps().call([&cell, show, step] { show(cell.shown + step); }).wait(0.1))
                          .call([&cell, show] { show(cell.amount); }));
 }
 
@@ -124,7 +141,9 @@ void kxMoneyPanel::showTips(const Cell& cell) {
     write("moneyDesc", money.desc);
     write("moneyCount", str("已拥有:", cell.amount, cell.type == EMoneyType::Tili ? str("/", MAX_TILI_RECOVER) : ""));
     auto [count, max] = kxVipTable.getExchangeMax(cell.type);
-    write("moneyExchange", kxMoneyExchangeTable.getRecord(cell.type) && (count || max) ? str("兑换次数:", std::max(max - count, 0), "/", max) : "");
+    write("moneyExchange", kxMoneyExchangeTable.getRecord(cell.type) && (count || max)
+                               ? str("兑换次数:", std::max(max - count, 0), "/", max)
+                               : "");
     write("moneyMax", cell.type == EMoneyType::Tili ? str("最大存储值:", kxVipTable.getTiliMax()) : "");
     m_tips.setPosition({cell.node->position().x, m_tips.position().y});
     m_tips.setVisible(true);

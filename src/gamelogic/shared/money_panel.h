@@ -7,8 +7,8 @@ namespace kx {
 class Button;
 class Sprite;
 
-// The currencies at the upper right of a window, up to four. Each tells more while it is held, and a plus leads to where
-// more can be had.
+// The currencies at the upper right of a window, up to four. Each tells more while it is held, and a plus leads to
+// where more can be had.
 class kxMoneyPanel : public Panel {
 public:
     kxMoneyPanel(kxBaseWnd& wnd, std::vector<EMoneyType> types);

@@ -16,7 +16,10 @@ namespace {
 
 class kxWsConnectWait : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/wsconnectwait", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .onTop = true};
+    static constexpr WndDesc desc{.layout = "layout/shared/wsconnectwait",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .onTop = true};
     kxWsConnectWait() {
         get("close").setVisible(false);  // there is no staying here
         get<Button>("retry").onTap([this] {
@@ -32,16 +35,18 @@ public:
 
 Ref<Panel> g_spinner;
 const GamePart kSpinner({.name = "waiting circle",
-                         .start = [] {
-                             g_spinner = overlayPanel("layout/shared/waiting", Overlay::Spinner);
-                             kxNetTipConnecting::spinner = [](bool turns) { g_spinner->setVisible(turns); };
-                             g_NetworkWindows.showReconnect = [] { open<kxWsConnectWait>(); };
-                             g_NetworkWindows.hideReconnect = [] { hide<kxWsConnectWait>(); };
-                         },
-                         .end = [] {
-                             kxNetTipConnecting::spinner = [](bool) {};
-                             std::exchange(g_spinner, nullptr)->remove();
-                         }});
+                         .start =
+                             [] {
+                                 g_spinner = overlayPanel("layout/shared/waiting", Overlay::Spinner);
+                                 kxNetTipConnecting::spinner = [](bool turns) { g_spinner->setVisible(turns); };
+                                 g_NetworkWindows.showReconnect = [] { open<kxWsConnectWait>(); };
+                                 g_NetworkWindows.hideReconnect = [] { hide<kxWsConnectWait>(); };
+                             },
+                         .end =
+                             [] {
+                                 kxNetTipConnecting::spinner = [](bool) {};
+                                 std::exchange(g_spinner, nullptr)->remove();
+                             }});
 
 Ref<Panel> g_dialog;
 Ref<ModalLayer> g_dialogLayer;
@@ -59,19 +64,22 @@ void showReport(std::string_view report) {
 }
 
 const GamePart kDialog({.name = "g_ErrorDialog",
-                        .start = [] {
-                            g_dialog = overlayPanel("layout/shared/error_dialog", Overlay::ErrorDialog);
-                            g_dialogLayer = make<ModalLayer>();
-                            g_dialogLayer->bindChild(g_dialog);
-                            g_dialogLayer->doModel(stage().overlay(), static_cast<int>(Overlay::ErrorDialog));
-                            for (std::string_view name : {"exitBtn", "close"}) g_dialog->get<Button>(name).onTap([] { g_dialog->setVisible(false); });
-                            g_ErrorDialog = showReport;
-                        },
-                        .end = [] {
-                            g_ErrorDialog = {};
-                            std::exchange(g_dialogLayer, nullptr)->remove();
-                            g_dialog = nullptr;
-                        }});
+                        .start =
+                            [] {
+                                g_dialog = overlayPanel("layout/shared/error_dialog", Overlay::ErrorDialog);
+                                g_dialogLayer = make<ModalLayer>();
+                                g_dialogLayer->bindChild(g_dialog);
+                                g_dialogLayer->doModel(stage().overlay(), static_cast<int>(Overlay::ErrorDialog));
+                                for (std::string_view name : {"exitBtn", "close"})
+                                    g_dialog->get<Button>(name).onTap([] { g_dialog->setVisible(false); });
+                                g_ErrorDialog = showReport;
+                            },
+                        .end =
+                            [] {
+                                g_ErrorDialog = {};
+                                std::exchange(g_dialogLayer, nullptr)->remove();
+                                g_dialog = nullptr;
+                            }});
 
 }  // namespace
 }  // namespace kx

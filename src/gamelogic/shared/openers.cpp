@@ -11,8 +11,9 @@ namespace kx {
 void showMessageBoxWnd(const std::string& text, std::function<void()> confirm, const std::string& title) {
     open<kxMessageBoxWnd>(text, confirm, title);
 }
-void showMessageNewBoxWnd(const std::string& text, const std::string& hint, std::function<void()> confirm, const std::string& confirmTitle,
-                          std::function<void()> cancel, const std::string& cancelTitle) {
+void showMessageNewBoxWnd(const std::string& text, const std::string& hint, std::function<void()> confirm,
+                          const std::string& confirmTitle, std::function<void()> cancel,
+                          const std::string& cancelTitle) {
     open<kxMessageNewBoxWnd>(text, hint, confirm, confirmTitle, cancel, cancelTitle);
 }
 void showUnDiamondBoxWnd() {
@@ -21,7 +22,9 @@ void showUnDiamondBoxWnd() {
 
 void showAwardWnd(const std::vector<Award>& awards) { open<kxAwardWnd>(awards); }
 void showAwardMuchWnd(const std::vector<Award>& awards) { open<kxAwardMuchWnd>(awards); }
-kxBaseWnd& showGetWayWnd(EResourceType type, int id, kxBaseWnd* from, std::int64_t need) { return open<kxGetWayWnd>(type, id, from, need); }
+kxBaseWnd& showGetWayWnd(EResourceType type, int id, kxBaseWnd* from, std::int64_t need) {
+    return open<kxGetWayWnd>(type, id, from, need);
+}
 kxBaseWnd& showHeroGetWay(int heroId) { return open<kxGetWayNewHeroWnd>(heroId); }
 void showGoldenTouch(EMoneyType type) { open<kxGoldenTouchWnd>(type); }
 void showItemBatchWnd(EBatchType type, std::optional<int> count) { open<kxItemBatchWnd>(type, count); }

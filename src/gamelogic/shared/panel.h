@@ -32,7 +32,8 @@ void setPicture(Sprite&, std::string_view path);
 // Places what a row, column or grid of the layout holds anew, after some of it was shown or hidden.
 void arrange(Node& arrangement);
 
-// What is made from a layout file: windows, rows of lists, cells. It bears the file's name, and finds its controls once:
+// What is made from a layout file: windows, rows of lists, cells. It bears the file's name, and finds its controls
+// once:
 //
 //     struct ShopRow : Panel {
 //         ShopRow() : Panel("layout/shop_row") {}

@@ -7,14 +7,17 @@
 
 namespace kx {
 
-double percentOf(double value, double most, double cap) { return most > 0 ? std::clamp(value / most * 100, 0.0, cap) : cap; }
+double percentOf(double value, double most, double cap) {
+    return most > 0 ? std::clamp(value / most * 100, 0.0, cap) : cap;
+}
 
 double ChestBar::percent(double value, const std::vector<int>& thresholds, Spread spread, double cap) {
     if (thresholds.empty()) return cap;
     if (spread == Spread::Linear) return percentOf(value, thresholds.back(), cap);
     double share = 100.0 / static_cast<double>(thresholds.size()), percent = 0, before = 0;
     for (int threshold : thresholds) {
-        if (value < threshold) return std::min(percent + share * percentOf(value - before, threshold - before) / 100, cap);
+        if (value < threshold)
+            return std::min(percent + share * percentOf(value - before, threshold - before) / 100, cap);
         percent += share;
         before = threshold;
     }
@@ -22,11 +25,13 @@ double ChestBar::percent(double value, const std::vector<int>& thresholds, Sprea
 }
 
 ChestBar::ChestBar(Node& controls, std::vector<int> thresholds, Spread spread, double cap)
-    : m_bar(get<Bar>(controls, "bar")), m_chests(getAll(controls, "chest")), m_thresholds(std::move(thresholds)), m_spread(spread), m_cap(cap) {
+    : m_bar(get<Bar>(controls, "bar")), m_chests(getAll(controls, "chest")), m_thresholds(std::move(thresholds)),
+      m_spread(spread), m_cap(cap) {
     for (std::size_t i = 0; i < m_chests.size(); ++i) {
         m_chests[i]->setVisible(i < m_thresholds.size());
         if (i >= m_thresholds.size()) continue;
-        double part = m_spread == Spread::Even ? (i + 1.0) / m_thresholds.size() : percentOf(m_thresholds[i], m_thresholds.back()) / 100;
+        double part = m_spread == Spread::Even ? (i + 1.0) / m_thresholds.size()
+                                               : percentOf(m_thresholds[i], m_thresholds.back()) / 100;
         Rect bar = m_bar.box();
         m_chests[i]->setPosition({bar.x + bar.width * part, m_chests[i]->position().y});
         get<Label>(*m_chests[i], "value").setText(str(m_thresholds[i]));

@@ -16,7 +16,8 @@ Table<Rule> kxRuleTable{{.file = "config/ruleCsv", .key = by(&Rule::id)}};
 
 class kxRuleCommonWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/rule_common", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/rule_common", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
 
     // What has no rules shows those read last.
     void refresh(std::string_view type) {

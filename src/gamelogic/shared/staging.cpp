@@ -29,7 +29,9 @@ void reveal(std::span<Node* const> nodes, double first, double step, double last
     }
 }
 
-CelebrationSpec success(std::string_view kind) { return {.enter = str(kind, "_in"), .loop = str(kind, "_keep"), .exit = str(kind, "_out")}; }
+CelebrationSpec success(std::string_view kind) {
+    return {.enter = str(kind, "_in"), .loop = str(kind, "_keep"), .exit = str(kind, "_out")};
+}
 
 Celebration::Celebration(Node& place, Node& content, CelebrationSpec spec)
     : m_content(content), m_effect(createSkeleton(spec.skeleton)), m_spec(std::move(spec)) {

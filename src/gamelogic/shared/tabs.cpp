@@ -47,7 +47,9 @@ const std::string& TabStrip::currTab() const {
     return m_current < 0 ? none : m_tabs[static_cast<std::size_t>(m_current)].tab.key;
 }
 
-TabPage* TabStrip::page() const { return m_current < 0 ? nullptr : m_tabs[static_cast<std::size_t>(m_current)].page.get(); }
+TabPage* TabStrip::page() const {
+    return m_current < 0 ? nullptr : m_tabs[static_cast<std::size_t>(m_current)].page.get();
+}
 
 void TabStrip::onData() {
     if (TabPage* current = page()) current->onData();

@@ -7,17 +7,17 @@ namespace kx {
 // What shows while a tab is selected. It is made at the first time.
 struct TabPage {
     virtual ~TabPage() = default;
-    virtual void refresh() = 0;            // its tab was selected
-    virtual void onData() { refresh(); }   // an event came while it shows
-    virtual void onFrame(double) {}        // also while another tab shows
+    virtual void refresh() = 0;           // its tab was selected
+    virtual void onData() { refresh(); }  // an event came while it shows
+    virtual void onFrame(double) {}       // also while another tab shows
 };
 
 struct Tab {
-    std::string key;                       // the name of its button in the layout
+    std::string key;  // the name of its button in the layout
     std::function<std::unique_ptr<TabPage>(Node& layer, Button& tab)> page;
-    std::function<bool()> bopen = {};      // refuses aloud
+    std::function<bool()> bopen = {};  // refuses aloud
     std::function<bool()> dot = {};
-    std::string title = {};                // of a tab that the layout does not have, but the server's events
+    std::string title = {};  // of a tab that the layout does not have, but the server's events
 };
 
 // A row of buttons, of which one is selected, and the page that belongs to it.
@@ -28,10 +28,10 @@ public:
         : m_buttons(buttons), m_pages(pages), m_switchesOn(switchesOn) {}
     TabStrip(const TabStrip&) = delete;
 
-    void initTab(std::vector<Tab> tabs);   // selects the first at once, if it may open
+    void initTab(std::vector<Tab> tabs);  // selects the first at once, if it may open
     // Selecting the current one runs it again. False when it may not open: then nothing changes.
     bool selectTab(std::string_view key);
-    const std::string& currTab() const;    // its key; "" before any was selected
+    const std::string& currTab() const;  // its key; "" before any was selected
     TabPage* page() const;
     void onData();
     void onFrame(double frameTime);

@@ -8,7 +8,9 @@
 
 namespace kx {
 
-std::string shortTime(double seconds) { return seconds > 60 ? kxUtil::SprintfHHMM(seconds) : kxUtil::SprintfMMSS(seconds); }
+std::string shortTime(double seconds) {
+    return seconds > 60 ? kxUtil::SprintfHHMM(seconds) : kxUtil::SprintfMMSS(seconds);
+}
 
 kxTimeLabel::kxTimeLabel(Label& label, Countdown look) : m_label(label), m_look(std::move(look)) {
     label.add(m_clock);

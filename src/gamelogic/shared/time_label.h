@@ -10,7 +10,7 @@ struct Countdown {
     std::string idle = {};                // shown while nothing is counted
     std::function<void()> onZero = {};    // may start the next countdown
 };
-std::string shortTime(double seconds);    // hours and minutes, in the last minute minutes and seconds
+std::string shortTime(double seconds);  // hours and minutes, in the last minute minutes and seconds
 
 // A label that counts down, once a second. It shows zero for a second before it is idle again.
 class kxTimeLabel {
@@ -18,7 +18,7 @@ public:
     kxTimeLabel(Label& label, Countdown look);
     ~kxTimeLabel() { m_clock->remove(); }
     kxTimeLabel(const kxTimeLabel&) = delete;
-    void start(double seconds);           // what is over already shows as idle and calls nothing
+    void start(double seconds);  // what is over already shows as idle and calls nothing
     void clear() { start(0); }
     void setSpecialString(std::string text);  // in place of the time, until the next start
 
@@ -26,9 +26,9 @@ private:
     void update();
 
     Label& m_label;
-    Ref<Node> m_clock = make<Node>();     // on the label; ticks while both are there
+    Ref<Node> m_clock = make<Node>();  // on the label; ticks while both are there
     Countdown m_look;
-    double m_end = 0;                     // on the local clock; 0: nothing is counted
+    double m_end = 0;  // on the local clock; 0: nothing is counted
     bool m_special = false;
 };
 
@@ -36,7 +36,7 @@ private:
 class kxPrinterLabel {
 public:
     void start(Label& label, std::string_view content);
-    void update(double frameTime);        // its owner calls it
+    void update(double frameTime);  // its owner calls it
     void addSpeed() { m_perLetter = 0.015; }
     bool isEnd() const { return m_shown >= m_content.size(); }
 

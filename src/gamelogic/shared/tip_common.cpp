@@ -22,7 +22,8 @@ namespace {
 constexpr double kMargin = 24, kGap = 12;
 
 std::vector<std::string> badgesOf(const Hero& hero, int awake = 0) {
-    return {std::string(kxIconHelper::getHeroTypeIconPath(hero.heroType)), std::string(kxIconHelper::getHeroCountryBgAndText(hero.country).tag),
+    return {std::string(kxIconHelper::getHeroTypeIconPath(hero.heroType)),
+            std::string(kxIconHelper::getHeroCountryBgAndText(hero.country).tag),
             str("image/herodetail/herodetail_rarity", hero.rarity + awake, ".png")};
 }
 
@@ -36,7 +37,9 @@ TipView heroView(const Hero& hero) {
     return tip;
 }
 
-std::string fragmentsMake(int need, std::string_view kind, std::string_view name) { return str("聚齐", need, "个碎片可以合成", kind, name); }
+std::string fragmentsMake(int need, std::string_view kind, std::string_view name) {
+    return str("聚齐", need, "个碎片可以合成", kind, name);
+}
 
 }  // namespace
 
@@ -57,10 +60,13 @@ void kxTipCommonWnd::showAwardTips(EResourceType type, int id) {
     }
     auto row = g_DataConfig.getResourceRecord(type, id);
     if (!row) return;
-    TipView tip{view({type, id, 0}, {.name = false, .number = false}), {row->name, row->quality}, str("拥有:", getResourceByType(type, id))};
+    TipView tip{view({type, id, 0}, {.name = false, .number = false}),
+                {row->name, row->quality},
+                str("拥有:", getResourceByType(type, id))};
     std::string text = row->desc;
     if (type == EResourceType::Item) tip.price = str(row->sellPrice);
-    if (type == EResourceType::HeroFrag) text = fragmentsMake(kxHeroStarUpgradeTable.getHeroComposeNeed(id).frag, "角色", row->name);
+    if (type == EResourceType::HeroFrag)
+        text = fragmentsMake(kxHeroStarUpgradeTable.getHeroComposeNeed(id).frag, "角色", row->name);
     if (type == EResourceType::Equip || type == EResourceType::EquipFrag) {
         tip.note = str("拥有:", getResourceByType(EResourceType::EquipFrag, id));
         tip.texts.push_back({"", str("缘分：", kxFateEquipTable.getFateName(id))});
@@ -84,10 +90,12 @@ void kxTipCommonWnd::showEquipTips(const HeldEquip& equip) {
     panel().setVisible(false);
     const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
     if (!row) return;
-    TipView tip{view(std::make_shared<const HeldEquip>(equip)), kxEquipHandler::getEquipName(*row, &equip), str(equip.Level, "级")};
+    TipView tip{view(std::make_shared<const HeldEquip>(equip)), kxEquipHandler::getEquipName(*row, &equip),
+                str(equip.Level, "级")};
     std::string bonuses;
     for (auto* list : {&equip.AttrInfo.MAttr, &equip.AttrInfo.SAttr})
-        for (const std::string& line : kxEquipHandler::getAttrLines(*list)) bonuses += str(bonuses.empty() ? "" : "  ", line);
+        for (const std::string& line : kxEquipHandler::getAttrLines(*list))
+            bonuses += str(bonuses.empty() ? "" : "  ", line);
     tip.texts = {{"", row->desc}, {"属性", bonuses}};
     fill(tip);
 }
@@ -97,7 +105,8 @@ void kxTipCommonWnd::showSkillTips(int skillId, int level) {
     const HeroSkill* skill = kxHeroSkillTable.getRecord(skillId);
     if (!skill) return;
     auto [description, current, next] = kxHeroSkillTable.getSkillLabel(level, *skill);
-    TipView tip{view(HeldSkill{.SkillId = skillId, .Level = level}), {skill->name, 5}, level ? str("Lv.", level) : "未激活"};
+    TipView tip{
+        view(HeldSkill{.SkillId = skillId, .Level = level}), {skill->name, 5}, level ? str("Lv.", level) : "未激活"};
     tip.cell.level.clear();
     tip.texts = {{"", description}, {level ? "当前效果" : "技能效果", current}};
     if (level) tip.texts.push_back({"下级效果", next});

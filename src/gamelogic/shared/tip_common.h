@@ -10,10 +10,12 @@ struct HeroSkill;
 struct TipView {
     CellView cell;
     QualityName name;
-    std::string note = {};                        // below the name: how many are held, which level
-    std::string price = {};                       // in gold, when it can be sold
-    std::vector<std::string> badges = {};         // pictures beside the name
-    struct Text { std::string title, text; };     // with colour runs
+    std::string note = {};                 // below the name: how many are held, which level
+    std::string price = {};                // in gold, when it can be sold
+    std::vector<std::string> badges = {};  // pictures beside the name
+    struct Text {
+        std::string title, text;
+    };  // with colour runs
     std::vector<Text> texts = {};
 };
 
@@ -29,7 +31,7 @@ public:
     void showEquipTips(const HeldEquip& equip);
     void showSkillTips(int skillId, int level);
 
-    void refreshPos(Point screen);                // above the finger if there is room
+    void refreshPos(Point screen);  // above the finger if there is room
 
 protected:
     void fill(const TipView& view);

@@ -33,7 +33,8 @@ namespace {
 
 class kxTipHeroWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/tip_hero", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/tip_hero", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
 
     kxTipHeroWnd() {
         closeOutside();
@@ -61,7 +62,9 @@ public:
             auto worn = std::ranges::find(hero.EquipList, static_cast<EEquipType>(i + 1), &WornEquip::EquipType);
             bool there = worn != hero.EquipList.end() && worn->Equip;
             equips[i]->setItemTouch(there ? ItemTouch::Hold : ItemTouch::None);
-            equips[i]->refresh(there ? view(worn->Equip) : CellView{.icon = str("image/equip/equip_type", i + 1, ".png"), .frame = "frames/slot_empty"});
+            equips[i]->refresh(
+                there ? view(worn->Equip)
+                      : CellView{.icon = str("image/equip/equip_type", i + 1, ".png"), .frame = "frames/slot_empty"});
         }
         showAttributes(hero);
     }
@@ -72,7 +75,10 @@ private:
         if (!row) return echoError("error hero template id: ", hero.HeroBaseInfo.TemplateId);
         bool magic = row->attackType == EAttackType::Magic;
         using enum EAttrType;
-        const EAttrType shown[] = {STR, INT, VIT, magic ? MagicAttack : PhysicAttack, PhysicDefend, Violent, Hit, PierceDamage, HP, MagicDefend, Tough, Dodge, Block};
+        const EAttrType shown[] = {STR,          INT,         VIT,   magic ? MagicAttack : PhysicAttack,
+                                   PhysicDefend, Violent,     Hit,   PierceDamage,
+                                   HP,           MagicDefend, Tough, Dodge,
+                                   Block};
         auto values = kxHeroHelper::getHeroAttributeTable(hero.AttrList);
         auto rows = getAll("attr");
         for (std::size_t i = 0; i < std::min(rows.size(), std::size(shown)); ++i) {
@@ -86,9 +92,15 @@ private:
 
 // ---- Another player ----
 
-struct RoleStateInfo { ERoleState State{}; double LoginTm = 0; };
+struct RoleStateInfo {
+    ERoleState State{};
+    double LoginTm = 0;
+};
 RECORD(RoleStateInfo, State, LoginTm)
-struct RoleAuxInfo { std::string LegionName; int ForceLevel = 0; };
+struct RoleAuxInfo {
+    std::string LegionName;
+    int ForceLevel = 0;
+};
 RECORD(RoleAuxInfo, LegionName, ForceLevel)
 struct TipsInfo {
     kx::RoleBaseInfo RoleBaseInfo;
@@ -108,7 +120,8 @@ Member<CardRequest> g_card;
 
 class kxTipPlayerWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/tip_player", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/tip_player", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
 
     kxTipPlayerWnd() {
         auto on = [this](std::string_view button, auto act) { get<Button>(button).onTap([this, act] { act(*this); }); };
@@ -125,7 +138,8 @@ public:
                 wnd.hide();
                 showChatPrivate(wnd.m_player.RoleBaseInfo);
             });
-        for (std::string_view button : {"friendFight", "strangerFight"}) on(button, [](kxTipPlayerWnd& wnd) { send(GS_Friends_FightPreview_Req{.PlayerId = wnd.id()}); });
+        for (std::string_view button : {"friendFight", "strangerFight"})
+            on(button, [](kxTipPlayerWnd& wnd) { send(GS_Friends_FightPreview_Req{.PlayerId = wnd.id()}); });
         on("friendDelete", [](kxTipPlayerWnd& wnd) { wnd.onDelete(); });
         on("addFriend", [](kxTipPlayerWnd& wnd) {
             wnd.m_applied.insert(wnd.id());
@@ -136,7 +150,8 @@ public:
         registerEvent(*this, Event_Update_ArenaInfo, [this] { refreshArena(); });
         registerEvent(*this, Event_GS_Arena_FightPreview_Ack, [this] {
             hide();
-            showEmbattleNormal(EMBATTLE_TYPE_ARENA, g_LastEventParam1.value_or(0), static_cast<int>(g_LastEventParam2.value_or(0)));
+            showEmbattleNormal(EMBATTLE_TYPE_ARENA, g_LastEventParam1.value_or(0),
+                               static_cast<int>(g_LastEventParam2.value_or(0)));
         });
     }
 
@@ -162,7 +177,10 @@ public:
         bool online = player.RoleStateInfo && player.RoleStateInfo->State == ERoleState::Online;
         style.color = *layoutColor(online ? "good" : "label");
         login.setStyle(style);
-        login.setText(online ? "在线" : player.RoleStateInfo ? kxUtil::getPassTimeShort(std::max(kTimeHandler.getServerTime() - player.RoleStateInfo->LoginTm, 0.0)) : "");
+        login.setText(online                 ? "在线"
+                      : player.RoleStateInfo ? kxUtil::getPassTimeShort(std::max(
+                                                   kTimeHandler.getServerTime() - player.RoleStateInfo->LoginTm, 0.0))
+                                             : "");
         const auto aux = player.RoleAuxInfo.value_or(RoleAuxInfo());
         get<Label>("legion").setText(str("军团：", aux.LegionName.empty() ? "无" : aux.LegionName));
         get<Label>("force").setText(str("关卡进度：", aux.ForceLevel / 1000, "-", aux.ForceLevel % 1000));
@@ -182,14 +200,16 @@ private:
         auto arena = gameData<ArenaInfo>();
         get("arenaSweep").setVisible(arena && m_rank > arena->Rank);
         arrange(get("arena"));
-        for (std::string_view button : {"arenaFight", "arenaSweep"}) get(button).setGrey(!arena || arena->CombatCount >= arena->DailyCount);
+        for (std::string_view button : {"arenaFight", "arenaSweep"})
+            get(button).setGrey(!arena || arena->CombatCount >= arena->DailyCount);
     }
 
     void onDelete() {
         hide();
         auto friends = gameData<FriendsInfo>();
         int left = friends ? std::max(0, kFriendsBaseTable->delDaily - friends->DelCount) : 0;
-        ask(*this, fillText("确定删除好友%s吗？今日还可删除%d名好友", m_player.RoleBaseInfo.RoleName, left), [id = id()] { send(GS_Friends_Delete_Req{.PlayerId = id}); });
+        ask(*this, fillText("确定删除好友%s吗？今日还可删除%d名好友", m_player.RoleBaseInfo.RoleName, left),
+            [id = id()] { send(GS_Friends_Delete_Req{.PlayerId = id}); });
     }
 
     std::set<std::int64_t> m_applied;  // since the login
@@ -198,7 +218,8 @@ private:
 };
 
 ANSWER(GS_Formation_TipsInfo_Ack, [](const Answer& answer) {
-    if (g_card.variant != EFormationTip::Legion) open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_card.variant, g_card.rank);
+    if (g_card.variant != EFormationTip::Legion)
+        open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_card.variant, g_card.rank);
 })
 
 void showTipHeroWnd(const HeldHero& hero, bool leadsOn) { open<kxTipHeroWnd>(hero, leadsOn); }

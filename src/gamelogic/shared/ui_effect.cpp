@@ -12,7 +12,8 @@ namespace kx {
 
 static void sway(Node& node, Point way, double time) {
     Point place = node.position();
-    play(node, steps().forever(steps().moveTo(place - way, time, Ease::inOut(2)).moveTo(place + way, time, Ease::inOut(2))));
+    play(node,
+         steps().forever(steps().moveTo(place - way, time, Ease::inOut(2)).moveTo(place + way, time, Ease::inOut(2))));
 }
 
 namespace kxUIEffect {

@@ -22,9 +22,11 @@ static constexpr double kDark = 200;  // opacity of what lies behind a pop-up
 // background fades in, and meanwhile nobody can touch anything.
 class kxBaseWnd::BackEffect {
 public:
-    explicit BackEffect(kxBaseWnd& wnd) : m_wnd(wnd), m_background(wnd.get("bgSprite")), m_bones(createSkeleton(BEIJING_EFFECT)) {
-        constexpr std::pair<std::string_view, std::string_view> parts[] = {{"nodeTitle", "l"}, {"layerMoney", "r2"}, {"layerMain", "l3"},
-                                                                           {"layerLeft", "l2"}, {"layerDown", "d"}, {"layerRight", "r"}};
+    explicit BackEffect(kxBaseWnd& wnd)
+        : m_wnd(wnd), m_background(wnd.get("bgSprite")), m_bones(createSkeleton(BEIJING_EFFECT)) {
+        constexpr std::pair<std::string_view, std::string_view> parts[] = {{"nodeTitle", "l"},  {"layerMoney", "r2"},
+                                                                           {"layerMain", "l3"}, {"layerLeft", "l2"},
+                                                                           {"layerDown", "d"},  {"layerRight", "r"}};
         for (auto [name, bone] : parts)
             if (Node* part = wnd.find(name)) m_parts.push_back({part, part->position(), bone});
         m_background.setCascade(true);
@@ -51,7 +53,8 @@ public:
     void frame() {
         if (!stage().touches().enabled() && stage().now() - m_since >= kLongest) stage().touches().setEnabled(true);
         // Until it moves in, one layer a frame gets its pictures.
-        if (auto layers = m_wnd.panel().children(); ++m_frames < 5 && static_cast<std::size_t>(m_frames) <= layers.size()) {
+        if (auto layers = m_wnd.panel().children();
+            ++m_frames < 5 && static_cast<std::size_t>(m_frames) <= layers.size()) {
             Node& layer = *layers[static_cast<std::size_t>(m_frames) - 1];
             double opacity = layer.opacity();
             layer.setOpacity(255);
@@ -105,7 +108,8 @@ kxBaseWnd::kxBaseWnd() : Panel(s_desc->layout), m_desc(*s_desc), m_scene(kxWndSc
     g_Layout.fit(*screen);
 
     // The banner begins at the edge of the widest screens, too.
-    if (Node* title = find("nodeTitle")) title->setPosition(title->position() - Point{std::max(0.0, g_Layout.offsetX / g_Layout.SCALE_X), 0});
+    if (Node* title = find("nodeTitle"))
+        title->setPosition(title->position() - Point{std::max(0.0, g_Layout.offsetX / g_Layout.SCALE_X), 0});
 
     if (m_desc.kind != EWinType::None) {
         auto dark = make<ColorLayer>(Size(), Color{0, 0, 0});

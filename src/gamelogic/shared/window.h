@@ -29,11 +29,11 @@ struct WndDesc {
     EWinType kind = EWinType::None;
     Entrance entrance = Entrance::None;
     bool modal = true;
-    bool onTop = false;         // above all other windows
-    bool fullScreen = false;    // what lies below it need not be drawn
-    bool fillFirst = false;     // refreshed before it is shown
-    bool reopen = false;        // hidden before, so that it starts anew
-    std::string_view name = {}; // by which the music and the tutorial ask for it: "wndShop"
+    bool onTop = false;          // above all other windows
+    bool fullScreen = false;     // what lies below it need not be drawn
+    bool fillFirst = false;      // refreshed before it is shown
+    bool reopen = false;         // hidden before, so that it starts anew
+    std::string_view name = {};  // by which the music and the tutorial ask for it: "wndShop"
 };
 
 class kxBaseWnd;
@@ -54,31 +54,33 @@ class kxBaseWnd : public Panel {
 public:
     ~kxBaseWnd() override;
 
-    void show();   // also brings back one that another window or a battle has covered, without its entrance
-    void hide();   // runs every step even if it is hidden
+    void show();  // also brings back one that another window or a battle has covered, without its entrance
+    void hide();  // runs every step even if it is hidden
     template<class W> static void hide();  // another one, as kx::hide<W>() does
     // Shown is not visible: a window that is another's previous one comes back with the other's end.
     bool isShow() const { return m_shown; }
     bool isFading() const;
-    void setPrevWnd(kxBaseWnd* previous);    // none: forgets it
-    void setShowCallback(std::function<void()> callback) { m_showCallback = std::move(callback); }  // in place of onShow
+    void setPrevWnd(kxBaseWnd* previous);  // none: forgets it
+    void setShowCallback(std::function<void()> callback) {
+        m_showCallback = std::move(callback);
+    }  // in place of onShow
     void setHideCallback(std::function<void()> callback) { m_hideCallback = std::move(callback); }
 
     void endWithWnd(Node& node) { m_ending.emplace_back(&node); }  // its steps, when the window hides
 
-    virtual void onClose();                  // the player leaves it
-    virtual void onFrameUpdate(double) {}    // while it is shown and visible
+    virtual void onClose();                                 // the player leaves it
+    virtual void onFrameUpdate(double) {}                   // while it is shown and visible
     Node* control(std::string_view name, int i = 1) const;  // the i-th of its name
 
     const WndDesc& desc() const { return m_desc; }
 
 protected:
-    kxBaseWnd();                             // with the layout; called by `open`
+    kxBaseWnd();  // with the layout; called by `open`
     virtual void onShow() {}
     virtual void onHide() {}
 
-    Node& panel() { return *m_panel; }       // the layout's outermost node
-    void closeOutside();                     // by a tap beside the panel
+    Node& panel() { return *m_panel; }  // the layout's outermost node
+    void closeOutside();                // by a tap beside the panel
     // Takes its place at the layout's "layerMoney".
     kxMoneyPanel& createMoneyPanel(std::vector<EMoneyType> types);
 

@@ -50,7 +50,8 @@ kxBaseWnd& kxWndScene::wnd(const WndType& type) {
     Entry& entry = m_wnds[&type];
     auto tabKeys = type.tabKeys ? type.tabKeys() : std::vector<std::string>();
     // Whoever works on a layout sees it at the next opening.
-    auto layout = type.desc.layout.empty() ? nullptr : layoutFile(type.desc.layout), styles = layoutFile("layout/styles");
+    auto layout = type.desc.layout.empty() ? nullptr : layoutFile(type.desc.layout),
+         styles = layoutFile("layout/styles");
     bool old = entry.tabKeys != tabKeys || entry.layout != layout || entry.styles != styles;
     if (!entry.wnd || (old && !entry.wnd->isShow()) || entry.tabKeys != tabKeys) {
         if (entry.wnd) entry.wnd->hide();
@@ -82,7 +83,9 @@ bool kxWndScene::isCovered() const {
 }
 
 EWinType kxWndScene::strongestKind() const {
-    auto shows = [this](EWinType kind) { return std::ranges::count(m_shown, kind, [](auto* wnd) { return wnd->desc().kind; }) > 0; };
+    auto shows = [this](EWinType kind) {
+        return std::ranges::count(m_shown, kind, [](auto* wnd) { return wnd->desc().kind; }) > 0;
+    };
     if (shows(EWinType::Pop_HideAll)) return EWinType::Pop_HideAll;
     if (shows(EWinType::Pop_OnlyDark) || shows(EWinType::Pop_Has_MoneyPanel_HeadPanel)) return EWinType::Pop_OnlyDark;
     return EWinType::None;

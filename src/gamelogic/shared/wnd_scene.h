@@ -25,17 +25,17 @@ struct WndType {
 class kxWndScene : public kxScene {
 public:
     kxWndScene();
-    static kxWndScene& current();      // the newest; throws when there is none
+    static kxWndScene& current();  // the newest; throws when there is none
 
-    kxBaseWnd& wnd(const WndType&);    // made on first use
+    kxBaseWnd& wnd(const WndType&);  // made on first use
     kxBaseWnd* found(const WndType&) const;
     kxBaseWnd* found(std::string_view name) const;  // by its name in WndDesc
 
     const std::vector<kxBaseWnd*>& shown() const { return m_shown; }  // the latest comes last
-    bool isVisible(const kxBaseWnd&) const;    // shown, not covered and not fading
-    bool isCovered() const;                    // by a full-screen window
-    EWinType strongestKind() const;            // of the windows shown: what the city's bars go by
-    virtual void onWndsChanged() {}            // one was shown or hidden
+    bool isVisible(const kxBaseWnd&) const;                           // shown, not covered and not fading
+    bool isCovered() const;                                           // by a full-screen window
+    EWinType strongestKind() const;  // of the windows shown: what the city's bars go by
+    virtual void onWndsChanged() {}  // one was shown or hidden
 
 private:
     friend class kxBaseWnd;
@@ -51,14 +51,16 @@ private:
     std::vector<Ref<kxBaseWnd>> m_turns;  // in this frame, in which windows may be opened
 };
 
-template<class W> inline const WndType* const wndType = WndType::add({
+template<class W>
+inline const WndType* const wndType = WndType::add({
     .name = recordName<W>(),
     .desc = W::desc,
     .make = [] { return Ref<kxBaseWnd>(make<W>()); },
-    .tabKeys = [] {
-        if constexpr (requires { W::tabKeys(); }) return &W::tabKeys;
-        else return nullptr;
-    }(),
+    .tabKeys =
+        [] {
+            if constexpr (requires { W::tabKeys(); }) return &W::tabKeys;
+            else return nullptr;
+        }(),
 });
 
 // Shows a window of this class and fills it; an open one is only refreshed. Where another operation than `refresh`
@@ -77,12 +79,14 @@ kxBaseWnd* foundWnd(const WndType&);
 template<class W> W* found() { return static_cast<W*>(foundWnd(*wndType<W>)); }
 
 // Hides it, if there is one. Like the next two also a step of an answer.
-template<class W> inline constexpr auto hide = [](const auto&...) {
+template<class W>
+inline constexpr auto hide = [](const auto&...) {
     if (W* wnd = found<W>()) wnd->hide();
 };
 template<class W> void kxBaseWnd::hide() { kx::hide<W>(); }
 template<class W> inline constexpr auto opens = [](const auto& /*answer*/) { open<W>(); };
-template<class W> inline constexpr auto opensIfWished = [](const auto& answer) {
+template<class W>
+inline constexpr auto opensIfWished = [](const auto& answer) {
     if (answer.wished) open<W>();
 };
 

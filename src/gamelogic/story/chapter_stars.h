@@ -17,7 +17,8 @@ private:
     std::optional<ChestBar> m_bar;
 };
 
-// The stars of a story chapter beside the chests that they open, which lead to their awards: "layout/story/chapter_stars".
+// The stars of a story chapter beside the chests that they open, which lead to their awards:
+// "layout/story/chapter_stars".
 class ChapterStars {
 public:
     explicit ChapterStars(Node& controls);

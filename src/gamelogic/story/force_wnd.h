@@ -11,14 +11,15 @@ class kxForceStoryWnd_Story;
 // presents each new chapter, and what the one before has opened.
 class kxForceWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/story/force", .modal = false, .fullScreen = true, .name = "wndForce"};
+    static constexpr WndDesc desc{
+        .layout = "layout/story/force", .modal = false, .fullScreen = true, .name = "wndForce"};
     kxForceWnd();
     void refresh();
     void onClose() override;  // from the list to the chapter, from there to the city
     void onFrameUpdate(double) override;
 
     void doSelectTab(EForceTab, bool animate = true);
-    void setUIVisible(bool);  // the tabs; not the map and the currencies
+    void setUIVisible(bool);                    // the tabs; not the map and the currencies
     bool showEnd() const { return m_showEnd; }  // the camera has come to rest, and the tutorial may point
     void setShowEnd(bool end) { m_showEnd = end; }
 

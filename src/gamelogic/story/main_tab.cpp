@@ -18,7 +18,7 @@
 namespace kx {
 namespace {
 
-constexpr int kSeesAllFrom = 3;     // player level; a newcomer has only the way into the next fight
+constexpr int kSeesAllFrom = 3;  // player level; a newcomer has only the way into the next fight
 constexpr int kFingerSeconds = 8;
 constexpr int kFingerChapters = 8;  // later it shows once a day
 
@@ -95,8 +95,8 @@ void kxForceStoryWnd_Main::onFrame() {
 
 void kxForceStoryWnd_Main::updateFingerEffect() {
     bool due = m_mainId <= kFingerChapters || kSetHandler.forceMainFinger().due();
-    bool shows = due && m_lastTime < kFingerSeconds && !g_GuideWatch.isGuiding() &&
-                 kForceHandler.isForceUnLock(m_mainId);
+    bool shows =
+        due && m_lastTime < kFingerSeconds && !g_GuideWatch.isGuiding() && kForceHandler.isForceUnLock(m_mainId);
     get("finger").setVisible(shows);
     if (shows) ++m_lastTime;
 }

@@ -12,8 +12,8 @@ public:
     explicit kxForceStoryWnd_Main(kxForceWnd&);
     void refresh();
     void onFrame();
-    void onPoint();        // looks at the figure
-    void onMainTouch();    // sets out for the chapter's city
+    void onPoint();      // looks at the figure
+    void onMainTouch();  // sets out for the chapter's city
     void restartFinger() { m_lastTime = -1; }
 
 private:

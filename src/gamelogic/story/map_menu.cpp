@@ -40,9 +40,8 @@ MapMenu::MapMenu(Node& controls, kxForceWnd& wnd)
     get<Button>(controls, "btnWorldBoss").onTap([this] { onWorldBoss(); });
     m_elite.button.onTap([this] { onElite(); });
     m_visit.button.onTap([this] { onVisit(); });
-    m_idle.button.onTap([this] {
-        walkTo(kxIdleChapterTable.getMapRecord(kIdleHandler.getCurLevelId().chapter), "idle", m_idle);
-    });
+    m_idle.button.onTap(
+        [this] { walkTo(kxIdleChapterTable.getMapRecord(kIdleHandler.getCurLevelId().chapter), "idle", m_idle); });
     registerEvent(controls, Event_Update_Idle, [this] { refreshIdleTip(); });
 }
 

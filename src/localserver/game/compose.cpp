@@ -18,7 +18,8 @@ static Reply compose(Caller& caller, int id, EResourceType fragment, int fragmen
 
 SERVE(GS_Hero_Compose_Req) {
     const auto& heroes = caller.player().record<HeroList>();
-    if (std::ranges::any_of(heroes, [&](auto& hero) { return heldKey(*hero) == request.TemplateId; })) throw Refused{EErrorCode::AlreadyExists};
+    if (std::ranges::any_of(heroes, [&](auto& hero) { return heldKey(*hero) == request.TemplateId; }))
+        throw Refused{EErrorCode::AlreadyExists};
     auto need = kxHeroStarUpgradeTable.getHeroComposeNeed(request.TemplateId);
     return compose(caller, request.TemplateId, EResourceType::HeroFrag, need.frag,
                    {EResourceType::Money, static_cast<int>(EMoneyType::HeroSoul), need.soul}, EResourceType::Hero);

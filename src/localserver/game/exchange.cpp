@@ -17,28 +17,35 @@ SERVE(GS_Exchange_Money_Req) {
     auto& list = role.record<ExchangeList>();
     auto today = std::ranges::find(list, request.MoneyType, &MoneyExchanges::MoneyType);
     if (today == list.end()) today = list.insert(today, {request.MoneyType, 0});
-    if (request.Count > kxVipTable.getExchangeLimit(role.record<RoleBaseInfo>().VipLevel, request.MoneyType) - today->Count) throw Refused{EErrorCode::CollectLimit};
+    if (request.Count >
+        kxVipTable.getExchangeLimit(role.record<RoleBaseInfo>().VipLevel, request.MoneyType) - today->Count)
+        throw Refused{EErrorCode::CollectLimit};
 
     Holdings holdings(role);
     int cost = 0;
-    for (int i = 0; i < request.Count; ++i) cost += kxMoneyExchangeTable.getCostByIdAndCount(request.MoneyType, ++today->Count);
+    for (int i = 0; i < request.Count; ++i)
+        cost += kxMoneyExchangeTable.getCostByIdAndCount(request.MoneyType, ++today->Count);
     if (cost) holdings.pay({EResourceType::Money, static_cast<int>(EMoneyType::Diamond), cost});
     // Every seventh exchange of the day is a lucky one.
     int strike = request.Count == 1 && today->Count % 7 == 0 ? 3 : 1;
-    holdings.give({EResourceType::Money, static_cast<int>(request.MoneyType), std::int64_t(row->count) * request.Count * strike});
+    holdings.give(
+        {EResourceType::Money, static_cast<int>(request.MoneyType), std::int64_t(row->count) * request.Count * strike});
     return holdings.tell(Reply().add("ExchangeList", list).add("Strike", strike));
 }
 
 SERVE(GS_Operate_LimitTimeShop_Req) {
     auto& shops = caller.player().record<OperateInfo>().LimitTimeShopList;
     auto shop = std::ranges::find(shops, request.UUID, [](auto& shop) { return shop.BaseInfo.UUID; });
-    if (shop == shops.end() || environment().ServTime >= shop->BaseInfo.EndTm) throw Refused{EErrorCode::ActivityExpired};
+    if (shop == shops.end() || environment().ServTime >= shop->BaseInfo.EndTm)
+        throw Refused{EErrorCode::ActivityExpired};
     auto good = std::ranges::find(shop->ItemList, request.Index, &LimitTimeGood::Index);
-    if (good == shop->ItemList.end() || good->SalePrice <= 0 || request.Count < 1) throw Refused{EErrorCode::NotPossible};
+    if (good == shop->ItemList.end() || good->SalePrice <= 0 || request.Count < 1)
+        throw Refused{EErrorCode::NotPossible};
     if (good->LimitNum && request.Count > good->LimitNum - good->Count) throw Refused{EErrorCode::CollectLimit};
 
     Holdings holdings(caller.player());
-    holdings.pay({EResourceType::Money, static_cast<int>(EMoneyType::Diamond), std::int64_t(good->SalePrice) * request.Count});
+    holdings.pay(
+        {EResourceType::Money, static_cast<int>(EMoneyType::Diamond), std::int64_t(good->SalePrice) * request.Count});
     Award award = good->AwardDetail;
     award.Count *= request.Count;
     holdings.give(award);

@@ -46,9 +46,12 @@ Reply fightPreview(int level, const std::vector<BattleTeam>& enemies) {
 }
 
 Reply startFight(Role& role, EFuncType kind, int level, std::vector<BattleTeam> enemies, const Award& cost) {
-    BattleInfo info{.UUID = randomToken(), .BattleType = static_cast<int>(kind),
-                    .RandomSeed = static_cast<std::uint32_t>(randomBetween(1, 1'000'000'000)), .MaxRound = kRounds,
-                    .Self = {ownTeam(role)}, .Enemy = std::move(enemies)};
+    BattleInfo info{.UUID = randomToken(),
+                    .BattleType = static_cast<int>(kind),
+                    .RandomSeed = static_cast<std::uint32_t>(randomBetween(1, 1'000'000'000)),
+                    .MaxRound = kRounds,
+                    .Self = {ownTeam(role)},
+                    .Enemy = std::move(enemies)};
     if (info.Self.front().HeroList.empty() || Holdings(role).count(cost.Type, cost.Id) < cost.Count)
         throw Refused{EErrorCode::NotPossible};
     role.record<RunningFight>() = {info.UUID, kind, level};

@@ -12,6 +12,6 @@ std::vector<BattleTeam> teams(const std::vector<int>& lineUps, const Table<LineU
 Reply fightPreview(int level, const std::vector<BattleTeam>& enemies);
 // Remembers the fight until its result comes. The cost is only looked at.
 Reply startFight(Role&, EFuncType, int level, std::vector<BattleTeam> enemies, const Award& cost);
-int finishFight(Role&, EFuncType, int level, const BattleResult&);                     // its stars; 0: lost
+int finishFight(Role&, EFuncType, int level, const BattleResult&);  // its stars; 0: lost
 
 }  // namespace kx

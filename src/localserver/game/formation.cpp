@@ -59,8 +59,14 @@ Bonuses summed(const Bonuses& all) {
 
 BattleHero unitOf(const HeldHero& held, int slot, Bonuses bonuses) {
     const HeroBaseInfo& hero = held.HeroBaseInfo;
-    BattleHero unit{.Index = slot, .TemplateId = hero.TemplateId, .HeroId = hero.HeroId, .AvatarId = hero.AvatarId,
-                    .Level = hero.Level, .Star = hero.Star, .QualityLevel = hero.QualityLevel, .Awake = hero.Awake};
+    BattleHero unit{.Index = slot,
+                    .TemplateId = hero.TemplateId,
+                    .HeroId = hero.HeroId,
+                    .AvatarId = hero.AvatarId,
+                    .Level = hero.Level,
+                    .Star = hero.Star,
+                    .QualityLevel = hero.QualityLevel,
+                    .Awake = hero.Awake};
     for (const HeldSkill& skill : held.SkillList) unit.SkillList.push_back({skill.SkillId, skill.Level});
     std::ranges::copy(held.AttrList, std::back_inserter(bonuses));
     unit.AttrList = summed(bonuses);

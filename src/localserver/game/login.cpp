@@ -84,7 +84,10 @@ SERVE(AS_Server_List_Req) {
         const auto& info = role.record<RoleBaseInfo>();
         servers.RoleList.push_back({server.ServerId, info.RoleName, info.Level, info.HeadId, info.HeadFrameId});
     }
-    return Reply().add("DefaultSid", servers.DefaultSid).add("ServerList", servers.ServerList).add("RoleList", servers.RoleList);
+    return Reply()
+        .add("DefaultSid", servers.DefaultSid)
+        .add("ServerList", servers.ServerList)
+        .add("RoleList", servers.RoleList);
 }
 
 SERVE(US_User_Ready_Req) {

@@ -14,7 +14,9 @@ std::vector<AttrBonus> attributes(const Hero& row, int level, double strength) {
     double force = row.str + row.strGrowth * grown, mind = row.int_ + row.intGrowth * grown;
     double body = row.vit + row.vitGrowth * grown;
     std::vector<AttrBonus> all;
-    auto add = [&](EAttrType type, double value) { all.push_back({type, EAttrAdditionType::Fixed, std::round(value)}); };
+    auto add = [&](EAttrType type, double value) {
+        all.push_back({type, EAttrAdditionType::Fixed, std::round(value)});
+    };
     add(STR, force);
     add(INT, mind);
     add(VIT, body);
@@ -45,9 +47,17 @@ std::int64_t fightValue(const BattleTeam& team) {
 
 HeldHero recruit(const Hero& row) {
     const HeroRarity* rarity = kxHeroRarityTable.getRecord(row.rarity);
-    HeldHero hero{{.HeroId = row.id, .TemplateId = row.id, .AvatarId = row.avatarId, .Level = 1,
-                   .Quality = row.rarity, .QualityLevel = 1, .Star = rarity ? rarity->star : 1},
-                  {}, {}, {}, attributes(row, 1)};
+    HeldHero hero{{.HeroId = row.id,
+                   .TemplateId = row.id,
+                   .AvatarId = row.avatarId,
+                   .Level = 1,
+                   .Quality = row.rarity,
+                   .QualityLevel = 1,
+                   .Star = rarity ? rarity->star : 1},
+                  {},
+                  {},
+                  {},
+                  attributes(row, 1)};
     hero.Xiulian.Level = 1;
     hero.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 100});
     for (std::size_t slot = 0; slot < row.skillId.size(); ++slot)
@@ -59,8 +69,13 @@ HeldHero recruit(const Hero& row) {
 
 // A unit of a design line-up: grown to its level, as strong as the row says.
 static BattleHero enemy(const Hero& row, int cell, int level, double strength) {
-    BattleHero unit{.Index = cell, .TemplateId = row.id, .HeroId = -cell, .AvatarId = row.avatarId,
-                    .Level = level, .Star = 1, .QualityLevel = 1 + level / 8};
+    BattleHero unit{.Index = cell,
+                    .TemplateId = row.id,
+                    .HeroId = -cell,
+                    .AvatarId = row.avatarId,
+                    .Level = level,
+                    .Star = 1,
+                    .QualityLevel = 1 + level / 8};
     unit.AttrList = attributes(row, level, strength);
     unit.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 90. + level - cell});
     for (std::size_t slot = 0; slot < row.skillId.size(); ++slot) {

@@ -41,7 +41,8 @@ static std::vector<const Hero*> heroesOf(const OtherPlayer& player) {
     std::vector<const Hero*> heroes;
     const Hero* leader = kxHeroTable.getRecord(player.RoleBaseInfo.HeadId);
     for (const Hero& hero : kxHeroTable)
-        if (hero.munualShow && heroes.size() < kTeam && (!leader || hero.country == leader->country)) heroes.push_back(&hero);
+        if (hero.munualShow && heroes.size() < kTeam && (!leader || hero.country == leader->country))
+            heroes.push_back(&hero);
     return heroes;
 }
 
@@ -60,11 +61,18 @@ SERVE(GS_Formation_TipsInfo_Req) {
     const OtherPlayer& player = other(request.PlayerId);
     std::vector<HeroBaseInfo> heroes;
     for (const Hero* hero : heroesOf(player))
-        heroes.push_back({.TemplateId = hero->id, .AvatarId = hero->avatarId, .Level = player.RoleBaseInfo.Level, .Quality = 5, .Star = 3});
+        heroes.push_back({.TemplateId = hero->id,
+                          .AvatarId = hero->avatarId,
+                          .Level = player.RoleBaseInfo.Level,
+                          .Quality = 5,
+                          .Star = 3});
     Reply aux, state, card;
     aux.add("LegionName", player.LegionName).add("ForceLevel", player.ForceLevel);
     state.add("State", ERoleState::Online);
-    card.add(player.RoleBaseInfo).addJson("RoleAuxInfo", aux.json()).addJson("RoleStateInfo", state.json()).add("HeroList", heroes);
+    card.add(player.RoleBaseInfo)
+        .addJson("RoleAuxInfo", aux.json())
+        .addJson("RoleStateInfo", state.json())
+        .add("HeroList", heroes);
     return Reply().addJson("TipsInfo", card.json());
 }
 

@@ -52,7 +52,8 @@ static const Gifts& gifts() {
 SERVE(GS_Reset_HeadId_Req) {
     constexpr int kFirst = 1;  // that every player has; the others are his heroes'
     const auto& heroes = caller.player().record<HeroList>();
-    if (request.HeadId != kFirst && std::ranges::none_of(heroes, [&](auto& hero) { return heldKey(*hero) == request.HeadId; }))
+    if (request.HeadId != kFirst &&
+        std::ranges::none_of(heroes, [&](auto& hero) { return heldKey(*hero) == request.HeadId; }))
         throw Refused{EErrorCode::ActivateLimit};
     auto& role = caller.player().record<RoleBaseInfo>();
     role.HeadId = request.HeadId;
@@ -61,7 +62,8 @@ SERVE(GS_Reset_HeadId_Req) {
 
 SERVE(GS_Reset_HeadFrameId_Req) {
     const auto& unlocked = caller.player().record<HeadFrameList>();
-    if (request.HeadFrameId && !std::ranges::count(unlocked, request.HeadFrameId)) throw Refused{EErrorCode::ActivateLimit};
+    if (request.HeadFrameId && !std::ranges::count(unlocked, request.HeadFrameId))
+        throw Refused{EErrorCode::ActivateLimit};
     auto& role = caller.player().record<RoleBaseInfo>();
     role.HeadFrameId = request.HeadFrameId;
     weighTeam(caller.player());
@@ -83,8 +85,11 @@ SERVE(GS_Reset_RoleName_Req) {
     if (name.empty() || changed || !kxUtil::isValidText(name)) throw Refused{EErrorCode{30037}};
     auto& common = caller.player().record<RoleCommonInfo>();
     Holdings holdings(caller.player());
-    auto isCard = [](const Item& item) { return item.type == EItemType::Cost && item.subType == static_cast<int>(ECostType::RoleNameCard); };
-    if (auto card = std::ranges::find_if(kxItemTable, isCard); common.RolenameChange > 0) holdings.pay({EResourceType::Item, card->id, 1});
+    auto isCard = [](const Item& item) {
+        return item.type == EItemType::Cost && item.subType == static_cast<int>(ECostType::RoleNameCard);
+    };
+    if (auto card = std::ranges::find_if(kxItemTable, isCard); common.RolenameChange > 0)
+        holdings.pay({EResourceType::Item, card->id, 1});
     ++common.RolenameChange;
     auto& role = caller.player().record<RoleBaseInfo>();
     role.RoleName = name;
@@ -107,7 +112,8 @@ SERVE(GS_Game_ActCode_Req) {
 SERVE(GS_Func_UnlockAward_Req) {
     const FunctionUnlock* function = kxFunctionUnlockTable.getRecord(request.FuncType);
     auto& taken = caller.player().record<FuncAwardInfo>();
-    if (!function || function->unlockType != EUnlockType::RoleLevel || caller.player().record<RoleBaseInfo>().Level < function->unlockVal)
+    if (!function || function->unlockType != EUnlockType::RoleLevel ||
+        caller.player().record<RoleBaseInfo>().Level < function->unlockVal)
         throw Refused{EErrorCode::AwardConditionNotMet};
     if (std::ranges::count(taken.FuncList, request.FuncType)) throw Refused{EErrorCode::CollectAward};
     taken.FuncList.push_back(request.FuncType);
@@ -124,7 +130,8 @@ SERVE(GS_Activity_Online_Req) {
     auto next = static_cast<std::size_t>(++caller.player().record<GiftsTaken>().Online);
     gift = nullptr;
     if (next < gifts().Online.size())
-        gift = std::make_shared<const OnlineGift>(environment().ServTime + gifts().Online[next].Minutes * 60, gifts().Online[next].AwardList);
+        gift = std::make_shared<const OnlineGift>(environment().ServTime + gifts().Online[next].Minutes * 60,
+                                                  gifts().Online[next].AwardList);
     Reply reply;
     if (gift) reply.add("OnlineAward", *gift);
     return holdings.tell(reply);

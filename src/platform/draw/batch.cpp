@@ -16,7 +16,8 @@ void Batch::clear() {
 }
 
 void Batch::draw(DrawList& list, const Look& look) {
-    if (std::exchange(m_unsorted, false)) std::stable_sort(m_order.begin(), m_order.end(), [](auto* a, auto* b) { return a->depth < b->depth; });
+    if (std::exchange(m_unsorted, false))
+        std::stable_sort(m_order.begin(), m_order.end(), [](auto* a, auto* b) { return a->depth < b->depth; });
     const Rect& clip = list.clip();
     for (const Piece* piece : m_order) {
         const Texture* texture = piece->own ? piece->own.get() : m_texture.get();
@@ -26,7 +27,9 @@ void Batch::draw(DrawList& list, const Look& look) {
         Look own = look;
         own.place = look.place * Affine{cosine, -sine, sine, cosine, piece->position.x, piece->position.y};
         Rect area{-width / 2, -height / 2, width, height}, seen = own.place.box(area);
-        if (seen.x > clip.x + clip.width || seen.y > clip.y + clip.height || seen.x + seen.width < clip.x || seen.y + seen.height < clip.y) continue;
+        if (seen.x > clip.x + clip.width || seen.y > clip.y + clip.height || seen.x + seen.width < clip.x ||
+            seen.y + seen.height < clip.y)
+            continue;
         own.opacity *= static_cast<float>(piece->opacity) / 255;
         drawPicture(list, own, texture, area, m_blend);
     }

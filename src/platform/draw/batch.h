@@ -12,12 +12,13 @@ public:
     struct Piece {
         Point position, scale{1, 1};
         double rotation = 0, opacity = 255;
-        int depth = 0;             // higher ones lie in front, equal ones in the order of adding
+        int depth = 0;  // higher ones lie in front, equal ones in the order of adding
         bool visible = true;
-        Ref<Texture> own;          // in place of the batch's picture
+        Ref<Texture> own;  // in place of the batch's picture
     };
 
-    explicit Batch(Ref<Texture> texture = nullptr, Blend blend = Blend::Over) : m_texture(std::move(texture)), m_blend(blend) {}
+    explicit Batch(Ref<Texture> texture = nullptr, Blend blend = Blend::Over)
+        : m_texture(std::move(texture)), m_blend(blend) {}
     void setTexture(Ref<Texture> texture) { m_texture = std::move(texture); }
     // The piece stays where it is until `clear`; its depth is fixed.
     Piece& add(Piece);

@@ -21,7 +21,8 @@ void Digits::draw(DrawList& list, const Look& look) {
     float x = 0;
     for (char c : m_text) {
         float cell = static_cast<float>(c - '+') * kWidth;
-        if (cell >= 0 && cell < m_strip->size().width) drawPart(list, look, m_strip.get(), {cell, 0, kWidth, kHeight}, {x, 0, kWidth, kHeight});
+        if (cell >= 0 && cell < m_strip->size().width)
+            drawPart(list, look, m_strip.get(), {cell, 0, kWidth, kHeight}, {x, 0, kWidth, kHeight});
         x += kWidth;
     }
 }

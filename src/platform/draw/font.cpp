@@ -39,7 +39,8 @@ Coverage widened(const Coverage& letter, int width, int height, float reach) {
                 std::uint8_t* to = &wide[static_cast<std::size_t>(y * width)];
                 for (int x = std::max(0, -dx); x < std::min(width, width - dx); ++x) {
                     int covered = from[x + dx];
-                    to[x] = static_cast<std::uint8_t>(std::max<int>(to[x], covered > 0 ? std::clamp(covered + more, 0, 255) : 0));
+                    to[x] = static_cast<std::uint8_t>(
+                        std::max<int>(to[x], covered > 0 ? std::clamp(covered + more, 0, 255) : 0));
                 }
             }
         }
@@ -48,7 +49,8 @@ Coverage widened(const Coverage& letter, int width, int height, float reach) {
 }
 
 // An image of white with the letter as its alpha. Its upper left corner lies at (left, top) from the pen.
-Image draw(const std::string& file, unsigned index, float size, float outline, int left, int top, int width, int height) {
+Image draw(const std::string& file, unsigned index, float size, float outline, int left, int top, int width,
+           int height) {
     FT_Face face = kx::face(file);
     FT_Set_Char_Size(face, 0, std::lround(size * 64), 72, 72);
     if (FT_Load_Glyph(face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0) return {};
@@ -84,7 +86,8 @@ const Font::Shape& Font::shape(char32_t character) {
 }
 
 const Glyph& Font::glyph(char32_t character, float size, float outline) {
-    auto quarters = static_cast<std::uint64_t>(std::max(1L, std::lround(size * 4))), eighths = static_cast<std::uint64_t>(std::lround(outline * 8));
+    auto quarters = static_cast<std::uint64_t>(std::max(1L, std::lround(size * 4))),
+         eighths = static_cast<std::uint64_t>(std::lround(outline * 8));
     auto [found, fresh] = m_glyphs.try_emplace(character | quarters << 32 | eighths << 48);
     Glyph& glyph = found->second;
     if (!fresh) return glyph;
@@ -93,10 +96,12 @@ const Glyph& Font::glyph(char32_t character, float size, float outline) {
     if (shape.right <= shape.left) return glyph;
     auto floor = [](float x) { return static_cast<int>(std::floor(x)) - 1; };  // a clear border, for text on the move
     glyph.left = floor(shape.left * size - outline), glyph.top = -floor(-shape.top * size - outline);
-    int width = -floor(-shape.right * size - outline) - glyph.left, height = glyph.top - floor(shape.bottom * size - outline);
-    glyph.picture = make<Texture>(Size(width, height), [=, this, index = shape.index, left = glyph.left, top = glyph.top](int, int) {
-        return draw(m_file, index, size, outline, left, top, width, height);
-    });
+    int width = -floor(-shape.right * size - outline) - glyph.left,
+        height = glyph.top - floor(shape.bottom * size - outline);
+    glyph.picture = make<Texture>(Size(width, height),
+                                  [=, this, index = shape.index, left = glyph.left, top = glyph.top](int, int) {
+                                      return draw(m_file, index, size, outline, left, top, width, height);
+                                  });
     return glyph;
 }
 
@@ -109,15 +114,21 @@ std::string Font::lines(char32_t character) const {
         double unit;
         int put(char word, std::initializer_list<const FT_Vector*> points) {
             path += word;
-            for (const FT_Vector* p : points) path += str(std::lround(static_cast<double>(p->x) * unit), ' ', std::lround(static_cast<double>(-p->y) * unit), ' ');
+            for (const FT_Vector* p : points)
+                path += str(std::lround(static_cast<double>(p->x) * unit), ' ',
+                            std::lround(static_cast<double>(-p->y) * unit), ' ');
             return 0;
         }
     } to{path, 1000.0 / face->units_per_EM};
     FT_Outline_Funcs words{};
     words.move_to = [](const FT_Vector* a, void* to) { return static_cast<To*>(to)->put('M', {a}); };
     words.line_to = [](const FT_Vector* a, void* to) { return static_cast<To*>(to)->put('L', {a}); };
-    words.conic_to = [](const FT_Vector* a, const FT_Vector* b, void* to) { return static_cast<To*>(to)->put('Q', {a, b}); };
-    words.cubic_to = [](const FT_Vector* a, const FT_Vector* b, const FT_Vector* c, void* to) { return static_cast<To*>(to)->put('C', {a, b, c}); };
+    words.conic_to = [](const FT_Vector* a, const FT_Vector* b, void* to) {
+        return static_cast<To*>(to)->put('Q', {a, b});
+    };
+    words.cubic_to = [](const FT_Vector* a, const FT_Vector* b, const FT_Vector* c, void* to) {
+        return static_cast<To*>(to)->put('C', {a, b, c});
+    };
     FT_Outline_Decompose(&face->glyph->outline, &words, &to);
     return path;
 }

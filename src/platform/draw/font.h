@@ -8,8 +8,8 @@ namespace kx {
 
 // A character as drawn in one size: whole pixels, so that standing text is sharp.
 struct Glyph {
-    Ref<Texture> picture;  // none: a space
-    int left = 0, top = 0; // from the pen to its upper left corner, upwards positive
+    Ref<Texture> picture;   // none: a space
+    int left = 0, top = 0;  // from the pen to its upper left corner, upwards positive
 };
 
 // The characters of one font file.

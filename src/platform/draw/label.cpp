@@ -79,11 +79,14 @@ struct Pen {
         if (!style.gradient) return put(glyph, x, y, color(style.color), color(style.color));
         auto at = [&](float height) {  // from the foot of the letters to their top
             float part = std::clamp((height / size + 0.12f) / 0.97f, 0.f, 1.f);
-            auto mix = [&](std::uint8_t low, std::uint8_t high) { return static_cast<std::uint8_t>(static_cast<float>(low) + part * static_cast<float>(high - low)); };
+            auto mix = [&](std::uint8_t low, std::uint8_t high) {
+                return static_cast<std::uint8_t>(static_cast<float>(low) + part * static_cast<float>(high - low));
+            };
             Color low = style.gradient->bottom, high = style.gradient->top;
             return color({mix(low.r, high.r), mix(low.g, high.g), mix(low.b, high.b), 255});
         };
-        float top = static_cast<float>(glyph.top) * unit, height = glyph.picture ? glyph.picture->size().height * unit : 0;
+        float top = static_cast<float>(glyph.top) * unit,
+              height = glyph.picture ? glyph.picture->size().height * unit : 0;
         put(glyph, x, y, at(top), at(top - height));
     }
 
@@ -135,13 +138,16 @@ void Label::arrange() {
         m_size = static_cast<float>(m_style.size) * part;
         lines = linesOf(text, font, m_box.width / m_size);
         m_textSize = sizeOf(lines, m_size);
-        bool fits = (m_box.width <= 0 || m_textSize.width <= m_box.width + 0.5f) && (m_box.height <= 0 || m_textSize.height <= m_box.height + 0.5f);
+        bool fits = (m_box.width <= 0 || m_textSize.width <= m_box.width + 0.5f) &&
+                    (m_box.height <= 0 || m_textSize.height <= m_box.height + 0.5f);
         if (fits || part - 0.04f < m_lowest) break;
     }
     Size size(m_box.width > 0 ? m_box.width : m_textSize.width, m_box.height > 0 ? m_box.height : m_textSize.height);
     if (size != this->size()) setSize(size);
 
-    auto before = [](Align align, float room) { return align == Align::Start ? 0 : align == Align::End ? room : room / 2; };
+    auto before = [](Align align, float room) {
+        return align == Align::Start ? 0 : align == Align::End ? room : room / 2;
+    };
     m_letters.clear();
     float y = size.height - before(m_down, size.height - m_textSize.height) - kAbove * m_size;
     for (const Line& line : lines) {
@@ -188,7 +194,8 @@ void Label::draw(DrawList& list, const Look& look) {
 
 std::vector<std::size_t> lineStarts(std::u32string_view text, const TextStyle& style, double width) {
     std::vector<std::size_t> starts;
-    for (const Line& line : linesOf(text, font(style.font), static_cast<float>(width / style.size))) starts.push_back(line.from);
+    for (const Line& line : linesOf(text, font(style.font), static_cast<float>(width / style.size)))
+        starts.push_back(line.from);
     return starts;
 }
 
@@ -207,7 +214,8 @@ void drawCharacter(DrawList& list, const Node::Look& look, char32_t character, c
     Font& font = kx::font(style.font);
     if (style.outlineWidth > 0) {
         Color edge = brush.color(style.outline);
-        brush.put(font.glyph(character, size * scale, static_cast<float>(style.outlineWidth) * scale), pen.x, pen.y, edge, edge);
+        brush.put(font.glyph(character, size * scale, static_cast<float>(style.outlineWidth) * scale), pen.x, pen.y,
+                  edge, edge);
     }
     brush.fill(font.glyph(character, size * scale), pen.x, pen.y, style, size);
 }

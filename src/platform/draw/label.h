@@ -45,8 +45,8 @@ protected:
 private:
     struct Letter {
         char32_t character;
-        float x, y;          // of the pen
-        const Glyph* glyph, *edge;
+        float x, y;  // of the pen
+        const Glyph *glyph, *edge;
     };
     void arrange();
     void chooseSize(float shown, bool exact);

@@ -62,29 +62,37 @@ struct Slope {
 };
 
 // Fills the pixels whose middle lies in the triangle, as graphics cards do, between two rows.
-void fill(Image& onto, const Sheet& sheet, const Vertex& a, const Vertex& b, const Vertex& c, const Rect& clip, int top, int bottom) {
+void fill(Image& onto, const Sheet& sheet, const Vertex& a, const Vertex& b, const Vertex& c, const Rect& clip, int top,
+          int bottom) {
     float area = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
     if (area == 0 || !std::isfinite(area)) return;
     std::array order{&a, &b, &c};
     std::sort(order.begin(), order.end(), [](auto* p, auto* q) { return p->y < q->y; });
     auto middle = [](float edge) { return static_cast<int>(std::ceil(edge - 0.5f)); };  // first pixel behind an edge
-    int from = std::max({top, middle(order[0]->y), middle(clip.y)}), to = std::min({bottom, middle(order[2]->y), middle(clip.y + clip.height)});
+    int from = std::max({top, middle(order[0]->y), middle(clip.y)}),
+        to = std::min({bottom, middle(order[2]->y), middle(clip.y + clip.height)});
     int left = middle(clip.x), right = middle(clip.x + clip.width);
 
     Slope u(a, b, c, area, a.u, b.u, c.u), v(a, b, c, area, a.v, b.v, c.v);
     float wide = static_cast<float>(sheet.width), high = static_cast<float>(sheet.height);
     bool even = a.color == b.color && a.color == c.color, plain = even && a.color == Color{};
-    std::array<Slope, 4> tints{Slope(a, b, c, area, a.color.r, b.color.r, c.color.r), Slope(a, b, c, area, a.color.g, b.color.g, c.color.g),
-                               Slope(a, b, c, area, a.color.b, b.color.b, c.color.b), Slope(a, b, c, area, a.color.a, b.color.a, c.color.a)};
+    std::array<Slope, 4> tints{
+        Slope(a, b, c, area, a.color.r, b.color.r, c.color.r), Slope(a, b, c, area, a.color.g, b.color.g, c.color.g),
+        Slope(a, b, c, area, a.color.b, b.color.b, c.color.b), Slope(a, b, c, area, a.color.a, b.color.a, c.color.a)};
     auto tint = [&](float px, float py) {
-        auto byte = [&](const Slope& slope) { return static_cast<std::uint8_t>(std::clamp(slope.at(px, py) + 0.5f, 0.f, 255.f)); };
+        auto byte = [&](const Slope& slope) {
+            return static_cast<std::uint8_t>(std::clamp(slope.at(px, py) + 0.5f, 0.f, 255.f));
+        };
         return Color{byte(tints[0]), byte(tints[1]), byte(tints[2]), byte(tints[3])};
     };
 
     for (int y = from; y < to; ++y) {
         float py = static_cast<float>(y) + 0.5f;
-        auto cross = [&](const Vertex* p, const Vertex* q) { return p->x + (q->x - p->x) * ((py - p->y) / (q->y - p->y)); };
-        float far = cross(order[0], order[2]), near = py < order[1]->y ? cross(order[0], order[1]) : cross(order[1], order[2]);
+        auto cross = [&](const Vertex* p, const Vertex* q) {
+            return p->x + (q->x - p->x) * ((py - p->y) / (q->y - p->y));
+        };
+        float far = cross(order[0], order[2]),
+              near = py < order[1]->y ? cross(order[0], order[1]) : cross(order[1], order[2]);
         int first = std::max(left, middle(std::min(far, near))), end = std::min(right, middle(std::max(far, near)));
         if (first >= end) continue;
 
@@ -101,7 +109,8 @@ void fill(Image& onto, const Sheet& sheet, const Vertex& a, const Vertex& b, con
             if (right | down) {
                 const Color* below = texel + (down ? sheet.width : 0);
                 if (texel[0] != texel[1] || texel[0] != below[0] || texel[0] != below[1])
-                    sample = gather(mix(mix(spread(texel[0]), spread(texel[1]), right), mix(spread(below[0]), spread(below[1]), right), down));
+                    sample = gather(mix(mix(spread(texel[0]), spread(texel[1]), right),
+                                        mix(spread(below[0]), spread(below[1]), right), down));
             }
             if (sample == Color{0, 0, 0, 0}) continue;
             if (!plain) sample = times(sample, even ? a.color : tint(static_cast<float>(x) + 0.5f, py));
@@ -118,9 +127,12 @@ Image fill(DrawList& list) {
     inParallel(static_cast<std::size_t>((image.height + kRows - 1) / kRows), [&](std::size_t band) {
         int top = static_cast<int>(band) * kRows, bottom = std::min(top + kRows, image.height);
         for (const DrawCall& call : calls) {
-            auto corner = [&](int i) -> const Vertex& { return list.vertices()[static_cast<std::size_t>(list.indices()[static_cast<std::size_t>(i)])]; };
+            auto corner = [&](int i) -> const Vertex& {
+                return list.vertices()[static_cast<std::size_t>(list.indices()[static_cast<std::size_t>(i)])];
+            };
             for (int i = call.firstIndex; i < call.firstIndex + call.indexCount; i += 3)
-                fill(image, sheets().sheet(call.sheet), corner(i), corner(i + 1), corner(i + 2), call.clip, top, bottom);
+                fill(image, sheets().sheet(call.sheet), corner(i), corner(i + 1), corner(i + 2), call.clip, top,
+                     bottom);
         }
     });
     return image;
@@ -145,13 +157,16 @@ public:
         auto calls = sheets().settle(list);
         for (const DrawCall& call : calls) {
             SDL_Rect clip{static_cast<int>(std::lround(call.clip.x)), static_cast<int>(std::lround(call.clip.y)),
-                          static_cast<int>(std::lround(call.clip.width)), static_cast<int>(std::lround(call.clip.height))};
+                          static_cast<int>(std::lround(call.clip.width)),
+                          static_cast<int>(std::lround(call.clip.height))};
             if (clip.w <= 0 || clip.h <= 0) continue;
             SDL_RenderSetClipRect(m_renderer, &clip);
             const Vertex* corners = list.vertices().data();
-            SDL_RenderGeometryRaw(m_renderer, copyOf(call.sheet), &corners->x, sizeof(Vertex), reinterpret_cast<const SDL_Color*>(&corners->color),
-                                  sizeof(Vertex), &corners->u, sizeof(Vertex), static_cast<int>(list.vertices().size()),
-                                  &list.indices()[static_cast<std::size_t>(call.firstIndex)], call.indexCount, sizeof(int));
+            SDL_RenderGeometryRaw(m_renderer, copyOf(call.sheet), &corners->x, sizeof(Vertex),
+                                  reinterpret_cast<const SDL_Color*>(&corners->color), sizeof(Vertex), &corners->u,
+                                  sizeof(Vertex), static_cast<int>(list.vertices().size()),
+                                  &list.indices()[static_cast<std::size_t>(call.firstIndex)], call.indexCount,
+                                  sizeof(int));
         }
         SDL_RenderSetClipRect(m_renderer, nullptr);
     }
@@ -169,14 +184,17 @@ private:
         Sheet& sheet = sheets().sheet(index);
         if (!copy.texture || copy.width != sheet.width || copy.height != sheet.height) {
             SDL_DestroyTexture(copy.texture);
-            copy = {SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, sheet.width, sheet.height), sheet.age, sheet.width, sheet.height};
+            copy = {SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, sheet.width,
+                                      sheet.height),
+                    sheet.age, sheet.width, sheet.height};
             SDL_SetTextureBlendMode(copy.texture, m_blend);
             SDL_SetTextureScaleMode(copy.texture, SDL_ScaleModeLinear);
             sheet.changedFrom = 0, sheet.changedTo = sheet.height;
         }
         if (sheet.changedFrom < sheet.changedTo) {
             SDL_Rect rows{0, sheet.changedFrom, sheet.width, sheet.changedTo - sheet.changedFrom};
-            SDL_UpdateTexture(copy.texture, &rows, &sheet.pixels[static_cast<std::size_t>(rows.y * sheet.width)], sheet.width * 4);
+            SDL_UpdateTexture(copy.texture, &rows, &sheet.pixels[static_cast<std::size_t>(rows.y * sheet.width)],
+                              sheet.width * 4);
             sheet.changedFrom = sheet.changedTo = 0;
         }
         return copy.texture;
@@ -189,7 +207,8 @@ private:
         SDL_QueryTexture(m_whole, nullptr, nullptr, &width, &height);
         if (width != image.width || height != image.height) {
             SDL_DestroyTexture(m_whole);
-            m_whole = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, image.width, image.height);
+            m_whole = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, image.width,
+                                        image.height);
             SDL_SetTextureBlendMode(m_whole, SDL_BLENDMODE_NONE);
         }
         SDL_UpdateTexture(m_whole, nullptr, image.pixels.data(), image.width * 4);
@@ -211,7 +230,9 @@ Image paint(DrawList& list) {
     Image image = fill(list);
     for (Color& c : image.pixels) {
         if (c.a == 0 || c.a == 255) continue;
-        auto whole = [&](int channel) { return static_cast<std::uint8_t>(std::min(255, (channel * 255 + c.a / 2) / c.a)); };
+        auto whole = [&](int channel) {
+            return static_cast<std::uint8_t>(std::min(255, (channel * 255 + c.a / 2) / c.a));
+        };
         c = {whole(c.r), whole(c.g), whole(c.b), c.a};
     }
     return image;
@@ -246,7 +267,9 @@ void prepare(Node& node) {
 }
 
 bool savePng(const Image& image, std::string_view file) {
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Color*>(image.pixels.data()), image.width, image.height, 32, image.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Color*>(image.pixels.data()), image.width, image.height, 32,
+                                           image.width * 4, SDL_PIXELFORMAT_RGBA32);
     bool saved = surface && IMG_SavePNG(surface, std::string(file).c_str()) == 0;
     SDL_FreeSurface(surface);
     if (!saved) echoError("cannot write ", file, ": ", IMG_GetError());

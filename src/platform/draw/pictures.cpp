@@ -38,7 +38,9 @@ Image imageOf(SDL_Surface* surface) {
     return image;
 }
 
-SDL_RWops* reader(const std::string& content) { return SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())); }
+SDL_RWops* reader(const std::string& content) {
+    return SDL_RWFromConstMem(content.data(), static_cast<int>(content.size()));
+}
 
 std::string_view attribute(std::string_view tag, std::string_view name) {
     std::size_t at = tag.find(str(' ', name, "=\""));
@@ -59,13 +61,15 @@ Ref<Texture> drawing(std::string content) {
     Size size(number(attribute(tag, "width")), number(attribute(tag, "height")));
     if (size.width <= 0 || size.height <= 0) return nullptr;
     Rect view(0, 0, size.width, size.height);
-    if (std::string box(attribute(tag, "viewBox")); !box.empty()) std::sscanf(box.c_str(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &view.x, &view.y, &view.width, &view.height);
+    if (std::string box(attribute(tag, "viewBox")); !box.empty())
+        std::sscanf(box.c_str(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &view.x, &view.y, &view.width, &view.height);
 
     return make<Texture>(size, [body = content.substr(end), view](int width, int height) {
         auto rows = [&](int from, int count) {
             double unit = view.height / height;
-            std::string sized = str("<svg width=\"", width, "\" height=\"", count, "\" viewBox=\"", view.x, ' ', view.y + from * unit, ' ',
-                                    view.width, ' ', count * unit, "\" preserveAspectRatio=\"none\"", body);
+            std::string sized =
+                str("<svg width=\"", width, "\" height=\"", count, "\" viewBox=\"", view.x, ' ', view.y + from * unit,
+                    ' ', view.width, ' ', count * unit, "\" preserveAspectRatio=\"none\"", body);
             SDL_RWops* data = reader(sized);
             Image image = imageOf(IMG_LoadSVG_RW(data));
             SDL_RWclose(data);
@@ -116,7 +120,9 @@ Margins marginsOf(std::string_view file) {
     if (fresh && fileExists(table)) {
         Csv rows(*readFile(table));
         for (std::size_t i = 0; i < rows.rows(); ++i) {
-            auto number = [cells = rows.row(i)](int column) { return static_cast<float>(std::atof(std::string(cells[column]).c_str())); };
+            auto number = [cells = rows.row(i)](int column) {
+                return static_cast<float>(std::atof(std::string(cells[column]).c_str()));
+            };
             folder->second[std::string(rows.row(i)[0])] = {number(1), number(2), number(3), number(4)};
         }
     }
@@ -158,7 +164,9 @@ void recolour(std::string& svg, const std::function<Color(Color)>& change) {
     for (std::size_t at = 0; (at = svg.find('#', at)) != svg.npos; ++at) {
         std::uint32_t value = 0;
         const char* digits = svg.data() + at + 1;
-        if (std::from_chars(digits, std::min<const char*>(digits + 6, svg.data() + svg.size()), value, 16).ptr != digits + 6) continue;
+        if (std::from_chars(digits, std::min<const char*>(digits + 6, svg.data() + svg.size()), value, 16).ptr !=
+            digits + 6)
+            continue;
         Color to = change(Color::hex(value));
         for (int channel : {to.r, to.g, to.b}) {
             svg[++at] = "0123456789abcdef"[channel >> 4];
@@ -175,7 +183,8 @@ Ref<Texture> loadDrawing(std::string_view file, std::span<const Recolour> colour
     }
     if (!colours.empty()) {
         recolour(*content, [&](Color colour) {
-            auto found = std::find_if(colours.begin(), colours.end(), [&](const Recolour& one) { return one.from == colour; });
+            auto found =
+                std::find_if(colours.begin(), colours.end(), [&](const Recolour& one) { return one.from == colour; });
             return found == colours.end() ? colour : found->to;
         });
     }

@@ -7,12 +7,12 @@
 namespace kx {
 namespace {
 
-constexpr int kSide = 2048;                 // of a shared sheet
-constexpr int kLarge = 384 * 384;           // pictures of more pixels get a sheet of their own
-constexpr long kBudget = 32L << 20;         // pixels on all sheets
-constexpr int kWhite = 4;                   // side of the white corner of shared sheets, for plain colour
-constexpr int kRefinedPerFrame = 192 * 192; // pixels that are made anew only to be sharper
-constexpr float kMostDetail = 6;            // flashes grow to thirty times their drawing, which has nothing finer to show
+constexpr int kSide = 2048;                  // of a shared sheet
+constexpr int kLarge = 384 * 384;            // pictures of more pixels get a sheet of their own
+constexpr long kBudget = 32L << 20;          // pixels on all sheets
+constexpr int kWhite = 4;                    // side of the white corner of shared sheets, for plain colour
+constexpr int kRefinedPerFrame = 192 * 192;  // pixels that are made anew only to be sharper
+constexpr float kMostDetail = 6;  // flashes grow to thirty times their drawing, which has nothing finer to show
 constexpr std::size_t kNothing = -1;
 
 bool showsAny(std::span<const Vertex> corners, const Rect& clip) {
@@ -39,7 +39,8 @@ bool take(Sheet& sheet, int columns, int rows, int& x, int& y) {
     int end = x + columns;
     std::size_t covered = best;
     while (covered < edge.size() && edge[covered].x + edge[covered].width <= end) ++covered;
-    if (covered < edge.size() && edge[covered].x < end) edge[covered].width -= end - edge[covered].x, edge[covered].x = end;
+    if (covered < edge.size() && edge[covered].x < end)
+        edge[covered].width -= end - edge[covered].x, edge[covered].x = end;
     edge.erase(edge.begin() + static_cast<std::ptrdiff_t>(best), edge.begin() + static_cast<std::ptrdiff_t>(covered));
     edge.insert(edge.begin() + static_cast<std::ptrdiff_t>(best), {x, columns, y + rows});
     return true;
@@ -60,7 +61,8 @@ std::span<const DrawCall> Sheets::settle(DrawList& list) {
     auto runs = list.runs();
     auto corners = [&](std::size_t i) {
         std::size_t first = static_cast<std::size_t>(runs[i].firstVertex);
-        std::size_t end = i + 1 < runs.size() ? static_cast<std::size_t>(runs[i + 1].firstVertex) : list.vertices().size();
+        std::size_t end =
+            i + 1 < runs.size() ? static_cast<std::size_t>(runs[i + 1].firstVertex) : list.vertices().size();
         return list.vertices().subspan(first, end - first);
     };
     for (std::size_t i = 0; i < runs.size(); ++i) {
@@ -104,7 +106,8 @@ std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> cor
     float width = std::sqrt(run.widthSq), height = std::sqrt(run.heightSq);
     if (width <= 0 || height <= 0) return kNothing;
     const Texture& texture = *run.texture;
-    width = std::min(width, texture.size().width * kMostDetail), height = std::min(height, texture.size().height * kMostDetail);
+    width = std::min(width, texture.size().width * kMostDetail),
+    height = std::min(height, texture.size().height * kMostDetail);
     auto& prints = texture.m_prints;
     std::size_t best = kNothing, spare = prints.size();
     float closest = 2.2f;
@@ -117,11 +120,13 @@ std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> cor
         }
         float wide = p.width / width, high = p.height / height;
         bool same = std::abs(p.width - width) < 0.6f && std::abs(p.height - height) < 0.6f;
-        if (same || (std::min(wide, high) > 0.9f && std::max(wide, high) < closest)) best = i, closest = std::max(wide, high);
+        if (same || (std::min(wide, high) > 0.9f && std::max(wide, high) < closest))
+            best = i, closest = std::max(wide, high);
         if (same) break;
         if (std::min(wide, high) <= 0.9f) grows = true;
     }
-    bool found = best != kNothing && std::abs(prints[best].width - width) < 0.6f && std::abs(prints[best].height - height) < 0.6f;
+    bool found = best != kNothing && std::abs(prints[best].width - width) < 0.6f &&
+                 std::abs(prints[best].height - height) < 0.6f;
     if (found || (best != kNothing && !exact && (texture.m_soft || !standsStill(texture, width, height)))) {
         if (prints[best].sheet >= 0) sheet(prints[best].sheet).lastFrame = m_frame;
         return best;
@@ -196,7 +201,8 @@ void Sheets::put(const Image& image, Texture::Print& print) {
     Sheet& to = sheet(index);
     to.lastFrame = m_frame;
     for (int row = 0; row < rows; ++row) {
-        const Color* from = &image.pixels[static_cast<std::size_t>(std::clamp(row - 1, 0, image.height - 1) * image.width)];
+        const Color* from =
+            &image.pixels[static_cast<std::size_t>(std::clamp(row - 1, 0, image.height - 1) * image.width)];
         Color* line = &to.pixels[static_cast<std::size_t>((y + row) * to.width + x)];
         line[0] = from[0];
         std::memcpy(line + 1, from, static_cast<std::size_t>(image.width) * sizeof(Color));
@@ -215,7 +221,8 @@ int Sheets::start(int width, int height, bool shared) {
     while (all > kBudget) {
         Sheet* oldest = nullptr;
         for (Sheet& one : m_sheets)
-            if (one.width > 0 && one.lastFrame != m_frame && (!oldest || one.lastFrame < oldest->lastFrame)) oldest = &one;
+            if (one.width > 0 && one.lastFrame != m_frame && (!oldest || one.lastFrame < oldest->lastFrame))
+                oldest = &one;
         if (!oldest) break;
         all -= pixels(*oldest);
         *oldest = Sheet{.age = oldest->age + 1};
@@ -227,7 +234,8 @@ int Sheets::start(int width, int height, bool shared) {
     sheet.width = width, sheet.height = height, sheet.shared = shared, sheet.lastFrame = m_frame;
     sheet.pixels.reset(static_cast<Color*>(std::calloc(static_cast<std::size_t>(pixels(sheet)), sizeof(Color))));
     if (shared) {
-        for (int y = 0; y < kWhite; ++y) std::fill_n(&sheet.pixels[static_cast<std::size_t>(y * width)], kWhite, Color{});
+        for (int y = 0; y < kWhite; ++y)
+            std::fill_n(&sheet.pixels[static_cast<std::size_t>(y * width)], kWhite, Color{});
         sheet.edge = {{0, kWhite, kWhite}, {kWhite, width - kWhite, 0}};
         sheet.changedTo = kWhite;
     }

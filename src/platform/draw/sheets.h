@@ -17,7 +17,7 @@ struct Sheet {
     struct Step {
         int x, width, y;
     };
-    std::vector<Step> edge;  // where the free part begins, from left to right
+    std::vector<Step> edge;              // where the free part begins, from left to right
     int changedFrom = 0, changedTo = 0;  // rows that the graphics card has not seen
 };
 
@@ -55,7 +55,7 @@ private:
     std::vector<DrawCall> m_calls;
     std::vector<std::size_t> m_chosen;  // the print of each run
     std::vector<Job> m_jobs;
-    int m_refined = 0;                  // pixels of this frame's jobs that could wait
+    int m_refined = 0;  // pixels of this frame's jobs that could wait
     unsigned m_frame = 1;
 };
 

@@ -15,12 +15,16 @@ void Slice::setTexture(Ref<Texture> texture) {
 }
 
 void Slice::draw(DrawList& list, const Look& look) {
-    if (texture()) drawSlice(list, look, *texture(), m_margins.value_or(texture()->margins()), {0, 0, size().width, size().height}, blend());
+    if (texture())
+        drawSlice(list, look, *texture(), m_margins.value_or(texture()->margins()), {0, 0, size().width, size().height},
+                  blend());
 }
 
-void drawSlice(DrawList& list, const Node::Look& look, const Texture& texture, const Margins& m, const Rect& area, Blend blend) {
+void drawSlice(DrawList& list, const Node::Look& look, const Texture& texture, const Margins& m, const Rect& area,
+               Blend blend) {
     Size whole = texture.size();
-    float shrink = std::min({1.f, area.width / std::max(1.f, m.left + m.right), area.height / std::max(1.f, m.top + m.bottom)});
+    float shrink =
+        std::min({1.f, area.width / std::max(1.f, m.left + m.right), area.height / std::max(1.f, m.top + m.bottom)});
     // A grid of four lines each way, in the picture and in the area.
     std::array u{0.f, m.left / whole.width, 1 - m.right / whole.width, 1.f};
     std::array v{0.f, m.top / whole.height, 1 - m.bottom / whole.height, 1.f};
@@ -37,7 +41,8 @@ void drawSlice(DrawList& list, const Node::Look& look, const Texture& texture, c
     }();
     const Affine& t = look.place;
     float wide = whole.width * shrink, high = whole.height * shrink;
-    Vertex* corner = list.mesh(look.grey ? texture.greyed() : &texture, 16, triangles, (t.a * t.a + t.b * t.b) * wide * wide, (t.c * t.c + t.d * t.d) * high * high);
+    Vertex* corner = list.mesh(look.grey ? texture.greyed() : &texture, 16, triangles,
+                               (t.a * t.a + t.b * t.b) * wide * wide, (t.c * t.c + t.d * t.d) * high * high);
     Color color = look.color(blend);
     for (std::size_t row = 0; row < 4; ++row) {
         for (std::size_t column = 0; column < 4; ++column) {

@@ -71,7 +71,8 @@ void Driver::waitFor(std::string_view what, const std::function<bool()>& test, d
 }
 
 void Driver::waitFor(std::string_view control, double seconds) {
-    waitFor(str('"', control, '"'), [&] { return find(control); }, seconds);
+    waitFor(
+        str('"', control, '"'), [&] { return find(control); }, seconds);
 }
 
 // ---- Controls ----
@@ -82,7 +83,10 @@ Node* Driver::find(std::string_view control) const {
     while (!control.empty()) {
         std::size_t end = std::min(control.find('/'), control.size());
         std::string_view name = control.substr(0, end);
-        std::size_t number = name.find('#'), wanted = number == name.npos ? 0 : static_cast<std::size_t>(std::atoi(std::string(name.substr(number + 1)).c_str()));
+        std::size_t number = name.find('#'),
+                    wanted = number == name.npos
+                                 ? 0
+                                 : static_cast<std::size_t>(std::atoi(std::string(name.substr(number + 1)).c_str()));
         std::vector<Node*> inside;
         for (Node* node : found) collect(*node, name.substr(0, number), inside);
         if (wanted > 0) inside = wanted <= inside.size() ? std::vector{inside[wanted - 1]} : std::vector<Node*>{};
@@ -104,8 +108,10 @@ Point Driver::touch(std::string_view control) {
     for (Node* above = node.parent(); above; above = above->parent())
         for (auto* list = dynamic_cast<ScrollView*>(above); list && list->rolling();) frame();
     Point at = place(control);
-    if (!Rect(0, 0, stage().size().width, stage().size().height).contains(at)) fail(str('"', control, "\" lies outside the screen"));
-    if (auto* button = dynamic_cast<Button*>(&node); button && !button->enabled()) fail(str('"', control, "\" is disabled"));
+    if (!Rect(0, 0, stage().size().width, stage().size().height).contains(at))
+        fail(str('"', control, "\" lies outside the screen"));
+    if (auto* button = dynamic_cast<Button*>(&node); button && !button->enabled())
+        fail(str('"', control, "\" is disabled"));
     stage().touches().began(kFinger, at);
     // The control itself, or a part of it, or what it is a part of.
     Node* other = nullptr;
@@ -114,7 +120,9 @@ Point Driver::touch(std::string_view control) {
         other = claim.get();
     }
     stage().touches().cancelled(kFinger);
-    fail(str('"', control, other ? str("\" is covered by ", nameOf(other)) : "\" is out of reach: touches are off, or something modal lies above it"));
+    fail(str('"', control,
+             other ? str("\" is covered by ", nameOf(other))
+                   : "\" is out of reach: touches are off, or something modal lies above it"));
 }
 
 void Driver::press(std::string_view control, double seconds) {

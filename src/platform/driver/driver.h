@@ -26,18 +26,18 @@ public:
     void waitFor(std::string_view control, double seconds = 10);  // until it can be seen
 
     void tap(std::string_view control) { press(control, 0); }
-    void tapAt(Point screen);                                     // whatever lies there
+    void tapAt(Point screen);  // whatever lies there
     void press(std::string_view control, double seconds);
     void drag(std::string_view control, Point by, double seconds = 0.3);
-    void type(std::string_view box, std::string_view text);       // in place of what stands there
+    void type(std::string_view box, std::string_view text);  // in place of what stands there
 
-    Node* find(std::string_view control) const;  // null when it cannot be seen
-    Point place(std::string_view control) const; // its middle on the screen
-    void save(const std::string& file) const;    // the screen as a PNG
+    Node* find(std::string_view control) const;   // null when it cannot be seen
+    Point place(std::string_view control) const;  // its middle on the screen
+    void save(const std::string& file) const;     // the screen as a PNG
 
 private:
     [[noreturn]] void fail(const std::string& what) const;
-    Point touch(std::string_view control);       // lays a finger on its middle
+    Point touch(std::string_view control);  // lays a finger on its middle
     double m_time;
 };
 

@@ -6,8 +6,8 @@
 namespace kx {
 
 struct HttpReply {
-    int status = 0;     // 0: no answer came
-    std::string body;   // without an answer: what went wrong
+    int status = 0;    // 0: no answer came
+    std::string body;  // without an answer: what went wrong
     explicit operator bool() const { return status >= 200 && status < 300; }
 };
 using OnHttpReply = std::function<void(const HttpReply&)>;

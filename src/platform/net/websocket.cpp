@@ -66,7 +66,8 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         beast::error_code named;
         auto ip = boost::asio::ip::make_address(address.host, named);
         if (!named) return connectTo(tcp::endpoint(ip, std::uint16_t(std::atoi(address.port.c_str()))));
-        resolver.async_resolve(address.host, address.port, then([](Connection& c, const auto& found) { c.connectTo(found); }));
+        resolver.async_resolve(address.host, address.port,
+                               then([](Connection& c, const auto& found) { c.connectTo(found); }));
     }
 
     void connectTo(const auto& place) {
@@ -82,28 +83,28 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         stream.set_option(times);
         stream.read_message_max(MAX_MESSAGE);
         stream.async_handshake(address.host + ':' + address.port, address.path, then([](Connection& c) {
-            c.state = Open;
-            c.tell(&WebSocket::onOpen);
-            c.read();
-        }));
+                                   c.state = Open;
+                                   c.tell(&WebSocket::onOpen);
+                                   c.read();
+                               }));
     }
 
     void read() {
         if (!owner) return;
         stream.async_read(incoming, then([](Connection& c, std::size_t) {
-            std::string text = beast::buffers_to_string(c.incoming.data());
-            c.incoming.clear();
-            c.tell(&WebSocket::onMessage, text);
-            c.read();
-        }));
+                              std::string text = beast::buffers_to_string(c.incoming.data());
+                              c.incoming.clear();
+                              c.tell(&WebSocket::onMessage, text);
+                              c.read();
+                          }));
     }
 
     void write() {
         stream.text(true);
         stream.async_write(boost::asio::buffer(outgoing.front()), then([](Connection& c, std::size_t) {
-            c.outgoing.pop_front();
-            if (!c.outgoing.empty()) c.write();
-        }));
+                               c.outgoing.pop_front();
+                               if (!c.outgoing.empty()) c.write();
+                           }));
     }
 
     void end(beast::error_code error) {
@@ -121,7 +122,8 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         owner = nullptr;
         if (state == Open) {
             state = Closing;
-            stream.async_close(beast::websocket::close_code::normal, [self = shared_from_this()](beast::error_code) { self->state = Closed; });
+            stream.async_close(beast::websocket::close_code::normal,
+                               [self = shared_from_this()](beast::error_code) { self->state = Closed; });
         } else if (state == Connecting) {
             state = Closed;
             resolver.cancel();

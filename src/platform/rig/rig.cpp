@@ -12,7 +12,7 @@ std::string text(JsonView value) { return value.text().value_or(""); }
 
 // The files have y pointing down, the stage has it up.
 Joint readJoint(JsonView view) {
-    return {number(view["x"], 0), -number(view["y"], 0), number(view["rotation"], 0),
+    return {number(view["x"], 0),           -number(view["y"], 0),          number(view["rotation"], 0),
             number(view["scale"].at(0), 1), number(view["scale"].at(1), 1), number(view["alpha"], 1)};
 }
 
@@ -43,7 +43,8 @@ Rig::Rig(JsonView file, std::string_view stance) {
         JsonView b = bones.at(i);
         int parent = bone(text(b["parent"]));
         Color tint = parseColor(text(b["tint"]));
-        m_bones.push_back({text(b["name"]), parent, readJoint(b), parent < 0 ? tint : tint * m_bones[static_cast<std::size_t>(parent)].tint});
+        m_bones.push_back({text(b["name"]), parent, readJoint(b),
+                           parent < 0 ? tint : tint * m_bones[static_cast<std::size_t>(parent)].tint});
     }
     for (std::size_t i = 0; i < slots.size(); ++i) readSlot(slots.at(i));
     for (std::size_t i = 0; i < clips.size(); ++i) {
@@ -59,9 +60,10 @@ void Rig::readSlot(JsonView s) {
     int on = bone(text(s["bone"]));
     if (on < 0) return;
     auto shade = static_cast<std::uint8_t>(number(s["shade"], 1) * 255);
-    m_slots.push_back({text(s[s["name"] ? "name" : "bone"]), on, readJoint(s).place(), Color{shade, shade, shade} * m_bones[static_cast<std::size_t>(on)].tint,
-                       text(s["blend"]) == "add" ? Blend::Add : Blend::Over, text(s["part"]),
-                       text(s["text"]), number(s["size"], 24), parseColor(text(s["color"]), Color::hex(0xffe9b8))});
+    m_slots.push_back({text(s[s["name"] ? "name" : "bone"]), on, readJoint(s).place(),
+                       Color{shade, shade, shade} * m_bones[static_cast<std::size_t>(on)].tint,
+                       text(s["blend"]) == "add" ? Blend::Add : Blend::Over, text(s["part"]), text(s["text"]),
+                       number(s["size"], 24), parseColor(text(s["color"]), Color::hex(0xffe9b8))});
 }
 
 void Rig::readClip(JsonView clip, JsonView stance) {
@@ -78,7 +80,8 @@ void Rig::readTracks(int bone, JsonView tracks) {
         Kind kind;
         const char* name;
         std::size_t values;
-    } kinds[] = {{Kind::Rotate, "rotate", 1}, {Kind::Move, "move", 2}, {Kind::Scale, "scale", 2}, {Kind::Alpha, "alpha", 1}};
+    } kinds[] = {
+        {Kind::Rotate, "rotate", 1}, {Kind::Move, "move", 2}, {Kind::Scale, "scale", 2}, {Kind::Alpha, "alpha", 1}};
     if (bone < 0) return;
     for (auto [kind, name, values] : kinds) {
         JsonView keys = tracks[name];
@@ -89,7 +92,11 @@ void Rig::readTracks(int bone, JsonView tracks) {
             std::string ease = text(key.at(values + 1));
             float y = values == 2 ? number(key.at(2), 0) : 0;
             m_keys.push_back({number(key.at(0), 0), number(key.at(1), 0), kind == Kind::Move ? -y : y,
-                              ease == "in" ? Way::In : ease == "out" ? Way::Out : ease == "io" ? Way::InOut : ease == "step" ? Way::Step : Way::Straight});
+                              ease == "in"     ? Way::In
+                              : ease == "out"  ? Way::Out
+                              : ease == "io"   ? Way::InOut
+                              : ease == "step" ? Way::Step
+                                               : Way::Straight});
         }
     }
 }

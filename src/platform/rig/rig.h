@@ -30,12 +30,12 @@ public:
     std::size_t boneCount() const { return m_bones.size(); }
 
     struct Slot {
-        std::string name;          // or that of its bone
+        std::string name;  // or that of its bone
         int bone;
         Affine place;
-        Color tint;                // with those of its bones
+        Color tint;  // with those of its bones
         Blend blend;
-        std::string part;          // none: it shows a text, or what a figure wears there
+        std::string part;  // none: it shows a text, or what a figure wears there
         std::string text;
         double textSize;
         Color textColor;

@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-constexpr double BLEND = 0.2;     // from running to showing off; all other clips follow at once
+constexpr double BLEND = 0.2;  // from running to showing off; all other clips follow at once
 constexpr double TOLERANCE = 1e-6;
 
 }  // namespace
@@ -61,7 +61,9 @@ void Skeleton::start() {
     m_posed = false;
 }
 
-bool Skeleton::complete() const { return !m_track.empty() && m_track.front().time >= m_track.front().length - TOLERANCE; }
+bool Skeleton::complete() const {
+    return !m_track.empty() && m_track.front().time >= m_track.front().length - TOLERANCE;
+}
 
 void Skeleton::advance(double seconds) {
     if (m_track.empty()) return;
@@ -98,7 +100,8 @@ void Skeleton::pose() const {
         rig.pose(m_former, std::fmod(m_formerTime + m_sinceStart, rig.length(m_former)), former);
         auto share = static_cast<float>(1 - m_sinceStart / BLEND);
         for (std::size_t i = 0; i < rig.boneCount(); ++i)
-            for (float Joint::*part : {&Joint::x, &Joint::y, &Joint::rotation, &Joint::scaleX, &Joint::scaleY, &Joint::alpha})
+            for (float Joint::*part :
+                 {&Joint::x, &Joint::y, &Joint::rotation, &Joint::scaleX, &Joint::scaleY, &Joint::alpha})
                 joints[i].*part += (former[i].*part - joints[i].*part) * share;
     }
     rig.place(joints, m_data->root(), m_bones);
@@ -150,7 +153,11 @@ Label& Skeleton::label(const Rig::Slot& slot) {
     for (auto& [of, label] : m_labels)
         if (of == &slot) return *label;
     double size = slot.textSize;
-    auto label = make<Label>(slot.text, TextStyle{.size = size, .color = slot.textColor, .outlineWidth = size < 22 ? 1.2 : size < 30 ? 1.5 : 2});
+    auto label = make<Label>(slot.text, TextStyle{.size = size,
+                                                  .color = slot.textColor,
+                                                  .outlineWidth = size < 22   ? 1.2
+                                                                  : size < 30 ? 1.5
+                                                                              : 2});
     label->setAnchor({0.5, 0.5});
     return *m_labels.emplace_back(&slot, label).second;
 }

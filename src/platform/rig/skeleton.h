@@ -23,7 +23,7 @@ public:
     // One clip once, then the other for good; "idle" stands in for a missing one.
     void playThen(std::string_view first, std::string_view then);
     void clear() { m_track.clear(); }
-    bool complete() const;                         // the clip has come to its end, or round once
+    bool complete() const;  // the clip has come to its end, or round once
     void advance(double seconds);
     void setTimeScale(double scale) { m_timeScale = scale; }
     double clipLength(std::string_view clip) const { return m_data->clipLength(clip); }  // 0 when there is none

@@ -8,10 +8,10 @@ namespace kx {
 class SkeletonData : public Object {
 public:
     struct Look {
-        std::string folder;                              // holds parts.json and parts/
-        std::map<std::string, std::string> parts = {};   // by slot, for rigs whose slots name none
+        std::string folder;                             // holds parts.json and parts/
+        std::map<std::string, std::string> parts = {};  // by slot, for rigs whose slots name none
         std::vector<Recolour> palette = {};
-        double scale = 1;                                // a negative one turns it to the other side
+        double scale = 1;  // a negative one turns it to the other side
         bool mirrored = false;
     };
     SkeletonData(std::shared_ptr<const Rig>, const Look&);

@@ -38,7 +38,8 @@ using Cipher = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 }  // namespace
 
 std::string md5(std::string_view text) {
-    static EVP_MD* const algorithm = EVP_MD_fetch(nullptr, "MD5", nullptr);  // a fetch for each text costs more than the digest
+    static EVP_MD* const algorithm =
+        EVP_MD_fetch(nullptr, "MD5", nullptr);  // a fetch for each text costs more than the digest
     unsigned char digest[16] = {};
     if (!algorithm || !EVP_Digest(text.data(), text.size(), digest, nullptr, algorithm, nullptr)) {
         echoError("no MD5 digest");

@@ -19,7 +19,7 @@ public:
     const std::string& get(std::string_view key) const;  // "" when unset
     double number(std::string_view key) const;           // what is no number reads as 0
     void set(std::string_view key, std::string_view value);
-    void set(const Entries&);                            // together: all of them or none
+    void set(const Entries&);  // together: all of them or none
     const Entries& all() const { return m_values; }
 
 private:

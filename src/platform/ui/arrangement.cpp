@@ -2,7 +2,9 @@
 
 namespace kx {
 
-static float spare(Align align, float room) { return align == Align::Start ? 0 : align == Align::End ? room : room / 2; }
+static float spare(Align align, float room) {
+    return align == Align::Start ? 0 : align == Align::End ? room : room / 2;
+}
 
 void Arrangement::arrange() {
     struct Piece {
@@ -25,7 +27,8 @@ void Arrangement::arrange() {
     for (Piece& piece : pieces) {
         if (!row && inLine == m_perLine) x = 0, y = height + m_gap.height, inLine = 0;
         Size room{row ? piece.box.width : cell.width, column ? piece.box.height : cell.height};
-        piece.at = {x + spare(m_align, room.width - piece.box.width), y + spare(row ? m_align : Align::Middle, room.height - piece.box.height)};
+        piece.at = {x + spare(m_align, room.width - piece.box.width),
+                    y + spare(row ? m_align : Align::Middle, room.height - piece.box.height)};
         width = std::max(width, x + room.width);
         height = y + room.height;
         x += room.width + m_gap.width;
@@ -33,7 +36,8 @@ void Arrangement::arrange() {
     }
     setSize({width, height});
     for (Piece& piece : pieces)
-        piece.node->setPosition(piece.node->position() + Point{piece.at.x - piece.box.x, height - piece.at.y - piece.box.height - piece.box.y});
+        piece.node->setPosition(piece.node->position() +
+                                Point{piece.at.x - piece.box.x, height - piece.at.y - piece.box.height - piece.box.y});
 }
 
 }  // namespace kx

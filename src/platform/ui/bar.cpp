@@ -22,9 +22,11 @@ void Bar::draw(DrawList& list, const Look& look) {
     if (!m_picture || m_percent <= 0) return;
     if (m_fill == Fill::Round) return drawRound(list, look);
     float part = static_cast<float>(m_percent / 100), w = size().width - 2 * m_inset, h = size().height - 2 * m_inset;
-    Rect area{m_inset + (m_fill == Fill::Left ? w * (1 - part) : 0), m_inset, m_fill == Fill::Up ? w : w * part, m_fill == Fill::Up ? h * part : h};
+    Rect area{m_inset + (m_fill == Fill::Left ? w * (1 - part) : 0), m_inset, m_fill == Fill::Up ? w : w * part,
+              m_fill == Fill::Up ? h * part : h};
     const Margins& margins = m_picture->margins();
-    if (margins.left + margins.top + margins.right + margins.bottom > 0) return drawSlice(list, look, *m_picture, margins, area);
+    if (margins.left + margins.top + margins.right + margins.bottom > 0)
+        return drawSlice(list, look, *m_picture, margins, area);
     Size whole = m_picture->size();
     double left = m_fill == Fill::Left ? 1 - part : 0, top = m_fill == Fill::Up ? 1 - part : 0;
     Rect cut{whole.width * left, whole.height * top, whole.width * area.width / w, whole.height * area.height / h};

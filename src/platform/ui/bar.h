@@ -13,7 +13,7 @@ public:
     double percent() const override { return m_percent; }
     void setPercent(double percent) override;
     void setInset(double units) { m_inset = static_cast<float>(units); }  // of the fill within the bar
-    void slideTo(double percent);  // in place of the slide before
+    void slideTo(double percent);                                         // in place of the slide before
 
 protected:
     void draw(DrawList&, const Look&) override;

@@ -55,7 +55,8 @@ public:
     void ended(const Touch& touch) override {
         if (!mine(touch)) return;
         Button& b = m_button;
-        bool inside = judge(touch), tap = inside && b.m_enabled && b.allVisible() && (!b.m_holding || b.m_hold->tapAfter);
+        bool inside = judge(touch),
+             tap = inside && b.m_enabled && b.allVisible() && (!b.m_holding || b.m_hold->tapAfter);
         b.m_pressed = false;
         b.setInside(false);
         if (tap) b.send(ButtonEvent::ReleaseInside, touch.at);
@@ -131,7 +132,8 @@ void Button::setSize(Size size) {
     fitTitle();
 }
 
-// A long title becomes smaller, unless somebody gave it a box of its own; outside the button it has all the room it wants.
+// A long title becomes smaller, unless somebody gave it a box of its own; outside the button it has all the room it
+// wants.
 void Button::fitTitle() {
     if (m_title->box() != m_titleBox) return;
     constexpr double kMargin = 10;
@@ -143,7 +145,8 @@ void Button::fitTitle() {
 
 void Button::refresh() {
     const Face &own = face(state()), &normal = m_faces[0];
-    if (auto& picture = own.picture ? own.picture : normal.picture; picture != m_picture->texture()) m_picture->setTexture(picture);
+    if (auto& picture = own.picture ? own.picture : normal.picture; picture != m_picture->texture())
+        m_picture->setTexture(picture);
     if (auto& style = own.style ? own.style : normal.style) m_title->setStyle(*style);
     if (auto& title = own.title ? own.title : normal.title) m_title->setText(m_spaced ? spaced(*title) : *title);
     fitTitle();
@@ -151,14 +154,18 @@ void Button::refresh() {
 
 void Button::drawChildren(DrawList& list, const Look& look) {
     Look lowered = look;
-    if (state() == ButtonState::Highlighted) lowered.place = look.place * Affine{1, 0, 0, 1, 0, static_cast<float>(-m_sink)};
+    if (state() == ButtonState::Highlighted)
+        lowered.place = look.place * Affine{1, 0, 0, 1, 0, static_cast<float>(-m_sink)};
     Node::drawChildren(list, lowered);
 }
 
 // ---- State ----
 
 ButtonState Button::state() const {
-    return !m_enabled ? ButtonState::Disabled : m_selected ? ButtonState::Selected : m_inside ? ButtonState::Highlighted : ButtonState::Normal;
+    return !m_enabled   ? ButtonState::Disabled
+           : m_selected ? ButtonState::Selected
+           : m_inside   ? ButtonState::Highlighted
+                        : ButtonState::Normal;
 }
 
 void Button::setEnabled(bool enabled) {
@@ -197,8 +204,10 @@ bool Button::reaches(Point screen) const {
     Point at = parent() ? parent()->ownPoint(screen) : screen;
     Point middle = toParent()({size().width / 2, size().height / 2});
     Point full = m_depth > 0 && m_zoomTarget.get() == this ? m_fullScale : scale();
-    Size area = m_touchSize == Size{} ? Size{size().width * std::abs(full.x), size().height * std::abs(full.y)} : m_touchSize;
-    return std::abs(at.x - middle.x) <= std::max(area.width, kFinger) / 2 && std::abs(at.y - middle.y) <= std::max(area.height, kFinger) / 2;
+    Size area =
+        m_touchSize == Size{} ? Size{size().width * std::abs(full.x), size().height * std::abs(full.y)} : m_touchSize;
+    return std::abs(at.x - middle.x) <= std::max(area.width, kFinger) / 2 &&
+           std::abs(at.y - middle.y) <= std::max(area.height, kFinger) / 2;
 }
 
 void Button::setHold(HoldSpec hold) {
@@ -253,7 +262,8 @@ void Button::animate(double) {
 }
 
 void Button::rest() {
-    if (Node* target = m_zoomTarget.get(); target && m_depth > 0 && target->scale() == m_setScale) target->setScale(m_fullScale);
+    if (Node* target = m_zoomTarget.get(); target && m_depth > 0 && target->scale() == m_setScale)
+        target->setScale(m_fullScale);
     m_depth = 0;
     m_reached = true;
 }

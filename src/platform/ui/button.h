@@ -14,11 +14,11 @@ enum class ButtonEvent : std::uint8_t { Down, Move, DragEnter, DragExit, Release
 // What happens while a button is held down.
 struct HoldSpec {
     static constexpr double once = -1;
-    double after = 0.3;             // seconds; 0 is at once
-    double every = 0;               // then again so often, 0: each frame
+    double after = 0.3;  // seconds; 0 is at once
+    double every = 0;    // then again so often, 0: each frame
     std::function<void()> onHold;
-    std::function<void()> onEnd;    // the finger left or was lifted after `onHold`
-    bool tapAfter = true;           // lifting the finger still taps
+    std::function<void()> onEnd;  // the finger left or was lifted after `onHold`
+    bool tapAfter = true;         // lifting the finger still taps
 };
 
 // The squared distance a finger may move on what is dragged and still tap.
@@ -32,7 +32,7 @@ public:
 
     // ---- Look ---- What a state lacks is taken from the normal one.
     void setPicture(ButtonState, Ref<Texture>);
-    void setTitle(std::string);                // in all states
+    void setTitle(std::string);  // in all states
     void setTitle(ButtonState, std::string);
     void setTitleStyle(ButtonState, TextStyle);
     void setTitlePlace(Point fromMiddle);
@@ -53,16 +53,16 @@ public:
     // ---- Touch ----
     using Handler = std::function<void(Point screen)>;
     using Node::on;
-    void on(ButtonEvent, Handler);             // in place of the one before
+    void on(ButtonEvent, Handler);  // in place of the one before
     void onTap(std::function<void()>);
     void setHold(HoldSpec);
-    double heldFor() const;                    // seconds since it was pressed; still right in its release
+    double heldFor() const;  // seconds since it was pressed; still right in its release
     void setTouchSize(Size size) { m_touchSize = size; }
     void setTapDistance(double squared) { m_tapDistance = squared; }  // 0: as far as the button reaches
     void setSwallows(bool on) { m_swallows = on; }
     int touchPriority() const { return touch()->priority; }
     void setTouchPriority(int priority) { touch()->priority = priority; }
-    bool reaches(Point screen) const;          // the touch area, never smaller than a finger
+    bool reaches(Point screen) const;  // the touch area, never smaller than a finger
 
     int soundTag = 0;
     // Told every event of every button, before its own handler; gives the click.
@@ -110,8 +110,8 @@ private:
     bool m_holding = false;
 
     Weak<Node> m_zoomTarget;
-    double m_depth = 0;            // 1: pressed down
-    bool m_reached = true;         // a short tap is seen going down, too
+    double m_depth = 0;     // 1: pressed down
+    bool m_reached = true;  // a short tap is seen going down, too
     Point m_fullScale, m_setScale;
 };
 

@@ -62,7 +62,8 @@ private:
     double m_from = 0, m_speed = 0, m_time = 0;
 };
 
-kxCircleScrollView::kxCircleScrollView(std::vector<Ref<Node>> cards, Size size, double across, double up, double farthest, int seen)
+kxCircleScrollView::kxCircleScrollView(std::vector<Ref<Node>> cards, Size size, double across, double up,
+                                       double farthest, int seen)
     : Node(size), m_cards(std::move(cards)), m_across(across), m_up(up), m_farthest(farthest), m_seen(seen) {
     for (auto& card : m_cards) {
         card->setAnchor({0.5, 0.5});
@@ -73,9 +74,13 @@ kxCircleScrollView::kxCircleScrollView(std::vector<Ref<Node>> cards, Size size, 
     arrange();
 }
 
-double kxCircleScrollView::fromFront(int card) const { return std::remainder(card - m_at, static_cast<double>(m_cards.size())); }
+double kxCircleScrollView::fromFront(int card) const {
+    return std::remainder(card - m_at, static_cast<double>(m_cards.size()));
+}
 
-double kxCircleScrollView::angle() const { return 2 * std::numbers::pi / std::min(m_seen, static_cast<int>(m_cards.size())); }
+double kxCircleScrollView::angle() const {
+    return 2 * std::numbers::pi / std::min(m_seen, static_cast<int>(m_cards.size()));
+}
 
 int kxCircleScrollView::centre() const {
     int count = static_cast<int>(m_cards.size()), at = static_cast<int>(std::lround(m_at));
@@ -97,7 +102,8 @@ int kxCircleScrollView::cardAt(Point screen) const {
     int found = -1;
     for (int i = 0; i < static_cast<int>(m_cards.size()); ++i) {
         Node& card = *m_cards[static_cast<std::size_t>(i)];
-        if (card.visible() && card.holds(screen) && (found < 0 || std::abs(fromFront(i)) < std::abs(fromFront(found)))) found = i;
+        if (card.visible() && card.holds(screen) && (found < 0 || std::abs(fromFront(i)) < std::abs(fromFront(found))))
+            found = i;
     }
     return found;
 }
@@ -108,7 +114,8 @@ void kxCircleScrollView::arrange() {
         Node& card = *m_cards[static_cast<std::size_t>(i)];
         double away = fromFront(i), near = (1 + std::cos(away * angle())) / 2;
         double shown = count <= m_seen ? 1 : std::clamp(m_seen / 2.0 - std::abs(away), 0.0, 1.0);
-        card.setPosition({size().width / 2 + m_across * std::sin(away * angle()), size().height / 2 + m_up * (1 - 2 * near)});
+        card.setPosition(
+            {size().width / 2 + m_across * std::sin(away * angle()), size().height / 2 + m_up * (1 - 2 * near)});
         card.setScale(m_farthest + (1 - m_farthest) * near);
         auto light = static_cast<std::uint8_t>(130 + 125 * near);
         card.setTint({light, light, light, 255});

@@ -8,17 +8,18 @@ namespace kx {
 class kxCircleScrollView : public Node {
 public:
     // Half the ring's width and height, the scale of the farthest card, and how many cards are seen at once.
-    kxCircleScrollView(std::vector<Ref<Node>> cards, Size size, double across = 280, double up = 65, double farthest = 0.5, int seen = 4);
+    kxCircleScrollView(std::vector<Ref<Node>> cards, Size size, double across = 280, double up = 65,
+                       double farthest = 0.5, int seen = 4);
 
-    int centre() const;                       // the card in front, from 0
-    void setCentre(int i);                    // turns there the short way
-    void jumpTo(int i);                       // is there at once, and tells nobody
+    int centre() const;     // the card in front, from 0
+    void setCentre(int i);  // turns there the short way
+    void jumpTo(int i);     // is there at once, and tells nobody
     // How much of the way to its rest the ring has left after 1/30 s.
     void setDeceleration(double left) { m_left = left; }
 
-    std::function<void()> onRolling;          // another card has come to the front
-    std::function<void()> onRest;             // after drags and setCentre alike
-    std::function<void()> onClick;            // on the card in front
+    std::function<void()> onRolling;  // another card has come to the front
+    std::function<void()> onRest;     // after drags and setCentre alike
+    std::function<void()> onClick;    // on the card in front
 
 protected:
     void animate(double) override;
@@ -27,13 +28,13 @@ private:
     class Turn;
     void arrange();
     int cardAt(Point screen) const;
-    double fromFront(int card) const;         // in cards, the short way round
-    double angle() const;                     // from card to card
+    double fromFront(int card) const;  // in cards, the short way round
+    double angle() const;              // from card to card
 
     std::vector<Ref<Node>> m_cards;
     double m_across, m_up, m_farthest, m_left = 0.8;
     int m_seen;
-    double m_at = 0, m_goal = 0;              // in cards; grows without end as the ring turns
+    double m_at = 0, m_goal = 0;  // in cards; grows without end as the ring turns
     bool m_held = false;
 };
 

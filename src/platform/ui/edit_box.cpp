@@ -12,7 +12,7 @@ namespace kx {
 namespace {
 constexpr double kPadding = 16, kDoubleTap = 0.35;
 constexpr Color kSelection{220, 170, 82, 110};
-}
+}  // namespace
 
 class EditBox::Select : public TouchTarget {
 public:
@@ -57,10 +57,13 @@ void EditBox::focus() {
     giveKeyboard(this);
     m_movedAt = stage().now();
     m_watch = make<Node>();
-    onTouch(*m_watch, [this](TouchPhase, const Touch& touch) {
-        if (!holds(touch.at)) blur();
-        return false;
-    }, INT_MIN);
+    onTouch(
+        *m_watch,
+        [this](TouchPhase, const Touch& touch) {
+            if (!holds(touch.at)) blur();
+            return false;
+        },
+        INT_MIN);
     stage().overlay().add(m_watch);
 }
 
@@ -92,7 +95,9 @@ void EditBox::insert(std::u32string added) {
     std::erase_if(added, [&](char32_t c) { return c < ' ' || c == 0x7f || (m_digits && (c < '0' || c > '9')); });
     std::u32string text = m_text;
     text.erase(first(), last() - first());
-    if (m_most > 0) added.resize(std::min(added.size(), static_cast<std::size_t>(std::max(0, m_most - static_cast<int>(text.size())))));
+    if (m_most > 0)
+        added.resize(
+            std::min(added.size(), static_cast<std::size_t>(std::max(0, m_most - static_cast<int>(text.size())))));
     text.insert(first(), added);
     std::size_t cursor = first() + added.size();
     bool changed = text != m_text;
@@ -121,10 +126,9 @@ void EditBox::key(Key key, bool shift) {
         case Key::Delete:
             if (!selected && m_cursor < m_text.size()) m_anchor = m_cursor + 1;
             return insert({});
-        case Key::SelectAll:
-            moveTo(0, false);
-            return moveTo(m_text.size(), true);
-        case Key::Copy: case Key::Cut:
+        case Key::SelectAll: moveTo(0, false); return moveTo(m_text.size(), true);
+        case Key::Copy:
+        case Key::Cut:
             if (m_hidden || !selected) return;
             setClipboard(utf8(std::u32string_view(m_text).substr(first(), last() - first())));
             return key == Key::Cut ? insert({}) : void();
@@ -158,7 +162,8 @@ std::vector<EditBox::Line> EditBox::lines(const std::u32string& text) const {
     std::vector<Line> lines;
     for (std::size_t start : lineStarts(text, m_style, size().width - 2 * kPadding)) {
         if (!lines.empty()) lines.back().to = start;
-        lines.push_back({start, text.size(), size().height - kPadding - above - (above + below) * static_cast<double>(lines.size())});
+        lines.push_back({start, text.size(),
+                         size().height - kPadding - above - (above + below) * static_cast<double>(lines.size())});
     }
     return lines;
 }

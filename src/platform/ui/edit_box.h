@@ -11,20 +11,20 @@ public:
     explicit EditBox(Size size = {});
 
     std::string text() const { return utf8(m_text); }
-    void setText(std::string_view text);      // nothing happens if it is the same
+    void setText(std::string_view text);  // nothing happens if it is the same
     void setPlaceholder(std::string text) { m_placeholder = characters(text); }
     void setStyle(TextStyle style) { m_style = std::move(style); }
     void setPlaceholderColor(Color color) { m_pale = color; }
     void setMaxLength(int characters) { m_most = characters; }  // 0: any
     void setPassword(bool hidden) { m_hidden = hidden; }        // shows dots; the text stays
     void setDigitsOnly(bool on) { m_digits = on; }
-    void setWrapped(bool on) { m_wrapped = on; }                // several lines, from the top
+    void setWrapped(bool on) { m_wrapped = on; }  // several lines, from the top
 
     bool focused() const { return typist() == this; }
     void focus();
     void blur();
-    std::function<void()> onChange;           // the player changed the text
-    std::function<void()> onDone;             // Enter
+    std::function<void()> onChange;  // the player changed the text
+    std::function<void()> onDone;    // Enter
 
 protected:
     void draw(DrawList&, const Look&) override;
@@ -33,8 +33,8 @@ protected:
 private:
     class Select;
     struct Line {
-        std::size_t from, to;                 // of the characters shown
-        double y;                             // its base line
+        std::size_t from, to;  // of the characters shown
+        double y;              // its base line
     };
     void typed(std::string_view) override;
     void composing(std::string_view) override;
@@ -43,25 +43,25 @@ private:
 
     std::size_t first() const { return std::min(m_cursor, m_anchor); }
     std::size_t last() const { return std::max(m_cursor, m_anchor); }
-    void insert(std::u32string);              // in place of what is selected
+    void insert(std::u32string);  // in place of what is selected
     void moveTo(std::size_t cursor, bool select);
     std::size_t nearest(Point own) const;
 
-    std::u32string shown() const;             // with what is being composed, or as dots
+    std::u32string shown() const;  // with what is being composed, or as dots
     std::vector<Line> lines(const std::u32string& shown) const;
     double width(std::u32string_view) const;
     Point caretPoint(const std::u32string& shown, const std::vector<Line>&, std::size_t at) const;
-    Point shift() const;                      // of the text, so that the cursor stays in sight
+    Point shift() const;  // of the text, so that the cursor stays in sight
 
     std::u32string m_text, m_placeholder, m_composed;
-    std::size_t m_cursor = 0, m_anchor = 0;   // the selection lies between them
+    std::size_t m_cursor = 0, m_anchor = 0;  // the selection lies between them
     TextStyle m_style;
     Color m_pale{128, 128, 128, 255};
     int m_most = 0;
     bool m_hidden = false, m_digits = false, m_wrapped = false;
     mutable double m_scroll = 0;
-    double m_movedAt = 0;                     // the cursor is seen while it moves
-    Ref<Node> m_watch;                        // hears touches elsewhere
+    double m_movedAt = 0;  // the cursor is seen while it moves
+    Ref<Node> m_watch;     // hears touches elsewhere
 };
 
 }  // namespace kx

@@ -45,7 +45,9 @@ StyleBook& styleBook() {
 void collectWords(const Tag& tag, std::vector<std::string>& words) {
     for (const auto& attribute : tag.attributes) {
         std::string_view text = attribute.value;
-        for (std::size_t open, close; (open = text.find('{')) != text.npos && (close = text.find('}', open)) != text.npos; text.remove_prefix(close))
+        for (std::size_t open, close;
+             (open = text.find('{')) != text.npos && (close = text.find('}', open)) != text.npos;
+             text.remove_prefix(close))
             words.emplace_back(text.substr(open + 1, close - open - 1));
     }
     for (const Tag& child : tag.children) collectWords(child, words);
@@ -59,10 +61,14 @@ void readStyles() {
     if (!file) return;
     for (const Tag& tag : file->root.children) {
         const auto* name = tag.find("name");
-        if (tag.name == "colors") for (auto& color : tag.attributes) book.colors[color.name] = color.value;
+        if (tag.name == "colors")
+            for (auto& color : tag.attributes) book.colors[color.name] = color.value;
         else if (name && tag.name == "style") book.styles[name->value] = &tag;
-        else if (name && tag.name == "part" && tag.children.size() == 1) collectWords(tag, (book.parts[name->value] = {&tag.children[0], {}}).words);
-        else echoWarning(file->path, ".xml:", tag.line, ": <", tag.name, "> is neither colors, nor a style with a name, nor a part with a name and one element");
+        else if (name && tag.name == "part" && tag.children.size() == 1)
+            collectWords(tag, (book.parts[name->value] = {&tag.children[0], {}}).words);
+        else
+            echoWarning(file->path, ".xml:", tag.line, ": <", tag.name,
+                        "> is neither colors, nor a style with a name, nor a part with a name and one element");
     }
 }
 
@@ -81,7 +87,8 @@ public:
 
 protected:
     void draw(DrawList& list, const Look& look) override {
-        drawSlice(list, look, *m_picture, m_picture->margins(), {0, 0, parent()->size().width, parent()->size().height});
+        drawSlice(list, look, *m_picture, m_picture->margins(),
+                  {0, 0, parent()->size().width, parent()->size().height});
     }
 
 private:
@@ -101,7 +108,9 @@ public:
 
 }  // namespace
 
-bool registerElement(std::string name, Maker make) { return makers().insert_or_assign(std::move(name), std::move(make)).second; }
+bool registerElement(std::string name, Maker make) {
+    return makers().insert_or_assign(std::move(name), std::move(make)).second;
+}
 
 // ---- What an element says ----
 
@@ -116,7 +125,9 @@ Element::Element(const Tag& tag, const LayoutFile& file, Scope scope, Size room,
     });
 }
 
-void Element::mistake(std::string_view what) const { echoWarning(m_file.path, ".xml:", m_tag.line, ": <", m_tag.name, "> ", what); }
+void Element::mistake(std::string_view what) const {
+    echoWarning(m_file.path, ".xml:", m_tag.line, ": <", m_tag.name, "> ", what);
+}
 
 bool Element::has(std::string_view attribute) const {
     if (std::ranges::find(m_words, attribute) != m_words.end()) return false;
@@ -177,21 +188,25 @@ double Element::number(std::string_view attribute, double otherwise) const {
 int Element::choice(std::string_view attribute, std::initializer_list<std::string_view> words, int otherwise) const {
     auto text = value(attribute);
     if (!text) return otherwise;
-    if (auto found = std::ranges::find(words, *text); found != words.end()) return static_cast<int>(found - words.begin());
+    if (auto found = std::ranges::find(words, *text); found != words.end())
+        return static_cast<int>(found - words.begin());
     std::string known;
     for (std::string_view word : words) known += str(known.empty() ? "" : ", ", word);
     mistake(str(attribute, "=\"", *text, "\" is none of ", known));
     return otherwise;
 }
 
-bool Element::flag(std::string_view attribute, bool otherwise) const { return choice(attribute, {"false", "true"}, otherwise); }
+bool Element::flag(std::string_view attribute, bool otherwise) const {
+    return choice(attribute, {"false", "true"}, otherwise);
+}
 
 std::optional<Color> layoutColor(std::string_view text) {
     if (!styleBook().file) readStyles();
     auto& named = styleBook().colors;
     if (auto found = named.find(text); found != named.end()) text = found->second;
     std::uint32_t value = 0;
-    bool read = text.starts_with('#') && std::from_chars(text.data() + 1, text.data() + text.size(), value, 16).ptr == text.data() + text.size();
+    bool read = text.starts_with('#') &&
+                std::from_chars(text.data() + 1, text.data() + text.size(), value, 16).ptr == text.data() + text.size();
     if (read && text.size() == 7) return Color::hex(value);
     if (!read || text.size() != 9) return {};
     Color color = Color::hex(value >> 8);
@@ -231,7 +246,8 @@ TextStyle Element::letters(std::string_view state) const {
 }
 
 Size Element::size(Size natural, bool keepShape) const {
-    auto side = [&](std::string_view name, std::string_view from, std::string_view to, float room) -> std::optional<double> {
+    auto side = [&](std::string_view name, std::string_view from, std::string_view to,
+                    float room) -> std::optional<double> {
         auto text = value(name);
         if (text && text->ends_with('%')) return room * std::atof(text->c_str()) / 100;
         if (text) return number(name);
@@ -246,14 +262,16 @@ Size Element::size(Size natural, bool keepShape) const {
 
 void Element::reportUnused() const {
     for (std::size_t i = 0; i < m_tag.attributes.size(); ++i)
-        if (!(m_used >> i & 1)) mistake(str("has no use for ", m_tag.attributes[i].name, "=\"", m_tag.attributes[i].value, "\""));
+        if (!(m_used >> i & 1))
+            mistake(str("has no use for ", m_tag.attributes[i].name, "=\"", m_tag.attributes[i].value, "\""));
 }
 
 // ---- From elements to nodes ----
 
 class LayoutBuilder {
 public:
-    Ref<Node> build(const Tag& tag, const LayoutFile& file, Element::Scope scope, Size room, bool arranged = false, const Element* instance = nullptr);
+    Ref<Node> build(const Tag& tag, const LayoutFile& file, Element::Scope scope, Size room, bool arranged = false,
+                    const Element* instance = nullptr);
     std::vector<Timelines::Entry> kept;
 
 private:
@@ -265,7 +283,8 @@ private:
     int m_depth = 0;
 };
 
-Ref<Node> LayoutBuilder::build(const Tag& tag, const LayoutFile& file, Element::Scope scope, Size room, bool arranged, const Element* instance) {
+Ref<Node> LayoutBuilder::build(const Tag& tag, const LayoutFile& file, Element::Scope scope, Size room, bool arranged,
+                               const Element* instance) {
     Element element(tag, file, scope, room, instance);
     if (tag.find("if") && !element.own("if")) return nullptr;
     element.own("times");
@@ -364,7 +383,8 @@ void LayoutBuilder::place(Node& node, const Element& e) {
 
 Steps LayoutBuilder::readSteps(const Element& list) {
     Steps all;
-    for (const Tag& tag : list.m_tag.children) all.then(readStep({tag, list.m_file, list.m_scope, list.m_room, nullptr}));
+    for (const Tag& tag : list.m_tag.children)
+        all.then(readStep({tag, list.m_file, list.m_scope, list.m_room, nullptr}));
     return all;
 }
 
@@ -385,7 +405,8 @@ Steps LayoutBuilder::readStep(const Element& e) {
     else if (name == "repeat") step.forever(readSteps(e));
     else if (name == "together") {
         std::vector<Steps> parts;
-        for (const Tag& tag : e.m_tag.children) parts.push_back(readStep({tag, e.m_file, e.m_scope, e.m_room, nullptr}));
+        for (const Tag& tag : e.m_tag.children)
+            parts.push_back(readStep({tag, e.m_file, e.m_scope, e.m_room, nullptr}));
         step.together(std::move(parts));
     } else e.mistake("is no step");
     e.reportUnused();

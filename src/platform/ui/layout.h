@@ -21,9 +21,9 @@ public:
     bool has(std::string_view attribute) const;  // does not count as a use of it
     std::string text(std::string_view attribute, std::string_view otherwise = {}) const;
     double number(std::string_view attribute, double otherwise = 0) const;
-    bool flag(std::string_view attribute, bool otherwise = false) const;   // true, false
-    Color color(std::string_view attribute, Color otherwise = {}) const;   // #rrggbb, #rrggbbaa or a named one
-    Ref<Texture> picture(std::string_view attribute) const;                // a path, or a name among the frames
+    bool flag(std::string_view attribute, bool otherwise = false) const;  // true, false
+    Color color(std::string_view attribute, Color otherwise = {}) const;  // #rrggbb, #rrggbbaa or a named one
+    Ref<Texture> picture(std::string_view attribute) const;               // a path, or a name among the frames
     // One of several words, by its number.
     int choice(std::string_view attribute, std::initializer_list<std::string_view> words, int otherwise = 0) const;
     // Size, colour and outline of letters; a state's own ones end in its name: "color-disabled".
@@ -35,9 +35,9 @@ public:
 
 private:
     friend class LayoutBuilder;
-    struct Scope {                     // where {words} are looked up
-        const Element* part = nullptr; // the element that stands for a part
-        int index = 0;                 // {i}
+    struct Scope {                      // where {words} are looked up
+        const Element* part = nullptr;  // the element that stands for a part
+        int index = 0;                  // {i}
     };
     Element(const Tag& tag, const LayoutFile& file, Scope scope, Size room, const Element* instance);
     std::optional<std::string> value(std::string_view attribute) const;
@@ -49,7 +49,7 @@ private:
     const LayoutFile& m_file;
     Scope m_scope;
     Size m_room;
-    const Element* m_instance;         // says more about a part's outermost element
+    const Element* m_instance;             // says more about a part's outermost element
     std::span<const std::string> m_words;  // of the part that it stands for
     std::vector<const Tag*> m_styles;
     mutable std::uint64_t m_used = 0;  // attributes by their place

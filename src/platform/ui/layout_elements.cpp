@@ -37,7 +37,8 @@ Ref<Node> text(const Element& e) {
     double width = e.number("w");
     if (width > 0) {
         double shrink = e.number("shrink", 1), line = measureText("|", node->style()).height;
-        node->setBox({width, e.number("h", shrink < 1 ? line : 0)}, static_cast<Align>(align), placed ? Align::Start : Align::Middle);
+        node->setBox({width, e.number("h", shrink < 1 ? line : 0)}, static_cast<Align>(align),
+                     placed ? Align::Start : Align::Middle);
         node->setShrink(shrink);
     }
     // The first line stays where it is, however many follow.
@@ -47,12 +48,15 @@ Ref<Node> text(const Element& e) {
 
 Ref<Node> button(const Element& e) {
     auto node = make<Button>();
-    constexpr std::pair<ButtonState, std::string_view> states[] = {{ButtonState::Normal, ""}, {ButtonState::Highlighted, "pressed"},
-                                                                   {ButtonState::Disabled, "disabled"}, {ButtonState::Selected, "selected"}};
+    constexpr std::pair<ButtonState, std::string_view> states[] = {{ButtonState::Normal, ""},
+                                                                   {ButtonState::Highlighted, "pressed"},
+                                                                   {ButtonState::Disabled, "disabled"},
+                                                                   {ButtonState::Selected, "selected"}};
     for (auto [state, name] : states) {
         std::string suffix = name.empty() ? "" : str("-", name);
         if (auto picture = e.picture("picture" + suffix)) node->setPicture(state, picture);
-        if (name.empty() || e.has("color" + suffix) || e.has("outline" + suffix)) node->setTitleStyle(state, e.letters(name));
+        if (name.empty() || e.has("color" + suffix) || e.has("outline" + suffix))
+            node->setTitleStyle(state, e.letters(name));
     }
     node->setSize(e.size(node->size(), true));
     node->setSpaced(e.flag("spaced"));
@@ -121,7 +125,8 @@ Ref<Node> list(const Element& e) {
         auto edge = [&](bool top) {
             auto& sprite = node->emplace<Sprite>(shade);
             sprite.setSize({node->size().width, shade->size().height});
-            sprite.setPosition({node->size().width / 2, top ? node->size().height - sprite.size().height / 2 : sprite.size().height / 2});
+            sprite.setPosition({node->size().width / 2,
+                                top ? node->size().height - sprite.size().height / 2 : sprite.size().height / 2});
             if (!top) sprite.setScale(Point{1, -1});
             return &sprite;
         };
@@ -132,7 +137,8 @@ Ref<Node> list(const Element& e) {
 
 Ref<Node> arrangement(const Element& e, int perLine) {
     double gap = e.number("gap", 8);
-    int align = perLine ? e.choice("align", {"left", "center", "right"}, 1) : e.choice("align", {"top", "middle", "bottom"}, 1);
+    int align =
+        perLine ? e.choice("align", {"left", "center", "right"}, 1) : e.choice("align", {"top", "middle", "bottom"}, 1);
     auto node = make<Arrangement>(perLine, Size{gap, e.number("gap-down", gap)}, static_cast<Align>(align));
     // What it is placed by stays there, however much it holds later.
     node->setAnchor({e.has("x") ? 0 : e.has("right") ? 1 : 0.5, e.has("y") ? 1 : e.has("bottom") ? 0 : 0.5});

@@ -13,7 +13,8 @@ namespace kx {
 namespace {
 
 Tag convert(const pugi::xml_node& node, std::string_view text) {
-    Tag tag{node.name(), 1 + static_cast<int>(std::count(text.begin(), text.begin() + node.offset_debug(), '\n')), {}, {}};
+    Tag tag{
+        node.name(), 1 + static_cast<int>(std::count(text.begin(), text.begin() + node.offset_debug(), '\n')), {}, {}};
     for (auto& attribute : node.attributes()) tag.attributes.push_back({attribute.name(), attribute.value()});
     for (auto& child : node.children())
         if (child.type() == pugi::node_element) tag.children.push_back(convert(child, text));

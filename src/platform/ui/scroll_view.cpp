@@ -7,11 +7,11 @@
 namespace kx {
 namespace {
 
-constexpr double kSlack = 8;            // a finger that trembles does not move the content
-constexpr double kMemory = 0.1;         // seconds of the drag that give its speed
+constexpr double kSlack = 8;                 // a finger that trembles does not move the content
+constexpr double kMemory = 0.1;              // seconds of the drag that give its speed
 constexpr double kDrag = 2.6, kSpring = 13;  // how fast rolling slows down, and how fast the edge pulls back
 constexpr double kStill = 12, kFast = 250;
-constexpr double kNotch = 80;           // of a mouse wheel
+constexpr double kNotch = 80;  // of a mouse wheel
 
 // Beyond an edge the content follows less and less.
 float stretched(float free, float low, float high, float view) {
@@ -69,7 +69,8 @@ public:
         if (v.m_direction == Direction::Vertical || low.x == high.x) v.m_free.x = high.x;
         if (v.m_direction == Direction::Horizontal || low.y == high.y) v.m_free.y = high.y;
         if (!v.m_bounce) v.m_free = {std::clamp(v.m_free.x, low.x, high.x), std::clamp(v.m_free.y, low.y, high.y)};
-        v.place({stretched(v.m_free.x, low.x, high.x, v.size().width), stretched(v.m_free.y, low.y, high.y, v.size().height)});
+        v.place({stretched(v.m_free.x, low.x, high.x, v.size().width),
+                 stretched(v.m_free.y, low.y, high.y, v.size().height)});
     }
 
     void ended(const Touch& touch) override {
@@ -112,7 +113,8 @@ private:
 
 ScrollView::ScrollView(Size view, Direction direction) : ScrollView(view, direction, make<Node>()) {}
 
-ScrollView::ScrollView(Size view, Direction direction, Ref<Node> content) : m_content(std::move(content)), m_direction(direction) {
+ScrollView::ScrollView(Size view, Direction direction, Ref<Node> content)
+    : m_content(std::move(content)), m_direction(direction) {
     Node::setSize(view);
     m_content->setPosition({0, view.height});
     add(m_content);
@@ -219,7 +221,8 @@ void ScrollView::onEvent(NodeEvent event) {
 // ---- Drawing ----
 
 void ScrollView::drawChildren(DrawList& list, const Look& look) {
-    float across = m_direction == Direction::Vertical ? kBleed : 0, along = m_direction == Direction::Horizontal ? kBleed : 0;
+    float across = m_direction == Direction::Vertical ? kBleed : 0,
+          along = m_direction == Direction::Horizontal ? kBleed : 0;
     list.pushClip(look.place, {-across, -along, size().width + 2 * across, size().height + 2 * along});
     Node::drawChildren(list, look);
     list.popClip();

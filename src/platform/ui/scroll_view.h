@@ -13,23 +13,23 @@ public:
 
     Node& content() { return *m_content; }
     Size contentSize() const { return m_content->size(); }
-    void setContentSize(Size);                 // keeps what is at the top
-    void fitContent();                         // makes room for all that lies in it
+    void setContentSize(Size);  // keeps what is at the top
+    void fitContent();          // makes room for all that lies in it
     Direction direction() const { return m_direction; }
 
     Point offset() const { return m_content->position(); }
     // Kept within the content's edges; over time it slows down towards the end.
     void setOffset(Point, double seconds = 0);
-    void showStart();                          // the top, or the left end
+    void showStart();  // the top, or the left end
     double zoom() const { return m_content->scale().x; }
-    void setZoom(double);                      // the middle of the view stays where it is
+    void setZoom(double);  // the middle of the view stays where it is
     void setZoomLimits(double least, double most);
 
     void setDragging(bool on) { m_dragging = on; }
     void setBounce(bool on) { m_bounce = on; }  // beyond its edges and back
     void setTouchPriority(int priority) { touch()->priority = priority; }
-    bool rolling() const;                      // fast enough that a touch only stops it
-    std::function<void()> onScroll;            // the content has moved, or its size or the view's has changed
+    bool rolling() const;            // fast enough that a touch only stops it
+    std::function<void()> onScroll;  // the content has moved, or its size or the view's has changed
 
     bool clips() const override { return true; }
     void setSize(Size) override;
@@ -44,7 +44,7 @@ protected:
     }
     Point lowest() const;
     Point highest() const;
-    static constexpr float kBleed = 24;         // glows and marks may stick out beside the way it scrolls
+    static constexpr float kBleed = 24;  // glows and marks may stick out beside the way it scrolls
 
 private:
     class Drag;
@@ -55,9 +55,9 @@ private:
     double m_leastZoom = 0, m_mostZoom = 1e9;
     bool m_dragging = true, m_bounce = false;
 
-    bool m_held = false;        // a finger moves it
-    Point m_free;               // where it would lie if nothing held it back at its edges
-    Point m_speed;              // units a second
+    bool m_held = false;  // a finger moves it
+    Point m_free;         // where it would lie if nothing held it back at its edges
+    Point m_speed;        // units a second
 };
 
 }  // namespace kx

@@ -42,7 +42,9 @@ Node& kxTableViewHelper::addNew() {
     return *m_rows.back();
 }
 
-Node* kxTableViewHelper::at(int i) const { return i >= 0 && i < count() ? m_rows[static_cast<std::size_t>(i)].get() : nullptr; }
+Node* kxTableViewHelper::at(int i) const {
+    return i >= 0 && i < count() ? m_rows[static_cast<std::size_t>(i)].get() : nullptr;
+}
 
 void kxTableViewHelper::removeAt(int i) {
     if (!at(i)) return;

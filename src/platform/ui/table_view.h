@@ -12,11 +12,11 @@ public:
 
     void add(const Ref<Node>& row);
     void setRowLayout(std::string path) { m_rowLayout = std::move(path); }
-    Node& addNew();                            // an empty row of that layout
+    Node& addNew();  // an empty row of that layout
     int count() const { return static_cast<int>(m_rows.size()); }
     Node* at(int i) const;
     void removeAt(int i);
-    void removeAll();                          // whoever holds the rows may add them again
+    void removeAll();  // whoever holds the rows may add them again
     // Places the rows anew; happens by itself in the next frame after adding and removing.
     void layout();
 
@@ -26,7 +26,7 @@ public:
     struct EdgeMasks {
         Node *left = nullptr, *right = nullptr, *top = nullptr, *bottom = nullptr;
     };
-    void setEdgeMasks(EdgeMasks);              // each is shown while more lies beyond its edge
+    void setEdgeMasks(EdgeMasks);  // each is shown while more lies beyond its edge
 
 protected:
     void animate(double) override;
@@ -36,7 +36,7 @@ protected:
 private:
     class Rows;
     std::vector<Ref<Node>> m_rows;
-    std::vector<float> m_ends;                 // of each row, from the start
+    std::vector<float> m_ends;  // of each row, from the start
     std::string m_rowLayout;
     bool m_changed = false;
     Weak<Node> m_left, m_right, m_top, m_bottom;

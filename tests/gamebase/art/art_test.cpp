@@ -28,7 +28,10 @@ TEST(Art, DesignTablesNameOnlyWhatExists) {
     EXPECT_GT(paths.size(), 500u);
     for (const std::string& path : paths) {
         bool isPicture = path.ends_with(".png") || path.ends_with(".jpg");
-        EXPECT_TRUE(path.ends_with(".mp3") ? fileExists(path) : isPicture ? picture(path) != nullptr : skeletonData(path) != nullptr) << path;
+        EXPECT_TRUE(path.ends_with(".mp3") ? fileExists(path)
+                    : isPicture            ? picture(path) != nullptr
+                                           : skeletonData(path) != nullptr)
+            << path;
     }
 }
 

@@ -34,7 +34,8 @@ Outcome play(double speed, int frame) {
         battle.advance(frame);
         if (battle.isRingShown()) battle.input({Input::Tap});
         if (frames % 50 == 0) battle.input({Input::BigSkill, double(1 + frames / 50 % 9)});
-        if (frames % 97 == 0) battle.input({Input::Focus, 6}), battle.input({Input::Ball, 6}), battle.input({Input::God});
+        if (frames % 97 == 0)
+            battle.input({Input::Focus, 6}), battle.input({Input::Ball, 6}), battle.input({Input::God});
         if (frames % 200 == 0) {
             battle.hold();
             battle.advance(frame);
@@ -92,8 +93,8 @@ TEST(Battles, EveryKitMeetsEveryOther) {
     std::vector<std::vector<Fighter>> teams;
     for (const Kit* kit : allKits()) {
         if (teams.empty() || teams.back().size() == 9) teams.emplace_back();
-        teams.back().push_back({.cell = static_cast<int>(teams.back().size()) + 1, .templateId = templateOf(*kit),
-                                .hp = 60000});
+        teams.back().push_back(
+            {.cell = static_cast<int>(teams.back().size()) + 1, .templateId = templateOf(*kit), .hp = 60000});
     }
     CombatTables tables = plainTables();
     CombatStage silent;
@@ -101,8 +102,7 @@ TEST(Battles, EveryKitMeetsEveryOther) {
         for (auto& right : teams)
             for (std::uint32_t seed : {1, 2, 3}) {
                 Battle battle({.RandomSeed = seed, .MaxRound = 20, .Self = {team(left)}, .Enemy = {team(right)}},
-                              battleMode(COMBAT_TYPE_FORCE), tables,
-                              silent, {.autoCombat = true});
+                              battleMode(COMBAT_TYPE_FORCE), tables, silent, {.autoCombat = true});
                 battle.runToEnd();
                 EXPECT_EQ(battle.timeouts, 0)
                     << left.front().templateId << " against " << right.front().templateId << ", seed " << seed;

@@ -32,9 +32,14 @@ struct Buffs : testing::Test {
 
 // Everything that buffs change of a unit.
 std::vector<double> numbers(kxHero& hero) {
-    std::vector<double> all{hero.cureExtra, hero.cureExtraMp, hero.killExtraMp, hero.anleDamage, hero.qinyinValue,
+    std::vector<double> all{hero.cureExtra,
+                            hero.cureExtraMp,
+                            hero.killExtraMp,
+                            hero.anleDamage,
+                            hero.qinyinValue,
                             double(hero.qinyinLayer),
-                            double(hero.taunter != nullptr), double(hero.getMsPercent())};
+                            double(hero.taunter != nullptr),
+                            double(hero.getMsPercent())};
     for (int type = 1; type < static_cast<int>(EAttrType::MaxNum); ++type)
         all.push_back(hero[static_cast<EAttrType>(type)]);
     for (auto kind : {EAttackType::Physic, EAttackType::Magic}) {
@@ -182,9 +187,13 @@ TEST_F(Buffs, BurningSparesTheWeakAtFirst) {
 
 // Cards work on their kind of unit, some by how many stand on each side.
 TEST(Cards, WorkOnTheirKind) {
-    struct { int card; std::function<double(kxHero&)> number; double own, other; } cases[] = {
-        {10002, [](kxHero& hero) { return hero.damage(EAttackType::Magic).ratio; }, 0.2, 0},            // force heroes
-        {10052, [](kxHero& hero) { return hero.damage(EAttackType::Physic).ratio; }, 0.2, 0},           // two of Qun
+    struct {
+        int card;
+        std::function<double(kxHero&)> number;
+        double own, other;
+    } cases[] = {
+        {10002, [](kxHero& hero) { return hero.damage(EAttackType::Magic).ratio; }, 0.2, 0},     // force heroes
+        {10052, [](kxHero& hero) { return hero.damage(EAttackType::Physic).ratio; }, 0.2, 0},    // two of Qun
         {10182, [](kxHero& hero) { return hero.damage(EAttackType::Physic).factor; }, 0.86, 1},  // more of Qun
         {10221, [](kxHero& hero) { return hero.curMp; }, 100, 100},
         {10131, [](kxHero& hero) { return hero[EAttrType::HP]; }, 24000, 24000},

@@ -39,14 +39,16 @@ struct Facade : testing::Test {
 
     // Who has come so far in the story, with diamonds enough.
     static void player(int lastLevel) {
-        auto snapshot = JsonDoc::parse(str(R"({"ForceInfo": {"LevelId": )", lastLevel,
-                                           R"(}, "MoneyList": [{"Id": 2, "Count": 1000000}]})"));
+        auto snapshot = JsonDoc::parse(
+            str(R"({"ForceInfo": {"LevelId": )", lastLevel, R"(}, "MoneyList": [{"Id": 2, "Count": 1000000}]})"));
         resetGameData(*snapshot, snapshot->root());
     }
 
     // A strong unit against weak ones.
     static std::string answer(std::string_view fields, int waves = 1, double enemyValue = 1) {
-        BattleInfo info{.UUID = "u", .RandomSeed = 3, .MaxRound = 20,
+        BattleInfo info{.UUID = "u",
+                        .RandomSeed = 3,
+                        .MaxRound = 20,
                         .Self = {team({{.cell = 1, .templateId = 121, .attack = 1e6}})}};
         for (int i = 0; i < waves; ++i) info.Enemy.push_back(team({{1, 111}}, enemyValue));
         return str("{\"BattleInfo\":", toJson(info), fields, "}");
@@ -67,8 +69,8 @@ TEST_F(Facade, ReportsTheResult) {
     toEnd();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].first, "GS_Bgz_FightResult_Req");
-    EXPECT_EQ(sent[0].second,
-              str(R"({"Level":7,"Step":2,"EndToEnd":1,"BattleResult":)", toJson(g_CombatSystem->battle()->result()), "}"));
+    EXPECT_EQ(sent[0].second, str(R"({"Level":7,"Step":2,"EndToEnd":1,"BattleResult":)",
+                                  toJson(g_CombatSystem->battle()->result()), "}"));
     sendEvent(Event_Bgz_FightResult_Ack);
     wait(1.8);
     EXPECT_EQ(windows, "");
@@ -97,7 +99,13 @@ TEST_F(Facade, ReportsAgainThreeTimes) {
 
 TEST_F(Facade, SaysWhyNotToSkip) {
     using enum ECommonState;
-    struct { int type; std::string answer; int lastLevel; ECommonState state; std::string_view toast; } cases[] = {
+    struct {
+        int type;
+        std::string answer;
+        int lastLevel;
+        ECommonState state;
+        std::string_view toast;
+    } cases[] = {
         {COMBAT_TYPE_ARENA, answer(""), 24008, END, "pvp玩法不能跳过"},
         {COMBAT_TYPE_WORLDBOSS, answer(""), 24008, END, "Boss无法跳过"},
         {COMBAT_TYPE_PATA, answer(""), 19008, NO, "通过主线第20章解锁"},
@@ -195,8 +203,8 @@ TEST_F(Facade, TheWorldsBossMayBeMetAgain) {
         }
         EXPECT_EQ(stage.asked, 1);
         ASSERT_EQ(sent.size(), 1u);
-        std::string_view expected = uuid.empty() ? R"("Reborn":0,"BattleResult":{"UUID":"u")"
-                                                 : R"("Reborn":1,"BattleResult":{"UUID":"again")";
+        std::string_view expected =
+            uuid.empty() ? R"("Reborn":0,"BattleResult":{"UUID":"u")" : R"("Reborn":1,"BattleResult":{"UUID":"again")";
         EXPECT_NE(sent[0].second.find(expected), std::string::npos) << sent[0].second;
     }
 }

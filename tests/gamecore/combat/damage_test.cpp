@@ -36,8 +36,10 @@ TEST(Damage, FollowsItsSteps) {
         {"block at its bound", [](auto&, auto& t) { t.addAttr(Block, 900); }, row(), 480},
         {"ratio and addend", [](auto&, auto&) {}, row(2, 100), 1300},
         {"two sections", [](auto&, auto&) {}, row(2, 100, 2), 650},
-        {"critical", [](auto& a, auto&) { a.violentExtra = 0.5, a.violentPoints = 30; },
-         {.addend = 0.0, .sections = 2, .sure = always}, 780},
+        {"critical",
+         [](auto& a, auto&) { a.violentExtra = 0.5, a.violentPoints = 30; },
+         {.addend = 0.0, .sections = 2, .sure = always},
+         780},
         {"damage dealt and taken", [](auto& a, auto& t) { a.damage(kKind).ratio = 0.2, t.damage(kKind).cut(0.25); },
          row(), 570},
         {"points dealt and taken",
@@ -47,16 +49,24 @@ TEST(Damage, FollowsItsSteps) {
          [](auto& a, auto& t) {
              a.set(EStatus::Anle, true), a.anleDamage = 400;
              a.counters.set(static_cast<std::size_t>(t.getCountry())),
-             t.countered.set(static_cast<std::size_t>(a.getCountry()));
-         }, row(), 960},
+                 t.countered.set(static_cast<std::size_t>(a.getCountry()));
+         },
+         row(), 960},
         {"round shield", [](auto&, auto& t) { t.set(EStatus::RoundShield, true); }, row(), 420},
         {"Sunquan's shield against the taunted",
          [](auto& a, auto& t) { a.set(EStatus::Tiaoxin, true), t.set(EStatus::SunquanShield, true); }, row(), 300},
         {"Ganning's shield against a normal attack", [](auto&, auto& t) { t.set(EStatus::GanningShield, true); }, row(),
          300},
         {"points that take a part",
-         [](auto&, auto& t) { t.pool(EPool::Magic) = {900, 900}, t.pool(EPool::Common) = {500, 500}; }, row(), 100},
-        {"points that take all", [](auto&, auto& t) { t.pool(EPool::Physic) = {900, 900}; }, row(), 1},
+         [](auto&, auto& t) {
+             t.pool(EPool::Magic) = {900, 900}, t.pool(EPool::Common) = {500, 500};
+         },
+         row(), 100},
+        {"points that take all",
+         [](auto&, auto& t) {
+             t.pool(EPool::Physic) = {900, 900};
+         },
+         row(), 1},
         {"a perfect tap", [](auto& a, auto&) { a.qteEval = EQTEEval::Perfect; }, row(), 900},
         {"immune to the other kind", [](auto&, auto& t) { t.set(EStatus::ImmuneMagic, true); }, row(), 600},
         {"immune", [](auto&, auto& t) { t.set(EStatus::ImmunePhysic, true); }, row(), 0},
@@ -88,9 +98,14 @@ TEST(Damage, AGreatBossTakesFiveTimesABlowAtMost) {
 }
 
 TEST(Damage, ChancesDrawOnceIfAtAll) {
-    struct { double permille; int draw; bool succeeds; int draws; } cases[] = {
-        {0, 0, false, 0}, {1000, 99, true, 0}, {50, 5, true, 1}, {50, 6, false, 1}, {33.3, 3, true, 1},
-        {33.3, 4, false, 1},
+    struct {
+        double permille;
+        int draw;
+        bool succeeds;
+        int draws;
+    } cases[] = {
+        {0, 0, false, 0},  {1000, 99, true, 0}, {50, 5, true, 1},
+        {50, 6, false, 1}, {33.3, 3, true, 1},  {33.3, 4, false, 1},
     };
     for (auto& one : cases) {
         Dice dice = loaded({one.draw, 77});
@@ -160,7 +175,11 @@ TEST(Damage, AHitFeedsMorale) {
 }
 
 TEST(Heals, GiveBackWhatIsTooMuch) {
-    struct { const char* what; std::function<void(kxHero&)> prepare; double amount, hp, rest; } cases[] = {
+    struct {
+        const char* what;
+        std::function<void(kxHero&)> prepare;
+        double amount, hp, rest;
+    } cases[] = {
         {"wounded", [](kxHero& hero) { hero.curHp = 5000; }, 1000.2, 6001, 0},
         {"whole", [](kxHero&) {}, 1000, 20000, 1000},
         {"a part", [](kxHero& hero) { hero.curHp = 19700; }, 1000, 20000, 700},
@@ -183,12 +202,20 @@ TEST(Heals, GiveBackWhatIsTooMuch) {
 }
 
 TEST(Damage, OfGods) {
-    struct { const char* what; std::function<void(kxHero&)> prepare; double damage, mp; } cases[] = {
+    struct {
+        const char* what;
+        std::function<void(kxHero&)> prepare;
+        double damage, mp;
+    } cases[] = {
         {"plain", [](kxHero&) {}, 2000, 10},
         {"criticals and guards play no part",
          [](kxHero& hero) { hero.damage(EAttackType::Magic).cut(0.5), hero.set(EStatus::RoundShield, true); }, 2000,
          10},
-        {"all absorbed", [](kxHero& hero) { hero.pool(EPool::Common) = {5000, 5000}; }, 0, 0},
+        {"all absorbed",
+         [](kxHero& hero) {
+             hero.pool(EPool::Common) = {5000, 5000};
+         },
+         0, 0},
         {"immune", [](kxHero& hero) { hero.set(EStatus::ImmuneMagic, true); }, 0, 0},
     };
     for (auto& one : cases) {

@@ -21,12 +21,16 @@ inline CombatTables plainTables() {
     CombatTables tables;
     for (const Kit* kit : allKits()) {
         int id = templateOf(*kit);
-        HeroData hero{.id = id, .avatarId = id, .name = std::string(kit->name),
+        HeroData hero{.id = id,
+                      .avatarId = id,
+                      .name = std::string(kit->name),
                       .rarity = id > 1000 ? ERarityType::S : ERarityType::B,
                       .type = static_cast<EHeroType>(id % 3 + 1),
                       .attack = id % 2 ? EAttackType::Physic : EAttackType::Magic,
-                      .country = static_cast<ECountryType>(id > 1000 ? id / 1000 : id % 4 + 1), .str = 50,
-                      .intelligence = 50, .vit = 50,
+                      .country = static_cast<ECountryType>(id > 1000 ? id / 1000 : id % 4 + 1),
+                      .str = 50,
+                      .intelligence = 50,
+                      .vit = 50,
                       .rotation = {0, 0, 2}};
         for (int slot = 0; slot < static_cast<int>(kit->slots.size()); ++slot) {
             hero.skillIds[static_cast<std::size_t>(slot)] = kit->firstSkillId + slot;
@@ -44,8 +48,11 @@ inline BattleTeam team(const std::vector<Fighter>& fighters, double fv = 10000) 
     BattleTeam team;
     team.RoleBaseInfo.emplace().FV = static_cast<std::int64_t>(fv);
     for (const Fighter& f : fighters) {
-        BattleHero hero{.Index = f.cell, .TemplateId = f.templateId, .HeroId = f.templateId * 10 + f.cell,
-                        .Level = f.level, .State = f.state};
+        BattleHero hero{.Index = f.cell,
+                        .TemplateId = f.templateId,
+                        .HeroId = f.templateId * 10 + f.cell,
+                        .Level = f.level,
+                        .State = f.state};
         for (int slot = 0; slot < 5; ++slot) hero.SkillList.push_back({f.templateId * 10 + slot, 5});
         auto attr = [&](EAttrType type, double value) {
             hero.AttrList.push_back({type, EAttrAdditionType::Fixed, value});
@@ -54,7 +61,7 @@ inline BattleTeam team(const std::vector<Fighter>& fighters, double fv = 10000) 
         attr(EAttrType::PhysicAttack, f.attack), attr(EAttrType::MagicAttack, f.attack);
         attr(EAttrType::PhysicDefend, f.defend), attr(EAttrType::MagicDefend, f.defend);
         attr(EAttrType::Hit, 100), attr(EAttrType::Dodge, 150), attr(EAttrType::Violent, 150),
-        attr(EAttrType::Speed, f.speed);
+            attr(EAttrType::Speed, f.speed);
         team.HeroList.push_back(std::move(hero));
     }
     return team;

@@ -24,7 +24,9 @@ struct KitCase {
 inline void expectKitCases(std::span<const KitCase> cases) {
     for (const KitCase& one : cases) {
         Field field;
-        BattleInfo info{.RandomSeed = 1, .MaxRound = 20, .Self = {team({{5, one.hero}, {6, one.friendly}})},
+        BattleInfo info{.RandomSeed = 1,
+                        .MaxRound = 20,
+                        .Self = {team({{5, one.hero}, {6, one.friendly}})},
                         .Enemy = {team({{5, PLAIN}, {6, PLAIN}})}};
         if (one.lineUp) one.lineUp(info);
         field.start(info, COMBAT_TYPE_FORCE, {.playerLevel = 1});

@@ -237,7 +237,8 @@ TEST(QunKits, DoWhatTheirSkillsSay) { expectKitCases(kCases); }
 // The hero stands in cell 5. On both sides the unit in cell 1 is the strongest and that in cell 2 the cleverest.
 struct Ranks : Field {
     Ranks(int id, bool awake, int friendly = PLAIN, int enemy = PLAIN) {
-        BattleInfo info{.RandomSeed = 1, .MaxRound = 20,
+        BattleInfo info{.RandomSeed = 1,
+                        .MaxRound = 20,
                         .Self = {team({{1, friendly}, {2, friendly}, {3, friendly}, {5, id}})},
                         .Enemy = {team({{1, enemy}, {2, enemy}, {3, enemy}, {4, enemy}, {7, enemy}})}};
         for (BattleTeam* side : {&info.Self.front(), &info.Enemy.front()}) {
@@ -259,7 +260,14 @@ struct Ranks : Field {
 };
 
 TEST(QunKits, ChooseAmongMany) {
-    struct Case { const char* what; int hero, slot; bool awake; int others; EStatus status; int cells; };
+    struct Case {
+        const char* what;
+        int hero, slot;
+        bool awake;
+        int others;
+        EStatus status;
+        int cells;
+    };
     for (const Case& one : {
              Case{"awakened Yuanshu shoots at the two best", YUANSHU, 0, true, PLAIN, Tiaoxin, 12},
              {"and stuns the strongest", YUANSHU, 2, true, PLAIN, Hunmi, 1},

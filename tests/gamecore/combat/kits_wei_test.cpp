@@ -29,7 +29,9 @@ Step weakened(std::vector<int> cells) {
         for (int cell : cells) afflict(f.right(cell), Xuruo);
     });
 }
-Step atHp(double hp) { return calm([=](Field& f) { hero(f).curHp = hp; }); }
+Step atHp(double hp) {
+    return calm([=](Field& f) { hero(f).curHp = hp; });
+}
 const Step kEasyKill = calm([](Field& f) { f.right(5).curHp = 1, f.battle->round.curRound = 1; });
 
 auto without(int slot) {

@@ -7,7 +7,9 @@ namespace {
 
 // Both sides have 10000 of fight value; the god's skill is worth 30.
 BattleInfo withGod(int god, std::vector<int> passives = {}) {
-    BattleInfo info{.RandomSeed = 1, .MaxRound = 20, .Self = {team({{5, PLAIN}, {6, PLAIN}})},
+    BattleInfo info{.RandomSeed = 1,
+                    .MaxRound = 20,
+                    .Self = {team({{5, PLAIN}, {6, PLAIN}})},
                     .Enemy = {team({{5, PLAIN}, {6, PLAIN}})}};
     for (auto* side : {&info.Self, &info.Enemy})
         side->front().Formation =
@@ -51,7 +53,7 @@ TEST(Gods, ChangeBothSidesAsTheyEnter) {
         EAttrType type;
         double value;
     } cases[] = {
-        {1, 102, false, MagicDefend, 360}, {1, 105, true, MagicAttack, 1100}, {2, 206, false, HP, 18000},
+        {1, 102, false, MagicDefend, 360}, {1, 105, true, MagicAttack, 1100},  {2, 206, false, HP, 18000},
         {3, 306, true, HP, 22000},         {4, 405, false, PhysicDefend, 360}, {4, 405, true, PhysicDefend, 400},
     };
     for (auto& one : cases) {

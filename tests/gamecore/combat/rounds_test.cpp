@@ -56,7 +56,12 @@ TEST(Targets, FollowTheLinesOfTheField) {
 
 // Who taunts is struck; the player's focus goes before, a tap's target before all.
 TEST(Targets, TauntAndFocus) {
-    struct { const char* what; Aim aim; int taunter, focus, tapped; Cells expected; } cases[] = {
+    struct {
+        const char* what;
+        Aim aim;
+        int taunter, focus, tapped;
+        Cells expected;
+    } cases[] = {
         {"taunted", {ESideType::Enemy, Default}, 7, 0, 0, {7}},
         {"his whole line", {ESideType::Enemy, Default, Row}, 7, 0, 0, {1, 4, 7}},
         {"a line without him", {ESideType::Enemy, Default, Row}, 6, 0, 0, {6}},
@@ -78,10 +83,14 @@ TEST(Targets, TauntAndFocus) {
 }
 
 TEST(Rounds, PairsByPlaceFasterFirst) {
-    struct { std::vector<Fighter> left, right; std::string order; } cases[] = {
+    struct {
+        std::vector<Fighter> left, right;
+        std::string order;
+    } cases[] = {
         {standing({1, 5, 9}), standing({2, 3}), "L1 R2 L5 R3 L9 "},
         {{{.cell = 1, .templateId = PLAIN, .speed = 5}, {.cell = 2, .templateId = PLAIN, .speed = 5}},
-         {{.cell = 7, .templateId = PLAIN, .speed = 6}, {.cell = 8, .templateId = PLAIN, .speed = 5},
+         {{.cell = 7, .templateId = PLAIN, .speed = 6},
+          {.cell = 8, .templateId = PLAIN, .speed = 5},
           {.cell = 9, .templateId = PLAIN}},
          "R7 L1 L2 R8 R9 "},
     };
@@ -151,8 +160,8 @@ TEST(Results, Grades) {
 TEST(Results, RowsOfTheLastWaveWithoutHelpers) {
     Field field;
     BattleInfo info{.UUID = "b", .BattleType = 3, .RandomSeed = 9, .MaxRound = 20};
-    info.Self = {team({{1, PLAIN}, {2, PLAIN}, {.cell = 3, .templateId = PLAIN, .state = EBattleHeroState::Helper},
-                       {10, PLAIN}})};
+    info.Self = {team(
+        {{1, PLAIN}, {2, PLAIN}, {.cell = 3, .templateId = PLAIN, .state = EBattleHeroState::Helper}, {10, PLAIN}})};
     info.Enemy = {team({{1, PLAIN}}), team({{4, PLAIN}})};
     Battle& battle = field.start(info);
     field.right(1).addHp({.source = &field.left(1), .amount = -20000});

@@ -19,7 +19,11 @@ std::string stars(const CellView& cell) {
 TEST_F(CellTest, Awards) {
     constexpr int kXuShu = 2003, kPurpleHorse = 1040201;
     using enum EResourceType;
-    struct { Award award; const char *frame, *name, *number; bool fragment, light; } cases[] = {
+    struct {
+        Award award;
+        const char *frame, *name, *number;
+        bool fragment, light;
+    } cases[] = {
         {{Money, 1, 300}, "other_frame_5", "金币", "300", false, false},
         {{Money, 2, 300}, "other_frame_5", "钻石", "300", false, true},
         {{Hero, kXuShu, 1}, "frame_4", "徐庶", "", false, true},
@@ -55,7 +59,9 @@ TEST_F(CellTest, HeroesEquipmentAndSkills) {
     EXPECT_EQ(std::pair(enemy.name.text, enemy.name.quality), std::pair(std::string("刘备"), 3));
     EXPECT_EQ(stars(enemy), "**---");
 
-    auto equip = [](int quality) { return view(held(HeldEquip{.TemplateId = 1040201, .Level = 9, .Quality = quality, .Star = 2})); };
+    auto equip = [](int quality) {
+        return view(held(HeldEquip{.TemplateId = 1040201, .Level = 9, .Quality = quality, .Star = 2}));
+    };
     EXPECT_EQ(equip(4).frame + equip(4).level, "image/frame/other_frame_4.png9");
     EXPECT_EQ(equip(4).stars.size(), 5u);
     EXPECT_TRUE(equip(3).stars.empty());
@@ -70,24 +76,36 @@ TEST_F(CellTest, HeroesEquipmentAndSkills) {
 
 TEST_F(CellTest, NamesAndNumbers) {
     const Hero& row = *kxHeroTable.getRecord(2001);
-    struct { HeroBaseInfo hero; const char* name; int quality; } names[] = {
-        {{.Quality = 5}, "刘备", 5}, {{.Quality = 5, .QualityLevel = 6}, "刘备", 3}, {{.QualityLevel = 8, .Awake = 1}, "真·刘备+2", 3}};
+    struct {
+        HeroBaseInfo hero;
+        const char* name;
+        int quality;
+    } names[] = {{{.Quality = 5}, "刘备", 5},
+                 {{.Quality = 5, .QualityLevel = 6}, "刘备", 3},
+                 {{.QualityLevel = 8, .Awake = 1}, "真·刘备+2", 3}};
     for (auto& c : names) {
         QualityName name = kxHeroHandler::getHeroName(c.hero, row);
         EXPECT_EQ(std::pair(name.text, name.quality), std::pair(std::string(c.name), c.quality));
     }
     const Equip& horse = *kxEquipTable.getRecord(1040201);
-    HeldEquip equip{.TemplateId = 1040201, .Level = 10, .Quality = 4, .Star = 2, .CLevel = 3, .AttrInfo = {.Addition = 0.1}};
+    HeldEquip equip{
+        .TemplateId = 1040201, .Level = 10, .Quality = 4, .Star = 2, .CLevel = 3, .AttrInfo = {.Addition = 0.1}};
     EXPECT_EQ(kxEquipHandler::getEquipName(horse, &equip).text, "赤兔+3");
     EXPECT_EQ(kxEquipHandler::getEquipName(horse).text, "赤兔");
     EXPECT_NEAR(kxEquipHandler::calEquipMainList(equip)[EAttrType::PhysicAttack], 50 * 10 * 1.35 * 1.2, 1e-9);
 
     auto fixed = EAttrAdditionType::Fixed, rate = EAttrAdditionType::Percent;
-    EXPECT_EQ(kxEquipHandler::getAttrLines({{EAttrType::HP, fixed, 12.3}, {EAttrType::HP, rate, 5}}), (std::vector<std::string>{"血量: 13", "血量: 5%"}));
-    EXPECT_EQ(kxHeroHelper::getAttributeString({EAttrType::HP, fixed, 450}) + kxHeroHelper::getAttributeString({EAttrType::HP, rate, 0.2}),
+    EXPECT_EQ(kxEquipHandler::getAttrLines({{EAttrType::HP, fixed, 12.3}, {EAttrType::HP, rate, 5}}),
+              (std::vector<std::string>{"血量: 13", "血量: 5%"}));
+    EXPECT_EQ(kxHeroHelper::getAttributeString({EAttrType::HP, fixed, 450}) +
+                  kxHeroHelper::getAttributeString({EAttrType::HP, rate, 0.2}),
               "血量 +450血量 +20%");
-    std::vector<AttrBonus> attrs{{EAttrType::HP, fixed, 10.5}, {EAttrType::Hit, rate, 0.05}, {EAttrType::STR, fixed, 1}, {EAttrType::STR, fixed, 5}};
-    EXPECT_EQ(kxHeroHelper::getHeroAttributeTable(attrs), (std::map<EAttrType, double>{{EAttrType::STR, 5}, {EAttrType::HP, 11}, {EAttrType::Hit, 1}}));
+    std::vector<AttrBonus> attrs{{EAttrType::HP, fixed, 10.5},
+                                 {EAttrType::Hit, rate, 0.05},
+                                 {EAttrType::STR, fixed, 1},
+                                 {EAttrType::STR, fixed, 5}};
+    EXPECT_EQ(kxHeroHelper::getHeroAttributeTable(attrs),
+              (std::map<EAttrType, double>{{EAttrType::STR, 5}, {EAttrType::HP, 11}, {EAttrType::Hit, 1}}));
     EXPECT_EQ(kxHeroHelper::getHeroAttributeTable(attrs, 2)[EAttrType::STR], 3);
 
     // Stars and quality levels count up to a limit.
@@ -95,8 +113,10 @@ TEST_F(CellTest, NamesAndNumbers) {
     EXPECT_EQ(kxHeroHandler::getHeroGrow(hero, 9, 55).str, kxHeroHandler::getHeroGrow(hero, 8, 50).str);
     EXPECT_GT(kxHeroHandler::getHeroGrow(hero, 8, 50).str, kxHeroHandler::getHeroGrow(hero, 7, 50).str);
 
-    struct { std::vector<int> shapes; int neighbours; } holes[] = {
-        {{1, 1, 1, 1, 1}, 5}, {{1, 1, 1, 1}, 3}, {{1, 2, 1, 2, 1}, 1}, {{1, 1}, 1}, {{}, 0}};
+    struct {
+        std::vector<int> shapes;
+        int neighbours;
+    } holes[] = {{{1, 1, 1, 1, 1}, 5}, {{1, 1, 1, 1}, 3}, {{1, 2, 1, 2, 1}, 1}, {{1, 1}, 1}, {{}, 0}};
     for (auto& c : holes) {
         HeldEquip gemmed;
         for (int shape : c.shapes) gemmed.GemList.push_back({static_cast<EGemShape>(shape)});
@@ -109,7 +129,8 @@ TEST_F(CellTest, NamesAndNumbers) {
 TEST_F(CellTest, ItemsInTheBag) {
     auto first = [](auto test) { return std::ranges::find_if(kxItemTable, test)->id; };
     int compose = first([](auto& row) { return row.type == EItemType::ComposeBox; });
-    int frame = first([](auto& row) { return row.type == EItemType::Cost && row.subType == int(ECostType::HeadFrame); });
+    int frame =
+        first([](auto& row) { return row.type == EItemType::Cost && row.subType == int(ECostType::HeadFrame); });
     auto bag = [](std::initializer_list<HeldCount> items) {
         setGameData(std::make_shared<const ItemList>());
         for (auto& item : items) holdItem(item.Id, item.Count);
@@ -120,7 +141,8 @@ TEST_F(CellTest, ItemsInTheBag) {
     bag({{compose, boxCost}});
     EXPECT_TRUE(kItemHandler.hasBox());
     bag({{frame, 1}});
-    EXPECT_TRUE(kItemHandler.hasRedPoint() && kItemHandler.hasHeadFrameFirstNotify() && kItemHandler.hasHeadFrameItem(frameId));
+    EXPECT_TRUE(kItemHandler.hasRedPoint() && kItemHandler.hasHeadFrameFirstNotify() &&
+                kItemHandler.hasHeadFrameItem(frameId));
     auto frames = std::make_shared<HeadFrameList>();
     frames->push_back(frameId);
     setGameData<HeadFrameList>(frames);

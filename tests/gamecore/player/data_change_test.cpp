@@ -13,10 +13,11 @@ namespace {
 class DataChangeTest : public testing::Test {
 protected:
     void SetUp() override {
-        play(R"({"RoleBaseInfo":{"Level":3},"HeroList":[{"HeroBaseInfo":{"TemplateId":1}}],"MoneyList":[{"Id":1,"Count":5},{"Id":2,"Count":6}]})");
-        constexpr std::pair<GameEvent, char> events[] = {
-            {Event_Update_BaseInfo, 'b'}, {Event_Update_Money, 'm'}, {Event_Update_Item, 'i'},
-            {Event_Update_Hero, 'h'}, {Event_Update_Equip, 'e'}, {Event_Update_FragHero, 'f'}};
+        play(
+            R"({"RoleBaseInfo":{"Level":3},"HeroList":[{"HeroBaseInfo":{"TemplateId":1}}],"MoneyList":[{"Id":1,"Count":5},{"Id":2,"Count":6}]})");
+        constexpr std::pair<GameEvent, char> events[] = {{Event_Update_BaseInfo, 'b'}, {Event_Update_Money, 'm'},
+                                                         {Event_Update_Item, 'i'},     {Event_Update_Hero, 'h'},
+                                                         {Event_Update_Equip, 'e'},    {Event_Update_FragHero, 'f'}};
         for (auto [event, letter] : events) registerEvent(*listener, event, [this, letter] { said += letter; });
         auto show = [this](const char* window) {
             return [this, window](const std::vector<Award>& awards) {
@@ -54,7 +55,8 @@ protected:
 };
 
 TEST_F(DataChangeTest, WhatPopsUp) {
-    constexpr std::string_view five = R"({"Type":1,"Id":1},{"Type":2,"Id":2},{"Type":3,"Id":3},{"Type":4,"Id":4},{"Type":6,"Id":5})";
+    constexpr std::string_view five =
+        R"({"Type":1,"Id":1},{"Type":2,"Id":2},{"Type":3,"Id":3},{"Type":4,"Id":4},{"Type":6,"Id":5})";
     struct {
         std::string awards;
         const char* shown;
@@ -80,9 +82,12 @@ TEST_F(DataChangeTest, WhatPopsUp) {
 
 TEST_F(DataChangeTest, EachKindOfHoldingSpeaksOnceInItsTurn) {
     // A new hero among the awards is new although the same answer brings him.
-    EXPECT_EQ(change(R"({"DataChange":{"HeroFrag":{},"EquipFrag":{},"Equip":{},"Hero":{"Update":[{"HeroBaseInfo":{"TemplateId":8}}],"Del":[1]},
+    EXPECT_EQ(
+        change(
+            R"({"DataChange":{"HeroFrag":{},"EquipFrag":{},"Equip":{},"Hero":{"Update":[{"HeroBaseInfo":{"TemplateId":8}}],"Del":[1]},
                      "Item":{},"Props":{},"Money":{},"VipExpInfo":{},"RoleCommonInfo":{},"RoleBaseInfo":{"Level":3}},
-                     "AwardList":[{"Type":5,"Id":8,"Count":1}]})"), "pbbb cards 8miiheef");
+                     "AwardList":[{"Type":5,"Id":8,"Count":1}]})"),
+        "pbbb cards 8miiheef");
     EXPECT_TRUE(kHeroHandler.find(8));
     EXPECT_TRUE(kHeroHandler.find(1)) << "heroes are never lost";
     EXPECT_FALSE(g_Self.isNeedShowLevelUp());
@@ -95,7 +100,8 @@ TEST_F(DataChangeTest, AChangedRecordIsANewOneAtTheEnd) {
     std::string walked;
     for (const auto& money : kMoneyHandler.all()) {
         walked += str(money->Count, ' ');
-        change(R"({"DataChange":{"Money":{"Update":[{"Id":"1","Count":"7","New":1},{"Id":4,"Count":8},null,{"Count":9}],"Del":[2,99]}}})");
+        change(
+            R"({"DataChange":{"Money":{"Update":[{"Id":"1","Count":"7","New":1},{"Id":4,"Count":8},null,{"Count":9}],"Del":[2,99]}}})");
     }
     EXPECT_EQ(walked, "5 6 ") << "who walks through them sees them as they were";
     EXPECT_EQ(gold->Count, 5);

@@ -50,26 +50,31 @@ void rewrite(std::string& out, JsonView value, int& target, std::string_view ins
 
 // What windows and marks ask, of whatever is there.
 std::string askEverything() {
-    std::string answers = str(g_Self.getName(), g_Self.isHeadFrameUnLocker(1), g_Self.getMaxHeadFrame(), kTimeHandler.getWeekRefreshLeftTime(),
-                              kForceHandler.getCurForceId(), kForceHandler.getForceCanFightSweep(1001).sweep, kMoneyHandler.exchangesToday(EMoneyType::Gold),
-                              kPropsHandler.bhaveExpireTmProps(), kItemHandler.hasRedPoint(), kItemHandler.hasHeadFrameFirstNotify(),
-                              kHeroFragHandler.hasRedPoint(), kHeroFragHandler.getSortedHeroFragsByType().size(),
-                              kFormation.hasRedPoint(), kFormation.isPassiveActive(1, 102), kHeroHandler.getHeroByCountry(ECountryType::Shu).size(),
-                              kHeroHandler.getHasCountryNum(ECountryType::Shu), kxFunctionUnlockTable.getNextFunction() != nullptr);
+    std::string answers = str(
+        g_Self.getName(), g_Self.isHeadFrameUnLocker(1), g_Self.getMaxHeadFrame(),
+        kTimeHandler.getWeekRefreshLeftTime(), kForceHandler.getCurForceId(),
+        kForceHandler.getForceCanFightSweep(1001).sweep, kMoneyHandler.exchangesToday(EMoneyType::Gold),
+        kPropsHandler.bhaveExpireTmProps(), kItemHandler.hasRedPoint(), kItemHandler.hasHeadFrameFirstNotify(),
+        kHeroFragHandler.hasRedPoint(), kHeroFragHandler.getSortedHeroFragsByType().size(), kFormation.hasRedPoint(),
+        kFormation.isPassiveActive(1, 102), kHeroHandler.getHeroByCountry(ECountryType::Shu).size(),
+        kHeroHandler.getHasCountryNum(ECountryType::Shu), kxFunctionUnlockTable.getNextFunction() != nullptr);
     for (const auto& hero : kHeroHandler.getNoUseHeros()) answers += view(hero->HeroBaseInfo, true).frame;
     for (const auto& hero : kHeroHandler.getWorkHeros()) {
         const HeroBaseInfo& info = hero->HeroBaseInfo;
-        answers += str(kHeroHandler.getHeroCanUpgrade(*hero), kHeroHandler.getHeroCanskillUp(*hero), kHeroHandler.getHeroCanXiLian(*hero),
-                       kHeroHandler.getHeroCanPhaseUp(*hero), kHeroHandler.getHeroCanStarUp(info), kHeroHandler.getHeroEquipNotify(*hero),
-                       kHeroHandler.getHeroGrow(info, info.Star, info.QualityLevel).str, view(info).frame, kHeroFragHandler.getHeroComposeNeeds(info.TemplateId));
+        answers += str(kHeroHandler.getHeroCanUpgrade(*hero), kHeroHandler.getHeroCanskillUp(*hero),
+                       kHeroHandler.getHeroCanXiLian(*hero), kHeroHandler.getHeroCanPhaseUp(*hero),
+                       kHeroHandler.getHeroCanStarUp(info), kHeroHandler.getHeroEquipNotify(*hero),
+                       kHeroHandler.getHeroGrow(info, info.Star, info.QualityLevel).str, view(info).frame,
+                       kHeroFragHandler.getHeroComposeNeeds(info.TemplateId));
         for (const WornEquip& worn : hero->EquipList) answers += view(worn.Equip).frame;
         for (auto [type, value] : kxHeroHelper::getHeroAttributeTable(hero->AttrList)) answers += str(value);
     }
     for (const auto& equip : kEquipHandler.all())
         answers += str(kEquipHandler.getEquipCanUpgrade(*equip), kEquipHandler.getEquipCanStarUp(*equip),
                        kEquipHandler.getEquipCanJueXing(*equip), kEquipHandler.getEquipCanCuilian(*equip),
-                       kEquipHandler.getEquipCanEnchant(*equip), kEquipHandler.calEquipMainList(*equip).size(), kEquipHandler.isAddition(equip->GemList),
-                       kEquipHandler.isEquipOnHero(equip->EquipId), view(equip).icon);
+                       kEquipHandler.getEquipCanEnchant(*equip), kEquipHandler.calEquipMainList(*equip).size(),
+                       kEquipHandler.isAddition(equip->GemList), kEquipHandler.isEquipOnHero(equip->EquipId),
+                       view(equip).icon);
     return answers;
 }
 
@@ -82,7 +87,8 @@ TEST(MangledSnapshot, NothingOfItCrashes) {
     play(kSnapshot);
     std::string sound = askEverything();
     int different = 0, texts = 0;
-    for (std::string_view instead : {"null", R"("word")", R"("12")", "-7", "2147483647", "1e300", "true", "{}", "[]", "[null,[],{}]", R"({"a":{"b":1}})"}) {
+    for (std::string_view instead : {"null", R"("word")", R"("12")", "-7", "2147483647", "1e300", "true", "{}", "[]",
+                                     "[null,[],{}]", R"({"a":{"b":1}})"}) {
         for (int value = 0;; ++value) {
             int target = value;
             std::string text;
@@ -90,9 +96,9 @@ TEST(MangledSnapshot, NothingOfItCrashes) {
             if (target >= 0) break;  // past the last one
             play(text);
             different += askEverything() != sound;
-            play(kSnapshot);         // and the same as an answer that changes what is held
-            auto answer = JsonDoc::parse(str(R"({"DataChange":{"Money":{"Update":)", text, R"(},"Hero":{"Update":[)", text,
-                                             R"(]},"Equip":)", text, "}}"));
+            play(kSnapshot);  // and the same as an answer that changes what is held
+            auto answer = JsonDoc::parse(str(R"({"DataChange":{"Money":{"Update":)", text, R"(},"Hero":{"Update":[)",
+                                             text, R"(]},"Equip":)", text, "}}"));
             kDataChange.update(answer->root());
             askEverything();
             ++texts;

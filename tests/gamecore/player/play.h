@@ -28,14 +28,19 @@ protected:
     static void SetUpTestSuite() { g_DataConfig.init(); }
     void SetUp() override {
         std::string money, items;
-        for (const Money& row : kxMoneyTable) money += str(money.empty() ? "" : ",", R"({"Id":)", row.id, R"(,"Count":1000000})");
-        for (const Item& row : kxItemTable) items += str(items.empty() ? "" : ",", R"({"Id":)", row.id, R"(,"Count":1000000})");
-        play(str(R"({"RoleBaseInfo":{"RoleId":7,"RoleName":"刘备","Level":60},"ForceInfo":{"LevelId":24008},"MoneyList":[)", money,
-                 R"(],"ItemList":[)", items, "]}"));
+        for (const Money& row : kxMoneyTable)
+            money += str(money.empty() ? "" : ",", R"({"Id":)", row.id, R"(,"Count":1000000})");
+        for (const Item& row : kxItemTable)
+            items += str(items.empty() ? "" : ",", R"({"Id":)", row.id, R"(,"Count":1000000})");
+        play(str(
+            R"({"RoleBaseInfo":{"RoleId":7,"RoleName":"刘备","Level":60},"ForceInfo":{"LevelId":24008},"MoneyList":[)",
+            money, R"(],"ItemList":[)", items, "]}"));
     }
     void TearDown() override { resetGameData(); }
 
-    static void hold(EMoneyType type, std::int64_t count) { kMoneyHandler.change({std::make_shared<HeldMoney>(type, count)}); }
+    static void hold(EMoneyType type, std::int64_t count) {
+        kMoneyHandler.change({std::make_shared<HeldMoney>(type, count)});
+    }
     static void holdItem(int id, std::int64_t count) { kItemHandler.change({std::make_shared<HeldCount>(id, count)}); }
 };
 

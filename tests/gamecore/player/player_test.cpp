@@ -76,10 +76,12 @@ TEST_F(ModelTest, TheServersClock) {
     EXPECT_EQ(kTimeHandler.getTimeZoneDelt(), 28800);
 
     constexpr double kHour = 3600, kWednesday = 1741176000;  // noon of 5 March 2025, at Greenwich
-    struct { double hoursLeft; const char *day, *week, *arena; } cases[] = {
-        {3, "03:00:00", "5天03:00:00", "17:00:00"},
-        {20, "20:00:00", "5天20:00:00", "10:00:00"},
-        {8, "08:00:00", "5天08:00:00", "22:00:00"}};
+    struct {
+        double hoursLeft;
+        const char *day, *week, *arena;
+    } cases[] = {{3, "03:00:00", "5天03:00:00", "17:00:00"},
+                 {20, "20:00:00", "5天20:00:00", "10:00:00"},
+                 {8, "08:00:00", "5天08:00:00", "22:00:00"}};
     setGameData(held(RoleCommonInfo{.NextRefresh = kWednesday}));
     for (auto& c : cases) {
         kTimeHandler.setServerTime(kWednesday - c.hoursLeft * kHour);
@@ -93,7 +95,11 @@ TEST_F(ModelTest, MarksAreDueUntilTheyAreSeen) {
     constexpr double kDay = 86400;
     store().set(CONFIG_KEY_LAST_SERVERID, "3");
     kTimeHandler.setServerTime(1741176000);
-    struct { SeenMark mark; const char* key; bool daily; } cases[] = {
+    struct {
+        SeenMark mark;
+        const char* key;
+        bool daily;
+    } cases[] = {
         {kSetHandler.firstChargeWnd(), "7_firstChargeWnd_3", false},
         {kSetHandler.mainMenuNewTag(EFuncType::Arena), "7_MenuNewTag_3_41", false},
         {kSetHandler.mainBuildingNewTag(EBuildingType::Shop), "7_BuildingNewTag_3_4", false},
@@ -128,13 +134,18 @@ TEST_F(ModelTest, WhatIsLocked) {
     ASSERT_EQ(std::pair(visit->unlockType, visit->unlockVal), std::pair(EUnlockType::MainLevel, 3));
     ASSERT_EQ(std::pair(arena->unlockType, arena->unlockVal), std::pair(EUnlockType::RoleLevel, 14));
 
-    struct { int level, passed; EFuncType function; bool locked; } cases[] = {
-        {13, 0, EFuncType::Arena, true}, {14, 0, EFuncType::Arena, false}, {60, 3007, EFuncType::Visit, true},
-        {1, 3008, EFuncType::Visit, false}, {1, 0, EFuncType::Force, false}, {1, 0, EFuncType(999), false}};
+    struct {
+        int level, passed;
+        EFuncType function;
+        bool locked;
+    } cases[] = {{13, 0, EFuncType::Arena, true},    {14, 0, EFuncType::Arena, false},
+                 {60, 3007, EFuncType::Visit, true}, {1, 3008, EFuncType::Visit, false},
+                 {1, 0, EFuncType::Force, false},    {1, 0, EFuncType(999), false}};
     for (auto& c : cases) {
         level(c.level);
         passed(c.passed);
-        EXPECT_EQ(kxFunHelper::isLockNoTip(c.function), c.locked) << int(c.function) << " at " << c.level << ", " << c.passed;
+        EXPECT_EQ(kxFunHelper::isLockNoTip(c.function), c.locked)
+            << int(c.function) << " at " << c.level << ", " << c.passed;
     }
     EXPECT_TRUE(tips.empty());
 
@@ -176,10 +187,14 @@ TEST_F(ModelTest, OpenSourcesComeFirst) {
 
 TEST_F(ModelTest, TheStoryGoesOn) {
     int chapters = kxForceTable.size(), last = g_DataConfig.getMaxForceLevelId(chapters);
-    struct { int passed, next, chapter; } cases[] = {{0, 1001, 1}, {1001, 1002, 1}, {last, last, chapters}, {77, 0, 0}};
+    struct {
+        int passed, next, chapter;
+    } cases[] = {{0, 1001, 1}, {1001, 1002, 1}, {last, last, chapters}, {77, 0, 0}};
     for (auto& c : cases) {
         passed(c.passed);
-        EXPECT_EQ(std::pair(kForceHandler.getCurForceLevelId(), kForceHandler.getCurForceId()), std::pair(c.next, c.chapter)) << c.passed;
+        EXPECT_EQ(std::pair(kForceHandler.getCurForceLevelId(), kForceHandler.getCurForceId()),
+                  std::pair(c.next, c.chapter))
+            << c.passed;
     }
     passed(g_DataConfig.getMaxForceLevelId(1));
     EXPECT_EQ(kForceHandler.getCurForceLevelId(), 2001);
@@ -221,7 +236,8 @@ class LayoutTest : public ModelTest {
 protected:
     void SetUp() override {
         ModelTest::SetUp();
-        for (const HeldHero& h : {hero(2001, 50), hero(1008, 50, 9), hero(2016, 10), hero(2003, 20, 1, 1), hero(2005, 30)})
+        for (const HeldHero& h :
+             {hero(2001, 50), hero(1008, 50, 9), hero(2016, 10), hero(2003, 20, 1, 1), hero(2005, 30)})
             kHeroHandler.change({held(h)});
         setGameData(held(BattleLayout{.Layout = {2001, 0, 77, 0, 2016, 0, 0, 0, 0, 0, 1008, 0}, .ZhanweiId = 4}));
         kFormation.updateServerFormation();
@@ -249,7 +265,9 @@ TEST_F(LayoutTest, TheLayoutIsSentWhenItHasChanged) {
     EXPECT_FALSE(kFormation.isInFormation(0));
 
     std::string sent;
-    g_PlayerWindows.sendLayout = [&](int zhanwei, const std::array<int, 12>& slots) { sent += str(zhanwei, ':', toJson(slots), ' '); };
+    g_PlayerWindows.sendLayout = [&](int zhanwei, const std::array<int, 12>& slots) {
+        sent += str(zhanwei, ':', toJson(slots), ' ');
+    };
     kFormation.save();
     kFormation.exchange(1, 13, 2001);
     kFormation.save(4);
@@ -264,7 +282,10 @@ TEST_F(LayoutTest, TheLayoutIsSentWhenItHasChanged) {
 }
 
 TEST_F(LayoutTest, PartnersAndTheMark) {
-    struct { int level, partner; bool open; } cases[] = {{23, 1, false}, {24, 1, true}, {33, 2, false}, {34, 2, true}, {1, 4, true}};
+    struct {
+        int level, partner;
+        bool open;
+    } cases[] = {{23, 1, false}, {24, 1, true}, {33, 2, false}, {34, 2, true}, {1, 4, true}};
     for (auto& c : cases) {
         level(c.level);
         EXPECT_EQ(kFormation.parterEnableByPos(c.partner), c.open) << c.partner << " at " << c.level;

@@ -14,8 +14,9 @@ struct StoryTest : PlayerTest {
 };
 
 TEST_F(StoryTest, GoesFromLevelToLevelAndStaysAtTheLast) {
-    struct { int passed, next, chapter; } cases[] = {
-        {0, 1001, 1}, {1003, 1004, 1}, {1004, 2001, 2}, {1007, 0, 0}, {80007, 80008, 80}, {80008, 80008, 80}};
+    struct {
+        int passed, next, chapter;
+    } cases[] = {{0, 1001, 1}, {1003, 1004, 1}, {1004, 2001, 2}, {1007, 0, 0}, {80007, 80008, 80}, {80008, 80008, 80}};
     for (auto [level, next, chapter] : cases) {
         passed(level);
         EXPECT_EQ(kForceHandler.getCurForceLevelId(), next);
@@ -33,9 +34,14 @@ TEST_F(StoryTest, ALevelWithoutARowCountsAsOneOfEight) {
 }
 
 TEST_F(StoryTest, OnlyThreeStarsAllowASweep) {
-    struct { int passed, level; bool fight, done, sweep; } cases[] = {
-        {0, 1001, true, false, false}, {0, 1002, false, false, false}, {1004, 1002, true, true, true},
-        {1004, 1004, true, true, false}, {80008, 80008, true, true, false}};
+    struct {
+        int passed, level;
+        bool fight, done, sweep;
+    } cases[] = {{0, 1001, true, false, false},
+                 {0, 1002, false, false, false},
+                 {1004, 1002, true, true, true},
+                 {1004, 1004, true, true, false},
+                 {80008, 80008, true, true, false}};
     for (auto [last, level, fight, done, sweep] : cases) {
         have(ForceInfo{last, {{1, {{1002, 3}, {1004, 2}}}}});
         auto can = kForceHandler.getForceCanFightSweep(level);
@@ -44,8 +50,13 @@ TEST_F(StoryTest, OnlyThreeStarsAllowASweep) {
 }
 
 TEST_F(StoryTest, TheTipNamesTheAwardThatWaitsOrComesNext) {
-    struct { int total, target; std::string caption, ending; } cases[] = {
-        {0, 4, "再过1章可得", "X1"}, {4, 4, "点击领取", "X1"}, {5, 4, "点击领取", ""}, {50, 56, "再过1章可得", "碎片X80"}};
+    struct {
+        int total, target;
+        std::string caption, ending;
+    } cases[] = {{0, 4, "再过1章可得", "X1"},
+                 {4, 4, "点击领取", "X1"},
+                 {5, 4, "点击领取", ""},
+                 {50, 56, "再过1章可得", "碎片X80"}};
     for (auto& [total, target, caption, ending] : cases) {
         have(ForceInfo{.ForceCount = {total, {target, total}}});
         auto tip = kForceHandler.getForceTargetTip();
@@ -63,9 +74,11 @@ TEST_F(StoryTest, WhatAChapterOpensIsGreenInItsTip) {
 }
 
 TEST_F(StoryTest, FogSquaresCountFromTheLowerLeft) {
-    struct { Point at; int square; } cases[] = {
-        {{0, 0}, 1}, {{140, 140}, 1}, {{141, 0}, 2}, {{0, 141}, 41}, {{2263, 2132}, 617}, {{5600, 3500}, 1000},
-        {{5601, 0}, 0}, {{0, -1}, 0}};
+    struct {
+        Point at;
+        int square;
+    } cases[] = {{{0, 0}, 1},         {{140, 140}, 1},      {{141, 0}, 2},  {{0, 141}, 41},
+                 {{2263, 2132}, 617}, {{5600, 3500}, 1000}, {{5601, 0}, 0}, {{0, -1}, 0}};
     for (auto& [at, square] : cases) EXPECT_EQ(WorldFogTable::getFogIndex(at), square) << at.x << ' ' << at.y;
 }
 
@@ -100,9 +113,11 @@ TEST_F(StoryTest, WalksTheShortestWay) {
 }
 
 TEST_F(StoryTest, EliteLevelsOpenOneAfterTheOther) {
-    struct { int passed, level; bool fight, sweep; } cases[] = {
-        {0, 1001, true, false}, {0, 1002, false, false}, {1003, 1003, true, true}, {1003, 1004, true, false},
-        {1005, 2001, true, false}, {1005, 2002, false, false}};
+    struct {
+        int passed, level;
+        bool fight, sweep;
+    } cases[] = {{0, 1001, true, false},    {0, 1002, false, false},   {1003, 1003, true, true},
+                 {1003, 1004, true, false}, {1005, 2001, true, false}, {1005, 2002, false, false}};
     for (auto [passed, level, fight, sweep] : cases) {
         have(ForceEliteInfo{.LevelId = passed});
         auto can = kForceEliteHandler.getForceEliteCanFightSweep(level);
@@ -114,9 +129,13 @@ TEST_F(StoryTest, EliteLevelsOpenOneAfterTheOther) {
 
 TEST_F(StoryTest, TheIdleExpeditionWaitsBeforeAChapterForHigherLevels) {
     have(RoleBaseInfo{.Level = 24});
-    struct { int passed, level, chapter; bool open; } cases[] = {
-        {0, 1001, 1, true}, {1001, 1002, 1, true}, {g_DataConfig.getMaxIdleLevelId(4), 5001, 4, false},
-        {g_DataConfig.getMaxIdleLevelId(6), g_DataConfig.getMaxIdleLevelId(6), 6, true}};
+    struct {
+        int passed, level, chapter;
+        bool open;
+    } cases[] = {{0, 1001, 1, true},
+                 {1001, 1002, 1, true},
+                 {g_DataConfig.getMaxIdleLevelId(4), 5001, 4, false},
+                 {g_DataConfig.getMaxIdleLevelId(6), g_DataConfig.getMaxIdleLevelId(6), 6, true}};
     for (auto [passed, level, chapter, open] : cases) {
         have(IdleInfo{.LevelId = passed});
         auto now = kIdleHandler.getCurLevelId();

@@ -65,7 +65,10 @@ bool exists(EResourceType type, int id) {
 
 // All resources that a record names, however deep.
 template<class T> void checkResources(const T& value, const std::string& where) {
-    if constexpr (requires { value.Type; value.Id; }) {
+    if constexpr (requires {
+                      value.Type;
+                      value.Id;
+                  }) {
         EXPECT_TRUE(value.Id == 0 || exists(value.Type, value.Id)) << where << ": " << toJson(value);
     } else if constexpr (Record<T>) {
         if constexpr (requires { exists(value.type, value.id); }) {
@@ -84,17 +87,19 @@ TEST_F(GameTables, WhatTheyGiveAndCostExists) {
     checkAwards(kxForceAwardTable, kxSignTable, kxSignTargetTable, kxTurntableTable, kxZhlForceTable, kxZhlLevelTable,
                 kxZhlPataTable, kxZhlForceWelfareTable, kxRankAwardTable, kxGradeTable, kxOpsMainTable, kxOpsLevelTable,
                 kxOpsFVTable, kxBarPoolNormalTable, kxBarPoolFriendTable, kxBarPoolCountryTable, kxBgzBoxTable,
-                kxBgzTargetTable, kxPataPassAwardTable, kxWorldBossTable, kxWorldBossHurtAwardTable, kxWorldBossRankAwardTable,
-                kxVisitAwardTable, kxVisitNpcTable, kxForceTable, kxForceLevelTable, kxForceTargetTable, kxForceEliteTable,
-                kxForceEliteLevelTable, kxFunctionUnlockTable, kxIdleChapterTable, kxIdleLevelTable, kxLegionBossTable);
+                kxBgzTargetTable, kxPataPassAwardTable, kxWorldBossTable, kxWorldBossHurtAwardTable,
+                kxWorldBossRankAwardTable, kxVisitAwardTable, kxVisitNpcTable, kxForceTable, kxForceLevelTable,
+                kxForceTargetTable, kxForceEliteTable, kxForceEliteLevelTable, kxFunctionUnlockTable,
+                kxIdleChapterTable, kxIdleLevelTable, kxLegionBossTable);
     checkAwards(kxLegionBossHurtAwardTable, kxPeerageTable, kxPeerageDailyTaskTable, kxOverlordExchangeTable,
                 kxOverlordLevelAwardTable, kxOverlordRankAwardTable, kxRandBoxTable, kxShop1CsvTable, kxShop2CsvTable,
-                kxShop3CsvTable, kxShop4CsvTable, kxShop5CsvTable, kxDailyTaskTable, kxWeekTaskTable, kxDailyTaskTargetTable,
-                kxWeekTaskTargetTable, kxMainTaskTable, kxAchieveTaskTable, kxNoviceTask7Table, kxNoviceTask14Table,
-                kxNoviceTask7TargetTable, kxNoviceTask14TargetTable, kxNoviceDiscount7Table, kxNoviceLogin7Table,
-                kxVipLevelPackTable, kxFreeVipTable, kxVipShopTable, kxHeroQualityTable, kxHeroAwakeTable,
-                kxHeroSoulUpgradeTable, kxHeroHuijuanTable, kxEquipQualityUpgradeTable, kxEquipStarUpgradeTable,
-                kxEquipCuilianUpgradeTable, kxFormationActSkillUpgradeTable, kxFormationGradeCsvTable);
+                kxShop3CsvTable, kxShop4CsvTable, kxShop5CsvTable, kxDailyTaskTable, kxWeekTaskTable,
+                kxDailyTaskTargetTable, kxWeekTaskTargetTable, kxMainTaskTable, kxAchieveTaskTable, kxNoviceTask7Table,
+                kxNoviceTask14Table, kxNoviceTask7TargetTable, kxNoviceTask14TargetTable, kxNoviceDiscount7Table,
+                kxNoviceLogin7Table, kxVipLevelPackTable, kxFreeVipTable, kxVipShopTable, kxHeroQualityTable,
+                kxHeroAwakeTable, kxHeroSoulUpgradeTable, kxHeroHuijuanTable, kxEquipQualityUpgradeTable,
+                kxEquipStarUpgradeTable, kxEquipCuilianUpgradeTable, kxFormationActSkillUpgradeTable,
+                kxFormationGradeCsvTable);
     checkResources(*kArenaBaseTable, "arena");
     checkResources(*kFriendsBaseTable, "friends");
     checkResources(*kLegionBaseTable, "legion");
@@ -206,8 +211,8 @@ TEST_F(GameTables, NoChapterIsHiddenByItsOwnFog) {
     for (const Force& chapter : kxForceTable) {
         auto [x, y] = kxWorldMapTable.getRecord(chapter.bigMapId)->position;
         int square = y / 140 * 40 + x / 140 + 1;
-        auto over = std::ranges::find_if(
-            kxWorldFogTable, [&](const WorldFog& fog) { return std::ranges::count(fog.fogGroup, square); });
+        auto over = std::ranges::find_if(kxWorldFogTable,
+                                         [&](const WorldFog& fog) { return std::ranges::count(fog.fogGroup, square); });
         EXPECT_TRUE(over == kxWorldFogTable.end() || over->fid < chapter.id) << chapter.name;
     }
 }
@@ -240,15 +245,19 @@ TEST_F(GameTables, ChaptersHaveAFirstAndALastLevel) {
 }
 
 TEST_F(GameTables, ResourcesAreDescribedByTheirCatalogue) {
-    struct { EResourceType type; int id; const char* name; const char* icon; } cases[] = {
-        {EResourceType::Money, 2, "钻石", "image/icon/money/diamond_big.png"},
-        {EResourceType::Money, 5, "金币", "image/icon/money/gold_big.png"},
-        {EResourceType::Item, 4030201, "1阶青龙之魂", "image/icon/item/4030201.png"},
-        {EResourceType::EquipFrag, 1020101, "铁剑", "image/icon/equip/1020101.png"},
-        {EResourceType::HeroFrag, 2014, "赵云", "image/icon/hero/2014.png"},
-        {EResourceType::Hero, 110, "", "image/icon/hero/daodunbing.png"},  // no hero, but a figure
-        {EResourceType::Item, 7, "", "image/icon/invalid/invald.png"},
-        {EResourceType(99), 1, "", "image/icon/invalid/invald.png"}};
+    struct {
+        EResourceType type;
+        int id;
+        const char* name;
+        const char* icon;
+    } cases[] = {{EResourceType::Money, 2, "钻石", "image/icon/money/diamond_big.png"},
+                 {EResourceType::Money, 5, "金币", "image/icon/money/gold_big.png"},
+                 {EResourceType::Item, 4030201, "1阶青龙之魂", "image/icon/item/4030201.png"},
+                 {EResourceType::EquipFrag, 1020101, "铁剑", "image/icon/equip/1020101.png"},
+                 {EResourceType::HeroFrag, 2014, "赵云", "image/icon/hero/2014.png"},
+                 {EResourceType::Hero, 110, "", "image/icon/hero/daodunbing.png"},  // no hero, but a figure
+                 {EResourceType::Item, 7, "", "image/icon/invalid/invald.png"},
+                 {EResourceType(99), 1, "", "image/icon/invalid/invald.png"}};
     for (auto& c : cases) {
         Resource resource = describe(c.type, c.id);
         EXPECT_EQ(resource.name + " " + resource.icon, str(c.name, " ", c.icon)) << c.id;
@@ -261,21 +270,25 @@ TEST_F(GameTables, SourcesStandInTheOrderOfLoading) {
         for (auto& way : kxGetWayItemTable.getWays(id).ways) text += str(static_cast<int>(way.wayType), ' ');
         return text;
     };
-    EXPECT_EQ(kinds(19), "16 ");                // guild coins: many boxes, one entry
-    EXPECT_EQ(kinds(2003), "1 7 2 3 ");         // recruited, won in the story, sold in two shops
+    EXPECT_EQ(kinds(19), "16 ");         // guild coins: many boxes, one entry
+    EXPECT_EQ(kinds(2003), "1 7 2 3 ");  // recruited, won in the story, sold in two shops
     EXPECT_EQ(kinds(999), "");
 
     GetWayItems ways;
-    struct Level { int id, fid; std::vector<Award> awardList; };
+    struct Level {
+        int id, fid;
+        std::vector<Award> awardList;
+    };
     for (int id : {1004, 1002})
         ways.addForceItem(EItemGetWayType::GetWay_ForceAward, Level{id, 1, {{EResourceType::Item, 7, 1}}});
     for (int id : {2001, 2003, 2002, 2004})
         ways.addForceItem(EItemGetWayType::GetWay_ForceElite, Level{id, 2, {{EResourceType::Item, 7, 1}}});
     EXPECT_EQ(ways.getWaysMaxForce(8), 999999);
-    EXPECT_EQ(ways.getWaysMaxForce(7), 1002);   // the first one to reach
+    EXPECT_EQ(ways.getWaysMaxForce(7), 1002);                      // the first one to reach
     for (auto [stars, level] : {std::pair(2, 1002), {3, 1004}}) {  // only three stars can be swept
-        play(str(R"({"ForceInfo": {"LevelId": 1004, "ForceList": [{"ForceId": 1, "LevelList": [{"LevelId": 1002, "Star": 3},)",
-                 R"({"LevelId": 1004, "Star": )", stars, R"(}]}]}, "ForceEliteInfo": {"LevelId": 2003}})"));
+        play(str(
+            R"({"ForceInfo": {"LevelId": 1004, "ForceList": [{"ForceId": 1, "LevelList": [{"LevelId": 1002, "Star": 3},)",
+            R"({"LevelId": 1004, "Star": )", stars, R"(}]}]}, "ForceEliteInfo": {"LevelId": 2003}})"));
         EXPECT_EQ(ways.getWaysMaxForce(7), level);
     }
     EXPECT_EQ(ways.getWaysForceEliteIds(7), (std::vector{2003, 2002, 2001}));
@@ -288,7 +301,8 @@ TEST_F(GameTables, FunctionsOpenByLevelAndByStory) {
     EXPECT_EQ(kxFunctionUnlockTable.getUnlockDesc(EFuncType::Visit), "通过第3章解锁");
     EXPECT_EQ(kxFunctionUnlockTable.getUnlockDesc(EFuncType(999)), "");
 
-    play(R"({"RoleBaseInfo": {"RoleId": 5, "Level": 14}, "FuncAwardInfo": {"FuncList": [41]}, "ForceInfo": {"LevelId": 3008}})");
+    play(
+        R"({"RoleBaseInfo": {"RoleId": 5, "Level": 14}, "FuncAwardInfo": {"FuncList": [41]}, "ForceInfo": {"LevelId": 3008}})");
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getNextFunction()), "武将试炼");  // the arena's award is taken
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getCurNewFunction(true)), "竞技场");
     EXPECT_EQ(kxFunctionUnlockTable.getCurNewFunction(false), nullptr);
@@ -305,7 +319,10 @@ TEST_F(GameTables, FunctionsOpenByLevelAndByStory) {
 
 TEST_F(GameTables, ExchangesGetDearer) {
     using enum EMoneyType;
-    struct { EMoneyType id; int made, count, cost; } batches[] = {
+    struct {
+        EMoneyType id;
+        int made, count, cost;
+    } batches[] = {
         {Gold, 0, 3, 20}, {Gold, 20, 5, 250}, {Gold, 21, 3, 150}, {BarSoldier, 7, 10, 2400}, {Arena, 0, 3, 0}};
     auto exchanged = [](EMoneyType id, int made, std::int64_t diamonds) {
         play(str(R"({"ExchangeList": [{"MoneyType": )", static_cast<int>(id), R"(, "Count": )", made,
@@ -315,8 +332,12 @@ TEST_F(GameTables, ExchangesGetDearer) {
         exchanged(c.id, c.made, 0);
         EXPECT_EQ(kxMoneyExchangeTable.getMoneyTypeCostByCount(c.id, c.count), c.cost) << c.made;
     }
-    struct { EMoneyType id; int made; std::int64_t diamonds; int count; } affordable[] = {
-        {Gold, 0, 100, 9}, {Gold, 0, 0, 1}, {Gold, 30, 149, 2}, {Gold, -1, 100, 9}, {Arena, 0, 999, 0}};
+    struct {
+        EMoneyType id;
+        int made;
+        std::int64_t diamonds;
+        int count;
+    } affordable[] = {{Gold, 0, 100, 9}, {Gold, 0, 0, 1}, {Gold, 30, 149, 2}, {Gold, -1, 100, 9}, {Arena, 0, 999, 0}};
     for (auto& c : affordable) {
         exchanged(c.id, c.made, c.diamonds);
         EXPECT_EQ(kxMoneyExchangeTable.getMoneyTypeExchangeCount(c.id), c.count) << c.diamonds;
@@ -330,7 +351,8 @@ TEST_F(GameTables, EquipmentForAHero) {
     play(R"({"EquipFragList": [{"Id": 1030101, "Count": 40}]})");
     auto list = kxEquipTable.getNeedShowEquipList(EEquipType::Weapon, zhaoyun);
     ASSERT_GT(list.size(), 3u);
-    EXPECT_EQ(list[0]->name + list[1]->name + list[2]->name, "龙胆亮银枪钢刀铁剑");  // his own, most fragments, low quality
+    EXPECT_EQ(list[0]->name + list[1]->name + list[2]->name,
+              "龙胆亮银枪钢刀铁剑");  // his own, most fragments, low quality
     for (const Equip* equip : list) EXPECT_TRUE(std::ranges::count(equip->heroType, EHeroType::STR)) << equip->id;
 
     std::string slots;

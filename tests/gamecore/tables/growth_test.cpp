@@ -38,15 +38,38 @@ protected:
         setAssetFolder(write("config/resource/heroCsv", columns + heroes));
         kxHeroTable.load();
         setAssetFolder(assets);
-        for (DesignFile* table : std::initializer_list<DesignFile*>{
-                 &kxHeroLevelUpgradeTable, &kxHeroQualityTable, &kxHeroRarityTable, &kxHeroStarUpgradeTable,
-                 &kxHeroXiulianUpgradeTable, &kxHeroAwakeTable, &kxHeroSkillTable, &kxHeroSkillUpgradeTable, &kxHeroAvatarTable,
-                 &kxHeroAvatarSoundTable, &kxHeroEffectTable, &kxHeroBuffTable, &kxHeroBuffCardTable, &kxFateEquipTable,
-                 &kxFateHeroTable, &kxHeroSoulTable, &kxHeroSoulUpgradeTable, &kxHeroHuijuanTable, &kxEquipLevelUpgradeTable,
-                 &kxEquipQualityTable, &kxEquipQualityUpgradeTable, &kxEquipStarUpgradeTable, &kxEquipCuilianUpgradeTable,
-                 &kxEquipHoleTable, &kxEquipSuitTable, &kxFormationCsvTable, &kxZhanweiCsvTable,
-                 &kxFormationActSkillUpgradeTable, &kxFormationAttrCsvTable, &kxFormationGradeCsvTable,
-                 &kxFormationSkillCsvTable, &kxFormationUpgradeCsvTable})
+        for (DesignFile* table : std::initializer_list<DesignFile*>{&kxHeroLevelUpgradeTable,
+                                                                    &kxHeroQualityTable,
+                                                                    &kxHeroRarityTable,
+                                                                    &kxHeroStarUpgradeTable,
+                                                                    &kxHeroXiulianUpgradeTable,
+                                                                    &kxHeroAwakeTable,
+                                                                    &kxHeroSkillTable,
+                                                                    &kxHeroSkillUpgradeTable,
+                                                                    &kxHeroAvatarTable,
+                                                                    &kxHeroAvatarSoundTable,
+                                                                    &kxHeroEffectTable,
+                                                                    &kxHeroBuffTable,
+                                                                    &kxHeroBuffCardTable,
+                                                                    &kxFateEquipTable,
+                                                                    &kxFateHeroTable,
+                                                                    &kxHeroSoulTable,
+                                                                    &kxHeroSoulUpgradeTable,
+                                                                    &kxHeroHuijuanTable,
+                                                                    &kxEquipLevelUpgradeTable,
+                                                                    &kxEquipQualityTable,
+                                                                    &kxEquipQualityUpgradeTable,
+                                                                    &kxEquipStarUpgradeTable,
+                                                                    &kxEquipCuilianUpgradeTable,
+                                                                    &kxEquipHoleTable,
+                                                                    &kxEquipSuitTable,
+                                                                    &kxFormationCsvTable,
+                                                                    &kxZhanweiCsvTable,
+                                                                    &kxFormationActSkillUpgradeTable,
+                                                                    &kxFormationAttrCsvTable,
+                                                                    &kxFormationGradeCsvTable,
+                                                                    &kxFormationSkillCsvTable,
+                                                                    &kxFormationUpgradeCsvTable})
             table->load();
     }
     static void TearDownTestSuite() { std::filesystem::remove_all(folder()); }
@@ -64,8 +87,10 @@ protected:
 std::string textOf(const std::vector<Award>& awards) { return toJson(awards); }
 
 TEST_F(GrowthTest, HeroLevelsAndSkillCaps) {
-    struct { int level, levels; std::int64_t exp; } cases[] = {
-        {1, 1, 5}, {1, 10, 105}, {30, 1, 1000}, {99, 5, 4700000}, {100, 1, 0}, {1000, 10, 0}};
+    struct {
+        int level, levels;
+        std::int64_t exp;
+    } cases[] = {{1, 1, 5}, {1, 10, 105}, {30, 1, 1000}, {99, 5, 4700000}, {100, 1, 0}, {1000, 10, 0}};
     for (auto& c : cases) EXPECT_EQ(kxHeroLevelUpgradeTable.getExp(c.level, c.levels), c.exp) << c.level;
     EXPECT_EQ(kxHeroLevelUpgradeTable.getExp(95, 10), kxHeroLevelUpgradeTable.getExp(95, 5));
     for (auto [skill, hero] : {std::pair(0, 1), {5, 6}, {10, 11}, {95, 96}, {100, 101}})
@@ -73,8 +98,10 @@ TEST_F(GrowthTest, HeroLevelsAndSkillCaps) {
 }
 
 TEST_F(GrowthTest, QualityLevelsAreStepsOfAGrade) {
-    struct { int level, quality, step; } cases[] = {
-        {1, 2, 0}, {5, 2, 4}, {6, 3, 0}, {7, 3, 1}, {11, 4, 0}, {60, 8, 9}, {0, 2, 2}, {61, 2, 2}};  // without a row: row 3
+    struct {
+        int level, quality, step;
+    } cases[] = {{1, 2, 0},  {5, 2, 4},  {6, 3, 0}, {7, 3, 1},
+                 {11, 4, 0}, {60, 8, 9}, {0, 2, 2}, {61, 2, 2}};  // without a row: row 3
     for (auto& c : cases) {
         auto grade = kxHeroQualityTable.exchangeHeroQuality(c.level);
         EXPECT_EQ(std::pair(grade.quality, grade.step), std::pair(c.quality, c.step)) << c.level;
@@ -82,8 +109,9 @@ TEST_F(GrowthTest, QualityLevelsAreStepsOfAGrade) {
 }
 
 TEST_F(GrowthTest, StarsAndComposing) {
-    struct { int star, step, frag, soul; } steps[] = {
-        {1, 0, 3, 100}, {1, 5, 5, 100}, {1, 7, 5, 100}, {4, 7, 20, 400}, {7, 7, 50, 1000}, {8, 0, 0, 0}};
+    struct {
+        int star, step, frag, soul;
+    } steps[] = {{1, 0, 3, 100}, {1, 5, 5, 100}, {1, 7, 5, 100}, {4, 7, 20, 400}, {7, 7, 50, 1000}, {8, 0, 0, 0}};
     for (auto& c : steps) {
         auto need = kxHeroStarUpgradeTable.getHeroStarNeed(c.star, c.step);
         EXPECT_EQ(std::pair(need.frag, need.soul), std::pair(c.frag, c.soul)) << c.star << " " << c.step;
@@ -103,8 +131,10 @@ TEST_F(GrowthTest, AwakeningSumsTheMaterialsOfTheFirstStars) {
 }
 
 TEST_F(GrowthTest, SkillTextsShowWhatTheSkillAdds) {
-    HeroSkill skill{.descBase = "攻击一人。(30%概率昏迷)随后撤回。", .descLevel = "造成[20%%并附加%d点]伤害。", .growthVar = 10};
-    for (auto [level, value] : {std::pair(1, 10.0), {5, 50.0}, {6, 90.0}, {100, 10500.0}}) EXPECT_EQ(skill.value(level), value);
+    HeroSkill skill{
+        .descBase = "攻击一人。(30%概率昏迷)随后撤回。", .descLevel = "造成[20%%并附加%d点]伤害。", .growthVar = 10};
+    for (auto [level, value] : {std::pair(1, 10.0), {5, 50.0}, {6, 90.0}, {100, 10500.0}})
+        EXPECT_EQ(skill.value(level), value);
 
     auto white = [](std::string_view text) { return kxUtil::getRichColorString(text, "0xFFFFFF"); };
     auto green = [](std::string_view text) { return kxUtil::getRichColorString(text, "0x0DFF2F"); };
@@ -156,9 +186,14 @@ TEST_F(GrowthTest, AvatarsAndTheirSounds) {
 }
 
 TEST_F(GrowthTest, BuffIcons) {
-    struct { int id; bool harmful; const char* icon; } cases[] = {
-        {1001, true, "image/icon/herobuff/1001.png"}, {2001, false, "image/icon/herobuff/2001.png"},
-        {2001, true, "image/icon/herobuff/2001_2.png"}, {99, true, "image/combat/battleui/console/energy_congyi.png"}};
+    struct {
+        int id;
+        bool harmful;
+        const char* icon;
+    } cases[] = {{1001, true, "image/icon/herobuff/1001.png"},
+                 {2001, false, "image/icon/herobuff/2001.png"},
+                 {2001, true, "image/icon/herobuff/2001_2.png"},
+                 {99, true, "image/combat/battleui/console/energy_congyi.png"}};
     for (auto& c : cases) EXPECT_EQ(kxHeroBuffTable.getBuffIconPath(c.id, c.harmful), c.icon);
     EXPECT_EQ(kxHeroBuffTable.getBuffDesc(0), "无");
 }
@@ -169,7 +204,8 @@ TEST_F(GrowthTest, FatesAndSouls) {
     EXPECT_GT(fates[0]->id, fates[2]->id);
 
     std::string rows = "id,hid,name,tid,attr\n";
-    for (int i = 1; i <= 26; ++i) rows += str(i, ',', i <= 13 ? i : i - 13, ",,", i <= 13 ? 7 : i < 26 ? 8 : 9, ",{}\n");
+    for (int i = 1; i <= 26; ++i)
+        rows += str(i, ',', i <= 13 ? i : i - 13, ",,", i <= 13 ? 7 : i < 26 ? 8 : 9, ",{}\n");
     std::string file = write("fates", rows + "27,99,,10,{}\n28,3,,7,{}\n") + "fates";
     FateEquipTable equipFates{{.file = file, .key = position()}};
     equipFates.load();
@@ -189,8 +225,10 @@ TEST_F(GrowthTest, FatesAndSouls) {
 }
 
 TEST_F(GrowthTest, EquipmentLevelsCostGoldUpToThePlayersLevel) {
-    struct { int level, levels, player; std::int64_t cost; } cases[] = {
-        {3, 10, 8, 400}, {30, 1, 30, 2000}, {30, 1, 99, 2000}, {100, 1, 100, 0}, {95, 10, 100, 5 * 16384000}};
+    struct {
+        int level, levels, player;
+        std::int64_t cost;
+    } cases[] = {{3, 10, 8, 400}, {30, 1, 30, 2000}, {30, 1, 99, 2000}, {100, 1, 100, 0}, {95, 10, 100, 5 * 16384000}};
     for (auto& c : cases) {
         play(str(R"({"RoleBaseInfo": {"Level": )", c.player, "}}"));
         EXPECT_EQ(kxEquipLevelUpgradeTable.getCost(c.level, c.levels), c.cost) << c.level;
@@ -203,12 +241,18 @@ TEST_F(GrowthTest, EquipmentLevelsCostGoldUpToThePlayersLevel) {
 }
 
 TEST_F(GrowthTest, FiveStarPicturesShowFifteenStars) {
-    struct { int stars; const char* look; } cases[] = {  // g: grey, 1 to 3: the kind of star
-        {0, "ggggg"}, {3, "111gg"}, {5, "11111"}, {7, "22111"}, {12, "33222"}, {15, "33333"}, {99, "33333"}};
+    struct {
+        int stars;
+        const char* look;
+    } cases[] = {// g: grey, 1 to 3: the kind of star
+                 {0, "ggggg"}, {3, "111gg"}, {5, "11111"}, {7, "22111"}, {12, "33222"}, {15, "33333"}, {99, "33333"}};
     for (auto& c : cases) {
         std::string look;
         for (auto& star : kxEquipStarUpgradeTable.refreshStar(c.stars))
-            look += star.grey ? 'g' : star.image.ends_with("soulHall.png") ? '1' : star.image.ends_with("star_3.png") ? '3' : '2';
+            look += star.grey                              ? 'g'
+                    : star.image.ends_with("soulHall.png") ? '1'
+                    : star.image.ends_with("star_3.png")   ? '3'
+                                                           : '2';
         EXPECT_EQ(look, c.look) << c.stars;
     }
 }

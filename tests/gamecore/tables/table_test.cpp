@@ -36,10 +36,9 @@ protected:
 };
 
 TEST_F(TableTest, ReadsWhatDesignersWrite) {
-    std::string file = write(
-        "\xEF\xBB\xBFname,note,id,price,rate,shelf,limit\r\n"
-        "\"a \"\"b\"\",\nc\",x,7,\"{{1,2,300},{3, 4030201, 5}}\",0.5,2,\r\n"
-        "刀,,8,[],,1,0");
+    std::string file = write("\xEF\xBB\xBFname,note,id,price,rate,shelf,limit\r\n"
+                             "\"a \"\"b\"\",\nc\",x,7,\"{{1,2,300},{3, 4030201, 5}}\",0.5,2,\r\n"
+                             "刀,,8,[],,1,0");
     Table<Goods> table{{.file = file, .key = by(&Goods::id)}};
     table.load();
     ASSERT_EQ(table.size(), 2);
@@ -50,7 +49,10 @@ TEST_F(TableTest, ReadsWhatDesignersWrite) {
 }
 
 TEST_F(TableTest, ABrokenFileIsNamedInOneLine) {
-    struct Case { const char* text; const char* error; } cases[] = {
+    struct Case {
+        const char* text;
+        const char* error;
+    } cases[] = {
         {"id,shelf,name,rate,price\n", ", row 1: the column limit is missing"},
         {"id,shelf,name,rate,price,limit\n1,2,a,1,{},\n2,x,a,1,{},\n", ", row 3, column shelf: found \"x\""},
         {"id,shelf,name,rate,price,limit\n1,2,a,1,\"{{1,2}}\",\n", ", row 2, column price: found \"{{1,2}}\""},
@@ -58,7 +60,8 @@ TEST_F(TableTest, ABrokenFileIsNamedInOneLine) {
         {"id,shelf,name,rate,price,limit\n9999999999,2,a,1,{},\n", ", row 2, column id: found \"9999999999\""},
         {"id,shelf,name,rate,price,limit\n1,2,a\n", ", row 2: 3 cells under 6 columns"},
         {"id,shelf,name,rate,price,limit\n1,2,\"a,1,{},\n", ", row 2: a quote is never closed"},
-        {"id,shelf,name,rate,price,limit\n5,2,a,1,{},\n4,2,a,1,{},\n5,1,a,1,{},\n", ", row 2, column id: row 4 has 5 too"},
+        {"id,shelf,name,rate,price,limit\n5,2,a,1,{},\n4,2,a,1,{},\n5,1,a,1,{},\n",
+         ", row 2, column id: row 4 has 5 too"},
     };
     for (auto& c : cases) {
         std::string file = write(c.text);
@@ -74,10 +77,14 @@ TEST_F(TableTest, ABrokenFileIsNamedInOneLine) {
 }
 
 TEST_F(TableTest, SettingsAreWholeOrNamedInOneLine) {
-    struct Case { const char* text; const char* error; } cases[] = {
+    struct Case {
+        const char* text;
+        const char* error;
+    } cases[] = {
         {R"({"id": 1, "name": "a", "rate": 1})", ", shelf: it is missing"},
         {R"({"id": 1, "shelf": "x", "name": "a", "rate": 1, "price": []})", ", shelf: found \"x\""},
-        {R"({"id": 1, "shelf": 2, "name": "a", "rate": 1, "price": [[1, 2, 3], [1, {}, 3]]})", ", price[2].Id: found {}"},
+        {R"({"id": 1, "shelf": 2, "name": "a", "rate": 1, "price": [[1, 2, 3], [1, {}, 3]]})",
+         ", price[2].Id: found {}"},
         {R"({"id": 1, "shelf": 2)", ", "},
     };
     std::string file = m_folder + "goodsJson";

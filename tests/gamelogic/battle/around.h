@@ -20,7 +20,8 @@ inline void giveLayout(std::vector<int> heroes) {
     give(layout);
     give(team({heroes}));
     give(FormationInfo{{{.FormationId = 2, .Level = 12, .ActSkill = {201, 1}, .PasSkill = {202}},
-                        {.FormationId = 1, .Level = 7, .ActSkill = {101, 3}, .PasSkill = {}}}, {}});
+                        {.FormationId = 1, .Level = 7, .ActSkill = {101, 3}, .PasSkill = {}}},
+                       {}});
     give(EnemyTeam{team({{171, 0, 171, 0, 4011, 0, 121, 0, 121}})});
     kFormation.updateServerFormation();
 }

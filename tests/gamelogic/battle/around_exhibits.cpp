@@ -53,10 +53,22 @@ const Exhibit kExhibits[] = {
     {"line_up_positions", positions},
     {"line_up_idle", [] { lineUp(EMBATTLE_TYPE_IDLE, 1001); }},
     {"line_up_tower", [] { lineUp(EMBATTLE_TYPE_PATA, 1); }, 0.65},
-    {"line_up_formations", [] { lineUp(); showTechChangeWnd(); }},
-    {"line_up_formation_detail", [] { lineUp(); showTechDetailWnd(*kxFormationCsvTable.getRecord(2)); }},
+    {"line_up_formations",
+     [] {
+         lineUp();
+         showTechChangeWnd();
+     }},
+    {"line_up_formation_detail",
+     [] {
+         lineUp();
+         showTechDetailWnd(*kxFormationCsvTable.getRecord(2));
+     }},
     {"line_up_bonuses", [] { bonuses(true); }},
-    {"line_up_buffs", [] { bonuses(false); selectTab("buff"); }},
+    {"line_up_buffs",
+     [] {
+         bonuses(false);
+         selectTab("buff");
+     }},
     {"buy_attempts", [] { showBuyCombatWnd(EBuyType::E_ForceElite, 1, 5, 1003); }},
     {"result_won", [] { endFight({.stars = 2}); }, 4},
     {"result_won_double", doubleDrop, 4},

@@ -17,7 +17,10 @@ using Hud = OnTheField;
 // ---- Switches ----
 
 TEST_F(Hud, SwitchesSayWhyTheyAreLocked) {
-    struct Case { int level, combatType; const char *button, *toast; };
+    struct Case {
+        int level, combatType;
+        const char *button, *toast;
+    };
     for (const Case& c : {Case{2, COMBAT_TYPE_FORCE, "btnMuilt", "玩家3级开启【战斗加速】\n"},
                           {2, COMBAT_TYPE_FORCE, "btnAuto", "玩家3级开启【自动战斗】\n"},
                           {39, COMBAT_TYPE_FORCE, "btnBreak", "贵族3或玩家40级解锁【神速】\n"},
@@ -35,8 +38,8 @@ TEST_F(Hud, SpeedAndAutoLastIntoTheNextBattleButGodSpeedDoesNot) {
     setLevel(4, 3);
     begin();
     EXPECT_EQ(tapToast("btnAuto"), "已切换为自动战斗\n");
-    for (auto [button, speed] : {std::pair{"btnBreak", 4.5}, {"btnMuilt", 2}, {"btnBreak", 4.5}, {"btnBreak", 2},
-                                 {"btnBreak", 4.5}}) {
+    for (auto [button, speed] :
+         {std::pair{"btnBreak", 4.5}, {"btnMuilt", 2}, {"btnBreak", 4.5}, {"btnBreak", 2}, {"btnBreak", 4.5}}) {
         driver.tap(button);
         EXPECT_EQ(stage().timeScale(), speed) << button;
     }
@@ -50,7 +53,11 @@ TEST_F(Hud, SpeedAndAutoLastIntoTheNextBattleButGodSpeedDoesNot) {
 }
 
 TEST_F(Hud, ARefusedSkipShowsLockedFromTheFourthChapterOn) {
-    struct Case { int passed, combatType; bool shown; const char* toast; };
+    struct Case {
+        int passed, combatType;
+        bool shown;
+        const char* toast;
+    };
     for (const Case& c : {Case{3001, COMBAT_TYPE_FORCE, false, ""},
                           {4001, COMBAT_TYPE_FORCE, true, "通过主线第6章解锁\n"},
                           {7001, COMBAT_TYPE_ARENA, false, ""},
@@ -185,7 +192,11 @@ TEST_F(Hud, CardsStandInTheMiddleAndFireBigSkills) {
 }
 
 TEST_F(Hud, CardsShowHealth) {
-    struct Case { int combatType, health; double upper, lower; bool sections, warning; };
+    struct Case {
+        int combatType, health;
+        double upper, lower;
+        bool sections, warning;
+    };
     for (const Case& c : {Case{COMBAT_TYPE_FORCE, 31, 31, 0, false, false},
                           {COMBAT_TYPE_FORCE, 30, 30, 0, false, true},
                           {COMBAT_TYPE_FORCE, 0, 0, 0, false, false},
@@ -273,8 +284,13 @@ TEST_F(Hud, TheGodAnswersOnlyOnceTheFightHasBegun) {
 TEST_F(Hud, TheLaterTheTapTheBetterAndTheRingClosesAllTheSame) {
     setLevel(5);
     enemies = {.heroes = {171}, .health = 1e6, .boss = 1};
-    struct Case { double after; const char *grade, *bonus; };
-    for (const Case& c : {Case{0.5, "不错", "伤害×1.1"}, {1.5, "精彩", "伤害×1.3"}, {2, "完美", "伤害×1.5"},
+    struct Case {
+        double after;
+        const char *grade, *bonus;
+    };
+    for (const Case& c : {Case{0.5, "不错", "伤害×1.1"},
+                          {1.5, "精彩", "伤害×1.3"},
+                          {2, "完美", "伤害×1.5"},
                           {2.3, "失误", "(unseen)"}}) {
         begin();
         until("a ring", [&] { return driver.find("btnQte") != nullptr; });
@@ -326,7 +342,9 @@ TEST_F(Hud, ABossComesWithHisWaveAndHasTwoSections) {
 
     g_CombatSystem->pause();
     kxHero& boss = *battle().right.at(1);
-    struct Case { double health, upper, lower; };
+    struct Case {
+        double health, upper, lower;
+    };
     for (const Case& c : {Case{1, 99, 99}, {0.75, 50, 99}, {0.5, 0, 99}, {0.1, 0, 20}, {-0.1, 0, 0}}) {
         boss.curHp = boss[EAttrType::HP] * c.health;
         driver.run(0.5);

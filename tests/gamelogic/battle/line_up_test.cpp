@@ -25,7 +25,10 @@ protected:
 };
 
 TEST_F(BeforeFight, EachModeHasItsSceneAndItsRequest) {
-    struct { int mode, param1, scene; const char* request; } cases[] = {
+    struct {
+        int mode, param1, scene;
+        const char* request;
+    } cases[] = {
         {EMBATTLE_TYPE_IDLE, -5, 1, "gs.idle.fightstart {}"},
         {EMBATTLE_TYPE_ARENA, 42, 6, R"(gs.arena.fightstart {"PlayerId":42,"Rank":7})"},
         {EMBATTLE_TYPE_FRIEND, 42, 6, R"(gs.friends.fightstart {"PlayerId":42})"},
@@ -70,7 +73,10 @@ TEST_F(BeforeFight, TheTeamIsAskedForOnceAnOpening) {
 }
 
 TEST_F(BeforeFight, HeroesAreDraggedToOpenPlacesOnly) {
-    struct { int from, to; std::string request; } cases[] = {
+    struct {
+        int from, to;
+        std::string request;
+    } cases[] = {
         {1, 9, layoutRequest(1, {0, 0, b, 0, 0, 0, 0, 0, a})},
         {1, 3, layoutRequest(1, {b, 0, a})},
         {1, 8, ""},
@@ -182,8 +188,8 @@ TEST_F(BeforeFight, InTheCampaignTheStrongestLivingHeroesArePlacedByType) {
         return HeroBaseInfo{.HeroId = id, .TemplateId = hero, .FV = 1'000'000 - id};
     };
     using enum EHeroType;
-    give(CampaignBag{{lent(1, INT), lent(2, VIT), lent(3, STR), lent(4, VIT),
-                      lent(5, INT), lent(6, STR), lent(7, VIT)}});
+    give(CampaignBag{
+        {lent(1, INT), lent(2, VIT), lent(3, STR), lent(4, VIT), lent(5, INT), lent(6, STR), lent(7, VIT)}});
     give(HeroState{{{.HeroId = 2, .HP = 0}, {.HeroId = 3, .HP = 5}}});
     open({a});
     auto& panel = found<kxEmbattleWnd>()->panelFormationListTip;

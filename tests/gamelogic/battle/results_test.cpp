@@ -41,9 +41,8 @@ protected:
     double percent(std::string_view bar) { return driver.find(bar)->percent(); }
     // The story's next level is one of this kind, in the middle of a chapter. Gives the one before.
     int passLevelBefore(bool big) {
-        auto next = std::ranges::find_if(kxForceLevelTable, [big](const ForceLevel& row) {
-            return row.id % 1000 > 1 && (row.symbol > 0) == big;
-        });
+        auto next = std::ranges::find_if(
+            kxForceLevelTable, [big](const ForceLevel& row) { return row.id % 1000 > 1 && (row.symbol > 0) == big; });
         give(ForceInfo{.LevelId = next->id - 1});
         kForceHandler.lastChapterId = next->fid;  // as the answer to a result notes it
         showForceWnd();
@@ -59,7 +58,11 @@ private:
 TEST_F(AfterFight, EachModeHasItsRoad) {
     give(VisitDetail{.VisitId = 4});
     give(CampaignInfo{{101}});
-    struct { int combatType, stars; const char *button, *request, *events; bool goonFight; } cases[] = {
+    struct {
+        int combatType, stars;
+        const char *button, *request, *events;
+        bool goonFight;
+    } cases[] = {
         {COMBAT_TYPE_PATA, 3, "btnNext", "gs.pata.forward {}", "win", true},
         {COMBAT_TYPE_PATA, 3, "btnReturn", "gs.pata.forward {}", "win", false},
         {COMBAT_TYPE_PATA, 0, "btnReturn", "", "lose", false},
@@ -108,7 +111,12 @@ TEST_F(AfterFight, TheStoryGoesOnByTheKindOfItsNextLevel) {
 
 TEST_F(AfterFight, TheIdleExpeditionFightsOnUntilItsChapterEnds) {
     int last = g_DataConfig.getMaxIdleLevelId(1);
-    struct { int passed, fought, stars; const char* button; bool attacks, stays; const char* events; } cases[] = {
+    struct {
+        int passed, fought, stars;
+        const char* button;
+        bool attacks, stays;
+        const char* events;
+    } cases[] = {
         {1001, 1001, 3, "btnNext", true, true, "win"},
         {1002, 1001, 3, "btnNext", false, true, "win"},
         {last, last, 3, "btnNext", false, false, "win"},

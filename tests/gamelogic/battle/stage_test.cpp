@@ -109,7 +109,8 @@ TEST_F(StageTest, EverySkillHasItsArt) {
         setLogListener([&](LogLevel level, std::string_view line) {
             if (level != LogLevel::Info) warnings.emplace(str(kit->name, ": ", line));
         });
-        BattleInfo info{.MaxRound = 20, .Self = {team({{5, templateOf(*kit)}, {6, 111}})},
+        BattleInfo info{.MaxRound = 20,
+                        .Self = {team({{5, templateOf(*kit)}, {6, 111}})},
                         .Enemy = {team({{.cell = 5, .templateId = 131, .hp = 1e7}})}};
         BattleStage shown(scene);
         Battle battle(info, battleMode(COMBAT_TYPE_FORCE), combatTables(), shown, {.playerLevel = 1});
@@ -140,10 +141,15 @@ TEST_F(StageTest, AStoneLiesOnItsCellUntilItIsLifted) {
 }
 
 TEST_F(StageTest, MissilesFlyToTheirEndAndLookAhead) {
-    struct Case { ForceType from; Point start, end; bool thrown; double degrees, height; };
+    struct Case {
+        ForceType from;
+        Point start, end;
+        bool thrown;
+        double degrees, height;
+    };
     for (const Case& c : {Case{ForceType::Left, {300, 300}, {900, 300}, false, 0, 0},
                           {ForceType::Right, {900, 300}, {300, 300}, false, 0, 0},
-                          {ForceType::Left, {300, 300}, {700, 700}, false, -45, 0},    // turned clockwise
+                          {ForceType::Left, {300, 300}, {700, 700}, false, -45, 0},  // turned clockwise
                           {ForceType::Right, {900, 300}, {500, 700}, false, 45, 0},
                           {ForceType::Left, {300, 300}, {900, 300}, true, 0, 367.5}}) {  // a second in the air
         EffectShow* arrow = scene->missile(6002, c.from, c.start, c.end, 1, c.thrown);

@@ -12,7 +12,8 @@ namespace kx {
 inline void arriveInCity() {
     showMain();
     std::string players = readJsonFile("localserver/players.json").root().compact();
-    receiveFrame(packFrame(MSG_ID::GS_Friends_Recommend_Ack, str("{\"RecommendList\":", players, '}'), 2, g_Login.appsecret));
+    receiveFrame(
+        packFrame(MSG_ID::GS_Friends_Recommend_Ack, str("{\"RecommendList\":", players, '}'), 2, g_Login.appsecret));
     g_WsMsgHandler.start();  // nobody waits for a reply any more
 }
 

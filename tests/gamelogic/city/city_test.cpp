@@ -108,7 +108,9 @@ TEST_F(CityTest, NamesAreCheckedBeforeTheyAreSent) {
         int changes;
         const char *name, *toast;
     };
-    for (auto [changes, name, refusal] : {Case{1, "", "改名卡不足"}, Case{0, "  ", "名称不能为空"}, Case{0, "two words", "只能输入中文英文数字和下划线"}, Case{0, " 云长 ", ""}}) {
+    for (auto [changes, name, refusal] :
+         {Case{1, "", "改名卡不足"}, Case{0, "  ", "名称不能为空"},
+          Case{0, "two words", "只能输入中文英文数字和下划线"}, Case{0, " 云长 ", ""}}) {
         hold(RoleCommonInfo{.RolenameChange = changes});
         hold(ItemList());
         showChangeNameWnd();

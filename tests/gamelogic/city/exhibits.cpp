@@ -18,13 +18,18 @@ template<class T> void hold(T record) { setGameData(std::make_shared<const T>(st
 // As the stand-in servers would have told it.
 void tellCity() {
     hold(RoleCommonInfo{.NextRefresh = kTimeHandler.getServerTime() + 40000, .RoleExp = 1060});
-    hold(ActivityInfo{std::make_shared<const OnlineGift>(kTimeHandler.getServerTime() + 200, std::vector<Award>{{EResourceType::Money, 2, 20}, {EResourceType::Money, 13, 1}})});
+    hold(ActivityInfo{std::make_shared<const OnlineGift>(
+        kTimeHandler.getServerTime() + 200,
+        std::vector<Award>{{EResourceType::Money, 2, 20}, {EResourceType::Money, 13, 1}})});
 }
 
 void city(double position) {
     tellCity();
     arriveInCity();
-    receiveFrame(packFrame(MSG_ID::GS_Rank_Top_Ack, R"({"RankTopList":[{"RankType":2,"RankDetail":{"RoleBaseInfo":{"RoleName":"老瞒","HeadId":1001}}}]})", 3, g_Login.appsecret));
+    receiveFrame(
+        packFrame(MSG_ID::GS_Rank_Top_Ack,
+                  R"({"RankTopList":[{"RankType":2,"RankDetail":{"RoleBaseInfo":{"RoleName":"老瞒","HeadId":1001}}}]})",
+                  3, g_Login.appsecret));
     found<kxMainWnd>()->city().rotateScene(position);
 }
 
@@ -32,7 +37,13 @@ const Exhibit kExhibits[] = {
     {"city", [] { city(-1000); }, 12},
     {"city_west", [] { city(0); }, 9},
     {"city_east", [] { city(-1920); }, 9},
-    {"city_under_popup", [] { city(-1000); showSettingWnd(); found<kxMainWnd>()->follow(kxWndScene::current().strongestKind()); }, 1.5},
+    {"city_under_popup",
+     [] {
+         city(-1000);
+         showSettingWnd();
+         found<kxMainWnd>()->follow(kxWndScene::current().strongestKind());
+     },
+     1.5},
     {"change_name", showChangeNameWnd},
     {"gift_code", showCodeWnd},
     {"head", [] { showHeadWnd(); }},
@@ -41,10 +52,16 @@ const Exhibit kExhibits[] = {
     {"lock_tip", [] { showLockTipWnd(EFuncType::CrossGradeRace); }},
     {"next_function", [] { showNewFuncWnd(kxFunctionUnlockTable.getRecord(EFuncType::Zhanhun)); }, 2},
     {"next_function_open", [] { showNewFuncWnd(kxFunctionUnlockTable.getRecord(EFuncType::Arena)); }, 2},
-    {"online_gift", [] { tellCity(); showMainOnlineGiftWnd(); }},
+    {"online_gift",
+     [] {
+         tellCity();
+         showMainOnlineGiftWnd();
+     }},
     {"level_up", [] { open<kxShowLevelUpWnd>(); }, 2.5},
-    {"star_up", [] { showHeroStarUpWnd(EChenggongType::StarUp, (*kHeroHandler.all().begin())->HeroBaseInfo.TemplateId); }, 2.5},
-    {"awakened", [] { showHeroStarUpWnd(EChenggongType::Awake, (*kHeroHandler.all().begin())->HeroBaseInfo.TemplateId); }, 2.5},
+    {"star_up",
+     [] { showHeroStarUpWnd(EChenggongType::StarUp, (*kHeroHandler.all().begin())->HeroBaseInfo.TemplateId); }, 2.5},
+    {"awakened",
+     [] { showHeroStarUpWnd(EChenggongType::Awake, (*kHeroHandler.all().begin())->HeroBaseInfo.TemplateId); }, 2.5},
     {"new_function", [] { checkShowNewFuncWnd(*kxFunctionUnlockTable.getRecord(EFuncType::Arena)); }, 2},
     {"new_formation", [] { ShowNewTechWnd(2); }, 2},
     {"new_chapter", [] { showNewForceChapterWnd(3, {}); }, 1},

@@ -162,7 +162,8 @@ TEST_F(LoginEndToEnd, SecondLoginTakesThePlaceOnce) {
     driver->waitFor("wsconnectwait/back");
     picture("kicked");
     driver->run(60);
-    EXPECT_EQ(other.heard, (std::vector{MSG_ID::GL_Game_Kick_Ack, MSG_ID::GL_Game_Login_Ack})) << "the first device must not fight back";
+    EXPECT_EQ(other.heard, (std::vector{MSG_ID::GL_Game_Kick_Ack, MSG_ID::GL_Game_Login_Ack}))
+        << "the first device must not fight back";
     driver->tap("wsconnectwait/back");
     driver->waitFor("controls/enter");
 }
@@ -213,7 +214,8 @@ TEST_F(LoginEndToEnd, TimeIntoTheGame) {
             screenshot();
         }
         std::chrono::duration<double> time = std::chrono::steady_clock::now() - before;
-        std::printf("%s account: from \"enter game\" to the first frame of the city %.2f s, %d frames\n", account, time.count(), frames);
+        std::printf("%s account: from \"enter game\" to the first frame of the city %.2f s, %d frames\n", account,
+                    time.count(), frames);
     }
 }
 

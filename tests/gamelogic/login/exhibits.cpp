@@ -30,10 +30,10 @@ void onLoginScene() {
 
 Exhibit panel(const char* name, ELoginmoudle id, E_AccountCheckType purpose = E_AccountCheckType::E_NONE) {
     return {str("account_", name), [=] {
-        onLoginScene();
-        g_Login.accountCheckType = purpose;
-        open<kxAccountWnd>().showPanel(id);
-    }};
+                onLoginScene();
+                g_Login.accountCheckType = purpose;
+                open<kxAccountWnd>().showPanel(id);
+            }};
 }
 
 // As a login server answers that knows four roles of nobody in particular.
@@ -41,10 +41,11 @@ void serverList() {
     std::string folder = writableFolder() + "/gallery";
     {
         Accounts accounts(folder + "/accounts");
-        const std::pair<int, RoleBaseInfo> roles[] = {{10011, {.RoleName = "常山赵子龙", .Level = 41, .HeadId = 2005, .HeadFrameId = 4}},
-                                                      {10003, {.RoleName = "玄德", .Level = 8, .HeadId = 1}},
-                                                      {10002, {.RoleName = "卧龙先生", .Level = 23, .HeadId = 2003, .HeadFrameId = 2}},
-                                                      {10007, {.RoleName = "云长", .Level = 60, .HeadId = 2002, .HeadFrameId = 7}}};
+        const std::pair<int, RoleBaseInfo> roles[] = {
+            {10011, {.RoleName = "常山赵子龙", .Level = 41, .HeadId = 2005, .HeadFrameId = 4}},
+            {10003, {.RoleName = "玄德", .Level = 8, .HeadId = 1}},
+            {10002, {.RoleName = "卧龙先生", .Level = 23, .HeadId = 2003, .HeadFrameId = 2}},
+            {10007, {.RoleName = "云长", .Level = 60, .HeadId = 2002, .HeadFrameId = 7}}};
         for (auto& [server, info] : roles) {
             Role role(accounts.store(), server, g_Login.guid);
             role.record<RoleBaseInfo>() = info;
@@ -64,35 +65,63 @@ void serverList() {
 
 using enum ELoginmoudle;
 const Exhibit kExhibits[] = {
-    {"login", [] { onLoginScene(); open<kxLoginWnd>(); }},
-    {"login_renewing", [] { onLoginScene(); open<kxLoginWnd>().renewLogin("token", "100001"); }},
-    panel("login", Login), panel("register", NormalReg), panel("registered", RegSuc), panel("bind_phone", BindMobile),
-    panel("phone", FindbackPwd, E_AccountCheckType::E_NORMAL_MOB_REG), panel("code", InputVery),
-    panel("set_password", SetPwd, E_AccountCheckType::E_FINDBACK_PWD), panel("upgrade_offer", AcUp), panel("upgrade", AcUpNormal),
-    panel("center", AcCenter), panel("change_password", ChangePwd),
-    {"account_unbound", [] {
-        onLoginScene();
-        g_Login.bind_phone = "";
-        g_Login.accountCheckType = E_AccountCheckType::E_FINDBACK_PWD;
-        open<kxAccountWnd>().showPanel(FindbackPwd);
-    }},
-    {"account_question", [] { onLoginScene(); open<kxAccountWnd>().showMsgPop("确定要删除此账号登录记录吗?", {}); }},
-    {"account_list", [] {
-        onLoginScene();
-        for (const char* name : {"caocao_155", "13800000000", "liubei_161"}) g_Login.saveLocalAccount({name, "secret1", "token"});
-        auto& wnd = open<kxAccountWnd>();
-        wnd.showPanel(Login);
-        wnd.get("accounts").setVisible(true);
-    }},
+    {"login",
+     [] {
+         onLoginScene();
+         open<kxLoginWnd>();
+     }},
+    {"login_renewing",
+     [] {
+         onLoginScene();
+         open<kxLoginWnd>().renewLogin("token", "100001");
+     }},
+    panel("login", Login),
+    panel("register", NormalReg),
+    panel("registered", RegSuc),
+    panel("bind_phone", BindMobile),
+    panel("phone", FindbackPwd, E_AccountCheckType::E_NORMAL_MOB_REG),
+    panel("code", InputVery),
+    panel("set_password", SetPwd, E_AccountCheckType::E_FINDBACK_PWD),
+    panel("upgrade_offer", AcUp),
+    panel("upgrade", AcUpNormal),
+    panel("center", AcCenter),
+    panel("change_password", ChangePwd),
+    {"account_unbound",
+     [] {
+         onLoginScene();
+         g_Login.bind_phone = "";
+         g_Login.accountCheckType = E_AccountCheckType::E_FINDBACK_PWD;
+         open<kxAccountWnd>().showPanel(FindbackPwd);
+     }},
+    {"account_question",
+     [] {
+         onLoginScene();
+         open<kxAccountWnd>().showMsgPop("确定要删除此账号登录记录吗?", {});
+     }},
+    {"account_list",
+     [] {
+         onLoginScene();
+         for (const char* name : {"caocao_155", "13800000000", "liubei_161"})
+             g_Login.saveLocalAccount({name, "secret1", "token"});
+         auto& wnd = open<kxAccountWnd>();
+         wnd.showPanel(Login);
+         wnd.get("accounts").setVisible(true);
+     }},
     {"servers", serverList},
-    {"notices", [] {
-        readJson(readJsonFile("localserver/notices.json").root(), g_Login.noticeData);
-        g_Login.noticeData.push_back({3, "一个很长很长的公告标题需要两行才能放得下", ""});
-        showServerNotice();
-    }},
+    {"notices",
+     [] {
+         readJson(readJsonFile("localserver/notices.json").root(), g_Login.noticeData);
+         g_Login.noticeData.push_back({3, "一个很长很长的公告标题需要两行才能放得下", ""});
+         showServerNotice();
+     }},
     {"real_name", [] { g_GlobalUtil.realNameInfo = "|您的账号尚未完成实名认证，每日仅可游戏一小时。"; }, 2},
     {"role_create", [] { open<kxRoleCreateWnd>(); }},
-    {"role_created", [] { open<kxRoleCreateWnd>(); sendEvent(Event_Update_RoleCreate); }, 2},
+    {"role_created",
+     [] {
+         open<kxRoleCreateWnd>();
+         sendEvent(Event_Update_RoleCreate);
+     },
+     2},
     {"loading", [] { open<kxLoadingWnd>(); }, 0.5},
 };
 

@@ -22,7 +22,10 @@ namespace kx {
 namespace {
 
 std::vector<Award> awards(std::size_t count) {
-    std::vector<Award> all{{EResourceType::Money, 1, 5000}, {EResourceType::Money, 2, 200}, {EResourceType::HeroFrag, 2002, 12}, {EResourceType::Equip, 1040201, 1}};
+    std::vector<Award> all{{EResourceType::Money, 1, 5000},
+                           {EResourceType::Money, 2, 200},
+                           {EResourceType::HeroFrag, 2002, 12},
+                           {EResourceType::Equip, 1040201, 1}};
     for (const Item& item : kxItemTable)
         if (all.size() < count && item.id % 3 == 0) all.push_back({EResourceType::Item, item.id, item.id % 90 + 1});
     all.resize(count);
@@ -46,21 +49,37 @@ const Exhibit kExhibits[] = {
     {"toast_code", [] { g_Bubble.bubbleErrorCode("该账号已经登录游戏", 30533); }, 0.6},
     {"awards", [] { showAwardWnd(awards(4)); }, 0.5},
     {"awards_many", [] { showAwardMuchWnd(awards(23)); }},
-    {"fight_power", [] { g_Self.initFightPower = 80000; open<kxFightPowerUpWnd>(); }, 0.9},
+    {"fight_power",
+     [] {
+         g_Self.initFightPower = 80000;
+         open<kxFightPowerUpWnd>();
+     },
+     0.9},
     {"tip_money", [] { tip([](auto& wnd) { wnd.showAwardTips(EResourceType::Money, 2); }); }},
     {"tip_item", [] { tip([](auto& wnd) { wnd.showAwardTips(EResourceType::Item, 4012401); }); }},
     {"tip_fragment", [] { tip([](auto& wnd) { wnd.showAwardTips(EResourceType::HeroFrag, 2002); }); }},
     {"tip_hero", [] { tip([](auto& wnd) { wnd.showHeroTips((*kHeroHandler.all().begin())->HeroBaseInfo); }); }},
     {"tip_skill", [] { tip([](auto& wnd) { wnd.showSkillTips(20021, 5); }); }},
-    {"tip_skill_unowned", [] { open<kxSkillDescTipsWnd>(0, *kxHeroSkillTable.getRecord(20021), 2).refreshPos({700, 200}); }},
+    {"tip_skill_unowned",
+     [] {
+         open<kxSkillDescTipsWnd>(0, *kxHeroSkillTable.getRecord(20021), 2).refreshPos({700, 200});
+     }},
     {"hero", [] { showTipHeroWnd(**kHeroHandler.all().begin(), true); }},
-    {"player", [] {
-        receiveFrame(packFrame(MSG_ID::GS_Formation_TipsInfo_Ack, R"({"TipsInfo":{"RoleBaseInfo":{"RoleId":7,"RoleName":"常山赵子龙","Level":41,"VipLevel":5,
+    {"player",
+     [] {
+         receiveFrame(
+             packFrame(MSG_ID::GS_Formation_TipsInfo_Ack,
+                       R"({"TipsInfo":{"RoleBaseInfo":{"RoleId":7,"RoleName":"常山赵子龙","Level":41,"VipLevel":5,
             "FV":128640,"HeadId":2005,"HeadFrameId":4,"ServerId":10002,"PeerageId":5},"RoleStateInfo":{"State":2},"RoleAuxInfo":{"LegionName":"桃园义勇军",
             "ForceLevel":5012},"HeroList":[{"TemplateId":2005,"Level":41,"Quality":6,"Star":4},{"TemplateId":2002,"Level":40,"Quality":5,"Star":3},
-            {"TemplateId":3001,"Level":38,"Quality":4,"Star":3}]}})", 2, g_Login.appsecret));
-    }},
-    {"marquee", [] { g_Broadcast.refresh({"scroll.worldboss.ready", {"10"}}); }, 2.4},
+            {"TemplateId":3001,"Level":38,"Quality":4,"Star":3}]}})",
+                       2, g_Login.appsecret));
+     }},
+    {"marquee",
+     [] {
+         g_Broadcast.refresh({"scroll.worldboss.ready", {"10"}});
+     },
+     2.4},
     {"exchange", [] { showGoldenTouch(EMoneyType::Tili); }},
     {"quantity", [] { showItemBatchWnd(EBatchType::E_BarSoldier, 7); }},
     {"get_way", [] { showGetWayWnd(EResourceType::HeroFrag, 2002, nullptr, 30); }},
@@ -69,7 +88,11 @@ const Exhibit kExhibits[] = {
     {"compose_hero", [] { showFragComposeWnd(2002, EEquipSlotType::Hero); }},
     {"compose_equip", [] { showFragComposeWnd(1040201, EEquipSlotType::Bag); }},
     {"reconnect", [] { g_NetworkWindows.showReconnect(); }},
-    {"error", [] { g_ErrorDialog(std::string(40, '-') + "\nPLAT: Debian\nERROR: no such window\n\nCall stack:\n\tkx::open() at window.cpp:120\n\tkx::kxBaseWnd::show()"); }},
+    {"error",
+     [] {
+         g_ErrorDialog(std::string(40, '-') + "\nPLAT: Debian\nERROR: no such window\n\nCall stack:\n\tkx::open() at "
+                                              "window.cpp:120\n\tkx::kxBaseWnd::show()");
+     }},
     {"waiting", [] { kxNetTipConnecting::spinner(true); }, 0.3},
 };
 

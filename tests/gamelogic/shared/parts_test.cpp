@@ -14,12 +14,24 @@ TEST(StepperTest, JumpsStopAtWholeTens) {
         bool up;
         int expected;
     };
-    for (auto [jump, count, max, up, expected] : std::initializer_list<Case>{
-             {Jump::Tens, 1, 47, true, 10}, {Jump::Tens, 15, 47, true, 20}, {Jump::Tens, 35, 47, true, 45}, {Jump::Tens, 40, 47, true, 47},
-             {Jump::Tens, 1, 8, true, 8}, {Jump::Tens, 25, 47, false, 20}, {Jump::Tens, 31, 47, false, 30}, {Jump::Tens, 15, 47, false, 5},
-             {Jump::Tens, 8, 47, false, 1}, {Jump::WholeTens, 1, 25, true, 10}, {Jump::WholeTens, 10, 25, true, 20}, {Jump::WholeTens, 20, 25, true, 20},
-             {Jump::WholeTens, 25, 40, false, 15}, {Jump::Ends, 5, 30, true, 30}, {Jump::Ends, 5, 30, false, 1}, {Jump::Tens, 1, 0, true, 1}})
-        EXPECT_EQ(jumped(count, up, {.max = max, .jump = jump}), expected) << count << " of " << max << (up ? " up" : " down");
+    for (auto [jump, count, max, up, expected] : std::initializer_list<Case>{{Jump::Tens, 1, 47, true, 10},
+                                                                             {Jump::Tens, 15, 47, true, 20},
+                                                                             {Jump::Tens, 35, 47, true, 45},
+                                                                             {Jump::Tens, 40, 47, true, 47},
+                                                                             {Jump::Tens, 1, 8, true, 8},
+                                                                             {Jump::Tens, 25, 47, false, 20},
+                                                                             {Jump::Tens, 31, 47, false, 30},
+                                                                             {Jump::Tens, 15, 47, false, 5},
+                                                                             {Jump::Tens, 8, 47, false, 1},
+                                                                             {Jump::WholeTens, 1, 25, true, 10},
+                                                                             {Jump::WholeTens, 10, 25, true, 20},
+                                                                             {Jump::WholeTens, 20, 25, true, 20},
+                                                                             {Jump::WholeTens, 25, 40, false, 15},
+                                                                             {Jump::Ends, 5, 30, true, 30},
+                                                                             {Jump::Ends, 5, 30, false, 1},
+                                                                             {Jump::Tens, 1, 0, true, 1}})
+        EXPECT_EQ(jumped(count, up, {.max = max, .jump = jump}), expected)
+            << count << " of " << max << (up ? " up" : " down");
 }
 
 TEST(ChestBarTest, FillsByShareOrByValue) {
@@ -29,8 +41,13 @@ TEST(ChestBarTest, FillsByShareOrByValue) {
         Spread spread;
         double cap, percent;
     };
-    for (auto [value, spread, cap, percent] : std::initializer_list<Case>{{0, Spread::Even, 100, 0}, {5, Spread::Even, 100, 100 / 6.}, {10, Spread::Even, 100, 100 / 3.},
-                                                                          {40, Spread::Even, 100, 250 / 3.}, {70, Spread::Even, 99, 99}, {30, Spread::Linear, 99, 50}, {60, Spread::Linear, 99, 99}})
+    for (auto [value, spread, cap, percent] : std::initializer_list<Case>{{0, Spread::Even, 100, 0},
+                                                                          {5, Spread::Even, 100, 100 / 6.},
+                                                                          {10, Spread::Even, 100, 100 / 3.},
+                                                                          {40, Spread::Even, 100, 250 / 3.},
+                                                                          {70, Spread::Even, 99, 99},
+                                                                          {30, Spread::Linear, 99, 50},
+                                                                          {60, Spread::Linear, 99, 99}})
         EXPECT_NEAR(ChestBar::percent(value, thresholds, spread, cap), percent, 1e-9) << value;
     EXPECT_EQ(percentOf(3, 0, 99), 99);
 }
@@ -47,13 +64,17 @@ TEST_F(PartsTest, ACountdownShowsZeroForASecondThenRests) {
         double seconds;
         std::string_view shown;
     };
-    for (auto [text, seconds, shown] : std::initializer_list<Case>{{kxUtil::SprintfHHMMSS, 3725, "01:02:05"}, {kxUtil::SprintfHHMMSS, 90000, "01:00:00"},
-                                                                   {kxUtil::SprintfMMSS, 3725, "02:05"}, {shortTime, 3725, "01:02"}, {shortTime, 59.6, "01:00"}})
+    for (auto [text, seconds, shown] : std::initializer_list<Case>{{kxUtil::SprintfHHMMSS, 3725, "01:02:05"},
+                                                                   {kxUtil::SprintfHHMMSS, 90000, "01:00:00"},
+                                                                   {kxUtil::SprintfMMSS, 3725, "02:05"},
+                                                                   {shortTime, 3725, "01:02"},
+                                                                   {shortTime, 59.6, "01:00"}})
         EXPECT_EQ(text(seconds), shown);
     EXPECT_EQ(label->text(), "now");
     time.start(2.5);
     EXPECT_EQ(label->text(), "(00:00:03)");
-    driver.waitFor("the end", [&] { return zeros == 1; }, 4);
+    driver.waitFor(
+        "the end", [&] { return zeros == 1; }, 4);
     EXPECT_EQ(label->text(), "(00:00:00)");
     driver.run(0.9);
     EXPECT_EQ(label->text(), "(00:00:00)");

@@ -20,7 +20,9 @@ struct SampleTask {
 
 class SampleTaskPage : public TabPage {
 public:
-    explicit SampleTaskPage(Node& layer) : m_view(make<Panel>("../tests/gamelogic/shared/tasks_daily")) { layer.add(m_view); }
+    explicit SampleTaskPage(Node& layer) : m_view(make<Panel>("../tests/gamelogic/shared/tasks_daily")) {
+        layer.add(m_view);
+    }
     void refresh() override;
 
 private:
@@ -35,20 +37,25 @@ private:
 
 class SampleTaskWnd : public kxTabWnd {
 public:
-    static constexpr WndDesc desc{.layout = "../tests/gamelogic/shared/tasks", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndTask"};
+    static constexpr WndDesc desc{.layout = "../tests/gamelogic/shared/tasks",
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .name = "wndTask"};
     SampleTaskWnd();
 };
 
 class SampleUpgradeWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "../tests/gamelogic/shared/upgrade", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{
+        .layout = "../tests/gamelogic/shared/upgrade", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     void refresh();
     UpgradePane pane{*this, [this] { refresh(); }};
 };
 
 class SampleRosterWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "../tests/gamelogic/shared/roster", .entrance = Entrance::BackEffect, .fullScreen = true};
+    static constexpr WndDesc desc{
+        .layout = "../tests/gamelogic/shared/roster", .entrance = Entrance::BackEffect, .fullScreen = true};
     SampleRosterWnd() { createMoneyPanel({EMoneyType::HeroSoul, EMoneyType::Gold, EMoneyType::Diamond}); }
     void refresh();
 

@@ -29,7 +29,8 @@ protected:
     // The texts of the rows, from the top.
     std::string rows(std::string_view control) {
         std::string all;
-        for (int i = 1; driver.find(str(control, '#', i)); ++i) all += str(all.empty() ? "" : ", ", text(str(control, '#', i)));
+        for (int i = 1; driver.find(str(control, '#', i)); ++i)
+            all += str(all.empty() ? "" : ", ", text(str(control, '#', i)));
         return all;
     }
 };
@@ -42,7 +43,8 @@ TEST_F(SharedWindowsTest, AnExchangeShowsItsPriceAndWhatCameOfIt) {
     EXPECT_EQ(text("lbUsedCount"), str("今日兑换限制 ", most, "/", most));
     driver.tap("btnUse");
     EXPECT_EQ(sent, R"(gs.exchange.money {"MoneyType":1,"Count":1})");
-    answer(MSG_ID::GS_Exchange_Money_Ack, R"({"ExchangeList":[{"MoneyType":1,"Count":1}],"Strike":10,"AwardList":[{"Type":1,"Id":1,"Count":100000}],
+    answer(MSG_ID::GS_Exchange_Money_Ack,
+           R"({"ExchangeList":[{"MoneyType":1,"Count":1}],"Strike":10,"AwardList":[{"Type":1,"Id":1,"Count":100000}],
         "DataChange":{"Money":{"Update":[{"Id":1,"Count":1386000}]}}})");
     EXPECT_EQ(text("btnUse"), "兑 换");
     EXPECT_EQ(text("lbSrcValue"), "10");
@@ -57,7 +59,8 @@ TEST_F(SharedWindowsTest, AnExchangeShowsItsPriceAndWhatCameOfIt) {
 }
 
 TEST_F(SharedWindowsTest, TheQuantityChooserStaysWithinTheDay) {
-    answer(MSG_ID::GS_Exchange_Money_Ack, str(R"({"ExchangeList":[{"MoneyType":21,"Count":)", kxVipTable.getExchangeMax(EMoneyType::Turntable).max - 5, "}]}"));
+    answer(MSG_ID::GS_Exchange_Money_Ack, str(R"({"ExchangeList":[{"MoneyType":21,"Count":)",
+                                              kxVipTable.getExchangeMax(EMoneyType::Turntable).max - 5, "}]}"));
     showItemBatchWnd(EBatchType::E_Turntable, 7);
     driver.run(0.3);
     EXPECT_EQ(text("lbProgress"), "5/5");
@@ -76,7 +79,8 @@ TEST_F(SharedWindowsTest, TheQuantityChooserStaysWithinTheDay) {
     answer(MSG_ID::GS_Exchange_Money_Ack, R"({"AwardList":[{"Type":1,"Id":21,"Count":4}],"DataChange":{}})");
     EXPECT_TRUE(driver.find("awards"));
 
-    open<kxItemBatchWnd>(EBatchType::E_TimeShop, std::optional<int>(), LimitTimeGood{.Index = 1, .LimitNum = 10}, "event");  // a good without a price
+    open<kxItemBatchWnd>(EBatchType::E_TimeShop, std::optional<int>(), LimitTimeGood{.Index = 1, .LimitNum = 10},
+                         "event");  // a good without a price
     driver.run(0.3);
     sent.clear();
     driver.tap("btnSure");
@@ -102,7 +106,9 @@ TEST_F(SharedWindowsTest, SourcesComeInOrderAndFollowingOneBringsTheCallerBack) 
 }
 
 TEST_F(SharedWindowsTest, FragmentsAreComposedWhileThereAreEnough) {
-    auto held = [&](int count) { kEquipFragHandler.change({std::make_shared<const HeldCount>(HeldCount{1040201, count})}); };
+    auto held = [&](int count) {
+        kEquipFragHandler.change({std::make_shared<const HeldCount>(HeldCount{1040201, count})});
+    };
     int need = kxEquipTable.getEquipComposeNeeds(1040201).frag;
     held(need - 1);
     showFragComposeWnd(1040201, EEquipSlotType::Bag);
@@ -120,7 +126,10 @@ TEST_F(SharedWindowsTest, FragmentsAreComposedWhileThereAreEnough) {
 }
 
 TEST_F(SharedWindowsTest, TheFightValueCountsUpWithinFortyFrames) {
-    auto rise = [&](int fightValue) { answer(MSG_ID::GS_Equip_Compose_Ack, str(R"({"DataChange":{"RoleBaseInfo":{"RoleId":1000001,"Level":36,"FV":)", fightValue, "}}}")); };
+    auto rise = [&](int fightValue) {
+        answer(MSG_ID::GS_Equip_Compose_Ack,
+               str(R"({"DataChange":{"RoleBaseInfo":{"RoleId":1000001,"Level":36,"FV":)", fightValue, "}}}"));
+    };
     rise(85000);  // fallen: nothing to show
     EXPECT_FALSE(driver.find("fightpower_up"));
     rise(86300);

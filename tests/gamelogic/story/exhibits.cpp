@@ -56,23 +56,89 @@ void openChapters(int level) {
 const ForceLevel& level(int id) { return *kxForceLevelTable.getRecord(id); }
 
 const Exhibit kExhibits[] = {
-    {"story_map_newcomer", [] { tellNewcomer(); showForceWnd(); }, 2},
-    {"story_map", [] { tell(); showForceWnd(); }, 0.6},
-    {"story_map_locked", [] { tell(4008); beOfLevel(7); showForceWnd(); }, 0.9},
+    {"story_map_newcomer",
+     [] {
+         tellNewcomer();
+         showForceWnd();
+     },
+     2},
+    {"story_map",
+     [] {
+         tell();
+         showForceWnd();
+     },
+     0.6},
+    {"story_map_locked",
+     [] {
+         tell(4008);
+         beOfLevel(7);
+         showForceWnd();
+     },
+     0.9},
     {"story_chapters", [] { openChapters(3005); }, 5},
     {"story_city", openCity, 2.5},
     {"story_map_busy", showBusyMap, 2},
-    {"story_levels_double", [] { tell(2002); doubleDrops(true); showForceLevelWnd(2); }},
-    {"story_challenges", [] { showForceListWnd(); doubleDrops(false); have(WorldBossInfo{}); }},
-    {"story_levels", [] { tell(); showForceLevelWnd(3); }},
-    {"story_level", [] { tell(); showLevelWnd(level(3002)); }},
-    {"story_level_hint", [] { tell(); showLevelWnd(level(3004)); }},
-    {"story_sweep", [] { tell(); open<kxLevelSweepWnd>(std::vector(10, level(3002).awardList)); }, 5},
-    {"story_boxes", [] { tell(); showForceAwardWnd(2); }},
-    {"story_targets", [] { tell(); showForceTargetWnd(); }},
-    {"story_elite", [] { tellElite(); showForceEliteWnd(); }, 1.6},
-    {"story_elite_opens", [] { tellElite(2004); kForceEliteHandler.resultNewLevel = true; showForceEliteWnd(); }, 0.7},
-    {"story_elite_level", [] { tellElite(); showForceEliteDetailWnd(*kxForceEliteLevelTable.getRecord(2002)); }},
+    {"story_levels_double",
+     [] {
+         tell(2002);
+         doubleDrops(true);
+         showForceLevelWnd(2);
+     }},
+    {"story_challenges",
+     [] {
+         showForceListWnd();
+         doubleDrops(false);
+         have(WorldBossInfo{});
+     }},
+    {"story_levels",
+     [] {
+         tell();
+         showForceLevelWnd(3);
+     }},
+    {"story_level",
+     [] {
+         tell();
+         showLevelWnd(level(3002));
+     }},
+    {"story_level_hint",
+     [] {
+         tell();
+         showLevelWnd(level(3004));
+     }},
+    {"story_sweep",
+     [] {
+         tell();
+         open<kxLevelSweepWnd>(std::vector(10, level(3002).awardList));
+     },
+     5},
+    {"story_boxes",
+     [] {
+         tell();
+         showForceAwardWnd(2);
+     }},
+    {"story_targets",
+     [] {
+         tell();
+         showForceTargetWnd();
+     }},
+    {"story_elite",
+     [] {
+         tellElite();
+         showForceEliteWnd();
+     },
+     1.6},
+    {"story_elite_opens",
+     [] {
+         tellElite(2004);
+         kForceEliteHandler.resultNewLevel = true;
+         showForceEliteWnd();
+     },
+     0.7},
+    {"story_elite_level",
+     [] {
+         tellElite();
+         showForceEliteDetailWnd(*kxForceEliteLevelTable.getRecord(2002));
+     }},
     {"story_elite_chest", [] { showOnlineAwardWnd(kxForceEliteTable.getRecord(2)->awardList[2]); }},
 };
 

@@ -62,8 +62,10 @@ TEST_F(StoryMap, ANewcomerSeesOnlyHisWayOnUntilTheThirdLevel) {
 }
 
 TEST_F(StoryMap, TheFingerPointsForEightSecondsAndLaterOnlyOnceADay) {
-    struct { int passed, level; bool first, again; } cases[] = {
-        {9001, 36, true, false}, {3005, 36, true, true}, {5001, 3, false, false}};
+    struct {
+        int passed, level;
+        bool first, again;
+    } cases[] = {{9001, 36, true, false}, {3005, 36, true, true}, {5001, 3, false, false}};
     for (auto [passed, level, first, again] : cases) {
         tell(passed);
         beOfLevel(level);
@@ -259,8 +261,11 @@ TEST_F(StoryMap, TheIdleEntryTellsOfGainsAndIsNewUntilItsFirstWalk) {
     openMap();
     EXPECT_FALSE(driver.find("menuIdle") || driver.find("force_map_idle")) << "locked";
     tell(4002);
-    struct { int level; double seconds; bool tip; } cases[] = {
-        {1001, 3590, false}, {1001, 3600, true}, {0, 50000, false}};
+    struct {
+        int level;
+        double seconds;
+        bool tip;
+    } cases[] = {{1001, 3590, false}, {1001, 3600, true}, {0, 50000, false}};
     for (auto [level, seconds, tip] : cases) {
         have(IdleInfo{.LevelId = level, .GainInfo = {kTimeHandler.getServerTime() - seconds}});
         sendEvent(Event_Update_Idle);

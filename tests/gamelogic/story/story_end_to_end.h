@@ -29,7 +29,8 @@ struct StoryEndToEnd : EndToEnd {
     // Until its result is shown.
     void fightOn() {
         auto over = [this] { return driver->find("balance_win") || driver->find("balance_lose"); };
-        driver->waitFor("the end of the fight", [&] { return act() && over(); }, 400);
+        driver->waitFor(
+            "the end of the fight", [&] { return act() && over(); }, 400);
         driver->run(3);
     }
     bool wins() {

@@ -43,8 +43,8 @@ inline void tellNewcomer() {
 inline void tellElite(int level = 2003) {
     using enum ECommonState;
     tell(8007);
-    have(ForceEliteInfo{level, {{1, {{1, END}, {2, END}, {3, YES}}}, {2, {{1, END}, {2, YES}, {3, NO}}}},
-                        {{2002, 5, 2}}});
+    have(ForceEliteInfo{
+        level, {{1, {{1, END}, {2, END}, {3, YES}}}, {2, {{1, END}, {2, YES}, {3, NO}}}}, {{2002, 5, 2}}});
 }
 
 // He arrives in so many seconds and stays for an hour; the map tells of him for two days around that.

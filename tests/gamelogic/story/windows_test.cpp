@@ -33,10 +33,12 @@ TEST_F(StoryWindows, TheListShowsInFullWhatCanStillBeWon) {
 }
 
 TEST_F(StoryWindows, StaminaIsSoldBeforeAnythingIsSent) {
-    struct { int stamina; const char *button, *request; } cases[] = {
-        {4, "btnFight", ""}, {5, "btnFight", R"(gs.force.fightpreview {"LevelId":3002})"}, {4, "sweepOnce", ""},
-        {49, "sweepOnce", R"(gs.force.saodang {"LevelId":3002,"Count":1})"}, {49, "sweepTen", ""},
-        {50, "sweepTen", R"(gs.force.saodang {"LevelId":3002,"Count":10})"}};
+    struct {
+        int stamina;
+        const char *button, *request;
+    } cases[] = {{4, "btnFight", ""},  {5, "btnFight", R"(gs.force.fightpreview {"LevelId":3002})"},
+                 {4, "sweepOnce", ""}, {49, "sweepOnce", R"(gs.force.saodang {"LevelId":3002,"Count":1})"},
+                 {49, "sweepTen", ""}, {50, "sweepTen", R"(gs.force.saodang {"LevelId":3002,"Count":10})"}};
     showLevelWnd(*kxForceLevelTable.getRecord(3002));
     pass(0.3);
     for (auto [stamina, button, request] : cases) {
@@ -136,12 +138,18 @@ TEST_F(StoryWindows, AWonEliteChapterLeadsToTheNextWhoseFirstLevelOpens) {
 }
 
 TEST_F(StoryWindows, AnEliteLevelRefusesInTheOrderOfItsButton) {
-    struct { int stamina, fought, bought; const char* button; std::string leadsTo; } cases[] = {
-        {30, 2, 0, "sweepOnce", R"(gs.forceelite.saodang {"LevelId":2002,"Count":1})"},
-        {60, 2, 0, "sweepAll", R"(gs.forceelite.saodang {"LevelId":2002,"Count":3})"},
-        {59, 2, 0, "sweepAll", "goldentouch"}, {19, 5, 0, "btnFight", "goldentouch"},
-        {19, 5, 0, "sweepOnce", "goldentouch"}, {19, 5, 0, "sweepAll", "buycombat"},
-        {20, 5, 0, "btnFight", "buycombat"}, {20, 5, 99, "add", "今日购买已达上限"}};
+    struct {
+        int stamina, fought, bought;
+        const char* button;
+        std::string leadsTo;
+    } cases[] = {{30, 2, 0, "sweepOnce", R"(gs.forceelite.saodang {"LevelId":2002,"Count":1})"},
+                 {60, 2, 0, "sweepAll", R"(gs.forceelite.saodang {"LevelId":2002,"Count":3})"},
+                 {59, 2, 0, "sweepAll", "goldentouch"},
+                 {19, 5, 0, "btnFight", "goldentouch"},
+                 {19, 5, 0, "sweepOnce", "goldentouch"},
+                 {19, 5, 0, "sweepAll", "buycombat"},
+                 {20, 5, 0, "btnFight", "buycombat"},
+                 {20, 5, 99, "add", "今日购买已达上限"}};
     for (auto& [stamina, fought, bought, button, leadsTo] : cases) {
         have(ForceEliteInfo{.LevelId = 2003, .ForceEliteLevelList = {{2002, 5, fought, bought}}});
         haveMoney(EMoneyType::Tili, stamina);

@@ -7,14 +7,19 @@ namespace {
 
 TEST(Label, BreaksLines) {
     // Sizes in letters: a Chinese one is as wide as the text's size, a Latin one about half of that.
-    struct Case { const char* text; double room; int lines; double widest; };
+    struct Case {
+        const char* text;
+        double room;
+        int lines;
+        double widest;
+    };
     const Case cases[] = {
         {"一二三四五", 0, 1, 5},
         {"一二三四五", 3, 2, 3},
         {"一\n\n二三", 0, 3, 2},
-        {"一二三四，五", 4, 2, 3},      // a comma takes the letter before it along
-        {"一二 三四", 2.2, 2, 2},       // the space at the break has no width
-        {"一二abc", 3, 2, 2},           // words stay whole
+        {"一二三四，五", 4, 2, 3},  // a comma takes the letter before it along
+        {"一二 三四", 2.2, 2, 2},   // the space at the break has no width
+        {"一二abc", 3, 2, 2},       // words stay whole
         {"", 3, 1, 0},
     };
     for (const Case& c : cases) {

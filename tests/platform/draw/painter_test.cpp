@@ -53,14 +53,16 @@ TEST_F(PainterTest, APictureOnWholePixelsIsCopied) {
 
 TEST_F(PainterTest, Blending) {
     add<ColorLayer>(Size{40, 20}, Color{100, 0, 0});
-    struct Case { Blend blend; double opacity; Color tint, expected; bool grey = false; };
+    struct Case {
+        Blend blend;
+        double opacity;
+        Color tint, expected;
+        bool grey = false;
+    };
     const Case cases[] = {
-        {Blend::Over, 255, kWhite, {0, 200, 0}},
-        {Blend::Over, 127.5, kWhite, {50, 100, 0}},
-        {Blend::Over, 255, {255, 128, 255}, {0, 100, 0}},
-        {Blend::Add, 255, kWhite, {100, 200, 0}},
-        {Blend::Add, 127.5, kWhite, {100, 100, 0}},
-        {Blend::Over, 255, kWhite, {117, 117, 117}, true},
+        {Blend::Over, 255, kWhite, {0, 200, 0}},          {Blend::Over, 127.5, kWhite, {50, 100, 0}},
+        {Blend::Over, 255, {255, 128, 255}, {0, 100, 0}}, {Blend::Add, 255, kWhite, {100, 200, 0}},
+        {Blend::Add, 127.5, kWhite, {100, 100, 0}},       {Blend::Over, 255, kWhite, {117, 117, 117}, true},
     };
     int x = 0;
     for (const Case& c : cases) {
@@ -76,7 +78,8 @@ TEST_F(PainterTest, Blending) {
     x = 0;
     for (const Case& c : cases) {
         Color seen = at(x++ * 5 + 2, 2);
-        EXPECT_TRUE(std::abs(seen.r - c.expected.r) <= 1 && std::abs(seen.g - c.expected.g) <= 1 && std::abs(seen.b - c.expected.b) <= 1)
+        EXPECT_TRUE(std::abs(seen.r - c.expected.r) <= 1 && std::abs(seen.g - c.expected.g) <= 1 &&
+                    std::abs(seen.b - c.expected.b) <= 1)
             << "case " << x << ": " << testing::PrintToString(seen);
     }
 }

@@ -14,8 +14,9 @@ class PicturesTest : public testing::Test {
 protected:
     void SetUp() override {
         setAssetFolder(testing::TempDir() + "pictures");
-        writeFile("image/frames/halves.svg",
-                  R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><rect width="4" height="4" fill="#ff0000"/><rect x="4" width="4" height="4" fill="#00FF00"/></svg>)");
+        writeFile(
+            "image/frames/halves.svg",
+            R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"><rect width="4" height="4" fill="#ff0000"/><rect x="4" width="4" height="4" fill="#00FF00"/></svg>)");
         writeFile("image/frames/slices.csv", "file,left,top,right,bottom\nhalves,3,1,2,1\n");
         setLogListener([this](LogLevel, std::string_view line) { said += line, said += '\n'; });
     }
@@ -26,13 +27,16 @@ protected:
         std::filesystem::remove_all(assetFolder());
         setAssetFolder(usual);
     }
-    static Color pixel(const Texture& texture, int width, int height, int x) { return texture.image(width, height).pixels[static_cast<std::size_t>(x)]; }
+    static Color pixel(const Texture& texture, int width, int height, int x) {
+        return texture.image(width, height).pixels[static_cast<std::size_t>(x)];
+    }
 
     std::string usual = assetFolder(), said;
 };
 
 TEST_F(PicturesTest, AreFoundByTheNamesThatTextsUse) {
-    for (const char* path : {"frames/halves", "ui/frames/halves.png", "frames/halves.svg", "ui/image/frames/halves.png"}) {
+    for (const char* path :
+         {"frames/halves", "ui/frames/halves.png", "frames/halves.svg", "ui/image/frames/halves.png"}) {
         auto texture = picture(path);
         ASSERT_TRUE(texture) << path;
         EXPECT_EQ(texture->size(), (Size{8, 4})) << path;
@@ -60,7 +64,8 @@ TEST_F(PicturesTest, TheCacheLetsGoOfWhatOnlyItHolds) {
 }
 
 TEST_F(PicturesTest, ColoursAreReplacedInOnePass) {
-    const Recolour swap[] = {{Color::hex(0xff0000), Color::hex(0x00ff00)}, {Color::hex(0x00ff00), Color::hex(0x0000ff)}};
+    const Recolour swap[] = {{Color::hex(0xff0000), Color::hex(0x00ff00)},
+                             {Color::hex(0x00ff00), Color::hex(0x0000ff)}};
     auto texture = loadDrawing("image/frames/halves.svg", swap);
     EXPECT_EQ(pixel(*texture, 8, 4, 1), Color::hex(0x00ff00));
     EXPECT_EQ(pixel(*texture, 8, 4, 6), Color::hex(0x0000ff));
@@ -72,8 +77,10 @@ TEST_F(PicturesTest, LinesStaySharpAtAnySize) {
         Image image = texture->image(width, width / 2);
         ASSERT_EQ(image.width, width);
         for (int y : {0, width / 4, width / 2 - 1}) {
-            EXPECT_EQ(image.pixels.at(static_cast<std::size_t>(y * width + width / 2 - 2)), Color::hex(0xff0000)) << width << ' ' << y;
-            EXPECT_EQ(image.pixels.at(static_cast<std::size_t>(y * width + width / 2 + 1)), Color::hex(0x00ff00)) << width << ' ' << y;
+            EXPECT_EQ(image.pixels.at(static_cast<std::size_t>(y * width + width / 2 - 2)), Color::hex(0xff0000))
+                << width << ' ' << y;
+            EXPECT_EQ(image.pixels.at(static_cast<std::size_t>(y * width + width / 2 + 1)), Color::hex(0x00ff00))
+                << width << ' ' << y;
         }
     }
 }

@@ -35,6 +35,8 @@ TEST(Rig, PutsBonesWhereTheReferencePlayerDoes) {
         auto [p, alpha] = bones[static_cast<std::size_t>(rig->bone(cell[4]))];
         double expected[] = {number(5), -number(6), -number(7), number(8), number(9), -number(10), number(11)};
         double got[] = {p.a, p.b, p.c, p.d, p.x, p.y, alpha};
-        for (int k = 0; k < 7; ++k) EXPECT_NEAR(got[k], expected[k], k < 4 ? 0.002 : 0.02) << cell[0] << ' ' << cell[2] << ' ' << cell[4] << ' ' << k;
+        for (int k = 0; k < 7; ++k)
+            EXPECT_NEAR(got[k], expected[k], k < 4 ? 0.002 : 0.02)
+                << cell[0] << ' ' << cell[2] << ' ' << cell[4] << ' ' << k;
     }
 }

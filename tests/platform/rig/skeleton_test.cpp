@@ -15,7 +15,9 @@ constexpr const char* twoWays = R"({"bones": [{"name": "root"}], "slots": [], "c
     "show": {"length": 1, "bones": {"root": {"move": [[0, -10, 0], [1, -10, 0]]}}},
     "skillx": "run"}})";
 
-Ref<SkeletonData> data() { return make<SkeletonData>(std::make_shared<Rig>(JsonDoc::parse(twoWays)->root()), SkeletonData::Look{}); }
+Ref<SkeletonData> data() {
+    return make<SkeletonData>(std::make_shared<Rig>(JsonDoc::parse(twoWays)->root()), SkeletonData::Look{});
+}
 
 struct SkeletonTrack : testing::Test {
     Ref<Skeleton> skeleton = make<Skeleton>(data());

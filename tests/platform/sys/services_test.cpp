@@ -76,7 +76,8 @@ TEST_F(Services, SealedTextsOpenOnlyWithTheKeyOfThisFolder) {
 TEST(Crypto, DigestsAndBase64) {
     EXPECT_EQ(md5(""), "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(md5("message digest"), "f96b697d7cb7938d525a2f31aaf161d0");
-    for (auto [plain, encoded] : {std::pair("", ""), {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe~", "//5+"}}) {
+    for (auto [plain, encoded] :
+         {std::pair("", ""), {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe~", "//5+"}}) {
         EXPECT_EQ(encodeBase64(plain), encoded);
         EXPECT_EQ(decodeBase64(encoded), plain);
     }

@@ -61,16 +61,16 @@ TEST_F(LayoutTest, AMistakeGivesOneLineWithFileLineAndWhatWasFound) {
     struct Case {
         const char *xml, *line;
     };
-    for (auto [xml, line] : std::vector<Case>{
-             {"<panel>\n\n<buton/></panel>", ":3: <buton> is neither an element nor a part"},
-             {"<panel>\n<text colour=\"red\"/></panel>", ":2: <text> has no use for colour=\"red\""},
-             {"<row><text x=\"5\" text=\"a\"/></row>", ":1: <text> has no use for x=\"5\""},
-             {"<panel w=\"1o\"/>", ":1: <panel> w=\"1o\" is no number"},
-             {"<text color=\"rde\"/>", ":1: <text> color=\"rde\" is no colour"},
-             {"<button style=\"rde\"/>", ":1: <button> there is no style \"rde\""},
-             {"<panel visible=\"no\"/>", ":1: <panel> visible=\"no\" is none of false, true"},
-             {"<popup titel=\"a\"/>", ":1: <popup> has no use for titel=\"a\""},
-             {"<panel>\n<text></panel>", ":2: Start-end tags mismatch"}}) {
+    for (auto [xml, line] :
+         std::vector<Case>{{"<panel>\n\n<buton/></panel>", ":3: <buton> is neither an element nor a part"},
+                           {"<panel>\n<text colour=\"red\"/></panel>", ":2: <text> has no use for colour=\"red\""},
+                           {"<row><text x=\"5\" text=\"a\"/></row>", ":1: <text> has no use for x=\"5\""},
+                           {"<panel w=\"1o\"/>", ":1: <panel> w=\"1o\" is no number"},
+                           {"<text color=\"rde\"/>", ":1: <text> color=\"rde\" is no colour"},
+                           {"<button style=\"rde\"/>", ":1: <button> there is no style \"rde\""},
+                           {"<panel visible=\"no\"/>", ":1: <panel> visible=\"no\" is none of false, true"},
+                           {"<popup titel=\"a\"/>", ":1: <popup> has no use for titel=\"a\""},
+                           {"<panel>\n<text></panel>", ":2: Start-end tags mismatch"}}) {
         logged.clear();
         load(xml);
         EXPECT_EQ(logged, str(path, ".xml", line, '\n'));
@@ -78,7 +78,8 @@ TEST_F(LayoutTest, AMistakeGivesOneLineWithFileLineAndWhatWasFound) {
 }
 
 TEST_F(LayoutTest, PartsTakeWordsChildrenAndWhatTheirOutermostElementUnderstands) {
-    auto root = load(R"(<panel><popup name="box" title="说明" w="600" h="400"><button name="ok" style="red" text="确定"/></popup></panel>)");
+    auto root = load(
+        R"(<panel><popup name="box" title="说明" w="600" h="400"><button name="ok" style="red" text="确定"/></popup></panel>)");
     EXPECT_EQ(root->size(), (Size{1480, 720}));
     EXPECT_EQ(root->find("box")->size(), (Size{600, 400}));
     EXPECT_EQ(dynamic_cast<Label&>(*root->find("box")->children()[1]).text(), "说 明");
@@ -86,7 +87,8 @@ TEST_F(LayoutTest, PartsTakeWordsChildrenAndWhatTheirOutermostElementUnderstands
     EXPECT_EQ(ok.parent(), root->find("box"));
     EXPECT_EQ(ok.title().text(), "确 定");
     EXPECT_TRUE(root->find("close"));
-    root = load(R"(<entry name="bag" icon="icons/bag" text="背包" enabled="false"/>)");  // its button has an icon and a text, too
+    root = load(R"(<entry name="bag" icon="icons/bag" text="背包" enabled="false"/>)");  // its button has an icon and a
+                                                                                         // text, too
     EXPECT_EQ(dynamic_cast<Button&>(*root).title().text(), "背包");
     EXPECT_EQ(root->children().size(), 3);
     EXPECT_EQ(dynamic_cast<Button&>(*root).enabled(), false);

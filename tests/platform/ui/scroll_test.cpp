@@ -51,15 +51,15 @@ TEST_F(ScrollTest, ShowsARow) {
         Point offset;
     };
     Point untouched{-7, -7};
-    for (auto& [direction, row, first, bottomUp, offset] : std::vector<Case>{
-             {Direction::Vertical, 5, 4, false, {0, -400}},
-             {Direction::Vertical, 10, 4, false, {0, 0}},       // a row too far: the end
-             {Direction::Vertical, 0, 0, false, {0, -600}},     // the top
-             {Direction::Vertical, 3, 4, false, untouched},
-             {Direction::Vertical, 11, 4, false, untouched},
-             {Direction::Vertical, 3, 0, true, {0, -301}},
-             {Direction::Horizontal, 2, 0, false, {-200, 0}},
-             {Direction::Horizontal, 9, 0, false, {-700, 0}}}) {
+    for (auto& [direction, row, first, bottomUp, offset] :
+         std::vector<Case>{{Direction::Vertical, 5, 4, false, {0, -400}},
+                           {Direction::Vertical, 10, 4, false, {0, 0}},    // a row too far: the end
+                           {Direction::Vertical, 0, 0, false, {0, -600}},  // the top
+                           {Direction::Vertical, 3, 4, false, untouched},
+                           {Direction::Vertical, 11, 4, false, untouched},
+                           {Direction::Vertical, 3, 0, true, {0, -301}},
+                           {Direction::Horizontal, 2, 0, false, {-200, 0}},
+                           {Direction::Horizontal, 9, 0, false, {-700, 0}}}) {
         auto& list = this->list(10, direction);
         Point before = list.offset();
         list.showRow(row, 10, 100, first, bottomUp);

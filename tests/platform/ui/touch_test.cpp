@@ -22,10 +22,16 @@ protected:
     }
     Node& listener(const char* name, Node& parent, int priority = 0, bool swallows = true) {
         Node& node = put(name, parent);
-        onTouch(node, [this, name](TouchPhase phase, const Touch&) {
-            said += str(said.empty() ? "" : " ", name, phase == TouchPhase::Began ? "" : phase == TouchPhase::Moved ? "~" : "!");
-            return true;
-        }, priority, swallows);
+        onTouch(
+            node,
+            [this, name](TouchPhase phase, const Touch&) {
+                said += str(said.empty() ? "" : " ", name,
+                            phase == TouchPhase::Began   ? ""
+                            : phase == TouchPhase::Moved ? "~"
+                                                         : "!");
+                return true;
+            },
+            priority, swallows);
         return node;
     }
     std::string touch() {
@@ -38,7 +44,8 @@ protected:
     void tell(Button& button) {
         constexpr const char* names[] = {"down", "move", "enter", "exit", "tap", "outside", "end"};
         for (int i = 0; i < 7; ++i)
-            button.on(static_cast<ButtonEvent>(i), [this, name = names[i]](Point) { said += str(said.empty() ? "" : " ", name); });
+            button.on(static_cast<ButtonEvent>(i),
+                      [this, name = names[i]](Point) { said += str(said.empty() ? "" : " ", name); });
     }
 
     std::string said;

@@ -90,9 +90,10 @@ private:
         falling.setEnabled(false);
         falling.setOpacity(0);
         falling.setVisible(true);
-        play(falling, steps()
-                          .together({steps().fadeTo(255, kFalls), steps().moveTo(place(n), kFalls)})
-                          .call([&falling] { falling.setEnabled(true); }));
+        play(falling,
+             steps().together({steps().fadeTo(255, kFalls), steps().moveTo(place(n), kFalls)}).call([&falling] {
+                 falling.setEnabled(true);
+             }));
     }
 
     // It turns into its award and flies to the counter, every other one around the other side.
@@ -121,7 +122,7 @@ private:
     int m_bossId = 0;
     Point m_bossPlace;
     int m_lastBoxCount = 0, m_collectBox = 0;
-    std::optional<std::int64_t> m_hurt;       // as last drawn
+    std::optional<std::int64_t> m_hurt;  // as last drawn
 };
 
 }  // namespace

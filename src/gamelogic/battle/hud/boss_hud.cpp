@@ -11,7 +11,7 @@
 namespace kx {
 namespace {
 
-constexpr double kFull = 99;  // a section shows a little of what lies below it
+constexpr double kFull = 99;      // a section shows a little of what lies below it
 constexpr int kEmptySkill = 181;  // a boss with it has no bars until the controls next come in
 
 // A boss's name, his health in two sections of their own colours, his morale, and the big skill that he will use.

@@ -48,7 +48,8 @@ void FormationGod::onLegendTouch() {
     if (!battle) return;
     const kxCombatLegend& god = battle->left.legend;
     if (god.isEmpty()) g_Bubble.bubbleInfo("当前没有激活的剑魄");
-    if (refuse(battle->mode.pvp, "PVP自动释放剑魄技能") || refuse(god.getEnergy() > 0 && !god.isCanExec(), "剑魄能量未满"))
+    if (refuse(battle->mode.pvp, "PVP自动释放剑魄技能") ||
+        refuse(god.getEnergy() > 0 && !god.isCanExec(), "剑魄能量未满"))
         return;
     if (god.isCanExec() && !battle->isBannerShown() && !g_CombatSystem->isPaused()) g_CombatSystem->input(Input::God);
 }

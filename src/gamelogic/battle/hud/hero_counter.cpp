@@ -6,8 +6,8 @@
 namespace kx {
 
 struct CounterLook {
-    int avatarId = 0;    // 0: of those who have no row
-    std::string name;    // for designers
+    int avatarId = 0;  // 0: of those who have no row
+    std::string name;  // for designers
     std::string picture;
     std::string second;  // of things of the second kind
     std::string empty;   // of a place without one; none: the picture in grey
@@ -33,7 +33,7 @@ void HeroCounter::refreshEnergy(const kxHero& hero) {
 void HeroCounter::updateEnergy(const Gauge& now) {
     if (now.count == m_last.count && now.max == m_last.max && now.kinds == m_last.kinds) return;
     bool single = now.max > std::ssize(m_pips);
-    for (int i = 0; Sprite* halo : m_halos) {
+    for (int i = 0; Sprite * halo : m_halos) {
         bool gained = single ? now.count > m_last.count : i >= m_last.count && i < now.count;
         if (gained) play(*halo, steps().show().fadeIn(0.5).fadeOut(0.5).hide());
         ++i;
@@ -46,7 +46,7 @@ void HeroCounter::draw(const Gauge& now) {
     m_row.setVisible(m_look && now.max > 0);
     if (!m_row.visible()) return;
     bool single = now.max > std::ssize(m_pips);
-    for (int i = 0; Sprite* pip : m_pips) {
+    for (int i = 0; Sprite * pip : m_pips) {
         bool filled = single || i < now.count, second = now.kinds[static_cast<std::size_t>(i)] == 2;
         if (filled) setPicture(*pip, second ? m_look->second : m_look->picture);
         else setPicture(*pip, m_look->empty.empty() ? m_look->picture : m_look->empty);

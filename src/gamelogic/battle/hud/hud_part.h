@@ -16,7 +16,7 @@ struct HudPart {
     virtual void refresh(const Battle&) {}  // another battle
     virtual void comeIn() {}                // the controls do, at its start and after a talk
     virtual void moment(const Battle&, Moment, const kxHero*) {}
-    virtual void update(const Battle&) {}   // each frame
+    virtual void update(const Battle&) {}  // each frame
 };
 
 // Each finds its controls in the layout of the battle window. The parts that the tutorial works have headers of

@@ -10,8 +10,8 @@ namespace kx {
 class Bench {
 public:
     Bench(Node& wnd, std::function<void()> changed);  // which follows the saving of a new layout
-    void seat();                          // those who fight come first
-    void refresh() { m_cards.redraw(); }  // in the same order, so that no card moves away under a finger
+    void seat();                                      // those who fight come first
+    void refresh() { m_cards.redraw(); }              // in the same order, so that no card moves away under a finger
 
 private:
     struct Card : Panel {

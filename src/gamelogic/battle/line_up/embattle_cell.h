@@ -24,7 +24,7 @@ public:
     void setSpeedIcon(int turn);
     void free() { m_hero.free(); }
 
-    const int slotIndex;  // 1 to 9
+    const int slotIndex;                                     // 1 to 9
     int heroTemplateId() const { return m_heroTemplateId; }  // 0: nobody
 
 protected:

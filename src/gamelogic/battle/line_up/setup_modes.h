@@ -19,7 +19,7 @@ struct FightSetup {
         bool transition = false;  // a curtain opens on it
     };
     Ground ground() const;
-    void start() const;           // asks the server for it
+    void start() const;  // asks the server for it
 
     int id() const { return static_cast<int>(param1); }
 };

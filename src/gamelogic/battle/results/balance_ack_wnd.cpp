@@ -8,8 +8,10 @@ namespace {
 // The statistics of a past fight, as the server has kept them.
 class kxBalanceAckWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/battle/balance_data", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndBalanceAck"};
+    static constexpr WndDesc desc{.layout = "layout/battle/balance_data",
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .name = "wndBalanceAck"};
 
     kxBalanceAckWnd() {
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});

@@ -6,8 +6,10 @@ namespace kx {
 // A defeat: four ways to come back stronger, and in some modes another try.
 class kxBalanceLoseWnd : public kxBalanceResultWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/battle/balance_lose", .kind = EWinType::Pop_OnlyDark, .fullScreen = true, .name = "wndBalanceLose"};
+    static constexpr WndDesc desc{.layout = "layout/battle/balance_lose",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .fullScreen = true,
+                                  .name = "wndBalanceLose"};
     kxBalanceLoseWnd();
     void refreshResultData();
     void onRetry();

@@ -9,8 +9,10 @@ struct FightStats;
 // A victory: the victors, what they won, and the way to the next fight or back.
 class kxBalanceWinWnd : public kxBalanceResultWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/battle/balance_win", .kind = EWinType::Pop_OnlyDark, .fullScreen = true, .name = "wndBalanceWin"};
+    static constexpr WndDesc desc{.layout = "layout/battle/balance_win",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .fullScreen = true,
+                                  .name = "wndBalanceWin"};
     kxBalanceWinWnd();
     void refreshResultData();
     void onFrameUpdate(double) override;

@@ -15,8 +15,10 @@ template<class Row> struct Page : TabPage {
 // The statistics of the fight that has just ended, a row for each who fought.
 class kxBalanceWnd : public kxTabWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/battle/balance_data", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndBalance"};
+    static constexpr WndDesc desc{.layout = "layout/battle/balance_data",
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .name = "wndBalance"};
 
     kxBalanceWnd() {
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});

@@ -70,8 +70,13 @@ SideStats statsOf(const std::vector<RecordedTeam>& teams, bool hidesLevels) {
     if (teams.empty()) return {};
     SideStats side{teams.front().RoleBaseInfo, {}};
     for (const auto& [hero, hurt] : teams.front().HeroList)
-        side.fighters.push_back({.hero = hero, .dealt = hurt.Damage, .taken = hurt.Behit, .healed = hurt.Cure,
-                                 .dead = hurt.IsDie == 1, .best = hurt.IsBest == 1, .hidesLevel = hidesLevels});
+        side.fighters.push_back({.hero = hero,
+                                 .dealt = hurt.Damage,
+                                 .taken = hurt.Behit,
+                                 .healed = hurt.Cure,
+                                 .dead = hurt.IsDie == 1,
+                                 .best = hurt.IsBest == 1,
+                                 .hidesLevel = hidesLevels});
     return side;
 }
 

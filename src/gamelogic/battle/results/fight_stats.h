@@ -29,7 +29,7 @@ struct FightStats {
     double most(double FighterStats::*) const;  // of all, and at least 1
 };
 
-FightStats currentFightStats();                    // empty without a battle
+FightStats currentFightStats();                      // empty without a battle
 FightStats recordedFightStats(JsonView resultInfo);  // as a server remembers it: without attributes
 
 }  // namespace kx

@@ -8,8 +8,8 @@ namespace kx {
 class kxBalanceResultWnd : public kxBaseWnd {
 protected:
     struct Arrival {
-        std::string_view effect;   // behind the panel
-        double after, fadesFor;    // the panel
+        std::string_view effect;  // behind the panel
+        double after, fadesFor;   // the panel
     };
     explicit kxBalanceResultWnd(Arrival arrival) : m_arrival(arrival) {}
 

@@ -20,8 +20,8 @@ static bool isVictoryShown() {
 }
 
 static const GamePart kResults({.name = "battle results", .during = GameState_Main, .start = [] {
-    g_CombatLinks.showBalance = showBalance;
-    g_PlayerWindows.isVictoryShown = isVictoryShown;
-}});
+                                    g_CombatLinks.showBalance = showBalance;
+                                    g_PlayerWindows.isVictoryShown = isVictoryShown;
+                                }});
 
 }  // namespace kx

@@ -68,8 +68,8 @@ void BattleStage::preload() {
         for (int slot = 0; slot < 5; ++slot) {
             const HeroSkill* row = rowOf(unit.hero().skill(slot));
             if (!row) continue;
-            for (int id : {row->riseEffectId, row->riseAttackEffectId, row->flyEffectId, row->hitEffectId,
-                           row->targetEffectId})
+            for (int id :
+                 {row->riseEffectId, row->riseAttackEffectId, row->flyEffectId, row->hitEffectId, row->targetEffectId})
                 m_scene->preload(id);
         }
     }

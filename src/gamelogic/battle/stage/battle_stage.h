@@ -53,7 +53,7 @@ private:
     Ref<kxCombatScene> m_scene;
     Ref<BigSkillShow> m_bigSkill = make<BigSkillShow>();
     Ref<SkillBanner> m_banner = make<SkillBanner>();
-    Puppet* m_darkBy = nullptr;          // whose big skill it is
+    Puppet* m_darkBy = nullptr;  // whose big skill it is
     const Battle* m_battle = nullptr;
     std::vector<UnitShow> m_units;
     std::vector<EffectShow*> m_staying;  // oldest first

@@ -11,7 +11,7 @@ namespace kx {
 namespace {
 
 constexpr Point kMiddle{740, 390}, kChest{-230, 20}, kName{-90, -160};  // for the left side
-constexpr double kFigure = 2.5, kFigureFrom = 0.9, kFigureRate = 0.6;    // strikes his blow while he is seen
+constexpr double kFigure = 2.5, kFigureFrom = 0.9, kFigureRate = 0.6;   // strikes his blow while he is seen
 constexpr double kNameSize = 1.5;
 constexpr double kFigureIn = 1 / 6.0, kNameIn = 1 / 3.0, kNameOut = 4 / 3.0, kFigureOut = 1.4;
 

@@ -14,9 +14,18 @@ constexpr double kRaised = 100;  // the scenery of a battle, above the ledge wit
 
 // From back to front. Fighters take their order from the height at which they stand.
 enum Order {
-    Scenery, Night, Glow, OnTheGround, Watchers = 10,
-    Veil = ZORDER_DARK, OnDarkGround, Lifted,
-    Effects = 2 * ZORDER_DARK, FrontScenery, Heads, Last
+    Scenery,
+    Night,
+    Glow,
+    OnTheGround,
+    Watchers = 10,
+    Veil = ZORDER_DARK,
+    OnDarkGround,
+    Lifted,
+    Effects = 2 * ZORDER_DARK,
+    FrontScenery,
+    Heads,
+    Last
 };
 constexpr int kHeight = kxLayout::DESIGN_HEIGHT, kFrontmost = Watchers + 2 * kHeight;
 static_assert(kFrontmost < Veil && Lifted + kFrontmost < Effects && Last < ZORDER_TOP);

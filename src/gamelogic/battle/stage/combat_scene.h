@@ -70,7 +70,7 @@ private:
 
     Ref<Node> m_field, m_backdrop, m_front, m_heads;
     Ref<FloatText> m_words;
-    Ref<Node> m_night, m_veil;        // behind all fighters; before those who only watch
+    Ref<Node> m_night, m_veil;  // behind all fighters; before those who only watch
     Ref<Node> m_glow;
     std::vector<Fighter> m_fighters;
     std::vector<Flying> m_effects;
@@ -78,7 +78,7 @@ private:
     std::deque<std::function<bool()>> m_ahead;
     kxCameraShake m_shake;
     bool m_dark = false;
-    double m_darkness = 0;            // 0 to 1
+    double m_darkness = 0;  // 0 to 1
 };
 
 }  // namespace kx

@@ -13,9 +13,9 @@ namespace kx {
 // Times in seconds since it began to show.
 struct FloatWay {
     std::string_view name;
-    double in;           // is fully there
-    double from, top;    // rises meanwhile, to `height`
-    double out, end;     // fades, rising on to `reach`
+    double in;         // is fully there
+    double from, top;  // rises meanwhile, to `height`
+    double out, end;   // fades, rising on to `reach`
     float height, reach;
     double size, wordSize;
     enum : unsigned { Pops = 1, Alone = 2 /* one over each fighter */, Stays = 4 /* with him */, Plate = 8 };
@@ -37,11 +37,11 @@ constexpr FloatWay kWays[] = {
     {"seal", 0.125, 0, 2, 2, 2.3, 60, 90, 40, 40, FloatWay::Alone},
     {"name", 0.125, 0, 0, 0.975, 1.1, 0, 0, 26, 26, FloatWay::Stays | FloatWay::Plate},
 };
-constexpr double kPopSteps = 3;         // sizes in which letters are made for a word that grows
-constexpr int kScatter = 25;            // to either side, of the numbers that follow a first one
-constexpr double kApart = 0.1;          // seconds between numbers over one fighter, at least
+constexpr double kPopSteps = 3;  // sizes in which letters are made for a word that grows
+constexpr int kScatter = 25;     // to either side, of the numbers that follow a first one
+constexpr double kApart = 0.1;   // seconds between numbers over one fighter, at least
 constexpr float kTouching = 0.005f;
-constexpr double kLine = 0.9;           // of the size of its letters
+constexpr double kLine = 0.9;  // of the size of its letters
 constexpr Size kArrow{20, 22}, kPlate{0, 38};
 
 Color lighter(Color c) {
@@ -55,7 +55,10 @@ const TextStyle& styleOf(const std::string& colour, double size) {
     for (auto& [name, style] : *all)
         if (style.size == size && name == colour) return style;
     Color c = parseColor(colour);
-    TextStyle style{.font = getLanguageFontName(), .size = size, .color = c, .outlineWidth = size < 30 ? 1.8 : 2.4,
+    TextStyle style{.font = getLanguageFontName(),
+                    .size = size,
+                    .color = c,
+                    .outlineWidth = size < 30 ? 1.8 : 2.4,
                     .gradient = TextStyle::Gradient{lighter(c), c}};
     return all->emplace_back(colour, style).second;
 }

@@ -14,10 +14,10 @@ struct FloatWay;
 
 struct FloatRow {
     int id = 0;
-    std::string name;    // for designers
-    std::string way;     // how it comes, rises and goes: number, critical, word, brief, seal, name
-    std::string word;    // a value follows where there is one
-    int arrow = 0;       // 1 up, -1 down
+    std::string name;  // for designers
+    std::string way;   // how it comes, rises and goes: number, critical, word, brief, seal, name
+    std::string word;  // a value follows where there is one
+    int arrow = 0;     // 1 up, -1 down
     std::string colour;
 
     const FloatWay* moves = nullptr;  // not in the file
@@ -66,7 +66,7 @@ private:
         double age = 0;              // below 0 it waits
         float lift = 0;              // above its own way, to make room for others
 
-        double appeared() const;     // 0 to 1
+        double appeared() const;  // 0 to 1
         Point foot() const;
         Rect place() const;
     };

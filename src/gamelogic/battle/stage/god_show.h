@@ -26,7 +26,7 @@ private:
     const std::vector<UnitShow>& m_units;  // of both sides
     const GodRow* m_row = nullptr;
     double m_time = 0;
-    std::size_t m_next = 0;                // of his steps
+    std::size_t m_next = 0;  // of his steps
     EffectShow* m_figure = nullptr;
 };
 

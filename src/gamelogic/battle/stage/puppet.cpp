@@ -11,7 +11,7 @@
 namespace kx {
 namespace {
 
-constexpr double kShadow = 0.75, kBreath = 2;        // seconds from wide to narrow and back
+constexpr double kShadow = 0.75, kBreath = 2;  // seconds from wide to narrow and back
 constexpr double kLies = 3, kFades = 1, kRises = 0.25;
 constexpr double kHeadState = 0.75, kFrontState = 0.7;  // so that nobody is covered
 constexpr int kStout = 4011;                            // Dongzhuo needs wider shields

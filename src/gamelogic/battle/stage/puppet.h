@@ -19,23 +19,23 @@ public:
     void play(std::string_view clip, std::string_view then = {});
     void loop(std::string_view clip);
     void setStill(bool still) { m_still = still; }  // frozen in its pose
-    void fall();   // it lies, and fades after a while
+    void fall();                                    // it lies, and fades after a while
     void rise();
 
     // A bone above its feet, in the field's measure; the middle of the body where it lacks one.
     Point bone(std::string_view name) const;
-    double headHeight() const;                      // of the bars
+    double headHeight() const;  // of the bars
     double chestHeight() const { return headHeight() / 2; }
     ForceType side() const { return m_side; }
 
     // Lasting looks, by the names of their effects. Each layer shows one at a time and moves on every second.
     enum Layer : std::uint8_t { Head, Front, Ground };
     void setStates(Layer, std::span<const std::string_view> effects);
-    enum class Halo { Under, Over, Chest };         // of a boss, an awakened hero, and the chosen target
+    enum class Halo { Under, Over, Chest };  // of a boss, an awakened hero, and the chosen target
     void setHalo(std::string_view path, Halo);
     void removeHalo(std::string_view path);
     void setOnCloud(bool);
-    void setInStraw(bool);                          // a straw man stands in its place
+    void setInStraw(bool);  // a straw man stands in its place
 
     void tick(double dt);
 
@@ -53,14 +53,14 @@ private:
     const HeroAvatar* m_avatar;
     ForceType m_side;
     Ref<Skeleton> m_body;
-    Ref<Skeleton> m_cloud, m_straw;             // made when first needed
+    Ref<Skeleton> m_cloud, m_straw;  // made when first needed
     Ref<Node> m_shadow;
     std::array<State, 3> m_states;
     std::vector<std::pair<std::string, Ref<Skeleton>>> m_halos;
     const HeroAvatarSound* m_sound = nullptr;  // waits for its frame of the clip
     double m_soundIn = 0;
     double m_breath = 0;
-    double m_lying = -1, m_rising = -1;        // seconds; below 0: not at all
+    double m_lying = -1, m_rising = -1;  // seconds; below 0: not at all
     bool m_still = false, m_onCloud = false;
 };
 

@@ -56,8 +56,8 @@ void UnitShow::update(kxCombatScene& scene) {
     const kxHero& hero = *m_hero;
     m_puppet->setStill(hero.paused && hero.state != kxHero::State::Die);
     scene.placeHero(*m_puppet, hero.position(), !(hero.position() == hero.getFixPosition()));
-    m_bars->show({hero.getHpPercent(), hero.getMpPercent(), hero.getMsPercent(), hoardPercent(hero.store),
-                  !hero.isDie()});
+    m_bars->show(
+        {hero.getHpPercent(), hero.getMpPercent(), hero.getMsPercent(), hoardPercent(hero.store), !hero.isDie()});
     if (hero.battle.focus == &hero) m_puppet->setHalo(kFocusRing, Puppet::Halo::Chest);
     else m_puppet->removeHalo(kFocusRing);
     m_puppet->setOnCloud(hero.is(EStatus::Yikong) && !hero.is(EStatus::YikongExit));

@@ -30,8 +30,8 @@ void tryAgain() {
     if (found<kxForceEliteWnd>()) send(GS_ForceElite_FightPreview_Req{.LevelId = foughtLevel()});
 }
 
-const FightRoad kRoad({.combatType = COMBAT_TYPE_FORCEELITE, .hasNext = passedNewLevel, .next = goOn,
-                       .again = tryAgain});
+const FightRoad kRoad(
+    {.combatType = COMBAT_TYPE_FORCEELITE, .hasNext = passedNewLevel, .next = goOn, .again = tryAgain});
 
 void openLineUp(const Answer& answer) { showEmbattleNormal(EMBATTLE_TYPE_FORCEELITE, answer.get<int>("LevelId"), 0); }
 

@@ -8,7 +8,9 @@ namespace kx {
 // One elite chapter at a time: its levels, and chests for those passed.
 class kxForceEliteWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/story/forceelite", .entrance = Entrance::BackEffect, .fullScreen = true,
+    static constexpr WndDesc desc{.layout = "layout/story/forceelite",
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
                                   .name = "wndForceElite"};
     kxForceEliteWnd();
     void refresh();  // the latest chapter that is open

@@ -31,9 +31,8 @@ kxForceMapTip::kxForceMapTip(kxForceMap& map) : Panel("layout/story/force_maptip
     auto entries = getAll("nodeMains");
     entries.push_back(&m_visit);
     for (Node* entry : entries)
-        onTouch(*entry, [entry](TouchPhase, const Touch& touch) {
-            return entry->allVisible() && entry->holds(touch.at);
-        });
+        onTouch(*entry,
+                [entry](TouchPhase, const Touch& touch) { return entry->allVisible() && entry->holds(touch.at); });
     setTick([this](double) { keepSize(); });
 }
 

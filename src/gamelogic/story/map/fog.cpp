@@ -15,7 +15,9 @@ constexpr double kMoves = 2, kFades = 1.5, kRound = 2 * (kMoves + kFades), kLift
 constexpr std::size_t kPaces = 16;  // neighbours do not sway in step
 
 // A cloud drifts to the left, pales, drifts to the right and thickens again.
-struct Pose { double aside, opacity; };
+struct Pose {
+    double aside, opacity;
+};
 Pose poseAt(double time) {
     double half = std::fmod(time, kRound / 2);
     double moved = Ease::inOut(2)(std::min(half / kMoves, 1.)), faded = std::max(half - kMoves, 0.) / kFades;

@@ -43,8 +43,11 @@ Landscape::Landscape() {
         for (double y = kParchment.height / 2; y < FORCE_MAP_HEIGHT; y += kParchment.height)
             m_ground.add({.position = {x, y}, .depth = -1, .own = parchment});
     for (const Landmark& mark : kLandscapeTable)
-        m_ground.add({.position = {mark.position[0], mark.position[1]}, .scale = {mark.scale, mark.scale},
-                      .rotation = mark.turn, .depth = mark.depth, .own = picture("map/" + mark.piece)});
+        m_ground.add({.position = {mark.position[0], mark.position[1]},
+                      .scale = {mark.scale, mark.scale},
+                      .rotation = mark.turn,
+                      .depth = mark.depth,
+                      .own = picture("map/" + mark.piece)});
 }
 
 void Landscape::refresh() {

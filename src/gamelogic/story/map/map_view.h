@@ -25,7 +25,9 @@ protected:
 
 private:
     class Wheel;
-    struct Centre { Point onMap, inView; };
+    struct Centre {
+        Point onMap, inView;
+    };
     void onFingers(TouchPhase, std::span<const Touch>);
     void pinch(const Touch&, const Touch&);
     void touchEnd(std::span<const Touch>);
