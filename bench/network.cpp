@@ -1,5 +1,6 @@
 // Messages on their way between client and game server: signed, sent over the loopback address, verified, answered,
 // and the answers run through their steps.
+#include "gamecore/tables/data_config.h"
 #include "localserver/local_servers.h"
 #include "network/answer.h"
 #include "network/login.h"
@@ -20,6 +21,7 @@ namespace {
 void Heartbeats(benchmark::State& state) {
     setLogging(false);
     std::string folder = std::filesystem::temp_directory_path() / "kx_bench_network";
+    g_DataConfig.init();
     LocalServers servers(folder);
     ::setenv("KX_NETWORK", servers.settingsFile().c_str(), 1);
     g_Login.appsecret = loadNetUrl();

@@ -1,4 +1,4 @@
-// The story as a newcomer meets it, against the stand-in servers: what a frame of the map costs under his fingers, with
+// The story as a newcomer meets it, against the local servers: what a frame of the map costs under his fingers, with
 // nearly all its fog still there, and how long it is from the tap on "fight" to the first figure that moves.
 #include "../tests/gamelogic/test_player.h"
 #include "frames.h"

@@ -1,6 +1,6 @@
 // The longest frame while each window of the gallery opens, without the graphics driver's own work: for the first time
 // with no picture at hand, for the first time with its pictures made before, and again. Then a list of 1,000 rows that
-// scrolls.
+// scrolls. With an argument, only the exhibits whose names begin so.
 #include "../tests/gamelogic/enter_game.h"
 #include "../tests/gamelogic/gallery.h"
 #include "../tests/gamelogic/shared/samples.h"
@@ -44,12 +44,13 @@ void rest() {
     for (int i = 0; i < 90; ++i) frame();
 }
 
-void openings() {
+void openings(std::string_view only) {
     double worst[3] = {};
     auto print = [](std::string_view name, const double* ms) {
         std::printf("%-20s %6.1f %6.1f %6.1f ms\n", std::string(name).c_str(), ms[0], ms[1], ms[2]);
     };
     for (const Exhibit& exhibit : exhibits()) {
+        if (!exhibit.name.starts_with(only)) continue;
         double ms[3];
         for (int i = 0; i < 2; ++i) {
             stage().replaceScene(make<kxWndScene>());
@@ -98,11 +99,11 @@ void scrolling() {
 
 }  // namespace
 
-int main() {
+int main(int count, char** arguments) {
     setLogging(false);
     stage().setClock([] { return g_time; });
     enterGame();
-    openings();
+    openings(count > 1 ? arguments[1] : "");
     scrolling();
     stage().replaceScene(nullptr);
     game::exit();

@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/error_code.h"
 #include "platform/log.h"
 
 #include <gtest/gtest.h>
@@ -20,6 +21,10 @@ public:
 
     // For a test that provokes a fault: lines with this text are expected.
     void allow(std::string text) { m_allowed.push_back(std::move(text)); }
+    void allow(EErrorCode refusal) { allow(str("error ", static_cast<int>(refusal), ':')); }
+    void allowConnectionErrors() {
+        for (const char* text : {"websocket error:", "http: ", "dropped "}) allow(text);
+    }
 
 private:
     std::vector<std::string> m_allowed;

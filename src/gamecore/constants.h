@@ -45,12 +45,6 @@ inline constexpr std::string_view NOTIFY_TAG_PATH = "image/common/notifytag.png"
 inline constexpr std::string_view NOTIFY_I_PATH = "image/herodetail/redpoint.png";
 inline constexpr std::string_view BEIJING_EFFECT = "effect/rig/ui_beijingxiaoguo1/ui_beijingxiaoguo1";
 
-// ---- Features held back or opened ----
-inline constexpr bool g_TESTCheck = true;    // no achievements, no hero awakening
-inline constexpr bool g_VIPCheck = false;    // no growth fund, daily card and battle pass
-inline constexpr bool g_IOSTSCheck = false;  // no privacy box at login, no gift codes
-inline constexpr bool g_GRADECheck = true;   // the arena leads to the cross-server ranked race
-
 // Keys under which the rules window finds its text.
 inline constexpr std::string_view RuleType_Bar = "ruleBar", RuleType_Pata = "rulePata", RuleType_Bgz = "ruleBgz",
                                   RuleType_EquipDecompose = "ruleEquipDecompose", RuleType_EquipSmel = "ruleEquipSmelt",

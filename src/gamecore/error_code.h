@@ -5,6 +5,9 @@ namespace kx {
 
 // Failures that the servers report; the numbers travel.
 enum class EErrorCode {
+    Failed = 30000,
+    NotSupported = 30021,
+    InvalidParameter = 30037,
     CacheException = 30071,
     CacheNotExists = 30073,
     ConfigAbnormal = 30075,

@@ -1,6 +1,9 @@
 #include "localserver/account_service.h"
 
+#include "localserver/accounts.h"
+#include "localserver/world/world.h"
 #include "network/account_post.h"
+#include "platform/log.h"
 #include "platform/sys/crypto.h"
 #include "platform/sys/files.h"
 #include "platform/sys/random.h"
@@ -11,13 +14,21 @@ namespace kx {
 namespace {
 
 constexpr std::string_view SMS_CODE = "1234";
+constexpr const char* kBusy = "服务繁忙，请稍后再重试下吧";
 
-struct Refused {
+struct Denied {
     std::string message;
 };
 
 void demand(bool kept, const char* otherwise) {
-    if (!kept) throw Refused{otherwise};
+    if (!kept) throw Denied{otherwise};
+}
+
+// Without a key nothing can be sealed, and an account with an empty password could never be used.
+std::string sealed(const std::string& secret) {
+    std::string text = seal(secret);
+    demand(!text.empty(), kBusy);
+    return text;
 }
 
 struct Grant {
@@ -35,7 +46,6 @@ Grant grantOf(const Account& account) {
 }
 
 struct Call {
-    Accounts& accounts;
     FormFields form;
 
     const std::string& operator[](const char* field) { return form[field]; }
@@ -43,18 +53,18 @@ struct Call {
     void checkCode() { demand(form["check_code"] == SMS_CODE, "验证码错误"); }
 
     Account known() {  // by user id and token
-        auto account = accounts.byId(std::atoll(form["userid"].c_str()));
+        auto account = accounts::byId(std::atoll(form["userid"].c_str()));
         demand(account && !form["token"].empty() && unseal(account->token) == form["token"], "登录已过期，请重新登录");
         return *account;
     }
-    void checkFree(const std::string& name) { demand(!name.empty() && !accounts.byName(name), "该账号已被使用"); }
+    void checkFree(const std::string& name) { demand(!name.empty() && !accounts::byName(name), "该账号已被使用"); }
     void setPassword(Account& account, const std::string& password) {
         demand(password.size() >= 6 && password.size() <= 20, "密码长度应为6-20位");
-        account.password = seal(password);
+        account.password = sealed(password);
     }
     Grant signedIn(Account account) {
-        if (account.token.empty()) account.token = seal(randomToken());
-        accounts.save(account);
+        if (account.token.empty()) account.token = sealed(randomToken());
+        accounts::save(account);
         return grantOf(account);
     }
     // Gives the account the name or phone that the form tells.
@@ -69,7 +79,7 @@ struct Call {
 const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
     {loginPost.path,
      [](Call& call) {
-         auto account = call.accounts.byName(call["account"]);
+         auto account = accounts::byName(call["account"]);
          demand(account && !call["password"].empty() && unseal(account->password) == call["password"],
                 "账号或密码错误");
          return call.signedIn(*account);
@@ -85,16 +95,16 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
          return Grant();
      }},
     {visitorPost.path,
-     [](Call& call) {
-         Account account = call.accounts.create();
+     [](Call&) {
+         Account account = accounts::create();
          account.name = str("kx", account.id, randomBetween(10, 99));
          account.visitor = true;
-         call.accounts.save(account);
+         accounts::save(account);
          return grantOf(account);
      }},
     {visitorRegPost.path,
      [](Call& call) {
-         auto account = call.accounts.byId(std::atoll(call["userid"].c_str()));
+         auto account = accounts::byId(std::atoll(call["userid"].c_str()));
          demand(account && account->visitor && account->password.empty(), "该账号已被使用");
          if (call["account"] != account->name) {
              call.checkFree(call["account"]);
@@ -108,13 +118,13 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
          Account account;
          call.name(account);
          call.setPassword(account, call["password"]);
-         account.id = call.accounts.create().id;
+         account.id = accounts::create().id;
          return call.signedIn(account);
      }},
     {findpwdBackPost.path,
      [](Call& call) {
          call.checkCode();
-         auto account = call.accounts.byName(call["account"]);
+         auto account = accounts::byName(call["account"]);
          demand(bool(account), "该手机号未绑定账号");
          call.setPassword(*account, call["password"]);
          return call.signedIn(*account);
@@ -142,6 +152,8 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
      }},
 };
 
+std::string failure(const std::string& message) { return Reply().add("status", 1).add("message", message).json(); }
+
 bool isSigned(const FormFields& form, std::string_view body, std::string_view secret) {
     PostParams params(form.begin(), form.end());
     params.erase("sign");
@@ -155,16 +167,17 @@ void AccountService::onRequest(const WebRequest& request, WebReply reply) {
         if (request.path == page) return reply(readFile(str("localserver", page)).value_or(""));
     auto found = kCalls.find(request.path);
     if (found == kCalls.end()) return reply("{}");  // reports among others
-    Call call{m_accounts, formFields(request.body)};
+    Call call{formFields(request.body)};
     std::string answer;
     try {
         demand(isSigned(call.form, request.body, m_secret), "身份校验失败");
-        demand(!trouble.refusal, "服务繁忙，请稍后再重试下吧");
-        answer = str("{\"status\":0,\"data\":", toJson(found->second(call)), '}');
-    } catch (const Refused& refused) {
-        answer = "{\"status\":1,\"message\":";
-        appendJsonText(answer, refused.message);
-        answer += '}';
+        demand(!trouble.refusal, kBusy);
+        world().transact([&] { answer = Reply().add("status", 0).add("data", found->second(call)).json(); });
+    } catch (const Denied& denied) {
+        answer = failure(denied.message);
+    } catch (const StorageError& error) {
+        echoError(error.what());
+        answer = failure(kBusy);
     }
     deliver(std::move(answer), reply);
 }

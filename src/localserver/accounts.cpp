@@ -1,34 +1,48 @@
 #include "localserver/accounts.h"
 
-#include "platform/text.h"
+#include "localserver/world/world.h"
+#include "platform/sys/crypto.h"
 
-namespace kx {
+#include <algorithm>
 
+namespace kx::accounts {
 namespace {
-constexpr std::int64_t FIRST_ID = 100001;
-std::string keyOf(std::int64_t id) { return str("account/", id); }
+
+constexpr std::int64_t kFirstId = 100001;
+
+struct AccountList : std::vector<Account> {};  // in the order of their ids
+
+std::optional<Account> find(auto&& test) {
+    const auto& all = world().read<AccountList>();
+    auto found = std::ranges::find_if(all, test);
+    return found == all.end() ? std::nullopt : std::optional(*found);
+}
+
 }  // namespace
 
-Account Accounts::create() {
-    Account account;
-    account.id = std::max(FIRST_ID, std::int64_t(m_store.number("next account")));
-    m_store.set("next account", str(account.id + 1));
-    save(account);
-    return account;
+Account create() {
+    auto& all = world().record<AccountList>();
+    return all.emplace_back(Account{.id = all.empty() ? kFirstId : all.back().id + 1});
 }
 
-std::optional<Account> Accounts::byId(std::int64_t id) const { return fromJson<Account>(m_store.get(keyOf(id))); }
-
-std::optional<Account> Accounts::byName(std::string_view name) const {
-    if (name.empty()) return {};
-    const auto& all = m_store.all();
-    for (auto entry = all.lower_bound("account/"); entry != all.end() && entry->first.starts_with("account/"); ++entry)
-        if (auto account = fromJson<Account>(entry->second);
-            account && (account->name == name || account->phone == name))
-            return account;
-    return {};
+std::optional<Account> byId(std::int64_t id) {
+    return find([id](const Account& account) { return account.id == id; });
 }
 
-void Accounts::save(const Account& account) { m_store.set(keyOf(account.id), toJson(account)); }
+std::optional<Account> byName(std::string_view name) {
+    return find(
+        [name](const Account& account) { return !name.empty() && (account.name == name || account.phone == name); });
+}
 
-}  // namespace kx
+Account admitted(std::int64_t id, const std::string& ticket) {
+    auto found = byId(id);
+    require(found && !ticket.empty() && unseal(found->ticket) == ticket, EErrorCode::GameTicketError);
+    return *found;
+}
+
+void save(const Account& account) {
+    for (Account& stored : world().record<AccountList>())
+        if (stored.id == account.id) stored = account;
+}
+
+}  // namespace kx::accounts

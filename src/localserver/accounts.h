@@ -1,6 +1,5 @@
 #pragma once
 #include "platform/record.h"
-#include "platform/sys/store.h"
 
 namespace kx {
 
@@ -12,19 +11,13 @@ struct Account {
 };
 RECORD(Account, id, name, phone, visitor, password, token, ticket)
 
-// All accounts and roles of the stand-ins, in one file.
-class Accounts {
-public:
-    explicit Accounts(const std::string& file) : m_store(file) {}
-
-    Account create();
-    std::optional<Account> byId(std::int64_t id) const;
-    std::optional<Account> byName(std::string_view nameOrPhone) const;
-    void save(const Account&);
-    Store& store() { return m_store; }
-
-private:
-    Store m_store;
-};
+// The accounts of the world.
+namespace accounts {
+Account create();
+std::optional<Account> byId(std::int64_t id);
+std::optional<Account> byName(std::string_view nameOrPhone);
+Account admitted(std::int64_t id, const std::string& ticket);  // refuses who has no ticket
+void save(const Account&);
+}  // namespace accounts
 
 }  // namespace kx

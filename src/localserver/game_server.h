@@ -1,5 +1,5 @@
 #pragma once
-#include "localserver/serve.h"
+#include "localserver/message_server.h"
 
 #include <list>
 
@@ -8,8 +8,8 @@ namespace kx {
 // Keeps the players who are in the game, and answers them.
 class GameServer final : public MessageServer {
 public:
-    using MessageServer::MessageServer;
-    ~GameServer() override { stop(); }
+    explicit GameServer(const std::string& secret);
+    ~GameServer() override;
     void stop() override;
 
     void notify(MSG_ID, std::string_view record);  // to all, unasked
@@ -24,7 +24,12 @@ private:
     void onMessage(Session&, const std::string& text);
     Session* online(std::int64_t guid, int server, const Session& but);
 
+    void update();  // in every frame
+    void sendNotices();
+    void send(const Session&, std::string frame, bool isAnswer);
+
     std::list<Session> m_sessions;
+    double m_lastSecond = 0;
 };
 
 }  // namespace kx

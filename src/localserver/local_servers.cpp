@@ -6,9 +6,9 @@
 
 namespace kx {
 
-LocalServers::LocalServers(std::string folder)
-    : m_settingsFile(folder + "/network.json"), m_accounts(folder + "/accounts") {
-    for (StandIn* server : std::initializer_list<StandIn*>{&account, &game, &login}) server->start();
+LocalServers::LocalServers(std::string folder, WorldOptions options)
+    : m_settingsFile(folder + "/network.json"), m_world(folder + "/world.db", options) {
+    for (Server* server : std::initializer_list<Server*>{&account, &game, &login}) server->start();
     writeFile(m_settingsFile,
               str("{\"environment\":\"loopback\",\"environments\":[{\"name\":\"loopback\",\"loginServer\":\"",
                   login.address(), "\",\"reportServer\":\"", account.address(),

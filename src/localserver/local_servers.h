@@ -9,19 +9,20 @@ namespace kx {
 // between the frames of whoever runs them: their own program, or a test that plays the client in the same one.
 class LocalServers {
 public:
-    explicit LocalServers(std::string folder);  // where accounts and roles are kept
+    // The world is kept in the folder. Throws StorageError when its file is in use or damaged.
+    explicit LocalServers(std::string folder, WorldOptions = {});
 
     // For $KX_NETWORK: the client's settings to reach them.
     const std::string& settingsFile() const { return m_settingsFile; }
 
 private:
     std::string m_settingsFile, m_secret = randomToken();
-    Accounts m_accounts;
+    World m_world;
 
 public:
-    AccountService account{m_accounts, m_secret};
-    GameServer game{m_accounts, m_secret};
-    LoginServer login{m_accounts, m_secret, game};
+    AccountService account{m_secret};
+    GameServer game{m_secret};
+    LoginServer login{m_secret, game};
 };
 
 }  // namespace kx

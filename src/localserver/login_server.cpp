@@ -7,7 +7,7 @@ void LoginServer::onRequest(const WebRequest& request, WebReply reply) {
     Message message;
     if (request.path != "/api" || readFrame(toJson(formFields(request.query)), m_secret, message) != Refusal::None)
         return reply("{}");
-    Caller caller{.accounts = m_accounts, .gatePort = m_gate.port()};
+    Caller caller{.gatePort = m_gate.port()};
     deliver(answer(message, caller), std::move(reply));
 }
 

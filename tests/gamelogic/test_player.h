@@ -1,29 +1,35 @@
 #pragma once
 #include "gamecore/player/self_role.h"
+#include "gamecore/tables/data_config.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "gamemain/game.h"
+#include "localserver/commands.h"
 #include "localserver/local_servers.h"
 #include "network/global_util.h"
 #include "network/login.h"
 #include "network/network_windows.h"
 #include "platform/driver/driver.h"
 #include "platform/sys/files.h"
+#include "platform/sys/store.h"
 
 #include <filesystem>
 
 namespace kx {
 
-// The whole client as a player uses it, against the stand-in servers through real sockets. He empties
+// The whole client as a player uses it, against the local servers through real sockets. He empties
 // the writable folder first.
 struct TestPlayer {
     TestPlayer() {
         std::filesystem::remove_all(writableFolder());
         for (const auto& [key, value] : Store::Entries(store().all())) store().set(key, "");
+        stage().setClock([this] { return time; });
+        g_DataConfig.init();
         servers.emplace(folder);
         ::setenv("KX_NETWORK", servers->settingsFile().c_str(), 1);
     }
     ~TestPlayer() {
         end();
+        stage().setClock({});
         ::unsetenv("KX_NETWORK");
     }
 
@@ -35,7 +41,9 @@ struct TestPlayer {
     void end() {
         if (!driver) return;
         game::exit();
+        time = stage().now();
         driver.reset();
+        stage().setClock([this] { return time; });
         g_GlobalUtil = {};
         g_Login = {};
         g_NetworkWindows = {};
@@ -96,6 +104,7 @@ struct TestPlayer {
         arrive();
     }
 
+    double time = 1.8e9;  // while no client runs; at first a Friday, 16:00 on the server
     std::string folder = writableFolder() + "/servers";
     std::optional<LocalServers> servers;
     std::optional<Driver> driver;

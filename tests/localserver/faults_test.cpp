@@ -6,6 +6,7 @@ namespace kx {
 namespace {
 
 TEST_F(ServerTest, GameServerDiesAndComesBack) {
+    allowConnectionErrors();
     ASSERT_TRUE(enterWithRole("玄德"));
     servers->game.stop();
     seconds(5);
@@ -42,6 +43,7 @@ TEST_F(ServerTest, SilentServerIsLeftAfterThreeHeartbeats) {
 }
 
 TEST_F(ServerTest, SpoiltAnswersHarmNothing) {
+    allowConnectionErrors();
     ASSERT_TRUE(enterWithRole("玄德"));
     for (const char* nonsense : {"text", "unsigned", "forged", "half", "huge", "twice"}) {
         SCOPED_TRACE(nonsense);
@@ -59,6 +61,7 @@ TEST_F(ServerTest, SpoiltAnswersHarmNothing) {
 }
 
 TEST_F(ServerTest, WhoeverCannotBeKickedIsNotKickedForEver) {
+    allow(EErrorCode::AlreadyLoginGame);
     ASSERT_TRUE(enterWithRole("玄德"));
     toasts.clear();
     servers->game.trouble.refusal = int(EErrorCode::AlreadyLoginGame);
@@ -104,6 +107,8 @@ TEST_F(ServerTest, ServerEndsABattle) {
 }
 
 TEST_F(ServerTest, SecondLoginTakesThePlaceOnce) {
+    allowConnectionErrors();
+    allow(EErrorCode::AlreadyLoginGame);
     ASSERT_TRUE(enterWithRole("玄德"));
     Device other(g_WsMsgHandler.wsUrl);
     ASSERT_TRUE(until([&] { return other.socket.state() == WebSocket::Open; }));

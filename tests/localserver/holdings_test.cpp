@@ -4,7 +4,7 @@
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/hero_growth.h"
-#include "localserver/holdings.h"
+#include "localserver/world/holdings.h"
 #include "network/answer.h"
 #include "network/msg_arena.h"
 #include "network/msg_comm.h"
@@ -38,6 +38,8 @@ struct HoldingsEndToEnd : ServerTest {
 };
 
 TEST_F(HoldingsEndToEnd, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
+    allow(EErrorCode::NotPossible);
+    allow(EErrorCode::AlreadyExists);
     constexpr int kHero = 2008, kSword = 1020101;  // whose fragments the code gives
     ASSERT_TRUE(enterWithRole("玄德"));
     auto heroes = [] { return kHeroHandler.all().size(); };
@@ -59,6 +61,8 @@ TEST_F(HoldingsEndToEnd, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
 }
 
 TEST_F(HoldingsEndToEnd, AGoodIsSoldAsOftenAsItsLimitAllows) {
+    allow(EErrorCode::NotPossible);
+    allow(EErrorCode::CollectLimit);
     ASSERT_TRUE(enterWithRole("玄德"));
     auto diamonds = [] { return kMoneyHandler.count(EMoneyType::Diamond); };
     for (auto [count, left] : {std::pair(2, 100), {2, 100}, {-1, 100}, {1, 50}, {1, 50}}) {
@@ -69,6 +73,9 @@ TEST_F(HoldingsEndToEnd, AGoodIsSoldAsOftenAsItsLimitAllows) {
 }
 
 TEST_F(HoldingsEndToEnd, FriendsAndSweepsEndWithTheDaysLimit) {
+    allow(EErrorCode::AlreadyExists);
+    allow(EErrorCode::CollectLimit);
+    allow(EErrorCode::CombatNumLimit);
     ASSERT_TRUE(enterWithRole("玄德"));
     auto friends = [this] {
         EXPECT_TRUE(answers());
@@ -83,35 +90,6 @@ TEST_F(HoldingsEndToEnd, FriendsAndSweepsEndWithTheDaysLimit) {
     auto honour = [] { return kMoneyHandler.count(EMoneyType::Arena); };
     for (int i = 0; i < 6; ++i) EXPECT_EQ(works(GS_Arena_SaoDang_Req{}, honour), i < 5) << i;
     EXPECT_EQ(honour(), 100);
-}
-
-TEST(Holdings, ARecordThatChangesTwiceIsToldOnce) {
-    Accounts accounts(writableFolder() + "/twice");
-    Role role(accounts.store(), 1, 1);
-    Holdings holdings(role);
-    for (const char* name : {"before", "after"}) holdings.changed(RoleBaseInfo{.RoleName = name});
-    std::string told = holdings.tell(Reply()).json();
-    EXPECT_TRUE(told.find("after") != told.npos && told.find("before") == told.npos) << told;
-}
-
-TEST(Stamina, ComesBackEveryFiveMinutesUpToItsMeasure) {
-    Accounts accounts(writableFolder() + "/stamina");
-    Role role(accounts.store(), 1, 1);
-    double now = 1.8e9;
-    stage().setClock([&] { return now; });
-    constexpr int kTili = static_cast<int>(EMoneyType::Tili);
-    auto after = [&](double minutes) {
-        now += minutes * 60;
-        return Holdings(role).count(EResourceType::Money, kTili);
-    };
-    Holdings(role).give({EResourceType::Money, kTili, 10});
-    EXPECT_EQ(after(60), 130) << "what he has beyond it stays";
-    Holdings(role).pay({EResourceType::Money, kTili, 30});
-    EXPECT_EQ(after(4), 100) << "the time when it was full does not count";
-    EXPECT_EQ(after(4), 101);
-    EXPECT_EQ(after(2), 102);
-    EXPECT_EQ(after(600), 120);
-    stage().setClock({});
 }
 
 }  // namespace

@@ -56,7 +56,7 @@ TEST_F(ServerTest, NewcomerMakesARoleAndFindsItAgain) {
     for (const std::string& secret : secrets) {
         EXPECT_EQ(log.find(secret), log.npos) << "in the log";
         for (const auto& entry : std::filesystem::recursive_directory_iterator(writableFolder())) {
-            if (entry.path() == servers->settingsFile()) continue;  // the stand-ins' own settings
+            if (entry.path() == servers->settingsFile()) continue;  // the local servers' own settings
             EXPECT_EQ(readFile(entry.path().string()).value_or("").find(secret), log.npos) << "in " << entry.path();
         }
     }
@@ -84,6 +84,7 @@ TEST_F(ServerTest, PlayerLeavesAndComesBack) {
 }
 
 TEST_F(ServerTest, LoginServerIsUnreachableAtStart) {
+    allowConnectionErrors();
     ASSERT_TRUE(register_("lord", "secret1"));
     servers->login.stop();
     EXPECT_FALSE(signIn());
@@ -94,6 +95,7 @@ TEST_F(ServerTest, LoginServerIsUnreachableAtStart) {
 }
 
 TEST_F(ServerTest, LoginServerTalksNonsenseOrNothing) {
+    allowConnectionErrors();
     ASSERT_TRUE(register_("lord", "secret1"));
     auto tryAgain = [&](Trouble trouble) {
         servers->login.trouble = trouble;
@@ -117,6 +119,7 @@ TEST_F(ServerTest, LoginServerTalksNonsenseOrNothing) {
 }
 
 TEST_F(ServerTest, PasswordsAreTrimmedAlikeEverywhere) {
+    allowConnectionErrors();
     ASSERT_TRUE(register_("lord", " secret1 "));
     startClient();
     g_Login.account = "lord";

@@ -18,6 +18,11 @@ ANSWER(GS_Activity_Online_Ack, applyDelta, replace<&ActivityInfo::OnlineAward>)
 namespace {
 
 TEST_F(ServerTest, GiftsAndNamesAreGivenOnce) {
+    allow(EErrorCode::CodeUsed);
+    allow(EErrorCode::CodeInvalidId);
+    allow(EErrorCode::AwardConditionNotMet);
+    allow(EErrorCode::ActivateLimit);
+    allow(EErrorCode::NotPossible);
     ASSERT_TRUE(enterWithRole("玄德"));
 
     auto diamonds = [] { return kMoneyHandler.count(EMoneyType::Diamond); };

@@ -4,7 +4,7 @@
 #include "gamecore/game_part.h"
 #include "gamecore/game_state.h"
 #include "gamecore/player/role_info.h"
-#include "gamecore/tables/design_file.h"
+#include "gamecore/tables/data_config.h"
 #include "localserver/local_servers.h"
 #include "network/account_post.h"
 #include "network/channel.h"
@@ -16,6 +16,7 @@
 #include "platform/log.h"
 #include "platform/stage.h"
 #include "platform/sys/files.h"
+#include "platform/sys/store.h"
 
 #include <gtest/gtest.h>
 
@@ -45,9 +46,10 @@ struct ServerTest : testing::Test, StrictLog {
         setLogging(false);
         std::filesystem::remove_all(writableFolder());
         for (const auto& [key, value] : std::map(store().all())) store().set(key, "");
-        servers.emplace(folder);
-        ::setenv("KX_NETWORK", servers->settingsFile().c_str(), 1);
         stage().setClock([this] { return now; });
+        g_DataConfig.init();
+        servers.emplace(folder, WorldOptions{.bots = 20});
+        ::setenv("KX_NETWORK", servers->settingsFile().c_str(), 1);
         stage().setFrameHook([] {
             g_GameStateMachine.update();
             updateParts(GameState_Invalid, stage().frameTime());
@@ -63,7 +65,6 @@ struct ServerTest : testing::Test, StrictLog {
         };
         g_NetworkWindows.hideReconnect = [this] { prompted = false; };
         g_NetworkWindows.leavesConnectionAlone = [this] { return prompted; };
-        loadTables();
         startClient();
     }
     ~ServerTest() override {

@@ -31,7 +31,7 @@ const GamePart kPart({.name = "g_CombatSystem",
                       .end = endSystem});
 
 constexpr std::string_view kAuto = "_autocombat", kSpeed = "_combatspeed";
-constexpr double kShortest = 60, kUsual = 300;  // countdown, in seconds
+constexpr double kShortest = 60;  // countdown, in seconds
 constexpr double kResultDelay = 2, kResendAfter = 2;
 constexpr int kResends = 3;
 

@@ -14,6 +14,18 @@ struct RoleBaseInfo {
 };
 RECORD(RoleBaseInfo, RoleId, RoleName, ServerId, Level, VipLevel, FV, AvatarId, HeadId, HeadFrameId, PeerageId)
 
+struct RoleStateInfo {
+    ERoleState State{};
+    double LoginTm = 0;
+};
+RECORD(RoleStateInfo, State, LoginTm)
+
+struct RoleAuxInfo {
+    std::string LegionName;
+    int ForceLevel = 0;
+};
+RECORD(RoleAuxInfo, LegionName, ForceLevel)
+
 // Another player, as lists tell of him.
 struct Guest {
     kx::RoleBaseInfo RoleBaseInfo;

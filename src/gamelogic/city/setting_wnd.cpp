@@ -11,6 +11,7 @@
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
+#include "gamecore/review_flags.h"
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/player.h"
 #include "gamelogic/city/openers.h"

@@ -3,6 +3,7 @@
 #include "gamecore/config_keys.h"
 #include "gamecore/constants.h"
 #include "gamecore/event.h"
+#include "gamecore/review_flags.h"
 #include "gamelogic/login/account_wnd.h"
 #include "gamelogic/login/openers.h"
 #include "gamelogic/shared/acting.h"

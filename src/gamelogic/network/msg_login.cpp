@@ -6,6 +6,7 @@
 #include "gamecore/constants.h"
 #include "gamecore/game_state.h"
 #include "gamecore/player/role_info.h"
+#include "gamecore/player/server_time.h"
 #include "network/answer.h"
 #include "network/channel.h"
 #include "network/login.h"
@@ -85,6 +86,13 @@ ANSWER(RS_Role_Ready_Ack, takeSnapshot, [](const Answer& answer) {
     g_NetworkWindows.onRoleReady();
 })
 
-ANSWER(HB_HeartBeat_Ack, takeEnvironment, [](const Answer&) { g_WsMsgHandler.heartReqEnd(); })
+// A device that has slept, or whose clock was set, has lost the server's time. Small differences are only the way.
+static void followClock(const Answer&) {
+    constexpr double kTolerance = 15;
+    if (std::abs(kTimeHandler.getServerTime() - g_GameEnv.ServTime) > kTolerance)
+        kTimeHandler.setServerTime(g_GameEnv.ServTime);
+}
+
+ANSWER(HB_HeartBeat_Ack, takeEnvironment, followClock, [](const Answer&) { g_WsMsgHandler.heartReqEnd(); })
 
 }  // namespace kx

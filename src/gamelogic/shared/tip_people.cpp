@@ -92,16 +92,6 @@ private:
 
 // ---- Another player ----
 
-struct RoleStateInfo {
-    ERoleState State{};
-    double LoginTm = 0;
-};
-RECORD(RoleStateInfo, State, LoginTm)
-struct RoleAuxInfo {
-    std::string LegionName;
-    int ForceLevel = 0;
-};
-RECORD(RoleAuxInfo, LegionName, ForceLevel)
 struct TipsInfo {
     kx::RoleBaseInfo RoleBaseInfo;
     std::optional<kx::RoleStateInfo> RoleStateInfo;

@@ -1,7 +1,8 @@
 // Fragments become the hero or the piece of equipment that they are fragments of.
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/resources.h"
-#include "localserver/holdings.h"
+#include "localserver/serve.h"
+#include "localserver/world/holdings.h"
 #include "network/msg_equip.h"
 #include "network/msg_hero.h"
 

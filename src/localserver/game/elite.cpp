@@ -5,7 +5,6 @@
 #include "localserver/game/fights.h"
 #include "localserver/game/story.h"
 #include "network/msg_story.h"
-#include "platform/sys/random.h"
 
 namespace kx {
 namespace {
@@ -36,12 +35,13 @@ void use(Role& role, Holdings& holdings, int level, int count) {
     if (count < 1 || count > fights.DailyCount - fights.CombatCount) throw Refused{EErrorCode::CollectLimit};
     holdings.pay(cost(count));
     fights.CombatCount += count;
+    role.did(Deed::EliteWin, count);
 }
 
 std::vector<Award> drops(const ForceEliteLevel& level) {
     std::vector<Award> all;
     for (const Drop& drop : level.awardList)
-        if (randomBetween(1, 100) <= drop.Chance * 100) all.push_back({drop.Type, drop.Id, drop.Count});
+        if (world().chance(drop.Chance)) all.push_back({drop.Type, drop.Id, drop.Count});
     return all;
 }
 
@@ -51,6 +51,8 @@ void pass(ForceEliteInfo& elite, const ForceEliteLevel& level) {
 }
 
 }  // namespace
+
+EACH_DAY(elite) { role.record<ForceEliteInfo>().ForceEliteLevelList.clear(); }
 
 SERVE(GS_ForceElite_FightPreview_Req) {
     const ForceEliteLevel& level = openLevel(caller.player(), request.LevelId);
@@ -73,7 +75,7 @@ SERVE(GS_ForceElite_FightResult_Req) {
     if (stars > 0) {
         use(role, holdings, level.id, 1);
         pass(role.record<ForceEliteInfo>(), level);
-        giveAndTeach(role, holdings, drops(level));
+        holdings.give(drops(level));
     }
     std::string result = Reply().add("Result", stars).json();
     return holdings.tell(Reply().add(role.record<ForceEliteInfo>()).addJson("ResultInfo", result));
@@ -85,7 +87,7 @@ SERVE(GS_ForceElite_SaoDang_Req) {
     if (level.id > role.record<ForceEliteInfo>().LevelId) throw Refused{EErrorCode::NotPossible};
     Holdings holdings(role);
     use(role, holdings, level.id, request.Count);
-    for (int i = 0; i < request.Count; ++i) giveAndTeach(role, holdings, drops(level));
+    for (int i = 0; i < request.Count; ++i) holdings.give(drops(level));
     return holdings.tell(Reply().add(role.record<ForceEliteInfo>()));
 }
 

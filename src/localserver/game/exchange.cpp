@@ -1,13 +1,14 @@
 #include "gamecore/player/holdings.h"
-#include "gamecore/player/operate.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/tables/vip.h"
-#include "localserver/holdings.h"
-#include "network/msg_operate.h"
+#include "localserver/serve.h"
+#include "localserver/world/holdings.h"
 #include "network/msg_shared.h"
 
 namespace kx {
+
+EACH_DAY(exchange) { role.record<ExchangeList>().clear(); }
 
 // Diamonds for another currency: so many a day, each at its own price.
 SERVE(GS_Exchange_Money_Req) {
@@ -30,27 +31,8 @@ SERVE(GS_Exchange_Money_Req) {
     int strike = request.Count == 1 && today->Count % 7 == 0 ? 3 : 1;
     holdings.give(
         {EResourceType::Money, static_cast<int>(request.MoneyType), std::int64_t(row->count) * request.Count * strike});
+    role.did(Deed::ExchangeMoney, request.Count, static_cast<int>(request.MoneyType));
     return holdings.tell(Reply().add("ExchangeList", list).add("Strike", strike));
-}
-
-SERVE(GS_Operate_LimitTimeShop_Req) {
-    auto& shops = caller.player().record<OperateInfo>().LimitTimeShopList;
-    auto shop = std::ranges::find(shops, request.UUID, [](auto& shop) { return shop.BaseInfo.UUID; });
-    if (shop == shops.end() || environment().ServTime >= shop->BaseInfo.EndTm)
-        throw Refused{EErrorCode::ActivityExpired};
-    auto good = std::ranges::find(shop->ItemList, request.Index, &LimitTimeGood::Index);
-    if (good == shop->ItemList.end() || good->SalePrice <= 0 || request.Count < 1)
-        throw Refused{EErrorCode::NotPossible};
-    if (good->LimitNum && request.Count > good->LimitNum - good->Count) throw Refused{EErrorCode::CollectLimit};
-
-    Holdings holdings(caller.player());
-    holdings.pay(
-        {EResourceType::Money, static_cast<int>(EMoneyType::Diamond), std::int64_t(good->SalePrice) * request.Count});
-    Award award = good->AwardDetail;
-    award.Count *= request.Count;
-    holdings.give(award);
-    good->Count += request.Count;
-    return holdings.tell(Reply().add("LimitTimeShopList", shops));
 }
 
 }  // namespace kx

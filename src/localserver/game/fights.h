@@ -7,11 +7,16 @@
 
 namespace kx {
 
-// What all fights against the design's enemies have in common.
+// What all fights have in common. The client fights; the server settles who meets whom, and takes its word.
 std::vector<BattleTeam> teams(const std::vector<int>& lineUps, const Table<LineUp>&);  // none: the data is wrong
 Reply fightPreview(int level, const std::vector<BattleTeam>& enemies);
-// Remembers the fight until its result comes. The cost is only looked at.
+
+// Remembers the fight until its result comes. `target` is whom it is against: a level, a player, a boss.
+BattleInfo beginFight(Role&, EFuncType, std::int64_t target, std::vector<BattleTeam> enemies);
+// The same with the answer for a level, whose cost must be held but is not yet taken.
 Reply startFight(Role&, EFuncType, int level, std::vector<BattleTeam> enemies, const Award& cost);
-int finishFight(Role&, EFuncType, int level, const BattleResult&);  // its stars; 0: lost
+std::int64_t runningFightTarget(const Role&);  // for a result that does not name it
+// Returns its stars; 0: lost. A result that is sent twice never gets here: it has its first answer again.
+int finishFight(Role&, EFuncType, std::int64_t target, const BattleResult&);
 
 }  // namespace kx

@@ -6,7 +6,8 @@
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/player.h"
 #include "localserver/game/making.h"
-#include "localserver/holdings.h"
+#include "localserver/serve.h"
+#include "localserver/world/holdings.h"
 #include "network/msg_fight.h"
 
 #include <cmath>
@@ -14,47 +15,34 @@
 namespace kx {
 namespace {
 
-using Bonuses = std::vector<AttrBonus>;
-
 // A team as the answers to a layout tell it, for the buff list.
 struct ToldTeam : BattleTeam {
     AttrSource Peerage, HeadFrame;
 };
 
-Bonuses ofPeerage(Role& role) {
+Bonuses ofPeerage(const Role& role) {
     Bonuses all;
-    if (const Peerage* rank = kxPeerageTable.getRecord(std::max(role.record<RoleBaseInfo>().PeerageId, 1)))
+    if (const Peerage* rank = kxPeerageTable.getRecord(std::max(role.read<RoleBaseInfo>().PeerageId, 1)))
         for (auto [type, value] : rank->attr)
             if (value) all.push_back({type, EAttrAdditionType::Fixed, static_cast<double>(value)});
     return all;
 }
 
-Bonuses ofHeadFrame(Role& role) {
+Bonuses ofHeadFrame(const Role& role) {
     using enum EAttrType;
     Bonuses all;
-    const HeadFrame* frame = kxHeadFrameTable.getRecord(role.record<RoleBaseInfo>().HeadFrameId);
+    const HeadFrame* frame = kxHeadFrameTable.getRecord(role.read<RoleBaseInfo>().HeadFrameId);
     if (frame && frame->rate > 0)
         for (EAttrType type : {HP, PhysicAttack, PhysicDefend, MagicAttack, MagicDefend})
             all.push_back({type, EAttrAdditionType::Percent, frame->rate});
     return all;
 }
 
-Bonuses ofPosition(Role& role) {
-    const Zhanwei* row = kxZhanweiCsvTable.getRecord(role.record<BattleLayout>().ZhanweiId);
+Bonuses ofPosition(const Role& role) {
+    const Zhanwei* row = kxZhanweiCsvTable.getRecord(role.read<BattleLayout>().ZhanweiId);
     if (!row) return {};
     return {{row->attrType1, EAttrAdditionType::Percent, row->attrRate1},
             {row->attrType2, EAttrAdditionType::Percent, row->attrRate2}};
-}
-
-// Flat amounts first, then the shares of that sum.
-Bonuses summed(const Bonuses& all) {
-    std::map<EAttrType, double> flat, share;
-    for (const AttrBonus& bonus : all)
-        (bonus.addition == EAttrAdditionType::Fixed ? flat : share)[bonus.type] += bonus.value;
-    Bonuses sums;
-    for (auto [type, value] : flat)
-        sums.push_back({type, EAttrAdditionType::Fixed, std::round(value * (1 + share[type]))});
-    return sums;
 }
 
 BattleHero unitOf(const HeldHero& held, int slot, Bonuses bonuses) {
@@ -73,14 +61,8 @@ BattleHero unitOf(const HeldHero& held, int slot, Bonuses bonuses) {
     return unit;
 }
 
-const HeldHero* heldHero(Role& role, int templateId) {
-    for (const auto& held : role.record<HeroList>())
-        if (held->HeroBaseInfo.TemplateId == templateId) return held.get();
-    return nullptr;
-}
-
-const FormationDetail* heldFormation(Role& role, int id) {
-    auto& held = role.record<FormationInfo>().FormationList;
+const FormationDetail* heldFormation(const Role& role, int id) {
+    auto& held = role.read<FormationInfo>().FormationList;
     auto found = std::ranges::find(held, id, &FormationDetail::FormationId);
     return found == held.end() ? nullptr : &*found;
 }
@@ -88,14 +70,14 @@ const FormationDetail* heldFormation(Role& role, int id) {
 }  // namespace
 RECORD(ToldTeam, RoleBaseInfo, Formation, Factor, BuffList, HeroList, Peerage, HeadFrame)
 
-BattleTeam ownTeam(Role& role) {
-    const auto& layout = role.record<BattleLayout>();
-    const auto& player = role.record<RoleBaseInfo>();
+BattleTeam ownTeam(const Role& role) {
+    const auto& layout = role.read<BattleLayout>();
+    const auto& player = role.read<RoleBaseInfo>();
     BattleTeam team{.RoleBaseInfo = BattleRole{player, player.RoleId}};
     if (const FormationDetail* god = heldFormation(role, layout.FormationId))
         team.Formation = {god->FormationId, god->Level, {god->ActSkill.SkillId, god->ActSkill.Level}, god->PasSkill};
 
-    Bonuses bonuses = role.record<FormationInfo>().AttrList;
+    Bonuses bonuses = role.read<FormationInfo>().AttrList;
     for (auto source : {ofPeerage, ofHeadFrame, ofPosition})
         std::ranges::copy(source(role), std::back_inserter(bonuses));
     int slot = 0;
@@ -106,12 +88,10 @@ BattleTeam ownTeam(Role& role) {
     return team;
 }
 
-void weighTeam(Role& role) { role.record<RoleBaseInfo>().FV = fightValue(ownTeam(role)); }
-
 static Reply tellLayout(Role& role) {
-    weighTeam(role);
     Holdings holdings(role);
-    holdings.changed(role.record<RoleBaseInfo>());
+    holdings.strengthChanged();
+    holdings.settle();
     ToldTeam team{ownTeam(role), {ofPeerage(role)}, {ofHeadFrame(role)}};
     return holdings.tell(Reply().add(role.record<BattleLayout>()).add("BattleTeam", team));
 }

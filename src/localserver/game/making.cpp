@@ -2,7 +2,9 @@
 
 #include "gamecore/player/formation.h"
 #include "gamecore/tables/hero_growth.h"
-#include "localserver/stand_in.h"
+#include "localserver/game/formation.h"
+#include "localserver/world/world.h"
+#include "platform/text.h"
 
 #include <cmath>
 
@@ -103,13 +105,49 @@ BattleTeam team(const LineUp& lineUp) {
 }
 
 HeldEquip forge(const Equip& row) {
-    HeldEquip equip{.EquipId = randomToken(), .TemplateId = row.id, .Level = 1, .Quality = row.quality};
+    HeldEquip equip{
+        .EquipId = str('e', world().nextId("equip")), .TemplateId = row.id, .Level = 1, .Quality = row.quality};
     for (const EquipAttr& attr : row.mainAttr) {
         equip.AttrInfo.MAttr.push_back({attr.type, attr.addition, attr.base});
         equip.FV += static_cast<std::int64_t>(attr.base);
     }
     for (const EquipAttr& attr : row.subAttr) equip.AttrInfo.SAttr.push_back({attr.type, attr.addition, attr.base});
     return equip;
+}
+
+Bonuses summed(const Bonuses& all) {
+    std::map<EAttrType, double> flat, share;
+    for (const AttrBonus& bonus : all)
+        (bonus.addition == EAttrAdditionType::Fixed ? flat : share)[bonus.type] += bonus.value;
+    Bonuses sums;
+    for (auto [type, value] : flat)
+        sums.push_back({type, EAttrAdditionType::Fixed, std::round(value * (1 + share[type]))});
+    return sums;
+}
+
+HERO_BONUS(level) {
+    const Hero* row = kxHeroTable.getRecord(hero.HeroBaseInfo.TemplateId);
+    if (!row) return;
+    std::ranges::copy(attributes(*row, hero.HeroBaseInfo.Level), std::back_inserter(bonuses));
+    bonuses.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 100});
+}
+
+std::vector<int> assessRole(Role& role) {
+    auto sameValue = [](const AttrBonus& a, const AttrBonus& b) { return a.type == b.type && a.value == b.value; };
+    std::vector<int> changed;
+    for (auto& held : role.record<HeroList>()) {
+        Bonuses bonuses;
+        HeroBonusHook::run(role, *held, bonuses);
+        bonuses = summed(bonuses);
+        if (std::ranges::equal(bonuses, held->AttrList, sameValue)) continue;
+        HeldHero hero = *held;
+        hero.HeroBaseInfo.FV = fightValue(bonuses);
+        hero.AttrList = std::move(bonuses);
+        changed.push_back(heldKey(hero));
+        held = std::make_shared<const HeldHero>(std::move(hero));
+    }
+    role.record<RoleBaseInfo>().FV = fightValue(ownTeam(role));
+    return changed;
 }
 
 }  // namespace kx

@@ -3,6 +3,7 @@
 #include "gamecore/player/heroes.h"
 #include "gamecore/tables/line_up.h"
 #include "gamecore/tables/resources.h"
+#include "localserver/world/hooks.h"
 
 namespace kx {
 
@@ -13,5 +14,19 @@ BattleTeam team(const LineUp&);  // as the player meets it
 HeldEquip forge(const Equip&);   // new
 
 std::int64_t fightValue(const BattleTeam&);  // partners do not count
+
+// ---- What makes a role strong. Whatever changes it calls Holdings::strengthChanged. ----
+
+using Bonuses = std::vector<AttrBonus>;
+Bonuses summed(const Bonuses&);  // flat amounts first, then the shares of that sum
+
+// A feature adds to the attributes of a hero, which his panels show.
+using HeroBonusHook = Hook<struct HeroBonus, const Role&, const HeldHero&, Bonuses&>;
+#define HERO_BONUS(feature)                                                                                   \
+    KX_HOOK(HeroBonusHook, feature, [[maybe_unused]] const Role& role, [[maybe_unused]] const HeldHero& hero, \
+            Bonuses& bonuses)
+
+// Computes the attributes and fight values of his heroes and himself anew. Returns the heroes that have changed.
+std::vector<int> assessRole(Role&);
 
 }  // namespace kx

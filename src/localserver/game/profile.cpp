@@ -7,8 +7,9 @@
 #include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"
-#include "localserver/game/formation.h"
-#include "localserver/holdings.h"
+#include "localserver/game/making.h"
+#include "localserver/serve.h"
+#include "localserver/world/holdings.h"
 #include "network/msg_activity.h"
 #include "network/msg_city.h"
 #include "network/msg_comm.h"
@@ -30,6 +31,7 @@ struct Gifts {
     std::vector<OnlineStep> Online;
 };
 struct GiftsTaken {
+    static constexpr bool kServerOnly = true;
     std::vector<std::string> Codes;
     int Online = 0;
 };
@@ -66,7 +68,7 @@ SERVE(GS_Reset_HeadFrameId_Req) {
         throw Refused{EErrorCode::ActivateLimit};
     auto& role = caller.player().record<RoleBaseInfo>();
     role.HeadFrameId = request.HeadFrameId;
-    weighTeam(caller.player());
+    assessRole(caller.player());
     return Reply().add(role);
 }
 
@@ -82,19 +84,16 @@ SERVE(GS_Bag_HeadFrameActive_Req) {
 
 SERVE(GS_Reset_RoleName_Req) {
     auto [name, changed] = filter_spec_chars(request.RoleName);
-    if (name.empty() || changed || !kxUtil::isValidText(name)) throw Refused{EErrorCode{30037}};
-    auto& common = caller.player().record<RoleCommonInfo>();
+    if (name.empty() || changed || !kxUtil::isValidText(name)) throw Refused{EErrorCode::InvalidParameter};
     Holdings holdings(caller.player());
+    auto& common = holdings.change<RoleCommonInfo>();
     auto isCard = [](const Item& item) {
         return item.type == EItemType::Cost && item.subType == static_cast<int>(ECostType::RoleNameCard);
     };
     if (auto card = std::ranges::find_if(kxItemTable, isCard); common.RolenameChange > 0)
         holdings.pay({EResourceType::Item, card->id, 1});
     ++common.RolenameChange;
-    auto& role = caller.player().record<RoleBaseInfo>();
-    role.RoleName = name;
-    holdings.changed(role);
-    holdings.changed(common);
+    holdings.change<RoleBaseInfo>().RoleName = name;
     return holdings.tell(Reply());
 }
 
@@ -124,13 +123,13 @@ SERVE(GS_Func_UnlockAward_Req) {
 
 SERVE(GS_Activity_Online_Req) {
     auto& gift = caller.player().record<ActivityInfo>().OnlineAward;
-    if (!gift || gift->NextTm > environment().ServTime) throw Refused{EErrorCode::AwardConditionNotMet};
+    if (!gift || gift->NextTm > world().now()) throw Refused{EErrorCode::AwardConditionNotMet};
     Holdings holdings(caller.player());
     holdings.give(gift->AwardList);
     auto next = static_cast<std::size_t>(++caller.player().record<GiftsTaken>().Online);
     gift = nullptr;
     if (next < gifts().Online.size())
-        gift = std::make_shared<const OnlineGift>(environment().ServTime + gifts().Online[next].Minutes * 60,
+        gift = std::make_shared<const OnlineGift>(world().now() + gifts().Online[next].Minutes * 60,
                                                   gifts().Online[next].AwardList);
     Reply reply;
     if (gift) reply.add("OnlineAward", *gift);

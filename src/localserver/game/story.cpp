@@ -1,9 +1,6 @@
 // The story between its fights: stars and their boxes, sweeps, targets, and the way over the map.
 #include "localserver/game/story.h"
 
-#include "gamecore/constants.h"
-#include "gamecore/player/role_info.h"
-#include "gamecore/tables/player.h"
 #include "network/msg_story.h"
 
 namespace kx {
@@ -11,19 +8,6 @@ namespace {
 
 constexpr int kMostSweeps = 10;
 constexpr int kNewLand = 20;  // diamonds for fog that lifts
-
-void gainExperience(Role& role, Holdings& holdings, std::int64_t amount) {
-    auto& player = role.record<RoleBaseInfo>();
-    auto& common = role.record<RoleCommonInfo>();
-    common.RoleExp += amount;
-    while (player.Level < MAX_ROLE_LEVEL && common.RoleExp >= kxPlayerUpgradeTable.getExpNeed(player.Level)) {
-        common.RoleExp -= kxPlayerUpgradeTable.getExpNeed(player.Level);
-        ++player.Level;
-        holdings.add(money(EMoneyType::Tili, kxPlayerUpgradeTable.getLevelAward(player.Level)));
-    }
-    holdings.changed(player);
-    holdings.changed(common);
-}
 
 void judge(ForceTargetAward& next) {
     if (next.AwardState == ECommonState::END) return;
@@ -37,8 +21,6 @@ bool isPassed(const ForceInfo& story, int chapter) {
     return chapter < chapterOfLevel(next ? next : story.LevelId);
 }
 
-Award money(EMoneyType type, std::int64_t count) { return {EResourceType::Money, static_cast<int>(type), count}; }
-
 void earnBoxes(std::vector<ForceBox>& boxes, int value, const std::array<int, 3>& needs) {
     for (int index = 1; index <= std::ssize(needs); ++index) {
         ForceBox& box = entry(boxes, &ForceBox::Index, index);
@@ -49,14 +31,6 @@ void earnBoxes(std::vector<ForceBox>& boxes, int value, const std::array<int, 3>
 void takeBox(std::vector<ForceBox>& boxes, int index) {
     if (boxState(boxes, index) != ECommonState::YES) throw Refused{EErrorCode::NotPossible};
     entry(boxes, &ForceBox::Index, index).State = ECommonState::END;
-}
-
-void giveAndTeach(Role& role, Holdings& holdings, const std::vector<Award>& awards) {
-    for (const Award& award : awards) {
-        holdings.give(award);
-        if (award.Type == EResourceType::Money && award.Id == static_cast<int>(EMoneyType::RoleExp))
-            gainExperience(role, holdings, award.Count);
-    }
 }
 
 // Only great levels have stars.
@@ -86,7 +60,8 @@ SERVE(GS_Force_SaoDang_Req) {
     cost.Count *= request.Count;
     holdings.pay(cost);
     std::vector<std::vector<Award>> sweeps(static_cast<std::size_t>(request.Count), level->awardList);
-    for (const auto& awards : sweeps) giveAndTeach(role, holdings, awards);
+    for (const auto& awards : sweeps) holdings.give(awards);
+    role.did(Deed::StoryWin, request.Count);
     return holdings.tell(Reply().add("SaoDangList", sweeps));
 }
 

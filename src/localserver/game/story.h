@@ -1,18 +1,16 @@
 #pragma once
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
-#include "localserver/holdings.h"
+#include "localserver/serve.h"
+#include "localserver/world/holdings.h"
 
 namespace kx {
 
 inline const Award kStoryCost{EResourceType::Money, static_cast<int>(EMoneyType::Tili), kStoryStamina};
 
-// The awards of a fight: what teaches the player may raise his level.
-void giveAndTeach(Role&, Holdings&, const std::vector<Award>&);
 void passLevel(ForceInfo&, const ForceLevel&, int stars);
 bool isPassed(const ForceInfo&, int chapter);
 
-Award money(EMoneyType, std::int64_t count);
 // The three boxes of a chapter: they open when `value` reaches their needs, and each is taken once.
 void earnBoxes(std::vector<ForceBox>&, int value, const std::array<int, 3>& needs);
 void takeBox(std::vector<ForceBox>&, int index);

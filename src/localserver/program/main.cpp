@@ -1,4 +1,5 @@
 #include "gamecore/tables/data_config.h"
+#include "localserver/commands.h"
 #include "localserver/local_servers.h"
 #include "platform/log.h"
 #include "platform/stage.h"
@@ -6,21 +7,30 @@
 
 #include <chrono>
 #include <csignal>
+#include <random>
+#include <ranges>
+#include <span>
 #include <thread>
 
 #include <sys/prctl.h>
 
 using namespace kx;
 
-static volatile std::sig_atomic_t g_ended = 0;
+namespace {
 
-// kx_localserver [folder]: runs until it is ended, or until the program that started it is gone.
-int main(int count, char** arguments) {
+constexpr const char* kUsage =
+    R"(kx_localserver [folder]              serves until it is ended, or the program that started it is gone
+kx_localserver [folder] OPTION...    changes the saved world and ends:
+    --days N                         sets the clock forward
+    --role NAME                      whom the following options concern; without it, the newest role
+    --level N  --chapter N  --give TYPE,ID,COUNT)";
+
+volatile std::sig_atomic_t g_ended = 0;
+
+void serve(LocalServers& servers) {
     std::signal(SIGINT, [](int) { g_ended = 1; });
     std::signal(SIGTERM, [](int) { g_ended = 1; });
     ::prctl(PR_SET_PDEATHSIG, SIGTERM);
-    g_DataConfig.init();
-    LocalServers servers(count > 1 ? arguments[1] : writableFolder() + "/localserver");
     echo("KX_NETWORK=", servers.settingsFile());
     echo("account service ", servers.account.address(), ", login server ", servers.login.address(), ", game server ",
          servers.game.address("ws"));
@@ -30,4 +40,49 @@ int main(int count, char** arguments) {
         stage().endFrame();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
+}
+
+// Without a name, the newest.
+std::int64_t playerNamed(std::string_view name) {
+    for (auto roles = world().roles(); Role * role : roles | std::views::reverse)
+        if (!role->isBot() && (name.empty() || role->info().RoleName == name)) return role->id();
+    throw std::runtime_error(str("there is no role ", name));
+}
+
+template<class T> T valueOf(const std::string& text) {
+    auto value = fromJson<T>(text);
+    return value ? *value : throw std::runtime_error(kUsage);
+}
+
+void runOptions(std::span<char*> options) {
+    std::string name;
+    for (; options.size() >= 2; options = options.subspan(2)) {
+        std::string option = options[0], value = options[1];
+        if (option == "--days") world().advanceClock(valueOf<double>(value) * World::kDay);
+        else if (option == "--role") name = value;
+        else if (option == "--level") commands::setLevel(playerNamed(name), valueOf<int>(value));
+        else if (option == "--chapter") commands::setChapter(playerNamed(name), valueOf<int>(value));
+        else if (option == "--give") commands::give(playerNamed(name), {valueOf<Award>(str('[', value, ']'))});
+        else break;
+    }
+    if (!options.empty()) throw std::runtime_error(kUsage);
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+    std::span arguments(words + 1, words + count);
+    bool hasFolder = !arguments.empty() && arguments[0][0] != '-';
+    std::string folder = hasFolder ? arguments[0] : writableFolder() + "/localserver";
+    auto options = arguments.subspan(hasFolder);
+    g_DataConfig.init();
+    LocalServers servers(folder, {.seed = std::random_device()()});
+    if (options.empty()) serve(servers);
+    else world().transact([&] { runOptions(options); });
+} catch (const Refused& refused) {
+    echoError("refused: ", errorText(refused.code));
+    return 1;
+} catch (const std::exception& error) {
+    echoError(error.what());
+    return 1;
 }

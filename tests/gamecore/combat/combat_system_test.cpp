@@ -65,12 +65,12 @@ struct Facade : testing::Test {
 };
 
 TEST_F(Facade, ReportsTheResult) {
-    start(COMBAT_TYPE_BGZ, answer(R"(,"Level":7,"Step":2,"EndToEnd":1)"));
+    start(COMBAT_TYPE_BGZ, answer(R"(,"Level":7,"Step":2,"Road":1)"));
     toEnd();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_EQ(sent[0].first, "GS_Bgz_FightResult_Req");
-    EXPECT_EQ(sent[0].second, str(R"({"Level":7,"Step":2,"EndToEnd":1,"BattleResult":)",
-                                  toJson(g_CombatSystem->battle()->result()), "}"));
+    EXPECT_EQ(sent[0].second,
+              str(R"({"Level":7,"Step":2,"Road":1,"BattleResult":)", toJson(g_CombatSystem->battle()->result()), "}"));
     sendEvent(Event_Bgz_FightResult_Ack);
     wait(1.8);
     EXPECT_EQ(windows, "");

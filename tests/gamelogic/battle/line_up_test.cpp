@@ -35,7 +35,7 @@ TEST_F(BeforeFight, EachModeHasItsSceneAndItsRequest) {
         {EMBATTLE_TYPE_TRIAL, 5, 15, R"(gs.trial.fightstart {"TrialType":5})"},
         {EMBATTLE_TYPE_TRIAL, 6, 1, R"(gs.trial.fightstart {"TrialType":6})"},
         {EMBATTLE_TYPE_PATA, 3, 9, "gs.pata.fightstart {}"},
-        {EMBATTLE_TYPE_BGZ, 2, 3, R"(gs.bgz.fightstart {"EndToEnd":2})"},
+        {EMBATTLE_TYPE_BGZ, 2, 3, R"(gs.bgz.fightstart {"Road":2})"},
         {EMBATTLE_TYPE_FRIENDBOSS, 8, 6, R"(gs.friendsboss.fightstart {"Bid":8})"},
         {EMBATTLE_TYPE_WORLDBOSS, 8, 24, R"(gs.worldboss.fightstart {"Bid":8})"},
         {EMBATTLE_TYPE_VISIT, 4, 1, R"(gs.visit.fightstart {"VisitId":4,"NpcId":7})"},

@@ -8,6 +8,7 @@ namespace kx {
 namespace {
 
 TEST_F(EndToEnd, TheServerKeepsThePositionAndAddsItsBonuses) {
+    allow(EErrorCode::NotPossible);
     beginAnew();
     EXPECT_EQ(kxFormationCsvTable.getRecord(gameData<BattleLayout>()->FormationId)->peerageId, 0) << "he has no rank";
     send(GS_Force_FightPreview_Req{.LevelId = 1001});
@@ -53,6 +54,7 @@ TEST_F(EndToEnd, TheFightValueFollowsWhoIsOnTheField) {
 }
 
 TEST_F(StoryEndToEnd, HeFightsAsHeSeesItThoughTheServerMissedAChange) {
+    allow(EErrorCode::NotPossible);
     beginAnew();
     send(GS_Force_FightPreview_Req{.LevelId = 1001});
     driver->waitFor("own5/spriteSpeed");

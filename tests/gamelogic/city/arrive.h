@@ -11,7 +11,7 @@ namespace kx {
 // Into the city, where the server has told who walks there.
 inline void arriveInCity() {
     showMain();
-    std::string players = readJsonFile("localserver/players.json").root().compact();
+    std::string players = readJsonFile("../tests/gamelogic/city/walkers.json").root().compact();
     receiveFrame(
         packFrame(MSG_ID::GS_Friends_Recommend_Ack, str("{\"RecommendList\":", players, '}'), 2, g_Login.appsecret));
     g_WsMsgHandler.start();  // nobody waits for a reply any more

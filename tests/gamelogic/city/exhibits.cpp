@@ -15,7 +15,7 @@ namespace {
 
 template<class T> void hold(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
 
-// As the stand-in servers would have told it.
+// As the local servers would have told it.
 void tellCity() {
     hold(RoleCommonInfo{.NextRefresh = kTimeHandler.getServerTime() + 40000, .RoleExp = 1060});
     hold(ActivityInfo{std::make_shared<const OnlineGift>(

@@ -79,6 +79,7 @@ TEST_F(LoginEndToEnd, RefusalsLeaveThePlayerWhereHeIs) {
 }
 
 TEST_F(LoginEndToEnd, LoginServerIsUnreachableAtStart) {
+    allowConnectionErrors();
     servers->login.stop();
     start();
     registerAsVisitor();
@@ -95,6 +96,7 @@ TEST_F(LoginEndToEnd, LoginServerIsUnreachableAtStart) {
 }
 
 TEST_F(LoginEndToEnd, GameServerDiesBeforeTheSnapshotCame) {
+    allowConnectionErrors();
     beginAnew();
     start();
     closeNotices();
@@ -188,20 +190,12 @@ TEST_F(LoginEndToEnd, FirstStepsInTheCity) {
 // Prints how long players wait between the button and the city, with everything drawn as on a screen.
 TEST_F(LoginEndToEnd, TimeIntoTheGame) {
     beginAnew();
-    int server = g_Login.selectServerId;
-    std::int64_t guid = g_Login.guid;
+    std::int64_t id = g_Self.getPlayerId();
 
     for (const char* account : {"fresh", "full"}) {
         if (account == std::string_view("full")) {
             end();
-            servers.reset();
-            {
-                Accounts accounts(folder + "/accounts");
-                Role role(accounts.store(), server, guid);
-                role.create(fullPlayer().root());
-                role.save();
-            }
-            servers.emplace(folder);
+            commands::edit(id, [](Role& role) { role.assign(fullPlayer().root()); });
         }
         start();
         closeNotices();

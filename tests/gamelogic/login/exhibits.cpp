@@ -16,6 +16,7 @@
 #include "platform/sys/files.h"
 
 #include <chrono>
+#include <filesystem>
 #include <thread>
 
 namespace kx {
@@ -39,20 +40,16 @@ Exhibit panel(const char* name, ELoginmoudle id, E_AccountCheckType purpose = E_
 // As a login server answers that knows four roles of nobody in particular.
 void serverList() {
     std::string folder = writableFolder() + "/gallery";
-    {
-        Accounts accounts(folder + "/accounts");
+    std::filesystem::remove_all(folder);
+    LocalServers servers(folder, {.bots = 0});
+    world().transact([] {
         const std::pair<int, RoleBaseInfo> roles[] = {
             {10011, {.RoleName = "常山赵子龙", .Level = 41, .HeadId = 2005, .HeadFrameId = 4}},
             {10003, {.RoleName = "玄德", .Level = 8, .HeadId = 1}},
             {10002, {.RoleName = "卧龙先生", .Level = 23, .HeadId = 2003, .HeadFrameId = 2}},
             {10007, {.RoleName = "云长", .Level = 60, .HeadId = 2002, .HeadFrameId = 7}}};
-        for (auto& [server, info] : roles) {
-            Role role(accounts.store(), server, g_Login.guid);
-            role.record<RoleBaseInfo>() = info;
-            role.save();
-        }
-    }
-    LocalServers servers(folder);
+        for (auto& [server, info] : roles) world().createRole(g_Login.guid, server).record<RoleBaseInfo>() = info;
+    });
     ::setenv("KX_NETWORK", servers.settingsFile().c_str(), 1);
     g_Login.appsecret = loadNetUrl();
     g_Login.lastServerId = g_Login.selectServerId = 10003;

@@ -22,28 +22,21 @@ namespace {
 
 TEST_F(StoryEndToEnd, EliteLevelsAreLostTriedAgainSweptAndBought) {
     beginAnew();
-    int server = g_Login.selectServerId;
-    std::int64_t guid = g_Login.guid;
+    std::int64_t id = g_Self.getPlayerId();
     end();
-    servers.reset();
-    {
-        Accounts accounts(folder + "/accounts");
-        Role role(accounts.store(), server, guid);
+    commands::edit(id, [](Role& role) {
         BattleLayout layout = role.record<BattleLayout>();
-        role.create(fullPlayer().root());
+        role.assign(fullPlayer().root());
         role.record<ForceInfo>().LevelId = 8003;
         role.record<RoleBaseInfo>().PeerageId = 0;  // his rank and his formations would make anybody strong
         role.record<FormationInfo>() = {};
         layout.Layout = {};
         auto& weakling = role.record<HeroList>().front();
-        HeldHero hero = *weakling;
+        HeldHero hero = recruit(*kxHeroTable.getRecord(weakling->HeroBaseInfo.TemplateId));
         layout.Layout[4] = hero.HeroBaseInfo.TemplateId;
-        hero.AttrList = attributes(*kxHeroTable.getRecord(hero.HeroBaseInfo.TemplateId), 1, 0.05);
         weakling = std::make_shared<const HeldHero>(std::move(hero));
         role.record<BattleLayout>() = layout;
-        role.save();
-    }
-    servers.emplace(folder);
+    });
     comeBack();
 
     driver->tap("force");
@@ -79,6 +72,8 @@ TEST_F(StoryEndToEnd, EliteLevelsAreLostTriedAgainSweptAndBought) {
 }
 
 TEST_F(StoryEndToEnd, NothingIsGivenThatWasNotEarned) {
+    allow(EErrorCode::NotPossible);
+    allow(EErrorCode::BattleResultRepeat);
     beginAnew();
     std::string before = toJson(*gameData<ForceInfo>());
     std::int64_t stamina = kMoneyHandler.count(EMoneyType::Tili), diamonds = kMoneyHandler.count(EMoneyType::Diamond);

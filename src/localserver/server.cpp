@@ -1,4 +1,4 @@
-#include "localserver/stand_in.h"
+#include "localserver/server.h"
 
 #include "platform/log.h"
 #include "platform/stage.h"
@@ -34,7 +34,7 @@ std::string spoilt(std::string answer, std::string_view nonsense) {
 
 }  // namespace
 
-void StandIn::start() {
+void Server::start() {
     m_listener.emplace(m_port);
     m_port = m_listener->port();
     m_running = std::make_shared<int>();
@@ -49,15 +49,15 @@ void StandIn::start() {
     };
 }
 
-void StandIn::stop() {
+void Server::stop() {
     m_listener.reset();
     m_running.reset();
     m_unanswered.clear();
 }
 
-std::string StandIn::address(std::string_view scheme) const { return str(scheme, "://127.0.0.1:", m_port); }
+std::string Server::address(std::string_view scheme) const { return str(scheme, "://127.0.0.1:", m_port); }
 
-void StandIn::deliver(std::string answer, std::function<void(std::string)> send, std::function<void()> close) {
+void Server::deliver(std::string answer, std::function<void(std::string)> send, std::function<void()> close) {
     if (trouble.silent) return m_unanswered.push_back(std::move(send));
     if (trouble.closing) {
         if (close) close();

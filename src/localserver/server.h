@@ -19,11 +19,11 @@ struct Trouble {
 RECORD(Trouble, delay, silent, closing, refusal, nonsense)
 
 // What the three servers share: a port that can fall silent and come back, and the trouble they make.
-class StandIn {
+class Server {
 public:
-    StandIn() = default;
-    virtual ~StandIn() = default;
-    StandIn(const StandIn&) = delete;
+    Server() = default;
+    virtual ~Server() = default;
+    Server(const Server&) = delete;
 
     void start();                                                 // on the port it had before
     virtual void stop();                                          // as if it had died

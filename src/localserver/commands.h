@@ -1,0 +1,17 @@
+#pragma once
+#include "gamecore/award.h"
+
+// Shortcuts to the late game, for tests and as options of the servers' program. Each is a transaction, after which a
+// client that is online fetches its snapshot again. The clock is set forward by `world().advanceClock`.
+namespace kx {
+
+class Role;
+
+namespace commands {
+void edit(std::int64_t role, const std::function<void(Role&)>& change);
+void give(std::int64_t role, const std::vector<Award>&);
+void setLevel(std::int64_t role, int level);      // upwards only
+void setChapter(std::int64_t role, int chapter);  // all levels before it are passed with three stars
+}  // namespace commands
+
+}  // namespace kx

@@ -1,0 +1,14 @@
+#pragma once
+#include "gamecore/player/mail.h"
+
+namespace kx {
+
+class Role;
+
+// Puts it in his box, with an id, a time of expiry and, unless it names one, the system as its sender. Bots get none.
+//
+//     sendMail(role, {.Title = "竞技场排名奖励", .Content = {"您排名第%s。", {str(rank)}}, .AwardList =
+//     row.awardList});
+void sendMail(Role&, Mail);
+
+}  // namespace kx

@@ -1,0 +1,91 @@
+#pragma once
+#include "localserver/world/role.h"
+
+#include <functional>
+
+namespace kx {
+
+struct WorldOptions {
+    std::uint64_t seed = 1;  // of all random draws
+    int bots = 300;          // generated players of a new world
+};
+
+// Everything that the local servers know: the roles, the records that belong to all, the clock and the dice. The
+// servers of the login screen's list share it. There is one at a time, which `world()` gives.
+class World : private Storage, public Records {
+public:
+    static constexpr std::int64_t kFirstBot = 900'001, kFirstPlayer = 1'000'000;
+
+    World(std::string file, WorldOptions);
+    ~World();
+
+    // All that `work` changes is stored, or nothing of it if it or the storing throws. Before it, the world catches up
+    // with the calendar. Within another transaction it is a part of that one.
+    void transact(const std::function<void()>& work);
+
+    // ---- Owners of records ----
+    Role* findRole(std::int64_t id);
+    Role& role(std::int64_t id);  // refuses an unknown one
+    Role* findRole(std::int64_t account, int server);
+    Role& createRole(std::int64_t account, int server);  // with the records of new_role.json
+    Role& createBot();
+    std::vector<Role*> roles();                                  // bots first
+    Records& recordsOf(std::string_view kind, std::int64_t id);  // ("legion", 12)
+    std::int64_t nextId(const std::string& kind);                // from 1, never the same twice
+
+    // ---- The clock. The day turns at 05:00 UTC+8, the week on Monday. ----
+    static constexpr int kDay = 86400;
+    double now() const;
+    GameEnv environment() const;
+    int day() const { return dayOf(now()); }
+    int week() const;
+    int weekday() const;   // Monday is 1, Sunday 7
+    int firstDay() const;  // on which the world was made
+    static int dayOf(double time);
+    static double startOfDay(int day);
+    void advanceClock(double seconds);
+
+    // ---- Chance ----
+    int random(int low, int high);  // both included
+    bool chance(double probability);
+    std::size_t weighted(const std::vector<double>& weights);  // an index
+    template<class List> const auto& pick(const List& list) {
+        require(std::size(list) > 0, EErrorCode::ConfigAbnormal);
+        return *std::next(std::begin(list), random(0, static_cast<int>(std::size(list)) - 1));
+    }
+    template<class List, class Weight> const auto& pick(const List& list, Weight weightOf) {
+        std::vector<double> weights;
+        for (const auto& entry : list) weights.push_back(static_cast<double>(std::invoke(weightOf, entry)));
+        return *std::next(std::begin(list), weighted(weights));
+    }
+
+    // ---- Notices, which leave after the commit ----
+    static constexpr std::int64_t kEverybody = 0;
+    struct Notice {
+        std::int64_t role;
+        MSG_ID id;
+        std::string json;
+    };
+    void notify(std::int64_t role, MSG_ID, const Reply&);
+    void sync(std::int64_t role, MSG_ID request);
+    void announce(std::string label, std::vector<std::string> params = {});  // a line on everybody's marquee
+    std::vector<Notice> takeNotices() { return std::exchange(m_committed, {}); }
+    std::function<bool(std::int64_t role)> isOnline = [](std::int64_t) { return false; };
+
+private:
+    struct Dice;
+    Role& newRole(std::int64_t id);
+    Role& loaded(std::int64_t id);
+    void catchUp();
+
+    std::unique_ptr<Dice> m_dice;
+    std::map<std::int64_t, Role> m_roles;
+    std::map<std::string, Records> m_owners;
+    std::vector<Notice> m_pending, m_committed;
+    std::map<std::int64_t, std::vector<MSG_ID>> m_syncs;
+    bool m_inTransaction = false;
+};
+
+World& world();
+
+}  // namespace kx
