@@ -1,17 +1,37 @@
 // Opens the window that follows a fight, once the server has taken its result.
+#include "gamelogic/battle/results/show_balance.h"
+
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/game_part.h"
 #include "gamecore/player/player_windows.h"
 #include "gamelogic/battle/results/balance_lose_wnd.h"
 #include "gamelogic/battle/results/balance_win_wnd.h"
+#include "platform/unique.h"
+
+#include <map>
 
 namespace kx {
 
-static void showBalance(Balance) {
-    hideWnd("wndChat");
-    g_CombatSystem->setNormalSpeed();
+static auto& windows() {  // there before the first one of another file
+    static std::map<Balance, std::function<void()>> all;
+    return all;
+}
+
+BalanceWindow::BalanceWindow(Balance kind, std::function<void()> show, std::source_location place) {
+    claimName("result window", str(static_cast<int>(kind)), place);
+    windows()[kind] = std::move(show);
+}
+
+static void showWinOrLose() {
     if (g_CombatSystem->combatData.result >= EBattleResult::Win1) open<kxBalanceWinWnd>().refreshResultData();
     else open<kxBalanceLoseWnd>().refreshResultData();
+}
+
+static void showBalance(Balance kind) {
+    hideWnd("wndChat");
+    g_CombatSystem->setNormalSpeed();
+    if (auto own = windows().find(kind); own != windows().end()) own->second();
+    else showWinOrLose();
 }
 
 static bool isVictoryShown() {
