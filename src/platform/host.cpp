@@ -41,6 +41,15 @@ std::optional<Key> keyOf(const SDL_Keysym& pressed) {
     return {};
 }
 
+// Smaller, in the same shape, where the desktop has no room for it and its title bar.
+Size fittedToScreen(Size wanted) {
+    constexpr double kTitleBar = 40;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || (wanted.width <= room.w && wanted.height <= room.h)) return wanted;
+    double scale = std::min<double>(room.w / wanted.width, (room.h - kTitleBar) / wanted.height);
+    return Size(wanted.width * scale, wanted.height * scale);
+}
+
 class Host {
 public:
     // Says why, if it cannot.
@@ -51,7 +60,8 @@ public:
             started && SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER");
         if (unseen) SDL_ClearError();
         if (!started || unseen) return fail("there is no screen");
-        int width = static_cast<int>(options.size.width), height = static_cast<int>(options.size.height);
+        Size size = fittedToScreen(options.size);
+        int width = static_cast<int>(size.width), height = static_cast<int>(size.height);
         m_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
                                     height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!m_window) return fail("the window does not open");

@@ -17,6 +17,7 @@ void log(LogLevel level, std::string_view line) {
     if (!g_logging) return;
     std::FILE* out = level == LogLevel::Info ? stdout : stderr;
     std::fprintf(out, "%.*s\n", static_cast<int>(line.size()), line.data());
+    std::fflush(out);  // the last lines before a crash are the ones that matter
 }
 
 }  // namespace kx

@@ -30,6 +30,12 @@ bool kxMainScene::isMainVisible() const {
 
 bool kxMainScene::isOnlyMainVisible() const { return isMainVisible() && shown().size() == 1; }
 
+// The windows do not live through the fade to the login: what they show, the battle above all, ends with this state.
+static void endMainScene() {
+    if (stage().scene() == g_MainScene.get()) stage().replaceScene(make<Node>());
+    g_MainScene = nullptr;
+}
+
 static const GamePart kMainScene({.name = "g_MainScene",
                                   .during = GameState_Main,
                                   .start =
@@ -37,7 +43,7 @@ static const GamePart kMainScene({.name = "g_MainScene",
                                           g_MainScene = make<kxMainScene>();
                                           stage().replaceScene(g_MainScene);
                                       },
-                                  .end = [] { g_MainScene = nullptr; },
+                                  .end = endMainScene,
                                   .update = [](double) { g_MainScene->update(); }});
 
 }  // namespace kx

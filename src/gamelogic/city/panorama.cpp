@@ -9,6 +9,8 @@ kxMainWnd_Scene::kxMainWnd_Scene() : Panel("layout/city/main_scene") {
     g_Layout.whenMeasured(*this, [this] { measure(); });
     rotateScene(-1000);
     onTouch(*this, [this](TouchPhase phase, const Touch& touch) { return drag(phase, touch); });
+    constexpr double kNotch = 240;
+    onWheel(*this, [this](Point, double up) { rotateScene(scrolled() + up * kNotch, true); });
 }
 
 // The city begins at the left edge of the screen, also where that is wider than the design.

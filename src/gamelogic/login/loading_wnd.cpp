@@ -2,6 +2,7 @@
 
 #include "gamebase/layout.h"
 #include "gamecore/backdrop.h"
+#include "gamecore/constants.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
 #include "gamelogic/city/openers.h"
@@ -9,6 +10,7 @@
 #include "gamelogic/not_built.h"
 #include "gamelogic/story/openers.h"
 #include "network/msg_login.h"
+#include "network/ws_msg_handler.h"
 #include "platform/draw/painter.h"
 #include "platform/sprite.h"
 #include "platform/stage.h"
@@ -36,8 +38,8 @@ kxLoadingWnd::~kxLoadingWnd() {
     if (!m_finished) stage().setFrameInterval(kUsual);
 }
 
-void kxLoadingWnd::onFrameUpdate(double) {
-    if (m_finished) return;
+void kxLoadingWnd::onFrameUpdate(double frameTime) {
+    if (m_finished) return awaitSnapshot(frameTime);
     if (!isLoading()) return finish();
     const auto& [city, scenes] = m_pieces;
     auto piece = make<Node>();
@@ -63,6 +65,12 @@ void kxLoadingWnd::finish() {
     if (g_GameRole.State != ERoleState::Init) return send(RS_Role_Ready_Req{});
     hide();
     if (!execGuide(GUIDE_STEP_STORY)) open<kxRoleCreateWnd>();
+}
+
+// One that is refused or cannot be read leaves the choice to the player, as a lost connection does.
+void kxLoadingWnd::awaitSnapshot(double frameTime) {
+    m_waited = g_WsMsgHandler.isConnected() ? m_waited + frameTime : 0;
+    if (m_waited > NET_TIMEOUT) g_WsMsgHandler.giveUp();
 }
 
 void enterCity() {

@@ -21,10 +21,12 @@ public:
 private:
     void onShow() override;
     void finish();
+    void awaitSnapshot(double frameTime);
 
     LoginGameRes m_pieces;
     std::vector<Ref<Node>> m_held;  // so that no purge takes their pictures
     bool m_finished = false;
+    double m_waited = 0;  // for the snapshot
 };
 
 // The snapshot is there: opens the city, and above it the first window for the player's level.

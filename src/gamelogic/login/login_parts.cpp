@@ -23,7 +23,7 @@ bool renewLogin(const std::string& token, const std::string& userId) {
 
 void onRoleReady() {
     if (auto* creation = shown<kxRoleCreateWnd>()) creation->onRoleReadyAck();
-    else enterCity();
+    else if (shown<kxLoadingWnd>()) enterCity();  // otherwise the answer has come twice
 }
 
 const GamePart kHooks({.name = "login windows", .start = [] {

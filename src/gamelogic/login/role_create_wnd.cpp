@@ -29,6 +29,7 @@ kxRoleCreateWnd::kxRoleCreateWnd() {
 }
 
 void kxRoleCreateWnd::onShow() {
+    m_leaving = false;
     m_naming.setVisible(true);
     m_success.setVisible(false);
     m_stage.refreshBone("effect/rig/scene_chuangjianjuese1/scene_chuangjianjuese1");
@@ -73,6 +74,7 @@ void kxRoleCreateWnd::onCreated() {
 }
 
 void kxRoleCreateWnd::onRoleReadyAck() {
+    if (std::exchange(m_leaving, true)) return;
     m_celebration.setAnimation("exit", false);
     playScene(m_celebration, steps().wait(7 / 15.), [this] {
         hide();

@@ -22,6 +22,7 @@ private:
     void onCreated();
 
     int m_drawn = 0;  // names proposed by the button
+    bool m_leaving = false;
     EditBox& m_name = get<EditBox>("name");
     Button& m_random = get<Button>("random");
     Node &m_naming = get("naming"), &m_success = get("success");

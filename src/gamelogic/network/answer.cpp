@@ -3,6 +3,7 @@
 #include "gamecore/bubble.h"
 #include "gamecore/game_part.h"
 #include "network/login.h"
+#include "network/number_guard.h"
 #include "network/request.h"
 #include "platform/error.h"
 #include "platform/log.h"
@@ -58,6 +59,7 @@ void receiveFrame(std::string_view text) {
 
     auto row = rows().find(answer.id);
     if (row == rows().end()) return echoWarning("no row for message ", int(answer.id), ' ', messageName(answer.id));
+    answer.data = withBoundedNumbers(answer.data);
     answer.wished = takeWish(partnerOf(answer.id, "_Req"));
     double start = stage().now();
     for (const Step& step : row->second) guarded([&] { step(answer); });
@@ -74,6 +76,7 @@ Step ApplyDelta::operator()(std::function<AwardRule()> showAwards) const {
 }
 
 void takeSnapshot(const Answer& answer) {
+    if (!answer["GameData"]["RoleBaseInfo"].isObject()) return detail::logAbsent(answer, "GameData");
     unsettled().clear();  // the snapshot knows of them, or is another player's
     resetGameData(answer.data, answer["GameData"]);
 }

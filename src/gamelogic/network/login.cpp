@@ -27,8 +27,17 @@ constexpr std::size_t MAX_LOCAL_ACCOUNTS = 5;
 
 std::string accountFile() { return writableFolder() + "/xxxac.txt"; }
 
+// Nothing if the file is damaged or cannot be read.
+std::optional<std::vector<LocalAccount>> readAccounts() {
+    auto text = fileExists(accountFile()) ? readFile(accountFile()) : "[]";
+    auto accounts = fromJson<std::vector<LocalAccount>>(text.value_or(""));
+    if (!accounts) echoError(accountFile(), " is damaged or cannot be read; it is left as it is");
+    return accounts;
+}
+
 // On disk their secrets are sealed.
 void writeAccounts(std::vector<LocalAccount> accounts) {
+    if (!readAccounts() || seal("probe").empty()) return;  // without the key, their secrets would be lost
     for (LocalAccount& entry : accounts) {
         entry.pwd = seal(entry.pwd);
         entry.token = seal(entry.token);
@@ -81,7 +90,7 @@ bool kxLogin::isLocalLogin() {
 }
 
 std::vector<LocalAccount> kxLogin::getLocalAccount() const {
-    auto accounts = fromJson<std::vector<LocalAccount>>(readFile(accountFile()).value_or("[]"));
+    auto accounts = readAccounts();
     if (!accounts) return {};
     for (LocalAccount& entry : *accounts) {
         entry.pwd = unseal(entry.pwd);

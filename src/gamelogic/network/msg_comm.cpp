@@ -37,7 +37,7 @@ ANSWER(GS_Game_SyncMsg_Ntf, [](const Answer& answer) {
         if (std::ranges::count(kSyncable, id)) sendMessage(id, "{}");
 })
 
-ANSWER(GS_Game_Data_Ack, takeSnapshot)
+ANSWER(GS_Game_Data_Ack, takeSnapshot, post(Event_Update_BaseInfo), post(Event_Update_Money))
 ANSWER(GS_Game_ActCode_Ack, applyDelta)
 ANSWER(GS_Reset_RoleName_Ack, applyDelta)
 ANSWER(GL_Game_Process_Ack)

@@ -10,6 +10,7 @@
 #include "network/answer.h"
 #include "network/channel.h"
 #include "network/login.h"
+#include "network/msg_comm.h"
 #include "network/network_windows.h"
 #include "network/ws_msg_handler.h"
 #include "platform/sys/store.h"
@@ -61,10 +62,13 @@ ANSWER(US_User_Ready_Ack, takeEnvironment, [](const Answer& answer) {
 ANSWER(GL_Game_Login_Ack, takeEnvironment, [](const Answer& answer) {
     g_GameRole = answer.get<RoleState>("RoleState");
     if (g_GameRole.State == ERoleState::Online) return g_Bubble.bubbleInfo("账号在其他地方登录");
+    g_WsMsgHandler.loggedIn();
     bool reconnected = g_GameStateMachine.getCurrStateId() == GameState_Main;
     g_GameStateMachine.setStateImmediate(GameState_Main);
-    // The connection may have been lost before the snapshot came.
-    if (reconnected && g_GameRole.State != ERoleState::Init && !gameData<RoleBaseInfo>()) send(RS_Role_Ready_Req{});
+    if (!reconnected || g_GameRole.State == ERoleState::Init) return;
+    // The snapshot, or the answer to a request that was carried out, may have been lost with the connection.
+    if (gameData<RoleBaseInfo>()) send(GS_Game_Data_Req{});
+    else send(RS_Role_Ready_Req{});
 })
 
 ANSWER(GL_Game_Kick_Ack, [](const Answer& answer) {
@@ -74,7 +78,7 @@ ANSWER(GL_Game_Kick_Ack, [](const Answer& answer) {
 ANSWER(GL_Game_Kick_Ntf, [](const Answer& answer) {
     if (!granted(answer)) return;
     g_Bubble.bubbleInfo("账号在其他地方登录");
-    g_WsMsgHandler.kicked();
+    g_WsMsgHandler.giveUp();
 })
 
 ANSWER(GL_Game_LoginOut_Ack, [](const Answer&) { g_GameStateMachine.setStateImmediate(GameState_Login); })
@@ -82,6 +86,7 @@ ANSWER(GL_Game_LoginOut_Ack, [](const Answer&) { g_GameStateMachine.setStateImme
 ANSWER(RS_Role_Create_Ack, takeSnapshot, post(Event_Update_RoleCreate))
 
 ANSWER(RS_Role_Ready_Ack, takeSnapshot, [](const Answer& answer) {
+    if (!gameData<RoleBaseInfo>()) return;
     store().set(CONFIG_KEY_ROLEID, answer["GameData"]["RoleBaseInfo"]["RoleId"].text().value_or(""));
     g_NetworkWindows.onRoleReady();
 })

@@ -39,9 +39,7 @@ void kxWsMsgHandler::wsConnect() {
 
 void kxWsMsgHandler::onOpen() {
     echo("websocket: ", wsUrl, " is open");
-    g_NetworkWindows.hideReconnect();
     heartReqEnd();
-    m_reconnection.start();
     m_circle.answered();
     send(g_Login.identified<GL_Game_Login_Req>());
 }
@@ -92,7 +90,13 @@ void kxWsMsgHandler::reconnect() {
 
 void kxWsMsgHandler::retry() { m_reconnection.start(); }
 
-void kxWsMsgHandler::kicked() {
+// An open socket alone does not count: a server that accepts and closes would be tried for ever.
+void kxWsMsgHandler::loggedIn() {
+    g_NetworkWindows.hideReconnect();
+    m_reconnection.start();
+}
+
+void kxWsMsgHandler::giveUp() {
     free();
     m_reconnection.giveUp();
     g_NetworkWindows.showReconnect();

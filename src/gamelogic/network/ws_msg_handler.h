@@ -21,8 +21,9 @@ public:
 
     void update();
     void heartReqEnd();
-    void retry();   // the player wants another try
-    void kicked();  // another device took the place: does not fight for it
+    void retry();  // the player wants another try
+    void loggedIn();
+    void giveUp();  // closes the connection and asks the player: another device took it, or it is of no use
 
     std::string wsUrl;
 

@@ -3,19 +3,23 @@
 #include "gamecore/constants.h"
 #include "gamelogic/shared/message_box.h"
 #include "platform/rig/skeletons.h"
+#include "platform/stage.h"
 
 namespace kx {
 
 void playScene(Node& node, Steps way, std::function<void()> end) {
     kxBaseWnd* wnd = nullptr;
     for (Node* above = &node; above && !wnd; above = above->parent()) wnd = dynamic_cast<kxBaseWnd*>(above);
+    // First, since the end of a scene before lets touches through, and may hide the window.
+    if (wnd && wnd->isShow()) stopSteps(node);
     if (!wnd || !wnd->isShow()) return end();
-    stopSteps(node);  // first, or the end of a scene before would let touches through to this one
     open<kxModelWnd>();
     wnd->endWithWnd(node);
-    play(node, way.atEnd([end = std::move(end)] {
+    play(node, way.atEnd([scene = Weak<kxWndScene>(&kxWndScene::current()), wnd = Weak<kxBaseWnd>(wnd),
+                          end = std::move(end)] {
+        if (!scene || scene.get() != stage().scene()) return;  // the player has left the game
         hide<kxModelWnd>();
-        end();
+        if (wnd) end();
     }));
 }
 

@@ -7,7 +7,8 @@
 namespace kx {
 
 // Runs steps during which nobody can touch anything, then calls `end`: once, however the steps stop, also with the
-// window that the node belongs to. In a hidden window `end` is called at once.
+// window that the node belongs to. In a hidden window `end` is called at once; after the window or the login has ended,
+// never.
 void playScene(
     Node&, Steps, std::function<void()> end = [] {});
 

@@ -7,6 +7,7 @@
 #include <openssl/rand.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <memory>
 
 namespace kx {
@@ -28,6 +29,11 @@ std::string randomBytes(std::size_t count) {
 std::string sealingKey(bool create) {
     std::string path = writableFolder() + "/key";
     if (auto key = readFile(path); key && key->size() == KEY) return *key;
+    std::error_code none;
+    if (std::filesystem::exists(path, none)) {  // a new key would lock out everything sealed with this one
+        echoError(path, " is damaged or cannot be read; restore it, or remove it to begin with new accounts");
+        return {};
+    }
     if (!create) return {};
     std::string key = randomBytes(KEY);
     return !key.empty() && writeFile(path, key) ? key : std::string();

@@ -1,5 +1,6 @@
 #include "platform/sys/store.h"
 
+#include "platform/log.h"
 #include "platform/sys/files.h"
 
 #include <charconv>
@@ -54,6 +55,7 @@ Store& store() {
 
 Store::Store(std::string path) : m_path(std::move(path)) {
     if (!load()) rewrite();
+    if (m_damaged) echoError(m_path, " is damaged or cannot be read; it is kept, and new settings are added to it");
 }
 
 Store::~Store() {
@@ -62,19 +64,23 @@ Store::~Store() {
 
 bool Store::load() {
     auto content = readFile(m_path);
+    m_damaged = !content && ::access(m_path.c_str(), F_OK) == 0;
     if (!content) return false;
     std::string_view rest = *content;
     for (std::size_t end; (end = rest.find('\n')) != rest.npos; rest.remove_prefix(end + 1)) {
         std::string_view line = rest.substr(0, end);
         std::size_t tab = line.find('\t');
         if (tab != line.npos) m_values[unescaped(line.substr(0, tab))] = unescaped(line.substr(tab + 1));
+        else m_damaged = true;
     }
     std::erase_if(m_values, [](const auto& entry) { return entry.second.empty(); });
+    m_damaged = m_damaged || rest.find('\0') != rest.npos;
     m_size = content->size();
     return rest.empty() && m_size <= m_limit;
 }
 
 void Store::rewrite() {
+    if (m_damaged) return;
     std::string content;
     for (const auto& [key, value] : m_values) content += lineOf(key, value);
     if (m_file >= 0) ::close(std::exchange(m_file, -1));
@@ -108,6 +114,7 @@ void Store::set(const Entries& entries) {
     }
     if (lines.empty()) return;
 
+    if (m_damaged) lines.insert(0, 1, '\n');  // it may end in the middle of a line
     if (m_file < 0) m_file = ::open(m_path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
     bool written = m_file >= 0 && ::write(m_file, lines.data(), lines.size()) == ssize_t(lines.size());
     m_size += lines.size();

@@ -6,7 +6,8 @@
 namespace kx {
 
 // Texts by key, kept in a file. Each set adds one line to it: cheap enough for any frame, and whatever
-// moment the process ends at, only a line half written is lost.
+// moment the process ends at, only a line half written is lost. A file that is damaged or cannot be read is
+// reported and never written anew.
 class Store {
 public:
     using Entries = std::map<std::string, std::string, std::less<>>;
@@ -32,6 +33,7 @@ private:
     std::size_t m_size = 0, m_limit = ROOM;  // of the file; beyond the limit it is written anew
     Entries m_values;
     int m_file = -1;
+    bool m_damaged = false;
 };
 
 // The user's settings, "settings" in the writable folder.

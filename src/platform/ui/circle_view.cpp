@@ -56,6 +56,13 @@ public:
         m_view.setAnimated(true);
     }
 
+    bool wheel(Point at, double up) override {
+        if (m_view.m_held || m_view.m_cards.empty() || !m_view.allVisible() || !m_view.holds(at)) return false;
+        m_view.m_goal = std::round(m_view.m_goal - up);
+        m_view.setAnimated(true);
+        return true;
+    }
+
 private:
     kxCircleScrollView& m_view;
     bool m_dragged = false;

@@ -12,6 +12,22 @@ namespace kx {
 namespace {
 constexpr double kPadding = 16, kDoubleTap = 0.35;
 constexpr Color kSelection{220, 170, 82, 110};
+
+void collectBoxes(Node& node, std::vector<EditBox*>& boxes) {
+    if (!node.visible()) return;
+    if (auto* box = dynamic_cast<EditBox*>(&node)) boxes.push_back(box);
+    for (auto& child : node.children()) collectBoxes(*child, boxes);
+}
+
+// The next visible box of the same window in the order of its layout; after the last comes the first.
+EditBox& neighbour(EditBox& box, bool backwards) {
+    Node* window = &box;
+    while (window->parent() && !window->isModal()) window = window->parent();
+    std::vector<EditBox*> boxes;
+    collectBoxes(*window, boxes);
+    auto at = static_cast<std::size_t>(std::ranges::find(boxes, &box) - boxes.begin());
+    return at == boxes.size() ? box : *boxes[(at + (backwards ? boxes.size() - 1 : 1)) % boxes.size()];
+}
 }  // namespace
 
 class EditBox::Select : public TouchTarget {
@@ -138,7 +154,12 @@ void EditBox::key(Key key, bool shift) {
             if (onDone) guarded(std::function(onDone));
             return;
         case Key::Escape: return blur();
-        case Key::Tab: return;
+        case Key::Tab: {
+            EditBox& next = neighbour(*this, shift);
+            blur();
+            next.focus();
+            return next.key(Key::SelectAll, false);
+        }
     }
 }
 

@@ -72,6 +72,21 @@ private:
     bool m_moved = false;
 };
 
+class Wheel : public TouchTarget {
+public:
+    Wheel(Node& node, std::function<void(Point, double)> handler) : m_node(node), m_handler(std::move(handler)) {}
+    bool began(const Touch&) override { return false; }
+    bool wheel(Point at, double up) override {
+        if (!m_node.allVisible() || !m_node.holds(at)) return false;
+        m_handler(at, up);
+        return true;
+    }
+
+private:
+    Node& m_node;
+    std::function<void(Point, double)> m_handler;
+};
+
 }  // namespace
 
 void onTouch(Node& node, std::function<bool(TouchPhase, const Touch&)> handler, int priority, bool swallows) {
@@ -86,6 +101,11 @@ void onFingers(Node& node, std::function<void(TouchPhase, std::span<const Touch>
     target->priority = priority;
     target->swallows = false;
     node.setTouch(std::move(target));
+}
+
+// In a node of its own, since a node has one touch target.
+void onWheel(Node& node, std::function<void(Point, double)> handler) {
+    node.emplace<Node>().setTouch(std::make_unique<Wheel>(node, std::move(handler)));
 }
 
 }  // namespace kx

@@ -16,4 +16,7 @@ void onTouch(Node&, std::function<bool(TouchPhase, const Touch&)>, int priority 
 // "ended" still with the lifted finger, which comes last. Others get the same touches.
 void onFingers(Node&, std::function<void(TouchPhase, std::span<const Touch>)>, int priority = 0);
 
+// Hands the notches of a mouse wheel that is turned over a visible node to a function; upwards is positive.
+void onWheel(Node&, std::function<void(Point at, double up)>);
+
 }  // namespace kx

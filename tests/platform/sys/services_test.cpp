@@ -111,5 +111,20 @@ TEST_F(Services, AnEffectStartsOnceInAnEighthOfASecond) {
     stage().setClock({});
 }
 
+TEST_F(Services, ADamagedStoreOrKeyIsNeverOverwritten) {
+    std::string settings = folder + "/settings", damaged = "mute\t1\nno entry\nspe";
+    writeFile(settings, damaged);
+    Store(settings).set("speed", "2");
+    EXPECT_TRUE(readFile(settings)->starts_with(damaged));
+    EXPECT_EQ(Store(settings).get("mute"), "1");
+    EXPECT_EQ(Store(settings).get("speed"), "2");
+
+    seal("makes the key");
+    std::string shortKey = readFile(folder + "/key")->substr(1);
+    writeFile(folder + "/key", shortKey);
+    EXPECT_EQ(seal("password"), "");
+    EXPECT_EQ(readFile(folder + "/key"), shortKey);
+}
+
 }  // namespace
 }  // namespace kx

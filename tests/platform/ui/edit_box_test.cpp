@@ -85,5 +85,18 @@ TEST_F(EditBoxTest, AFingerPutsTheCursorBetweenTheNearestLettersAndDragsASelecti
     EXPECT_EQ(box.text(), "一二-六七八");
 }
 
+TEST_F(EditBoxTest, TabMovesToTheNextVisibleBox) {
+    driver.type("box", "name");
+    keys({Key::Tab});
+    typist()->typed("secret");
+    EXPECT_EQ(box.text(), "name");
+    EXPECT_EQ(other.text(), "secret");
+    keys({Key::Tab}, true);
+    EXPECT_TRUE(box.focused());
+    other.setVisible(false);
+    keys({Key::Tab});
+    EXPECT_TRUE(box.focused());
+}
+
 }  // namespace
 }  // namespace kx

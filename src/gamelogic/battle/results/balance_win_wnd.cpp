@@ -2,6 +2,7 @@
 
 #include "gamebase/text_util.h"
 #include "gamecore/combat/combat_system.h"
+#include "gamecore/constants.h"
 #include "gamecore/player/operate.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/player.h"
@@ -73,7 +74,8 @@ void kxBalanceWinWnd::refreshHead(std::int64_t expGained) {
     get("lbExpGained").setVisible(expGained > 0);
 
     Steps way;
-    for (int passed = g_CombatSystem->combatData.backupRoleLevel; passed < level; ++passed) way.sweep(0, 100, 1);
+    way.repeat(std::min(level, MAX_ROLE_LEVEL) - std::max(g_CombatSystem->combatData.backupRoleLevel, 0),
+               steps().sweep(0, 100, 1));
     way.sweep(0, percentOf(static_cast<double>(held), static_cast<double>(need)), expGained > 0 ? 1 : 0.01);
     auto& bar = get<Bar>("progressRoleExp");
     bar.setPercent(0);

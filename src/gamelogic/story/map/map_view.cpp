@@ -10,25 +10,10 @@ namespace kx {
 static constexpr double kPinchStep = 0.01, kWheelStep = 0.05;
 static constexpr double kSpringBack = 0.02;  // from a limit of the scale, when the fingers let go
 
-// The pinch of those who have a mouse.
-class MapView::Wheel : public TouchTarget {
-public:
-    explicit Wheel(MapView& view) : m_view(view) {}
-    bool began(const Touch&) override { return false; }
-    bool wheel(Point at, double up) override {
-        if (!m_view.allVisible() || !m_view.holds(at)) return false;
-        m_view.zoomAround(at, up * kWheelStep);
-        return true;
-    }
-
-private:
-    MapView& m_view;
-};
-
 MapView::MapView() : ScrollView(kView) {
     setContentSize(Size(FORCE_MAP_WIDTH, FORCE_MAP_HEIGHT));
     setZoomLimits(minScale, maxScale);
-    emplace<Node>(kView).setTouch(std::make_unique<Wheel>(*this));
+    onWheel(*this, [this](Point at, double up) { zoomAround(at, up * kWheelStep); });
     // Below all that stands on the map, so that buttons there keep their touches.
     auto ground = make<Node>(contentSize());
     kx::onFingers(*ground, [this](TouchPhase phase, std::span<const Touch> touches) { onFingers(phase, touches); });

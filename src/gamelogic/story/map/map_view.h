@@ -24,7 +24,6 @@ protected:
     virtual void onGlideEnd() = 0;
 
 private:
-    class Wheel;
     struct Centre {
         Point onMap, inView;
     };
