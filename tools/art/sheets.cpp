@@ -1,6 +1,7 @@
 // Draws sheets of the art with the game's own player into build/sheets, to look at:
 //
 //   art_sheets figures             everybody in idle
+//   art_sheets busts               everybody at the size of a battle card
 //   art_sheets clips PATH [SCALE]  all clips of a figure or effect, each in eight steps
 //   art_sheets effects             one moment of every effect
 //   art_sheets pictures PATH...    what the game shows at these paths
@@ -81,6 +82,16 @@ void drawFigures() {
     sheet.save("game_figures");
 }
 
+void drawBusts() {
+    Sheet sheet(14, {104, 120});
+    for (const Figure& figure : figures()) {
+        auto bust = make<Sprite>(picture("icon/hero/" + figure.id));
+        bust->setScale(90 / bust->size().width);
+        sheet.add(bust, figure.name, kDark, 68);
+    }
+    sheet.save("game_busts");
+}
+
 void drawClips(std::string_view path, double scale) {
     constexpr int steps = 8;
     auto data = skeletonData(path);
@@ -128,8 +139,9 @@ int main(int count, char** words) {
     installArt();
     std::string_view what = count > 1 ? words[1] : "";
     if (what == "figures") drawFigures();
+    else if (what == "busts") drawBusts();
     else if (what == "clips" && count > 2) drawClips(words[2], count > 3 ? std::atof(words[3]) : 1);
     else if (what == "effects") drawEffects();
     else if (what == "pictures") drawPictures(count - 2, words + 2);
-    else return echo("art_sheets figures | clips PATH [SCALE] | effects | pictures PATH..."), 2;
+    else return echo("art_sheets figures | busts | clips PATH [SCALE] | effects | pictures PATH..."), 2;
 }

@@ -29,6 +29,16 @@ void fade(std::string& shapes, double opacity) {
     }
 }
 
+// Whether a drawing, so placed, may show in a picture. The legs of a bust need not be read and painted.
+bool reaches(const Affine& m, Size drawing, Size picture) {
+    auto overlaps = [&](float start, float along, float down, float room) {
+        along *= drawing.width, down *= drawing.height;
+        return start + std::min(along, 0.f) + std::min(down, 0.f) < room &&
+               start + std::max(along, 0.f) + std::max(down, 0.f) > 0;
+    };
+    return overlaps(m.x, m.a, m.c, picture.width) && overlaps(m.y, m.b, m.d, picture.height);
+}
+
 std::string hex(Color c) {
     std::string text = "#000000";
     recolour(text, [c](Color) { return c; });
@@ -81,8 +91,7 @@ void Collage::write(std::string_view words, Point middle, double size, Color col
     m_shapes += str("<g fill=\"", hex(color), "\">", lines, "</g>");
 }
 
-void Collage::pose(SkeletonData& data, std::string_view clip, double time, const Affine& place, std::string_view bone,
-                   std::span<const std::string_view> slots) {
+void Collage::pose(SkeletonData& data, std::string_view clip, double time, const Affine& place, std::string_view bone) {
     const Rig& rig = data.rig();
     std::vector<Joint> joints(rig.boneCount());
     std::vector<Rig::Placed> bones(rig.boneCount());
@@ -96,13 +105,22 @@ void Collage::pose(SkeletonData& data, std::string_view clip, double time, const
         Affine at =
             space * carrier * piece.slot->place * Affine{1, 0, 0, -1, piece.area.x, piece.area.y + piece.area.height};
         if (alpha < 0.01f || !piece.picture || std::abs(at.a * at.d - at.b * at.c) < 1e-4f) continue;
-        if (!slots.empty() && std::ranges::find(slots, piece.slot->name) == slots.end()) continue;
+        if (!reaches(at, {piece.area.width, piece.area.height}, m_size)) continue;
         lay(piece.file, at, piece.slot->tint, alpha, data.look().palette);
     }
 }
 
+void Collage::crop(const Rect& area, double radius) {
+    m_outline = str("<rect x=\"", area.x, "\" y=\"", area.y, "\" width=\"", area.width, "\" height=\"", area.height,
+                    "\" rx=\"", radius, "\"/>");
+}
+
+Ref<Texture> Collage::drawingOf(const std::string& shapes) const {
+    return drawing(str("<svg width=\"", m_size.width, "\" height=\"", m_size.height, "\">", shapes, "</svg>"));
+}
+
 Ref<Texture> Collage::texture() const {
-    return drawing(str("<svg width=\"", m_size.width, "\" height=\"", m_size.height, "\">", m_shapes, "</svg>"));
+    return masked(drawingOf(m_shapes), m_outline.empty() ? nullptr : drawingOf(m_outline));
 }
 
 }  // namespace kx

@@ -16,16 +16,18 @@ public:
              std::span<const Recolour> palette = {});
     // Words, their middle at a point.
     void write(std::string_view words, Point middle, double size, Color color, double outline = 0);
-    // A figure or effect in the middle of a clip, one of its bones at the origin of `place`; perhaps only what
-    // some of its slots hold.
-    void pose(SkeletonData&, std::string_view clip, double time, const Affine& place, std::string_view bone = "root",
-              std::span<const std::string_view> slots = {});
+    // A figure or effect in the middle of a clip, one of its bones at the origin of `place`.
+    void pose(SkeletonData&, std::string_view clip, double time, const Affine& place, std::string_view bone = "root");
+    // Nothing shows outside of an area with round corners.
+    void crop(const Rect& area, double radius);
 
     Ref<Texture> texture() const;
 
 private:
+    Ref<Texture> drawingOf(const std::string& shapes) const;
+
     Size m_size;
-    std::string m_shapes;
+    std::string m_shapes, m_outline;
     int m_count = 0;
 };
 

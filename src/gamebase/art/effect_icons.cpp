@@ -70,7 +70,7 @@ bool drawSkill(Collage& collage, const std::string& id, const Rect& area) {
         if (!path.empty() && drawEffect(collage, path, area)) return true;
     }
     if (const Figure* figure = findFigure(std::string_view(id).substr(0, id.size() - 1)))
-        drawHead(collage, *figure, area);
+        drawWeapon(collage, *figure, area);
     return true;
 }
 

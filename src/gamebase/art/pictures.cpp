@@ -118,10 +118,8 @@ const struct Painter {
     Size size;
     bool (*draw)(Collage&, const std::string& about, const Rect& area);
 } painters[] = {
-    {"head", kIcon, ofFigure<drawHead>},
-    {"portrait", kIcon, ofFigure<drawPortrait>},
+    {"bust", kBustSize, ofFigure<drawBust>},
     {"card", kCardSize, ofFigure<drawCard>},
-    {"surname", kIcon, ofFigure<drawSurname>},
     {"poster", kPosterSize, ofFigure<drawPoster>},
     {"weapon", kIcon, ofFigure<drawWeapon>},
     {"group", kScreen, drawPeople},
@@ -130,7 +128,7 @@ const struct Painter {
     {"effect", kIcon, drawEffectNamed},
 };
 
-// One of the drawings that lie over each other: "icons/wine", "frames/card#8fb4ff", "head:2002".
+// One of the drawings that lie over each other: "icons/wine", "frames/card#8fb4ff", "bust:2002".
 struct Layer {
     Layer(std::string text, const std::string& star) {
         std::size_t colon = text.find(':'), hash = text.find('#');

@@ -7,35 +7,35 @@
 namespace kx {
 namespace {
 
-constexpr std::string_view headSlots[] = {"tail", "head", "plume", "headgear", "beard", "whisker"};
+// The first letter of his name, which for all but soldiers is the surname.
+void drawSeal(Collage& collage, const Figure& figure, const Rect& area) {
+    collage.add("frames/seal", area);
+    collage.write(utf8(characters(figure.name).substr(0, 1)), {area.x + area.width / 2, area.y + area.height / 2},
+                  area.width * 0.68, Color::hex(0xfff3d6), area.width * 0.02);
+}
+
+// The figure at rest, so large, its neck at a point. The picture's edges cut it off.
+void drawUpperBody(Collage& collage, const Figure& figure, Point neck, float scale) {
+    if (auto data = figure.dressed()) collage.pose(*data, "idle", 0, {scale, 0, 0, scale, neck.x, neck.y}, "head");
+}
 
 }  // namespace
 
-void drawHead(Collage& collage, const Figure& figure, const Rect& area) {
-    auto data = figure.dressed();
-    if (!data) return;
-    float scale = area.width / 92;  // a face with its headgear is about so large
-    collage.pose(*data, "idle", 0, {scale, 0, 0, scale, area.x + area.width * 0.48f, area.y + area.height * 0.72f},
-                 "head", headSlots);
-}
-
-void drawPortrait(Collage& collage, const Figure& figure, const Rect& area) {
-    collage.add("frames/card_" + figure.kingdom,
-                {area.x, area.y, area.width, area.width * kCardSize.height / kCardSize.width});
-    drawHead(collage, figure, area);
+void drawBust(Collage& collage, const Figure& figure, const Rect& area) {
+    float unit = area.width / kBustSize.width;
+    collage.add("frames/bust_" + figure.kingdom, area);
+    drawUpperBody(collage, figure, {area.x + 62 * unit, area.y + 93 * unit}, 1.55f * unit);
+    drawSeal(collage, figure, {area.x + 4 * unit, area.y + 63 * unit, 37 * unit, 37 * unit});
+    collage.crop(area, 11 * unit);
 }
 
 void drawCard(Collage& collage, const Figure& figure, const Rect& area) {
+    float unit = area.width / kCardSize.width;
     collage.add("frames/card_" + figure.kingdom, area);
-    std::u32string name = characters(figure.name);
-    bool sister =
-        name.starts_with(U'大') || name.starts_with(U'小');  // Daqiao and Xiaoqiao: the elder, the younger Qiao
-    collage.write(utf8(name.substr(sister ? 1 : 0, 1)), {area.x + area.width / 2, area.y + area.height * 0.36},
-                  area.width * 0.56, Color::hex(0xfff3d6), area.width * 0.02);
-}
-
-void drawSurname(Collage& collage, const Figure& figure, const Rect& area) {
-    drawCard(collage, figure, {area.x, area.y, area.width, area.width * kCardSize.height / kCardSize.width});
+    drawUpperBody(collage, figure, {area.x + 112 * unit, area.y + 170 * unit}, 2.5f * unit);
+    collage.add("frames/card_foot", area);
+    drawSeal(collage, figure, {area.x + 13 * unit, area.y + 156 * unit, 56 * unit, 56 * unit});
+    collage.crop({area.x + 2 * unit, area.y + 2 * unit, area.width - 4 * unit, area.height - 4 * unit}, 16 * unit);
 }
 
 void drawPoster(Collage& collage, const Figure& figure, const Rect& area) {

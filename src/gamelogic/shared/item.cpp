@@ -14,7 +14,9 @@
 namespace kx {
 namespace {
 
-constexpr double kIcon = 0.72;  // of the frame
+constexpr double kIcon = 0.72, kBust = 0.92;  // of the frame
+
+bool isBust(std::string_view icon) { return icon.starts_with("image/icon/hero/"); }
 
 void fit(Sprite& sprite, const std::string& path, double side) {
     Ref<Texture> texture = path.empty() ? nullptr : picture(path);
@@ -24,6 +26,21 @@ void fit(Sprite& sprite, const std::string& path, double side) {
     Size size = texture->size();
     double scale = side / std::max(size.width, size.height);
     sprite.setSize({size.width * scale, size.height * scale});
+}
+
+// A bust covers the edge of its frame, so the rim of the same quality lies over it.
+void coverWithRim(Sprite& icon, const CellView& view) {
+    bool wanted = isBust(view.icon) && view.frame.starts_with("image/frame/");
+    auto* rim = dynamic_cast<Sprite*>(icon.find("bustRim"));
+    if (rim) rim->setVisible(wanted);
+    if (!wanted) return;
+    if (!rim) {
+        rim = &icon.emplace<Sprite>();
+        rim->setName("bustRim");
+        rim->setAnchor({0.5, 0.5});
+        rim->setPosition({kBust * kxItem::side / 2, kBust * kxItem::side / 2});
+    }
+    fit(*rim, "image/frame/rim" + view.frame.substr(view.frame.rfind('_')), kxItem::side);
 }
 
 Ref<Sprite> corner(Node& cell, std::string_view path, Point middle, double side) {
@@ -39,6 +56,7 @@ Ref<Sprite> corner(Node& cell, std::string_view path, Point middle, double side)
 
 kxItem::kxItem(ItemTouch touch) : Button({side, side}), m_icon(make<Sprite>()) {
     setCascade(true);
+    m_icon->setCascade(true);
     m_icon->setAnchor({0.5, 0.5});
     m_icon->setPosition({side / 2, side / 2});
     add(m_icon);
@@ -70,7 +88,9 @@ void kxItem::refresh(const CellView& view) {
     setOpacity(255);
     stopSteps(*this);
     setPicture(ButtonState::Normal, view.frame.empty() ? nullptr : picture(view.frame));
-    fit(*m_icon, view.icon, view.frame.empty() ? side : kIcon * side);  // skills bring their own frame
+    double part = isBust(view.icon) ? kBust : view.frame.empty() ? 1 : kIcon;  // skills bring their own frame
+    fit(*m_icon, view.icon, part * side);
+    coverWithRim(*m_icon, view);
     m_icon->setGrey(view.grey);
     if (view.tip.index()) m_tip = view.tip;
 
