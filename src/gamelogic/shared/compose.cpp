@@ -15,7 +15,10 @@
 namespace kx {
 namespace {
 
-ANSWER(GS_Hero_Compose_Ack, applyDelta, post(Event_WS_HeroFrag_Compose_Ack))
+// The hero is new, so no window offers fragments in his place.
+AwardRule withoutDuplicates() { return {true, false}; }
+
+ANSWER(GS_Hero_Compose_Ack, applyDelta(withoutDuplicates), post(Event_WS_HeroFrag_Compose_Ack))
 ANSWER(GS_Equip_Compose_Ack, applyDelta, post(Event_WS_Equip_Compose_Ack))
 
 class kxFragComposeWnd : public kxBaseWnd {

@@ -113,13 +113,17 @@ void kxTipCommonWnd::showSkillTips(int skillId, int level) {
     fill(tip);
 }
 
-void kxSkillDescTipsWnd::refresh(int level, const HeroSkill& skill, int slot) {
+std::string_view skillKindName(int slot) {
     static constexpr std::string_view kinds[] = {"普攻", "主动技能", "自动技能", "被动技能", "被动技能"};
+    return kinds[std::clamp(slot, 1, 5) - 1];
+}
+
+void kxSkillDescTipsWnd::refresh(int level, const HeroSkill& skill, int slot) {
     bool grows = level > 0 && level < MAX_ROLE_LEVEL;
     auto [description, current, next] = kxHeroSkillTable.getSkillLabel(level, skill);
     TipView tip{view(HeldSkill{.SkillId = skill.id, .Level = 1}), {skill.name, 5}};
     tip.cell.level.clear();
-    tip.note = str(kinds[std::clamp(slot, 1, 5) - 1], grows ? str("  ", level, "级") : "");
+    tip.note = str(skillKindName(slot), grows ? str("  ", level, "级") : "");
     tip.texts = {{"", description}, {grows ? "当前效果" : "技能效果", current}};
     if (grows) tip.texts.push_back({"下级效果", next});
     fill(tip);

@@ -43,6 +43,8 @@ private:
     std::vector<Ref<Node>> m_texts;
 };
 
+std::string_view skillKindName(int slot);  // 普攻, 主动技能 ...; slots count from 1
+
 // The same for a skill of a hero that the player may not have.
 class kxSkillDescTipsWnd : public kxTipCommonWnd {
 public:

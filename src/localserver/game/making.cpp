@@ -1,8 +1,9 @@
 #include "localserver/game/making.h"
 
 #include "gamecore/player/formation.h"
-#include "gamecore/tables/hero_growth.h"
+#include "gamecore/player/hero/growth.h"
 #include "localserver/game/formation.h"
+#include "localserver/game/hero/growth.h"
 #include "localserver/world/world.h"
 #include "platform/text.h"
 
@@ -10,62 +11,80 @@
 
 namespace kx {
 
-std::vector<AttrBonus> attributes(const Hero& row, int level, double strength) {
+namespace {
+
+// What every unit starts with.
+constexpr double kBaseHit = 950, kBaseCrit = 50, kBaseSpeed = 100;
+
+// Strength, intelligence and vitality are the row's with what he has gained. What he fights with follows from them;
+// there a gained point counts with this weight.
+Bonuses derived(const Hero& row, kxHeroHandler::Growth gained, double weight, double strength) {
     using enum EAttrType;
-    int grown = level - 1;
-    double force = row.str + row.strGrowth * grown, mind = row.int_ + row.intGrowth * grown;
-    double body = row.vit + row.vitGrowth * grown;
-    std::vector<AttrBonus> all;
+    double force = row.str + weight * gained.str, mind = row.int_ + weight * gained.int_;
+    double body = row.vit + weight * gained.vit;
+    Bonuses all;
     auto add = [&](EAttrType type, double value) {
         all.push_back({type, EAttrAdditionType::Fixed, std::round(value)});
     };
-    add(STR, force);
-    add(INT, mind);
-    add(VIT, body);
+    add(STR, row.str + gained.str);
+    add(INT, row.int_ + gained.int_);
+    add(VIT, row.vit + gained.vit);
     add(HP, strength * (500 + 10 * body));
     add(PhysicAttack, strength * 2 * force);
     add(PhysicDefend, strength * force);
     add(MagicAttack, strength * 2 * mind);
     add(MagicDefend, strength * mind);
-    add(Hit, 950);
-    add(Violent, 50);
+    add(Hit, kBaseHit);
+    add(Violent, kBaseCrit);
     return all;
 }
 
-static std::int64_t fightValue(const std::vector<AttrBonus>& attributes) {
+double worth(const AttrBonus& attr) {
+    using enum EAttrType;
+    if (attr.type < HP) return 0;  // they count by what follows from them
+    if (attr.type == HP) return attr.value / 5;
+    double base = attr.type == Hit ? kBaseHit : attr.type == Violent ? kBaseCrit : attr.type == Speed ? kBaseSpeed : 0;
+    return std::max(attr.value - base, 0.0);
+}
+
+template<class Skills> std::int64_t fightValue(const Bonuses& attributes, const Skills& skills) {
+    constexpr int kPerSkillLevel = 10;
     std::int64_t sum = 0;
-    for (const AttrBonus& attr : attributes)
-        if (attr.type >= EAttrType::HP && attr.type <= EAttrType::MagicDefend)
-            sum += static_cast<std::int64_t>(attr.value / (attr.type == EAttrType::HP ? 5 : 1));
+    for (const AttrBonus& attr : attributes) sum += static_cast<std::int64_t>(worth(attr));
+    for (const auto& skill : skills) sum += kPerSkillLevel * std::max(skill.Level - 1, 0);
     return sum;
+}
+
+}  // namespace
+
+std::vector<AttrBonus> attributes(const Hero& row, int level, double strength) {
+    int grown = level - 1;
+    return derived(row, {row.strGrowth * grown, row.intGrowth * grown, row.vitGrowth * grown}, 1, strength);
+}
+
+// Rarity and stars double the growth of a usual new hero. At half weight, one who only gains levels keeps pace with
+// the enemies, who grow by the bare row.
+std::vector<AttrBonus> heroAttributes(const Hero& row, kxHeroHandler::Growth gained) {
+    Bonuses all = derived(row, gained, 0.5, 1);
+    all.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, kBaseSpeed});
+    return all;
 }
 
 std::int64_t fightValue(const BattleTeam& team) {
     std::int64_t sum = 0;
     for (const BattleHero& unit : team.HeroList)
-        if (unit.Index <= kFormationCells) sum += fightValue(unit.AttrList);
+        if (unit.Index <= kFormationCells) sum += fightValue(unit.AttrList, unit.SkillList);
     return sum;
 }
 
 HeldHero recruit(const Hero& row) {
-    const HeroRarity* rarity = kxHeroRarityTable.getRecord(row.rarity);
-    HeldHero hero{{.HeroId = row.id,
-                   .TemplateId = row.id,
-                   .AvatarId = row.avatarId,
-                   .Level = 1,
-                   .Quality = row.rarity,
-                   .QualityLevel = 1,
-                   .Star = rarity ? rarity->star : 1},
-                  {},
-                  {},
-                  {},
-                  attributes(row, 1)};
-    hero.Xiulian.Level = 1;
-    hero.AttrList.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 100});
+    HeldHero hero{.HeroBaseInfo = newHeroInfo(row), .Xiulian = {.Level = 1}, .AttrList = heroAttributes(row, {})};
+    for (EAttrType type : {EAttrType::STR, EAttrType::INT, EAttrType::VIT})
+        hero.Xiulian.AttrList.push_back({type, EAttrAdditionType::Fixed, 0});
     for (std::size_t slot = 0; slot < row.skillId.size(); ++slot)
-        if (row.skillId[slot])
-            hero.SkillList.push_back({static_cast<int>(slot) + 1, row.skillId[slot], row.skillLvl[slot] <= 1 ? 1 : 0});
-    hero.HeroBaseInfo.FV = fightValue(hero.AttrList);
+        if (row.skillId[slot]) hero.SkillList.push_back({static_cast<int>(slot) + 1, row.skillId[slot], 0});
+    setQuality(hero, hero.HeroBaseInfo.QualityLevel);
+    hero.HeroBaseInfo.FV = fightValue(hero.AttrList, hero.SkillList);
     return hero;
 }
 
@@ -125,13 +144,6 @@ Bonuses summed(const Bonuses& all) {
     return sums;
 }
 
-HERO_BONUS(level) {
-    const Hero* row = kxHeroTable.getRecord(hero.HeroBaseInfo.TemplateId);
-    if (!row) return;
-    std::ranges::copy(attributes(*row, hero.HeroBaseInfo.Level), std::back_inserter(bonuses));
-    bonuses.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, 100});
-}
-
 std::vector<int> assessRole(Role& role) {
     auto sameValue = [](const AttrBonus& a, const AttrBonus& b) { return a.type == b.type && a.value == b.value; };
     std::vector<int> changed;
@@ -139,9 +151,10 @@ std::vector<int> assessRole(Role& role) {
         Bonuses bonuses;
         HeroBonusHook::run(role, *held, bonuses);
         bonuses = summed(bonuses);
-        if (std::ranges::equal(bonuses, held->AttrList, sameValue)) continue;
+        std::int64_t value = fightValue(bonuses, held->SkillList);
+        if (value == held->HeroBaseInfo.FV && std::ranges::equal(bonuses, held->AttrList, sameValue)) continue;
         HeldHero hero = *held;
-        hero.HeroBaseInfo.FV = fightValue(bonuses);
+        hero.HeroBaseInfo.FV = value;
         hero.AttrList = std::move(bonuses);
         changed.push_back(heldKey(hero));
         held = std::make_shared<const HeldHero>(std::move(hero));

@@ -9,6 +9,8 @@ namespace kx {
 
 // What a man of this level fights with; all but his speed.
 std::vector<AttrBonus> attributes(const Hero&, int level, double strength = 1);
+// The same for a hero of a player, with his speed, by the points that growth and training have brought him.
+std::vector<AttrBonus> heroAttributes(const Hero&, kxHeroHandler::Growth gained);
 HeldHero recruit(const Hero&);   // as he joins the player
 BattleTeam team(const LineUp&);  // as the player meets it
 HeldEquip forge(const Equip&);   // new

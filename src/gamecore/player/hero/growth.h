@@ -1,0 +1,48 @@
+#pragma once
+#include "gamecore/player/heroes.h"
+
+// The rules of a hero's growth that his panels and the local server share.
+namespace kx {
+
+struct HeroQuality;
+struct HeroXiulianUpgrade;
+
+HeroBaseInfo newHeroInfo(const Hero&);  // as he joins the player
+std::string growthText(double growth);  // to one decimal: 12, 12.5
+
+// ---- Quality and stars ----
+
+const HeroQuality* nextQuality(const HeroBaseInfo&);  // null at the top of his rarity
+
+inline constexpr int kStarSteps = 7;  // between two stars
+bool isTopStar(const HeroBaseInfo&);
+AttrBonus starStepBonus(const HeroBaseInfo&, int star, int step);
+// Of his next step: hero soul, his fragments, and the materials for an awakened hero's next star.
+std::vector<Award> starCosts(const HeroBaseInfo&);
+
+bool canAwaken(const HeroBaseInfo&);  // whatever materials are held
+
+// ---- Training ----
+
+inline constexpr int kTrainingPoints = 2;     // that one use adds to one attribute
+inline constexpr int kTrainingDiamonds = 10;  // for a use, when no training item is held
+
+struct TrainedAttr {
+    EAttrType type{};
+    int value = 0, cap = 0;
+    int usesLeft() const { return (std::max(cap - value, 0) + kTrainingPoints - 1) / kTrainingPoints; }
+};
+using TrainedAttrs = std::array<TrainedAttr, 3>;  // strength, intelligence, vitality
+
+const HeroXiulianUpgrade* trainingStage(const HeroBaseInfo&, int stage);  // null beyond the last one
+TrainedAttrs trainedAttrs(const HeldHero&, int stage);                    // with the caps of this stage
+int trainingUsesLeft(const HeldHero&);                                    // until he can break through
+Award costItem(ECostType, std::int64_t count);
+
+// ---- Equipment ----
+
+inline constexpr EEquipType kEquipSlots[] = {EEquipType::Weapon, EEquipType::Armor, EEquipType::Mount,
+                                             EEquipType::Cloak,  EEquipType::Book,  EEquipType::Magic};
+bool wears(const HeldHero&, int equipTemplateId);
+
+}  // namespace kx

@@ -1,0 +1,69 @@
+#include "gamelogic/hero/hero_avatar.h"
+
+#include "gamecore/audio.h"
+#include "gamecore/tables/hero_art.h"
+#include "gamecore/tables/resources.h"
+#include "platform/draw/pictures.h"
+#include "platform/log.h"
+#include "platform/sys/random.h"
+#include "platform/ui/layout.h"
+
+namespace kx {
+
+kxHeroAvatar::kxHeroAvatar()
+    : spriteShadow(emplace<Sprite>(picture("scene/shadow"))), anim(emplace<kxUIAnimation>(true)) {
+    setCascadeAll(true);
+    m_aura.setOrder(1);
+    m_light.setOrder(1);
+}
+
+void kxHeroAvatar::refresh(int id) {
+    m_heroTemplateId = id;
+    anim.refreshHeroTemplateId(id);
+    playIdleAnimation();
+}
+
+void kxHeroAvatar::setAwake(bool awake) {
+    if (awake && m_aura.refreshBone("effect/rig/shandianzi1/shandianzi1")) m_aura.setAnimation("animation", true);
+    m_aura.setVisible(awake);
+}
+
+void kxHeroAvatar::playLevelUp() {
+    m_light.refreshBone(
+        "effect/rig/scene_jueseshuxing/scene_jueseshuxing_jueseshengji1/scene_jueseshuxing_jueseshengji1");
+    m_light.setAnimation("animation", false);
+}
+
+void kxHeroAvatar::playAnimationOnce(std::string_view first, std::string_view then) {
+    stopSteps(m_sound);
+    anim.playAnimationOnce(first, then);
+}
+
+void kxHeroAvatar::setAnimation(std::string_view name, bool loop) {
+    stopSteps(m_sound);
+    anim.setAnimation(name, loop);
+}
+
+void kxHeroAvatar::playRandomAnimation() {
+    constexpr double kShortest = 0.5;  // seconds; a shorter clip is only a pose
+    const Hero* hero = kxHeroTable.getRecord(m_heroTemplateId);
+    if (!hero) return echoWarning("hero templateId not exist", m_heroTemplateId);
+    std::vector<std::string_view> clips;
+    for (std::string_view clip : {"show", "win"})
+        if (anim.skeleton() && anim.skeleton()->clipLength(clip) > kShortest) clips.push_back(clip);
+    if (clips.empty()) return;
+
+    std::string_view clip = clips[static_cast<std::size_t>(randomBetween(0, static_cast<int>(clips.size()) - 1))];
+    playAnimationOnce(clip, "idle");
+    auto voice = kxHeroAvatarSoundTable.getSound(hero->avatarId, clip);
+    play(m_sound, steps().wait(voice.delay).call([path = voice.path] { g_Audio.playSound(path); }));
+}
+
+int playHeroVoice(int heroId) {
+    const Hero* hero = kxHeroTable.getRecord(heroId);
+    return hero ? g_Audio.playSound(kxHeroAvatarTable.getAvatarSoundPath(hero->avatarId, EAvatarSoundType::Click)) : -1;
+}
+
+static const bool registered = registerElement("heroAvatar", [](const Element&) { return make<kxHeroAvatar>(); });
+
+}  // namespace kx

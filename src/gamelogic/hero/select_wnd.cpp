@@ -1,0 +1,102 @@
+// The player picks one of his heroes for another window.
+#include "gamecore/tables/resources.h"
+#include "gamelogic/hero/hero_parts.h"
+#include "gamelogic/hero/openers.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/wnd_scene.h"
+
+namespace kx {
+namespace {
+
+struct kxHeroSelectCard : HeroTile {
+    kxHeroSelectCard() : HeroTile("layout/hero/tb_hero_selected") {}
+};
+
+class kxHeroSelectWnd : public kxTabWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/hero/heroSelectwnd",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndHeroSelect"};
+
+    // What a hero is picked for.
+    struct Use {
+        HeroPicked picked;
+        std::vector<int> cannotSelList = {};  // these are not listed
+        std::function<bool(const HeroBaseInfo&)> refuses = [](const HeroBaseInfo&) { return false; };  // with a toast
+    };
+
+    kxHeroSelectWnd() {
+        initTab(countryTabs(WithAll::Yes, [this](ECountryType country) {
+            if (isShow()) showHeroes(country);
+        }));
+        registerEvent(*this, Event_Update_Hero, [this] {
+            if (isShow()) hide();
+        });
+    }
+
+    void refresh(const Use& use) {
+        m_use = use;
+        onData();
+        m_list.show(0);
+    }
+
+private:
+    std::vector<kxHeroHandler::Held> getHeroList(ECountryType country) const {
+        return kHeroHandler.ranked(
+            [&](const HeldHero& hero) {
+                const Hero* row = kxHeroTable.getRecord(heldKey(hero));
+                return row && (country == ECountryType{} || row->country == country) &&
+                       std::ranges::count(m_use.cannotSelList, row->id) == 0;
+            },
+            [](const HeldHero& hero) {
+                const HeroBaseInfo& info = hero.HeroBaseInfo;
+                std::int64_t rarity = kxHeroTable.getHeroRarity(info.TemplateId);
+                return std::tuple(info.FV, rarity + info.StarLevel, info.Level);
+            });
+    }
+
+    void showHeroes(ECountryType country) {
+        m_list.fill(getHeroList(country), [this](kxHeroSelectCard& card, const kxHeroHandler::Held& hero) {
+            bindOwnHero(card, hero->HeroBaseInfo);
+            card.get<Label>("lbFvRep").setText(str(hero->HeroBaseInfo.FV));
+            card.btnTouch.onTap([this, hero] { onTouch(hero); });
+        });
+    }
+
+    void onTouch(const kxHeroHandler::Held& hero) {
+        if (m_use.refuses(hero->HeroBaseInfo)) return;
+        HeroPicked picked = m_use.picked;  // a copy: it may open the picker anew
+        hide();
+        picked(hero);
+    }
+
+    Grid<kxHeroSelectCard> m_list{get("list"), {.perLine = 4, .step = {184, 268}, .empty = &get("empty")}};
+    Use m_use;
+};
+
+}  // namespace
+
+void pickHeroToReset(HeroPicked picked) {
+    constexpr int kLowestLevel = 10;
+    auto refuses = [](const HeroBaseInfo& hero) {
+        return refuse(hero.Level < kLowestLevel, "武将达到10级以上才可回炉");
+    };
+    open<kxHeroSelectWnd>(kxHeroSelectWnd::Use{.picked = std::move(picked), .refuses = refuses});
+}
+
+void pickHeroToTransfer(HeroPicked picked, std::vector<int> without) {
+    auto refuses = [](const HeroBaseInfo& hero) {
+        return refuse(kxHeroTable.getHeroRarity(hero.TemplateId) < static_cast<int>(ERarityType::A),
+                      "良将不可以进行传功操作");
+    };
+    open<kxHeroSelectWnd>(kxHeroSelectWnd::Use{std::move(picked), std::move(without), refuses});
+}
+
+void pickHeroToSwapWith(int heroId) {
+    auto picked = [heroId](const kxHeroHandler::Held& other) { showHeroSwapWnd(heldKey(*other), heroId); };
+    open<kxHeroSelectWnd>(kxHeroSelectWnd::Use{picked, {heroId}});
+}
+
+}  // namespace kx

@@ -1,0 +1,102 @@
+// Equipment moves between the bag and the heroes.
+#include "gamecore/player/hero/growth.h"
+#include "gamecore/tables/hero_bonds.h"
+#include "gamecore/tables/resources.h"
+#include "localserver/serve.h"
+#include "localserver/world/holdings.h"
+#include "network/msg_hero.h"
+
+namespace kx {
+namespace {
+
+using Piece = std::shared_ptr<const HeldEquip>;
+
+bool fits(const Piece& piece, EEquipType slot, const HeldHero& hero) {
+    const Hero& row = existing(kxHeroTable.getRecord(heldKey(hero)), EErrorCode::ConfigAbnormal);
+    return !piece || kxEquipHandler::fits(*piece, slot, row.heroType);
+}
+
+// Puts a piece into the slot, or empties it; returns what was there.
+Piece putOn(HeldHero& hero, EEquipType slot, Piece piece) {
+    require(fits(piece, slot, hero));
+    Piece before = kxHeroHandler::getHeroEquipByPos(hero, slot);
+    std::erase_if(hero.EquipList, [&](const WornEquip& worn) { return worn.EquipType == slot; });
+    if (piece) hero.EquipList.push_back({slot, std::move(piece)});
+    return before;
+}
+
+// Exchanges what a hero wears in a slot for a piece of the bag, or for nothing.
+void exchangeWithBag(Holdings& holdings, int heroId, EEquipType slot, const Piece& fromBag) {
+    if (fromBag) holdings.removeEquip(fromBag->EquipId);
+    HeldHero hero = holdings.hero(heroId);
+    Piece before = putOn(hero, slot, fromBag);
+    holdings.put(std::move(hero));
+    if (before) holdings.put(*before);
+}
+
+// False where neither wears anything, or one cannot wear the other's piece.
+bool exchangeBetween(Holdings& holdings, int firstId, int secondId, EEquipType slot) {
+    require(firstId != secondId);
+    HeldHero first = holdings.hero(firstId), second = holdings.hero(secondId);
+    Piece ofFirst = kxHeroHandler::getHeroEquipByPos(first, slot),
+          ofSecond = kxHeroHandler::getHeroEquipByPos(second, slot);
+    if ((!ofFirst && !ofSecond) || !fits(ofFirst, slot, second) || !fits(ofSecond, slot, first)) return false;
+    putOn(first, slot, ofSecond);
+    putOn(second, slot, ofFirst);
+    holdings.put(std::move(first));
+    holdings.put(std::move(second));
+    return true;
+}
+
+}  // namespace
+
+SERVE(GS_Hero_EquipWear_Req) {
+    const EquipSlotRef &from = request.SrcSlot, &to = request.DstSlot;
+    Holdings holdings(caller.player());
+    Piece piece = std::make_shared<const HeldEquip>(holdings.equip(from.EquipId));
+    EEquipType slot = existing(kxEquipTable.getRecord(piece->TemplateId), EErrorCode::ConfigAbnormal).type;
+    bool toHero = to.SlotType == EEquipSlotType::Hero;
+    if (from.SlotType == EEquipSlotType::Hero) {
+        Piece worn = kxHeroHandler::getHeroEquipByPos(holdings.hero(from.HeroTid), slot);
+        require(worn && worn->EquipId == from.EquipId, EErrorCode::BagEquipNotExists);
+        if (toHero) require(exchangeBetween(holdings, from.HeroTid, to.HeroTid, slot));
+        else exchangeWithBag(holdings, from.HeroTid, slot, nullptr);
+    } else {
+        require(toHero);
+        exchangeWithBag(holdings, to.HeroTid, slot, piece);
+    }
+    return holdings.tell(Reply());
+}
+
+SERVE(GS_Hero_EquipSwap_Req) {
+    Holdings holdings(caller.player());
+    int swapped = 0;
+    for (EEquipType slot : kEquipSlots) swapped += exchangeBetween(holdings, request.SrcHero, request.DstHero, slot);
+    require(swapped > 0);
+    return holdings.tell(Reply());
+}
+
+SERVE(GS_Hero_EquipTakeoff_Req) {
+    Holdings holdings(caller.player());
+    for (EEquipType slot : kEquipSlots) exchangeWithBag(holdings, request.TemplateId, slot, nullptr);
+    return holdings.tell(Reply());
+}
+
+// For each slot the best piece of the bag, if it beats what he wears: that of his fate, then by quality and level.
+SERVE(GS_Hero_EquipTakeon_Req) {
+    Role& role = caller.player();
+    Holdings holdings(role);
+    const HeldHero hero = holdings.hero(request.TemplateId);
+    auto rank = [&](const Piece& piece) {
+        return std::tuple(kxFateEquipTable.isFateEquip(heldKey(hero), piece->TemplateId), piece->Quality, piece->Level);
+    };
+    for (EEquipType slot : kEquipSlots) {
+        Piece worn = kxHeroHandler::getHeroEquipByPos(hero, slot), best = worn;
+        for (const Piece& piece : role.read<EquipList>())
+            if (fits(piece, slot, hero) && (!best || rank(piece) > rank(best))) best = piece;
+        if (best != worn) exchangeWithBag(holdings, heldKey(hero), slot, best);
+    }
+    return holdings.tell(Reply());
+}
+
+}  // namespace kx
