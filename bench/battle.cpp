@@ -5,6 +5,7 @@
 #include "../tests/gamecore/combat/field.h"
 #include "gamecore/tables/design_file.h"
 #include "platform/log.h"
+#include "platform/sys/crypto.h"
 
 #include <chrono>
 #include <cstdio>
@@ -49,6 +50,7 @@ int soak(int battles, std::uint64_t seed) {
     Dice dice(seed);
     double played = 0, start = now();
     int timeouts = 0, wins = 0;
+    std::string digest;  // of all results: a change that only rewords the kits leaves it the same
     for (int i = 0; i < battles; ++i) {
         BattleInfo info{.RandomSeed = static_cast<std::uint32_t>(dice.draw() + i * 100), .MaxRound = 15};
         for (auto* side : {&info.Self, &info.Enemy})
@@ -57,13 +59,16 @@ int soak(int battles, std::uint64_t seed) {
                       {.autoCombat = dice.below(2) == 0, .canRevive = true});
         for (int taps = dice.below(200); taps > 0; --taps)
             battle.input({static_cast<Input::Kind>(dice.below(Input::Auto)), 1.0 + dice.below(9), dice.below(100000)});
-        wins += battle.runToEnd().Result != EBattleResult::Fail;
+        BattleResult result = battle.runToEnd();
+        digest = md5(digest + toJson(result));
+        wins += result.Result != EBattleResult::Fail;
         played += battle.now.seconds();
         timeouts += battle.timeouts;
     }
     double took = now() - start;
     std::printf("%d battles, %d won: %.0f s of play in %.2f s, %.0f times as fast; %d actions given up\n", battles,
                 wins, played, took, played / took, timeouts);
+    std::printf("digest of the results: %s\n", digest.c_str());
     return timeouts ? EXIT_FAILURE : EXIT_SUCCESS;
 }
 

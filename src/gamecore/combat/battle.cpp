@@ -315,7 +315,7 @@ void Battle::checkQte(Act& act, kxHero& target, double damage) {
     double whole = act.sections() * damage;
     if (target.isDie() || (act.sections() > 1 && whole * 1.1 >= target.curHp)) return;
     if (current - target.lastQteRightRound < COMBAT_QTE_ROUND_PROTECT || attacker.lastQteLeftRound == current) return;
-    if (attacker.forceType == ForceType::Right || act.skill.skillSeqIndex > 2 || mode.pvp) return;
+    if (attacker.forceType == ForceType::Right || act.skill.skillSeqIndex >= Passive1 || mode.pvp) return;
 
     auto beats = [](EHeroType a, EHeroType b) { return static_cast<int>(b) == static_cast<int>(a) % 3 + 1; };
     EHeroType own = attacker.heroRecord.type, other = target.heroRecord.type;

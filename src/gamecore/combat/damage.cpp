@@ -27,7 +27,8 @@ double base(const Hit& hit) {
 template<class Do> void eachBoost(const Hit& hit, Do lend) {
     for (int slot : {3, 4}) {
         kxBaseSkill* passive = hit.attacker.skill(slot);
-        if (!passive || !passive->spec.boost || !(passive->spec.boost->slots >> hit.act.skill.skillSeqIndex & 1))
+        if (!passive || !passive->spec.boost ||
+            !std::ranges::count(passive->spec.boost->slots, hit.act.skill.skillSeqIndex))
             continue;
         Act act(*passive, passive->spec, hit.act.run);
         act.target = &hit.target;
@@ -157,7 +158,7 @@ void statusStep(Hit& hit, Adjust step) {
             if (target.is(EStatus::SunquanShield) && attacker.is(EStatus::Tiaoxin)) reduce(0.5);
             break;
         case Adjust::GanningShield:  // the one step that may leave less than 1
-            if (target.is(EStatus::GanningShield) && hit.act.skill.skillSeqIndex == 0) reduce(0.5);
+            if (target.is(EStatus::GanningShield) && hit.act.skill.skillSeqIndex == NormalAttack) reduce(0.5);
             return;
         case Adjust::DaqiaoShield:
             if (target.is(EStatus::DaqiaoShield)) battle.buffs.give(target, attacker, EStatus::Dianran);

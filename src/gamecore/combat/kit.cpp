@@ -45,6 +45,37 @@ void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
     send(act, time, std::move(impact), std::move(end));
 }
 
+enum Part { Dealt, Taken };  // of the damage
+
+// A positive sign favours the target.
+Work change(Part part, EAttackType kind, int sign, int turns) {
+    using enum ECombatBubble;
+    constexpr ECombatBubble kTexts[2][3][2] = {{{PhysicMagicDamageDown, PhysicMagicDamageUp},
+                                                {PhysicDamageDown, PhysicDamageUp},
+                                                {MagicDamageDown, MagicDamageUp}},
+                                               {{PhysicMagicDefendDown, PhysicMagicDefendUp},
+                                                {PhysicDefendDown, PhysicDefendUp},
+                                                {MagicDefendDown, MagicDefendUp}}};
+    constexpr int kBuffs[2][3] = {{2003, 2001, 2002}, {2006, 2004, 2005}};
+    int which = static_cast<int>(kind);
+    return [=](Act& act) {
+        double ratio = sign * act.ratio(), points = sign * act.addend();
+        for (kxHero* target : act.aimed()) {
+            if (turns) {
+                act.battle.buffs.createBuff(act.hero, *target, kBuffs[part][which], ratio, points, turns);
+                continue;
+            }
+            for (auto one : {Physic, Magic}) {
+                if (kind != Both && kind != one) continue;
+                kxHero::Damage& damage = target->damage(one);
+                if (part == Dealt) damage.ratio += ratio, damage.points += points;
+                else damage.cut(ratio), damage.pointsOff += points;
+            }
+            act.battle.stage.text(*target, kTexts[part][which][sign > 0], 0);
+        }
+    };
+}
+
 }  // namespace
 
 // ---- Aims ----
@@ -129,7 +160,7 @@ Test turnRoll(int permille) {
                act.roll(permille);
     };
 }
-Test has(int slot) {
+Test has(SkillSlot slot) {
     return [=](Act& act) { return act.hero.skill(slot) != nullptr; };
 }
 Test both(Test one, Test other) {
@@ -149,7 +180,7 @@ std::function<bool(const kxHero&)> of(ECountryType country) {
 Test under(EStatus status) {
     return [=](Act& act) { return act.hero.is(status); };
 }
-Test calledAs(int slot) {
+Test calledAs(SkillSlot slot) {
     return [=](Act& act) { return act.run->skill.skillSeqIndex == slot; };
 }
 bool firstTime(Act& act) { return std::exchange(act.skill.note, 1) == 0; }
@@ -293,33 +324,9 @@ Work shield(EStatus status, EAttrType type) {
     };
 }
 
-Work change(Part part, EAttackType kind, int sign, int turns) {
-    using enum ECombatBubble;
-    constexpr ECombatBubble kTexts[2][3][2] = {{{PhysicMagicDamageDown, PhysicMagicDamageUp},
-                                                {PhysicDamageDown, PhysicDamageUp},
-                                                {MagicDamageDown, MagicDamageUp}},
-                                               {{PhysicMagicDefendDown, PhysicMagicDefendUp},
-                                                {PhysicDefendDown, PhysicDefendUp},
-                                                {MagicDefendDown, MagicDefendUp}}};
-    constexpr int kBuffs[2][3] = {{2003, 2001, 2002}, {2006, 2004, 2005}};
-    int which = static_cast<int>(kind);
-    return [=](Act& act) {
-        double ratio = sign * act.ratio(), points = sign * act.addend();
-        for (kxHero* target : act.aimed()) {
-            if (turns) {
-                act.battle.buffs.createBuff(act.hero, *target, kBuffs[part][which], ratio, points, turns);
-                continue;
-            }
-            for (auto one : {Physic, Magic}) {
-                if (kind != Both && kind != one) continue;
-                kxHero::Damage& damage = target->damage(one);
-                if (part == Dealt) damage.ratio += ratio, damage.points += points;
-                else damage.cut(ratio), damage.pointsOff += points;
-            }
-            act.battle.stage.text(*target, kTexts[part][which][sign > 0], 0);
-        }
-    };
-}
+Work dealsMore(EAttackType kind, Duration duration) { return change(Dealt, kind, +1, duration.turns); }
+Work dealsLess(EAttackType kind, Duration duration) { return change(Dealt, kind, -1, duration.turns); }
+Work takesLess(EAttackType kind, Duration duration) { return change(Taken, kind, +1, duration.turns); }
 
 Work raiseMaxHp(EAttrType type) {
     return onEach([=](Act& act) {
@@ -374,7 +381,7 @@ void charge(Act& act) { act.hero.energy.add(); }
 void clearGauge(Act& act) { act.hero.energy.count = 0; }
 void tally(Act& act) { act.run->sum += act.blow.damage; }
 
-// ---- Turns of phrase ----
+// ---- Choosing targets and combining ----
 
 Work on(Aim aim, Work work) {
     return on([=](Act& act) { return selectTarget(act, aim); }, std::move(work));

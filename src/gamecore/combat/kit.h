@@ -49,7 +49,7 @@ Test targetIs(EStatus);
 Test hitBy(EAttackType);  // by whom he was hit last
 Test roll(int permille);
 Test turnRoll(int permille);  // one roll a turn, for its first hit alone
-Test has(int slot);
+Test has(SkillSlot);
 Test both(Test, Test);
 Test no(Test);
 bool killed(Act&);     // something, in the whole run
@@ -59,7 +59,7 @@ bool gaugeFull(Act&);
 bool isRedo(Act&);
 std::function<bool(const kxHero&)> of(ECountryType);  // for only(...)
 Test under(EStatus);                                  // he himself
-Test calledAs(int slot);                              // the one that began the run
+Test calledAs(SkillSlot);                             // the one that began the run
 bool firstTime(Act&);                                 // that this slot asks; uses up its note
 int foesMore(Act&);                                   // living enemies less living allies
 inline bool outnumbered(Act& act) { return foesMore(act) > 0; }
@@ -99,15 +99,25 @@ Work next(Work);                    // on the next target of the list
 Work launchAt(Place, Work impact);  // a missile from his feet to a point, which does what `impact` says
 
 // ---- Help and harm: amounts are the owner's value × ratio + addend ----
-enum Part { Dealt, Taken };  // of the damage
 Work heal(EAttrType, int numbers = 1);
 Work healBy(Num amount);   // with no effect of its own
 Work drink(double share);  // heals him by so much of the blow
 void evenOut(Act&);        // his HP and the target's
 Work give(EStatus, int permille = 1000);
-Work shield(EStatus, EAttrType);                                   // one of points
-Work change(Part, EAttackType kind, int sign = 1, int turns = 0);  // by ratio and addend; 0 turns: for good
-Work raiseMaxHp(EAttrType);                                        // for good; heals by the rise
+Work shield(EStatus, EAttrType);  // one of points
+
+// The damage that the targets deal or take changes by the row's ratio and addend.
+inline constexpr EAttackType AnyDamage = Both;
+struct Duration {
+    int turns;
+};
+inline constexpr Duration forGood{0};
+constexpr Duration turns(int count) { return {count}; }
+Work dealsMore(EAttackType, Duration);
+Work dealsLess(EAttackType, Duration);
+Work takesLess(EAttackType, Duration);
+
+Work raiseMaxHp(EAttrType);  // for good; heals by the rise
 Work addMp(double);
 Work gainMp(double);                           // he himself
 Work stealMp(double most, double spared = 1);  // nothing from one who has no more than `spared`
@@ -120,7 +130,7 @@ void charge(Act&);  // his counter, by one
 void clearGauge(Act&);
 void tally(Act&);  // of the last blow, into the run's sum
 
-// ---- Turns of phrase ----
+// ---- Choosing targets and combining ----
 Work on(Aim, Work);   // chooses anew, for this alone
 Work aim(Aim);        // chooses anew
 Work aimOrKeep(Aim);  // unless nobody is left

@@ -47,9 +47,12 @@ struct Aim {
     ESubTargetType area = ESubTargetType::All;
 };
 
+// The five skills of a unit, in the order of its kit's rows and of its skill ids.
+enum SkillSlot { NormalAttack, BigSkill, SecondSkill, Passive1, Passive2 };
+
 struct Slot {  // a slot, or a further form of one
     int slot, form = 0;
-    Slot(int slot, int form = 0) : slot(slot), form(form) {}
+    Slot(SkillSlot slot, int form = 0) : slot(slot), form(form) {}
 };
 
 struct Offer {  // a slot that may take the run over
@@ -109,11 +112,11 @@ enum class Light { AfterReturn, BeforeReturn, BeforeWork, OnLanding, Later, Thro
 // then, unless it has one moment of its own to show it.
 struct Boost {
     Test when;
-    bool adds = false;         // to the ratio; else it multiplies by 1 + its own
-    Test sure;                 // makes them sure criticals
-    Num violent;               // ‰ on the critical roll
-    unsigned slots = 0b00111;  // whose strikes
-    bool named = true;         // false: its name never shows for a strike
+    bool adds = false;  // to the ratio; else it multiplies by 1 + its own
+    Test sure;          // makes them sure criticals
+    Num violent;        // ‰ on the critical roll
+    std::vector<SkillSlot> slots{NormalAttack, BigSkill, SecondSkill};  // whose strikes
+    bool named = true;                                                  // false: its name never shows for a strike
 };
 
 // The steps in which units change a hit, in this order.
@@ -169,7 +172,7 @@ struct SkillSpec {
     Limit limit;
     std::vector<Offer> instead;  // slots that may take the run over at its start
     std::vector<Slot> before;    // spliced in front
-    bool onRedo = false;         // slot 0 splices on a timed-tap repeat too
+    bool onRedo = false;         // the normal attack splices on a timed-tap repeat too
     Num delay;                   // seconds before the cue
     Clip clip;
     std::string_view sound;
@@ -273,7 +276,8 @@ struct Act : std::enable_shared_from_this<Act> {
     Blow blow;                 // the last one struck
     std::shared_ptr<const Own> own;
     double taken = 0;     // off the hit, by a guard
-    int next = 0;         // of "next in list"
+    int next = 0;         // the target that `next` takes
+    int count = 0;        // for the kit's own use
     Point from;           // where his missiles start, beside their usual place
     bool killed = false;  // some blow of this act
 
@@ -281,8 +285,10 @@ struct Act : std::enable_shared_from_this<Act> {
     bool through = false, released = false, dark = false;
 
     Units aimed() const { return target ? Units{target} : targets; }
-    bool isExtra() const { return skill.skillSeqIndex > 2 && &skill != &run->skill; }
-    bool isRepeat() const { return run->redo && skill.skillSeqIndex == 0; }  // what a timed tap leads on to is none
+    bool isExtra() const { return skill.skillSeqIndex >= Passive1 && &skill != &run->skill; }
+    bool isRepeat() const {
+        return run->redo && skill.skillSeqIndex == NormalAttack;
+    }  // what a timed tap leads on to is none
     bool roll(double permille);
     int sections() const;
     double ratio(), addend();  // asked anew each time

@@ -46,7 +46,7 @@ Timeline& Timeline::cue(Clip clip) {
     call([clip](Act& act) {
         constexpr std::string_view kSlots[] = {"skill0", "skill1", "skill2", "skill3", "skill4"};
         const kxBaseSkill& skill = act.skill;
-        if (skill.skillSeqIndex >= 2 && !clip.unnamed) act.battle.stage.skillName(skill);
+        if (skill.skillSeqIndex >= SecondSkill && !clip.unnamed) act.battle.stage.skillName(skill);
         if (act.dark) act.battle.stage.lift(act.targets);
         if (!clip.none)
             act.battle.stage.clip(act.hero, clip.name.empty() ? kSlots[skill.skillSeqIndex] : clip.name,
@@ -144,12 +144,13 @@ public:
         run->at = act.get();
         run->begun = act->battle.timeoutClock;
         run->timeout = spec.timeout;
-        if (which.slot == 1 || act->battle.round.attackerHero == &act->hero) act->battle.round.waitFor(spec.timeout);
+        if (which.slot == BigSkill || act->battle.round.attackerHero == &act->hero)
+            act->battle.round.waitFor(spec.timeout);
 
         Timeline line(act);
         if (previous && previous->spec.light == Light::Later) act->dark = std::exchange(previous->dark, false);
-        else if (act->skill.skillSeqIndex == 1 && spec.light != Light::Throughout) open(line);
-        bool spliced = which.slot != 0 || !run->redo || spec.onRedo;
+        else if (act->skill.skillSeqIndex == BigSkill && spec.light != Light::Throughout) open(line);
+        bool spliced = which.slot != NormalAttack || !run->redo || spec.onRedo;
         if (spliced)
             for (Slot passive : spec.before) line.passive(passive);
         perform(line);
@@ -313,7 +314,7 @@ void execSkill(kxBaseSkill& skill, bool redo, int form) {
     }
     skill.run =
         std::make_shared<Run>(Run{skill, skill.form(form).on, redo, std::exchange(hero.nextMustViolent, false)});
-    SkillRunner::takeOver(skill.run, {skill.skillSeqIndex, form});
+    SkillRunner::takeOver(skill.run, {static_cast<SkillSlot>(skill.skillSeqIndex), form});
 }
 
 Timeline& Timeline::passive(Slot slot) {

@@ -6,7 +6,7 @@ namespace kx::kit {
 // fallen back, and whoever kills her is sealed.
 static bool hearsZither(const kxHero& ally) { return ally.is(Qinyin); }
 
-// The tune counts before slot 3 asks for three of them.
+// The tune counts before the first passive asks for three of them.
 static Units strikeUp(Act& act) {
     charge(act);
     return selectTarget(act, allies(Random_3));
@@ -17,18 +17,23 @@ static void echo(Act& act) {
 }
 
 static const Kit caiwenji{"Caiwenji", 40120, {
-    {.choose = strikeUp, .beats = {{26_f, hitEffect, shield(Qinyin, MagicAttack)}}, .after = {3}, .ratio = 0.5,
+    // Normal attack: 胡笳十八拍
+    {.choose = strikeUp, .beats = {{26_f, hitEffect, shield(Qinyin, MagicAttack)}}, .after = {Passive1}, .ratio = 0.5,
      .gauge = 3},
+    // Big skill: 归汉
     {.aim = allies(Random_5), .sound = "rise_normal",
      .beats = {{27_f, areaEffect(ESideType::Self), onEach(heal(MagicAttack))}},
      .ratio = either(targetIs(Qinyin), 0.95, 0.75),
      .addend = [](Act& act) { return flat(act) * (hearsZither(*act.target) ? 1.2 : 1); }},
-    {.aim = allies(Condition_MinHpPercent), .beats = {{15_f, onEach(heal(MagicAttack))}}, .after = {3},
+    // Second skill: 悲愤诗
+    {.aim = allies(Condition_MinHpPercent), .beats = {{15_f, onEach(heal(MagicAttack))}}, .after = {Passive1},
      .scale = timesIf(targetIs(Qinyin), 1.2)},
+    // Passive 1: 魂兮归来
     {.aim = allies(Random_1_Died), .when = gaugeFull, .rise = Never,
      .beats = {{9_f, heal(MagicAttack), on(allies(Random_5), only(hearsZither, echo)), clearGauge}}, .ratio = 0.5},
+    // Passive 2: 弦断人亡
     {.choose = lastAttacker, .on = DeathAttack, .rise = 12_f,
-     .beats = {{12_f, give(Fengyin), change(Dealt, Both, -1, 3), riseOnTargets}}, .ratio = 0.2},
+     .beats = {{12_f, give(Fengyin), dealsLess(AnyDamage, turns(3)), riseOnTargets}}, .ratio = 0.2},
 }};
 
 }  // namespace kx::kit

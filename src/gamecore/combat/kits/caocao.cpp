@@ -13,18 +13,23 @@ static void gather(Act& act) {
 }
 
 static const Kit caocao{"Caocao", 10010, {
-    {.aim = foes(Default), .before = {3}, .walk = {0.7}, .rise = 0.9,
+    // Normal attack: 倚天一击
+    {.aim = foes(Default), .before = {Passive1}, .walk = {0.7}, .rise = 0.9,
      .beats = {{49_f, strike(when(targetIs(Xuruo), takeMp(10)))}},
-     .again = [](Act& act) { return act.hero.is(Tianming) ? 2 : 1; }, .then = {{1, gaugeFull}, {4, killed}},
-     .ratio = byGauge(1, 0.1), .timeout = 12, .gauge = 8},
+     .again = [](Act& act) { return act.hero.is(Tianming) ? 2 : 1; },
+     .then = {{BigSkill, gaugeFull}, {Passive2, killed}}, .ratio = byGauge(1, 0.1), .timeout = 12, .gauge = 8},
+    // Big skill: 挟令诸侯
     {.aim = foes(Condition_MinHpPercent), .clip = thenIdle,
      .beats = {{0, cellEffect}, {1.4, sound("vo_male")}, {50_f, strike(), clearGauge}}, .home = true,
-     .then = {{4, killed}}, .ratio = byGauge(3, 0.25), .timeout = 12},
-    {.before = {3}, .beats = {{23_f, heal(PhysicAttack), give(Tianming)}}, .home = true, .ratio = 2},
+     .then = {{Passive2, killed}}, .ratio = byGauge(3, 0.25), .timeout = 12},
+    // Second skill: 天命所归
+    {.before = {Passive1}, .beats = {{23_f, heal(PhysicAttack), give(Tianming)}}, .home = true, .ratio = 2},
+    // Passive 1: 唯才是举
     {.rise = Never, .beats = {{0, only(of(Wei), riseEffect)}, {0.4, gather, sound("rise_normal")}}, .ratio = 0.1},
-    {.beats = {{13_f, on(allies(Random_5), only(of(Wei), all({change(Dealt, Both, +1, 2), charge}))),
+    // Passive 2: 横槊赋诗
+    {.beats = {{13_f, on(allies(Random_5), only(of(Wei), all({dealsMore(AnyDamage, turns(2)), charge}))),
                 sound("rise_normal")}},
-     .home = true, .then = {{1, gaugeFull}}, .ratio = 0.5},
+     .home = true, .then = {{BigSkill, gaugeFull}}, .ratio = 0.5},
 }};
 
 }  // namespace kx::kit

@@ -50,8 +50,8 @@ static bool drawsWithNoRoom(Act& act) {
 }
 
 static void land(Act& act, int cell, std::uint8_t stone) {
-    if (kxHero* foe = board(act).livingAt(cell); foe && foe->is(Xuruo) && act.hero.skill(4)) {
-        act.battle.stage.skillName(*act.hero.skill(4));
+    if (kxHero* foe = board(act).livingAt(cell); foe && foe->is(Xuruo) && act.hero.skill(Passive2)) {
+        act.battle.stage.skillName(*act.hero.skill(Passive2));
         takeStones(act, 1);
     }
     for (kxHero* foe : tenHerosEx(board(act), cell))
@@ -64,7 +64,7 @@ static void drop(Act& act) {
     for (int i = 0; i < hand.count; ++i) {
         std::vector<int> free = cellsWith(act, NoStone);
         if (free.empty()) {
-            handOver(act, 1);
+            handOver(act, BigSkill);
             return;
         }
         int cell = free[static_cast<std::size_t>(act.battle.picks.below(static_cast<int>(free.size())))];
@@ -86,7 +86,7 @@ static void overBoard(Act& act) {
 static void lift(Act& act) {
     std::uint8_t colour = underTarget(act);
     if (colour == NoStone) {
-        handOver(act, 0);
+        handOver(act, NormalAttack);
         return;
     }
     Time delay = 0;
@@ -103,8 +103,8 @@ static void harvest(Act&, Timeline& line) {
 static void ponder(Act& act) {
     bool empty = underTarget(act) == NoStone;
     if (empty) takeStones(act, 2);
-    if (empty && gaugeFull(act)) on(me, change(Dealt, Magic, +1, 2))(act);
-    if (!handOver(act, empty ? 0 : 1)) sound("rise_normal")(act);
+    if (empty && gaugeFull(act)) on(me, dealsMore(Magic, turns(2)))(act);
+    if (!handOver(act, empty ? NormalAttack : BigSkill)) sound("rise_normal")(act);
 }
 
 static void reckon(Act& act) {
@@ -119,15 +119,20 @@ static double byComrades(Act& act) { return 0.05 * comrades(act); }
 static void stoneForEach(Act& act) { takeStones(act, comrades(act)); }
 
 static const Kit caopi{"Caopi", 10200, {
-    {.aim = foes(Default), .instead = {{1, drawsWithNoRoom}}, .clip = thenIdle, .beats = {{19_f, drop}},
-     .release = {.landings = AllLandings, .after = kSettles + kLingers}, .then = {{3}}, .ratio = 0.5, .gauge = 5,
+    // Normal attack: 落子争先
+    {.aim = foes(Default), .instead = {{BigSkill, drawsWithNoRoom}}, .clip = thenIdle, .beats = {{19_f, drop}},
+     .release = {.landings = AllLandings, .after = kSettles + kLingers}, .then = {{Passive1}}, .ratio = 0.5, .gauge = 5,
      .born = [](kxHero& hero) { hero.keepsGauge = true; }},
+    // Big skill: 收官
     {.aim = foes(Condition_MinMagicDefend), .sound = "rise_normal", .steps = harvest,
-     .release = {.landings = AllLandings, .after = kLingers}, .then = {{3}}, .ratio = 1.2},
+     .release = {.landings = AllLandings, .after = kLingers}, .then = {{Passive1}}, .ratio = 1.2},
+    // Second skill: 长考
     {.aim = foes(Condition_MinMagicDefend), .clip = thenIdle, .beats = {{0.4, ponder}}, .ratio = 0.5},
+    // Passive 1: 典论
     {.when = anyLaid, .beats = {{23_f, reckon, hitEffect}}, .ratio = 0.5},
+    // Passive 2: 代汉称帝
     {.on = InitShow, .when = hasComrades,
-     .beats = {{0.6, sound("rise_normal"), when(hasComrades, all({stoneForEach, change(Dealt, Magic)}))}},
+     .beats = {{0.6, sound("rise_normal"), when(hasComrades, all({stoneForEach, dealsMore(Magic, forGood)}))}},
      .home = true, .ratio = byComrades, .addend = byComrades},
 }};
 

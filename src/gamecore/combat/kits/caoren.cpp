@@ -15,14 +15,19 @@ static void showOff(Act& act, Timeline& line) {
 }
 
 static const Kit caoren{"Caoren", 10160, {
+    // Normal attack: 据守不退
     {.aim = foes(Random_1), .length = 0.0, .walk = {26_f}, .rise = 37_f,
      .beats = {{37_f, strike(give(Tiaoxin), give(Xuruo))}}},
+    // Big skill: 天人之勇
     {.aim = allies(Random_5), .beats = {{37_f, heal(MaxHp), give(RoundShield), only(of(Wei), addMp(30))}},
      .home = true, .ratio = 0.1},
+    // Second skill: 突围夺将
     {.aim = foes(Random_1), .walk = {22_f}, .rise = 44_f,
      .beats = {{44_f, strike(give(Hunmi), when(targetIs(Xuruo), gainMp(30)))}}, .ratio = 1.5},
+    // Passive 1: 辟邪
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect}}, .ratio = 0.2,
      .guards = {{.step = Adjust::Caoren, .when = outmatched(Magic), .then = sayName, .says = {}}}},
+    // Passive 2: 铁壁
     {.on = InitShow, .steps = showOff, .ratio = 0.2,
      .guards = {{.step = Adjust::Caoren, .when = outmatched(Physic), .then = all({tire, sayName}), .says = {}}}},
 }};

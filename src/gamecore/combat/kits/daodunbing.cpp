@@ -4,12 +4,18 @@ namespace kx::kit {
 
 // Sword-and-shield soldier: taunts whom he wounds, hardens on entering, mends himself when weak.
 static const Kit daodunbing{"Daodunbing", 1110, {
-    {.aim = foes(Default), .walk = {20_f}, .rise = 35_f, .beats = {{36_f, strike(give(Tiaoxin))}}, .then = {{4}}},
+    // Normal attack: 盾击
+    {.aim = foes(Default), .walk = {20_f}, .rise = 35_f, .beats = {{36_f, strike(give(Tiaoxin))}},
+     .then = {{Passive2}}},
+    // Big skill: 铁壁守御
     {.sound = "rise_normal", .length = 100_f, .beats = {{42_f, heal(MaxHp), give(RoundShield)}}, .home = true,
      .ratio = 0.3},
+    // Second skill: 猛力盾撞
     {.aim = foes(Default), .walk = {20_f}, .rise = 37_f, .beats = {{38_f, strike(give(Tiaoxin), give(Hunmi, 200))}},
-     .then = {{4}}, .ratio = 2},
-    {.on = InitShow, .beats = {{22_f, change(Taken, Physic), sound("rise_normal")}}, .home = true, .ratio = 0.3},
+     .then = {{Passive2}}, .ratio = 2},
+    // Passive 1: 坚甲
+    {.on = InitShow, .beats = {{22_f, takesLess(Physic, forGood), sound("rise_normal")}}, .home = true, .ratio = 0.3},
+    // Passive 2: 死守
     {.when = weak(30), .beats = {{17_f, heal(MaxHp)}}, .home = true, .ratio = 0.05},
 }};
 

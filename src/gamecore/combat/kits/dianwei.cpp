@@ -6,22 +6,27 @@ namespace kx::kit {
 // good and lets him recover.
 static bool manyFoes(Act& act) { return act.battle.foes(act.hero.forceType).getLivedHeroCount() > 3; }
 static bool fewFriends(Act& act) { return act.hero.side.getLivedHeroCount() <= 3; }
-static const Work toughen = when(fewFriends, change(Taken, Both, +1, 2));
+static const Work toughen = when(fewFriends, takesLess(AnyDamage, turns(2)));
 static const Work stun = strike(give(Hunmi));
 
 static const Kit dianwei{"Dianwei", 10020, {
-    {.aim = foes(Random_1), .before = {3}, .walk = {20_f}, .beats = {{1.4, strike(give(Xuruo, 300))}},
-     .then = {{4, both(killed, no(isRedo))}}},
+    // Normal attack: 双戟破阵
+    {.aim = foes(Random_1), .before = {Passive1}, .walk = {20_f}, .beats = {{1.4, strike(give(Xuruo, 300))}},
+     .then = {{Passive2, both(killed, no(isRedo))}}},
+    // Big skill: 古之恶来
     {.aim = foes(Condition_MinHpPercent), .walk = {0.6}, .beats = {{37_f, stun}, {43_f, stun}, {67_f, stun}},
-     .then = {{4, killed}}, .ratio = 3, .sections = 3},
-    {.before = {3}, .rise = 0.4, .beats = {{0.6, heal(PhysicAttack), cureEffect, gainMp(40), give(RoundShield)}},
+     .then = {{Passive2, killed}}, .ratio = 3, .sections = 3},
+    // Second skill: 死守辕门
+    {.before = {Passive1}, .rise = 0.4, .beats = {{0.6, heal(PhysicAttack), cureEffect, gainMp(40), give(RoundShield)}},
      .home = true},
+    // Passive 1: 审势而战
     {.when = no(killed),  // not before the recovery that follows a kill
-     .beats = {{0.7, sound("rise_normal"), when(manyFoes, change(Dealt, Both, +1, 2)), when(no(manyFoes), toughen)},
+     .beats = {{0.7, sound("rise_normal"), when(manyFoes, dealsMore(AnyDamage, turns(2))), when(no(manyFoes), toughen)},
                {35_f, when(manyFoes, toughen)}},
      .ratio = 0.5},
-    {.limit = {.round = 1}, .beats = {{0.5, change(Dealt, Physic), sound("skill_buff1")}}, .home = true,
-     .then = {{2}}, .ratio = 0.3},
+    // Passive 2: 以血还血
+    {.limit = {.round = 1}, .beats = {{0.5, dealsMore(Physic, forGood), sound("skill_buff1")}}, .home = true,
+     .then = {{SecondSkill}}, .ratio = 0.3},
 }};
 
 }  // namespace kx::kit

@@ -19,19 +19,24 @@ static Units attackerOfQun(Act& act) {
 static const Work charm = strikeAndCurb(Hunluan, 60);
 
 static const Kit diaochan{"Diaochan", 40090, {
-    {.aim = foes(Default), .beats = {{24_f, launch(flinch, when(brawny, addMp(-20)))}}, .then = {{4, no(isRedo)}},
-     .ratio = timesIf(brawny, 1.5)},
+    // Normal attack: 月下闭月
+    {.aim = foes(Default), .beats = {{24_f, launch(flinch, when(brawny, addMp(-20)))}},
+     .then = {{Passive2, no(isRedo)}}, .ratio = timesIf(brawny, 1.5)},
+    // Big skill: 连环美人计
     {.aim = foes(Random_5), .clip = thenIdle, .sound = "rise_normal",
      .beats = {{0, areaEffect(ESideType::Enemy)}, {28_f, charm}, {36_f, charm}, {43_f, charm}, {57_f, charm},
                {68_f, charm}},
      .sections = 5},
+    // Second skill: 霓裳起舞
     {.aim = allies(Random_5),
      .beats = {{0, onOthers(targetEffect)}, {18_f, sound("rise_normal"), addMp(20)},
-               {25_f, on(allies(Condition_MaxForce), change(Dealt, Both, +1, 2))}},
-     .then = {{4}}, .ratio = 0, .addend = [](Act& act) { return 2 * act.hero[MagicAttack] + flat(act); }},
+               {25_f, on(allies(Condition_MaxForce), dealsMore(AnyDamage, turns(2)))}},
+     .then = {{Passive2}}, .ratio = 0, .addend = [](Act& act) { return 2 * act.hero[MagicAttack] + flat(act); }},
+    // Passive 1: 倾国
     {.choose = attackerOfQun, .on = Beattacked, .limit = {.round = 4},
      .beats = {{12_f, sound("rise_normal"), strike()}}, .ratio = 0.2,
      .guards = {{.step = Adjust::Diaochan, .when = targetOfQun, .cut = 0.5, .points = 0}}},
+    // Passive 2: 凤仪亭
     {.aim = allies(Condition_MaxForce), .choose = aimAndMe, .clip = thenIdle, .length = 40_f,
      .beats = {{12_f, heal(MagicAttack)}, {17_f, spur}}, .ratio = 0.2},
 }};

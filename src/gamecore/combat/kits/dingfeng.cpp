@@ -18,7 +18,7 @@ static void coverBoth(Act& act) {
     }
 }
 
-// Not by change(), which would show a word of its own beside his.
+// Not by dealsMore(), which would show a word of its own beside his.
 static void growStronger(Act& act) {
     kxHero::Damage& dealt = act.hero.damage(Physic);
     dealt.ratio += act.ratio();
@@ -26,15 +26,20 @@ static void growStronger(Act& act) {
 }
 
 static const Kit dingfeng{"Dingfeng", 30100, {
-    {.aim = foes(Random_1), .before = {3}, .walk = {21_f}, .beats = {{57_f, strike(give(Tiaoxin))}},
+    // Normal attack: 雪中奋短兵
+    {.aim = foes(Random_1), .before = {Passive1}, .walk = {21_f}, .beats = {{57_f, strike(give(Tiaoxin))}},
      .scale = timesIf(awakeAndShielded, 1.5)},
+    // Big skill: 解甲破敌
     {.choose = heAndWhoIsBehind,
      .beats = {{42_f, on(me, heal(MaxHp))}, {70_f, coverBoth},
-               {120_f, when(awakeAndShielded, on(me, change(Dealt, Both, +1, 2)))}},
+               {120_f, when(awakeAndShielded, on(me, dealsMore(AnyDamage, turns(2))))}},
      .home = true, .ratio = 0.3},
-    {.before = {3}, .beats = {{23_f, give(DingfengShield)}, {33_f, heal(MaxHp)}}, .home = true, .ratio = 0.2},
-    {.when = afflicted, .beats = {{17_f, growStronger, say(ECombatBubble::PhysicMagicDamageUp)}}, .after = {4},
+    // Second skill: 披霜
+    {.before = {Passive1}, .beats = {{23_f, give(DingfengShield)}, {33_f, heal(MaxHp)}}, .home = true, .ratio = 0.2},
+    // Passive 1: 愈挫愈奋
+    {.when = afflicted, .beats = {{17_f, growStronger, say(ECombatBubble::PhysicMagicDamageUp)}}, .after = {Passive2},
      .ratio = 0.5},
+    // Passive 2: 踏雪无痕
     {.beats = {{22_f, cleanse, on(allies(Random_5), heal(MaxHp)),
                 when(awake, on(allies(Condition_MaxHp), give(DingfengShield)))}},
      .ratio = 0.05},

@@ -13,15 +13,20 @@ static void payForShield(Act& act) {
 static double shares(Act& act) { return 1 + qunInField(act); }
 
 static const Kit dongzhuo{"Dongzhuo", 40110, {
-    {.aim = foes(Random_1), .before = {3}, .walk = {0.7}, .rise = 25_f, .beats = {{56_f, strike(give(Tiaoxin))}},
-     .after = {4}},
+    // Normal attack: 暴虐无道
+    {.aim = foes(Random_1), .before = {Passive1}, .walk = {0.7}, .rise = 25_f, .beats = {{56_f, strike(give(Tiaoxin))}},
+     .after = {Passive2}},
+    // Big skill: 酒池肉林
     {.aim = allies(Random_5), .clip = thenIdle,
      .beats = {{32_f, sound("rise_normal")},
                {40_f, shield(ValueShield, MaxHp), hitEffect, on(allies(Condition_MaxForce), addMp(30))}},
      .home = true, .ratio = 0.1},
-    {.aim = foes(Random_5), .before = {3}, .walk = {0.7, foeCell(5, 380)}, .rise = 27_f,
-     .beats = {{27_f, sound("skill_dongzhuo")}, {48_f, strike(give(Chenmo, 300))}}, .after = {4}, .ratio = 0.7},
+    // Second skill: 火焚洛阳
+    {.aim = foes(Random_5), .before = {Passive1}, .walk = {0.7, foeCell(5, 380)}, .rise = 27_f,
+     .beats = {{27_f, sound("skill_dongzhuo")}, {48_f, strike(give(Chenmo, 300))}}, .after = {Passive2}, .ratio = 0.7},
+    // Passive 1: 义父义子
     {.aim = allies(Condition_MaxForce), .when = no(weak(50)), .beats = {{10_f, payForShield}}},
+    // Passive 2: 挟持百官
     {.when = weak(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.02, .scale = shares},
 }};
 

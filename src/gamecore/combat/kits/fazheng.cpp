@@ -23,21 +23,26 @@ static void repay(Act& act) {
 }
 
 static const Kit fazheng{"Fazheng", 20080, {
+    // Normal attack: 睚眦必报
     {.aim = foes(Default), .beats = {{31_f, launch(forgive, give(Canfei, 300))}}, .ratio = 0.5, .gauge = 5,
      .born = bearGrudges},
+    // Big skill: 恩怨分明
     {.aim = foes(Random_5), .clip = thenIdle, .length = 110_f,
      .beats = {{50_f, areaEffect(ESideType::Enemy)},
                {80_f, strike(when(resentful, give(Chenmo)), when(grateful, give(Canfei)), tally), sound("bomb_2")},
                {End, on(allies(Condition_MaxPhyAttack), repay)}},
      .ratio = timesIf(resentful, 1.3)},
+    // Second skill: 定军奇谋
     {.aim = foes(Condition_MinIntelligence),
      .beats = {{18_f, targetEffect}, {26_f, strike(when(resentful, give(Chenmo)), when(grateful, gainMp(30)))}},
      .ratio = either(resentful, 2.3, 2)},
+    // Passive 1: 有怨报怨
     {.on = Beattacked, .when = both(hitBy(Physic), resentful), .beats = {{0, forgive}, {14_f, gainMp(10)}},
      .ratio = 0.5, .guards = {{.step = Adjust::Fazheng, .when = both(hitBy(Physic), resentful)}}},
+    // Passive 2: 有恩报恩
     {.on = Beattacked, .when = both(hitBy(Magic), grateful),
      .beats = {{0, charge}, {16_f, on(lastAttacker, give(Chenmo, 500))}}, .ratio = 0.5,
-     .boost = Boost{.slots = 0b00010}, .guards = {{.step = Adjust::Fazheng, .when = both(hitBy(Magic), grateful)}}},
+     .boost = Boost{.slots = {BigSkill}}, .guards = {{.step = Adjust::Fazheng, .when = both(hitBy(Magic), grateful)}}},
 }};
 
 }  // namespace kx::kit

@@ -42,15 +42,20 @@ static void breakFree(Act& act) {
 }
 
 static const Kit ganning{"Ganning", 30040, {
-    {.aim = foes(Condition_MaxIntelligence), .before = {3}, .walk = {16_f}, .beats = {{35_f, stealShields, strike()}},
-     .ratio = 0.5},
+    // Normal attack: 锦帆夜袭
+    {.aim = foes(Condition_MaxIntelligence), .before = {Passive1}, .walk = {16_f},
+     .beats = {{35_f, stealShields, strike()}}, .ratio = 0.5},
+    // Big skill: 百骑劫营
     {.aim = foes(Condition_MaxIntelligence), .walk = {16_f},
      .beats = {{36_f, silencingBlow()}, {43_f, silencingBlow()}, {53_f, silencingBlow()}, {57_f, silencingBlow()},
                {68_f, silencingBlow()}},
      .ratio = 3, .scale = timesIf(targetAfflicted, 1.5), .sections = 5},
-    {.aim = foes(Condition_MaxIntelligence), .before = {3}, .walk = {16_f},
+    // Second skill: 铃响魂飞
+    {.aim = foes(Condition_MaxIntelligence), .before = {Passive1}, .walk = {16_f},
      .beats = {{39_f, strike(takeMp(30), when(targetIs(Dianran), give(Hunmi)))}}, .ratio = 1.5},
+    // Passive 1: 金铃护体
     {.when = weak(49), .beats = {{22_f, heal(PhysicAttack), give(GanningShield)}}, .ratio = 0.2},
+    // Passive 2: 祸水东引
     {.aim = foes(Random_1), .choose = himself, .on = Beattacked, .when = bound,
      .beats = {{12_f, breakFree}}, .home = true, .ratio = 0.2,
      .born = [](kxHero& hero) { hero.passivesWhileStunned = true; }},

@@ -13,12 +13,17 @@ static void rain(Act& act) {
 }
 
 static const Kit gongbing{"Gongbing", 1310, {
+    // Normal attack: 平射
     {.aim = foes(Default), .beats = {{22_f, launch()}}},
+    // Big skill: 箭雨
     {.aim = foes(Default, Row), .clip = thenIdle, .length = restAtLeast(0.3),
      .beats = {{31_f, rain}, {41_f, inColumn(1, strike())}, {48_f, inColumn(2, strike())},
                {55_f, inColumn(3, strike())}}},
+    // Second skill: 抛射
     {.aim = foes(Default, Last), .beats = {{27_f, launch()}}, .ratio = 2, .path = Bezier},
+    // Passive 1: 破智
     {.ratio = 0.5, .boost = Boost{.when = both(turnRoll(500), targetIs(INT))}},
+    // Passive 2: 穷追
     {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5, .boost = Boost{.when = targetBelow(50)}},
 }};
 

@@ -3,24 +3,24 @@
 namespace kx::kit {
 
 // Gongsunzan: every spear that hits sharpens the next, until his charge spends it all. Arrows may fly ahead of
-// both his throws: slot 3 takes the turn first and hands it back.
-static constexpr int kVolley = 1;  // the form of slot 0 that slot 2 runs
+// both his throws: the first passive takes the turn first and hands it back.
+static constexpr int kVolley = 1;  // the form of the normal attack that the second skill runs
 static bool opening(Act& act) { return !act.run->at; }
 
 static double keenness(Act& act) { return 1 + 0.1 * act.hero.energy.count; }
 static double spearRatio(Act& act) {
-    return keenness(act) * (act.hero.skill(4) ? 1.2 : 1) + (calledAs(2)(act) ? 0.2 : 0);
+    return keenness(act) * (act.hero.skill(Passive2) ? 1.2 : 1) + (calledAs(SecondSkill)(act) ? 0.2 : 0);
 }
 static double spearAddend(Act& act) {
     double addend = flat(act) * keenness(act);
-    if (kxBaseSkill* fame = act.hero.skill(4)) addend += fame->getDamageAbsBase();
-    return calledAs(2)(act) ? addend + act.run->skill.getDamageAbsBase() : addend;
+    if (kxBaseSkill* fame = act.hero.skill(Passive2)) addend += fame->getDamageAbsBase();
+    return calledAs(SecondSkill)(act) ? addend + act.run->skill.getDamageAbsBase() : addend;
 }
-static const Work pierce = all({charge, when(both(has(4), targetOfQun), charge), stripShields});
+static const Work pierce = all({charge, when(both(has(Passive2), targetOfQun), charge), stripShields});
 
 // After a timed tap his spears count as repeats until his next normal attack, those of a volley too. The volley
 // itself is none: whom it hits may answer.
-static bool repeating(Act& act) { return act.hero.skill(0)->run && act.hero.skill(0)->run->redo; }
+static bool repeating(Act& act) { return act.hero.skill(NormalAttack)->run && act.hero.skill(NormalAttack)->run->redo; }
 static void beginThrow(Act& act) { act.run->redo = repeating(act); }
 static void endThrow(Act& act) { act.run->redo = false; }
 
@@ -41,20 +41,26 @@ static void horsemen(Act& act) {
 }
 
 static const Kit gongsunzan{"Gongsunzan", 40130, {
-    {.aim = foes(Random_1), .instead = {{3, opening}}, .before = {4}, .beats = {{31_f, launch(pierce)}},
+    // Normal attack: 白马义从
+    {.aim = foes(Random_1), .instead = {{Passive1, opening}}, .before = {Passive2}, .beats = {{31_f, launch(pierce)}},
      .ratio = spearRatio, .addend = spearAddend, .breaksImmunity = 1000, .gauge = 10,
-     .also = {{.aim = foes(Random_1), .before = {4},
+     .also = {{.aim = foes(Random_1), .before = {Passive2},
                .beats = {{31_f, beginThrow, on(foes(Random_1), launch(pierce, always(endThrow)))}},
                .again = qunInField, .release = {.landings = AllLandings}, .ratio = spearRatio, .addend = spearAddend,
                .timeout = 40 /* a full field is eighteen throws */, .breaksImmunity = 1000}}},
+    // Big skill: 界桥冲锋
     {.aim = foes(Random_5), .choose = muster, .clip = thenIdle,
      .beats = {{49_f, sound("vo_male"), clearGauge, horsemen}, {69_f, inColumn(1, strike())},
                {76_f, inColumn(2, strike())}, {83_f, inColumn(3, strike())}},
      .scale = momentum},
-    {.aim = foes(Random_1), .instead = {{3}, {{0, kVolley}}}},
+    // Second skill: 义之所至
+    {.aim = foes(Random_1), .instead = {{Passive1}, {{NormalAttack, kVolley}}}},
+    // Passive 1: 箭如飞蝗
     {.aim = foes(Random_5), .choose = someFoes, .beats = {{31_f, launch(when(roll(300), stripShields))}},
-     .release = {.landings = AllLandings}, .then = {{0, calledAs(0)}, {{0, kVolley}, calledAs(2)}}, .ratio = 0.5,
+     .release = {.landings = AllLandings},
+     .then = {{NormalAttack, calledAs(NormalAttack)}, {{NormalAttack, kVolley}, calledAs(SecondSkill)}}, .ratio = 0.5,
      .breaksImmunity = 300},
+    // Passive 2: 威震塞外
     {.when = no(repeating), .beats = {{23_f, say(ECombatBubble::PhysicMagicAttackUp)}}},
 }};
 

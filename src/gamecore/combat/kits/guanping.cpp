@@ -6,7 +6,7 @@ namespace kx::kit {
 static const Test gathered = under(Xushi);
 static void gather(Act& act) { act.battle.buffs.give(act.hero, act.hero, Xushi, act.ratio(), act.addend()); }
 static void relax(Act& act) { act.battle.buffs.remove(act.hero, Xushi); }
-static bool mayAct(Act& act) { return !gathered(act) || act.hero.skill(2); }
+static bool mayAct(Act& act) { return !gathered(act) || act.hero.skill(SecondSkill); }
 
 static double strength(const kxHero* hero) { return (*hero)[EAttrType::STR]; }
 static bool weaker(Act& act) { return strength(act.target) < strength(&act.hero); }
@@ -18,16 +18,21 @@ static Units weakestFirst(Act& act) {
 }
 
 static const Kit guanping{"Guanping", 20180, {
-    {.when = mayAct, .instead = {{2, gathered}}, .clip = {"skill0_1"}, .length = 35_f,
+    // Normal attack: 蓄势待发
+    {.when = mayAct, .instead = {{SecondSkill, gathered}}, .clip = {"skill0_1"}, .length = 35_f,
      .beats = {{5_f, gainMp(10), sound("rise_normal")}, {23_f, gather}}, .home = true, .ratio = 0.3},
+    // Big skill: 随父扬威
     {.aim = foes(Default, Row), .choose = weakestFirst, .walk = {29_f},
      .beats = {{29_f, sound("rise_normal")}, {72_f, inColumn(1, strike(give(Canfei), give(Hunmi)))},
                {77_f, inColumn(2, strike(give(Canfei)))}, {82_f, inColumn(3, strike(give(Canfei)))}},
      .ratio = 2},
+    // Second skill: 断刀斩
     {.aim = foes(Default), .walk = {29_f},
-     .beats = {{52_f, strike(when(both(has(3), weaker), give(Canfei)))}, {End, relax}}, .ratio = 1.5,
+     .beats = {{52_f, strike(when(both(has(Passive1), weaker), give(Canfei)))}, {End, relax}}, .ratio = 1.5,
      .sure = both(targetIs(Canfei), roll(500))},
+    // Passive 1: 虎父虎子
     {.on = InitShow, .clip = noClip, .length = atOnce},
+    // Passive 2: 临危不乱
     {.ratio = 0.3, .guards = {{.step = Adjust::Guanping, .when = gathered}}},
 }};
 

@@ -7,20 +7,25 @@ namespace kx::kit {
 static bool wrathful(Act& act) { return act.hero.is(Wusheng); }
 static const Work cripple = when(wrathful, give(Canfei));
 static void noteCripple(Act& act) { act.run->noted = act.target->is(Canfei) ? Units{act.target} : Units{}; }
-static bool metCripple(Act& act) { return !act.run->noted.empty(); }
+static bool hitCrippled(Act& act) { return !act.run->noted.empty(); }
 
 static const Kit guanyu{"Guanyu", 20020, {
-    {.aim = foes(Condition_MinPhyDefend), .before = {3}, .walk = {0.5},
-     .beats = {{39_f, strike(when(roll(500), charge), noteCripple, cripple)}}, .then = {{2, both(has(4), metCripple)}},
-     .sure = wrathful, .gauge = 3},
+    // Normal attack: 青龙偃月
+    {.aim = foes(Condition_MinPhyDefend), .before = {Passive1}, .walk = {0.5},
+     .beats = {{39_f, strike(when(roll(500), charge), noteCripple, cripple)}},
+     .then = {{SecondSkill, both(has(Passive2), hitCrippled)}}, .sure = wrathful, .gauge = 3},
+    // Big skill: 千里走单骑
     {.aim = foes(Condition_MinPhyDefend), .walk = {0.6}, .beats = {{42_f, strike(charge, cripple)}}, .ratio = 3,
      .sure = wrathful},
-    {.aim = foes(Condition_MinPhyDefend), .before = {3}, .walk = {16_f},
+    // Second skill: 单刀赴会
+    {.aim = foes(Condition_MinPhyDefend), .before = {Passive1}, .walk = {16_f},
      .beats = {{40_f, strike(when(targetIs(Canfei), charge), cripple)}}, .ratio = 1.5, .sure = wrathful},
-    {.beats = {{23_f, on(allies(Random_5), change(Dealt, Physic, +1, 2)), sound("skill_buff1"),
+    // Passive 1: 武圣之怒
+    {.beats = {{23_f, on(allies(Random_5), dealsMore(Physic, turns(2))), sound("skill_buff1"),
                 when(gaugeFull, all({clearGauge, give(Wusheng)}))}}, .ratio = 0.2},
+    // Passive 2: 义薄云天
     {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.2,
-     .boost = Boost{.when = calledAs(0), .slots = 0b00100}},
+     .boost = Boost{.when = calledAs(NormalAttack), .slots = {SecondSkill}}},
 }};
 
 }  // namespace kx::kit

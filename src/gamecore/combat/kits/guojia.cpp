@@ -23,15 +23,20 @@ static void standUp(Act& act) {
 }
 
 static const Kit guojia{"Guojia", 10030, {
+    // Normal attack: 遗计定辽
     {.aim = foes(Default, Row), .beats = {{27_f, launch(give(Xuruo, 500))}}, .ratio = 0.5},
+    // Big skill: 十胜十败
     {.aim = foes(Random_5),
      .beats = {{0, areaEffect(ESideType::Enemy)}, {24_f, sound("vo_male")}, {32_f, strike(give(Chenmo, 500))}},
-     .home = true, .sure = both(has(4), under(Chuisi))},
+     .home = true, .sure = both(has(Passive2), under(Chuisi))},
+    // Second skill: 料敌机先
     {.aim = foes(Condition_MaxHp), .beats = {{27_f, borrowLife}}, .ratio = 2},
+    // Passive 1: 天妒英才
     {.on = DeathAttack, .limit = {.battle = 1},
      .beats = {{29_f, on(survivors, all({addMp(50), heal(MagicAttack), cureEffect})), standUp, cureEffect, gainMp(50)}},
-     .then = {{4}}},
-    {.beats = {{0, change(Dealt, Magic, +1, 2)}}, .ratio = 0.5, .addend = 0.0},
+     .then = {{Passive2}}},
+    // Passive 2: 鬼才遗策
+    {.beats = {{0, dealsMore(Magic, turns(2))}}, .ratio = 0.5, .addend = 0.0},
 }};
 
 }  // namespace kx::kit

@@ -4,7 +4,7 @@ namespace kx::kit {
 
 // Handang: breaks every shield along a line and sets fire to those who have none. Who burns is hit harder and cannot
 // be healed. Low on morale, he rallies himself and a comrade.
-static Work sear() { return when(both(has(3), targetIs(Dianran)), give(Jinliao)); }
+static Work sear() { return when(both(has(Passive1), targetIs(Dianran)), give(Jinliao)); }
 static void stripOrBurn(Act& act) {
     if (act.battle.buffs.heroHasShield(*act.target)) stripShields(act);
     else give(Dianran)(act);
@@ -27,17 +27,22 @@ static void strayBolt(Act& act) {
 }
 
 static const Kit handang{"Handang", 30190, {
-    {.aim = foes(Default, Row), .before = {4}, .clip = thenIdle, .walk = {18_f, foeFront(400)},
+    // Normal attack: 石城老将
+    {.aim = foes(Default, Row), .before = {Passive2}, .clip = thenIdle, .walk = {18_f, foeFront(400)},
      .beats = {{18_f, sound("rise_normal")}, {39_f, sweep(1)}, {44_f, sweep(2)}, {49_f, sweep(3)}}, .ratio = 0.5,
      .breaksImmunity = 1000},
+    // Big skill: 强弩贯阵
     {.aim = foes(Default, Row), .choose = rearmostOfLine, .beats = {{39_f, launch(stripShields, sear())}},
      .light = Light::OnLanding, .breaksImmunity = 1000},
-    {.aim = foes(Default, Row), .choose = anyOfLine, .before = {4}, .clip = thenIdle,
+    // Second skill: 三弦齐发
+    {.aim = foes(Default, Row), .choose = anyOfLine, .before = {Passive2}, .clip = thenIdle,
      .beats = {{27_f, strayBolt}, {37_f, strayBolt}, {47_f, strayBolt}}, .release = {.landings = 3}, .ratio = 0.5,
      .breaksImmunity = 1000},
+    // Passive 1: 火中取胜
     {.ratio = 0.5, .boost = Boost{.when = targetIs(Dianran), .adds = true}},
+    // Passive 2: 百战余威
     {.aim = allies(Condition_MaxFV), .choose = aimAndMe, .when = [](Act& act) { return act.hero.getMpPercent() < 50; },
-     .sound = "rise_normal", .beats = {{12_f, cleanse, change(Dealt, Both, +1, 2)}}, .ratio = 0.2},
+     .sound = "rise_normal", .beats = {{12_f, cleanse, dealsMore(AnyDamage, turns(2))}}, .ratio = 0.2},
 }};
 
 }  // namespace kx::kit

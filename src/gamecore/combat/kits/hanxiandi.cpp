@@ -7,21 +7,27 @@ namespace kx::kit {
 static bool byWeapon(Act& act) { return act.target->is(Physic); }
 static bool outrage(Act& act) { return act.blow.critical && !targetOfQun(act); }
 static void takeOffence(Act& act) { act.skill.note = 1; }
-static bool offended(Act& act) { return act.hero.skill(4) && act.hero.skill(4)->note > 0; }
+static bool offended(Act& act) { return act.hero.skill(Passive2) && act.hero.skill(Passive2)->note > 0; }
 static bool avenges(Act& act) { return std::exchange(act.skill.note, 0) > 0 && act.hero.lastAttacker; }
 static bool unhurt(Act& act) { return act.blow.damage <= 0; }
 
 static const Kit hanxiandi{"Hanxiandi", 40200, {
+    // Normal attack: 天子诏书
     {.aim = foes(Random_1), .beats = {{28_f, launch(give(Tiaoxin))}}},
-    {.aim = allies(Condition_MaxForce), .beats = {{40_f, sound("vo_male"), give(WudiShield), change(Dealt, Both)}},
-     .ratio = 0, .addend = [](Act& act) { return flat(act) + 0.1 * act.hero.curHp; }},
+    // Big skill: 衣带密诏
+    {.aim = allies(Condition_MaxForce),
+     .beats = {{40_f, sound("vo_male"), give(WudiShield), dealsMore(AnyDamage, forGood)}}, .ratio = 0,
+     .addend = [](Act& act) { return flat(act) + 0.1 * act.hero.curHp; }},
+    // Second skill: 君臣失序
     {.aim = foes(Default), .beats = {{27_f, strike(always(when(unhurt, flinch)), give(Hunluan))}}, .ratio = 2},
-    // When slot 4 is about to answer, it needs his clip: he is cleansed without one.
-    {.on = Beattacked, .when = hitBy(Physic), .instead = {{{3, 1}, offended}},
+    // When the second passive is about to answer, it needs his clip: he is cleansed without one.
+    // Passive 1: 汉室余威
+    {.on = Beattacked, .when = hitBy(Physic), .instead = {{{Passive1, 1}, offended}},
      .beats = {{12_f, cleanse, sound("rise_normal")}}, .ratio = 0.5,
      .guards = {{.step = Adjust::CriticalRate, .when = byWeapon, .cut = -0.5, .points = 0},
                 {.step = Adjust::Hanxiandi, .when = byWeapon}},
      .also = {{.clip = noClip, .length = atOnce, .beats = {{0, cleanse}}}}},
+    // Passive 2: 许田之恨
     {.choose = lastAttacker, .on = Beattacked, .when = avenges, .limit = {.round = 4},
      .beats = {{23_f, launch(give(Hunluan), always(lastWord))}},
      .guards = {{.step = Adjust::Hanxiandi, .when = outrage, .cut = 0.9, .points = 0, .then = takeOffence}}},

@@ -5,7 +5,7 @@ namespace kx::kit {
 // Huanggai: lays bombs under the enemy and sets them off, one by the other. His blows and his wounds fill a store of
 // powder; when that is full he throws in place of his normal attack.
 static void beginPowder(kxHero& hero) {
-    hero.store = {.fill = DamageStore::Hurt, .share = hero.skill(4) ? 1.0 : 0.0, .max = 0.3 * hero[MaxHp]};
+    hero.store = {.fill = DamageStore::Hurt, .share = hero.skill(Passive2) ? 1.0 : 0.0, .max = 0.3 * hero[MaxHp]};
 }
 static void addPowder(Act& act) {
     DamageStore& powder = act.hero.store;
@@ -51,16 +51,21 @@ static void setOffAll(Act& act) {
 }
 
 static const Kit huanggai{"Huanggai", 30120, {
-    {.aim = foes(Random_1), .instead = {{2, powderFull}}, .before = {3},
+    // Normal attack: 铁鞭训卒
+    {.aim = foes(Random_1), .instead = {{SecondSkill, powderFull}}, .before = {Passive1},
      .beats = {{0, targetEffect}, {16_f, strike(give(Tiaoxin))}, {End, addPowder}}, .ratio = 0.5, .born = beginPowder},
+    // Big skill: 火船冲阵
     {.aim = foes(Random_5), .clip = thenIdle,
      .beats = {{37_f, from({30, 0}, launchAt(foeCell(5, 0),
                                              all({areaEffect(ESideType::Enemy), strike(), setOffAll})))}},
      .release = {.after = 20_f}, .light = Light::OnLanding, .ratio = 3, .scale = sharedOut, .path = Bezier},
+    // Second skill: 苦肉投雷
     {.aim = foes(Random_1),
-     .beats = {{0, when(followsUp, spendPowder)}, {30_f, launch(give(Hunmi), always(layOrSetOff))}}, .after = {3},
-     .release = {.listEnd = true}, .ratio = 2, .path = Bezier},
+     .beats = {{0, when(followsUp, spendPowder)}, {30_f, launch(give(Hunmi), always(layOrSetOff))}},
+     .after = {Passive1}, .release = {.listEnd = true}, .ratio = 2, .path = Bezier},
+    // Passive 1: 诈降
     {.when = weak(50), .beats = {{24_f, heal(MaxHp), give(RoundShield)}}, .ratio = 0.05},
+    // Passive 2: 三世老臣
     {.on = Beattacked, .when = roll(200), .beats = {{18_f, heal(MaxHp)}}, .ratio = 0.1},
 }};
 

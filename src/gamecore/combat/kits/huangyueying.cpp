@@ -4,15 +4,20 @@ namespace kx::kit {
 
 // Huangyueying: her machines wear down the enemy's morale, shelter her side, and sharpen its cleverest head.
 static const Kit huangyueying{"Huangyueying", 20060, {
-    {.aim = foes(Default), .beats = {{18_f, launch(when(has(3), give(Jiaoxie, 200)), addMp(-20))}}, .after = {4},
-     .release = {.listEnd = true}},
+    // Normal attack: 连弩机括
+    {.aim = foes(Default), .beats = {{18_f, launch(when(has(Passive1), give(Jiaoxie, 200)), addMp(-20))}},
+     .after = {Passive2}, .release = {.listEnd = true}},
+    // Big skill: 木甲奇阵
     {.aim = foes(Random_5),
      .beats = {{0, areaEffect(ESideType::Enemy)}, {32_f, sound("vo_female")}, {35_f, strike(give(Xuruo))}},
      .home = true, .ratio = 0.7},
-    {.beats = {{27_f, on(livingAllies, all({targetEffect, change(Taken, Both, +1, 2)})), sound("rise_normal")}},
-     .after = {4}, .ratio = 0.5},
-    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5, .boost = Boost{.slots = 0b00001}},
-    {.beats = {{11_f, aim(allies(Condition_MaxIntelligence)), targetEffect, change(Dealt, Magic, +1, 2),
+    // Second skill: 木牛流马
+    {.beats = {{27_f, on(livingAllies, all({targetEffect, takesLess(AnyDamage, turns(2))})), sound("rise_normal")}},
+     .after = {Passive2}, .ratio = 0.5},
+    // Passive 1: 巧夺天工
+    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5, .boost = Boost{.slots = {NormalAttack}}},
+    // Passive 2: 琴瑟和鸣
+    {.beats = {{11_f, aim(allies(Condition_MaxIntelligence)), targetEffect, dealsMore(Magic, turns(2)),
                 say(ECombatBubble::MagicDamageUp), sound("skill_buff1")},
                {25_f, addMp(30)}},
      .ratio = 0.2},

@@ -26,14 +26,19 @@ static bool turnBegins(Act& act) { return act.run->blows == 0; }
 static double growth(Act& act) { return 0.1 * act.hero.attr(MaxHp).base + flat(act); }
 
 static const Kit huatuo{"Huatuo", 40100, {
-    {.aim = foes(Default), .before = {4}, .beats = {{24_f, strike(give(Hunmi, 200), noteStunned)}},
-     .then = {{2, leftStunned}}, .ratio = 0.7},
+    // Normal attack: 五禽戏
+    {.aim = foes(Default), .before = {Passive2}, .beats = {{24_f, strike(give(Hunmi, 200), noteStunned)}},
+     .then = {{SecondSkill, leftStunned}}, .ratio = 0.7},
+    // Big skill: 悬壶济世
     {.aim = allies(Random_5), .beats = {{32_f, onEach(heal(MagicAttack)), addMp(10)}}, .light = Light::BeforeWork,
      .ratio = 0.75, .scale = timesIf(targetBelow(50), 2)},
-    {.choose = patient, .before = {4}, .clip = {.unnamed = true}, .beats = {{18_f, treat}}, .ratio = 0.8},
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Both)}}, .ratio = 0.3,
+    // Second skill: 刮骨疗毒
+    {.choose = patient, .before = {Passive2}, .clip = {.unnamed = true}, .beats = {{18_f, treat}}, .ratio = 0.8},
+    // Passive 1: 青囊秘术
+    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(AnyDamage, forGood)}}, .ratio = 0.3,
      .also = {{.on = DeathAttack, .limit = {.battle = 1}, .delay = deathClip,
                .beats = {{33_f, heal(MaxHp), give(RoundShield)}}, .ratio = 0.3}}},
+    // Passive 2: 麻沸散
     {.when = turnBegins, .limit = {.battle = 5}, .beats = {{14_f, raiseMaxHp(MaxHp), sound("skill_buff1")}},
      .ratio = 0, .addend = growth},
 }};

@@ -13,9 +13,9 @@ static void forgetPush(Act& act) { act.skill.note = 0; }
 static void drinkHalf(Act& act) { act.hero.addHp({.source = &act.hero, .amount = 0.5 * act.blow.damage}); }
 
 // The thrust and the flame call each other. Their last forms end the chain: no sure critical, no further thrust.
-static const Slot lastThrust{2, 1}, lastFlame{3, 1};
+static const Slot lastThrust{SecondSkill, 1}, lastFlame{Passive1, 1};
 static bool spendGauge(Act& act) {
-    if (!act.hero.skill(2) || act.battle.foes(act.hero.forceType).isAllDied()) return false;
+    if (!act.hero.skill(SecondSkill) || act.battle.foes(act.hero.forceType).isAllDied()) return false;
     clearGauge(act);
     return true;
 }
@@ -24,8 +24,8 @@ static SkillSpec thrust(Work second, Slot next, std::vector<SkillSpec> also = {}
             .then = {{next, pushed}}, .also = std::move(also)};
 }
 static SkillSpec flame(std::vector<Offer> then, std::vector<SkillSpec> also = {}) {
-    return {.limit = {.battle = 4}, .beats = {{12_f, change(Dealt, Physic)}}, .then = std::move(then), .ratio = 0.3,
-            .born = [](kxHero& hero) { hero.pushGivesLongyan = true; }, .also = std::move(also)};
+    return {.limit = {.battle = 4}, .beats = {{12_f, dealsMore(Physic, forGood)}}, .then = std::move(then),
+            .ratio = 0.3, .born = [](kxHero& hero) { hero.pushGivesLongyan = true; }, .also = std::move(also)};
 }
 
 // His counter outlives the one death he comes back from. Killed in the middle of something, he is back at once.
@@ -35,13 +35,19 @@ static bool busy(Act& act) { return act.battle.steps.running(act.hero) > 0; }
 static const Work comeBack = all({heal(PhysicAttack), cleanse});
 
 static const Kit jiangwei{"Jiangwei", 20150, {
+    // Normal attack: 继志北伐
     {.aim = foes(Default, Column), .walk = {18_f}, .beats = {{33_f, strike(when(roll(300), push), charge)}},
-     .then = {{2, both(gaugeFull, spendGauge)}, {lastFlame, pushed}}, .ratio = 0.5, .gauge = 4},
+     .then = {{SecondSkill, both(gaugeFull, spendGauge)}, {lastFlame, pushed}}, .ratio = 0.5, .gauge = 4},
+    // Big skill: 九伐中原
     {.aim = foes(Random_5), .walk = {17_f, ownCell(2, 80)}, .beats = {{41_f, strike(push, drinkHalf, charge)}},
-     .light = Light::BeforeWork, .then = {{3, pushed}, {2, both(gaugeFull, spendGauge)}}, .ratio = 1.5},
-    thrust(with({.sure = true}, strike(push)), 3, {thrust(strike(push), lastFlame)}),
-    flame({{lastThrust, both(calledAs(1), spendGauge)}}, {flame({})}),
-    {.on = DeathAttack, .when = under(Longyan), .limit = {.battle = 1}, .instead = {{{4, 1}, busy}},
+     .light = Light::BeforeWork, .then = {{Passive1, pushed}, {SecondSkill, both(gaugeFull, spendGauge)}},
+     .ratio = 1.5},
+    // Second skill: 胆大如卵
+    thrust(with({.sure = true}, strike(push)), Passive1, {thrust(strike(push), lastFlame)}),
+    // Passive 1: 龙焰
+    flame({{lastThrust, both(calledAs(BigSkill), spendGauge)}}, {flame({})}),
+    // Passive 2: 一计害三贤
+    {.on = DeathAttack, .when = under(Longyan), .limit = {.battle = 1}, .instead = {{{Passive2, 1}, busy}},
      .beats = {{0, useUpReturn}, {25_f, comeBack}}, .ratio = 2, .born = keepGauge,
      .also = {{.clip = noClip, .length = atOnce, .beats = {{0, useUpReturn, pose("skill4"), riseEffect, comeBack}},
                .ratio = 2}}},

@@ -3,7 +3,7 @@
 namespace kx::kit {
 
 // Jiaxu: marks whom he finds below half his strength, and confuses the marked. The confused hardly hurt him.
-// The mark goes by the HP before each hit, so it is set when the hit asks whether slot 3 lends to it.
+// The mark goes by the HP before each hit, so it is set when the hit asks whether the first passive lends to it.
 static bool markWounded(Act& act) {
     std::erase(act.run->noted, act.target);
     if (act.target->getHpPercent() < 50) act.run->noted.push_back(act.target);
@@ -12,11 +12,11 @@ static bool markWounded(Act& act) {
 static const Work confuseMarked = when(isNoted, give(Hunluan));
 
 // One dart for each of Qun. Only the last one confuses, and stuns if there were five.
-static double dartCount(Act& act) { return act.next; }
-static bool lastDart(Act& act) { return act.landed + 1 == act.next; }
+static double dartCount(Act& act) { return act.count; }
+static bool lastDart(Act& act) { return act.landed + 1 == act.count; }
 static void darts(Act& act, Timeline& line) {
     constexpr int kThrowEffect = 40020001;
-    int count = act.next = qunInField(act);
+    int count = act.count = qunInField(act);
     Work sting = count >= 5 ? all({give(Hunmi), confuseMarked}) : confuseMarked;
     Work dart = all({aimOrKeep(act.spec.aim), on(me, effect(kThrowEffect)), launch(when(lastDart, sting))});
     line.cue().at(0, riseEffect);
@@ -35,14 +35,19 @@ static const Work riot = strike(confuseMarked);
 static const Work plot = strike(confuseMarked, when(sturdiest, give(Hunluan)));
 
 static const Kit jiaxu{"Jiaxu", 40020, {
+    // Normal attack: 离间之言
     {.aim = foes(Random_1), .steps = darts, .release = {.landings = dartCount}, .ratio = 0.2},
+    // Big skill: 乱武长安
     {.aim = foes(Random_5), .clip = thenIdle,
      .beats = {{42_f, areaEffect(ESideType::Enemy)}, {57_f, riot}, {72_f, riot}, {87_f, riot}, {102_f, riot}},
      .addend = byWounds, .sections = 4, .timeout = 7},
+    // Second skill: 文和乱策
     {.aim = foes(Random_5), .clip = {.thenIdle = true, .unnamed = true},
      .beats = {{14_f, areaEffect(ESideType::Enemy)}, {24_f, plot}, {34_f, plot}, {44_f, plot}, {54_f, plot}},
      .ratio = 0.7, .sections = 4},
+    // Passive 1: 穷寇难安
     {.ratio = 0.2, .boost = Boost{.when = markWounded, .named = false}},
+    // Passive 2: 明哲保身
     {.choose = lastAttacker, .on = Beattacked,
      .when = [](Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(Hunluan); },
      .beats = {{13_f, give(Hunluan)}}, .ratio = 0.5, .guards = {{.step = Adjust::Jiaxu, .when = targetIs(Hunluan)}}},

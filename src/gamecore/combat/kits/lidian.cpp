@@ -4,23 +4,24 @@ namespace kx::kit {
 
 // Lidian: follows a critical up with a second blow that stuns, and mends himself when he has weakened the clever.
 // Once he has braced himself, his blows are harder until such a second one spends it.
-static bool braced(Act& act) { return act.hero.skill(2) && act.hero.skill(2)->note > 0; }
+static bool braced(Act& act) { return act.hero.skill(SecondSkill) && act.hero.skill(SecondSkill)->note > 0; }
 static void brace(Act& act) { act.skill.note = 1; }
 static void relax(Act& act) {
-    if (braced(act)) act.hero.skill(2)->note = 0;
+    if (braced(act)) act.hero.skill(SecondSkill)->note = 0;
 }
 static void relaxUnlessFollowed(Act& act) {
     if (act.run->at == &act) relax(act);
 }
 static Num force(double ratio) { return either(braced, ratio + 0.5, ratio); }
-static double points(Act& act) { return flat(act) + (braced(act) ? act.hero.skill(2)->getDamageAbsBase() : 0); }
+static double points(Act& act) { return flat(act) + (braced(act) ? act.hero.skill(SecondSkill)->getDamageAbsBase() : 0); }
 
 static void noteClever(Act& act) { ++act.run->sum; }
 static bool metClever(Act& act) { return act.run->sum > 0; }
 static void noteOpening(Act& act) {
     if (act.blow.critical) act.run->noted = act.targets;
 }
-static const Work firstBlow = strike(when(both(has(4), targetIs(INT)), all({give(Xuruo), noteClever})), noteOpening);
+static const Work firstBlow = strike(when(both(has(Passive2), targetIs(INT)), all({give(Xuruo), noteClever})),
+                                     noteOpening);
 static const Work secondBlow = all({strike(give(Hunmi)), relax});
 
 static Units weakestSurvivor(Act& act) {
@@ -32,19 +33,24 @@ static void shakeOffTaunt(Act& act) { act.battle.buffs.remove(act.hero, Tiaoxin)
 constexpr int kPursuitEffect = 10210000;
 
 static const Kit lidian{"Lidian", 10210, {
-    {.aim = foes(Default), .before = {3}, .walk = {21_f}, .beats = {{38_f, firstBlow}},
-     .then = {{Slot{0, 1}}, {4, no(isRedo)}}, .ratio = force(1), .addend = points,
-     .also = {{.choose = weakestSurvivor, .walk = {21_f}, .beats = {{38_f, secondBlow}}, .then = {{4, no(isRedo)}},
-               .ratio = force(1), .addend = points}}},
+    // Normal attack: 儒将
+    {.aim = foes(Default), .before = {Passive1}, .walk = {21_f}, .beats = {{38_f, firstBlow}},
+     .then = {{Slot{NormalAttack, 1}}, {Passive2, no(isRedo)}}, .ratio = force(1), .addend = points,
+     .also = {{.choose = weakestSurvivor, .walk = {21_f}, .beats = {{38_f, secondBlow}},
+               .then = {{Passive2, no(isRedo)}}, .ratio = force(1), .addend = points}}},
+    // Big skill: 长者之风
     {.aim = foes(Default, Row), .walk = {21_f}, .beats = {{38_f, firstBlow}}, .cleanUp = relaxUnlessFollowed,
-     .then = {{Slot{1, 1}}, {4}}, .ratio = force(1.5), .addend = points,
+     .then = {{Slot{BigSkill, 1}}, {Passive2}}, .ratio = force(1.5), .addend = points,
      .also = {{.choose = weakestSurvivor, .walk = {21_f}, .rise = Never,
                .beats = {{21_f, on(me, effect(kPursuitEffect))}, {38_f, secondBlow}}, .light = Light::Throughout,
-               .then = {{4}}, .ratio = force(1.5), .addend = points}}},
-    {.before = {3}, .length = measured(-(20_f).seconds()), .beats = {{0, give(WudiShield), makeSure, brace}},
+               .then = {{Passive2}}, .ratio = force(1.5), .addend = points}}},
+    // Second skill: 不争功名
+    {.before = {Passive1}, .length = measured(-(20_f).seconds()), .beats = {{0, give(WudiShield), makeSure, brace}},
      .home = true},
-    {.when = under(Tiaoxin), .beats = {{0, shakeOffTaunt}, {12_f, change(Dealt, Physic, +1, 2), sound("skill_buff1")}},
+    // Passive 1: 公义为先
+    {.when = under(Tiaoxin), .beats = {{0, shakeOffTaunt}, {12_f, dealsMore(Physic, turns(2)), sound("skill_buff1")}},
      .ratio = 0.5},
+    // Passive 2: 好学明经
     {.when = metClever, .beats = {{20_f, heal(PhysicAttack), gainMp(10)}}, .home = true},
 }};
 

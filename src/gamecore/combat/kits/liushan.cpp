@@ -18,7 +18,7 @@ static void toss(Act& act, Timeline& line) {
 }
 
 // The big skill: a run-up, up to three rams, and the end. The first two rams go for the same enemy.
-static const Slot ramming{1, 1}, ending{1, 2}, bareShields{2, 1};
+static const Slot ramming{BigSkill, 1}, ending{BigSkill, 2}, bareShields{SecondSkill, 1};
 static double rams(Act& act) { return act.run->sum; }
 static bool thrice(Act& act) { return rams(act) >= 3; }
 static bool wasLocked(Act& act) { return act.skill.note != 0; }
@@ -49,16 +49,22 @@ static Units partner(Act& act) {
 }
 
 static const Kit liushan{"Liushan", 20160, {
-    {.aim = anyFoe, .before = {4}, .onRedo = true, .steps = toss, .after = {3}, .release = {.landings = throws}},
-    {.aim = anyFoe, .before = {4}, .clip = {"skill1_1"}, .length = 48_f, .beats = {{0, noteVictim}},
+    // Normal attack: 此间乐
+    {.aim = anyFoe, .before = {Passive2}, .onRedo = true, .steps = toss, .after = {Passive1},
+     .release = {.landings = throws}},
+    // Big skill: 乐不思蜀
+    {.aim = anyFoe, .before = {Passive2}, .clip = {"skill1_1"}, .length = 48_f, .beats = {{0, noteVictim}},
      .light = Light::Later, .then = {{ramming}},
      .also = {{.aim = anyFoe, .choose = victim, .steps = ram, .light = Light::Later,
                .then = {{ramming, both(wasLocked, no(thrice))}, {ending}}, .ratio = 2},
               {.delay = FIGHT_NORMAL_WAIT_TIME.seconds(), .clip = {"skill1_3"}, .length = 60_f, .rise = Never,
                .beats = {{0, targetEffect}}, .home = true, .then = {{bareShields, thrice}}}}},
-    {.aim = allies(Random_5), .before = {4}, .beats = {shieldAll}, .home = true, .after = {3}, .ratio = 0.1,
-     .also = {{.aim = allies(Random_5), .beats = {shieldAll}, .home = true, .ratio = 0.1}}},
+    // Second skill: 仁德庇佑
+    {.aim = allies(Random_5), .before = {Passive2}, .beats = {shieldAll}, .home = true, .after = {Passive1},
+     .ratio = 0.1, .also = {{.aim = allies(Random_5), .beats = {shieldAll}, .home = true, .ratio = 0.1}}},
+    // Passive 1: 扶不起的阿斗
     {.when = no(alone), .beats = {{15_f, on(partner, evenOut)}, {29_f, heal(MaxHp)}}, .ratio = 0.05},
+    // Passive 2: 安乐公
     {.when = alone, .limit = {.battle = 1}, .beats = {{11_f, sound("rise_normal"), shield(Anle, MaxHp)}}, .ratio = 0.1},
 }};
 

@@ -19,16 +19,21 @@ static void giveMorale(Act& act) {
 static bool eager(const kxHero& ally) { return ally.curMp > 99; }
 
 static const Kit lusu{"Lusu", 30130, {
-    {.aim = foes(Condition_MaxMp), .instead = {{1, both(awake, facesTauntedGuard)}},
-     .beats = {{0, targetEffect}, {20_f, strike(when(silences, give(Chenmo)))}}, .then = {{3}}},
+    // Normal attack: 榻上策
+    {.aim = foes(Condition_MaxMp), .instead = {{BigSkill, both(awake, facesTauntedGuard)}},
+     .beats = {{0, targetEffect}, {20_f, strike(when(silences, give(Chenmo)))}}, .then = {{Passive1}}},
+    // Big skill: 力排众议
     {.aim = foes(Condition_MaxMp), .beats = {{58_f, launch(give(Chenmo), shieldOfBlow)}}, .release = {.listEnd = true},
      .light = Light::OnLanding, .ratio = 2},
+    // Second skill: 指囷相赠
     {.aim = allies(Condition_MinHpPercent),
      .beats = {{10_f, onOthers(targetEffect)},
                {17_f, heal(MagicAttack), onOthers(giveMorale), when(awake, only(eager, give(WudiShield)))}},
-     .then = {{3}}, .ratio = 2},
+     .then = {{Passive1}}, .ratio = 2},
+    // Passive 1: 联刘抗曹
     {.aim = allies(Condition_MaxMp), .beats = {{10_f, targetEffect}, {18_f, heal(MagicAttack), addMp(10)}},
      .ratio = 0.2, .scale = timesIf(both(awake, weak(49)), 2)},
+    // Passive 2: 荐贤自代
     {.aim = allies(Condition_MaxMp), .on = DeathAttack, .clip = noClip, .sound = "rise_normal", .length = 47_f,
      .beats = {{31_f, giveMorale, on(me, targetEffect), shield(ValueShield, MagicAttack)}}},
 }};

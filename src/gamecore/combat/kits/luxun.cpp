@@ -5,7 +5,7 @@ namespace kx::kit {
 // Luxun: throws fire, one missile more after each turn, and grows with every enemy who burns. Those with more morale
 // than he has he hits harder and robs.
 static bool richer(Act& act) { return act.target->curMp > act.hero.curMp; }
-static Work rob() { return when(both(has(3), isNoted), all({gainMp(10), addMp(-10)})); }
+static Work rob() { return when(both(has(Passive1), isNoted), all({gainMp(10), addMp(-10)})); }
 
 // Morale counts as it was before the blow, which itself gives some.
 static void blaze(Act& act) {
@@ -18,14 +18,20 @@ static void blaze(Act& act) {
 }
 
 static const Kit luxun{"Luxun", 30060, {
-    {.aim = foes(Default), .choose = aimNoting(richer), .beats = {{28_f, launch(rob(), give(Dianran))}}, .then = {{4}}},
+    // Normal attack: 火攻初试
+    {.aim = foes(Default), .choose = aimNoting(richer), .beats = {{28_f, launch(rob(), give(Dianran))}},
+     .then = {{Passive2}}},
+    // Big skill: 火烧连营
     {.aim = foes(Random_5), .clip = thenIdle,
      .beats = {{37_f, areaEffect(ESideType::Enemy), sound("rise_normal")}, {47_f, blaze}, {57_f, blaze}, {67_f, blaze},
                {77_f, blaze}, {End, onEach(rob())}},
      .ratio = timesIf(targetIs(Dianran), 2), .sections = 4},
-    {.clip = thenIdle, .beats = {{25_f, gainMp(10), sound("rise_normal")}, {33_f, change(Dealt, Both, +1, 2)}},
-     .then = {{4}}, .ratio = 0.5, .scale = [](Act& act) { return 1 + burningFoes(act); }},
-    {.ratio = 0.2, .boost = Boost{.when = richer, .slots = 0b00011, .named = false}},
+    // Second skill: 忍辱负重
+    {.clip = thenIdle, .beats = {{25_f, gainMp(10), sound("rise_normal")}, {33_f, dealsMore(AnyDamage, turns(2))}},
+     .then = {{Passive2}}, .ratio = 0.5, .scale = [](Act& act) { return 1 + burningFoes(act); }},
+    // Passive 1: 以逸待劳
+    {.ratio = 0.2, .boost = Boost{.when = richer, .slots = {NormalAttack, BigSkill}, .named = false}},
+    // Passive 2: 余烬复燃
     {.aim = foes(Random_1), .beats = {{12_f, launch(give(Dianran))}}, .ratio = 0.2},
 }};
 

@@ -33,14 +33,19 @@ static void rampage(Act&, Timeline& line) {
 }
 
 static const Kit lvbu{"Lvbu", 40010, {
+    // Normal attack: 方天画戟
     {.aim = foes(Default), .walk = {16_f},
      .beats = {{42_f, strike(when(spiritless, say(ECombatBubble::MpDown)), takeMp(10), tallyQun)}},
-     .then = {{3, both(killedNow, no(isRedo))}, {4, no(isRedo)}}, .timeout = 10},
-    {.aim = foes(Random_1), .steps = rampage, .then = {{3, killedNow}, {4}}, .timeout = 12},
+     .then = {{Passive1, both(killedNow, no(isRedo))}, {Passive2, no(isRedo)}}, .timeout = 10},
+    // Big skill: 飞将无双
+    {.aim = foes(Random_1), .steps = rampage, .then = {{Passive1, killedNow}, {Passive2}}, .timeout = 12},
+    // Second skill: 辕门射戟
     {.aim = foes(Condition_MinHpPercent), .sound = "vo_male", .beats = {{37_f, launch(stripShields, tallyQun)}},
-     .home = true, .then = {{3, killedNow}, {4}}, .ratio = 2, .timeout = 7, .breaksImmunity = 1000},
+     .home = true, .then = {{Passive1, killedNow}, {Passive2}}, .ratio = 2, .timeout = 7, .breaksImmunity = 1000},
+    // Passive 1: 赤兔嘶风
     {.limit = {.round = 1}, .clip = thenIdle, .rise = Never, .beats = {{23_f, cleanse, exult}}, .home = true,
-     .then = {{2}}, .ratio = 0.5},
+     .then = {{SecondSkill}}, .ratio = 0.5},
+    // Passive 2: 人中吕布
     {.when = tallied, .sound = "rise_normal", .rise = Never, .beats = {{11_f, healBy(halfOfIt)}}, .home = true,
      .ratio = 0.2, .scale = qunInField, .boost = Boost{}},
 }};

@@ -25,18 +25,23 @@ static void giveBack(Act& act) {
 }
 
 static const Kit lvmeng{"Lvmeng", 30050, {
+    // Normal attack: 白衣渡江
     {.aim = foes(Condition_MaxForce), .choose = himself,
      .beats = {{18_f, charge, sound("rise_normal"), healBy(shareOfAttack), provoke}}, .home = true,
-     .then = {{2, gaugeFull}}, .ratio = 0.5, .gauge = 3},
+     .then = {{SecondSkill, gaugeFull}}, .ratio = 0.5, .gauge = 3},
+    // Big skill: 偃旗息鼓
     {.aim = foes(Condition_MaxForce), .sound = "vo_male",
      .beats = {{30_f, give(Tiaoxin), sound("rise_normal")}, {65_f, on(me, all({heal(MaxHp, 3), give(LvmengShield)}))}},
      .home = true, .ratio = 0.3},
+    // Second skill: 刮目相看
     {.aim = foes(Default, Row), .choose = aimSpendingGauge, .walk = {18_f},
      .beats = {{18_f, sound("rise_normal")}, {36_f, sweep(1)}, {41_f, sweep(2)}, {46_f, sweep(3)}}, .ratio = 0.5,
      .scale = roundsFought},
+    // Passive 1: 藏锋
     {.on = Beattacked, .when = under(LvmengShield), .beats = {{12_f, charge, sound("rise_normal")}}, .home = true,
-     .then = {{2, gaugeFull}}, .ratio = 0.3,
+     .then = {{SecondSkill, gaugeFull}}, .ratio = 0.3,
      .guards = {{.step = Adjust::Lvmeng, .when = under(LvmengShield), .then = sayName}}},
+    // Passive 2: 克己制人
     {.ratio = 0.3,
      .guards = {{.step = Adjust::LvmengReturn, .when = both(under(LvmengShield), physicCritical), .cut = 0.0,
                  .points = [](Act& act) { return returned(act) * act.blow.sections; }, .then = giveBack,

@@ -13,29 +13,35 @@ static bool weakest(Act& act) { return act.target == act.targets.front(); }
 static double halfOfIt(Act& act) { return act.run->sum * 0.5; }
 
 static Units countLocks(Act& act) {
-    act.next = qunInField(act);
+    act.count = qunInField(act);
     return weakestFirst(act);
 }
-static bool lockLeft(Act& act) { return !act.target->is(Suoding) && act.next-- > 0; }
+static bool lockLeft(Act& act) { return !act.target->is(Suoding) && act.count-- > 0; }
 static bool killedAtFirst(Act& act) { return act.killed && act.run->blows == 1; }
 
 static const Work sweep = strike(tally, when(lockLeft, give(Suoding)));
 static const Work whirl = strike(tally, when(weakest, give(Hunmi)));
 
 static const Kit lvqiling{"Lvqiling", 40080, {
+    // Normal attack: 温侯遗风
     {.aim = foes(Random_5), .choose = countLocks, .walk = {20_f, foeFront(280)},
      .beats = {{56_f, inColumn(1, sweep)}, {61_f, inColumn(2, sweep)}, {66_f, inColumn(3, sweep)}},
-     .then = {{3, tallied}}, .ratio = either(both(has(3), targetIs(Hunluan)), 0.45, 0.3), .sure = weakest},
+     .then = {{Passive1, tallied}}, .ratio = either(both(has(Passive1), targetIs(Hunluan)), 0.45, 0.3),
+     .sure = weakest},
+    // Big skill: 画戟惊鸿
     {.aim = foes(Random_5), .choose = weakestFirst, .clip = thenIdle, .length = measured(0.5),
      .walk = {19_f, foeCell(5, 450)},
      .beats = {{33_f, sound("vo_female")}, {38_f, whirl}, {46_f, whirl}, {54_f, whirl}, {62_f, whirl},
                {End, when(tallied, on(me, healBy(halfOfIt)))}},
      .sections = 4},
+    // Second skill: 破围而出
     {.aim = foes(Condition_MinHpPercent), .walk = {14_f},
-     .beats = {{32_f, strike(give(Hunluan))}, {End, when(no(killedNow), gainMp(30))}}, .then = {{4, killedAtFirst}},
-     .ratio = 2},
+     .beats = {{32_f, strike(give(Hunluan))}, {End, when(no(killedNow), gainMp(30))}},
+     .then = {{Passive2, killedAtFirst}}, .ratio = 2},
+    // Passive 1: 虎女嗜战
     {.beats = {{10_f, healBy([](Act& act) { return halfOfIt(act) + flat(act); })}}},
-    {.beats = {{18_f, change(Dealt, Physic, +1, 2)}}, .then = {{2}}, .ratio = 0.5},
+    // Passive 2: 乘胜连斩
+    {.beats = {{18_f, dealsMore(Physic, turns(2))}}, .then = {{SecondSkill}}, .ratio = 0.5},
 }};
 
 }  // namespace kx::kit

@@ -45,23 +45,28 @@ static void threeCharges(Act&, Timeline& line) {
 // A parry is remembered until the attack is over, and then forgotten whether he may answer it or not.
 static void noteParry(Act& act) { act.skill.note = 1; }
 static bool parried(Act& act) { return act.hero.lastAttacker && std::exchange(act.skill.note, 0) != 0; }
-static const Test countering = calledAs(3);
+static const Test countering = calledAs(Passive1);
 static Units quarry(Act& act) {
     if (!countering(act)) return selectTarget(act, act.spec.aim);
     return act.hero.lastAttacker ? Units{act.hero.lastAttacker} : Units{};
 }
 
 static const Kit machao{"Machao", 20070, {
+    // Normal attack: 西凉铁骑
     {.aim = foes(Default, Row), .walk = {18_f},
      .beats = {{18_f, sound("rise_normal")}, {38_f, inColumn(1, lance)}, {45_f, inColumn(2, lance)},
                {51_f, inColumn(3, lance)}},
      .ratio = 0.5},
+    // Big skill: 潼关追曹
     {.aim = foes(Random_5), .choose = unlockedFirst, .steps = threeCharges, .ratio = 1.2, .timeout = 10},
+    // Second skill: 渭水突骑
     {.aim = foes(Condition_MaxMp), .choose = quarry, .walk = {18_f},
-     .beats = {{18_f, sound("rise_normal")}, {39_f, strike(give(Canfei))}}, .after = {4}, .ratio = 2},
+     .beats = {{18_f, sound("rise_normal")}, {39_f, strike(give(Canfei))}}, .after = {Passive2}, .ratio = 2},
+    // Passive 1: 锦马超
     {.on = Beattacked, .when = parried, .limit = {.round = 1},
-     .beats = {{14_f, sound("rise_normal"), say(ECombatBubble::PhysicMagicAttackUp)}}, .then = {{2}}, .ratio = 0.5,
-     .guards = {{.step = Adjust::Machao, .chance = 300, .then = noteParry}}},
+     .beats = {{14_f, sound("rise_normal"), say(ECombatBubble::PhysicMagicAttackUp)}}, .then = {{SecondSkill}},
+     .ratio = 0.5, .guards = {{.step = Adjust::Machao, .chance = 300, .then = noteParry}}},
+    // Passive 2: 神威天将
     {.when = countering, .beats = {{13_f, sound("rise_normal"), give(WudiShield), heal(PhysicAttack)}}, .ratio = 0.2},
 }};
 

@@ -6,13 +6,19 @@ namespace kx::kit {
 static bool weakerThanHe(Act& act) { return act.target->curHp < act.hero.curHp; }
 
 static const Kit manbing{"Manbing", 1730, {
-    {.aim = foes(Default), .walk = {20_f}, .rise = 31_f, .beats = {{32_f, strike(give(Hunmi, 200))}}, .after = {4}},
+    // Normal attack: 劈砍
+    {.aim = foes(Default), .walk = {20_f}, .rise = 31_f, .beats = {{32_f, strike(give(Hunmi, 200))}},
+     .after = {Passive2}},
+    // Big skill: 蛮吼
     {.aim = foes(Random_5), .walk = {20_f, foeCell(5, 180)}, .rise = 24_f, .beats = {{40_f, strike(give(Tiaoxin))}}},
-    {.aim = foes(Default), .walk = {18_f}, .beats = {{32_f, strike()}}, .after = {4},
+    // Second skill: 恃强
+    {.aim = foes(Default), .walk = {18_f}, .beats = {{32_f, strike()}}, .after = {Passive2},
      .ratio = [](Act& act) { return weakerThanHe(act) ? 3 : 1.5; },
      .addend = [](Act& act) { return act.skill.getDamageAbsBase() * (weakerThanHe(act) ? 2 : 1); }},
-    {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, gainMp(10), change(Dealt, Both)}}, .home = true,
-     .ratio = 0.2},
+    // Passive 1: 暴怒
+    {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, gainMp(10), dealsMore(AnyDamage, forGood)}},
+     .home = true, .ratio = 0.2},
+    // Passive 2: 嚼草
     {.when = weak(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.1},
 }};
 

@@ -19,16 +19,21 @@ static const SkillSpec counter{.choose = lastAttacker, .on = Beattacked, .when =
                                .beats = {{42_f, on(lastAttacker, strike())}}, .addend = 1};
 
 static const Kit menghuo{"Menghuo", 20100, {
-    {.aim = foes(Random_1), .choose = ifAwake(foes(Condition_MaxMp)), .before = {3}, .walk = {20_f},
+    // Normal attack: 蛮王重击
+    {.aim = foes(Random_1), .choose = ifAwake(foes(Condition_MaxMp)), .before = {Passive1}, .walk = {20_f},
      .beats = {{40_f, strike(give(Tiaoxin), when(awake, give(Canfei)))}}},
+    // Big skill: 象兵冲阵
     {.aim = foes(Random_5), .walk = {20_f, foeCell(5, 300)},
      .beats = {{20_f, sound("skill_dongzhuo")}, {53_f, strike(daze)}, {60_f, strike(daze)},
                {67_f, strike(daze, noteKeenest), when(awake, on(keenest, give(Hunmi)))}},
      .ratio = 0.7, .sections = 3},
-    {.aim = foes(Random_1), .before = {3}, .beats = {{22_f, strike(give(Tiaoxin), drink(1))}}, .home = true,
+    // Second skill: 吞象
+    {.aim = foes(Random_1), .before = {Passive1}, .beats = {{22_f, strike(give(Tiaoxin), drink(1))}}, .home = true,
      .ratio = 2},
+    // Passive 1: 洞主酣饮
     {.when = weak(50), .beats = {{22_f, heal(MaxHp)}}, .ratio = 0.03},
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Both)}}, .ratio = 0.5,
+    // Passive 2: 七纵不屈
+    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(AnyDamage, forGood)}}, .ratio = 0.5,
      .also = {counter}},
 }};
 

@@ -19,19 +19,20 @@ struct Form {
     Num ratio, addend;      // of the big skill
     ESideType area = ESideType::Enemy;
     std::string_view voice = "skill_dongzhuo";
-    Work growth = {};       // second gift of slot 3
+    Work growth = {};       // second gift of the first passive
 };
 
 static SkillSpec bolt(bool last) {
-    SkillSpec spec{.aim = foes(Random_1), .before = {3}, .onRedo = true, .beats = {{42_f, launch(give(Xuruo, 500))}}};
-    if (last) spec.then = {{4}};
+    SkillSpec spec{.aim = foes(Random_1), .before = {Passive1}, .onRedo = true,
+                   .beats = {{42_f, launch(give(Xuruo, 500))}}};
+    if (last) spec.then = {{Passive2}};
     return spec;
 }
 
 // Ten strikes, each at someone new.
 static SkillSpec tenStrikes() {
-    SkillSpec spec{.aim = foes(Random_1), .before = {3}, .onRedo = true, .clip = {"skill4", true}, .then = {{4}},
-                   .ratio = [](Act& act) { return act.target->is(Chuisi) ? 0.4 : 0.2; },
+    SkillSpec spec{.aim = foes(Random_1), .before = {Passive1}, .onRedo = true, .clip = {"skill4", true},
+                   .then = {{Passive2}}, .ratio = [](Act& act) { return act.target->is(Chuisi) ? 0.4 : 0.2; },
                    .addend = [](Act& act) { return base(act) / (act.target->is(Chuisi) ? 5 : 10); }, .timeout = 12};
     for (int i = 0; i < 10; ++i) {
         spec.beats.emplace_back(17_f + i * 13_f, aim(foes(Random_1)), targetEffect);
@@ -44,24 +45,25 @@ static SkillSpec tenStrikes() {
 static std::vector<SkillSpec> form(int number, Form form) {
     bool last = number >= 3;
     std::vector<Offer> then;
-    if (last) then = {{4}};
+    if (last) then = {{Passive2}};
     std::vector<SkillSpec> slots{
         number == 4 ? tenStrikes() : bolt(last),
         {.aim = foes(Random_5), .sound = "rise_normal",
          .beats = {{0, areaEffect(form.area)}, {51_f, sound(form.voice)}, {53_f, strike()}, {63_f, strike()},
                    {73_f, strike()}, {83_f, strike()}},
          .then = then, .ratio = form.ratio, .addend = form.addend, .sections = 4, .timeout = last ? 12.0 : 9.0},
-        {.aim = foes(Random_5), .before = {3},
+        {.aim = foes(Random_5), .before = {Passive1},
          .beats = {{42_f, last ? number == 4 ? strike(cutMaxHp, give(Hunmi)) : strike(cutMaxHp) : strike()}},
          .then = then, .ratio = 2, .timeout = 12},
     };
-    if (!last) slots[2].addend = [](Act& act) { return base(act) + round(act) * 0.1 * maxHpOf(act); };
-    if (number > 0) slots.push_back({.beats = {{39_f, change(Dealt, Magic), sound("rise_normal")}, {55_f, form.growth}},
+    if (!last) slots[SecondSkill].addend = [](Act& act) { return base(act) + round(act) * 0.1 * maxHpOf(act); };
+    if (number > 0) slots.push_back({.beats = {{39_f, dealsMore(Magic, forGood), sound("rise_normal")},
+                                               {55_f, form.growth}},
                                      .ratio = 0.15});
     if (last) slots.push_back({.aim = foes(Random_5), .when = [](Act& act) { return round(act) >= 9; },
                                .rise = Never,
                                .beats = {{14_f, targetEffect}, {17_f, strike(give(Leijie))}}, .ratio = 0.5});
-    if (number == 4) slots[3].gauge = 10;
+    if (number == 4) slots[Passive1].gauge = 10;
     return slots;
 }
 

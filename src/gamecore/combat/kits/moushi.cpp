@@ -10,12 +10,17 @@ static bool luckyAgainstBody(Act& act) {
 }
 
 static const Kit moushi{"Moushi", 1510, {
+    // Normal attack: 术弹
     {.aim = foes(Default), .beats = {{19_f, launch()}}},
+    // Big skill: 护身符
     {.aim = allies(Condition_MinHpPercent), .beats = {{27_f, shield(ValueShield, MagicAttack)}}, .ratio = 3},
-    {.aim = allies(Random_1), .beats = {{14_f, onOthers(riseOnTargets), change(Dealt, Both), sound("rise_normal")}},
-     .ratio = 0.3},
+    // Second skill: 献策
+    {.aim = allies(Random_1),
+     .beats = {{14_f, onOthers(riseOnTargets), dealsMore(AnyDamage, forGood), sound("rise_normal")}}, .ratio = 0.3},
+    // Passive 1: 破体
     {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5,
-     .boost = Boost{.when = luckyAgainstBody, .slots = 0b10001}},
+     .boost = Boost{.when = luckyAgainstBody, .slots = {NormalAttack, Passive2}}},
+    // Passive 2: 遗策
     {.aim = foes(Default), .choose = lastAttacker, .on = DeathAttack,
      .beats = {{0, targetEffect}, {15_f, strike(addMp(-10))}}, .ratio = 0.1},
 }};

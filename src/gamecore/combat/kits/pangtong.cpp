@@ -16,12 +16,17 @@ static void herbs(Act& act) {
 }
 
 static const Kit pangtong{"Pangtong", 20050, {
-    {.aim = allies(Condition_MinHpPercent), .before = {3}, .beats = {{20_f, cure}}, .ratio = 0.5},
+    // Normal attack: 凤雏济世
+    {.aim = allies(Condition_MinHpPercent), .before = {Passive1}, .beats = {{20_f, cure}}, .ratio = 0.5},
+    // Big skill: 涅槃
     {.aim = allies(Condition_MinHpPercent), .choose = deadOrWeakest, .clip = thenIdle, .beats = {{37_f, cure}},
      .light = Light::BeforeWork, .ratio = 1.5},
-    {.aim = allies(Condition_MinHpPercent), .before = {3}, .length = measured(-0.6), .beats = {{0, cure, herbs}},
+    // Second skill: 药香
+    {.aim = allies(Condition_MinHpPercent), .before = {Passive1}, .length = measured(-0.6), .beats = {{0, cure, herbs}},
      .ratio = 0.8},
+    // Passive 1: 连环环抱
     {.beats = {{9_f, on(allies(Random_5), cure)}}, .ratio = 0.1},
+    // Passive 2: 落凤坡
     {.aim = allies(Condition_MinHpPercent), .on = DeathAttack, .beats = {{10_f, cure, give(WudiShield)}}, .ratio = 0.5},
 }};
 

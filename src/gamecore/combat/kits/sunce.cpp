@@ -21,16 +21,21 @@ static void shieldOfSpoils(Act& act) {
 static void silenceOrBurn(Act& act) { give(act.target->is(Dianran) ? Chenmo : Dianran)(act); }
 
 static const Kit sunce{"Sunce", 30030, {
-    {.aim = foes(Condition_MaxMp), .choose = aimCountingFires, .before = {3, 4}, .walk = {18_f},
+    // Normal attack: 小霸王
+    {.aim = foes(Condition_MaxMp), .choose = aimCountingFires, .before = {Passive1, Passive2}, .walk = {18_f},
      .beats = {{37_f, strike(give(Dianran))}}},
+    // Big skill: 神亭酣战
     {.aim = foes(Random_5), .choose = aimCountingFires, .walk = {20_f, foeCell(5, 350)},
      .beats = {{20_f, sound("rise_normal")}, {40_f, fieryBlow()}, {48_f, fieryBlow()}, {56_f, fieryBlow()},
                {64_f, fieryBlow()}, {End, shieldOfSpoils}},
      .sections = 4},
-    {.aim = foes(Condition_MaxMp), .choose = aimCountingFires, .before = {3, 4}, .walk = {18_f},
+    // Second skill: 横扫江东
+    {.aim = foes(Condition_MaxMp), .choose = aimCountingFires, .before = {Passive1, Passive2}, .walk = {18_f},
      .beats = {{37_f, strike(silenceOrBurn)}}},
+    // Passive 1: 霸王之勇
     {.when = both(weak(50), no(under(Bawang))), .limit = {.battle = 1}, .sound = "rise_normal",
      .beats = {{12_f, heal(PhysicAttack), give(Bawang)}}},
+    // Passive 2: 燎原
     {.when = [](Act& act) { return fires(act) > 0; }, .sound = "rise_normal",
      .beats = {{12_f, say(ECombatBubble::PropertyUp)}}, .ratio = 0,
      .addend = [](Act& act) { return 0.1 * fires(act); },

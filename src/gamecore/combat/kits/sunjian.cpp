@@ -11,7 +11,7 @@ static void daunt(Act& act) {
     addMp(-30)(act);
 }
 
-static const Slot spendHoard{3, 1};
+static const Slot spendHoard{Passive1, 1};
 static void beginHoard(Act& act) {
     act.hero.store = {.fill = DamageStore::HurtAndAbsorbed, .share = 0.5, .max = 0.5 * act.hero[MaxHp]};
 }
@@ -27,20 +27,26 @@ static Units heir(Act& act) {
 static void enlarge(Act& act) { act.targets.front()->addMaxHp(&act.hero, 0.5); }
 
 static const Kit sunjian{"Sunjian", 30020, {
+    // Normal attack: 猛虎下山
     {.aim = foes(Random_5), .before = {spendHoard}, .onRedo = true, .walk = {20_f, foeCell(5, 400)},
      .beats = {{42_f, sweep(1)}, {47_f, sweep(2)}, {52_f, sweep(3)}}, .ratio = 0.35},
+    // Big skill: 破虏
     {.aim = foes(Random_5), .before = {spendHoard}, .walk = {20_f, foeCell(5, 400)},
      .beats = {{42_f, sound("vo_male"), strike(daunt)}, {52_f, strike(daunt)}, {78_f, strike(daunt)}}, .ratio = 0.7,
      .sections = 3},
+    // Second skill: 阳人斩将
     {.aim = foes(Condition_MaxPhyAttack), .before = {spendHoard}, .walk = {20_f},
-     .beats = {{40_f, strike(with({.ratio = 0.5, .addend = 0.0}, change(Dealt, Physic, -1, 2)))}}, .ratio = 2},
+     .beats = {{40_f, strike(with({.ratio = 0.5, .addend = 0.0}, dealsLess(Physic, turns(2))))}}, .ratio = 2},
+    // Passive 1: 传国地运
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, beginHoard}}, .ratio = 0.4,
      .guards = {{.step = Adjust::Sunjian, .chance = 500}},
      .also = {{.when = hoardWorthIt, .beats = {{22_f, healBy(takeHoard)}}}}},
+    // Passive 2: 江东根基
     {.aim = allies(Random_5), .choose = heir, .on = DeathAttack, .limit = {.battle = 1}, .clip = noClip,
      .sound = "rise_normal", .length = 47_f,
      .beats = {{0, riseOnTargets},
-               {31_f, with({.ratio = 0.5, .addend = 0.0}, change(Dealt, Both)), enlarge, heal(MaxHp), targetEffect}},
+               {31_f, with({.ratio = 0.5, .addend = 0.0}, dealsMore(AnyDamage, forGood)), enlarge, heal(MaxHp),
+                targetEffect}},
      .ratio = 0.3},
 }};
 

@@ -7,9 +7,9 @@ static double shields(Act& act) {
     return double(std::ranges::count_if(act.hero.side.heros,
                                         [](kxHero* ally) { return !ally->isDie() && ally->is(SunquanShield); }));
 }
-// The shield of slot 2, also when slot 4 gives it.
+// The shield of the second skill, also when the second passive gives it.
 static void cover(Act& act) {
-    if (kxBaseSkill* second = act.hero.skill(2))
+    if (kxBaseSkill* second = act.hero.skill(SecondSkill))
         act.battle.buffs.give(act.hero, *act.target, SunquanShield,
                               act.hero[MagicAttack] * 2 + second->getDamageAbsBase());
 }
@@ -24,14 +24,19 @@ static void storm(Act& act, Timeline& line) {
 }
 
 static const Kit sunquan{"Sunquan", 30010, {
+    // Normal attack: 生子当如
     {.aim = foes(Default), .beats = {{25_f, launch()}}, .release = {.listEnd = true},
      .scale = [](Act& act) { return 1 + 0.1 * shields(act); }},
+    // Big skill: 万舟横江
     {.aim = foes(Random_5), .steps = storm, .ratio = 0.2},
+    // Second skill: 坐断东南
     {.aim = allies(Random_5), .beats = {{26_f, only(ofWu, targetEffect)}, {36_f, only(ofWu, cover)}}},
-    {.beats = {{1_f, gainMp(30)}, {16_f, change(Dealt, Both, +1, 2), sound("skill_buff1")}}, .ratio = 0.5,
-     .born = [](kxHero& hero) { hero.onShieldEnd = [](kxHero& hero) { execBeside(*hero.skill(3)); }; }},
+    // Passive 1: 亲射猛虎
+    {.beats = {{1_f, gainMp(30)}, {16_f, dealsMore(AnyDamage, turns(2)), sound("skill_buff1")}}, .ratio = 0.5,
+     .born = [](kxHero& hero) { hero.onShieldEnd = [](kxHero& hero) { execBeside(*hero.skill(Passive1)); }; }},
+    // Passive 2: 承业守土
     {.on = InitShow, .beats = {{5_f, sound("rise_normal")},
-                               {29_f, on(allies(Random_5), only(ofWu, all({change(Taken, Both), cover}))),
+                               {29_f, on(allies(Random_5), only(ofWu, all({takesLess(AnyDamage, forGood), cover}))),
                                 sound("skill_buff1")}},
      .ratio = 0.2},
 }};

@@ -18,15 +18,20 @@ static bool tauntedByWeaker(Act& act) {
 }
 
 static const Kit sunshangxiang{"Sunshangxiang", 30140, {
-    {.aim = foes(Condition_MinHpPercent), .before = {4}, .beats = {{21_f, launch(stripShields, give(Dianran))}},
-     .then = {{3, killedNow}}, .ratio = 0.5, .path = Bezier, .breaksImmunity = 1000},
+    // Normal attack: 弓腰姬
+    {.aim = foes(Condition_MinHpPercent), .before = {Passive2}, .beats = {{21_f, launch(stripShields, give(Dianran))}},
+     .then = {{Passive1, killedNow}}, .ratio = 0.5, .path = Bezier, .breaksImmunity = 1000},
+    // Big skill: 凤翔箭雨
     {.aim = foes(Condition_MinHpPercent, Ten), .beats = {{66_f, onEach(rain), sound("vo_female")}},
-     .release = {.landings = AllLandings}, .light = Light::OnLanding, .then = {{3, killedNow}}, .ratio = 1.5,
+     .release = {.landings = AllLandings}, .light = Light::OnLanding, .then = {{Passive1, killedNow}}, .ratio = 1.5,
      .scale = timesIf(targetIs(Dianran), 2), .path = Bezier, .breaksImmunity = 1000},
-    {.aim = foes(Condition_MaxPhyAttack), .before = {4}, .beats = {{34_f, launch(give(Hunmi))}},
-     .then = {{3, killedNow}}, .ratio = 1.5, .path = Bezier},
-    {.limit = {.round = 1}, .beats = {{8_f, shield(SunshangxiangShield, PhysicAttack)}}, .then = {{1}}},
-    {.when = tauntedByWeaker, .beats = {{16_f, change(Taken, Both, +1, 1), give(ImmuneViolent)}}, .ratio = 0.2},
+    // Second skill: 侍婢执刀
+    {.aim = foes(Condition_MaxPhyAttack), .before = {Passive2}, .beats = {{34_f, launch(give(Hunmi))}},
+     .then = {{Passive1, killedNow}}, .ratio = 1.5, .path = Bezier},
+    // Passive 1: 枭姬之勇
+    {.limit = {.round = 1}, .beats = {{8_f, shield(SunshangxiangShield, PhysicAttack)}}, .then = {{BigSkill}}},
+    // Passive 2: 不让须眉
+    {.when = tauntedByWeaker, .beats = {{16_f, takesLess(AnyDamage, turns(1)), give(ImmuneViolent)}}, .ratio = 0.2},
 }};
 
 }  // namespace kx::kit

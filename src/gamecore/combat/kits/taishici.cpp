@@ -4,19 +4,19 @@ namespace kx::kit {
 
 // Taishici: no shield holds against him. A target that already burned passes the blow on to all around it, and a
 // critical, or a kill of his big skill, earns him one more arrow.
-static const Slot arrowBurst{0, 1}, extraArrow{0, 2}, chargeBurst{1, 1};
+static const Slot arrowBurst{NormalAttack, 1}, extraArrow{NormalAttack, 2}, chargeBurst{BigSkill, 1};
 
-// Slot 4 remembers whether his last hit was a critical; that counts once a round.
+// The second passive remembers whether his last hit was a critical; that counts once a round.
 static void rememberCritical(Act& act) {
     if (act.target == &act.hero) act.skill.note = act.blow.critical;
 }
 static bool earnedByCritical(Act& act) {
-    kxBaseSkill* memory = act.hero.skill(4);
+    kxBaseSkill* memory = act.hero.skill(Passive2);
     if (!memory || memory->note == 0 || !memory->allows({.round = 1})) return false;
     memory->note = 0;
     return true;
 }
-static const Offer afterCritical{extraArrow, earnedByCritical}, afterKill{extraArrow, both(has(4), killed)};
+static const Offer afterCritical{extraArrow, earnedByCritical}, afterKill{extraArrow, both(has(Passive2), killed)};
 
 // Who stands beside two that burned is hit twice.
 static Units besideTheBurning(Act& act) {
@@ -43,16 +43,23 @@ static Work sweep(int column) { return inColumn(column, strike(stripShields, giv
 static bool healthy(Act& act) { return act.target->getHpPercent() >= 50; }
 
 static const Kit taishici{"Taishici", 30070, {
-    arrow({}, launch(stripShields), {burst(0.5, afterCritical), arrow({4}, launch(stripShields, give(Dianran)))}),
+    // Normal attack: 箭贯敌手
+    arrow({}, launch(stripShields), {burst(0.5, afterCritical),
+                                     arrow({Passive2}, launch(stripShields, give(Dianran)))}),
+    // Big skill: 北海突围
     {.aim = foes(Default, Row), .choose = aimNoting(targetIs(Dianran)), .clip = thenIdle, .length = restAtLeast(0.25),
      .walk = {17_f, foeFront(400)},
      .beats = {{17_f, sound("rise_normal")}, {52_f, sweep(1)}, {58_f, sweep(2)}, {64_f, sweep(3)}},
      .then = {{chargeBurst}, afterKill}, .ratio = 1.5, .timeout = 15, .breaksImmunity = 1000,
      .also = {burst(1.5, afterKill)}},
+    // Second skill: 信义不负
     {.sound = "rise_normal", .beats = {{23_f, heal(PhysicAttack), give(WudiShield), makeSure}}, .home = true,
      .ratio = 2},
+    // Passive 1: 弦无虚发
     {.ratio = 0.3,
-     .boost = Boost{.when = healthy, .violent = [](Act& act) { return healthy(act) ? 200 : 0; }, .slots = 0b00001}},
+     .boost = Boost{.when = healthy, .violent = [](Act& act) { return healthy(act) ? 200 : 0; },
+                    .slots = {NormalAttack}}},
+    // Passive 2: 酣斗不休
     {.length = Time(0), .beats = {{0, heal(PhysicAttack)}}, .ratio = 0.5, .hears = rememberCritical},
 }};
 

@@ -11,14 +11,19 @@ static double withRage(Act& act) { return flat(act) + act.hero.store.value; }
 static void calmDown(Act& act) { act.hero.store.value = 0; }
 
 static const Kit weiyan{"Weiyan", 20120, {
-    {.aim = foes(Default), .choose = ifAwake(foes(Condition_MinHpPercent)), .instead = {{2, furious}}, .before = {4},
-     .walk = {17_f}, .beats = {{51_f, strike()}}},
+    // Normal attack: 镇守汉中
+    {.aim = foes(Default), .choose = ifAwake(foes(Condition_MinHpPercent)), .instead = {{SecondSkill, furious}},
+     .before = {Passive2}, .walk = {17_f}, .beats = {{51_f, strike()}}},
+    // Big skill: 拒敌百万
     {.aim = foes(Condition_MinHpPercent), .walk = {17_f}, .beats = {{47_f, sound("vo_male")}, {70_f, strike(hoard)}},
      .ratio = 2, .scale = timesIf(both(awake, weak(50)), 2), .timeout = 11, .born = makeRoomForRage},
-    {.aim = foes(Condition_MinHpPercent), .before = {4}, .walk = {17_f},
+    // Second skill: 子午奇谋
+    {.aim = foes(Condition_MinHpPercent), .before = {Passive2}, .walk = {17_f},
      .beats = {{31_f, strike(when(awake, all({drink(0.4), give(Canfei)}))), calmDown}}, .ratio = 1.5,
      .addend = withRage},
+    // Passive 1: 蒙怨
     {.on = Beattacked, .beats = {{12_f, sound("rise_normal")}}, .home = true, .born = resentWounds},
+    // Passive 2: 反骨
     {.when = weak(40), .limit = {.battle = 1}, .beats = {{12_f, heal(PhysicAttack), when(awake, give(Fangu))}}},
 }};
 

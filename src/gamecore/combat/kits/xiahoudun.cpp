@@ -31,11 +31,16 @@ static void throwBack(Act& act) {
 static int guardsmen(Act& act) { return act.hero.side.living(Wei); }
 
 static const Kit xiahoudun{"Xiahoudun", 10050, {
+    // Normal attack: 拔矢怒斩
     {.aim = foes(Random_1), .walk = {16_f}, .beats = {{42_f, strike(give(Tiaoxin))}}},
+    // Big skill: 啖睛之勇
     {.aim = foes(Condition_MaxHp), .beats = {{50_f, targetEffect, sound("vo_male")}, {57_f, tear}}, .home = true},
+    // Second skill: 裹创再战
     {.beats = {{27_f, heal(MaxHp), give(RoundShield)}}, .home = true, .ratio = 0.2},
+    // Passive 1: 刚烈
     {.ratio = 0.2, .guards = {{.step = Adjust::Xiahoudun, .when = afflicted, .then = throwBack, .says = {}}}},
-    {.on = InitShow, .beats = {{15_f, when(guardsmen, all({change(Taken, Both), sound("skill_buff1")}))}},
+    // Passive 2: 魏武亲军
+    {.on = InitShow, .beats = {{15_f, when(guardsmen, all({takesLess(AnyDamage, forGood), sound("skill_buff1")}))}},
      .ratio = 0.1, .scale = guardsmen},
 }};
 

@@ -3,7 +3,7 @@
 namespace kx::kit {
 
 // Xiahouyuan: his arrows strip shields and finish the wounded. Dying, he takes the heart out of all enemies.
-static bool finishes(Act& act) { return act.hero.skill(3) && act.target->getHpPercent() <= 30; }
+static bool finishes(Act& act) { return act.hero.skill(Passive1) && act.target->getHpPercent() <= 30; }
 
 // He takes aim as he did for his last arrow, and anew for each that he looses.
 static Units asLastTime(Act& act) { return selectTarget(act, foes(firstTime(act) ? Default : Random_1)); }
@@ -16,16 +16,21 @@ static Units weakerThanHe(Act& act) {
 }
 
 static const Kit xiahouyuan{"Xiahouyuan", 10060, {
-    {.aim = foes(Default), .choose = asLastTime, .before = {3}, .onRedo = true,
+    // Normal attack: 三矢连珠
+    {.aim = foes(Default), .choose = asLastTime, .before = {Passive1}, .onRedo = true,
      .beats = {{30_f, arrow(Default)}, {37_f, arrow(Random_1)}, {44_f, arrow(Random_1)}}, .release = {.landings = 3},
      .ratio = 0.4, .sure = finishes, .breaksImmunity = 1000},
-    {.aim = foes(Condition_MinHpPercent), .choose = weakerThanHe, .before = {3}, .beats = {{37_f, launch(give(Hunmi))}},
-     .light = Light::OnLanding, .ratio = 1.5, .sure = finishes},
-    {.aim = foes(Condition_MinHpPercent), .before = {3}, .length = 0.0, .beats = {{30_f, launch(stripShields)}},
+    // Big skill: 千里奔袭
+    {.aim = foes(Condition_MinHpPercent), .choose = weakerThanHe, .before = {Passive1},
+     .beats = {{37_f, launch(give(Hunmi))}}, .light = Light::OnLanding, .ratio = 1.5, .sure = finishes},
+    // Second skill: 穿云破甲
+    {.aim = foes(Condition_MinHpPercent), .before = {Passive1}, .length = 0.0, .beats = {{30_f, launch(stripShields)}},
      .ratio = 2, .sure = finishes},
+    // Passive 1: 虎步关右
     {.beats = {{13_f, say(ECombatBubble::PhysicDamageUp), sound("skill_buff1")}}, .ratio = 0.2, .boost = Boost{}},
+    // Passive 2: 定军遗恨
     {.aim = foes(Random_5), .on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal",
-     .length = 47_f, .beats = {{10_f, targetEffect, addMp(-kxHero::maxMp)}, {30_f, change(Dealt, Both, -1, 2)}},
+     .length = 47_f, .beats = {{10_f, targetEffect, addMp(-kxHero::maxMp)}, {30_f, dealsLess(AnyDamage, turns(2))}},
      .home = true, .ratio = 0.25},
 }};
 

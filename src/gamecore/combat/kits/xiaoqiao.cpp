@@ -7,7 +7,7 @@ namespace kx::kit {
 
 // As strong as the heal of her normal attack, whichever skill leaves it.
 static void melody(Act& act) {
-    if (kxBaseSkill* first = act.hero.skill(0))
+    if (kxBaseSkill* first = act.hero.skill(NormalAttack))
         for (kxHero* ally : act.aimed())
             act.battle.buffs.give(act.hero, *ally, Qinyin, 0.5 * act.hero[MagicAttack] + first->getDamageAbsBase());
 }
@@ -19,16 +19,21 @@ static Units neighbours(Act& act) {
 }
 
 static const Kit xiaoqiao{"Xiaoqiao", 30150, {
-    {.aim = allies(Condition_MinHpPercent), .choose = aimAndMe, .before = {3}, .onRedo = true,
+    // Normal attack: 倾城一曲
+    {.aim = allies(Condition_MinHpPercent), .choose = aimAndMe, .before = {Passive1}, .onRedo = true,
      .beats = {{31_f, heal(MagicAttack), targetEffect, melody}}, .ratio = 0.5},
+    // Big skill: 铜雀春深
     {.aim = foes(Random_5),
      .beats = {{0, areaEffect(ESideType::Enemy)}, {10_f, sound("rise_normal")}, {60_f, sound("vo_female")},
                {69_f, strike(give(Xuruo))}},
      .ratio = [](Act& act) { return 3 * sharedOut(act); }},
-    {.aim = allies(Condition_MinHpPercent), .before = {3},
+    // Second skill: 顾盼生辉
+    {.aim = allies(Condition_MinHpPercent), .before = {Passive1},
      .beats = {{24_f, heal(MagicAttack), targetEffect, addMp(20), melody}}, .ratio = 2},
+    // Passive 1: 余音绕梁
     {.choose = neighbours, .when = under(Qinyin), .rise = Never,
      .beats = {{0, riseOnTargets}, {11_f, heal(MagicAttack), melody}}, .ratio = 0.2},
+    // Passive 2: 红颜薄命
     {.on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .length = 47_f,
      .beats = {{31_f, on(livingAllies, onOthers(all({heal(MagicAttack), cureEffect}))), on(livingFoes, addMp(-100))}},
      .ratio = 0.2},

@@ -11,14 +11,20 @@ static void crippleLast(Act& act) {
 }
 
 static const Kit xiliangtieqi{"Xiliangtieqi", 1740, {
-    {.aim = foes(Default, Row), .before = {4}, .walk = {13_f}, .beats = {{30_f, strike(give(Tiaoxin))}}, .ratio = 0.5},
+    // Normal attack: 铁骑冲锋
+    {.aim = foes(Default, Row), .before = {Passive2}, .walk = {13_f}, .beats = {{30_f, strike(give(Tiaoxin))}},
+     .ratio = 0.5},
+    // Big skill: 踏破
     {.aim = foes(Default), .walk = {14_f}, .beats = {{14_f, sound("rise_normal")}, {34_f, strike(give(Hunmi))}},
      .ratio = 3},
-    {.aim = foes(Default, Row), .before = {4}, .walk = {12_f}, .beats = {{34_f, strike(), crippleLast}}},
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, change(Taken, Physic)}}, .ratio = 0.2,
+    // Second skill: 连环枪
+    {.aim = foes(Default, Row), .before = {Passive2}, .walk = {12_f}, .beats = {{34_f, strike(), crippleLast}}},
+    // Passive 1: 重铠
+    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(Physic, forGood)}}, .ratio = 0.2,
      .also = {{.choose = lastAttacker, .on = Beattacked, .when = roll(200), .beats = {{14_f, give(Xuruo)}},
                .home = true}}},
-    {.when = outnumbers, .beats = {{7_f, gainMp(10), sound("rise_normal")}, {25_f, change(Dealt, Both, +1, 2)}},
+    // Passive 2: 乘势
+    {.when = outnumbers, .beats = {{7_f, gainMp(10), sound("rise_normal")}, {25_f, dealsMore(AnyDamage, turns(2))}},
      .ratio = 0.2},
 }};
 

@@ -16,14 +16,20 @@ static bool rearmost(Act& act) { return act.target == act.targets.back(); }
 static void grow(Act& act) { act.hero.addMaxHp(&act.hero, act.amount(MaxHp) / act.hero.attr(MaxHp).base); }
 
 static const Kit xuhuang{"Xuhuang", 10090, {
-    {.aim = foes(Random_1), .before = {3}, .walk = {17_f},
+    // Normal attack: 巨斧开山
+    {.aim = foes(Random_1), .before = {Passive1}, .walk = {17_f},
      .beats = {{17_f, sound("rise_normal")}, {45_f, strike(give(Tiaoxin), when(targetIs(Xuruo), noteWeakened))}},
-     .then = {{2, both(has(3), metWeakened)}, {4}}},
+     .then = {{SecondSkill, both(has(Passive1), metWeakened)}, {Passive2}}},
+    // Big skill: 樊城解围
     {.aim = foes(Default, Row), .walk = {17_f},
      .beats = {{17_f, sound("rise_normal")}, {58_f, strike(when(rearmost, give(Chenmo)))}, {End, on(me, cover)}},
      .ratio = 1.5},
-    {.beats = {{15_f, when(under(JingangShield), share), cover, heal(PhysicAttack)}}, .home = true, .then = {{4}}},
+    // Second skill: 长驱直入
+    {.beats = {{15_f, when(under(JingangShield), share), cover, heal(PhysicAttack)}}, .home = true,
+     .then = {{Passive2}}},
+    // Passive 1: 周亚夫之风
     {.beats = {{16_f, sound("rise_normal")}}},
+    // Passive 2: 治军严整
     {.limit = {.battle = 6},
      .beats = {{28_f, grow, say(ECombatBubble::MaxHpUp), sound("rise_normal")}, {36_f, gainMp(10)}}, .ratio = 0.1},
 }};

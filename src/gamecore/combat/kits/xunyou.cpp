@@ -4,14 +4,14 @@ namespace kx::kit {
 
 // Xunyou: every hit he lands or takes ripens a plan; the twelfth becomes one more strike at all enemies.
 constexpr int kPlans = 12;
-static const Work plan = when(has(3), charge);
+static const Work plan = when(has(Passive1), charge);
 static bool spendsPlans(Act& act) {
     if (!gaugeFull(act)) return false;
     clearGauge(act);
     return true;
 }
-static const Offer masterstroke{{0, 1}, spendsPlans};
-static double plannedPoints(Act& act) { return act.hero.skill(3)->getDamageAbsBase(); }
+static const Offer masterstroke{{NormalAttack, 1}, spendsPlans};
+static double plannedPoints(Act& act) { return act.hero.skill(Passive1)->getDamageAbsBase(); }
 
 static void oneByOne(Act& act, Timeline& line) {
     Work blow = next(strike(when(targetIs(Xuruo), takeMp(5)), give(Xuruo, 300), plan));
@@ -33,13 +33,18 @@ static bool hitByWeakened(Act& act) { return act.hero.lastAttacker && act.hero.l
 static bool recovers(Act& act) { return act.roll(hitByWeakened(act) ? 1000 : 200); }
 
 static const Kit xunyou{"Xunyou", 10170, {
+    // Normal attack: 十二奇策
     {.aim = foes(Random_5), .steps = oneByOne, .then = {masterstroke}, .ratio = 0.3,
      .also = {{.aim = foes(Random_5), .beats = {{31_f, strike(plan)}}, .then = {masterstroke},
-               .ratio = either(has(3), 0.5, 0), .addend = either(has(3), plannedPoints, 0)}}},
+               .ratio = either(has(Passive1), 0.5, 0), .addend = either(has(Passive1), plannedPoints, 0)}}},
+    // Big skill: 声东击西
     {.aim = foes(Condition_MaxMagicDefend), .choose = bothEnds,
      .beats = {{0, targetEffect}, {42_f, strike(give(Hunmi), plan)}}, .then = {masterstroke}, .ratio = byWei},
+    // Second skill: 外愚内智
     {.aim = foes(Condition_MaxMp), .beats = {{26_f, strike(give(Chenmo), plan)}}, .then = {masterstroke}, .ratio = 2},
+    // Passive 1: 运筹帷幄
     {.on = InitShow, .clip = noClip, .length = atOnce, .gauge = kPlans},
+    // Passive 2: 算无遗策
     {.on = Beattacked, .clip = noClip, .length = restAtLeast(0),
      .beats = {{0, charge},
                {16_f, sound("rise_normal"), when(hitByWeakened, charge), when(recovers, heal(MagicAttack))}},

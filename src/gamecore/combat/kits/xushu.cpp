@@ -22,15 +22,20 @@ static bool keenest(Act& act) { return act.target == act.targets.front(); }
 static bool inspired(Act& act) { return firstTime(act) || act.roll(200); }
 
 static const Kit xushu{"Xushu", 20030, {
-    {.aim = foes(Random_5), .beats = {{28_f, from({30, 0}, launchAt(foeCell(5, 0), burst))}}, .after = {4},
+    // Normal attack: 走马荐贤
+    {.aim = foes(Random_5), .beats = {{28_f, from({30, 0}, launchAt(foeCell(5, 0), burst))}}, .after = {Passive2},
      .release = {.after = 0.9}, .ratio = 0.35, .path = Bezier, .breaksImmunity = 200},
+    // Big skill: 一言不发
     {.aim = foes(Condition_MaxMp),
-     .beats = {{0, targetEffect}, {42_f, strike(give(Chenmo), when(has(3), weakenOrCripple))}}, .ratio = 1.5},
+     .beats = {{0, targetEffect}, {42_f, strike(give(Chenmo), when(has(Passive1), weakenOrCripple))}}, .ratio = 1.5},
+    // Second skill: 八门识破
     {.aim = foes(Random_5), .choose = twoKeenest,
-     .beats = {{0, targetEffect}, {27_f, strike(when(keenest, give(Chenmo)))}}, .after = {4}, .ratio = 2},
-    {.on = InitShow, .beats = {{13_f, sayName}}, .ratio = 0.2, .boost = Boost{.slots = 0b00010}},
+     .beats = {{0, targetEffect}, {27_f, strike(when(keenest, give(Chenmo)))}}, .after = {Passive2}, .ratio = 2},
+    // Passive 1: 身在曹营
+    {.on = InitShow, .beats = {{13_f, sayName}}, .ratio = 0.2, .boost = Boost{.slots = {BigSkill}}},
+    // Passive 2: 击剑任侠
     {.aim = allies(Random_1), .when = inspired, .rise = Never,
-     .beats = {{13_f, change(Dealt, Both, +1, 2), sound("skill_buff1")}}},
+     .beats = {{13_f, dealsMore(AnyDamage, turns(2)), sound("skill_buff1")}}},
 }};
 
 }  // namespace kx::kit

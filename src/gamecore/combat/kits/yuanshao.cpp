@@ -7,7 +7,7 @@ namespace kx::kit {
 static void favour(Act& act, EAttackType kind) {
     constexpr int kMagicEffect = 40160011, kPhysicEffect = 40160012;
     effect(kind == Magic ? kMagicEffect : kPhysicEffect)(act);
-    change(Dealt, kind, +1, 2)(act);
+    dealsMore(kind, turns(2))(act);
 }
 // They are chosen only now, and so stay in the dark.
 static void command(Act& act) {
@@ -37,13 +37,18 @@ static void takeCounsel(Act& act) {
 }
 
 static const Kit yuanshao{"Yuanshao", 40160, {
-    {.aim = foes(Default), .before = {4}, .beats = {{32_f, launch(when(awake, give(Hunmi, 500)))}}},
+    // Normal attack: 四世三公
+    {.aim = foes(Default), .before = {Passive2}, .beats = {{32_f, launch(when(awake, give(Hunmi, 500)))}}},
+    // Big skill: 盟主号令
     {.clip = thenIdle, .sound = "rise_normal", .beats = {{29_f, sound("rise_normal"), command}}},
-    {.aim = foes(Random_5), .before = {4}, .clip = thenIdle, .sound = "rise_normal", .length = 81_f,
+    // Second skill: 官渡霹雳
+    {.aim = foes(Random_5), .before = {Passive2}, .clip = thenIdle, .sound = "rise_normal", .length = 81_f,
      .beats = {{31_f, boulders}, {41_f, strike()}, {47_f, strike()}, {53_f, strike()}, {60_f, strike()}},
      .ratio = 0.7, .sections = 4},
+    // Passive 1: 谋士如云
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect, takeCounsel}}},
-    {.beats = {{23_f, change(Dealt, Magic, +1, 1), when(awake, gainMp(10)), sound("rise_normal")}}, .ratio = 0.2},
+    // Passive 2: 多谋寡断
+    {.beats = {{23_f, dealsMore(Magic, turns(1)), when(awake, gainMp(10)), sound("rise_normal")}}, .ratio = 0.2},
 }};
 
 }  // namespace kx::kit

@@ -16,16 +16,21 @@ static double largesse(Act& act) { return awake(act) ? 2 : 1; }
 static void bequeathMp(Act& act) { addMp(20 * largesse(act))(act); }
 
 static const Kit yuanshu{"Yuanshu", 40190, {
-    {.aim = foes(Random_1), .choose = rivals, .before = {3},
+    // Normal attack: 冢中枯骨
+    {.aim = foes(Random_1), .choose = rivals, .before = {Passive1},
      .beats = {{36_f, launch(when(no(isRedo), give(Tiaoxin)))}}},
+    // Big skill: 僭号仲家
     {.aim = foes(Random_5), .sound = "rise_normal",
      .beats = {{41_f, areaEffect(ESideType::Enemy)}, {53_f, sound("bomb_2"), strikeAndCurb(Chenmo, 300)}},
      .ratio = 0.7},
-    {.aim = foes(Random_1), .choose = ifAwake(foes(Condition_MaxForce)), .before = {3},
+    // Second skill: 断绝粮草
+    {.aim = foes(Random_1), .choose = ifAwake(foes(Condition_MaxForce)), .before = {Passive1},
      .beats = {{20_f, sound("rise_normal"), targetEffect}, {34_f, strike(give(Hunmi))}}, .ratio = 1.5},
+    // Passive 1: 横征暴敛
     {.aim = foes(Random_1),
      .beats = {{19_f, targetEffect, levy, say(ECombatBubble::MaxHpDown), sound("attack_quantou")}, {31_f, addMp(-20)}},
      .ratio = 0.2},
+    // Passive 2: 一碗蜜水
     {.aim = allies(Random_5), .on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal",
      .length = 25_f, .rise = Never, .beats = {{25_f, targetEffect, raiseMaxHp(MagicAttack), bequeathMp}},
      .ratio = 0.2, .scale = largesse},

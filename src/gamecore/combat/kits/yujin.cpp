@@ -7,7 +7,7 @@ static const Work taunt = all({give(Tiaoxin), when(both(awake, targetIs(Xuruo)),
 
 static bool meetsHealthy(Act& act) { return act.targets.front()->getHpPercent() > 50; }
 static void flood(Act&, Timeline& line) {
-    Work rouse = on(me, with({.ratio = 0.5, .addend = 0.0}, change(Dealt, Physic, +1, 2)));
+    Work rouse = on(me, with({.ratio = 0.5, .addend = 0.0}, dealsMore(Physic, turns(2))));
     Work mend = on(me, with({.ratio = 0.2, .addend = 0.0}, all({heal(MaxHp), cureEffect})));
     line.cue().at(0, when(both(awake, meetsHealthy), rouse)).go(19_f).at(19_f, riseEffect).at(25_f, sound("vo_male"));
     line.at(37_f, strike()).at(40_f, strike()).at(57_f, strike()).at(80_f, mend).rest().home();
@@ -15,8 +15,8 @@ static void flood(Act&, Timeline& line) {
 
 // What the awakening gives comes last of all.
 static void digIn(Act&, Timeline& line) {
-    line.cue().at(0, riseEffect).at(17_f, change(Taken, Physic, +1, 3)).rest().home();
-    line.passive(4).at(17_f, when(awake, all({gainMp(30), makeSure})));
+    line.cue().at(0, riseEffect).at(17_f, takesLess(Physic, turns(3))).rest().home();
+    line.passive(Passive2).at(17_f, when(awake, all({gainMp(30), makeSure})));
 }
 
 static Units firstAfflicted(Act& act) {
@@ -25,18 +25,23 @@ static Units firstAfflicted(Act& act) {
     return {};
 }
 static bool anyAfflicted(Act& act) { return !firstAfflicted(act).empty(); }
-static const Work relieve = on(firstAfflicted, all({cleanse, change(Dealt, Both, +1, 2)}));
+static const Work relieve = on(firstAfflicted, all({cleanse, dealsMore(AnyDamage, turns(2))}));
 constexpr int kSoulEffect = 4001;
 
 static const Kit yujin{"Yujin", 10140, {
-    {.aim = foes(Random_1), .walk = {18_f}, .beats = {{33_f, strike(when(no(isRedo), taunt))}}, .after = {4},
+    // Normal attack: 毅重
+    {.aim = foes(Random_1), .walk = {18_f}, .beats = {{33_f, strike(when(no(isRedo), taunt))}}, .after = {Passive2},
      .ratio = 0.7},
+    // Big skill: 水淹七军
     {.aim = foes(Default), .steps = flood, .ratio = 2, .sections = 3},
+    // Second skill: 深沟高垒
     {.steps = digIn, .ratio = 0.5},
+    // Passive 1: 忍辱偷生
     {.on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .rise = Never,
      .beats = {{0, effect(kSoulEffect), aim(allies(Random_5))}, {31_f, on(me, heal(MaxHp))},
                {48_f, when(awake, addMp(20))}},
      .ratio = 0.5},
+    // Passive 2: 军法如山
     {.when = anyAfflicted, .beats = {{10_f, when(anyAfflicted, all({relieve, hitEffect, sound("skill_buff1")}))}},
      .ratio = 0.2},
 }};

@@ -25,14 +25,19 @@ static void bite(Act&, Timeline& line) {
 }
 
 static const Kit zhangfei{"Zhangfei", 20040, {
-    {.aim = foes(Default, Column), .instead = {{1, firstTime}}, .before = {3}, .walk = {17_f},
+    // Normal attack: 丈八蛇矛
+    {.aim = foes(Default, Column), .instead = {{BigSkill, firstTime}}, .before = {Passive1}, .walk = {17_f},
      .beats = {{50_f, strike(give(Canfei, 200))}}, .ratio = 0.5, .sure = bloodthirsty},
+    // Big skill: 据水断桥
     {.aim = foes(Random_5),
      .beats = {{77_f, from({30, 0}, launchAt(ahead, all({areaEffect(ESideType::Enemy), sound("bomb_2"),
                                                          strike(give(Canfei), give(Hunmi, 200))})))}},
-     .home = true, .release = {.after = 0}, .scale = timesIf(calledAs(0), 0.5), .sure = bloodthirsty},
-    {.aim = foes(Condition_MinPhyDefend), .before = {3}, .steps = bite, .ratio = 2, .sure = bloodthirsty},
+     .home = true, .release = {.after = 0}, .scale = timesIf(calledAs(NormalAttack), 0.5), .sure = bloodthirsty},
+    // Second skill: 义释严颜
+    {.aim = foes(Condition_MinPhyDefend), .before = {Passive1}, .steps = bite, .ratio = 2, .sure = bloodthirsty},
+    // Passive 1: 燕颔虎须
     {.when = rage, .rise = Never, .beats = {{12_f, heal(PhysicAttack), cureEffect}}, .ratio = 0.1},
+    // Passive 2: 横矛反击
     {.on = Beattacked, .when = both(bloodthirsty, wasHit), .limit = {.round = 4},
      .beats = {{14_f, on(lastAttacker, strike(give(Hunmi, 100)))}}, .home = true, .ratio = 0.2, .sure = bloodthirsty},
 }};

@@ -22,15 +22,20 @@ static void showFall(Act& act) { act.hero.playDiedAim = act.hero.playReviveAnim 
 static bool thrives(Act& act) { return awake(act) && act.battle.foes(act.hero.forceType).getLivedHeroCount() > 3; }
 
 static const Kit zhanghe{"Zhanghe", 10120, {
-    {.aim = foes(Condition_MinHpPercent), .before = {4}, .walk = {16_f}, .beats = {{28_f, strike()}},
-     .then = {{1, both(awake, killedNow)}}},
+    // Normal attack: 巧变
+    {.aim = foes(Condition_MinHpPercent), .before = {Passive2}, .walk = {16_f}, .beats = {{28_f, strike()}},
+     .then = {{BigSkill, both(awake, killedNow)}}},
+    // Big skill: 用兵如流水
     {.aim = foes(Condition_MinHpPercent), .steps = dance, .ratio = 2, .scale = timesIf(awake, 2), .sections = 4},
-    {.aim = foes(Condition_MinHpPercent), .before = {4},
+    // Second skill: 料地列阵
+    {.aim = foes(Condition_MinHpPercent), .before = {Passive2},
      .beats = {{26_f, launch(give(Canfei), when(awake, addMp(-20)))}}, .release = {.listEnd = true}, .ratio = 1.5,
      .path = Bezier},
+    // Passive 1: 街亭余勇
     {.on = DeathAttack, .limit = {.battle = 1},
      .beats = {{15_f, with({.ratio = 0.0, .addend = 10}, heal(MaxHp)), shield(ValueShield, MaxHp)}},
      .cleanUp = showFall, .ratio = 0.5, .born = hideFall},
+    // Passive 2: 伺机而动
     {.aim = foes(Condition_MinHpPercent), .beats = {{12_f, strike()}}, .home = true, .ratio = 0.2,
      .scale = timesIf(thrives, 2), .sure = thrives},
 }};

@@ -16,20 +16,26 @@ static bool retorts(Act& act) {
 
 // From the fourth round on; awakened, once he has cast his big skill.
 static bool seasoned(Act& act) {
-    const kxBaseSkill* big = act.hero.skill(1);
+    const kxBaseSkill* big = act.hero.skill(BigSkill);
     return awake(act) ? !big || big->run : act.battle.round.curRound > 3;
 }
 
 static const Kit zhangzhao{"Zhangzhao", 30110, {
-    {.aim = foes(Default, Column), .before = {4}, .beats = {{35_f, launch(when(awake, addMp(-10)))}}, .ratio = 0.5},
+    // Normal attack: 直言极谏
+    {.aim = foes(Default, Column), .before = {Passive2}, .beats = {{35_f, launch(when(awake, addMp(-10)))}},
+     .ratio = 0.5},
+    // Big skill: 内事不决
     {.aim = foes(Random_5), .clip = thenIdle, .sound = "rise_normal",
      .beats = {{0, areaEffect(ESideType::Enemy)}, {43_f, rebuke()}, {53_f, rebuke()}, {63_f, rebuke()}}, .ratio = 0.7,
      .sections = 3},
-    {.aim = foes(Random_1), .before = {4}, .clip = thenIdle, .sound = "rise_normal",
+    // Second skill: 闭门封土
+    {.aim = foes(Random_1), .before = {Passive2}, .clip = thenIdle, .sound = "rise_normal",
      .beats = {{27_f, strike(give(Chenmo))}}, .ratio = 1.5},
+    // Passive 1: 国之柱石
     {.choose = lastAttacker, .on = Beattacked, .when = retorts, .sound = "rise_normal", .beats = {{15_f, give(Chenmo)}},
      .ratio = 0.4, .guards = {{.step = Adjust::Zhangzhao, .when = no(outnumbered), .says = {}}}},
-    {.when = seasoned, .limit = {.battle = 5}, .sound = "rise_normal", .beats = {{10_f, change(Dealt, Magic)}},
+    // Passive 2: 老成谋国
+    {.when = seasoned, .limit = {.battle = 5}, .sound = "rise_normal", .beats = {{10_f, dealsMore(Magic, forGood)}},
      .ratio = 0.1},
 }};
 

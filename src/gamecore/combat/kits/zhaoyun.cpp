@@ -37,16 +37,22 @@ static bool countOdds(Act& act) { return (act.skill.note = foesMore(act)) >= 0; 
 static void takeHeart(Act& act) { act.hero.energy.add(static_cast<int>(act.skill.note)); }
 
 static const Kit zhaoyun{"Zhaoyun", 20140, {
-    {.aim = foes(Default), .choose = withOneBehind, .instead = {{2, firstTime}}, .before = {4}, .walk = {14_f},
-     .beats = {{39_f, strike(give(Suoding), charge)}}, .then = {{3}}, .ratio = 0.7},
+    // Normal attack: 龙胆亮银
+    {.aim = foes(Default), .choose = withOneBehind, .instead = {{SecondSkill, firstTime}}, .before = {Passive2},
+     .walk = {14_f}, .beats = {{39_f, strike(give(Suoding), charge)}}, .then = {{Passive1}}, .ratio = 0.7},
+    // Big skill: 百鸟朝凤
     {.aim = foes(Random_5), .clip = thenIdle,
      .beats = {{43_f, sound("vo_male")}, {48_f, areaEffect(ESideType::Enemy)}, {58_f, sweep}, {65_f, sweep},
                {72_f, sweep}},
-     .home = true, .then = {{3}}, .sections = 5},
-    {.aim = foes(Random_1), .before = {4}, .steps = sevenCharges, .then = {{3}}, .ratio = 0.5, .timeout = 12},
+     .home = true, .then = {{Passive1}}, .sections = 5},
+    // Second skill: 七进七出
+    {.aim = foes(Random_1), .before = {Passive2}, .steps = sevenCharges, .then = {{Passive1}}, .ratio = 0.5,
+     .timeout = 12},
+    // Passive 1: 浑身是胆
     {.when = gaugeFull,
      .beats = {{12_f, clearGauge, give(ZhaoyunShield), sound("rise_normal")}, {21_f, heal(PhysicAttack), gainMp(30)}},
      .gauge = 10},
+    // Passive 2: 单骑救主
     {.when = countOdds, .sound = "rise_normal", .beats = {{16_f, takeHeart, say(ECombatBubble::PhysicMagicAttackUp)}}},
 }};
 

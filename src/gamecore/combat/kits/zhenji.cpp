@@ -37,18 +37,23 @@ static Units fallenOrWounded(Act& act) {
     Units fallen = selectTarget(act, allies(Random_1_Died));
     return fallen.empty() ? selectTarget(act, allies(Condition_MinHpPercent)) : fallen;
 }
-static const Slot blessing{4, 1};
+static const Slot blessing{Passive2, 1};
 
 static const Kit zhenji{"Zhenji", 10190, {
-    {.aim = foes(Default, Column), .before = {3},
+    // Normal attack: 翩若惊鸿
+    {.aim = foes(Default, Column), .before = {Passive1},
      .beats = {{26_f, wave}, {34_f, strike(when(firstHit, give(Hunmi, 300)))}}, .after = {blessing}, .ratio = 0.5,
      .timeout = 11},
+    // Big skill: 洛水三叠
     {.aim = foes(Random_5), .clip = thenIdle,
      .beats = {{0, areaEffect(ESideType::Enemy)}, {30_f, surge}, {38_f, surge}, {46_f, surge}}, .timeout = 11},
-    {.aim = foes(Random_5), .before = {3}, .steps = river, .cleanUp = field(EffectCue::Leaves), .after = {blessing},
-     .ratio = 2, .timeout = 11},
-    {.aim = foes(Random_1), .beats = {{10_f, hitEffect, change(Dealt, Both, -1, 2), sound("rise_normal")}},
+    // Second skill: 流风回雪
+    {.aim = foes(Random_5), .before = {Passive1}, .steps = river, .cleanUp = field(EffectCue::Leaves),
+     .after = {blessing}, .ratio = 2, .timeout = 11},
+    // Passive 1: 凌波微步
+    {.aim = foes(Random_1), .beats = {{10_f, hitEffect, dealsLess(AnyDamage, turns(2)), sound("rise_normal")}},
      .ratio = 0.3},
+    // Passive 2: 洛神赋
     {.on = DeathAttack, .limit = {.battle = 1}, .delay = deathClip,
      .beats = {{15_f, heal(MagicAttack), give(WudiShield), give(Luoshen)}}, .ratio = 2,
      .also = {{.choose = fallenOrWounded, .when = under(Luoshen),

@@ -17,16 +17,21 @@ static void shrugOff(Act& act) { act.skill.note = 1; }
 static bool shruggedOff(Act& act) { return std::exchange(act.skill.note, 0) != 0; }
 
 static const Kit zhoutai{"Zhoutai", 30160, {
+    // Normal attack: 以身作饵
     {.aim = foes(Random_1, Column), .walk = {17_f}, .beats = {{34_f, strike(give(Tiaoxin), bleed)}},
      .addend = [](Act& act) { return flat(act) + tenthOfBlood(act); }},
+    // Big skill: 十二金创
     {.aim = foes(Random_5), .choose = aimSpendingGauge, .walk = {17_f, foeCell(2, 280)},
      .beats = {{22_f, sound("vo_male")}, {34_f, strike()}, {49_f, strike()}, {56_f, strike()},
                {67_f, strike()}, {74_f, strike()}, {119_f, lastBlow()}},
      .ratio = 1.5, .scale = sharedOut, .sections = 5},
+    // Second skill: 舍命护主
     {.beats = {{24_f, shield(ValueShield, MaxHp), gainMp(30), cleanse}}, .home = true, .ratio = 0.4},
+    // Passive 1: 血战宣城
     {.on = DeathAttack, .limit = {.battle = 1},
-     .beats = {{34_f, give(Chuisi), cureEffect}, {81_f, gainMp(100), change(Dealt, Both, +1, 1000)}}, .ratio = 0.5},
-    {.on = Beattacked, .when = shruggedOff, .beats = {{17_f, heal(MaxHp), charge}}, .then = {{1, gaugeFull}},
+     .beats = {{34_f, give(Chuisi), cureEffect}, {81_f, gainMp(100), dealsMore(AnyDamage, turns(1000))}}, .ratio = 0.5},
+    // Passive 2: 肤如刻画
+    {.on = Beattacked, .when = shruggedOff, .beats = {{17_f, heal(MaxHp), charge}}, .then = {{BigSkill, gaugeFull}},
      .ratio = 0.05, .gauge = 3,
      .guards = {{.step = Adjust::Zhoutai, .when = weak(49), .cut = 1.0, .chance = 300, .then = shrugOff, .says = {}}}},
 }};

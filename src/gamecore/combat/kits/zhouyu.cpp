@@ -4,7 +4,7 @@ namespace kx::kit {
 
 // Zhouyu: sets the enemy on fire, and throws a bolt for everyone who burns. A full counter looses his big skill.
 static const Work blaze = strike(give(Dianran));
-static const Test loosedByGauge = calledAs(0);
+static const Test loosedByGauge = calledAs(NormalAttack);
 
 // Two blows without going home between them.
 static bool loneTarget(Act& act) { return act.targets.front() == act.targets.back(); }
@@ -23,29 +23,34 @@ static Units twoOrOneTwice(Act& act) {
 static Units burning(Act& act) {
     Units found = livingFoes(act);
     std::erase_if(found, [](kxHero* enemy) { return !enemy->is(Dianran); });
-    act.next = static_cast<int>(found.size());
+    act.count = static_cast<int>(found.size());
     randomTargetList(act.battle, found);
     if (found.size() > 1) found.resize(1);
     return found;
 }
 static void volley(Act& act, Timeline& line) {
     line.cue().at(0, riseEffect);
-    for (int i = 0; i < act.next; ++i) line.at(9_f + i * 5_f, bolt(80, strike(give(Hunmi, 100))));
+    for (int i = 0; i < act.count; ++i) line.at(9_f + i * 5_f, bolt(80, strike(give(Hunmi, 100))));
     line.rest();
 }
 
 static double wardedOff(Act& act) { return act.blow.critical ? 0.9 : 0.3; }
 
 static const Kit zhouyu{"Zhouyu", 30080, {
-    {.aim = foes(Default), .beats = {{27_f, bolt(80, strike(charge))}}, .then = {{1, gaugeFull}, {4}}, .ratio = 0.5,
-     .timeout = 12, .gauge = 5},
+    // Normal attack: 曲有误
+    {.aim = foes(Default), .beats = {{27_f, bolt(80, strike(charge))}}, .then = {{BigSkill, gaugeFull}, {Passive2}},
+     .ratio = 0.5, .timeout = 12, .gauge = 5},
+    // Big skill: 赤壁烽火
     {.aim = foes(Random_5), .clip = thenIdle,
      .beats = {{32_f, when(loosedByGauge, clearGauge), areaEffect(ESideType::Enemy)},
                {43_f, blaze}, {52_f, blaze}, {62_f, blaze}, {72_f, blaze}},
-     .home = true, .then = {{4, loosedByGauge}}, .ratio = 3, .scale = sharedOut, .sections = 4, .timeout = 12},
-    {.aim = foes(Random_2), .choose = twoOrOneTwice, .steps = twice, .then = {{4}}, .timeout = 12},
+     .home = true, .then = {{Passive2, loosedByGauge}}, .ratio = 3, .scale = sharedOut, .sections = 4, .timeout = 12},
+    // Second skill: 雄姿英发
+    {.aim = foes(Random_2), .choose = twoOrOneTwice, .steps = twice, .then = {{Passive2}}, .timeout = 12},
+    // Passive 1: 火借风势
     {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, charge, on(lastAttacker, give(Dianran))}}, .home = true,
      .guards = {{.step = Adjust::Zhouyu, .when = hitBy(Physic), .cut = wardedOff, .says = {}}}},
+    // Passive 2: 烈焰余音
     {.aim = foes(Random_1), .choose = burning, .steps = volley, .release = {.landings = AllLandings}, .ratio = 0.1},
 }};
 

@@ -31,12 +31,17 @@ static void arrows(Act&, Timeline& line) {
 static void loseMorale(Act& act) { act.hero.curMp = 0; }
 
 static const Kit zhugeliang{"Zhugeliang", 20090, {
-    {.aim = foes(Random_5), .before = {3}, .length = 87_f, .steps = eastWind, .ratio = 0.5},
+    // Normal attack: 借东风
+    {.aim = foes(Random_5), .before = {Passive1}, .length = 87_f, .steps = eastWind, .ratio = 0.5},
+    // Big skill: 八阵图
     {.aim = foes(Random_5), .length = restAtLeast(0.01),
      .beats = {{36_f, burst}, {47_f, hush}, {62_f, hush}, {72_f, hush}, {78_f, hush}}, .sections = 4},
-    {.aim = foes(Random_1), .before = {3}, .beats = {{27_f, seize}, {33_f, seize}, {39_f, seize}}, .ratio = 2,
+    // Second skill: 七擒七纵
+    {.aim = foes(Random_1), .before = {Passive1}, .beats = {{27_f, seize}, {33_f, seize}, {39_f, seize}}, .ratio = 2,
      .sections = 3},
+    // Passive 1: 草船借箭
     {.aim = foes(Random_5), .steps = arrows, .ratio = 0.2},
+    // Passive 2: 七星续命
     {.on = DeathAttack, .limit = {.battle = 1},
      .beats = {{47_f, loseMorale, on(lastAttacker, all({give(Hunmi), targetEffect})), heal(MagicAttack), cureEffect,
                 give(WudiShield)}}},

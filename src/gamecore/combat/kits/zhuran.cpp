@@ -5,7 +5,7 @@ namespace kx::kit {
 // Zhuran: lights no fire of his own, but drives fire and fetters down a line, and takes less for each enemy who
 // burns. Those with more attack than he has he hits harder and weakens.
 static bool stronger(Act& act) { return (*act.target)[PhysicAttack] > act.hero[PhysicAttack]; }
-static Work humble() { return when(both(has(3), stronger), give(Xuruo)); }
+static Work humble() { return when(both(has(Passive1), stronger), give(Xuruo)); }
 
 static void passBack(Act& act) {
     kxHero& struck = *act.target;
@@ -39,11 +39,16 @@ static void lowLeap(Act&, Timeline& line) {
 }
 
 static const Kit zhuran{"Zhuran", 30200, {
+    // Normal attack: 燎营
     {.aim = foes(Default, Row), .clip = thenIdle, .walk = {16_f, foeFront(400)},
      .beats = {{16_f, sound("rise_normal")}, {29_f, sweep(1)}, {33_f, sweep(2)}, {37_f, sweep(3)}}, .ratio = 0.5},
+    // Big skill: 临沮擒虎
     {.aim = foes(Condition_MaxMp), .choose = aimNoting(targetIs(Dianran)), .steps = highLeap, .ratio = 3},
+    // Second skill: 胆守江陵
     {.aim = foes(Condition_MinHpPercent), .steps = lowLeap, .ratio = 2},
+    // Passive 1: 临危愈锐
     {.ratio = 0.5, .boost = Boost{.when = stronger, .adds = true}},
+    // Passive 2: 隔岸观火
     {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.15, .scale = burningFoes,
      .guards = {{.step = Adjust::Zhuran, .when = [](Act& act) { return burningFoes(act) > 0; }}}},
 }};

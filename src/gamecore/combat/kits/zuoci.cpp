@@ -4,7 +4,7 @@ namespace kx::kit {
 
 // Zuoci: a full counter looses his swords, one for each point and one more. His first death turns him into a straw
 // man who hoards the blows he takes; when he has enough he returns, with his swords and then with his turn.
-static const Slot kReturn{3, 1};
+static const Slot kReturn{Passive1, 1};
 static bool soul(Act& act) { return act.hero.is(ZuociSoul); }
 static bool sated(Act& act) { return soul(act) && act.hero.store.full(); }
 static bool mayAct(Act& act) { return !soul(act) || sated(act); }
@@ -27,7 +27,7 @@ static void swords(Act& act, Timeline& line) {
     line.cue(thenIdle).at(0, all({riseEffect, areaEffect(ESideType::Enemy), sound("bomb_2")}));
     Work sword = all({clearGauge, aimOrKeep(act.spec.aim), strike(give(Hunmi, 200))});
     for (int i = 0; i < count; ++i) line.at(41_f + i * 8_f, sword);
-    line.until(41_f + count * 8_f).passive(4).rest();
+    line.until(41_f + count * 8_f).passive(Passive2).rest();
 }
 
 static void gather(Act& act) { act.hero.energy.add(qunInField(act)); }
@@ -37,18 +37,24 @@ static void drawSpirit(Act& act) {
 }
 
 static const Kit zuoci{"Zuoci", 40030, {
+    // Normal attack: 掷杯化鸠
     {.aim = foes(Default), .when = mayAct, .instead = {{kReturn}}, .beats = {{24_f, launch(gather)}},
-     .then = {{1, gaugeFull}}, .timeout = 12, .gauge = 10},
+     .then = {{BigSkill, gaugeFull}}, .timeout = 12, .gauge = 10},
+    // Big skill: 飞剑戏曹
     {.aim = foes(Random_1), .steps = swords,
-     .then = {{0, both(calledAs(0), turnOwed)}, {2, both(calledAs(2), turnOwed)}}, .ratio = 0.5, .timeout = 12},
+     .then = {{NormalAttack, both(calledAs(NormalAttack), turnOwed)},
+              {SecondSkill, both(calledAs(SecondSkill), turnOwed)}}, .ratio = 0.5, .timeout = 12},
+    // Second skill: 摄神取念
     {.aim = foes(Default), .when = mayAct, .instead = {{kReturn}}, .sound = "rise_normal",
-     .beats = {{32_f, strike(drawSpirit)}}, .then = {{1, gaugeFull}}, .ratio = 2, .timeout = 12},
+     .beats = {{32_f, strike(drawSpirit)}}, .then = {{BigSkill, gaugeFull}}, .ratio = 2, .timeout = 12},
+    // Passive 1: 遁甲天书
     {.on = DeathAttack, .when = mayLinger, .limit = {.battle = 1}, .length = 55_f, .steps = linger,
      .born = [](kxHero& hero) { hero.store = {.fill = DamageStore::Soul, .max = 6 * hero[MagicAttack]}; },
      .also = {{.when = sated, .clip = {"skill3_2"}, .sound = "rise_normal", .length = 50_f, .rise = Never,
                .beats = {{0, leaveStraw, targetEffect}, {30_f, heal(MagicAttack), cureEffect}},
-               .then = {{1, has(4)}}}}},
-    {.when = no(calledAs(1)), .beats = {{15_f, shield(ValueShield, MagicAttack)}}},
+               .then = {{BigSkill, has(Passive2)}}}}},
+    // Passive 2: 六丁神盾
+    {.when = no(calledAs(BigSkill)), .beats = {{15_f, shield(ValueShield, MagicAttack)}}},
 }};
 
 }  // namespace kx::kit
