@@ -122,11 +122,10 @@ void kxBuffSystem::replace(const kxHero& attacker, const kxHero& hero, int buffI
 
 template<class Visit> void kxBuffSystem::each(Visit visit) {
     ++m_visiting;
-    for (std::size_t i = m_list.size(); i-- > 0;) {
-        std::shared_ptr<kxBuff> buff = m_list[i];
-        if (!buff->removed) visit(*buff);
-    }
-    if (--m_visiting == 0) std::erase_if(m_list, [](auto& buff) { return buff->removed; });
+    for (std::size_t i = m_list.size(); i-- > 0;)  // the list may grow meanwhile, but loses nothing
+        if (kxBuff& buff = *m_list[i]; !buff.removed) visit(buff);
+    if (--m_visiting == 0 && std::exchange(m_hasRemoved, false))
+        std::erase_if(m_list, [](auto& buff) { return buff->removed; });
 }
 
 template<class Which> bool kxBuffSystem::removeIf(Which which, bool shown) {
@@ -141,7 +140,7 @@ template<class Which> bool kxBuffSystem::removeIf(Which which, bool shown) {
 }
 
 void kxBuffSystem::end(kxBuff& buff) {
-    buff.removed = true;
+    buff.removed = m_hasRemoved = true;
     if (!buff.row.forGood)
         for (auto& [what, value] : buff.applied) change(buff, *what, value, false);
     if (buff.row.pool != EPool::Count) buff.hero.pool(buff.row.pool) = {};

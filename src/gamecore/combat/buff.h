@@ -143,6 +143,7 @@ private:
 
     Battle& m_battle;
     int m_visiting = 0;
+    bool m_hasRemoved = false;
     std::vector<std::shared_ptr<kxBuff>> m_list;
 };
 

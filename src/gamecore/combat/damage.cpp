@@ -67,7 +67,17 @@ bool immune(const Hit& hit) {
     if (target.is(EStatus::Wusheng) || (physic && magic)) battle.stage.text(target, ECombatBubble::ImmuneAll, 0);
     else if (physic && hit.kind == EAttackType::Physic) battle.stage.text(target, ECombatBubble::ImmunePhysic, 0);
     else if (magic && hit.kind == EAttackType::Magic) battle.stage.text(target, ECombatBubble::ImmuneMagic, 0);
-    else return target.is(EStatus::Yikong);
+    else return false;
+    return true;
+}
+
+bool outOfReach(const Hit& hit) {
+    kxHero& target = hit.target;
+    if (!target.is(EStatus::Yikong)) return false;
+    if (target.answersOutOfReach) {  // his passives still answer
+        target.lastAttacker = &hit.attacker;
+        if (!std::ranges::count(hit.act.run->hits, &target)) hit.act.run->hits.push_back(&target);
+    }
     return true;
 }
 
@@ -198,13 +208,7 @@ Blow strike(Hit& hit) {
     Act& act = hit.act;
     kxHero &attacker = hit.attacker, &target = hit.target;
     Battle& battle = act.battle;
-    if (immune(hit)) {
-        if (target.is(EStatus::Yikong) && target.answersOutOfReach) {  // her passives still answer
-            target.lastAttacker = &attacker;
-            if (!std::ranges::count(act.run->hits, &target)) act.run->hits.push_back(&target);
-        }
-        return {EDamageResult::Immune};
-    }
+    if (immune(hit) || outOfReach(hit)) return {EDamageResult::Immune};
     hit.critical = rollCritical(hit);
     bool dodged = rollDodge(hit);
     if (!isMustViolent(hit)) {

@@ -2,6 +2,8 @@
 
 #include "platform/log.h"
 
+#include <ranges>
+
 namespace kx {
 
 HeroAvatarTable kxHeroAvatarTable{{.file = "config/hero/heroAvatarCsv",
@@ -41,14 +43,15 @@ Point HeroAvatarTable::getVipHeroPosById(int avatarId) const {
     return row && row->cardPosition ? Point((*row->cardPosition)[0], (*row->cardPosition)[1]) : Point(560, 203);
 }
 
+// Of two equal rows the later one counts, here and below.
 HeroAvatarSoundTable::Sound HeroAvatarSoundTable::getSound(int avatarId, std::string_view sequenceName) const {
-    for (const HeroAvatarSound& row : getSoundList(avatarId))
+    for (const HeroAvatarSound& row : getSoundList(avatarId) | std::views::reverse)
         if (row.sequenceName == sequenceName) return {row.sound, row.soundFrame};
     return {};
 }
 
 const HeroAvatarSound* HeroAvatarSoundTable::getAttackSoundRecord(int avatarId, int skillIndex) const {
-    for (const HeroAvatarSound& row : getSoundList(avatarId))
+    for (const HeroAvatarSound& row : getSoundList(avatarId) | std::views::reverse)
         if (row.skillIndex == skillIndex) return &row;
     echoWarning("warning: can not find attackSound: avatarId=", avatarId, ", skillIndex=", skillIndex);
     return nullptr;

@@ -24,8 +24,10 @@ constexpr double kSpeed = 100;
 struct Kind {
     EFormationTip card;  // that a tap opens
     Color name;
+    double scale;
 };
-constexpr Kind kFriend{EFormationTip::Friend, {255, 251, 147}}, kProposed{EFormationTip::Stranger, {194, 255, 114}};
+constexpr Kind kFriend{EFormationTip::Friend, {255, 251, 147}, 0.7},
+    kProposed{EFormationTip::Stranger, {194, 255, 114}, 0.8};
 
 }  // namespace
 
@@ -35,6 +37,7 @@ public:
         setAnchor({0.5, 0});
         setPosition(kOffStage);
         setVisible(false);
+        get("figure").setScale(kind.scale);
         TextStyle style = m_name.style();
         style.color = kind.name;
         m_name.setStyle(style);
@@ -124,7 +127,9 @@ kxMainWnd_Earth::kxMainWnd_Earth(Node& street) {
         if (m_first) sendIn();
     });
     send(GS_Friends_Recommend_Req{});
-    kx::eachSecond(street, [this] { eachSecond(); });
+    kx::eachSecond(street, [this, &street] {
+        if (street.allVisible()) eachSecond();  // not behind a full-screen window
+    });
 }
 
 kxMainWnd_Earth::~kxMainWnd_Earth() = default;

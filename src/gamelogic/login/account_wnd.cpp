@@ -60,10 +60,16 @@ void kxAccountWnd::showMsgPop(std::string text, std::function<void()> action) {
 
 // The login window's controls make room.
 void kxAccountWnd::onShow() {
-    if (auto* login = found<kxLoginWnd>()) login->setNodeVisible(false);
+    if (auto* login = found<kxLoginWnd>()) {
+        login->setNodeVisible(false);
+        login->setConsentOnTop(true);
+    }
 }
 void kxAccountWnd::onHide() {
-    if (auto* login = found<kxLoginWnd>()) login->setNodeVisible(true);
+    if (auto* login = found<kxLoginWnd>()) {
+        login->setNodeVisible(true);
+        login->setConsentOnTop(false);
+    }
 }
 
 void kxAccountWnd::onRegistered() {

@@ -61,6 +61,10 @@ void kxLoginWnd::onShow() {
     kxChannelUtil_Login::onSdkLogin();
 }
 
+void kxLoginWnd::setConsentOnTop(bool onTop) {
+    for (const char* name : {"consent", "privacy"}) get(name).touch()->priority = onTop ? kTouchAboveModal : 0;
+}
+
 void kxLoginWnd::setNodeVisible(bool visible) {
     m_controls.setVisible(visible);
     get("account").setVisible(kxChannelUtil::isKXChannel(g_Login.channel));

@@ -11,7 +11,8 @@ public:
     static constexpr WndDesc desc{.layout = "layout/login/login", .modal = false};
     kxLoginWnd();
 
-    void setNodeVisible(bool);  // all but the scene, the consent and the version
+    void setConsentOnTop(bool);  // it can be ticked beside the account window, which is modal
+    void setNodeVisible(bool);   // all but the scene, the consent and the version
     // Renews a stored login after two seconds, in which the player may choose another account.
     void renewLogin(const std::string& token, const std::string& userId);
     void onFrameUpdate(double) override;

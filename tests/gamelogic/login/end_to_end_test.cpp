@@ -213,5 +213,14 @@ TEST_F(LoginEndToEnd, TimeIntoTheGame) {
     }
 }
 
+TEST_F(LoginEndToEnd, ConsentCanBeGivenDuringTheRegistration) {
+    start();
+    driver->waitFor("register/register");
+    driver->tap("consent");
+    registerAsVisitor();
+    closeNotices();
+    enter();
+}
+
 }  // namespace
 }  // namespace kx

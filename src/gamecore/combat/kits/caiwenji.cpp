@@ -30,7 +30,7 @@ static const Kit caiwenji{"Caiwenji", 40120, {
      .scale = timesIf(targetIs(Qinyin), 1.2)},
     // Passive 1: 魂兮归来
     {.aim = allies(Random_1_Died), .when = gaugeFull, .rise = Never,
-     .beats = {{9_f, heal(MagicAttack), on(allies(Random_5), only(hearsZither, echo)), clearGauge}}, .ratio = 0.5},
+     .beats = {{9_f, heal(MagicAttack), on(livingAllies, only(hearsZither, echo)), clearGauge}}, .ratio = 0.5},
     // Passive 2: 弦断人亡
     {.choose = lastAttacker, .on = DeathAttack, .rise = 12_f,
      .beats = {{12_f, give(Fengyin), dealsLess(AnyDamage, turns(3)), riseOnTargets}}, .ratio = 0.2},
