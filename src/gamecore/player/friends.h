@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/role_info.h"
 
@@ -21,6 +22,12 @@ RECORD(FriendBossInfo, Bid, BossHurt, TargetHurt)
 // What the player knows of his friends.
 struct kxFriendHandler {
     std::optional<FriendBossInfo> curBossInfo;  // whom he looks at or fights
+
+    bool isFriendByRoleId(std::int64_t roleId) const {
+        auto friends = gameData<FriendsList>();
+        return friends &&
+               std::ranges::any_of(*friends, [=](const Guest& one) { return one.RoleBaseInfo.RoleId == roleId; });
+    }
 };
 inline Member<kxFriendHandler> kFriendHandler;
 
