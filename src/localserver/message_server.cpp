@@ -1,5 +1,6 @@
 #include "localserver/message_server.h"
 
+#include "localserver/mangle.h"
 #include "platform/log.h"
 
 namespace kx {
@@ -47,7 +48,9 @@ std::string MessageServer::answer(const Message& request, Caller& caller) {
     };
     if (trouble.refusal) return refuse(EErrorCode(trouble.refusal));
     try {
-        return pack(partnerOf(request.id, "_Ack"), serveRequest(request.id, request.msg(), caller));
+        std::string fields = serveRequest(request.id, request.msg(), caller);
+        if (trouble.nonsense == "mangled") fields = mangled(JsonDoc::parse(fields)->root());
+        return pack(partnerOf(request.id, "_Ack"), fields);
     } catch (const Refused& refused) {
         return refuse(refused.code);
     } catch (const std::exception& error) {

@@ -14,7 +14,8 @@ struct Trouble {
     bool silent = false;   // no answers
     bool closing = false;  // the connection ends in place of an answer
     int refusal = 0;       // this error code in place of any answer
-    std::string nonsense;  // what becomes of an answer: "text", "unsigned", "forged", "half", "huge", "twice"
+    std::string
+        nonsense;  // what becomes of an answer: "text", "unsigned", "forged", "half", "huge", "twice", "mangled"
 };
 RECORD(Trouble, delay, silent, closing, refusal, nonsense)
 

@@ -105,6 +105,12 @@ bool kxLinkHelper::execLink(std::string_view key) {
     return true;
 }
 
+std::vector<std::string_view> kxLinkHelper::allKeys() {
+    std::vector<std::string_view> keys;
+    for (const auto& [key, place] : places()) keys.push_back(key);
+    return keys;
+}
+
 EFuncType kxGetWayHandler::functionOf(EItemGetWayType way) {
     using enum EItemGetWayType;
     switch (way) {

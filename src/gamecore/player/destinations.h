@@ -20,6 +20,7 @@ public:
 namespace kxLinkHelper {
 // Goes there. False, with the tip of what opens it, while it is locked; an unknown key leads nowhere, silently.
 bool execLink(std::string_view key);
+std::vector<std::string_view> allKeys();
 }  // namespace kxLinkHelper
 
 // Where a resource can be got, for the windows that tell it.
