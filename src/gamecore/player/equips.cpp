@@ -1,5 +1,6 @@
 #include "gamecore/player/equips.h"
 
+#include "gamecore/player/equip_rules.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/heroes.h"
@@ -11,8 +12,6 @@
 #include <cmath>
 
 namespace kx {
-
-static constexpr int kHoles = 5, kTemperSteps = 10;
 
 // ---- Finding ----
 
@@ -85,17 +84,17 @@ std::map<EAttrType, double> kxEquipHandler::calEquipMainList(const HeldEquip& eq
 }
 
 int kxEquipHandler::isAddition(const std::vector<GemHole>& holes) {
-    std::size_t open = std::min<std::size_t>(holes.size(), kHoles);
+    std::size_t open = std::min<std::size_t>(holes.size(), kEquipHoles);
     int same = 0;
     for (std::size_t i = 0; i < open; ++i) {
-        std::size_t next = (i + 1) % kHoles;
+        std::size_t next = (i + 1) % kEquipHoles;
         same += next < open && holes[next].Shape == holes[i].Shape;
     }
     return same;
 }
 
 bool kxEquipHandler::isEquipGemShapeSame(const HeldEquip& equip) {
-    return equip.GemList.size() == kHoles && isAddition(equip.GemList) == kHoles;
+    return equip.GemList.size() == kEquipHoles && isAddition(equip.GemList) == kEquipHoles;
 }
 
 // ---- What could be done now ----
@@ -140,7 +139,7 @@ bool kxEquipHandler::getEquipCanCuilian(const HeldEquip& equip) const {
     if (equip.CCount < kTemperSteps) return kMoneyHandler.count(EMoneyType::EquipCuilian) >= next->cost;
     const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
     if (!row || equip.CLevel >= levels - 1 || equip.Level < next->equipLvl) return false;
-    const std::vector<Award>& costs = row->type <= EEquipType::Armor ? next->fateCost : next->suitCost;
+    const std::vector<Award>& costs = breakthroughCosts(*row, *next);
     return canPay(std::span(costs).first(std::min<std::size_t>(costs.size(), 1)));  // the material alone
 }
 
@@ -151,7 +150,7 @@ bool kxEquipHandler::getEquipCanEnchant(const HeldEquip& equip) const {
         const Item* set = hole.GemTid ? kxItemTable.getRecord(hole.GemTid) : nullptr;
         if (best[hole.Shape] > (set ? set->subType : 0)) return true;
     }
-    for (int index = static_cast<int>(equip.GemList.size()) + 1; index <= kHoles; ++index) {
+    for (int index = static_cast<int>(equip.GemList.size()) + 1; index <= kEquipHoles; ++index) {
         const EquipHole* hole = kxEquipHoleTable.getRecord(index);
         if (hole && hole->lvl <= equip.Level && kMoneyHandler.count(EMoneyType::EquipHole) >= hole->cost) return true;
     }

@@ -1,6 +1,5 @@
 #pragma once
-#include "gamecore/enums.h"
-#include "network/request.h"
+#include "network/msg_equip.h"
 
 // A hero is always named by his template id.
 namespace kx {
@@ -61,14 +60,6 @@ struct GS_Hero_AwakeConfirm_Req {
 REQUEST(GS_Hero_AwakeConfirm_Req, TemplateId)
 
 // ---- Equipment ----
-
-// Where a piece lies, or is to go.
-struct EquipSlotRef {
-    EEquipSlotType SlotType = EEquipSlotType::Bag;
-    int HeroTid = 0;      // 0 in the bag
-    std::string EquipId;  // "" for an empty place
-};
-RECORD(EquipSlotRef, SlotType, HeroTid, EquipId)
 
 struct GS_Hero_EquipWear_Req {
     EquipSlotRef SrcSlot, DstSlot;

@@ -3,6 +3,7 @@
 #include "gamebase/colors.h"
 #include "gamecore/audio.h"
 #include "gamecore/constants.h"
+#include "gamelogic/equip/openers.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/star_row.h"
 #include "gamelogic/shared/tip_common.h"
@@ -169,10 +170,12 @@ void kxItem::showGetWay() {
 
 void kxItem::showTip() {
     if (m_tip.index() == 0) return;
+    if (auto* equip = std::get_if<std::shared_ptr<const HeldEquip>>(&m_tip)) return showEquipTipsWnd(*equip);
+    auto* award = std::get_if<Award>(&m_tip);
+    if (award && award->Type == EResourceType::Equip) return showEquipFragTipsWnd(award->Id);
     auto& wnd = open<kxTipCommonWnd>();
-    if (auto* award = std::get_if<Award>(&m_tip)) wnd.showAwardTips(award->Type, award->Id);
+    if (award) wnd.showAwardTips(award->Type, award->Id);
     if (auto* hero = std::get_if<HeroBaseInfo>(&m_tip)) wnd.showHeroTips(*hero);
-    if (auto* equip = std::get_if<std::shared_ptr<const HeldEquip>>(&m_tip)) wnd.showEquipTips(**equip);
     if (auto* skill = std::get_if<HeldSkill>(&m_tip)) wnd.showSkillTips(skill->SkillId, skill->Level);
     wnd.refreshPos(m_finger);
 }

@@ -2,6 +2,7 @@
 
 #include "gamecore/player/formation.h"
 #include "gamecore/player/hero/growth.h"
+#include "localserver/game/equip.h"
 #include "localserver/game/formation.h"
 #include "localserver/game/hero/growth.h"
 #include "localserver/world/world.h"
@@ -70,6 +71,8 @@ std::vector<AttrBonus> heroAttributes(const Hero& row, kxHeroHandler::Growth gai
     return all;
 }
 
+std::int64_t fightValue(const Bonuses& attributes) { return fightValue(attributes, std::vector<HeldSkill>()); }
+
 std::int64_t fightValue(const BattleTeam& team) {
     std::int64_t sum = 0;
     for (const BattleHero& unit : team.HeroList)
@@ -126,11 +129,7 @@ BattleTeam team(const LineUp& lineUp) {
 HeldEquip forge(const Equip& row) {
     HeldEquip equip{
         .EquipId = str('e', world().nextId("equip")), .TemplateId = row.id, .Level = 1, .Quality = row.quality};
-    for (const EquipAttr& attr : row.mainAttr) {
-        equip.AttrInfo.MAttr.push_back({attr.type, attr.addition, attr.base});
-        equip.FV += static_cast<std::int64_t>(attr.base);
-    }
-    for (const EquipAttr& attr : row.subAttr) equip.AttrInfo.SAttr.push_back({attr.type, attr.addition, attr.base});
+    assess(equip);
     return equip;
 }
 

@@ -15,6 +15,7 @@ HeldHero recruit(const Hero&);   // as he joins the player
 BattleTeam team(const LineUp&);  // as the player meets it
 HeldEquip forge(const Equip&);   // new
 
+std::int64_t fightValue(const std::vector<AttrBonus>&);
 std::int64_t fightValue(const BattleTeam&);  // partners do not count
 
 // ---- What makes a role strong. Whatever changes it calls Holdings::strengthChanged. ----

@@ -1,0 +1,34 @@
+#pragma once
+#include "gamecore/player/equips.h"
+#include "gamecore/tables/equip_growth.h"
+
+// The rules of equipment by which both the windows and the local server compute.
+
+namespace kx {
+
+inline constexpr int kEquipHoles = 5, kTemperSteps = 10, kHoleRefreshCost = 5;
+inline constexpr int kTopEquipQuality = static_cast<int>(EQuality::Max);
+
+// Whether the piece's level, kind and quality allow this way of growing, and the function that must be unlocked too.
+bool allowsTab(const HeldEquip&, EEquipDetailTab);
+EFuncType functionOfTab(EEquipDetailTab);
+
+// ---- Temper ----
+
+std::vector<AttrBonus> calEquipSubList(const HeldEquip&);  // the secondary attributes at its temper steps
+const std::vector<Award>& breakthroughCosts(const Equip&, const EquipCuilianUpgrade&);
+bool isTopTemper(const HeldEquip&);  // no breakthrough is left
+
+// ---- Gems ----
+
+// Whether the hole (from 0) and the next one around the ring both hold gems of one shape.
+bool isLinkedToNext(const std::vector<GemHole>&, int hole);
+int gemBonusPercent(int pairs);  // on the main attributes
+
+// ---- Melting ----
+
+void addAward(std::vector<Award>&, const Award&);  // to the entry of the same resource, where there is one
+// What melted fragments give: items first, then the equipment soul.
+std::vector<Award> meltedFragments(std::span<const HeldCount> fragments);
+
+}  // namespace kx

@@ -1,0 +1,17 @@
+#include "gamelogic/equip/growth.h"
+#include "network/answer.h"
+
+namespace kx {
+
+ANSWER(GS_Equip_LevelUpgrade_Ack, raise(kEquipGrowth.upgraded), applyDelta)
+ANSWER(GS_Equip_QualityUpgrade_Ack, raise(kEquipGrowth.upgraded), applyDelta)
+ANSWER(GS_Equip_CuilianUpgrade_Ack, raise(kEquipGrowth.upgraded), applyDelta)
+ANSWER(GS_Equip_CuilianTupo_Ack, raise(kEquipGrowth.upgraded), applyDelta)
+ANSWER(GS_Equip_StarUpgrade_Ack, applyDelta)  // an attempt may fail; its tab sees from the piece how it went
+
+ANSWER(GS_Equip_HoleOpen_Ack, applyDelta)
+ANSWER(GS_Equip_HoleRefresh_Ack, applyDelta)
+ANSWER(GS_Equip_GemSet_Ack, applyDelta)
+ANSWER(GS_Equip_GemRemove_Ack, applyDelta)
+
+}  // namespace kx

@@ -1,0 +1,22 @@
+#pragma once
+#include "gamecore/player/equips.h"
+#include "gamelogic/shared/panel.h"
+#include "platform/sprite.h"
+
+namespace kx {
+
+// One hole of a piece, <gemHole name="hole1"/> in a layout: closed, empty, or with its gem.
+class kxEquipDetail_Enchant_Item : public Panel {
+public:
+    kxEquipDetail_Enchant_Item();
+    void refresh(const HeldEquip&, int index);  // the first has the index 1
+    void refreshTip(const GemHole&);            // the shape and its gem alone
+    void refreshLight(bool linked) { m_light.setVisible(linked); }
+
+private:
+    Sprite &m_frame = get<Sprite>("socket"), &m_gem = get<Sprite>("gem"), &m_light = get<Sprite>("light");
+};
+
+const GemHole* holeAt(const HeldEquip&, int index);  // null for one that is not open
+
+}  // namespace kx

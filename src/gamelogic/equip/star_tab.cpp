@@ -1,0 +1,81 @@
+#include "gamebase/colors.h"
+#include "gamecore/bubble.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/equip/tab.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/progress.h"
+#include "gamelogic/shared/star_row.h"
+
+namespace kx {
+
+namespace {
+
+std::string bonusOf(const EquipStarUpgrade* star) { return str('+', star ? star->addRate * 100 : 0, '%'); }
+
+// Attempts at the next star, which raises all main attributes. Each failure adds to the piece's luck.
+class kxEquipDetail_Star : public EquipGrowthTab {
+public:
+    kxEquipDetail_Star()
+        : EquipGrowthTab("layout/equip/tab_star",
+                         "effect/rig/scene_zhuangbei/scene_zhuangbei_cuilian/scene_zhuangbei_cuilian_shengji/"
+                         "scene_zhuangbei_cuilian_shengji") {
+        kxUtil::setColorName(m_chance, static_cast<int>(EQuality::Max));
+    }
+
+private:
+    const EquipStarUpgrade* nextStar() const {
+        bool top = m_equip->Star >= kxEquipStarUpgradeTable.size();
+        return top ? nullptr : kxEquipStarUpgradeTable.getRecord(m_equip->Star + 1);
+    }
+
+    void fill(const Equip&) override {
+        tellOutcome();
+        const EquipStarUpgrade* next = nextStar();
+        showPiece("piece", *m_equip);
+        showStars("starsNow", m_equip->Star);
+        for (std::string_view name : {"starArrow", "starsNext", "luck"}) get(name).setVisible(next != nullptr);
+        arrange(get("starRows"));
+
+        const auto& main = m_equip->AttrInfo.MAttr;
+        Gains gains{{std::string(getItemPropStr(main.empty() ? EAttrType{} : main.front().type)),
+                     bonusOf(kxEquipStarUpgradeTable.getRecord(m_equip->Star)), next ? bonusOf(next) : ""}};
+        if (!next) return showStep(gains, {}, "已达最高星级");
+
+        constexpr double kNeverFull = 99;
+        showStars("starsNext", next->lvl);
+        m_chance.setText(str("成功率:", next->rate, '%'));
+        get<Bar>("luckBar").setPercent(percentOf(m_equip->SLucky, next->luckyValue, kNeverFull));
+        get<Label>("luckValue").setText(str(m_equip->SLucky, '/', next->luckyValue));
+        showStep(gains, next->costList);
+    }
+
+    void showStars(std::string_view row, int count) {
+        auto stars = kxEquipStarUpgradeTable.refreshStar(count);
+        get<StarRow>(row).refresh({stars.begin(), stars.end()});
+    }
+
+    // Until the answer has changed the piece, the refreshes that its costs cause say nothing.
+    void tellOutcome() {
+        if (!m_attempted || m_attempted == m_equip) return;
+        auto before = std::exchange(m_attempted, nullptr);
+        if (before->EquipId != m_equip->EquipId) return;
+        if (m_equip->Star > before->Star) m_pane.succeeded();
+        else if (m_equip->SLucky > before->SLucky) g_Bubble.bubbleInfo("升星失败，幸运值提升");
+    }
+
+    void onUpgrade() override {
+        const EquipStarUpgrade* next = nextStar();
+        if (!next || shortOf(next->costList)) return;
+        m_attempted = m_equip;
+        send(GS_Equip_StarUpgrade_Req{.SrcSlot = slot()});
+    }
+
+    Label& m_chance = get<Label>("chance");
+    std::shared_ptr<const HeldEquip> m_attempted;
+};
+
+}  // namespace
+
+Ref<EquipTab> createEquipDetail_Star() { return make<kxEquipDetail_Star>(); }
+
+}  // namespace kx

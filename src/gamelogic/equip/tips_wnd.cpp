@@ -1,0 +1,52 @@
+#include "gamelogic/equip/openers.h"
+#include "gamelogic/equip/sub_detail.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/ui/fingers.h"
+
+namespace kx {
+
+namespace {
+
+// Describes a piece, or what a piece of the catalogue would be, until the next touch.
+class kxEquipTipsWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/equip/tip", .name = "wndEquipTips"};
+
+    kxEquipTipsWnd() {
+        onTouch(*this, [this](TouchPhase phase, const Touch&) {
+            if (phase == TouchPhase::Ended) hide();
+            return true;
+        });
+    }
+    void refreshEquip(const std::shared_ptr<const HeldEquip>& equip) {
+        m_detail.refreshDetail(equip);
+        fit();
+    }
+    void refreshEquipFrag(int templateId) {
+        m_detail.refreshFragDetail(templateId);
+        fit();
+    }
+
+private:
+    void fit() {
+        constexpr float kMargin = 22, kMostHeight = 700;
+        Size own = m_detail.size();
+        panel().setSize({own.width + 2 * kMargin, own.height + 2 * kMargin});
+        panel().setScale(std::min(1.f, kMostHeight / panel().size().height));
+        m_detail.setPosition({kMargin, kMargin});
+    }
+
+    kxEquipSubDetail& m_detail = panel().emplace<kxEquipSubDetail>();
+};
+
+}  // namespace
+
+void showEquipTipsWnd(const std::shared_ptr<const HeldEquip>& equip) {
+    if (equip) open<kxEquipTipsWnd>().refreshEquip(equip);
+}
+
+void showEquipFragTipsWnd(int templateId) {
+    if (templateId) open<kxEquipTipsWnd>().refreshEquipFrag(templateId);
+}
+
+}  // namespace kx

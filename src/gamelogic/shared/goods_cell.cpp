@@ -1,0 +1,49 @@
+#include "gamelogic/shared/goods_cell.h"
+
+#include "gamebase/text_util.h"
+#include "gamecore/player/icons.h"
+#include "gamecore/tables/data_config.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/shared/ui_effect.h"
+
+namespace kx {
+
+CellView goodsView(const Award& goods) {
+    CellView cell = view(goods, {.number = false, .rarity = true});
+    if (int quality = describe(goods.Type, goods.Id).quality) {
+        cell.name.quality = quality;
+        cell.frame = kxColor::getOtherFrameTex(quality);
+    }
+    if (goods.Count > 0) cell.number = kxUtil::formatMoney(goods.Count);
+    return cell;
+}
+
+CellView goodsView(const std::shared_ptr<const HeldEquip>& equip) {
+    CellView cell = view(equip);
+    if (const Equip* row = kxEquipTable.getRecord(equip->TemplateId))
+        cell.name = kxEquipHandler::getEquipName(*row, equip.get());
+    if (equip->Star <= 0) cell.stars.clear();
+    return cell;
+}
+
+GoodsCell::GoodsCell() : Panel("layout/shared/goods_cell") {
+    m_item.soundTag = 0;
+    m_item.onTap([this] {
+        if (auto tap = m_tap) tap();  // a copy, since the tap may fill this cell anew
+    });
+}
+
+void GoodsCell::refresh(const GoodsView& goods, std::function<void()> tap) {
+    m_tap = std::move(tap);
+    m_item.refresh(goods.cell);
+    m_item.setEnabled(m_tap && !goods.disabled);
+    setGrey(goods.disabled);
+    setDot(m_item, goods.dot);
+    m_select.setVisible(goods.selected);
+    m_tick.setVisible(goods.ticked);
+    m_fate.setVisible(goods.fate);
+    m_strip.setVisible(!goods.note.empty());
+    m_note.setText(goods.note);
+}
+
+}  // namespace kx

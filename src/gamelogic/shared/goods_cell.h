@@ -1,0 +1,33 @@
+#pragma once
+#include "gamelogic/shared/item.h"
+
+namespace kx {
+
+// What a cell of a list of goods shows around its icon.
+struct GoodsView {
+    CellView cell;
+    std::string note = {};  // on a strip across the top of the icon
+    bool selected = false, ticked = false, dot = false, fate = false;
+    bool disabled = false;  // grey, and takes no tap
+};
+
+// These name their resource in the colour of its quality, which also frames it.
+CellView goodsView(const Award&);
+CellView goodsView(const std::shared_ptr<const HeldEquip>&);
+
+// One entry of the bag or of a picker: an icon with its name and marks, which can be tapped.
+class GoodsCell : public Panel {
+public:
+    GoodsCell();
+    void refresh(const GoodsView&, std::function<void()> tap = {});
+
+protected:
+    kxItem& m_item = get<kxItem>("goods");
+
+private:
+    Node &m_select = get("select"), &m_tick = get("tick"), &m_fate = get("fate"), &m_strip = get("strip");
+    Label& m_note = get<Label>("note");
+    std::function<void()> m_tap;
+};
+
+}  // namespace kx

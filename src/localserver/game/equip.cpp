@@ -1,0 +1,243 @@
+// Equipment grows in level, quality, stars and temper, holds gems, and strengthens the hero who wears it.
+#include "localserver/game/equip.h"
+
+#include "gamecore/player/equip_rules.h"
+#include "gamecore/tables/price_of_levels.h"
+#include "localserver/game/making.h"
+#include "localserver/serve.h"
+#include "localserver/world/holdings.h"
+#include "network/msg_equip.h"
+
+#include <cmath>
+
+namespace kx {
+
+namespace {
+
+constexpr int kMostLevelsAtOnce = 10;
+
+// The piece's own attributes and those of its gems.
+Bonuses bonusesOf(const HeldEquip& equip) {
+    Bonuses bonuses = equip.AttrInfo.MAttr;
+    std::ranges::copy(equip.AttrInfo.SAttr, std::back_inserter(bonuses));
+    for (const GemHole& hole : equip.GemList)
+        if (const Item* gem = hole.GemTid ? kxItemTable.getRecord(hole.GemTid) : nullptr)
+            std::ranges::copy(gem->attr, std::back_inserter(bonuses));
+    return bonuses;
+}
+
+std::vector<Award> qualityCosts(const Equip& row, const EquipQualityUpgrade& step) {
+    std::vector<Award> costs = step.costList;
+    costs.push_back({EResourceType::EquipFrag, row.id, step.frag});
+    return costs;
+}
+
+Award goldOfLevels(int from, int to) {
+    return money(EMoneyType::Gold, priceOfLevels(kxEquipLevelUpgradeTable, &EquipLevelUpgrade::cost, from, to));
+}
+
+// One request's work on one piece.
+struct Work {
+    Work(Caller& caller, const EquipSlotRef& slot, EEquipDetailTab way)
+        : role(caller.player()), holdings(role), equip(equipAt(role, slot)),
+          row(existing(kxEquipTable.getRecord(equip.TemplateId), EErrorCode::ConfigAbnormal)) {
+        require(allowsTab(equip, way));
+    }
+    GemHole& hole(int index) {
+        require(index >= 1 && index <= std::ssize(equip.GemList), EErrorCode::InvalidParameter);
+        return equip.GemList[static_cast<std::size_t>(index) - 1];
+    }
+    void takeGemOut(GemHole& from) {
+        if (from.GemTid) holdings.add({EResourceType::Item, std::exchange(from.GemTid, 0), 1});
+    }
+    Reply finish() {
+        assess(equip);
+        holdings.put(equip);
+        return holdings.tell(Reply());
+    }
+
+    Role& role;
+    Holdings holdings;
+    HeldEquip equip;
+    const Equip& row;
+};
+
+EGemShape randomShape() {
+    return static_cast<EGemShape>(world().random(static_cast<int>(EGemShape::Gold), static_cast<int>(EGemShape::Soli)));
+}
+
+}  // namespace
+
+// ---- What a piece is worth ----
+
+void assess(HeldEquip& equip) {
+    int pairs = 0;
+    for (int hole = 0; hole < kEquipHoles; ++hole) pairs += isLinkedToNext(equip.GemList, hole);
+    equip.AttrInfo = {.SAttr = calEquipSubList(equip), .Addition = gemBonusPercent(pairs) / 100.0};
+    auto values = kxEquipHandler::calEquipMainList(equip);
+    if (const Equip* row = kxEquipTable.getRecord(equip.TemplateId))
+        for (const EquipAttr& attr : row->mainAttr)
+            equip.AttrInfo.MAttr.push_back({attr.type, attr.addition, std::ceil(values[attr.type])});
+    equip.FV = fightValue(bonusesOf(equip));
+}
+
+HERO_BONUS(equipment) {
+    std::map<int, int> piecesOfSuit;
+    for (const WornEquip& worn : hero.EquipList) {
+        if (!worn.Equip) continue;
+        std::ranges::copy(bonusesOf(*worn.Equip), std::back_inserter(bonuses));
+        if (const Equip* row = kxEquipTable.getRecord(worn.Equip->TemplateId)) ++piecesOfSuit[row->suitId];
+    }
+    for (auto [id, pieces] : piecesOfSuit) {
+        const EquipSuit* suit = kxEquipSuitTable.getRecord(id);
+        if (!suit) continue;
+        if (pieces >= 2) std::ranges::copy(suit->effect2, std::back_inserter(bonuses));
+        if (pieces >= 3) std::ranges::copy(suit->effect3, std::back_inserter(bonuses));
+        if (pieces >= 4) std::ranges::copy(suit->effect4, std::back_inserter(bonuses));
+    }
+}
+
+std::vector<Award> spentOn(const HeldEquip& equip) {
+    const Equip& row = existing(kxEquipTable.getRecord(equip.TemplateId), EErrorCode::ConfigAbnormal);
+    std::vector<Award> spent;
+    auto add = [&](const std::vector<Award>& costs) {
+        for (const Award& cost : costs) addAward(spent, cost);
+    };
+    add({goldOfLevels(1, equip.Level)});
+    for (const EquipQualityUpgrade& step : kxEquipQualityUpgradeTable)
+        if (step.id == row.qualityUpId && step.quality > row.quality && step.quality <= equip.Quality)
+            add(qualityCosts(row, step));
+    for (const EquipStarUpgrade& star : kxEquipStarUpgradeTable)
+        if (star.lvl <= equip.Star) add(star.costList);
+    for (const EquipCuilianUpgrade& level : kxEquipCuilianUpgradeTable) {
+        if (level.lvl > equip.CLevel + 1) break;
+        bool passed = level.lvl <= equip.CLevel;
+        add({money(EMoneyType::EquipCuilian, level.cost * (passed ? kTemperSteps : equip.CCount))});
+        if (passed) add(breakthroughCosts(row, level));
+    }
+    for (const EquipHole& hole : kxEquipHoleTable)
+        if (hole.index <= std::ssize(equip.GemList)) add({money(EMoneyType::EquipHole, hole.cost)});
+    for (const GemHole& hole : equip.GemList)
+        if (hole.GemTid) addAward(spent, {EResourceType::Item, hole.GemTid, 1});
+    return spent;
+}
+
+HeldEquip equipAt(const Role& role, const EquipSlotRef& slot) {
+    if (slot.SlotType == EEquipSlotType::Hero) {
+        for (const WornEquip& worn : existing(heldHero(role, slot.HeroTid)).EquipList)
+            if (worn.Equip && worn.Equip->EquipId == slot.EquipId) return *worn.Equip;
+    } else {
+        for (const auto& piece : role.read<EquipList>())
+            if (piece->EquipId == slot.EquipId) return *piece;
+    }
+    throw Refused{EErrorCode::BagEquipNotExists};
+}
+
+// ---- Level, quality and stars ----
+
+SERVE(GS_Equip_LevelUpgrade_Req) {
+    require(request.Count >= 1 && request.Count <= kMostLevelsAtOnce, EErrorCode::InvalidParameter);
+    Work work(caller, request.SrcSlot, EEquipDetailTab::Upgrade);
+    int& level = work.equip.Level;
+    int target = std::min({level + request.Count, work.role.level(), kxEquipLevelUpgradeTable.size()});
+    require(target > level);
+    work.holdings.pay(goldOfLevels(level, target));
+    work.role.did(Deed::EquipLevelUp, target - level);
+    level = target;
+    return work.finish();
+}
+
+SERVE(GS_Equip_QualityUpgrade_Req) {
+    Work work(caller, request.SrcSlot, EEquipDetailTab::Jinjie);
+    auto& step = existing(kxEquipQualityUpgradeTable.getRecord(work.row.qualityUpId, ++work.equip.Quality));
+    work.holdings.pay(qualityCosts(work.row, step));
+    work.role.did(Deed::EquipQualityUp);
+    return work.finish();
+}
+
+// Failures fill the luck gauge within twice the attempts that the chance lets one expect; a full gauge never fails.
+SERVE(GS_Equip_StarUpgrade_Req) {
+    Work work(caller, request.SrcSlot, EEquipDetailTab::StarUp);
+    auto& star = existing(kxEquipStarUpgradeTable.getRecord(work.equip.Star + 1));
+    work.holdings.pay(star.costList);
+    int& luck = work.equip.SLucky;
+    if (luck >= star.luckyValue || world().chance(star.rate / 100.0)) {
+        ++work.equip.Star;
+        luck = 0;
+    } else {
+        luck = std::min(luck + std::max(star.luckyValue * star.rate / 100 / 2, 1), star.luckyValue);
+    }
+    work.role.did(Deed::EquipStarUp);
+    return work.finish();
+}
+
+// ---- Temper ----
+
+// Makes as many of the steps as the level has left and the player can pay.
+SERVE(GS_Equip_CuilianUpgrade_Req) {
+    Work work(caller, request.SrcSlot, EEquipDetailTab::Cuilian);
+    auto& level = existing(kxEquipCuilianUpgradeTable.getRecord(work.equip.CLevel + 1));
+    std::int64_t held = work.holdings.count(EResourceType::Money, static_cast<int>(EMoneyType::EquipCuilian));
+    auto steps =
+        std::min<std::int64_t>({request.Count, kTemperSteps - work.equip.CCount, held / std::max(level.cost, 1)});
+    require(steps > 0);
+    work.holdings.pay(money(EMoneyType::EquipCuilian, steps * level.cost));
+    work.equip.CCount += static_cast<int>(steps);
+    work.role.did(Deed::EquipTemper, steps);
+    return work.finish();
+}
+
+SERVE(GS_Equip_CuilianTupo_Req) {
+    Work work(caller, request.SrcSlot, EEquipDetailTab::Cuilian);
+    auto& level = existing(kxEquipCuilianUpgradeTable.getRecord(work.equip.CLevel + 1));
+    require(work.equip.CCount >= kTemperSteps && !isTopTemper(work.equip) && work.equip.Level >= level.equipLvl);
+    work.holdings.pay(breakthroughCosts(work.row, level));
+    ++work.equip.CLevel;
+    work.equip.CCount = 0;
+    return work.finish();
+}
+
+// ---- Gems ----
+
+SERVE(GS_Equip_HoleOpen_Req) {
+    Work work(caller, request.SrcSlot, EEquipDetailTab::Enchant);
+    auto& hole = existing(kxEquipHoleTable.getRecord(work.equip.GemList.size() + 1));
+    require(work.equip.Level >= hole.lvl);
+    work.holdings.pay(money(EMoneyType::EquipHole, hole.cost));
+    work.equip.GemList.push_back({randomShape()});
+    return work.finish();
+}
+
+// A gem that no longer fits its hole goes back into the bag.
+SERVE(GS_Equip_HoleRefresh_Req) {
+    Work work(caller, request.SrcSlot, EEquipDetailTab::Enchant);
+    require(!work.equip.GemList.empty());
+    work.holdings.pay(money(EMoneyType::EquipHole, kHoleRefreshCost));
+    for (GemHole& hole : work.equip.GemList) {
+        EGemShape before = std::exchange(hole.Shape, randomShape());
+        if (hole.Shape != before) work.takeGemOut(hole);
+    }
+    return work.finish();
+}
+
+SERVE(GS_Equip_GemSet_Req) {
+    Work work(caller, request.SrcSlot, EEquipDetailTab::Enchant);
+    GemHole& hole = work.hole(request.Index);
+    const Item& gem = existing(kxItemTable.getRecord(request.GemTid));
+    require(gem.type == EItemType::Gem && gem.gemShape == hole.Shape);
+    work.holdings.pay({EResourceType::Item, gem.id, 1});
+    work.takeGemOut(hole);
+    hole.GemTid = gem.id;
+    return work.finish();
+}
+
+// Any piece gives its gems back, also one that has inherited them and is too low to take others.
+SERVE(GS_Equip_GemRemove_Req) {
+    Work work(caller, request.SrcSlot, EEquipDetailTab::Detail);
+    GemHole& hole = work.hole(request.Index);
+    require(hole.GemTid != 0);
+    work.takeGemOut(hole);
+    return work.finish();
+}
+
+}  // namespace kx
