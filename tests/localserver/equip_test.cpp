@@ -20,13 +20,24 @@ TEST_F(EquipRules, NextIsWhatThePlayerGets) {
         std::function<void(const EquipSlotRef&)> request;
     };
     const Case cases[] = {
-        {"one level", [](auto& e) { ++e.Level; }, [&](auto& at) { granted(GS_Equip_LevelUpgrade_Req{at, 1}); }},
-        {"ten levels", [](auto& e) { e.Level += 10; }, [&](auto& at) { granted(GS_Equip_LevelUpgrade_Req{at, 10}); }},
+        {"one level", [](auto& e) { ++e.Level; },
+         [&](auto& at) {
+             granted(GS_Equip_LevelUpgrade_Req{at, 1});
+         }},
+        {"ten levels", [](auto& e) { e.Level += 10; },
+         [&](auto& at) {
+             granted(GS_Equip_LevelUpgrade_Req{at, 10});
+         }},
         {"quality", [](auto& e) { ++e.Quality; }, [&](auto& at) { granted(GS_Equip_QualityUpgrade_Req{at}); }},
         {"star", [](auto& e) { ++e.Star; }, [&](auto& at) { granted(GS_Equip_StarUpgrade_Req{at}); }},
-        {"temper", [](auto& e) { ++e.CCount; }, [&](auto& at) { granted(GS_Equip_CuilianUpgrade_Req{at, 1}); }},
+        {"temper", [](auto& e) { ++e.CCount; },
+         [&](auto& at) {
+             granted(GS_Equip_CuilianUpgrade_Req{at, 1});
+         }},
         {"the rest of the temper level", [](auto& e) { e.CCount = kTemperSteps; },
-         [&](auto& at) { granted(GS_Equip_CuilianUpgrade_Req{at, 10}); }},
+         [&](auto& at) {
+             granted(GS_Equip_CuilianUpgrade_Req{at, 10});
+         }},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
@@ -35,7 +46,8 @@ TEST_F(EquipRules, NextIsWhatThePlayerGets) {
         c.step(previewed);
         c.request(slot);
         HeldEquip got = piece(slot);
-        EXPECT_EQ(got.AttrInfo.MAttr.at(0).value, std::ceil(kxEquipHandler::calEquipMainList(previewed).begin()->second));
+        EXPECT_EQ(got.AttrInfo.MAttr.at(0).value,
+                  std::ceil(kxEquipHandler::calEquipMainList(previewed).begin()->second));
         EXPECT_EQ(got.AttrInfo.SAttr.at(0).value, calEquipSubList(previewed).at(0).value);
         EXPECT_GT(got.FV, before.FV);
     }
@@ -115,7 +127,8 @@ TEST_F(EquipRules, WornPiecesAndTheirSuitStrengthenTheHero) {
     auto wear = [&](const Equip* row) {
         EquipSlotRef slot = newPiece(row->id);
         double own = 0, before = attack();
-        for (const AttrBonus& attr : piece(slot).AttrInfo.MAttr) own += attr.type == EAttrType::PhysicAttack ? attr.value : 0;
+        for (const AttrBonus& attr : piece(slot).AttrInfo.MAttr)
+            own += attr.type == EAttrType::PhysicAttack ? attr.value : 0;
         granted(GS_Hero_EquipWear_Req{slot, equipSlotRef(hero, "")});
         return attack() - before - own;
     };

@@ -24,7 +24,8 @@ protected:
     }
 
     // A new piece in the bag, changed as if it had grown.
-    EquipSlotRef newPiece(int templateId, const std::function<void(HeldEquip&)>& change = [](HeldEquip&) {}) {
+    EquipSlotRef newPiece(
+        int templateId, const std::function<void(HeldEquip&)>& change = [](HeldEquip&) {}) {
         std::string id;
         commands::edit(role().id(), [&](Role& own) {
             HeldEquip made = forge(*kxEquipTable.getRecord(templateId));
@@ -39,7 +40,9 @@ protected:
     HeldEquip piece(const EquipSlotRef& slot) { return equipAt(role(), slot); }
 
     static int gemOf(EGemShape shape, int level = 1) {
-        return std::ranges::find_if(kxItemTable, [&](const Item& gem) { return gem.gemShape == shape && gem.subType == level; })->id;
+        return std::ranges::find_if(kxItemTable,
+                                    [&](const Item& gem) { return gem.gemShape == shape && gem.subType == level; })
+            ->id;
     }
 };
 

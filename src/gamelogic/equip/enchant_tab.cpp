@@ -82,7 +82,8 @@ private:
             if (kMoneyHandler.count(EMoneyType::EquipHole) < kHoleRefreshCost) showGoldenTouch(EMoneyType::EquipHole);
             else send(GS_Equip_HoleRefresh_Req{.SrcSlot = piece});
         };
-        if (kxEquipHandler::isEquipGemShapeSame(*m_equip)) ask(*this, "该装备已洗至五孔，是否仍要继续洗孔？", refreshShapes);
+        if (kxEquipHandler::isEquipGemShapeSame(*m_equip))
+            ask(*this, "该装备已洗至五孔，是否仍要继续洗孔？", refreshShapes);
         else refreshShapes();
     }
 

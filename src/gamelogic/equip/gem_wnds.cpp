@@ -83,11 +83,11 @@ private:
         int own = 0;
         for (Button* tab : m_tabs) tab->setSelected(EGemShape{++own} == shape);
         m_gems.fill(kItemHandler.getGemsAtType(shape), [this, shape](GoodsCell& cell, const auto& gem) {
-            cell.refresh({.cell = goodsView({EResourceType::Item, gem->Id, gem->Count}),
-                          .disabled = gem->Id == m_set.GemTid},
-                         [this, shape, id = gem->Id] {
-                             if (shape == m_set.Shape) setGem(id);
-                         });
+            cell.refresh(
+                {.cell = goodsView({EResourceType::Item, gem->Id, gem->Count}), .disabled = gem->Id == m_set.GemTid},
+                [this, shape, id = gem->Id] {
+                    if (shape == m_set.Shape) setGem(id);
+                });
         });
     }
 

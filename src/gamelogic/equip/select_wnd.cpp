@@ -55,7 +55,7 @@ public:
 
 private:
     struct Entry {
-        int templateId = 0;                // 0: a blank that completes a line
+        int templateId = 0;               // 0: a blank that completes a line
         kxEquipHandler::Held equip = {};  // none: a piece of the catalogue
         bool parts = false;
     };

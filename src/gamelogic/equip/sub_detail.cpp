@@ -28,7 +28,8 @@ std::vector<std::string> catalogueLines(const std::vector<EquipAttr>& attributes
     std::vector<std::string> lines;
     for (const EquipAttr& attr : attributes) {
         bool flat = attr.addition == EAttrAdditionType::Fixed;
-        lines.push_back(str(getItemPropStr(attr.type), '+', std::ceil(attr.base * rate * (flat ? 1 : 100)), flat ? "" : "%"));
+        lines.push_back(
+            str(getItemPropStr(attr.type), '+', std::ceil(attr.base * rate * (flat ? 1 : 100)), flat ? "" : "%"));
     }
     return lines;
 }

@@ -20,7 +20,8 @@ public:
     void refreshFragDetail(int templateId);
 
 private:
-    void refreshCommon(const Equip&, CellView, const std::vector<std::string>& main, const std::vector<std::string>& sub);
+    void refreshCommon(const Equip&, CellView, const std::vector<std::string>& main,
+                       const std::vector<std::string>& sub);
     void refreshSuit(const Equip&, std::optional<int> heroTemplateId);
     void fit();
 

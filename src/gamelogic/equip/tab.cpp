@@ -30,8 +30,8 @@ EquipGrowthTab::Gains EquipGrowthTab::mainGains(const HeldEquip& next) const {
     Gains gains;
     for (const AttrBonus& attr : m_equip->AttrInfo.MAttr)
         if (gains.size() < kRows)
-            gains.push_back(
-                {std::string(getItemPropStr(attr.type)), str(std::ceil(attr.value)), str(std::ceil(values[attr.type]))});
+            gains.push_back({std::string(getItemPropStr(attr.type)), str(std::ceil(attr.value)),
+                             str(std::ceil(values[attr.type]))});
     return gains;
 }
 

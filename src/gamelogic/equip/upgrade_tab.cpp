@@ -41,7 +41,8 @@ private:
 
     void raiseBy(int levels) {
         if (refuse(m_equip->Level >= g_Self.getLevel(), "不可超过主公等级") ||
-            refuse(kMoneyHandler.count(EMoneyType::Gold) < cost(levels).Count, [] { showGoldenTouch(EMoneyType::Gold); }))
+            refuse(kMoneyHandler.count(EMoneyType::Gold) < cost(levels).Count,
+                   [] { showGoldenTouch(EMoneyType::Gold); }))
             return;
         send(GS_Equip_LevelUpgrade_Req{.SrcSlot = slot(), .Count = levels});
     }

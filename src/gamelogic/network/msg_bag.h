@@ -4,7 +4,7 @@
 namespace kx {
 
 using SaleEntry = std::array<std::int64_t, 3>;  // resource type, id, count
-using BoxChoice = std::array<int, 2>;  // place among the box's contents, from 1; how often it is chosen
+using BoxChoice = std::array<int, 2>;           // place among the box's contents, from 1; how often it is chosen
 inline constexpr int kMostBoxesAtOnce = 100;
 
 struct GS_Bag_ItemSale_Req {

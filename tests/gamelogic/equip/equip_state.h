@@ -40,8 +40,11 @@ inline void fillBag(int pieces) {
     std::vector<kxEquipHandler::Held> bag;
     for (int i = 0; i < pieces; ++i) {
         const Equip& row = kxEquipTable.records()[static_cast<std::size_t>(i * 7 % kxEquipTable.size())];
-        bag.push_back(std::make_shared<const HeldEquip>(HeldEquip{
-            .EquipId = str("b", i), .TemplateId = row.id, .Level = 1 + i % 2 * (i % 30), .Quality = row.quality, .FV = i}));
+        bag.push_back(std::make_shared<const HeldEquip>(HeldEquip{.EquipId = str("b", i),
+                                                                  .TemplateId = row.id,
+                                                                  .Level = 1 + i % 2 * (i % 30),
+                                                                  .Quality = row.quality,
+                                                                  .FV = i}));
     }
     story::have(EquipList{{std::move(bag)}});
 }

@@ -7,6 +7,7 @@
 #include "network/answer.h"
 #include "network/login.h"
 #include "network/ws_msg_handler.h"
+#include "platform/text.h"
 
 // States of the story for tests without a server.
 namespace kx::story {
