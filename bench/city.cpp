@@ -6,8 +6,6 @@
 #include "platform/log.h"
 #include "platform/stage.h"
 
-#include <malloc.h>
-
 #include <cstdio>
 #include <new>
 
@@ -50,10 +48,6 @@ void idle() {
 }
 
 void entries() {
-    auto held = [] {
-        auto memory = mallinfo2();
-        return static_cast<double>(memory.uordblks + memory.hblkhd) / 1024 / 1024;
-    };
     for (int i = 0; i <= 100; ++i) {
         g_GameStateMachine.setStateImmediate(GameState_Login);
         for (int j = 0; j < 3; ++j) frame();
@@ -64,7 +58,7 @@ void entries() {
         g_Self.onAfterEnterGame();
         arriveInCity();
         for (int j = 0; j < 40; ++j) frame();
-        if (i % 20 == 0) std::printf("memory in use in the city, entry %3d: %.1f MB\n", i, held());
+        if (i % 20 == 0) std::printf("memory in use in the city, entry %3d: %.1f MB\n", i, heldMemory());
     }
 }
 

@@ -2,6 +2,8 @@
 #include "platform/draw/sheets.h"
 #include "platform/stage.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
@@ -28,6 +30,11 @@ inline double drawnFrame() {  // what it costs, in ms
     draw();
     stage().endFrame();
     return processorTime() - start;
+}
+
+inline double heldMemory() {  // MB
+    auto memory = mallinfo2();
+    return static_cast<double>(memory.uordblks + memory.hblkhd) / 1024 / 1024;
 }
 
 inline void reportFrames(const char* what, std::vector<double> times) {

@@ -26,8 +26,6 @@ bool showFormationWnd(bool) {
     return false;
 }
 
-void fightIdleBoss() { notBuilt(); }
-
 void showCampaignMapWnd(int, bool) { notBuilt(); }
 
 void showLegionBossBuff() { notBuilt(); }

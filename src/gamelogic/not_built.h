@@ -1,16 +1,17 @@
 #pragma once
 #include "gamecore/enums.h"
 
+#include <functional>
+
 // What other features lead to but nobody has built yet: a toast says so. Whoever builds one takes its line from here
 // and declares it in the header of its feature.
 namespace kx {
 
+class Node;
 struct HeldHero;
 struct RoleBaseInfo;
 
 bool canChanllenge();  // in the arena; tells why not
-
-void fightIdleBoss();  // the idle window attacks its present level
 
 void showCampaignMapWnd(int openId, bool fresh);
 
@@ -41,6 +42,8 @@ enum GuideStep {
 };
 
 inline bool execGuide(GuideStep) { return false; }  // the tutorial; whether it has such a step
+
+inline void showGuideFingerWnd(Node&, const std::function<void()>& /*onTouch*/) {}  // points at a control
 
 inline void startGuide() {}  // its present step points again
 

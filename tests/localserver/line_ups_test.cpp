@@ -2,6 +2,7 @@
 #include "gamecore/combat/skill.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/force.h"
+#include "gamecore/tables/idle.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/making.h"
 #include "platform/log.h"
@@ -117,9 +118,18 @@ TEST_F(LineUps, EliteLevelsAreSomewhatHarderThanTheChapterThatOpensThem) {
     }
 }
 
+// Later chapters count on more than levels, such as a fifth hero and equipment.
+TEST_F(LineUps, TheIdleExpeditionIsNoWall) {
+    for (const IdleLevel& level : kxIdleLevelTable) {
+        if (level.id == 0 || (level.type == 0 && level.index > 1)) continue;
+        double share = needed({kxIdleNpcTable.getRecord(level.heroSet.front())->lv, true}, teams(level.heroSet, kxIdleNpcTable));
+        EXPECT_LT(share, 0.5 + 0.25 * level.chapterId) << level.id;
+    }
+}
+
 // One without a kit would stand idle.
 TEST_F(LineUps, EveryEnemyCanFight) {
-    for (const Table<LineUp>* table : {&kxForceNpcTable, &kxForceEliteNpcTable})
+    for (const Table<LineUp>* table : {&kxForceNpcTable, &kxForceEliteNpcTable, &kxIdleNpcTable})
         for (const LineUp& lineUp : *table)
             for (const BattleHero& unit : team(lineUp).HeroList)
                 for (const BattleSkill& skill : unit.SkillList)

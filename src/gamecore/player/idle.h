@@ -1,11 +1,14 @@
 #pragma once
 #include "gamecore/award.h"
 #include "gamecore/player/member.h"
+#include "gamecore/player/role_info.h"
 
 namespace kx {
 
 // How far the idle expedition has come, and what it has gathered.
 
+inline constexpr double kIdleLeastSeconds = 60;    // before the gains can be collected
+inline constexpr double kIdleWorthSeconds = 3600;  // before the player is reminded of them
 inline constexpr double kIdleMostSeconds = 43200;  // it gathers no longer than this
 
 struct IdleGainInfo {
@@ -14,21 +17,56 @@ struct IdleGainInfo {
 };
 RECORD(IdleGainInfo, GainTm, AwardList)
 
+struct IdleChapterState {
+    int ChapterId = 0;
+    ECommonState PassAward{};  // for the first pass
+};
+RECORD(IdleChapterState, ChapterId, PassAward)
+
 struct IdleInfo {
     int LevelId = 0;   // the last level passed
     int FastGain = 0;  // used today
     IdleGainInfo GainInfo{};
+    std::vector<IdleChapterState> ChapterList{};
 };
-RECORD(IdleInfo, LevelId, FastGain, GainInfo)
+RECORD(IdleInfo, LevelId, FastGain, GainInfo, ChapterList)
 
+// Another player and where he stands: an idle level, or a floor of the tower.
+struct IdlePlayerEntry {
+    kx::RoleBaseInfo RoleBaseInfo;
+    int LevelId = 0;
+};
+RECORD(IdlePlayerEntry, RoleBaseInfo, LevelId)
+
+// The level to fight next. While its chapter is not `open` for the player's level, `chapter` is the one before. The
+// very last level stays the next one for good.
+struct NextIdleLevel {
+    int level = 0, chapter = 0;
+    bool open = true;
+};
+NextIdleLevel nextIdleLevel(int passedLevel, int roleLevel);
+
+// Answers what follows from IdleInfo and the tables, and keeps the list of other players.
 class kxIdleHandler {
 public:
-    // The level to fight next. While its chapter is not `open` for the player's level, `chapter` is the one before.
-    struct Current {
-        int level = 0, chapter = 0;
-        bool open = true;
+    IdleInfo info() const;  // an empty one until the server has sent it
+    NextIdleLevel getCurLevelId() const;
+    int getCurChapterId() const { return getCurLevelId().chapter; }
+    int passedChapters() const;
+    double gatheredSeconds() const;  // since the last collection, up to the cap; 0 before the first level
+
+    ECommonState getFirstAwardState(int chapter) const;
+    bool hasFirstAwardNotify() const;
+    bool hasRedPoint() const;
+
+    struct FastGains {
+        int left, allowed;  // today
+        int price;          // of the next one, in diamonds
     };
-    Current getCurLevelId() const;
+    FastGains fastGains() const;
+
+    std::vector<IdlePlayerEntry> PlayerList;
+    std::vector<IdlePlayerEntry> getIdleLevelPlayers(int level) const;
 };
 inline Member<kxIdleHandler> kIdleHandler;
 

@@ -1,5 +1,6 @@
 #include "gamecore/tables/idle.h"
 
+#include "gamecore/tables/force.h"
 #include "gamecore/tables/get_way_items.h"
 
 namespace kx {
@@ -18,9 +19,22 @@ Table<LineUp> kxIdleNpcTable{
     {.file = "config/idle/idleNpcCsv", .key = by(&LineUp::id), .warning = "", .standIn = 10101}};
 Settings<IdleBase> kIdleBaseTable{"config/idle/idleBaseJson"};
 
+int IdleBase::FastGain::price(int usedToday) const {
+    return cost.empty() ? 0 : cost[std::min(static_cast<std::size_t>(std::max(usedToday, 0)), cost.size() - 1)];
+}
+
+std::string IdleChapterTable::getRecordName(int chapter) const {
+    const IdleChapter* row = getRecord(chapter);
+    return row ? row->name : "";
+}
+
 const WorldMapPoint* IdleChapterTable::getMapRecord(int chapter) const {
     const IdleChapter* row = getRecord(chapter);
     return row ? kxWorldMapTable.getRecord(row->bigMapId) : nullptr;
+}
+
+const IdleLevel* IdleLevelTable::getRecordByChapterAndIndex(int chapter, int index) const {
+    return getRecord(chapter * kLevelIds + index);
 }
 
 int IdleLevelTable::getLevelType(int level) const {

@@ -47,6 +47,7 @@ struct IdleBase {
     struct FastGain {
         int hour = 0;           // of the expedition, gained at once
         std::vector<int> cost;  // diamonds of the day's first, second ...; then the last price stays
+        int price(int usedToday) const;
     } fastGain;
 };
 RECORD(IdleBase::FastGain, hour, cost)
@@ -54,11 +55,13 @@ RECORD(IdleBase, fastGain)
 
 struct IdleChapterTable : Table<IdleChapter> {
     using Table::Table;
+    std::string getRecordName(int chapter) const;
     const WorldMapPoint* getMapRecord(int chapter) const;
 };
 
 struct IdleLevelTable : Table<IdleLevel> {
     using Table::Table;
+    const IdleLevel* getRecordByChapterAndIndex(int chapter, int index) const;
     int getLevelType(int level) const;
     bool isBigLevel(int level) const { return getLevelType(level) > 0; }
 };

@@ -187,19 +187,23 @@ void kxShowNewTechWnd::refresh(int formationId) {
 // ---- The story ----
 
 void kxShowNewForceChapterWnd::refresh(int chapter, const std::function<void()>& done) {
-    m_done = done;
     const Force* row = kxForceTable.getRecord(chapter);
-    get<Label>("name").setText(row ? row->name : "");
+    announce(row ? row->name : "", 34 / 30., done);
+}
+
+void NewChapterWnd::announce(const std::string& name, double nameStays, std::function<void()> done) {
+    m_done = std::move(done);
+    get<Label>("name").setText(name);
     get<kxUIAnimation>("effect").refreshBone("effect/rig/ui_xinzhangjie1/ui_xinzhangjie1");
     get<kxUIAnimation>("effect").setAnimation("animation", false);
     g_Audio.playSound(AudioDefine::UI_NEWHERO);
     Node& root = get("content");
     root.setOpacity(0);
-    play(root, steps().wait(1 / 6.).fadeIn(1 / 3.).wait(34 / 30.).fadeOut(1 / 6.));
+    play(root, steps().wait(1 / 6.).fadeIn(1 / 3.).wait(nameStays).fadeOut(1 / 6.));
     play(*this, steps().wait(53 / 30.).call([this] { hide(); }));
 }
 
-void kxShowNewForceChapterWnd::onHide() {
+void NewChapterWnd::onHide() {
     get<kxUIAnimation>("effect").free();
     if (auto done = std::exchange(m_done, {})) done();
 }

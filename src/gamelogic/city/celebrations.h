@@ -57,14 +57,19 @@ public:
 };
 
 // The name of a new chapter comes and goes by itself.
-class kxShowNewForceChapterWnd : public kxBaseWnd {
-public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_newchapter", .kind = EWinType::Pop_HideAll};
-    void refresh(int chapter, const std::function<void()>& done);
+class NewChapterWnd : public kxBaseWnd {
+protected:
+    void announce(const std::string& name, double nameStays, std::function<void()> done);
 
 private:
     void onHide() override;
     std::function<void()> m_done;
+};
+
+class kxShowNewForceChapterWnd : public NewChapterWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/city/show_newchapter", .kind = EWinType::Pop_HideAll};
+    void refresh(int chapter, const std::function<void()>& done);
 };
 
 // Introduces a boss before the first battle against him, at the usual speed however fast battles run.

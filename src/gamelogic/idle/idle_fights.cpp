@@ -1,28 +1,34 @@
-// Where the end of a fight of the idle expedition leads.
+// The fights of the idle expedition: how they begin, and where their end leads.
 #include "gamecore/combat/mode.h"
-#include "gamecore/player/game_data.h"
-#include "gamecore/player/idle.h"
+#include "gamecore/tables/force.h"
+#include "gamecore/tables/idle.h"
 #include "gamelogic/battle/fight_road.h"
 #include "gamelogic/battle/fight_steps.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/idle/idle_force_wnd.h"
+#include "gamelogic/idle/level_wnd.h"
+#include "gamelogic/idle/openers.h"
+#include "platform/log.h"
 
 namespace kx {
 namespace {
 
-constexpr std::string_view kIdleWnd = "wndIdleForce";
-
-bool passedNewLevel() {
-    auto info = gameData<IdleInfo>();
-    return info && foughtLevel() == info->LevelId;
+// The level of a boss has a window of its own, which opens the line-up.
+void openLevel(const Answer& answer) {
+    int level = answer.get<int>("LevelId");
+    if (level == 0 || !kxIdleLevelTable.getRecord(level)) echoWarning("warning: there is no idle level ", level);
+    else if (kxIdleLevelTable.isBigLevel(level)) showIdleLevel(level);
+    else openIdleLineUp(level);
 }
+
+bool passedNewLevel() { return foughtLevel() == kIdleHandler.info().LevelId; }
 
 void fight() {
-    if (wasOpened(kIdleWnd)) fightIdleBoss();
+    if (auto* wnd = found<kxIdleForceWnd>()) wnd->onBoss();
 }
 
+// A new chapter is presented by the idle window, which opens anew when it hears of the victory.
 bool goOn() {
-    bool newChapter = kIdleHandler.getCurLevelId().level % 1000 == 1;
-    if (newChapter) hideWnd(kIdleWnd);
+    if (numberOfLevel(kIdleHandler.getCurLevelId().level) == 1) hide<kxIdleForceWnd>();
     else fight();
     return true;
 }
@@ -30,4 +36,9 @@ bool goOn() {
 const FightRoad kIdle({.combatType = COMBAT_TYPE_IDLE, .hasNext = passedNewLevel, .next = goOn, .again = fight});
 
 }  // namespace
+
+ANSWER(GS_Idle_FightPreview_Ack, takeEnemies, openLevel)
+ANSWER(GS_Idle_FightStart_Ack, startFight(COMBAT_TYPE_IDLE))
+ANSWER(GS_Idle_FightResult_Ack, store<IdleInfo>, applyDelta(quiet), takeFightResult, post(Event_Idle_FightResult_Ack))
+
 }  // namespace kx

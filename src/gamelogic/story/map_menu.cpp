@@ -22,7 +22,7 @@
 
 namespace kx {
 
-static constexpr double kBossNewsLast = 600, kWorthCollecting = 3600;  // seconds
+static constexpr double kBossNewsLast = 600;  // seconds
 
 MapMenu::Entry::Entry(Button& button, EFuncType function)
     : button(button), function(function), newTag(createNewTag(button, function)) {}
@@ -87,9 +87,8 @@ void MapMenu::onSecond() {
 }
 
 void MapMenu::refreshIdleTip() {
-    auto idle = gameData<IdleInfo>();
-    double gathered = idle && idle->LevelId ? kTimeHandler.getServerTime() - idle->GainInfo.GainTm : 0;
-    get(m_controls, "idleTip").setVisible(gathered >= kWorthCollecting);
+    double gathered = kIdleHandler.gatheredSeconds();
+    get(m_controls, "idleTip").setVisible(gathered >= kIdleWorthSeconds);
     setPicture(get<Sprite>(m_controls, "spriteIdleTip"),
                gathered >= kIdleMostSeconds ? "image/force/force_idle_full.png" : "image/force/force_idle_canget.png");
 }

@@ -12,6 +12,8 @@
 #include "gamelogic/battle/results/balance_win_wnd.h"
 #include "gamelogic/battle/results/stat_rows.h"
 #include "gamelogic/story/openers.h"
+#include "gamelogic/idle/idle_force_wnd.h"
+#include "network/ws_msg_handler.h"
 #include "platform/ui/bar.h"
 #include "platform/ui/button.h"
 
@@ -19,9 +21,6 @@ namespace kx {
 namespace {
 
 // Roads know the windows of other modes only by name.
-struct IdleWnd : kxBaseWnd {
-    static constexpr WndDesc desc{.layout = "layout/battle/buycombat", .name = "wndIdleForce"};
-};
 struct CampaignWnd : kxBaseWnd {
     static constexpr WndDesc desc{.layout = "layout/battle/buycombat", .name = "wndCampaign"};
 };
@@ -114,22 +113,24 @@ TEST_F(AfterFight, TheIdleExpeditionFightsOnUntilItsChapterEnds) {
     struct {
         int passed, fought, stars;
         const char* button;
-        bool attacks, stays;
+        bool attacks;
         const char* events;
     } cases[] = {
-        {1001, 1001, 3, "btnNext", true, true, "win"},
-        {1002, 1001, 3, "btnNext", false, true, "win"},
-        {last, last, 3, "btnNext", false, false, "win"},
-        {1001, 1002, 0, "btnRetry", true, true, ""},
+        {1001, 1001, 3, "btnNext", true, "win"},
+        {1002, 1001, 3, "btnNext", false, "win"},
+        {1001, 1002, 0, "btnRetry", true, ""},
+        {last, last, 3, "btnNext", false, "win"},
     };
     for (auto& one : cases) {
         SCOPED_TRACE(str(one.passed, ' ', one.fought, ' ', one.button));
         give(IdleInfo{.LevelId = one.passed});
-        auto& idle = open<IdleWnd>();
+        open<kxIdleForceWnd>();
+        g_WsMsgHandler.start();
         end({.combatType = COMBAT_TYPE_IDLE, .stars = one.stars, .level = one.fought}, 5);
         driver.tap(one.button);
-        EXPECT_EQ(driver.find("bubble") != nullptr, one.attacks) << "the toast of what is not built";
-        EXPECT_EQ(idle.isShow(), one.stays);
+        g_WsMsgHandler.start();
+        driver.run(1);
+        EXPECT_EQ(sent.starts_with("gs.idle.fightpreview"), one.attacks);
         EXPECT_EQ(events, one.events);
     }
 }

@@ -81,7 +81,7 @@ void HeadBars::draw(DrawList& list, const Look& look) {
     if (m_values.alive) {
         const Ref<Texture>& health = m_side == ForceType::Left ? all.health : all.enemy;
         drawBar(list, look, {0, 0}, kHealth, health.get(), m_health, &m_trail);
-        drawBar(list, look, {0, below + 1.5f}, kEnergy, all.energy.get(), m_energy);
+        if (m_values.hasEnergy) drawBar(list, look, {0, below + 1.5f}, kEnergy, all.energy.get(), m_energy);
     }
     auto drawBelow = [&](const Ref<Texture>& fill, const Slide& slide) {
         below -= kEnergy.height - 1;

@@ -17,7 +17,7 @@ public:
     // Percents that slide to their new values. Shields and hoards show while there is something in them.
     struct Values {
         int health = 0, energy = 0, shield = 0, hoard = 0;
-        bool alive = true;
+        bool alive = true, hasEnergy = true;
     };
     void show(const Values&);
     struct Sign {

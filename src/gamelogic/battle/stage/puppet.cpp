@@ -55,7 +55,7 @@ double Puppet::headHeight() const { return m_avatar ? m_avatar->hudOffsetY * sca
 
 void Puppet::startSound(std::string_view clip) {
     m_sound = nullptr;
-    if (!m_avatar || clip == "run") return;
+    if (!m_avatar || m_muted || clip == "run") return;
     for (const HeroAvatarSound& row : kxHeroAvatarSoundTable.getSoundList(m_avatar->avatarId)) {
         if (row.sequenceName != clip || row.sound.empty()) continue;
         m_sound = &row;
@@ -71,8 +71,8 @@ void Puppet::play(std::string_view clip, std::string_view then) {
     startSound(clip);
 }
 
-void Puppet::loop(std::string_view clip) {
-    if (m_body) m_body->play(clip, true);
+void Puppet::loop(std::string_view clip, double pace) {
+    if (m_body) m_body->play(clip, true, pace);
     startSound(clip);
 }
 

@@ -17,7 +17,9 @@ public:
 
     // One clip, with its sound, then another for good; without one the last pose stays.
     void play(std::string_view clip, std::string_view then = {});
-    void loop(std::string_view clip);
+    void loop(std::string_view clip, double pace = 1);
+    double clipLength(std::string_view clip) const { return m_body ? m_body->clipLength(clip) : 0; }
+    void mute() { m_muted = true; }                 // its clips play without their sounds
     void setStill(bool still) { m_still = still; }  // frozen in its pose
     void fall();                                    // it lies, and fades after a while
     void rise();
@@ -61,7 +63,7 @@ private:
     double m_soundIn = 0;
     double m_breath = 0;
     double m_lying = -1, m_rising = -1;  // seconds; below 0: not at all
-    bool m_still = false, m_onCloud = false;
+    bool m_still = false, m_onCloud = false, m_muted = false;
 };
 
 }  // namespace kx

@@ -1,0 +1,40 @@
+// What the server tells of the idle expedition's gains, awards and other players.
+#include "gamelogic/idle/idle_force_wnd.h"
+#include "gamelogic/idle/openers.h"
+#include "network/answer.h"
+
+namespace kx {
+namespace {
+
+void openGains(const Answer&) { showIdleAward(); }
+
+void takePlayers(const Answer& answer) {
+    kIdleHandler.PlayerList = answer.get<std::vector<IdlePlayerEntry>>("PlayerList");
+}
+
+void emitCoins(const Answer&) {
+    if (auto* wnd = found<kxIdleForceWnd>(); wnd && wnd->isShow()) wnd->display().batchGold().emitGold();
+}
+
+// The new state and the awards wait for the end of the charge, if anybody can see one.
+void charge(const Answer& answer) {
+    auto finish = [info = answer.get<std::shared_ptr<const IdleInfo>>("IdleInfo"),
+                   awards = answer.get<std::vector<Award>>("AwardList")] {
+        if (info) setGameData(info);
+        showIdleFastAward(awards);
+        sendEvent(Event_Update_Idle);
+    };
+    if (auto* wnd = found<kxIdleForceWnd>(); wnd && wnd->isShow() && wnd->visible()) wnd->sweep(finish);
+    else finish();
+}
+
+}  // namespace
+
+ANSWER(GS_Idle_Data_Ack, store<IdleInfo>, openGains, post(Event_Update_Idle))
+ANSWER(GS_Idle_PlayerList_Ack, takePlayers, post(Event_Update_IdlePlay))
+ANSWER(GS_Idle_GetGain_Ack, applyDelta, store<IdleInfo>, emitCoins, post(Event_Update_Idle))
+ANSWER(GS_Idle_PassChapterAward_Ack, store<IdleInfo>, applyDelta, post(Event_Update_Idle))
+// The event hides the result window, so it comes before a result that opens at once.
+ANSWER(GS_Idle_FastGain_Ack, post(Event_GS_Idle_FastGain_Ack), charge, applyDelta(quiet))
+
+}  // namespace kx
