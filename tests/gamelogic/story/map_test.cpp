@@ -274,7 +274,9 @@ TEST_F(StoryMap, TheIdleEntryTellsOfGainsAndIsNewUntilItsFirstWalk) {
     }
     tap("menuVisit");
     EXPECT_TRUE(kSetHandler.mainMenuNewTag(EFuncType::Visit).due()) << "he has no city to visit";
-    EXPECT_TRUE(tap("menuIdle", 3).starts_with(R"(gs.force.mapmove {"MapId":9001)"));
+    tap("menuIdle", 3);
+    EXPECT_TRUE(standsOn(9001));
+    EXPECT_TRUE(driver.find("idleforce"));
     EXPECT_FALSE(kSetHandler.mainMenuNewTag(EFuncType::Idle).due());
 }
 

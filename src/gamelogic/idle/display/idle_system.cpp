@@ -63,7 +63,7 @@ kxIdleSystem::kxIdleSystem(Node& heroLayer, Node& coinLayer, CoinTargets targets
     heroLayer.add(m_scene);
     coinLayer.add(m_gold);
     m_speech->setVisible(false);
-    m_scene->add(m_speech);
+    m_scene->add(m_speech, kxCombatScene::kWordsOrder);
 }
 
 kxIdleSystem::~kxIdleSystem() = default;
