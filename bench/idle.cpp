@@ -37,7 +37,8 @@ int main() {
     }
     double grown = heldMemory() - warm;
     reportFrames("a frame of the display", times);
-    std::printf("figures made: %d; memory grown since minute %d: %.2f MB\n", wnd.display().nextGid() - 1, kWarmUp, grown);
+    std::printf("figures made: %d; memory grown since minute %d: %.2f MB\n", wnd.display().nextGid() - 1, kWarmUp,
+                grown);
     stage().replaceScene(nullptr);
     game::exit();
     return grown < kAllowedGrowth ? 0 : 1;

@@ -9,7 +9,8 @@ namespace {
 
 struct Idle : InWorld {
     void standAt(int level) {
-        commands::edit(role().id(), [&](Role& role) { role.record<IdleInfo>() = {.LevelId = level, .GainInfo = {now}}; });
+        commands::edit(role().id(),
+                       [&](Role& role) { role.record<IdleInfo>() = {.LevelId = level, .GainInfo = {now}}; });
     }
     void fight(EBattleResult outcome) {
         JsonDoc start = granted(GS_Idle_FightStart_Req{});

@@ -122,7 +122,8 @@ TEST_F(LineUps, EliteLevelsAreSomewhatHarderThanTheChapterThatOpensThem) {
 TEST_F(LineUps, TheIdleExpeditionIsNoWall) {
     for (const IdleLevel& level : kxIdleLevelTable) {
         if (level.id == 0 || (level.type == 0 && level.index > 1)) continue;
-        double share = needed({kxIdleNpcTable.getRecord(level.heroSet.front())->lv, true}, teams(level.heroSet, kxIdleNpcTable));
+        double share =
+            needed({kxIdleNpcTable.getRecord(level.heroSet.front())->lv, true}, teams(level.heroSet, kxIdleNpcTable));
         EXPECT_LT(share, 0.5 + 0.25 * level.chapterId) << level.id;
     }
 }

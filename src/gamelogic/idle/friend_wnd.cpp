@@ -1,30 +1,19 @@
 #include "gamelogic/idle/friend_wnd.h"
 
-#include "gamecore/player/friends.h"
 #include "gamecore/tables/force.h"
 #include "gamelogic/idle/openers.h"
-#include "gamelogic/shared/faces.h"
-#include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
+#include "platform/draw/label.h"
 
 namespace kx {
 
 static bool isFloor(int level) { return chapterOfLevel(level) == 0; }
 
-kxIdleFriendItem::kxIdleFriendItem() : Panel("layout/idle/tb_idlefriend") {
-    get<Button>("btnTouch").onTap([this] { onTouch(); });
-}
-
 void kxIdleFriendItem::refresh(const IdlePlayerEntry& entry) {
-    m_player = entry.RoleBaseInfo;
-    bindPlayer(*this, m_player);
+    setPlayer(entry.RoleBaseInfo);
     int level = entry.LevelId;
-    get<Label>("lbNeedLevel").setText(isFloor(level) ? str(level, "关") : str(chapterOfLevel(level), " - ", numberOfLevel(level)));
-}
-
-void kxIdleFriendItem::onTouch() {
-    bool known = kFriendHandler.isFriendByRoleId(m_player.RoleId);
-    askTipPlayer(m_player.RoleId, m_player.ServerId, known ? EFormationTip::Friend : EFormationTip::Stranger);
+    get<Label>("lbNeedLevel")
+        .setText(isFloor(level) ? str(level, "关") : str(chapterOfLevel(level), " - ", numberOfLevel(level)));
 }
 
 void IdlePlayerList::fill(const std::vector<IdlePlayerEntry>& players) {
@@ -40,7 +29,8 @@ public:
                                   .name = "wndIdleFriend"};
     void refresh(const std::vector<IdlePlayerEntry>& players) {
         m_players.fill(players);
-        if (!players.empty()) get<Label>("lbProcess").setText(isFloor(players.back().LevelId) ? "关卡进度" : "推图进度");
+        if (!players.empty())
+            get<Label>("lbProcess").setText(isFloor(players.back().LevelId) ? "关卡进度" : "推图进度");
     }
 
 private:

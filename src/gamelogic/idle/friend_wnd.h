@@ -1,19 +1,14 @@
 #pragma once
 #include "gamecore/player/idle.h"
 #include "gamelogic/shared/grid.h"
-#include "gamelogic/shared/panel.h"
+#include "gamelogic/shared/person_row.h"
 
 namespace kx {
 
 // Another player and how far he has come. A tap opens his card.
-class kxIdleFriendItem : public Panel {
-public:
-    kxIdleFriendItem();
+struct kxIdleFriendItem : PersonRow {
+    kxIdleFriendItem() : PersonRow("layout/idle/tb_idlefriend") { opensCard(); }
     void refresh(const IdlePlayerEntry&);
-
-private:
-    void onTouch();
-    RoleBaseInfo m_player;
 };
 
 // Such rows in "layerContent" of a layout, or its "empty" when there are none.

@@ -27,7 +27,9 @@ void drawAward(kxItem& cell, const Award& award) {
 
 void buyFastGain() {
     auto gains = kIdleHandler.fastGains();
-    if (refuse(gains.left == 0, "冲锋次数已用完，提升贵族可获得冲锋次数。") || shortOfDiamonds(gains.price, Shortage::Go)) return;
+    if (refuse(gains.left == 0, "冲锋次数已用完，提升贵族可获得冲锋次数。") ||
+        shortOfDiamonds(gains.price, Shortage::Go))
+        return;
     send(GS_Idle_FastGain_Req{});
 }
 

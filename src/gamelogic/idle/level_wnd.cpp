@@ -34,7 +34,8 @@ private:
     // Without a boss, the first of them takes his place.
     void showEnemies(EnemyTeam team) {
         std::vector<BattleHero>& units = team.HeroList;
-        std::ranges::stable_partition(units, [](const BattleHero& unit) { return unit.State == EBattleHeroState::Boss; });
+        std::ranges::stable_partition(units,
+                                      [](const BattleHero& unit) { return unit.State == EBattleHeroState::Boss; });
         auto cells = m_page.getAll<kxItem>("enemy");
         cells.insert(cells.begin(), &m_page.get<kxItem>("bossCell"));
         for (std::size_t i = 0; i < cells.size(); ++i) {
@@ -55,7 +56,8 @@ private:
 // The players who stand at the level.
 class kxIdleFriend : public TabPage {
 public:
-    kxIdleFriend(Node& layer, const int& level) : m_players(layer.emplace<Panel>("layout/idle/friend_tab")), m_level(level) {}
+    kxIdleFriend(Node& layer, const int& level)
+        : m_players(layer.emplace<Panel>("layout/idle/friend_tab")), m_level(level) {}
     void refresh() override { m_players.fill(kIdleHandler.getIdleLevelPlayers(m_level)); }
 
 private:
@@ -73,8 +75,9 @@ public:
                                   .entrance = Entrance::PopIn,
                                   .name = "wndIdleLevel"};
     kxIdleLevelWnd() {
-        initTab({{"tabLevel", [this](Node& layer, Button&) { return std::make_unique<kxIdleLevel>(layer, m_level); }},
-                 {"tabFriend", [this](Node& layer, Button&) { return std::make_unique<kxIdleFriend>(layer, m_level); }}});
+        initTab(
+            {{"tabLevel", [this](Node& layer, Button&) { return std::make_unique<kxIdleLevel>(layer, m_level); }},
+             {"tabFriend", [this](Node& layer, Button&) { return std::make_unique<kxIdleFriend>(layer, m_level); }}});
         registerEvent(*this, Event_FightPreview_Ack, [this] { hide(); });
     }
     void refresh(int level) {

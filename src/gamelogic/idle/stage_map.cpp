@@ -52,7 +52,8 @@ void kxIdleStage::onFight() {
 
 // ---- The map ----
 
-IdleStageMap::IdleStageMap(Node& area) : m_area(area), m_road(area.emplace<Batch>()), m_coordinates(area.emplace<Node>()) {
+IdleStageMap::IdleStageMap(Node& area)
+    : m_area(area), m_road(area.emplace<Batch>()), m_coordinates(area.emplace<Node>()) {
     m_coordinates.setVisible(false);
     m_coordinates.setOrder(ZORDER_TOP);
 }

@@ -36,7 +36,8 @@ RECORD(IdleGathered, Seconds)
 const IdleLevel& levelRow(int id) { return existing(kxIdleLevelTable.getRecord(id), EErrorCode::ConfigAbnormal); }
 
 void addTo(std::vector<Award>& gains, const Award& gain) {
-    auto same = std::ranges::find_if(gains, [&](const Award& had) { return had.Type == gain.Type && had.Id == gain.Id; });
+    auto same =
+        std::ranges::find_if(gains, [&](const Award& had) { return had.Type == gain.Type && had.Id == gain.Id; });
     if (same != gains.end()) same->Count += gain.Count;
     else if (gain.Count > 0) gains.push_back(gain);
 }
@@ -88,7 +89,8 @@ BEFORE_SNAPSHOT(idle) { gather(role); }
 
 ON_NEW_BOT(idle) {
     int passed = 0;
-    for (int count = (role.level() - kFirstBotLevel) * kBotLevelsPerRoleLevel + world().random(0, 1); count > 0; --count)
+    for (int count = (role.level() - kFirstBotLevel) * kBotLevelsPerRoleLevel + world().random(0, 1); count > 0;
+         --count)
         if (NextIdleLevel next = nextIdleLevel(passed, role.level()); next.open) passed = next.level;
     if (passed) role.record<IdleInfo>().LevelId = passed;
 }
@@ -127,7 +129,8 @@ SERVE(GS_Idle_FastGain_Req) {
     Role& role = caller.player();
     IdleInfo& idle = gather(role);
     const IdleBase::FastGain& rule = kIdleBaseTable->fastGain;
-    require(idle.FastGain < existing(kxVipTable.getRecord(role.info().VipLevel)).idleFastGain, EErrorCode::CollectLimit);
+    require(idle.FastGain < existing(kxVipTable.getRecord(role.info().VipLevel)).idleFastGain,
+            EErrorCode::CollectLimit);
     Holdings holdings(role);
     if (int price = rule.price(idle.FastGain)) holdings.pay(money(EMoneyType::Diamond, price));
     ++idle.FastGain;
@@ -159,7 +162,9 @@ SERVE(GS_Idle_FightPreview_Req) {
 SERVE(GS_Idle_FightStart_Req) {
     Role& role = caller.player();
     const IdleLevel& level = levelToFight(role);
-    return Reply().add("LevelId", level.id).add(beginFight(role, EFuncType::Idle, level.id, teams(level.heroSet, kxIdleNpcTable)));
+    return Reply()
+        .add("LevelId", level.id)
+        .add(beginFight(role, EFuncType::Idle, level.id, teams(level.heroSet, kxIdleNpcTable)));
 }
 
 SERVE(GS_Idle_FightResult_Req) {

@@ -25,7 +25,8 @@ void later(kxIdleForceWnd& wnd, double seconds, void (*act)(kxIdleForceWnd&)) {
 void preview(std::vector<int> others, bool friends) {
     tell(2015);
     kIdleHandler.PlayerList = players(std::move(others));
-    answer(MSG_ID::GS_Idle_FightPreview_Ack, str(R"({"LevelId":2016,"EnemyTeam":)", toJson(team(*kxIdleNpcTable.getRecord(20161))), '}'));
+    answer(MSG_ID::GS_Idle_FightPreview_Ack,
+           str(R"({"LevelId":2016,"EnemyTeam":)", toJson(team(*kxIdleNpcTable.getRecord(20161))), '}'));
     if (friends) static_cast<kxTabWnd*>(kxWndScene::current().found("wndIdleLevel"))->selectTab("tabFriend");
 }
 
@@ -37,8 +38,13 @@ std::vector<Award> manyGains() {
 
 const Exhibit kExhibits[] = {
     {"idle_force_1_first", [] { march(0, 0); }, 0.7},
-    {"idle_force_2_fight", [] { march(2006, 5000, {2002, 2004, 2008, 2013}); }, 6.2},
-    {"idle_force_3_collect", [] { later(march(3010, 0), 1, [](auto& wnd) { wnd.display().batchGold().emitGold(); }); }, 3},
+    {"idle_force_2_fight",
+     [] {
+         march(2006, 5000, {2002, 2004, 2008, 2013});
+     },
+     6.2},
+    {"idle_force_3_collect", [] { later(march(3010, 0), 1, [](auto& wnd) { wnd.display().batchGold().emitGold(); }); },
+     3},
     {"idle_force_4_locked",
      [] {
          auto& wnd = march(4016, 50000);
@@ -91,10 +97,16 @@ const Exhibit kExhibits[] = {
          showIdleFastAward(gains());
      }},
     {"idle_level", [] { preview({}, false); }},
-    {"idle_level_friends", [] { preview({2016, 2016, 2016, 2016, 2016}, true); }},
+    {"idle_level_friends",
+     [] {
+         preview({2016, 2016, 2016, 2016, 2016}, true);
+     }},
     {"idle_level_no_friends", [] { preview({}, true); }},
     {"idle_friend", [] { showIdleFriend(players(std::vector(50, 3012))); }},
-    {"idle_friend_tower", [] { showIdleFriend(players({45, 45})); }},
+    {"idle_friend_tower",
+     [] {
+         showIdleFriend(players({45, 45}));
+     }},
 };
 
 }  // namespace

@@ -18,7 +18,10 @@ inline std::vector<Award> gains() {
 inline void tell(int passed, double seconds = 0, int fastGains = 0, std::vector<IdleChapterState> chapters = {}) {
     story::tell(8003);
     kFormation.slots = {2002, 2004, 2014, 2009, 2011};
-    have(IdleInfo{passed, fastGains, {kTimeHandler.getServerTime() - seconds, seconds < 60 ? std::vector<Award>() : gains()}, std::move(chapters)});
+    have(IdleInfo{passed,
+                  fastGains,
+                  {kTimeHandler.getServerTime() - seconds, seconds < 60 ? std::vector<Award>() : gains()},
+                  std::move(chapters)});
 }
 
 inline std::vector<IdlePlayerEntry> players(std::vector<int> levels) {
@@ -26,7 +29,14 @@ inline std::vector<IdlePlayerEntry> players(std::vector<int> levels) {
     constexpr int kHeads[] = {2002, 3015, 2009, 2014};
     std::vector<IdlePlayerEntry> all;
     for (int i = 0; i < std::ssize(levels); ++i)
-        all.push_back({{.RoleId = 500 + i, .RoleName = kNames[i % 4], .ServerId = 10001, .Level = 30 + i, .VipLevel = i % 13, .FV = 48200 + 913 * i, .HeadId = kHeads[i % 4]}, levels[static_cast<std::size_t>(i)]});
+        all.push_back({{.RoleId = 500 + i,
+                        .RoleName = kNames[i % 4],
+                        .ServerId = 10001,
+                        .Level = 30 + i,
+                        .VipLevel = i % 13,
+                        .FV = 48200 + 913 * i,
+                        .HeadId = kHeads[i % 4]},
+                       levels[static_cast<std::size_t>(i)]});
     return all;
 }
 

@@ -36,7 +36,8 @@ protected:
         return found ? found->text() : "(not shown)";
     }
     static void grantFastGain(int used) {
-        answer(MSG_ID::GS_Idle_FastGain_Ack, str(R"({"IdleInfo":{"LevelId":1003,"FastGain":)", used, R"(},"AwardList":)", toJson(gains()), '}'));
+        answer(MSG_ID::GS_Idle_FastGain_Ack,
+               str(R"({"IdleInfo":{"LevelId":1003,"FastGain":)", used, R"(},"AwardList":)", toJson(gains()), '}'));
     }
     static bool blocked() { return found<kxModelWnd>() && found<kxModelWnd>()->isShow(); }
 };
@@ -49,8 +50,9 @@ TEST_F(IdleWindows, FirstPassAwardsFollowProgressUnlessTheServerListsThem) {
         int chapter;
         ECommonState state;
         int passedChapters;
-    } cases[] = {{0, {}, 1, NO, 0},     {1007, {}, 1, NO, 0}, {4016, {}, 4, YES, 4}, {2001, {{1, END}}, 1, END, 1},
-                 {6016, {}, 6, NO, 6}, {6016, {{6, YES}}, 6, YES, 6}};
+    } cases[] = {{0, {}, 1, NO, 0},     {1007, {}, 1, NO, 0},
+                 {4016, {}, 4, YES, 4}, {2001, {{1, END}}, 1, END, 1},
+                 {6016, {}, 6, NO, 6},  {6016, {{6, YES}}, 6, YES, 6}};
     for (auto& one : cases) {
         tell(one.passed, 0, 0, one.listed);
         beOfLevel(one.passed == 4016 ? 24 : 40);
@@ -190,7 +192,9 @@ TEST_F(IdleWindows, AbsurdAnswersDoNoHarm) {
     tell(1003);
     enter();
     for (const char* json : {"{}", R"({"LevelId":77,"IdleInfo":{"LevelId":77,"FastGain":-4},"PlayerList":[{}]})"})
-        for (MSG_ID id : {MSG_ID::GS_Idle_Data_Ack, MSG_ID::GS_Idle_PlayerList_Ack, MSG_ID::GS_Idle_GetGain_Ack, MSG_ID::GS_Idle_PassChapterAward_Ack, MSG_ID::GS_Idle_FightPreview_Ack, MSG_ID::GS_Idle_FastGain_Ack})
+        for (MSG_ID id :
+             {MSG_ID::GS_Idle_Data_Ack, MSG_ID::GS_Idle_PlayerList_Ack, MSG_ID::GS_Idle_GetGain_Ack,
+              MSG_ID::GS_Idle_PassChapterAward_Ack, MSG_ID::GS_Idle_FightPreview_Ack, MSG_ID::GS_Idle_FastGain_Ack})
             answer(id, json);
     driver.run(3);
     enter().onBoss();

@@ -19,7 +19,8 @@ constexpr double kFall = 0.7, kBounce = 0.2, kGathering = 1;  // seconds of a dr
 constexpr double kBounceWidth = 22.5, kBounceHeight = 7.5;
 constexpr Point kChest{0, 100};  // above the feet, where coins spill from
 constexpr double kDropHeight = 350, kSweepHeight = 500;
-constexpr std::string_view kFewCoins = "audio/sound/ui_gold_fall_3_1.mp3", kManyCoins = "audio/sound/ui_gold_fall_5_1.mp3";
+constexpr std::string_view kFewCoins = "audio/sound/ui_gold_fall_3_1.mp3",
+                           kManyCoins = "audio/sound/ui_gold_fall_5_1.mp3";
 
 constexpr int kStarsPerCoin = 6;
 constexpr double kStarEvery = 0.08, kStarWidth = 22;
@@ -56,7 +57,11 @@ void ParticleBatch::restart() {
 void ParticleBatch::put(Point position, double scale, double rotation, double opacity) {
     Piece& piece = m_used < pieces().size() ? pieces()[m_used] : add({});
     ++m_used;
-    piece = {.position = position, .scale = {scale * m_unit, scale * m_unit}, .rotation = rotation, .opacity = opacity, .own = {}};
+    piece = {.position = position,
+             .scale = {scale * m_unit, scale * m_unit},
+             .rotation = rotation,
+             .opacity = opacity,
+             .own = {}};
 }
 
 // ---- Stars ----
@@ -100,7 +105,8 @@ void kxBatchGold::emitGold() {
         Coin& coin = launch(turn);
         Point start = randomPoint(-150, 150, 20, 150), end = m_targets.*kTargets[coin.kind];
         int side = randomSide();
-        coin.flight = {start, start + toSide(randomPoint(0, 300, 0, 300), side), end + toSide(randomPoint(0, 300, -300, 70), side), end};
+        coin.flight = {start, start + toSide(randomPoint(0, 300, 0, 300), side),
+                       end + toSide(randomPoint(0, 300, -300, 70), side), end};
     }
 }
 
@@ -128,7 +134,8 @@ void kxBatchGold::dropShower(int count, Point feet, Point ground, double height)
         coin.lies = randomBetween(10, 13) / 10.;
         Point rest = ground + Point(m_side * kBounceWidth, 0), heap = randomPoint(-20, 20, 10, 30);
         int side = randomSide();
-        coin.flight = {rest, ground + toSide(randomPoint(0, 80, 0, 80), side), heap + toSide(randomPoint(0, 80, -50, 100), side), heap};
+        coin.flight = {rest, ground + toSide(randomPoint(0, 80, 0, 80), side),
+                       heap + toSide(randomPoint(0, 80, -50, 100), side), heap};
         m_side = -m_side;
     }
 }

@@ -46,7 +46,7 @@ struct CoinTargets {
 class kxBatchGold : public Node {
 public:
     explicit kxBatchGold(CoinTargets);
-    void emitGold();                             // from the heap to the currencies
+    void emitGold();                              // from the heap to the currencies
     void emitNpcFallGold(Point feet, bool boss);  // onto the ground, and from there to the heap
     void emitSweepGold(Point feet);
     void update(double dt);

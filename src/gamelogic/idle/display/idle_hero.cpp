@@ -10,10 +10,10 @@ namespace kx {
 namespace {
 
 constexpr int kAppearEffect = 3001, kShieldEffect = 3002;
-constexpr int kBossSlot = 3;             // drops more coins
-constexpr double kHpPerHit = 1.125;      // of the chapter's damage, so that 2 to 5 hits fell an enemy
-constexpr double kLookAround = 0.25;     // seconds between two searches for a target
-constexpr double kReach = 154;           // at which a melee hero stops before his target
+constexpr int kBossSlot = 3;          // drops more coins
+constexpr double kHpPerHit = 1.125;   // of the chapter's damage, so that 2 to 5 hits fell an enemy
+constexpr double kLookAround = 0.25;  // seconds between two searches for a target
+constexpr double kReach = 154;        // at which a melee hero stops before his target
 constexpr double kHitEffectScale = 0.45;
 constexpr double kUsualHit = 0.5, kLeastRest = 0.1, kEnemyRest = 1;  // seconds of a swing
 constexpr double kClipTail = 0.1;                                    // of a clip, which nobody waits for
@@ -27,7 +27,8 @@ using enum IdleHeroState;
 kxIdleHero::kxIdleHero(kxIdleSystem& system, ForceType side, const Hero& row, int slot)
     : m_system(system), m_row(row), m_slot(slot), m_gid(system.nextGid()),
       m_maxHp(std::max(1.0, system.damageShow() * randomBetween(1, 4) * kHpPerHit)),
-      m_puppet(make<Puppet>(row.avatarId, side, IDLE_HERO_SCALE)), m_swing(duration("skillx") > 0 ? "skillx" : "skill0") {
+      m_puppet(make<Puppet>(row.avatarId, side, IDLE_HERO_SCALE)),
+      m_swing(duration("skillx") > 0 ? "skillx" : "skill0") {
     m_puppet->mute();
     if (!isLeft()) {
         m_bars = make<HeadBars>(side);
@@ -47,7 +48,9 @@ void kxIdleHero::runTo(Point place, std::function<void()> arrived, double pace) 
     run(steps().moveTo(place, idleCalcSpeedTime(position(), place)).call(std::move(arrived)));
 }
 
-double kxIdleHero::duration(std::string_view clip) const { return std::max(0.0, m_puppet->clipLength(clip) - kClipTail); }
+double kxIdleHero::duration(std::string_view clip) const {
+    return std::max(0.0, m_puppet->clipLength(clip) - kClipTail);
+}
 
 // ---- States ----
 
@@ -119,7 +122,8 @@ void kxIdleHero::strike() {
     const HeroSkill* skill = m_row.skillId[0] ? kxHeroSkillTable.getRecord(m_row.skillId[0]) : nullptr;
     target->takeHit(skill ? skill->hitEffectId : 0);
     m_killTarget = target->isDie();
-    if (auto* sound = kxHeroAvatarSoundTable.getAttackSoundRecord(m_row.avatarId, 0)) g_Audio.playSound(sound->attackSound);
+    if (auto* sound = kxHeroAvatarSoundTable.getAttackSoundRecord(m_row.avatarId, 0))
+        g_Audio.playSound(sound->attackSound);
 }
 
 void kxIdleHero::threaten() {
@@ -131,9 +135,13 @@ void kxIdleHero::takeHit(int effectId) {
     auto [damage, critical] = calcIdleDamage(m_system.damageShow());
     m_hp -= damage;
     kxCombatScene& scene = m_system.scene();
-    scene.words().show(critical ? kIdleCriticalText : kIdleHitText, *m_puppet, m_puppet->headHeight() - kNumberBelowHead, -damage);
-    m_bars->show({.health = static_cast<int>(std::ceil(std::max(m_hp, 0.0) * 100 / m_maxHp)), .alive = !isDie(), .hasEnergy = false});
-    if (EffectShow* spark = scene.effect(effectId, ForceType::Left, *m_puppet)) spark->setScale(spark->row().scale * kHitEffectScale);
+    scene.words().show(critical ? kIdleCriticalText : kIdleHitText, *m_puppet,
+                       m_puppet->headHeight() - kNumberBelowHead, -damage);
+    m_bars->show({.health = static_cast<int>(std::ceil(std::max(m_hp, 0.0) * 100 / m_maxHp)),
+                  .alive = !isDie(),
+                  .hasEnergy = false});
+    if (EffectShow* spark = scene.effect(effectId, ForceType::Left, *m_puppet))
+        spark->setScale(spark->row().scale * kHitEffectScale);
     if (isDie()) setCurrState(Die);
     else m_puppet->play("behit", "idle");
 }

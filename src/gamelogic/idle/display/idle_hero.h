@@ -35,7 +35,8 @@ public:
 private:
     bool isLeft() const { return m_puppet->side() == ForceType::Left; }
     void run(Steps);  // in place of what he was doing
-    void runTo(Point, std::function<void()> arrived = [] {}, double pace = 1);
+    void runTo(
+        Point, std::function<void()> arrived = [] {}, double pace = 1);
     double duration(std::string_view clip) const;
 
     void appear();

@@ -198,7 +198,8 @@ void kxIdleSystem::updateTalk(double dt) {
     if (m_talkIn <= 0 && m_speaker) {
         endTalk();
     } else if (m_talkIn <= 0 && !m_left.heros.empty()) {
-        auto& hero = m_left.heros[static_cast<std::size_t>(randomBetween(1, static_cast<int>(m_left.heros.size())) - 1)];
+        auto& hero =
+            m_left.heros[static_cast<std::size_t>(randomBetween(1, static_cast<int>(m_left.heros.size())) - 1)];
         bool busy = hero->state() == IdleHeroState::Fight || hero->state() == IdleHeroState::MoveForward;
         if (!busy || hero->row().shortWord1.empty()) return;
         m_speaker = hero.get();
