@@ -71,6 +71,14 @@ void Backdrop::drift(double frameTime) {
             {around(start.x, speed.x, low.x, cycle.width), around(start.y, speed.y, low.y, cycle.height)});
 }
 
+void setBackdrop(Node& place, int sceneId) {
+    if (place.child(sceneId)) return;
+    place.removeChildren();
+    auto backdrop = make<Backdrop>(sceneId);
+    backdrop->setCascade(true);
+    place.add(backdrop, 0, sceneId);
+}
+
 CityLayer::CityLayer(int layer, bool front) {
     for (const CityPiece& row : kCityTable.getRecords(layer))
         if (Ref<Texture> texture = row.front == front ? picture(row.piece) : nullptr)

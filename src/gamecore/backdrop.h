@@ -26,6 +26,9 @@ private:
     double m_time = 0;
 };
 
+// Puts this scenery into a place of the size of the design, unless it is there already.
+void setBackdrop(Node& place, int sceneId);
+
 // The pictures of one layer of the city. The ground has some that stand before the buildings' layer; they are
 // a node of their own. Buildings are found by their name: find("Smithy").
 class CityLayer : public Node {

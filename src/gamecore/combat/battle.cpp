@@ -388,7 +388,7 @@ void Battle::calcFightResult() {
     int alive = left.getLivedHeroCount(), enemies = right.getLivedHeroCount(),
         dead = static_cast<int>(left.heros.size()) - alive;
     EBattleResult grade = Fail;
-    if (alive == 0) grade = Fail;
+    if (alive == 0 || setup.trial > ETrialType::GoldFarming) grade = Fail;  // nobody knows how to win an unknown trial
     else if (setup.trial == ETrialType::RoundLive) grade = Win1;
     else if (setup.trial == ETrialType::NarrowMeet)
         grade = enemies == 0 || left.getCurrHpPercent() > right.getCurrHpPercent() ? Win1 : Fail;

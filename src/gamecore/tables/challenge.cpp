@@ -12,10 +12,10 @@ Table<BgzTarget> kxBgzTargetTable{
     {.file = "config/bgz/bgzTargetCsv", .key = position(), .sources = gives(GetWay_Bgz, &BgzTarget::awardList)}};
 Settings<BgzBase> kBgzBaseTable{"config/bgz/bgzBaseJson"};
 
-Table<PataPassAward> kxPataPassAwardTable{{.file = "config/pata/pataPassAwardCsv",
-                                           .key = position(),
-                                           .lastBeyond = true,
-                                           .sources = gives(GetWay_Pata, &PataPassAward::awardList)}};
+PataPassAwardTable kxPataPassAwardTable{{.file = "config/pata/pataPassAwardCsv",
+                                         .key = position(),
+                                         .lastBeyond = true,
+                                         .sources = gives(GetWay_Pata, &PataPassAward::awardList)}};
 Settings<PataBase> kPataBaseTable{"config/pata/pataBaseJson"};
 
 Table<Trial> kxTrailCsvTable{
@@ -29,9 +29,9 @@ Table<WorldBoss> kxWorldBossTable{{.file = "config/worldBoss/worldBossCsv", .key
 HurtAwardTable kxWorldBossHurtAwardTable{{.file = "config/worldBoss/worldBossHurtAwardCsv",
                                           .key = grouped(&HurtAward::bossid, &HurtAward::hurt),
                                           .sources = gives(GetWay_WorldBoss, &HurtAward::awardList)}};
-Table<BossRankAward> kxWorldBossRankAwardTable{{.file = "config/worldBoss/worldBossRankAwardCsv",
-                                                .key = grouped(&BossRankAward::bossid, &BossRankAward::rank),
-                                                .sources = gives(GetWay_WorldBoss, &BossRankAward::awardList)}};
+BossRankAwardTable kxWorldBossRankAwardTable{{.file = "config/worldBoss/worldBossRankAwardCsv",
+                                              .key = grouped(&BossRankAward::bossid, &BossRankAward::rank),
+                                              .sources = gives(GetWay_WorldBoss, &BossRankAward::awardList)}};
 Settings<WorldBossBase> kWorldBossBaseTable{"config/worldBoss/worldBossBaseJson"};
 
 VisitTable kxVisitTable{{.file = "config/visit/visitCsv", .key = position()}};
@@ -75,6 +75,12 @@ std::string HurtAwardTable::getBoxAwardIcon(int boss, int box) const {
     const HurtAward* row = getBox(boss, box);
     if (!row || row->awardList.empty()) return kPlainBox;
     return describe(row->awardList.front().Type, row->awardList.front().Id).icon;
+}
+
+std::vector<Award> BossRankAwardTable::getRankAward(int boss, int rank) const {
+    auto brackets = getRecords(boss);
+    auto bracket = std::ranges::lower_bound(brackets, rank, {}, &BossRankAward::rank);
+    return rank < 1 || bracket == brackets.end() ? std::vector<Award>() : bracket->awardList;
 }
 
 // ---- Visits ----

@@ -13,6 +13,15 @@ struct CombatPrices {
 };
 RECORD(CombatPrices, buyCost)
 
+// What a mode yields by itself: so much at first, and more for each floor reached.
+struct FloorGain {
+    int init = 0, add = 0;
+    std::optional<int> maxHour;  // hours of it that can be stored
+
+    int at(int floors) const { return init + add * floors; }
+};
+RECORD(FloorGain, init, add, maxHour)
+
 // ---- Floors ----
 
 struct BgzBox {
@@ -32,10 +41,11 @@ struct BgzBase {
     CombatPrices combat;
     struct Clue {
         std::vector<int> cost;
-    } clue;  // gold
+    } clue;          // gold
+    FloorGain gain;  // dew a day
 };
 RECORD(BgzBase::Clue, cost)
-RECORD(BgzBase, combat, clue)
+RECORD(BgzBase, combat, clue, gain)
 
 extern Table<BgzBox> kxBgzBoxTable;
 extern Table<BgzTarget> kxBgzTargetTable;
@@ -52,10 +62,16 @@ RECORD(PataPassAward, level, awardList, awardBox)
 
 struct PataBase {
     CombatPrices combat;
+    FloorGain gain;  // fame an hour
 };
-RECORD(PataBase, combat)
+RECORD(PataBase, combat, gain)
 
-extern Table<PataPassAward> kxPataPassAwardTable;
+struct PataPassAwardTable : Table<PataPassAward> {
+    using Table::Table;
+    static bool isBoxLayer(int floor) { return floor % 5 == 0; }
+};
+
+extern PataPassAwardTable kxPataPassAwardTable;
 extern Settings<PataBase> kPataBaseTable;
 
 // ---- Trials ----
@@ -125,6 +141,11 @@ struct BossRankAward {
 };
 RECORD(BossRankAward, bossid, rank, awardList)
 
+struct BossRankAwardTable : Table<BossRankAward> {
+    using Table::Table;
+    std::vector<Award> getRankAward(int boss, int rank) const;  // nothing below the last bracket
+};
+
 struct WorldBossBase {
     int dailyCombatNum = 0;
     int rebornDiamond = 0;
@@ -135,7 +156,7 @@ RECORD(WorldBossBase, dailyCombatNum, rebornDiamond, buyCost, bigMapId)
 
 extern Table<WorldBoss> kxWorldBossTable;
 extern HurtAwardTable kxWorldBossHurtAwardTable;
-extern Table<BossRankAward> kxWorldBossRankAwardTable;
+extern BossRankAwardTable kxWorldBossRankAwardTable;
 extern Settings<WorldBossBase> kWorldBossBaseTable;
 
 // ---- City visits ----

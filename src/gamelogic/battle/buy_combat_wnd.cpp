@@ -1,4 +1,5 @@
 #include "gamebase/fill_text.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/tables/challenge.h"
 #include "gamecore/tables/force.h"
@@ -19,27 +20,26 @@
 namespace kx {
 namespace {
 
-// How a mode sells its attempts. Each costs the same, however many were bought.
+// How a mode sells its attempts. The window asks the first price for each of them.
 struct Sale {
     EBuyType kind;
-    int (*price)();  // in diamonds
+    int (*price)(int bought);  // of the next one, in diamonds
     void (*buy)(int count, int param);
 };
-int first(const std::vector<int>& prices) { return prices.empty() ? 0 : prices.front(); }
 constexpr Sale kSales[] = {
-    {EBuyType::E_Pata, [] { return first(kPataBaseTable->combat.buyCost); },
+    {EBuyType::E_Pata, [](int bought) { return priceOfNext(kPataBaseTable->combat.buyCost, bought); },
      [](int count, int) { send(GS_Pata_BuyCombat_Req{.Count = count}); }},
-    {EBuyType::E_Trial, [] { return first(kTrialBaseTable->combat.buyCost); },
+    {EBuyType::E_Trial, [](int bought) { return priceOfNext(kTrialBaseTable->combat.buyCost, bought); },
      [](int count, int type) { send(GS_Trial_BuyCombat_Req{.TrialType = type, .Count = count}); }},
-    {EBuyType::E_Bgz, [] { return first(kBgzBaseTable->combat.buyCost); },
+    {EBuyType::E_Bgz, [](int bought) { return priceOfNext(kBgzBaseTable->combat.buyCost, bought); },
      [](int count, int) { send(GS_Bgz_BuyCombat_Req{.Count = count}); }},
-    {EBuyType::E_LegionBoss, [] { return kLegionBaseTable->boss.buyDiamond; },
+    {EBuyType::E_LegionBoss, [](int) { return kLegionBaseTable->boss.buyDiamond; },
      [](int count, int) { send(GS_LegionBoss_BuyCombat_Req{.Count = count}); }},
-    {EBuyType::E_FriendsBoss, [] { return first(kFriendsBaseTable->boss.buyCost); },
+    {EBuyType::E_FriendsBoss, [](int bought) { return priceOfNext(kFriendsBaseTable->boss.buyCost, bought); },
      [](int count, int boss) { send(GS_FriendsBoss_BuyCombat_Req{.Bid = boss, .Count = count}); }},
-    {EBuyType::E_WorldBoss, [] { return first(kWorldBossBaseTable->buyCost); },
+    {EBuyType::E_WorldBoss, [](int bought) { return priceOfNext(kWorldBossBaseTable->buyCost, bought); },
      [](int count, int) { send(GS_WorldBoss_BuyCombat_Req{.Count = count}); }},
-    {EBuyType::E_ForceElite, [] { return kForceEliteBaseTable->buyCost; },
+    {EBuyType::E_ForceElite, [](int) { return kForceEliteBaseTable->buyCost; },
      [](int count, int level) { send(GS_ForceElite_BuyCombat_Req{.LevelId = level, .Count = count}); }},
 };
 
@@ -57,9 +57,9 @@ public:
     void refresh(const Sale& sale, int leftToday, int param) {
         m_sale = &sale;
         m_param = param;
-        std::int64_t affordable = kMoneyHandler.count(EMoneyType::Diamond) / sale.price();
+        std::int64_t affordable = kMoneyHandler.count(EMoneyType::Diamond) / sale.price(0);
         auto most = static_cast<int>(std::min<std::int64_t>(leftToday, affordable));
-        get<Label>("lbSingleMoney").setText(str(sale.price()));
+        get<Label>("lbSingleMoney").setText(str(sale.price(0)));
         get<Label>("lbLessBuyNum").setText(fillText("（今日还可以购买%d次）", leftToday));
         m_count.set({.min = 1, .max = most, .jump = Jump::WholeTens}, std::min(most, 1));
     }
@@ -81,8 +81,14 @@ private:
 
 void showBuyCombatWnd(EBuyType kind, int boughtToday, int dailyMax, int param) {
     auto sale = std::ranges::find(kSales, kind, &Sale::kind);
-    if (sale == std::end(kSales) || sale->price() <= 0) return;
+    if (sale == std::end(kSales) || sale->price(0) <= 0) return;
     open<kxBuyCombatWnd>(*sale, std::max(dailyMax - boughtToday, 0), param);
+}
+
+void offerAttempts(EBuyType kind, int boughtToday, int dailyMax, int param) {
+    auto sale = std::ranges::find(kSales, kind, &Sale::kind);
+    if (sale == std::end(kSales) || shortOfDiamonds(sale->price(boughtToday), Shortage::Go)) return;
+    showBuyCombatWnd(kind, boughtToday, dailyMax, param);
 }
 
 }  // namespace kx

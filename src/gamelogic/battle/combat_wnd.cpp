@@ -4,6 +4,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/battle/talks.h"
+#include "gamelogic/world_boss/openers.h"
 #include "platform/stage.h"
 
 namespace kx {
@@ -52,7 +53,7 @@ void kxCombatWnd::onHide() {
         if (wnd) wnd->setVisible(true);
     m_stage.close();
     g_CombatSystem->setNormalSpeed();
-    for (const char* name : {"wndCombatPause", "wndCombatFocus", "wndBuffList"})
+    for (const char* name : {"wndCombatPause", "wndCombatFocus", "wndBuffList", "wndWorldBossReborn"})
         if (isShown(name)) kxWndScene::current().found(name)->hide();
 }
 
@@ -68,6 +69,7 @@ void kxCombatWnd::onMoment(Moment what, const kxHero* hero) {
     const Battle& battle = *g_CombatSystem->battle();
     for (HudPart* part : m_parts) part->moment(battle, what, hero);
     if (what == Moment::Ready && !battle.script) startTalk();  // a script has talks of its own
+    if (what == Moment::Revival) showWorldBossRebornWnd();
 }
 
 void kxCombatWnd::onFrameUpdate(double frameTime) {

@@ -28,6 +28,8 @@ void showEmbattleNormal(int mode, std::int64_t param1, int param2);
 void showEmbattleAndRefreshItems();  // again, for the same fight
 void showBuffListWnd(bool isVs);     // what the player's team carries besides its heroes; or both teams
 void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);  // more attempts at a mode
+// The same, but a player who cannot pay for the next one is led to the recharge.
+void offerAttempts(EBuyType, int boughtToday, int dailyMax, int param = 0);
 
 void showCombatPause();
 void showCombatFocus();

@@ -1,14 +1,75 @@
+// The answers about the world boss, and the ways that lead to him.
+#include "gamecore/combat/mode.h"
+#include "gamecore/player/destinations.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/world_boss.h"
-#include "network/answer.h"
+#include "gamecore/tables/challenge.h"
+#include "gamelogic/battle/fight_steps.h"
+#include "gamelogic/boss/boss_fight.h"
+#include "gamelogic/boss/openers.h"
+#include "gamelogic/city/entries.h"
+#include "gamelogic/world_boss/openers.h"
+#include "network/msg_world_boss.h"
 
 namespace kx {
+namespace {
 
-static void takeBoss(const Answer& answer) {
-    kWorldHandler.dataReqTm = kTimeHandler.getServerTime();
-    kWorldHandler.updateWorldBossDetail(answer["WorldBossDetail"]);
+std::optional<int> currentBoss() {
+    return kWorldHandler.worldBossDetail ? std::optional(kWorldHandler.worldBossDetail->BossId) : std::nullopt;
 }
 
-ANSWER(GS_WorldBoss_Data_Ack, replace<WorldBossInfo>, takeBoss)
+void takeState(const Answer& answer) {
+    store<WorldBossInfo>(answer);
+    kWorldHandler.updateWorldBossDetail(answer["WorldBossDetail"]);  // first: without it the map asks again
+    kWorldHandler.updateSelfRankData(answer["SelfRankData"]);
+}
+
+void takeData(const Answer& answer) {
+    kWorldHandler.dataReqTm = kTimeHandler.getServerTime();
+    takeState(answer);
+    if (answer.wished) showWorldBossWnd();
+}
+
+// No field tells a sweep's damage: it is what the player's total has grown by.
+void takeSweep(const Answer& answer) {
+    auto total = [] { return kWorldHandler.selfRankData.value_or(RankData()).Value; };
+    std::int64_t before = total();
+    takeState(answer);
+    applyDelta(quiet)(answer);
+    showWorldBossSweepWnd(answer.get<std::vector<Award>>("AwardList"), std::max<std::int64_t>(total() - before, 0));
+}
+
+void showRanking(const Answer& answer) {
+    auto list = answer.get<std::vector<RankEntry>>("RankList");
+    kWorldHandler.updateRankListData(list);
+    showBossRankWnd(
+        {std::move(list), kWorldHandler.selfRankData.value_or(RankData()),
+         [boss = currentBoss().value_or(0)](int rank) { return kxWorldBossRankAwardTable.getRankAward(boss, rank); }});
+}
+
+void showRecords(const Answer& answer) { showBossRecordWnd(answer.get<std::vector<BossRecord>>("RecordList")); }
+
+const Destination kLair({"world_boss"}, [] { send(GS_WorldBoss_Data_Req{}, Wish::Window); });
+
+const CityEntry kShortcut("bossFight", {.shown = [] { return kWorldHandler.hasRedPoint(); },
+                                        .go = [] { kxLinkHelper::execLink("world_boss"); }});
+
+const BossFight kFight({
+    .combatType = COMBAT_TYPE_WORLDBOSS,
+    .outcome = [] { return BossOutcome::withBoxes(kxWorldBossHurtAwardTable, currentBoss()); },
+    .reopen = showWorldBossWnd,
+});
+
+}  // namespace
+
+ANSWER(GS_WorldBoss_Data_Ack, takeData)
+ANSWER(GS_WorldBoss_FightPreview_Ack, takeEnemies, post(Event_GS_WorldBoss_FightPreview_Ack, "Bid"))
+ANSWER(GS_WorldBoss_FightStart_Ack, startFight(COMBAT_TYPE_WORLDBOSS))
+ANSWER(GS_WorldBoss_FightResult_Ack, takeState, applyDelta(quiet), takeFightResult,
+       post(Event_WorldBoss_FightResult_Ack))
+ANSWER(GS_WorldBoss_SaoDang_Ack, takeSweep)
+ANSWER(GS_WorldBoss_BuyCombat_Ack, store<WorldBossInfo>, applyDelta, post(Event_Update_WorldBoss))
+ANSWER(GS_WorldBoss_RankList_Ack, showRanking)
+ANSWER(GS_WorldBoss_RecordList_Ack, showRecords)
 
 }  // namespace kx

@@ -1,17 +1,210 @@
+// The world boss: everybody fights him from morning to night, and the next day brings the ranks' awards by mail.
 #include "gamecore/player/world_boss.h"
+
+#include "gamecore/combat/mode.h"
 #include "gamecore/tables/challenge.h"
-#include "localserver/serve.h"
+#include "localserver/game/attempts.h"
+#include "localserver/game/fight_record.h"
+#include "localserver/game/fights.h"
+#include "localserver/game/formation.h"
+#include "localserver/game/mail.h"
+#include "localserver/game/making.h"
+#include "localserver/game/unlock.h"
 #include "network/msg_world_boss.h"
 
 namespace kx {
+namespace {
 
-// The first boss, each day in another of his lairs.
-SERVE(GS_WorldBoss_Data_Req) {
-    const auto& lairs = kWorldBossBaseTable->bigMapId;
-    if (lairs.empty()) throw Refused{EErrorCode::NotPossible};
-    auto day = world().day();
-    WorldBossDetail boss{.Bid = day, .BossId = 1, .MapId = lairs[day % lairs.size()]};
-    return Reply().add(caller.player().record<WorldBossInfo>()).add(boss);
+constexpr int kHour = 3600, kOpens = 3 * kHour, kCloses = 18 * kHour;  // after the day's turn: 08:00 and 23:00
+constexpr int kRounds = 15, kBossCell = 5;
+constexpr double kBossStrength = 0.6;  // his side deals three times the damage anyway
+constexpr std::size_t kListed = 100, kRecords = 20;
+constexpr std::int64_t kMostHurt = 2'000'000'000;  // about his health
+// The targets of the table are meant for a server with so many times the players of this one.
+constexpr int kCrowd = 200;
+
+struct Attacker {
+    std::int64_t RoleId = 0, Total = 0, Last = 0;  // damage today; that of his last fight, which a sweep repeats
+};
+RECORD(Attacker, RoleId, Total, Last)
+
+struct WorldBossSiege {
+    int BossId = 1;
+    std::int64_t Hurt = 0;  // since he first came
+    bool BotsFought = false;
+    std::vector<Attacker> Ranking;    // of today
+    std::vector<BossRecord> Records;  // the latest first
+};
+RECORD(WorldBossSiege, BossId, Hurt, BotsFought, Ranking, Records)
+
+const WorldBoss& bossOf(const WorldBossSiege& siege) {
+    return existing(kxWorldBossTable.getRecord(siege.BossId), EErrorCode::ConfigAbnormal);
 }
+
+std::int64_t targetOf(const WorldBoss& boss) { return (boss.passHurt0 * 100'000'000 + boss.passHurt1) / kCrowd; }
+
+void strike(WorldBossSiege& siege, std::int64_t role, std::int64_t hurt) {
+    auto& ranking = siege.Ranking;
+    auto attacker = std::ranges::find(ranking, role, &Attacker::RoleId);
+    if (attacker == ranking.end()) attacker = ranking.insert(attacker, {role});
+    attacker->Total += hurt;
+    attacker->Last = hurt;
+    siege.Hurt += hurt;
+    std::ranges::stable_sort(ranking, std::greater(), &Attacker::Total);
+}
+
+// The bots have all their fights as soon as the day's period has begun.
+WorldBossSiege& siege() {
+    auto& today = world().record<WorldBossSiege>();
+    if (today.BotsFought || world().now() < World::startOfDay(world().day()) + kOpens) return today;
+    today.BotsFought = true;
+    for (Role* role : world().roles())
+        if (role->isBot() && isUnlocked(*role, EFuncType::WorldBoss))
+            strike(today, role->id(), role->info().FV * world().random(300, 1200) / 100);
+    return today;
+}
+
+BattleTeam bossTeam() {
+    const WorldBoss& boss = bossOf(siege());
+    LineUp alone{.boss = kBossCell, .lv = boss.bossLvl, .bossLvl = boss.bossLvl, .bossDiff = kBossStrength};
+    alone.p[kBossCell - 1] = boss.bossShow;
+    return team(alone);
+}
+
+// Who asks, if he may attack this boss now.
+Role& attacker(Caller& caller, std::int64_t bid) {
+    Role& role = playerOf(caller, EFuncType::WorldBoss);
+    const auto& info = role.read<WorldBossInfo>();
+    require(bid == world().day() && info.StartTm <= world().now() && world().now() < info.EndTm,
+            EErrorCode::BossOpenTimeEnd);
+    requireAttempt(info);
+    return role;
+}
+
+void settle(Role& role, Holdings& holdings, std::int64_t hurt) {
+    useAttempt(role.record<WorldBossInfo>());
+    strike(siege(), role.id(), hurt);
+    for (const HurtAward& box : kxWorldBossHurtAwardTable.getRecords(siege().BossId))
+        if (box.hurt <= hurt) holdings.give(box.awardList);
+    role.did(Deed::WorldBossFight);
+}
+
+Reply state(const Role& role) {
+    const WorldBossSiege& today = siege();
+    const auto& lairs = kWorldBossBaseTable->bigMapId;
+    require(!lairs.empty(), EErrorCode::ConfigAbnormal);
+    std::int64_t target = targetOf(bossOf(today));
+    WorldBossDetail boss{.Bid = world().day(),
+                         .BossId = today.BossId,
+                         .MapId = lairs[static_cast<std::size_t>(world().day()) % lairs.size()],
+                         .BossHurt = today.Hurt,
+                         .TargetHurt = target,
+                         .PassState = today.Hurt >= target};
+    RankData own;
+    if (auto place = std::ranges::find(today.Ranking, role.id(), &Attacker::RoleId); place != today.Ranking.end())
+        own = {static_cast<int>(place - today.Ranking.begin()) + 1, place->Total};
+    return Reply().add(role.read<WorldBossInfo>()).add("SelfRankData", own).add(boss);
+}
+
+void payRanks(const WorldBossSiege& siege) {
+    int rank = 0;
+    for (const Attacker& attacker : siege.Ranking) {
+        std::vector<Award> awards = kxWorldBossRankAwardTable.getRankAward(siege.BossId, ++rank);
+        if (awards.empty()) break;
+        sendMail(world().role(attacker.RoleId), {.Title = "魔将挑战排名奖励",
+                                                 .Content = {"您在魔将挑战中排名第%s，请收下奖励。", {str(rank)}},
+                                                 .AwardList = std::move(awards)});
+    }
+}
+
+}  // namespace
+
+EACH_WORLD_DAY(worldBoss) {
+    auto& siege = world().record<WorldBossSiege>();
+    payRanks(siege);
+    siege = {.BossId = siege.BossId, .Hurt = siege.Hurt};
+    int age = world().day() - world().firstDay();
+    while (const WorldBoss* next = kxWorldBossTable.getRecord(siege.BossId + 1)) {
+        if (age < (siege.Hurt >= targetOf(bossOf(siege)) ? next->openMinDay : next->openMaxDay)) break;
+        siege = {.BossId = next->bossid};
+    }
+}
+
+EACH_DAY(worldBoss) {
+    double morning = World::startOfDay(world().day());
+    auto& info = role.record<WorldBossInfo>();
+    info = {.ShowStart = morning,
+            .ShowEnd = morning + World::kDay,
+            .StartTm = morning + kOpens,
+            .EndTm = morning + kCloses};
+    renewAttempts(info, kWorldBossBaseTable->dailyCombatNum);
+}
+
+SERVE(GS_WorldBoss_Data_Req) { return state(caller.player()); }
+
+SERVE(GS_WorldBoss_FightPreview_Req) {
+    attacker(caller, request.Bid);
+    return Reply().add("Bid", request.Bid).add("EnemyTeam", bossTeam());
+}
+
+SERVE(GS_WorldBoss_FightStart_Req) {
+    BattleInfo battle = beginFight(attacker(caller, request.Bid), EFuncType::WorldBoss, request.Bid, {bossTeam()});
+    battle.MaxRound = kRounds;
+    return Reply().add("Bid", request.Bid).add(battle);
+}
+
+// A revival is paid with the result that reports it, so one that comes too late for the player costs nothing.
+SERVE(GS_WorldBoss_FightReborn_Req) {
+    Role& role = caller.player();
+    require(runningFightTarget(role) == request.Bid);
+    Award price = money(EMoneyType::Diamond, kWorldBossBaseTable->rebornDiamond);
+    bool affordable = Holdings(role).count(price.Type, price.Id) >= price.Count;
+    return Reply().add("UUID", request.UUID).add("Reborn", affordable ? ECommonState::YES : ECommonState::NO);
+}
+
+SERVE(GS_WorldBoss_FightResult_Req) {
+    Role& role = caller.player();
+    int stars = finishFight(role, EFuncType::WorldBoss, request.Bid, request.BattleResult);
+    require(request.Bid == world().day(), EErrorCode::BossOpenTimeEnd);
+    require(request.Hurt >= 0 && request.Hurt <= kMostHurt, EErrorCode::BattleResultFailed);
+    Holdings holdings(role);
+    if (request.Reborn == ECommonState::YES)
+        holdings.pay(money(EMoneyType::Diamond, kWorldBossBaseTable->rebornDiamond));
+    settle(role, holdings, request.Hurt);
+
+    RecordedFight fight = recordFight(COMBAT_TYPE_WORLDBOSS, ownTeam(role), bossTeam(), request.BattleResult);
+    auto& records = siege().Records;
+    records.insert(records.begin(), {role.info(), request.Hurt, world().now(), *JsonDoc::parse(toJson(fight))});
+    if (records.size() > kRecords) records.pop_back();
+    return holdings.tell(state(role).add("ResultInfo", Reply().add("Result", stars)));
+}
+
+SERVE(GS_WorldBoss_SaoDang_Req) {
+    Role& role = attacker(caller, request.Bid);
+    const auto& ranking = siege().Ranking;
+    auto before = std::ranges::find(ranking, role.id(), &Attacker::RoleId);
+    require(before != ranking.end() && existing(kxVipTable.getRecord(role.info().VipLevel)).bossSweep);
+    Holdings holdings(role);
+    settle(role, holdings, before->Last);
+    return holdings.tell(state(role));
+}
+
+SERVE(GS_WorldBoss_BuyCombat_Req) {
+    Role& role = playerOf(caller, EFuncType::WorldBoss);
+    auto& info = role.record<WorldBossInfo>();
+    Holdings holdings = sellAttempts(role, info, request.Count, &Vip::worldBoss, kWorldBossBaseTable->buyCost);
+    return holdings.tell(Reply().add(info));
+}
+
+SERVE(GS_WorldBoss_RankList_Req) {
+    std::vector<RankEntry> list;
+    for (const Attacker& attacker : siege().Ranking) {
+        if (list.size() == kListed) break;
+        list.push_back({world().role(attacker.RoleId).info(), {static_cast<int>(list.size()) + 1, attacker.Total}});
+    }
+    return Reply().add("RankList", list);
+}
+
+SERVE(GS_WorldBoss_RecordList_Req) { return Reply().add("RecordList", siege().Records); }
 
 }  // namespace kx

@@ -142,6 +142,7 @@ TEST(Results, Grades) {
         {"survived", ETrialType::RoundLive, 2, 3, 1, 1, Win1},
         {"ahead", ETrialType::NarrowMeet, 0, 3, 0.6, 0.4, Win1},
         {"level", ETrialType::NarrowMeet, 0, 3, 0.5, 0.5, Fail},
+        {"an unknown trial", ETrialType{6}, 0, 0, 1, 1, Fail},
     };
     for (auto& one : cases) {
         Field field;

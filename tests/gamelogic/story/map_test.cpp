@@ -244,11 +244,12 @@ TEST_F(StoryMap, TheBossIsAskedForAndCountedDownTo) {
 
     tellBoss(-60);
     answer(MSG_ID::GS_WorldBoss_Data_Ack,
-           str(R"({"WorldBossDetail":{"MapId":8176},"WorldBossInfo":)", toJson(*gameData<WorldBossInfo>()), '}'));
+           str(R"({"WorldBossDetail":{"MapId":8176},"SelfRankData":{"Rank":0},"WorldBossInfo":)",
+               toJson(*gameData<WorldBossInfo>()), '}'));
     pass(1.1);
     EXPECT_TRUE(text("lbWorldBoss").starts_with("结束倒计时：00:5"));
     EXPECT_TRUE(driver.find("point8176/sign") && !driver.find("point8106/sign"));
-    EXPECT_TRUE(tap("btnWorldBoss", 2).starts_with(R"(gs.force.mapmove {"MapId":8176)"));
+    EXPECT_EQ(tap("btnWorldBoss", 2), "gs.worldboss.data {}") << "he has walked to the lair";
 
     tellBoss(-3601);
     sent.clear();

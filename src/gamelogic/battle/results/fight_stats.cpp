@@ -1,6 +1,7 @@
 #include "gamelogic/battle/results/fight_stats.h"
 
 #include "gamecore/combat/combat_system.h"
+#include "gamecore/combat/recorded_fight.h"
 
 namespace kx {
 
@@ -48,24 +49,6 @@ FightStats currentFightStats() {
 
 namespace {
 
-struct RecordedHurt {
-    double Damage = 0, Behit = 0, Cure = 0;
-    int IsBest = 0, IsDie = 0;
-};
-struct RecordedHero {
-    BattleHero HeroDetail;
-    RecordedHurt HurtData;
-};
-struct RecordedTeam {
-    std::optional<BattleRole> RoleBaseInfo;
-    std::vector<RecordedHero> HeroList;
-};
-struct RecordedFight {
-    int BattleType = 0;
-    std::optional<EBattleResult> Result;
-    std::vector<RecordedTeam> Self, Enemy;
-};
-
 SideStats statsOf(const std::vector<RecordedTeam>& teams, bool hidesLevels) {
     if (teams.empty()) return {};
     SideStats side{teams.front().RoleBaseInfo, {}};
@@ -81,10 +64,6 @@ SideStats statsOf(const std::vector<RecordedTeam>& teams, bool hidesLevels) {
 }
 
 }  // namespace
-RECORD(RecordedHurt, Damage, Behit, Cure, IsBest, IsDie)
-RECORD(RecordedHero, HeroDetail, HurtData)
-RECORD(RecordedTeam, RoleBaseInfo, HeroList)
-RECORD(RecordedFight, BattleType, Result, Self, Enemy)
 
 FightStats recordedFightStats(JsonView resultInfo) {
     RecordedFight fight;

@@ -1,0 +1,17 @@
+#pragma once
+#include <algorithm>
+#include <span>
+
+// Many modes allow so many fights a day, and sell more. Their records all have `DailyCount` (the day's total, with the
+// bought ones), `CombatCount` (used) and `BuyCombat` (bought).
+namespace kx {
+
+template<class Record> int attemptsLeft(const Record& today) { return today.DailyCount - today.CombatCount; }
+
+// The price of the day's next purchase; the last one of the list holds for all further ones.
+inline int priceOfNext(std::span<const int> prices, int bought) {
+    if (prices.empty()) return 0;
+    return prices[std::min(static_cast<std::size_t>(std::max(bought, 0)), prices.size() - 1)];
+}
+
+}  // namespace kx

@@ -1,0 +1,37 @@
+#pragma once
+#include "gamecore/award.h"
+#include "gamelogic/boss/damage.h"
+#include "gamelogic/shared/time_label.h"
+#include "gamelogic/shared/wnd_scene.h"
+
+namespace kx {
+
+// What the full-screen windows of all bosses have: the boss in his scene, and a panel with the damage done to him, his
+// awards, the time and the attempts left, and the buttons. A layout of one holds a panel "bgSprite", and the layouts
+// "layout/boss/stage" and "layout/boss/panel"; "layout/world_boss/worldboss" is an example.
+class kxBossWnd : public kxBaseWnd {
+protected:
+    explicit kxBossWnd(Countdown);
+
+    void showBoss(int heroId, int sceneId);
+    void showTarget(const std::string& text, std::int64_t hurt, std::int64_t target, double cap = kFullestBossBar);
+    void showAwards(std::span<const Award>);  // the first six
+    void showCountdown(std::string_view caption, double seconds);
+    void showSweep(bool offered);  // the fight button stands alone otherwise
+
+    virtual void onFight() = 0;
+    virtual void onSweep() = 0;
+    virtual void onAdd() = 0;
+    virtual void onRank() = 0;
+    virtual void onRule() = 0;
+    virtual void onBossRecord() = 0;
+
+    Button &btnFight = get<Button>("btnFight"), &btnSweep = get<Button>("btnSweep"), &btnAdd = get<Button>("btnAdd");
+    Label &lbAttempts = get<Label>("lbAttempts"), &lbRank = get<Label>("lbRank"), &lbHurt = get<Label>("lbHurt"),
+          &lbNote = get<Label>("lbNote");  // below the bar
+
+private:
+    kxTimeLabel m_countdown;
+};
+
+}  // namespace kx

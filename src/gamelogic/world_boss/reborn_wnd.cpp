@@ -1,0 +1,90 @@
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/player/world_boss.h"
+#include "gamecore/tables/challenge.h"
+#include "gamelogic/boss/damage.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "gamelogic/world_boss/openers.h"
+#include "network/answer.h"
+#include "network/msg_world_boss.h"
+#include "platform/stage.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+
+constexpr double kTimeToDecide = 10;
+
+// Offers the one revival of a fight against the world boss. The battle stands still until it has its answer.
+class kxWorldBossRebornWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/world_boss/worldboss_reborn",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndWorldBossReborn"};
+    kxWorldBossRebornWnd() {
+        get<Button>("btnAbandon").onTap([this] { onClose(); });
+        get<Button>("btnReborn").onTap([this] { onReborn(); });
+    }
+
+    void refresh() {
+        m_endTime = stage().now() + kTimeToDecide;
+        m_asked = false;
+        m_seconds.setText(str(kTimeToDecide));
+        get<Label>("lbPrice").setText(str(kWorldBossBaseTable->rebornDiamond));
+        std::optional<BossProgress> progress;
+        const Battle* battle = g_CombatSystem->battle();
+        if (const auto& boss = kWorldHandler.worldBossDetail; boss && battle) {
+            auto hurt = static_cast<std::int64_t>(battle->left.getBigBossHitHpStat());
+            progress = BossProgress::toNextBox(kxWorldBossHurtAwardTable, boss->BossId, hurt);
+        }
+        showBossProgress(*this, progress);
+    }
+
+    void onFrameUpdate(double) override {
+        int left = static_cast<int>(std::ceil(m_endTime - stage().now()));
+        if (left > 0) m_seconds.setText(str(left));
+        else onClose();
+    }
+
+    void onClose() override { decide(""); }
+
+    // An answer to an offer that is over, or to that of an earlier battle, changes nothing.
+    void onFightRebornAck(const Answer& answer) {
+        if (!isShow() || !m_asked) return;
+        bool granted = answer.get<ECommonState>("Reborn") == ECommonState::YES;
+        decide(granted ? answer.get<std::string>("UUID") : "");
+    }
+
+private:
+    void onReborn() {
+        JsonView start = g_CombatSystem->combatData.fightReadyAckData.root();
+        GS_WorldBoss_FightReborn_Req request;
+        readJson(start["Bid"], request.Bid);
+        readJson(start["BattleInfo"]["UUID"], request.UUID);
+        readJson(start["BattleInfo"]["RandomSeed"], request.RandomSeed);
+        m_asked = true;
+        send(request);
+    }
+
+    void decide(const std::string& revivedFight) {
+        hide();
+        g_CombatSystem->reborn(revivedFight);
+    }
+
+    Label& m_seconds = get<Label>("lbTime");
+    double m_endTime = 0;
+    bool m_asked = false;
+};
+
+void revive(const Answer& answer) {
+    if (auto* offer = found<kxWorldBossRebornWnd>()) offer->onFightRebornAck(answer);
+}
+
+}  // namespace
+
+ANSWER(GS_WorldBoss_FightReborn_Ack, revive, post(Event_GS_WorldBoss_FightReborn_Ack))
+
+void showWorldBossRebornWnd() { open<kxWorldBossRebornWnd>(); }
+
+}  // namespace kx

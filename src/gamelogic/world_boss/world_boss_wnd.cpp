@@ -1,0 +1,128 @@
+#include "gamebase/fill_text.h"
+#include "gamecore/constants.h"
+#include "gamecore/player/attempts.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/server_time.h"
+#include "gamecore/player/world_boss.h"
+#include "gamecore/player/icons.h"
+#include "gamecore/tables/challenge.h"
+#include "gamecore/tables/vip.h"
+#include "gamelogic/battle/openers.h"
+#include "gamelogic/boss/boss_wnd.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/openers.h"
+#include "gamelogic/world_boss/openers.h"
+#include "network/msg_world_boss.h"
+#include "platform/sprite.h"
+
+namespace kx {
+namespace {
+
+constexpr int kScenes = 7000;  // plus the number of the boss
+
+Vip privileges() {
+    const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
+    return vip ? *vip : Vip();
+}
+
+// The boss of the day among all five, the server's progress against him, and the player's own.
+class kxWorldBossWnd : public kxBossWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/world_boss/worldboss",
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .name = "wndWorldBoss"};
+    kxWorldBossWnd() : kxBossWnd({.onZero = [this] { onPhaseOver(); }}) {
+        registerEvent(*this, Event_Update_WorldBoss, [this] { refresh(); });
+        registerEvent(*this, Event_GS_WorldBoss_FightPreview_Ack, [this] { onFightPreviewAck(); });
+    }
+
+    void refresh() {
+        auto info = gameData<WorldBossInfo>();
+        if (!info) return;
+        lbAttempts.setText(fillText("攻击次数：%d/%d", attemptsLeft(*info), info->DailyCount));
+        btnAdd.setEnabled(info->BuyCombat < privileges().worldBoss);
+        btnAdd.setGrey(!btnAdd.enabled());
+        auto [seconds, caption] = kWorldHandler.getWorldBossLeftTm();
+        showCountdown(caption, seconds);
+        for (Button* button : {&btnFight, &btnSweep}) button->setEnabled(kWorldHandler.isWorldBossTime());
+        showSweep(privileges().bossSweep && info->CombatCount != 0);
+        refreshBoss();
+        refreshRank(*info);
+    }
+
+private:
+    void refreshBoss() {
+        const auto& detail = kWorldHandler.worldBossDetail;
+        const WorldBoss* boss = detail ? kxWorldBossTable.getRecord(detail->BossId) : nullptr;
+        if (!boss) return showAwards({});
+        refreshStrip(boss->bossid);
+        showBoss(boss->bossShow, kScenes + boss->bossid);
+        showAwards(boss->awardShow);
+
+        BossProgress total{.hurt = detail->BossHurt, .goal = detail->TargetHurt, .abbreviated = true};
+        showTarget("总伤害目标：" + (total.hurt >= total.goal ? "已达成" : total.text()), total.hurt, total.goal);
+        const WorldBoss* next = kxWorldBossTable.getRecord(boss->bossid + 1);
+        if (!next) next = boss;
+        lbNote.setText(fillText("总伤害达成后，下个BOSS解锁加速%d天", next->openMaxDay - next->openMinDay));
+    }
+
+    void refreshStrip(int current) {
+        int number = 0;
+        for (Node* place : getAll("boss")) {
+            const WorldBoss* boss = kxWorldBossTable.getRecord(++number);
+            auto& face = kx::get<Sprite>(*place, "face");
+            if (boss) setPicture(face, kxIconHelper::getHeroIconPath(boss->bossShow));
+            face.setVisible(boss && number <= current);
+            face.setGrey(number < current);
+            kx::get(*place, "lock").setVisible(number > current);
+            kx::get(*place, "select").setVisible(number == current);
+        }
+    }
+
+    void refreshRank(const WorldBossInfo& info) {
+        RankData own = kWorldHandler.selfRankData.value_or(RankData());
+        bool over = kTimeHandler.getServerTime() >= info.EndTm;
+        lbRank.setText(str(over ? "上一期名次：" : "名次：", own.Rank > 0 ? str(own.Rank) : "未上榜"));
+        lbHurt.setText(str("总伤害：", own.Value));
+    }
+
+    // After the last phase the record is yesterday's, and only the server knows the new times.
+    void onPhaseOver() {
+        refresh();
+        if (kWorldHandler.getWorldBossLeftTm().seconds <= 0) send(GS_WorldBoss_Data_Req{});
+    }
+
+    void onFightPreviewAck() {
+        if (!isShow() || isFading() || !kWorldHandler.worldBossDetail) return;
+        hide();
+        showEmbattleNormal(EMBATTLE_TYPE_WORLDBOSS, kWorldHandler.worldBossDetail->Bid, 0);
+    }
+
+    template<class Request> static void sendForBoss() {
+        if (kWorldHandler.worldBossDetail) send(Request{.Bid = kWorldHandler.worldBossDetail->Bid});
+    }
+    template<class Request> void attack() {
+        auto info = gameData<WorldBossInfo>();
+        if (info && attemptsLeft(*info) > 0) sendForBoss<Request>();
+        else if (!refuse(!btnAdd.enabled(), "次数已经用完")) onAdd();
+    }
+
+    void onFight() override { attack<GS_WorldBoss_FightPreview_Req>(); }
+    void onSweep() override { attack<GS_WorldBoss_SaoDang_Req>(); }
+    void onAdd() override { buyWorldBossAttempts(); }
+    void onRank() override { sendForBoss<GS_WorldBoss_RankList_Req>(); }
+    void onRule() override { showRuleWnd(RuleType_WorldBoss); }
+    void onBossRecord() override { send(GS_WorldBoss_RecordList_Req{}); }
+};
+
+}  // namespace
+
+void showWorldBossWnd() { open<kxWorldBossWnd>(); }
+
+void buyWorldBossAttempts() {
+    if (auto info = gameData<WorldBossInfo>())
+        offerAttempts(EBuyType::E_WorldBoss, info->BuyCombat, privileges().worldBoss);
+}
+
+}  // namespace kx

@@ -1,0 +1,34 @@
+#pragma once
+#include "gamecore/player/attempts.h"
+#include "gamecore/tables/vip.h"
+#include "localserver/world/holdings.h"
+
+// The day's fights of a mode, in a record with `DailyCount`, `CombatCount` and `BuyCombat`.
+namespace kx {
+
+template<class Record> void renewAttempts(Record& today, int free) {
+    today.DailyCount = free;
+    today.CombatCount = today.BuyCombat = 0;
+}
+
+template<class Record> void requireAttempt(const Record& today) {
+    require(attemptsLeft(today) > 0, EErrorCode::CombatNumLimit);
+}
+
+template<class Record> void useAttempt(Record& today) {
+    requireAttempt(today);
+    ++today.CombatCount;
+}
+
+// Takes the diamonds; the holdings returned tell of that. `limit` is the column of the VIP table.
+template<class Record>
+Holdings sellAttempts(Role& role, Record& today, int count, int Vip::*limit, std::span<const int> prices) {
+    const Vip& vip = existing(kxVipTable.getRecord(role.info().VipLevel));
+    require(count >= 1 && count <= vip.*limit - today.BuyCombat, EErrorCode::CollectLimit);
+    Holdings holdings(role);
+    for (int i = 0; i < count; ++i) holdings.pay(money(EMoneyType::Diamond, priceOfNext(prices, today.BuyCombat++)));
+    today.DailyCount += count;
+    return holdings;
+}
+
+}  // namespace kx

@@ -1,0 +1,45 @@
+#include "../gallery.h"
+#include "../story/story_state.h"
+#include "gamecore/combat/combat_system.h"
+#include "gamelogic/world_boss/openers.h"
+
+namespace kx {
+namespace {
+
+void tellSiege(int boss, double arrives) {
+    story::beOfLevel(40);
+    story::tellBoss(arrives);
+    WorldBossInfo info = *gameData<WorldBossInfo>();
+    info.DailyCount = 3;
+    info.CombatCount = arrives < 0 ? 1 : 0;
+    story::have(info);
+    kWorldHandler.worldBossDetail = {.BossId = boss, .BossHurt = 86'420'000, .TargetHurt = 410'000'000};
+    kWorldHandler.selfRankData = arrives < 0 ? RankData{37, 347'600} : RankData();
+}
+
+const Exhibit kExhibits[] = {
+    {"world_boss",
+     [] {
+         tellSiege(4, -600);
+         showWorldBossWnd();
+     }},
+    {"world_boss_to_come",
+     [] {
+         tellSiege(1, 5000);
+         showWorldBossWnd();
+     }},
+    {"world_boss_sweep",
+     [] {
+         tellSiege(1, -600);
+         showWorldBossSweepWnd({{EResourceType::Item, 1000408, 6}}, 347'600);
+     }},
+    {"world_boss_revival",
+     [] {
+         tellSiege(1, -600);
+         g_CombatSystem->startTestBattle();
+         showWorldBossRebornWnd();
+     }},
+};
+
+}  // namespace
+}  // namespace kx
