@@ -36,8 +36,6 @@ void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 
 void showComposeWnd(int, int) { notBuilt(); }
 
-void showHeroEquipDetailWnd(const HeldHero&) { notBuilt(); }
-
 void showVisitStoryWnd() { notBuilt(); }
 
 }  // namespace kx

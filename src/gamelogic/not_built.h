@@ -8,7 +8,6 @@
 namespace kx {
 
 class Node;
-struct HeldHero;
 struct RoleBaseInfo;
 
 bool canChanllenge();  // in the arena; tells why not
@@ -22,8 +21,6 @@ void showLegionBossBuff();  // sells buffs, then starts the guild boss's fight a
 void showChatPrivate(const RoleBaseInfo&);
 
 void showComposeWnd(int itemId, int count);
-
-void showHeroEquipDetailWnd(const HeldHero&);
 
 void showVisitStoryWnd();
 

@@ -88,11 +88,11 @@ def awakening():
 
 
 def souls():
-    player_levels = [1, 20, 22, 24, 26, 28, 30, 32, 33, 34, 35, 36, 36, 37] + list(range(39, 95, 2))
-    rows, attack = [], 50
+    player_levels = [1] * 6 + [30, 32, 34, 36, 36, 36, 37, 37] + list(range(39, 95, 2))
+    first_attacks = [50, 60, 80, 100, 120, 140, 160, 180, 200, 220, 240, 280, 320, 360]
+    rows = []
     for level, player_level in enumerate(player_levels, 1):
-        if level > 1:
-            attack += 10 + 5 * ((level - 2) // 2)
+        attack = first_attacks[level - 1] if level <= len(first_attacks) else attack + 10 + 5 * ((level - 2) // 2)
         star = 2 if level == 1 else 3 + (level - 1) // 7
         costs = [money(GOLD, 1000 * level)]
         if level > 1:

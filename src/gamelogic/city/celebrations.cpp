@@ -4,6 +4,7 @@
 #include "gamecore/game_part.h"
 #include "gamecore/player/cell_view.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/hero/growth.h"
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/force.h"
@@ -18,8 +19,6 @@
 #include "platform/sprite.h"
 #include "platform/stage.h"
 #include "platform/ui/button.h"
-
-#include <cmath>
 
 namespace kx {
 
@@ -74,11 +73,6 @@ void CelebrationWnd::onHide() {
     get("effect").removeChildren();
 }
 
-static std::string oneDecimal(double value) {
-    double rounded = std::round(value * 10) / 10;
-    return str(rounded);
-}
-
 // ---- Heroes ----
 
 void kxShowHeroStarUpWnd::refresh(std::string_view kind, int heroId) {
@@ -96,8 +90,8 @@ void kxShowHeroStarUpWnd::refresh(std::string_view kind, int heroId) {
     for (std::size_t i = 0; i < lines.size(); ++i) {
         auto [name, attribute] = attributes[i];
         kx::get<Label>(*lines[i], "what").setText(name);
-        kx::get<Label>(*lines[i], "before").setText(oneDecimal(before.*attribute));
-        kx::get<Label>(*lines[i], "now").setText(oneDecimal(now.*attribute));
+        kx::get<Label>(*lines[i], "before").setText(growthText(before.*attribute));
+        kx::get<Label>(*lines[i], "now").setText(growthText(now.*attribute));
     }
     get("starRows").setVisible(star);
     get("awakened").setVisible(awake);

@@ -31,7 +31,6 @@ const CityEntry kEntries[] = {
     {"notice", {.go = [] { send(g_Login.identified<AS_Notice_List_Req>()); }}},  // its answer opens the window
     {"chat", {.due = red(Red::Chat)}},
 
-    {"hero", {.due = red(Red::Hero)}},
     {"formation", {.due = red(Red::Formation)}},
     {"bag", {.due = red(Red::Bag)}},
     {"friend", {.shown = open(Function::Friends), .due = red(Red::Friend), .fresh = Function::Friends}},

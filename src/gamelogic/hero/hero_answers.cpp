@@ -9,6 +9,7 @@
 namespace kx {
 namespace {
 
+void noteSkill(const Answer&) { kHeroRequests.lastSkillIndex = kHeroRequests.sentSkillIndex; }
 void noteAllSkills(const Answer&) { kHeroRequests.lastSkillIndex = HeroRequests::kAllSkills; }
 
 void takeAwakeAwards(const Answer& answer) {
@@ -32,7 +33,7 @@ ANSWER(GS_Hero_Data_Ack, applyDelta)
 ANSWER(GS_Hero_LevelUpgrade_Ack, raise(kHeroRequests.levelUpgradeFlag), applyDelta)
 ANSWER(GS_Hero_QualityUpgrade_Ack, raise(kHeroRequests.qualityUpgradeFlag), applyDelta)
 ANSWER(GS_Hero_StarUpgrade_Ack, raise(kHeroRequests.starUpgradeFlag), applyDelta)
-ANSWER(GS_Hero_SkillUpgrade_Ack, applyDelta)
+ANSWER(GS_Hero_SkillUpgrade_Ack, noteSkill, applyDelta)
 ANSWER(GS_Hero_SkillFastUpgrade_Ack, noteAllSkills, applyDelta)
 ANSWER(GS_Hero_XiulianUpgrade_Ack, raise(kHeroRequests.trainingFlag), applyDelta)
 ANSWER(GS_Hero_XiulianTupo_Ack, raise(kHeroRequests.trainingFlag), applyDelta)

@@ -11,6 +11,7 @@ struct HeroRequests {
     static constexpr int kAllSkills = -1;
 
     int lastTemplateId = 0;  // the hero of the last quality, star or awakening request
+    int sentSkillIndex = 0;  // the slot of the last skill request
     int lastSkillIndex = 0;  // the slot whose skill has risen
     std::optional<EEquipType> lastWearSubType;
 

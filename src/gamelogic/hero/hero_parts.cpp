@@ -2,6 +2,7 @@
 
 #include "gamecore/backdrop.h"
 #include "gamecore/player/formation.h"
+#include "gamecore/player/hero/growth.h"
 #include "gamecore/player/icons.h"
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/resources.h"
@@ -26,6 +27,17 @@ bool bindOwnHero(Node& node, const HeroBaseInfo& hero) {
     state.setVisible(placed);
     if (placed) setPicture(state, fights ? "image/hero/hero_fighting.png" : "image/hero/hero_support.png");
     return placed;
+}
+
+void bindCatalogueHero(Node& node, const Hero& row, const HeldHero* owned) {
+    HeroBaseInfo shown = newHeroInfo(row);
+    if (owned) {
+        shown.Star = owned->HeroBaseInfo.Star;
+        shown.Awake = owned->HeroBaseInfo.Awake;
+    }
+    bindHero(node, shown);
+    get(node, "heroLevel").setVisible(false);
+    setPicture(get<Sprite>(node, "rim"), str("image/hero/hero_herobg0", getRarity(shown), ".png"));
 }
 
 CellView emptySlotView(EEquipType slot) {

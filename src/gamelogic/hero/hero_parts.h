@@ -8,10 +8,14 @@ namespace kx {
 
 class kxItem;
 
+inline constexpr std::string_view kHeroUpgradeEffect = "effect/rig/ui_hechengcailiao2_2/ui_hechengcailiao2_2";
+
 const Hero* heroRow(int heroId);  // logs a hero that the tables do not know
 
 // What bindHero fills, and the mark "spriteState" of one who fights or is a partner. Says whether he is either.
 bool bindOwnHero(Node&, const HeroBaseInfo&);
+// A hero as books list him: without a level, in the rim of his rarity, with the stars that he has or would start with.
+void bindCatalogueHero(Node&, const Hero&, const HeldHero* owned = nullptr);
 CellView emptySlotView(EEquipType);
 void setTextColor(Label&, std::string_view color);  // as layouts write it
 

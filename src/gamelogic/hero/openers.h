@@ -9,7 +9,15 @@ namespace kx {
 class kxBaseWnd;
 struct HeroSoul;
 
+void showHeroListWnd();                              // the roster
+kxBaseWnd& showHeroEquipDetailWnd(const HeldHero&);  // where he grows and is equipped
+void showHeroAwakeWnd(int heroId);
+kxBaseWnd& showHeroHandbookWnd();
 kxBaseWnd& showHeroPreview(ECountryType, int heroId = 0);  // 0: the first of that country
+
+kxBaseWnd& showHeroSoulList();  // the soul hall
+void showHeroSoulDetail(const HeroSoul&);
+void showHeroSoulHuijuan();  // the picture scrolls
 
 // ---- The picker, by what a hero is picked for. It closes with the choice. ----
 using HeroPicked = std::function<void(kxHeroHandler::Held)>;

@@ -12,6 +12,7 @@
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/battle/openers.h"
+#include "gamelogic/hero/openers.h"
 #include "gamelogic/not_built.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"
@@ -39,7 +40,8 @@ public:
     kxTipHeroWnd() {
         closeOutside();
         get<Button>("btnDetail").onTap([this] {
-            showHeroEquipDetailWnd(*m_hero);
+            kxBaseWnd &detail = showHeroEquipDetailWnd(*m_hero), *editor = kxWndScene::current().found("wndFormation");
+            if (editor && editor->isShow() && detail.isShow()) detail.setPrevWnd(editor);
             hide();
         });
     }

@@ -1,6 +1,7 @@
 // How a hero grows: level, skills, quality, stars, training and awakening.
 #include "localserver/game/hero/growth.h"
 
+#include "gamecore/player/equip_rules.h"
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/hero_growth.h"
@@ -50,34 +51,25 @@ void nextStarStep(HeroBaseInfo& hero) {
     ++hero.Star;
 }
 
-// A list of costs in which each resource stands once.
-struct CostSum {
-    void add(const Award& cost) {
-        if (cost.Count <= 0) return;
-        auto same = std::ranges::find_if(all, [&](const Award& a) { return a.Type == cost.Type && a.Id == cost.Id; });
-        if (same == all.end()) all.push_back(cost);
-        else same->Count += cost.Count;
-    }
-    void add(const std::vector<Award>& costs) {
-        for (const Award& cost : costs) add(cost);
-    }
-    // The steps from the beginning of a star to where he is now.
-    void addStars(const HeroBaseInfo& hero, int fromStar, int awake) {
-        HeroBaseInfo then{.TemplateId = hero.TemplateId, .Star = fromStar, .Awake = awake};
-        for (; std::tie(then.Star, then.StarLevel) < std::tie(hero.Star, hero.StarLevel); nextStarStep(then))
-            add(starCosts(then));
-    }
-    std::vector<Award> all;
-};
+void addAwards(std::vector<Award>& sum, const std::vector<Award>& more) {
+    for (const Award& award : more) addAward(sum, award);
+}
+
+// The steps from the beginning of a star to where he is now.
+void addStarCosts(std::vector<Award>& sum, const HeroBaseInfo& hero, int fromStar) {
+    HeroBaseInfo then{.TemplateId = hero.TemplateId, .Star = fromStar, .Awake = hero.Awake};
+    for (; std::tie(then.Star, then.StarLevel) < std::tie(hero.Star, hero.StarLevel); nextStarStep(then))
+        addAwards(sum, starCosts(then));
+}
 
 // The materials of an awakening pay for this many stars. A hero who has more goes back to them.
 int awakenedStars() { return existing(kxHeroRarityTable.getRecord(ERarityType::S), EErrorCode::ConfigAbnormal).star; }
 
 std::vector<Award> awakeningRefund(const HeroBaseInfo& hero) {
     require(canAwaken(hero));
-    CostSum sum;
-    if (hero.Star > awakenedStars()) sum.addStars(hero, awakenedStars(), 0);
-    return sum.all;
+    std::vector<Award> sum;
+    if (hero.Star > awakenedStars()) addStarCosts(sum, hero, awakenedStars());
+    return sum;
 }
 
 void requireTraining(const Role& role, const HeldHero& hero) {
@@ -90,25 +82,25 @@ void requireTraining(const Role& role, const HeldHero& hero) {
 
 std::vector<Award> growthCost(const HeldHero& hero) {
     const HeroBaseInfo &info = hero.HeroBaseInfo, fresh = newHeroInfo(rowOf(hero));
-    CostSum sum;
-    if (info.Level > 1) sum.add(money(EMoneyType::HeroExp, kxHeroLevelUpgradeTable.getExp(1, info.Level - 1)));
+    std::vector<Award> sum;
+    if (info.Level > 1) addAward(sum, money(EMoneyType::HeroExp, kxHeroLevelUpgradeTable.getExp(1, info.Level - 1)));
     for (const HeldSkill& skill : hero.SkillList)
-        sum.add(money(EMoneyType::SkillExp, kxHeroSkillUpgradeTable.getHeroSkillNeedPoint(1, skill.Level)));
+        addAward(sum, money(EMoneyType::SkillExp, kxHeroSkillUpgradeTable.getHeroSkillNeedPoint(1, skill.Level)));
     for (int level = fresh.QualityLevel + 1; level <= info.QualityLevel; ++level)
-        sum.add(kxHeroQualityTable.getRecord(level)->costList);
+        addAwards(sum, kxHeroQualityTable.getRecord(level)->costList);
 
     // The stars that an awakened hero had before were paid without materials.
     int awakeFrom = info.Awake > 0 ? awakenedStars() : fresh.Star;
-    sum.addStars({.TemplateId = info.TemplateId, .Star = awakeFrom}, fresh.Star, 0);
-    sum.addStars(info, awakeFrom, info.Awake);
-    if (info.Awake > 0) sum.add(kxHeroAwakeTable.needCailiao(rowOf(hero).awakeId));
+    addStarCosts(sum, {.TemplateId = info.TemplateId, .Star = awakeFrom}, fresh.Star);
+    addStarCosts(sum, info, awakeFrom);
+    if (info.Awake > 0) addAwards(sum, kxHeroAwakeTable.needCailiao(rowOf(hero).awakeId));
 
     for (const TrainedAttr& attr : trainedAttrs(hero, hero.Xiulian.Level))
-        sum.add(costItem(ECostType::HeroXiulian, attr.value / kTrainingPoints));
+        addAward(sum, costItem(ECostType::HeroXiulian, attr.value / kTrainingPoints));
     for (int stage = 2; stage <= hero.Xiulian.Level; ++stage)
         if (const HeroXiulianUpgrade* row = trainingStage(fresh, stage))
-            sum.add(costItem(ECostType::HeroTupo, row->cost));
-    return sum.all;
+            addAward(sum, costItem(ECostType::HeroTupo, row->cost));
+    return sum;
 }
 
 void setQuality(HeldHero& hero, int qualityLevel) {

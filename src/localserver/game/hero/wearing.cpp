@@ -1,7 +1,9 @@
-// Equipment moves between the bag and the heroes.
+// Equipment moves between the bag and the heroes, and all of a hero's pieces rise together.
 #include "gamecore/player/hero/growth.h"
+#include "gamecore/tables/equip_growth.h"
 #include "gamecore/tables/hero_bonds.h"
 #include "gamecore/tables/resources.h"
+#include "localserver/game/equip.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_hero.h"
@@ -73,6 +75,34 @@ SERVE(GS_Hero_EquipSwap_Req) {
     int swapped = 0;
     for (EEquipType slot : kEquipSlots) swapped += exchangeBetween(holdings, request.SrcHero, request.DstHero, slot);
     require(swapped > 0);
+    return holdings.tell(Reply());
+}
+
+// The lowest piece rises first, as long as the gold lasts.
+SERVE(GS_Hero_EquipUpgrade_Req) {
+    Role& role = caller.player();
+    Holdings holdings(role);
+    std::vector<HeldEquip> pieces;
+    for (const WornEquip& worn : existing(heldHero(role, request.TemplateId)).EquipList)
+        if (worn.Equip) pieces.push_back(*worn.Equip);
+    require(!pieces.empty());
+
+    std::int64_t gold = holdings.count(EResourceType::Money, static_cast<int>(EMoneyType::Gold)), spent = 0;
+    int levels = 0;
+    for (;; ++levels) {
+        HeldEquip& lowest = *std::ranges::min_element(pieces, {}, &HeldEquip::Level);
+        const EquipLevelUpgrade* next = kxEquipLevelUpgradeTable.getRecord(lowest.Level + 1);
+        if (lowest.Level >= role.level() || !next || spent + next->cost > gold) break;
+        spent += next->cost;
+        ++lowest.Level;
+    }
+    require(levels > 0);
+    holdings.pay(money(EMoneyType::Gold, spent));
+    for (HeldEquip& piece : pieces) {
+        assess(piece);
+        holdings.put(std::move(piece));
+    }
+    role.did(Deed::EquipLevelUp, levels);
     return holdings.tell(Reply());
 }
 

@@ -1,0 +1,171 @@
+// The window in which the player works on one hero at a time: a list of all, and one of two views of the chosen one.
+#include "gamecore/audio.h"
+#include "gamecore/bubble.h"
+#include "gamecore/player/hero/growth.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/tables/hero_bonds.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/hero/detail/detail_view.h"
+#include "gamelogic/hero/detail/equip_view.h"
+#include "gamelogic/hero/hero_answers.h"
+#include "gamelogic/hero/hero_avatar.h"
+#include "gamelogic/hero/hero_parts.h"
+#include "gamelogic/hero/openers.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/item.h"
+#include "gamelogic/shared/money_panel.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "network/msg_hero.h"
+
+namespace kx {
+namespace {
+
+struct kxHeroItem : Panel {
+    kxHeroItem() : Panel("layout/hero/tb_hero") {}
+
+    void refresh(const HeldHero& hero, bool selected) {
+        icon.refresh(view(hero.HeroBaseInfo));
+        bool placed = bindOwnHero(*this, hero.HeroBaseInfo);
+        get("btnRedTag").setVisible(placed && kHeroHandler.getHeroNotify(hero));
+        get("spriteCanStar").setVisible(kHeroHandler.getHeroCanStarUp(hero.HeroBaseInfo));
+        get("spriteSelect").setVisible(selected);
+    }
+
+    kxItem& icon = get<kxItem>("spriteIcon");
+};
+
+bool wearsAny(const HeldHero& hero, auto test) {
+    return std::ranges::any_of(hero.EquipList, [&](const WornEquip& worn) { return worn.Equip && test(*worn.Equip); });
+}
+
+bool hasPutOnHisFate(const HeldHero& before, const HeldHero& now) {
+    return wearsAny(now, [&](const HeldEquip& piece) {
+        return kxFateEquipTable.isFateEquip(heldKey(now), piece.TemplateId) && !wears(before, piece.TemplateId);
+    });
+}
+
+class kxHeroEquipDetailWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/hero/heroEquipDetail",
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .name = "wndHeroEquipDetail"};
+
+    kxHeroEquipDetailWnd() {
+        get<Button>("btnUpgradeAll").onTap([this] { onUpgradeAll(); });
+        get<Button>("btnEquip").onTap([this] { onEquip(); });
+        // One answer posts several of these; the window is filled once, in the next frame.
+        for (GameEvent event :
+             {Event_Update_Hero, Event_Update_FragHero, Event_Update_Item, Event_Update_Equip, Event_Update_Money})
+            registerEvent(*this, event, [this] { m_outdated = true; });
+    }
+
+    void refresh(int heroId) {
+        m_hero = kHeroHandler.find(heroId);
+        if (!m_hero || !heroRow(heroId)) return hide();
+        m_outdated = false;
+        onEquip();
+        fillList();
+        m_heroDetail.showBubble();
+        playHeroVoice(heroId);
+    }
+
+    void onClose() override {
+        if (m_heroDetail.visible()) kxBaseWnd::onClose();
+        else onEquip();
+    }
+
+    void onFrameUpdate(double) override {
+        if (std::exchange(m_outdated, false)) refreshUpdate();
+    }
+
+private:
+    int heroId() const { return heldKey(*m_hero); }
+
+    // ---- The two views ----
+
+    void onEquip() {
+        switchView(false);
+        m_heroDetail.setHeroDetailTabMoney();
+    }
+
+    void onHero(EEquipType slot) {
+        if (!m_heroEquip) m_heroEquip = &get("views").emplace<kxHeroEquipWnd>(m_money);
+        switchView(true);
+        m_heroEquip->refreshEquipDetail(slot);
+        m_heroEquip->setEquipDetailTabMoney();
+    }
+
+    void switchView(bool equipment) {
+        m_heroDetail.setVisible(!equipment);
+        if (m_heroEquip) m_heroEquip->setVisible(equipment);
+        get("btnEquip").setVisible(equipment);
+        get<Label>("title").setText(equipment ? "装 备" : "武 将");
+        refreshDetail();
+    }
+
+    // Only the view that shows is filled.
+    void refreshDetail() {
+        const Hero& row = *kxHeroTable.getRecord(heroId());
+        m_ground.load(row.country);
+        get("upgradeTag").setVisible(wearsAny(*m_hero, [](const HeldEquip& piece) {
+            return kEquipHandler.getEquipCanUpgrade(piece);
+        }));
+        if (!m_heroDetail.visible()) return m_heroEquip->refreshDetail(m_hero, row);
+        kHeroRequests.lastWearSubType.reset();
+        m_heroDetail.refreshDetail(m_hero, row);
+    }
+
+    void refreshUpdate() {
+        auto now = kHeroHandler.find(heroId());
+        if (!now) return hide();
+        if (hasPutOnHisFate(*m_hero, *now)) g_Bubble.bubbleInfo("缘分效果激活");
+        m_hero = now;
+        refreshDetail();
+        fillList();
+    }
+
+    // ---- The list ----
+
+    void fillList() {
+        std::vector<kxHeroHandler::Held> heroes = kHeroHandler.getHeroByCountry();
+        std::erase_if(heroes, [](const auto& hero) { return !heroRow(heldKey(*hero)); });
+        m_items.fill(heroes, [this](kxHeroItem& item, const kxHeroHandler::Held& hero) {
+            item.refresh(*hero, heldKey(*hero) == heroId());
+            item.icon.onTap([this, id = heldKey(*hero)] { onTouchItem(id); });
+        });
+        // The row after his comes into sight as well.
+        m_items.show(static_cast<int>(std::ranges::find(heroes, m_hero) - heroes.begin()) + 1);
+    }
+
+    void onTouchItem(int id) {
+        auto hero = kHeroHandler.find(id);
+        if (!hero || id == heroId()) return;
+        m_hero = hero;
+        refreshDetail();
+        m_items.redraw();
+        g_Audio.stopAllSound();
+        playHeroVoice(id);
+    }
+
+    void onUpgradeAll() {
+        bool any = wearsAny(*m_hero, [](const HeldEquip& piece) { return piece.Level < g_Self.getLevel(); });
+        if (!refuse(!any, "没有可升级的装备")) send(GS_Hero_EquipUpgrade_Req{.TemplateId = heroId()});
+    }
+
+    CountryBackdrop m_ground{get("ground")};
+    kxMoneyPanel& m_money = createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold});
+    kxHeroDetailWnd& m_heroDetail =
+        get("views").emplace<kxHeroDetailWnd>(*this, m_money, [this](EEquipType slot) { onHero(slot); });
+    kxHeroEquipWnd* m_heroEquip = nullptr;  // made on first use
+    Grid<kxHeroItem> m_items{get("items"), {.scrollFrom = 5}};
+    kxHeroHandler::Held m_hero;
+    bool m_outdated = false;
+};
+
+}  // namespace
+
+kxBaseWnd& showHeroEquipDetailWnd(const HeldHero& hero) { return open<kxHeroEquipDetailWnd>(heldKey(hero)); }
+
+}  // namespace kx

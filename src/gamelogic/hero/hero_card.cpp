@@ -1,0 +1,51 @@
+#include "gamelogic/hero/hero_card.h"
+
+#include "gamecore/player/fragments.h"
+#include "gamecore/tables/hero_growth.h"
+#include "gamelogic/hero/openers.h"
+#include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/progress.h"
+
+#include <cmath>
+
+namespace kx {
+
+static int composeNeed(int heroId) { return kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag; }
+
+void followHero(int heroId) {
+    if (auto hero = kHeroHandler.find(heroId)) showHeroEquipDetailWnd(*hero);
+    else if (kHeroFragHandler.count(heroId) >= composeNeed(heroId)) showFragComposeWnd(heroId, EEquipSlotType::Hero);
+    else showHeroGetWay(heroId);
+}
+
+kxHeroCard::kxHeroCard() : HeroTile("layout/hero/tb_herocard") {
+    btnTouch.onTap([this] { followHero(m_heroId); });
+}
+
+void kxHeroCard::refresh(const HeldHero& hero) {
+    const HeroBaseInfo& info = hero.HeroBaseInfo;
+    m_heroId = info.TemplateId;
+    bool placed = bindOwnHero(*this, info);
+    get("notifyFrame").setVisible(placed && kHeroHandler.getHeroNotify(hero));
+    get("spriteStar").setVisible(kHeroHandler.getHeroCanStarUp(info));
+    showFragments(kHeroFragHandler.count(m_heroId), kHeroFragHandler.getHeroComposeNeeds(m_heroId));
+}
+
+void kxHeroCard::refreshFrag(const HeldCount& fragments) {
+    m_heroId = fragments.Id;
+    const Hero* row = heroRow(m_heroId);
+    if (!row) return;
+    bindCatalogueHero(*this, *row);
+    int need = composeNeed(m_heroId);
+    bool enough = fragments.Count >= need;
+    get("spriteIcon").setTint(enough ? Color{} : Color{128, 128, 128});
+    get("canHecheng").setVisible(enough);
+    showFragments(fragments.Count, need);
+}
+
+void kxHeroCard::showFragments(std::int64_t held, int need) {
+    get<Bar>("progressTimer").setPercent(need > 0 ? std::ceil(percentOf(static_cast<double>(held), need, 99)) : 0);
+    get<Label>("lbFragNum").setText(need > 0 ? str(held, "/", need) : str(held));
+}
+
+}  // namespace kx

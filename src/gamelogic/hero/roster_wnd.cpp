@@ -1,0 +1,134 @@
+// The roster: the player's heroes, then those whom he has not yet, by country.
+#include "gamecore/player/fragments.h"
+#include "gamecore/player/hero/growth.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/hero/hero_avatar.h"
+#include "gamelogic/hero/hero_card.h"
+#include "gamelogic/hero/openers.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/ui/table_view.h"
+
+namespace kx {
+namespace {
+
+// A title and lines of cards in the list. Lines and cards are made as needed, and kept.
+class Section {
+public:
+    Section(std::string_view cardName) : m_cardName(cardName) {}
+
+    template<class Entries, class Draw>
+    void addTo(kxTableViewHelper& list, const std::string& title, const Entries& entries, Draw draw) {
+        m_title->get<Label>("lbTotal").setText(title);
+        list.add(m_title);
+        while (m_cards.size() < entries.size()) addCard();
+        for (std::size_t i = 0; i < m_cards.size(); ++i) {
+            m_cards[i]->setVisible(i < entries.size());
+            if (i >= entries.size()) continue;
+            if (i % kPerLine == 0) list.add(m_lines[i / kPerLine]);
+            draw(*m_cards[i], entries[i]);
+        }
+    }
+
+private:
+    static constexpr std::size_t kPerLine = 6;
+
+    void addCard() {
+        auto card = make<kxHeroCard>();
+        card->setName(std::string(m_cardName));
+        Size size = card->size();
+        std::size_t place = m_cards.size() % kPerLine;
+        if (place == 0) m_lines.push_back(make<Node>(Size{size.width * kPerLine, size.height}));
+        card->setPosition({size.width * static_cast<float>(place), 0});
+        m_lines.back()->add(card);
+        m_cards.push_back(card.get());
+    }
+
+    std::string_view m_cardName;
+    Ref<Panel> m_title = make<Panel>("layout/hero/tb_hero_section");
+    std::vector<Ref<Node>> m_lines;
+    std::vector<kxHeroCard*> m_cards;
+};
+
+class kxHeroListWnd : public kxTabWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/hero/herolist",
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .name = "wndHeroListWnd"};
+
+    kxHeroListWnd() {
+        createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::HeroSoul});
+        initTab(countryTabs(WithAll::Yes, [this](ECountryType country) {
+            m_country = country;
+            if (!isShow()) return;
+            fill();
+            m_list.showStart();
+        }));
+        get<Button>("btnHandbook").onTap([this] { showHeroHandbookWnd().setPrevWnd(this); });
+        get<Button>("btnFirst").onTap([this] { followHero(m_first); });
+        for (GameEvent event : {Event_Update_Hero, Event_Update_FragHero, Event_Update_Item, Event_Update_Equip})
+            registerEvent(*this, event, [this] { m_outdated = true; });
+    }
+
+    void refresh() { selectTab(countryTabKey({})); }
+
+    // Under a hero's window the roster waits, so that his upgrades do not pay for filling it.
+    void onFrameUpdate(double) override {
+        if (!m_outdated) return;
+        const auto& shown = kxWndScene::current().shown();
+        auto above = std::ranges::find(shown, this) + 1;
+        if (std::none_of(above, shown.end(), [](kxBaseWnd* wnd) { return wnd->desc().fullScreen && !wnd->isFading(); }))
+            fill();
+    }
+
+private:
+    void fill() {
+        m_outdated = false;
+        auto isOfAnotherTab = [this](int heroId) {
+            const Hero* row = heroRow(heroId);
+            return !row || (m_country != ECountryType{} && row->country != m_country);
+        };
+        auto owned = kHeroHandler.getHeroByCountry();
+        auto missing = kHeroFragHandler.getSortedHeroFragsByType();
+        std::erase_if(owned, [&](const auto& hero) { return isOfAnotherTab(heldKey(*hero)); });
+        std::erase_if(missing, [&](const HeldCount& fragments) { return isOfAnotherTab(fragments.Id); });
+
+        double fromTop = m_list.contentSize().height + m_list.offset().y;
+        m_list.removeAll();
+        m_owned.addTo(m_list, str("已收集：", owned.size()), owned,
+                      [](kxHeroCard& card, const auto& hero) { card.refresh(*hero); });
+        if (!missing.empty())
+            m_missing.addTo(m_list, "未获得", missing,
+                            [](kxHeroCard& card, const HeldCount& fragments) { card.refreshFrag(fragments); });
+        m_list.layout();
+        m_list.setOffset({0, fromTop - m_list.contentSize().height});
+
+        get("pane").setVisible(!owned.empty() || !missing.empty());
+        if (!owned.empty()) showFirst(owned.front()->HeroBaseInfo, true);
+        else if (!missing.empty()) showFirst(newHeroInfo(*kxHeroTable.getRecord(missing.front().Id)), false);
+    }
+
+    // The first of the list stands beside it.
+    void showFirst(const HeroBaseInfo& hero, bool owned) {
+        auto& figure = get<kxHeroAvatar>("heroAvatar");
+        if (std::exchange(m_first, hero.TemplateId) != hero.TemplateId) figure.refresh(m_first);
+        figure.setAwake(hero.Awake > 0);
+        bindHero(get("pane"), hero);
+        get<Label>("lbDesc").setText(kxHeroTable.getRecord(m_first)->desc1);
+        get<Label>("lbPower").setText(owned ? str(hero.FV) : "未获得");
+        get<Button>("btnFirst").setTitle(owned ? "培养" : "获取");
+    }
+
+    kxTableViewHelper& m_list = get<kxTableViewHelper>("list");
+    Section m_owned{"itemsHero"}, m_missing{"itemsFrag"};
+    ECountryType m_country{};
+    int m_first = 0;
+    bool m_outdated = false;
+};
+
+}  // namespace
+
+void showHeroListWnd() { open<kxHeroListWnd>(); }
+
+}  // namespace kx
