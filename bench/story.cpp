@@ -90,9 +90,10 @@ void fight(Driver& driver, const char* which) {
     std::printf("from the tap to the first moving figure, %s: %.0f ms\n", which,
                 std::chrono::duration<double, std::milli>(Clock::now() - tapped).count());
 
-    driver.waitFor("talk/btnSkip");
-    driver.tap("talk/btnSkip");
     std::vector<double> times;
+    while (!driver.find("talk/btnSkip") && times.size() < 300) times.push_back(frame(driver));
+    reportFrames("    a frame while they run in", std::exchange(times, {}));
+    driver.tap("talk/btnSkip");
     for (int i = 0; i < 120; ++i) times.push_back(frame(driver));
     reportFrames("    a frame of that fight", times);
     driver.tap("btnPause");

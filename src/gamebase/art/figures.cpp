@@ -12,6 +12,16 @@ namespace {
 // What somebody wears is told in words. Each stands for parts in some slots; later ones lie over earlier ones.
 constexpr const char* garments[] = {"costume", "face", "beard", "headgear", "weapon", "offhand", "mount"};
 
+// "skill1=3.2 skill4=1.9"
+decltype(Figure::slowClips) readLengths(const std::string& words) {
+    decltype(Figure::slowClips) lengths;
+    for (std::size_t at = 0, sign; at < words.size() && (sign = words.find('=', at)) != words.npos;) {
+        lengths[words.substr(at, sign - at)] = std::atof(&words[sign + 1]);
+        at = std::min(words.find(' ', sign), words.size()) + 1;
+    }
+    return lengths;
+}
+
 std::vector<Figure> readFigures() {
     Csv table = readCsvFile("figure/figures.csv");
     JsonDoc file = readJsonFile("figure/wardrobe.json");
@@ -40,6 +50,7 @@ std::vector<Figure> readFigures() {
             figure.look.palette.push_back({parseColor(roles.at(k).text().value_or("")), parseColor(colour)});
         }
         figure.look.scale = std::atof(cell("scale").c_str());
+        figure.slowClips = readLengths(cell("clips"));
         all.push_back(std::move(figure));
     }
     return all;

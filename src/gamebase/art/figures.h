@@ -8,6 +8,7 @@ struct Figure {
     std::string id, hero, name, kingdom;  // "Guanyu", "2002", "关羽", "shu"
     std::string skeleton, stance;
     SkeletonData::Look look;
+    std::map<std::string, double, std::less<>> slowClips = {};  // the seconds to which battles stretch them
 
     Ref<SkeletonData> dressed(double scale = 1) const;
 };

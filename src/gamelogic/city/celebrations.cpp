@@ -126,7 +126,7 @@ void kxShowLevelUpWnd::refresh() {
     get<kxUIAnimation>("avatar").refreshAvatarIdle(g_Self.getAvatarId());
     get<kxUIAnimation>("avatar").setAnimation("idle", true);
     Node& figure = get("figure");
-    constexpr Point place{1180, 190};
+    constexpr Point place{1120, 160};
     figure.setPosition({360, place.y});
     play(figure, steps().moveTo(place, 1 / 6.));
     Node& touch = get("touch");

@@ -33,7 +33,7 @@ kxMainWnd::kxMainWnd() : m_city(make<kxMainWnd_Scene>()) {
     for (const char* bar : {"gifts", "events", "timed", "growth", "fights", "chatBar", "war"})
         m_bars.emplace_back(get(bar));
     m_bars.emplace_back(get("middle"), 4);
-    createMoneyPanel({EMoneyType::Tili, EMoneyType::Gold, EMoneyType::Diamond});
+    createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
 
     auto& setting = get<Button>("setting");
     setting.onTap(showSettingWnd);

@@ -14,6 +14,7 @@
 #include "network/msg_login.h"
 #include "network/net_url.h"
 #include "platform/draw/label.h"
+#include "platform/sprite.h"
 #include "platform/sys/desktop.h"
 #include "platform/sys/store.h"
 
@@ -23,11 +24,17 @@ namespace kx {
 static constexpr std::string_view CONFIG_KEY_PRIVATE_SELECT = "Private_Select",
                                   CONFIG_KEY_VERSION_CODE = "current-version-code";
 
+std::string_view serverStatePicture(EServerState state) {
+    auto index = static_cast<std::size_t>(state);
+    return EServerStateTex[index < std::size(EServerStateTex) ? index : 0];
+}
+
 kxLoginWnd::kxLoginWnd() {
     get<Button>("enter").onTap([this] { enterGame(); });
     get<Button>("notices").onTap([] { send(g_Login.identified<AS_Notice_List_Req>()); });
     get<Button>("account").onTap([] { open<kxAccountWnd>().showPanel(ELoginmoudle::AcCenter); });
     get<Button>("servers").onTap(showServerList);
+    get<Button>("chosenServer").onTap(showServerList);
     get<Button>("changeAccount").onTap([this] { changeAccount(); });
     get("privacyRow").setVisible(!g_IOSTSCheck);
     get<Button>("privacy").onTap([] { openAddress(g_privacyPage); });
@@ -39,6 +46,7 @@ kxLoginWnd::kxLoginWnd() {
     m_renewing.setVisible(false);
 
     registerEvent(*this, Event_Select_Server, [this] { checkServer(); });
+    registerEvent(*this, Event_Refresh_ServerList, [this] { showServer(); });
     registerEvent(*this, Event_Account_RefreshToken, [] {
         if (g_Login.tokenRefresh_ret != 1) return void(open<kxAccountWnd>());
         g_Login.saveAccountInfo();
@@ -51,6 +59,7 @@ void kxLoginWnd::onShow() {
     m_consents = store().number(CONFIG_KEY_PRIVATE_SELECT) == 1;
     showConsent();
     showVersion();
+    showServer();
     setNodeVisible(true);
     // Whoever comes back from the game is still signed in.
     if (g_GlobalUtil.getLoginState() && g_Login.bSendLoginServer) return checkServer();
@@ -71,6 +80,8 @@ void kxLoginWnd::setNodeVisible(bool visible) {
 }
 
 void kxLoginWnd::onFrameUpdate(double) {
+    // Only the list knows the name of the chosen server.
+    if (g_Login.guid && !std::exchange(m_askedForServers, true) && !g_Login.areaInfo) g_Login.reqAreaList();
     if (!g_GlobalUtil.getLoginState() || g_Login.bSendLoginServer) return;
     g_Login.bSendLoginServer = true;
     kxChannelUtil_Login::onLoginReqByChanelType();
@@ -98,6 +109,18 @@ void kxLoginWnd::showVersion() {
 void kxLoginWnd::checkServer() {
     if (g_Login.areaInfo && !g_Login.getCurServer())
         g_Login.selectServerId = g_Login.lastServerId = g_Login.areaInfo->DefaultSid;
+    showServer();
+}
+
+// Who has not chosen enters the one that is proposed.
+void kxLoginWnd::showServer() {
+    const ServerEntry* server = g_Login.getCurServer();
+    if (!server && g_Login.areaInfo && g_Login.selectServerId == -1)
+        server = g_Login.getServerById(g_Login.areaInfo->DefaultSid);
+    get("chosenServer").setVisible(server != nullptr);
+    if (!server) return;
+    get<Label>("serverName").setText(str(server->SortId, "区 ", server->ServerName));
+    setPicture(get<Sprite>("serverState"), serverStatePicture(server->Status));
 }
 
 // ---- Renewing a stored login ----

@@ -4,6 +4,8 @@
 
 namespace kx {
 
+std::string_view serverStatePicture(EServerState);  // an unknown state looks closed
+
 // The first and lowest window of the login scene. It has the player signed in, tells the login server of him, and leads
 // to the notices, his account, the servers and into the game.
 class kxLoginWnd : public kxBaseWnd {
@@ -23,9 +25,11 @@ private:
     void showConsent();
     void showVersion();
     void checkServer();
+    void showServer();
     void changeAccount();
 
     bool m_consents = false;  // to the privacy policy
+    bool m_askedForServers = false;
     Node &m_controls = get("controls"), &m_renewing = get("renewing");
     Button& m_consent = get<Button>("consent");
 };

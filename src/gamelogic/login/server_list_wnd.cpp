@@ -1,4 +1,5 @@
 #include "gamecore/event.h"
+#include "gamelogic/login/login_wnd.h"
 #include "gamelogic/login/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
@@ -35,8 +36,7 @@ struct ServerFace : Panel {
     Sprite& state = get<Sprite>("state");
 
     void refresh(const ServerEntry& server, const ServerRole* role) {
-        auto status = static_cast<std::size_t>(server.Status);
-        setPicture(state, EServerStateTex[status < std::size(EServerStateTex) ? status : 0]);
+        setPicture(state, serverStatePicture(server.Status));
         if (role)
             bindPlayer(*this, {.RoleName = role->RoleName,
                                .Level = role->Level,

@@ -73,7 +73,7 @@ Label* kxItem::write(Ref<Label>& label, const std::string& text, Place place) {
     if (label) label->setVisible(!text.empty());
     if (text.empty()) return nullptr;
     if (!label) {
-        label = make<Label>("", TextStyle{.size = place.size, .color = Color::hex(0xfff4d8), .outlineWidth = 2.5});
+        label = make<Label>("", TextStyle{.size = place.size, .color = Color::hex(0xfff4d8), .outlineWidth = 4});
         label->setBox({place.width, place.size * 1.3}, place.align, Align::Middle);
         label->setShrink(0.6);
         label->setAnchor({static_cast<int>(place.align) / 2.0, 0.5});
@@ -97,7 +97,7 @@ void kxItem::refresh(const CellView& view) {
 
     bool skill = std::holds_alternative<HeldSkill>(view.tip);
     setItemNumber(view.number);
-    write(m_level, skill ? "" : view.level, {{side - 9, side - 16}, Align::End, 20, 60});
+    write(m_level, skill ? "" : view.level, {{side - 12, side - 21}, Align::End, 22, 60});
     if (Label* level = write(m_skillLevel, skill ? view.level : "", {{side / 2, 18}, Align::Middle, 22, 100}))
         kxUtil::setColorName(*level, view.grey ? 6 : 1);  // red while it is not learnt
     if (Label* name = write(m_name, view.name.text, {{side / 2, -16}, Align::Middle, 22, 126}))
@@ -129,7 +129,7 @@ void kxItem::refresh(const CellView& view) {
     if (m_light) m_light->setVisible(view.light);
 }
 
-void kxItem::setItemNumber(const std::string& text) { write(m_number, text, {{side - 12, 20}, Align::End, 26, 88}); }
+void kxItem::setItemNumber(const std::string& text) { write(m_number, text, {{side - 15, 26}, Align::End, 27, 84}); }
 
 void kxItem::fadeOut(double duration) {
     setOpacity(255);

@@ -100,7 +100,12 @@ void kxForceLevelWnd::refreshLevels() {
     int count = static_cast<int>(levels.size());
     while (m_list.count() > count) m_list.removeAt(m_list.count() - 1);
     while (m_list.count() < count) m_list.add(make<kxForceLevelItem>());
-    for (int i = 0; i < count; ++i) static_cast<kxForceLevelItem*>(m_list.at(i))->refresh(levels[i]);
+    double height = 0;
+    for (int i = 0; i < count; ++i) {
+        static_cast<kxForceLevelItem*>(m_list.at(i))->refresh(levels[i]);
+        height += m_list.at(i)->size().height;
+    }
+    m_frame.fit(height);
     m_list.layout();
     m_list.showStart();
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/ui_animation.h"
+#include "gamelogic/shared/list_frame.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "gamelogic/story/chapter_stars.h"
 #include "platform/ui/table_view.h"
@@ -39,6 +40,7 @@ private:
     kxUIAnimation& m_hero = get<kxUIAnimation>("heroAvatar");
     Point m_heroPlace = m_hero.position();
     kxTableViewHelper& m_list = get<kxTableViewHelper>("layerContent");
+    ListFrame m_frame{get("listFrame"), m_list, &get("chapterStars")};
     ChapterStars m_stars{get("chapterStars")};
 };
 

@@ -69,6 +69,8 @@ void kxForceStoryWnd_Story::refreshSelectItem() {
     std::vector<const Force*> shown;
     for (const Force& chapter : kxForceTable)
         if (chapter.id <= kForceHandler.getCurForceId() + 1) shown.push_back(&chapter);
+    constexpr double kRow = 70;
+    m_frame.fit(kRow * static_cast<double>(shown.size()));
     m_list.fill(shown, [this](kxForceStoryItem& row, const Force* chapter) {
         row.refresh(*chapter, chapter->id == m_selected);
         row.btnTouch.onTap([this, chapter] { onTouch(chapter->id); });

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/list_frame.h"
 #include "gamelogic/story/force_tab.h"
 #include "platform/ui/button.h"
 
@@ -31,6 +32,7 @@ private:
     void refreshDetail();
 
     Grid<kxForceStoryItem> m_list;
+    ListFrame m_frame{get("listFrame"), get("layerContent")};
     int m_curIndex = 1;  // the chapter that the player asked for
     int m_selected = 0;  // the one that shows; the figure may have refused to go to the other
 };

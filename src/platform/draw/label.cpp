@@ -11,6 +11,7 @@ namespace {
 
 // In parts of the size; a letter's middle lies 0.36 above the base line.
 constexpr float kAbove = 0.96f, kBelow = 0.24f;
+constexpr float kLargestInMotion = 128;  // pixels of a glyph; larger ones wait until the text stands still
 
 struct Line {
     std::size_t from, to;
@@ -165,8 +166,9 @@ void Label::chooseSize(float shown, bool exact) {
     m_frames = std::abs(shown - m_shown) < 0.01f ? m_frames + 1 : 0;
     m_shown = shown;
     float serves = m_pixels / shown;
-    if (exact || m_pixels == 0 || m_frames >= 3 || serves > 2.2f) m_pixels = shown;
-    else if (serves < 0.9f) m_pixels = shown * 1.5f;
+    if (exact || m_frames >= 3) m_pixels = shown;
+    else if (m_pixels == 0 || serves > 2.2f) m_pixels = std::min(shown, kLargestInMotion);
+    else if (serves < 0.9f) m_pixels = std::max(m_pixels, std::min(shown * 1.5f, kLargestInMotion));
 }
 
 void Label::draw(DrawList& list, const Look& look) {

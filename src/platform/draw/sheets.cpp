@@ -3,6 +3,7 @@
 #include "platform/draw/workers.h"
 
 #include <cstring>
+#include <limits>
 
 namespace kx {
 namespace {
@@ -13,6 +14,8 @@ constexpr long kBudget = 32L << 20;          // pixels on all sheets
 constexpr int kWhite = 4;                    // side of the white corner of shared sheets, for plain colour
 constexpr int kRefinedPerFrame = 192 * 192;  // pixels that are made anew only to be sharper
 constexpr float kMostDetail = 6;  // flashes grow to thirty times their drawing, which has nothing finer to show
+constexpr float kCostly = 200 * 200;  // pixels that take a noticeable part of a frame to make
+constexpr float kMostStretch = 3;     // of a costly print while it moves, to be larger or smaller
 constexpr std::size_t kNothing = -1;
 
 bool showsAny(std::span<const Vertex> corners, const Rect& clip) {
@@ -108,9 +111,13 @@ std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> cor
     const Texture& texture = *run.texture;
     width = std::min(width, texture.size().width * kMostDetail),
     height = std::min(height, texture.size().height * kMostDetail);
+    if (texture.m_soft) width = texture.size().width, height = texture.size().height;  // one print serves for all
+    // What is large and changes its size makes do with a print that fits less well: nobody sees that in motion.
+    bool costly = width * height > kCostly && !exact;
+    float leastFit = costly ? 1 / kMostStretch : 0.9f, mostFit = costly ? kMostStretch : 2.2f;
     auto& prints = texture.m_prints;
     std::size_t best = kNothing, spare = prints.size();
-    float closest = 2.2f;
+    float closest = std::numeric_limits<float>::max();
     bool grows = false;
     for (std::size_t i = 0; i < prints.size(); ++i) {
         const Texture::Print& p = prints[i];
@@ -120,20 +127,21 @@ std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> cor
         }
         float wide = p.width / width, high = p.height / height;
         bool same = std::abs(p.width - width) < 0.6f && std::abs(p.height - height) < 0.6f;
-        if (same || (std::min(wide, high) > 0.9f && std::max(wide, high) < closest))
-            best = i, closest = std::max(wide, high);
+        float least = std::min(wide, high), most = std::max(wide, high);
+        float misfit = least > 0.9f ? most : mostFit / least;  // a sharp one goes first
+        if (same || (least > leastFit && most < mostFit && misfit < closest)) best = i, closest = misfit;
         if (same) break;
-        if (std::min(wide, high) <= 0.9f) grows = true;
+        if (least > 0.5f && least <= 0.9f) grows = true;  // else it has leapt to another size
     }
     bool found = best != kNothing && std::abs(prints[best].width - width) < 0.6f &&
                  std::abs(prints[best].height - height) < 0.6f;
-    if (found || (best != kNothing && !exact && (texture.m_soft || !standsStill(texture, width, height)))) {
+    if (found || (best != kNothing && !exact && !standsStill(texture, width, height))) {
         if (prints[best].sheet >= 0) sheet(prints[best].sheet).lastFrame = m_frame;
         return best;
     }
     if (!showsAny(corners, run.clip)) return best;
     if (best != kNothing) m_refined += static_cast<int>(width * height);
-    else if (grows && !exact) width *= 1.5f, height *= 1.5f;  // so that the next frames need none
+    else if (grows && !exact && !costly) width *= 1.5f, height *= 1.5f;  // so that the next frames need none
     if (spare == prints.size()) prints.emplace_back();
     prints[spare] = {width, height, -1, 0, 0, 0, 0, 0};
     m_jobs.push_back({&texture, spare, {}});

@@ -8,9 +8,13 @@
 namespace kx {
 namespace {
 
-// A part's box on the joint, which is the drawing's pivot.
-const std::map<std::string, Rect>& partAreas(const std::string& folder) {
-    static std::map<std::string, std::map<std::string, Rect>> known;
+struct Part {
+    Rect area;  // its box on the joint, which is the drawing's pivot
+    bool soft;  // light or wet ink, which has no edge to keep sharp
+};
+
+const std::map<std::string, Part>& partsIn(const std::string& folder) {
+    static std::map<std::string, std::map<std::string, Part>> known;
     auto [found, fresh] = known.try_emplace(folder);
     if (!fresh) return found->second;
     JsonDoc json = readJsonFile(folder + "/parts.json");
@@ -18,7 +22,8 @@ const std::map<std::string, Rect>& partAreas(const std::string& folder) {
     for (std::size_t i = 0; i < parts.size(); ++i) {
         auto at = [part = parts.at(i)](const char* name, std::size_t k) { return part[name].at(k).real().value_or(0); };
         double width = at("size", 0), height = at("size", 1);
-        found->second.emplace(parts.name(i), Rect(-at("pivot", 0), at("pivot", 1) - height, width, height));
+        Rect area(-at("pivot", 0), at("pivot", 1) - height, width, height);
+        found->second.emplace(parts.name(i), Part{area, parts.at(i)["soft"].integer().value_or(0) != 0});
     }
     return found->second;
 }
@@ -51,13 +56,15 @@ double SkeletonData::clipLength(std::string_view name) const {
 // Lengths and bones need no pictures, so these wait until somebody looks.
 const std::vector<SkeletonData::Piece>& SkeletonData::pieces() {
     if (!m_pieces.empty()) return m_pieces;
-    auto& areas = partAreas(m_look.folder);
+    auto& parts = partsIn(m_look.folder);
     for (const Rig::Slot& slot : m_rig->slots()) {
         auto worn = m_look.parts.find(slot.name);
         const std::string& part = worn != m_look.parts.end() ? worn->second : slot.part;
-        if (auto area = areas.find(part); area != areas.end()) {
+        if (auto found = parts.find(part); found != parts.end()) {
             std::string file = str(m_look.folder, "/parts/", part, ".svg");
-            m_pieces.push_back({&slot, file, area->second, partPicture(file, m_look.palette)});
+            Ref<Texture> picture = partPicture(file, m_look.palette);
+            if (picture && found->second.soft) picture->setSoft();
+            m_pieces.push_back({&slot, file, found->second.area, picture});
         } else if (!slot.text.empty()) {
             m_pieces.push_back({&slot, {}, {}, nullptr});
         } else if (!part.empty()) {

@@ -1,4 +1,5 @@
 #include "gamebase/art/art.h"
+#include "gamebase/art/figures.h"
 #include "platform/draw/pictures.h"
 #include "platform/rig/skeletons.h"
 #include "platform/sys/files.h"
@@ -32,6 +33,19 @@ TEST(Art, DesignTablesNameOnlyWhatExists) {
                     : isPicture            ? picture(path) != nullptr
                                            : skeletonData(path) != nullptr)
             << path;
+    }
+}
+
+TEST(Art, EverybodyHasABustOfHisOwnThatFillsItsFrame) {
+    installArt();
+    constexpr int kSide = 32;
+    std::vector<std::vector<Color>> seen;
+    for (const Figure& figure : figures()) {
+        Image bust = picture("icon/hero/" + figure.id)->image(kSide, kSide);
+        EXPECT_EQ(bust.pixels[kSide * (kSide - 1) + kSide / 2].a, 255) << figure.id;
+        EXPECT_LT(bust.pixels.back().a, 128) << figure.id << " shows beyond his round corner";
+        EXPECT_EQ(std::ranges::count(seen, bust.pixels), 0) << figure.id;
+        seen.push_back(bust.pixels);
     }
 }
 

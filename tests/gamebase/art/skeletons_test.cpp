@@ -16,8 +16,11 @@ TEST(ArtSkeletons, BattlesKnowTheLengthsOfAllClips) {
     for (const Figure& figure : figures()) {
         auto data = figure.dressed();
         JsonView known = file.root()[figure.id], clips = known["clips"];
-        for (std::size_t i = 0; i < clips.size(); ++i)
-            EXPECT_EQ(data->clipLength(clips.name(i)), clips.at(i).real()) << figure.id << ' ' << clips.name(i);
+        for (std::size_t i = 0; i < clips.size(); ++i) {
+            auto slow = figure.slowClips.find(clips.name(i));
+            double length = slow == figure.slowClips.end() ? data->clipLength(clips.name(i)) : slow->second;
+            EXPECT_EQ(length, clips.at(i).real()) << figure.id << ' ' << clips.name(i);
+        }
         std::set<int> all;
         for (auto& [name, clip] : data->rig().clips()) all.insert(clip);
         EXPECT_EQ(clips.size(), all.size()) << figure.id;

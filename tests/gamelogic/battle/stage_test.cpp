@@ -53,6 +53,36 @@ private:
 
 // Every unit that has a kit, in waves of nine, until one side is beaten: nothing that the rules show may lack its art,
 // the rules must not notice that they are watched, and nothing may be left behind.
+TEST_F(StageTest, NoBlowLandsAfterItsClipHasEnded) {
+    const CombatTables& tables = combatTables();
+    for (const Kit* kit : allKits()) {
+        auto hero = tables.heroes.find(templateOf(*kit));
+        if (hero == tables.heroes.end()) continue;
+        const AvatarData& avatar = tables.avatars.at(hero->second.avatarId);
+        for (std::size_t slot = 0; slot < kit->slots.size(); ++slot) {
+            const SkillSpec& spec = kit->slots[slot];
+            if (spec.clip.none || !spec.clip.name.empty()) continue;
+            for (const Beat& beat : spec.beats)
+                EXPECT_TRUE(beat.at == End || beat.at <= avatar.skills[slot]) << kit->name << ' ' << slot;
+        }
+    }
+}
+
+TEST_F(StageTest, BarsRiseWithAManWhoLeaps) {
+    auto puppet = make<Puppet>(2002, ForceType::Left);
+    auto bars = make<HeadBars>(ForceType::Left);
+    scene->addHero(puppet, bars);
+    puppet->play("skill1", "idle");
+    double highest = 0;
+    for (int i = 0; i < 90; ++i) {
+        frame();
+        scene->placeHero(*puppet, {});
+        highest = std::max<double>(highest, bars->position().y);
+    }
+    EXPECT_GT(highest, puppet->headHeight() + 30);
+    EXPECT_NEAR(bars->position().y, puppet->headHeight(), 3);
+}
+
 TEST_F(StageTest, ShowsWholeBattles) {
     BattleInfo info{.RandomSeed = 5, .MaxRound = 40};
     std::vector<Fighter> fighters;

@@ -130,6 +130,7 @@ TEST_F(StoryMap, FogLiftsAndPaysWhenTheServerHasOpenedIt) {
     tell(3001, {8001, {1}});
     openMap();
     EXPECT_EQ(tap("point1001"), "") << "under the fog";
+    EXPECT_FALSE(driver.find("plate1001"));
     EXPECT_EQ(tap("btnMainTouch", 3), R"(gs.force.mapmove {"MapId":1001,"OpenList":[1,2]})");
     answer(MSG_ID::GS_Force_MapMove_Ack, R"({"ForceMap":{"MapId":1001,"FogList":[1,2,99]},
         "DataChange":{"Money":{"Update":[{"Id":2,"Count":7}]}}})");
@@ -138,6 +139,14 @@ TEST_F(StoryMap, FogLiftsAndPaysWhenTheServerHasOpenedIt) {
     EXPECT_FALSE(map().isCanTouch(point(1001)->place()));
     pass(0.3);
     EXPECT_TRUE(map().isCanTouch(point(1001)->place()));
+    EXPECT_TRUE(driver.find("plate1001"));
+}
+
+TEST_F(StoryMap, TheCityWhereTheStoryGoesOnIsClearOfTheBars) {
+    tell(2001, {8029, {1, 2}});
+    openMap();
+    constexpr double kMarker = 170, kLowerEdgeOfBars = 640;  // above the city's point; on the screen
+    EXPECT_LT(driver.place(str("point", kxForceTable.getMapRecord(2)->id)).y + kMarker, kLowerEdgeOfBars);
 }
 
 TEST_F(StoryMap, ACityOffersItsChaptersAndItsVisit) {

@@ -2,11 +2,11 @@
 """Writes rigs/*.json and effects.csv from battle.py, states.py and interface.py."""
 import csv, math, os
 from rig import FX, ASSETS
+from pen import SOFT
 import battle, states, interface, puppet
 
 SCALE = dict(magic_circle=.85, chest=.5, energy_ball=.9, elite_fort=.8, boss_halo=1.1, demon_halo=1.1, demon_smoke=1.6, missile_fire_arrow=1.2,
     wheel_light=.85, frame_light=.9)
-SOFT = {'glow', 'core', 'halo', 'haze', 'ray', 'beam', 'sunburst', 'lid', 'speed', 'streak', 'frame_button'}     # no edge to keep sharp
 
 def rasters(f):
     """How large each slot draws its part, most of the time: that is the size to rasterise it at."""

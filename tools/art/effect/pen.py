@@ -5,6 +5,8 @@ ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)
 LIGHT, MAIN, DEEP = '#fff0b1', '#ff9633', '#bf3a1b'        # the roles: core, body, edge
 INK, PAPER, GOLD, RED, STEEL, WOOD = '#24110a', '#f7e7c0', '#dcaa52', '#b23a2e', '#e9e2cf', '#7a4a2c'
 ALL = {}
+SOFT = {'glow', 'core', 'halo', 'haze', 'ray', 'beam', 'sunburst', 'lid', 'speed', 'streak', 'frame_button',
+        'band', 'dash', 'blot1', 'blot2'}     # light and wet ink: no edge to keep sharp
 
 def n(v): return ('%.2f' % v).rstrip('0').rstrip('.') if abs(v) > .004 else '0'
 def P(points): return 'M' + 'L'.join(f'{n(x)} {n(y)}' for x, y in points) + 'Z'
@@ -106,5 +108,5 @@ def borrow(name, path): Borrowed(name, path)
 def write_all():
     os.makedirs(os.path.join(ASSETS, 'parts'), exist_ok=True)
     for f in os.listdir(os.path.join(ASSETS, 'parts')): os.remove(os.path.join(ASSETS, 'parts', f))
-    rows = {k: p.write() for k, p in sorted(ALL.items())}
+    rows = {k: p.write() | ({'soft': 1} if k in SOFT else {}) for k, p in sorted(ALL.items())}
     open(os.path.join(ASSETS, 'parts.json'), 'w').write('{\n' + ',\n'.join(f'{json.dumps(k)}: {json.dumps(v)}' for k, v in rows.items()) + '\n}\n')

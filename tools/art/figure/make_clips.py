@@ -12,5 +12,6 @@ lines = []
 for name, row in puppet.figures().items():
     sk = puppet.skeleton(row['skeleton']); world = sk.pose(None, 0); scale = float(row['scale'])
     bones = {b: [round(-world[b][4] * scale, 1) + 0.0, round(-world[b][5] * scale, 1) + 0.0] for b in ('fxdummy_behit', 'root')}
-    lines.append(f'"{name}": ' + json.dumps({'clips': {c: v['length'] for c, v in sk.clips.items()}, 'bones': bones}, separators=(',', ':')))
+    clips = {c: v['length'] for c, v in sk.clips.items()} | {c: float(s) for c, s in (w.split('=') for w in row['clips'].split())}
+    lines.append(f'"{name}": ' + json.dumps({'clips': clips, 'bones': bones}, separators=(',', ':')))
 open(OUT, 'w').write('{\n' + ',\n'.join(lines) + '\n}\n')

@@ -9,6 +9,9 @@ namespace kx {
 namespace {
 
 constexpr double kDiedAfter = 1;  // seconds until the word follows the fall
+constexpr int kGodSpread = 160, kGodTilt = 22;  // milliseconds; degrees
+constexpr const char* kStartBanner = "effect/rig/ui_kaishizhandou/ui_kaishizhandou";
+constexpr int kBannerMoments = 24;
 
 const HeroSkill* rowOf(const kxBaseSkill* skill) {
     return skill ? kxHeroSkillTable.getRecord(skill->skillId) : nullptr;
@@ -63,7 +66,9 @@ void BattleStage::close() {
     m_scene->clear();
 }
 
+// In the order in which they may be needed.
 void BattleStage::preload() {
+    m_scene->preload(kStartBanner, "animation", 1, kBannerMoments);
     for (const UnitShow& unit : m_units) {
         for (int slot = 0; slot < 5; ++slot) {
             const HeroSkill* row = rowOf(unit.hero().skill(slot));
@@ -75,8 +80,13 @@ void BattleStage::preload() {
     }
     for (ForceType side : {ForceType::Left, ForceType::Right}) {
         if (side == ForceType::Right && !m_battle->mode.pvp) continue;  // others open without a picture
-        for (int moment = 0; moment < BigSkillShow::kMoments; ++moment)
-            m_scene->preload([show = m_bigSkill, side, moment] { return show->drawAhead(side, moment); });
+        BigSkillShow::preload(*m_scene, side);
+        for (const UnitShow& unit : m_units) {
+            const kxHero& hero = unit.hero();
+            const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(hero.avatarId);
+            if (avatar && hero.forceType == side && hero.heroRecord.rarity >= ERarityType::A)
+                BigSkillShow::preload(*m_scene, *avatar);
+        }
     }
 }
 
@@ -127,7 +137,10 @@ void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
     if (!skill || skill->skillSeqIndex == 1) m_scene->shake();
     ForceType from = getFlipForceType(hero.forceType);
     if (!skill) {
-        m_scene->effect(godOf(from).hitEffect(), from, *who);
+        // A god strikes all at once; no two of his blows look alike.
+        double delay = randomBetween(0, kGodSpread) / 1000.0;
+        if (EffectShow* blow = m_scene->effect(godOf(from).hitEffect(), from, *who, delay))
+            blow->setRotation(randomBetween(-kGodTilt, kGodTilt));
         return;
     }
     if (const HeroSkill* row = rowOf(skill)) m_scene->effect(row->hitEffectId, from, *who);

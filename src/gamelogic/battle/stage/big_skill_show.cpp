@@ -1,7 +1,7 @@
 #include "gamelogic/battle/stage/big_skill_show.h"
 
 #include "gamecore/audio.h"
-#include "platform/draw/painter.h"
+#include "gamelogic/battle/stage/combat_scene.h"
 #include "platform/draw/pictures.h"
 #include "platform/rig/skeletons.h"
 #include "platform/sprite.h"
@@ -14,6 +14,12 @@ constexpr Point kMiddle{740, 390}, kChest{-230, 20}, kName{-90, -160};  // for t
 constexpr double kFigure = 2.5, kFigureFrom = 0.9, kFigureRate = 0.6;   // strikes his blow while he is seen
 constexpr double kNameSize = 1.5;
 constexpr double kFigureIn = 1 / 6.0, kNameIn = 1 / 3.0, kNameOut = 4 / 3.0, kFigureOut = 1.4;
+constexpr int kLayers = 3;
+
+std::string layerPath(int side, int layer) {
+    auto set = str("ui_dazhao_juese", side), name = str(set, '_', layer);
+    return str("effect/rig/", set, '/', name, '/', name);
+}
 
 }  // namespace
 
@@ -21,10 +27,8 @@ BigSkillShow::BigSkillShow() {
     setPosition(kMiddle);
     setVisible(false);
     for (int side = 1; side <= 2; ++side) {
-        for (int layer = 1; layer <= 3; ++layer) {
-            auto set = str("ui_dazhao_juese", side), name = str(set, '_', layer);
-            auto path = str("effect/rig/", set, '/', name, '/', name);
-            auto& skeleton = m_layers[side - 1][layer - 1] = createSkeleton(path);
+        for (int layer = 1; layer <= kLayers; ++layer) {
+            auto& skeleton = m_layers[side - 1][layer - 1] = createSkeleton(layerPath(side, layer));
             if (skeleton) add(skeleton, 2 * layer - 1);
         }
     }
@@ -42,18 +46,14 @@ void BigSkillShow::playLayers(ForceType side) {
     }
 }
 
-bool BigSkillShow::drawAhead(ForceType side, int moment) {
-    if (isPlaying()) return false;
-    playLayers(side);
-    for (auto& layer : m_layers[side == ForceType::Right])
-        if (layer) layer->advance(m_length * (moment + 0.5) / kMoments);
-    setVisible(true);
-    setScale(toScreen().a);
-    prepare(*this);
-    setScale(1);
-    setVisible(false);
-    m_time = m_length;
-    return true;
+void BigSkillShow::preload(kxCombatScene& scene, ForceType side) {
+    constexpr int kMoments = 24;  // much of it shows for an instant only
+    for (int layer = 1; layer <= kLayers; ++layer)
+        scene.preload(layerPath(side == ForceType::Left ? 1 : 2, layer), "animation", 1, kMoments);
+}
+
+void BigSkillShow::preload(kxCombatScene& scene, const HeroAvatar& avatar) {
+    scene.preload(avatar.bone, "skill1", kFigure, 2);
 }
 
 void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::string& namePicture) {

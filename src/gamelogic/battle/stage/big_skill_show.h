@@ -8,12 +8,15 @@
 
 namespace kx {
 
+class kxCombatScene;
+
 // The opening of a big skill over the whole screen, with him who does it and its name.
 class BigSkillShow : public Node {
 public:
     BigSkillShow();
-    static constexpr int kMoments = 8;
-    bool drawAhead(ForceType, int moment);  // its own pictures; false while it is in use
+    // Has the scene draw ahead what a side's openings share, and what one man's needs.
+    static void preload(kxCombatScene&, ForceType);
+    static void preload(kxCombatScene&, const HeroAvatar&);
     void open(ForceType, const HeroAvatar&, const std::string& namePicture);
     bool isPlaying() const { return m_time < m_length; }
     void tick(double dt);

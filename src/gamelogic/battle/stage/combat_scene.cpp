@@ -4,8 +4,12 @@
 #include "gamecore/backdrop.h"
 #include "gamecore/constants.h"
 #include "platform/color_layer.h"
+#include "platform/draw/painter.h"
 #include "platform/draw/pictures.h"
 #include "platform/log.h"
+#include "platform/rig/skeletons.h"
+
+#include <chrono>
 
 namespace kx {
 namespace {
@@ -32,6 +36,7 @@ static_assert(kFrontmost < Veil && Lifted + kFrontmost < Effects && Last < ZORDE
 
 constexpr double kNight = 0.4, kVeil = 0.22, kDusk = 0.12;  // of black; seconds until it is dark
 constexpr Size kWide{4000, 2000};
+constexpr std::chrono::microseconds kAheadTime{1500};
 
 int depthOf(Point p, bool onTheMove) {
     return Watchers + 2 * std::clamp(kHeight - static_cast<int>(p.y), 0, kHeight - 1) + onTheMove;
@@ -110,7 +115,7 @@ void kxCombatScene::placeHero(Puppet& puppet, Point at, bool onTheMove) {
     if (!fighter) return;
     if (!(at == puppet.position())) puppet.setPosition(at);
     puppet.setOrder(depthOf(at, onTheMove) + (fighter->lifted ? Lifted : 0));
-    if (fighter->bars) fighter->bars->setPosition(at + Point(0, puppet.headHeight()));
+    if (fighter->bars) fighter->bars->setPosition(at + Point(0, puppet.headHeight() + puppet.leap()));
 }
 
 void kxCombatScene::liftHero(Puppet& puppet) {
@@ -186,16 +191,30 @@ void kxCombatScene::stop(EffectShow* show) {
     m_effects.erase(found);
 }
 
+// At a few moments of the clip, since not everything shows at once.
+void kxCombatScene::preload(const std::string& path, const std::string& clip, double scale, int moments) {
+    for (int moment = 0; moment < moments; ++moment) m_ahead.push_back({path, clip, (moment + 0.5) / moments, scale});
+}
+
 void kxCombatScene::preload(int effectId) {
-    if (!effectId) return;
-    preload([this, effectId] {
-        const HeroEffect* row = kxHeroEffectTable.getRecord(effectId);
-        if (!row || row->layout.empty() || spare(row) != m_spare.end()) return false;
-        auto show = make<EffectShow>(*row);
-        show->drawAhead(toScreen());
-        m_spare.push_back(show);
-        return true;
-    });
+    const HeroEffect* row = effectId ? kxHeroEffectTable.getRecord(effectId) : nullptr;
+    if (!row || row->layout.empty()) return;
+    auto isSame = [row](const Ahead& ahead) { return ahead.path == row->layout && ahead.scale == row->scale; };
+    if (std::ranges::none_of(m_ahead, isSame)) preload(row->layout, row->sequenceName, row->scale);
+}
+
+// As many moments as fit into a small part of the frame; most need nothing new.
+void kxCombatScene::drawSomeAhead() {
+    using Clock = std::chrono::steady_clock;
+    for (auto end = Clock::now() + kAheadTime; !m_ahead.empty() && Clock::now() < end; m_ahead.pop_front()) {
+        const auto& [path, clip, share, scale] = m_ahead.front();
+        Ref<Skeleton> skeleton = createSkeleton(path);
+        if (!skeleton) continue;
+        skeleton->setScale(scale * toScreen().a);
+        skeleton->play(clip);
+        skeleton->advance(skeleton->clipLength(clip) * share);
+        prepare(*skeleton);
+    }
 }
 
 // ---- Darkness ----
@@ -236,7 +255,7 @@ void kxCombatScene::tick(double dt, bool held) {
     }
     m_field->setPosition(m_shake.tick(dt));
     m_words->setPosition(m_field->position());
-    for (bool drawn = false; !drawn && !m_ahead.empty(); m_ahead.pop_front()) drawn = m_ahead.front()();
+    drawSomeAhead();
 }
 
 }  // namespace kx

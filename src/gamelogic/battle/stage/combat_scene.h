@@ -38,9 +38,8 @@ public:
     EffectShow* blast(int id, ForceType facing, Point, double delay = 0);
     EffectShow* missile(int id, ForceType from, Point start, Point end, double seconds, bool thrown);
     void stop(EffectShow*);
-    // Draws ahead, one piece a frame, so that nothing halts the game when it first shows. What answers false had
-    // nothing to do.
-    void preload(std::function<bool()> draw) { m_ahead.push_back(std::move(draw)); }
+    // Draws a skeleton's clip ahead, a little in each frame, so that nothing halts the game when it first shows.
+    void preload(const std::string& path, const std::string& clip, double scale = 1, int moments = 8);
     void preload(int effectId);
     void stopPreload() { m_ahead.clear(); }
 
@@ -64,6 +63,11 @@ private:
         Ref<EffectShow> show;
         bool missile;
     };
+    struct Ahead {
+        std::string path, clip;
+        double share, scale;  // of the clip; on the field
+    };
+    void drawSomeAhead();
     Fighter* find(const Puppet&);
     EffectShow* take(int id);
     std::vector<Ref<EffectShow>>::iterator spare(const HeroEffect*);
@@ -75,7 +79,7 @@ private:
     std::vector<Fighter> m_fighters;
     std::vector<Flying> m_effects;
     std::vector<Ref<EffectShow>> m_spare;
-    std::deque<std::function<bool()>> m_ahead;
+    std::deque<Ahead> m_ahead;
     kxCameraShake m_shake;
     bool m_dark = false;
     double m_darkness = 0;  // 0 to 1

@@ -1,7 +1,6 @@
 #include "gamelogic/battle/stage/effect_show.h"
 
 #include "gamecore/audio.h"
-#include "platform/draw/painter.h"
 #include "platform/rig/skeletons.h"
 
 #include <limits>
@@ -73,22 +72,6 @@ void EffectShow::move() {
     setPosition(at);
     // The picture looks to where it is mirrored; what is left is how steeply it flies.
     if (!stays) setRotation(std::atan2(mirrored() ? -dy : dy, std::abs(dx)) * 180 / std::numbers::pi);
-}
-
-// At a few moments of the clip, since not everything shows at once.
-void EffectShow::drawAhead(const Affine& field) {
-    if (!m_skeleton) return;
-    auto ground = make<Node>();
-    ground->setScale(Point(field.a, field.d));
-    ground->add(this);
-    constexpr int kMoments = 4;
-    double length = m_skeleton->clipLength(m_row.sequenceName);
-    m_skeleton->play(m_row.sequenceName);
-    for (int i = 0; i < kMoments; ++i) {
-        m_skeleton->advance(length / (kMoments + 1));
-        prepare(*ground);
-    }
-    detach();
 }
 
 bool EffectShow::tick(double dt) {

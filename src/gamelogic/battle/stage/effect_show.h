@@ -21,9 +21,6 @@ public:
     void stay();
     void leave(double delay);
 
-    // Makes its pictures as it would need them on the screen.
-    void drawAhead(const Affine& field);
-
     bool tick(double dt);  // in battle time; false when it is over
 
 private:

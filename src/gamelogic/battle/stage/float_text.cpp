@@ -30,8 +30,8 @@ struct FloatWay {
 namespace {
 
 constexpr FloatWay kWays[] = {
-    {"number", 0.125, 0, 0.6, 0.6, 0.85, 70, 90, 32, 28},
-    {"critical", 0.1, 0.5, 0.7, 0.7, 0.825, 70, 90, 44, 27, FloatWay::Pops},
+    {"number", 0.125, 0, 0.6, 0.6, 0.85, 70, 90, 36, 28},
+    {"critical", 0.1, 0.5, 0.7, 0.7, 0.825, 70, 90, 48, 27, FloatWay::Pops},
     {"word", 0.2, 0, 0, 1.2, 1.5, 0, 0, 28, 28, FloatWay::Alone | FloatWay::Stays},
     {"brief", 0.2, 0, 0, 1, 1.3, 0, 0, 28, 28, FloatWay::Alone | FloatWay::Stays},
     {"seal", 0.125, 0, 2, 2, 2.3, 60, 90, 40, 40, FloatWay::Alone},
@@ -41,6 +41,7 @@ constexpr double kPopSteps = 3;  // sizes in which letters are made for a word t
 constexpr int kScatter = 25;     // to either side, of the numbers that follow a first one
 constexpr double kApart = 0.1;   // seconds between numbers over one fighter, at least
 constexpr float kTouching = 0.005f;
+constexpr double kOutline = 0.115;  // of the size: heavy, since sand and flames are as bright as the letters
 constexpr double kLine = 0.9;  // of the size of its letters
 constexpr Size kArrow{20, 22}, kPlate{0, 38};
 
@@ -58,7 +59,7 @@ const TextStyle& styleOf(const std::string& colour, double size) {
     TextStyle style{.font = getLanguageFontName(),
                     .size = size,
                     .color = c,
-                    .outlineWidth = size < 30 ? 1.8 : 2.4,
+                    .outlineWidth = size * kOutline,
                     .gradient = TextStyle::Gradient{lighter(c), c}};
     return all->emplace_back(colour, style).second;
 }
@@ -85,16 +86,13 @@ void FloatText::Line::write(std::string_view utf8) {
     for (char32_t letter : characters(utf8)) put(letter);
 }
 
-// "-12,480"
+// "-12480"
 void FloatText::Line::write(double value) {
     char digits[24];
     auto whole = static_cast<long long>(std::abs(value));
     auto end = std::to_chars(digits, std::end(digits), whole).ptr;
     if (value != 0) put(value > 0 ? U'+' : U'-');
-    for (char* digit = digits; digit != end; ++digit) {
-        if (digit != digits && (end - digit) % 3 == 0) put(U',');
-        put(static_cast<char32_t>(*digit));
-    }
+    for (char* digit = digits; digit != end; ++digit) put(static_cast<char32_t>(*digit));
 }
 
 void FloatText::Line::measure() {

@@ -1,5 +1,6 @@
 #include "gamelogic/battle/stage/puppet.h"
 
+#include "gamebase/art/figures.h"
 #include "gamecore/audio.h"
 #include "platform/draw/pictures.h"
 #include "platform/rig/skeletons.h"
@@ -17,6 +18,7 @@ constexpr double kHeadState = 0.75, kFrontState = 0.7;  // so that nobody is cov
 constexpr int kStout = 4011;                            // Dongzhuo needs wider shields
 constexpr double kStoutState = 1.25;
 constexpr double kStateTurn = 1, kStateIn = 0.2;
+constexpr std::string_view kChest = "fxdummy_behit";
 constexpr int kBehind = -10, kShadowOrder = -5, kBefore = 10;
 constexpr std::string_view kCloud = "effect/rig/role/yuji/skill1/002/yuji_skill1_2",
                            kStraw = "animation/hero/character_daocaoren1/character_daocaoren1";
@@ -25,7 +27,7 @@ constexpr std::string_view kCloud = "effect/rig/role/yuji/skill1/002/yuji_skill1
 
 Puppet::Puppet(int avatarId, ForceType side, double scale)
     : m_avatar(kxHeroAvatarTable.getRecord(avatarId)), m_side(side),
-      m_body(m_avatar ? createSkeleton(m_avatar->bone) : nullptr) {
+      m_figure(m_avatar ? figureAt(m_avatar->bone) : nullptr), m_body(m_avatar ? createSkeleton(m_avatar->bone) : nullptr) {
     setCascade(true);
     setScale(scale);
     auto shadow = make<Sprite>(picture("scene/shadow"));
@@ -34,6 +36,7 @@ Puppet::Puppet(int avatarId, ForceType side, double scale)
     if (m_body) {
         m_body->setMirrored(side == ForceType::Left);  // figures of the game look to the left
         add(m_body);
+        m_restingChest = bone(kChest).y;
     }
     for (std::size_t layer = 0; layer < m_states.size(); ++layer) {
         Ref<Node> place = m_states[layer].place = make<Node>();
@@ -50,6 +53,8 @@ Puppet::Puppet(int avatarId, ForceType side, double scale)
 }
 
 double Puppet::headHeight() const { return m_avatar ? m_avatar->hudOffsetY * scale().y - 3 : 0; }
+
+double Puppet::leap() const { return m_acts && m_body ? std::max<double>(bone(kChest).y - m_restingChest, 0) : 0; }
 
 // ---- Clips ----
 
@@ -68,11 +73,24 @@ void Puppet::play(std::string_view clip, std::string_view then) {
     if (!m_body) return;
     if (then.empty()) m_body->play(clip);
     else m_body->playThen(clip, then);
+    if (double slow = slowLength(clip); slow > 0) {
+        m_body->play(clip, false, m_body->clipLength(clip) / slow);
+        if (!then.empty()) m_body->queue(then, true);
+    }
+    m_acts = clip.starts_with("skill");
     startSound(clip);
+}
+
+// 0 for a clip that plays at its own pace.
+double Puppet::slowLength(std::string_view clip) const {
+    if (!m_figure) return 0;
+    auto found = m_figure->slowClips.find(clip);
+    return found == m_figure->slowClips.end() ? 0 : found->second;
 }
 
 void Puppet::loop(std::string_view clip, double pace) {
     if (m_body) m_body->play(clip, true, pace);
+    m_acts = clip.starts_with("skill");
     startSound(clip);
 }
 

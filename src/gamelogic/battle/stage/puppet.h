@@ -9,6 +9,8 @@
 
 namespace kx {
 
+struct Figure;
+
 // A figure on a battlefield, standing where its node is: body, shadow, and what its states look like. It knows
 // nothing of rules, so the idle display uses it, too.
 class Puppet : public Node {
@@ -28,6 +30,7 @@ public:
     Point bone(std::string_view name) const;
     double headHeight() const;  // of the bars
     double chestHeight() const { return headHeight() / 2; }
+    double leap() const;  // how far a skill has lifted it off the ground just now
     ForceType side() const { return m_side; }
 
     // Lasting looks, by the names of their effects. Each layer shows one at a time and moves on every second.
@@ -51,9 +54,11 @@ private:
     };
     void showState(State&, std::string_view effect);
     void startSound(std::string_view clip);
+    double slowLength(std::string_view clip) const;
 
     const HeroAvatar* m_avatar;
     ForceType m_side;
+    const Figure* m_figure;
     Ref<Skeleton> m_body;
     Ref<Skeleton> m_cloud, m_straw;  // made when first needed
     Ref<Node> m_shadow;
@@ -61,9 +66,9 @@ private:
     std::vector<std::pair<std::string, Ref<Skeleton>>> m_halos;
     const HeroAvatarSound* m_sound = nullptr;  // waits for its frame of the clip
     double m_soundIn = 0;
-    double m_breath = 0;
+    double m_breath = 0, m_restingChest = 0;
     double m_lying = -1, m_rising = -1;  // seconds; below 0: not at all
-    bool m_still = false, m_onCloud = false, m_muted = false;
+    bool m_still = false, m_onCloud = false, m_muted = false, m_acts = false;
 };
 
 }  // namespace kx

@@ -1,11 +1,13 @@
 #include "gamelogic/story/map/fog.h"
 
+#include "gamecore/constants.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/world_map.h"
 #include "platform/draw/pictures.h"
 
 #include <cmath>
+#include <random>
 
 namespace kx {
 namespace {
@@ -13,6 +15,18 @@ namespace {
 constexpr double kSway = 5, kPale = 229.5;
 constexpr double kMoves = 2, kFades = 1.5, kRound = 2 * (kMoves + kFades), kLifts = 1.5;  // seconds
 constexpr std::size_t kPaces = 16;  // neighbours do not sway in step
+constexpr int kSquares = WorldFogTable::kRows * WorldFogTable::kColumns;
+constexpr int kBankKinds = 6;
+constexpr Size kBankStep{430, 190}, kBankBody{340, 70};  // from one to the next; the part of one that hides the land
+
+// The map has the same clouds every time.
+class Scatter {
+public:
+    double between(double low, double high) { return std::lerp(low, high, double(m_source()) / m_source.max()); }
+
+private:
+    std::minstd_rand m_source;
+};
 
 // A cloud drifts to the left, pales, drifts to the right and thickens again.
 struct Pose {
@@ -27,21 +41,47 @@ Pose poseAt(double time) {
 
 }  // namespace
 
-kxForceFog::kxForceFog() {
-    auto& batch = emplace<Batch>();
-    const std::array pictures{picture("map/fog_1"), picture("map/fog_2")};
+kxForceFog::kxForceFog() : m_banksOver(kSquares) {
+    auto& batch = emplace<Batch>(picture("map/fog_1"));
+    picture("map/fog_1")->setSoft();
+    Scatter scatter;
     for (int row = 0; row < WorldFogTable::kRows; ++row)
         for (int column = 0; column < WorldFogTable::kColumns; ++column) {
             Point place = Point{column + 0.5, row + 0.5} * WorldFogTable::kSquare;
-            double turn = 90. * ((column * 7 + row * 3) % 4);  // so that no pattern shows
-            auto& look = pictures[(column + row) % 2];
-            m_clouds.push_back({batch.add({.position = place, .rotation = turn, .depth = -row, .own = look}), place});
+            Point scale{scatter.between(1.05, 1.3), scatter.between(1, 1.1)};  // so that no grid shows
+            m_clouds.push_back({batch.add({.position = place, .scale = scale, .depth = -row}), place});
         }
+    addBanks(batch);
     setTick([this](double frameTime) { drift(frameTime); });
 }
 
+// In staggered rows from the top down, each out of line by chance and of a kind and size of its own.
+void kxForceFog::addBanks(Batch& batch) {
+    std::array<Ref<Texture>, kBankKinds> kinds;
+    for (int i = 0; i < kBankKinds; ++i) {
+        kinds[i] = picture(str("map/cloud_bank_", i + 1));
+        kinds[i]->setSoft();
+    }
+    Scatter scatter;
+    int kind = 0;
+    for (double y = FORCE_MAP_HEIGHT; y > 0; y -= kBankStep.height)
+        for (double x = scatter.between(0, kBankStep.width); x < FORCE_MAP_WIDTH; x += kBankStep.width) {
+            Point place{x + scatter.between(-110, 110), y + scatter.between(-60, 60)};
+            double size = scatter.between(0.75, 1.15);
+            Point scale{scatter.between(0, 1) < 0.5 ? -size : size, size};
+            kind = (kind + static_cast<int>(scatter.between(1, kBankKinds - 1))) % kBankKinds;
+            Size body{kBankBody.width * size, kBankBody.height * size};
+            for (double across : {-0.5, -0.17, 0.17, 0.5})
+                for (double up : {-0.5, 0.5}) {
+                    int square = WorldFogTable::getFogIndex(place + Point{across * body.width, up * body.height});
+                    if (square > 0) m_banksOver[square - 1].push_back(static_cast<int>(m_clouds.size()));
+                }
+            m_clouds.push_back({batch.add({.position = place, .scale = scale, .depth = 1, .own = kinds[kind]}), place});
+        }
+}
+
 bool kxForceFog::covers(int square) const {
-    return square >= 1 && square <= std::ssize(m_clouds) && m_clouds[square - 1].piece.visible;
+    return square >= 1 && square <= kSquares && m_clouds[square - 1].piece.visible;
 }
 
 void kxForceFog::cover() {
@@ -49,6 +89,7 @@ void kxForceFog::cover() {
         cloud.piece.visible = true;
         cloud.lifting = -1;
     }
+    if (onChange) onChange();
 }
 
 void kxForceFog::open(Lift lift) {
@@ -59,17 +100,23 @@ void kxForceFog::open(Lift lift) {
         if (!group) continue;
         for (int square : group->fogGroup) {
             if (!covers(square)) continue;
-            Cloud& cloud = m_clouds[square - 1];
-            if (lift == Lift::AtOnce) cloud.piece.visible = false;
-            else cloud.lifting = std::max(cloud.lifting, 0.);
+            clear(m_clouds[square - 1], lift);
+            for (int bank : m_banksOver[square - 1]) clear(m_clouds[bank], lift);
         }
     }
+    if (onChange) onChange();
+}
+
+void kxForceFog::clear(Cloud& cloud, Lift lift) {
+    if (lift == Lift::AtOnce) cloud.piece.visible = false;
+    else cloud.lifting = std::max(cloud.lifting, 0.);
 }
 
 void kxForceFog::drift(double frameTime) {
     m_time += frameTime;
     std::array<Pose, kPaces> poses;
     for (std::size_t i = 0; i < kPaces; ++i) poses[i] = poseAt(m_time + kRound * i / kPaces);
+    bool cleared = false;
     for (std::size_t i = 0; i < m_clouds.size(); ++i) {
         auto& [piece, place, lifting] = m_clouds[i];
         if (!piece.visible) continue;
@@ -81,8 +128,10 @@ void kxForceFog::drift(double frameTime) {
             lifting += frameTime;
             piece.opacity = 255 * std::max(1 - lifting / kLifts, 0.);
             piece.visible = lifting < kLifts;
+            cleared = cleared || !piece.visible;
         }
     }
+    if (cleared && onChange) onChange();
 }
 
 }  // namespace kx

@@ -3,7 +3,8 @@
 
 namespace kx {
 
-// The clouds over the lands that the story has not reached: one over each square of the map. One clock moves them all.
+// The clouds over the lands that the story has not reached: a pale wash over each square of the map, and over
+// those, banks of cloud that cover several squares each. One clock moves them all.
 class kxForceFog : public Node {
 public:
     enum class Lift { AtOnce, Slowly };
@@ -11,6 +12,7 @@ public:
     void cover();     // the whole map
     void open(Lift);  // the groups that the server has opened
     bool covers(int square) const;
+    std::function<void()> onChange;  // a square was covered, or has cleared
 
 private:
     struct Cloud {
@@ -18,9 +20,12 @@ private:
         Point place;
         double lifting = -1;  // seconds since it began to fade
     };
+    void addBanks(Batch&);
+    void clear(Cloud&, Lift);
     void drift(double frameTime);
 
-    std::vector<Cloud> m_clouds;
+    std::vector<Cloud> m_clouds;                // those of the squares in their order, then the banks
+    std::vector<std::vector<int>> m_banksOver;  // of each square: where in m_clouds
     double m_time = 0;
 };
 

@@ -3,6 +3,7 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/idle.h"
 #include "gamecore/player/story.h"
+#include "gamecore/tables/force.h"
 #include "gamecore/tables/idle.h"
 #include "gamelogic/story/force_wnd.h"
 #include "gamelogic/story/map/city_tip.h"
@@ -12,6 +13,8 @@
 namespace kx {
 
 static constexpr double kFocusSeconds = 1.6;
+// Of the view: where a city has room for its marker and its stars, and where the figure can be seen.
+static constexpr Rect kClearOfBars{520, 290, 500, 150}, kInSight{200, 100, 1280, 580};
 
 kxForceMap::kxForceMap(kxForceWnd& wnd)
     : mapNodeMgr(*this), heroAvatar(content().emplace<kxForceMapAvatar>(*this)),
@@ -23,6 +26,9 @@ kxForceMap::kxForceMap(kxForceWnd& wnd)
     earthFog.setOrder(MapOrder::Fog);
     m_focus.refreshBone("effect/focus_ring@gold");
     m_focus.setVisible(false);
+    earthFog.onChange = [this] {
+        for (auto& [id, city] : mapNodeMgr.citylist) city->showPlate();
+    };
 }
 
 void kxForceMap::doShow() {
@@ -31,8 +37,10 @@ void kxForceMap::doShow() {
     earthFog.open(kxForceFog::Lift::AtOnce);
     heroAvatar.refresh();
     curScale = maxScale;
-    gotoPosition(heroAvatar.position(), 0);
-    prepare(m_landscape);  // else each new kind of mountain would stall the frame in which it is dragged into sight
+    followFigure(heroAvatar.position(), 0);
+    // Else each new kind of mountain or cloud would stall the frame in which it is dragged into sight.
+    prepare(m_landscape);
+    prepare(earthFog);
 }
 
 void kxForceMap::refresh() {
@@ -40,7 +48,19 @@ void kxForceMap::refresh() {
     mapNodeMgr.initNodes();
     if (heroAvatar.isMoveing()) return;  // the camera is with him, and he knows best where he is
     heroAvatar.refresh();
-    gotoPosition(heroAvatar.position());
+    followFigure(heroAvatar.position());
+}
+
+// He stands in the middle, unless the city where the story goes on would then lie under one of the window's bars.
+void kxForceMap::followFigure(Point figure, double seconds) {
+    Point inView = kMiddle;
+    if (const WorldMapPoint* goal = kxForceTable.getMapRecord(kForceHandler.getCurForceId())) {
+        Point apart = (goal->place() - figure) * curScale, seen = kMiddle + apart;
+        Point clear{std::clamp(seen.x, kClearOfBars.x, kClearOfBars.x + kClearOfBars.width),
+                    std::clamp(seen.y, kClearOfBars.y, kClearOfBars.y + kClearOfBars.height)};
+        if (curScale > minScale && kInSight.contains(clear - apart)) inView = clear - apart;
+    }
+    gotoPosition(figure, seconds, inView);
 }
 
 void kxForceMap::reset() {

@@ -10,7 +10,7 @@ class kxForceMapTip;
 
 // What lies above what on the world map.
 namespace MapOrder {
-enum { Ground = -1, Places, Markers, Focus, Figure, Fog, Tip };
+enum { Ground = -1, Places, Markers, Focus, Figure, Fog, Plates, Tip };
 }
 
 // Holds the places of the world map, the markers over those where the story and the idle expedition go on, and the tip

@@ -30,9 +30,16 @@ kxForceMapNode::kxForceMapNode(const WorldMapPoint& point, kxForceMap& map)
 // ---- Cities ----
 
 kxForceMapCity::kxForceMapCity(const WorldMapPoint& point, kxForceMap& map)
-    : kxForceMapObject("layout/story/tb_force_map", point, map) {
-    get<Label>("lbCityName").setText(point.name);
+    : kxForceMapObject("layout/story/tb_force_map", point, map),
+      m_plate(map.content().emplace<Panel>("layout/story/force_map_plate")) {
+    m_plate.setName(str("plate", point.id));
+    m_plate.setOrder(MapOrder::Plates);
+    m_plate.setAnchor(anchor());
+    m_plate.setPosition(position());
+    m_plate.get<Label>("lbCityName").setText(point.name);
 }
+
+void kxForceMapCity::showPlate() { m_plate.setVisible(m_map.isCanTouch(record.place())); }
 
 void kxForceMapCity::refresh() {
     int current = kForceHandler.getCurForceId();
@@ -50,7 +57,7 @@ void kxForceMapCity::refresh() {
     if (latest)
         for (int need : latest->levelNum)
             stars.push_back({"frames/star", kForceHandler.getStarsByForceId(latest->id) < need});
-    get<StarRow>("stars").refresh(stars);
+    m_plate.get<StarRow>("stars").refresh(stars);
 }
 
 Rect kxForceMapCity::getAbsRect() const {

@@ -35,6 +35,10 @@ public:
     void doClickAction() override;
     Rect getAbsRect() const override;
     void onClick() { kxForceMapObject::doClickAction(); }
+    void showPlate();  // unless fog hides the city
+
+private:
+    Panel& m_plate;  // name and stars lie over the fog, so that its edge never cuts them
 };
 
 // Where the world boss may stand. While he does, a sign tells whether he can be fought.
