@@ -103,7 +103,7 @@ void kxForceStoryWnd_Main::updateFingerEffect() {
 
 void kxForceStoryWnd_Main::onPoint() {
     kxForceMap& map = m_wnd.forceMap;
-    map.followFigure(map.heroAvatar.position());
+    map.gotoFigure();
     map.playEffectFoucs(map.heroAvatar.position());
 }
 

@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-constexpr double kDiedAfter = 1;  // seconds until the word follows the fall
+constexpr double kDiedAfter = 1;                // seconds until the word follows the fall
 constexpr int kGodSpread = 160, kGodTilt = 22;  // milliseconds; degrees
 constexpr const char* kStartBanner = "effect/rig/ui_kaishizhandou/ui_kaishizhandou";
 constexpr int kBannerMoments = 24;

@@ -42,7 +42,7 @@ constexpr int kScatter = 25;     // to either side, of the numbers that follow a
 constexpr double kApart = 0.1;   // seconds between numbers over one fighter, at least
 constexpr float kTouching = 0.005f;
 constexpr double kOutline = 0.115;  // of the size: heavy, since sand and flames are as bright as the letters
-constexpr double kLine = 0.9;  // of the size of its letters
+constexpr double kLine = 0.9;       // of the size of its letters
 constexpr Size kArrow{20, 22}, kPlate{0, 38};
 
 Color lighter(Color c) {

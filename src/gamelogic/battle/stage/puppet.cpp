@@ -27,7 +27,8 @@ constexpr std::string_view kCloud = "effect/rig/role/yuji/skill1/002/yuji_skill1
 
 Puppet::Puppet(int avatarId, ForceType side, double scale)
     : m_avatar(kxHeroAvatarTable.getRecord(avatarId)), m_side(side),
-      m_figure(m_avatar ? figureAt(m_avatar->bone) : nullptr), m_body(m_avatar ? createSkeleton(m_avatar->bone) : nullptr) {
+      m_figure(m_avatar ? figureAt(m_avatar->bone) : nullptr),
+      m_body(m_avatar ? createSkeleton(m_avatar->bone) : nullptr) {
     setCascade(true);
     setScale(scale);
     auto shadow = make<Sprite>(picture("scene/shadow"));

@@ -68,7 +68,7 @@ Steps kxForceMapAvatar::walk(const std::vector<int>& path, Arrival arrival) {
         way.call([=, this] {
             setAvatarY(from.x, to.x);
             checkFog(to);
-            m_map.followFigure(to, seconds);
+            m_map.gotoPosition(to, seconds);
         });
         way.moveTo(to, seconds);
         from = to;
@@ -81,7 +81,7 @@ Steps kxForceMapAvatar::jump(Point to) {
     Steps way = to == position() ? steps() : appear();
     setAvatarY(position().x, to.x);
     setPosition(to);
-    m_map.followFigure(to);
+    m_map.gotoPosition(to);
     return way.call([this, to] { checkFog(to); });
 }
 

@@ -13,8 +13,9 @@
 namespace kx {
 
 static constexpr double kFocusSeconds = 1.6;
-// Of the view: where a city has room for its marker and its stars, and where the figure can be seen.
-static constexpr Rect kClearOfBars{520, 290, 500, 150}, kInSight{200, 100, 1280, 580};
+// Of the view: where a city has room for its marker and its stars, and where the figure can be seen. Between the
+// player's awards and his money it may stand higher.
+static constexpr Rect kClearOfBars[] = {{520, 290, 500, 94}, {910, 290, 110, 140}}, kInSight{200, 110, 1280, 570};
 
 kxForceMap::kxForceMap(kxForceWnd& wnd)
     : mapNodeMgr(*this), heroAvatar(content().emplace<kxForceMapAvatar>(*this)),
@@ -37,7 +38,7 @@ void kxForceMap::doShow() {
     earthFog.open(kxForceFog::Lift::AtOnce);
     heroAvatar.refresh();
     curScale = maxScale;
-    followFigure(heroAvatar.position(), 0);
+    gotoFigure(0);
     // Else each new kind of mountain or cloud would stall the frame in which it is dragged into sight.
     prepare(m_landscape);
     prepare(earthFog);
@@ -48,19 +49,23 @@ void kxForceMap::refresh() {
     mapNodeMgr.initNodes();
     if (heroAvatar.isMoveing()) return;  // the camera is with him, and he knows best where he is
     heroAvatar.refresh();
-    followFigure(heroAvatar.position());
+    gotoFigure();
 }
 
 // He stands in the middle, unless the city where the story goes on would then lie under one of the window's bars.
-void kxForceMap::followFigure(Point figure, double seconds) {
-    Point inView = kMiddle;
-    if (const WorldMapPoint* goal = kxForceTable.getMapRecord(kForceHandler.getCurForceId())) {
+void kxForceMap::gotoFigure(double seconds) {
+    Point figure = heroAvatar.position();
+    std::optional<Point> best;
+    const WorldMapPoint* goal = kxForceTable.getMapRecord(kForceHandler.getCurForceId());
+    for (const Rect& room : kClearOfBars) {
+        if (!goal || curScale <= minScale) break;  // from afar the chapters are listed, behind other bars
         Point apart = (goal->place() - figure) * curScale, seen = kMiddle + apart;
-        Point clear{std::clamp(seen.x, kClearOfBars.x, kClearOfBars.x + kClearOfBars.width),
-                    std::clamp(seen.y, kClearOfBars.y, kClearOfBars.y + kClearOfBars.height)};
-        if (curScale > minScale && kInSight.contains(clear - apart)) inView = clear - apart;
+        Point inView =
+            Point{std::clamp(seen.x, room.x, room.x + room.width), std::clamp(seen.y, room.y, room.y + room.height)} -
+            apart;
+        if (kInSight.contains(inView) && (!best || distSq(inView, kMiddle) < distSq(*best, kMiddle))) best = inView;
     }
-    gotoPosition(figure, seconds, inView);
+    gotoPosition(figure, seconds, best.value_or(kMiddle));
 }
 
 void kxForceMap::reset() {

@@ -19,7 +19,7 @@ public:
     void refresh();  // places and markers; the camera glides to the figure
     void reset();    // closes the city tip
     void gotoMapNode(const WorldMapPoint&);
-    void followFigure(Point, double seconds = kGlide);  // the camera, to where he stands or will stand
+    void gotoFigure(double seconds = kGlide);  // the camera
     void playEffectFoucs(Point);
 
     bool isCanTouch(Point) const;                 // no fog lies there
