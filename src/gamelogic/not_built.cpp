@@ -34,8 +34,6 @@ void saveShielding(const RoleBaseInfo&) { notBuilt(); }
 
 void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 
-void showComposeWnd(int, int) { notBuilt(); }
-
 void showVisitStoryWnd() { notBuilt(); }
 
 }  // namespace kx

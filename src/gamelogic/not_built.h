@@ -20,8 +20,6 @@ void showLegionBossBuff();  // sells buffs, then starts the guild boss's fight a
 
 void showChatPrivate(const RoleBaseInfo&);
 
-void showComposeWnd(int itemId, int count);
-
 void showVisitStoryWnd();
 
 void saveShielding(const RoleBaseInfo&);

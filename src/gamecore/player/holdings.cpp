@@ -34,7 +34,8 @@ int kxMoneyHandler::exchangesToday(EMoneyType type) const {
 
 bool kxPropsHandler::bhaveExpireTmProps() const {
     double now = kTimeHandler.getServerTime();
-    return std::ranges::any_of(all(), [&](const Held& props) { return props->ExpireTm != 0 && props->ExpireTm < now; });
+    return std::ranges::any_of(
+        all(), [&](const Held& props) { return props->Count > 0 && props->ExpireTm != 0 && props->ExpireTm < now; });
 }
 
 std::int64_t kxItemHandler::getItemCount(EItemType type, std::optional<int> subType) const {
@@ -64,10 +65,13 @@ std::map<EGemShape, int> kxItemHandler::getBestGems() const {
 }
 
 std::vector<kxItemHandler::Held> kxItemHandler::getComposeGems() const {
+    int top = 0;
+    for (const Item& row : kxItemTable)
+        if (row.type == EItemType::Gem) top = std::max(top, row.subType);
     return ranked(
-        [](const HeldCount& item) {
+        [top](const HeldCount& item) {
             const Item* row = rowOf(item, EItemType::Gem);
-            return row && row->subType <= static_cast<int>(EGemType::MaxNum);
+            return row && row->subType < top;
         },
         [](const HeldCount& gem) { return -gemLevel(gem); });
 }

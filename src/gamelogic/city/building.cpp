@@ -3,7 +3,7 @@
 #include "gamecore/bubble.h"
 #include "gamecore/event.h"
 #include "gamecore/player/destinations.h"
-#include "gamecore/player/equips.h"
+#include "gamecore/player/holdings.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/rank.h"
@@ -159,11 +159,6 @@ void kxMainWnd_Building::showTip() {
 
 // ---- What can be told from the player's holdings alone ----
 
-static const BuildingTip kMelt(Type::Smithy, [] {
-    constexpr int kMany = 150;
-    return !kxFunHelper::isLockNoTip(EFuncType::SmeltEquipMelt) && kEquipHandler.all().size() >= kMany ? "装备熔炼"
-                                                                                                       : "";
-});
 static const BuildingTip kTenDraws(Type::Bar, [] {
     return kMoneyHandler.enough(EMoneyType::BarSoldier, 10) || kMoneyHandler.enough(EMoneyType::Friendly, 100) ? "十连"
                                                                                                                : "";

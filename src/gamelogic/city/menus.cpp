@@ -32,7 +32,6 @@ const CityEntry kEntries[] = {
     {"chat", {.due = red(Red::Chat)}},
 
     {"formation", {.due = red(Red::Formation)}},
-    {"bag", {.due = red(Red::Bag)}},
     {"friend", {.shown = open(Function::Friends), .due = red(Red::Friend), .fresh = Function::Friends}},
 
     {"force", {.due = red(Red::PVE_Force)}},

@@ -15,7 +15,7 @@
 #include "gamecore/tables/hero_art.h"
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/resources.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/bag/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/costs.h"
 #include "gamelogic/shared/faces.h"

@@ -3,6 +3,8 @@
 #include "gamebase/colors.h"
 #include "gamecore/audio.h"
 #include "gamecore/constants.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/bag/openers.h"
 #include "gamelogic/equip/openers.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/star_row.h"
@@ -173,6 +175,8 @@ void kxItem::showTip() {
     if (auto* equip = std::get_if<std::shared_ptr<const HeldEquip>>(&m_tip)) return showEquipTipsWnd(*equip);
     auto* award = std::get_if<Award>(&m_tip);
     if (award && award->Type == EResourceType::Equip) return showEquipFragTipsWnd(award->Id);
+    const Item* box = award && award->Type == EResourceType::Item ? kxItemTable.getRecord(award->Id) : nullptr;
+    if (box && (box->type == EItemType::RandBox || box->type == EItemType::SelectBox)) return showBoxPreViewWnd(*box);
     auto& wnd = open<kxTipCommonWnd>();
     if (award) wnd.showAwardTips(award->Type, award->Id);
     if (auto* hero = std::get_if<HeroBaseInfo>(&m_tip)) wnd.showHeroTips(*hero);

@@ -86,20 +86,6 @@ void kxTipCommonWnd::showHeroTips(const HeroBaseInfo& hero) {
     fill(tip);
 }
 
-void kxTipCommonWnd::showEquipTips(const HeldEquip& equip) {
-    panel().setVisible(false);
-    const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
-    if (!row) return;
-    TipView tip{view(std::make_shared<const HeldEquip>(equip)), kxEquipHandler::getEquipName(*row, &equip),
-                str(equip.Level, "级")};
-    std::string bonuses;
-    for (auto* list : {&equip.AttrInfo.MAttr, &equip.AttrInfo.SAttr})
-        for (const std::string& line : kxEquipHandler::getAttrLines(*list))
-            bonuses += str(bonuses.empty() ? "" : "  ", line);
-    tip.texts = {{"", row->desc}, {"属性", bonuses}};
-    fill(tip);
-}
-
 void kxTipCommonWnd::showSkillTips(int skillId, int level) {
     panel().setVisible(false);
     const HeroSkill* skill = kxHeroSkillTable.getRecord(skillId);

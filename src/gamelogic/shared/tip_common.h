@@ -28,7 +28,6 @@ public:
     // One of these fills it. What no table knows leaves it empty.
     void showAwardTips(EResourceType type, int id);
     void showHeroTips(const HeroBaseInfo& hero);
-    void showEquipTips(const HeldEquip& equip);
     void showSkillTips(int skillId, int level);
 
     void refreshPos(Point screen);  // above the finger if there is room

@@ -2,6 +2,8 @@
 #include "../story/story_state.h"
 #include "gamecore/player/equip_rules.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/stage.h"
 
 // Equipment for exhibits and tests without a server.
 namespace kx::equip {
@@ -47,6 +49,16 @@ inline void fillBag(int pieces) {
                                                                   .FV = i}));
     }
     story::have(EquipList{{std::move(bag)}});
+}
+
+// Taps a control of the window in front: the n-th of its name that can be seen.
+inline void tapControl(std::string_view name, int nth) {
+    for (int i = 1; Node* control = kxWndScene::current().shown().back()->control(name, i); ++i) {
+        if (!control->allVisible() || --nth > 0) continue;
+        Point middle = control->screenPoint({control->size().width / 2, control->size().height / 2});
+        stage().touches().began(0, middle);
+        return stage().touches().ended(0, middle);
+    }
 }
 
 }  // namespace kx::equip

@@ -1,0 +1,18 @@
+#pragma once
+#include "gamecore/player/holdings.h"
+
+// The rules of the smithy by which both its windows and the local server compute.
+
+namespace kx {
+
+inline constexpr int MAX_MAT_NUM_GEM = 5, MAX_MAT_NUM_HERO = 5;
+inline constexpr int kResetStone = 4060401;  // an item
+inline constexpr int kTransferDiamonds = 100;
+
+std::int64_t soulOfFragments(const HeldCount& heroFragments);           // 0 for a hero that the tables do not know
+std::vector<HeldCount> heroFragmentsOf(std::span<const int> rarities);  // those held, the smallest stacks first
+
+// Five held gems of the lowest level that has so many, one entry a gem; or none.
+std::vector<kxItemHandler::Held> fiveLowestGems();
+
+}  // namespace kx

@@ -1,0 +1,41 @@
+#pragma once
+#include "gamelogic/shared/item.h"
+#include "gamelogic/shared/stepper.h"
+#include "gamelogic/shared/wnd_scene.h"
+
+namespace kx {
+
+// A pop-up that asks how many of a stack to use. What is typed counts only if it is a whole number of at least 1.
+class CountWnd : public kxBaseWnd {
+protected:
+    static constexpr WndDesc named(std::string_view name) {
+        return {.layout = "layout/bag/count",
+                .kind = EWinType::Pop_OnlyDark,
+                .entrance = Entrance::PopIn,
+                .fillFirst = true,
+                .name = name};
+    }
+
+    CountWnd(const std::string& title, const std::string& confirm);
+    void showStack(const Award& stack, std::int64_t most, int count = 1);
+    void confirm();  // hides, then hands a valid count on
+    virtual void onCount(int count) = 0;
+    virtual void refreshNum() {}
+
+    Award m_stack;
+    Stepper m_stepper{*this, [this] { refreshNum(); }};
+};
+
+// Hands the count to whoever opened it, also by its close button. A tap beside it chooses nothing.
+class kxBagItemCountSelWnd : public CountWnd {
+public:
+    static constexpr WndDesc desc = named("wndbagItemCountSel");
+    kxBagItemCountSelWnd();
+    void refresh(const Award& stack, const std::function<void(int)>& chosen, int count = 1);
+
+private:
+    void onCount(int count) override { m_chosen(count); }
+    std::function<void(int)> m_chosen;
+};
+
+}  // namespace kx

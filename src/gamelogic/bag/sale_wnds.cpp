@@ -1,0 +1,146 @@
+// Selling many stacks with one request: those that the player ticks, and the props that have expired.
+#include "gamecore/player/server_time.h"
+#include "gamecore/tables/data_config.h"
+#include "gamelogic/bag/bag_lists.h"
+#include "gamelogic/bag/openers.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/goods_cell.h"
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "network/msg_bag.h"
+
+namespace kx {
+
+namespace {
+
+// Stacks filtered by quality, the gold that the sale would bring, and its button.
+class SaleWnd : public kxBaseWnd {
+public:
+    void refresh() {
+        kItemHandler.fastSellItemList.clear();
+        for (auto [button, quality] : m_filters) button->setSelected(quality == m_quality);
+        m_stacks.clear();
+        std::multimap<int, Award, std::greater<>> byQuality;
+        for (const Award& stack : offered())
+            if (auto row = g_DataConfig.getResourceRecord(stack.Type, stack.Id))
+                if (m_quality == kAll || row->quality == m_quality) byQuality.emplace(row->quality, stack);
+        for (const auto& [quality, stack] : byQuality) m_stacks.push_back(stack);
+        m_grid.fill(m_stacks, [this](GoodsCell& cell, const Award& stack) { drawStack(cell, stack); });
+        setTotalPrice();
+    }
+
+protected:
+    static constexpr WndDesc named(std::string_view name) {
+        return {.layout = "layout/bag/sale_select",
+                .kind = EWinType::Pop_OnlyDark,
+                .entrance = Entrance::PopIn,
+                .fillFirst = true,
+                .name = name};
+    }
+
+    explicit SaleWnd(const std::string& title) {
+        get<Label>("title").setText(title);
+        for (int quality : {kAll, 2, 3, 4, 5, 6, 7, 8}) {
+            auto& button = get<Button>(str("quality", quality));
+            m_filters.emplace_back(&button, quality);
+            button.onTap([this, quality] {
+                m_quality = quality;
+                refresh();
+            });
+        }
+        get<Button>("btnSell").onTap([this] { onFastSell(); });
+        registerEvent(*this, Event_Update_Item, [this] {
+            if (isShow()) refresh();
+        });
+    }
+
+    virtual std::vector<Award> offered() const = 0;
+    virtual std::vector<Award> forSale() const = 0;
+    virtual void drawStack(GoodsCell&, const Award&) = 0;
+    virtual void onFastSell() = 0;
+
+    void setTotalPrice() {
+        std::int64_t total = 0;
+        for (const Award& stack : forSale()) total += describe(stack.Type, stack.Id).sellPrice * stack.Count;
+        get<Label>("lbTotal").setText(str(total));
+    }
+
+    GS_Bag_ItemSale_Req sale() const {
+        GS_Bag_ItemSale_Req request;
+        for (const Award& stack : forSale())
+            request.SaleList.push_back({static_cast<int>(stack.Type), stack.Id, stack.Count});
+        return request;
+    }
+
+    std::vector<Award> m_stacks;  // those listed
+    Grid<GoodsCell> m_grid{get("list"), {.perLine = 7, .step = {134, 146}, .empty = &get("empty")}};
+
+private:
+    static constexpr int kAll = 10;
+    std::vector<std::pair<Button*, int>> m_filters;
+    int m_quality = kAll;
+};
+
+class kxBagItemFastSell : public SaleWnd {
+public:
+    static constexpr WndDesc desc = named("wndBagItemFastSell");
+    kxBagItemFastSell() : SaleWnd("一键出售") {}
+
+private:
+    std::vector<Award> offered() const override {
+        std::vector<Award> stacks;
+        for (const auto& list : {bagItemList(ItemFilter::All), bagPropsList()})
+            for (const BagEntry& entry : list)
+                if (describe(entry.goods.Type, entry.goods.Id).sellPrice > 0) stacks.push_back(entry.goods);
+        return stacks;
+    }
+
+    std::vector<Award> forSale() const override {
+        std::vector<Award> stacks;
+        for (const auto& ticked : kItemHandler.fastSellItemList)
+            if (auto stack = std::ranges::find(m_stacks, ticked->Id, &Award::Id); stack != m_stacks.end())
+                stacks.push_back(*stack);
+        return stacks;
+    }
+
+    void drawStack(GoodsCell& cell, const Award& stack) override {
+        auto isIt = [id = stack.Id](const auto& ticked) { return ticked->Id == id; };
+        cell.refresh({.cell = goodsView(stack), .ticked = std::ranges::any_of(kItemHandler.fastSellItemList, isIt)},
+                     [this, stack, isIt] {
+                         auto& ticked = kItemHandler.fastSellItemList;
+                         if (!std::erase_if(ticked, isIt))
+                             ticked.push_back(std::make_shared<const HeldCount>(HeldCount{stack.Id, stack.Count}));
+                         m_grid.redraw();
+                         setTotalPrice();
+                     });
+    }
+
+    void onFastSell() override {
+        if (!refuse(forSale().empty(), "请选择至少一个物品"))
+            ask(*this, "是否一键出售选中物品", [request = sale()] { send(request); });
+    }
+};
+
+class kxBagItemExpireTmSell : public SaleWnd {
+public:
+    static constexpr WndDesc desc = named("wndBagItemExpiretmSell");
+    kxBagItemExpireTmSell() : SaleWnd("过期道具") {}
+
+private:
+    std::vector<Award> offered() const override {
+        std::vector<Award> stacks;
+        for (const BagEntry& entry : bagPropsList())
+            if (entry.expires != 0 && entry.expires < kTimeHandler.getServerTime()) stacks.push_back(entry.goods);
+        return stacks;
+    }
+    std::vector<Award> forSale() const override { return m_stacks; }
+    void drawStack(GoodsCell& cell, const Award& stack) override { cell.refresh({.cell = goodsView(stack)}); }
+    void onFastSell() override { send(sale()); }
+};
+
+}  // namespace
+
+void showBagItemFastSellWnd() { open<kxBagItemFastSell>(); }
+void showBagItemExpireTmWnd() { open<kxBagItemExpireTmSell>(); }
+
+}  // namespace kx

@@ -1,0 +1,94 @@
+#include "gamecore/player/smelt.h"
+#include "gamelogic/bag/count_wnd.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/goods_cell.h"
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/smelt/openers.h"
+
+namespace kx {
+
+namespace {
+
+// The count selector for hero fragments starts from the count that was chosen last.
+struct kxDecomposeHeroCountSelWnd : kxBagItemCountSelWnd {
+    static constexpr WndDesc desc = named("wndDecomposeHeroCountSel");
+    void refresh(const Award& stack, const std::function<void(int)>& chosen) {
+        kxBagItemCountSelWnd::refresh(stack, chosen, m_stepper.count());
+    }
+};
+
+Award fragments(const HeldCount& stack) { return {EResourceType::HeroFrag, stack.Id, stack.Count}; }
+
+// Chooses up to five stacks of hero fragments, each with a count. Closing it forgets the choice.
+class kxDecomposeHeroSel : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/smelt/hero_decompose_mat",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndDecomposeHeroSel"};
+
+    kxDecomposeHeroSel() {
+        for (int rarity = 1; Button * tab : m_tabs) tab->onTap([this, own = rarity++] { onSubTouch(own); });
+        get<Button>("btnSure").onTap([this] {
+            hide();
+            m_picked(m_chosen);
+        });
+    }
+
+    void refresh(const std::vector<HeldCount>& chosen, const FragmentsPicked& picked) {
+        m_chosen = chosen;
+        m_picked = picked;
+        onSubTouch(m_rarity);
+        onRefreshSelHero();
+    }
+
+private:
+    void onSubTouch(int rarity) {
+        m_rarity = rarity;
+        for (int own = 1; Button * tab : m_tabs) tab->setSelected(own++ == rarity);
+        m_grid.fill(heroFragmentsOf(std::array{rarity}), [this](GoodsCell& cell, const HeldCount& stack) {
+            GoodsView goods{.cell = goodsView(fragments(stack)),
+                            .note = str("玉魂x", soulOfFragments(stack)),
+                            .ticked = std::ranges::count(m_chosen, stack.Id, &HeldCount::Id) > 0};
+            goods.cell.rarity = 0;  // the tab tells it, and the note lies there
+            cell.refresh(goods, [this, stack] { onStack(stack); });
+        });
+    }
+
+    void onStack(const HeldCount& stack) {
+        if (std::erase_if(m_chosen, [&](const HeldCount& chosen) { return chosen.Id == stack.Id; }))
+            return onRefreshSelHero();
+        if (refuse(m_chosen.size() >= MAX_MAT_NUM_HERO, "位置已满")) return;
+        std::function<void(int)> add = [this, id = stack.Id](int count) {
+            m_chosen.push_back({id, count});
+            onRefreshSelHero();
+        };
+        if (stack.Count > 1) open<kxDecomposeHeroCountSelWnd>(fragments(stack), add);
+        else add(1);
+    }
+
+    void onRefreshSelHero() {
+        m_grid.redraw();
+        for (std::size_t i = 0; kxItem * cell : getAll<kxItem>("chosen")) {
+            CellView content =
+                i < m_chosen.size() ? goodsView(fragments(m_chosen[i])) : CellView{.frame = "frames/slot_empty"};
+            content.name = {};
+            cell->refresh(content);
+            ++i;
+        }
+    }
+
+    std::vector<Button*> m_tabs = getAll<Button>("rarity");
+    Grid<GoodsCell> m_grid{get("list"), {.perLine = 6, .step = {140, 148}, .empty = &get("empty")}};
+    int m_rarity = 1;
+    std::vector<HeldCount> m_chosen;
+    FragmentsPicked m_picked;
+};
+
+}  // namespace
+
+void showDecomposeHeroSelWnd(const std::vector<HeldCount>& chosen, FragmentsPicked picked) {
+    open<kxDecomposeHeroSel>(chosen, picked);
+}
+
+}  // namespace kx

@@ -1,0 +1,136 @@
+#include "gamecore/constants.h"
+#include "gamecore/player/smelt.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/award_wnds.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/goods_cell.h"
+#include "gamelogic/smelt/openers.h"
+#include "gamelogic/smelt/panel.h"
+#include "network/answer.h"
+#include "network/msg_smelt.h"
+
+namespace kx {
+
+namespace {
+
+// Five slots around the place of the new gem. Entry k of the item handler's selection lies in slot k; a slot that was
+// emptied leaves a null there until the next gem is picked.
+class GemComposePanel : public SmeltPanel {
+public:
+    GemComposePanel() : SmeltPanel("layout/smelt/gem_compose", RuleType_GemsDecompose) {
+        for (std::size_t i = 0; i < m_slots.size(); ++i) m_slots[i]->onTap([this, i] { onMaterialTouch(i); });
+        m_clear.onTap([this] { clear(); });
+        get<Button>("btnAutoAdd").onTap([this] {
+            m_gems = fiveLowestGems();
+            if (refuse(m_gems.empty(), "没有宝石可自动添加")) clear();
+            else refreshMaterials();
+        });
+        get<Button>("btnFastCompose").onTap([this] {
+            clear();
+            showDecomposeGemSetWnd();
+        });
+        showResult({});
+    }
+
+    void onComposed(const std::vector<Award>& awards) {
+        constexpr double kEffectTime = 1;
+        showSuccess(kEffectTime, WithSound::Yes, [this, awards] {
+            if (!awards.empty()) showResult(awards.front());
+            clear();
+        });
+    }
+
+private:
+    void clear() override {
+        m_gems.clear();
+        showSlots();
+    }
+
+    void refreshMaterials() {
+        showResult({});
+        showSlots();
+    }
+
+    void onMaterialTouch(std::size_t slot) {
+        if (!m_slots[slot]->isFilled()) return showDecomposeGemSelWnd([this] { refreshMaterials(); });
+        m_gems.at(slot) = nullptr;
+        showSlots();
+    }
+
+    std::vector<int> chosenIds() const {
+        std::vector<int> ids;
+        for (const auto& gem : m_gems)
+            if (gem) ids.push_back(gem->Id);
+        return ids;
+    }
+
+    void showSlots() {
+        for (std::size_t i = 0; i < m_slots.size(); ++i) {
+            bool filled = i < m_gems.size() && m_gems[i];
+            m_slots[i]->refresh(filled ? std::optional(goodsView({EResourceType::Item, m_gems[i]->Id, 0}))
+                                       : std::nullopt);
+        }
+        m_clear.setEnabled(!chosenIds().empty());
+        refreshMayGetGems();
+    }
+
+    // The gems of the next level and of the chosen shapes, as far as the player holds some already.
+    void refreshMayGetGems() {
+        std::vector<int> chosen = chosenIds();
+        get("mayGet").setVisible(chosen.size() >= MAX_MAT_NUM_GEM);
+        std::vector<Award> possible;
+        for (const auto& held : kItemHandler.all()) {
+            const Item* gem = kxItemTable.getRecord(held->Id);
+            auto leadsToIt = [gem](int id) {
+                const Item* used = kxItemTable.getRecord(id);
+                return used->subType + 1 == gem->subType && used->gemShape == gem->gemShape;
+            };
+            if (gem && gem->type == EItemType::Gem && std::ranges::any_of(chosen, leadsToIt))
+                possible.push_back({EResourceType::Item, gem->id, 1});
+        }
+        fillAwards(get("awards"), possible, {.name = false, .number = false});
+    }
+
+    void showResult(std::optional<Award> gem) {
+        auto& cell = get<kxItem>("result");
+        if (gem) cell.refresh(goodsView(*gem));
+        cell.setVisible(gem.has_value());
+        get("placeholder").setVisible(!gem);
+    }
+
+    void onConfirm() override {
+        std::vector<int> chosen = chosenIds();
+        if (!refuse(chosen.size() < MAX_MAT_NUM_GEM, "合成宝石数量不足"))
+            m_guard.send(GS_Smelt_GemCompose_Req{.GemList = chosen});
+    }
+
+    std::vector<kxItemHandler::Held>& m_gems = kItemHandler.decomposeGemList;
+    std::vector<SmeltSlot*> m_slots = getAll<SmeltSlot>("slot");
+    Button& m_clear = get<Button>("btnClear");
+};
+
+// Five gems of one level become one of the next.
+class kxDecompose_gem : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/smelt/gems_decompose",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .fullScreen = true,
+                                  .name = "wndDecomposeGem"};
+
+    kxDecompose_gem() { createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold}); }
+    void refresh() { compose.refresh(); }
+
+    GemComposePanel& compose = get("panels").emplace<GemComposePanel>();
+};
+
+void showComposedGem(const Answer& answer) {
+    if (auto* wnd = found<kxDecompose_gem>()) wnd->compose.onComposed(answer.get<std::vector<Award>>("AwardList"));
+}
+ANSWER(GS_Smelt_GemCompose_Ack, delayAwards(2), applyDelta, showComposedGem, post(Event_GemCompose_Ack), delayAwards(0))
+
+}  // namespace
+
+void showDecomposeGemWnd() { open<kxDecompose_gem>(); }
+
+}  // namespace kx

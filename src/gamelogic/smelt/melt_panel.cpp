@@ -1,0 +1,157 @@
+#include "gamecore/constants.h"
+#include "gamecore/player/equip_rules.h"
+#include "gamecore/player/fragments.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/bag/openers.h"
+#include "gamelogic/shared/goods_cell.h"
+#include "gamelogic/smelt/option_wnds.h"
+#include "gamelogic/smelt/pickers.h"
+#include "network/answer.h"
+#include "network/msg_smelt.h"
+
+namespace kx {
+
+namespace {
+
+// Melts any number of the bag's pieces, or of equipment fragments, into equipment soul.
+class kxDecompose_equip : public SmeltPanel {
+public:
+    kxDecompose_equip() : SmeltPanel("layout/smelt/equip_decompose", RuleType_EquipSmel) {
+        m_tabEquip.onTap([this] { onTabTouch(Tab::Equipment); });
+        m_tabFrag.onTap([this] { onTabTouch(Tab::Fragments); });
+        for (std::size_t i = 0; i < m_filters.size(); ++i)
+            m_filters[i]->on(ButtonEvent::End, [this, i](Point) {
+                m_filter = i;
+                fillGrid();
+            });
+        get<Button>("btnFast").on(ButtonEvent::End, [this](Point) { onFast(); });
+        registerEvent(*this, Event_Smelt_EquipFrag_Ack, [this] {
+            constexpr double kEffectTime = 2;
+            m_melted = true;
+            showSuccess(kEffectTime, WithSound::No, [this] { onTabTouch(m_tab); });
+        });
+    }
+
+    // A preview that comes after the selection was emptied shows nothing.
+    void refreshGetItems(const std::vector<Award>& awards) {
+        if (!m_pieces.empty()) m_gains.refreshGetItems(awards);
+    }
+
+private:
+    enum class Tab { Equipment, Fragments };
+    static constexpr std::size_t kAllKinds = 6;  // the filters before it are the six kinds of equipment
+
+    void clear() override { onTabTouch(Tab::Equipment); }
+
+    void onTabTouch(Tab tab) {
+        m_tab = tab;
+        m_melted = false;
+        m_tabEquip.setSelected(tab == Tab::Equipment);
+        m_tabFrag.setSelected(tab == Tab::Fragments);
+        m_pieces.clear();
+        m_fragments.clear();
+        fillGrid();
+        calculateGetItems();
+    }
+
+    bool passes(int templateId) const {
+        const Equip* row = kxEquipTable.getRecord(templateId);
+        return m_filter == kAllKinds || (row && static_cast<std::size_t>(row->type) == m_filter + 1);
+    }
+
+    void fillGrid() {
+        for (std::size_t i = 0; i < m_filters.size(); ++i) m_filters[i]->setSelected(i == m_filter);
+        if (m_tab == Tab::Equipment) {
+            m_grid.fill(bagByStrength([this](const HeldEquip& piece) { return passes(piece.TemplateId); }),
+                        [this](GoodsCell& cell, const kxEquipHandler::Held& piece) { drawPiece(cell, piece); });
+        } else {
+            m_grid.fill(
+                kEquipFragHandler.ranked([this](const HeldCount& held) { return held.Count > 0 && passes(held.Id); },
+                                         [](const HeldCount& held) { return -kxEquipTable.getEquipQuality(held.Id); }),
+                [this](GoodsCell& cell, const auto& held) { drawFragments(cell, *held); });
+        }
+    }
+
+    void drawPiece(GoodsCell& cell, const kxEquipHandler::Held& piece) {
+        cell.refresh({.cell = goodsView(piece), .ticked = std::ranges::count(m_pieces, piece->EquipId) > 0},
+                     [this, piece] {
+                         if (isLocked()) return;
+                         if (!std::erase(m_pieces, piece->EquipId)) m_pieces.push_back(piece->EquipId);
+                         calculateGetItems();
+                     });
+    }
+
+    void drawFragments(GoodsCell& cell, const HeldCount& held) {
+        auto chosen = std::ranges::find(m_fragments, held.Id, &HeldCount::Id);
+        bool ticked = chosen != m_fragments.end();
+        GoodsView goods{.cell = goodsView({EResourceType::EquipFrag, held.Id, held.Count}), .ticked = ticked};
+        goods.cell.name.text = str("已选:", ticked ? chosen->Count : 0, '/', held.Count);
+        cell.refresh(goods, [this, held] { onFragments(held); });
+    }
+
+    void onFragments(const HeldCount& held) {
+        if (isLocked()) return;
+        auto add = [this, id = held.Id](int count) {
+            m_fragments.push_back({id, count});
+            calculateGetItems();
+        };
+        if (std::erase_if(m_fragments, [&](const HeldCount& chosen) { return chosen.Id == held.Id; }))
+            calculateGetItems();
+        else if (held.Count > 1) showBagItemCountSelWnd({EResourceType::EquipFrag, held.Id, held.Count}, add);
+        else add(1);
+    }
+
+    // Chooses all that is blue or lower, whatever the filter shows.
+    void onFast() {
+        if (isLocked()) return;
+        m_pieces.clear();
+        m_fragments.clear();
+        if (m_tab == Tab::Equipment) {
+            for (const auto& piece : kEquipHandler.getFastSmeltEquip()) m_pieces.push_back(piece->EquipId);
+        } else {
+            for (const auto& held : kEquipHandler.getFastSmeltEquipFrag())
+                if (held->Count > 0) m_fragments.push_back(*held);
+        }
+        calculateGetItems();
+    }
+
+    // From the request until the grid is filled anew, it may list what no longer exists.
+    bool isLocked() const { return m_melted || m_guard.waiting(); }
+
+    void calculateGetItems() {
+        get<Label>("lbSelNum").setText(str("已选择:", m_pieces.size() + m_fragments.size()));
+        m_grid.redraw();
+        if (m_pieces.empty()) m_gains.refreshGetItems(meltedFragments(m_fragments));
+        else send(GS_Smelt_EquipMeltCalc_Req{.EquipList = m_pieces});
+    }
+
+    void onConfirm() override {
+        if (!m_pieces.empty()) m_guard.send(GS_Smelt_EquipMeltConfirm_Req{.EquipList = m_pieces});
+        if (m_fragments.empty()) return;
+        GS_Smelt_EquipFragMelt_Req request;
+        for (auto [id, count] : m_fragments) request.FragList.push_back({id, static_cast<int>(count)});
+        m_guard.send(request);
+    }
+
+    Button &m_tabEquip = get<Button>("tabEquip"), &m_tabFrag = get<Button>("tabFrag");
+    std::vector<Button*> m_filters = getAll<Button>("subTab");
+    Grid<GoodsCell> m_grid{get("list"), {.perLine = 5, .step = {132, 144}, .empty = &get("empty")}};
+    GainsStrip m_gains{get("gains")};
+    Tab m_tab = Tab::Equipment;
+    std::size_t m_filter = kAllKinds;
+    std::vector<std::string> m_pieces;   // chosen on the first tab
+    std::vector<HeldCount> m_fragments;  // on the second
+    bool m_melted = false;
+};
+
+void showMeltGains(const Answer& answer) {
+    if (auto* panel = foundPanel<kxDecomposeEquipOptions, kxDecompose_equip>())
+        panel->refreshGetItems(answer.get<std::vector<Award>>("AwardList"));
+}
+ANSWER(GS_Smelt_EquipMeltCalc_Ack, showMeltGains)
+
+}  // namespace
+
+Ref<SmeltPanel> createDecomposeEquipWnd() { return make<kxDecompose_equip>(); }
+
+}  // namespace kx

@@ -1,0 +1,33 @@
+#pragma once
+#include "gamecore/player/equips.h"
+
+// The windows of the smithy.
+
+namespace kx {
+
+void showDecomposeList();  // its menu
+
+// ---- Equipment ----
+enum class EquipSmelting { Dismantle, Melt, Inherit };
+void showDecomposeEquipOptionsWnd(EquipSmelting = EquipSmelting::Dismantle);
+void showDecomposeEquipChaijieWnd(const kxEquipHandler::Held&);  // with this piece ready to be dismantled
+void showEquipFastChaijieWnd();
+
+using EquipPicked = std::function<void(kxEquipHandler::Held)>;
+void showDecomposeEquipSelWnd(EquipPicked);
+void showEquipInheritSelWnd(const std::vector<std::string>& hiddenIds, EquipPicked);
+
+// ---- Heroes ----
+enum class HeroSmelting { Fragments, Reset, Transfer };
+void showDecomposeHeroOptionsWnd(HeroSmelting = HeroSmelting::Fragments);
+
+using FragmentsPicked = std::function<void(std::vector<HeldCount>)>;
+void showDecomposeHeroSelWnd(const std::vector<HeldCount>& chosen, FragmentsPicked);
+void showDecomposeHeroSetWnd(FragmentsPicked);  // whole stacks by rarity
+
+// ---- Gems ----
+void showDecomposeGemWnd();
+void showDecomposeGemSelWnd(std::function<void()> picked);  // adds one gem to the item handler's selection
+void showDecomposeGemSetWnd();                              // composes all gems up to a level
+
+}  // namespace kx
