@@ -34,6 +34,6 @@ void saveShielding(const RoleBaseInfo&) { notBuilt(); }
 
 void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 
-void showVisitStoryWnd() { notBuilt(); }
+void showRankListWnd(ERankType) { notBuilt(); }
 
 }  // namespace kx

@@ -20,7 +20,7 @@ void showLegionBossBuff();  // sells buffs, then starts the guild boss's fight a
 
 void showChatPrivate(const RoleBaseInfo&);
 
-void showVisitStoryWnd();
+void showRankListWnd(ERankType);
 
 void saveShielding(const RoleBaseInfo&);
 

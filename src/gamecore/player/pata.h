@@ -1,6 +1,6 @@
 #pragma once
-#include "gamecore/enums.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/idle.h"
 #include "gamecore/player/member.h"
 
 namespace kx {
@@ -11,8 +11,12 @@ struct PataInfo {
     int Level = 0;                                       // floors cleared
     ECommonState Pass = ECommonState::NO;                // YES: he still stands on the last of them
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
+    int GainRate = 0, GainMax = 0, GainCount = 0;        // fame an hour, the most that is stored, and what is
+
+    int nextFloor() const { return Level + 1; }
+    bool isGainHalfFull() const { return GainCount > 0 && GainCount >= GainMax / 2.0; }
 };
-RECORD(PataInfo, Level, Pass, DailyCount, CombatCount, BuyCombat)
+RECORD(PataInfo, Level, Pass, DailyCount, CombatCount, BuyCombat, GainRate, GainMax, GainCount)
 
 struct NpcInfo {  // who guards the next floor
     int HeadId = 0;
@@ -21,9 +25,12 @@ struct NpcInfo {  // who guards the next floor
 };
 RECORD(NpcInfo, HeadId, RoleName, FV)
 
-// What the tower remembers between a request and its answer.
 struct kxPataHandler {
-    bool goonFight = false;  // once he is a floor higher, its fight opens by itself
+    std::vector<IdlePlayerEntry> getIdlePlayers(int floor) const;  // the others who stand there
+    bool hasRedPoint() const;
+
+    std::vector<IdlePlayerEntry> PlayerList;  // `LevelId` is the floor
+    bool goonFight = false;                   // once he is a floor higher, its fight opens by itself
 };
 inline Member<kxPataHandler> kPataHandler;
 

@@ -8,12 +8,19 @@
 
 namespace kx {
 
+std::vector<VisitOpponent> VisitDetail::opponents() const {
+    if (Star < kVisitStars) return NpcList;
+    std::vector<VisitOpponent> all;
+    for (const VisitNpc& npc : kxVisitNpcTable)
+        if (npc.vid == VisitId) all.push_back({npc.id, EBattleResult::Win3});
+    return all;
+}
+
 bool kxVisitHandler::hasRedPoint() const {
-    constexpr int kAllStars = 3;
     auto info = gameData<VisitInfo>();
     if (!info || kxFunHelper::isLockNoTip(EFuncType::Visit)) return false;
     if (kMoneyHandler.count(EMoneyType::Visit) <= 0) return false;
-    const VisitCity* city = kxVisitTable.getRecord(info->Star >= kAllStars ? info->VisitId + 1 : info->VisitId);
+    const VisitCity* city = kxVisitTable.getRecord(info->Star >= kVisitStars ? info->VisitId + 1 : info->VisitId);
     return !city || kForceHandler.isForcePass(city->mainId);
 }
 

@@ -77,8 +77,7 @@ SERVE(GS_ForceElite_FightResult_Req) {
         pass(role.record<ForceEliteInfo>(), level);
         holdings.give(drops(level));
     }
-    std::string result = Reply().add("Result", stars).json();
-    return holdings.tell(Reply().add(role.record<ForceEliteInfo>()).addJson("ResultInfo", result));
+    return holdings.tell(Reply().add(role.record<ForceEliteInfo>()).add(ResultInfo{stars}));
 }
 
 SERVE(GS_ForceElite_SaoDang_Req) {

@@ -19,4 +19,10 @@ std::int64_t runningFightTarget(const Role&);  // for a result that does not nam
 // Returns its stars; 0: lost. A result that is sent twice never gets here: it has its first answer again.
 int finishFight(Role&, EFuncType, std::int64_t target, const BattleResult&);
 
+// What the answer to a result tells the result windows.
+struct ResultInfo {
+    int Result = 0;  // the stars
+};
+RECORD(ResultInfo, Result)
+
 }  // namespace kx

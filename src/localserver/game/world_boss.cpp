@@ -21,7 +21,7 @@ constexpr double kBossStrength = 0.6;  // his side deals three times the damage 
 constexpr std::size_t kListed = 100, kRecords = 20;
 constexpr std::int64_t kMostHurt = 2'000'000'000;  // about his health
 // The targets of the table are meant for a server with so many times the players of this one.
-constexpr int kCrowd = 200;
+constexpr int kCrowd = 50;
 
 struct Attacker {
     std::int64_t RoleId = 0, Total = 0, Last = 0;  // damage today; that of his last fight, which a sweep repeats
@@ -60,7 +60,7 @@ WorldBossSiege& siege() {
     today.BotsFought = true;
     for (Role* role : world().roles())
         if (role->isBot() && isUnlocked(*role, EFuncType::WorldBoss))
-            strike(today, role->id(), role->info().FV * world().random(300, 1200) / 100);
+            strike(today, role->id(), role->info().FV * world().random(150, 500) / 100);
     return today;
 }
 
@@ -176,7 +176,7 @@ SERVE(GS_WorldBoss_FightResult_Req) {
     auto& records = siege().Records;
     records.insert(records.begin(), {role.info(), request.Hurt, world().now(), *JsonDoc::parse(toJson(fight))});
     if (records.size() > kRecords) records.pop_back();
-    return holdings.tell(state(role).add("ResultInfo", Reply().add("Result", stars)));
+    return holdings.tell(state(role).add(ResultInfo{stars}));
 }
 
 SERVE(GS_WorldBoss_SaoDang_Req) {

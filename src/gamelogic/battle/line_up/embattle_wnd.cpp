@@ -1,3 +1,4 @@
+#include "gamelogic/battle/challenger.h"
 #include "gamelogic/battle/line_up/embattle_wnd.h"
 
 #include "gamecore/audio.h"
@@ -127,9 +128,7 @@ void kxEmbattleWnd::refreshScene() {
     get<Label>("lbTitle").setText(ground.title);
 
     m_effectFanPai.free();
-    if (!ground.transition) return;
-    m_effectFanPai.refreshBone("effect/rig/zhuanchang/zhuanchang");
-    m_effectFanPai.setAnimation("animation2", false);
+    if (ground.transition) openCurtain(m_effectFanPai);
 }
 
 void kxEmbattleWnd::onFight() {

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace kx {
+
+class kxBaseWnd;
+
+kxBaseWnd& showBgzWnd();         // from the stored record; the link key "bgz" fetches it first
+kxBaseWnd& showBgzXiansuoWnd();  // its clues
+
+}  // namespace kx

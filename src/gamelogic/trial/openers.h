@@ -1,0 +1,11 @@
+#pragma once
+#include "gamecore/enums.h"
+
+#include <optional>
+
+namespace kx {
+
+void openTrial();                                   // fetches the record first, if there is none yet
+void showTrialWnd(std::optional<ETrialType> = {});  // none: the first that is open
+
+}  // namespace kx

@@ -1,0 +1,27 @@
+// The trials' answers, and the ways that lead to them.
+#include "gamecore/combat/mode.h"
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/trial.h"
+#include "gamelogic/battle/fight_steps.h"
+#include "gamelogic/trial/openers.h"
+#include "network/msg_trial.h"
+
+namespace kx {
+
+void openTrial() {
+    if (gameData<TrialInfo>()) showTrialWnd();
+    else send(GS_Trial_Data_Req{});
+}
+
+static const Destination kTrials({"trial", "trial_1", "trial_2", "trial_3", "trial_4", "trial_5"}, openTrial);
+
+static void takeTrials(const Answer& answer) { kTrialHandler.updateTrialInfo(answer["TrialInfo"]); }
+
+ANSWER(GS_Trial_Data_Ack, takeTrials, [](const Answer&) { showTrialWnd(); })
+ANSWER(GS_Trial_FightPreview_Ack, takeEnemies, post(Event_GS_Trial_FightPreview_Ack))
+ANSWER(GS_Trial_FightStart_Ack, startFight(COMBAT_TYPE_TRIAL))
+ANSWER(GS_Trial_FightResult_Ack, takeTrials, applyDelta(quiet), takeFightResult, post(Event_Trial_FightResult_Ack))
+ANSWER(GS_Trial_BuyCombat_Ack, takeTrials, applyDelta)
+ANSWER(GS_Trial_SaoDang_Ack, takeTrials, applyDelta)
+
+}  // namespace kx

@@ -1,0 +1,31 @@
+#pragma once
+#include "gamecore/player/trial.h"
+#include "gamelogic/battle/line_up/embattle_cell.h"
+#include "gamelogic/shared/wnd_scene.h"
+
+namespace kx {
+
+// The five trials, and of the chosen one its aim, level, award and enemies.
+class kxTrialWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{
+        .layout = "layout/trial/trial", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndTrial"};
+    kxTrialWnd();
+    void refresh(std::optional<ETrialType> = {});
+    void onTrials(ETrialType);
+
+private:
+    void onHide() override;
+    void refreshTiles();
+    void refreshChosen();
+    void refreshEnemies();
+    void onFight();
+    void onSweep();
+    void onAdd();
+    int chosenNumber() const { return static_cast<int>(m_chosen); }
+
+    ETrialType m_chosen = ETrialType::RoundKill;
+    std::vector<kxEmbattleRightItem*> m_enemies;
+};
+
+}  // namespace kx

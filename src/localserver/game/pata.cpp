@@ -1,0 +1,147 @@
+// The tower: a guard on each floor and a chest on every fifth. Fame accrues by the hour, faster the higher he is.
+#include "gamecore/player/pata.h"
+
+#include "gamecore/tables/challenge.h"
+#include "localserver/game/attempts.h"
+#include "localserver/game/fights.h"
+#include "localserver/game/guards.h"
+#include "localserver/game/unlock.h"
+#include "network/msg_pata.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+
+constexpr int kFreeFights = 5;
+constexpr double kHour = 3600;
+constexpr int kFirstGuardLevel = 12;
+constexpr double kFirstStrength = 0.5, kStrengthPerFloor = 0.02;
+
+struct PataClock {
+    static constexpr bool kServerOnly = true;
+    double Since = 0;  // the fame until then is counted
+};
+RECORD(PataClock, Since)
+
+// With the fame that has accrued by now. Called before and after a change of the floor, each rate gets its own time.
+PataInfo& tower(Role& role) {
+    auto& info = role.record<PataInfo>();
+    double& since = role.record<PataClock>().Since;
+    info.GainRate = kPataBaseTable->gain.at(info.Level);
+    info.GainMax = info.GainRate * kPataBaseTable->gain.maxHour.value_or(1);
+    int room = info.GainMax - info.GainCount;
+    double earned = std::floor((world().now() - since) * info.GainRate / kHour);
+    if (earned >= room) {
+        info.GainCount = info.GainMax;
+        since = world().now();
+    } else if (earned > 0) {
+        info.GainCount += static_cast<int>(earned);
+        since += earned * kHour / info.GainRate;
+    }
+    return info;
+}
+
+BattleTeam guards(int floor) {
+    return guardTeam(static_cast<unsigned>(floor), kFirstGuardLevel + floor * 2 / 3,
+                     kFirstStrength + floor * kStrengthPerFloor);
+}
+
+Reply state(Role& role) {
+    const PataInfo& info = tower(role);
+    NpcInfo next{.RoleName = "过关宝箱"};
+    if (!kxPataPassAwardTable.isBoxLayer(info.nextFloor())) {
+        BattleRole leader = *guards(info.nextFloor()).RoleBaseInfo;
+        next = {leader.HeadId, leader.RoleName, leader.FV};
+    }
+    return Reply().add(info).add(next);
+}
+
+int floorToFight(Role& role) {
+    const PataInfo& info = tower(role);
+    require(info.Pass == ECommonState::NO && !kxPataPassAwardTable.isBoxLayer(info.nextFloor()));
+    requireAttempt(info);
+    return info.nextFloor();
+}
+
+}  // namespace
+
+ON_NEW_ROLE(pata) { role.record<PataClock>().Since = world().now(); }
+
+ON_NEW_BOT(pata) {
+    if (isUnlocked(role, EFuncType::Pata)) role.record<PataInfo>().Level = role.level() - world().random(10, 22);
+}
+
+EACH_DAY(pata) { renewAttempts(role.record<PataInfo>(), kFreeFights); }
+
+BEFORE_SNAPSHOT(pata) { tower(role); }
+
+SERVE(GS_Pata_Data_Req) { return state(playerOf(caller, EFuncType::Pata)); }
+
+SERVE(GS_Pata_PlayerList_Req) {
+    std::vector<IdlePlayerEntry> players;
+    for (const Role* role : world().roles())
+        if (isUnlocked(*role, EFuncType::Pata)) players.push_back({role->info(), role->read<PataInfo>().nextFloor()});
+    return Reply().add("PlayerList", players);
+}
+
+SERVE(GS_Pata_FightPreview_Req) {
+    int floor = floorToFight(playerOf(caller, EFuncType::Pata));
+    return Reply().add("Level", floor).add("EnemyTeam", guards(floor));
+}
+
+SERVE(GS_Pata_FightStart_Req) {
+    Role& role = playerOf(caller, EFuncType::Pata);
+    int floor = floorToFight(role);
+    return Reply().add("Level", floor).add(beginFight(role, EFuncType::Pata, floor, {guards(floor)}));
+}
+
+SERVE(GS_Pata_FightResult_Req) {
+    Role& role = caller.player();
+    int stars = finishFight(role, EFuncType::Pata, request.Level, request.BattleResult);
+    PataInfo& info = tower(role);
+    useAttempt(info);
+    Holdings holdings(role);
+    if (stars > 0) {
+        info.Level = request.Level;
+        info.Pass = ECommonState::YES;
+        holdings.give(existing(kxPataPassAwardTable.getRecord(info.Level)).awardList);
+    }
+    role.did(Deed::PataFight);
+    return holdings.tell(state(role).add(ResultInfo{stars}));
+}
+
+SERVE(GS_Pata_Forward_Req) {
+    Role& role = playerOf(caller, EFuncType::Pata);
+    tower(role).Pass = ECommonState::NO;
+    return state(role);
+}
+
+SERVE(GS_Pata_AwardLevel_Req) {
+    Role& role = playerOf(caller, EFuncType::Pata);
+    PataInfo& info = tower(role);
+    require(kxPataPassAwardTable.isBoxLayer(info.nextFloor()), EErrorCode::AwardConditionNotMet);
+    ++info.Level;
+    info.Pass = ECommonState::NO;
+    Holdings holdings(role);
+    holdings.give(existing(kxPataPassAwardTable.getRecord(info.Level)).awardBox);
+    return holdings.tell(state(role));
+}
+
+SERVE(GS_Pata_BuyCombat_Req) {
+    Role& role = playerOf(caller, EFuncType::Pata);
+    PataInfo& info = tower(role);
+    Holdings holdings = sellAttempts(role, info, request.Count, &Vip::pataBuy, kPataBaseTable->combat.buyCost);
+    return holdings.tell(Reply().add(info));
+}
+
+SERVE(GS_Pata_GetGain_Req) {
+    Role& role = playerOf(caller, EFuncType::Pata);
+    PataInfo& info = tower(role);
+    require(info.GainCount > 0, EErrorCode::AwardConditionNotMet);
+    Holdings holdings(role);
+    holdings.give(money(EMoneyType::Pata, std::exchange(info.GainCount, 0)));
+    return holdings.tell(Reply().add(info));
+}
+
+}  // namespace kx

@@ -1,0 +1,48 @@
+#include "gamecore/player/trial.h"
+
+#include "../boss/challenge_end_to_end.h"
+#include "../story/in_story.h"
+#include "gamelogic/trial/openers.h"
+
+namespace kx {
+namespace {
+
+TEST_F(ChallengeEndToEnd, AllFiveTrialsAreWonAndSwept) {
+    beginAsVeteran();
+    enterChallenge("btnTrial");
+    for (ETrialType type : kTrialTypes) {
+        int number = static_cast<int>(type);
+        tapAndWait(str("nodeTrials", number, "/btnTrials"));
+        picture(str("trial_", number));
+        tapAndWait("trial/btnFight2");
+        ASSERT_TRUE(wins()) << number;
+        tapAndWait("balance_win/btnNext");
+        tapAndWait("trial/btnSweep");
+        EXPECT_EQ(kTrialHandler.entry(type).Level, 2);
+        EXPECT_EQ(kTrialHandler.entry(type).CombatCount, 2);
+    }
+    EXPECT_FALSE(kTrialHandler.hasRedPoint());
+}
+
+using Trials = story::InStory;
+
+TEST_F(Trials, SayWhyTheyCannotBeChosenOrBought) {
+    double now = kTimeHandler.getServerTime();
+    story::beOfLevel(24);
+    story::have(TrialInfo{{{ETrialType::RoundKill, 1, 2, 2, 99, now - 9, now + 9999},
+                           {ETrialType::RoundLive, 1, 2, 0, 0, now + 7800, now + 9999},
+                           {ETrialType::ImageFight, 1, 2, 0, 0, now - 99, now - 9},
+                           {ETrialType::NarrowMeet, 1, 2, 0, 0, now - 9, now + 9999}}});
+    showTrialWnd();
+    pass(1.5);
+    for (auto [control, why] : {std::pair("nodeTrials2/btnTrials", "2小时后开启"),
+                                {"nodeTrials4/btnTrials", "28"},
+                                {"trial/btnAdd", "今日购买已达上限"}}) {
+        EXPECT_EQ(tap(control), "") << control;
+        EXPECT_NE(toast.find(why), toast.npos) << toast;
+    }
+    EXPECT_FALSE(kTrialHandler.hasRedPoint()) << "used up, to come, over and locked";
+}
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,65 @@
+#include "gamecore/player/visit.h"
+
+#include "../boss/challenge_end_to_end.h"
+#include "../story/in_story.h"
+#include "gamecore/player/destinations.h"
+#include "gamelogic/visit/openers.h"
+
+namespace kx {
+namespace {
+
+TEST_F(ChallengeEndToEnd, TheWheelRevealsAnOpponentWhoIsAStar) {
+    beginAsVeteran();
+    kxLinkHelper::execLink("visit");
+    driver->run(1);
+    tapAndWait("visit/btnOpen");
+    for (int spin = 0; spin < 8; ++spin) tapAndWait("btnStart", 2.5);
+    picture("visit_special_event");
+    tapAndWait("messagebox/confirm");
+    ASSERT_TRUE(wins());
+    tapAndWait("balance_win/btnNext");
+    driver->waitFor("npc1/spriteClaimed");
+    EXPECT_EQ(gameData<VisitDetail>()->Star, 1);
+    tapAndWait("btnChange");
+    EXPECT_TRUE(driver->find("visit/btnOpen") && !driver->find("visit_story"));
+}
+
+struct Visits : story::InStory {
+    void spin(int slot, int fame) {
+        story::answer(MSG_ID::GS_Visit_Start_Ack,
+                      str(R"({"VisitInfo":{"VisitId":1},"VisitDetail":{"VisitId":1,"VisitMax":20},"Index":)", slot,
+                          R"(,"DataChange":{"Money":{"Update":[{"Id":17,"Count":)", fame, "}]}}}"));
+    }
+    static std::int64_t fame() { return kMoneyHandler.count(EMoneyType::Pata); }
+};
+
+TEST_F(Visits, NoSpinLosesItsAwards) {
+    story::haveMoney(EMoneyType::Pata, 0);
+    story::have(VisitDetail{1, 0, 0, 20});
+    showVisitStoryWnd();
+    spin(3, 1);
+    pass(0.5);
+    EXPECT_EQ(fame(), 0) << "the wheel still turns";
+    spin(4, 2);
+    EXPECT_EQ(fame(), 1) << "a second answer overtakes it";
+    pass(2);
+    EXPECT_EQ(fame(), 2);
+    spin(29, 3);
+    EXPECT_EQ(fame(), 3) << "the wheel has no such slot";
+    tap("btnChange");
+    EXPECT_FALSE(driver.find("visit_story"));
+}
+
+TEST_F(Visits, TheNextCitySaysWhatOpensIt) {
+    for (auto [stars, why] : {std::pair(2, "需前置城市三星才可解锁"), {3, "通过主线3章解锁"}}) {
+        story::have(VisitInfo{2, stars});
+        showVisitWnd();
+        pass(0.5);
+        tap("btnTouch#3");
+        EXPECT_EQ(toast, why);
+        EXPECT_EQ(tap("btnOpen"), R"(gs.visit.data {"VisitId":2})");
+    }
+}
+
+}  // namespace
+}  // namespace kx
