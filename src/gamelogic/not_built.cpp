@@ -28,6 +28,8 @@ bool showFormationWnd(bool) {
 
 void showCampaignMapWnd(int, bool) { notBuilt(); }
 
+void showLoginAwardTab() { notBuilt(); }
+
 void showLegionBossBuff() { notBuilt(); }
 
 void saveShielding(const RoleBaseInfo&) { notBuilt(); }

@@ -24,8 +24,6 @@ void showRankListWnd(ERankType);
 
 void saveShielding(const RoleBaseInfo&);
 
-inline bool hasVipNotify() { return false; }
-
 // What opens by itself when the player comes into the game.
 enum GuideStep {
     GUIDE_STEP_STORY = 1000,
@@ -42,6 +40,7 @@ inline void showGuideFingerWnd(Node&, const std::function<void()>& /*onTouch*/) 
 
 inline void startGuide() {}  // its present step points again
 
-inline void showSubjectWnd() {}  // what is on today
+inline bool isNoviceTask7Open() { return false; }
+void showLoginAwardTab();  // showActivityWnd(EActivityTab::LoginAward)
 
 }  // namespace kx

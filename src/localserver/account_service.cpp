@@ -1,8 +1,10 @@
 #include "localserver/account_service.h"
 
 #include "localserver/accounts.h"
+#include "localserver/game/pay.h"
 #include "localserver/world/world.h"
 #include "network/account_post.h"
+#include "network/msg_pay.h"
 #include "platform/log.h"
 #include "platform/sys/crypto.h"
 #include "platform/sys/files.h"
@@ -142,6 +144,11 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
          call.name(account);
          call.setPassword(account, call["password"]);
          return call.signedIn(account);
+     }},
+    {kDesktopPayPath,
+     [](Call& call) {
+         demand(confirmPayment(call["order_id"], call["verify"]), "订单不存在");
+         return Grant();
      }},
     {change_pwd.path,
      [](Call& call) {

@@ -18,4 +18,16 @@ bool kxOperateHandler::isOperateDoubleDrop(EFuncType function) const {
            });
 }
 
+std::optional<DirectGift> kxOperateHandler::getDirectGiftInfo() const {
+    if (auto info = gameData<OperateInfo>())
+        for (const DirectGift& plan : info->RechargeGiftList)
+            if (isShowTime(plan.BaseInfo)) return plan;
+    return {};
+}
+
+double kxOperateHandler::getDirectGiftLeftTime() const {
+    auto plan = getDirectGiftInfo();
+    return plan ? plan->BaseInfo.EndTm - kTimeHandler.getServerTime() : -1;
+}
+
 }  // namespace kx

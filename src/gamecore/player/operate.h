@@ -29,17 +29,33 @@ struct DoubleDrop {
 };
 RECORD(DoubleDrop, BaseInfo, FuncType)
 
+struct DirectGiftGoods {
+    int GoodsId = 0, Price = 0;
+    int LimitNum = 0, BoughtCount = 0;  // 0: no limit
+    std::vector<Award> AwardList;
+};
+RECORD(DirectGiftGoods, GoodsId, Price, LimitNum, BoughtCount, AwardList)
+
+struct DirectGift {  // packs that are paid for in the store
+    OperatePlan BaseInfo;
+    std::vector<DirectGiftGoods> GoodsList;
+};
+RECORD(DirectGift, BaseInfo, GoodsList)
+
 struct OperateInfo {
     std::vector<LimitTimeShop> LimitTimeShopList{};
     std::vector<DoubleDrop> DoubleDropList{};
+    std::vector<DirectGift> RechargeGiftList{};
 };
-RECORD(OperateInfo, LimitTimeShopList, DoubleDropList)
+RECORD(OperateInfo, LimitTimeShopList, DoubleDropList, RechargeGiftList)
 
 // Which of the planned events are on right now.
 class kxOperateHandler {
 public:
     bool isShowTime(const OperatePlan&) const;
     bool isOperateDoubleDrop(EFuncType) const;
+    std::optional<DirectGift> getDirectGiftInfo() const;  // the first that is on
+    double getDirectGiftLeftTime() const;  // negative without one, and for one that has no end
 };
 inline Member<kxOperateHandler> kOperateHandler;
 

@@ -15,4 +15,10 @@ Table<ShopGoods> kxShop4CsvTable{goods("config/shop/shop4Csv", GetWay_Shop4)};
 Table<ShopGoods> kxShop5CsvTable{goods("config/shop/shop5Csv", GetWay_Shop5)};
 Table<ShopBase> kxShopBaseCsvTable{{.file = "config/shop/shopBaseCsv", .key = position()}};
 
+const Table<ShopGoods>& shopGoodsTable(EShopType type) {
+    static constexpr std::array tables{&kxShop1CsvTable, &kxShop2CsvTable, &kxShop3CsvTable, &kxShop4CsvTable,
+                                       &kxShop5CsvTable};
+    return *tables.at(static_cast<std::size_t>(type) - 1);
+}
+
 }  // namespace kx

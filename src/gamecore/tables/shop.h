@@ -23,10 +23,13 @@ struct ShopBase {
     int refreshHour = 0;    // hours between two sets of goods
     int refreshMax = 0;     // paid refreshes a day
     std::vector<int> cost;  // diamonds of the first, second ...
+    bool half = false;  // one slot of each set is sold at half price
 };
-RECORD(ShopBase, type, name, refreshHour, refreshMax, cost)
+RECORD(ShopBase, type, name, refreshHour, refreshMax, cost, half)
 
 extern Table<ShopGoods> kxShop1CsvTable, kxShop2CsvTable, kxShop3CsvTable, kxShop4CsvTable, kxShop5CsvTable;
 extern Table<ShopBase> kxShopBaseCsvTable;
+
+const Table<ShopGoods>& shopGoodsTable(EShopType);  // of one of the five shops
 
 }  // namespace kx

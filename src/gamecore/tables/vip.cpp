@@ -9,10 +9,10 @@ namespace kx {
 VipTable kxVipTable{{.file = "config/vip/vipCsv", .key = by(&Vip::lvl)}};
 Table<VipLevelPack> kxVipLevelPackTable{{.file = "config/vip/vipLevelPackCsv", .key = position()}};
 Table<FreeVip> kxFreeVipTable{{.file = "config/vip/freeVipCsv", .key = position()}};
-Table<VipGoods> kxVipShopTable{{.file = "config/vip/vipShopCsv", .key = by(&VipGoods::goodsId)}};
-Table<VipChannelGoods> kxVipChanenlGoodsTable{
+VipShopTable kxVipShopTable{{.file = "config/vip/vipShopCsv", .key = by(&VipGoods::goodsId)}};
+VipChannelGoodsTable kxVipChanenlGoodsTable{
     {.file = "config/vip/vipShopChannelCsv", .key = by(&VipChannelGoods::cid, &VipChannelGoods::goodsId)}};
-Table<VipPrivilege> kxViptequandescTable{
+VipPrivilegeTable kxViptequandescTable{
     {.file = "config/vip/viptdescCsv", .key = grouped(&VipPrivilege::level, &VipPrivilege::id)}};
 Settings<VipBase> kVipBaseTable{"config/vip/vipBaseJson"};
 
@@ -43,9 +43,50 @@ int VipTable::getExchangeLimit(int vipLevel, EMoneyType type) const {
     return vip && limit ? vip->*limit : 5;
 }
 
-int VipTable::getTiliMax() const {
-    const Vip* vip = getRecord(g_Self.getVipLevel());
+int VipTable::getTiliMax() const { return getTiliMax(g_Self.getVipLevel()); }
+
+int VipTable::getTiliMax(int vipLevel) const {
+    const Vip* vip = getRecord(vipLevel);
     return vip ? vip->tiliMax : MAX_TILI_RECOVER;
+}
+
+std::string VipShopTable::getGoodsName(int goodsId) const {
+    const VipGoods* goods = getRecord(goodsId);
+    return goods ? goods->goodsName : "";
+}
+
+int VipShopTable::getGoodsPrice(int goodsId) const {
+    const VipGoods* goods = getRecord(goodsId);
+    return goods ? goods->price : 0;
+}
+
+std::vector<Award> VipShopTable::getGoodsAwardList(int goodsId) const {
+    const VipGoods* goods = getRecord(goodsId);
+    return goods ? goods->awardList : std::vector<Award>();
+}
+
+int VipShopTable::getGuanYuGoodId() const {
+    auto pack = std::ranges::find_if(*this, [](const VipGoods& goods) { return goods.is(EFuncGoodsType::Novice); });
+    return pack == end() ? -1 : pack->goodsId;
+}
+
+std::string VipShopTable::getDirectCellIcon(int goodsId) const {
+    constexpr std::pair<int, int> kPricePoints[] = {{30001, 30006}, {30012, 30098}, {30128, 30198}, {30328, 30648}};
+    const VipGoods* goods = getRecord(goodsId);
+    std::size_t cell = 0;
+    for (std::size_t i = 0; goods && i < std::size(kPricePoints); ++i)
+        if (goods->referId >= kPricePoints[i].first && goods->referId <= kPricePoints[i].second) cell = i;
+    return str("image/gift/gift_cell", cell + 1, ".png");
+}
+
+std::string VipChannelGoodsTable::getChannelGoodsId(int cid, int goodsId) const {
+    const VipChannelGoods* row = getRecord(cid, goodsId);
+    return row ? row->cgoodsId : str(goodsId);
+}
+
+void VipPrivilegeTable::loaded() {
+    MaxVipLevel = 0;
+    while (!getVipLevelDesc(MaxVipLevel + 1).empty()) ++MaxVipLevel;
 }
 
 }  // namespace kx

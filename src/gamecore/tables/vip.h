@@ -35,6 +35,8 @@ struct FreeVip {
 };
 RECORD(FreeVip, day, vipExp, awardList)
 
+enum class GiftTrigger { None, RoleLevel, ChapterPassed };  // what puts a timed gift on offer
+
 struct VipGoods {  // what can be paid for
     int goodsId = 0;
     std::string goodsName;
@@ -44,8 +46,15 @@ struct VipGoods {  // what can be paid for
     std::string icon;
     int referId = 0;  // goods whose price the cell of a gift shows
     std::vector<Award> awardList;
+    GiftTrigger growthType{};
+    int growthLevel = 0, growthHour = 0;  // the level or chapter; how long the offer lasts
+
+    bool is(ERechargeGoodsType kind) const { return goodsType == kRecharge && goodsSubType == static_cast<int>(kind); }
+    bool is(EGiftGoodsType kind) const { return goodsType == EGoodsType::Gift && goodsSubType == static_cast<int>(kind); }
+    bool is(EFuncGoodsType kind) const { return goodsType == EGoodsType::Func && goodsSubType == static_cast<int>(kind); }
+    static constexpr EGoodsType kRecharge{1};
 };
-RECORD(VipGoods, goodsId, goodsName, goodsType, goodsSubType, price, diamond, vipExp, icon, referId, awardList)
+RECORD(VipGoods, goodsId, goodsName, goodsType, goodsSubType, price, diamond, vipExp, icon, referId, awardList, growthType, growthLevel, growthHour)
 
 struct VipChannelGoods {
     int cid = 0, goodsId = 0;
@@ -96,13 +105,39 @@ struct VipTable : Table<Vip> {
     Exchanges getExchangeMax(EMoneyType) const;
     int getExchangeLimit(int vipLevel, EMoneyType) const;
     int getTiliMax() const;  // stamina that the player can store
+    int getTiliMax(int vipLevel) const;
 };
+// Goods without a row have no name, no price and no awards.
+struct VipShopTable : Table<VipGoods> {
+    using Table::Table;
+    std::string getGoodsName(int goodsId) const;
+    int getGoodsPrice(int goodsId) const;
+    std::vector<Award> getGoodsAwardList(int goodsId) const;
+    int getGuanYuGoodId() const;  // the one-off hero pack; -1 when there is none
+    std::string getDirectCellIcon(int goodsId) const;  // the background of a gift, richer with its price
+};
+
+struct VipChannelGoodsTable : Table<VipChannelGoods> {
+    using Table::Table;
+    std::string getChannelGoodsId(int cid, int goodsId) const;  // our own id where the channel has none
+};
+
+class VipPrivilegeTable : public Table<VipPrivilege> {
+public:
+    using Table::Table;
+    std::span<const VipPrivilege> getVipLevelDesc(int level) const { return getRecords(level); }
+    int MaxVipLevel = 0;
+
+private:
+    void loaded() override;
+};
+
 extern VipTable kxVipTable;
 extern Table<VipLevelPack> kxVipLevelPackTable;
 extern Table<FreeVip> kxFreeVipTable;
-extern Table<VipGoods> kxVipShopTable;
-extern Table<VipChannelGoods> kxVipChanenlGoodsTable;
-extern Table<VipPrivilege> kxViptequandescTable;  // getRecords(level) gives those of a level
+extern VipShopTable kxVipShopTable;
+extern VipChannelGoodsTable kxVipChanenlGoodsTable;
+extern VipPrivilegeTable kxViptequandescTable;
 extern Settings<VipBase> kVipBaseTable;
 
 }  // namespace kx

@@ -29,7 +29,7 @@ EntryBar::EntryBar(Node& bar, int most) : m_bar(bar), m_most(most) {
         if (found == rules().end()) continue;
         const auto& [name, rule] = *found;
         Entry entry{*button, rule, createNewTag(*button, rule.fresh), button->find("glow"),
-                    dynamic_cast<Label*>(button->find("caption"))};
+                    dynamic_cast<Label*>(button->find("caption")), button->find("new")};
         button->onTap([&name, &rule, fresh = entry.fresh] {
             if (rule.go) rule.go();
             else if (!kxLinkHelper::execLink(name)) return;
@@ -52,6 +52,7 @@ void EntryBar::refresh() {
         bool due = entry.rule.due && entry.rule.due();
         setDot(entry.button, due);
         if (entry.glow) entry.glow->setVisible(due);
+        if (entry.newMark) entry.newMark->setVisible(!due && entry.rule.isNew && entry.rule.isNew());
         if (entry.caption && entry.rule.caption) entry.caption->setText(entry.rule.caption());
     }
     arrange(m_bar);

@@ -19,6 +19,7 @@ struct EntryRule {
     std::function<std::string()> caption = {};  // below its name, such as the time left
     EFuncType fresh{};              // bears a "new" mark until its first tap, which is kept by this function
     std::function<void()> go = {};  // none: to the place with the button's name as link key
+    std::function<bool()> isNew = {};  // the button's own "new" mark shows, unless the red dot does
 };
 
 class CityEntry {
@@ -38,6 +39,7 @@ private:
         const EntryRule& rule;
         Node *fresh, *glow;  // glow: what the layout has for the time when something waits
         Label* caption;
+        Node* newMark;
     };
     Node& m_bar;
     int m_most;

@@ -3,6 +3,8 @@
 #include "gamecore/game_part.h"
 #include "gamelogic/city/main_wnd.h"
 #include "gamelogic/city/new_functions.h"
+#include "gamelogic/gift/openers.h"
+#include "gamecore/game_state.h"
 #include "platform/stage.h"
 
 namespace kx {
@@ -17,6 +19,7 @@ kxMainWnd* kxMainScene::mainWnd() const { return static_cast<kxMainWnd*>(found(*
 void kxMainScene::update() {
     if (kxMainWnd* city = mainWnd()) city->setVisible(!isCovered());
     g_NewFunctions.cityShows(isOnlyMainVisible());
+    if (g_GameStateMachine.isOneSecondPassed() && isOnlyMainVisible()) checkGrowthGift();
 }
 
 void kxMainScene::onWndsChanged() {

@@ -10,6 +10,7 @@
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
+#include "gamecore/player/vip.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/peerage.h"
@@ -17,6 +18,7 @@
 #include "gamelogic/city/main_scene.h"
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
+#include "gamelogic/vip/openers.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/money_panel.h"
@@ -39,7 +41,9 @@ kxMainWnd::kxMainWnd() : m_city(make<kxMainWnd_Scene>()) {
     setting.onTap(showSettingWnd);
     dot(setting, [] { return kItemHandler.hasHeadFrameFirstNotify(); });
     m_peerage.onTap([] { kxLinkHelper::execLink("peerage"); });
-    get<Button>("toVip").onTap([] { kxLinkHelper::execLink("vip"); });
+    auto& toVip = get<Button>("toVip");
+    toVip.onTap([] { showVipWnd(EVipTab::FreeVip); });
+    dot(toVip, [] { return kVipHandler.hasVipNotify(); });
     get<Button>("nextFunction").onTap([this] { showNewFuncWnd(m_next); });
 
     registerEvent(*this, Event_Update_BaseInfo, [this] { refreshPlayer(); });

@@ -26,7 +26,6 @@ using Red = ERedPointType;
 const CityEntry kEntries[] = {
     // those without `go` lead to the destination of their name
     {"activity", {}},
-    {"gift", {}},
     {"mail", {.due = red(Red::Mail)}},
     {"notice", {.go = [] { send(g_Login.identified<AS_Notice_List_Req>()); }}},  // its answer opens the window
     {"chat", {.due = red(Red::Chat)}},

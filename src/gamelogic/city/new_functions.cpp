@@ -5,6 +5,7 @@
 #include "gamelogic/city/celebrations.h"
 #include "gamelogic/city/main_scene.h"
 #include "gamelogic/city/openers.h"
+#include "gamelogic/gift/openers.h"
 #include "platform/sys/store.h"
 
 namespace kx {
@@ -51,8 +52,10 @@ void NewFunctions::chapterPassed() {
 
 void NewFunctions::cityShows(bool alone) {
     constexpr int kBeginner = 5;
-    if (std::exchange(m_alone, alone) || !alone || m_waiting.empty()) return;
-    if (!g_GuideWatch.isGuiding() || g_Self.getLevel() > kBeginner) checkShowNewFuncWnd(*m_waiting.front());
+    if (std::exchange(m_alone, alone) || !alone) return;
+    if (g_GuideWatch.isGuiding() && g_Self.getLevel() <= kBeginner) return;
+    if (m_waiting.empty()) offerFirstCharge();
+    else checkShowNewFuncWnd(*m_waiting.front());
 }
 
 }  // namespace kx

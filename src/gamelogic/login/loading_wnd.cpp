@@ -6,6 +6,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
 #include "gamelogic/city/openers.h"
+#include "gamelogic/gift/openers.h"
 #include "gamelogic/login/role_create_wnd.h"
 #include "gamelogic/not_built.h"
 #include "gamelogic/story/openers.h"

@@ -5,9 +5,9 @@
 #include "gamecore/event.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/holdings.h"
+#include "gamecore/player/vip.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/tables/vip.h"
-#include "gamelogic/not_built.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "platform/rig/skeletons.h"
@@ -110,7 +110,7 @@ void kxMoneyPanel::refresh(Cell& cell, bool roll) {
         cell.shown = amount;
         cell.number->setText(amountText(cell.type, amount));
     };
-    setDot(*cell.icon, cell.type == EMoneyType::Diamond ? hasVipNotify()
+    setDot(*cell.icon, cell.type == EMoneyType::Diamond ? kVipHandler.hasVipNotify()
                                                         : sourceOf(cell.type).more != More::None && isFree(cell.type));
     std::int64_t more = cell.amount - before;
     stopSteps(*cell.node);

@@ -8,6 +8,8 @@
 
 namespace kx {
 
+constexpr EErrorCode kStaminaFull{31471};
+
 EACH_DAY(exchange) { role.record<ExchangeList>().clear(); }
 
 // Diamonds for another currency: so many a day, each at its own price.
@@ -23,6 +25,10 @@ SERVE(GS_Exchange_Money_Req) {
         throw Refused{EErrorCode::CollectLimit};
 
     Holdings holdings(role);
+    if (request.MoneyType == EMoneyType::Tili) {
+        std::int64_t held = holdings.count(EResourceType::Money, static_cast<int>(EMoneyType::Tili));
+        require(held + row->count * request.Count <= kxVipTable.getTiliMax(role.info().VipLevel), kStaminaFull);
+    }
     int cost = 0;
     for (int i = 0; i < request.Count; ++i)
         cost += kxMoneyExchangeTable.getCostByIdAndCount(request.MoneyType, ++today->Count);

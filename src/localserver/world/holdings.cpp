@@ -3,6 +3,7 @@
 #include "gamecore/constants.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/tables/player.h"
+#include "gamecore/tables/vip.h"
 #include "localserver/game/making.h"
 #include "localserver/world/deeds.h"
 #include "platform/text.h"
@@ -66,6 +67,12 @@ template<class List, class Key> auto findHeld(List& list, const Key& key) {
     return std::ranges::find_if(list, [&](const auto& record) { return heldKey(*record) == key; });
 }
 
+// Stamina comes back by itself up to MAX_TILI_RECOVER, and can be stored up to the limit of the player's VIP level.
+std::int64_t capacity(const Role& role, const Award& award) {
+    bool stamina = award.Type == EResourceType::Money && award.Id == static_cast<int>(EMoneyType::Tili);
+    return stamina ? kxVipTable.getTiliMax(role.info().VipLevel) : std::numeric_limits<std::int64_t>::max();
+}
+
 // Index into his EquipList, or its size.
 std::size_t slotWith(const HeldHero& hero, const std::string& equipId) {
     auto isIt = [&](const WornEquip& worn) { return worn.Equip && worn.Equip->EquipId == equipId; };
@@ -97,7 +104,8 @@ Holdings::Holdings(Role& role) : m_role(role) {
 std::int64_t Holdings::count(EResourceType type, int id) const { return kindOf(type).count(m_role, id); }
 
 void Holdings::add(const Award& award) {
-    kindOf(award.Type).set(m_role, award.Id, count(award.Type, award.Id) + award.Count);
+    std::int64_t held = count(award.Type, award.Id), most = std::max(held, capacity(m_role, award));
+    kindOf(award.Type).set(m_role, award.Id, std::min(held + award.Count, most));
     m_changed.emplace(award.Type, award.Id);
 }
 

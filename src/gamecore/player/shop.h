@@ -1,0 +1,49 @@
+#pragma once
+#include "gamecore/award.h"
+#include "gamecore/player/member.h"
+
+#include <map>
+
+namespace kx {
+
+struct ShopSlot {
+    int ShopIndex = 0;  // the row of the shop's table that it was filled from
+    Award SlotGoods;
+    EMoneyType MoneyType{};
+    int Price = 0, SalePrice = 0;  // the list price; what is charged
+    ECommonState SaleState{};
+
+    bool soldOut() const { return SaleState == ECommonState::YES; }
+};
+RECORD(ShopSlot, ShopIndex, SlotGoods, MoneyType, Price, SalePrice, SaleState)
+
+struct ShopDetail {
+    EShopType ShopType{};
+    double NextTm = 0;  // server time of the next automatic refresh
+    std::vector<ShopSlot> SlotList;
+    int ReflushNum = 0;             // paid refreshes today
+    std::optional<int> ReflushMax;  // none: the server tells no limit
+    int ReflushCost = 0;            // diamonds for the next one
+};
+RECORD(ShopDetail, ShopType, NextTm, SlotList, ReflushNum, ReflushMax, ReflushCost)
+
+// The last record that the server sent of each shop. The snapshot has none, so a shop is known only once it was asked
+// for.
+class kxShopHandler {
+public:
+    void updateShopList(JsonView detail);
+    void updateShopDetail(JsonView detail);  // only of a shop that is known
+
+    const ShopDetail* getShopData(EShopType) const;
+    std::vector<ShopSlot> getShopListByType(EShopType) const;
+    int getSalePrice(EShopType, const ShopSlot&) const;  // all windows show and test this price
+
+    bool needRefreshShop(EShopType) const;
+    double getNextRefreshTime(EShopType) const;  // seconds, never negative
+
+private:
+    std::map<EShopType, ShopDetail> m_shops;
+};
+inline Member<kxShopHandler> kShopHandler;
+
+}  // namespace kx

@@ -1,0 +1,49 @@
+#pragma once
+#include "gamecore/player/gift.h"
+
+namespace kx {
+
+inline constexpr int kFreeVipActivity = 100;  // activity points that earn a day of free VIP
+inline constexpr double kVipExpPerYuan = 10;
+inline constexpr int kLvBuPackLevel = 10, kLastPackLevel = 15;  // the two level packs that the city advertises
+
+struct FreeVipWeek {
+    int Days = 0;  // the present one, from 1
+    ECommonState State{};
+};
+RECORD(FreeVipWeek, Days, State)
+
+struct VipActivityInfo {
+    std::optional<std::vector<int>> LevelPack;  // the levels whose pack is bought
+    std::optional<FreeVipWeek> FreeVip;
+    int DailyAward = 0;  // the highest level whose award is claimed today
+};
+RECORD(VipActivityInfo, LevelPack, FreeVip, DailyAward)
+
+// What waits for the player on the VIP pages. Nothing does until the server has sent the record.
+class kxVipHandler {
+public:
+    bool isLevelPackBuy(int level) const;
+    bool isLevelPackDue(int level) const;  // he stands at this very level and has not bought its pack
+    bool isLevelPackAhead(int level) const;  // the same, or he is still below it
+    int getLevelPackFirstInVip() const;    // the first pack that he can buy, or else that of the next level
+    int getActivity() const;               // today's points from the daily tasks
+    double getYuanToNextLevel() const;
+
+    bool hasLevelPackNotify() const;
+    bool hasDailyAwardNotify() const;
+    bool hasFreeVipNotify() const;
+    bool hasVipNotify() const { return hasLevelPackNotify() || hasDailyAwardNotify() || hasFreeVipNotify(); }
+
+    std::vector<TimedGift> getGrowthGiftList(EGiftGoodsType) const;  // those that have not expired
+
+    int vipLevel = 0;           // of the last request for a level pack
+    bool bnewGrowGift = false;  // a growth gift was activated, and its window has not shown since
+    int newGrowGiftId = 0;
+
+private:
+    int firstUnboughtPack() const;  // 0: none up to his level
+};
+inline Member<kxVipHandler> kVipHandler;
+
+}  // namespace kx

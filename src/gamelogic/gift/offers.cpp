@@ -1,0 +1,44 @@
+#include "gamelogic/gift/offers.h"
+
+#include "gamecore/player/gift.h"
+#include "gamecore/tables/vip.h"
+#include "gamelogic/pay/pay.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/faces.h"
+#include "network/msg_gift.h"
+#include "platform/draw/label.h"
+
+namespace kx {
+
+void bindFirstDays(Node& node) {
+    const auto& awards = kVipBaseTable->firstRecharge.dayAwardList;
+    FirstRechargeState first = kGiftHandler.getFirstRechargeData();
+    auto days = getAll(node, "day");
+    for (std::size_t i = 0; i < std::min(days.size(), awards.size()); ++i) {
+        Node& row = get(*days[i], "awards");
+        bool taken = std::cmp_less(i, first.Count);
+        fillAwards(row, awards[i], {.light = !taken});
+        row.setGrey(taken);
+        get(*days[i], "taken").setVisible(taken);
+        get(*days[i], "next").setVisible(kGiftHandler.isFirstRecharge() && std::cmp_equal(i, first.Count));
+    }
+}
+
+void claimFirstRecharge() {
+    if (!refuse(kGiftHandler.getFirstRechargeData().TodayState == 1, "今日奖励已领取"))
+        send(GS_VipShop_FirstRecharge_Req{});
+}
+
+void bindHeroPack(Node& node) {
+    int pack = kxVipShopTable.getGuanYuGoodId();
+    fillAwards(get(node, "awards"), kxVipShopTable.getGoodsAwardList(pack), {.light = true});
+    get<Label>(node, "price").setText(priceText(kxVipShopTable.getGoodsPrice(pack)));
+    get(node, "bought").setVisible(!kGiftHandler.isGuanYuNotBuy());
+    kGiftHandler.firstNewGuanYu = false;
+}
+
+void buyHeroPack() {
+    if (!refuse(!kGiftHandler.isGuanYuNotBuy(), "已购买")) kxChannelUtil_Pay::onPay(kxVipShopTable.getGuanYuGoodId());
+}
+
+}  // namespace kx

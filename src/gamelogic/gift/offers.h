@@ -1,0 +1,14 @@
+#pragma once
+#include "gamelogic/shared/panel.h"
+
+// The offers that the gift window, a pop-up and a promotion page all show. Each function fills the layout that they
+// include for it.
+namespace kx {
+
+void bindFirstDays(Node&);  // "layout/gift/first_days"
+void claimFirstRecharge();
+
+void bindHeroPack(Node&);  // "layout/gift/hero_pack"; the player has then seen the offer
+void buyHeroPack();
+
+}  // namespace kx

@@ -1,0 +1,24 @@
+#pragma once
+#include <functional>
+#include <string>
+
+// Purchases for real money. The client orders from the game server and hands the order to the channel. It then waits for
+// nothing: once the order is paid the server sends a notice, and the answer to that brings the goods and posts
+// Event_Update_VipShopInfo.
+namespace kx {
+
+struct PayOrder;
+
+namespace kxChannelUtil_Pay {
+
+void onPay(int goodsId);  // a row of kxVipShopTable; whether the player may buy it is the caller's to check
+void onPayOrderInfoReqByChanelType(const PayOrder&);
+
+// A store's SDK puts itself in here. Without one, the desktop's channel takes the order.
+inline std::function<void(const std::string& order, const std::string& extra)> payOrderInfoSend;
+
+}  // namespace kxChannelUtil_Pay
+
+std::string priceText(int yuan);  // ￥30
+
+}  // namespace kx

@@ -1,0 +1,14 @@
+#pragma once
+#include "gamecore/enums.h"
+
+#include <optional>
+
+namespace kx {
+
+struct ShopSlot;
+
+// Others lead here by the link keys "shop" and "shop_1" to "shop_5", which test the lock first.
+void showShopWnd(std::optional<EShopType> = {});  // without one, the shop that was selected last
+void showShopBuyConfirm(const ShopSlot&, EShopType);
+
+}  // namespace kx

@@ -1,0 +1,102 @@
+// Offers for a limited time: growth and achievement gifts, and the week's direct-purchase packs.
+#include "gamecore/player/gift.h"
+#include "gamecore/player/operate.h"
+#include "gamecore/player/story.h"
+#include "gamecore/tables/force.h"
+#include "localserver/game/pay.h"
+#include "localserver/serve.h"
+#include "network/msg_gift.h"
+
+namespace kx {
+namespace {
+
+// ---- Growth and achievement gifts: each is offered once, when the player gets that far ----
+
+struct ActivatedGifts {
+    static constexpr bool kServerOnly = true;
+    std::vector<int> GoodsIds;
+    int LastGrowth = 0;
+};
+RECORD(ActivatedGifts, GoodsIds, LastGrowth)
+
+int chaptersPassed(const Role& role) {
+    const ForceLevel* next = kxForceLevelTable.getRecord(kxForceLevelTable.getNextId(role.read<ForceInfo>().LevelId));
+    return next ? next->fid - 1 : kxForceTable.size();
+}
+
+void activateGifts(Role& role, GiftTrigger trigger, int reached) {
+    for (const VipGoods& goods : kxVipShopTable) {
+        if (goods.growthType != trigger || goods.growthLevel > reached ||
+            std::ranges::count(role.read<ActivatedGifts>().GoodsIds, goods.goodsId))
+            continue;
+        role.record<ActivatedGifts>().GoodsIds.push_back(goods.goodsId);
+        role.record<VipShopInfo>().GiftShop.push_back(
+            {goods.goodsId, goods.price, std::floor(world().now()) + 3600.0 * goods.growthHour});
+        bool growth = goods.is(EGiftGoodsType::Growth);
+        if (growth) role.record<ActivatedGifts>().LastGrowth = goods.goodsId;
+        role.sync(growth ? MSG_ID::GS_VipShop_GrowthGiftActive_Req : MSG_ID::GS_Pay_VipShopInfo_Req);
+    }
+}
+
+bool offersGift(const Role& role, const VipGoods& goods) {
+    const TimedGift* gift = findGoods(role.read<VipShopInfo>().GiftShop, goods.goodsId);
+    return gift && gift->ExpireTm > world().now();
+}
+
+void deliverGift(Role& role, Holdings& holdings, const VipGoods& goods) {
+    std::erase_if(role.record<VipShopInfo>().GiftShop, [&](const TimedGift& gift) { return gift.GoodsId == goods.goodsId; });
+    holdings.give(goods.awardList);
+    role.did(Deed::GiftBuy);
+}
+
+const GoodsSeller kGifts("timedGifts", {offersGift, deliverGift});
+
+// ---- Direct purchase ----
+
+template<class Plans> auto* directGoods(Plans& plans, int goodsId) {
+    auto plan = std::ranges::find_if(plans, [](const DirectGift& gift) {
+        return gift.BaseInfo.StartTm <= world().now() && (!gift.BaseInfo.EndTm || world().now() < gift.BaseInfo.EndTm);
+    });
+    return plan == plans.end() ? nullptr : findGoods(plan->GoodsList, goodsId);
+}
+
+bool offersDirect(const Role& role, const VipGoods& goods) {
+    const DirectGiftGoods* entry = directGoods(role.read<OperateInfo>().RechargeGiftList, goods.goodsId);
+    return entry && (entry->LimitNum == 0 || entry->BoughtCount < entry->LimitNum);
+}
+
+void deliverDirect(Role& role, Holdings& holdings, const VipGoods& goods) {
+    DirectGiftGoods& entry = *directGoods(role.record<OperateInfo>().RechargeGiftList, goods.goodsId);
+    ++entry.BoughtCount;
+    holdings.give(entry.AwardList);
+    role.did(Deed::GiftBuy);
+    role.sync(MSG_ID::GS_Game_Data_Req);
+}
+
+const GoodsSeller kDirect("directGifts", {offersDirect, deliverDirect});
+
+}  // namespace
+
+ON_DEED(timedGifts) {
+    if (deed == Deed::LevelUp) activateGifts(role, GiftTrigger::RoleLevel, role.level());
+    if (deed == Deed::StoryWin) activateGifts(role, GiftTrigger::ChapterPassed, chaptersPassed(role));
+}
+
+SERVE(GS_VipShop_GrowthGiftActive_Req) {
+    const Role& role = caller.player();
+    return Reply().add("GoodsId", role.read<ActivatedGifts>().LastGrowth).add("GiftShop", role.read<VipShopInfo>().GiftShop);
+}
+
+// The dearer packs have no limit.
+EACH_WEEK(directGifts) {
+    constexpr EGiftGoodsType kDirectGoods{4};
+    constexpr int kDays = 7, kLimit = 3, kLimitedUpTo = 98;
+    int monday = world().day() - world().weekday() + 1;
+    DirectGift plan{{str("direct", world().week()), "", World::startOfDay(monday), World::startOfDay(monday + kDays)}, {}};
+    for (const VipGoods& goods : kxVipShopTable)
+        if (goods.is(kDirectGoods))
+            plan.GoodsList.push_back({goods.goodsId, goods.price, goods.price <= kLimitedUpTo ? kLimit : 0, 0, goods.awardList});
+    role.record<OperateInfo>().RechargeGiftList = {plan};
+}
+
+}  // namespace kx

@@ -1,0 +1,28 @@
+#pragma once
+#include "gamecore/tables/vip.h"
+#include "localserver/world/holdings.h"
+
+namespace kx {
+
+// A feature sells rows of the paid goods table from its own file:
+//
+//     const GoodsSeller kSeason("season", {
+//         .offers = [](const Role& role, const VipGoods& goods) { return goods.goodsId == kTier && !hasTier(role); },
+//         .deliver = [](Role& role, Holdings&, const VipGoods&) { role.record<OverlordInfo>().BaseInfo.Active = 1; }});
+//
+// The payment itself gives the row's diamonds and VIP experience and reports Deed::Recharge. Its answer tells the
+// holdings and VipShopInfo; for any other record that `deliver` changes, call `role.sync`.
+struct SellerRule {
+    // Whether the player can buy these goods from this feature now. Asked for the order and again before the delivery.
+    bool (*offers)(const Role&, const VipGoods&);
+    void (*deliver)(Role&, Holdings&, const VipGoods&);  // once for each paid order
+};
+class GoodsSeller {
+public:
+    GoodsSeller(std::string_view feature, SellerRule, std::source_location = std::source_location::current());
+};
+
+// A channel reports that an order is paid. False for an unknown order or a wrong secret; a second report changes nothing.
+bool confirmPayment(const std::string& orderId, const std::string& verify);
+
+}  // namespace kx

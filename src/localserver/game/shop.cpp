@@ -1,0 +1,112 @@
+// The five shops: a set of goods for some hours, one purchase of each, and paid refreshes.
+#include "gamecore/player/shop.h"
+
+#include "gamecore/tables/shop.h"
+#include "localserver/serve.h"
+#include "localserver/world/holdings.h"
+#include "network/msg_shop.h"
+
+namespace kx {
+namespace {
+
+constexpr EErrorCode kSoldOut{31473}, kGoodsChanged{31475}, kNoRefreshLeft{31477};
+
+struct ShopStock {
+    static constexpr bool kServerOnly = true;
+    std::vector<ShopDetail> Shops;
+};
+RECORD(ShopStock, Shops)
+
+// What a purchase is charged.
+Award priceOf(const Role&, EShopType, const ShopSlot& slot) { return money(slot.MoneyType, slot.SalePrice); }
+
+const ShopBase& baseOf(EShopType type) { return existing(kxShopBaseCsvTable.getRecord(type)); }
+
+std::vector<ShopSlot> drawGoods(const Role& role, const ShopBase& base) {
+    std::map<int, std::vector<const ShopGoods*>> grids;
+    for (const ShopGoods& goods : shopGoodsTable(base.type))
+        if (role.level() >= goods.inLvl && role.level() <= goods.outLvl && role.info().VipLevel >= goods.vip)
+            grids[goods.grid].push_back(&goods);
+
+    std::vector<ShopSlot> slots;
+    for (const auto& [grid, candidates] : grids) {
+        const ShopGoods& goods = *world().pick(candidates, &ShopGoods::weight);
+        slots.push_back({goods.index, {goods.type, goods.id, goods.count}, goods.moneyType, goods.price, goods.price});
+    }
+    if (base.half && !slots.empty()) {
+        ShopSlot& bargain = slots[static_cast<std::size_t>(world().random(0, static_cast<int>(slots.size()) - 1))];
+        bargain.SalePrice = (bargain.Price + 1) / 2;
+    }
+    return slots;
+}
+
+// Counted from the turn of the day, so that a client also learns of its new paid refreshes then.
+double nextRestock(const ShopBase& base) {
+    double start = World::startOfDay(world().day()), period = 3600.0 * base.refreshHour;
+    return start + std::min<double>(World::kDay, period * (std::floor((world().now() - start) / period) + 1));
+}
+
+void countRefreshes(ShopDetail& shop, int today) {
+    const ShopBase& base = baseOf(shop.ShopType);
+    shop.ReflushNum = today;
+    shop.ReflushMax = base.refreshMax;
+    shop.ReflushCost = base.cost.at(std::min(static_cast<std::size_t>(today), base.cost.size() - 1));
+}
+
+// Refuses a shop that does not exist. One that was never visited is empty and due.
+ShopDetail& shopOf(Role& role, EShopType type) {
+    auto& shops = role.record<ShopStock>().Shops;
+    auto known = std::ranges::find(shops, type, &ShopDetail::ShopType);
+    if (known != shops.end()) return *known;
+    ShopDetail shop;
+    shop.ShopType = type;
+    countRefreshes(shop, 0);
+    return shops.emplace_back(shop);
+}
+
+bool isDue(const ShopDetail& shop) { return world().now() >= shop.NextTm; }
+
+void restock(const Role& role, ShopDetail& shop) {
+    shop.SlotList = drawGoods(role, baseOf(shop.ShopType));
+    shop.NextTm = nextRestock(baseOf(shop.ShopType));
+}
+
+}  // namespace
+
+EACH_DAY(shop) {
+    for (ShopDetail& shop : role.record<ShopStock>().Shops) countRefreshes(shop, 0);
+}
+
+SERVE(GS_Shop_Data_Req) {
+    ShopDetail& shop = shopOf(caller.player(), request.ShopType);
+    if (isDue(shop)) restock(caller.player(), shop);
+    return Reply().add(shop);
+}
+
+SERVE(GS_Shop_Buy_Req) {
+    Role& role = caller.player();
+    ShopDetail& shop = shopOf(role, request.ShopType);
+    auto slot = std::ranges::find(shop.SlotList, request.ShopIndex, &ShopSlot::ShopIndex);
+    require(!isDue(shop) && slot != shop.SlotList.end(), kGoodsChanged);
+    require(!slot->soldOut(), kSoldOut);
+    slot->SaleState = ECommonState::YES;
+    Holdings holdings(role);
+    holdings.pay(priceOf(role, shop.ShopType, *slot));
+    holdings.give(slot->SlotGoods);
+    role.did(Deed::ShopBuy, 1, static_cast<int>(shop.ShopType));
+    return holdings.tell(Reply().add(shop));
+}
+
+SERVE(GS_Shop_Reflush_Req) {
+    Role& role = caller.player();
+    ShopDetail& shop = shopOf(role, request.ShopType);
+    require(shop.ReflushNum < shop.ReflushMax, kNoRefreshLeft);
+    Holdings holdings(role);
+    holdings.pay(money(EMoneyType::Diamond, shop.ReflushCost));
+    countRefreshes(shop, shop.ReflushNum + 1);
+    restock(role, shop);
+    role.did(Deed::ShopRefresh);
+    return holdings.tell(Reply().add(shop));
+}
+
+}  // namespace kx

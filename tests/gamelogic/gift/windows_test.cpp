@@ -1,0 +1,125 @@
+#include "../in_game.h"
+#include "gamelogic/gift/openers.h"
+#include "gamelogic/pay/pay.h"
+#include "gamelogic/shop/openers.h"
+#include "gamelogic/vip/openers.h"
+#include "network/answer.h"
+#include "network/channel.h"
+#include "network/login.h"
+#include "network/ws_msg_handler.h"
+#include "offer_state.h"
+#include "platform/draw/label.h"
+#include "platform/ui/button.h"
+
+namespace kx {
+namespace {
+
+using namespace offerState;
+
+struct Offers : InGame {
+    void answer(MSG_ID id, std::string_view record) { receiveFrame(packFrame(id, record, 2, g_Login.appsecret)); }
+    void settle() {
+        g_WsMsgHandler.start();  // nobody waits for a reply
+        driver.run(1.2);
+    }
+    std::string text(std::string_view name) {
+        auto* label = dynamic_cast<Label*>(driver.find(name));
+        return label ? label->text() : "(none)";
+    }
+};
+
+TEST_F(Offers, TheFirstPackToShowIsTheLowestUnboughtOneOrTheNext) {
+    struct Case {
+        int level;
+        std::optional<std::vector<int>> bought;
+        int first;
+        bool dot;
+    };
+    std::vector<int> all(15);
+    std::iota(all.begin(), all.end(), 1);
+    for (const Case& one : {Case{0, std::vector<int>(), 1, false}, Case{5, std::vector{1, 2, 4}, 3, true},
+                            Case{5, all, 6, false}, Case{15, all, 15, false}, Case{5, std::nullopt, 6, false}}) {
+        tellVip(one.level, {.LevelPack = one.bought});
+        EXPECT_EQ(kVipHandler.getLevelPackFirstInVip(), one.first);
+        EXPECT_EQ(kVipHandler.hasLevelPackNotify(), one.dot);
+    }
+}
+
+TEST_F(Offers, TheGiftWindowIsBuiltAnewWhenOneTabTakesThePlaceOfAnother) {
+    tell(regular(2));
+    showGiftWnd();
+    settle();
+    EXPECT_TRUE(driver.find("gift_firstrecharge"));
+    answer(MSG_ID::GS_VipShop_FirstRecharge_Ack, str("{\"VipShopInfo\":", toJson(regular(3)), '}'));
+    EXPECT_TRUE(driver.find("day3/taken"));
+    driver.tap("gift/close");
+    settle();
+    showGiftWnd(EGiftTab::DirectBuy);  // there is none
+    settle();
+    EXPECT_TRUE(driver.find("gift_guanyu"));
+    EXPECT_FALSE(driver.find("gift/firstBuy"));
+}
+
+TEST_F(Offers, TheGiftWindowClosesWithTheDirectPurchaseEventUnlessThatHasNoEnd) {
+    for (bool ends : {false, true}) {
+        tellDirectGifts(ends ? kTimeHandler.getServerTime() + 2 : 0);
+        showGiftWnd(EGiftTab::DirectBuy);
+        settle();
+        EXPECT_TRUE(driver.find("gift_directbuy"));
+        driver.run(2);
+        EXPECT_EQ(driver.find("gift_directbuy") == nullptr, ends);
+    }
+}
+
+TEST_F(Offers, GrowthGiftsTurnAroundBothEndsAndCannotBeBoughtWhenTheyHaveExpired) {
+    double now = kTimeHandler.getServerTime();
+    VipShopInfo info;
+    info.GiftShop = {{41001, 6, now + 5}, {41002, 30, now}, {41003, 68, now + 100}};
+    tell(info);
+    showGiftGrowthMainWnd();
+    settle();
+    for (auto [arrow, goods] : {std::pair("btnLeft", 41003), std::pair("btnRight", 41001)}) {
+        driver.tap(arrow);
+        settle();
+        EXPECT_EQ(text("giftgrowth/name"), kxVipShopTable.getGoodsName(goods));
+    }
+    driver.run(2.5);
+    EXPECT_FALSE(static_cast<Button*>(driver.find("btnGo"))->enabled());
+}
+
+TEST_F(Offers, ThePartnersStoreGetsTheOrderAsOneText) {
+    std::string order = "(none)";
+    kxChannelUtil_Pay::payOrderInfoSend = [&](const std::string& text, const std::string&) { order = text; };
+    kxLogin before = g_Login;
+    for (auto [channel, subChannel, wanted] : {std::tuple(PARTNER_CHANNEL, 1019, "30;7;普通月卡;普通月卡;o1;"),
+                                               std::tuple(PARTNER_CHANNEL, 1, "30;12030;普通月卡;普通月卡;o1;"),
+                                               std::tuple(OWN_CHANNEL, OWN_CHANNEL, "")}) {
+        g_Login.channel = channel;
+        g_Login.ml_channel = subChannel;
+        answer(MSG_ID::PS_Pay_CreateOrder_Ack, R"({"GoodsId":12030,"Price":30,"OrderId":"o1"})");
+        EXPECT_EQ(order, wanted);
+    }
+    g_Login = before;
+    kxChannelUtil_Pay::payOrderInfoSend = {};
+}
+
+TEST_F(Offers, AbsurdRecordsLeaveEveryPageStanding) {
+    answer(MSG_ID::GS_Vip_DailyAward_Ack, R"({"DailyAward":2147483647})");
+    answer(MSG_ID::GS_Vip_FreeVip_Ack, R"({"FreeVip":{"Days":-4,"State":9}})");
+    answer(MSG_ID::GS_Pay_SuccessOrder_Ack,
+           R"({"VipShopInfo":{"VipCard":[{"GoodsId":1}],"CommonShop":[7],"DailyShop":[{}],"GiftShop":[{"GoodsId":41001,
+           "ExpireTm":1e300}],"VipShopBaseInfo":{"FirstRecharge":{"State":1,"Count":-9},"FirstTwoCard":77}}})");
+    answer(MSG_ID::GS_Shop_Data_Ack, R"({"ShopDetail":{"ShopType":1,"NextTm":1e12,"ReflushMax":null,"SlotList":[
+           {"ShopIndex":-1,"SlotGoods":{"Type":1,"Id":1,"Count":-5},"MoneyType":1,"Price":0,"SalePrice":3}]}})");
+    tell(VipExpInfo());
+    for (int tab = 1; tab <= 4; ++tab) showVipWnd(EVipTab(tab));
+    for (int tab = 1; tab <= 7; ++tab) showGiftWnd(EGiftTab(tab));
+    showGiftGrowthMainWnd();
+    showShopWnd();
+    settle();
+    driver.tap("shop/btnRefresh");  // the server alone knows the limit
+    EXPECT_TRUE(driver.find("messagebox"));
+}
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,57 @@
+#include "gamecore/player/shop.h"
+
+#include "in_world.h"
+#include "network/msg_shop.h"
+
+namespace kx {
+namespace {
+
+struct ShopRules : InWorld {
+    ShopDetail shop(EShopType type = EShopType::Shop1) {
+        JsonDoc answer = granted(GS_Shop_Data_Req{type});
+        ShopDetail detail;
+        readJson(answer.root()["ShopDetail"], detail);
+        return detail;
+    }
+};
+
+TEST_F(ShopRules, EveryShopFillsEightSlotsAtEveryLevel) {
+    for (int level : {1, 40, 41, 100}) {
+        commands::setLevel(role().id(), level);
+        now += World::kDay;
+        for (int type = 1; type <= 5; ++type) EXPECT_EQ(shop(EShopType(type)).SlotList.size(), 8u) << type << " " << level;
+    }
+    for (int type : {0, 6}) EXPECT_TRUE(refusal(GS_Shop_Data_Req{EShopType(type)}));
+}
+
+TEST_F(ShopRules, ASlotIsSoldOnceAtItsSalePriceUntilTheNextGoodsCome) {
+    ShopDetail before = shop(EShopType::Shop3);
+    ShopSlot slot = *std::ranges::find_if(before.SlotList, [](auto& one) { return one.SalePrice < one.Price; });
+    GS_Shop_Buy_Req buy{EShopType::Shop3, slot.ShopIndex};
+    EXPECT_TRUE(refusal(buy));  // too little money
+    give({money(slot.MoneyType, 2 * slot.SalePrice)});
+    granted(buy);
+    restart();
+    EXPECT_TRUE(refusal(buy));
+    EXPECT_EQ(held(slot.MoneyType), slot.SalePrice);
+    EXPECT_EQ(held(slot.SlotGoods.Type, slot.SlotGoods.Id), slot.SlotGoods.Count);
+
+    now = before.NextTm;
+    give({money(EMoneyType::Arena, 9999), money(EMoneyType::Legion, 9999)});
+    for (const ShopSlot& old : before.SlotList) EXPECT_TRUE(refusal(GS_Shop_Buy_Req{EShopType::Shop3, old.ShopIndex}));
+    EXPECT_TRUE(std::ranges::none_of(shop(EShopType::Shop3).SlotList, &ShopSlot::soldOut));
+}
+
+TEST_F(ShopRules, PaidRefreshesGrowDearerAndEndForTheDay) {
+    give({money(EMoneyType::Diamond, 1000)});
+    std::int64_t diamonds = held(EMoneyType::Diamond);
+    for (int i = 0; i < 20; ++i) granted(GS_Shop_Reflush_Req{EShopType::Shop1});
+    EXPECT_EQ(diamonds - held(EMoneyType::Diamond), 10 + 20 + 20 + 17 * 50);
+    EXPECT_TRUE(refusal(GS_Shop_Reflush_Req{EShopType::Shop1}));
+    now += World::kDay;
+    EXPECT_EQ(shop().ReflushNum, 0);
+    EXPECT_EQ(shop().ReflushCost, 10);
+}
+
+}  // namespace
+}  // namespace kx
