@@ -17,7 +17,10 @@ struct GiftEndToEnd : EndToEnd {
 
     // Once the screen has come to rest and the server has answered.
     void tapLater(std::string_view control) {
-        driver->waitFor(control);
+        driver->waitFor(control, [&] {
+            if (driver->find("show_newfunc")) driver->tapAt({100, 100});  // what the commands have opened
+            return driver->find(control) != nullptr;
+        });
         driver->run(1.2);
         driver->waitFor("the answers", [this] { return !driver->find("waiting"); });
         driver->tap(control);
