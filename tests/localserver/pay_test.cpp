@@ -154,7 +154,8 @@ TEST_F(VipRules, PacksAreSoldOnceAndAwardsClaimedDailyUpToTheOwnLevel) {
 
 TEST_F(VipRules, SevenActiveDaysEarnLevelThree) {
     auto beActive = [&] {
-        commands::edit(role().id(), [](Role& player) { player.record<DailyTaskInfo>().TaskTarget.Active = kFreeVipActivity; });
+        commands::edit(role().id(),
+                       [](Role& player) { player.record<DailyTaskInfo>().TaskTarget.Active = kFreeVipActivity; });
     };
     EXPECT_EQ(refusal(GS_Vip_FreeVip_Req{}), EErrorCode::AwardConditionNotMet);
     for (int day = 1; day <= 7; ++day) {

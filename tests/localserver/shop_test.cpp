@@ -19,7 +19,8 @@ TEST_F(ShopRules, EveryShopFillsEightSlotsAtEveryLevel) {
     for (int level : {1, 40, 41, 100}) {
         commands::setLevel(role().id(), level);
         now += World::kDay;
-        for (int type = 1; type <= 5; ++type) EXPECT_EQ(shop(EShopType(type)).SlotList.size(), 8u) << type << " " << level;
+        for (int type = 1; type <= 5; ++type)
+            EXPECT_EQ(shop(EShopType(type)).SlotList.size(), 8u) << type << " " << level;
     }
     for (int type : {0, 6}) EXPECT_TRUE(refusal(GS_Shop_Data_Req{EShopType(type)}));
 }

@@ -55,7 +55,7 @@ public:
     bool isShowTime(const OperatePlan&) const;
     bool isOperateDoubleDrop(EFuncType) const;
     std::optional<DirectGift> getDirectGiftInfo() const;  // the first that is on
-    double getDirectGiftLeftTime() const;  // negative without one, and for one that has no end
+    double getDirectGiftLeftTime() const;                 // negative without one, and for one that has no end
 };
 inline Member<kxOperateHandler> kOperateHandler;
 

@@ -24,10 +24,10 @@ RECORD(VipActivityInfo, LevelPack, FreeVip, DailyAward)
 class kxVipHandler {
 public:
     bool isLevelPackBuy(int level) const;
-    bool isLevelPackDue(int level) const;  // he stands at this very level and has not bought its pack
+    bool isLevelPackDue(int level) const;    // he stands at this very level and has not bought its pack
     bool isLevelPackAhead(int level) const;  // the same, or he is still below it
-    int getLevelPackFirstInVip() const;    // the first pack that he can buy, or else that of the next level
-    int getActivity() const;               // today's points from the daily tasks
+    int getLevelPackFirstInVip() const;      // the first pack that he can buy, or else that of the next level
+    int getActivity() const;                 // today's points from the daily tasks
     double getYuanToNextLevel() const;
 
     bool hasLevelPackNotify() const;

@@ -23,7 +23,7 @@ struct ShopBase {
     int refreshHour = 0;    // hours between two sets of goods
     int refreshMax = 0;     // paid refreshes a day
     std::vector<int> cost;  // diamonds of the first, second ...
-    bool half = false;  // one slot of each set is sold at half price
+    bool half = false;      // one slot of each set is sold at half price
 };
 RECORD(ShopBase, type, name, refreshHour, refreshMax, cost, half)
 

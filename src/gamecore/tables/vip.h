@@ -50,11 +50,16 @@ struct VipGoods {  // what can be paid for
     int growthLevel = 0, growthHour = 0;  // the level or chapter; how long the offer lasts
 
     bool is(ERechargeGoodsType kind) const { return goodsType == kRecharge && goodsSubType == static_cast<int>(kind); }
-    bool is(EGiftGoodsType kind) const { return goodsType == EGoodsType::Gift && goodsSubType == static_cast<int>(kind); }
-    bool is(EFuncGoodsType kind) const { return goodsType == EGoodsType::Func && goodsSubType == static_cast<int>(kind); }
+    bool is(EGiftGoodsType kind) const {
+        return goodsType == EGoodsType::Gift && goodsSubType == static_cast<int>(kind);
+    }
+    bool is(EFuncGoodsType kind) const {
+        return goodsType == EGoodsType::Func && goodsSubType == static_cast<int>(kind);
+    }
     static constexpr EGoodsType kRecharge{1};
 };
-RECORD(VipGoods, goodsId, goodsName, goodsType, goodsSubType, price, diamond, vipExp, icon, referId, awardList, growthType, growthLevel, growthHour)
+RECORD(VipGoods, goodsId, goodsName, goodsType, goodsSubType, price, diamond, vipExp, icon, referId, awardList,
+       growthType, growthLevel, growthHour)
 
 struct VipChannelGoods {
     int cid = 0, goodsId = 0;
@@ -113,7 +118,7 @@ struct VipShopTable : Table<VipGoods> {
     std::string getGoodsName(int goodsId) const;
     int getGoodsPrice(int goodsId) const;
     std::vector<Award> getGoodsAwardList(int goodsId) const;
-    int getGuanYuGoodId() const;  // the one-off hero pack; -1 when there is none
+    int getGuanYuGoodId() const;                       // the one-off hero pack; -1 when there is none
     std::string getDirectCellIcon(int goodsId) const;  // the background of a gift, richer with its price
 };
 

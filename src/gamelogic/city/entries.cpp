@@ -28,8 +28,12 @@ EntryBar::EntryBar(Node& bar, int most) : m_bar(bar), m_most(most) {
         button->setVisible(false);
         if (found == rules().end()) continue;
         const auto& [name, rule] = *found;
-        Entry entry{*button, rule, createNewTag(*button, rule.fresh), button->find("glow"),
-                    dynamic_cast<Label*>(button->find("caption")), button->find("new")};
+        Entry entry{*button,
+                    rule,
+                    createNewTag(*button, rule.fresh),
+                    button->find("glow"),
+                    dynamic_cast<Label*>(button->find("caption")),
+                    button->find("new")};
         button->onTap([&name, &rule, fresh = entry.fresh] {
             if (rule.go) rule.go();
             else if (!kxLinkHelper::execLink(name)) return;

@@ -17,8 +17,8 @@ struct EntryRule {
     std::function<bool()> shown = {};           // none: always
     std::function<bool()> due = {};             // something waits there: a red dot
     std::function<std::string()> caption = {};  // below its name, such as the time left
-    EFuncType fresh{};              // bears a "new" mark until its first tap, which is kept by this function
-    std::function<void()> go = {};  // none: to the place with the button's name as link key
+    EFuncType fresh{};                 // bears a "new" mark until its first tap, which is kept by this function
+    std::function<void()> go = {};     // none: to the place with the button's name as link key
     std::function<bool()> isNew = {};  // the button's own "new" mark shows, unless the red dot does
 };
 

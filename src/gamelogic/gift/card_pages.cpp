@@ -91,7 +91,11 @@ public:
 
 }  // namespace
 
-std::unique_ptr<TabPage> createGiftWnd_FirstCard(Node& layer, kxBaseWnd& wnd) { return std::make_unique<kxGiftWnd_FirstCard>(layer, wnd); }
-std::unique_ptr<TabPage> createGiftWnd_TwoCard(Node& layer, kxBaseWnd&) { return std::make_unique<kxGiftWnd_TwoCard>(layer); }
+std::unique_ptr<TabPage> createGiftWnd_FirstCard(Node& layer, kxBaseWnd& wnd) {
+    return std::make_unique<kxGiftWnd_FirstCard>(layer, wnd);
+}
+std::unique_ptr<TabPage> createGiftWnd_TwoCard(Node& layer, kxBaseWnd&) {
+    return std::make_unique<kxGiftWnd_TwoCard>(layer);
+}
 
 }  // namespace kx

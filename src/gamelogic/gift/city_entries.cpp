@@ -21,43 +21,55 @@ const CityEntry kGift("gift", {.due = [] { return kGiftHandler.hasGiftNotify(); 
                                .isNew = [] { return kGiftHandler.hasGiftNew(); }});
 
 constexpr int kFirstChargeLevel = 5;
-const CityEntry kFirstCharge("firstCharge", {
-    .shown = fromChapter3([] { return g_Self.getLevel() >= kFirstChargeLevel && !kGiftHandler.isFirstRechargeOver(); }),
-    .due = [] { return kGiftHandler.hasFirstBuyGift(); },
-    .go = [] { kGiftHandler.isFirstRecharge() ? showFirstCharge2Wnd() : showFirstChargeWnd(); },
-});
+const CityEntry kFirstCharge(
+    "firstCharge", {
+                       .shown = fromChapter3([] {
+                           return g_Self.getLevel() >= kFirstChargeLevel && !kGiftHandler.isFirstRechargeOver();
+                       }),
+                       .due = [] { return kGiftHandler.hasFirstBuyGift(); },
+                       .go = [] { kGiftHandler.isFirstRecharge() ? showFirstCharge2Wnd() : showFirstChargeWnd(); },
+                   });
 
 const CityEntry kHeroPack("heroPack", {
-    .shown = fromChapter3([] { return kGiftHandler.isFirstRecharge() && kGiftHandler.isGuanYuNotBuy(); }),
-    .due = [] { return kGiftHandler.firstNewGuanYu; },
-    .go = showGiftGuanYuWnd,
-});
+                                          .shown = fromChapter3([] {
+                                              return kGiftHandler.isFirstRecharge() && kGiftHandler.isGuanYuNotBuy();
+                                          }),
+                                          .due = [] { return kGiftHandler.firstNewGuanYu; },
+                                          .go = showGiftGuanYuWnd,
+                                      });
 
 const CityEntry kFirstCard("firstCard", {
-    .shown = fromChapter3([] { return kGiftHandler.isFirstRechargeOver() && kGiftHandler.isFirstCardOpen(); }),
-    .due = [] { return kGiftHandler.hasFirstCardGift(); },
-    .go = [] { showGiftWnd(EGiftTab::FirstCard); },
-});
+                                            .shown = fromChapter3([] {
+                                                return kGiftHandler.isFirstRechargeOver() &&
+                                                       kGiftHandler.isFirstCardOpen();
+                                            }),
+                                            .due = [] { return kGiftHandler.hasFirstCardGift(); },
+                                            .go = [] { showGiftWnd(EGiftTab::FirstCard); },
+                                        });
 
 bool showsLvBuPack() {
     return kGiftHandler.baseInfo().FirstTwoCard != ECommonState::NO && kVipHandler.isLevelPackAhead(kLvBuPackLevel);
 }
 bool showsLastPack() { return g_Self.getVipLevel() >= kLvBuPackLevel && kVipHandler.isLevelPackAhead(kLastPackLevel); }
-const CityEntry kLvBuPack("levelPack10", {.shown = fromChapter3(showsLvBuPack), .go = [] { showVipLevelPack(kLvBuPackLevel); }});
-const CityEntry kLastPack("levelPack15", {.shown = fromChapter3(showsLastPack), .go = [] { showVipLevelPack(kLastPackLevel); }});
+const CityEntry kLvBuPack("levelPack10",
+                          {.shown = fromChapter3(showsLvBuPack), .go = [] { showVipLevelPack(kLvBuPackLevel); }});
+const CityEntry kLastPack("levelPack15",
+                          {.shown = fromChapter3(showsLastPack), .go = [] { showVipLevelPack(kLastPackLevel); }});
 
 const CityEntry kFreeVip("freeVip", {.shown = [] { return kVipHandler.hasFreeVipNotify(); },
                                      .go = [] { showVipWnd(EVipTab::FreeVip); }});
 
 std::string growthGiftTime() {
     auto gifts = kVipHandler.getGrowthGiftList(EGiftGoodsType::Growth);
-    return gifts.empty() ? "" : "倒计时:" + kxUtil::SprintfHHMMSSNo24(gifts.front().ExpireTm - kTimeHandler.getServerTime());
+    return gifts.empty() ? ""
+                         : "倒计时:" + kxUtil::SprintfHHMMSSNo24(gifts.front().ExpireTm - kTimeHandler.getServerTime());
 }
-const CityEntry kGrowthGift("growthGift", {
-    .shown = [] { return !kVipHandler.getGrowthGiftList(EGiftGoodsType::Growth).empty(); },
-    .caption = growthGiftTime,
-    .go = [] { showGiftGrowthMainWnd(); },
-});
+const CityEntry kGrowthGift("growthGift",
+                            {
+                                .shown = [] { return !kVipHandler.getGrowthGiftList(EGiftGoodsType::Growth).empty(); },
+                                .caption = growthGiftTime,
+                                .go = [] { showGiftGrowthMainWnd(); },
+                            });
 
 }  // namespace
 }  // namespace kx

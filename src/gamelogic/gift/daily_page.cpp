@@ -58,6 +58,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<TabPage> createGiftWnd_DailyCard(Node& layer, kxBaseWnd&) { return std::make_unique<kxGiftWnd_DailyCard>(layer); }
+std::unique_ptr<TabPage> createGiftWnd_DailyCard(Node& layer, kxBaseWnd&) {
+    return std::make_unique<kxGiftWnd_DailyCard>(layer);
+}
 
 }  // namespace kx

@@ -30,7 +30,9 @@ public:
         showGiftById(goodsId);
     }
 
-    void onClose() override { leave(kLeaving, [this] { hide(); }); }
+    void onClose() override {
+        leave(kLeaving, [this] { hide(); });
+    }
 
 private:
     static constexpr double kLeaving = 0.5;

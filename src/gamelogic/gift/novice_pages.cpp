@@ -37,7 +37,11 @@ public:
 
 }  // namespace
 
-std::unique_ptr<TabPage> createGiftWnd_FirstBuy(Node& layer, kxBaseWnd& wnd) { return std::make_unique<kxGiftWnd_FirstBuy>(layer, wnd); }
-std::unique_ptr<TabPage> createGiftWnd_GuanYu(Node& layer, kxBaseWnd&) { return std::make_unique<kxGiftWnd_GuanYu>(layer); }
+std::unique_ptr<TabPage> createGiftWnd_FirstBuy(Node& layer, kxBaseWnd& wnd) {
+    return std::make_unique<kxGiftWnd_FirstBuy>(layer, wnd);
+}
+std::unique_ptr<TabPage> createGiftWnd_GuanYu(Node& layer, kxBaseWnd&) {
+    return std::make_unique<kxGiftWnd_GuanYu>(layer);
+}
 
 }  // namespace kx

@@ -20,7 +20,9 @@ public:
         });
         kSetHandler.firstChargeWnd().see();
     }
-    void onClose() override { leave(1 / 3., [this] { hide(); }); }
+    void onClose() override {
+        leave(1 / 3., [this] { hide(); });
+    }
 };
 
 // Hands out one of its three awards a day.
@@ -28,7 +30,9 @@ class kxFirstCharge2Wnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_OnlyDark, .name = "wndFirstCharge2"};
     void refresh() { presentFirstCharge("layout/gift/first_gift2", claimFirstRecharge); }
-    void onClose() override { leave(1 / 3., [this] { hide(); }); }
+    void onClose() override {
+        leave(1 / 3., [this] { hide(); });
+    }
 };
 
 // Sells the hero pack.
@@ -36,7 +40,9 @@ class kxGiftGuanYuWnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_OnlyDark, .name = "wndGiftGuanYu"};
     void refresh() { presentHeroPack(); }
-    void onClose() override { leave(11 / 30., [this] { hide(); }); }
+    void onClose() override {
+        leave(11 / 30., [this] { hide(); });
+    }
 };
 
 }  // namespace

@@ -25,7 +25,9 @@ ESubjectType firstPage() {
     return ESubjectType::FreeVip;
 }
 
-bool isAdvertisedPackDue() { return kVipHandler.isLevelPackDue(kLvBuPackLevel) || kVipHandler.isLevelPackDue(kLastPackLevel); }
+bool isAdvertisedPackDue() {
+    return kVipHandler.isLevelPackDue(kLvBuPackLevel) || kVipHandler.isLevelPackDue(kLastPackLevel);
+}
 
 void onFirstBuy() {
     if (kGiftHandler.isFirstRecharge()) showFirstCharge2Wnd();
@@ -107,7 +109,7 @@ private:
 
     void presentLoginAward() {
         present("layout/gift/subject_login", showLoginAwardTab);
-        for (int day = 1; kxItem* cell : getAll<kxItem>("award")) {
+        for (int day = 1; kxItem * cell : getAll<kxItem>("award")) {
             const NoviceLogin* row = kxNoviceLogin7Table.getRecord(day++);
             if (row && !row->awardList.empty()) cell->refreshAward(row->awardList.front(), {.name = false});
         }

@@ -86,7 +86,8 @@ public:
         auto plan = kOperateHandler.getDirectGiftInfo();
         if (!plan) return;
         kGiftHandler.firstNewDirect = false;
-        m_gifts.fill(plan->GoodsList, [](kxGiftDirectBuyItem& card, const DirectGiftGoods& goods) { card.refresh(goods); });
+        m_gifts.fill(plan->GoodsList,
+                     [](kxGiftDirectBuyItem& card, const DirectGiftGoods& goods) { card.refresh(goods); });
         refreshTime();
     }
 
@@ -110,7 +111,11 @@ private:
 
 }  // namespace
 
-std::unique_ptr<TabPage> createGiftWnd_Growth(Node& layer, kxBaseWnd&) { return std::make_unique<kxGiftWnd_Growth>(layer); }
-std::unique_ptr<TabPage> createGiftWnd_DirectBuy(Node& layer, kxBaseWnd& wnd) { return std::make_unique<kxGiftWnd_DirectBuy>(layer, wnd); }
+std::unique_ptr<TabPage> createGiftWnd_Growth(Node& layer, kxBaseWnd&) {
+    return std::make_unique<kxGiftWnd_Growth>(layer);
+}
+std::unique_ptr<TabPage> createGiftWnd_DirectBuy(Node& layer, kxBaseWnd& wnd) {
+    return std::make_unique<kxGiftWnd_DirectBuy>(layer, wnd);
+}
 
 }  // namespace kx

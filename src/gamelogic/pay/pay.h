@@ -2,8 +2,8 @@
 #include <functional>
 #include <string>
 
-// Purchases for real money. The client orders from the game server and hands the order to the channel. It then waits for
-// nothing: once the order is paid the server sends a notice, and the answer to that brings the goods and posts
+// Purchases for real money. The client orders from the game server and hands the order to the channel. It then waits
+// for nothing: once the order is paid the server sends a notice, and the answer to that brings the goods and posts
 // Event_Update_VipShopInfo.
 namespace kx {
 

@@ -35,7 +35,8 @@ std::string subAttribute(const Equip& equip) {
 }
 
 std::string fragmentsNeeded(const Award& goods) {
-    if (goods.Type == EResourceType::EquipFrag) return str("合成需要:", kxEquipTable.getEquipComposeNeeds(goods.Id).frag);
+    if (goods.Type == EResourceType::EquipFrag)
+        return str("合成需要:", kxEquipTable.getEquipComposeNeeds(goods.Id).frag);
     if (goods.Type != EResourceType::HeroFrag) return "";
     return str(kHeroHandler.find(goods.Id) ? "升星需要:" : "合成需要:", kHeroFragHandler.getHeroComposeNeeds(goods.Id));
 }
@@ -76,7 +77,9 @@ public:
     }
 
 private:
-    bool canAfford() const { return kMoneyHandler.count(m_slot.MoneyType) >= kShopHandler.getSalePrice(m_shop, m_slot); }
+    bool canAfford() const {
+        return kMoneyHandler.count(m_slot.MoneyType) >= kShopHandler.getSalePrice(m_shop, m_slot);
+    }
     void onBuy() {
         if (refuse(!canAfford(), str(kxMoneyTable.getRecord(m_slot.MoneyType)->name, "数量不足"))) return;
         send(GS_Shop_Buy_Req{.ShopType = m_shop, .ShopIndex = m_slot.ShopIndex});

@@ -65,7 +65,8 @@ private:
     Node& m_bubble = get("bubbleTalk");
     // A shop is due only when its time has passed, so the request waits a moment longer.
     kxTimeLabel m_countdown{get<Label>("time"), {.before = "刷新：", .onZero = [this] {
-                                                     play(get("time"), steps().wait(1).call([this] { requestIfDue(); }));
+                                                     play(get("time"),
+                                                          steps().wait(1).call([this] { requestIfDue(); }));
                                                  }}};
     EShopType m_shop = EShopType::Shop1;
     bool m_purchase = false;  // the next change of a shop comes from one
@@ -81,9 +82,10 @@ kxShopWnd::kxShopWnd() {
     for (const ShopBase& base : kxShopBaseCsvTable) {
         EShopType shop = base.type;
         get<Button>(tabKey(shop)).setTitle(base.name);
-        tabs.push_back({.key = tabKey(shop),
-                        .page = [this, shop](Node&, Button&) { return std::make_unique<ShopTab>(*this, shop); },
-                        .bopen = [shop] { return !kxFunHelper::isLockAndTip(kxShopFrontTable.getRecord(shop)->lock); }});
+        tabs.push_back(
+            {.key = tabKey(shop),
+             .page = [this, shop](Node&, Button&) { return std::make_unique<ShopTab>(*this, shop); },
+             .bopen = [shop] { return !kxFunHelper::isLockAndTip(kxShopFrontTable.getRecord(shop)->lock); }});
     }
     initTab(std::move(tabs));
 }
@@ -115,7 +117,8 @@ void kxShopWnd::refreshGoods() {
     const ShopDetail* shop = kShopHandler.getShopData(m_shop);
     bool limited = shop && shop->ReflushMax;
     get<Label>("refreshesLeft")
-        .setText(limited ? str('(', std::int64_t(*shop->ReflushMax) - shop->ReflushNum, '/', *shop->ReflushMax, ')') : "");
+        .setText(limited ? str('(', std::int64_t(*shop->ReflushMax) - shop->ReflushNum, '/', *shop->ReflushMax, ')')
+                         : "");
     get<Label>("refreshCost").setText(shop ? str(shop->ReflushCost) : "");
     m_countdown.start(kShopHandler.getNextRefreshTime(m_shop));
 }

@@ -42,7 +42,10 @@ public:
         }
         bool due = kVipHandler.hasDailyAwardNotify();
         get("claimable").setVisible(due);
-        get<Label>("takenText").setText(due ? "" : claimed == top ? "今日礼包已全部领取" : fillText("达到贵族%d可领取", claimed + 1));
+        get<Label>("takenText")
+            .setText(due              ? ""
+                     : claimed == top ? "今日礼包已全部领取"
+                                      : fillText("达到贵族%d可领取", claimed + 1));
     }
 
 private:
@@ -54,7 +57,7 @@ class kxVipWnd_FreeVip : public LayoutPage {
 public:
     explicit kxVipWnd_FreeVip(Node& layer) : LayoutPage(layer, "layout/vip/vip_free") {
         get<Button>("btnTask").onTap([] { kxLinkHelper::execLink("task"); });
-        for (int number = 1; Node* day : m_days) {
+        for (int number = 1; Node * day : m_days) {
             kx::get<Button>(*day, "btnGet").onTap([] {
                 if (!refuse(kVipHandler.getActivity() < kFreeVipActivity, "活跃度不足")) send(GS_Vip_FreeVip_Req{});
             });
@@ -71,7 +74,7 @@ public:
         get<Bar>("bar").setPercent(percentOf(kVipHandler.getActivity(), kFreeVipActivity));
         auto info = gameData<VipActivityInfo>();
         FreeVipWeek week = info ? info->FreeVip.value_or(FreeVipWeek()) : FreeVipWeek();
-        for (int number = 1; Node* day : m_days) {
+        for (int number = 1; Node * day : m_days) {
             bool today = number == week.Days, taken = number < week.Days || (today && week.State == ECommonState::END);
             kx::get(*day, "today").setVisible(today);
             kx::get(*day, "taken").setVisible(taken);
@@ -89,7 +92,11 @@ private:
 
 }  // namespace
 
-std::unique_ptr<TabPage> createVipWnd_DailyAward(Node& layer, Button&) { return std::make_unique<kxVipWnd_DailyAward>(layer); }
-std::unique_ptr<TabPage> createVipWnd_FreeVip(Node& layer, Button&) { return std::make_unique<kxVipWnd_FreeVip>(layer); }
+std::unique_ptr<TabPage> createVipWnd_DailyAward(Node& layer, Button&) {
+    return std::make_unique<kxVipWnd_DailyAward>(layer);
+}
+std::unique_ptr<TabPage> createVipWnd_FreeVip(Node& layer, Button&) {
+    return std::make_unique<kxVipWnd_FreeVip>(layer);
+}
 
 }  // namespace kx

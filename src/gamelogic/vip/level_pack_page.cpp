@@ -104,8 +104,10 @@ private:
 
     void onBuy() {
         if (!canBuy()) {
-            std::string hint = str("仅要", kVipHandler.getYuanToNextLevel(), "元即可提升至贵族", g_Self.getVipLevel() + 1);
-            return showMessageNewBoxWnd("您的贵族等级不足", hint, [] { showVipWnd(); }, "前往充值", {}, "关闭");
+            std::string hint =
+                str("仅要", kVipHandler.getYuanToNextLevel(), "元即可提升至贵族", g_Self.getVipLevel() + 1);
+            return showMessageNewBoxWnd(
+                "您的贵族等级不足", hint, [] { showVipWnd(); }, "前往充值", {}, "关闭");
         }
         kVipHandler.vipLevel = m_curLv;
         send(GS_Vip_LevelPack_Req{.VipLevel = m_curLv});

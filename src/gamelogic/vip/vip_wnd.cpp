@@ -49,9 +49,9 @@ kxVipWnd::kxVipWnd() {
              {.key = tabKey(EVipTab::DailyAward),
               .page = createVipWnd_DailyAward,
               .dot = [] { return kVipHandler.hasDailyAwardNotify(); }},
-             {.key = tabKey(EVipTab::FreeVip),
-              .page = createVipWnd_FreeVip,
-              .dot = [] { return kVipHandler.hasFreeVipNotify(); }}});
+             {.key = tabKey(EVipTab::FreeVip), .page = createVipWnd_FreeVip, .dot = [] {
+                  return kVipHandler.hasFreeVipNotify();
+              }}});
 
     for (GameEvent event : {Event_Update_Money, Event_Update_VipActivity, Event_Update_VipShopInfo})
         registerEvent(*this, event, [this] {

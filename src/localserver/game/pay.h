@@ -22,7 +22,8 @@ public:
     GoodsSeller(std::string_view feature, SellerRule, std::source_location = std::source_location::current());
 };
 
-// A channel reports that an order is paid. False for an unknown order or a wrong secret; a second report changes nothing.
+// A channel reports that an order is paid. False for an unknown order or a wrong secret; a second report changes
+// nothing.
 bool confirmPayment(const std::string& orderId, const std::string& verify);
 
 }  // namespace kx

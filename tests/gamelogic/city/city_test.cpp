@@ -75,7 +75,7 @@ TEST_F(CityTest, BuildingsTellWhatOpensThemAndLoseTheirNewMarkOnce) {
     driver.run(1.1);
     EXPECT_TRUE(sees("Shop/fresh"));
     driver.tap("Shop/touch");
-    EXPECT_NE(toast, "");
+    EXPECT_TRUE(sees("shop/goods"));
     EXPECT_FALSE(sees("Shop/fresh") || fresh());
 }
 

@@ -72,9 +72,8 @@ TEST_F(GiftEndToEnd, FromThePromotionPagesThroughARechargeToItsAwardsAndAGrowthG
     EXPECT_EQ(diamonds(), before + 200);
     tapLater("gift/directBuy");
     pay("tb_gift#1/btnBuy");
-    driver->waitFor("the count", [&] {
-        return static_cast<Label*>(driver->find("tb_gift#1/note"))->text() == "限购次数：1/3";
-    });
+    driver->waitFor("the count",
+                    [&] { return static_cast<Label*>(driver->find("tb_gift#1/note"))->text() == "限购次数：1/3"; });
 
     // A growth gift waits until the city is alone.
     commands::setLevel(player, 15);

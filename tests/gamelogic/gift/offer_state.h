@@ -25,7 +25,8 @@ inline VipShopInfo untouched() {
     VipShopInfo info;
     info.VipShopBaseInfo = VipShopBase{.FirstRecharge = {.Total = 3}};
     info.VipCard = {{12030, 30}, {12060, 60}};
-    for (int price : {6, 30, 98, 198, 328, 648}) info.CommonShop.push_back({11000 + price, price, 0, 10 * price, 10 * price});
+    for (int price : {6, 30, 98, 198, 328, 648})
+        info.CommonShop.push_back({11000 + price, price, 0, 10 * price, 10 * price});
     info.NoviceShop = {{22001}};
     info.DailyShop = {{21001, 6}, {21002, 12}, {21003, 30}};
     return info;

@@ -91,9 +91,9 @@ TEST_F(Offers, ThePartnersStoreGetsTheOrderAsOneText) {
     std::string order = "(none)";
     kxChannelUtil_Pay::payOrderInfoSend = [&](const std::string& text, const std::string&) { order = text; };
     kxLogin before = g_Login;
-    for (auto [channel, subChannel, wanted] : {std::tuple(PARTNER_CHANNEL, 1019, "30;7;普通月卡;普通月卡;o1;"),
-                                               std::tuple(PARTNER_CHANNEL, 1, "30;12030;普通月卡;普通月卡;o1;"),
-                                               std::tuple(OWN_CHANNEL, OWN_CHANNEL, "")}) {
+    for (auto [channel, subChannel, wanted] :
+         {std::tuple(PARTNER_CHANNEL, 1019, "30;7;普通月卡;普通月卡;o1;"),
+          std::tuple(PARTNER_CHANNEL, 1, "30;12030;普通月卡;普通月卡;o1;"), std::tuple(OWN_CHANNEL, OWN_CHANNEL, "")}) {
         g_Login.channel = channel;
         g_Login.ml_channel = subChannel;
         answer(MSG_ID::PS_Pay_CreateOrder_Ack, R"({"GoodsId":12030,"Price":30,"OrderId":"o1"})");

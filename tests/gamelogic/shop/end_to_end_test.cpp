@@ -45,7 +45,8 @@ TEST_F(ShopEndToEnd, BuysRefreshesAndGetsNewGoodsWhenTheirTimeComes) {
     world().advanceClock(restock - world().now() - 30);
     comeBack();
     kxLinkHelper::execLink("shop");
-    driver->waitFor("the next goods", [&] { return kShopHandler.getShopData(EShopType::Shop1) && shop().NextTm > restock; }, 40);
+    driver->waitFor(
+        "the next goods", [&] { return kShopHandler.getShopData(EShopType::Shop1) && shop().NextTm > restock; }, 40);
 }
 
 }  // namespace

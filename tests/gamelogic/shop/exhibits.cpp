@@ -13,7 +13,8 @@ ShopDetail stocked(EShopType type) {
     ShopDetail shop{type, kTimeHandler.getServerTime() + 6138, {}, 2, 20, 20};
     for (const ShopGoods& goods : shopGoodsTable(type))
         if (goods.grid > std::ssize(shop.SlotList))
-            shop.SlotList.push_back({goods.index, {goods.type, goods.id, goods.count}, goods.moneyType, goods.price, goods.price});
+            shop.SlotList.push_back(
+                {goods.index, {goods.type, goods.id, goods.count}, goods.moneyType, goods.price, goods.price});
     shop.SlotList[0].SalePrice /= 2;
     shop.SlotList[4].SaleState = ECommonState::YES;
     return shop;

@@ -40,17 +40,20 @@ ON_NEW_ROLE(gift) {
             offers.CommonShop.push_back({goods.goodsId, goods.price, 0, goods.diamond, goods.diamond});
         if (goods.is(EFuncGoodsType::Novice)) offers.NoviceShop.push_back({goods.goodsId});
     }
-    for (int id : kVipBaseTable->dailyGoods.activeGoods) offers.DailyShop.push_back({id, kxVipShopTable.getGoodsPrice(id)});
+    for (int id : kVipBaseTable->dailyGoods.activeGoods)
+        offers.DailyShop.push_back({id, kxVipShopTable.getGoodsPrice(id)});
 }
 
 // ---- Diamonds, the first recharge and the hero pack ----
 
 static const GoodsSeller kDiamonds(
     "diamonds", {.offers = [](const Role&, const VipGoods& goods) { return goods.is(ERechargeGoodsType::Common); },
-                 .deliver = [](Role& role, Holdings& holdings, const VipGoods& goods) {
-                     DiamondPack* pack = findGoods(offersOf(role).CommonShop, goods.goodsId);
-                     if (pack && pack->BoughtCount++ == 0) holdings.give(money(EMoneyType::Diamond, pack->GiveDiamond));
-                 }});
+                 .deliver =
+                     [](Role& role, Holdings& holdings, const VipGoods& goods) {
+                         DiamondPack* pack = findGoods(offersOf(role).CommonShop, goods.goodsId);
+                         if (pack && pack->BoughtCount++ == 0)
+                             holdings.give(money(EMoneyType::Diamond, pack->GiveDiamond));
+                     }});
 
 ON_DEED(firstRecharge) {
     if (deed == Deed::Recharge) baseOf(role).FirstRecharge.State = 1;
@@ -66,7 +69,8 @@ SERVE(GS_VipShop_FirstRecharge_Req) {
     require(first.State == 1, EErrorCode::AwardConditionNotMet);
     require(first.TodayState == 0, EErrorCode::CollectAward);
     first.TodayState = 1;
-    return grant(caller.player(), kVipBaseTable->firstRecharge.dayAwardList.at(static_cast<std::size_t>(first.Count++)));
+    return grant(caller.player(),
+                 kVipBaseTable->firstRecharge.dayAwardList.at(static_cast<std::size_t>(first.Count++)));
 }
 
 static bool offersHeroPack(const Role& role, const VipGoods& goods) {

@@ -44,7 +44,8 @@ bool offersGift(const Role& role, const VipGoods& goods) {
 }
 
 void deliverGift(Role& role, Holdings& holdings, const VipGoods& goods) {
-    std::erase_if(role.record<VipShopInfo>().GiftShop, [&](const TimedGift& gift) { return gift.GoodsId == goods.goodsId; });
+    std::erase_if(role.record<VipShopInfo>().GiftShop,
+                  [&](const TimedGift& gift) { return gift.GoodsId == goods.goodsId; });
     holdings.give(goods.awardList);
     role.did(Deed::GiftBuy);
 }
@@ -84,7 +85,9 @@ ON_DEED(timedGifts) {
 
 SERVE(GS_VipShop_GrowthGiftActive_Req) {
     const Role& role = caller.player();
-    return Reply().add("GoodsId", role.read<ActivatedGifts>().LastGrowth).add("GiftShop", role.read<VipShopInfo>().GiftShop);
+    return Reply()
+        .add("GoodsId", role.read<ActivatedGifts>().LastGrowth)
+        .add("GiftShop", role.read<VipShopInfo>().GiftShop);
 }
 
 // The dearer packs have no limit.
@@ -92,10 +95,12 @@ EACH_WEEK(directGifts) {
     constexpr EGiftGoodsType kDirectGoods{4};
     constexpr int kDays = 7, kLimit = 3, kLimitedUpTo = 98;
     int monday = world().day() - world().weekday() + 1;
-    DirectGift plan{{str("direct", world().week()), "", World::startOfDay(monday), World::startOfDay(monday + kDays)}, {}};
+    DirectGift plan{{str("direct", world().week()), "", World::startOfDay(monday), World::startOfDay(monday + kDays)},
+                    {}};
     for (const VipGoods& goods : kxVipShopTable)
         if (goods.is(kDirectGoods))
-            plan.GoodsList.push_back({goods.goodsId, goods.price, goods.price <= kLimitedUpTo ? kLimit : 0, 0, goods.awardList});
+            plan.GoodsList.push_back(
+                {goods.goodsId, goods.price, goods.price <= kLimitedUpTo ? kLimit : 0, 0, goods.awardList});
     role.record<OperateInfo>().RechargeGiftList = {plan};
 }
 
