@@ -51,6 +51,12 @@ def fate_pieces(ids):
     return [goods(EQUIP_FRAG, id, 5, EQUIP_SOUL, 150) for id in ids]
 
 
+def quality_books():
+    """What weapons and horses need to advance to the qualities 5 to 8."""
+    return [goods(ITEM, 4013000 + 100 * quality + kind, 25, EQUIP_SOUL, price, 20, level)
+            for quality, price, level in ((5, 250, 35), (6, 500, 50), (7, 1000, 65), (8, 2000, 80)) for kind in (1, 2)]
+
+
 def shop(name, *grids):
     write(f"shop/{name}", COLUMNS, [(1000 * grid + number, grid, *row) for grid, rows in enumerate(grids, 1)
                                     for number, row in enumerate(rows, 1)])
@@ -60,7 +66,8 @@ if __name__ == "__main__":
     shop("shop1Csv", first_heroes(DIAMOND),
          heroes([1017, 1021, 2016, 2017, 2019, 3019, 3020, 4018], GOLD, 30000),
          [goods(MONEY, 13, 1, DIAMOND, 200, 30, effect=1), goods(MONEY, 14, 1, DIAMOND, 220, effect=1)],
-         [goods(ITEM, 4020501, 10, DIAMOND, 50), goods(ITEM, 4020501, 5, GOLD, 20000)],
+         [goods(ITEM, 4020501, 10, DIAMOND, 50), goods(ITEM, 4020501, 5, GOLD, 20000),
+          goods(ITEM, 4060401, 1, DIAMOND, 50, level=25)],
          sizes(1000450, GOLD, [4000, 36000, 160000, 300000]),
          sizes(1000460, DIAMOND, [10, 80, 360, 680]),
          beast_souls(GOLD, [8000, 24000, 60000]),
@@ -72,7 +79,7 @@ if __name__ == "__main__":
          fate_pieces(range(1040101, 1040138)), fate_pieces(range(1040138, 1040175)),
          fate_pieces(range(1040201, 1040219)),
          [goods(ITEM, 4012401, 5, EQUIP_SOUL, 50, 40), goods(ITEM, 4012501, 5, EQUIP_SOUL, 150, 30, 40),
-          goods(ITEM, 4012601, 5, EQUIP_SOUL, 400, 20, 70, 1)])
+          goods(ITEM, 4012601, 5, EQUIP_SOUL, 400, 20, 70, 1), *quality_books()])
     shop("shop4Csv", *(suit_pieces(slot) for slot in (500, 600, 300, 400)),
          [goods(ITEM, 3012000 + 100 * element + colour, 2, FAME, 40) for element in range(1, 6) for colour in range(1, 6)],
          [goods(ITEM, 4014401, 10, FAME, 60), goods(ITEM, 4014402, 10, FAME, 60), goods(MONEY, 39, 500, FAME, 50)],
