@@ -20,6 +20,7 @@ void bindFirstDays(Node& node) {
         fillAwards(row, awards[i], {.light = !taken});
         row.setGrey(taken);
         get(*days[i], "taken").setVisible(taken);
+        get(*days[i], "label").setVisible(!taken);
         get(*days[i], "next").setVisible(kGiftHandler.isFirstRecharge() && std::cmp_equal(i, first.Count));
     }
 }
