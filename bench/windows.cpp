@@ -1,6 +1,6 @@
 // The longest frame while each window of the gallery opens, without the graphics driver's own work: for the first time
 // with no picture at hand, for the first time with its pictures made before, and again. Then a list of 1,000 rows that
-// scrolls. With an argument, only the exhibits whose names begin so.
+// scrolls, and a skill button that is held. With an argument, only the exhibits whose names begin so.
 #include "../tests/gamelogic/enter_game.h"
 #include "../tests/gamelogic/gallery.h"
 #include "../tests/gamelogic/shared/samples.h"
@@ -67,6 +67,20 @@ void openings(std::string_view only) {
     print("the longest", worst);
 }
 
+// A finger stays on the plus of a skill, which counts a level every 0.2 s.
+void holdingASkill() {
+    stage().replaceScene(make<kxWndScene>());
+    rest();
+    std::ranges::find(exhibits(), "hero_skills", &Exhibit::name)->open();
+    rest();
+    Node& plus = *kxWndScene::current().shown().back()->control("btnAddUp", 4);
+    stage().touches().began(0, plus.screenPoint({plus.size().width / 2, plus.size().height / 2}));
+    double longest = 0;
+    for (int i = 0; i < 90; ++i) longest = std::max(longest, milliseconds(frame));
+    std::printf("a frame while a skill counts up to %s: at most %.1f ms\n",
+                get<Label>(*plus.parent()->parent(), "level").text().c_str(), longest);
+}
+
 struct Row : Panel {
     Row() : Panel("../tests/gamelogic/shared/tasks_row") {}
     Label& name = get<Label>("name");
@@ -105,6 +119,7 @@ int main(int count, char** arguments) {
     enterGame();
     openings(count > 1 ? arguments[1] : "");
     scrolling();
+    holdingASkill();
     stage().replaceScene(nullptr);
     game::exit();
 }

@@ -5,6 +5,8 @@
 #include "localserver/world/holdings.h"
 #include "network/msg_shared.h"
 
+#include <ranges>
+
 namespace kx {
 
 SERVE(GS_Formation_TipsInfo_Req) {

@@ -30,7 +30,7 @@ TEST_F(CellTest, Awards) {
         {{HeroFrag, kXuShu, 20}, "frame_4", "徐庶", "20", true, true},
         {{Equip, kPurpleHorse, 1}, "other_frame_4", "赤兔", "1", false, false},
         {{EquipFrag, kPurpleHorse, 1}, "other_frame_4", "赤兔", "1", true, false},
-        {{Item, 4010401, 2}, "other_frame_4", "修炼丹", "2", false, false},
+        {{Item, 4010401, 2}, "other_frame_4", "固元丹", "2", false, false},
         {{Item, 999, 2}, "other_frame_5", "", "2", false, false},
     };
     for (auto& c : cases) {
