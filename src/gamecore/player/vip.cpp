@@ -41,6 +41,10 @@ double kxVipHandler::getYuanToNextLevel() const {
     return exp ? (static_cast<double>(exp->NextExp) - static_cast<double>(exp->VipExp)) / kVipExpPerYuan : 0;
 }
 
+std::string kxVipHandler::getNextLevelHint() const {
+    return str("仅要", getYuanToNextLevel(), "元即可提升至贵族", g_Self.getVipLevel() + 1);
+}
+
 bool kxVipHandler::hasLevelPackNotify() const { return firstUnboughtPack() != 0; }
 
 bool kxVipHandler::hasDailyAwardNotify() const {

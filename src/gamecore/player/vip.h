@@ -29,6 +29,7 @@ public:
     int getLevelPackFirstInVip() const;      // the first pack that he can buy, or else that of the next level
     int getActivity() const;                 // today's points from the daily tasks
     double getYuanToNextLevel() const;
+    std::string getNextLevelHint() const;  // the same as a sentence
 
     bool hasLevelPackNotify() const;
     bool hasDailyAwardNotify() const;

@@ -8,6 +8,7 @@
 namespace kx {
 
 static constexpr int kZhaoYun = 2014, kGuanYu = 2002;
+static constexpr double kContentAfter = 8 / 30.;  // the figure comes first
 
 Panel& PosterWnd::present(std::string_view layout, std::function<void()> go) {
     if (m_poster) m_poster->remove();
@@ -16,12 +17,15 @@ Panel& PosterWnd::present(std::string_view layout, std::function<void()> go) {
     m_poster->get<Button>("btnGo").onTap(std::move(go));
     m_poster->get<Button>("close").onTap([this] { onClose(); });
     m_poster->get<kxUIAnimation>("poster").playAnimationOnce("enter", "loop");
+    Node& content = m_poster->get("content");
+    content.setVisible(false);
+    play(content, steps().wait(kContentAfter).show());
     return *m_poster;
 }
 
 void PosterWnd::leave(double seconds, std::function<void()> gone) {
     if (!m_poster) return;
-    m_poster->get("content").setVisible(false);
+    play(m_poster->get("content"), steps().hide());
     m_poster->get<kxUIAnimation>("poster").setAnimation("exit", false);
     playScene(panel(), steps().wait(seconds), std::move(gone));
 }

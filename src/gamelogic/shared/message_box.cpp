@@ -1,6 +1,8 @@
 #include "gamelogic/shared/message_box.h"
 
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/vip.h"
+#include "gamecore/tables/vip.h"
 #include "network/global_util.h"
 
 namespace kx {
@@ -62,13 +64,8 @@ void kxMessageNewBoxWnd::refresh(const std::string& text, const std::string& hin
 }
 
 void kxMessageNewBoxWnd::refreshUnDiamond(std::function<void()> confirm, std::function<void()> cancel) {
-    constexpr int kHighestVip = 15;
-    constexpr double kExpPerYuan = 10;
-    int vip = g_Self.getVipLevel();
-    auto exp = gameData<VipExpInfo>();
-    std::string hint = vip < kHighestVip && exp
-                           ? str("仅要", (exp->NextExp - exp->VipExp) / kExpPerYuan, "元即可提升至贵族", vip + 1)
-                           : "是否前往获取？";
+    bool rises = g_Self.getVipLevel() < kxViptequandescTable.MaxVipLevel && gameData<VipExpInfo>();
+    std::string hint = rises ? kVipHandler.getNextLevelHint() : "是否前往获取？";
     refresh("您的钻石不足", hint, std::move(confirm), "前往充值", std::move(cancel), "关闭");
 }
 

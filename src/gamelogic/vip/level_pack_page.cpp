@@ -104,8 +104,7 @@ private:
 
     void onBuy() {
         if (!canBuy()) {
-            std::string hint =
-                str("仅要", kVipHandler.getYuanToNextLevel(), "元即可提升至贵族", g_Self.getVipLevel() + 1);
+            std::string hint = kVipHandler.getNextLevelHint();
             return showMessageNewBoxWnd(
                 "您的贵族等级不足", hint, [] { showVipWnd(); }, "前往充值", {}, "关闭");
         }
