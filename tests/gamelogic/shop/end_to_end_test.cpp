@@ -29,8 +29,11 @@ TEST_F(ShopEndToEnd, BuysRefreshesAndGetsNewGoodsWhenTheirTimeComes) {
     EXPECT_EQ(getResourceByType(slot.SlotGoods.Type, slot.SlotGoods.Id), slot.SlotGoods.Count);
 
     commands::give(g_Self.getPlayerId(), {money(EMoneyType::Diamond, 100)});
-    driver->waitFor("the diamonds", [] { return kMoneyHandler.count(EMoneyType::Diamond) >= 100; });
+    driver->waitFor("the diamonds",
+                    [&] { return kMoneyHandler.count(EMoneyType::Diamond) > diamonds - slot.SalePrice; });
+    driver->run(3);
     driver->tap("shop/btnKeeper");
+    EXPECT_TRUE(driver->find("bubbleTalk"));
     picture("shop_bought");
     driver->tap("shop/btnRefresh");
     driver->tap("messagebox/confirm");
