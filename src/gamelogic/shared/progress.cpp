@@ -1,6 +1,6 @@
 #include "gamelogic/shared/progress.h"
 
-#include "gamelogic/shared/panel.h"
+#include "gamelogic/shared/item.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "platform/draw/label.h"
 #include "platform/draw/pictures.h"
@@ -41,13 +41,25 @@ ChestBar::ChestBar(Node& controls, std::vector<int> thresholds, Spread spread, d
     }
 }
 
+void ChestBar::showAward(int i, const Award& award, bool light) {
+    if (i < 0 || i >= std::ssize(m_chests)) return;
+    get<kxItem>(*m_chests[static_cast<std::size_t>(i)], "award").refreshAward(award, {.name = false, .light = light});
+}
+
 void ChestBar::refresh(double value, const std::function<Claim(int)>& claim) {
     m_bar.setPercent(percent(value, m_thresholds, m_spread, m_cap));
     for (std::size_t i = 0; i < std::min(m_chests.size(), m_thresholds.size()); ++i) {
         Claim state = claim(static_cast<int>(i));
         auto& box = get<Button>(*m_chests[i], "box");
-        const char* kind = i + 1 == m_thresholds.size() ? "gold" : i < m_thresholds.size() / 2 ? "wood" : "red";
-        box.setPicture(ButtonState::Normal, picture(str("icons/chest_", kind, state == Claim::Claimed ? "_open" : "")));
+        bool claimed = state == Claim::Claimed;
+        if (Node* award = m_chests[i]->find("award")) {
+            award->setGrey(claimed);
+            get(*m_chests[i], "taken").setVisible(claimed);
+            box.setVisible(state == Claim::Claimable);
+        } else {
+            const char* kind = i + 1 == m_thresholds.size() ? "gold" : i < m_thresholds.size() / 2 ? "wood" : "red";
+            box.setPicture(ButtonState::Normal, picture(str("icons/chest_", kind, claimed ? "_open" : "")));
+        }
         setDot(box, state == Claim::Claimable);
         get(*m_chests[i], "glow").setVisible(state == Claim::Claimable);
     }

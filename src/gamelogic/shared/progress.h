@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/award.h"
 #include "gamelogic/shared/claim.h"
 #include "platform/ui/bar.h"
 
@@ -20,6 +21,8 @@ public:
     ChestBar(Node& controls, std::vector<int> thresholds, Spread spread = Spread::Even, double cap = 100);
     ChestBar(const ChestBar&) = delete;
     void refresh(double value, const std::function<Claim(int i)>& claim);
+    // For <milestone name="chest1"/>, which shows its award and takes taps only while it can be claimed.
+    void showAward(int i, const Award&, bool light = false);
     std::function<void(int i)> onChest;  // from 0
 
     static double percent(double value, const std::vector<int>& thresholds, Spread, double cap);
