@@ -16,11 +16,6 @@ static const bool kHeroCards = [] {
     return true;
 }();
 
-bool canChanllenge() {
-    notBuilt();
-    return false;
-}
-
 bool showFormationWnd(bool) {
     notBuilt();
     return false;
@@ -35,7 +30,5 @@ void showLegionBossBuff() { notBuilt(); }
 void saveShielding(const RoleBaseInfo&) { notBuilt(); }
 
 void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
-
-void showRankListWnd(ERankType) { notBuilt(); }
 
 }  // namespace kx

@@ -10,8 +10,6 @@ namespace kx {
 class Node;
 struct RoleBaseInfo;
 
-bool canChanllenge();  // in the arena; tells why not
-
 void showCampaignMapWnd(int openId, bool fresh);
 
 bool showFormationWnd(bool formEmbattleWnd);  // the editor, whose end then shows the line-up again; whether it opened
@@ -19,8 +17,6 @@ bool showFormationWnd(bool formEmbattleWnd);  // the editor, whose end then show
 void showLegionBossBuff();  // sells buffs, then starts the guild boss's fight and hides the line-up
 
 void showChatPrivate(const RoleBaseInfo&);
-
-void showRankListWnd(ERankType);
 
 void saveShielding(const RoleBaseInfo&);
 

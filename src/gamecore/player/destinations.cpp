@@ -21,6 +21,7 @@ auto& places() {  // there before the destinations of other files
         {"idle", {Idle}},
         {"arena", {Arena}},
         {"grade", {CrossGradeRace}},
+        {"pvp", {Arena}},
         {"pata", {Pata}},
         {"bgz", {Bgz}},
         {"trial", {TrialRoundKill}},

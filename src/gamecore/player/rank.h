@@ -1,14 +1,89 @@
 #pragma once
-#include "gamecore/player/role_info.h"
+#include "gamecore/player/member.h"
+#include "gamecore/player/rank_entry.h"
 
 namespace kx {
 
-// The first of a ranking.
+// ---- The leaderboards and their milestones ----
+
 struct RankTop {
     ERankType RankType{};
-    Guest RankDetail;
+    std::int64_t PassValue = 0;  // the highest that anybody has reached
+    RankEntry RankDetail;        // who is first now
 };
-RECORD(RankTop, RankType, RankDetail)
+RECORD(RankTop, RankType, PassValue, RankDetail)
 struct RankTopList : std::vector<RankTop> {};
+
+struct RankGains {
+    ERankType RankType{};
+    std::vector<int> GainList;  // the milestones whose award the player has claimed
+};
+RECORD(RankGains, RankType, GainList)
+struct RankAwardInfo {
+    std::vector<RankGains> RankAward;
+};
+RECORD(RankAwardInfo, RankAward)
+
+struct RankMilestone {
+    int AwardId = 0;
+    std::optional<kx::RoleBaseInfo> RoleBaseInfo;  // who reached it first
+};
+RECORD(RankMilestone, AwardId, RoleBaseInfo)
+
+// A ranking as the server last told it.
+struct RankListing {
+    std::vector<RankEntry> RankList;
+    std::optional<RankData> SelfRank;
+    double lastRefreshTime = -1;
+
+    void update(JsonView answer);
+    bool isStale() const;  // old enough to be asked for again
+};
+RECORD(RankListing, RankList, SelfRank)
+
+// What the player knows of the leaderboards.
+class kxRankHandler {
+public:
+    void updateRankTopList(JsonView list);
+    void updateRankList(JsonView answer);
+
+    std::optional<RankEntry> getFirstPlayerByType(ERankType, std::int64_t threshold) const;
+    bool isGainByTypeAndId(ERankType, int awardId) const;
+    bool hasRankAwardNotifyByType(ERankType) const;
+    bool hasRedPoint() const;
+
+    std::map<ERankType, RankListing> rankList;
+};
+inline Member<kxRankHandler> kRankHandler;
+
+// ---- The race after a server's opening ----
+
+struct OpsRank {
+    ERankType RankType{};
+    double SettleTm = 0;
+};
+RECORD(OpsRank, RankType, SettleTm)
+struct OpsActivityInfo {
+    std::vector<OpsRank> OpsRankList;
+};
+RECORD(OpsActivityInfo, OpsRankList)
+
+// What the player knows of that race. An answer does not name its ranking, so only one is asked for at a time.
+class kxOsRankHandler {
+public:
+    bool beginRequest(ERankType);  // false while the answer to another request is still expected
+    void updateOsRankData(JsonView answer);
+
+    const RankEntry* getOsRankDetail(ERankType, int place);
+    const RankEntry* getSelfOsRankData(ERankType);
+    double isOsRankOpen() const;  // seconds until the last ranking settles; above 0 while the race runs
+
+    std::map<ERankType, RankListing> rankList;
+
+private:
+    ERankType m_asked{};
+    double m_expectedUntil = 0;
+};
+inline Member<kxOsRankHandler> kOsRankHandler;
 
 }  // namespace kx

@@ -8,13 +8,15 @@ Table<ArenaDailyAward> kxArenaDailyAwardTable{
     {.file = "config/arena/arenaDailyAwardCsv", .key = upTo(&ArenaDailyAward::rank)}};
 Settings<ArenaBase> kArenaBaseTable{"config/arena/arenaBaseJson"};
 
-Table<Grade> kxGradeTable{{.file = "config/crossRace/gradeCsv", .key = position()}};
-Settings<GradeBase> kGradeBaseTable{"config/crossRace/gradeBaseJson"};
+int ArenaBase::resetPrice(int resetsToday) const {
+    constexpr int kWithoutList = 100;
+    if (resetDiamond.empty()) return kWithoutList;
+    return resetDiamond[std::clamp(resetsToday, 0, static_cast<int>(resetDiamond.size()) - 1)];
+}
 
-Table<RankAward> kxRankAwardTable{{.file = "config/rankAwardCsv", .key = by(&RankAward::type, &RankAward::id)}};
-Table<OpsAward> kxOpsMainTable{{.file = "config/openServer/opsMainCsv", .key = from(&OpsAward::rank)}};
-Table<OpsAward> kxOpsLevelTable{{.file = "config/openServer/opsLevelCsv", .key = from(&OpsAward::rank)}};
-Table<OpsAward> kxOpsFVTable{{.file = "config/openServer/opsFVCsv", .key = from(&OpsAward::rank)}};
-Settings<OpsBase> kOpsBaseTable{"config/openServer/opsBaseJson"};
+int arenaDailyHonour(int rank) {
+    const ArenaDailyAward* row = rank > 0 ? kxArenaDailyAwardTable.getRecord(rank) : nullptr;
+    return row ? row->rankMoney : 0;
+}
 
 }  // namespace kx

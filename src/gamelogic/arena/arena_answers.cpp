@@ -1,13 +1,60 @@
+// What the server answers in the arena, and the ways that lead there.
+#include "gamecore/combat/mode.h"
 #include "gamecore/player/arena.h"
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/fun_helper.h"
+#include "gamecore/player/red_points.h"
+#include "gamecore/review_flags.h"
+#include "gamelogic/arena/openers.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/battle/openers.h"
+#include "gamelogic/city/entries.h"
+#include "gamelogic/grade_race/openers.h"
+#include "network/msg_arena.h"
 
 namespace kx {
+namespace {
 
-static void showRecord(const Answer& answer) { showBalanceAck(answer["ResultInfo"]); }
+void openArena() { send(GS_Arena_Data_Req{}, Wish::Window); }
+const Destination kArena({"arena"}, openArena);
 
+// Where the city's building and button lead.
+const Destination kModes({"pvp"}, [] { g_GRADECheck ? showGradeListWnd() : openArena(); });
+const CityEntry kEntry("arena", {.shown = [] { return !kxFunHelper::isLockNoTip(EFuncType::Arena); },
+                                 .due = [] { return kRedPointHandler.hasRedPoint(ERedPointType::PVP_Arena); },
+                                 .fresh = EFuncType::Arena,
+                                 .go = [] { kxLinkHelper::execLink("pvp"); }});
+
+void takeInfo(const Answer& answer) { kArenaHandler.updateArenaInfo(answer["ArenaInfo"]); }
+
+void openIfWished(const Answer& answer) {
+    if (answer.wished) showArenaWnd();
+}
+
+void takeOpponents(const Answer& answer) { kArenaHandler.updateArenaPlayerList(answer["PlayerList"]); }
+
+void takeOutcome(const Answer& answer) {
+    kArenaHandler.updateArenaInfo(answer["ArenaInfo"], true);
+    kArenaHandler.updateAwardListData(answer["AwardList"]);
+}
+
+void takeRecords(const Answer& answer) {
+    kArenaHandler.recordNotify = true;
+    kArenaHandler.updateRecordListData(answer["RecordList"]);
+}
+
+void showStatistics(const Answer& answer) { showBalanceAck(answer["ResultInfo"]); }
+
+}  // namespace
+
+ANSWER(GS_Arena_Data_Ack, takeInfo, openIfWished)
+ANSWER(GS_Arena_CombatList_Ack, takeInfo, takeOpponents)
 ANSWER(GS_Arena_FightPreview_Ack, takeEnemies, post(Event_GS_Arena_FightPreview_Ack, "PlayerId", "Rank"))
-ANSWER(GS_Arena_BattleResult_Ack, showRecord)
-ANSWER(GS_Arena_SaoDang_Ack, store<ArenaInfo>, post(Event_Update_ArenaInfo), applyDelta)
+ANSWER(GS_Arena_FightStart_Ack, startFight(COMBAT_TYPE_ARENA))
+ANSWER(GS_Arena_FightResult_Ack, takeOutcome, applyDelta(quiet), takeFightResult, post(Event_Arena_FightResult_Ack))
+ANSWER(GS_Arena_Reset_Ack, takeInfo, applyDelta)
+ANSWER(GS_Arena_SaoDang_Ack, takeInfo, applyDelta)
+ANSWER(GS_Arena_RecordList_Ack, takeRecords, post(Event_GS_Arena_RecordList_Ack))
+ANSWER(GS_Arena_BattleResult_Ack, showStatistics)
 
 }  // namespace kx

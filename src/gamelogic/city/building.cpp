@@ -34,7 +34,7 @@ constexpr Row kRows[] = {
     {Type::Tech, "Tech", "兵法阁", "tech", ERedPointType::Tech},
     {Type::HeroSoul, "HeroSoul", "将魂殿", "herosoul", ERedPointType::HeroSoul},
     {Type::Rank, "Rank", "群英碑", "rank", ERedPointType::Rank},
-    {Type::Arena, "Arena", "演武场", "arena", ERedPointType::PVP_Arena},
+    {Type::Arena, "Arena", "演武场", "pvp", ERedPointType::PVP_Arena},
     {Type::Shop, "Shop", "商铺", "shop"},
     {Type::Kuafu, "Kuafu", "边关", ""},
 };

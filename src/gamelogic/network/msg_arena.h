@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/combat/records.h"
 #include "network/request.h"
 
 namespace kx {
@@ -17,5 +18,24 @@ struct GS_Arena_SaoDang_Req {
     std::int64_t PlayerId = 0;
 };
 REQUEST(GS_Arena_SaoDang_Req, PlayerId)
+struct GS_Arena_FightResult_Req {
+    std::int64_t PlayerId = 0;
+    int Rank = 0;
+    kx::BattleResult BattleResult;
+};
+REQUEST(GS_Arena_FightResult_Req, PlayerId, Rank, BattleResult)
+
+struct GS_Arena_Data_Req {};
+REQUEST(GS_Arena_Data_Req)
+struct GS_Arena_CombatList_Req {};
+REQUEST(GS_Arena_CombatList_Req)
+struct GS_Arena_Reset_Req {};
+REQUEST(GS_Arena_Reset_Req)
+struct GS_Arena_RecordList_Req {};
+REQUEST(GS_Arena_RecordList_Req)
+struct GS_Arena_BattleResult_Req {
+    std::string UUID;
+};
+REQUEST(GS_Arena_BattleResult_Req, UUID)
 
 }  // namespace kx

@@ -8,7 +8,7 @@
 #include "gamecore/tables/vip.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/idle/openers.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/rank/openers.h"
 #include "gamelogic/pata/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
@@ -151,10 +151,7 @@ void kxPataWnd::onMingsheng() {
     if (auto info = gameData<PataInfo>(); info && info->GainCount >= 1) send(GS_Pata_GetGain_Req{});
 }
 
-void kxPataWnd::onRank() {
-    showRankListWnd(ERankType::Pata);
-    if (kxBaseWnd* ranking = kxWndScene::current().shown().back(); ranking != this) ranking->setPrevWnd(this);
-}
+void kxPataWnd::onRank() { showRankListWnd(ERankType::Pata).setPrevWnd(this); }
 
 // ---- Walks ----
 

@@ -11,6 +11,7 @@
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
+#include "gamelogic/arena/openers.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/hero/openers.h"
 #include "gamelogic/not_built.h"
@@ -193,7 +194,7 @@ private:
         get("arenaSweep").setVisible(arena && m_rank > arena->Rank);
         arrange(get("arena"));
         for (std::string_view button : {"arenaFight", "arenaSweep"})
-            get(button).setGrey(!arena || arena->CombatCount >= arena->DailyCount);
+            get(button).setGrey(!kArenaHandler.hasArenaCanFight());
     }
 
     void onDelete() {

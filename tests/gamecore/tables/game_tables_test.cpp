@@ -5,6 +5,8 @@
 #include "gamecore/player/local_settings.h"
 #include "gamecore/tables/activity.h"
 #include "gamecore/tables/arena.h"
+#include "gamecore/tables/grade_race.h"
+#include "gamecore/tables/rank.h"
 #include "gamecore/tables/bar.h"
 #include "gamecore/tables/buffs.h"
 #include "gamecore/tables/campaign.h"

@@ -49,7 +49,7 @@ inline void endFight(const Ending& ending) {
     data.setBalanceAwards(json(str("{\"Result\":", ending.stars, "}")).root(), json(ending.awards).root(), ending.rank);
     data.backupRoleLevel -= ending.levelsGained;
     give(RoleCommonInfo{.RoleExp = 230});
-    g_CombatLinks.showBalance(Balance::Standard);
+    g_CombatLinks.showBalance(battleMode(ending.combatType).window);
 }
 
 inline constexpr std::string_view kArenaRecord = R"({"BattleType":2,"Result":0,

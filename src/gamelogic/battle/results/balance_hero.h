@@ -4,6 +4,7 @@
 namespace kx {
 
 class kxUIAnimation;
+struct FightStats;
 
 // One of the victors, with his feet at his place. The best of them has a word to say:
 //
@@ -15,5 +16,8 @@ public:
 
     kxUIAnimation& heroAvatar;
 };
+
+// Puts the player's heroes on "hero1", "hero2" and so on, the one who did most first.
+void showVictors(Node&, const FightStats&);
 
 }  // namespace kx

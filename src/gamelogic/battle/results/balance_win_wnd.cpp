@@ -50,7 +50,7 @@ void kxBalanceWinWnd::refreshResultData() {
     FightStats stats = currentFightStats();
     refreshStars();
     refreshHead(experience == awards.end() ? 0 : experience->Count);
-    refreshHeroes(stats);
+    showVictors(*this, stats);
     refreshSummary(stats);
     refreshAwards(awards);
     animEffect();
@@ -80,15 +80,6 @@ void kxBalanceWinWnd::refreshHead(std::int64_t expGained) {
     auto& bar = get<Bar>("progressRoleExp");
     bar.setPercent(0);
     play(bar, std::move(way));
-}
-
-void kxBalanceWinWnd::refreshHeroes(const FightStats& stats) {
-    std::vector<FighterStats> ranked = stats.own.fighters;
-    std::erase_if(ranked, [](const FighterStats& fighter) { return fighter.helper; });
-    std::ranges::stable_sort(ranked, std::greater(), &FighterStats::score);
-    auto figures = getAll<kxBalanceHero>("hero");
-    for (std::size_t i = 0; i < figures.size(); ++i)
-        figures[i]->refresh(i < ranked.size() ? ranked[i].hero.TemplateId : 0);
 }
 
 void kxBalanceWinWnd::refreshSummary(const FightStats& stats) {

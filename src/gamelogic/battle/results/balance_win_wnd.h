@@ -23,7 +23,6 @@ private:
     void onDamageStat();
     void refreshStars();
     void refreshHead(std::int64_t expGained);
-    void refreshHeroes(const FightStats&);
     void refreshSummary(const FightStats&);
     void refreshAwards(std::vector<Award>);
     void animEffect();

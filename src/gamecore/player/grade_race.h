@@ -1,0 +1,124 @@
+#pragma once
+#include "gamebase/text_util.h"
+#include "gamecore/award.h"
+#include "gamecore/player/member.h"
+#include "gamecore/player/role_info.h"
+
+// The ranked race across servers: seasons in which players climb grades by points.
+namespace kx {
+
+// A series is over, or the points have fallen below the grade; the client has yet to confirm it.
+inline constexpr EGradeRaceState kGradeRaceDecided{3};
+inline constexpr int kGradeSeriesWins = 3;  // promote; as many defeats end the series
+inline constexpr int kGradeStreakWins = 3;  // in a row earn a bonus
+
+struct GradeOpenInfo {
+    int Season = 0;
+    double StartTm = 0, EndTm = 0;
+
+    bool isOpen(double now) const { return StartTm <= now && now <= EndTm; }
+};
+RECORD(GradeOpenInfo, Season, StartTm, EndTm)
+
+struct GradeAward {
+    int GradeId = 0, FightCount = 0;  // what it takes
+    ECommonState State = ECommonState::NO;
+    std::vector<Award> AwardList;
+};
+RECORD(GradeAward, GradeId, FightCount, State, AwardList)
+
+struct GradeSelfInfo {
+    int RandomLeft = 0, RandomMax = 0;
+    double RandomRecover = 0;           // server time at which the next random fight comes back
+    int SelectNum = 0, SelectMax = 0;   // fights against a chosen opponent: used today, allowed
+    int SelectBuy = 0, SelectCost = 0;  // bought today; diamonds for the next one
+    GradeAward HistoryAward, TargetAward;
+};
+RECORD(GradeSelfInfo, RandomLeft, RandomMax, RandomRecover, SelectNum, SelectMax, SelectBuy, SelectCost, HistoryAward,
+       TargetAward)
+
+struct GradeAchieveInfo {
+    int GradeId = 0, Score = 0;
+    int BestGrade = 0, HistoryBest = 0;  // of the season; ever
+    int FightCount = 0, WinCount = 0;
+};
+RECORD(GradeAchieveInfo, GradeId, Score, BestGrade, HistoryBest, FightCount, WinCount)
+
+struct GradeFightInfo {
+    EGradeRaceState RaceState = EGradeRaceState::Grade;
+    int VictoryCount = 0;  // won in a row
+    std::vector<EUpgradeRaceState> UpgradeRecord;
+    int UpgradeBuffId = 0;
+
+    bool isDecided() const { return RaceState != EGradeRaceState::Grade && RaceState != EGradeRaceState::Upgrading; }
+    int fought(EUpgradeRaceState outcome) const;  // in the promotion series
+};
+RECORD(GradeFightInfo, RaceState, VictoryCount, UpgradeRecord, UpgradeBuffId)
+
+struct GradeRaceBaseInfo {  // the part that comes with the snapshot
+    std::optional<GradeOpenInfo> OpenInfo;
+    std::optional<GradeSelfInfo> SelfInfo;
+};
+RECORD(GradeRaceBaseInfo, OpenInfo, SelfInfo)
+
+struct GradeRaceInfo : GradeRaceBaseInfo {
+    std::optional<GradeAchieveInfo> AchieveInfo;
+    std::optional<GradeFightInfo> FightInfo;
+};
+RECORD(GradeRaceInfo, OpenInfo, SelfInfo, AchieveInfo, FightInfo)
+
+using BeforeAfter = std::array<int, 2>;
+struct GradeFightOutcome {
+    BeforeAfter ScoreChange{}, VictoryChange{};
+    int ScoreProtect = 0;  // 1: a card has covered the defeat
+};
+RECORD(GradeFightOutcome, ScoreChange, VictoryChange, ScoreProtect)
+
+struct GradeUpgradeInfo {
+    BeforeAfter GradeChange{}, ScoreChange{};
+};
+RECORD(GradeUpgradeInfo, GradeChange, ScoreChange)
+
+struct GradeOpponent {
+    kx::RoleBaseInfo RoleBaseInfo;
+    GradeAchieveInfo AchieveInfo;
+};
+RECORD(GradeOpponent, RoleBaseInfo, AchieveInfo)
+
+struct GradeLog {
+    double LogTm = 0;
+    kxUtil::ServerText Content;  // its label is the id of a log template
+};
+RECORD(GradeLog, LogTm, Content)
+
+// What the player knows of the race.
+class kxGradeHandler {
+public:
+    void updateGradeRaceInfo(const std::optional<GradeRaceInfo>&);  // none changes nothing
+    std::optional<GradeOpenInfo> openInfo() const;
+    std::optional<GradeSelfInfo> selfInfo() const;
+
+    bool isGradeRaceOpen() const;
+    std::string getGradeRaceTimeDesc() const;
+    bool hasGradeHistoryNotify() const { return isClaimable(&GradeSelfInfo::HistoryAward); }
+    bool hasGradeAwardNotify() const { return isClaimable(&GradeSelfInfo::TargetAward); }
+    bool hasGradeNotify() const;
+
+    std::optional<GradeAchieveInfo> achieveInfo;
+    std::optional<GradeFightInfo> fightInfo;
+    std::vector<GradeOpponent> combatList;             // to choose from
+    std::optional<GradeFightOutcome> resultFightInfo;  // of the last fight for points
+    JsonDoc matchFightData;                            // the start answer that waits for its countdown
+
+    // Records that are held back while a window announces what they change.
+    std::optional<GradeRaceInfo> conGradeRaceData, buffData;
+    int buffId = 0;  // the last one drawn
+    void applyConfirmed() { updateGradeRaceInfo(std::exchange(conGradeRaceData, {})); }
+    void applyBuff() { updateGradeRaceInfo(std::exchange(buffData, {})); }
+
+private:
+    bool isClaimable(GradeAward GradeSelfInfo::*) const;
+};
+inline Member<kxGradeHandler> kGradeHandler;
+
+}  // namespace kx

@@ -1,0 +1,15 @@
+#pragma once
+
+// The windows of the arena, opened by one line.
+namespace kx {
+
+void showArenaWnd();
+void showArenaRecordWnd();
+void showArenaRankAwardWnd();
+void showArenaHistoryBestWnd();
+void showArenaRankUp();
+
+// Whether a challenge or a sweep may start now. If not, it says why or offers the reset of the day's attempts.
+bool canChanllenge();
+
+}  // namespace kx

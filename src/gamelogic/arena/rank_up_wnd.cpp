@@ -1,0 +1,61 @@
+#include "gamecore/player/arena.h"
+#include "gamelogic/arena/openers.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/draw/digits.h"
+#include "platform/draw/pictures.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+
+// A panel that drops in, counts the player's rank down to the new one, and leaves.
+class kxArenaRankUpWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/arena/arena_rankup", .onTop = true, .name = "wndArenaRankUp"};
+
+    kxArenaRankUpWnd() {
+        constexpr double kDigitScale = 0.68 * 1.2;
+        m_number->replace(&get("number"));
+        m_number->setScale(kDigitScale);
+        m_number->setAnchor({0, 0.5});
+    }
+
+    void refresh() {
+        auto arena = gameData<ArenaInfo>();
+        if (!arena || arena->Rank < 1 || kArenaHandler.oldRank <= arena->Rank) return hide();
+        m_number->setText(str(kArenaHandler.oldRank));
+        m_panel.setPosition(above(120));
+        Steps way;
+        way.moveTo(above(90), 0.15).moveTo(above(70), 0.12).moveTo(above(40), 0.1);
+        way.moveTo(above(-40), 0.08).moveTo(above(-20), 0.1).wait(0.2);
+        way.then(count(kArenaHandler.oldRank, arena->Rank)).wait(0.6);
+        way.moveTo(above(-50), 0.15).moveTo(above(-10), 0.12).moveTo(above(40), 0.1).moveTo(above(100), 0.05);
+        play(m_panel, way.call([this] { hide(); }));
+    }
+
+private:
+    Point above(double units) const { return m_home + Point{0, units}; }
+
+    // One number a frame, and no more than forty of them.
+    Steps count(int from, int to) {
+        constexpr double kShareOfWay = 0.025, kFrame = 1 / 30.;
+        int step = static_cast<int>(std::ceil((from - to) * kShareOfWay));
+        Steps way;
+        while (from > to) {
+            from = std::max(to, from - step);
+            way.wait(kFrame).call([this, from] { m_number->setText(str(from)); });
+        }
+        return way;
+    }
+
+    Node& m_panel = get("layerRank");
+    Point m_home = m_panel.position();
+    Ref<Digits> m_number = make<Digits>(picture("font/rank_num_yellow.png"));
+};
+
+}  // namespace
+
+void showArenaRankUp() { open<kxArenaRankUpWnd>(); }
+
+}  // namespace kx

@@ -1,0 +1,59 @@
+#include "gamelogic/grade_race/grade_parts.h"
+
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/tables/grade_race.h"
+#include "gamecore/ui_animation.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/panel.h"
+#include "platform/sprite.h"
+#include "platform/ui/button.h"
+
+namespace kx {
+
+void bindGrade(Node& node, int gradeId) {
+    const Grade& grade = kxGradeTable.row(gradeId);
+    if (auto* name = dynamic_cast<Label*>(node.find("gradeName"))) name->setText(grade.name);
+    if (auto* badge = dynamic_cast<Sprite*>(node.find("badge"))) {
+        badge->setVisible(grade.quality > 0);
+        if (grade.quality > 0) setPicture(*badge, str("image/grade/badge_", grade.quality));
+    }
+}
+
+void showSeriesMarks(Node& row, const std::vector<EUpgradeRaceState>& fights) {
+    auto marks = getAll<Sprite>(row, "mark");
+    for (std::size_t i = 0; i < marks.size(); ++i) {
+        EUpgradeRaceState fight = i < fights.size() ? fights[i] : EUpgradeRaceState{};
+        setPicture(*marks[i], fight == EUpgradeRaceState::Win    ? "image/grade/grade_fightwin.png"
+                              : fight == EUpgradeRaceState::Fail ? "image/grade/grade_fightfail.png"
+                                                                 : "image/grade/grade_fightbg.png");
+    }
+}
+
+void showStreakMarks(Node& row, int wins) {
+    showSeriesMarks(row, std::vector(std::clamp(wins, 0, kGradeStreakWins), EUpgradeRaceState::Win));
+}
+
+void showOwnAvatar(kxUIAnimation& figure) {
+    if (figure.refreshAvatarId(g_Self.getAvatarId())) figure.setAnimation("idle", true);
+}
+
+void refreshClaim(Button& button, const GradeAward& award) {
+    button.setGrey(award.State != ECommonState::YES);
+    button.setTitle(award.State == ECommonState::END ? "已领取" : "领取");
+}
+
+bool refusesClaim(const GradeAward& award) {
+    return refuse(award.State == ECommonState::NO, "条件未达成") ||
+           refuse(award.State == ECommonState::END, "奖励已领取");
+}
+
+void startGradeBattle(JsonView startAnswer, int combatType) {
+    if (g_CombatSystem->isFighting()) return;
+    g_CombatSystem->combatSceneId = battleMode(combatType).scene;
+    g_CombatSystem->combatTalkIdList.clear();
+    g_CombatSystem->startBattle(startAnswer, combatType);
+    sendEvent(Event_CommFight_Ack);
+}
+
+}  // namespace kx

@@ -1,0 +1,24 @@
+#pragma once
+#include "gamecore/player/grade_race.h"
+#include "gamecore/player/rank_entry.h"
+
+// The windows of the ranked race, opened by one line.
+namespace kx {
+
+void showGradeListWnd();  // the menu of all ways to fight other players
+void showGradeWnd();
+void showGradeMatchWnd(EGradeFightType);
+
+void showGradeWin();
+void showGradeLose(const std::optional<GradeUpgradeInfo>& failedSeries = {});
+void showGradeChangeWnd(const GradeUpgradeInfo&);
+void showGradeChangeBigWnd(const GradeUpgradeInfo&);
+
+void showGradeRankWnd(const std::vector<RankEntry>&, const std::optional<RankData>& own);
+void showGradeLogWnd(const std::vector<GradeLog>&);
+void showGradeHistoryWnd();
+void showGradeAwardWnd();
+void showGradeBuffWnd();
+void showGradeDataWnd();
+
+}  // namespace kx
