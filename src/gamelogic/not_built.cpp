@@ -7,15 +7,6 @@ namespace kx {
 
 static void notBuilt() { g_Bubble.bubbleInfo("尚未开放，敬请期待"); }
 
-// Until new heroes come on cards, they show as other awards do.
-static const bool kHeroCards = [] {
-    g_PlayerWindows.showBarGetHeroCardWnd = [](const std::vector<Award>& heroes, const std::function<void()>& next) {
-        g_PlayerWindows.showAwardWnd(heroes);
-        next();
-    };
-    return true;
-}();
-
 bool showFormationWnd(bool) {
     notBuilt();
     return false;

@@ -30,4 +30,34 @@ double kxOperateHandler::getDirectGiftLeftTime() const {
     return plan ? plan->BaseInfo.EndTm - kTimeHandler.getServerTime() : -1;
 }
 
+std::vector<LimitTimeHero> kxOperateHandler::getTimeHeroList() const {
+    std::vector<LimitTimeHero> running;
+    if (auto info = gameData<OperateInfo>())
+        for (const LimitTimeHero& plan : info->LimitTimeHeroList)
+            if (isShowTime(plan.BaseInfo)) running.push_back(plan);
+    return running;
+}
+
+std::optional<LimitTimeHero> kxOperateHandler::getTimeHeroInfoByActId(const std::string& uuid) const {
+    for (LimitTimeHero& plan : getTimeHeroList())
+        if (plan.BaseInfo.UUID == uuid) return std::move(plan);
+    return {};
+}
+
+bool kxOperateHandler::hasTimeHeroBarGift(const LimitTimeHero& plan) const {
+    return plan.BaseData.NextFreeTm <= kTimeHandler.getServerTime();
+}
+
+bool kxOperateHandler::hasTimeHeroScoreGift(const LimitTimeHero& plan) const {
+    return std::ranges::any_of(plan.ScoreList, [&](const TimeHeroScore& award) {
+        return !award.usedUp() && award.Score <= plan.BaseData.LeftScore;
+    });
+}
+
+bool kxOperateHandler::hasLimitTimeHeroGift() const {
+    return std::ranges::any_of(getTimeHeroList(), [this](const LimitTimeHero& plan) {
+        return hasTimeHeroBarGift(plan) || hasTimeHeroScoreGift(plan);
+    });
+}
+
 }  // namespace kx

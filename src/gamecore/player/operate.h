@@ -2,6 +2,8 @@
 #include "gamecore/award.h"
 #include "gamecore/player/member.h"
 
+#include <optional>
+
 // Live events: what the server plans for a span of time.
 namespace kx {
 
@@ -42,12 +44,34 @@ struct DirectGift {  // packs that are paid for in the store
 };
 RECORD(DirectGift, BaseInfo, GoodsList)
 
+// Draws for one featured hero. Each earns score, which buys awards.
+struct TimeHeroData {
+    int HeroTid = 0, OnceCost = 0, OnceScore = 0;
+    int LeftScore = 0, TotalScore = 0;
+    double NextFreeTm = 0;  // server time
+};
+RECORD(TimeHeroData, HeroTid, OnceCost, OnceScore, LeftScore, TotalScore, NextFreeTm)
+struct TimeHeroScore {
+    int Index = 0, Score = 0;
+    int LimitNum = 0, Count = 0;  // claims allowed, 0: any; claims made
+    std::vector<Award> AwardList;
+    bool usedUp() const { return LimitNum != 0 && Count >= LimitNum; }
+};
+RECORD(TimeHeroScore, Index, Score, LimitNum, Count, AwardList)
+struct LimitTimeHero {
+    OperatePlan BaseInfo;
+    TimeHeroData BaseData;
+    std::vector<TimeHeroScore> ScoreList;
+};
+RECORD(LimitTimeHero, BaseInfo, BaseData, ScoreList)
+
 struct OperateInfo {
     std::vector<LimitTimeShop> LimitTimeShopList{};
     std::vector<DoubleDrop> DoubleDropList{};
     std::vector<DirectGift> RechargeGiftList{};
+    std::vector<LimitTimeHero> LimitTimeHeroList{};
 };
-RECORD(OperateInfo, LimitTimeShopList, DoubleDropList, RechargeGiftList)
+RECORD(OperateInfo, LimitTimeShopList, DoubleDropList, RechargeGiftList, LimitTimeHeroList)
 
 // Which of the planned events are on right now.
 class kxOperateHandler {
@@ -56,6 +80,14 @@ public:
     bool isOperateDoubleDrop(EFuncType) const;
     std::optional<DirectGift> getDirectGiftInfo() const;  // the first that is on
     double getDirectGiftLeftTime() const;                 // negative without one, and for one that has no end
+
+    // ---- Limited-time heroes. Only plans in their show time count. ----
+    std::vector<LimitTimeHero> getTimeHeroList() const;
+    int getTimeHeroCount() const { return static_cast<int>(getTimeHeroList().size()); }
+    std::optional<LimitTimeHero> getTimeHeroInfoByActId(const std::string& uuid) const;
+    bool hasTimeHeroBarGift(const LimitTimeHero&) const;    // its free draw is due
+    bool hasTimeHeroScoreGift(const LimitTimeHero&) const;  // its score pays for an award
+    bool hasLimitTimeHeroGift() const;                      // either, of any plan
 };
 inline Member<kxOperateHandler> kOperateHandler;
 

@@ -1,6 +1,9 @@
 #include "gamecore/tables/bar.h"
 
 #include "gamecore/tables/get_way_items.h"
+#include "gamecore/tables/resources.h"
+
+#include <set>
 
 namespace kx {
 using enum EItemGetWayType;
@@ -8,9 +11,31 @@ using enum EItemGetWayType;
 static TableSpec<BarPoolEntry> pool(std::string_view file) {
     return {.file = file, .key = position(), .sources = gives(GetWay_Bar, &BarPoolEntry::type, &BarPoolEntry::id)};
 }
-Table<BarPoolEntry> kxBarPoolNormalTable{pool("config/bar/barPoolNormalCsv")};
-Table<BarPoolEntry> kxBarPoolFriendTable{pool("config/bar/barPoolFriendCsv")};
-Table<BarPoolEntry> kxBarPoolCountryTable{pool("config/bar/barPoolCountryCsv")};
+BarPoolTable kxBarPoolNormalTable{pool("config/bar/barPoolNormalCsv")};
+BarPoolTable kxBarPoolFriendTable{pool("config/bar/barPoolFriendCsv")};
+BarPoolTable kxBarPoolCountryTable{pool("config/bar/barPoolCountryCsv")};
 Table<BarProbability> kxBarProbabilityTable{{.file = "config/bar/barProbabilityCsv", .key = position()}};
+
+std::vector<int> BarPoolTable::getIdListByRarity(int rarity, ECountryType country) const {
+    std::set<std::pair<int, int>> byIndex;
+    for (const BarPoolEntry& entry : *this) {
+        const Hero* hero = entry.type == EResourceType::Hero ? kxHeroTable.getRecord(entry.id) : nullptr;
+        if (hero && hero->rarity == rarity && (country == ECountryType{} || hero->country == country))
+            byIndex.emplace(hero->index, hero->id);
+    }
+    std::vector<int> ids;
+    for (auto [index, id] : byIndex) ids.push_back(id);
+    return ids;
+}
+
+std::vector<int> BarPoolTable::getList(ECountryType country) const {
+    std::vector<int> columns;
+    for (int line = 0; line < kTopRarity; ++line) {
+        std::vector<int> ids = getIdListByRarity(kTopRarity - line, country);
+        columns.resize(std::max(columns.size(), ids.size() * kTopRarity));
+        for (std::size_t i = 0; i < ids.size(); ++i) columns[i * kTopRarity + static_cast<std::size_t>(line)] = ids[i];
+    }
+    return columns;
+}
 
 }  // namespace kx

@@ -20,11 +20,22 @@ RECORD(BarPoolEntry, id, type, count, poolType, vipLimit, weight)
 struct BarProbability {
     int barType = 0;
     std::string barName;
-    std::array<std::string, 4> probability{};
+    std::array<std::string, 4> probability{};  // "2.00%": heroes of rarity 3, 2 and 1, then everything else
 };
 RECORD(BarProbability, barType, barName, probability)
 
-extern Table<BarPoolEntry> kxBarPoolNormalTable, kxBarPoolFriendTable, kxBarPoolCountryTable;
+// Heroes come in three rarities, which cards and lights show as blue, purple and gold.
+inline constexpr int kTopRarity = 3;
+
+// What can be drawn from one pool. Without a country, its lists hold the heroes of all four.
+struct BarPoolTable : Table<BarPoolEntry> {
+    using Table::Table;
+    std::vector<int> getIdListByRarity(int rarity, ECountryType = {}) const;  // each hero once, by his index
+    // Columns of three for the preview, the rarest hero first; 0 where a rarity has no more heroes.
+    std::vector<int> getList(ECountryType = {}) const;
+};
+
+extern BarPoolTable kxBarPoolNormalTable, kxBarPoolFriendTable, kxBarPoolCountryTable;
 extern Table<BarProbability> kxBarProbabilityTable;
 
 }  // namespace kx

@@ -3,9 +3,10 @@
 #include "gamecore/bubble.h"
 #include "gamecore/event.h"
 #include "gamecore/player/destinations.h"
-#include "gamecore/player/holdings.h"
 #include "gamecore/player/fun_helper.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/local_settings.h"
+#include "gamecore/player/operate.h"
 #include "gamecore/player/rank.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/ui_animation.h"
@@ -113,6 +114,7 @@ public:
         get<Label>("tipText").setText(std::string(text));
         m_tip.setCascadeAll(true);
         m_tip.setVisible(true);
+        get("marker").setVisible(false);
         play(m_tip, steps().fadeIn(0.5).wait(5).fadeOut(0.5).hide());
         return true;
     }
@@ -123,6 +125,7 @@ private:
         get("open").setVisible(!locked);
         get("locked").setVisible(locked);
         m_fresh.setVisible(!locked && m_new);
+        get("marker").setVisible(m_row.type == Type::Bar && !m_tip.visible() && kOperateHandler.getTimeHeroCount() > 0);
         setDot(get("dotPlace"), m_row.red && kRedPointHandler.hasRedPoint(*m_row.red));
     }
 
@@ -156,12 +159,5 @@ void kxMainWnd_Building::showTip() {
     for (auto& building : m_buildings)
         if (count < kMostTips) count += building->call();
 }
-
-// ---- What can be told from the player's holdings alone ----
-
-static const BuildingTip kTenDraws(Type::Bar, [] {
-    return kMoneyHandler.enough(EMoneyType::BarSoldier, 10) || kMoneyHandler.enough(EMoneyType::Friendly, 100) ? "十连"
-                                                                                                               : "";
-});
 
 }  // namespace kx

@@ -5,6 +5,8 @@
 
 namespace kx {
 
+SERVE(GS_Operate_Data_Req) { return Reply().add(caller.player().read<OperateInfo>()); }
+
 SERVE(GS_Operate_LimitTimeShop_Req) {
     auto& shops = caller.player().record<OperateInfo>().LimitTimeShopList;
     auto shop = std::ranges::find(shops, request.UUID, [](auto& shop) { return shop.BaseInfo.UUID; });

@@ -2,6 +2,7 @@
 
 #include "gamecore/constants.h"
 #include "gamecore/player/fragments.h"
+#include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/vip.h"
 #include "localserver/game/making.h"
@@ -122,14 +123,14 @@ void Holdings::pay(const std::vector<Award>& costs) {
 
 // Who has the hero already gets fragments of him.
 void Holdings::join(int heroId, std::int64_t copies) {
-    constexpr int kFragments = 80;
     const Hero& row = existing(kxHeroTable.getRecord(heroId), EErrorCode::ConfigAbnormal);
     m_role.did(Deed::GainHero, copies, heroId);
     if (!heldHero(m_role, heroId)) {
         put(recruit(row));
         --copies;
     }
-    if (copies > 0) add({EResourceType::HeroFrag, heroId, kFragments * copies});
+    // A duplicate becomes as many fragments as would make him.
+    if (copies > 0) add({EResourceType::HeroFrag, heroId, kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag * copies});
 }
 
 void Holdings::give(const Award& award) {

@@ -1,0 +1,66 @@
+#pragma once
+#include "gamecore/player/member.h"
+#include "gamecore/tables/bar.h"
+
+#include <optional>
+
+// Recruitment: the state of the player's pools, and his last draw.
+namespace kx {
+
+inline constexpr int kTenDraw = 10;
+
+// Draws made towards a pool's award.
+struct BarTarget {
+    int Count = 0, Target = 0;
+    std::vector<Award> AwardList{};
+    bool reached() const { return Count >= Target; }
+};
+RECORD(BarTarget, Count, Target, AwardList)
+
+struct BarPool {
+    std::optional<BarTarget> TargetAward{};
+    ECommonState DailyFree{};  // of the normal pool: YES while today's free draw is still to take
+    // Of the country pool: whose heroes it holds now, and from the server time NextTm on.
+    ECountryType Country{}, NextCountry{};
+    double NextTm = 0;
+    int ChangeDiamon = 0;  // the price of switching at once
+};
+RECORD(BarPool, TargetAward, DailyFree, Country, NextCountry, NextTm, ChangeDiamon)
+
+struct BarInfo {
+    std::optional<BarPool> Normal{}, Friend{}, Country{};  // the country pool is absent until it opens
+};
+RECORD(BarInfo, Normal, Friend, Country)
+
+// How the three pools differ.
+struct BarPoolRules {
+    std::optional<BarPool> BarInfo::*record;
+    const BarPoolTable& table;
+    EMoneyType token;
+    int price;                           // of one draw
+    std::optional<EBatchType> exchange;  // sells missing tokens; only such pools ask before a ten-draw
+};
+const BarPoolRules* barPoolRules(EBarType);  // null for a number that names no pool
+
+struct DrawnAward : Award {
+    bool bHave = false;  // a hero who turns into fragments: he was owned before, or came earlier in the same draw
+    bool isNewHero() const { return Type == EResourceType::Hero && !bHave; }
+};
+
+// What the client knows of the pools. The server makes every draw.
+class kxBarHandler {
+public:
+    std::vector<DrawnAward> AwardList;  // of the last draw
+    EBarType lastbarTab = EBarType::Normal;
+
+    void takeDraw(const std::vector<Award>&);  // before its heroes are held
+
+    std::optional<BarPool> pool(EBarType) const;
+    bool hasFreeDraw(EBarType) const;
+    bool paysForTen(EBarType) const;
+    bool hasGift(EBarType) const;  // either of these, or a target that is reached
+    bool hasRedPoint() const;
+};
+inline Member<kxBarHandler> kBarHandler;
+
+}  // namespace kx

@@ -1,0 +1,58 @@
+#include "gamelogic/bar/bar_parts.h"
+
+#include "gamecore/player/hero/growth.h"
+#include "gamecore/tables/bar.h"
+#include "gamecore/tables/resources.h"
+#include "gamecore/ui_animation.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/panel.h"
+#include "platform/sprite.h"
+
+namespace kx {
+
+int drawnRarity(int heroId) { return std::clamp(kxHeroTable.getHeroRarity(heroId), 1, kTopRarity); }
+
+std::string_view countryName(ECountryType country) {
+    auto index = static_cast<std::size_t>(country);
+    return index < std::size(ECountryDesc) ? ECountryDesc[index] : "";
+}
+
+int countryScene(ECountryType country) {
+    constexpr int kBeforeFirstLand = 8000;
+    return kBeforeFirstLand + static_cast<int>(std::clamp(country, ECountryType::Wei, ECountryType::Qun));
+}
+
+void bindRecruit(Node& node, int heroId) {
+    const Hero* row = kxHeroTable.getRecord(heroId);
+    if (!row) return;
+    HeroBaseInfo hero = newHeroInfo(*row);
+    hero.Quality = qualityOfRarity(row->rarity);
+    hero.QualityLevel = 0;
+    bindHero(node, hero);
+
+    auto write = [&node](std::string_view name, std::string_view text) {
+        if (auto* label = dynamic_cast<Label*>(node.find(name))) label->setText(std::string(text));
+    };
+    write("countryName", countryName(row->country));
+    write("typeName", EHeroTypeDesc[static_cast<std::size_t>(row->heroType) % std::size(EHeroTypeDesc)]);
+    write("motto", row->desc0);
+    auto* figure = dynamic_cast<kxUIAnimation*>(node.find("figure"));
+    if (figure && figure->refreshHeroCardTemplateId(heroId)) {
+        figure->setAnimation("idle", true);
+        figure->setRandomStartTime();
+    }
+}
+
+void bindPrice(Node& node, EMoneyType token, int amount) {
+    setPicture(get<Sprite>(node, "spriteMoney"), kxMoneyTable.getRecord(token)->moneyIcon);
+    get<Label>(node, "lbMoney").setText(str('x', amount));
+}
+
+void offerTokens(EMoneyType token, EBatchType exchange, int count) {
+    if (refuse(kxMoneyExchangeTable.getMoneyTypeExchangeCount(token) < 1, "兑换次数已用完")) return;
+    showItemBatchWnd(exchange, count);
+}
+
+}  // namespace kx

@@ -1,0 +1,39 @@
+#pragma once
+#include "gamecore/ui_animation.h"
+#include "gamelogic/shared/tabs.h"
+
+namespace kx {
+
+// The tavern: a tab for each pool. It makes the checks before a draw and stages the answer.
+class kxBarWnd : public kxTabWnd {
+public:
+    static constexpr WndDesc desc{
+        .layout = "layout/bar/bar", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndBar"};
+    kxBarWnd();
+    ~kxBarWnd() override;
+
+    void refresh(EBarTab = EBarTab::Normal);
+    void onBar(EBarType, int count);  // a press of a draw button, here or on a result
+    // For the page that is selected.
+    void setScene(int sceneId);
+    void setBarTabMoney(EMoneyType token);
+
+private:
+    void onShow() override;
+    void onHide() override;
+    void onUpdateAck();
+    void onBarDrawAck();
+    void refreshTabVisible();
+
+    kxMoneyPanel& moneyPanel = createMoneyPanel({EMoneyType::Diamond});
+    Node& m_drawStage = get("nodeEffect");
+    kxUIAnimation& m_drawEffect = get<kxUIAnimation>("drawEffect");
+    int m_scene = 0;
+    int barTmCool = 0;     // seconds until the next draw press counts
+    bool needReq = true;  // the limited-time plans have not been asked for since the window opened
+};
+
+std::unique_ptr<TabPage> createBarPoolPage(Node& layer, kxBarWnd&, EBarType);
+std::unique_ptr<TabPage> createBarTime(Node& layer, kxBarWnd&);
+
+}  // namespace kx

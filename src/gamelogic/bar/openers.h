@@ -1,0 +1,30 @@
+#pragma once
+#include "gamecore/award.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+// The windows of recruitment, opened by one line.
+namespace kx {
+
+class kxBaseWnd;
+struct DrawnAward;
+
+kxBaseWnd& showBarWnd(EBarTab = EBarTab::Normal);  // a tab that is not open leaves it on the one it showed last
+void drawFromBar(EBarType, int count);             // sends the request, without the checks of the buttons
+
+void showBarPoolWnd(EBarType);
+void showBarRuleWnd(EBarTab);  // the odds
+void showBarTenNotifyWnd(EBarType);
+void showBarCountryWnd();
+void showBarScoreWnd(const std::string& planUuid);
+
+// ---- What was drawn ----
+void showBarResultWnd(const std::vector<DrawnAward>&);  // one card or ten; nothing for none
+bool isBarResultShown();
+// New heroes one after the other; duplicates as their fragments. `next` follows when the window has closed.
+void showBarGetHeroCardWnd(const std::vector<Award>& heroes, std::function<void()> next = {});
+void showBarGetNewHeroWnd(const std::vector<Award>& heroes, std::function<void()> next = {});
+
+}  // namespace kx

@@ -1,0 +1,46 @@
+#pragma once
+#include "gamelogic/bar/bar_item.h"
+#include "gamelogic/shared/window.h"
+
+namespace kx {
+
+// The cards of a draw, face down. The player can leave or draw again once he has turned them all.
+class DrawResultWnd : public kxBaseWnd {
+public:
+    void refresh(const std::vector<DrawnAward>&);
+    void onTouch(kxBarItem&);  // turns a card
+
+protected:
+    DrawResultWnd();
+    void onOpenAll();  // turns the closed cards one after the other, and waits for each new hero
+
+    std::vector<kxBarItem*> barItems;  // as many as the layout has places
+
+private:
+    void afterTurn();
+    void refreshAgain();
+    int againCount() const;
+    void onHide() override;
+
+    std::span<kxBarItem*> m_dealt;  // those that hold an award
+    bool candoaction = false;       // false from the turn of a new hero until he has been shown
+    bool backtendraw = false;       // the player has asked for all cards to be turned
+    bool m_finished = false;
+    int m_draw = 0;  // tells the end of an earlier draw's reveal from this one's
+};
+
+class kxBarGetItemWnd : public DrawResultWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/bar/bar_item", .fullScreen = true, .name = "wndBarGetItem"};
+    kxBarItem& equipItemDummy = *barItems.at(0);
+};
+
+class kxBarGetTenWnd : public DrawResultWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/bar/bar_ten", .fullScreen = true, .name = "wndBarGetTen"};
+    kxBarGetTenWnd() {
+        get<Button>("btnOpenAll").onTap([this] { onOpenAll(); });
+    }
+};
+
+}  // namespace kx
