@@ -12,8 +12,6 @@ struct RoleBaseInfo;
 
 void showCampaignMapWnd(int openId, bool fresh);
 
-bool showFormationWnd(bool formEmbattleWnd);  // the editor, whose end then shows the line-up again; whether it opened
-
 void showLegionBossBuff();  // sells buffs, then starts the guild boss's fight and hides the line-up
 
 void showChatPrivate(const RoleBaseInfo&);

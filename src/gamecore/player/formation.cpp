@@ -11,7 +11,6 @@ namespace {
 
 const RedPoint kLayout(ERedPointType::Formation, [] { return kFormation.hasRedPoint(); });
 
-constexpr int kPartners = 3, kFighters = 5;
 
 std::span<const int> cells(const kxFormationHandler& layout) { return std::span(layout.slots).first(kFormationCells); }
 std::span<const int> partners(const kxFormationHandler& layout) {
@@ -55,9 +54,10 @@ void kxFormationHandler::request(int zhanweiId, const Slots& layout, bool force)
     if (force || layout != m_lastSlots || zhanweiId != positionInUse()) g_PlayerWindows.sendLayout(zhanweiId, layout);
 }
 
-bool kxFormationHandler::isCellOpen(int cell) const {
+bool kxFormationHandler::isSlotOpen(int slot) const {
+    if (slot > kFormationCells) return parterEnableByPos(slot - kFormationCells);
     const Zhanwei* position = kxZhanweiCsvTable.getRecord(positionInUse());
-    return position && std::ranges::count(position->position, cell);
+    return position && std::ranges::count(position->position, slot);
 }
 
 std::vector<int> kxFormationHandler::getWorkingHeroId() const { return heroesIn(cells(*this)); }
@@ -74,7 +74,7 @@ bool kxFormationHandler::isWorking(int hero) const { return contains(cells(*this
 bool kxFormationHandler::isPartner(int hero) const { return contains(partners(*this), hero); }
 
 int kxFormationHandler::getParterTechOpenLevel(int partner) const {
-    return partner >= 1 && partner <= kPartners ? kxFunctionUnlockTable.getParterOpenLevel(partner) : 0;
+    return partner >= 1 && partner <= kPartnerSlots ? kxFunctionUnlockTable.getParterOpenLevel(partner) : 0;
 }
 
 bool kxFormationHandler::parterEnableByPos(int partner) const {
@@ -82,7 +82,7 @@ bool kxFormationHandler::parterEnableByPos(int partner) const {
 }
 
 bool kxFormationHandler::hasEmptyParter() const {
-    for (int partner = 1; partner <= kPartners; ++partner)
+    for (int partner = 1; partner <= kPartnerSlots; ++partner)
         if (parterEnableByPos(partner) && partners(*this)[partner - 1] == 0) return true;
     return false;
 }
@@ -100,7 +100,7 @@ bool kxFormationHandler::isPassiveActive(int formationId, int skillId) const {
 }
 
 bool kxFormationHandler::hasRedPoint() const {
-    return getWorkingHeroCount() < std::min(kFighters, kHeroHandler.all().size()) ||
+    return getWorkingHeroCount() < std::min(kMostFighters, kHeroHandler.all().size()) ||
            (hasEmptyParter() && !kHeroHandler.getNoUseHeros().empty());
 }
 

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-inline constexpr int kFormationCells = 9;
+inline constexpr int kFormationCells = 9, kPartnerSlots = 3, kMostFighters = 5;
 
 struct BattleLayout {
     std::array<int, 12> Layout{};  // heroes: the nine cells of the battlefield, then three partners; 0: nobody
@@ -45,7 +45,7 @@ public:
     void save(int zhanweiId = 0, bool force = false);
     // The same for other slots than the present ones, which stay as they are until the server has agreed.
     void request(int zhanweiId, const Slots&, bool force = false);
-    bool isCellOpen(int cell) const;  // 1 to 9, in the position in use
+    bool isSlotOpen(int slot) const;  // a cell of the position in use, or a partner slot that the level has unlocked
 
     // ---- The layout. Working heroes are those who fight, not the partners. ----
     std::vector<int> getWorkingHeroId() const;  // held or not

@@ -65,9 +65,10 @@ extern ZhanweiTable kxZhanweiCsvTable;
 struct FormationActSkillUpgrade {
     int lvl = 0;
     double rate = 0;  // its chance
+    int bless = 0;    // gathered by a failure
     std::vector<Award> costList;
 };
-RECORD(FormationActSkillUpgrade, lvl, rate, costList)
+RECORD(FormationActSkillUpgrade, lvl, rate, bless, costList)
 extern Table<FormationActSkillUpgrade> kxFormationActSkillUpgradeTable;
 
 // Flat bonuses of a formation at a level: column atN is that of attribute N.

@@ -30,7 +30,6 @@ const CityEntry kEntries[] = {
     {"notice", {.go = [] { send(g_Login.identified<AS_Notice_List_Req>()); }}},  // its answer opens the window
     {"chat", {.due = red(Red::Chat)}},
 
-    {"formation", {.due = red(Red::Formation)}},
     {"friend", {.shown = open(Function::Friends), .due = red(Red::Friend), .fresh = Function::Friends}},
 
     {"force", {.due = red(Red::PVE_Force)}},

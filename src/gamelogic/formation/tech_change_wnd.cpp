@@ -2,9 +2,9 @@
 #include "gamecore/event.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/tables/formations.h"
-#include "gamecore/tables/peerage.h"
 #include "gamelogic/formation/openers.h"
 #include "gamelogic/formation/tech_change_item.h"
+#include "gamelogic/formation/tech_parts.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_fight.h"
 #include "platform/ui/button.h"
@@ -12,11 +12,6 @@
 
 namespace kx {
 namespace {
-
-int formationInUse() {
-    auto layout = gameData<BattleLayout>();
-    return layout ? layout->FormationId : 0;
-}
 
 // All formations on a carousel. The one in front can be looked into and, if it is activated, taken into use.
 class kxTechChangeWnd : public kxBaseWnd {
@@ -60,8 +55,7 @@ private:
         get<Label>("desc").setText(formation.desc);
 
         bool activated = kFormation.isTechOpen(formation.id), inUse = formation.id == formationInUse();
-        const Peerage* rank = kxPeerageTable.getRecord(std::max(formation.peerageId, 1));
-        get<Label>("obtain").setText(fillText("爵位达到%s获得", rank ? rank->name : ""));
+        get<Label>("obtain").setText(fillText("爵位达到%s获得", peerageNeeded(formation)));
         get("obtain").setVisible(!activated);
         get("btnSure").setVisible(activated && !inUse);
         get("inUse").setVisible(activated && inUse);

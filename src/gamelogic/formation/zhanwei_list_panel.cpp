@@ -4,6 +4,7 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/formation/placing.h"
 #include "network/msg_campaign.h"
 #include "platform/sprite.h"
 #include "platform/ui/button.h"
@@ -31,16 +32,10 @@ std::array<std::int64_t, kFormationCells> placedForCampaign(const Zhanwei& posit
         const CampaignHeroState* state = kCampaignHandler.getHeroInfo(hero.HeroId);
         return state && state->HP <= 0;
     });
-    heroes.resize(std::min(heroes.size(), position.position.size()));
 
-    auto cells = position.position;
-    std::ranges::sort(cells);
-    auto cell = cells.begin();
     std::array<std::int64_t, kFormationCells> layout{};
-    for (EHeroType type : {EHeroType::VIT, EHeroType::STR, EHeroType::INT})
-        for (const HeroBaseInfo& hero : heroes)
-            if (const Hero* row = kxHeroTable.getRecord(hero.TemplateId); row && row->heroType == type)
-                layout.at(static_cast<std::size_t>(*cell++) - 1) = hero.HeroId;
+    std::ranges::transform(placeByType(heroes, position), layout.begin(),
+                           [](const HeroBaseInfo* hero) { return hero ? hero->HeroId : 0; });
     return layout;
 }
 

@@ -11,7 +11,7 @@
 #include "gamecore/tables/vip.h"
 #include "gamelogic/battle/challenger.h"
 #include "gamelogic/battle/openers.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/formation/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/faces.h"
@@ -120,7 +120,7 @@ void kxTrialWnd::onTrials(ETrialType type) {
 
 void kxTrialWnd::onFight() {
     if (kFormation.isEmpty()) {
-        if (showFormationWnd(false)) kxWndScene::current().shown().back()->setPrevWnd(this);
+        showFormationWnd().setPrevWnd(this);
     } else if (attemptsLeft(kTrialHandler.entry(m_chosen)) <= 0) {
         onAdd();
     } else {

@@ -2,7 +2,9 @@
 #include "localserver/game/formation.h"
 
 #include "gamecore/player/formation.h"
+#include "gamecore/player/zhanhun.h"
 #include "gamecore/tables/formations.h"
+#include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/player.h"
 #include "localserver/game/making.h"
@@ -16,9 +18,37 @@ namespace kx {
 namespace {
 
 // A team as the answers to a layout tell it, for the buff list.
-struct ToldTeam : BattleTeam {
-    AttrSource Peerage, HeadFrame;
+struct ToldFormation : BattleFormation {
+    Bonuses AttrList;
 };
+RECORD(ToldFormation, FormationId, Level, ActSkill, PasSkill, AttrList)
+struct ToldTeam : BattleTeam {
+    std::optional<ToldFormation> Formation;
+    AttrSource Support, Peerage, HeadFrame;
+};
+
+// The formations and the war souls.
+Bonuses ofFormations(const Role& role) {
+    Bonuses all = role.read<FormationInfo>().AttrList;
+    std::ranges::copy(role.read<ZhanhunList>().getTotalAttr(), std::back_inserter(all));
+    return summed(all);
+}
+
+// A partner lends each fighter a tenth of those of his attributes that his slot stands for.
+Bonuses ofPartners(const Role& role) {
+    using enum EAttrType;
+    constexpr double kShare = 0.1;
+    constexpr std::pair<int, EAttrType> kLent[] = {
+        {1, PhysicAttack}, {1, MagicAttack}, {2, PhysicDefend}, {2, MagicDefend}, {3, HP}};
+    Bonuses all;
+    for (auto [partner, type] : kLent) {
+        const HeldHero* hero = heldHero(role, role.read<BattleLayout>().Layout.at(kFormationCells + partner - 1));
+        if (!hero) continue;
+        auto own = std::ranges::find(hero->AttrList, type, &AttrBonus::type);
+        if (own != hero->AttrList.end()) all.push_back({type, EAttrAdditionType::Fixed, std::round(own->value * kShare)});
+    }
+    return all;
+}
 
 Bonuses ofPeerage(const Role& role) {
     Bonuses all;
@@ -68,7 +98,7 @@ const FormationDetail* heldFormation(const Role& role, int id) {
 }
 
 }  // namespace
-RECORD(ToldTeam, RoleBaseInfo, Formation, Factor, BuffList, HeroList, Peerage, HeadFrame)
+RECORD(ToldTeam, RoleBaseInfo, Formation, Factor, BuffList, HeroList, Support, Peerage, HeadFrame)
 
 BattleTeam ownTeam(const Role& role) {
     const auto& layout = role.read<BattleLayout>();
@@ -77,8 +107,8 @@ BattleTeam ownTeam(const Role& role) {
     if (const FormationDetail* god = heldFormation(role, layout.FormationId))
         team.Formation = {god->FormationId, god->Level, {god->ActSkill.SkillId, god->ActSkill.Level}, god->PasSkill};
 
-    Bonuses bonuses = role.read<FormationInfo>().AttrList;
-    for (auto source : {ofPeerage, ofHeadFrame, ofPosition})
+    Bonuses bonuses;
+    for (auto source : {ofFormations, ofPartners, ofPeerage, ofHeadFrame, ofPosition})
         std::ranges::copy(source(role), std::back_inserter(bonuses));
     int slot = 0;
     for (int hero : layout.Layout) {
@@ -92,7 +122,8 @@ static Reply tellLayout(Role& role) {
     Holdings holdings(role);
     holdings.strengthChanged();
     holdings.settle();
-    ToldTeam team{ownTeam(role), {ofPeerage(role)}, {ofHeadFrame(role)}};
+    ToldTeam team{ownTeam(role), {}, {ofPartners(role)}, {ofPeerage(role)}, {ofHeadFrame(role)}};
+    if (const auto& god = team.BattleTeam::Formation) team.Formation = ToldFormation{*god, ofFormations(role)};
     return holdings.tell(Reply().add(role.record<BattleLayout>()).add("BattleTeam", team));
 }
 
@@ -102,7 +133,8 @@ SERVE(GS_Formation_SetLayout_Req) {
     if (!open) throw Refused{EErrorCode::NotPossible};
     for (std::size_t slot = 0; slot < request.Layout.size(); ++slot) {
         int hero = request.Layout[slot];
-        bool closed = slot < open->size() && !(*open)[slot];
+        int partner = static_cast<int>(slot) + 1 - kFormationCells;
+        bool closed = partner > 0 ? role.level() < kxFunctionUnlockTable.getParterOpenLevel(partner) : !(*open)[slot];
         if (hero && (closed || !heldHero(role, hero) || std::ranges::count(request.Layout, hero) > 1))
             throw Refused{EErrorCode::NotPossible};
     }

@@ -4,7 +4,8 @@
 
 namespace kx {
 
-// The player's layout as it fights: what position, rank and head frame give is part of its heroes' attributes.
+// The player's layout as it fights: what formations, war souls, partners, position, rank and head frame give is part of
+// its heroes' attributes.
 BattleTeam ownTeam(const Role&);
 
 }  // namespace kx

@@ -3,6 +3,7 @@
 #include "gamecore/player/formation.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/openers.h"
 
 #include <cmath>
 
@@ -10,9 +11,9 @@ namespace kx {
 
 static constexpr float kStep = 106;  // from card to card
 
-Bench::Bench(Node& wnd, std::function<void()> changed)
+Bench::Bench(Node& wnd, std::function<void()> changed, Place place)
     : m_list(get<kxTableViewHelper>(wnd, "bench")), m_cards(m_list, {.step = {kStep, kStep}}),
-      m_changed(std::move(changed)) {
+      m_changed(std::move(changed)), m_place(place) {
     auto &left = get<Button>(wnd, "benchLeft"), &right = get<Button>(wnd, "benchRight");
     left.onTap([this] { turnPage(-1); });
     right.onTap([this] { turnPage(1); });
@@ -20,13 +21,30 @@ Bench::Bench(Node& wnd, std::function<void()> changed)
 }
 
 void Bench::seat() {
-    m_cards.fill(kHeroHandler.getHeroByCountry(), [this](Card& card, const kxHeroHandler::Held& hero) {
-        int id = hero->HeroBaseInfo.TemplateId;
-        bindHero(card, hero->HeroBaseInfo);
-        card.get("used").setVisible(kFormation.isInFormation(id));
-        card.get<Button>("touch").onTap([this, id] { toggle(id); });
-    });
+    m_cards.fill(m_place == InEditor ? kHeroHandler.getSortedHeros() : kHeroHandler.getHeroByCountry(),
+                 [this](Card& card, const kxHeroHandler::Held& seated) {
+                     // He may have grown since, in the window that his tip leads to.
+                     auto hero = kHeroHandler.find(heldKey(*seated));
+                     refreshCard(card, (hero ? hero : seated)->HeroBaseInfo);
+                 });
     m_cards.show(0);
+}
+
+void Bench::refreshCard(Card& card, const HeroBaseInfo& hero) {
+    constexpr double kLongPress = 0.5;  // seconds
+    int id = hero.TemplateId;
+    bindHero(card, hero);
+    card.setTag(id);
+    card.get("heroName").setVisible(m_place == InEditor);
+    card.get("used").setVisible(kFormation.isInFormation(id));
+    card.get("working").setVisible(kFormation.isWorking(id));
+    card.get("partner").setVisible(kFormation.isPartner(id));
+    auto& touch = card.get<Button>("touch");
+    touch.onTap([this, id, &touch] {
+        auto held = kHeroHandler.find(id);
+        if (held && m_place == InEditor && touch.heldFor() > kLongPress) showTipHeroWnd(*held, true);
+        else toggle(id);
+    });
 }
 
 void Bench::turnPage(int by) {
@@ -35,9 +53,9 @@ void Bench::turnPage(int by) {
     m_cards.show(std::clamp(first + by * page, 0, std::max(kHeroHandler.all().size() - page, 0)));
 }
 
-static int firstFreeCell() {
-    for (int cell = 1; cell <= kFormationCells; ++cell)
-        if (kFormation.isCellOpen(cell) && !kFormation.slots[static_cast<std::size_t>(cell) - 1]) return cell;
+static int firstFreeSlot(int last) {
+    for (int slot = 1; slot <= last; ++slot)
+        if (kFormation.isSlotOpen(slot) && !kFormation.slots[static_cast<std::size_t>(slot) - 1]) return slot;
     return 0;
 }
 
@@ -47,7 +65,7 @@ void Bench::toggle(int hero) {
         if (refuse(last, "至少要上阵一位角色")) return;
         std::ranges::replace(kFormation.slots, hero, 0);
     } else {
-        int cell = firstFreeCell();
+        int cell = firstFreeSlot(kFormationCells + (m_place == InEditor ? kPartnerSlots : 0));
         if (refuse(!cell, "队伍人数已达上限！")) return;
         kFormation.slots[static_cast<std::size_t>(cell) - 1] = hero;
     }

@@ -52,7 +52,7 @@ void kxEmbattleRightItem::refresh(const BattleHero* unit) {
 void kxEmbattleLeftItem::refresh() {
     auto hero = kHeroHandler.find(kFormation.slots[static_cast<std::size_t>(slotIndex) - 1]);
     m_awaked = hero && hero->HeroBaseInfo.Awake > 0;
-    stand(hero ? hero->HeroBaseInfo.TemplateId : 0, m_awaked, kFormation.isCellOpen(slotIndex));
+    stand(hero ? hero->HeroBaseInfo.TemplateId : 0, m_awaked, kFormation.isSlotOpen(slotIndex));
     setDropMark(false);
 }
 

@@ -24,7 +24,7 @@ public:
     void setSpeedIcon(int turn);
     void free() { m_hero.free(); }
 
-    const int slotIndex;                                     // 1 to 9
+    const int slotIndex;                                     // 1 to 9; in the editor, 10 to 12 for partners
     int heroTemplateId() const { return m_heroTemplateId; }  // 0: nobody
 
 protected:

@@ -7,10 +7,9 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/self_role.h"
-#include "gamecore/tables/formations.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/formation/openers.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/formation/tech_parts.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "network/msg_fight.h"
@@ -71,7 +70,7 @@ void kxEmbattleWnd::refreshRight() {
 void kxEmbattleWnd::refreshLeft() {
     if (!isShow()) return;
     refreshPower();
-    refreshFormation();
+    bindFormationInUse(*this);
     panelFormationListTip.refresh();
     for (kxEmbattleLeftItem* cell : m_leftItems) cell->refresh();
     m_bench.refresh();
@@ -90,16 +89,6 @@ void kxEmbattleWnd::refreshPower() {
     get<Label>("lbEnemyPower").setText(str(enemy));
     get<Bar>("selfBar").setPercent(100 * static_cast<double>(own) / most);
     get<Bar>("enemyBar").setPercent(100 * static_cast<double>(enemy) / most);
-}
-
-void kxEmbattleWnd::refreshFormation() {
-    auto layout = gameData<BattleLayout>();
-    const Formation* formation = layout ? kxFormationCsvTable.getRecord(layout->FormationId) : nullptr;
-    if (!formation) return;
-    auto held = kFormation.getFormationDetail(formation->id);
-    setPicture(get<Sprite>("spriteCurrFormation"), formation->icon);
-    get<Label>("formationName").setText(formation->name);
-    get<Label>("formationLevel").setText(held ? str("Lv.", held->Level) : "");
 }
 
 void kxEmbattleWnd::refreshSpeed() {
@@ -140,7 +129,8 @@ void kxEmbattleWnd::onFight() {
 }
 
 void kxEmbattleWnd::onFormation() {
-    if (showFormationWnd(true)) hide();
+    hide();
+    showFormationWnd(true);
 }
 
 void kxEmbattleWnd::onClose() {

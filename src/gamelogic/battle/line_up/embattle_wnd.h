@@ -27,7 +27,6 @@ private:
     void onHide() override;
     void onFormation();
     void refreshPower();
-    void refreshFormation();
     void refreshSpeed();
     void refreshScene();
 

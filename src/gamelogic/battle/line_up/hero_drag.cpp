@@ -1,6 +1,7 @@
 #include "gamelogic/battle/line_up/hero_drag.h"
 
 #include "gamecore/player/formation.h"
+#include "gamelogic/shared/acting.h"
 #include "platform/touch.h"
 
 namespace kx {
@@ -59,11 +60,24 @@ void HeroDrag::onTouchMove(const Touch& touch) {
 
 void HeroDrag::onTouchEnd(const Touch& touch) {
     kxEmbattleLeftItem *from = m_from, *target = targetAt(touch.at);
+    bool lifted = m_dragged.visible();
     cancel();
-    if (!target) return;
+    if (!lifted && onTap) return onTap(from->heroTemplateId());
+    if (refuses(*from, target, touch.at) || !target) return;
     kFormation.exchange(from->slotIndex, target->slotIndex, from->heroTemplateId());
     kFormation.save();
     m_moved();
+}
+
+// Only a move between the field and the partners can leave too few or too many who fight.
+bool HeroDrag::refuses(const kxEmbattleLeftItem& from, const kxEmbattleLeftItem* target, Point screen) const {
+    auto isPartner = [](const kxEmbattleLeftItem& cell) { return cell.slotIndex > kFormationCells; };
+    int fighters = kFormation.getWorkingHeroCount();
+    if (!isPartner(from)) return refuse(target && isPartner(*target) && fighters <= 1, "至少要上阵一位角色");
+    bool onEmptyCell = std::ranges::any_of(m_cells, [&](const kxEmbattleLeftItem* cell) {
+        return !isPartner(*cell) && !cell->heroTemplateId() && cell->btnStageTouch.holds(screen);
+    });
+    return refuse(!target && onEmptyCell && fighters >= kMostFighters, "可上阵战斗角色已满");
 }
 
 void HeroDrag::cancel() {
@@ -76,7 +90,7 @@ kxEmbattleLeftItem* HeroDrag::targetAt(Point screen) const {
     // A figure stands before the place behind it: a tap on him must not send him there.
     if (!m_dragged.visible() && m_from->btnHeroTouch.holds(screen)) return nullptr;
     auto cell = std::ranges::find_if(m_cells, [screen](const kxEmbattleLeftItem* one) {
-        return kFormation.isCellOpen(one->slotIndex) && one->btnStageTouch.holds(screen);
+        return kFormation.isSlotOpen(one->slotIndex) && one->btnStageTouch.holds(screen);
     });
     if (cell == m_cells.end())
         cell = std::ranges::find_if(m_cells, [screen](const kxEmbattleLeftItem* one) {

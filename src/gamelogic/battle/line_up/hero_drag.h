@@ -13,12 +13,15 @@ public:
     HeroDrag(const HeroDrag&) = delete;
     void cancel();  // he stays where he was
 
+    std::function<void(int hero)> onTap;  // he was touched but not lifted
+
 private:
     class Grip;
     bool follows(const Touch&) const;
     bool onTouchDown(kxEmbattleLeftItem&, const Touch&);
     void onTouchMove(const Touch&);
     void onTouchEnd(const Touch&);
+    bool refuses(const kxEmbattleLeftItem& from, const kxEmbattleLeftItem* target, Point screen) const;  // aloud
     kxEmbattleLeftItem* targetAt(Point screen) const;  // none: letting go there changes nothing
 
     std::vector<kxEmbattleLeftItem*> m_cells;

@@ -1,0 +1,31 @@
+#pragma once
+#include "gamecore/tables/attr_bonus.h"
+#include "gamecore/tables/zhanhun.h"
+
+// The war-soul talents that a player has learnt, and what follows from them. The local server asks the same questions.
+namespace kx {
+
+struct ZhanhunDetail {
+    int Id = 0, Level = 0;
+    AttrBonus Attr;
+};
+RECORD(ZhanhunDetail, Id, Level, Attr)
+
+struct ZhanhunList : std::vector<ZhanhunDetail> {
+    const ZhanhunDetail* getZhanhunDetail(int id) const;  // null for a talent that is not activated
+    bool isLocked(const Zhanhun&) const;                  // a talent before it is not activated
+
+    struct Progress {
+        int done = 0, total = 0;  // levels
+        bool complete() const { return done >= total; }
+    };
+    Progress getTypeProgress(int type) const;
+    bool isTypeLocked(int type, int roleLevel) const;  // until the type before is complete and the level reached
+
+    std::vector<AttrBonus> getTotalAttr() const;  // one sum for each attribute
+};
+
+inline int zhanhunId(int type, int index) { return type * 100 + index; }
+inline int zhanhunValue(const Zhanhun& talent, int level) { return talent.attrBase + (level - 1) * talent.attrGrowth; }
+
+}  // namespace kx

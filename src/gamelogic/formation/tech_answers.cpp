@@ -1,0 +1,41 @@
+// What the server answers when formations and war souls grow, and how the city leads to them.
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/tech.h"
+#include "gamecore/player/zhanhun.h"
+#include "gamelogic/city/building.h"
+#include "gamelogic/city/openers.h"
+#include "gamelogic/formation/openers.h"
+#include "network/answer.h"
+
+namespace kx {
+namespace {
+
+const Destination kTech({"tech"}, showTechWnd);
+
+const BuildingTip kAcademy(EBuildingType::Tech, []() -> std::string_view {
+    std::string_view tip;
+    for (const Formation& formation : kxFormationCsvTable) {
+        if (kTechHandler.getTechCanActive(formation.id)) return "可激活";
+        if (kTechHandler.getTechCanUpgrade(formation.id)) tip = "可升级";
+    }
+    return tip;
+});
+
+void celebrate(const Answer&) {
+    if (int id = std::exchange(kTechHandler.lastFormationId, 0)) ShowNewTechWnd(id);
+}
+
+void noteUpgrade(const Answer&) { kTechHandler.techUpgradeFlag = true; }
+
+}  // namespace
+
+ANSWER(GS_Formation_Activate_Ack, store<FormationInfo>, celebrate, applyDelta, post(Event_Update_Formation))
+ANSWER(GS_Formation_LevelUpgrade_Ack, noteUpgrade, applyDelta, store<FormationInfo>, post(Event_Update_Formation))
+ANSWER(GS_Formation_GradeUpgrade_Ack, noteUpgrade, applyDelta, store<FormationInfo>, post(Event_Update_Formation))
+ANSWER(GS_Formation_ActSkillLevel_Ack, applyDelta, store<FormationInfo>, post(Event_Update_Formation))
+
+ANSWER(GS_Zhanhun_Active_Ack, store<ZhanhunList>, say("激活成功"), applyDelta, post(Event_GS_Zhanhun_Req))
+ANSWER(GS_Zhanhun_Upgrade_Ack, store<ZhanhunList>, say("升级成功"), applyDelta, post(Event_GS_Zhanhun_Req))
+ANSWER(GS_Zhanhun_Reset_Ack, store<ZhanhunList>, say("重置成功"), applyDelta, post(Event_GS_Zhanhun_Req))
+
+}  // namespace kx

@@ -1,0 +1,47 @@
+// Two small pop-ups that a touch beside them closes.
+#include "gamecore/tables/formations.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/formation/openers.h"
+#include "gamelogic/formation/tech_parts.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/draw/label.h"
+#include "platform/sprite.h"
+
+namespace kx {
+namespace {
+
+// What a passive skill of a formation does.
+class kxTechTipWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/formation/tech_tip", .kind = EWinType::Pop_OnlyDark_NoHide};
+    kxTechTipWnd() { closeOutside(); }
+
+    void refresh(const FormationSkill& skill) {
+        setPicture(get<Sprite>("icon"), skill.icon);
+        get<Label>("lbName").setText(skill.name);
+        get<Label>("lbDesc").setText(skill.desc);
+    }
+};
+
+// What all formations, or all war souls, give the team together.
+class kxTechAttrWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{
+        .layout = "layout/formation/tech_attr", .kind = EWinType::Pop_OnlyDark_NoHide, .onTop = true};
+    kxTechAttrWnd() { closeOutside(); }
+
+    void refresh(const std::vector<AttrBonus>& totals) {
+        forEachAttribute(*this, [&](Node& row, EAttrType type) {
+            auto total = std::ranges::find(totals, type, &AttrBonus::type);
+            kx::get<Label>(row, "name").setText(std::string(getItemPropStr(type)));
+            kx::get<Label>(row, "value").setText(str(total == totals.end() ? 0 : total->value));
+        });
+    }
+};
+
+}  // namespace
+
+void showTechTipWnd(const FormationSkill& skill) { open<kxTechTipWnd>(skill); }
+void showTechAttrWnd(const std::vector<AttrBonus>& totals) { open<kxTechAttrWnd>(totals); }
+
+}  // namespace kx
