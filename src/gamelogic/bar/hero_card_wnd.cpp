@@ -27,7 +27,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/bar/bar_herocard", .fullScreen = true, .name = "wndBarGetHeroCard"};
 
     kxBarGetHeroCardWnd() {
-        m_cardLayer.setCascadeAll(true);
+        setCascadeAll(true);
         m_continue.onTap([this] { onTouchTest(); });
     }
 

@@ -171,7 +171,10 @@ TEST_F(EndToEnd, HeroesAreRecruitedOneByOneAndTenAtATime) {
     driver->waitFor("slot2/selected");
     tap("bar_country/close");
 
-    tap("tab4");
+    tap("bar/close");
+    driver->run(8);
+    picture("bar_city");
+    tap("timeHero");
     tap("btnDraw");
     driver->waitFor("the score", [] { return kOperateHandler.getTimeHeroList().at(0).BaseData.LeftScore > 0; });
 }

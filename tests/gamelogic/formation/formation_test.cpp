@@ -67,7 +67,8 @@ TEST_F(LayoutEditor, ACardGoesToThePartnersWhenTheFieldIsFullAndALongPressOnlyTe
     edit({2, 0, 3, 0, 4, 0, 5, 0, 6, 7, 0, 0});
     driver.press("tb_embattle_hero#1/touch", 0.8);
     driver.run(0.3);
-    driver.tap("tip_hero/close");
+    ASSERT_TRUE(driver.find("tip_hero"));
+    driver.tapAt({5, 5});
     EXPECT_EQ(kFormation.slots, heroes({2, 0, 3, 0, 4, 0, 5, 0, 6, 7, 0, 0}));
     driver.tap("tb_embattle_hero#1/touch");
     EXPECT_EQ(kFormation.slots, heroes({2, 0, 3, 0, 4, 0, 5, 0, 6, 7, 1, 0}));

@@ -62,9 +62,9 @@ TEST_F(HeroesEndToEnd, AHeroIsComposedRaisedInEveryWayAndEnshrined) {
     driver->run(0.5);
     driver->tap("fragCompose/compose");
     driver->waitFor("the new hero", [] { return kHeroHandler.find(kAwakener) != nullptr; });
-    driver->run(1);
-    while (kxWndScene::current().shown().back()->desc().name != "wndHeroListWnd")
-        kxWndScene::current().shown().back()->hide();  // his card
+    driver->waitFor("bar_herocard/btnContinue");
+    driver->tap("bar_herocard/btnContinue");
+    driver->run(1.2);
     auto roster = kHeroHandler.getHeroByCountry();
     driver->tap(
         str("itemsHero#", std::ranges::find(roster, kHeroHandler.find(kAwakener)) - roster.begin() + 1, "/btnTouch"));
