@@ -74,7 +74,8 @@ TEST_F(Recruiting, TheCountryPoolKeepsItsPromisesAndPaysItsTargetOnce) {
 
 TEST_F(Recruiting, AbsurdOrUnpaidDrawsChangeNothing) {
     give({money(EMoneyType::Friendly, 99)});
-    for (GS_Bar_Draw_Req request : {GS_Bar_Draw_Req{Friend, 10}, {Friend, 0}, {Friend, -1}, {Friend, 5}, {EBarType{4}, 1}})
+    for (GS_Bar_Draw_Req request :
+         {GS_Bar_Draw_Req{Friend, 10}, {Friend, 0}, {Friend, -1}, {Friend, 5}, {EBarType{4}, 1}})
         EXPECT_TRUE(refusal(request)) << toJson(request);
     EXPECT_EQ(held(EMoneyType::Friendly), 99);
     EXPECT_EQ(pools().Friend->TargetAward->Count, 0);

@@ -17,8 +17,11 @@ constexpr int kFlag = 4017401, kSkillScroll = 4018401;
 struct Formations : InWorld {
     Formations() : InWorld(0) {
         commands::setLevel(role().id(), 45);
-        give({money(EMoneyType::FormationExp, 100000), money(EMoneyType::Zhanhun, 20), {EResourceType::Item, kFlag, 10},
-              {EResourceType::Item, kSkillScroll, 1000}, {EResourceType::Hero, kPartner, 1}});
+        give({money(EMoneyType::FormationExp, 100000),
+              money(EMoneyType::Zhanhun, 20),
+              {EResourceType::Item, kFlag, 10},
+              {EResourceType::Item, kSkillScroll, 1000},
+              {EResourceType::Hero, kPartner, 1}});
     }
 
     FormationDetail wind() { return role().read<FormationInfo>().FormationList.at(0); }
@@ -51,8 +54,10 @@ TEST_F(Formations, WhatAPanelPromisesIsWhatTheNextBattleUses) {
         EAttrType type;
         double gain;
     } cases[] = {
-        {"level", [&] { granted(GS_Formation_LevelUpgrade_Req{kWind}); }, HP, 0. + gives(kWind, 2)[HP] - gives(kWind, 1)[HP]},
-        {"activation", [&] { granted(GS_Formation_Activate_Req{kForest}); }, MagicAttack, 0. + gives(kForest, 1)[MagicAttack]},
+        {"level", [&] { granted(GS_Formation_LevelUpgrade_Req{kWind}); }, HP,
+         0. + gives(kWind, 2)[HP] - gives(kWind, 1)[HP]},
+        {"activation", [&] { granted(GS_Formation_Activate_Req{kForest}); }, MagicAttack,
+         0. + gives(kForest, 1)[MagicAttack]},
         {"attack partner", [&] { granted(withPartner(10)); }, MagicAttack, lent(MagicAttack)},
         {"defence partner", [&] { granted(withPartner(11)); }, PhysicDefend, lent(PhysicDefend)},
         {"health partner", [&] { granted(withPartner(12)); }, HP, lent(HP)},

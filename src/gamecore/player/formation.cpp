@@ -11,7 +11,6 @@ namespace {
 
 const RedPoint kLayout(ERedPointType::Formation, [] { return kFormation.hasRedPoint(); });
 
-
 std::span<const int> cells(const kxFormationHandler& layout) { return std::span(layout.slots).first(kFormationCells); }
 std::span<const int> partners(const kxFormationHandler& layout) {
     return std::span(layout.slots).subspan(kFormationCells);

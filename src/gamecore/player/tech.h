@@ -24,7 +24,7 @@ public:
     bool getHeroNotify(int formationId) const;  // any of these
     bool hasRedPoint() const;
 
-    int lastFormationId = 0;      // whose activation was asked for
+    int lastFormationId = 0;       // whose activation was asked for
     bool techUpgradeFlag = false;  // a level or a grade was gained, and the level pane has not shown it yet
 };
 inline Member<kxTechHandler> kTechHandler;

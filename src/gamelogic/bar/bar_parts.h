@@ -8,9 +8,9 @@ namespace kx {
 
 class Node;
 
-int drawnRarity(int heroId);             // 1 to 3, also for an unknown hero
+int drawnRarity(int heroId);                                      // 1 to 3, also for an unknown hero
 constexpr int qualityOfRarity(int rarity) { return rarity + 2; }  // whose colour shows it
-std::string_view countryName(ECountryType);  // "" for a number that names none
+std::string_view countryName(ECountryType);                       // "" for a number that names none
 int countryScene(ECountryType);
 
 // A hero as he is recruited, in the colour of his rarity. Fills what bindHero does, and "figure", "countryName",

@@ -29,7 +29,7 @@ private:
     Node& m_drawStage = get("nodeEffect");
     kxUIAnimation& m_drawEffect = get<kxUIAnimation>("drawEffect");
     int m_scene = 0;
-    int barTmCool = 0;     // seconds until the next draw press counts
+    int barTmCool = 0;    // seconds until the next draw press counts
     bool needReq = true;  // the limited-time plans have not been asked for since the window opened
 };
 

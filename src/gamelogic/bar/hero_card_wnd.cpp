@@ -68,9 +68,8 @@ private:
         m_figure.setTint(kShadow);
         m_stand.setVisible(false);
         m_stand.setScale(0.8);
-        play(m_stand, steps().wait(kShadowAt).show().scaleTo(1, 1 / 6.).call([this] {
-            m_figure.playAnimationOnce("show", "idle");
-        }));
+        play(m_stand, steps().wait(kShadowAt).show().scaleTo(1, 1 / 6.).call(
+                          [this] { m_figure.playAnimationOnce("show", "idle"); }));
         play(m_cardLayer, steps()
                               .wait(kLitAt)
                               .call([this, heroId, top] {

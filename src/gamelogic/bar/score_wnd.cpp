@@ -16,7 +16,8 @@ struct kxBarScoreItem : Panel {
 
     void refresh(const TimeHeroScore& entry, int hasScore, const std::string& uuid) {
         get<Label>("lbScore").setText(str(entry.Score, "积分"));
-        get<Label>("lbLimit").setText(entry.LimitNum ? str(std::max(entry.LimitNum - entry.Count, 0), '/', entry.LimitNum) : "");
+        get<Label>("lbLimit").setText(
+            entry.LimitNum ? str(std::max(entry.LimitNum - entry.Count, 0), '/', entry.LimitNum) : "");
         fillAwards(get("awards"), entry.AwardList, {.name = false});
         setGrey(entry.usedUp());
 

@@ -63,7 +63,8 @@ private:
         if (const Hero* hero = kxHeroTable.getRecord(data.HeroTid)) {
             parentWnd.setScene(countryScene(hero->country));
             bindRecruit(m_page.get("hero"), hero->id);
-            std::string need = kHeroHandler.find(hero->id) ? "" : str('/', kHeroFragHandler.getHeroComposeNeeds(hero->id));
+            std::string need =
+                kHeroHandler.find(hero->id) ? "" : str('/', kHeroFragHandler.getHeroComposeNeeds(hero->id));
             m_page.get<Label>("lbFrag").setText(str("当前碎片：", kHeroFragHandler.count(hero->id), need));
         }
         bindPrice(m_page, kToken, data.OnceCost);
@@ -82,7 +83,8 @@ private:
         m_page.get("nodeFree").setVisible(free);
         m_page.get("nodePrice").setVisible(!free);
         m_page.get<Label>("lbNextTime")
-            .setText(free ? "免费抽取" : "距离免费抽取时间:" + kxUtil::SprintfHHMMSSNo24(plan->BaseData.NextFreeTm - now));
+            .setText(free ? "免费抽取"
+                          : "距离免费抽取时间:" + kxUtil::SprintfHHMMSSNo24(plan->BaseData.NextFreeTm - now));
         double end = plan->BaseInfo.EndTm;
         m_page.get<Label>("lbLeftTime").setText(end > 0 ? "本期倒计时:" + kxUtil::getPassTime2(end - now) : "");
     }

@@ -41,11 +41,13 @@ kxFormationWnd::kxFormationWnd()
     get<Button>("btnBuffTip").onTap([] { showBuffListWnd(false); });
     for (int partner = 1; partner <= kPartnerSlots; ++partner)
         kx::get<Button>(get(str("partner", partner)), "btnLock").onTap([partner] {
-            g_Bubble.bubbleInfo(str("玩家", kFormation.getParterTechOpenLevel(partner), "级开启援军", kPartnerRoles[partner - 1]));
+            g_Bubble.bubbleInfo(
+                str("玩家", kFormation.getParterTechOpenLevel(partner), "级开启援军", kPartnerRoles[partner - 1]));
         });
     registerEvent(*this, Event_Update_Formation, [this] { refresh(); });
     // The fight value may have changed in the hero's window, which covered this one.
-    registerEvent(*this, Event_Update_BaseInfo, [this] { get<Label>("lbCombatPower").setText(str(g_Self.getFightValue())); });
+    registerEvent(*this, Event_Update_BaseInfo,
+                  [this] { get<Label>("lbCombatPower").setText(str(g_Self.getFightValue())); });
 }
 
 void kxFormationWnd::onShow() {

@@ -17,6 +17,7 @@ public:
     void onAutoFormation();  // fills the next battle position with the strongest heroes
 
     bool formEmbattleWnd = false;  // the line-up before a fight comes back when this window closes
+    Bench panelHeroList{*this, [this] { refresh(); }, Bench::InEditor};
     kxZhanweiListPanel panelFormationListTip{get("panelFormationListTip")};
 
 private:
@@ -27,7 +28,6 @@ private:
 
     std::vector<kxEmbattleLeftItem*> m_slots;  // by place
     HeroDrag m_drag;
-    Bench panelHeroList{*this, [this] { refresh(); }, Bench::InEditor};
     int btnCount = 0;            // the battle position from which the next automatic one counts on
     bool autoFormation = false;  // the heroes of the next redraw appear one after the other
 };

@@ -19,7 +19,8 @@ namespace {
 
 class TechPage : public TabPage {
 protected:
-    TechPage(Node& layer, kxTechWnd& wnd, std::string_view layout) : parent(wnd), m_page(layer.emplace<Panel>(layout)) {}
+    TechPage(Node& layer, kxTechWnd& wnd, std::string_view layout)
+        : parent(wnd), m_page(layer.emplace<Panel>(layout)) {}
 
     int id() const { return parent.record().id; }
     FormationDetail held() const {
@@ -118,7 +119,8 @@ class kxTechWnd_ActSkill : public TechPage {
 public:
     kxTechWnd_ActSkill(Node& layer, kxTechWnd& wnd) : TechPage(layer, wnd, "layout/formation/tech_skill_tab") {
         m_page.get<Button>("btnLevel").onTap([this] {
-            if (step() && !shortOf(step()->costList, &parent)) send(GS_Formation_ActSkillLevel_Req{.FormationId = id()});
+            if (step() && !shortOf(step()->costList, &parent))
+                send(GS_Formation_ActSkillLevel_Req{.FormationId = id()});
         });
     }
 

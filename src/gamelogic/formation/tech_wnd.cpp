@@ -32,9 +32,9 @@ kxTechWnd::kxTechWnd() {
              {.key = "tabUpgrade",
               .page = page(createTechUpgrade),
               .dot = [this] { return kTechHandler.getTechCanUpgrade(m_record->id); }},
-             {.key = "tabActSkill",
-              .page = page(createTechActSkill),
-              .dot = [this] { return kTechHandler.getTechCanActSkill(m_record->id); }}});
+             {.key = "tabActSkill", .page = page(createTechActSkill), .dot = [this] {
+                  return kTechHandler.getTechCanActSkill(m_record->id);
+              }}});
     for (GameEvent event : {Event_Update_Formation, Event_GS_Zhanhun_Req})
         registerEvent(*this, event, [this] {
             if (isShow()) refreshUpdate();

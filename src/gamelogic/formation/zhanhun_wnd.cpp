@@ -43,7 +43,8 @@ public:
         for (const ZhanhunType& type : kxZhanhunTypeTable) refreshTab(type, list);
         int index = 0;
         for (Button* node : getAll<Button>("talent"))
-            if (const Zhanhun* talent = kxZhanhunTable.getRecord(zhanhunId(curId, ++index))) refreshNode(*node, *talent, list);
+            if (const Zhanhun* talent = kxZhanhunTable.getRecord(zhanhunId(curId, ++index)))
+                refreshNode(*node, *talent, list);
         if (const Zhanhun* talent = kxZhanhunTable.getRecord(curTalentId)) refreshBottomInfo(*talent, list);
     }
 
@@ -114,11 +115,13 @@ private:
 
         auto lines = getAll("pre");
         for (std::size_t i = 0; i < lines.size(); ++i) {
-            const Zhanhun* before = locked && i < talent.preId.size() ? kxZhanhunTable.getRecord(talent.preId[i]) : nullptr;
+            const Zhanhun* before =
+                locked && i < talent.preId.size() ? kxZhanhunTable.getRecord(talent.preId[i]) : nullptr;
             lines[i]->setVisible(before != nullptr);
             if (!before) continue;
             bool met = list.getZhanhunDetail(before->id);
-            setPicture(kx::get<Sprite>(*lines[i], "dot"), met ? "image/peerage/talent/dot2" : "image/peerage/talent/dot3");
+            setPicture(kx::get<Sprite>(*lines[i], "dot"),
+                       met ? "image/peerage/talent/dot2" : "image/peerage/talent/dot3");
             auto& text = kx::get<Label>(*lines[i], "text");
             text.setText(before->name + (met ? " 已激活" : " 未激活"));
             setEnough(text, met);

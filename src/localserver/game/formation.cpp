@@ -45,7 +45,8 @@ Bonuses ofPartners(const Role& role) {
         const HeldHero* hero = heldHero(role, role.read<BattleLayout>().Layout.at(kFormationCells + partner - 1));
         if (!hero) continue;
         auto own = std::ranges::find(hero->AttrList, type, &AttrBonus::type);
-        if (own != hero->AttrList.end()) all.push_back({type, EAttrAdditionType::Fixed, std::round(own->value * kShare)});
+        if (own != hero->AttrList.end())
+            all.push_back({type, EAttrAdditionType::Fixed, std::round(own->value * kShare)});
     }
     return all;
 }

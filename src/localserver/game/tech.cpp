@@ -22,7 +22,8 @@ void sumAttributes(FormationInfo& info) {
 }
 
 void activate(FormationInfo& info, const Formation& row) {
-    info.FormationList.push_back({.FormationId = row.id, .Level = 1, .Grade = 1, .ActSkill = {row.actSkill, 0}, .PasSkill = {}});
+    info.FormationList.push_back(
+        {.FormationId = row.id, .Level = 1, .Grade = 1, .ActSkill = {row.actSkill, 0}, .PasSkill = {}});
     sumAttributes(info);
 }
 

@@ -23,7 +23,8 @@ Reply learn(Role& role, int id, int level) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Zhanhun, 1));
     std::erase_if(list, [id](const ZhanhunDetail& old) { return old.Id == id; });
-    list.push_back({id, level, {talent.attrType, EAttrAdditionType::Fixed, static_cast<double>(zhanhunValue(talent, level))}});
+    list.push_back(
+        {id, level, {talent.attrType, EAttrAdditionType::Fixed, static_cast<double>(zhanhunValue(talent, level))}});
     role.did(Deed::ZhanhunLearn);
     return tellTalents(role, holdings);
 }

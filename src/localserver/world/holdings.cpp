@@ -130,7 +130,8 @@ void Holdings::join(int heroId, std::int64_t copies) {
         --copies;
     }
     // A duplicate becomes as many fragments as would make him.
-    if (copies > 0) add({EResourceType::HeroFrag, heroId, kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag * copies});
+    if (copies > 0)
+        add({EResourceType::HeroFrag, heroId, kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag * copies});
 }
 
 void Holdings::give(const Award& award) {

@@ -42,7 +42,10 @@ const Exhibit kExhibits[] = {
          open<kxTechWnd>().selectTab("tabUpgrade");
      }},
     {"formation_tip", [] { showTechTipWnd(*kxFormationSkillCsvTable.getRecord(208)); }},
-    {"formation_totals", [] { showTechAttrWnd({{EAttrType::HP, EAttrAdditionType::Fixed, 42500}}); }},
+    {"formation_totals",
+     [] {
+         showTechAttrWnd({{EAttrType::HP, EAttrAdditionType::Fixed, 42500}});
+     }},
     {"formation_souls_new", [] { openTalents(40, 0); }},
     {"formation_souls_begun", [] { openTalents(40, 102); }},
     {"formation_souls_all", [] { openTalents(100, 704); }},

@@ -2,6 +2,7 @@
 #include "../in_game.h"
 #include "gamecore/player/tech.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/battle/openers.h"
 #include "gamelogic/formation/openers.h"
 #include "localserver/world/holdings.h"
 #include "samples.h"
@@ -83,13 +84,26 @@ TEST_F(LayoutEditor, AutomaticLayoutsGoRoundThePositionsWithTheSturdiestInFront)
         confirmLayout(position);
         driver.run(0.2);
         std::vector<int> fighters = kFormation.getWorkingHeroId();
-        EXPECT_TRUE(std::ranges::is_sorted(fighters, {}, [&](int hero) {
-            return std::ranges::find(order, kxHeroTable.getRecord(hero)->heroType);
-        }));
+        EXPECT_TRUE(std::ranges::is_sorted(
+            fighters, {}, [&](int hero) { return std::ranges::find(order, kxHeroTable.getRecord(hero)->heroType); }));
         Slots best = heroes({1, 2, 3, 4, 5, 6, 7});
         EXPECT_TRUE(std::ranges::is_permutation(fighters, std::span(best).first(5)));
         EXPECT_EQ(kFormation.getPartnerHeroId(), (std::vector{best[5], best[6]}));
     }
+}
+
+TEST_F(LayoutEditor, OnlyTheLineUpThatOpenedItComesBack) {
+    haveFullLayout(35);
+    showEmbattleAndRefreshItems();
+    driver.tap("embattle/btnFormation");
+    confirmLayout();
+    driver.run(0.3);
+    EXPECT_FALSE(driver.find("embattle"));
+    driver.tap("formation/close");
+    driver.tap("embattle/close");
+    edit({1});
+    driver.tap("formation/close");
+    EXPECT_FALSE(driver.find("embattle"));
 }
 
 using FormationRules = InGame;
@@ -99,9 +113,8 @@ TEST_F(FormationRules, AFormationCanRiseWhileItsOwnLevelThePlayersAndHisHoldings
     const struct {
         int level, grade, roleLevel, exp, flags;
         bool can;
-    } cases[] = {{5, 1, 30, 10, 0, true},        {5, 1, 30, 9, 99, false}, {25, 3, 25, 99999, 99, false},
-                 {20, 2, 20, 0, 20, true},       {20, 2, 30, 99999, 19, false},
-                 {100, 9, 100, 99999999, 9999, false}};
+    } cases[] = {{5, 1, 30, 10, 0, true},  {5, 1, 30, 9, 99, false},      {25, 3, 25, 99999, 99, false},
+                 {20, 2, 20, 0, 20, true}, {20, 2, 30, 99999, 19, false}, {100, 9, 100, 99999999, 9999, false}};
     for (auto one : cases) {
         haveWind(one.level, one.grade);
         story::beOfLevel(one.roleLevel);
@@ -127,7 +140,8 @@ TEST_F(EndToEnd, TheLayoutTheFormationsAndTheWarSoulsMakeThePlayerStronger) {
     end();
     commands::setLevel(id, 45);
     commands::edit(id, [](Role& role) { role.record<RoleBaseInfo>().PeerageId = 2; });
-    commands::give(id, {money(EMoneyType::FormationExp, 10), money(EMoneyType::Zhanhun, 1), {EResourceType::Item, 4018401, 1}});
+    commands::give(
+        id, {money(EMoneyType::FormationExp, 10), money(EMoneyType::Zhanhun, 1), {EResourceType::Item, 4018401, 1}});
     for (int hero : {1001, 1002, 1003}) commands::give(id, {{EResourceType::Hero, hero, 1}});
     comeBack();
 

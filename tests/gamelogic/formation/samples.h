@@ -35,7 +35,8 @@ inline void haveFullLayout(int roleLevel) {
 inline void haveTalents(int lastId) {
     ZhanhunList list;
     for (const Zhanhun& talent : kxZhanhunTable)
-        if (talent.id <= lastId) list.push_back({talent.id, talent.maxLvl, {talent.attrType, EAttrAdditionType::Fixed, 1}});
+        if (talent.id <= lastId)
+            list.push_back({talent.id, talent.maxLvl, {talent.attrType, EAttrAdditionType::Fixed, 1}});
     story::have(std::move(list));
 }
 

@@ -15,8 +15,8 @@ public:
     // In the editor the strongest come first, cards bear names, and heroes also go to the partners' places.
     enum Place { BeforeFight, InEditor };
     Bench(Node& wnd, std::function<void()> changed, Place = BeforeFight);  // which follows the saving of a new layout
-    void seat();                                      // those who fight come first
-    void refresh() { m_cards.redraw(); }              // in the same order, so that no card moves away under a finger
+    void seat();                                                           // those who fight come first
+    void refresh() { m_cards.redraw(); }  // in the same order, so that no card moves away under a finger
     void toggle(int hero);
 
 private:
