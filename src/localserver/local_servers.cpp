@@ -1,6 +1,7 @@
 #include "localserver/local_servers.h"
 
 #include "gamecore/enums.h"
+#include "localserver/game/task/kinds.h"
 #include "platform/sys/files.h"
 #include "platform/text.h"
 
@@ -8,6 +9,7 @@ namespace kx {
 
 LocalServers::LocalServers(std::string folder, WorldOptions options)
     : m_settingsFile(folder + "/network.json"), m_world(folder + "/world.db", options) {
+    requireAllTaskKinds();
     for (Server* server : std::initializer_list<Server*>{&account, &game, &login}) server->start();
     writeFile(m_settingsFile,
               str("{\"environment\":\"loopback\",\"environments\":[{\"name\":\"loopback\",\"loginServer\":\"",

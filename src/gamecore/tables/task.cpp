@@ -1,6 +1,9 @@
 #include "gamecore/tables/task.h"
 
+#include "gamecore/player/fun_helper.h"
 #include "gamecore/tables/get_way_items.h"
+
+#include <map>
 
 namespace kx {
 using enum EItemGetWayType;
@@ -15,7 +18,7 @@ Table<TaskTarget> kxWeekTaskTargetTable{{.file = "config/task/weekTaskTargetCsv"
                                          .sources = gives(GetWay_WeekTask, &TaskTarget::awardList)}};
 Table<StepTask> kxMainTaskTable{{.file = "config/task/mainTaskCsv", .key = by(&StepTask::type, &StepTask::id)}};
 Table<StepTask> kxAchieveTaskTable{{.file = "config/task/achieveTaskCsv", .key = by(&StepTask::type, &StepTask::id)}};
-Table<TaskClient> kxTaskClientTable{{.file = "config/task/taskClientCsv", .key = by(&TaskClient::type)}};
+TaskClientTable kxTaskClientTable{{.file = "config/task/taskClientCsv", .key = by(&TaskClient::type)}};
 
 Table<NoviceTask> kxNoviceTask7Table{{.file = "config/task/noviceTask7Csv", .key = position()}};
 Table<NoviceTask> kxNoviceTask14Table{{.file = "config/task/noviceTask14Csv", .key = position()}};
@@ -23,5 +26,29 @@ Table<NoviceTarget> kxNoviceTask7TargetTable{{.file = "config/task/noviceTask7Ta
 Table<NoviceTarget> kxNoviceTask14TargetTable{{.file = "config/task/noviceTask14TargetCsv", .key = position()}};
 Table<NoviceDiscount> kxNoviceDiscount7Table{{.file = "config/task/noviceDiscount7Csv", .key = position()}};
 Table<NoviceLogin> kxNoviceLogin7Table{{.file = "config/task/noviceLogin7Csv", .key = position()}};
+
+int activityPoints(const DailyTask& task, int roleLevel) {
+    constexpr int kLastBeginnerLevel = 20;
+    return roleLevel <= kLastBeginnerLevel ? task.active1 : task.active2;
+}
+
+std::string TaskClientTable::getTaskName(int type) const {
+    const TaskClient* row = getRecord(type);
+    return row ? row->name : "";
+}
+
+std::string TaskClientTable::getTaskLink(int type) const {
+    const TaskClient* row = getRecord(type);
+    return row ? row->link : "";
+}
+
+bool TaskClientTable::isTaskUnLock(int type) const {
+    using enum EFuncType;
+    static const std::map<std::string_view, EFuncType> functions = {
+{"Arena", Arena}, {"Bgz", Bgz}, {"Campaign", Campaign}, {"DailyTask", DailyTask}, {"EquipGem", EquipGem}, {"EquipQuality", EquipQuality}, {"Force", Force}, {"ForceElite", ForceElite}, {"Formation", Formation}, {"Friends", Friends}, {"HeroLevel", HeroLevel}, {"HeroQuality", HeroQuality}, {"HeroSkill", HeroSkill}, {"HeroSoul", HeroSoul}, {"HeroStar", HeroStar}, {"HeroXiulian", HeroXiulian}, {"Idle", Idle}, {"Legion", Legion}, {"LegionBoss", Legion}, {"Pata", Pata}, {"Peerage", Peerage}, {"Shop1", Shop1}, {"SmeltEquipMelt", SmeltEquipMelt}, {"SmeltHeroFrag", SmeltHeroFrag}, {"Trial", TrialRoundKill}, {"Visit", Visit}, {"WorldBoss", WorldBoss}, {"Zhanhun", Zhanhun}};
+    const TaskClient* row = getRecord(type);
+    auto function = row ? functions.find(row->funcType) : functions.end();
+    return function == functions.end() || !kxFunHelper::isLockNoTip(function->second);
+}
 
 }  // namespace kx

@@ -14,6 +14,7 @@ struct DailyTask {
     std::vector<Award> awardList;
 };
 RECORD(DailyTask, type, name, desc, targetN, targetM, active1, active2, awardList)
+int activityPoints(const DailyTask&, int roleLevel);
 
 struct WeekTask {
     int type = 0;
@@ -23,6 +24,7 @@ struct WeekTask {
     std::vector<Award> awardList;
 };
 RECORD(WeekTask, type, name, desc, targetN, targetM, active, awardList)
+inline int activityPoints(const WeekTask& task, int /*roleLevel*/) { return task.active; }
 
 struct TaskTarget {  // a chest for so many activity points
     int active = 0;
@@ -42,14 +44,23 @@ struct TaskClient {  // where a type of task is done
     int type = 0;
     std::string funcType;  // member of EFuncType that has to be open; "" for none
     std::string link;      // link key; "" for none
+    std::string name, icon;
 };
-RECORD(TaskClient, type, funcType, link)
+RECORD(TaskClient, type, funcType, link, name, icon)
+
+// A type without a row has no name and no link, and is never locked.
+struct TaskClientTable : Table<TaskClient> {
+    using Table::Table;
+    std::string getTaskName(int type) const;
+    std::string getTaskLink(int type) const;
+    bool isTaskUnLock(int type) const;
+};
 
 extern Table<DailyTask> kxDailyTaskTable;
 extern Table<WeekTask> kxWeekTaskTable;
 extern Table<TaskTarget> kxDailyTaskTargetTable, kxWeekTaskTargetTable;
 extern Table<StepTask> kxMainTaskTable, kxAchieveTaskTable;
-extern Table<TaskClient> kxTaskClientTable;
+extern TaskClientTable kxTaskClientTable;
 
 // ---- The first seven days, and the seven after them ----
 

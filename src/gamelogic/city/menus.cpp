@@ -34,7 +34,6 @@ const CityEntry kEntries[] = {
 
     {"force", {.due = red(Red::PVE_Force)}},
     {"campaign", {.shown = open(Function::Campaign), .due = red(Red::PVE_Campaign), .fresh = Function::Campaign}},
-    {"task", {.shown = open(Function::DailyTask), .due = red(Red::Task), .fresh = Function::DailyTask}},
     {"challenges",
      {.shown = open(Function::TrialRoundKill, Function::Bgz, Function::Pata),
       .due = red(Red::PVE_Bgz, Red::PVE_Trial, Red::PVE_Pata),

@@ -1,0 +1,8 @@
+#pragma once
+#include "gamecore/enums.h"
+
+namespace kx {
+
+void showTaskWnd(ETaskTab = ETaskTab::Daily);
+
+}  // namespace kx

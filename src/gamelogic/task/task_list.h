@@ -1,0 +1,44 @@
+#pragma once
+#include "gamecore/award.h"
+#include "gamecore/player/task.h"
+#include "gamelogic/shared/claim.h"
+#include "gamelogic/shared/grid.h"
+
+namespace kx {
+
+Claim claimOf(ECommonState);
+
+// An entry of a list together with what its table says of it.
+struct TaskView {
+    TaskEntry entry;
+    std::string name, desc;
+    std::vector<Award> awards;
+    int points = 0;  // of activity
+};
+
+// One task: what is to do, how far it is, its awards, and a button that claims them or leads there.
+class kxTaskWnd_Item : public Panel {
+public:
+    kxTaskWnd_Item();
+    void refresh(const TaskView&, std::function<void()> claim, std::function<void()> go);
+
+private:
+    ClaimButton& m_claim = get<ClaimButton>("claim");
+};
+
+// The rows of one tab: claimable tasks first, claimed ones last.
+class TaskRows {
+public:
+    struct Actions {
+        std::function<void(int type)> claim, go;
+    };
+    TaskRows(Node& list, Actions actions, Node* empty = nullptr)
+        : m_grid(list, {.empty = empty}), m_actions(std::move(actions)) {}
+    void refresh(std::vector<TaskView>);
+
+private:
+    Grid<kxTaskWnd_Item> m_grid;
+    Actions m_actions;
+};
+
+}  // namespace kx

@@ -1,0 +1,63 @@
+#include "../gallery.h"
+#include "../story/story_state.h"
+#include "gamecore/player/task.h"
+#include "gamecore/tables/task.h"
+#include "gamelogic/task/openers.h"
+
+namespace kx {
+namespace {
+
+// One is claimable, two are running and the others claimed.
+template<class Info> void tellPeriod(const auto& table, TaskTargetInfo points) {
+    Info info;
+    for (const auto& row : table) {
+        std::size_t i = info.TaskList.size();
+        ECommonState state = i == 0 ? ECommonState::YES : i == 6 || i == 9 ? ECommonState::NO : ECommonState::END;
+        int reach = state == ECommonState::NO ? row.targetN * 2 / 3 : row.targetN;
+        info.TaskList.push_back({row.type, 0, state, reach, row.targetN});
+    }
+    info.TaskTarget = std::move(points);
+    story::have(info);
+}
+
+template<class List> void tellSteps(const Table<StepTask>& table) {
+    List list;
+    for (const StepTask& step : table) {
+        if (step.id != 4) continue;
+        bool done = list.size() == 1;
+        list.push_back({step.type, step.id, ECommonState{done}, step.targetN / (done ? 1 : 2), step.targetN});
+    }
+    story::have(list);
+}
+
+void show(ETaskTab tab) {
+    showTaskWnd(tab);
+    sendEvent(Event_TaskAck);
+}
+
+const Exhibit kExhibits[] = {
+    {"task_daily",
+     [] {
+         story::tell(8007);
+         tellPeriod<DailyTaskInfo>(kxDailyTaskTable, {80, {20, 40, 60}});
+         show(ETaskTab::Daily);
+     }},
+    {"task_week",
+     [] {
+         tellPeriod<WeekTaskInfo>(kxWeekTaskTable, {35, {}});
+         show(ETaskTab::Week);
+     }},
+    {"task_main",
+     [] {
+         tellSteps<MainTaskList>(kxMainTaskTable);
+         show(ETaskTab::Main);
+     }},
+    {"task_main_done",
+     [] {
+         story::have(MainTaskList{});
+         show(ETaskTab::Main);
+     }},
+};
+
+}  // namespace
+}  // namespace kx
