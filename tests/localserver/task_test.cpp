@@ -38,9 +38,9 @@ TEST_F(Tasks, DeedsCountByTheirDetailAndStatesAreRead) {
     does(Deed::BarDraw, 10, static_cast<int>(EBarType::Normal));
     does(Deed::BarDraw, 3, static_cast<int>(EBarType::Friend));
     does(Deed::Recharge, 6);
-    const std::tuple<int, int, int> cases[] = {{102, 0, 13}, {kRecruit, 0, 10}, {452, 0, 3}, {453, 0, 0}, {107, 0, 60},
-                                               {kLevel, 0, 25}, {456, 0, 6},    {402, 0, 3}, {404, 1, 3}, {404, 2, 0},
-                                               {455, 0, 0}};
+    const std::tuple<int, int, int> cases[] = {{102, 0, 13}, {kRecruit, 0, 10}, {452, 0, 3}, {453, 0, 0},
+                                               {107, 0, 60}, {kLevel, 0, 25},   {456, 0, 6}, {402, 0, 3},
+                                               {404, 1, 3},  {404, 2, 0},       {455, 0, 0}};
     for (auto [type, targetM, reach] : cases) EXPECT_EQ(judgeTask(role(), {type, 999, targetM}).Reach, reach) << type;
 }
 

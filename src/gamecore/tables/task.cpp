@@ -44,8 +44,34 @@ std::string TaskClientTable::getTaskLink(int type) const {
 
 bool TaskClientTable::isTaskUnLock(int type) const {
     using enum EFuncType;
-    static const std::map<std::string_view, EFuncType> functions = {
-{"Arena", Arena}, {"Bgz", Bgz}, {"Campaign", Campaign}, {"DailyTask", DailyTask}, {"EquipGem", EquipGem}, {"EquipQuality", EquipQuality}, {"Force", Force}, {"ForceElite", ForceElite}, {"Formation", Formation}, {"Friends", Friends}, {"HeroLevel", HeroLevel}, {"HeroQuality", HeroQuality}, {"HeroSkill", HeroSkill}, {"HeroSoul", HeroSoul}, {"HeroStar", HeroStar}, {"HeroXiulian", HeroXiulian}, {"Idle", Idle}, {"Legion", Legion}, {"LegionBoss", Legion}, {"Pata", Pata}, {"Peerage", Peerage}, {"Shop1", Shop1}, {"SmeltEquipMelt", SmeltEquipMelt}, {"SmeltHeroFrag", SmeltHeroFrag}, {"Trial", TrialRoundKill}, {"Visit", Visit}, {"WorldBoss", WorldBoss}, {"Zhanhun", Zhanhun}};
+    static const std::map<std::string_view, EFuncType> functions = {{"Arena", Arena},
+                                                                    {"Bgz", Bgz},
+                                                                    {"Campaign", Campaign},
+                                                                    {"DailyTask", DailyTask},
+                                                                    {"EquipGem", EquipGem},
+                                                                    {"EquipQuality", EquipQuality},
+                                                                    {"Force", Force},
+                                                                    {"ForceElite", ForceElite},
+                                                                    {"Formation", Formation},
+                                                                    {"Friends", Friends},
+                                                                    {"HeroLevel", HeroLevel},
+                                                                    {"HeroQuality", HeroQuality},
+                                                                    {"HeroSkill", HeroSkill},
+                                                                    {"HeroSoul", HeroSoul},
+                                                                    {"HeroStar", HeroStar},
+                                                                    {"HeroXiulian", HeroXiulian},
+                                                                    {"Idle", Idle},
+                                                                    {"Legion", Legion},
+                                                                    {"LegionBoss", Legion},
+                                                                    {"Pata", Pata},
+                                                                    {"Peerage", Peerage},
+                                                                    {"Shop1", Shop1},
+                                                                    {"SmeltEquipMelt", SmeltEquipMelt},
+                                                                    {"SmeltHeroFrag", SmeltHeroFrag},
+                                                                    {"Trial", TrialRoundKill},
+                                                                    {"Visit", Visit},
+                                                                    {"WorldBoss", WorldBoss},
+                                                                    {"Zhanhun", Zhanhun}};
     const TaskClient* row = getRecord(type);
     auto function = row ? functions.find(row->funcType) : functions.end();
     return function == functions.end() || !kxFunHelper::isLockNoTip(function->second);

@@ -153,7 +153,7 @@ public:
         get(kAchieve.key).setVisible(!g_TESTCheck);
         get("paperTall").setVisible(g_TESTCheck);
         get("paperShort").setVisible(!g_TESTCheck);
-        if (!g_TESTCheck) m_figure.setScale(kSmallFigure);
+        if (!g_TESTCheck) m_figure.setScale(Point{-kSmallFigure, kSmallFigure});
         get<Button>("btnAvatar").onTap([this] {
             m_figure.playAnimationOnce("show", "idle");
             playHeroVoice(m_look->hero);
@@ -198,7 +198,7 @@ public:
     }
 
 private:
-    static constexpr double kSmallFigure = 0.8;
+    static constexpr double kSmallFigure = 1.1;  // mirrored, to face the list
 
     Tab tab(const TabLook& look, bool (kxTaskHandler::*waits)() const, auto makePage) {
         return {.key = look.key,

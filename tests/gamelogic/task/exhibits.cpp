@@ -32,6 +32,7 @@ template<class List> void tellSteps(const Table<StepTask>& table) {
 
 void show(ETaskTab tab) {
     showTaskWnd(tab);
+    g_WsMsgHandler.start();  // waits for no answer
     sendEvent(Event_TaskAck);
 }
 

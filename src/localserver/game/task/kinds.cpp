@@ -26,7 +26,7 @@ using Value = std::int64_t;
 
 struct Counted {
     Deed deed;
-    std::optional<int> detail{};                // none: whichever
+    std::optional<int> detail{};         // none: whichever
     int (*worth)(int detail) = nullptr;  // of one such deed, unless it is 1
 };
 template<class Detail> Counted counted(Deed deed, Detail detail) { return {deed, static_cast<int>(detail)}; }
@@ -209,8 +209,8 @@ TaskCounts countedTasks(const Role& role) { return role.read<DeedCounts>(); }
 
 TaskEntry judgeTask(const Role& role, TaskGoal goal, const TaskCounts& since) {
     const State* state = std::get_if<State>(&kKinds.at(goal.type));
-    Value reach = state ? (*state)(role, goal.targetM)
-                        : countOf(role.read<DeedCounts>(), goal.type) - countOf(since, goal.type);
+    Value reach =
+        state ? (*state)(role, goal.targetM) : countOf(role.read<DeedCounts>(), goal.type) - countOf(since, goal.type);
     return {.TaskType = goal.type,
             .State = reach >= goal.targetN ? ECommonState::YES : ECommonState::NO,
             .Reach = std::min(reach, goal.targetN),
