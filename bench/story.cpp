@@ -1,8 +1,8 @@
 // The story as a newcomer meets it, against the local servers: what a frame of the map costs under his fingers, with
 // nearly all its fog still there, and how long it is from the tap on "fight" to the first figure that moves.
 #include "../tests/gamelogic/test_player.h"
-#include "frames.h"
 #include "gamelogic/battle/stage/puppet.h"
+#include "gestures.h"
 #include "network/msg_fight.h"
 #include "platform/log.h"
 #include "platform/text.h"
@@ -18,46 +18,6 @@ using namespace kx;
 namespace {
 
 using Clock = std::chrono::steady_clock;
-constexpr Point kMiddle{740, 360};
-
-double frame(Driver& driver) {
-    double start = processorTime();
-    driver.frame();
-    draw();
-    return processorTime() - start;
-}
-
-void watch(Driver& driver, double seconds) {
-    for (int i = 0; i < seconds * 30; ++i) frame(driver);
-}
-
-void drag(Driver& driver, const char* what) {
-    std::vector<double> times;
-    stage().touches().began(1, kMiddle);
-    for (int i = 0; i < 300; ++i) {
-        stage().touches().moved(1, kMiddle + Point{600 * std::sin(i / 20.), 300 * std::sin(i / 13.)});
-        times.push_back(frame(driver));
-    }
-    stage().touches().ended(1, kMiddle);
-    reportFrames(what, times);
-}
-
-// Out and in again, and out at last.
-void pinch(Driver& driver) {
-    std::vector<double> times;
-    Point apart{200, 0};
-    stage().touches().began(1, kMiddle - apart);
-    stage().touches().began(2, kMiddle + apart);
-    for (int i = 0; i <= 300; ++i) {
-        apart.x = 130 + 70 * std::cos(i * std::numbers::pi / 60);
-        stage().touches().moved(1, kMiddle - apart);
-        stage().touches().moved(2, kMiddle + apart);
-        times.push_back(frame(driver));
-    }
-    stage().touches().ended(1, kMiddle - apart);
-    stage().touches().ended(2, kMiddle + apart);
-    reportFrames("the map, zoomed", times);
-}
 
 // Where the fighters stand that can be seen.
 void findFigures(Node& node, std::vector<Point>& places) {

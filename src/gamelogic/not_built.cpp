@@ -6,8 +6,6 @@ namespace kx {
 
 static void notBuilt() { g_Bubble.bubbleInfo("尚未开放，敬请期待"); }
 
-void showCampaignMapWnd(int, bool) { notBuilt(); }
-
 void showLoginAwardTab() { notBuilt(); }
 
 void showLegionBossBuff() { notBuilt(); }

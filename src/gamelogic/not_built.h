@@ -10,8 +10,6 @@ namespace kx {
 class Node;
 struct RoleBaseInfo;
 
-void showCampaignMapWnd(int openId, bool fresh);
-
 void showLegionBossBuff();  // sells buffs, then starts the guild boss's fight and hides the line-up
 
 void showChatPrivate(const RoleBaseInfo&);

@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/tables/campaign_map.h"
 #include "gamecore/tables/line_up.h"
 
 namespace kx {
@@ -14,6 +15,20 @@ struct Campaign {
     std::string picture, bgrig;  // banner and moving background
 };
 RECORD(Campaign, id, index, isOpen, name, descLong, peerageId, picture, bgrig)
+
+// The list of campaigns, with the map sets of the open ones. A set that is missing or damaged is logged and stays
+// empty.
+class CampaignTable : public Table<Campaign> {
+public:
+    using Table::Table;
+    const Campaign* getRecordIndex(int index) const;
+    const CampaignMapSet& getMapSet(int campaignId) const;
+
+private:
+    void loaded() override;
+
+    std::map<int, CampaignMapSet> m_sets;
+};
 
 struct Earth {  // a kind of ground
     int id = 0;
@@ -50,12 +65,18 @@ struct NpcShow {
 };
 RECORD(NpcShow, lv, diff, qualityLvl)
 
-extern Table<Campaign> kxCampaignTable;
+struct NpcShowTable : Table<NpcShow> {
+    using Table::Table;
+    int getStar(int level, double difficulty) const;
+    int getQualityLvl(int level) const;
+};
+
+extern CampaignTable kxCampaignTable;
 extern Table<Earth> kxEarthTable;
 extern Table<EventBox> kxEventBoxTable;
 extern Table<EventBuffCard> kxEventBuffCardTable;
 extern Table<LineUp> kxEventEnemyTable;
 extern Table<EventHelper> kxEventHelperTable;
-extern Table<NpcShow> kxNpcShowTable;
+extern NpcShowTable kxNpcShowTable;
 
 }  // namespace kx

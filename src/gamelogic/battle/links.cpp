@@ -1,6 +1,7 @@
 // Puts the windows, the connection and the player's features into the battle system, which lies below them.
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/game_part.h"
+#include "gamecore/player/campaign.h"
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/server_time.h"
 #include "gamelogic/battle/combat_wnd.h"
@@ -18,6 +19,12 @@ static void link() {
     g_CombatLinks.account = [] { return str(g_Login.account, '_', g_Login.lastServerId); };
     g_CombatLinks.serverTime = [] { return kTimeHandler.getServerTime(); };
     g_CombatLinks.isGuiding = [] { return g_GuideWatch.isGuiding(); };
+    g_CombatLinks.campaign = [] {
+        BattleSetup::Campaign wounds;
+        if (auto states = gameData<HeroState>())
+            for (const CampaignHeroState& hero : states->HeroList) wounds[hero.HeroId] = {hero.HP, hero.MP};
+        return wounds;
+    };
     g_CombatLinks.stage = [] {
         return &static_cast<kxCombatWnd&>(kxWndScene::current().wnd(*wndType<kxCombatWnd>)).battleStage();
     };

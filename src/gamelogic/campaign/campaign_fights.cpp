@@ -2,22 +2,20 @@
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/campaign.h"
 #include "gamelogic/battle/fight_road.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/campaign/openers.h"
 #include "network/msg_campaign.h"
 
 namespace kx {
 namespace {
 
 void showMap() {
-    if (auto info = gameData<CampaignInfo>()) showCampaignMapWnd(info->OpenInfo.OpenId, false);
+    if (int open = kCampaignHandler.getOpenId()) showCampaignMapWnd(open, false);
 }
 
 void meetAgain() {
     if (!wasOpened("wndCampaign")) return;
     showMap();
-    GS_CampaignEvent_Enemy_Req request;
-    readJson(g_CombatSystem->combatData.fightReadyAckData.root()["EventName"], request.EventName);
-    send(request);
+    send(GS_CampaignEvent_Enemy_Req{kCampaignHandler.FightEventName});
 }
 
 const FightRoad kCampaign({

@@ -33,7 +33,6 @@ const CityEntry kEntries[] = {
     {"friend", {.shown = open(Function::Friends), .due = red(Red::Friend), .fresh = Function::Friends}},
 
     {"force", {.due = red(Red::PVE_Force)}},
-    {"campaign", {.shown = open(Function::Campaign), .due = red(Red::PVE_Campaign), .fresh = Function::Campaign}},
     {"challenges",
      {.shown = open(Function::TrialRoundKill, Function::Bgz, Function::Pata),
       .due = red(Red::PVE_Bgz, Red::PVE_Trial, Red::PVE_Pata),

@@ -35,7 +35,7 @@ std::vector<kxEmbattleLeftItem*> makeSlots(Node& wnd) {
 kxFormationWnd::kxFormationWnd()
     : m_slots(makeSlots(*this)), m_drag(get("layerAnimation"), m_slots, [this] { refresh(); }) {
     createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold});
-    m_drag.onTap = [this](int hero) { panelHeroList.toggle(hero); };
+    m_drag.onTap = [this](const kxEmbattleLeftItem& cell) { panelHeroList.toggle(cell.heroTemplateId()); };
     get<Button>("btnAutoFormation").onTap([this] { onAutoFormation(); });
     get<Button>("btnTech").onTap(showTechChangeWnd);
     get<Button>("btnBuffTip").onTap([] { showBuffListWnd(false); });

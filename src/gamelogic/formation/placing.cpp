@@ -1,5 +1,6 @@
 #include "gamelogic/formation/placing.h"
 
+#include "gamecore/player/campaign.h"
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/resources.h"
 
@@ -30,6 +31,15 @@ kxFormationHandler::Slots autoLayout(const Zhanwei& position) {
         if (kFormation.parterEnableByPos(partner))
             slots[static_cast<std::size_t>(kFormationCells + partner) - 1] = heroes[next++].TemplateId;
     return slots;
+}
+
+CampaignSlots placedForCampaign(const Zhanwei& position) {
+    std::vector<HeroBaseInfo> heroes = kCampaignHandler.getHeroList();
+    std::erase_if(heroes, [](const HeroBaseInfo& hero) { return kCampaignHandler.hasFallen(hero.HeroId); });
+    CampaignSlots layout{};
+    std::ranges::transform(placeByType(heroes, position), layout.begin(),
+                           [](const HeroBaseInfo* hero) { return hero ? hero->HeroId : 0; });
+    return layout;
 }
 
 }  // namespace kx

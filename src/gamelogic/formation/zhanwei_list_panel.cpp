@@ -25,20 +25,6 @@ kxFormationHandler::Slots placedAnew(const Zhanwei& position) {
     return slots;
 }
 
-// The strongest who are still alive: the sturdy ones in front, the wise ones behind.
-std::array<std::int64_t, kFormationCells> placedForCampaign(const Zhanwei& position) {
-    std::vector<HeroBaseInfo> heroes = kCampaignHandler.getHeroList();
-    std::erase_if(heroes, [](const HeroBaseInfo& hero) {
-        const CampaignHeroState* state = kCampaignHandler.getHeroInfo(hero.HeroId);
-        return state && state->HP <= 0;
-    });
-
-    std::array<std::int64_t, kFormationCells> layout{};
-    std::ranges::transform(placeByType(heroes, position), layout.begin(),
-                           [](const HeroBaseInfo* hero) { return hero ? hero->HeroId : 0; });
-    return layout;
-}
-
 }  // namespace
 
 kxZhanweiListPanel::kxZhanweiListPanel(Node& root) : m_root(root) {

@@ -35,14 +35,14 @@ Bonuses ofFormations(const Role& role) {
 }
 
 // A partner lends each fighter a tenth of those of his attributes that his slot stands for.
-Bonuses ofPartners(const Role& role) {
+Bonuses ofPartners(const Role& role, const BattleLayout& layout) {
     using enum EAttrType;
     constexpr double kShare = 0.1;
     constexpr std::pair<int, EAttrType> kLent[] = {
         {1, PhysicAttack}, {1, MagicAttack}, {2, PhysicDefend}, {2, MagicDefend}, {3, HP}};
     Bonuses all;
     for (auto [partner, type] : kLent) {
-        const HeldHero* hero = heldHero(role, role.read<BattleLayout>().Layout.at(kFormationCells + partner - 1));
+        const HeldHero* hero = heldHero(role, layout.Layout.at(kFormationCells + partner - 1));
         if (!hero) continue;
         auto own = std::ranges::find(hero->AttrList, type, &AttrBonus::type);
         if (own != hero->AttrList.end())
@@ -69,8 +69,8 @@ Bonuses ofHeadFrame(const Role& role) {
     return all;
 }
 
-Bonuses ofPosition(const Role& role) {
-    const Zhanwei* row = kxZhanweiCsvTable.getRecord(role.read<BattleLayout>().ZhanweiId);
+Bonuses ofPosition(int zhanweiId) {
+    const Zhanwei* row = kxZhanweiCsvTable.getRecord(zhanweiId);
     if (!row) return {};
     return {{row->attrType1, EAttrAdditionType::Percent, row->attrRate1},
             {row->attrType2, EAttrAdditionType::Percent, row->attrRate2}};
@@ -101,16 +101,18 @@ const FormationDetail* heldFormation(const Role& role, int id) {
 }  // namespace
 RECORD(ToldTeam, RoleBaseInfo, Formation, Factor, BuffList, HeroList, Support, Peerage, HeadFrame)
 
-BattleTeam ownTeam(const Role& role) {
-    const auto& layout = role.read<BattleLayout>();
+BattleTeam ownTeam(const Role& role) { return ownTeam(role, role.read<BattleLayout>()); }
+
+BattleTeam ownTeam(const Role& role, const BattleLayout& layout) {
     const auto& player = role.read<RoleBaseInfo>();
     BattleTeam team{.RoleBaseInfo = BattleRole{player, player.RoleId}};
     if (const FormationDetail* god = heldFormation(role, layout.FormationId))
         team.Formation = {god->FormationId, god->Level, {god->ActSkill.SkillId, god->ActSkill.Level}, god->PasSkill};
 
     Bonuses bonuses;
-    for (auto source : {ofFormations, ofPartners, ofPeerage, ofHeadFrame, ofPosition})
-        std::ranges::copy(source(role), std::back_inserter(bonuses));
+    for (const Bonuses& source : {ofFormations(role), ofPartners(role, layout), ofPeerage(role), ofHeadFrame(role),
+                                  ofPosition(layout.ZhanweiId)})
+        std::ranges::copy(source, std::back_inserter(bonuses));
     int slot = 0;
     for (int hero : layout.Layout) {
         ++slot;
@@ -123,7 +125,8 @@ static Reply tellLayout(Role& role) {
     Holdings holdings(role);
     holdings.strengthChanged();
     holdings.settle();
-    ToldTeam team{ownTeam(role), {}, {ofPartners(role)}, {ofPeerage(role)}, {ofHeadFrame(role)}};
+    ToldTeam team{
+        ownTeam(role), {}, {ofPartners(role, role.read<BattleLayout>())}, {ofPeerage(role)}, {ofHeadFrame(role)}};
     if (const auto& god = team.BattleTeam::Formation) team.Formation = ToldFormation{*god, ofFormations(role)};
     return holdings.tell(Reply().add(role.record<BattleLayout>()).add("BattleTeam", team));
 }

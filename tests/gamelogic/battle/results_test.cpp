@@ -9,6 +9,7 @@
 #include "gamecore/player/visit.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/force.h"
+#include "gamelogic/campaign/openers.h"
 #include "gamelogic/battle/results/balance_win_wnd.h"
 #include "gamelogic/battle/results/stat_rows.h"
 #include "gamelogic/story/openers.h"
@@ -19,11 +20,6 @@
 
 namespace kx {
 namespace {
-
-// Roads know the windows of other modes only by name.
-struct CampaignWnd : kxBaseWnd {
-    static constexpr WndDesc desc{.layout = "layout/battle/buycombat", .name = "wndCampaign"};
-};
 
 class AfterFight : public AroundFight {
 protected:
@@ -67,8 +63,8 @@ TEST_F(AfterFight, EachModeHasItsRoad) {
         {COMBAT_TYPE_PATA, 0, "btnReturn", "", "lose", false},
         {COMBAT_TYPE_VISIT, 1, "btnNext", R"(gs.visit.data {"VisitId":4})", "win", false},
         {COMBAT_TYPE_VISIT, 0, "btnReturn", R"(gs.visit.data {"VisitId":4})", "lose", false},
-        {COMBAT_TYPE_CAMPAIGN, 3, "btnReturn", "", "", false},
-        {COMBAT_TYPE_CAMPAIGN, 0, "btnReturn", "", "lose", false},
+        {COMBAT_TYPE_CAMPAIGN, 3, "btnReturn", "gs.campaign.log {}", "", false},
+        {COMBAT_TYPE_CAMPAIGN, 0, "btnReturn", "gs.campaign.log {}", "lose", false},
         {COMBAT_TYPE_CAMPAIGN, 0, "btnRetry", "", "", false},  // he has not been in its window
         {COMBAT_TYPE_ARENA, 3, "btnNext", "", "win", false},
     };
@@ -137,9 +133,9 @@ TEST_F(AfterFight, TheIdleExpeditionFightsOnUntilItsChapterEnds) {
 
 TEST_F(AfterFight, TheCampaignAsksForTheSameEnemyAgain) {
     give(CampaignInfo{{101}});
-    open<CampaignWnd>();
+    showCampaignWnd();
     end({.combatType = COMBAT_TYPE_CAMPAIGN, .stars = 0});
-    readJson(json(R"({"EventName":"enemy_7"})").root(), g_CombatSystem->combatData.fightReadyAckData);
+    kCampaignHandler.FightEventName = "enemy_7";
     driver.tap("btnRetry");
     EXPECT_EQ(takeSent(), R"(gs.campaignevent.enemy {"EventName":"enemy_7"})");
     EXPECT_EQ(events, "");

@@ -51,8 +51,14 @@ void kxEmbattleRightItem::refresh(const BattleHero* unit) {
 
 void kxEmbattleLeftItem::refresh() {
     auto hero = kHeroHandler.find(kFormation.slots[static_cast<std::size_t>(slotIndex) - 1]);
-    m_awaked = hero && hero->HeroBaseInfo.Awake > 0;
-    stand(hero ? hero->HeroBaseInfo.TemplateId : 0, m_awaked, kFormation.isSlotOpen(slotIndex));
+    HeroBaseInfo info = hero ? hero->HeroBaseInfo : HeroBaseInfo{};
+    refresh(info.TemplateId, info.Awake > 0, kFormation.isSlotOpen(slotIndex));
+}
+
+void kxEmbattleLeftItem::refresh(int templateId, bool awake, bool open) {
+    m_awaked = awake;
+    m_open = open;
+    stand(templateId, awake, open);
     setDropMark(false);
 }
 

@@ -49,6 +49,8 @@ class kxEmbattleLeftItem : public kxEmbattleCell {
 public:
     explicit kxEmbattleLeftItem(int slotIndex) : kxEmbattleCell(slotIndex, ForceType::Left) {}
     void refresh();
+    void refresh(int templateId, bool awake, bool open);  // as another layout has it
+    bool isOpen() const { return m_open; }
 
     void lift(StandingHero& dragged);  // its hero is shown there instead
     void putBack() { m_hero.setVisible(heroTemplateId()); }
@@ -58,7 +60,15 @@ public:
 
 private:
     Node& m_dropMark = get("spriteFormatinTip");
-    bool m_awaked = false;
+    bool m_awaked = false, m_open = false;
 };
+
+// On the places of "layout/battle/field", which it calls "own1" to "own9", or "enemy1" and so on.
+template<class Cell> std::vector<Cell*> makeCells(Node& wnd, std::string_view places) {
+    std::vector<Cell*> cells;
+    for (int cell = 1; wnd.find(str(places, cell)); ++cell)
+        cells.push_back(&get(wnd, str(places, cell)).template emplace<Cell>(cell));
+    return cells;
+}
 
 }  // namespace kx

@@ -24,14 +24,6 @@ namespace {
 constexpr double kRaised = 132;    // the scenery, above the bench
 constexpr double kTapPause = 1.5;  // seconds from one request for the fight to the next
 
-// On the places that the layout calls "own1" to "own9", or "enemy1" and so on.
-template<class Cell> std::vector<Cell*> makeCells(Node& wnd, std::string_view places) {
-    std::vector<Cell*> cells;
-    for (int cell = 1; cell <= kFormationCells; ++cell)
-        cells.push_back(&get(wnd, str(places, cell)).template emplace<Cell>(cell));
-    return cells;
-}
-
 std::span<const BattleHero> heroesOf(const BattleTeam* team) {
     return team ? team->HeroList : std::span<const BattleHero>();
 }

@@ -62,7 +62,8 @@ void HeroDrag::onTouchEnd(const Touch& touch) {
     kxEmbattleLeftItem *from = m_from, *target = targetAt(touch.at);
     bool lifted = m_dragged.visible();
     cancel();
-    if (!lifted && onTap) return onTap(from->heroTemplateId());
+    if (!lifted && onTap) return onTap(*from);
+    if (onExchange && target) return onExchange(from->slotIndex, target->slotIndex);
     if (refuses(*from, target, touch.at) || !target) return;
     kFormation.exchange(from->slotIndex, target->slotIndex, from->heroTemplateId());
     kFormation.save();
@@ -89,9 +90,8 @@ void HeroDrag::cancel() {
 kxEmbattleLeftItem* HeroDrag::targetAt(Point screen) const {
     // A figure stands before the place behind it: a tap on him must not send him there.
     if (!m_dragged.visible() && m_from->btnHeroTouch.holds(screen)) return nullptr;
-    auto cell = std::ranges::find_if(m_cells, [screen](const kxEmbattleLeftItem* one) {
-        return kFormation.isSlotOpen(one->slotIndex) && one->btnStageTouch.holds(screen);
-    });
+    auto cell = std::ranges::find_if(
+        m_cells, [screen](const kxEmbattleLeftItem* one) { return one->isOpen() && one->btnStageTouch.holds(screen); });
     if (cell == m_cells.end())
         cell = std::ranges::find_if(m_cells, [screen](const kxEmbattleLeftItem* one) {
             return one->heroTemplateId() && one->btnHeroTouch.holds(screen);

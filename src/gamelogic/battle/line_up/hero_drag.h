@@ -13,7 +13,8 @@ public:
     HeroDrag(const HeroDrag&) = delete;
     void cancel();  // he stays where he was
 
-    std::function<void(int hero)> onTap;  // he was touched but not lifted
+    std::function<void(const kxEmbattleLeftItem&)> onTap;  // he was touched but not lifted
+    std::function<void(int from, int to)> onExchange;      // for cells of another layout than the usual one
 
 private:
     class Grip;

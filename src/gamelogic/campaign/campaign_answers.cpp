@@ -1,0 +1,114 @@
+// What the server tells of the campaign. It decides everything; the map then shows what the answer says.
+#include "gamecore/bubble.h"
+#include "gamelogic/battle/fight_steps.h"
+#include "gamelogic/campaign/map/map_wnd.h"
+#include "gamelogic/campaign/openers.h"
+#include "gamecore/combat/combat_system.h"
+
+namespace kx {
+namespace {
+
+constexpr int kPursuedCampaign = 102;
+
+void takeMap(const Answer& answer) {
+    store<CampaignMap>(answer);
+    store<CampaignState>(answer);
+}
+
+void takePath(const Answer& answer) { kCampaignHandler.PathList = answer.get<std::vector<CampaignStep>>("PathList"); }
+void takeStep(const Answer&) { kCampaignHandler.getEventDiffList(kCampaignHandler.state().trigger(1)); }
+void takeName(const Answer&) { kCampaignHandler.EventName = kCampaignHandler.state().EventName; }
+void takeCard(const Answer& answer) { kCampaignHandler.CardId = answer.get<int>("CardId"); }
+
+void takeEvent(const Answer& answer) {
+    for (auto step : {takeMap, takeStep, takePath, takeName}) step(answer);
+}
+
+void takeTeam(const Answer& answer) {
+    store<SelfTeam>(answer);
+    kCampaignHandler.switchSlots();
+}
+
+void takeLog(const Answer& answer) { kCampaignHandler.LogList = answer.get<std::vector<CampaignLogEntry>>("LogList"); }
+
+// What an earlier exploration has left to play must not be played in this one.
+Step enter(bool fresh) {
+    return [fresh](const Answer& answer) {
+        store<CampaignInfo>(answer);
+        takeMap(answer);
+        replace<CampaignBag>(answer);
+        replace<HeroState>(answer);
+        applyDelta(answer);
+        kCampaignHandler.EventName.clear();
+        kCampaignHandler.diffEvent = {};
+        kCampaignHandler.fightResultAck = false;
+        if (fresh) kCampaignHandler.LogList.clear();
+        showCampaignMapWnd(kCampaignHandler.getOpenId(), fresh);
+    };
+}
+
+void showList(const Answer&) { showCampaignWnd(); }
+
+// The awards wait until the figure has reached the box, if anybody can see him walk.
+void takeBox(const Answer& answer) {
+    kCampaignHandler.boxHasAwards = answer["AwardList"].size() > 0;
+    g_CampaignBoxData.keep(answer);
+    if (auto* wnd = found<kxCampaignMapWnd>(); !wnd || !wnd->isShow()) g_CampaignBoxData.finish();
+}
+
+void tellOfPursuers() {
+    const std::vector<int>& fightsLeft = kCampaignHandler.state().Extra;
+    if (kCampaignHandler.getOpenId() != kPursuedCampaign || fightsLeft.empty()) return;
+    if (fightsLeft[0] > 1) g_Bubble.bubbleInfo(str("距离吕布追兵到达前方，还有", fightsLeft[0] - 1, "次战斗。"));
+    else g_Bubble.bubbleInfo("吕布追兵已到达到达前方。");
+}
+
+void beginBattle(const Answer& answer) {
+    if (g_CombatSystem->isFighting()) return;
+    kCampaignHandler.EventName = answer.get<std::string>("EventName");
+    startFight(COMBAT_TYPE_CAMPAIGN)(answer);
+}
+
+void takeOutcome(const Answer& answer) {
+    bool won = answer["ResultInfo"]["Result"].integer().value_or(0) > 0;
+    if (won) tellOfPursuers();  // by the state before this answer
+    takeMap(answer);
+    takeName(answer);
+    if (answer["CampaignInfo"]) store<CampaignInfo>(answer);
+    if (!won) return;
+    kCampaignHandler.fightResultAck = true;
+    takeStep(answer);
+}
+
+const Step walk = post(Event_GS_CampaignEvent_Box_Ack);
+
+}  // namespace
+
+ANSWER(GS_Campaign_Data_Ack, store<CampaignInfo>)
+ANSWER(GS_Campaign_Open_Ack, enter(true))
+ANSWER(GS_Campaign_Keep_Ack, enter(false))
+ANSWER(GS_Campaign_Close_Ack, store<CampaignInfo>, showList, hide<kxCampaignMapWnd>)
+ANSWER(GS_Campaign_Move_Ack, takeMap, takePath, applyDelta, post(Event_GS_Campaign_Move_Ack))
+ANSWER(GS_Campaign_SetFormation_Ack, takeTeam, post(Event_GS_Campaign_FightLayout_Ack))
+ANSWER(GS_Campaign_SetLayout_Ack, takeTeam, post(Event_GS_Campaign_FightLayout_Ack))
+ANSWER(GS_Campaign_Log_Ack, takeLog, post(Event_GS_Campaign_Log_Ack))
+
+ANSWER(GS_CampaignEvent_Born_Ack, takeEvent, walk)
+ANSWER(GS_CampaignEvent_Box_Ack, store<CampaignInfo>, takeEvent, takeBox, walk)
+ANSWER(GS_CampaignEvent_Trap_Ack, takeEvent, store<HeroState>, walk)
+ANSWER(GS_CampaignEvent_Recover_Ack, takeEvent, store<HeroState>, walk)
+ANSWER(GS_CampaignEvent_Switch_Ack, takeEvent, walk)
+ANSWER(GS_CampaignEvent_Npc_Ack, takeEvent, walk)
+ANSWER(GS_CampaignEvent_Rescue_Ack, takeEvent, walk)
+ANSWER(GS_CampaignEvent_Portal_Ack, takeMap, takeStep, takePath, walk)  // the name stays that of the request
+ANSWER(GS_CampaignEvent_Helper_Ack, takeEvent, store<CampaignBag>, walk)
+ANSWER(GS_CampaignEvent_BuffCard_Ack, takeEvent, store<CampaignBag>, takeCard, walk)
+ANSWER(GS_CampaignEvent_BuffCardReflush_Ack, takeMap, post(Event_GS_CampaignEvent_BuffCardReflush_Ack))
+
+ANSWER(GS_CampaignEvent_Enemy_Ack, takeMap, takePath, takeName, takeTeam, takeEnemies,
+       post(Event_GS_CampaignEvent_Enemy_Ack))
+ANSWER(GS_CampaignEvent_FightStart_Ack, beginBattle)
+ANSWER(GS_CampaignEvent_FightResult_Ack, takeOutcome, store<HeroState>, applyDelta(quiet), takeFightResult,
+       post(Event_CampaignEvent_FightResult_Ack))
+
+}  // namespace kx

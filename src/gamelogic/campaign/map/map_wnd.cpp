@@ -1,0 +1,164 @@
+#include "gamelogic/campaign/map/map_wnd.h"
+
+#include "gamecore/bubble.h"
+#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/campaign/campaign_parts.h"
+#include "gamelogic/campaign/openers.h"
+#include "network/msg_campaign.h"
+#include "platform/ui/bar.h"
+#include "platform/ui/button.h"
+
+namespace kx {
+namespace {
+
+using Goal = kxCampaignMapPanel::Goal;
+
+constexpr ZoomSpec kZoom{.minScale = 0.7, .maxScale = 1.2, .start = 0.8, .pinchStep = 0.02};
+constexpr double kMargin = 300;   // left of the map and above it
+constexpr double kMargins = 500;  // on both sides together
+constexpr double kRowHeight = 100;
+constexpr double kEyeLevel = 450;  // of the point that the camera looks at, below the top of the view, at zoom 1
+constexpr double kFullest = 99.9;  // of the progress bar
+
+}  // namespace
+
+kxCampaignMapWnd::kxCampaignMapWnd()
+    : sv(get("nodeForce").emplace<ZoomView>(get("nodeForce").size(), kZoom)),
+      pnlForce(sv.content().emplace<kxCampaignMapPanel>(*this)) {
+    sv.onTap = [this](Point at) { touchEnd(HexCell::at(at - pnlForce.position())); };
+    createMoneyPanel({EMoneyType::Diamond, EMoneyType::Tili});
+    get<Button>("btnHero").onTap(showCampaignHeroWnd);
+    get<Button>("btnBuffCard").onTap(showCampaignBuffWnd);
+    get<Button>("btnLog").onTap(showCampaignLogWnd);
+    get<Button>("btnGuanbi").onTap([this] { onGuanbi(); });
+
+    registerEvent(*this, Event_GS_Campaign_Move_Ack, [this] { moveStep(Goal::Other); });
+    registerEvent(*this, Event_GS_CampaignEvent_Box_Ack, [this] { moveStep(Goal::Other); });
+    registerEvent(*this, Event_GS_CampaignEvent_Enemy_Ack, [this] { moveStep(Goal::Enemy); });
+    registerEvent(*this, Event_CommFight_Ack, [this] { hide(); });
+    registerEvent(*this, Event_GS_Campaign_Log_Ack, [this] { refreshLog(); });
+}
+
+void kxCampaignMapWnd::gotoForce(bool fresh) {
+    for (auto* other : {"wndCampaign", "wndForce", "wndPeerageUpTask", "wndPeerage", "wndPeerageMain"}) hideWnd(other);
+    for (auto* exit : {"close", "btnGuanbi"}) get(exit).setVisible(!g_GuideWatch.isGuiding());
+    send(GS_Campaign_Log_Req{});
+
+    const CampaignMapSet& set = kCampaignHandler.mapSet();
+    Size scene{set.width() * HexCell::kWidth + kMargins, set.height() * kRowHeight + kMargins};
+    sv.setContentSize(scene);
+    pnlForce.setPosition({kMargin, scene.height - kMargin});
+    auto& air = get<kxUIAnimation>("air");
+    if (const std::string& effect = campaignLook(kCampaignHandler.getOpenId()).air; effect.empty()) air.free();
+    else if (air.refreshBone(effect)) air.setAnimation("animation", true);
+    refreshDetail();
+    lookAt(pnlForce.heroPoint());
+    if (!fresh) return;
+
+    send(GS_CampaignEvent_Born_Req{std::string(kCampaignBirth)});
+    kCampaignHandler.EventName = kCampaignBirth;
+    kCampaignHandler.getEventDiffList(set.getEventRecord(kCampaignBirth)->trigger);
+    pnlForce.triggerEventName(Goal::Other);
+}
+
+void kxCampaignMapWnd::refreshDetail() {
+    pnlForce.gotoForce();
+    if (const Campaign* campaign = kxCampaignTable.getRecord(kCampaignHandler.getOpenId()))
+        get<Label>("lbName").setText(campaign->name);
+    refreshLog();
+}
+
+void kxCampaignMapWnd::refreshLog() {
+    const int campaignId = kCampaignHandler.getOpenId(), progress = kCampaignHandler.getProgress(campaignId);
+    bindCampaignBoxes(*this, campaignId);
+    get<Label>("lbProgress").setText(str("探索度", progress, '%'));
+    get<Bar>("spriteProgress").setPercent(std::min<double>(progress, kFullest));
+
+    const auto& log = kCampaignHandler.LogList;
+    get("layerLog").setVisible(!log.empty());
+    const CampaignEventRow* last =
+        log.empty() ? nullptr : kCampaignHandler.mapSet().getEventRecord(log.back().EventName);
+    if (!last || !last->logType) return;
+    get<Label>("lbDesc").setText(last->log);
+    setPicture(get<Sprite>("spriteHint"), str("image/campaign/state_", last->logType, ".png"));
+}
+
+// ---- The camera and the effects ----
+
+Point kxCampaignMapWnd::getMiddlePoint(Point onMap) const {
+    Point inView{sv.size().width / 2, sv.size().height - kEyeLevel * sv.zoom()};
+    return sv.clamped(inView - (pnlForce.position() + onMap) * sv.zoom());
+}
+
+void kxCampaignMapWnd::lookAt(Point onMap, double seconds) { sv.setOffset(getMiddlePoint(onMap), seconds); }
+
+void kxCampaignMapWnd::playTransition() {
+    auto& curtain = get<kxUIAnimation>("effectFanPai");
+    curtain.refreshBone("effect/rig/zhuanchang/zhuanchang");
+    curtain.setAnimation("animation2", false);
+}
+
+void kxCampaignMapWnd::effectBuffCard() {
+    const int cardId = std::exchange(kCampaignHandler.CardId, 0);
+    if (!cardId) return;
+    auto& card = get<BuffCardFace>("layerBuff");
+    const Node &button = get("btnBuffCard"), &layer = *card.parent();
+    Point goal = layer.ownPoint(button.screenPoint({button.size().width / 2, button.size().height / 2}));
+    card.refreshItem(cardId);
+    card.setAnchor({0.5, 0.5});
+    card.setPosition({layer.size().width / 2, layer.size().height / 2});
+    card.setScale(0.8);
+    card.setRotation(0);
+    play(card, steps()
+                   .scaleTo(1, 0.2)
+                   .wait(0.2)
+                   .together({steps().rotateTo(-30, 0.5), steps().moveTo(goal, 0.5), steps().scaleTo(0, 0.5)})
+                   .hide());
+}
+
+// ---- What the player does ----
+
+void kxCampaignMapWnd::moveStep(Goal goal) {
+    if (isShow()) pnlForce.moveStep(goal);
+}
+
+void kxCampaignMapWnd::touchEnd(HexCell cell) {
+    const CampaignMapSet& set = kCampaignHandler.mapSet();
+    const CampaignState& state = kCampaignHandler.state();
+    if (pnlForce.isMove() || !set.contains(cell)) return;
+    const int mindex = set.calMIndex(cell);
+    if (mindex == state.RoleSite || !kCampaignHandler.map().isExplored(mindex) ||
+        !set.isCanMove(mindex, state.RoleState))
+        return;
+    for (const CampaignEventRow* row : set.getObjectEventByMindex(mindex))
+        if (auto* event = kCampaignHandler.getEventDetail(row->eventName); event && event->isWaiting())
+            return kxCampaignEvent::touchEnd(*row, *event);
+    send(GS_Campaign_Move_Req{state.RoleSite, mindex});
+}
+
+void kxCampaignMapWnd::onClose() {
+    if (pnlForce.isMove()) return;
+    showCampaignWnd();
+    hide();
+}
+
+void kxCampaignMapWnd::onGuanbi() {
+    if (!pnlForce.isMove()) askToCloseCampaign(kCloseCampaignQuestion);
+}
+
+void kxCampaignMapWnd::onHide() {
+    pnlForce.stop();
+    get<kxUIAnimation>("effectFanPai").free();
+    kCampaignHandler.boxHasAwards = false;
+    g_CampaignBoxData.finish();
+}
+
+void showCampaignMapWnd(int campaignId, bool fresh) {
+    if (kxCampaignTable.getMapSet(campaignId).empty() || campaignId != kCampaignHandler.getOpenId()) {
+        hide<kxCampaignMapWnd>();
+        return g_Bubble.bubbleInfo("探索地图异常");
+    }
+    open<kxCampaignMapWnd>().gotoForce(fresh);
+}
+
+}  // namespace kx
