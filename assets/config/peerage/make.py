@@ -40,7 +40,7 @@ def upgrades():
     rows = []
     for id, *_ in ranks()[:-1]:
         level = min(32 + (id - 5) * 3, 95) if id > 5 else 35
-        targets = known.get(id) or (557100 + 141000 * (id - 5), level, id + id // 3, min(8 + (id - 5) * 2, 60))
+        targets = known.get(id) or (557100 + 14000 * (id - 5), level, id + id // 3, min(8 + (id - 5) * 2, 60))
         for type, target in enumerate(targets, 1):
             desc, link = kinds[type]
             rows.append((id * 100 + type, id, type, target, desc, link))

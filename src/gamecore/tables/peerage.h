@@ -117,6 +117,7 @@ RECORD(OverlordTask, id, name, desc, exp, grid, star, targetN, targetM, type, we
 struct OverlordBase {
     int goodsId = 0, heroId = 0;
     int levelExp = 0;  // of every season level
+    int levelScore = 0;  // points for each level gained
     int openLevel = 0;
     struct BuyLevel {
         int diamond = 0, level = 0, limit = 0;
@@ -128,7 +129,7 @@ struct OverlordBase {
 };
 RECORD(OverlordBase::BuyLevel, diamond, level, limit)
 RECORD(OverlordBase::Task, refreshCost, weekMaxNum)
-RECORD(OverlordBase, goodsId, heroId, levelExp, openLevel, buyLevel, task)
+RECORD(OverlordBase, goodsId, heroId, levelExp, levelScore, openLevel, buyLevel, task)
 
 extern Table<OverlordExchange> kxOverlordExchangeTable;
 extern Table<OverlordLevelAward> kxOverlordLevelAwardTable;

@@ -8,6 +8,8 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/fun_helper.h"
+#include "gamecore/player/peerage.h"
+#include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
 #include "gamecore/player/vip.h"
@@ -41,12 +43,14 @@ kxMainWnd::kxMainWnd() : m_city(make<kxMainWnd_Scene>()) {
     setting.onTap(showSettingWnd);
     dot(setting, [] { return kItemHandler.hasHeadFrameFirstNotify(); });
     m_peerage.onTap([] { kxLinkHelper::execLink("peerage"); });
+    dot(m_peerage, [] { return kRedPointHandler.hasRedPoint(ERedPointType::CityLord); });
     auto& toVip = get<Button>("toVip");
     toVip.onTap([] { showVipWnd(EVipTab::FreeVip); });
     dot(toVip, [] { return kVipHandler.hasVipNotify(); });
     get<Button>("nextFunction").onTap([this] { showNewFuncWnd(m_next); });
 
-    registerEvent(*this, Event_Update_BaseInfo, [this] { refreshPlayer(); });
+    for (GameEvent event : {Event_Update_BaseInfo, Event_Peerage_Data_Ack})
+        registerEvent(*this, event, [this] { refreshPlayer(); });
     registerEvent(*this, Event_GS_Func_UnlockAward_Ack, [this] { refreshNextFunction(); });
     registerEvent(*this, Event_Update_Force, [this] { refreshStory(); });
     for (GameEvent event : {Event_Activity_Ack, Event_TargetTask_Award})
@@ -95,7 +99,7 @@ void kxMainWnd::refreshPlayer() {
     char text[16];
     std::snprintf(text, sizeof text, "%.2f%%", percent);
     get<Label>("expPercent").setText(last ? "100%" : text);
-    if (const Peerage* rank = kxPeerageTable.getRecord(std::max(player->PeerageId, 1)))
+    if (const Peerage* rank = kxPeerageTable.getRecord(kPeerageHandler.getPeerageId()))
         setPicture(get<Sprite>("peerageIcon"), rank->mainIcon);
     refreshNextFunction();
     refreshStory();

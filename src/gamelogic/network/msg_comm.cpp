@@ -34,7 +34,7 @@ static constexpr MSG_ID kSyncable[] = {
 
 ANSWER(GS_Game_SyncMsg_Ntf, [](const Answer& answer) {
     for (MSG_ID id : answer.get<std::vector<MSG_ID>>("IdList"))
-        if (std::ranges::count(kSyncable, id)) sendMessage(id, "{}");
+        if (std::ranges::count(kSyncable, id)) sendMessage(id, "{}", Wish::AsBefore);
 })
 
 ANSWER(GS_Game_Data_Ack, takeSnapshot, post(Event_Update_BaseInfo), post(Event_Update_Money))

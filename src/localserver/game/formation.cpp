@@ -5,9 +5,9 @@
 #include "gamecore/player/zhanhun.h"
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/function_unlock.h"
-#include "gamecore/tables/peerage.h"
 #include "gamecore/tables/player.h"
 #include "localserver/game/making.h"
+#include "localserver/game/peerage.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_fight.h"
@@ -48,14 +48,6 @@ Bonuses ofPartners(const Role& role, const BattleLayout& layout) {
         if (own != hero->AttrList.end())
             all.push_back({type, EAttrAdditionType::Fixed, std::round(own->value * kShare)});
     }
-    return all;
-}
-
-Bonuses ofPeerage(const Role& role) {
-    Bonuses all;
-    if (const Peerage* rank = kxPeerageTable.getRecord(std::max(role.read<RoleBaseInfo>().PeerageId, 1)))
-        for (auto [type, value] : rank->attr)
-            if (value) all.push_back({type, EAttrAdditionType::Fixed, static_cast<double>(value)});
     return all;
 }
 
@@ -110,7 +102,7 @@ BattleTeam ownTeam(const Role& role, const BattleLayout& layout) {
         team.Formation = {god->FormationId, god->Level, {god->ActSkill.SkillId, god->ActSkill.Level}, god->PasSkill};
 
     Bonuses bonuses;
-    for (const Bonuses& source : {ofFormations(role), ofPartners(role, layout), ofPeerage(role), ofHeadFrame(role),
+    for (const Bonuses& source : {ofFormations(role), ofPartners(role, layout), peerageBonuses(role), ofHeadFrame(role),
                                   ofPosition(layout.ZhanweiId)})
         std::ranges::copy(source, std::back_inserter(bonuses));
     int slot = 0;
@@ -126,7 +118,7 @@ static Reply tellLayout(Role& role) {
     holdings.strengthChanged();
     holdings.settle();
     ToldTeam team{
-        ownTeam(role), {}, {ofPartners(role, role.read<BattleLayout>())}, {ofPeerage(role)}, {ofHeadFrame(role)}};
+        ownTeam(role), {}, {ofPartners(role, role.read<BattleLayout>())}, {peerageBonuses(role)}, {ofHeadFrame(role)}};
     if (const auto& god = team.BattleTeam::Formation) team.Formation = ToldFormation{*god, ofFormations(role)};
     return holdings.tell(Reply().add(role.record<BattleLayout>()).add("BattleTeam", team));
 }

@@ -53,6 +53,11 @@ const Exhibit kExhibits[] = {
          tellSteps<MainTaskList>(kxMainTaskTable);
          show(ETaskTab::Main);
      }},
+    {"task_achievements",
+     [] {
+         tellSteps<AchieveTaskList>(kxAchieveTaskTable);
+         show(ETaskTab::Achieve);
+     }},
     {"task_main_done",
      [] {
          story::have(MainTaskList{});

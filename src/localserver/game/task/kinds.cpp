@@ -117,7 +117,7 @@ const std::map<int, Kind> kKinds = {
     {202, Counted{Deed::IdleFastGain}},
     {203, Counted{Deed::StoryWin}},
     {204, Counted{Deed::PataFight}},
-    {205, Counted{Deed::PataSweep}},
+    {205, towerFloors},
     {206, Counted{Deed::BgzFight}},
     {207, Counted{Deed::BgzBox}},
     {208, Counted{Deed::TrialFight}},

@@ -1,0 +1,100 @@
+#include "gamecore/player/overlord.h"
+
+#include "gamebase/text_util.h"
+#include "gamecore/event.h"
+#include "gamecore/player/game_data.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/player/server_time.h"
+#include "gamecore/tables/peerage.h"
+#include "platform/sys/store.h"
+
+#include <cmath>
+
+namespace kx {
+
+static std::string reminderKey(int index) {
+    return str(kxUtil::SprintfYYYYMM(kTimeHandler.getServerTime()), "_OverlordScore_", index);
+}
+
+int awardedLevel(const OverlordLevelInfo& levels) { return std::min(levels.Level, kxOverlordLevelAwardTable.size()); }
+
+std::vector<Award> tierAwards(bool emperor, int afterLevel, int upToLevel) {
+    std::vector<Award> total;
+    for (const OverlordLevelAward& row : kxOverlordLevelAwardTable) {
+        if (row.level <= afterLevel || row.level > upToLevel) continue;
+        for (const Award& award : emperor ? row.highAward : row.lowAward) {
+            auto same = std::ranges::find_if(total, [&](const Award& sum) { return sum.Type == award.Type && sum.Id == award.Id; });
+            if (same == total.end()) total.push_back(award);
+            else same->Count += award.Count;
+        }
+    }
+    return total;
+}
+
+std::optional<int> exchangesLeft(const OverlordScoreInfo& score, const OverlordExchange& row) {
+    if (row.numLimit == 0) return {};
+    auto i = static_cast<std::size_t>(row.index - 1);
+    return row.numLimit - std::clamp(i < score.Exchange.size() ? score.Exchange[i] : 0, 0, row.numLimit);
+}
+
+OverlordInfo kxOverlordHandler::info() const {
+    auto held = gameData<OverlordInfo>();
+    return held ? *held : OverlordInfo{};
+}
+
+bool kxOverlordHandler::isOverlordOpen() const {
+    OverlordBaseInfo season = info().BaseInfo;
+    double now = kTimeHandler.getServerTime();
+    return season.StartTm < now && now < season.EndTm;
+}
+
+double kxOverlordHandler::getOverlordWeekLeftTime() const {
+    constexpr double kWeek = 604800, kFirstMonday = 334800;  // at 05:00 UTC+8, since the epoch
+    if (!gameData<OverlordInfo>()) return 0;
+    double now = kTimeHandler.getServerTime();
+    return std::min(kWeek - std::fmod(now - kFirstMonday, kWeek), info().BaseInfo.EndTm - now);
+}
+
+bool kxOverlordHandler::hasOverlordGift() const {
+    return isOverlordOpen() && g_Self.getLevel() >= kOverlordBaseTable->openLevel &&
+           (!firstOverlord || hasOverlordLevelGift() || hasOverlordExchangeGift() || hasOverlordTaskGift());
+}
+
+bool kxOverlordHandler::hasOverlordLevelGift() const {
+    OverlordLevelInfo levels = info().LevelInfo;
+    int reached = awardedLevel(levels);
+    auto freeAwardWaits = [&](const OverlordLevelAward& row) {
+        return row.level > levels.LowAward && row.level <= reached && !row.lowAward.empty();
+    };
+    return std::ranges::any_of(kxOverlordLevelAwardTable, freeAwardWaits) ||
+           (isOverlordActive() && levels.HighAward < reached);
+}
+
+bool kxOverlordHandler::hasOverlordTaskGift() const {
+    OverlordTaskInfo tasks = info().TaskInfo;
+    return !tasks.atLimit() && std::ranges::any_of(tasks.TaskList, &OverlordTaskSlot::reached);
+}
+
+bool kxOverlordHandler::hasOverlordExchangeGift() const {
+    return std::ranges::any_of(kxOverlordExchangeTable,
+                               [this](const OverlordExchange& row) { return hasOverlordExchangeGiftByIndex(row.index); });
+}
+
+bool kxOverlordHandler::hasOverlordExchangeGiftByIndex(int index) const {
+    const OverlordExchange* row = kxOverlordExchangeTable.getRecord(index);
+    OverlordInfo season = info();
+    return row && isOverlordActive() && season.LevelInfo.Level >= row->unlockLvl && isReminderOn(index) &&
+           exchangesLeft(season.ScoreInfo, *row) != 0 && season.ScoreInfo.Score >= row->score;
+}
+
+bool kxOverlordHandler::isReminderOn(int index) const { return store().get(reminderKey(index)) != "0"; }
+
+void kxOverlordHandler::setReminder(int index, bool on) const { store().set(reminderKey(index), on ? "1" : "0"); }
+
+void kxOverlordHandler::updateOverlordRankList(std::vector<RankEntry> list) {
+    OverlordRankList = std::move(list);
+    lastRefreshTime = kTimeHandler.getServerTime();
+    sendEvent(Event_Update_Overlord_RankList);
+}
+
+}  // namespace kx

@@ -1,0 +1,47 @@
+// Who has the highest season level, and what each place will get.
+#include "gamecore/player/server_time.h"
+#include "gamelogic/overlord/overlord_parts.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/person_row.h"
+#include "network/msg_overlord.h"
+
+namespace kx {
+namespace {
+
+struct kxOverlordWnd_RankItem : PersonRow {
+    kxOverlordWnd_RankItem() : PersonRow("layout/overlord/tb_overlord_rank") { opensCard(); }
+
+    void refresh(const RankEntry& entry) {
+        setPlayer(entry.RoleBaseInfo);
+        setRank(entry.RankData.Rank);
+        setValue(str(entry.RankData.Value));
+        const OverlordRankAward* bracket = kxOverlordRankAwardTable.getRecord(entry.RankData.Rank);
+        fillAwards(get("awards"), bracket ? bracket->awardList : std::vector<Award>(), {.name = false});
+    }
+};
+
+class kxOverlordWnd_Rank : public LayoutPage {
+public:
+    explicit kxOverlordWnd_Rank(Node& layer) : LayoutPage(layer, "layout/overlord/ranking") {}
+
+    void refresh() override {
+        constexpr double kFreshSeconds = 10;
+        if (kTimeHandler.getServerTime() - kOverlordHandler.lastRefreshTime > kFreshSeconds)
+            send(GS_Overlord_RankList_Req{});
+        onData();
+    }
+
+    void onData() override {
+        m_rows.fill(kOverlordHandler.OverlordRankList, [](auto& row, const RankEntry& entry) { row.refresh(entry); });
+    }
+
+private:
+    Grid<kxOverlordWnd_RankItem> m_rows{get("list"), {.empty = &get("nobody")}};
+};
+
+}  // namespace
+
+std::unique_ptr<TabPage> createOverlordRank(Node& layer) { return std::make_unique<kxOverlordWnd_Rank>(layer); }
+
+}  // namespace kx

@@ -1,0 +1,67 @@
+// The palace hall from which the parts of the peerage are reached, and the ways into it.
+#include "gamecore/bubble.h"
+#include "gamecore/player/destinations.h"
+#include "gamelogic/city/building.h"
+#include "gamelogic/peerage/openers.h"
+#include "gamelogic/peerage/peerage_parts.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/ui_effect.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "network/msg_peerage.h"
+#include "platform/draw/label.h"
+
+namespace kx {
+namespace {
+
+class kxPeerageMainWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/peerage/peerage_main", .fullScreen = true, .name = "wndPeerageMain"};
+
+    kxPeerageMainWnd() {
+        createMoneyPanel(kPeerageMoney);
+        for (int area : {Reserved, Talents, Appointments}) {
+            button(area).onTap([] { g_Bubble.bubbleInfo("敬请期待"); });
+            button(area).setCascadeAll(true);
+            button(area).setGrey(true);
+        }
+        button(Awards).onTap(showPeerageAwardWnd);
+        dot(button(Awards), [] { return kPeerageHandler.havePeerageAward(); });
+        button(Rank).onTap(showPeerageWnd);
+        dot(get("rankRibbon"), [] {
+            return kPeerageHandler.havePeerageTask() || kPeerageHandler.havePeerageTaskAward() ||
+                   kPeerageHandler.canPeerageUp();
+        });
+        onPeerageData(*this, [this] { refreshHeader(); });
+    }
+
+    void refresh() {
+        send(GS_Peerage_Data_Req{});
+        refreshHeader();
+    }
+
+private:
+    enum Area { Reserved = 1, Awards, Rank, Talents, Appointments };
+    Button& button(int area) { return dynamic_cast<Button&>(*control("btnTouch", area)); }
+
+    void refreshHeader() {
+        if (auto player = gameData<RoleBaseInfo>()) bindPlayer(get("header"), *player);
+        const Peerage* rank = kxPeerageTable.getRecord(kPeerageHandler.info()->BaseInfo.PeerageId);
+        get<Label>("ownRank").setText(rank ? str("【", rank->name, "】") : "");
+        if (rank) bindRank(button(Rank), *rank);
+    }
+};
+
+const Destination kToHub({"peerage"}, showPeerageMainWnd);
+const Destination kToRank({"peerage_task"}, [] {
+    showPeerageMainWnd();
+    showPeerageWnd();
+});
+const BuildingTip kTip(EBuildingType::CityLord, []() -> std::string_view {
+    return kPeerageHandler.canPeerageUp() ? "晋升" : kPeerageHandler.havePeerageTask() ? "可派遣" : "";
+});
+
+}  // namespace
+
+void showPeerageMainWnd() { open<kxPeerageMainWnd>(); }
+
+}  // namespace kx

@@ -1,0 +1,32 @@
+#pragma once
+#include "gamecore/player/peerage.h"
+#include "gamecore/tables/peerage.h"
+#include "gamelogic/shared/window.h"
+
+// What several of the peerage's windows are made of.
+namespace kx {
+
+inline const std::vector kPeerageMoney{EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Prestige};
+
+std::string getPeerageName(int rank);  // "" for one that does not exist
+
+// Fills those of "emblem", "rankName" and "attr1" to "attr6" that the layout has.
+enum class LargeValues : bool { InFull, Shortened };
+void bindRank(Node&, const Peerage&, LargeValues = LargeValues::InFull);
+
+std::string bonusText(const AttrBonus&);  // 物攻+400, 血量+6%
+
+// The totals of some bonuses on a tip, "layout/peerage/bonus_tip", which the button "btnAttr" shows.
+class BonusSummary {
+public:
+    explicit BonusSummary(Node& controls);
+    void refresh(std::span<const AttrBonus>);
+
+private:
+    Node& m_tip;
+};
+
+// Calls whenever the record may have been replaced: by an answer, or by the snapshot of a new day.
+void onPeerageData(Node& owner, const std::function<void()>& call);
+
+}  // namespace kx

@@ -1,0 +1,234 @@
+// The overlord's seasons, which follow each other from the world's first Monday on.
+#include "gamecore/player/overlord.h"
+
+#include "gamecore/tables/peerage.h"
+#include "localserver/game/mail.h"
+#include "localserver/game/pay.h"
+#include "localserver/game/rank/leaderboard.h"
+#include "localserver/game/task/kinds.h"
+#include "localserver/serve.h"
+#include "network/msg_overlord.h"
+
+namespace kx {
+namespace {
+
+constexpr int kWeekDays = 7, kSeasonDays = 8 * kWeekDays;
+constexpr int kTaskSlots = 4;
+
+struct OverlordDeals {
+    static constexpr bool kServerOnly = true;
+    std::array<TaskCounts, kTaskSlots> Since;  // when each slot's task was dealt
+};
+RECORD(OverlordDeals, Since)
+
+int seasonStart(int day) {
+    int monday = world().day() - (world().weekday() - 1);
+    int firstMonday = monday - (monday - world().firstDay() + kWeekDays - 1) / kWeekDays * kWeekDays;
+    return firstMonday + (day - firstMonday) / kSeasonDays * kSeasonDays;
+}
+
+bool takesPart(const Role& role) { return role.level() >= kOverlordBaseTable->openLevel; }
+
+Role& contenderOf(Caller& caller) {
+    require(takesPart(caller.player()), EErrorCode::ActivateLimit);
+    return caller.player();
+}
+
+// ---- Levels ----
+
+void gainLevels(OverlordInfo& info, int levels) {
+    info.LevelInfo.Level += levels;
+    info.ScoreInfo.Score += levels * kOverlordBaseTable->levelScore;
+}
+
+// Takes what is unclaimed up to this level, of the tiers that the player holds.
+std::vector<Award> claimUpTo(OverlordInfo& info, int level) {
+    std::vector<Award> awards;
+    auto take = [&](bool emperor, int& claimed) {
+        std::ranges::copy(tierAwards(emperor, claimed, level), std::back_inserter(awards));
+        claimed = std::max(claimed, level);
+    };
+    take(false, info.LevelInfo.LowAward);
+    if (info.BaseInfo.Active) take(true, info.LevelInfo.HighAward);
+    return awards;
+}
+
+// The ranking on a day. Generated players climb at a pace of their own.
+std::vector<RankEntry> seasonRanking(int day) {
+    int start = seasonStart(day);
+    return ranking([=](const Role& role) -> std::int64_t {
+        constexpr int kPaces = 23, kDaysAPace = 12;
+        if (!takesPart(role)) return 0;
+        if (role.isBot()) return 1 + (day - start + 1) * (role.id() % kPaces) / kDaysAPace;
+        const auto& info = role.read<OverlordInfo>();
+        return info.BaseInfo.StartTm == World::startOfDay(start) ? info.LevelInfo.Level : 0;
+    });
+}
+
+// ---- Tasks ----
+
+OverlordTaskSlot& slotAt(Role& role, int index) {
+    require(index >= 1 && index <= kTaskSlots);
+    auto& slots = role.record<OverlordInfo>().TaskInfo.TaskList;
+    slots.resize(kTaskSlots);
+    return slots[static_cast<std::size_t>(index - 1)];
+}
+
+void deal(Role& role, int index, int other = 0) {
+    auto weight = [=](const OverlordTask& row) { return row.grid == index && row.id != other ? row.weight : 0; };
+    slotAt(role, index) = {index, {.TaskId = world().pick(kxOverlordTaskTable, weight).id}};
+    role.record<OverlordDeals>().Since[static_cast<std::size_t>(index - 1)] = countedTasks(role);
+}
+
+void renewTasks(Role& role) {
+    const auto& rules = kOverlordBaseTable->task;
+    role.record<OverlordInfo>().TaskInfo = {.TaskTotal = rules.weekMaxNum, .RefreshCost = rules.refreshCost};
+    for (int index = 1; index <= kTaskSlots; ++index) deal(role, index);
+}
+
+TaskEntry judged(const Role& role, const OverlordTaskSlot& slot) {
+    const OverlordTask& row = existing(kxOverlordTaskTable.getRecord(slot.Task.TaskId), EErrorCode::ConfigAbnormal);
+    TaskEntry task = judgeTask(role, {row.type, row.targetN, row.targetM},
+                               role.read<OverlordDeals>().Since[static_cast<std::size_t>(slot.Index - 1)]);
+    task.TaskId = row.id;
+    return task;
+}
+
+OverlordInfo& updated(Role& role) {
+    auto& info = role.record<OverlordInfo>();
+    for (OverlordTaskSlot& slot : info.TaskInfo.TaskList) slot.Task = judged(role, slot);
+    return info;
+}
+
+void beginSeason(Role& role, int start) {
+    auto& info = role.record<OverlordInfo>();
+    if (takesPart(role))
+        if (auto left = claimUpTo(info, awardedLevel(info.LevelInfo)); !left.empty())
+            sendMail(role, {.Title = "霸王之业奖励补发", .Content = {"上一期霸王之业尚有奖励未领取，请主公查收。", {}}, .AwardList = left});
+    info = {.BaseInfo = {.StartTm = World::startOfDay(start),
+                         .EndTm = World::startOfDay(start + kSeasonDays),
+                         .GoodsId = kOverlordBaseTable->goodsId,
+                         .HeroId = kOverlordBaseTable->heroId},
+            .LevelInfo = {.Level = 1}};
+    renewTasks(role);
+}
+
+bool offersTier(const Role& role, const VipGoods& goods) {
+    const OverlordBaseInfo& season = role.read<OverlordInfo>().BaseInfo;
+    return goods.goodsId == season.GoodsId && !season.Active && takesPart(role);
+}
+
+void deliverTier(Role& role, Holdings&, const VipGoods&) {
+    role.record<OverlordInfo>().BaseInfo.Active = 1;
+    role.sync(MSG_ID::GS_Overlord_Data_Req);
+}
+
+const GoodsSeller kEmperorTier("overlord", {offersTier, deliverTier});
+
+}  // namespace
+
+EACH_DAY(overlord) {
+    auto& info = role.record<OverlordInfo>();
+    if (int start = seasonStart(world().day()); info.BaseInfo.StartTm != World::startOfDay(start))
+        beginSeason(role, start);
+    auto& offers = info.LevelInfo.BuyLevelList;
+    offers.clear();
+    for (auto [diamond, level, limit] : kOverlordBaseTable->buyLevel)
+        offers.push_back({static_cast<int>(offers.size()) + 1, level, diamond, 0, limit});
+}
+
+EACH_WEEK(overlord) { renewTasks(role); }
+
+// The places of a season that has ended are paid to those who have gained a level in it.
+EACH_WORLD_DAY(overlord) {
+    int lastDay = seasonStart(world().day() - days) + kSeasonDays - 1;
+    if (world().day() <= lastDay) return;
+    for (const RankEntry& place : seasonRanking(lastDay)) {
+        const OverlordRankAward* bracket = kxOverlordRankAwardTable.getRecord(place.RankData.Rank);
+        if (!bracket || place.RankData.Value <= 1) continue;
+        sendMail(world().role(place.RoleBaseInfo.RoleId),
+                 {.Title = "霸王之业排名奖励",
+                  .Content = {"本期霸王之业已结束，您排名第%s。", {str(place.RankData.Rank)}},
+                  .AwardList = bracket->awardList});
+    }
+}
+
+BEFORE_SNAPSHOT(overlord) { updated(role); }
+
+EACH_SECOND(overlord) {
+    auto newlyReached = [&](const OverlordTaskSlot& slot) { return judged(role, slot).State != slot.Task.State; };
+    if (!takesPart(role) || std::ranges::none_of(role.read<OverlordInfo>().TaskInfo.TaskList, newlyReached)) return;
+    updated(role);
+    role.sync(MSG_ID::GS_Overlord_Data_Req);
+}
+
+SERVE(GS_Overlord_Data_Req) { return Reply().add(updated(caller.player())); }
+
+SERVE(GS_Overlord_BuyLevel_Req) {
+    Role& role = contenderOf(caller);
+    OverlordInfo& info = updated(role);
+    auto offer = std::ranges::find(info.LevelInfo.BuyLevelList, request.Index, &OverlordLevelOffer::Index);
+    require(offer != info.LevelInfo.BuyLevelList.end());
+    require(!offer->soldOut(), EErrorCode::CollectLimit);
+    Holdings holdings(role);
+    holdings.pay(money(EMoneyType::Diamond, offer->Diamond));
+    ++offer->BuyCount;
+    gainLevels(info, offer->AddLevel);
+    return holdings.tell(Reply().add(info));
+}
+
+SERVE(GS_Overlord_LevelAward_Req) {
+    Role& role = contenderOf(caller);
+    OverlordInfo& info = updated(role);
+    require(request.Level >= 1 && request.Level <= awardedLevel(info.LevelInfo), EErrorCode::AwardConditionNotMet);
+    std::vector<Award> awards = claimUpTo(info, request.Level);
+    require(!awards.empty(), EErrorCode::CollectAward);
+    Holdings holdings(role);
+    holdings.give(awards);
+    return holdings.tell(Reply().add(info));
+}
+
+SERVE(GS_Overlord_TaskAward_Req) {
+    Role& role = contenderOf(caller);
+    OverlordInfo& info = updated(role);
+    const OverlordTaskSlot& slot = slotAt(role, request.Index);
+    require(!info.TaskInfo.atLimit(), EErrorCode::CollectLimit);
+    require(slot.reached(), EErrorCode::AwardConditionNotMet);
+    ++info.TaskInfo.TaskCount;
+    int exp = info.LevelInfo.Exp + existing(kxOverlordTaskTable.getRecord(slot.Task.TaskId)).exp;
+    gainLevels(info, exp / kOverlordBaseTable->levelExp);
+    info.LevelInfo.Exp = exp % kOverlordBaseTable->levelExp;
+    deal(role, request.Index);
+    return Reply().add(updated(role));
+}
+
+SERVE(GS_Overlord_TaskRefresh_Req) {
+    Role& role = contenderOf(caller);
+    const OverlordTaskInfo& tasks = role.record<OverlordInfo>().TaskInfo;
+    require(!tasks.atLimit(), EErrorCode::CollectLimit);
+    require(std::ranges::count(kxOverlordTaskTable, request.Index, &OverlordTask::grid) > 1);
+    Holdings holdings(role);
+    holdings.pay(money(EMoneyType::Diamond, tasks.RefreshCost));
+    deal(role, request.Index, slotAt(role, request.Index).Task.TaskId);
+    return holdings.tell(Reply().add(updated(role)));
+}
+
+SERVE(GS_Overlord_Exchange_Req) {
+    Role& role = contenderOf(caller);
+    OverlordInfo& info = updated(role);
+    OverlordScoreInfo& score = info.ScoreInfo;
+    const OverlordExchange& row = existing(kxOverlordExchangeTable.getRecord(request.Index));
+    require(info.BaseInfo.Active && info.LevelInfo.Level >= row.unlockLvl, EErrorCode::ActivateLimit);
+    require(exchangesLeft(score, row) != 0, EErrorCode::CollectLimit);
+    require(score.Score >= row.score, EErrorCode::AwardConditionNotMet);
+    score.Score -= row.score;
+    score.Exchange.resize(kxOverlordExchangeTable.records().size());
+    ++score.Exchange[static_cast<std::size_t>(row.index - 1)];
+    Holdings holdings(role);
+    holdings.give(row.awardList);
+    return holdings.tell(Reply().add(info));
+}
+
+SERVE(GS_Overlord_RankList_Req) { return rankListReply(seasonRanking(world().day()), caller.player(), "SelfRank"); }
+
+}  // namespace kx

@@ -1,0 +1,271 @@
+// The noble ranks: dispatches earn prestige, prestige opens the promotion's tasks, and a rank opens talents and posts.
+#include "localserver/game/peerage.h"
+
+#include "gamecore/player/peerage.h"
+#include "gamecore/tables/peerage.h"
+#include "localserver/game/task/kinds.h"
+#include "localserver/game/unlock.h"
+#include "network/msg_peerage.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+
+constexpr int kDispatchesADay = 6;
+constexpr int kGuidedDispatch = 2;  // the tutorial's, dealt once
+
+Role& nobleOf(Caller& caller) { return playerOf(caller, EFuncType::Peerage); }
+
+// RoleBaseInfo holds the rank, since other players see it too; PeerageInfo repeats it.
+const Peerage& rankOf(const Role& role) {
+    return existing(kxPeerageTable.getRecord(std::max(role.info().PeerageId, 1)), EErrorCode::ConfigAbnormal);
+}
+
+std::vector<TaskEntry> promotionTasks(const Role& role) {
+    std::vector<TaskEntry> tasks;
+    const Peerage& rank = rankOf(role);
+    if (role.read<PeerageInfo>().BaseInfo.Prestige < rank.prestige) return tasks;
+    for (const PeerageUpgradeTask& row : kxPeerageUpgradeTaskTable) {
+        if (row.peerageId != rank.id) continue;
+        tasks.push_back(judgeTask(role, {row.type, row.target}));
+        tasks.back().TaskId = row.id;
+    }
+    return tasks;
+}
+
+AttrBonus bonusOfPost(const Role& role, int buildingId, const PeeragePost& post) {
+    const PeerageAppoint* row = kxPeerageAppointTable.getRecord(buildingId);
+    const HeldHero* hero = heldHero(role, post.TemplateId);
+    if (!row || !hero) return {};
+    auto i = static_cast<std::size_t>(post.Index - 1);
+    double drawn = kxHeroHelper::getHeroAttributeTable(hero->AttrList)[row->attr[i]];
+    return {row->addAttr[i], EAttrAdditionType::Fixed, std::floor(drawn * row->addRate[i])};
+}
+
+// Brings up to date what follows from the role's other records.
+PeerageInfo& updated(Role& role) {
+    auto& info = role.record<PeerageInfo>();
+    info.BaseInfo.PeerageId = rankOf(role).id;
+    info.UpgradeTask = promotionTasks(role);
+    for (const PeerageAppoint& row : kxPeerageAppointTable) {
+        if (row.peerageId > info.BaseInfo.PeerageId) continue;
+        auto& posts = entry(info.AppointList, &PeerageBuilding::AppointId, row.id).SlotList;
+        for (int index = 1; index <= kPeeragePosts; ++index) {
+            PeeragePost& post = entry(posts, &PeeragePost::Index, index);
+            post.Attr = bonusOfPost(role, row.id, post);
+        }
+    }
+    return info;
+}
+
+Reply tell(Role& role, Holdings& holdings) {
+    holdings.settle();
+    return holdings.tell(Reply().add(updated(role)));
+}
+
+Reply tellStrength(Role& role, Holdings holdings) {
+    holdings.strengthChanged();
+    return tell(role, holdings);
+}
+
+// ---- Dispatches ----
+
+int deal(const Role& role, int other = 0) {
+    const auto& qualities = rankOf(role).taskQuality;
+    auto weight = [&](const PeerageDailyTask& row) {
+        return row.id != kGuidedDispatch && row.id != other && std::ranges::count(qualities, row.quality) ? row.weight : 0;
+    };
+    return world().pick(kxPeerageDailyTaskTable, weight).id;
+}
+
+PeerageDispatch& dispatchAt(Role& role, int index, int taskId) {
+    auto& tasks = role.record<PeerageInfo>().DailyTask;
+    auto task = std::ranges::find(tasks, index, &PeerageDispatch::Index);
+    require(task != tasks.end() && task->TaskId == taskId);
+    return *task;
+}
+
+void requireFitting(const Role& role, const PeerageDailyTask& task, const std::vector<int>& heroIds) {
+    require(std::ssize(heroIds) == task.heroNum);
+    int starred = 0;
+    for (int id : heroIds) {
+        const HeldHero& hero = existing(heldHero(role, id));
+        require(existing(kxHeroTable.getRecord(id)).country == task.heroCountry &&
+                std::ranges::count(heroIds, id) == 1 && !isDispatched(role.read<PeerageInfo>(), id));
+        starred += hero.HeroBaseInfo.Star >= task.heroStar;
+    }
+    require(starred >= task.heroStarNum);
+}
+
+// ---- Talents and posts ----
+
+Reply raiseTalent(Role& role, int talentId, bool activating) {
+    const PeerageTalent& row = existing(kxPeerageTalentTable.getRecord(talentId));
+    require(row.peerageId <= rankOf(role).id, EErrorCode::ActivateLimit);
+    PeerageTalentHeld& held = entry(role.record<PeerageInfo>().TalentList, &PeerageTalentHeld::TalentId, talentId);
+    require(activating == (held.Level == 0) && held.Level < row.maxLvl);
+    Holdings holdings(role);
+    holdings.pay(money(EMoneyType::Talent, activating ? kTalentActivation : row.cost));
+    ++held.Level;
+    held.Attr = {row.attrType, EAttrAdditionType::Fixed, static_cast<double>(talentValue(row, held.Level))};
+    return tellStrength(role, std::move(holdings));
+}
+
+PeeragePost& postAt(Role& role, int buildingId, int index) {
+    auto& buildings = updated(role).AppointList;
+    auto building = std::ranges::find(buildings, buildingId, &PeerageBuilding::AppointId);
+    require(building != buildings.end(), EErrorCode::ActivateLimit);
+    require(index >= 1 && index <= kPeeragePosts);
+    return entry(building->SlotList, &PeeragePost::Index, index);
+}
+
+// Strength, intelligence and vitality count in a fight by what follows from them.
+void addPostBonus(Bonuses& all, const Hero& hero, const AttrBonus& bonus) {
+    auto points = [&](EAttrType type) { return bonus.type == type ? bonus.value : 0; };
+    Bonuses with = heroAttributes(hero, {points(EAttrType::STR), points(EAttrType::INT), points(EAttrType::VIT)});
+    Bonuses without = heroAttributes(hero, {});
+    for (std::size_t i = 0; i < with.size(); ++i)
+        if (double gain = with[i].value - without[i].value; gain > 0)
+            all.push_back({with[i].type, with[i].addition, gain});
+}
+
+}  // namespace
+
+Bonuses peerageBonuses(const Role& role) {
+    Bonuses all;
+    for (auto [type, value] : rankOf(role).attr)
+        if (value) all.push_back({type, EAttrAdditionType::Fixed, static_cast<double>(value)});
+    const auto& info = role.read<PeerageInfo>();
+    for (const PeerageTalentHeld& talent : info.TalentList) all.push_back(talent.Attr);
+    for (const PeerageBuilding& building : info.AppointList)
+        for (const PeeragePost& post : building.SlotList)
+            if (post.TemplateId)
+                addPostBonus(all, existing(kxHeroTable.getRecord(post.TemplateId)),
+                             bonusOfPost(role, building.AppointId, post));
+    return summed(all);
+}
+
+ON_NEW_ROLE(peerage) {
+    role.record<RoleBaseInfo>().PeerageId = rankOf(role).id;
+    role.record<PeerageInfo>().DailyTask = {{.Index = 1, .TaskId = kGuidedDispatch}};
+}
+
+ON_NEW_BOT(peerage) {
+    constexpr int kLevelsARank = 20;
+    role.record<RoleBaseInfo>().PeerageId = 1 + role.level() / kLevelsARank;
+}
+
+// Heroes who are away, awards that wait and the tutorial's dispatch stay.
+EACH_DAY(peerage) {
+    auto& info = role.record<PeerageInfo>();
+    info.AwardInfo.DailyAward = ECommonState::NO;
+    for (int index = 1; index <= kDispatchesADay; ++index) {
+        PeerageDispatch& task = entry(info.DailyTask, &PeerageDispatch::Index, index);
+        bool stays = task.State == ECommonState::NO && (task.EndTm != 0 || task.TaskId == kGuidedDispatch);
+        if (!stays) task = {.Index = index, .TaskId = deal(role)};
+    }
+}
+
+BEFORE_SNAPSHOT(peerage) { updated(role); }
+
+EACH_SECOND(peerage) {
+    if (std::ranges::equal(promotionTasks(role), role.read<PeerageInfo>().UpgradeTask, {}, &TaskEntry::State,
+                           &TaskEntry::State))
+        return;
+    updated(role);
+    role.sync(MSG_ID::GS_Peerage_Data_Req);
+}
+
+SERVE(GS_Peerage_Data_Req) { return Reply().add(updated(caller.player())); }
+
+SERVE(GS_Peerage_TaskStart_Req) {
+    Role& role = nobleOf(caller);
+    PeerageDispatch& task = dispatchAt(role, request.Index, request.TaskId);
+    const PeerageDailyTask& row = existing(kxPeerageDailyTaskTable.getRecord(task.TaskId));
+    require(task.EndTm == 0);
+    requireFitting(role, row, request.HeroIds);
+    task.HeroIds = request.HeroIds;
+    task.EndTm = std::floor(world().now()) + dispatchSeconds(row);
+    role.did(Deed::PeerageTask);
+    return Reply().add(updated(role));
+}
+
+SERVE(GS_Peerage_TaskRefresh_Req) {
+    Role& role = nobleOf(caller);
+    PeerageDispatch& task = dispatchAt(role, request.Index, request.TaskId);
+    require(task.EndTm == 0);
+    Holdings holdings(role);
+    holdings.pay(money(EMoneyType::Diamond, kPeerageBaseTable->dailyTask.refreshDiamond));
+    task.TaskId = deal(role, task.TaskId);
+    return tell(role, holdings);
+}
+
+SERVE(GS_Peerage_TaskEnd_Req) {
+    Role& role = nobleOf(caller);
+    PeerageDispatch& task = dispatchAt(role, request.Index, request.TaskId);
+    const PeerageDailyTask& row = existing(kxPeerageDailyTaskTable.getRecord(task.TaskId));
+    require(task.State == ECommonState::NO, EErrorCode::CollectAward);
+    require(task.EndTm != 0 && task.EndTm <= world().now(), EErrorCode::AwardConditionNotMet);
+    task.State = ECommonState::YES;
+    task.HeroIds.clear();
+    role.record<PeerageInfo>().BaseInfo.Prestige += row.prestige;
+    Holdings holdings(role);
+    holdings.give({row.award, money(EMoneyType::Talent, row.star)});
+    return tell(role, holdings);
+}
+
+SERVE(GS_Peerage_Upgrade_Req) {
+    Role& role = nobleOf(caller);
+    PeerageInfo& info = updated(role);
+    require(isPromotionReady(info), EErrorCode::ActivateLimit);
+    const Peerage &rank = rankOf(role), &next = existing(kxPeerageTable.getRecord(rank.id + 1));
+    info.BaseInfo.Prestige -= rank.prestige;
+    Holdings holdings(role);
+    holdings.change<RoleBaseInfo>().PeerageId = next.id;
+    world().announce("scroll.peerage", {role.info().RoleName, next.name});
+    return tellStrength(role, std::move(holdings));
+}
+
+SERVE(GS_Peerage_TalentActive_Req) { return raiseTalent(nobleOf(caller), request.TalentId, true); }
+SERVE(GS_Peerage_TalentUpgrade_Req) { return raiseTalent(nobleOf(caller), request.TalentId, false); }
+
+SERVE(GS_Peerage_DailyAward_Req) {
+    Role& role = nobleOf(caller);
+    ECommonState& today = role.record<PeerageInfo>().AwardInfo.DailyAward;
+    require(std::exchange(today, ECommonState::YES) == ECommonState::NO, EErrorCode::CollectAward);
+    Holdings holdings(role);
+    holdings.give(rankOf(role).dailyAwardList);
+    return tell(role, holdings);
+}
+
+SERVE(GS_Peerage_UnlockAward_Req) {
+    Role& role = nobleOf(caller);
+    const Peerage& rank = existing(kxPeerageTable.getRecord(request.PeerageId));
+    auto& claimed = role.record<PeerageInfo>().AwardInfo.UnlockAward;
+    require(rank.id <= rankOf(role).id, EErrorCode::AwardConditionNotMet);
+    require(!std::ranges::count(claimed, rank.id), EErrorCode::CollectAward);
+    claimed.push_back(rank.id);
+    Holdings holdings(role);
+    holdings.give(rank.unlockAwardList);
+    return tell(role, holdings);
+}
+
+SERVE(GS_Peerage_Appoint_Req) {
+    Role& role = nobleOf(caller);
+    require(heldHero(role, request.TemplateId) != nullptr);
+    PeeragePost& post = postAt(role, request.AppointId, request.Index);
+    for (PeerageBuilding& building : role.record<PeerageInfo>().AppointList)
+        for (PeeragePost& other : building.SlotList)
+            if (other.TemplateId == request.TemplateId) other.TemplateId = 0;
+    post.TemplateId = request.TemplateId;
+    return tellStrength(role, Holdings(role));
+}
+
+SERVE(GS_Peerage_AppointCancel_Req) {
+    Role& role = nobleOf(caller);
+    postAt(role, request.AppointId, request.Index).TemplateId = 0;
+    return tellStrength(role, Holdings(role));
+}
+
+}  // namespace kx

@@ -1,0 +1,9 @@
+#pragma once
+#include "localserver/game/making.h"
+
+namespace kx {
+
+// What the role's rank, talents and appointments give every hero of his line-up.
+Bonuses peerageBonuses(const Role&);
+
+}  // namespace kx

@@ -1,0 +1,97 @@
+#include "gamecore/player/overlord.h"
+
+#include "localserver/game/pay.h"
+#include "localserver/world/deeds.h"
+#include "network/msg_overlord.h"
+#include "network/msg_pay.h"
+
+#include <gtest/gtest.h>
+
+#include "in_world.h"
+
+namespace kx {
+namespace {
+
+constexpr int kRechargeSlot = 1, kTenLevels = 2, kTwentyLevels = 3;
+
+struct Season : InWorld {
+    Season() {
+        commands::setLevel(role().id(), 30);
+        give({money(EMoneyType::Diamond, 20000)});
+    }
+    const OverlordInfo& info() { return role().read<OverlordInfo>(); }
+    void recharge(int yuan) {
+        commands::edit(role().id(), [=](Role& player) { player.did(Deed::Recharge, yuan); });
+    }
+    void buyTier() {
+        PayOrder order;
+        readJson(granted(PS_Pay_CreateOrder_Req{.GoodsId = info().BaseInfo.GoodsId}).root(), order);
+        world().transact([&] { confirmPayment(order.OrderId, order.Verify); });
+        granted(GS_Pay_SuccessOrder_Req{});
+    }
+};
+
+TEST_F(Season, TasksCountFromTheirDealUpToTheWeeklyLimit) {
+    for (int claim = 0; claim < 20; ++claim) {
+        EXPECT_EQ(refusal(GS_Overlord_TaskAward_Req{kRechargeSlot}), EErrorCode::AwardConditionNotMet);
+        recharge(6);
+        granted(GS_Overlord_TaskAward_Req{kRechargeSlot});
+    }
+    EXPECT_EQ(info().LevelInfo.Level, 1 + 20 * 1250 / 1000);
+    recharge(6);
+    EXPECT_EQ(refusal(GS_Overlord_TaskAward_Req{kRechargeSlot}), EErrorCode::CollectLimit);
+    world().advanceClock(3 * World::kDay);  // Monday
+    EXPECT_EQ(refusal(GS_Overlord_TaskAward_Req{kRechargeSlot}), EErrorCode::AwardConditionNotMet);
+}
+
+TEST_F(Season, ARefreshDealsAnotherTaskWhereThereIsOne) {
+    for (int slot : {0, kRechargeSlot, 5}) EXPECT_EQ(refusal(GS_Overlord_TaskRefresh_Req{slot}), EErrorCode::NotPossible);
+    int before = info().TaskInfo.TaskList[1].Task.TaskId;
+    std::int64_t diamonds = held(EMoneyType::Diamond);
+    granted(GS_Overlord_TaskRefresh_Req{2});
+    EXPECT_NE(info().TaskInfo.TaskList[1].Task.TaskId, before);
+    EXPECT_EQ(held(EMoneyType::Diamond), diamonds - 50);
+}
+
+TEST_F(Season, EachTierIsClaimedUpToALevelOnce) {
+    EXPECT_EQ(refusal(GS_Overlord_LevelAward_Req{2}), EErrorCode::AwardConditionNotMet);
+    granted(GS_Overlord_BuyLevel_Req{kTwentyLevels});
+    EXPECT_EQ(refusal(GS_Overlord_BuyLevel_Req{kTwentyLevels}), EErrorCode::CollectLimit);
+    std::int64_t gold = held(EMoneyType::Gold);
+    granted(GS_Overlord_LevelAward_Req{10});
+    EXPECT_EQ(refusal(GS_Overlord_LevelAward_Req{3}), EErrorCode::CollectAward);
+    EXPECT_EQ(held(EResourceType::HeroFrag, 3008), 0);
+
+    buyTier();
+    EXPECT_TRUE(refusal(PS_Pay_CreateOrder_Req{.GoodsId = info().BaseInfo.GoodsId}));
+    granted(GS_Overlord_LevelAward_Req{10});
+    EXPECT_EQ(held(EResourceType::HeroFrag, 3008), 10);
+    EXPECT_EQ(held(EMoneyType::Gold), gold + 10000);
+}
+
+TEST_F(Season, TheExchangeNeedsTheTierTheLevelAndThePoints) {
+    for (int i = 0; i < 8; ++i) granted(GS_Overlord_BuyLevel_Req{kTenLevels});
+    EXPECT_EQ(refusal(GS_Overlord_Exchange_Req{2}), EErrorCode::ActivateLimit);
+    buyTier();
+    granted(GS_Overlord_Exchange_Req{2});
+    EXPECT_EQ(held(EResourceType::HeroFrag, 3008), 40);
+    EXPECT_EQ(refusal(GS_Overlord_Exchange_Req{2}), EErrorCode::AwardConditionNotMet);
+}
+
+TEST_F(Season, ItsEndMailsThePlaceAndWhatWasNotClaimed) {
+    granted(GS_Overlord_BuyLevel_Req{kTwentyLevels});
+    EXPECT_EQ(granted(GS_Overlord_RankList_Req{}).root()["SelfRank"]["Rank"].integer(), 1);
+    buyTier();
+    double end = info().BaseInfo.EndTm;
+    world().advanceClock(end - world().now() + 60);
+    granted(GS_Overlord_Data_Req{});
+    EXPECT_EQ(info().BaseInfo.StartTm, end);
+    EXPECT_EQ(info().BaseInfo.Active, 0);
+    EXPECT_EQ(info().LevelInfo.Level, 1);
+    std::string told = role().snapshot();
+    EXPECT_NE(told.find("霸王之业排名奖励"), told.npos);
+    EXPECT_NE(told.find("霸王之业奖励补发"), told.npos);
+}
+
+}  // namespace
+}  // namespace kx
