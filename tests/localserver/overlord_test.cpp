@@ -45,7 +45,8 @@ TEST_F(Season, TasksCountFromTheirDealUpToTheWeeklyLimit) {
 }
 
 TEST_F(Season, ARefreshDealsAnotherTaskWhereThereIsOne) {
-    for (int slot : {0, kRechargeSlot, 5}) EXPECT_EQ(refusal(GS_Overlord_TaskRefresh_Req{slot}), EErrorCode::NotPossible);
+    for (int slot : {0, kRechargeSlot, 5})
+        EXPECT_EQ(refusal(GS_Overlord_TaskRefresh_Req{slot}), EErrorCode::NotPossible);
     int before = info().TaskInfo.TaskList[1].Task.TaskId;
     std::int64_t diamonds = held(EMoneyType::Diamond);
     granted(GS_Overlord_TaskRefresh_Req{2});

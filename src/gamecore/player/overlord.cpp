@@ -23,7 +23,8 @@ std::vector<Award> tierAwards(bool emperor, int afterLevel, int upToLevel) {
     for (const OverlordLevelAward& row : kxOverlordLevelAwardTable) {
         if (row.level <= afterLevel || row.level > upToLevel) continue;
         for (const Award& award : emperor ? row.highAward : row.lowAward) {
-            auto same = std::ranges::find_if(total, [&](const Award& sum) { return sum.Type == award.Type && sum.Id == award.Id; });
+            auto same = std::ranges::find_if(
+                total, [&](const Award& sum) { return sum.Type == award.Type && sum.Id == award.Id; });
             if (same == total.end()) total.push_back(award);
             else same->Count += award.Count;
         }
@@ -76,8 +77,9 @@ bool kxOverlordHandler::hasOverlordTaskGift() const {
 }
 
 bool kxOverlordHandler::hasOverlordExchangeGift() const {
-    return std::ranges::any_of(kxOverlordExchangeTable,
-                               [this](const OverlordExchange& row) { return hasOverlordExchangeGiftByIndex(row.index); });
+    return std::ranges::any_of(kxOverlordExchangeTable, [this](const OverlordExchange& row) {
+        return hasOverlordExchangeGiftByIndex(row.index);
+    });
 }
 
 bool kxOverlordHandler::hasOverlordExchangeGiftByIndex(int index) const {

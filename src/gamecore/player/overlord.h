@@ -60,7 +60,7 @@ struct OverlordInfo {
 };
 RECORD(OverlordInfo, BaseInfo, LevelInfo, ScoreInfo, TaskInfo)
 
-int awardedLevel(const OverlordLevelInfo&);  // the level, as far as levels carry awards
+int awardedLevel(const OverlordLevelInfo&);                                  // the level, as far as levels carry awards
 std::vector<Award> tierAwards(bool emperor, int afterLevel, int upToLevel);  // each kind once, with its sum
 std::optional<int> exchangesLeft(const OverlordScoreInfo&, const OverlordExchange&);  // none: no limit
 

@@ -80,8 +80,9 @@ bool kxPeerageHandler::havePeerageTask() const {
 }
 
 bool kxPeerageHandler::havePeerageTaskAward() const {
-    return std::ranges::any_of(
-        info()->DailyTask, [](const PeerageDispatch& task) { return hasEnded(task) && task.State != ECommonState::YES; });
+    return std::ranges::any_of(info()->DailyTask, [](const PeerageDispatch& task) {
+        return hasEnded(task) && task.State != ECommonState::YES;
+    });
 }
 
 // ---- Talents ----

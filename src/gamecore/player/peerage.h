@@ -63,8 +63,8 @@ RECORD(PeerageInfo, BaseInfo, DailyTask, UpgradeTask, TalentList, AppointList, A
 
 // ---- Rules that the windows and the local server share ----
 
-inline constexpr int kPeeragePosts = 3;        // of a building
-inline constexpr int kTalentActivation = 10;   // talent points
+inline constexpr int kPeeragePosts = 3;       // of a building
+inline constexpr int kTalentActivation = 10;  // talent points
 double dispatchSeconds(const PeerageDailyTask&);
 int talentValue(const PeerageTalent&, int level);
 bool isDispatched(const PeerageInfo&, int heroId);

@@ -116,7 +116,7 @@ RECORD(OverlordTask, id, name, desc, exp, grid, star, targetN, targetM, type, we
 
 struct OverlordBase {
     int goodsId = 0, heroId = 0;
-    int levelExp = 0;  // of every season level
+    int levelExp = 0;    // of every season level
     int levelScore = 0;  // points for each level gained
     int openLevel = 0;
     struct BuyLevel {

@@ -115,7 +115,8 @@ public:
 private:
     // The first tenth level at or beyond the last column in sight.
     int milestone() const {
-        int lastInSight = static_cast<int>(std::ceil(std::max<double>(-m_list.offset().x, 0) / kColumnWidth)) + kColumnsInSight;
+        int lastInSight =
+            static_cast<int>(std::ceil(std::max<double>(-m_list.offset().x, 0) / kColumnWidth)) + kColumnsInSight;
         return (lastInSight + 9) / 10 * 10;
     }
 

@@ -68,7 +68,7 @@ public:
 
     void refresh() {
         auto offers = kOverlordHandler.info().LevelInfo.BuyLevelList;
-        for (int index = 1; Button* card : getAll<Button>("offer")) {
+        for (int index = 1; Button * card : getAll<Button>("offer")) {
             auto offer = std::ranges::find(offers, index++, &OverlordLevelOffer::Index);
             card->setVisible(offer != offers.end());
             if (offer == offers.end()) continue;

@@ -31,7 +31,7 @@ public:
         m_header.refresh();
         OverlordTaskInfo tasks = kOverlordHandler.info().TaskInfo;
         get<Label>("weekCount").setText(str(tasks.TaskCount, '/', tasks.TaskTotal));
-        for (int index = 1; Node* card : m_panel.getAll("task")) {
+        for (int index = 1; Node * card : m_panel.getAll("task")) {
             auto slot = std::ranges::find(tasks.TaskList, index++, &OverlordTaskSlot::Index);
             auto* row = slot == tasks.TaskList.end() ? nullptr : kxOverlordTaskTable.getRecord(slot->Task.TaskId);
             card->setVisible(row);
@@ -48,7 +48,7 @@ private:
         kx::get<Label>(card, "gain").setText(str('+', row.exp));
         kx::get<Label>(card, "desc")
             .setText(str(fillText(row.desc, row.targetN, row.targetM), '(', task.Reach, '/', task.Target, ')'));
-        for (int i = 1; Node* star : kx::getAll(card, "star")) star->setVisible(i++ <= row.star);
+        for (int i = 1; Node * star : kx::getAll(card, "star")) star->setVisible(i++ <= row.star);
         arrange(kx::get(card, "stars"));
         kx::get(card, "limit").setVisible(tasks.atLimit());
 

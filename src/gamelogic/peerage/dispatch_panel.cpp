@@ -34,7 +34,7 @@ void kxPeerageTaskItem::refresh(const PeerageDispatch& task) {
     name.setText(row->name);
     kxUtil::setColorName(name, row->star);
     get<Label>("prestigeGain").setText(str("威望 +", row->prestige));
-    for (int i = 1; Node* star : getAll("star")) star->setGrey(i++ > row->star);
+    for (int i = 1; Node * star : getAll("star")) star->setGrey(i++ > row->star);
     get<kxItem>("award").refreshAward(row->award, {.name = false});
 
     get("notStarted").setVisible(task.EndTm == 0);

@@ -115,7 +115,7 @@ public:
         m_task = &task;
         get<Label>("name").setText(task.name);
         get<Label>("desc").setText(task.desc);
-        for (int i = 0; Node* slot : m_slots) slot->setVisible(i++ < task.heroNum);
+        for (int i = 0; Node * slot : m_slots) slot->setVisible(i++ < task.heroNum);
         arrange(get("slots"));
         chosen().clear();
         refreshSelHero();

@@ -15,7 +15,8 @@ namespace {
 
 class kxPeerageMainWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/peerage/peerage_main", .fullScreen = true, .name = "wndPeerageMain"};
+    static constexpr WndDesc desc{
+        .layout = "layout/peerage/peerage_main", .fullScreen = true, .name = "wndPeerageMain"};
 
     kxPeerageMainWnd() {
         createMoneyPanel(kPeerageMoney);

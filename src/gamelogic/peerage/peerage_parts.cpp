@@ -30,13 +30,15 @@ void bindRank(Node& node, const Peerage& rank, LargeValues values) {
         labels[i]->setVisible(i < rank.attr.size());
         if (i >= rank.attr.size()) continue;
         auto [type, value] = rank.attr[i];
-        labels[i]->setText(str(getItemPropStr(type), '+', values == LargeValues::InFull ? str(value) : shortened(value)));
+        labels[i]->setText(
+            str(getItemPropStr(type), '+', values == LargeValues::InFull ? str(value) : shortened(value)));
     }
 }
 
 std::string bonusText(const AttrBonus& bonus) {
-    return str(getItemPropStr(bonus.type), '+',
-               bonus.addition == EAttrAdditionType::Percent ? str(bonus.value * 100, '%') : str(std::floor(bonus.value)));
+    return str(
+        getItemPropStr(bonus.type), '+',
+        bonus.addition == EAttrAdditionType::Percent ? str(bonus.value * 100, '%') : str(std::floor(bonus.value)));
 }
 
 BonusSummary::BonusSummary(Node& controls) : m_tip(get(controls, "attrTip")) {

@@ -102,9 +102,9 @@ public:
         const Peerage *rank = kxPeerageTable.getRecord(id), *before = kxPeerageTable.getRecord(id - 1);
         get("ranks").setVisible(rank && before);
         if (!rank || !before) return;
-        m_decree.setRichString(fillText(
-            "国士  [color=0x3CB317]%s[/color]  屡立奇功，立下汗马功劳，功在社稷！特恩准其晋升爵位，以示皇恩！",
-            g_Self.getName()));
+        m_decree.setRichString(
+            fillText("国士  [color=0x3CB317]%s[/color]  屡立奇功，立下汗马功劳，功在社稷！特恩准其晋升爵位，以示皇恩！",
+                     g_Self.getName()));
         bindRank(get("newRank"), *rank);
         bindRank(get("oldRank"), *before);
     }
@@ -115,7 +115,8 @@ public:
 private:
     void onShow() override { m_scroll.enter(); }
 
-    RichLabel& m_decree = get("decree").emplace<RichLabel>(get("decree").size(), 22, getLanguageFontName(), *layoutColor("ink"), false);
+    RichLabel& m_decree =
+        get("decree").emplace<RichLabel>(get("decree").size(), 22, getLanguageFontName(), *layoutColor("ink"), false);
     Celebration m_scroll{get("effect"),
                          get("content"),
                          {.skeleton = "scene/scene_ui/juewei_jinsheng/juewei_jinsheng",

@@ -63,7 +63,8 @@ private:
 
     void drawPrestige(const Peerage& rank, std::int64_t prestige) {
         get<Label>("prestigeValue").setText(str(prestige, '/', rank.prestige));
-        get<Label>("hint").setText(prestige >= rank.prestige ? "溢出的威望值将继续积累" : "威望达到要求后可开启爵位晋升");
+        get<Label>("hint").setText(prestige >= rank.prestige ? "溢出的威望值将继续积累"
+                                                             : "威望达到要求后可开启爵位晋升");
         get<Bar>("progress").setPercent(std::ceil(percentOf(static_cast<double>(prestige), rank.prestige)));
         if (const Peerage* next = kxPeerageTable.getRecord(rank.id + 1)) bindRank(get("next"), *next);
     }

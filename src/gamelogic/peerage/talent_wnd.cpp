@@ -31,10 +31,11 @@ public:
         std::vector<Tab> tabs;
         for (const Peerage& rank : kxPeerageTable) {
             if (kPeerageHandler.getTalentListById(rank.id).empty()) continue;
-            tabs.push_back({.key = str("rank", rank.id),
-                            .page = [this, &rank](Node&, Button&) { return std::make_unique<RankPage>(*this, rank.id); },
-                            .dot = [&rank] { return kPeerageHandler.havePeerageTalenUpOrActiveByPeerageId(rank.id); },
-                            .title = rank.name});
+            tabs.push_back(
+                {.key = str("rank", rank.id),
+                 .page = [this, &rank](Node&, Button&) { return std::make_unique<RankPage>(*this, rank.id); },
+                 .dot = [&rank] { return kPeerageHandler.havePeerageTalenUpOrActiveByPeerageId(rank.id); },
+                 .title = rank.name});
         }
         initTab(std::move(tabs));
         onPeerageData(*this, [this] { onData(); });

@@ -104,7 +104,9 @@ void beginSeason(Role& role, int start) {
     auto& info = role.record<OverlordInfo>();
     if (takesPart(role))
         if (auto left = claimUpTo(info, awardedLevel(info.LevelInfo)); !left.empty())
-            sendMail(role, {.Title = "霸王之业奖励补发", .Content = {"上一期霸王之业尚有奖励未领取，请主公查收。", {}}, .AwardList = left});
+            sendMail(role, {.Title = "霸王之业奖励补发",
+                            .Content = {"上一期霸王之业尚有奖励未领取，请主公查收。", {}},
+                            .AwardList = left});
     info = {.BaseInfo = {.StartTm = World::startOfDay(start),
                          .EndTm = World::startOfDay(start + kSeasonDays),
                          .GoodsId = kOverlordBaseTable->goodsId,

@@ -74,7 +74,8 @@ Reply tellStrength(Role& role, Holdings holdings) {
 int deal(const Role& role, int other = 0) {
     const auto& qualities = rankOf(role).taskQuality;
     auto weight = [&](const PeerageDailyTask& row) {
-        return row.id != kGuidedDispatch && row.id != other && std::ranges::count(qualities, row.quality) ? row.weight : 0;
+        return row.id != kGuidedDispatch && row.id != other && std::ranges::count(qualities, row.quality) ? row.weight
+                                                                                                          : 0;
     };
     return world().pick(kxPeerageDailyTaskTable, weight).id;
 }

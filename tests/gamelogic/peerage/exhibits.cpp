@@ -17,11 +17,12 @@ void tell(int rank, bool promoting = false) {
     constexpr auto kFixed = EAttrAdditionType::Fixed;
     double now = kTimeHandler.getServerTime();
     int first = heldKey(**kHeroHandler.all().begin());
-    PeerageInfo info{.BaseInfo = {rank, promoting ? 180 : 90},
-                     .DailyTask = {{1, kThreeOfShu}, {2, 25, now + 3000}, {3, 3, now - 5}, {4, 70, now - 5, YES}, {5, 5}, {6, 9}},
-                     .TalentList = {{101, 3, {PhysicAttack, kFixed, 600}}, {103, 5, {HP, kFixed, 8000}}},
-                     .AppointList = {{1, {{1, first, {STR, kFixed, 42}}, {2}, {3}}}, {2, {{1}, {2}, {3}}}},
-                     .AwardInfo = {NO, {1}}};
+    PeerageInfo info{
+        .BaseInfo = {rank, promoting ? 180 : 90},
+        .DailyTask = {{1, kThreeOfShu}, {2, 25, now + 3000}, {3, 3, now - 5}, {4, 70, now - 5, YES}, {5, 5}, {6, 9}},
+        .TalentList = {{101, 3, {PhysicAttack, kFixed, 600}}, {103, 5, {HP, kFixed, 8000}}},
+        .AppointList = {{1, {{1, first, {STR, kFixed, 42}}, {2}, {3}}}, {2, {{1}, {2}, {3}}}},
+        .AwardInfo = {NO, {1}}};
     for (const PeerageUpgradeTask& row : kxPeerageUpgradeTaskTable) {
         bool done = row.type % 2 == 0;
         if (promoting && row.peerageId == rank)

@@ -15,6 +15,8 @@ RECORD(TaskPeriods, Day, Week)
 
 using Entries = std::vector<TaskEntry>;
 
+constexpr EFuncType kWindow = EFuncType::DailyTask;  // opens all four tabs; their own functions only light red dots
+
 const TaskEntry* entryOf(const Entries& list, int type) {
     auto found = std::ranges::find(list, type, &TaskEntry::TaskType);
     return found == list.end() ? nullptr : &*found;
@@ -72,7 +74,7 @@ template<class Info, class Row> struct Period {
     }
 
     Reply claim(Caller& caller, int type) const {
-        Role& role = playerOf(caller, function);
+        Role& role = playerOf(caller, kWindow);
         Info& info = update(role);
         claimed(info.TaskList, type);
         const Row& row = existing(table.getRecord(type));
@@ -83,7 +85,7 @@ template<class Info, class Row> struct Period {
     }
 
     Reply claimChest(Caller& caller, int threshold) const {
-        Role& role = playerOf(caller, function);
+        Role& role = playerOf(caller, kWindow);
         const TaskTarget& chest = existing(chests.getRecord(threshold));
         TaskTargetInfo& points = role.record<Info>().TaskTarget;
         requireClaimable(taskChestState(points, threshold));
@@ -114,7 +116,7 @@ template<class List> struct Chains {
     List& update(Role& role) const { return role.record<List>() = {judged(role)}; }
 
     Reply claim(Caller& caller, int type) const {
-        Role& role = playerOf(caller, function);
+        Role& role = playerOf(caller, kWindow);
         TaskEntry& entry = claimed(update(role), type);
         const StepTask& step = existing(table.getRecord(type, entry.TaskId));
         if (table.getRecord(type, step.id + 1)) entry = {.TaskType = type, .TaskId = step.id + 1};
@@ -148,7 +150,7 @@ BEFORE_SNAPSHOT(task) {
 
 // The window asks for progress by itself. The client is only told when a red dot is to light.
 EACH_SECOND(task) {
-    if (!isUnlocked(role, EFuncType::DailyTask)) return;
+    if (!isUnlocked(role, kWindow)) return;
     auto waits = [](const Entries& list) { return std::ranges::count(list, ECommonState::YES, &TaskEntry::State) > 0; };
     forEachList([&](const auto& list) {
         if (!isUnlocked(role, list.function) || waits(list.told(role)) || !waits(list.judged(role))) return;
