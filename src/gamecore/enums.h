@@ -100,7 +100,7 @@ enum class ECountryType { Wei = 1, Shu, Wu, Qun };
 inline constexpr std::string_view ECountryDesc[] = {"", "魏国", "蜀国", "吴国", "群雄"};
 enum class EHeroType { STR = 1, INT, VIT };
 inline constexpr std::string_view EHeroTypeDesc[] = {"", "力将", "智将", "体将"};
-enum class ERarityType { B = 2, A, S };
+enum class ERarityType { B = 1, A, S };  // 良将, 名将, 神将; an awakened hero counts one higher
 enum class EAttackType { Physic = 1, Magic };
 enum class ESkillType { Passive = 2 };
 enum class EAttrType {  // also the places of a server's AttrList

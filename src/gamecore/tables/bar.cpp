@@ -16,11 +16,11 @@ BarPoolTable kxBarPoolFriendTable{pool("config/bar/barPoolFriendCsv")};
 BarPoolTable kxBarPoolCountryTable{pool("config/bar/barPoolCountryCsv")};
 Table<BarProbability> kxBarProbabilityTable{{.file = "config/bar/barProbabilityCsv", .key = position()}};
 
-std::vector<int> BarPoolTable::getIdListByRarity(int rarity, ECountryType country) const {
+std::vector<int> BarPoolTable::getIdListByRarity(ERarityType rarity, ECountryType country) const {
     std::set<std::pair<int, int>> byIndex;
     for (const BarPoolEntry& entry : *this) {
         const Hero* hero = entry.type == EResourceType::Hero ? kxHeroTable.getRecord(entry.id) : nullptr;
-        if (hero && hero->rarity == rarity && (country == ECountryType{} || hero->country == country))
+        if (hero && hero->rarity == static_cast<int>(rarity) && (country == ECountryType{} || hero->country == country))
             byIndex.emplace(hero->index, hero->id);
     }
     std::vector<int> ids;
@@ -29,11 +29,12 @@ std::vector<int> BarPoolTable::getIdListByRarity(int rarity, ECountryType countr
 }
 
 std::vector<int> BarPoolTable::getList(ECountryType country) const {
+    constexpr std::array kLines{ERarityType::S, ERarityType::A, ERarityType::B};
     std::vector<int> columns;
-    for (int line = 0; line < kTopRarity; ++line) {
-        std::vector<int> ids = getIdListByRarity(kTopRarity - line, country);
-        columns.resize(std::max(columns.size(), ids.size() * kTopRarity));
-        for (std::size_t i = 0; i < ids.size(); ++i) columns[i * kTopRarity + static_cast<std::size_t>(line)] = ids[i];
+    for (std::size_t line = 0; line < kLines.size(); ++line) {
+        std::vector<int> ids = getIdListByRarity(kLines[line], country);
+        columns.resize(std::max(columns.size(), ids.size() * kLines.size()));
+        for (std::size_t i = 0; i < ids.size(); ++i) columns[i * kLines.size() + line] = ids[i];
     }
     return columns;
 }

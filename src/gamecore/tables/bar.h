@@ -24,13 +24,10 @@ struct BarProbability {
 };
 RECORD(BarProbability, barType, barName, probability)
 
-// Heroes come in three rarities, which cards and lights show as blue, purple and gold.
-inline constexpr int kTopRarity = 3;
-
 // What can be drawn from one pool. Without a country, its lists hold the heroes of all four.
 struct BarPoolTable : Table<BarPoolEntry> {
     using Table::Table;
-    std::vector<int> getIdListByRarity(int rarity, ECountryType = {}) const;  // each hero once, by his index
+    std::vector<int> getIdListByRarity(ERarityType, ECountryType = {}) const;  // each hero once, by his index
     // Columns of three for the preview, the rarest hero first; 0 where a rarity has no more heroes.
     std::vector<int> getList(ECountryType = {}) const;
 };

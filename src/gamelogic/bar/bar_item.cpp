@@ -16,10 +16,10 @@ kxBarItem::kxBarItem() : Panel("layout/bar/tb_bar") {
 }
 
 void kxBarItem::refresh(const DrawnAward& award) {
-    constexpr std::string_view kLights[kTopRarity] = {"blue", "purple", "yellow"};
+    constexpr std::string_view kLights[] = {"blue", "purple", "yellow"};
     awardInfo = award;
     m_state = State::Closed;
-    int aniType = award.Type == EResourceType::Hero ? drawnRarity(award.Id) : 1;
+    int aniType = award.Type == EResourceType::Hero ? static_cast<int>(drawnRarity(award.Id)) : 1;
 
     setPicture(get<Sprite>("back"), str("image/bar/bar_item", aniType));
     get("back").setVisible(true);

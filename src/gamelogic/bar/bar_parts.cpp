@@ -12,7 +12,9 @@
 
 namespace kx {
 
-int drawnRarity(int heroId) { return std::clamp(kxHeroTable.getHeroRarity(heroId), 1, kTopRarity); }
+ERarityType drawnRarity(int heroId) {
+    return std::clamp(static_cast<ERarityType>(kxHeroTable.getHeroRarity(heroId)), ERarityType::B, ERarityType::S);
+}
 
 std::string_view countryName(ECountryType country) {
     auto index = static_cast<std::size_t>(country);

@@ -8,7 +8,7 @@ namespace kx {
 
 class Node;
 
-int drawnRarity(int heroId);                                      // 1 to 3, also for an unknown hero
+ERarityType drawnRarity(int heroId);                              // B to S, also for an unknown hero
 constexpr int qualityOfRarity(int rarity) { return rarity + 2; }  // whose colour shows it
 std::string_view countryName(ECountryType);                       // "" for a number that names none
 int countryScene(ECountryType);

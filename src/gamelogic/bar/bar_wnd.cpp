@@ -29,10 +29,10 @@ constexpr DrawShow kNoHero{"animation1", 16 / 30.}, kHero{"animation2", 1.7}, kT
 constexpr double kAfterBurst = 19 / 30.;
 
 DrawShow showFor(const std::vector<DrawnAward>& awards) {
-    int best = 0;
+    ERarityType best{};
     for (const Award& award : awards)
         if (award.Type == EResourceType::Hero) best = std::max(best, drawnRarity(award.Id));
-    return best == kTopRarity ? kTopHero : best > 0 ? kHero : kNoHero;
+    return best == ERarityType::S ? kTopHero : best >= ERarityType::B ? kHero : kNoHero;
 }
 
 std::string keyOf(EBarTab tab) { return str("tab", static_cast<int>(tab)); }

@@ -28,7 +28,7 @@ public:
             auto country = static_cast<ECountryType>(++number);
             kx::get<Button>(*slot, "btnChoose").onTap([this, country] { onCountry(country); });
             kx::get<Label>(*slot, "lbCountry").setText(std::string(countryName(country)));
-            std::vector<int> best = kxBarPoolCountryTable.getIdListByRarity(kTopRarity, country);
+            std::vector<int> best = kxBarPoolCountryTable.getIdListByRarity(ERarityType::S, country);
             if (!best.empty()) bindRecruit(*slot, best.front());
         }
         registerEvent(*this, Event_SetCountry_Ack, [this] { refresh(); });

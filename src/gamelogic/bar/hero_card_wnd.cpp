@@ -46,7 +46,7 @@ private:
 
     void refreshDetail(int heroId) {
         const Hero* hero = kxHeroTable.getRecord(heroId);
-        bool top = drawnRarity(heroId) == kTopRarity;
+        bool top = drawnRarity(heroId) == ERarityType::S;
         if (hero) {
             bindRecruit(m_cardLayer, heroId);
             Node& land = get("land");

@@ -27,7 +27,7 @@ Showcase showcaseOf(EBarType type, ECountryType country) {
     constexpr int kLvbu = 4001, kCaocao = 1001, kZhouyu = 3008, kLiubei = 2001, kGuanyu = 2002, kZhangfei = 2004;
     if (type == EBarType::Normal) return {kPalace, {kLvbu, kCaocao, kZhouyu}};
     if (type == EBarType::Friend) return {kPeachGarden, {kLiubei, kGuanyu, kZhangfei}};
-    return {countryScene(country), kxBarPoolCountryTable.getIdListByRarity(kTopRarity, country)};
+    return {countryScene(country), kxBarPoolCountryTable.getIdListByRarity(ERarityType::S, country)};
 }
 
 // The page of the normal, the friend or the country pool: its two draws and its target award.

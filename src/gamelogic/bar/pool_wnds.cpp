@@ -31,7 +31,7 @@ private:
         Cell() : Panel("layout/bar/tb_bar_pool") {}
         kxItem& item = get<kxItem>("item");
     };
-    Grid<Cell> m_grid{get("list"), {.perLine = kTopRarity}};
+    Grid<Cell> m_grid{get("list"), {.perLine = static_cast<int>(ERarityType::S)}};
 };
 
 // The odds of a pool, by which the server draws.

@@ -10,10 +10,11 @@ namespace kx {
 
 int rollRarity(EBarTab pool, int lowest) {
     const BarProbability& shown = existing(kxBarProbabilityTable.getRecord(pool), EErrorCode::ConfigAbnormal);
+    const int best = static_cast<int>(ERarityType::S);
     std::vector<double> odds;
-    for (int rarity = kTopRarity; rarity >= lowest; --rarity)
+    for (int rarity = best; rarity >= lowest; --rarity)
         odds.push_back(std::atof(shown.probability[odds.size()].c_str()));
-    return kTopRarity - static_cast<int>(world().weighted(odds));
+    return best - static_cast<int>(world().weighted(odds));
 }
 
 Award pickFrom(const BarPoolTable& pool, int rarity, const Role& role, ECountryType country) {
@@ -37,7 +38,8 @@ void reportDraws(Role& role, const std::vector<Award>& awards, EBarType pool) {
 
     std::vector<std::string> words;
     for (const Award& award : awards)
-        if (award.Type == EResourceType::Hero && kxHeroTable.getHeroRarity(award.Id) >= kTopRarity)
+        if (award.Type == EResourceType::Hero &&
+            kxHeroTable.getHeroRarity(award.Id) >= static_cast<int>(ERarityType::S))
             words.push_back(kxHeroTable.getRecord(award.Id)->name);
     std::size_t heroes = words.size();
     if (heroes == 0) return;

@@ -10,9 +10,10 @@
 namespace kx {
 namespace {
 
-constexpr int kTutorialHero = 2010;   // the first normal draw: the tutorial goes on with him
-constexpr int kPromisedRarity = 2;    // every tenth draw of a pool brings a hero of at least this rarity
-constexpr int kDrawsForCountry = 10;  // normal ones, which open the country pool
+constexpr int kTutorialHero = 2010;  // the first normal draw: the tutorial goes on with him
+constexpr int kPromisedRarity =
+    static_cast<int>(ERarityType::A);  // every tenth draw of a pool brings a hero of at least this rarity
+constexpr int kDrawsForCountry = 10;   // normal ones, which open the country pool
 constexpr int kSwitchPrice = 100;
 constexpr int kTarget = 100;  // a multiple of ten, so that a claim leaves the count to the promised hero as it is
 constexpr int kFragmentBox = 1000404, kHeroChoiceBox = 2000401;

@@ -15,7 +15,7 @@ constexpr int kFeaturedFragments = 2;  // what a draw without a hero brings
 
 LimitTimeHero planOfThisWeek() {
     using enum EResourceType;
-    std::vector<int> heroes = kxBarPoolNormalTable.getIdListByRarity(kTopRarity);
+    std::vector<int> heroes = kxBarPoolNormalTable.getIdListByRarity(ERarityType::S);
     require(!heroes.empty(), EErrorCode::ConfigAbnormal);
     int hero = heroes[static_cast<std::size_t>(world().week()) % heroes.size()];
     int monday = world().day() - world().weekday() + 1;
@@ -63,7 +63,7 @@ SERVE(GS_Operate_LimitTimeHeroDraw_Req) {
     int rarity = rollRarity(EBarTab::Time);
     Award card{EResourceType::Hero, plan.HeroTid, 1};
     if (rarity == kNoHero) card = {EResourceType::HeroFrag, plan.HeroTid, kFeaturedFragments};
-    else if (rarity < kTopRarity) card = pickFrom(kxBarPoolNormalTable, rarity, role);
+    else if (rarity < static_cast<int>(ERarityType::S)) card = pickFrom(kxBarPoolNormalTable, rarity, role);
     holdings.give(card);
     reportDraws(role, {card}, EBarType{});
     return tellPlans(role, holdings);
