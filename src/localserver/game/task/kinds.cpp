@@ -85,9 +85,10 @@ int skillLevel(const FormationDetail& held) { return held.ActSkill.Level; }
 // ---- What a deed is worth ----
 
 int vipExpOfYuan(int) { return 10; }
-int legionExpOfDonation(int kind) {
-    constexpr int kInDiamonds = 2;
-    return (kind == kInDiamonds ? kLegionBaseTable->donate.diamond : kLegionBaseTable->donate.gold).exp;
+int legionExpOfDonation(int currency) {
+    return (EMoneyType{currency} == EMoneyType::Diamond ? kLegionBaseTable->donate.diamond
+                                                        : kLegionBaseTable->donate.gold)
+        .exp;
 }
 
 // ---- The types. What each means is the column `name` of the task client table; 1 to 5 are the peerage's. ----
