@@ -6,8 +6,6 @@ namespace kx {
 
 static void notBuilt() { g_Bubble.bubbleInfo("尚未开放，敬请期待"); }
 
-void showLoginAwardTab() { notBuilt(); }
-
 void showLegionBossBuff() { notBuilt(); }
 
 void saveShielding(const RoleBaseInfo&) { notBuilt(); }

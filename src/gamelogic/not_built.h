@@ -32,7 +32,4 @@ inline void showGuideFingerWnd(Node&, const std::function<void()>& /*onTouch*/) 
 
 inline void startGuide() {}  // its present step points again
 
-inline bool isNoviceTask7Open() { return false; }
-void showLoginAwardTab();  // showActivityWnd(EActivityTab::LoginAward)
-
 }  // namespace kx

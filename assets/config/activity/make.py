@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the sign-in awards and the three tracks of the battle pass."""
+"""Writes the sign-in awards, the three tracks of the battle pass and the tasks of the novice events."""
 import pathlib
 import sys
 
@@ -27,6 +27,38 @@ def battle_pass():
               [(count, (money(2, 100),)) for count in (30, 50, 100, 150, 200, 300, 400, 700, 1000, 1500, 2000, 3000)])
 
 
+def novice(event, chains):
+    """A chain is a tab, a type of task, its text, its targets by day (0: none that day), its score and its award."""
+    tasks = [(day, tab, kind, text.replace("累计登录", "累积登录") if day >= 6 else text, target, 0, 0, score, (award,))
+             for tab, kind, text, targets, score, award in chains for day, target in enumerate(targets, 1) if target]
+    write(f"task/noviceTask{event}Csv", "id day showtype type desc targetN targetM countM score awardList",
+          [(id, *task) for id, task in enumerate(tasks, 1)])
+
+
+def novice_events():
+    days = range(1, 8)
+    novice(7, [
+        (1, 101, "累计登录%s天", days, 10, money(21, 1)),
+        (1, 103, "累计进行%s次普通招募", (20, 50, 80, 100), 10, money(2, 20)),
+        (1, 301, "主公等级达到%s级", (10, 15, 20, 24, 27, 30, 32), 25, money(2, 30)),
+        (1, 456, "通过主线第%s章", (2, 3, 4, 5, 6, 7, 8), 25, money(13, 1)),
+        (1, 402, "收集%s个武将", (0, 0, 0, 0, 12, 15, 18), 20, money(11, 300)),
+        (2, 302, "阵容战力达到%s", (4000, 7000, 10000, 14000, 18000, 22000, 26000), 25, money(1, 20000)),
+        (2, 411, "任一武将达到%s级", (10, 15, 20, 24, 27, 30, 32), 20, money(33, 3000)),
+        (2, 414, "累计强化装备%s级", (10, 25, 45, 70, 100, 130, 160), 20, money(12, 100)),
+        (2, 110, "累计消耗%s点体力", (100, 250, 450, 650, 900, 1150, 1400), 20, money(34, 100)),
+    ])
+    novice(14, [
+        (1, 101, "累计登录%s天", days, 10, item(3000501, 1)),
+        (1, 106, "累计获得%s点贵族经验", (10, 50, 100, 150), 50, item(3000501, 20)),
+        (1, 301, "主公等级达到%s级", (33, 34, 35, 36, 38, 39, 40), 40, money(2, 50)),
+        (1, 203, "累计完成%s次主线挑战(含扫荡)", (15, 35, 60, 85, 110, 140, 170), 40, money(1, 30000)),
+        (1, 210, "累计进行%s次竞技场挑战", (3, 7, 11, 15, 20, 25, 30), 40, money(21, 1)),
+        (1, 305, "过关斩将通过%s层", (0, 0, 0, 0, 10, 15, 20), 40, money(13, 2)),
+    ])
+
+
 if __name__ == "__main__":
     sign()
     battle_pass()
+    novice_events()

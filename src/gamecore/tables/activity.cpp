@@ -5,6 +5,7 @@
 namespace kx {
 using enum EItemGetWayType;
 
+Settings<CommunityGroup> kCommunityTable{"config/activity/communityJson"};
 Table<ForceAward> kxForceAwardTable{{.file = "config/activity/forceAwardCsv", .key = position()}};
 Table<Sign> kxSignTable{{.file = "config/activity/signCsv", .key = position()}};
 Table<SignTarget> kxSignTargetTable{

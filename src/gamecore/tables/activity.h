@@ -22,6 +22,10 @@ RECORD(Sign, day, award)
 struct SignTarget {
     int day = 0;
     std::array<Award, 12> month{};
+
+    const Award* getAwardByMonth(int number) const {
+        return number >= 1 && number <= std::ssize(month) ? &month[static_cast<std::size_t>(number - 1)] : nullptr;
+    }
 };  // for so many days signed, by month
 RECORD(SignTarget, day, month)
 
@@ -32,6 +36,12 @@ struct Turntable {
 };
 RECORD(Turntable, index, type, id, count, weight)
 
+struct CommunityGroup {
+    std::string COMMUNITY_GROUP_LINK;  // the web address at which players join it
+};
+RECORD(CommunityGroup, COMMUNITY_GROUP_LINK)
+
+extern Settings<CommunityGroup> kCommunityTable;
 extern Table<ForceAward> kxForceAwardTable;
 extern Table<Sign> kxSignTable;
 extern Table<SignTarget> kxSignTargetTable;

@@ -15,13 +15,13 @@ struct GameCommon {
         int resetCost = 0;
     } zhanhun;  // diamonds
     struct DailySign {
-        int repairCost = 0;
-    } dailySign;  // diamonds for one day made up
+        int repairCost = 0, dailyRepair = 0;
+    } dailySign;  // diamonds for one day made up, and how many can be made up a day
 };
 RECORD(GameCommon::Equip, levelLimit)
 RECORD(GameCommon::Formation, skillBlessMax)
 RECORD(GameCommon::Zhanhun, resetCost)
-RECORD(GameCommon::DailySign, repairCost)
+RECORD(GameCommon::DailySign, repairCost, dailyRepair)
 RECORD(GameCommon, equip, formation, zhanhun, dailySign)
 
 extern Settings<GameCommon> gameCommonTable;

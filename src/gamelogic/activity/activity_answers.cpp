@@ -1,8 +1,39 @@
-#include "gamecore/player/activity_info.h"
-#include "network/answer.h"
+#include "gamecore/player/activity.h"
+#include "gamelogic/activity/openers.h"
+#include "gamelogic/activity/pages.h"
 
 namespace kx {
 
-ANSWER(GS_Activity_Online_Ack, applyDelta, replace<&ActivityInfo::OnlineAward>, post(Event_Activity_Ack))
+ANSWER(GS_Activity_Data_Ack, replace<ActivityInfo>, [](const Answer& answer) {
+    if (answer.wished) showActivityWnd();
+    else sendEvent(Event_Activity_Ack);
+})
+
+template<auto Part> static void takeClaim(const Answer& answer) {
+    applyDelta(answer);
+    replace<Part>(answer);
+    sendEvent(Event_Activity_Ack);
+}
+
+ANSWER(GS_Activity_Online_Ack, takeClaim<&ActivityInfo::OnlineAward>)
+ANSWER(GS_Activity_Sign_Ack, takeClaim<&ActivityInfo::DailySign>)
+ANSWER(GS_Activity_SignRepair_Ack, takeClaim<&ActivityInfo::DailySign>)
+ANSWER(GS_Activity_SignTargetAward_Ack, takeClaim<&ActivityInfo::DailySign>)
+ANSWER(GS_Activity_Tili_Ack, takeClaim<&ActivityInfo::DailyTili>)
+ANSWER(GS_Activity_TiliRepair_Ack, takeClaim<&ActivityInfo::DailyTili>)
+ANSWER(GS_Activity_TurntableRefresh_Ack, takeClaim<&ActivityInfo::Turntable>)
+ANSWER(GS_Activity_ForceAward_Ack, replace<&ActivityInfo::ForceAward>, applyDelta, post(Event_Activity_Bar50_Ack))
+
+static void takeSlot(const Answer& answer) { kActivityHandler.turntableSoltType = answer.get<int>("Index"); }
+ANSWER(GS_Activity_Turntable_Ack, replace<&ActivityInfo::Turntable>, takeSlot, hold(turnTableData),
+       post(Event_Activity_Turntable_Ack))
+
+static void takeWin(const Answer& answer) { kActivityHandler.HitDiamond = answer.get<int>("HitDiamond"); }
+static void takeWinners(const Answer& answer) {
+    kActivityHandler.RecordList = answer.get<std::vector<LuckyWinner>>("RecordList");
+}
+ANSWER(GS_Activity_LuckyDiamond_Ack, takeWin, replace<&ActivityInfo::LuckyDiamond>, takeWinners, hold(luckData),
+       post(Event_Activity_LuckyDiamond_Ack), post(Event_Activity_Ack))
+ANSWER(GS_Activity_LuckyDiamondRecord_Ack, takeWinners, post(Event_Activity_LuckyDiamondRecord_Ack))
 
 }  // namespace kx

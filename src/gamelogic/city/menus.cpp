@@ -1,14 +1,10 @@
 // The buttons of the city whose features open with the model alone, and those of the city itself.
-#include "gamebase/text_util.h"
-#include "gamecore/player/activity_info.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/red_points.h"
-#include "gamecore/player/server_time.h"
 #include "gamelogic/city/entries.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/story/openers.h"
 #include "network/login.h"
-#include "network/msg_activity.h"
 #include "network/msg_login.h"
 
 namespace kx {
@@ -25,7 +21,6 @@ using Function = EFuncType;
 using Red = ERedPointType;
 const CityEntry kEntries[] = {
     // those without `go` lead to the destination of their name
-    {"activity", {}},
     {"mail", {.due = red(Red::Mail)}},
     {"notice", {.go = [] { send(g_Login.identified<AS_Notice_List_Req>()); }}},  // its answer opens the window
     {"chat", {.due = red(Red::Chat)}},
@@ -39,24 +34,6 @@ const CityEntry kEntries[] = {
       .fresh = Function::Pata,
       .go = showForceListWnd}},
 };
-
-// ---- The gift for staying in the game ----
-
-double left() {
-    auto gift = onlineGift();
-    return gift ? gift->NextTm - kTimeHandler.getServerTime() : 0;
-}
-
-const CityEntry kOnline("online", {
-                                      .shown = [] { return onlineGift() != nullptr; },
-                                      .due = [] { return left() <= 0; },
-                                      .caption = [] { return left() > 0 ? kxUtil::SprintfMMSS(left()) : "可领取"; },
-                                      .go =
-                                          [] {
-                                              if (left() > 0) showMainOnlineGiftWnd();
-                                              else send(GS_Activity_Online_Req{});
-                                          },
-                                  });
 
 }  // namespace
 }  // namespace kx

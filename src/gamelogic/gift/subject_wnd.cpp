@@ -5,7 +5,8 @@
 #include "gamecore/tables/vip.h"
 #include "gamelogic/gift/openers.h"
 #include "gamelogic/gift/poster_wnd.h"
-#include "gamelogic/not_built.h"
+#include "gamecore/player/novice.h"
+#include "gamelogic/activity/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/vip/openers.h"
@@ -63,7 +64,8 @@ private:
 
     void onNext() {
         if (m_page < ESubjectType::FreeVip) setSubjectVisible(ESubjectType::FreeVip);
-        else if (m_page == ESubjectType::FreeVip && isNoviceTask7Open()) setSubjectVisible(LoginAward);
+        else if (m_page == ESubjectType::FreeVip && kNoviceTaskHandler.isNoviceTask7Open())
+            setSubjectVisible(LoginAward);
         else hide();
     }
 
@@ -108,7 +110,7 @@ private:
     }
 
     void presentLoginAward() {
-        present("layout/gift/subject_login", showLoginAwardTab);
+        present("layout/gift/subject_login", [] { showActivityWnd(EActivityTab::LoginAward); });
         for (int day = 1; kxItem * cell : getAll<kxItem>("award")) {
             const NoviceLogin* row = kxNoviceLogin7Table.getRecord(day++);
             if (row && !row->awardList.empty()) cell->refreshAward(row->awardList.front(), {.name = false});

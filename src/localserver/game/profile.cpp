@@ -1,7 +1,6 @@
 // The player's own card: portrait, frame, name, gift codes, and the awards of the city's bars.
 #include "gamebase/text_check.h"
 #include "gamecore/constants.h"
-#include "gamecore/player/activity_info.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/function_unlock.h"
@@ -10,7 +9,6 @@
 #include "localserver/game/making.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
-#include "network/msg_activity.h"
 #include "network/msg_city.h"
 #include "network/msg_comm.h"
 #include "platform/sys/data_file.h"
@@ -22,25 +20,18 @@ struct GiftCode {
     std::string Code;
     std::vector<Award> AwardList;
 };
-struct OnlineStep {
-    int Minutes = 0;
-    std::vector<Award> AwardList;
-};
 struct Gifts {
     std::vector<GiftCode> Codes;
-    std::vector<OnlineStep> Online;
 };
 struct GiftsTaken {
     static constexpr bool kServerOnly = true;
     std::vector<std::string> Codes;
-    int Online = 0;
 };
 
 }  // namespace
 RECORD(GiftCode, Code, AwardList)
-RECORD(OnlineStep, Minutes, AwardList)
-RECORD(Gifts, Codes, Online)
-RECORD(GiftsTaken, Codes, Online)
+RECORD(Gifts, Codes)
+RECORD(GiftsTaken, Codes)
 
 static const Gifts& gifts() {
     static const Gifts gifts = [] {
@@ -119,21 +110,6 @@ SERVE(GS_Func_UnlockAward_Req) {
     Holdings holdings(caller.player());
     holdings.give(function->awardList);
     return holdings.tell(Reply().add(taken));
-}
-
-SERVE(GS_Activity_Online_Req) {
-    auto& gift = caller.player().record<ActivityInfo>().OnlineAward;
-    if (!gift || gift->NextTm > world().now()) throw Refused{EErrorCode::AwardConditionNotMet};
-    Holdings holdings(caller.player());
-    holdings.give(gift->AwardList);
-    auto next = static_cast<std::size_t>(++caller.player().record<GiftsTaken>().Online);
-    gift = nullptr;
-    if (next < gifts().Online.size())
-        gift = std::make_shared<const OnlineGift>(world().now() + gifts().Online[next].Minutes * 60,
-                                                  gifts().Online[next].AwardList);
-    Reply reply;
-    if (gift) reply.add("OnlineAward", *gift);
-    return holdings.tell(reply);
 }
 
 }  // namespace kx

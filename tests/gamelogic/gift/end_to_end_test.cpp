@@ -15,16 +15,6 @@ namespace {
 struct GiftEndToEnd : EndToEnd {
     std::int64_t diamonds() const { return kMoneyHandler.count(EMoneyType::Diamond); }
 
-    // Once the screen has come to rest and the server has answered.
-    void tapLater(std::string_view control) {
-        driver->waitFor(control, [&] {
-            if (driver->find("show_newfunc")) driver->tapAt({100, 100});  // what the commands have opened
-            return driver->find(control) != nullptr;
-        });
-        driver->run(1.2);
-        driver->waitFor("the answers", [this] { return !driver->find("waiting"); });
-        driver->tap(control);
-    }
     void pay(std::string_view button) {
         std::int64_t exp = gameData<VipExpInfo>()->VipExp;
         tapLater(button);
@@ -61,8 +51,7 @@ TEST_F(GiftEndToEnd, FromThePromotionPagesThroughARechargeToItsAwardsAndAGrowthG
     driver->waitFor("the promotion", [&] { return !driver->find("vip/close"); });
     tapLater("first_gift/close");
     tapLater("subject_freevip/close");
-    driver->run(1);
-    if (driver->find("subject_login")) tapLater("subject_login/close");
+    tapLater("subject_login/close");
 
     tapLater("main/gift");
     tapLater("gift/twoCard");

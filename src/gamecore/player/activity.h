@@ -1,0 +1,35 @@
+#pragma once
+#include "gamecore/player/activity_info.h"
+#include "gamecore/player/member.h"
+
+namespace kx {
+
+// Says what can be claimed in the activities. A part of the record that is missing has nothing to claim.
+struct kxActivityHandler {
+    bool hasRedPoint() const;
+    bool hasLoginAwardNotify() const;
+    bool hasLuckyDiamondNotify() const;
+    bool hasTurntableNotify() const;
+    bool hasTiliNotify() const;
+    bool hasRebateNotify() const;
+
+    std::optional<EDailySignState> getSignStateByDay(int day) const;
+    bool isSignTodayCanGet(int day) const { return getSignStateByDay(day) == EDailySignState::Signing; }
+    bool isSignTargetGetted(int day) const;
+    bool hasSignNotify() const;
+
+    std::optional<ZhanlingInfo> getZhanlingData(EFuncType track) const;
+    bool hasZhanlingNotify(EFuncType track) const;
+
+    // The awards for clearing the first chapters.
+    bool isBar50Getted(int fid) const;
+    bool isBar50Over() const;
+    bool hasBar50Gift() const;
+
+    int turntableSoltType = 1;            // the Index of the slot that the last spin hit
+    int HitDiamond = 0;                   // what the last lucky draw won
+    std::vector<LuckyWinner> RecordList;  // the latest wins of all players
+};
+inline Member<kxActivityHandler> kActivityHandler;
+
+}  // namespace kx

@@ -1,0 +1,25 @@
+#pragma once
+#include "gamelogic/shared/layout_page.h"
+#include "network/answer.h"
+
+// The pages of the activity window, and what they share.
+namespace kx {
+
+// What the pages know of their window.
+class ActivityHost : public kxTabWnd {
+public:
+    virtual void refreshNotify() = 0;  // the red dots of the tabs
+    bool touchFlag = false;            // the wheel turns: the window neither closes nor changes its tab
+};
+
+std::unique_ptr<TabPage> createActivityWnd_Sign(Node& layer, ActivityHost&);
+std::unique_ptr<TabPage> createActivityWnd_LuckyDiamond(Node& layer, ActivityHost&);
+std::unique_ptr<TabPage> createActivityWnd_Turntable(Node& layer, ActivityHost&);
+std::unique_ptr<TabPage> createActivityWnd_Tili(Node& layer, ActivityHost&);
+std::unique_ptr<TabPage> createActivityWnd_LoginAward(Node& layer, ActivityHost&);
+std::unique_ptr<TabPage> createActivityWnd_Subject(Node& layer, ActivityHost&);
+
+// The answers whose prizes wait until the pointer or the digit strips have stopped.
+inline Held turnTableData, luckData;
+
+}  // namespace kx

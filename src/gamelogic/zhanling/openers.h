@@ -1,0 +1,17 @@
+#pragma once
+#include "gamecore/enums.h"
+
+#include <memory>
+
+namespace kx {
+
+class Node;
+struct TabPage;
+struct ZhanlingTrack;
+
+std::unique_ptr<TabPage> createActivityWnd_Zhanling(Node& layer,
+                                                    const ZhanlingTrack&);  // a page of the activity window
+void showZhanlingWelfareWnd(EFuncType track);
+void showZhanlingAwardWnd(EFuncType track);  // all that the premium pass gives
+
+}  // namespace kx

@@ -1,0 +1,10 @@
+#include "gamecore/player/activity_info.h"
+#include "network/answer.h"
+
+namespace kx {
+
+ANSWER(GS_Zhanling_Data_Ack, replace<&ActivityInfo::ZhanlingList>, post(Event_Activity_Ack))
+ANSWER(GS_Zhanling_PassAward_Ack, replace<&ActivityInfo::ZhanlingList>, applyDelta, post(Event_Activity_Ack))
+ANSWER(GS_Zhanling_WelfareAward_Ack, replace<&ActivityInfo::ZhanlingList>, applyDelta, post(Event_Activity_Ack))
+
+}  // namespace kx

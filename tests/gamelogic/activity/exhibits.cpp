@@ -1,0 +1,56 @@
+#include "../gallery.h"
+#include "activity_state.h"
+#include "gamelogic/activity/openers.h"
+#include "network/ws_msg_handler.h"
+
+namespace kx {
+namespace {
+
+using namespace activityState;
+
+void page(EActivityTab tab, ActivityInfo info = everything()) {
+    tell(std::move(info));
+    tell(novice<NoviceTask7Info>(kNoviceTaskHandler.task7, 4));
+    kActivityHandler.RecordList = {{"常山赵子龙", 1188}, {"江东小霸王孙伯符", 11888}};
+    showActivityWnd(tab);
+    g_WsMsgHandler.start();  // nobody waits for a reply
+}
+
+void usedUp(EActivityTab tab) {
+    ActivityInfo info = everything();
+    info.Turntable->RunCount = info.Turntable->RunMax;
+    info.LuckyDiamond = LuckyDiamondInfo();
+    page(tab, info);
+}
+
+void rebate(bool both) {
+    ActivityInfo info = everything();
+    if (!both) info.RebateAward.RechargeRebate = {};
+    tell(info);
+    showRebateWnd();
+}
+
+const Exhibit kExhibits[] = {
+    {"activity_sign", [] { page(EActivityTab::Sign); }},
+    {"activity_no_record", [] { page(EActivityTab::Sign, {}); }},
+    {"activity_lucky", [] { page(EActivityTab::LuckyDiamond); }},
+    {"activity_lucky_over", [] { usedUp(EActivityTab::LuckyDiamond); }},
+    {"activity_turntable", [] { page(EActivityTab::Turntable); }},
+    {"activity_turntable_over", [] { usedUp(EActivityTab::Turntable); }},
+    {"activity_turntable_rate", showTurntableRateWnd},
+    {"activity_meals", [] { page(EActivityTab::Tili); }},
+    {"activity_login", [] { page(EActivityTab::LoginAward); }},
+    {"activity_community", [] { page(EActivityTab::Subject); }},
+    {"activity_bar50",
+     [] {
+         tell(everything());
+         showBar50Wnd();
+     }},
+    {"activity_rebate", [] { rebate(true); }},
+    {"activity_rebate_one", [] { rebate(false); }},
+    {"activity_rebate_rule", [] { showRebateRuleWnd(); }},
+    {"activity_rebate_confirm", [] { showRebateConfirmWnd(); }},
+};
+
+}  // namespace
+}  // namespace kx
