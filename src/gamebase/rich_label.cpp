@@ -1,5 +1,6 @@
 #include "gamebase/rich_label.h"
 
+#include "gamebase/fill_text.h"
 #include "platform/draw/pictures.h"
 #include "platform/sprite.h"
 
@@ -32,9 +33,60 @@ std::string tagValue(std::u32string_view text, std::u32string_view opening, bool
     return {};
 }
 
-constexpr std::u32string_view kColor = U"[color=0x", kColorEnd = U"[/color]", kFace = U"[face=";
+constexpr std::u32string_view kColor = U"[color=", kColorEnd = U"[/color]", kFace = U"[face=";
+constexpr std::size_t kCodeLength = 3;
+constexpr double kLeading = 5, kChatLine = 4 / 3.;  // a line of the chat is higher, for its faces
+
+// Up to three pairs of hexadecimal digits after "0x". What is missing or no number is 0.
+Color colorOf(std::string_view value) {
+    std::size_t prefix = value.find("0x");
+    value.remove_prefix(prefix == value.npos ? value.size() : prefix + 2);
+    std::uint8_t parts[3] = {};
+    for (std::size_t i = 0; i < std::size(parts) && 2 * i + 2 <= value.size(); ++i)
+        std::from_chars(value.data() + 2 * i, value.data() + 2 * i + 2, parts[i], 16);
+    return {parts[0], parts[1], parts[2]};
+}
+
+int faceOf(std::string_view digits) {  // 0: there is no such face
+    int face = 0;
+    const char* end = digits.data() + digits.size();
+    return std::from_chars(digits.data(), end, face).ptr == end && face >= 1 && face <= kFaceCount ? face : 0;
+}
 
 }  // namespace
+
+std::string faceCode(int face) { return fillText("%03d", face); }
+std::string facePath(int face) { return str("image/face/", faceCode(face), ".png"); }
+
+std::vector<RichSign> parseMarkup(std::string_view text, Markup markup) {
+    const std::u32string all = characters(text);
+    const std::size_t lastRunEnd = all.rfind(kColorEnd);
+    const bool chat = markup == Markup::Chat;
+    std::vector<RichSign> signs;
+    std::optional<Color> color;
+    for (std::size_t at = 0; at < all.size();) {
+        std::u32string_view rest = std::u32string_view(all).substr(at);
+        bool mayOpenRun = !color && (!chat || (lastRunEnd != all.npos && lastRunEnd > at));
+        if (color && rest.starts_with(kColorEnd)) {
+            color.reset();
+            at += kColorEnd.size();
+        } else if (auto value = mayOpenRun ? tagValue(rest, kColor, true) : ""; !value.empty()) {
+            color = colorOf(value);
+            at += kColor.size() + value.size() + 1;
+        } else if (chat && rest[0] == '#') {
+            std::u32string_view code = rest.substr(1, kCodeLength);
+            if (int face = code.size() == kCodeLength ? faceOf(utf8(code)) : 0) signs.push_back({.face = face});
+            at += 1 + code.size();
+        } else if (auto number = chat ? "" : tagValue(rest, kFace, false); !number.empty()) {
+            if (int face = faceOf(number)) signs.push_back({.face = face});
+            at += kFace.size() + number.size() + 1;
+        } else {
+            signs.push_back({.character = rest[0], .color = color});
+            ++at;
+        }
+    }
+    return signs;
+}
 
 RichLabel::RichLabel(Size size, double fontSize, std::string font, Color color, bool outline)
     : Node(size), m_style{.font = std::move(font),
@@ -45,71 +97,31 @@ RichLabel::RichLabel(Size size, double fontSize, std::string font, Color color, 
     setCascade(true);
 }
 
-void RichLabel::setRichString(std::string_view text) {
+void RichLabel::setRichString(std::string_view text, Markup markup) {
     m_pieces.clear();
     m_pen = {0, size().height};
     m_lineHeight = m_width = 0;
-
-    std::u32string all = characters(text);
-    std::u32string_view rest = all;
-    Color color = m_style.color;
-    std::size_t runEnd = 0;  // characters left where the colour run ends; 0 outside of runs
-    while (!rest.empty()) {
-        if (runEnd && rest.size() == runEnd) {
-            rest.remove_prefix(kColorEnd.size());
-            color = m_style.color;
-            runEnd = 0;
-        } else if (auto value = runEnd ? "" : tagValue(rest, kColor, true); !value.empty()) {
-            rest.remove_prefix(kColor.size() + value.size() + 1);
-            color = Color::hex(static_cast<std::uint32_t>(std::strtoul(value.c_str(), nullptr, 16)));
-            std::size_t end = rest.find(kColorEnd);
-            runEnd = end == rest.npos ? 0 : rest.size() - end;
-        } else if (auto number = tagValue(rest, kFace, false); !number.empty()) {
-            rest.remove_prefix(kFace.size() + number.size() + 1);
-            putFace(number);
-        } else {
-            putText(rest[0], color);
-            rest.remove_prefix(1);
-        }
+    for (const RichSign& sign : parseMarkup(text, markup)) {
+        m_lineHeight = markup == Markup::Chat ? m_style.size * kChatLine : m_style.size + kLeading;
+        double advance = sign.face ? m_lineHeight : m_style.size * widthOf(sign.character) / 30;
+        if (m_pen.x > 0 && m_pen.x + advance > size().width) m_pen = {0, m_pen.y - m_lineHeight};
+        if (sign.face) m_pieces.push_back({m_pen, 0, {}, picture(facePath(sign.face))});
+        else if (sign.character >= ' ')
+            m_pieces.push_back({m_pen, sign.character, sign.color.value_or(m_style.color), nullptr});
+        m_pen = m_pen + Point{advance, 0};
+        m_width = std::max<double>(m_width, m_pen.x);
     }
 }
-
-void RichLabel::putText(char32_t character, Color color) {
-    double advance = m_style.size * widthOf(character) / 30;
-    if (character >= ' ') m_pieces.push_back({m_pen, character, color, nullptr, {}});
-    m_pen = m_pen + Point{advance, 0};
-    m_width = std::max<double>(m_width, m_pen.x);
-    if (m_lineHeight < m_style.size) m_lineHeight = m_style.size + 5;
-    if (m_pen.x > size().width - advance) {
-        wrap();
-        m_lineHeight = 0;
-    }
-}
-
-void RichLabel::putFace(std::string_view number) {
-    Ref<Texture> face = picture(str("ui/face/", number, ".png"));
-    if (!face) return;
-    Size own = face->size();
-    if (m_pen.x > size().width - own.width) wrap();
-    if (m_lineHeight < own.height) m_lineHeight = own.height + 5;
-    double scale = m_style.size / std::min(own.width, own.height);
-    m_pieces.push_back({m_pen, 0, {}, face, {own.width * scale, own.height * scale}});
-    m_pen = m_pen + Point{own.width, 0};
-    m_width = std::max<double>(m_width, m_pen.x);
-}
-
-void RichLabel::wrap() { m_pen = {0, m_pen.y - m_lineHeight}; }
 
 void RichLabel::draw(DrawList& list, const Look& look) {
     list.pushClip(look.place, {0, 0, size().width, size().height});
     TextStyle style = m_style;
-    double above = lineHeight(style).above;
+    double above = lineHeight(style).above + (m_lineHeight - style.size - kLeading) / 2;
     for (const Piece& piece : m_pieces) {
         if (piece.face) {
-            drawPicture(
-                list, look, piece.face.get(),
-                {piece.top.x, piece.top.y - piece.faceSize.height, piece.faceSize.width, piece.faceSize.height});
-        } else {
+            drawPicture(list, look, piece.face.get(),
+                        {piece.top.x, piece.top.y - m_lineHeight, m_lineHeight, m_lineHeight});
+        } else if (piece.character) {
             style.color = piece.color;
             drawCharacter(list, look, piece.character, style, piece.top - Point{0, above});
         }

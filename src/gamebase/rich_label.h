@@ -5,18 +5,32 @@
 
 namespace kx {
 
+// Colour runs do not nest, and a tag out of place is text.
+enum class Markup : std::uint8_t {
+    Notice,  // 今日[color=0xFF9024]双倍[/color]掉落[face=12]; a run that is not closed lasts to the end
+    Chat,    // 今日[color=0xFF9024]双倍[/color]掉落#012; the tag of a run that is not closed is text
+};
+
+inline constexpr int kFaceCount = 120;
+std::string faceCode(int face);  // three digits, from "001"
+std::string facePath(int face);
+
+// One character or face of a text with markup.
+struct RichSign {
+    char32_t character = 0;
+    int face = 0;                  // 0: it is a character
+    std::optional<Color> color{};  // of its run
+};
+std::vector<RichSign> parseMarkup(std::string_view text, Markup);  // unknown faces are left out
+
 // Text in several colours with faces in between, set character by character into a fixed rectangle; what does
-// not fit is cut off:
-//
-//     今日[color=0xFF9024]双倍[/color]掉落[face=12]
-//
-// Runs do not nest: any other tag is text.
+// not fit is cut off.
 class RichLabel : public Node {
 public:
     explicit RichLabel(Size size, double fontSize = 24, std::string font = DefaultFontName, Color color = {},
                        bool outline = true);
     void setDefaultColor(Color color) { m_style.color = color; }  // of the next text
-    void setRichString(std::string_view text);
+    void setRichString(std::string_view text, Markup = Markup::Notice);
     Size textSize() const { return {m_width, size().height - m_pen.y + m_lineHeight}; }
 
 protected:
@@ -28,11 +42,7 @@ private:
         char32_t character;
         Color color;
         Ref<Texture> face;
-        Size faceSize;
     };
-    void putText(char32_t character, Color color);
-    void putFace(std::string_view number);
-    void wrap();
 
     TextStyle m_style;
     std::vector<Piece> m_pieces;

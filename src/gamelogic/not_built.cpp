@@ -8,8 +8,5 @@ static void notBuilt() { g_Bubble.bubbleInfo("尚未开放，敬请期待"); }
 
 void showLegionBossBuff() { notBuilt(); }
 
-void saveShielding(const RoleBaseInfo&) { notBuilt(); }
-
-void showChatPrivate(const RoleBaseInfo&) { notBuilt(); }
 
 }  // namespace kx

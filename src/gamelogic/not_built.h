@@ -8,13 +8,9 @@
 namespace kx {
 
 class Node;
-struct RoleBaseInfo;
 
 void showLegionBossBuff();  // sells buffs, then starts the guild boss's fight and hides the line-up
 
-void showChatPrivate(const RoleBaseInfo&);
-
-void saveShielding(const RoleBaseInfo&);
 
 // What opens by itself when the player comes into the game.
 enum GuideStep {

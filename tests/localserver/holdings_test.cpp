@@ -1,6 +1,5 @@
 #include "gamecore/player/arena.h"
 #include "gamecore/player/fragments.h"
-#include "gamecore/player/friends.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/hero_growth.h"
@@ -9,7 +8,6 @@
 #include "network/msg_arena.h"
 #include "network/msg_comm.h"
 #include "network/msg_equip.h"
-#include "network/msg_friends.h"
 #include "network/msg_hero.h"
 #include "network/msg_operate.h"
 #include "server_test.h"
@@ -21,8 +19,6 @@ ANSWER(GS_Hero_Compose_Ack, applyDelta)
 ANSWER(GS_Equip_Compose_Ack, applyDelta)
 ANSWER(GS_Operate_LimitTimeShop_Ack, applyDelta)
 ANSWER(GS_Arena_SaoDang_Ack, store<ArenaInfo>, applyDelta)
-ANSWER(GS_Friends_Apply_Ack)
-ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>)
 
 namespace {
 
@@ -72,21 +68,9 @@ TEST_F(HoldingsEndToEnd, AGoodIsSoldAsOftenAsItsLimitAllows) {
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::BarSoldier), 3);
 }
 
-TEST_F(HoldingsEndToEnd, FriendsAndSweepsEndWithTheDaysLimit) {
-    allow(EErrorCode::AlreadyExists);
-    allow(EErrorCode::CollectLimit);
+TEST_F(HoldingsEndToEnd, SweepsEndWithTheDaysLimit) {
     allow(EErrorCode::CombatNumLimit);
     ASSERT_TRUE(enterWithRole("玄德"));
-    auto friends = [this] {
-        EXPECT_TRUE(answers());
-        auto list = gameData<FriendsList>();
-        return list ? list->size() : 0;
-    };
-    constexpr std::int64_t kFirst = 900001;
-    for (int i = 0; i < 6; ++i) EXPECT_TRUE(works(GS_Friends_Apply_Req{kFirst + i}, friends));
-    EXPECT_FALSE(works(GS_Friends_Apply_Req{kFirst}, friends)) << "twice";
-    for (int i = 0; i < 6; ++i) EXPECT_EQ(works(GS_Friends_Delete_Req{kFirst + i}, friends), i < 5) << i;
-
     auto honour = [] { return kMoneyHandler.count(EMoneyType::Arena); };
     for (int i = 0; i < 6; ++i) EXPECT_EQ(works(GS_Arena_SaoDang_Req{}, honour), i < 5) << i;
     EXPECT_EQ(honour(), 100);

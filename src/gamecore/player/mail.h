@@ -1,6 +1,7 @@
 #pragma once
 #include "gamebase/text_util.h"
 #include "gamecore/award.h"
+#include "gamecore/player/member.h"
 
 namespace kx {
 
@@ -8,13 +9,39 @@ struct Mail {
     std::int64_t MailId = 0;
     EMailLevel MailLevel = EMailLevel::Common;
     std::string Title, SenderName;
-    kxUtil::ServerText Content;
+    kxUtil::ServerText Content;  // a list may leave it out
     std::vector<Award> AwardList;
     int ReadState = 0, AwardState = 0;  // 1: read; claimed
     double ExpireTime = 0;
+
+    bool hasContent() const { return !Content.Label.empty(); }
+    bool isUnclaimed() const { return !AwardList.empty() && AwardState == 0; }
+    bool isPending() const { return AwardList.empty() ? ReadState == 0 : AwardState == 0; }
+    bool needsAttention() const { return ReadState == 0 || isUnclaimed(); }
 };
 RECORD(Mail, MailId, MailLevel, Title, SenderName, Content, AwardList, ReadState, AwardState, ExpireTime)
 
-struct MailList : std::vector<Mail> {};
+struct MailList : std::vector<Mail> {
+    static constexpr bool kServerOnly = true;  // it comes on request, not with the snapshot
+};
+
+// The player's mailbox, as the server's answers have told it. What is no list or record is logged and changes nothing.
+class kxMailHandler {
+public:
+    void updateMailList(JsonView list);
+    void updateMailDetail(JsonView mail);  // takes its two states
+    void deleteMailList(const std::vector<std::int64_t>& ids);
+    const Mail* updateMailRead(std::int64_t id, const kxUtil::ServerText& content);  // null: it is not in the list
+
+    Mail* find(std::int64_t id);
+    std::vector<Mail> getMailList(EMailLevel) const;  // pending ones first, then the newer ones
+    int getUnReadCount(EMailLevel) const;
+    bool hasAward(EMailLevel) const;  // a mail of this level needs attention
+    bool hasRedPoint() const { return hasAward(EMailLevel::Common) || hasAward(EMailLevel::Important); }
+
+private:
+    kx::MailList MailList;
+};
+inline Member<kxMailHandler> kMailHandler;
 
 }  // namespace kx

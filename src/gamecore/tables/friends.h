@@ -10,13 +10,19 @@ struct FriendsBase {
         std::vector<int> buyCost;  // diamonds of the day's first, second ... bought attempt
         struct Kind {
             int bossType = 0;
-            std::vector<Award> fightResultAward, passAward;
+            int bossHid = 0;       // his row in the hero table
+            int reflushCount = 0;  // how often a player can find this kind a day
+            int stayMinute = 0, weight = 0;
+            std::vector<Award> fightResultAward, discoverAward, passAward;
         };
         std::vector<Kind> bossList;
+        int reflushCD = 0;  // seconds from one that a player finds to the next
+
+        const Kind* kind(int bossType) const;  // null for an unknown one
     } boss;
 };
-RECORD(FriendsBase::Boss::Kind, bossType, fightResultAward, passAward)
-RECORD(FriendsBase::Boss, buyCost, bossList)
+RECORD(FriendsBase::Boss::Kind, bossType, bossHid, reflushCount, stayMinute, weight, fightResultAward, discoverAward, passAward)
+RECORD(FriendsBase::Boss, buyCost, bossList, reflushCD)
 RECORD(FriendsBase, delDaily, boss)
 
 extern Settings<FriendsBase> kFriendsBaseTable;

@@ -21,11 +21,8 @@ using Function = EFuncType;
 using Red = ERedPointType;
 const CityEntry kEntries[] = {
     // those without `go` lead to the destination of their name
-    {"mail", {.due = red(Red::Mail)}},
     {"notice", {.go = [] { send(g_Login.identified<AS_Notice_List_Req>()); }}},  // its answer opens the window
-    {"chat", {.due = red(Red::Chat)}},
 
-    {"friend", {.shown = open(Function::Friends), .due = red(Red::Friend), .fresh = Function::Friends}},
 
     {"force", {.due = red(Red::PVE_Force)}},
     {"challenges",

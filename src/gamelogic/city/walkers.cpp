@@ -2,7 +2,6 @@
 
 #include "gamecore/event.h"
 #include "gamecore/player/friends.h"
-#include "gamecore/player/game_data.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/shared/each_second.h"
@@ -145,7 +144,7 @@ void kxMainWnd_Earth::eachSecond() {
 // One of each kind at a time: a figure that has left comes again, else somebody new.
 void kxMainWnd_Earth::sendIn() {
     constexpr int kTries = 9;
-    auto sendOne = [this](std::vector<Ref<Walker>>& walkers, const std::vector<Guest>& guests) {
+    auto sendOne = [this](std::vector<Ref<Walker>>& walkers, const auto& guests) {
         auto free = std::ranges::find_if(walkers, [](auto& walker) { return !walker->walks(); });
         if (guests.empty() || free == walkers.end()) return;
         for (int i = 0; i < kTries && !(*free)->player(); ++i) {
@@ -156,8 +155,8 @@ void kxMainWnd_Earth::sendIn() {
         }
         if ((*free)->player()) (*free)->stroll(std::exchange(m_first, false));
     };
-    if (auto proposed = gameData<RecommendList>()) sendOne(m_proposed, *proposed);
-    if (auto friends = gameData<FriendsList>()) sendOne(m_friends, *friends);
+    if (const auto& proposed = kFriendHandler.recommendList) sendOne(m_proposed, *proposed);
+    if (const auto& friends = kFriendHandler.friendsDetailList) sendOne(m_friends, *friends);
 }
 
 }  // namespace kx

@@ -2,6 +2,8 @@
 
 #include "gamebase/fill_text.h"
 #include "gamecore/game_part.h"
+#include "gamecore/player/chat.h"
+#include "gamecore/player/server_time.h"
 #include "gamecore/tables/texts.h"
 #include "gamelogic/shared/attribute_line.h"
 #include "gamelogic/shared/overlay.h"
@@ -14,13 +16,13 @@ constexpr std::size_t kMost = 51;
 constexpr double kView = 730, kLongest = 1480;
 
 Ref<Panel> g_panel;
-Ref<kxAttributeLine> g_line;
+Ref<kxChatContent> g_line;
 
 const GamePart kMarquee({.name = "g_Broadcast",
                          .start =
                              [] {
                                  g_panel = overlayPanel("layout/shared/broadcast", Overlay::Marquee);
-                                 g_line = make<kxAttributeLine>(24, kLongest);
+                                 g_line = make<kxChatContent>(24, kLongest);
                                  g_panel->get("sc").add(g_line);
                              },
                          .end =
@@ -52,7 +54,7 @@ void kxBroadcast::update() {
 void kxBroadcast::scroll(const std::string& text) {
     constexpr double kNarrow = 680, kSpeed = 55;
     double width = g_line->refresh(text);
-    file(text);
+    kChatHandler.onNewChatNtf({{.ChatType = EChatType::ESystem, .Content = text, .ChatTm = kTimeHandler.getServerTime()}});
     bool wide = width > kNarrow;
     double rest = wide ? 40 : (kView - width) / 2, time = wide ? std::clamp((width - kNarrow) / kSpeed, 5.0, 10.0) : 3;
     float y = (g_line->parent()->size().height - g_line->size().height) / 2;

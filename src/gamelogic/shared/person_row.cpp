@@ -1,15 +1,27 @@
 #include "gamelogic/shared/person_row.h"
 
+#include "gamebase/text_util.h"
 #include "gamecore/player/friends.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/server_time.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
 #include "platform/sprite.h"
+#include "platform/ui/layout.h"
 
 namespace kx {
 
 static constexpr std::string_view kMedals[] = {"image/common/1st.png", "image/common/2nd.png", "image/common/3rd.png"};
+
+void showLastLogin(Label& label, const RoleStateInfo& state) {
+    bool online = state.State == ERoleState::Online;
+    TextStyle style = label.style();
+    style.color = layoutColor(online ? "good" : "label").value_or(style.color);
+    label.setStyle(style);
+    label.setText(online ? "在线"
+                         : kxUtil::getPassTimeShort(std::max(kTimeHandler.getServerTime() - state.LoginTm, 0.0)));
+}
 
 void showPlayerCard(const RoleBaseInfo& player) {
     if (!player.RoleId) return;

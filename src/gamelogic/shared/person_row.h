@@ -4,6 +4,10 @@
 
 namespace kx {
 
+class Label;
+
+void showLastLogin(Label&, const RoleStateInfo&);  // "在线" in green, or how long ago it was
+
 // The card of another player, as a friend's or a stranger's. For the player himself there is only a toast.
 void showPlayerCard(const RoleBaseInfo&);
 

@@ -1,32 +1,31 @@
 // A hero of the player's own, and the card of another player.
 #include "gamebase/fill_text.h"
-#include "gamebase/text_util.h"
 #include "gamecore/bubble.h"
 #include "gamecore/player/arena.h"
+#include "gamecore/player/chat.h"
 #include "gamecore/player/friends.h"
 #include "gamecore/player/icons.h"
 #include "gamecore/player/self_role.h"
-#include "gamecore/player/server_time.h"
 #include "gamecore/tables/friends.h"
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/arena/openers.h"
+#include "gamelogic/battle/fight_road.h"
 #include "gamelogic/battle/openers.h"
+#include "gamelogic/chat/openers.h"
+#include "gamelogic/friends/openers.h"
 #include "gamelogic/hero/openers.h"
-#include "gamelogic/not_built.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/person_row.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/answer.h"
 #include "network/msg_arena.h"
 #include "network/msg_friends.h"
 #include "network/msg_shared.h"
 #include "platform/log.h"
-#include "platform/ui/layout.h"
-
-#include <set>
 
 namespace kx {
 namespace {
@@ -129,17 +128,20 @@ public:
         for (std::string_view button : {"friendChat", "strangerChat"})
             on(button, [](kxTipPlayerWnd& wnd) {
                 wnd.hide();
+                hideWnd("wndFriend");
                 showChatPrivate(wnd.m_player.RoleBaseInfo);
             });
         for (std::string_view button : {"friendFight", "strangerFight"})
             on(button, [](kxTipPlayerWnd& wnd) { send(GS_Friends_FightPreview_Req{.PlayerId = wnd.id()}); });
         on("friendDelete", [](kxTipPlayerWnd& wnd) { wnd.onDelete(); });
         on("addFriend", [](kxTipPlayerWnd& wnd) {
-            wnd.m_applied.insert(wnd.id());
             wnd.get<Button>("addFriend").setEnabled(false);
-            send(GS_Friends_Apply_Req{.PlayerId = wnd.id()});
+            applyAsFriend(wnd.id());
         });
-        on("shield", [](kxTipPlayerWnd& wnd) { saveShielding(wnd.m_player.RoleBaseInfo); });
+        on("shield", [](kxTipPlayerWnd& wnd) {
+ kChatHandler.block(wnd.m_player.RoleBaseInfo);
+ g_Bubble.bubbleInfo("屏蔽成功");
+ });
         registerEvent(*this, Event_Update_ArenaInfo, [this] { refreshArena(); });
         registerEvent(*this, Event_GS_Arena_FightPreview_Ack, [this] {
             hide();
@@ -159,21 +161,15 @@ public:
         get("friend").setVisible(variant == EFormationTip::Friend);
         get("stranger").setVisible(variant == EFormationTip::Stranger);
         refreshArena();
-        get<Button>("addFriend").setEnabled(!m_applied.contains(id()));
+        get<Button>("addFriend").setEnabled(!kFriendHandler.bInAddFriendsList(id()));
 
         const auto& info = player.RoleBaseInfo;
         bindPlayer(*this, info);
         const Peerage* peerage = kxPeerageTable.getRecord(info.PeerageId);
         get<Label>("peerage").setText(str("爵位：", peerage ? peerage->name : ""));
         auto& login = get<Label>("login");
-        TextStyle style = login.style();
-        bool online = player.RoleStateInfo && player.RoleStateInfo->State == ERoleState::Online;
-        style.color = *layoutColor(online ? "good" : "label");
-        login.setStyle(style);
-        login.setText(online                 ? "在线"
-                      : player.RoleStateInfo ? kxUtil::getPassTimeShort(std::max(
-                                                   kTimeHandler.getServerTime() - player.RoleStateInfo->LoginTm, 0.0))
-                                             : "");
+        if (player.RoleStateInfo) showLastLogin(login, *player.RoleStateInfo);
+        else login.setText("");
         const auto aux = player.RoleAuxInfo.value_or(RoleAuxInfo());
         get<Label>("legion").setText(str("军团：", aux.LegionName.empty() ? "无" : aux.LegionName));
         get<Label>("force").setText(str("关卡进度：", aux.ForceLevel / 1000, "-", aux.ForceLevel % 1000));
@@ -205,12 +201,12 @@ private:
             [id = id()] { send(GS_Friends_Delete_Req{.PlayerId = id}); });
     }
 
-    std::set<std::int64_t> m_applied;  // since the login
     TipsInfo m_player;
     int m_rank = 1;
 };
 
 ANSWER(GS_Formation_TipsInfo_Ack, [](const Answer& answer) {
+    if (!answer["TipsInfo"].isObject()) return;
     if (g_card.variant != EFormationTip::Legion)
         open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_card.variant, g_card.rank);
 })

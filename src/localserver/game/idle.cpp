@@ -5,6 +5,7 @@
 #include "gamecore/tables/idle.h"
 #include "gamecore/tables/vip.h"
 #include "localserver/game/fights.h"
+#include "localserver/game/friends/friends.h"
 #include "localserver/game/story.h"
 #include "network/msg_idle.h"
 
@@ -97,7 +98,7 @@ ON_NEW_BOT(idle) {
 
 SERVE(GS_Idle_Data_Req) { return Reply().add(gather(caller.player())); }
 
-// Those who stand in his chapter: real players first, then the ones nearest to him in level.
+// Those who stand in his chapter: his friends first, then real players, then the ones nearest to him in level.
 SERVE(GS_Idle_PlayerList_Req) {
     const Role& role = caller.player();
     int chapter = nextOf(role).chapter;
@@ -106,7 +107,7 @@ SERVE(GS_Idle_PlayerList_Req) {
         return other == &role || chapterOfLevel(other->read<IdleInfo>().LevelId) != chapter;
     });
     std::ranges::stable_sort(others, {}, [&](const Role* other) {
-        return std::pair(other->isBot(), std::abs(other->level() - role.level()));
+        return std::tuple(!areFriends(role, other->id()), other->isBot(), std::abs(other->level() - role.level()));
     });
     others.resize(std::min(others.size(), kPlayersShown));
     std::vector<IdlePlayerEntry> players;

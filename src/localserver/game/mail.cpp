@@ -1,23 +1,99 @@
 #include "localserver/game/mail.h"
+
 #include "localserver/serve.h"
+#include "localserver/world/holdings.h"
 #include "network/msg_mail.h"
 
 namespace kx {
+namespace {
 
-void sendMail(Role& role, Mail mail) {
+bool hasExpired(const Mail& mail) { return mail.ExpireTime <= world().now(); }
+
+MailList& boxOf(Role& role) {
+    auto& box = role.record<MailList>();
+    std::erase_if(box, hasExpired);
+    return box;
+}
+
+Mail& mailOf(Role& role, std::int64_t id) {
+    auto& box = boxOf(role);
+    auto found = std::ranges::find(box, id, &Mail::MailId);
+    require(found != box.end());
+    return *found;
+}
+
+void put(Role& role, Mail mail) {
     constexpr int kDaysKept = 30;
-    if (role.isBot()) return;
     mail.MailId = world().nextId("mail");
     mail.ExpireTime = std::floor(world().now()) + kDaysKept * World::kDay;
     if (mail.SenderName.empty()) mail.SenderName = "系统";
     role.record<MailList>().push_back(std::move(mail));
+}
+
+// Marks it as read and claimed, and returns what was still to claim. Giving that may bring new mail, so it comes last.
+std::vector<Award> take(Mail& mail) {
+    mail.ReadState = 1;
+    if (!mail.isUnclaimed()) return {};
+    mail.AwardState = 1;
+    return mail.AwardList;
+}
+
+}  // namespace
+
+void sendMail(Role& role, Mail mail) {
+    if (role.isBot()) return;
+    put(role, std::move(mail));
     role.sync(MSG_ID::GS_Mail_GetList_Req);
 }
 
+BEFORE_SNAPSHOT(mail) {
+    if (std::ranges::any_of(role.read<MailList>(), &Mail::needsAttention)) role.sync(MSG_ID::GS_Mail_GetList_Req);
+}
+
+// Who looks into a box that has never held anything finds a greeting.
 SERVE(GS_Mail_GetList_Req) {
-    auto& box = caller.player().record<MailList>();
-    std::erase_if(box, [](const Mail& mail) { return mail.ExpireTime <= world().now(); });
-    return Reply().add(box);
+    Role& role = caller.player();
+    if (!role.has<MailList>())
+        put(role, {.MailLevel = EMailLevel::Important,
+                   .Title = "致主公",
+                   .Content = {"%s主公亲启：\n天下大乱，群雄并起，正待主公一展宏图。\n各处的奖励会送到这里，邮件保留"
+                               "[color=0xA82A1C]30天[/color]，请及时领取。",
+                               {role.info().RoleName}}});
+    return Reply().add(boxOf(role));
+}
+
+SERVE(GS_Mail_Read_Req) {
+    Mail& mail = mailOf(caller.player(), request.MailId);
+    mail.ReadState = 1;
+    return Reply().add("Content", Reply().add("Content", mail.Content));
+}
+
+SERVE(GS_Mail_GetAward_Req) {
+    Role& role = caller.player();
+    std::vector<Award> awards = take(mailOf(role, request.MailId));
+    require(!awards.empty(), EErrorCode::CollectAward);
+    Holdings holdings(role);
+    holdings.give(awards);
+    return holdings.tell(Reply().add(mailOf(role, request.MailId)));
+}
+
+SERVE(GS_Mail_GetAllAward_Req) {
+    Role& role = caller.player();
+    std::vector<Award> awards;
+    for (Mail& mail : boxOf(role))
+        if (mail.MailLevel == EMailLevel::Common) std::ranges::copy(take(mail), std::back_inserter(awards));
+    Holdings holdings(role);
+    holdings.give(awards);
+    return holdings.tell(Reply().add(boxOf(role)));
+}
+
+SERVE(GS_Mail_Delete_Req) {
+    std::erase_if(boxOf(caller.player()), [&](const Mail& mail) {
+        bool named = std::ranges::count(request.IdList, mail.MailId) > 0;
+        require(!named || !mail.isUnclaimed());
+        return named;
+    });
+    return Reply().add("IdList", request.IdList);
 }
 
 }  // namespace kx

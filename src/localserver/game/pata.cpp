@@ -4,6 +4,7 @@
 #include "gamecore/tables/challenge.h"
 #include "localserver/game/attempts.h"
 #include "localserver/game/fights.h"
+#include "localserver/game/friends/friends.h"
 #include "localserver/game/guards.h"
 #include "localserver/game/unlock.h"
 #include "network/msg_pata.h"
@@ -82,6 +83,9 @@ SERVE(GS_Pata_PlayerList_Req) {
     std::vector<IdlePlayerEntry> players;
     for (const Role* role : world().roles())
         if (isUnlocked(*role, EFuncType::Pata)) players.push_back({role->info(), role->read<PataInfo>().nextFloor()});
+    std::ranges::stable_partition(players, [&asker = caller.player()](const IdlePlayerEntry& entry) {
+        return areFriends(asker, entry.RoleBaseInfo.RoleId);
+    });
     return Reply().add("PlayerList", players);
 }
 

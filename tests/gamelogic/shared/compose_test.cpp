@@ -33,9 +33,7 @@ TEST_F(ComposeEndToEnd, AGiftMakesAHeroAndAStrangerAFriend) {
     driver->run(1);
     picture("shared_2_friend");
     comeBack();
-    auto friends = gameData<FriendsList>();
-    ASSERT_TRUE(friends);
-    EXPECT_EQ(friends->size(), 1u);
+    driver->waitFor("his friend", [] { return kFriendHandler.isFriendByRoleId(900001); });
 }
 
 }  // namespace

@@ -1,0 +1,71 @@
+// What a frame costs while a hundred messages a second pour into the open chat, and whether the memory stays as it was.
+#include "../tests/gamelogic/enter_game.h"
+#include "frames.h"
+#include "gamebase/rich_label.h"
+#include "gamecore/player/chat.h"
+#include "gamecore/player/server_time.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/chat/openers.h"
+#include "network/answer.h"
+#include "network/login.h"
+#include "platform/log.h"
+
+#include <random>
+
+using namespace kx;
+
+// Up to forty of the commonest five hundred characters, now and then in colour or with a face.
+static std::string words(std::minstd_rand& dice) {
+    std::u32string text(4 + dice() % 37, 0);
+    for (char32_t& character : text) character = static_cast<char32_t>(0x4e00 + dice() % 500);
+    std::string content = dice() % 4 ? utf8(text) : str("[color=0xFFD65E]", utf8(text), "[/color]");
+    return dice() % 3 ? content : str(content, '#', faceCode(static_cast<int>(1 + dice() % kFaceCount)));
+}
+
+int main() {
+    constexpr int kPerSecond = 100, kFramesPerSecond = 30, kSeconds = 60;
+    constexpr int kWarmUp = 20;                                // seconds before, in which pictures and glyphs are made
+    constexpr double kAllowedFrame = 4, kAllowedGrowth = 0.5;  // ms, MB
+
+    double now = 1.8e9;
+    setLogging(false);
+    stage().setClock([&] { return now; });
+    enterGame();
+    showChat();
+    std::vector<int> heads;
+    for (const Hero& hero : kxHeroTable)
+        if (hero.munualShow) heads.push_back(hero.id);
+
+    std::minstd_rand dice;
+    std::vector<double> cold(kWarmUp * kFramesPerSecond), warm(kSeconds * kFramesPerSecond);
+    int frame = 0, sent = 0;
+    auto flood = [&](std::vector<double>& times) {
+        for (double& time : times) {
+            now += 1.0 / kFramesPerSecond;
+            std::vector<std::string> arrivals;
+            for (++frame; sent < frame * kPerSecond / kFramesPerSecond; ++sent) {
+                RoleBaseInfo sender{.RoleId = 500 + sent, .RoleName = str("主公", sent), .Level = 1 + sent % 100,
+                                    .VipLevel = sent % 16, .HeadId = heads[dice() % heads.size()]};
+                ChatMessage message{EChatType::EWorld, words(dice), kTimeHandler.getServerTime(), sender};
+                arrivals.push_back(packFrame(MSG_ID::CS_Chat_Receive_Ntf, str("{\"ReceiveList\":[", toJson(message), "]}"),
+                                             sent, g_Login.appsecret));
+            }
+            double start = processorTime();
+            for (const std::string& text : arrivals) receiveFrame(text);
+            time = processorTime() - start;
+            time += drawnFrame();
+        }
+    };
+    flood(cold);
+    double before = heldMemory();
+    flood(warm);
+    double grown = heldMemory() - before;
+
+    reportFrames("a frame while pictures and glyphs are still new", cold);
+    reportFrames("a frame of the following minute", warm);
+    std::printf("messages: %d; memory grown in that minute: %.2f MB\n", sent, grown);
+    stage().replaceScene(nullptr);
+    game::exit();
+    std::ranges::sort(warm);
+    return warm[warm.size() * 99 / 100] < kAllowedFrame && grown < kAllowedGrowth ? 0 : 1;
+}

@@ -1,0 +1,92 @@
+#pragma once
+#include "gamecore/player/member.h"
+#include "gamecore/player/role_info.h"
+
+namespace kx {
+
+struct ChatMessage {
+    EChatType ChatType{};
+    std::string Content{};  // in the markup of the chat
+    std::optional<double> ChatTm{};
+    std::optional<kx::RoleBaseInfo> RoleBaseInfo{};  // the sender; system lines have none
+    std::int64_t TargetId = 0;                       // the receiver of a private message
+
+    bool isOwn() const;
+    std::int64_t partnerId() const;  // of a private message: whoever is not the player
+};
+RECORD(ChatMessage, ChatType, Content, ChatTm, RoleBaseInfo, TargetId)
+
+// In characters. The longest text that can be typed, with three stars for each of its characters.
+inline constexpr std::size_t kLongestChatContent = 900;
+
+// When the player last wrote in each channel, in server time.
+struct ChatState {
+    double WorldCD = 0, LegionCD = 0, ServerCD = 0;
+
+    double secondsToWait(EChatType, double now) const;  // 0 or less: he may write
+    void wrote(EChatType, double now);
+};
+RECORD(ChatState, WorldCD, LegionCD, ServerCD)
+
+// A player whose messages are dropped.
+struct BlockRecord {
+    std::int64_t roleId = 0;
+    int serverId = 0;  // on which the block holds
+    int level = 0;
+    std::string name;
+    int headId = 0;
+};
+RECORD(BlockRecord, roleId, serverId, level, name, headId)
+
+// The recent lines of each channel, the private conversations and the block list.
+class kxChatHandler {
+public:
+    void start();
+    void playerKnown() { loadChatObjList(); }
+    void update(double frameTime);
+    bool hasRedPoint() const;
+
+    // ---- Channels ----
+    void onNewChatNtf(std::vector<ChatMessage>);
+    const std::vector<ChatMessage>& getChatDatasByType(EChatType) const;  // oldest first
+    void setChatState(const std::optional<kx::ChatState>&);
+    bool isCdEnd(EChatType) const;  // tells the player how long he has to wait
+
+    std::function<void(const ChatMessage&)> onFiled = [](auto&) {};  // the chat window hears each message
+    bool notifyChat_legion = false;
+
+    // ---- Private chat ----
+    std::vector<ChatMessage> getPrivateChatData(std::int64_t partnerId) const;
+    const std::vector<RoleBaseInfo>& getChatObjectList() const { return chatobjList; }  // the most recent first
+    void loadChatObjList();
+    void addChatObjList(RoleBaseInfo partner);
+    void delChatObjList(std::int64_t roleId);
+    bool isInObjectList(const ChatMessage&) const;
+    bool isInPrivateRecord(std::int64_t roleId) const;  // he has written what is still unread
+    void delPrivateRecord(std::int64_t roleId) { std::erase(notifyChat_private, roleId); }
+    bool hasUnreadPrivate() const { return !notifyChat_private.empty(); }
+
+    std::optional<RoleBaseInfo> curPrivateChatPlayerInfo;
+    bool isPrivateChatFace = false;  // the face picker writes into the private panel
+
+    // ---- Block list. All roles on this device share its file. ----
+    std::vector<BlockRecord> blockedHere() const;  // the most recent first
+    void block(const RoleBaseInfo&);               // unless he is blocked already
+    void saveShielding(BlockRecord);
+    void delShielding(std::int64_t roleId);
+
+private:
+    bool isBlocked(std::int64_t roleId) const;
+    void insert2Chat(const ChatMessage&, std::vector<ChatMessage>& channel);
+    void newPrivateChat(const ChatMessage&);
+
+    std::vector<ChatMessage> worldChats, serverChats, cityChats, systemChats;
+    std::vector<RoleBaseInfo> chatobjList;
+    std::vector<std::int64_t> notifyChat_private;
+    std::vector<BlockRecord> shielding;
+    std::optional<kx::ChatState> ChatState;
+    bool notifyChat = false;
+};
+inline Member<kxChatHandler> kChatHandler;
+
+}  // namespace kx

@@ -1,0 +1,50 @@
+// The messages of the chat, and the ways that lead to it.
+#include "gamebase/rich_label.h"
+#include "gamecore/player/chat.h"
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/red_points.h"
+#include "gamecore/player/server_time.h"
+#include "gamelogic/chat/openers.h"
+#include "gamelogic/city/entries.h"
+#include "network/answer.h"
+#include "network/msg_chat.h"
+
+namespace kx {
+namespace {
+
+// The beginning of the world channel's last line, without markup.
+std::string lastWorldLine() {
+    constexpr std::size_t kRoom = 13;  // characters
+    const auto& lines = kChatHandler.getChatDatasByType(EChatType::EWorld);
+    if (lines.empty()) return "与天下英雄一叙";
+    const ChatMessage& last = lines.back();
+    std::u32string text = last.RoleBaseInfo ? characters(last.RoleBaseInfo->RoleName + "：") : U"";
+    for (const RichSign& sign : parseMarkup(last.Content, Markup::Chat))
+        if (!sign.face) text += sign.character;
+    return utf8(text.size() > kRoom ? text.substr(0, kRoom - 1) + U'…' : text);
+}
+
+const Destination kChat({"chat"}, showChat);
+const CityEntry kChatBar("chat", {.due = [] { return kRedPointHandler.hasRedPoint(ERedPointType::Chat); },
+                                  .caption = lastWorldLine});
+
+void takeState(const Answer& answer) {
+    if (answer["DataChange"]) applyDelta(answer);
+    kChatHandler.setChatState(answer.get<std::optional<ChatState>>("ChatState"));
+}
+
+void takeLines(const Answer& answer) { kChatHandler.onNewChatNtf(answer.get<std::vector<ChatMessage>>("ReceiveList")); }
+
+}  // namespace
+
+ANSWER(CS_Chat_Send_Ack, takeState)
+ANSWER(CS_Chat_Receive_Ntf, takeLines)
+
+void sendChat(EChatType channel, const std::string& content, std::int64_t targetId) {
+    auto player = gameData<RoleBaseInfo>();
+    if (!player) return;
+    send(CS_Chat_Send_Req{.ChatType = channel, .Content = content, .TargetId = targetId});
+    kChatHandler.onNewChatNtf({{channel, content, kTimeHandler.getServerTime(), *player, targetId}});
+}
+
+}  // namespace kx

@@ -1,0 +1,37 @@
+#include "gamelogic/chat/chat_input.h"
+
+#include "gamebase/text_check.h"
+#include "gamecore/player/chat.h"
+#include "gamelogic/chat/openers.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/panel.h"
+#include "platform/ui/button.h"
+
+namespace kx {
+
+static constexpr int kLongestInChannel = 300, kLongestInPrivate = 200;
+
+ChatInput::ChatInput(Node& bar, bool isPrivate, const std::function<void()>& onSend)
+    : m_box(get<EditBox>(bar, "input")), m_longest(isPrivate ? kLongestInPrivate : kLongestInChannel) {
+    m_box.setMaxLength(m_longest);
+    m_box.onDone = onSend;
+    get<Button>(bar, "btnSend").onTap(onSend);
+    get<Button>(bar, "btnFace").onTap([isPrivate] {
+        kChatHandler.isPrivateChatFace = isPrivate;
+        showChatFaceWnd();
+    });
+}
+
+void ChatInput::append(std::string_view text) {
+    std::string longer = str(m_box.text(), text);
+    if (std::ssize(characters(longer)) <= m_longest) m_box.setText(longer);
+}
+
+void ChatInput::sendTo(EChatType channel, std::int64_t targetId) {
+    std::string text = m_box.text();
+    if (refuse(text.empty(), "请输入聊天内容")) return;
+    m_box.setText("");
+    sendChat(channel, kxUtil::repValidText(text), targetId);
+}
+
+}  // namespace kx

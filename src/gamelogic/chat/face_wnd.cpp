@@ -1,0 +1,42 @@
+#include "gamebase/rich_label.h"
+#include "gamelogic/chat/chat_wnd.h"
+#include "gamelogic/chat/openers.h"
+#include "gamelogic/shared/grid.h"
+#include "platform/sprite.h"
+
+#include <numeric>
+
+namespace kx {
+namespace {
+
+struct kxChatFaceItem : Panel {
+    kxChatFaceItem() : Panel("layout/chat/tb_chatface") {}
+
+    void refresh(int face) {
+        setPicture(get<Sprite>("face"), facePath(face));
+        get<Button>("btnPick").onTap([face] {
+            if (auto* chat = found<kxChatWnd>()) chat->addFace('#' + faceCode(face));
+        });
+    }
+};
+
+// All faces of the chat. It stays open until a tap beside it, so that several can be picked.
+class kxChatFaceWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/chat/chatface", .kind = EWinType::Pop_OnlyDark, .name = "wndChatFace"};
+    kxChatFaceWnd() {
+        closeOutside();
+        std::vector<int> faces(kFaceCount);
+        std::iota(faces.begin(), faces.end(), 1);
+        m_faces.fill(faces, [](kxChatFaceItem& cell, int face) { cell.refresh(face); });
+    }
+
+private:
+    Grid<kxChatFaceItem> m_faces{get("faces"), {.perLine = 12}};
+};
+
+}  // namespace
+
+void showChatFaceWnd() { open<kxChatFaceWnd>(); }
+
+}  // namespace kx

@@ -1,0 +1,39 @@
+#pragma once
+#include "gamelogic/chat/chat_input.h"
+#include "gamelogic/chat/chat_log.h"
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/layout_page.h"
+#include "gamelogic/shared/person_row.h"
+
+namespace kx {
+
+// A partner of the private chat; the current one is lit.
+struct kxChatline_object : PersonRow {
+    kxChatline_object() : PersonRow("layout/chat/chatline_object") {}
+    void refresh(const RoleBaseInfo& partner);
+};
+
+// The private tab: the recent partners, and the conversation with the current one.
+class kxChatPrivatePanel : public LayoutPage {
+public:
+    explicit kxChatPrivatePanel(Node& layer);
+
+    void refresh() override;  // without a current partner it takes the most recent one
+    void onFrame(double) override;
+    void addNewChatItem(const ChatMessage&);
+    void onNewPartner();
+    void setInputBoxStr(std::string_view text) { m_input.append(text); }
+
+private:
+    void privateChatSel();
+    void refreshObjPnl();
+    void onSend();
+    void onDel();
+
+    Grid<kxChatline_object> m_partners{get("partners"), {.empty = &get("noPartners")}};
+    ChatLog m_log{m_panel};
+    ChatInput m_input{m_panel, true, [this] { onSend(); }};
+    bool m_nextIsShown = false;  // the message being filed has come with its conversation already
+};
+
+}  // namespace kx

@@ -1,0 +1,69 @@
+#include "gamecore/event.h"
+#include "gamecore/player/attempts.h"
+#include "gamecore/player/icons.h"
+#include "gamecore/player/server_time.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/friends/openers.h"
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/person_row.h"
+#include "gamelogic/shared/time_label.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/sprite.h"
+
+namespace kx {
+namespace {
+
+// A boss, who has found him, and the time and the attacks that are left.
+class kxFriendBossItem : public PersonRow {
+public:
+    kxFriendBossItem() : PersonRow("layout/friends/tb_friendboss") {
+        onTap([this] { showFriendBossWnd(m_boss); });
+    }
+
+    void refresh(const FriendBossEntry& entry) {
+        m_boss = entry.BossInfo;
+        setPlayer(entry.RoleBaseInfo);
+        const Hero* hero = kxHeroTable.getRecord(m_boss.BossId);
+        get<Label>("lbBossName").setText(hero ? hero->name : "");
+        setPicture(get<Sprite>("bossHead"), hero ? kxIconHelper::getHeroIconPath(hero->avatarId) : "");
+        setPicture(get<Sprite>("bossFrame"), m_boss.isElite() ? "frames/rim_orange" : "frames/rim_purple");
+        get<Label>("lbBossLevel").setText(str("Lv.", m_boss.BossLevel));
+        get("beaten").setVisible(m_boss.PassState == ECommonState::YES);
+        m_time.start(m_boss.EndTm - kTimeHandler.getServerTime());
+        FriendBossCombat attacks = kFriendHandler.getFriendBossCombatDetailByID(m_boss.Bid);
+        setValue(str(attemptsLeft(attacks), '/', attacks.DailyCount));
+    }
+
+private:
+    FriendBossInfo m_boss;
+    kxTimeLabel m_time{get<Label>("lbTime"), {}};
+};
+
+// The bosses of the player and of his friends.
+class kxFriendBossListWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/friends/friendbosslist",
+                                  .kind = EWinType::Pop_HideAll,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndFriendBossList"};
+    kxFriendBossListWnd() {
+        registerEvent(*this, Event_Update_FriendBoss, [this] { refresh(); });
+    }
+
+    void refresh() {
+        kFriendHandler.haveNewFriendBoss = false;
+        m_rows.fill(kFriendHandler.friendBossList,
+                    [](kxFriendBossItem& row, const FriendBossEntry& entry) { row.refresh(entry); });
+        if (const auto& today = kFriendHandler.bossSelfInfo)
+            get<Label>("lbTotal").setText(str("今日总挑战次数：", today->CombatCount, '/', today->DailyCount));
+    }
+
+private:
+    Grid<kxFriendBossItem> m_rows{get("list"), {.empty = &get("empty")}};
+};
+
+}  // namespace
+
+void showFriendBossListWnd() { open<kxFriendBossListWnd>(); }
+
+}  // namespace kx

@@ -1,0 +1,17 @@
+#pragma once
+#include "gamecore/player/friends.h"
+#include "gamecore/player/rank_entry.h"
+
+// The windows of friends and their bosses, opened by one line. The link key "friend" checks the function's lock first.
+namespace kx {
+
+enum class FriendTab { Friends = 1, Find, Applications, Blocked };
+void showFriendWnd(std::optional<FriendTab> = {});  // none: as it was left
+
+void applyAsFriend(std::int64_t roleId);  // and remembers that he was asked
+
+void showFriendBossListWnd();
+void showFriendBossWnd(const FriendBossInfo&);
+void showFriendBossRankWnd(const std::vector<RankEntry>&);
+
+}  // namespace kx

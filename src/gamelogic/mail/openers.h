@@ -1,0 +1,15 @@
+#pragma once
+#include "gamecore/player/mail.h"
+
+// The windows of the mail. The link key "mail" also asks the server for the list.
+namespace kx {
+
+void showMailWnd();
+void showMailContentWnd(const Mail&);
+void hideMailContentWnd();
+
+void readMail(std::int64_t id);  // opens it at once or with the server's answer
+
+std::string expiryText(const Mail&);
+
+}  // namespace kx
