@@ -161,6 +161,7 @@ void kxChatHandler::addChatObjList(RoleBaseInfo partner) {
 
 void kxChatHandler::delChatObjList(std::int64_t roleId) {
     std::erase_if(chatobjList, [=](const RoleBaseInfo& listed) { return listed.RoleId == roleId; });
+    delPrivateRecord(roleId);
     kxChatHelp::saveChatPlayerList(chatobjList);
 }
 

@@ -60,7 +60,7 @@ public:
     const std::vector<RoleBaseInfo>& getChatObjectList() const { return chatobjList; }  // the most recent first
     void loadChatObjList();
     void addChatObjList(RoleBaseInfo partner);
-    void delChatObjList(std::int64_t roleId);
+    void delChatObjList(std::int64_t roleId);  // and his unread mark; the conversation stays
     bool isInObjectList(const ChatMessage&) const;
     bool isInPrivateRecord(std::int64_t roleId) const;  // he has written what is still unread
     void delPrivateRecord(std::int64_t roleId) { std::erase(notifyChat_private, roleId); }

@@ -73,7 +73,6 @@ void kxChatPrivatePanel::onDel() {
     auto& current = kChatHandler.curPrivateChatPlayerInfo;
     if (refuse(!current, "请选择移除对象")) return;
     kChatHandler.delChatObjList(current->RoleId);
-    kChatHandler.delPrivateRecord(current->RoleId);
     current.reset();
     refresh();
 }

@@ -30,6 +30,12 @@ void showPlayerCard(const RoleBaseInfo& player) {
     askTipPlayer(player.RoleId, player.ServerId, isFriend ? EFormationTip::Friend : EFormationTip::Stranger);
 }
 
+static bool isOnButton(const Node& node, Point finger, const Button& except) {
+    if (!node.visible() || &node == &except) return false;
+    if (auto* button = dynamic_cast<const Button*>(&node); button && button->touch() && button->reaches(finger)) return true;
+    return std::ranges::any_of(node.children(), [&](const Ref<Node>& child) { return isOnButton(*child, finger, except); });
+}
+
 PersonRow::PersonRow(std::string_view layout) : Panel(layout) {}
 
 void PersonRow::setPlayer(const RoleBaseInfo& player) {
@@ -69,7 +75,10 @@ void PersonRow::opensCard() {
 void PersonRow::onTap(std::function<void()> tapped) {
     auto& touch = get<Button>("touch");
     touch.setVisible(true);
-    touch.onTap(std::move(tapped));
+    // Buttons in a list let their touches through, also to the row below them.
+    touch.on(ButtonEvent::ReleaseInside, [this, &touch, tapped = std::move(tapped)](Point finger) {
+        if (!isOnButton(*this, finger, touch)) tapped();
+    });
 }
 
 void PersonRow::showIf(std::string_view name, bool shown) {

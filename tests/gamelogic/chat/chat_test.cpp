@@ -119,7 +119,7 @@ TEST_F(Chat, SendingIsRefusedByTheCooldownThenTheGuildThenAnEmptyText) {
     g_Bubble.show = [&](const std::string& text, auto&&...) { toast = text; };
     open<kxChatWnd>().selectChannel(ELegion);
     driver.run(0.5);
-    tell(MSG_ID::CS_Chat_Send_Ack, "ChatState", ChatState{.LegionCD = now() - 9.2});
+    tell(MSG_ID::CS_Chat_Send_Ack, "ChatState", ChatState{.WorldCD = now() - CD_CHAT_WORLD, .LegionCD = now() - 9.2});
     driver.tap("bottomBar/btnSend");
     EXPECT_EQ(toast, "您的发言太快，请稍候 (1s)");
     driver.run(1);

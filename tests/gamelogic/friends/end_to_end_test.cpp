@@ -43,8 +43,10 @@ TEST_F(FriendsEndToEnd, FriendsExchangeGiftsDuelAndBeatABossWhoseAwardComesByMai
     tapAndWait("friendboss/btnRank");
     EXPECT_TRUE(driver->find("tb_friendboss_rank#2"));
     tapAndWait("friendboss_rank/close");
-    for (int sweeps = 0; sweeps < 2 && kFriendHandler.curBossInfo->PassState == ECommonState::NO; ++sweeps)
+    for (int sweeps = 0; sweeps < 6 && kFriendHandler.curBossInfo->PassState == ECommonState::NO; ++sweeps) {
         tapAndWait("friendboss/btnSweep", 3);
+        if (driver->find("buycombat")) tapAndWait("buycombat/btnSure");  // an elite boss takes bought attacks
+    }
     picture("friends_3_boss_beaten");
     ASSERT_EQ(kFriendHandler.curBossInfo->PassState, ECommonState::YES);
 

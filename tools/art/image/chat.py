@@ -1,7 +1,7 @@
 """The 120 faces of the chat: six people with twenty expressions each, in the manner of icons/face."""
 from kit import *
 
-HAIR, WHITE, TEAR, HEART, MOUTH = ['#4a3530', '#1c1210'], '#fffdf4', '#8fd0ff', '#e8404a', ['#a8321f', '#6b1810']
+HAIR, WHITE, TEAR, HEART, MOUTH = ['#7a5a50', '#3c2a24'], '#fffdf4', '#8fd0ff', '#e8404a', ['#a8321f', '#6b1810']
 FAIR, RUDDY, DARK, PALE = (['#ffe9c4', '#f6cf98', '#dba467'], ['#f09a78', '#dc6a4c', '#b84630'],
                            ['#dcae80', '#c08c5c', '#98663c'], ['#fff4e4', '#ffe0c8', '#f0bc9c'])
 FRINGE = 'M17 66C18 40 40 26 64 26C88 26 110 40 111 66C98 52 82 48 64 48C46 48 30 52 17 66Z'

@@ -20,7 +20,6 @@ namespace {
 using Kind = FriendsBase::Boss::Kind;
 
 constexpr int kDailyAttacks = 15, kRounds = 10, kBossCell = 5;
-constexpr int kTargetPerFightValue = 4;  // times the boss's type; about three of the finder's fights for a normal one
 constexpr double kKeptAfterLeaving = 3600;  // seconds, for the fights that are still running
 constexpr std::int64_t kMostHurt = 2'000'000'000;
 constexpr std::size_t kRecords = 10;
@@ -117,7 +116,7 @@ Reply settle(Role& role, Raid& raid, std::int64_t hurt, Reply reply) {
     return holdings.tell(reply.add("BossInfo", raid.Boss).add("SelfInfo", attacks));
 }
 
-// The boss is a match for `player`.
+// The boss is a match for `player`, who deals about half his fight value in a fight.
 Raid& appear(const Kind& kind, const Role& owner, const Role& player) {
     auto& raids = world().record<FriendRaids>();
     std::erase_if(raids, [](const Raid& old) { return old.Boss.EndTm + kKeptAfterLeaving < world().now(); });
@@ -125,7 +124,7 @@ Raid& appear(const Kind& kind, const Role& owner, const Role& player) {
                         .BossId = kind.bossHid,
                         .BossType = kind.bossType,
                         .BossLevel = player.level(),
-                        .TargetHurt = player.info().FV * kTargetPerFightValue * kind.bossType,
+                        .TargetHurt = player.info().FV * kind.bossType,
                         .EndTm = world().now() + kind.stayMinute * 60};
     Raid& raid = raids.emplace_back(Raid{owner.id(), boss});
     for (Role* role : world().roles())
