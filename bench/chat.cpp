@@ -44,11 +44,15 @@ int main() {
             now += 1.0 / kFramesPerSecond;
             std::vector<std::string> arrivals;
             for (++frame; sent < frame * kPerSecond / kFramesPerSecond; ++sent) {
-                RoleBaseInfo sender{.RoleId = 500 + sent, .RoleName = str("主公", sent), .Level = 1 + sent % 100,
-                                    .VipLevel = sent % 16, .HeadId = heads[dice() % heads.size()]};
+                RoleBaseInfo sender{.RoleId = 500 + sent,
+                                    .RoleName = str("主公", sent),
+                                    .Level = 1 + sent % 100,
+                                    .VipLevel = sent % 16,
+                                    .HeadId = heads[dice() % heads.size()]};
                 ChatMessage message{EChatType::EWorld, words(dice), kTimeHandler.getServerTime(), sender};
-                arrivals.push_back(packFrame(MSG_ID::CS_Chat_Receive_Ntf, str("{\"ReceiveList\":[", toJson(message), "]}"),
-                                             sent, g_Login.appsecret));
+                arrivals.push_back(packFrame(MSG_ID::CS_Chat_Receive_Ntf,
+                                             str("{\"ReceiveList\":[", toJson(message), "]}"), sent,
+                                             g_Login.appsecret));
             }
             double start = processorTime();
             for (const std::string& text : arrivals) receiveFrame(text);

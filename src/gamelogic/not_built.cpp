@@ -8,5 +8,4 @@ static void notBuilt() { g_Bubble.bubbleInfo("尚未开放，敬请期待"); }
 
 void showLegionBossBuff() { notBuilt(); }
 
-
 }  // namespace kx

@@ -34,7 +34,9 @@ struct Social : InWorld {
     std::vector<FriendBossEntry> bosses(Caller& who) {
         return field<std::vector<FriendBossEntry>>(granted(GS_FriendsBoss_Data_Req{}, who), "BossList");
     }
-    void collectIdleGains() { commands::edit(role().id(), [](Role& player) { player.did(Deed::IdleGain); }); }
+    void collectIdleGains() {
+        commands::edit(role().id(), [](Role& player) { player.did(Deed::IdleGain); });
+    }
 
     Caller second = newPlayer("云长");
     std::int64_t secondId = second.player().id();
@@ -45,9 +47,12 @@ TEST_F(Social, ALineReachesThoseOfItsChannelAndTheNextOneWaits) {
     commands::edit(secondId, [](Role& other) { ++other.record<RoleBaseInfo>().ServerId; });
     EXPECT_EQ(hearers({EWorld, "a"}), std::vector{secondId});
     EXPECT_TRUE(hearers({EServer, "a"}).empty());
-    const CS_Chat_Send_Req refused[] = {{EWorld, "too soon"},       {ELegion, "no guild"},
-                                        {ESystem, "forged"},        {EPrivate, "nobody", 42},
-                                        {EPrivate, "", secondId},   {EPrivate, "himself", role().id()},
+    const CS_Chat_Send_Req refused[] = {{EWorld, "too soon"},
+                                        {ELegion, "no guild"},
+                                        {ESystem, "forged"},
+                                        {EPrivate, "nobody", 42},
+                                        {EPrivate, "", secondId},
+                                        {EPrivate, "himself", role().id()},
                                         {EPrivate, std::string(100'000, 'x'), secondId}};
     for (const auto& request : refused) EXPECT_TRUE(refusal(request)) << request.Content.substr(0, 20);
     now += CD_CHAT_WORLD;

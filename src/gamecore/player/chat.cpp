@@ -176,8 +176,9 @@ bool kxChatHandler::isInPrivateRecord(std::int64_t roleId) const {
 // ---- Block list ----
 
 bool kxChatHandler::isBlocked(std::int64_t roleId) const {
-    return std::ranges::any_of(
-        shielding, [=](const BlockRecord& record) { return record.roleId == roleId && record.serverId == ownServer(); });
+    return std::ranges::any_of(shielding, [=](const BlockRecord& record) {
+        return record.roleId == roleId && record.serverId == ownServer();
+    });
 }
 
 std::vector<BlockRecord> kxChatHandler::blockedHere() const {

@@ -65,7 +65,9 @@ void kxFriendHandler::sortFriendList(std::vector<FriendsDetail>& friends) {
     });
 }
 
-bool kxFriendHandler::hasFriendsApply() const { return applyList && !applyList->empty() && friendsDetailList && !isFull(); }
+bool kxFriendHandler::hasFriendsApply() const {
+    return applyList && !applyList->empty() && friendsDetailList && !isFull();
+}
 
 void kxFriendHandler::delFriendsApplyListById(std::int64_t roleId) {
     if (applyList && std::erase_if(*applyList, isRole(roleId))) sendEvent(Event_FriendApply);

@@ -53,18 +53,20 @@ Mail* kxMailHandler::find(std::int64_t id) {
 
 std::vector<Mail> kxMailHandler::getMailList(EMailLevel level) const {
     std::vector<Mail> mails;
-    std::ranges::copy_if(MailList, std::back_inserter(mails), [=](const Mail& mail) { return mail.MailLevel == level; });
+    std::ranges::copy_if(MailList, std::back_inserter(mails),
+                         [=](const Mail& mail) { return mail.MailLevel == level; });
     std::ranges::sort(mails, std::greater(), [](const Mail& mail) { return std::pair(mail.isPending(), mail.MailId); });
     return mails;
 }
 
 int kxMailHandler::getUnReadCount(EMailLevel level) const {
-    return static_cast<int>(
-        std::ranges::count_if(MailList, [=](const Mail& mail) { return mail.MailLevel == level && mail.ReadState != 1; }));
+    return static_cast<int>(std::ranges::count_if(
+        MailList, [=](const Mail& mail) { return mail.MailLevel == level && mail.ReadState != 1; }));
 }
 
 bool kxMailHandler::hasAward(EMailLevel level) const {
-    return std::ranges::any_of(MailList, [=](const Mail& mail) { return mail.MailLevel == level && mail.needsAttention(); });
+    return std::ranges::any_of(MailList,
+                               [=](const Mail& mail) { return mail.MailLevel == level && mail.needsAttention(); });
 }
 
 }  // namespace kx

@@ -6,7 +6,8 @@ namespace kx {
 Settings<FriendsBase> kFriendsBaseTable{"config/friends/friendsBaseJson"};
 
 const FriendsBase::Boss::Kind* FriendsBase::Boss::kind(int bossType) const {
-    auto last = std::find_if(bossList.rbegin(), bossList.rend(), [=](const Kind& row) { return row.bossType == bossType; });
+    auto last =
+        std::find_if(bossList.rbegin(), bossList.rend(), [=](const Kind& row) { return row.bossType == bossType; });
     return last == bossList.rend() ? nullptr : &*last;
 }
-}
+}  // namespace kx

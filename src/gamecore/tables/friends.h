@@ -21,7 +21,8 @@ struct FriendsBase {
         const Kind* kind(int bossType) const;  // null for an unknown one
     } boss;
 };
-RECORD(FriendsBase::Boss::Kind, bossType, bossHid, reflushCount, stayMinute, weight, fightResultAward, discoverAward, passAward)
+RECORD(FriendsBase::Boss::Kind, bossType, bossHid, reflushCount, stayMinute, weight, fightResultAward, discoverAward,
+       passAward)
 RECORD(FriendsBase::Boss, buyCost, bossList, reflushCD)
 RECORD(FriendsBase, delDaily, boss)
 

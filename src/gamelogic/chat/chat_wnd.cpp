@@ -37,7 +37,8 @@ private:
 
 kxChatWnd::kxChatWnd() {
     using enum EChatType;
-    initTab({tabOf(EWorld), tabOf(EServer), tabOf(ELegion, [this] { return currTab != ELegion && kChatHandler.notifyChat_legion; }),
+    initTab({tabOf(EWorld), tabOf(EServer),
+             tabOf(ELegion, [this] { return currTab != ELegion && kChatHandler.notifyChat_legion; }),
              tabOf(EPrivate, [] { return kChatHandler.hasUnreadPrivate(); }), tabOf(ESystem)});
     auto& hostess = get<kxUIAnimation>("hostess");
     if (hostess.refreshHeroTemplateId(kHostess)) hostess.setAnimation("idle", true);
@@ -98,7 +99,8 @@ void kxChatWnd::addFace(std::string_view code) {
 
 void kxChatWnd::OnChatNtf(const ChatMessage& message) {
     if (auto page = m_channels.find(message.ChatType); page != m_channels.end()) page->second->addNewChatItem(message);
-    else if (message.ChatType == EChatType::EPrivate && currTab == EChatType::EPrivate) m_private->addNewChatItem(message);
+    else if (message.ChatType == EChatType::EPrivate && currTab == EChatType::EPrivate)
+        m_private->addNewChatItem(message);
 }
 
 void showChat() { open<kxChatWnd>(); }

@@ -23,7 +23,8 @@ struct kxChatFaceItem : Panel {
 // All faces of the chat. It stays open until a tap beside it, so that several can be picked.
 class kxChatFaceWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/chat/chatface", .kind = EWinType::Pop_OnlyDark, .name = "wndChatFace"};
+    static constexpr WndDesc desc{
+        .layout = "layout/chat/chatface", .kind = EWinType::Pop_OnlyDark, .name = "wndChatFace"};
     kxChatFaceWnd() {
         closeOutside();
         std::vector<int> faces(kFaceCount);

@@ -23,7 +23,6 @@ const CityEntry kEntries[] = {
     // those without `go` lead to the destination of their name
     {"notice", {.go = [] { send(g_Login.identified<AS_Notice_List_Req>()); }}},  // its answer opens the window
 
-
     {"force", {.due = red(Red::PVE_Force)}},
     {"challenges",
      {.shown = open(Function::TrialRoundKill, Function::Bgz, Function::Pata),

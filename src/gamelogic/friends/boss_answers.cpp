@@ -55,7 +55,8 @@ BossOutcome outcome() {
 }
 
 void reopen() {
-    if (auto boss = kFriendHandler.curBossInfo; boss && boss->EndTm > kTimeHandler.getServerTime()) showFriendBossWnd(*boss);
+    if (auto boss = kFriendHandler.curBossInfo; boss && boss->EndTm > kTimeHandler.getServerTime())
+        showFriendBossWnd(*boss);
 }
 
 const BossFight kFight({.combatType = COMBAT_TYPE_FRIENDBOSS, .outcome = outcome, .reopen = reopen});

@@ -15,7 +15,8 @@ template<class Request> static void sendsForPlayer(PersonRow& row, std::string_v
     row.get<Button>(button).onTap([&row] { send(Request{.PlayerId = row.player().RoleId}); });
 }
 
-static void showGift(Button& button, Sprite& marker, std::string_view icon, std::string_view verb, bool done, bool possible) {
+static void showGift(Button& button, Sprite& marker, std::string_view icon, std::string_view verb, bool done,
+                     bool possible) {
     button.setEnabled(possible);
     button.setTitle(str(done ? "已" : "", verb));
     setPicture(marker, done ? "frames/check" : icon);

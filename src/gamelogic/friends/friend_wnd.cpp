@@ -84,7 +84,8 @@ private:
     }
 
     void onSearch() {
-        if (std::string text = kxUtil::trimmed(m_input.text()); !text.empty()) send(GS_Friends_Search_Req{.Content = text});
+        if (std::string text = kxUtil::trimmed(m_input.text()); !text.empty())
+            send(GS_Friends_Search_Req{.Content = text});
     }
 
     EditBox& m_input = get<EditBox>("input");

@@ -48,7 +48,8 @@ const CityEntry kEntries[] = {
 
 ANSWER(GS_Friends_List_Ack, takeFriends, post(Event_FriendsReferesh))
 ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>, dropFriend, post(Event_FriendsReferesh))
-ANSWER(GS_Friends_Recommend_Ack, takeList(&kxFriendHandler::recommendList, "RecommendList"), post(Event_FriendRecommend))
+ANSWER(GS_Friends_Recommend_Ack, takeList(&kxFriendHandler::recommendList, "RecommendList"),
+       post(Event_FriendRecommend))
 ANSWER(GS_Friends_Search_Ack, takeList(&kxFriendHandler::searchList, "SearchList"), post(Event_FriendSearch))
 
 ANSWER(GS_Friends_Apply_Ack)

@@ -41,7 +41,8 @@ public:
         });
         for (Node* layer : {&m_withAwards, &m_textOnly})
             kx::get<Button>(*layer, "btnDelete").onTap([this] {
-                if (!refuse(mailInfo.isUnclaimed(), "请先领取附件再删除")) send(GS_Mail_Delete_Req{.IdList = {mailInfo.MailId}});
+                if (!refuse(mailInfo.isUnclaimed(), "请先领取附件再删除"))
+                    send(GS_Mail_Delete_Req{.IdList = {mailInfo.MailId}});
             });
         registerEvent(*this, Event_Update_MailDetail, [this] {
             if (const Mail* newer = kMailHandler.find(mailInfo.MailId)) refresh(*newer);

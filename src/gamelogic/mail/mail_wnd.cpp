@@ -57,7 +57,9 @@ public:
         registerEvent(*this, Event_Update_MailList, [this] { refresh(); });
     }
 
-    void refresh() { select(kMailHandler.hasAward(EMailLevel::Important) ? EMailLevel::Important : EMailLevel::Common); }
+    void refresh() {
+        select(kMailHandler.hasAward(EMailLevel::Important) ? EMailLevel::Important : EMailLevel::Common);
+    }
 
 private:
     void select(EMailLevel chosen) {

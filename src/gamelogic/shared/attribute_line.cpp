@@ -13,7 +13,8 @@ void kxAttributeLine::setOnPaper() {
 
 double kxAttributeLine::refresh(std::string_view text) {
     if (m_text) m_text->remove();
-    m_text = make<RichLabel>(Size{m_wrap > 0 ? m_wrap : kRoom, kRoom}, m_fontSize, getLanguageFontName(), m_color, m_outline);
+    m_text = make<RichLabel>(Size{m_wrap > 0 ? m_wrap : kRoom, kRoom}, m_fontSize, getLanguageFontName(), m_color,
+                             m_outline);
     m_text->setRichString(text, m_markup);
     add(m_text);
     setSize(m_text->textSize());

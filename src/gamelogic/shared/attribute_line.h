@@ -8,7 +8,7 @@ class kxAttributeLine : public Node {
 public:
     explicit kxAttributeLine(double fontSize = 22, double width = 0, Markup markup = Markup::Notice)
         : m_fontSize(fontSize), m_wrap(width), m_markup(markup) {}
-    void setOnPaper();  // the next text is in ink, without an outline
+    void setOnPaper();                                      // the next text is in ink, without an outline
     void setDefaultColor(Color color) { m_color = color; }  // of the next text
     double refresh(std::string_view text);                  // answers its width
 

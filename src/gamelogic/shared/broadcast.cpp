@@ -54,7 +54,8 @@ void kxBroadcast::update() {
 void kxBroadcast::scroll(const std::string& text) {
     constexpr double kNarrow = 680, kSpeed = 55;
     double width = g_line->refresh(text);
-    kChatHandler.onNewChatNtf({{.ChatType = EChatType::ESystem, .Content = text, .ChatTm = kTimeHandler.getServerTime()}});
+    kChatHandler.onNewChatNtf(
+        {{.ChatType = EChatType::ESystem, .Content = text, .ChatTm = kTimeHandler.getServerTime()}});
     bool wide = width > kNarrow;
     double rest = wide ? 40 : (kView - width) / 2, time = wide ? std::clamp((width - kNarrow) / kSpeed, 5.0, 10.0) : 3;
     float y = (g_line->parent()->size().height - g_line->size().height) / 2;

@@ -12,7 +12,7 @@ public:
     void refresh(kxUtil::ServerText item);  // waits for its turn; of too many the oldest are lost
     void update();
 
-    bool stopScrolling = false;                                   // what waits keeps waiting
+    bool stopScrolling = false;  // what waits keeps waiting
 
 private:
     void scroll(const std::string& text);

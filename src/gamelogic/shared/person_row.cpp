@@ -32,8 +32,10 @@ void showPlayerCard(const RoleBaseInfo& player) {
 
 static bool isOnButton(const Node& node, Point finger, const Button& except) {
     if (!node.visible() || &node == &except) return false;
-    if (auto* button = dynamic_cast<const Button*>(&node); button && button->touch() && button->reaches(finger)) return true;
-    return std::ranges::any_of(node.children(), [&](const Ref<Node>& child) { return isOnButton(*child, finger, except); });
+    if (auto* button = dynamic_cast<const Button*>(&node); button && button->touch() && button->reaches(finger))
+        return true;
+    return std::ranges::any_of(node.children(),
+                               [&](const Ref<Node>& child) { return isOnButton(*child, finger, except); });
 }
 
 PersonRow::PersonRow(std::string_view layout) : Panel(layout) {}

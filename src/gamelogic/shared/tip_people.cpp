@@ -139,9 +139,9 @@ public:
             applyAsFriend(wnd.id());
         });
         on("shield", [](kxTipPlayerWnd& wnd) {
- kChatHandler.block(wnd.m_player.RoleBaseInfo);
- g_Bubble.bubbleInfo("屏蔽成功");
- });
+            kChatHandler.block(wnd.m_player.RoleBaseInfo);
+            g_Bubble.bubbleInfo("屏蔽成功");
+        });
         registerEvent(*this, Event_Update_ArenaInfo, [this] { refreshArena(); });
         registerEvent(*this, Event_GS_Arena_FightPreview_Ack, [this] {
             hide();

@@ -44,7 +44,8 @@ void sendPrivate(Role& sender, const ChatMessage& message) {
     Role& receiver = world().role(message.TargetId);
     require(&receiver != &sender);
     if (receiver.isBot()) {
-        deliver(sender, {{EChatType::EPrivate, world().pick(kBotLines->replies), world().now(), receiver.info(), sender.id()}});
+        deliver(sender,
+                {{EChatType::EPrivate, world().pick(kBotLines->replies), world().now(), receiver.info(), sender.id()}});
     } else if (receiver.isOnline()) {
         deliver(receiver, {message});
     } else {

@@ -61,7 +61,9 @@ TEST_F(Chat, AChannelKeepsThirtyRecentLinesOfThoseWhoAreNotBlocked) {
     showChat();
     kChatHandler.block(person(1));  // from another server
     kChatHandler.saveShielding({.roleId = person(2).RoleId, .serverId = self().ServerId + 1});
-    hear({{EWorld, "old", now() - 28801, person(0)}, {EWorld, "blocked", now(), person(1)}, {EWorld, "new", now() - 28799, person(2)}});
+    hear({{EWorld, "old", now() - 28801, person(0)},
+          {EWorld, "blocked", now(), person(1)},
+          {EWorld, "new", now() - 28799, person(2)}});
     ASSERT_EQ(world().size(), 1u);
     EXPECT_EQ(world()[0].Content, "new");
     EXPECT_EQ(linesShown(), 2);
@@ -80,7 +82,8 @@ TEST_F(Chat, HostileMessagesAreCutToOneValidLineAndLeaveTheirFileReadable) {
     sender.RoleName = "../../" + std::string(100'000, 'x');
     for (std::string text : {std::string(100'000, '['), std::string("a\r\nb\n\xed\xa0\x80\xf7\xbf\xbf\xbf\xc0\x80")})
         kChatHandler.onNewChatNtf({{EPrivate, text, 1e300, sender}, {EPrivate, "nobody's"}, {EChatType(77), text}});
-    answer(MSG_ID::CS_Chat_Receive_Ntf, R"({"ReceiveList":[7,{"ChatType":1},{"ChatType":4,"RoleBaseInfo":{"RoleId":"../x"}}]})");
+    answer(MSG_ID::CS_Chat_Receive_Ntf,
+           R"({"ReceiveList":[7,{"ChatType":1},{"ChatType":4,"RoleBaseInfo":{"RoleId":"../x"}}]})");
     auto conversation = kChatHandler.getPrivateChatData(sender.RoleId);
     ASSERT_EQ(conversation.size(), 2u);
     EXPECT_EQ(conversation[0].Content.size(), kLongestChatContent);

@@ -26,7 +26,8 @@ public:
         });
         m_socket.onMessage = [this](const std::string& text) {
             Message message;
-            if (readFrame(text, g_Login.appsecret, message) == Refusal::None) heard[message.id] += message.msg().compact();
+            if (readFrame(text, g_Login.appsecret, message) == Refusal::None)
+                heard[message.id] += message.msg().compact();
         };
         m_socket.connect(g_WsMsgHandler.wsUrl);
         driver.waitFor("his connection", [this] { return m_socket.state() == WebSocket::Open; });

@@ -40,7 +40,8 @@ void showBlocked(int count) {
 void tellBosses(int count) {
     kFriendHandler.bossSelfInfo = {4, 15, {{2, 3, 1, 0}, {3, 5, 5, 2}}};
     kFriendHandler.friendBossList = listOf(count, [](int i) {
-        FriendBossInfo boss{i + 1, 4017, 1 + i % 2, 36 + i, 86'400 * i, 172'800, now() + 420 + 300 * i, ECommonState(i == 2)};
+        FriendBossInfo boss{
+            i + 1, 4017, 1 + i % 2, 36 + i, 86'400 * i, 172'800, now() + 420 + 300 * i, ECommonState(i == 2)};
         return FriendBossEntry{i ? person(i) : self(), boss};
     });
 }

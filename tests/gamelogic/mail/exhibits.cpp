@@ -7,15 +7,17 @@ namespace {
 using namespace people;
 
 Mail letter(int id, int attachments) {
-    Mail mail{.MailId = id,
-              .Title = attachments ? "竞技场排名奖励" : "休整公告",
-              .SenderName = "系统",
-              .Content = {"主公亲启：\\n您在竞技场中排名第[color=0xA82A1C]%s[/color]。群雄环伺，不进则退，还望主公整军经武，"
-                          "来日更上一层楼。\n\n军师敬上",
-                          {"12"}},
-              .ExpireTime = now() + 30000.0 * id};
+    Mail mail{
+        .MailId = id,
+        .Title = attachments ? "竞技场排名奖励" : "休整公告",
+        .SenderName = "系统",
+        .Content = {"主公亲启：\\n您在竞技场中排名第[color=0xA82A1C]%s[/color]。群雄环伺，不进则退，还望主公整军经武，"
+                    "来日更上一层楼。\n\n军师敬上",
+                    {"12"}},
+        .ExpireTime = now() + 30000.0 * id};
     constexpr int kMoney[] = {2, 1, 15, 13, 32, 33, 34, 36, 19};
-    for (int i = 0; i < attachments; ++i) mail.AwardList.push_back({EResourceType::Money, kMoney[(id + i) % 9], 50 * (i + 1)});
+    for (int i = 0; i < attachments; ++i)
+        mail.AwardList.push_back({EResourceType::Money, kMoney[(id + i) % 9], 50 * (i + 1)});
     return mail;
 }
 

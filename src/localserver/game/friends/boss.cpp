@@ -43,7 +43,7 @@ struct FriendRaids : std::vector<Raid> {};
 struct FriendRaider {
     static constexpr bool kServerOnly = true;
     FriendBossSelfInfo Attacks;
-    std::vector<int> FoundToday;          // the types
+    std::vector<int> FoundToday;            // the types
     double FoundTm = 0, FriendFoundTm = 0;  // of the last boss
 };
 RECORD(FriendRaider, Attacks, FoundToday, FoundTm, FriendFoundTm)
@@ -100,9 +100,10 @@ void strike(Raid& raid, std::int64_t roleId, std::int64_t hurt) {
     if (raid.Boss.BossHurt < raid.Boss.TargetHurt || raid.Boss.PassState == ECommonState::YES) return;
     raid.Boss.PassState = ECommonState::YES;
     for (const RaidAttacker& one : raid.Ranking)
-        sendMail(world().role(one.RoleId), {.Title = "来犯首领击败奖励",
-                                            .Content = {"来犯的首领已被击败！您共造成%s点伤害，请收下奖励。", {str(one.Total)}},
-                                            .AwardList = kindOf(raid).passAward});
+        sendMail(world().role(one.RoleId),
+                 {.Title = "来犯首领击败奖励",
+                  .Content = {"来犯的首领已被击败！您共造成%s点伤害，请收下奖励。", {str(one.Total)}},
+                  .AwardList = kindOf(raid).passAward});
 }
 
 Reply settle(Role& role, Raid& raid, std::int64_t hurt, Reply reply) {
@@ -166,7 +167,8 @@ ON_DEED(friendBoss) {
     const Kind& kind = world().pick(kinds, &Kind::weight);
     raider.FoundToday.push_back(kind.bossType);
     raider.FoundTm = world().now();
-    kxUtil::ServerText alarm{appear(kind, role, role).Boss.isElite() ? "scroll.friends.boss.elite" : "scroll.friends.boss", {}};
+    kxUtil::ServerText alarm{
+        appear(kind, role, role).Boss.isElite() ? "scroll.friends.boss.elite" : "scroll.friends.boss", {}};
     role.notify(MSG_ID::CS_Chat_Scroll_Ntf, Reply().add("Content", alarm));
     sendMail(role, {.Title = "来犯首领发现奖励",
                     .Content = {"您发现了来犯的首领，快邀好友一同清剿吧！", {}},
@@ -207,7 +209,8 @@ SERVE(GS_FriendsBoss_FightResult_Req) {
     require(request.Hurt >= 0 && request.Hurt <= kMostHurt, EErrorCode::BattleResultFailed);
     Raid& raid = raidOf(request.Bid);
     RecordedFight fight = recordFight(COMBAT_TYPE_FRIENDBOSS, ownTeam(role), bossTeam(raid), request.BattleResult);
-    raid.Records.insert(raid.Records.begin(), {role.info(), request.Hurt, world().now(), *JsonDoc::parse(toJson(fight))});
+    raid.Records.insert(raid.Records.begin(),
+                        {role.info(), request.Hurt, world().now(), *JsonDoc::parse(toJson(fight))});
     if (raid.Records.size() > kRecords) raid.Records.pop_back();
     return settle(role, raid, request.Hurt, Reply().add(ResultInfo{stars}));
 }
