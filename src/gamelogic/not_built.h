@@ -9,8 +9,6 @@ namespace kx {
 
 class Node;
 
-void showLegionBossBuff();  // sells buffs, then starts the guild boss's fight and hides the line-up
-
 // What opens by itself when the player comes into the game.
 enum GuideStep {
     GUIDE_STEP_STORY = 1000,

@@ -2,7 +2,7 @@
 
 #include "gamebase/fill_text.h"
 #include "gamecore/bubble.h"
-#include "gamecore/player/legion_info.h"
+#include "gamecore/player/legion.h"
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
@@ -29,7 +29,7 @@ EFuncType functionOf(EBuildingType building) {  // none: always open
 
 const LegionUnlock* lockOf(ElegionFuncType function) {
     const LegionUnlock* row = kxLegionUnlockTable.getRecord(function);
-    return row && legionLevel() < row->legionLvl ? row : nullptr;
+    return row && kLegionHandler.getMyLegionLevel() < row->legionLvl ? row : nullptr;
 }
 
 }  // namespace

@@ -1,28 +1,136 @@
 #pragma once
+#include "gamebase/text_util.h"
+#include "gamecore/award.h"
 #include "gamecore/player/game_data.h"
+#include "gamecore/player/role_info.h"
 
+// What the servers tell of guilds. All times are the server's.
 namespace kx {
 
-struct LegionInfo {             // what the player has of his guild
+// ---- The player's own part ----
+
+struct LegionBossAttempts {
+    int DailyCount = 0, CombatCount = 0, BuyCombat = 0;
+    std::vector<int> PassAward;  // the stages whose award he has claimed
+};
+RECORD(LegionBossAttempts, DailyCount, CombatCount, BuyCombat, PassAward)
+
+inline constexpr int kReelHead = 7;  // the symbol that wins; the others are 1 to 6, and 0 shows while no draw is open
+
+struct LegionRolling {
+    int RollingCount = 0;      // spins of today
+    ECommonState OpenState{};  // NO: no draw is open
+    std::array<int, 5> RollingState{};
+};
+RECORD(LegionRolling, RollingCount, OpenState, RollingState)
+
+struct LegionDinner {
+    double StartTm = 0, EndTm = 0;
+    ECommonState State{};  // END: claimed
+};
+RECORD(LegionDinner, StartTm, EndTm, State)
+
+struct LegionBlessing {
+    int BuffId = 0, Level = 0;
+    std::vector<double> Params;  // fill the description of the buff
+    double EndTm = 0;
+};
+RECORD(LegionBlessing, BuffId, Level, Params, EndTm)
+
+struct LegionTask {
+    std::vector<int> HeroIds;
+    double EndTm = 0;
+};
+RECORD(LegionTask, HeroIds, EndTm)
+
+struct LegionTasks {
+    std::vector<LegionTask> TaskList;
+};
+RECORD(LegionTasks, TaskList)
+
+struct LegionInfo {
     std::int64_t LegionId = 0;  // 0: he is in none
+    double JoinTm = 0;          // he may not join one before
+    int Donate = 0;             // donations of today
+    LegionBossAttempts BossInfo;
+    LegionRolling RollingInfo;
+    std::vector<LegionDinner> DinnerList;
+    std::vector<LegionBlessing> BlessList;
+    LegionTasks TaskInfo;
 };
-RECORD(LegionInfo, LegionId)
+RECORD(LegionInfo, LegionId, JoinTm, Donate, BossInfo, RollingInfo, DinnerList, BlessList, TaskInfo)
 
+// ---- A guild ----
+
+// Also its entry in lists of guilds.
 struct LegionBaseInfo {
+    std::int64_t LegionId = 0;
     std::string LegionName;
-    int Level = 0;
+    int Level = 0, Icon = 0, MemberCount = 0, MemberMax = 0;
+    std::int64_t Active = 0;  // of this week
+    int JoinLvl = 0;
+    int Confirm = 0;  // 1: applications wait for approval
 };
-RECORD(LegionBaseInfo, LegionName, Level)
+RECORD(LegionBaseInfo, LegionId, LegionName, Level, Icon, MemberCount, MemberMax, Active, JoinLvl, Confirm)
 
-struct LegionDetail {  // comes once the guild is asked for
+struct LegionSetInfo {
+    std::int64_t LeaderId = 0;
+    std::vector<std::int64_t> Adviser;
+    std::int64_t LegionExp = 0;
+    int DonateCount = 0, KickCount = 0;  // of today
+    double LeaderChangeCD = 0;           // the leader cannot hand over before
+    std::string LegionSign;              // the notice
+};
+RECORD(LegionSetInfo, LeaderId, Adviser, LegionExp, DonateCount, KickCount, LeaderChangeCD, LegionSign)
+
+struct LegionBossInfo {
+    int BossId = 1;
+    ECommonState PassState{};
+    std::int64_t HurtCount = 0;  // by all members, on this stage
+    double EndTm = 0;
+
+    int passedStages() const { return PassState == ECommonState::YES ? BossId : std::max(BossId, 1) - 1; }
+};
+RECORD(LegionBossInfo, BossId, PassState, HurtCount, EndTm)
+
+struct LegionDetail {
     kx::LegionBaseInfo LegionBaseInfo;
+    kx::LegionSetInfo LegionSetInfo;
+    kx::LegionBossInfo LegionBossInfo;
 };
-RECORD(LegionDetail, LegionBaseInfo)
+RECORD(LegionDetail, LegionBaseInfo, LegionSetInfo, LegionBossInfo)
 
-inline int legionLevel() {  // 0 without a guild
-    auto mine = gameData<LegionInfo>();
-    auto detail = gameData<LegionDetail>();
-    return mine && mine->LegionId && detail ? detail->LegionBaseInfo.Level : 0;
-}
+// A guild as outsiders see it.
+struct LegionTipsInfo {
+    kx::LegionBaseInfo LegionBaseInfo;
+    kx::LegionSetInfo LegionSetInfo;
+    std::vector<RoleBaseInfo> MemberList;
+};
+RECORD(LegionTipsInfo, LegionBaseInfo, LegionSetInfo, MemberList)
+
+struct LegionMember {
+    kx::RoleBaseInfo RoleBaseInfo;
+    std::int64_t Active = 0;  // his contribution
+    std::optional<kx::RoleStateInfo> RoleStateInfo;
+};
+RECORD(LegionMember, RoleBaseInfo, Active, RoleStateInfo)
+
+struct LegionApplicant {
+    kx::RoleBaseInfo RoleBaseInfo;
+    double ApplyTm = 0;
+};
+RECORD(LegionApplicant, RoleBaseInfo, ApplyTm)
+
+struct LegionLogEntry {
+    double LogTm = 0;
+    kxUtil::ServerText Content;  // its label is the key of a log template
+};
+RECORD(LegionLogEntry, LogTm, Content)
+
+// ---- Rules that the client and the local server share ----
+
+ELegionOfficial officeIn(const LegionSetInfo&, std::int64_t roleId);
+int freeSpins(ELegionOfficial);
+std::vector<Award> reelAwards(const LegionRolling&);  // by the number of heads
 
 }  // namespace kx

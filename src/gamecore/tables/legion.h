@@ -27,6 +27,8 @@ struct LegionBoss {
     int addPosX = 0;                            // moves the figure in the window
     std::int64_t passHurt0 = 0, passHurt1 = 0;  // damage that fells it: the first counts hundred millions
     std::vector<Award> awardList, awardShow;
+
+    std::int64_t passHurt() const { return passHurt0 * 100'000'000 + passHurt1; }
 };
 RECORD(LegionBoss, bossid, tid, lvl, addPosX, passHurt0, passHurt1, awardList, awardShow)
 
@@ -39,12 +41,12 @@ RECORD(LegionUnlock, func, name, legionLvl)
 
 struct LegionBase {
     int createDiamond = 0, nameChangeDiamond = 0, iconChangeDiamond = 0, clearCDDiamond = 0;
-    int quitCDHour = 0, leaderCDHour = 0, dailyKickLimit = 0;
+    int quitCDHour = 0, leaderCDHour = 0, dailyKickLimit = 0, loginActive = 0;
     struct Icon {
         std::vector<int> iconList;
     } icon;
     struct Donation {
-        int cost = 0, exp = 0, legionMoney = 0;
+        int cost = 0, exp = 0, legionMoney = 0, active = 0;
     };
     struct Donate {
         int dailyCount = 0;
@@ -59,6 +61,7 @@ struct LegionBase {
             int member = 0, adviser = 0, leader = 0;
         } freeNum;
         std::vector<int> costDiamond;
+        std::vector<int> rate;  // for each reel, the chance of a head in percent
         struct RollingAward {
             int headCount = 0;
             std::vector<Award> awardList;
@@ -73,7 +76,7 @@ struct LegionBase {
         std::vector<Hours> openHours;
     } dinner;
     struct Boss {
-        int dailyCombatNum = 0, dailyBuyNum = 0, buyDiamond = 0;
+        int dailyCombatNum = 0, dailyBuyNum = 0, buyDiamond = 0, active = 0;
         struct CombatBuff {
             int buffId = 0, costDiamond = 0;
             std::vector<double> params;
@@ -82,20 +85,26 @@ struct LegionBase {
     } boss;
 };
 RECORD(LegionBase::Icon, iconList)
-RECORD(LegionBase::Donation, cost, exp, legionMoney)
+RECORD(LegionBase::Donation, cost, exp, legionMoney, active)
 RECORD(LegionBase::Donate, dailyCount, gold, diamond)
 RECORD(LegionBase::Bless, buffList)
 RECORD(LegionBase::Rolling::FreeNum, member, adviser, leader)
 RECORD(LegionBase::Rolling::RollingAward, headCount, awardList)
-RECORD(LegionBase::Rolling, heroTid, freeNum, costDiamond, rollingAward)
+RECORD(LegionBase::Rolling, heroTid, freeNum, costDiamond, rate, rollingAward)
 RECORD(LegionBase::Dinner::Hours, startHour, endHour)
 RECORD(LegionBase::Dinner, diamondCost, openHours)
 RECORD(LegionBase::Boss::CombatBuff, buffId, costDiamond, params)
-RECORD(LegionBase::Boss, dailyCombatNum, dailyBuyNum, buyDiamond, combatBuff)
+RECORD(LegionBase::Boss, dailyCombatNum, dailyBuyNum, buyDiamond, active, combatBuff)
 RECORD(LegionBase, createDiamond, nameChangeDiamond, iconChangeDiamond, clearCDDiamond, quitCDHour, leaderCDHour,
-       dailyKickLimit, icon, donate, bless, rolling, dinner, boss)
+       dailyKickLimit, loginActive, icon, donate, bless, rolling, dinner, boss)
 
-extern Table<LegionLevel> kxLegionLevelTable;
+struct LegionLevelTable : Table<LegionLevel> {
+    using Table::Table;
+    int getMaxLevel() const;
+    int getExpByLevel(int level) const;  // 0 without a row
+};
+
+extern LegionLevelTable kxLegionLevelTable;
 extern Table<LegionBless> kxLegionBlessTable;
 extern Table<LegionBoss> kxLegionBossTable;
 extern HurtAwardTable kxLegionBossHurtAwardTable;

@@ -7,7 +7,7 @@
 #include "gamecore/event.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/holdings.h"
-#include "gamecore/player/legion_info.h"
+#include "gamecore/player/legion.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
@@ -78,9 +78,7 @@ void kxSettingWnd::refresh() {
     const Peerage* rank = kxPeerageTable.getRecord(std::max(player->PeerageId, 1));
     get("peerageRow").setVisible(!kxFunHelper::isLockNoTip(EFuncType::Peerage));
     write("peerage", rank ? rank->name : "");
-    auto mine = gameData<LegionInfo>();
-    auto legion = gameData<LegionDetail>();
-    write("legion", mine && mine->LegionId && legion ? legion->LegionBaseInfo.LegionName : "空");
+    write("legion", kLegionHandler.getLegionName());
     write("version", g_Login.resVersion.empty() ? "" : "版本号：" + g_Login.resVersion);
     for (const Switch& one : kSwitches) get<Button>(one.name).setSelected(one.on());
 }

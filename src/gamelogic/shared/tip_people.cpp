@@ -5,6 +5,7 @@
 #include "gamecore/player/chat.h"
 #include "gamecore/player/friends.h"
 #include "gamecore/player/icons.h"
+#include "gamecore/player/legion.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/friends.h"
 #include "gamecore/tables/peerage.h"
@@ -207,8 +208,8 @@ private:
 
 ANSWER(GS_Formation_TipsInfo_Ack, [](const Answer& answer) {
     if (!answer["TipsInfo"].isObject()) return;
-    if (g_card.variant != EFormationTip::Legion)
-        open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_card.variant, g_card.rank);
+    if (g_card.variant == EFormationTip::Legion) return kLegionHandler.updateMemberTipsInfo(answer["TipsInfo"]);
+    open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_card.variant, g_card.rank);
 })
 
 void showTipHeroWnd(const HeldHero& hero, bool leadsOn) { open<kxTipHeroWnd>(hero, leadsOn); }

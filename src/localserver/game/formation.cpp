@@ -6,6 +6,7 @@
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/player.h"
+#include "localserver/game/legion/blessings.h"
 #include "localserver/game/making.h"
 #include "localserver/game/peerage.h"
 #include "localserver/serve.h"
@@ -103,7 +104,7 @@ BattleTeam ownTeam(const Role& role, const BattleLayout& layout) {
 
     Bonuses bonuses;
     for (const Bonuses& source : {ofFormations(role), ofPartners(role, layout), peerageBonuses(role), ofHeadFrame(role),
-                                  ofPosition(layout.ZhanweiId)})
+                                  ofPosition(layout.ZhanweiId), ofBlessings(role)})
         std::ranges::copy(source, std::back_inserter(bonuses));
     int slot = 0;
     for (int hero : layout.Layout) {

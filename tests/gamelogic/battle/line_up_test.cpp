@@ -235,7 +235,7 @@ TEST_F(BeforeFight, BonusesStandInPairsUnderTheirHeadings) {
         {EBuffListTab::Tech, "固定值加成|血量 +1血量 +2|命中 +3|百分比加成|血量 +10%|"},
         {EBuffListTab::HeadFrame, "百分比加成|血量 +7%|"},
         {EBuffListTab::Peerage, ""},
-        {EBuffListTab::Buff, "物理伤害提高20%|"},
+        {EBuffListTab::Buff, "物理攻击提高20%|"},
     };
     for (auto [tab, expected] : cases) {
         std::string told;

@@ -4,7 +4,7 @@
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/idle.h"
 #include "gamelogic/battle/openers.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/legion/openers.h"
 #include "network/msg_arena.h"
 #include "network/msg_bgz.h"
 #include "network/msg_fight.h"

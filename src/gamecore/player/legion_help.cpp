@@ -1,0 +1,76 @@
+#include "gamecore/player/legion_help.h"
+
+#include "gamebase/fill_text.h"
+#include "gamecore/constants.h"
+#include "gamecore/player/server_time.h"
+#include "gamecore/tables/texts.h"
+
+#include <chrono>
+#include <cmath>
+
+namespace kx::kxLegionHelp {
+
+std::string plainLine(std::string_view written) {
+    constexpr std::size_t kLongest = MAX_ROLENAME_LEN, kMostBytes = 4;  // characters; bytes of one
+    std::u32string line = characters(written.substr(0, (kLongest + 1) * kMostBytes));
+    if (line.size() > kLongest) line = line.substr(0, kLongest - 1) + U'…';
+    for (char32_t& character : line) {
+        if (character < U' ') character = U' ';
+        if (character == U'[') character = U'［';
+    }
+    return utf8(line);
+}
+
+std::string getLogText(const LegionLogEntry& entry) {
+    return kxUtil::getContentString({kxLogTempTable.getLogTemp(entry.Content.Label), entry.Content.Params});
+}
+
+std::string getLogTime(const LegionLogEntry& entry) {
+    using namespace std::chrono;
+    constexpr double kLatest = 1e11;  // the calendar's years end not far beyond
+    double time = std::clamp(entry.LogTm + kTimeHandler.getTimeZoneDelt(), 0.0, kLatest);
+    year_month_day date(floor<days>(sys_seconds(seconds(static_cast<std::int64_t>(time)))));
+    return fillText("%04d-%02d-%02d %s", int(date.year()), unsigned(date.month()), unsigned(date.day()),
+                    kxUtil::SprintfHHMM(std::floor(time)));
+}
+
+bool isMissed(const LegionDinner& dinner) {
+    return dinner.State != ECommonState::END && dinner.EndTm < kTimeHandler.getServerTime();
+}
+
+std::string getLogDesc(const Event& event) {
+    std::string who = str("【", event.RoleName, "】");
+    switch (event.Type) {
+        case ELegionLogType::Join: return who + "加入军团";
+        case ELegionLogType::Quit: return who + "离开军团";
+        case ELegionLogType::Kick: return who + "被踢出军团";
+        case ELegionLogType::Leader: return who + "成为军团长";
+        case ELegionLogType::Adviser: return who + "成为军师";
+        case ELegionLogType::Donate:
+            return str(who, "捐献了", event.Value, event.VType == EMoneyType::Gold ? "金币" : "钻石");
+        case ELegionLogType::Dinner: return who + "开启了宴会";
+        default: return {};
+    }
+}
+
+std::string getBlessLogDesc(const BlessEvent& event) {
+    using enum EAttrType;
+    constexpr std::pair<EAttrType, std::string_view> kNames[] = {{HP, "血量"},
+                                                                 {PhysicAttack, "物理攻击"},
+                                                                 {PhysicDefend, "物理防御"},
+                                                                 {MagicAttack, "法术攻击"},
+                                                                 {MagicDefend, "法术防御"}};
+    for (auto [type, name] : kNames)
+        if (type == event.AttrType)
+            return str("【", event.RoleName, "】花费", event.Cost, "钻石进行【", name, "祈福】，", name, "加成为",
+                       event.Addition, '%');
+    return {};
+}
+
+std::string getPartyLogDesc(const Event& event) {
+    std::string who = str("【", event.RoleName, "\t】");
+    if (event.Type != ELegionLogType::JoinDinner) return who + "开启了宴会";
+    return who + (event.Value == 0 ? "以普通人的身份参加了宴会" : "以贵宾的身份参加了宴会");
+}
+
+}  // namespace kx::kxLegionHelp

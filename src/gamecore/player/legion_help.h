@@ -1,0 +1,32 @@
+#pragma once
+#include "gamecore/player/legion_info.h"
+
+// How the guild's events and other players' words become text.
+namespace kx::kxLegionHelp {
+
+// A name or notice as one short line, without markup and broken characters.
+std::string plainLine(std::string_view written);
+
+std::string getLogText(const LegionLogEntry&);  // with colour runs; empty for an unknown template
+std::string getLogTime(const LegionLogEntry&);  // date and time of day on the server
+
+bool isMissed(const LegionDinner&);  // over and unclaimed
+
+// An event as a typed record. The log that the server sends uses templates instead.
+struct Event {
+    std::string RoleName;
+    ELegionLogType Type{};
+    std::int64_t Value = 0;
+    EMoneyType VType{};
+};
+struct BlessEvent {
+    std::string RoleName;
+    EAttrType AttrType{};
+    int Cost = 0, Addition = 0;
+};
+// Empty for a kind that they do not know.
+std::string getLogDesc(const Event&);
+std::string getBlessLogDesc(const BlessEvent&);
+std::string getPartyLogDesc(const Event&);
+
+}  // namespace kx::kxLegionHelp

@@ -1,0 +1,70 @@
+#include "gamecore/tables/buffs.h"
+#include "gamelogic/battle/line_up/embattle_wnd.h"
+#include "gamelogic/legion/common.h"
+#include "platform/sprite.h"
+
+namespace kx {
+namespace {
+
+// Between the line-up and the fight against the guild's boss: buffs for that fight, against diamonds.
+class kxLegionBossBuffWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc = legionPopUp("layout/legion/legion_bossbuff", "wndLegionBossBuff");
+
+    kxLegionBossBuffWnd() {
+        closeOutside();
+        const auto& offers = kLegionBaseTable->boss.combatBuff;
+        auto rows = getAll<Button>("btnSelect");
+        for (std::size_t i = 0; i < std::min(offers.size(), rows.size()); ++i) {
+            Button& row = *rows[i];
+            if (const HeroBuff* buff = kxHeroBuffTable.getRecord(offers[i].buffId)) {
+                setPicture(kx::get<Sprite>(row, "spriteIcon"), buff->icon);
+                kx::get<Label>(row, "lbName").setText(buff->name);
+                kx::get<Label>(row, "lbDesc").setText(buff->description);
+            }
+            kx::get<Label>(row, "lbPrice").setText(str(offers[i].costDiamond));
+            row.onTap([this, id = offers[i].buffId] { onSelect(id); });
+            m_rows.emplace_back(&row, offers[i]);
+        }
+        get<Button>("btnFight").onTap([this] { onFight(); });
+    }
+
+    void refresh() {
+        m_select.clear();
+        refreshSel();
+    }
+
+private:
+    void onSelect(int buffId) {
+        if (!std::erase(m_select, buffId)) m_select.push_back(buffId);
+        refreshSel();
+    }
+
+    void refreshSel() {
+        m_costMoney = 0;
+        for (const auto& [row, offer] : m_rows) {
+            bool chosen = std::ranges::count(m_select, offer.buffId) > 0;
+            row->setSelected(chosen);
+            kx::get(*row, "spriteTick").setVisible(chosen);
+            if (chosen) m_costMoney += offer.costDiamond;
+        }
+        get<Label>("lbCost").setText(str(m_costMoney));
+    }
+
+    void onFight() {
+        if (shortOfDiamonds(m_costMoney, Shortage::Go)) return;
+        send(GS_LegionBoss_FightStart_Req{.BuffList = m_select});
+        hide<kxEmbattleWnd>();
+        hide();
+    }
+
+    std::vector<std::pair<Button*, LegionBase::Boss::CombatBuff>> m_rows;
+    std::vector<int> m_select;  // in the order of choosing
+    int m_costMoney = 0;
+};
+
+}  // namespace
+
+void showLegionBossBuff() { open<kxLegionBossBuffWnd>(); }
+
+}  // namespace kx

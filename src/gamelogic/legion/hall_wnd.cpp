@@ -1,0 +1,174 @@
+#include "gamecore/bubble.h"
+#include "gamecore/player/chat.h"
+#include "gamecore/player/legion_help.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/chat/openers.h"
+#include "gamelogic/legion/common.h"
+#include "gamelogic/shared/attribute_line.h"
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/layout_page.h"
+#include "gamelogic/shared/person_row.h"
+
+namespace kx {
+namespace {
+
+// ---- Rows ----
+
+struct kxLegionMemItem : PersonRow {
+    kxLegionMemItem() : PersonRow("layout/legion/tb_legionmemitem") {}
+
+    void refresh(const LegionMember& member) {
+        setPlayer(member.RoleBaseInfo);
+        setValue(str(member.Active));
+        setLegionOffice(*this, member.RoleBaseInfo.RoleId);
+        showLastLogin(get<Label>("lbLogin"), member.RoleStateInfo);
+        onTap([member] {
+            if (member.RoleBaseInfo.RoleId == g_Self.getPlayerId()) g_Self.tipTouchSelf();
+            else showLegionMemInfo(member);
+        });
+    }
+};
+
+class kxLegionLogItem : public Panel {
+public:
+    kxLegionLogItem() : Panel("layout/legion/tb_legionlogitem") {}
+
+    void refresh(const LegionLogEntry& entry, bool striped) {
+        get("spriteStripe").setVisible(striped);
+        get<Label>("lbTime").setText(kxLegionHelp::getLogTime(entry));
+        double width = m_text.refresh(kxLegionHelp::getLogText(entry)), room = m_place.size().width;
+        double scale = width > room ? room / width : 1;
+        m_text.setScale(scale);
+        m_text.setPosition({0, (m_place.size().height - m_text.size().height * scale) / 2});
+    }
+
+private:
+    Node& m_place = get("nodeText");
+    kxAttributeLine& m_text = m_place.emplace<kxAttributeLine>();
+};
+
+struct kxLegionApplyItem : PersonRow {
+    kxLegionApplyItem() : PersonRow("layout/legion/tb_legionapplyitem") {
+        get<Button>("btnPass").onTap([this] { send(GS_Legion_ApplyPass_Req{.PlayerId = player().RoleId}); });
+        get<Button>("btnRefuse").onTap([this] { send(GS_Legion_ApplyRefuse_Req{.PlayerId = player().RoleId}); });
+    }
+
+    void refresh(const LegionApplicant& applicant) {
+        setPlayer(applicant.RoleBaseInfo);
+        get<Label>("lbTime").setText(timeSince(applicant.ApplyTm));
+    }
+};
+
+// ---- Pages ----
+
+struct kxLegionHall_Info : LayoutPage {
+    explicit kxLegionHall_Info(Node& layer) : LayoutPage(layer, "layout/legion/hall_info") {
+        get<Button>("btnChangeName").onTap([] { showLegionChangeWnd(ELegionChangeTab::Name); });
+        get<Button>("btnChangeNotice").onTap([] { showLegionChangeWnd(ELegionChangeTab::Notice); });
+        get<Button>("btnDonate").onTap(showLegionDonateWnd);
+        get<Button>("btnQuit").onTap([] { showLegionJoinCdClearWnd(0, JoinCdKind::QuitWarning); });
+    }
+
+    void refresh() override {
+        for (std::string_view button : {"btnChangeName", "btnChangeNotice"})
+            get(button).setVisible(kLegionHandler.isOfficer());
+        const auto& guild = kLegionHandler.legionDetail;
+        if (!guild) return;
+        bindLegion(m_panel, guild->LegionBaseInfo);
+        showLegionExp(m_panel, *guild);
+        get<Label>("lbNotice").setText(guild->LegionSetInfo.LegionSign);
+    }
+};
+
+// A page that asks for its list whenever it is selected, and shows the one it knows meanwhile.
+template<class ListRequest, class Row> class ListPage : public LayoutPage {
+public:
+    void refresh() override {
+        send(ListRequest{});
+        onData();
+    }
+
+protected:
+    using LayoutPage::LayoutPage;
+    Grid<Row> m_rows{get("layerContent"), {.empty = m_panel.find("lbHint")}};
+};
+
+struct kxLegionHall_Member : ListPage<GS_Legion_Members_Req, kxLegionMemItem> {
+    explicit kxLegionHall_Member(Node& layer) : ListPage(layer, "layout/legion/hall_members") {
+        // Somebody has come or gone while the player looks at the list.
+        registerEvent(m_panel, Event_LegionDetailAck, [this] {
+            int members = kLegionHandler.legionDetail->LegionBaseInfo.MemberCount;
+            if (m_panel.onStage() && m_panel.allVisible() && members != std::ssize(kLegionHandler.memberList)) refresh();
+        });
+    }
+
+    void onData() override {
+        m_rows.fill(kLegionHandler.memberList,
+                    [](kxLegionMemItem& row, const LegionMember& member) { row.refresh(member); });
+    }
+};
+
+struct kxLegionHall_Log : ListPage<GS_LegionAux_LogList_Req, kxLegionLogItem> {
+    explicit kxLegionHall_Log(Node& layer) : ListPage(layer, "layout/legion/hall_log") {}
+
+    void onData() override {
+        std::vector<std::pair<LegionLogEntry, bool>> lines;
+        for (const LegionLogEntry& entry : kLegionHandler.logList) lines.emplace_back(entry, lines.size() % 2 == 1);
+        m_rows.fill(lines, [](kxLegionLogItem& row, const auto& line) { row.refresh(line.first, line.second); });
+    }
+};
+
+struct kxLegionHall_Manage : ListPage<GS_Legion_ApplyList_Req, kxLegionApplyItem> {
+    explicit kxLegionHall_Manage(Node& layer) : ListPage(layer, "layout/legion/hall_manage") {
+        get<Button>("btnJoinSet").onTap(showLegionLimitSetWnd);
+        get<Button>("btnRecruit").onTap(onRecruit);
+        get<Button>("btnRefuseAll").onTap([] { send(GS_Legion_ApplyRefuseAll_Req{}); });
+        get<Button>("btnPassAll").onTap([] { send(GS_Legion_ApplyPassAll_Req{}); });
+    }
+
+    void onData() override {
+        m_rows.fill(kLegionHandler.applyList,
+                    [](kxLegionApplyItem& row, const LegionApplicant& applicant) { row.refresh(applicant); });
+        get("nodeButtons").setVisible(kLegionHandler.isOfficer());
+        if (const auto& guild = kLegionHandler.legionDetail) {
+            const LegionBaseInfo& rule = guild->LegionBaseInfo;
+            get<Label>("lbJoinRule").setText(rule.Confirm == 1 ? "需要申请" : fillText("%d级以上", rule.JoinLvl));
+        }
+    }
+
+    static void onRecruit() {
+        if (!kChatHandler.isCdEnd(EChatType::EWorld)) return;
+        sendChat(EChatType::EWorld, str("【", kLegionHandler.getLegionName(), "】军团招募成员"));
+        g_Bubble.bubbleInfo("招募信息发送成功");
+    }
+};
+
+// The guild's figures, members and log, and for its leader the applications.
+class kxLegionHallWnd : public kxTabWnd {
+public:
+    static constexpr WndDesc desc = legionPopUp("layout/legion/legion_have_join", "wndLegionHall");
+
+    kxLegionHallWnd() {
+        initTab({{"btnInfo", makeLegionPage<kxLegionHall_Info>},
+                 {"btnMember", makeLegionPage<kxLegionHall_Member>},
+                 {"btnLog", makeLegionPage<kxLegionHall_Log>},
+                 {.key = "btnManage",
+                  .page = makeLegionPage<kxLegionHall_Manage>,
+                  .dot = [] { return kLegionHandler.hasRedLegionHall(); }}});
+        for (GameEvent event :
+             {Event_LegionDetailAck, Event_LegionMemberAck, Event_LegionLogAck, Event_LegionApplyListAck})
+            registerEvent(*this, event, [this] { onData(); });
+        hideWithoutLegion(*this);
+    }
+
+    void refresh() {
+        selectTab("btnInfo");
+        get("btnManage").setVisible(kLegionHandler.getSelfOffice() == ELegionOfficial::Leader);
+    }
+};
+
+}  // namespace
+
+void showLegionHallWnd() { open<kxLegionHallWnd>(); }
+
+}  // namespace kx

@@ -1,0 +1,86 @@
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/fun_helper.h"
+#include "gamelogic/legion/common.h"
+#include "gamelogic/shared/ui_effect.h"
+
+namespace kx {
+namespace {
+
+struct GuildBuilding {
+    std::string_view button;
+    ElegionFuncType function;  // none: the hall, to which no link leads
+    void (*show)();
+    bool (kxLegionHandler::*due)() const;
+};
+constexpr GuildBuilding kBuildings[] = {
+    {"btnRolling", ElegionFuncType::Rolling, showLegionRolling, &kxLegionHandler::hasNotifyRolling},
+    {"btnDinner", ElegionFuncType::Dinner, showLegionDinner, &kxLegionHandler::hasNotifyParty},
+    {"btnBoss", ElegionFuncType::Boss, showLegionBossWnd, &kxLegionHandler::hasRedPointBoss},
+    {"btnBless", ElegionFuncType::Bless, showLegionBless, nullptr},
+    {"btnHall", {}, showLegionHallWnd, &kxLegionHandler::hasRedLegionHall},
+    {"btnDonate", kLegionDonation, showLegionDonateWnd, &kxLegionHandler::hasRedPointDonate},
+};
+
+void enter(const GuildBuilding& building) {
+    if (!kxFunHelper::isLegionLockAndTip(building.function)) building.show();
+}
+
+// The guild's own town: each building leads to one of its activities.
+class kxLegionWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/legion/legion", .fullScreen = true, .name = "wndLegionScene"};
+
+    kxLegionWnd() {
+        createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Legion});
+        for (const GuildBuilding& building : kBuildings) {
+            auto& button = get<Button>(building.button);
+            button.onTap([&building] { enter(building); });
+            if (building.due) dot(kx::get(button, "plate"), [&building] { return (kLegionHandler.*building.due)(); });
+        }
+        get<Button>("btnShop").onTap([] { kxLinkHelper::execLink("shop_3"); });
+        get<Button>("btnNotice").onTap([this] { onNotice(); });
+        get<Button>("btnLegionIcon").onTap([] {
+            if (kLegionHandler.isOfficer()) showLegionChangeWnd();
+        });
+        registerEvent(*this, Event_LegionDetailAck, [this] { refresh(); });
+        hideWithoutLegion(*this);
+    }
+
+    void refresh() {
+        const auto& guild = kLegionHandler.legionDetail;
+        if (!guild) return send(GS_Legion_Data_Req{});
+        bindLegion(*this, guild->LegionBaseInfo);
+        get<Label>("lbLevel").setText(fillText("%d级", guild->LegionBaseInfo.Level));
+        showLegionExp(*this, *guild);
+        const std::string& notice = guild->LegionSetInfo.LegionSign;
+        get<Label>("lbNotice").setText(notice.empty() ? std::string(kNoLegionNotice) : notice);
+        for (const GuildBuilding& building : kBuildings)
+            if (Node* lock = get(building.button).find("lock"))
+                lock->setVisible(kxFunHelper::isLegionLockNoTip(building.function));
+
+        if (kLegionHandler.getSelfOffice() == ELegionOfficial::Leader) send(GS_Legion_ApplyList_Req{});
+        constexpr double kFirstGlance = 2;
+        if (!std::exchange(kLegionHandler.firstOpenLegion, true)) play(m_bubble, steps().wait(kFirstGlance).hide());
+    }
+
+private:
+    void onShow() override {
+        auto wanted = std::exchange(kLegionHandler.legionType, std::nullopt);
+        for (const GuildBuilding& building : kBuildings)
+            if (building.function == wanted) enter(building);
+    }
+
+    void onNotice() {
+        if (kLegionHandler.isOfficer()) return showLegionChangeWnd(ELegionChangeTab::Notice);
+        stopSteps(m_bubble);
+        m_bubble.setVisible(!m_bubble.visible());
+    }
+
+    Node& m_bubble = get("spriteNotice");
+};
+
+}  // namespace
+
+void showLegionSceneWnd() { open<kxLegionWnd>(); }
+
+}  // namespace kx

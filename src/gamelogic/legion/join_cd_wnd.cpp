@@ -1,0 +1,52 @@
+#include "gamecore/game_state.h"
+#include "gamelogic/legion/common.h"
+
+namespace kx {
+namespace {
+
+// The wait before the player may join another guild, and its price; or the same as a warning before he leaves his own.
+class kxLegionJoinCdClearWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc = legionPopUp("layout/legion/legionjoincdclear", "wndLegionJoinCdClear");
+
+    kxLegionJoinCdClearWnd() {
+        closeOutside();
+        get<Button>("btnNo").onTap([this] { hide(); });
+        get<Button>("btnYes").onTap([this] { hideAndSend(GS_Legion_Quit_Req{}); });
+        get<Button>("btnClear").onTap([this] { hideAndSend(GS_Legion_ClearJoinCD_Req{}); });
+        hideWithoutLegion(*this);
+    }
+
+    void refresh(double seconds, JoinCdKind kind) {
+        m_counting = kind != JoinCdKind::QuitWarning;
+        m_left = seconds;
+        get("layerCooldown").setVisible(m_counting);
+        get("layerQuit").setVisible(!m_counting);
+        get<Label>("title").setText(m_counting ? "加入冷却" : "退出军团");
+        get<Label>("lbQuitHours").setText(fillText("退出后%d小时内无法加入军团", kLegionBaseTable->quitCDHour));
+        get<Label>("lbPrice").setText(str(kLegionBaseTable->clearCDDiamond));
+        m_time.setText(kxUtil::SprintfHHMMSSNo24(m_left));
+    }
+
+    void onFrameUpdate(double) override {
+        if (!m_counting || !g_GameStateMachine.isOneSecondPassed()) return;
+        if (m_left <= 0) return hide();
+        m_time.setText(kxUtil::SprintfHHMMSSNo24(m_left--));
+    }
+
+private:
+    void hideAndSend(const auto& request) {
+        hide();
+        send(request);
+    }
+
+    Label& m_time = get<Label>("lbTime");
+    double m_left = 0;
+    bool m_counting = false;
+};
+
+}  // namespace
+
+void showLegionJoinCdClearWnd(double secondsLeft, JoinCdKind kind) { open<kxLegionJoinCdClearWnd>(secondsLeft, kind); }
+
+}  // namespace kx

@@ -1,0 +1,111 @@
+#include "gamecore/player/server_time.h"
+#include "gamelogic/legion/common.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/item.h"
+#include "gamelogic/shared/openers.h"
+#include "network/msg_friends.h"
+
+namespace kx {
+namespace {
+
+// Another member of the guild with his line-up, and what the player's office lets him do about him.
+class kxLegionMemInfoWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc = legionPopUp("layout/legion/legionmeminfo", "wndLegionMemInfo");
+
+    kxLegionMemInfoWnd() {
+        get<Button>("btnKick").onTap([this] { onKick(); });
+        get<Button>("btnManage").onTap([this] {
+            hide();
+            showLegionManage(m_member);
+        });
+        m_friend.onTap([this] {
+            m_friend.setEnabled(false);
+            send(GS_Friends_Apply_Req{.PlayerId = id()});
+        });
+        get<Button>("btnChallenge").onTap([this] {
+            send(GS_Friends_FightPreview_Req{.PlayerId = id()});
+            hide();
+        });
+        registerEvent(*this, Event_LegionMemberFormationAck, [this] { showLineUp(kLegionHandler.memberTipsInfo); });
+        hideWithoutLegion(*this);
+    }
+
+    void refresh(const LegionMember& member) {
+        m_member = member;
+        m_friend.setEnabled(true);
+        askTipPlayer(id(), member.RoleBaseInfo.ServerId, EFormationTip::Legion);
+        bindPlayer(*this, member.RoleBaseInfo);
+        get<Label>("lbFight").setText(str("战力：", member.RoleBaseInfo.FV));
+        get<Label>("lbActive").setText(str("军团贡献：", member.Active));
+        setLegionOffice(*this, id());
+        showLastLogin(get<Label>("lbLogin"), member.RoleStateInfo);
+        get("btnManage").setVisible(kLegionHandler.getSelfOffice() == ELegionOfficial::Leader);
+        get("btnKick").setVisible(kLegionHandler.isOfficer());
+        arrange(get("buttons"));
+        showLineUp({});
+    }
+
+private:
+    std::int64_t id() const { return m_member.RoleBaseInfo.RoleId; }
+
+    void showLineUp(std::span<const HeroBaseInfo> heroes) {
+        auto slots = getAll<kxItem>("hero");
+        for (std::size_t i = 0; i < slots.size(); ++i) {
+            if (i < heroes.size()) slots[i]->refresh(view(heroes[i]));
+            slots[i]->setVisible(i < heroes.size());
+        }
+        arrange(get("heroes"));
+    }
+
+    void onKick() {
+        const auto& guild = kLegionHandler.legionDetail;
+        if (refuse(guild && guild->LegionSetInfo.KickCount >= kLegionBaseTable->dailyKickLimit, "踢出成员已达上限"))
+            return;
+        ask(*this, fillText("确定要把【%s】踢出军团吗?", m_member.RoleBaseInfo.RoleName), [this, id = id()] {
+            hide();
+            send(GS_Legion_Kick_Req{.PlayerId = id});
+        });
+    }
+
+    Button& m_friend = get<Button>("btnFriend");
+    LegionMember m_member;
+};
+
+// The leader gives a member his office.
+class kxLegionManageWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc = legionPopUp("layout/legion/legion_manage", "wndLegionManage");
+
+    kxLegionManageWnd() {
+        get<Button>("btnMember").onTap([this] { onLegionOfficial(ELegionOfficial::Member); });
+        get<Button>("btnAdviser").onTap([this] { onLegionOfficial(ELegionOfficial::Adviser); });
+        get<Button>("btnLeader").onTap([this] { onLegionOfficial(ELegionOfficial::Leader); });
+        hideWithoutLegion(*this);
+    }
+
+    void refresh(const LegionMember& member) {
+        m_roleId = member.RoleBaseInfo.RoleId;
+        bindPlayer(*this, member.RoleBaseInfo);
+        setLegionOffice(*this, m_roleId);
+    }
+
+private:
+    void onLegionOfficial(ELegionOfficial office) {
+        if (const auto& guild = kLegionHandler.legionDetail; guild && office == ELegionOfficial::Leader) {
+            double left = guild->LegionSetInfo.LeaderChangeCD - kTimeHandler.getServerTime();
+            if (refuse(left > 0, "军团长更换CD冷却中：" + kxUtil::SprintfHHMMSSNo24(left))) return;
+        }
+        send(GS_Legion_OfficialSet_Req{.PlayerId = m_roleId, .Official = office});
+        hide();
+    }
+
+    std::int64_t m_roleId = 0;
+};
+
+}  // namespace
+
+void showLegionMemInfo(const LegionMember& member) { open<kxLegionMemInfoWnd>(member); }
+void showLegionManage(const LegionMember& member) { open<kxLegionManageWnd>(member); }
+
+}  // namespace kx

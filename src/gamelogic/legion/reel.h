@@ -1,0 +1,27 @@
+#pragma once
+
+namespace kx {
+
+// The motion of one reel: a strip of symbols that turns fast a few times, then crawls to the symbol drawn.
+class LegionReel {
+public:
+    static constexpr double kPitch = 88;
+    static constexpr int kLastPlace = 8;  // shows symbol 1 again, whose own place lies outside the range of a spin
+    static constexpr double restOffset(int place) { return kPitch * (place - 10); }
+
+    explicit LegionReel(int number) : m_number(number) {}  // from 1; the later ones stop sooner
+
+    void show(int symbol);
+    void spinTo(int symbol);  // a reel that shows the head stays
+    void step(double frameTime);
+
+    bool stopped() const { return m_stopped; }
+    double offset() const { return m_offset; }
+
+private:
+    int m_number, m_turns = 0;
+    double m_offset = restOffset(0), m_target = m_offset;
+    bool m_stopped = true, m_held = false;
+};
+
+}  // namespace kx

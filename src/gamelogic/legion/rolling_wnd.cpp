@@ -1,0 +1,144 @@
+#include "gamecore/constants.h"
+#include "gamecore/player/attempts.h"
+#include "gamecore/ui_animation.h"
+#include "gamelogic/legion/common.h"
+#include "gamelogic/legion/reel.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/message_box.h"
+#include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/staging.h"
+#include "platform/ui/scroll_view.h"
+
+namespace kx {
+namespace {
+
+// A reel behind its window.
+class ReelView {
+public:
+    ReelView(int number, ScrollView& window)
+        : reel(number), m_middle(window.size().height / 2),
+          m_strip(window.content().emplace<Panel>("layout/legion/reel")) {
+        window.setContentSize(window.size());
+        auto& head = m_strip.get<kxItem>("head");
+        head.refreshAward({EResourceType::HeroFrag, kLegionBaseTable->rolling.heroTid, 1}, {.name = false});
+        m_strip.setScale(window.size().width / m_strip.size().width);
+        place();
+    }
+
+    // The strip ends two places after the last.
+    void place() {
+        double below = LegionReel::restOffset(LegionReel::kLastPlace + 2) - reel.offset() + LegionReel::kPitch / 2;
+        m_strip.setPosition({0, m_middle - below * m_strip.scale().y});
+    }
+
+    LegionReel reel;
+
+private:
+    double m_middle;
+    Panel& m_strip;
+};
+
+// Five reels: the more of them stop on the hero's head, the better the award. The server decides where they stop.
+class kxLegionRollingWnd : public kxBaseWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/legion/legion_rolling",
+                                  .kind = EWinType::Pop_Has_MoneyPanel_HeadPanel,
+                                  .name = "wndLegionRolling"};
+
+    kxLegionRollingWnd() {
+        for (ScrollView* window : getAll<ScrollView>("nodeReel"))
+            m_reels.emplace_back(static_cast<int>(m_reels.size()) + 1, *window);
+        m_start.onTap([] { send(GS_LegionAux_Rolling_Req{}); });
+        m_end.onTap([] { send(GS_LegionAux_RollingEnd_Req{}); });
+        get<Button>("btnTip").onTap([] { showRuleWnd(RuleType_LegionRoll); });
+        registerEvent(*this, Event_LegionRollingOpenAck, [this] { calNum(); });
+        registerEvent(*this, Event_LegionLuckCatEnd, [this] { refresh(); });
+        hideWithoutLegion(*this);
+    }
+
+    void refresh() {
+        LegionInfo info = kLegionHandler.legionInfo();
+        const LegionRolling& draw = info.RollingInfo;
+        for (std::size_t i = 0; i < std::min(m_reels.size(), draw.RollingState.size()); ++i) {
+            m_reels[i].reel.show(draw.RollingState[i]);
+            m_reels[i].place();
+        }
+        bool open = draw.OpenState != ECommonState::NO;
+        if (open) m_openEffect.playAnimationOnce("enter", "loop");
+        else m_openEffect.setAnimation("exit", false);
+        fillAwards(get("awards"), reelAwards(draw), {.name = false, .light = true});
+        get("awards").setVisible(open);
+        get("lbNoDraw").setVisible(!open);
+        m_end.setVisible(open);
+        refreshCounter(draw.RollingCount);
+        if (open || draw.RollingState == decltype(draw.RollingState){}) return;
+        info.RollingInfo.RollingState = {};  // the symbols of a collected draw show only once
+        setGameData(std::make_shared<const LegionInfo>(std::move(info)));
+    }
+
+    void onFrameUpdate(double frameTime) override {
+        if (!m_spinning) return;
+        for (ReelView& view : m_reels) {
+            view.reel.step(frameTime);
+            view.place();
+        }
+        if (!std::ranges::all_of(m_reels, [](const ReelView& view) { return view.reel.stopped(); })) return;
+        setSpinning(false);
+        refresh();
+    }
+
+    void onClose() override {
+        constexpr double kExit = 0.3;
+        for (kxUIAnimation* effect : {&m_backEffect, &m_reelEffect}) effect->setAnimation("exit", false);
+        m_content.setVisible(false);
+        playScene(m_backEffect, steps().wait(kExit), [this] { hide(); });
+    }
+
+private:
+    void onShow() override {
+        for (kxUIAnimation* effect : {&m_backEffect, &m_reelEffect}) effect->playAnimationOnce("enter", "loop");
+        m_content.setVisible(true);
+    }
+
+    void onHide() override { setSpinning(false); }
+
+    void refreshCounter(int spins) {
+        int free = freeSpins(kLegionHandler.getSelfOffice()), paid = std::max(spins, 0) - free;
+        const LegionLevel* level = kxLegionLevelTable.getRecord(kLegionHandler.getMyLegionLevel());
+        int forSale = level ? level->rollingNum : 0;
+        get("lbFree").setVisible(paid < 0);
+        get("nodeCost").setVisible(paid >= 0);
+        get<Label>("lbCount").setText(paid < 0 ? str(-paid, '/', free) : str(std::max(forSale - paid, 0), '/', forSale));
+        get<Label>("lbCost").setText(str(priceOfNext(kLegionBaseTable->rolling.costDiamond, paid)));
+    }
+
+    // Only a shown window gets the frames that end a spin, and with it the block on touches.
+    void calNum() {
+        if (!isShow()) return;
+        auto symbols = kLegionHandler.legionInfo().RollingInfo.RollingState;
+        for (std::size_t i = 0; i < std::min(m_reels.size(), symbols.size()); ++i) m_reels[i].reel.spinTo(symbols[i]);
+        setSpinning(true);
+        m_openEffect.setAnimation("exit", false);
+        m_reelEffect.playAnimationOnce("action", "loop");
+    }
+
+    void setSpinning(bool spinning) {
+        if (std::exchange(m_spinning, spinning) == spinning) return;
+        for (Button* button : {&m_start, &m_end}) button->setEnabled(!spinning);
+        if (spinning) open<kxModelWnd>();
+        else hide<kxModelWnd>();
+    }
+
+    Node& m_content = get("layerContent");
+    Button &m_start = get<Button>("btnStart"), &m_end = get<Button>("btnEnd");
+    kxUIAnimation &m_backEffect = get<kxUIAnimation>("backEffect"), &m_reelEffect = get<kxUIAnimation>("reelEffect"),
+                  &m_openEffect = get<kxUIAnimation>("openEffect");
+    std::vector<ReelView> m_reels;
+    bool m_spinning = false;
+};
+
+}  // namespace
+
+void showLegionRolling() { open<kxLegionRollingWnd>(); }
+
+}  // namespace kx

@@ -1,0 +1,200 @@
+// The guild boss: a ladder of stages. The next one opens the day after one is passed, and each month begins anew.
+#include "localserver/game/legion/boss.h"
+
+#include "gamecore/combat/mode.h"
+#include "gamecore/player/boss.h"
+#include "localserver/game/attempts.h"
+#include "localserver/game/fight_record.h"
+#include "localserver/game/fights.h"
+#include "localserver/game/formation.h"
+#include "localserver/game/making.h"
+#include "network/msg_legion.h"
+
+#include <chrono>
+
+namespace kx {
+namespace {
+
+constexpr int kRounds = 10, kBossCell = 5, kSweepVip = 3;
+constexpr double kBossStrength = 0.6;  // his side deals more than double damage anyway
+constexpr std::size_t kRecords = 20;
+constexpr std::int64_t kMostHurt = 2'000'000'000;  // about his health
+
+struct LegionAttacker {
+    std::int64_t RoleId = 0, Total = 0;
+    double Time = 0;
+};
+RECORD(LegionAttacker, RoleId, Total, Time)
+
+// The fights on the current stage.
+struct LegionSiege {
+    std::vector<LegionAttacker> Ranking;
+    std::vector<BossRecord> Records;  // the latest first
+};
+RECORD(LegionSiege, Ranking, Records)
+
+struct LegionBossMemory {
+    static constexpr bool kServerOnly = true;
+    std::int64_t LastHurt = 0;  // which a sweep repeats
+    double MonthEnd = 0;        // of the ladder to which his claimed awards belong
+};
+RECORD(LegionBossMemory, LastHurt, MonthEnd)
+
+double monthEnd() {
+    using namespace std::chrono;
+    year_month_day today{sys_days(days(world().day()))};
+    sys_days next = (today.year() / today.month() + months(1)) / 1;
+    return World::startOfDay(static_cast<int>(next.time_since_epoch().count()));
+}
+
+const LegionBoss& stageRow(int stage) { return existing(kxLegionBossTable.getRecord(stage)); }
+
+BattleTeam bossTeam(int stage) {
+    const LegionBoss& boss = stageRow(stage);
+    LineUp alone{.boss = kBossCell, .lv = boss.lvl, .bossLvl = boss.lvl, .bossDiff = kBossStrength};
+    alone.p[kBossCell - 1] = boss.tid;
+    return team(alone);
+}
+
+// The stage of the caller's guild, if he may attack it now.
+int stageToAttack(Caller& caller) {
+    Guild guild = Guild::of(caller, ElegionFuncType::Boss);
+    const auto& ladder = guild.read<LegionBossInfo>();
+    require(ladder.PassState != ECommonState::YES, kLegionBossBeaten);
+    requireAttempt(caller.player().read<LegionInfo>().BossInfo);
+    return ladder.BossId;
+}
+
+// He gets his boxes also when the stage has ended, or he was removed from the guild, while he fought.
+Reply settle(Role& role, int stage, std::int64_t hurt, bool swept) {
+    useAttempt(role.record<LegionInfo>().BossInfo);
+    Holdings holdings(role);
+    for (const HurtAward& box : kxLegionBossHurtAwardTable.getRecords(stage))
+        if (box.hurt <= hurt) holdings.give(box.awardList);
+    role.did(Deed::LegionBossFight);
+    Reply reply = Reply().add(ownLegionInfo(role));
+    if (std::int64_t id = role.read<LegionInfo>().LegionId) {
+        Guild guild = Guild::withId(id);
+        if (guild.read<LegionBossInfo>().BossId == stage) strikeBoss(guild, role, hurt, swept);
+        reply.add(guild.read<LegionBossInfo>());
+    }
+    return holdings.tell(reply);
+}
+
+EACH_WORLD_DAY(legionBoss) {
+    for (Guild guild : Guild::all()) {
+        const auto& ladder = guild.read<LegionBossInfo>();
+        int next = ladder.passedStages() + 1;
+        if (ladder.EndTm <= world().now()) beginBossLadder(guild);
+        else if (next != ladder.BossId && kxLegionBossTable.getRecord(next)) beginBossLadder(guild, next);
+    }
+}
+
+EACH_DAY(legionBoss) {
+    LegionBossAttempts& own = role.record<LegionInfo>().BossInfo;
+    renewAttempts(own, kLegionBaseTable->boss.dailyCombatNum);
+    if (std::exchange(role.record<LegionBossMemory>().MonthEnd, monthEnd()) != monthEnd()) own.PassAward.clear();
+}
+
+SERVE(GS_LegionBoss_FightPreview_Req) {
+    int stage = stageToAttack(caller);
+    return Reply().add("BossId", stage).add("EnemyTeam", bossTeam(stage));
+}
+
+SERVE(GS_LegionBoss_FightStart_Req) {
+    Role& role = caller.player();
+    int stage = stageToAttack(caller);
+    BattleInfo battle = beginFight(role, EFuncType::Legion, stage, {bossTeam(stage)});
+    battle.MaxRound = kRounds;
+    Holdings holdings(role);
+    const auto& offers = kLegionBaseTable->boss.combatBuff;
+    for (int id : request.BuffList) {
+        auto buff = std::ranges::find(offers, id, &LegionBase::Boss::CombatBuff::buffId);
+        require(buff != offers.end() && std::ranges::count(request.BuffList, id) == 1, EErrorCode::InvalidParameter);
+        holdings.pay(money(EMoneyType::Diamond, buff->costDiamond));
+        battle.Self.front().BuffList.push_back({static_cast<double>(id)});
+    }
+    return holdings.tell(Reply().add("BossId", stage).add("BuffList", request.BuffList).add(battle));
+}
+
+SERVE(GS_LegionBoss_FightResult_Req) {
+    Role& role = caller.player();
+    int stars = finishFight(role, EFuncType::Legion, request.BossId, request.BattleResult);
+    require(request.Hurt >= 0 && request.Hurt <= kMostHurt, EErrorCode::BattleResultFailed);
+    role.record<LegionBossMemory>().LastHurt = request.Hurt;
+    if (role.read<LegionInfo>().LegionId) {
+        RecordedFight fight =
+            recordFight(COMBAT_TYPE_LEGIONBOSS, ownTeam(role), bossTeam(request.BossId), request.BattleResult);
+        auto& records = Guild::of(caller).record<LegionSiege>().Records;
+        records.insert(records.begin(), {role.info(), request.Hurt, world().now(), *JsonDoc::parse(toJson(fight))});
+        if (records.size() > kRecords) records.pop_back();
+    }
+    return settle(role, request.BossId, request.Hurt, false).add(ResultInfo{stars});
+}
+
+SERVE(GS_LegionBoss_SaoDang_Req) {
+    Role& role = caller.player();
+    int stage = stageToAttack(caller);
+    require(role.info().VipLevel >= kSweepVip && role.read<LegionInfo>().BossInfo.CombatCount > 0);
+    return settle(role, stage, role.read<LegionBossMemory>().LastHurt, true);
+}
+
+SERVE(GS_LegionBoss_PassAward_Req) {
+    Role& role = caller.player();
+    Guild guild = Guild::of(caller, ElegionFuncType::Boss);
+    require(request.BossId <= guild.read<LegionBossInfo>().passedStages(), EErrorCode::AwardConditionNotMet);
+    auto& claimed = role.record<LegionInfo>().BossInfo.PassAward;
+    require(!std::ranges::count(claimed, request.BossId), EErrorCode::CollectAward);
+    claimed.push_back(request.BossId);
+    Holdings holdings(role);
+    holdings.give(stageRow(request.BossId).awardList);
+    return holdings.tell(Reply().add(ownLegionInfo(role)));
+}
+
+SERVE(GS_LegionBoss_BuyCombat_Req) {
+    Role& role = caller.player();
+    Guild::of(caller, ElegionFuncType::Boss);
+    const auto& rules = kLegionBaseTable->boss;
+    LegionBossAttempts& today = role.record<LegionInfo>().BossInfo;
+    require(request.Count >= 1 && request.Count <= rules.dailyBuyNum - today.BuyCombat, kLegionDailyLimit);
+    Holdings holdings(role);
+    holdings.pay(money(EMoneyType::Diamond, request.Count * rules.buyDiamond));
+    today.BuyCombat += request.Count;
+    today.DailyCount += request.Count;
+    return holdings.tell(Reply().add(ownLegionInfo(role)));
+}
+
+SERVE(GS_LegionBoss_RankList_Req) {
+    Guild guild = Guild::of(caller);
+    std::vector<RankEntry> list;
+    for (auto [id, total, time] : guild.read<LegionSiege>().Ranking)
+        list.push_back({world().role(id).info(), {static_cast<int>(list.size()) + 1, total, time}});
+    return Reply().add("RankList", list);
+}
+
+SERVE(GS_LegionBoss_RecordList_Req) { return Reply().add("RecordList", Guild::of(caller).read<LegionSiege>().Records); }
+
+}  // namespace
+
+void beginBossLadder(Guild guild, int stage) {
+    guild.record<LegionBossInfo>() = {.BossId = stage, .EndTm = monthEnd()};
+    guild.record<LegionSiege>() = {};
+}
+
+void strikeBoss(Guild guild, const Role& role, std::int64_t hurt, bool swept) {
+    auto& ladder = guild.record<LegionBossInfo>();
+    ladder.HurtCount += hurt;
+    if (ladder.HurtCount >= stageRow(ladder.BossId).passHurt()) ladder.PassState = ECommonState::YES;
+
+    auto& ranking = guild.record<LegionSiege>().Ranking;
+    auto attacker = std::ranges::find(ranking, role.id(), &LegionAttacker::RoleId);
+    if (attacker == ranking.end()) attacker = ranking.insert(attacker, {role.id()});
+    attacker->Total += hurt;
+    attacker->Time = world().now();
+    std::ranges::stable_sort(ranking, std::greater(), &LegionAttacker::Total);
+
+    guild.contribute(role, kLegionBaseTable->boss.active);
+    guild.log(swept ? "legion.boss.sweep" : "legion.boss.hurt", role, {str(ladder.BossId), str(hurt)});
+}
+
+}  // namespace kx

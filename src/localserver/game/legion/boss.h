@@ -1,0 +1,9 @@
+#pragma once
+#include "localserver/game/legion/guild.h"
+
+namespace kx {
+
+void beginBossLadder(Guild, int stage = 1);  // it runs until the month ends
+void strikeBoss(Guild, const Role&, std::int64_t hurt, bool swept = false);
+
+}  // namespace kx

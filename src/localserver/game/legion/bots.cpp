@@ -1,0 +1,125 @@
+// What the generated players do in guilds: they fill some, work in them, take players in, and apply to players' own.
+#include "localserver/game/legion/boss.h"
+#include "localserver/game/unlock.h"
+#include "platform/sys/data_file.h"
+
+namespace kx {
+namespace {
+
+constexpr double kTimeToDecide = 5, kBetweenApplicants = 60;  // seconds
+constexpr int kFirstApplicants = 3, kMostWaiting = 5;
+constexpr int kSeatsKept = 3;             // for real players
+constexpr int kAdviserContribution = 300;  // at which a generated leader promotes a player
+
+struct BotGuild {
+    std::string name, notice;
+    int icon = 0, level = 0, joinLevel = 0, confirm = 0;
+};
+RECORD(BotGuild, name, notice, icon, level, joinLevel, confirm)
+
+struct BotGuilds {
+    std::vector<BotGuild> guilds;
+};
+RECORD(BotGuilds, guilds)
+
+struct LegionRecruiting {
+    double NextTm = 0;  // 0: nobody has applied yet
+};
+RECORD(LegionRecruiting, NextTm)
+
+std::vector<Role*> botsWithoutGuild() {
+    std::vector<Role*> bots = world().roles();
+    std::erase_if(bots, [](const Role* role) {
+        return !role->isBot() || role->read<LegionInfo>().LegionId || !isUnlocked(*role, EFuncType::Legion);
+    });
+    return bots;
+}
+
+// Each generated member donates once, and has his fights against the boss.
+void workForADay(Guild guild) {
+    const LegionBase::Donation& donation = kLegionBaseTable->donate.gold;
+    for (const Role* member : guild.members()) {
+        if (!member->isBot()) continue;
+        ++guild.record<LegionSetInfo>().DonateCount;
+        guild.gainExp(donation.exp);
+        guild.contribute(*member, donation.active);
+        guild.log("legion.donate.gold", *member, {str(donation.cost), str(donation.exp)});
+        if (guild.isOpen(ElegionFuncType::Boss) && guild.read<LegionBossInfo>().PassState != ECommonState::YES)
+            strikeBoss(guild, *member, member->info().FV * world().random(500, 1500) / 100);
+    }
+}
+
+// Every third of those who could join a guild stays free to apply to a player's.
+ON_NEW_WORLD(legion) {
+    constexpr std::size_t kSmallest = 3;
+    BotGuilds plans;
+    readJson(readJsonFile("localserver/guilds.json").root(), plans);
+    std::vector<Role*> bots = botsWithoutGuild(), joiners;
+    for (std::size_t i = 0; i < bots.size(); ++i)
+        if (i % 3 != 2) joiners.push_back(bots[bots.size() - 1 - i]);  // the strongest first
+
+    std::size_t count = std::min(plans.guilds.size(), joiners.size() / kSmallest);
+    for (std::size_t i = 0; i < count; ++i) {
+        const BotGuild& plan = plans.guilds[i];
+        Guild guild = Guild::found(*joiners[i], plan.icon, plan.name, plan.joinLevel, plan.confirm);
+        guild.record<LegionSetInfo>().LegionSign = plan.notice;
+        guild.gainExp(kxLegionLevelTable.getExpByLevel(plan.level));
+        for (std::size_t j = i + count; j < joiners.size() && guild.hasRoom(); j += count) {
+            guild.admit(*joiners[j]);
+            guild.contribute(*joiners[j], plan.level * world().random(10, 60));
+        }
+        guild.appoint(*joiners[i + count], ELegionOfficial::Adviser);
+        beginBossLadder(guild, 1 + plan.level / 3);
+        workForADay(guild);
+    }
+}
+
+// Runs after the hooks that renew the guilds' days and ladders: hooks go by their names.
+EACH_WORLD_DAY(legionBots) {
+    for (const Guild& guild : Guild::all()) workForADay(guild);
+}
+
+void answerApplications(Role& role) {
+    for (Guild guild : Guild::all()) {
+        const auto& waiting = guild.read<LegionRoster>().Applications;
+        auto own = std::ranges::find(waiting, role.id(), &LegionRoster::Application::RoleId);
+        if (own == waiting.end() || world().now() < own->ApplyTm + kTimeToDecide) continue;
+        if (!guild.leader().isBot() || !guild.hasRoom()) continue;
+        guild.admit(role);
+        return role.sync(MSG_ID::GS_Legion_Data_Req);
+    }
+}
+
+void promoteIfDeserved(Guild guild, Role& role) {
+    if (guild.read<LegionSetInfo>().Adviser.size() >= Guild::kMostAdvisers) return;
+    for (auto [id, contribution] : guild.read<LegionRoster>().Members)
+        if (id == role.id() && contribution >= kAdviserContribution) guild.appoint(role, ELegionOfficial::Adviser);
+}
+
+void sendApplicants(Guild guild) {
+    double due = guild.read<LegionRecruiting>().NextTm;
+    if (world().now() < due) return;
+    guild.record<LegionRecruiting>().NextTm = world().now() + kBetweenApplicants;
+    std::vector<Role*> bots = botsWithoutGuild();
+    for (int left = due ? 1 : kFirstApplicants; left > 0; --left) {
+        std::erase_if(bots, [&](const Role* bot) {
+            return bot->level() < guild.base().JoinLvl || guild.hasApplication(*bot) ||
+                   bot->read<LegionInfo>().LegionId;
+        });
+        auto waiting = std::ssize(guild.read<LegionRoster>().Applications);
+        if (bots.empty() || waiting >= kMostWaiting) return;
+        if (guild.base().MemberCount + waiting + kSeatsKept >= guild.base().MemberMax) return;
+        guild.apply(*world().pick(bots));
+    }
+}
+
+EACH_SECOND(legion) {
+    std::int64_t id = role.read<LegionInfo>().LegionId;
+    if (!id) return answerApplications(role);
+    Guild guild = Guild::withId(id);
+    if (guild.leader().isBot()) promoteIfDeserved(guild, role);
+    else if (guild.leader().id() == role.id()) sendApplicants(guild);
+}
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,96 @@
+// Finding a guild, joining, founding and leaving one.
+#include "localserver/game/legion/boss.h"
+#include "localserver/game/legion/guild.h"
+#include "localserver/game/unlock.h"
+#include "localserver/world/holdings.h"
+#include "network/msg_legion.h"
+
+namespace kx {
+namespace {
+
+// Who asks, if he is free to join a guild.
+Role& newcomer(Caller& caller) {
+    Role& role = playerOf(caller, EFuncType::Legion);
+    require(role.read<LegionInfo>().LegionId == 0, kAlreadyInLegion);
+    require(role.read<LegionInfo>().JoinTm <= world().now(), kLegionCooldown);
+    return role;
+}
+
+std::vector<LegionBaseInfo> guildsNamed(std::string_view part) {
+    std::vector<LegionBaseInfo> found;
+    for (const Guild& guild : Guild::all())
+        if (guild.base().LegionName.find(part) != std::string::npos) found.push_back(guild.base());
+    return found;
+}
+
+// The snapshot does not tell the guild's level, on which the red points depend.
+BEFORE_SNAPSHOT(legion) {
+    if (ownLegionInfo(role).LegionId) role.sync(MSG_ID::GS_Legion_Data_Req);
+}
+
+SERVE(GS_Legion_Data_Req) { return tellGuild(caller.player()); }
+
+SERVE(GS_Legion_Recommend_Req) {
+    caller.player();
+    return Reply().add("RecommendList", guildsNamed(""));
+}
+
+SERVE(GS_Legion_Search_Req) {
+    caller.player();
+    return Reply().add("SearchList", guildsNamed(request.Content));
+}
+
+SERVE(GS_Legion_TipsInfo_Req) {
+    caller.player();
+    Guild guild = Guild::withId(request.LegionId);
+    const auto& settings = guild.read<LegionSetInfo>();
+    LegionTipsInfo card{guild.base(), {.LeaderId = settings.LeaderId, .LegionSign = settings.LegionSign}};
+    for (const Role* member : guild.members()) card.MemberList.push_back(member->info());
+    return Reply().add(card);
+}
+
+SERVE(GS_Legion_Create_Req) {
+    Role& role = playerOf(caller, EFuncType::Legion);
+    Holdings holdings(role);
+    holdings.pay(money(EMoneyType::Diamond, kLegionBaseTable->createDiamond));
+    beginBossLadder(Guild::found(role, request.Icon, request.LegionName, request.JoinLvl, request.Confirm));
+    return holdings.tell(tellGuild(role));
+}
+
+SERVE(GS_Legion_Apply_Req) {
+    Role& role = newcomer(caller);
+    Guild::withId(request.LegionId).apply(role);
+    if (role.read<LegionInfo>().LegionId) role.sync(MSG_ID::GS_Legion_Data_Req);
+    return Reply().add("Ret", 0);
+}
+
+// The most active guild that takes him at once; failing that, he applies to the most active one.
+SERVE(GS_Legion_JoinQuick_Req) {
+    Role& role = newcomer(caller);
+    std::vector<Guild> guilds = Guild::all();
+    std::erase_if(guilds, [&](const Guild& guild) { return !guild.hasRoom() || guild.base().JoinLvl > role.level(); });
+    require(!guilds.empty(), kNoLegionToJoin);
+    std::ranges::max(guilds, {}, [](const Guild& guild) {
+        return std::pair(!guild.base().Confirm, guild.base().Active);
+    }).apply(role);
+    return tellGuild(role);
+}
+
+SERVE(GS_Legion_ClearJoinCD_Req) {
+    Role& role = caller.player();
+    require(role.read<LegionInfo>().JoinTm > world().now());
+    Holdings holdings(role);
+    holdings.pay(money(EMoneyType::Diamond, kLegionBaseTable->clearCDDiamond));
+    role.record<LegionInfo>().JoinTm = 0;
+    return holdings.tell(tellGuild(role));
+}
+
+SERVE(GS_Legion_Quit_Req) {
+    Role& role = caller.player();
+    Guild::of(caller).dismiss(role);
+    role.record<LegionInfo>().JoinTm = world().now() + kLegionBaseTable->quitCDHour * Guild::kHour;
+    return tellGuild(role);
+}
+
+}  // namespace
+}  // namespace kx

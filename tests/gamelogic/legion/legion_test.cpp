@@ -1,0 +1,202 @@
+#include "../boss/challenge_end_to_end.h"
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/legion_help.h"
+#include "gamelogic/legion/reel.h"
+#include "legion_state.h"
+#include "localserver/game/legion/guild.h"
+#include "network/msg_legion.h"
+
+namespace kx {
+namespace {
+
+struct LegionEndToEnd : ChallengeEndToEnd {
+    LegionEndToEnd() {
+        beginAsVeteran();
+        commands::give(g_Self.getPlayerId(), {money(EMoneyType::Diamond, 3000)});
+        driver->run(2);
+    }
+    void go(std::string_view link) {
+        kxLinkHelper::execLink(link);
+        driver->run(2);
+    }
+    static Guild guild() { return Guild::withId(kLegionHandler.legionInfo().LegionId); }
+};
+
+TEST_F(LegionEndToEnd, AFounderRunsHisGuildHandsItOverAndLeaves) {
+    go("legion");
+    tapAndWait("btnNext");
+    EXPECT_EQ(text("lbPage"), "2/2");
+    tapAndWait("legion_have_nojoin/btnCreate");
+    driver->type("editName", "汉室 复兴");
+    tapAndWait("legion_create/btnCreate");
+    EXPECT_FALSE(kLegionHandler.isJoinedLegion());
+    driver->type("editName", " 汉室复兴 ");
+    driver->tap("tb_legionhead#3");
+    driver->tap("btnConfirm1");
+    tapAndWait("legion_create/btnCreate", 3);
+    EXPECT_EQ(text("legion/lbLegionName"), "汉室复兴");
+    EXPECT_EQ(guild().base().Icon, 1003);
+    tapAndWait("legion/btnBoss");
+    EXPECT_FALSE(driver->find("legion_boss"));
+
+    tapAndWait("legion/btnHall");
+    tapAndWait("btnManage");
+    ASSERT_EQ(kLegionHandler.applyList.size(), 3u);
+    tapAndWait("btnRefuse");
+    tapAndWait("btnPass");
+    tapAndWait("btnPassAll");
+    EXPECT_FALSE(kLegionHandler.hasRedLegionHall());
+    tapAndWait("btnJoinSet");
+    tapAndWait("legionlimitset/btnConfirm0");
+    tapAndWait("legionlimitset/btnAdd");
+    tapAndWait("legionlimitset/btnSure");
+    EXPECT_EQ(text("lbJoinRule"), "21级以上");
+
+    tapAndWait("btnMember");
+    tapAndWait("tb_legionmemitem#3");
+    driver->waitFor("legionmeminfo/hero1");
+    tapAndWait("btnKick");
+    tapAndWait("messagebox/confirm");
+    EXPECT_EQ(kLegionHandler.memberList.size(), 2u);
+    tapAndWait("btnInfo");
+    tapAndWait("btnChangeNotice");
+    driver->type("editNotice", "[face=1]，来");
+    tapAndWait("change_notice/btnChange");
+    tapAndWait("legion_change/close");
+    EXPECT_EQ(text("hall_info/lbNotice"), "［face=1]，来");
+    tapAndWait("hall_info/btnDonate");
+    for (int i = 0; i < 4; ++i) tapAndWait("btnDiamond");
+    EXPECT_EQ(text("legion_donate/lbExp"), "300/1000");
+    tapAndWait("legion_donate/close");
+    tapAndWait("btnLog");
+    picture("legion_log");
+
+    tapAndWait("btnMember");
+    tapAndWait("tb_legionmemitem#2");
+    tapAndWait("legionmeminfo/btnManage");
+    tapAndWait("legion_manage/btnLeader");
+    EXPECT_NE(kLegionHandler.getSelfOffice(), ELegionOfficial::Leader);
+    tapAndWait("btnInfo");
+    tapAndWait("btnQuit");
+    tapAndWait("btnYes");
+    EXPECT_FALSE(driver->find("legion_have_join") || driver->find("legion"));
+    go("legion");
+    tapAndWait("btnQuickJoin");
+    tapAndWait("btnClear");
+    tapAndWait("btnQuickJoin");
+    EXPECT_EQ(text("legion/lbLegionName"), guild().base().LegionName);
+}
+
+TEST_F(LegionEndToEnd, AnApplicantIsTakenInPlaysAllActivitiesAndIsRemovedInMidSpin) {
+    go("legion_dinner");
+    driver->type("editSearch", "江东");
+    tapAndWait("btnSearch");
+    tapAndWait("tb_legionitem");
+    tapAndWait("btnReq");
+    driver->waitFor("legion_dinner");
+    std::int64_t stamina = kMoneyHandler.count(EMoneyType::Tili);
+    tapAndWait("btnFree");
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::Tili), stamina + 50);
+    tapAndWait("legion_dinner/close");
+
+    tapAndWait("legion/btnBless", 2);
+    tapAndWait("legion_bless/btnBless");
+    tapAndWait("messagebox/confirm", 2);
+    EXPECT_EQ(text("nodeSlot1/lbEffect"), "Lv.1 物理攻击提高5%");
+    tapAndWait("legion_bless/close");
+
+    tapAndWait("legion/btnBoss", 2);
+    tapAndWait("legion_boss/btnFight");
+    driver->run(1.5);
+    tapAndWait("embattle/btnFight");
+    std::int64_t diamonds = kMoneyHandler.count(EMoneyType::Diamond);
+    tapAndWait("btnSelect2");
+    tapAndWait("legion_bossbuff/btnFight");
+    driver->waitFor("worldboss_balance", 400);
+    picture("legion_boss_result");
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::Diamond), diamonds - 80);
+    driver->tapAt({60, 360});
+    driver->run(2);
+    tapAndWait("legion_boss/btnSweep", 3);
+    if (driver->find("awardmuchshow")) tapAndWait("awardmuchshow/close");
+    EXPECT_EQ(text("legion_boss/lbAttempts"), "攻击次数:1/3");
+    picture("legion_boss");
+    tapAndWait("legion_boss/btnAward");
+    tapAndWait("tb_legionbossaward#1/btnGet");
+    EXPECT_TRUE(kLegionHandler.getLegionBossAward(1));
+    tapAndWait("legion_bossaward/close");
+    tapAndWait("legion_boss/btnRank", 3);
+    picture("legion_boss_ranking");
+    tapAndWait("legion_bossrank/close");
+    tapAndWait("legion_boss/btnRecord");
+    tapAndWait("boss_record/close");
+    tapAndWait("legion_boss/close");
+
+    tapAndWait("legion/btnRolling");
+    tapAndWait("btnStart", 7);
+    std::int64_t gold = kMoneyHandler.count(EMoneyType::Gold);
+    tapAndWait("btnEnd");
+    EXPECT_GT(kMoneyHandler.count(EMoneyType::Gold), gold);
+    tapAndWait("btnStart", 0.5);
+    world().transact([] {
+        Role& role = world().role(g_Self.getPlayerId());
+        guild().dismiss(role);
+        role.sync(MSG_ID::GS_Legion_Data_Req);
+    });
+    driver->waitFor("the removal", [] { return !kLegionHandler.isJoinedLegion(); });
+    EXPECT_FALSE(driver->find("legion_rolling") || driver->find("legion"));
+    EXPECT_FALSE(kLegionHandler.hasRedPoint());
+    tapAndWait("challenges");  // touches are not blocked any more
+}
+
+TEST_F(LegionEndToEnd, LateEmptyAndHostileAnswersDoNoHarm) {
+    go("legion");
+    tapAndWait("btnQuickJoin");
+    tapAndWait("legion/btnRolling");
+    tapAndWait("legion_rolling/close");
+    story::answer(MSG_ID::GS_LegionAux_Rolling_Ack, str(R"({"LegionInfo":)", toJson(kLegionHandler.legionInfo()), '}'));
+    tapAndWait("legion/btnHall");
+    tapAndWait("btnLog");
+    std::vector<LegionLogEntry> log{{1e15, {"legion.join", {"[/color][color=0x%s%n\n😀" + std::string(100'000, 'x')}}},
+                                    {-1, {"legion.donate.gold", {"甲"}}},
+                                    {0, {"unknown", {"乙"}}}};
+    legion::answer(MSG_ID::GS_LegionAux_LogList_Ack, "LogList", log);
+    EXPECT_EQ(kxLegionHelp::getLogText(kLegionHandler.logList[0]), "[color=0x3CB317]［/color]［colo…[/color] 加入了军团");
+    EXPECT_EQ(kxLegionHelp::getLogText(kLegionHandler.logList[2]), "");
+    for (MSG_ID id : {MSG_ID::GS_LegionAux_LogList_Ack, MSG_ID::GS_Legion_Kick_Ack, MSG_ID::GS_Legion_Apply_Ack,
+                      MSG_ID::GS_Legion_TipsInfo_Ack, MSG_ID::GS_Legion_NameChange_Ack})
+        story::answer(id, "{}");
+    EXPECT_EQ(kLegionHandler.logList.size(), 3u);
+    EXPECT_TRUE(kLegionHandler.appliedIdList.empty());
+
+    tapAndWait("legion_have_join/close");
+    tapAndWait("legion/close");
+    send(GS_Legion_Data_Req{});
+    driver->run(1);
+    EXPECT_FALSE(driver->find("legion")) << "nobody has asked for the window";
+}
+
+TEST(LegionReel, StopsOnItsSymbolAndKeepsAHead) {
+    const std::tuple<int, int, double> cases[] = {{0, 2, -704}, {3, 1, -176}, {1, 7, -264}, {7, 3, -264}, {2, 99, -176}};
+    for (auto [before, drawn, offset] : cases)
+        for (int number : {1, 5}) {
+            LegionReel reel(number);
+            reel.show(before);
+            reel.spinTo(drawn);
+            for (int frame = 0; frame < 200; ++frame) reel.step(1 / 30.);
+            EXPECT_TRUE(reel.stopped());
+            EXPECT_EQ(reel.offset(), offset) << before << " to " << drawn;
+        }
+}
+
+TEST(LegionHelp, TypedEventsBecomeText) {
+    using namespace kxLegionHelp;
+    EXPECT_EQ(getLogDesc({"甲", ELegionLogType::Donate, 20, EMoneyType::Diamond}), "【甲】捐献了20钻石");
+    EXPECT_EQ(getLogDesc({"甲", ELegionLogType::JoinDinner}), "");
+    EXPECT_EQ(getPartyLogDesc({"甲", ELegionLogType::JoinDinner, 1}), "【甲\t】以贵宾的身份参加了宴会");
+    EXPECT_EQ(getBlessLogDesc({"甲", EAttrType::HP, 100, 5}), "【甲】花费100钻石进行【血量祈福】，血量加成为5%");
+    EXPECT_EQ(plainLine("\xff\xe4甲").find('\xff'), std::string::npos);
+}
+
+}  // namespace
+}  // namespace kx
