@@ -99,6 +99,7 @@ private:
         });
         if (!m_selected && !guilds.empty()) refreshSelectItem(guilds.front());
         m_heading.setVisible(m_selected.has_value());
+        get("nodeNoChoice").setVisible(!m_selected);
     }
 
     void refreshSelectItem(LegionBaseInfo guild) {  // a copy: redrawing replaces the handler that holds the original

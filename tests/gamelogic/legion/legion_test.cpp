@@ -149,6 +149,17 @@ TEST_F(LegionEndToEnd, AnApplicantIsTakenInPlaysAllActivitiesAndIsRemovedInMidSp
     tapAndWait("challenges");  // touches are not blocked any more
 }
 
+TEST_F(LegionEndToEnd, ADonorIsPromotedAndKnowsItAfterTheNextLogin) {
+    go("legion_donate");
+    tapAndWait("btnQuickJoin");
+    for (int i = 0; i < 3; ++i) tapAndWait("btnDiamond");
+    driver->waitFor("the promotion", [] { return kLegionHandler.isOfficer(); });
+    comeBack();
+    driver->waitFor("the guild", [] { return kLegionHandler.getSelfOffice() == ELegionOfficial::Adviser; });
+    EXPECT_TRUE(kLegionHandler.hasBossFight());
+    EXPECT_FALSE(kLegionHandler.hasRedPointDonate());
+}
+
 TEST_F(LegionEndToEnd, LateEmptyAndHostileAnswersDoNoHarm) {
     go("legion");
     tapAndWait("btnQuickJoin");

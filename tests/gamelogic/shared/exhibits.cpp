@@ -67,6 +67,7 @@ const Exhibit kExhibits[] = {
     {"hero", [] { showTipHeroWnd(**kHeroHandler.all().begin(), true); }},
     {"player",
      [] {
+         askTipPlayer(7, 10002, EFormationTip::Stranger);
          receiveFrame(
              packFrame(MSG_ID::GS_Formation_TipsInfo_Ack,
                        R"({"TipsInfo":{"RoleBaseInfo":{"RoleId":7,"RoleName":"常山赵子龙","Level":41,"VipLevel":5,
