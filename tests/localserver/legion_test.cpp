@@ -39,7 +39,9 @@ TEST_F(Guilds, EachActionNeedsItsOffice) {
         SCOPED_TRACE(recordName<std::decay_t<decltype(request)>>());
         EXPECT_EQ(refusal(request, outsider), kNotInLegion);
         EXPECT_EQ(refusal(request, member), kOfficeTooLow);
-        if (office == Leader) { EXPECT_EQ(refusal(request, adviser), kOfficeTooLow); }
+        if (office == Leader) {
+            EXPECT_EQ(refusal(request, adviser), kOfficeTooLow);
+        }
         EXPECT_EQ(refusal(request, office == Leader ? caller : adviser), std::nullopt);
     };
     needs(Adviser, GS_Legion_NameChange_Req{"新军"});

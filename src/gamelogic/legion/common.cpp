@@ -1,10 +1,9 @@
 #include "gamelogic/legion/common.h"
 
 #include "gamecore/player/icons.h"
-#include "gamecore/player/server_time.h"
 #include "gamelogic/shared/progress.h"
 #include "platform/sprite.h"
-#include "platform/ui/layout.h"
+#include "platform/ui/bar.h"
 
 #include <cmath>
 
@@ -41,18 +40,6 @@ void setLegionBar(Node& node, std::string_view bar, std::int64_t value, std::int
 void setLegionOffice(Node& node, std::int64_t roleId) {
     setPicture(get<Sprite>(node, "spriteOffice"),
                str("image/legion/legion_office", static_cast<int>(kLegionHandler.getOfficeById(roleId)), ".png"));
-}
-
-void showLastLogin(Label& label, const std::optional<RoleStateInfo>& state) {
-    bool online = state && state->State == ERoleState::Online;
-    TextStyle style = label.style();
-    style.color = *layoutColor(online ? "good" : "body");
-    label.setStyle(style);
-    label.setText(online ? "在线" : state ? timeSince(state->LoginTm) : "");
-}
-
-std::string timeSince(double serverTime) {
-    return kxUtil::getPassTimeShort(std::max(kTimeHandler.getServerTime() - serverTime, 0.0));
 }
 
 }  // namespace kx

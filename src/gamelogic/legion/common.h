@@ -20,7 +20,9 @@ constexpr WndDesc legionPopUp(std::string_view layout, std::string_view name) {
     return {.layout = layout, .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = name};
 }
 
-template<class Page> std::unique_ptr<TabPage> makeLegionPage(Node& layer, Button&) { return std::make_unique<Page>(layer); }
+template<class Page> std::unique_ptr<TabPage> makeLegionPage(Node& layer, Button&) {
+    return std::make_unique<Page>(layer);
+}
 
 void hideWithoutLegion(kxBaseWnd&);  // when the player leaves his guild, or is removed from it
 
@@ -30,7 +32,5 @@ void showLegionExp(Node&, const LegionDetail&);  // "progressExp" and "lbExp"
 // In whole percent, rounded up: any progress shows.
 void setLegionBar(Node&, std::string_view bar, std::int64_t value, std::int64_t most, double cap = 99);
 void setLegionOffice(Node&, std::int64_t roleId);  // "spriteOffice"
-void showLastLogin(Label&, const std::optional<RoleStateInfo>&);
-std::string timeSince(double serverTime);
 
 }  // namespace kx

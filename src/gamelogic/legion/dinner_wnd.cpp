@@ -66,9 +66,9 @@ private:
         constexpr int kWithoutLevel = 40;
         const LegionLevel* level = kxLegionLevelTable.getRecord(kLegionHandler.getMyLegionLevel());
         int stamina = level ? level->tili : kWithoutLevel;
-        double width = m_description.refresh(fillText(
-            "普通领取可领取[color=0x61E23E]%d[/color]体力，贵宾领取和补领可领取[color=0x61E23E]%d[/color]体力", stamina,
-            2 * stamina));
+        double width = m_description.refresh(
+            fillText("普通领取可领取[color=0x61E23E]%d[/color]体力，贵宾领取和补领可领取[color=0x61E23E]%d[/color]体力",
+                     stamina, 2 * stamina));
         m_description.setPosition({(m_description.parent()->size().width - width) / 2, 0});
     }
 

@@ -59,7 +59,8 @@ private:
 
     static void onDonate(EMoneyType type) {
         int cost = donationOf(type).cost;
-        if (refuse(kLegionHandler.legionInfo().Donate >= kLegionBaseTable->donate.dailyCount, "今日投资已达上限")) return;
+        if (refuse(kLegionHandler.legionInfo().Donate >= kLegionBaseTable->donate.dailyCount, "今日投资已达上限"))
+            return;
         if (type == EMoneyType::Gold ? refuse(!kMoneyHandler.enough(type, cost), [=] { showGoldenTouch(type); })
                                      : shortOfDiamonds(cost, Shortage::Go))
             return;

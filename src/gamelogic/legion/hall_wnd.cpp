@@ -2,6 +2,7 @@
 #include "gamecore/player/chat.h"
 #include "gamecore/player/legion_help.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/server_time.h"
 #include "gamelogic/chat/openers.h"
 #include "gamelogic/legion/common.h"
 #include "gamelogic/shared/attribute_line.h"
@@ -21,7 +22,7 @@ struct kxLegionMemItem : PersonRow {
         setPlayer(member.RoleBaseInfo);
         setValue(str(member.Active));
         setLegionOffice(*this, member.RoleBaseInfo.RoleId);
-        showLastLogin(get<Label>("lbLogin"), member.RoleStateInfo);
+        if (member.RoleStateInfo) showLastLogin(get<Label>("lbLogin"), *member.RoleStateInfo);
         onTap([member] {
             if (member.RoleBaseInfo.RoleId == g_Self.getPlayerId()) g_Self.tipTouchSelf();
             else showLegionMemInfo(member);
@@ -55,7 +56,8 @@ struct kxLegionApplyItem : PersonRow {
 
     void refresh(const LegionApplicant& applicant) {
         setPlayer(applicant.RoleBaseInfo);
-        get<Label>("lbTime").setText(timeSince(applicant.ApplyTm));
+        get<Label>("lbTime").setText(
+            kxUtil::getPassTimeShort(std::max(kTimeHandler.getServerTime() - applicant.ApplyTm, 0.0)));
     }
 };
 
@@ -98,7 +100,8 @@ struct kxLegionHall_Member : ListPage<GS_Legion_Members_Req, kxLegionMemItem> {
         // Somebody has come or gone while the player looks at the list.
         registerEvent(m_panel, Event_LegionDetailAck, [this] {
             int members = kLegionHandler.legionDetail->LegionBaseInfo.MemberCount;
-            if (m_panel.onStage() && m_panel.allVisible() && members != std::ssize(kLegionHandler.memberList)) refresh();
+            if (m_panel.onStage() && m_panel.allVisible() && members != std::ssize(kLegionHandler.memberList))
+                refresh();
         });
     }
 
@@ -152,9 +155,9 @@ public:
         initTab({{"btnInfo", makeLegionPage<kxLegionHall_Info>},
                  {"btnMember", makeLegionPage<kxLegionHall_Member>},
                  {"btnLog", makeLegionPage<kxLegionHall_Log>},
-                 {.key = "btnManage",
-                  .page = makeLegionPage<kxLegionHall_Manage>,
-                  .dot = [] { return kLegionHandler.hasRedLegionHall(); }}});
+                 {.key = "btnManage", .page = makeLegionPage<kxLegionHall_Manage>, .dot = [] {
+                      return kLegionHandler.hasRedLegionHall();
+                  }}});
         for (GameEvent event :
              {Event_LegionDetailAck, Event_LegionMemberAck, Event_LegionLogAck, Event_LegionApplyListAck})
             registerEvent(*this, event, [this] { onData(); });

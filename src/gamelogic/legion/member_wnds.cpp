@@ -3,6 +3,7 @@
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/person_row.h"
 #include "network/msg_friends.h"
 
 namespace kx {
@@ -39,7 +40,7 @@ public:
         get<Label>("lbFight").setText(str("战力：", member.RoleBaseInfo.FV));
         get<Label>("lbActive").setText(str("军团贡献：", member.Active));
         setLegionOffice(*this, id());
-        showLastLogin(get<Label>("lbLogin"), member.RoleStateInfo);
+        if (member.RoleStateInfo) showLastLogin(get<Label>("lbLogin"), *member.RoleStateInfo);
         get("btnManage").setVisible(kLegionHandler.getSelfOffice() == ELegionOfficial::Leader);
         get("btnKick").setVisible(kLegionHandler.isOfficer());
         arrange(get("buttons"));

@@ -70,7 +70,9 @@ private:
         send(GS_Legion_Recommend_Req{});
     }
 
-    static int pageCount() { return (static_cast<int>(kLegionHandler.recommendList.size()) + kPageSize - 1) / kPageSize; }
+    static int pageCount() {
+        return (static_cast<int>(kLegionHandler.recommendList.size()) + kPageSize - 1) / kPageSize;
+    }
 
     void turnPage(int by) {
         if (m_page + by < 1 || m_page + by > pageCount()) return;
@@ -117,7 +119,8 @@ private:
     }
 
     void onReq() {
-        if (refusedByCooldown() || !m_selected || refuse(g_Self.getLevel() < m_selected->JoinLvl, "申请等级不足")) return;
+        if (refusedByCooldown() || !m_selected || refuse(g_Self.getLevel() < m_selected->JoinLvl, "申请等级不足"))
+            return;
         kLegionHandler.lastAppliedId = m_selected->LegionId;
         send(GS_Legion_Apply_Req{.LegionId = m_selected->LegionId});
     }

@@ -108,7 +108,8 @@ private:
         int forSale = level ? level->rollingNum : 0;
         get("lbFree").setVisible(paid < 0);
         get("nodeCost").setVisible(paid >= 0);
-        get<Label>("lbCount").setText(paid < 0 ? str(-paid, '/', free) : str(std::max(forSale - paid, 0), '/', forSale));
+        get<Label>("lbCount").setText(paid < 0 ? str(-paid, '/', free)
+                                               : str(std::max(forSale - paid, 0), '/', forSale));
         get<Label>("lbCost").setText(str(priceOfNext(kLegionBaseTable->rolling.costDiamond, paid)));
     }
 

@@ -16,7 +16,8 @@ public:
 
     void refresh(const LegionTipsInfo& guild) {
         bindLegion(*this, guild.LegionBaseInfo);
-        m_rows.fill(guild.MemberList, [](kxLegionTipsInfoItem& row, const RoleBaseInfo& member) { row.setPlayer(member); });
+        m_rows.fill(guild.MemberList,
+                    [](kxLegionTipsInfoItem& row, const RoleBaseInfo& member) { row.setPlayer(member); });
     }
 
 private:

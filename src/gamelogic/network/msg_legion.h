@@ -109,7 +109,7 @@ struct GS_LegionAux_Donate_Req {
 REQUEST(GS_LegionAux_Donate_Req, Type)
 
 struct GS_LegionAux_Dinner_Req {
-    int Index = 0;  // from 1
+    int Index = 0;      // from 1
     EMoneyType Type{};  // none: the free claim
 };
 REQUEST(GS_LegionAux_Dinner_Req, Index, Type)

@@ -12,7 +12,9 @@ namespace {
 using namespace legion;
 using enum ELegionOfficial;
 
-LegionTipsInfo card() { return {guild(1), {.LeaderId = player(1).RoleId, .LegionSign = "同心协力，救困扶危！"}, several(18, player)}; }
+LegionTipsInfo card() {
+    return {guild(1), {.LeaderId = player(1).RoleId, .LegionSign = "同心协力，救困扶危！"}, several(18, player)};
+}
 
 // The local server is not there to answer, so its waiting circle is taken away.
 std::function<void()> as(ELegionOfficial office, std::function<void()> show, int level = 5) {
@@ -23,7 +25,8 @@ std::function<void()> as(ELegionOfficial office, std::function<void()> show, int
     };
 }
 
-std::function<void()> hall(std::string tab, std::function<void()> fill = [] {}) {
+std::function<void()> hall(
+    std::string tab, std::function<void()> fill = [] {}) {
     return as(Leader, [=] {
         fill();
         showLegionHallWnd();
@@ -32,11 +35,12 @@ std::function<void()> hall(std::string tab, std::function<void()> fill = [] {}) 
 }
 
 void fillLog() {
-    const kxUtil::ServerText kLines[] = {{"legion.donate.gold", {"常山赵子龙", "20000", "20"}},
-                                         {"legion.boss.hurt", {"云长在此", "4", "1284600"}},
-                                         {"legion.join", {"江东小乔"}},
-                                         {"legion.dinner.diamond", {"老瞒"}},
-                                         {"legion.namechange", {"天下英雄出我辈一入江湖岁月催", "天下英雄出我辈一入江湖岁月催"}}};
+    const kxUtil::ServerText kLines[] = {
+        {"legion.donate.gold", {"常山赵子龙", "20000", "20"}},
+        {"legion.boss.hurt", {"云长在此", "4", "1284600"}},
+        {"legion.join", {"江东小乔"}},
+        {"legion.dinner.diamond", {"老瞒"}},
+        {"legion.namechange", {"天下英雄出我辈一入江湖岁月催", "天下英雄出我辈一入江湖岁月催"}}};
     kLegionHandler.logList = several(100, [&](int number) {
         return LegionLogEntry{kTimeHandler.getServerTime() - 4700 * number, kLines[number % 5]};
     });
@@ -74,7 +78,8 @@ const Exhibit kExhibits[] = {
          story::have(LegionInfo{.JoinTm = kTimeHandler.getServerTime() + 72'000});
          kLegionHandler.appliedIdList = {3};
          showLegionNoWnd();
-         answer(MSG_ID::GS_Legion_Recommend_Ack, "RecommendList", several(25, [](int number) { return guild(number); }));
+         answer(MSG_ID::GS_Legion_Recommend_Ack, "RecommendList",
+                several(25, [](int number) { return guild(number); }));
          answer(MSG_ID::GS_Legion_TipsInfo_Ack, "LegionTipsInfo", card());
      }},
     {"legion_search_empty",

@@ -6,8 +6,9 @@
 namespace kx::legion {
 
 inline RoleBaseInfo player(int number) {
-    constexpr std::pair<std::string_view, int> kPeople[] = {{"常山赵子龙", 2014}, {"云长在此", 2002}, {"卧龙岗上", 2009},
-                                                            {"江东小乔", 3015},   {"老瞒", 1001},     {"辕门射戟", 4001}};
+    constexpr std::pair<std::string_view, int> kPeople[] = {{"常山赵子龙", 2014}, {"云长在此", 2002},
+                                                            {"卧龙岗上", 2009},   {"江东小乔", 3015},
+                                                            {"老瞒", 1001},       {"辕门射戟", 4001}};
     auto [name, head] = kPeople[number % std::ssize(kPeople)];
     return {.RoleId = 900'000 + number,
             .RoleName = std::string(name),
@@ -19,8 +20,17 @@ inline RoleBaseInfo player(int number) {
 }
 
 inline LegionBaseInfo guild(int number, int level = 5) {
-    constexpr std::string_view kNames[] = {"桃园义勇军", "虎豹骑", "江东子弟", "天下英雄出我辈一入江湖岁月催", "陷阵营"};
-    return {number, std::string(kNames[(number - 1) % 5]), level, 1001 + (number - 1) % 5, 18, 24, 9000 - 310 * number, 20, number % 2};
+    constexpr std::string_view kNames[] = {"桃园义勇军", "虎豹骑", "江东子弟", "天下英雄出我辈一入江湖岁月催",
+                                           "陷阵营"};
+    return {number,
+            std::string(kNames[(number - 1) % 5]),
+            level,
+            1001 + (number - 1) % 5,
+            18,
+            24,
+            9000 - 310 * number,
+            20,
+            number % 2};
 }
 
 // The player is in it, with an open draw, two blessings and a banquet of each kind.
@@ -55,7 +65,8 @@ template<class Make> auto several(int count, Make make) {
 
 inline LegionMember member(int number) {
     double seen = kTimeHandler.getServerTime() - 2900.0 * number * number;
-    return {player(number), 2400 - 60 * number, RoleStateInfo{number % 3 ? ERoleState::Init : ERoleState::Online, seen}};
+    return {player(number), 2400 - 60 * number,
+            RoleStateInfo{number % 3 ? ERoleState::Init : ERoleState::Online, seen}};
 }
 
 }  // namespace kx::legion

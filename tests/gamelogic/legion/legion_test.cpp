@@ -1,4 +1,5 @@
 #include "../boss/challenge_end_to_end.h"
+#include "gamecore/player/chat.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/legion_help.h"
 #include "gamelogic/legion/reel.h"
@@ -46,6 +47,10 @@ TEST_F(LegionEndToEnd, AFounderRunsHisGuildHandsItOverAndLeaves) {
     tapAndWait("btnPass");
     tapAndWait("btnPassAll");
     EXPECT_FALSE(kLegionHandler.hasRedLegionHall());
+    for (int i = 0; i < 2; ++i) tapAndWait("btnRecruit");
+    EXPECT_EQ(std::ranges::count(kChatHandler.getChatDatasByType(EChatType::EWorld), "【汉室复兴】军团招募成员",
+                                 &ChatMessage::Content),
+              1);
     tapAndWait("btnJoinSet");
     tapAndWait("legionlimitset/btnConfirm0");
     tapAndWait("legionlimitset/btnAdd");
@@ -172,7 +177,8 @@ TEST_F(LegionEndToEnd, LateEmptyAndHostileAnswersDoNoHarm) {
                                     {-1, {"legion.donate.gold", {"甲"}}},
                                     {0, {"unknown", {"乙"}}}};
     legion::answer(MSG_ID::GS_LegionAux_LogList_Ack, "LogList", log);
-    EXPECT_EQ(kxLegionHelp::getLogText(kLegionHandler.logList[0]), "[color=0x3CB317]［/color]［colo…[/color] 加入了军团");
+    EXPECT_EQ(kxLegionHelp::getLogText(kLegionHandler.logList[0]),
+              "[color=0x3CB317]［/color]［colo…[/color] 加入了军团");
     EXPECT_EQ(kxLegionHelp::getLogText(kLegionHandler.logList[2]), "");
     for (MSG_ID id : {MSG_ID::GS_LegionAux_LogList_Ack, MSG_ID::GS_Legion_Kick_Ack, MSG_ID::GS_Legion_Apply_Ack,
                       MSG_ID::GS_Legion_TipsInfo_Ack, MSG_ID::GS_Legion_NameChange_Ack})
@@ -188,7 +194,8 @@ TEST_F(LegionEndToEnd, LateEmptyAndHostileAnswersDoNoHarm) {
 }
 
 TEST(LegionReel, StopsOnItsSymbolAndKeepsAHead) {
-    const std::tuple<int, int, double> cases[] = {{0, 2, -704}, {3, 1, -176}, {1, 7, -264}, {7, 3, -264}, {2, 99, -176}};
+    const std::tuple<int, int, double> cases[] = {
+        {0, 2, -704}, {3, 1, -176}, {1, 7, -264}, {7, 3, -264}, {2, 99, -176}};
     for (auto [before, drawn, offset] : cases)
         for (int number : {1, 5}) {
             LegionReel reel(number);

@@ -8,7 +8,7 @@ namespace {
 
 constexpr double kTimeToDecide = 5, kBetweenApplicants = 60;  // seconds
 constexpr int kFirstApplicants = 3, kMostWaiting = 5;
-constexpr int kSeatsKept = 3;             // for real players
+constexpr int kSeatsKept = 3;              // for real players
 constexpr int kAdviserContribution = 300;  // at which a generated leader promotes a player
 
 struct BotGuild {
