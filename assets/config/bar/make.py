@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Writes the pools of recruitment. Sub-pool 1 holds all that an ordinary draw can give; the higher ones hold the
-heroes of at least that rarity, for the draws that promise one."""
+heroes of at least that rarity. The local server rolls the rarity first, and so needs only sub-pool 1."""
 import pathlib
 import sys
 

@@ -23,6 +23,12 @@ EFuncType functionOfTab(EEquipDetailTab tab) {
     }
 }
 
+std::vector<Award> qualityCosts(const Equip& row, const EquipQualityUpgrade& step) {
+    std::vector<Award> costs = step.costList;
+    costs.insert(costs.begin(), {EResourceType::EquipFrag, row.id, step.frag});
+    return costs;
+}
+
 // ---- Temper ----
 
 std::vector<AttrBonus> calEquipSubList(const HeldEquip& equip) {

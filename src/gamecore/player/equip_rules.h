@@ -13,6 +13,8 @@ inline constexpr int kTopEquipQuality = static_cast<int>(EQuality::Max);
 bool allowsTab(const HeldEquip&, EEquipDetailTab);
 EFuncType functionOfTab(EEquipDetailTab);
 
+std::vector<Award> qualityCosts(const Equip&, const EquipQualityUpgrade&);  // its own fragments come first
+
 // ---- Temper ----
 
 std::vector<AttrBonus> calEquipSubList(const HeldEquip&);  // the secondary attributes at its temper steps

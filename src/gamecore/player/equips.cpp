@@ -128,7 +128,7 @@ bool kxEquipHandler::getEquipCanJueXing(const HeldEquip& equip) const {
     const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
     const EquipQualityUpgrade* next =
         row && row->qualityUpId ? kxEquipQualityUpgradeTable.getRecord(row->qualityUpId, equip.Quality + 1) : nullptr;
-    return next && canPay(next->costList) && kEquipFragHandler.count(equip.TemplateId) >= next->frag;
+    return next && canPay(qualityCosts(*row, *next));
 }
 
 bool kxEquipHandler::getEquipCanCuilian(const HeldEquip& equip) const {

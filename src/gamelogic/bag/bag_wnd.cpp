@@ -5,6 +5,7 @@
 #include "gamelogic/bag/info_panels.h"
 #include "gamelogic/bag/openers.h"
 #include "gamelogic/city/entries.h"
+#include "gamelogic/shared/filter_row.h"
 #include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/tabs.h"
@@ -51,13 +52,7 @@ public:
     using Selected = std::function<void(const BagEntry*)>;  // null: the list is empty
 
     BagList(Node& layer, std::string_view layout, Selected selected)
-        : m_page(layer.emplace<Panel>(layout)), m_tell(std::move(selected)) {
-        for (std::size_t i = 0; i < m_filters.size(); ++i)
-            m_filters[i]->on(ButtonEvent::End, [this, i](Point) {
-                m_filter = i;
-                refresh();
-            });
-    }
+        : m_page(layer.emplace<Panel>(layout)), m_tell(std::move(selected)) {}
 
     void refresh() override {
         onData();
@@ -65,7 +60,6 @@ public:
     }
 
     void onData() override {
-        for (std::size_t i = 0; i < m_filters.size(); ++i) m_filters[i]->setSelected(i == m_filter);
         std::vector<BagEntry> entries = list();
         m_page.get<Label>("lbCount").setText(countText(entries.size()));
 
@@ -86,8 +80,7 @@ protected:
     virtual std::string countText(std::size_t entries) const { return str("当前拥有：", entries); }
 
     Panel& m_page;
-    std::vector<Button*> m_filters = m_page.getAll<Button>("subTab");
-    std::size_t m_filter = 0;
+    FilterRow m_filter{m_page.getAll<Button>("subTab"), [this] { refresh(); }, ButtonEvent::End};
 
 private:
     void onBagItemSelected(const BagEntry& entry) {
@@ -105,7 +98,7 @@ struct kxBagList_equip : BagList {
     kxBagList_equip(Node& layer, Selected selected) : BagList(layer, "layout/bag/list_equip", std::move(selected)) {
         m_page.get<Button>("btnSmelt").onTap([] { kxLinkHelper::execLink("smelt_equip"); });
     }
-    std::vector<BagEntry> list() const override { return bagEquipList(static_cast<EquipFilter>(m_filter)); }
+    std::vector<BagEntry> list() const override { return bagEquipList(static_cast<EquipFilter>(m_filter.selected())); }
     std::string countText(std::size_t) const override { return str("装备容量：", kEquipHandler.all().size(), "/200"); }
 };
 
@@ -115,7 +108,7 @@ struct kxBagList_item : BagList {
         dot(m_page.get("subTab2"), [] { return kItemHandler.hasBox(); });
         dot(m_page.get("subTab3"), [] { return kItemHandler.hasHeadFrameNotify(); });
     }
-    std::vector<BagEntry> list() const override { return bagItemList(static_cast<ItemFilter>(m_filter)); }
+    std::vector<BagEntry> list() const override { return bagItemList(static_cast<ItemFilter>(m_filter.selected())); }
 };
 
 struct kxBagList_other : BagList {

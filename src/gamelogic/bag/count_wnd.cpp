@@ -1,6 +1,5 @@
 #include "gamelogic/bag/count_wnd.h"
 
-#include "gamebase/colors.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/bag/bag_lists.h"
@@ -22,12 +21,7 @@ CountWnd::CountWnd(const std::string& title, const std::string& confirmTitle) {
 
 void CountWnd::showStack(const Award& stack, std::int64_t most, int count) {
     m_stack = stack;
-    CellView cell = goodsView({stack.Type, stack.Id, 0});
-    auto& name = get<Label>("lbName");
-    name.setText(cell.name.text);
-    kxUtil::setColorName(name, std::max(cell.name.quality, 1));
-    cell.name = {};
-    get<kxItem>("item").refresh(cell);
+    showNamed(get<kxItem>("item"), get<Label>("lbName"), goodsView({stack.Type, stack.Id, 0}));
     get<Label>("lbOwned").setText(str(stack.Count));
     int max = static_cast<int>(std::clamp<std::int64_t>(most, 1, INT_MAX));
     m_stepper.set({.max = max}, std::clamp(count, 1, max));
@@ -40,7 +34,8 @@ void CountWnd::confirm() {
 
 kxBagItemCountSelWnd::kxBagItemCountSelWnd() : CountWnd("选择数量", "确定") {
     get<Button>("close").onTap([this] { confirm(); });
-    closeOutside();
+    createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold});
+get<Button>("btnBack").onTap([this] { hide(); });
 }
 
 void kxBagItemCountSelWnd::refresh(const Award& stack, const std::function<void(int)>& chosen, int count) {

@@ -8,8 +8,7 @@ namespace kx {
 // A pop-up that asks how many of a stack to use. What is typed counts only if it is a whole number of at least 1.
 class CountWnd : public kxBaseWnd {
 protected:
-    static constexpr WndDesc named(std::string_view name) {
-        return {.layout = "layout/bag/count",
+    static constexpr WndDesc named(std::string_view name, std::string_view layout = "layout/bag/count") { return {.layout = layout,
                 .kind = EWinType::Pop_OnlyDark,
                 .entrance = Entrance::PopIn,
                 .fillFirst = true,
@@ -26,10 +25,11 @@ protected:
     Stepper m_stepper{*this, [this] { refreshNum(); }};
 };
 
-// Hands the count to whoever opened it, also by its close button. A tap beside it chooses nothing.
+// Hands the count to whoever opened it, also by its close button. The currency bar's button chooses nothing.
 class kxBagItemCountSelWnd : public CountWnd {
 public:
-    static constexpr WndDesc desc = named("wndbagItemCountSel");
+    static constexpr std::string_view kLayout = "layout/bag/itemcount_sel";
+static constexpr WndDesc desc = named("wndbagItemCountSel", kLayout);
     kxBagItemCountSelWnd();
     void refresh(const Award& stack, const std::function<void(int)>& chosen, int count = 1);
 

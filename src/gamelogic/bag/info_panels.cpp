@@ -1,6 +1,5 @@
 #include "gamelogic/bag/info_panels.h"
 
-#include "gamebase/colors.h"
 #include "gamebase/text_util.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/self_role.h"
@@ -28,12 +27,7 @@ namespace {
 
 // Fills "layout/bag/info_head".
 void showHead(Panel& panel, const Award& stack) {
-    CellView cell = goodsView({stack.Type, stack.Id, 0});
-    auto& name = panel.get<Label>("name");
-    name.setText(cell.name.text);
-    kxUtil::setColorName(name, std::max(cell.name.quality, 1));
-    cell.name = {};
-    panel.get<kxItem>("icon").refresh(cell);
+    showNamed(panel.get<kxItem>("icon"), panel.get<Label>("name"), goodsView({stack.Type, stack.Id, 0}));
     panel.get<Label>("count").setText(str(stack.Count));
 }
 

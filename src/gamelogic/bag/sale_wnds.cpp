@@ -4,6 +4,7 @@
 #include "gamelogic/bag/bag_lists.h"
 #include "gamelogic/bag/openers.h"
 #include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/filter_row.h"
 #include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -18,12 +19,11 @@ class SaleWnd : public kxBaseWnd {
 public:
     void refresh() {
         kItemHandler.fastSellItemList.clear();
-        for (auto [button, quality] : m_filters) button->setSelected(quality == m_quality);
         m_stacks.clear();
         std::multimap<int, Award, std::greater<>> byQuality;
         for (const Award& stack : offered())
             if (auto row = g_DataConfig.getResourceRecord(stack.Type, stack.Id))
-                if (m_quality == kAll || row->quality == m_quality) byQuality.emplace(row->quality, stack);
+                if (passes(row->quality)) byQuality.emplace(row->quality, stack);
         for (const auto& [quality, stack] : byQuality) m_stacks.push_back(stack);
         m_grid.fill(m_stacks, [this](GoodsCell& cell, const Award& stack) { drawStack(cell, stack); });
         setTotalPrice();
@@ -40,14 +40,6 @@ protected:
 
     explicit SaleWnd(const std::string& title) {
         get<Label>("title").setText(title);
-        for (int quality : {kAll, 2, 3, 4, 5, 6, 7, 8}) {
-            auto& button = get<Button>(str("quality", quality));
-            m_filters.emplace_back(&button, quality);
-            button.onTap([this, quality] {
-                m_quality = quality;
-                refresh();
-            });
-        }
         get<Button>("btnSell").onTap([this] { onFastSell(); });
         registerEvent(*this, Event_Update_Item, [this] {
             if (isShow()) refresh();
@@ -76,9 +68,10 @@ protected:
     Grid<GoodsCell> m_grid{get("list"), {.perLine = 7, .step = {134, 146}, .empty = &get("empty")}};
 
 private:
-    static constexpr int kAll = 10;
-    std::vector<std::pair<Button*, int>> m_filters;
-    int m_quality = kAll;
+    // The first filter shows all; the others follow the qualities from green on.
+bool passes(int quality) const { return m_filter.selected() == 0 || quality == m_filter.selected() + 1; }
+
+FilterRow m_filter{getAll<Button>("quality"), [this] { refresh(); }};
 };
 
 class kxBagItemFastSell : public SaleWnd {

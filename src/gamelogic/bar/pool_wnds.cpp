@@ -12,7 +12,7 @@ namespace {
 // The heroes that a pool can give, a line for each rarity.
 class kxBarPoolWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/bar/bar_pool", .kind = EWinType::Pop_OnlyDark};
+    static constexpr WndDesc desc{.layout = "layout/bar/bar_pool", .kind = EWinType::Pop_OnlyDark, .name = "wndBarPool"};
 
     void refresh(EBarType type) {
         std::vector<int> heroes;
@@ -38,7 +38,7 @@ private:
 class kxBarRuleWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_rule", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+        .layout = "layout/bar/bar_rule", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = "wndBarRule"};
 
     kxBarRuleWnd() {
         get<Button>("btnSure").onTap([this] { onClose(); });
@@ -57,7 +57,7 @@ public:
 class kxBarTenNotifyWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_notify", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+        .layout = "layout/bar/bar_notify", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = "wndBarTenNotify"};
 
     kxBarTenNotifyWnd() {
         get<Button>("btnSure").onTap([this] {

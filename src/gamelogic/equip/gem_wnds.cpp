@@ -3,6 +3,7 @@
 #include "gamecore/tables/resources.h"
 #include "gamelogic/equip/gem_hole.h"
 #include "gamelogic/equip/openers.h"
+#include "gamelogic/shared/filter_row.h"
 #include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -67,21 +68,16 @@ public:
                                   .entrance = Entrance::PopIn,
                                   .name = "wndGemsSelect"};
 
-    kxEquipDetail_GemsSelectWnd() {
-        int shape = 0;
-        for (Button* tab : m_tabs) tab->onTap([this, own = EGemShape{++shape}] { showShape(own); });
-    }
-
     void refresh(const HoleOfEquip& hole) {
         m_hole = hole;
         m_set = *holeAt(*hole.equip, hole.index);
-        showShape(m_set.Shape);
+        m_shapes.select(static_cast<int>(m_set.Shape) - 1);
+fillGrid();
     }
 
 private:
-    void showShape(EGemShape shape) {
-        int own = 0;
-        for (Button* tab : m_tabs) tab->setSelected(EGemShape{++own} == shape);
+    void fillGrid() {
+EGemShape shape{m_shapes.selected() + 1};
         m_gems.fill(kItemHandler.getGemsAtType(shape), [this, shape](GoodsCell& cell, const auto& gem) {
             cell.refresh(
                 {.cell = goodsView({EResourceType::Item, gem->Id, gem->Count}), .disabled = gem->Id == m_set.GemTid},
@@ -96,7 +92,7 @@ private:
         hide();
     }
 
-    std::vector<Button*> m_tabs = getAll<Button>("shape");
+    FilterRow m_shapes{getAll<Button>("shape"), [this] { fillGrid(); }};
     Grid<GoodsCell> m_gems{get("list"), {.perLine = 6, .step = {140, 150}, .empty = &get("layerTishi")}};
     HoleOfEquip m_hole;
     GemHole m_set;

@@ -27,8 +27,7 @@ private:
         const EquipQualityUpgrade* step = kxEquipQualityUpgradeTable.getRecord(row.qualityUpId, next.Quality);
         m_costs.clear();
         if (!step || m_equip->Quality >= kTopEquipQuality) return showStep(mainGains(next), {}, "已达最高品质");
-        m_costs = step->costList;
-        m_costs.insert(m_costs.begin(), {EResourceType::EquipFrag, row.id, step->frag});
+        m_costs = qualityCosts(row, *step);
         showStep(mainGains(next), m_costs);
     }
 

@@ -84,13 +84,9 @@ void kxEquipSubDetail::refreshFragDetail(int templateId) {
 
 void kxEquipSubDetail::refreshCommon(const Equip& row, CellView cell, const std::vector<std::string>& main,
                                      const std::vector<std::string>& sub) {
-    auto& name = get<Label>("equipName");
-    name.setText(cell.name.text);
-    kxUtil::setColorName(name, cell.name.quality);
     get<Label>("equipLevel").setText(cell.level.empty() ? "" : str("lv.", cell.level));
-    cell.name = {};
     cell.level.clear();
-    get<kxItem>("equipIcon").refresh(cell);
+showNamed(get<kxItem>("equipIcon"), get<Label>("equipName"), cell);
     get<Label>("limit").setText(str("限制:", heroTypeNames(row)));
     get<Label>("fates").setText(str("缘分:", kxFateEquipTable.getFateName(row.id)));
     get<Label>("story").setText(row.desc);

@@ -1,6 +1,5 @@
 #include "gamelogic/equip/tab.h"
 
-#include "gamebase/colors.h"
 #include "gamecore/audio.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/equip/growth.h"
@@ -44,12 +43,7 @@ void EquipGrowthTab::showStep(const Gains& gains, const std::vector<Award>& cost
 }
 
 void EquipGrowthTab::showPiece(std::string_view name, const HeldEquip& equip) {
-    CellView cell = goodsView(std::make_shared<const HeldEquip>(equip));
-    auto& label = get<Label>(str(name, "Name"));
-    label.setText(cell.name.text);
-    kxUtil::setColorName(label, cell.name.quality);
-    cell.name = {};
-    get<kxItem>(name).refresh(cell);
+    showNamed(get<kxItem>(name), get<Label>(str(name, "Name")), goodsView(std::make_shared<const HeldEquip>(equip)));
 }
 
 }  // namespace kx

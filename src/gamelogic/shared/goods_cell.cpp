@@ -1,5 +1,6 @@
 #include "gamelogic/shared/goods_cell.h"
 
+#include "gamebase/colors.h"
 #include "gamebase/text_util.h"
 #include "gamecore/player/icons.h"
 #include "gamecore/tables/data_config.h"
@@ -24,6 +25,13 @@ CellView goodsView(const std::shared_ptr<const HeldEquip>& equip) {
         cell.name = kxEquipHandler::getEquipName(*row, equip.get());
     if (equip->Star <= 0) cell.stars.clear();
     return cell;
+}
+
+void showNamed(kxItem& icon, Label& name, CellView cell) {
+    name.setText(cell.name.text);
+    kxUtil::setColorName(name, std::max(cell.name.quality, 1));
+    cell.name = {};
+    icon.refresh(cell);
 }
 
 GoodsCell::GoodsCell() : Panel("layout/shared/goods_cell") {

@@ -15,6 +15,9 @@ struct GoodsView {
 CellView goodsView(const Award&);
 CellView goodsView(const std::shared_ptr<const HeldEquip>&);
 
+// Shows the name in a label of its own instead of below the icon.
+void showNamed(kxItem& icon, Label& name, CellView);
+
 // One entry of the bag or of a picker: an icon with its name and marks, which can be tapped.
 class GoodsCell : public Panel {
 public:

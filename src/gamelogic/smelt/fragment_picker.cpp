@@ -1,6 +1,7 @@
 #include "gamecore/player/smelt.h"
 #include "gamelogic/bag/count_wnd.h"
 #include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/filter_row.h"
 #include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/smelt/openers.h"
@@ -11,7 +12,7 @@ namespace {
 
 // The count selector for hero fragments starts from the count that was chosen last.
 struct kxDecomposeHeroCountSelWnd : kxBagItemCountSelWnd {
-    static constexpr WndDesc desc = named("wndDecomposeHeroCountSel");
+    static constexpr WndDesc desc = named("wndDecomposeHeroCountSel", kLayout);
     void refresh(const Award& stack, const std::function<void(int)>& chosen) {
         kxBagItemCountSelWnd::refresh(stack, chosen, m_stepper.count());
     }
@@ -28,7 +29,6 @@ public:
                                   .name = "wndDecomposeHeroSel"};
 
     kxDecomposeHeroSel() {
-        for (int rarity = 1; Button * tab : m_tabs) tab->onTap([this, own = rarity++] { onSubTouch(own); });
         get<Button>("btnSure").onTap([this] {
             hide();
             m_picked(m_chosen);
@@ -38,14 +38,13 @@ public:
     void refresh(const std::vector<HeldCount>& chosen, const FragmentsPicked& picked) {
         m_chosen = chosen;
         m_picked = picked;
-        onSubTouch(m_rarity);
+        fillGrid();
         onRefreshSelHero();
     }
 
 private:
-    void onSubTouch(int rarity) {
-        m_rarity = rarity;
-        for (int own = 1; Button * tab : m_tabs) tab->setSelected(own++ == rarity);
+    void fillGrid() {
+int rarity = m_rarity.selected() + 1;
         m_grid.fill(heroFragmentsOf(std::array{rarity}), [this](GoodsCell& cell, const HeldCount& stack) {
             GoodsView goods{.cell = goodsView(fragments(stack)),
                             .note = str("玉魂x", soulOfFragments(stack)),
@@ -78,9 +77,8 @@ private:
         }
     }
 
-    std::vector<Button*> m_tabs = getAll<Button>("rarity");
+    FilterRow m_rarity{getAll<Button>("rarity"), [this] { fillGrid(); }};
     Grid<GoodsCell> m_grid{get("list"), {.perLine = 6, .step = {140, 148}, .empty = &get("empty")}};
-    int m_rarity = 1;
     std::vector<HeldCount> m_chosen;
     FragmentsPicked m_picked;
 };

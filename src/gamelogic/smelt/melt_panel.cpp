@@ -3,6 +3,7 @@
 #include "gamecore/player/fragments.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/bag/openers.h"
+#include "gamelogic/shared/filter_row.h"
 #include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/smelt/option_wnds.h"
 #include "gamelogic/smelt/pickers.h"
@@ -17,13 +18,8 @@ namespace {
 class kxDecompose_equip : public SmeltPanel {
 public:
     kxDecompose_equip() : SmeltPanel("layout/smelt/equip_decompose", RuleType_EquipSmel) {
-        m_tabEquip.onTap([this] { onTabTouch(Tab::Equipment); });
-        m_tabFrag.onTap([this] { onTabTouch(Tab::Fragments); });
-        for (std::size_t i = 0; i < m_filters.size(); ++i)
-            m_filters[i]->on(ButtonEvent::End, [this, i](Point) {
-                m_filter = i;
-                fillGrid();
-            });
+        m_tabEquip.onTap([this] { onTabTouch(Tab::Equipment); }); m_tabFrag.onTap([this] { onTabTouch(Tab::Fragments); });
+m_filter.select(kAllKinds);
         get<Button>("btnFast").on(ButtonEvent::End, [this](Point) { onFast(); });
         registerEvent(*this, Event_Smelt_EquipFrag_Ack, [this] {
             constexpr double kEffectTime = 2;
@@ -39,7 +35,7 @@ public:
 
 private:
     enum class Tab { Equipment, Fragments };
-    static constexpr std::size_t kAllKinds = 6;  // the filters before it are the six kinds of equipment
+    static constexpr int kAllKinds = 6;  // the filters before it are the six kinds of equipment
 
     void clear() override { onTabTouch(Tab::Equipment); }
 
@@ -50,17 +46,18 @@ private:
         m_tabFrag.setSelected(tab == Tab::Fragments);
         m_pieces.clear();
         m_fragments.clear();
-        fillGrid();
+constexpr double kHintTime = 3;
+play(get("hint"), steps().wait(kHintTime).hide());
+fillGrid();
         calculateGetItems();
     }
 
     bool passes(int templateId) const {
         const Equip* row = kxEquipTable.getRecord(templateId);
-        return m_filter == kAllKinds || (row && static_cast<std::size_t>(row->type) == m_filter + 1);
+        return m_filter.selected() == kAllKinds || (row && static_cast<int>(row->type) == m_filter.selected() + 1);
     }
 
     void fillGrid() {
-        for (std::size_t i = 0; i < m_filters.size(); ++i) m_filters[i]->setSelected(i == m_filter);
         if (m_tab == Tab::Equipment) {
             m_grid.fill(bagByStrength([this](const HeldEquip& piece) { return passes(piece.TemplateId); }),
                         [this](GoodsCell& cell, const kxEquipHandler::Held& piece) { drawPiece(cell, piece); });
@@ -134,11 +131,10 @@ private:
     }
 
     Button &m_tabEquip = get<Button>("tabEquip"), &m_tabFrag = get<Button>("tabFrag");
-    std::vector<Button*> m_filters = getAll<Button>("subTab");
+    FilterRow m_filter{getAll<Button>("subTab"), [this] { fillGrid(); }, ButtonEvent::End};
     Grid<GoodsCell> m_grid{get("list"), {.perLine = 5, .step = {132, 144}, .empty = &get("empty")}};
     GainsStrip m_gains{get("gains")};
     Tab m_tab = Tab::Equipment;
-    std::size_t m_filter = kAllKinds;
     std::vector<std::string> m_pieces;   // chosen on the first tab
     std::vector<HeldCount> m_fragments;  // on the second
     bool m_melted = false;

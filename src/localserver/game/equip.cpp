@@ -3,6 +3,7 @@
 
 #include "gamecore/player/equip_rules.h"
 #include "gamecore/tables/price_of_levels.h"
+#include "localserver/game/unlock.h"
 #include "localserver/game/making.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
@@ -26,12 +27,6 @@ Bonuses bonusesOf(const HeldEquip& equip) {
     return bonuses;
 }
 
-std::vector<Award> qualityCosts(const Equip& row, const EquipQualityUpgrade& step) {
-    std::vector<Award> costs = step.costList;
-    costs.push_back({EResourceType::EquipFrag, row.id, step.frag});
-    return costs;
-}
-
 Award goldOfLevels(int from, int to) {
     return money(EMoneyType::Gold, priceOfLevels(kxEquipLevelUpgradeTable, &EquipLevelUpgrade::cost, from, to));
 }
@@ -39,7 +34,7 @@ Award goldOfLevels(int from, int to) {
 // One request's work on one piece.
 struct Work {
     Work(Caller& caller, const EquipSlotRef& slot, EEquipDetailTab way)
-        : role(caller.player()), holdings(role), equip(equipAt(role, slot)),
+        : role(playerOf(caller, functionOfTab(way))), holdings(role), equip(equipAt(role, slot)),
           row(existing(kxEquipTable.getRecord(equip.TemplateId), EErrorCode::ConfigAbnormal)) {
         require(allowsTab(equip, way));
     }

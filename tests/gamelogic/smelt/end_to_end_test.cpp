@@ -106,6 +106,27 @@ TEST_F(GoodsEndToEnd, ASecondPressDuringTheEffectSpendsNothing) {
     picture("smelt_3_inherited");
 }
 
+TEST_F(GoodsEndToEnd, FragmentsAndEquipmentAreMelted) {
+    beginWith({{EResourceType::Equip, kHelmet, 1},
+               {EResourceType::EquipFrag, kSword, 12},
+               {EResourceType::HeroFrag, kHero, 7}});
+    kxLinkHelper::execLink("smelt");
+    tap({"equip_Decompose", "option2", "subTab3", "goods", "btnConfirm"});
+    until("the helmet is gone", [] { return !piece(kHelmet); });
+    std::int64_t soul = kMoneyHandler.count(EMoneyType::EquipSoul);
+    EXPECT_GT(soul, 0);
+
+    // The currency bar's button chooses nothing; the pop-up's own hands the count on.
+    tap({"tabFrag", "subTab1", "goods", "btnMax", "btnBack", "goods", "btnAdd", "count/close", "btnConfirm"});
+    until("two fragments less", [] { return kEquipFragHandler.count(kSword) == 10; });
+    EXPECT_GT(kMoneyHandler.count(EMoneyType::EquipSoul), soul);
+
+    tap({"decomposequips/close", "hero_Decompose", "slot1/material", "rarity3", "goods", "btnMax", "count/btnSure",
+         "hero_decompose_mat/btnSure", "btnConfirm"});
+    until("the jade soul", [] { return kHeroFragHandler.count(kHero) == 0; });
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::HeroSoul), 7 * 20);
+}
+
 }  // namespace
 
 }  // namespace kx

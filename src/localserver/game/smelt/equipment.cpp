@@ -2,6 +2,7 @@
 // the same list.
 #include "gamecore/player/equip_rules.h"
 #include "gamecore/tables/resources.h"
+#include "localserver/game/unlock.h"
 #include "localserver/game/equip.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
@@ -45,16 +46,16 @@ Reply smelt(Role& role, const std::vector<std::string>& ids, Into into) {
 SERVE(GS_Smelt_EquipDemergeCalc_Req) {
     return Reply().add("AwardList", yieldOf(caller.player(), request.EquipList, Into::Fragments));
 }
-SERVE(GS_Smelt_EquipDemergeConfirm_Req) { return smelt(caller.player(), request.EquipList, Into::Fragments); }
+SERVE(GS_Smelt_EquipDemergeConfirm_Req) { return smelt(playerOf(caller, EFuncType::SmeltEquipDemerge), request.EquipList, Into::Fragments); }
 
 SERVE(GS_Smelt_EquipMeltCalc_Req) {
     return Reply().add("AwardList", yieldOf(caller.player(), request.EquipList, Into::Soul));
 }
-SERVE(GS_Smelt_EquipMeltConfirm_Req) { return smelt(caller.player(), request.EquipList, Into::Soul); }
+SERVE(GS_Smelt_EquipMeltConfirm_Req) { return smelt(playerOf(caller, EFuncType::SmeltEquipMelt), request.EquipList, Into::Soul); }
 
 SERVE(GS_Smelt_EquipFragMelt_Req) {
     require(!request.FragList.empty(), EErrorCode::InvalidParameter);
-    Holdings holdings(caller.player());
+    Holdings holdings(playerOf(caller, EFuncType::SmeltEquipMelt));
     std::vector<HeldCount> fragments;
     for (auto [id, count] : request.FragList) {
         require(count > 0, EErrorCode::InvalidParameter);
@@ -68,7 +69,7 @@ SERVE(GS_Smelt_EquipFragMelt_Req) {
 
 // Each piece keeps its quality.
 SERVE(GS_Smelt_EquipInherit_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::SmeltEquipInherit);
     HeldEquip left = equipAt(role, request.SrcSlot), right = equipAt(role, request.DstSlot);
     require(left.EquipId != right.EquipId &&
             std::min(left.Quality, right.Quality) >= static_cast<int>(EQuality::Purple));

@@ -1,6 +1,7 @@
 // Five gems of one level become one of the next.
 #include "gamecore/player/smelt.h"
 #include "gamecore/tables/resources.h"
+#include "localserver/game/unlock.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_smelt.h"
@@ -27,7 +28,7 @@ const Item& composed(const Gems& gems) {
 
 SERVE(GS_Smelt_GemCompose_Req) {
     require(request.GemList.size() == MAX_MAT_NUM_GEM, EErrorCode::InvalidParameter);
-    Holdings holdings(caller.player());
+    Holdings holdings(playerOf(caller, EFuncType::SmeltGemCompose));
     Gems gems;
     for (int id : request.GemList) {
         gems.push_back(&existing(kxItemTable.getRecord(id)));
@@ -42,7 +43,7 @@ SERVE(GS_Smelt_GemCompose_Req) {
 // Level by level, so that new gems are composed further. Equal gems go together first, then what is left of them.
 SERVE(GS_Smelt_GemFastCompose_Req) {
     require(request.Level >= 1 && request.Level <= static_cast<int>(EGemType::Level4), EErrorCode::InvalidParameter);
-    Holdings holdings(caller.player());
+    Holdings holdings(playerOf(caller, EFuncType::SmeltGemCompose));
     std::map<int, std::int64_t> change;  // by item
     std::int64_t composes = 0;
     auto compose = [&](const Gems& gems, std::int64_t times) {

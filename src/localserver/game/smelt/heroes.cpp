@@ -1,5 +1,6 @@
 // Hero fragments become jade soul; a hero starts anew, or exchanges his growth with another.
 #include "gamecore/player/smelt.h"
+#include "localserver/game/unlock.h"
 #include "localserver/game/hero/growth.h"
 #include "localserver/game/making.h"
 #include "localserver/serve.h"
@@ -17,7 +18,7 @@ static const HeldHero& heroToReset(const Role& role, int id) {
 
 SERVE(GS_Smelt_HeroFrag_Req) {
     require(!request.FragList.empty() && request.FragList.size() <= MAX_MAT_NUM_HERO, EErrorCode::InvalidParameter);
-    Holdings holdings(caller.player());
+    Holdings holdings(playerOf(caller, EFuncType::SmeltHeroFrag));
     for (auto [id, count] : request.FragList) {
         require(count > 0, EErrorCode::InvalidParameter);
         holdings.pay({EResourceType::HeroFrag, id, count});
@@ -32,7 +33,7 @@ SERVE(GS_Smelt_HeroResetCalc_Req) {
 }
 
 SERVE(GS_Smelt_HeroResetConfirm_Req) {
-    const HeldHero before = heroToReset(caller.player(), request.TemplateId);
+    const HeldHero before = heroToReset(playerOf(caller, EFuncType::SmeltHeroReset), request.TemplateId);
     Holdings holdings(caller.player());
     holdings.pay({EResourceType::Item, kResetStone, 1});
     holdings.give(growthCost(before));
@@ -44,7 +45,7 @@ SERVE(GS_Smelt_HeroResetConfirm_Req) {
 
 // Stars and equipment stay with each hero, and so does a skill in a slot that the other does not have.
 SERVE(GS_Smelt_Chuangong_Req) {
-    Holdings holdings(caller.player());
+    Holdings holdings(playerOf(caller, EFuncType::SmeltHeroChuangong));
     HeldHero left = holdings.hero(request.SrcHid), right = holdings.hero(request.DstHid);
     require(request.SrcHid != request.DstHid && getRarity(left.HeroBaseInfo) == getRarity(right.HeroBaseInfo));
     for (int id : {request.SrcHid, request.DstHid})
