@@ -97,6 +97,7 @@ TEST_F(SmeltRules, FiveGemsOfALevelMakeOneOfTheNext) {
         EXPECT_TRUE(refusal(GS_Smelt_GemCompose_Req{gems})) << toJson(gems);
 
     caller = newPlayer("翼德");
+    commands::setLevel(role().id(), 60);
     give({{EResourceType::Item, gold, 23}, {EResourceType::Item, gemOf(Fire), 4}});
     granted(GS_Smelt_GemFastCompose_Req{2});
     std::map<int, std::int64_t> byLevel;
@@ -114,6 +115,14 @@ TEST_F(SmeltRules, HeroFragmentsBecomeSoulByRarity) {
     granted(GS_Smelt_HeroFrag_Req{{{famous, 3}, {common, 10}}});
     EXPECT_EQ(held(EMoneyType::HeroSoul), soul + 25);
     EXPECT_TRUE(refusal(GS_Smelt_HeroFrag_Req{{{famous, 1}}}));
+}
+
+TEST_F(SmeltRules, WhatIsStillLockedIsRefused) {
+    EquipSlotRef sword = newPiece(kSword, [](HeldEquip& piece) { piece.Level = 10; });
+    commands::edit(role().id(), [](Role& own) { own.record<RoleBaseInfo>().Level = 10; });
+    EXPECT_EQ(refusal(GS_Smelt_EquipMeltConfirm_Req{{sword.EquipId}}), EErrorCode::ActivateLimit);
+    EXPECT_EQ(refusal(GS_Smelt_GemFastCompose_Req{1}), EErrorCode::ActivateLimit);
+    EXPECT_EQ(refusal(GS_Equip_HoleOpen_Req{sword}), EErrorCode::ActivateLimit);
 }
 
 TEST_F(SmeltRules, AResetCostsItsStoneAndNothingElse) {

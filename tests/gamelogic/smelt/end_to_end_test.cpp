@@ -5,6 +5,7 @@
 #include "gamecore/player/smelt.h"
 #include "gamelogic/equip/openers.h"
 #include "localserver/world/holdings.h"
+#include "network/msg_hero.h"
 
 namespace kx {
 
@@ -117,14 +118,38 @@ TEST_F(GoodsEndToEnd, FragmentsAndEquipmentAreMelted) {
     EXPECT_GT(soul, 0);
 
     // The currency bar's button chooses nothing; the pop-up's own hands the count on.
-    tap({"tabFrag", "subTab1", "goods", "btnMax", "btnBack", "goods", "btnAdd", "count/close", "btnConfirm"});
+    tap({"tabFrag", "subTab1", "goods", "btnMax", "btnBack", "goods", "btnAdd", "itemcount_sel/close", "btnConfirm"});
     until("two fragments less", [] { return kEquipFragHandler.count(kSword) == 10; });
     EXPECT_GT(kMoneyHandler.count(EMoneyType::EquipSoul), soul);
 
-    tap({"decomposequips/close", "hero_Decompose", "slot1/material", "rarity3", "goods", "btnMax", "count/btnSure",
+    tap({"decomposequips/close", "hero_Decompose", "slot1/material", "rarity3", "goods", "btnMax", "itemcount_sel/btnSure",
          "hero_decompose_mat/btnSure", "btnConfirm"});
     until("the jade soul", [] { return kHeroFragHandler.count(kHero) == 0; });
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::HeroSoul), 7 * 20);
+}
+
+TEST_F(GoodsEndToEnd, AHeroHandsHisLevelsOnAndTheOtherIsReset) {
+    constexpr int kPeer = 2001;
+    beginWith({{EResourceType::Hero, kHero, 1},
+               {EResourceType::Hero, kPeer, 1},
+               {EResourceType::Item, kResetStone, 1},
+               money(EMoneyType::Diamond, kTransferDiamonds),
+               money(EMoneyType::HeroExp, 100'000)});
+    auto levelOf = [](int hero) { return kHeroHandler.find(hero)->HeroBaseInfo.Level; };
+    std::int64_t experience = kMoneyHandler.count(EMoneyType::HeroExp);
+    send(GS_Hero_LevelUpgrade_Req{kHero, 10});
+    until("his levels", [&] { return levelOf(kHero) == 11; });
+
+    kxLinkHelper::execLink("smelt_hero");
+    tap({"option3", "left/material", "heroSelectwnd/btnTouch#1", "right/material", "heroSelectwnd/btnTouch#1", "btnConfirm",
+         "messagebox/confirm"});
+    until("the transfer", [&] { return levelOf(kPeer) == 11; });
+    EXPECT_EQ(levelOf(kHero), 1);
+
+    tap({"option2", "material", "heroSelectwnd/btnTouch#1", "btnConfirm"});
+    until("the reset", [&] { return levelOf(kPeer) == 1; });
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::HeroExp), experience);
+    EXPECT_EQ(kItemHandler.count(kResetStone), 0);
 }
 
 }  // namespace
