@@ -65,7 +65,7 @@ std::vector<BagEntry> bagEquipList(EquipFilter filter) {
     } else {
         for (const auto& piece : kEquipHandler.all())
             if (const Equip* row = kxEquipTable.getRecord(piece->TemplateId); passes(row, filter))
-                list.add({row ? -row->quality : 0, piece->TemplateId},
+                list.add({row ? -row->quality : 0, piece->TemplateId, -piece->Level},
                          {{EResourceType::Equip, piece->TemplateId, 1}, piece});
     }
     return list.take();

@@ -35,7 +35,7 @@ void CountWnd::confirm() {
 kxBagItemCountSelWnd::kxBagItemCountSelWnd() : CountWnd("选择数量", "确定") {
     get<Button>("close").onTap([this] { confirm(); });
     createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold});
-get<Button>("btnBack").onTap([this] { hide(); });
+    get<Button>("btnBack").onTap([this] { hide(); });
 }
 
 void kxBagItemCountSelWnd::refresh(const Award& stack, const std::function<void(int)>& chosen, int count) {

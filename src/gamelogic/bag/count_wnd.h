@@ -8,7 +8,8 @@ namespace kx {
 // A pop-up that asks how many of a stack to use. What is typed counts only if it is a whole number of at least 1.
 class CountWnd : public kxBaseWnd {
 protected:
-    static constexpr WndDesc named(std::string_view name, std::string_view layout = "layout/bag/count") { return {.layout = layout,
+    static constexpr WndDesc named(std::string_view name, std::string_view layout = "layout/bag/count") {
+        return {.layout = layout,
                 .kind = EWinType::Pop_OnlyDark,
                 .entrance = Entrance::PopIn,
                 .fillFirst = true,
@@ -29,7 +30,7 @@ protected:
 class kxBagItemCountSelWnd : public CountWnd {
 public:
     static constexpr std::string_view kLayout = "layout/bag/itemcount_sel";
-static constexpr WndDesc desc = named("wndbagItemCountSel", kLayout);
+    static constexpr WndDesc desc = named("wndbagItemCountSel", kLayout);
     kxBagItemCountSelWnd();
     void refresh(const Award& stack, const std::function<void(int)>& chosen, int count = 1);
 

@@ -69,9 +69,9 @@ protected:
 
 private:
     // The first filter shows all; the others follow the qualities from green on.
-bool passes(int quality) const { return m_filter.selected() == 0 || quality == m_filter.selected() + 1; }
+    bool passes(int quality) const { return m_filter.selected() == 0 || quality == m_filter.selected() + 1; }
 
-FilterRow m_filter{getAll<Button>("quality"), [this] { refresh(); }};
+    FilterRow m_filter{getAll<Button>("quality"), [this] { refresh(); }};
 };
 
 class kxBagItemFastSell : public SaleWnd {

@@ -12,7 +12,8 @@ namespace {
 // The heroes that a pool can give, a line for each rarity.
 class kxBarPoolWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/bar/bar_pool", .kind = EWinType::Pop_OnlyDark, .name = "wndBarPool"};
+    static constexpr WndDesc desc{
+        .layout = "layout/bar/bar_pool", .kind = EWinType::Pop_OnlyDark, .name = "wndBarPool"};
 
     void refresh(EBarType type) {
         std::vector<int> heroes;
@@ -37,8 +38,10 @@ private:
 // The odds of a pool, by which the server draws.
 class kxBarRuleWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_rule", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = "wndBarRule"};
+    static constexpr WndDesc desc{.layout = "layout/bar/bar_rule",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndBarRule"};
 
     kxBarRuleWnd() {
         get<Button>("btnSure").onTap([this] { onClose(); });
@@ -56,8 +59,10 @@ public:
 // Asks before ten tokens are spent, until the player turns the question off.
 class kxBarTenNotifyWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_notify", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = "wndBarTenNotify"};
+    static constexpr WndDesc desc{.layout = "layout/bar/bar_notify",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndBarTenNotify"};
 
     kxBarTenNotifyWnd() {
         get<Button>("btnSure").onTap([this] {

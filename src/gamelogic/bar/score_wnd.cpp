@@ -34,7 +34,8 @@ struct kxBarScoreItem : Panel {
 // The score of a limited-time hero's plan, and what it buys. A plan that has ended leaves it as it was.
 class kxBarScoreWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/bar/bar_score", .kind = EWinType::Pop_OnlyDark, .name = "wndBarScore"};
+    static constexpr WndDesc desc{
+        .layout = "layout/bar/bar_score", .kind = EWinType::Pop_OnlyDark, .name = "wndBarScore"};
 
     kxBarScoreWnd() {
         registerEvent(*this, Event_Update_Operate, [this] { refresh(m_uuid); });

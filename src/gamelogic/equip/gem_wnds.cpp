@@ -72,12 +72,12 @@ public:
         m_hole = hole;
         m_set = *holeAt(*hole.equip, hole.index);
         m_shapes.select(static_cast<int>(m_set.Shape) - 1);
-fillGrid();
+        fillGrid();
     }
 
 private:
     void fillGrid() {
-EGemShape shape{m_shapes.selected() + 1};
+        EGemShape shape{m_shapes.selected() + 1};
         m_gems.fill(kItemHandler.getGemsAtType(shape), [this, shape](GoodsCell& cell, const auto& gem) {
             cell.refresh(
                 {.cell = goodsView({EResourceType::Item, gem->Id, gem->Count}), .disabled = gem->Id == m_set.GemTid},

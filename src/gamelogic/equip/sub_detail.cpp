@@ -86,7 +86,7 @@ void kxEquipSubDetail::refreshCommon(const Equip& row, CellView cell, const std:
                                      const std::vector<std::string>& sub) {
     get<Label>("equipLevel").setText(cell.level.empty() ? "" : str("lv.", cell.level));
     cell.level.clear();
-showNamed(get<kxItem>("equipIcon"), get<Label>("equipName"), cell);
+    showNamed(get<kxItem>("equipIcon"), get<Label>("equipName"), cell);
     get<Label>("limit").setText(str("限制:", heroTypeNames(row)));
     get<Label>("fates").setText(str("缘分:", kxFateEquipTable.getFateName(row.id)));
     get<Label>("story").setText(row.desc);

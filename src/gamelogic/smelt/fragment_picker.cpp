@@ -44,7 +44,7 @@ public:
 
 private:
     void fillGrid() {
-int rarity = m_rarity.selected() + 1;
+        int rarity = m_rarity.selected() + 1;
         m_grid.fill(heroFragmentsOf(std::array{rarity}), [this](GoodsCell& cell, const HeldCount& stack) {
             GoodsView goods{.cell = goodsView(fragments(stack)),
                             .note = str("玉魂x", soulOfFragments(stack)),

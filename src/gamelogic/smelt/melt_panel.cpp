@@ -18,8 +18,9 @@ namespace {
 class kxDecompose_equip : public SmeltPanel {
 public:
     kxDecompose_equip() : SmeltPanel("layout/smelt/equip_decompose", RuleType_EquipSmel) {
-        m_tabEquip.onTap([this] { onTabTouch(Tab::Equipment); }); m_tabFrag.onTap([this] { onTabTouch(Tab::Fragments); });
-m_filter.select(kAllKinds);
+        m_tabEquip.onTap([this] { onTabTouch(Tab::Equipment); });
+        m_tabFrag.onTap([this] { onTabTouch(Tab::Fragments); });
+        m_filter.select(kAllKinds);
         get<Button>("btnFast").on(ButtonEvent::End, [this](Point) { onFast(); });
         registerEvent(*this, Event_Smelt_EquipFrag_Ack, [this] {
             constexpr double kEffectTime = 2;
@@ -46,9 +47,9 @@ private:
         m_tabFrag.setSelected(tab == Tab::Fragments);
         m_pieces.clear();
         m_fragments.clear();
-constexpr double kHintTime = 3;
-play(get("hint"), steps().wait(kHintTime).hide());
-fillGrid();
+        constexpr double kHintTime = 3;
+        play(get("hint"), steps().wait(kHintTime).hide());
+        fillGrid();
         calculateGetItems();
     }
 

@@ -122,8 +122,8 @@ TEST_F(GoodsEndToEnd, FragmentsAndEquipmentAreMelted) {
     until("two fragments less", [] { return kEquipFragHandler.count(kSword) == 10; });
     EXPECT_GT(kMoneyHandler.count(EMoneyType::EquipSoul), soul);
 
-    tap({"decomposequips/close", "hero_Decompose", "slot1/material", "rarity3", "goods", "btnMax", "itemcount_sel/btnSure",
-         "hero_decompose_mat/btnSure", "btnConfirm"});
+    tap({"decomposequips/close", "hero_Decompose", "slot1/material", "rarity3", "goods", "btnMax",
+         "itemcount_sel/btnSure", "hero_decompose_mat/btnSure", "btnConfirm"});
     until("the jade soul", [] { return kHeroFragHandler.count(kHero) == 0; });
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::HeroSoul), 7 * 20);
 }
@@ -141,8 +141,8 @@ TEST_F(GoodsEndToEnd, AHeroHandsHisLevelsOnAndTheOtherIsReset) {
     until("his levels", [&] { return levelOf(kHero) == 11; });
 
     kxLinkHelper::execLink("smelt_hero");
-    tap({"option3", "left/material", "heroSelectwnd/btnTouch#1", "right/material", "heroSelectwnd/btnTouch#1", "btnConfirm",
-         "messagebox/confirm"});
+    tap({"option3", "left/material", "heroSelectwnd/btnTouch#1", "right/material", "heroSelectwnd/btnTouch#1",
+         "btnConfirm", "messagebox/confirm"});
     until("the transfer", [&] { return levelOf(kPeer) == 11; });
     EXPECT_EQ(levelOf(kHero), 1);
 

@@ -46,12 +46,16 @@ Reply smelt(Role& role, const std::vector<std::string>& ids, Into into) {
 SERVE(GS_Smelt_EquipDemergeCalc_Req) {
     return Reply().add("AwardList", yieldOf(caller.player(), request.EquipList, Into::Fragments));
 }
-SERVE(GS_Smelt_EquipDemergeConfirm_Req) { return smelt(playerOf(caller, EFuncType::SmeltEquipDemerge), request.EquipList, Into::Fragments); }
+SERVE(GS_Smelt_EquipDemergeConfirm_Req) {
+    return smelt(playerOf(caller, EFuncType::SmeltEquipDemerge), request.EquipList, Into::Fragments);
+}
 
 SERVE(GS_Smelt_EquipMeltCalc_Req) {
     return Reply().add("AwardList", yieldOf(caller.player(), request.EquipList, Into::Soul));
 }
-SERVE(GS_Smelt_EquipMeltConfirm_Req) { return smelt(playerOf(caller, EFuncType::SmeltEquipMelt), request.EquipList, Into::Soul); }
+SERVE(GS_Smelt_EquipMeltConfirm_Req) {
+    return smelt(playerOf(caller, EFuncType::SmeltEquipMelt), request.EquipList, Into::Soul);
+}
 
 SERVE(GS_Smelt_EquipFragMelt_Req) {
     require(!request.FragList.empty(), EErrorCode::InvalidParameter);
