@@ -1,0 +1,70 @@
+#include "localserver/game/equip.h"
+#include "gamecore/player/fragments.h"
+#include "gamecore/tables/resources.h"
+#include "network/msg_equip.h"
+#include "network/msg_hero.h"
+#include "network/msg_smelt.h"
+#include "habits.h"
+
+namespace kx::month {
+
+namespace {
+
+std::vector<EquipSlotRef> wornPieces(const Player& player) {
+    std::vector<EquipSlotRef> pieces;
+    for (int hero : player.team())
+        for (const WornEquip& worn : heldHero(player.role(), hero)->EquipList)
+            if (worn.Equip) pieces.push_back(equipSlotRef(hero, worn.Equip->EquipId));
+    return pieces;
+}
+
+// What nobody wants to wear is melted, which also gives back what its growth has cost.
+void dress(Player& player) {
+    for (const auto& fragments : player.read<EquipFragList>())
+        if (fragments->Count >= kxEquipTable.getEquipComposeNeeds(fragments->Id).frag)
+            player.ask(GS_Equip_Compose_Req{fragments->Id});
+    for (int hero : player.team()) player.ask(GS_Hero_EquipTakeon_Req{hero});
+    GS_Smelt_EquipMeltConfirm_Req spare;
+    for (const auto& piece : player.read<EquipList>()) spare.EquipList.push_back(piece->EquipId);
+    if (player.hasOpened(EFuncType::SmeltEquipMelt)) player.ask(spare);
+}
+
+// Fills the empty holes, each with the best gem of its shape.
+void setGems(Player& player, const EquipSlotRef& piece) {
+    player.ask(GS_Equip_HoleOpen_Req{piece});
+    int index = 0;
+    for (const GemHole& hole : equipAt(player.role(), piece).GemList) {
+        ++index;
+        const Item* best = nullptr;
+        for (const auto& held : player.read<ItemList>()) {
+            const Item* item = kxItemTable.getRecord(held->Id);
+            if (held->Count > 0 && item->type == EItemType::Gem && item->gemShape == hole.Shape &&
+                (!best || item->subType > best->subType))
+                best = item;
+        }
+        if (best && !hole.GemTid) player.ask(GS_Equip_GemSet_Req{piece, index, best->id});
+    }
+}
+
+}  // namespace
+
+void growEquipment(Player& player) {
+    constexpr int kTemperStepsAtOnce = 10;
+    dress(player);
+    for (int hero : player.team()) player.ask(GS_Hero_EquipUpgrade_Req{hero});
+    std::vector<EquipSlotRef> worn = wornPieces(player);
+    if (player.hasOpened(EFuncType::EquipQuality))
+        inTurns(worn, [&](auto& piece) { return player.ask(GS_Equip_QualityUpgrade_Req{piece}); });
+    if (player.hasOpened(EFuncType::EquipStar))
+        inTurns(worn, [&](auto& piece) { return player.ask(GS_Equip_StarUpgrade_Req{piece}); });
+    if (player.hasOpened(EFuncType::EquipCuilian))
+        inTurns(worn, [&](auto& piece) {
+            return player.ask(GS_Equip_CuilianTupo_Req{piece}) ||
+                   player.ask(GS_Equip_CuilianUpgrade_Req{piece, kTemperStepsAtOnce});
+        });
+    if (!player.hasOpened(EFuncType::EquipGem)) return;
+    for (const EquipSlotRef& piece : worn) setGems(player, piece);
+    player.ask(GS_Smelt_GemFastCompose_Req{static_cast<int>(EGemType::Level4)});
+}
+
+}  // namespace kx::month

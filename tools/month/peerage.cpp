@@ -1,0 +1,43 @@
+#include "gamecore/player/peerage.h"
+#include "gamecore/tables/peerage.h"
+#include "gamecore/tables/resources.h"
+#include "network/msg_peerage.h"
+#include "habits.h"
+
+namespace kx::month {
+
+namespace {
+
+// Free heroes of the country that it asks for, those with the most stars first.
+std::vector<int> heroesFor(const Player& player, const PeerageDailyTask& dispatch) {
+    auto heroes = player.read<HeroList>();
+    std::ranges::stable_sort(heroes, std::greater(), [](const auto& hero) { return hero->HeroBaseInfo.Star; });
+    std::vector<int> chosen;
+    for (const auto& hero : heroes)
+        if (int id = heldKey(*hero); std::ssize(chosen) < dispatch.heroNum &&
+                                     kxHeroTable.getRecord(id)->country == dispatch.heroCountry &&
+                                     !isDispatched(player.role().read<PeerageInfo>(), id))
+            chosen.push_back(id);
+    return chosen;
+}
+
+void sendDispatches(Player& player) {
+    for (const PeerageDispatch& task : player.read<PeerageInfo>().DailyTask)
+        player.ask(GS_Peerage_TaskEnd_Req{task.Index, task.TaskId});
+    for (const PeerageDispatch& task : player.read<PeerageInfo>().DailyTask)
+        player.ask(GS_Peerage_TaskStart_Req{task.Index, task.TaskId,
+                                            heroesFor(player, *kxPeerageDailyTaskTable.getRecord(task.TaskId))});
+}
+
+}  // namespace
+
+// Talents and posts have no entrance in the game, so he does without them.
+void servePeerage(Player& player) {
+    if (!player.hasOpened(EFuncType::Peerage)) return;
+    sendDispatches(player);
+    do player.ask(GS_Peerage_UnlockAward_Req{player.role().info().PeerageId});
+    while (player.ask(GS_Peerage_Upgrade_Req{}));
+    player.ask(GS_Peerage_DailyAward_Req{});
+}
+
+}  // namespace kx::month

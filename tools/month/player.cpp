@@ -1,0 +1,54 @@
+#include "player.h"
+
+#include "gamecore/player/formation.h"
+#include "localserver/game/unlock.h"
+
+namespace kx::month {
+
+bool Player::hasOpened(EFuncType function) const { return isUnlocked(role(), function); }
+
+std::int64_t Player::held(EResourceType type, int id) const {
+    std::int64_t count = 0;
+    world().transact([&] { count = Holdings(m_caller.player()).count(type, id); });
+    return count;
+}
+
+std::vector<int> Player::team() const {
+    const auto& layout = role().read<BattleLayout>().Layout;
+    std::vector<int> heroes(layout.begin(), layout.begin() + kFormationCells);
+    std::erase(heroes, 0);
+    return heroes;
+}
+
+std::optional<JsonDoc> Player::send(MSG_ID id, const std::string& fields) {
+    world().takeNotices();  // nobody listens
+    try {
+        return JsonDoc::parse(serveRequest(id, JsonDoc::parse(fields)->root(), m_caller));
+    } catch (const kx::Refused&) {
+        return {};
+    }
+}
+
+std::pair<BattleResult, std::int64_t> Player::play(const std::string& mode, int combatType, JsonView start,
+                                                   BattleSetup setup) {
+    BattleInfo info;
+    readJson(start["BattleInfo"], info);
+    readJson(start["TrialType"], setup.trial);
+    setup.playerId = role().id();
+    setup.playerLevel = role().level();
+    setup.autoCombat = true;
+    CombatStage silent;
+    Battle battle(info, battleMode(combatType), combatTables(), silent, setup);
+    BattleResult result = battle.runToEnd();
+    auto hurt = static_cast<std::int64_t>(battle.left.getBigBossHitHpStat());
+
+    bool won = result.Result != EBattleResult::Fail;
+    Tally& tally = m_tallies.try_emplace(mode, Tally{.firstDay = day()}).first->second;
+    ++tally.fights;
+    tally.wins += won;
+    tally.wonAtOnce |= won && tally.firstDay == day();
+    tally.bestHurt = std::max(tally.bestHurt, hurt);
+    return {result, hurt};
+}
+
+}  // namespace kx::month

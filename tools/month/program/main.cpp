@@ -1,0 +1,62 @@
+// month [days [seed]]: plays a new world as a diligent player who pays nothing, and prints how far he comes each day.
+#include "gamecore/tables/data_config.h"
+#include "gamecore/tables/resources.h"
+#include "month_of_play/days.h"
+#include "network/msg_login.h"
+#include "platform/log.h"
+#include "platform/stage.h"
+
+#include <cstdio>
+
+using namespace kx;
+
+namespace {
+
+constexpr int kDays = 30;
+constexpr double kBeginning = 1'798'765'200;  // 09:00 on the first of a month
+
+void print(const month::Evening& evening) {
+    std::string opened;
+    for (const std::string& name : evening.opened) opened += " " + name;
+    std::printf("%3d %5d %11lld %4d-%-2d %6d %7d %5d %s\n", evening.day, evening.level,
+                static_cast<long long>(evening.fightValue), evening.storyLevel / 1000, evening.storyLevel % 1000,
+                evening.heroes, evening.peerage, evening.towerFloor, opened.c_str());
+    std::fflush(stdout);
+}
+
+void printFights(const month::Player& player) {
+    std::printf("\nmode          from day  won then  fights  wins  best damage to a boss\n");
+    for (const auto& [mode, tally] : player.tallies())
+        std::printf("%-13s %8d %9s %7d %5d  %s\n", mode.c_str(), tally.firstDay, tally.wonAtOnce ? "yes" : "no",
+                    tally.fights, tally.wins, tally.bestHurt ? std::to_string(tally.bestHurt).c_str() : "");
+}
+
+// What piles up and what is scarce.
+void printLeftovers(const month::Player& player) {
+    std::printf("\nleft over:");
+    auto show = [&](EResourceType type, const auto& catalogue) {
+        for (const auto& row : catalogue)
+            if (long long count = player.held(type, row.id)) std::printf(" %s %lld", row.name.c_str(), count);
+    };
+    show(EResourceType::Money, kxMoneyTable);
+    show(EResourceType::Item, kxItemTable);
+    std::printf("\n");
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    int days = argc > 1 ? std::atoi(argv[1]) : kDays;
+    std::uint64_t seed = argc > 2 ? std::strtoull(argv[2], nullptr, 10) : 1;
+    setLogging(false);
+    stage().setClock([] { return kBeginning; });
+    g_DataConfig.init();
+    World running(":memory:", {.seed = seed});
+    month::Player player({.account = 1, .server = 10001});
+    player.ask(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = "玄德"});
+
+    std::printf("day level fight value chapter heroes peerage tower  opened\n");
+    for (int day = 0; day < days; ++day) print(month::playDay(player));
+    printFights(player);
+    printLeftovers(player);
+}

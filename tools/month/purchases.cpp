@@ -1,0 +1,67 @@
+#include "gamecore/player/bar.h"
+#include "gamecore/player/operate.h"
+#include "gamecore/player/shop.h"
+#include "gamecore/tables/resources.h"
+#include "network/msg_bag.h"
+#include "network/msg_bar.h"
+#include "network/msg_operate.h"
+#include "network/msg_shared.h"
+#include "network/msg_shop.h"
+#include "habits.h"
+
+namespace kx::month {
+
+namespace {
+
+constexpr std::int64_t kDiamondsKept = 400;  // for tomorrow's stamina
+constexpr int kGoldKeptPerPrice = 10;        // equipment needs gold more than the shop does
+
+// Diamonds are for stamina and draws. Of fragments he takes those of his team's heroes and of equipment.
+bool wants(const Player& player, const ShopSlot& slot) {
+    if (slot.soldOut() || slot.MoneyType == EMoneyType::Diamond) return false;
+    if (slot.SlotGoods.Type == EResourceType::HeroFrag) return std::ranges::count(player.team(), slot.SlotGoods.Id) > 0;
+    return slot.MoneyType != EMoneyType::Gold || player.held(EMoneyType::Gold) >= kGoldKeptPerPrice * slot.SalePrice;
+}
+
+}  // namespace
+
+void goShopping(Player& player) {
+    using enum EShopType;
+    for (auto [shop, function] : {std::pair{Shop1, EFuncType::Shop1},
+                                  {Shop2, EFuncType::Shop2},
+                                  {Shop3, EFuncType::Shop3},
+                                  {Shop4, EFuncType::Shop4},
+                                  {Shop5, EFuncType::Shop5}}) {
+        if (!player.hasOpened(function)) continue;
+        for (const ShopSlot& slot : player.askFor<ShopDetail>("ShopDetail", GS_Shop_Data_Req{shop}).SlotList)
+            if (wants(player, slot)) player.ask(GS_Shop_Buy_Req{shop, slot.ShopIndex});
+    }
+    player.ask(GS_Exchange_Money_Req{EMoneyType::Gold, 1});
+}
+
+void recruitHeroes(Player& player) {
+    while (player.held(EMoneyType::Diamond) > kDiamondsKept &&
+           player.ask(GS_Exchange_Money_Req{EMoneyType::BarSoldier, 1})) {}
+    for (EBarType pool : {EBarType::Normal, EBarType::Friend, EBarType::Country}) {
+        player.repeat(GS_Bar_Draw_Req{pool, kTenDraw});
+        player.repeat(GS_Bar_Draw_Req{pool, 1});
+        player.repeat(GS_Bar_TargetAward_Req{pool});
+    }
+    for (const LimitTimeHero& plan : player.read<OperateInfo>().LimitTimeHeroList)
+        player.repeat(GS_Operate_LimitTimeHeroDraw_Req{plan.BaseInfo.UUID});
+}
+
+// Where he may choose, he takes another thing each day.
+void openBoxes(Player& player) {
+    for (const auto& held : player.read<ItemList>()) {
+        const Item& item = *kxItemTable.getRecord(held->Id);
+        auto count = static_cast<int>(std::min<std::int64_t>(held->Count, kMostBoxesAtOnce));
+        if (count == 0) continue;
+        if (item.type == EItemType::RandBox) player.ask(GS_Bag_RandBoxOpen_Req{item.id, count});
+        if (item.type == EItemType::ComposeBox) player.repeat(GS_Bag_ComposeBoxOpen_Req{item.id, 1});
+        if (item.type == EItemType::SelectBox)
+            player.ask(GS_Bag_SelectBoxOpen_Req{item.id, {{1 + player.day() % static_cast<int>(item.box.size()), count}}});
+    }
+}
+
+}  // namespace kx::month
