@@ -3,6 +3,7 @@
 #include "gamecore/combat/mode.h"
 #include "localserver/message_server.h"
 #include "localserver/world/holdings.h"
+#include "platform/text.h"
 
 namespace kx::month {
 

@@ -79,8 +79,12 @@ void spendStamina(Player& player) {
 void playIdle(Player& player) {
     if (!player.hasOpened(EFuncType::Idle)) return;
     player.ask(GS_Idle_GetGain_Req{});
-    auto next = [&] { return nextIdleLevel(player.read<IdleInfo>().LevelId, player.role().level()).level; };
-    while (player.fight("idle", COMBAT_TYPE_IDLE, GS_Idle_FightStart_Req{}, GS_Idle_FightResult_Req{next()}) == Won) {}
+    for (;;) {
+        int passed = player.read<IdleInfo>().LevelId, next = nextIdleLevel(passed, player.role().level()).level;
+        if (player.fight("idle", COMBAT_TYPE_IDLE, GS_Idle_FightStart_Req{}, GS_Idle_FightResult_Req{next}) != Won ||
+            next == passed)
+            break;
+    }
     for (const IdleChapterState& chapter : player.read<IdleInfo>().ChapterList)
         if (chapter.PassAward == ECommonState::YES) player.ask(GS_Idle_PassChapterAward_Req{chapter.ChapterId});
     if (player.read<IdleInfo>().FastGain == 0) player.ask(GS_Idle_FastGain_Req{});
