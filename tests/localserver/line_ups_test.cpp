@@ -118,10 +118,10 @@ TEST_F(LineUps, EliteLevelsAreSomewhatHarderThanTheChapterThatOpensThem) {
     }
 }
 
-// Later chapters count on more than levels, such as a fifth hero and equipment.
-TEST_F(LineUps, TheIdleExpeditionIsNoWall) {
+// Later chapters count on more than levels, such as a fifth hero and equipment; the last two are in month_test.cpp.
+TEST_F(LineUps, TheIdleExpeditionIsNoWallInFourChapters) {
     for (const IdleLevel& level : kxIdleLevelTable) {
-        if (level.id == 0 || (level.type == 0 && level.index > 1)) continue;
+        if (level.id == 0 || level.chapterId > 4 || (level.type == 0 && level.index > 1)) continue;
         double share =
             needed({kxIdleNpcTable.getRecord(level.heroSet.front())->lv, true}, teams(level.heroSet, kxIdleNpcTable));
         EXPECT_LT(share, 0.5 + 0.25 * level.chapterId) << level.id;

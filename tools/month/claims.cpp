@@ -1,11 +1,16 @@
+#include "gamecore/player/activity.h"
+#include "gamecore/player/novice.h"
 #include "gamecore/player/overlord.h"
 #include "gamecore/player/task.h"
 #include "gamecore/player/rank.h"
 #include "gamecore/tables/activity.h"
+#include "gamecore/tables/zhanling.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/rank.h"
 #include "gamecore/tables/task.h"
 #include "network/msg_activity.h"
+#include "network/msg_novice.h"
+#include "network/msg_zhanling.h"
 #include "network/msg_city.h"
 #include "network/msg_gift.h"
 #include "network/msg_mail.h"
@@ -55,15 +60,40 @@ void claimMilestones(Player& player) {
 
 void claimGifts(Player& player) {
     for (const FunctionUnlock& function : kxFunctionUnlockTable) player.ask(GS_Func_UnlockAward_Req{function.id});
+    player.ask(GS_Mail_GetAllAward_Req{});
     player.ask(GS_VipShop_DailyFreeAward_Req{});
     player.ask(GS_Vip_FreeVip_Req{});
     player.repeat(GS_Vip_DailyAward_Req{});
 }
 
+void claimActivities(Player& player) {
+    player.ask(GS_Activity_Online_Req{});
+    player.ask(GS_Activity_Sign_Req{});
+    player.ask(GS_Activity_Tili_Req{});
+    player.ask(GS_Activity_RebateAward_Req{});
+    player.repeat(GS_Activity_Turntable_Req{});
+    player.repeat(GS_Activity_LuckyDiamond_Req{});
+    for (const SignTarget& target : kxSignTargetTable) player.ask(GS_Activity_SignTargetAward_Req{target.day});
+    for (const ForceAward& award : kxForceAwardTable) player.ask(GS_Activity_ForceAward_Req{award.fid});
+    for (const ZhanlingTrack& track : kZhanlingTracks) {
+        for (const ZhlAward& milestone : track.awards) player.ask(GS_Zhanling_PassAward_Req{track.key, milestone.pass});
+        for (const ZhlWelfare& gift : track.welfare) player.ask(GS_Zhanling_WelfareAward_Req{track.key, gift.count});
+    }
+}
+
+void claimNoviceEvents(Player& player) {
+    player.ask(GS_NoviceTask7_LoginAward_Req{});
+    for (const NoviceTask& task : kxNoviceTask7Table) player.ask(GS_NoviceTask7_Award_Req{task.id});
+    for (const NoviceTask& task : kxNoviceTask14Table) player.ask(GS_NoviceTask14_Award_Req{task.id});
+    for (const NoviceTarget& target : kxNoviceTask7TargetTable) player.ask(GS_NoviceTask7_TargetAward_Req{target.score});
+    for (const NoviceTarget& target : kxNoviceTask14TargetTable)
+        player.ask(GS_NoviceTask14_TargetAward_Req{target.score});
+}
+
 }  // namespace
 
 void claimAwards(Player& player) {
-    for (auto claim : {claimAllTasks, claimSeason, claimGifts}) claim(player);
+    for (auto claim : {claimAllTasks, claimSeason, claimGifts, claimActivities, claimNoviceEvents}) claim(player);
     if (player.hasOpened(EFuncType::Rank)) claimMilestones(player);
 }
 

@@ -47,7 +47,7 @@ std::pair<BattleResult, std::int64_t> Player::play(const std::string& mode, int 
     ++tally.fights;
     tally.wins += won;
     tally.wonAtOnce |= won && tally.firstDay == day();
-    tally.bestHurt = std::max(tally.bestHurt, hurt);
+    if (battle.mode.boss.big) tally.bestHurt = std::max(tally.bestHurt, hurt);
     return {result, hurt};
 }
 

@@ -22,6 +22,7 @@ BOSSES = [
     ((4007, 4017, 4003), 4001, "断魂滩的尽头，魔将之首横戟而立。此战之后，再无魔将。"),
 ]
 FIRST_LEVEL, LEVELS_PER_STEP = 6, 0.42  # of the enemies, who begin near the story's at the time the expedition opens
+LATE_FROM, LATE_GROWTH = 56, 1.11  # the last two chapters count on growth of every kind
 BOSS_SHARE = 0.5  # of the line-up's strength: named heroes are far stronger than soldiers of their level
 
 
@@ -61,6 +62,7 @@ def levels():
             rows.append([id, fid, index, name, desc, type, (enemy,), awards, talks, scene, 1000 + 40 * step,
                          50 + 2 * step, step // 4, 50 + 2 * step, 10000 + fid, "首领" if type == 2 else ""])
             strength = round(0.65 + step * 0.064, 2) if fid == 1 else round(1.1 + (step - 7) * 0.006, 2)
+            strength = round(strength * LATE_GROWTH ** max(0, step - LATE_FROM), 2)
             cells = dict(zip((5, 1, 3, 7, 9), soldiers[:3 + min(2, step // 6)]))
             if type:
                 cells[5] = leader if type == 2 else chiefs[index // 4 - 1]

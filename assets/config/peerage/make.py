@@ -25,7 +25,7 @@ def peerage():
                 (SPEED, power // 10)]
         daily = [money(35, 1000 * max(id, 2)), money(22, 100 * max(id, 2)), money(1, 5000 * max(id, 2))]
         unlock = [money(1, 5000) if id == 1 else money(13, 10) if stage else item(4021399 + picture, 1), money(2, 100)]
-        prestige = 10 if id == 1 else 150 if id < 5 else 400 + 100 * (id - 5)
+        prestige = 10 if id == 1 else 150 if id < 5 else 400 + 15 * (id - 5)
         quality = (1,) if id == 1 else (1, 2) if id < 4 else (1, 3) if id < 8 else (2, 3) if id < 14 else (3, 4)
         icons = [f"image/icon/{folder}/{picture}.png" for folder in "peerage peerageicon peeragecard peeragetxt".split()]
         out.append([id, name, prestige, attr, daily, unlock, quality, *icons])
@@ -39,8 +39,8 @@ def upgrades():
     known = {1: (8500, 1, 1, 1, 1), 2: (146900, 20, 2, 3), 3: (282400, 25, 3, 5, 2), 4: (415800, 30, 4, 7)}
     rows = []
     for id, *_ in ranks()[:-1]:
-        level = min(32 + (id - 5) * 3, 95) if id > 5 else 35
-        targets = known.get(id) or (557100 + 14000 * (id - 5), level, id + id // 3, min(8 + (id - 5) * 2, 60))
+        level = 35 + 2 * (id - 5)
+        targets = known.get(id) or (557100 + 90000 * (id - 5), level, id + id // 3, 8 + (id - 5) * 2)
         for type, target in enumerate(targets, 1):
             desc, link = kinds[type]
             rows.append((id * 100 + type, id, type, target, desc, link))
@@ -71,7 +71,7 @@ def dispatches():
             for country in range(1, 4 if tier == 1 else 5):
                 id = len(rows) + 1
                 # The second one is the short task of the tutorial.
-                rows.append([id, f"[{countries[country - 1]}]{name}{mark}", desc, country, min(tier, 3), tier + 1,
+                rows.append([id, f"[{countries[country - 1]}]{name}{mark}", desc, country, min(tier, 3), min(tier + 1, 3),
                              max(1, tier - 1), 0 if id == 2 else (1, 2, 4, 8)[tier - 1], 30 * tier, money(22, 20 * tier),
                              tier, tier, 10])
     write("peerage/peerageDailyTaskCsv", "id name desc heroCountry heroNum heroStar heroStarNum hour prestige award star "

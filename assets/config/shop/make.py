@@ -7,7 +7,7 @@ sys.path.insert(0, str(pathlib.Path(__file__).parent.parent))
 from rows import write  # noqa: E402
 
 MONEY, ITEM, EQUIP, EQUIP_FRAG, HERO_FRAG = 1, 3, 4, 6, 7
-GOLD, DIAMOND, HERO_SOUL, EQUIP_SOUL, FAME, DEW = 1, 2, 11, 12, 17, 18
+GOLD, DIAMOND, HERO_SOUL, EQUIP_SOUL, FAME, DEW, WAR_SOUL = 1, 2, 11, 12, 17, 18, 24
 COLUMNS = "index grid type id count moneyType price weight inLvl outLvl vip effect"
 
 HEROES = [1005, 2003, 3004, 4005, 1012, 1009, 2012, 3009, 4008, 1018, 2018, 3012, 4013, 3018]
@@ -71,7 +71,7 @@ if __name__ == "__main__":
          sizes(1000450, GOLD, [4000, 36000, 160000, 300000]),
          sizes(1000460, DIAMOND, [10, 80, 360, 680]),
          beast_souls(GOLD, [8000, 24000, 60000]),
-         [goods(ITEM, 4010401, 20, GOLD, 10000), goods(MONEY, 37, 20, GOLD, 6000), goods(MONEY, 36, 20, DIAMOND, 16)])
+         [goods(ITEM, 4010401, 20, GOLD, 10000), goods(MONEY, 36, 20, DIAMOND, 16)])
     shop("shop2Csv", first_heroes(HERO_SOUL),
          heroes([1006, 1007, 1016, 1019, 2005, 2006, 2011, 2015], HERO_SOUL, 200),
          heroes([3003, 3007, 3013, 3015, 4004, 4009, 4011, 4012], HERO_SOUL, 200),
@@ -85,4 +85,6 @@ if __name__ == "__main__":
          [goods(ITEM, 4014401, 10, FAME, 60), goods(ITEM, 4014402, 10, FAME, 60), goods(MONEY, 39, 500, FAME, 50)] +
          [goods(ITEM, awakening, 5, FAME, 150) for awakening in (4050501, 4050502, 4050503)],
          beast_souls(FAME, [20, 60, 150]),
-         [goods(ITEM, id, 1, FAME, 300, effect=1) for id in (1000401, 1000402, 1000403)])
+         [goods(ITEM, id, 1, FAME, 300, effect=1) for id in (1000401, 1000402, 1000403)] +
+         [goods(ITEM, 4017401, 20, FAME, 1000, 20), goods(ITEM, 4020501, 100, FAME, 1000, 20),
+          goods(MONEY, WAR_SOUL, 1, FAME, 2000, 20, 40, 1)])

@@ -1,5 +1,6 @@
 #include "localserver/game/guards.h"
 
+#include "gamecore/constants.h"
 #include "localserver/game/making.h"
 #include "localserver/world/reply.h"
 
@@ -15,7 +16,7 @@ BattleTeam guardTeam(unsigned seed, int level, double strength) {
     require(heroes.size() >= std::size(kCells), EErrorCode::ConfigAbnormal);
 
     std::mt19937 dice(seed);
-    LineUp lineUp{.lv = level, .diff = strength};
+    LineUp lineUp{.lv = std::min(level, MAX_ROLE_LEVEL), .diff = strength};
     const Hero* leader = nullptr;
     for (std::size_t cell : kCells) {
         const Hero* hero = heroes[dice() % heroes.size()];

@@ -50,10 +50,11 @@ double worth(const AttrBonus& attr) {
 
 template<class Skills> std::int64_t fightValue(const Bonuses& attributes, const Skills& skills) {
     constexpr int kPerSkillLevel = 10;
+    constexpr int kScale = 3;  // at which a diligent player meets the promotions' targets near the levels they name
     std::int64_t sum = 0;
     for (const AttrBonus& attr : attributes) sum += static_cast<std::int64_t>(worth(attr));
     for (const auto& skill : skills) sum += kPerSkillLevel * std::max(skill.Level - 1, 0);
-    return sum;
+    return kScale * sum;
 }
 
 }  // namespace

@@ -18,6 +18,7 @@ constexpr int kFreeFights = 5;
 constexpr double kHour = 3600;
 constexpr int kFirstGuardLevel = 12;
 constexpr double kFirstStrength = 0.5, kStrengthPerFloor = 0.02;
+constexpr double kSteepness = 0.0018;  // times the square of the floor, since the ways to grow multiply each other
 
 struct PataClock {
     static constexpr bool kServerOnly = true;
@@ -45,7 +46,7 @@ PataInfo& tower(Role& role) {
 
 BattleTeam guards(int floor) {
     return guardTeam(static_cast<unsigned>(floor), kFirstGuardLevel + floor * 2 / 3,
-                     kFirstStrength + floor * kStrengthPerFloor);
+                     kFirstStrength + floor * (kStrengthPerFloor + floor * kSteepness));
 }
 
 Reply state(Role& role) {

@@ -16,7 +16,7 @@ namespace kx {
 namespace {
 
 constexpr int kFreeFights = 2;
-constexpr double kGrowth = 0.02;        // of the enemies' strength with each level
+constexpr double kSteepness = 0.02;  // the enemies' strength grows by this share, times the square of the levels won
 constexpr double kFirstMirror = 0.6;    // the share of the player's strength that his image has at first
 constexpr double kMirrorGrowth = 0.01;  // and more with each level
 
@@ -64,8 +64,7 @@ std::vector<BattleTeam> enemies(const Role& role, const TrialEntry& trial) {
         int grown = trial.Level - 1;
         wave.lv += grown;
         wave.bossLvl += grown;
-        wave.diff += kGrowth * grown;
-        wave.bossDiff += kGrowth * grown;
+        for (double* strength : {&wave.diff, &wave.bossDiff}) *strength *= 1 + kSteepness * grown * grown;
         waves.push_back(team(wave));
     }
     require(!waves.empty(), EErrorCode::ConfigAbnormal);

@@ -60,7 +60,7 @@ WorldBossSiege& siege() {
     today.BotsFought = true;
     for (Role* role : world().roles())
         if (role->isBot() && isUnlocked(*role, EFuncType::WorldBoss))
-            strike(today, role->id(), role->info().FV * world().random(150, 500) / 100);
+            strike(today, role->id(), role->info().FV * world().random(50, 150) / 100);
     return today;
 }
 

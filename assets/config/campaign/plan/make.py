@@ -20,6 +20,8 @@ MAIN, SIDE = 1, 2
 ROAD_TILES, WATER_TILES, PEAK_TILES, ALL_TILES = (2, 3, 4, 5, 6, 40), (27, 28, 29, 37, 39), (7, 8), range(2, 41)
 EVENT_COLUMNS = ('eventName eventType eventTid earthType trigger startDialog battleScene animation reverse hitEffect icon '
                  'descShort descLong massage log logType hidden nextTrigger').split()
+# By campaign, for a team that has just reached the rank which opens it and keeps its wounds from fight to fight.
+STRENGTH = {100: .8, 108: 1, 107: 4, 109: 9, 101: 10, 105: 13, 106: 15, 104: 16, 110: 17}
 FIXED_LINE_UPS = {1001: [404, '', 404, '', 405, '', 404, '', 404, 5, 52, 52, 1.06, 1.06],
                   1004: ['', 405, '', 405, 405, 403, '', 403, '', 5, 50, 50, 1, 1],
                   1009: [405, 405, 405, '', 401, '', '', 403, '', 5, 55, 55, 1.12, 1.12]}
@@ -229,8 +231,8 @@ class MapSet:
         cells = [5] + self.dice.choice(([1, 3, 7, 9], [2, 4, 6, 8], [1, 2, 3, 8], [1, 3, 4, 6]))[:count - 1]
         units = [self.dice.choice(story.soldiers) if cell in cells else '' for cell in range(1, 10)]
         units[4] = leader or units[4]
-        strength = .8 if story.id == 100 else 1
-        self.line_ups[key] = FIXED_LINE_UPS.get(key, units + [5, level, level, strength, strength + .3 * bool(leader)])
+        strength = STRENGTH[story.id]
+        self.line_ups[key] = FIXED_LINE_UPS.get(key, units + [5, level, level, strength, round(strength * (1.3 if leader else 1), 2)])
         return dict(eventTid=key, battleScene=story.scene, **person(self.line_ups[key][4]))
 
     def add_enemies(self):

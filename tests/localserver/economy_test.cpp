@@ -1,0 +1,124 @@
+#include "gamecore/player/equip_rules.h"
+#include "gamecore/player/hero/growth.h"
+#include "gamecore/tables/activity.h"
+#include "gamecore/tables/arena.h"
+#include "gamecore/tables/bar.h"
+#include "gamecore/tables/challenge.h"
+#include "gamecore/tables/equip_growth.h"
+#include "gamecore/tables/force.h"
+#include "gamecore/tables/formations.h"
+#include "gamecore/tables/hero_bonds.h"
+#include "gamecore/tables/hero_growth.h"
+#include "gamecore/tables/legion.h"
+#include "gamecore/tables/peerage.h"
+#include "gamecore/tables/player.h"
+#include "gamecore/tables/resources.h"
+#include "gamecore/tables/shop.h"
+#include "gamecore/tables/task.h"
+#include "in_world.h"
+
+namespace kx {
+namespace {
+
+using enum EResourceType;
+using enum EMoneyType;
+
+// Kinds of resources, whatever their numbers.
+struct Goods : std::set<std::pair<EResourceType, int>> {
+    void add(EResourceType type, int id) { emplace(type, id); }
+    void add(EMoneyType currency) { add(EResourceType::Money, static_cast<int>(currency)); }
+    void add(const auto& awards) {
+        if constexpr (requires { awards.Type; }) add(awards.Type, awards.Id);
+        else
+            for (const auto& award : awards) add(award);
+    }
+    void addColumn(const auto& rows, auto column) {
+        for (const auto& row : rows) add(row.*column);
+    }
+    void addRows(const auto& rows) {
+        for (const auto& row : rows) add(row.type, row.id);
+    }
+    bool hasItem(int id) const { return contains({EResourceType::Item, id}); }
+};
+
+constexpr EShopType kShops[] = {EShopType::Shop1, EShopType::Shop2, EShopType::Shop3, EShopType::Shop4,
+                                EShopType::Shop5};
+
+Goods costs() {
+    Goods all;
+    all.addColumn(kxHeroQualityTable, &HeroQuality::costList);
+    all.addColumn(kxHeroAwakeTable, &HeroAwake::costList);
+    all.addColumn(kxHeroSoulUpgradeTable, &HeroSoulUpgrade::costList);
+    all.addColumn(kxEquipStarUpgradeTable, &EquipStarUpgrade::costList);
+    all.addColumn(kxEquipQualityUpgradeTable, &EquipQualityUpgrade::costList);
+    all.addColumn(kxFormationGradeCsvTable, &FormationGrade::costList);
+    all.addColumn(kxFormationActSkillUpgradeTable, &FormationActSkillUpgrade::costList);
+    for (const auto& piece : kxEquipTable)
+        all.add(breakthroughCosts(piece, kxEquipCuilianUpgradeTable.records().front()));
+    for (const auto& hero : kxHeroTable)
+        if (hero.munualShow) all.add(HeroFrag, hero.id);
+    for (EShopType shop : kShops) all.addColumn(shopGoodsTable(shop), &ShopGoods::moneyType);
+    for (ECostType type : {ECostType::HeroXiulian, ECostType::HeroTupo, ECostType::HeroReset}) all.add(costItem(type, 1));
+    // What the rules take, without a table that names the currency.
+    all.add(std::array{Tili, HeroExp, SkillExp, FormationExp, Zhanhun, EquipHole, EquipCuilian, Visit, BarSoldier,
+                       BarGeneral, Friendly, LimitTimeHero, EMoneyType::Turntable, GradeRaceScore});
+    return all;
+}
+
+// What a player who pays nothing can get again and again.
+Goods sources() {
+    Goods all;
+    for (EShopType shop : kShops) all.addRows(shopGoodsTable(shop));
+    for (const auto* pool : {&kxBarPoolNormalTable, &kxBarPoolFriendTable, &kxBarPoolCountryTable}) all.addRows(*pool);
+    all.addRows(kxTurntableTable);
+    all.addColumn(kxForceLevelTable, &ForceLevel::awardList);
+    all.addColumn(kxForceEliteLevelTable, &ForceEliteLevel::awardList);
+    all.addColumn(kxDailyTaskTargetTable, &TaskTarget::awardList);
+    all.addColumn(kxPeerageTable, &Peerage::dailyAwardList);
+    all.addColumn(kxBgzBoxTable, &BgzBox::awardList);
+    all.addColumn(kxVisitAwardTable, &VisitAward::award);
+    all.addColumn(kxPataPassAwardTable, &PataPassAward::awardList);
+    all.addColumn(kxWorldBossHurtAwardTable, &HurtAward::awardList);
+    all.addColumn(kxLegionBossHurtAwardTable, &HurtAward::awardList);
+    all.addColumn(kxMoneyExchangeTable, &MoneyExchange::id);
+    all.add(kArenaBaseTable->winAwardList);
+    all.add(std::array{Friendly, EquipSoul});  // the rules give them for friends' gifts and for melting
+
+    for (std::size_t known = 0; std::exchange(known, all.size()) != all.size();)
+        for (const auto& item : kxItemTable) {
+            if (!item.itemCompose.empty() && all.hasItem(item.itemCompose.front().id))
+                all.add(EResourceType::Item, item.id);
+            if (!all.hasItem(item.id)) continue;
+            for (const std::vector<int>& content : item.box)
+                if (content.size() > 1) all.add(EResourceType{content[0]}, content[1]);
+                else all.addRows(kxRandBoxTable.getRecords(content[0]));
+        }
+    return all;
+}
+
+struct Economy : InWorld {
+    Economy() : InWorld(0) {}
+};
+
+TEST_F(Economy, EveryCostHasASourceThatDoesNotRunDry) {
+    const Goods found = sources();
+    for (auto [type, id] : costs()) EXPECT_TRUE(found.contains({type, id})) << id << " " << describe(type, id).name;
+}
+
+TEST_F(Economy, EveryItemHasAUse) {
+    Goods used = costs();
+    used.add(costItem(ECostType::RoleNameCard, 1));
+    for (const HeadFrame& frame : kxHeadFrameTable) used.add(EResourceType::Item, frame.itemId);
+    for (const auto& item : kxItemTable)
+        EXPECT_TRUE(used.hasItem(item.id) || !item.box.empty() || !item.attr.empty()) << item.id << " " << item.name;
+}
+
+TEST_F(Economy, NoShopSellsACurrencyThatBuysNothing) {
+    const Goods used = costs();
+    for (EShopType shop : kShops)
+        for (const ShopGoods& goods : shopGoodsTable(shop))
+            EXPECT_TRUE(goods.type != EResourceType::Money || used.contains({goods.type, goods.id})) << goods.id;
+}
+
+}  // namespace
+}  // namespace kx
