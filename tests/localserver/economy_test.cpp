@@ -1,4 +1,3 @@
-#include "gamecore/player/equip_rules.h"
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/activity.h"
 #include "gamecore/tables/arena.h"
@@ -53,8 +52,8 @@ Goods costs() {
     all.addColumn(kxEquipQualityUpgradeTable, &EquipQualityUpgrade::costList);
     all.addColumn(kxFormationGradeCsvTable, &FormationGrade::costList);
     all.addColumn(kxFormationActSkillUpgradeTable, &FormationActSkillUpgrade::costList);
-    for (const auto& piece : kxEquipTable)
-        all.add(breakthroughCosts(piece, kxEquipCuilianUpgradeTable.records().front()));
+    all.addColumn(kxEquipCuilianUpgradeTable, &EquipCuilianUpgrade::fateCost);
+    all.addColumn(kxEquipCuilianUpgradeTable, &EquipCuilianUpgrade::suitCost);
     for (const auto& hero : kxHeroTable)
         if (hero.munualShow) all.add(HeroFrag, hero.id);
     for (EShopType shop : kShops) all.addColumn(shopGoodsTable(shop), &ShopGoods::moneyType);
@@ -108,7 +107,7 @@ TEST_F(Economy, EveryCostHasASourceThatDoesNotRunDry) {
 TEST_F(Economy, EveryItemHasAUse) {
     Goods used = costs();
     used.add(costItem(ECostType::RoleNameCard, 1));
-    for (const HeadFrame& frame : kxHeadFrameTable) used.add(EResourceType::Item, frame.itemId);
+    for (const HeadFrame& frame : kxHeadFrameTable) used.add(EResourceType::Item, frame.itemId.value_or(0));
     for (const auto& item : kxItemTable)
         EXPECT_TRUE(used.hasItem(item.id) || !item.box.empty() || !item.attr.empty()) << item.id << " " << item.name;
 }

@@ -3,6 +3,7 @@
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/idle.h"
+#include "gamecore/tables/resources.h"
 #include "in_world.h"
 #include "month_of_play/days.h"
 #include "month_of_play/habits.h"
@@ -31,18 +32,18 @@ TEST_F(MonthOfPlay, EachOfTheFirstThreeDaysBringsProgressAndEveryModeIsWonWhenIt
         EXPECT_TRUE(player.tallies().contains(mode) && player.tallies().at(mode).wonAtOnce) << mode;
 }
 
-// His five heroes have the levels, skills, quality and stars that his own level allows, and wear purple suits. They go
-// without training, souls, formations, ranks, gems and all better equipment.
+// His five heroes have the levels, skills, quality and stars that his own level allows, and wear purple suits of that
+// level. They go without training, souls, formations, ranks, gems and all better equipment.
 struct LaterChapters : MonthOfPlay {
     LaterChapters() {
-        constexpr std::int64_t kPlenty = 1'000'000'000;
-        constexpr int kPurple = 4;
+        constexpr std::int64_t kPlenty = 10'000'000'000;
+        constexpr int kPurple = 4, kFragments = 100'000;
         for (EMoneyType type : {EMoneyType::HeroExp, EMoneyType::SkillExp, EMoneyType::HeroSoul, EMoneyType::Gold})
             give({money(type, kPlenty)});
         for (const HeroQuality& quality : kxHeroQualityTable)
             for (const Award& cost : quality.costList) give({{cost.Type, cost.Id, cost.Count * 5}});
         for (int hero : {1001, 2001, 2002, 3006, 4001}) {
-            give({{EResourceType::Hero, hero, 1}, {EResourceType::HeroFrag, hero, kPlenty}});
+            give({{EResourceType::Hero, hero, 1}, {EResourceType::HeroFrag, hero, kFragments}});
             for (const Equip& piece : kxEquipTable)
                 if (piece.quality == kPurple && piece.suitId &&
                     std::ranges::count(piece.heroType, kxHeroTable.getRecord(hero)->heroType))
@@ -53,7 +54,10 @@ struct LaterChapters : MonthOfPlay {
     void growTo(int level) {
         commands::setLevel(role().id(), level);
         month::growHeroes(player);
-        for (int hero : player.team()) player.ask(GS_Hero_EquipTakeon_Req{hero});
+        for (int hero : player.team()) {
+ player.ask(GS_Hero_EquipTakeon_Req{hero});
+ player.ask(GS_Hero_EquipUpgrade_Req{hero});
+}
     }
 };
 

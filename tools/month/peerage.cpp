@@ -1,6 +1,8 @@
 #include "gamecore/player/peerage.h"
 #include "gamecore/tables/peerage.h"
+#include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"
+#include "network/msg_city.h"
 #include "network/msg_peerage.h"
 #include "habits.h"
 
@@ -29,6 +31,13 @@ void sendDispatches(Player& player) {
                                             heroesFor(player, *kxPeerageDailyTaskTable.getRecord(task.TaskId))});
 }
 
+// Each title's frame strengthens the team more than the one before.
+void wearNewFrame(Player& player) {
+    for (const HeadFrame& frame : kxHeadFrameTable)
+        if (frame.itemId && player.ask(GS_Bag_HeadFrameActive_Req{*frame.itemId}) && frame.rate > 0)
+            player.ask(GS_Reset_HeadFrameId_Req{frame.id});
+}
+
 }  // namespace
 
 // Talents and posts have no entrance in the game, so he does without them.
@@ -38,6 +47,7 @@ void servePeerage(Player& player) {
     do player.ask(GS_Peerage_UnlockAward_Req{player.role().info().PeerageId});
     while (player.ask(GS_Peerage_Upgrade_Req{}));
     player.ask(GS_Peerage_DailyAward_Req{});
+    wearNewFrame(player);
 }
 
 }  // namespace kx::month

@@ -83,6 +83,7 @@ if __name__ == "__main__":
     shop("shop4Csv", *(suit_pieces(slot) for slot in (500, 600, 300, 400)),
          [goods(ITEM, 3012000 + 100 * element + colour, 2, FAME, 40) for element in range(1, 6) for colour in range(1, 6)],
          [goods(ITEM, 4014401, 10, FAME, 60), goods(ITEM, 4014402, 10, FAME, 60), goods(MONEY, 39, 500, FAME, 50)] +
+         [goods(ITEM, 4014501 + 100 * i, 10, FAME, 200 * 2 ** i, 5, 41 + 15 * i) for i in range(4)] +
          [goods(ITEM, awakening, 5, FAME, 150) for awakening in (4050501, 4050502, 4050503)],
          beast_souls(FAME, [20, 60, 150]),
          [goods(ITEM, id, 1, FAME, 300, effect=1) for id in (1000401, 1000402, 1000403)] +

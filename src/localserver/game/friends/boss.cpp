@@ -20,6 +20,7 @@ namespace {
 using Kind = FriendsBase::Boss::Kind;
 
 constexpr int kDailyAttacks = 15, kRounds = 10, kBossCell = 5;
+constexpr int kFightValuePerHurt = 3;  // a normal boss falls to this share of its finder's fight value in damage
 constexpr double kKeptAfterLeaving = 3600;  // seconds, for the fights that are still running
 constexpr std::int64_t kMostHurt = 2'000'000'000;
 constexpr std::size_t kRecords = 10;
@@ -125,7 +126,7 @@ Raid& appear(const Kind& kind, const Role& owner, const Role& player) {
                         .BossId = kind.bossHid,
                         .BossType = kind.bossType,
                         .BossLevel = player.level(),
-                        .TargetHurt = player.info().FV * kind.bossType,
+                        .TargetHurt = player.info().FV * kind.bossType / kFightValuePerHurt,
                         .EndTm = world().now() + kind.stayMinute * 60};
     Raid& raid = raids.emplace_back(Raid{owner.id(), boss});
     for (Role* role : world().roles())
