@@ -57,7 +57,8 @@ Goods costs() {
     for (const auto& hero : kxHeroTable)
         if (hero.munualShow) all.add(HeroFrag, hero.id);
     for (EShopType shop : kShops) all.addColumn(shopGoodsTable(shop), &ShopGoods::moneyType);
-    for (ECostType type : {ECostType::HeroXiulian, ECostType::HeroTupo, ECostType::HeroReset}) all.add(costItem(type, 1));
+    for (ECostType type : {ECostType::HeroXiulian, ECostType::HeroTupo, ECostType::HeroReset})
+        all.add(costItem(type, 1));
     // What the rules take, without a table that names the currency.
     all.add(std::array{Tili, HeroExp, SkillExp, FormationExp, Zhanhun, EquipHole, EquipCuilian, Visit, BarSoldier,
                        BarGeneral, Friendly, LimitTimeHero, EMoneyType::Turntable, GradeRaceScore});

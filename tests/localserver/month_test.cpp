@@ -55,9 +55,9 @@ struct LaterChapters : MonthOfPlay {
         commands::setLevel(role().id(), level);
         month::growHeroes(player);
         for (int hero : player.team()) {
- player.ask(GS_Hero_EquipTakeon_Req{hero});
- player.ask(GS_Hero_EquipUpgrade_Req{hero});
-}
+            player.ask(GS_Hero_EquipTakeon_Req{hero});
+            player.ask(GS_Hero_EquipUpgrade_Req{hero});
+        }
     }
 };
 

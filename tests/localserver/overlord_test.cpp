@@ -1,3 +1,4 @@
+#include "gamecore/player/mail.h"
 #include "gamecore/player/overlord.h"
 
 #include "localserver/game/pay.h"
@@ -89,7 +90,7 @@ TEST_F(Season, ItsEndMailsThePlaceAndWhatWasNotClaimed) {
     EXPECT_EQ(info().BaseInfo.StartTm, end);
     EXPECT_EQ(info().BaseInfo.Active, 0);
     EXPECT_EQ(info().LevelInfo.Level, 1);
-    std::string told = role().snapshot();
+    std::string told = toJson(role().read<MailList>());
     EXPECT_NE(told.find("霸王之业排名奖励"), told.npos);
     EXPECT_NE(told.find("霸王之业奖励补发"), told.npos);
 }

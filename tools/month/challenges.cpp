@@ -28,7 +28,8 @@ void takeTrials(Player& player) {
         auto trial = [&] { return player.read<TrialInfo>().TrialList[i]; };
         int type = static_cast<int>(trial().TrialType);
         while (player.fight(str("trial ", type), COMBAT_TYPE_TRIAL, GS_Trial_FightStart_Req{type},
-                            GS_Trial_FightResult_Req{type, trial().Level}) == Won) {}
+                            GS_Trial_FightResult_Req{type, trial().Level}) == Won) {
+        }
         player.repeat(GS_Trial_SaoDang_Req{type});
     }
 }
@@ -67,7 +68,8 @@ void payVisits(Player& player) {
 void attackWorldBoss(Player& player) {
     int today = world().day();
     while (player.fight("world boss", COMBAT_TYPE_WORLDBOSS, GS_WorldBoss_FightStart_Req{today},
-                        GS_WorldBoss_FightResult_Req{today}) != Refused) {}
+                        GS_WorldBoss_FightResult_Req{today}) != Refused) {
+    }
 }
 
 }  // namespace

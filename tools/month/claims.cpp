@@ -85,7 +85,8 @@ void claimNoviceEvents(Player& player) {
     player.ask(GS_NoviceTask7_LoginAward_Req{});
     for (const NoviceTask& task : kxNoviceTask7Table) player.ask(GS_NoviceTask7_Award_Req{task.id});
     for (const NoviceTask& task : kxNoviceTask14Table) player.ask(GS_NoviceTask14_Award_Req{task.id});
-    for (const NoviceTarget& target : kxNoviceTask7TargetTable) player.ask(GS_NoviceTask7_TargetAward_Req{target.score});
+    for (const NoviceTarget& target : kxNoviceTask7TargetTable)
+        player.ask(GS_NoviceTask7_TargetAward_Req{target.score});
     for (const NoviceTarget& target : kxNoviceTask14TargetTable)
         player.ask(GS_NoviceTask14_TargetAward_Req{target.score});
 }

@@ -27,9 +27,11 @@ void playArena(Player& player) {
 void playGradeRace(Player& player) {
     player.ask(GS_GradeRace_Data_Req{});
     while (player.fight("ranked race", COMBAT_TYPE_GRADERACERANDOM, GS_GradeRace_RandomFightStart_Req{},
-                        GS_GradeRace_RandomFightResult_Req{}) == Won) {}
+                        GS_GradeRace_RandomFightResult_Req{}) == Won) {
+    }
     while (player.fight("ranked race", COMBAT_TYPE_GRADERACEUPGRADE, GS_GradeRace_UpgradeFightStart_Req{},
-                        GS_GradeRace_UpgradeFightResult_Req{}) != Refused) {}
+                        GS_GradeRace_UpgradeFightResult_Req{}) != Refused) {
+    }
     player.ask(GS_GradeRace_UpgradeConfirm_Req{});
     player.repeat(GS_GradeRace_HistoryAward_Req{});
     player.repeat(GS_GradeRace_TargetAward_Req{});

@@ -36,7 +36,8 @@ public:
         return send(messageId(&request), toJson(request));
     }
     template<Request T> void repeat(const T& request) {
-        while (ask(request)) {}
+        while (ask(request)) {
+        }
     }
     // One field of the answer; a default-made one after a refusal.
     template<class Field, Request T> Field askFor(std::string_view name, const T& request) {

@@ -41,7 +41,8 @@ void goShopping(Player& player) {
 
 void recruitHeroes(Player& player) {
     while (player.held(EMoneyType::Diamond) > kDiamondsKept &&
-           player.ask(GS_Exchange_Money_Req{EMoneyType::BarSoldier, 1})) {}
+           player.ask(GS_Exchange_Money_Req{EMoneyType::BarSoldier, 1})) {
+    }
     for (EBarType pool : {EBarType::Normal, EBarType::Friend, EBarType::Country}) {
         player.repeat(GS_Bar_Draw_Req{pool, kTenDraw});
         player.repeat(GS_Bar_Draw_Req{pool, 1});
@@ -60,7 +61,8 @@ void openBoxes(Player& player) {
         if (item.type == EItemType::RandBox) player.ask(GS_Bag_RandBoxOpen_Req{item.id, count});
         if (item.type == EItemType::ComposeBox) player.repeat(GS_Bag_ComposeBoxOpen_Req{item.id, 1});
         if (item.type == EItemType::SelectBox)
-            player.ask(GS_Bag_SelectBoxOpen_Req{item.id, {{1 + player.day() % static_cast<int>(item.box.size()), count}}});
+            player.ask(
+                GS_Bag_SelectBoxOpen_Req{item.id, {{1 + player.day() % static_cast<int>(item.box.size()), count}}});
     }
 }
 

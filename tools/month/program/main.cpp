@@ -27,7 +27,10 @@ void print(const month::Evening& evening) {
 void printFights(const month::Player& player) {
     std::printf("\nmode          from day  won then  fights  wins  best damage to a boss\n");
     for (const auto& [mode, tally] : player.tallies())
-        std::printf("%-13s %8d %9s %7d %5d  %s\n", mode.c_str(), tally.firstDay, tally.bestHurt ? "-" : tally.wonAtOnce ? "yes" : "no",
+        std::printf("%-13s %8d %9s %7d %5d  %s\n", mode.c_str(), tally.firstDay,
+                    tally.bestHurt    ? "-"
+                    : tally.wonAtOnce ? "yes"
+                                      : "no",
                     tally.fights, tally.wins, tally.bestHurt ? std::to_string(tally.bestHurt).c_str() : "");
 }
 

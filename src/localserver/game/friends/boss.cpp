@@ -20,7 +20,7 @@ namespace {
 using Kind = FriendsBase::Boss::Kind;
 
 constexpr int kDailyAttacks = 15, kRounds = 10, kBossCell = 5;
-constexpr int kFightValuePerHurt = 3;  // a normal boss falls to this share of its finder's fight value in damage
+constexpr int kFightValuePerHurt = 3;       // a normal boss falls to this share of its finder's fight value in damage
 constexpr double kKeptAfterLeaving = 3600;  // seconds, for the fights that are still running
 constexpr std::int64_t kMostHurt = 2'000'000'000;
 constexpr std::size_t kRecords = 10;
