@@ -62,7 +62,7 @@ TEST_F(HoldingsEndToEnd, AGoodIsSoldAsOftenAsItsLimitAllows) {
     ASSERT_TRUE(enterWithRole("玄德"));
     auto diamonds = [] { return kMoneyHandler.count(EMoneyType::Diamond); };
     for (auto [count, left] : {std::pair(2, 100), {2, 100}, {-1, 100}, {1, 50}, {1, 50}}) {
-        works(GS_Operate_LimitTimeShop_Req{.UUID = "fair", .Index = 1, .Count = count}, diamonds);
+        works(GS_Operate_LimitTimeShop_Req{.UUID = "fair-1", .Index = 1, .Count = count}, diamonds);
         EXPECT_EQ(diamonds(), left);
     }
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::BarSoldier), 3);

@@ -52,7 +52,7 @@ bool kxBarHandler::hasGift(EBarType type) const {
 
 bool kxBarHandler::hasRedPoint() const {
     return hasGift(EBarType::Normal) || hasGift(EBarType::Friend) || hasGift(EBarType::Country) ||
-           kOperateHandler.hasLimitTimeHeroGift();
+           hasAnyTimeHeroGift();
 }
 
 }  // namespace kx

@@ -53,7 +53,7 @@ SeenMark kxSetHandler::chapterShow(int chapter) const {
     return {str(g_Self.getPlayerId(), '_', serverId(), "_force_chaptershow_", chapter), "1"};
 }
 
-SeenMark kxSetHandler::gmFirstRed(EOperateType kind, int eventId) const {
+SeenMark kxSetHandler::gmFirstRed(EOperateType kind, const std::string& eventId) const {
     constexpr std::string_view names[] = {"",
                                           "RechargeDaily",
                                           "RechargeDailySingle",
@@ -65,7 +65,7 @@ SeenMark kxSetHandler::gmFirstRed(EOperateType kind, int eventId) const {
                                           "LimitTimeShop"};
     auto i = static_cast<std::size_t>(kind);
     if (i == 0 || i >= std::size(names)) return {};
-    return {str("gmFirstRed_", names[i], eventId, serverId()), str(eventId)};
+    return {str("gmFirstRed_", names[i], eventId, serverId()), eventId};
 }
 
 SeenMark kxSetHandler::forceMainFinger() const { return {ofRole("forceMainFinger"), today()}; }

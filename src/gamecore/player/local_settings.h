@@ -31,7 +31,7 @@ public:
     SeenMark mainBuildingNewTag(EBuildingType) const;
     SeenMark newFunction(EFuncType) const;                 // announced after a chapter
     SeenMark chapterShow(int chapter) const;               // presented when the story reaches it
-    SeenMark gmFirstRed(EOperateType, int eventId) const;  // pages of the server's events
+    SeenMark gmFirstRed(EOperateType, const std::string& eventId) const;  // pages of the server's events
     // ---- Seen today ----
     SeenMark forceMainFinger() const;  // the hint in the story window
     SeenMark legionParty() const;      // a banquet of the guild that has ended

@@ -1,15 +1,20 @@
 #include "gamecore/player/operate.h"
 
-#include "gamecore/player/game_data.h"
 #include "gamecore/player/server_time.h"
+#include "gamecore/player/task.h"
+#include "platform/log.h"
+#include "platform/sys/store.h"
 
 namespace kx {
 
-bool kxOperateHandler::isShowTime(const OperatePlan& plan) const {
-    if (plan.StartTm == 0 && plan.EndTm == 0) return true;
-    double now = kTimeHandler.getServerTime();
-    return now >= plan.StartTm && now <= plan.EndTm;
+PlanReminder PlanReminder::ofExchange(const std::string& uuid, int index) {
+    return {str(uuid, "_PropsExchange_", index)};
 }
+PlanReminder PlanReminder::ofWords(const std::string& uuid, int row) { return {str(uuid, "_JiZi_", row)}; }
+bool PlanReminder::on() const { return store().get(key).empty() || store().get(key) == "1"; }
+void PlanReminder::toggle() const { store().set(key, on() ? "0" : "1"); }
+
+bool kxOperateHandler::isShowTime(const OperatePlan& plan) const { return plan.runsAt(kTimeHandler.getServerTime()); }
 
 bool kxOperateHandler::isOperateDoubleDrop(EFuncType function) const {
     auto info = gameData<OperateInfo>();
@@ -17,6 +22,18 @@ bool kxOperateHandler::isOperateDoubleDrop(EFuncType function) const {
                return plan.FuncType == function && isShowTime(plan.BaseInfo);
            });
 }
+
+bool kxOperateHandler::isShopDiscount() const {
+    auto info = gameData<OperateInfo>();
+    return info && !info->ShopDiscountList.empty() && isShowTime(info->ShopDiscountList.front().BaseInfo);
+}
+
+int kxOperateHandler::activityPoints() const {
+    auto tasks = gameData<DailyTaskInfo>();
+    return tasks ? tasks->TaskTarget.Active : 0;
+}
+
+// ---- Direct gifts ----
 
 std::optional<DirectGift> kxOperateHandler::getDirectGiftInfo() const {
     if (auto info = gameData<OperateInfo>())
@@ -30,6 +47,20 @@ double kxOperateHandler::getDirectGiftLeftTime() const {
     return plan ? plan->BaseInfo.EndTm - kTimeHandler.getServerTime() : -1;
 }
 
+void kxOperateHandler::updateDirectGiftInfo(const std::vector<DirectGift>& changed) const {
+    auto old = gameData<OperateInfo>();
+    if (!old) return;
+    auto info = std::make_shared<OperateInfo>(*old);
+    for (const DirectGift& plan : changed) {
+        auto same = [&](const DirectGift& held) { return held.BaseInfo.UUID == plan.BaseInfo.UUID; };
+        if (std::erase_if(info->RechargeGiftList, same)) info->RechargeGiftList.push_back(plan);
+        else echoWarning("warning: can not find valid RechargeGiftList: ", plan.BaseInfo.UUID);
+    }
+    setGameData<OperateInfo>(std::move(info));
+}
+
+// ---- Limited-time heroes ----
+
 std::vector<LimitTimeHero> kxOperateHandler::getTimeHeroList() const {
     std::vector<LimitTimeHero> running;
     if (auto info = gameData<OperateInfo>())
@@ -38,26 +69,23 @@ std::vector<LimitTimeHero> kxOperateHandler::getTimeHeroList() const {
     return running;
 }
 
-std::optional<LimitTimeHero> kxOperateHandler::getTimeHeroInfoByActId(const std::string& uuid) const {
-    for (LimitTimeHero& plan : getTimeHeroList())
-        if (plan.BaseInfo.UUID == uuid) return std::move(plan);
-    return {};
-}
-
 bool kxOperateHandler::hasTimeHeroBarGift(const LimitTimeHero& plan) const {
-    return plan.BaseData.NextFreeTm <= kTimeHandler.getServerTime();
+    return plan.BaseData.NextFreeTm < kTimeHandler.getServerTime();
 }
 
 bool kxOperateHandler::hasTimeHeroScoreGift(const LimitTimeHero& plan) const {
     return std::ranges::any_of(plan.ScoreList, [&](const TimeHeroScore& award) {
-        return !award.usedUp() && award.Score <= plan.BaseData.LeftScore;
+        return !isUsedUp(award) && award.Score <= plan.BaseData.LeftScore;
     });
 }
 
-bool kxOperateHandler::hasLimitTimeHeroGift() const {
-    return std::ranges::any_of(getTimeHeroList(), [this](const LimitTimeHero& plan) {
-        return hasTimeHeroBarGift(plan) || hasTimeHeroScoreGift(plan);
+bool PlanGroup::hasLimitTimeHeroGift() const {
+    return std::ranges::any_of(kOperateHandler.getTimeHeroList(), [this](const LimitTimeHero& plan) {
+        return plan.BaseInfo.isHoliday() == m_holiday &&
+               (kOperateHandler.hasTimeHeroBarGift(plan) || kOperateHandler.hasTimeHeroScoreGift(plan));
     });
 }
+
+bool hasAnyTimeHeroGift() { return kOperateHandler.hasLimitTimeHeroGift() || kHolidayHandler.hasLimitTimeHeroGift(); }
 
 }  // namespace kx

@@ -1,94 +1,117 @@
 #pragma once
-#include "gamecore/award.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/member.h"
+#include "gamecore/player/operate_plans.h"
 
 #include <optional>
 
-// Live events: what the server plans for a span of time.
 namespace kx {
 
-struct OperatePlan {
-    std::string UUID, Content;
-    double StartTm = 0, EndTm = 0;  // server time; both 0: always
+// The kinds of plan that have a page, in the order of their tabs.
+enum class EPlanKind : std::uint8_t {
+    RechargeDaily,
+    RechargeDailySingle,
+    RechargeDailySum,
+    RechargeSingle,
+    RechargeSum,
+    ConsumDailySum,
+    ConsumSum,
+    LimitTimeHero,
+    LimitTimeShop,
+    LimitVipHero,
+    LoginSum,
+    DailyActive,
+    BarDraw,
+    DoubleDrop,
+    ShopDiscount,
+    PropsExchange,
+    ScratchCard,
+    JiZi
 };
-RECORD(OperatePlan, UUID, Content, StartTm, EndTm)
 
-struct LimitTimeGood {
-    int Index = 0, SalePrice = 0, ShowPrice = 0;  // in diamonds; before the sale
-    int LimitNum = 0, Count = 0;                  // that may be bought, 0: any; that were
-    Award AwardDetail;
-};
-RECORD(LimitTimeGood, Index, SalePrice, ShowPrice, LimitNum, Count, AwardDetail)
-struct LimitTimeShop {
-    OperatePlan BaseInfo;
-    std::vector<LimitTimeGood> ItemList;
-};
-RECORD(LimitTimeShop, BaseInfo, ItemList)
+// A plan as the windows list it.
+struct PlanTab {
+    EPlanKind kind{};
+    OperatePlan plan;
 
-struct DoubleDrop {
-    OperatePlan BaseInfo;
-    EFuncType FuncType{};  // the mode that gives twice as much
+    bool hasGift() const;  // its red dot; never once the plan is over
+    void see() const;      // ends the dot of a first look, for the kinds that have one
 };
-RECORD(DoubleDrop, BaseInfo, FuncType)
 
-struct DirectGiftGoods {
-    int GoodsId = 0, Price = 0;
-    int LimitNum = 0, BoughtCount = 0;  // 0: no limit
-    std::vector<Award> AwardList;
-};
-RECORD(DirectGiftGoods, GoodsId, Price, LimitNum, BoughtCount, AwardList)
+// Whether the player wants to be told when a row of a plan can be exchanged. It is kept on this device, and on at first.
+struct PlanReminder {
+    static PlanReminder ofExchange(const std::string& uuid, int index);
+    static PlanReminder ofWords(const std::string& uuid, int row);
+    bool on() const;
+    void toggle() const;
 
-struct DirectGift {  // packs that are paid for in the store
-    OperatePlan BaseInfo;
-    std::vector<DirectGiftGoods> GoodsList;
+    std::string key;
 };
-RECORD(DirectGift, BaseInfo, GoodsList)
 
-// Draws for one featured hero. Each earns score, which buys awards.
-struct TimeHeroData {
-    int HeroTid = 0, OnceCost = 0, OnceScore = 0;
-    int LeftScore = 0, TotalScore = 0;
-    double NextFreeTm = 0;  // server time
-};
-RECORD(TimeHeroData, HeroTid, OnceCost, OnceScore, LeftScore, TotalScore, NextFreeTm)
-struct TimeHeroScore {
-    int Index = 0, Score = 0;
-    int LimitNum = 0, Count = 0;  // claims allowed, 0: any; claims made
-    std::vector<Award> AwardList;
-    bool usedUp() const { return LimitNum != 0 && Count >= LimitNum; }
-};
-RECORD(TimeHeroScore, Index, Score, LimitNum, Count, AwardList)
-struct LimitTimeHero {
-    OperatePlan BaseInfo;
-    TimeHeroData BaseData;
-    std::vector<TimeHeroScore> ScoreList;
-};
-RECORD(LimitTimeHero, BaseInfo, BaseData, ScoreList)
-
-struct OperateInfo {
-    std::vector<LimitTimeShop> LimitTimeShopList{};
-    std::vector<DoubleDrop> DoubleDropList{};
-    std::vector<DirectGift> RechargeGiftList{};
-    std::vector<LimitTimeHero> LimitTimeHeroList{};
-};
-RECORD(OperateInfo, LimitTimeShopList, DoubleDropList, RechargeGiftList, LimitTimeHeroList)
-
-// Which of the planned events are on right now.
-class kxOperateHandler {
+// The running plans of one window: those of the holidays, or all others.
+class PlanGroup {
 public:
+    std::vector<PlanTab> tabs() const;  // kind by kind; the limited-time heroes share one
+    bool hasLimitTimeHeroGift() const;  // of any such plan
+
+protected:
+    explicit PlanGroup(bool holiday) : m_holiday(holiday) {}
+    int count() const { return static_cast<int>(tabs().size()); }
+    bool hasGift() const;  // without the limited-time heroes, who have a button of their own
+
+private:
+    bool m_holiday;
+};
+
+// Finds the plans that are on right now, those of the holidays included, and lists the others for their window.
+class kxOperateHandler : public PlanGroup {
+public:
+    kxOperateHandler() : PlanGroup(false) {}
+    int getOperateCount() const { return count(); }
+    bool hasOperateGift() const { return hasGift(); }
+
     bool isShowTime(const OperatePlan&) const;
+    template<class Plan> std::shared_ptr<const Plan> getInfoByActId(PlanList<Plan> list, const std::string& uuid) const {
+        if (auto info = gameData<OperateInfo>())
+            for (const Plan& plan : (*info).*list)
+                if (plan.BaseInfo.UUID == uuid && isShowTime(plan.BaseInfo)) return {info, &plan};
+        return nullptr;
+    }
+
     bool isOperateDoubleDrop(EFuncType) const;
+    bool isShopDiscount() const;  // only the first plan counts
+    int activityPoints() const;   // of today
+
     std::optional<DirectGift> getDirectGiftInfo() const;  // the first that is on
     double getDirectGiftLeftTime() const;                 // negative without one, and for one that has no end
+    void updateDirectGiftInfo(const std::vector<DirectGift>&) const;
 
-    // ---- Limited-time heroes. Only plans in their show time count. ----
+    // ---- Limited-time heroes ----
     std::vector<LimitTimeHero> getTimeHeroList() const;
     int getTimeHeroCount() const { return static_cast<int>(getTimeHeroList().size()); }
-    std::optional<LimitTimeHero> getTimeHeroInfoByActId(const std::string& uuid) const;
+    auto getTimeHeroInfoByActId(const std::string& uuid) const {
+        return getInfoByActId(&OperateInfo::LimitTimeHeroList, uuid);
+    }
     bool hasTimeHeroBarGift(const LimitTimeHero&) const;    // its free draw is due
     bool hasTimeHeroScoreGift(const LimitTimeHero&) const;  // its score pays for an award
-    bool hasLimitTimeHeroGift() const;                      // either, of any plan
+
+    // ---- The last draw from a ring of prizes ----
+    std::string vipHeroPlan;  // its UUID
+    int vipHeroCount = 0;
+    std::vector<Award> vipHeroAwards;
+    bool vipHeroPlayed = false;  // a page has taken over showing them
 };
 inline Member<kxOperateHandler> kOperateHandler;
+
+// Lists the plans of the holiday windows.
+class kxHolidayHandler : public PlanGroup {
+public:
+    kxHolidayHandler() : PlanGroup(true) {}
+    int getHolidayCount() const { return count(); }
+    bool hasHolidayGift() const { return hasGift(); }
+};
+inline Member<kxHolidayHandler> kHolidayHandler;
+
+bool hasAnyTimeHeroGift();  // in either group
 
 }  // namespace kx

@@ -15,7 +15,7 @@ namespace {
 const Destination kBar({"bar"}, [] { showBarWnd(); });
 
 const CityEntry kTimeHero("timeHero", {.shown = [] { return kOperateHandler.getTimeHeroCount() > 0; },
-                                       .due = [] { return kOperateHandler.hasLimitTimeHeroGift(); },
+                                       .due = [] { return hasAnyTimeHeroGift(); },
                                        .go = [] { showBarWnd(EBarTab::Time); }});
 
 const BuildingTip kTavern(EBuildingType::Bar, []() -> std::string_view {
@@ -33,10 +33,6 @@ const GamePart kHeroCards({.name = "hero cards", .during = GameState_Main, .star
 
 void takeDraw(const Answer& answer) { kBarHandler.takeDraw(answer.get<std::vector<Award>>("AwardList")); }
 
-void takePlans(const Answer& answer) {
-    if (answer["LimitTimeHeroList"]) replace<&OperateInfo::LimitTimeHeroList>(answer);
-}
-
 }  // namespace
 
 void drawFromBar(EBarType type, int count) {
@@ -47,9 +43,5 @@ void drawFromBar(EBarType type, int count) {
 ANSWER(GS_Bar_Draw_Ack, takeDraw, applyDelta(quiet), store<BarInfo>, post(Event_BarDraw_Ack))
 ANSWER(GS_Bar_TargetAward_Ack, applyDelta, store<BarInfo>, post(Event_BarTarget_Ack))
 ANSWER(GS_Bar_SetCountry_Ack, applyDelta, store<BarInfo>, post(Event_SetCountry_Ack))
-
-ANSWER(GS_Operate_Data_Ack, store<OperateInfo>, post(Event_Update_Operate))
-ANSWER(GS_Operate_LimitTimeHeroDraw_Ack, applyDelta, takePlans, post(Event_LimitTimeHeroDraw_Ack))
-ANSWER(GS_Operate_LimitTimeHeroScore_Ack, applyDelta, takePlans, post(Event_Update_Operate))
 
 }  // namespace kx

@@ -61,7 +61,7 @@ kxBarWnd::kxBarWnd() {
                             if (std::exchange(needReq, false)) send(GS_Operate_Data_Req{});
                             return true;
                         },
-                    .dot = [] { return kOperateHandler.hasLimitTimeHeroGift(); }});
+                    .dot = [] { return hasAnyTimeHeroGift(); }});
     initTab(std::move(tabs));
 
     eachSecond(*this, [this] { barTmCool = std::max(barTmCool - 1, 0); });

@@ -19,12 +19,12 @@ struct kxBarScoreItem : Panel {
         get<Label>("lbLimit").setText(
             entry.LimitNum ? str(std::max(entry.LimitNum - entry.Count, 0), '/', entry.LimitNum) : "");
         fillAwards(get("awards"), entry.AwardList, {.name = false});
-        setGrey(entry.usedUp());
+        setGrey(isUsedUp(entry));
 
         auto& exchange = get<Button>("btnExchange");
         bool tooFew = entry.Score > hasScore;
-        exchange.setEnabled(!entry.usedUp());
-        setDot(exchange, !entry.usedUp() && !tooFew);
+        exchange.setEnabled(!isUsedUp(entry));
+        setDot(exchange, !isUsedUp(entry) && !tooFew);
         exchange.onTap([tooFew, uuid, index = entry.Index] {
             if (!refuse(tooFew, "积分不足")) send(GS_Operate_LimitTimeHeroScore_Req{.UUID = uuid, .Index = index});
         });

@@ -46,7 +46,7 @@ public:
     }
 
 private:
-    std::optional<LimitTimeHero> current() const { return kOperateHandler.getTimeHeroInfoByActId(m_uuid); }
+    std::shared_ptr<const LimitTimeHero> current() const { return kOperateHandler.getTimeHeroInfoByActId(m_uuid); }
 
     void refreshCell(Button& cell, const LimitTimeHero& plan) {
         bindRecruit(cell, plan.BaseData.HeroTid);

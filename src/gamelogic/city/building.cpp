@@ -126,6 +126,7 @@ private:
         get("locked").setVisible(locked);
         m_fresh.setVisible(!locked && m_new);
         get("marker").setVisible(m_row.type == Type::Bar && !m_tip.visible() && kOperateHandler.getTimeHeroCount() > 0);
+        get("discount").setVisible(m_row.type == Type::Shop && kOperateHandler.isShopDiscount());
         setDot(get("dotPlace"), m_row.red && kRedPointHandler.hasRedPoint(*m_row.red));
     }
 

@@ -27,6 +27,7 @@
 #include "gamelogic/shared/progress.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "platform/sprite.h"
+#include "gamecore/player/operate.h"
 
 namespace kx {
 
@@ -75,6 +76,10 @@ void kxMainWnd::follow(EWinType strongest) {
 void kxMainWnd::eachSecond() {
     if (!visible()) return;
     for (EntryBar& bar : m_bars) bar.refresh();
+    get("trialDouble").setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::TrialRoundKill));
+    get("forceDouble")
+        .setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::Force) ||
+                    kOperateHandler.isOperateDoubleDrop(EFuncType::ForceElite));
     m_peerage.setVisible(!kxFunHelper::isLockNoTip(EFuncType::Peerage));
 
     const char* tip = kHeroFragHandler.hastHeroFragComposeNotify() ? "可合成"

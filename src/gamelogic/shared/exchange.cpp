@@ -25,7 +25,6 @@ bool g_batch = false;  // asked for in the quantity chooser: the awards pop up
 ANSWER(
     GS_Exchange_Money_Ack, [](const Answer& answer) { readJson(answer.msg(), g_last = {}); }, replace<ExchangeList>,
     applyDelta([] { return g_batch; }), post(Event_Exchange_Money_Ack))
-ANSWER(GS_Operate_LimitTimeShop_Ack, applyDelta, replace<&OperateInfo::LimitTimeShopList>, post(Event_Update_Operate))
 
 const Destination kGold({"exchangeGold"}, [] { showGoldenTouch(EMoneyType::Gold); });
 const Destination kStamina({"exchangeTili"}, [] { showGoldenTouch(EMoneyType::Tili); });

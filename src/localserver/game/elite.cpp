@@ -5,6 +5,7 @@
 #include "localserver/game/fights.h"
 #include "localserver/game/story.h"
 #include "network/msg_story.h"
+#include "localserver/game/operate/effects.h"
 
 namespace kx {
 namespace {
@@ -75,7 +76,7 @@ SERVE(GS_ForceElite_FightResult_Req) {
     if (stars > 0) {
         use(role, holdings, level.id, 1);
         pass(role.record<ForceEliteInfo>(), level);
-        holdings.give(drops(level));
+        holdings.give(withEventDrops(EFuncType::ForceElite, drops(level)));
     }
     return holdings.tell(Reply().add(role.record<ForceEliteInfo>()).add(ResultInfo{stars}));
 }
@@ -86,7 +87,7 @@ SERVE(GS_ForceElite_SaoDang_Req) {
     if (level.id > role.record<ForceEliteInfo>().LevelId) throw Refused{EErrorCode::NotPossible};
     Holdings holdings(role);
     use(role, holdings, level.id, request.Count);
-    for (int i = 0; i < request.Count; ++i) holdings.give(drops(level));
+    for (int i = 0; i < request.Count; ++i) holdings.give(withEventDrops(EFuncType::ForceElite, drops(level)));
     return holdings.tell(Reply().add(role.record<ForceEliteInfo>()));
 }
 

@@ -5,6 +5,7 @@
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_shop.h"
+#include "localserver/game/operate/effects.h"
 
 namespace kx {
 namespace {
@@ -16,9 +17,6 @@ struct ShopStock {
     std::vector<ShopDetail> Shops;
 };
 RECORD(ShopStock, Shops)
-
-// What a purchase is charged.
-Award priceOf(const Role&, EShopType, const ShopSlot& slot) { return money(slot.MoneyType, slot.SalePrice); }
 
 const ShopBase& baseOf(EShopType type) { return existing(kxShopBaseCsvTable.getRecord(type)); }
 
@@ -37,6 +35,7 @@ std::vector<ShopSlot> drawGoods(const Role& role, const ShopBase& base) {
         ShopSlot& bargain = slots[static_cast<std::size_t>(world().random(0, static_cast<int>(slots.size()) - 1))];
         bargain.SalePrice = (bargain.Price + 1) / 2;
     }
+    for (ShopSlot& slot : slots) slot.SalePrice = discounted(base.type, slot.SalePrice);
     return slots;
 }
 
@@ -91,7 +90,7 @@ SERVE(GS_Shop_Buy_Req) {
     require(!slot->soldOut(), kSoldOut);
     slot->SaleState = ECommonState::YES;
     Holdings holdings(role);
-    holdings.pay(priceOf(role, shop.ShopType, *slot));
+    holdings.pay(money(slot->MoneyType, slot->SalePrice));
     holdings.give(slot->SlotGoods);
     role.did(Deed::ShopBuy, 1, static_cast<int>(shop.ShopType));
     return holdings.tell(Reply().add(shop));

@@ -2,6 +2,7 @@
 #include "localserver/game/story.h"
 
 #include "network/msg_story.h"
+#include "localserver/game/operate/effects.h"
 
 namespace kx {
 namespace {
@@ -59,8 +60,9 @@ SERVE(GS_Force_SaoDang_Req) {
     Award cost = kStoryCost;
     cost.Count *= request.Count;
     holdings.pay(cost);
-    std::vector<std::vector<Award>> sweeps(static_cast<std::size_t>(request.Count), level->awardList);
-    for (const auto& awards : sweeps) holdings.give(awards);
+    std::vector<std::vector<Award>> sweeps;
+    for (int i = 0; i < request.Count; ++i)
+        holdings.give(sweeps.emplace_back(withEventDrops(EFuncType::Force, level->awardList)));
     role.did(Deed::StoryWin, request.Count);
     return holdings.tell(Reply().add("SaoDangList", sweeps));
 }

@@ -2,6 +2,7 @@
 #include "localserver/game/story.h"
 #include "localserver/serve.h"
 #include "network/msg_fight.h"
+#include "localserver/game/operate/effects.h"
 
 namespace kx {
 
@@ -37,7 +38,7 @@ SERVE(GS_Force_FightResult_Req) {
     if (stars > 0) {
         holdings.pay(kStoryCost);
         passLevel(story, level, stars);
-        holdings.give(level.awardList);
+        holdings.give(withEventDrops(EFuncType::Force, level.awardList));
         role.did(Deed::StoryWin);
     }
     return holdings.tell(Reply().add(story).add("ResultInfo", Reply().add("Result", stars)));

@@ -9,6 +9,7 @@
 #include "localserver/game/making.h"
 #include "localserver/game/unlock.h"
 #include "network/msg_trial.h"
+#include "localserver/game/operate/effects.h"
 
 #include <cmath>
 
@@ -73,7 +74,7 @@ std::vector<BattleTeam> enemies(const Role& role, const TrialEntry& trial) {
 
 void reward(Role& role, Holdings& holdings, TrialEntry& trial) {
     useAttempt(trial);
-    holdings.give(trial.AwardList);
+    holdings.give(withEventDrops(EFuncType::TrialRoundKill, trial.AwardList));
     role.did(Deed::TrialFight, 1, static_cast<int>(trial.TrialType));
 }
 

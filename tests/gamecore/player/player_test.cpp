@@ -104,7 +104,7 @@ TEST_F(ModelTest, MarksAreDueUntilTheyAreSeen) {
         {kSetHandler.mainMenuNewTag(EFuncType::Arena), "7_MenuNewTag_3_41", false},
         {kSetHandler.mainBuildingNewTag(EBuildingType::Shop), "7_BuildingNewTag_3_4", false},
         {kSetHandler.newFunction(EFuncType::Arena), "7_3_newfun_41", false},
-        {kSetHandler.gmFirstRed(EOperateType::ConsumSum, 12), "gmFirstRed_ConsumSum123", false},
+        {kSetHandler.gmFirstRed(EOperateType::ConsumSum, "12"), "gmFirstRed_ConsumSum123", false},
         {kSetHandler.forceMainFinger(), "7_forceMainFinger_3", true},
         {kSetHandler.legionParty(), "7_legionParty_3", true},
     };
@@ -117,7 +117,7 @@ TEST_F(ModelTest, MarksAreDueUntilTheyAreSeen) {
     kTimeHandler.setServerTime(1741176000 + kDay);
     EXPECT_TRUE(kSetHandler.forceMainFinger().due());
     EXPECT_FALSE(kSetHandler.firstChargeWnd().due());
-    EXPECT_FALSE(kSetHandler.gmFirstRed(EOperateType::LoginSum, 12).due()) << "a kind without a mark";
+    EXPECT_FALSE(kSetHandler.gmFirstRed(EOperateType::LoginSum, "12").due()) << "a kind without a mark";
 
     store().set(CONFIG_KEY_SETTING_CHOUKA_NOTIFY, "");
     kSetHandler.setXilianNotifyState(false);

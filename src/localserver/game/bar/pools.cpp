@@ -6,6 +6,7 @@
 #include "localserver/world/hooks.h"
 #include "localserver/world/world.h"
 #include "network/msg_bar.h"
+#include "localserver/game/drawn.h"
 
 namespace kx {
 namespace {
@@ -82,9 +83,7 @@ SERVE(GS_Bar_Draw_Req) {
         info.Country = newPool({EResourceType::Item, kHeroChoiceBox, 1});
         setCountry(*info.Country, ECountryType::Wei);
     }
-    // Holdings would tell equal awards as one, but each of these is a card.
-    JsonDoc told = *JsonDoc::parse(holdings.tell(Reply()).json());
-    return Reply().add("AwardList", cards).add(info).addJson("DataChange", told.root()["DataChange"].compact());
+    return tellDrawn(holdings, Reply().add(info), cards);
 }
 
 SERVE(GS_Bar_TargetAward_Req) {

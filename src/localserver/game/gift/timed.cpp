@@ -56,7 +56,7 @@ const GoodsSeller kGifts("timedGifts", {offersGift, deliverGift});
 
 template<class Plans> auto* directGoods(Plans& plans, int goodsId) {
     auto plan = std::ranges::find_if(plans, [](const DirectGift& gift) {
-        return gift.BaseInfo.StartTm <= world().now() && (!gift.BaseInfo.EndTm || world().now() < gift.BaseInfo.EndTm);
+        return gift.BaseInfo.runsAt(world().now());
     });
     return plan == plans.end() ? nullptr : findGoods(plan->GoodsList, goodsId);
 }
@@ -71,7 +71,7 @@ void deliverDirect(Role& role, Holdings& holdings, const VipGoods& goods) {
     ++entry.BoughtCount;
     holdings.give(entry.AwardList);
     role.did(Deed::GiftBuy);
-    role.sync(MSG_ID::GS_Game_Data_Req);
+    role.sync(MSG_ID::GS_Operate_Data_Req);
 }
 
 const GoodsSeller kDirect("directGifts", {offersDirect, deliverDirect});
@@ -88,20 +88,6 @@ SERVE(GS_VipShop_GrowthGiftActive_Req) {
     return Reply()
         .add("GoodsId", role.read<ActivatedGifts>().LastGrowth)
         .add("GiftShop", role.read<VipShopInfo>().GiftShop);
-}
-
-// The dearer packs have no limit.
-EACH_WEEK(directGifts) {
-    constexpr EGiftGoodsType kDirectGoods{4};
-    constexpr int kDays = 7, kLimit = 3, kLimitedUpTo = 98;
-    int monday = world().day() - world().weekday() + 1;
-    DirectGift plan{{str("direct", world().week()), "", World::startOfDay(monday), World::startOfDay(monday + kDays)},
-                    {}};
-    for (const VipGoods& goods : kxVipShopTable)
-        if (goods.is(kDirectGoods))
-            plan.GoodsList.push_back(
-                {goods.goodsId, goods.price, goods.price <= kLimitedUpTo ? kLimit : 0, 0, goods.awardList});
-    role.record<OperateInfo>().RechargeGiftList = {plan};
 }
 
 }  // namespace kx

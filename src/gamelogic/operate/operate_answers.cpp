@@ -1,0 +1,76 @@
+// What the server answers about the plans, and how the city leads to them.
+#include "gamecore/player/operate.h"
+#include "gamelogic/city/entries.h"
+#include "gamelogic/operate/openers.h"
+#include "gamelogic/shared/exchange.h"
+#include "network/answer.h"
+#include "network/msg_operate.h"
+#include "gamecore/player/holdings.h"
+#include "gamelogic/shared/acting.h"
+
+namespace kx {
+namespace {
+
+const CityEntry kOperate("operate", {.shown = [] { return kOperateHandler.getOperateCount() > 0; },
+                                     .due = [] { return kOperateHandler.hasOperateGift(); },
+                                     .go = [] { showOperateWnd(); }});
+
+template<auto List> void takePlans(const Answer& answer) {
+    if (gameData<OperateInfo>()) replace<List>(answer);
+}
+
+void keepPrizes(const Answer& answer) {
+    kOperateHandler.vipHeroAwards = answer.get<std::vector<Award>>("AwardList");
+    kOperateHandler.vipHeroPlayed = false;
+}
+
+// The player has left the page while the answer was on its way.
+void showUnplayedPrizes(const Answer&) {
+    if (!kOperateHandler.vipHeroPlayed && !kOperateHandler.vipHeroAwards.empty())
+        showVipHeroAwardWnd(kOperateHandler.vipHeroPlan);
+}
+
+using Info = OperateInfo;
+const Step updated = post(Event_Update_Operate);
+
+}  // namespace
+
+bool drawVipHero(const LimitVipHero& plan, int count) {
+    if (refuse(!kMoneyHandler.enough(EMoneyType::LimitVipHero, plan.BaseData.costOf(count)), "夺宝劵不足")) return false;
+    kOperateHandler.vipHeroPlan = plan.BaseInfo.UUID;
+    kOperateHandler.vipHeroCount = count;
+    send(GS_Operate_LimitVipHeroDraw_Req{.UUID = plan.BaseInfo.UUID, .Count = count});
+    return true;
+}
+
+ANSWER(GS_Operate_Data_Ack, replace<Info>, updated)
+
+ANSWER(GS_Operate_RechargeDaily_Ack, applyDelta, takePlans<&Info::RechargeDailyList>, updated)
+ANSWER(GS_Operate_RechargeDailySingle_Ack, applyDelta, takePlans<&Info::RechargeDailySingleList>, updated)
+ANSWER(GS_Operate_RechargeDailySum_Ack, applyDelta, takePlans<&Info::RechargeDailySumList>, updated)
+ANSWER(GS_Operate_RechargeSingle_Ack, applyDelta, takePlans<&Info::RechargeSingleList>, updated)
+ANSWER(GS_Operate_RechargeSum_Ack, applyDelta, takePlans<&Info::RechargeSumList>, updated)
+ANSWER(GS_Operate_ConsumDailySum_Ack, applyDelta, takePlans<&Info::ConsumDailySumList>, updated)
+ANSWER(GS_Operate_ConsumSum_Ack, applyDelta, takePlans<&Info::ConsumSumList>, updated)
+ANSWER(GS_Operate_LoginSum_Ack, applyDelta, takePlans<&Info::LoginSumList>, updated)
+ANSWER(GS_Operate_BarDraw_Ack, applyDelta, takePlans<&Info::BarDrawList>, updated)
+ANSWER(GS_Operate_DailyActive_Ack, applyDelta, takePlans<&Info::DailyActiveList>, updated)
+
+ANSWER(GS_Operate_LimitTimeShop_Ack, hide<kxItemBatchWnd>, applyDelta, takePlans<&Info::LimitTimeShopList>, updated)
+ANSWER(GS_Operate_PropsExchange_Ack, applyDelta, takePlans<&Info::PropsExchangeList>, updated)
+ANSWER(GS_Operate_PropsExchangeTarget_Ack, applyDelta, takePlans<&Info::PropsExchangeList>, updated)
+ANSWER(GS_Operate_JiZi_Ack, applyDelta, takePlans<&Info::JiZiList>, updated)
+
+ANSWER(GS_Operate_ScratchCard_Ack, takePlans<&Info::ScratchCardList>, updated)
+ANSWER(GS_Operate_ScratchCardTarget_Ack, applyDelta, takePlans<&Info::ScratchCardList>, updated)
+ANSWER(GS_Operate_ScratchCardReset_Ack, takePlans<&Info::ScratchCardList>, updated)
+
+ANSWER(GS_Operate_LimitTimeHeroDraw_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>,
+       post(Event_LimitTimeHeroDraw_Ack))
+ANSWER(GS_Operate_LimitTimeHeroScore_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>, updated)
+
+ANSWER(GS_Operate_LimitVipHeroDraw_Ack, applyDelta(quiet), takePlans<&Info::LimitVipHeroList>, keepPrizes,
+       post(Event_VipHero_Ack), post(Event_VipHeroHide_Ack), showUnplayedPrizes)
+ANSWER(GS_Operate_LimitVipHeroAward_Ack, applyDelta, takePlans<&Info::LimitVipHeroList>, post(Event_VipHeroBox_Ack))
+
+}  // namespace kx

@@ -1,0 +1,104 @@
+#include "gamelogic/operate/openers.h"
+#include "gamelogic/operate/plan_page.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "gamecore/event.h"
+#include "network/msg_operate.h"
+#include "platform/ui/table_view.h"
+
+namespace kx {
+namespace {
+
+// One tab for each running plan of a group. The tabs stay while the window is open; it is made anew when it opens on
+// other plans.
+class PlanWnd : public kxTabWnd {
+public:
+    void refresh(std::optional<int> tab) {
+        constexpr int kTabsInSight = 6;
+        send(GS_Operate_Data_Req{});
+        auto& column = get<kxTableViewHelper>("tabs");
+        if (!tab || !m_strip.selectTab(tabName(*tab))) return;
+        column.layout();
+        column.showRow(*tab - 1, column.count(), column.at(0)->size().height, kTabsInSight);
+    }
+
+protected:
+    explicit PlanWnd(const PlanGroup& group) {
+        std::vector<Tab> tabs;
+        for (const PlanTab& tab : group.tabs()) {
+            tabs.push_back({.key = tabName(static_cast<int>(tabs.size()) + 1),
+                            .page = [this, tab](Node& layer, Button&) { return makePage(layer, tab); },
+                            .dot = [tab] { return tab.hasGift(); },
+                            .title = tab.plan.Title});
+        }
+        initTab(std::move(tabs));
+        createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::LimitVipHero});
+
+        for (GameEvent event : {Event_Update_Operate, Event_Update_Money, Event_VipHeroBox_Ack}) {
+            registerEvent(*this, event, [this] {
+                if (isShow()) onData();
+            });
+        }
+        registerEvent(*this, Event_VipHero_Ack, [this] { tellShownPage(&PlanPage::toTurn); });
+        registerEvent(*this, Event_VipHeroHide_Ack, [this] { tellShownPage(&PlanPage::hideBtn); });
+    }
+
+    static std::vector<std::string> keysOf(const PlanGroup& group) {
+        std::vector<std::string> keys;
+        for (const PlanTab& tab : group.tabs()) keys.push_back(str(static_cast<int>(tab.kind), ' ', tab.plan.UUID));
+        return keys;
+    }
+
+private:
+    static std::string tabName(int number) { return str("tab", number); }
+
+    std::unique_ptr<TabPage> makePage(Node& layer, const PlanTab& tab) {
+        auto page = lookOf(tab.kind).page(layer, tab);
+        m_pages.push_back(page.get());
+        return page;
+    }
+
+    void tellShownPage(void (PlanPage::*message)()) {
+        if (isShow() && m_strip.page()) (static_cast<PlanPage*>(m_strip.page())->*message)();
+    }
+
+    void onShow() override { onData(); }
+    void onHide() override {
+        for (PlanPage* page : m_pages) page->onHide();
+    }
+
+    std::vector<PlanPage*> m_pages;
+};
+
+// The plans of every day.
+struct kxOperateWnd : PlanWnd {
+    static constexpr WndDesc desc{.layout = "layout/operate/operate",
+                                  .kind = EWinType::Pop_HideAll,
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .name = "wndOperate"};
+    kxOperateWnd() : PlanWnd(kOperateHandler) {}
+    static std::vector<std::string> tabKeys() { return keysOf(kOperateHandler); }
+};
+
+// The plans of the holidays.
+struct kxHolidayWnd : PlanWnd {
+    static constexpr WndDesc desc{.layout = "layout/holiday/holiday_plans",
+                                  .kind = EWinType::Pop_HideAll,
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .name = "wndHoliday"};
+    kxHolidayWnd() : PlanWnd(kHolidayHandler) {}
+    static std::vector<std::string> tabKeys() { return keysOf(kHolidayHandler); }
+};
+
+}  // namespace
+
+void showOperateWnd(std::optional<int> tab) { open<kxOperateWnd>(tab); }
+void showHolidayWnd(int tab) { open<kxHolidayWnd>(tab); }
+
+void hidePlanWnds() {
+    for (kxBaseWnd* wnd : {foundWnd(*wndType<kxOperateWnd>), foundWnd(*wndType<kxHolidayWnd>)})
+        if (wnd && wnd->isShow()) wnd->hide();
+}
+
+}  // namespace kx

@@ -1,0 +1,119 @@
+// The pages that list targets: recharge, consumption, login days and recruitment draws.
+#include "gamebase/fill_text.h"
+#include "gamecore/player/bar.h"
+#include "gamelogic/bar/openers.h"
+#include "gamelogic/operate/plan_page.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/claim_row.h"
+#include "gamelogic/shared/grid.h"
+#include "network/msg_operate.h"
+
+namespace kx {
+namespace {
+
+// How these kinds differ.
+struct TargetKind {
+    EPlanKind kind;
+    PlanList<TargetPlan> list;
+    void (*claim)(const std::string& uuid, int index);
+    std::string_view target;
+    std::string_view caption = {}, total = {};  // none: the kind has no running total
+    bool scrolls = true;                        // to the first target that can be claimed
+};
+
+template<class Request> void claim(const std::string& uuid, int index) { send(Request{uuid, index}); }
+
+using Info = OperateInfo;
+using Kind = EPlanKind;
+constexpr TargetKind kTargetKinds[] = {
+    {Kind::RechargeDaily, &Info::RechargeDailyList, claim<GS_Operate_RechargeDaily_Req>, "累计充值%d天（超过%d钻）"},
+    {Kind::RechargeDailySingle, &Info::RechargeDailySingleList, claim<GS_Operate_RechargeDailySingle_Req>,
+     "今日单笔充值%d钻"},
+    {Kind::RechargeDailySum, &Info::RechargeDailySumList, claim<GS_Operate_RechargeDailySum_Req>, "今日累计充值%d钻",
+     "今日累计充值", "%d钻石"},
+    {Kind::RechargeSingle, &Info::RechargeSingleList, claim<GS_Operate_RechargeSingle_Req>, "单笔充值%d钻"},
+    {Kind::RechargeSum, &Info::RechargeSumList, claim<GS_Operate_RechargeSum_Req>, "累计充值%d钻", "累计充值", "%d钻石"},
+    {Kind::ConsumDailySum, &Info::ConsumDailySumList, claim<GS_Operate_ConsumDailySum_Req>, "今日累计消耗%d钻",
+     "今日累计消耗", "%d钻石", false},
+    {Kind::ConsumSum, &Info::ConsumSumList, claim<GS_Operate_ConsumSum_Req>, "累计消耗%d钻", "累计消耗", "%d钻石"},
+    {Kind::LoginSum, &Info::LoginSumList, claim<GS_Operate_LoginSum_Req>, "累计第%d天", "累计登录天数", "%d天"},
+};
+constexpr TargetKind kDraws{Kind::BarDraw, nullptr, claim<GS_Operate_BarDraw_Req>, "累计抽卡%d次", {}, "%d次", false};
+
+// A plan's running total, and a row for each of its targets.
+template<class Plan> class TargetPage : public PlanPageOf<Plan> {
+public:
+    TargetPage(Node& layer, const PlanTab& tab, PlanList<Plan> list, const TargetKind& kind)
+        : PlanPageOf<Plan>(layer, "layout/operate/operate_consum", tab, list), m_kind(kind) {
+        setCaption(kind.caption);
+        kx::get(m_page, "nodeTotal").setVisible(!kind.total.empty());
+    }
+
+protected:
+    void setCaption(std::string_view caption) { kx::get<Label>(m_page, "lbTitle").setText(std::string(caption)); }
+
+    void show(const Plan& plan) override {
+        if (!m_kind.total.empty()) kx::get<Label>(m_page, "lbCount").setText(fillText(m_kind.total, plan.Count));
+        m_rows.fill(plan.TargetList,
+                    [this, total = plan.Count](ClaimRow& row, const PlanTarget& target) { showRow(row, target, total); });
+        auto first = std::ranges::find(plan.TargetList, ECommonState::YES, &PlanTarget::State);
+        if (m_kind.scrolls && first != plan.TargetList.end())
+            m_rows.show(static_cast<int>(first - plan.TargetList.begin()));
+    }
+
+    std::function<void()> m_go;  // where a target that is not reached leads
+
+private:
+    void showRow(ClaimRow& row, const PlanTarget& target, std::int64_t total) {
+        row.refresh(m_kind.kind == Kind::RechargeDaily ? fillText(m_kind.target, target.Index, target.Target)
+                                                       : fillText(m_kind.target, target.Target),
+                    target.AwardList);
+        if (m_kind.total.empty()) row.setProgress(target.State == ECommonState::NO ? 0 : 1, 1);
+        else row.setProgress(std::min<std::int64_t>(total, target.Target), target.Target);
+        if (m_go) row.claim.onGo(m_go);
+        row.claim.onClaim([this, index = target.Index] { m_kind.claim(this->uuid(), index); });
+        row.claim.refresh(claimOf(target.State));
+    }
+
+    static constexpr int kRowsInSight = 3;
+    const TargetKind& m_kind;
+    Node& m_page = this->m_panel;
+    Grid<ClaimRow> m_rows{kx::get(m_page, "layerContent"), {.scrollFrom = kRowsInSight}};
+};
+
+// Draws in one pool of the recruitment, to which its rows lead.
+class kxOperateWnd_BarDraw : public TargetPage<BarDrawPlan> {
+public:
+    kxOperateWnd_BarDraw(Node& layer, const PlanTab& tab) : TargetPage(layer, tab, &Info::BarDrawList, kDraws) {
+        m_go = [this] { onGoto(); };
+    }
+
+private:
+    void show(const BarDrawPlan& plan) override {
+        m_pool = plan.BarType;
+        if (m_pool == EBarType::Normal) setCaption("常规招募次数");
+        if (m_pool == EBarType::Friend) setCaption("友情招募次数");
+        if (m_pool == EBarType::Country) setCaption("阵营招募次数");
+        TargetPage::show(plan);
+    }
+
+    void onGoto() {
+        bool closed = m_pool == EBarType::Country && !kBarHandler.pool(m_pool);
+        if (!refuse(closed, "阵营招募暂未开放，请先进行常规招募")) showBarWnd(static_cast<EBarTab>(m_pool));
+    }
+
+    EBarType m_pool{};
+};
+
+}  // namespace
+
+std::unique_ptr<PlanPage> createOperateWnd_Targets(Node& layer, const PlanTab& tab) {
+    const TargetKind& kind = *std::ranges::find(kTargetKinds, tab.kind, &TargetKind::kind);
+    return std::make_unique<TargetPage<TargetPlan>>(layer, tab, kind.list, kind);
+}
+
+std::unique_ptr<PlanPage> createOperateWnd_BarDraw(Node& layer, const PlanTab& tab) {
+    return std::make_unique<kxOperateWnd_BarDraw>(layer, tab);
+}
+
+}  // namespace kx

@@ -1,0 +1,54 @@
+#include "gamelogic/operate/plan_page.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/exchange.h"
+#include "gamelogic/shared/grid.h"
+#include "gamelogic/shop/shop_item.h"
+
+namespace kx {
+namespace {
+
+// The card of one good.
+struct kxOperateTimeShopItem : Panel {
+    kxOperateTimeShopItem() : Panel("layout/operate/tb_operate_shop") {}
+
+    void refresh(const LimitTimeGood& good, const std::string& uuid) {
+        bool soldOut = isUsedUp(good);
+        bindGoods(*this,
+                  {.SlotGoods = good.AwardDetail,
+                   .MoneyType = EMoneyType::Diamond,
+                   .SalePrice = good.SalePrice,
+                   .SaleState = soldOut ? ECommonState::YES : ECommonState::NO},
+                  EShopType{});
+        get("goods").setGrey(soldOut);
+        get("spriteSaleOut").setVisible(soldOut);
+        get("spriteDiscount").setVisible(good.SalePrice > 0 && good.ShowPrice == std::int64_t(2) * good.SalePrice);
+        get("nodeLimit").setVisible(good.LimitNum != 0);
+        get<Label>("lbLimitNum").setText(timesLeft(good));
+        get<Button>("btnTouch").onTap([=] {
+            if (!refuse(soldOut, "该商品已售罄")) open<kxItemBatchWnd>(EBatchType::E_TimeShop, std::nullopt, good, uuid);
+        });
+    }
+};
+
+// Goods for diamonds, four to a row.
+class kxOperateWnd_TimeShop : public PlanPageOf<LimitTimeShop> {
+public:
+    kxOperateWnd_TimeShop(Node& layer, const PlanTab& tab)
+        : PlanPageOf(layer, "layout/operate/operate_timeshop", tab, &OperateInfo::LimitTimeShopList) {}
+
+private:
+    void show(const LimitTimeShop& plan) override {
+        m_goods.fill(plan.ItemList,
+                     [this](kxOperateTimeShopItem& card, const LimitTimeGood& good) { card.refresh(good, uuid()); });
+    }
+
+    Grid<kxOperateTimeShopItem> m_goods{get("layerContent"), {.perLine = 4}};
+};
+
+}  // namespace
+
+std::unique_ptr<PlanPage> createOperateWnd_TimeShop(Node& layer, const PlanTab& tab) {
+    return std::make_unique<kxOperateWnd_TimeShop>(layer, tab);
+}
+
+}  // namespace kx

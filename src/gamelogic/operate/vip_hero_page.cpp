@@ -1,0 +1,146 @@
+#include "gamebase/fill_text.h"
+#include "gamecore/player/self_role.h"
+#include "gamecore/tables/data_config.h"
+#include "gamecore/ui_animation.h"
+#include "gamelogic/operate/lamp_ring.h"
+#include "gamelogic/operate/openers.h"
+#include "gamelogic/operate/plan_page.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/progress.h"
+#include "network/msg_operate.h"
+#include "platform/draw/pictures.h"
+#include "platform/sprite.h"
+
+namespace kx {
+namespace {
+
+void slide(Bar& bar, double percent) {
+    constexpr double kSlide = 0.1;
+    play(bar, steps().sweep(bar.percent(), percent, kSlide));
+}
+
+// A featured hero, a ring of prizes with its lamp, and the boxes that draws open.
+class kxOperateWnd_VipHero : public PlanPageOf<LimitVipHero> {
+public:
+    kxOperateWnd_VipHero(Node& layer, const PlanTab& tab)
+        : PlanPageOf(layer, "layout/operate/operate_viphero", tab, &OperateInfo::LimitVipHeroList) {
+        get<Button>("touchBuy1").onTap([this] { onTouch(1); });
+        get<Button>("touchBuy2").onTap([this] { onTouch(kFiveDraws); });
+        int number = 0;
+        for (Button* box : m_panel.getAll<Button>("touchBox")) box->onTap([this, box = ++number] { onTouchBox(box); });
+    }
+
+    // The result comes first: it was paid for, whatever has become of the plan.
+    void refresh() override {
+        endTurn();
+        PlanPageOf::refresh();
+    }
+    void onHide() override { endTurn(); }
+
+    void toTurn() override {
+        const std::vector<Award>& prizes = kOperateHandler.vipHeroAwards;
+        if (!m_plan || kOperateHandler.vipHeroPlan != uuid() || prizes.empty()) return;
+        kOperateHandler.vipHeroPlayed = m_resultWaits = true;
+        auto end = [this] { refresh(); };
+        if (kOperateHandler.vipHeroCount == 1) return m_lamp.runTo(slotOf(prizes.front()), end);
+
+        std::vector<int> stops;
+        for (const Award& prize : prizes) stops.push_back(slotOf(prize));
+        m_lamp.runToEach(stops, [this, prizes](std::size_t i) { showWon(std::span(prizes).first(i + 1)); }, end);
+    }
+
+    void hideBtn() override { m_buttons.setVisible(!m_resultWaits); }
+
+private:
+    void show(const LimitVipHero& plan) override {
+        const VipHeroData& data = plan.BaseData;
+        auto& hero = get<kxUIAnimation>("heroAvatar");
+        if (hero.refreshHeroCardTemplateId(data.HeroTid)) hero.setAnimation("idle", true);
+        get<Label>("lbHeroName").setText(describe(EResourceType::Hero, data.HeroTid).name);
+        get<Label>("lbMoney1").setText(str('X', data.OnceCost));
+        get<Label>("lbMoney2").setText(str('X', data.FiveCost));
+        get<Label>("luckNumRep").setText(str("当前幸运值：", data.Lucky));
+        slide(get<Bar>("spriteBar"), percentOf(data.Lucky, data.MaxLucky));
+        showRing(plan.RandList);
+        showBoxes(plan);
+    }
+
+    void showRing(const std::vector<RingPrize>& prizes) {
+        auto cells = m_panel.getAll<kxItem>("item");
+        for (std::size_t i = 0; i < cells.size(); ++i) {
+            bool filled = i < prizes.size();
+            cells[i]->setVisible(filled);
+            get(str("spriteRate", i + 1)).setVisible(filled && prizes[i].Rare == 1);
+            if (!filled) continue;
+            CellView cell = view(prizes[i].AwardDetail, {.name = false});
+            cell.light = i == 0;
+            cells[i]->refresh(cell);
+        }
+    }
+
+    void showBoxes(const LimitVipHero& plan) {
+        int draws = plan.BaseData.Count, number = 0;
+        std::vector<int> thresholds;
+        for (Node* node : m_panel.getAll("nodeBox")) {
+            const PlanTarget* box = entryAt(plan.TargetList, ++number);
+            node->setVisible(box != nullptr);
+            if (!box) continue;
+            thresholds.push_back(box->Target);
+            bool claimed = box->State == ECommonState::END, reached = claimed || draws >= box->Target;
+            get<Label>(str("lbBoxNum", number)).setText(str(box->Target));
+            get(str("effectBox", number)).setVisible(reached && !claimed);
+            get<Button>(str("touchBox", number))
+                .setPicture(ButtonState::Normal, picture(claimed ? "force/force_box32" : "force/force_box31"));
+            setPicture(get<Sprite>(str("spriteBoxPoint", number)), str("operate/viphero/viphero_point", reached ? 1 : 2));
+        }
+        get<Label>("lbBuyNum").setText(str(draws));
+        slide(get<Bar>("spriteBoxProgress"), thresholds.empty() ? 0 : ChestBar::percent(draws, thresholds, Spread::Even, 100));
+    }
+
+    int slotOf(const Award& won) const {
+        for (const auto& [slot, rare, prize] : m_plan->RandList)
+            if (prize.Type == won.Type && prize.Id == won.Id && prize.Count == won.Count)
+                return slot >= 1 && slot <= LimitVipHero::kSlots ? slot : 1;
+        return 1;
+    }
+
+    void showWon(std::span<const Award> prizes) {
+        m_detail.setVisible(false);
+        m_won.setVisible(true);
+        fillAwards(m_won, prizes, {.name = false});
+    }
+
+    void endTurn() {
+        m_lamp.stop();
+        m_won.setVisible(false);
+        m_detail.setVisible(true);
+        m_buttons.setVisible(true);
+        if (std::exchange(m_resultWaits, false)) showVipHeroAwardWnd(uuid());
+    }
+
+    void onTouch(int draws) {
+        if (!m_plan) return;
+        int gate = m_plan->BaseData.LimitVip;
+        if (!refuse(g_Self.getVipLevel() < gate, fillText("VIP%d开启限时夺宝", gate))) drawVipHero(*m_plan, draws);
+    }
+
+    void onTouchBox(int number) {
+        const PlanTarget* box = m_plan ? entryAt(m_plan->TargetList, number) : nullptr;
+        if (!box || refuse(box->State == ECommonState::END, "已领取")) return;
+        if (m_plan->BaseData.Count < box->Target) showVipHeroBoxWnd(uuid(), number);
+        else send(GS_Operate_LimitVipHeroAward_Req{.UUID = uuid(), .Index = number});
+    }
+
+    Node &m_detail = get("nodeDetail"), &m_buttons = get("nodeBuy"), &m_won = get("nodeAward");
+    LampRing m_lamp{get("nodeItems")};
+    bool m_resultWaits = false;
+};
+
+}  // namespace
+
+std::unique_ptr<PlanPage> createOperateWnd_VipHero(Node& layer, const PlanTab& tab) {
+    return std::make_unique<kxOperateWnd_VipHero>(layer, tab);
+}
+
+}  // namespace kx

@@ -1,0 +1,70 @@
+#include "gamecore/player/holdings.h"
+#include "gamelogic/operate/plan_page.h"
+#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/grid.h"
+#include "network/msg_operate.h"
+
+namespace kx {
+namespace {
+
+bool hasWord(int word) { return kItemHandler.enough(word, 1); }
+
+// Fills "word1" and so on with as many as there is room for; `finish` adds to each what it shows besides.
+void showWords(Node& row, const std::vector<int>& words, void (*finish)(CellView&, int word)) {
+    auto cells = getAll<kxItem>(row, "word");
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->setVisible(i < words.size());
+        if (i >= words.size()) continue;
+        CellView cell = view(Award{EResourceType::Item, words[i], 1}, {.name = false, .number = false});
+        finish(cell, words[i]);
+        cells[i]->refresh(cell);
+    }
+    arrange(row);
+}
+
+// A set of words, and what it is exchanged for.
+struct kxOperateJiZiItem : Panel {
+    kxOperateJiZiItem() : Panel("layout/operate/tb_operate_jizi") {}
+
+    void refresh(const WordOffer& offer, int number, const std::string& uuid) {
+        showWords(get("words"), offer.Props, [](CellView& cell, int word) { cell.grey = !hasWord(word); });
+        fillAwards(get("awards"), offer.AwardList, {.name = false});
+        get<Label>("lbExchange").setText(offer.LimitNum ? timesLeft(offer) : "");
+        bindReminder(*this, PlanReminder::ofWords(uuid, number));
+        setGrey(isUsedUp(offer));
+
+        auto& take = get<Button>("btnGet");
+        take.setEnabled(!isUsedUp(offer));
+        take.onTap([=] {
+            if (refuse(offer.Props.empty() || !std::ranges::all_of(offer.Props, hasWord), kTooFewItems)) return;
+            send(GS_Operate_JiZi_Req{.UUID = uuid, .Index = offer.Index});
+        });
+    }
+};
+
+// The words that the player has collected, and the sets that bring awards.
+class kxOperateWnd_JiZi : public PlanPageOf<JiZiPlan> {
+public:
+    kxOperateWnd_JiZi(Node& layer, const PlanTab& tab)
+        : PlanPageOf(layer, "layout/operate/operate_jizi", tab, &OperateInfo::JiZiList) {}
+
+private:
+    void show(const JiZiPlan& plan) override {
+        showWords(get("heldWords"), plan.Props,
+                  [](CellView& cell, int word) { cell.number = str(kItemHandler.count(word)); });
+        std::vector<std::pair<WordOffer, int>> rows;
+        for (const WordOffer& offer : plan.ExchangeList) rows.emplace_back(offer, static_cast<int>(rows.size()) + 1);
+        m_rows.fill(rows, [this](kxOperateJiZiItem& row, const auto& entry) { row.refresh(entry.first, entry.second, uuid()); });
+    }
+
+    Grid<kxOperateJiZiItem> m_rows{get("layerContent")};
+};
+
+}  // namespace
+
+std::unique_ptr<PlanPage> createOperateWnd_JiZi(Node& layer, const PlanTab& tab) {
+    return std::make_unique<kxOperateWnd_JiZi>(layer, tab);
+}
+
+}  // namespace kx
