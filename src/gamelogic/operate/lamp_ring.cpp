@@ -17,7 +17,9 @@ void turnOn(Node& light, Steps then) {
 
 }  // namespace
 
-LampRing::LampRing(Node& ring) : m_ring(ring), m_lights(getAll(ring, "spriteLight")) {}
+LampRing::LampRing(Node& ring) : m_ring(ring), m_lights(getAll(ring, "spriteLight")) {
+    for (Node* light : m_lights) light->setCascadeAll(true);
+}
 
 Steps LampRing::pass(int first, int last) const {
     Steps run;

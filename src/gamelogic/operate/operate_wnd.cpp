@@ -8,12 +8,14 @@
 namespace kx {
 namespace {
 
+constexpr int kTabsInSight = 6;
+constexpr std::size_t kTabsAboveHostess = 4;
+
 // One tab for each running plan of a group. The tabs stay while the window is open; it is made anew when it opens on
 // other plans.
 class PlanWnd : public kxTabWnd {
 public:
     void refresh(std::optional<int> tab) {
-        constexpr int kTabsInSight = 6;
         send(GS_Operate_Data_Req{});
         auto& column = get<kxTableViewHelper>("tabs");
         if (!tab || !m_strip.selectTab(tabName(*tab))) return;
@@ -30,6 +32,7 @@ protected:
                             .dot = [tab] { return tab.hasGift(); },
                             .title = tab.plan.Title});
         }
+        get("hostess").setVisible(tabs.size() <= kTabsAboveHostess);
         initTab(std::move(tabs));
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::LimitVipHero});
 

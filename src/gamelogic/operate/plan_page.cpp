@@ -24,7 +24,7 @@ const PlanLook& lookOf(EPlanKind kind) {
         {Kind::BarDraw, createOperateWnd_BarDraw, "herodraw", "recruit"},
         {Kind::DoubleDrop, createOperateWnd_Double, "double", "chest_gold_open"},
         {Kind::ShopDiscount, createOperateWnd_ShopDiscount, "discount", "gold"},
-        {Kind::PropsExchange, createOperateWnd_Exchange, "exchange", "sky_lantern"},
+        {Kind::PropsExchange, createOperateWnd_Exchange, "exchange", "buns"},
         {Kind::ScratchCard, createOperateWnd_Scratch, "scratch", "dice"},
         {Kind::JiZi, createOperateWnd_JiZi, "jizi", "scroll_open"},
     };

@@ -20,6 +20,7 @@ struct kxOperateTimeShopItem : Panel {
                    .SaleState = soldOut ? ECommonState::YES : ECommonState::NO},
                   EShopType{});
         get("goods").setGrey(soldOut);
+        get("nodePrice").setVisible(!soldOut);
         get("spriteSaleOut").setVisible(soldOut);
         get("spriteDiscount").setVisible(good.SalePrice > 0 && good.ShowPrice == std::int64_t(2) * good.SalePrice);
         get("nodeLimit").setVisible(good.LimitNum != 0);

@@ -55,15 +55,19 @@ public:
 private:
     void show(const LimitVipHero& plan) override {
         const VipHeroData& data = plan.BaseData;
-        auto& hero = get<kxUIAnimation>("heroAvatar");
-        if (hero.refreshHeroCardTemplateId(data.HeroTid)) hero.setAnimation("idle", true);
-        get<Label>("lbHeroName").setText(describe(EResourceType::Hero, data.HeroTid).name);
+        if (data.HeroTid) showHero(data.HeroTid);
         get<Label>("lbMoney1").setText(str('X', data.OnceCost));
         get<Label>("lbMoney2").setText(str('X', data.FiveCost));
         get<Label>("luckNumRep").setText(str("当前幸运值：", data.Lucky));
         slide(get<Bar>("spriteBar"), percentOf(data.Lucky, data.MaxLucky));
         showRing(plan.RandList);
         showBoxes(plan);
+    }
+
+    void showHero(int heroId) {
+        auto& card = get<kxUIAnimation>("heroAvatar");
+        if (card.refreshHeroCardTemplateId(heroId)) card.setAnimation("idle", true);
+        get<Label>("lbHeroName").setText(describe(EResourceType::Hero, heroId).name);
     }
 
     void showRing(const std::vector<RingPrize>& prizes) {

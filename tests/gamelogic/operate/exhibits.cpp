@@ -1,5 +1,6 @@
 #include "../gallery.h"
 #include "samples.h"
+#include "gamelogic/city/openers.h"
 
 namespace kx {
 namespace {
@@ -8,7 +9,7 @@ using Kind = EPlanKind;
 
 std::function<void()> page(Kind kind) {
     return [kind] {
-        haveItems({{kLantern, 15}, {kFirstWord, 3}, {kFirstWord + 1, 1}, {kFirstWord + 3, 12}});
+        haveItems({{kToken, 15}, {kFirstWord, 3}, {kFirstWord + 1, 1}, {kFirstWord + 2, 0}, {kFirstWord + 3, 12}});
         show(kind);
     };
 }
@@ -25,13 +26,10 @@ template<class Plan> std::function<void()> bare(Kind kind, PlanList<Plan> list) 
     };
 }
 
-std::function<void()> result(std::initializer_list<int> slots) {
-    return [slots = std::vector(slots)] {
-        show(Kind::LimitVipHero);
-        kOperateHandler.vipHeroAwards.clear();
-        for (int slot : slots) kOperateHandler.vipHeroAwards.push_back(prizesAt({slot})[0]);
-        showVipHeroAwardWnd("限时夺宝");
-    };
+void showResult(std::initializer_list<int> slots) {
+    show(Kind::LimitVipHero);
+    kOperateHandler.vipHeroAwards = prizesAt(slots);
+    showVipHeroAwardWnd("限时夺宝");
 }
 
 const Exhibit kExhibits[] = {
@@ -58,8 +56,8 @@ const Exhibit kExhibits[] = {
          show(Kind::LimitVipHero);
          showVipHeroBoxWnd("限时夺宝", 3);
      }},
-    {"operate_ring_one", result({1})},
-    {"operate_ring_five", result({2, 3, 1, 4, 5})},
+    {"operate_ring_one", [] { showResult({1}); }},
+    {"operate_ring_five", [] { showResult({2, 3, 1, 4, 5}); }},
     {"operate_empty_targets", bare(Kind::RechargeSum, &OperateInfo::RechargeSumList)},
     {"operate_empty_ring", bare(Kind::LimitVipHero, &OperateInfo::LimitVipHeroList)},
     {"operate_empty_exchange", bare(Kind::PropsExchange, &OperateInfo::PropsExchangeList)},
@@ -69,7 +67,8 @@ const Exhibit kExhibits[] = {
          OperateInfo info = everyKind();
          info.DoubleDropList.push_back({{}, EFuncType::TrialRoundKill});
          info.JiZiList[0].BaseInfo.Type = EOpeartePlanType::Holiday;
-         tell(info);
+         story::have(info);
+         showMain();
      }},
     {"operate_ring_running",
      [] {

@@ -36,6 +36,7 @@ TEST_F(PlanWindows, EachRunningPlanHasATabInOneWindowOnly) {
     EXPECT_EQ(kOperateHandler.getOperateCount(), 16);
     EXPECT_EQ(kOperateHandler.getTimeHeroCount(), 2);
     EXPECT_EQ(kHolidayHandler.getHolidayCount(), 1);
+    haveItems({{kFirstWord, 0}, {kFirstWord + 2, 0}});
     EXPECT_FALSE(kHolidayHandler.hasHolidayGift());
     haveItems({{kFirstWord, 1}});
     EXPECT_TRUE(kHolidayHandler.hasHolidayGift());
@@ -57,7 +58,7 @@ TEST_F(PlanWindows, DotsFollowFirstLooksPointsAndReminders) {
         EXPECT_EQ(hasGift(Kind::DailyActive), points == 100);
     }
     for (int tokens : {4, 5}) {
-        haveItems({{kLantern, tokens}});
+        haveItems({{kToken, tokens}});
         EXPECT_EQ(hasGift(Kind::PropsExchange), tokens == 5);
     }
     open(Kind::PropsExchange, info);
@@ -68,21 +69,21 @@ TEST_F(PlanWindows, DotsFollowFirstLooksPointsAndReminders) {
 TEST_F(PlanWindows, APressSendsItsRequestOrTellsWhyNot) {
     story::have(DailyTaskInfo{});
     story::haveMoney(EMoneyType::LimitVipHero, 4);
-    haveItems({{kLantern, 4}, {kFirstWord, 1}});
+    haveItems({{kToken, 4}, {kFirstWord, 0}});
     const struct {
         Kind kind;
         const char *button, *sent;
     } cases[] = {
         {Kind::DailyActive, "btnGet", ""},
-        {Kind::BarDraw, "go", ""},
+        {Kind::BarDraw, "go#1", ""},
         {Kind::LimitVipHero, "touchBuy2", ""},
         {Kind::LimitVipHero, "touchBox1", ""},
         {Kind::LimitVipHero, "touchBox2", R"(gs.operate.limitvipheroaward {"UUID":"限时夺宝","Index":2})"},
         {Kind::LimitVipHero, "touchBuy1", R"(gs.operate.limitvipherodraw {"UUID":"限时夺宝","Count":1})"},
-        {Kind::PropsExchange, "btnBuy", ""},
+        {Kind::PropsExchange, "btnBuy#1", ""},
         {Kind::PropsExchange, "chest2/box", R"(gs.operate.propsexchangetarget {"UUID":"花灯兑礼","Index":2})"},
         {Kind::ScratchCard, "btnCard2", ""},
-        {Kind::JiZi, "btnGet", ""},
+        {Kind::JiZi, "btnGet#1", ""},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
@@ -171,7 +172,7 @@ TEST_F(EndToEnd, PlansOfTheCalendarAreClaimedBoughtAndScratched) {
     tap("holiday");
     tap("card2");
     std::int64_t diamonds = kMoneyHandler.count(EMoneyType::Diamond);
-    tap("take");
+    tap("take#1");
     driver->waitFor("the login award", [&] { return kMoneyHandler.count(EMoneyType::Diamond) == diamonds + 60; });
     picture("operate_holiday");
     driver->run(3);
@@ -179,7 +180,7 @@ TEST_F(EndToEnd, PlansOfTheCalendarAreClaimedBoughtAndScratched) {
 
     tap("operate");
     tapTab(Kind::LimitTimeShop);
-    tap("btnTouch");
+    tap("layerContent/btnTouch#1");
     tap("itembatch/btnSure");
     tap("messagebox/confirm");
     driver->waitFor("the purchase", [] { return gameData<OperateInfo>()->LimitTimeShopList[0].ItemList[0].Count == 1; });

@@ -6,7 +6,7 @@
 // Plans for tests without a server.
 namespace kx::plans {
 
-inline constexpr int kLantern = 4070501, kFirstWord = 4070401, kTicket = 1000001, kDiaochan = 4009;
+inline constexpr int kToken = 4070501, kFirstWord = 4070401, kTicket = 1000001, kDiaochan = 4009;
 
 inline Award coins(EMoneyType type, int count) { return {EResourceType::Money, static_cast<int>(type), count}; }
 inline std::vector<Award> pack(int size) {
@@ -58,7 +58,7 @@ inline OperateInfo everyKind(EOpeartePlanType type = {}) {
 
     std::vector<PlanTarget> boxes = targets(20);
     boxes.resize(3);
-    info.PropsExchangeList = {{header("花灯兑礼"), kLantern, 45, {{1, 20, 1, 1, pack(3)}, {2, 5, 5, 2, pack(2)}, {3, 2, 0, 0, pack(1)}}, boxes}};
+    info.PropsExchangeList = {{header("花灯兑礼"), kToken, 45, {{1, 20, 1, 1, pack(3)}, {2, 5, 5, 2, pack(2)}, {3, 2, 0, 0, pack(1)}}, boxes}};
     info.ScratchCardList = {{header("幸运翻牌"), kTicket, {1, 0, 2, 2, 1, 0, 4, 2, 1}, 50, 3, 1,
                              {{1, 0, {3, 3, 3}, NO, pack(1)}, {2, 1, {4, 4, 4}, NO, pack(1)}, {3, 2, {2, 2, 2}, YES, pack(1)}, {4, 5, {1, 1, 1}, END, pack(1)}}}};
     std::vector<int> words{kFirstWord, kFirstWord + 1, kFirstWord + 2, kFirstWord + 3, kFirstWord + 4};

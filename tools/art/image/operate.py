@@ -3,6 +3,7 @@ from banners import Banner
 from kit import GOLD, INK, RED, Pic
 
 W, H = 1106, 556
+TINTS = {'scene/tree': '#f0a8b0', 'scene/banner': '#d9563d', 'city/roofs': '#a8483a'}  # of what is drawn pale
 
 
 def save(picture, name):
@@ -13,7 +14,7 @@ def strip(sky, left, right):
     """The things of a banner stand around x = 720, between its text and its counters."""
     banner = Banner(sky, light=(.65, .6))
     for path, x, scale in (left, 600, .36), (right, 950, .4):
-        banner.scenery(path, x, 160, scale)
+        banner.scenery(path, x, 160, scale, TINTS.get(path))
     return banner.rays(720, 84, 210)
 
 
@@ -43,7 +44,7 @@ for x, y, scale in (620, 46, .34), (668, 100, .46), (800, 52, .42), (822, 116, .
     lanterns.glow(x, y, 90 * scale, '#ffc46a', .7).icon('sky_lantern', x, y, scale, (x - 720) / 9)
 save(lanterns, 'exchange')
 
-words = Banner('fire', light=(.78, .6)).scenery('city/roofs', 800, 170, .5).rays(880, 96, 260)
+words = Banner('fire', light=(.78, .6)).scenery('city/roofs', 800, 170, .5, TINTS['city/roofs']).rays(880, 96, 260)
 for x, scale in (600, .42), (660, .56):
     words.scenery('scene/lantern', x, 6 + 240 * scale, scale)
 save(words, 'jizi')
@@ -55,7 +56,7 @@ def poster(sky):
 
 
 save(poster('day').rays(800, 260, 460).scenery('scene/watchtower', 1040, 470, .9).scenery('scene/tent', 700, 470, .8)
-     .scenery('scene/banner', 960, 476, .9).scenery('scene/drum', 660, 520, .6), 'active')
+     .scenery('scene/banner', 960, 476, .9, TINTS['scene/banner']).scenery('scene/drum', 660, 520, .6), 'active')
 save(poster('fire').rays(760, 250, 480).scenery('scene/gate', 960, 466, .72).icon('chest_gold_open', 1030, 480, .9)
      .icon('chest_gold_open', 690, 480, .9).sparkles((660, 410, 12), (1060, 400, 14), (720, 396, 8)), 'double')
 save(poster('dawn').rays(800, 250, 460).scenery('city/shop', 850, 476, 1.05).scenery('city/lamp_post', 590, 490, .9)
