@@ -101,7 +101,8 @@ void fill(LimitVipHero& plan, const PlanRun& run) {
 
 // ---- Their life ----
 
-// Ends the plans that the calendar no longer runs, and starts those that are new.
+// Starts the plans that are new, and ends those whose time is over. One that has only left the calendar runs on, so
+// that a mistake in the file costs nobody his progress.
 void followCalendar(Role& role) {
     auto& info = role.record<OperateInfo>();
     std::vector<PlanRun> runs = runningPlans();
@@ -119,8 +120,10 @@ void followCalendar(Role& role) {
             }
             plan.BaseInfo = run.header;
         }
-        if constexpr (requires { old[0].TargetList; })
-            for (auto& ended : old) reopenTargets(role, ended);
+        for (auto& plan : old) {
+            if (plan.BaseInfo.runsAt(world().now())) (info.*list).push_back(std::move(plan));
+            else if constexpr (requires { plan.TargetList; }) reopenTargets(role, plan);
+        }
     });
     // Tokens that are left from an earlier run count as collected.
     for (PropsExchange& plan : info.PropsExchangeList)
