@@ -1,7 +1,6 @@
 #include "gamecore/player/mail.h"
 #include "gamecore/player/shop.h"
 #include "gamecore/player/task.h"
-#include "gamecore/tables/force.h"
 #include "in_world.h"
 #include "localserver/game/operate/calendar.h"
 #include "localserver/game/operate/effects.h"
@@ -30,7 +29,8 @@ struct LiveEvents : InWorld {
         edit([=](Role& player) { player.did(deed, amount, detail); });
     }
     static int reached(const auto& plan) {
-        return static_cast<int>(std::ranges::count_if(plan.TargetList, [](const auto& one) { return one.State == YES; }));
+        return static_cast<int>(
+            std::ranges::count_if(plan.TargetList, [](const auto& one) { return one.State == YES; }));
     }
     int mailsFromEvents() {
         return static_cast<int>(std::ranges::count(role().read<MailList>(), "活动奖励补发", &Mail::Title));
@@ -118,7 +118,8 @@ TEST_F(LiveEvents, TheActivityPackIsEarnedAnewEachDay) {
     for (int day : {1, 2}) {
         goToDay(day);
         GS_Operate_DailyActive_Req claim{"active-1"};
-        for (auto [points, answer] : {std::pair(99, std::optional(AwardConditionNotMet)), {100, {}}, {100, CollectAward}}) {
+        for (auto [points, answer] :
+             {std::pair(99, std::optional(AwardConditionNotMet)), {100, {}}, {100, CollectAward}}) {
             edit([points = points](Role& player) { player.record<DailyTaskInfo>().TaskTarget.Active = points; });
             EXPECT_EQ(refusal(claim), answer);
         }
@@ -126,12 +127,13 @@ TEST_F(LiveEvents, TheActivityPackIsEarnedAnewEachDay) {
 }
 
 TEST_F(LiveEvents, DoubleDropsAndDiscountsHoldWhileTheirPlansRun) {
+    constexpr int kLevelWithStars = 1002;
     commands::setChapter(role().id(), 2);
     auto sweptGold = [&](int day) {
         goToDay(day);
         give({money(EMoneyType::Tili, 20)});
         std::int64_t before = held(EMoneyType::Gold);
-        granted(GS_Force_SaoDang_Req{kxForceLevelTable.records().front().id, 1});
+        granted(GS_Force_SaoDang_Req{kLevelWithStars, 1});
         return held(EMoneyType::Gold) - before;
     };
     std::int64_t usual = sweptGold(1);

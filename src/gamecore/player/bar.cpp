@@ -51,8 +51,7 @@ bool kxBarHandler::hasGift(EBarType type) const {
 }
 
 bool kxBarHandler::hasRedPoint() const {
-    return hasGift(EBarType::Normal) || hasGift(EBarType::Friend) || hasGift(EBarType::Country) ||
-           hasAnyTimeHeroGift();
+    return hasGift(EBarType::Normal) || hasGift(EBarType::Friend) || hasGift(EBarType::Country) || hasAnyTimeHeroGift();
 }
 
 }  // namespace kx

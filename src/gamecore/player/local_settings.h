@@ -29,8 +29,8 @@ public:
     SeenMark firstChargeWnd() const;
     SeenMark mainMenuNewTag(EFuncType) const;
     SeenMark mainBuildingNewTag(EBuildingType) const;
-    SeenMark newFunction(EFuncType) const;                 // announced after a chapter
-    SeenMark chapterShow(int chapter) const;               // presented when the story reaches it
+    SeenMark newFunction(EFuncType) const;                                // announced after a chapter
+    SeenMark chapterShow(int chapter) const;                              // presented when the story reaches it
     SeenMark gmFirstRed(EOperateType, const std::string& eventId) const;  // pages of the server's events
     // ---- Seen today ----
     SeenMark forceMainFinger() const;  // the hint in the story window

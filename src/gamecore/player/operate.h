@@ -38,7 +38,8 @@ struct PlanTab {
     void see() const;      // ends the dot of a first look, for the kinds that have one
 };
 
-// Whether the player wants to be told when a row of a plan can be exchanged. It is kept on this device, and on at first.
+// Whether the player wants to be told when a row of a plan can be exchanged. It is kept on this device, and on at
+// first.
 struct PlanReminder {
     static PlanReminder ofExchange(const std::string& uuid, int index);
     static PlanReminder ofWords(const std::string& uuid, int row);
@@ -71,7 +72,8 @@ public:
     bool hasOperateGift() const { return hasGift(); }
 
     bool isShowTime(const OperatePlan&) const;
-    template<class Plan> std::shared_ptr<const Plan> getInfoByActId(PlanList<Plan> list, const std::string& uuid) const {
+    template<class Plan>
+    std::shared_ptr<const Plan> getInfoByActId(PlanList<Plan> list, const std::string& uuid) const {
         if (auto info = gameData<OperateInfo>())
             for (const Plan& plan : (*info).*list)
                 if (plan.BaseInfo.UUID == uuid && isShowTime(plan.BaseInfo)) return {info, &plan};

@@ -52,7 +52,8 @@ private:
     // The tab is found only now, since plans may have begun or ended while the overview was open.
     void onTouchs(EPlanKind kind) {
         std::vector<PlanTab> tabs = kHolidayHandler.tabs();
-        if (!tabs.empty()) showHolidayWnd(static_cast<int>(std::ranges::find(tabs, kind, &PlanTab::kind) - tabs.begin()) + 1);
+        if (!tabs.empty())
+            showHolidayWnd(static_cast<int>(std::ranges::find(tabs, kind, &PlanTab::kind) - tabs.begin()) + 1);
         hide();
     }
 

@@ -14,7 +14,9 @@ void showToken(kxItem& cell, int token) {
     cell.refreshAward({EResourceType::Item, token, 1}, {.name = false, .number = false});
 }
 
-void lightPoint(Sprite& point, bool on) { setPicture(point, on ? "activity/sign/sign_point2" : "activity/sign/sign_point1"); }
+void lightPoint(Sprite& point, bool on) {
+    setPicture(point, on ? "activity/sign/sign_point2" : "activity/sign/sign_point1");
+}
 
 // What so many tokens buy.
 struct kxOperateExchangeItem : Panel {
@@ -52,9 +54,10 @@ private:
         get<Label>("lbLess").setText(str(held));
         get<Label>("lbCount").setText(str(collected));
         showBoxes(plan, collected);
-        m_rows.fill(plan.ExchangeList, [this, token = plan.PropsId](kxOperateExchangeItem& row, const TokenOffer& offer) {
-            row.refresh(offer, token, uuid());
-        });
+        m_rows.fill(plan.ExchangeList,
+                    [this, token = plan.PropsId](kxOperateExchangeItem& row, const TokenOffer& offer) {
+                        row.refresh(offer, token, uuid());
+                    });
     }
 
     void showBoxes(const PropsExchange& plan, std::int64_t collected) {

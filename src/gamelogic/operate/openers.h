@@ -11,8 +11,8 @@ void showOperateWnd(std::optional<int> tab = {});  // without one it stays on th
 void showHolidayWnd(int tab);
 void hidePlanWnds();  // both
 
-bool drawVipHero(const LimitVipHero&, int count);  // false, with a toast, when the tickets are too few
-void showVipHeroAwardWnd(const std::string& planUuid);     // the prizes of the last draw
+bool drawVipHero(const LimitVipHero&, int count);       // false, with a toast, when the tickets are too few
+void showVipHeroAwardWnd(const std::string& planUuid);  // the prizes of the last draw
 void showVipHeroBoxWnd(const std::string& planUuid, int box);
 
 }  // namespace kx

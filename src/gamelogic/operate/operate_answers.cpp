@@ -36,7 +36,8 @@ const Step updated = post(Event_Update_Operate);
 }  // namespace
 
 bool drawVipHero(const LimitVipHero& plan, int count) {
-    if (refuse(!kMoneyHandler.enough(EMoneyType::LimitVipHero, plan.BaseData.costOf(count)), "夺宝劵不足")) return false;
+    if (refuse(!kMoneyHandler.enough(EMoneyType::LimitVipHero, plan.BaseData.costOf(count)), "夺宝劵不足"))
+        return false;
     kOperateHandler.vipHeroPlan = plan.BaseInfo.UUID;
     kOperateHandler.vipHeroCount = count;
     send(GS_Operate_LimitVipHeroDraw_Req{.UUID = plan.BaseInfo.UUID, .Count = count});

@@ -34,9 +34,11 @@ class kxOperateWnd_Scratch : public PlanPageOf<ScratchCard> {
 public:
     kxOperateWnd_Scratch(Node& layer, const PlanTab& tab)
         : PlanPageOf(layer, "layout/operate/operate_scratch", tab, &OperateInfo::ScratchCardList) {
-        for (std::size_t i = 0; i < m_cards.size(); ++i) m_cards[i]->onTap([this, i] { onCard(static_cast<int>(i) + 1); });
+        for (std::size_t i = 0; i < m_cards.size(); ++i)
+            m_cards[i]->onTap([this, i] { onCard(static_cast<int>(i) + 1); });
         get<Button>("btnReset").onTap([this] {
-            ask(m_panel, "确定重置卡片和奖励状态吗？", [this] { send(GS_Operate_ScratchCardReset_Req{.UUID = uuid()}); });
+            ask(m_panel, "确定重置卡片和奖励状态吗？",
+                [this] { send(GS_Operate_ScratchCardReset_Req{.UUID = uuid()}); });
         });
     }
 
@@ -46,9 +48,9 @@ private:
         setPicture(get<Sprite>("spriteCost"), describe(EResourceType::Props, m_ticket).icon);
         get<Label>("lbHave").setText(str(kPropsHandler.count(m_ticket)));
         get<Label>("lbCost").setText(plan.ResetDiamond ? str(plan.ResetDiamond) : "免费");
-        get<Label>("lbReset").setText(plan.allTurned()
-                                          ? "全部翻开不消耗重置次数。"
-                                          : fillText("可重置次数:%d/%d", plan.ResetMax - plan.ResetCount, plan.ResetMax));
+        get<Label>("lbReset").setText(
+            plan.allTurned() ? "全部翻开不消耗重置次数。"
+                             : fillText("可重置次数:%d/%d", plan.ResetMax - plan.ResetCount, plan.ResetMax));
 
         showCards(get("cards"), plan.ScratchList);
         for (std::size_t i = 0; i < m_cards.size(); ++i)
@@ -58,13 +60,15 @@ private:
             row.refresh(gradeOf(prize), prize.AwardList);
             showCards(row, prize.CardList);
             row.claim.refresh(claimOf(prize.State));
-            row.claim.onClaim(
-                [this, index = prize.Index] { send(GS_Operate_ScratchCardTarget_Req{.UUID = uuid(), .Index = index}); });
+            row.claim.onClaim([this, index = prize.Index] {
+                send(GS_Operate_ScratchCardTarget_Req{.UUID = uuid(), .Index = index});
+            });
         });
     }
 
     void onCard(int number) {
-        if (refuse(!kPropsHandler.enough(m_ticket, 1), "没有足够的" + describe(EResourceType::Props, m_ticket).name)) return;
+        if (refuse(!kPropsHandler.enough(m_ticket, 1), "没有足够的" + describe(EResourceType::Props, m_ticket).name))
+            return;
         send(GS_Operate_ScratchCard_Req{.UUID = uuid(), .Index = number});
     }
 

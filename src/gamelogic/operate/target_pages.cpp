@@ -32,7 +32,8 @@ constexpr TargetKind kTargetKinds[] = {
     {Kind::RechargeDailySum, &Info::RechargeDailySumList, claim<GS_Operate_RechargeDailySum_Req>, "今日累计充值%d钻",
      "今日累计充值", "%d钻石"},
     {Kind::RechargeSingle, &Info::RechargeSingleList, claim<GS_Operate_RechargeSingle_Req>, "单笔充值%d钻"},
-    {Kind::RechargeSum, &Info::RechargeSumList, claim<GS_Operate_RechargeSum_Req>, "累计充值%d钻", "累计充值", "%d钻石"},
+    {Kind::RechargeSum, &Info::RechargeSumList, claim<GS_Operate_RechargeSum_Req>, "累计充值%d钻", "累计充值",
+     "%d钻石"},
     {Kind::ConsumDailySum, &Info::ConsumDailySumList, claim<GS_Operate_ConsumDailySum_Req>, "今日累计消耗%d钻",
      "今日累计消耗", "%d钻石", false},
     {Kind::ConsumSum, &Info::ConsumSumList, claim<GS_Operate_ConsumSum_Req>, "累计消耗%d钻", "累计消耗", "%d钻石"},
@@ -54,8 +55,9 @@ protected:
 
     void show(const Plan& plan) override {
         if (!m_kind.total.empty()) kx::get<Label>(m_page, "lbCount").setText(fillText(m_kind.total, plan.Count));
-        m_rows.fill(plan.TargetList,
-                    [this, total = plan.Count](ClaimRow& row, const PlanTarget& target) { showRow(row, target, total); });
+        m_rows.fill(plan.TargetList, [this, total = plan.Count](ClaimRow& row, const PlanTarget& target) {
+            showRow(row, target, total);
+        });
         auto first = std::ranges::find(plan.TargetList, ECommonState::YES, &PlanTarget::State);
         if (m_kind.scrolls && first != plan.TargetList.end())
             m_rows.show(static_cast<int>(first - plan.TargetList.begin()));

@@ -34,7 +34,9 @@ public:
     }
 
 private:
-    void lookUp(const std::string& uuid) { m_plan = kOperateHandler.getInfoByActId(&OperateInfo::LimitVipHeroList, uuid); }
+    void lookUp(const std::string& uuid) {
+        m_plan = kOperateHandler.getInfoByActId(&OperateInfo::LimitVipHeroList, uuid);
+    }
 
     void present(const char* title, std::span<const Award> awards, int draws) {
         get<Label>("title").setText(title);

@@ -47,7 +47,8 @@ public:
 
         std::vector<int> stops;
         for (const Award& prize : prizes) stops.push_back(slotOf(prize));
-        m_lamp.runToEach(stops, [this, prizes](std::size_t i) { showWon(std::span(prizes).first(i + 1)); }, end);
+        m_lamp.runToEach(
+            stops, [this, prizes](std::size_t i) { showWon(std::span(prizes).first(i + 1)); }, end);
     }
 
     void hideBtn() override { m_buttons.setVisible(!m_resultWaits); }
@@ -96,10 +97,12 @@ private:
             get(str("effectBox", number)).setVisible(reached && !claimed);
             get<Button>(str("touchBox", number))
                 .setPicture(ButtonState::Normal, picture(claimed ? "force/force_box32" : "force/force_box31"));
-            setPicture(get<Sprite>(str("spriteBoxPoint", number)), str("operate/viphero/viphero_point", reached ? 1 : 2));
+            setPicture(get<Sprite>(str("spriteBoxPoint", number)),
+                       str("operate/viphero/viphero_point", reached ? 1 : 2));
         }
         get<Label>("lbBuyNum").setText(str(draws));
-        slide(get<Bar>("spriteBoxProgress"), thresholds.empty() ? 0 : ChestBar::percent(draws, thresholds, Spread::Even, 100));
+        slide(get<Bar>("spriteBoxProgress"),
+              thresholds.empty() ? 0 : ChestBar::percent(draws, thresholds, Spread::Even, 100));
     }
 
     int slotOf(const Award& won) const {

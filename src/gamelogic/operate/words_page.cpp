@@ -55,7 +55,9 @@ private:
                   [](CellView& cell, int word) { cell.number = str(kItemHandler.count(word)); });
         std::vector<std::pair<WordOffer, int>> rows;
         for (const WordOffer& offer : plan.ExchangeList) rows.emplace_back(offer, static_cast<int>(rows.size()) + 1);
-        m_rows.fill(rows, [this](kxOperateJiZiItem& row, const auto& entry) { row.refresh(entry.first, entry.second, uuid()); });
+        m_rows.fill(rows, [this](kxOperateJiZiItem& row, const auto& entry) {
+            row.refresh(entry.first, entry.second, uuid());
+        });
     }
 
     Grid<kxOperateJiZiItem> m_rows{get("layerContent")};

@@ -110,7 +110,9 @@ TEST_F(PlanWindows, TheLampRunsItsLapsBeforeThePrizeShows) {
 
 TEST_F(PlanWindows, PaidPrizesShowOnceWhateverCutsTheDrawShort) {
     const std::function<void()> draws[] = {
-        [] { draw(prizesAt({6, 3, 3, 1, 2})), tell({}); },
+        [] {
+            draw(prizesAt({6, 3, 3, 1, 2})), tell({});
+        },
         [] { draw(prizesAt({6})), hidePlanWnds(); },
         [] { hidePlanWnds(), draw(prizesAt({6})); },
         [this] { open(Kind::LoginSum), draw({coins(EMoneyType::Tili, 1)}); },
@@ -141,7 +143,8 @@ TEST_F(PlanWindows, APlanThatReplacesAnotherGetsItsOwnPage) {
 
 TEST_F(PlanWindows, AHolidayCardOpensItsOwnPlan) {
     OperateInfo all = everyKind(EOpeartePlanType::Holiday);
-    OperateInfo info{.LoginSumList = all.LoginSumList, .LimitTimeHeroList = all.LimitTimeHeroList, .JiZiList = all.JiZiList};
+    OperateInfo info{
+        .LoginSumList = all.LoginSumList, .LimitTimeHeroList = all.LimitTimeHeroList, .JiZiList = all.JiZiList};
     story::have(info);
     showHolidayMainWnd();
     driver.run(0.5);
@@ -183,7 +186,8 @@ TEST_F(EndToEnd, PlansOfTheCalendarAreClaimedBoughtAndScratched) {
     tap("layerContent/btnTouch#1");
     tap("itembatch/btnSure");
     tap("messagebox/confirm");
-    driver->waitFor("the purchase", [] { return gameData<OperateInfo>()->LimitTimeShopList[0].ItemList[0].Count == 1; });
+    driver->waitFor("the purchase",
+                    [] { return gameData<OperateInfo>()->LimitTimeShopList[0].ItemList[0].Count == 1; });
     EXPECT_FALSE(driver->find("itembatch"));
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Diamond), diamonds + 10);
     driver->run(3);
@@ -191,7 +195,8 @@ TEST_F(EndToEnd, PlansOfTheCalendarAreClaimedBoughtAndScratched) {
     driver->drag("operate/tabs", {0, -300});
     tapTab(Kind::ScratchCard);
     tap("btnCard5");
-    driver->waitFor("the ticket to be spent", [&] { return dynamic_cast<Label&>(*driver->find("lbHave")).text() == "1"; });
+    driver->waitFor("the ticket to be spent",
+                    [&] { return dynamic_cast<Label&>(*driver->find("lbHave")).text() == "1"; });
     EXPECT_NE(gameData<OperateInfo>()->ScratchCardList[0].ScratchList[4], ScratchCard::kFaceDown);
     picture("operate_scratch");
 }

@@ -10,8 +10,10 @@ inline constexpr int kToken = 4070501, kFirstWord = 4070401, kTicket = 1000001, 
 
 inline Award coins(EMoneyType type, int count) { return {EResourceType::Money, static_cast<int>(type), count}; }
 inline std::vector<Award> pack(int size) {
-    std::vector<Award> all{coins(EMoneyType::Diamond, 100), coins(EMoneyType::BarSoldier, 2),
-                           {EResourceType::Item, 4010401, 30}, coins(EMoneyType::Gold, 50000)};
+    std::vector<Award> all{coins(EMoneyType::Diamond, 100),
+                           coins(EMoneyType::BarSoldier, 2),
+                           {EResourceType::Item, 4010401, 30},
+                           coins(EMoneyType::Gold, 50000)};
     all.resize(static_cast<std::size_t>(size));
     return all;
 }
@@ -21,11 +23,13 @@ inline OperateInfo everyKind(EOpeartePlanType type = {}) {
     using enum ECommonState;
     double now = kTimeHandler.getServerTime();
     auto header = [&](const char* title) {
-        return OperatePlan{title, "活动期间达成指定目标，即可领取丰厚奖励，每天5点重置。", now - 3600, now + 3 * 86400, title, type};
+        return OperatePlan{
+            title, "活动期间达成指定目标，即可领取丰厚奖励，每天5点重置。", now - 3600, now + 3 * 86400, title, type};
     };
     auto targets = [](int step) {
         std::vector<PlanTarget> list;
-        for (int i = 1; i <= 5; ++i) list.push_back({i, i * step, i == 1 ? END : i == 2 ? YES : NO, pack(std::min(i + 1, 4))});
+        for (int i = 1; i <= 5; ++i)
+            list.push_back({i, i * step, i == 1 ? END : i == 2 ? YES : NO, pack(std::min(i + 1, 4))});
         return list;
     };
     auto counting = [&](const char* title, int step) { return TargetPlan{header(title), step * 5 / 2, targets(step)}; };
@@ -46,10 +50,13 @@ inline OperateInfo everyKind(EOpeartePlanType type = {}) {
     info.ShopDiscountList = {{header("商店折扣")}};
 
     auto& shop = info.LimitTimeShopList.emplace_back(LimitTimeShop{header("限时特卖")});
-    for (int i = 1; i <= 7; ++i) shop.ItemList.push_back({i, 50 * i, i % 2 ? 100 * i : 60 * i, i % 4, 1, pack(i % 4 + 1).back()});
+    for (int i = 1; i <= 7; ++i)
+        shop.ItemList.push_back({i, 50 * i, i % 2 ? 100 * i : 60 * i, i % 4, 1, pack(i % 4 + 1).back()});
 
-    auto& ring = info.LimitVipHeroList.emplace_back(
-        LimitVipHero{header("限时夺宝"), {kDiaochan, 1, 5, 25, 60, 25, 0}, {{1, 1, {EResourceType::Hero, kDiaochan, 1}}}, targets(10)});
+    auto& ring = info.LimitVipHeroList.emplace_back(LimitVipHero{header("限时夺宝"),
+                                                                 {kDiaochan, 1, 5, 25, 60, 25, 0},
+                                                                 {{1, 1, {EResourceType::Hero, kDiaochan, 1}}},
+                                                                 targets(10)});
     for (int i = 2; i <= LimitVipHero::kSlots; ++i) {
         Award prize = pack(i % 4 + 1).back();
         prize.Count *= i;
@@ -58,16 +65,34 @@ inline OperateInfo everyKind(EOpeartePlanType type = {}) {
 
     std::vector<PlanTarget> boxes = targets(20);
     boxes.resize(3);
-    info.PropsExchangeList = {{header("花灯兑礼"), kToken, 45, {{1, 20, 1, 1, pack(3)}, {2, 5, 5, 2, pack(2)}, {3, 2, 0, 0, pack(1)}}, boxes}};
-    info.ScratchCardList = {{header("幸运翻牌"), kTicket, {1, 0, 2, 2, 1, 0, 4, 2, 1}, 50, 3, 1,
-                             {{1, 0, {3, 3, 3}, NO, pack(1)}, {2, 1, {4, 4, 4}, NO, pack(1)}, {3, 2, {2, 2, 2}, YES, pack(1)}, {4, 5, {1, 1, 1}, END, pack(1)}}}};
+    info.PropsExchangeList = {{header("花灯兑礼"),
+                               kToken,
+                               45,
+                               {{1, 20, 1, 1, pack(3)}, {2, 5, 5, 2, pack(2)}, {3, 2, 0, 0, pack(1)}},
+                               boxes}};
+    info.ScratchCardList = {{header("幸运翻牌"),
+                             kTicket,
+                             {1, 0, 2, 2, 1, 0, 4, 2, 1},
+                             50,
+                             3,
+                             1,
+                             {{1, 0, {3, 3, 3}, NO, pack(1)},
+                              {2, 1, {4, 4, 4}, NO, pack(1)},
+                              {3, 2, {2, 2, 2}, YES, pack(1)},
+                              {4, 5, {1, 1, 1}, END, pack(1)}}}};
     std::vector<int> words{kFirstWord, kFirstWord + 1, kFirstWord + 2, kFirstWord + 3, kFirstWord + 4};
-    info.JiZiList = {{header("五福临门"), words,
-                      {{1, words, 2, 0, pack(1)}, {2, {words[0], words[1]}, 3, 1, pack(1)}, {3, {words[2], words[3]}, 1, 1, pack(1)}, {4, {words[0]}, 0, 0, pack(1)}}}};
+    info.JiZiList = {{header("五福临门"),
+                      words,
+                      {{1, words, 2, 0, pack(1)},
+                       {2, {words[0], words[1]}, 3, 1, pack(1)},
+                       {3, {words[2], words[3]}, 1, 1, pack(1)},
+                       {4, {words[0]}, 0, 0, pack(1)}}}};
     return info;
 }
 
-inline void tell(const OperateInfo& info) { story::answer(MSG_ID::GS_Operate_Data_Ack, str(R"({"OperateInfo":)", toJson(info), '}')); }
+inline void tell(const OperateInfo& info) {
+    story::answer(MSG_ID::GS_Operate_Data_Ack, str(R"({"OperateInfo":)", toJson(info), '}'));
+}
 
 inline int tabOf(EPlanKind kind) { return static_cast<int>(kind) + 1; }
 
@@ -86,7 +111,8 @@ inline void draw(const std::vector<Award>& prizes) {
     auto rings = gameData<OperateInfo>()->LimitVipHeroList;
     kOperateHandler.vipHeroPlan = "限时夺宝";
     kOperateHandler.vipHeroCount = static_cast<int>(prizes.size());
-    story::answer(MSG_ID::GS_Operate_LimitVipHeroDraw_Ack, str(R"({"LimitVipHeroList":)", toJson(rings), R"(,"AwardList":)", toJson(prizes), '}'));
+    story::answer(MSG_ID::GS_Operate_LimitVipHeroDraw_Ack,
+                  str(R"({"LimitVipHeroList":)", toJson(rings), R"(,"AwardList":)", toJson(prizes), '}'));
 }
 
 inline std::vector<Award> prizesAt(std::initializer_list<int> slots) {

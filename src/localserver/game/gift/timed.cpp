@@ -55,9 +55,7 @@ const GoodsSeller kGifts("timedGifts", {offersGift, deliverGift});
 // ---- Direct purchase ----
 
 template<class Plans> auto* directGoods(Plans& plans, int goodsId) {
-    auto plan = std::ranges::find_if(plans, [](const DirectGift& gift) {
-        return gift.BaseInfo.runsAt(world().now());
-    });
+    auto plan = std::ranges::find_if(plans, [](const DirectGift& gift) { return gift.BaseInfo.runsAt(world().now()); });
     return plan == plans.end() ? nullptr : findGoods(plan->GoodsList, goodsId);
 }
 

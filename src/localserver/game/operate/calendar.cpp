@@ -52,7 +52,8 @@ Calendar g_calendar;
 template<EResourceType type> bool exists(int id) { return g_DataConfig.getResourceRecord(type, id).has_value(); }
 template<auto first, auto last> bool between(int id) { return id >= int(first) && id <= int(last); }
 bool hasDrops(int mode) {
-    return mode == int(EFuncType::Force) || mode == int(EFuncType::ForceElite) || mode == int(EFuncType::TrialRoundKill);
+    return mode == int(EFuncType::Force) || mode == int(EFuncType::ForceElite) ||
+           mode == int(EFuncType::TrialRoundKill);
 }
 
 using EntryTest = const char* (*)(const CalendarEntry&);  // tells what the entry lacks, or null

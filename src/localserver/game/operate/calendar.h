@@ -41,7 +41,7 @@ struct PlanRun {
     int subject() const;  // the subjects take turns, one a run; 0 without any
 };
 
-std::vector<PlanRun> runningPlans();                      // today, in the order of the file
+std::vector<PlanRun> runningPlans();                     // today, in the order of the file
 const CalendarPlan& calendarPlanOf(const OperatePlan&);  // refuses a plan that the calendar no longer runs
 
 // What is wrong with a row; empty for a sound one.

@@ -79,6 +79,8 @@ SERVE(GS_Operate_LimitVipHeroDraw_Req) {
     return tellDrawn(holdings, plansOf(role, &OperateInfo::LimitVipHeroList), prizes);
 }
 
-SERVE(GS_Operate_LimitVipHeroAward_Req) { return claimTarget(caller.player(), &OperateInfo::LimitVipHeroList, request); }
+SERVE(GS_Operate_LimitVipHeroAward_Req) {
+    return claimTarget(caller.player(), &OperateInfo::LimitVipHeroList, request);
+}
 
 }  // namespace kx

@@ -43,7 +43,8 @@ void fill(ShopDiscount&, const PlanRun&) {}
 
 void fill(LimitTimeShop& plan, const PlanRun& run) {
     plan.ItemList = offers(run, [](int index, const CalendarEntry& entry) {
-        return LimitTimeGood{index, entry.price, std::max(entry.price, entry.listPrice), entry.limit, 0, entry.awardList[0]};
+        return LimitTimeGood{index,       entry.price, std::max(entry.price, entry.listPrice),
+                             entry.limit, 0,           entry.awardList[0]};
     });
 }
 
@@ -77,7 +78,8 @@ void fill(ScratchCard& plan, const PlanRun& run) {
     plan.ResetDiamond = run.plan.cost;
     plan.ResetMax = run.plan.resets;
     plan.TargetList = numbered(run, run.plan.targetEntries(), [](int index, const CalendarEntry& entry) {
-        return ScratchPrize{.Index = index, .Prize = entry.target, .CardList = entry.needs, .AwardList = entry.awardList};
+        return ScratchPrize{
+            .Index = index, .Prize = entry.target, .CardList = entry.needs, .AwardList = entry.awardList};
     });
 }
 
@@ -95,8 +97,9 @@ void fill(LimitVipHero& plan, const PlanRun& run) {
                      .MaxLucky = run.plan.luck,
                      .LimitVip = run.plan.vip};
     plan.TargetList = targets(run);
-    plan.RandList = offers(
-        run, [](int index, const CalendarEntry& entry) { return RingPrize{index, entry.rare, entry.awardList[0]}; });
+    plan.RandList = offers(run, [](int index, const CalendarEntry& entry) {
+        return RingPrize{index, entry.rare, entry.awardList[0]};
+    });
 }
 
 // ---- Their life ----
