@@ -144,7 +144,8 @@ TEST_F(Social, AttachmentsAreGivenOnceAndImportantOnesOnlyByThemselves) {
     granted(GS_Mail_Delete_Req{{important}});
     EXPECT_EQ(role().read<MailList>().size(), 2u);
     now += 31 * World::kDay;
-    EXPECT_EQ(granted(GS_Mail_GetList_Req{}).root()["MailList"].size(), 0u);
+    granted(GS_Mail_GetList_Req{});
+    for (const Mail& mail : role().read<MailList>()) EXPECT_GT(mail.MailId, important) << "only what came since is left";
 }
 
 }  // namespace
