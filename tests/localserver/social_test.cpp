@@ -145,7 +145,8 @@ TEST_F(Social, AttachmentsAreGivenOnceAndImportantOnesOnlyByThemselves) {
     EXPECT_EQ(role().read<MailList>().size(), 2u);
     now += 31 * World::kDay;
     granted(GS_Mail_GetList_Req{});
-    for (const Mail& mail : role().read<MailList>()) EXPECT_GT(mail.MailId, important) << "only what came since is left";
+    for (const Mail& mail : role().read<MailList>())
+        EXPECT_GT(mail.MailId, important) << "only what came since is left";
 }
 
 }  // namespace
