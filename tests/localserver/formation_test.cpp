@@ -36,7 +36,8 @@ struct Formations : InWorld {
     }
 
     static double valueOf(const std::vector<AttrBonus>& all, EAttrType type) {
-        return std::ranges::find(all, type, &AttrBonus::type)->value;
+        auto found = std::ranges::find(all, type, &AttrBonus::type);
+        return found == all.end() ? 0 : found->value;
     }
     double inBattle(EAttrType type) { return valueOf(ownTeam(role()).HeroList.at(0).AttrList, type); }
 };
@@ -73,6 +74,22 @@ TEST_F(Formations, WhatAPanelPromisesIsWhatTheNextBattleUses) {
         EXPECT_EQ(inBattle(one.type) - before, one.gain) << one.what;
         EXPECT_EQ(role().info().FV, fightValue(ownTeam(role()))) << one.what;
     }
+}
+
+// For a hero of level 1 a tenth is 60 points of a chance, and 11 of damage or its reduction.
+TEST_F(Formations, ABattlePositionGivesItsBonusesEvenWhereAHeroHasNoneOfHisOwn) {
+    int hero = ownTeam(role()).HeroList.at(0).TemplateId;
+    auto standIn = [&](int position, std::size_t cell) {
+        GS_Formation_SetLayout_Req request{.ZhanweiId = position, .Layout = {}};
+        request.Layout.at(cell - 1) = hero;
+        granted(request);
+    };
+    standIn(4, 1);
+    double dodge = inBattle(Dodge), block = inBattle(Block), pierce = inBattle(PierceDamage);
+    standIn(1, 1);
+    EXPECT_EQ(dodge - inBattle(Dodge), 60);
+    EXPECT_EQ(block - inBattle(Block), 11);
+    EXPECT_EQ(inBattle(PierceDamage) - pierce, 11);
 }
 
 TEST_F(Formations, ALevelStopsAtItsGradeAndAtThePlayersLevelAndOpensPassives) {

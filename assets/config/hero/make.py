@@ -107,6 +107,7 @@ def souls():
 SOLDIERS = {11: "Daodunbing", 12: "Qiangbing", 13: "Gongbing", 14: "Qibing", 15: "Moushi", 16: "Shinv"}
 OTHERS = {19: "Daocaoren", 183: "Daocaoren", 172: "Yaodao", 173: "Manbing", 174: "Xiliangtieqi"}
 HEIGHTS = {"human": 143, "rider": 165, "post": 126}
+OWN_HEIGHTS = {"Mohuazhangjiao": 280}  # taller than his skeleton says
 BLUNT = "hammer mace staff twinrod ruyi".split()
 BOWS = "bow crossbow".split()
 SPELLS = "fan gourd brush scroll flute zither ninestaff umbrella twinfan moonfan staff".split()
@@ -137,7 +138,7 @@ def avatars():
                     [("hero", "png"), ("headicon", "jpg"), ("herohandbook", "png"), ("heroskillcard", "png")]]
         rows.append((id, figure["name"], f"animation/hero/character_{name}1/character_{name}1",
                      f"image/icon/anicard/card_{name}/card_{name}" if hero else "", *pictures,
-                     round(HEIGHTS[figure["skeleton"]] * float(figure["scale"])), 1,
+                     OWN_HEIGHTS.get(figure["id"]) or round(HEIGHTS[figure["skeleton"]] * float(figure["scale"])), 1,
                      (500, 203) if id == 1 else "", voice, voice, 36))
 
         weapon = figure["weapon"]

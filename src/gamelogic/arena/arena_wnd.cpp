@@ -19,7 +19,7 @@
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_arena.h"
 #include "platform/ui/button.h"
-#include "platform/ui/layout.h"
+#include "gamelogic/shared/text_color.h"
 
 namespace kx {
 namespace {
@@ -35,9 +35,7 @@ public:
         m_rank = entry.Rank;
         setPlayer(entry.RoleBaseInfo);
         auto& rank = get<Label>("lbRank");
-        TextStyle style = rank.style();
-        style.color = *layoutColor(isOwn() ? "number" : "body");
-        rank.setStyle(style);
+        setTextColor(rank, isOwn() ? "number" : "body");
         rank.setText(fillText("第%d名", m_rank));
 
         auto& figure = get<kxUIAnimation>("figure");

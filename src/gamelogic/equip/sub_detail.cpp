@@ -8,6 +8,7 @@
 #include "platform/log.h"
 #include "platform/ui/layout.h"
 #include "platform/ui/scroll_view.h"
+#include "gamelogic/shared/text_color.h"
 
 #include <cmath>
 
@@ -120,9 +121,7 @@ void kxEquipSubDetail::refreshSuit(const Equip& row, std::optional<int> heroTemp
     for (const auto* effect : {&suit->effect2, &suit->effect3, &suit->effect4}) {
         auto& line = get<Label>(str("suitEffect", needed));
         line.setText(str("套装", needed, "件:", kxEquipSuitTable.calEquipSuit(*effect)));
-        TextStyle style = line.style();
-        style.color = *layoutColor(worn >= needed ? "good" : "dim");
-        line.setStyle(style);
+        setTextColor(line, worn >= needed ? "good" : "dim");
         ++needed;
     }
 }

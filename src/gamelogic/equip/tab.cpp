@@ -37,9 +37,6 @@ EquipGrowthTab::Gains EquipGrowthTab::mainGains(const HeldEquip& next) const {
 void EquipGrowthTab::showStep(const Gains& gains, const std::vector<Award>& costs, const std::string& reason) {
     if (onStage() && allVisible() && std::exchange(kEquipGrowth.upgraded, false)) m_pane.succeeded();
     m_pane.refresh(gains, costs, reason);
-    auto cells = getAll<CostCell>("cost");
-    for (std::size_t i = 0; i < std::min(cells.size(), costs.size()); ++i)
-        if (costs[i].Type == EResourceType::Money) cells[i]->refresh(costs[i], true);
 }
 
 void EquipGrowthTab::showPiece(std::string_view name, const HeldEquip& equip) {

@@ -20,7 +20,7 @@
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_grade_race.h"
-#include "platform/ui/layout.h"
+#include "gamelogic/shared/text_color.h"
 
 #include <cmath>
 
@@ -129,9 +129,7 @@ private:
             bindGrade(get("nodeTo"), std::min(achieved->GradeId, kxGradeTable.maxId() - 1) + 1);
         }
         auto& buff = get<Label>("lbBuff");
-        TextStyle style = buff.style();
-        style.color = *layoutColor(series.UpgradeBuffId ? "good" : "dim");
-        buff.setStyle(style);
+        setTextColor(buff, series.UpgradeBuffId ? "good" : "dim");
         buff.setText(kxHeroBuffTable.getBuffDesc(series.UpgradeBuffId));
     }
 

@@ -6,6 +6,7 @@
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
+#include "gamelogic/shared/text_color.h"
 
 namespace kx {
 namespace {

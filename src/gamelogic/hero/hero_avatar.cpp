@@ -24,7 +24,7 @@ void kxHeroAvatar::refresh(int id) {
 }
 
 void kxHeroAvatar::setAwake(bool awake) {
-    if (awake && m_aura.refreshBone("effect/rig/shandianzi1/shandianzi1")) m_aura.setAnimation("animation", true);
+    if (awake && m_aura.refreshBone(kAwakenedAura)) m_aura.setAnimation("animation", true);
     m_aura.setVisible(awake);
 }
 

@@ -4,6 +4,8 @@
 
 namespace kx {
 
+inline constexpr std::string_view kAwakenedAura = "effect/rig/shandianzi1/shandianzi1";
+
 // The standing figure of a hero or of the player's lord on its shadow, <heroAvatar name="figure"/> in a layout. Its
 // origin is at its feet.
 class kxHeroAvatar : public Node {

@@ -10,7 +10,6 @@
 #include "gamelogic/shared/tip_common.h"
 #include "platform/log.h"
 #include "platform/sprite.h"
-#include "platform/ui/layout.h"
 
 namespace kx {
 
@@ -42,13 +41,6 @@ void bindCatalogueHero(Node& node, const Hero& row, const HeldHero* owned) {
 
 CellView emptySlotView(EEquipType slot) {
     return {.icon = str("image/equip/equip_type", static_cast<int>(slot), ".png"), .frame = "frames/slot_empty"};
-}
-
-void setTextColor(Label& label, std::string_view color) {
-    TextStyle style = label.style();
-    style.color = layoutColor(color).value_or(style.color);
-    style.gradient.reset();
-    label.setStyle(style);
 }
 
 // ---- Countries ----

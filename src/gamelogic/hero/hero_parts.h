@@ -17,7 +17,6 @@ bool bindOwnHero(Node&, const HeroBaseInfo&);
 // A hero as books list him: without a level, in the rim of his rarity, with the stars that he has or would start with.
 void bindCatalogueHero(Node&, const Hero&, const HeldHero* owned = nullptr);
 CellView emptySlotView(EEquipType);
-void setTextColor(Label&, std::string_view color);  // as layouts write it
 
 // A card of a list that is one button, "btnTouch".
 class HeroTile : public Panel {

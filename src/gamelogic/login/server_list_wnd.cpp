@@ -8,7 +8,7 @@
 #include "platform/draw/label.h"
 #include "platform/sprite.h"
 #include "platform/ui/button.h"
-#include "platform/ui/layout.h"
+#include "gamelogic/shared/text_color.h"
 
 namespace kx {
 namespace {
@@ -126,9 +126,7 @@ void kxServerListWnd::selectArea(int area) {
             cell.role.setVisible(role != nullptr);
             cell.chosen.setVisible(server.ServerId == g_Login.selectServerId);
             cell.name.setText(str("【 ", server.SortId, "区 】", server.ServerName));
-            TextStyle style = cell.name.style();
-            style.color = *layoutColor(colorOf(server.Status));
-            cell.name.setStyle(style);
+            setTextColor(cell.name, colorOf(server.Status));
             cell.setGrey(server.Status == EServerState::Closed);
             cell.choose.onTap([this, id = server.ServerId] { choose(id); });
         });

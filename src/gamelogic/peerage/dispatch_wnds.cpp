@@ -1,6 +1,6 @@
 // Choosing the heroes of a dispatch: the window that starts it, and its picker.
 #include "gamecore/player/icons.h"
-#include "gamelogic/hero/hero_parts.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/peerage/openers.h"
 #include "gamelogic/peerage/peerage_parts.h"
 #include "gamelogic/shared/acting.h"

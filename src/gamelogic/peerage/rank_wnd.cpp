@@ -1,7 +1,7 @@
 // The player's rank, his prestige, his dispatches and his promotion.
 #include "gamebase/fill_text.h"
 #include "gamecore/player/server_time.h"
-#include "gamelogic/hero/hero_parts.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/peerage/dispatch_panel.h"
 #include "gamelogic/peerage/openers.h"
 #include "gamelogic/peerage/peerage_parts.h"

@@ -5,13 +5,12 @@
 #include "gamecore/player/holdings.h"
 #include "platform/rig/skeletons.h"
 #include "platform/ui/layout.h"
+#include "gamelogic/shared/text_color.h"
 
 namespace kx {
 
 void setEnough(Label& label, bool enough) {
-    TextStyle style = label.style();
-    style.color = *layoutColor(enough ? "good" : "bad");
-    label.setStyle(style);
+    setTextColor(label, enough ? "good" : "bad");
 }
 
 // ---- Costs ----
@@ -29,14 +28,16 @@ void CostCell::refresh(const Award& cost, bool needOnly) {
 
 static const bool registered = registerElement("cost", [](const Element&) { return make<CostCell>(); });
 
-void refreshCosts(Node& row, std::span<const Award> costs) {
+static void fillCosts(Node& row, std::span<const Award> costs, bool moneyNeedOnly) {
     auto cells = getAll<CostCell>(row, "cost");
     for (std::size_t i = 0; i < cells.size(); ++i) {
         cells[i]->setVisible(i < costs.size());
-        if (i < costs.size()) cells[i]->refresh(costs[i]);
+        if (i < costs.size()) cells[i]->refresh(costs[i], moneyNeedOnly && costs[i].Type == EResourceType::Money);
     }
     arrange(row);
 }
+
+void refreshCosts(Node& row, std::span<const Award> costs) { fillCosts(row, costs, false); }
 
 // ---- Growing ----
 
@@ -62,7 +63,7 @@ void UpgradePane::refresh(std::span<const Gain> gains, std::span<const Award> co
         m_rows[i]->get("up").setVisible(!gains[i].next.empty());
     }
     arrange(m_gains);
-    refreshCosts(m_costs, costs);
+    fillCosts(m_costs, costs, true);  // the currency bar shows what is held
     m_upgrade.setVisible(reason.empty());
     m_reason.setText(reason);
 }

@@ -1,7 +1,7 @@
 #include "gamelogic/task/task_list.h"
 
 #include "gamecore/tables/task.h"
-#include "gamelogic/hero/hero_parts.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/progress.h"
 #include "platform/draw/label.h"

@@ -62,11 +62,19 @@ Bonuses ofHeadFrame(const Role& role) {
     return all;
 }
 
-Bonuses ofPosition(int zhanweiId) {
+// The points of a rating (crit to block) that a battle among heroes of this level counts as this share.
+AttrBonus ratingFor(EAttrType type, double share, int level) {
+    constexpr double kLeastScaleOfChances = 600;
+    double scale = 100 + 10 * level;  // as kxHero::levelScale
+    if (type < EAttrType::PierceDamage) scale = std::max(scale, kLeastScaleOfChances);
+    return {type, EAttrAdditionType::Fixed, std::round(share * scale)};
+}
+
+// A position adds points, because most heroes have none of these ratings of which a share could be taken.
+Bonuses ofPosition(int zhanweiId, int level) {
     const Zhanwei* row = kxZhanweiCsvTable.getRecord(zhanweiId);
     if (!row) return {};
-    return {{row->attrType1, EAttrAdditionType::Percent, row->attrRate1},
-            {row->attrType2, EAttrAdditionType::Percent, row->attrRate2}};
+    return {ratingFor(row->attrType1, row->attrRate1, level), ratingFor(row->attrType2, row->attrRate2, level)};
 }
 
 BattleHero unitOf(const HeldHero& held, int slot, Bonuses bonuses) {
@@ -104,12 +112,16 @@ BattleTeam ownTeam(const Role& role, const BattleLayout& layout) {
 
     Bonuses bonuses;
     for (const Bonuses& source : {ofFormations(role), ofPartners(role, layout), peerageBonuses(role), ofHeadFrame(role),
-                                  ofPosition(layout.ZhanweiId), ofBlessings(role)})
+                                  ofBlessings(role)})
         std::ranges::copy(source, std::back_inserter(bonuses));
     int slot = 0;
     for (int hero : layout.Layout) {
         ++slot;
-        if (const HeldHero* held = heldHero(role, hero)) team.HeroList.push_back(unitOf(*held, slot, bonuses));
+        const HeldHero* held = heldHero(role, hero);
+        if (!held) continue;
+        Bonuses own = ofPosition(layout.ZhanweiId, held->HeroBaseInfo.Level);
+        std::ranges::copy(bonuses, std::back_inserter(own));
+        team.HeroList.push_back(unitOf(*held, slot, std::move(own)));
     }
     return team;
 }

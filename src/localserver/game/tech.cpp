@@ -8,6 +8,7 @@
 #include "localserver/world/holdings.h"
 #include "localserver/world/world.h"
 #include "network/msg_formation.h"
+#include "localserver/game/unlock.h"
 
 namespace kx {
 namespace {
@@ -64,7 +65,7 @@ ON_NEW_ROLE(formation) {
 ON_NEW_BOT(formation) { giveFirstFormation(role); }
 
 SERVE(GS_Formation_Activate_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Formation);
     const Formation& row = existing(kxFormationCsvTable.getRecord(request.FormationId));
     auto& info = role.record<FormationInfo>();
     require(!std::ranges::count(info.FormationList, row.id, &FormationDetail::FormationId), EErrorCode::AlreadyExists);
@@ -75,7 +76,7 @@ SERVE(GS_Formation_Activate_Req) {
 }
 
 SERVE(GS_Formation_LevelUpgrade_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Formation);
     FormationDetail& held = activated(role, request.FormationId);
     require(request.Count >= 1 && request.Count <= role.level() - held.Level);
     Holdings holdings(role);
@@ -89,7 +90,7 @@ SERVE(GS_Formation_LevelUpgrade_Req) {
 }
 
 SERVE(GS_Formation_GradeUpgrade_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Formation);
     FormationDetail& held = activated(role, request.FormationId);
     Holdings holdings(role);
     payStep(holdings, held, TechStep::Grade);
@@ -101,7 +102,7 @@ SERVE(GS_Formation_GradeUpgrade_Req) {
 // A failure adds blessing, and the attempt that would fill it succeeds.
 SERVE(GS_Formation_ActSkillLevel_Req) {
     constexpr int kAnnouncedFrom = 6;
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::FormationSkill);
     FormationDetail& held = activated(role, request.FormationId);
     const FormationActSkillUpgrade& step = existing(nextActSkillStep(held));
     Holdings holdings(role);

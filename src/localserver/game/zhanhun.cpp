@@ -6,6 +6,7 @@
 #include "localserver/world/deeds.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_formation.h"
+#include "localserver/game/unlock.h"
 
 namespace kx {
 namespace {
@@ -32,18 +33,18 @@ Reply learn(Role& role, int id, int level) {
 }  // namespace
 
 SERVE(GS_Zhanhun_Active_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Zhanhun);
     require(!role.read<ZhanhunList>().getZhanhunDetail(request.Id), EErrorCode::AlreadyExists);
     return learn(role, request.Id, 1);
 }
 
 SERVE(GS_Zhanhun_Upgrade_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Zhanhun);
     return learn(role, request.Id, existing(role.read<ZhanhunList>().getZhanhunDetail(request.Id)).Level + 1);
 }
 
 SERVE(GS_Zhanhun_Reset_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Zhanhun);
     auto& list = role.record<ZhanhunList>();
     require(!list.empty());
     Holdings holdings(role);

@@ -4,10 +4,10 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/tables/resources.h"
 #include "platform/draw/label.h"
+#include "gamelogic/hero/hero_avatar.h"
 
 namespace kx {
 
-static constexpr std::string_view kLightning = "effect/rig/shandianzi1/shandianzi1";
 static constexpr double kClosedOpacity = 70;
 
 StandingHero::StandingHero() { setVisible(false); }
@@ -16,7 +16,7 @@ void StandingHero::refresh(int templateId, bool awake, std::string_view clip) {
     // One who was there before goes on as he moved.
     if (m_animation.refreshHeroTemplateId(templateId)) m_animation.setAnimation(clip, true);
     if (!awake) m_awakeEffect.free();
-    else if (m_awakeEffect.refreshBone(kLightning)) m_awakeEffect.setAnimation("animation", true);
+    else if (m_awakeEffect.refreshBone(kAwakenedAura)) m_awakeEffect.setAnimation("animation", true);
     setVisible(true);
 }
 

@@ -3,12 +3,12 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/tables/buffs.h"
 #include "platform/draw/pictures.h"
+#include "gamelogic/hero/hero_avatar.h"
 
 namespace kx {
 namespace {
 
 constexpr std::string_view kFocusRing = "effect/rig/ui_jihuoguangquan/ui_jihuoguangquan";
-constexpr std::string_view kAwakened = "effect/rig/shandianzi1/shandianzi1";
 constexpr std::string_view kBossHalo = "effect/rig/bosscycle/bosscycle";
 constexpr std::string_view kIdleBossHalo = "effect/rig/buff_mohua/buff_mohua";
 constexpr double kBossScale = 1.2, kOutOfSight = -1000;
@@ -41,7 +41,7 @@ UnitShow::UnitShow(const kxHero& hero, kxCombatScene& scene)
       m_bars(make<HeadBars>(hero.forceType)) {
     if (isMarkedAsBoss(hero))
         m_puppet->setHalo(hero.battle.mode.id == COMBAT_TYPE_IDLE ? kIdleBossHalo : kBossHalo, Puppet::Halo::Under);
-    if (hero.isAwake()) m_puppet->setHalo(kAwakened, Puppet::Halo::Over);
+    if (hero.isAwake()) m_puppet->setHalo(kAwakenedAura, Puppet::Halo::Over);
     m_puppet->loop("idle");
     scene.addHero(m_puppet, m_bars);
     scene.placeHero(*m_puppet, towardsEnemy(hero.forceType, hero.position(), kOutOfSight));

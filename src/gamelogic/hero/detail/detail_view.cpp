@@ -53,7 +53,9 @@ kxHeroDetailWnd::kxHeroDetailWnd(kxBaseWnd& parent, kxMoneyPanel& money, std::fu
     initTabs();
     get<Button>("btnAvatar").onTap([this] { onAvatarTouch(); });
     get<Button>("btnShow").onTap([this] { onAvatarShow(); });
-    get<Button>("btnHeroAwake").onTap([this] { showHeroAwakeWnd(heroId()); });
+    get<Button>("btnHeroAwake").onTap([this] {
+        if (!refuse(kxHeroTable.getRecord(heroId())->awakeId == 0, "此武将未开启觉醒")) showHeroAwakeWnd(heroId());
+    });
     get<Button>("btnHeroSwap").onTap([this] { pickHeroToSwapWith(heroId()); });
     get<Button>("btnTakeOn").onTap([this] { send(GS_Hero_EquipTakeon_Req{.TemplateId = heroId()}); });
     get<Button>("btnHeroDown").onTap([this] {

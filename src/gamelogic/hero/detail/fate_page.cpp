@@ -8,6 +8,7 @@
 #include "gamelogic/hero/hero_parts.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/text_color.h"
 
 namespace kx {
 namespace {

@@ -47,8 +47,8 @@ private:
             kx::get<Label>(cell, "value").setText(str(values[type]));
         }
 
-        get<CostCell>("costOne").refresh(cost(1));
-        get<CostCell>("costTen").refresh(cost(10));
+        get<CostCell>("costOne").refresh(cost(1), true);
+        get<CostCell>("costTen").refresh(cost(10), true);
         for (Button* button : {&m_one, &m_ten}) setDot(*button, kHeroHandler.getHeroCanUpgrade(hero));
     }
 

@@ -160,7 +160,7 @@ private:
 
     void show(const HeldHero& hero, const Hero&) override {
         for (auto& skill : m_skills) skill.refresh(hero);
-        get<CostCell>("costFast").refresh(fastCost());
+        get<CostCell>("costFast").refresh(fastCost(), true);
         kHeroRequests.lastSkillIndex = 0;
     }
 

@@ -11,6 +11,7 @@
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/star_row.h"
 #include "network/msg_hero.h"
+#include "gamelogic/shared/text_color.h"
 
 namespace kx {
 namespace {

@@ -3,13 +3,13 @@
 
 #include "gamecore/player/equip_rules.h"
 #include "gamecore/player/hero/growth.h"
-#include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/resources.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_hero.h"
+#include "localserver/game/unlock.h"
 
 namespace kx {
 namespace {
@@ -73,8 +73,7 @@ std::vector<Award> awakeningRefund(const HeroBaseInfo& hero) {
 }
 
 void requireTraining(const Role& role, const HeldHero& hero) {
-    const FunctionUnlock* function = kxFunctionUnlockTable.getRecord(EFuncType::HeroXiulian);
-    require(!function || role.level() >= function->unlockVal);
+    require(isUnlocked(role, EFuncType::HeroXiulian));
     require(trainingStage(hero.HeroBaseInfo, hero.Xiulian.Level), EErrorCode::ConfigAbnormal);
 }
 

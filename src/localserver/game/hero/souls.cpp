@@ -1,20 +1,15 @@
 // The soul halls, whose total strengthens every hero, and the picture scrolls.
 #include "gamecore/player/hero/souls.h"
 
-#include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/hero_bonds.h"
 #include "localserver/game/making.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_hero.h"
+#include "localserver/game/unlock.h"
 
 namespace kx {
 namespace {
-
-bool hallIsOpen(const Role& role) {
-    const FunctionUnlock* function = kxFunctionUnlockTable.getRecord(EFuncType::HeroSoul);
-    return !function || role.level() >= function->unlockVal;
-}
 
 HeldSoul* findSoul(HeroSoulInfo& info, int heroId) {
     for (SoulHall& hall : info.HallList)
@@ -65,7 +60,7 @@ ON_NEW_ROLE(hero_souls) {
 
 ON_NEW_BOT(hero_souls) {
     constexpr int kLevelsPerSoulLevel = 8;
-    if (!hallIsOpen(role)) return;
+    if (!isUnlocked(role, EFuncType::HeroSoul)) return;
     auto& info = role.record<HeroSoulInfo>();
     for (const auto& hero : role.read<HeroList>())
         if (const HeroSoul* place = kxHeroSoulTable.getRecord(heldKey(*hero)))
@@ -82,7 +77,7 @@ SERVE(GS_HeroSoul_Activate_Req) {
     Role& role = caller.player();
     auto& info = role.record<HeroSoulInfo>();
     const HeroSoul& place = existing(kxHeroSoulTable.getRecord(request.TemplateId));
-    require(hallIsOpen(role) && heldHero(role, place.id), EErrorCode::ActivateLimit);
+    require(isUnlocked(role, EFuncType::HeroSoul) && heldHero(role, place.id), EErrorCode::ActivateLimit);
     require(!findSoul(info, place.id), EErrorCode::AlreadyExists);
     enshrine(info, place, 1);
     Holdings holdings(role);
