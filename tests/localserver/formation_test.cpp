@@ -100,10 +100,14 @@ TEST_F(Formations, ALevelStopsAtItsGradeAndAtThePlayersLevelAndOpensPassives) {
     EXPECT_EQ(ownTeam(role()).Formation->PasSkill, std::vector{202});
     granted(GS_Formation_GradeUpgrade_Req{kWind});
     EXPECT_EQ(held(EResourceType::Item, kFlag), 0);
-    commands::edit(role().id(), [](Role& role) { role.record<RoleBaseInfo>().Level = 11; });
+    commands::edit(role().id(), [](Role& role) { role.record<RoleBaseInfo>().Level = 17; });
+    EXPECT_EQ(refusal(GS_Formation_LevelUpgrade_Req{kWind}), EErrorCode::ActivateLimit) << "formations open at 18";
+    commands::edit(role().id(), [](Role& role) { role.record<RoleBaseInfo>().Level = 18; });
     restart();
-    granted(GS_Formation_LevelUpgrade_Req{kWind});
+    granted(GS_Formation_LevelUpgrade_Req{kWind, 8});
     EXPECT_TRUE(refusal(GS_Formation_LevelUpgrade_Req{kWind}));
+    EXPECT_EQ(refusal(GS_Formation_ActSkillLevel_Req{kWind}), EErrorCode::ActivateLimit);
+    EXPECT_EQ(refusal(GS_Zhanhun_Active_Req{101}), EErrorCode::ActivateLimit);
     EXPECT_TRUE(refusal(withPartner(10)));
 }
 

@@ -3,7 +3,7 @@
 #include "gamecore/player/holdings.h"
 #include "gamelogic/activity/openers.h"
 #include "gamelogic/activity/pages.h"
-#include "gamelogic/hero/hero_parts.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/openers.h"

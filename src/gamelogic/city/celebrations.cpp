@@ -222,7 +222,10 @@ void kxShowNewBossWnd::refresh(int heroId, const std::function<void()>& done) {
     auto& card = get<kxUIAnimation>("card");
     card.refreshHeroCardTemplateId(heroId);
     card.playAnimationOnce("show", "idle");
-    get<Sprite>("desc").setTexture(picture(hero.heroDesc));
+    bool hasPicture = !hero.heroDesc.empty();
+    if (hasPicture) get<Sprite>("desc").setTexture(picture(hero.heroDesc));
+    get("desc").setVisible(hasPicture);
+    get<Label>("heroName").setText(hasPicture ? "" : hero.name);
     play(get("content"), steps().wait(0.5));
 }
 

@@ -116,6 +116,7 @@ private:
         figure.setAwake(hero.Awake > 0);
         bindHero(get("pane"), hero);
         get<Label>("lbDesc").setText(kxHeroTable.getRecord(m_first)->desc1);
+        get("lbPowerTitle").setVisible(owned);
         get<Label>("lbPower").setText(owned ? str(hero.FV) : "未获得");
         get<Button>("btnFirst").setTitle(owned ? "培养" : "获取");
     }

@@ -9,9 +9,7 @@
 
 namespace kx {
 
-void setEnough(Label& label, bool enough) {
-    setTextColor(label, enough ? "good" : "bad");
-}
+void setEnough(Label& label, bool enough) { setTextColor(label, enough ? "good" : "bad"); }
 
 // ---- Costs ----
 
@@ -21,9 +19,11 @@ void CostCell::refresh(const Award& cost, bool needOnly) {
     std::int64_t held = getResourceByType(cost.Type, cost.Id);
     m_item.refreshAward(cost, {.name = false, .number = false});
     m_item.setShowGetWay(cost);
-    m_held.setText(needOnly ? kxUtil::formatMoney(cost.Count) : kxUtil::formatMoney(held));
+    auto& price = get<Label>("price");
+    price.setText(needOnly ? kxUtil::formatMoney(cost.Count) : "");
+    m_held.setText(needOnly ? "" : kxUtil::formatMoney(held));
     m_need.setText(needOnly ? "" : str("/ ", kxUtil::formatMoney(cost.Count)));
-    setEnough(m_held, held >= cost.Count);
+    setEnough(needOnly ? price : m_held, held >= cost.Count);
 }
 
 static const bool registered = registerElement("cost", [](const Element&) { return make<CostCell>(); });

@@ -111,8 +111,8 @@ BattleTeam ownTeam(const Role& role, const BattleLayout& layout) {
         team.Formation = {god->FormationId, god->Level, {god->ActSkill.SkillId, god->ActSkill.Level}, god->PasSkill};
 
     Bonuses bonuses;
-    for (const Bonuses& source : {ofFormations(role), ofPartners(role, layout), peerageBonuses(role), ofHeadFrame(role),
-                                  ofBlessings(role)})
+    for (const Bonuses& source :
+         {ofFormations(role), ofPartners(role, layout), peerageBonuses(role), ofHeadFrame(role), ofBlessings(role)})
         std::ranges::copy(source, std::back_inserter(bonuses));
     int slot = 0;
     for (int hero : layout.Layout) {

@@ -94,8 +94,8 @@ TEST_F(UpgradesTest, Heroes) {
             {star, "all stars", [](auto& h) { h.HeroBaseInfo.Star = 8; }},
             {star, "too common a hero",
              [](auto& h) {
-                 h.HeroBaseInfo.TemplateId = 2010;
-                 kHeroFragHandler.change({held(HeldCount{2010, 1000})});
+                 h.HeroBaseInfo.TemplateId = 1017;
+                 kHeroFragHandler.change({held(HeldCount{1017, 1000})});
              }},
         });
 }

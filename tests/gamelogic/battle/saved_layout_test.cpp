@@ -25,7 +25,7 @@ TEST_F(EndToEnd, TheServerKeepsThePositionAndAddsItsBonuses) {
     auto formation = kxHeroHelper::getHeroAttributeTable(gameData<FormationInfo>()->AttrList);
     ASSERT_GT(formation[HP], 0);
     EXPECT_EQ(fighting[HP], bare[HP] + formation[HP]);
-    EXPECT_NEAR(fighting[Hit], (bare[Hit] + formation[Hit]) * 1.1, 0.5) << "the position's share";
+    EXPECT_EQ(fighting[Hit], bare[Hit] + formation[Hit] + 60) << "the points that make the position's tenth";
 
     setGameData<BattleTeam>(nullptr);
     send(GS_Formation_SetFormation_Req{.FormationId = 2});

@@ -66,6 +66,7 @@ const Exhibit kExhibits[] = {
     {"new_formation", [] { ShowNewTechWnd(2); }, 2},
     {"new_chapter", [] { showNewForceChapterWnd(3, {}); }, 1},
     {"new_boss", [] { showNewBossWnd(4001, {}); }, 2},
+    {"new_boss_without_name_picture", [] { showNewBossWnd(1005, {}); }, 2},
 };
 
 }  // namespace

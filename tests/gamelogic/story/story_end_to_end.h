@@ -52,7 +52,7 @@ private:
 
     bool act() {
         driver->run(0.3);
-        if (touches("talk/btnTouch", "talk")) return true;
+        if (touches("show_newboss/touch", "new_boss") || touches("talk/btnTouch", "talk")) return true;
         done.rings += touches("combat/btnQte", "ring");
         done.balls += touches("combat_energyball/btnTouch", "energy");
         for (int card = 1; card <= 5; ++card)
