@@ -5,10 +5,11 @@
 #include "gamecore/player/chat.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/resources.h"
-#include "gamelogic/chat/openers.h"
+#include "gamelogic/chat/chat_wnd.h"
 #include "network/answer.h"
 #include "network/login.h"
 #include "platform/log.h"
+#include "platform/ui/table_view.h"
 
 #include <random>
 
@@ -31,7 +32,7 @@ int main() {
     setLogging(false);
     stage().setClock([&] { return now; });
     enterGame();
-    showChat();
+    auto& lines = open<kxChatWnd>().get<kxTableViewHelper>("lines");
     std::vector<int> heads;
     for (const Hero& hero : kxHeroTable)
         if (hero.munualShow) heads.push_back(hero.id);
@@ -68,8 +69,11 @@ int main() {
     reportFrames("a frame while pictures and glyphs are still new", cold);
     reportFrames("a frame of the following minute", warm);
     std::printf("messages: %d; memory grown in that minute: %.2f MB\n", sent, grown);
+    Node* last = lines.at(lines.count() - 1);
+    bool keptUp = last && get<Label>(get(*last, "other"), "roleName").text() == str("主公", sent - 1);
+    std::printf("the last message is shown: %s\n", keptUp ? "yes" : "no");
     stage().replaceScene(nullptr);
     game::exit();
     std::ranges::sort(warm);
-    return warm[warm.size() * 99 / 100] < kAllowedFrame && grown < kAllowedGrowth ? 0 : 1;
+    return keptUp && warm[warm.size() * 99 / 100] < kAllowedFrame && grown < kAllowedGrowth ? 0 : 1;
 }

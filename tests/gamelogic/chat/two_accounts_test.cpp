@@ -1,9 +1,11 @@
 #include "../boss/challenge_end_to_end.h"
 #include "gamecore/player/chat.h"
+#include "gamecore/player/destinations.h"
 #include "gamecore/player/friends.h"
+#include "gamecore/player/legion.h"
 #include "network/msg_chat.h"
 #include "network/msg_friends.h"
-#include "platform/ui/edit_box.h"
+#include "network/msg_legion.h"
 #include "second_account.h"
 
 namespace kx {
@@ -15,6 +17,7 @@ struct TwoAccounts : ChallengeEndToEnd {
     }
     void writesInChat(SecondAccount& other);
     void becomesAFriend(SecondAccount& other);
+    void joinsTheGuildAndIsRemoved(SecondAccount& other);
 };
 
 void TwoAccounts::writesInChat(SecondAccount& other) {
@@ -68,11 +71,43 @@ void TwoAccounts::becomesAFriend(SecondAccount& other) {
     tapAndWait("friend/close");
 }
 
-TEST_F(TwoAccounts, MeetInTheChatAndAsFriends) {
+void TwoAccounts::joinsTheGuildAndIsRemoved(SecondAccount& other) {
+    commands::setLevel(other.id, g_Self.getLevel());
+    commands::give(g_Self.getPlayerId(), {money(EMoneyType::Diamond, 3000)});
+    driver->run(2);
+    kxLinkHelper::execLink("legion");
+    driver->run(2);
+    tapAndWait("legion_have_nojoin/btnCreate");
+    driver->type("editName", "汉室复兴");
+    driver->tap("btnConfirm1");
+    tapAndWait("legion_create/btnCreate", 3);
+    tapAndWait("legion/btnHall");
+    tapAndWait("btnManage");
+    tapAndWait("btnRefuseAll");  // the bots who apply to every founder
+
+    other.ask(GS_Legion_Apply_Req{kLegionHandler.legionInfo().LegionId});
+    waitForText("legion_have_join/roleName", "云长");
+    tapAndWait("btnPass");
+    tapAndWait("btnMember");
+    waitForText("tb_legionmemitem#2/roleName", "云长");
+    picture("two_accounts_3_guild");
+    other.ask(CS_Chat_Send_Req{EChatType::ELegion, "多谢收留"});
+    EXPECT_EQ(kChatHandler.getChatDatasByType(EChatType::ELegion).size(), 1u);
+
+    tapAndWait("tb_legionmemitem#2");
+    tapAndWait("btnKick");
+    tapAndWait("messagebox/confirm");
+    EXPECT_FALSE(driver->find("tb_legionmemitem#2"));
+    other.ask(GS_Legion_Data_Req{});
+    EXPECT_TRUE(other.hasHeard(MSG_ID::GS_Legion_Data_Ack, R"("LegionId":0)"));
+}
+
+TEST_F(TwoAccounts, MeetInTheChatAsFriendsAndInAGuild) {
     beginAsVeteran();
     SecondAccount other(*driver, "云长");
     writesInChat(other);
     becomesAFriend(other);
+    joinsTheGuildAndIsRemoved(other);
 }
 
 }  // namespace
