@@ -44,7 +44,10 @@ inline void endFight(const Ending& ending) {
     Fighters enemy{.heroes = {171, 0, 121, 0, 3001}, .health = duel ? 1500. : 3000., .player = duel ? "无双温侯" : ""};
     g_CombatLinks.send = [](auto&&...) {};
     startFight(ending.combatType, {team({.heroes = ending.heroes, .player = "玄德"})}, {team(enemy)}, 13, ending.level);
-    while (g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish) g_CombatSystem->update(1 / 30.0);
+    while (g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish) {
+        g_CombatSystem->resume();  // a talk or a boss's introduction would wait for a tap for ever
+        g_CombatSystem->update(1 / 30.0);
+    }
     kxCombatData& data = g_CombatSystem->combatData;
     data.setBalanceAwards(json(str("{\"Result\":", ending.stars, "}")).root(), json(ending.awards).root(), ending.rank);
     data.backupRoleLevel -= ending.levelsGained;
