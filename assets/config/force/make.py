@@ -23,7 +23,7 @@ NEXT_WAVE = 100  # added to a level's id, for the row of each further wave
 
 # What enemies have of a hero's numbers, at some levels of the story. Up to chapter 10 they count on heroes that gain
 # nothing but levels, three of them until Fazheng joins for chapter 4; later on growth of every kind, so that
-# they have about half of what the diligent player of tools/month can beat.
+# they have a third to a half of what the diligent player of tools/month can beat.
 STRENGTH = {1001: 0.3, 2004: 0.33, 4008: 0.45, 5001: 0.6, 10008: 0.7, 14008: 1.5, 16008: 3.5, 20008: 8, 30008: 13,
             45008: 18, 60008: 21, 80008: 30}
 LEADERS_MORE, ELITE_MORE = 1.3, 1.25
@@ -75,8 +75,8 @@ def later_levels(first_chapter):
 
 
 def role_exp(level):
-    """It rises more slowly from chapter 20 on, so that heroes keep up with their lord."""
-    return 9 + level.chapter + 2 * min(level.chapter, 20)
+    """It rises more slowly from chapter 10 on, so that heroes keep up with their lord."""
+    return 9 + level.chapter + 2 * min(level.chapter, 10)
 
 
 def lord_levels(levels):

@@ -45,7 +45,7 @@ void workForADay(Guild guild) {
         guild.contribute(*member, donation.active);
         guild.log("legion.donate.gold", *member, {str(donation.cost), str(donation.exp)});
         if (guild.isOpen(ElegionFuncType::Boss) && guild.read<LegionBossInfo>().PassState != ECommonState::YES)
-            strikeBoss(guild, *member, member->info().FV * world().random(500, 1500) / 100);
+            strikeBoss(guild, *member, member->info().FV * world().random(150, 500) / 100);
     }
 }
 
