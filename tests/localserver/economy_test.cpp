@@ -14,7 +14,9 @@
 #include "gamecore/tables/resources.h"
 #include "gamecore/tables/shop.h"
 #include "gamecore/tables/task.h"
+#include "gamecore/player/operate.h"
 #include "in_world.h"
+#include "network/msg_operate.h"
 
 namespace kx {
 namespace {
@@ -106,9 +108,18 @@ TEST_F(Economy, EveryCostHasASourceThatDoesNotRunDry) {
 }
 
 TEST_F(Economy, EveryItemHasAUse) {
+    constexpr int kDaysOfCalendar = 60;  // in which every live event has run
     Goods used = costs();
     used.add(costItem(ECostType::RoleNameCard, 1));
     for (const HeadFrame& frame : kxHeadFrameTable) used.add(EResourceType::Item, frame.itemId.value_or(0));
+    for (int day = 0; day < kDaysOfCalendar; ++day, world().advanceClock(World::kDay)) {
+        granted(GS_Operate_Data_Req{});
+        const auto& events = role().read<OperateInfo>();
+        for (const PropsExchange& plan : events.PropsExchangeList) used.add(EResourceType::Item, plan.PropsId);
+        for (const JiZiPlan& plan : events.JiZiList)
+            for (const WordOffer& offer : plan.ExchangeList)
+                for (int word : offer.Props) used.add(EResourceType::Item, word);
+    }
     for (const auto& item : kxItemTable)
         EXPECT_TRUE(used.hasItem(item.id) || !item.box.empty() || !item.attr.empty()) << item.id << " " << item.name;
 }

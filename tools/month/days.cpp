@@ -19,7 +19,8 @@ void waitUntil(double hour) {
 }
 
 void grow(Player& player) {
-    for (auto habit : {claimAwards, recruitHeroes, openBoxes, growHeroes, growEquipment, growFormations}) habit(player);
+    for (auto habit : {claimAwards, joinEvents, recruitHeroes, openBoxes, growHeroes, growEquipment, growFormations})
+        habit(player);
 }
 
 void sitDown(Player& player) {

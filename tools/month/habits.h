@@ -15,6 +15,7 @@ void keepCompany(Player&);  // friends and guild
 
 // ---- Gains ----
 void claimAwards(Player&);
+void joinEvents(Player&);
 void servePeerage(Player&);
 void goShopping(Player&);
 void recruitHeroes(Player&);

@@ -1,10 +1,8 @@
 #include "gamecore/player/bar.h"
-#include "gamecore/player/operate.h"
 #include "gamecore/player/shop.h"
 #include "gamecore/tables/resources.h"
 #include "network/msg_bag.h"
 #include "network/msg_bar.h"
-#include "network/msg_operate.h"
 #include "network/msg_shared.h"
 #include "network/msg_shop.h"
 #include "habits.h"
@@ -48,8 +46,6 @@ void recruitHeroes(Player& player) {
         player.repeat(GS_Bar_Draw_Req{pool, 1});
         player.repeat(GS_Bar_TargetAward_Req{pool});
     }
-    for (const LimitTimeHero& plan : player.read<OperateInfo>().LimitTimeHeroList)
-        player.repeat(GS_Operate_LimitTimeHeroDraw_Req{plan.BaseInfo.UUID});
 }
 
 // Where he may choose, he takes another thing each day.
