@@ -24,6 +24,28 @@ target_precompile_headers(standard_headers PRIVATE
   <algorithm> <array> <cmath> <cstdint> <functional> <map> <memory> <optional> <ranges> <set> <span> <string>
   <string_view> <unordered_map> <variant> <vector>)
 
+# compile_in_groups(target folder...): the target's sources below these folders are compiled several at a time, each with
+# neighbours of its own folder. Most of a file's time goes into templates that its neighbours need as well. Names that
+# are local to a file must therefore differ within a folder.
+function(compile_in_groups target)
+  if(NOT GROUPED)
+    return()
+  endif()
+  set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
+  get_target_property(sources ${target} SOURCES)
+  list(JOIN ARGN "|" folders)
+  list(FILTER sources INCLUDE REGEX "^${PROJECT_SOURCE_DIR}/(${folders})/.*\\.cpp$")
+  foreach(source ${sources})
+    cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${PROJECT_SOURCE_DIR} OUTPUT_VARIABLE folder)
+    cmake_path(GET folder PARENT_PATH folder)
+    string(MAKE_C_IDENTIFIER ${folder} folder)
+    list(APPEND in_${folder} ${source})
+    list(LENGTH in_${folder} count)
+    math(EXPR group "(${count} - 1) / 16")
+    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${folder}_${group})
+  endforeach()
+endfunction()
+
 # layer(name [below ...]): the sources of this folder and its subfolders. Headers are included as
 # "name/file.h". Folders that are layers of their own are left out by NOT.
 function(layer name)

@@ -3,16 +3,16 @@
 #include "gamecore/tables/get_way_items.h"
 
 namespace kx {
-using enum EItemGetWayType;
 
 Settings<CommunityGroup> kCommunityTable{"config/activity/communityJson"};
 Table<ForceAward> kxForceAwardTable{{.file = "config/activity/forceAwardCsv", .key = position()}};
 Table<Sign> kxSignTable{{.file = "config/activity/signCsv", .key = position()}};
 Table<SignTarget> kxSignTargetTable{
     {.file = "config/activity/signTargetCsv", .key = by(&SignTarget::day), .order = ascending(&SignTarget::day)}};
-Table<Turntable> kxTurntableTable{{.file = "config/activity/turntableCsv",
-                                   .key = position(),
-                                   .sources = gives(GetWay_Turntable, &Turntable::type, &Turntable::id)}};
+Table<Turntable> kxTurntableTable{
+    {.file = "config/activity/turntableCsv",
+     .key = position(),
+     .sources = gives(EItemGetWayType::GetWay_Turntable, &Turntable::type, &Turntable::id)}};
 
 Table<ZhlAward> kxZhlForceTable{{.file = "config/zhanling/zhlForceCsv", .key = by(&ZhlAward::pass)}};
 Table<ZhlAward> kxZhlLevelTable{{.file = "config/zhanling/zhlLevelCsv", .key = by(&ZhlAward::pass)}};

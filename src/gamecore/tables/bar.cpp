@@ -6,10 +6,11 @@
 #include <set>
 
 namespace kx {
-using enum EItemGetWayType;
 
 static TableSpec<BarPoolEntry> pool(std::string_view file) {
-    return {.file = file, .key = position(), .sources = gives(GetWay_Bar, &BarPoolEntry::type, &BarPoolEntry::id)};
+    return {.file = file,
+            .key = position(),
+            .sources = gives(EItemGetWayType::GetWay_Bar, &BarPoolEntry::type, &BarPoolEntry::id)};
 }
 BarPoolTable kxBarPoolNormalTable{pool("config/bar/barPoolNormalCsv")};
 BarPoolTable kxBarPoolFriendTable{pool("config/bar/barPoolFriendCsv")};

@@ -4,25 +4,27 @@
 #include "gamecore/tables/get_way_items.h"
 
 namespace kx {
-using enum EItemGetWayType;
 
 ForceTable kxForceTable{{.file = "config/force/forceCsv", .key = position()}};
 ForceLevelTable kxForceLevelTable{{.file = "config/force/forceLevelCsv",
                                    .key = by(&ForceLevel::id),
                                    .order = ascending(&ForceLevel::fid, &ForceLevel::id),
                                    .sources = [](const ForceLevel& row) {
-                                       if (row.symbol) kxGetWayItemTable.addForceItem(GetWay_ForceAward, row);
+                                       if (row.symbol)
+                                           kxGetWayItemTable.addForceItem(EItemGetWayType::GetWay_ForceAward, row);
                                    }}};
 Table<LineUp> kxForceNpcTable{
     {.file = "config/force/forceNpcCsv", .key = by(&LineUp::id), .warning = "", .standIn = 1001}};
 ForceTargetTable kxForceTargetTable{{.file = "config/force/forceTargetCsv", .key = position()}};
 
 Table<ForceElite> kxForceEliteTable{{.file = "config/forceElite/forceEliteCsv", .key = position()}};
-LevelTable<ForceEliteLevel> kxForceEliteLevelTable{
-    {.file = "config/forceElite/forceEliteLevelCsv",
-     .key = by(&ForceEliteLevel::id),
-     .order = ascending(&ForceEliteLevel::fid, &ForceEliteLevel::id),
-     .sources = [](const ForceEliteLevel& row) { kxGetWayItemTable.addForceItem(GetWay_ForceElite, row); }}};
+LevelTable<ForceEliteLevel> kxForceEliteLevelTable{{.file = "config/forceElite/forceEliteLevelCsv",
+                                                    .key = by(&ForceEliteLevel::id),
+                                                    .order = ascending(&ForceEliteLevel::fid, &ForceEliteLevel::id),
+                                                    .sources = [](const ForceEliteLevel& row) {
+                                                        kxGetWayItemTable.addForceItem(
+                                                            EItemGetWayType::GetWay_ForceElite, row);
+                                                    }}};
 Table<LineUp> kxForceEliteNpcTable{
     {.file = "config/forceElite/forceEliteNpcCsv", .key = by(&LineUp::id), .standIn = 1001}};
 Settings<ForceEliteBase> kForceEliteBaseTable{"config/forceElite/forceEliteBaseJson"};

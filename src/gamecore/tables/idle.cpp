@@ -4,16 +4,15 @@
 #include "gamecore/tables/get_way_items.h"
 
 namespace kx {
-using enum EItemGetWayType;
 
 IdleChapterTable kxIdleChapterTable{{.file = "config/idle/idleChapterCsv",
                                      .key = position(),
                                      .warning = "",
                                      .standIn = 1,
-                                     .sources = gives(GetWay_Idle, &IdleChapter::awardList)}};
+                                     .sources = gives(EItemGetWayType::GetWay_Idle, &IdleChapter::awardList)}};
 IdleLevelTable kxIdleLevelTable{{.file = "config/idle/idleLevelCsv",
                                  .key = by(&IdleLevel::id),
-                                 .sources = gives(GetWay_Idle, &IdleLevel::awardList)}};
+                                 .sources = gives(EItemGetWayType::GetWay_Idle, &IdleLevel::awardList)}};
 Table<IdleScene> kxIdleSceneTable{{.file = "config/idle/idleSceneCsv", .key = position(), .warning = "", .standIn = 1}};
 Table<LineUp> kxIdleNpcTable{
     {.file = "config/idle/idleNpcCsv", .key = by(&LineUp::id), .warning = "", .standIn = 10101}};

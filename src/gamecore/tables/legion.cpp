@@ -3,14 +3,13 @@
 #include "gamecore/tables/get_way_items.h"
 
 namespace kx {
-using enum EItemGetWayType;
 
 LegionLevelTable kxLegionLevelTable{{.file = "config/legion/legionLevelCsv", .key = position()}};
 Table<LegionBless> kxLegionBlessTable{{.file = "config/legion/legionBlessCsv", .key = position()}};
 Table<LegionBoss> kxLegionBossTable{{.file = "config/legion/legionBossCsv", .key = position()}};
 HurtAwardTable kxLegionBossHurtAwardTable{{.file = "config/legion/legionBossHurtAwardCsv",
                                            .key = grouped(&HurtAward::bossid, &HurtAward::hurt),
-                                           .sources = gives(GetWay_Legion, &HurtAward::awardList)}};
+                                           .sources = gives(EItemGetWayType::GetWay_Legion, &HurtAward::awardList)}};
 Table<LegionUnlock> kxLegionUnlockTable{{.file = "config/legion/legionUnlockCsv", .key = by(&LegionUnlock::func)}};
 Settings<LegionBase> kLegionBaseTable{"config/legion/legionBaseJson"};
 

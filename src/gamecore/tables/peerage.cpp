@@ -3,14 +3,15 @@
 #include "gamecore/tables/get_way_items.h"
 
 namespace kx {
-using enum EItemGetWayType;
 
-Table<Peerage> kxPeerageTable{{.file = "config/peerage/peerageCsv",
-                               .key = position(),
-                               .sources = gives(GetWay_Peerage, &Peerage::dailyAwardList, &Peerage::unlockAwardList)}};
-Table<PeerageDailyTask> kxPeerageDailyTaskTable{{.file = "config/peerage/peerageDailyTaskCsv",
-                                                 .key = position(),
-                                                 .sources = gives(GetWay_Peerage, &PeerageDailyTask::award)}};
+Table<Peerage> kxPeerageTable{
+    {.file = "config/peerage/peerageCsv",
+     .key = position(),
+     .sources = gives(EItemGetWayType::GetWay_Peerage, &Peerage::dailyAwardList, &Peerage::unlockAwardList)}};
+Table<PeerageDailyTask> kxPeerageDailyTaskTable{
+    {.file = "config/peerage/peerageDailyTaskCsv",
+     .key = position(),
+     .sources = gives(EItemGetWayType::GetWay_Peerage, &PeerageDailyTask::award)}};
 Table<PeerageUpgradeTask> kxPeerageUpgradeTaskTable{
     {.file = "config/peerage/peerageUpgradeTaskCsv", .key = by(&PeerageUpgradeTask::id)}};
 Table<PeerageTalent> kxPeerageTalentTable{{.file = "config/peerage/peerageTalentCsv",

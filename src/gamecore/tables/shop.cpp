@@ -3,16 +3,15 @@
 #include "gamecore/tables/get_way_items.h"
 
 namespace kx {
-using enum EItemGetWayType;
 
 static TableSpec<ShopGoods> goods(std::string_view file, EItemGetWayType way) {
     return {.file = file, .key = by(&ShopGoods::index), .sources = gives(way, &ShopGoods::type, &ShopGoods::id)};
 }
-Table<ShopGoods> kxShop1CsvTable{goods("config/shop/shop1Csv", GetWay_Shop1)};
-Table<ShopGoods> kxShop2CsvTable{goods("config/shop/shop2Csv", GetWay_Shop2)};
-Table<ShopGoods> kxShop3CsvTable{goods("config/shop/shop3Csv", GetWay_Shop3)};
-Table<ShopGoods> kxShop4CsvTable{goods("config/shop/shop4Csv", GetWay_Shop4)};
-Table<ShopGoods> kxShop5CsvTable{goods("config/shop/shop5Csv", GetWay_Shop5)};
+Table<ShopGoods> kxShop1CsvTable{goods("config/shop/shop1Csv", EItemGetWayType::GetWay_Shop1)};
+Table<ShopGoods> kxShop2CsvTable{goods("config/shop/shop2Csv", EItemGetWayType::GetWay_Shop2)};
+Table<ShopGoods> kxShop3CsvTable{goods("config/shop/shop3Csv", EItemGetWayType::GetWay_Shop3)};
+Table<ShopGoods> kxShop4CsvTable{goods("config/shop/shop4Csv", EItemGetWayType::GetWay_Shop4)};
+Table<ShopGoods> kxShop5CsvTable{goods("config/shop/shop5Csv", EItemGetWayType::GetWay_Shop5)};
 Table<ShopBase> kxShopBaseCsvTable{{.file = "config/shop/shopBaseCsv", .key = position()}};
 
 const Table<ShopGoods>& shopGoodsTable(EShopType type) {

@@ -6,16 +6,15 @@
 #include <map>
 
 namespace kx {
-using enum EItemGetWayType;
 
 Table<DailyTask> kxDailyTaskTable{{.file = "config/task/dailyTaskCsv", .key = by(&DailyTask::type)}};
 Table<WeekTask> kxWeekTaskTable{{.file = "config/task/weekTaskCsv",
                                  .key = by(&WeekTask::type),
-                                 .sources = gives(GetWay_WeekTask, &WeekTask::awardList)}};
+                                 .sources = gives(EItemGetWayType::GetWay_WeekTask, &WeekTask::awardList)}};
 Table<TaskTarget> kxDailyTaskTargetTable{{.file = "config/task/dailyTaskTargetCsv", .key = by(&TaskTarget::active)}};
 Table<TaskTarget> kxWeekTaskTargetTable{{.file = "config/task/weekTaskTargetCsv",
                                          .key = by(&TaskTarget::active),
-                                         .sources = gives(GetWay_WeekTask, &TaskTarget::awardList)}};
+                                         .sources = gives(EItemGetWayType::GetWay_WeekTask, &TaskTarget::awardList)}};
 Table<StepTask> kxMainTaskTable{{.file = "config/task/mainTaskCsv", .key = by(&StepTask::type, &StepTask::id)}};
 Table<StepTask> kxAchieveTaskTable{{.file = "config/task/achieveTaskCsv", .key = by(&StepTask::type, &StepTask::id)}};
 TaskClientTable kxTaskClientTable{{.file = "config/task/taskClientCsv", .key = by(&TaskClient::type)}};
