@@ -21,7 +21,7 @@ inline double processorTime() {  // ms of this thread alone, however crowded the
 inline void draw() {
     static DrawList list;
     stage().draw(list);
-    sheets().settle(list);
+    sheets().settleInTime(list);
 }
 
 inline double drawnFrame() {  // what it costs, in ms

@@ -58,7 +58,7 @@ public:
             Node& layer = *layers[static_cast<std::size_t>(m_frames) - 1];
             double opacity = layer.opacity();
             layer.setOpacity(255);
-            prepare(layer);
+            prepareInTime(layer);
             layer.setOpacity(opacity);
         }
         if (m_frames == 5) {

@@ -154,7 +154,7 @@ public:
 
     void paint(DrawList& list) override {
         if (!m_able) return paintWhole(list);
-        auto calls = sheets().settle(list);
+        auto calls = sheets().settleInTime(list);
         for (const DrawCall& call : calls) {
             SDL_Rect clip{static_cast<int>(std::lround(call.clip.x)), static_cast<int>(std::lround(call.clip.y)),
                           static_cast<int>(std::lround(call.clip.width)),
@@ -259,11 +259,21 @@ Ref<Texture> snapshot(Node& node) {
     return make<Texture>(paint(list), size);
 }
 
-void prepare(Node& node) {
+static DrawList unclipped(Node& node) {
     DrawList list;
     list.begin(stage().size(), 1e6);
     node.visit(list, {node.parent() ? list.ground() * node.parent()->toScreen() : list.ground()});
+    return list;
+}
+
+void prepare(Node& node) {
+    DrawList list = unclipped(node);
     sheets().settle(list);
+}
+
+void prepareInTime(Node& node) {
+    DrawList list = unclipped(node);
+    sheets().settleInTime(list);
 }
 
 bool savePng(const Image& image, std::string_view file) {

@@ -28,6 +28,7 @@ Image screenshot();
 Ref<Texture> snapshot(Node&);
 // Makes all pictures of a node ahead, so that it later appears at once: those beyond the screen's edge too.
 void prepare(Node&);
+void prepareInTime(Node&);  // as many of them as a frame has time for
 bool savePng(const Image&, std::string_view file);
 
 }  // namespace kx

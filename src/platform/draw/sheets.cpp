@@ -16,6 +16,7 @@ constexpr int kRefinedPerFrame = 192 * 192;  // pixels that are made anew only t
 constexpr float kMostDetail = 6;      // flashes grow to thirty times their drawing, which has nothing finer to show
 constexpr float kCostly = 200 * 200;  // pixels that take a noticeable part of a frame to make
 constexpr float kMostStretch = 3;     // of a costly print while it moves, to be larger or smaller
+constexpr std::chrono::milliseconds kPrintingTime{9};  // of a frame; prints that were begun are finished
 constexpr std::size_t kNothing = -1;
 
 bool showsAny(std::span<const Vertex> corners, const Rect& clip) {
@@ -104,6 +105,13 @@ std::span<const DrawCall> Sheets::settle(DrawList& list) {
     return m_calls;
 }
 
+std::span<const DrawCall> Sheets::settleInTime(DrawList& list) {
+    m_deadline = std::chrono::steady_clock::now() + kPrintingTime;
+    auto calls = settle(list);
+    m_deadline.reset();
+    return calls;
+}
+
 // The print that serves for a size. A missing one is noted and made before anything is drawn.
 std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> corners, bool exact) {
     float width = std::sqrt(run.widthSq), height = std::sqrt(run.heightSq);
@@ -121,7 +129,7 @@ std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> cor
     bool grows = false;
     for (std::size_t i = 0; i < prints.size(); ++i) {
         const Texture::Print& p = prints[i];
-        if (p.sheet >= 0 && sheet(p.sheet).age != p.age) {
+        if (p.width == 0 || (p.sheet >= 0 && sheet(p.sheet).age != p.age)) {
             spare = i;
             continue;
         }
@@ -144,7 +152,7 @@ std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> cor
     else if (grows && !exact && !costly) width *= 1.5f, height *= 1.5f;  // so that the next frames need none
     if (spare == prints.size()) prints.emplace_back();
     prints[spare] = {width, height, -1, 0, 0, 0, 0, 0};
-    m_jobs.push_back({&texture, spare, {}});
+    m_jobs.push_back({&texture, spare, best != kNothing || grows});
     return spare;
 }
 
@@ -169,7 +177,10 @@ bool Sheets::standsStill(const Texture& texture, float width, float height) {
 
 void Sheets::print() {
     if (m_jobs.empty()) return;
-    auto draw = [](Job& job) {
+    auto draw = [this](Job& job) {
+        bool late = m_deadline && std::chrono::steady_clock::now() > *m_deadline;
+        if (late && !job.replaces && &job != &m_jobs.front()) return;
+        job.made = true;
         const Texture::Print& p = job.texture->m_prints[job.print];
         auto pixels = [](float side) { return std::clamp(static_cast<int>(side + 0.5f), 1, kSide); };
         job.image = job.texture->image(pixels(p.width), pixels(p.height));
@@ -188,7 +199,11 @@ void Sheets::print() {
     std::size_t large = 0;
     while (large < m_jobs.size() && size(m_jobs[large]) > 512 * 512) draw(m_jobs[large++]);
     inParallel(m_jobs.size() - large, [&](std::size_t i) { draw(m_jobs[large + i]); });
-    for (Job& job : m_jobs) put(job.image, job.texture->m_prints[job.print]);
+    for (Job& job : m_jobs) {
+        Texture::Print& print = job.texture->m_prints[job.print];
+        if (job.made) put(job.image, print);
+        else print.width = 0;  // free again: the next frame asks anew
+    }
     m_jobs.clear();
 }
 

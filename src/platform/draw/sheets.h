@@ -2,8 +2,10 @@
 #include "platform/draw_list.h"
 #include "platform/texture.h"
 
+#include <chrono>
 #include <cstdlib>
 #include <memory>
+#include <optional>
 
 namespace kx {
 
@@ -35,6 +37,8 @@ class Sheets {
 public:
     // Makes the prints that are missing and leads the list's corners to their places on the sheets.
     std::span<const DrawCall> settle(DrawList&);
+    // The same within a part of a frame's time. A picture whose print is not made by then shows a frame or two later.
+    std::span<const DrawCall> settleInTime(DrawList&);
     Sheet& sheet(int index) { return m_sheets[static_cast<std::size_t>(index)]; }
     int count() const { return static_cast<int>(m_sheets.size()); }
 
@@ -42,7 +46,9 @@ private:
     struct Job {
         const Texture* texture;
         std::size_t print;
-        Image image;
+        bool replaces;  // a print that was shown until now
+        bool made = false;
+        Image image = {};
     };
     std::size_t choose(const DrawList::Run&, std::span<const Vertex> corners, bool exact);
     bool standsStill(const Texture&, float width, float height);
@@ -57,6 +63,7 @@ private:
     std::vector<Job> m_jobs;
     int m_refined = 0;  // pixels of this frame's jobs that could wait
     unsigned m_frame = 1;
+    std::optional<std::chrono::steady_clock::time_point> m_deadline;
 };
 
 Sheets& sheets();

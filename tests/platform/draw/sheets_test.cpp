@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <thread>
+
 namespace kx {
 namespace {
 
@@ -60,6 +63,31 @@ TEST_F(SheetsTest, WhatNobodySeesIsNotDrawn) {
     sprite->visit(list, {list.ground()});
     sheets().settle(list);
     EXPECT_EQ(drawn, 0);
+}
+
+TEST(Sheets, PrintsThatMissAFrameAreMadeInTheNextOnes) {
+    constexpr int kPictures = 200;
+    static std::atomic<int> made;
+    made = 0;
+    auto scene = make<Node>();
+    for (int i = 0; i < kPictures; ++i) {
+        auto slow = make<Texture>(Size{8, 8}, [](int width, int height) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            ++made;
+            return Image{width, height, std::vector<Color>(static_cast<std::size_t>(width * height))};
+        });
+        scene->emplace<Sprite>(slow).setPosition({50, 50});
+    }
+    auto frame = [&] {
+        DrawList list;
+        list.begin({100, 100});
+        scene->visit(list, {list.ground()});
+        sheets().settleInTime(list);
+    };
+    frame();
+    EXPECT_LT(made, kPictures);
+    for (int i = 0; i < kPictures; ++i) frame();
+    EXPECT_EQ(made, kPictures);
 }
 
 }  // namespace
