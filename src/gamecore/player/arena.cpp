@@ -10,7 +10,7 @@
 
 namespace kx {
 
-static const RedPoint kRedPoint(ERedPointType::PVP_Arena, [] { return kArenaHandler.hasRedPoint(); });
+static const RedPoint kArenaRedPoint(ERedPointType::PVP_Arena, [] { return kArenaHandler.hasRedPoint(); });
 
 void kxArenaHandler::updateArenaInfo(JsonView record, bool keepOld) {
     if (!record.isObject()) return echoWarning("warning: invalid ArenaInfo");

@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-const RedPoint kHero(ERedPointType::Hero, [] { return kHeroFragHandler.hasRedPoint(); });
+const RedPoint kFragmentRedPoint(ERedPointType::Hero, [] { return kHeroFragHandler.hasRedPoint(); });
 
 // There are enough of these for a hero that the player has not yet.
 bool composable(const HeldCount& frag) {

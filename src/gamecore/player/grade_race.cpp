@@ -11,8 +11,8 @@
 
 namespace kx {
 
-static const RedPoint kRedPoint(ERedPointType::PVP_Arena,
-                                [] { return g_GRADECheck && kGradeHandler.hasGradeNotify(); });
+static const RedPoint kRaceRedPoint(ERedPointType::PVP_Arena,
+                                    [] { return g_GRADECheck && kGradeHandler.hasGradeNotify(); });
 
 int GradeFightInfo::fought(EUpgradeRaceState outcome) const {
     return static_cast<int>(std::ranges::count(UpgradeRecord, outcome));

@@ -11,7 +11,7 @@
 
 namespace kx {
 
-static const RedPoint kRedPoint(ERedPointType::Rank, [] { return kRankHandler.hasRedPoint(); });
+static const RedPoint kRankRedPoint(ERedPointType::Rank, [] { return kRankHandler.hasRedPoint(); });
 
 void RankListing::update(JsonView answer) {
     *this = {.lastRefreshTime = kTimeHandler.getServerTime()};

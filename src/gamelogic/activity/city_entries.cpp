@@ -10,7 +10,7 @@
 namespace kx {
 namespace {
 
-const CityEntry kActivity("activity", {.due = [] { return kActivityHandler.hasRedPoint(); }});
+const CityEntry kActivityEntry("activity", {.due = [] { return kActivityHandler.hasRedPoint(); }});
 
 const CityEntry kLoginAward("loginAward", {.shown = [] { return kActivityHandler.hasLoginAwardNotify(); },
                                            .go = [] { showActivityWnd(EActivityTab::LoginAward); }});

@@ -18,7 +18,7 @@ void meetAgain() {
     send(GS_CampaignEvent_Enemy_Req{kCampaignHandler.FightEventName});
 }
 
-const FightRoad kCampaign({
+const FightRoad kCampaignFight({
     .combatType = COMBAT_TYPE_CAMPAIGN,
     .back = [](bool) { showMap(); },
     .again = meetAgain,

@@ -7,7 +7,7 @@
 
 namespace kx {
 
-static const bool registered = registerElement("gemBlock", [](const Element&) { return make<GemBlock>(); });
+static const bool kBlockElement = registerElement("gemBlock", [](const Element&) { return make<GemBlock>(); });
 
 GemBlock::GemBlock() : Panel("layout/equip/gem_block") {
     setAnchor({0.5, 0.5});

@@ -19,7 +19,7 @@ bool holdsBetterGem(const GemHole& hole) {
     return kItemHandler.getBestGems()[hole.Shape] > (set ? set->subType : 0);
 }
 
-const bool registered = registerElement("gemHole", [](const Element&) { return make<kxEquipDetail_Enchant_Item>(); });
+const bool kHoleElement = registerElement("gemHole", [](const Element&) { return make<kxEquipDetail_Enchant_Item>(); });
 
 }  // namespace
 

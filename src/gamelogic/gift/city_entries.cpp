@@ -17,8 +17,8 @@ std::function<bool()> fromChapter3(bool (*shown)()) {
     return [shown] { return kForceHandler.getCurForceId() >= kFirstChapter && shown(); };
 }
 
-const CityEntry kGift("gift", {.due = [] { return kGiftHandler.hasGiftNotify(); },
-                               .isNew = [] { return kGiftHandler.hasGiftNew(); }});
+const CityEntry kGiftEntry("gift", {.due = [] { return kGiftHandler.hasGiftNotify(); },
+                                    .isNew = [] { return kGiftHandler.hasGiftNew(); }});
 
 constexpr int kFirstChargeLevel = 5;
 const CityEntry kFirstCharge(

@@ -33,7 +33,7 @@ bool goOn() {
     return true;
 }
 
-const FightRoad kIdle({.combatType = COMBAT_TYPE_IDLE, .hasNext = passedNewLevel, .next = goOn, .again = fight});
+const FightRoad kIdleFight({.combatType = COMBAT_TYPE_IDLE, .hasNext = passedNewLevel, .next = goOn, .again = fight});
 
 }  // namespace
 

@@ -36,7 +36,7 @@ const GamePart kHooks({.name = "login windows", .start = [] {
                                return loading && loading->isLoading();
                            };
                        }});
-const GamePart kLogin({.name = "kxLoginWnd", .during = GameState_Login, .start = [] { open<kxLoginWnd>(); }});
+const GamePart kLoginWindow({.name = "kxLoginWnd", .during = GameState_Login, .start = [] { open<kxLoginWnd>(); }});
 const GamePart kLoading({.name = "kxLoadingWnd", .during = GameState_Main, .start = [] { open<kxLoadingWnd>(); }});
 
 }  // namespace

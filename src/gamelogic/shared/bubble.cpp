@@ -8,12 +8,12 @@
 namespace kx {
 namespace {
 
-Ref<Panel> g_panel;
+Ref<Panel> g_toast;
 
 void show(const std::string& text, const std::string& code, double delay, double hold) {
     constexpr double kEdge = 80, kLongestDelay = 2;
-    auto& bar = g_panel->get("layerInfo");
-    auto &content = g_panel->get<Label>("lbContent"), &number = g_panel->get<Label>("lbErrorCode");
+    auto& bar = g_toast->get("layerInfo");
+    auto &content = g_toast->get<Label>("lbContent"), &number = g_toast->get<Label>("lbErrorCode");
     content.setText(text);
     number.setText(code);
     bar.setSize({content.textSize().width + 2 * kEdge, bar.size().height});
@@ -23,21 +23,21 @@ void show(const std::string& text, const std::string& code, double delay, double
     Steps way;
     if (delay > 0 && delay < kLongestDelay) way.wait(delay);
     bar.setOpacity(0);
-    g_panel->setVisible(true);
-    play(bar, way.fadeIn(0.2).wait(hold).fadeOut(0.3).call([] { g_panel->setVisible(false); }));
+    g_toast->setVisible(true);
+    play(bar, way.fadeIn(0.2).wait(hold).fadeOut(0.3).call([] { g_toast->setVisible(false); }));
 }
 
 const GamePart kToast({.name = "g_Bubble",
                        .start =
                            [] {
-                               g_panel = overlayPanel("layout/shared/bubble", Overlay::Toast);
-                               g_panel->get("layerInfo").setCascade(true);
+                               g_toast = overlayPanel("layout/shared/bubble", Overlay::Toast);
+                               g_toast->get("layerInfo").setCascade(true);
                                g_Bubble.show = show;
                            },
                        .end =
                            [] {
                                g_Bubble.show = [](auto&&...) {};
-                               std::exchange(g_panel, nullptr)->remove();
+                               std::exchange(g_toast, nullptr)->remove();
                            }});
 
 }  // namespace

@@ -24,6 +24,6 @@ void ClaimButton::refresh(Claim claim, std::string_view opens) {
     if (claim == Claim::Locked) get<Label>("condition").setText(std::string(opens));
 }
 
-static const bool registered = registerElement("claim", [](const Element&) { return make<ClaimButton>(); });
+static const bool kClaimElement = registerElement("claim", [](const Element&) { return make<ClaimButton>(); });
 
 }  // namespace kx

@@ -26,7 +26,7 @@ void CostCell::refresh(const Award& cost, bool needOnly) {
     setEnough(needOnly ? price : m_held, held >= cost.Count);
 }
 
-static const bool registered = registerElement("cost", [](const Element&) { return make<CostCell>(); });
+static const bool kCostElement = registerElement("cost", [](const Element&) { return make<CostCell>(); });
 
 static void fillCosts(Node& row, std::span<const Award> costs, bool moneyNeedOnly) {
     auto cells = getAll<CostCell>(row, "cost");

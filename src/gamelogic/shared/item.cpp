@@ -185,7 +185,7 @@ void kxItem::showTip() {
 }
 
 // <item name="award1" w="96"/>: a cell scaled to this width.
-static const bool registered = registerElement("item", [](const Element& e) {
+static const bool kItemElement = registerElement("item", [](const Element& e) {
     auto item = make<kxItem>(static_cast<ItemTouch>(e.choice("touch", {"hold", "tap", "sources", "none"})));
     item->setScale(e.number("w", kxItem::side) / kxItem::side);
     return item;

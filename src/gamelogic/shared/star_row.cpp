@@ -21,7 +21,7 @@ void StarRow::draw(DrawList& list, const Look& look) {
     }
 }
 
-static const bool registered = registerElement("stars", [](const Element& e) {
+static const bool kStarsElement = registerElement("stars", [](const Element& e) {
     auto row = make<StarRow>(e.size({100, 24}));
     row->setAnchor({0.5, 0.5});
     return row;

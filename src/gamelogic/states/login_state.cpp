@@ -28,7 +28,8 @@ struct kxLoginState : kxGameState {
     }
 };
 
-const bool registered = (g_GameStateMachine.RegisterState(GameState_Login, std::make_unique<kxLoginState>()), true);
+const bool kLoginRegistered =
+    (g_GameStateMachine.RegisterState(GameState_Login, std::make_unique<kxLoginState>()), true);
 
 }  // namespace
 }  // namespace kx

@@ -35,7 +35,7 @@ struct kxLogoState : kxGameState {
     void onEnter() override { stage().replaceScene(make<kxLogoScene>(), 0.6); }
 };
 
-const bool registered = (g_GameStateMachine.RegisterState(GameState_Logo, std::make_unique<kxLogoState>()), true);
+const bool kLogoRegistered = (g_GameStateMachine.RegisterState(GameState_Logo, std::make_unique<kxLogoState>()), true);
 
 }  // namespace
 }  // namespace kx

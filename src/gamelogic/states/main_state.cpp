@@ -32,7 +32,7 @@ private:
     double lastTime = -1;  // of the first frame that waited
 };
 
-const bool registered = (g_GameStateMachine.RegisterState(GameState_Main, std::make_unique<kxMainState>()), true);
+const bool kMainRegistered = (g_GameStateMachine.RegisterState(GameState_Main, std::make_unique<kxMainState>()), true);
 
 }  // namespace
 }  // namespace kx

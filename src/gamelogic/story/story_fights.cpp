@@ -18,7 +18,7 @@ void openLineUp(const Answer& answer) {
     if (!kxForceLevelTable.isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
 }
 
-void takeProgress(const Answer& answer) {
+void takeVictory(const Answer& answer) {
     kForceHandler.lastChapterId = kForceHandler.getCurForceId();
     kForceHandler.updateForceInfoData(answer["ForceInfo"]);
 }
@@ -48,6 +48,6 @@ const FightRoad kStory({.combatType = COMBAT_TYPE_FORCE, .hasNext = passedNewLev
 
 ANSWER(GS_Force_FightPreview_Ack, takeEnemies, openLineUp, post(Event_GS_Force_FightPreview_Ack, "LevelId"))
 ANSWER(GS_Force_FightStart_Ack, startFight(COMBAT_TYPE_FORCE))
-ANSWER(GS_Force_FightResult_Ack, takeProgress, applyDelta(quiet), takeFightResult, post(Event_Force_FightResult_Ack))
+ANSWER(GS_Force_FightResult_Ack, takeVictory, applyDelta(quiet), takeFightResult, post(Event_Force_FightResult_Ack))
 
 }  // namespace kx

@@ -7,6 +7,7 @@
 
 #include <chrono>
 #include <csignal>
+#include <filesystem>
 #include <random>
 #include <ranges>
 #include <span>
@@ -73,7 +74,8 @@ void runOptions(std::span<char*> options) {
 int main(int count, char** words) try {
     std::span arguments(words + 1, words + count);
     bool hasFolder = !arguments.empty() && arguments[0][0] != '-';
-    std::string folder = hasFolder ? arguments[0] : writableFolder() + "/localserver";
+    std::string folder =
+        hasFolder ? std::filesystem::absolute(arguments[0]).string() : writableFolder() + "/localserver";
     auto options = arguments.subspan(hasFolder);
     g_DataConfig.init();
     LocalServers servers(folder, {.seed = std::random_device()()});

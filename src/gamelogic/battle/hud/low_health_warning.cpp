@@ -5,7 +5,7 @@
 namespace kx {
 namespace {
 
-constexpr int kLowHealth = 30;
+constexpr int kWarnsBelow = 30;
 
 // Red light at the sides of the screen while all of the player's men are near their end.
 class LowHealthWarning : public HudPart {
@@ -20,7 +20,7 @@ public:
     }
 
     void update(const Battle& battle) override {
-        auto low = [](const kxHero* hero) { return hero->getHpPercent() < kLowHealth; };
+        auto low = [](const kxHero* hero) { return hero->getHpPercent() < kWarnsBelow; };
         bool on = battle.getCurrStateId() == Battle::State::Fight && std::ranges::all_of(battle.left.heros, low);
         if (std::exchange(m_on, on) == on) return;
         if (on) play(m_light, steps().show().forever(steps().fadeTo(255, 1.5).fadeTo(128, 1.5)));

@@ -20,7 +20,7 @@ namespace {
 
 using enum GodStep::Where;
 constexpr double kComes = 16 / 30.0, kUntilEnd = 1000;
-constexpr int kFigure = 7000000, kMiddleCell = 5;
+constexpr int kGodEffects = 7000000, kMiddleCell = 5;
 constexpr std::string_view kRise = "rise_normal", kGlory = "legend_jinguangxuanmu";
 
 const std::array<GodRow, 4> kGods{{
@@ -55,7 +55,7 @@ void GodShow::begin(int godId) {
     for (const UnitShow& unit : m_units)
         if ((unit.hero().forceType == m_side) != strikes) m_scene.liftHero(unit.puppet());
 
-    m_figure = m_scene.blast(kFigure, m_side, cell);
+    m_figure = m_scene.blast(kGodEffects, m_side, cell);
     if (!m_figure) return;
     m_figure->last(kUntilEnd);
     m_figure->travel({m_side == ForceType::Left ? 0 : m_scene.size().width, cell.y}, cell, kComes, false, true);

@@ -18,7 +18,7 @@ constexpr double kHeadState = 0.75, kFrontState = 0.7;  // so that nobody is cov
 constexpr int kStout = 4011;                            // Dongzhuo needs wider shields
 constexpr double kStoutState = 1.25;
 constexpr double kStateTurn = 1, kStateIn = 0.2;
-constexpr std::string_view kChest = "fxdummy_behit";
+constexpr std::string_view kChestBone = "fxdummy_behit";
 constexpr int kBehind = -10, kShadowOrder = -5, kBefore = 10;
 constexpr std::string_view kCloud = "effect/rig/role/yuji/skill1/002/yuji_skill1_2",
                            kStraw = "animation/hero/character_daocaoren1/character_daocaoren1";
@@ -37,7 +37,7 @@ Puppet::Puppet(int avatarId, ForceType side, double scale)
     if (m_body) {
         m_body->setMirrored(side == ForceType::Left);  // figures of the game look to the left
         add(m_body);
-        m_restingChest = bone(kChest).y;
+        m_restingChest = bone(kChestBone).y;
     }
     for (std::size_t layer = 0; layer < m_states.size(); ++layer) {
         Ref<Node> place = m_states[layer].place = make<Node>();
@@ -55,7 +55,7 @@ Puppet::Puppet(int avatarId, ForceType side, double scale)
 
 double Puppet::headHeight() const { return m_avatar ? m_avatar->hudOffsetY * scale().y - 3 : 0; }
 
-double Puppet::leap() const { return m_acts && m_body ? std::max<double>(bone(kChest).y - m_restingChest, 0) : 0; }
+double Puppet::leap() const { return m_acts && m_body ? std::max<double>(bone(kChestBone).y - m_restingChest, 0) : 0; }
 
 // ---- Clips ----
 

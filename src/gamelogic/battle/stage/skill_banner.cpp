@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-constexpr Point kPlace{740, 582}, kSeal{-106, 0}, kName{-66, 0};
+constexpr Point kPlace{740, 582}, kSeal{-106, 0}, kNamePlace{-66, 0};
 constexpr Size kSize{480, 64};
 constexpr double kFade = 0.15;
 
@@ -22,7 +22,7 @@ Label& addLabel(Node& to, Point at, double size, std::uint32_t color, double out
 }  // namespace
 
 SkillBanner::SkillBanner()
-    : m_seal(addLabel(*this, kSeal, 30, 0xffe9c9, 0)), m_skill(addLabel(*this, kName, 44, 0xffe9b8, 2)) {
+    : m_seal(addLabel(*this, kSeal, 30, 0xffe9c9, 0)), m_skill(addLabel(*this, kNamePlace, 44, 0xffe9b8, 2)) {
     setPosition(kPlace);
     setCascade(true);
     setOpacity(0);
