@@ -45,9 +45,12 @@ kxFormationWnd::kxFormationWnd()
                 str("玩家", kFormation.getParterTechOpenLevel(partner), "级开启援军", kPartnerRoles[partner - 1]));
         });
     registerEvent(*this, Event_Update_Formation, [this] { refresh(); });
-    // The fight value may have changed in the hero's window, which covered this one.
-    registerEvent(*this, Event_Update_BaseInfo,
-                  [this] { get<Label>("lbCombatPower").setText(str(g_Self.getFightValue())); });
+    // A hero may grow in the window that his tip leads to, while that covers this one.
+    registerEvent(*this, Event_Update_BaseInfo, [this] {
+        if (!isShow()) return;
+        get<Label>("lbCombatPower").setText(str(g_Self.getFightValue()));
+        panelHeroList.refresh();
+    });
 }
 
 void kxFormationWnd::onShow() {
