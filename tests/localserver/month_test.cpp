@@ -9,6 +9,8 @@
 #include "month_of_play/habits.h"
 #include "network/msg_hero.h"
 
+#include <ranges>
+
 namespace kx {
 namespace {
 

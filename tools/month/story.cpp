@@ -10,6 +10,8 @@
 #include "network/msg_story.h"
 #include "habits.h"
 
+#include <ranges>
+
 namespace kx::month {
 
 namespace {
