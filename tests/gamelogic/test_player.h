@@ -11,6 +11,7 @@
 #include "platform/driver/driver.h"
 #include "platform/sys/files.h"
 #include "platform/sys/store.h"
+#include "tutorial.h"
 
 #include <filesystem>
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "../strict_log.h"
+#include "companions.h"
 #include "gamecore/tables/data_config.h"
 #include "localserver/commands.h"
 #include "localserver/message_server.h"

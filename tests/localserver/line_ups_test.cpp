@@ -20,12 +20,13 @@ namespace {
 // The heroes that the story itself gives, where a new role has them. They have gained nothing but levels.
 struct Party {
     int level = 1;
-    bool withFazheng = false;  // who joins for chapter 4
+    bool withFazheng = false;        // who joins for chapter 4
+    bool withLiubei = withFazheng;  // from the first box of chapter 3
 
     BattleTeam team(double strength) const {
         BattleTeam team{.RoleBaseInfo = BattleRole{}};
-        for (auto [cell, id] : {std::pair{1, 2004}, {5, 2001}, {7, 2006}, {9, 2008}}) {
-            if (id == 2008 && !withFazheng) continue;
+        for (auto [cell, id] : {std::pair{1, 2004}, {3, 2010}, {5, 2013}, {7, 2001}, {9, 2008}}) {
+            if ((id == 2001 && !withLiubei) || (id == 2008 && !withFazheng)) continue;
             const Hero& row = *kxHeroTable.getRecord(id);
             BattleHero unit{.Index = cell, .TemplateId = id, .HeroId = id, .AvatarId = row.avatarId, .Level = level};
             unit.AttrList = attributes(row, level, strength);
@@ -73,7 +74,7 @@ double mean(const std::vector<double>& all) {
 }
 
 // As grown as the lord, whose level the enemies share.
-Party grownFor(const ForceLevel& level) { return {kxForceNpcTable.getRecord(level.id)->lv, level.fid > 4}; }
+Party grownFor(const ForceLevel& level) { return {kxForceNpcTable.getRecord(level.id)->lv, level.fid > 4, level.id > 3004}; }
 
 struct LineUps : testing::Test {
     LineUps() {
@@ -100,8 +101,9 @@ TEST_F(LineUps, WhoLevelsHisHeroesMeetsMoreAndMoreButNoWallInTenChapters) {
 }
 
 TEST_F(LineUps, WhoDoesNotPassesTwoChaptersButNotFour) {
+    constexpr int kAfterTutorial = 4;
     auto stops = std::ranges::find_if(kxForceLevelTable, [](const ForceLevel& level) {
-        return !wins(Party().team(1), teams(level.npcList, kxForceNpcTable));
+        return !wins(Party{kAfterTutorial}.team(1), teams(level.npcList, kxForceNpcTable));
     });
     EXPECT_GT(stops->id, 3001);
     EXPECT_LT(stops->id, 4008);

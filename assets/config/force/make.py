@@ -22,7 +22,7 @@ LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid
 NEXT_WAVE = 100  # added to a level's id, for the row of each further wave
 
 # What enemies have of a hero's numbers, at some levels of the story. Up to chapter 10 they count on heroes that gain
-# nothing but levels, three of them until Fazheng joins for chapter 4; later on growth of every kind, so that
+# nothing but levels, three until Liubei and Fazheng join around chapter 4; later on growth of every kind, so that
 # they have a third to a half of what the diligent player of tools/month can beat.
 STRENGTH = {1001: 0.3, 2004: 0.33, 4008: 0.45, 5001: 0.6, 10008: 0.7, 14008: 1.5, 16008: 3.5, 20008: 8, 30008: 13,
             45008: 18, 60008: 21, 80008: 30}

@@ -160,6 +160,8 @@ bool kxCombatLegend::execBigSkill() {
     battle.eachHero([](kxHero& hero) { hero.pause(); });
     battle.stage.legend(*this, true);
     Steps list;
+    if (battle.script)  // the story goes on before the first blow
+        list.start(kx::steps().wait(Time(2).quanta).call([&battle] { battle.script->legendStruck(battle); }));
     Time at = 0;
     for (Time beat : m_row->beats) {
         list.wait((beat - at).quanta).call([this] { hit(); });
@@ -170,8 +172,6 @@ bool kxCombatLegend::execBigSkill() {
         m_side.battle.stage.legend(*this, false);
         m_acting = false;
     });
-    if (battle.script)  // the story goes on before the first blow
-        list.start(kx::steps().wait(Time(2).quanta).call([&battle] { battle.script->legendStruck(battle); }));
     battle.runner().run(*this, std::move(list));
     return true;
 }

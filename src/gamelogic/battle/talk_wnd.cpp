@@ -12,6 +12,7 @@ namespace {
 
 enum Camp { Narration, Left, Right };  // any other speaker stands on the left, nearer to the middle
 constexpr double kNearer = 300;
+constexpr double kTallest = 540;  // a giant is drawn smaller, so that his head stays on the screen
 constexpr std::string_view kPlayer = "玩家", kHero = "主角";
 
 std::string spoken(const std::string& desc) {
@@ -30,29 +31,23 @@ void popupCombatWnd() {
 }
 
 // A dialogue: whoever speaks stands above his words, and a touch anywhere brings the next line.
-class kxTalkWnd : public kxBaseWnd {
+class TalkWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .name = "wndTalk"};
-    kxTalkWnd() {
+    void refresh(std::span<const TalkLine> lines, const std::function<void()>& callback) {
+        m_lines = lines;
+        m_callback = callback;
+        gotoLine(1);
+    }
+
+protected:
+    TalkWnd() {
         get<Button>("btnTouch").onTap([this] { gotoLine(m_curStep + 1); });
         get<Button>("btnSkip").onTap([this] { onClose(); });
     }
 
-    void refresh(std::span<const TalkLine> lines, const std::function<void()>& callback, Node* waiting) {
-        m_lines = lines;
-        m_callback = callback;
-        m_waiting = waiting;
-        if (waiting) waiting->pause();
-        if (g_CombatSystem->isFighting()) {
-            g_CombatSystem->pause();
-            found<kxCombatWnd>()->hideUI();
-        }
-        gotoLine(1);
-    }
-
-    void onClose() override {
-        hide();
-        if (!isShow()) popupCombatWnd();  // its callback may have begun another talk
+    // The callback may begin another talk, which keeps its own.
+    void onHide() override {
+        if (auto callback = std::exchange(m_callback, {})) callback();
     }
 
 private:
@@ -77,22 +72,53 @@ private:
         int avatar = line.avatarId ? line.avatarId : g_Self.getAvatarId();
         auto& figure = kx::get<kxUIAnimation>(holder, "figure");
         if (figure.refreshAvatarId(avatar)) figure.setAnimation("idle", true);
+        const HeroAvatar* row = kxHeroAvatarTable.getRecord(avatar);
+        figure.setScale(row && row->hudOffsetY * m_scale > kTallest ? kTallest / row->hudOffsetY : m_scale);
         figure.setMirrored(kxHeroAvatarTable.getRotationY(avatar, side) != 0);
         bool self = line.npcName == kPlayer || line.npcName == kHero;
         kx::get<Label>(plate, "lbName").setText(self ? g_Self.getName() : line.npcName);
     }
 
-    void onHide() override {
-        Weak<Node> waiting = std::exchange(m_waiting, {});
-        if (auto callback = std::exchange(m_callback, {})) callback();
-        if (waiting && waiting.get() != m_waiting.get()) waiting->resume();
-    }
-
     std::span<const TalkLine> m_lines;
     std::size_t m_curStep = 0;
     std::function<void()> m_callback;
-    Weak<Node> m_waiting;
+    const double m_scale = get("figure").scale().y;
     const Point m_place = get("layerLeft").position();  // of figures and plates, whose layers fill the screen
+};
+
+// The talks of the story, for which a battle or a walk waits.
+class kxTalkWnd : public TalkWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .name = "wndTalk"};
+
+    void refresh(std::span<const TalkLine> lines, const std::function<void()>& callback, Node* waiting) {
+        m_waiting = waiting;
+        if (waiting) waiting->pause();
+        if (g_CombatSystem->isFighting()) {
+            g_CombatSystem->pause();
+            found<kxCombatWnd>()->hideUI();
+        }
+        TalkWnd::refresh(lines, callback);
+    }
+
+    void onClose() override {
+        hide();
+        if (!isShow()) popupCombatWnd();  // its callback may have begun another talk
+    }
+
+private:
+    void onHide() override {
+        Weak<Node> waiting = std::exchange(m_waiting, {});
+        TalkWnd::onHide();
+        if (waiting && waiting.get() != m_waiting.get()) waiting->resume();
+    }
+
+    Weak<Node> m_waiting;
+};
+
+// The talks of the tutorial, which itself stops and resumes a battle around them.
+struct kxGuideTalkWnd : TalkWnd {
+    static constexpr WndDesc desc{.layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .name = "wndGuideTalk"};
 };
 
 }  // namespace
@@ -104,6 +130,10 @@ void playTalk(std::span<const TalkLine> lines, std::function<void()> callback, N
     }
     if (callback) callback();
     popupCombatWnd();
+}
+
+void showGuideTalkWnd(int talkId, std::function<void()> callback) {
+    open<kxGuideTalkWnd>(kxGuideTalkTable.getRecords(talkId), callback);
 }
 
 }  // namespace kx

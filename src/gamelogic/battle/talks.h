@@ -16,6 +16,7 @@ void playTalk(std::span<const TalkLine>, std::function<void()> callback = {}, No
 void startTalk();   // before a battle; a level that introduces its boss shows him first
 void finishTalk();  // after a won one
 void showTalk(int idleChapterId, std::function<void()> callback);
+void showGuideTalkWnd(int talkId, std::function<void()> callback = {});  // leaves a battle as it is
 void showCampaignTalkWnd(int talkId, std::function<void()> callback, Node* waiting);
 
 }  // namespace kx

@@ -4,7 +4,7 @@
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/bgz/bgz_wnd.h"
 #include "gamelogic/city/entries.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/guide/openers.h"
 #include "gamelogic/shared/held_in.h"
 #include "network/msg_bgz.h"
 

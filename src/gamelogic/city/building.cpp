@@ -104,6 +104,8 @@ public:
         eachSecond(*this, [this] { refresh(); });
     }
 
+    EBuildingType type() const { return m_row.type; }
+
     bool call() {
         m_tip.setVisible(false);
         if (kxFunHelper::isBuildingLockNoTip(m_row.type)) return false;
@@ -154,6 +156,11 @@ kxMainWnd_Building::kxMainWnd_Building(Panel& city) {
 }
 
 kxMainWnd_Building::~kxMainWnd_Building() = default;
+
+Node* kxMainWnd_Building::getBuildNode(EBuildingType type) const {
+    auto found = std::ranges::find_if(m_buildings, [type](auto& building) { return building->type() == type; });
+    return found == m_buildings.end() ? nullptr : (*found)->find("touch");
+}
 
 void kxMainWnd_Building::showTip() {
     int count = 0;

@@ -21,6 +21,7 @@ public:
     explicit kxMainWnd_Building(Panel& city);
     ~kxMainWnd_Building();
     void showTip();
+    Node* getBuildNode(EBuildingType) const;  // what takes its touches
 
 private:
     std::vector<Ref<Building>> m_buildings;

@@ -47,6 +47,8 @@ public:
     void refresh(const FunctionUnlock* function);
 
 private:
+    void onLeft() override;
+
     const FunctionUnlock* m_function = nullptr;
 };
 

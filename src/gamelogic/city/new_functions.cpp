@@ -29,6 +29,7 @@ void NewFunctions::wait(const FunctionUnlock& function) {
 void NewFunctions::announced(const FunctionUnlock& function) {
     kSetHandler.newFunction(function.id).see();
     std::erase(m_waiting, &function);
+    if (function.unlockType == EUnlockType::MainLevel) chapterPassed();  // a chapter may open more than one
 }
 
 bool NewFunctions::levelReached() {
@@ -36,7 +37,8 @@ bool NewFunctions::levelReached() {
     if (!function || !kSetHandler.newFunction(function->id).due()) return false;
     auto* levelUp = found<kxShowLevelUpWnd>();
     bool celebrates = levelUp && levelUp->isShow();
-    if (function->showTime == EFunShowTime::Imm ? celebrates : !g_MainScene->isOnlyMainVisible()) {
+    bool busy = function->showTime == EFunShowTime::Imm ? celebrates : !g_MainScene->isOnlyMainVisible();
+    if (busy || g_GuideWatch.isGuiding()) {
         wait(*function);
         return false;
     }
@@ -51,9 +53,8 @@ void NewFunctions::chapterPassed() {
 }
 
 void NewFunctions::cityShows(bool alone) {
-    constexpr int kBeginner = 5;
+    alone = alone && !g_GuideWatch.isGuiding();  // an announcement would start a second guide
     if (std::exchange(m_alone, alone) || !alone) return;
-    if (g_GuideWatch.isGuiding() && g_Self.getLevel() <= kBeginner) return;
     if (m_waiting.empty()) offerFirstCharge();
     else checkShowNewFuncWnd(*m_waiting.front());
 }

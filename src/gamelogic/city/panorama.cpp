@@ -59,6 +59,16 @@ bool kxMainWnd_Scene::drag(TouchPhase phase, const Touch& touch) {
     return true;
 }
 
+Node* kxMainWnd_Scene::showBuilding(EBuildingType type) {
+    constexpr int kApproaches = 3;  // the far layer moves more slowly than the ground
+    Node* building = m_buildings.getBuildNode(type);
+    for (int i = 0; building && i < kApproaches; ++i) {
+        double x = building->screenPoint({building->size().width / 2, 0}).x;
+        rotateScene(scrolled() + (g_Layout.FRAME_WIDTH / 2 - x) / g_Layout.SCALE_X);
+    }
+    return building;
+}
+
 void kxMainWnd_Scene::showTip() { m_buildings.showTip(); }
 
 }  // namespace kx

@@ -25,6 +25,7 @@ kxHeroCard::kxHeroCard() : HeroTile("layout/hero/tb_herocard") {
 void kxHeroCard::refresh(const HeldHero& hero) {
     const HeroBaseInfo& info = hero.HeroBaseInfo;
     m_heroId = info.TemplateId;
+    setTag(m_heroId);
     bool placed = bindOwnHero(*this, info);
     get("notifyFrame").setVisible(placed && kHeroHandler.getHeroNotify(hero));
     get("spriteStar").setVisible(kHeroHandler.getHeroCanStarUp(info));
@@ -33,6 +34,7 @@ void kxHeroCard::refresh(const HeldHero& hero) {
 
 void kxHeroCard::refreshFrag(const HeldCount& fragments) {
     m_heroId = fragments.Id;
+    setTag(m_heroId);
     const Hero* row = heroRow(m_heroId);
     if (!row) return;
     bindCatalogueHero(*this, *row);

@@ -10,7 +10,7 @@
 #include "gamelogic/city/entries.h"
 #include "gamelogic/idle/new_chapter.h"
 #include "gamelogic/idle/openers.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/guide/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/message_box.h"

@@ -8,7 +8,7 @@
 #include "gamelogic/city/openers.h"
 #include "gamelogic/gift/openers.h"
 #include "gamelogic/login/role_create_wnd.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/guide/openers.h"
 #include "gamelogic/story/openers.h"
 #include "network/msg_login.h"
 #include "network/ws_msg_handler.h"
@@ -82,9 +82,11 @@ void enterCity() {
     constexpr GuideStep kFirstSteps[] = {GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003,
                                          GUIDE_STEP_LEVEL004};
     bool early = level >= 1 && level <= static_cast<int>(std::size(kFirstSteps));
-    if (!early && kForceHandler.getCurForceLevelId() != 3001) return showSubjectWnd();
+    // He outgrows the fourth level in the middle of the second chapter, which the fourth step leads through.
+    int chapter = kForceHandler.getCurForceId();
+    if (!early && chapter != 2 && kForceHandler.getCurForceLevelId() != 3001) return showSubjectWnd();
     showForceWnd();
-    execGuide(early ? kFirstSteps[level - 1] : GUIDE_STEP_CHAPTER3);
+    execGuide(early ? kFirstSteps[level - 1] : chapter == 2 ? GUIDE_STEP_LEVEL004 : GUIDE_STEP_CHAPTER3);
 }
 
 }  // namespace kx

@@ -5,6 +5,7 @@
 #include "gamelogic/login/login_wnd.h"
 #include "gamelogic/login/openers.h"
 #include "gamelogic/login/role_create_wnd.h"
+#include "gamecore/player/player_windows.h"
 #include "network/network_windows.h"
 
 namespace kx {
@@ -33,7 +34,8 @@ const GamePart kHooks({.name = "login windows", .start = [] {
                            g_NetworkWindows.onRoleReady = onRoleReady;
                            g_NetworkWindows.leavesConnectionAlone = [] {
                                auto* loading = shown<kxLoadingWnd>();
-                               return loading && loading->isLoading();
+                               return (loading && loading->isLoading()) ||
+ (g_GuideWatch.isGuiding() && g_PlayerWindows.isFighting());
                            };
                        }});
 const GamePart kLoginWindow({.name = "kxLoginWnd", .during = GameState_Login, .start = [] { open<kxLoginWnd>(); }});

@@ -9,6 +9,7 @@
 #include "gamelogic/login/loading_wnd.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/staging.h"
+#include "gamelogic/guide/openers.h"
 #include "network/msg_login.h"
 #include "platform/draw/pictures.h"
 
@@ -78,7 +79,7 @@ void kxRoleCreateWnd::onRoleReadyAck() {
     m_celebration.setAnimation("exit", false);
     playScene(m_celebration, steps().wait(7 / 15.), [this] {
         hide();
-        enterCity();
+        if (!guideLevel()) enterCity();
     });
 }
 

@@ -5,7 +5,7 @@
 #include "gamelogic/battle/fight_road.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/city/entries.h"
-#include "gamelogic/not_built.h"
+#include "gamelogic/guide/openers.h"
 #include "gamelogic/pata/pata_wnd.h"
 #include "gamelogic/shared/held_in.h"
 #include "network/msg_pata.h"

@@ -7,7 +7,6 @@
 #include "gamecore/tables/force.h"
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
-#include "gamelogic/not_built.h"
 #include "gamelogic/shared/staging.h"
 #include "gamelogic/story/level_list_wnd.h"
 #include "gamelogic/story/main_tab.h"
@@ -29,7 +28,7 @@ static int newChapter() {
 // Announces what the last chapter has opened, unless that waits for the city.
 static bool getFuncGuide() {
     const FunctionUnlock* opened = kxFunctionUnlockTable.getMainLevelFunction();
-    return opened && opened->showTime == EFunShowTime::Imm && checkShowNewFuncWnd(*opened);
+    return opened && opened->showTime == EFunShowTime::Imm && !g_GuideWatch.isGuiding() && checkShowNewFuncWnd(*opened);
 }
 
 kxForceWnd::kxForceWnd()
@@ -127,8 +126,7 @@ void kxForceWnd::checkNewChapterShow() {
 
 void kxForceWnd::onNewChapterShowCallback(int chapter) {
     kSetHandler.chapterShow(chapter).see();
-    if (g_GuideWatch.isGuiding()) startGuide();
-    else if (!getFuncGuide() && isShow()) m_main.onMainTouch();
+    if (!g_GuideWatch.isGuiding() && !getFuncGuide() && isShow()) m_main.onMainTouch();
 }
 
 }  // namespace kx

@@ -29,6 +29,7 @@ kxForceLevelItem::kxForceLevelItem() : Panel("layout/story/tb_force_level") {
 
 void kxForceLevelItem::refresh(const ForceLevel& level) {
     m_record = &level;
+    setTag(level.id);
     auto [fight, passed, sweep] = kForceHandler.getForceCanFightSweep(level.id);
     bool full = passed ? kxForceLevelTable.isBigLevel(level.id) : fight;
     m_open.setVisible(full);

@@ -13,7 +13,7 @@ namespace kx {
 class kxLevelWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/story/level", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+        .layout = "layout/story/level", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = "wndLevel"};
     kxLevelWnd();
     void refresh(const ForceLevel&);
 

@@ -41,7 +41,7 @@ void kxForceAwardItem::refresh(int chapter) {
 class kxForceAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/story/force_award", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+        .layout = "layout/story/force_award", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = "wndForceAward"};
     kxForceAwardWnd() {
         for (Node* place : getAll("box"))
             m_items.push_back(&place->emplace<kxForceAwardItem>(static_cast<int>(m_items.size()) + 1));

@@ -176,7 +176,10 @@ SERVE(GS_Idle_FightResult_Req) {
     Holdings holdings(role);
     role.did(Deed::IdleFight);
     if (stars > 0 && level.id > idle.LevelId) {
-        if (idle.LevelId == 0) gatherAnew(role);
+        if (idle.LevelId == 0) {
+            gatherAnew(role);
+            idle.GainInfo.GainTm -= kIdleLeastSeconds;  // the tutorial has him collect at once
+        }
         idle.LevelId = level.id;
         if (level.id == g_DataConfig.getMaxIdleLevelId(level.chapterId))
             entry(idle.ChapterList, &IdleChapterState::ChapterId, level.chapterId).PassAward = ECommonState::YES;

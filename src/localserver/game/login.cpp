@@ -116,8 +116,6 @@ SERVE(RS_Role_Ready_Req) { return Reply().addJson("GameData", snapshot(caller.pl
 
 SERVE(GS_Game_Data_Req) { return serve(caller, RS_Role_Ready_Req()); }
 
-SERVE(GL_Game_Process_Req) { return Reply().add("Ret", RET_OK); }
-
 SERVE(HB_HeartBeat_Req) { return Reply().add("GameEnv", world().environment()); }
 
 }  // namespace kx

@@ -304,8 +304,8 @@ TEST_F(GameTables, FunctionsOpenByLevelAndByStory) {
     EXPECT_EQ(kxFunctionUnlockTable.getUnlockDesc(EFuncType(999)), "");
 
     play(
-        R"({"RoleBaseInfo": {"RoleId": 5, "Level": 14}, "FuncAwardInfo": {"FuncList": [41]}, "ForceInfo": {"LevelId": 3008}})");
-    EXPECT_EQ(nameOf(kxFunctionUnlockTable.getNextFunction()), "武将试炼");  // the arena's award is taken
+        R"({"RoleBaseInfo": {"RoleId": 5, "Level": 14}, "FuncAwardInfo": {"FuncList": [41, 43]}, "ForceInfo": {"LevelId": 3008}})");
+    EXPECT_EQ(nameOf(kxFunctionUnlockTable.getNextFunction()), "武将试炼");  // the earlier awards are taken
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getCurNewFunction(true)), "竞技场");
     EXPECT_EQ(kxFunctionUnlockTable.getCurNewFunction(false), nullptr);
 

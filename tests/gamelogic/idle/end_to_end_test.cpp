@@ -32,7 +32,7 @@ TEST_F(IdleEndToEnd, AChapterIsFinishedAndItsGainsGrowWhileTheGameIsClosed) {
 
     std::int64_t before = gold();
     tapAndWait("idleGains");
-    tapAndWait("btnAward");
+    tapAndWait("guide/btnFunc");
     tapAndWait("idle_award/btnGet", 2);
     picture("idle_collected");
     EXPECT_NEAR(gold() - before, 5 * 1200, 60);

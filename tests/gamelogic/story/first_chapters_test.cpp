@@ -153,6 +153,9 @@ protected:
         driver->tap("box1/take");
         driver->waitFor("the award", [&] { return held(EMoneyType::Diamond) == diamonds + 20; });
         EXPECT_EQ(boxState(kForceHandler.getForceAwardByLevelId(1), 1), ECommonState::END);
+        driver->waitFor("bar_herocard/btnContinue");
+        see("new_hero");
+        tapAndWait("bar_herocard/btnContinue");
         see("award");
         driver->run(3);
         tapAndWait("force_award/close");

@@ -25,6 +25,7 @@ struct kxHeroItem : Panel {
     kxHeroItem() : Panel("layout/hero/tb_hero") {}
 
     void refresh(const HeldHero& hero, bool selected) {
+        setTag(heldKey(hero));
         icon.refresh(view(hero.HeroBaseInfo));
         bool placed = bindOwnHero(*this, hero.HeroBaseInfo);
         get("btnRedTag").setVisible(placed && kHeroHandler.getHeroNotify(hero));

@@ -1,0 +1,101 @@
+#include "gamelogic/guide/guide_wnd.h"
+
+#include "gamebase/layout.h"
+#include "gamelogic/guide/openers.h"
+#include "platform/color_layer.h"
+#include "platform/ui/button.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+
+constexpr double kHandReach = 110;  // to the right of the fingertip and below it
+
+// The spotlight shrinks evenly, then stays for a moment.
+constexpr double kWidest = 400, kNarrowest = 40, kShrinksFor = 12 / 30., kShowsFor = 23 / 30.;
+constexpr double kShadowOpacity = 170, kDimOpacity = 90;
+
+// A hint that is no part of the tutorial: the screen is dimmed, and any touch dismisses it.
+class kxGuideFingerWnd : public FingerWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/guide/guide", .name = "wndGuideFinger"};
+    kxGuideFingerWnd() {
+        addDarkness(kDimOpacity);
+        get<Button>("btnTouchTest").onTap([this] { hide(); });
+    }
+
+private:
+    void onFinger() override {
+        hide();
+        FingerWnd::onFinger();
+    }
+};
+
+}  // namespace
+
+Point getGuidePos(const Node& control) {
+    return control.screenPoint({control.size().width / 2, control.size().height / 2});
+}
+
+FingerWnd::FingerWnd() {
+    get<Button>("btnFunc").onTap([this] { onFinger(); });
+}
+
+ColorLayer& FingerWnd::addDarkness(double opacity) {
+    auto dark = make<ColorLayer>(Size(), Color{0, 0, 0});
+    dark->setOpacity(opacity);
+    g_Layout.whenMeasured(*dark, [&dark = *dark] { dark.setSize({g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT}); });
+    add(dark, -1);
+    return *dark;
+}
+
+void FingerWnd::setFingerPosition(Node& control) {
+    m_watchNode = &control;
+    aim();
+}
+
+void FingerWnd::park() {
+    m_watchNode = {};
+    aim();
+}
+
+void FingerWnd::aim() {
+    m_finger.setVisible(m_watchNode.get() != nullptr);
+    if (!m_watchNode) return;
+    Point at = getGuidePos(*m_watchNode);
+    m_finger.setPosition(panel().ownPoint(at));
+    // Near an edge the hand comes from the other side, so that it stays on the screen.
+    double reach = kHandReach * g_Layout.SCALE_X;
+    m_finger.setScale(Point(at.x + reach > g_Layout.FRAME_WIDTH ? -1 : 1, at.y < reach ? -1 : 1));
+}
+
+void FingerWnd::onFinger() {
+    if (auto onTouch = m_touchFunction) onTouch();  // a copy, since it may set another
+}
+
+kxGuideWnd::kxGuideWnd() : m_shadow(addDarkness(kShadowOpacity)) {
+    m_shadow.setName("layerShadow");
+    m_shadow.setVisible(false);
+    get<Button>("btnTouchTest").on(ButtonEvent::Down, [this](Point) {
+        if (m_shadow.visible() || !m_watchNode) return;
+        m_shadow.setVisible(true);
+        m_shadowAge = 0;
+    });
+}
+
+void kxGuideWnd::onFrameUpdate(double frameTime) {
+    FingerWnd::onFrameUpdate(frameTime);
+    m_shadowAge += frameTime;
+    if (!m_watchNode || m_shadowAge > kShowsFor) return m_shadow.setVisible(false);
+    double radius = std::lerp(kWidest, kNarrowest, std::min(m_shadowAge / kShrinksFor, 1.0));
+    m_shadow.setHole(getGuidePos(*m_watchNode), radius * g_Layout.SCALE_X);
+}
+
+void showGuideFingerWnd(Node& control, std::function<void()> onTouch) {
+    auto& wnd = open<kxGuideFingerWnd>();
+    wnd.setFingerPosition(control);
+    wnd.setTouchFunction(std::move(onTouch));
+}
+
+}  // namespace kx

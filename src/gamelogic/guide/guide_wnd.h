@@ -1,0 +1,44 @@
+#pragma once
+#include "gamelogic/shared/wnd_scene.h"
+
+namespace kx {
+
+class ColorLayer;
+
+Point getGuidePos(const Node& control);  // its middle on the screen
+
+// Covers the screen and shows a finger that taps a control of another window, wherever that moves.
+class FingerWnd : public kxBaseWnd {
+public:
+    void setFingerPosition(Node& control);
+    void setTouchFunction(std::function<void()> onTouch) { m_touchFunction = std::move(onTouch); }
+    void park();  // no finger, but still no touch gets through
+    void onFrameUpdate(double) override { aim(); }
+
+protected:
+    FingerWnd();
+    virtual void onFinger();
+    ColorLayer& addDarkness(double opacity);
+
+    Weak<Node> m_watchNode;
+
+private:
+    void aim();
+
+    Node& m_finger = get("layerFinger");
+    std::function<void()> m_touchFunction;
+};
+
+// The tutorial's finger. A touch beside it only flashes a spotlight that closes in on the control.
+class kxGuideWnd : public FingerWnd {
+public:
+    static constexpr WndDesc desc{.layout = "layout/guide/guide", .onTop = true, .name = "wndGuide"};
+    kxGuideWnd();
+    void onFrameUpdate(double) override;
+
+private:
+    ColorLayer& m_shadow;
+    double m_shadowAge = 0;  // seconds
+};
+
+}  // namespace kx

@@ -1,0 +1,118 @@
+#include "gamelogic/guide/runner.h"
+
+#include "gamelogic/battle/talks.h"
+#include "gamelogic/guide/guide_wnd.h"
+#include "gamelogic/guide/screen.h"
+#include "platform/log.h"
+#include "platform/stage.h"
+
+namespace kx {
+
+static constexpr double kBeforeFinger = 0.2;  // seconds in which the player sees what his last touch has done
+
+static kxGuideWnd& fingerWnd() { return isWndShown(kxGuideWnd::desc.name) ? *found<kxGuideWnd>() : open<kxGuideWnd>(); }
+
+GuideRunner::GuideRunner(const Script::Part& write) : m_beats{{{}, write}}, m_lastReached(frontWnd()) {}
+
+GuideRunner::State GuideRunner::update(double frameTime) {
+    m_frameTime = frameTime;
+    while (!m_beats.empty()) {
+        Script::Beat beat = m_beats.front();  // it may stop the script
+        m_window = beat.window;
+        if (!std::visit([this](const auto& kind) { return play(kind); }, beat.kind))
+            return m_lost ? State::BrokenOff : State::Playing;
+        if (m_beats.empty()) break;
+        m_beats.pop_front();
+        m_beats.insert(m_beats.begin(), m_written.begin(), m_written.end());
+        m_written.clear();
+        m_held = 0;
+        m_talking = m_touched = false;
+    }
+    return State::Finished;
+}
+
+// ---- The player's hands ----
+
+void GuideRunner::holdPlayer() {
+    fingerWnd().park();
+    m_held += m_frameTime;
+}
+
+void GuideRunner::freePlayer() {
+    if (isWndShown(kxGuideWnd::desc.name)) hide<kxGuideWnd>();
+    m_held = 0;
+}
+
+kxBaseWnd* GuideRunner::reachWindow() {
+    kxBaseWnd* front = frontWnd();
+    bool there = front && front->desc().name == m_window;
+    if (there) m_lastReached = front;
+    if (there && !front->isFading() && stage().touches().enabled()) return front;
+    if (front && front != m_lastReached.get() && !isHome(*front)) freePlayer();
+    else holdPlayer();
+    m_lost = m_held > Script::kPatience;
+    if (m_lost) echo("guide: ", m_window, " has not come");
+    return nullptr;
+}
+
+// ---- Beats ----
+
+bool GuideRunner::play(const Script::Arrival&) { return reachWindow(); }
+
+bool GuideRunner::play(const Script::Talk& talk) {
+    if (!m_talking) {
+        if (!reachWindow()) return false;
+        m_talking = true;
+        freePlayer();
+        showGuideTalkWnd(talk.id);
+    }
+    return !isWndShown("wndGuideTalk");
+}
+
+bool GuideRunner::play(const Script::Pointer& pointer) {
+    if (m_touched) return true;
+    kxBaseWnd* wnd = reachWindow();
+    if (!wnd) return false;
+    Node* control = pointer.target.find(*wnd);
+    if (!control || m_held < kBeforeFinger) {
+        holdPlayer();
+        m_lost = m_held > Script::kPatience;
+        if (m_lost) echo("guide: ", m_window, " shows no ", pointer.target.path());
+        return false;
+    }
+    kxGuideWnd& finger = fingerWnd();
+    finger.setFingerPosition(*control);
+    finger.setTouchFunction([self = Weak<GuideRunner>(this), at = getGuidePos(*control), instead = pointer.instead] {
+        if (!self || std::exchange(self->m_touched, true)) return;
+        self->m_heard.clear();
+        hide<kxGuideWnd>();
+        instead ? instead() : tapScreen(at);
+    });
+    return false;
+}
+
+bool GuideRunner::play(const Script::Wait& wait) {
+    if (wait.over() || m_held >= wait.longest) return true;
+    holdPlayer();
+    return false;
+}
+
+bool GuideRunner::play(GameEvent event) {
+    return play(Script::Wait{[&] { return m_heard.contains(event); }, Script::kPatience});
+}
+
+bool GuideRunner::play(const Script::FreePlay& play) {
+    if (play.over()) return true;
+    freePlayer();
+    return false;
+}
+
+bool GuideRunner::play(const Script::Part& part) {
+    Script script;
+    script.m_window = m_window;
+    part(script);
+    m_written = std::move(script.m_beats);
+    return true;
+}
+
+}  // namespace kx

@@ -1,0 +1,78 @@
+// The ways to the battle modes, shown when each is announced; in three of them also the first fight.
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/idle.h"
+#include "gamecore/player/trial.h"
+#include "gamelogic/guide/steps/ways.h"
+#include "network/msg_idle.h"
+
+namespace kx::guide {
+namespace {
+
+// The city's button leads straight to the new mode, past the list of all three.
+void enterChallenge(GuideScript& script, const char* link, const char* window) {
+    startInCity(script);
+    script.point("challenges", [link] { kxLinkHelper::execLink(link); }).in(window);
+}
+
+GuideScript::Part onMap(const char* entry) {
+    return [entry](GuideScript& script) {
+        startInCity(script);
+        leadToMap(script);
+        script.point(entry);
+    };
+}
+
+bool isNewToTrials() {
+    constexpr int kAttempts = 2;  // he keeps one for himself
+    TrialEntry trial = kTrialHandler.entry(ETrialType::RoundKill);
+    return trial.Level <= 1 && trial.DailyCount - trial.CombatCount >= kAttempts;
+}
+
+void trial(GuideScript& script) {
+    enterChallenge(script, "trial", "wndTrial");
+    fight(script.talk(8001).point("nodeTrials1/btnTrials").talk(8002).point("btnFight2"));
+    leaveResult(script);
+}
+
+void tower(GuideScript& script) {
+    enterChallenge(script, "pata", "wndPata");
+    fight(script.talk(8101).point("btnFight"));
+    leaveResult(script);
+}
+
+void floors(GuideScript& script) {
+    enterChallenge(script, "bgz", "wndBgz");
+    script.talk(8201).point("btnTask").in("wndBgzXiansuo").talk(8202).point("btnBribery").point("btnClose");
+    script.in("wndBgz").talk(8203);
+}
+
+void idleGains(GuideScript& script) {
+    script.in("wndIdleForce").talk(8404).point("btnAward", [] { send(GS_Idle_GetGain_Req{}); });
+    script.waitFor(Event_Update_Idle).wait(1).talk(8405).point("btnSweep").in("wndIdleFast").point("btnUse");
+    script.in("wndIdleFastAward").point("close").in("wndIdleForce").point("btnBoss");
+}
+
+void idle(GuideScript& script) {
+    startInCity(script);
+    leadToMap(script.milestone("idle_first_start"));
+    fight(script.talk(8401).point("menuIdle").in("wndIdleForce").talk(8402).point("btnBoss"));
+    leaveResult(script);
+    script.then([](GuideScript& script) {
+        if (kIdleHandler.info().LevelId > 0) idleGains(script);
+    });
+}
+
+using Function = EFuncType;
+const GuidePlan kPlans[] = {
+    {GUIDE_STEP_HEROTRAIL, {.announced = Function::TrialRoundKill, .wanted = isNewToTrials, .lessons = {{{}, trial}}}},
+    {GUIDE_STEP_PATA, {.announced = Function::Pata, .lessons = {{{}, tower}}}},
+    {GUIDE_STEP_BGZ, {.announced = Function::Bgz, .lessons = {{{}, floors}}}},
+    {GUIDE_STEP_IDLE,
+     {.announced = Function::Idle, .wanted = [] { return kIdleHandler.info().LevelId == 0; }, .lessons = {{{}, idle}}}},
+    {GUIDE_STEP_WORLDBOSS, {.announced = Function::WorldBoss, .lessons = {{{}, onMap("btnWorldBoss")}}}},
+    {GUIDE_STEP_FORCEELITE, {.announced = Function::ForceElite, .lessons = {{{}, onMap("menuElite")}}}},
+    {GUIDE_STEP_VISIT, {.announced = Function::Visit, .lessons = {{{}, onMap("menuVisit")}}}},
+};
+
+}  // namespace
+}  // namespace kx::guide

@@ -1,0 +1,80 @@
+// Between the first two chapters the player recruits, levels and places his heroes; then he fights through the second.
+#include "gamecore/player/formation.h"
+#include "gamecore/player/self_role.h"
+#include "gamelogic/guide/steps/ways.h"
+
+namespace kx::guide {
+namespace {
+
+constexpr int kParty = 3;       // heroes that he has for the second chapter
+constexpr int kHeroLevel = 4;  // to which he raises them
+
+int levelOf(int hero) {
+    auto held = kHeroHandler.find(hero);
+    return held ? held->HeroBaseInfo.Level : 0;
+}
+
+void recruit(GuideScript& script) {
+    startOnMap(script);
+    leadToCity(script.talk(5001));
+    pointAtBuilding(script.talk(5002), EBuildingType::Bar);
+    script.in("wndBar").milestone("login_bar").point("btnOne").milestone("bar_hero_1");
+    script.in("wndBarGetItem").point("place1/btnTouch").point("btnSure");
+    backToCity(script.in("wndBar"));
+}
+
+// The first of the roster, who come in its order.
+std::vector<int> heroesToRaise() {
+    std::vector<int> heroes;
+    for (const auto& hero : kHeroHandler.getHeroByCountry())
+        if (std::ssize(heroes) < kParty && hero->HeroBaseInfo.Level < kHeroLevel) heroes.push_back(heldKey(*hero));
+    return heroes;
+}
+
+// The first one level by level, the others at once.
+void raiseHeroes(GuideScript& script) {
+    std::vector<int> heroes = heroesToRaise();
+    leadToCity(script);
+    script.milestone("login_maincity_1").talk(5003).point("hero");
+    script.in("wndHeroListWnd").milestone("login_hero_list").point({heroes.front(), "btnTouch"});
+    script.in("wndHeroEquipDetail");
+    for (int level = levelOf(heroes.front()); level < kHeroLevel; ++level)
+        script.point("btnOne").milestone("hero_upgrade").waitFor(Event_Update_Hero);
+    for (std::size_t i = 1; i < heroes.size(); ++i) {
+        script.point({heroes[i], "spriteIcon"});
+        if (i == 1) script.talk(5004);
+        script.point("btnten").waitFor(Event_Update_Hero);
+    }
+    backToCity(script);
+}
+
+void placeHeroes(GuideScript& script) {
+    leadToCity(script);
+    script.point("formation").in("wndFormation").milestone("login_formation").talk(5005).point("btnAutoFormation");
+    backToCity(script.waitFor(Event_Update_Formation));
+    script.talk(6001);
+}
+
+void setOut(GuideScript& script) {
+    leadToMap(script);
+    script.milestone("login_world_map_3");
+}
+
+const GuidePlan kxGuideLevel004(
+    GUIDE_STEP_LEVEL004,
+    {.lessons = {openBoxes(1),  // if he left the game before he had
+                 {{}, [](GuideScript& script) { script.milestone("login_world_map_2"); }},
+                 {[] { return kHeroHandler.all().size() < kParty; }, recruit},
+                 {[] { return g_Self.getLevel() >= kHeroLevel && !heroesToRaise().empty(); }, raiseHeroes},
+                 {[] { return kFormation.getWorkingHeroCount() < std::min<int>(kHeroHandler.all().size(), kParty); },
+                  placeHeroes},
+                 {{}, setOut},
+                 passLevel(2001),
+                 passLevel(2002),
+                 passLevel(2003),
+                 passLevel(2004),
+                 openBoxes(2)},
+     .next = GUIDE_STEP_WEAREQUIP});
+
+}  // namespace
+}  // namespace kx::guide

@@ -1,0 +1,64 @@
+// Before the fourth chapter the player composes a hero from fragments, raises him, and tries another battle position.
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/player/fragments.h"
+#include "gamecore/player/heroes.h"
+#include "gamecore/player/story.h"
+#include "gamecore/tables/hero_growth.h"
+#include "gamelogic/guide/steps/ways.h"
+#include "gamecore/player/holdings.h"
+#include "network/msg_hero.h"
+
+namespace kx::guide {
+namespace {
+
+constexpr int kFazheng = 2008;
+constexpr int kLevel = 4001;
+constexpr int kQualitySteps = 4;
+
+bool canComposeFazheng() {
+    auto need = kxHeroStarUpgradeTable.getHeroComposeNeed(kFazheng);
+    return !kHeroHandler.find(kFazheng) && kHeroFragHandler.count(kFazheng) >= need.frag &&
+           kMoneyHandler.count(EMoneyType::HeroSoul) >= need.soul;
+}
+
+void raiseFazheng(GuideScript& script) {
+    script.point({kFazheng, "btnTouch"}).in("wndHeroEquipDetail");
+    script.point("btnten").milestone("hero_fz_upgrade").waitFor(Event_Update_Hero).talk(5012);
+    script.point("Phase").milestone("hero_fz_quality");
+    for (int step = 0; step < kQualitySteps; ++step) script.point("btnStarup").waitFor(Event_Update_Hero);
+    script.talk(5013).point("btnTakeOn").milestone("hero_fz_wear_equip").waitFor(Event_Update_Hero);
+    script.point("btnUpgradeAll").milestone("hero_fz_equip_upgrade").talk(5014);
+    backToCity(script);
+}
+
+void changePosition(GuideScript& script) {
+    script.point("formation").in("wndFormation").talk(5016).point("btnAutoFormation").milestone("fast_zhanwei");
+    script.talk(5017).point("btnCurrIcon").point("btnIcon4").point("panelFormationListTip/btnTouch");
+    backToCity(script.milestone("change_zhanwei").waitFor(Event_Update_Formation));
+}
+
+void winFazheng(GuideScript& script) {
+    leadToCity(script);
+    script.milestone("login_maincity_3").talk(5011).point("hero").in("wndHeroListWnd").milestone("hero_fz_compose");
+    script.point({kFazheng, "btnTouch"}, [] { send(GS_Hero_Compose_Req{.TemplateId = kFazheng}); });
+    script.waitFor(Event_WS_HeroFrag_Compose_Ack).then([](GuideScript& script) {
+        if (kHeroHandler.find(kFazheng)) script.then(raiseFazheng).in("wndMain").then(changePosition);
+    });
+}
+
+void teachSkip(GuideScript& script) {
+    auto canSkip = [] { return g_CombatSystem->skip(false) == ECommonState::YES; };
+    whenInBattle(script, canSkip, [](GuideScript& script) { pointAndResume(script.talk(5018), "btnSkip"); });
+}
+
+// The step ends with this battle, won or lost.
+void firstLevel(GuideScript& script) { passLevel(kLevel, {.inBattle = teachSkip}).write(script); }
+
+bool isAtFirstLevel() { return kForceHandler.getCurForceLevelId() == kLevel; }
+
+const GuidePlan kxGuideChapter4(
+    GUIDE_STEP_CHAPTER4,
+    {.wanted = isAtFirstLevel, .lessons = {{canComposeFazheng, winFazheng}, {isAtFirstLevel, firstLevel}, openBoxes(4)}});
+
+}  // namespace
+}  // namespace kx::guide

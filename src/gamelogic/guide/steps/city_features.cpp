@@ -1,0 +1,74 @@
+// The ways to the features of the city, shown when each is announced.
+#include "gamelogic/guide/steps/ways.h"
+#include "gamelogic/guide/screen.h"
+#include "gamelogic/peerage/openers.h"
+#include "gamelogic/shared/window.h"
+#include "network/msg_campaign.h"
+#include "gamecore/player/peerage.h"
+#include "gamecore/player/destinations.h"
+
+namespace kx::guide {
+namespace {
+
+void leaderboards(GuideScript& script) {
+    startInCity(script);
+    pointAtBuilding(script, EBuildingType::Rank);
+}
+
+void dailyTasks(GuideScript& script) {
+    startInCity(script);
+    script.point("task");
+}
+
+// ---- The peerage, which leads on to the campaign ----
+
+bool hasFirstDispatch() {
+    constexpr int kQuickDispatch = 2;  // takes three seconds
+    return std::ranges::any_of(kPeerageHandler.info()->DailyTask, [](const PeerageDispatch& task) {
+        return task.TaskId == kQuickDispatch && task.State == ECommonState::NO && task.EndTm == 0;
+    });
+}
+
+bool shows(const char* control) { return frontWnd() && GuideTarget(control).find(*frontWnd()); }
+
+// While a guide runs, the quick dispatch is the first of the list.
+void dispatch(GuideScript& script) {
+    script.talk(8503).point("btnDo").in("wndPeerageTaskSet").point("btnFast").point("btnExplore");
+    script.in("wndPeerage").talk(8504).waitFor([] { return shows("btnAward"); });
+    script.talk(8505).point("btnAward").wait(1);
+}
+
+void promotion(GuideScript& script) {
+    script.point("btnUp", showPeerageUpTaskWnd).in("wndPeerageUpTask").talk(8506).milestone("peerage_first_end");
+    script.then([](GuideScript& script) {
+        script.point(shows("btnGo") ? "btnGo" : "close", [] { execGuide(GUIDE_STEP_CAMPAIGN); });
+    });
+}
+
+void peerage(GuideScript& script) {
+    constexpr int kRankEntry = 3;
+    startInCity(script);
+    pointAtBuilding(script.milestone("peerage_first_start").talk(8501), EBuildingType::CityLord);
+    script.in("wndPeerageMain").talk(8502).then([](GuideScript& script) {
+        if (Node* entry = frontWnd()->control("btnTouch", kRankEntry)) script.point(*entry);
+    });
+    script.in("wndPeerage").then(dispatch).then(promotion);
+}
+
+void campaign(GuideScript& script) {
+    constexpr int kFirstCampaign = 100;
+    startInCity(script);
+    script.call([] { kxLinkHelper::execLink("campaign"); }).milestone("campaign_first_start");
+    script.in("wndCampaign").talk(8507).milestone("campaign_first_end");
+    script.point("btnFight", [] { send(GS_Campaign_Open_Req{kFirstCampaign}); });
+}
+
+const GuidePlan kPlans[] = {
+    {GUIDE_STEP_PEERAGE, {.announced = EFuncType::Peerage, .wanted = hasFirstDispatch, .lessons = {{{}, peerage}}}},
+    {GUIDE_STEP_CAMPAIGN, {.lessons = {{{}, campaign}}}},
+    {GUIDE_STEP_RANK, {.announced = EFuncType::Rank, .lessons = {{{}, leaderboards}}}},
+    {GUIDE_STEP_DAILYTASK, {.announced = EFuncType::DailyTask, .lessons = {{{}, dailyTasks}}}},
+};
+
+}  // namespace
+}  // namespace kx::guide

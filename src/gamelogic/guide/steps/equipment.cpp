@@ -1,0 +1,74 @@
+// Wearing and upgrading equipment, by hand and all at once; then the first level of the third chapter.
+#include "gamecore/player/equips.h"
+#include "gamecore/player/heroes.h"
+#include "gamecore/player/story.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/guide/steps/ways.h"
+
+namespace kx::guide {
+namespace {
+
+constexpr int kMenghuo = 2010, kZhurong = 2013;
+constexpr EEquipType kFirstSlot = EEquipType::Mount, kSecondSlot = EEquipType::Cloak;
+constexpr int kByHandUpTo = 4;  // level of the first piece
+
+std::string iconOf(EEquipType slot) { return str("equipSlot", static_cast<int>(slot), "/spriteIcon"); }
+
+bool canFill(EEquipType slot) {
+    return kHeroHandler.find(kMenghuo) && !kHeroHandler.getHeroEquipByPos(kMenghuo, slot) &&
+           !kEquipHandler.getEquipByHeroPos(slot, kxHeroTable.getRecord(kMenghuo)->heroType).empty();
+}
+
+void wear(GuideScript& script, EEquipType slot) {
+    if (!canFill(slot)) return;
+    script.point(iconOf(slot)).in("wndEquipSelect").point("btnSwap").waitFor(Event_Update_Hero).in("wndHeroEquipDetail");
+}
+
+void upgrade(GuideScript& script) {
+    auto piece = kHeroHandler.getHeroEquipByPos(kMenghuo, kFirstSlot);
+    if (!piece) return;
+    script.point(iconOf(kFirstSlot)).point("tabUpgrade").milestone("hero_equip_upgrade");
+    for (int level = piece->Level; level < kByHandUpTo; ++level) script.point("btnOpt1").waitFor(Event_Update_Hero);
+    if (kHeroHandler.getHeroEquipByPos(kMenghuo, kSecondSlot))
+        script.point(iconOf(kSecondSlot)).talk(5008).point("btnOpt10").waitFor(Event_Update_Hero).talk(5009);
+    script.point("btnUpgradeAll").waitFor(Event_Update_Hero).point("btnEquip");
+}
+
+void dressHeroes(GuideScript& script) {
+    startOnMap(script);
+    leadToCity(script.talk(5007));
+    script.milestone("login_maincity_2").point("hero").in("wndHeroListWnd").point({kMenghuo, "btnTouch"});
+    wear(script.in("wndHeroEquipDetail"), kFirstSlot);
+    wear(script.milestone("hero_wear_equip"), kSecondSlot);
+    script.talk(5013).point("btnTakeOn").waitFor(Event_Update_Hero).then(upgrade);
+    if (kHeroHandler.find(kZhurong)) {
+        script.point({kZhurong, "spriteIcon"});
+        for (const char* button : {"btnTakeOn", "btnUpgradeAll"}) script.point(button).waitFor(Event_Update_Hero);
+    }
+    backToCity(script.milestone("login_world_map_4"));
+}
+
+const GuidePlan kxGuideWearEquip(GUIDE_STEP_WEAREQUIP, {.lessons = {{[] { return canFill(kFirstSlot); }, dressHeroes}},
+                                                        .next = GUIDE_STEP_CHAPTER3});
+
+// ---- The third chapter ----
+
+// Once a login: the two steps would otherwise start each other for as long as the slot stays empty.
+bool missedEquipment() { return canFill(kFirstSlot) && !g_Guide->hasStarted(GUIDE_STEP_WEAREQUIP); }
+
+void leaveChapter3(GuideScript& script) {
+    if (kForceHandler.hasForceAwardNotify(3)) openBoxes(3).write(script);
+    startOnMap(script);
+    script.talk(7001).call([] { execGuide(GUIDE_STEP_CHAPTER4); });
+}
+
+// The player is on his own after the first level, unless that was the chapter's last one.
+const GuidePlan kxGuideChapter3(
+    GUIDE_STEP_CHAPTER3, {.wanted = [] { return kForceHandler.getCurForceLevelId() <= 3001; },
+                          .lessons = {openBoxes(2),  // if he left the game before he had
+                                      {missedEquipment, [](GuideScript&) { execGuide(GUIDE_STEP_WEAREQUIP); }},
+                                      passLevel(3001),
+                                      {[] { return kForceHandler.getCurForceLevelId() == 4001; }, leaveChapter3}}});
+
+}  // namespace
+}  // namespace kx::guide

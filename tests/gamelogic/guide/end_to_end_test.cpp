@@ -1,0 +1,203 @@
+#include "follower.h"
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/player/formation.h"
+#include "gamecore/player/idle.h"
+#include "gamecore/player/story.h"
+#include "gamecore/player/trial.h"
+#include "gamecore/tables/function_unlock.h"
+#include "gamelogic/city/openers.h"
+#include "gamelogic/guide/first_battle/first_combat.h"
+#include "gamelogic/guide/prologue_wnds.h"
+#include "gamelogic/login/role_create_wnd.h"
+#include "network/ws_msg_handler.h"
+#include "localserver/world/holdings.h"
+
+namespace kx {
+namespace {
+
+constexpr int kZhangfei = 2004, kMenghuo = 2010, kZhurong = 2013, kFazheng = 2008;
+
+int currentLevel() { return kForceHandler.getCurForceLevelId(); }
+
+class Tutorial : public Follower {
+protected:
+    // Past the story, with the finger on the first city.
+    void beginOnTheMap() {
+        becomeNewcomer();
+        g_Guide->stopCurGuideStep();
+        hide<kxGuideFirstWnd>();
+        open<kxRoleCreateWnd>();
+        driver->run(1);
+        nameRole();
+        followUntil([this] { return driver->find("guide/btnFunc"); });
+    }
+
+    // In the city with free hands, and strong enough for the first fight of every mode.
+    void beginAsVeteran(int level, int chapter) {
+        beginOnTheMap();
+        std::int64_t role = g_Self.getPlayerId();
+        end();
+        commands::setLevel(role, level);
+        commands::setChapter(role, chapter);
+        for (int hero : {kZhurong, kMenghuo, 2001}) commands::give(role, {{EResourceType::Hero, hero, 1}});
+        commands::edit(role, [level](Role& role) {
+            Holdings holdings(role);
+            for (int cell = 0; const auto& held : HeroList(role.read<HeroList>())) {
+                HeldHero hero = *held;
+                hero.HeroBaseInfo.Level = level;
+                holdings.put(hero);
+                role.record<BattleLayout>().Layout[2 * cell++] = heldKey(hero);
+            }
+            holdings.settle();
+        });
+        restart();
+        driver->run(1);
+        closeAllBut("wndMain");
+    }
+};
+
+TEST_F(Tutorial, LeadsFromAnEmptyMachineToTheThirdChapter) {
+    album = "first";
+    becomeNewcomer();
+    followUntil([this] { return driver->find("first_battle_end"); });
+    Battle& battle = *g_CombatSystem->battle();
+    EXPECT_EQ(kxFirstCombat::unit(battle, kxFirstCombat::Boss).curHp, 9'280'004);
+    EXPECT_EQ(kxFirstCombat::unit(battle, kxFirstCombat::Shuijing).curHp, 200'000);
+    EXPECT_EQ(kxFirstCombat::unit(battle, kxFirstCombat::Zuoci).curHp, 200'000);
+    EXPECT_EQ(kxFirstCombat::unit(battle, kxFirstCombat::Yuji).curHp, 1'200'000);
+
+    followToTheEnd();
+    EXPECT_EQ(currentLevel(), 3002);
+    EXPECT_EQ(milestones(),
+              (std::vector<std::string>{
+                  "first_battle_start",   "first_battle_end",     "login_world_map_1",    "mainlevel_start_1001",
+                  "mainlevel_start_1002", "hero_zhurong",         "mainlevel_start_1003", "mainlevel_start_1004",
+                  "login_world_map_2",    "login_bar",            "bar_hero_1",           "login_maincity_1",
+                  "login_hero_list",      "hero_upgrade",         "login_formation",      "login_world_map_3",
+                  "mainlevel_start_2001", "mainlevel_start_2002", "mainlevel_start_2003", "mainlevel_start_2004",
+                  "login_maincity_2",     "hero_wear_equip",      "hero_equip_upgrade",   "login_world_map_4",
+                  "mainlevel_start_3001"}));
+    EXPECT_TRUE(g_Guide->godTaught);
+    EXPECT_TRUE(g_CombatSystem->isAutoCombat());
+    for (int hero : {kZhangfei, kZhurong, kMenghuo}) {
+        ASSERT_TRUE(kFormation.isWorking(hero)) << hero;
+        EXPECT_EQ(kHeroHandler.find(hero)->HeroBaseInfo.Level, 4) << hero;
+    }
+    for (int hero : {kZhurong, kMenghuo})
+        for (EEquipType slot : {EEquipType::Weapon, EEquipType::Mount, EEquipType::Cloak}) {
+            auto piece = kHeroHandler.getHeroEquipByPos(hero, slot);
+            EXPECT_GT(piece ? piece->Level : 0, 4) << hero << ", slot " << static_cast<int>(slot);
+        }
+}
+
+TEST_F(Tutorial, GoesOnAfterARestartAtEachMilestone) {
+    becomeNewcomer();
+    while (g_Guide->isGuiding()) {
+        followUntil([known = milestones().size()] { return milestones().size() > known || !g_Guide->isGuiding(); });
+        if (!g_Guide->isGuiding()) break;
+        restart();
+    }
+    EXPECT_EQ(currentLevel(), 3002);
+    EXPECT_EQ(kFormation.getWorkingHeroCount(), 3);
+}
+
+TEST_F(Tutorial, OnlyTheFingerTakesTouches) {
+    beginOnTheMap();
+    driver->tapAt(driver->place("btnMainTouch"));
+    EXPECT_TRUE(driver->find("guide/layerShadow"));
+    driver->run(1);
+    EXPECT_FALSE(driver->find("guide/layerShadow"));
+    EXPECT_TRUE(driver->find("btnMainTouch")) << "the map has not changed its tab";
+}
+
+TEST_F(Tutorial, AsksAgainAfterARefusalAndLetsGoWhenNothingHelps) {
+    allow("");
+    beginOnTheMap();
+    auto refuseTheFight = [this] {
+        followUntil([this] { return isInFront("wndEmbattle") && driver->find("guide/btnFunc"); });
+        servers->game.trouble = {.refusal = static_cast<int>(EErrorCode::NotPossible)};
+        driver->tap("guide/btnFunc");
+        driver->run(0.5);
+        servers->game.trouble = {};
+        driver->waitFor("the guide to give up",
+                        [] { return !isInFront("wndEmbattle") || !g_Guide->isGuiding(); });
+    };
+    refuseTheFight();
+    followUntil([] { return currentLevel() == 1002; });
+
+    for (int tries = 0; tries < 3; ++tries) refuseTheFight();
+    EXPECT_FALSE(g_Guide->isGuiding());
+    EXPECT_FALSE(driver->find("guide"));
+}
+
+TEST_F(Tutorial, LeavesTheQuestionAfterALostConnectionToThePlayer) {
+    allow("");
+    beginOnTheMap();
+    g_WsMsgHandler.giveUp();
+    driver->run(2 * GuideScript::kPatience);
+    driver->tap("wsconnectwait/retry");
+    followUntil([] { return currentLevel() == 1002; });
+    EXPECT_TRUE(g_Guide->isGuiding());
+}
+
+TEST_F(Tutorial, LetsGoAfterThreeLostFights) {
+    beginOnTheMap();
+    int defeats = 0;
+    for (; g_Guide->isGuiding() && defeats < 5; ++defeats) {
+        followUntil([] { return g_CombatSystem->isFighting() && g_CombatSystem->battle()->round.curRound > 0; });
+        for (kxHero* hero : g_CombatSystem->battle()->left.heros) hero->curHp = 0;
+        followUntil([] { return isInFront("wndBalanceLose"); });
+        followUntil([] { return !isInFront("wndBalanceLose") || !g_Guide->isGuiding(); });
+    }
+    EXPECT_EQ(defeats, 3);
+    driver->tap("balance_lose/btnReturn");
+}
+
+TEST_F(Tutorial, TheFourthChapterBringsFazheng) {
+    beginAsVeteran(9, 4);
+    std::vector<Award> needs{{EResourceType::HeroFrag, kFazheng, 80}, {EResourceType::Equip, 2020302, 1}, money(EMoneyType::HeroSoul, 10000),
+                             money(EMoneyType::HeroExp, 500)};
+    for (int soul = 4030201; soul <= 4030204; ++soul) needs.push_back({EResourceType::Item, soul, 5});
+    commands::give(g_Self.getPlayerId(), needs);
+    driver->run(1);
+    album = "chapter4";
+    ASSERT_TRUE(execGuide(GUIDE_STEP_CHAPTER4));
+    followToTheEnd();
+    ASSERT_TRUE(kFormation.isWorking(kFazheng));
+    EXPECT_EQ(kHeroHandler.find(kFazheng)->HeroBaseInfo.QualityLevel, 5);
+    EXPECT_EQ(gameData<BattleLayout>()->ZhanweiId, 4);
+    EXPECT_EQ(currentLevel(), 4002);
+    EXPECT_TRUE(hasReached("change_zhanwei"));
+}
+
+TEST_F(Tutorial, EachAnnouncedFunctionIsShownToThePlayer) {
+    const struct {
+        EFuncType function;
+        int fingers;
+        const char* endsIn;
+    } kCases[] = {
+        {EFuncType::ForceElite, 2, "wndForceElite"}, {EFuncType::Visit, 2, "wndVisitWnd"},
+        {EFuncType::WorldBoss, 2, "wndWorldBoss"},   {EFuncType::Rank, 1, "wndRank"},
+        {EFuncType::TrialRoundKill, 5, "wndTrial"},  {EFuncType::Pata, 4, "wndPata"},
+        {EFuncType::Bgz, 4, "wndBgz"},               {EFuncType::Idle, 10, "wndEmbattle"},
+{EFuncType::DailyTask, 1, "wndTask"}, {EFuncType::Peerage, 9, "wndCampaignMap"},
+    };
+    beginAsVeteran(41, 7);
+    album = "function";
+    for (auto [function, expected, endsIn] : kCases) {
+        SCOPED_TRACE(endsIn);
+        closeAllBut("wndMain");
+        ASSERT_TRUE(checkShowNewFuncWnd(*kxFunctionUnlockTable.getRecord(function)));
+        fingers = 0;
+        followUntil([] { return g_Guide->isGuiding(); }, 10);
+        EXPECT_FALSE(execFunctionGuide(EFuncType::Rank)) << "while another one runs";
+        followToTheEnd();
+        EXPECT_EQ(fingers, expected);
+        driver->waitFor(endsIn, [endsIn = endsIn] { return isWndShown(endsIn); });
+    }
+    EXPECT_FALSE(execFunctionGuide(EFuncType::TrialRoundKill)) << "he has passed its first level";
+    EXPECT_FALSE(execFunctionGuide(EFuncType::Idle));
+}
+
+}  // namespace
+}  // namespace kx

@@ -1,0 +1,76 @@
+#pragma once
+#include "../end_to_end.h"
+#include "gamecore/player/player_windows.h"
+#include "gamelogic/guide/screen.h"
+#include "localserver/game/guide.h"
+
+namespace kx {
+
+// A player who knows no window. He taps where the finger points and whoever talks, and when nothing has been asked of
+// him for a while outside a battle, the edge of the screen. With `album` set, each thing asked of him leaves a picture.
+struct Follower : EndToEnd {
+    void becomeNewcomer() {
+        start();
+        registerAsVisitor();
+        closeNotices();
+        driver->tap("consent");
+        enter();
+        awaitGuide();
+    }
+    void restart() {
+        start();
+        closeNotices();
+        enter();
+        awaitGuide();
+    }
+
+    void followUntil(const std::function<bool()>& done, double seconds = 900) {
+        auto step = [&] {
+            if (!done()) act();
+            return done();
+        };
+        driver->waitFor("the guide to get there", step, seconds);
+    }
+    void followToTheEnd() {
+        followUntil([] { return !g_Guide->isGuiding(); });
+    }
+
+    static std::vector<std::string> milestones() { return guideRecords(g_Login.guid).read<GuideMilestones>().Names; }
+    static bool hasReached(const std::string& milestone) { return std::ranges::count(milestones(), milestone) > 0; }
+
+    WantsTutorial tutorial;
+    std::string album;
+    int fingers = 0;
+
+private:
+    void awaitGuide() {
+        driver->waitFor("the game", [this] { return !driver->find("loading"); });
+    }
+
+    void see(std::string_view what) {
+        m_idle = 0;
+        if (!album.empty()) picture(str("guide_", album, '_', 100 + m_pictures++, '_', what));
+    }
+
+    void act() {
+        constexpr int kIdleFrames = 3 * 30;
+        if (driver->find("guide/btnFunc")) {
+            see(frontWnd()->desc().name);
+            ++fingers;
+            if (driver->find("guide/btnFunc")) driver->tap("guide/btnFunc");
+        } else if (driver->find("talk/btnTouch")) {
+            see("talk");
+            while (driver->find("talk/btnTouch")) driver->tap("talk/btnTouch");
+        } else if (driver->find("role_create/create")) {
+            see("name");
+            nameRole();
+        } else if (!isInFront("wndCombat") && ++m_idle > kIdleFrames) {
+            see("idle");
+            driver->tapAt({740, 8});
+        }
+    }
+
+    int m_idle = 0, m_pictures = 0;
+};
+
+}  // namespace kx

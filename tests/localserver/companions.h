@@ -1,0 +1,24 @@
+#pragma once
+#include "gamecore/player/formation.h"
+#include "gamecore/tables/resources.h"
+#include "localserver/game/making.h"
+#include "localserver/world/hooks.h"
+#include "localserver/world/role.h"
+
+namespace kx {
+
+// A newcomer has one hero, and the tutorial brings him two more. Tests that skip it get two with the role instead.
+inline bool g_WantsTutorial = false;
+
+inline void giveCompanions(Role& role) {
+    if (g_WantsTutorial) return;
+    for (auto [cell, hero] : {std::pair{5, 2001}, {7, 2006}}) {
+        role.record<BattleLayout>().Layout[cell - 1] = hero;
+        role.record<HeroList>().push_back(std::make_shared<const HeldHero>(recruit(*kxHeroTable.getRecord(hero))));
+    }
+    assessRole(role);
+}
+
+inline const NewRoleHook kCompanions("allies", giveCompanions);
+
+}  // namespace kx
