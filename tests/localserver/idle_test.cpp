@@ -38,7 +38,9 @@ TEST_F(Idle, GainsGrowFromTheFirstWinUpToTwelveHoursHoweverOftenHeLooks) {
         double apart;
         std::int64_t gold;
     } cases[] = {{1, 3600 - kIdleLeastSeconds, 1000},  // the first win brings a minute
- {100, 3.6, 100}, {1, 43200, 12000}, {3, 100000, 12000}};
+                 {100, 3.6, 100},
+                 {1, 43200, 12000},
+                 {3, 100000, 12000}};
     for (auto [looks, apart, gold] : cases) {
         for (int i = 0; i < looks; ++i) {
             now += apart;

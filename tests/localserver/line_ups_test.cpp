@@ -20,7 +20,7 @@ namespace {
 // The heroes that the story itself gives, where a new role has them. They have gained nothing but levels.
 struct Party {
     int level = 1;
-    bool withFazheng = false;        // who joins for chapter 4
+    bool withFazheng = false;       // who joins for chapter 4
     bool withLiubei = withFazheng;  // from the first box of chapter 3
 
     BattleTeam team(double strength) const {
@@ -74,7 +74,9 @@ double mean(const std::vector<double>& all) {
 }
 
 // As grown as the lord, whose level the enemies share.
-Party grownFor(const ForceLevel& level) { return {kxForceNpcTable.getRecord(level.id)->lv, level.fid > 4, level.id > 3004}; }
+Party grownFor(const ForceLevel& level) {
+    return {kxForceNpcTable.getRecord(level.id)->lv, level.fid > 4, level.id > 3004};
+}
 
 struct LineUps : testing::Test {
     LineUps() {

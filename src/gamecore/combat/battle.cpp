@@ -241,7 +241,7 @@ void Battle::newRound(int number) {
 void Battle::heroDied(kxHero& hero) {
     if (focus == &hero) focus = nullptr;
     if (hero.lastAttacker) ++hero.lastAttacker->killStat;
-    if (getLegend().isEmpty() || (hero.forceType == ForceType::Left && !mode.pvp)) return;
+    if (script || getLegend().isEmpty() || (hero.forceType == ForceType::Left && !mode.pvp)) return;
     m_balls.push_back({&hero, now, false});
     stage.moment(Moment::BallRose, &hero);
 }

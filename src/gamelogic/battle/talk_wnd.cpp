@@ -118,7 +118,8 @@ private:
 
 // The talks of the tutorial, which itself stops and resumes a battle around them.
 struct kxGuideTalkWnd : TalkWnd {
-    static constexpr WndDesc desc{.layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .name = "wndGuideTalk"};
+    static constexpr WndDesc desc{
+        .layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .name = "wndGuideTalk"};
 };
 
 }  // namespace

@@ -11,7 +11,7 @@ public:
     kxMainWnd_Scene();
     // 0 shows the left end; what lies beyond an end stops there.
     void rotateScene(double position, bool animate = false, double duration = 0.5);
-    void showTip();  // up to three buildings call out what could be done there
+    void showTip();                     // up to three buildings call out what could be done there
     Node* showBuilding(EBuildingType);  // scrolls it into the middle, as far as the ends allow; gives its node
 
 private:

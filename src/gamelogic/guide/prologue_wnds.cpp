@@ -43,8 +43,9 @@ void kxGuideLabelWnd::refresh() {
                    .wait(kEyesOpen)
                    .hide()
                    .call([&mentor] {
-    mentor.setVisible(false);  // the talk shows him itself
-    showGuideTalkWnd(kAwakeningTalk, [] { open<kxRoleCreateWnd>(); }); }));
+                       mentor.setVisible(false);  // the talk shows him itself
+                       showGuideTalkWnd(kAwakeningTalk, [] { open<kxRoleCreateWnd>(); });
+                   }));
 }
 
 void kxGuideLabelWnd::guideLevel() {

@@ -35,7 +35,7 @@ const GamePart kHooks({.name = "login windows", .start = [] {
                            g_NetworkWindows.leavesConnectionAlone = [] {
                                auto* loading = shown<kxLoadingWnd>();
                                return (loading && loading->isLoading()) ||
- (g_GuideWatch.isGuiding() && g_PlayerWindows.isFighting());
+                                      (g_GuideWatch.isGuiding() && g_PlayerWindows.isFighting());
                            };
                        }});
 const GamePart kLoginWindow({.name = "kxLoginWnd", .during = GameState_Login, .start = [] { open<kxLoginWnd>(); }});

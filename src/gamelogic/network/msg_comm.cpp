@@ -55,7 +55,8 @@ ANSWER(GS_Game_FightQuit_Ntf, [](const Answer& answer) {
 void sendProcess(const std::string& milestone) {
     auto role = gameData<RoleBaseInfo>();
     // The first battle comes before the role; each account reports its own.
-    std::string key = str(role && role->RoleId ? str(role->RoleId) : g_Login.account, '_', g_Login.lastServerId, "_ProcessName");
+    std::string key =
+        str(role && role->RoleId ? str(role->RoleId) : g_Login.account, '_', g_Login.lastServerId, "_ProcessName");
     const Process* next = kxProcessTable.getRecord(milestone);
     const Process* passed = kxProcessTable.getRecord(store().get(key));
     if (next && passed && next->index <= passed->index) return;

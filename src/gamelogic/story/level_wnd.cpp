@@ -12,8 +12,10 @@ namespace kx {
 // A great level: what it gives, to be fought or swept.
 class kxLevelWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/story/level", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = "wndLevel"};
+    static constexpr WndDesc desc{.layout = "layout/story/level",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndLevel"};
     kxLevelWnd();
     void refresh(const ForceLevel&);
 

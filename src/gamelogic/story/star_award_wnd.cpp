@@ -40,8 +40,10 @@ void kxForceAwardItem::refresh(int chapter) {
 // The three boxes that the stars of a chapter open.
 class kxForceAwardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/story/force_award", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = "wndForceAward"};
+    static constexpr WndDesc desc{.layout = "layout/story/force_award",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndForceAward"};
     kxForceAwardWnd() {
         for (Node* place : getAll("box"))
             m_items.push_back(&place->emplace<kxForceAwardItem>(static_cast<int>(m_items.size()) + 1));

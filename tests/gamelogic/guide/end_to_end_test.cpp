@@ -68,15 +68,19 @@ TEST_F(Tutorial, LeadsFromAnEmptyMachineToTheThirdChapter) {
 
     followToTheEnd();
     EXPECT_EQ(currentLevel(), 3002);
-    EXPECT_EQ(milestones(),
-              (std::vector<std::string>{
-                  "first_battle_start",   "first_battle_end",     "login_world_map_1",    "mainlevel_start_1001",
-                  "mainlevel_start_1002", "hero_zhurong",         "mainlevel_start_1003", "mainlevel_start_1004",
-                  "login_world_map_2",    "login_bar",            "bar_hero_1",           "login_maincity_1",
-                  "login_hero_list",      "hero_upgrade",         "login_formation",      "login_world_map_3",
-                  "mainlevel_start_2001", "mainlevel_start_2002", "mainlevel_start_2003", "mainlevel_start_2004",
-                  "login_maincity_2",     "hero_wear_equip",      "hero_equip_upgrade",   "login_world_map_4",
-                  "mainlevel_start_3001"}));
+    EXPECT_EQ(milestones(), (std::vector<std::string>{"first_battle_start",   "first_battle_end",
+                                                      "login_world_map_1",    "mainlevel_start_1001",
+                                                      "mainlevel_start_1002", "hero_zhurong",
+                                                      "mainlevel_start_1003", "mainlevel_start_1004",
+                                                      "login_world_map_2",    "login_bar",
+                                                      "bar_hero_1",           "login_maincity_1",
+                                                      "login_hero_list",      "hero_upgrade",
+                                                      "login_formation",      "login_world_map_3",
+                                                      "mainlevel_start_2001", "mainlevel_start_2002",
+                                                      "mainlevel_start_2003", "mainlevel_start_2004",
+                                                      "login_maincity_2",     "hero_wear_equip",
+                                                      "hero_equip_upgrade",   "login_world_map_4",
+                                                      "mainlevel_start_3001"}));
     EXPECT_TRUE(g_Guide->godTaught);
     EXPECT_TRUE(g_CombatSystem->isAutoCombat());
     for (int hero : {kZhangfei, kZhurong, kMenghuo}) {
@@ -119,8 +123,7 @@ TEST_F(Tutorial, AsksAgainAfterARefusalAndLetsGoWhenNothingHelps) {
         driver->tap("guide/btnFunc");
         driver->run(0.5);
         servers->game.trouble = {};
-        driver->waitFor("the guide to give up",
-                        [] { return !isInFront("wndEmbattle") || !g_Guide->isGuiding(); });
+        driver->waitFor("the guide to give up", [] { return !isInFront("wndEmbattle") || !g_Guide->isGuiding(); });
     };
     refuseTheFight();
     followUntil([] { return currentLevel() == 1002; });
@@ -155,7 +158,9 @@ TEST_F(Tutorial, LetsGoAfterThreeLostFights) {
 
 TEST_F(Tutorial, TheFourthChapterBringsFazheng) {
     beginAsVeteran(9, 4);
-    std::vector<Award> needs{{EResourceType::HeroFrag, kFazheng, 80}, {EResourceType::Equip, 2020302, 1}, money(EMoneyType::HeroSoul, 10000),
+    std::vector<Award> needs{{EResourceType::HeroFrag, kFazheng, 80},
+                             {EResourceType::Equip, 2020302, 1},
+                             money(EMoneyType::HeroSoul, 10000),
                              money(EMoneyType::HeroExp, 500)};
     for (int soul = 4030201; soul <= 4030204; ++soul) needs.push_back({EResourceType::Item, soul, 5});
     commands::give(g_Self.getPlayerId(), needs);
@@ -176,11 +181,16 @@ TEST_F(Tutorial, EachAnnouncedFunctionIsShownToThePlayer) {
         int fingers;
         const char* endsIn;
     } kCases[] = {
-        {EFuncType::ForceElite, 2, "wndForceElite"}, {EFuncType::Visit, 2, "wndVisitWnd"},
-        {EFuncType::WorldBoss, 2, "wndWorldBoss"},   {EFuncType::Rank, 1, "wndRank"},
-        {EFuncType::TrialRoundKill, 5, "wndTrial"},  {EFuncType::Pata, 4, "wndPata"},
-        {EFuncType::Bgz, 4, "wndBgz"},               {EFuncType::Idle, 10, "wndEmbattle"},
-{EFuncType::DailyTask, 1, "wndTask"}, {EFuncType::Peerage, 9, "wndCampaignMap"},
+        {EFuncType::ForceElite, 2, "wndForceElite"},
+        {EFuncType::Visit, 2, "wndVisitWnd"},
+        {EFuncType::WorldBoss, 2, "wndWorldBoss"},
+        {EFuncType::Rank, 1, "wndRank"},
+        {EFuncType::TrialRoundKill, 5, "wndTrial"},
+        {EFuncType::Pata, 4, "wndPata"},
+        {EFuncType::Bgz, 4, "wndBgz"},
+        {EFuncType::Idle, 10, "wndEmbattle"},
+        {EFuncType::DailyTask, 1, "wndTask"},
+        {EFuncType::Peerage, 9, "wndCampaignMap"},
     };
     beginAsVeteran(41, 7);
     album = "function";

@@ -7,7 +7,8 @@
 namespace kx {
 
 // A player who knows no window. He taps where the finger points and whoever talks, and when nothing has been asked of
-// him for a while outside a battle, the edge of the screen. With `album` set, each thing asked of him leaves a picture.
+// him for a while outside a battle, a close button or the edge of the screen. With `album` set, each thing asked of him
+// leaves a picture.
 struct Follower : EndToEnd {
     void becomeNewcomer() {
         start();
@@ -66,7 +67,7 @@ private:
             nameRole();
         } else if (!isInFront("wndCombat") && ++m_idle > kIdleFrames) {
             see("idle");
-            driver->tapAt({740, 8});
+            driver->tapAt(driver->find("close") ? driver->place("close") : Point(740, 8));
         }
     }
 

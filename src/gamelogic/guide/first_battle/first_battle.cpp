@@ -114,7 +114,8 @@ void formationGod(GuideScript& script) {
 
 // Behind a white flash the demon leaves the one whom he has possessed: the player.
 void ending(GuideScript& script) {
-    constexpr double kBlowsSeen = 1.5, kFlashIn = 80 / 30., kFlashOut = 20 / 30., kSmokeFlies = 3, kEyesClose = 50 / 30.;
+    constexpr double kBlowsSeen = 1.5, kFlashIn = 80 / 30., kFlashOut = 20 / 30., kSmokeFlies = 3,
+                     kEyesClose = 50 / 30.;
     constexpr double kSmokeWay = 550, kZuociWay = 1400, kShuijingWay = 400;
     Ref<Panel> scene = make<Panel>("layout/guide/first_battle_end");
     found<kxCombatWnd>()->get("nodeEye").add(scene);

@@ -48,7 +48,8 @@ void placeZhurong(GuideScript& script) {
 // In this chapter a touch on a box opens it at once.
 void openBox(GuideScript& script, int box) {
     if (!canOpenBox(kChapter, box)) return;
-    script.point(str("chest", box, "/box"), [box] { send(GS_Force_LevelAward_Req{.ForceId = kChapter, .Index = box}); });
+    script.point(str("chest", box, "/box"),
+                 [box] { send(GS_Force_LevelAward_Req{.ForceId = kChapter, .Index = box}); });
     script.waitFor(Event_LevelAward_Ack);
 }
 
@@ -74,7 +75,8 @@ const GuidePlan kxGuideLevel002(GUIDE_STEP_LEVEL002, {.lessons = {passLevel(1002
 const GuidePlan kxGuideLevel003(
     GUIDE_STEP_LEVEL003,
     {.lessons = {{[] { return canOpenBox(kChapter, 1); }, meetZhurong},
-                 passLevel(1003, {placeZhurong, [](GuideScript& script) { script.then(teachSwitches).then(teachGod); }}),
+                 passLevel(1003,
+                           {placeZhurong, [](GuideScript& script) { script.then(teachSwitches).then(teachGod); }}),
                  passLevel(1004, {placeZhurong, teachGod}),
                  {[] { return kForceHandler.hasForceAwardNotify(kChapter); }, openOtherBoxes}},
      .next = GUIDE_STEP_LEVEL004});

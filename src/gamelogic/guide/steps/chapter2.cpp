@@ -6,7 +6,7 @@
 namespace kx::guide {
 namespace {
 
-constexpr int kParty = 3;       // heroes that he has for the second chapter
+constexpr int kParty = 3;      // heroes that he has for the second chapter
 constexpr int kHeroLevel = 4;  // to which he raises them
 
 int levelOf(int hero) {

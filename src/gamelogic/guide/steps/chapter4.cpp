@@ -56,9 +56,10 @@ void firstLevel(GuideScript& script) { passLevel(kLevel, {.inBattle = teachSkip}
 
 bool isAtFirstLevel() { return kForceHandler.getCurForceLevelId() == kLevel; }
 
-const GuidePlan kxGuideChapter4(
-    GUIDE_STEP_CHAPTER4,
-    {.wanted = isAtFirstLevel, .lessons = {{canComposeFazheng, winFazheng}, {isAtFirstLevel, firstLevel}, openBoxes(4)}});
+const GuidePlan kxGuideChapter4(GUIDE_STEP_CHAPTER4,
+                                {.wanted = isAtFirstLevel,
+                                 .lessons = {
+                                     {canComposeFazheng, winFazheng}, {isAtFirstLevel, firstLevel}, openBoxes(4)}});
 
 }  // namespace
 }  // namespace kx::guide

@@ -21,7 +21,11 @@ bool canFill(EEquipType slot) {
 
 void wear(GuideScript& script, EEquipType slot) {
     if (!canFill(slot)) return;
-    script.point(iconOf(slot)).in("wndEquipSelect").point("btnSwap").waitFor(Event_Update_Hero).in("wndHeroEquipDetail");
+    script.point(iconOf(slot))
+        .in("wndEquipSelect")
+        .point("btnSwap")
+        .waitFor(Event_Update_Hero)
+        .in("wndHeroEquipDetail");
 }
 
 void upgrade(GuideScript& script) {
@@ -63,12 +67,13 @@ void leaveChapter3(GuideScript& script) {
 }
 
 // The player is on his own after the first level, unless that was the chapter's last one.
-const GuidePlan kxGuideChapter3(
-    GUIDE_STEP_CHAPTER3, {.wanted = [] { return kForceHandler.getCurForceLevelId() <= 3001; },
-                          .lessons = {openBoxes(2),  // if he left the game before he had
-                                      {missedEquipment, [](GuideScript&) { execGuide(GUIDE_STEP_WEAREQUIP); }},
-                                      passLevel(3001),
-                                      {[] { return kForceHandler.getCurForceLevelId() == 4001; }, leaveChapter3}}});
+const GuidePlan kxGuideChapter3(GUIDE_STEP_CHAPTER3,
+                                {.wanted = [] { return kForceHandler.getCurForceLevelId() <= 3001; },
+                                 .lessons = {
+                                     openBoxes(2),  // if he left the game before he had
+                                     {missedEquipment, [](GuideScript&) { execGuide(GUIDE_STEP_WEAREQUIP); }},
+                                     passLevel(3001),
+                                     {[] { return kForceHandler.getCurForceLevelId() == 4001; }, leaveChapter3}}});
 
 }  // namespace
 }  // namespace kx::guide

@@ -70,7 +70,8 @@ void fight(GuideScript& script, const GuideScript::Part& lessons) {
 }
 
 void leaveResult(GuideScript& script) {
-    script.then([](GuideScript& script) { script.in(hasWon() ? "wndBalanceWin" : "wndBalanceLose").point("btnReturn"); });
+    script.then(
+        [](GuideScript& script) { script.in(hasWon() ? "wndBalanceWin" : "wndBalanceLose").point("btnReturn"); });
 }
 
 static bool isBigSkillShown(const Battle& battle) {

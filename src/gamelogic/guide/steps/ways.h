@@ -12,7 +12,7 @@ void leadToMap(GuideScript&);   // and from the city
 
 // ---- In the city ----
 void pointAtBuilding(GuideScript&, EBuildingType);  // scrolls it into the middle first
-void backToCity(GuideScript&);                                    // by the close button of the present window
+void backToCity(GuideScript&);                      // by the close button of the present window
 
 // ---- Fights ----
 // From the line-up to the result window. `lessons` are given while the battle runs.
