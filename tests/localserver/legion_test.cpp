@@ -1,6 +1,7 @@
 #include "in_world.h"
 #include "localserver/game/formation.h"
 #include "localserver/game/legion/boss.h"
+#include "localserver/game/task/kinds.h"
 #include "network/msg_legion.h"
 
 namespace kx {
@@ -115,6 +116,18 @@ TEST_F(Guilds, DonationsAndBanquetsAreRenewedEachDay) {
     now += World::kDay;
     EXPECT_EQ(diamondsFor(GS_LegionAux_Dinner_Req{2}), 0);
     EXPECT_EQ(diamondsFor(GS_LegionAux_Donate_Req{EMoneyType::Gold}), 0);
+}
+
+TEST_F(Guilds, TasksCountMembershipDonatedExperienceAndCollectedDraws) {
+    constexpr int kDonatedExp = 222, kDraws = 223, kJoined = 310;
+    auto reach = [&](int type) { return judgeTask(role(), {type, 999}).Reach; };
+    EXPECT_EQ(reach(kJoined), 1);
+    granted(GS_LegionAux_Donate_Req{EMoneyType::Diamond});
+    EXPECT_EQ(reach(kDonatedExp), kLegionBaseTable->donate.diamond.exp);
+    granted(GS_LegionAux_Rolling_Req{});
+    EXPECT_EQ(reach(kDraws), 0);
+    granted(GS_LegionAux_RollingEnd_Req{});
+    EXPECT_EQ(reach(kDraws), 1);
 }
 
 TEST_F(Guilds, SpinsAreFreeThenPaidThenOver) {

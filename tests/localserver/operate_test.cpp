@@ -143,6 +143,7 @@ TEST_F(LiveEvents, DoubleDropsAndDiscountsHoldWhileTheirPlansRun) {
     EXPECT_EQ(withEventDrops(EFuncType::ForceElite, {money(EMoneyType::Gold, 7)})[0].Count, 14);
 
     goToDay(13);
+    commands::setLevel(role().id(), 10);  // opens the shop
     give({money(EMoneyType::Gold, 10'000'000), money(EMoneyType::Diamond, 10'000)});
     ShopDetail shop;
     readJson(granted(GS_Shop_Data_Req{EShopType::Shop1}).root()["ShopDetail"], shop);

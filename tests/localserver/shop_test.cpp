@@ -7,6 +7,10 @@ namespace kx {
 namespace {
 
 struct ShopRules : InWorld {
+    void openShops() {
+        commands::setChapter(role().id(), 10);
+        commands::setLevel(role().id(), 40);
+    }
     ShopDetail shop(EShopType type = EShopType::Shop1) {
         JsonDoc answer = granted(GS_Shop_Data_Req{type});
         ShopDetail detail;
@@ -25,7 +29,15 @@ TEST_F(ShopRules, EveryShopFillsEightSlotsAtEveryLevel) {
     for (int type : {0, 6}) EXPECT_TRUE(refusal(GS_Shop_Data_Req{EShopType(type)}));
 }
 
+TEST_F(ShopRules, ALockedShopNeitherSellsNorRefreshes) {
+    ShopSlot slot = shop(EShopType::Shop3).SlotList.at(0);
+    give({money(slot.MoneyType, slot.SalePrice), money(EMoneyType::Diamond, 100)});
+    EXPECT_EQ(refusal(GS_Shop_Buy_Req{EShopType::Shop3, slot.ShopIndex}), EErrorCode::ActivateLimit);
+    EXPECT_EQ(refusal(GS_Shop_Reflush_Req{EShopType::Shop3}), EErrorCode::ActivateLimit);
+}
+
 TEST_F(ShopRules, ASlotIsSoldOnceAtItsSalePriceUntilTheNextGoodsCome) {
+    openShops();
     ShopDetail before = shop(EShopType::Shop3);
     ShopSlot slot = *std::ranges::find_if(before.SlotList, [](auto& one) { return one.SalePrice < one.Price; });
     GS_Shop_Buy_Req buy{EShopType::Shop3, slot.ShopIndex};
@@ -44,6 +56,7 @@ TEST_F(ShopRules, ASlotIsSoldOnceAtItsSalePriceUntilTheNextGoodsCome) {
 }
 
 TEST_F(ShopRules, PaidRefreshesGrowDearerAndEndForTheDay) {
+    openShops();
     give({money(EMoneyType::Diamond, 1000)});
     std::int64_t diamonds = held(EMoneyType::Diamond);
     for (int i = 0; i < 20; ++i) granted(GS_Shop_Reflush_Req{EShopType::Shop1});

@@ -5,6 +5,7 @@
 #include "in_world.h"
 #include "localserver/game/friends/friends.h"
 #include "localserver/game/mail.h"
+#include "localserver/game/task/kinds.h"
 #include "localserver/world/deeds.h"
 #include "network/msg_chat.h"
 #include "network/msg_friends.h"
@@ -88,6 +89,8 @@ TEST_F(Social, FriendsGiftsAndDeletionsHaveTheirLimits) {
     auto friends = field<std::vector<FriendsDetail>>(granted(GS_Friends_ActionAll_Req{}), "FriendsList");
     EXPECT_EQ(std::ranges::count(friends, FriendGift::OverLimit, &FriendsDetail::ActionMe), 10);
     EXPECT_EQ(held(EMoneyType::Friendly), before + 100);
+    constexpr int kGiftsTask = 230, kFriendsTask = 401;
+    for (int type : {kGiftsTask, kFriendsTask}) EXPECT_EQ(judgeTask(role(), {type, 999}).Reach, MAX_FRIENTS_NUM);
     EXPECT_TRUE(refusal(GS_Friends_ActionGive_Req{kBot}));
     EXPECT_EQ(refusal(GS_Friends_ActionGain_Req{kBot + 29}), EErrorCode::CollectLimit);
     for (int i = 0; i < 5; ++i) granted(GS_Friends_Delete_Req{kBot + i});

@@ -53,7 +53,8 @@ double kxOverlordHandler::getOverlordWeekLeftTime() const {
     constexpr double kWeek = 604800, kFirstMonday = 334800;  // at 05:00 UTC+8, since the epoch
     if (!gameData<OverlordInfo>()) return 0;
     double now = kTimeHandler.getServerTime();
-    return std::min(kWeek - std::fmod(now - kFirstMonday, kWeek), info().BaseInfo.EndTm - now);
+    double nextMonday = kFirstMonday + (std::floor((now - kFirstMonday) / kWeek) + 1) * kWeek;
+    return std::min(nextMonday, info().BaseInfo.EndTm) - now;
 }
 
 bool kxOverlordHandler::hasOverlordGift() const {

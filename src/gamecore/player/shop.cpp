@@ -6,6 +6,10 @@
 
 namespace kx {
 
+EFuncType shopFunction(EShopType shop) {
+    return EFuncType{static_cast<int>(EFuncType::Shop1) + static_cast<int>(shop) - static_cast<int>(EShopType::Shop1)};
+}
+
 static ShopDetail shopDetailOf(JsonView detail) {
     ShopDetail shop;
     readJson(detail, shop);
@@ -33,8 +37,6 @@ std::vector<ShopSlot> kxShopHandler::getShopListByType(EShopType type) const {
     const ShopDetail* shop = getShopData(type);
     return shop ? shop->SlotList : std::vector<ShopSlot>();
 }
-
-int kxShopHandler::getSalePrice(EShopType, const ShopSlot& slot) const { return slot.SalePrice; }
 
 bool kxShopHandler::needRefreshShop(EShopType type) const {
     const ShopDetail* shop = getShopData(type);

@@ -27,6 +27,8 @@ struct ShopDetail {
 };
 RECORD(ShopDetail, ShopType, NextTm, SlotList, ReflushNum, ReflushMax, ReflushCost)
 
+EFuncType shopFunction(EShopType);  // that opens it
+
 // The last record that the server sent of each shop. The snapshot has none, so a shop is known only once it was asked
 // for.
 class kxShopHandler {
@@ -36,7 +38,6 @@ public:
 
     const ShopDetail* getShopData(EShopType) const;
     std::vector<ShopSlot> getShopListByType(EShopType) const;
-    int getSalePrice(EShopType, const ShopSlot&) const;  // all windows show and test this price
 
     bool needRefreshShop(EShopType) const;
     double getNextRefreshTime(EShopType) const;  // seconds, never negative

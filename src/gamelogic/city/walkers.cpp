@@ -4,6 +4,7 @@
 #include "gamecore/player/friends.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
+#include "gamelogic/city/main_scene.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/panel.h"
@@ -95,17 +96,20 @@ private:
         m_speech.setVisible(!words.empty());
     }
 
+    // The same tap may have opened the building behind him, which then has precedence.
+    void showCard() const {
+        if (g_MainScene && g_MainScene->isOnlyMainVisible())
+            askTipPlayer(m_player.RoleId, m_player.ServerId, m_kind.card);
+    }
+
     void greet() {
         if (!m_player.RoleId) return;
         pause();
         m_figure.playAnimationOnce("win", "idle");
-        play(m_figure, steps()
-                           .call([this] { askTipPlayer(m_player.RoleId, m_player.ServerId, m_kind.card); })
-                           .wait(2)
-                           .call([this] {
-                               resume();
-                               m_figure.setAnimation(m_moves ? "run" : "idle", true);
-                           }));
+        play(m_figure, steps().call([this] { showCard(); }).wait(2).call([this] {
+            resume();
+            m_figure.setAnimation(m_moves ? "run" : "idle", true);
+        }));
     }
 
     const Kind& m_kind;

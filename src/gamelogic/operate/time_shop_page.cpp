@@ -13,12 +13,10 @@ struct kxOperateTimeShopItem : Panel {
 
     void refresh(const LimitTimeGood& good, const std::string& uuid) {
         bool soldOut = isUsedUp(good);
-        bindGoods(*this,
-                  {.SlotGoods = good.AwardDetail,
-                   .MoneyType = EMoneyType::Diamond,
-                   .SalePrice = good.SalePrice,
-                   .SaleState = soldOut ? ECommonState::YES : ECommonState::NO},
-                  EShopType{});
+        bindGoods(*this, {.SlotGoods = good.AwardDetail,
+                          .MoneyType = EMoneyType::Diamond,
+                          .SalePrice = good.SalePrice,
+                          .SaleState = soldOut ? ECommonState::YES : ECommonState::NO});
         get("goods").setGrey(soldOut);
         get("nodePrice").setVisible(!soldOut);
         get("spriteSaleOut").setVisible(soldOut);

@@ -57,7 +57,7 @@ public:
         m_shop = shop;
         const Award& goods = slot.SlotGoods;
         Resource resource = describe(goods.Type, goods.Id);
-        bindGoods(*this, slot, shop);
+        bindGoods(*this, slot);
         setEnough(get<Label>("price"), canAfford());
         get<Label>("count").setText(str(goods.Count));
         get<Label>("held").setText(str("拥有:", getResourceByType(goods.Type, goods.Id)));
@@ -77,9 +77,7 @@ public:
     }
 
 private:
-    bool canAfford() const {
-        return kMoneyHandler.count(m_slot.MoneyType) >= kShopHandler.getSalePrice(m_shop, m_slot);
-    }
+    bool canAfford() const { return kMoneyHandler.count(m_slot.MoneyType) >= m_slot.SalePrice; }
     void onBuy() {
         if (refuse(!canAfford(), str(kxMoneyTable.getRecord(m_slot.MoneyType)->name, "数量不足"))) return;
         send(GS_Shop_Buy_Req{.ShopType = m_shop, .ShopIndex = m_slot.ShopIndex});

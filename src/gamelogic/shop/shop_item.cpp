@@ -17,7 +17,7 @@ static int nameQuality(const Award& goods, const Resource& resource) {
     return resource.rarity ? resource.rarity + 2 : resource.quality;
 }
 
-void bindGoods(Node& node, const ShopSlot& slot, EShopType shop, bool shines) {
+void bindGoods(Node& node, const ShopSlot& slot, bool shines) {
     CellView cell = view(slot.SlotGoods, {.name = false});
     cell.light = shines;
     get<kxItem>(node, "icon").refresh(cell);
@@ -28,7 +28,7 @@ void bindGoods(Node& node, const ShopSlot& slot, EShopType shop, bool shines) {
     kxUtil::setColorName(name, slot.soldOut() ? 1 : nameQuality(slot.SlotGoods, goods));
 
     setPicture(get<Sprite>(node, "moneyIcon"), kxMoneyTable.getRecord(slot.MoneyType)->moneyIcon);
-    get<Label>(node, "price").setText(kxUtil::formatMoney(kShopHandler.getSalePrice(shop, slot)));
+    get<Label>(node, "price").setText(kxUtil::formatMoney(slot.SalePrice));
 }
 
 kxShopItem::kxShopItem() : Panel("layout/shop/tb_shopitem") {
@@ -39,9 +39,9 @@ void kxShopItem::refresh(const ShopSlot& slot, EShopType shop) {
     m_slot = slot;
     m_shop = shop;
     const ShopGoods* row = shopGoodsTable(shop).getRecord(slot.ShopIndex);
-    bindGoods(*this, slot, shop, row && row->effect && !slot.soldOut());
+    bindGoods(*this, slot, row && row->effect && !slot.soldOut());
 
-    int price = kShopHandler.getSalePrice(shop, slot);
+    int price = slot.SalePrice;
     get("discount").setVisible(price != slot.Price);
     get<Label>("tenths").setText(price < slot.Price ? str(std::round(10.0 * price / slot.Price), "折") : "特价");
     get("goods").setGrey(slot.soldOut());

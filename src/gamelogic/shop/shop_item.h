@@ -6,7 +6,7 @@
 namespace kx {
 
 // Fills "icon", "name", "moneyIcon" and "price", which a card and the buy confirmation both have.
-void bindGoods(Node&, const ShopSlot&, EShopType, bool shines = false);
+void bindGoods(Node&, const ShopSlot&, bool shines = false);
 
 // The card of one slot of a shop.
 class kxShopItem : public Panel {

@@ -22,9 +22,8 @@ struct ShopFront {  // how a shop looks
     int keeper = 0;  // a hero
     std::string talk;
     std::vector<EMoneyType> currencies;
-    EFuncType lock{};
 };
-RECORD(ShopFront, title, background, keeper, talk, currencies, lock)
+RECORD(ShopFront, title, background, keeper, talk, currencies)
 Table<ShopFront> kxShopFrontTable{{.file = "config/shop/shopFrontCsv", .key = position()}};
 
 std::string tabKey(EShopType shop) { return str("shop", static_cast<int>(shop)); }
@@ -85,7 +84,7 @@ kxShopWnd::kxShopWnd() {
         tabs.push_back(
             {.key = tabKey(shop),
              .page = [this, shop](Node&, Button&) { return std::make_unique<ShopTab>(*this, shop); },
-             .bopen = [shop] { return !kxFunHelper::isLockAndTip(kxShopFrontTable.getRecord(shop)->lock); }});
+             .bopen = [shop] { return shop == EShopType::Shop1 || !kxFunHelper::isLockAndTip(shopFunction(shop)); }});
     }
     initTab(std::move(tabs));
 }

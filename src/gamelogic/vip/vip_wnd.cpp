@@ -71,7 +71,8 @@ void kxVipWnd::refresh(EVipTab tab, int packLevel) {
     refreshHeader();
 }
 
-void kxVipWnd::onFrameUpdate(double) {
+void kxVipWnd::onFrameUpdate(double frameTime) {
+    kxTabWnd::onFrameUpdate(frameTime);
     if (m_titledTab == m_strip.currTab()) return;
     m_titledTab = m_strip.currTab();
     get<Label>("title").setText(spaced(get<Button>(m_titledTab).title().text()));

@@ -2,10 +2,9 @@
 #include "gamecore/player/shop.h"
 
 #include "gamecore/tables/shop.h"
-#include "localserver/serve.h"
-#include "localserver/world/holdings.h"
-#include "network/msg_shop.h"
 #include "localserver/game/operate/effects.h"
+#include "localserver/game/unlock.h"
+#include "network/msg_shop.h"
 
 namespace kx {
 namespace {
@@ -19,6 +18,8 @@ struct ShopStock {
 RECORD(ShopStock, Shops)
 
 const ShopBase& baseOf(EShopType type) { return existing(kxShopBaseCsvTable.getRecord(type)); }
+
+Role& customerOf(Caller& caller, EShopType type) { return playerOf(caller, shopFunction(baseOf(type).type)); }
 
 std::vector<ShopSlot> drawGoods(const Role& role, const ShopBase& base) {
     std::map<int, std::vector<const ShopGoods*>> grids;
@@ -83,7 +84,7 @@ SERVE(GS_Shop_Data_Req) {
 }
 
 SERVE(GS_Shop_Buy_Req) {
-    Role& role = caller.player();
+    Role& role = customerOf(caller, request.ShopType);
     ShopDetail& shop = shopOf(role, request.ShopType);
     auto slot = std::ranges::find(shop.SlotList, request.ShopIndex, &ShopSlot::ShopIndex);
     require(!isDue(shop) && slot != shop.SlotList.end(), kGoodsChanged);
@@ -97,7 +98,7 @@ SERVE(GS_Shop_Buy_Req) {
 }
 
 SERVE(GS_Shop_Reflush_Req) {
-    Role& role = caller.player();
+    Role& role = customerOf(caller, request.ShopType);
     ShopDetail& shop = shopOf(role, request.ShopType);
     require(shop.ReflushNum < shop.ReflushMax, kNoRefreshLeft);
     Holdings holdings(role);

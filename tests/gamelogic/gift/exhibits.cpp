@@ -1,5 +1,7 @@
 #include "../gallery.h"
+#include "gamecore/player/novice.h"
 #include "gamelogic/gift/openers.h"
+#include "gamelogic/shared/wnd_scene.h"
 #include "network/ws_msg_handler.h"
 #include "offer_state.h"
 
@@ -51,6 +53,14 @@ const Exhibit kExhibits[] = {
     {"gift_subject_cards", [] { promotion(2); }},
     {"gift_subject_lvbu", [] { promotion(3); }},
     {"gift_subject_free", [] { promotion(4); }},
+    {"gift_subject_login",
+     [] {
+         NoviceTask7Info week;
+         week.BaseInfo = {.Day = 1, .StartTm = -1, .EndTm = kTimeHandler.getServerTime() + 300000};
+         tell(week);
+         promotion(4);
+         kxWndScene::current().found("wndSubject")->onClose();
+     }},
 };
 
 }  // namespace

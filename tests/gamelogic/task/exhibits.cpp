@@ -1,6 +1,7 @@
 #include "../gallery.h"
 #include "../story/story_state.h"
 #include "gamecore/player/task.h"
+#include "gamecore/review_flags.h"
 #include "gamecore/tables/task.h"
 #include "gamelogic/task/openers.h"
 
@@ -56,7 +57,9 @@ const Exhibit kExhibits[] = {
     {"task_achievements",
      [] {
          tellSteps<AchieveTaskList>(kxAchieveTaskTable);
+         bool review = std::exchange(g_TESTCheck, false);
          show(ETaskTab::Achieve);
+         g_TESTCheck = review;
      }},
     {"task_main_done",
      [] {

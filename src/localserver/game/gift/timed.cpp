@@ -1,9 +1,8 @@
 // Offers for a limited time: growth and achievement gifts, and the week's direct-purchase packs.
 #include "gamecore/player/gift.h"
 #include "gamecore/player/operate.h"
-#include "gamecore/player/story.h"
-#include "gamecore/tables/force.h"
 #include "localserver/game/pay.h"
+#include "localserver/game/task/kinds.h"
 #include "localserver/serve.h"
 #include "network/msg_gift.h"
 
@@ -18,11 +17,6 @@ struct ActivatedGifts {
     int LastGrowth = 0;
 };
 RECORD(ActivatedGifts, GoodsIds, LastGrowth)
-
-int chaptersPassed(const Role& role) {
-    const ForceLevel* next = kxForceLevelTable.getRecord(kxForceLevelTable.getNextId(role.read<ForceInfo>().LevelId));
-    return next ? next->fid - 1 : kxForceTable.size();
-}
 
 void activateGifts(Role& role, GiftTrigger trigger, int reached) {
     for (const VipGoods& goods : kxVipShopTable) {
@@ -78,7 +72,7 @@ const GoodsSeller kDirect("directGifts", {offersDirect, deliverDirect});
 
 ON_DEED(timedGifts) {
     if (deed == Deed::LevelUp) activateGifts(role, GiftTrigger::RoleLevel, role.level());
-    if (deed == Deed::StoryWin) activateGifts(role, GiftTrigger::ChapterPassed, chaptersPassed(role));
+    if (deed == Deed::StoryWin) activateGifts(role, GiftTrigger::ChapterPassed, passedChapters(role));
 }
 
 SERVE(GS_VipShop_GrowthGiftActive_Req) {

@@ -92,7 +92,6 @@ SERVE(GS_LegionAux_Rolling_Req) {
         bool head = world().chance(*rate++ / 100.0);
         if (symbol != kReelHead) symbol = head ? kReelHead : world().random(1, kReelHead - 1);
     }
-    role.did(Deed::LegionRoll);
     return holdings.tell(Reply().add(ownLegionInfo(role)));
 }
 
@@ -104,6 +103,7 @@ SERVE(GS_LegionAux_RollingEnd_Req) {
     Holdings holdings(role);
     holdings.give(reelAwards(draw));
     draw = {.RollingCount = draw.RollingCount};
+    role.did(Deed::LegionRoll);  // tasks count the awards collected, not the spins
     return holdings.tell(Reply().add(ownLegionInfo(role)));
 }
 

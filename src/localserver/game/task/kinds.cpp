@@ -5,11 +5,13 @@
 #include "gamecore/player/idle.h"
 #include "gamecore/player/legion_info.h"
 #include "gamecore/player/pata.h"
+#include "gamecore/player/vip.h"
 #include "gamecore/player/visit.h"
 #include "gamecore/tables/idle.h"
 #include "gamecore/tables/legion.h"
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/task.h"
+#include "localserver/game/friends/friends.h"
 #include "localserver/game/story.h"
 
 #include <variant>
@@ -40,14 +42,11 @@ Value fightValue(const Role& role, int) { return role.info().FV; }
 Value rank(const Role& role, int) { return std::max(role.info().PeerageId, 1); }
 Value hasChangedHead(const Role& role, int) { return role.info().HeadId != role.info().AvatarId; }
 Value isInLegion(const Role& role, int) { return role.read<LegionInfo>().LegionId != 0; }
+Value friends(const Role& role, int) { return std::ssize(friendsOf(role)); }
 Value towerFloors(const Role& role, int) { return role.read<PataInfo>().Level; }
 Value visitedCity(const Role& role, int) { return role.read<VisitInfo>().VisitId; }
 
-Value storyChapters(const Role& role, int) {
-    const auto& story = role.read<ForceInfo>();
-    int chapter = chapterOfLevel(story.LevelId);
-    return chapter == 0 || isPassed(story, chapter) ? chapter : chapter - 1;
-}
+Value storyChapters(const Role& role, int) { return passedChapters(role); }
 
 Value levelsUpTo(const auto& table, int last) {
     return std::ranges::count_if(table, [=](const auto& level) { return level.id <= last; });
@@ -84,7 +83,7 @@ int skillLevel(const FormationDetail& held) { return held.ActSkill.Level; }
 
 // ---- What a deed is worth ----
 
-int vipExpOfYuan(int) { return 10; }
+int vipExpOfYuan(int) { return static_cast<int>(kVipExpPerYuan); }
 int legionExpOfDonation(int currency) {
     return (EMoneyType{currency} == EMoneyType::Diamond ? kLegionBaseTable->donate.diamond
                                                         : kLegionBaseTable->donate.gold)
@@ -156,7 +155,7 @@ const std::map<int, Kind> kKinds = {
     {315, visitedCity},
     {351, hasChangedHead},
 
-    {401, Counted{Deed::FriendGift}},
+    {401, friends},
     {402, heroes},
     {403, &heroesWith<rarity>},
     {404, &heroesWith<&HeroBaseInfo::Level>},
@@ -204,6 +203,12 @@ ON_DEED(task) {
         if (rule && rule->deed == deed && rule->detail.value_or(detail) == detail)
             role.record<DeedCounts>().ByType[str(type)] += amount * (rule->worth ? rule->worth(detail) : 1);
     }
+}
+
+int passedChapters(const Role& role) {
+    const auto& story = role.read<ForceInfo>();
+    int chapter = chapterOfLevel(story.LevelId);
+    return chapter == 0 || isPassed(story, chapter) ? chapter : chapter - 1;
 }
 
 TaskCounts countedTasks(const Role& role) { return role.read<DeedCounts>(); }

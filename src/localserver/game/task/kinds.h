@@ -25,6 +25,8 @@ struct TaskGoal {
 // always taken as it is now.
 TaskEntry judgeTask(const Role&, TaskGoal, const TaskCounts& since = {});
 
+int passedChapters(const Role&);  // of the story
+
 // Throws for a type that is tied to nothing, naming the table that uses it.
 void requireTaskKind(int type, std::string_view table);
 void requireAllTaskKinds();  // of every table of tasks; the server does not start without
