@@ -194,6 +194,33 @@ TEST_F(RaceRules, AMatchThatIsAskedForTwiceIsOneFightAndABuffStrengthensIt) {
     EXPECT_GT(strength(start()), strength(plain));
 }
 
+TEST_F(RaceRules, TheMarqueeTellsOfASeasonsEndAndOfTheNextStartOnceEach) {
+    constexpr double kWarning = 600;
+    auto linesAt = [&](double moment) {
+        world().advanceClock(moment + 1 - world().now());
+        for (int second = 0; second < 2; ++second) world().transact([&] { SecondHook::run(role()); });
+        std::vector<World::Notice> lines = world().takeNotices();
+        std::erase_if(lines, [](auto& notice) { return notice.json.find("scroll.cos.grade") == std::string::npos; });
+        return lines;
+    };
+    auto expectLine = [&](double moment, const std::string& label) {
+        auto lines = linesAt(moment);
+        ASSERT_EQ(lines.size(), 1u) << label;
+        EXPECT_NE(lines.front().json.find(label), std::string::npos) << lines.front().json;
+    };
+    EXPECT_TRUE(linesAt(world().now()).empty()) << "the first season began hours ago";
+    expectLine(gradeSeason().EndTm - kWarning, "grade.coming");
+    expectLine(gradeSeason().EndTm, "grade.end");
+    linesAt(World::startOfDay(world().day() + 1));
+    expectLine(gradeSeason().StartTm - kWarning, "grade.ready");
+    expectLine(gradeSeason().StartTm, "grade.start");
+}
+
+TEST_F(ArenaRules, ASweepIsRefusedWhileItIsLocked) {
+    Caller newcomer = newPlayer("云长");
+    EXPECT_EQ(refusal(GS_Arena_SaoDang_Req{}, newcomer), EErrorCode::ActivateLimit);
+}
+
 TEST_F(RaceRules, AwardsAreClaimedOnceAndANewSeasonPaysAndBeginsAnew) {
     EXPECT_EQ(refusal(GS_GradeRace_HistoryAward_Req{}), EErrorCode::AwardConditionNotMet);
     play("WWWwwwC");

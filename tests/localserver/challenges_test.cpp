@@ -92,7 +92,7 @@ TEST_F(Challenges, ASweepRepeatsTheLastFightAndTheRankIsPaidByMail) {
     auto own = field<RankData>(granted(sweep), "SelfRankData");
     EXPECT_EQ(own.Rank, 1);
     EXPECT_EQ(own.Value, 600'000'000);
-    pass(8);
+    pass(12.5);  // 04:30
     EXPECT_EQ(refusal(sweep), BossOpenTimeEnd);
 
     pass(4 * 24);
@@ -168,6 +168,18 @@ TEST_F(Challenges, TheCluesOfTwoDaysLeadThroughAFloor) {
     granted(GS_Bgz_DailyAward_Req{});
     EXPECT_EQ(refusal(GS_Bgz_DailyAward_Req{}), CollectAward);
     EXPECT_EQ(held(EMoneyType::Bgz), 200 + 210) << "the floor's box and the day's dew";
+}
+
+TEST_F(Challenges, TheFloorsAreClosedFromMidnightToSeven) {
+    grow();
+    pass(7.9);
+    EXPECT_FALSE(refusal(GS_Bgz_FightStart_Req{1})) << "23:54";
+    for (double hours : {0.2, 6.8}) {
+        pass(hours);
+        EXPECT_EQ(refusal(GS_Bgz_FightStart_Req{1}), CampaignNotOpen);
+    }
+    pass(0.2);
+    EXPECT_FALSE(refusal(GS_Bgz_FightStart_Req{1})) << "07:06";
 }
 
 TEST_F(Challenges, ExploringACityRevealsItsOpponentsWhoseDefeatOpensTheNext) {

@@ -4,6 +4,7 @@
 #include "gamecore/combat/mode.h"
 #include "gamecore/tables/arena.h"
 #include "gamecore/tables/vip.h"
+#include "localserver/game/attempts.h"
 #include "localserver/game/fight_record.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/formation.h"
@@ -70,20 +71,14 @@ std::set<int> opponentRanks(int own) {
     return ranks;
 }
 
-void requireAttempt(const Role& role) {
-    const auto& arena = role.read<ArenaInfo>();
-    require(arena.CombatCount < arena.DailyCount, EErrorCode::CombatNumLimit);
-}
-
-void useAttempt(Role& role) {
-    requireAttempt(role);
-    ++role.record<ArenaInfo>().CombatCount;
+void countFight(Role& role) {
+    useAttempt(role.record<ArenaInfo>());
     role.did(Deed::ArenaFight);
 }
 
 BattleTeam challengedTeam(const Role& role, std::int64_t opponent) {
     require(isUnlocked(role, EFuncType::Arena), EErrorCode::ActivateLimit);
-    requireAttempt(role);
+    requireAttempt(role.read<ArenaInfo>());
     require(std::ranges::count(role.read<ArenaCareer>().Opponents, opponent) > 0);
     return ownTeam(world().role(opponent));
 }
@@ -203,7 +198,7 @@ SERVE(GS_Arena_FightResult_Req) {
     Role& role = caller.player();
     bool won = finishFight(role, EFuncType::Arena, request.PlayerId, request.BattleResult) > 0;
     Role& defender = world().role(request.PlayerId);
-    useAttempt(role);
+    countFight(role);
     int own = rankOf(role), gained = won ? std::max(0, own - rankOf(defender)) : 0;
     if (gained) {
         moveTo(role, own - gained);
@@ -224,8 +219,8 @@ SERVE(GS_Arena_FightResult_Req) {
 
 // A victory without the fight. The request names no opponent, and no rank changes.
 SERVE(GS_Arena_SaoDang_Req) {
-    Role& role = caller.player();
-    useAttempt(role);
+    Role& role = playerOf(caller, EFuncType::Arena);
+    countFight(role);
     role.did(Deed::ArenaWin);
     Holdings holdings(role);
     holdings.give(kArenaBaseTable->winAwardList);
@@ -235,7 +230,7 @@ SERVE(GS_Arena_SaoDang_Req) {
 SERVE(GS_Arena_Reset_Req) {
     Role& role = caller.player();
     auto& arena = role.record<ArenaInfo>();
-    require(arena.CombatCount >= arena.DailyCount);
+    require(attemptsLeft(arena) <= 0);
     require(arena.ResetCount < existing(kxVipTable.getRecord(role.info().VipLevel)).arenaResetNum,
             EErrorCode::CollectLimit);
     Holdings holdings(role);

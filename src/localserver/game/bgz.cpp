@@ -12,6 +12,9 @@ namespace kx {
 namespace {
 
 constexpr int kFreeFights = 8;
+// The guards can be challenged from 07:00 to midnight, as the rule text says. Counted from the day's turn.
+constexpr int kHour = 3600, kOpens = 2 * kHour, kCloses = 19 * kHour;
+constexpr EErrorCode kNotOpen = EErrorCode::CampaignNotOpen;
 constexpr int kFirstGuardLevel = 16, kLevelsPerFloor = 4;
 constexpr double kFirstStrength = 0.55, kSteepness = 0.11;  // times the square of the floor
 constexpr int kStageBox = 1, kFloorBox = 2;                 // rows of the box table
@@ -65,6 +68,8 @@ void reveal(Role& role, int stage) {
 
 const BgzInfo& beforeGuard(const Role& role, int road) {
     const auto& info = role.read<BgzInfo>();
+    double timeOfDay = world().now() - World::startOfDay(world().day());
+    require(kOpens <= timeOfDay && timeOfDay < kCloses, kNotOpen);
     require(info.isGuarded(road));
     requireAttempt(info);
     return info;

@@ -1,4 +1,4 @@
-// The world boss: everybody fights him from morning to night, and the next day brings the ranks' awards by mail.
+// The world boss: everybody fights him for most of the day, and the next day brings the ranks' awards by mail.
 #include "gamecore/player/world_boss.h"
 
 #include "gamecore/combat/mode.h"
@@ -15,7 +15,7 @@
 namespace kx {
 namespace {
 
-constexpr int kHour = 3600, kOpens = 3 * kHour, kCloses = 18 * kHour;  // after the day's turn: 08:00 and 23:00
+constexpr int kHour = 3600, kOpens = kHour, kCloses = 23 * kHour;  // after the day's turn: 06:00 and 04:00
 constexpr int kRounds = 15, kBossCell = 5;
 constexpr double kBossStrength = 0.6;  // his side deals three times the damage anyway
 constexpr std::size_t kListed = 100, kRecords = 20;

@@ -2,6 +2,7 @@
 #include "localserver/game/grade_race/career.h"
 
 #include "gamecore/constants.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/tables/grade_race.h"
 #include "gamecore/tables/vip.h"
 #include "localserver/game/mail.h"
@@ -39,8 +40,7 @@ void recoverRandomFights(GradeSelfInfo& self) {
 void update(GradeCareer& career) {
     GradeSelfInfo& self = career.Self;
     recoverRandomFights(self);
-    const auto& prices = kGradeBaseTable->select.buyCost;
-    self.SelectCost = prices.empty() ? 0 : prices[std::min<std::size_t>(self.SelectBuy, prices.size() - 1)];
+    self.SelectCost = priceOfNext(kGradeBaseTable->select.buyCost, self.SelectBuy);
 
     GradeAward &history = self.HistoryAward, &target = self.TargetAward;
     if (history.State == ECommonState::NO && career.Achieve.HistoryBest >= history.GradeId)

@@ -1,0 +1,36 @@
+// The marquee's lines shortly before and at the start and the end of a season.
+#include "platform/text.h"
+#include "localserver/game/grade_race/career.h"
+
+#include <cmath>
+
+namespace kx {
+namespace {
+
+constexpr double kMinute = 60, kWarning = 10 * kMinute;
+
+struct SeasonMarquee {
+    double LastMoment = 0;  // that has been announced
+};
+RECORD(SeasonMarquee, LastMoment)
+
+// Once, and only in the minute after its moment: a player who comes later gets no stale news.
+void announceAt(double moment, std::string label, std::vector<std::string> params) {
+    double late = world().now() - moment;
+    if (late < 0 || late >= kMinute || world().read<SeasonMarquee>().LastMoment >= moment) return;
+    world().record<SeasonMarquee>().LastMoment = moment;
+    world().announce(std::move(label), std::move(params));
+}
+
+}  // namespace
+
+EACH_SECOND(grade_race) {
+    GradeOpenInfo season = gradeSeason();
+    std::string number = str(season.Season), minutes = str(std::lround(kWarning / kMinute));
+    announceAt(season.StartTm - kWarning, "scroll.cos.grade.ready", {number, minutes});
+    announceAt(season.StartTm, "scroll.cos.grade.start", {number});
+    announceAt(season.EndTm - kWarning, "scroll.cos.grade.coming", {number, minutes});
+    announceAt(season.EndTm, "scroll.cos.grade.end", {number});
+}
+
+}  // namespace kx
