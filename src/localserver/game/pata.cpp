@@ -49,14 +49,15 @@ BattleTeam guards(int floor) {
                      kFirstStrength + floor * (kStrengthPerFloor + floor * kSteepness));
 }
 
+NpcInfo nextGuard(const PataInfo& info) {
+    if (kxPataPassAwardTable.isBoxLayer(info.nextFloor())) return {.RoleName = "过关宝箱"};
+    BattleRole leader = *guards(info.nextFloor()).RoleBaseInfo;
+    return {leader.HeadId, leader.RoleName, leader.FV};
+}
+
 Reply state(Role& role) {
     const PataInfo& info = tower(role);
-    NpcInfo next{.RoleName = "过关宝箱"};
-    if (!kxPataPassAwardTable.isBoxLayer(info.nextFloor())) {
-        BattleRole leader = *guards(info.nextFloor()).RoleBaseInfo;
-        next = {leader.HeadId, leader.RoleName, leader.FV};
-    }
-    return Reply().add(info).add(next);
+    return Reply().add(info).add(nextGuard(info));
 }
 
 int floorToFight(Role& role) {
@@ -76,7 +77,8 @@ ON_NEW_BOT(pata) {
 
 EACH_DAY(pata) { renewAttempts(role.record<PataInfo>(), kFreeFights); }
 
-BEFORE_SNAPSHOT(pata) { tower(role); }
+// The city's shortcut and the tutorial open the tower without a request, so the snapshot names the guard too.
+BEFORE_SNAPSHOT(pata) { role.record<NpcInfo>() = nextGuard(tower(role)); }
 
 SERVE(GS_Pata_Data_Req) { return state(playerOf(caller, EFuncType::Pata)); }
 

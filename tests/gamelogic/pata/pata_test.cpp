@@ -10,6 +10,7 @@ TEST_F(ChallengeEndToEnd, TheTowerIsClimbedPastAChest) {
     beginAsVeteran();
     commands::edit(g_Self.getPlayerId(), [](Role& role) { role.record<PataInfo>().Level = 2; });
     comeBack();
+    ASSERT_TRUE(gameData<NpcInfo>()) << "the city's shortcut shows the guard without asking for him";
     enterChallenge("btnPata");
     tapAndWait("pata/btnFight");
     ASSERT_TRUE(wins());
