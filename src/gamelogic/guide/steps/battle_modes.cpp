@@ -63,7 +63,7 @@ void idle(GuideScript& script) {
 }
 
 using Function = EFuncType;
-const GuidePlan kPlans[] = {
+const GuidePlan kModePlans[] = {
     {GUIDE_STEP_HEROTRAIL, {.announced = Function::TrialRoundKill, .wanted = isNewToTrials, .lessons = {{{}, trial}}}},
     {GUIDE_STEP_PATA, {.announced = Function::Pata, .lessons = {{{}, tower}}}},
     {GUIDE_STEP_BGZ, {.announced = Function::Bgz, .lessons = {{{}, floors}}}},

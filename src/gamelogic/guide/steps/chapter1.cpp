@@ -10,7 +10,7 @@ namespace kx::guide {
 namespace {
 
 constexpr int kChapter = 1;
-constexpr int kZhurong = 2013;  // waits in the first box
+constexpr int kFirstBoxHero = 2013;  // Zhurong
 
 Battle& battle() { return *g_CombatSystem->battle(); }
 
@@ -40,8 +40,8 @@ void teachGod(GuideScript& script) {
 }
 
 void placeZhurong(GuideScript& script) {
-    if (!kHeroHandler.find(kZhurong) || kFormation.isInFormation(kZhurong)) return;
-    script.point("btnFormation").in("wndFormation").talk(4002).point({kZhurong, "touch"});
+    if (!kHeroHandler.find(kFirstBoxHero) || kFormation.isInFormation(kFirstBoxHero)) return;
+    script.point("btnFormation").in("wndFormation").talk(4002).point({kFirstBoxHero, "touch"});
     script.point("layerMoney/close");
 }
 

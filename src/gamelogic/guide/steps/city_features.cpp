@@ -63,7 +63,7 @@ void campaign(GuideScript& script) {
     script.point("btnFight", [] { send(GS_Campaign_Open_Req{kFirstCampaign}); });
 }
 
-const GuidePlan kPlans[] = {
+const GuidePlan kCityPlans[] = {
     {GUIDE_STEP_PEERAGE, {.announced = EFuncType::Peerage, .wanted = hasFirstDispatch, .lessons = {{{}, peerage}}}},
     {GUIDE_STEP_CAMPAIGN, {.lessons = {{{}, campaign}}}},
     {GUIDE_STEP_RANK, {.announced = EFuncType::Rank, .lessons = {{{}, leaderboards}}}},
