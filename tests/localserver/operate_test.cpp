@@ -65,6 +65,14 @@ TEST_F(LiveEvents, AMistakeInTheCalendarIsNamed) {
         {{.kind = "LoginSum", .firstDay = 1, .days = 7, .targets = "fair"}, "a target above 0"},
         {{.kind = "DoubleDrop", .firstDay = 1, .days = 1, .subjects = {int(EFuncType::Arena)}}, "41 cannot be"},
         {{.kind = "JiZi", .firstDay = 1, .days = 1, .offers = "words"}, "no subjects"},
+        {{.kind = "JiZi", .firstDay = 1, .days = 1, .subjects = {4070401}, .offers = "words"}, "needs 4070402"},
+        {{.kind = "PropsExchange",
+          .firstDay = 1,
+          .days = 1,
+          .subjects = {4070501},
+          .targets = "login",
+          .offers = "lanterns"},
+         "more than 3"},
     };
     for (const auto& [plan, reason] : cases) EXPECT_NE(mistakeIn(plan).find(reason), std::string::npos) << reason;
 }

@@ -101,6 +101,7 @@ struct TokenOffer {
 };
 RECORD(TokenOffer, Index, PropsNum, LimitNum, Count, AwardList)
 struct PropsExchange {
+    static constexpr int kBoxes = 3;
     OperatePlan BaseInfo;
     int PropsId = 0;         // the token, an item
     std::int64_t Count = 0;  // what the boxes measure
@@ -186,7 +187,7 @@ struct RingPrize {
 };
 RECORD(RingPrize, Index, Rare, AwardDetail)
 struct LimitVipHero {
-    static constexpr int kSlots = 14;
+    static constexpr int kSlots = 14, kBoxes = 5;
     OperatePlan BaseInfo;
     VipHeroData BaseData;
     std::vector<RingPrize> RandList;

@@ -49,6 +49,8 @@ std::vector<OfferedTab> offeredTabs() {
     return tabs;
 }
 
+int signDay() { return activityInfo()->DailySign.value_or(DailySignInfo()).TodayDays; }
+
 // The standing activities, a tab for each. When other tabs are offered, the next opening builds it anew.
 class kxActivityWnd : public ActivityHost {
 public:
@@ -76,6 +78,10 @@ public:
             if (isShow()) onData();
         });
         registerEvent(*this, Event_Exchange_Money_Ack, [this] { refreshNotify(); });
+        // A new day comes with a snapshot of the player, and no answer of the activities tells of it.
+        registerEvent(*this, Event_Update_BaseInfo, [this] {
+            if (std::exchange(m_day, signDay()) != signDay() && isShow()) onData();
+        });
         // The window before this one may have ended with a draw still running.
         turnTableData.finish();
         luckData.finish();
@@ -102,6 +108,7 @@ private:
     }
 
     const std::vector<OfferedTab> m_tabs = offeredTabs();
+    int m_day = signDay();
 };
 
 const Destination kActivity({"activity"}, [] { send(GS_Activity_Data_Req{}, Wish::Window); });

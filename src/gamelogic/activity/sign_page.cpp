@@ -75,6 +75,7 @@ public:
     void onData() override {
         auto sign = activityInfo()->DailySign;
         get("content").setVisible(sign.has_value());
+        get("empty").setVisible(!sign);
         if (!sign) return;
         refreshDetail(*sign);
         refreshTarget(*sign);

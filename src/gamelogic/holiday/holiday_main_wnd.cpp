@@ -28,6 +28,7 @@ public:
             if (i < plans.size()) showCard(*m_cards[i], plans[i]);
         }
         arrange(get("cards"));
+        get("empty").setVisible(plans.empty());
         get("nodeTime").setVisible(!plans.empty());
         if (!plans.empty()) showSpan(plans);
     }

@@ -39,6 +39,10 @@ NoviceWnd::NoviceWnd(const NoviceWndSpec& spec)
     registerEvent(*this, spec.updated, [this] {
         if (isShow()) doSelectTab();
     });
+    // A new day comes with a snapshot of the player.
+    registerEvent(*this, Event_Update_BaseInfo, [this] {
+        if (isShow() && m_event.isOpen()) redraw();
+    });
 }
 
 void NoviceWnd::onShow() {
@@ -103,8 +107,7 @@ void NoviceWnd::refreshRow(Row& item, const NoviceTask& row) {
     item.setProgress(task.Reach, task.Target, kNeverFull);
     item.get<Label>("lbPoints").setText(str(row.score));
 
-    Claim claim = row.day > m_event.today() ? Claim::Locked
-                                            : claimOf(task.State == ECommonState::YES, task.State == ECommonState::END);
+    Claim claim = row.day > m_event.today() ? Claim::Locked : claimOf(task.State);
     item.claim.onClaim([this, id = row.id] { m_spec.claimTask(id); });
     item.claim.onGo([this, type = task.TaskType] { onGoto(type); });
     item.claim.refresh(claim, "明日开启");

@@ -63,6 +63,7 @@ private:
     void showBoxes(const PropsExchange& plan, std::int64_t collected) {
         std::vector<int> thresholds;
         for (const PlanTarget& box : plan.TargetList) thresholds.push_back(box.Target);
+        get("nodeTarget").setVisible(!thresholds.empty());
         m_boxes.emplace(get("nodeTarget"), thresholds, Spread::Linear);
         m_boxes->onChest = [this](int i) { onBox(static_cast<std::size_t>(i)); };
         m_boxes->refresh(static_cast<double>(collected),
@@ -80,7 +81,7 @@ private:
     }
 
     std::optional<ChestBar> m_boxes;
-    Grid<kxOperateExchangeItem> m_rows{get("layerContent")};
+    Grid<kxOperateExchangeItem> m_rows{get("layerContent"), {.empty = &get("empty")}};
 };
 
 }  // namespace

@@ -3,12 +3,10 @@
 #include "gamelogic/shared/wnd_scene.h"
 #include "gamecore/event.h"
 #include "network/msg_operate.h"
-#include "platform/ui/table_view.h"
 
 namespace kx {
 namespace {
 
-constexpr int kTabsInSight = 6;
 constexpr std::size_t kTabsAboveHostess = 4;
 
 // One tab for each running plan of a group. The tabs stay while the window is open; it is made anew when it opens on
@@ -17,10 +15,7 @@ class PlanWnd : public kxTabWnd {
 public:
     void refresh(std::optional<int> tab) {
         send(GS_Operate_Data_Req{});
-        auto& column = get<kxTableViewHelper>("tabs");
-        if (!tab || !m_strip.selectTab(tabName(*tab))) return;
-        column.layout();
-        column.showRow(*tab - 1, column.count(), column.at(0)->size().height, kTabsInSight);
+        if (tab) selectTab(tabName(*tab));
     }
 
 protected:

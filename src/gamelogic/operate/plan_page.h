@@ -8,7 +8,6 @@ namespace kx {
 
 inline constexpr std::string_view kTooFewItems = "道具数量不足！";
 
-inline Claim claimOf(ECommonState state) { return claimOf(state == ECommonState::YES, state == ECommonState::END); }
 std::string timesLeft(const auto& entry) { return str(entry.LimitNum - entry.Count, '/', entry.LimitNum); }
 
 // Lets the button "btnTishi" of a row switch a reminder, which its tick "spriteTishi" shows.

@@ -73,7 +73,7 @@ private:
     }
 
     std::vector<Button*> m_cards = m_panel.getAll<Button>("btnCard");
-    Grid<kxOperateScratchItem> m_prizes{get("layerContent")};
+    Grid<kxOperateScratchItem> m_prizes{get("layerContent"), {.empty = &get("empty")}};
     int m_ticket = 0;
 };
 

@@ -80,7 +80,8 @@ private:
     static constexpr int kRowsInSight = 3;
     const TargetKind& m_kind;
     Node& m_page = this->m_panel;
-    Grid<ClaimRow> m_rows{kx::get(m_page, "layerContent"), {.scrollFrom = kRowsInSight}};
+    Grid<ClaimRow> m_rows{kx::get(m_page, "layerContent"),
+                          {.empty = &kx::get(m_page, "empty"), .scrollFrom = kRowsInSight}};
 };
 
 // Draws in one pool of the recruitment, to which its rows lead.

@@ -42,7 +42,7 @@ private:
                      [this](kxOperateTimeShopItem& card, const LimitTimeGood& good) { card.refresh(good, uuid()); });
     }
 
-    Grid<kxOperateTimeShopItem> m_goods{get("layerContent"), {.perLine = 4}};
+    Grid<kxOperateTimeShopItem> m_goods{get("layerContent"), {.perLine = 4, .empty = &get("empty")}};
 };
 
 }  // namespace

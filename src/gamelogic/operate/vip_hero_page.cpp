@@ -60,7 +60,7 @@ private:
         get<Label>("lbMoney1").setText(str('X', data.OnceCost));
         get<Label>("lbMoney2").setText(str('X', data.FiveCost));
         get<Label>("luckNumRep").setText(str("当前幸运值：", data.Lucky));
-        slide(get<Bar>("spriteBar"), percentOf(data.Lucky, data.MaxLucky));
+        slide(get<Bar>("spriteBar"), data.MaxLucky > 0 ? percentOf(data.Lucky, data.MaxLucky) : 0);
         showRing(plan.RandList);
         showBoxes(plan);
     }

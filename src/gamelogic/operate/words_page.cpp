@@ -60,7 +60,7 @@ private:
         });
     }
 
-    Grid<kxOperateJiZiItem> m_rows{get("layerContent")};
+    Grid<kxOperateJiZiItem> m_rows{get("layerContent"), {.empty = &get("empty")}};
 };
 
 }  // namespace

@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/enums.h"
 #include "gamelogic/shared/panel.h"
 #include "platform/ui/button.h"
 
@@ -10,6 +11,7 @@ enum class Claim : std::uint8_t { Locked, Running, Claimable, Claimed };
 inline Claim claimOf(bool reached, bool claimed) {
     return claimed ? Claim::Claimed : reached ? Claim::Claimable : Claim::Running;
 }
+inline Claim claimOf(ECommonState state) { return claimOf(state == ECommonState::YES, state == ECommonState::END); }
 
 // What stands at the right end of an award's row, <claim name="claim" right="20"/> in its layout: a button to take it,
 // one that leads to what is still to do, a stamp, or a lock.

@@ -5,6 +5,16 @@
 
 namespace kx {
 
+// Scrolls a column of tabs no further than it must to show this one whole.
+static void bringIntoSight(Node& buttons, int i) {
+    auto* column = dynamic_cast<kxTableViewHelper*>(&buttons);
+    if (!column || column->direction() != Direction::Vertical || i >= column->count()) return;
+    column->layout();
+    Rect row = column->at(i)->box();
+    double atBottom = -row.y, atTop = column->size().height - row.y - row.height;
+    column->setOffset({0, std::min(std::max<double>(column->offset().y, atBottom), atTop)});
+}
+
 Button& TabStrip::buttonOf(const Tab& tab) {
     if (auto* button = dynamic_cast<Button*>(m_buttons.find(tab.key))) return *button;
     auto* list = dynamic_cast<kxTableViewHelper*>(&m_buttons);
@@ -38,6 +48,7 @@ bool TabStrip::selectTab(std::string_view key) {
         entry.button->setSelected(selected);
         if (entry.layer) entry.layer->setVisible(selected);
     }
+    bringIntoSight(m_buttons, m_current);
     if (chosen->page) chosen->page->refresh();
     return true;
 }

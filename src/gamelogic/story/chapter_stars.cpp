@@ -12,10 +12,7 @@ ChapterChests::ChapterChests(Node& controls, std::function<void(int)> onBox)
 void ChapterChests::refresh(int value, const std::array<int, 3>& needs, const std::vector<ForceBox>& boxes) {
     m_bar.emplace(m_controls, std::vector(needs.begin(), needs.end()), Spread::Even, 99);
     m_bar->onChest = [this](int i) { m_onBox(i + 1); };
-    m_bar->refresh(value, [&](int i) {
-        ECommonState state = boxState(boxes, i + 1);
-        return claimOf(state == ECommonState::YES, state == ECommonState::END);
-    });
+    m_bar->refresh(value, [&](int i) { return claimOf(boxState(boxes, i + 1)); });
     get<Label>(m_controls, "lbProgress").setText(str(value, '/', needs.back()));
 }
 

@@ -9,8 +9,6 @@
 
 namespace kx {
 
-Claim claimOf(ECommonState state) { return claimOf(state == ECommonState::YES, state == ECommonState::END); }
-
 kxTaskWnd_Item::kxTaskWnd_Item() : Panel("layout/task/tb_task") { get("content").setCascadeAll(true); }
 
 void kxTaskWnd_Item::refresh(const TaskView& task, std::function<void()> claim, std::function<void()> go) {

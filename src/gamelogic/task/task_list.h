@@ -6,8 +6,6 @@
 
 namespace kx {
 
-Claim claimOf(ECommonState);
-
 // An entry of a list together with what its table says of it.
 struct TaskView {
     TaskEntry entry;

@@ -19,7 +19,7 @@ struct kxZhanlingWelfareItem : ClaimRow {
     void refreshDetail(const ZhlWelfare& row, const ZhanlingInfo& pass) {
         refresh(fillText("本服累计次数达到%d次", row.count), row.awardList);
         ECommonState state = pass.welfareState(row.count);
-        claim.refresh(state == ECommonState::NO ? Claim::Locked : claimOf(true, state == ECommonState::END), "未达成");
+        claim.refresh(state == ECommonState::NO ? Claim::Locked : claimOf(state), "未达成");
         claim.onClaim([request = GS_Zhanling_WelfareAward_Req{pass.FuncType, row.count}] { send(request); });
     }
 };

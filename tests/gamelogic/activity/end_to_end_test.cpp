@@ -3,6 +3,7 @@
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/novice.h"
 #include "localserver/world/holdings.h"
+#include "localserver/world/world.h"
 #include "network/msg_activity.h"
 #include "platform/ui/button.h"
 
@@ -61,6 +62,15 @@ TEST_F(ActivityEndToEnd, EveryPagePays) {
     tapLater("day2");
     picture("novice_offer");
     EXPECT_FALSE(static_cast<Button*>(driver->find("novicetask7/btnBuy"))->enabled()) << "tomorrow's";
+}
+
+TEST_F(ActivityEndToEnd, AnOpenPageShowsTheNewDay) {
+    tapLater("main/loginAward");
+    expectGain(300, {"activity_loginaward/btnGet"});
+    auto& claim = static_cast<Button&>(*driver->find("activity_loginaward/btnGet"));
+    EXPECT_FALSE(claim.enabled());
+    world().advanceClock(World::kDay);
+    driver->waitFor("the second day's award", [&] { return claim.enabled(); });
 }
 
 TEST_F(ActivityEndToEnd, DrawsPayWhenTheyHaveStopped) {

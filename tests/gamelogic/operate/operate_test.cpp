@@ -141,6 +141,22 @@ TEST_F(PlanWindows, APlanThatReplacesAnotherGetsItsOwnPage) {
     EXPECT_EQ(text("bannerTitle"), "新的累充");
 }
 
+TEST_F(PlanWindows, AHolidayHeroIsRecruitedInTheBarAndLightsItsDots) {
+    OperateInfo info{.LimitTimeHeroList = everyKind(EOpeartePlanType::Holiday).LimitTimeHeroList};
+    story::have(info);
+    EXPECT_FALSE(kOperateHandler.hasLimitTimeHeroGift());
+    EXPECT_TRUE(hasAnyTimeHeroGift());
+    showHolidayWnd(1);
+    tell(info);
+    driver.run(1.2);
+    driver.tap("btnGoto");
+    tell(info);
+    driver.run(1.2);
+    sent.clear();
+    driver.tap("bar_time/btnDraw");
+    EXPECT_EQ(sent, R"(gs.operate.limittimeherodraw {"UUID":"限时神将","Count":1})");
+}
+
 TEST_F(PlanWindows, AHolidayCardOpensItsOwnPlan) {
     OperateInfo all = everyKind(EOpeartePlanType::Holiday);
     OperateInfo info{

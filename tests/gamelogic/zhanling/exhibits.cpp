@@ -21,7 +21,11 @@ const Exhibit kExhibits[] = {
     {"zhanling_pata", withPasses(showActivityWnd, EActivityTab::ZhanlingPata)},
     {"zhanling_welfare", withPasses(showZhanlingWelfareWnd, EFuncType::RoleLevel)},
     {"zhanling_award", withPasses(showZhanlingAwardWnd, EFuncType::RoleLevel)},
-    {"zhanling_welfare_no_record", [] { showZhanlingWelfareWnd(EFuncType::Pata); }},
+    {"zhanling_welfare_no_record",
+     [] {
+         tell(ActivityInfo());
+         showZhanlingWelfareWnd(EFuncType::Pata);
+     }},
 };
 
 }  // namespace

@@ -68,10 +68,38 @@ const char* storeGoods(const CalendarEntry& entry) {
     return known ? nullptr : "goods of the store";
 }
 
+// An entry that its page has no place for could be won, but never seen or claimed.
+std::string beyond(std::size_t places, const std::string& list) {
+    return g_entries.getRecords(list).size() > places
+               ? str("the list \"", list, "\" has more than ", places, " entries")
+               : "";
+}
+
+std::string unobtainable(std::span<const CalendarEntry> entries, const auto& comesUp) {
+    for (const CalendarEntry& entry : entries)
+        for (int need : entry.needs)
+            if (!comesUp(need)) return str("the list \"", entry.list, "\" needs ", need, ", which never comes up");
+    return {};
+}
+
+std::string ringFits(const CalendarPlan& plan) {
+    std::string mistake = beyond(LimitVipHero::kBoxes, plan.targets);
+    return mistake.empty() ? beyond(LimitVipHero::kSlots, plan.offers) : mistake;
+}
+std::string boxesFit(const CalendarPlan& plan) { return beyond(PropsExchange::kBoxes, plan.targets); }
+std::string picturesComeUp(const CalendarPlan& plan) {
+    return unobtainable(plan.targetEntries(),
+                        [&](int picture) { return picture >= 1 && picture <= std::ssize(plan.offerEntries()); });
+}
+std::string wordsComeUp(const CalendarPlan& plan) {
+    return unobtainable(plan.offerEntries(), [&](int word) { return plan.concerns(word); });
+}
+
 struct KindNeeds {
     std::string_view kind;
     bool (*subject)(int) = nullptr;
     EntryTest targets = nullptr, offers = nullptr;
+    std::string (*together)(const CalendarPlan&) = nullptr;  // what is wrong between its sound lists
 };
 constexpr KindNeeds kNeeds[] = {
     {"RechargeDaily", nullptr, target},
@@ -83,15 +111,15 @@ constexpr KindNeeds kNeeds[] = {
     {"ConsumSum", nullptr, target},
     {"LimitTimeHero", exists<EResourceType::Hero>, nullptr, priced},
     {"LimitTimeShop", nullptr, nullptr, priced},
-    {"LimitVipHero", exists<EResourceType::Hero>, target, prize},
+    {"LimitVipHero", exists<EResourceType::Hero>, target, prize, ringFits},
     {"LoginSum", nullptr, target},
     {"DailyActive", nullptr, award},
     {"BarDraw", between<EBarType::Normal, EBarType::Country>, target},
     {"DoubleDrop", hasDrops},
     {"ShopDiscount", between<EShopType::Shop1, EShopType::Shop5>},
-    {"PropsExchange", exists<EResourceType::Item>, target, award},
-    {"ScratchCard", exists<EResourceType::Props>, pattern, weight},
-    {"JiZi", exists<EResourceType::Item>, nullptr, pattern},
+    {"PropsExchange", exists<EResourceType::Item>, target, award, boxesFit},
+    {"ScratchCard", exists<EResourceType::Props>, pattern, weight, picturesComeUp},
+    {"JiZi", exists<EResourceType::Item>, nullptr, pattern, wordsComeUp},
     {"RechargeGift", nullptr, nullptr, storeGoods},
 };
 
@@ -125,7 +153,8 @@ std::string mistakeIn(const CalendarPlan& plan) {
             if (!needs->subject(subject)) return str(subject, " cannot be the subject of this kind");
     }
     std::string mistake = mistakeInList(plan.targets, needs->targets);
-    return mistake.empty() ? mistakeInList(plan.offers, needs->offers) : mistake;
+    if (mistake.empty()) mistake = mistakeInList(plan.offers, needs->offers);
+    return mistake.empty() && needs->together ? needs->together(plan) : mistake;
 }
 
 std::span<const CalendarEntry> CalendarPlan::targetEntries() const { return g_entries.getRecords(targets); }
