@@ -25,6 +25,7 @@ static std::string words(std::minstd_rand& dice) {
 
 int main() {
     constexpr int kPerSecond = 100, kFramesPerSecond = 30, kSeconds = 60;
+    constexpr int kPrivateEvery = 5, kPartners = 12;  // each private message rewrites a file or two
     constexpr int kWarmUp = 20;                                // seconds before, in which pictures and glyphs are made
     constexpr double kAllowedFrame = 4, kAllowedGrowth = 0.5;  // ms, MB
 
@@ -51,6 +52,10 @@ int main() {
                                     .VipLevel = sent % 16,
                                     .HeadId = heads[dice() % heads.size()]};
                 ChatMessage message{EChatType::EWorld, words(dice), kTimeHandler.getServerTime(), sender};
+                if (sent % kPrivateEvery == 0) {
+                    message.ChatType = EChatType::EPrivate;
+                    message.RoleBaseInfo->RoleId = 500 + sent / kPrivateEvery % kPartners;
+                }
                 arrivals.push_back(packFrame(MSG_ID::CS_Chat_Receive_Ntf,
                                              str("{\"ReceiveList\":[", toJson(message), "]}"), sent,
                                              g_Login.appsecret));

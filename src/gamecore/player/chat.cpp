@@ -3,6 +3,7 @@
 #include "gamecore/bubble.h"
 #include "gamecore/constants.h"
 #include "gamecore/event.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/player/chat_files.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
@@ -18,7 +19,6 @@ namespace kx {
 namespace {
 
 constexpr double kOldest = 8 * 3600;  // seconds; an older line of a channel is not stored
-constexpr std::size_t kLongestName = 16;
 
 struct Cooldown {
     EChatType channel;
@@ -28,19 +28,6 @@ struct Cooldown {
 constexpr Cooldown kCooldowns[] = {{EChatType::EWorld, &ChatState::WorldCD, CD_CHAT_WORLD},
                                    {EChatType::EServer, &ChatState::ServerCD, CD_CHAT_SERVER},
                                    {EChatType::ELegion, &ChatState::LegionCD, CD_CHAT_LEGION}};
-
-// What others have written as one line of valid UTF-8, cut to a length.
-std::string oneLine(std::string_view text, std::size_t longest) {
-    constexpr std::size_t kLongestCharacter = 4;  // bytes
-    std::u32string line;
-    char32_t before = 0;
-    for (char32_t c : characters(text.substr(0, longest * kLongestCharacter))) {
-        if (std::exchange(before, c) == '\r' && c == '\n') continue;
-        bool valid = c <= 0x10ffff && (c < 0xd800 || c > 0xdfff);
-        line += c < ' ' ? U' ' : valid ? c : U'?';
-    }
-    return utf8(line.substr(0, longest));
-}
 
 void appendCapped(std::vector<ChatMessage>& lines, const ChatMessage& message) {
     lines.push_back(message);
@@ -83,7 +70,7 @@ void kxChatHandler::onNewChatNtf(std::vector<ChatMessage> batch) {
     for (ChatMessage& message : batch) {
         auto& sender = message.RoleBaseInfo;
         if (sender ? isBlocked(sender->RoleId) : message.ChatType == EChatType::EPrivate) continue;
-        if (sender) sender->RoleName = oneLine(sender->RoleName, kLongestName);
+        if (sender) sender->RoleName = plainLine(sender->RoleName);
         message.Content = oneLine(message.Content, kLongestChatContent);
         switch (message.ChatType) {
             case EChatType::EWorld: insert2Chat(message, worldChats); break;
@@ -189,7 +176,8 @@ std::vector<BlockRecord> kxChatHandler::blockedHere() const {
 
 // The record names the player's own server, so that the block also holds for a sender from another one.
 void kxChatHandler::block(const RoleBaseInfo& other) {
-    if (!isBlocked(other.RoleId)) saveShielding({other.RoleId, ownServer(), other.Level, other.RoleName, other.HeadId});
+    if (isBlocked(other.RoleId)) return;
+    saveShielding({other.RoleId, ownServer(), other.Level, plainLine(other.RoleName), other.HeadId});
 }
 
 void kxChatHandler::saveShielding(BlockRecord record) {

@@ -3,10 +3,13 @@
 #include "gamecore/player/self_role.h"
 #include "platform/log.h"
 #include "platform/sys/files.h"
+#include "platform/sys/queued_files.h"
 #include "platform/text.h"
 
 namespace kx::kxChatHelp {
 namespace {
+
+const GamePart kFiles({.name = "kxChatHelp", .during = GameState_Main, .end = finishQueuedFiles});
 
 std::string blockFile() { return writableFolder() + "/shielding.txt"; }
 std::string partnerFile() { return str(writableFolder(), '/', g_Self.getPlayerId(), "_chatobjlist.txt"); }
@@ -15,7 +18,7 @@ std::string conversationFile(std::int64_t partnerId) {
 }
 
 template<class T> std::vector<T> readList(const std::string& file) {
-    auto text = readFile(file);
+    auto text = readQueuedFile(file);
     if (!text) return {};
     std::string error;
     auto list = fromJson<std::vector<T>>(text->substr(0, text->find('\n')), &error);
@@ -24,7 +27,7 @@ template<class T> std::vector<T> readList(const std::string& file) {
 }
 
 template<class T> void writeList(const std::string& file, const std::vector<T>& list) {
-    writeFile(file, list.empty() ? "{}" : toJson(list));
+    queueFile(file, list.empty() ? "{}" : toJson(list));
 }
 
 }  // namespace

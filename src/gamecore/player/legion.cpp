@@ -1,6 +1,7 @@
 #include "gamecore/player/legion.h"
 
 #include "gamecore/event.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/player/attempts.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/legion_help.h"
@@ -14,7 +15,7 @@
 namespace kx {
 namespace {
 
-void makeSafe(std::string& text) { text = kxLegionHelp::plainLine(text); }
+void makeSafe(std::string& text) { text = plainLine(text); }
 void makeSafe(RoleBaseInfo& player) { makeSafe(player.RoleName); }
 void makeSafe(LegionBaseInfo& guild) { makeSafe(guild.LegionName); }
 void makeSafe(LegionSetInfo& guild) { makeSafe(guild.LegionSign); }
@@ -256,7 +257,7 @@ bool kxLegionHandler::hasRedLegionHall() const {
 
 bool kxLegionHandler::hasRedPoint() const {
     return !kxFunHelper::isLockNoTip(EFuncType::Legion) &&
-           (hasNotifyRolling() || hasNotifyParty() || hasNotifyTask() || hasRedPointDonate() || hasRedPointBoss() ||
+           (hasRedPointRolling() || hasRedPointParty() || hasRedPointTask() || hasRedPointDonate() || hasRedPointBoss() ||
             hasRedLegionHall());
 }
 

@@ -46,6 +46,9 @@ public:
     bool hasNotifyRolling() const;
     bool hasNotifyParty() const;
     bool hasNotifyTask() const;
+    bool hasRedPointRolling() const { return hasNotifyRolling(); }
+    bool hasRedPointParty() const { return hasNotifyParty(); }
+    bool hasRedPointTask() const { return hasNotifyTask(); }
     bool hasRedPointDonate() const;
     bool hasRedPointBoss() const { return hasBossFight() || hasBossAward(); }
     bool hasRedLegionHall() const;

@@ -1,7 +1,6 @@
 #include "gamecore/player/legion_help.h"
 
 #include "gamebase/fill_text.h"
-#include "gamecore/constants.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/texts.h"
 
@@ -9,17 +8,6 @@
 #include <cmath>
 
 namespace kx::kxLegionHelp {
-
-std::string plainLine(std::string_view written) {
-    constexpr std::size_t kLongest = MAX_ROLENAME_LEN, kMostBytes = 4;  // characters; bytes of one
-    std::u32string line = characters(written.substr(0, (kLongest + 1) * kMostBytes));
-    if (line.size() > kLongest) line = line.substr(0, kLongest - 1) + U'…';
-    for (char32_t& character : line) {
-        if (character < U' ') character = U' ';
-        if (character == U'[') character = U'［';
-    }
-    return utf8(line);
-}
 
 std::string getLogText(const LegionLogEntry& entry) {
     return kxUtil::getContentString({kxLogTempTable.getLogTemp(entry.Content.Label), entry.Content.Params});

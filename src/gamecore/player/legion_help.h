@@ -1,11 +1,8 @@
 #pragma once
 #include "gamecore/player/legion_info.h"
 
-// How the guild's events and other players' words become text.
+// How the guild's events become text.
 namespace kx::kxLegionHelp {
-
-// A name or notice as one short line, without markup and broken characters.
-std::string plainLine(std::string_view written);
 
 std::string getLogText(const LegionLogEntry&);  // with colour runs; empty for an unknown template
 std::string getLogTime(const LegionLogEntry&);  // date and time of day on the server

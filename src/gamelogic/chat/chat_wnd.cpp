@@ -1,7 +1,7 @@
 #include "gamelogic/chat/chat_wnd.h"
 
 #include "gamecore/event.h"
-#include "gamecore/player/legion_info.h"
+#include "gamecore/player/legion.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/chat/openers.h"
 #include "gamelogic/chat/private_panel.h"
@@ -87,8 +87,7 @@ void kxChatWnd::onFrameUpdate(double frameTime) {
 }
 
 void kxChatWnd::onSend() {
-    auto guild = gameData<LegionInfo>();
-    bool noGuild = currTab == EChatType::ELegion && (!guild || !guild->LegionId);
+    bool noGuild = currTab == EChatType::ELegion && !kLegionHandler.isJoinedLegion();
     if (kChatHandler.isCdEnd(currTab) && !refuse(noGuild, "没有加入军团")) m_input.sendTo(currTab);
 }
 

@@ -1,6 +1,7 @@
 #include "gamelogic/city/walkers.h"
 
 #include "gamecore/event.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/player/friends.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/ui_animation.h"
@@ -52,7 +53,7 @@ public:
 
     void become(const RoleBaseInfo& player) {
         m_player = player;
-        m_name.setText(player.RoleName);
+        m_name.setText(plainLine(player.RoleName));
         m_figure.refreshHeroTemplateId(player.HeadId);
     }
 

@@ -1,6 +1,7 @@
 #include "gamelogic/boss/boss_wnd.h"
 
 #include "gamecore/event.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/player/attempts.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
@@ -56,7 +57,7 @@ public:
 
         const FriendBossEntry* entry = kFriendHandler.findBoss(boss.Bid);
         bool beaten = boss.PassState == ECommonState::YES;
-        lbRank.setText(entry ? "发现者：" + entry->RoleBaseInfo.RoleName : "");
+        lbRank.setText(entry ? "发现者：" + plainLine(entry->RoleBaseInfo.RoleName) : "");
         lbHurt.setText(beaten ? "已击败" : boss.isElite() ? "精英首领" : "普通首领");
         setDot(get("btnRule"), beaten);
 

@@ -12,6 +12,7 @@ void applyAsFriend(std::int64_t roleId);  // and remembers that he was asked
 
 void showFriendBossListWnd();
 void showFriendBossWnd(const FriendBossInfo&);
+void showFriendBossSweepWnd(std::int64_t bid);  // the boss window itself sweeps without asking
 void showFriendBossRankWnd(const std::vector<RankEntry>&);
 
 }  // namespace kx

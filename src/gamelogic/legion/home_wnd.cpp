@@ -13,8 +13,8 @@ struct GuildBuilding {
     bool (kxLegionHandler::*due)() const;
 };
 constexpr GuildBuilding kBuildings[] = {
-    {"btnRolling", ElegionFuncType::Rolling, showLegionRolling, &kxLegionHandler::hasNotifyRolling},
-    {"btnDinner", ElegionFuncType::Dinner, showLegionDinner, &kxLegionHandler::hasNotifyParty},
+    {"btnRolling", ElegionFuncType::Rolling, showLegionRolling, &kxLegionHandler::hasRedPointRolling},
+    {"btnDinner", ElegionFuncType::Dinner, showLegionDinner, &kxLegionHandler::hasRedPointParty},
     {"btnBoss", ElegionFuncType::Boss, showLegionBossWnd, &kxLegionHandler::hasRedPointBoss},
     {"btnBless", ElegionFuncType::Bless, showLegionBless, nullptr},
     {"btnHall", {}, showLegionHallWnd, &kxLegionHandler::hasRedLegionHall},

@@ -4,7 +4,6 @@
 #include "gamecore/constants.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/legion.h"
-#include "gamecore/player/legion_help.h"
 #include "gamecore/tables/legion.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/boss/boss_fight.h"
@@ -79,13 +78,8 @@ void takeApplication(const Answer& answer) {
 
 void takeStage(const Answer& answer) { kLegionHandler.BossId = answer.get<int>("BossId", -1); }
 
-template<class Entry> std::vector<Entry> playersOf(const Answer& answer, std::string_view field) {
-    auto list = answer.get<std::vector<Entry>>(field);
-    for (Entry& entry : list) entry.RoleBaseInfo.RoleName = kxLegionHelp::plainLine(entry.RoleBaseInfo.RoleName);
-    return list;
-}
-void showRanking(const Answer& answer) { showLegionBossRank(playersOf<RankEntry>(answer, "RankList")); }
-void showRecords(const Answer& answer) { showBossRecordWnd(playersOf<BossRecord>(answer, "RecordList")); }
+void showRanking(const Answer& answer) { showLegionBossRank(answer.get<std::vector<RankEntry>>("RankList")); }
+void showRecords(const Answer& answer) { showBossRecordWnd(answer.get<std::vector<BossRecord>>("RecordList")); }
 
 const BossFight kFight({
     .combatType = COMBAT_TYPE_LEGIONBOSS,

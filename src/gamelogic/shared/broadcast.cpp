@@ -1,6 +1,7 @@
 #include "gamelogic/shared/broadcast.h"
 
 #include "gamebase/fill_text.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/game_part.h"
 #include "gamecore/player/chat.h"
 #include "gamecore/player/server_time.h"
@@ -12,7 +13,7 @@
 namespace kx {
 namespace {
 
-constexpr std::size_t kMost = 51;
+constexpr std::size_t kMost = 51, kLongestValue = 60;
 constexpr double kView = 730, kLongest = 1480;
 
 Ref<Panel> g_panel;
@@ -48,7 +49,8 @@ void kxBroadcast::update() {
     kxUtil::ServerText item = std::move(m_queue.front());
     m_queue.pop_front();
     const TextTemplate* row = kxScrollTempTable.getRecord(item.Label);
-    scroll(row ? fillText(row->temp, std::span<const std::string>(item.Params)) : item.Label);
+    for (std::string& value : item.Params) value = plainLine(value, kLongestValue);  // names of players and guilds
+    scroll(oneLine(row ? fillText(row->temp, std::span<const std::string>(item.Params)) : item.Label, kLongestChatContent));
 }
 
 void kxBroadcast::scroll(const std::string& text) {

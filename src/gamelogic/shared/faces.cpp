@@ -2,6 +2,7 @@
 
 #include "gamebase/colors.h"
 #include "gamebase/text_util.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/player/icons.h"
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/hero_growth.h"
@@ -29,7 +30,7 @@ void show(Node& node, std::string_view name, std::string_view path) {
 void bindPlayer(Node& node, const RoleBaseInfo& player) {
     show(node, "head", kxIconHelper::getPlayerHeadIconPath(player.HeadId));
     show(node, "headFrame", kxHeadFrameTable.getHeadFramePath(player.HeadFrameId));
-    write(node, "roleName", player.RoleName);
+    write(node, "roleName", plainLine(player.RoleName));
     write(node, "level", str(player.Level));
     write(node, "fightValue", str(player.FV));
     write(node, "vip", str(player.VipLevel));

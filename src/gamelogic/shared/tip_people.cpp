@@ -1,6 +1,7 @@
 // A hero of the player's own, and the card of another player.
 #include "gamebase/fill_text.h"
 #include "gamecore/bubble.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/player/arena.h"
 #include "gamecore/player/chat.h"
 #include "gamecore/player/friends.h"
@@ -172,7 +173,7 @@ public:
         if (player.RoleStateInfo) showLastLogin(login, *player.RoleStateInfo);
         else login.setText("");
         const auto aux = player.RoleAuxInfo.value_or(RoleAuxInfo());
-        get<Label>("legion").setText(str("军团：", aux.LegionName.empty() ? "无" : aux.LegionName));
+        get<Label>("legion").setText(str("军团：", aux.LegionName.empty() ? "无" : plainLine(aux.LegionName)));
         get<Label>("force").setText(str("关卡进度：", aux.ForceLevel / 1000, "-", aux.ForceLevel % 1000));
         auto heroes = getAll<kxItem>("hero");
         for (std::size_t i = 0; i < heroes.size(); ++i) {
@@ -198,7 +199,7 @@ private:
         hide();
         auto friends = gameData<FriendsInfo>();
         int left = friends ? std::max(0, kFriendsBaseTable->delDaily - friends->DelCount) : 0;
-        ask(*this, fillText("确定删除好友%s吗？今日还可删除%d名好友", m_player.RoleBaseInfo.RoleName, left),
+        ask(*this, fillText("确定删除好友%s吗？今日还可删除%d名好友", plainLine(m_player.RoleBaseInfo.RoleName), left),
             [id = id()] { send(GS_Friends_Delete_Req{.PlayerId = id}); });
     }
 

@@ -9,6 +9,7 @@
 #include "localserver/game/formation.h"
 #include "localserver/game/mail.h"
 #include "localserver/game/making.h"
+#include "localserver/game/siege.h"
 #include "localserver/game/unlock.h"
 #include "network/msg_world_boss.h"
 
@@ -16,23 +17,17 @@ namespace kx {
 namespace {
 
 constexpr int kHour = 3600, kOpens = kHour, kCloses = 23 * kHour;  // after the day's turn: 06:00 and 04:00
-constexpr int kRounds = 15, kBossCell = 5;
+constexpr int kRounds = 15;
 constexpr double kBossStrength = 0.6;  // his side deals three times the damage anyway
 constexpr std::size_t kListed = 100, kRecords = 20;
-constexpr std::int64_t kMostHurt = 2'000'000'000;  // about his health
 // The targets of the table are meant for a server with so many times the players of this one.
 constexpr int kCrowd = 50;
-
-struct Attacker {
-    std::int64_t RoleId = 0, Total = 0, Last = 0;  // damage today; that of his last fight, which a sweep repeats
-};
-RECORD(Attacker, RoleId, Total, Last)
 
 struct WorldBossSiege {
     int BossId = 1;
     std::int64_t Hurt = 0;  // since he first came
     bool BotsFought = false;
-    std::vector<Attacker> Ranking;    // of today
+    BossRanking Ranking;    // of today
     std::vector<BossRecord> Records;  // the latest first
 };
 RECORD(WorldBossSiege, BossId, Hurt, BotsFought, Ranking, Records)
@@ -44,13 +39,8 @@ const WorldBoss& bossOf(const WorldBossSiege& siege) {
 std::int64_t targetOf(const WorldBoss& boss) { return (boss.passHurt0 * 100'000'000 + boss.passHurt1) / kCrowd; }
 
 void strike(WorldBossSiege& siege, std::int64_t role, std::int64_t hurt) {
-    auto& ranking = siege.Ranking;
-    auto attacker = std::ranges::find(ranking, role, &Attacker::RoleId);
-    if (attacker == ranking.end()) attacker = ranking.insert(attacker, {role});
-    attacker->Total += hurt;
-    attacker->Last = hurt;
+    addHurt(siege.Ranking, role, hurt);
     siege.Hurt += hurt;
-    std::ranges::stable_sort(ranking, std::greater(), &Attacker::Total);
 }
 
 // The bots have all their fights as soon as the day's period has begun.
@@ -66,9 +56,7 @@ WorldBossSiege& siege() {
 
 BattleTeam bossTeam() {
     const WorldBoss& boss = bossOf(siege());
-    LineUp alone{.boss = kBossCell, .lv = boss.bossLvl, .bossLvl = boss.bossLvl, .bossDiff = kBossStrength};
-    alone.p[kBossCell - 1] = boss.bossShow;
-    return team(alone);
+    return loneBoss(boss.bossShow, boss.bossLvl, kBossStrength);
 }
 
 // Who asks, if he may attack this boss now.
@@ -101,14 +89,14 @@ Reply state(const Role& role) {
                          .TargetHurt = target,
                          .PassState = today.Hurt >= target};
     RankData own;
-    if (auto place = std::ranges::find(today.Ranking, role.id(), &Attacker::RoleId); place != today.Ranking.end())
+    if (auto place = std::ranges::find(today.Ranking, role.id(), &BossAttacker::RoleId); place != today.Ranking.end())
         own = {static_cast<int>(place - today.Ranking.begin()) + 1, place->Total};
     return Reply().add(role.read<WorldBossInfo>()).add("SelfRankData", own).add(boss);
 }
 
 void payRanks(const WorldBossSiege& siege) {
     int rank = 0;
-    for (const Attacker& attacker : siege.Ranking) {
+    for (const BossAttacker& attacker : siege.Ranking) {
         std::vector<Award> awards = kxWorldBossRankAwardTable.getRankAward(siege.BossId, ++rank);
         if (awards.empty()) break;
         sendMail(world().role(attacker.RoleId), {.Title = "魔将挑战排名奖励",
@@ -166,23 +154,21 @@ SERVE(GS_WorldBoss_FightResult_Req) {
     Role& role = caller.player();
     int stars = finishFight(role, EFuncType::WorldBoss, request.Bid, request.BattleResult);
     require(request.Bid == world().day(), EErrorCode::BossOpenTimeEnd);
-    require(request.Hurt >= 0 && request.Hurt <= kMostHurt, EErrorCode::BattleResultFailed);
+    requirePossibleHurt(request.Hurt);
     Holdings holdings(role);
     if (request.Reborn == ECommonState::YES)
         holdings.pay(money(EMoneyType::Diamond, kWorldBossBaseTable->rebornDiamond));
     settle(role, holdings, request.Hurt);
 
     RecordedFight fight = recordFight(COMBAT_TYPE_WORLDBOSS, ownTeam(role), bossTeam(), request.BattleResult);
-    auto& records = siege().Records;
-    records.insert(records.begin(), {role.info(), request.Hurt, world().now(), *JsonDoc::parse(toJson(fight))});
-    if (records.size() > kRecords) records.pop_back();
+    addRecord(siege().Records, kRecords, role.info(), request.Hurt, fight);
     return holdings.tell(state(role).add(ResultInfo{stars}));
 }
 
 SERVE(GS_WorldBoss_SaoDang_Req) {
     Role& role = attacker(caller, request.Bid);
     const auto& ranking = siege().Ranking;
-    auto before = std::ranges::find(ranking, role.id(), &Attacker::RoleId);
+    auto before = std::ranges::find(ranking, role.id(), &BossAttacker::RoleId);
     require(before != ranking.end() && existing(kxVipTable.getRecord(role.info().VipLevel)).bossSweep);
     Holdings holdings(role);
     settle(role, holdings, before->Last);
@@ -196,14 +182,7 @@ SERVE(GS_WorldBoss_BuyCombat_Req) {
     return holdings.tell(Reply().add(info));
 }
 
-SERVE(GS_WorldBoss_RankList_Req) {
-    std::vector<RankEntry> list;
-    for (const Attacker& attacker : siege().Ranking) {
-        if (list.size() == kListed) break;
-        list.push_back({world().role(attacker.RoleId).info(), {static_cast<int>(list.size()) + 1, attacker.Total}});
-    }
-    return Reply().add("RankList", list);
-}
+SERVE(GS_WorldBoss_RankList_Req) { return Reply().add("RankList", rankList(siege().Ranking, kListed)); }
 
 SERVE(GS_WorldBoss_RecordList_Req) { return Reply().add("RecordList", siege().Records); }
 

@@ -1,13 +1,17 @@
 #include "../friends/people.h"
 #include "../in_game.h"
 #include "gamebase/rich_label.h"
+#include "gamebase/text_util.h"
 #include "gamecore/bubble.h"
 #include "gamecore/constants.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/player/chat_files.h"
 #include "gamecore/player/legion_info.h"
 #include "gamelogic/chat/chat_wnd.h"
 #include "gamelogic/chat/openers.h"
+#include "gamelogic/friends/openers.h"
 #include "platform/sys/files.h"
+#include "platform/sys/queued_files.h"
 #include "platform/ui/table_view.h"
 
 #include <filesystem>
@@ -42,8 +46,19 @@ TEST(ChatMarkup, HostileTextsParseToWhatCanBeSeen) {
     for (auto [text, expected] : cases) EXPECT_EQ(parsed(text), expected) << text;
 }
 
+TEST(ForeignText, ANameIsOneShortValidLineWithoutMarkup) {
+    const std::pair<std::string, const char*> cases[] = {
+        {"天下英雄出我辈一入江湖岁月催", "天下英雄出我辈一入江湖岁月催"},
+        {std::string(100'000, 'x'), "xxxxxxxxxxxxx…"},
+        {"[/color]#001", "［/color]＃001"},
+        {"a\r\nb\xff\xed\xa0\x80\xf7\xbf\xbf\xbf", "a b???"},
+    };
+    for (const auto& [name, expected] : cases) EXPECT_EQ(plainLine(name), expected);
+}
+
 struct Chat : InGame {
     Chat() {
+        finishQueuedFiles();
         for (const auto& file : std::filesystem::directory_iterator(writableFolder()))
             if (file.path().extension() == ".txt") std::filesystem::remove(file);
         kChatHandler.start();
@@ -73,6 +88,7 @@ TEST_F(Chat, AChannelKeepsThirtyRecentLinesOfThoseWhoAreNotBlocked) {
     EXPECT_EQ(linesShown(), CHAT_MAX_LINE);
 
     for (int i : {1, 2}) kChatHandler.delShielding(person(i).RoleId);
+    finishQueuedFiles();
     EXPECT_EQ(readFile(writableFolder() + "/shielding.txt"), "{}");
 }
 
@@ -89,6 +105,35 @@ TEST_F(Chat, HostileMessagesAreCutToOneValidLineAndLeaveTheirFileReadable) {
     EXPECT_EQ(conversation[0].Content.size(), kLongestChatContent);
     EXPECT_EQ(conversation[1].Content, "a b ?? ");
     EXPECT_EQ(linesShown(), 2);
+}
+
+TEST_F(Chat, AHostileNameIsCutInTheFriendsListAndCannotColourTheMarquee) {
+    RoleBaseInfo other = person(0);
+    other.RoleName = "[/color]\n" + std::string(100'000, 'x');
+    showFriendWnd(FriendTab::Friends);
+    tell(MSG_ID::GS_Friends_List_Ack, "FriendsList", std::vector{FriendsDetail{other}});
+    tell(MSG_ID::CS_Chat_Scroll_Ntf, "Content", kxUtil::ServerText{"scroll.arena_rank", {other.RoleName, "1"}});
+    driver.run(2);
+    EXPECT_EQ(static_cast<Label*>(driver.find("tb_friend/roleName"))->text(), "［/color] xxxx…");
+    const auto& filed = kChatHandler.getChatDatasByType(ESystem);
+    ASSERT_EQ(filed.size(), 1u);
+    EXPECT_NE(filed[0].Content.find("［/color] x"), std::string::npos);
+    EXPECT_NE(filed[0].Content.find("x…[/color]"), std::string::npos);
+}
+
+// Whoever reads the disk meanwhile sees what a kill at that moment would leave.
+TEST_F(Chat, AFloodOfPrivateMessagesLosesNoneAndItsFileIsWholeAtEveryMoment) {
+    constexpr int kMessages = 300;
+    std::string file = str(writableFolder(), '/', self().RoleId, '_', person(0).RoleId, ".txt");
+    for (int i = 0; i < kMessages; ++i) {
+        kChatHandler.onNewChatNtf({{EPrivate, str(i), now(), person(0)}});
+        auto written = readFile(file);
+        ASSERT_TRUE(!written || fromJson<std::vector<ChatMessage>>(*written));
+    }
+    finishQueuedFiles();
+    auto stored = fromJson<std::vector<ChatMessage>>(readFile(file).value()).value();
+    ASSERT_EQ(std::ssize(stored), CHAT_MAX_LINE);
+    for (int i = kMessages - CHAT_MAX_LINE; const ChatMessage& message : stored) EXPECT_EQ(message.Content, str(i++));
 }
 
 TEST_F(Chat, ADamagedFileIsNamedAndReadsAsEmpty) {

@@ -89,6 +89,7 @@ const Exhibit kExhibits[] = {
      }},
     {"friends_boss", [] { showBoss(0); }},
     {"friends_boss_elite", [] { showBoss(1); }},
+    {"friends_boss_sweep", [] { showFriendBossSweepWnd(1); }},
     {"friends_boss_rank", [] { showRanking(MAX_FRIENTS_NUM + 1); }},
     {"friends_boss_rank_empty", [] { showRanking(0); }},
 };

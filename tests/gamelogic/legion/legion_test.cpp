@@ -213,7 +213,6 @@ TEST(LegionHelp, TypedEventsBecomeText) {
     EXPECT_EQ(getLogDesc({"甲", ELegionLogType::JoinDinner}), "");
     EXPECT_EQ(getPartyLogDesc({"甲", ELegionLogType::JoinDinner, 1}), "【甲\t】以贵宾的身份参加了宴会");
     EXPECT_EQ(getBlessLogDesc({"甲", EAttrType::HP, 100, 5}), "【甲】花费100钻石进行【血量祈福】，血量加成为5%");
-    EXPECT_EQ(plainLine("\xff\xe4甲").find('\xff'), std::string::npos);
 }
 
 }  // namespace

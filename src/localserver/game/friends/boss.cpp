@@ -11,6 +11,7 @@
 #include "localserver/game/friends/friends.h"
 #include "localserver/game/mail.h"
 #include "localserver/game/making.h"
+#include "localserver/game/siege.h"
 #include "localserver/game/unlock.h"
 #include "network/msg_friends.h"
 
@@ -19,22 +20,15 @@ namespace {
 
 using Kind = FriendsBase::Boss::Kind;
 
-constexpr int kDailyAttacks = 15, kRounds = 10, kBossCell = 5;
+constexpr int kDailyAttacks = 15, kRounds = 10;
 constexpr int kFightValuePerHurt = 3;       // a normal boss falls to this share of its finder's fight value in damage
 constexpr double kKeptAfterLeaving = 3600;  // seconds, for the fights that are still running
-constexpr std::int64_t kMostHurt = 2'000'000'000;
 constexpr std::size_t kRecords = 10;
-
-struct RaidAttacker {
-    std::int64_t RoleId = 0, Total = 0, Last = 0;  // damage; that of his last fight, which a sweep repeats
-    double Time = 0;
-};
-RECORD(RaidAttacker, RoleId, Total, Last, Time)
 
 struct Raid {
     std::int64_t OwnerId = 0;
     FriendBossInfo Boss;
-    std::vector<RaidAttacker> Ranking{};
+    BossRanking Ranking{};
     std::vector<BossRecord> Records{};  // the latest first
 };
 RECORD(Raid, OwnerId, Boss, Ranking, Records)
@@ -86,21 +80,15 @@ Raid& attackable(Caller& caller, std::int64_t bid) {
 }
 
 BattleTeam bossTeam(const Raid& raid) {
-    LineUp alone{.boss = kBossCell, .lv = raid.Boss.BossLevel, .bossLvl = raid.Boss.BossLevel, .bossDiff = 1};
-    alone.p[kBossCell - 1] = raid.Boss.BossId;
-    return team(alone);
+    return loneBoss(raid.Boss.BossId, raid.Boss.BossLevel, 1);
 }
 
 void strike(Raid& raid, std::int64_t roleId, std::int64_t hurt) {
-    auto attacker = std::ranges::find(raid.Ranking, roleId, &RaidAttacker::RoleId);
-    if (attacker == raid.Ranking.end()) attacker = raid.Ranking.insert(attacker, {roleId});
-    *attacker = {roleId, attacker->Total + hurt, hurt, world().now()};
-    std::ranges::stable_sort(raid.Ranking, std::greater(), &RaidAttacker::Total);
-
+    addHurt(raid.Ranking, roleId, hurt);
     raid.Boss.BossHurt += hurt;
     if (raid.Boss.BossHurt < raid.Boss.TargetHurt || raid.Boss.PassState == ECommonState::YES) return;
     raid.Boss.PassState = ECommonState::YES;
-    for (const RaidAttacker& one : raid.Ranking)
+    for (const BossAttacker& one : raid.Ranking)
         sendMail(world().role(one.RoleId),
                  {.Title = "来犯首领击败奖励",
                   .Content = {"来犯的首领已被击败！您共造成%s点伤害，请收下奖励。", {str(one.Total)}},
@@ -207,18 +195,16 @@ SERVE(GS_FriendsBoss_FightStart_Req) {
 SERVE(GS_FriendsBoss_FightResult_Req) {
     Role& role = caller.player();
     int stars = finishFight(role, EFuncType::FriendBoss, request.Bid, request.BattleResult);
-    require(request.Hurt >= 0 && request.Hurt <= kMostHurt, EErrorCode::BattleResultFailed);
+    requirePossibleHurt(request.Hurt);
     Raid& raid = raidOf(request.Bid);
     RecordedFight fight = recordFight(COMBAT_TYPE_FRIENDBOSS, ownTeam(role), bossTeam(raid), request.BattleResult);
-    raid.Records.insert(raid.Records.begin(),
-                        {role.info(), request.Hurt, world().now(), *JsonDoc::parse(toJson(fight))});
-    if (raid.Records.size() > kRecords) raid.Records.pop_back();
+    addRecord(raid.Records, kRecords, role.info(), request.Hurt, fight);
     return settle(role, raid, request.Hurt, Reply().add(ResultInfo{stars}));
 }
 
 SERVE(GS_FriendsBoss_SaoDang_Req) {
     Raid& raid = attackable(caller, request.Bid);
-    auto before = std::ranges::find(raid.Ranking, caller.player().id(), &RaidAttacker::RoleId);
+    auto before = std::ranges::find(raid.Ranking, caller.player().id(), &BossAttacker::RoleId);
     require(before != raid.Ranking.end());
     return settle(caller.player(), raid, before->Last, {});
 }
@@ -235,10 +221,7 @@ SERVE(GS_FriendsBoss_BuyCombat_Req) {
 
 SERVE(GS_FriendsBoss_RankList_Req) {
     caller.player();
-    std::vector<RankEntry> list;
-    for (const RaidAttacker& one : raidOf(request.Bid).Ranking)
-        list.push_back({world().role(one.RoleId).info(), {static_cast<int>(list.size()) + 1, one.Total, one.Time}});
-    return Reply().add("RankList", list);
+    return Reply().add("RankList", rankList(raidOf(request.Bid).Ranking));
 }
 
 SERVE(GS_FriendsBoss_RecordList_Req) {

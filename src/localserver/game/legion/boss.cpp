@@ -8,6 +8,7 @@
 #include "localserver/game/fights.h"
 #include "localserver/game/formation.h"
 #include "localserver/game/making.h"
+#include "localserver/game/siege.h"
 #include "network/msg_legion.h"
 
 #include <chrono>
@@ -15,20 +16,13 @@
 namespace kx {
 namespace {
 
-constexpr int kRounds = 10, kBossCell = 5, kSweepVip = 3;
+constexpr int kRounds = 10, kSweepVip = 3;
 constexpr double kBossStrength = 0.6;  // his side deals more than double damage anyway
 constexpr std::size_t kRecords = 20;
-constexpr std::int64_t kMostHurt = 2'000'000'000;  // about his health
-
-struct LegionAttacker {
-    std::int64_t RoleId = 0, Total = 0;
-    double Time = 0;
-};
-RECORD(LegionAttacker, RoleId, Total, Time)
 
 // The fights on the current stage.
 struct LegionSiege {
-    std::vector<LegionAttacker> Ranking;
+    BossRanking Ranking;
     std::vector<BossRecord> Records;  // the latest first
 };
 RECORD(LegionSiege, Ranking, Records)
@@ -51,9 +45,7 @@ const LegionBoss& stageRow(int stage) { return existing(kxLegionBossTable.getRec
 
 BattleTeam bossTeam(int stage) {
     const LegionBoss& boss = stageRow(stage);
-    LineUp alone{.boss = kBossCell, .lv = boss.lvl, .bossLvl = boss.lvl, .bossDiff = kBossStrength};
-    alone.p[kBossCell - 1] = boss.tid;
-    return team(alone);
+    return loneBoss(boss.tid, boss.lvl, kBossStrength);
 }
 
 // The stage of the caller's guild, if he may attack it now.
@@ -120,14 +112,12 @@ SERVE(GS_LegionBoss_FightStart_Req) {
 SERVE(GS_LegionBoss_FightResult_Req) {
     Role& role = caller.player();
     int stars = finishFight(role, EFuncType::Legion, request.BossId, request.BattleResult);
-    require(request.Hurt >= 0 && request.Hurt <= kMostHurt, EErrorCode::BattleResultFailed);
+    requirePossibleHurt(request.Hurt);
     role.record<LegionBossMemory>().LastHurt = request.Hurt;
     if (role.read<LegionInfo>().LegionId) {
         RecordedFight fight =
             recordFight(COMBAT_TYPE_LEGIONBOSS, ownTeam(role), bossTeam(request.BossId), request.BattleResult);
-        auto& records = Guild::of(caller).record<LegionSiege>().Records;
-        records.insert(records.begin(), {role.info(), request.Hurt, world().now(), *JsonDoc::parse(toJson(fight))});
-        if (records.size() > kRecords) records.pop_back();
+        addRecord(Guild::of(caller).record<LegionSiege>().Records, kRecords, role.info(), request.Hurt, fight);
     }
     return settle(role, request.BossId, request.Hurt, false).add(ResultInfo{stars});
 }
@@ -165,11 +155,7 @@ SERVE(GS_LegionBoss_BuyCombat_Req) {
 }
 
 SERVE(GS_LegionBoss_RankList_Req) {
-    Guild guild = Guild::of(caller);
-    std::vector<RankEntry> list;
-    for (auto [id, total, time] : guild.read<LegionSiege>().Ranking)
-        list.push_back({world().role(id).info(), {static_cast<int>(list.size()) + 1, total, time}});
-    return Reply().add("RankList", list);
+    return Reply().add("RankList", rankList(Guild::of(caller).read<LegionSiege>().Ranking));
 }
 
 SERVE(GS_LegionBoss_RecordList_Req) { return Reply().add("RecordList", Guild::of(caller).read<LegionSiege>().Records); }
@@ -186,13 +172,7 @@ void strikeBoss(Guild guild, const Role& role, std::int64_t hurt, bool swept) {
     ladder.HurtCount += hurt;
     if (ladder.HurtCount >= stageRow(ladder.BossId).passHurt()) ladder.PassState = ECommonState::YES;
 
-    auto& ranking = guild.record<LegionSiege>().Ranking;
-    auto attacker = std::ranges::find(ranking, role.id(), &LegionAttacker::RoleId);
-    if (attacker == ranking.end()) attacker = ranking.insert(attacker, {role.id()});
-    attacker->Total += hurt;
-    attacker->Time = world().now();
-    std::ranges::stable_sort(ranking, std::greater(), &LegionAttacker::Total);
-
+    addHurt(guild.record<LegionSiege>().Ranking, role.id(), hurt);
     guild.contribute(role, kLegionBaseTable->boss.active);
     guild.log(swept ? "legion.boss.sweep" : "legion.boss.hurt", role, {str(ladder.BossId), str(hurt)});
 }
