@@ -25,7 +25,7 @@ static std::string words(std::minstd_rand& dice) {
 
 int main() {
     constexpr int kPerSecond = 100, kFramesPerSecond = 30, kSeconds = 60;
-    constexpr int kPrivateEvery = 5, kPartners = 12;  // each private message rewrites a file or two
+    constexpr int kPrivateEvery = 5, kPartners = 12;           // each private message rewrites a file or two
     constexpr int kWarmUp = 20;                                // seconds before, in which pictures and glyphs are made
     constexpr double kAllowedFrame = 4, kAllowedGrowth = 0.5;  // ms, MB
 

@@ -168,5 +168,21 @@ TEST_F(Guilds, TheBossLadderRisesDayByDayAndBeginsAnewEachMonth) {
     EXPECT_TRUE(info().BossInfo.PassAward.empty());
 }
 
+TEST_F(Guilds, GeneratedMembersBeatTheBossOnlyOvernight) {
+    world().transact([&] {
+        for (Role* bot : world().roles())
+            if (bot->isBot() && !bot->read<LegionInfo>().LegionId && guild().hasRoom()) guild().admit(*bot);
+        strikeBoss(guild(), role(), 14'828'099);
+    });
+    int stage = 0;
+    for (int day = 0; day < 3; ++day) {
+        now += World::kDay;
+        stage = granted(GS_LegionBoss_FightPreview_Req{}).root()["BossId"].integer().value_or(0);
+        world().transact(
+            [&] { guild().record<LegionBossInfo>().HurtCount = kxLegionBossTable.getRecord(stage)->passHurt() - 1; });
+    }
+    EXPECT_EQ(stage, 4);
+}
+
 }  // namespace
 }  // namespace kx

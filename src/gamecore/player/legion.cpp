@@ -257,8 +257,8 @@ bool kxLegionHandler::hasRedLegionHall() const {
 
 bool kxLegionHandler::hasRedPoint() const {
     return !kxFunHelper::isLockNoTip(EFuncType::Legion) &&
-           (hasRedPointRolling() || hasRedPointParty() || hasRedPointTask() || hasRedPointDonate() || hasRedPointBoss() ||
-            hasRedLegionHall());
+           (hasRedPointRolling() || hasRedPointParty() || hasRedPointTask() || hasRedPointDonate() ||
+            hasRedPointBoss() || hasRedLegionHall());
 }
 
 }  // namespace kx

@@ -50,7 +50,8 @@ void kxBroadcast::update() {
     m_queue.pop_front();
     const TextTemplate* row = kxScrollTempTable.getRecord(item.Label);
     for (std::string& value : item.Params) value = plainLine(value, kLongestValue);  // names of players and guilds
-    scroll(oneLine(row ? fillText(row->temp, std::span<const std::string>(item.Params)) : item.Label, kLongestChatContent));
+    scroll(oneLine(row ? fillText(row->temp, std::span<const std::string>(item.Params)) : item.Label,
+                   kLongestChatContent));
 }
 
 void kxBroadcast::scroll(const std::string& text) {

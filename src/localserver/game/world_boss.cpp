@@ -27,7 +27,7 @@ struct WorldBossSiege {
     int BossId = 1;
     std::int64_t Hurt = 0;  // since he first came
     bool BotsFought = false;
-    BossRanking Ranking;    // of today
+    BossRanking Ranking;              // of today
     std::vector<BossRecord> Records;  // the latest first
 };
 RECORD(WorldBossSiege, BossId, Hurt, BotsFought, Ranking, Records)

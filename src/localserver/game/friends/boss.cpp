@@ -79,9 +79,7 @@ Raid& attackable(Caller& caller, std::int64_t bid) {
     return raid;
 }
 
-BattleTeam bossTeam(const Raid& raid) {
-    return loneBoss(raid.Boss.BossId, raid.Boss.BossLevel, 1);
-}
+BattleTeam bossTeam(const Raid& raid) { return loneBoss(raid.Boss.BossId, raid.Boss.BossLevel, 1); }
 
 void strike(Raid& raid, std::int64_t roleId, std::int64_t hurt) {
     addHurt(raid.Ranking, roleId, hurt);

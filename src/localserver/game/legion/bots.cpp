@@ -8,8 +8,9 @@ namespace {
 
 constexpr double kTimeToDecide = 5, kBetweenApplicants = 60;  // seconds
 constexpr int kFirstApplicants = 3, kMostWaiting = 5;
-constexpr int kSeatsKept = 3;              // for real players
-constexpr int kAdviserContribution = 300;  // at which a generated leader promotes a player
+constexpr int kSeatsKept = 3;                          // for real players
+constexpr int kAdviserContribution = 300;              // at which a generated leader promotes a player
+constexpr int kWeakestDay = 150, kStrongestDay = 500;  // damage to the boss, in percent of the fight value
 
 struct BotGuild {
     std::string name, notice;
@@ -35,7 +36,14 @@ std::vector<Role*> botsWithoutGuild() {
     return bots;
 }
 
-// Each generated member donates once, and has his fights against the boss.
+std::int64_t hurtToPass(const Guild& guild) {  // 0: there is no boss to attack
+    const auto& ladder = guild.read<LegionBossInfo>();
+    if (!guild.isOpen(ElegionFuncType::Boss) || ladder.PassState == ECommonState::YES) return 0;
+    return existing(kxLegionBossTable.getRecord(ladder.BossId)).passHurt() - ladder.HurtCount;
+}
+
+// Each generated member donates once, and has his fights against the boss. The last blow waits for the night, or the
+// real members would find the boss beaten for the whole day.
 void workForADay(Guild guild) {
     const LegionBase::Donation& donation = kLegionBaseTable->donate.gold;
     for (const Role* member : guild.members()) {
@@ -44,8 +52,8 @@ void workForADay(Guild guild) {
         guild.gainExp(donation.exp);
         guild.contribute(*member, donation.active);
         guild.log("legion.donate.gold", *member, {str(donation.cost), str(donation.exp)});
-        if (guild.isOpen(ElegionFuncType::Boss) && guild.read<LegionBossInfo>().PassState != ECommonState::YES)
-            strikeBoss(guild, *member, member->info().FV * world().random(150, 500) / 100);
+        std::int64_t hurt = member->info().FV * world().random(kWeakestDay, kStrongestDay) / 100;
+        if (hurt < hurtToPass(guild)) strikeBoss(guild, *member, hurt);
     }
 }
 
@@ -74,7 +82,16 @@ ON_NEW_WORLD(legion) {
     }
 }
 
-// Runs after the hooks that renew the guilds' days and ladders: hooks go by their names.
+// Hooks go by their names: this one runs before `legionBoss` opens the next stages, and the following one after it.
+EACH_WORLD_DAY(legionAtNight) {
+    for (const Guild& guild : Guild::all())
+        for (const Role* member : guild.members()) {
+            std::int64_t left = hurtToPass(guild);
+            if (member->isBot() && left > 0 && left <= member->info().FV * kStrongestDay / 100)
+                strikeBoss(guild, *member, left);
+        }
+}
+
 EACH_WORLD_DAY(legionBots) {
     for (const Guild& guild : Guild::all()) workForADay(guild);
 }
