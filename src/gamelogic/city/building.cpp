@@ -18,16 +18,18 @@
 #include <optional>
 
 namespace kx {
-namespace {
 
-struct Row {
+struct BuildingRow {
     EBuildingType type;
     std::string_view piece, name;  // in the table of the city; on its plate
     std::string_view link;         // where it leads; none: nowhere yet
     std::optional<ERedPointType> red = {};
 };
+
+namespace {
+
 using Type = EBuildingType;
-constexpr Row kRows[] = {
+constexpr BuildingRow kRows[] = {
     {Type::Smithy, "Smithy", "熔炼坊", "smelt"},
     {Type::Bar, "Bar", "酒馆", "bar", ERedPointType::Bar},
     {Type::CityLord, "CityLord", "王城", "peerage", ERedPointType::CityLord},
@@ -83,7 +85,7 @@ private:
 // The plate of a building, which is touched together with the building above it.
 class Building : public Panel {
 public:
-    Building(const Row& row, const Node& piece) : Panel("layout/city/building"), m_row(row) {
+    Building(const BuildingRow& row, const Node& piece) : Panel("layout/city/building"), m_row(row) {
         setName(std::string(row.piece));
         setAnchor({0.5, 0});
         Rect box = piece.box();
@@ -141,13 +143,13 @@ private:
         refresh();
     }
 
-    const Row& m_row;
+    const BuildingRow& m_row;
     bool m_new = kSetHandler.mainBuildingNewTag(m_row.type).due();  // the player has never entered it
     Node &m_fresh = get("fresh"), &m_tip = get("tip");
 };
 
 kxMainWnd_Building::kxMainWnd_Building(Panel& city) {
-    for (const Row& row : kRows)
+    for (const BuildingRow& row : kRows)
         for (auto [layer, doors] : {std::pair("far", "farDoors"), std::pair("near", "nearDoors")})
             if (Node* piece = city.get(layer).find(row.piece)) {
                 m_buildings.push_back(make<Building>(row, *piece));

@@ -16,25 +16,27 @@
 #include <cmath>
 
 namespace kx {
+
+struct WalkerKind {
+    EFormationTip card;  // that a tap opens
+    Color name;
+    double scale;
+};
+
 namespace {
 
 constexpr Point kOffStage{-2400, 0};
 constexpr int kEach = 10, kPause = 3;  // figures of a kind; seconds until the next one comes
 constexpr double kSpeed = 100;
 
-struct Kind {
-    EFormationTip card;  // that a tap opens
-    Color name;
-    double scale;
-};
-constexpr Kind kFriend{EFormationTip::Friend, {255, 251, 147}, 0.7},
+constexpr WalkerKind kFriend{EFormationTip::Friend, {255, 251, 147}, 0.7},
     kProposed{EFormationTip::Stranger, {194, 255, 114}, 0.8};
 
 }  // namespace
 
 class Walker : public Panel {
 public:
-    explicit Walker(const Kind& kind) : Panel("layout/city/walker"), m_kind(kind) {
+    explicit Walker(const WalkerKind& kind) : Panel("layout/city/walker"), m_kind(kind) {
         setAnchor({0.5, 0});
         setPosition(kOffStage);
         setVisible(false);
@@ -113,7 +115,7 @@ private:
         }));
     }
 
-    const Kind& m_kind;
+    const WalkerKind& m_kind;
     RoleBaseInfo m_player;
     bool m_moves = false;  // else he stands at one of his stops
     kxUIAnimation& m_figure = get<kxUIAnimation>("figure");
