@@ -29,7 +29,6 @@ void NewFunctions::wait(const FunctionUnlock& function) {
 void NewFunctions::announced(const FunctionUnlock& function) {
     kSetHandler.newFunction(function.id).see();
     std::erase(m_waiting, &function);
-    if (function.unlockType == EUnlockType::MainLevel) chapterPassed();  // a chapter may open more than one
 }
 
 bool NewFunctions::levelReached() {
@@ -46,9 +45,10 @@ bool NewFunctions::levelReached() {
 }
 
 void NewFunctions::chapterPassed() {
-    const FunctionUnlock* function = kxFunctionUnlockTable.getMainLevelFunction();
-    if (!function) return;
-    wait(*function);
+    const FunctionUnlock* first = kxFunctionUnlockTable.getMainLevelFunction();
+    if (!first) return;
+    for (const FunctionUnlock* function : kxFunctionUnlockTable.mainRecords)  // a chapter may open more than one
+        if (function->unlockVal == first->unlockVal && function->showTime != EFunShowTime::NoTip) wait(*function);
     m_alone = false;
 }
 

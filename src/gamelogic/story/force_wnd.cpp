@@ -106,6 +106,7 @@ void kxForceWnd::setFadeInOutEffect(bool animate) {
 // ---- A new chapter ----
 
 void kxForceWnd::onBalanceOverWin() {
+    g_NewFunctions.chapterPassed();  // he may fight on before he next sees the city
     forceMap.reset();
     forceMap.mapNodeMgr.initNodes();  // the stars under the cities
     if (kForceHandler.lastChapterId == kForceHandler.getCurForceId()) return;

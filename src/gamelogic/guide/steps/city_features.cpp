@@ -60,7 +60,10 @@ void campaign(GuideScript& script) {
     startInCity(script);
     script.call([] { kxLinkHelper::execLink("campaign"); }).milestone("campaign_first_start");
     script.in("wndCampaign").talk(8507).milestone("campaign_first_end");
-    script.point("btnFight", [] { send(GS_Campaign_Open_Req{kFirstCampaign}); });
+    script.point("btnFight", [] {
+        g_Guide->stopCurGuideStep();  // first: a map that opens during a guide has no close buttons
+        send(GS_Campaign_Open_Req{kFirstCampaign});
+    });
 }
 
 const GuidePlan kCityPlans[] = {

@@ -14,6 +14,7 @@
 namespace kx::guide {
 
 static constexpr double kEnjoysResult = 1.5;  // seconds before the finger comes
+static constexpr double kAwardsShow = 1.5;    // seconds in which their strip covers the next box's button
 static constexpr int kBoxes = 3;
 
 // ---- From any screen ----
@@ -178,7 +179,8 @@ Lesson openBoxes(int chapter) {
         leadToLevels(script, chapter);
         script.point("chest1/box").in("wndForceAward");
         for (int box = 1; box <= kBoxes; ++box)
-            if (canOpenBox(chapter, box)) script.point(str("box", box, "/take")).waitFor(Event_LevelAward_Ack);
+            if (canOpenBox(chapter, box))
+                script.point(str("box", box, "/take")).waitFor(Event_LevelAward_Ack).wait(kAwardsShow);
         script.point("close");
         closeLevels(script);
     };
