@@ -319,8 +319,11 @@ TEST_F(StoryMap, ANewChapterIsPresentedOnceAndWhatItOpensWaitsForTheCity) {
     pass(6);
     EXPECT_TRUE(standsOn(kxForceTable.getRecord(4)->bigMapId) && driver.find("btnEnter"));
 
+    tell(4001);  // he fights on before he sees the city
     wnd().hide();
-    EXPECT_FALSE(g_NewFunctions.waiting().empty());
+    std::vector<EFuncType> waiting;
+    for (const FunctionUnlock* function : g_NewFunctions.waiting()) waiting.push_back(function->id);
+    EXPECT_EQ(waiting, (std::vector{EFuncType::Visit, EFuncType::Idle}));
     openMap();
     EXPECT_FALSE(driver.find("show_newchapter"));
     EXPECT_TRUE(driver.find("cityArrow"));
