@@ -14,7 +14,7 @@ constexpr EAttrType kFightStats[] = {EAttrType::PhysicAttack, EAttrType::PhysicD
                                      EAttrType::Block};
 
 int percentOf(double value, double of) {
-    return of > 0 ? std::min(static_cast<int>(std::ceil(value * 100 / of)), 100) : 0;
+    return of > 0 ? static_cast<int>(std::clamp(std::ceil(value * 100 / of), 0.0, 100.0)) : 0;
 }
 double awayFromZero(double amount) { return amount > 0 ? std::ceil(amount) : std::floor(amount); }
 }  // namespace

@@ -16,6 +16,8 @@
 #include "platform/sys/store.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 namespace kx {
 
@@ -58,8 +60,9 @@ void kxLogin::start() {
     account = store().get(CONFIG_KEY_ACCOUNT);
     pwd = unseal(store().get(CONFIG_KEY_PWD));
     username = store().get(CONFIG_KEY_USERNAME);
-    if (!store().get(CONFIG_KEY_LAST_SERVERID).empty())
-        lastServerId = selectServerId = int(store().number(CONFIG_KEY_LAST_SERVERID));
+    double server = store().number(CONFIG_KEY_LAST_SERVERID);
+    if (!store().get(CONFIG_KEY_LAST_SERVERID).empty() && std::abs(server) <= std::numeric_limits<int>::max())
+        lastServerId = selectServerId = int(server);
 }
 
 void kxLogin::setBindInfo(JsonView data) {

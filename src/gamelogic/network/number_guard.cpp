@@ -1,33 +1,44 @@
 #include "network/number_guard.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
 namespace kx {
 namespace {
 
+constexpr double kMostLevels = 1e6, kMostAmount = 1e13;
+
+// A number is also read from a text of digits. Names may consist of digits too, so texts are bounded only in fields
+// that are known to hold numbers.
+struct Bound {
+    double most;
+    bool ofTexts = false;
+};
+
 // The entries of a list have the bound of its name.
-double boundOf(std::string_view field) {
-    for (std::string_view id : {"Id", "id", "IdList", "Layout"})
-        if (field.ends_with(id)) return std::numeric_limits<double>::infinity();
-    if (field.ends_with("Level") || field.ends_with("Star")) return 1e6;
-    return 1e13;
+Bound boundOf(std::string_view field) {
+    auto endsIn = [field](std::initializer_list<std::string_view> endings) {
+        return std::ranges::any_of(endings, [field](std::string_view ending) { return field.ends_with(ending); });
+    };
+    if (endsIn({"Id", "id", "IdList", "Layout"})) return {std::numeric_limits<double>::infinity()};
+    if (endsIn({"Level", "Star"})) return {kMostLevels, true};
+    return {kMostAmount, endsIn({"Count", "Num", "Exp", "FV", "Score", "Time", "Tm"})};
 }
 
-// Texts such as names may consist of digits; only what is sent as a number is bounded.
-bool exceeds(JsonView value, double bound) {
+bool exceeds(JsonView value, Bound bound) {
     auto number = value.real();
-    return number && std::abs(*number) > bound && !value.compact().starts_with('"');
+    return number && std::abs(*number) > bound.most && (bound.ofTexts || !value.compact().starts_with('"'));
 }
 
-bool hasExcess(JsonView value, double bound) {
+bool hasExcess(JsonView value, Bound bound) {
     for (std::size_t i = 0; i < value.size(); ++i)
         if (hasExcess(value.at(i), value.isObject() ? boundOf(value.name(i)) : bound)) return true;
     return exceeds(value, bound);
 }
 
-void writeBounded(std::string& out, JsonView value, double bound) {
-    if (exceeds(value, bound)) return appendJsonNumber(out, std::copysign(bound, *value.real()));
+void writeBounded(std::string& out, JsonView value, Bound bound) {
+    if (exceeds(value, bound)) return appendJsonNumber(out, std::copysign(bound.most, *value.real()));
     if (value.size() == 0) {
         out += value.compact();
         return;

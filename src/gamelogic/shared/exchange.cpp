@@ -31,6 +31,8 @@ const Destination kStamina({"exchangeTili"}, [] { showGoldenTouch(EMoneyType::Ti
 const Destination kDrills({"exchangeEquipHole"}, [] { showItemBatchWnd(EBatchType::E_EquipHole, 1); });
 
 constexpr std::string_view kUsedUp = "今日兑换次数已用完";
+constexpr int kMostAtOnce = 1'000'000;
+constexpr int kLargestStrike = 10;  // a higher one's text grows no larger
 
 std::string limitText(VipTable::Exchanges exchanges) {
     return fillText("今日兑换限制 %d/%d", exchanges.max - exchanges.count, exchanges.max);
@@ -99,7 +101,7 @@ void kxGoldenTouchWnd::violentShow() {
         *layoutColor(std::ranges::find_if(colors, [](auto& row) { return g_last.Strike >= row.first; })->second);
     m_strike.setStyle(style);
     m_strike.setText(str("暴击x", g_last.Strike));
-    play(m_strike, steps().wait(0.2).scaleTo(g_last.Strike, 0).show().scaleTo(1, 0.2));
+    play(m_strike, steps().wait(0.2).scaleTo(std::min(g_last.Strike, kLargestStrike), 0).show().scaleTo(1, 0.2));
 }
 
 // ---- Several at once ----
@@ -132,8 +134,9 @@ void kxItemBatchWnd::refresh(EBatchType type, std::optional<int> count, const Li
     int most = 0;
     if (m_money == EMoneyType{}) {
         // A good without a price is none.
-        most = good.SalePrice > 0 ? static_cast<int>(kMoneyHandler.count(EMoneyType::Diamond) / good.SalePrice) : 0;
-        if (good.LimitNum) most = std::min(most, good.LimitNum - good.Count);
+        std::int64_t within = good.SalePrice > 0 ? kMoneyHandler.count(EMoneyType::Diamond) / good.SalePrice : 0;
+        if (good.LimitNum) within = std::min(within, std::int64_t(good.LimitNum) - good.Count);
+        most = static_cast<int>(std::clamp<std::int64_t>(within, 0, kMostAtOnce));
     } else {
         award = {EResourceType::Money, static_cast<int>(m_money), kMoneyHandler.count(m_money)};
         auto exchanges = kxVipTable.getExchangeMax(m_money);

@@ -146,7 +146,14 @@ TEST_F(StoryMap, TheCityWhereTheStoryGoesOnIsClearOfTheBars) {
     tell(2001, {8029, {1, 2}});
     openMap();
     constexpr double kMarker = 170, kLowerEdgeOfBars = 640;  // above the city's point; on the screen
-    EXPECT_LT(driver.place(str("point", kxForceTable.getMapRecord(2)->id)).y + kMarker, kLowerEdgeOfBars);
+    std::string city = str("point", kxForceTable.getMapRecord(2)->id);
+    EXPECT_LT(driver.place(city).y + kMarker, kLowerEdgeOfBars);
+
+    for (int id : {1001, 8029}) {
+        ASSERT_TRUE(map().heroAvatar.moveToPoint(point(id)));
+        pass(6);
+    }
+    EXPECT_LT(driver.place(city).y + kMarker, kLowerEdgeOfBars) << "after a walk";
 }
 
 TEST_F(StoryMap, ACityOffersItsChaptersAndItsVisit) {

@@ -29,13 +29,14 @@ static SkillSpec bolt(bool last) {
     return spec;
 }
 
-// Ten strikes, each at someone new.
+// Ten strikes, each at someone new. The clip lasts for two of them, and so starts again and again.
 static SkillSpec tenStrikes() {
     SkillSpec spec{.aim = foes(Random_1), .before = {Passive1}, .onRedo = true, .clip = {"skill4", true},
                    .then = {{Passive2}}, .ratio = [](Act& act) { return act.target->is(Chuisi) ? 0.4 : 0.2; },
                    .addend = [](Act& act) { return base(act) / (act.target->is(Chuisi) ? 5 : 10); }, .timeout = 12};
     for (int i = 0; i < 10; ++i) {
         spec.beats.emplace_back(17_f + i * 13_f, aim(foes(Random_1)), targetEffect);
+        if (i % 2 == 1) spec.beats.emplace_back(17_f + i * 13_f, pose("skill4"));
         spec.beats.emplace_back(20_f + i * 13_f, strike());
     }
     spec.beats.emplace_back(147_f);

@@ -13,6 +13,8 @@
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/progress.h"
 
+#include <cmath>
+
 namespace kx {
 namespace {
 
@@ -84,11 +86,12 @@ void kxBalanceWinWnd::refreshHead(std::int64_t expGained) {
 
 void kxBalanceWinWnd::refreshSummary(const FightStats& stats) {
     auto dead = std::ranges::count_if(stats.own.fighters, &FighterStats::dead);
+    constexpr double kLargest = 1e15;
     double dealt = 0;
     for (const FighterStats& fighter : stats.own.fighters) dealt += fighter.dealt;
     get<Label>("rounds").setText(str(stats.rounds, " 回合"));
     get<Label>("dead").setText(dead ? str(dead, " 人") : "无");
-    get<Label>("damage").setText(kxUtil::formatMoney(static_cast<std::int64_t>(dealt)));
+    get<Label>("damage").setText(kxUtil::formatMoney(static_cast<std::int64_t>(std::fmin(dealt, kLargest))));
 }
 
 void kxBalanceWinWnd::refreshAwards(std::vector<Award> awards) {

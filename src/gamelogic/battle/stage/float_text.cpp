@@ -88,8 +88,9 @@ void FloatText::Line::write(std::string_view utf8) {
 
 // "-12480"
 void FloatText::Line::write(double value) {
+    constexpr double kLargest = 1e15 - 1;
     char digits[24];
-    auto whole = static_cast<long long>(std::abs(value));
+    auto whole = static_cast<long long>(std::fmin(std::abs(value), kLargest));
     auto end = std::to_chars(digits, std::end(digits), whole).ptr;
     if (value != 0) put(value > 0 ? U'+' : U'-');
     for (char* digit = digits; digit != end; ++digit) put(static_cast<char32_t>(*digit));

@@ -46,6 +46,7 @@ bool kxForceMapAvatar::moveToPoint(const WorldMapPoint* goal, std::function<void
     bool stays = goal == start;
     Steps way = stays || path.empty() ? jump(to) : walk(path, arrival);
     if (arrived) way.call(std::move(arrived));
+    way.call([this] { m_map.uncoverGoal(); });
     // Also when the window is closed on the way.
     auto end = [figure = Weak<kxForceMapAvatar>(this), to] {
         if (!figure) return;

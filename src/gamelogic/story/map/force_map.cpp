@@ -52,8 +52,15 @@ void kxForceMap::refresh() {
     gotoFigure();
 }
 
+void kxForceMap::gotoFigure(double seconds) { gotoPosition(heroAvatar.position(), seconds, figureInView()); }
+
+// A city's tip hides the bars, and needs the room around the figure.
+void kxForceMap::uncoverGoal() {
+    if (!mapNodeMgr.cityTip.visible() && figureInView() != kMiddle) gotoFigure();
+}
+
 // He stands in the middle, unless the city where the story goes on would then lie under one of the window's bars.
-void kxForceMap::gotoFigure(double seconds) {
+Point kxForceMap::figureInView() const {
     Point figure = heroAvatar.position();
     std::optional<Point> best;
     const WorldMapPoint* goal = kxForceTable.getMapRecord(kForceHandler.getCurForceId());
@@ -65,7 +72,7 @@ void kxForceMap::gotoFigure(double seconds) {
             apart;
         if (kInSight.contains(inView) && (!best || distSq(inView, kMiddle) < distSq(*best, kMiddle))) best = inView;
     }
-    gotoPosition(figure, seconds, best.value_or(kMiddle));
+    return best.value_or(kMiddle);
 }
 
 void kxForceMap::reset() {
@@ -87,8 +94,10 @@ bool kxForceMap::isCanGoto(const WorldMapPoint& point) {
 }
 
 void kxForceMap::onTap(Point at) {
-    if (kxForceMapObject* object = mapNodeMgr.pickObject(at)) object->doClickAction();
-    else reset();
+    if (kxForceMapObject* object = mapNodeMgr.pickObject(at)) return object->doClickAction();
+    bool barsReturn = mapNodeMgr.cityTip.visible();
+    reset();
+    if (barsReturn) uncoverGoal();
 }
 
 void kxForceMap::onGlideEnd() { m_wnd.setShowEnd(true); }

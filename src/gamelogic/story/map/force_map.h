@@ -20,6 +20,7 @@ public:
     void reset();    // closes the city tip
     void gotoMapNode(const WorldMapPoint&);
     void gotoFigure(double seconds = kGlide);  // the camera
+    void uncoverGoal();  // after a walk, moves the camera if a bar covers the next city
     void playEffectFoucs(Point);
 
     bool isCanTouch(Point) const;                 // no fog lies there
@@ -33,6 +34,7 @@ private:
     void onTap(Point) override;
     void onGlideEnd() override;
     void arrive(const WorldMapPoint&);
+    Point figureInView() const;
 
     kxForceWnd& m_wnd;
     Landscape& m_landscape;
