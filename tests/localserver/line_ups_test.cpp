@@ -4,6 +4,7 @@
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/idle.h"
 #include "localserver/game/fights.h"
+#include "localserver/game/idle.h"
 #include "localserver/game/making.h"
 #include "platform/log.h"
 
@@ -126,8 +127,8 @@ TEST_F(LineUps, EliteLevelsAreSomewhatHarderThanTheChapterThatOpensThem) {
 TEST_F(LineUps, TheIdleExpeditionIsNoWallInFourChapters) {
     for (const IdleLevel& level : kxIdleLevelTable) {
         if (level.id == 0 || level.chapterId > 4 || (level.type == 0 && level.index > 1)) continue;
-        double share =
-            needed({kxIdleNpcTable.getRecord(level.heroSet.front())->lv, true}, teams(level.heroSet, kxIdleNpcTable));
+        std::vector<BattleTeam> enemies = idleEnemies(level);
+        double share = needed({enemies.front().RoleBaseInfo->Level, true}, enemies);
         EXPECT_LT(share, 0.5 + 0.25 * level.chapterId) << level.id;
     }
 }

@@ -21,6 +21,9 @@ BOSSES = [
     ((4019, 4005, 4016), 3008, "焚粮谷的大火三月不熄，周郎的魔影仍在谷中抚琴。"),
     ((4007, 4017, 4003), 4001, "断魂滩的尽头，魔将之首横戟而立。此战之后，再无魔将。"),
 ]
+ROW_LEVEL, ROW_BOSS_LEVEL = 39, 40  # in every line-up
+
+# How strong the local server makes a line-up (idleStrengthCsv): the expedition opens long before level 39.
 FIRST_LEVEL, LEVELS_PER_STEP = 6, 0.42  # of the enemies, who begin near the story's at the time the expedition opens
 LATE_FROM, LATE_GROWTH = 56, 1.11  # the last two chapters count on growth of every kind
 BOSS_SHARE = 0.5  # of the line-up's strength: named heroes are far stronger than soldiers of their level
@@ -45,7 +48,7 @@ def scenes():
 def levels():
     # Before the first level is passed.
     rows = [[0, 0, 0, "", "", 0, "", "", (0, 0), 0, 20, 1, 0, 1, 10001, ""]]
-    enemies, step = [], 0
+    enemies, strengths, step = [], [], 0
     for chapter, (chiefs, leader, story), scene in zip(read("idle/idleChapterCsv"), BOSSES, (13, 20, 23, 10, 22, 11)):
         fid = int(chapter["id"])
         soldiers = [int(id) for id in chapter["idleEnemy"].strip("{}").split(",")]
@@ -61,19 +64,22 @@ def levels():
             talks = (fid * 10 + 2, fid * 10 + 3) if type == 2 else (int(chapter["talkId"]) if step == 0 else 0, 0)
             rows.append([id, fid, index, name, desc, type, (enemy,), awards, talks, scene, 1000 + 40 * step,
                          50 + 2 * step, step // 4, 50 + 2 * step, 10000 + fid, "首领" if type == 2 else ""])
-            strength = round(0.65 + step * 0.064, 2) if fid == 1 else round(1.1 + (step - 7) * 0.006, 2)
-            strength = round(strength * LATE_GROWTH ** max(0, step - LATE_FROM), 2)
+            factor = round(0.65 + step * 0.064, 2) if fid == 1 else round(1.1 + (step - 7) * 0.006, 2)
+            strength = round(factor * LATE_GROWTH ** max(0, step - LATE_FROM), 2)
             cells = dict(zip((5, 1, 3, 7, 9), soldiers[:3 + min(2, step // 6)]))
             if type:
                 cells[5] = leader if type == 2 else chiefs[index // 4 - 1]
             level = FIRST_LEVEL + int(step * LEVELS_PER_STEP)
-            enemies.append([enemy, *(cells.get(cell, "") for cell in range(1, 10)), 5 if type else "", level, level + 1,
-                            strength, round(strength * BOSS_SHARE, 2), 1 + step % 4, 1 + step % 7])
+            enemies.append([enemy, *(cells.get(cell, "") for cell in range(1, 10)), 5 if type else "", ROW_LEVEL,
+                            ROW_BOSS_LEVEL, factor, factor, 1 + step % 4, 1 + step % 7])
+            strengths.append([enemy, level, level + 1, strength, round(strength * BOSS_SHARE, 2)])
             step += 1
-    enemies.append([10101, "", "", "", "", 111, "", "", "", "", "", 39, 40, 0.65, 0.65, 1, 1])  # for unknown levels
+    # For unknown levels.
+    enemies.append([10101, "", "", "", "", 111, "", "", "", "", "", ROW_LEVEL, ROW_BOSS_LEVEL, 0.65, 0.65, 1, 1])
     write("idle/idleLevelCsv", "id chapterId index name desc type heroSet awardList talkId sceneId gold heroExp roleExp "
           "sp randomId tip", rows)
     write("idle/idleNpcCsv", LINE_UP, sorted(enemies))
+    write("idle/idleStrengthCsv", "id lv bossLvl diff bossDiff", strengths)
 
 
 def drops():

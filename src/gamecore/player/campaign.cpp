@@ -1,8 +1,8 @@
 #include "gamecore/player/campaign.h"
 
 #include "gamecore/player/fun_helper.h"
+#include "gamecore/player/peerage.h"
 #include "gamecore/player/red_points.h"
-#include "gamecore/player/role_info.h"
 #include "gamecore/tables/buffs.h"
 #include "gamecore/tables/formations.h"
 
@@ -69,7 +69,7 @@ bool kxCampaignHandler::hasAllSecrets(int campaignId) const {
 }
 
 bool kxCampaignHandler::campaignUnLock(const Campaign& campaign) const {
-    return told<CampaignInfo>().isUnlocked(campaign, told<RoleBaseInfo>().PeerageId);
+    return told<CampaignInfo>().isUnlocked(campaign, kPeerageHandler.getPeerageId());
 }
 
 bool kxCampaignHandler::campaignRed(const Campaign& campaign) const {

@@ -3,11 +3,11 @@
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
-#include "gamecore/tables/peerage.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/campaign/campaign_parts.h"
 #include "gamelogic/campaign/openers.h"
 #include "gamelogic/city/entries.h"
+#include "gamelogic/peerage/peerage_parts.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/openers.h"
@@ -100,9 +100,8 @@ private:
     }
 
     void onRow(const Campaign& campaign) {
-        const Peerage* rank = kxPeerageTable.getRecord(campaign.peerageId);
         if (refuse(!kCampaignHandler.campaignUnLock(campaign),
-                   fillText("需爵位%s", rank ? rank->name : "") + "且前置战役100%通关"))
+                   fillText("需爵位%s", getPeerageName(campaign.peerageId)) + "且前置战役100%通关"))
             return;
         m_record = &campaign;
         m_items.redraw();

@@ -1,11 +1,12 @@
 // The idle expedition: a line of levels, of which the last one passed yields gains by the hour.
-#include "gamecore/player/idle.h"
+#include "localserver/game/idle.h"
 
+#include "gamecore/player/idle.h"
 #include "gamecore/tables/data_config.h"
-#include "gamecore/tables/idle.h"
 #include "gamecore/tables/vip.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/friends/friends.h"
+#include "localserver/game/making.h"
 #include "localserver/game/story.h"
 #include "network/msg_idle.h"
 
@@ -27,6 +28,15 @@ struct IdleDrop {
 };
 RECORD(IdleDrop, id, awardType, templateId, count, weight)
 Table<IdleDrop> kDropTable{{.file = "config/idle/idleRandomCsv", .key = grouped(&IdleDrop::id)}};
+
+// Every line-up is written for level 39, but the expedition opens long before. These take the place of its figures.
+struct IdleStrength {
+    int id = 0;  // of the line-up
+    int lv = 0, bossLvl = 0;
+    double diff = 0, bossDiff = 0;
+};
+RECORD(IdleStrength, id, lv, bossLvl, diff, bossDiff)
+Table<IdleStrength> kStrengthTable{{.file = "config/idle/idleStrengthCsv", .key = by(&IdleStrength::id)}};
 
 struct IdleGathered {
     static constexpr bool kServerOnly = true;
@@ -83,6 +93,21 @@ const IdleLevel& levelToFight(const Role& role) {
 }
 
 }  // namespace
+
+std::vector<BattleTeam> idleEnemies(const IdleLevel& level) {
+    std::vector<BattleTeam> waves;
+    for (int id : level.heroSet) {
+        LineUp lineUp = existing(kxIdleNpcTable.getRecord(id), EErrorCode::ConfigAbnormal);
+        const IdleStrength& strength = existing(kStrengthTable.getRecord(id), EErrorCode::ConfigAbnormal);
+        lineUp.lv = strength.lv;
+        lineUp.bossLvl = strength.bossLvl;
+        lineUp.diff = strength.diff;
+        lineUp.bossDiff = strength.bossDiff;
+        waves.push_back(team(lineUp));
+    }
+    require(!waves.empty(), EErrorCode::ConfigAbnormal);
+    return waves;
+}
 
 EACH_DAY(idle) { role.record<IdleInfo>().FastGain = 0; }
 
@@ -157,7 +182,7 @@ SERVE(GS_Idle_PassChapterAward_Req) {
 
 SERVE(GS_Idle_FightPreview_Req) {
     const IdleLevel& level = levelToFight(caller.player());
-    return fightPreview(level.id, teams(level.heroSet, kxIdleNpcTable));
+    return fightPreview(level.id, idleEnemies(level));
 }
 
 SERVE(GS_Idle_FightStart_Req) {
@@ -165,7 +190,7 @@ SERVE(GS_Idle_FightStart_Req) {
     const IdleLevel& level = levelToFight(role);
     return Reply()
         .add("LevelId", level.id)
-        .add(beginFight(role, EFuncType::Idle, level.id, teams(level.heroSet, kxIdleNpcTable)));
+        .add(beginFight(role, EFuncType::Idle, level.id, idleEnemies(level)));
 }
 
 SERVE(GS_Idle_FightResult_Req) {

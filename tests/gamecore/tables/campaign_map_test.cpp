@@ -21,11 +21,23 @@ TEST_F(CampaignMaps, CellsStandInStaggeredRows) {
 
     const CampaignMapSet& set = kxCampaignTable.getMapSet(101);
     EXPECT_EQ(set.calMIndex({3, 14}), 270);
+    EXPECT_EQ(set.getObjectMindex(kCampaignBirth), 270);
     EXPECT_EQ(set.getAroundId(1), (std::vector{20, 2}));
     EXPECT_EQ(set.getAroundId(38), (std::vector{19, 57, 37}));
     int ferry = set.getObjectMindex("duchuan1");
     EXPECT_TRUE(set.isCanMove(ferry, ECampaignRoleState::Boat));
     EXPECT_FALSE(set.isCanMove(ferry, ECampaignRoleState::Init));
+}
+
+TEST_F(CampaignMaps, GroundWithoutAKindCannotBeEntered) {
+    const CampaignMapSet& set = kxCampaignTable.getMapSet(104);
+    int kindless = 0;
+    for (int cell = 1; cell <= set.cells(); ++cell) {
+        if (set.getTile(cell)->type) continue;
+        ++kindless;
+        EXPECT_FALSE(set.isCanMove(cell, ECampaignRoleState::Init) || set.isCanMove(cell, ECampaignRoleState::Boat));
+    }
+    EXPECT_GT(kindless, 0);
 }
 
 TEST_F(CampaignMaps, EnemiesHaveTheStarsOfTheThresholdBelowTheirStrength) {

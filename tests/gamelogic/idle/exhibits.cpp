@@ -4,7 +4,7 @@
 #include "gamelogic/idle/openers.h"
 #include "gamelogic/shared/tabs.h"
 #include "idle_state.h"
-#include "localserver/game/making.h"
+#include "localserver/game/idle.h"
 
 namespace kx {
 namespace {
@@ -26,7 +26,7 @@ void preview(std::vector<int> others, bool friends) {
     tell(2015);
     kIdleHandler.PlayerList = players(std::move(others));
     answer(MSG_ID::GS_Idle_FightPreview_Ack,
-           str(R"({"LevelId":2016,"EnemyTeam":)", toJson(team(*kxIdleNpcTable.getRecord(20161))), '}'));
+           str(R"({"LevelId":2016,"EnemyTeam":)", toJson(idleEnemies(*kxIdleLevelTable.getRecord(2016)).front()), '}'));
     if (friends) static_cast<kxTabWnd*>(kxWndScene::current().found("wndIdleLevel"))->selectTab("tabFriend");
 }
 

@@ -39,7 +39,7 @@ class Land:
     def __init__(self, story, dice):
         self.dice, (self.width, self.height) = dice, story.size
         self.inner = {(x, y) for x in range(1, self.width - 1) for y in range(1, self.height - 1)}
-        centres = self.spread(story.glades)
+        centres = self.spread(story.glades, story.start or (3, self.height - 5))
         self.glades = [[c] + around(c) for c in centres]
         self.taken = set(itertools.chain(*self.glades))
         self.parent, self.road = {}, {}
@@ -58,9 +58,9 @@ class Land:
             joined.append(b)
         self.order = joined
 
-    def spread(self, count):
+    def spread(self, count, start):
         room = [(x, y) for x in range(2, self.width - 2) for y in range(2, self.height - 2)]
-        centres = [(3, self.height - 5)]
+        centres = [start]
         while len(centres) < count:
             centres.append(max(self.dice.sample(room, 40), key=lambda c: min(apart(c, o) for o in centres)))
         for a, b in itertools.combinations(centres, 2):

@@ -320,8 +320,12 @@ class MapSet:
 
         used = sorted(set(self.plan.tile.values()))
         tiles = (used + [tile for tile in ALL_TILES if tile not in used])[:max(story.tiles, len(used))]
+        kindless = [tile for tile in used if tile not in ROAD_TILES][:story.kindless]
+        kinds = {tile: dict(type=self.terrain(tile)) for tile in tiles if tile not in kindless}
         export('earth', dict(type='tileset', name=f'earth{story.id}', tilewidth=140, tileheight=260, tilecount=len(tiles),
-                             tiles={i: dict(image=f'e_{tile}.png', type=self.terrain(tile)) for i, tile in enumerate(tiles)}))
+                             columns=0, margin=0, spacing=0, grid=dict(orientation='orthogonal', width=1, height=1),
+                             tiles={i: dict(image=f'e_{tile}.png', imagewidth=140, imageheight=260, **kinds.get(tile, {}))
+                                    for i, tile in enumerate(tiles)}))
         data = [tiles.index(self.plan.tile[x, y]) + 1 for y in range(height) for x in range(width)]
         objects = [dict(id=i, name=name, x=x * 140 + y % 2 * 70, y=(y + 2) * 103, width=140, height=260)
                    for i, (name, (x, y)) in enumerate(self.cells.items(), 1)]

@@ -31,6 +31,8 @@ class Story:
     ferries: int = 0
     traps: int = 2
     pursuers: bool = False  # come from behind whenever a gate opens
+    kindless: int = 0       # tiles that have no terrain kind, and so cannot be entered
+    start: tuple = None     # the cell of the birth; else near the lower left corner
     scenes: tuple = ('birth', 'boss', 'rescue')  # that have a trigger group
 
     @property
@@ -65,11 +67,12 @@ STORIES = [
     Story(101, (19, 24), 19, (17, 15), (48, 56), 10, 3, REBELS, '黄巾军',
           (4017, '张角', '天公将军亲自坐镇，黄旗遮天蔽日。'), (2001, '刘备', '带着乡勇赶来的义军首领。'),
           ('cage', '被俘的斥候', '他探得了黄巾囤粮的所在，却没能送出消息。'), '兵临黄巾主力的水寨。',
-          wild=((26, 14, 13, 26, 17), (7, 8), (13, 14)), lakes=0, glades=11, ferries=1, traps=1),
+          wild=((26, 14, 13, 26, 17), (7, 8), (13, 14)), lakes=0, glades=11, ferries=1, traps=1, start=(3, 14)),
     Story(105, (24, 26), 25, (23, 20), (56, 62), 13, 3, (172, 151, 121, 111, 131), '守阵甲士',
           (2005, '庞统', '布下石阵的人，正在阵眼里喝酒。'), (2003, '徐庶', '他认得此阵，却不便亲自出手。'),
           ('cage', '失陷的校尉', '他从死门闯了进来，从此没有出去。'), '闯入枫林深处的八门石阵。',
-          wild=((19, 20, 35, 19), (19, 20), (10, 9, 20)), glades=14, gates=2, portals=1, scenes=('birth', 'boss', 'rescue', 'guide')),
+          wild=((19, 20, 35, 19), (19, 20), (10, 9, 20)), glades=14, gates=2, portals=1, kindless=2,
+          scenes=('birth', 'boss', 'rescue', 'guide')),
     Story(106, (49, 63), 32, (20, 18), (62, 70), 10, 3, (121, 131, 111, 151, 131), '锦帆水贼',
           (3004, '甘宁', '铃声一响，八百里水泊都是他的。'), (3013, '鲁肃', '他的粮船被劫，正在岸边发愁。'),
           ('cage', '被劫的船家', '水贼留他性命，只因他认得每一条水道。'), '驶入烟波浩渺的云梦泽。',
@@ -78,7 +81,8 @@ STORIES = [
     Story(104, (29, 30), 17, (12, 11), (70, 76), 9, 4, HORSEMEN, '相府亲卫',
           (4011, '董卓', '太师尚未安寝，床边的铜镜映着门口。'), (4009, '貂蝉', '月下焚香的女子，像是在等什么人。'),
           ('cage', '被囚的朝臣', '他在朝堂上说了一句真话。'), '怀揣七宝刀，夜入相府。',
-          wild=((31, 31, 31, 32, 30), (30, 30, 13, 32), (18, 13, 30)), road=(5,), shore=(28,), lakes=.08, winding=0, traps=3),
+          wild=((31, 31, 31, 32, 30), (30, 30, 13, 32), (18, 13, 30)), road=(5,), shore=(28,), lakes=.08, winding=0, traps=3,
+          kindless=1),
     Story(110, (30, 26), 8, (33, 14), (76, 82), 22, 4, HORSEMEN, '西凉伏兵',
           (4001, '吕布', '最后一道门前，方天画戟横在火光里。'), (4005, '陈宫', '他弃了官印，要与你一同出城。'),
           ('cage', '火中的百姓', '看守早已逃散，笼门却还锁着。'), '行刺败露，全城火起。',

@@ -1,0 +1,10 @@
+#pragma once
+#include "gamecore/combat/records.h"
+#include "gamecore/tables/idle.h"
+
+namespace kx {
+
+// The waves that meet the player at a level of the idle expedition.
+std::vector<BattleTeam> idleEnemies(const IdleLevel&);
+
+}  // namespace kx
