@@ -188,9 +188,7 @@ SERVE(GS_Idle_FightPreview_Req) {
 SERVE(GS_Idle_FightStart_Req) {
     Role& role = caller.player();
     const IdleLevel& level = levelToFight(role);
-    return Reply()
-        .add("LevelId", level.id)
-        .add(beginFight(role, EFuncType::Idle, level.id, idleEnemies(level)));
+    return Reply().add("LevelId", level.id).add(beginFight(role, EFuncType::Idle, level.id, idleEnemies(level)));
 }
 
 SERVE(GS_Idle_FightResult_Req) {
