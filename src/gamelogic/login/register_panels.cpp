@@ -30,7 +30,9 @@ struct kxAcRegNormal : AccountPanel {
     }
 
     void refresh() override {
-        if (wnd.visitorRegisters()) get<EditBox>("account").setText(g_Login.account);
+        if (!wnd.visitorRegisters()) return;
+        m_suggested = g_Login.account;
+        get<EditBox>("account").setText(m_suggested);
     }
 
     void reg() {
@@ -38,10 +40,14 @@ struct kxAcRegNormal : AccountPanel {
         if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
         g_Login.account = account;
         g_Login.pwd = password;
-        if (wnd.visitorRegisters()) return post(visitorRegPost, {{"userid", g_Login.userId}});
+        // The suggested name is still in the field after a look at the phone's panel, and the visitor holds it.
+        bool asVisitor = wnd.visitorRegisters() || (g_Login.visitor_use && account == m_suggested);
+        if (asVisitor) return post(visitorRegPost, {{"userid", g_Login.userId}});
         g_Login.account_type = E_AccountType::E_USER_NAME;
         post(registerPost);
     }
+
+    std::string m_suggested;
 };
 
 struct kxAcRegisterSucWnd : AccountPanel {

@@ -154,6 +154,17 @@ TEST_F(LoginEndToEnd, PhoneRegistersAndFindsThePasswordAgain) {
     EXPECT_TRUE(g_Login.getLocalAccount().empty());
 }
 
+TEST_F(LoginEndToEnd, SuggestedNameIsAcceptedAfterALookAtThePhoneRegistration) {
+    start();
+    driver->waitFor("register/register");
+    std::string suggested = g_Login.account;
+    driver->tap("register/phoneRegister");
+    driver->tap("phone/back");
+    registerAsVisitor();
+    closeNotices();
+    EXPECT_EQ(g_Login.account, suggested);
+}
+
 TEST_F(LoginEndToEnd, SecondLoginTakesThePlaceOnce) {
     beginAnew();
 
