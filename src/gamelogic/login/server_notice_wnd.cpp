@@ -3,6 +3,7 @@
 #include "gamelogic/login/login_wnd.h"
 #include "gamelogic/login/openers.h"
 #include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/list_frame.h"
 #include "network/login.h"
 #include "platform/ui/scroll_view.h"
 
@@ -38,10 +39,13 @@ private:
     void onShow() override;
     void onHide() override;
     void refreshDetail();
+    void fitFrames(double textHeight);
 
     int m_selected = 1;  // the SortId of a notice
     Grid<NoticeTab> m_tabs{get("notices")};
     ScrollView& m_view = get<ScrollView>("view");
+    ListFrame m_frame{get("frame"), get("notices"), &get("herald")};
+    ListFrame m_paper{get("paper"), m_view, &get("landscape")};
 };
 
 // On the login scene the login window's controls make room.
@@ -73,7 +77,6 @@ void kxServerNoticeWnd::refreshDetail() {
     auto latest = g_Login.noticeData | std::views::reverse;
     auto notice = std::ranges::find(latest, m_selected, &Notice::SortId);
     if (notice == latest.end()) return;
-    m_tabs.redraw();
 
     Node& text = m_view.content();
     text.removeChildren();
@@ -84,10 +87,20 @@ void kxServerNoticeWnd::refreshDetail() {
         label.setPosition({0, -height - kRoom});  // from the top, which the content's height settles
         height += kLine * std::max(1.0, std::ceil(label.textSize().height / kLetters));
     }
+    fitFrames(height + kBelow);
+    m_tabs.redraw();
     height = std::max<double>(m_view.size().height, height + kBelow);
     for (auto& label : text.children()) label->setPosition(label->position() + Point{0, height});
     m_view.setContentSize({m_view.size().width, height});
     m_view.showStart();
+}
+
+// The window is as long as the titles or the text, whichever needs more, and has room for the landscape.
+void kxServerNoticeWnd::fitFrames(double textHeight) {
+    constexpr double kTitle = 74, kLeast = 3 * kTitle, kMargins = 36;  // the paper's, above and below the text
+    double height = std::max({kLeast, kTitle * static_cast<double>(g_Login.noticeData.size()), textHeight + kMargins});
+    m_frame.fit(height);
+    m_paper.fit(height - kMargins);
 }
 
 }  // namespace

@@ -76,6 +76,12 @@ const Exhibit kExhibits[] = {
     {"result_lost_duel", [] { endFight({.combatType = COMBAT_TYPE_ARENA, .stars = 0, .rank = 3}); }, 3},
     {"result_statistics", [] { statistics(COMBAT_TYPE_ARENA, "data"); }, 3},
     {"result_statistics_heroes", [] { statistics(COMBAT_TYPE_FORCE, "heroes"); }, 2},
+    {"result_statistics_few",
+     [] {
+         endFight({.heroes = {heldHero(0), 0, heldHero(1)}});
+         showBalanceData();
+     },
+     3},
     {"result_record", [] { showBalanceAck(json(kArenaRecord).root()); }, 3},
 };
 

@@ -1,6 +1,7 @@
 #include "gamelogic/battle/results/stat_rows.h"
 
 #include "gamebase/fill_text.h"
+#include "gamecore/ui_animation.h"
 #include "gamelogic/shared/faces.h"
 #include "platform/sprite.h"
 #include "platform/ui/bar.h"
@@ -17,6 +18,32 @@ void showOutcome(Node& wnd, const FightStats& stats) {
     get<Label>(wnd, "result").setText(lost ? "战 败" : stats.result ? "胜 利" : "结 算");
     if (stats.own.player) bindPlayer(get(wnd, "ownPlayer"), *stats.own.player);
     if (stats.enemy.player) bindPlayer(get(wnd, "enemyPlayer"), *stats.enemy.player);
+}
+
+void showTroop(Node& troop, const Node& list, const SideStats& side) {
+    constexpr double kRow = 94, kGap = 4, kFigure = 290;  // the room that a figure needs at scale 1, with his weapon
+    constexpr double kStep = 190;
+    auto figures = getAll<kxUIAnimation>(troop, "figure");
+    std::size_t count = side.fighters.size();
+    troop.setVisible(count > 0 && count <= figures.size());
+    if (count > figures.size()) return;
+
+    Node& paper = get(troop, "paper");
+    double height = list.size().height - kRow * static_cast<double>(count) - kGap;
+    double more = height - paper.size().height;
+    paper.setSize({paper.size().width, height});
+    paper.setPosition(paper.position() + Point{0, more * paper.anchor().y});
+    for (std::size_t i = 0; i < figures.size(); ++i) {
+        kxUIAnimation& figure = *figures[i];
+        figure.setVisible(i < count);
+        if (i >= count) continue;
+        const BattleHero& hero = side.fighters[i].hero;
+        if (hero.AvatarId ? figure.refreshAvatarId(hero.AvatarId) : figure.refreshHeroTemplateId(hero.TemplateId))
+            figure.setAnimation("idle", true);
+        double fromMiddle = static_cast<double>(i) - static_cast<double>(count - 1) / 2;
+        figure.setPosition({troop.size().width / 2 + kStep * fromMiddle, figure.position().y});
+        figure.setScale(height / kFigure);
+    }
 }
 
 static void showFighter(Panel& row, const FighterStats& fighter) {

@@ -44,6 +44,9 @@ public:
     static std::string formatPower(double value);  // 999, 45.7k, 2.5m
 };
 
+// Stands a side's fighters on the paper below its list, where their rows leave room for it.
+void showTroop(Node& troop, const Node& list, const SideStats&);
+
 // Both sides as lists of such rows, one beside the other.
 template<class Row> class StatLists {
 public:
@@ -54,6 +57,8 @@ public:
         auto draw = [this](Row& row, const FighterStats& fighter) { row.refresh(fighter, m_stats); };
         m_left.fill(m_stats.own.fighters, draw);
         m_right.fill(m_stats.enemy.fighters, draw);
+        showTroop(m_view.get("troopLeft"), m_view.get("listLeft"), m_stats.own);
+        showTroop(m_view.get("troopRight"), m_view.get("listRight"), m_stats.enemy);
     }
 
 private:
