@@ -16,7 +16,8 @@ constexpr int kRefinedPerFrame = 192 * 192;  // pixels that are made anew only t
 constexpr float kMostDetail = 6;      // flashes grow to thirty times their drawing, which has nothing finer to show
 constexpr float kCostly = 200 * 200;  // pixels that take a noticeable part of a frame to make
 constexpr float kMostStretch = 3;     // of a costly print while it moves, to be larger or smaller
-constexpr std::chrono::milliseconds kPrintingTime{9};  // of a frame; prints that were begun are finished
+constexpr std::chrono::milliseconds kPrintingTime{9},
+    kLongestPrinting{100};  // of a frame; prints that were begun are finished
 constexpr std::size_t kNothing = -1;
 
 bool showsAny(std::span<const Vertex> corners, const Rect& clip) {
@@ -106,9 +107,12 @@ std::span<const DrawCall> Sheets::settle(DrawList& list) {
 }
 
 std::span<const DrawCall> Sheets::settleInTime(DrawList& list) {
-    m_deadline = std::chrono::steady_clock::now() + kPrintingTime;
+    // A machine whose frames are slow anyway takes more time, or its pictures would be missing for seconds.
+    auto now = std::chrono::steady_clock::now();
+    m_deadline = now + std::clamp<std::chrono::nanoseconds>((now - m_lastSettled) / 3, kPrintingTime, kLongestPrinting);
     auto calls = settle(list);
     m_deadline.reset();
+    m_lastSettled = std::chrono::steady_clock::now();
     return calls;
 }
 

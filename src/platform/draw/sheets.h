@@ -64,6 +64,7 @@ private:
     int m_refined = 0;  // pixels of this frame's jobs that could wait
     unsigned m_frame = 1;
     std::optional<std::chrono::steady_clock::time_point> m_deadline;
+    std::chrono::steady_clock::time_point m_lastSettled = std::chrono::steady_clock::now();
 };
 
 Sheets& sheets();

@@ -78,7 +78,7 @@ TEST(Damage, FollowsItsSteps) {
         kxHero &attacker = field.left(5), &target = field.right(5);
         one.prepare(attacker, target);
         field.battle->dice = one.row.sure ? loaded({50}) : loaded({99, 50});
-        FieldEvent deed(attacker, one.row);
+        TestAct deed(attacker, one.row);
         EXPECT_EQ(calcDamage(*deed.act, target).damage, one.damage) << one.what;
         EXPECT_EQ(20000 - target.curHp, std::ceil(one.damage)) << one.what;
     }
@@ -90,9 +90,9 @@ TEST(Damage, AGreatBossTakesFiveTimesABlowAtMost) {
                 COMBAT_TYPE_FRIENDBOSS);
     field.left(5).damage(kKind).ratio = 9;
     field.battle->dice = loaded({99, 50});
-    FieldEvent deed(field.left(5), row());
+    TestAct deed(field.left(5), row());
     EXPECT_EQ(calcDamage(*deed.act, field.right(5)).damage, 3000);
-    FieldEvent nothing(field.left(5), row(0));
+    TestAct nothing(field.left(5), row(0));
     EXPECT_EQ(calcDamage(*nothing.act, field.right(5)).damage, 0);
     EXPECT_EQ(nothing.run->hits.size(), 0u);
 }
@@ -138,7 +138,7 @@ TEST(Damage, CriticalsAndDodges) {
         Battle& battle = field.start({{5, PLAIN}}, {{5, PLAIN}, {6, PLAIN}}, one.mode, {.playerLevel = 1});
         kxHero &own = field.left(5), &enemy = field.right(5);
         kxHero &attacker = one.fromLeft ? own : enemy, &target = one.fromLeft ? enemy : own;
-        FieldEvent deed(attacker, row());
+        TestAct deed(attacker, row());
         battle.dice = loaded(one.draws);
         Blow blow = calcDamage(*deed.act, target);
         EXPECT_EQ(blow.damage, one.damage) << one.what;
@@ -149,7 +149,7 @@ TEST(Damage, CriticalsAndDodges) {
     // After a dodge the next roll fails, whoever makes it.
     Field field;
     Battle& battle = field.start({{5, PLAIN}, {6, PLAIN}}, {{5, PLAIN}});
-    FieldEvent deed(field.right(5), row());
+    TestAct deed(field.right(5), row());
     for (bool hits : {false, true, false}) {
         battle.dice = loaded({0});
         EXPECT_EQ(calcDamage(*deed.act, field.left(hits ? 6 : 5)).damage > 0, hits);
@@ -162,11 +162,11 @@ TEST(Damage, AHitFeedsMorale) {
     kxHero &attacker = field.left(5), &target = field.right(5);
     attacker.curMp = 10;
     field.battle->dice = loaded({99, 50});
-    FieldEvent blow(attacker, row(10));
+    TestAct blow(attacker, row(10));
     calcDamage(*blow.act, target);
     EXPECT_EQ(target.curMp, 15);  // 6000 of 20000 HP
     EXPECT_EQ(attacker.curMp, 10);
-    FieldEvent last(attacker, row(100));
+    TestAct last(attacker, row(100));
     EXPECT_TRUE(calcDamage(*last.act, target).killed);
     EXPECT_EQ(attacker.curMp, 40);
     EXPECT_FALSE(calcDamage(*last.act, target).killed);

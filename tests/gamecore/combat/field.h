@@ -106,11 +106,11 @@ struct Field {
 };
 
 // One slot of a unit at work, with a row made for the test.
-struct FieldEvent {
+struct TestAct {
     SkillSpec spec;
     std::shared_ptr<Run> run;
     std::shared_ptr<Act> act;
-    FieldEvent(kxHero& hero, SkillSpec row, bool redo = false)
+    TestAct(kxHero& hero, SkillSpec row, bool redo = false)
         : spec(std::move(row)), run(std::make_shared<Run>(Run{*hero.skill(0), {}, redo, false})),
           act(std::make_shared<Act>(*hero.skill(0), spec, run)) {}
 };

@@ -30,7 +30,7 @@ inline bool lost(const kxHero& unit, double expected) { return about(unit.behitS
 
 // A plain blow of 645 on the hero, neither dodged nor critical; or a critical of twice that.
 inline double hit(Field& f, kxHero& by, bool critical = false) {
-    return calcDamage(*FieldEvent(by, {.sure = [=](Act&) { return critical; }}, !critical).act, hero(f)).damage;
+    return calcDamage(*TestAct(by, {.sure = [=](Act&) { return critical; }}, !critical).act, hero(f)).damage;
 }
 inline void settle(Field& f) { f.battle->advance(3000); }
 inline void trigger(Field& f, EPassiveTriggerType what) {

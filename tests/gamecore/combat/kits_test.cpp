@@ -30,7 +30,7 @@ const KitCase kCases[] = {
     {"Guanyu's wrath cripples", 2002, 0, PLAIN, [](Field& f) { f.left(5).energy.count = 3; },
      [](Field& f) { return f.right(5).is(Canfei); }, 1},
     {"and nothing touches him", 2002, 0, PLAIN, [](Field& f) { f.left(5).energy.count = 3; },
-     [](Field& f) { return calcDamage(*FieldEvent(f.right(5), {}).act, f.left(5)).damage; }, 0},
+     [](Field& f) { return calcDamage(*TestAct(f.right(5), {}).act, f.left(5)).damage; }, 0},
     {"Sunquan covers Wu", 3001, 2, 3008, {}, [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; }, 2 * 2045},
     {"and nobody else", 3001, 2, PLAIN, {}, [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; }, 0},
     {"the end of his own shield rewards him", 3001, 2, PLAIN,

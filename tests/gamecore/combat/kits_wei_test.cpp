@@ -107,7 +107,7 @@ const KitCase kCases[] = {
     {"one weakened already loses a section's share of 20 MP, at the first hit alone", CAOREN, 3, PLAIN, weakened({5}),
      [](Field& f) {
          f.right(5).curMp = 50;
-         FieldEvent thrice(f.right(5), {.sections = 3}, true);
+         TestAct thrice(f.right(5), {.sections = 3}, true);
          calcDamage(*thrice.act, hero(f)), calcDamage(*thrice.act, hero(f));
          return f.right(5).curMp;
      }, 43},

@@ -73,7 +73,7 @@ public:
     }
     // A plain blow that cannot be dodged, and what the hero answers.
     double suffer() {
-        FieldEvent deed(*battle->right.heros.front(), {.sure = [](Act&) { return true; }});
+        TestAct deed(*battle->right.heros.front(), {.sure = [](Act&) { return true; }});
         double damage = calcDamage(*deed.act, hero()).damage;
         answerHits(*deed.run);
         while (hero().isExecPassive(EPassiveTriggerType::Beattacked)) battle->advance(1);
@@ -605,7 +605,7 @@ TEST(WuKits, LvmengReturnsPartOfACriticalBeforeHeCutsTheRest) {
         Field field;
         Battle& battle = (field.start({{5, PLAIN}}, {{5, Lvmeng}}), field.still());
         battle.buffs.give(field.right(5), field.right(5), LvmengShield);
-        FieldEvent deed(field.left(5), {.ratio = one.ratio, .sure = [](Act&) { return true; }});
+        TestAct deed(field.left(5), {.ratio = one.ratio, .sure = [](Act&) { return true; }});
         EXPECT_NEAR(calcDamage(*deed.act, field.right(5)).damage, one.taken, 0.03 * one.taken);
         EXPECT_NEAR(field.left(5).behitStat, one.returned, 10);
     }

@@ -48,7 +48,7 @@ TEST(Targets, FollowTheLinesOfTheField) {
     for (auto& one : cases) {
         Field field;
         field.start(standing({one.from}), standing(one.enemies));
-        FieldEvent deed(field.left(one.from), {.aim = {ESideType::Enemy, one.type, one.area}});
+        TestAct deed(field.left(one.from), {.aim = {ESideType::Enemy, one.type, one.area}});
         EXPECT_EQ(cells(selectTarget(*deed.act, deed.spec.aim)), one.expected)
             << one.from << " " << static_cast<int>(one.type);
     }
@@ -77,7 +77,7 @@ TEST(Targets, TauntAndFocus) {
         hero.taunter = &field.right(one.taunter);
         if (one.focus) battle.focus = &field.right(one.focus);
         if (one.tapped) hero.qteTarget = &field.right(one.tapped), hero.lastQteLeftRound = battle.round.curRound;
-        FieldEvent deed(hero, {.aim = one.aim});
+        TestAct deed(hero, {.aim = one.aim});
         EXPECT_EQ(cells(selectTarget(*deed.act, one.aim)), one.expected) << one.what;
     }
 }

@@ -66,13 +66,13 @@ TEST_F(SheetsTest, WhatNobodySeesIsNotDrawn) {
 }
 
 TEST(Sheets, PrintsThatMissAFrameAreMadeInTheNextOnes) {
-    constexpr int kPictures = 200;
+    constexpr int kPictures = 400;
     static std::atomic<int> made;
     made = 0;
     auto scene = make<Node>();
     for (int i = 0; i < kPictures; ++i) {
         auto slow = make<Texture>(Size{8, 8}, [](int width, int height) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
             ++made;
             return Image{width, height, std::vector<Color>(static_cast<std::size_t>(width * height))};
         });
