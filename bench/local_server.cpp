@@ -40,7 +40,7 @@ template<Request T> JsonDoc ask(const T& request, std::vector<double>& times) {
 void makeFullRole() {
     std::vector<double> unused;
     ask(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = "玄德"}, unused);
-    std::vector<Award> all{money(EMoneyType::Tili, 100'000), {EResourceType::Equip, kxEquipTable.begin()->id, 1000}};
+    std::vector<Award> all{{EResourceType::Equip, kxEquipTable.begin()->id, 1000}};
     for (const Hero& hero : kxHeroTable)
         if (hero.munualShow) all.push_back({EResourceType::Hero, hero.id, 1});
     commands::give(g_caller.player().id(), all);
@@ -52,6 +52,7 @@ void measureRequests() {
     std::map<std::string, std::vector<double>> times;
     BattleLayout layout = g_caller.player().read<BattleLayout>();
     for (int i = 0; i < 500; ++i) {
+        commands::give(g_caller.player().id(), {money(EMoneyType::Tili, 5)});
         ask(HB_HeartBeat_Req{}, times["heartbeat"]);
         ask(GS_Rank_Top_Req{}, times["leaders"]);
         ask(GS_Friends_Recommend_Req{}, times["proposed friends"]);

@@ -36,7 +36,8 @@ double opening(const Exhibit& exhibit) {
         frame();
     });
     for (int i = 0; i < 6; ++i)
-        longest = std::max(longest, milliseconds(frame));  // full-screen windows show on the fifth
+        longest = std::max(longest, milliseconds(frame));    // full-screen windows show on the fifth
+    for (int i = 0; i < exhibit.seconds * 30; ++i) frame();  // some exhibits go on to tap a control
     return longest;
 }
 

@@ -3,6 +3,7 @@
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/hero_growth.h"
+#include "localserver/commands.h"
 #include "localserver/world/holdings.h"
 #include "network/answer.h"
 #include "network/msg_arena.h"
@@ -71,6 +72,9 @@ TEST_F(HoldingsEndToEnd, AGoodIsSoldAsOftenAsItsLimitAllows) {
 TEST_F(HoldingsEndToEnd, SweepsEndWithTheDaysLimit) {
     allow(EErrorCode::CombatNumLimit);
     ASSERT_TRUE(enterWithRole("玄德"));
+    commands::setLevel(gameData<RoleBaseInfo>()->RoleId, 30);
+    commands::setChapter(gameData<RoleBaseInfo>()->RoleId, 10);
+    seconds(1);
     auto honour = [] { return kMoneyHandler.count(EMoneyType::Arena); };
     for (int i = 0; i < 6; ++i) EXPECT_EQ(works(GS_Arena_SaoDang_Req{}, honour), i < 5) << i;
     EXPECT_EQ(honour(), 100);

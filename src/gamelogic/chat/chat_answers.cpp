@@ -18,10 +18,10 @@ std::string lastWorldLine() {
     const auto& lines = kChatHandler.getChatDatasByType(EChatType::EWorld);
     if (lines.empty()) return "与天下英雄一叙";
     const ChatMessage& last = lines.back();
-    std::u32string text = last.RoleBaseInfo ? characters(last.RoleBaseInfo->RoleName + "：") : U"";
+    std::u32string text = characters(last.RoleBaseInfo ? last.RoleBaseInfo->RoleName + "：" : "");
     for (const RichSign& sign : parseMarkup(last.Content, Markup::Chat))
         if (!sign.face) text += sign.character;
-    return utf8(text.size() > kRoom ? text.substr(0, kRoom - 1) + U'…' : text);
+    return text.size() > kRoom ? utf8(std::u32string_view(text).substr(0, kRoom - 1)) + "…" : utf8(text);
 }
 
 const Destination kChat({"chat"}, showChat);

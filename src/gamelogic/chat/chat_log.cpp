@@ -14,10 +14,12 @@ constexpr double kFontSize = 24;
 constexpr double kPadding = 22, kTail = 13;  // beside the words; the bubble's pointer
 constexpr double kAboveWords = 14, kNarrowest = 100, kBelowBubble = 5;
 
+}  // namespace
+
 // The part of a line that shows one kind of sender: another player, the player himself or the system.
-class Side {
+class ChatLineSide {
 public:
-    Side(Node& node, double lineWidth, bool own)
+    ChatLineSide(Node& node, double lineWidth, bool own)
         : m_node(node), m_bubble(get(node, "bubble")), m_least(m_bubble.box()), m_own(own),
           m_words(m_bubble.emplace<kxChatContent>(kFontSize, lineWidth - margin() - 2 * kPadding - kTail)) {
         if (own) m_words.setOnPaper();
@@ -45,22 +47,20 @@ private:
     kxChatContent& m_words;
 };
 
-}  // namespace
-
 // One message: its sender's head and name, and his words in a bubble that is as large as they need.
 class ChatLine : public Panel {
 public:
     explicit ChatLine(double width)
         : Panel("layout/chat/chatline"), m_width(width), m_other(get("other"), width, false),
           m_own(get("own"), width, true), m_system(get("system"), width, false) {
-        for (Side* side : {&m_other, &m_own})
+        for (ChatLineSide* side : {&m_other, &m_own})
             kx::get<Button>(side->node(), "btnHead").onTap([this] { showPlayerCard(m_sender); });
     }
 
     void refresh(const ChatMessage& message) {
         bool system = message.ChatType == EChatType::ESystem || !message.RoleBaseInfo;
-        Side& shown = system ? m_system : message.isOwn() ? m_own : m_other;
-        for (Side* side : {&m_other, &m_own, &m_system}) side->node().setVisible(side == &shown);
+        ChatLineSide& shown = system ? m_system : message.isOwn() ? m_own : m_other;
+        for (ChatLineSide* side : {&m_other, &m_own, &m_system}) side->node().setVisible(side == &shown);
         if (!system) showSender(shown.node(), message);
         setSize({m_width, shown.say(message.Content)});
         shown.node().setPosition({&shown == &m_own ? m_width : 0, size().height});
@@ -81,7 +81,7 @@ private:
     }
 
     double m_width;
-    Side m_other, m_own, m_system;
+    ChatLineSide m_other, m_own, m_system;
     RoleBaseInfo m_sender;
 };
 

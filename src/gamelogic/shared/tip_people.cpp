@@ -110,8 +110,6 @@ struct CardRequest {  // the last one
 };
 Member<CardRequest> g_card;
 
-}  // namespace
-
 class kxTipPlayerWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -206,6 +204,8 @@ private:
     TipsInfo m_player;
     int m_rank = 1;
 };
+
+}  // namespace
 
 ANSWER(GS_Formation_TipsInfo_Ack, [](const Answer& answer) {
     if (!answer["TipsInfo"].isObject()) return;

@@ -28,7 +28,8 @@ TEST(Art, DesignTablesNameOnlyWhatExists) {
     }
     EXPECT_GT(paths.size(), 500u);
     for (const std::string& path : paths) {
-        bool isPicture = path.ends_with(".png") || path.ends_with(".jpg");
+        bool isPicture =
+            path.ends_with(".png") || path.ends_with(".jpg") || path.ends_with(".svg") || fileExists(path + ".svg");
         EXPECT_TRUE(path.ends_with(".mp3") ? fileExists(path)
                     : isPicture            ? picture(path) != nullptr
                                            : skeletonData(path) != nullptr)

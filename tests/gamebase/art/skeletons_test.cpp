@@ -21,9 +21,12 @@ TEST(ArtSkeletons, BattlesKnowTheLengthsOfAllClips) {
             double length = slow == figure.slowClips.end() ? data->clipLength(clips.name(i)) : slow->second;
             EXPECT_EQ(length, clips.at(i).real()) << figure.id << ' ' << clips.name(i);
         }
-        std::set<int> all;
-        for (auto& [name, clip] : data->rig().clips()) all.insert(clip);
-        EXPECT_EQ(clips.size(), all.size()) << figure.id;
+        std::set<int> all, listed;  // a clip may have several names
+        for (auto& [name, clip] : data->rig().clips()) {
+            all.insert(clip);
+            if (clips[name]) listed.insert(clip);
+        }
+        EXPECT_EQ(listed, all) << figure.id;
         auto skeleton = make<Skeleton>(data);
         for (const char* bone : {"fxdummy_behit", "root"}) {
             Point rests = *skeleton->bone(bone);
