@@ -71,6 +71,7 @@ TEST_F(HoldingsEndToEnd, AGoodIsSoldAsOftenAsItsLimitAllows) {
 
 TEST_F(HoldingsEndToEnd, SweepsEndWithTheDaysLimit) {
     allow(EErrorCode::CombatNumLimit);
+    allow("no row for message");  // notices for windows that this program does not hold
     ASSERT_TRUE(enterWithRole("玄德"));
     commands::setLevel(gameData<RoleBaseInfo>()->RoleId, 30);
     commands::setChapter(gameData<RoleBaseInfo>()->RoleId, 10);
