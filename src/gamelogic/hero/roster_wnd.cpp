@@ -9,6 +9,8 @@
 #include "gamelogic/shared/wnd_scene.h"
 #include "platform/ui/table_view.h"
 
+#include <deque>
+
 namespace kx {
 namespace {
 
@@ -21,12 +23,23 @@ public:
     void addTo(kxTableViewHelper& list, const std::string& title, const Entries& entries, Draw draw) {
         m_title->get<Label>("lbTotal").setText(title);
         list.add(m_title);
+        std::size_t drawnAtOnce = std::max(m_cards.size(), kPerLine);
+        m_waiting.clear();
         while (m_cards.size() < entries.size()) addCard();
         for (std::size_t i = 0; i < m_cards.size(); ++i) {
             m_cards[i]->setVisible(i < entries.size());
             if (i >= entries.size()) continue;
             if (i % kPerLine == 0) list.add(m_lines[i / kPerLine]);
-            draw(*m_cards[i], entries[i]);
+            if (i < drawnAtOnce) draw(*m_cards[i], entries[i]);
+            else m_waiting.push_back([draw, card = m_cards[i], entry = entries[i]] { draw(*card, entry); });
+        }
+    }
+
+    // Composing the faces of all heroes takes longer than a frame, so new cards are drawn a line at a time.
+    void drawNextLine() {
+        for (std::size_t i = 0; i < kPerLine && !m_waiting.empty(); ++i) {
+            m_waiting.front()();
+            m_waiting.pop_front();
         }
     }
 
@@ -48,6 +61,7 @@ private:
     Ref<Panel> m_title = make<Panel>("layout/hero/tb_hero_section");
     std::vector<Ref<Node>> m_lines;
     std::vector<kxHeroCard*> m_cards;
+    std::deque<std::function<void()>> m_waiting;
 };
 
 class kxHeroListWnd : public kxTabWnd {
@@ -75,6 +89,8 @@ public:
 
     // Under a hero's window the roster waits, so that his upgrades do not pay for filling it.
     void onFrameUpdate(double) override {
+        m_owned.drawNextLine();
+        m_missing.drawNextLine();
         if (!m_outdated) return;
         const auto& shown = kxWndScene::current().shown();
         auto above = std::ranges::find(shown, this) + 1;
