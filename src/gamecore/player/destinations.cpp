@@ -1,6 +1,5 @@
 #include "gamecore/player/destinations.h"
 
-#include "gamecore/bubble.h"
 #include "gamecore/player/fun_helper.h"
 #include "platform/unique.h"
 
@@ -102,7 +101,6 @@ bool kxLinkHelper::execLink(std::string_view key) {
     auto place = places().find(key);
     if (place == places().end() || kxFunHelper::isLockAndTip(place->second.function)) return false;
     if (place->second.go) place->second.go();
-    else g_Bubble.bubbleInfo("尚未开放，敬请期待");
     return true;
 }
 

@@ -37,7 +37,7 @@ public:
         m_frames = 0;
         m_wnd.setPosition({10000, 10000});  // until it has been drawn once
         m_background.setOpacity(0);
-        run(steps().wait(5 / 30.).fadeTo(255, 17 / 30.).wait(5 / 30.), [this] { g_GuideWatch.onWndFadeOver(m_wnd); });
+        run(steps().wait(5 / 30.).fadeTo(255, 17 / 30.).wait(5 / 30.), [] {});
     }
 
     void leave() {
@@ -143,7 +143,6 @@ void kxBaseWnd::show() {
         play(*m_panel, steps().scaleTo(0.95, 0.12).scaleTo(1, 0.02));
     }
     m_showCallback ? std::function(m_showCallback)() : onShow();
-    g_GuideWatch.onWndFadeOver(*this);
 }
 
 void kxBaseWnd::hide() {

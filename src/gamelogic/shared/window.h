@@ -43,7 +43,6 @@ class kxWndScene;
 // What the tutorial says and hears, once there is one.
 struct GuideWatch {
     std::function<bool()> isGuiding = [] { return false; };
-    std::function<void(kxBaseWnd&)> onWndFadeOver = [](auto&) {};  // a window has been shown, or is there in full
     std::function<void()> teachAutoFight = [] {};  // a battle's first round begins; he may now speed it up, and has not
 };
 inline GuideWatch g_GuideWatch;

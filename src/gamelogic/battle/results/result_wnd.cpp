@@ -39,8 +39,6 @@ void kxBalanceResultWnd::arrive(std::vector<Node*> parts) {
         std::erase_if(parts, [](const Node* part) { return !part->visible(); });
         m_arriving = std::move(parts);
         reveal(m_arriving, kFirstPart, kNextPart, kNextPart);
-        double last = kFirstPart + kNextPart * static_cast<double>(m_arriving.size() - 1);
-        play(*this, steps().wait(last).call([this] { g_GuideWatch.onWndFadeOver(*this); }));
     }
 
     auto& effect = get<kxUIAnimation>("effectBg");
