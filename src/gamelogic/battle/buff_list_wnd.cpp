@@ -39,7 +39,7 @@ struct kxBuffListItem : Panel {
     }
 };
 
-// The two columns of a tab. Without the enemy's, the player's stands in the middle.
+// The two columns of a tab. Without the enemy's, a figure stands in its place.
 class Page : public TabPage {
 public:
     Page(Node& layer, EBuffListTab tab, const bool& isVs)
@@ -49,6 +49,7 @@ public:
         fill(m_own, ownBonuses());
         if (m_isVs) fill(m_enemy, bonusesOf<EnemyBonuses>());
         m_view.get("enemy").setVisible(m_isVs);
+        m_view.get("figure").setVisible(!m_isVs);
         arrange(m_view.get("columns"));
     }
 
