@@ -42,7 +42,7 @@ struct AnswerTest : testing::Test {
         };
     }
     ~AnswerTest() override { g_PlayerWindows = {}; }
-    // An answer that leaves so much gold and gives the hero of that id.
+    // An answer that sets the gold to n and awards the hero with id n.
     static std::string gold(int n, std::string_view more = "") {
         return fillText(
             R"({"DataChange":{"Money":{"Update":[{"Id":1,"Count":%d}]},"Hero":{"Update":[{"HeroBaseInfo":{"TemplateId":%d}}]}},)"
@@ -82,7 +82,7 @@ TEST_F(AnswerTest, RecordsComeFromTheSnapshotAndFromAnswers) {
     receive(MSG_ID::GS_Shop_Buy_Ack, gold(9, R"(,"Goods":[6,7])"));
     EXPECT_EQ(gameData<TestShop>()->Goods, std::vector({6, 7}));
     EXPECT_EQ(gameData<TestShop>()->Level, 1);
-    EXPECT_EQ(before->Goods, std::vector({5})) << "whoever still reads the old one";
+    EXPECT_EQ(before->Goods, std::vector({5})) << "a reader of the old record is not affected";
     receive(MSG_ID::GS_Shop_Reflush_Ack, gold(8));
     EXPECT_FALSE(gameData<TestShop>());
     EXPECT_EQ(g_done, std::vector<std::string>({"gold 9", "hero 8", "gold 8"}));

@@ -19,7 +19,9 @@ const CityEntry kBar50("bar50", {.shown = [] { return !kActivityHandler.isBar50O
                                  .due = [] { return kActivityHandler.hasBar50Gift(); },
                                  .go = showBar50Wnd});
 
-const CityEntry kRebate("rebate", {.shown = [] { return kActivityHandler.hasRebateNotify(); }, .go = showRebateWnd});
+const CityEntry kRebate("rebate", {.shown = [] { return kActivityHandler.hasRebateNotify(); },
+                                   .due = [] { return true; },
+                                   .go = showRebateWnd});
 
 // ---- The gift for staying in the game ----
 

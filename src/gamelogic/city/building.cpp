@@ -2,6 +2,7 @@
 
 #include "gamecore/bubble.h"
 #include "gamecore/event.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
@@ -21,8 +22,8 @@ namespace kx {
 
 struct BuildingRow {
     EBuildingType type;
-    std::string_view piece, name;  // in the table of the city; on its plate
-    std::string_view link;         // where it leads; none: nowhere yet
+    std::string_view piece, name;  // the node's name in the city table; the text on the plate
+    std::string_view link;         // empty for a building that is not open
     std::optional<ERedPointType> red = {};
 };
 
@@ -44,7 +45,7 @@ constexpr BuildingRow kRows[] = {
 constexpr double kPlate = 186;  // the plates stand in one row below all doors
 constexpr int kMostTips = 3;
 
-auto& tips() {  // there before the tips of other files
+auto& tips() {  // Constructed on first use: other files register at start-up.
     static std::vector<std::pair<EBuildingType, std::function<std::string_view()>>> tips;
     return tips;
 }
@@ -55,7 +56,7 @@ BuildingTip::BuildingTip(EBuildingType type, std::function<std::string_view()> t
     tips().emplace_back(type, std::move(text));
 }
 
-// The first by fight value stands beside the stele of the rankings.
+// Shows the player with the highest fight value beside the rankings building.
 class Leader : public Panel {
 public:
     Leader() : Panel("layout/city/leader") {
@@ -76,13 +77,13 @@ private:
         auto& figure = get<kxUIAnimation>("figure");
         figure.refreshHeroTemplateId(first->RankDetail.RoleBaseInfo.HeadId);
         figure.setAnimation("idle", true);
-        get<Label>("name").setText(first->RankDetail.RoleBaseInfo.RoleName);
+        get<Label>("name").setText(plainLine(first->RankDetail.RoleBaseInfo.RoleName));
         children()[0]->setVisible(true);
     }
     int m_seconds = 0;
 };
 
-// The plate of a building, which is touched together with the building above it.
+// A building's name plate with its marks and tip bubble. Its touch area also covers the building above it.
 class Building : public Panel {
 public:
     Building(const BuildingRow& row, const Node& piece) : Panel("layout/city/building"), m_row(row) {
@@ -108,7 +109,8 @@ public:
 
     EBuildingType type() const { return m_row.type; }
 
-    bool call() {
+    // Returns whether the building had a tip to show.
+    bool showTip() {
         m_tip.setVisible(false);
         if (kxFunHelper::isBuildingLockNoTip(m_row.type)) return false;
         std::string_view text;
@@ -167,7 +169,7 @@ Node* kxMainWnd_Building::getBuildNode(EBuildingType type) const {
 void kxMainWnd_Building::showTip() {
     int count = 0;
     for (auto& building : m_buildings)
-        if (count < kMostTips) count += building->call();
+        if (count < kMostTips) count += building->showTip();
 }
 
 }  // namespace kx

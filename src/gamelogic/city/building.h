@@ -6,7 +6,7 @@
 
 namespace kx {
 
-// What a building calls out while something can be done there, from the file of its feature; "" when there is nothing.
+// Registers the text of a building's tip bubble from its feature's file. An empty text means no tip.
 //     const BuildingTip kFree(EBuildingType::Bar, [] { return freeDraw() ? "免费" : ""; });
 class BuildingTip {
 public:
@@ -21,7 +21,7 @@ public:
     explicit kxMainWnd_Building(Panel& city);
     ~kxMainWnd_Building();
     void showTip();
-    Node* getBuildNode(EBuildingType) const;  // what takes its touches
+    Node* getBuildNode(EBuildingType) const;  // the building's touch area
 
 private:
     std::vector<Ref<Building>> m_buildings;

@@ -35,7 +35,7 @@ bool checkShowNewFuncWnd(const FunctionUnlock& function) {
     return true;
 }
 void showNewForceChapterWnd(int chapter, std::function<void()> done) {
-    if (chapter > 1) open<kxShowNewForceChapterWnd>(chapter, done);  // the first one opens with the story itself
+    if (chapter > 1) open<kxShowNewForceChapterWnd>(chapter, done);  // Chapter 1 is not announced.
 }
 void showNewBossWnd(int heroId, std::function<void()> done) {
     if (kxHeroTable.getRecord(heroId)) open<kxShowNewBossWnd>(heroId, done);
@@ -49,7 +49,7 @@ static const GamePart kLevelUp({.name = "kxShowLevelUpWnd", .start = [] {
                                     };
                                 }});
 
-// ---- What they share ----
+// ---- The base class ----
 
 CelebrationWnd::CelebrationWnd() {
     get<Button>("touch").onTap([this] {
@@ -115,7 +115,7 @@ void kxShowHeroStarUpWnd::refresh(std::string_view kind, int heroId) {
 // ---- The player ----
 
 void kxShowLevelUpWnd::refresh() {
-    constexpr int kStamina = 99;  // held at most, beyond the level
+    constexpr int kStamina = 99;  // The displayed stamina limit is the level plus this.
     g_Self.setNeedShowLevelUp(false);
     int level = g_Self.getLevel();
     auto write = [this](std::string_view name, int number) { get<Label>(name).setText(str(number)); };
@@ -218,9 +218,10 @@ void kxShowNewBossWnd::onHide() { stage().setTimeScale(m_timeScale); }
 void kxShowNewBossWnd::refresh(int heroId, const std::function<void()>& done) {
     m_done = done;
     const Hero& hero = *kxHeroTable.getRecord(heroId);
+    constexpr int kCountryBackdrops = 8000;  // plus the country's number
     Node& ground = get("ground");
     ground.removeChildren();
-    ground.emplace<Backdrop>(8000 + static_cast<int>(hero.country));
+    ground.emplace<Backdrop>(kCountryBackdrops + static_cast<int>(hero.country));
     g_Audio.playSound(kxHeroAvatarTable.getAvatarSoundPath(hero.avatarId, EAvatarSoundType::Click));
     auto& card = get<kxUIAnimation>("card");
     card.refreshHeroCardTemplateId(heroId);

@@ -9,12 +9,12 @@ namespace kx {
 
 struct FunctionUnlock;
 
-// A window that celebrates: an effect comes, its content follows, and a tap lets both leave.
+// The base of the celebration pop-ups: an effect enters, the content follows, and a tap closes both.
 class CelebrationWnd : public kxBaseWnd {
 protected:
     CelebrationWnd();
     void celebrate(CelebrationSpec spec, std::function<void()> there = {});
-    virtual void onLeft() {}  // the window has gone after a tap
+    virtual void onLeft() {}  // Called after a tap has closed the window.
 
 private:
     void onHide() override;
@@ -23,13 +23,14 @@ private:
     bool m_leaving = false;
 };
 
-// A hero has risen a star or a quality step, or has awakened.
+// Celebrates a hero's new star, quality step or awakening.
 class kxShowHeroStarUpWnd : public CelebrationWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/city/show_starup", .kind = EWinType::Pop_HideAll};
     void refresh(std::string_view kind, int heroId);
 };
 
+// Celebrates the player's new level.
 class kxShowLevelUpWnd : public CelebrationWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/city/show_celebrate", .kind = EWinType::Pop_OnlyDark_NoHide};
@@ -39,7 +40,7 @@ private:
     void onLeft() override;
 };
 
-// Shown by its own refresh, if the function is to be announced at all.
+// Announces a newly unlocked function, and leads to it or to its tutorial.
 class kxShowNewFuncwnd : public CelebrationWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/city/show_newfunc", .kind = EWinType::Pop_HideAll};
@@ -52,13 +53,14 @@ private:
     const FunctionUnlock* m_function = nullptr;
 };
 
+// Celebrates a newly activated formation.
 class kxShowNewTechWnd : public CelebrationWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/city/show_newtech", .kind = EWinType::Pop_HideAll};
     void refresh(int formationId);
 };
 
-// The name of a new chapter comes and goes by itself.
+// The base of the pop-ups that show a new chapter's name and then close by themselves.
 class NewChapterWnd : public kxBaseWnd {
 protected:
     void announce(const std::string& name, double nameStays, std::function<void()> done);
@@ -68,6 +70,7 @@ private:
     std::function<void()> m_done;
 };
 
+// Announces a new chapter of the story.
 class kxShowNewForceChapterWnd : public NewChapterWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/city/show_newchapter", .kind = EWinType::Pop_HideAll};

@@ -10,7 +10,7 @@
 
 namespace kx {
 
-static auto& rules() {  // there before the entries of other files
+static auto& rules() {  // Constructed on first use: other files register at start-up.
     static std::map<std::string, EntryRule, std::less<>> rules;
     return rules;
 }

@@ -77,7 +77,7 @@ void kxNewFuncWnd::onClose() {
     m_frame.leave([this] { hide(); });
 }
 
-// ---- The gift for staying in the game ----
+// ---- The online gift ----
 
 kxMainOnlineGiftWnd::kxMainOnlineGiftWnd() {
     get<Button>("claim").onTap([this] {

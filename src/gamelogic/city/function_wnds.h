@@ -6,7 +6,7 @@ namespace kx {
 
 struct FunctionUnlock;
 
-// Why a function is still locked.
+// Explains why a function is still locked.
 class kxLockTipWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/city/locktip", .kind = EWinType::Pop_OnlyDark_NoHide};
@@ -14,7 +14,7 @@ public:
     void refresh(EFuncType function);
 };
 
-// The next function that opens with the player's level, and the award for its opening.
+// Previews the next function that unlocks by player level, and lets the player claim its award.
 class kxNewFuncWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/city/newfunc", .kind = EWinType::Pop_OnlyDark_NoHide};
@@ -29,7 +29,7 @@ private:
     Celebration m_frame;
 };
 
-// What staying in the game brings next.
+// Shows the next award for time spent online, and when it can be claimed.
 class kxMainOnlineGiftWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

@@ -32,7 +32,7 @@ struct Cell : Panel {
     Node &select = get("select"), &lock = get("lock");
 };
 
-// What both tabs share: a grid of choices and a pane that tells of the chosen one.
+// The base of both tabs: a grid of choices, and a pane that describes the selected one.
 class ChoicePage : public TabPage {
 public:
     ChoicePage(Node& layer, std::string_view layout, GridSpec spec) : m_view(make<Panel>(layout)) {
@@ -45,7 +45,7 @@ public:
     }
 
 protected:
-    virtual int current() const = 0;  // in use
+    virtual int current() const = 0;  // the id in use
     virtual std::vector<int> choices() const = 0;
     virtual void draw(Cell&, int id) const = 0;
     virtual void refreshDetail() = 0;
@@ -69,8 +69,7 @@ private:
     std::optional<Grid<Cell>> m_grid;
 };
 
-// ---- Portraits ----
-
+// Offers the default portrait and those of the player's heroes.
 class HeadPage : public ChoicePage {
 public:
     explicit HeadPage(Node& layer)
@@ -84,7 +83,7 @@ public:
 private:
     int current() const override { return g_Self.getHeadId(); }
     std::vector<int> choices() const override {
-        constexpr int kFirst = 1;  // that every player has
+        constexpr int kFirst = 1;  // the default portrait
         std::vector<int> ids{kFirst};
         auto rank = [](auto& hero) { return std::pair(hero.HeroBaseInfo.Star, hero.HeroBaseInfo.Quality); };
         for (auto& hero : kHeroHandler.ranked([](auto&) { return true; }, rank))
@@ -105,8 +104,7 @@ private:
     Button& m_change = m_view->get<Button>("change");
 };
 
-// ---- Frames ----
-
+// Lists all portrait frames, to be unlocked or worn.
 class FramePage : public ChoicePage {
 public:
     explicit FramePage(Node& layer)
@@ -125,7 +123,7 @@ public:
             send(GS_Reset_HeadFrameId_Req{.HeadFrameId = m_chosen});
         });
     }
-    void onData() override {  // the frame that was asked for stays chosen
+    void onData() override {  // The frame of the last request stays selected.
         m_chosen = m_asked.value_or(current());
         fill();
     }

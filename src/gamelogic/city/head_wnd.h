@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// The portrait that stands for the player, and the frame around it.
+// Lets the player choose a portrait and its frame.
 class kxHeadWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/city/set_head", .kind = EWinType::Pop_OnlyDark_NoHide};

@@ -17,13 +17,13 @@ kxMainScene::kxMainScene() {
 kxMainWnd* kxMainScene::mainWnd() const { return static_cast<kxMainWnd*>(found(*wndType<kxMainWnd>)); }
 
 void kxMainScene::update() {
-    if (kxMainWnd* city = mainWnd()) city->setVisible(!isCovered());
+    if (kxMainWnd* city = mainWnd()) city->setCovered(isCovered());
     g_NewFunctions.cityShows(isOnlyMainVisible());
     if (g_GameStateMachine.isOneSecondPassed() && isOnlyMainVisible()) checkGrowthGift();
 }
 
 void kxMainScene::onWndsChanged() {
-    if (kxMainWnd* city = mainWnd()) city->follow(strongestKind());
+    if (kxMainWnd* city = mainWnd()) city->foldBars(strongestKind());
 }
 
 bool kxMainScene::isMainVisible() const {
@@ -33,7 +33,7 @@ bool kxMainScene::isMainVisible() const {
 
 bool kxMainScene::isOnlyMainVisible() const { return isMainVisible() && shown().size() == 1; }
 
-// The windows do not live through the fade to the login: what they show, the battle above all, ends with this state.
+// Destroys the windows before the fade to the login, because their data, such as a battle, ends with this state.
 static void endMainScene() {
     if (stage().scene() == g_MainScene.get()) stage().replaceScene(make<Node>());
     g_MainScene = nullptr;

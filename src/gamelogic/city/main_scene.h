@@ -5,15 +5,15 @@ namespace kx {
 
 class kxMainWnd;
 
-// The scene of the game proper, in which all its windows open.
+// The scene of the Main state, which holds all its windows.
 class kxMainScene : public kxWndScene {
 public:
     kxMainScene();
     void update();
     void onWndsChanged() override;
 
-    bool isMainVisible() const;      // the city, and not only shown
-    bool isOnlyMainVisible() const;  // and nothing else is open
+    bool isMainVisible() const;      // The city is shown and not covered.
+    bool isOnlyMainVisible() const;  // The city is visible and no other window is open.
 
 private:
     kxMainWnd* mainWnd() const;

@@ -37,7 +37,8 @@ kxMainWnd::kxMainWnd() : m_city(make<kxMainWnd_Scene>()) {
     get("map").add(m_city);
     for (const char* bar : {"gifts", "events", "timed", "growth", "fights", "chatBar", "war"})
         m_bars.emplace_back(get(bar));
-    m_bars.emplace_back(get("middle"), 4);
+    constexpr int kMostReminders = 4;
+    m_bars.emplace_back(get("middle"), kMostReminders);
     createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
 
     auto& setting = get<Button>("setting");
@@ -55,7 +56,7 @@ kxMainWnd::kxMainWnd() : m_city(make<kxMainWnd_Scene>()) {
     registerEvent(*this, Event_GS_Func_UnlockAward_Ack, [this] { refreshNextFunction(); });
     registerEvent(*this, Event_Update_Force, [this] { refreshStory(); });
     for (GameEvent event : {Event_Activity_Ack, Event_TargetTask_Award})
-        registerEvent(*this, event, [this] { eachSecond(); });
+        registerEvent(*this, event, [this] { refreshEntries(); });
     refreshPlayer();
     kx::eachSecond(*this, [this] { eachSecond(); });
 }
@@ -65,7 +66,15 @@ void kxMainWnd::onShow() {
     g_NewFunctions.chapterPassed();
 }
 
-void kxMainWnd::follow(EWinType strongest) {
+void kxMainWnd::setCovered(bool covered) {
+    if (visible() != covered) return;
+    setVisible(!covered);
+    if (covered || !isShow()) return;
+    refreshEntries();
+    m_city->showTip();
+}
+
+void kxMainWnd::foldBars(EWinType strongest) {
     if (std::exchange(m_strongest, strongest) == strongest) return;
     bool all = strongest == EWinType::None, hidden = strongest == EWinType::Pop_HideAll;
     for (const char* layer : {"headLayer", "layerMoney"}) get(layer).setVisible(!hidden);
@@ -75,6 +84,12 @@ void kxMainWnd::follow(EWinType strongest) {
 
 void kxMainWnd::eachSecond() {
     if (!visible()) return;
+    refreshEntries();
+    constexpr int kPurgeSeconds = 900;
+    if (++m_seconds % kPurgeSeconds == 0) g_MemMgr.freeUnusedMem();
+}
+
+void kxMainWnd::refreshEntries() {
     for (EntryBar& bar : m_bars) bar.refresh();
     get("trialDouble").setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::TrialRoundKill));
     get("forceDouble")
@@ -87,9 +102,6 @@ void kxMainWnd::eachSecond() {
                                                                    : "";
     m_heroTip.setVisible(*tip);
     m_heroTipText.setText(tip);
-
-    constexpr int kSweep = 900;
-    if (++m_seconds % kSweep == 0) g_MemMgr.freeUnusedMem();
 }
 
 void kxMainWnd::refreshPlayer() {
@@ -110,7 +122,7 @@ void kxMainWnd::refreshPlayer() {
     refreshStory();
 }
 
-// The next function that opens with the player's level, and what its opening brings.
+// Shows the next function that unlocks by player level, with its award.
 void kxMainWnd::refreshNextFunction() {
     m_next = kxFunctionUnlockTable.getNextFunction();
     auto& tip = get<Button>("nextFunction");

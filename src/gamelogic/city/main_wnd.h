@@ -7,18 +7,20 @@ namespace kx {
 
 struct FunctionUnlock;
 
-// The city: the panorama, and before it the bars that lead to everything else.
+// The city screen: the panorama, with the bars of buttons in front of it.
 class kxMainWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/city/main", .modal = false, .name = "wndMain"};
     kxMainWnd();
 
-    void follow(EWinType strongest);  // the bars fold as the windows above ask for it
+    void foldBars(EWinType strongest);  // Hides as many bars as the open pop-ups require.
+    void setCovered(bool);              // Coming back into view refreshes the buttons and starts the building tips.
     kxMainWnd_Scene& city() { return *m_city; }
 
 private:
     void onShow() override;
     void eachSecond();
+    void refreshEntries();
     void refreshPlayer();
     void refreshNextFunction();
     void refreshStory();

@@ -1,4 +1,5 @@
-// The buttons of the city whose features open with the model alone, and those of the city itself.
+// The city's buttons for the notices, the story and the list of challenges.
+#include "gamecore/player/destinations.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/red_points.h"
 #include "gamelogic/city/entries.h"
@@ -10,7 +11,7 @@
 namespace kx {
 namespace {
 
-template<class... Functions> std::function<bool()> open(Functions... functions) {  // any of them
+template<class... Functions> std::function<bool()> anyUnlocked(Functions... functions) {
     return [=] { return (!kxFunHelper::isLockNoTip(functions) || ...); };
 }
 template<class... Points> std::function<bool()> red(Points... points) {
@@ -19,16 +20,15 @@ template<class... Points> std::function<bool()> red(Points... points) {
 
 using Function = EFuncType;
 using Red = ERedPointType;
+const Destination kChallenges({"challenges"}, showForceListWnd);
 const CityEntry kEntries[] = {
-    // those without `go` lead to the destination of their name
     {"notice", {.go = [] { send(g_Login.identified<AS_Notice_List_Req>()); }}},  // its answer opens the window
 
     {"force", {.due = red(Red::PVE_Force)}},
     {"challenges",
-     {.shown = open(Function::TrialRoundKill, Function::Bgz, Function::Pata),
+     {.shown = anyUnlocked(Function::TrialRoundKill, Function::Bgz, Function::Pata),
       .due = red(Red::PVE_Bgz, Red::PVE_Trial, Red::PVE_Pata),
-      .fresh = Function::Pata,
-      .go = showForceListWnd}},
+      .fresh = Function::Pata}},
 };
 
 }  // namespace

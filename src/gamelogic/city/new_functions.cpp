@@ -10,7 +10,7 @@
 
 namespace kx {
 
-static constexpr std::string_view kWaits = "1";  // until it has been seen
+static constexpr std::string_view kWaits = "1";  // the stored mark of a queued function
 
 void NewFunctions::playerKnown() {
     m_waiting.clear();

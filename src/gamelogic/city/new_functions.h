@@ -4,14 +4,14 @@
 
 namespace kx {
 
-// Functions that have opened are announced one after the other, each once: at once, or when the player is back in the
-// city and nothing else is open. Those that wait are remembered beyond the end of the game.
+// Announces each newly unlocked function once: immediately, or when the player is back in the city with no window open.
+// The queue survives a restart.
 class NewFunctions {
 public:
-    void playerKnown();          // takes up what waited
-    bool levelReached();         // announces what the present level has opened, or lets it wait
-    void chapterPassed();        // the same for the last chapter, when the city shows
-    void cityShows(bool alone);  // each frame: nothing but the city is open
+    void playerKnown();          // Restores the queue.
+    bool levelReached();         // Announces or queues the current level's function; true if announced.
+    void chapterPassed();        // Queues the functions that the last chapter unlocked.
+    void cityShows(bool alone);  // Called each frame; `alone` means that no other window is open.
     void announced(const FunctionUnlock&);
     const std::vector<const FunctionUnlock*>& waiting() const { return m_waiting; }
 

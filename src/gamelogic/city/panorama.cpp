@@ -7,7 +7,8 @@ namespace kx {
 
 kxMainWnd_Scene::kxMainWnd_Scene() : Panel("layout/city/main_scene") {
     g_Layout.whenMeasured(*this, [this] { measure(); });
-    rotateScene(-1000);
+    constexpr double kStartPosition = -1000;
+    rotateScene(kStartPosition);
     onTouch(*this, [this](TouchPhase phase, const Touch& touch) { return drag(phase, touch); });
     constexpr double kNotch = 240;
     onWheel(*this, [this](Point, double up) { rotateScene(scrolled() + up * kNotch, true); });
@@ -24,19 +25,20 @@ void kxMainWnd_Scene::measure() {
 }
 
 void kxMainWnd_Scene::rotateScene(double position, bool animate, double duration) {
-    double way = m_visible - m_ground->size().width;  // to the right end
-    position = std::clamp(position, way, 0.0);
+    double rightEnd = m_visible - m_ground->size().width;
+    position = std::clamp(position, rightEnd, 0.0);
     for (Node* layer : m_layers) {
         double width = layer->size().width;
-        Point place{position * (m_visible - width) / way + width / 2, layer->position().y};
+        Point place{position * (m_visible - width) / rightEnd + width / 2, layer->position().y};
         if (animate) play(*layer, steps().moveTo(place, duration, Ease::expoOut()));
         else layer->setPosition(place);
     }
 }
 
 bool kxMainWnd_Scene::drag(TouchPhase phase, const Touch& touch) {
-    constexpr double kSlower = 1.2;                    // than the finger
-    constexpr double kShortest = 0.02, kStill = 0.03;  // seconds between two moves; after which the finger rests
+    constexpr double kSlower = 1.2;     // The finger moves this much faster than the city.
+    constexpr double kShortest = 0.02;  // the shortest time assumed between two moves
+    constexpr double kStill = 0.03;     // A finger that rested this long before lifting starts no glide.
     double finger = touch.at.x / g_Layout.SCALE_X, now = stage().now();
     switch (phase) {
         case TouchPhase::Began:

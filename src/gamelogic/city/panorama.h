@@ -5,14 +5,14 @@
 
 namespace kx {
 
-// The wide picture of the city. Its layers scroll past each other under a finger and roll on when it is lifted.
+// The city panorama. Its layers follow a drag at different speeds, and glide on when the finger lifts.
 class kxMainWnd_Scene : public Panel {
 public:
     kxMainWnd_Scene();
-    // 0 shows the left end; what lies beyond an end stops there.
+    // Position 0 shows the left end; positions beyond either end are clamped.
     void rotateScene(double position, bool animate = false, double duration = 0.5);
-    void showTip();                     // up to three buildings call out what could be done there
-    Node* showBuilding(EBuildingType);  // scrolls it into the middle, as far as the ends allow; gives its node
+    void showTip();                     // Starts the tip bubbles of up to three buildings.
+    Node* showBuilding(EBuildingType);  // Centres the building as far as possible and returns its node.
 
 private:
     void measure();
@@ -23,9 +23,9 @@ private:
         double position = 0, time = 0;
     };
     std::vector<Node*> m_layers = getAll("layer");
-    Node* m_ground = m_layers[2];  // with which all others keep pace
+    Node* m_ground = m_layers[2];  // the layer that defines the scroll position
     double m_visible = 0;          // width of the screen in the layers' units
-    Sample m_before, m_latest;     // of the finger's way
+    Sample m_before, m_latest;     // the last two positions of a drag
     double m_startPosition = 0, m_startFinger = 0;
     kxMainWnd_Building m_buildings{*this};
     kxMainWnd_Earth m_walkers{get("street")};

@@ -9,6 +9,7 @@
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/legion.h"
 #include "gamecore/player/local_settings.h"
+#include "gamecore/player/peerage.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/review_flags.h"
@@ -30,7 +31,7 @@ void showSettingWnd() { open<kxSettingWnd>(); }
 void showChangeNameWnd() { open<kxChangeNameWnd>(); }
 void showCodeWnd() { open<kxCodeWnd>(); }
 
-// ---- The card ----
+// ---- Settings ----
 
 namespace {
 
@@ -75,7 +76,7 @@ void kxSettingWnd::refresh() {
     write("id", str(player->RoleId));
     auto common = gameData<RoleCommonInfo>();
     write("exp", str(common ? common->RoleExp : 0, "/", kxPlayerUpgradeTable.getExpNeed(player->Level)));
-    const Peerage* rank = kxPeerageTable.getRecord(std::max(player->PeerageId, 1));
+    const Peerage* rank = kxPeerageTable.getRecord(kPeerageHandler.getPeerageId());
     get("peerageRow").setVisible(!kxFunHelper::isLockNoTip(EFuncType::Peerage));
     write("peerage", rank ? rank->name : "");
     write("legion", kLegionHandler.getLegionName());
@@ -83,7 +84,7 @@ void kxSettingWnd::refresh() {
     for (const Switch& one : kSwitches) get<Button>(one.name).setSelected(one.on());
 }
 
-// ---- Another name ----
+// ---- Renaming ----
 
 kxChangeNameWnd::kxChangeNameWnd() {
     get<Button>("sure").onTap([this] { onSure(); });

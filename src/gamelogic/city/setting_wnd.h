@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// The player's own card, and the switches of the game.
+// Shows the player's profile and the game's options.
 class kxSettingWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -13,6 +13,7 @@ public:
     void refresh();
 };
 
+// Renames the role. The first time is free; later ones cost a rename card.
 class kxChangeNameWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -25,6 +26,7 @@ private:
     EditBox& m_name = get<EditBox>("input");
 };
 
+// Redeems a gift code.
 class kxCodeWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

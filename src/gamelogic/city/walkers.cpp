@@ -18,7 +18,7 @@
 namespace kx {
 
 struct WalkerKind {
-    EFormationTip card;  // that a tap opens
+    EFormationTip card;  // the variant of the player card that a tap opens
     Color name;
     double scale;
 };
@@ -30,10 +30,11 @@ constexpr int kEach = 10, kPause = 3;  // figures of a kind; seconds until the n
 constexpr double kSpeed = 100;
 
 constexpr WalkerKind kFriend{EFormationTip::Friend, {255, 251, 147}, 0.7},
-    kProposed{EFormationTip::Stranger, {194, 255, 114}, 0.8};
+    kRecommended{EFormationTip::Stranger, {194, 255, 114}, 0.8};
 
 }  // namespace
 
+// One figure that walks through the city as another player.
 class Walker : public Panel {
 public:
     explicit Walker(const WalkerKind& kind) : Panel("layout/city/walker"), m_kind(kind) {
@@ -47,31 +48,31 @@ public:
         auto& touch = get<Button>("touch");
         touch.setTapDistance(kTapInList);
         touch.setSwallows(false);
-        touch.onTap([this] { greet(); });
+        touch.onTap([this] { onTapped(); });
     }
 
     bool walks() const { return visible(); }
     std::int64_t player() const { return m_player.RoleId; }  // 0: nobody yet
 
-    void become(const RoleBaseInfo& player) {
+    void setPlayer(const RoleBaseInfo& player) {
         m_player = player;
         m_name.setText(plainLine(player.RoleName));
         m_figure.refreshHeroTemplateId(player.HeadId);
     }
 
-    // From beyond the city's end, past some places and back. The very first one is already there.
+    // Walks in from off stage, stops at a few random places and leaves. The very first figure starts in the city.
     void stroll(bool first) {
-        std::vector<Point> way;
-        if (!first) way.push_back(kOffStage);
+        std::vector<Point> route;
+        if (!first) route.push_back(kOffStage);
         for (int stops = randomBetween(4, 6); stops > 0; --stops)
-            way.emplace_back(randomBetween(-2000, 630), randomBetween(-40, 70));
-        way.push_back(kOffStage);
-        setPosition(way[0]);
+            route.emplace_back(randomBetween(-2000, 630), randomBetween(-40, 70));
+        route.push_back(kOffStage);
+        setPosition(route[0]);
         setVisible(true);
         m_speech.setVisible(false);
         Steps all;
-        for (std::size_t i = 1; i < way.size(); ++i) {
-            Point from = way[i - 1], to = way[i];
+        for (std::size_t i = 1; i < route.size(); ++i) {
+            Point from = route[i - 1], to = route[i];
             double distance = std::hypot(to.x - from.x, to.y - from.y);
             all.call([this, from, to] { walk(to.x > from.x); })
                 .moveTo(to, (distance + randomBetween(10, 100)) / kSpeed)
@@ -99,13 +100,13 @@ private:
         m_speech.setVisible(!words.empty());
     }
 
-    // The same tap may have opened the building behind him, which then has precedence.
+    // The same tap may have opened the building behind the figure, which then has precedence.
     void showCard() const {
         if (g_MainScene && g_MainScene->isOnlyMainVisible())
             askTipPlayer(m_player.RoleId, m_player.ServerId, m_kind.card);
     }
 
-    void greet() {
+    void onTapped() {
         if (!m_player.RoleId) return;
         pause();
         m_figure.playAnimationOnce("win", "idle");
@@ -117,14 +118,14 @@ private:
 
     const WalkerKind& m_kind;
     RoleBaseInfo m_player;
-    bool m_moves = false;  // else he stands at one of his stops
+    bool m_moves = false;  // false while the figure rests at a stop
     kxUIAnimation& m_figure = get<kxUIAnimation>("figure");
     Label& m_name = get<Label>("name");
     Node& m_speech = get("speech");
 };
 
 kxMainWnd_Earth::kxMainWnd_Earth(Node& street) {
-    for (auto [kind, walkers] : {std::pair(&kFriend, &m_friends), std::pair(&kProposed, &m_proposed)})
+    for (auto [kind, walkers] : {std::pair(&kFriend, &m_friends), std::pair(&kRecommended, &m_recommended)})
         for (int i = 0; i < kEach; ++i) {
             walkers->push_back(make<Walker>(*kind));
             street.add(walkers->back());
@@ -141,14 +142,14 @@ kxMainWnd_Earth::kxMainWnd_Earth(Node& street) {
 kxMainWnd_Earth::~kxMainWnd_Earth() = default;
 
 void kxMainWnd_Earth::eachSecond() {
-    for (auto* walkers : {&m_friends, &m_proposed})
-        for (auto& walker : *walkers)  // who stands lower stands before the others
+    for (auto* walkers : {&m_friends, &m_recommended})
+        for (auto& walker : *walkers)  // Lower figures are drawn in front.
             if (Point at = walker->position(); walker->walks())
                 walker->setOrder(static_cast<int>(std::ceil((640 - at.y) * 64 + at.x)));
     if (m_seconds++ % kPause == 0) sendIn();
 }
 
-// One of each kind at a time: a figure that has left comes again, else somebody new.
+// Sends in at most one figure of each kind: one that has left returns, or else a new player appears.
 void kxMainWnd_Earth::sendIn() {
     constexpr int kTries = 9;
     auto sendOne = [this](std::vector<Ref<Walker>>& walkers, const auto& guests) {
@@ -158,11 +159,11 @@ void kxMainWnd_Earth::sendIn() {
             const RoleBaseInfo& guest =
                 guests[static_cast<std::size_t>(randomBetween(0, static_cast<int>(guests.size()) - 1))].RoleBaseInfo;
             if (std::ranges::none_of(walkers, [&](auto& walker) { return walker->player() == guest.RoleId; }))
-                (*free)->become(guest);
+                (*free)->setPlayer(guest);
         }
         if ((*free)->player()) (*free)->stroll(std::exchange(m_first, false));
     };
-    if (const auto& proposed = kFriendHandler.recommendList) sendOne(m_proposed, *proposed);
+    if (const auto& recommended = kFriendHandler.recommendList) sendOne(m_recommended, *recommended);
     if (const auto& friends = kFriendHandler.friendsDetailList) sendOne(m_friends, *friends);
 }
 

@@ -5,8 +5,7 @@ namespace kx {
 
 class Walker;
 
-// Other players stroll through the city, stop now and then and say a word: friends, and whom the server proposes as
-// such. A tap on one opens his card.
+// Lets friends and recommended players walk through the city. A tap on a figure opens that player's card.
 class kxMainWnd_Earth {
 public:
     explicit kxMainWnd_Earth(Node& street);
@@ -16,9 +15,9 @@ private:
     void eachSecond();
     void sendIn();
 
-    std::vector<Ref<Walker>> m_friends, m_proposed;
+    std::vector<Ref<Walker>> m_friends, m_recommended;
     int m_seconds = 0;
-    bool m_first = true;  // nobody has come yet
+    bool m_first = true;  // No figure has been sent in yet.
 };
 
 }  // namespace kx

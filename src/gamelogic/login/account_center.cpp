@@ -1,4 +1,4 @@
-// The account centre, and what binds a phone or a name to an account.
+// The account centre, and the panels that bind a phone number or a name to an account.
 #include "gamecore/bubble.h"
 #include "gamelogic/login/account_panel.h"
 #include "gamelogic/shared/acting.h"
@@ -19,7 +19,7 @@ void upgradeByPhone(kxAccountWnd& wnd, E_AccountUpPhone kind) {
     wnd.showPanel(FindbackPwd);
 }
 
-// After a registration by name.
+// Offers to bind a phone number after a registration by name.
 struct kxAcBindMobile : AccountPanel {
     kxAcBindMobile(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         onTap("notNow", [] { post(loginPost); });
@@ -34,10 +34,11 @@ struct kxAcBindMobile : AccountPanel {
     }
 };
 
+// The account centre: change the account or its password, read the help page, or upgrade.
 struct kxAcCenterwnd : AccountPanel {
     kxAcCenterwnd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         closes("back");
-        leads("changePassword", ChangePwd);
+        leadsTo("changePassword", ChangePwd);
         onTap("changeAccount", [this] {
             g_Login.bSendLoginServer = false;
             g_GlobalUtil.setLoginState(false);
@@ -58,13 +59,15 @@ struct kxAcCenterwnd : AccountPanel {
     }
 };
 
+// Offers a visitor to upgrade the account.
 struct kxAcUpwnd : AccountPanel {
     kxAcUpwnd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         closes("notNow");
-        leads("bindNow", AcUpNormal);
+        leadsTo("bindNow", AcUpNormal);
     }
 };
 
+// Upgrades a visitor account with a name and a password, or leads to the upgrade by phone.
 struct kxAcUpNormal : AccountPanel {
     kxAcUpNormal(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         bindEye("eye", "password");

@@ -13,25 +13,26 @@ public:
     AccountPanel(kxAccountWnd& wnd, Node& layer) : layer(layer), wnd(wnd) {}
     virtual ~AccountPanel() = default;
     AccountPanel(const AccountPanel&) = delete;
-    virtual void refresh() {}  // whenever it shows
+    virtual void refresh() {}  // Called each time the panel is shown.
 
     Node& layer;
 
 protected:
     template<class T = Node> T& get(std::string_view name) { return kx::get<T>(layer, name); }
     void onTap(std::string_view button, std::function<void()> action) { get<Button>(button).onTap(std::move(action)); }
-    void leads(std::string_view button, ELoginmoudle to) {
+    void leadsTo(std::string_view button, ELoginmoudle to) {
         onTap(button, [this, to] { wnd.showPanel(to); });
     }
     void closes(std::string_view button) {
         onTap(button, [this] { wnd.hide(); });
     }
-    std::string typed(std::string_view field);                   // without blanks around it
-    void bindEye(std::string_view eye, std::string_view field);  // shows a password and hides it again
+    std::string typed(std::string_view field);                   // trimmed
+    void bindEye(std::string_view eye, std::string_view field);  // The eye toggles the field's masking.
 
     kxAccountWnd& wnd;
 };
 
+// A registered panel: the name of its layer in the layout, and its factory.
 struct PanelType {
     std::string_view layer;
     std::unique_ptr<AccountPanel> (*make)(kxAccountWnd&, Node& layer);
@@ -45,15 +46,15 @@ template<class P> struct PanelOf {
     }
 };
 
-// ---- Roads by phone ----
+// ---- Flows that use a phone number ----
 
-// Registering, finding a password again and upgrading all ask for a phone number, a code sent to it and a password.
-// What differs goes by g_Login.accountCheckType.
-struct PhoneRoad {
+// Registration, password recovery and upgrade all ask for a phone number, a code and a password.
+// g_Login.accountCheckType selects the flow.
+struct PhoneFlow {
     E_AccountCheckType purpose;
-    std::string_view title, complete;   // of the panel that asks for the number; of the last button
-    std::optional<ELoginmoudle> begin;  // where the way back leads; none: out of the window
+    std::string_view title, complete;   // titles of the phone panel and of the final button
+    std::optional<ELoginmoudle> begin;  // The back button leads here, or closes the window if empty.
 };
-const PhoneRoad& phoneRoad();
+const PhoneFlow& phoneFlow();
 
 }  // namespace kx

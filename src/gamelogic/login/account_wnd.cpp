@@ -42,7 +42,7 @@ void kxAccountWnd::showPanel(ELoginmoudle id, bool forVisitor) {
     m_panels.at(id)->refresh();
 }
 
-// An account that was made up before and not taken yet is offered again.
+// A visitor account that was generated earlier and is not registered yet is offered again.
 void kxAccountWnd::fastLogin() {
     if (g_Login.visitor_use) offerVisitor();
     else post(visitorPost);
@@ -58,7 +58,7 @@ void kxAccountWnd::showMsgPop(std::string text, std::function<void()> action) {
     showPanel(MsgPop);
 }
 
-// The login window's controls make room.
+// The login window hides its controls while this window is open.
 void kxAccountWnd::onShow() {
     if (auto* login = found<kxLoginWnd>()) {
         login->setNodeVisible(false);
@@ -105,9 +105,9 @@ void AccountPanel::bindEye(std::string_view eye, std::string_view field) {
     });
 }
 
-const PhoneRoad& phoneRoad() {
+const PhoneFlow& phoneFlow() {
     using enum E_AccountCheckType;
-    static const PhoneRoad roads[] = {
+    static const PhoneFlow flows[] = {
         {E_NONE, "", "", Login},
         {E_NORMAL_BIND, "", "", BindMobile},
         {E_MOBILE_REG, "手机注册", "完成注册", NormalReg},
@@ -115,7 +115,7 @@ const PhoneRoad& phoneRoad() {
         {E_FINDBACK_PWD, "找回密码", "完成并进入游戏", Login},
         {E_MOBILE_UP, "升级为手机账号", "完成升级", {}},
     };
-    return *std::ranges::find(roads, g_Login.accountCheckType, &PhoneRoad::purpose);
+    return *std::ranges::find(flows, g_Login.accountCheckType, &PhoneFlow::purpose);
 }
 
 }  // namespace kx

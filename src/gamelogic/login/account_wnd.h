@@ -5,19 +5,19 @@ namespace kx {
 
 class AccountPanel;
 
-// The front of the account service on the login scene: one of twelve panels shows at a time, and each granted request
-// leads on to the next. Once the player is signed in, the window closes.
+// The front end of the account service. It shows one of twelve panels at a time; each successful request leads to the
+// next panel, and the window closes once the player is signed in.
 class kxAccountWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/login/account"};
     kxAccountWnd();
     ~kxAccountWnd() override;
 
-    void refresh(bool fastLogin = false);  // true: at once as a visitor
+    void refresh(bool fastLogin = false);  // `fastLogin` starts a visitor registration.
     void showPanel(ELoginmoudle, bool forVisitor = false);
     void fastLogin();
-    bool visitorRegisters() const { return m_visitor; }  // on the register panel: with an account made up for him
-    // The question of the panel MsgPop; either answer leads to the login.
+    bool visitorRegisters() const { return m_visitor; }  // The register panel offers a generated account.
+    // Asks for a confirmation. Both buttons return to the login panel.
     void showMsgPop(std::string text, std::function<void()> action);
     struct Question {
         std::string text;

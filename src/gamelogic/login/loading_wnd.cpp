@@ -22,7 +22,7 @@
 
 namespace kx {
 
-static constexpr double kFast = 1 / 60., kUsual = 1 / 30.;  // between two frames
+static constexpr double kLoadingFrameInterval = 1 / 60., kUsualFrameInterval = 1 / 30.;
 
 void kxLoadingWnd::onShow() {
     setPicture(get<Sprite>("background"),
@@ -31,12 +31,12 @@ void kxLoadingWnd::onShow() {
 
 void kxLoadingWnd::refresh() {
     readJson(readJsonFile("config/logingameRes.json").root(), m_pieces);
-    stage().setFrameInterval(kFast);
+    stage().setFrameInterval(kLoadingFrameInterval);
     get<Bar>("bar").setPercent(0);
 }
 
 kxLoadingWnd::~kxLoadingWnd() {
-    if (!m_finished) stage().setFrameInterval(kUsual);
+    if (!m_finished) stage().setFrameInterval(kUsualFrameInterval);
 }
 
 void kxLoadingWnd::onFrameUpdate(double frameTime) {
@@ -62,13 +62,13 @@ void kxLoadingWnd::onFrameUpdate(double frameTime) {
 
 void kxLoadingWnd::finish() {
     m_finished = true;
-    stage().setFrameInterval(kUsual);
+    stage().setFrameInterval(kUsualFrameInterval);
     if (g_GameRole.State != ERoleState::Init) return send(RS_Role_Ready_Req{});
     hide();
     if (!execGuide(GUIDE_STEP_STORY)) open<kxRoleCreateWnd>();
 }
 
-// One that is refused or cannot be read leaves the choice to the player, as a lost connection does.
+// If the snapshot is refused or unreadable, the reconnect prompt opens, as after a lost connection.
 void kxLoadingWnd::awaitSnapshot(double frameTime) {
     m_waited = g_WsMsgHandler.isConnected() ? m_waited + frameTime : 0;
     if (m_waited > NET_TIMEOUT) g_WsMsgHandler.giveUp();
@@ -82,11 +82,13 @@ void enterCity() {
     constexpr GuideStep kFirstSteps[] = {GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003,
                                          GUIDE_STEP_LEVEL004};
     bool early = level >= 1 && level <= static_cast<int>(std::size(kFirstSteps));
-    // He outgrows the fourth level in the middle of the second chapter, which the fourth step leads through.
-    int chapter = kForceHandler.getCurForceId();
-    if (!early && chapter != 2 && kForceHandler.getCurForceLevelId() != 3001) return showSubjectWnd();
+    // The fourth lesson covers all of chapter 2, but the player passes level 4 in the middle of that chapter.
+    constexpr int kFourthLessonChapter = 2, kFirstLevelOfChapter3 = 3001;
+    bool inFourthLesson = kForceHandler.getCurForceId() == kFourthLessonChapter;
+    if (!early && !inFourthLesson && kForceHandler.getCurForceLevelId() != kFirstLevelOfChapter3)
+        return showSubjectWnd();
     showForceWnd();
-    execGuide(early ? kFirstSteps[level - 1] : chapter == 2 ? GUIDE_STEP_LEVEL004 : GUIDE_STEP_CHAPTER3);
+    execGuide(early ? kFirstSteps[level - 1] : inFourthLesson ? GUIDE_STEP_LEVEL004 : GUIDE_STEP_CHAPTER3);
 }
 
 }  // namespace kx

@@ -4,17 +4,16 @@
 namespace kx {
 
 struct LoginGameRes {
-    std::vector<int> city, scenes;  // layers of the city; backdrops
+    std::vector<int> city, scenes;  // ids of the city layers and backdrops to preload
 };
 RECORD(LoginGameRes, city, scenes)
 
-// Covers the main scene while the scenery that shows first is drawn, a piece a frame, then until the player's snapshot
-// is there.
+// Covers the main scene while it preloads the scenery, one piece a frame, and then until the player's snapshot arrives.
 class kxLoadingWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/login/loading", .name = "wndLoading"};
     ~kxLoadingWnd() override;
-    void refresh();  // begins
+    void refresh();  // starts the preload
     void onFrameUpdate(double) override;
     bool isLoading() const { return m_held.size() < m_pieces.city.size() + m_pieces.scenes.size(); }
 
@@ -24,12 +23,12 @@ private:
     void awaitSnapshot(double frameTime);
 
     LoginGameRes m_pieces;
-    std::vector<Ref<Node>> m_held;  // so that no purge takes their pictures
+    std::vector<Ref<Node>> m_held;  // Keeps their pictures in the cache.
     bool m_finished = false;
-    double m_waited = 0;  // for the snapshot
+    double m_waited = 0;  // seconds spent waiting for the snapshot
 };
 
-// The snapshot is there: opens the city, and above it the first window for the player's level.
+// Opens the city, and above it the first window for the player's level. Call it once the snapshot has arrived.
 void enterCity();
 
 }  // namespace kx

@@ -1,4 +1,4 @@
-// Signing in with an account, the accounts used before, and the question before one is forgotten.
+// The login panel with its list of saved accounts, and the confirmation before one is deleted.
 #include "gamelogic/login/account_panel.h"
 #include "gamelogic/shared/acting.h"
 #include "network/account_post.h"
@@ -9,6 +9,7 @@ namespace {
 
 using enum ELoginmoudle;
 
+// A row in the list of saved accounts.
 struct kxAcPullItem : Panel {
     kxAcPullItem() : Panel("layout/login/tb_pullaccount") {}
     Button& select = get<Button>("select");
@@ -16,6 +17,7 @@ struct kxAcPullItem : Panel {
     Button& remove = get<Button>("delete");
 };
 
+// Signs in with an account and a password.
 struct kxAcLoginNormal : AccountPanel {
     kxAcLoginNormal(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         bindEye("eye", "password");
@@ -28,8 +30,8 @@ struct kxAcLoginNormal : AccountPanel {
             accounts.setVisible(false);
             this->wnd.fastLogin();
         });
-        phoneRoad("findPassword", E_AccountCheckType::E_FINDBACK_PWD);
-        phoneRoad("phoneRegister", E_AccountCheckType::E_NORMAL_MOB_REG);
+        startsPhoneFlow("findPassword", E_AccountCheckType::E_FINDBACK_PWD);
+        startsPhoneFlow("phoneRegister", E_AccountCheckType::E_NORMAL_MOB_REG);
         accounts.setVisible(false);
     }
 
@@ -47,7 +49,7 @@ struct kxAcLoginNormal : AccountPanel {
         post(loginPost);
     }
 
-    void phoneRoad(std::string_view button, E_AccountCheckType purpose) {
+    void startsPhoneFlow(std::string_view button, E_AccountCheckType purpose) {
         onTap(button, [this, purpose] {
             accounts.setVisible(false);
             g_Login.accountCheckType = purpose;
@@ -55,7 +57,7 @@ struct kxAcLoginNormal : AccountPanel {
         });
     }
 
-    // Below the account field, the latest first. An empty list is one empty row.
+    // Lists the saved accounts below the account field, newest first. An empty list shows one empty row.
     void listAccounts() {
         auto known = g_Login.getLocalAccount();
         accounts.removeChildren();
@@ -80,9 +82,10 @@ struct kxAcLoginNormal : AccountPanel {
     Node& accounts = get("accounts");
 };
 
+// Shows the account window's current question.
 struct kxAcMsgPopwnd : AccountPanel {
     kxAcMsgPopwnd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
-        leads("cancel", Login);
+        leadsTo("cancel", Login);
         onTap("confirm", [this] {
             if (auto& action = this->wnd.question().action) action();
             this->wnd.showPanel(Login);

@@ -1,4 +1,4 @@
-// Where the road into the game meets the network and the game's states.
+// Connects the login windows to the network layer and the game states.
 #include "gamecore/game_part.h"
 #include "gamelogic/login/account_wnd.h"
 #include "gamelogic/login/loading_wnd.h"
@@ -24,7 +24,7 @@ bool renewLogin(const std::string& token, const std::string& userId) {
 
 void onRoleReady() {
     if (auto* creation = shown<kxRoleCreateWnd>()) creation->onRoleReadyAck();
-    else if (shown<kxLoadingWnd>()) enterCity();  // otherwise the answer has come twice
+    else if (shown<kxLoadingWnd>()) enterCity();  // Otherwise the answer is a duplicate.
 }
 
 const GamePart kHooks({.name = "login windows", .start = [] {

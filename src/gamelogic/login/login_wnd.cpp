@@ -20,7 +20,6 @@
 
 namespace kx {
 
-// Of the settings store.
 static constexpr std::string_view CONFIG_KEY_PRIVATE_SELECT = "Private_Select",
                                   CONFIG_KEY_VERSION_CODE = "current-version-code";
 
@@ -61,7 +60,7 @@ void kxLoginWnd::onShow() {
     showVersion();
     showServer();
     setNodeVisible(true);
-    // Whoever comes back from the game is still signed in.
+    // A player who returns from the game is still signed in.
     if (g_GlobalUtil.getLoginState() && g_Login.bSendLoginServer) return checkServer();
     bool first = store().get(CONFIG_KEY_FIRST_START_GAME).empty();
     if (first) store().set(CONFIG_KEY_FIRST_START_GAME, "false");
@@ -80,7 +79,7 @@ void kxLoginWnd::setNodeVisible(bool visible) {
 }
 
 void kxLoginWnd::onFrameUpdate(double) {
-    // Only the list knows the name of the chosen server.
+    // The server list is needed to show the chosen server's name.
     if (g_Login.guid && !std::exchange(m_askedForServers, true) && !g_Login.areaInfo) g_Login.reqAreaList();
     if (!g_GlobalUtil.getLoginState() || g_Login.bSendLoginServer) return;
     g_Login.bSendLoginServer = true;
@@ -88,7 +87,7 @@ void kxLoginWnd::onFrameUpdate(double) {
 }
 
 void kxLoginWnd::enterGame() {
-    if (!g_Login.guid || !g_GlobalUtil.getLoginState()) {  // anew from the start
+    if (!g_Login.guid || !g_GlobalUtil.getLoginState()) {  // Restart the sign-in.
         g_GlobalUtil.setLoginState(false);
         return kxChannelUtil_Login::onSdkLogin();
     }
@@ -99,20 +98,20 @@ void kxLoginWnd::enterGame() {
 void kxLoginWnd::showConsent() { m_consent.setSelected(m_consents); }
 
 void kxLoginWnd::showVersion() {
-    constexpr std::size_t kLongest = 49;  // bytes; what is longer is no version
+    constexpr std::size_t kLongest = 49;  // bytes; a longer text is taken to be damaged
     std::string version = store().get(CONFIG_KEY_VERSION_CODE);
     g_Login.resVersion = version.size() > kLongest ? "1.1" : version;
     get<Label>("version").setText(g_Login.resVersion);
 }
 
-// A server that is not on the list any more gives way to the one proposed.
+// Falls back to the default server if the chosen one is no longer listed.
 void kxLoginWnd::checkServer() {
     if (g_Login.areaInfo && !g_Login.getCurServer())
         g_Login.selectServerId = g_Login.lastServerId = g_Login.areaInfo->DefaultSid;
     showServer();
 }
 
-// Who has not chosen enters the one that is proposed.
+// Shows the chosen server, or the default one until the player chooses.
 void kxLoginWnd::showServer() {
     const ServerEntry* server = g_Login.getCurServer();
     if (!server && g_Login.areaInfo && g_Login.selectServerId == -1)

@@ -6,15 +6,15 @@ namespace kx {
 
 std::string_view serverStatePicture(EServerState);  // an unknown state looks closed
 
-// The first and lowest window of the login scene. It has the player signed in, tells the login server of him, and leads
-// to the notices, his account, the servers and into the game.
+// The lowest window of the login scene. It starts the sign-in, logs in to the login server, and leads to the notices,
+// the account centre, the server list and into the game.
 class kxLoginWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/login/login", .modal = false};
     kxLoginWnd();
 
-    void setConsentOnTop(bool);  // it can be ticked beside the account window, which is modal
-    void setNodeVisible(bool);   // all but the scene, the consent and the version
+    void setConsentOnTop(bool);  // Lets the consent box take touches above the modal account window.
+    void setNodeVisible(bool);   // Affects all controls but the consent box and the version.
     // Renews a stored login after two seconds, in which the player may choose another account.
     void renewLogin(const std::string& token, const std::string& userId);
     void onFrameUpdate(double) override;

@@ -3,6 +3,6 @@
 namespace kx {
 
 void showServerList();
-void showServerNotice();  // with those that the login server sent last
+void showServerNotice();  // Shows the notices that the login server sent last.
 
 }  // namespace kx

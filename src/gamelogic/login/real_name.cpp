@@ -1,4 +1,3 @@
-// The notice that the channel may have for the player about his real name.
 #include "gamecore/game_part.h"
 #include "gamebase/text_util.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -9,31 +8,33 @@
 namespace kx {
 namespace {
 
+// Shows the channel's notice about the player's real-name status.
 class kxAcRealNameWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/login/acrealname"};
     kxAcRealNameWnd() {
         get<Button>("confirm").onTap([this] {
             hide();
-            if (m_then == "logintime0") g_GlobalUtil.setLoginState(false);  // he may not play now
+            if (m_action == "logintime0") g_GlobalUtil.setLoginState(false);  // The player's time is used up.
         });
     }
-    void refresh(const std::string& then, const std::string& text) {
-        m_then = then;
+    void refresh(const std::string& action, const std::string& text) {
+        m_action = action;
         get<Label>("text").setText(text);
     }
 
 private:
-    std::string m_then;
+    std::string m_action;
 };
 
-// What comes while no window can show is lost.
+// A notice that arrives during the logo waits until a scene can show it.
 void update(double) {
     if (!g_GameStateMachine.isOneSecondPassed() || g_GlobalUtil.realNameInfo.empty()) return;
+    GameState state = g_GameStateMachine.getCurrStateId();
+    if (state != GameState_Login && state != GameState_Main) return;
     auto parts = kxUtil::Split(std::exchange(g_GlobalUtil.realNameInfo, {}), "|");
     parts.resize(2);
-    GameState state = g_GameStateMachine.getCurrStateId();
-    if (state == GameState_Login || state == GameState_Main) open<kxAcRealNameWnd>(parts[0], parts[1]);
+    open<kxAcRealNameWnd>(parts[0], parts[1]);
 }
 
 const GamePart kRealName({.name = "g_RealNameHelper", .update = update});

@@ -1,4 +1,4 @@
-// New accounts by name or phone, forgotten passwords and new ones.
+// The panels for registration, password recovery and password change.
 #include "gamelogic/login/account_panel.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
@@ -18,11 +18,12 @@ namespace {
 using enum ELoginmoudle;
 using enum E_AccountCheckType;
 
+// Registers an account by name, or completes a visitor registration.
 struct kxAcRegNormal : AccountPanel {
     kxAcRegNormal(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         bindEye("eye", "password");
-        leads("back", Login);
-        onTap("register", [this] { reg(); });
+        leadsTo("back", Login);
+        onTap("register", [this] { submit(); });
         onTap("phoneRegister", [this] {
             g_Login.accountCheckType = E_MOBILE_REG;
             this->wnd.showPanel(FindbackPwd);
@@ -35,12 +36,12 @@ struct kxAcRegNormal : AccountPanel {
         get<EditBox>("account").setText(m_suggested);
     }
 
-    void reg() {
+    void submit() {
         std::string account = typed("account"), password = typed("password");
         if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
         g_Login.account = account;
         g_Login.pwd = password;
-        // The suggested name is still in the field after a look at the phone's panel, and the visitor holds it.
+        // After a return from the phone panel the field may still hold the name reserved for the visitor account.
         bool asVisitor = wnd.visitorRegisters() || (g_Login.visitor_use && account == m_suggested);
         if (asVisitor) return post(visitorRegPost, {{"userid", g_Login.userId}});
         g_Login.account_type = E_AccountType::E_USER_NAME;
@@ -50,6 +51,7 @@ struct kxAcRegNormal : AccountPanel {
     std::string m_suggested;
 };
 
+// Confirms a registration, and offers to save a screenshot of the account name.
 struct kxAcRegisterSucWnd : AccountPanel {
     kxAcRegisterSucWnd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         onTap("enterGame", [] { post(loginPost); });
@@ -57,7 +59,7 @@ struct kxAcRegisterSucWnd : AccountPanel {
             // The panel shows no password.
             if (savePng(screenshot(), writableFolder() + "/acpwd.png")) g_Bubble.bubbleInfo("保存成功");
         });
-        leads("bindPhone", BindMobile);
+        leadsTo("bindPhone", BindMobile);
     }
     void refresh() override { get<Label>("account").setText("您的账号:" + g_Login.account); }
 };
@@ -68,7 +70,7 @@ struct kxAcFindpwdBack : AccountPanel {
         onTap("next", [this] { next(); });
         closes("know");
         onTap("back", [this] {
-            auto begin = phoneRoad().begin;
+            auto begin = phoneFlow().begin;
             if (!begin) return this->wnd.hide();
             g_Login.accountCheckType = E_NONE;
             this->wnd.showPanel(*begin);
@@ -77,7 +79,7 @@ struct kxAcFindpwdBack : AccountPanel {
 
     void refresh() override {
         bool unbound = g_Login.accountCheckType == E_FINDBACK_PWD && g_Login.bind_phone == "";
-        get<Label>("title").setText(std::string(phoneRoad().title));
+        get<Label>("title").setText(std::string(phoneFlow().title));
         get("phoneView").setVisible(!unbound);
         get("unboundView").setVisible(unbound);
     }
@@ -92,11 +94,11 @@ struct kxAcFindpwdBack : AccountPanel {
         if (refuse(phone.empty(), "账号不能为空") || refuse(!isNumber(phone), "请输入手机号")) return;
         g_Login.phoneregAc = phone;
         if (g_Login.accountCheckType == E_FINDBACK_PWD) wnd.showPanel(InputVery);
-        else post(checkAccountPost, {{"account", phone}});  // nobody else may have it
+        else post(checkAccountPost, {{"account", phone}});  // The number must not be in use.
     }
 };
 
-// Asks for the code that was sent to the phone; each showing sends a new one.
+// Asks for the verification code. Each showing restarts the countdown of the resend button.
 struct kxAcInputVrifyWnd : AccountPanel {
     kxAcInputVrifyWnd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         onTap("getCode", [this] { askForCode(); });
@@ -135,16 +137,17 @@ struct kxAcInputVrifyWnd : AccountPanel {
         button.setEnabled(left <= 0);
     }
 
-    double m_nextCode = 0;  // when another may be asked for
+    double m_nextCode = 0;  // the time from which another code may be requested
 };
 
+// Asks for the password that completes a flow by phone.
 struct kxAcSetPwd : AccountPanel {
     kxAcSetPwd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         bindEye("eye", "password");
         onTap("complete", [this] { complete(); });
         onTap("back", [this] { this->wnd.showPanel(registers() ? FindbackPwd : InputVery); });
     }
-    void refresh() override { get<Button>("complete").setTitle(std::string(phoneRoad().complete)); }
+    void refresh() override { get<Button>("complete").setTitle(std::string(phoneFlow().complete)); }
 
     static bool registers() {
         return g_Login.accountCheckType == E_MOBILE_REG || g_Login.accountCheckType == E_NORMAL_MOB_REG;
@@ -164,6 +167,7 @@ struct kxAcSetPwd : AccountPanel {
     }
 };
 
+// Changes the password of the signed-in account.
 struct kxAcChangePwd : AccountPanel {
     kxAcChangePwd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         bindEye("eyeOld", "oldPassword");

@@ -49,7 +49,7 @@ void kxRoleCreateWnd::onHide() {
 }
 
 void kxRoleCreateWnd::randomName() {
-    constexpr int kTries = 100;  // the words themselves may be forbidden ones
+    constexpr int kTries = 100;  // Bounded, because every random name might be a blocked word.
     for (int i = 0; i < kTries; ++i) {
         std::string name = kxNameHelper::randomName();
         if (kxUtil::isValidText(name)) return m_name.setText(name);

@@ -6,13 +6,13 @@
 
 namespace kx {
 
-// Who has no role on the server yet gives himself a name here.
+// Asks a player who has no role on this server for a name, and creates the role.
 class kxRoleCreateWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/login/role_create"};
     kxRoleCreateWnd();
     void refresh() { randomName(); }
-    void onRoleReadyAck();  // the new player's snapshot: into the city
+    void onRoleReadyAck();  // The new role's snapshot has arrived: leaves for the city.
 
 private:
     void onShow() override;
@@ -21,7 +21,7 @@ private:
     void create();
     void onCreated();
 
-    int m_drawn = 0;  // names proposed by the button
+    int m_drawn = 0;  // presses of the random-name button
     bool m_leaving = false;
     EditBox& m_name = get<EditBox>("name");
     Button& m_random = get<Button>("random");

@@ -25,7 +25,7 @@ std::string_view colorOf(EServerState state) {
         case EServerState::Normal: return "good";
         case EServerState::Full: return "bad";
     }
-    return "number";  // looks closed, but can be entered
+    return "number";  // An unknown state has the closed icon, but is not greyed.
 }
 
 // What a row and a card share: the server's name and state, and the player's role there.
@@ -53,7 +53,7 @@ struct RoleCard : ServerFace {
     RoleCard() : ServerFace("layout/login/tb_serverrole_item") {}
 };
 
-// The servers, ten to a tab with the newest first, and those on which the player has a role.
+// Lists the servers, ten to a tab and newest first. One more tab lists those on which the player has a role.
 class kxServerListWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -68,7 +68,7 @@ private:
     static const ServerRole* roleOn(const ServerEntry&);
 
     static constexpr int kArea = 10, kRecent = 0;
-    int m_area = -1;  // from 1; kRecent: the player's roles
+    int m_area = -1;  // the selected tab: an area from 1, or kRecent
     Node &m_servers = get("servers"), &m_roles = get("roles");
     Grid<AreaTab> m_tabs{get("tabs")};
     Grid<ServerRow> m_rows{m_servers, {.perLine = 2, .step = {420, 90}}};
@@ -92,12 +92,12 @@ void kxServerListWnd::refresh() {
     selectArea(last ? (last->SortId - 1) / kArea + 1 : -1);
 }
 
-// Areas go by the order of the server's list, and inside by the numbers that the player sees.
+// An area holds ten servers in the order sent, and shows them sorted by their displayed number.
 void kxServerListWnd::selectArea(int area) {
     if (!g_Login.areaInfo) return;  // a new list is on its way
     const auto& all = g_Login.areaInfo->ServerList;
     int count = static_cast<int>(all.size()), areas = (count + kArea - 1) / kArea;
-    m_area = area == areas + 1 ? kRecent : area > areas ? 1 : area;  // numbers may run ahead of the list
+    m_area = area == areas + 1 ? kRecent : area > areas ? 1 : area;  // A SortId may exceed the list.
     std::vector<int> tabs{kRecent};
     for (int i = areas; i > 0; --i) tabs.push_back(i);
     m_tabs.fill(tabs, [this, count](AreaTab& cell, int area) {

@@ -16,7 +16,7 @@ namespace {
 struct NoticeTab : Panel {
     NoticeTab() : Panel("layout/login/tb_servernotictypeitem") {}
     Button& tab = get<Button>("tab");
-    Label& longTitle = get<Label>("longTitle");  // in two lines
+    Label& longTitle = get<Label>("longTitle");  // wraps onto two lines
 
     void refresh(const Notice& notice, bool selected) {
         constexpr std::size_t kLong = 30;  // bytes
@@ -48,7 +48,7 @@ private:
     ListFrame m_paper{get("paper"), m_view, &get("landscape")};
 };
 
-// On the login scene the login window's controls make room.
+// On the login scene, the login window hides its controls while this window is open.
 void kxServerNoticeWnd::onShow() {
     if (!g_Login.noticeData.empty()) m_selected = g_Login.noticeData.front().SortId;
     if (auto* login = found<kxLoginWnd>()) login->setNodeVisible(false);
@@ -71,9 +71,9 @@ void kxServerNoticeWnd::refresh() {
 
 void kxServerNoticeWnd::refreshDetail() {
     constexpr double kWidth = 880, kLine = 32, kTop = 10, kBelow = 20, kSize = 20, kLetters = kSize + 5;
-    constexpr double kRoom = 100 * kLine;  // of a paragraph; what it does not fill takes no place
+    constexpr double kRoom = 100 * kLine;  // the greatest height of a paragraph
     constexpr Color kInk{94, 57, 24};
-    // Of several notices with one number the last one is meant.
+    // If several notices share a SortId, the last one wins.
     auto latest = g_Login.noticeData | std::views::reverse;
     auto notice = std::ranges::find(latest, m_selected, &Notice::SortId);
     if (notice == latest.end()) return;
@@ -84,7 +84,7 @@ void kxServerNoticeWnd::refreshDetail() {
     for (const std::string& paragraph : kxUtil::stringSplit(notice->Content)) {
         auto& label = text.emplace<RichLabel>(Size(kWidth, kRoom), kSize, getLanguageFontName(), kInk, false);
         label.setRichString(paragraph);
-        label.setPosition({0, -height - kRoom});  // from the top, which the content's height settles
+        label.setPosition({0, -height - kRoom});  // Moved up below, once the total height is known.
         height += kLine * std::max(1.0, std::ceil(label.textSize().height / kLetters));
     }
     fitFrames(height + kBelow);
@@ -95,7 +95,7 @@ void kxServerNoticeWnd::refreshDetail() {
     m_view.showStart();
 }
 
-// The window is as long as the titles or the text, whichever needs more, and has room for the landscape.
+// Makes the window as tall as the titles or the text need, and tall enough for the landscape picture.
 void kxServerNoticeWnd::fitFrames(double textHeight) {
     constexpr double kTitle = 74, kLeast = 3 * kTitle, kMargins = 36;  // the paper's, above and below the text
     double height = std::max({kLeast, kTitle * static_cast<double>(g_Login.noticeData.size()), textHeight + kMargins});

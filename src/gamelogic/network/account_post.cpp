@@ -49,7 +49,7 @@ void takeUser(JsonView data) {
     g_Login.setBindInfo(data);
 }
 
-// What a granted request does: it says so, takes what it was given, and wakes the account windows.
+// What follows a successful post: a toast, storing the reply's data, and an event for the account windows.
 struct Granted {
     EAccountPost type;
     const char* toast;
@@ -111,7 +111,7 @@ void post(const AccountPost& request, PostParams given) {
         if (equals != field.npos) given.emplace(field.substr(0, equals), field.substr(equals + 1));
         else if (!given.contains(field)) given.emplace(field, valueOf(field));
     }
-    // Whoever types a blank behind a new password would otherwise never get in with it.
+    // The login panel trims passwords, so one that was set with outer blanks could never be entered.
     for (const char* field : {"password", "old_pass", "new_pass"})
         if (auto found = given.find(field); found != given.end()) found->second = kxUtil::trimmed(found->second);
     g_HttpMsgHandler.sendPostMsg(kx_account_api + std::string(request.path), getPostData(given, g_Login.appsecret),

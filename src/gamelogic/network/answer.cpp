@@ -17,12 +17,12 @@ namespace kx {
 
 namespace {
 
-std::unordered_map<MSG_ID, std::vector<Step>>& rows() {  // there before the first row of another file
+std::unordered_map<MSG_ID, std::vector<Step>>& rows() {  // Constructed on first use: other files register at start-up.
     static std::unordered_map<MSG_ID, std::vector<Step>> all;
     return all;
 }
 
-// Kept answers whose holdings are still to be applied, the oldest first.
+// Held answers whose data change is not applied yet, oldest first.
 std::vector<Held*>& unsettled() {
     static auto& list = *new std::vector<Held*>;  // outlives every Held
     return list;
@@ -50,12 +50,14 @@ AnswerRow::AnswerRow(MSG_ID id, std::initializer_list<Step> steps, std::source_l
     rows().emplace(id, steps);
 }
 
+bool hasAnswerRow(MSG_ID id) { return rows().contains(id); }
+
 void receiveFrame(std::string_view text) {
     if (logging()) echo("received: ", masked(text));
     Answer answer;
     Refusal refusal = readFrame(text, g_Login.appsecret, answer);
     if (refusal == Refusal::WrongSign) return echoError("dropped a message with a wrong signature");
-    if (refusal != Refusal::None) return echoError("dropped what is no message");
+    if (refusal != Refusal::None) return echoError("dropped a malformed message");
 
     auto row = rows().find(answer.id);
     if (row == rows().end()) return echoWarning("no row for message ", int(answer.id), ' ', messageName(answer.id));
@@ -77,7 +79,7 @@ Step ApplyDelta::operator()(std::function<AwardRule()> showAwards) const {
 
 void takeSnapshot(const Answer& answer) {
     if (!answer["GameData"]["RoleBaseInfo"].isObject()) return detail::logAbsent(answer, "GameData");
-    unsettled().clear();  // the snapshot knows of them, or is another player's
+    unsettled().clear();  // The snapshot includes their changes, or belongs to another player.
     resetGameData(answer.data, answer["GameData"]);
 }
 

@@ -44,9 +44,9 @@ constexpr Channel EChannelType[] = {
     {"aiwu", 1268},
 };
 
-std::string g_knownUser;  // as whom the login server knows the player
+std::string g_knownUser;  // The user id at the last login to the login server.
 
-// Of the process, not of the Main state: it may end that state, whose own parts have had their turn by then.
+// This part may end the Main state, so it belongs to the process and runs after that state's own parts.
 const GamePart kPart({.name = "kxChannelUtil_Login",
                       .start = [] { g_knownUser.clear(); },
                       .update = [](double) { kxChannelUtil_Login::checkSdkLoginStateChange(); }});
@@ -70,7 +70,7 @@ void kxChannelUtil_Login::onLoginReqByChanelType() {
     if (kxChannelUtil::isKXChannel(g_Login.channel) || g_Login.channel == PARTNER_CHANNEL)
         token = str(g_GlobalUtil.getUserId(), ';', g_GlobalUtil.getUserToken());
     if (kxChannelUtil::isKXChannel(g_Login.channel)) g_Login.ml_channel = g_Login.channel;
-    if (g_Login.channel == PARTNER_CHANNEL) {  // whose token says through whom the player came
+    if (g_Login.channel == PARTNER_CHANNEL) {  // The partner's token names the actual channel.
         auto content = JsonDoc::parse(decodeBase64(g_GlobalUtil.getUserToken()).value_or(""));
         auto id = content ? content->root()["channel_id"].integer() : std::nullopt;
         if (id) g_Login.ml_channel = int(*id);

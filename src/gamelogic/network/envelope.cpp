@@ -69,9 +69,9 @@ std::string masked(std::string_view text) {
             at += name.size();
             if (std::isalnum(static_cast<unsigned char>(before)) || before == '_') continue;
             std::size_t start = at + 1, end;
-            if (follows(at, "=")) {  // of a form
+            if (follows(at, "=")) {  // a form field
                 end = out.find('&', start);
-            } else {  // of JSON, whose quotes are escaped when it is itself a text in JSON
+            } else {  // a JSON member; its quotes are escaped if the JSON is nested in a string
                 std::string quote(std::min(out.find_first_not_of('\\', at), out.size()) - at, '\\');
                 quote += '"';
                 if (!follows(at, quote)) continue;

@@ -29,7 +29,7 @@ constexpr std::size_t MAX_LOCAL_ACCOUNTS = 5;
 
 std::string accountFile() { return writableFolder() + "/xxxac.txt"; }
 
-// Nothing if the file is damaged or cannot be read.
+// Returns nothing if the file is damaged or unreadable.
 std::optional<std::vector<LocalAccount>> readAccounts() {
     auto text = fileExists(accountFile()) ? readFile(accountFile()) : "[]";
     auto accounts = fromJson<std::vector<LocalAccount>>(text.value_or(""));
@@ -37,9 +37,9 @@ std::optional<std::vector<LocalAccount>> readAccounts() {
     return accounts;
 }
 
-// On disk their secrets are sealed.
+// Passwords and tokens are encrypted on disk.
 void writeAccounts(std::vector<LocalAccount> accounts) {
-    if (!readAccounts() || seal("probe").empty()) return;  // without the key, their secrets would be lost
+    if (!readAccounts() || seal("probe").empty()) return;  // Without the key the secrets would be lost.
     for (LocalAccount& entry : accounts) {
         entry.pwd = seal(entry.pwd);
         entry.token = seal(entry.token);
@@ -67,7 +67,7 @@ void kxLogin::start() {
 
 void kxLogin::setBindInfo(JsonView data) {
     if (!data) return;
-    bind_name = bind_email = bind_phone = {};  // they may be another account's
+    bind_name = bind_email = bind_phone = {};  // The old values may be another account's.
     readJson(data["bind_name"], bind_name);
     readJson(data["bind_email"], bind_email);
     readJson(data["bind_phone"], bind_phone);
@@ -136,7 +136,8 @@ void kxLogin::errMsgHandle(EErrorCode code, MSG_ID request) {
         case EErrorCode::NotLoginGame:
         case EErrorCode::GameTicketError: g_GlobalUtil.setLoginState(false); break;
         case EErrorCode::AlreadyLoginGame:
-            if (request != MSG_ID::GL_Game_Kick_Req) send(identified<GL_Game_Kick_Req>());  // else without end
+            // Answering a refused kick with another kick would loop for ever.
+            if (request != MSG_ID::GL_Game_Kick_Req) send(identified<GL_Game_Kick_Req>());
             break;
         default: break;
     }

@@ -54,7 +54,7 @@ ANSWER(GS_Game_FightQuit_Ntf, [](const Answer& answer) {
 
 void sendProcess(const std::string& milestone) {
     auto role = gameData<RoleBaseInfo>();
-    // The first battle comes before the role; each account reports its own.
+    // The first battle is fought before the role exists, so its milestones are stored under the account.
     std::string key =
         str(role && role->RoleId ? str(role->RoleId) : g_Login.account, '_', g_Login.lastServerId, "_ProcessName");
     const Process* next = kxProcessTable.getRecord(milestone);

@@ -91,7 +91,7 @@ ANSWER(RS_Role_Ready_Ack, takeSnapshot, [](const Answer& answer) {
     g_NetworkWindows.onRoleReady();
 })
 
-// A device that has slept, or whose clock was set, has lost the server's time. Small differences are only the way.
+// Resynchronises the server time after the device slept or its clock was set. Small differences are latency.
 static void followClock(const Answer&) {
     constexpr double kTolerance = 15;
     if (std::abs(kTimeHandler.getServerTime() - g_GameEnv.ServTime) > kTolerance)

@@ -18,7 +18,7 @@ void kxNetTipConnecting::show() {
 }
 
 void kxNetTipConnecting::answered() {
-    if (!std::exchange(m_shown, false)) return;  // a message nobody waited for must not end another's block
+    if (!std::exchange(m_shown, false)) return;  // A push must not enable touches that something else disabled.
     if (std::exchange(m_turns, false)) spinner(false);
     stage().touches().setEnabled(true);
 }
@@ -30,10 +30,10 @@ void kxNetTipConnecting::hide() {
 
 void kxNetTipConnecting::update() {
     if (!m_shown) return;
-    stage().touches().setEnabled(false);  // whoever switched them on meanwhile
+    stage().touches().setEnabled(false);  // A window may have enabled them meanwhile.
     double waited = stage().now() - m_shownAt;
     if (waited > NET_TIMEOUT) return hide();
-    if (waited >= SPINNER_DELAY) spinner(m_turns = true);  // again each time: the other circle may have hidden it
+    if (waited >= SPINNER_DELAY) spinner(m_turns = true);  // The other circle may have hidden it.
 }
 
 }  // namespace kx

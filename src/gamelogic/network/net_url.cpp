@@ -18,7 +18,7 @@ struct Environment {
 RECORD(Environment, name, loginServer, reportServer, platform)
 
 struct NetworkSettings {
-    std::string environment;  // the chosen one
+    std::string environment;  // the name of the one in use
     std::vector<Environment> environments;
     std::string accountService, privacyPage, helpPage, secret;
 };

@@ -76,7 +76,7 @@ void kxWsMsgHandler::heartReqEnd() { m_heart.answered(stage().now()); }
 void kxWsMsgHandler::reconnect() {
     switch (m_reconnection.step(stage().now())) {
         case Reconnection::Free:
-            if (!isConnected()) m_circle.show();  // else the player has not noticed yet
+            if (!isConnected()) m_circle.show();  // Missed heartbeats alone do not interrupt the player.
             free();
             break;
         case Reconnection::Connect: wsConnect(); break;
@@ -90,7 +90,7 @@ void kxWsMsgHandler::reconnect() {
 
 void kxWsMsgHandler::retry() { m_reconnection.start(); }
 
-// An open socket alone does not count: a server that accepts and closes would be tried for ever.
+// Only a login resets the attempts. If an open socket did, a server that accepts and closes would be retried for ever.
 void kxWsMsgHandler::loggedIn() {
     g_NetworkWindows.hideReconnect();
     m_reconnection.start();

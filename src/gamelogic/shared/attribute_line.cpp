@@ -4,7 +4,7 @@
 
 namespace kx {
 
-static constexpr double kRoom = 4000;  // more than any text takes
+static constexpr double kRoom = 4000;  // larger than any text
 
 void kxAttributeLine::setOnPaper() {
     m_color = layoutColor("ink").value_or(m_color);

@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// What a chest holds, for who has not earned it yet or has taken it already.
+// Previews the contents of a chest that cannot be claimed now.
 class kxOnlineAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shared/online_award", .kind = EWinType::Pop_OnlyDark};

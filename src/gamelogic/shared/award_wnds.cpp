@@ -15,24 +15,25 @@ static const GamePart kAwards({.name = "award windows", .start = [] {
                                    g_PlayerWindows.showFightPowerUpWnd = [] { open<kxFightPowerUpWnd>(); };
                                }});
 
-// ---- A few ----
+// ---- The award toast ----
 
 void kxAwardWnd::refresh(const std::vector<Award>& awards) {
     m_bar.setVisible(false);
     m_bar.setCascade(true);
     m_bar.setPosition(m_place);
-    Steps way;
-    if (g_AwardShowDelayTime > 0) way.wait(g_AwardShowDelayTime);
-    way.call([this, awards] {
+    Steps sequence;
+    if (g_AwardShowDelayTime > 0) sequence.wait(g_AwardShowDelayTime);
+    sequence.call([this, awards] {
         fillAwards(m_row, awards);
         m_bar.setOpacity(255);
         g_Audio.playSound(AudioDefine::UI_AWARD);
     });
-    play(m_bar,
-         way.show().wait(0.9).together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)}).call([this] { hide(); }));
+    play(m_bar, sequence.show().wait(0.9).together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)}).call([this] {
+        hide();
+    }));
 }
 
-// ---- Many ----
+// ---- The award list ----
 
 void kxAwardMuchWnd::refresh(const std::vector<Award>& awards) {
     m_grid.fill(awards, [](kxItem& cell, const Award& award) {
@@ -44,6 +45,9 @@ void kxAwardMuchWnd::refresh(const std::vector<Award>& awards) {
 
 // ---- Fight value ----
 
+static constexpr Point kPowerSlide{0, 150};  // The panel slides in from this offset, and out to it.
+static constexpr int kPowerFrames = 40;      // The count takes at most this many frames.
+
 kxFightPowerUpWnd::kxFightPowerUpWnd()
     : m_number(make<Digits>(picture("font/rank_num_yellow.png"))), m_shown(g_Self.initFightPower) {
     m_number->setScale(0.51);
@@ -54,7 +58,6 @@ kxFightPowerUpWnd::kxFightPowerUpWnd()
 void kxFightPowerUpWnd::showPower() { m_number->setText(str(m_shown)); }
 
 void kxFightPowerUpWnd::refresh() {
-    constexpr double kWay = 150;
     m_step = 0;
     m_goal = g_Self.getFightValue();
     if (m_shown >= m_goal) {
@@ -62,9 +65,9 @@ void kxFightPowerUpWnd::refresh() {
         return hide();
     }
     showPower();
-    m_panel.setPosition(m_place + Point{0, kWay});
+    m_panel.setPosition(m_place + kPowerSlide);
     play(m_panel, steps().moveTo(m_place, 0.35, Ease::sineOut()).wait(0.2).call([this] {
-        m_step = std::max<std::int64_t>((m_goal - m_shown + 39) / 40, 1);
+        m_step = std::max<std::int64_t>((m_goal - m_shown + kPowerFrames - 1) / kPowerFrames, 1);
     }));
 }
 
@@ -75,7 +78,7 @@ void kxFightPowerUpWnd::onFrameUpdate(double) {
         return showPower();
     }
     m_step = 0;
-    play(m_panel, steps().wait(1.25).moveBy({0, 150}, 0.3, Ease::in(0.8)).call([this] { hide(); }));
+    play(m_panel, steps().wait(1.25).moveBy(kPowerSlide, 0.3, Ease::in(0.8)).call([this] { hide(); }));
 }
 
 }  // namespace kx

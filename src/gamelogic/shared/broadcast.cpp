@@ -13,8 +13,8 @@
 namespace kx {
 namespace {
 
-constexpr std::size_t kMost = 51, kLongestValue = 60;
-constexpr double kView = 730, kLongest = 1480;
+constexpr std::size_t kMaxQueued = 51, kLongestValue = 60;
+constexpr double kBarWidth = 730, kMaxTextWidth = 1480;
 
 Ref<Panel> g_panel;
 Ref<kxChatContent> g_line;
@@ -23,7 +23,7 @@ const GamePart kMarquee({.name = "g_Broadcast",
                          .start =
                              [] {
                                  g_panel = overlayPanel("layout/shared/broadcast", Overlay::Marquee);
-                                 g_line = make<kxChatContent>(24, kLongest);
+                                 g_line = make<kxChatContent>(24, kMaxTextWidth);
                                  g_panel->get("sc").add(g_line);
                              },
                          .end =
@@ -40,7 +40,7 @@ ANSWER(CS_Chat_Scroll_Ntf, [](const Answer& answer) { g_Broadcast.refresh(answer
 
 void kxBroadcast::refresh(kxUtil::ServerText item) {
     m_queue.push_back(std::move(item));
-    if (m_queue.size() > kMost) m_queue.pop_front();
+    if (m_queue.size() > kMaxQueued) m_queue.pop_front();
 }
 
 void kxBroadcast::update() {
@@ -60,11 +60,12 @@ void kxBroadcast::scroll(const std::string& text) {
     kChatHandler.onNewChatNtf(
         {{.ChatType = EChatType::ESystem, .Content = text, .ChatTm = kTimeHandler.getServerTime()}});
     bool wide = width > kNarrow;
-    double rest = wide ? 40 : (kView - width) / 2, time = wide ? std::clamp((width - kNarrow) / kSpeed, 5.0, 10.0) : 3;
+    double rest = wide ? 40 : (kBarWidth - width) / 2,
+           time = wide ? std::clamp((width - kNarrow) / kSpeed, 5.0, 10.0) : 3;
     float y = (g_line->parent()->size().height - g_line->size().height) / 2;
     m_scrolling = true;
     g_panel->setVisible(true);
-    g_line->setPosition({kView + 20, y});
+    g_line->setPosition({kBarWidth + 20, y});
     play(*g_line, steps().moveTo({rest, y}, 0.6).wait(1.5).moveTo({-width, y}, time).call([this] {
         g_panel->setVisible(false);
         m_scrolling = false;

@@ -1,4 +1,4 @@
-// The toast: a line of text over whatever screen shows. A new one takes the place of the one before.
+// The toast: a line of text over whatever screen shows. A new toast replaces the current one.
 #include "gamecore/bubble.h"
 
 #include "gamecore/game_part.h"
@@ -20,11 +20,11 @@ void show(const std::string& text, const std::string& code, double delay, double
     content.setPosition({kEdge, bar.size().height / 2});
     number.setPosition({bar.size().width - 5, bar.size().height / 2});
 
-    Steps way;
-    if (delay > 0 && delay < kLongestDelay) way.wait(delay);
+    Steps sequence;
+    if (delay > 0 && delay < kLongestDelay) sequence.wait(delay);
     bar.setOpacity(0);
     g_toast->setVisible(true);
-    play(bar, way.fadeIn(0.2).wait(hold).fadeOut(0.3).call([] { g_toast->setVisible(false); }));
+    play(bar, sequence.fadeIn(0.2).wait(hold).fadeOut(0.3).call([] { g_toast->setVisible(false); }));
 }
 
 const GamePart kToast({.name = "g_Bubble",

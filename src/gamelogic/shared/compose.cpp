@@ -1,4 +1,3 @@
-// Fragments become what they are fragments of: a hero, or a piece of equipment.
 #include "gamebase/colors.h"
 #include "gamebase/text_util.h"
 #include "gamecore/player/fragments.h"
@@ -15,12 +14,13 @@
 namespace kx {
 namespace {
 
-// The hero is new, so no window offers fragments in his place.
+// A composed hero is always new, so the window that converts duplicates to fragments is skipped.
 AwardRule withoutDuplicates() { return {true, false}; }
 
 ANSWER(GS_Hero_Compose_Ack, applyDelta(withoutDuplicates), post(Event_WS_HeroFrag_Compose_Ack))
 ANSWER(GS_Equip_Compose_Ack, applyDelta, post(Event_WS_Equip_Compose_Ack))
 
+// Composes a hero or a piece of equipment from its fragments.
 class kxFragComposeWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -70,7 +70,7 @@ private:
         else send(GS_Equip_Compose_Req{.TemplateId = m_id});
     }
 
-    // The hero has a window of his own; of equipment more may be composed.
+    // A new hero is presented by another window. Equipment can be composed again while fragments remain.
     void refreshUpdate() {
         if (m_hero || held() == 0) hide();
         else refresh(m_id, EEquipSlotType::Bag);

@@ -39,7 +39,7 @@ static void fillCosts(Node& row, std::span<const Award> costs, bool moneyNeedOnl
 
 void refreshCosts(Node& row, std::span<const Award> costs) { fillCosts(row, costs, false); }
 
-// ---- Growing ----
+// ---- Upgrades ----
 
 UpgradePane::UpgradePane(Node& controls, std::function<void()> upgrade)
     : m_controls(controls), m_gains(get(controls, "gains")), m_costs(get(controls, "costs")),

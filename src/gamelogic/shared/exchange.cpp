@@ -19,12 +19,15 @@
 namespace kx {
 namespace {
 
-ExchangeMoney g_last;
-bool g_batch = false;  // asked for in the quantity chooser: the awards pop up
+// The exchange window shows the result of its own request. Any other answer gets the common award pop-up.
+void showExchanged(const Answer& answer) {
+    auto* wnd = found<kxGoldenTouchWnd>();
+    if (!answer.wished || !wnd || !wnd->isShow()) return applyDelta(answer);
+    applyDelta(quiet)(answer);
+    wnd->violentShow(answer.get<std::vector<Award>>("AwardList"), answer.get<int>("Strike"));
+}
 
-ANSWER(
-    GS_Exchange_Money_Ack, [](const Answer& answer) { readJson(answer.msg(), g_last = {}); }, replace<ExchangeList>,
-    applyDelta([] { return g_batch; }), post(Event_Exchange_Money_Ack))
+ANSWER(GS_Exchange_Money_Ack, replace<ExchangeList>, showExchanged, post(Event_Exchange_Money_Ack))
 
 const Destination kGold({"exchangeGold"}, [] { showGoldenTouch(EMoneyType::Gold); });
 const Destination kStamina({"exchangeTili"}, [] { showGoldenTouch(EMoneyType::Tili); });
@@ -32,15 +35,10 @@ const Destination kDrills({"exchangeEquipHole"}, [] { showItemBatchWnd(EBatchTyp
 
 constexpr std::string_view kUsedUp = "今日兑换次数已用完";
 constexpr int kMostAtOnce = 1'000'000;
-constexpr int kLargestStrike = 10;  // a higher one's text grows no larger
+constexpr int kLargestStrike = 10;  // limits the scale of the critical caption
 
 std::string limitText(VipTable::Exchanges exchanges) {
     return fillText("今日兑换限制 %d/%d", exchanges.max - exchanges.count, exchanges.max);
-}
-
-void exchange(EMoneyType type, int count, bool batch) {
-    g_batch = batch;
-    send(GS_Exchange_Money_Req{.MoneyType = type, .Count = count});
 }
 
 }  // namespace
@@ -50,7 +48,7 @@ void exchange(EMoneyType type, int count, bool batch) {
 kxGoldenTouchWnd::kxGoldenTouchWnd() {
     m_result.setCascade(true);
     m_use.onTap([this] { onUse(); });
-    registerEvent(*this, Event_Exchange_Money_Ack, [this] { violentShow(); });
+    registerEvent(*this, Event_Exchange_Money_Ack, [this] { setOptType(); });
 }
 
 void kxGoldenTouchWnd::refresh(EMoneyType type) {
@@ -77,14 +75,13 @@ void kxGoldenTouchWnd::onUse() {
     auto [count, max] = kxVipTable.getExchangeMax(m_type);
     if (refuse(max <= count, kUsedUp) || shortOfDiamonds(kxMoneyExchangeTable.getCostByIdAndCount(m_type, count + 1)))
         return;
-    exchange(m_type, 1, false);
+    send(GS_Exchange_Money_Req{.MoneyType = m_type, .Count = 1}, Wish::Window);
 }
 
-void kxGoldenTouchWnd::violentShow() {
-    setOptType();
+void kxGoldenTouchWnd::violentShow(const std::vector<Award>& awards, int strike) {
     m_strike.setVisible(false);
-    if (!isShow() || g_last.Strike == 0) return;
-    if (!g_last.AwardList.empty()) m_award.refreshAward(g_last.AwardList.back());
+    if (awards.empty()) return;
+    m_award.refreshAward(awards.back());
     m_result.setPosition(m_resultPlace);
     m_result.setOpacity(255);
     play(m_result, steps()
@@ -93,15 +90,15 @@ void kxGoldenTouchWnd::violentShow() {
                        .wait(0.9)
                        .together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)})
                        .hide());
-    if (g_last.Strike <= 1) return;
+    if (strike <= 1) return;
     static constexpr std::pair<int, std::string_view> colors[] = {
         {10, "red"}, {9, "gold"}, {8, "purple"}, {6, "blue"}, {0, "green"}};
     TextStyle style = m_strike.style();
     style.color =
-        *layoutColor(std::ranges::find_if(colors, [](auto& row) { return g_last.Strike >= row.first; })->second);
+        *layoutColor(std::ranges::find_if(colors, [strike](auto& row) { return strike >= row.first; })->second);
     m_strike.setStyle(style);
-    m_strike.setText(str("暴击x", g_last.Strike));
-    play(m_strike, steps().wait(0.2).scaleTo(std::min(g_last.Strike, kLargestStrike), 0).show().scaleTo(1, 0.2));
+    m_strike.setText(str("暴击x", strike));
+    play(m_strike, steps().wait(0.2).scaleTo(std::min(strike, kLargestStrike), 0).show().scaleTo(1, 0.2));
 }
 
 // ---- Several at once ----
@@ -132,8 +129,8 @@ void kxItemBatchWnd::refresh(EBatchType type, std::optional<int> count, const Li
     m_eventId = eventId;
     Award award = good.AwardDetail;
     int most = 0;
-    if (m_money == EMoneyType{}) {
-        // A good without a price is none.
+    if (buysGood()) {
+        // A good without a price cannot be bought.
         std::int64_t within = good.SalePrice > 0 ? kMoneyHandler.count(EMoneyType::Diamond) / good.SalePrice : 0;
         if (good.LimitNum) within = std::min(within, std::int64_t(good.LimitNum) - good.Count);
         most = static_cast<int>(std::clamp<std::int64_t>(within, 0, kMostAtOnce));
@@ -149,13 +146,13 @@ void kxItemBatchWnd::refresh(EBatchType type, std::optional<int> count, const Li
 
 std::int64_t kxItemBatchWnd::cost() const {
     int count = m_stepper.count();
-    return m_money == EMoneyType{} ? std::int64_t(m_good.SalePrice) * count
-                                   : kxMoneyExchangeTable.getMoneyTypeCostByCount(m_money, count);
+    return buysGood() ? std::int64_t(m_good.SalePrice) * count
+                      : kxMoneyExchangeTable.getMoneyTypeCostByCount(m_money, count);
 }
 
 void kxItemBatchWnd::refreshNum() {
     int count = m_stepper.count(), most = m_stepper.spec().max;
-    m_limit.setText(m_money == EMoneyType{} ? "" : limitText(kxVipTable.getExchangeMax(m_money)));
+    m_limit.setText(buysGood() ? "" : limitText(kxVipTable.getExchangeMax(m_money)));
     m_cost.setText(str(cost()));
     arrange(get("price"));
     m_bar.setPercent(percentOf(count, most, 99));
@@ -164,10 +161,8 @@ void kxItemBatchWnd::refreshNum() {
 
 void kxItemBatchWnd::onConfirm() {
     int count = m_stepper.count();
-    std::string name = describe(m_money == EMoneyType{} ? m_good.AwardDetail.Type : EResourceType::Money,
-                                m_money == EMoneyType{} ? m_good.AwardDetail.Id : static_cast<int>(m_money))
-                           .name;
-    if (m_money == EMoneyType{}) {
+    std::string name = m_name.text();
+    if (buysGood()) {
         if (refuse(m_good.SalePrice <= 0, "此商品暂时无法购买")) return;
         ask(*this, fillText("是否消耗%d钻石，购买%d个%s?", cost(), count, name), [=, this] {
             send(GS_Operate_LimitTimeShop_Req{.UUID = m_eventId, .Index = m_good.Index, .Count = count});
@@ -176,7 +171,7 @@ void kxItemBatchWnd::onConfirm() {
     }
     if (shortOfDiamonds(cost()) || refuse(count <= 0, kUsedUp)) return;
     ask(*this, fillText("是否消耗%d钻石，购买%d%s?", cost(), count, name), [=, this] {
-        exchange(m_money, count, true);
+        send(GS_Exchange_Money_Req{.MoneyType = m_money, .Count = count});
         hide();
     });
 }

@@ -7,14 +7,7 @@
 
 namespace kx {
 
-// The last exchange, as the server answered it.
-struct ExchangeMoney {
-    int Strike = 0;  // what was given is so many times the usual
-    std::vector<Award> AwardList;
-};
-RECORD(ExchangeMoney, Strike, AwardList)
-
-// Diamonds for another currency, one exchange after the other. It shows itself what came of them.
+// Exchanges diamonds for another currency, one exchange at a time, and shows each result.
 class kxGoldenTouchWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shared/goldentouch",
@@ -22,11 +15,12 @@ public:
                                   .entrance = Entrance::PopIn};
     kxGoldenTouchWnd();
     void refresh(EMoneyType type);
+    // Floats the award. `strike` is the critical multiple; 1 or less means none.
+    void violentShow(const std::vector<Award>& awards, int strike);
 
 private:
     void setOptType();
     void onUse();
-    void violentShow();
 
     Label &m_desc = get<Label>("lbOperateDesc"), &m_limit = get<Label>("lbUsedCount"),
           &m_stamina = get<Label>("lbTili");
@@ -40,7 +34,7 @@ private:
     EMoneyType m_type = EMoneyType::Gold;
 };
 
-// How many to buy at once: exchanges of a currency, or units of a good.
+// Lets the player choose how many to buy at once: exchanges of a currency, or units of a good.
 class kxItemBatchWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -53,13 +47,14 @@ private:
     void refreshNum();
     void onConfirm();
     std::int64_t cost() const;
+    bool buysGood() const { return m_money == EMoneyType{}; }
 
     kxItem& m_item = get<kxItem>("item");
     Label &m_name = get<Label>("lbName"), &m_limit = get<Label>("lbSelectNum"), &m_progress = get<Label>("lbProgress"),
           &m_cost = get<Label>("lbMoney");
     Bar& m_bar = get<Bar>("progress");
     Stepper m_stepper{*this, [this] { refreshNum(); }};
-    EMoneyType m_money{};  // none: a good
+    EMoneyType m_money{};  // empty when a good is bought
     LimitTimeGood m_good;
     std::string m_eventId;
 };

@@ -29,13 +29,14 @@ namespace {
 
 // How a kind of source is presented, and the link that leads there.
 struct GetWay {
-    int id = 0;  // EItemGetWayType; 0 stands for all that have no row
+    int id = 0;  // an EItemGetWayType; 0 is the fallback row
     std::string name, desc, icon, link;
 };
 RECORD(GetWay, id, name, desc, icon, link)
 Table<GetWay> kxGetWayTable{{.file = "config/resource/getWayCsv", .key = by(&GetWay::id), .standIn = TableKey(0)}};
 
-constexpr int kNoLevel = 999999;  // of getWaysMaxForce()
+constexpr int kNoLevel = 999999;  // getWaysMaxForce() found no level
+constexpr int kManySweeps = 10, kDefaultNameQuality = 3;
 
 }  // namespace
 
@@ -81,7 +82,7 @@ void kxGetWayList::addTitle(std::string_view title) {
     add("layout/shared/tb_getway_title").get<Label>("title").setText(std::string(title));
 }
 
-// Nobody leaves the tutorial's way.
+// Runs `go`, and makes the window that it opens return to the caller. Does nothing during the tutorial.
 void kxGetWayList::follow(const std::function<void()>& go) {
     if (g_GuideWatch.isGuiding()) return;
     m_host.hide();
@@ -102,7 +103,7 @@ void kxGetWayList::addWay(EItemGetWayType way) {
     go.setVisible(!row.link.empty());
     go.onTap([this, &row] {
         follow([&] {
-            if (!kxLinkHelper::execLink(row.link)) m_from = {};  // locked: its tip is no place to return from
+            if (!kxLinkHelper::execLink(row.link)) m_from = {};  // The lock tip must not hide the caller.
         });
     });
 }
@@ -122,7 +123,7 @@ void kxGetWayList::addCompose(int itemId) {
     });
 }
 
-// A level of the story or an elite one: swept here once it is passed, else the way to it.
+// Adds a story or elite level, with sweep buttons if it can be swept and a go button otherwise.
 void kxGetWayList::addLevel(int id, bool elite) {
     const ForceLevel* story = elite ? nullptr : kxForceLevelTable.getRecord(id);
     const ForceEliteLevel* special = elite ? kxForceEliteLevelTable.getRecord(id) : nullptr;
@@ -144,13 +145,13 @@ void kxGetWayList::addLevel(int id, bool elite) {
     };
     bind("once", 1);
     if (elite) m_elites.emplace_back(id, &row);
-    else bind("many", 10);
+    else bind("many", kManySweeps);
     row.get<Label>("costOnce").setText(str(elite ? kForceEliteBaseTable->constTili : kStoryStamina));
-    row.get<Label>("costMany").setText(str(10 * kStoryStamina));
+    row.get<Label>("costMany").setText(str(kManySweeps * kStoryStamina));
     row.get<Label>("left").setText("");
     row.get<Button>("go").onTap([this, id, story, special] {
         if (g_GuideWatch.isGuiding()) return;
-        int chapter = id / 1000;
+        int chapter = chapterOfLevel(id);
         if (story) {
             const Force* force = kxForceTable.getRecord(chapter);
             int level = force ? force->roleLvl : 0;
@@ -198,7 +199,7 @@ void kxGetWayWnd::refresh(EResourceType type, int id, kxBaseWnd* from, std::int6
     if (!resource) return hide();
     m_item.refreshAward({type, id, 0}, {.name = false, .number = false});
     m_name.setText(resource->name);
-    kxUtil::setColorName(m_name, resource->quality ? resource->quality : 3);
+    kxUtil::setColorName(m_name, resource->quality ? resource->quality : kDefaultNameQuality);
     refreshDetail();
     m_ways.refresh(type, id, from);
 }

@@ -2,7 +2,7 @@
 
 namespace kx {
 
-static constexpr float kBleed = 24;  // marks and glows reach into sight from beyond its edge
+static constexpr float kBleed = 24;  // Marks and glows of cells just outside the view reach into it.
 
 static Ref<kxTableViewHelper> listIn(Node& area) {
     if (auto* list = dynamic_cast<kxTableViewHelper*>(&area)) return list;
@@ -66,7 +66,7 @@ GridBase::Place& GridBase::sparePlace() {
     return m_cells.emplace_back(-1, node);
 }
 
-// Gives each entry in sight a cell.
+// Assigns a cell to each visible entry.
 void GridBase::bind() {
     if (m_filling) return;
     Size view = m_list->size(), step = m_spec.step;
@@ -74,7 +74,7 @@ void GridBase::bind() {
     double from =
         (down() ? m_list->contentSize().height + m_list->offset().y - view.height : -m_list->offset().x) - lead;
     double to = from + (down() ? view.height : view.width);
-    int first = 0, last = -1;  // of the entries in sight
+    int first = 0, last = -1;  // the range of visible entries
     if (length > 0) {
         first = std::clamp(static_cast<int>(std::floor((from - kBleed) / length)), 0, m_lines) * m_spec.perLine;
         last = std::min(static_cast<int>(std::ceil((to + kBleed) / length)) * m_spec.perLine, m_count) - 1;

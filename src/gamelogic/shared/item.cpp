@@ -17,7 +17,9 @@
 namespace kx {
 namespace {
 
-constexpr double kIcon = 0.72, kBust = 0.92;  // of the frame
+constexpr double kIcon = 0.72, kBust = 0.92;  // sizes relative to the frame
+
+constexpr int kLearntQuality = 1, kUnlearntQuality = 6;  // colour a skill's level white or red
 
 bool isBust(std::string_view icon) { return icon.starts_with("image/icon/hero/"); }
 
@@ -70,7 +72,7 @@ kxItem::kxItem(ItemTouch touch) : Button({side, side}), m_icon(make<Sprite>()) {
 
 // ---- Look ----
 
-// Of a text that few cells have the label is made when it is first needed.
+// Labels are created on first use, because most cells need few of them.
 Label* kxItem::write(Ref<Label>& label, const std::string& text, Place place) {
     if (label) label->setVisible(!text.empty());
     if (text.empty()) return nullptr;
@@ -101,7 +103,7 @@ void kxItem::refresh(const CellView& view) {
     setItemNumber(view.number);
     write(m_level, skill ? "" : view.level, {{side - 12, side - 21}, Align::End, 22, 60});
     if (Label* level = write(m_skillLevel, skill ? view.level : "", {{side / 2, 18}, Align::Middle, 22, 100}))
-        kxUtil::setColorName(*level, view.grey ? 6 : 1);  // red while it is not learnt
+        kxUtil::setColorName(*level, view.grey ? kUnlearntQuality : kLearntQuality);
     if (Label* name = write(m_name, view.name.text, {{side / 2, -16}, Align::Middle, 22, 126}))
         kxUtil::setColorName(*name, std::max(view.name.quality, 1));
 

@@ -64,8 +64,8 @@ void kxMessageNewBoxWnd::refresh(const std::string& text, const std::string& hin
 }
 
 void kxMessageNewBoxWnd::refreshUnDiamond(std::function<void()> confirm, std::function<void()> cancel) {
-    bool rises = g_Self.getVipLevel() < kxViptequandescTable.MaxVipLevel && gameData<VipExpInfo>();
-    std::string hint = rises ? kVipHandler.getNextLevelHint() : "是否前往获取？";
+    bool hasNextLevel = g_Self.getVipLevel() < kxViptequandescTable.MaxVipLevel && gameData<VipExpInfo>();
+    std::string hint = hasNextLevel ? kVipHandler.getNextLevelHint() : "是否前往获取？";
     refresh("您的钻石不足", hint, std::move(confirm), "前往充值", std::move(cancel), "关闭");
 }
 

@@ -17,9 +17,11 @@
 namespace kx {
 namespace {
 
-constexpr double kClose = 96;  // what the close button takes
+constexpr double kClose = 96;   // the width of the close button
+constexpr int kRollSteps = 10;  // An increase is counted up in at most this many steps.
+constexpr int kTenDraw = 10;    // The quantity chooser suggests topping up to a multiple of this.
 
-// Where more of a currency can be had.
+// The window that a currency's add button opens.
 enum class More { None, Recharge, Exchange, Batch };
 struct Source {
     EMoneyType type;
@@ -86,7 +88,7 @@ kxMoneyPanel::kxMoneyPanel(kxBaseWnd& wnd, std::vector<EMoneyType> types)
 }
 
 void kxMoneyPanel::setMoneyTypeList(std::vector<EMoneyType> types) {
-    // The last one stands beside the close button.
+    // The cells are right-aligned, so unused ones come first.
     auto first = m_cells.size() - std::min(m_cells.size(), types.size());
     for (std::size_t i = 0; i < m_cells.size(); ++i) {
         Cell& cell = m_cells[i];
@@ -115,8 +117,8 @@ void kxMoneyPanel::refresh(Cell& cell, bool roll) {
     std::int64_t more = cell.amount - before;
     stopSteps(*cell.node);
     if (!roll || more == 0 || cell.type == EMoneyType::Tili) return show(cell.amount);
-    std::int64_t step = std::max<std::int64_t>(more / 10, 1);
-    int count = more <= 0 ? 0 : static_cast<int>(std::min<std::int64_t>(more, 10));
+    std::int64_t step = std::max<std::int64_t>(more / kRollSteps, 1);
+    int count = more <= 0 ? 0 : static_cast<int>(std::min<std::int64_t>(more, kRollSteps));
     show(before);
     play(*cell.node, steps()
                          .wait(0.2)
@@ -130,7 +132,9 @@ void kxMoneyPanel::onAddMoney(EMoneyType type) {
         case More::None: return;
         case More::Recharge: kxLinkHelper::execLink("vip"); return;
         case More::Exchange: showGoldenTouch(type); return;
-        case More::Batch: showItemBatchWnd(source.batch, static_cast<int>(10 - kMoneyHandler.count(type) % 10)); return;
+        case More::Batch:
+            showItemBatchWnd(source.batch, static_cast<int>(kTenDraw - kMoneyHandler.count(type) % kTenDraw));
+            return;
     }
 }
 

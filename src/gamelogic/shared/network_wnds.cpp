@@ -1,4 +1,4 @@
-// What the player sees of the connection: the waiting circle, the question after a lost one, and the report of a fault.
+// The reconnect prompt, the waiting circle and the dialog that reports an uncaught error.
 #include "gamecore/error_report.h"
 #include "gamecore/game_part.h"
 #include "gamelogic/shared/overlay.h"
@@ -14,6 +14,7 @@
 namespace kx {
 namespace {
 
+// Asks whether to retry or to return to the login after the connection was lost.
 class kxWsConnectWait : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shared/wsconnectwait",
@@ -21,7 +22,7 @@ public:
                                   .entrance = Entrance::PopIn,
                                   .onTop = true};
     kxWsConnectWait() {
-        get("close").setVisible(false);  // there is no staying here
+        get("close").setVisible(false);  // The player must choose.
         get<Button>("retry").onTap([this] {
             hide();
             g_WsMsgHandler.retry();
@@ -54,7 +55,7 @@ Ref<ModalLayer> g_dialogLayer;
 void showReport(std::string_view report) {
     auto& content = g_dialog->get<Label>("content");
     std::string text(report);
-    std::ranges::replace(text, '\t', ' ');  // the font has no sign for it
+    std::ranges::replace(text, '\t', ' ');  // The font has no glyph for a tab.
     content.setText(std::move(text));
     auto& view = g_dialog->get<ScrollView>("view");
     view.setContentSize({view.size().width, std::max(content.size().height, view.size().height)});

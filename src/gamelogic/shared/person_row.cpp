@@ -77,7 +77,7 @@ void PersonRow::opensCard() {
 void PersonRow::onTap(std::function<void()> tapped) {
     auto& touch = get<Button>("touch");
     touch.setVisible(true);
-    // Buttons in a list let their touches through, also to the row below them.
+    // Buttons in a list do not swallow touches, so the row must ignore taps on its own buttons.
     touch.on(ButtonEvent::ReleaseInside, [this, &touch, tapped = std::move(tapped)](Point finger) {
         if (!isOnButton(*this, finger, touch)) tapped();
     });

@@ -19,7 +19,7 @@ public:
     static constexpr WndDesc desc{
         .layout = "layout/shared/rule_common", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
 
-    // What has no rules shows those read last.
+    // An unknown rule type leaves the last text in place.
     void refresh(std::string_view type) {
         if (const Rule* rule = kxRuleTable.getRecord(type)) {
             get<Label>("title").setText(rule->title);

@@ -7,16 +7,16 @@
 
 namespace kx {
 
-void playScene(Node& node, Steps way, std::function<void()> end) {
+void playScene(Node& node, Steps sequence, std::function<void()> end) {
     kxBaseWnd* wnd = nullptr;
     for (Node* above = &node; above && !wnd; above = above->parent()) wnd = dynamic_cast<kxBaseWnd*>(above);
-    // First, since the end of a scene before lets touches through, and may hide the window.
+    // Stop an earlier sequence first: its end removes the input blocker and may hide the window.
     if (wnd && wnd->isShow()) stopSteps(node);
     if (!wnd || !wnd->isShow()) return end();
     open<kxModelWnd>();
     wnd->endWithWnd(node);
-    play(node, way.atEnd([scene = Weak<kxWndScene>(&kxWndScene::current()), wnd = Weak<kxBaseWnd>(wnd),
-                          end = std::move(end)] {
+    play(node, sequence.atEnd([scene = Weak<kxWndScene>(&kxWndScene::current()), wnd = Weak<kxBaseWnd>(wnd),
+                               end = std::move(end)] {
         if (!scene || scene.get() != stage().scene()) return;  // the player has left the game
         hide<kxModelWnd>();
         if (wnd) end();

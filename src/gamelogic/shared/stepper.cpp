@@ -16,8 +16,8 @@ int jumped(int count, bool up, const StepperSpec& spec) {
     }
     if (count >= spec.max) return count;
     int more = std::min(count + 10, spec.max);
-    bool free = more <= 10 || (spec.jump == Jump::Tens && more / 10 == spec.max / 10);
-    return free ? more : more / 10 * 10;
+    bool exact = more <= 10 || (spec.jump == Jump::Tens && more / 10 == spec.max / 10);
+    return exact ? more : more / 10 * 10;
 }
 
 Stepper::Stepper(Node& controls, std::function<void()> onChange)

@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// Scrolls a column of tabs no further than it must to show this one whole.
+// Scrolls a column of tabs just far enough to show tab i completely.
 static void bringIntoSight(Node& buttons, int i) {
     auto* column = dynamic_cast<kxTableViewHelper*>(&buttons);
     if (!column || column->direction() != Direction::Vertical || i >= column->count()) return;

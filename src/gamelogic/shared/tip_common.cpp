@@ -20,6 +20,7 @@ namespace kx {
 namespace {
 
 constexpr double kMargin = 24, kGap = 12;
+constexpr int kSkillNameQuality = 5, kPlainNameQuality = 3;  // colour the name gold or blue
 
 std::vector<std::string> badgesOf(const Hero& hero, int awake = 0) {
     return {std::string(kxIconHelper::getHeroTypeIconPath(hero.heroType)),
@@ -50,7 +51,7 @@ kxTipCommonWnd::kxTipCommonWnd() {
     });
 }
 
-// ---- What it tells ----
+// ---- Content ----
 
 void kxTipCommonWnd::showAwardTips(EResourceType type, int id) {
     panel().setVisible(false);
@@ -91,8 +92,9 @@ void kxTipCommonWnd::showSkillTips(int skillId, int level) {
     const HeroSkill* skill = kxHeroSkillTable.getRecord(skillId);
     if (!skill) return;
     auto [description, current, next] = kxHeroSkillTable.getSkillLabel(level, *skill);
-    TipView tip{
-        view(HeldSkill{.SkillId = skillId, .Level = level}), {skill->name, 5}, level ? str("Lv.", level) : "未激活"};
+    TipView tip{view(HeldSkill{.SkillId = skillId, .Level = level}),
+                {skill->name, kSkillNameQuality},
+                level ? str("Lv.", level) : "未激活"};
     tip.cell.level.clear();
     tip.texts = {{"", description}, {level ? "当前效果" : "技能效果", current}};
     if (level) tip.texts.push_back({"下级效果", next});
@@ -107,7 +109,7 @@ std::string_view skillKindName(int slot) {
 void kxSkillDescTipsWnd::refresh(int level, const HeroSkill& skill, int slot) {
     bool grows = level > 0 && level < MAX_ROLE_LEVEL;
     auto [description, current, next] = kxHeroSkillTable.getSkillLabel(level, skill);
-    TipView tip{view(HeldSkill{.SkillId = skill.id, .Level = 1}), {skill.name, 5}};
+    TipView tip{view(HeldSkill{.SkillId = skill.id, .Level = 1}), {skill.name, kSkillNameQuality}};
     tip.cell.level.clear();
     tip.note = str(skillKindName(slot), grows ? str("  ", level, "级") : "");
     tip.texts = {{"", description}, {grows ? "当前效果" : "技能效果", current}};
@@ -115,13 +117,13 @@ void kxSkillDescTipsWnd::refresh(int level, const HeroSkill& skill, int slot) {
     fill(tip);
 }
 
-// ---- Its look ----
+// ---- Layout ----
 
 void kxTipCommonWnd::fill(const TipView& tip) {
     panel().setVisible(true);
     m_cell.refresh(tip.cell);
     m_name.setText(tip.name.text);
-    kxUtil::setColorName(m_name, tip.name.quality ? tip.name.quality : 3);
+    kxUtil::setColorName(m_name, tip.name.quality ? tip.name.quality : kPlainNameQuality);
     m_note.setText(tip.note);
     m_price.setText(tip.price);
     get("sells").setVisible(!tip.price.empty());

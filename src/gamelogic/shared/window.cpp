@@ -16,10 +16,10 @@
 
 namespace kx {
 
-static constexpr double kDark = 200;  // opacity of what lies behind a pop-up
+static constexpr double kDark = 200;  // the opacity of the dark layer behind a pop-up
 
-// The entrance of full-screen windows. Their parts follow the bones of an effect around their own places, the
-// background fades in, and meanwhile nobody can touch anything.
+// Animates the entry and exit of a full-screen window. Its parts follow the bones of an effect, relative to their
+// layout positions, while the background fades. Touches are off meanwhile.
 class kxBaseWnd::BackEffect {
 public:
     explicit BackEffect(kxBaseWnd& wnd)
@@ -35,7 +35,7 @@ public:
 
     void enter() {
         m_frames = 0;
-        m_wnd.setPosition({10000, 10000});  // until it has been drawn once
+        m_wnd.setPosition({10000, 10000});  // off screen while its pictures load
         m_background.setOpacity(0);
         run(steps().wait(5 / 30.).fadeTo(255, 17 / 30.).wait(5 / 30.), [] {});
     }
@@ -45,23 +45,23 @@ public:
         run(steps().wait(7 / 30.).fadeTo(0, 10 / 30.), [this] { m_wnd.hide(); });
     }
 
-    void stop() {  // also in the middle
+    void stop() {
         stopSteps(m_background);
         m_wnd.setPosition({});
     }
 
     void frame() {
         if (!stage().touches().enabled() && stage().now() - m_since >= kLongest) stage().touches().setEnabled(true);
-        // Until it moves in, one layer a frame gets its pictures.
+        // While the window is off screen, load the pictures of one layer a frame.
         if (auto layers = m_wnd.panel().children();
-            ++m_frames < 5 && static_cast<std::size_t>(m_frames) <= layers.size()) {
+            ++m_frames < kFirstVisibleFrame && static_cast<std::size_t>(m_frames) <= layers.size()) {
             Node& layer = *layers[static_cast<std::size_t>(m_frames) - 1];
             double opacity = layer.opacity();
             layer.setOpacity(255);
             prepareInTime(layer);
             layer.setOpacity(opacity);
         }
-        if (m_frames == 5) {
+        if (m_frames == kFirstVisibleFrame) {
             m_wnd.setPosition({});
             playBones("enter");
         }
@@ -72,12 +72,13 @@ public:
     bool isFading() const { return running(m_background) > 0; }
 
 private:
-    static constexpr double kLongest = 6;  // seconds without touches, whatever happens
+    static constexpr double kLongest = 6;  // Touches come back after this many seconds at the latest.
+    static constexpr int kFirstVisibleFrame = 5;
 
-    void run(Steps way, std::function<void()> over) {
+    void run(Steps sequence, std::function<void()> over) {
         m_since = stage().now();
         stage().touches().setEnabled(false);
-        play(m_background, way.call(std::move(over)).atEnd([] { stage().touches().setEnabled(true); }));
+        play(m_background, sequence.call(std::move(over)).atEnd([] { stage().touches().setEnabled(true); }));
     }
     void playBones(std::string_view clip) {
         if (m_bones && m_bones->play(clip)) m_bones->advance(1 / 30.);
@@ -97,7 +98,7 @@ private:
 };
 
 kxBaseWnd::kxBaseWnd() : Panel(s_desc->layout), m_desc(*s_desc), m_scene(kxWndScene::current()) {
-    // The layout stands in the middle of the design, which is fitted to the screen.
+    // The layout is centred in the design area, which is fitted to the screen.
     auto screen = make<Node>(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT));
     screen->setCascade(true);
     m_panel = children().empty() ? make<Node>(screen->size()) : children()[0];
@@ -107,7 +108,7 @@ kxBaseWnd::kxBaseWnd() : Panel(s_desc->layout), m_desc(*s_desc), m_scene(kxWndSc
     add(screen);
     g_Layout.fit(*screen);
 
-    // The banner begins at the edge of the widest screens, too.
+    // Keep the title banner at the left edge on screens wider than the design.
     if (Node* title = find("nodeTitle"))
         title->setPosition(title->position() - Point{std::max(0.0, g_Layout.offsetX / g_Layout.SCALE_X), 0});
 

@@ -49,7 +49,7 @@ kxWndScene& kxWndScene::current() {
 kxBaseWnd& kxWndScene::wnd(const WndType& type) {
     Entry& entry = m_wnds[&type];
     auto tabKeys = type.tabKeys ? type.tabKeys() : std::vector<std::string>();
-    // Whoever works on a layout sees it at the next opening.
+    // A window whose layout file was edited is rebuilt at its next opening.
     auto layout = type.desc.layout.empty() ? nullptr : layoutFile(type.desc.layout),
          styles = layoutFile("layout/styles");
     bool old = entry.tabKeys != tabKeys || entry.layout != layout || entry.styles != styles;
@@ -74,7 +74,7 @@ kxBaseWnd* kxWndScene::found(std::string_view name) const {
 
 kxBaseWnd* foundWnd(const WndType& type) { return g_current ? g_current->found(type) : nullptr; }
 
-// ---- What shows ----
+// ---- Visibility ----
 
 bool kxWndScene::isVisible(const kxBaseWnd& wnd) const { return wnd.isShow() && wnd.visible() && !wnd.isFading(); }
 

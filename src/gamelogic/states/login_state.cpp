@@ -14,7 +14,7 @@ kxLoginScene::kxLoginScene() {
 
 namespace {
 
-// Sign-in, choice of a server and the way into the game; its windows are parts that register themselves.
+// The state for signing in and choosing a server. Its windows are game parts that register themselves.
 struct kxLoginState : kxGameState {
     void onEnter() override {
         g_LoginScene = make<kxLoginScene>();

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// The stage before the city gate, on which all windows of the way into the game are shown.
+// The scene of the Login state, which holds all login windows.
 class kxLoginScene : public kxWndScene {
 public:
     kxLoginScene();

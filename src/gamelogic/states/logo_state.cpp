@@ -7,7 +7,7 @@
 namespace kx {
 namespace {
 
-// The lamp is lit, shadows come onto the paper, and the name of the game is written over them.
+// Plays the opening logo, then switches to the Login state.
 class kxLogoScene : public kxScene {
 public:
     kxLogoScene() {

@@ -4,7 +4,8 @@
 namespace kx {
 namespace {
 
-// The game proper: the player model, the city, battles and the tutorial are parts that register themselves.
+// The state after the login. The player model, the city, battles and the tutorial are game parts that register
+// themselves.
 class kxMainState : public kxGameState {
 public:
     void onEnter() override {
@@ -13,7 +14,7 @@ public:
     }
     void onExit() override { endParts(GameState_Main); }
 
-    // After a return to the foreground everything waits for a second, until the device is itself again.
+    // After a return to the foreground all updates pause for one second, while the device resumes.
     void onUpdate(double frameTime) override {
         if (!bEnterForeFround) return updateParts(GameState_Main, frameTime);
         double now = stage().now();
@@ -29,7 +30,7 @@ private:
         bEnterForeFround = false;
     }
     bool bEnterForeFround = false;
-    double lastTime = -1;  // of the first frame that waited
+    double lastTime = -1;  // the time of the first paused frame
 };
 
 const bool kMainRegistered = (g_GameStateMachine.RegisterState(GameState_Main, std::make_unique<kxMainState>()), true);

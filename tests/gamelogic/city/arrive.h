@@ -8,13 +8,13 @@
 
 namespace kx {
 
-// Into the city, where the server has told who walks there.
+// Opens the city and delivers a list of recommended players to walk in it.
 inline void arriveInCity() {
     showMain();
     std::string players = readJsonFile("../tests/gamelogic/city/walkers.json").root().compact();
     receiveFrame(
         packFrame(MSG_ID::GS_Friends_Recommend_Ack, str("{\"RecommendList\":", players, '}'), 2, g_Login.appsecret));
-    g_WsMsgHandler.start();  // nobody waits for a reply any more
+    g_WsMsgHandler.start();  // ends the waiting circle
 }
 
 }  // namespace kx

@@ -1,12 +1,14 @@
 #include "../in_game.h"
 #include "arrive.h"
 #include "gamecore/bubble.h"
+#include "gamecore/player/destinations.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/local_settings.h"
 #include "gamelogic/city/celebrations.h"
 #include "gamelogic/city/main_scene.h"
 #include "gamelogic/city/main_wnd.h"
 #include "gamelogic/city/new_functions.h"
+#include "gamelogic/bag/openers.h"
 #include "platform/sys/store.h"
 
 namespace kx {
@@ -40,7 +42,7 @@ TEST_F(CityTest, BarsFoldBelowPopUpsAndComeBack) {
     EXPECT_FALSE(sees("hero") || sees("activity"));
     checkShowNewFuncWnd(*kxFunctionUnlockTable.getRecord(EFuncType::Arena));
     driver.frame(2);
-    EXPECT_FALSE(sees("headLayer") || sees("layerMoney")) << "the stronger wish counts";
+    EXPECT_FALSE(sees("headLayer") || sees("layerMoney")) << "the stronger window kind decides";
     hide<kxShowNewFuncwnd>();
     driver.tap("setting/close");
     driver.frame(2);
@@ -77,6 +79,27 @@ TEST_F(CityTest, BuildingsTellWhatOpensThemAndLoseTheirNewMarkOnce) {
     driver.tap("Shop/touch");
     EXPECT_TRUE(sees("shop/goods"));
     EXPECT_FALSE(sees("Shop/fresh") || fresh());
+}
+
+TEST_F(CityTest, BuildingTipsStartWhenAFullScreenWindowCloses) {
+    kMoneyHandler.change({std::make_shared<const HeldMoney>(HeldMoney{EMoneyType::BarSoldier, 10})});
+    showBagWnd();
+    driver.run(7);
+    kxWndScene::current().shown().back()->onClose();
+    driver.run(1.5);
+    EXPECT_TRUE(sees("Bar/tip"));
+}
+
+TEST_F(CityTest, EveryLinkKeyOpensAWindowOrSendsARequest) {
+    reachLevel(100);
+    for (std::string_view key : kxLinkHelper::allKeys()) {
+        sent.clear();
+        kxLinkHelper::execLink(key);
+        auto shown = g_MainScene->shown();
+        std::erase(shown, found<kxMainWnd>());
+        EXPECT_TRUE(!shown.empty() || !sent.empty()) << key;
+        for (kxBaseWnd* wnd : shown) wnd->hide();
+    }
 }
 
 // Two functions wait while a window is open; each is announced once, when the one before has been closed.

@@ -15,7 +15,7 @@ namespace {
 
 template<class T> void hold(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
 
-// As the local servers would have told it.
+// Sample records that the local server would send.
 void tellCity() {
     hold(RoleCommonInfo{.NextRefresh = kTimeHandler.getServerTime() + 40000, .RoleExp = 1060});
     hold(ActivityInfo{std::make_shared<const OnlineGift>(
@@ -41,7 +41,7 @@ const Exhibit kExhibits[] = {
      [] {
          city(-1000);
          showSettingWnd();
-         found<kxMainWnd>()->follow(kxWndScene::current().strongestKind());
+         found<kxMainWnd>()->foldBars(kxWndScene::current().strongestKind());
      },
      1.5},
     {"change_name", showChangeNameWnd},

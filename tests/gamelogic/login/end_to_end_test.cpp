@@ -165,7 +165,7 @@ TEST_F(LoginEndToEnd, SuggestedNameIsAcceptedAfterALookAtThePhoneRegistration) {
     EXPECT_EQ(g_Login.account, suggested);
 }
 
-TEST_F(LoginEndToEnd, SecondLoginTakesThePlaceOnce) {
+TEST_F(LoginEndToEnd, SecondLoginKicksTheFirstOnlyOnce) {
     beginAnew();
 
     Device other(g_WsMsgHandler.wsUrl);

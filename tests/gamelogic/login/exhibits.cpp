@@ -37,7 +37,7 @@ Exhibit panel(const char* name, ELoginmoudle id, E_AccountCheckType purpose = E_
             }};
 }
 
-// As a login server answers that knows four roles of nobody in particular.
+// A server list with four sample roles.
 void serverList() {
     std::string folder = writableFolder() + "/gallery";
     std::filesystem::remove_all(folder);

@@ -1,4 +1,4 @@
-// The client outlives whatever its server does.
+// The client survives a faulty server.
 #include "../story/story_end_to_end.h"
 #include "gamecore/player/holdings.h"
 #include "network/answer.h"

@@ -87,6 +87,20 @@ TEST_F(PartsTest, ACountdownShowsZeroForASecondThenRests) {
     EXPECT_EQ(label->text(), "closed");
 }
 
+TEST_F(PartsTest, TheTypewriterRevealsWholeCharacters) {
+    auto label = make<Label>();
+    kxPrinterLabel printer;
+    printer.start(*label, "ab三国志");
+    printer.update(0.01);
+    EXPECT_EQ(label->text(), "a");
+    printer.update(0.19);
+    EXPECT_EQ(label->text(), "ab三");
+    printer.addSpeed();
+    printer.update(0);
+    EXPECT_EQ(label->text(), "ab三国志");
+    EXPECT_TRUE(printer.isEnd());
+}
+
 TEST_F(PartsTest, AGridFillsOnlyWhatIsInSight) {
     auto area = make<Node>(Size{500, 400});
     kxWndScene::current().add(area);

@@ -9,7 +9,7 @@
 #include "gamelogic/shared/tabs.h"
 #include "gamelogic/shared/wnd_scene.h"
 
-// Windows as features will write them, in small: for the tests of what they share, and to be looked at.
+// Small sample windows, for the tests of the shared parts and for the gallery.
 namespace kx {
 
 struct SampleTask {

@@ -35,7 +35,7 @@ protected:
     }
 };
 
-TEST_F(SharedWindowsTest, AnExchangeShowsItsPriceAndWhatCameOfIt) {
+TEST_F(SharedWindowsTest, AnExchangeShowsItsPriceAndResult) {
     showGoldenTouch(EMoneyType::Gold);
     driver.run(0.3);
     int most = kxVipTable.getExchangeMax(EMoneyType::Gold).max;
@@ -58,7 +58,16 @@ TEST_F(SharedWindowsTest, AnExchangeShowsItsPriceAndWhatCameOfIt) {
     EXPECT_EQ(sent, "");
 }
 
-TEST_F(SharedWindowsTest, TheQuantityChooserStaysWithinTheDay) {
+TEST_F(SharedWindowsTest, AnExchangeAnsweredAfterItsWindowClosedStillShowsTheAward) {
+    showGoldenTouch(EMoneyType::Gold);
+    driver.run(0.3);
+    driver.tap("btnUse");
+    hide<kxGoldenTouchWnd>();
+    answer(MSG_ID::GS_Exchange_Money_Ack, R"({"Strike":1,"AwardList":[{"Type":1,"Id":1,"Count":9}],"DataChange":{}})");
+    EXPECT_TRUE(driver.find("awards"));
+}
+
+TEST_F(SharedWindowsTest, TheQuantityChooserStaysWithinTheDailyLimit) {
     answer(MSG_ID::GS_Exchange_Money_Ack, str(R"({"ExchangeList":[{"MoneyType":21,"Count":)",
                                               kxVipTable.getExchangeMax(EMoneyType::Turntable).max - 5, "}]}"));
     showItemBatchWnd(EBatchType::E_Turntable, 7);

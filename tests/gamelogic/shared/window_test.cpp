@@ -42,7 +42,7 @@ TEST_F(WindowTest, ShownIsNotVisible) {
     EXPECT_TRUE(scene.shown().empty());
 }
 
-TEST_F(WindowTest, NobodyTouchesAFullScreenWindowUntilItIsThere) {
+TEST_F(WindowTest, AFullScreenWindowBlocksTouchesWhileItEnters) {
     auto& wnd = open<SampleTaskWnd>();
     EXPECT_FALSE(kxWndScene::current().isCovered());
     EXPECT_FALSE(stage().touches().enabled());
@@ -58,7 +58,7 @@ TEST_F(WindowTest, NobodyTouchesAFullScreenWindowUntilItIsThere) {
 
     open<SampleTaskWnd>();
     driver.frame(2);
-    wnd.hide();  // somebody closes it in the middle
+    wnd.hide();  // closed in the middle of the animation
     EXPECT_TRUE(stage().touches().enabled());
 }
 
@@ -133,14 +133,14 @@ TEST_F(WindowTest, AQuestionAskedFromAnAnswerStays) {
     EXPECT_EQ(answers, "1no");
 }
 
-TEST_F(WindowTest, AToastComesLaterIfItShould) {
+TEST_F(WindowTest, AToastHonoursOnlyShortDelays) {
     auto isSeen = [&] { return driver.find("lbContent") && driver.find("layerInfo")->opacity() > 100; };
     g_Bubble.bubbleInfo("soon", 1.5);
     driver.run(1.4);
     EXPECT_FALSE(isSeen());
     driver.run(0.4);
     EXPECT_TRUE(isSeen());
-    g_Bubble.bubbleInfo("at once", 3);  // so long a delay counts for none
+    g_Bubble.bubbleInfo("at once", 3);  // a delay this long is ignored
     driver.run(0.3);
     EXPECT_TRUE(isSeen());
     driver.run(1.8);

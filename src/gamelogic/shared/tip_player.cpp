@@ -1,4 +1,3 @@
-// A hero of the player's own, and the card of another player.
 #include "gamebase/fill_text.h"
 #include "gamecore/bubble.h"
 #include "gamecore/foreign_text.h"
@@ -8,16 +7,14 @@
 #include "gamecore/player/icons.h"
 #include "gamecore/player/legion.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/tables/force.h"
 #include "gamecore/tables/friends.h"
 #include "gamecore/tables/peerage.h"
-#include "gamecore/tables/resources.h"
-#include "gamecore/ui_animation.h"
 #include "gamelogic/arena/openers.h"
 #include "gamelogic/battle/fight_road.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/chat/openers.h"
 #include "gamelogic/friends/openers.h"
-#include "gamelogic/hero/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
@@ -27,74 +24,9 @@
 #include "network/msg_arena.h"
 #include "network/msg_friends.h"
 #include "network/msg_shared.h"
-#include "platform/log.h"
 
 namespace kx {
 namespace {
-
-// ---- A hero ----
-
-class kxTipHeroWnd : public kxBaseWnd {
-public:
-    static constexpr WndDesc desc{
-        .layout = "layout/shared/tip_hero", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
-
-    kxTipHeroWnd() {
-        closeOutside();
-        get<Button>("btnDetail").onTap([this] {
-            kxBaseWnd &detail = showHeroEquipDetailWnd(*m_hero), *editor = kxWndScene::current().found("wndFormation");
-            if (editor && editor->isShow() && detail.isShow()) detail.setPrevWnd(editor);
-            hide();
-        });
-    }
-
-    void refresh(const HeldHero& hero, bool leadsOn) {
-        constexpr int kLeadsFrom = 6;  // the player's level
-        m_hero = std::make_shared<const HeldHero>(hero);
-        get("btnDetail").setVisible(leadsOn && g_Self.getLevel() >= kLeadsFrom);
-        bindHero(*this, hero.HeroBaseInfo);
-        auto& figure = get<kxUIAnimation>("figure");
-        if (figure.refreshHeroTemplateId(hero.HeroBaseInfo.TemplateId)) figure.setAnimation("idle", true);
-        get<Label>("fightValue").setText(str("战力 ", hero.HeroBaseInfo.FV));
-        auto skills = getAll<kxItem>("skill");
-        for (std::size_t i = 0; i < skills.size(); ++i) {
-            if (i < hero.SkillList.size()) skills[i]->refresh(view(hero.SkillList[i]));
-            skills[i]->setVisible(i < hero.SkillList.size());
-        }
-        auto equips = getAll<kxItem>("equip");
-        for (std::size_t i = 0; i < equips.size(); ++i) {
-            auto worn = std::ranges::find(hero.EquipList, static_cast<EEquipType>(i + 1), &WornEquip::EquipType);
-            bool there = worn != hero.EquipList.end() && worn->Equip;
-            equips[i]->setItemTouch(there ? ItemTouch::Hold : ItemTouch::None);
-            equips[i]->refresh(
-                there ? view(worn->Equip)
-                      : CellView{.icon = str("image/equip/equip_type", i + 1, ".png"), .frame = "frames/slot_empty"});
-        }
-        showAttributes(hero);
-    }
-
-private:
-    void showAttributes(const HeldHero& hero) {
-        const Hero* row = kxHeroTable.getRecord(hero.HeroBaseInfo.TemplateId);
-        if (!row) return echoError("error hero template id: ", hero.HeroBaseInfo.TemplateId);
-        bool magic = row->attackType == EAttackType::Magic;
-        using enum EAttrType;
-        const EAttrType shown[] = {STR,          INT,         VIT,   magic ? MagicAttack : PhysicAttack,
-                                   PhysicDefend, Violent,     Hit,   PierceDamage,
-                                   HP,           MagicDefend, Tough, Dodge,
-                                   Block};
-        auto values = kxHeroHelper::getHeroAttributeTable(hero.AttrList);
-        auto rows = getAll("attr");
-        for (std::size_t i = 0; i < std::min(rows.size(), std::size(shown)); ++i) {
-            kx::get<Label>(*rows[i], "name").setText(str(getItemPropStr(shown[i]), shown[i] <= VIT ? "：" : ":"));
-            kx::get<Label>(*rows[i], "value").setText(str(values[shown[i]]));
-        }
-    }
-
-    std::shared_ptr<const HeldHero> m_hero;
-};
-
-// ---- Another player ----
 
 struct TipsInfo {
     kx::RoleBaseInfo RoleBaseInfo;
@@ -104,12 +36,14 @@ struct TipsInfo {
 };
 RECORD(TipsInfo, RoleBaseInfo, RoleStateInfo, RoleAuxInfo, HeroList)
 
-struct CardRequest {  // the last one
+// The answer does not repeat these values of the last request.
+struct CardRequest {
     EFormationTip variant = EFormationTip::Stranger;
     int rank = 0;
 };
 Member<CardRequest> g_card;
 
+// Another player's card, with the actions that fit an arena opponent, a friend or a stranger.
 class kxTipPlayerWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -172,7 +106,8 @@ public:
         else login.setText("");
         const auto aux = player.RoleAuxInfo.value_or(RoleAuxInfo());
         get<Label>("legion").setText(str("军团：", aux.LegionName.empty() ? "无" : plainLine(aux.LegionName)));
-        get<Label>("force").setText(str("关卡进度：", aux.ForceLevel / 1000, "-", aux.ForceLevel % 1000));
+        get<Label>("force").setText(
+            str("关卡进度：", chapterOfLevel(aux.ForceLevel), "-", numberOfLevel(aux.ForceLevel)));
         auto heroes = getAll<kxItem>("hero");
         for (std::size_t i = 0; i < heroes.size(); ++i) {
             if (i < player.HeroList.size()) heroes[i]->refresh(view(player.HeroList[i]));
@@ -184,7 +119,7 @@ public:
 private:
     std::int64_t id() const { return m_player.RoleBaseInfo.RoleId; }
 
-    // Who stands below the player can be swept.
+    // Only an opponent ranked below the player can be swept.
     void refreshArena() {
         auto arena = gameData<ArenaInfo>();
         get("arenaSweep").setVisible(arena && m_rank > arena->Rank);
@@ -212,8 +147,6 @@ ANSWER(GS_Formation_TipsInfo_Ack, [](const Answer& answer) {
     if (g_card.variant == EFormationTip::Legion) return kLegionHandler.updateMemberTipsInfo(answer["TipsInfo"]);
     open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_card.variant, g_card.rank);
 })
-
-void showTipHeroWnd(const HeldHero& hero, bool leadsOn) { open<kxTipHeroWnd>(hero, leadsOn); }
 
 void askTipPlayer(std::int64_t playerId, int serverId, EFormationTip variant, int rank) {
     g_card.variant = variant;

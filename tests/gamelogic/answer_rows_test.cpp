@@ -1,0 +1,19 @@
+#include "network/answer.h"
+
+#include <gtest/gtest.h>
+
+namespace kx {
+bool hasAnswerRow(MSG_ID);
+namespace {
+
+TEST(AnswerRows, EveryAnswerAndNoticeOfTheProtocolIsHandled) {
+    constexpr MSG_ID kMessages[] = {
+#define MESSAGE(name, id, command) MSG_ID::name,
+#include "network/messages.def"
+#undef MESSAGE
+    };
+    for (MSG_ID id : kMessages) EXPECT_EQ(hasAnswerRow(id), !messageName(id).ends_with("_Req")) << messageName(id);
+}
+
+}  // namespace
+}  // namespace kx
