@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 namespace kx {
-bool hasAnswerRow(MSG_ID);
 namespace {
 
 TEST(AnswerRows, EveryAnswerAndNoticeOfTheProtocolIsHandled) {

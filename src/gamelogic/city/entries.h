@@ -7,21 +7,21 @@
 
 namespace kx {
 
-// What a button on the city's bars does. The layout "layout/city/main" places it and gives its look; the feature that
-// it leads to says the rest, in its own file and by the button's name:
+// The behaviour of a button on the city's bars. The layout "layout/city/main" gives its place and look; its feature
+// registers the rule from its own file, under the button's name:
 //
 //     const CityEntry kMail("mail", {.due = [] { return kMailHandler.hasRedPoint(); }});
-//
-// A button of which nobody says anything is hidden.
+// A button without a rule is hidden.
 struct EntryRule {
-    std::function<bool()> shown = {};           // none: always
-    std::function<bool()> due = {};             // something waits there: a red dot
+    std::function<bool()> shown = {};           // If empty, the button always shows.
+    std::function<bool()> due = {};             // whether the red dot shows
     std::function<std::string()> caption = {};  // below its name, such as the time left
-    EFuncType fresh{};                 // bears a "new" mark until its first tap, which is kept by this function
-    std::function<void()> go = {};     // none: to the place with the button's name as link key
-    std::function<bool()> isNew = {};  // the button's own "new" mark shows, unless the red dot does
+    EFuncType fresh{};                          // Adds a "new" mark until the first tap, stored under this function.
+    std::function<void()> go = {};              // If empty, a tap follows the link key of the button's name.
+    std::function<bool()> isNew = {};           // the button's own "new" mark shows, unless the red dot does
 };
 
+// Registers the rule of one button.
 class CityEntry {
 public:
     CityEntry(std::string_view name, EntryRule rule, std::source_location = std::source_location::current());
@@ -30,14 +30,14 @@ public:
 // A bar of such buttons. Hidden ones leave no gap.
 class EntryBar {
 public:
-    explicit EntryBar(Node& bar, int most = INT_MAX);  // of several that could show the first ones do
+    explicit EntryBar(Node& bar, int most = INT_MAX);  // Only the first `most` eligible buttons show.
     void refresh();
 
 private:
     struct Entry {
         Button& button;
         const EntryRule& rule;
-        Node *fresh, *glow;  // glow: what the layout has for the time when something waits
+        Node *fresh, *glow;  // The layout's glow shows together with the red dot.
         Label* caption;
         Node* newMark;
     };

@@ -4,7 +4,7 @@
 #include <functional>
 #include <string_view>
 
-// The windows of the city and of the player's own card, opened by one line.
+// Openers of the city's windows and of the player's profile.
 namespace kx {
 
 class kxBaseWnd;
@@ -17,13 +17,13 @@ void activateHeadFrame(int itemId);  // unlocks the frame, and offers to wear on
 void showChangeNameWnd();
 void showCodeWnd();  // gift codes
 void showMainOnlineGiftWnd();
-void showLockTipWnd(EFuncType);              // what opens a function
-void showNewFuncWnd(const FunctionUnlock*);  // the next one, and the award for its opening
+void showLockTipWnd(EFuncType);              // explains a function's unlock condition
+void showNewFuncWnd(const FunctionUnlock*);  // previews the next function and its award
 
 // ---- Celebrations ----
 void showHeroStarUpWnd(std::string_view kind, int heroId);  // of EChenggongType: StarUp, Phase, Awake
 void ShowNewTechWnd(int formationId);
-bool checkShowNewFuncWnd(const FunctionUnlock&);  // false for what is never announced
+bool checkShowNewFuncWnd(const FunctionUnlock&);  // false if the function is never announced
 void showNewForceChapterWnd(int chapter, std::function<void()> done);
 void showNewBossWnd(int heroId, std::function<void()> done);
 

@@ -7,11 +7,11 @@
 
 namespace kx {
 
-// The requests to the account service.
+// A request to the account service.
 struct AccountPost {
     std::string_view path;
-    EAccountPost type;        // settles what the answer does
-    std::string_view fields;  // what the request says; "zone=86" is always that
+    EAccountPost type;        // selects how the reply is handled
+    std::string_view fields;  // the field names; "zone=86" is a field with a fixed value
 };
 inline constexpr AccountPost loginPost{"/user/login", E_KX_MSG_LOGIN,
                                        "account appid check_code device device_uuid os os_vers password source"},
@@ -33,12 +33,12 @@ inline constexpr AccountPost loginPost{"/user/login", E_KX_MSG_LOGIN,
 
 using PostParams = std::map<std::string, std::string, std::less<>>;
 
-// Fields that are not given come from the login controller: the account and its password, the device, the user who is
-// signed in. The answer ends in a toast and an event of the account windows.
+// Sends the request. Fields that are not given come from the login controller and the signed-in user. The reply shows a
+// toast and posts an event for the account windows.
 void post(const AccountPost&, PostParams given = {});
 
-enum class Values { Encoded, Plain };  // within the signed text
-// The form with its signature.
+enum class Values { Encoded, Plain };  // how values are written in the signed text
+// Builds the signed form body.
 std::string getPostData(const PostParams&, std::string_view secret, Values = Values::Encoded);
 
 }  // namespace kx

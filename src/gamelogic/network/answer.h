@@ -10,18 +10,18 @@
 #include <string>
 #include <vector>
 
-// What an answer of a server does is a list of steps, written beside its feature:
+// A server's answer is handled by a list of steps, written beside its feature:
 //
 //     ANSWER(GS_Shop_Buy_Ack, hide<kxShopBuyConfirmWnd>, post(Event_ShopBuy_Ack), store<ShopDetail>, applyDelta)
-//
-// The order is behaviour: listeners wake inside each step. Where no step says it, a lambda takes the answer.
+// The order matters, because listeners run inside each step. Where no ready-made step fits, a lambda takes the answer.
 // Each message has one row in the whole program; a second one stops the program at start-up.
 #define ANSWER(Name, ...) static const ::kx::AnswerRow answer_##Name(::kx::MSG_ID::Name, {__VA_ARGS__});
 
 namespace kx {
 
+// A received message, as its steps see it.
 struct Answer : Message {
-    bool wished = false;  // whoever sent the request wants to see the window (see `send`)
+    bool wished = false;  // The request was sent with Wish::Window.
 
     JsonView operator[](std::string_view field) const { return msg()[field]; }
     template<class T> T get(std::string_view field, T otherwise = {}) const {
@@ -31,25 +31,27 @@ struct Answer : Message {
 };
 using Step = std::function<void(const Answer&)>;
 
+// Registers the steps of one message; use it through ANSWER.
 class AnswerRow {
 public:
     AnswerRow(MSG_ID, std::initializer_list<Step>, std::source_location = std::source_location::current());
 };
 
-// Takes what a server sent: whatever is not signed as it should be is dropped, an answer runs its steps. A step that
-// throws is reported and later steps still run.
+bool hasAnswerRow(MSG_ID);
+
+// Checks a frame's signature and runs the steps of its message. A step that throws is reported; later steps still run.
 void receiveFrame(std::string_view text);
 
 // ---- Steps ----
 
-// Takes the record of this type into the player's data; an absent one is logged and the old one stays.
+// Stores the record of this type in the player's data. If it is absent, that is logged and the old one stays.
 template<class T> void store(const Answer&);
-// The same, but what is absent is cleared: a whole record, or one field of a record.
+// Like `store`, but an absent value clears the old one. It replaces a whole record, or one field of a record.
 template<class T> void replace(const Answer&);
 template<auto Field> void replace(const Answer&);
 
-// Changes the holdings and shows the awards. `applyDelta(quiet)` leaves the awards to a window; any other test
-// says for each answer whether they show.
+// Changes the holdings and shows the awards. `applyDelta(quiet)` leaves the awards to a window; any other function
+// decides for each answer whether they show.
 struct ApplyDelta {
     void operator()(const Answer&) const;
     Step operator()(std::function<AwardRule()> showAwards) const;
@@ -64,18 +66,17 @@ Step post(GameEvent, std::string first = {}, std::string second = {});
 Step say(std::string text);  // a toast
 Step raise(bool& flag);
 
-// An answer whose animation still runs. Its holdings are applied once, by `finish` or before any later answer
-// changes holdings, so that old totals never overwrite new ones; its awards wait for `finish`. The end of the
-// login drops it.
+// Holds back an answer while an animation runs. Its data change is applied once, by `finish` or before any later answer
+// changes holdings, so that old totals never overwrite new ones. Its awards wait for `finish`. A logout drops it.
 class Held {
 public:
     Held();
     Held(const Held&) = delete;
     ~Held();
 
-    void keep(const Answer&);  // finishes the one before
-    void settle();             // the holdings only, and first those of answers kept earlier
-    void finish();             // then shows the awards
+    void keep(const Answer&);  // Finishes the previous answer first.
+    void settle();             // Applies the data change, after those of answers held earlier.
+    void finish();             // Settles, then shows the awards.
     static void dropAll();
 
 private:

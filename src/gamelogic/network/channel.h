@@ -6,8 +6,8 @@
 
 namespace kx {
 
-// The store or partner that a build is published through signs its players in; on the game's own channel the account
-// service does.
+// A channel is the store or partner through which a build is published. It signs its players in; on the game's own
+// channel the account service does.
 inline constexpr int OWN_CHANNEL = 60001, PARTNER_CHANNEL = 61001;
 
 namespace kxChannelUtil {
@@ -16,11 +16,11 @@ void onSetChannelTypeByChanelType(std::string_view name);  // an unknown name ch
 }  // namespace kxChannelUtil
 
 namespace kxChannelUtil_Login {
-void onSdkLogin();                // from the start: the stored login, else the account window
-void onLoginReqByChanelType();    // tells the login server who has signed in
-void initSdkLoginState();         // it knows him now
-void onLoginGameSdkReq();         // into the game, if it is still the same player
-void checkSdkLoginStateChange();  // once a second: back to the login screen when he is not
+void onSdkLogin();                // Renews the stored login, or else opens the account window.
+void onLoginReqByChanelType();    // Sends the signed-in user to the login server.
+void initSdkLoginState();         // Runs when the login server has accepted the user.
+void onLoginGameSdkReq();         // Connects to the game server, unless the user has changed.
+void checkSdkLoginStateChange();  // Returns to the login screen if the user has signed out or changed.
 }  // namespace kxChannelUtil_Login
 
 namespace kxChannelUtil_Report {

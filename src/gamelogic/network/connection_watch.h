@@ -2,25 +2,25 @@
 
 namespace kx {
 
-// When the game server must prove itself alive: after a minute, then twice again at six seconds.
+// Times the heartbeats: one after a minute, and up to two more at six seconds while they go unanswered.
 class Heartbeat {
 public:
     enum Due { Nothing, Beat, Reconnect };
     Due due(double now) const;
     void sent(double now);
-    void answered(double now);  // also: a connection opened or closed
+    void answered(double now);  // Also called when a connection opens or closes.
 
 private:
     double m_last = 0;
     int m_unanswered = 0;
 };
 
-// Drops the connection, waits a moment and connects anew; after two attempts it leaves the rest to the player.
+// Times a reconnection: drop the socket, wait, connect. After two attempts it gives up, and the player is asked.
 class Reconnection {
 public:
     enum Act { Nothing, Free, Connect, GiveUp };
-    Act step(double now);                     // once a frame while there is no connection
-    void start();                             // anew, with the first attempt
+    Act step(double now);                     // Call it each frame while there is no connection.
+    void start();                             // Resets it to the first attempt.
     void giveUp() { m_state = State::Over; }  // until `start`
 
 private:

@@ -6,7 +6,7 @@
 
 namespace kx {
 
-// A message on its way travels in an envelope that both ends sign with the application secret:
+// A decoded message. On the wire it travels in an envelope, which is signed with the application secret:
 //     {"cmd": command, "seq": number, "ver": version, "data": "{\"MsgID\": id, \"Msg\": {...}}", "sign": digest}
 struct Message {
     MSG_ID id{};
@@ -14,18 +14,18 @@ struct Message {
     JsonView msg() const { return data.root()["Msg"]; }
 };
 
-// One text for a socket, or the query of an HTTP address; `msg` is the record as JSON.
+// These build a signed envelope, as a socket frame or as an HTTP query. `msg` is the record as JSON.
 std::string packFrame(MSG_ID id, std::string_view msg, std::int64_t seq, std::string_view secret);
 std::string packQuery(MSG_ID id, std::string_view msg, std::int64_t seq, std::string_view secret);
 
-// A value of a query or form that is sent as it is, but for what would end it or change it on the way.
+// Escapes only the characters that would end or change a value in a query or form.
 std::string queryValue(std::string_view text);
 
 enum class Refusal { None, NoFrame, WrongSign, NoData };
-// The content is read only once the signature has proved right.
+// Decodes a frame. The content is parsed only after the signature is verified.
 Refusal readFrame(std::string_view text, std::string_view secret, Message& out);
 
-// For the log: without passwords, tickets, tokens and codes.
+// Masks passwords, tickets, tokens and codes, for the log.
 std::string masked(std::string_view text);
 
 }  // namespace kx

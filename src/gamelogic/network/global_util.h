@@ -3,8 +3,7 @@
 
 namespace kx {
 
-// What a phone's channel SDK would be: who is signed in, and what the channel is told of the player. On the desktop
-// the account service signs players in, and there is no channel to tell.
+// Holds the sign-in state that a channel's SDK would hold on a phone. On the desktop the account service fills it.
 class kxGlobalUtil {
 public:
     bool getLoginState() const { return m_loggedIn; }
@@ -15,9 +14,9 @@ public:
         m_token = std::move(token);
         m_userId = std::move(userId);
     }
-    std::string channelType;   // the name of the channel that the build is for; "": the game's own
-    int payOrderState = 0;     // of the store; 0: no order is under way
-    std::string realNameInfo;  // a notice for the player: what confirming it does, "|", its text; read once
+    std::string channelType;   // the name of the build's channel; empty for the game's own
+    int payOrderState = 0;     // 0 while no store order is in progress
+    std::string realNameInfo;  // a pending notice, as "action|text"
 
 private:
     bool m_loggedIn = false;

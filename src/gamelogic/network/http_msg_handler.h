@@ -6,12 +6,12 @@
 
 namespace kx {
 
-// The client of the login server, the account service and the report endpoint. Nothing is sent twice: each failure
-// ends in a toast, and the player does it again.
+// The client of the login server, the account service and the report endpoint. It never retries: a failure shows a
+// toast, and the player repeats the action.
 class kxHttpMsgHandler {
 public:
     void packMsg(MSG_ID id, std::string_view msg);  // to the login server
-    // A form; the answer comes to its own request. Without `onReply` nobody waits for one.
+    // Posts a form. Without `onReply` the reply is ignored and no waiting circle shows.
     void sendPostMsg(const std::string& address, const std::string& form,
                      std::function<void(const std::string& text)> onReply = {});
     void update() { m_circle.update(); }

@@ -13,7 +13,7 @@ struct ServerEntry {
 };
 RECORD(ServerEntry, ServerId, SortId, ServerName, Status)
 
-struct ServerRole {  // of this account, on one of the servers
+struct ServerRole {  // this account's role on one server
     int ServerId = 0;
     std::string RoleName;
     int Level = 0, HeadId = 0, HeadFrameId = 0;
@@ -38,29 +38,29 @@ struct LocalAccount {
 };
 RECORD(LocalAccount, account, pwd, token)
 
-// Who the player is, from the account typed in to the ticket that the game server takes.
+// The login controller. It holds the player's identity, from the typed account to the game server's ticket.
 class kxLogin {
 public:
     void start();
 
     // ---- The client ----
     std::string appid = "577224", appsecret, sms_appkey;
-    int platform = 0, channel = 0, ml_channel = 0;  // ml_channel is what the servers are told
+    int platform = 0, channel = 0, ml_channel = 0;  // The servers are sent ml_channel.
     std::string os = "Win32", device_uuid, device, os_vers, source, resVersion = "1.1";
 
     // ---- The account ----
     std::string account, pwd, username, userId;
-    std::string check_code, phoneregAc;  // typed in while an account is made or mended
+    std::string check_code, phoneregAc;  // the verification code and phone number being entered
     E_AccountType account_type = E_AccountType::E_USER_NAME;
     E_AccountCheckType accountCheckType = E_AccountCheckType::E_NONE;
     E_AccountUpPhone accountUp_type = E_AccountUpPhone::E_NAME;
-    std::optional<std::string> bind_name, bind_email, bind_phone;  // "" is known not to be bound
-    bool visitor_use = false;                                      // a generated visitor account waits to be taken
+    std::optional<std::string> bind_name, bind_email, bind_phone;  // unset while unknown; "" if not bound
+    bool visitor_use = false;                                      // A generated visitor account is on offer.
     int tokenRefresh_ret = 0;
 
     void setBindInfo(JsonView data);
     void saveAccountInfo();
-    bool isLocalLogin();  // a stored login is being renewed
+    bool isLocalLogin();  // Starts to renew the stored login; false if there is none.
 
     // The accounts used last on this device, the newest first.
     std::vector<LocalAccount> getLocalAccount() const;
@@ -68,7 +68,7 @@ public:
     void delLocalAccount(std::string_view account);
 
     // ---- The login server ----
-    bool bSendLoginServer = false;  // told of the present sign-in
+    bool bSendLoginServer = false;  // The current sign-in has been sent to the login server.
     std::int64_t guid = 0;
     std::string ticket;
     std::optional<AreaInfo> areaInfo;
@@ -79,7 +79,7 @@ public:
     const ServerEntry* getServerById(int id) const;
     const ServerEntry* getCurServer() const { return getServerById(selectServerId); }
 
-    // A request with all it must say of who asks.
+    // Fills in whichever identity fields the request has.
     template<class T> T identified(T request = {}) const {
         if constexpr (requires { request.ChannelId; }) request.ChannelId = ml_channel;
         if constexpr (requires { request.Platform; }) request.Platform = platform;
@@ -89,7 +89,7 @@ public:
         return request;
     }
 
-    // Tells the player that a request was refused, and acts where the sign-in is concerned.
+    // Shows a server's error code as a toast, and handles the codes that concern the sign-in.
     void errMsgHandle(EErrorCode, MSG_ID request);
 };
 inline kxLogin g_Login;

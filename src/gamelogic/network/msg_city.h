@@ -2,7 +2,7 @@
 #include "gamecore/enums.h"
 #include "network/request.h"
 
-// What the city and the player's own card ask of the game server.
+// The requests of the city and of the player's profile.
 namespace kx {
 
 struct GS_Reset_HeadId_Req {
@@ -14,8 +14,8 @@ struct GS_Reset_HeadFrameId_Req {
 };
 REQUEST(GS_Reset_HeadFrameId_Req, HeadFrameId)
 struct GS_Bag_HeadFrameActive_Req {
-    int TemplateId = 0;
-};  // the item that unlocks the frame
+    int TemplateId = 0;  // the item that unlocks the frame
+};
 REQUEST(GS_Bag_HeadFrameActive_Req, TemplateId)
 
 struct GS_Func_UnlockAward_Req {

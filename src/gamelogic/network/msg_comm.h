@@ -19,7 +19,7 @@ struct GL_Game_Process_Req {
 };
 REQUEST(GL_Game_Process_Req, Name)
 
-// Tells how far the player has come in the tutorial; a milestone that he has passed on this device goes out no more.
+// Reports a milestone of the tutorial, unless the player has already passed it on this device.
 void sendProcess(const std::string& milestone);
 
 }  // namespace kx

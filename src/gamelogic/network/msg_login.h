@@ -2,7 +2,7 @@
 #include "gamecore/enums.h"
 #include "network/request.h"
 
-// From the account service's user to the player's snapshot. `g_Login.identified<...>()` fills in who asks.
+// The requests of the login, up to the player's snapshot. `g_Login.identified<...>()` fills in their identity fields.
 namespace kx {
 
 // ---- To the login server ----

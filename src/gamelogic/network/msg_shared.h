@@ -2,7 +2,7 @@
 #include "gamecore/enums.h"
 #include "network/request.h"
 
-// What the windows that all features share ask of the game server.
+// The requests of the shared windows.
 namespace kx {
 
 struct GS_Exchange_Money_Req {

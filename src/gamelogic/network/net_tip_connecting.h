@@ -10,13 +10,13 @@ class kxNetTipConnecting {
 public:
     explicit kxNetTipConnecting(std::string failure) : m_failure(std::move(failure)) {}
 
-    void show();      // again: starts the wait anew
-    void answered();  // a reply came: hides it
-    void hide();      // no reply came: hides it and says so
+    void show();      // Restarts the wait if it is already shown.
+    void answered();  // Hides it after a reply.
+    void hide();      // Hides it without a reply, and shows the failure toast.
     void update();
     bool isShow() const { return m_shown; }
 
-    // The turning picture on the layer above all scenes; both circles share it.
+    // Shows or hides the spinner, which both circles share.
     static inline std::function<void(bool turn)> spinner = [](bool) {};
 
 private:

@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// What the network asks of the windows, which are built above it. Each puts itself in; until then nothing shows.
+// Callbacks through which the network layer reaches the windows in the layer above. The windows set them at start-up.
 struct NetworkWindows {
     // Signing in
     std::function<void(bool fastLogin)> showAccount = [](bool) {};
@@ -15,9 +15,9 @@ struct NetworkWindows {
     std::function<void()> showServerNotice = [] {};
 
     // In the game
-    std::function<void()> onRoleReady = [] {};  // the snapshot came: the game can open
+    std::function<void()> onRoleReady = [] {};  // The player's snapshot has arrived.
     std::function<void()> showReconnect = [] {}, hideReconnect = [] {};
-    // While pictures load, and in battles that the tutorial leads, the connection is left alone.
+    // True while heartbeats and reconnection pause: during the preload and in tutorial battles.
     std::function<bool()> leavesConnectionAlone = [] { return false; };
 };
 inline NetworkWindows g_NetworkWindows;

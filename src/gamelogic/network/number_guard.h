@@ -3,8 +3,8 @@
 
 namespace kx {
 
-// A message with every number held within what the game can compute with: levels within thousands of chapters, amounts
-// and times far below the point where their sums and percentages overflow. Ids stay as they are.
+// Clamps the levels, amounts and times of a message, so that sums and percentages of them cannot overflow. Ids are not
+// changed.
 JsonDoc withBoundedNumbers(const JsonDoc& message);
 
 }  // namespace kx

@@ -17,12 +17,12 @@ namespace kx {
 template<class T>
 concept Request = Record<T> && requires { messageId(static_cast<const T*>(nullptr)); };
 
-// Many data requests serve a button that opens a window as well as a refresh behind the scenes. What the last
-// request said holds when the answer comes.
+// Says whether the answer should show a window or only update the data. The last request of a message decides;
+// AsBefore leaves the earlier wish in place.
 enum class Wish { Data, Window, AsBefore };
 
 void sendMessage(MSG_ID, std::string_view record, Wish = Wish::Data);
-bool takeWish(MSG_ID request);  // for a window; once
+bool takeWish(MSG_ID request);  // Returns whether a window was wished for, and clears the wish.
 void forgetWishes();
 
 // Signs the request and sends it to the server it is for.

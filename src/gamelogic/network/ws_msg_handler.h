@@ -7,7 +7,7 @@
 namespace kx {
 
 // The client of the game server: signs and sends the requests, hands the answers to their steps, and in the Main
-// state keeps the connection alive. Nothing is sent twice: what was lost, the player does again.
+// state keeps the connection alive. It never resends a request.
 class kxWsMsgHandler {
 public:
     void start();
@@ -17,13 +17,13 @@ public:
     void wsConnect();
     bool isConnected() const { return m_socket.state() == WebSocket::Open; }
     void wsPackMsg(MSG_ID id, std::string_view msg);
-    void onMessage(const std::string& frame);  // whatever the server says ends the wait
+    void onMessage(const std::string& frame);  // Any frame ends the waiting circle.
 
     void update();
     void heartReqEnd();
-    void retry();  // the player wants another try
+    void retry();  // Starts a new round of reconnection attempts.
     void loggedIn();
-    void giveUp();  // closes the connection and asks the player: another device took it, or it is of no use
+    void giveUp();  // Closes the connection and opens the reconnect prompt.
 
     std::string wsUrl;
 

@@ -5,7 +5,8 @@
 #include <concepts>
 #include <span>
 
-// What a button does is a chain of refusals, then one request. Their order is behaviour:
+// A button's handler is a chain of checks and then one request. Each check returns true if it refuses, and tells the
+// player why, so their order matters:
 //
 //     if (refuse(level() >= g_Self->getLevel(), "已达到主公最大等级") || shortOf(costs())) return;
 //     send(GS_Formation_LevelUpgrade_Req{.FormationId = id(), .Count = 1});
@@ -19,15 +20,14 @@ template<std::invocable F> bool refuse(bool when, F&& act) {
     return when;
 }
 
-// Opens the sources of the first cost that is not held; `from` comes back when the player returns from there.
+// Opens the where-to-get window for the first cost that the player cannot pay. `from` is shown again afterwards.
 bool shortOf(std::span<const Award> costs, kxBaseWnd* from = nullptr);
 bool shortOfTili(std::int64_t amount);  // opens the exchange
 enum class Shortage { Ask, Go };
-bool shortOfDiamonds(std::int64_t amount,
-                     Shortage = Shortage::Ask);  // leads to the recharge, after a notice or at once
+// Leads to the recharge window, after a notice or at once.
+bool shortOfDiamonds(std::int64_t amount, Shortage = Shortage::Ask);
 
-// The last step before what is paid or final. Closing the box answers nothing, and neither does a
-// "yes" after the owner is gone.
+// Asks for a confirmation. `yes` is not called if the box is closed or the owner has been destroyed.
 void ask(Object& owner, const std::string& text, std::function<void()> yes);
 
 }  // namespace kx

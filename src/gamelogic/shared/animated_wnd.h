@@ -5,8 +5,8 @@ namespace kx {
 
 class kxUIAnimation;
 
-// A pop-up before a large animation that enters, loops and leaves with it. Its layout has the animation "effectBg" and
-// the panel "layer" with all the rest.
+// A pop-up in front of a large animation that enters, loops and leaves with it. Its layout has the animation "effectBg"
+// and the panel "layer" with all the rest.
 class AnimatedWnd : public kxBaseWnd {
 public:
     void onClose() override;

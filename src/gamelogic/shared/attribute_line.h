@@ -10,7 +10,7 @@ public:
         : m_fontSize(fontSize), m_wrap(width), m_markup(markup) {}
     void setOnPaper();                                      // the next text is in ink, without an outline
     void setDefaultColor(Color color) { m_color = color; }  // of the next text
-    double refresh(std::string_view text);                  // answers its width
+    double refresh(std::string_view text);                  // Returns its width.
 
 private:
     double m_fontSize, m_wrap;
@@ -20,7 +20,7 @@ private:
     Ref<RichLabel> m_text;
 };
 
-// The same in the markup of the chat, with its faces.
+// A text in the chat's markup, which also has emoticons.
 struct kxChatContent : kxAttributeLine {
     kxChatContent(double fontSize, double width) : kxAttributeLine(fontSize, width, Markup::Chat) {}
 };

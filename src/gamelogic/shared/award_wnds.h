@@ -6,7 +6,7 @@
 
 namespace kx {
 
-// What the player just got: up to five things that rise and fade. Touches pass through.
+// The award toast: up to five awards that rise and fade. Touches pass through it.
 class kxAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shared/awardshow", .modal = false, .onTop = true, .reopen = true};
@@ -16,14 +16,14 @@ private:
     Node &m_bar = get("layerBg"), &m_row = get("awards");
     Point m_place = m_bar.position();
 };
-// Seconds until the toast shows what an answer gives, while its animation runs. As steps of the answer:
+// Delays the award toast by this many seconds, so that an animation can finish. As steps of an answer:
 //     delayAwards(1.5), applyDelta, delayAwards(0)
 inline double g_AwardShowDelayTime = 0;
 inline auto delayAwards(double seconds) {
     return [seconds](const auto& /*answer*/) { g_AwardShowDelayTime = seconds; };
 }
 
-// A longer list, which waits for the player.
+// Lists more than five awards, and stays until the player closes it.
 class kxAwardMuchWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shared/awardmuchshow",
@@ -37,7 +37,7 @@ private:
     Grid<kxItem> m_grid{get("layerContent"), {.perLine = 5, .step = {140, 116}, .scale = 0.9}};
 };
 
-// The fight value has risen: it counts up to what it is now.
+// Counts up to the player's new fight value after it has risen.
 class kxFightPowerUpWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shared/fightpower_up", .modal = false, .onTop = true};
@@ -51,7 +51,7 @@ private:
     Node& m_panel = get("layerPower");
     Point m_place = m_panel.position();
     Ref<Digits> m_number;
-    std::int64_t m_shown, m_goal = 0, m_step = 0;  // 0: it does not count
+    std::int64_t m_shown, m_goal = 0, m_step = 0;  // m_step is 0 while no count runs.
 };
 
 }  // namespace kx

@@ -5,14 +5,14 @@
 
 namespace kx {
 
-// The marquee: announcements of the server that cross the screen one after the other, in the game proper. Each
-// is also filed as a system line of the chat.
+// The marquee, which scrolls the server's announcements one at a time during the Main state. Each is also added to the
+// chat as a system line.
 class kxBroadcast {
 public:
-    void refresh(kxUtil::ServerText item);  // waits for its turn; of too many the oldest are lost
+    void refresh(kxUtil::ServerText item);  // Queues an item. A full queue drops the oldest.
     void update();
 
-    bool stopScrolling = false;  // what waits keeps waiting
+    bool stopScrolling = false;  // Holds the queue.
 
 private:
     void scroll(const std::string& text);

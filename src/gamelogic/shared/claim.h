@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// How far an award is from the player's hands. Each feature has its own way to find out; all look the same.
+// The state of an award. Each feature computes it in its own way, and all display it alike.
 enum class Claim : std::uint8_t { Locked, Running, Claimable, Claimed };
 
 inline Claim claimOf(bool reached, bool claimed) {
@@ -13,12 +13,11 @@ inline Claim claimOf(bool reached, bool claimed) {
 }
 inline Claim claimOf(ECommonState state) { return claimOf(state == ECommonState::YES, state == ECommonState::END); }
 
-// What stands at the right end of an award's row, <claim name="claim" right="20"/> in its layout: a button to take it,
-// one that leads to what is still to do, a stamp, or a lock.
+// Shows an award's state as a claim button, a go button, a stamp or a lock. In a layout: <claim name="claim"/>.
 class ClaimButton : public Panel {
 public:
     ClaimButton();
-    void refresh(Claim claim, std::string_view opens = {});  // what opens it, while it is locked
+    void refresh(Claim claim, std::string_view opens = {});  // `opens` is the unlock condition.
     void onClaim(std::function<void()> take) { m_take.onTap(std::move(take)); }
     void onGo(std::function<void()> go);
 

@@ -6,7 +6,7 @@
 
 namespace kx {
 
-// A row of an event's list: what is asked, how far it has come, its awards, and the state of its claim. Its layout has
+// A row of an event's list: a goal, its progress, its awards and the state of its claim. Its layout has
 // "text", "awards" and "claim", and may have "bar" with "progress".
 class ClaimRow : public Panel {
 public:

@@ -5,23 +5,23 @@
 
 namespace kx {
 
-void setEnough(Label&, bool enough);  // green, or red when it is short
+void setEnough(Label&, bool enough);  // Colours it green if enough, else red.
 
-// One thing that something costs, <cost name="cost1"/> in a layout: held over needed. A tap opens where to get it.
+// Shows one cost as held / needed, and opens the where-to-get window on a tap. In a layout: <cost name="cost1"/>.
 class CostCell : public Panel {
 public:
     CostCell();
-    void refresh(const Award& cost, bool needOnly = false);  // without what is held: gold, equipment souls
+    void refresh(const Award& cost, bool needOnly = false);  // `needOnly` leaves out the amount held.
 
 private:
     kxItem& m_item = get<kxItem>("item");
     Label &m_held = get<Label>("held"), &m_need = get<Label>("need");
 };
-// Fills "cost1", "cost2" and so on of a row of the layout, which closes up around them.
+// Fills the cells "cost1", "cost2" and so on of a row, and hides the unused ones.
 void refreshCosts(Node& row, std::span<const Award> costs);
 
-// The part of a window in which something grows by a step: what it is now and then, what that costs, and the button or
-// the reason there is none. The layout has "gains" (a list of "layout/shared/gain"), "costs", "upgrade" and "reason".
+// The part of a window that offers an upgrade: current and next values, costs, and the button or the reason why there
+// is none. The layout has "gains" (a list of "layout/shared/gain"), "costs", "upgrade" and "reason".
 class UpgradePane {
 public:
     UpgradePane(Node& controls, std::function<void()> upgrade);
@@ -30,11 +30,11 @@ public:
     struct Gain {
         std::string name, now, next;
     };
-    // Without a next step there is only the reason.
+    // A non-empty `reason` replaces the button.
     void refresh(std::span<const Gain> gains, std::span<const Award> costs, const std::string& reason = {});
 
-    // The answer says that it worked: the next refresh of a pane that is seen plays it, once. A window that shows the
-    // result comes after its effect, whatever is refreshed meanwhile.
+    // Notes a successful upgrade. The next refresh of the visible pane plays the sound and the effect once, and calls
+    // `showResult` after `resultAfter` seconds.
     void succeeded() { m_success = true; }
     std::string sound, effect;  // played at the middle of "subject"
     std::function<void()> showResult;

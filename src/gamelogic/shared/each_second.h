@@ -5,8 +5,8 @@
 
 namespace kx {
 
-// Calls at once, whenever the node comes on stage, and once a second while it is there: for what follows the clock or
-// is too much to ask each frame.
+// Calls `call` at once, whenever the node enters the stage, and once a second while it is on stage. Use it for
+// countdowns and for tests that are too costly for every frame.
 void eachSecond(Node&, std::function<void()> call);
 
 }  // namespace kx

@@ -5,7 +5,7 @@
 
 #include <span>
 
-// People and things as layouts show them: each of these fills whatever part of its names the layout has.
+// These functions fill a layout with a player, a hero or awards. They skip the controls that the layout lacks.
 namespace kx {
 
 // A player: "head" and "headFrame" (pictures), "roleName", "level", "fightValue", "vip", "server".
@@ -18,7 +18,7 @@ struct HeroLook {
 // "heroLevel", "stars". The layout "layout/shared/hero_card" has most of them.
 void bindHero(Node&, const HeroBaseInfo&, HeroLook = {});
 
-// Awards in cells, "award1" and so on or any others; those to spare are hidden, and the row closes up around the rest.
+// Fills the cells "award1", "award2" and so on of a row, or the given cells. Unused cells are hidden.
 void fillAwards(Node& row, std::span<const Award>, AwardLook = {});
 void fillAwards(std::span<kxItem* const> cells, std::span<const Award>, AwardLook = {});
 

@@ -6,10 +6,10 @@
 
 namespace kx {
 
-// Buttons above a list, one of which is selected and says what the list shows. They count from 0.
+// A row of filter buttons above a list, of which one is selected. Indices start at 0.
 class FilterRow {
 public:
-    // `onChange` follows a touch, but not `select`.
+    // `onChange` is called after a touch, but not after `select`.
     FilterRow(std::vector<Button*> buttons, std::function<void()> onChange,
               ButtonEvent switchesOn = ButtonEvent::ReleaseInside);
     FilterRow(const FilterRow&) = delete;

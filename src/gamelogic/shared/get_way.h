@@ -5,11 +5,10 @@
 
 namespace kx {
 
-// A list of the places where something can be got: levels of the story, which can be swept from here, elite levels, and
-// other parts of the game.
+// Lists the sources of a resource: story and elite levels, which can be swept from here, and other functions.
 class kxGetWayList {
 public:
-    // Following a row hides the host; `from` comes back once the player returns from there.
+    // Following a row hides `host`. The window `from` is shown again when the destination closes.
     kxGetWayList(kxTableViewHelper& list, kxBaseWnd& host) : m_list(list), m_host(host) {}
     void refresh(EResourceType type, int id, kxBaseWnd* from = nullptr);
     void refreshElites();
@@ -28,7 +27,7 @@ private:
     std::vector<std::pair<int, Panel*>> m_elites;
 };
 
-// Where any resource can be got.
+// The where-to-get window, which shows the sources of any resource.
 class kxGetWayWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -47,7 +46,7 @@ private:
     std::int64_t m_need = 0;
 };
 
-// Where the fragments of a hero can be got, and what he can do.
+// Shows a hero's skills and the sources of the hero's fragments.
 class kxGetWayNewHeroWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

@@ -11,7 +11,7 @@ struct GoodsView {
     bool disabled = false;  // grey, and takes no tap
 };
 
-// These name their resource in the colour of its quality, which also frames it.
+// These views have the name and the frame in the colour of the resource's quality.
 CellView goodsView(const Award&);
 CellView goodsView(const std::shared_ptr<const HeldEquip>&);
 

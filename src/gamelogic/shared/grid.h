@@ -7,14 +7,14 @@ namespace kx {
 
 struct GridSpec {
     int perLine = 1;
-    Size step{};            // from cell to cell and from line to line; else as large as a cell
+    Size step{};            // the pitch of cells and lines; by default the size of a cell
     Point first{};          // room before the first cell, to the right and down
-    double scale = 1;       // of the cells, which stand in the middle of their places
+    double scale = 1;       // of the cells, which are centred in their places
     Node* empty = nullptr;  // shown when there are no entries
     int scrollFrom = 0;     // show(i) does nothing for earlier entries
 };
 
-// What all grids share: only the cells in sight exist, and one that leaves it is filled anew for another entry.
+// The untyped base of Grid. Only visible cells exist; a cell that scrolls out of view is reused for another entry.
 class GridBase {
 public:
     void show(int i);
@@ -31,7 +31,7 @@ protected:
 
 private:
     struct Place {
-        int entry;  // -1: to spare
+        int entry;  // -1 while the cell is unused
         Ref<Node> node;
     };
     Place& sparePlace();
@@ -46,13 +46,12 @@ private:
     bool m_filling = false;
 };
 
-// Entries as cells in lines, in a list of the layout or filling any other node:
+// Shows entries as a scrolling grid of cells, in a list of the layout or in any other node:
 //
 //     Grid<kxItem> m_goods{get("goods"), {.perLine = 5, .step = {124, 130}}};
 //     m_goods.fill(items, [this](kxItem& cell, const HeldCount& item) { ... });
-//
-// The entries are copied, and `draw` is kept for those that come into sight later: it may only hold what lives as long
-// as the window. The list stays where it was while the number of lines does; else it starts at its top.
+// The entries are copied. `draw` is kept for cells that scroll into view later, so it may capture only what lives as
+// long as the window. The scroll position is kept unless the number of lines changes.
 template<class Cell> class Grid : public GridBase {
 public:
     explicit Grid(Node& area, GridSpec spec = {}) : GridBase(area, std::move(spec)) {}
@@ -65,7 +64,7 @@ public:
         };
         setCount(count);
     }
-    Cell* cell(int i) { return static_cast<Cell*>(cellAt(i)); }  // in sight; null beyond the last entry
+    Cell* cell(int i) { return static_cast<Cell*>(cellAt(i)); }  // Scrolls to it; null past the last entry.
 
 private:
     Ref<Node> makeCell() override { return make<Cell>(); }

@@ -4,8 +4,8 @@
 
 namespace kx {
 
-// A step for an answer whose awards a window shows at the end of an animation: that window keeps the answer until then.
-// Without the window there is nothing to wait for.
+// An answer step that hands the answer to a window, which shows the awards after an animation. If the window does not
+// exist, the answer is applied at once.
 template<class W> Step holdIn(Held W::*held) {
     return [held](const Answer& answer) {
         if (W* wnd = found<W>()) (wnd->*held).keep(answer);

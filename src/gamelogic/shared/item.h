@@ -13,11 +13,11 @@ class StarRow;
 enum class ItemTouch : std::uint8_t {
     Hold,     // its tip shows while a finger is on it
     Tap,      // a tap opens the tip: for lists
-    Sources,  // a tap opens where it can be got: for costs
+    Sources,  // a tap opens the where-to-get window: for costs
     None,
 };
 
-// The one icon cell of the game: whatever is given, held, worn or needed shows as a CellView in it.
+// The game's icon cell. It shows any award, item, hero, equipment or skill, described by a CellView.
 class kxItem : public Button {
 public:
     static constexpr float side = 110;
@@ -27,9 +27,9 @@ public:
     void refreshAward(const Award& award, AwardLook look = {}) { refresh(view(award, look)); }
     void setItemNumber(const std::string& text);
     void setItemTouch(ItemTouch touch);
-    // Sources as they are opened: of so many of this, and the window that comes back afterwards.
+    // Makes a tap open the where-to-get window for `need`. The window `from` is shown again afterwards.
     void setShowGetWay(Award need, Weak<kxBaseWnd> from = {});
-    void fadeOut(double duration);  // after a moment; then it is hidden
+    void fadeOut(double duration);  // Waits a moment, fades out and hides.
 
 private:
     void showTip();

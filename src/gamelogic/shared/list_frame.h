@@ -3,8 +3,8 @@
 
 namespace kx {
 
-// Keeps a frame as long as the rows of the list in it, up to the length that the layout gives them. The frame holds
-// nothing itself; its upper edge stays where it is.
+// Shortens a list and the frame behind it to the height of the rows, keeping their upper edges in place. The layout
+// gives the greatest height. The frame must have no children.
 class ListFrame {
 public:
     // `foot` stands in the frame below the list, and follows its lower edge.

@@ -5,12 +5,12 @@
 
 namespace kx {
 
-// What the buttons of a question do. Each is called at most once, before the box hides; a callback that asks the next
-// question leaves the box open with it.
+// The callbacks of a message box. Each runs at most once, before the box hides. If a callback asks another question,
+// the box stays open.
 class BoxAnswers {
 public:
     void set(std::function<void()> yes, std::function<void()> no = {});
-    // Forgets both and calls one. False when the callback has asked anew.
+    // Clears both callbacks and runs one. Returns false if it asked another question.
     bool answer(bool yes);
     void clear() { set({}); }
 
@@ -19,7 +19,7 @@ private:
     int m_question = 0;
 };
 
-// A text and one button: asks before paid or final steps.
+// A message box with one button, which confirms a paid or irreversible action.
 class kxMessageBoxWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -34,7 +34,7 @@ private:
     BoxAnswers m_answers;
 };
 
-// A text with a hint, and two buttons.
+// A message box with a hint line and two buttons.
 class kxMessageNewBoxWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -52,12 +52,12 @@ private:
     BoxAnswers m_answers;
 };
 
-// Nothing to see: takes all touches while an animation runs.
+// An invisible window that blocks touches while an animation runs.
 struct kxModelWnd : kxBaseWnd {
     static constexpr WndDesc desc{};
 };
 
-// There until the store has taken an order.
+// Stays open while a store order is in progress.
 class kxWaitMomentWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shared/waitMoment", .kind = EWinType::Pop_OnlyDark};

@@ -7,15 +7,15 @@ namespace kx {
 class Button;
 class Sprite;
 
-// The currencies at the upper right of a window, up to four. Each tells more while it is held, and a plus leads to
-// where more can be had.
+// Shows up to four currencies at the upper right of a window. A long press shows a tip, and the plus button leads to
+// the exchange or the recharge.
 class kxMoneyPanel : public Panel {
 public:
     kxMoneyPanel(kxBaseWnd& wnd, std::vector<EMoneyType> types);
 
     void setMoneyTypeList(std::vector<EMoneyType> types);
     void onWealthChanged();                  // amounts roll up while the window is shown
-    void setIconScaleAnim(EMoneyType type);  // something flew there
+    void setIconScaleAnim(EMoneyType type);  // Bounces the currency's icon.
 
 private:
     struct Cell {

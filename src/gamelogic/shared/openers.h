@@ -3,7 +3,7 @@
 
 #include <functional>
 
-// The windows that all features share, opened by one line.
+// Openers of the windows that all features share.
 namespace kx {
 
 class kxBaseWnd;
@@ -20,7 +20,7 @@ void showRuleWnd(std::string_view rule);  // RuleType_...
 // ---- Gains, and where to get them ----
 void showAwardWnd(const std::vector<Award>&);  // up to five
 void showAwardMuchWnd(const std::vector<Award>&);
-void showOnlineAwardWnd(const std::vector<Award>&);  // what a chest holds
+void showOnlineAwardWnd(const std::vector<Award>&);  // previews a chest
 kxBaseWnd& showGetWayWnd(EResourceType, int id, kxBaseWnd* from = nullptr, std::int64_t need = 0);
 kxBaseWnd& showHeroGetWay(int heroId);
 void showFragComposeWnd(int id, EEquipSlotType);                   // fragments of a hero, or of equipment
@@ -28,8 +28,8 @@ void showGoldenTouch(EMoneyType);                                  // diamonds f
 void showItemBatchWnd(EBatchType, std::optional<int> count = {});  // the same for several at once
 
 // ---- People ----
-void showTipHeroWnd(const HeldHero&, bool leadsOn);
-// Another player's card opens with the server's answer; `rank` is his in the arena.
+void showTipHeroWnd(const HeldHero&, bool withDetail);
+// Requests another player's card, which opens on the answer. `rank` is that player's arena rank.
 void askTipPlayer(std::int64_t playerId, int serverId, EFormationTip, int rank = 0);
 
 }  // namespace kx

@@ -12,28 +12,28 @@ namespace detail {
 void standIn(Node& root, const Ref<Node>& unseen, std::string_view name);
 }
 
-// A control somewhere in a node, by its name in the layout. One that is not there is reported, and an unseen one
-// stands in for it, so that the rest still works.
+// Finds a control by its name in the layout. A missing one is logged and replaced by an invisible placeholder, so that
+// the rest of the window still works.
 template<class T = Node> T& get(Node& root, std::string_view name) {
     if (auto* found = dynamic_cast<T*>(root.find(name))) return *found;
     Ref<T> unseen = make<T>();
     detail::standIn(root, unseen, name);
     return *unseen;
 }
-// "award1", "award2" and so on.
+// Finds numbered controls: "award1", "award2" and so on.
 template<class T = Node> std::vector<T*> getAll(Node& root, std::string_view name) {
     std::vector<T*> all;
     while (auto* found = dynamic_cast<T*>(root.find(str(name, all.size() + 1)))) all.push_back(found);
     return all;
 }
-// Shows another picture in the room that the layout gives the one before.
+// Changes a sprite's picture and keeps its size.
 void setPicture(Sprite&, std::string_view path);
 
-// Places what a row, column or grid of the layout holds anew, after some of it was shown or hidden.
+// Lays out a row, column or grid again after some of its children were shown or hidden.
 void arrange(Node& arrangement);
 
-// What is made from a layout file: windows, rows of lists, cells. It bears the file's name, and finds its controls
-// once:
+// A node built from a layout file, such as a window, a list row or a cell. It is named after the file, and subclasses
+// look up their controls once:
 //
 //     struct ShopRow : Panel {
 //         ShopRow() : Panel("layout/shop_row") {}

@@ -8,7 +8,7 @@ class Label;
 
 void showLastLogin(Label&, const RoleStateInfo&);  // "在线" in green, or how long ago it was
 
-// The card of another player, as a friend's or a stranger's. For the player himself there is only a toast.
+// Opens another player's card, in the friend or the stranger variant. The player's own id only shows a toast.
 void showPlayerCard(const RoleBaseInfo&);
 
 // A player in a list: rankings, records, members, friends. Its layout is put together from the parts `person-row`,
@@ -24,7 +24,7 @@ class PersonRow : public Panel {
 public:
     explicit PersonRow(std::string_view layout);
 
-    // The names of `bindPlayer`, in "person". The player's own row is lit. A player without id and name leaves the
+    // Fills the controls of `bindPlayer`, and highlights the own row. A player without id and name leaves the
     // place empty, and shows "nobody".
     void setPlayer(const RoleBaseInfo&);
     void setSelf();

@@ -5,16 +5,16 @@
 
 namespace kx {
 
-// How much of a bar is full: never more than `cap`, which is also the answer where there is nothing to reach.
+// Returns value / most in percent, at most `cap`. If `most` is not positive, it returns `cap`.
 double percentOf(double value, double most, double cap = 100);
 
-// How the chests stand at a bar.
+// How the chests are spaced along a bar.
 enum class Spread : std::uint8_t {
-    Even,    // one beside the other, however far apart their thresholds lie
+    Even,    // at equal distances, whatever their thresholds
     Linear,  // each at its value
 };
 
-// Awards that are reached one after the other: a bar with a chest at each threshold.
+// A progress bar with a chest at each threshold.
 class ChestBar {
 public:
     // "bar" in the layout, and <chest name="chest1"/> and so on.

@@ -4,8 +4,8 @@
 
 namespace kx {
 
-// Keeps a second press from spending the same things again while the answer to the first is on its way. A refusal
-// tells no window, so the guard also opens by itself after a while.
+// Keeps a second press from spending the same things again while the answer to the first is on its way. Windows are
+// not told of a refusal, so the guard also releases itself after a few seconds.
 class RequestGuard {
 public:
     template<Request T> void send(const T& request) {

@@ -6,16 +6,16 @@
 
 namespace kx {
 
-// Runs steps during which nobody can touch anything, then calls `end`: once, however the steps stop, also with the
-// window that the node belongs to. In a hidden window `end` is called at once; after the window or the login has ended,
-// never.
+// Runs the steps with touches blocked, then calls `end` exactly once, also if the steps are stopped or the node's
+// window hides. If that window is already hidden, `end` runs at once. It never runs after the window is destroyed or a
+// logout.
 void playScene(
     Node&, Steps, std::function<void()> end = [] {});
 
-// Shows the visible ones of these nodes one after the other: the first and the last take longer.
+// Hides the visible nodes and shows them again one by one. The first and the last have their own delays.
 void reveal(std::span<Node* const> nodes, double first = 0.4, double step = 0.1, double last = 0.5);
 
-// What frames a success: an effect comes, stays and goes around a content that the window fills.
+// The effect, timing and sound of a Celebration.
 struct CelebrationSpec {
     std::string skeleton = "effect/rig/ui_shengji1/ui_shengji1";
     std::string enter, loop, exit;  // its clips
@@ -24,6 +24,7 @@ struct CelebrationSpec {
 };
 CelebrationSpec success(std::string_view kind);  // of EChenggongType
 
+// Plays an effect that enters, loops and exits behind a window's content, and shows and hides that content with it.
 class Celebration {
 public:
     // The effect plays in `place`, behind the content.

@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// Stars side by side around the middle of the node, as wide as it; the more there are the closer they stand.
+// A centred row of stars, which overlap as needed to fit the node's width.
 class StarRow : public Node {
 public:
     using Star = EquipStarUpgradeTable::Star;

@@ -8,9 +8,9 @@ namespace kx {
 
 class EditBox;
 
-// Where the far buttons lead.
+// What the outer buttons of a Stepper do.
 enum class Jump : std::uint8_t {
-    Ends,       // to the least and the most
+    Ends,       // jump to the minimum and the maximum
     Tens,       // ten further, stopping at whole tens, except in the maximum's own ten
     WholeTens,  // the same, but upwards always to whole tens
 };
@@ -21,8 +21,8 @@ struct StepperSpec {
 };
 int jumped(int count, bool up, const StepperSpec&);
 
-// How many of something. "btnDec" and "btnAdd" take one step and repeat it while they are held, "btnMin" and "btnMax"
-// jump; where the layout has an edit box "count", the number can be typed.
+// Lets the player choose a count. "btnDec" and "btnAdd" step by one and repeat while held; "btnMin" and "btnMax" jump.
+// If the layout has an edit box "count", the number can also be typed.
 class Stepper {
 public:
     Stepper(Node& controls, std::function<void()> onChange);
@@ -30,7 +30,7 @@ public:
     void set(StepperSpec spec, int count = 1);
     int count() const { return m_count; }
     const StepperSpec& spec() const { return m_spec; }
-    // None when too few are chosen, or what was typed is no number.
+    // Empty if the count is below the minimum or the typed text is not a number.
     std::optional<int> chosen() const;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// What shows while a tab is selected. It is made at the first time.
+// The content of a tab. It is created when the tab is first selected.
 struct TabPage {
     virtual ~TabPage() = default;
     virtual void refresh() = 0;           // its tab was selected
@@ -15,9 +15,9 @@ struct TabPage {
 struct Tab {
     std::string key;  // the name of its button in the layout
     std::function<std::unique_ptr<TabPage>(Node& layer, Button& tab)> page;
-    std::function<bool()> bopen = {};  // refuses aloud
+    std::function<bool()> bopen = {};  // Returns false to refuse, after telling the player why.
     std::function<bool()> dot = {};
-    std::string title = {};  // of a tab that the layout does not have, but the server's events
+    std::string title = {};  // only for tabs that are created at run time
 };
 
 // A row of buttons, of which one is selected, and the page that belongs to it.
@@ -29,7 +29,7 @@ public:
     TabStrip(const TabStrip&) = delete;
 
     void initTab(std::vector<Tab> tabs);  // selects the first at once, if it may open
-    // Selecting the current one runs it again. False when it may not open: then nothing changes.
+    // Selecting the current tab refreshes it. Returns false, and changes nothing, if the tab refuses to open.
     bool selectTab(std::string_view key);
     const std::string& currTab() const;  // its key; "" before any was selected
     TabPage* page() const;
@@ -51,7 +51,7 @@ private:
     int m_current = -1;
 };
 
-// A window with a strip: "tabs" and "pages" in its layout.
+// A window with a TabStrip. Its layout has the nodes "tabs" and "pages".
 class kxTabWnd : public kxBaseWnd {
 public:
     void selectTab(std::string_view key) { m_strip.selectTab(key); }

@@ -18,7 +18,7 @@ public:
     kxTimeLabel(Label& label, Countdown look);
     ~kxTimeLabel() { m_clock->remove(); }
     kxTimeLabel(const kxTimeLabel&) = delete;
-    void start(double seconds);  // what is over already shows as idle and calls nothing
+    void start(double seconds);  // With no time left it shows the idle text and does not call onZero.
     void clear() { start(0); }
     void setSpecialString(std::string text);  // in place of the time, until the next start
 
@@ -26,9 +26,9 @@ private:
     void update();
 
     Label& m_label;
-    Ref<Node> m_clock = make<Node>();  // on the label; ticks while both are there
+    Ref<Node> m_clock = make<Node>();  // a child of the label, which carries the timer
     Countdown m_look;
-    double m_end = 0;  // on the local clock; 0: nothing is counted
+    double m_end = 0;  // the end on the local clock, or 0 while idle
     bool m_special = false;
 };
 
@@ -36,7 +36,7 @@ private:
 class kxPrinterLabel {
 public:
     void start(Label& label, std::string_view content);
-    void update(double frameTime);  // its owner calls it
+    void update(double frameTime);  // The owner calls it each frame.
     void addSpeed() { m_perLetter = 0.015; }
     bool isEnd() const { return m_shown >= m_content.size(); }
 

@@ -6,7 +6,7 @@ namespace kx {
 
 struct HeroSkill;
 
-// What a tip tells: the thing as a cell, its name, a few facts, and texts below.
+// The content of a tip: an icon cell, a name, a few facts and paragraphs of text.
 struct TipView {
     CellView cell;
     QualityName name;
@@ -14,18 +14,18 @@ struct TipView {
     std::string price = {};                // in gold, when it can be sold
     std::vector<std::string> badges = {};  // pictures beside the name
     struct Text {
-        std::string title, text;
-    };  // with colour runs
+        std::string title, text;  // The text may have colour runs.
+    };
     std::vector<Text> texts = {};
 };
 
-// The small window beside the finger that explains what lies under it. It closes with the finger, or at a touch.
+// The small window that explains the thing under the finger. It closes when the finger lifts, or on a tap.
 class kxTipCommonWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shared/tips"};
     kxTipCommonWnd();
 
-    // One of these fills it. What no table knows leaves it empty.
+    // Each of these fills the tip. An unknown id leaves it empty.
     void showAwardTips(EResourceType type, int id);
     void showHeroTips(const HeroBaseInfo& hero);
     void showSkillTips(int skillId, int level);
@@ -44,7 +44,7 @@ private:
 
 std::string_view skillKindName(int slot);  // 普攻, 主动技能 ...; slots count from 1
 
-// The same for a skill of a hero that the player may not have.
+// The tip for a skill of a hero whom the player need not own.
 class kxSkillDescTipsWnd : public kxTipCommonWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shared/tips"};

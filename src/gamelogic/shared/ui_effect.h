@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// Small endless movements for what code picks out; what always moves is told by its layout. Each takes the place of
-// whatever moved the node before.
+// Looping animations, red dots and marks that code adds to controls. An animation replaces the node's running one.
+// Animations that always run belong in the layout instead.
 namespace kx {
 
 class Button;
@@ -13,20 +13,20 @@ class Button;
 namespace kxUIEffect {
 void createArrowMoveAction(Node&, double distance, double time);  // down and up
 void createRowMoveAction(Node&, double distance, double time);    // left and right
-void createNotifyTagScaleAction(Node&);                           // a heartbeat now and then
+void createNotifyTagScaleAction(Node&);                           // a periodic pulse
 void runFadeToAction(Node&);                                      // a blink
-// The glow around what can be claimed, by which it can be hidden and shown.
+// Adds the glow that marks something claimable, and returns it.
 Ref<Node> createCanGetEffect(Node&, double scale = 1);
 }  // namespace kxUIEffect
 
 // A red dot on the upper right corner of a control, while the test holds. It is tested once a second.
 void dot(Node& control, std::function<bool()> test);
-// The same for who knows better when it changes.
+// Sets the red dot directly, for callers that know when it changes.
 void setDot(Node& control, bool on);
 
-// The "new" mark on a button that leads to a function; none once the player has been there.
+// Adds the "new" mark to a function's button. Returns null if the player has already visited the function.
 Node* createNewTag(Node& button, EFuncType);
-// For a button that is now the main one of its window, now a good choice, and now only tells something.
+// The looks of a button whose role changes: the main action, a recommended action, or information only.
 enum class ButtonLook { Red, Gold, Quiet };
 void setLook(Button&, ButtonLook);
 

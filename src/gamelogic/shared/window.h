@@ -7,7 +7,7 @@
 namespace kx {
 
 // A window of any kind but None darkens what lies below it. Pop_HideAll also hides the city's bars, Pop_OnlyDark and
-// Pop_Has_MoneyPanel_HeadPanel only its shortcuts; the last one changes nothing there.
+// Pop_Has_MoneyPanel_HeadPanel only its shortcuts; Pop_OnlyDark_NoHide hides nothing.
 enum class EWinType { None, Pop_HideAll, Pop_Has_MoneyPanel_HeadPanel, Pop_OnlyDark, Pop_OnlyDark_NoHide };
 
 enum class Entrance : std::uint8_t {
@@ -16,7 +16,7 @@ enum class Entrance : std::uint8_t {
     BackEffect,  // for full-screen windows: their parts come from all sides
 };
 
-// How a window differs from others. A class of windows has one, and `open` does the rest:
+// Describes a window class. Each class declares one as `desc`, and `open` reads it:
 //
 //     class kxShopWnd : public kxTabWnd {
 //     public:
@@ -32,55 +32,54 @@ struct WndDesc {
     bool onTop = false;          // above all other windows
     bool fullScreen = false;     // what lies below it need not be drawn
     bool fillFirst = false;      // refreshed before it is shown
-    bool reopen = false;         // hidden before, so that it starts anew
-    std::string_view name = {};  // by which the music and the tutorial ask for it: "wndShop"
+    bool reopen = false;         // hidden before each opening, so that it restarts
+    std::string_view name = {};  // The music and the tutorial find it by this name: "wndShop".
 };
 
 class kxBaseWnd;
 class kxMoneyPanel;
 class kxWndScene;
 
-// What the tutorial says and hears, once there is one.
+// Callbacks through which windows reach the tutorial, which sets them.
 struct GuideWatch {
     std::function<bool()> isGuiding = [] { return false; };
-    std::function<void()> teachAutoFight = [] {};  // a battle's first round begins; he may now speed it up, and has not
+    std::function<void()> teachAutoFight = [] {};  // Called in a battle's first round if the speed-up is still unused.
 };
 inline GuideWatch g_GuideWatch;
 
-// The base of all windows. A window is made once and kept until its scene ends. Hidden, it still hears events and is
-// refreshed, but it neither moves nor keeps touches from others.
+// The base of all windows. A window is created once and kept until its scene ends. While hidden it still receives
+// events, but it is not animated and takes no touches.
 class kxBaseWnd : public Panel {
 public:
     ~kxBaseWnd() override;
 
-    void show();  // also brings back one that another window or a battle has covered, without its entrance
-    void hide();  // runs every step even if it is hidden
-    template<class W> static void hide();  // another one, as kx::hide<W>() does
-    // Shown is not visible: a window that is another's previous one comes back with the other's end.
+    void show();                           // A window that is already shown only becomes visible again.
+    void hide();                           // Runs in full even if the window is already hidden.
+    template<class W> static void hide();  // Hides another window, as kx::hide<W>() does.
+    // A shown window can be invisible, for example while it is another window's previous window.
     bool isShow() const { return m_shown; }
     bool isFading() const;
-    void setPrevWnd(kxBaseWnd* previous);  // none: forgets it
-    void setShowCallback(std::function<void()> callback) {
-        m_showCallback = std::move(callback);
-    }  // in place of onShow
+    void setPrevWnd(kxBaseWnd* previous);  // Makes `previous` invisible until this window hides; null forgets it.
+    // These callbacks replace onShow and onHide.
+    void setShowCallback(std::function<void()> callback) { m_showCallback = std::move(callback); }
     void setHideCallback(std::function<void()> callback) { m_hideCallback = std::move(callback); }
 
-    void endWithWnd(Node& node) { m_ending.emplace_back(&node); }  // its steps, when the window hides
+    void endWithWnd(Node& node) { m_ending.emplace_back(&node); }  // Stops the node's steps when the window hides.
 
-    virtual void onClose();                                 // the player leaves it
+    virtual void onClose();                                 // The player closes the window.
     virtual void onFrameUpdate(double) {}                   // while it is shown and visible
-    Node* control(std::string_view name, int i = 1) const;  // the i-th of its name
+    Node* control(std::string_view name, int i = 1) const;  // the i-th control with this name
 
     const WndDesc& desc() const { return m_desc; }
 
 protected:
-    kxBaseWnd();  // with the layout; called by `open`
+    kxBaseWnd();  // Loads the layout. Windows are created by `open`.
     virtual void onShow() {}
     virtual void onHide() {}
 
     Node& panel() { return *m_panel; }  // the layout's outermost node
-    void closeOutside();                // by a tap beside the panel
-    // Takes its place at the layout's "layerMoney".
+    void closeOutside();                // Makes a tap outside the panel close the window.
+    // Creates the currency panel in the layout's node "layerMoney".
     kxMoneyPanel& createMoneyPanel(std::vector<EMoneyType> types);
 
 private:

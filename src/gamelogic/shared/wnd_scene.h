@@ -9,12 +9,12 @@ namespace kx {
 
 struct LayoutFile;
 
-// A class of windows. The program's start collects all that are ever opened.
+// Describes a window class at run time. Every class that `open` is used with registers itself at start-up.
 struct WndType {
     std::string_view name;  // "kxShopWnd"
     const WndDesc& desc;
     Ref<kxBaseWnd> (*make)();
-    // Of windows whose tabs come and go with the server's events. When they have changed, the window is made anew.
+    // Set for windows whose tabs depend on the server's events. The window is rebuilt when the keys change.
     std::vector<std::string> (*tabKeys)();
 
     static std::vector<const WndType*>& all();
@@ -34,8 +34,8 @@ public:
     const std::vector<kxBaseWnd*>& shown() const { return m_shown; }  // the latest comes last
     bool isVisible(const kxBaseWnd&) const;                           // shown, not covered and not fading
     bool isCovered() const;                                           // by a full-screen window
-    EWinType strongestKind() const;  // of the windows shown: what the city's bars go by
-    virtual void onWndsChanged() {}  // one was shown or hidden
+    EWinType strongestKind() const;                                   // The city hides its bars by this kind.
+    virtual void onWndsChanged() {}                                   // one was shown or hidden
 
 private:
     friend class kxBaseWnd;
@@ -48,7 +48,7 @@ private:
     };
     std::map<const WndType*, Entry> m_wnds;
     std::vector<kxBaseWnd*> m_shown;
-    std::vector<Ref<kxBaseWnd>> m_turns;  // in this frame, in which windows may be opened
+    std::vector<Ref<kxBaseWnd>> m_turns;  // a copy for one frame's updates, which may open windows
 };
 
 template<class W>
@@ -78,7 +78,7 @@ template<class W, class... Args> W& open(const Args&... args) {
 kxBaseWnd* foundWnd(const WndType&);
 template<class W> W* found() { return static_cast<W*>(foundWnd(*wndType<W>)); }
 
-// Hides it, if there is one. Like the next two also a step of an answer.
+// Hides the window if it exists. This, `opens` and `opensIfWished` also serve as steps of an answer.
 template<class W>
 inline constexpr auto hide = [](const auto&...) {
     if (W* wnd = found<W>()) wnd->hide();
