@@ -14,7 +14,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// The servers as a program of their own, as ./play starts them. Those of the other roads live in the client's process,
+// The servers as a program of their own, as ./play starts them. Those of the other tests live in the client's process,
 // where they find whatever the client has set up.
 struct ServerProgram : EndToEnd {
     void SetUp() override {

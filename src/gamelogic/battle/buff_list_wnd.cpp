@@ -1,5 +1,6 @@
 #include "gamelogic/battle/buff_list_wnd.h"
 
+#include "gamecore/combat/combat_system.h"
 #include "gamecore/player/formation.h"
 #include "gamelogic/battle/buff_rows.h"
 #include "gamelogic/battle/openers.h"
@@ -18,7 +19,7 @@ template<class Bonuses> TeamBonuses bonusesOf() {
     return team ? TeamBonuses(*team) : TeamBonuses();
 }
 
-// What his formations give is known before any team has come.
+// The formation bonuses come from the player's own record, so they show before any battle team has arrived.
 TeamBonuses ownBonuses() {
     TeamBonuses own = bonusesOf<OwnBonuses>();
     auto formations = gameData<FormationInfo>();
@@ -26,7 +27,15 @@ TeamBonuses ownBonuses() {
     return own;
 }
 
-// Shows a row of any kind.
+// Campaign and grade race fights have no preview, so a running battle is asked for its own enemy.
+TeamBonuses enemyBonuses() {
+    if (!g_CombatSystem->isFighting()) return bonusesOf<EnemyBonuses>();
+    std::vector<TeamBonuses> waves;
+    readJson(g_CombatSystem->combatData.fightReadyAckData.root()["BattleInfo"]["Enemy"], waves);
+    return waves.empty() ? TeamBonuses() : waves.front();
+}
+
+// One row of the list: a heading, a pair of bonuses or a buff's text.
 struct kxBuffListItem : Panel {
     kxBuffListItem() : Panel("layout/battle/tb_bufflist") {}
 
@@ -39,7 +48,7 @@ struct kxBuffListItem : Panel {
     }
 };
 
-// The two columns of a tab. Without the enemy's, a figure stands in its place.
+// The two columns of a tab. When the enemy's column is not shown, a figure fills its place.
 class Page : public TabPage {
 public:
     Page(Node& layer, EBuffListTab tab, const bool& isVs)
@@ -47,7 +56,7 @@ public:
 
     void refresh() override {
         fill(m_own, ownBonuses());
-        if (m_isVs) fill(m_enemy, bonusesOf<EnemyBonuses>());
+        if (m_isVs) fill(m_enemy, enemyBonuses());
         m_view.get("enemy").setVisible(m_isVs);
         m_view.get("figure").setVisible(!m_isVs);
         arrange(m_view.get("columns"));

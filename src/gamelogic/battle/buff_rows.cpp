@@ -10,7 +10,7 @@ namespace {
 
 using Rows = std::vector<BuffListRow>;
 
-// Those of one kind are one, in the order in which the kinds first appear.
+// Sums the bonuses of each kind, in the order in which the kinds first appear.
 std::vector<AttrBonus> merged(const TeamBonuses& team) {
     std::vector<AttrBonus> sums;
     for (const AttrSource* source : {&team.Formation, &team.Support, &team.Peerage, &team.HeadFrame})

@@ -20,27 +20,31 @@
 namespace kx {
 namespace {
 
-// How a mode sells its attempts. The window asks the first price for each of them.
+// How a mode sells its attempts. The window prices every attempt at the first price.
 struct Sale {
     EBuyType kind;
-    int (*price)(int bought);  // of the next one, in diamonds
-    void (*buy)(int count, int param);
+    int (*price)(int bought);  // of the next attempt, in diamonds
+    void (*buy)(int count, std::int64_t param);
 };
 constexpr Sale kSales[] = {
     {EBuyType::E_Pata, [](int bought) { return priceOfNext(kPataBaseTable->combat.buyCost, bought); },
-     [](int count, int) { send(GS_Pata_BuyCombat_Req{.Count = count}); }},
+     [](int count, std::int64_t) { send(GS_Pata_BuyCombat_Req{.Count = count}); }},
     {EBuyType::E_Trial, [](int bought) { return priceOfNext(kTrialBaseTable->combat.buyCost, bought); },
-     [](int count, int type) { send(GS_Trial_BuyCombat_Req{.TrialType = type, .Count = count}); }},
+     [](int count, std::int64_t type) {
+         send(GS_Trial_BuyCombat_Req{.TrialType = static_cast<int>(type), .Count = count});
+     }},
     {EBuyType::E_Bgz, [](int bought) { return priceOfNext(kBgzBaseTable->combat.buyCost, bought); },
-     [](int count, int) { send(GS_Bgz_BuyCombat_Req{.Count = count}); }},
+     [](int count, std::int64_t) { send(GS_Bgz_BuyCombat_Req{.Count = count}); }},
     {EBuyType::E_LegionBoss, [](int) { return kLegionBaseTable->boss.buyDiamond; },
-     [](int count, int) { send(GS_LegionBoss_BuyCombat_Req{.Count = count}); }},
+     [](int count, std::int64_t) { send(GS_LegionBoss_BuyCombat_Req{.Count = count}); }},
     {EBuyType::E_FriendsBoss, [](int bought) { return priceOfNext(kFriendsBaseTable->boss.buyCost, bought); },
-     [](int count, int boss) { send(GS_FriendsBoss_BuyCombat_Req{.Bid = boss, .Count = count}); }},
+     [](int count, std::int64_t boss) { send(GS_FriendsBoss_BuyCombat_Req{.Bid = boss, .Count = count}); }},
     {EBuyType::E_WorldBoss, [](int bought) { return priceOfNext(kWorldBossBaseTable->buyCost, bought); },
-     [](int count, int) { send(GS_WorldBoss_BuyCombat_Req{.Count = count}); }},
+     [](int count, std::int64_t) { send(GS_WorldBoss_BuyCombat_Req{.Count = count}); }},
     {EBuyType::E_ForceElite, [](int) { return kForceEliteBaseTable->buyCost; },
-     [](int count, int level) { send(GS_ForceElite_BuyCombat_Req{.LevelId = level, .Count = count}); }},
+     [](int count, std::int64_t level) {
+         send(GS_ForceElite_BuyCombat_Req{.LevelId = static_cast<int>(level), .Count = count});
+     }},
 };
 
 // Sells more attempts at the modes that allow only so many a day.
@@ -54,7 +58,7 @@ public:
         get<Button>("btnSure").onTap([this] { onConfirm(); });
     }
 
-    void refresh(const Sale& sale, int leftToday, int param) {
+    void refresh(const Sale& sale, int leftToday, std::int64_t param) {
         m_sale = &sale;
         m_param = param;
         std::int64_t affordable = kMoneyHandler.count(EMoneyType::Diamond) / sale.price(0);
@@ -73,19 +77,19 @@ private:
     }
 
     const Sale* m_sale = nullptr;
-    int m_param = 0;
+    std::int64_t m_param = 0;
     Stepper m_count{*this, [] {}};
 };
 
 }  // namespace
 
-void showBuyCombatWnd(EBuyType kind, int boughtToday, int dailyMax, int param) {
+void showBuyCombatWnd(EBuyType kind, int boughtToday, int dailyMax, std::int64_t param) {
     auto sale = std::ranges::find(kSales, kind, &Sale::kind);
     if (sale == std::end(kSales) || sale->price(0) <= 0) return;
     open<kxBuyCombatWnd>(*sale, std::max(dailyMax - boughtToday, 0), param);
 }
 
-void offerAttempts(EBuyType kind, int boughtToday, int dailyMax, int param) {
+void offerAttempts(EBuyType kind, int boughtToday, int dailyMax, std::int64_t param) {
     auto sale = std::ranges::find(kSales, kind, &Sale::kind);
     if (sale == std::end(kSales) || shortOfDiamonds(sale->price(boughtToday), Shortage::Go)) return;
     showBuyCombatWnd(kind, boughtToday, dailyMax, param);

@@ -10,13 +10,13 @@
 namespace kx {
 namespace {
 
-// The layers that come in from the upper and the lower edge of the screen.
+// A HUD layer that slides in from the upper or the lower edge of the screen.
 struct Slide {
     std::string_view layer;
     double from;
-    bool taught = false;  // the tutorial points there as soon as the switches are open
+    bool tutorialTarget = false;  // stays put at the level where the tutorial points at it
 };
-constexpr double kAbove = 160, kBelow = -200, kSlides = 0.3;
+constexpr double kAbove = 160, kBelow = -200, kSlideSeconds = 0.3;
 constexpr Slide kPopup[] = {
     {"layerRecord", kAbove},   {"layerBoss", kAbove},        {"nodeBox", kAbove},
     {"layerUIRound", kAbove},  {"layerTarget", kAbove},      {"layerUIConsole", kBelow},
@@ -81,19 +81,19 @@ void kxCombatWnd::onFrameUpdate(double frameTime) {
     for (HudPart* part : m_parts) part->update(*battle);
 }
 
-// The first level of all never stands still for long, unless somebody talks: a newcomer may not know how to go on.
+// In the very first level a pause ends by itself unless a talk is shown: a new player may not know how to resume.
 void kxCombatWnd::endLongPause(double frameTime) {
     constexpr int kFirstLevel = 1001;
-    constexpr double kLongest = 5;
+    constexpr double kLongestPause = 5;
     if (g_CombatSystem->combatType != COMBAT_TYPE_FORCE || g_CombatSystem->levelId() != kFirstLevel) return;
     if (!m_hud.visible() || isShown("wndGuide") || isShown("wndGuideTalk")) return;
     m_pausedFor += frameTime;
-    if (m_pausedFor < kLongest) return;
+    if (m_pausedFor < kLongestPause) return;
     m_pausedFor = 0;
     g_CombatSystem->resume();
 }
 
-// ---- The controls come and go ----
+// ---- Showing and hiding the HUD ----
 
 void kxCombatWnd::hideUI() {
     m_hud.setVisible(false);
@@ -111,10 +111,10 @@ void kxCombatWnd::showUI() {
 void kxCombatWnd::popupUI() {
     Point place{m_hud.size().width / 2, m_hud.size().height / 2};  // each layer fills the screen
     for (const Slide& slide : kPopup) {
-        if (slide.taught && g_Self.getLevel() == kSwitchLevel) continue;
+        if (slide.tutorialTarget && g_Self.getLevel() == kSwitchLevel) continue;
         Node& layer = get(slide.layer);
         layer.setPosition(place + Point(0, slide.from));
-        play(layer, steps().moveTo(place, kSlides));
+        play(layer, steps().moveTo(place, kSlideSeconds));
     }
 }
 

@@ -6,7 +6,7 @@
 namespace kx {
 namespace {
 
-// The choice of the enemy whom all of the player's heroes strike: made on the field, while the battle waits.
+// Lets the player pick the focus target on the field. The battle is paused meanwhile.
 class kxCombatFocusWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/combat_focus", .name = "wndCombatFocus"};

@@ -1,4 +1,4 @@
-// Puts the windows, the connection and the player's features into the battle system, which lies below them.
+// Gives the battle system, which is in a lower layer, its access to the windows, the connection and the player's data.
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/game_part.h"
 #include "gamecore/player/campaign.h"

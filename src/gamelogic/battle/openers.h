@@ -2,7 +2,7 @@
 #include "gamecore/enums.h"
 #include "platform/json.h"
 
-#include <functional>
+#include <cstdint>
 
 // The windows around a fight, opened by one line.
 namespace kx {
@@ -27,9 +27,11 @@ enum EmbattleType {
 void showEmbattleNormal(int mode, std::int64_t param1, int param2);
 void showEmbattleAndRefreshItems();  // again, for the same fight
 void showBuffListWnd(bool isVs);     // what the player's team carries besides its heroes; or both teams
-void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, int param);  // more attempts at a mode
-// The same, but a player who cannot pay for the next one is led to the recharge.
-void offerAttempts(EBuyType, int boughtToday, int dailyMax, int param = 0);
+
+// Sells more attempts at a mode. `param` is the trial type, the friend boss or the elite level.
+void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, std::int64_t param);
+// The same, but opens the recharge window if the player cannot pay for the next attempt.
+void offerAttempts(EBuyType, int boughtToday, int dailyMax, std::int64_t param = 0);
 
 void showCombatPause();
 void showCombatFocus();

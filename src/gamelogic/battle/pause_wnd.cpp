@@ -2,7 +2,7 @@
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/game_state.h"
 #include "gamelogic/battle/combat_wnd.h"
-#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/battle/hud/round_plate.h"
 #include "gamelogic/battle/openers.h"
 #include "platform/ui/button.h"
@@ -10,6 +10,7 @@
 namespace kx {
 namespace {
 
+// An on/off setting with its button and label.
 struct Switch {
     const char *button, *label, *name;
     bool (*isOn)();
@@ -23,7 +24,7 @@ constexpr Switch kSwitches[] = {
     {"btnShake", "lbShakeTip", "抖动", kxCameraShake::isEnable, kxCameraShake::setEnable},
 };
 
-// The battle waits while the player looks at its switches, or leaves it.
+// Pauses the battle and offers the music, sound and shake switches, and a way to leave.
 class kxCombatPauseWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/combat_pause",
@@ -70,7 +71,7 @@ private:
     void onExit() {
         hide();
         leaveBattle();
-        fightRoad(g_CombatSystem->combatType).quit();
+        fightRouting(g_CombatSystem->combatType).quit();
     }
 };
 

@@ -12,7 +12,7 @@ namespace {
 
 enum Camp { Narration, Left, Right };  // any other speaker stands on the left, nearer to the middle
 constexpr double kNearer = 300;
-constexpr double kTallest = 540;  // a giant is drawn smaller, so that his head stays on the screen
+constexpr double kTallest = 540;  // taller figures are scaled down to fit the screen
 constexpr std::string_view kPlayer = "玩家", kHero = "主角";
 
 std::string spoken(const std::string& desc) {
@@ -30,7 +30,7 @@ void popupCombatWnd() {
     g_CombatSystem->talkOver();
 }
 
-// A dialogue: whoever speaks stands above his words, and a touch anywhere brings the next line.
+// A dialogue: the speaker stands above the text, and a touch anywhere shows the next line.
 class TalkWnd : public kxBaseWnd {
 public:
     void refresh(std::span<const TalkLine> lines, const std::function<void()>& callback) {
@@ -45,7 +45,7 @@ protected:
         get<Button>("btnSkip").onTap([this] { onClose(); });
     }
 
-    // The callback may begin another talk, which keeps its own.
+    // The callback is taken out first, because it may start another talk with a callback of its own.
     void onHide() override {
         if (auto callback = std::exchange(m_callback, {})) callback();
     }
@@ -86,7 +86,7 @@ private:
     const Point m_place = get("layerLeft").position();  // of figures and plates, whose layers fill the screen
 };
 
-// The talks of the story, for which a battle or a walk waits.
+// A story talk. It pauses a running battle, or the walk on a map.
 class kxTalkWnd : public TalkWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .name = "wndTalk"};
@@ -116,7 +116,7 @@ private:
     Weak<Node> m_waiting;
 };
 
-// The talks of the tutorial, which itself stops and resumes a battle around them.
+// A tutorial talk. The tutorial itself pauses and resumes the battle around it.
 struct kxGuideTalkWnd : TalkWnd {
     static constexpr WndDesc desc{
         .layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .name = "wndGuideTalk"};

@@ -23,7 +23,7 @@ const LineUp* firstWave(const Table<LineUp>& lineUps, const std::vector<int>& wa
     return waves.empty() ? nullptr : lineUps.getRecord(waves.front());
 }
 
-// The enemies of a level that may introduce its boss.
+// The first wave of a level that introduces its boss; null for any other level.
 const LineUp* enemiesToShow(int combatType, int levelId) {
     if (combatType == COMBAT_TYPE_FORCE) {
         const ForceLevel* level = kxForceLevelTable.getRecord(levelId);

@@ -1,7 +1,7 @@
 // Where the end of a fight of the campaign leads: however it went, back to the map.
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/campaign.h"
-#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/campaign/openers.h"
 #include "network/msg_campaign.h"
 
@@ -18,7 +18,7 @@ void meetAgain() {
     send(GS_CampaignEvent_Enemy_Req{kCampaignHandler.FightEventName});
 }
 
-const FightRoad kCampaignFight({
+const FightRouting kCampaignFight({
     .combatType = COMBAT_TYPE_CAMPAIGN,
     .back = [](bool) { showMap(); },
     .again = meetAgain,

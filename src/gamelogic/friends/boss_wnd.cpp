@@ -8,7 +8,7 @@
 #include "gamecore/tables/friends.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/tables/vip.h"
-#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/friends/openers.h"
 #include "gamelogic/shared/acting.h"
@@ -94,9 +94,7 @@ private:
         if (outOfAttacks() || refuse(attacks().CombatCount < 1, "请先挑战一次")) return;
         send(GS_FriendsBoss_SaoDang_Req{.Bid = bossInfo.Bid});
     }
-    void onAdd() override {
-        offerAttempts(EBuyType::E_FriendsBoss, attacks().BuyCombat, mostToBuy(), static_cast<int>(bossInfo.Bid));
-    }
+    void onAdd() override { offerAttempts(EBuyType::E_FriendsBoss, attacks().BuyCombat, mostToBuy(), bossInfo.Bid); }
     void onRank() override { send(GS_FriendsBoss_RankList_Req{.Bid = bossInfo.Bid}); }
     void onBossRecord() override { send(GS_FriendsBoss_RecordList_Req{.Bid = bossInfo.Bid}); }
     void onRule() override { showOnlineAwardWnd(kind().passAward); }  // this boss has no rules, but awards to preview

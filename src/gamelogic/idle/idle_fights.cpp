@@ -2,7 +2,7 @@
 #include "gamecore/combat/mode.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/idle.h"
-#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/idle/idle_force_wnd.h"
 #include "gamelogic/idle/level_wnd.h"
@@ -33,7 +33,8 @@ bool goOn() {
     return true;
 }
 
-const FightRoad kIdleFight({.combatType = COMBAT_TYPE_IDLE, .hasNext = passedNewLevel, .next = goOn, .again = fight});
+const FightRouting kIdleFight(
+    {.combatType = COMBAT_TYPE_IDLE, .hasNext = passedNewLevel, .next = goOn, .again = fight});
 
 }  // namespace
 

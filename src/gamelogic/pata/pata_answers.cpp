@@ -2,7 +2,7 @@
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/fun_helper.h"
-#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/city/entries.h"
 #include "gamelogic/guide/openers.h"
@@ -28,7 +28,7 @@ void climb(bool goonFight) {
     send(GS_Pata_Forward_Req{});
 }
 
-const FightRoad kRoad({
+const FightRouting kRouting({
     .combatType = COMBAT_TYPE_PATA,
     .hasNext = [] { return true; },
     .next =

@@ -30,7 +30,7 @@ constexpr double kOwnHead = 1.2;                              // times the other
 
 bool isChestNext(const PataInfo& info) { return kxPataPassAwardTable.isBoxLayer(info.nextFloor()); }
 
-void buyAttempts(void (*offer)(EBuyType, int, int, int)) {
+void buyAttempts(void (*offer)(EBuyType, int, int, std::int64_t)) {
     auto info = gameData<PataInfo>();
     const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
     if (info && vip) offer(EBuyType::E_Pata, info->BuyCombat, vip->pataBuy, 0);

@@ -11,7 +11,7 @@
 #include "gamecore/tables/friends.h"
 #include "gamecore/tables/peerage.h"
 #include "gamelogic/arena/openers.h"
-#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/chat/openers.h"
 #include "gamelogic/friends/openers.h"

@@ -23,7 +23,7 @@ constexpr Challenge kChallenges[] = {
 
 }  // namespace
 
-// Leads to the challenges beside the story: the floors, the trials and the tower.
+// A menu of three challenge modes: the floors, the trials and the tower.
 class kxForceListWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/story/force_list", .kind = EWinType::Pop_OnlyDark_NoHide};

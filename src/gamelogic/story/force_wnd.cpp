@@ -19,13 +19,13 @@ namespace kx {
 void showForceWnd() { open<kxForceWnd>(); }
 static const Destination kForce({"force"}, showForceWnd);
 
-// The chapter whose first level is next, until it has been presented; else 0.
+// The chapter that the player has just reached, if it has not been presented yet; otherwise 0.
 static int newChapter() {
     int level = kForceHandler.getCurForceLevelId(), chapter = chapterOfLevel(level);
     return numberOfLevel(level) == 1 && kSetHandler.chapterShow(chapter).due() ? chapter : 0;
 }
 
-// Announces what the last chapter has opened, unless that waits for the city.
+// Announces the function that the last chapter has unlocked, unless it is one that is announced in the city.
 static bool getFuncGuide() {
     const FunctionUnlock* opened = kxFunctionUnlockTable.getMainLevelFunction();
     return opened && opened->showTime == EFunShowTime::Imm && !g_GuideWatch.isGuiding() && checkShowNewFuncWnd(*opened);
@@ -74,7 +74,7 @@ void kxForceWnd::setUIVisible(bool visible) { m_layer.setVisible(visible); }
 
 void kxForceWnd::doSelectTab(EForceTab tab, bool animate) {
     m_currTab = tab;
-    forceMap.reset();  // the tip of a city would hide the tab that comes
+    forceMap.reset();  // an open city tip would hide the new tab
     if (tab == EForceTab::Main) {
         forceMap.curScale = kxForceMap::maxScale;
         m_main.refresh();
@@ -87,36 +87,36 @@ void kxForceWnd::doSelectTab(EForceTab tab, bool animate) {
 }
 
 void kxForceWnd::setFadeInOutEffect(bool animate) {
-    ForceTab *comes = &m_main, *goes = &m_story;
-    if (m_currTab == EForceTab::Story) std::swap(comes, goes);
-    auto change = [comes, goes] {
-        goes->setVisible(false);
-        comes->setVisible(true);
+    ForceTab *newTab = &m_main, *oldTab = &m_story;
+    if (m_currTab == EForceTab::Story) std::swap(newTab, oldTab);
+    auto change = [newTab, oldTab] {
+        oldTab->setVisible(false);
+        newTab->setVisible(true);
     };
     if (!animate) {
         stopSteps(m_layer);
         change();
-        comes->rest();
+        newTab->rest();
         return;
     }
-    goes->fadeOut();
-    playScene(m_layer, steps().wait(ForceTab::kSlide).call(change).call([comes] { comes->fadeIn(); }));
+    oldTab->fadeOut();
+    playScene(m_layer, steps().wait(ForceTab::kSlide).call(change).call([newTab] { newTab->fadeIn(); }));
 }
 
 // ---- A new chapter ----
 
 void kxForceWnd::onBalanceOverWin() {
-    g_NewFunctions.chapterPassed();  // he may fight on before he next sees the city
+    g_NewFunctions.chapterPassed();  // the player may fight on without returning to the city
     forceMap.reset();
-    forceMap.mapNodeMgr.initNodes();  // the stars under the cities
+    forceMap.mapNodeMgr.initNodes();  // updates the stars under the cities
     if (kForceHandler.lastChapterId == kForceHandler.getCurForceId()) return;
     if (newChapter()) {
         hide<kxForceLevelWnd>();  // the story goes on in another city
         refresh();
     }
-    Steps way;
-    way.wait(0.5).call([this] { forceMap.refresh(); }).wait(1).call([this] { checkNewChapterShow(); });
-    playScene(*this, std::move(way));
+    Steps sequence;
+    sequence.wait(0.5).call([this] { forceMap.refresh(); }).wait(1).call([this] { checkNewChapterShow(); });
+    playScene(*this, std::move(sequence));
 }
 
 void kxForceWnd::checkNewChapterShow() {

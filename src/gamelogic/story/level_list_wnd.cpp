@@ -77,9 +77,9 @@ void kxForceLevelWnd::refresh(int chapter) {
 }
 
 void kxForceLevelWnd::refreshHero(const Force& chapter) {
-    constexpr int kLands = 8000;  // the scenes of the kingdoms follow it
+    constexpr int kKingdomScenes = 8000;  // plus a kingdom's number gives its scene
     if (const Hero* hero = kxHeroTable.getRecord(chapter.showAvatar)) {
-        int scene = kLands + static_cast<int>(hero->country);
+        int scene = kKingdomScenes + static_cast<int>(hero->country);
         if (std::exchange(m_scene, scene) != scene) {
             get("nodeScene").removeChildren();
             get("nodeScene").emplace<Backdrop>(scene);
@@ -90,9 +90,9 @@ void kxForceLevelWnd::refreshHero(const Force& chapter) {
     m_hero.setScale(scale);
     m_hero.setAnimation("idle", true);
     m_hero.setPosition(m_heroPlace + Point(chapter.addPosX, 0));
-    std::string words = kxHeroTable.getAvatarDescPath(chapter.showAvatar);
-    if (words.empty()) words = str("image/icon/herodesc/", chapter.showAvatar, ".png");  // his name, at least
-    get<Sprite>("spriteDesc").setTexture(picture(words));
+    std::string caption = kxHeroTable.getAvatarDescPath(chapter.showAvatar);
+    if (caption.empty()) caption = str("image/icon/herodesc/", chapter.showAvatar, ".png");  // only the name
+    get<Sprite>("spriteDesc").setTexture(picture(caption));
     get<Label>("lbName").setText(chapter.name);
 }
 
@@ -110,7 +110,7 @@ void kxForceLevelWnd::refreshLevels() {
     m_list.layout();
     m_list.showStart();
 
-    // A next level that might lie out of sight comes to the top.
+    // Scrolls the next level to the top if it might be out of sight.
     int next = kForceHandler.getCurForceLevelId(), focus = std::min(numberOfLevel(next), count);
     if (m_forceId == chapterOfLevel(next) && count > 4 && focus > 3) {
         Rect row = m_list.at(focus - 1)->box();

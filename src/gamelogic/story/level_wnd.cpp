@@ -9,7 +9,7 @@
 
 namespace kx {
 
-// A great level: what it gives, to be fought or swept.
+// The pop-up of a big level: its awards, and buttons to fight or sweep it.
 class kxLevelWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/story/level",
@@ -46,7 +46,7 @@ void kxLevelWnd::refresh(const ForceLevel& level) {
     arrange(get("buttons"));
 }
 
-// Whoever asked for it. The line-up of an ordinary level opens by itself.
+// Runs for every story preview, whichever window asked. For an ordinary level the answer itself opens the line-up.
 void kxLevelWnd::onPreview(int level) {
     hide();
     if (kxForceLevelTable.isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);

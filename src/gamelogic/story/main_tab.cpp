@@ -18,11 +18,11 @@
 namespace kx {
 namespace {
 
-constexpr int kSeesAllFrom = 3;  // player level; a newcomer has only the way into the next fight
+constexpr int kSeesAllFrom = 3;  // player level; below it only the chapter panel shows
 constexpr int kFingerSeconds = 8;
-constexpr int kFingerChapters = 8;  // later it shows once a day
+constexpr int kFingerChapters = 8;  // in later chapters the finger shows once a day
 
-// Who leads the enemies of a level.
+// The name and level of the enemy leader of a level.
 std::string leaderOf(const ForceLevel& level) {
     const LineUp* team = level.npcList.empty() ? nullptr : kxForceNpcTable.getRecord(level.npcList.front());
     if (!team) return {};

@@ -22,7 +22,7 @@
 
 namespace kx {
 
-static constexpr double kBossNewsLast = 600;  // seconds
+static constexpr double kBossDataLifetime = 600;  // seconds
 
 MapMenu::Entry::Entry(Button& button, EFuncType function)
     : button(button), function(function), newTag(createNewTag(button, function)) {}
@@ -45,11 +45,11 @@ MapMenu::MapMenu(Node& controls, kxForceWnd& wnd)
     registerEvent(controls, Event_Update_Idle, [this] { refreshIdleTip(); });
 }
 
-// ---- What shows ----
+// ---- Display ----
 
 void MapMenu::refresh() {
     bool boss = kWorldHandler.isWorldBossShowTime();
-    bool stale = kTimeHandler.getServerTime() - kWorldHandler.dataReqTm > kBossNewsLast;
+    bool stale = kTimeHandler.getServerTime() - kWorldHandler.dataReqTm > kBossDataLifetime;
     if (boss && (!kWorldHandler.worldBossDetail || stale)) send(GS_WorldBoss_Data_Req{});
     get(m_controls, "worldBoss").setVisible(boss);
     onFrame();
@@ -62,7 +62,7 @@ void MapMenu::onFrame() {
         bool open = !kxFunHelper::isLockNoTip(entry->function);
         if (entry->button.visible() == open) continue;
         entry->button.setVisible(open);
-        closeUp();
+        fitBar();
     }
     m_doubleDrop.setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::ForceElite));
     auto idle = gameData<IdleInfo>();
@@ -71,8 +71,8 @@ void MapMenu::onFrame() {
     setDot(m_idle.button, idle && idle->FastGain == 0);
 }
 
-// The bar is as long as the entries that stand on it.
-void MapMenu::closeUp() {
+// Makes the bar as long as its visible entries.
+void MapMenu::fitBar() {
     constexpr double kMargin = 12;
     Node &entries = get(m_controls, "menus"), &bar = get(m_controls, "menuBar");
     arrange(entries);
@@ -102,7 +102,7 @@ void MapMenu::refreshCountdown() {
     get<Label>(m_controls, "lbWorldBoss").setText(text);
 }
 
-// ---- Where it leads ----
+// ---- Taps ----
 
 void MapMenu::onElite() {
     kxLinkHelper::execLink("forceelite");
@@ -122,8 +122,8 @@ void MapMenu::walkTo(const WorldMapPoint* point, std::string_view link, Entry& e
 
 void MapMenu::onWorldBoss() {
     if (kxFunHelper::isLockAndTip(EFuncType::WorldBoss) || !kWorldHandler.worldBossDetail) return;
-    if (const WorldMapPoint* lair = kxWorldMapTable.getRecord(kWorldHandler.worldBossDetail->MapId))
-        m_wnd.forceMap.gotoMapNode(*lair);
+    if (const WorldMapPoint* bossPoint = kxWorldMapTable.getRecord(kWorldHandler.worldBossDetail->MapId))
+        m_wnd.forceMap.gotoMapNode(*bossPoint);
 }
 
 }  // namespace kx

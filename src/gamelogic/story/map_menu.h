@@ -31,7 +31,7 @@ private:
     void onVisit();
     void onWorldBoss();
     void walkTo(const WorldMapPoint*, std::string_view link, Entry&);
-    void closeUp();
+    void fitBar();
     void refreshIdleTip();
     void refreshCountdown();
 

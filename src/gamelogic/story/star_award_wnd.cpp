@@ -10,7 +10,7 @@
 
 namespace kx {
 
-// One box of a chapter: the stars that it needs and what it holds.
+// One star award of a chapter: the stars that it needs and what it gives.
 class kxForceAwardItem : public Panel {
 public:
     explicit kxForceAwardItem(int boxIndex) : Panel("layout/story/tb_force_award"), m_boxIndex(boxIndex) {
@@ -37,7 +37,7 @@ void kxForceAwardItem::refresh(int chapter) {
     m_claim.refresh(claimOf(stars >= need, claimed));
 }
 
-// The three boxes that the stars of a chapter open.
+// The three star awards of a chapter.
 class kxForceAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/story/force_award",

@@ -39,13 +39,13 @@ kxForceStoryWnd_Story::kxForceStoryWnd_Story(kxForceWnd& wnd)
     });
 }
 
-// It shows even if the figure cannot go there: the player must be able to enter his chapter.
+// The chapter is selected even if the figure cannot walk there, so that the player can always enter it.
 void kxForceStoryWnd_Story::refresh() {
     m_curIndex = kForceHandler.getCurForceId();
     if (!kForceHandler.isForceUnLock(m_curIndex)) --m_curIndex;
     walkToSelected();
     refreshSelect();
-    m_list.show(m_curIndex);  // the one after it is the last in sight
+    m_list.show(m_curIndex);  // the next chapter is the last row in sight
 }
 
 void kxForceStoryWnd_Story::onTouch(int chapter) {

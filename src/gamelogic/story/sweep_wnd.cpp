@@ -48,22 +48,23 @@ void kxLevelSweepWnd::refresh(const std::vector<std::vector<Award>>& sweeps) {
     int count = std::min(static_cast<int>(sweeps.size()), kMostSweeps);
     stopSteps(m_list);
     m_list.removeAll();
-    Steps way;
+    Steps sequence;
     for (int i = 0; i < count; ++i) {
         auto row = make<kxLevelSweepAward>(i + 1);
         row->refresh(sweeps[i]);
         row->setVisible(false);
         m_list.add(row);
-        way.call([row] { row->reveal(); }).wait(row->revealSeconds());
+        sequence.call([row] { row->reveal(); }).wait(row->revealSeconds());
         if (i + 1 == count) break;
-        if (i > 0) way.call([this, row] { m_list.setOffset(m_list.offset() + Point{0, row->size().height}, kStep); });
-        way.wait(i > 0 ? 2 * kStep : kStep);
+        if (i > 0)
+            sequence.call([this, row] { m_list.setOffset(m_list.offset() + Point{0, row->size().height}, kStep); });
+        sequence.wait(i > 0 ? 2 * kStep : kStep);
     }
     m_list.layout();
     m_list.showStart();
     refreshTili();
     setRevealing(true);
-    playScene(m_list, std::move(way), [this] { setRevealing(false); });
+    playScene(m_list, std::move(sequence), [this] { setRevealing(false); });
 }
 
 void kxLevelSweepWnd::setRevealing(bool on) {

@@ -14,7 +14,7 @@
 
 namespace kx {
 
-// An award for each chapter passed, claimed in their order: the page of four that holds the one that is due.
+// The awards for chapters passed, which are claimed in order. It shows the page of four that holds the next one.
 class kxForceTargetWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/story/force_target", .kind = EWinType::Pop_OnlyDark};
@@ -23,7 +23,7 @@ public:
     void onClose() override;
 
 private:
-    static constexpr double kComes = 0.5, kGoes = 0.5;  // seconds
+    static constexpr double kEnterSeconds = 0.5, kExitSeconds = 0.5;
     void onHide() override { m_stage.free(); }
     void refreshSlots();
     void refreshSlot(Node&, const ForceTarget&, const ForceCount&);
@@ -40,7 +40,7 @@ void showForceTargetWnd() { open<kxForceTargetWnd>(); }
 kxForceTargetWnd::kxForceTargetWnd() {
     get<Button>("btnTouchTest").on(ButtonEvent::ReleaseInside, [this](Point at) { onTouchTest(at); });
     registerEvent(*this, Event_Update_TargetAward, [this] {
-        playScene(m_content, steps().wait(kComes).show());
+        playScene(m_content, steps().wait(kEnterSeconds).show());
         refreshSlots();
     });
 }
@@ -49,7 +49,7 @@ void kxForceTargetWnd::refresh() {
     m_stage.refreshBone("animation/huodong/shoutong_fazheng1/shoutong_fazheng1");
     m_stage.playAnimationOnce("enter", "loop");
     m_content.setVisible(false);
-    playScene(m_content, steps().wait(kComes).show());
+    playScene(m_content, steps().wait(kEnterSeconds).show());
     refreshSlots();
 }
 
@@ -82,7 +82,7 @@ void kxForceTargetWnd::refreshSlot(Node& slot, const ForceTarget& row, const For
     kx::get(slot, "glow").setVisible(waits);
     setPicture(kx::get<Sprite>(slot, "point"), str("image/novicetask/novicetask_point", reached ? 1 : 0, ".png"));
 
-    // One that is still ahead has its button, too: a tap tells what it needs.
+    // A target that is not reached yet has a button too; a tap on it tells what is needed.
     auto& claim = kx::get<Button>(slot, "btnAwards");
     bool ahead = row.target > count.PassTotal;
     claim.setVisible((due <= row.target && reached && !over) || ahead);
@@ -100,7 +100,7 @@ void kxForceTargetWnd::onAwards(const ForceTarget& row) {
     send(GS_Force_TargetAward_Req{});
 }
 
-// A second tap on a button that has just gone closes nothing.
+// A tap in a claim button's area never closes the window, even if the button has just been hidden.
 void kxForceTargetWnd::onTouchTest(Point screen) {
     auto onButton = [screen](Node* slot) { return kx::get(*slot, "btnAwards").holds(screen); };
     if (std::ranges::none_of(m_slots, onButton)) onClose();
@@ -108,7 +108,7 @@ void kxForceTargetWnd::onTouchTest(Point screen) {
 
 void kxForceTargetWnd::onClose() {
     m_stage.setAnimation("exit", false);
-    playScene(m_content, steps().hide().wait(kGoes).call([this] { hide(); }));
+    playScene(m_content, steps().hide().wait(kExitSeconds).call([this] { hide(); }));
 }
 
 }  // namespace kx

@@ -1,7 +1,7 @@
 // The answers about visits, and the ways that lead to them and back from their fights.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
-#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/visit/openers.h"
@@ -30,7 +30,7 @@ void revisit(bool) {
     if (auto visit = gameData<VisitDetail>()) send(GS_Visit_Data_Req{.VisitId = visit->VisitId});
 }
 
-const FightRoad kRoad({.combatType = COMBAT_TYPE_VISIT, .back = revisit});
+const FightRouting kRouting({.combatType = COMBAT_TYPE_VISIT, .back = revisit});
 const Destination kCities({"visit"}, showVisitWnd);
 
 }  // namespace

@@ -11,7 +11,7 @@ using enum EPassiveTriggerType;
 constexpr int LVBU = 4001, JIAXU = 4002, ZUOCI = 4003, PANGDE = 4004, CHENGONG = 4005, YUJI = 4007, LVQILING = 4008,
               DIAOCHAN = 4009, HUATUO = 4010, CAIWENJI = 4012, GONGSUNZAN = 4013, YUANSHAO = 4016, HUAXIONG = 4018,
               YUANSHU = 4019, HANXIANDI = 4020;
-constexpr int OF_SHU = 2001;  // strikes with weapons, like the plain unit, who is of Qun
+constexpr int OF_SHU = 2001;  // a physical hero, like the plain unit, which is of Qun
 constexpr int XUNYOU = 1017;  // of Wei; counts the blows he takes
 
 // A blow at ratio 1 is 600 before its flat value. With a plain friend, four of Qun are in the field.
@@ -282,7 +282,7 @@ TEST(QunKits, ChooseAmongMany) {
     }
 }
 
-TEST(QunKits, TheAwakenedCurbWhoHasMostMp) {
+TEST(QunKits, AwakenedBigSkillsAlwaysAffectTheEnemyWithMostMp) {
     for (auto [id, status] : {std::pair{DIAOCHAN, Hunluan}, {YUANSHU, Chenmo}}) {
         Ranks field(id, true);
         for (kxHero* enemy : field.battle->right.heros) enemy->curMp = 10;
@@ -295,8 +295,8 @@ TEST(QunKits, TheAwakenedCurbWhoHasMostMp) {
     }
 }
 
-TEST(QunKits, AwakenedYuanshaoKnowsHisPeople) {
-    Ranks field(YUANSHAO, true, ZUOCI);  // who is clever here, and strikes with weapons
+TEST(QunKits, AwakenedYuanshaoBuffsEachAllyByAttackType) {
+    Ranks field(YUANSHAO, true, ZUOCI);  // has the most intelligence here, and is a physical hero
     EXPECT_NEAR(hero(field).damage(Magic).ratio, 0.6, 1e-9);
     cast(field, 1);
     for (int cell : {1, 2, 3}) EXPECT_EQ(field.left(cell).damage(Physic).ratio, cell < 3) << cell;
@@ -314,7 +314,7 @@ TEST(QunKits, ManyOfQunMakeLongVolleys) {
     EXPECT_EQ(gongsunzan.battle->timeouts, 0);
 }
 
-TEST(QunKits, TwoYujisAloftDoNotAnswerEachOtherForEver) {
+TEST(QunKits, TwoFloatingYujisDoNotCounterEachOtherForEver) {
     Ranks field(YUJI, false, PLAIN, YUJI);
     afflict(hero(field), Yikong), afflict(field.right(1), Yikong);
     hit(field, field.right(1));

@@ -64,7 +64,7 @@ void god() {
     g_CombatSystem->input(Input::God);
 }
 
-// Two enemies fall while the player's men are near their end.
+// Two enemies die while the player's heroes are low on HP.
 void lastStand() {
     for (kxHero* hero : battle().left.heros) hero->curHp = hero->cell == 3 ? 0 : 2500;
     for (int cell : {1, 2}) battle().right.at(cell)->curHp = 0;

@@ -7,6 +7,7 @@
 #include "gamecore/player/story.h"
 #include "gamecore/player/world_boss.h"
 #include "gamelogic/battle/openers.h"
+#include "network/msg_fight.h"
 #include "on_the_field.h"
 
 namespace kx {
@@ -70,7 +71,7 @@ TEST_F(Hud, ARefusedSkipShowsLockedFromTheFourthChapterOn) {
         bool refused = *c.toast;
         EXPECT_EQ(driver.find("btnSkip/lock") != nullptr, refused);
         EXPECT_EQ(tapToast("btnSkip"), c.toast);
-        driver.run(3);  // the blow that has begun is struck to its end
+        driver.run(3);  // lets the running attack finish
         EXPECT_EQ(resultsSent > 0, !refused);
     }
 }
@@ -236,7 +237,7 @@ TEST_F(Hud, CountersFlashWhatIsNew) {
     EXPECT_FALSE(driver.find("card2/pip2"));
 }
 
-// ---- The god and his energy ----
+// ---- The formation god and energy balls ----
 
 TEST_F(Hud, EachBallWaitsForItsOwnTouch) {
     begin();
@@ -245,7 +246,7 @@ TEST_F(Hud, EachBallWaitsForItsOwnTouch) {
     driver.run(3);
     ASSERT_TRUE(driver.find("combat_energyball#2"));
 
-    // Blows feed the god as well, so the round is held.
+    // Hits also give the god energy, so the round is held.
     kxCombatLegend& god = battle().left.legend;
     battle().round.reset();
     god.addEnergy(-god.getEnergy());
@@ -261,7 +262,7 @@ TEST_F(Hud, EachBallWaitsForItsOwnTouch) {
     EXPECT_FALSE(driver.find("combat_energyball"));
 }
 
-TEST_F(Hud, TheGodAnswersOnlyOnceTheFightHasBegun) {
+TEST_F(Hud, TheGodTakesTouchesOnlyOnceTheFightHasBegun) {
     startFight(COMBAT_TYPE_FORCE, {team(own)}, {team(enemies)});
     kxCombatLegend& god = battle().left.legend;
     god.addEnergy(100);
@@ -331,7 +332,7 @@ TEST_F(Hud, FocusIsChosenOnTheFieldEveryThirdRound) {
 
 // ---- Bosses ----
 
-TEST_F(Hud, ABossComesWithHisWaveAndHasTwoSections) {
+TEST_F(Hud, TheBossBarAppearsWithItsWaveAndHasTwoSections) {
     startFight(COMBAT_TYPE_FORCE, {team(own)}, {team({{171}}), team({.heroes = {3001, 171}, .boss = 1})}, 13, 1004);
     until("the rounds", [] { return battle().round.accumRound > 0; });
     EXPECT_FALSE(driver.find("layerBoss"));
@@ -368,7 +369,7 @@ TEST_F(Hud, ABossWithTheEmptySkillHasBarsOnlyOnceTheControlsComeIn) {
     skill = before;
 }
 
-class GreatBoss : public Hud {
+class BossDamagePanel : public Hud {
 protected:
     void begin(int combatType) {
         startFight(combatType, {team(own)}, {team({.heroes = {0, 0, 0, 0, 20}, .boss = 5})});
@@ -381,7 +382,7 @@ protected:
     }
 };
 
-TEST_F(GreatBoss, DropsABoxAtEachThreshold) {
+TEST_F(BossDamagePanel, DropsABoxAtEachThreshold) {
     kWorldHandler.worldBossDetail = WorldBossDetail{.BossId = 1};  // 5000, 45000, 90000 ...
     begin(COMBAT_TYPE_WORLDBOSS);
     EXPECT_FALSE(driver.find("layerBoss") || driver.find("btnPause"));
@@ -408,7 +409,7 @@ TEST_F(GreatBoss, DropsABoxAtEachThreshold) {
     EXPECT_EQ(text("lbNeedHurt"), "总伤害：1.23亿/10.00亿");
 }
 
-TEST_F(GreatBoss, OfFriendsCountsTheirFightsTogether) {
+TEST_F(BossDamagePanel, AddsEarlierDamageToAFriendBoss) {
     begin(COMBAT_TYPE_FRIENDBOSS);
     hurt(500);
     EXPECT_NEAR(percent("progress"), 0.99, 0.001) << "without a target";
@@ -422,11 +423,27 @@ TEST_F(GreatBoss, OfFriendsCountsTheirFightsTogether) {
 
 // ---- The window ----
 
+TEST_F(Hud, TheBuffListShowsTheEnemyOfThisBattleNotOfTheLastPreview) {
+    EnemyBonuses previewed;
+    previewed.Support.AttrList = {{EAttrType::HP, EAttrAdditionType::Fixed, 7}};
+    setGameData(std::make_shared<const EnemyBonuses>(previewed));
+    showBuffListWnd(true);
+    driver.run(0.3);
+    EXPECT_FALSE(driver.find("bufflist/enemy/none"));
+    driver.tap("bufflist/close");
+
+    begin(COMBAT_TYPE_CAMPAIGN);
+    driver.run(1);
+    driver.tap("btnBuffTip");
+    driver.run(0.3);
+    EXPECT_TRUE(driver.find("bufflist/enemy/none"));
+}
+
 struct MapWnd : kxBaseWnd {
     static constexpr WndDesc desc{.fullScreen = true};
 };
 
-TEST_F(Hud, WhatABattleCoversRestsUntilItsEnd) {
+TEST_F(Hud, CoveredWindowsAreInvisibleUntilTheBattleEnds) {
     MapWnd& map = open<MapWnd>();
     begin();
     begin();
@@ -435,7 +452,7 @@ TEST_F(Hud, WhatABattleCoversRestsUntilItsEnd) {
     EXPECT_TRUE(map.visible());
 }
 
-TEST_F(Hud, WarnsOnlyWhileAllAreNearTheirEnd) {
+TEST_F(Hud, WarnsOnlyWhileAllHeroesAreLowOnHp) {
     begin();
     battle().left.at(1)->curHp = 0;
     battle().left.at(2)->curHp = 1e5;

@@ -114,7 +114,7 @@ TEST_F(BeforeFight, ASecondFingerOrAClosingWindowDoesNotDisturbADrag) {
     EXPECT_FALSE(driver.find("editingAnimation"));
 }
 
-TEST_F(BeforeFight, AHeroWhoIsStillCarriedWhenTheFightIsAskedForStaysWhereHeWas) {
+TEST_F(BeforeFight, StartingTheFightDuringADragLeavesTheHeroInPlace) {
     open({a, 0, b});
     Touches& fingers = stage().touches();
     fingers.began(7, ring(1));
@@ -136,7 +136,7 @@ TEST_F(BeforeFight, TheCardsOfTheBenchStayUnderTheFinger) {
     }
 }
 
-TEST_F(BeforeFight, TheBenchHasArrowsWhereItGoesOn) {
+TEST_F(BeforeFight, TheBenchShowsArrowsWhereItCanScroll) {
     auto arrows = [this] { return str(driver.find("benchLeft") ? "<" : "", driver.find("benchRight") ? ">" : ""); };
     open({a});
     EXPECT_EQ(arrows(), ">");
@@ -276,6 +276,11 @@ TEST_F(Attempts, EachModeHasItsRequest) {
         driver.tap("btnSure");
         EXPECT_EQ(takeSent(), request);
     }
+    showBuyCombatWnd(EBuyType::E_FriendsBoss, 0, 3, 5'000'000'000);  // a boss's id has 64 bits
+    driver.run(0.2);
+    driver.tap("btnSure");
+    EXPECT_EQ(takeSent(), R"(gs.friendsboss.buycombat {"Bid":5000000000,"Count":1})");
+
     showBuyCombatWnd(EBuyType::E_VisitStory, 0, 3, 0);
     EXPECT_FALSE(driver.find("buycombat"));
 }

@@ -34,7 +34,8 @@ protected:
         events.clear();
     }
     double percent(std::string_view bar) { return driver.find(bar)->percent(); }
-    // The story's next level is one of this kind, in the middle of a chapter. Gives the one before.
+    // Sets the progress so that the next level is a big or an ordinary one in the middle of a chapter. Returns the
+    // level before it.
     int passLevelBefore(bool big) {
         auto next = std::ranges::find_if(
             kxForceLevelTable, [big](const ForceLevel& row) { return row.id % 1000 > 1 && (row.symbol > 0) == big; });
@@ -50,7 +51,7 @@ private:
     Ref<Node> m_listener = make<Node>();
 };
 
-TEST_F(AfterFight, EachModeHasItsRoad) {
+TEST_F(AfterFight, EachModeRoutesItsResultButtons) {
     give(VisitDetail{.VisitId = 4});
     give(CampaignInfo{{101}});
     struct {
@@ -65,7 +66,7 @@ TEST_F(AfterFight, EachModeHasItsRoad) {
         {COMBAT_TYPE_VISIT, 0, "btnReturn", R"(gs.visit.data {"VisitId":4})", "lose", false},
         {COMBAT_TYPE_CAMPAIGN, 3, "btnReturn", "gs.campaign.log {}", "", false},
         {COMBAT_TYPE_CAMPAIGN, 0, "btnReturn", "gs.campaign.log {}", "lose", false},
-        {COMBAT_TYPE_CAMPAIGN, 0, "btnRetry", "", "", false},  // he has not been in its window
+        {COMBAT_TYPE_CAMPAIGN, 0, "btnRetry", "", "", false},  // its window was never opened
         {COMBAT_TYPE_ARENA, 3, "btnNext", "", "win", false},
     };
     for (auto& one : cases) {
@@ -141,13 +142,27 @@ TEST_F(AfterFight, TheCampaignAsksForTheSameEnemyAgain) {
     EXPECT_EQ(events, "");
 }
 
-TEST_F(AfterFight, AWayToGrowLeavesTheModeBehind) {
-    int passed = passLevelBefore(false);
-    showForceLevelWnd(chapterOfLevel(passed));
-    end({.stars = 0, .level = passed});
-    driver.tap("btnHeroUpgrade");
-    for (const char* wnd : {"wndForce", "wndForceLevel"}) EXPECT_FALSE(kxWndScene::current().found(wnd)->isShow());
-    EXPECT_EQ(events, "");
+TEST_F(AfterFight, EachAdviceLinkClosesTheModeAndOpensItsWindow) {
+    auto isShown = [](const char* name) {
+        kxBaseWnd* wnd = kxWndScene::current().found(name);
+        return wnd && wnd->isShow();
+    };
+    std::pair<const char*, const char*> cases[] = {{"btnHeroUpgrade", "wndHeroListWnd"},
+                                                   {"btnEquip", "wndHeroEquipDetail"},
+                                                   {"btnFormation", "wndTech"},
+                                                   {"btnHeroCollect", "wndBar"}};
+    giveLayout({heldHero(0)});
+    for (auto [button, target] : cases) {
+        SCOPED_TRACE(button);
+        int passed = passLevelBefore(false);
+        showForceLevelWnd(chapterOfLevel(passed));
+        end({.stars = 0, .level = passed});
+        driver.tap(button);
+        ASSERT_TRUE(isShown(target)) << sent;
+        EXPECT_FALSE(isShown("wndForce") || isShown("wndForceLevel"));
+        EXPECT_EQ(events, "");
+        kxWndScene::current().found(target)->hide();
+    }
 }
 
 TEST_F(AfterFight, TheBarRunsThroughEveryLevelGained) {
@@ -200,7 +215,7 @@ TEST_F(AfterFight, StatisticsCountUpOnceAndOutliveTheBattle) {
     EXPECT_EQ(text("enemyPlayer/roleName"), "无双温侯");
 }
 
-TEST_F(AfterFight, ARecordHidesTheEnemysLevelsAndBearsMissingSides) {
+TEST_F(AfterFight, ARecordHidesTheEnemysLevelsAndToleratesMissingSides) {
     showBalanceAck(json(kArenaRecord).root());
     driver.run(0.8);
     EXPECT_EQ(percent("listLeft/bar1"), 50) << "half of the most is reached in half of the time";

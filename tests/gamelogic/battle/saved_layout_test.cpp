@@ -53,7 +53,7 @@ TEST_F(EndToEnd, TheFightValueFollowsWhoIsOnTheField) {
     driver->waitFor("the value of before", [all] { return g_Self.getFightValue() == all; });
 }
 
-TEST_F(StoryEndToEnd, HeFightsAsHeSeesItThoughTheServerMissedAChange) {
+TEST_F(StoryEndToEnd, TheFightUsesTheShownLayoutThoughTheServerMissedAChange) {
     allow(EErrorCode::NotPossible);
     beginAnew();
     send(GS_Force_FightPreview_Req{.LevelId = 1001});

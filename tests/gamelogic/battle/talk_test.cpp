@@ -75,7 +75,7 @@ TEST_F(Talks, SpeakersStandByTheirCamp) {
     EXPECT_FALSE(driver.find("talk/figure") || driver.find("talk/lbName"));
 }
 
-TEST_F(Talks, OfACampaignStopItsWalkerAndCallBackOnce) {
+TEST_F(Talks, InACampaignPauseTheWalkAndCallBackOnce) {
     Node& walker = kxWndScene::current().emplace<Node>();
     play(walker, steps().moveTo({100, 0}, 1));
     int calls = 0;

@@ -28,7 +28,7 @@ TEST_F(StoryEndToEnd, EliteLevelsAreLostTriedAgainSweptAndBought) {
         BattleLayout layout = role.record<BattleLayout>();
         role.assign(fullPlayer().root());
         role.record<ForceInfo>().LevelId = 8003;
-        role.record<RoleBaseInfo>().PeerageId = 0;  // his rank and his formations would make anybody strong
+        role.record<RoleBaseInfo>().PeerageId = 0;  // rank and formation bonuses would make any team win
         role.record<FormationInfo>() = {};
         layout.Layout = {};
         auto& weakling = role.record<HeroList>().front();
@@ -113,7 +113,7 @@ TEST_F(StoryEndToEnd, AVictoryPaysOnce) {
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Gold), gold);
 }
 
-TEST_F(StoryEndToEnd, TheServerTellsOfVisitsAndTheBoss) {
+TEST_F(StoryEndToEnd, TheServerSendsTheVisitAndBossRecords) {
     beginAnew();
     send(GS_WorldBoss_Data_Req{});
     send(GS_Visit_Data_Req{.VisitId = 1});

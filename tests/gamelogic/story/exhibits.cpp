@@ -31,7 +31,7 @@ void doubleDrops(bool on) {
     have(events);
 }
 
-// With all that a late player can have there.
+// The map with every entry that a late-game player has.
 void showBusyMap() {
     tell(8003, {6010, {1, 2, 3, 4, 5}});
     doubleDrops(true);

@@ -1,5 +1,5 @@
-// A newcomer's way from an empty machine through two chapters, by touches alone. Each screen on it leaves a picture in
-// the gallery, as road/first_01_... and so on. Nothing on it may warn in the log.
+// Plays a new player from a fresh install through two chapters, by touches alone. Each screen leaves a picture in the
+// gallery, as played/first_01_... and so on. A warning in the log fails the test.
 #include "gamecore/player/force_elite.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/holdings.h"
@@ -29,7 +29,7 @@ protected:
         onMoment = [this](const char* moment) { see(moment); };
     }
 
-    // The first time only.
+    // Saves a picture the first time a screen is seen.
     void see(const std::string& screen) {
         if (!m_seen.insert(screen).second) return;
         picture(str("first_", m_seen.size() < 10 ? "0" : "", m_seen.size(), '_', screen));
@@ -131,7 +131,7 @@ protected:
         EXPECT_EQ(passedLevel(), 1004);
     }
 
-    // It is presented, and the way there leads through fog that lifts.
+    // The new chapter is presented, and the walk to its city lifts the fog.
     void walksToTheNextChapter() {
         tapAndWait("balance_win/btnNext", 0);
         int city = kxForceTable.getRecord(2)->bigMapId;
@@ -216,7 +216,7 @@ protected:
         tapAndWait("forceelite/close");
     }
 
-    // Off the field, or back onto it.
+    // Takes a hero off the field, or puts it back.
     void tapsTheBrothersOnTheBench() {
         driver->waitFor("embattle/btnFight");
         driver->run(1);
@@ -227,7 +227,8 @@ protected:
         }
     }
 
-    // Huangyueying alone is no match for Zhangjiao. Rings come by chance, so he tries until he has tapped one.
+    // Huangyueying alone is no match for Zhangjiao. Timed taps come by chance, so the test retries until it has tapped
+    // one.
     void losesAndTriesAgain() {
         tapAndWait("force/btnMainTouch", 3);
         tapAndWait("force/btnEnter");

@@ -41,7 +41,7 @@ struct StoryMap : InStory {
     }
 };
 
-TEST_F(StoryMap, ANewcomerSeesOnlyHisWayOnUntilTheThirdLevel) {
+TEST_F(StoryMap, BelowLevelThreeOnlyTheChapterPanelShows) {
     const char* others[] = {"force/close", "btnPoint", "btnFirstPass", "menuCity"};
     tellNewcomer();
     openMap();
@@ -193,7 +193,7 @@ TEST_F(StoryMap, TheTipOfACityKeepsItsSizeAndLeavesWithItsTab) {
     EXPECT_TRUE(driver.find("btnMainTouch") && !driver.find("force_maptip"));
 }
 
-TEST_F(StoryMap, AChapterOfTheTipIsNoTapOnThePlaceUnderIt) {
+TEST_F(StoryMap, ATapOnTheCityTipDoesNotReachThePointUnderIt) {
     tell(27001, {8029, {1, 2}});
     openMap();
     tap("point8029", 1);
@@ -274,7 +274,7 @@ TEST_F(StoryMap, TheBossIsAskedForAndCountedDownTo) {
     EXPECT_EQ(sent, "") << "the news are fresh";
 }
 
-TEST_F(StoryMap, TheIdleEntryTellsOfGainsAndIsNewUntilItsFirstWalk) {
+TEST_F(StoryMap, TheIdleEntryShowsGainsAndIsNewUntilItsFirstWalk) {
     openMap();
     EXPECT_FALSE(driver.find("menuIdle") || driver.find("force_map_idle")) << "locked";
     tell(4002);
@@ -326,7 +326,7 @@ TEST_F(StoryMap, ANewChapterIsPresentedOnceAndWhatItOpensWaitsForTheCity) {
     pass(6);
     EXPECT_TRUE(standsOn(kxForceTable.getRecord(4)->bigMapId) && driver.find("btnEnter"));
 
-    tell(4001);  // he fights on before he sees the city
+    tell(4001);  // the player fights on without returning to the city
     wnd().hide();
     std::vector<EFuncType> waiting;
     for (const FunctionUnlock* function : g_NewFunctions.waiting()) waiting.push_back(function->id);

@@ -129,7 +129,7 @@ TEST_F(StoryWindows, AWonEliteChapterLeadsToTheNextWhoseFirstLevelOpens) {
     endFight({.combatType = COMBAT_TYPE_FORCEELITE, .level = 1005});
     answer(MSG_ID::GS_ForceElite_FightResult_Ack, R"({"ForceEliteInfo":{"LevelId":1005},"ResultInfo":{"Result":3}})");
     EXPECT_TRUE(kForceEliteHandler.resultNewLevel) << "it is not in the chapter that shows";
-    g_CombatLinks.showBalance(Balance::Standard);  // by what the answer has told
+    g_CombatLinks.showBalance(Balance::Standard);  // with the result that the answer has stored
     pass(3);
     tap("balance_win/btnNext");
     EXPECT_EQ(text("forceelite/title"), "第二章");

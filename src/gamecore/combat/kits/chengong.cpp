@@ -2,7 +2,7 @@
 
 namespace kx::kit {
 
-// Chengong: stuns a whole line and disarms everyone. He mends himself before he acts, and every wound stirs him.
+// Chengong: stuns a whole line and disarms all enemies. He heals himself before he acts, and gains MP when he is hit.
 static bool stillHisTurn(Act& act) { return act.run->busy; }
 
 static const Kit chengong{"Chengong", 40050, {

@@ -2,30 +2,31 @@
 
 namespace kx::kit {
 
-// Diaochan: confuses the enemy and spurs on her strongest ally. Those of Qun can hardly bring themselves to hurt her.
-static bool brawny(Act& act) { return act.target->is(STR) || act.target->is(VIT); }
+// Diaochan: confuses the enemies and strengthens her strongest ally. Qun attackers deal her half damage and are
+// countered.
+static bool strOrVit(Act& act) { return act.target->is(STR) || act.target->is(VIT); }
 
-static void spur(Act& act) {
+static void giveMpPerQun(Act& act) {
     if (int qun = act.hero.side.living(Qun)) addMp(3 * qun)(act);
 }
 
-// Chosen after the limit has counted, so that the blows of others use it up too.
+// The kingdom is tested after the limit has counted, so hits from other kingdoms use up the limit too.
 static Units attackerOfQun(Act& act) {
     Units attacker = lastAttacker(act);
     std::erase_if(attacker, [](kxHero* hero) { return !hero->is(Qun); });
     return attacker;
 }
 
-static const Work charm = strikeAndCurb(Hunluan, 60);
+static const Work strikeAndConfuse = strikeAndCurb(Hunluan, 60);
 
 static const Kit diaochan{"Diaochan", 40090, {
     // Normal attack: 月下闭月
-    {.aim = foes(Default), .beats = {{24_f, launch(flinch, when(brawny, addMp(-20)))}},
-     .then = {{Passive2, no(isRedo)}}, .ratio = timesIf(brawny, 1.5)},
+    {.aim = foes(Default), .beats = {{24_f, launch(flinch, when(strOrVit, addMp(-20)))}},
+     .then = {{Passive2, no(isRedo)}}, .ratio = timesIf(strOrVit, 1.5)},
     // Big skill: 连环美人计
     {.aim = foes(Random_5), .clip = thenIdle, .sound = "rise_normal",
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {28_f, charm}, {36_f, charm}, {43_f, charm}, {57_f, charm},
-               {68_f, charm}},
+     .beats = {{0, areaEffect(ESideType::Enemy)}, {28_f, strikeAndConfuse}, {36_f, strikeAndConfuse},
+               {43_f, strikeAndConfuse}, {57_f, strikeAndConfuse}, {68_f, strikeAndConfuse}},
      .sections = 5},
     // Second skill: 霓裳起舞
     {.aim = allies(Random_5),
@@ -38,7 +39,7 @@ static const Kit diaochan{"Diaochan", 40090, {
      .guards = {{.step = Adjust::Diaochan, .when = targetOfQun, .cut = 0.5, .points = 0}}},
     // Passive 2: 凤仪亭
     {.aim = allies(Condition_MaxForce), .choose = aimAndMe, .clip = thenIdle, .length = 40_f,
-     .beats = {{12_f, heal(MagicAttack)}, {17_f, spur}}, .ratio = 0.2},
+     .beats = {{12_f, heal(MagicAttack)}, {17_f, giveMpPerQun}}, .ratio = 0.2},
 }};
 
 }  // namespace kx::kit

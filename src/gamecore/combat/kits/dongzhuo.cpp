@@ -2,15 +2,15 @@
 
 namespace kx::kit {
 
-// Dongzhuo: while he is well he pays with his own blood for his strongest ally's shield; when he is not, he feeds
-// on every Qun hero in the field.
+// Dongzhuo: above half HP he gives up HP to shield his strongest ally. At half or less he heals himself, the more for
+// each Qun unit on the field.
 static void payForShield(Act& act) {
     kxHero& hero = act.hero;
-    double blood = 0.2 * hero.curHp;
-    hero.addHp({.source = &hero, .amount = -blood});
-    act.battle.buffs.give(hero, *act.targets.front(), ValueShield, blood + act.addend());
+    double cost = 0.2 * hero.curHp;
+    hero.addHp({.source = &hero, .amount = -cost});
+    act.battle.buffs.give(hero, *act.targets.front(), ValueShield, cost + act.addend());
 }
-static double shares(Act& act) { return 1 + qunInField(act); }
+static double healShares(Act& act) { return 1 + qunInField(act); }
 
 static const Kit dongzhuo{"Dongzhuo", 40110, {
     // Normal attack: 暴虐无道
@@ -27,7 +27,7 @@ static const Kit dongzhuo{"Dongzhuo", 40110, {
     // Passive 1: 义父义子
     {.aim = allies(Condition_MaxForce), .when = no(weak(50)), .beats = {{10_f, payForShield}}},
     // Passive 2: 挟持百官
-    {.when = weak(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.02, .scale = shares},
+    {.when = weak(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.02, .scale = healShares},
 }};
 
 }  // namespace kx::kit

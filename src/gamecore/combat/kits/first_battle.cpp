@@ -2,7 +2,7 @@
 
 namespace kx::kit {
 
-// The four units of the scripted first battle. Their skills know no chance and no passives; the script chooses the
+// The four units of the scripted first battle. Their skills have no rolls and no passives; the script chooses the
 // targets and the damage.
 static Beat bolt(Time at, Point start) { return {at, from(start, launch())}; }
 static Work healShare(double share, int numbers) {

@@ -2,8 +2,8 @@
 
 namespace kx::kit {
 
-// Huatuo: raises the fallen or mends the weakest, at once when his blow leaves an enemy stunned. He grows sturdier
-// as he goes, and returns from death once.
+// Huatuo: revives a dead ally or heals the weakest one, also right after a normal attack on a stunned enemy. His max HP
+// grows as he acts, and he revives himself once.
 static void noteStunned(Act& act) {
     if (act.target->is(Hunmi)) act.run->noted = {act.target};
 }
@@ -21,7 +21,7 @@ static void treat(Act& act) {
     if (raised) all({addMp(30), gainMp(30)})(act);
 }
 
-// Not again before a treatment that follows his blow.
+// False when the second skill follows the normal attack, which has already run passive 2.
 static bool turnBegins(Act& act) { return act.run->blows == 0; }
 static double growth(Act& act) { return 0.1 * act.hero.attr(MaxHp).base + flat(act); }
 

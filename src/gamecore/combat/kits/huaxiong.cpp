@@ -2,7 +2,7 @@
 
 namespace kx::kit {
 
-// Huaxiong: taunts whole columns. While he is well he strikes harder, and when he is not he guards himself.
+// Huaxiong: taunts whole columns. At half HP or more he deals more damage; at half or less he takes less.
 static const Kit huaxiong{"Huaxiong", 40180, {
     // Normal attack: 汜水关前
     {.aim = foes(Default, Column), .before = {Passive1}, .walk = {16_f}, .beats = {{33_f, strike(give(Tiaoxin))}},

@@ -2,8 +2,9 @@
 
 namespace kx::kit {
 
-// Jiaxu: marks whom he finds below half his strength, and confuses the marked. The confused hardly hurt him.
-// The mark goes by the HP before each hit, so it is set when the hit asks whether the first passive lends to it.
+// Jiaxu: marks enemies below half HP and confuses the marked ones. Confused attackers deal him half damage.
+
+// The mark depends on the HP before each hit, so it is set when the hit asks for the boost of passive 1.
 static bool markWounded(Act& act) {
     std::erase(act.run->noted, act.target);
     if (act.target->getHpPercent() < 50) act.run->noted.push_back(act.target);
@@ -11,39 +12,41 @@ static bool markWounded(Act& act) {
 }
 static const Work confuseMarked = when(isNoted, give(Hunluan));
 
-// One dart for each of Qun. Only the last one confuses, and stuns if there were five.
+// One dart for each Qun unit on the field. Only the last dart confuses; it also stuns if there are five or more.
 static double dartCount(Act& act) { return act.count; }
 static bool lastDart(Act& act) { return act.landed + 1 == act.count; }
 static void darts(Act& act, Timeline& line) {
     constexpr int kThrowEffect = 40020001;
     int count = act.count = qunInField(act);
-    Work sting = count >= 5 ? all({give(Hunmi), confuseMarked}) : confuseMarked;
-    Work dart = all({aimOrKeep(act.spec.aim), on(me, effect(kThrowEffect)), launch(when(lastDart, sting))});
+    Work onLastHit = count >= 5 ? all({give(Hunmi), confuseMarked}) : confuseMarked;
+    Work dart = all({aimOrKeep(act.spec.aim), on(me, effect(kThrowEffect)), launch(when(lastDart, onLastHit))});
     line.cue().at(0, riseEffect);
     for (int i = 0; i < count; ++i) line.at(10_f + i * 5_f, dart);
     line.until(10_f + count * 5_f).rest();
 }
 
-static double byWounds(Act& act) {
+static double addendByMissingHp(Act& act) {
     return flat(act) + std::min(2 * act.hero[MagicAttack], 0.5 * ((*act.target)[MaxHp] - act.target->curHp));
 }
-static bool sturdiest(Act& act) {
+static bool hasMostMaxHp(Act& act) {
     return act.target == *std::ranges::max_element(act.targets, {}, [](kxHero* enemy) { return (*enemy)[MaxHp]; });
 }
 
-static const Work riot = strike(confuseMarked);
-static const Work plot = strike(confuseMarked, when(sturdiest, give(Hunluan)));
+static const Work bigSkillHit = strike(confuseMarked);
+static const Work secondSkillHit = strike(confuseMarked, when(hasMostMaxHp, give(Hunluan)));
 
 static const Kit jiaxu{"Jiaxu", 40020, {
     // Normal attack: 离间之言
     {.aim = foes(Random_1), .steps = darts, .release = {.landings = dartCount}, .ratio = 0.2},
     // Big skill: 乱武长安
     {.aim = foes(Random_5), .clip = thenIdle,
-     .beats = {{42_f, areaEffect(ESideType::Enemy)}, {57_f, riot}, {72_f, riot}, {87_f, riot}, {102_f, riot}},
-     .addend = byWounds, .sections = 4, .timeout = 7},
+     .beats = {{42_f, areaEffect(ESideType::Enemy)}, {57_f, bigSkillHit}, {72_f, bigSkillHit},
+               {87_f, bigSkillHit}, {102_f, bigSkillHit}},
+     .addend = addendByMissingHp, .sections = 4, .timeout = 7},
     // Second skill: 文和乱策
     {.aim = foes(Random_5), .clip = {.thenIdle = true, .unnamed = true},
-     .beats = {{14_f, areaEffect(ESideType::Enemy)}, {24_f, plot}, {34_f, plot}, {44_f, plot}, {54_f, plot}},
+     .beats = {{14_f, areaEffect(ESideType::Enemy)}, {24_f, secondSkillHit}, {34_f, secondSkillHit},
+               {44_f, secondSkillHit}, {54_f, secondSkillHit}},
      .ratio = 0.7, .sections = 4},
     // Passive 1: 穷寇难安
     {.ratio = 0.2, .boost = Boost{.when = markWounded, .named = false}},

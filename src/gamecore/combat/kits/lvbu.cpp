@@ -2,18 +2,18 @@
 
 namespace kx::kit {
 
-// Lvbu: the more of Qun there are in the field, the harder he strikes, and he feeds on their blood. A kill frees
-// him, once a round, for a shot at the weakest.
+// Lvbu: deals more damage for each Qun unit on the field, and heals by the damage he deals to Qun units. Once a round,
+// a kill gives him a free shot at the weakest enemy.
 static const Work tallyQun = when(targetOfQun, tally);
-static double halfOfIt(Act& act) { return act.run->sum * 0.5; }
-static bool spiritless(Act& act) { return act.target->curMp <= 0; }
+static double halfOfDamage(Act& act) { return act.run->sum * 0.5; }
+static bool targetHasNoMp(Act& act) { return act.target->curMp <= 0; }
 
-static void exult(Act& act) {
+static void raisePhysicDamage(Act& act) {
     constexpr int kPhysicDamage = 2001, kTurns = 2;
     act.battle.buffs.createBuff(act.hero, act.hero, kPhysicDamage, act.ratio(), act.addend(), kTurns, Time(1.0));
 }
 
-// Five leaps, each to someone new. Their effects follow the skill's rise effect in the table.
+// Five leaps, each to a newly chosen enemy. Their effects follow the skill's rise effect in the effect table.
 static void rampage(Act&, Timeline& line) {
     struct Leap { std::string_view clip; Time hit, length; double beyond; };
     constexpr Leap kLeaps[] = {{"skill1_2", 12_f, 30_f, 0}, {"skill1_3", 11_f, 29_f, 120}, {"skill1_4", 14_f, 33_f, 0},
@@ -35,7 +35,7 @@ static void rampage(Act&, Timeline& line) {
 static const Kit lvbu{"Lvbu", 40010, {
     // Normal attack: 方天画戟
     {.aim = foes(Default), .walk = {16_f},
-     .beats = {{42_f, strike(when(spiritless, say(ECombatBubble::MpDown)), takeMp(10), tallyQun)}},
+     .beats = {{42_f, strike(when(targetHasNoMp, say(ECombatBubble::MpDown)), takeMp(10), tallyQun)}},
      .then = {{Passive1, both(killedNow, no(isRedo))}, {Passive2, no(isRedo)}}, .timeout = 10},
     // Big skill: 飞将无双
     {.aim = foes(Random_1), .steps = rampage, .then = {{Passive1, killedNow}, {Passive2}}, .timeout = 12},
@@ -43,10 +43,10 @@ static const Kit lvbu{"Lvbu", 40010, {
     {.aim = foes(Condition_MinHpPercent), .sound = "vo_male", .beats = {{37_f, launch(stripShields, tallyQun)}},
      .home = true, .then = {{Passive1, killedNow}, {Passive2}}, .ratio = 2, .timeout = 7, .breaksImmunity = 1000},
     // Passive 1: 赤兔嘶风
-    {.limit = {.round = 1}, .clip = thenIdle, .rise = Never, .beats = {{23_f, cleanse, exult}}, .home = true,
-     .then = {{SecondSkill}}, .ratio = 0.5},
+    {.limit = {.round = 1}, .clip = thenIdle, .rise = Never, .beats = {{23_f, cleanse, raisePhysicDamage}},
+     .home = true, .then = {{SecondSkill}}, .ratio = 0.5},
     // Passive 2: 人中吕布
-    {.when = tallied, .sound = "rise_normal", .rise = Never, .beats = {{11_f, healBy(halfOfIt)}}, .home = true,
+    {.when = tallied, .sound = "rise_normal", .rise = Never, .beats = {{11_f, healBy(halfOfDamage)}}, .home = true,
      .ratio = 0.2, .scale = qunInField, .boost = Boost{}},
 }};
 

@@ -2,15 +2,15 @@
 
 namespace kx::kit {
 
-// Lvqiling: hunts the weakest and lives on the damage she deals. Her sweep locks one enemy for each of Qun, and a
-// kill earns her a second, harder strike.
+// Lvqiling: aims at the weakest enemy and heals by the damage she deals. Her sweep locks one enemy for each Qun unit on
+// the field, and a kill with her second skill gives her another, harder strike.
 static Units weakestFirst(Act& act) {
     Units enemies = selectTarget(act, act.spec.aim);
     std::ranges::stable_sort(enemies, {}, &kxHero::getHpPercent);
     return enemies;
 }
 static bool weakest(Act& act) { return act.target == act.targets.front(); }
-static double halfOfIt(Act& act) { return act.run->sum * 0.5; }
+static double halfOfDamage(Act& act) { return act.run->sum * 0.5; }
 
 static Units countLocks(Act& act) {
     act.count = qunInField(act);
@@ -32,14 +32,14 @@ static const Kit lvqiling{"Lvqiling", 40080, {
     {.aim = foes(Random_5), .choose = weakestFirst, .clip = thenIdle, .length = measured(0.5),
      .walk = {19_f, foeCell(5, 450)},
      .beats = {{33_f, sound("vo_female")}, {38_f, whirl}, {46_f, whirl}, {54_f, whirl}, {62_f, whirl},
-               {End, when(tallied, on(me, healBy(halfOfIt)))}},
+               {End, when(tallied, on(me, healBy(halfOfDamage)))}},
      .sections = 4},
     // Second skill: 破围而出
     {.aim = foes(Condition_MinHpPercent), .walk = {14_f},
      .beats = {{32_f, strike(give(Hunluan))}, {End, when(no(killedNow), gainMp(30))}},
      .then = {{Passive2, killedAtFirst}}, .ratio = 2},
     // Passive 1: 虎女嗜战
-    {.beats = {{10_f, healBy([](Act& act) { return halfOfIt(act) + flat(act); })}}},
+    {.beats = {{10_f, healBy([](Act& act) { return halfOfDamage(act) + flat(act); })}}},
     // Passive 2: 乘胜连斩
     {.beats = {{18_f, dealsMore(Physic, turns(2))}}, .then = {{SecondSkill}}, .ratio = 0.5},
 }};

@@ -2,8 +2,8 @@
 
 namespace kx::kit {
 
-// Pangde: draws the enemy's blows and covers his side with his own strength. Near death he fights the harder.
-static void rally(Act& act) { addMp(5 * qunInField(act))(act); }
+// Pangde: taunts enemies, shields his side and raises its max HP. At low HP he heals himself and deals more damage.
+static void giveMpPerQun(Act& act) { addMp(5 * qunInField(act))(act); }
 
 static const Kit pangde{"Pangde", 40040, {
     // Normal attack: 抬棺死战
@@ -11,7 +11,7 @@ static const Kit pangde{"Pangde", 40040, {
      .beats = {{17_f, sound("rise_normal")}, {44_f, strike(give(Tiaoxin))}}},
     // Big skill: 白马将军
     {.aim = allies(Random_5),
-     .beats = {{34_f, onOthers(targetEffect), sound("rise_normal")}, {39_f, shield(ValueShield, MaxHp), rally}},
+     .beats = {{34_f, onOthers(targetEffect), sound("rise_normal")}, {39_f, shield(ValueShield, MaxHp), giveMpPerQun}},
      .home = true, .light = Light::BeforeReturn, .ratio = 0.2},
     // Second skill: 虽死不降
     {.before = {Passive2}, .length = measured((FIGHT_RANGEWAIT_TIME - FIGHT_NORMAL_WAIT_TIME).seconds()),

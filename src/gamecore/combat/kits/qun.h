@@ -1,31 +1,32 @@
 #pragma once
 #include "gamecore/combat/kit.h"
 
-// What the heroes of Qun have in common. The confused of any kingdom count as theirs.
+// Helpers that the Qun kits share. A confused unit of any kingdom counts as Qun.
 
 namespace kx::kit {
 
 inline int qunInField(Act& act) { return act.battle.left.living(Qun) + act.battle.right.living(Qun); }
 inline bool targetOfQun(Act& act) { return act.target->is(Qun); }
-inline void flinch(Act& act) { act.battle.stage.behit(*act.target, &act.skill); }  // beside that of a wound
+inline void flinch(Act& act) { act.battle.stage.behit(*act.target, &act.skill); }  // one more hit reaction
 
-// Only a death answers a missile thrown in answer, or two who answer so would never end.
+// For a counter-missile: only death passives react to it, or two counter-attackers would go on for ever.
 inline void lastWord(Act& act) {
     std::erase_if(act.run->hits, [](kxHero* hit) { return !hit->isDie(); });
 }
 
-// One unit where he is both.
+// The unit with the most strength and the one with the most intelligence; one unit if they are the same.
 inline Units strongestAndCleverest(const Units& among) {
     Units best;
     if (among.empty()) return best;
-    for (EAttrType gift : {EAttrType::STR, EAttrType::INT}) {
-        kxHero* one = *std::ranges::max_element(among, {}, [&](kxHero* hero) { return (*hero)[gift]; });
+    for (EAttrType type : {EAttrType::STR, EAttrType::INT}) {
+        kxHero* one = *std::ranges::max_element(among, {}, [&](kxHero* hero) { return (*hero)[type]; });
         if (!std::ranges::count(best, one)) best.push_back(one);
     }
     return best;
 }
 
-// Strikes every target with a chance of the status. If he is awakened, the wounded one with most MP gets it for sure.
+// Strikes every target with a chance of the status. When the owner is awakened, the damaged target with the most MP
+// always gets it.
 inline Work strikeAndCurb(EStatus status, int permille) {
     return [=](Act& act) {
         kxHero* leader = nullptr;

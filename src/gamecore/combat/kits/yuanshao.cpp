@@ -2,29 +2,29 @@
 
 namespace kx::kit {
 
-// Yuanshao: doubles his allies' damage, of one kind by the toss of a coin. Awakened, he knows whom to favour and
-// how. Every adviser at his side adds to his own magic.
-static void favour(Act& act, EAttackType kind) {
+// Yuanshao: doubles either the physical or the magic damage of all allies, at random. Awakened, he doubles the fitting
+// kind for the strongest and the cleverest ally. Each intelligence hero on his side raises his own magic damage.
+static void doubleDamage(Act& act, EAttackType kind) {
     constexpr int kMagicEffect = 40160011, kPhysicEffect = 40160012;
     effect(kind == Magic ? kMagicEffect : kPhysicEffect)(act);
     dealsMore(kind, turns(2))(act);
 }
-// They are chosen only now, and so stay in the dark.
+// The allies are chosen at the beat, so that they are not lifted above the darkening.
 static void command(Act& act) {
     act.targets = selectTarget(act, allies(Random_5));
     if (awake(act)) {
         act.targets = strongestAndCleverest(act.targets);
-        return onEach([](Act& act) { favour(act, act.target->heroRecord.attack); })(act);
+        return onEach([](Act& act) { doubleDamage(act, act.target->heroRecord.attack); })(act);
     }
     EAttackType kind = act.roll(500) ? Magic : Physic;
-    onEach([=](Act& act) { favour(act, kind); })(act);
+    onEach([=](Act& act) { doubleDamage(act, kind); })(act);
 }
 
-static void boulders(Act& act) {
+static void bouldersEffect(Act& act) {
     act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .at = foeCell(5, 100)(act)});
 }
 
-static void takeCounsel(Act& act) {
+static void gainPerAdviser(Act& act) {
     Units advisers = act.hero.side.living();
     std::erase_if(advisers, [](kxHero* ally) { return !ally->is(INT); });
     double share = 0.05 * (awake(act) ? 1.0 + static_cast<double>(advisers.size()) : 1);
@@ -43,10 +43,10 @@ static const Kit yuanshao{"Yuanshao", 40160, {
     {.clip = thenIdle, .sound = "rise_normal", .beats = {{29_f, sound("rise_normal"), command}}},
     // Second skill: 官渡霹雳
     {.aim = foes(Random_5), .before = {Passive2}, .clip = thenIdle, .sound = "rise_normal", .length = 81_f,
-     .beats = {{31_f, boulders}, {41_f, strike()}, {47_f, strike()}, {53_f, strike()}, {60_f, strike()}},
+     .beats = {{31_f, bouldersEffect}, {41_f, strike()}, {47_f, strike()}, {53_f, strike()}, {60_f, strike()}},
      .ratio = 0.7, .sections = 4},
     // Passive 1: 谋士如云
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect, takeCounsel}}},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect, gainPerAdviser}}},
     // Passive 2: 多谋寡断
     {.beats = {{23_f, dealsMore(Magic, turns(1)), when(awake, gainMp(10)), sound("rise_normal")}}, .ratio = 0.2},
 }};

@@ -2,7 +2,8 @@
 
 namespace kx::kit {
 
-// Zhangjiao: his lightning falls again for each enemy it kills. He shields all of Qun once, and once takes revenge.
+// Zhangjiao: his big skill repeats for as long as it kills. Once a battle he shields his Qun allies, and once he
+// strikes back at his killer.
 static bool killerLives(Act& act) { return !lastAttacker(act).empty(); }
 
 static const Kit zhangjiao{"Zhangjiao", 40170, {

@@ -2,21 +2,24 @@
 
 namespace kx::kit {
 
-// Zuoci: a full counter looses his swords, one for each point and one more. His first death turns him into a straw
-// man who hoards the blows he takes; when he has enough he returns, with his swords and then with his turn.
-static const Slot kReturn{Passive1, 1};
+// Zuoci: a full counter fires his big skill, with one sword for each point and one more. His first death turns him into
+// a soul, shown as a straw man, which stores the damage it takes. When the store is full he revives, fires the big
+// skill and then takes his turn.
+static const Slot kRevival{Passive1, 1};
 static bool soul(Act& act) { return act.hero.is(ZuociSoul); }
-static bool sated(Act& act) { return soul(act) && act.hero.store.full(); }
-static bool mayAct(Act& act) { return !soul(act) || sated(act); }
-static bool mayLinger(Act& act) { return !(act.hero.hasBossState() && act.battle.mode.id == COMBAT_TYPE_LEGIONBOSS); }
+static bool storeFull(Act& act) { return soul(act) && act.hero.store.full(); }
+static bool mayAct(Act& act) { return !soul(act) || storeFull(act); }
+static bool mayBecomeSoul(Act& act) {
+    return !(act.hero.hasBossState() && act.battle.mode.id == COMBAT_TYPE_LEGIONBOSS);
+}
 
-// He stands up first, or that would cut his clip.
-static void linger(Act&, Timeline& line) {
+// The heal comes before the clip, because reviving would cut the clip short.
+static void becomeSoul(Act&, Timeline& line) {
     line.at(0, [](Act& act) { act.hero.addHp({.source = &act.hero, .amount = 10, .raises = true}); });
     line.cue({"skill3_1"}).at(0, riseEffect).at(35_f, sound("rise_normal")).at(40_f, give(ZuociSoul)).rest();
 }
-// The return puts his turn off until the swords have fallen. It is owed once, however often they fall.
-static void leaveStraw(Act& act) {
+// The revival postpones his turn until the big skill is over. The run's sum marks that one turn is owed.
+static void endSoul(Act& act) {
     act.battle.buffs.remove(act.hero, ZuociSoul);
     act.run->sum = 1;
 }
@@ -30,28 +33,28 @@ static void swords(Act& act, Timeline& line) {
     line.until(41_f + count * 8_f).passive(Passive2).rest();
 }
 
-static void gather(Act& act) { act.hero.energy.add(qunInField(act)); }
-static void drawSpirit(Act& act) {
+static void chargePerQun(Act& act) { act.hero.energy.add(qunInField(act)); }
+static void drainMp(Act& act) {
     act.hero.energy.add(static_cast<int>(act.target->curMp / 10));
     addMp(-kxHero::maxMp)(act);
 }
 
 static const Kit zuoci{"Zuoci", 40030, {
     // Normal attack: 掷杯化鸠
-    {.aim = foes(Default), .when = mayAct, .instead = {{kReturn}}, .beats = {{24_f, launch(gather)}},
+    {.aim = foes(Default), .when = mayAct, .instead = {{kRevival}}, .beats = {{24_f, launch(chargePerQun)}},
      .then = {{BigSkill, gaugeFull}}, .timeout = 12, .gauge = 10},
     // Big skill: 飞剑戏曹
     {.aim = foes(Random_1), .steps = swords,
      .then = {{NormalAttack, both(calledAs(NormalAttack), turnOwed)},
               {SecondSkill, both(calledAs(SecondSkill), turnOwed)}}, .ratio = 0.5, .timeout = 12},
     // Second skill: 摄神取念
-    {.aim = foes(Default), .when = mayAct, .instead = {{kReturn}}, .sound = "rise_normal",
-     .beats = {{32_f, strike(drawSpirit)}}, .then = {{BigSkill, gaugeFull}}, .ratio = 2, .timeout = 12},
+    {.aim = foes(Default), .when = mayAct, .instead = {{kRevival}}, .sound = "rise_normal",
+     .beats = {{32_f, strike(drainMp)}}, .then = {{BigSkill, gaugeFull}}, .ratio = 2, .timeout = 12},
     // Passive 1: 遁甲天书
-    {.on = DeathAttack, .when = mayLinger, .limit = {.battle = 1}, .length = 55_f, .steps = linger,
+    {.on = DeathAttack, .when = mayBecomeSoul, .limit = {.battle = 1}, .length = 55_f, .steps = becomeSoul,
      .born = [](kxHero& hero) { hero.store = {.fill = DamageStore::Soul, .max = 6 * hero[MagicAttack]}; },
-     .also = {{.when = sated, .clip = {"skill3_2"}, .sound = "rise_normal", .length = 50_f, .rise = Never,
-               .beats = {{0, leaveStraw, targetEffect}, {30_f, heal(MagicAttack), cureEffect}},
+     .also = {{.when = storeFull, .clip = {"skill3_2"}, .sound = "rise_normal", .length = 50_f, .rise = Never,
+               .beats = {{0, endSoul, targetEffect}, {30_f, heal(MagicAttack), cureEffect}},
                .then = {{BigSkill, has(Passive2)}}}}},
     // Passive 2: 六丁神盾
     {.when = no(calledAs(BigSkill)), .beats = {{15_f, shield(ValueShield, MagicAttack)}}},

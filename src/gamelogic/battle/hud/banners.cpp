@@ -7,7 +7,7 @@
 namespace kx {
 namespace {
 
-// What crosses the screen before a battle: that a boss comes, and that the fight begins.
+// The banners before a battle: the boss warning and the start of the fight.
 class Banners : public HudPart {
 public:
     explicit Banners(Node& wnd)
@@ -22,14 +22,14 @@ public:
         play(m_bossWarning, steps().wait(m_bossWarning.skeleton()->clipLength("animation") * COMBAT_SPEED_10).hide());
     }
 
-    // The fight's banner waits for the talk before it.
+    // The start banner waits until the talk before the battle is over.
     void update(const Battle& battle) override {
         if (!battle.isBannerShown()) m_readyStart.setVisible(false);
         else if (!m_readyStart.visible() && !battle.isHeld() && !battle.script) show(m_readyStart, "ui_readygo");
     }
 
 private:
-    // At the common speed of battles it plays as it was drawn.
+    // Slowed down so that it plays at its drawn pace at battle speed x1.
     static void show(kxUIAnimation& banner, std::string_view sound) {
         banner.setAnimation("animation", false, 1 / COMBAT_SPEED_10);
         banner.setVisible(true);

@@ -15,12 +15,12 @@
 namespace kx {
 namespace {
 
-constexpr double kFalls = 1, kFlies = 1;
-constexpr double kLeast = 0.99;  // percent that the bar keeps
-constexpr int kColours = 5, kSwerve = 200;
+constexpr double kFallSeconds = 1, kFlightSeconds = 1;
+constexpr double kLeastPercent = 0.99;  // the bar is never quite empty
+constexpr int kColours = 5, kSwerve = 200, kMiddleCell = 5;
 
-// The damage done to a boss who outlives the fight. Of the world's and the guild's a box falls at each threshold, which
-// a touch sends to the counter; the friends' boss has one target for all their fights. The boxes are only for show.
+// The damage panel of the world, guild and friend bosses. For the first two a box drops at each damage threshold, and a
+// touch sends it to the counter; the boxes are only for show. A friend boss has one damage target for all fights.
 class kxCombatBox : public HudPart {
 public:
     explicit kxCombatBox(Node& wnd) : m_root(get(wnd, "nodeBox")) {
@@ -52,7 +52,7 @@ public:
 
         const kxHero* boss = battle.getBossHero();
         get<Label>(m_root, "lbBossName").setText(boss ? boss->heroRecord.name : "");
-        m_bossPlace = boss ? boss->getFixPosition() : getCombatHeroPos(ForceType::Right, 5);
+        m_bossPlace = boss ? boss->getFixPosition() : getCombatHeroPos(ForceType::Right, kMiddleCell);
     }
 
     void update(const Battle& battle) override {
@@ -79,7 +79,7 @@ private:
         int colour = (m_lastBoxCount + kColours - 1) % kColours + 1;
         m_progress.setPicture(picture(str("image/combat/battleui/boss/progress_x", colour, ".png")));
         auto missing = static_cast<double>(next.hurt - hurt), span = static_cast<double>(next.hurt - last);
-        m_progress.setPercent(span > 0 ? std::max(kLeast, missing / span * 100) : kLeast);
+        m_progress.setPercent(span > 0 ? std::max(kLeastPercent, missing / span * 100) : kLeastPercent);
     }
 
     void fall(int n) {
@@ -90,13 +90,12 @@ private:
         falling.setEnabled(false);
         falling.setOpacity(0);
         falling.setVisible(true);
-        play(falling,
-             steps().together({steps().fadeTo(255, kFalls), steps().moveTo(place(n), kFalls)}).call([&falling] {
-                 falling.setEnabled(true);
-             }));
+        play(falling, steps()
+                          .together({steps().fadeTo(255, kFallSeconds), steps().moveTo(place(n), kFallSeconds)})
+                          .call([&falling] { falling.setEnabled(true); }));
     }
 
-    // It turns into its award and flies to the counter, every other one around the other side.
+    // The box turns into its award and flies to the counter. Odd and even boxes curve to opposite sides.
     void onBox(int n) {
         Button& flying = box(n);
         flying.setPicture(ButtonState::Normal, picture(m_table->getBoxAwardIcon(m_bossId, n)));
@@ -104,10 +103,11 @@ private:
         int side = n % 2 ? -1 : 1;
         Point out = place(n) + Point(side * randomBetween(1, kSwerve), randomBetween(1, kSwerve));
         Point in = counter + Point(side * randomBetween(1, kSwerve), randomBetween(-kSwerve, 0));
-        play(flying, steps()
-                         .together({steps().curveTo(out, in, counter, kFlies), steps().fadeTo(128, kFlies)})
-                         .hide()
-                         .call([this] { m_count.setText(str(++m_collectBox)); }));
+        play(flying,
+             steps()
+                 .together({steps().curveTo(out, in, counter, kFlightSeconds), steps().fadeTo(128, kFlightSeconds)})
+                 .hide()
+                 .call([this] { m_count.setText(str(++m_collectBox)); }));
     }
 
     Node& m_root;

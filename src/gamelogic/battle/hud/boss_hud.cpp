@@ -11,10 +11,10 @@
 namespace kx {
 namespace {
 
-constexpr double kFull = 99;      // a section shows a little of what lies below it
-constexpr int kEmptySkill = 181;  // a boss with it has no bars until the controls next come in
+constexpr double kFull = 99;      // percent; leaves a sliver of the section below visible
+constexpr int kEmptySkill = 181;  // a boss with this skill has no bars until the HUD next slides in
 
-// A boss's name, his health in two sections of their own colours, his morale, and the big skill that he will use.
+// A boss's name, an HP bar in two coloured sections, an MP bar, and the big skill.
 class BossHud : public HudPart {
 public:
     explicit BossHud(Node& wnd) : m_root(get(wnd, "layerBoss")) {
@@ -66,7 +66,7 @@ private:
     Node &m_skillDetail = get(m_root, "skillDetail"), &m_sections = get(m_root, "lbBossHpSection");
     SlidingBar m_lower{get<Bar>(m_root, "progressBossHp1")}, m_upper{get<Bar>(m_root, "progressBossHp2")};
     SlidingBar m_mp{get<Bar>(m_root, "progressBossMp")};
-    const kxHero* m_boss = nullptr;  // of the battle since the last refresh; he stays when he is dead
+    const kxHero* m_boss = nullptr;  // kept after the boss has died
 };
 
 }  // namespace

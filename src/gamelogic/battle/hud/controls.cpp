@@ -26,7 +26,7 @@ BattleControls::BattleControls(Node& wnd) : m_wnd(wnd) {
     get<Button>(wnd, "btnBreak").onTap([this] { onBreak(); });
     get<Button>(wnd, "btnSkip").onTap([] { g_CombatSystem->skip(true); });
     get<Button>(wnd, "btnPause").onTap([] {
-        if (!g_CombatSystem->isPaused()) showCombatPause();  // another finger may have come first
+        if (!g_CombatSystem->isPaused()) showCombatPause();  // a second finger may already have paused the battle
     });
     get<Button>(wnd, "btnBuffTip").onTap([] { showBuffListWnd(true); });
 }
@@ -90,7 +90,7 @@ void BattleControls::updateButtons() {
     show("btnBreak", m_fast, !mayBreak());
 }
 
-// Settled once, when the fight begins.
+// The skip button's state is decided once, when the fight begins.
 void BattleControls::updateSkip() {
     ECommonState skip = g_CombatSystem->skip(false);
     bool locked = skip == ECommonState::NO && kForceHandler.getCurForceId() >= kSkipShownFrom;

@@ -10,11 +10,11 @@
 namespace kx {
 namespace {
 
-constexpr double kAbove = 50, kGoes = 0.6;
+constexpr double kAbove = 50, kExitSeconds = 0.6;
 constexpr std::string_view kSound = "audio/sound/rise_normal.mp3";
 
-// The energy that rises from a fallen fighter. That of an enemy waits for the player's touch, unless his heroes act by
-// themselves; the battle says when it is taken, and by which god.
+// The energy that rises from a dead unit. An enemy's ball waits for a touch unless auto play is on. The battle decides
+// when it is collected and which formation god gets it.
 class kxCombatEnergyBall : public Panel {
 public:
     explicit kxCombatEnergyBall(const kxHero& fallen) : Panel("layout/battle/combat_energyball"), fallen(&fallen) {
@@ -33,7 +33,7 @@ public:
         if (!m_gathering) gather();
         m_look.setAnimation("exit", false);
         words.showAt(kEnergyText, position(), kBallEnergy);
-        play(*this, steps().wait(kGoes).hide());
+        play(*this, steps().wait(kExitSeconds).hide());
     }
 
     const kxHero* const fallen;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kFocusLevel = 5;
 
-// The button that leads to the choice of the enemy whom all strike, with the rounds until the next choice.
+// The button that opens the choice of a focus target, with the rounds of cool-down left.
 class FocusControl : public HudPart {
 public:
     explicit FocusControl(Node& wnd) : m_root(get(wnd, "layerFocus")) {

@@ -42,7 +42,7 @@ void FormationGod::updateLegendEnergy(const kxCombatLegend& god) {
     get<Label>(m_root, "percent").setText(str(percent, '%'));
 }
 
-// Whether the moment allows his skill is for the battle to say.
+// The battle itself checks whether the skill may be cast at this moment.
 void FormationGod::onLegendTouch() {
     const Battle* battle = g_CombatSystem->battle();
     if (!battle) return;

@@ -5,14 +5,18 @@
 
 namespace kx {
 
+// The pictures of a hero's counter.
 struct CounterLook {
-    int avatarId = 0;  // 0: of those who have no row
+    int avatarId = 0;  // 0: the fallback row
     std::string name;  // for designers
     std::string picture;
-    std::string second;  // of things of the second kind
-    std::string empty;   // of a place without one; none: the picture in grey
+    std::string second;  // for points of the second kind, such as white stones
+    std::string empty;   // for an unfilled pip; if empty, `picture` in grey
 };
 RECORD(CounterLook, avatarId, name, picture, second, empty)
+
+static constexpr int kSecondKind = 2;  // in Gauge::kinds
+static constexpr double kFlashFade = 0.5, kUnfilledOpacity = 150;
 
 static Table<CounterLook> kCounterTable{{.file = "config/combat/heroCounterCsv", .key = by(&CounterLook::avatarId)}};
 
@@ -35,7 +39,7 @@ void HeroCounter::updateEnergy(const Gauge& now) {
     bool single = now.max > std::ssize(m_pips);
     for (int i = 0; Sprite * halo : m_halos) {
         bool gained = single ? now.count > m_last.count : i >= m_last.count && i < now.count;
-        if (gained) play(*halo, steps().show().fadeIn(0.5).fadeOut(0.5).hide());
+        if (gained) play(*halo, steps().show().fadeIn(kFlashFade).fadeOut(kFlashFade).hide());
         ++i;
     }
     draw(now);
@@ -47,11 +51,11 @@ void HeroCounter::draw(const Gauge& now) {
     if (!m_row.visible()) return;
     bool single = now.max > std::ssize(m_pips);
     for (int i = 0; Sprite * pip : m_pips) {
-        bool filled = single || i < now.count, second = now.kinds[static_cast<std::size_t>(i)] == 2;
+        bool filled = single || i < now.count, second = now.kinds[static_cast<std::size_t>(i)] == kSecondKind;
         if (filled) setPicture(*pip, second ? m_look->second : m_look->picture);
         else setPicture(*pip, m_look->empty.empty() ? m_look->picture : m_look->empty);
         pip->setGrey(!filled && m_look->empty.empty());
-        pip->setOpacity(pip->grey() ? 150 : 255);
+        pip->setOpacity(pip->grey() ? kUnfilledOpacity : 255);
         pip->parent()->setVisible(i < (single ? 1 : now.max));
         ++i;
     }

@@ -7,7 +7,7 @@
 namespace kx {
 namespace {
 
-constexpr double kRaised = 10, kHaloGoes = 0.8;
+constexpr double kRaised = 10, kHaloExitSeconds = 0.8;
 constexpr int kLowHealth = 30;
 
 const kxHero* getHeroSkipHelper(const kxCombatPlayer& side, int index) {
@@ -16,14 +16,15 @@ const kxHero* getHeroSkipHelper(const kxCombatPlayer& side, int index) {
     return nullptr;
 }
 
-// The scripted first battle shows its heroes at their height, and two of them join it in its second round.
+// The scripted first battle shows its heroes fully grown, and two of them join in its second round.
 HeroBaseInfo shownAs(const kxHero& hero) {
     if (!hero.battle.script) return baseInfo(hero.entry);
     return {.TemplateId = hero.entry.TemplateId, .Level = 60, .Quality = 4, .Star = 5};
 }
 bool joinsLater(const kxHero& hero) {
+    constexpr int kZuoci = 10003, kYuji = 10004;
     int id = hero.entry.TemplateId;
-    return hero.battle.script && hero.battle.round.curRound <= 1 && (id == 10003 || id == 10004);
+    return hero.battle.script && hero.battle.round.curRound <= 1 && (id == kZuoci || id == kYuji);
 }
 
 }  // namespace
@@ -57,7 +58,7 @@ void kxCombatHeroUI::update() {
     m_counter.updateEnergy(hero->energy);
 }
 
-// Between players health has two sections, the second below the first.
+// In PvP the HP bar has two sections, the second drawn below the first.
 void kxCombatHeroUI::showHealth(int percent, bool pvp) {
     bool upper = pvp && percent > 50;
     m_sections.setVisible(upper);
@@ -96,7 +97,7 @@ void kxCombatHeroUI::onTouch() {
     if (!canTouch()) return;
     g_CombatSystem->input(Input::BigSkill, m_hero.lock()->cell);
     m_halo.setAnimation("exit", false);
-    play(m_halo, steps().wait(kHaloGoes).hide());
+    play(m_halo, steps().wait(kHaloExitSeconds).hide());
 }
 
 }  // namespace kx

@@ -5,9 +5,9 @@
 namespace kx {
 namespace {
 
-constexpr int kWarnsBelow = 30;
+constexpr int kWarnsBelow = 30;  // percent of HP
 
-// Red light at the sides of the screen while all of the player's men are near their end.
+// A red glow at the edges of the screen while all of the player's heroes are low on HP.
 class LowHealthWarning : public HudPart {
 public:
     explicit LowHealthWarning(Node& wnd) : m_light(get(wnd, "layerWarning")) { m_light.setCascadeAll(true); }

@@ -9,7 +9,7 @@
 namespace kx {
 namespace {
 
-// Whose the wave on the field is; none where nobody is named.
+// The player who owns the side's current wave; null if the wave has no named player.
 const BattleRole* playerOf(const kxCombatPlayer& side) {
     if (side.curSection < 1 || side.curSection > side.maxSection()) return nullptr;
     const auto& role = side.teamList[static_cast<std::size_t>(side.curSection) - 1].RoleBaseInfo;
@@ -17,8 +17,8 @@ const BattleRole* playerOf(const kxCombatPlayer& side) {
     return player.RoleName.empty() ? nullptr : &player;
 }
 
-// Above the field: who fights whom, and the health of all their men. For enemies without a player stands their boss,
-// or the strongest of them; a boss's own bars, or the damage done to him, take the place of theirs.
+// The bar above the field: both players and their teams' total HP. Enemies without a player are represented by their
+// boss or their strongest unit. The boss HUD or the damage panel replaces the enemy's HP bar.
 class RecordBar : public HudPart {
 public:
     explicit RecordBar(Node& wnd) : m_root(get(wnd, "layerRecord")) {}

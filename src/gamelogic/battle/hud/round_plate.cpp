@@ -24,7 +24,7 @@ std::string goal(const Battle& battle) {
     return trial == ImageFight ? "击杀所有镜像敌人" : "";
 }
 
-// How far the battle has come and what it is about: round, wave, goal and the time that is left.
+// Shows the round, the wave, the goal and the time left.
 class RoundPlate : public HudPart {
 public:
     explicit RoundPlate(Node& wnd) : m_plate(get(wnd, "layerUIRound")), m_target(get(wnd, "layerTarget")) {}

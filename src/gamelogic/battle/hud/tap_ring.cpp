@@ -11,8 +11,8 @@ namespace {
 constexpr double kEvalAbove = 100;
 constexpr std::array<std::string_view, 4> kGrades{"失误", "不错", "精彩", "完美"};
 
-// The ring that closes around an enemy, and the grade of the tap on it: the later the tap, the harder the same hero
-// strikes once more.
+// The timed tap: a ring that closes around an enemy, and the grade of the tap. The later the tap, the harder the hero
+// strikes again.
 class TapRing : public HudPart {
 public:
     TapRing(Node& wnd, BattleStage& stage)

@@ -22,10 +22,10 @@ Bench::Bench(Node& wnd, std::function<void()> changed, Place place)
 
 void Bench::seat() {
     m_cards.fill(m_place == InEditor ? kHeroHandler.getSortedHeros() : kHeroHandler.getHeroByCountry(),
-                 [this](Card& card, const kxHeroHandler::Held& seated) {
-                     // He may have grown since, in the window that his tip leads to.
-                     auto hero = kHeroHandler.find(heldKey(*seated));
-                     refreshCard(card, (hero ? hero : seated)->HeroBaseInfo);
+                 [this](Card& card, const kxHeroHandler::Held& listed) {
+                     // The hero is looked up again, because it may have been upgraded through its tip.
+                     auto hero = kHeroHandler.find(heldKey(*listed));
+                     refreshCard(card, (hero ? hero : listed)->HeroBaseInfo);
                  });
     m_cards.show(0);
 }

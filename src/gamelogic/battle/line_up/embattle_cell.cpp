@@ -13,7 +13,7 @@ static constexpr double kClosedOpacity = 70;
 StandingHero::StandingHero() { setVisible(false); }
 
 void StandingHero::refresh(int templateId, bool awake, std::string_view clip) {
-    // One who was there before goes on as he moved.
+    // A figure that is already loaded keeps its running animation.
     if (m_animation.refreshHeroTemplateId(templateId)) m_animation.setAnimation(clip, true);
     if (!awake) m_awakeEffect.free();
     else if (m_awakeEffect.refreshBone(kAwakenedAura)) m_awakeEffect.setAnimation("animation", true);

@@ -1,4 +1,3 @@
-#include "gamelogic/battle/challenger.h"
 #include "gamelogic/battle/line_up/embattle_wnd.h"
 
 #include "gamecore/audio.h"
@@ -7,6 +6,7 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/self_role.h"
+#include "gamelogic/battle/challenger.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/formation/openers.h"
 #include "gamelogic/formation/tech_parts.h"
@@ -21,7 +21,7 @@
 namespace kx {
 namespace {
 
-constexpr double kRaised = 132;    // the scenery, above the bench
+constexpr double kRaised = 132;    // lifts the backdrop above the bench
 constexpr double kTapPause = 1.5;  // seconds from one request for the fight to the next
 
 std::span<const BattleHero> heroesOf(const BattleTeam* team) {
@@ -67,7 +67,7 @@ void kxEmbattleWnd::refreshLeft() {
     for (kxEmbattleLeftItem* cell : m_leftItems) cell->refresh();
     m_bench.refresh();
     setDot(get("btnFormation"), kFormation.hasRedPoint());
-    // The heroes' speeds come with a layout's answer, so until the first one the unchanged layout is saved again.
+    // The heroes' speeds come with the answer to a layout save, so the unchanged layout is saved once to get them.
     if (gameData<BattleTeam>()) refreshSpeed();
     else if (!std::exchange(m_askedForTeam, true)) kFormation.save(0, true);
 }
@@ -116,7 +116,7 @@ void kxEmbattleWnd::onFight() {
     if (refuse(kFormation.isEmpty(), "请选择上阵角色") || stage().now() - m_lastFightClickTime < kTapPause) return;
     m_lastFightClickTime = stage().now();
     g_Audio.preLoadMgr.stop();
-    kFormation.save();  // if the server has missed the last change, he would not fight as he sees it
+    kFormation.save();  // repeats a layout change that the server has missed
     m_setup.start();
 }
 

@@ -6,9 +6,10 @@
 
 namespace kx {
 
-static constexpr double kSlack = 20;  // that a finger may move before it lifts the hero
+static constexpr double kSlack = 20;  // how far a finger may move before the drag starts
 
-// Where a hero can be taken hold of. Each request to the server cancels all touches: that must not drop him.
+// A touch area from which a hero can be dragged. It is no button, because every request cancels the touches of buttons
+// and would drop the hero.
 class HeroDrag::Grip : public TouchTarget {
 public:
     Grip(HeroDrag& drag, kxEmbattleLeftItem& cell, Node& area) : m_drag(drag), m_cell(cell), m_area(area) {}
@@ -70,7 +71,7 @@ void HeroDrag::onTouchEnd(const Touch& touch) {
     m_moved();
 }
 
-// Only a move between the field and the partners can leave too few or too many who fight.
+// Only a move between the field and the partner slots can leave too few or too many heroes on the field.
 bool HeroDrag::refuses(const kxEmbattleLeftItem& from, const kxEmbattleLeftItem* target, Point screen) const {
     auto isPartner = [](const kxEmbattleLeftItem& cell) { return cell.slotIndex > kFormationCells; };
     int fighters = kFormation.getWorkingHeroCount();
@@ -88,7 +89,7 @@ void HeroDrag::cancel() {
 }
 
 kxEmbattleLeftItem* HeroDrag::targetAt(Point screen) const {
-    // A figure stands before the place behind it: a tap on him must not send him there.
+    // A figure overlaps the cell behind it, and a tap on the figure must not move the hero there.
     if (!m_dragged.visible() && m_from->btnHeroTouch.holds(screen)) return nullptr;
     auto cell = std::ranges::find_if(
         m_cells, [screen](const kxEmbattleLeftItem* one) { return one->isOpen() && one->btnStageTouch.holds(screen); });

@@ -51,6 +51,7 @@ Ground trial(int type) {
     return {};
 }
 
+// What the line-up window does for one mode.
 struct SetupMode {
     int mode;
     Ground (*ground)(int id);
@@ -68,7 +69,7 @@ constexpr SetupMode kModes[] = {
      [](Setup fight) { send(GS_Bgz_FightStart_Req{.Road = fight.id()}); }},
     {EMBATTLE_TYPE_FRIENDBOSS, sceneOf<COMBAT_TYPE_FRIENDBOSS>,
      [](Setup fight) { send(GS_FriendsBoss_FightStart_Req{.Bid = fight.param1}); }},
-    // Its request names the buffs, so the window that sells them sends it.
+    // The guild boss request names the bought buffs, so the window that sells them sends it.
     {EMBATTLE_TYPE_LEGIONBOSS, sceneOf<COMBAT_TYPE_LEGIONBOSS>, [](Setup) { showLegionBossBuff(); }},
     {EMBATTLE_TYPE_WORLDBOSS, sceneOf<COMBAT_TYPE_WORLDBOSS>,
      [](Setup fight) { send(GS_WorldBoss_FightStart_Req{.Bid = fight.param1}); }},

@@ -5,7 +5,7 @@
 namespace kx {
 namespace {
 
-// The statistics of a past fight, as the server has kept them.
+// The statistics of a past fight, from the server's record.
 class kxBalanceAckWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/balance_data",

@@ -8,10 +8,11 @@
 namespace kx {
 namespace {
 
-struct Link {
+// A button that leads to a way of growing stronger, and its link key.
+struct AdviceLink {
     std::string_view button, key;
 };
-constexpr Link kLinks[] = {
+constexpr AdviceLink kLinks[] = {
     {"btnHeroCollect", "bar"}, {"btnHeroUpgrade", "hero"}, {"btnFormation", "tech"}, {"btnEquip", "hero_levelup"}};
 constexpr double kRoomForAward = 20;
 
@@ -19,7 +20,7 @@ constexpr double kRoomForAward = 20;
 
 kxBalanceLoseWnd::kxBalanceLoseWnd()
     : kxBalanceResultWnd({"scene/scene_ui/battle_jiesuan_lose1/battle_jiesuan_lose1", 1 / 3., 1 / 3.}) {
-    for (const Link& link : kLinks)
+    for (const AdviceLink& link : kLinks)
         get<Button>(link.button).onTap([this, &link] {
             readyGotoLink();
             kxLinkHelper::execLink(link.key);
@@ -35,11 +36,11 @@ void kxBalanceLoseWnd::refreshResultData() {
     get("nodeAward").setVisible(rank > 0);
     get<Label>("lbAwardCount").setText(str('+', rank));
     m_links.setPosition(m_linksPlace - Point{0, rank > 0 ? kRoomForAward : 0});
-    get("btnRetry").setVisible(road().again != nullptr);
+    get("btnRetry").setVisible(routing().again != nullptr);
     arrange(get("buttons"));
 
     std::vector<Node*> parts{&get("nodeAward")};
-    for (const Link& link : kLinks) parts.push_back(&get(link.button));
+    for (const AdviceLink& link : kLinks) parts.push_back(&get(link.button));
     for (const char* button : {"btnDamageStat", "btnRetry", "btnReturn"}) parts.push_back(&get(button));
     arrive(std::move(parts));
 }
@@ -51,13 +52,13 @@ void kxBalanceLoseWnd::readyGotoLink() {
 
 void kxBalanceLoseWnd::onRetry() {
     hide();
-    if (road().again) road().again();
+    if (routing().again) routing().again();
 }
 
 void kxBalanceLoseWnd::onReturn() {
     hide();
     sendEvent(Event_BalanceOver_Lose);
-    road().back(false);
+    routing().back(false);
 }
 
 }  // namespace kx

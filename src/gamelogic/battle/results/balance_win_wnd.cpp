@@ -26,7 +26,7 @@ bool isItemDouble() {
     constexpr std::pair<int, EFuncType> kDoubled[] = {
         {COMBAT_TYPE_FORCE, EFuncType::Force},
         {COMBAT_TYPE_FORCEELITE, EFuncType::ForceElite},
-        {COMBAT_TYPE_TRIAL, EFuncType::TrialRoundKill},  // which stands for all kinds of trials
+        {COMBAT_TYPE_TRIAL, EFuncType::TrialRoundKill},  // stands for all kinds of trials
     };
     for (auto [combatType, function] : kDoubled)
         if (combatType == g_CombatSystem->combatType) return kOperateHandler.isOperateDoubleDrop(function);
@@ -44,7 +44,7 @@ kxBalanceWinWnd::kxBalanceWinWnd()
 
 void kxBalanceWinWnd::refreshResultData() {
     endArrival();
-    m_isNextFlag = road().hasNext();
+    m_isNextFlag = routing().hasNext();
     get<Button>("btnNext").setTitle(m_isNextFlag ? "下一关" : "结束");
 
     const std::vector<Award>& awards = g_CombatSystem->combatData.awardList;
@@ -75,13 +75,13 @@ void kxBalanceWinWnd::refreshHead(std::int64_t expGained) {
     get<Label>("lbExpGained").setText(str("经验值+", expGained));
     get("lbExpGained").setVisible(expGained > 0);
 
-    Steps way;
-    way.repeat(std::min(level, MAX_ROLE_LEVEL) - std::max(g_CombatSystem->combatData.backupRoleLevel, 0),
-               steps().sweep(0, 100, 1));
-    way.sweep(0, percentOf(static_cast<double>(held), static_cast<double>(need)), expGained > 0 ? 1 : 0.01);
+    Steps fill;
+    fill.repeat(std::min(level, MAX_ROLE_LEVEL) - std::max(g_CombatSystem->combatData.backupRoleLevel, 0),
+                steps().sweep(0, 100, 1));
+    fill.sweep(0, percentOf(static_cast<double>(held), static_cast<double>(need)), expGained > 0 ? 1 : 0.01);
     auto& bar = get<Bar>("progressRoleExp");
     bar.setPercent(0);
-    play(bar, std::move(way));
+    play(bar, std::move(fill));
 }
 
 void kxBalanceWinWnd::refreshSummary(const FightStats& stats) {
@@ -120,13 +120,13 @@ void kxBalanceWinWnd::onDamageStat() {
 void kxBalanceWinWnd::onNext() {
     if (!m_isNextFlag) return onReturn();
     hide();
-    if (road().next()) sendEvent(Event_BalanceOver_Win);
+    if (routing().next()) sendEvent(Event_BalanceOver_Win);
 }
 
 void kxBalanceWinWnd::onReturn() {
     hide();
-    road().back(true);
-    if (road().postsVictory) sendEvent(Event_BalanceOver_Win);
+    routing().back(true);
+    if (routing().postsVictory) sendEvent(Event_BalanceOver_Win);
 }
 
 }  // namespace kx

@@ -6,13 +6,14 @@
 namespace kx {
 namespace {
 
+// A tab that lists both sides with one kind of row.
 template<class Row> struct Page : TabPage {
     Page(Node& layer, const ShownStats& stats) : lists(layer, stats) {}
     void refresh() override { lists.refresh(); }
     StatLists<Row> lists;
 };
 
-// The statistics of the fight that has just ended, a row for each who fought.
+// The statistics of the fight that has just ended, one row for each unit.
 class kxBalanceWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/balance_data",
@@ -32,7 +33,7 @@ public:
         selectTab("data");
     }
 
-    // The figures count up once an opening: who comes back from the other tab finds them complete.
+    // The numbers count up once for each opening. After a visit to the other tab they are complete.
     void onFrameUpdate(double frameTime) override {
         m_stats.counted += m_strip.currTab() == "data" ? frameTime : ShownStats::countsFor;
     }

@@ -45,7 +45,7 @@ FightStats currentFightStats() {
     return stats;
 }
 
-// ---- Fights that a server remembers ----
+// ---- Recorded fights ----
 
 namespace {
 

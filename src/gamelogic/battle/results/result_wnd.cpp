@@ -11,7 +11,7 @@ namespace kx {
 
 static constexpr double kFirstPart = 0.15, kNextPart = 0.125, kSceneFades = 1 / 6.;
 
-const FightRoadSpec& kxBalanceResultWnd::road() { return fightRoad(g_CombatSystem->combatType); }
+const FightRoutingSpec& kxBalanceResultWnd::routing() { return fightRouting(g_CombatSystem->combatType); }
 
 void kxBalanceResultWnd::onShow() {
     if (auto* fight = found<kxCombatWnd>()) {
@@ -26,7 +26,7 @@ void kxBalanceResultWnd::onHide() {
     leaveBattle();
 }
 
-// What was still to come when the window closed early must not turn up in its next showing.
+// Stops the reveal of an earlier showing, which may have been closed before all parts had appeared.
 void kxBalanceResultWnd::endArrival() {
     for (Node* part : std::exchange(m_arriving, {})) {
         stopSteps(*part);

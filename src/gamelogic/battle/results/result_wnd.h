@@ -1,5 +1,5 @@
 #pragma once
-#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/shared/wnd_scene.h"
 
 namespace kx {
@@ -16,7 +16,7 @@ protected:
     // A refresh begins with the first and ends with the second, whose visible parts show one after the other.
     void endArrival();
     void arrive(std::vector<Node*> parts);
-    static const FightRoadSpec& road();  // of the fight that has just ended
+    static const FightRoutingSpec& routing();  // of the fight that has just ended
 
 private:
     void onShow() override;

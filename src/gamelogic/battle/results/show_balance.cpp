@@ -12,7 +12,7 @@
 
 namespace kx {
 
-static auto& windows() {  // there before the first one of another file
+static auto& windows() {  // a function, so that it exists before other files register
     static std::map<Balance, std::function<void()>> all;
     return all;
 }

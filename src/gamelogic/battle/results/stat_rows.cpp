@@ -21,7 +21,7 @@ void showOutcome(Node& wnd, const FightStats& stats) {
 }
 
 void showTroop(Node& troop, const Node& list, const SideStats& side) {
-    constexpr double kRow = 94, kGap = 4, kFigure = 290;  // the room that a figure needs at scale 1, with his weapon
+    constexpr double kRow = 94, kGap = 4, kFigure = 290;  // kFigure: a figure's height at scale 1
     constexpr double kStep = 190;
     auto figures = getAll<kxUIAnimation>(troop, "figure");
     std::size_t count = side.fighters.size();

@@ -1,7 +1,7 @@
 #include "gamelogic/campaign/map/map_wnd.h"
 
 #include "gamecore/bubble.h"
-#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/campaign/campaign_parts.h"
 #include "gamelogic/campaign/openers.h"
 #include "network/msg_campaign.h"

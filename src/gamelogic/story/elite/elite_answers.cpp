@@ -1,8 +1,8 @@
-// What the server answers in the elite stages, and where the end of a fight there leads.
+// The answers of the elite stages, and where the player goes after an elite fight.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/force_elite.h"
 #include "gamecore/tables/force.h"
-#include "gamelogic/battle/fight_road.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/story/elite/elite_wnd.h"
@@ -30,7 +30,7 @@ void tryAgain() {
     if (found<kxForceEliteWnd>()) send(GS_ForceElite_FightPreview_Req{.LevelId = foughtLevel()});
 }
 
-const FightRoad kRoad(
+const FightRouting kEliteRouting(
     {.combatType = COMBAT_TYPE_FORCEELITE, .hasNext = passedNewLevel, .next = goOn, .again = tryAgain});
 
 void openLineUp(const Answer& answer) { showEmbattleNormal(EMBATTLE_TYPE_FORCEELITE, answer.get<int>("LevelId"), 0); }

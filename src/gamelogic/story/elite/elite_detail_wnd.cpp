@@ -38,7 +38,7 @@ void sweepElite(int level, int count) {
     send(GS_ForceElite_SaoDang_Req{.LevelId = level, .Count = count});
 }
 
-// An elite level, to be fought or, once passed, swept: so many times a day.
+// The pop-up of an elite level, which can be fought or, once passed, swept a limited number of times a day.
 class kxForceEliteDetailWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/story/forceelite_detail", .kind = EWinType::Pop_OnlyDark};
@@ -55,7 +55,7 @@ void showForceEliteDetailWnd(const ForceEliteLevel& level) { open<kxForceEliteDe
 kxForceEliteDetailWnd::kxForceEliteDetailWnd() {
     get<Button>("btnFight").onTap([this] { onFight(); });
     get<Button>("sweepOnce").onTap([this] { sweepElite(m_record->id, 1); });
-    // Without any left this costs no stamina, and so leads to the purchase.
+    // With no attempts left the stamina cost is 0, so the tap leads to the purchase of attempts.
     get<Button>("sweepAll").onTap([this] { sweepElite(m_record->id, leftToday(m_record->id)); });
     get<Button>("add").onTap([this] { buyFights(m_record->id); });
     registerEvent(*this, Event_Update_ForceElite, [this] {

@@ -55,7 +55,7 @@ kxForceElitePanel::kxForceElitePanel() {
 }
 
 void kxForceElitePanel::refresh(const ForceElite& chapter) {
-    constexpr double kClear = 84;  // of a level, for the dashes
+    constexpr double kClear = 84;  // the dashes keep this far from a level
     auto road = make<Panel>(str("layout/story/forceelite_", chapter.road));
     auto places = road->getAll("level");
     auto levels = kxForceEliteLevelTable.getRecordsByFid(chapter.id);

@@ -10,8 +10,8 @@
 namespace kx {
 
 static constexpr double kSpeed = 300;  // units a second
-static constexpr double kAppears = 0.5;
-static constexpr Point kFeet{0, -52};  // before the gate of a city
+static constexpr double kAppearSeconds = 0.5;
+static constexpr Point kFeet{0, -52};  // puts the figure in front of a city's gate
 
 kxForceMapAvatar::kxForceMapAvatar(kxForceMap& map) : m_map(map) {
     for (kxUIAnimation* part : {&m_hero, &m_effect}) {
@@ -21,7 +21,7 @@ kxForceMapAvatar::kxForceMapAvatar(kxForceMap& map) : m_map(map) {
     m_hero.addShadow();
     m_effect.refreshBone("effect/appear");
     m_effect.setVisible(false);
-    // The answer comes after the only look of a short walk, which would leave him standing under the fog.
+    // A short walk checks the fog before the answer arrives, which would leave the figure under the fog.
     registerEvent(*this, Event_MapMove_Ack, [this] {
         if (onStage()) checkFog(m_checked);
     });
@@ -44,46 +44,46 @@ bool kxForceMapAvatar::moveToPoint(const WorldMapPoint* goal, std::function<void
 
     Point to = goal->place();
     bool stays = goal == start;
-    Steps way = stays || path.empty() ? jump(to) : walk(path, arrival);
-    if (arrived) way.call(std::move(arrived));
-    way.call([this] { m_map.uncoverGoal(); });
-    // Also when the window is closed on the way.
+    Steps sequence = stays || path.empty() ? jump(to) : walk(path, arrival);
+    if (arrived) sequence.call(std::move(arrived));
+    sequence.call([this] { m_map.uncoverGoal(); });
+    // This also runs if the window is closed during the walk.
     auto end = [figure = Weak<kxForceMapAvatar>(this), to] {
         if (!figure) return;
         figure->setPosition(to);
         figure->m_hero.setAnimation("idle", true);
         figure->m_moving = false;
     };
-    if (stays) play(*this, way.atEnd(end));
-    else playScene(*this, std::move(way), end);
+    if (stays) play(*this, sequence.atEnd(end));
+    else playScene(*this, std::move(sequence), end);
     return true;
 }
 
 Steps kxForceMapAvatar::walk(const std::vector<int>& path, Arrival arrival) {
     m_hero.setAnimation("run", true);
-    Steps way;
+    Steps sequence;
     Point from = position();
     for (int id : path) {
         Point to = kxWorldMapTable.getPointPos(id);
         double seconds = std::sqrt(distSq(from, to)) / kSpeed;
-        way.call([=, this] {
+        sequence.call([=, this] {
             setAvatarY(from.x, to.x);
             checkFog(to);
             m_map.gotoPosition(to, seconds);
         });
-        way.moveTo(to, seconds);
+        sequence.moveTo(to, seconds);
         from = to;
     }
-    if (arrival == Arrival::WithEffect) way.then(appear());
-    return way;
+    if (arrival == Arrival::WithEffect) sequence.then(appear());
+    return sequence;
 }
 
 Steps kxForceMapAvatar::jump(Point to) {
-    Steps way = to == position() ? steps() : appear();
+    Steps sequence = to == position() ? steps() : appear();
     setAvatarY(position().x, to.x);
     setPosition(to);
     m_map.gotoPosition(to);
-    return way.call([this, to] { checkFog(to); });
+    return sequence.call([this, to] { checkFog(to); });
 }
 
 Steps kxForceMapAvatar::appear() {
@@ -92,7 +92,7 @@ Steps kxForceMapAvatar::appear() {
         m_effect.setVisible(true);
         m_effect.setAnimation("animation", false);
     };
-    return steps().call(shine).wait(kAppears);
+    return steps().call(shine).wait(kAppearSeconds);
 }
 
 // Figures are drawn facing left.

@@ -14,7 +14,7 @@
 
 namespace kx {
 
-// From the city's middle, by how many chapters there are.
+// The slots' offsets from the city's centre, by the number of chapters.
 static const std::vector<Point> kPlaces[] = {
     {{0, -194}},
     {{-153, -80}, {153, -80}},
@@ -27,7 +27,7 @@ kxForceMapTip::kxForceMapTip(kxForceMap& map) : Panel("layout/story/force_maptip
     setAnchor({0.5, 0.5});
     setVisible(false);
     get<Button>("btnVisit").onTap([this] { onVisit(); });
-    // On the map, as in any list, a button leaves its touch to others too: here to the place that lies under it.
+    // Buttons in a scroll view pass their touches on, so the entries swallow them to protect the map point below.
     auto entries = getAll("nodeMains");
     entries.push_back(&m_visit);
     for (Node* entry : entries)
@@ -36,7 +36,7 @@ kxForceMapTip::kxForceMapTip(kxForceMap& map) : Panel("layout/story/force_maptip
     setTick([this](double) { keepSize(); });
 }
 
-// As large from afar as from near.
+// The tip has the same size on the screen at every zoom.
 void kxForceMapTip::keepSize() { setScale(1 / m_map.zoom()); }
 
 void kxForceMapTip::refresh(const WorldMapPoint& city) {

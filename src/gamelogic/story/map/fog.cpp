@@ -13,13 +13,13 @@ namespace kx {
 namespace {
 
 constexpr double kSway = 5, kPale = 229.5;
-constexpr double kMoves = 2, kFades = 1.5, kRound = 2 * (kMoves + kFades), kLifts = 1.5;  // seconds
-constexpr std::size_t kPaces = 16;  // neighbours do not sway in step
+constexpr double kMoveSeconds = 2, kFadeSeconds = 1.5, kCycle = 2 * (kMoveSeconds + kFadeSeconds), kLiftSeconds = 1.5;
+constexpr std::size_t kPhases = 16;  // neighbours do not sway in step
 constexpr int kSquares = WorldFogTable::kRows * WorldFogTable::kColumns;
 constexpr int kBankKinds = 6;
-constexpr Size kBankStep{430, 190}, kBankBody{340, 70};  // from one to the next; the part of one that hides the land
+constexpr Size kBankStep{430, 190}, kBankBody{340, 70};  // the banks' spacing; a bank's opaque part
 
-// The map has the same clouds every time.
+// Random numbers from a fixed seed, so that the map has the same clouds every time.
 class Scatter {
 public:
     double between(double low, double high) { return std::lerp(low, high, double(m_source()) / m_source.max()); }
@@ -33,9 +33,10 @@ struct Pose {
     double aside, opacity;
 };
 Pose poseAt(double time) {
-    double half = std::fmod(time, kRound / 2);
-    double moved = Ease::inOut(2)(std::min(half / kMoves, 1.)), faded = std::max(half - kMoves, 0.) / kFades;
-    if (std::fmod(time, kRound) < kRound / 2) return {std::lerp(kSway, -kSway, moved), std::lerp(255., kPale, faded)};
+    double half = std::fmod(time, kCycle / 2);
+    double moved = Ease::inOut(2)(std::min(half / kMoveSeconds, 1.)),
+           faded = std::max(half - kMoveSeconds, 0.) / kFadeSeconds;
+    if (std::fmod(time, kCycle) < kCycle / 2) return {std::lerp(kSway, -kSway, moved), std::lerp(255., kPale, faded)};
     return {std::lerp(-kSway, kSway, moved), std::lerp(kPale, 255., faded)};
 }
 
@@ -55,7 +56,7 @@ kxForceFog::kxForceFog() : m_banksOver(kSquares) {
     setTick([this](double frameTime) { drift(frameTime); });
 }
 
-// In staggered rows from the top down, each out of line by chance and of a kind and size of its own.
+// Places the cloud banks in staggered rows from the top down, each with a random offset, kind and size.
 void kxForceFog::addBanks(Batch& batch) {
     std::array<Ref<Texture>, kBankKinds> kinds;
     for (int i = 0; i < kBankKinds; ++i) {
@@ -114,20 +115,20 @@ void kxForceFog::clear(Cloud& cloud, Lift lift) {
 
 void kxForceFog::drift(double frameTime) {
     m_time += frameTime;
-    std::array<Pose, kPaces> poses;
-    for (std::size_t i = 0; i < kPaces; ++i) poses[i] = poseAt(m_time + kRound * i / kPaces);
+    std::array<Pose, kPhases> poses;
+    for (std::size_t i = 0; i < kPhases; ++i) poses[i] = poseAt(m_time + kCycle * i / kPhases);
     bool cleared = false;
     for (std::size_t i = 0; i < m_clouds.size(); ++i) {
         auto& [piece, place, lifting] = m_clouds[i];
         if (!piece.visible) continue;
         if (lifting < 0) {
-            const Pose& pose = poses[i * 5 % kPaces];
+            const Pose& pose = poses[i * 5 % kPhases];
             piece.position = place + Point{pose.aside, 0};
             piece.opacity = pose.opacity;
         } else {
             lifting += frameTime;
-            piece.opacity = 255 * std::max(1 - lifting / kLifts, 0.);
-            piece.visible = lifting < kLifts;
+            piece.opacity = 255 * std::max(1 - lifting / kLiftSeconds, 0.);
+            piece.visible = lifting < kLiftSeconds;
             cleared = cleared || !piece.visible;
         }
     }

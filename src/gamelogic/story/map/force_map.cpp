@@ -13,8 +13,8 @@
 namespace kx {
 
 static constexpr double kFocusSeconds = 1.6;
-// Of the view: where a city has room for its marker and its stars, and where the figure can be seen. Between the
-// player's awards and his money it may stand higher.
+// In view coordinates. kClearOfBars: where a city's marker and stars are not covered by the window's bars (there is
+// more room between the awards and the currencies). kInSight: where the figure can be seen.
 static constexpr Rect kClearOfBars[] = {{520, 290, 500, 94}, {910, 290, 110, 140}}, kInSight{200, 110, 1280, 570};
 
 kxForceMap::kxForceMap(kxForceWnd& wnd)
@@ -39,7 +39,7 @@ void kxForceMap::doShow() {
     heroAvatar.refresh();
     curScale = maxScale;
     gotoFigure(0);
-    // Else each new kind of mountain or cloud would stall the frame in which it is dragged into sight.
+    // Pictures are prepared now, or each new one would stall the frame in which it is dragged into sight.
     prepare(m_landscape);
     prepare(earthFog);
 }
@@ -47,25 +47,25 @@ void kxForceMap::doShow() {
 void kxForceMap::refresh() {
     m_landscape.refresh();
     mapNodeMgr.initNodes();
-    if (heroAvatar.isMoveing()) return;  // the camera is with him, and he knows best where he is
+    if (heroAvatar.isMoveing()) return;  // a running walk controls the figure and the camera
     heroAvatar.refresh();
     gotoFigure();
 }
 
 void kxForceMap::gotoFigure(double seconds) { gotoPosition(heroAvatar.position(), seconds, figureInView()); }
 
-// A city's tip hides the bars, and needs the room around the figure.
+// While a city tip is open the bars are hidden, and the tip needs the figure in the middle.
 void kxForceMap::uncoverGoal() {
     if (!mapNodeMgr.cityTip.visible() && figureInView() != kMiddle) gotoFigure();
 }
 
-// He stands in the middle, unless the city where the story goes on would then lie under one of the window's bars.
+// The figure stands in the middle of the view, unless the current chapter's city would then be under one of the bars.
 Point kxForceMap::figureInView() const {
     Point figure = heroAvatar.position();
     std::optional<Point> best;
     const WorldMapPoint* goal = kxForceTable.getMapRecord(kForceHandler.getCurForceId());
     for (const Rect& room : kClearOfBars) {
-        if (!goal || curScale <= minScale) break;  // from afar the chapters are listed, behind other bars
+        if (!goal || curScale <= minScale) break;  // the zoomed-out story tab has other bars
         Point apart = (goal->place() - figure) * curScale, seen = kMiddle + apart;
         Point inView =
             Point{std::clamp(seen.x, room.x, room.x + room.width), std::clamp(seen.y, room.y, room.y + room.height)} -

@@ -11,9 +11,9 @@ namespace kx {
 namespace {
 
 constexpr Size kParchment{800, 700};
-constexpr double kDash = 34;  // from one to the next
+constexpr double kDash = 34;  // the spacing of a road's dashes
 
-// What lies on the land besides its roads and places: config/world/landscape.py.
+// A piece of scenery, such as a mountain or a river. config/world/landscape.py writes the table.
 struct Landmark {
     std::string piece;
     std::array<double, 2> position{};
@@ -38,7 +38,7 @@ void addRoad(Batch& dashes, RoadEnd from, RoadEnd to, RoadLook look) {
 
 Landscape::Landscape() {
     auto parchment = picture("map/parchment");
-    parchment->setSoft();  // drawing it anew after each zoom would stall a frame
+    parchment->setSoft();  // rendering it again after each zoom would stall a frame
     for (double x = kParchment.width / 2; x < FORCE_MAP_WIDTH; x += kParchment.width)
         for (double y = kParchment.height / 2; y < FORCE_MAP_HEIGHT; y += kParchment.height)
             m_ground.add({.position = {x, y}, .depth = -1, .own = parchment});
@@ -56,7 +56,7 @@ void Landscape::refresh() {
     for (const WorldMapPoint& from : kxWorldMapTable)
         for (int id : from.nearId) {
             const WorldMapPoint* to = kxWorldMapTable.getRecord(id);
-            if (!to || (id < from.id && std::ranges::count(to->nearId, from.id))) continue;  // drawn from there
+            if (!to || (id < from.id && std::ranges::count(to->nearId, from.id))) continue;  // drawn from its other end
             RoadLook look = to == goal || &from == goal ? RoadLook::Open : RoadLook::Passed;
             if (!kxForceMap::isCanGoto(from) || !kxForceMap::isCanGoto(*to)) look = RoadLook::Locked;
             addRoad(m_roads, endAt(from), endAt(*to), look);

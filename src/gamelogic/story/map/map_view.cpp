@@ -8,13 +8,13 @@
 namespace kx {
 
 static constexpr double kPinchStep = 0.01, kWheelStep = 0.05;
-static constexpr double kSpringBack = 0.02;  // from a limit of the scale, when the fingers let go
+static constexpr double kSpringBack = 0.02;  // how far the scale returns from a limit when the fingers lift
 
 MapView::MapView() : ScrollView(kView) {
     setContentSize(Size(FORCE_MAP_WIDTH, FORCE_MAP_HEIGHT));
     setZoomLimits(minScale, maxScale);
     onWheel(*this, [this](Point at, double up) { zoomAround(at, up * kWheelStep); });
-    // Below all that stands on the map, so that buttons there keep their touches.
+    // The gesture layer lies below everything on the map, so that buttons there get their touches first.
     auto ground = make<Node>(contentSize());
     kx::onFingers(*ground, [this](TouchPhase phase, std::span<const Touch> touches) { onFingers(phase, touches); });
     content().add(ground, ZORDER_BOTTOM);
@@ -29,11 +29,11 @@ void MapView::gotoPosition(Point onMap, double seconds, Point inView) {
         setOffset(to);
         return;
     }
-    setOffset(offset());  // ends what rolls or glides
+    setOffset(offset());  // stops a running scroll or glide
     m_canZoom = false;
     Steps glide;
     glide.together({steps().scaleTo(curScale, seconds), steps().moveTo(to, seconds)});
-    // A finger may stop it, too.
+    // The end callback also runs when a finger stops the glide.
     play(content(), glide.atEnd([view = Weak<MapView>(this)] {
         if (!view) return;
         view->m_canZoom = true;
@@ -77,7 +77,7 @@ void MapView::touchEnd(std::span<const Touch> touches) {
     }
     const Touch& lifted = touches.back();
     bool tap = touches.size() == 1 && !m_pinched && distSq(lifted.start, lifted.at) < MOVE_DIST_TEST;
-    bool cutOff = !stage().touches().enabled();  // as by a request that went out meanwhile
+    bool cutOff = !stage().touches().enabled();  // a request has cancelled the touch
     if (tap && !cutOff) onTap(content().ownPoint(lifted.at));
 }
 

@@ -44,7 +44,7 @@ void kxForceMapCity::showPlate() { m_plate.setVisible(m_map.isCanTouch(record.pl
 void kxForceMapCity::refresh() {
     int current = kForceHandler.getCurForceId();
     auto chapters = kxForceTable.getForceByBigMapId(record.id);
-    const Force* latest = nullptr;  // of those that the player has reached here
+    const Force* latest = nullptr;  // the latest chapter that the player has reached here
     for (const Force* chapter : chapters)
         if (chapter->id <= current) latest = chapter;
 
