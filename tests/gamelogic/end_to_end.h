@@ -11,8 +11,8 @@ namespace kx {
 // Plays the whole client by touches against the local server. A warning in the log fails the test.
 class EndToEnd : public testing::Test, protected StrictLog, protected TestPlayer {
 protected:
-    // Once the screen has come to rest and the server has answered. It dismisses the functions that commands have
-    // opened.
+    // Taps once the screen is still and the server has answered. Dismisses the announcements of functions that test
+    // commands have unlocked.
     void tapLater(std::string_view control) {
         do {
             driver->waitFor(control, [&] {

@@ -12,7 +12,7 @@
 
 namespace kx {
 
-// Into the game proper, without a server, as a player in the middle of it.
+// Starts the main game state without a server, as a mid-game player.
 inline void enterGame() {
     g_GlobalUtil.setLoginState(true);
     if (!game::startUp(GameState_Main)) throw std::runtime_error("the game did not start");

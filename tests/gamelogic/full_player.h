@@ -3,8 +3,8 @@
 
 namespace kx {
 
-// The snapshot of a player in the middle of the game, for windows that should show something: currencies, a bag, heroes
-// of all kinds in their equipment, fragments. Needs the design tables.
+// The snapshot of a mid-game player, so that windows have something to show: currencies, a bag, equipped heroes of all
+// kinds, fragments. Needs the design tables.
 JsonDoc fullPlayer();
 
 }  // namespace kx

@@ -7,7 +7,7 @@
 
 namespace kx {
 
-// A test in the game proper.
+// A test in the main game state, without a server. A warning in the log fails the test.
 class InGame : public testing::Test {
 protected:
     explicit InGame(Size screen = {1480, 720}) : driver(enterGame, screen) {
@@ -30,7 +30,7 @@ protected:
         g_GlobalUtil = {};
         g_NetworkWindows = {};
     }
-    void TearDown() override { EXPECT_EQ(complaints, ""); }  // nothing is missing, no layout has a mistake
+    void TearDown() override { EXPECT_EQ(complaints, ""); }  // no missing file, no layout error
 
     std::string complaints;
     std::string sent;  // the last request to the game server: gs.hero.compose {"TemplateId":2002}

@@ -2,8 +2,8 @@
 
 namespace kx {
 
-// The first-recharge offer, growth gifts and the promotion pages open by themselves, and would stand in the way of
-// every test that reaches the city. They stay away unless a test holds one of these.
+// The first-recharge offer, growth gifts and the promotion pages open by themselves and would block every test that
+// reaches the city. They are switched off unless a test holds a WantsOffers.
 struct WantsOffers {
     WantsOffers();
     ~WantsOffers();

@@ -17,8 +17,8 @@
 
 namespace kx {
 
-// The whole client as a player uses it, against the local servers through real sockets. He empties
-// the writable folder first.
+// Drives the whole client like a player, against the local servers through real sockets. The constructor empties the
+// writable folder.
 struct TestPlayer {
     TestPlayer() {
         std::filesystem::remove_all(writableFolder());
@@ -50,7 +50,7 @@ struct TestPlayer {
         g_NetworkWindows = {};
     }
 
-    // A newcomer is offered an account made up for him.
+    // Registers the generated account that a new player is offered.
     void registerAsVisitor() {
         driver->waitFor("register/register");
         driver->type("register/password", "secret1");
@@ -83,13 +83,13 @@ struct TestPlayer {
     bool inCity() { return !g_Self.getName().empty() && !driver->find("loading") && !driver->find("role_create"); }
     void arrive() {
         driver->waitFor("the city", [this] { return inCity(); });
-        // Beginners go on at once on the map, and the very first ones have no button that leaves it.
+        // A new player starts on the story map, which has no close button below level 3.
         driver->run(1);
         if (kxBaseWnd* map = kxWndScene::current().found("wndForce")) map->hide();
         driver->frame();
     }
 
-    // From the first picture into the city, as a newcomer and with the account of before.
+    // From the start of the program into the city: with a new account, or with the last one.
     void beginAnew() {
         start();
         registerAsVisitor();
@@ -105,7 +105,7 @@ struct TestPlayer {
         arrive();
     }
 
-    double time = 1.8e9;  // while no client runs; at first a Friday, 16:00 on the server
+    double time = 1.8e9;  // the clock between client runs; starts on a Friday, 16:00 server time
     std::string folder = writableFolder() + "/servers";
     std::optional<LocalServers> servers;
     std::optional<Driver> driver;

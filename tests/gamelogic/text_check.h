@@ -3,8 +3,8 @@
 
 namespace kx {
 
-// Texts that a player could not read: too large for their room, beyond the screen or a button, or over each other. One
-// line for each.
+// Lists the texts that a player could not read, one a line: too large for their box, beyond the screen or a button, or
+// overlapping.
 std::string unreadableTexts(Node&);
 
 }  // namespace kx

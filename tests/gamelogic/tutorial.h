@@ -5,8 +5,8 @@
 
 namespace kx {
 
-// The tutorial and the guides of new functions would take the hands of every test that reaches the city. There are
-// none unless a test holds one of these.
+// The tutorial and the guides of new functions would take over the input of every test that reaches the city. They are
+// switched off unless a test holds a WantsTutorial.
 struct WantsTutorial {
     WantsTutorial() { g_WantsTutorial = true; }
     ~WantsTutorial() { g_WantsTutorial = false; }

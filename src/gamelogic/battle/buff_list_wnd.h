@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// What a team carries into a fight besides its heroes, source by source: the player's alone, or beside the enemy's.
+// Lists a team's attribute bonuses and buffs by source: the player's alone, or beside the enemy's.
 class kxBuffListWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/bufflist",

@@ -3,20 +3,20 @@
 
 namespace kx {
 
-// The player's own figure in a mode's scene, who walks up to whom he is to fight. The steps that it gives are meant
-// for `playScene` on `node`.
+// The player's figure in a mode's scene, which walks up to the next enemy. The steps that it returns are meant for
+// `playScene` on `node`.
 class Challenger {
 public:
     // The layout has a place "nodeHero" with the figure "heroAvatar" in it, and an animation "effectFanPai".
     explicit Challenger(Node& wnd);
 
-    void refresh();  // as the player's present head
+    void refresh();  // shows the hero of the player's portrait
     void stand() { m_figure.setAnimation("idle", true); }
     void cheer() { m_figure.playAnimationOnce("win", "idle"); }
 
     Steps startRunning();
-    Steps moveBy(Point way, double seconds);  // facing where he goes
-    Steps strike(double part = 1);            // takes this part of the blow's time
+    Steps moveBy(Point way, double seconds);  // turns the figure in that direction
+    Steps strike(double part = 1);            // waits for this share of the attack clip
     Steps closeCurtain();                     // the line-up opens behind it
     void freeCurtain() { m_curtain.free(); }
 
@@ -27,6 +27,6 @@ private:
 };
 
 void playCurtain(kxUIAnimation& place);  // closes and opens again, for a change of scene
-void openCurtain(kxUIAnimation& place);  // only the second half, for the window that comes behind it
+void openCurtain(kxUIAnimation& place);  // only the opening half, for the window that follows
 
 }  // namespace kx

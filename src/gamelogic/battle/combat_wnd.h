@@ -7,7 +7,7 @@
 
 namespace kx {
 
-// The screen of every battle: the field and the controls around it. A battle goes on only while it is shown.
+// The screen of every battle: the field and the HUD around it. A battle advances only while this window is shown.
 class kxCombatWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/combat", .fullScreen = true, .name = "wndCombat"};
@@ -15,11 +15,11 @@ public:
     void refresh();  // for the battle that g_CombatSystem has started
     void onFrameUpdate(double) override;
 
-    void showUI();  // the controls come in
+    void showUI();  // slides the HUD in
     void hideUI();  // for talks, and under the windows that follow a battle
     BattleStage& battleStage() { return m_stage; }
 
-    // What the tutorial works in the player's place.
+    // The HUD parts that the tutorial operates for the player.
     BattleControls controls{*this};
     FormationGod god{*this};
     HeroCards cards{*this};
@@ -34,8 +34,8 @@ private:
     BattleStage m_stage{make<kxCombatScene>()};
     Node& m_hud = get("layerHud");
     std::vector<std::unique_ptr<HudPart>> m_own;
-    std::vector<HudPart*> m_parts{&controls, &god, &cards};  // and its own
-    std::vector<Weak<kxBaseWnd>> m_covered;                  // need not be drawn while it is shown
+    std::vector<HudPart*> m_parts{&controls, &god, &cards};  // also those of m_own
+    std::vector<Weak<kxBaseWnd>> m_covered;                  // windows made invisible during the battle
     double m_pausedFor = 0;
 };
 

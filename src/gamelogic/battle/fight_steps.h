@@ -1,16 +1,16 @@
 #pragma once
 #include "network/answer.h"
 
-// What the answers of all ways to fight have in common:
+// The answer steps that all fight modes share:
 //
 //     ANSWER(GS_Force_FightStart_Ack, startFight(COMBAT_TYPE_FORCE))
 //     ANSWER(GS_Force_FightResult_Ack, store<ForceInfo>, applyDelta(quiet), takeFightResult,
 //            post(Event_Force_FightResult_Ack))
 namespace kx {
 
-void takeEnemies(const Answer&);      // for the line-up
-Step startFight(int combatType);      // unless one is running
-int foughtLevel();                    // of that fight
-void takeFightResult(const Answer&);  // for the windows that follow
+void takeEnemies(const Answer&);      // stores the preview for the line-up window
+Step startFight(int combatType);      // does nothing while a battle is running
+int foughtLevel();                    // the level of the last fight that was started
+void takeFightResult(const Answer&);  // stores the result for the result windows
 
 }  // namespace kx

@@ -4,10 +4,10 @@
 
 #include <cstdint>
 
-// The windows around a fight, opened by one line.
+// The openers of the windows before, during and after a fight.
 namespace kx {
 
-// Whose fight the line-up is for; showEmbattleNormal takes it.
+// The mode that a line-up is for; the first argument of showEmbattleNormal.
 enum EmbattleType {
     EMBATTLE_TYPE_IDLE = 1,
     EMBATTLE_TYPE_ARENA,
@@ -25,8 +25,8 @@ enum EmbattleType {
 };
 
 void showEmbattleNormal(int mode, std::int64_t param1, int param2);
-void showEmbattleAndRefreshItems();  // again, for the same fight
-void showBuffListWnd(bool isVs);     // what the player's team carries besides its heroes; or both teams
+void showEmbattleAndRefreshItems();  // reopens the line-up for the same fight
+void showBuffListWnd(bool isVs);     // the bonuses of the player's team, or of both teams
 
 // Sells more attempts at a mode. `param` is the trial type, the friend boss or the elite level.
 void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, std::int64_t param);
@@ -35,8 +35,8 @@ void offerAttempts(EBuyType, int boughtToday, int dailyMax, std::int64_t param =
 
 void showCombatPause();
 void showCombatFocus();
-void leaveBattle();                        // without a result, or after it
+void leaveBattle();                        // ends the battle and closes its window
 void showBalanceData();                    // the statistics of the fight that has just ended
-void showBalanceAck(JsonView resultInfo);  // of a fight that a server remembers
+void showBalanceAck(JsonView resultInfo);  // the statistics of a recorded fight
 
 }  // namespace kx

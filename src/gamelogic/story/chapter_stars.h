@@ -4,10 +4,10 @@
 
 namespace kx {
 
-// The three chests of a chapter on their bar, for its stars or, in an elite one, for the levels passed.
+// A chapter's three chests on their bar, earned by stars or, in an elite chapter, by levels passed.
 class ChapterChests {
 public:
-    ChapterChests(Node& controls, std::function<void(int index)> onBox);  // they count from 1
+    ChapterChests(Node& controls, std::function<void(int index)> onBox);  // the index counts from 1
     ChapterChests(const ChapterChests&) = delete;
     void refresh(int value, const std::array<int, 3>& needs, const std::vector<ForceBox>&);
 
@@ -17,8 +17,7 @@ private:
     std::optional<ChestBar> m_bar;
 };
 
-// The stars of a story chapter beside the chests that they open, which lead to their awards:
-// "layout/story/chapter_stars".
+// A story chapter's stars and chests ("layout/story/chapter_stars"). A tap on a chest opens the star awards.
 class ChapterStars {
 public:
     explicit ChapterStars(Node& controls);
@@ -30,7 +29,7 @@ private:
     int m_chapter = 0;
 };
 
-// Three stars, of which those are lit that the player has earned in a level; none for an ordinary one.
+// Shows three stars and lights those earned in the level. An ordinary level shows none.
 class StarRow;
 void showLevelStars(StarRow&, int level);
 

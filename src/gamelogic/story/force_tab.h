@@ -5,13 +5,13 @@ namespace kx {
 
 class kxForceWnd;
 
-// What lies over the world map. Its two halves slide out to the sides, and in from there.
+// The base of the two tabs over the world map. A tab's two halves slide out to the sides and back in.
 class ForceTab : public Panel {
 public:
     static constexpr double kSlide = 0.35;  // seconds
     void fadeIn();
     void fadeOut();
-    void rest();  // both where the layout has them
+    void rest();  // puts both halves at their layout positions
 
 protected:
     ForceTab(std::string_view layout, kxForceWnd&);

@@ -7,20 +7,20 @@ class kxForceMap;
 class kxForceStoryWnd_Main;
 class kxForceStoryWnd_Story;
 
-// The world map with one of two tabs over it: the chapter that the player is in, or the list of all of them. It also
-// presents each new chapter, and what the one before has opened.
+// The story window: the world map with one of two tabs over it, the current chapter or the list of chapters. It also
+// presents each new chapter and the function that the last one has unlocked.
 class kxForceWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
         .layout = "layout/story/force", .modal = false, .fullScreen = true, .name = "wndForce"};
     kxForceWnd();
     void refresh();
-    void onClose() override;  // from the list to the chapter, from there to the city
+    void onClose() override;  // from the list back to the main tab, from there to the city
     void onFrameUpdate(double) override;
 
     void doSelectTab(EForceTab, bool animate = true);
-    void setUIVisible(bool);                    // the tabs; not the map and the currencies
-    bool showEnd() const { return m_showEnd; }  // the camera has come to rest, and the tutorial may point
+    void setUIVisible(bool);                    // only the tabs; the map and the currencies stay
+    bool showEnd() const { return m_showEnd; }  // the camera has stopped, so the tutorial may point
     void setShowEnd(bool end) { m_showEnd = end; }
 
     kxForceMap& forceMap;

@@ -10,7 +10,7 @@ namespace kx {
 struct Force;
 struct ForceLevel;
 
-// A level in the list. The next one and the great ones passed show in full, all others in a line.
+// A level in the list. The next level and the passed big levels show in full, all others as one line.
 class kxForceLevelItem : public Panel {
 public:
     kxForceLevelItem();
@@ -24,7 +24,7 @@ private:
     Button& m_fight = get<Button>("btnFight");
 };
 
-// The levels of one chapter, and before his own land the man it is about.
+// The levels of one chapter, beside the chapter's hero on the backdrop of the hero's kingdom.
 class kxForceLevelWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/story/force_level", .fullScreen = true, .name = "wndForceLevel"};

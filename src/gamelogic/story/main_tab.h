@@ -6,14 +6,14 @@
 
 namespace kx {
 
-// The chapter that the player is in: its next level, its stars, and what waits behind it.
+// The main tab: the current chapter with its next level and stars, the next function to unlock, and the map's menu.
 class kxForceStoryWnd_Main : public ForceTab {
 public:
     explicit kxForceStoryWnd_Main(kxForceWnd&);
     void refresh();
     void onFrame();
-    void onPoint();      // looks at the figure
-    void onMainTouch();  // sets out for the chapter's city
+    void onPoint();      // moves the camera to the figure
+    void onMainTouch();  // walks to the chapter's city
     void restartFinger() { m_lastTime = -1; }
 
 private:
@@ -26,7 +26,7 @@ private:
     kxAttributeLine& m_nextFunction = get("lbNextFunction").emplace<kxAttributeLine>(20);
     Node &m_doubleDrop = get("doubleDrop"), &m_firstPass = get("btnFirstPass");
     int m_mainId = -1;
-    int m_lastTime = -1;  // seconds for which the finger has pointed the way
+    int m_lastTime = -1;  // seconds for which the hint finger has been shown
 };
 
 }  // namespace kx

@@ -8,8 +8,8 @@ class Button;
 class kxForceWnd;
 struct WorldMapPoint;
 
-// The ways from the world map to other things: back to the city, to the elite stages, the visits, the idle expedition
-// and the world boss. For those that have a place on the map the figure walks there first.
+// The world map's menu: the city, the elite stages, the visits, the idle expedition and the world boss. For a mode that
+// has a point on the map, the figure walks there first.
 class MapMenu {
 public:
     MapMenu(Node& controls, kxForceWnd&);
@@ -22,7 +22,7 @@ public:
 private:
     struct Entry {
         Entry(Button&, EFuncType);
-        void used();  // it is new no longer
+        void used();  // removes the "new" mark for good
 
         Button& button;
         EFuncType function;

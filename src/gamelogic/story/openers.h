@@ -1,23 +1,23 @@
 #pragma once
 
-// The windows of the story, opened by one line, and what other windows may do in their place.
+// The openers of the story's windows, and the story actions that other windows share.
 namespace kx {
 
 struct ForceEliteLevel;
 struct ForceLevel;
 
 void showForceWnd();                   // the map
-void showForceLevelWnd(int chapter);   // its levels
-void showLevelWnd(const ForceLevel&);  // a great level: fight it, or sweep it
-void showForceAwardWnd(int chapter);   // for its stars
-void showForceTargetWnd();             // for chapters passed
-void showForceListWnd();               // challenges beside the story
+void showForceLevelWnd(int chapter);   // a chapter's levels
+void showLevelWnd(const ForceLevel&);  // a big level, to fight or sweep
+void showForceAwardWnd(int chapter);   // a chapter's star awards
+void showForceTargetWnd();             // the awards for chapters passed
+void showForceListWnd();               // the menu of challenge modes
 void showForceEliteWnd();
 void showForceEliteDetailWnd(const ForceEliteLevel&);
 
-// Each of these sells stamina first, or fights where none are left today, if that is what the player lacks.
+// If the player lacks stamina or attempts, these offer them for sale and send nothing.
 void fightStory(int level);
-void sweepStory(int level, int count, bool fromGetWay = false);  // from an item's sources: no window lists the sweeps
+void sweepStory(int level, int count, bool fromGetWay = false);  // fromGetWay: the award pop-up shows the result
 void sweepElite(int level, int count);
 
 }  // namespace kx

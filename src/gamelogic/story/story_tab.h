@@ -17,12 +17,12 @@ public:
     Button& btnTouch = get<Button>("btnTouch");
 };
 
-// The chapters up to the next one. The figure walks to the city of the one that is chosen, and from here the player
-// enters it.
+// The story tab: lists the chapters up to the next locked one. The figure walks to the selected chapter's city, and a
+// button opens its levels.
 class kxForceStoryWnd_Story : public ForceTab {
 public:
     explicit kxForceStoryWnd_Story(kxForceWnd&);
-    void refresh();  // chooses the latest that is open
+    void refresh();  // selects the latest open chapter
 
 private:
     void onTouch(int chapter);
@@ -34,7 +34,7 @@ private:
     Grid<kxForceStoryItem> m_list;
     ListFrame m_frame{get("listFrame"), get("layerContent")};
     int m_curIndex = 1;  // the chapter that the player asked for
-    int m_selected = 0;  // the one that shows; the figure may have refused to go to the other
+    int m_selected = 0;  // the chapter shown; differs if the figure refused the walk
 };
 
 }  // namespace kx

@@ -6,10 +6,10 @@
 
 namespace kx {
 
-// What one sweep gave.
+// A row with the awards of one sweep.
 class kxLevelSweepAward : public Panel {
 public:
-    explicit kxLevelSweepAward(int sweepIndex = 0);  // none: it is the only one
+    explicit kxLevelSweepAward(int sweepIndex = 0);  // 0: a single sweep, without a number
     void refresh(const std::vector<Award>&);
     void reveal();  // its title, then one award after the other
     double revealSeconds() const;
@@ -20,7 +20,7 @@ private:
     std::size_t m_filled = 0;
 };
 
-// What each of up to ten sweeps gave, row after row; then the level can be swept again.
+// Reveals the awards of up to ten sweeps row by row, and then offers to sweep again.
 class kxLevelSweepWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/story/level_sweep"};

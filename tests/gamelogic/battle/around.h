@@ -4,7 +4,7 @@
 #include "gamelogic/battle/openers.h"
 #include "network/msg_fight.h"
 
-// What comes before and after a fight, as a server would have set it up.
+// Test data for the windows before and after a fight, as a server would send it.
 namespace kx {
 
 template<class T> void give(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
@@ -13,7 +13,7 @@ inline JsonDoc json(std::string_view text) { return *JsonDoc::parse(text); }
 // The player's i-th hero, whatever the layout is.
 inline int heldHero(int i) { return (*std::next(kHeroHandler.all().begin(), i))->HeroBaseInfo.TemplateId; }
 
-// Position 1 opens the cells 1, 3, 5, 7 and 9. Of the formations the second is in use and the first activated.
+// Position 1 opens the cells 1, 3, 5, 7 and 9. Formation 2 is in use, and formation 1 is activated too.
 inline void giveLayout(std::vector<int> heroes) {
     BattleLayout layout{.ZhanweiId = 1, .FormationId = 2};
     std::ranges::copy(heroes, layout.Layout.begin());

@@ -11,7 +11,7 @@ namespace kx {
 // A test of the windows around a fight, without a server.
 class AroundFight : public InGame {
 protected:
-    // The last request, once. Any word of a server ends the wait for its answer.
+    // Returns the last request and forgets it. A heartbeat answer ends the client's wait for the real one.
     std::string takeSent() {
         g_WsMsgHandler.onMessage(packFrame(MSG_ID::HB_HeartBeat_Ack, "{}", 1, g_Login.appsecret));
         return std::exchange(sent, "");

@@ -7,7 +7,7 @@
 
 namespace kx {
 
-// A test of the battle's screen. Both sides last long, so that only the test ends anything.
+// A test of the battle screen. Both sides have so much HP that the battle never ends by itself.
 class OnTheField : public InGame {
 protected:
     OnTheField() {
@@ -29,7 +29,7 @@ protected:
         setGameData(std::make_shared<const RoleBaseInfo>(role));
     }
 
-    // Up to the first blow.
+    // Starts a battle and runs it until round 1 begins.
     void begin(int combatType = COMBAT_TYPE_FORCE, int level = 0) {
         startFight(combatType, {team(own)}, {team(enemies)}, 13, level);
         until("the rounds", [] { return battle().round.accumRound > 0 && !battle().isBannerShown(); });

@@ -17,7 +17,7 @@ struct InStory : InGame {
     }
     ~InStory() override { g_Bubble = m_bubble; }
 
-    // The request that a tap sends, if any. Nobody waits for its answer.
+    // Taps and returns the request that was sent, if any. The client does not wait for an answer.
     std::string tap(std::string_view control, double seconds = 0.3) {
         sent = toast = "";
         driver.tap(control);

@@ -4,12 +4,12 @@
 
 namespace kx {
 
-// A road that leads through fights, played as by somebody who taps whatever lights up.
+// An end-to-end test with fights, in which it taps every talk, ring, energy ball and ready big skill.
 struct StoryEndToEnd : EndToEnd {
     struct Deeds {
         int bigSkills = 0, balls = 0, rings = 0;
     } done;
-    std::function<void(const char* moment)> onMoment = [](const char*) {};  // just before he acts in a fight
+    std::function<void(const char* moment)> onMoment = [](const char*) {};  // called before each tap in a fight
 
     void tapAndWait(std::string_view control, double seconds = 1) {
         driver->waitFor(control);
@@ -26,7 +26,7 @@ struct StoryEndToEnd : EndToEnd {
         driver->tap("embattle/btnFight");
         driver->waitFor("the fight", [] { return g_CombatSystem->isFighting(); });
     }
-    // Until its result is shown.
+    // Plays the fight until its result is shown.
     void fightOn() {
         auto over = [this] { return driver->find("balance_win") || driver->find("balance_lose"); };
         driver->waitFor(
@@ -41,7 +41,7 @@ struct StoryEndToEnd : EndToEnd {
     }
 
 private:
-    // Figures in front may cover what he aims at, so he does not insist.
+    // Taps by position without checking the effect, because a figure may cover the control.
     bool touches(const std::string& control, const char* moment) {
         if (!driver->find(control)) return false;
         onMoment(moment);

@@ -48,14 +48,14 @@ inline void tellElite(int level = 2003) {
         level, {{1, {{1, END}, {2, END}, {3, YES}}}, {2, {{1, END}, {2, YES}, {3, NO}}}}, {{2002, 5, 2}}});
 }
 
-// He arrives in so many seconds and stays for an hour; the map tells of him for two days around that.
+// The world boss arrives in so many seconds and stays for an hour. The map shows it for two days before and after.
 inline void tellBoss(double arrives) {
     double start = kTimeHandler.getServerTime() + arrives;
     have(WorldBossInfo{start - 172800, start + 172800, start, start + 3600});
 }
 
 inline void answer(MSG_ID id, std::string_view json) {
-    g_WsMsgHandler.start();  // waits for no answer any more
+    g_WsMsgHandler.start();  // stops waiting for any earlier answer
     receiveFrame(packFrame(id, json, 3, g_Login.appsecret));
 }
 

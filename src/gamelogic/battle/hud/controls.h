@@ -3,9 +3,9 @@
 
 namespace kx {
 
-inline constexpr int kSwitchLevel = 3;  // from which the player may speed a battle up and let it play itself
+inline constexpr int kSwitchLevel = 3;  // the player level that unlocks speed and auto play
 
-// The switches of a battle: its speed, whether the heroes act by themselves, its end at once, and the pause.
+// The buttons of a battle: speed, auto play, god-speed, skip, pause and the buff list.
 class BattleControls : public HudPart {
 public:
     explicit BattleControls(Node& wnd);

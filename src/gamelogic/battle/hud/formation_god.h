@@ -6,7 +6,7 @@ namespace kx {
 class kxCombatLegend;
 class kxUIAnimation;
 
-// The god of the player's formation: his energy, and his skill, which a touch sets off at full energy.
+// The icon of the player's formation god: an energy gauge, and a touch that casts the skill when the gauge is full.
 class FormationGod : public HudPart {
 public:
     explicit FormationGod(Node& wnd);

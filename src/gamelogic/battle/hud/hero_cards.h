@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// The row of the player's heroes, in the middle of the ledge. The first stands nearest the enemy.
+// The centred row of hero cards below the field. The first card is nearest the enemy.
 class HeroCards : public HudPart {
 public:
     explicit HeroCards(Node& wnd);

@@ -7,12 +7,12 @@ namespace kx {
 
 struct CounterLook;
 
-// What some heroes gather for their skills, above their cards: a pip for each of up to five, else one with their
-// number. Pips that are new flash.
+// The skill counter that some heroes show above their cards: a row of up to five pips, or one pip with a number. New
+// pips flash.
 class HeroCounter {
 public:
     explicit HeroCounter(Node& row);
-    void refreshEnergy(const kxHero&);  // another hero
+    void refreshEnergy(const kxHero&);  // binds another hero
     void updateEnergy(const Gauge&);
 
 private:
@@ -21,7 +21,7 @@ private:
     Node& m_row;
     std::vector<Sprite*> m_pips, m_halos;
     Label& m_count;
-    const CounterLook* m_look = nullptr;  // none: he has no counter
+    const CounterLook* m_look = nullptr;  // null: nothing is shown
     Gauge m_last;
 };
 

@@ -6,11 +6,11 @@
 
 namespace kx {
 
-// A hero of the player's below the field: how he is, and his big skill, which a touch sets off once it is ready.
+// The card of one of the player's heroes: HP, MP and counter. A touch fires the big skill once it is ready.
 class kxCombatHeroUI : public Panel {
 public:
     explicit kxCombatHeroUI(int index);  // from 1
-    void refresh(const Battle&);         // takes the hero of this index; without one it is hidden
+    void refresh(const Battle&);         // binds the hero of this index; hidden if there is none
     void update();
     bool canTouch() const;
     void onTouch();

@@ -9,18 +9,17 @@ namespace kx {
 class BattleStage;
 class Battle;
 
-// A piece of the battle's controls. It reads the battle in every frame and changes its nodes only where something is
-// new. What the player does becomes an input of the battle.
+// A part of the battle's HUD. It reads the battle every frame and changes its nodes only when a value has changed. It
+// passes the player's actions to the battle as inputs.
 struct HudPart {
     virtual ~HudPart() = default;
-    virtual void refresh(const Battle&) {}  // another battle
-    virtual void comeIn() {}                // the controls do, at its start and after a talk
+    virtual void refresh(const Battle&) {}  // a new battle begins
+    virtual void comeIn() {}                // the HUD appears: at the start and after a talk
     virtual void moment(const Battle&, Moment, const kxHero*) {}
     virtual void update(const Battle&) {}  // each frame
 };
 
-// Each finds its controls in the layout of the battle window. The parts that the tutorial works have headers of
-// their own.
+// Each part finds its controls in the battle window's layout. The parts that the tutorial uses have their own headers.
 std::unique_ptr<HudPart> roundPlate(Node& wnd);  // round, wave, goal and countdown
 std::unique_ptr<HudPart> recordBar(Node& wnd);
 std::unique_ptr<HudPart> bossHud(Node& wnd);

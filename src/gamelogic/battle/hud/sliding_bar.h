@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// A bar that is told its value in every frame, and slides when that is another.
+// A bar that is given its value every frame and slides when the value changes.
 class SlidingBar {
 public:
     explicit SlidingBar(Bar& bar) : m_bar(bar) {}

@@ -13,11 +13,11 @@ struct ActionTurn {
     int cell, templateId;
 };
 
-// Who will act when, as far as it is known before the fight. The two lists are paired as the server sent them, and of
-// each pair the faster one comes first; partners never act.
+// The order of action as previewed before the fight. The two lists are paired in the order the server sent them, and
+// the faster unit of each pair comes first. Partners never act.
 std::vector<ActionTurn> actionOrder(std::span<const BattleHero> own, std::span<const BattleHero> enemy);
 
-// The card of one turn.
+// The card of one unit in the action order.
 class kxEmbattleItem : public Panel {
 public:
     kxEmbattleItem() : Panel("layout/battle/tb_embattle") {}

@@ -8,15 +8,15 @@ namespace kx {
 
 struct HeroBaseInfo;
 
-// The player's heroes in a row below the field. A tap sends one to the first free place, or calls him back. In the
-// editor a long press tells about him.
+// The player's heroes in a row below the field. A tap puts a hero on the first free cell, or takes it off. In the
+// formation editor a long press shows the hero's tip.
 class Bench {
 public:
-    // In the editor the strongest come first, cards bear names, and heroes also go to the partners' places.
+    // In the editor the strongest heroes come first, cards show names, and heroes may also go to the partner slots.
     enum Place { BeforeFight, InEditor };
-    Bench(Node& wnd, std::function<void()> changed, Place = BeforeFight);  // which follows the saving of a new layout
-    void seat();                                                           // those who fight come first
-    void refresh() { m_cards.redraw(); }  // in the same order, so that no card moves away under a finger
+    Bench(Node& wnd, std::function<void()> changed, Place = BeforeFight);  // `changed` runs after each save
+    void seat();                          // sorts and fills the cards; fielded heroes come first
+    void refresh() { m_cards.redraw(); }  // keeps the order, so that no card moves under a finger
     void toggle(int hero);
 
 private:

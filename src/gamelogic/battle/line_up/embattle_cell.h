@@ -7,18 +7,18 @@ namespace kx {
 
 struct BattleHero;
 
-// A hero as he stands on the field before a fight, or hangs from a finger: his figure, in lightning if he is awakened.
+// A hero's figure on a line-up cell or under a dragging finger, with lightning if the hero is awakened.
 class StandingHero : public Node {
 public:
     StandingHero();
     void refresh(int templateId, bool awake, std::string_view clip);
-    void free();  // hides him, and gives the skeletons back to their pool
+    void free();  // hides the figure and returns the skeletons to their pool
 
 private:
     kxUIAnimation &m_animation = emplace<kxUIAnimation>(true), &m_awakeEffect = emplace<kxUIAnimation>(true);
 };
 
-// One of a side's nine places before a fight, with whoever stands there and the number of his turn.
+// One of a side's nine cells before a fight, with its hero and the hero's number in the action order.
 class kxEmbattleCell : public Panel {
 public:
     void setSpeedIcon(int turn);
@@ -37,22 +37,22 @@ private:
     int m_heroTemplateId = 0;
 };
 
-// A place of the enemy. It only shows.
+// An enemy cell. It takes no touches.
 class kxEmbattleRightItem : public kxEmbattleCell {
 public:
     explicit kxEmbattleRightItem(int slotIndex) : kxEmbattleCell(slotIndex, ForceType::Right) {}
-    void refresh(const BattleHero*);  // none: it is empty
+    void refresh(const BattleHero*);  // null: an empty cell
 };
 
-// A place of the player, as his layout has it.
+// One of the player's cells, filled from the battle layout.
 class kxEmbattleLeftItem : public kxEmbattleCell {
 public:
     explicit kxEmbattleLeftItem(int slotIndex) : kxEmbattleCell(slotIndex, ForceType::Left) {}
     void refresh();
-    void refresh(int templateId, bool awake, bool open);  // as another layout has it
+    void refresh(int templateId, bool awake, bool open);  // for a layout other than the usual one
     bool isOpen() const { return m_open; }
 
-    void lift(StandingHero& dragged);  // its hero is shown there instead
+    void lift(StandingHero& dragged);  // shows the cell's hero on the dragged figure instead
     void putBack() { m_hero.setVisible(heroTemplateId()); }
     void setDropMark(bool on) { m_dropMark.setVisible(on); }
 
@@ -63,7 +63,7 @@ private:
     bool m_awaked = false, m_open = false;
 };
 
-// On the places of "layout/battle/field", which it calls "own1" to "own9", or "enemy1" and so on.
+// Creates a cell on each placeholder of "layout/battle/field": "own1" to "own9", or "enemy1" to "enemy9".
 template<class Cell> std::vector<Cell*> makeCells(Node& wnd, std::string_view places) {
     std::vector<Cell*> cells;
     for (int cell = 1; wnd.find(str(places, cell)); ++cell)

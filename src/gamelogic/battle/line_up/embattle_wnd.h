@@ -8,8 +8,8 @@
 
 namespace kx {
 
-// The field before a fight: the player drags his heroes to their places, sees whom he meets and who will act when, and
-// goes to battle. It also settles the fight's scene and talks.
+// The line-up before a fight: the player arranges the heroes, sees the enemies and the action order, and starts the
+// fight. The window also chooses the fight's scene and talks.
 class kxEmbattleWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/embattle", .fullScreen = true, .name = "wndEmbattle"};

@@ -8,8 +8,8 @@ namespace kx {
 
 static constexpr double kSlack = 20;  // how far a finger may move before the drag starts
 
-// A touch area from which a hero can be dragged. It is no button, because every request cancels the touches of buttons
-// and would drop the hero.
+// A touch area from which a hero can be dragged. Every request to the server cancels all touches, so a cancelled touch
+// puts the hero back and does not count as a drop.
 class HeroDrag::Grip : public TouchTarget {
 public:
     Grip(HeroDrag& drag, kxEmbattleLeftItem& cell, Node& area) : m_drag(drag), m_cell(cell), m_area(area) {}

@@ -5,16 +5,16 @@
 
 namespace kx {
 
-// Lets one finger at a time carry a hero to another of the player's places. Whoever stands there changes with him.
+// Lets one finger at a time drag a hero to another of the player's cells. If that cell is taken, the two heroes swap.
 class HeroDrag {
 public:
-    // He is carried in `layer`. `moved` follows the saving of a new layout.
+    // The dragged figure is drawn in `layer`. `moved` runs after the new layout has been saved.
     HeroDrag(Node& layer, std::vector<kxEmbattleLeftItem*> cells, std::function<void()> moved);
     HeroDrag(const HeroDrag&) = delete;
-    void cancel();  // he stays where he was
+    void cancel();  // puts the hero back
 
-    std::function<void(const kxEmbattleLeftItem&)> onTap;  // he was touched but not lifted
-    std::function<void(int from, int to)> onExchange;      // for cells of another layout than the usual one
+    std::function<void(const kxEmbattleLeftItem&)> onTap;  // a hero was touched but not dragged
+    std::function<void(int from, int to)> onExchange;      // replaces the save, for other layouts
 
 private:
     class Grip;
@@ -22,8 +22,8 @@ private:
     bool onTouchDown(kxEmbattleLeftItem&, const Touch&);
     void onTouchMove(const Touch&);
     void onTouchEnd(const Touch&);
-    bool refuses(const kxEmbattleLeftItem& from, const kxEmbattleLeftItem* target, Point screen) const;  // aloud
-    kxEmbattleLeftItem* targetAt(Point screen) const;  // none: letting go there changes nothing
+    bool refuses(const kxEmbattleLeftItem& from, const kxEmbattleLeftItem* target, Point screen) const;  // with a toast
+    kxEmbattleLeftItem* targetAt(Point screen) const;  // null: a drop there changes nothing
 
     std::vector<kxEmbattleLeftItem*> m_cells;
     std::function<void()> m_moved;

@@ -5,21 +5,22 @@
 
 namespace kx {
 
-// Which fight a line-up is for. The parameters are its mode's: a level, a player and his rank, a city and its enemy.
+// The fight that a line-up is for. The parameters depend on the mode: a level, a player and a rank, a city and an
+// enemy.
 struct FightSetup {
     int mode = 0;  // EMBATTLE_TYPE_...
     std::int64_t param1 = -1;
     int param2 = 0;
 
-    // Where it takes place, and what is said before and after it.
+    // The fight's scene, and its talks before and after.
     struct Ground {
         int scene = 1;
         std::vector<int> talks{};
         std::string title{};      // of an idle level
-        bool transition = false;  // a curtain opens on it
+        bool transition = false;  // the window opens behind a curtain
     };
     Ground ground() const;
-    void start() const;  // asks the server for it
+    void start() const;  // sends the mode's fight-start request
 
     int id() const { return static_cast<int>(param1); }
 };

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// A defeat: four ways to come back stronger, and in some modes another try.
+// The defeat window: four links to ways of growing stronger and, in some modes, a retry.
 class kxBalanceLoseWnd : public kxBalanceResultWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/balance_lose",

@@ -6,7 +6,7 @@ namespace kx {
 
 struct FightStats;
 
-// A victory: the victors, what they won, and the way to the next fight or back.
+// The victory window: the heroes, the awards, and buttons to the next fight or back.
 class kxBalanceWinWnd : public kxBalanceResultWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/balance_win",

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// What a fight was like, for the windows that tell of it: its units may be gone while they still show.
+// A copy of a fight's statistics for the result windows, which may stay open after the battle's units are freed.
 
 struct FighterStats {
     BattleHero hero;
@@ -26,10 +26,10 @@ struct FightStats {
     int rounds = 0;
     bool pvp = false;
 
-    double most(double FighterStats::*) const;  // of all, and at least 1
+    double most(double FighterStats::*) const;  // the highest of both sides, and at least 1
 };
 
 FightStats currentFightStats();                      // empty without a battle
-FightStats recordedFightStats(JsonView resultInfo);  // as a server remembers it: without attributes
+FightStats recordedFightStats(JsonView resultInfo);  // from a server's record, which has no attributes
 
 }  // namespace kx

@@ -4,16 +4,17 @@
 
 namespace kx {
 
-// What victory and defeat share: they come over the battle screen part by part, and the battle ends when they close.
+// The base of the victory and defeat windows. They appear over the battle screen part by part, and closing them ends
+// the battle.
 class kxBalanceResultWnd : public kxBaseWnd {
 protected:
     struct Arrival {
         std::string_view effect;  // behind the panel
-        double after, fadesFor;   // the panel
+        double after, fadesFor;   // seconds: the panel's delay and its fade-in
     };
     explicit kxBalanceResultWnd(Arrival arrival) : m_arrival(arrival) {}
 
-    // A refresh begins with the first and ends with the second, whose visible parts show one after the other.
+    // A refresh begins with endArrival and ends with arrive, which reveals the visible parts one after the other.
     void endArrival();
     void arrive(std::vector<Node*> parts);
     static const FightRoutingSpec& routing();  // of the fight that has just ended

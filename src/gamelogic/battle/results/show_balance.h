@@ -6,7 +6,7 @@
 
 namespace kx {
 
-// Which window follows the fights of a kind (`BattleMode::window`). The feature that has the window says so once:
+// Registers the result window for one value of `BattleMode::window`. The feature that owns the window declares:
 //
 //     const BalanceWindow kResult(Balance::Grade, showGradeResult);
 //

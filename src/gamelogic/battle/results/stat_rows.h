@@ -10,14 +10,14 @@ class Label;
 
 // A fight's statistics while a window shows them.
 struct ShownStats : FightStats {
-    static constexpr double countsFor = 1.3;  // seconds until the highest figure is reached
-    double counted = 0;                       // seconds that the figures have been counting up
+    static constexpr double countsFor = 1.3;  // seconds until the highest number is reached
+    double counted = 0;                       // seconds since the count-up began
 };
 
-// The result and the two players, above the lists of "layout/battle/balance_data".
+// Shows the result and both players above the lists of "layout/battle/balance_data".
 void showOutcome(Node& wnd, const FightStats&);
 
-// What a fighter dealt, took and healed. All bars grow at one speed, each to its own length.
+// A row with a unit's damage dealt, damage taken and healing. All bars grow at the same speed.
 class kxBalanceDataItem : public Panel {
 public:
     kxBalanceDataItem();
@@ -36,7 +36,7 @@ private:
     const ShownStats* m_all = nullptr;
 };
 
-// What a fighter's attributes were at the end.
+// A row with a unit's attributes at the end of the fight.
 class kxBalanceHeroItem : public Panel {
 public:
     kxBalanceHeroItem() : Panel("layout/battle/tb_balance") {}
@@ -44,10 +44,10 @@ public:
     static std::string formatPower(double value);  // 999, 45.7k, 2.5m
 };
 
-// Stands a side's fighters on the paper below its list, where their rows leave room for it.
+// Shows a side's units as figures below its list, if the rows leave room for them.
 void showTroop(Node& troop, const Node& list, const SideStats&);
 
-// Both sides as lists of such rows, one beside the other.
+// The rows of both sides, in two lists next to each other.
 template<class Row> class StatLists {
 public:
     StatLists(Node& layer, const ShownStats& stats)

@@ -8,10 +8,10 @@ namespace kx {
 struct ForceElite;
 struct ForceEliteLevel;
 
-// An elite level on its road: locked or open, and what it may drop.
+// An elite level on the chapter's road: locked or open, with its possible drops.
 class kxForceEliteTag : public Panel {
 public:
-    explicit kxForceEliteTag(bool last);  // that of a chapter is a fort
+    explicit kxForceEliteTag(bool last);  // the last level of a chapter is drawn as a fort
     void refresh(const ForceEliteLevel&);
 
 private:
@@ -19,7 +19,7 @@ private:
 
     const ForceEliteLevel* m_level = nullptr;
     kxUIAnimation& m_state = get<kxUIAnimation>("state");
-    bool m_opens = false;  // as soon as the battle that has opened it is out of the way
+    bool m_opens = false;  // the opening animation waits until the battle has closed
 };
 
 // The five levels of an elite chapter along one of the drawn roads, and a pointer over the next one.

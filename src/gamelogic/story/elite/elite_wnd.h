@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// One elite chapter at a time: its levels, and chests for those passed.
+// Shows one elite chapter at a time: its levels, and the chests for levels passed.
 class kxForceEliteWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/story/forceelite",
@@ -13,8 +13,8 @@ public:
                                   .fullScreen = true,
                                   .name = "wndForceElite"};
     kxForceEliteWnd();
-    void refresh();  // the latest chapter that is open
-    void onRight();  // turns to the next one, or tells why not
+    void refresh();  // shows the latest open chapter
+    void onRight();  // turns to the next chapter, or says why it is locked
 
 private:
     void gotoForceElite(int chapter);

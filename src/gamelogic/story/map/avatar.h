@@ -6,15 +6,15 @@ namespace kx {
 
 class kxForceMap;
 
-// The player on the world map. He stands exactly on a point, or walks the roads to another, where the fog lifts
-// before him.
+// The player's figure on the world map. It stands exactly on a point or walks along the roads to another, lifting the
+// fog on its way.
 class kxForceMapAvatar : public Node {
 public:
     enum class Arrival { Plain, WithEffect };
     explicit kxForceMapAvatar(kxForceMap&);
 
-    void refresh();  // stands where the server knows him
-    // False when he cannot go there, or is still on his way.
+    void refresh();  // moves to the point that the server has stored
+    // Returns false if the point cannot be reached or the figure is still walking.
     bool moveToPoint(const WorldMapPoint*, std::function<void()> arrived = {}, Arrival = Arrival::Plain);
     bool isMoveing() const { return m_moving; }
 
@@ -28,7 +28,7 @@ private:
     kxForceMap& m_map;
     kxUIAnimation& m_hero = emplace<kxUIAnimation>();
     kxUIAnimation& m_effect = emplace<kxUIAnimation>();
-    Point m_checked;  // where he last looked for fog
+    Point m_checked;  // where the fog was last checked
     bool m_moving = false;
 };
 

@@ -6,7 +6,7 @@ namespace kx {
 
 class kxForceMap;
 
-// What a city offers, in a ring around it: the chapters that the player has reached there, and its visit.
+// A ring of buttons around a city: the chapters that the player has reached there, and the city's visit.
 class kxForceMapTip : public Panel {
 public:
     explicit kxForceMapTip(kxForceMap&);

@@ -3,8 +3,8 @@
 
 namespace kx {
 
-// The clouds over the lands that the story has not reached: a pale wash over each square of the map, and over
-// those, banks of cloud that cover several squares each. One clock moves them all.
+// The fog over the regions that the story has not reached: a pale wash on each square of the map, and above it cloud
+// banks that cover several squares each. One clock moves them all.
 class kxForceFog : public Node {
 public:
     enum class Lift { AtOnce, Slowly };
@@ -24,8 +24,8 @@ private:
     void clear(Cloud&, Lift);
     void drift(double frameTime);
 
-    std::vector<Cloud> m_clouds;                // those of the squares in their order, then the banks
-    std::vector<std::vector<int>> m_banksOver;  // of each square: where in m_clouds
+    std::vector<Cloud> m_clouds;                // one for each square, then the banks
+    std::vector<std::vector<int>> m_banksOver;  // for each square, its banks' indices in m_clouds
     double m_time = 0;
 };
 

@@ -9,22 +9,22 @@ namespace kx {
 class kxForceWnd;
 class Landscape;
 
-// The land of the story with all that stands on it. A tap on a place sends the player's figure there, and then opens
-// what the place leads to.
+// The world map with everything on it. A tap on a point walks the player's figure there and then opens what the point
+// leads to.
 class kxForceMap : public MapView {
 public:
     explicit kxForceMap(kxForceWnd&);
 
-    void doShow();   // fog and figure, as the server knows them
-    void refresh();  // places and markers; the camera glides to the figure
+    void doShow();   // resets fog and figure to the server's record
+    void refresh();  // updates points and markers; the camera glides to the figure
     void reset();    // closes the city tip
     void gotoMapNode(const WorldMapPoint&);
-    void gotoFigure(double seconds = kGlide);  // the camera
+    void gotoFigure(double seconds = kGlide);  // moves the camera to the figure
     void uncoverGoal();                        // after a walk, moves the camera if a bar covers the next city
     void playEffectFoucs(Point);
 
     bool isCanTouch(Point) const;                 // no fog lies there
-    static bool isCanGoto(const WorldMapPoint&);  // not into the fog of a later chapter
+    static bool isCanGoto(const WorldMapPoint&);  // false in the fog of a later chapter
 
     kxForceMapNodeMgr mapNodeMgr;
     kxForceMapAvatar& heroAvatar;

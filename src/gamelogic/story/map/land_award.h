@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// For the fog that the server has opened on the player's way: it shows when the fog lifts.
+// The award for fog that the server has opened during a walk. It is held back until the fog lifts on the screen.
 inline Held g_LandAward;
 
 }  // namespace kx

@@ -7,7 +7,7 @@ namespace kx {
 class Landscape : public Node {
 public:
     Landscape();
-    void refresh();  // the roads tell how far the story has come
+    void refresh();  // recolours the roads by the story's progress
 
 private:
     Batch& m_ground = emplace<Batch>();
@@ -15,7 +15,7 @@ private:
 };
 
 enum class RoadLook { Passed, Open, Locked };
-// Dashes from one place to another, which keep clear of so much at both ends.
+// One end of a dashed road. The dashes keep the distance `clear` from it.
 struct RoadEnd {
     Point place;
     double clear;

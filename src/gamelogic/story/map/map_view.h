@@ -6,17 +6,17 @@
 
 namespace kx {
 
-// The window onto the world map: a camera that glides to a place, and the fingers that drag, pinch and tap.
+// The view onto the world map: a camera that glides to a point, and the drag, pinch and tap gestures.
 class MapView : public ScrollView {
 public:
     static constexpr double minScale = 0.5, maxScale = 1, kGlide = 0.5;
     static constexpr Size kView{1680, 720};  // also fills the widest screens
     static constexpr Point kMiddle{kView.width / 2, kView.height / 2};
 
-    // Brings a place of the map to a place of the view, at `curScale`; at once if it may take no time.
+    // Moves a map position to a view position, at `curScale`. With 0 seconds it jumps.
     void gotoPosition(Point onMap, double seconds = kGlide, Point inView = kMiddle);
 
-    double curScale = 1;  // what the next move of the camera takes
+    double curScale = 1;  // the scale of the next camera move
 
 protected:
     MapView();
@@ -32,10 +32,10 @@ private:
     void touchEnd(std::span<const Touch>);
     void zoomAround(Point screen, double by);
 
-    bool m_canZoom = true;           // not while the camera glides
-    bool m_pinched = false;          // since the first finger came down
-    double m_apart = 0;              // the two fingers, when they last moved
-    std::optional<Centre> m_centre;  // between them
+    bool m_canZoom = true;           // false while the camera glides
+    bool m_pinched = false;          // a second finger has joined this gesture
+    double m_apart = 0;              // the fingers' distance at their last move
+    std::optional<Centre> m_centre;  // the centre of the pinch
 };
 
 }  // namespace kx

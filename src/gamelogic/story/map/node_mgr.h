@@ -8,20 +8,19 @@ namespace kx {
 class kxAttributeLine;
 class kxForceMapTip;
 
-// What lies above what on the world map.
+// The drawing order on the world map.
 namespace MapOrder {
 enum { Ground = -1, Places, Markers, Focus, Figure, Fog, Plates, Tip };
 }
 
-// Holds the places of the world map, the markers over those where the story and the idle expedition go on, and the tip
-// of a city.
+// Holds the points of the world map, the markers of the current story and idle chapters, and the city tip.
 class kxForceMapNodeMgr {
 public:
     explicit kxForceMapNodeMgr(kxForceMap&);
     void initNodes();  // brings all of them up to date
     kxForceMapObject* pickObject(Point onMap) const;
 
-    std::map<int, kxForceMapNode*> nodelist;  // by their points
+    std::map<int, kxForceMapNode*> nodelist;  // by point id
     std::map<int, kxForceMapCity*> citylist;
     std::map<int, kxForceMapBoss*> bosslist;
     kxForceMapTip& cityTip;

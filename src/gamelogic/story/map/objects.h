@@ -6,11 +6,11 @@ namespace kx {
 
 class kxForceMap;
 
-// A place on the world map that can be tapped. It stands with its middle on its point.
+// A point of the world map that can be tapped. The node is centred on its point.
 class kxForceMapObject : public Panel {
 public:
     virtual void refresh() {}
-    virtual void doClickAction();  // sends the figure there, unless fog hides it
+    virtual void doClickAction();  // walks the figure there, unless fog hides the point
     virtual Rect getAbsRect() const { return box(); }
     bool pickTest(Point onMap) const { return visible() && getAbsRect().contains(onMap); }
 
@@ -27,7 +27,7 @@ public:
     kxForceMapNode(const WorldMapPoint&, kxForceMap&);
 };
 
-// A city, whose roof and stars tell how far the story has come there.
+// A city. Its picture and stars show the story's progress there.
 class kxForceMapCity : public kxForceMapObject {
 public:
     kxForceMapCity(const WorldMapPoint&, kxForceMap&);
@@ -35,13 +35,13 @@ public:
     void doClickAction() override;
     Rect getAbsRect() const override;
     void onClick() { kxForceMapObject::doClickAction(); }
-    void showPlate();  // unless fog hides the city
+    void showPlate();  // shows name and stars, unless fog hides the city
 
 private:
-    Panel& m_plate;  // name and stars lie over the fog, so that its edge never cuts them
+    Panel& m_plate;  // drawn above the fog, so that the fog's edge never cuts it
 };
 
-// Where the world boss may stand. While he does, a sign tells whether he can be fought.
+// A point where the world boss may appear. While it is there, a sign shows whether it can be fought.
 class kxForceMapBoss : public kxForceMapObject {
 public:
     kxForceMapBoss(const WorldMapPoint&, kxForceMap&);
