@@ -102,6 +102,12 @@ Units aimSpendingGauge(Act& act) {
 Units livingAllies(Act& act) { return act.hero.side.living(); }
 Units livingFoes(Act& act) { return act.battle.foes(act.hero.forceType).living(); }
 
+Units otherAllies(Act& act) {
+    Units others = livingAllies(act);
+    std::erase(others, &act.hero);
+    return others;
+}
+
 Choice aimNoting(Test test) {
     return [=](Act& act) {
         Units chosen = selectTarget(act, act.spec.aim);
@@ -184,9 +190,7 @@ Test calledAs(SkillSlot slot) {
     return [=](Act& act) { return act.run->skill.skillSeqIndex == slot; };
 }
 bool firstTime(Act& act) { return std::exchange(act.skill.note, 1) == 0; }
-int foesMore(Act& act) {
-    return act.battle.foes(act.hero.forceType).getLivedHeroCount() - act.hero.side.getLivedHeroCount();
-}
+int foesMore(Act& act) { return foesAlive(act) - alliesAlive(act); }
 bool awake(Act& act) { return act.hero.isAwake(); }
 bool followsUp(Act& act) { return &act.run->skill != &act.skill; }
 bool isNoted(Act& act) { return std::ranges::count(act.run->noted, act.target) > 0; }
@@ -198,6 +202,10 @@ Num timesIf(Test test, double factor) {
 }
 double sharedOut(Act& act) { return 1 / static_cast<double>(act.targets.size()); }
 double burningFoes(Act& act) { return foesUnder(act, Dianran); }
+int foesAlive(Act& act) { return act.battle.foes(act.hero.forceType).getLivedHeroCount(); }
+int alliesAlive(Act& act) { return act.hero.side.getLivedHeroCount(); }
+double talliedDamage(Act& act) { return act.run->sum; }
+double flatOf(Act& act, SkillSlot slot) { return act.hero.skill(slot) ? act.hero.skill(slot)->getDamageAbsBase() : 0; }
 double flat(Act& act) { return act.skill.getDamageAbsBase(); }
 Num either(Test test, Num then, Num otherwise) {
     return [=](Act& act) { return (test(act) ? then : otherwise)(act); };
@@ -422,6 +430,23 @@ Work only(std::function<bool(const kxHero&)> which, Work work) {
     return [=](Act& act) {
         for (kxHero* target : act.aimed())
             if (which(*target)) focusOn(act, target, work);
+    };
+}
+
+Work oncePerTarget(Work work) {
+    return [=](Act& act) {
+        if (isNoted(act)) return;
+        act.run->noted.push_back(act.target);
+        work(act);
+    };
+}
+
+Work withNumbersOf(SkillSlot slot, Work work) {
+    return [=](Act& act) {
+        kxBaseSkill* skill = act.hero.skill(slot);
+        if (!skill) return;
+        Act other(*skill, skill->spec, act.run);
+        with({.ratio = other.ratio(), .addend = other.addend()}, work)(act);
     };
 }
 

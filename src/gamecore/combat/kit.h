@@ -29,6 +29,7 @@ Units aimAndMe(Act&);          // whom the aim chooses, and himself
 Units aimSpendingGauge(Act&);  // whom the aim chooses; a follow-up empties his counter for it
 Units livingAllies(Act&);      // without the draws that an aim makes
 Units livingFoes(Act&);
+Units otherAllies(Act&);  // the living ones, without the owner
 Choice aimNoting(Test);  // whom the aim chooses; the run notes those of whom it holds now
 Choice ifAwake(Aim);     // in place of the row's aim
 inline constexpr Clip thenIdle{{}, true}, noClip{{}, false, true};
@@ -71,6 +72,10 @@ bool isNoted(Act&);    // the target, by the run
 Num timesIf(Test, double factor);  // else 1
 double sharedOut(Act&);            // one target's part of the whole
 double burningFoes(Act&);
+int foesAlive(Act&);
+int alliesAlive(Act&);           // the owner included
+double talliedDamage(Act&);      // what `tally` has summed in this run
+double flatOf(Act&, SkillSlot);  // the flat value of another slot; 0 if it is not learned
 double flat(Act&);  // the slot's flat value at its level
 Num either(Test, Num then, Num otherwise);
 int foesUnder(Act&, EStatus);  // how many living ones
@@ -138,6 +143,8 @@ Work on(Choice, Work);
 Work onEach(Work);    // on the targets, one at a time
 Work onOthers(Work);  // on the targets but himself
 Work only(std::function<bool(const kxHero&)>, Work);
+Work oncePerTarget(Work);             // in a run, however often the target is struck
+Work withNumbersOf(SkillSlot, Work);  // by the ratio and addend of another slot, if it is learned
 Work when(Test, Work);
 Work all(std::vector<Work>);
 

@@ -235,6 +235,7 @@ struct Run {
     int extraBlows = 0;             // those of them that a passive added to another slot's turn
     bool killed = false;
     double sum = 0;  // for the kit's own use
+    int count = 0;   // for the kit's own use, where it counts across follow-ups
     Units noted;
 };
 

@@ -77,6 +77,11 @@ Timeline& Timeline::at(Time time, Work work) {
     return *this;
 }
 
+Timeline& Timeline::now(Work work) {
+    call(std::move(work));
+    return *this;
+}
+
 Timeline& Timeline::jump(Place to) {
     call([to = std::move(to)](Act& act) {
         Point place = to(act);

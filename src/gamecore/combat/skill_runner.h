@@ -30,6 +30,7 @@ public:
     Timeline& cue(Clip = {});               // the clip starts; an empty name is the slot's own
     Timeline& go(Time, const Place& = {});  // to where he strikes from
     Timeline& at(Time, Work);
+    Timeline& now(Work);    // straight after the step before
     Timeline& until(Time);  // the rest of the clip counts from there
     Timeline& jump(Place);
     Timeline& wait(Time);

@@ -1,71 +1,73 @@
 #include "kit_cases.h"
 
+#include <set>
+
 namespace kx {
 namespace {
 
 using enum EStatus;
 
 const KitCase kCases[] = {
-    {"the sword soldier taunts", 111, 0, PLAIN, {}, [](Field& f) { return f.right(5).taunter == &f.left(5); }, 1},
-    {"and mends himself when weak", 111, 0, PLAIN, [](Field& f) { f.left(5).curHp = 5000; },
+    {"the sword soldier taunts", 111, NormalAttack, PLAIN, {}, [](Field& f) { return f.right(5).taunter == &f.left(5); }, 1},
+    {"and heals himself when weak", 111, NormalAttack, PLAIN, [](Field& f) { f.left(5).curHp = 5000; },
      [](Field& f) { return f.left(5).curHp; }, 6045},
-    {"the Turban soldier drains morale, also what his blow gave", 171, 2, PLAIN,
+    {"the Turban soldier drains MP, also what his blow gave", 171, SecondSkill, PLAIN,
      [](Field& f) { f.right(5).curMp = 15; }, [](Field& f) { return f.left(5).curMp; }, 86},
-    {"the strategist shields the most wounded", 151, 1, PLAIN, [](Field& f) { f.left(6).curHp = 9000; },
+    {"the strategist shields the most wounded", 151, BigSkill, PLAIN, [](Field& f) { f.left(6).curHp = 9000; },
      [](Field& f) { return f.left(6).pool(EPool::Common).left; }, 3045},
-    {"the maid heals the most wounded", 161, 1, PLAIN, [](Field& f) { f.left(6).curHp = 9000; },
+    {"the maid heals the most wounded", 161, BigSkill, PLAIN, [](Field& f) { f.left(6).curHp = 9000; },
      [](Field& f) { return f.left(6).curHp; }, 11045},
-    {"the cavalryman's rest makes a sure critical",
+    {"the cavalryman's second skill makes a sure critical",
      141,
-     2,
+     SecondSkill,
      PLAIN,
      {},
      [](Field& f) { return f.left(5).nextMustViolent; },
      1},
-    {"Liubei evens out, then heals himself", 2001, 2, PLAIN, [](Field& f) { f.left(6).curHp = 4000; },
+    {"Liubei evens out, then heals himself", 2001, SecondSkill, PLAIN, [](Field& f) { f.left(6).curHp = 4000; },
      [](Field& f) { return f.left(6).curHp; }, 12000},
-    {"Liubei with a full counter heals first", 2001, 0, PLAIN,
+    {"Liubei with a full gauge heals first", 2001, NormalAttack, PLAIN,
      [](Field& f) { f.left(5).curHp = 1000, f.left(5).energy.count = 5; }, [](Field& f) { return f.left(5).curHp; },
      3045},
-    {"Guanyu's wrath cripples", 2002, 0, PLAIN, [](Field& f) { f.left(5).energy.count = 3; },
+    {"Guanyu's Wusheng cripples", 2002, NormalAttack, PLAIN, [](Field& f) { f.left(5).energy.count = 3; },
      [](Field& f) { return f.right(5).is(Canfei); }, 1},
-    {"and nothing touches him", 2002, 0, PLAIN, [](Field& f) { f.left(5).energy.count = 3; },
+    {"and he is immune", 2002, NormalAttack, PLAIN, [](Field& f) { f.left(5).energy.count = 3; },
      [](Field& f) { return calcDamage(*TestAct(f.right(5), {}).act, f.left(5)).damage; }, 0},
-    {"Sunquan covers Wu", 3001, 2, 3008, {}, [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; }, 2 * 2045},
-    {"and nobody else", 3001, 2, PLAIN, {}, [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; }, 0},
-    {"the end of his own shield rewards him", 3001, 2, PLAIN,
+    {"Sunquan shields Wu allies", 3001, SecondSkill, 3008, {}, [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; }, 2 * 2045},
+    {"and nobody else", 3001, SecondSkill, PLAIN, {}, [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; }, 0},
+    {"the end of his own shield rewards him", 3001, SecondSkill, PLAIN,
      [](Field& f) {
          f.left(5).useDamageShield(1e6, EAttackType::Magic);
          f.battle->advance(300);
      },
      [](Field& f) { return f.left(5).curMp; }, 100},
-    {"Zhouyu throws a bolt for each who burns", 3008, 4, PLAIN,
+    {"Zhouyu throws a bolt for each who burns", 3008, Passive2, PLAIN,
      [](Field& f) {
          for (int cell : {5, 6}) f.battle->buffs.give(f.left(5), f.right(cell), Dianran);
      },
-     [](Field& f) { return f.left(5).skill(4)->run->blows; }, 2},
-    {"and strikes a lone enemy twice", 3008, 2, PLAIN, [](Field& f) { f.right(6).curHp = 0; },
+     [](Field& f) { return f.left(5).skill(Passive2)->run->blows; }, 2},
+    {"and strikes a lone enemy twice", 3008, SecondSkill, PLAIN, [](Field& f) { f.right(6).curHp = 0; },
      [](Field& f) { return f.right(5).is(Hunmi); }, 1},
-    {"Zhangfei opens with half a roar, which cripples all",
+    {"Zhangfei opens with his big skill at half strength, which cripples all",
      2004,
-     0,
+     NormalAttack,
      PLAIN,
      {},
      [](Field& f) { return f.right(6).is(Canfei) && f.right(6).curHp > 19600; },
      1},
-    {"wounded, he drinks what he draws", 2004, 2, PLAIN, [](Field& f) { f.left(5).curHp = 5000; },
+    {"wounded, he heals by the damage he deals", 2004, SecondSkill, PLAIN, [](Field& f) { f.left(5).curHp = 5000; },
      [](Field& f) { return f.left(5).curHp - f.left(5).damageStat; }, 5145},
-    {"and strikes back", 2004, 4, PLAIN,
+    {"and strikes back", 2004, Passive2, PLAIN,
      [](Field& f) {
          f.battle->buffs.give(f.left(5), f.left(5), Xuesha);
          f.left(5).lastAttacker = &f.right(6);
      },
      [](Field& f) { return f.right(6).curHp < 20000 && f.right(5).curHp == 20000; }, 1},
-    {"Huangyueying drains morale", 2006, 0, PLAIN, [](Field& f) { f.right(5).curMp = 50; },
+    {"Huangyueying drains MP", 2006, NormalAttack, PLAIN, [](Field& f) { f.right(5).curMp = 50; },
      [](Field& f) { return f.right(5).curMp < 50; }, 1},
-    {"and shelters her side",
+    {"and lowers the damage her side takes",
      2006,
-     2,
+     SecondSkill,
      PLAIN,
      {},
      [](Field& f) { return f.left(6).damage(EAttackType::Magic).factor; },
@@ -109,6 +111,27 @@ const KitCase kCases[] = {
 };
 
 TEST(Kits, DoWhatTheirSkillsSay) { expectKitCases(kCases); }
+
+TEST(Kits, TheSorcererRaisesEveryEnemyHeStrikesAboveTheDarkness) {
+    constexpr int kSorcerer = 172;
+    struct : CombatStage {
+        std::set<const kxHero*> lifted, struck;
+        void lift(const Units& units) override { lifted.insert(units.begin(), units.end()); }
+        void behit(const kxHero& unit, const kxBaseSkill*) override { struck.insert(&unit); }
+    } stage;
+    CombatTables tables = plainTables();
+    Battle battle({.RandomSeed = 1,
+                   .MaxRound = 20,
+                   .Self = {team({{5, kSorcerer}})},
+                   .Enemy = {team({{1, PLAIN}, {3, PLAIN}, {5, PLAIN}, {7, PLAIN}, {9, PLAIN}})}},
+                  battleMode(COMBAT_TYPE_FORCE), tables, stage);
+    while (!battle.round.curRound) battle.advance(1);
+    battle.round.reset();
+    execSkill(*battle.left.at(5)->skill(BigSkill));
+    battle.advance(Time(6).quanta);
+    ASSERT_GT(stage.struck.size(), 1u);
+    EXPECT_TRUE(std::ranges::includes(stage.lifted, stage.struck));
+}
 
 }  // namespace
 }  // namespace kx

@@ -2,11 +2,13 @@
 
 namespace kx::kit {
 
-// Caocao: every living hero of Wei charges him. A full counter looses his big skill, and a kill rallies Wei.
+// Caocao: each living Wei ally adds to his gauge, which raises his damage. A full gauge casts his big skill, and a kill
+// raises the damage of all Wei allies.
+
 static Num byGauge(double least, double each) {
     return [=](Act& act) { return least + each * act.hero.energy.count; };
 }
-static void gather(Act& act) {
+static void chargeByWei(Act& act) {
     int heroes = act.hero.side.living(Wei);
     act.hero.energy.add(heroes);
     if (heroes > 0) heal(PhysicAttack)(act);
@@ -25,7 +27,7 @@ static const Kit caocao{"Caocao", 10010, {
     // Second skill: 天命所归
     {.before = {Passive1}, .beats = {{23_f, heal(PhysicAttack), give(Tianming)}}, .home = true, .ratio = 2},
     // Passive 1: 唯才是举
-    {.rise = Never, .beats = {{0, only(of(Wei), riseEffect)}, {0.4, gather, sound("rise_normal")}}, .ratio = 0.1},
+    {.rise = Never, .beats = {{0, only(of(Wei), riseEffect)}, {0.4, chargeByWei, sound("rise_normal")}}, .ratio = 0.1},
     // Passive 2: 横槊赋诗
     {.beats = {{13_f, on(allies(Random_5), only(of(Wei), all({dealsMore(AnyDamage, turns(2)), charge}))),
                 sound("rise_normal")}},

@@ -2,8 +2,9 @@
 
 namespace kx::kit {
 
-// Caopi: plays Go on the enemy's cells. Each stone he drops strikes the cross around it; his big skill lifts all
-// stones of one colour and strikes once for each.
+// Caopi: plays Go on the enemy's cells. Each stone that he drops strikes the cross around it. His big skill lifts all
+// stones of one colour and strikes its target once for each.
+
 enum Stone : std::uint8_t { NoStone, Black, White };
 constexpr Time kFalls = 8_f, kSettles = 10_f, kLingers = 0.44;
 
@@ -12,7 +13,7 @@ constexpr Time kFalls = 8_f, kSettles = 10_f, kLingers = 0.44;
 static void takeStones(Act& act, int count) {
     Gauge& hand = act.hero.energy;
     for (; count > 0; --count) {
-        Stone stone = act.roll(500) ? Black : White;  // also when there is no room for it
+        Stone stone = act.roll(500) ? Black : White;  // rolled also when his hand is full
         if (!hand.isFull()) hand.kinds[static_cast<std::size_t>(hand.count++)] = stone;
     }
 }
@@ -32,7 +33,7 @@ static std::vector<int> cellsWith(Act& act, std::uint8_t stone) {
 static bool anyLaid(Act& act) { return cellsWith(act, NoStone).size() < 9; }
 static bool whiteLeads(Act& act) { return cellsWith(act, Black).size() < cellsWith(act, White).size(); }
 
-// For the rules at once, for the eye after the delay.
+// The board changes at once; the stone is shown after the delay.
 static void setStone(Act& act, int cell, std::uint8_t stone, Time delay) {
     constexpr int kBlackEffect = 10200001, kWhiteEffect = 10200002;
     std::uint8_t before = std::exchange(stoneAt(act, cell), stone);
@@ -44,7 +45,7 @@ static void setStone(Act& act, int cell, std::uint8_t stone, Time delay) {
 
 // ---- His moves ----
 
-static bool drawsWithNoRoom(Act& act) {
+static bool takeStoneAndBoardFull(Act& act) {
     takeStones(act, 1);
     return cellsWith(act, NoStone).empty();
 }
@@ -58,7 +59,7 @@ static void land(Act& act, int cell, std::uint8_t stone) {
         strikeOne(act, *foe, {stone == Black ? give(Hunmi, 500) : gainMp(5)});
 }
 
-// When the board fills up under his hand, the big skill takes over and he keeps all he held.
+// If the board fills up on the way, the big skill takes over and he keeps all the stones that he held.
 static void drop(Act& act) {
     Gauge& hand = act.hero.energy;
     for (int i = 0; i < hand.count; ++i) {
@@ -76,7 +77,7 @@ static void drop(Act& act) {
     hand = {.max = hand.max};
 }
 
-static void overBoard(Act& act) {
+static void boardEffects(Act& act) {
     ForceType side = board(act).forceType;
     Point middle = getCombatHeroPos(side, 5);
     act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .at = middle + Point(0, 170)});
@@ -96,44 +97,46 @@ static void lift(Act& act) {
         delay = delay + 14_f;
     }
 }
-static void harvest(Act&, Timeline& line) {
-    line.cue().at(0, overBoard).at(82_f, all({sound("vo_male"), lift, lighten})).rest();
+static void liftStones(Act&, Timeline& line) {
+    line.cue().at(0, boardEffects).at(82_f, all({sound("vo_male"), lift, lighten})).rest();
 }
 
-static void ponder(Act& act) {
+// A stone under the target starts the big skill. Otherwise he takes two stones and drops his hand.
+static void readBoard(Act& act) {
     bool empty = underTarget(act) == NoStone;
     if (empty) takeStones(act, 2);
     if (empty && gaugeFull(act)) on(me, dealsMore(Magic, turns(2)))(act);
     if (!handOver(act, empty ? NormalAttack : BigSkill)) sound("rise_normal")(act);
 }
 
-static void reckon(Act& act) {
+static void healOrGrow(Act& act) {
     constexpr int kMostRises = 5;
+    double& rises = act.skill.note;
     if (!whiteLeads(act)) act.hero.addHp({.source = &act.hero, .amount = act.amount(MagicAttack)});
-    else if (act.skill.note++ < kMostRises) act.hero.addMaxHp(&act.hero, 0.2);
+    else if (rises++ < kMostRises) act.hero.addMaxHp(&act.hero, 0.2);
 }
 
-static int comrades(Act& act) { return act.hero.side.living(Wei) - 1; }
-static bool hasComrades(Act& act) { return comrades(act) > 0; }
-static double byComrades(Act& act) { return 0.05 * comrades(act); }
-static void stoneForEach(Act& act) { takeStones(act, comrades(act)); }
+static int otherWei(Act& act) { return act.hero.side.living(Wei) - 1; }
+static bool hasOtherWei(Act& act) { return otherWei(act) > 0; }
+static double byOtherWei(Act& act) { return 0.05 * otherWei(act); }
+static void stoneForEach(Act& act) { takeStones(act, otherWei(act)); }
 
 static const Kit caopi{"Caopi", 10200, {
     // Normal attack: 落子争先
-    {.aim = foes(Default), .instead = {{BigSkill, drawsWithNoRoom}}, .clip = thenIdle, .beats = {{19_f, drop}},
+    {.aim = foes(Default), .instead = {{BigSkill, takeStoneAndBoardFull}}, .clip = thenIdle, .beats = {{19_f, drop}},
      .release = {.landings = AllLandings, .after = kSettles + kLingers}, .then = {{Passive1}}, .ratio = 0.5, .gauge = 5,
      .born = [](kxHero& hero) { hero.keepsGauge = true; }},
     // Big skill: 收官
-    {.aim = foes(Condition_MinMagicDefend), .sound = "rise_normal", .steps = harvest,
+    {.aim = foes(Condition_MinMagicDefend), .sound = "rise_normal", .steps = liftStones,
      .release = {.landings = AllLandings, .after = kLingers}, .then = {{Passive1}}, .ratio = 1.2},
     // Second skill: 长考
-    {.aim = foes(Condition_MinMagicDefend), .clip = thenIdle, .beats = {{0.4, ponder}}, .ratio = 0.5},
+    {.aim = foes(Condition_MinMagicDefend), .clip = thenIdle, .beats = {{0.4, readBoard}}, .ratio = 0.5},
     // Passive 1: 典论
-    {.when = anyLaid, .beats = {{23_f, reckon, hitEffect}}, .ratio = 0.5},
+    {.when = anyLaid, .beats = {{23_f, healOrGrow, hitEffect}}, .ratio = 0.5},
     // Passive 2: 代汉称帝
-    {.on = InitShow, .when = hasComrades,
-     .beats = {{0.6, sound("rise_normal"), when(hasComrades, all({stoneForEach, dealsMore(Magic, forGood)}))}},
-     .home = true, .ratio = byComrades, .addend = byComrades},
+    {.on = InitShow, .when = hasOtherWei,
+     .beats = {{0.6, sound("rise_normal"), when(hasOtherWei, all({stoneForEach, dealsMore(Magic, forGood)}))}},
+     .home = true, .ratio = byOtherWei, .addend = byOtherWei},
 }};
 
 }  // namespace kx::kit

@@ -2,15 +2,16 @@
 
 namespace kx::kit {
 
-// Caoren: heals and shields his whole side, and blunts every attacker whose attack is above his defence.
+// Caoren: heals and shields all allies, and takes less damage from attackers whose attack is above his defence.
+
 static Test outmatched(EAttackType kind) {
     return [=](Act& act) { return act.target->is(kind) && act.target->attack(kind) > act.hero.defend(kind); };
 }
-static void tire(Act& act) {
+static void weakenOrDrain(Act& act) {
     if (act.run->blows > 0) return;  // only the first hit of the attacker's skill
     (act.target->is(Xuruo) ? addMp(-20.0 / act.blow.sections) : give(Xuruo))(act);
 }
-static void showOff(Act& act, Timeline& line) {
+static void enter(Act& act, Timeline& line) {
     line.cue({"show"}).at(0, riseEffect).at(25_f, sayName).wait(std::max(act.hero.avatar.show - 25_f, Time(0.1)));
 }
 
@@ -28,8 +29,9 @@ static const Kit caoren{"Caoren", 10160, {
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect}}, .ratio = 0.2,
      .guards = {{.step = Adjust::Caoren, .when = outmatched(Magic), .then = sayName, .says = {}}}},
     // Passive 2: 铁壁
-    {.on = InitShow, .steps = showOff, .ratio = 0.2,
-     .guards = {{.step = Adjust::Caoren, .when = outmatched(Physic), .then = all({tire, sayName}), .says = {}}}},
+    {.on = InitShow, .steps = enter, .ratio = 0.2,
+     .guards = {{.step = Adjust::Caoren, .when = outmatched(Physic), .then = all({weakenOrDrain, sayName}),
+                 .says = {}}}},
 }};
 
 }  // namespace kx::kit

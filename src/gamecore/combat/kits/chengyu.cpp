@@ -2,8 +2,10 @@
 
 namespace kx::kit {
 
-// Chengyu: strikes the whole enemy from his place, silences, stuns and drains; hardest when few are left.
-static bool fewLeft(Act& act) { return act.battle.foes(act.hero.forceType).getLivedHeroCount() < 3; }
+// Chengyu: strikes all enemies from his cell, and silences, stuns or steals MP. His big skill deals double damage while
+// fewer than three enemies live.
+
+static bool fewFoes(Act& act) { return foesAlive(act) < 3; }
 static bool stuns(Act& act) { return act.roll((awake(act) && act.hero.skill(Passive2) ? 500 : 300) / 3.0); }
 static const Work ambush = strike(when(stuns, give(Hunmi)), when(awake, give(Xuruo)));
 static void drain(Act& act) { takeMp(awake(act) ? 20 : 10)(act); }
@@ -22,8 +24,8 @@ static const Kit chengyu{"Chengyu", 10180, {
     {.delay = (10_f).seconds(), .sound = "rise_normal", .length = measured(-(10_f).seconds()),
      .ratio = 0.2, .scale = timesIf(awake, 2), .boost = Boost{.slots = {NormalAttack}}},
     // Passive 2: 乘胜追击
-    {.when = fewLeft, .beats = {{20_f, say(ECombatBubble::PhysicMagicDamageUp)}},
-     .boost = Boost{.when = fewLeft, .slots = {BigSkill}, .named = false}},
+    {.when = fewFoes, .beats = {{20_f, say(ECombatBubble::PhysicMagicDamageUp)}},
+     .boost = Boost{.when = fewFoes, .slots = {BigSkill}, .named = false}},
 }};
 
 }  // namespace kx::kit

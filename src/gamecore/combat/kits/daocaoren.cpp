@@ -2,7 +2,7 @@
 
 namespace kx::kit {
 
-// Scarecrow: stands there.
+// Scarecrow: all its skills do nothing.
 static const SkillSpec stands{.clip = noClip, .length = atOnce};
 static const Kit daocaoren{"Daocaoren", 1830, {stands, stands, stands, stands, stands}};
 static const Kit daocaorenEmpty{"DaocaorenEmpty", 180, {stands}};

@@ -2,7 +2,7 @@
 
 namespace kx::kit {
 
-// Sword-and-shield soldier: taunts whom he wounds, hardens on entering, mends himself when weak.
+// Sword-and-shield soldier: taunts the enemy he hits, takes less physical damage, and heals himself at low HP.
 static const Kit daodunbing{"Daodunbing", 1110, {
     // Normal attack: 盾击
     {.aim = foes(Default), .walk = {20_f}, .rise = 35_f, .beats = {{36_f, strike(give(Tiaoxin))}},

@@ -2,11 +2,12 @@
 
 namespace kx::kit {
 
-// Dianwei: grows fierce before many enemies and tough among few friends. Once a round a kill strengthens him for
-// good and lets him recover.
-static bool manyFoes(Act& act) { return act.battle.foes(act.hero.forceType).getLivedHeroCount() > 3; }
-static bool fewFriends(Act& act) { return act.hero.side.getLivedHeroCount() <= 3; }
-static const Work toughen = when(fewFriends, takesLess(AnyDamage, turns(2)));
+// Dianwei: deals more damage against many enemies and takes less with few allies. Once a round, a kill raises his
+// damage for good and casts his second skill.
+
+static bool manyFoes(Act& act) { return foesAlive(act) > 3; }
+static bool fewAllies(Act& act) { return alliesAlive(act) <= 3; }
+static const Work toughen = when(fewAllies, takesLess(AnyDamage, turns(2)));
 static const Work stun = strike(give(Hunmi));
 
 static const Kit dianwei{"Dianwei", 10020, {
@@ -20,7 +21,7 @@ static const Kit dianwei{"Dianwei", 10020, {
     {.before = {Passive1}, .rise = 0.4, .beats = {{0.6, heal(PhysicAttack), cureEffect, gainMp(40), give(RoundShield)}},
      .home = true},
     // Passive 1: 审势而战
-    {.when = no(killed),  // not before the recovery that follows a kill
+    {.when = no(killed),  // left out when the second skill follows a kill
      .beats = {{0.7, sound("rise_normal"), when(manyFoes, dealsMore(AnyDamage, turns(2))), when(no(manyFoes), toughen)},
                {35_f, when(manyFoes, toughen)}},
      .ratio = 0.5},

@@ -2,18 +2,18 @@
 
 namespace kx::kit {
 
-// Ganning: hunts the cleverest enemy and robs him of shields and morale. Whatever binds him he hands on when he is
-// struck, even while he is stunned.
+// Ganning: attacks the enemy with most intelligence and steals its shields and MP. When he is hit he passes his control
+// states to an enemy, even while he is stunned.
 
-// Immunities he only breaks.
+// The shields that he can take over. Immunities are only removed.
 constexpr EStatus kLoot[] = {SunshangxiangShield, ValueShield, JingangShield, SunquanShield, DaqiaoShield, RendeShield,
                              RoundShield, DingfengShield, ThunderShield, LvmengShield, GanningShield};
 
-// He gets the points or the turns that were left.
+// A stolen shield keeps the points or the turns that it had left.
 static void stealShields(Act& act) {
     kxBuffSystem& buffs = act.battle.buffs;
     kxHero &thief = act.hero, &victim = *act.targets.front();
-    for (const auto& buff : std::vector(buffs.list())) {  // a copy: he adds to the list
+    for (const auto& buff : std::vector(buffs.list())) {  // a copy, because the loop adds buffs
         if (&buff->hero != &victim || buff->removed) continue;
         const BuffRow& row = buff->row;
         auto loot = std::ranges::find(kLoot, row.id, [](EStatus status) { return giftOf(status).buffId; });
@@ -24,14 +24,14 @@ static void stealShields(Act& act) {
     buffs.clearHeroShield(victim, true);
 }
 
-static Work silencingBlow() { return strike(give(Chenmo)); }
-static bool targetAfflicted(Act& act) { return act.battle.buffs.heroHasDebuff(*act.target); }
+static const Work silence = strike(give(Chenmo));
+static bool targetHasDebuff(Act& act) { return act.battle.buffs.heroHasDebuff(*act.target); }
 
-// Only answers to an answer are limited: two of his kind would hand a taunt to and fro until one of them fell.
-static bool bound(Act& act) {
+// He counters a counter-attack only four times a round; otherwise two Gannings would pass a taunt back and forth.
+static bool mayBreakFree(Act& act) {
     const kxHero* attacker = act.hero.lastAttacker;
-    bool toAnAnswer = attacker && attacker->isExecPassive(Beattacked);
-    return act.hero.hasControlBuff() && (!toAnAnswer || act.skill.allows({.round = 4}));
+    bool countered = attacker && attacker->isExecPassive(Beattacked);
+    return act.hero.hasControlBuff() && (!countered || act.skill.allows({.round = 4}));
 }
 static void breakFree(Act& act) {
     for (kxHero* enemy : selectTarget(act, act.spec.aim)) {
@@ -47,16 +47,15 @@ static const Kit ganning{"Ganning", 30040, {
      .beats = {{35_f, stealShields, strike()}}, .ratio = 0.5},
     // Big skill: 百骑劫营
     {.aim = foes(Condition_MaxIntelligence), .walk = {16_f},
-     .beats = {{36_f, silencingBlow()}, {43_f, silencingBlow()}, {53_f, silencingBlow()}, {57_f, silencingBlow()},
-               {68_f, silencingBlow()}},
-     .ratio = 3, .scale = timesIf(targetAfflicted, 1.5), .sections = 5},
+     .beats = {{36_f, silence}, {43_f, silence}, {53_f, silence}, {57_f, silence}, {68_f, silence}},
+     .ratio = 3, .scale = timesIf(targetHasDebuff, 1.5), .sections = 5},
     // Second skill: 铃响魂飞
     {.aim = foes(Condition_MaxIntelligence), .before = {Passive1}, .walk = {16_f},
      .beats = {{39_f, strike(takeMp(30), when(targetIs(Dianran), give(Hunmi)))}}, .ratio = 1.5},
     // Passive 1: 金铃护体
     {.when = weak(49), .beats = {{22_f, heal(PhysicAttack), give(GanningShield)}}, .ratio = 0.2},
     // Passive 2: 祸水东引
-    {.aim = foes(Random_1), .choose = himself, .on = Beattacked, .when = bound,
+    {.aim = foes(Random_1), .choose = himself, .on = Beattacked, .when = mayBreakFree,
      .beats = {{12_f, breakFree}}, .home = true, .ratio = 0.2,
      .born = [](kxHero& hero) { hero.passivesWhileStunned = true; }},
 }};

@@ -2,15 +2,17 @@
 
 namespace kx::kit {
 
-// Guanping: gathers his strength in one turn and lets it loose in the next. He cripples those weaker than himself.
-static const Test gathered = under(Xushi);
-static void gather(Act& act) { act.battle.buffs.give(act.hero, act.hero, Xushi, act.ratio(), act.addend()); }
-static void relax(Act& act) { act.battle.buffs.remove(act.hero, Xushi); }
-static bool mayAct(Act& act) { return !gathered(act) || act.hero.skill(SecondSkill); }
+// Guanping: his normal attack charges up (Xushi) in one turn and casts his second skill in the next, which cripples an
+// enemy with less strength.
+
+static const Test inXushi = under(Xushi);
+static void enterXushi(Act& act) { act.battle.buffs.give(act.hero, act.hero, Xushi, act.ratio(), act.addend()); }
+static void leaveXushi(Act& act) { act.battle.buffs.remove(act.hero, Xushi); }
+static bool mayAct(Act& act) { return !inXushi(act) || act.hero.skill(SecondSkill); }
 
 static double strength(const kxHero* hero) { return (*hero)[EAttrType::STR]; }
 static bool weaker(Act& act) { return strength(act.target) < strength(&act.hero); }
-// He walks up to the first.
+// He walks up to the first target of the list.
 static Units weakestFirst(Act& act) {
     Units chosen = selectTarget(act, act.spec.aim);
     std::ranges::stable_sort(chosen, {}, strength);
@@ -19,8 +21,8 @@ static Units weakestFirst(Act& act) {
 
 static const Kit guanping{"Guanping", 20180, {
     // Normal attack: 蓄势待发
-    {.when = mayAct, .instead = {{SecondSkill, gathered}}, .clip = {"skill0_1"}, .length = 35_f,
-     .beats = {{5_f, gainMp(10), sound("rise_normal")}, {23_f, gather}}, .home = true, .ratio = 0.3},
+    {.when = mayAct, .instead = {{SecondSkill, inXushi}}, .clip = {"skill0_1"}, .length = 35_f,
+     .beats = {{5_f, gainMp(10), sound("rise_normal")}, {23_f, enterXushi}}, .home = true, .ratio = 0.3},
     // Big skill: 随父扬威
     {.aim = foes(Default, Row), .choose = weakestFirst, .walk = {29_f},
      .beats = {{29_f, sound("rise_normal")}, {72_f, inColumn(1, strike(give(Canfei), give(Hunmi)))},
@@ -28,12 +30,12 @@ static const Kit guanping{"Guanping", 20180, {
      .ratio = 2},
     // Second skill: 断刀斩
     {.aim = foes(Default), .walk = {29_f},
-     .beats = {{52_f, strike(when(both(has(Passive1), weaker), give(Canfei)))}, {End, relax}}, .ratio = 1.5,
+     .beats = {{52_f, strike(when(both(has(Passive1), weaker), give(Canfei)))}, {End, leaveXushi}}, .ratio = 1.5,
      .sure = both(targetIs(Canfei), roll(500))},
     // Passive 1: 虎父虎子
     {.on = InitShow, .clip = noClip, .length = atOnce},
     // Passive 2: 临危不乱
-    {.ratio = 0.3, .guards = {{.step = Adjust::Guanping, .when = gathered}}},
+    {.ratio = 0.3, .guards = {{.step = Adjust::Guanping, .when = inXushi}}},
 }};
 
 }  // namespace kx::kit

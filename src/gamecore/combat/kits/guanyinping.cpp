@@ -2,8 +2,9 @@
 
 namespace kx::kit {
 
-// Guanyinping: taunts and cripples the enemy, whose blows then hurt her less. She shields her side, and takes heart
-// when it is outnumbered.
+// Guanyinping: taunts and cripples enemies, and takes less damage from crippled ones. She shields all allies, and heals
+// herself while they are outnumbered.
+
 static const Work sweep = strike(give(Canfei), give(Tiaoxin), give(Hunmi, 200 / 3));
 
 static const Kit guanyinping{"Guanyinping", 20190, {

@@ -2,10 +2,11 @@
 
 namespace kx::kit {
 
-// Guanyu: seeks the weakest guard. His counter turns into the saint's wrath, in which nothing touches him and all
-// his blows are criticals that cripple.
-static bool wrathful(Act& act) { return act.hero.is(Wusheng); }
-static const Work cripple = when(wrathful, give(Canfei));
+// Guanyu: attacks the enemy with the lowest physical defence. A full gauge gives him Wusheng: he is immune to damage,
+// and his blows are sure criticals that cripple.
+
+static const Test inWusheng = under(Wusheng);
+static const Work cripple = when(inWusheng, give(Canfei));
 static void noteCripple(Act& act) { act.run->noted = act.target->is(Canfei) ? Units{act.target} : Units{}; }
 static bool hitCrippled(Act& act) { return !act.run->noted.empty(); }
 
@@ -13,13 +14,13 @@ static const Kit guanyu{"Guanyu", 20020, {
     // Normal attack: 青龙偃月
     {.aim = foes(Condition_MinPhyDefend), .before = {Passive1}, .walk = {0.5},
      .beats = {{39_f, strike(when(roll(500), charge), noteCripple, cripple)}},
-     .then = {{SecondSkill, both(has(Passive2), hitCrippled)}}, .sure = wrathful, .gauge = 3},
+     .then = {{SecondSkill, both(has(Passive2), hitCrippled)}}, .sure = inWusheng, .gauge = 3},
     // Big skill: 千里走单骑
     {.aim = foes(Condition_MinPhyDefend), .walk = {0.6}, .beats = {{42_f, strike(charge, cripple)}}, .ratio = 3,
-     .sure = wrathful},
+     .sure = inWusheng},
     // Second skill: 单刀赴会
     {.aim = foes(Condition_MinPhyDefend), .before = {Passive1}, .walk = {16_f},
-     .beats = {{40_f, strike(when(targetIs(Canfei), charge), cripple)}}, .ratio = 1.5, .sure = wrathful},
+     .beats = {{40_f, strike(when(targetIs(Canfei), charge), cripple)}}, .ratio = 1.5, .sure = inWusheng},
     // Passive 1: 武圣之怒
     {.beats = {{23_f, on(allies(Random_5), dealsMore(Physic, turns(2))), sound("skill_buff1"),
                 when(gaugeFull, all({clearGauge, give(Wusheng)}))}}, .ratio = 0.2},

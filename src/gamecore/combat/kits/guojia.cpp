@@ -2,8 +2,10 @@
 
 namespace kx::kit {
 
-// Guojia: weakens and silences. His first death restores his friends and leaves him a few turns at full strength.
-static void borrowLife(Act& act) {
+// Guojia: weakens and silences. His first death heals his allies and revives him at full HP for a few turns.
+
+// Heals the most wounded ally by no more than the target's HP. The target loses nothing.
+static void healByTargetHp(Act& act) {
     constexpr int kDrawn = 10030021, kGiven = 10030022;
     double amount = std::min(act.targets.front()->curHp, act.amount(MagicAttack));
     Units wounded = selectTarget(act, allies(Condition_MinHpPercent));
@@ -11,11 +13,6 @@ static void borrowLife(Act& act) {
     calcCure(&act.hero, *wounded.front(), amount);
     act.battle.stage.effect({.id = kGiven, .on = wounded.front()});
     effect(kDrawn)(act);
-}
-static Units survivors(Act& act) {
-    Units others = act.hero.side.living();
-    std::erase(others, &act.hero);
-    return others;
 }
 static void standUp(Act& act) {
     give(Chuisi)(act);
@@ -30,10 +27,11 @@ static const Kit guojia{"Guojia", 10030, {
      .beats = {{0, areaEffect(ESideType::Enemy)}, {24_f, sound("vo_male")}, {32_f, strike(give(Chenmo, 500))}},
      .home = true, .sure = both(has(Passive2), under(Chuisi))},
     // Second skill: 料敌机先
-    {.aim = foes(Condition_MaxHp), .beats = {{27_f, borrowLife}}, .ratio = 2},
+    {.aim = foes(Condition_MaxHp), .beats = {{27_f, healByTargetHp}}, .ratio = 2},
     // Passive 1: 天妒英才
     {.on = DeathAttack, .limit = {.battle = 1},
-     .beats = {{29_f, on(survivors, all({addMp(50), heal(MagicAttack), cureEffect})), standUp, cureEffect, gainMp(50)}},
+     .beats = {{29_f, on(otherAllies, all({addMp(50), heal(MagicAttack), cureEffect})), standUp, cureEffect,
+                gainMp(50)}},
      .then = {{Passive2}}},
     // Passive 2: 鬼才遗策
     {.beats = {{0, dealsMore(Magic, turns(2))}}, .ratio = 0.5, .addend = 0.0},

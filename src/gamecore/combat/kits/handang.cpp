@@ -2,28 +2,29 @@
 
 namespace kx::kit {
 
-// Handang: breaks every shield along a line and sets fire to those who have none. Who burns is hit harder and cannot
-// be healed. Low on morale, he rallies himself and a comrade.
-static Work sear() { return when(both(has(Passive1), targetIs(Dianran)), give(Jinliao)); }
+// Handang: strips shields along a line, and sets fire to enemies that have none. Burning enemies take more from him and
+// cannot be healed. Below half MP he clears the debuffs of himself and an ally and raises their damage.
+
+static const Work blockHealing = when(both(has(Passive1), targetIs(Dianran)), give(Jinliao));
 static void stripOrBurn(Act& act) {
     if (act.battle.buffs.heroHasShield(*act.target)) stripShields(act);
     else give(Dianran)(act);
 }
-static Work sweep(int column) { return inColumn(column, strike(sear(), stripOrBurn)); }
+static Work sweep(int column) { return inColumn(column, strike(blockHealing, stripOrBurn)); }
 
 static Units rearmostOfLine(Act& act) {
     Units line = selectTarget(act, act.spec.aim);
     return line.empty() ? line : Units{std::ranges::max(line, {}, &kxHero::cell)};
 }
-// With nobody left he stays with the one he had.
+// With no enemy left he keeps his last target.
 static Units anyOfLine(Act& act) {
     Units line = selectTarget(act, act.spec.aim);
     if (line.empty()) return act.targets;
     return {line[static_cast<std::size_t>(act.battle.picks.below(static_cast<int>(line.size())))]};
 }
-static void strayBolt(Act& act) {
+static void randomBolt(Act& act) {
     act.targets = anyOfLine(act);
-    launch(stripShields, sear())(act);
+    launch(stripShields, blockHealing)(act);
 }
 
 static const Kit handang{"Handang", 30190, {
@@ -32,11 +33,11 @@ static const Kit handang{"Handang", 30190, {
      .beats = {{18_f, sound("rise_normal")}, {39_f, sweep(1)}, {44_f, sweep(2)}, {49_f, sweep(3)}}, .ratio = 0.5,
      .breaksImmunity = 1000},
     // Big skill: 强弩贯阵
-    {.aim = foes(Default, Row), .choose = rearmostOfLine, .beats = {{39_f, launch(stripShields, sear())}},
+    {.aim = foes(Default, Row), .choose = rearmostOfLine, .beats = {{39_f, launch(stripShields, blockHealing)}},
      .light = Light::OnLanding, .breaksImmunity = 1000},
     // Second skill: 三弦齐发
     {.aim = foes(Default, Row), .choose = anyOfLine, .before = {Passive2}, .clip = thenIdle,
-     .beats = {{27_f, strayBolt}, {37_f, strayBolt}, {47_f, strayBolt}}, .release = {.landings = 3}, .ratio = 0.5,
+     .beats = {{27_f, randomBolt}, {37_f, randomBolt}, {47_f, randomBolt}}, .release = {.landings = 3}, .ratio = 0.5,
      .breaksImmunity = 1000},
     // Passive 1: 火中取胜
     {.ratio = 0.5, .boost = Boost{.when = targetIs(Dianran), .adds = true}},

@@ -2,8 +2,9 @@
 
 namespace kx::kit {
 
-// Huanggai: lays bombs under the enemy and sets them off, one by the other. His blows and his wounds fill a store of
-// powder; when that is full he throws in place of his normal attack.
+// Huanggai: lays bombs on the enemy's cells and sets them off in chains. His attacks and the damage that he takes fill
+// a store of powder; when it is full, his second skill replaces his normal attack.
+
 static void beginPowder(kxHero& hero) {
     hero.store = {.fill = DamageStore::Hurt, .share = hero.skill(Passive2) ? 1.0 : 0.0, .max = 0.3 * hero[MaxHp]};
 }
@@ -14,18 +15,18 @@ static void addPowder(Act& act) {
 static bool powderFull(Act& act) { return act.hero.store.value >= act.hero.store.max - 1; }
 static void spendPowder(Act& act) { act.hero.store.value = 0; }
 
-// Bombs belong to the cells: they outlast whoever stood there, and the wave.
+// Bombs belong to the cells, so they stay when the unit there dies or the wave changes.
 static bool hasBomb(const kxCombatPlayer& side, int cell) { return side.bombs[static_cast<std::size_t>(cell)]; }
-static void setBomb(kxCombatPlayer& side, int cell, bool lies) {
+static void setBomb(kxCombatPlayer& side, int cell, bool laid) {
     constexpr int kBombEffect = 30120001;
-    constexpr double kBeforeTheFeet = 56;  // where he who stands there does not hide it
-    side.bombs[static_cast<std::size_t>(cell)] = lies;
+    constexpr double kBeforeTheFeet = 56;  // so that the unit on the cell does not hide it
+    side.bombs[static_cast<std::size_t>(cell)] = laid;
     Point at = towardsEnemy(side.forceType, getCombatHeroPos(side.forceType, cell), kBeforeTheFeet);
     side.battle.stage.effect(
-        {.id = kBombEffect, .side = side.forceType, .at = at, .span = lies ? EffectCue::Stays : EffectCue::Leaves});
+        {.id = kBombEffect, .side = side.forceType, .at = at, .span = laid ? EffectCue::Stays : EffectCue::Leaves});
 }
 
-// A bomb hits the living on its cell and around it; `after` follows each of these hits.
+// A bomb hits the living units on its cell and in the cross around it; `after` follows each of these hits.
 static void explode(Act& act, kxCombatPlayer& side, int cell, const Riders& after) {
     setBomb(side, cell, false);
     with({.ratio = 0.0, .addend = 0.15 * act.hero[MaxHp]}, [&](Act&) {

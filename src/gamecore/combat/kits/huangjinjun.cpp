@@ -2,7 +2,7 @@
 
 namespace kx::kit {
 
-// Yellow Turban soldier: stuns, drains morale, hits back, and mends himself after every kill.
+// Yellow Turban soldier: stuns, steals MP, strikes back, and heals himself after a kill.
 static const Kit huangjinjun{"Huangjinjun", 1710, {
     // Normal attack: 乱刀
     {.aim = foes(Default), .walk = {20_f}, .rise = 34_f,

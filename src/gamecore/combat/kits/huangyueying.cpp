@@ -2,7 +2,8 @@
 
 namespace kx::kit {
 
-// Huangyueying: her machines wear down the enemy's morale, shelter her side, and sharpen its cleverest head.
+// Huangyueying: drains MP, lowers the damage that her allies take, and gives MP and magic damage to the ally with most
+// intelligence.
 static const Kit huangyueying{"Huangyueying", 20060, {
     // Normal attack: 连弩机括
     {.aim = foes(Default), .beats = {{18_f, launch(when(has(Passive1), give(Jiaoxie, 200)), addMp(-20))}},

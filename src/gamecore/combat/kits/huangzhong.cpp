@@ -2,11 +2,13 @@
 
 namespace kx::kit {
 
-// Huangzhong: locks an enemy before he shoots, never misses the locked, and breaks shields. He hardens his side.
+// Huangzhong: locks an enemy before he shoots, lands sure criticals on locked enemies, and strips shields. He raises
+// the max HP of all allies when he enters.
+
 static const Test locked = targetIs(Suoding);
 static const Work volley = strike(stripShields);
 
-static void harden(Act& act) { act.target->addMaxHp(&act.hero, 0.1); }
+static void addTenthOfMaxHp(Act& act) { act.target->addMaxHp(&act.hero, 0.1); }
 
 static const Kit huangzhong{"Huangzhong", 20110, {
     // Normal attack: 百步穿杨
@@ -21,7 +23,7 @@ static const Kit huangzhong{"Huangzhong", 20110, {
      .sure = locked, .path = Bezier, .breaksImmunity = 1000},
     // Passive 1: 不服老
     {.on = InitShow, .rise = Never,
-     .beats = {{10_f, aim(allies(Random_5)), onEach(harden), say(ECombatBubble::MaxHpUp), riseOnTargets,
+     .beats = {{10_f, aim(allies(Random_5)), onEach(addTenthOfMaxHp), say(ECombatBubble::MaxHpUp), riseOnTargets,
                 sound("skill_buff1")}}},
     // Passive 2: 挽弓如月
     {.aim = foes(Random_1), .choose = himself,

@@ -2,44 +2,46 @@
 
 namespace kx::kit {
 
-// Jiangwei: pushes the enemy back, and stuns who has no room. A push kindles his dragon flame, which makes him
-// stronger and once brings him back from the dead; a full counter looses his double thrust.
+// Jiangwei: pushes enemies back a column, and stuns those that have no room. A push gives him Longyan, under which he
+// revives once, and raises his damage for good. A full gauge casts his second skill.
 
-// Each slot remembers how its last push went, the first two also from one action to the next.
+// Each slot remembers whether its last push moved the target. Only the second skill forgets it between actions.
 static void push(Act& act) { act.skill.note = act.target->execBitui(act.hero); }
 static bool pushed(Act& act) { return act.skill.note != 0; }
 static void forgetPush(Act& act) { act.skill.note = 0; }
 
-static void drinkHalf(Act& act) { act.hero.addHp({.source = &act.hero, .amount = 0.5 * act.blow.damage}); }
+static void healByHalf(Act& act) { act.hero.addHp({.source = &act.hero, .amount = 0.5 * act.blow.damage}); }
 
-// The thrust and the flame call each other. Their last forms end the chain: no sure critical, no further thrust.
+// The second skill (thrust) and the first passive (flame) follow each other. Their second forms end that chain: the
+// thrust has no sure critical, and the flame no follow-up.
 static const Slot lastThrust{SecondSkill, 1}, lastFlame{Passive1, 1};
 static bool spendGauge(Act& act) {
     if (!act.hero.skill(SecondSkill) || act.battle.foes(act.hero.forceType).isAllDied()) return false;
     clearGauge(act);
     return true;
 }
-static SkillSpec thrust(Work second, Slot next, std::vector<SkillSpec> also = {}) {
+static SkillSpec thrust(Work second, Slot followUp, std::vector<SkillSpec> also = {}) {
     return {.aim = foes(Default), .walk = {18_f}, .beats = {{33_f, forgetPush, strike()}, {45_f, std::move(second)}},
-            .then = {{next, pushed}}, .also = std::move(also)};
+            .then = {{followUp, pushed}}, .also = std::move(also)};
 }
 static SkillSpec flame(std::vector<Offer> then, std::vector<SkillSpec> also = {}) {
     return {.limit = {.battle = 4}, .beats = {{12_f, dealsMore(Physic, forGood)}}, .then = std::move(then),
             .ratio = 0.3, .born = [](kxHero& hero) { hero.pushGivesLongyan = true; }, .also = std::move(also)};
 }
 
-// His counter outlives the one death he comes back from. Killed in the middle of something, he is back at once.
+// He keeps his gauge through the death that he revives from. Killed during an action, he revives without a pause.
+static const Slot reviveAtOnce{Passive2, 1};
 static void keepGauge(kxHero& hero) { hero.keepsGauge = true; }
-static void useUpReturn(Act& act) { act.hero.keepsGauge = false; }
+static void stopKeepingGauge(Act& act) { act.hero.keepsGauge = false; }
 static bool busy(Act& act) { return act.battle.steps.running(act.hero) > 0; }
-static const Work comeBack = all({heal(PhysicAttack), cleanse});
+static const Work revive = all({heal(PhysicAttack), cleanse});
 
 static const Kit jiangwei{"Jiangwei", 20150, {
     // Normal attack: 继志北伐
     {.aim = foes(Default, Column), .walk = {18_f}, .beats = {{33_f, strike(when(roll(300), push), charge)}},
      .then = {{SecondSkill, both(gaugeFull, spendGauge)}, {lastFlame, pushed}}, .ratio = 0.5, .gauge = 4},
     // Big skill: 九伐中原
-    {.aim = foes(Random_5), .walk = {17_f, ownCell(2, 80)}, .beats = {{41_f, strike(push, drinkHalf, charge)}},
+    {.aim = foes(Random_5), .walk = {17_f, ownCell(2, 80)}, .beats = {{41_f, strike(push, healByHalf, charge)}},
      .light = Light::BeforeWork, .then = {{Passive1, pushed}, {SecondSkill, both(gaugeFull, spendGauge)}},
      .ratio = 1.5},
     // Second skill: 胆大如卵
@@ -47,9 +49,9 @@ static const Kit jiangwei{"Jiangwei", 20150, {
     // Passive 1: 龙焰
     flame({{lastThrust, both(calledAs(BigSkill), spendGauge)}}, {flame({})}),
     // Passive 2: 一计害三贤
-    {.on = DeathAttack, .when = under(Longyan), .limit = {.battle = 1}, .instead = {{{Passive2, 1}, busy}},
-     .beats = {{0, useUpReturn}, {25_f, comeBack}}, .ratio = 2, .born = keepGauge,
-     .also = {{.clip = noClip, .length = atOnce, .beats = {{0, useUpReturn, pose("skill4"), riseEffect, comeBack}},
+    {.on = DeathAttack, .when = under(Longyan), .limit = {.battle = 1}, .instead = {{reviveAtOnce, busy}},
+     .beats = {{0, stopKeepingGauge}, {25_f, revive}}, .ratio = 2, .born = keepGauge,
+     .also = {{.clip = noClip, .length = atOnce, .beats = {{0, stopKeepingGauge, pose("skill4"), riseEffect, revive}},
                .ratio = 2}}},
 }};
 

@@ -2,7 +2,9 @@
 
 namespace kx::kit {
 
-// Lejin: mends himself before he strikes, and more after a kill. Awakened, he weakens and drains the weakened.
+// Lejin: heals himself before he attacks, and by more after a kill. Awakened, he weakens his target and drains the MP
+// of weakened ones.
+
 static void threeStuns(Act&, Timeline& line) {
     Work stun = strike(give(Hunmi), when(both(awake, targetIs(Xuruo)), addMp(-20)));
     line.cue().go(16_f).at(16_f, riseEffect).at(31_f, stun).at(39_f, stun).at(66_f, stun);

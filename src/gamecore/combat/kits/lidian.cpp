@@ -2,8 +2,10 @@
 
 namespace kx::kit {
 
-// Lidian: follows a critical up with a second blow that stuns, and mends himself when he has weakened the clever.
-// Once he has braced himself, his blows are harder until such a second one spends it.
+// Lidian: follows a critical with a second blow that stuns. He weakens intelligence heroes and heals himself
+// afterwards.
+
+// His second skill braces him: his blows are stronger until a second blow, or a big skill without a follow-up.
 static bool braced(Act& act) { return act.hero.skill(SecondSkill) && act.hero.skill(SecondSkill)->note > 0; }
 static void brace(Act& act) { act.skill.note = 1; }
 static void relax(Act& act) {
@@ -12,18 +14,19 @@ static void relax(Act& act) {
 static void relaxUnlessFollowed(Act& act) {
     if (act.run->at == &act) relax(act);
 }
-static Num force(double ratio) { return either(braced, ratio + 0.5, ratio); }
-static double points(Act& act) { return flat(act) + (braced(act) ? act.hero.skill(SecondSkill)->getDamageAbsBase() : 0); }
+static Num bracedRatio(double ratio) { return either(braced, ratio + 0.5, ratio); }
+static double bracedAddend(Act& act) { return flat(act) + (braced(act) ? flatOf(act, SecondSkill) : 0); }
 
-static void noteClever(Act& act) { ++act.run->sum; }
-static bool metClever(Act& act) { return act.run->sum > 0; }
-static void noteOpening(Act& act) {
+static void countIntHero(Act& act) { ++act.run->count; }
+static bool hitIntHero(Act& act) { return act.run->count > 0; }
+static void noteTargetsOnCritical(Act& act) {
     if (act.blow.critical) act.run->noted = act.targets;
 }
-static const Work firstBlow = strike(when(both(has(Passive2), targetIs(INT)), all({give(Xuruo), noteClever})),
-                                     noteOpening);
+static const Work firstBlow =
+    strike(when(both(has(Passive2), targetIs(INT)), all({give(Xuruo), countIntHero})), noteTargetsOnCritical);
 static const Work secondBlow = all({strike(give(Hunmi)), relax});
 
+static const Slot attackPursuit{NormalAttack, 1}, bigPursuit{BigSkill, 1};
 static Units weakestSurvivor(Act& act) {
     Units left = act.run->noted;
     std::erase_if(left, [](kxHero* foe) { return foe->isDie(); });
@@ -35,15 +38,15 @@ constexpr int kPursuitEffect = 10210000;
 static const Kit lidian{"Lidian", 10210, {
     // Normal attack: 儒将
     {.aim = foes(Default), .before = {Passive1}, .walk = {21_f}, .beats = {{38_f, firstBlow}},
-     .then = {{Slot{NormalAttack, 1}}, {Passive2, no(isRedo)}}, .ratio = force(1), .addend = points,
+     .then = {{attackPursuit}, {Passive2, no(isRedo)}}, .ratio = bracedRatio(1), .addend = bracedAddend,
      .also = {{.choose = weakestSurvivor, .walk = {21_f}, .beats = {{38_f, secondBlow}},
-               .then = {{Passive2, no(isRedo)}}, .ratio = force(1), .addend = points}}},
+               .then = {{Passive2, no(isRedo)}}, .ratio = bracedRatio(1), .addend = bracedAddend}}},
     // Big skill: 长者之风
     {.aim = foes(Default, Row), .walk = {21_f}, .beats = {{38_f, firstBlow}}, .cleanUp = relaxUnlessFollowed,
-     .then = {{Slot{BigSkill, 1}}, {Passive2}}, .ratio = force(1.5), .addend = points,
+     .then = {{bigPursuit}, {Passive2}}, .ratio = bracedRatio(1.5), .addend = bracedAddend,
      .also = {{.choose = weakestSurvivor, .walk = {21_f}, .rise = Never,
                .beats = {{21_f, on(me, effect(kPursuitEffect))}, {38_f, secondBlow}}, .light = Light::Throughout,
-               .then = {{Passive2}}, .ratio = force(1.5), .addend = points}}},
+               .then = {{Passive2}}, .ratio = bracedRatio(1.5), .addend = bracedAddend}}},
     // Second skill: 不争功名
     {.before = {Passive1}, .length = measured(-(20_f).seconds()), .beats = {{0, give(WudiShield), makeSure, brace}},
      .home = true},
@@ -51,7 +54,7 @@ static const Kit lidian{"Lidian", 10210, {
     {.when = under(Tiaoxin), .beats = {{0, shakeOffTaunt}, {12_f, dealsMore(Physic, turns(2)), sound("skill_buff1")}},
      .ratio = 0.5},
     // Passive 2: 好学明经
-    {.when = metClever, .beats = {{20_f, heal(PhysicAttack), gainMp(10)}}, .home = true},
+    {.when = hitIntHero, .beats = {{20_f, heal(PhysicAttack), gainMp(10)}}, .home = true},
 }};
 
 }  // namespace kx::kit

@@ -2,42 +2,41 @@
 
 namespace kx::kit {
 
-// Lingtong: lives on the damage his skills deal. With fewer than five left on his side he hits harder and mends
-// himself after each turn.
-static bool fewLeft(Act& act) { return act.hero.side.getLivedHeroCount() < 5; }
-static bool lastStand(Act& act) {
-    return act.hero.side.getLivedHeroCount() == 1 && awake(act) && firstTime(act);
-}
+// Lingtong: his big and second skills heal him by the damage they deal. With fewer than five units on his side, his
+// normal attack is stronger and he heals after each turn.
 
-static void spurredByKill(Act& act) {
+static bool fewAllies(Act& act) { return alliesAlive(act) < 5; }
+static bool lastStand(Act& act) { return alliesAlive(act) == 1 && awake(act) && firstTime(act); }
+
+static void powerUpOnKill(Act& act) {
     if (act.blow.killed && awake(act)) on(me, with({.ratio = 0.3, .addend = 0.0}, dealsMore(Physic, turns(2))))(act);
 }
-static Work slash() { return strike(tally, spurredByKill); }
+static const Work slash = strike(tally, powerUpOnKill);
 
-static Work feed() { return when(tallied, on(me, all({healBy([](Act& act) { return act.run->sum; }), cureEffect}))); }
+static const Work lifesteal = when(tallied, on(me, all({healBy(talliedDamage), cureEffect})));
 
-// After his heavy blow he feeds last of all, when he is back and has mended himself.
-static const Slot feedAtHome{SecondSkill, 1};
-static void justFeed(Act&, Timeline& line) { line.at(0, feed()); }
+// The second skill heals last, after the second passive, so that heal is a form of its own.
+static const Slot lateLifesteal{SecondSkill, 1};
+static void lifestealOnly(Act&, Timeline& line) { line.now(lifesteal); }
 
 static const Kit lingtong{"Lingtong", 30180, {
     // Normal attack: 轻侠少年
     {.aim = foes(Default), .before = {Passive1}, .walk = {17_f},
-     .beats = {{29_f, strike(when(both(awake, both(has(Passive1), fewLeft)), addMp(-10)))}}, .after = {Passive2},
+     .beats = {{29_f, strike(when(both(awake, both(has(Passive1), fewAllies)), addMp(-10)))}}, .after = {Passive2},
      .addend = 1.0},
     // Big skill: 血染逍遥津
     {.aim = foes(Default, Row), .walk = {17_f},
-     .beats = {{34_f, slash()}, {42_f, slash()}, {48_f, slash()}, {81_f, slash()}, {End, feed()}}, .ratio = 1.5,
+     .beats = {{34_f, slash}, {42_f, slash}, {48_f, slash}, {81_f, slash}, {End, lifesteal}}, .ratio = 1.5,
      .sections = 4},
     // Second skill: 怒斩陈勤
     {.aim = foes(Default), .walk = {15_f},
-     .beats = {{29_f, strike(tally)}, {37_f, when(both(awake, tallied), addMp(-20))}}, .after = {Passive2, feedAtHome},
-     .ratio = 2, .sections = 2, .also = {{.steps = justFeed}}},
+     .beats = {{29_f, strike(tally)}, {37_f, when(both(awake, tallied), addMp(-20))}},
+     .after = {Passive2, lateLifesteal}, .ratio = 2, .sections = 2, .also = {{.steps = lifestealOnly}}},
     // Passive 1: 背水一战
-    {.when = fewLeft, .beats = {{16_f}}, .ratio = 0.5,
-     .boost = Boost{.when = fewLeft, .slots = {NormalAttack}, .named = false}},
+    {.when = fewAllies, .beats = {{16_f}}, .ratio = 0.5,
+     .boost = Boost{.when = fewAllies, .slots = {NormalAttack}, .named = false}},
     // Passive 2: 国士之风
-    {.when = fewLeft, .beats = {{12_f, when(fewLeft, heal(PhysicAttack)), when(lastStand, give(WudiShield))}},
+    {.when = fewAllies, .beats = {{12_f, when(fewAllies, heal(PhysicAttack)), when(lastStand, give(WudiShield))}},
      .ratio = 0.5},
 }};
 

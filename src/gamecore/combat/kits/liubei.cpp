@@ -2,20 +2,22 @@
 
 namespace kx::kit {
 
-// Liubei: taunts with his arrows, shares his strength with all, and lives on the criticals of Shu.
+// Liubei: taunts with his missiles, heals all allies, and shares HP with one. Criticals of Shu heroes fill his gauge,
+// which raises his damage and is spent on a heal.
+
+// Above half HP he shares with the most wounded ally, otherwise with the one that has most HP.
 static Units partner(Act& act) {
-    const kxHero& hero = act.hero;
-    Units others = hero.side.living();
-    std::erase(others, &act.hero);
+    Units others = otherAllies(act);
     if (others.empty()) return {&act.hero};
-    if (hero.getHpPercent() > 50) return {*std::ranges::min_element(others, {}, &kxHero::getHpPercent)};
+    if (act.hero.getHpPercent() > 50) return {*std::ranges::min_element(others, {}, &kxHero::getHpPercent)};
     return {*std::ranges::max_element(others, {}, &kxHero::curHp)};
 }
-static void sharpen(Act& act) {
+static void raiseCriticalDamage(Act& act) {
     act.target->violentExtra += 0.25;
-    act.target->violentPoints += act.skill.getDamageAbsBase();
+    act.target->violentPoints += flat(act);
     say(ECombatBubble::ViolentUp)(act);
 }
+static bool criticalOfShu(Act& act) { return act.blow.critical && act.target->is(Shu); }
 
 static const Kit liubei{"Liubei", 20010, {
     // Normal attack: 双剑并举
@@ -32,10 +34,10 @@ static const Kit liubei{"Liubei", 20010, {
      .beats = {{23_f, onOthers(all({evenOut, targetEffect})), on(me, heal(MaxHp))}}, .after = {Passive1}, .ratio = 0.2},
     // Passive 1: 桃园之誓
     {.limit = {.battle = 10},
-     .beats = {{20_f, on(allies(Random_5), only(of(Shu), sharpen)), sound("rise_normal")}}},
+     .beats = {{20_f, on(allies(Random_5), only(of(Shu), raiseCriticalDamage)), sound("rise_normal")}}},
     // Passive 2: 仁德载世
-    {.when = gaugeFull, .beats = {{14_f, clearGauge, heal(MaxHp), sound("rise_normal")}}, .after = {Passive1},
-     .ratio = 0.1, .hears = [](Act& act) { if (act.blow.critical && act.target->is(Shu)) charge(act); }},
+    {.when = gaugeFull, .beats = {{14_f, clearGauge, heal(MaxHp), cureEffect, sound("rise_normal")}},
+     .after = {Passive1}, .ratio = 0.1, .hears = when(criticalOfShu, charge)},
 }};
 
 }  // namespace kx::kit

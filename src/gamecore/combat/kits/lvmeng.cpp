@@ -2,8 +2,10 @@
 
 namespace kx::kit {
 
-// Lvmeng: taunts and mends himself, and bides his time. A full counter looses his only blow, which grows with every
-// round. Behind his shield he takes less and returns part of a physical critical.
+// Lvmeng: taunts and heals himself. A full gauge casts his only damaging skill, which grows with every round. Under his
+// shield he takes less damage and reflects part of a physical critical.
+
+// The target flinches although it takes no damage.
 static void provoke(Act& act) {
     for (kxHero* enemy : selectTarget(act, act.spec.aim)) {
         act.battle.stage.behit(*enemy, &act.skill);
@@ -15,13 +17,13 @@ static double roundsFought(Act& act) { return act.battle.round.accumRound; }
 static Work sweep(int column) { return inColumn(column, strike(give(Jinliao))); }
 
 static bool physicCritical(Act& act) { return act.target->is(Physic) && act.blow.critical; }
-static double returned(Act& act) {
+static double reflected(Act& act) {
     double share = act.blow.damage * act.ratio() + act.addend() / act.blow.sections;
     return std::max(std::min(share, 0.3 * act.hero[MaxHp]), 1.0);
 }
-static void giveBack(Act& act) {
+static void reflect(Act& act) {
     sayName(act);
-    act.target->addHp({.source = &act.hero, .amount = -returned(act)});
+    act.target->addHp({.source = &act.hero, .amount = -reflected(act)});
 }
 
 static const Kit lvmeng{"Lvmeng", 30050, {
@@ -44,7 +46,7 @@ static const Kit lvmeng{"Lvmeng", 30050, {
     // Passive 2: 克己制人
     {.ratio = 0.3,
      .guards = {{.step = Adjust::LvmengReturn, .when = both(under(LvmengShield), physicCritical), .cut = 0.0,
-                 .points = [](Act& act) { return returned(act) * act.blow.sections; }, .then = giveBack,
+                 .points = [](Act& act) { return reflected(act) * act.blow.sections; }, .then = reflect,
                  .says = ECombatBubble::FanTan}}},
 }};
 

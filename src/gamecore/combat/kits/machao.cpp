@@ -2,11 +2,12 @@
 
 namespace kx::kit {
 
-// Machao: taunts and locks the enemy so that they come at him, and answers a blow he has parried with a charge.
-static const Work pin = all({give(Tiaoxin), give(Suoding)});
-static const Work lance = strike(pin, addMp(-10));
+// Machao: taunts and locks enemies. He may parry a hit, and then answers it with his second skill.
 
-// Anybody, but not one who is locked while there is another.
+static const Work tauntAndLock = all({give(Tiaoxin), give(Suoding)});
+static const Work lance = strike(tauntAndLock, addMp(-10));
+
+// A random enemy; a locked one only when all are locked.
 static Units unlockedFirst(Act& act) {
     Units chosen = selectTarget(act, act.spec.aim);
     randomTargetList(act.battle, chosen);
@@ -19,7 +20,7 @@ static void pickAnew(Act& act) {
 }
 static Place beyond(double distance) {
     return [=](Act& act) {
-        return towardsEnemy(act.hero.forceType, act.targets.front()->getBeattackPosition(act.hero, 1), distance);
+        return towardsEnemy(act.hero.forceType, act.targets.front()->getBeattackPosition(act.hero, BigSkill), distance);
     };
 }
 
@@ -32,21 +33,21 @@ static void threeCharges(Act&, Timeline& line) {
     } kCharges[] = {{"skill1_2", EffectCue::Area, 0, 2_f, 22_f},
                     {"skill1_3", EffectCue::Fly, 200, 11_f, 29_f},
                     {"skill1_4", EffectCue::Target, 40, 14_f, 33_f}};
-    constexpr int kWheelRound = 20070015;
+    constexpr int kTurnAroundEffect = 20070015;
 
     line.cue({"skill1_1"}).at(0, riseEffect).wait(30_f);
     for (const auto& one : kCharges) {
-        line.at(0, pickAnew).jump(beyond(one.beyond)).cue({one.clip}).at(0, ownEffect(one.effect));
-        line.at(one.hit, strike(pin)).wait(one.length - one.hit);
+        line.now(pickAnew).jump(beyond(one.beyond)).cue({one.clip}).at(0, ownEffect(one.effect));
+        line.at(one.hit, strike(tauntAndLock)).wait(one.length - one.hit);
     }
-    line.cue({"skill1_5"}).at(0, on(me, effect(kWheelRound))).home().wait(46_f - FIGHT_RETREAT_TIME);
+    line.cue({"skill1_5"}).at(0, on(me, effect(kTurnAroundEffect))).home().wait(46_f - FIGHT_RETREAT_TIME);
 }
 
-// A parry is remembered until the attack is over, and then forgotten whether he may answer it or not.
+// A parry is remembered until the attack is over. It is used up even if he has already countered in this round.
 static void noteParry(Act& act) { act.skill.note = 1; }
 static bool parried(Act& act) { return act.hero.lastAttacker && std::exchange(act.skill.note, 0) != 0; }
 static const Test countering = calledAs(Passive1);
-static Units quarry(Act& act) {
+static Units attackerOrAim(Act& act) {
     if (!countering(act)) return selectTarget(act, act.spec.aim);
     return act.hero.lastAttacker ? Units{act.hero.lastAttacker} : Units{};
 }
@@ -60,7 +61,7 @@ static const Kit machao{"Machao", 20070, {
     // Big skill: 潼关追曹
     {.aim = foes(Random_5), .choose = unlockedFirst, .steps = threeCharges, .ratio = 1.2, .timeout = 10},
     // Second skill: 渭水突骑
-    {.aim = foes(Condition_MaxMp), .choose = quarry, .walk = {18_f},
+    {.aim = foes(Condition_MaxMp), .choose = attackerOrAim, .walk = {18_f},
      .beats = {{18_f, sound("rise_normal")}, {39_f, strike(give(Canfei))}}, .after = {Passive2}, .ratio = 2},
     // Passive 1: 锦马超
     {.on = Beattacked, .when = parried, .limit = {.round = 1},

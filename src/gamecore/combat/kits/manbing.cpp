@@ -2,8 +2,9 @@
 
 namespace kx::kit {
 
-// Barbarian: holds the enemy's attention and grows stronger with each blow he takes.
-static bool weakerThanHe(Act& act) { return act.target->curHp < act.hero.curHp; }
+// Barbarian: taunts all enemies, and deals more damage for good after each physical attack on him.
+
+static bool targetHasLessHp(Act& act) { return act.target->curHp < act.hero.curHp; }
 
 static const Kit manbing{"Manbing", 1730, {
     // Normal attack: 劈砍
@@ -13,8 +14,7 @@ static const Kit manbing{"Manbing", 1730, {
     {.aim = foes(Random_5), .walk = {20_f, foeCell(5, 180)}, .rise = 24_f, .beats = {{40_f, strike(give(Tiaoxin))}}},
     // Second skill: 恃强
     {.aim = foes(Default), .walk = {18_f}, .beats = {{32_f, strike()}}, .after = {Passive2},
-     .ratio = [](Act& act) { return weakerThanHe(act) ? 3 : 1.5; },
-     .addend = [](Act& act) { return act.skill.getDamageAbsBase() * (weakerThanHe(act) ? 2 : 1); }},
+     .ratio = 1.5, .scale = timesIf(targetHasLessHp, 2)},
     // Passive 1: 暴怒
     {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, gainMp(10), dealsMore(AnyDamage, forGood)}},
      .home = true, .ratio = 0.2},

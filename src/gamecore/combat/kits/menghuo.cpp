@@ -2,20 +2,21 @@
 
 namespace kx::kit {
 
-// Menghuo: taunts, takes half of every blow, and gives each one back.
-static const Rider daze = give(Hunmi, 200 / 3);
-static void noteKeenest(Act& act) {
-    Units& keenest = act.run->noted;
-    if (keenest.empty() || act.target->curMp > keenest.front()->curMp) keenest = {act.target};
-}
-static Units keenest(Act& act) { return act.run->noted; }
+// Menghuo: taunts, takes half damage, and strikes back at every attacker.
 
-// Counters he answers only four times a round, or two of his kind would never stop.
-static bool mayAnswer(Act& act) {
+static const Rider mayStun = give(Hunmi, 200 / 3);
+static void noteMostMp(Act& act) {
+    Units& leader = act.run->noted;
+    if (leader.empty() || act.target->curMp > leader.front()->curMp) leader = {act.target};
+}
+static Units hitWithMostMp(Act& act) { return act.run->noted; }
+
+// He counters a counter-attack only four times a round; otherwise two Menghuos would never stop.
+static bool mayCounter(Act& act) {
     const kxHero* attacker = act.hero.lastAttacker;
     return attacker && (!attacker->isExecPassive(Beattacked) || act.skill.allows({.round = 4}));
 }
-static const SkillSpec counter{.choose = lastAttacker, .on = Beattacked, .when = mayAnswer, .walk = {20_f},
+static const SkillSpec counter{.choose = lastAttacker, .on = Beattacked, .when = mayCounter, .walk = {20_f},
                                .beats = {{42_f, on(lastAttacker, strike())}}, .addend = 1};
 
 static const Kit menghuo{"Menghuo", 20100, {
@@ -24,8 +25,8 @@ static const Kit menghuo{"Menghuo", 20100, {
      .beats = {{40_f, strike(give(Tiaoxin), when(awake, give(Canfei)))}}},
     // Big skill: 象兵冲阵
     {.aim = foes(Random_5), .walk = {20_f, foeCell(5, 300)},
-     .beats = {{20_f, sound("skill_dongzhuo")}, {53_f, strike(daze)}, {60_f, strike(daze)},
-               {67_f, strike(daze, noteKeenest), when(awake, on(keenest, give(Hunmi)))}},
+     .beats = {{20_f, sound("skill_dongzhuo")}, {53_f, strike(mayStun)}, {60_f, strike(mayStun)},
+               {67_f, strike(mayStun, noteMostMp), when(awake, on(hitWithMostMp, give(Hunmi)))}},
      .ratio = 0.7, .sections = 3},
     // Second skill: 吞象
     {.aim = foes(Random_1), .before = {Passive1}, .beats = {{22_f, strike(give(Tiaoxin), drink(1))}}, .home = true,

@@ -2,8 +2,9 @@
 
 namespace kx::kit {
 
-// Strategist: shields the most wounded, strengthens an ally for good, and strikes his killer.
-static bool luckyAgainstBody(Act& act) {
+// Strategist: shields the most wounded ally, raises an ally's damage for good, and strikes his killer.
+
+static bool luckyAgainstVit(Act& act) {
     if (!act.target->is(VIT) || !act.roll(500)) return false;
     sayName(act);
     return true;
@@ -19,7 +20,7 @@ static const Kit moushi{"Moushi", 1510, {
      .beats = {{14_f, onOthers(riseOnTargets), dealsMore(AnyDamage, forGood), sound("rise_normal")}}, .ratio = 0.3},
     // Passive 1: 破体
     {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5,
-     .boost = Boost{.when = luckyAgainstBody, .slots = {NormalAttack, Passive2}}},
+     .boost = Boost{.when = luckyAgainstVit, .slots = {NormalAttack, Passive2}}},
     // Passive 2: 遗策
     {.aim = foes(Default), .choose = lastAttacker, .on = DeathAttack,
      .beats = {{0, targetEffect}, {15_f, strike(addMp(-10))}}, .ratio = 0.1},

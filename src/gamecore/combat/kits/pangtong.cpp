@@ -2,7 +2,8 @@
 
 namespace kx::kit {
 
-// Pangtong: never strikes. He heals the most wounded, brings back the dead, and shelters one ally as he falls.
+// Pangtong: deals no damage. He heals the most wounded ally, revives a dead one, and makes one immune when he dies.
+
 static const Work cure = all({heal(MagicAttack), onOthers(targetEffect)});
 
 static Units deadOrWeakest(Act& act) {
@@ -10,8 +11,8 @@ static Units deadOrWeakest(Act& act) {
     return dead.empty() ? selectTarget(act, act.spec.aim) : dead;
 }
 
-// A fifth of the heal again in each of the next turns.
-static void herbs(Act& act) {
+// The target regains a fifth of the heal in each of its next turns.
+static void healOverTime(Act& act) {
     act.battle.buffs.give(act.hero, *act.targets.front(), Yaoxiang, 0.2 * act.amount(MagicAttack));
 }
 
@@ -22,8 +23,8 @@ static const Kit pangtong{"Pangtong", 20050, {
     {.aim = allies(Condition_MinHpPercent), .choose = deadOrWeakest, .clip = thenIdle, .beats = {{37_f, cure}},
      .light = Light::BeforeWork, .ratio = 1.5},
     // Second skill: 药香
-    {.aim = allies(Condition_MinHpPercent), .before = {Passive1}, .length = measured(-0.6), .beats = {{0, cure, herbs}},
-     .ratio = 0.8},
+    {.aim = allies(Condition_MinHpPercent), .before = {Passive1}, .length = measured(-0.6),
+     .beats = {{0, cure, healOverTime}}, .ratio = 0.8},
     // Passive 1: 连环环抱
     {.beats = {{9_f, on(allies(Random_5), cure)}}, .ratio = 0.1},
     // Passive 2: 落凤坡

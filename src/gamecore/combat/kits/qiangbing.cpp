@@ -2,7 +2,7 @@
 
 namespace kx::kit {
 
-// Spearman: charges, and feeds on his kills.
+// Spearman: dashes at his target. A kill heals him and gives him MP.
 static const Kit qiangbing{"Qiangbing", 1210, {
     // Normal attack: 突刺
     {.aim = foes(Default), .walk = dash(), .rise = 27_f,

@@ -2,7 +2,7 @@
 
 namespace kx::kit {
 
-// Maid healer: mends the most wounded, and once more when she dies.
+// Maid: heals the most wounded ally, and does so once more when she dies.
 static const Kit shinv{"Shinv", 1610, {
     // Normal attack: 飞针
     {.aim = foes(Default), .beats = {{17_f, launch(give(Hunmi, 200))}}},
@@ -12,8 +12,7 @@ static const Kit shinv{"Shinv", 1610, {
     {.aim = allies(Condition_MinHpPercent), .beats = {{13_f, heal(MagicAttack), addMp(10)}}},
     // Passive 1: 柔克刚
     {.ratio = 0.5, .guards = {{.step = Adjust::Shinv,
-                               .when = both([](Act& act) { return act.target->is(Physic); }, roll(500)),
-                               .then = sayName}}},
+                               .when = both(hitBy(Physic), roll(500)), .then = sayName}}},
     // Passive 2: 舍身
     {.aim = allies(Condition_MinHpPercent), .on = DeathAttack, .clip = noClip,
      .beats = {{19_f, addMp(30), heal(MagicAttack)}}},

@@ -2,15 +2,18 @@
 
 namespace kx::kit {
 
-// The story's mentor: seven bolts, a mass heal that brings one back, and two passives that take turns by rounds.
+// The story's mentor: throws seven bolts, and heals all allies and revives one. His first passive acts in odd rounds,
+// his second in even ones.
+
 static Beat bolt(Time at, Point start) { return {at, from(start, launch(always(give(Hunmi, 100))))}; }
 static bool oddRound(Act& act) { return act.battle.round.curRound % 2 == 1; }
+// Unlike takeMp(), it shows the loss also on a target that has no MP.
 static void drain(Act& act) {
     double taken = std::min(act.target->curMp, 10.0);
     addMp(-10)(act);
     if (taken > 0) gainMp(taken)(act);
 }
-static Units otherAlly(Act& act) {
+static Units otherAllyOrSelf(Act& act) {
     Units ally = selectTarget(act, allies(Random_1_EXCLUDESELF));
     return ally.empty() ? Units{&act.hero} : ally;
 }
@@ -19,8 +22,7 @@ static const Kit shuijing{"Shuijingxiansheng", 20, {
     // Normal attack: 流水七弦
     {.aim = foes(Default), .before = {Passive2, Passive1},
      .beats = {bolt(29_f, {70, 125}), bolt(38_f, {-90, 100}), bolt(44_f, {30, 65}), bolt(54_f, {-55, 55}),
-               bolt(62_f, {30, 100}),
-               bolt(70_f, {-105, 175}), bolt(78_f, {-15, 180})},
+               bolt(62_f, {30, 100}), bolt(70_f, {-105, 175}), bolt(78_f, {-15, 180})},
      .release = {.landings = 7}, .ratio = 0.15},
     // Big skill: 水镜照影
     {.aim = allies(Random_5), .clip = thenIdle, .length = 100_f,
@@ -34,9 +36,8 @@ static const Kit shuijing{"Shuijingxiansheng", 20, {
     // Passive 1: 好好先生
     {.aim = foes(Random_1), .when = oddRound, .beats = {{19_f, launch(always(drain))}}, .ratio = 0.2},
     // Passive 2: 品评人物
-    {.choose = otherAlly, .when = no(oddRound),
-     .beats = {{9_f, addMp(10), when([](Act& act) { return act.targets.front() != &act.hero; }, heal(MagicAttack))}},
-     .ratio = 0.2},
+    {.choose = otherAllyOrSelf, .when = no(oddRound),
+     .beats = {{9_f, addMp(10), onOthers(heal(MagicAttack))}}, .ratio = 0.2},
 }};
 
 }  // namespace kx::kit

@@ -2,11 +2,12 @@
 
 namespace kx::kit {
 
-// Simayi: weakens, silences the weakened and strikes them twice as hard. Each of them shelters him, and whoever
-// hits him pays with morale.
-static bool fullMorale(Act& act) { return act.hero.curMp > 99; }
+// Simayi: weakens his target, and silences one that is weakened already. He deals more damage to weakened enemies,
+// takes less for each of them, and steals MP from his attackers.
+
+static bool fullMp(Act& act) { return act.hero.curMp > 99; }
 static bool wasHit(Act& act) { return act.hero.lastAttacker != nullptr; }
-static bool tookMuch(Act& act) { return act.taken > 1; }
+static bool cutSomething(Act& act) { return act.taken > 1; }
 
 static const Kit simayi{"Simayi", 10040, {
     // Normal attack: 鹰视狼顾
@@ -19,12 +20,13 @@ static const Kit simayi{"Simayi", 10040, {
      .ratio = timesIf(targetIs(Xuruo), 2), .sections = 3},
     // Second skill: 隐忍待时
     {.beats = {{16_f, cleanse, gainMp(50), sound("rise_normal")},
-               {30_f, when(fullMorale, all({dealsMore(Magic, forGood), makeSure}))}},
+               {30_f, when(fullMp, all({dealsMore(Magic, forGood), makeSure}))}},
      .ratio = 0.5},
     // Passive 1: 反客为主
     {.on = Beattacked, .when = wasHit, .beats = {{11_f, on(lastAttacker, takeMp(10)), sound("rise_normal")}},
      .ratio = 0.15, .scale = [](Act& act) { return foesUnder(act, Xuruo); },
-     .guards = {{.step = Adjust::Simayi, .then = when(tookMuch, on(me, say(ECombatBubble::JianMian))), .says = {}}}},
+     .guards = {{.step = Adjust::Simayi, .then = when(cutSomething, on(me, say(ECombatBubble::JianMian))),
+                 .says = {}}}},
     // Passive 2: 韬光养晦
     {.on = InitShow, .beats = {{16_f, dealsMore(Magic, turns(2))}}, .ratio = 0.5},
 }};

@@ -2,10 +2,10 @@
 
 namespace kx::kit {
 
-// Sunce: sets the enemy on fire, and the more of them burn the more often he strikes critically. What his big skill
-// deals becomes his shield.
+// Sunce: sets enemies on fire, and each burning enemy raises his critical chance. The damage of his big skill becomes
+// his shield.
 
-// Who burns on either side is counted before he strikes, so that his own fires tell only next time.
+// The burning units of both sides are noted before he strikes, so the fires that he lights count only next time.
 static Units aimCountingFires(Act& act) {
     act.battle.eachHero([&](kxHero& hero) {
         if (hero.is(Dianran) && !hero.isDie()) act.run->noted.push_back(&hero);
@@ -14,9 +14,9 @@ static Units aimCountingFires(Act& act) {
 }
 static double fires(Act& act) { return static_cast<double>(act.run->noted.size()); }
 
-static Work fieryBlow() { return strike(give(Dianran), tally); }
-static void shieldOfSpoils(Act& act) {
-    if (act.run->sum > 0) act.battle.buffs.give(act.hero, act.hero, ValueShield, act.run->sum);
+static const Work fieryBlow = strike(give(Dianran), tally);
+static void shieldByDamage(Act& act) {
+    if (tallied(act)) act.battle.buffs.give(act.hero, act.hero, ValueShield, talliedDamage(act));
 }
 static void silenceOrBurn(Act& act) { give(act.target->is(Dianran) ? Chenmo : Dianran)(act); }
 
@@ -26,8 +26,8 @@ static const Kit sunce{"Sunce", 30030, {
      .beats = {{37_f, strike(give(Dianran))}}},
     // Big skill: 神亭酣战
     {.aim = foes(Random_5), .choose = aimCountingFires, .walk = {20_f, foeCell(5, 350)},
-     .beats = {{20_f, sound("rise_normal")}, {40_f, fieryBlow()}, {48_f, fieryBlow()}, {56_f, fieryBlow()},
-               {64_f, fieryBlow()}, {End, shieldOfSpoils}},
+     .beats = {{20_f, sound("rise_normal")}, {40_f, fieryBlow}, {48_f, fieryBlow}, {56_f, fieryBlow},
+               {64_f, fieryBlow}, {End, shieldByDamage}},
      .sections = 4},
     // Second skill: 横扫江东
     {.aim = foes(Condition_MaxMp), .choose = aimCountingFires, .before = {Passive1, Passive2}, .walk = {18_f},

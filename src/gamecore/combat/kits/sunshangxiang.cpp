@@ -2,10 +2,10 @@
 
 namespace kx::kit {
 
-// Sunshangxiang: her arrows break shields and set fire, and hit those who burn twice as hard. Once a round a kill
-// gives her a healing shield and her big skill for nothing.
+// Sunshangxiang: her arrows strip shields and set fire, and her big skill deals double damage to burning enemies. Once
+// a round a kill gives her a healing shield and a free big skill.
 
-// Arrows at those who burn look different.
+// An arrow at a burning target has another effect.
 static void rain(Act& act) {
     constexpr int kFireArrow = 30140011, kFeatherArrow = 30140021;
     Work shoot = launch(stripShields, when(targetIs(Dianran), give(Hunmi)), give(Dianran));

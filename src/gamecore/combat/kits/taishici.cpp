@@ -2,11 +2,12 @@
 
 namespace kx::kit {
 
-// Taishici: no shield holds against him. A target that already burned passes the blow on to all around it, and a
-// critical, or a kill of his big skill, earns him one more arrow.
+// Taishici: strips shields and immunities. If his target was already burning, its neighbours are hit as well (the
+// burst). A critical, or a kill by his big skill, earns him an extra arrow.
+
 static const Slot arrowBurst{NormalAttack, 1}, extraArrow{NormalAttack, 2}, chargeBurst{BigSkill, 1};
 
-// The second passive remembers whether his last hit was a critical; that counts once a round.
+// The second passive remembers whether his last hit was a critical. That earns an arrow once a round.
 static void rememberCritical(Act& act) {
     if (act.target == &act.hero) act.skill.note = act.blow.critical;
 }
@@ -18,7 +19,7 @@ static bool earnedByCritical(Act& act) {
 }
 static const Offer afterCritical{extraArrow, earnedByCritical}, afterKill{extraArrow, both(has(Passive2), killed)};
 
-// Who stands beside two that burned is hit twice.
+// An enemy beside two burning targets is listed, and hit, twice.
 static Units besideTheBurning(Act& act) {
     Units found;
     for (kxHero* burning : act.run->noted)
@@ -27,7 +28,7 @@ static Units besideTheBurning(Act& act) {
     return found;
 }
 static void oneByOne(Act& act, Timeline& line) {
-    for (std::size_t i = 0; i < act.targets.size(); ++i) line.at(0, next(strike())).wait(0.3);
+    for (std::size_t i = 0; i < act.targets.size(); ++i) line.now(next(strike())).wait(0.3);
 }
 static SkillSpec burst(double ratio, Offer then) {
     return {.choose = besideTheBurning, .steps = oneByOne, .light = Light::Throughout, .then = {std::move(then)},

@@ -2,14 +2,16 @@
 
 namespace kx::kit {
 
-// Xiahouyuan: his arrows strip shields and finish the wounded. Dying, he takes the heart out of all enemies.
-static bool finishes(Act& act) { return act.hero.skill(Passive1) && act.target->getHpPercent() <= 30; }
+// Xiahouyuan: his arrows strip shields and are sure criticals at 30 % HP or less. His death empties the MP of all
+// enemies and lowers their damage.
 
-// He takes aim as he did for his last arrow, and anew for each that he looses.
-static Units asLastTime(Act& act) { return selectTarget(act, foes(firstTime(act) ? Default : Random_1)); }
+static bool targetNearDeath(Act& act) { return act.hero.skill(Passive1) && act.target->getHpPercent() <= 30; }
+
+// The first selection only decides whether he attacks, and uses the rule of his last arrow. Each arrow aims anew.
+static Units aimAsLastArrow(Act& act) { return selectTarget(act, foes(firstTime(act) ? Default : Random_1)); }
 static Work arrow(ETargetType whom) { return on(foes(whom), launch(stripShields)); }
 
-static Units weakerThanHe(Act& act) {
+static Units foesWithLessStrength(Act& act) {
     Units found = act.battle.foes(act.hero.forceType).living();
     std::erase_if(found, [&](kxHero* foe) { return (*foe)[EAttrType::STR] >= act.hero[EAttrType::STR]; });
     return found.empty() ? selectTarget(act, act.spec.aim) : found;
@@ -17,15 +19,15 @@ static Units weakerThanHe(Act& act) {
 
 static const Kit xiahouyuan{"Xiahouyuan", 10060, {
     // Normal attack: 三矢连珠
-    {.aim = foes(Default), .choose = asLastTime, .before = {Passive1}, .onRedo = true,
+    {.aim = foes(Default), .choose = aimAsLastArrow, .before = {Passive1}, .onRedo = true,
      .beats = {{30_f, arrow(Default)}, {37_f, arrow(Random_1)}, {44_f, arrow(Random_1)}}, .release = {.landings = 3},
-     .ratio = 0.4, .sure = finishes, .breaksImmunity = 1000},
+     .ratio = 0.4, .sure = targetNearDeath, .breaksImmunity = 1000},
     // Big skill: 千里奔袭
-    {.aim = foes(Condition_MinHpPercent), .choose = weakerThanHe, .before = {Passive1},
-     .beats = {{37_f, launch(give(Hunmi))}}, .light = Light::OnLanding, .ratio = 1.5, .sure = finishes},
+    {.aim = foes(Condition_MinHpPercent), .choose = foesWithLessStrength, .before = {Passive1},
+     .beats = {{37_f, launch(give(Hunmi))}}, .light = Light::OnLanding, .ratio = 1.5, .sure = targetNearDeath},
     // Second skill: 穿云破甲
     {.aim = foes(Condition_MinHpPercent), .before = {Passive1}, .length = 0.0, .beats = {{30_f, launch(stripShields)}},
-     .ratio = 2, .sure = finishes},
+     .ratio = 2, .sure = targetNearDeath},
     // Passive 1: 虎步关右
     {.beats = {{13_f, say(ECombatBubble::PhysicDamageUp), sound("skill_buff1")}}, .ratio = 0.2, .boost = Boost{}},
     // Passive 2: 定军遗恨

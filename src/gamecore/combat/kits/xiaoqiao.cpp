@@ -2,15 +2,11 @@
 
 namespace kx::kit {
 
-// Xiaoqiao: every heal of hers leaves a melody that softens the next wound, and while she carries one herself she
-// plays for her neighbours too. Dying, she heals her side and takes all morale from the enemy.
+// Xiaoqiao: her heals leave Qinyin, which lessens the next hit. While she has Qinyin herself she also heals her
+// neighbours. Her death heals her allies and empties the MP of all enemies.
 
-// As strong as the heal of her normal attack, whichever skill leaves it.
-static void melody(Act& act) {
-    if (kxBaseSkill* first = act.hero.skill(NormalAttack))
-        for (kxHero* ally : act.aimed())
-            act.battle.buffs.give(act.hero, *ally, Qinyin, 0.5 * act.hero[MagicAttack] + first->getDamageAbsBase());
-}
+// Qinyin is worth as much as the heal of her normal attack, whichever skill gives it.
+static const Work giveQinyin = withNumbersOf(NormalAttack, shield(Qinyin, MagicAttack));
 
 static Units neighbours(Act& act) {
     Units cross = tenHeros(act.hero);
@@ -21,7 +17,7 @@ static Units neighbours(Act& act) {
 static const Kit xiaoqiao{"Xiaoqiao", 30150, {
     // Normal attack: 倾城一曲
     {.aim = allies(Condition_MinHpPercent), .choose = aimAndMe, .before = {Passive1}, .onRedo = true,
-     .beats = {{31_f, heal(MagicAttack), targetEffect, melody}}, .ratio = 0.5},
+     .beats = {{31_f, heal(MagicAttack), targetEffect, giveQinyin}}, .ratio = 0.5},
     // Big skill: 铜雀春深
     {.aim = foes(Random_5),
      .beats = {{0, areaEffect(ESideType::Enemy)}, {10_f, sound("rise_normal")}, {60_f, sound("vo_female")},
@@ -29,13 +25,13 @@ static const Kit xiaoqiao{"Xiaoqiao", 30150, {
      .ratio = [](Act& act) { return 3 * sharedOut(act); }},
     // Second skill: 顾盼生辉
     {.aim = allies(Condition_MinHpPercent), .before = {Passive1},
-     .beats = {{24_f, heal(MagicAttack), targetEffect, addMp(20), melody}}, .ratio = 2},
+     .beats = {{24_f, heal(MagicAttack), targetEffect, addMp(20), giveQinyin}}, .ratio = 2},
     // Passive 1: 余音绕梁
     {.choose = neighbours, .when = under(Qinyin), .rise = Never,
-     .beats = {{0, riseOnTargets}, {11_f, heal(MagicAttack), melody}}, .ratio = 0.2},
+     .beats = {{0, riseOnTargets}, {11_f, heal(MagicAttack), giveQinyin}}, .ratio = 0.2},
     // Passive 2: 红颜薄命
     {.on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .length = 47_f,
-     .beats = {{31_f, on(livingAllies, onOthers(all({heal(MagicAttack), cureEffect}))), on(livingFoes, addMp(-100))}},
+     .beats = {{31_f, on(otherAllies, all({heal(MagicAttack), cureEffect})), on(livingFoes, addMp(-100))}},
      .ratio = 0.2},
 }};
 

@@ -2,13 +2,10 @@
 
 namespace kx::kit {
 
-// Xiliang iron cavalry: taunts and cripples whole lines, and gains heart while its side is the larger one.
-static bool outnumbers(Act& act) {
-    return act.hero.side.getLivedHeroCount() > act.battle.foes(act.hero.forceType).getLivedHeroCount();
-}
-static void crippleLast(Act& act) {
-    act.battle.buffs.give(act.hero, *act.targets.back(), Canfei);
-}
+// Xiliang iron cavalry: taunts and cripples along a line, and gains MP and damage while his side outnumbers the enemy.
+
+static bool outnumbers(Act& act) { return alliesAlive(act) > foesAlive(act); }
+static void crippleLast(Act& act) { act.battle.buffs.give(act.hero, *act.targets.back(), Canfei); }
 
 static const Kit xiliangtieqi{"Xiliangtieqi", 1740, {
     // Normal attack: 铁骑冲锋
@@ -21,6 +18,7 @@ static const Kit xiliangtieqi{"Xiliangtieqi", 1740, {
     {.aim = foes(Default, Row), .before = {Passive2}, .walk = {12_f}, .beats = {{34_f, strike(), crippleLast}}},
     // Passive 1: 重铠
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(Physic, forGood)}}, .ratio = 0.2,
+     // Second form: may weaken an attacker.
      .also = {{.choose = lastAttacker, .on = Beattacked, .when = roll(200), .beats = {{14_f, give(Xuruo)}},
                .home = true}}},
     // Passive 2: 乘势

@@ -2,24 +2,25 @@
 
 namespace kx::kit {
 
-// Xuchu: taunts whatever he hits and bullies those with less HP. The more he has lost, the more often he strikes;
-// below half he hardens once, and mends himself while that lasts.
-static int layers(Act& act) { return act.hero.skill(Passive2) ? (100 - act.hero.getHpPercent()) / 30 : 0; }
+// Xuchu: taunts the enemies he hits. His normal attack strikes once more for each 30 % of HP that he has lost. Below
+// half HP he gains a shield once, and heals himself after his turns while it lasts.
+
+static int extraBlows(Act& act) { return act.hero.skill(Passive2) ? (100 - act.hero.getHpPercent()) / 30 : 0; }
 static int countBlows(Act& act) {
-    act.run->sum = layers(act);  // holds for all of them
-    return 1 + layers(act);
+    act.count = extraBlows(act);  // counted once for the whole attack
+    return 1 + act.count;
 }
-static bool frenzied(Act& act) { return act.run->sum > 0; }
-static double frenziedPoints(Act& act) { return flat(act) * (1 + act.hero.skill(Passive2)->getDamageAbsBase()); }
-static bool sturdier(Act& act) { return act.hero.curHp > act.target->curHp; }
-static const Slot hardens{Passive1, 1};
+static bool frenzied(Act& act) { return act.count > 0; }
+static double frenziedAddend(Act& act) { return flat(act) * (1 + flatOf(act, Passive2)); }
+static bool hasMoreHp(Act& act) { return act.hero.curHp > act.target->curHp; }
+static const Slot gainShield{Passive1, 1};
 
 static const Kit xuchu{"Xuchu", 10070, {
     // Normal attack: 虎痴怒吼
     {.aim = foes(Condition_MaxMp), .before = {Passive2}, .walk = {21_f},
-     .beats = {{21_f, sound("rise_normal")}, {45_f, strike(give(Tiaoxin), when(sturdier, takeMp(5)))}},
-     .again = countBlows, .after = {Passive1, hardens}, .ratio = either(frenzied, 1.2, 1),
-     .addend = either(frenzied, frenziedPoints, flat)},
+     .beats = {{21_f, sound("rise_normal")}, {45_f, strike(give(Tiaoxin), when(hasMoreHp, takeMp(5)))}},
+     .again = countBlows, .after = {Passive1, gainShield}, .ratio = either(frenzied, 1.2, 1),
+     .addend = either(frenzied, frenziedAddend, flat)},
     // Big skill: 裸衣酣斗
     {.aim = foes(Condition_MaxMp), .walk = {24_f},
      .beats = {{24_f, sound("rise_normal"), sound("vo_male")},
@@ -27,14 +28,14 @@ static const Kit xuchu{"Xuchu", 10070, {
      .light = Light::BeforeReturn, .ratio = 2},
     // Second skill: 倒曳九牛
     {.aim = foes(Random_5), .walk = {20_f, foeCell(5, 300)},
-     .beats = {{20_f, sound("rise_normal")}, {51_f, targetEffect, strike(give(Tiaoxin), when(sturdier, give(Xuruo)))}},
-     .after = {Passive1, hardens}, .ratio = 0.5},
+     .beats = {{20_f, sound("rise_normal")}, {51_f, targetEffect, strike(give(Tiaoxin), when(hasMoreHp, give(Xuruo)))}},
+     .after = {Passive1, gainShield}, .ratio = 0.5},
     // Passive 1: 虎卫之躯
     {.when = under(XuchuShield), .beats = {{24_f, heal(MaxHp), cureEffect}}, .ratio = 0.3,
      .also = {{.when = both(no(under(XuchuShield)), weak(49)), .limit = {.battle = 1},
                .beats = {{24_f, give(XuchuShield)}}}}},
     // Passive 2: 愈战愈勇
-    {.when = layers, .beats = {{14_f, say(ECombatBubble::PhysicMagicAttackUp)}}},
+    {.when = extraBlows, .beats = {{14_f, say(ECombatBubble::PhysicMagicAttackUp)}}},
 }};
 
 }  // namespace kx::kit

@@ -2,26 +2,27 @@
 
 namespace kx::kit {
 
-// Xunyou: every hit he lands or takes ripens a plan; the twelfth becomes one more strike at all enemies.
-constexpr int kPlans = 12;
-static const Work plan = when(has(Passive1), charge);
-static bool spendsPlans(Act& act) {
+// Xunyou: each hit that he lands or takes adds to his gauge. At twelve it is spent on an extra strike at all enemies.
+
+constexpr int kGaugeSize = 12;
+static const Work chargeOnHit = when(has(Passive1), charge);
+static bool spendFullGauge(Act& act) {
     if (!gaugeFull(act)) return false;
     clearGauge(act);
     return true;
 }
-static const Offer masterstroke{{NormalAttack, 1}, spendsPlans};
-static double plannedPoints(Act& act) { return act.hero.skill(Passive1)->getDamageAbsBase(); }
+static const Offer extraStrike{{NormalAttack, 1}, spendFullGauge};
+static double extraStrikeAddend(Act& act) { return flatOf(act, Passive1); }
 
 static void oneByOne(Act& act, Timeline& line) {
-    Work blow = next(strike(when(targetIs(Xuruo), takeMp(5)), give(Xuruo, 300), plan));
+    Work blow = next(strike(when(targetIs(Xuruo), takeMp(5)), give(Xuruo, 300), chargeOnHit));
     int count = static_cast<int>(act.targets.size());
     line.cue(thenIdle).at(0, riseEffect);
-    for (int i = 0; i <= count; ++i) line.at(31_f + i * 5_f, blow);  // the last one finds nobody: it is a pause
-    line.rest();
+    for (int i = 0; i < count; ++i) line.at(31_f + i * 5_f, blow);
+    line.until(31_f + count * 5_f).rest();
 }
 
-static Units bothEnds(Act& act) {
+static Units leastAndMostMagicDefend(Act& act) {
     Units chosen = selectTarget(act, foes(Condition_MinMagicDefend));
     for (kxHero* foe : selectTarget(act, foes(Condition_MaxMagicDefend)))
         if (!std::ranges::count(chosen, foe)) chosen.push_back(foe);
@@ -34,21 +35,22 @@ static bool recovers(Act& act) { return act.roll(hitByWeakened(act) ? 1000 : 200
 
 static const Kit xunyou{"Xunyou", 10170, {
     // Normal attack: 十二奇策
-    {.aim = foes(Random_5), .steps = oneByOne, .then = {masterstroke}, .ratio = 0.3,
-     .also = {{.aim = foes(Random_5), .beats = {{31_f, strike(plan)}}, .then = {masterstroke},
-               .ratio = either(has(Passive1), 0.5, 0), .addend = either(has(Passive1), plannedPoints, 0)}}},
+    {.aim = foes(Random_5), .steps = oneByOne, .then = {extraStrike}, .ratio = 0.3,
+     .also = {{.aim = foes(Random_5), .beats = {{31_f, strike(chargeOnHit)}}, .then = {extraStrike},
+               .ratio = either(has(Passive1), 0.5, 0), .addend = extraStrikeAddend}}},
     // Big skill: 声东击西
-    {.aim = foes(Condition_MaxMagicDefend), .choose = bothEnds,
-     .beats = {{0, targetEffect}, {42_f, strike(give(Hunmi), plan)}}, .then = {masterstroke}, .ratio = byWei},
+    {.aim = foes(Condition_MaxMagicDefend), .choose = leastAndMostMagicDefend,
+     .beats = {{0, targetEffect}, {42_f, strike(give(Hunmi), chargeOnHit)}}, .then = {extraStrike}, .ratio = byWei},
     // Second skill: 外愚内智
-    {.aim = foes(Condition_MaxMp), .beats = {{26_f, strike(give(Chenmo), plan)}}, .then = {masterstroke}, .ratio = 2},
+    {.aim = foes(Condition_MaxMp), .beats = {{26_f, strike(give(Chenmo), chargeOnHit)}}, .then = {extraStrike},
+     .ratio = 2},
     // Passive 1: 运筹帷幄
-    {.on = InitShow, .clip = noClip, .length = atOnce, .gauge = kPlans},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .gauge = kGaugeSize},
     // Passive 2: 算无遗策
     {.on = Beattacked, .clip = noClip, .length = restAtLeast(0),
      .beats = {{0, charge},
                {16_f, sound("rise_normal"), when(hitByWeakened, charge), when(recovers, heal(MagicAttack))}},
-     .ratio = 0.5, .gauge = kPlans},
+     .ratio = 0.5, .gauge = kGaugeSize},
 }};
 
 }  // namespace kx::kit

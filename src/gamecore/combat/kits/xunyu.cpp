@@ -2,12 +2,14 @@
 
 namespace kx::kit {
 
-// Xunyu: spreads weakness and feeds on it. Each weakened enemy sharpens his spells, shelters him and gives him morale.
+// Xunyu: weakens enemies. For each weakened enemy he deals more damage, takes less, and gains MP when he is hit.
+
 static int weakened(Act& act) { return foesUnder(act, Xuruo); }
 
-// His passives go by the count at their start.
+// Each passive counts the weakened enemies when it starts, and keeps that number.
 static bool countWeakened(Act& act) { return (act.skill.note = weakened(act)) > 0; }
-static void takeHeart(Act& act) { gainMp(5 * act.skill.note)(act); }
+static double counted(Act& act) { return act.skill.note; }
+static void gainMpForEach(Act& act) { gainMp(5 * counted(act))(act); }
 
 static const Kit xunyu{"Xunyu", 10100, {
     // Normal attack: 驱虎吞狼
@@ -20,9 +22,9 @@ static const Kit xunyu{"Xunyu", 10100, {
      .ratio = 2},
     // Passive 1: 深谋远虑
     {.when = countWeakened, .beats = {{16_f, dealsMore(Magic, turns(1)), sound("skill_buff1")}},
-     .ratio = 0.1, .scale = [](Act& act) { return act.skill.note; }},
+     .ratio = 0.1, .scale = counted},
     // Passive 2: 留香荀令
-    {.on = Beattacked, .when = countWeakened, .beats = {{16_f, takeHeart, sound("rise_normal")}}, .home = true,
+    {.on = Beattacked, .when = countWeakened, .beats = {{16_f, gainMpForEach, sound("rise_normal")}}, .home = true,
      .ratio = 0.15, .scale = weakened, .guards = {{.step = Adjust::Xunyu, .says = {}}}},
 }};
 

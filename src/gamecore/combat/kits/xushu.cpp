@@ -2,7 +2,8 @@
 
 namespace kx::kit {
 
-// Xushu: wears down the morale of all enemies, and silences those who have most of it.
+// Xushu: drains the MP of all enemies, and silences the one that has most.
+
 static const Work burst =
     all({areaEffect(ESideType::Enemy), sound("bomb_2"), strike(when(roll(200), stripShields), addMp(-5))});
 
@@ -11,15 +12,15 @@ static void weakenOrCripple(Act& act) {
     give(side.living(Wei) > side.living(Shu) ? Xuruo : Canfei)(act);
 }
 
-static Units twoKeenest(Act& act) {
+static Units twoWithMostMp(Act& act) {
     Units chosen = selectTarget(act, act.spec.aim);
     std::ranges::stable_sort(chosen, std::greater{}, &kxHero::curMp);
     if (chosen.size() > 2) chosen.resize(2);
     return chosen;
 }
-static bool keenest(Act& act) { return act.target == act.targets.front(); }
+static bool hasMostMp(Act& act) { return act.target == act.targets.front(); }
 
-static bool inspired(Act& act) { return firstTime(act) || act.roll(200); }
+static bool firstTimeOrLucky(Act& act) { return firstTime(act) || act.roll(200); }
 
 static const Kit xushu{"Xushu", 20030, {
     // Normal attack: 走马荐贤
@@ -29,12 +30,12 @@ static const Kit xushu{"Xushu", 20030, {
     {.aim = foes(Condition_MaxMp),
      .beats = {{0, targetEffect}, {42_f, strike(give(Chenmo), when(has(Passive1), weakenOrCripple))}}, .ratio = 1.5},
     // Second skill: 八门识破
-    {.aim = foes(Random_5), .choose = twoKeenest,
-     .beats = {{0, targetEffect}, {27_f, strike(when(keenest, give(Chenmo)))}}, .after = {Passive2}, .ratio = 2},
+    {.aim = foes(Random_5), .choose = twoWithMostMp,
+     .beats = {{0, targetEffect}, {27_f, strike(when(hasMostMp, give(Chenmo)))}}, .after = {Passive2}, .ratio = 2},
     // Passive 1: 身在曹营
     {.on = InitShow, .beats = {{13_f, sayName}}, .ratio = 0.2, .boost = Boost{.slots = {BigSkill}}},
     // Passive 2: 击剑任侠
-    {.aim = allies(Random_1), .when = inspired, .rise = Never,
+    {.aim = allies(Random_1), .when = firstTimeOrLucky, .rise = Never,
      .beats = {{13_f, dealsMore(AnyDamage, turns(2)), sound("skill_buff1")}}},
 }};
 

@@ -2,22 +2,18 @@
 
 namespace kx::kit {
 
-// Sorcerer: strikes at random out of the dark, hides behind thunder, and returns from death once.
-static void strikeAnyone(Act& act) {
-    Units chosen = selectTarget(act, act.spec.aim);
-    if (!chosen.empty()) act.targets = std::move(chosen);  // else the last one, even dead
-    targetEffect(act);
-    strike()(act);
-}
+// Sorcerer: strikes random enemies five times, raises a thunder shield, and revives himself once.
+
+// Each bolt picks its own target, which must be raised above the darkness too.
+static void liftTargets(Act& act) { act.battle.stage.lift(act.targets); }
+static const Work thunder = all({aimOrKeep(foes(Random_1)), liftTargets, targetEffect, strike()});
 
 static const Kit yaodao{"Yaodao", 1720, {
     // Normal attack: 鬼火
     {.aim = foes(Default), .beats = {{23_f, launch(give(Chenmo, 200))}}},
     // Big skill: 五雷咒
-    {.aim = foes(Random_1), .clip = thenIdle, .length = 0.0,
-     .beats = {{50_f, strikeAnyone}, {62_f, strikeAnyone}, {74_f, strikeAnyone}, {86_f, strikeAnyone},
-               {98_f, strikeAnyone}, {107_f}},
-     .ratio = 2},
+    {.aim = foes(Random_1), .clip = thenIdle, .length = 110_f,
+     .beats = {{50_f, thunder}, {62_f, thunder}, {74_f, thunder}, {86_f, thunder}, {98_f, thunder}}, .ratio = 2},
     // Second skill: 雷盾咒
     {.beats = {{19_f, give(ThunderShield)}, {34_f, dealsMore(AnyDamage, turns(2))}}, .ratio = 0.5},
     // Passive 1: 避法

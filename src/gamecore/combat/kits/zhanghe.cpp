@@ -2,9 +2,10 @@
 
 namespace kx::kit {
 
-// Zhanghe: always goes for the most wounded, and gets up from his first death behind a shield. Awakened, a kill
-// looses his big skill at the price of all his morale.
-static void dance(Act& act, Timeline& line) {
+// Zhanghe: always attacks the most wounded enemy, and revives once behind a shield. Awakened, a kill by his normal
+// attack casts his big skill and costs all his MP.
+
+static void fourStabs(Act& act, Timeline& line) {
     if (followsUp(act)) act.hero.addMp(-act.hero.curMp);
     Work stab = strike(give(awake(act) ? Xuruo : Suoding));
     line.cue({"skill1_1"}).at(0, riseEffect).wait(56_f).go(1_f);
@@ -12,21 +13,21 @@ static void dance(Act& act, Timeline& line) {
     line.cue({"skill1_3"}).at(21_f, stab).wait(14_f).home();
 }
 
-// Until he has got up once, the clip of that skill stands in for his fall and his return.
+// Until he has revived once, the clip of his first passive replaces his death and revive clips.
 static void hideFall(kxHero& hero) {
     hero.playDiedAim = hero.playReviveAnim = false;
-    hero.playReviveAnimTime = hero.avatar.skills[3];
+    hero.playReviveAnimTime = hero.avatar.skills[Passive1];
 }
 static void showFall(Act& act) { act.hero.playDiedAim = act.hero.playReviveAnim = true; }
 
-static bool thrives(Act& act) { return awake(act) && act.battle.foes(act.hero.forceType).getLivedHeroCount() > 3; }
+static bool awakeAgainstMany(Act& act) { return awake(act) && foesAlive(act) > 3; }
 
 static const Kit zhanghe{"Zhanghe", 10120, {
     // Normal attack: 巧变
     {.aim = foes(Condition_MinHpPercent), .before = {Passive2}, .walk = {16_f}, .beats = {{28_f, strike()}},
      .then = {{BigSkill, both(awake, killedNow)}}},
     // Big skill: 用兵如流水
-    {.aim = foes(Condition_MinHpPercent), .steps = dance, .ratio = 2, .scale = timesIf(awake, 2), .sections = 4},
+    {.aim = foes(Condition_MinHpPercent), .steps = fourStabs, .ratio = 2, .scale = timesIf(awake, 2), .sections = 4},
     // Second skill: 料地列阵
     {.aim = foes(Condition_MinHpPercent), .before = {Passive2},
      .beats = {{26_f, launch(give(Canfei), when(awake, addMp(-20)))}}, .release = {.listEnd = true}, .ratio = 1.5,
@@ -37,7 +38,7 @@ static const Kit zhanghe{"Zhanghe", 10120, {
      .cleanUp = showFall, .ratio = 0.5, .born = hideFall},
     // Passive 2: 伺机而动
     {.aim = foes(Condition_MinHpPercent), .beats = {{12_f, strike()}}, .home = true, .ratio = 0.2,
-     .scale = timesIf(thrives, 2), .sure = thrives},
+     .scale = timesIf(awakeAgainstMany, 2), .sure = awakeAgainstMany},
 }};
 
 }  // namespace kx::kit

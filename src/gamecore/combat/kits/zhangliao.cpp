@@ -2,7 +2,9 @@
 
 namespace kx::kit {
 
-// Zhangliao: each kill looses his big skill anew, and harder. He robs morale, also from whoever strikes him by force.
+// Zhangliao: each kill casts his big skill again, with more damage. He steals MP from his target and from physical
+// attackers.
+
 static const Offer spree{BigSkill, both(has(Passive2), killed)};
 
 static const Kit zhangliao{"Zhangliao", 10110, {

@@ -2,20 +2,21 @@
 
 namespace kx::kit {
 
-// Zhangzhao: silences and stuns from afar, and grows stronger as the battle wears on. While the enemy does not
-// outnumber his side he takes less; when it does, he may silence whoever strikes him.
-static bool stunned(Act& act) {
+// Zhangzhao: silences and stuns from his cell, and deals more damage as the battle goes on. While his side is
+// outnumbered he may silence his attacker; otherwise he takes less damage.
+
+static bool stuns(Act& act) {
     auto strongest = std::ranges::max_element(act.targets, {}, [](kxHero* enemy) { return (*enemy)[EAttrType::STR]; });
     return act.roll(100) || (awake(act) && act.target == *strongest);
 }
-static Work rebuke() { return strike(when(stunned, give(Hunmi))); }
+static const Work rebuke = strike(when(stuns, give(Hunmi)));
 
-static bool retorts(Act& act) {
+static bool silencesAttacker(Act& act) {
     return outnumbered(act) && act.roll(awake(act) && act.battle.buffs.heroHasShield(act.hero) ? 1000 : 200);
 }
 
 // From the fourth round on; awakened, once he has cast his big skill.
-static bool seasoned(Act& act) {
+static bool mayGrow(Act& act) {
     const kxBaseSkill* big = act.hero.skill(BigSkill);
     return awake(act) ? !big || big->run : act.battle.round.curRound > 3;
 }
@@ -26,16 +27,17 @@ static const Kit zhangzhao{"Zhangzhao", 30110, {
      .ratio = 0.5},
     // Big skill: 内事不决
     {.aim = foes(Random_5), .clip = thenIdle, .sound = "rise_normal",
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {43_f, rebuke()}, {53_f, rebuke()}, {63_f, rebuke()}}, .ratio = 0.7,
+     .beats = {{0, areaEffect(ESideType::Enemy)}, {43_f, rebuke}, {53_f, rebuke}, {63_f, rebuke}}, .ratio = 0.7,
      .sections = 3},
     // Second skill: 闭门封土
     {.aim = foes(Random_1), .before = {Passive2}, .clip = thenIdle, .sound = "rise_normal",
      .beats = {{27_f, strike(give(Chenmo))}}, .ratio = 1.5},
     // Passive 1: 国之柱石
-    {.choose = lastAttacker, .on = Beattacked, .when = retorts, .sound = "rise_normal", .beats = {{15_f, give(Chenmo)}},
-     .ratio = 0.4, .guards = {{.step = Adjust::Zhangzhao, .when = no(outnumbered), .says = {}}}},
+    {.choose = lastAttacker, .on = Beattacked, .when = silencesAttacker, .sound = "rise_normal",
+     .beats = {{15_f, give(Chenmo)}}, .ratio = 0.4,
+     .guards = {{.step = Adjust::Zhangzhao, .when = no(outnumbered), .says = {}}}},
     // Passive 2: 老成谋国
-    {.when = seasoned, .limit = {.battle = 5}, .sound = "rise_normal", .beats = {{10_f, dealsMore(Magic, forGood)}},
+    {.when = mayGrow, .limit = {.battle = 5}, .sound = "rise_normal", .beats = {{10_f, dealsMore(Magic, forGood)}},
      .ratio = 0.1},
 }};
 

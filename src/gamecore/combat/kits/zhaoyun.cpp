@@ -2,7 +2,9 @@
 
 namespace kx::kit {
 
-// Zhaoyun: opens with seven charges. His hits and the enemy's numbers give him courage; ten of it shield and heal him.
+// Zhaoyun: his first normal attack is his second skill. His hits, and being outnumbered, fill his gauge; at ten it
+// gives him a shield, a heal and MP.
+
 static Units withOneBehind(Act& act) {
     Units chosen = selectTarget(act, act.spec.aim);
     if (chosen.empty()) return chosen;
@@ -10,31 +12,24 @@ static Units withOneBehind(Act& act) {
     return chosen;
 }
 
-static void chargeOncePerEnemy(Act& act) {
-    if (isNoted(act)) return;
-    act.run->noted.push_back(act.target);
-    charge(act);
-}
-static const Work sweep = strike(give(Suoding), chargeOncePerEnemy);
+static const Work sweep = strike(give(Suoding), oncePerTarget(charge));
 
-static Point beforeTarget(Act& act) { return act.targets.front()->getBeattackPosition(act.hero, 2); }
-static void drinkAll(Act& act) {
-    if (act.run->sum > 0) calcCure(&act.hero, act.hero, act.run->sum);
-}
+static Point beforeTarget(Act& act) { return act.targets.front()->getBeattackPosition(act.hero, SecondSkill); }
 static void sevenCharges(Act&, Timeline& line) {
     auto dashIn = [&](std::string_view clip, Time hit, int stunChance, Time rest) {
-        line.at(0, aimOrKeep(foes(Random_1))).jump(beforeTarget).at(0, pose(clip));
-        line.wait(hit).at(0, strike(charge, tally, give(Hunmi, stunChance))).wait(rest);
+        line.now(aimOrKeep(foes(Random_1))).jump(beforeTarget).now(pose(clip));
+        line.wait(hit).now(strike(charge, tally, give(Hunmi, stunChance))).wait(rest);
     };
     line.cue({"skill2_1"}).at(0, riseEffect).wait(35_f);
     for (int i = 0; i < 6; ++i) dashIn("skill2_2", 3_f, 300, 15_f);
     dashIn("skill2_7", 20_f, 1000, 35_f);
-    line.at(0, pose("skill2_8")).home().wait(33_f - FIGHT_RETREAT_TIME).at(0, when(under(ZhaoyunShield), drinkAll));
+    line.now(pose("skill2_8")).home().wait(33_f - FIGHT_RETREAT_TIME);
+    line.now(when(both(tallied, under(ZhaoyunShield)), on(me, healBy(talliedDamage))));
 }
 
-// The odds are counted as his action begins.
+// By how many the enemies outnumber his side is counted when his action begins.
 static bool countOdds(Act& act) { return (act.skill.note = foesMore(act)) >= 0; }
-static void takeHeart(Act& act) { act.hero.energy.add(static_cast<int>(act.skill.note)); }
+static void addOdds(Act& act) { act.hero.energy.add(static_cast<int>(act.skill.note)); }
 
 static const Kit zhaoyun{"Zhaoyun", 20140, {
     // Normal attack: 龙胆亮银
@@ -53,7 +48,7 @@ static const Kit zhaoyun{"Zhaoyun", 20140, {
      .beats = {{12_f, clearGauge, give(ZhaoyunShield), sound("rise_normal")}, {21_f, heal(PhysicAttack), gainMp(30)}},
      .gauge = 10},
     // Passive 2: 单骑救主
-    {.when = countOdds, .sound = "rise_normal", .beats = {{16_f, takeHeart, say(ECombatBubble::PhysicMagicAttackUp)}}},
+    {.when = countOdds, .sound = "rise_normal", .beats = {{16_f, addOdds, say(ECombatBubble::PhysicMagicAttackUp)}}},
 }};
 
 }  // namespace kx::kit

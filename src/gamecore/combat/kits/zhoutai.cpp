@@ -2,24 +2,27 @@
 
 namespace kx::kit {
 
-// Zhoutai: pays for his blows with his own blood. Wounded, he may shrug off a hit, and the third time looses his big
-// skill. From his first death he rises to fight on for a while.
-static double tenthOfBlood(Act& act) { return act.hero.curHp / 10; }
-static void bleed(Act& act) { act.hero.addHp({.source = &act.hero, .amount = -tenthOfBlood(act), .delay = 0}); }
+// Zhoutai: pays HP for a stronger normal attack. Below half HP he may shrug off a hit, and every third time he casts
+// his big skill. He revives once, for a few turns.
+
+constexpr Duration kUntilDeath = turns(1000);  // a buff, so it ends when he dies again
+
+static double tenthOfHp(Act& act) { return act.hero.curHp / 10; }
+static void payHp(Act& act) { act.hero.addHp({.source = &act.hero, .amount = -tenthOfHp(act), .delay = 0}); }
 
 static Work lastBlow() {
-    auto byWounds = [](Act& act) { return 0.3 * (act.hero[MaxHp] - act.hero.curHp); };
-    return on(foes(Condition_MinHpPercent), with({.ratio = 0.0, .addend = byWounds, .sections = 1}, strike()));
+    auto byMissingHp = [](Act& act) { return 0.3 * (act.hero[MaxHp] - act.hero.curHp); };
+    return on(foes(Condition_MinHpPercent), with({.ratio = 0.0, .addend = byMissingHp, .sections = 1}, strike()));
 }
 
-// What he shrugged off is remembered until he can answer it.
+// A hit that he shrugged off is remembered until his second passive can act.
 static void shrugOff(Act& act) { act.skill.note = 1; }
 static bool shruggedOff(Act& act) { return std::exchange(act.skill.note, 0) != 0; }
 
 static const Kit zhoutai{"Zhoutai", 30160, {
     // Normal attack: 以身作饵
-    {.aim = foes(Random_1, Column), .walk = {17_f}, .beats = {{34_f, strike(give(Tiaoxin), bleed)}},
-     .addend = [](Act& act) { return flat(act) + tenthOfBlood(act); }},
+    {.aim = foes(Random_1, Column), .walk = {17_f}, .beats = {{34_f, strike(give(Tiaoxin), payHp)}},
+     .addend = [](Act& act) { return flat(act) + tenthOfHp(act); }},
     // Big skill: 十二金创
     {.aim = foes(Random_5), .choose = aimSpendingGauge, .walk = {17_f, foeCell(2, 280)},
      .beats = {{22_f, sound("vo_male")}, {34_f, strike()}, {49_f, strike()}, {56_f, strike()},
@@ -29,7 +32,7 @@ static const Kit zhoutai{"Zhoutai", 30160, {
     {.beats = {{24_f, shield(ValueShield, MaxHp), gainMp(30), cleanse}}, .home = true, .ratio = 0.4},
     // Passive 1: 血战宣城
     {.on = DeathAttack, .limit = {.battle = 1},
-     .beats = {{34_f, give(Chuisi), cureEffect}, {81_f, gainMp(100), dealsMore(AnyDamage, turns(1000))}}, .ratio = 0.5},
+     .beats = {{34_f, give(Chuisi), cureEffect}, {81_f, gainMp(100), dealsMore(AnyDamage, kUntilDeath)}}, .ratio = 0.5},
     // Passive 2: 肤如刻画
     {.on = Beattacked, .when = shruggedOff, .beats = {{17_f, heal(MaxHp), charge}}, .then = {{BigSkill, gaugeFull}},
      .ratio = 0.05, .gauge = 3,

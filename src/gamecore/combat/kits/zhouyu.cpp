@@ -2,9 +2,10 @@
 
 namespace kx::kit {
 
-// Zhouyu: sets the enemy on fire, and throws a bolt for everyone who burns. A full counter looses his big skill.
+// Zhouyu: sets enemies on fire, and throws an extra bolt for each that burns. A full gauge casts his big skill.
+
 static const Work blaze = strike(give(Dianran));
-static const Test loosedByGauge = calledAs(NormalAttack);
+static const Test castByGauge = calledAs(NormalAttack);
 
 // Two blows without going home between them.
 static bool loneTarget(Act& act) { return act.targets.front() == act.targets.back(); }
@@ -19,8 +20,8 @@ static Units twoOrOneTwice(Act& act) {
     return chosen;
 }
 
-// One bolt for each who burns, all at one of them.
-static Units burning(Act& act) {
+// Counts the burning enemies, one bolt for each, and picks one of them as the target of all bolts.
+static Units oneOfTheBurning(Act& act) {
     Units found = livingFoes(act);
     std::erase_if(found, [](kxHero* enemy) { return !enemy->is(Dianran); });
     act.count = static_cast<int>(found.size());
@@ -34,7 +35,7 @@ static void volley(Act& act, Timeline& line) {
     line.rest();
 }
 
-static double wardedOff(Act& act) { return act.blow.critical ? 0.9 : 0.3; }
+static double physicalCut(Act& act) { return act.blow.critical ? 0.9 : 0.3; }
 
 static const Kit zhouyu{"Zhouyu", 30080, {
     // Normal attack: 曲有误
@@ -42,16 +43,17 @@ static const Kit zhouyu{"Zhouyu", 30080, {
      .ratio = 0.5, .timeout = 12, .gauge = 5},
     // Big skill: 赤壁烽火
     {.aim = foes(Random_5), .clip = thenIdle,
-     .beats = {{32_f, when(loosedByGauge, clearGauge), areaEffect(ESideType::Enemy)},
+     .beats = {{32_f, when(castByGauge, clearGauge), areaEffect(ESideType::Enemy)},
                {43_f, blaze}, {52_f, blaze}, {62_f, blaze}, {72_f, blaze}},
-     .home = true, .then = {{Passive2, loosedByGauge}}, .ratio = 3, .scale = sharedOut, .sections = 4, .timeout = 12},
+     .home = true, .then = {{Passive2, castByGauge}}, .ratio = 3, .scale = sharedOut, .sections = 4, .timeout = 12},
     // Second skill: 雄姿英发
     {.aim = foes(Random_2), .choose = twoOrOneTwice, .steps = twice, .then = {{Passive2}}, .timeout = 12},
     // Passive 1: 火借风势
     {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, charge, on(lastAttacker, give(Dianran))}}, .home = true,
-     .guards = {{.step = Adjust::Zhouyu, .when = hitBy(Physic), .cut = wardedOff, .says = {}}}},
+     .guards = {{.step = Adjust::Zhouyu, .when = hitBy(Physic), .cut = physicalCut, .says = {}}}},
     // Passive 2: 烈焰余音
-    {.aim = foes(Random_1), .choose = burning, .steps = volley, .release = {.landings = AllLandings}, .ratio = 0.1},
+    {.aim = foes(Random_1), .choose = oneOfTheBurning, .steps = volley, .release = {.landings = AllLandings},
+     .ratio = 0.1},
 }};
 
 }  // namespace kx::kit

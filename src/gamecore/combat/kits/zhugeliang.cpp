@@ -2,10 +2,11 @@
 
 namespace kx::kit {
 
-// Zhugeliang: whatever he does falls on the whole enemy. Once in a battle he rises from the dead.
+// Zhugeliang: most of his skills strike all enemies. He revives once, immune for a turn, and stuns his killer.
+
 static const Work burst = all({areaEffect(ESideType::Enemy), sound("bomb_2")});
 
-// Strikes one after the other.
+// Strikes the enemies one after the other.
 static void eastWind(Act& act, Timeline& line) {
     line.cue(thenIdle).at(0, riseEffect).at(27_f, burst);
     for (int i = 0; i < std::ssize(act.targets); ++i)
@@ -13,37 +14,37 @@ static void eastWind(Act& act, Timeline& line) {
     line.rest();
 }
 
-static const Work hush = strike(give(Chenmo, 500));
+static const Work silence = strike(give(Chenmo, 500));
 
-// Its victim does not flinch.
-static void seize(Act& act) {
+// Shows the target effect in place of the usual flinch.
+static void stunBlow(Act& act) {
     if (calcDamage(act, *act.targets.front()).damage <= 0) return;
     targetEffect(act);
     give(Hunmi)(act);
 }
 
-// Comes unannounced.
 static void stunOrDisarm(Act& act) { give(act.roll(500) ? Hunmi : Jiaoxie)(act); }
+// Uses pose() in place of a cue, so that the skill's name is not shown.
 static void arrows(Act&, Timeline& line) {
     line.at(0, all({pose("skill3"), riseEffect, targetEffect})).at(16_f, strike(when(roll(300), stunOrDisarm))).rest();
 }
 
-static void loseMorale(Act& act) { act.hero.curMp = 0; }
+static void emptyMp(Act& act) { act.hero.curMp = 0; }
 
 static const Kit zhugeliang{"Zhugeliang", 20090, {
     // Normal attack: 借东风
     {.aim = foes(Random_5), .before = {Passive1}, .length = 87_f, .steps = eastWind, .ratio = 0.5},
     // Big skill: 八阵图
     {.aim = foes(Random_5), .length = restAtLeast(0.01),
-     .beats = {{36_f, burst}, {47_f, hush}, {62_f, hush}, {72_f, hush}, {78_f, hush}}, .sections = 4},
+     .beats = {{36_f, burst}, {47_f, silence}, {62_f, silence}, {72_f, silence}, {78_f, silence}}, .sections = 4},
     // Second skill: 七擒七纵
-    {.aim = foes(Random_1), .before = {Passive1}, .beats = {{27_f, seize}, {33_f, seize}, {39_f, seize}}, .ratio = 2,
-     .sections = 3},
+    {.aim = foes(Random_1), .before = {Passive1}, .beats = {{27_f, stunBlow}, {33_f, stunBlow}, {39_f, stunBlow}},
+     .ratio = 2, .sections = 3},
     // Passive 1: 草船借箭
     {.aim = foes(Random_5), .steps = arrows, .ratio = 0.2},
     // Passive 2: 七星续命
     {.on = DeathAttack, .limit = {.battle = 1},
-     .beats = {{47_f, loseMorale, on(lastAttacker, all({give(Hunmi), targetEffect})), heal(MagicAttack), cureEffect,
+     .beats = {{47_f, emptyMp, on(lastAttacker, all({give(Hunmi), targetEffect})), heal(MagicAttack), cureEffect,
                 give(WudiShield)}}},
 }};
 

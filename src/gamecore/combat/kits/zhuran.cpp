@@ -2,10 +2,11 @@
 
 namespace kx::kit {
 
-// Zhuran: lights no fire of his own, but drives fire and fetters down a line, and takes less for each enemy who
-// burns. Those with more attack than he has he hits harder and weakens.
+// Zhuran: passes burns and control states down a line, and takes less damage for each burning enemy. He deals more to
+// enemies with more physical attack than he has, and weakens them.
+
 static bool stronger(Act& act) { return (*act.target)[PhysicAttack] > act.hero[PhysicAttack]; }
-static Work humble() { return when(both(has(Passive1), stronger), give(Xuruo)); }
+static const Work weaken = when(both(has(Passive1), stronger), give(Xuruo));
 
 static void passBack(Act& act) {
     kxHero& struck = *act.target;
@@ -14,28 +15,28 @@ static void passBack(Act& act) {
     passControl(struck, *behind);
     if (struck.is(Dianran)) act.battle.buffs.give(struck, *behind, Dianran);
 }
-static Work sweep(int column) { return inColumn(column, strike(humble(), passBack)); }
+static Work sweep(int column) { return inColumn(column, strike(weaken, passBack)); }
 
-// A leap is three clips: he springs off, comes down at his victim, and lands at home.
+// A leap is three clips: he jumps off, comes down at his target, and lands in his own cell.
 static Work comeDown(std::string_view clip) {
     return all({sound("rise_normal"), pose(clip), ownEffect(EffectCue::Area)});
 }
 static Work land(std::string_view clip) {
     return all({[](Act& act) { act.hero.destination.reset(); }, pose(clip), ownEffect(EffectCue::Target)});
 }
-static bool metFire(Act& act) { return !act.run->noted.empty(); }
+static bool wasBurning(Act& act) { return !act.run->noted.empty(); }
 
 static void highLeap(Act&, Timeline& line) {
-    auto beforeVictim = [](Act& act) { return act.targets.front()->getBeattackPosition(act.hero, 1); };
+    auto beforeVictim = [](Act& act) { return act.targets.front()->getBeattackPosition(act.hero, BigSkill); };
     line.cue({"skill1_1"}).at(0, riseEffect).wait(50_f).jump(beforeVictim).at(50_f, comeDown("skill1_2"));
-    line.at(65_f, strike(humble(), when(metFire, give(Canfei)))).at(95_f, land("skill1_3")).home().at(95_f, lighten);
-    line.wait(21_f - FIGHT_RETREAT_TIME).at(0, all({when(metFire, takeMp(20)), sound("rise_normal")})).wait(12_f);
+    line.at(65_f, strike(weaken, when(wasBurning, give(Canfei)))).at(95_f, land("skill1_3")).home().now(lighten);
+    line.wait(21_f - FIGHT_RETREAT_TIME).now(all({when(wasBurning, takeMp(20)), sound("rise_normal")})).wait(12_f);
 }
 static void lowLeap(Act&, Timeline& line) {
     auto ontoVictim = [](Act& act) { return act.targets.front()->position(); };
     line.cue({"skill2_1"}).at(0, riseEffect).wait(41_f).jump(ontoVictim).at(41_f, comeDown("skill2_2"));
-    line.at(50_f, strike(humble())).at(65_f, land("skill2_3")).home();
-    line.wait(15_f - FIGHT_RETREAT_TIME).at(0, when(killed, on(me, give(WudiShield)))).wait(12_f);
+    line.at(50_f, strike(weaken)).at(65_f, land("skill2_3")).home();
+    line.wait(15_f - FIGHT_RETREAT_TIME).now(when(killed, on(me, give(WudiShield)))).wait(12_f);
 }
 
 static const Kit zhuran{"Zhuran", 30200, {

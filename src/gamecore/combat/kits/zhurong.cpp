@@ -2,8 +2,11 @@
 
 namespace kx::kit {
 
-// Zhurong: grows fiercer each time she attacks outnumbered. Her sweep cripples, and her knives stun the crippled.
+// Zhurong: deals more damage for good each time she attacks outnumbered. Her big skill cripples, and her knives stun
+// crippled enemies.
+
 constexpr int kMostStacks = 5;
+// One stack for each time that the first passive has acted, which its limit counts.
 static double stacks(Act& act) { return std::min(act.skill.count, kMostStacks); }
 
 static Point headOfLine(Act& act) {
