@@ -51,7 +51,8 @@ void skillStep(Hit& hit) {
 
 bool isMustViolent(const Hit& hit) {
     Act& act = hit.act;
-    if ((act.own && act.own->sure) || (act.spec.sure ? act.spec.sure(act) : act.run->sure)) return true;
+    bool marked = act.run->sure && &act.skill == &act.run->skill;  // not the slots that it splices in or hands over to
+    if ((act.own && act.own->sure) || (act.spec.sure ? act.spec.sure(act) : marked)) return true;
     bool sure = false;
     eachBoost(hit, [&](const Boost& boost, Act& lender) { sure = sure || (boost.sure && boost.sure(lender)); });
     return sure;

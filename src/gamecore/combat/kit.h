@@ -30,8 +30,8 @@ Units aimSpendingGauge(Act&);  // whom the aim chooses; a follow-up empties his 
 Units livingAllies(Act&);      // without the draws that an aim makes
 Units livingFoes(Act&);
 Units otherAllies(Act&);  // the living ones, without the owner
-Choice aimNoting(Test);  // whom the aim chooses; the run notes those of whom it holds now
-Choice ifAwake(Aim);     // in place of the row's aim
+Choice aimNoting(Test);   // whom the aim chooses; the run notes those of whom it holds now
+Choice ifAwake(Aim);      // in place of the row's aim
 inline constexpr Clip thenIdle{{}, true}, noClip{{}, false, true};
 inline constexpr double atOnce = 0;  // with noClip: no list, the beats work at once
 inline Length measured(double more) { return {more, true}; }
@@ -76,7 +76,7 @@ int foesAlive(Act&);
 int alliesAlive(Act&);           // the owner included
 double talliedDamage(Act&);      // what `tally` has summed in this run
 double flatOf(Act&, SkillSlot);  // the flat value of another slot; 0 if it is not learned
-double flat(Act&);  // the slot's flat value at its level
+double flat(Act&);               // the slot's flat value at its level
 Num either(Test, Num then, Num otherwise);
 int foesUnder(Act&, EStatus);  // how many living ones
 

@@ -8,7 +8,13 @@ namespace {
 using enum EStatus;
 
 const KitCase kCases[] = {
-    {"the sword soldier taunts", 111, NormalAttack, PLAIN, {}, [](Field& f) { return f.right(5).taunter == &f.left(5); }, 1},
+    {"the sword soldier taunts",
+     111,
+     NormalAttack,
+     PLAIN,
+     {},
+     [](Field& f) { return f.right(5).taunter == &f.left(5); },
+     1},
     {"and heals himself when weak", 111, NormalAttack, PLAIN, [](Field& f) { f.left(5).curHp = 5000; },
      [](Field& f) { return f.left(5).curHp; }, 6045},
     {"the Turban soldier drains MP, also what his blow gave", 171, SecondSkill, PLAIN,
@@ -33,7 +39,13 @@ const KitCase kCases[] = {
      [](Field& f) { return f.right(5).is(Canfei); }, 1},
     {"and he is immune", 2002, NormalAttack, PLAIN, [](Field& f) { f.left(5).energy.count = 3; },
      [](Field& f) { return calcDamage(*TestAct(f.right(5), {}).act, f.left(5)).damage; }, 0},
-    {"Sunquan shields Wu allies", 3001, SecondSkill, 3008, {}, [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; }, 2 * 2045},
+    {"Sunquan shields Wu allies",
+     3001,
+     SecondSkill,
+     3008,
+     {},
+     [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; },
+     2 * 2045},
     {"and nobody else", 3001, SecondSkill, PLAIN, {}, [](Field& f) { return f.left(6).pool(EPool::Sunquan).left; }, 0},
     {"the end of his own shield rewards him", 3001, SecondSkill, PLAIN,
      [](Field& f) {

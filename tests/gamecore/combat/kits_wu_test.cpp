@@ -114,7 +114,9 @@ const Case kCases[] = {
      {-0.5}},
     {"half of his wounds heals him before he strikes",
      {Sunjian},
-     [](Scene& s) { return s.hero().addHp({.amount = -4000}), s.use(NormalAttack), seen(s.hero().curHp, s.hero().store.value); },
+     [](Scene& s) {
+         return s.hero().addHp({.amount = -4000}), s.use(NormalAttack), seen(s.hero().curHp, s.hero().store.value);
+     },
      {18000, 0}},
     {"he leaves nothing to those not of Wu",
      {Sunjian, {5}, {6}},
@@ -218,7 +220,9 @@ const Case kCases[] = {
 
     {"Lvmeng's attack heals him and taunts without a wound",
      {Lvmeng},
-     [](Scene& s) { return s.hero().curHp = 1000, s.use(NormalAttack), seen(s.hero().curHp, s.right(5).is(Tiaoxin), s.lost(5)); },
+     [](Scene& s) {
+         return s.hero().curHp = 1000, s.use(NormalAttack), seen(s.hero().curHp, s.right(5).is(Tiaoxin), s.lost(5));
+     },
      {1545, 1, 0}},
     {"the third casts his sweep, by the round's number",
      {Lvmeng, {2, 8, 9}},
@@ -229,7 +233,10 @@ const Case kCases[] = {
      {about(6 * 345), 1, 0, 0}},
     {"the gauge is spent as the sweep begins",
      {Lvmeng},
-     [](Scene& s) { return s.use(NormalAttack).use(NormalAttack).useUntil(NormalAttack, SecondSkill), seen(s.hero().energy.count, s.lost(5)); },
+     [](Scene& s) {
+         return s.use(NormalAttack).use(NormalAttack).useUntil(NormalAttack, SecondSkill),
+                seen(s.hero().energy.count, s.lost(5));
+     },
      {0, 0}},
     {"a sweep of the rotation leaves the gauge",
      {Lvmeng},
@@ -251,6 +258,15 @@ const Case kCases[] = {
          return seen(s.lost(5), s.hero().curMp, s.right(5).curMp, s.right(5).is(Dianran));
      },
      {about(810 + 165), 80, 80 + 3 - 10 + 1, 1}},
+    {"a promised critical is spent on his attack, not on the missile that follows it",
+     {Luxun},
+     [](Scene& s) {
+         s.right(5).set(ImmuneViolent, false);
+         s.right(5).addAttr(EAttrType::Tough, 1000);
+         s.hero().nextMustViolent = true;
+         return seen(s.use(NormalAttack).lost(5));
+     },
+     {about(2 * 645 + 165)}},
     {"his big skill doubles on who burns, robs each once, and burns no equal",
      {Luxun, {1, 2}},
      [](Scene& s) {
@@ -268,7 +284,9 @@ const Case kCases[] = {
 
     {"Taishici's arrow bursts around one who burned",
      {Taishici, {2, 1, 3, 5, 9}},
-     [](Scene& s) { return s.give(s.right(2), Dianran).use(NormalAttack), seen(s.blows(NormalAttack), s.lost(5), s.lost(9)); },
+     [](Scene& s) {
+         return s.give(s.right(2), Dianran).use(NormalAttack), seen(s.blows(NormalAttack), s.lost(5), s.lost(9));
+     },
      {4, about(480), 0}},
     {"his charge bursts twice between two that burned, and not from its own fire",
      {Taishici, {2, 5, 8, 4}},
@@ -337,7 +355,8 @@ const Case kCases[] = {
      [](Scene& s) {
          s.battle->round.curRound = 9;
          double early = s.use(NormalAttack).hero().damage(EAttackType::Magic).ratio;
-         return s.use(BigSkill).use(NormalAttack), seen(early, s.hero().damage(EAttackType::Magic).ratio, s.right(5).is(Hunmi));
+         return s.use(BigSkill).use(NormalAttack),
+                seen(early, s.hero().damage(EAttackType::Magic).ratio, s.right(5).is(Hunmi));
      },
      {0, 0.1, 1}},
 
@@ -474,7 +493,9 @@ const Case kCases[] = {
 
     {"among five, Lingtong's attack has a flat value of 1",
      {Lingtong, {5}, {1, 2, 3, 4}, true},
-     [](Scene& s) { return s.hero().curHp = 1000, s.use(NormalAttack), seen(s.lost(5), s.hero().curHp, s.right(5).curMp); },
+     [](Scene& s) {
+         return s.hero().curHp = 1000, s.use(NormalAttack), seen(s.lost(5), s.hero().curHp, s.right(5).curMp);
+     },
      {about(601), 1000, 2}},
     {"among four it is stronger, drains and heals him",
      {Lingtong, {5}, {1, 2, 3}, true},
@@ -510,7 +531,9 @@ const Case kCases[] = {
      {0, 0, 1, about(2 * 345 + 690)}},
     {"his big skill flies at the rearmost of the line",
      {Handang, {2, 5, 8, 9}},
-     [](Scene& s) { return s.give(s.right(8), WudiShield).use(BigSkill), seen(s.lost(8), s.blows(BigSkill), s.right(9).paused); },
+     [](Scene& s) {
+         return s.give(s.right(8), WudiShield).use(BigSkill), seen(s.lost(8), s.blows(BigSkill), s.right(9).paused);
+     },
      {about(645), 1, 0}},
     {"his three bolts stay in the line",
      {Handang, {1, 2, 8}},
