@@ -7,16 +7,17 @@
 #include "platform/log.h"
 #include "platform/sys/crypto.h"
 
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <ctime>
 
 using namespace kx;
 
 namespace {
 
-double now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+// Processor time, which other programs on the machine do not stretch.
+double now() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
 
 const auto& oneOf(const auto& list, Dice& dice) {
     return list[static_cast<std::size_t>(dice.below(static_cast<int>(list.size())))];

@@ -470,6 +470,17 @@ void Runner::advance(double dt) {
                    m_tracks.begin() + static_cast<std::ptrdiff_t>(count));
 }
 
+double Runner::timeToNextStep() const {
+    double least = std::numeric_limits<double>::infinity();
+    for (const auto& track : m_tracks) {
+        if (!track->carrier || track->paused) continue;
+        const Track::Op* op = track->open;
+        if (!op || op->kind >= Track::Kind::Together) return 0;
+        least = std::min(least, op->duration - op->elapsed);
+    }
+    return least;
+}
+
 Carrier::~Carrier() {
     while (m_tracks) Runner::end(*m_tracks);
 }

@@ -131,6 +131,9 @@ public:
     int running(const Carrier&) const;
 
     void advance(double dt);
+    bool empty() const { return m_tracks.empty(); }
+    // Until a step of any list begins or ends. Less time than this can pass in one advance() as well as in many.
+    double timeToNextStep() const;
 
 private:
     friend class Carrier;

@@ -66,23 +66,39 @@ void Battle::execInitPassives(kxCombatPlayer& side) {
 
 void Battle::advance(int quanta) {
     if (m_state == State::None) begin();
-    for (; quanta > 0; --quanta) {
-        takeInputs();
-        heldSteps.advance(1);
-        if (isHeld()) continue;
-        m_stepping = true;
-        now = now + Time::of(1);
-        if (now.quanta % kStep.quanta == 0) ruleStep();
-        steps.advance(1);
-        m_stepping = false;
-    }
+    while (quanta > 0) quanta -= advanceOnce(quanta);
+}
+
+// Computes one quantum and passes over the idle ones behind it. Returns how many quanta that makes.
+int Battle::advanceOnce(int most) {
+    takeInputs();
+    if (!heldSteps.empty()) heldSteps.advance(1);
+    if (isHeld()) return 1;
+    m_stepping = true;
+    now = now + Time::of(1);
+    if (now.quanta % kStep.quanta == 0) ruleStep();
+    int idle = idleQuanta(most - 1);
+    now = now + Time::of(idle);
+    steps.advance(1 + idle);
+    m_stepping = false;
+    return 1 + idle;
+}
+
+// The quanta after the present one in which no rule step and no input is due, and no timed step begins or ends.
+int Battle::idleQuanta(int most) const {
+    if (m_holds > 0 || !heldSteps.empty()) return 0;
+    most = std::min(most, kStep.quanta - 1 - now.quanta % kStep.quanta);
+    if (!m_waiting.empty()) most = std::min(most, m_waiting.front().at - now.quanta);
+    double beforeNextStep = steps.timeToNextStep() - 1;  // counts the present quantum too
+    return static_cast<int>(std::max(std::min<double>(most, beforeNextStep - 1), 0.0));
 }
 
 const BattleResult& Battle::runToEnd() {
+    if (m_state == State::None) begin();
     while (m_state != State::Finish) {
         if (m_reviving) input({Input::Revive});
         m_holds = 0;
-        advance(kStep.quanta);
+        advanceOnce(kStep.quanta);
     }
     return m_result;
 }
@@ -377,6 +393,7 @@ void Battle::finish() {
     if (m_state == State::Finish) return;
     m_state = State::Finish;
     m_ring = nullptr;
+    buffs.recheck();
     calcFightResult();
     gatherBalls();
     m_result.Energy = getLegend().getEnergy();

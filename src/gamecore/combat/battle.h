@@ -185,6 +185,8 @@ private:
     };
 
     void begin();
+    int advanceOnce(int most);
+    int idleQuanta(int most) const;
     void takeInputs();
     void work(const Input&);
     void ruleStep();

@@ -86,6 +86,7 @@ kxBuff* kxBuffSystem::createBuff(kxHero& attacker, kxHero& hero, int buffId, dou
         buff.times = 0;
     }
     m_list.push_back(std::move(made));
+    recheck();
     if (!refused) return &buff;
     replace(attacker, hero, buffId);
     return nullptr;
@@ -141,6 +142,7 @@ template<class Which> bool kxBuffSystem::removeIf(Which which, bool shown) {
 
 void kxBuffSystem::end(kxBuff& buff) {
     buff.removed = m_hasRemoved = true;
+    recheck();
     if (!buff.row.forGood)
         for (auto& [what, value] : buff.applied) change(buff, *what, value, false);
     if (buff.row.pool != EPool::Count) buff.hero.pool(buff.row.pool) = {};
@@ -162,6 +164,7 @@ void kxBuffSystem::clearHeroShield(kxHero& hero, bool all) {
     removeIf([&](const kxBuff& buff) { return &buff.hero == &hero && buff.row.shield && (all || buff.data.canClear); },
              true);
     for (int pool = 0; pool < static_cast<int>(EPool::Count); ++pool) hero.pool(static_cast<EPool>(pool)) = {};
+    recheck();
 }
 
 void kxBuffSystem::clearHeroImmuneShield(const kxHero& hero) {
@@ -192,7 +195,7 @@ bool kxBuffSystem::heroHasShield(const kxHero& hero) const {
 // ---- Time ----
 
 void kxBuffSystem::update() {
-    if (m_list.empty()) return;
+    if (!std::exchange(m_mustCheck, false)) return;
     each([&](kxBuff& buff) {
         if (buff.row.insists)
             for (auto& [what, value] : buff.applied) change(buff, *what, value, true);

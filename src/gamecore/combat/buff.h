@@ -130,7 +130,10 @@ public:
     bool heroHasShield(const kxHero&) const;
     const std::vector<std::shared_ptr<kxBuff>>& list() const { return m_list; }
 
+    // A rule step ends the buffs that are over, but looks for them only after something that can end one: a death,
+    // a spent shield, the end of the battle, or a change of the list itself.
     void update();
+    void recheck() { m_mustCheck = true; }
     void newRound(int round);
     void roundOver();
     void newHeroRound(kxHero&);
@@ -143,7 +146,7 @@ private:
 
     Battle& m_battle;
     int m_visiting = 0;
-    bool m_hasRemoved = false;
+    bool m_hasRemoved = false, m_mustCheck = false;
     std::vector<std::shared_ptr<kxBuff>> m_list;
 };
 

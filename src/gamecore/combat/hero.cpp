@@ -203,7 +203,10 @@ void kxHero::addHp(const HpChange& change) {
         curHp = std::clamp(curHp + amount, 0.0, (*this)[EAttrType::HP]);
         if (hurt && store.fill == DamageStore::HurtAndAbsorbed)
             store.add((size + change.absorbed) * (is(EStatus::Fangu) ? 6 : 1));
-        if (isDie()) curMp = 0;
+        if (isDie()) {
+            curMp = 0;
+            battle.buffs.recheck();
+        }
     }
     shown.amount = hurt && change.absorbed > 0 ? std::floor(amount - change.absorbed) : amount;
     if (soul && store.fill == DamageStore::Soul) store.add(std::abs(shown.amount));
@@ -258,6 +261,7 @@ double kxHero::useDamageShield(double damage, EAttackType kind) {
         if (taken <= 0) continue;
         damage -= taken;
         points.left -= taken;
+        if (points.left <= 0) battle.buffs.recheck();
         if (which == EPool::Sunshangxiang) addHp({.source = this, .amount = taken});
     }
     return damage;
@@ -313,6 +317,16 @@ void kxHero::perform(Steps list) {
 bool kxHero::isExecPassive(EPassiveTriggerType trigger) const {
     return std::ranges::any_of(
         m_skills, [&](auto& skill) { return skill->run && skill->run->trigger == trigger && skill->isActioning(); });
+}
+
+bool kxHero::holdsUpRound() const {
+    using enum EPassiveTriggerType;
+    return state == State::Revive || std::ranges::any_of(m_skills, [](auto& skill) {
+               const Run* run = skill->run.get();
+               if (!run || !run->busy) return false;
+               return (skill->skillSeqIndex == BigSkill || run->trigger == Beattacked || run->trigger == DeathAttack) &&
+                      skill->isActioning();
+           });
 }
 
 bool kxHero::canBigSkill() const {

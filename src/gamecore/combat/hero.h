@@ -146,6 +146,7 @@ public:
     kxBaseSkill* skill(int slot) const { return m_slots[static_cast<std::size_t>(slot)]; }
     bool isExecBigSkilling() const { return skill(1) && skill(1)->isActioning(); }
     bool isExecPassive(EPassiveTriggerType) const;
+    bool holdsUpRound() const;  // by its big skill, its revival, or a passive that reacts to a hit or to its death
     bool passivesWhileStunned = false, answersOutOfReach = false;
     bool canBigSkill() const;
     bool checkAndExecBigSkill();

@@ -76,13 +76,8 @@ bool kxCombatRound::isNeedWait() const {
     if (lastNormalSeqTime <= m_safeSeqTime && attackerHero && !attackerHero->roundEnded) return true;
     if (m_battle.isRingShown() || m_battle.left.legend.isExecBigSkilling() || m_battle.right.legend.isExecBigSkilling())
         return true;
-    for (const kxCombatPlayer* side : {&m_battle.left, &m_battle.right})
-        for (const kxHero* hero : side->heros)
-            if (hero->isExecBigSkilling() || hero->state == kxHero::State::Revive ||
-                hero->isExecPassive(EPassiveTriggerType::Beattacked) ||
-                hero->isExecPassive(EPassiveTriggerType::DeathAttack))
-                return true;
-    return false;
+    return std::ranges::any_of(m_battle.left.heros, &kxHero::holdsUpRound) ||
+           std::ranges::any_of(m_battle.right.heros, &kxHero::holdsUpRound);
 }
 
 // Out of turn, the unit casts that has had full MP the longest; the player's only with auto on.

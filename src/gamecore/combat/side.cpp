@@ -133,9 +133,9 @@ bool kxCombatPlayer::isLastSection() const {
     return curSection >= maxSection();
 }
 
-bool kxCombatPlayer::isOver() const { return isLastSection() && !battle.round.isNeedWait() && isAllRealDied(); }
+bool kxCombatPlayer::isOver() const { return isAllRealDied() && isLastSection() && !battle.round.isNeedWait(); }
 bool kxCombatPlayer::needNextSection() const {
-    return !isLastSection() && !battle.round.isNeedWait() && isAllRealDied();
+    return isAllRealDied() && !isLastSection() && !battle.round.isNeedWait();
 }
 
 }  // namespace kx
