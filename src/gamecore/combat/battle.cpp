@@ -36,6 +36,7 @@ void Battle::begin() {
     eachHero([](kxHero& hero) { hero.setCurrState(kxHero::State::Enter); });
     execInitPassives(left);
     execInitPassives(right);
+    stage.sound("move");
     stage.moment(Moment::RunIn, nullptr);
 }
 
@@ -242,6 +243,7 @@ void Battle::nextSection(ForceType force) {
         hero->lastQteLeftRound = -100;
     }
     for (kxHero* hero : coming.heros) hero->setCurrState(kxHero::State::Enter);
+    stage.sound("move");
     round.resetSection();
     eachHero([](kxHero& hero) { hero.resume(); });
     stage.moment(Moment::NextWave, nullptr);
@@ -323,7 +325,7 @@ void Battle::checkQte(Act& act, kxHero& target, double damage) {
     kxHero& attacker = act.hero;
     int current = round.curRound;
     if (setup.playerLevel < 5 || script || isFast()) return;
-    if (act.isExtra() || act.run->blows - act.run->extraBlows > 1) return;
+    if (act.skill.hitCount > 1) return;
     if (attacker.lastQteLeftRound == current && attacker.qteTarget == &target) {
         if (++attacker.qteComboCount < COMBAT_QTE_MAX_COMBO) showRing(target, false);
         else return exitQte(attacker);

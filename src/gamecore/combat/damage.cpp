@@ -125,7 +125,11 @@ bool rollDodge(const Hit& hit) {
 void applyGuard(Hit& hit, const Guard& guard, kxBaseSkill& skill) {
     Act act(skill, skill.spec, hit.act.run);
     act.target = &hit.attacker;
-    act.blow = {EDamageResult::Hit, hit.value, false, hit.critical, hit.act.sections()};
+    act.blow = {.result = EDamageResult::Hit,
+                .damage = hit.value,
+                .critical = hit.critical,
+                .first = hit.act.skill.hitCount == 0,
+                .sections = hit.act.sections()};
     if ((guard.when && !guard.when(act)) || !act.roll(guard.chance)) return;
     double cut = guard.cut ? (*guard.cut)(act) : act.ratio();
     double points = guard.points ? (*guard.points)(act) : act.addend();
@@ -249,7 +253,7 @@ Blow strike(Hit& hit) {
     if (damage > 0) {
         if (!std::ranges::count(act.run->hits, &target)) act.run->hits.push_back(&target);
         ++act.run->blows;
-        act.run->extraBlows += act.isExtra();
+        ++act.skill.hitCount;
         damage *= attacker.getQteEvalDamage();
         target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * 50), 1.0));
         target.addHp({.source = &attacker,

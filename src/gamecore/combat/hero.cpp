@@ -405,6 +405,9 @@ void kxHero::update() {
     m_stateTime = m_stateTime + kStep;
     if ((state == State::Show && m_stateTime >= m_stateLength) ||
         (state == State::Revive && m_stateTime > m_stateLength)) {
+        // Its HP, and so its idle clip, were not known yet when the revival began.
+        if (state == State::Revive && playReviveAnim && !isDie() && !battle.steps.running(*this))
+            battle.stage.clip(*this, "idle", "idle");
         isReadyFight = true;
         setCurrState(State::Fight);
     }

@@ -241,6 +241,7 @@ Work launchEach(Riders riders) {
                     auto before = std::exchange(act.own, own);
                     *blow = strikeOne(act, *target, {});
                     act.own = before;
+                    if (blow->killed) act.battle.stage.text(act.hero, ECombatBubble::KillMpBack, 0);
                 },
                 [=](Act& act) {
                     act.blow = *blow;

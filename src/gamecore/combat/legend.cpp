@@ -8,6 +8,11 @@ namespace kx {
 namespace {
 using enum EAttrType;
 
+constexpr double kFullEnergy = 100, kPvpStartEnergy = 50;
+constexpr Time kScriptGoesOn = 2;
+// A passive's index is its skill id modulo 100.
+constexpr int kFirstStatPassive = 2, kCounterPassive = 8, kGuardPassive = 9;
+
 // A passive changes an attribute by a share of its present value, on units of the own side or of the enemy's.
 struct Share {
     EAttrType type;
@@ -36,6 +41,7 @@ void strikeAll(Battle& battle, kxHero& target, EAttackType kind, double amount, 
     target.resume();
     battle.stage.behit(target, nullptr);
     calcLegendDamage(battle, target, kind, amount);
+    if (amount > 0 || battle.script) battle.stage.sound("attack_quantou");
     if (amount > 0 && battle.dice.permille(value * 2)) battle.buffs.give(target, target, debuff);
 }
 
@@ -45,9 +51,10 @@ const LegendRow kLegends[] = {
      false,
      {137_f},
      167_f,
-     [](Battle&, kxHero& target, double fv, double value) {
+     [](Battle& battle, kxHero& target, double fv, double value) {
          calcCure(nullptr, target, fv * 0.1, 5);
          target.addMp(value);
+         battle.stage.text(target, ECombatBubble::MpUp, 0);
      },
      {{{{{PierceDamage, 0.15}}, {{MagicDefend, -0.1}}},
        {{{Hit, 0.15}}, {{PhysicDefend, -0.1}}},
@@ -91,6 +98,7 @@ const LegendRow kLegends[] = {
      183_f,
      [](Battle& battle, kxHero& target, double fv, double value) {
          strikeAll(battle, target, EAttackType::Magic, (fv * 0.1 + value) / 5, value, EStatus::Hunluan);
+         battle.stage.sound("bomb_2");
      },
      {{{{{PhysicAttack, 0.1}, {Violent, 0.15}}, {}},
        {{{PhysicDefend, 0.1}, {Block, 0.15}}, {}},
@@ -115,17 +123,18 @@ kxCombatLegend::kxCombatLegend(kxCombatPlayer& side, const std::optional<BattleF
     if (formation) {
         m_formation = *formation;
         int id = m_formation.FormationId;
-        if (id >= 1 && id <= 4 && (battle.mode.pvp || side.forceType == ForceType::Left)) m_row = &kLegends[id - 1];
-        m_energy = battle.mode.pvp ? 50 : m_formation.Energy.value_or(0);
+        if (id >= 1 && id <= std::ssize(kLegends) && (battle.mode.pvp || side.forceType == ForceType::Left))
+            m_row = &kLegends[id - 1];
+        m_energy = battle.mode.pvp ? kPvpStartEnergy : m_formation.Energy.value_or(0);
     }
     if (side.forceType == ForceType::Left) m_energy = battle.setup.legendEnergy.value_or(m_energy);
 }
 
 void kxCombatLegend::addEnergy(double amount) {
     if (!m_row) return;
-    if (m_side.forceType == ForceType::Left && m_energy < 100 && m_energy + amount >= 100)
+    if (m_side.forceType == ForceType::Left && m_energy < kFullEnergy && m_energy + amount >= kFullEnergy)
         m_side.battle.stage.sound("ui_battle_mpfull");
-    m_energy = std::min(m_energy + amount, 100.0);
+    m_energy = std::min(m_energy + amount, kFullEnergy);
 }
 
 double kxCombatLegend::getSkillValue() const {
@@ -141,11 +150,11 @@ void kxCombatLegend::execInitPassiveSkill(kxHero& hero) const {
     bool own = &hero.side == &m_side;
     for (int id : m_formation.PasSkill) {
         int index = id % 100;
-        if (index >= 2 && index <= 7) {
-            const Passive& passive = m_row->passives[static_cast<std::size_t>(index) - 2];
+        if (index >= kFirstStatPassive && index < kCounterPassive) {
+            const Passive& passive = m_row->passives[static_cast<std::size_t>(index - kFirstStatPassive)];
             for (const Share& change : own ? passive.own : passive.enemy) apply(hero, change);
-        } else if ((index == 8 || index == 9) && own) {
-            (index == 8 ? hero.counters : hero.countered).set(static_cast<std::size_t>(m_row->against));
+        } else if ((index == kCounterPassive || index == kGuardPassive) && own) {
+            (index == kCounterPassive ? hero.counters : hero.countered).set(static_cast<std::size_t>(m_row->against));
         }
     }
 }
@@ -160,8 +169,14 @@ bool kxCombatLegend::execBigSkill() {
     battle.eachHero([](kxHero& hero) { hero.pause(); });
     battle.stage.legend(*this, true);
     Steps list;
-    if (battle.script)  // the story goes on before the first blow
-        list.start(kx::steps().wait(Time(2).quanta).call([&battle] { battle.script->legendStruck(battle); }));
+    if (battle.script) {
+        // A unit calls the storm in place of the god's figure, and the story goes on before the first hit.
+        if (kxHero* caster = m_side.livingAt(kScriptedCasterCell)) {
+            caster->resume();
+            battle.stage.clip(*caster, "skill1", "idle");
+        }
+        list.start(kx::steps().wait(kScriptGoesOn.quanta).call([&battle] { battle.script->legendStruck(battle); }));
+    }
     Time at = 0;
     for (Time beat : m_row->beats) {
         list.wait((beat - at).quanta).call([this] { hit(); });

@@ -5,6 +5,8 @@ namespace kx {
 
 struct LegendRow;
 
+inline constexpr int kScriptedCasterCell = 4;  // of the unit that casts the god's skill in a scripted battle
+
 // The formation god of a side: an energy gauge, a big skill over a whole side, and passives that change the
 // units of both sides as they enter.
 class kxCombatLegend : public Carrier {

@@ -220,7 +220,8 @@ struct Blow {
     EDamageResult result = EDamageResult::Unhit;
     double damage = 0;
     bool killed = false, critical = false;
-    int sections = 1;  // told to guards: it is one of so many parts of its skill
+    bool first = false;  // told to guards: the attacking skill has done no damage yet
+    int sections = 1;    // told to guards: it is one of so many parts of its skill
 };
 
 struct Run {
@@ -248,6 +249,7 @@ struct kxBaseSkill {
     std::shared_ptr<Run> run;  // the last one it was called for
     int count = 0, round = 0;  // of its limits
     int turn = 0;              // of a roll made once a turn
+    int hitCount = 0;          // hits that did damage since it was last called; a follow-up does not reset it
     double note = 0;           // for the kit's own use
 
     const SkillSpec& form(int form) const { return form ? spec.also[static_cast<std::size_t>(form) - 1] : spec; }
@@ -286,7 +288,6 @@ struct Act : std::enable_shared_from_this<Act> {
     bool through = false, released = false, dark = false;
 
     Units aimed() const { return target ? Units{target} : targets; }
-    bool isExtra() const { return skill.skillSeqIndex >= Passive1 && &skill != &run->skill; }
     bool isRepeat() const {
         return run->redo && skill.skillSeqIndex == NormalAttack;
     }  // what a timed tap leads on to is none

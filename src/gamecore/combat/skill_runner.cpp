@@ -317,6 +317,7 @@ void execSkill(kxBaseSkill& skill, bool redo, int form) {
         hero.addMp(10);
         battle.stage.text(hero, ECombatBubble::MpUp, 0);
     }
+    skill.hitCount = 0;
     skill.run =
         std::make_shared<Run>(Run{skill, skill.form(form).on, redo, std::exchange(hero.nextMustViolent, false)});
     SkillRunner::takeOver(skill.run, {static_cast<SkillSlot>(skill.skillSeqIndex), form});

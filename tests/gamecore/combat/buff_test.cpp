@@ -133,11 +133,24 @@ TEST_F(Buffs, EndWithTheirCarrierOrTheirPoints) {
     buffs.give(*hero, *hero, Longyan);
     buffs.give(*hero, *hero, Bawang);
     buffs.give(*friendly, *friendly, ValueShield, 300);
-    hero->curHp = 0;
+    buffs.update();
     EXPECT_EQ(friendly->useDamageShield(500, EAttackType::Magic), 200);
     buffs.update();
+    EXPECT_FALSE(friendly->is(ValueShield));
+    buffs.update();
+    hero->addHp({.amount = -1e9});
+    buffs.update();
     EXPECT_TRUE(hero->is(Longyan));
-    EXPECT_FALSE(hero->is(Bawang) || friendly->is(ValueShield));
+    EXPECT_FALSE(hero->is(Bawang));
+}
+
+TEST_F(Buffs, AnImmunityReturnsWhenAnotherBuffsEndClearsIt) {
+    begin();
+    for (EStatus status : {WudiShield, RebornShield}) battle->buffs.give(*hero, *hero, status);
+    battle->buffs.update();
+    battle->buffs.remove(*hero, RebornShield);
+    battle->buffs.update();
+    EXPECT_TRUE(hero->is(ImmunePhysic) && hero->is(ImmuneMagic));
 }
 
 // The end of either kills, also where a cleanse ends it.

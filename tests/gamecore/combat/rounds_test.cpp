@@ -125,6 +125,24 @@ TEST(Rounds, TheOrderLastsAsLongAsTheWave) {
     EXPECT_EQ(acted(), "L1 R1 L2 L3 ");
 }
 
+// The stage chooses between the weak and the healthy idle clip by the HP that the unit has when it is told.
+TEST(Revival, EndsInTheIdleClipOfTheNewHp) {
+    struct : CombatStage {
+        int hpPercent = -1;
+        void clip(const kxHero& hero, std::string_view, std::string_view) override { hpPercent = hero.getHpPercent(); }
+    } stage;
+    Field field;
+    field.battle =
+        std::make_unique<Battle>(BattleInfo{.Self = {team(standing({1, 2}))}, .Enemy = {team(standing({1}))}},
+                                 battleMode(COMBAT_TYPE_FORCE), field.tables, stage);
+    Battle& battle = field.still();
+    field.left(2).addHp({.amount = -1e9});
+    battle.advance(Time(3).quanta);
+    field.left(2).addHp({.amount = 10000});
+    battle.advance(Time(3).quanta);
+    EXPECT_EQ(stage.hpPercent, 50);
+}
+
 TEST(Results, Grades) {
     using enum EBattleResult;
     struct {

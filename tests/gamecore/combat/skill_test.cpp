@@ -112,5 +112,36 @@ TEST(Skills, BigSkillsCutIn) {
     EXPECT_EQ(hero.curMp, 0);
 }
 
+// Its normal attack leads on to its second skill, whose roll for a timed tap always succeeds.
+const Kit tapper{"Tapper",
+                 49220,
+                 {{.aim = foes(Default), .beats = {{10_f, strike()}}, .then = {{SecondSkill}}},
+                  {},
+                  {.aim = foes(Default),
+                   .beats = {{10_f,
+                              [](Act& act) {
+                                  act.battle.dice = loaded({99, 50, 0});
+                              },
+                              strike()}}}}};
+
+// Hits are counted for each skill, from its own last call: a follow-up does not start the count again.
+TEST(TimedTaps, OnlyTheFirstHitOfASkillOffersOne) {
+    Field field;
+    field.start({{5, templateOf(tapper)}}, {{5, PLAIN}, {6, PLAIN}});
+    Battle& battle = field.still();
+    auto offersTap = [&](SkillSlot slot) {
+        battle.round.curRound += 3;  // a unit is spared for three rounds after a tap
+        battle.dice = loaded({99, 50, 99});
+        kxBaseSkill& skill = *field.left(5).skill(slot);
+        execSkill(skill);
+        bool offered = false;
+        for (; skill.isActioning() || battle.isRingShown(); battle.advance(1)) offered |= battle.isRingShown();
+        return offered;
+    };
+    EXPECT_TRUE(offersTap(NormalAttack));
+    EXPECT_FALSE(offersTap(NormalAttack));
+    EXPECT_TRUE(offersTap(SecondSkill));
+}
+
 }  // namespace
 }  // namespace kx

@@ -8,7 +8,7 @@ static Test outmatched(EAttackType kind) {
     return [=](Act& act) { return act.target->is(kind) && act.target->attack(kind) > act.hero.defend(kind); };
 }
 static void weakenOrDrain(Act& act) {
-    if (act.run->blows > 0) return;  // only the first hit of the attacker's skill
+    if (!act.blow.first) return;
     (act.target->is(Xuruo) ? addMp(-20.0 / act.blow.sections) : give(Xuruo))(act);
 }
 static void enter(Act& act, Timeline& line) {

@@ -39,6 +39,11 @@ int effectOf(const EffectCue& cue) {
     return cue.id;
 }
 
+void playAttackSound(const kxBaseSkill& skill) {
+    if (const auto* row = kxHeroAvatarSoundTable.getAttackSoundRecord(skill.hero.avatarId, skill.skillSeqIndex))
+        g_Audio.playSound(row->attackSound);
+}
+
 }  // namespace
 
 BattleStage::BattleStage(Ref<kxCombatScene> scene) : m_scene(std::move(scene)) {
@@ -131,6 +136,7 @@ void BattleStage::clip(const kxHero& hero, std::string_view clip, std::string_vi
 }
 
 void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
+    if (skill) playAttackSound(*skill);
     Puppet* who = puppet(hero);
     if (!who || hero.isExecBigSkilling() || hero.is(EStatus::Yikong) || hero.is(EStatus::ZuociSoul)) return;
     if (hero.state != kxHero::State::Die) clip(hero, "behit", "idle");
@@ -144,8 +150,6 @@ void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
         return;
     }
     if (const HeroSkill* row = rowOf(skill)) m_scene->effect(row->hitEffectId, from, *who);
-    const auto* heard = kxHeroAvatarSoundTable.getAttackSoundRecord(skill->hero.avatarId, skill->skillSeqIndex);
-    if (heard) g_Audio.playSound(heard->attackSound);
 }
 
 // In parts of nearly one size that follow each other and together give the whole.
@@ -187,7 +191,7 @@ void BattleStage::showRevival(const kxHero& hero) {
     Puppet* who = puppet(hero);
     if (!who) return;
     who->rise();
-    if (hero.playReviveAnim) clip(hero, "idle", "idle");
+    if (hero.playReviveAnim) who->loop("idle");
     m_scene->words().show(kRevivedText, *who, who->chestHeight());
 }
 
@@ -262,7 +266,7 @@ void BattleStage::lift(const Units& units) {
 void BattleStage::legend(const kxCombatLegend& god, bool begins) {
     if (!m_battle) return;
     GodShow& show = godOf(&god == &m_battle->left.legend ? ForceType::Left : ForceType::Right);
-    if (begins) return show.begin(god.getId());
+    if (begins) return show.begin(god.getId(), m_battle->script != nullptr);
     show.end();
     lightenIfOver();
 }

@@ -1,18 +1,19 @@
 #include "gamelogic/battle/stage/god_show.h"
 
 #include "gamecore/audio.h"
+#include "gamecore/combat/legend.h"
 #include "platform/text.h"
 
 namespace kx {
 
 struct GodStep {
-    double at;  // seconds since he set out
+    double at;  // seconds since the skill began
     int effect;
-    enum Where : std::uint8_t { Home, Away, Each } where = Home;  // the middle of a side, or every unit helped
+    enum Where : std::uint8_t { OwnSide, EnemySide, EachAlly, Caster } where = OwnSide;
     std::string_view sound;
 };
 struct GodRow {
-    int hit;  // 0: he helps
+    int hit;  // the effect on the units struck; 0 for a god who helps his own side
     std::vector<GodStep> steps;
 };
 
@@ -20,15 +21,20 @@ namespace {
 
 using enum GodStep::Where;
 constexpr double kComes = 16 / 30.0, kUntilEnd = 1000;
-constexpr int kGodEffects = 7000000, kMiddleCell = 5;
+constexpr int kGodFigure = 7000000, kMiddleCell = 5;
 constexpr std::string_view kRise = "rise_normal", kGlory = "legend_jinguangxuanmu";
 
 const std::array<GodRow, 4> kGods{{
-    {0, {{kComes, 7010100, Home, kRise}, {1.9, 7010101, Home, kGlory}, {137 / 30.0, 7010103, Each}}},
-    {30110002, {{kComes, 7010200, Home, kRise}, {2, 7010201, Away}}},
-    {0, {{kComes, 7010300, Home, kRise}, {61 / 30.0, 7010301, Home, kGlory}, {131 / 30.0, 7010302, Each, kRise}}},
-    {1710001, {{kComes, 7010400, Home, kRise}, {2, 7010401, Away}, {2 + 55 / 30.0, 7010402, Away}}},
+    {0, {{kComes, 7010100, OwnSide, kRise}, {1.9, 7010101, OwnSide, kGlory}, {137 / 30.0, 7010103, EachAlly}}},
+    {30110002, {{kComes, 7010200, OwnSide, kRise}, {2, 7010201, EnemySide}}},
+    {0,
+     {{kComes, 7010300, OwnSide, kRise},
+      {61 / 30.0, 7010301, OwnSide, kGlory},
+      {131 / 30.0, 7010302, EachAlly, "cure"}}},
+    {1710001, {{kComes, 7010400, OwnSide, kRise}, {2, 7010401, EnemySide}, {2 + 55 / 30.0, 7010402, EnemySide}}},
 }};
+const GodRow kScriptedGod{30110002,
+                          {{0, 7010200, Caster}, {2, 7010201, EnemySide}, {63 / 30.0, 0, EnemySide, "bomb_2"}}};
 
 }  // namespace
 
@@ -41,21 +47,22 @@ std::vector<Puppet*> GodShow::ownLiving() const {
     return puppets;
 }
 
-void GodShow::begin(int godId) {
+void GodShow::begin(int godId, bool scripted) {
     if (godId < 1 || godId > std::ssize(kGods)) return;
-    m_row = &kGods[static_cast<std::size_t>(godId) - 1];
+    m_row = scripted ? &kScriptedGod : &kGods[static_cast<std::size_t>(godId) - 1];
     m_time = 0;
     m_next = 0;
     bool strikes = m_row->hit != 0;
-    for (Puppet* puppet : ownLiving()) puppet->setVisible(!strikes);
+    for (Puppet* puppet : ownLiving()) puppet->setVisible(scripted || !strikes);
 
     Point cell = getCombatHeroPos(m_side, kMiddleCell);
     m_scene.darken();
     m_scene.light(cell);
     for (const UnitShow& unit : m_units)
-        if ((unit.hero().forceType == m_side) != strikes) m_scene.liftHero(unit.puppet());
+        if (strikes || unit.hero().forceType == m_side) m_scene.liftHero(unit.puppet());
+    if (scripted) return;
 
-    m_figure = m_scene.blast(kGodEffects, m_side, cell);
+    m_figure = m_scene.blast(kGodFigure, m_side, cell);
     if (!m_figure) return;
     m_figure->last(kUntilEnd);
     m_figure->travel({m_side == ForceType::Left ? 0 : m_scene.size().width, cell.y}, cell, kComes, false, true);
@@ -67,11 +74,12 @@ void GodShow::update(double dt) {
     for (; m_next < m_row->steps.size() && m_time >= m_row->steps[m_next].at; ++m_next) {
         const GodStep& step = m_row->steps[m_next];
         if (!step.sound.empty()) g_Audio.playSound(str("audio/sound/", step.sound, ".mp3"));
-        if (step.where == Each) {
+        if (step.where == EachAlly) {
             for (Puppet* puppet : ownLiving()) m_scene.effect(step.effect, m_side, *puppet);
         } else {
-            ForceType where = step.where == Home ? m_side : getFlipForceType(m_side);
-            m_scene.blast(step.effect, m_side, getCombatHeroPos(where, kMiddleCell));
+            ForceType where = step.where == EnemySide ? getFlipForceType(m_side) : m_side;
+            int cell = step.where == Caster ? kScriptedCasterCell : kMiddleCell;
+            m_scene.blast(step.effect, m_side, getCombatHeroPos(where, cell));
         }
     }
 }

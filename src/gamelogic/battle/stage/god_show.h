@@ -12,7 +12,7 @@ public:
     GodShow(ForceType side, kxCombatScene& scene, const std::vector<UnitShow>& units)
         : m_side(side), m_scene(scene), m_units(units) {}
 
-    void begin(int godId);
+    void begin(int godId, bool scripted);
     void update(double dt);
     void end();
     bool isActing() const { return m_row != nullptr; }
