@@ -1,5 +1,5 @@
 // How fast battles are computed, with the game's own tables:
-//     bench_battle                       nine against nine over twenty rounds, beside the time it plays
+//     bench_battle                       nine against nine over twenty rounds: the time played and the time taken
 //     bench_battle soak [battles] [seed] battles from random line-ups of every unit that has a kit, in every mode,
 //                                        with taps at random; fails when an action has to be given up
 #include "../tests/gamecore/combat/field.h"

@@ -1,7 +1,7 @@
 // A battle without a server, an account or the city:
 //     battle                     the local test battle in a window
 //     battle full                nine heroes and soldiers against nine
-//     battle [full] pictures DIR no window: a picture of each telling moment, and what a frame costs
+//     battle [full] pictures DIR no window: pictures of the main moments, and the cost of a frame
 #include "gamebase/art/art.h"
 #include "gamebase/layout.h"
 #include "gamecore/combat/combat_system.h"
@@ -35,12 +35,13 @@ static long long g_allocations = 0;
 
 namespace {
 
+// A stage that also names the moments worth a picture.
 struct Watcher : BattleStage {
     using BattleStage::BattleStage;
     std::function<void(std::string_view)> seen = [](auto) {};
     void behit(const kxHero& hero, const kxBaseSkill* skill) override {
         BattleStage::behit(hero, skill);
-        seen(skill && skill->skillSeqIndex == 1 ? "big_blow" : "blow");
+        seen(skill && skill->skillSeqIndex == BigSkill ? "big_blow" : "blow");
     }
     void missile(const Flight& flight) override { BattleStage::missile(flight), seen("missile"); }
     void dark(const kxHero* by, const kxBaseSkill* art) override {
@@ -60,6 +61,7 @@ struct Watcher : BattleStage {
     }
 };
 
+// The battlefield alone, in place of the battle window.
 struct Screen : Node {
     Ref<kxCombatScene> scene = make<kxCombatScene>();
     Watcher battleStage{scene};
@@ -109,7 +111,7 @@ void startFullBattle() {
     g_CombatSystem->startBattle(JsonDoc::parse(str("{\"BattleInfo\":", toJson(info), "}"))->root(), COMBAT_TYPE_FORCE);
 }
 
-// Some moments tell more a little later.
+// Each picture is taken a little after its moment, when there is more to see.
 int takePictures(Screen& screen, const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
     struct Shot {

@@ -1,19 +1,21 @@
 #include "gamecore/combat/battle.h"
 
-#include <cmath>
-
 namespace kx {
 namespace {
-constexpr Time kStep = 1_f;
-// The start banner plays slowed down to the common speed; the first round begins shortly after the controls
-// have come.
+// Both count from the moment when all units are ready. The start banner plays slowed down to the base speed.
 constexpr Time kBanner = 1.3 * 1.5, kFirstRound = 0.7;
-constexpr double kDarkest = 6;        // real seconds that a darkening lasts at most
-constexpr double kFastTimeout = 0.3;  // of its length
-// A ring for timed taps closes in 1.2 s of its own clock, which runs slower the first time.
-constexpr double kRing = 1.2, kFirstRing = 2.2 / 1.2;
-constexpr int COMBAT_QTE_MAX_COMBO = 5, COMBAT_QTE_ROUND_PROTECT = 3, kFocusRounds = 3;
+constexpr double kLongestDarkening = 6;  // real seconds
+constexpr double kFastTimeout = 0.3;     // the share of its time limit that a skill gets at the fastest speed
+constexpr int kFocusRounds = 3;
 constexpr Time kBallRises = 40_f;
+
+bool isReadyOrDead(const kxHero* hero) { return hero->isReadyFight || hero->isDie(); }
+
+bool allHaveEntered(const Battle& battle) {
+    return std::ranges::all_of(battle.left.heros, isReadyOrDead) &&
+           std::ranges::all_of(battle.right.heros, isReadyOrDead);
+}
+
 }  // namespace
 
 Battle::Battle(const BattleInfo& info, const BattleMode& mode, const CombatTables& tables, CombatStage& stage,
@@ -27,7 +29,7 @@ Battle::Battle(const BattleInfo& info, const BattleMode& mode, const CombatTable
     right.makeSection(1);
 }
 
-// The first thing to happen: whoever shows the battle knows its units by now.
+// Runs at the first advance and not in the constructor, so that the stage can be opened on the units first.
 void Battle::begin() {
     left.initServerBuff();
     right.initServerBuff();
@@ -41,7 +43,7 @@ void Battle::begin() {
 }
 
 Battle::~Battle() {
-    eachHero([](kxHero& hero) { hero.retired = true; });  // nothing more starts on them
+    eachHero([](kxHero& hero) { hero.retired = true; });  // so that no end handler starts new steps
     eachHero([&](kxHero& hero) { steps.stop(hero); });
 }
 
@@ -77,7 +79,7 @@ int Battle::advanceOnce(int most) {
     if (isHeld()) return 1;
     m_stepping = true;
     now = now + Time::of(1);
-    if (now.quanta % kStep.quanta == 0) ruleStep();
+    if (now.quanta % kRuleStep.quanta == 0) ruleStep();
     int idle = idleQuanta(most - 1);
     now = now + Time::of(idle);
     steps.advance(1 + idle);
@@ -88,7 +90,7 @@ int Battle::advanceOnce(int most) {
 // The quanta after the present one in which no rule step and no input is due, and no timed step begins or ends.
 int Battle::idleQuanta(int most) const {
     if (m_holds > 0 || !heldSteps.empty()) return 0;
-    most = std::min(most, kStep.quanta - 1 - now.quanta % kStep.quanta);
+    most = std::min(most, kRuleStep.quanta - 1 - now.quanta % kRuleStep.quanta);
     if (!m_waiting.empty()) most = std::min(most, m_waiting.front().at - now.quanta);
     double beforeNextStep = steps.timeToNextStep() - 1;  // counts the present quantum too
     return static_cast<int>(std::max(std::min<double>(most, beforeNextStep - 1), 0.0));
@@ -99,13 +101,13 @@ const BattleResult& Battle::runToEnd() {
     while (m_state != State::Finish) {
         if (m_reviving) input({Input::Revive});
         m_holds = 0;
-        advanceOnce(kStep.quanta);
+        advanceOnce(kRuleStep.quanta);
     }
     return m_result;
 }
 
 void Battle::ruleStep() {
-    double dt = kStep.seconds() / speed;
+    double dt = kRuleStep.seconds() / speed;
     real += dt;
     timeoutClock += isFast() ? dt / kFastTimeout : dt;
     if (m_state == State::Ready) updateReady();
@@ -113,7 +115,7 @@ void Battle::ruleStep() {
     eachHero([](kxHero& hero) { hero.update(); });
     if (m_ring && now - m_ringShown > ringTime()) closeRing();
     if (!m_balls.empty()) updateBalls();
-    if (m_darkBy && real - m_darkSince > kDarkest && !getLegend().isExecBigSkilling()) lighten(*m_darkBy);
+    if (m_darkBy && real - m_darkSince > kLongestDarkening && !getLegend().isExecBigSkilling()) lighten(*m_darkBy);
     buffs.update();
 }
 
@@ -173,21 +175,23 @@ void Battle::work(const Input& input) {
     }
 }
 
+kxHero* Battle::getFocus(const kxHero& attacker) const {
+    return mode.pvp || attacker.forceType == ForceType::Right ? nullptr : focus;
+}
+
 void Battle::skip() {
     if (m_state != State::Fight) return;
     isSkiped = true;
     kxCombatPlayer& weaker = left.role().FV < right.role().FV ? left : right;
     weaker.curSection = weaker.maxSection();
     for (kxHero* hero : Units(weaker.heros))
-        hero->addHp({.source = hero, .amount = -(*hero)[EAttrType::HP] - 2, .numbers = 0});
+        hero->addHp({.source = hero, .amount = -hero->lethalDamage(), .numbers = 0});
 }
 
-// ---- The way of a battle ----
+// ---- States, waves and rounds ----
 
 void Battle::updateReady() {
-    bool ready = true;
-    eachHero([&](kxHero& hero) { ready = ready && (hero.isReadyFight || hero.isDie()); });
-    if (!ready) return;
+    if (!allHaveEntered(*this)) return;
     m_state = State::Fight;
     m_banner = now + kBanner;
     m_start = now + kFirstRound;
@@ -202,9 +206,7 @@ void Battle::updateFight(double dt) {
     }
     if (now < m_banner) return;
     if (m_enteringWave) {
-        bool ready = true;
-        eachHero([&](kxHero& hero) { ready = ready && (hero.isReadyFight || hero.isDie()); });
-        m_enteringWave = !ready;
+        m_enteringWave = !allHaveEntered(*this);
         return;
     }
     ETrialType trial = setup.trial;
@@ -240,7 +242,7 @@ void Battle::nextSection(ForceType force) {
         hero->setPosition(hero->getFixPosition());
         hero->destination.reset();
         hero->qteTarget = hero->lastAttacker = nullptr;
-        hero->lastQteLeftRound = -100;
+        hero->lastQteLeftRound = kxHero::kNoRound;
     }
     for (kxHero* hero : coming.heros) hero->setCurrState(kxHero::State::Enter);
     stage.sound("move");
@@ -305,90 +307,6 @@ void Battle::lighten(kxHero& by) {
     stage.dark(nullptr, nullptr);
 }
 
-// ---- Timed taps ----
-
-kxHero* Battle::getQteAttack() const {
-    auto found = std::ranges::find_if(left.heros, &kxHero::isQting);
-    return found == left.heros.end() ? nullptr : *found;
-}
-kxHero* Battle::getQteTarget() const {
-    kxHero* attacker = getQteAttack();
-    return attacker ? attacker->qteTarget : nullptr;
-}
-
-kxHero* Battle::getFocus(const kxHero& attacker) const {
-    return mode.pvp || attacker.forceType == ForceType::Right ? nullptr : focus;
-}
-
-// A hit that did damage may open a ring over its target, or carry on a chain of taps.
-void Battle::checkQte(Act& act, kxHero& target, double damage) {
-    kxHero& attacker = act.hero;
-    int current = round.curRound;
-    if (setup.playerLevel < 5 || script || isFast()) return;
-    if (act.skill.hitCount > 1) return;
-    if (attacker.lastQteLeftRound == current && attacker.qteTarget == &target) {
-        if (++attacker.qteComboCount < COMBAT_QTE_MAX_COMBO) showRing(target, false);
-        else return exitQte(attacker);
-    }
-    double whole = act.sections() * damage;
-    if (target.isDie() || (act.sections() > 1 && whole * 1.1 >= target.curHp)) return;
-    if (current - target.lastQteRightRound < COMBAT_QTE_ROUND_PROTECT || attacker.lastQteLeftRound == current) return;
-    if (attacker.forceType == ForceType::Right || act.skill.skillSeqIndex >= Passive1 || mode.pvp) return;
-
-    auto beats = [](EHeroType a, EHeroType b) { return static_cast<int>(b) == static_cast<int>(a) % 3 + 1; };
-    EHeroType own = attacker.heroRecord.type, other = target.heroRecord.type;
-    constexpr double kSlots[] = {1, 2, 1.5};
-    double chance = 10 * (target.hasBossState() ? 5 : 1) * (target.getHpPercent() <= 50 ? 5 : 2) *
-                    (beats(own, other)   ? 2
-                     : beats(other, own) ? 0.5
-                                         : 1) *
-                    kSlots[act.skill.skillSeqIndex];
-    if (!dice.permille(chance) || (right.getLivedHeroCount() <= 1 && whole * 8 >= target.curHp)) return;
-    attacker.lastQteLeftRound = target.lastQteRightRound = current;
-    attacker.qteComboCount = 1;
-    attacker.qteEval = EQTEEval::Bad;
-    attacker.qteTarget = &target;
-    showRing(target, true);
-}
-
-void Battle::showRing(kxHero& target, bool first) {
-    m_ring = &target;
-    m_ringShown = now;
-    m_ringFactor = first ? kFirstRing : 1;
-    m_ringGraded = false;
-    stage.moment(Moment::RingShown, &target);
-}
-
-Time Battle::ringTime() const { return kRing * COMBAT_SPEED_10 * m_ringFactor; }
-
-// A ring takes one tap. It stays until it has closed, and the battle waits for that.
-void Battle::gradeTap(bool tapped) {
-    double t = (now - m_ringShown).seconds() / COMBAT_SPEED_10 / m_ringFactor;
-    kxHero* attacker = getQteAttack();
-    if (std::exchange(m_ringGraded, true) || !attacker) return;
-    attacker->qteEval = !tapped || t > kRing + 0.05 ? EQTEEval::Bad
-                        : t > 1                     ? EQTEEval::Perfect
-                        : t > 0.5                   ? EQTEEval::Great
-                                                    : EQTEEval::Good;
-    if (attacker->qteEval == EQTEEval::Bad) exitQte(*attacker);
-    else round.redoHero = attacker;
-    stage.moment(Moment::RingGraded, attacker);
-}
-
-void Battle::closeRing() {
-    gradeTap(false);
-    m_ring = nullptr;
-    stage.moment(Moment::RingHidden, nullptr);
-}
-
-void Battle::exitQte(kxHero& hero) {
-    hero.lastQteLeftRound = round.curRound;
-    hero.qteEval = EQTEEval::Bad;
-    hero.qteComboCount = 0;
-    hero.qteTarget = nullptr;
-    round.redoHero = nullptr;
-}
-
 // ---- The end ----
 
 void Battle::finish() {
@@ -400,37 +318,6 @@ void Battle::finish() {
     gatherBalls();
     m_result.Energy = getLegend().getEnergy();
     stage.moment(Moment::Finish, nullptr);
-}
-
-void Battle::calcFightResult() {
-    using enum EBattleResult;
-    int alive = left.getLivedHeroCount(), enemies = right.getLivedHeroCount(),
-        dead = static_cast<int>(left.heros.size()) - alive;
-    EBattleResult grade = Fail;
-    if (alive == 0 || setup.trial > ETrialType::GoldFarming) grade = Fail;  // nobody knows how to win an unknown trial
-    else if (setup.trial == ETrialType::RoundLive) grade = Win1;
-    else if (setup.trial == ETrialType::NarrowMeet)
-        grade = enemies == 0 || left.getCurrHpPercent() > right.getCurrHpPercent() ? Win1 : Fail;
-    else if (enemies > 0 || round.curRound > round.maxRound) grade = Fail;
-    else grade = dead == 0 ? Win3 : dead == 1 ? Win2 : Win1;
-
-    m_result = {info.UUID, info.BattleType, round.accumRound, info.RandomSeed, grade};
-    for (auto [side, rows] : {std::pair{&left, &m_result.Self}, {&right, &m_result.Enemy}}) {
-        double best = 0, mvp = 0;
-        for (const kxHero* hero : side->heros) {
-            double score = hero->damageStat + hero->cureStat * 1.2 + hero->behitStat * 1.5;
-            if (hero->isHelper() || score <= best) continue;
-            best = score;
-            mvp = static_cast<double>(hero->entry.HeroId);
-        }
-        for (const kxHero* hero : side->heros) {
-            if (hero->isHelper()) continue;
-            auto id = static_cast<double>(hero->entry.HeroId);
-            rows->push_back({id, hero->damageStat, hero->cureStat, hero->behitStat, double(id == mvp),
-                             double(hero->killStat), double(hero->isDie()), double(hero->getHpPercent()),
-                             double(hero->getMpPercent())});
-        }
-    }
 }
 
 }  // namespace kx

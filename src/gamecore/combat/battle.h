@@ -8,8 +8,8 @@
 
 namespace kx {
 
-// What the player does. Each input is kept with the quantum in which it worked, so that a battle can be played
-// again from its record and its inputs.
+// Something that the player does. Each input is kept with the quantum in which it took effect, so that a battle can
+// be replayed from its record and its inputs.
 struct Input {
     enum Kind : std::uint8_t {
         BigSkill,  // of the own unit in a cell
@@ -28,7 +28,7 @@ struct Input {
 
 inline constexpr double kBallEnergy = 10;  // what a death gives the other side's god
 
-// What the rules ask of the player, settled when the battle starts.
+// What the rules need to know of the player, fixed when the battle starts.
 struct BattleSetup {
     ETrialType trial{};
     std::int64_t playerId = 0;
@@ -36,14 +36,14 @@ struct BattleSetup {
     bool autoCombat = false;
     double speed = COMBAT_SPEED_10;
     double countDown = 300;
-    std::optional<double> legendEnergy;  // the tutorial fills the god
-    bool canRevive = false;              // once, when his units are beaten
+    std::optional<double> legendEnergy;  // the tutorial's start value for the player's god
+    bool canRevive = false;              // the player may pay for one revival
     using Campaign = std::unordered_map<std::int64_t, std::pair<double, double>>;
     Campaign campaign;  // HP % and MP % of heroes by their id
 };
 
-// A scripted battle answers in place of the rules. It has no taps, no limits and no result: it is left when the
-// script says so.
+// Decides turns, targets and damage in place of the rules. A scripted battle has no timed taps, no limits and no
+// result: it lasts until its script leaves it.
 struct BattleScript {
     virtual ~BattleScript() = default;
     virtual kxHero* nextAttacker(Battle&, kxHero* /*previous*/) { return nullptr; }
@@ -57,7 +57,7 @@ struct BattleScript {
     virtual void legendStruck(Battle&) {}
 };
 
-// One side with its waves. The units of beaten waves are kept until the battle goes, since blows, buffs and
+// One side with its waves. The units of beaten waves are kept until the battle is destroyed, since hits, buffs and
 // missiles still point at them.
 class kxCombatPlayer {
 public:
@@ -66,10 +66,10 @@ public:
     Battle& battle;
     const ForceType forceType;
     std::vector<BattleTeam> teamList;
-    Units heros;         // of this wave by cell, dead ones too
+    Units heros;         // of the present wave, sorted by cell, dead ones included
     int curSection = 0;  // counted from 1
     double lastBossStatAccum = 0;
-    std::array<std::uint8_t, 10> stones{}, bombs{};  // by cell: what enemies have laid there
+    std::array<std::uint8_t, 10> stones{}, bombs{};  // by cell: the pieces that enemies have placed there
     kxCombatLegend legend;
 
     int maxSection() const { return static_cast<int>(teamList.size()); }
@@ -97,8 +97,8 @@ private:
     std::vector<std::shared_ptr<kxHero>> m_made;
 };
 
-// A battle: rules alone, computed in small fixed steps. The same record and the same inputs give the same
-// result, the same statistics and the same order of draws, whoever watches and however fast it runs.
+// The rules of a battle, without any picture. Timed steps run by the quantum, and a rule step decides once a frame
+// what happens next. The same record and the same inputs give the same result at any speed and frame rate.
 class Battle {
 public:
     Battle(const BattleInfo&, const BattleMode&, const CombatTables&, CombatStage&, const BattleSetup& = {},
@@ -107,12 +107,12 @@ public:
 
     void input(Input);
     void advance(int quanta);
-    const BattleResult& runToEnd();  // headless: holds end at once, taps are missed
+    const BattleResult& runToEnd();  // without a player: holds end at once and timed taps are missed
 
     enum class State { None, Ready, Fight, Finish };
     State getCurrStateId() const { return m_state; }
     bool isFighting() const { return m_state == State::Fight && !m_enteringWave; }    // units may act
-    bool isBannerShown() const { return m_state == State::Fight && now < m_banner; }  // that opens the fight
+    bool isBannerShown() const { return m_state == State::Fight && now < m_banner; }  // the start banner
 
     const BattleInfo info;
     const BattleMode& mode;
@@ -120,10 +120,10 @@ public:
     const BattleSetup setup;
     CombatStage& stage;
     BattleScript* const script;
-    Dice dice, picks;         // picks serves what is no rule's roll: shuffles, throws, run-ins
-    Runner steps, heldSteps;  // both count quanta; the second runs what was started in a hold
+    Dice dice, picks;         // for the rules' rolls; for shuffles, throwing angles and run-ins
+    Runner steps, heldSteps;  // both count quanta; the second runs steps started during a hold
     class Air : public Carrier {
-    } air;  // of missiles
+    } air;  // carries the steps of missiles
     kxBuffSystem buffs;
     kxCombatRound round;
     kxCombatPlayer left, right;
@@ -134,24 +134,24 @@ public:
         for (kxHero* hero : left.heros) act(*hero);
         for (kxHero* hero : right.heros) act(*hero);
     }
-    kxHero* getBossHero() const;  // the first living enemy who is one
+    kxHero* getBossHero() const;  // the first living boss of the enemy
     kxCombatLegend& getLegend();  // the player's
     kxCombatLegend& getEnemyLegend();
 
     Time now = 0;
-    double real = 0;          // seconds as the player counts them
-    double timeoutClock = 0;  // the same for the time-outs of skills, but faster while god-speed is on
+    double real = 0;          // seconds of play, not scaled by the speed
+    double timeoutClock = 0;  // the same for the time limits of skills; runs faster at the fastest speed
     double speed = 1;
     bool autoCombat = false, isSkiped = false, revived = false, lastUnhit = false;
     bool isFast() const { return speed == COMBAT_SPEED_FAST; }
-    // Talks, fingers, windows and the pause hold the battle. It stands from the next quantum on, but for what is
-    // started meanwhile; the result does not depend on it.
+    // Talks, the tutorial, windows and the pause hold the battle. It stands still from the next quantum on, except for
+    // steps that are started during the hold. Holds do not change the result.
     void hold() { ++m_holds; }
     void goOn() { m_holds -= m_holds > 0; }
     bool isHeld() const { return m_holds > 0 && !m_stepping; }
     Runner& runner() { return isHeld() ? heldSteps : steps; }
 
-    // While a unit is in its big skill the field is dark, and all others stand still but those in one of their own.
+    // During a unit's big skill the field is dark, and all units that are not in a big skill of their own are paused.
     void darken(kxHero&, const kxBaseSkill* art);
     void lighten(kxHero&);
 
@@ -162,7 +162,7 @@ public:
     kxHero* getQteTarget() const;
     void checkQte(Act&, kxHero& target, double damage);
     kxHero* focus = nullptr;
-    int focusRounds = 0;  // until another pick
+    int focusRounds = 0;  // until the player may pick another target
     kxHero* getFocus(const kxHero& attacker) const;
 
     // ---- Deaths and energy ----
@@ -173,8 +173,8 @@ public:
     const BattleResult& result() const { return m_result; }
     EBattleResult grade() const { return m_result.Result; }
     ForceType winner() const { return m_result.Result == EBattleResult::Fail ? ForceType::Right : ForceType::Left; }
-    const std::vector<Input>& inputs() const { return m_inputs; }  // as they worked
-    int timeouts = 0;                                              // actions that had to be given up
+    const std::vector<Input>& inputs() const { return m_inputs; }  // those that took effect
+    int timeouts = 0;                                              // actions given up at their time limit
 
 private:
     friend class kxCombatRound;

@@ -6,6 +6,9 @@
 namespace kx {
 namespace {
 
+constexpr int kImmunityShields[] = {3001, 3002, 3003, 3005};
+constexpr int kMostQinyinLayers = 3;
+
 void change(kxBuff& buff, const Change& what, double value, bool on) {
     kxHero& hero = buff.hero;
     double signedValue = on ? value : -value;
@@ -48,7 +51,7 @@ bool kxBuff::isEnd() const {
     return (hero.isDie() && !row.outlivesDeath) || hero.accumRoundCount > heroEndActionIndex;
 }
 
-// ---- Making ----
+// ---- Creating ----
 
 kxBuff* kxBuffSystem::createBuff(kxHero& attacker, kxHero& hero, int buffId, double param1, double param2, int turns,
                                  Time delay) {
@@ -96,7 +99,7 @@ void kxBuffSystem::give(kxHero& attacker, kxHero& hero, EStatus status, double v
     const Gift& gift = giftOf(status);
     if (gift.sound) m_battle.stage.sound("rise_normal");
     if (status == EStatus::Qinyin && hero.is(status)) {
-        hero.qinyinLayer = std::min(hero.qinyinLayer + 1, 3);
+        hero.qinyinLayer = std::min(hero.qinyinLayer + 1, kMostQinyinLayers);
         return;
     }
     if (gift.pool != EPool::Count) {
@@ -123,7 +126,7 @@ void kxBuffSystem::replace(const kxHero& attacker, const kxHero& hero, int buffI
 
 template<class Visit> void kxBuffSystem::each(Visit visit) {
     ++m_visiting;
-    for (std::size_t i = m_list.size(); i-- > 0;)  // the list may grow meanwhile, but loses nothing
+    for (std::size_t i = m_list.size(); i-- > 0;)  // a visit may append buffs; none is erased until the end
         if (kxBuff& buff = *m_list[i]; !buff.removed) visit(buff);
     if (--m_visiting == 0 && std::exchange(m_hasRemoved, false))
         std::erase_if(m_list, [](auto& buff) { return buff->removed; });
@@ -170,18 +173,13 @@ void kxBuffSystem::clearHeroShield(kxHero& hero, bool all) {
 void kxBuffSystem::clearHeroImmuneShield(const kxHero& hero) {
     removeIf(
         [&](const kxBuff& buff) {
-            int id = buff.row.id;
-            return &buff.hero == &hero && (id == 3001 || id == 3002 || id == 3003 || id == 3005) && buff.data.canClear;
+            return &buff.hero == &hero && std::ranges::count(kImmunityShields, buff.row.id) && buff.data.canClear;
         },
         true);
 }
 
-// ---- Asking ----
+// ---- Queries ----
 
-bool kxBuffSystem::heroHasBuff(const kxHero& hero, int buffId) const {
-    return std::ranges::any_of(
-        m_list, [&](auto& buff) { return !buff->removed && &buff->hero == &hero && buff->row.id == buffId; });
-}
 bool kxBuffSystem::heroHasDebuff(const kxHero& hero) const {
     return std::ranges::any_of(m_list, [&](auto& buff) {
         return !buff->removed && &buff->hero == &hero && buff->isDebuff() && buff->data.canClear;

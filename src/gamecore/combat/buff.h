@@ -23,7 +23,7 @@ constexpr Amount ofMaxHp(double share) { return Amount::of(0, 0, share); }
 
 inline constexpr EAttackType Both{};  // physical and magical damage
 
-// One thing that a buff changes and its end changes back.
+// One thing that a buff changes on its carrier, and changes back when it ends.
 struct Change {
     enum What : std::uint8_t {
         Status,
@@ -56,15 +56,16 @@ constexpr Change cut(EAttackType kind, Amount share) { return changeOf(Change::T
 constexpr Change cutPoints(EAttackType kind, Amount points) { return changeOf(Change::TakenPoints, kind, points); }
 constexpr Change attribute(EAttrType type, Amount amount) { return changeOf(Change::Attribute, type, amount); }
 
-enum class Harm : std::uint8_t { No, Always, WhenNegative };  // by parameter 1
+enum class Harm : std::uint8_t { No, Always, WhenNegative };  // whether a buff is a debuff; the last by parameter 1
 
-// What shows a buff: an effect around its carrier, or a text by the sign of parameter 1.
+// How a buff is shown: an effect around its carrier, or a text by the sign of parameter 1.
 struct BuffCue {
     enum Layer : std::uint8_t { None, Head, Front, Ground } layer = None;
     std::string_view effect;
     ECombatBubble up{}, down{};
 };
 
+// The rules of one kind of buff.
 struct BuffRow {
     int id = 0;
     Harm harm = Harm::No;
@@ -72,10 +73,10 @@ struct BuffRow {
     BuffCue cue;
     std::vector<Change> changes;
     EPool pool = EPool::Count;                   // filled with parameter 1; ends when spent, whatever the turns
-    bool insists = false;                        // sets its statuses anew each step
-    bool forGood = false;                        // what it changed stays (cards)
-    std::function<bool(const kxHero&)> who;      // whom it changes
-    std::function<double(const kxHero&)> times;  // on all amounts, counted at the start
+    bool insists = false;                        // restores its statuses when another buff's end clears them
+    bool forGood = false;                        // its changes stay after its end (cards)
+    std::function<bool(const kxHero&)> who;      // the carriers that it affects; unset: all
+    std::function<double(const kxHero&)> times;  // a factor on all amounts, fixed at the start
     std::function<void(kxBuff&)> begin, end;
     std::function<void(kxBuff&, int round)> newRound;
     std::function<void(kxBuff&)> roundOver;
@@ -83,16 +84,17 @@ struct BuffRow {
 const BuffRow* findBuff(int id);
 const std::vector<BuffRow>& allBuffs();
 
-// How a buff is usually made: what `give` looks up.
+// The buff and the usual values that `give` uses for a status.
 struct Gift {
     EStatus status;
     int buffId;
-    int turns = 0;              // 0: those of the buff's table, with its parameters
+    int turns = 0;              // 0: turns and parameters come from the buff's design row
     EPool pool = EPool::Count;  // topped up while it holds points
     bool sound = false;
 };
 const Gift& giftOf(EStatus);
 
+// A live buff on a unit.
 struct kxBuff {
     const BuffRow& row;
     const BuffData& data;
@@ -116,7 +118,7 @@ public:
 
     kxBuff* createBuff(kxHero& attacker, kxHero& hero, int buffId, double param1, double param2, int turns,
                        Time delay = 0);
-    // The buff named by a status, with its usual values. Shields of points are topped up while they stand.
+    // Creates the buff of a status with its usual values. A shield that still holds points is topped up instead.
     void give(kxHero& attacker, kxHero& hero, EStatus, double value = 0, double value2 = 0);
     void remove(const kxHero&, int buffId);
     void remove(const kxHero&, EStatus);  // the buff that sets it
@@ -125,7 +127,6 @@ public:
     void clearHeroShield(kxHero&, bool all = false);
     void clearHeroImmuneShield(const kxHero&);
 
-    bool heroHasBuff(const kxHero&, int buffId) const;
     bool heroHasDebuff(const kxHero&) const;  // one that may be cleared
     bool heroHasShield(const kxHero&) const;
     const std::vector<std::shared_ptr<kxBuff>>& list() const { return m_list; }
@@ -139,7 +140,7 @@ public:
     void newHeroRound(kxHero&);
 
 private:
-    template<class Visit> void each(Visit);  // those there now, newest first; skips what was removed meanwhile
+    template<class Visit> void each(Visit);  // newest first; skips buffs added or removed meanwhile
     template<class Which> bool removeIf(Which, bool shown = false);
     void end(kxBuff&);
     void replace(const kxHero& attacker, const kxHero& hero, int buffId);

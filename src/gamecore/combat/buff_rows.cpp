@@ -18,7 +18,7 @@ BuffCue front(std::string_view effect, Text says = {}) { return {BuffCue::Front,
 BuffCue ground(std::string_view effect, Text says = {}) { return {BuffCue::Ground, effect, says, says}; }
 BuffCue text(Text up, Text down = {}) { return {BuffCue::None, {}, up, down == Text{} ? up : down}; }
 
-void dies(kxBuff& buff) { buff.hero.addHp({.source = &buff.hero, .amount = -buff.hero[EAttrType::HP] - 2}); }
+void dies(kxBuff& buff) { buff.hero.addHp({.source = &buff.hero, .amount = -buff.hero.lethalDamage()}); }
 void struckByThunder(kxBuff& buff) { calcCure(&buff.attacker, buff.hero, -3 * buff.hero[EAttrType::HP]); }
 
 std::vector<BuffRow> kinds() {
@@ -56,7 +56,7 @@ std::vector<BuffRow> kinds() {
          .cue = ground("buff_xuesha", Text::PhysicMagicDefendUp),
          .changes = {status(Xuesha), cut(Both, 0.3)}},
         {.id = 1017, .harm = Harm::Always, .changes = {status(Fengyin)}},
-        // Numbers
+        // Damage dealt and taken, attributes
         {.id = 2001,
          .harm = Harm::WhenNegative,
          .cue = text(Text::PhysicDamageUp, Text::PhysicDamageDown),
@@ -163,7 +163,7 @@ std::vector<BuffRow> kinds() {
          .cue = front("buff_rendedun"),
          .changes = {status(RendeShield)},
          .pool = EPool::Rende},
-        // Signs of single heroes
+        // Signature buffs of single heroes
         {.id = 5001, .harm = Harm::Always, .changes = {status(Leijie)}, .end = struckByThunder},
         {.id = 5002,
          .cue = ground("buff_fangu", Text::PhysicMagicDefendUp),
@@ -173,7 +173,7 @@ std::vector<BuffRow> kinds() {
          .changes = {status(Zhenshen), cut(Both, 0.5)}},
         {.id = 5004,
          .changes = {{Change::TurnHp, 0, p1}, status(ImmuneDebuff)},
-         // she stays up until her skills end it
+         // Yuji floats on after the buff has ended, until one of Yuji's skills clears the status.
          .begin = [](kxBuff& buff) { buff.hero.set(Yikong, true), buff.hero.set(YikongExit, false); },
          .end = [](kxBuff& buff) { buff.hero.set(YikongExit, true); }},
         {.id = 5005,
@@ -191,7 +191,7 @@ std::vector<BuffRow> kinds() {
          .cue = ground("guanping_skill0_2", Text::PhysicMagicDamageUp),
          .changes = {dealt(Both, p1), dealtPoints(Both, p2), status(ImmuneDebuff), status(Xushi)}},
         {.id = 5013, .outlivesDeath = true, .cue = ground("huanrao_blue"), .changes = {status(Longyan)}},
-        // Of guild bosses
+        // Bought for a fight against a guild boss
         {.id = 6001, .shield = true, .changes = {status(ImmunePhysic), status(ImmuneMagic)}},
         {.id = 6002, .changes = {dealt(Both, 0.2)}},
     };
@@ -210,6 +210,8 @@ constexpr auto moreDamage = [](double x) { return dealt(Both, x); };
 constexpr auto defence = [](double x) { return cut(Both, x); };
 constexpr auto maxHp = [](double x) { return Change{Change::MaxHp, 0, x}; };
 constexpr auto healed = [](double x) { return Change{Change::CureExtra, 0, x}; };
+constexpr auto mpForKill = [](double x) { return Change{Change::KillMp, 0, x}; };
+constexpr auto mpWhenHealed = [](double x) { return Change{Change::CureMp, 0, x}; };
 
 double missing(const kxHero& hero) { return hero[EAttrType::HP] - hero.curHp; }
 void heal(kxHero& hero, double amount) { hero.addHp({.source = &hero, .amount = amount}); }
@@ -219,10 +221,10 @@ std::vector<BuffRow> cards() {
     using enum ECountryType;
     std::vector<BuffRow> rows;
     auto card = [&](BuffRow row) { rows.push_back(std::move(row)), rows.back().forGood = true; };
-    // A lesser and a greater card with the same rule; a lesser id of 0 does not exist.
+    // A lesser card, and a greater one with the same rule and twice the amount.
     auto pair = [&](int lesser, int greater, double amount, auto change, Who who,
                     std::function<double(const kxHero&)> times = {}) {
-        if (lesser) card({.id = lesser, .changes = {change(amount)}, .who = who, .times = times});
+        card({.id = lesser, .changes = {change(amount)}, .who = who, .times = times});
         card({.id = greater, .changes = {change(2 * amount)}, .who = who, .times = times});
     };
     auto each = [](ECountryType country) {
@@ -250,18 +252,8 @@ std::vector<BuffRow> cards() {
     pair(10161, 10162, 0.07, defence, outnumbering(Shu));
     pair(10171, 10172, 0.07, defence, outnumbering(Wu, true));
     pair(10181, 10182, 0.07, defence, outnumbering(Qun));
-    pair(
-        10201, 10202, 10,
-        [](double x) {
-            return Change{Change::KillMp, 0, x};
-        },
-        only(STR));
-    pair(
-        10211, 10212, 10,
-        [](double x) {
-            return Change{Change::CureMp, 0, x};
-        },
-        only(VIT));
+    pair(10201, 10202, 10, mpForKill, only(STR));
+    pair(10211, 10212, 10, mpWhenHealed, only(VIT));
     card({.id = 10131, .changes = {maxHp(0.2), healed(0.05)}});
     card({.id = 10191, .changes = {defence(0.1)}, .begin = [](kxBuff& buff) {
               buff.hero.battle.buffs.give(buff.hero, buff.hero, WudiShield);
@@ -271,7 +263,7 @@ std::vector<BuffRow> cards() {
     card({.id = 10241, .changes = {{Change::SavedOnce, 1}}, .who = only(INT)});
     card({.id = 10251, .changes = {{Change::SavedOnce, 2}}, .who = only(VIT)});
 
-    // Heals at the start of every third round, or at the end of each, by a share fixed at the start.
+    // These heal at the start of every third round or at the end of each, by a share fixed when the card is created.
     for (auto [id, share] : {std::pair{10091, 0.05}, {10092, 0.1}})
         card({.id = id, .who = only(Wei), .times = each(Wei), .newRound = [share](kxBuff& buff, int round) {
                   if (round % 3 == 0) heal(buff.hero, share * buff.times * buff.hero[EAttrType::HP]);
@@ -286,7 +278,7 @@ std::vector<BuffRow> cards() {
               heal(buff.hero, 0.05 * missing(buff.hero));
           }});
 
-    // Burdens of the enemy, laid once by the first unit that holds the card.
+    // These give the enemy a debuff. Every unit holds the card, so only the side's first one acts.
     auto burden = [&](int id, EStatus status, Who who) {
         card({.id = id, .begin = [=](kxBuff& buff) {
                   if (&buff.hero != buff.hero.side.heros.front()) return;

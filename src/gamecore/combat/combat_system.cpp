@@ -19,7 +19,7 @@
 namespace kx {
 namespace {
 
-// The game may end in the middle of a battle, whose speed is that of the whole screen.
+// The battle speed is the time scale of the whole screen, and the game state may end in the middle of a battle.
 void endSystem() {
     g_CombatSystem.reset();
     stage().setTimeScale(1);
@@ -31,13 +31,13 @@ const GamePart kPart({.name = "g_CombatSystem",
                       .end = endSystem});
 
 constexpr std::string_view kAuto = "_autocombat", kSpeed = "_combatspeed";
-constexpr double kShortest = 60;  // countdown, in seconds
+constexpr double kShortestCountdown = 60;  // seconds; a shorter one from the server is ignored
 constexpr double kResultDelay = 2, kResendAfter = 2;
 constexpr int kResends = 3;
 
 CombatStage kNoStage;
 
-// A level of a chief or a leader is fought to its end.
+// 1 for the level of a chief, 2 for that of a leader, else 0. Boss levels cannot be skipped.
 int levelSymbol(int combatType, int id) {
     if (combatType == COMBAT_TYPE_FORCE)
         if (const ForceLevel* level = kxForceLevelTable.getRecord(id)) return level->symbol;
@@ -89,12 +89,13 @@ void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script
     BattleSetup setup{
         .playerId = role ? role->RoleId : 0, .playerLevel = g_Self.getLevel(), .autoCombat = m_autoCombat};
     readJson(answer["TrialType"], setup.trial);
-    if (info.EndTm && *info.EndTm - g_CombatLinks.serverTime() >= kShortest)
+    if (info.EndTm && *info.EndTm - g_CombatLinks.serverTime() >= kShortestCountdown)
         setup.countDown = *info.EndTm - g_CombatLinks.serverTime();
     if (type == COMBAT_TYPE_CAMPAIGN) setup.campaign = g_CombatLinks.campaign();
     constexpr int kGodsLesson = 1004;  // the level in which the guide shows the formation god
+    constexpr double kGodsLessonEnergy = 80;
     if (!script && kForceHandler.getCurForceLevelId() == kGodsLesson && g_CombatLinks.isGuiding())
-        setup.legendEnergy = 80;
+        setup.legendEnergy = kGodsLessonEnergy;
     setup.canRevive =
         type == COMBAT_TYPE_WORLDBOSS && kMoneyHandler.count(EMoneyType::Diamond) >= kWorldBossBaseTable->rebornDiamond;
 
@@ -132,7 +133,7 @@ bool kxCombatSystem::isBossLevel() const { return levelSymbol(combatType, levelI
 void kxCombatSystem::update(double dt) {
     if (!m_battle) return;
     constexpr double kRounding = 1e-6;  // a frame of 1/30 s is a whole number of quanta at every speed
-    m_quanta += dt * 300 * m_speed;
+    m_quanta += dt * Time::kQuantaPerSecond * m_speed;
     int whole = static_cast<int>(m_quanta + kRounding);
     m_quanta -= whole;
     m_battle->advance(whole);

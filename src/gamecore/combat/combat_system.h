@@ -5,11 +5,11 @@
 
 namespace kx {
 
-// What a battle asks of the parts of the game above it. Each puts itself in; until then nothing shows or is sent.
+// What a battle needs from the layers above it, which set these functions. The defaults show and send nothing.
 struct CombatLinks {
-    // The network, and who has signed in where
+    // The network and the login
     std::function<void(const std::string& request, const std::string& record)> send = [](auto&&...) {};
-    std::function<std::string()> account = [] { return std::string(); };  // begins the keys of his settings
+    std::function<std::string()> account = [] { return std::string(); };  // the prefix of stored settings
 
     // The player's features
     std::function<double()> serverTime = [] { return 0.0; };
@@ -20,17 +20,17 @@ struct CombatLinks {
     std::function<CombatStage*()> stage = [] { return static_cast<CombatStage*>(nullptr); };
     std::function<void()> showCombat = [] {}, hideCombat = [] {};
     std::function<bool()> isCombatShown = [] { return false; };
-    std::function<void()> finishTalk;  // ends in talkOver(); unset: there is none
+    std::function<void()> finishTalk;  // plays the talk after a victory, then calls talkOver()
     std::function<void(Balance)> showBalance = [](auto) {};
     std::function<void(const std::string& text, std::function<void()> sure)> ask = [](auto&&, auto&& sure) { sure(); };
 };
 inline CombatLinks g_CombatLinks;
 
-// What stays of a battle for the result windows, until the next one starts.
+// What the result windows need of a battle. It is kept until the next one starts.
 struct kxCombatData {
-    JsonDoc fightReadyAckData;  // the answer it was started from
+    JsonDoc fightReadyAckData;  // the answer that started the battle
     int backupRoleLevel = 0;
-    double hurt = 0;         // by the player's units, in all waves
+    double hurt = 0;         // damage dealt by the player's units, in all waves
     EBattleResult result{};  // as the server says
     JsonDoc balanceAckData;  // its ResultInfo
     std::vector<Award> awardList;
@@ -39,25 +39,25 @@ struct kxCombatData {
     void setBalanceAwards(JsonView resultInfo, JsonView awards = {}, int rank = 0);
 };
 
-// The windows' only door to battles: starts them from the server's answers, lets the frames run, takes what the
-// player does, and reports the result.
+// The facade through which windows reach battles. It starts a battle from the server's answer, advances it each
+// frame, passes on the player's inputs, and reports the result.
 class kxCombatSystem : public Object {
 public:
     kxCombatSystem();
 
     void startBattle(JsonView answer, int combatType, BattleScript* = nullptr);
-    void startTestBattle();  // one against one, made up here
-    void finish();           // leaves it, whatever its state
-    void update(double dt);  // real seconds; the battle window's frame
+    void startTestBattle();  // one against one, without a server
+    void finish();           // leaves the battle, whatever its state
+    void update(double dt);  // real seconds; called by the battle window each frame
     bool isFighting() const { return g_CombatLinks.isCombatShown(); }
     Battle* battle() const { return m_battle.get(); }  // none after finish()
     const BattleMode& mode() const { return battleMode(combatType); }
-    int levelId() const;       // that is fought; 0 in modes without levels
+    int levelId() const;       // 0 in modes without levels
     bool isBossLevel() const;  // of the story or of the idle mode
 
     int combatType = COMBAT_TYPE_UNKNOWN;
     int combatSceneId = 1;              // backdrop of the next battle
-    std::vector<int> combatTalkIdList;  // before it, and after it is won
+    std::vector<int> combatTalkIdList;  // the talks before the battle and after a victory
     bool isSkiped = false;
     kxCombatData combatData;
 
@@ -75,10 +75,10 @@ public:
     void saveAutoConfig() const;
 
     void input(Input::Kind kind, double value = 0);
-    bool canFocus() const;                 // says how long not
-    ECommonState skip(bool show);          // does it, or says why not; `show` false only answers
-    void reborn(const std::string& uuid);  // the server's word on the revival; "" is a no
-    void talkOver();                       // the one after a won battle
+    bool canFocus() const;                 // a refusal shows the rounds that are left
+    ECommonState skip(bool show);          // skips or shows why not; with `show` false it only answers
+    void reborn(const std::string& uuid);  // the battle's new id after a revival; "" declines
+    void talkOver();                       // the talk after a victory has ended
 
 private:
     void updateFinish(double dt);
@@ -87,14 +87,14 @@ private:
 
     std::unique_ptr<Battle> m_battle;
     bool m_paused = false, m_autoCombat = false;
-    double m_speed = 1, m_quanta = 0;  // what is left of the last frame's time
+    double m_speed = 1, m_quanta = 0;  // the fraction of a quantum left over from the last frame
     std::string m_uuid;                // in place of the record's, after a revival
 
     struct Report {  // of the result to the server
         bool begun = false, shown = false;
         int sent = 0;
         double age = 0, sinceSent = 0;
-        const BattleMode* taken = nullptr;  // by the server
+        const BattleMode* taken = nullptr;  // the mode whose answer has come
     } m_report;
 };
 inline Ref<kxCombatSystem> g_CombatSystem;

@@ -5,6 +5,18 @@
 namespace kx {
 namespace {
 
+// Chances are in per mille.
+constexpr double kLeastCritical = 50, kMostCritical = 350, kMostDodge = 250;
+constexpr double kLeastLevelScale = 600;             // below level 50 the critical and dodge rolls count as at level 50
+constexpr double kPvpChance = 50, kPvpDamage = 0.1;  // what a higher fight value or VIP level is worth
+constexpr double kFormationChance = 100, kFormationDealt = 1.2, kFormationTaken = 0.8;  // passives 8 and 9 of a god
+constexpr double kCriticalFactor = 2;
+constexpr double kBigBossCap = 5;                                // times the value after the skill step
+constexpr double kMpForWholeHp = 50, kLegendMpForWholeHp = 100;  // a target gains MP by the share of HP that it loses
+constexpr double kKillMp = 30;
+constexpr double kScriptedLegendDamage = 9'999'999;
+
+// One hit on its way through the steps of the formula.
 struct Hit {
     Act& act;
     kxHero& attacker;
@@ -15,6 +27,7 @@ struct Hit {
     bool critical = false;
 };
 
+// A defence of 0.6 times the attack or more no longer subtracts but divides.
 double base(const Hit& hit) {
     double attack = hit.attacker.attack(hit.kind), defend = hit.target.defend(hit.kind);
     double value = defend < 0.6 * attack ? attack - defend : defend > 0 ? attack * attack / (defend * 4.25) : 1;
@@ -23,9 +36,9 @@ double base(const Hit& hit) {
     return std::max(value * std::clamp(pierce, 0.8, 1.25) / hit.sections, 1.0);
 }
 
-// Every passive of the attacker that lends something to this slot.
+// Visits every passive of the attacker that boosts the striking slot.
 template<class Do> void eachBoost(const Hit& hit, Do lend) {
-    for (int slot : {3, 4}) {
+    for (int slot : {Passive1, Passive2}) {
         kxBaseSkill* passive = hit.attacker.skill(slot);
         if (!passive || !passive->spec.boost ||
             !std::ranges::count(passive->spec.boost->slots, hit.act.skill.skillSeqIndex))
@@ -75,7 +88,7 @@ bool immune(const Hit& hit) {
 bool outOfReach(const Hit& hit) {
     kxHero& target = hit.target;
     if (!target.is(EStatus::Yikong)) return false;
-    if (target.answersOutOfReach) {  // his passives still answer
+    if (target.answersOutOfReach) {  // its passives still react to the hit
         target.lastAttacker = &hit.attacker;
         if (!std::ranges::count(hit.act.run->hits, &target)) hit.act.run->hits.push_back(&target);
     }
@@ -89,14 +102,14 @@ bool rollCritical(Hit& hit) {
     const kxHero &attacker = hit.attacker, &target = hit.target;
     if (hit.act.isRepeat() || target.is(EStatus::ImmuneViolent)) return false;
     if (!battle.mode.pvp && attacker.forceType == ForceType::Right) return false;
-    double rate =
-        (attacker[EAttrType::Violent] - target[EAttrType::Tough]) * 1000 / std::max(target.levelScale(), 600.0);
+    double rate = (attacker[EAttrType::Violent] - target[EAttrType::Tough]) * 1000 /
+                  std::max(target.levelScale(), kLeastLevelScale);
     if (battle.mode.pvp && &attacker.side != &target.side)
-        rate += (attacker.fv > target.fv ? 50 : 0) - (attacker.vip < target.vip ? 50 : 0);
-    hit.value = std::clamp(rate, 50.0, 350.0);
+        rate += (attacker.fv > target.fv ? kPvpChance : 0) - (attacker.vip < target.vip ? kPvpChance : 0);
+    hit.value = std::clamp(rate, kLeastCritical, kMostCritical);  // these guards change the rate, not the damage
     for (auto& [guard, skill] : target.guards)
         if (guard->step == Adjust::CriticalRate) applyGuard(hit, *guard, *skill);
-    rate = hit.value + (counters(attacker, target) ? 100 : 0);
+    rate = hit.value + (counters(attacker, target) ? kFormationChance : 0);
     eachBoost(hit, [&](const Boost& boost, Act& lender) { rate += boost.violent(lender); });
     if (isMustViolent(hit)) rate = 1000;
     return hit.act.roll(rate);
@@ -107,20 +120,21 @@ bool rollDodge(const Hit& hit) {
     Battle& battle = hit.act.battle;
     const kxHero &attacker = hit.attacker, &target = hit.target;
     if (hit.act.isRepeat() || (!battle.mode.pvp && target.forceType == ForceType::Right)) return false;
-    double rate = (target[EAttrType::Dodge] - attacker[EAttrType::Hit]) * 1000 / std::max(attacker.levelScale(), 600.0);
+    double rate = (target[EAttrType::Dodge] - attacker[EAttrType::Hit]) * 1000 /
+                  std::max(attacker.levelScale(), kLeastLevelScale);
     if (battle.mode.pvp && &attacker.side != &target.side) {
         if (target.fv < attacker.fv) {
             double share = target.fv / attacker.fv;
-            rate = share > 0.9 ? rate - 50 : share > 0.7 ? rate - 100 : 0;
+            rate = share > 0.9 ? rate - kPvpChance : share > 0.7 ? rate - 2 * kPvpChance : 0;
         }
-        if (attacker.vip < target.vip) rate += 50;
+        if (attacker.vip < target.vip) rate += kPvpChance;
     }
-    if (target.countered[static_cast<std::size_t>(attacker.getCountry())]) rate += 100;
-    bool dodged = hit.act.roll(std::clamp(rate, 0.0, 250.0)) && !battle.lastUnhit;
+    if (target.countered[static_cast<std::size_t>(attacker.getCountry())]) rate += kFormationChance;
+    bool dodged = hit.act.roll(std::clamp(rate, 0.0, kMostDodge)) && !battle.lastUnhit;
     return battle.lastUnhit = dodged;
 }
 
-// ---- What changes the hit on its way ----
+// ---- The chain of adjustments ----
 
 void applyGuard(Hit& hit, const Guard& guard, kxBaseSkill& skill) {
     Act act(skill, skill.spec, hit.act.run);
@@ -157,10 +171,10 @@ void statusStep(Hit& hit, Adjust step) {
             if (attacker.is(EStatus::Anle)) hit.value += attacker.anleDamage / hit.sections;
             break;
         case Adjust::Formation8:
-            if (counters(attacker, target)) hit.value *= 1.2;
+            if (counters(attacker, target)) hit.value *= kFormationDealt;
             break;
         case Adjust::Formation9:
-            if (target.countered[static_cast<std::size_t>(attacker.getCountry())]) hit.value *= 0.8;
+            if (target.countered[static_cast<std::size_t>(attacker.getCountry())]) hit.value *= kFormationTaken;
             break;
         case Adjust::RoundShield:
             if (target.is(EStatus::RoundShield)) reduce(0.7);
@@ -183,6 +197,7 @@ void statusStep(Hit& hit, Adjust step) {
     hit.value = std::max(hit.value, 1.0);
 }
 
+// The steps of statuses and those of the target's guards are merged in the order of Adjust.
 void adjust(Hit& hit) {
     auto own = hit.target.guards.begin(), end = hit.target.guards.end();
     auto ownUpTo = [&](Adjust step) {
@@ -209,6 +224,17 @@ Blow scripted(Act& act, kxHero& target) {
     return {EDamageResult::Hit, damage, !wasDead && target.isDie()};
 }
 
+void tellAllies(const Hit& hit) {
+    for (kxHero* ally : hit.attacker.side.heros)
+        for (kxBaseSkill* passive : ally->hearing) {
+            if (ally->isDie()) break;
+            Act heard(*passive, passive->spec, hit.act.run);
+            heard.target = &hit.attacker;
+            heard.blow.critical = hit.critical;
+            passive->spec.hears(heard);
+        }
+}
+
 Blow strike(Hit& hit) {
     Act& act = hit.act;
     kxHero &attacker = hit.attacker, &target = hit.target;
@@ -223,26 +249,19 @@ Blow strike(Hit& hit) {
         }
         if (dodged) hit.critical = false;
     }
-    for (kxHero* ally : attacker.side.heros)
-        for (kxBaseSkill* passive : ally->hearing) {
-            if (ally->isDie()) break;
-            Act heard(*passive, passive->spec, act.run);
-            heard.target = &attacker;
-            heard.blow.critical = hit.critical;
-            passive->spec.hears(heard);
-        }
+    tellAllies(hit);
 
     bool wasDead = target.isDie();
     target.lastAttacker = &attacker;
     hit.value = base(hit);
     skillStep(hit);
-    double cap = 5 * hit.value;
+    double cap = kBigBossCap * hit.value;
     hit.value *= battle.dice.between(0.98, 1.02);
-    if (hit.critical) hit.value = hit.value * (2 + attacker.violentExtra) + attacker.violentPoints;
+    if (hit.critical) hit.value = hit.value * (kCriticalFactor + attacker.violentExtra) + attacker.violentPoints;
     extraDamage(hit);
     adjust(hit);
     if (battle.mode.pvp && &attacker.side != &target.side)
-        hit.value *= 1 + (attacker.fv > target.fv ? 0.1 : 0) - (attacker.vip < target.vip ? 0.1 : 0);
+        hit.value *= 1 + (attacker.fv > target.fv ? kPvpDamage : 0) - (attacker.vip < target.vip ? kPvpDamage : 0);
     double whole = hit.value;
     hit.value = target.useDamageShield(hit.value, hit.kind);
     double absorbed = whole - hit.value;
@@ -255,7 +274,7 @@ Blow strike(Hit& hit) {
         ++act.run->blows;
         ++act.skill.hitCount;
         damage *= attacker.getQteEvalDamage();
-        target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * 50), 1.0));
+        target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * kMpForWholeHp), 1.0));
         target.addHp({.source = &attacker,
                       .amount = -damage,
                       .critical = hit.critical,
@@ -266,7 +285,7 @@ Blow strike(Hit& hit) {
     if (killed) {
         if (battle.mode.pvp || attacker.forceType == ForceType::Left)
             battle.stage.text(attacker, ECombatBubble::KillMpBack, 0);
-        attacker.addMp(30 + attacker.killExtraMp);
+        attacker.addMp(kKillMp + attacker.killExtraMp);
     }
     if (!wasDead && attacker.is(EStatus::Zhenshen)) attacker.addHp({.source = &attacker, .amount = damage});
     return {hit.critical ? EDamageResult::Violent : EDamageResult::Hit, damage, killed, hit.critical};
@@ -303,8 +322,8 @@ double calcCure(kxHero* healer, kxHero& target, double amount, int numbers, bool
 
 double calcLegendDamage(Battle& battle, kxHero& target, EAttackType kind, double amount) {
     if (battle.script) {
-        target.addHp({.amount = -9999999});
-        return 9999999;
+        target.addHp({.amount = -kScriptedLegendDamage});
+        return kScriptedLegendDamage;
     }
     bool physic = kind == EAttackType::Physic;
     if (target.is(physic ? EStatus::ImmunePhysic : EStatus::ImmuneMagic)) {
@@ -316,7 +335,7 @@ double calcLegendDamage(Battle& battle, kxHero& target, EAttackType kind, double
     damage = std::ceil(damage);
     if (damage <= 0) return 0;
     target.addHp({.amount = -damage});
-    target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * 100), 2.0));
+    target.addMp(std::max(std::ceil(damage / target[EAttrType::HP] * kLegendMpForWholeHp), 2.0));
     return damage;
 }
 

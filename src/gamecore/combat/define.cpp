@@ -21,6 +21,4 @@ Point getFormationLineFristFrontPos(ForceType side, int cell, double dist) {
     return towardsEnemy(side, cell < 1 || cell > 9 ? Point{} : getCombatHeroPos(side, lineOf(cell)), dist);
 }
 
-int getLineZOrder(double y) { return y >= kLineY[0] ? 4 : y >= kLineY[1] ? 14 : 24; }
-
 }  // namespace kx

@@ -11,16 +11,18 @@ namespace kx {
 // Battle time runs in quanta of 1/300 s: every frame of an animation is ten of them, and at each battle
 // speed a frame of the screen holds a whole number.
 struct Time {
+    static constexpr int kQuantaPerSecond = 300;
     int quanta = 0;
 
     constexpr Time() = default;
-    constexpr Time(double seconds) : quanta(static_cast<int>(seconds * 300 + (seconds < 0 ? -0.5 : 0.5))) {}
+    constexpr Time(double seconds)
+        : quanta(static_cast<int>(seconds * kQuantaPerSecond + (seconds < 0 ? -0.5 : 0.5))) {}
     static constexpr Time of(int quanta) {
         Time time;
         time.quanta = quanta;
         return time;
     }
-    constexpr double seconds() const { return quanta / 300.0; }
+    constexpr double seconds() const { return double(quanta) / kQuantaPerSecond; }
     friend constexpr Time operator+(Time a, Time b) { return of(a.quanta + b.quanta); }
     friend constexpr Time operator-(Time a, Time b) { return of(a.quanta - b.quanta); }
     friend constexpr Time operator*(int n, Time a) { return of(n * a.quanta); }
@@ -31,13 +33,14 @@ inline namespace literals {
 constexpr Time operator""_f(unsigned long long frames) { return Time::of(static_cast<int>(frames) * 10); }
 }  // namespace literals
 
+inline constexpr Time kRuleStep = 1_f;  // how often the rules decide what happens next
 inline constexpr Time FIGHT_CHARGE_TIME = 0.06, FIGHT_RETREAT_TIME = 0.06, FIGHT_NORMAL_WAIT_TIME = 0.06,
                       FIGHT_RANGEWAIT_TIME = 0.4;
 inline constexpr double COMBAT_SPEED_10 = 1.3, COMBAT_SPEED_20 = 2, COMBAT_SPEED_FAST = 4.5;
 
 // ---- Sides and cells ----
 
-enum class ForceType { Left = 1, Right };  // the player, his opponent
+enum class ForceType { Left = 1, Right };  // the player, the opponent
 constexpr ForceType getFlipForceType(ForceType side) {
     return side == ForceType::Left ? ForceType::Right : ForceType::Left;
 }
@@ -52,9 +55,9 @@ Point getCombatHeroPos(ForceType, int cell);
 Point towardsEnemy(ForceType, Point, double dist);
 inline constexpr double kColumnGap = 154;
 Point getFormationLineFristFrontPos(ForceType, int cell, double dist = 80);  // front cell of the cell's line
-int getLineZOrder(double y);  // how far in front a unit is drawn that left its cell
 
 constexpr bool isDaocaoren(int id) { return id == 18 || id == 19; }  // the scarecrows
+inline constexpr int kFirstBattleBoss = 10001;                       // template id
 
 // ---- What a skill aims at ----
 

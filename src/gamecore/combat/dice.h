@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// A seeded source of whole numbers 0-99. Who draws when is part of the battle's rules: the same seed and
+// A seeded source of whole numbers 0-99. The order of the draws is part of the battle's rules: the same seed and
 // the same draws give the same battle.
 class Dice {
 public:

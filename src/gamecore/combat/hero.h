@@ -10,17 +10,18 @@ namespace kx {
 
 class kxCombatPlayer;
 
+// A heal or a loss of HP, and how its floating numbers are shown.
 struct HpChange {
     kxHero* source = nullptr;
     double amount = 0;  // above 0 heals
     bool critical = false;
     int numbers = 1;  // shown one after the other
     Time interval = 0.2, delay = 0.1;
-    double absorbed = 0;  // what shields took of the hit before
-    bool raises = false;  // a dead unit that heals itself stands up only through its death passives
+    double absorbed = 0;  // the part of the hit that shields took
+    bool raises = false;  // lets a dead unit revive itself, which an ordinary heal cannot
 };
 
-// Damage taken that a unit hoards for one of its skills.
+// Damage taken that a unit stores up for one of its skills.
 struct DamageStore {
     enum Fill { None, Hurt, HurtAndAbsorbed, Soul } fill = None;
     double share = 1, value = 0, max = 1;
@@ -36,13 +37,13 @@ struct Gauge {
     bool isFull() const { return max > 0 && count >= max; }
 };
 
-// A fighter. Everything the rules know of it is here; it has no picture. As a carrier of timed steps it runs
-// one list at a time, in quanta.
+// A unit in a battle, as the rules see it; it has no picture. It runs one list of timed steps at a time, counted in
+// quanta.
 class kxHero : public Carrier, public std::enable_shared_from_this<kxHero> {
 public:
     kxHero(kxCombatPlayer&, const BattleHero&, const HeroData&, const BattleTeam&);
 
-    // ---- Who it is ----
+    // ---- Identity ----
     kxCombatPlayer& side;
     Battle& battle;
     const ForceType forceType;
@@ -65,7 +66,7 @@ public:
     bool isAwake() const { return entry.Awake > 0; }
     double levelScale() const { return 100.0 + 10 * entry.Level; }
 
-    // ---- Numbers ----
+    // ---- Attributes ----
     struct Attr {
         double base = 0, added = 0, now = 0;
     };
@@ -96,12 +97,13 @@ public:
     double cureExtra = 0, cureExtraMp = 0, killExtraMp = 0, violentExtra = 0, violentPoints = 0;
     double anleDamage = 0, qinyinValue = 0;
     int qinyinLayer = 0;
-    std::bitset<8> counters, countered;  // formation passives 8 and 9, by their god
+    std::bitset<8> counters, countered;  // by kingdom: formation passives 8 and 9
 
     // ---- HP and MP ----
     double curHp = 0, curMp = 0;
     static constexpr double maxMp = 100;
     bool isDie() const { return curHp <= 0; }
+    double lethalDamage() const { return (*this)[EAttrType::HP] + 2; }
     int getHpPercent() const;
     int getMpPercent() const;
     void addHp(const HpChange&);
@@ -113,11 +115,11 @@ public:
         double total = 0, left = 0;
     };
     Pool& pool(EPool which) { return m_pools[static_cast<std::size_t>(which)]; }
-    double useDamageShield(double damage, EAttackType);  // what passes
+    double useDamageShield(double damage, EAttackType);  // returns the damage that passes
     int getMsPercent() const;
     DamageStore store;
     Gauge energy;
-    std::bitset<3> savedOnce;                  // from a deadly hit, by a thunder, round or Lvmeng shield
+    std::bitset<3> savedOnce;                  // the shield that stops a deadly hit: thunder, round, Lvmeng
     std::function<void(kxHero&)> onShieldEnd;  // when its own Sunquan shield ends
 
     double damageStat = 0, behitStat = 0, cureStat = 0;
@@ -155,31 +157,40 @@ public:
     void roundBeginRedo();
     kxBaseSkill* curSkill = nullptr;
     std::vector<std::pair<const Guard*, kxBaseSkill*>> guards;  // of its passives, by their step
-    std::vector<kxBaseSkill*> hearing;                          // passives that hear of its side's hits
+    std::vector<kxBaseSkill*> hearing;                          // passives that are told of its side's hits
     bool roundEnded = false;
     int accumRoundCount = 0;  // turns begun
-    Time mpFull = 0;          // since when, without a break
+    Time mpFull = 0;          // for how long MP has been full
 
-    // A list of timed steps in place of the one that runs.
+    // Replaces the list of timed steps that the unit is running.
     void perform(Steps);
     void pause();
     void resume();
     bool paused = false;  // its clip stands still too
 
-    // ---- Life ----
+    // ---- States ----
     enum class State { None, Enter, Show, Fight, Die, Revive, Win };
     State state = State::None;
     void setCurrState(State);
-    void update();  // a rule step
+    // A rule step. Inline, because it has nothing to do for most units in most steps.
+    void update() {
+        if (state == State::None) return;
+        if (state == State::Fight && !isDie()) m_dead = 0;
+        else updateState();
+        if (curSkill && !roundEnded) updateRoundEndFlag();
+        mpFull = curMp >= maxMp ? mpFull + kRuleStep : Time(0);
+    }
     bool isReadyFight = false, isRealDied = false;
     Time getDiedDeltaTime() const;  // what is left of the death clip
-    bool deathAnswered = false;     // its death passives ran
+    bool deathAnswered = false;     // its death passives have run
     bool playDiedAim = true, playReviveAnim = true;
     bool keepsGauge = false;  // when it dies
     Time playReviveAnimTime = 0.5;
 
     // ---- Timed taps ----
-    int lastQteLeftRound = -100, lastQteRightRound = -100, qteComboCount = 0;
+    static constexpr int kNoRound = -100;
+    int lastQteLeftRound = kNoRound, lastQteRightRound = kNoRound;  // of its last timed tap as attacker; as target
+    int qteComboCount = 0;
     EQTEEval qteEval = EQTEEval::Bad;
     kxHero* qteTarget = nullptr;
     bool isQting() const;
@@ -188,6 +199,13 @@ public:
 private:
     friend class kxCombatPlayer;
     void computeAttributes();
+    void setBase(EAttrType, double value);
+    void caclFirstCombatProperty();
+    void caclLocalProperty();
+    void caclServerProperty();
+    void updateState();
+    void updateRoundEndFlag();
+    void enter();
     void loadSkill();
     void updateFightProperty();
     void changeMaxHp(double fraction);
@@ -211,7 +229,7 @@ private:
     double m_pausedAt = 0;
     bool m_diedEnd = true;
     class Body : public Carrier {
-    } m_body;  // its death runs beside its list
+    } m_body;  // carries the steps of its death, which run beside a skill's
 };
 
 }  // namespace kx

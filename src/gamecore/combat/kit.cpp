@@ -25,10 +25,11 @@ void ride(Act& act, kxHero& target, const Riders& riders) {
         if (rider.always || act.blow.damage > 0) focusOn(act, &target, rider.work);
 }
 
-// Straight at 1200 a second, or thrown at 40 to 45 degrees under gravity.
+// A missile flies straight at a fixed speed, or is thrown at 40 to 45 degrees and falls under gravity.
 Time flightTime(Act& act, Point from, Point to, double& degrees) {
+    constexpr double kSpeed = 1200, kLongestFlight = 0.6;
     double dx = std::abs(to.x - from.x), dy = to.y - from.y;
-    if (act.spec.path == EPathType::Line) return std::min(std::hypot(dx, dy) / 1200, 0.6);
+    if (act.spec.path == EPathType::Line) return std::min(std::hypot(dx, dy) / kSpeed, kLongestFlight);
     constexpr double kUnit = 300, kGravity = 9.8;
     degrees = 40 + act.battle.picks.below(6);
     double slope = std::tan(degrees * 3.1415926 / 180), rise = (dx * slope - dy) / kUnit;
@@ -218,7 +219,7 @@ int foesUnder(Act& act, EStatus status) {
 // ---- Blows ----
 
 Blow strikeOne(Act& act, kxHero& target, const Riders& riders) {
-    target.resume();  // a big skill may have stopped it
+    target.resume();  // a big skill may have paused it
     Blow blow = calcDamage(act, target);
     if (blow.damage > 0) act.battle.stage.behit(target, &act.skill);
     ride(act, target, riders);
@@ -463,7 +464,7 @@ Work all(std::vector<Work> works) {
     };
 }
 
-// ---- To see and hear ----
+// ---- Effects, texts and sounds ----
 
 Work say(ECombatBubble text) {
     return [=](Act& act) {
@@ -480,10 +481,7 @@ void targetEffect(Act& act) { showOnTargets(act, EffectCue::Target); }
 Work ownEffect(EffectCue::Role role) {
     return [=](Act& act) { act.battle.stage.effect({.role = role, .skill = &act.skill, .on = &act.hero}); };
 }
-void cureEffect(Act& act) {
-    constexpr int kCureEffect = 2001;
-    effect(kCureEffect)(act);
-}
+void cureEffect(Act& act) { effect(kCureEffect)(act); }
 Work pose(std::string_view clip) {
     return [=](Act& act) { act.battle.stage.clip(act.hero, clip, ""); };
 }

@@ -3,8 +3,8 @@
 #include "gamecore/combat/skill_runner.h"
 #include "gamecore/combat/target.h"
 
-// The words that kits are written with. What works on units works on the act's targets, or on the one just
-// struck where it stands inside strike(...) or launch(...).
+// The conditions and effects that kits are written with. An effect works on the act's targets; inside strike(...) or
+// launch(...) it works on the unit just struck. "The owner" is the unit whose skill it is.
 
 namespace kx::kit {
 
@@ -23,15 +23,15 @@ inline constexpr EAttrType MaxHp = EAttrType::HP, PhysicAttack = EAttrType::Phys
 inline constexpr Aim me{};
 constexpr Aim foes(ETargetType type, ESubTargetType area = All) { return {ESideType::Enemy, type, area}; }
 constexpr Aim allies(ETargetType type, ESubTargetType area = All) { return {ESideType::Self, type, area}; }
-Units lastAttacker(Act&);      // who hit him last, while alive
-Units himself(Act&);           // where the aim is asked only at the blow
-Units aimAndMe(Act&);          // whom the aim chooses, and himself
-Units aimSpendingGauge(Act&);  // whom the aim chooses; a follow-up empties his counter for it
+Units lastAttacker(Act&);      // the unit that last hit the owner, if it lives
+Units himself(Act&);           // the owner; for rows that aim only when they strike
+Units aimAndMe(Act&);          // the aim's targets and the owner
+Units aimSpendingGauge(Act&);  // the aim's targets; as a follow-up it empties the owner's counter
 Units livingAllies(Act&);      // without the draws that an aim makes
 Units livingFoes(Act&);
 Units otherAllies(Act&);  // the living ones, without the owner
-Choice aimNoting(Test);   // whom the aim chooses; the run notes those of whom it holds now
-Choice ifAwake(Aim);      // in place of the row's aim
+Choice aimNoting(Test);   // the aim's targets; the run notes those that pass the test now
+Choice ifAwake(Aim);      // replaces the row's aim if the owner is awakened
 inline constexpr Clip thenIdle{{}, true}, noClip{{}, false, true};
 inline constexpr double atOnce = 0;  // with noClip: no list, the beats work at once
 inline Length measured(double more) { return {more, true}; }
@@ -39,34 +39,34 @@ inline Length restAtLeast(double least) { return {0, true, least}; }
 Place foeCell(int cell, double before);  // so far before a cell of the enemy
 Place ownCell(int cell, double before);
 Place foeFront(double before);  // before the front cell of the first target's line
-double deathClip(Act&);         // a delay: what is left of his fall
+double deathClip(Act&);         // a delay: what is left of the owner's death clip
 inline Walk dash() { return {FIGHT_CHARGE_TIME, {}, true}; }
 
 // ---- Conditions ----
-Test weak(int percent);  // he has at most so much HP
+Test weak(int percent);  // the owner has at most so much HP
 Test targetBelow(int percent);
 Test targetIs(EHeroType);
 Test targetIs(EStatus);
-Test hitBy(EAttackType);  // by whom he was hit last
+Test hitBy(EAttackType);  // the attack type of the owner's last attacker
 Test roll(int permille);
 Test turnRoll(int permille);  // one roll a turn, for its first hit alone
 Test has(SkillSlot);
 Test both(Test, Test);
 Test no(Test);
-bool killed(Act&);     // something, in the whole run
-bool killedNow(Act&);  // something, in this act
-bool tallied(Act&);    // some damage, in the run's sum
+bool killed(Act&);     // a unit, in the whole run
+bool killedNow(Act&);  // a unit, in this act
+bool tallied(Act&);    // the run's sum holds some damage
 bool gaugeFull(Act&);
 bool isRedo(Act&);
 std::function<bool(const kxHero&)> of(ECountryType);  // for only(...)
-Test under(EStatus);                                  // he himself
-Test calledAs(SkillSlot);                             // the one that began the run
-bool firstTime(Act&);                                 // that this slot asks; uses up its note
+Test under(EStatus);                                  // the owner has the status
+Test calledAs(SkillSlot);                             // the run began with this slot
+bool firstTime(Act&);                                 // true at the slot's first call only; uses its `note`
 int foesMore(Act&);                                   // living enemies less living allies
 inline bool outnumbered(Act& act) { return foesMore(act) > 0; }
 bool awake(Act&);
 bool followsUp(Act&);  // the run was called for another slot
-bool isNoted(Act&);    // the target, by the run
+bool isNoted(Act&);    // the run has noted the target
 
 // ---- Numbers ----
 Num timesIf(Test, double factor);  // else 1
@@ -94,22 +94,22 @@ using Riders = std::vector<Rider>;
 
 Blow strikeOne(Act&, kxHero&, const Riders&);
 Work strikeEach(Riders);  // each target
-Work launchEach(Riders);  // a missile at each; the riders come when the run hears of it
+Work launchEach(Riders);  // a missile at each; the riders run a moment after the impact
 template<class... R> Work strike(R... riders) { return strikeEach(Riders{Rider(std::move(riders))...}); }
 template<class... R> Work launch(R... riders) { return launchEach(Riders{Rider(std::move(riders))...}); }
-Work with(Own, Work);               // by numbers of its own
+Work with(Own, Work);               // with values that replace the row's
 Work from(Point beside, Work);      // missiles that start elsewhere than usual
 Work inColumn(int column, Work);    // on the targets of one column
 Work next(Work);                    // on the next target of the list
-Work launchAt(Place, Work impact);  // a missile from his feet to a point, which does what `impact` says
+Work launchAt(Place, Work impact);  // a missile from the owner's feet to a point
 
 // ---- Help and harm: amounts are the owner's value × ratio + addend ----
 Work heal(EAttrType, int numbers = 1);
 Work healBy(Num amount);   // with no effect of its own
-Work drink(double share);  // heals him by so much of the blow
-void evenOut(Act&);        // his HP and the target's
+Work drink(double share);  // heals the owner by a share of the blow
+void evenOut(Act&);        // the owner's HP and the target's
 Work give(EStatus, int permille = 1000);
-Work shield(EStatus, EAttrType);  // one of points
+Work shield(EStatus, EAttrType);  // a shield of points
 
 // The damage that the targets deal or take changes by the row's ratio and addend.
 inline constexpr EAttackType AnyDamage = Both;
@@ -124,44 +124,44 @@ Work takesLess(EAttackType, Duration);
 
 Work raiseMaxHp(EAttrType);  // for good; heals by the rise
 Work addMp(double);
-Work gainMp(double);                           // he himself
+Work gainMp(double);                           // for the owner
 Work stealMp(double most, double spared = 1);  // nothing from one who has no more than `spared`
 inline Work takeMp(double most) { return stealMp(most, 0); }
 void makeSure(Act&);                         // the hits of their next skill are criticals
-void passControl(kxHero& from, kxHero& to);  // every control state, anew, as a gift of the one who has it
+void passControl(kxHero& from, kxHero& to);  // gives `to` every control status that `from` has
 void cleanse(Act&);
 void stripShields(Act&);
-void charge(Act&);  // his counter, by one
+void charge(Act&);  // adds one to the owner's counter
 void clearGauge(Act&);
-void tally(Act&);  // of the last blow, into the run's sum
+void tally(Act&);  // adds the last blow to the run's sum
 
 // ---- Choosing targets and combining ----
-Work on(Aim, Work);   // chooses anew, for this alone
-Work aim(Aim);        // chooses anew
-Work aimOrKeep(Aim);  // unless nobody is left
+Work on(Aim, Work);   // chooses other targets for this work only
+Work aim(Aim);        // chooses new targets for the rest of the act
+Work aimOrKeep(Aim);  // the same, but keeps the old ones if it finds none
 Work on(Choice, Work);
 Work onEach(Work);    // on the targets, one at a time
-Work onOthers(Work);  // on the targets but himself
+Work onOthers(Work);  // on the targets except the owner
 Work only(std::function<bool(const kxHero&)>, Work);
 Work oncePerTarget(Work);             // in a run, however often the target is struck
 Work withNumbersOf(SkillSlot, Work);  // by the ratio and addend of another slot, if it is learned
 Work when(Test, Work);
 Work all(std::vector<Work>);
 
-// ---- To see and hear ----
+// ---- Effects, texts and sounds ----
 Work say(ECombatBubble);
-void sayName(Act&);  // of his skill
+void sayName(Act&);  // of the skill
 Work sound(std::string_view);
-void riseEffect(Act&);     // comes by itself unless he has steps of his own
-void riseOnTargets(Act&);  // the same, on them
+void riseEffect(Act&);     // shown by itself unless the row has `steps`
+void riseOnTargets(Act&);  // the same effect on the targets
 void targetEffect(Act&);
-void hitEffect(Act&);  // comes by itself with blows and heals
+void hitEffect(Act&);  // shown by itself with blows and heals
 Work effect(int id);
 void cellEffect(Act&);                  // the target effect, on the cell of the first target
 Work bolt(double height, Work impact);  // a missile at that cell, where the effect bursts
 void cureEffect(Act&);                  // the one that all heals share
-Work ownEffect(EffectCue::Role);        // any of his skill's, on himself
-Work pose(std::string_view clip);       // a part of a staged skill, without its name
+Work ownEffect(EffectCue::Role);        // any effect of the skill, on the owner
+Work pose(std::string_view clip);       // plays a clip without showing the skill's name
 Work areaEffect(ESideType);             // over the middle cell of a side
 
 }  // namespace kx::kit

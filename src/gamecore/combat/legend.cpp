@@ -13,30 +13,32 @@ constexpr Time kScriptGoesOn = 2;
 // A passive's index is its skill id modulo 100.
 constexpr int kFirstStatPassive = 2, kCounterPassive = 8, kGuardPassive = 9;
 
+}  // namespace
+
 // A passive changes an attribute by a share of its present value, on units of the own side or of the enemy's.
-struct Share {
+struct LegendShare {
     EAttrType type;
     double share;
     bool turnHp = false;
 };
-struct Passive {
-    std::vector<Share> own, enemy;
+struct LegendPassive {
+    std::vector<LegendShare> own, enemy;
 };
-constexpr Share kTurnHpDown{HP, -0.1, true}, kTurnHpUp{HP, 0.1, true};
 
-}  // namespace
-
+// The rules of one formation god.
 struct LegendRow {
     std::string_view name;
-    ECountryType against;  // whose units its passives 8 and 9 counter
-    bool strikes;          // the enemy; else it helps its own side
+    ECountryType against;  // the kingdom that its passives 8 and 9 work against
+    bool strikes;          // false: it helps its own side
     std::vector<Time> beats;
-    Time closing;
+    Time closing;  // like the beats, since the start
     void (*work)(Battle&, kxHero& target, double fv, double value);
-    std::array<Passive, 6> passives;  // 2 to 7
+    std::array<LegendPassive, 6> passives;  // 2 to 7
 };
 
 namespace {
+constexpr LegendShare kTurnHpDown{HP, -0.1, true}, kTurnHpUp{HP, 0.1, true};
+
 void strikeAll(Battle& battle, kxHero& target, EAttackType kind, double amount, double value, EStatus debuff) {
     target.resume();
     battle.stage.behit(target, nullptr);
@@ -108,7 +110,7 @@ const LegendRow kLegends[] = {
        {{{PierceDamage, 0.15}}, {kTurnHpDown}}}}},
 };
 
-void apply(kxHero& hero, const Share& change) {
+void apply(kxHero& hero, const LegendShare& change) {
     if (change.turnHp) return hero.addTurnHp(change.share * hero[HP]);
     if (change.type != HP) return hero.addAttr(change.type, change.share * hero[change.type]);
     double base = hero.attr(HP).base;
@@ -151,8 +153,8 @@ void kxCombatLegend::execInitPassiveSkill(kxHero& hero) const {
     for (int id : m_formation.PasSkill) {
         int index = id % 100;
         if (index >= kFirstStatPassive && index < kCounterPassive) {
-            const Passive& passive = m_row->passives[static_cast<std::size_t>(index - kFirstStatPassive)];
-            for (const Share& change : own ? passive.own : passive.enemy) apply(hero, change);
+            const LegendPassive& passive = m_row->passives[static_cast<std::size_t>(index - kFirstStatPassive)];
+            for (const LegendShare& change : own ? passive.own : passive.enemy) apply(hero, change);
         } else if ((index == kCounterPassive || index == kGuardPassive) && own) {
             (index == kCounterPassive ? hero.counters : hero.countered).set(static_cast<std::size_t>(m_row->against));
         }
@@ -197,7 +199,7 @@ void kxCombatLegend::hit() {
         if (!target->retired) m_row->work(m_side.battle, *target, fv, getSkillValue());
 }
 
-// In battles between players both gods cast by themselves.
+// Only in battles between players do the gods cast by themselves.
 bool kxCombatLegend::checkAutoExecBigSkill() {
     Battle& battle = m_side.battle;
     return battle.mode.pvp && battle.autoCombat && isCanExec() && battle.isFighting() &&

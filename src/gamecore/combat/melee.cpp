@@ -6,7 +6,7 @@
 namespace kx {
 namespace {
 struct Offsets {
-    int first, last;  // avatars
+    int first, last;  // a range of avatar ids
     short slots[5];
 };
 constexpr Offsets kOffsets[] = {

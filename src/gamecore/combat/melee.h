@@ -2,7 +2,7 @@
 
 namespace kx {
 
-// How much further than a column's gap a large attacker stops from his victim, by avatar and slot.
+// How much further than a column's gap a large attacker stops from its target, by avatar and slot.
 double getBeattackOffset(int avatarId, int slot);
 
 }  // namespace kx

@@ -7,7 +7,7 @@
 
 namespace kx {
 
-// The client's own ids of the ways to fight.
+// The client's own ids of the battle modes.
 enum ECombatType {
     COMBAT_TYPE_UNKNOWN,
     COMBAT_TYPE_IDLE,
@@ -29,27 +29,27 @@ enum ECombatType {
     COMBAT_TYPE_GRADERACEUPGRADE
 };
 
-// What a mode makes of the units that the server marks as bosses.
+// How a mode treats the units that the server marks as bosses.
 struct BossRule {
     double damage = 0;    // added to the ratio of what it deals
-    double hp = 1;        // times; 0: without end
+    double hp = 1;        // a factor; 0: endless
     bool all = false;     // every enemy, marked or not
-    bool big = false;     // outlives the battle: immune to some buffs, at most 5 × a blow's value at once
+    bool big = false;     // immune to some buffs; takes at most 5 times a hit's plain value
     bool capped = false;  // loses at most 5 % of its HP at once
 };
 
 enum class Balance { Standard, Boss, Grade };  // the result window
 
-// One row a mode. Nothing else in the game branches on the way to fight.
+// Everything in which the battle modes differ, one row for each.
 struct BattleMode {
     int id = COMBAT_TYPE_UNKNOWN;
     std::string_view name;              // of its messages: GS_<name>_FightResult_Req
     GameEvent event = GameEvent_Count;  // posted when the server has taken the result
     std::string_view back;  // fields of the start answer that the result returns; "A=B.C" takes A from there
     bool pvp = false;
-    int scene = 1;            // 0: the level's
-    int skipAfter = 0;        // may be skipped once this story chapter is passed; 0: the story is no matter
-    std::string_view noSkip;  // what a refusal says where skipping is out of the question
+    int scene = 1;            // 0: the level chooses it
+    int skipAfter = 0;        // may be skipped once this story chapter is passed; 0: always
+    std::string_view noSkip;  // the refusal, in modes that can never be skipped
     BossRule boss;
     Balance window = Balance::Standard;
 
@@ -57,6 +57,6 @@ struct BattleMode {
     bool canPause() const { return !pvp && !boss.big; }
 };
 std::span<const BattleMode> battleModes();
-const BattleMode& battleMode(int combatType);  // the first row, which says nothing, for an unknown one
+const BattleMode& battleMode(int combatType);  // an empty row for an unknown type
 
 }  // namespace kx

@@ -55,7 +55,7 @@ struct BattleInfo {
 };
 RECORD(BattleInfo, UUID, BattleType, RandomSeed, MaxRound, EndTm, Self, Enemy)
 
-// ---- What goes back ----
+// ---- What the client reports ----
 
 struct BattleResult {
     std::string UUID;
@@ -63,7 +63,7 @@ struct BattleResult {
     std::uint32_t RandomSeed = 0;
     EBattleResult Result{};
     double Energy = 0;  // of the player's formation god
-    // A row a unit: hero id, dealt, healed, taken, MVP, kills, dead, HP %, MP %.
+    // One row for each unit: hero id, dealt, healed, taken, MVP, kills, dead, HP %, MP %.
     std::vector<std::array<double, 9>> Self, Enemy;
 };
 RECORD(BattleResult, UUID, BattleType, Round, RandomSeed, Result, Energy, Self, Enemy)

@@ -3,8 +3,11 @@
 
 namespace kx {
 namespace {
-constexpr double kLeastWait = 8;  // real seconds that an action is waited for, whatever its own limit
-}
+constexpr double kLeastWait = 8;     // real seconds that an action is waited for, whatever its own limit
+constexpr double kActionEnergy = 5;  // for the formation god of the side that acted
+constexpr int kRoundsAfterRevival = 15;
+constexpr double kSecondsAfterRevival = 300;
+}  // namespace
 
 void kxCombatRound::resetRound(int limit) {
     maxRound = limit;
@@ -32,9 +35,9 @@ void kxCombatRound::resetSection() {
 }
 
 void kxCombatRound::reborn() {
-    resetRound(15);
+    resetRound(kRoundsAfterRevival);
     startRound();
-    countDown = 300;
+    countDown = kSecondsAfterRevival;
 }
 
 void kxCombatRound::startRound() {
@@ -43,7 +46,7 @@ void kxCombatRound::startRound() {
     nextRound();
 }
 
-// Both sides' units in pairs by their place in the lists, the faster one of each first.
+// The units of both sides are paired by their place in the lists, and the faster one of each pair acts first.
 void kxCombatRound::generateSeqTable() {
     m_order.clear();
     const Units &left = m_battle.left.heros, &right = m_battle.right.heros;
@@ -80,7 +83,7 @@ bool kxCombatRound::isNeedWait() const {
            std::ranges::any_of(m_battle.right.heros, &kxHero::holdsUpRound);
 }
 
-// Out of turn, the unit casts that has had full MP the longest; the player's only with auto on.
+// Between turns the unit that has had full MP the longest casts its big skill; the player's units only with auto on.
 bool kxCombatRound::updateCurrRoundBigSkill() {
     if (m_battle.script) return false;
     kxHero* chosen = nullptr;
@@ -108,7 +111,7 @@ void kxCombatRound::updateCurrRound() {
         attackerHero = m_battle.script->nextAttacker(m_battle, attackerHero);
         if (attackerHero) return attackerHero->roundBegin();
     }
-    if (attackerHero) attackerHero->side.legend.addEnergy(5);
+    if (attackerHero) attackerHero->side.legend.addEnergy(kActionEnergy);
     attackerHero = nullptr;
     while (m_index < m_order.size() && !attackerHero) {
         kxHero* next = m_order[m_index++];
@@ -132,7 +135,10 @@ void kxCombatRound::nextRound() {
     m_index = 0;
     attackerHero = nullptr;
     m_overTold = false;
-    m_battle.eachHero([](kxHero& hero) { hero.curSkill = nullptr, hero.roundEnded = false; });
+    m_battle.eachHero([](kxHero& hero) {
+        hero.curSkill = nullptr;
+        hero.roundEnded = false;
+    });
     m_battle.newRound(curRound);
 }
 

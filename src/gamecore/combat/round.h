@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// Whose turn it is. A round is one pass over an action order that is built once a wave.
+// Decides whose turn it is. A round is one pass over the action order, which is built once for each wave.
 class kxCombatRound {
 public:
     explicit kxCombatRound(Battle& battle) : m_battle(battle) {}
@@ -22,7 +22,7 @@ public:
     void update(double dt);
     bool isNeedWait() const;
     bool isTimeOver() const;
-    void waitFor(double timeout = 0);  // an action that starts now; real seconds
+    void waitFor(double timeout = 0);  // restarts the wait for an action; real seconds
     kxHero* getUIAttackOrderHero(int ahead) const;
     const Units& order() const { return m_order; }
 
@@ -37,7 +37,7 @@ private:
     Battle& m_battle;
     bool m_started = false, m_overTold = false;
     double m_safeSeqTime = 8;
-    std::size_t m_index = 0;  // places of the order that are through
+    std::size_t m_index = 0;  // the place in the order that acts next
     Units m_order;
 };
 

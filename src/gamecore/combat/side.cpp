@@ -1,10 +1,13 @@
 #include "gamecore/combat/battle.h"
-#include "gamecore/combat/damage.h"
 #include "platform/log.h"
 
 #include <cmath>
 
 namespace kx {
+namespace {
+constexpr int kFirstServerValuedBuff = 2011, kLastServerValuedBuff = 2015;  // the record gives their parameters
+constexpr double kRevivalMp = 90;
+}  // namespace
 
 kxCombatPlayer::kxCombatPlayer(Battle& battle, ForceType force, const std::vector<BattleTeam>& teams)
     : battle(battle), forceType(force), teamList(teams),
@@ -45,7 +48,7 @@ void kxCombatPlayer::initServerBuff() {
                 continue;
             }
             double param1 = data->second.param1, param2 = data->second.param2;
-            if (id >= 2011 && id <= 2015) {  // the server's own amounts
+            if (id >= kFirstServerValuedBuff && id <= kLastServerValuedBuff) {
                 param1 = entry.size() > 1 ? entry[1] / factor : 0;
                 param2 = entry.size() > 2 ? entry[2] / factor : 0;
             }
@@ -57,7 +60,7 @@ void kxCombatPlayer::initServerBuff() {
 void kxCombatPlayer::gotoNextSection() {
     if (forceType == ForceType::Right && battle.setup.trial == ETrialType::RoundLive && !battle.isSkiped &&
         curSection >= maxSection())
-        curSection = 0;  // they come again without end
+        curSection = 0;  // the enemy's waves repeat without end
     if (curSection >= maxSection()) return;
     lastBossStatAccum = getBigBossHitHpStat();
     makeSection(curSection + 1);
@@ -68,8 +71,8 @@ void kxCombatPlayer::reborn() {
     for (kxHero* hero : heros) {
         hero->addHp({.source = hero, .amount = (*hero)[EAttrType::HP], .raises = true});
         battle.buffs.give(*hero, *hero, EStatus::RebornShield);
-        battle.stage.effect({.id = 2001, .on = hero});
-        hero->addMp(90);
+        battle.stage.effect({.id = kCureEffect, .on = hero});
+        hero->addMp(kRevivalMp);
         battle.stage.text(*hero, ECombatBubble::MpUp, 0);
     }
     battle.stage.sound("cure");

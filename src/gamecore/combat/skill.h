@@ -8,7 +8,7 @@
 #include <optional>
 #include <string_view>
 
-// All skills of the game are rows read by one runner (skill_runner.cpp). A hero's file holds his five rows.
+// All skills of the game are rows read by one runner (skill_runner.cpp). A hero's file holds its five rows.
 //
 // A *run* lasts from the call that starts it to the last link of its chain. An *act* is one slot at work in
 // it: the one that was called, one that follows up, or one whose steps are spliced into another's list.
@@ -27,7 +27,7 @@ using Place = std::function<Point(Act&)>;
 using Units = std::vector<kxHero*>;
 using Choice = std::function<Units(Act&)>;
 
-// A constant, or asked anew at each use.
+// A number in a row: a constant, or a function that is called at each use.
 class Num {
 public:
     Num(double value = 0) : m_value(value) {}
@@ -41,6 +41,7 @@ private:
     std::function<double(Act&)> m_ask;
 };
 
+// How targets are chosen: a side, a rule for the primary targets, and the area around each.
 struct Aim {
     ESideType side = ESideType::Self;
     ETargetType type = ETargetType::Self;
@@ -61,14 +62,14 @@ struct Offer {  // a slot that may take the run over
 };
 
 struct Limit {
-    int battle = 0;  // so many times at all
+    int battle = 0;  // at most so many times in the battle
     int round = 0;   // 1: not twice in a round of the wave; more: so many times in a round of the battle
 };
 
 struct Clip {
     std::string_view name;  // empty: the slot's own
     bool thenIdle = false, none = false;
-    bool unnamed = false;  // no name over him, whatever the slot
+    bool unnamed = false;  // the skill's name is not shown
 };
 
 // How long the clip counts: its measured length, or a fixed one; the wait after the last beat is never shorter
@@ -84,11 +85,12 @@ struct Length {
 };
 
 struct Walk {
-    Time time = 0;       // 0: he stays where he is
-    Place to = {};       // where from he strikes; usually before his first target
+    Time time = 0;       // 0: the unit stays where it is
+    Place to = {};       // where it strikes from; unset: in front of its first target
     bool first = false;  // before the clip starts
 };
 
+// What a skill does at one moment of its clip.
 struct Beat {
     Time at;  // since the cue, or End
     std::vector<Work> works;
@@ -99,7 +101,7 @@ inline constexpr Time End = Time::of(1 << 20);  // after the rest of the clip
 // When a run with missiles ends. Only those really sent are awaited.
 struct Release {
     Num landings = 1;
-    bool listEnd = false;               // not before the thrower's own list is through
+    bool listEnd = false;               // not before the thrower's own steps have ended
     Time after = FIGHT_RANGEWAIT_TIME;  // since the impact; riders, passives and follow-ups come then
 };
 inline constexpr int AllLandings = 1000;
@@ -108,14 +110,14 @@ inline constexpr Time Never = Time::of(-1);
 // When a big skill's darkening lifts; `Later` leaves that to its follow-up, and `Throughout` never darkens.
 enum class Light { AfterReturn, BeforeReturn, BeforeWork, OnLanding, Later, Throughout };
 
-// What a passive lends to the strikes of its siblings, while `when` holds for the unit struck. Its name shows
-// then, unless it has one moment of its own to show it.
+// What a passive adds to the strikes of its owner's other slots, while `when` holds for the unit struck. The passive's
+// name is shown then, unless it has a trigger of its own.
 struct Boost {
     Test when;
     bool adds = false;  // to the ratio; else it multiplies by 1 + its own
     Test sure;          // makes them sure criticals
     Num violent;        // ‰ on the critical roll
-    std::vector<SkillSlot> slots{NormalAttack, BigSkill, SecondSkill};  // whose strikes
+    std::vector<SkillSlot> slots{NormalAttack, BigSkill, SecondSkill};  // the slots that it boosts
     bool named = true;                                                  // false: its name never shows for a strike
 };
 
@@ -153,8 +155,8 @@ enum class Adjust : std::uint8_t {
     Count
 };
 
-// How a passive changes a hit on its owner: damage × (1 − cut) − points ÷ sections, at least 1. Its functions
-// are asked with the striker as target and the hit so far as blow.
+// How a passive changes a hit on its owner: damage × (1 − cut) − points ÷ sections, at least 1. Its functions get
+// an act whose target is the attacker and whose blow is the hit so far.
 struct Guard {
     Adjust step;
     Test when;
@@ -164,6 +166,7 @@ struct Guard {
     ECombatBubble says = ECombatBubble::JianMian;
 };
 
+// The row of one skill. docs/kits.md explains its main fields.
 struct SkillSpec {
     Aim aim;
     std::function<Units(Act&)> choose;                      // a list of its own; unset: the aim decides
@@ -182,8 +185,8 @@ struct SkillSpec {
     std::vector<Beat> beats;
     std::function<int(Act&)> again;              // how often everything from cue to return happens
     std::function<void(Act&, Timeline&)> steps;  // own code in place of all from cue to return
-    Work cleanUp;                                // however its list stops
-    std::optional<bool> home;                    // the 0.06 s of the way home; unset: if he is not there
+    Work cleanUp;                                // runs however its steps stop
+    std::optional<bool> home;                    // whether it takes the way home; unset: if it is not there
     std::vector<Slot> after;                     // spliced behind
     Release release;
     Light light = Light::AfterReturn;
@@ -199,8 +202,8 @@ struct SkillSpec {
     int gauge = 0;           // size of the owner's counter
     std::optional<Boost> boost;
     std::vector<Guard> guards;
-    Work hears;                         // every hit that any unit of his side lands, with the striker as target
-    std::function<void(kxHero&)> born;  // when its unit is made
+    Work hears;                         // called for every hit of an ally, with that ally as target
+    std::function<void(kxHero&)> born;  // called when its unit is created
     std::vector<SkillSpec> also;        // further forms: another trigger, or one that siblings name
 };
 
@@ -214,26 +217,27 @@ struct Kit {
 const SkillSpec* findSkill(int skillId);
 const std::vector<const Kit*>& allKits();
 
-// ---- At work ----
+// ---- While a skill runs ----
 
+// The outcome of one hit.
 struct Blow {
     EDamageResult result = EDamageResult::Unhit;
     double damage = 0;
     bool killed = false, critical = false;
     bool first = false;  // told to guards: the attacking skill has done no damage yet
-    int sections = 1;    // told to guards: it is one of so many parts of its skill
+    int sections = 1;    // told to guards: the sections of the attacking skill
 };
 
+// The state that all acts of one call of a skill share.
 struct Run {
     kxBaseSkill& skill;  // the slot that was called; it is busy for the whole run
     EPassiveTriggerType trigger;
     bool redo, sure;
     bool busy = false;
     double begun = 0, timeout = 9;  // of the present link, by the battle's timeoutClock
-    const Act* at = nullptr;        // the link that it has come to; none: it was cut
-    Units hits;                     // whose passives answer in the end
+    const Act* at = nullptr;        // the present link; null once the run was cut short
+    Units hits;                     // the units hit, whose passives react at the end
     int blows = 0;                  // that did damage
-    int extraBlows = 0;             // those of them that a passive added to another slot's turn
     bool killed = false;
     double sum = 0;  // for the kit's own use
     int count = 0;   // for the kit's own use, where it counts across follow-ups
@@ -246,9 +250,9 @@ struct kxBaseSkill {
     const SkillSpec& spec;
     const SkillData& data;
     int skillId, skillSeqIndex, level;
-    std::shared_ptr<Run> run;  // the last one it was called for
+    std::shared_ptr<Run> run;  // the run of its last call
     int count = 0, round = 0;  // of its limits
-    int turn = 0;              // of a roll made once a turn
+    int turn = 0;              // the owner's turn in which it last made a once-a-turn roll
     int hitCount = 0;          // hits that did damage since it was last called; a follow-up does not reset it
     double note = 0;           // for the kit's own use
 
@@ -258,7 +262,7 @@ struct kxBaseSkill {
     bool allows(const Limit&);
 };
 
-// What a blow has of its own in place of its row's.
+// Values of a single blow that replace those of its row.
 struct Own {
     std::optional<Num> ratio = {}, addend = {};
     int sections = 0;
@@ -266,6 +270,7 @@ struct Own {
     int missile = 0;  // the effect that flies
 };
 
+// One slot at work in a run. Every condition and effect of a row is called with it.
 struct Act : std::enable_shared_from_this<Act> {
     Act(kxBaseSkill&, const SkillSpec&, std::shared_ptr<Run>);
 
@@ -278,22 +283,21 @@ struct Act : std::enable_shared_from_this<Act> {
     kxHero* target = nullptr;  // set while something is done to this one alone
     Blow blow;                 // the last one struck
     std::shared_ptr<const Own> own;
-    double taken = 0;     // off the hit, by a guard
+    double taken = 0;     // what a guard has taken off the hit
     int next = 0;         // the target that `next` takes
     int count = 0;        // for the kit's own use
-    Point from;           // where his missiles start, beside their usual place
-    bool killed = false;  // some blow of this act
+    Point from;           // an offset to where its missiles start
+    bool killed = false;  // by some blow of this act
 
     int sent = 0, landed = 0;  // missiles
     bool through = false, released = false, dark = false;
 
     Units aimed() const { return target ? Units{target} : targets; }
-    bool isRepeat() const {
-        return run->redo && skill.skillSeqIndex == NormalAttack;
-    }  // what a timed tap leads on to is none
+    // The normal attack that a timed tap repeats; its follow-ups are ordinary acts.
+    bool isRepeat() const { return run->redo && skill.skillSeqIndex == NormalAttack; }
     bool roll(double permille);
     int sections() const;
-    double ratio(), addend();  // asked anew each time
+    double ratio(), addend();  // evaluated at each call
     double amount(EAttrType);  // owner's value × ratio + addend
 };
 

@@ -1,134 +1,15 @@
 #include "gamecore/combat/skill_runner.h"
 
 #include "gamecore/combat/target.h"
-#include "platform/log.h"
-
-#include <map>
 
 namespace kx {
 
-// ---- Kits ----
-
 namespace {
-struct Registry {
-    std::vector<const Kit*> kits;
-    std::map<int, const SkillSpec*> skills;
-};
-Registry& registry() {
-    static Registry all;
-    return all;
-}
+constexpr Time kBigSkillOpening = 55_f;  // the skill waits for its full-screen picture
+constexpr double kRendeShieldMp = 10;    // for each skill that its holder uses
 }  // namespace
 
-Kit::Kit(std::string_view name, int firstSkillId, std::vector<SkillSpec> rows)
-    : name(name), firstSkillId(firstSkillId), slots(std::move(rows)) {
-    registry().kits.push_back(this);
-    for (int slot = 0; const SkillSpec& spec : slots) registry().skills[firstSkillId + slot++] = &spec;
-}
-
-const SkillSpec* findSkill(int skillId) {
-    auto found = registry().skills.find(skillId);
-    return found == registry().skills.end() ? nullptr : found->second;
-}
-
-const std::vector<const Kit*>& allKits() { return registry().kits; }
-
-// ---- Timeline ----
-
-void Timeline::call(Work work) {
-    m_steps.call([act = m_act, work = std::move(work)] {
-        if (!act->hero.retired) work(*act);
-    });
-}
-
-Timeline& Timeline::cue(Clip clip) {
-    m_at = m_last = 0;
-    call([clip](Act& act) {
-        constexpr std::string_view kSlots[] = {"skill0", "skill1", "skill2", "skill3", "skill4"};
-        const kxBaseSkill& skill = act.skill;
-        if (skill.skillSeqIndex >= SecondSkill && !clip.unnamed) act.battle.stage.skillName(skill);
-        if (act.dark) act.battle.stage.lift(act.targets);
-        if (!clip.none)
-            act.battle.stage.clip(act.hero, clip.name.empty() ? kSlots[skill.skillSeqIndex] : clip.name,
-                                  clip.thenIdle ? "idle" : "");
-        if (!act.spec.sound.empty()) act.battle.stage.sound(act.spec.sound);
-    });
-    return *this;
-}
-
-Timeline& Timeline::go(Time time, const Place& to) {
-    Act& act = *m_act;
-    Point place = to ? to(act) : act.targets.front()->getBeattackPosition(act.hero, act.skill.skillSeqIndex);
-    act.hero.destination = place;
-    m_steps.moveTo(place, time.quanta);
-    m_at = m_last = m_at + time;
-    return *this;
-}
-
-Timeline& Timeline::until(Time time) {
-    if (time > m_at) wait(time - m_at);
-    m_last = time;
-    return *this;
-}
-
-Timeline& Timeline::at(Time time, Work work) {
-    until(time);
-    call(std::move(work));
-    return *this;
-}
-
-Timeline& Timeline::now(Work work) {
-    call(std::move(work));
-    return *this;
-}
-
-Timeline& Timeline::jump(Place to) {
-    call([to = std::move(to)](Act& act) {
-        Point place = to(act);
-        act.hero.destination = place;
-        act.hero.setPosition(place);
-    });
-    return *this;
-}
-
-Timeline& Timeline::wait(Time time) {
-    m_steps.wait(time.quanta);
-    m_at = m_at + time;
-    return *this;
-}
-
-Timeline& Timeline::rest(Time least) { return wait(std::max(length() - m_last, least)); }
-
-// His cell may change on the way.
-Timeline& Timeline::home(Time time) {
-    m_steps.moveTo(m_act->hero.getFixPosition(), time.quanta);
-    call([](Act& act) { act.hero.setPosition(act.hero.getFixPosition()); });
-    return *this;
-}
-
-Time Timeline::length() const {
-    const SkillSpec& spec = m_act->spec;
-    if (!spec.length.measured) return spec.length.time;
-    int slot = m_act->skill.skillSeqIndex;
-    if (spec.clip.name.size() == 6 && spec.clip.name.starts_with("skill")) slot = spec.clip.name[5] - '0';
-    return m_act->hero.avatar.skills[static_cast<std::size_t>(slot)] + spec.length.time;
-}
-
-// ---- Runs and acts ----
-
-Act::Act(kxBaseSkill& skill, const SkillSpec& spec, std::shared_ptr<Run> run)
-    : battle(skill.hero.battle), hero(skill.hero), skill(skill), spec(spec), run(std::move(run)) {}
-
-bool Act::roll(double permille) { return battle.dice.permille(permille); }
-
-int Act::sections() const { return own && own->sections ? own->sections : spec.sections; }
-double Act::ratio() { return own && own->ratio ? (*own->ratio)(*this) : spec.ratio(*this) * spec.scale(*this); }
-double Act::addend() {
-    if (own && own->addend) return (*own->addend)(*this);
-    return (spec.addend ? (*spec.addend)(*this) : skill.getDamageAbsBase()) * spec.scale(*this);
-}
-double Act::amount(EAttrType type) { return hero[type] * ratio() + addend(); }
-
+// Turns the row of a skill into timed steps, and leads a run from act to act until it is over.
 class SkillRunner {
 public:
     // An act takes the run over; false when it declines or finds nobody.
@@ -139,7 +20,7 @@ public:
         for (const Offer& offer : spec.instead)
             if ((!offer.when || offer.when(*act)) && takeOver(run, offer.skill)) return true;
         if (!aim(*act)) return false;
-        if (spec.clip.none && !spec.length.measured && spec.length.time == Time(0)) {  // no list: it works at once
+        if (spec.clip.none && !spec.length.measured && spec.length.time == Time(0)) {  // it works at once
             act->battle.stage.skillName(act->skill);
             for (const Beat& beat : spec.beats)
                 for (const Work& work : beat.works) work(*act);
@@ -184,7 +65,7 @@ public:
         tryRelease(act);
     }
 
-    // The steps of a passive inside another slot's list. Whether it acts, and on whom, is settled here and now.
+    // The steps of a passive inside another slot's list. Whether it acts, and on whom, is decided as the list is built.
     static void splice(Timeline& host, Slot which) {
         std::shared_ptr<Act> act = make(host.m_act->run, which);
         if (!act || !accepts(*act) || !aim(*act)) return;
@@ -221,7 +102,7 @@ private:
             act.dark = true;
             act.battle.darken(act.hero, art ? &act.skill : nullptr);
         });
-        if (art) line.wait(55_f);
+        if (art) line.wait(kBigSkillOpening);
     }
 
     // Everything from the cue to the way home.
@@ -270,7 +151,7 @@ private:
         if (!hero.isDie()) hero.battle.stage.clip(hero, "idle", "idle");
     }
 
-    // False also after a slot that did its work at once: the run has come to its end.
+    // Whether a follow-up continues the run. One that works at once has no steps, and so does not.
     static bool followUp(Act& act) {
         for (const Offer& offer : act.spec.then)
             if ((!offer.when || offer.when(act)) && takeOver(act.run, offer.skill, &act)) return act.run->at != &act;
@@ -283,7 +164,7 @@ private:
         if (!act.sent) answerHits(*act.run);
     }
 
-    // Another skill of his took his list away: the run ends without what was to come.
+    // Another skill of the unit has replaced the act's steps: the run ends without the remaining ones.
     static void cut(Act& act) {
         act.through = true;
         act.run->at = nullptr;
@@ -304,7 +185,7 @@ private:
         if (act.released || act.landed < needed || (release.listEnd && !act.through)) return;
         act.released = true;
         if (act.spec.light == Light::OnLanding) lighten(act);
-        if (!act.run->busy || (act.run->at && followUp(act))) return;  // given up meanwhile, or goes on
+        if (!act.run->busy || (act.run->at && followUp(act))) return;  // timed out, or a follow-up continues
         over(*act.run);
         answerHits(*act.run);
     }
@@ -314,7 +195,7 @@ void execSkill(kxBaseSkill& skill, bool redo, int form) {
     kxHero& hero = skill.hero;
     Battle& battle = hero.battle;
     if (hero.is(EStatus::RendeShield)) {
-        hero.addMp(10);
+        hero.addMp(kRendeShieldMp);
         battle.stage.text(hero, ECombatBubble::MpUp, 0);
     }
     skill.hitCount = 0;
@@ -354,7 +235,7 @@ void immediatelyEnd(kxBaseSkill& skill) {
     answerHits(*skill.run);
 }
 
-// While they may not answer, the list stays for the next time it is asked.
+// While passives may not react, the list of units hit is kept for the next call.
 void answerHits(Run& run) {
     const Battle& battle = run.skill.hero.battle;
     if (battle.isSkiped || run.redo || battle.isRingShown() || !battle.isFighting()) return;
@@ -376,16 +257,6 @@ void send(Act& act, Time flight, Work impact, Work end) {
                                                 .call(call(std::move(impact), nullptr))
                                                 .wait(act.spec.release.after.quanta)
                                                 .call(call(std::move(end), SkillRunner::landed)));
-}
-
-bool kxBaseSkill::isActioning() const {
-    if (!run || !run->busy) return false;
-    Battle& battle = hero.battle;
-    if (hero.paused || battle.timeoutClock - run->begun < run->timeout) return true;
-    run->busy = false;
-    ++battle.timeouts;
-    echoWarning("skill timed out: ", skillId, hero.forceType == ForceType::Left ? " left" : " right");
-    return false;
 }
 
 }  // namespace kx

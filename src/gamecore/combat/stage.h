@@ -5,18 +5,22 @@ namespace kx {
 
 class kxCombatLegend;
 
+inline constexpr int kCureEffect = 2001;  // the effect that all heals share
+
+// Asks the stage for an effect, on a unit or at a point of the field.
 struct EffectCue {
     enum Role { Rise, Target, Hit, Area, Fly, Fixed } role = Fixed;  // a column of the skill's row, or an id
     const kxBaseSkill* skill = nullptr;
-    int id = 0;                        // with Rise: so many rows further
+    int id = 0;                        // with Rise: added to the row's effect id
     const kxHero* on = nullptr;        // null: at a point of the field
-    ForceType side = ForceType::Left;  // whose way it faces, where it has neither a skill nor a unit
+    ForceType side = ForceType::Left;  // its facing, if it has neither a skill nor a unit
     Point at = {};
     Time delay = 0;
-    // One at a point may stay there, such as a stone on a cell, until the same cue tells it to leave.
+    // An effect at a point may stay there, such as a stone on a cell, until the same cue tells it to leave.
     enum Span { Once, Stays, Leaves } span = Once;
 };
 
+// Asks the stage for a missile.
 struct Flight {
     const kxBaseSkill& skill;
     const kxHero* target;  // null: thrown at a point
@@ -26,7 +30,7 @@ struct Flight {
     int effectId = 0;  // 0: that of the skill's row
 };
 
-// What happens besides the units' own doings, in words for the screen.
+// Events of a battle that the screen reacts to.
 enum class Moment {
     RunIn,
     Ready /* for the talk, then the start banner */,
@@ -37,14 +41,14 @@ enum class Moment {
     RingShown /* over the target */,
     RingGraded /* for the attacker */,
     RingHidden,
-    BallRose /* from the fallen */,
+    BallRose /* from a dead unit */,
     BallTaken,
     Revival /* is offered */,
     Finish
 };
 
-// Shows what the rules compute. Nothing comes back from it: each call does nothing by default, and that is
-// the battle without a screen.
+// Shows what the rules compute, and never influences them. The base class does nothing, which gives a battle without
+// a screen.
 struct CombatStage {
     virtual ~CombatStage() = default;
     virtual void clip(const kxHero&, std::string_view /*clip*/, std::string_view /*then, looped*/) {}

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// What a buff makes of its carrier. Each is one flag: when two buffs set the same one, the first to end
+// The statuses that buffs give their carriers. Each is one flag: when two buffs set the same one, the first to end
 // clears it for both.
 enum class EStatus : std::uint8_t {
     // Control
@@ -23,7 +23,7 @@ enum class EStatus : std::uint8_t {
     Tianming,
     Xuesha,
     Fengyin,  // sealed: normal attacks alone
-    // Signs of single heroes
+    // Signature statuses of single heroes
     Leijie,
     Fangu,
     Zhenshen,  // heals itself by the damage it deals

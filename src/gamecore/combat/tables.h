@@ -15,7 +15,7 @@ struct SkillData {
     std::string name;
     double baseVar = 0, growthVar = 0;
     Point flyFrom;           // where its missiles start, beside the thrower's feet
-    bool flyToFeet = false;  // else at the victim's chest
+    bool flyToFeet = false;  // false: at the target's chest
 };
 
 struct HeroData {
@@ -30,7 +30,7 @@ struct HeroData {
     std::vector<int> rotation;  // slots, one after the other turn by turn
 };
 
-// How long a unit's clips play, and where its chest is. Blows fall by these lengths, so they are rules.
+// How long a unit's clips play, and where its chest is. Skills are timed by these, so they belong to the rules.
 struct AvatarData {
     Time show = 1.1, revive = 1.5, die = 0.9;
     std::array<Time, 5> skills{1.9, 2.5, 1.7, 0.9, 0.9};
@@ -56,7 +56,7 @@ struct CombatTables {
 // From the game's design tables, which must be loaded, and the clips of its figures.
 const CombatTables& combatTables();
 
-// The row, or one that says nothing.
+// The row, or an empty one.
 template<class Row> const Row& rowOf(const std::unordered_map<int, Row>& table, int id) {
     static const Row none{};
     auto found = table.find(id);

@@ -12,7 +12,7 @@ template<class Which> Units living(const kxCombatPlayer& side, Which which) {
     return found;
 }
 
-// Draws positions until `count` different ones came up; answers them in their order.
+// Draws positions until `count` different ones have come up, and returns those units in the order of the list.
 Units draw(Dice& dice, const Units& from, std::size_t count) {
     count = std::min(count, from.size());
     std::uint32_t drawn = 0;
@@ -129,7 +129,7 @@ Units selectTarget(Act& act, const Aim& aim) {
     if (strikes && hero.isQting()) return {hero.qteTarget};
     kxHero* focus = strikes ? act.battle.getFocus(hero) : nullptr;
     kxHero* taunter = hero.taunter;
-    // A taunt handed on within a side turns its carrier against his own comrade.
+    // A taunt that was passed on within a side makes its carrier strike an ally.
     bool taunted =
         !focus && strikes && aim.type != ETargetType::Random_5 && taunter && !taunter->isDie() && !taunter->retired;
     Units chosen = choose(act, aim, focus);

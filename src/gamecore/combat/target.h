@@ -3,10 +3,10 @@
 
 namespace kx {
 
-// Whom an act works on, possibly nobody.
+// The units that an act works on; may be empty.
 Units selectTarget(Act&, const Aim&);
 
-// The unit with the living ones next to it in its line and column. Given a cell, only who lives there.
+// The unit with the living ones next to it in its line and column. Given a cell, only living units.
 Units tenHeros(kxHero&);
 Units tenHerosEx(const kxCombatPlayer&, int cell);
 Units rowHeros(kxHero&);     // its line, front to back

@@ -18,7 +18,7 @@ BattleInfo twoWaves() {
 
 struct Outcome {
     std::string result;
-    int nextDraw = 0;  // tells how many there were
+    int nextDraw = 0;  // differs if the number of draws does
     std::vector<Input> inputs;
 };
 Outcome outcomeOf(Battle& battle) {
@@ -26,7 +26,7 @@ Outcome outcomeOf(Battle& battle) {
     return {toJson(battle.runToEnd()), battle.dice.draw() * 100 + battle.dice.draw(), battle.inputs()};
 }
 
-// The player taps what he can, at his speed; holds come in between.
+// Plays a battle with taps of every kind, and with holds in between.
 Outcome play(double speed, int frame) {
     Field field;
     Battle battle(twoWaves(), battleMode(COMBAT_TYPE_FORCE), field.tables, field.silent, {.speed = speed});
@@ -45,7 +45,7 @@ Outcome play(double speed, int frame) {
     return outcomeOf(battle);
 }
 
-TEST(Battles, PlayAgainFromTheirInputs) {
+TEST(Battles, ReplayFromTheirInputs) {
     for (auto [speed, frame] : {std::pair{COMBAT_SPEED_10, 13}, {COMBAT_SPEED_20, 20}, {COMBAT_SPEED_FAST, 45}}) {
         Outcome first = play(speed, frame);
         ASSERT_GT(first.inputs.size(), 10u);
@@ -72,8 +72,7 @@ TEST(Battles, DoNotDependOnSpeedOrFrames) {
     }
 }
 
-// The design tables have what the kits count on.
-TEST(Battles, TheTablesKnowEveryKit) {
+TEST(Battles, EveryKitHasItsDesignRows) {
     loadTables();
     const CombatTables& tables = combatTables();
     for (const Kit* kit : allKits()) {
@@ -88,7 +87,7 @@ TEST(Battles, TheTablesKnowEveryKit) {
     }
 }
 
-// No action of any unit has to be given up, whoever stands against it.
+// No action of any unit times out, whatever its opponents.
 TEST(Battles, EveryKitMeetsEveryOther) {
     std::vector<std::vector<Fighter>> teams;
     for (const Kit* kit : allKits()) {

@@ -65,7 +65,7 @@ TEST_F(Buffs, LastSoManyOfTheirCarriersTurns) {
     }
 }
 
-// In whatever order they end, nothing of them stays.
+// Buffs leave no trace, in whatever order they end.
 TEST_F(Buffs, TakeBackWhatTheyChanged) {
     begin();
     const std::vector<double> before = numbers(*hero);
@@ -80,7 +80,7 @@ TEST_F(Buffs, TakeBackWhatTheyChanged) {
             battle->buffs.remove(*hero, *one);
             given.erase(one);
         }
-        hero->set(Yikong, false), hero->set(YikongExit, false);  // her own skills bring her down
+        hero->set(Yikong, false), hero->set(YikongExit, false);  // only Yuji's skills clear these
         std::vector<double> after = numbers(*hero);
         for (std::size_t i = 0; i < after.size(); ++i) ASSERT_NEAR(after[i], before[i], 1e-6) << i;
     }
@@ -97,11 +97,11 @@ TEST_F(Buffs, ReplaceAndRefuse) {
     EXPECT_EQ(count(*friendly, 1001), 1);
     EXPECT_EQ(count(*friendly, 1007), 2);  // one of each giver
 
-    EXPECT_FALSE(buffs.createBuff(*hero, *enemy, 1008, 0, 0, 2));  // a great boss
+    EXPECT_FALSE(buffs.createBuff(*hero, *enemy, 1008, 0, 0, 2));  // a big boss
     EXPECT_TRUE(buffs.createBuff(*hero, *friendly, 1008, 0, 0, 2));
     EXPECT_FALSE(buffs.createBuff(*hero, *enemy, 1012, 0, 0, 2));  // without a row
 
-    // A debuff on the immune drives out the one before and goes itself.
+    // On an immune unit a debuff removes its predecessor and is then removed itself.
     buffs.createBuff(*enemy, *hero, 2001, -0.2, 0, 2);
     hero->set(ImmuneDebuff, true);
     EXPECT_FALSE(buffs.createBuff(*enemy, *hero, 2001, -0.2, 0, 2));
@@ -153,8 +153,7 @@ TEST_F(Buffs, AnImmunityReturnsWhenAnotherBuffsEndClearsIt) {
     EXPECT_TRUE(hero->is(ImmunePhysic) && hero->is(ImmuneMagic));
 }
 
-// The end of either kills, also where a cleanse ends it.
-TEST_F(Buffs, TheDyingAndTheDoomed) {
+TEST_F(Buffs, DyingAndThunderMarkKillHoweverTheyEnd) {
     begin();
     hero->curHp = 0;
     battle->buffs.give(*hero, *hero, Chuisi);
@@ -182,7 +181,7 @@ TEST_F(Buffs, MaxHp) {
     EXPECT_TRUE(hero->isDie());
 }
 
-// Losses at the start of a turn cannot kill in the first round; what is spared then stays so.
+// Losses at the start of a turn cannot kill in the first round; they stay reduced afterwards.
 TEST_F(Buffs, BurningSparesTheWeakAtFirst) {
     begin();
     while (!battle->round.curRound) battle->advance(1);

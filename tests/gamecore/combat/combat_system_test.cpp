@@ -37,7 +37,7 @@ struct Facade : testing::Test {
         resetGameData();
     }
 
-    // Who has come so far in the story, with diamonds enough.
+    // Sets up a player who has passed a story level and has plenty of diamonds.
     static void player(int lastLevel) {
         auto snapshot = JsonDoc::parse(
             str(R"({"ForceInfo": {"LevelId": )", lastLevel, R"(}, "MoneyList": [{"Id": 2, "Count": 1000000}]})"));
@@ -157,8 +157,7 @@ TEST_F(Facade, RemembersSpeedAndAuto) {
     EXPECT_EQ(store().get("me_1_autocombat"), "0");
 }
 
-// In the level that teaches it the formation god is nearly ready.
-TEST_F(Facade, TheGodsLesson) {
+TEST_F(Facade, TheTutorialStartsTheGodNearlyFull) {
     for (auto [passed, guiding, energy] : {std::tuple{1003, true, 80.0}, {1003, false, 0.0}, {1004, true, 0.0}}) {
         player(passed);
         g_CombatLinks.isGuiding = [=] { return guiding; };
@@ -167,7 +166,7 @@ TEST_F(Facade, TheGodsLesson) {
     }
 }
 
-TEST_F(Facade, HoldsAndLeaves) {
+TEST_F(Facade, PausesResumesAndLeaves) {
     start(COMBAT_TYPE_PATA, answer(""));
     wait(1);
     int reached = g_CombatSystem->battle()->now.quanta;
@@ -185,7 +184,7 @@ TEST_F(Facade, HoldsAndLeaves) {
     EXPECT_EQ(g_CombatSystem->combatType, COMBAT_TYPE_PATA);
 }
 
-TEST_F(Facade, TheWorldsBossMayBeMetAgain) {
+TEST_F(Facade, TheWorldBossOffersOneRevival) {
     struct Revival : CombatStage {
         int asked = 0;
         void moment(Moment moment, const kxHero*) override { asked += moment == Moment::Revival; }

@@ -84,7 +84,7 @@ TEST(Damage, FollowsItsSteps) {
     }
 }
 
-TEST(Damage, AGreatBossTakesFiveTimesABlowAtMost) {
+TEST(Damage, ABigBossTakesFiveTimesABlowAtMost) {
     Field field;
     field.start({{5, PLAIN}}, {{.cell = 5, .templateId = PLAIN, .state = EBattleHeroState::Boss}},
                 COMBAT_TYPE_FRIENDBOSS);
@@ -156,7 +156,7 @@ TEST(Damage, CriticalsAndDodges) {
     }
 }
 
-TEST(Damage, AHitFeedsMorale) {
+TEST(Damage, HitsAndKillsGiveMp) {
     Field field;
     field.start({{5, PLAIN}}, {{5, PLAIN}, {6, PLAIN}}, COMBAT_TYPE_FORCE, {.playerLevel = 1});
     kxHero &attacker = field.left(5), &target = field.right(5);
@@ -174,17 +174,17 @@ TEST(Damage, AHitFeedsMorale) {
     EXPECT_TRUE(last.run->killed);
 }
 
-TEST(Heals, GiveBackWhatIsTooMuch) {
+TEST(Heals, ReturnTheSurplus) {
     struct {
         const char* what;
         std::function<void(kxHero&)> prepare;
         double amount, hp, rest;
     } cases[] = {
         {"wounded", [](kxHero& hero) { hero.curHp = 5000; }, 1000.2, 6001, 0},
-        {"whole", [](kxHero&) {}, 1000, 20000, 1000},
+        {"full HP", [](kxHero&) {}, 1000, 20000, 1000},
         {"a part", [](kxHero& hero) { hero.curHp = 19700; }, 1000, 20000, 700},
-        {"with a gift for it", [](kxHero& hero) { hero.curHp = 5000, hero.cureExtra = 0.5; }, 1000, 6500, 0},
-        {"forbidden", [](kxHero& hero) { hero.curHp = 5000, hero.set(EStatus::Jinliao, true); }, 1000, 5000, 1000},
+        {"with a heal bonus", [](kxHero& hero) { hero.curHp = 5000, hero.cureExtra = 0.5; }, 1000, 6500, 0},
+        {"heal block", [](kxHero& hero) { hero.curHp = 5000, hero.set(EStatus::Jinliao, true); }, 1000, 5000, 1000},
         {"dead", [](kxHero& hero) { hero.curHp = 0; }, 1000, 1000, 0},
     };
     for (auto& one : cases) {

@@ -72,7 +72,7 @@ inline BattleTeam team(const std::vector<Fighter>& fighters, double fv = 10000) 
 // A unit with one plain blow and nothing else.
 inline constexpr int PLAIN = 4901;
 
-// A source whose next draws are these.
+// Dice whose next draws are these.
 inline Dice loaded(std::initializer_list<int> draws) {
     for (std::uint64_t seed = 0;; ++seed) {
         Dice dice(seed), tried = dice;
@@ -105,7 +105,7 @@ struct Field {
     kxHero& right(int cell) { return *battle->right.at(cell); }
 };
 
-// One slot of a unit at work, with a row made for the test.
+// An act of a unit's normal attack, with a row made for the test.
 struct TestAct {
     SkillSpec spec;
     std::shared_ptr<Run> run;

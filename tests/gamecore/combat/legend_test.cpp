@@ -69,7 +69,7 @@ TEST(Gods, ChangeBothSidesAsTheyEnter) {
 }
 
 // Each action that another one follows in its round gives 5.
-TEST(Gods, FeedOnActions) {
+TEST(Gods, GainEnergyFromActions) {
     Field field;
     Battle& battle = field.start(withGod(1));
     while (battle.round.accumRound < 3) battle.advance(10);

@@ -54,7 +54,7 @@ TEST(Targets, FollowTheLinesOfTheField) {
     }
 }
 
-// Who taunts is struck; the player's focus goes before, a tap's target before all.
+// The target of a timed tap comes first, then the player's focus, then a taunter.
 TEST(Targets, TauntAndFocus) {
     struct {
         const char* what;
@@ -104,7 +104,7 @@ TEST(Rounds, PairsByPlaceFasterFirst) {
     }
 }
 
-// The dead keep their place and lose their turn; who comes back has it again.
+// A dead unit keeps its place and loses its turn; once revived it acts there again.
 TEST(Rounds, TheOrderLastsAsLongAsTheWave) {
     Field field;
     Battle& battle = field.start(standing({1, 2, 3}), standing({1}));

@@ -61,7 +61,7 @@ const struct {
        {},
        {.clip = noClip, .length = atOnce, .beats = {{0, mark("four")}}}}},
      "hit40 four40 free40 "},
-    // A missile flies 18 frames; what comes of it is known 12 later.
+    // A missile flies 18 frames, and its riders run 12 frames later.
     {{"Archer",
       49180,
       {{.aim = foes(Default), .beats = {{10_f, launch(mark("hit"))}}, .then = {{Passive2}}}, {}, {}, {}, passive4}},
@@ -91,7 +91,7 @@ TEST(Skills, KeepTheirTimes) {
     }
 }
 
-// A big skill cuts in: what the unit was about ends at once, and everybody else stands still meanwhile.
+// The unit's running skill ends at once, and all other units stand still until the big skill is over.
 TEST(Skills, BigSkillsCutIn) {
     Field field;
     field.start({{5, 2002}, {6, templateOf(kCases[0].kit)}}, {{5, PLAIN}});

@@ -51,8 +51,6 @@ private:
     DrawList m_list;
 };
 
-// Every unit that has a kit, in waves of nine, until one side is beaten: nothing that the rules show may lack its art,
-// the rules must not notice that they are watched, and nothing may be left behind.
 TEST_F(StageTest, NoBlowLandsAfterItsClipHasEnded) {
     const CombatTables& tables = combatTables();
     for (const Kit* kit : allKits()) {
@@ -68,7 +66,7 @@ TEST_F(StageTest, NoBlowLandsAfterItsClipHasEnded) {
     }
 }
 
-TEST_F(StageTest, BarsRiseWithAManWhoLeaps) {
+TEST_F(StageTest, BarsRiseWithALeapingFigure) {
     auto puppet = make<Puppet>(2002, ForceType::Left);
     auto bars = make<HeadBars>(ForceType::Left);
     scene->addHero(puppet, bars);
@@ -83,6 +81,8 @@ TEST_F(StageTest, BarsRiseWithAManWhoLeaps) {
     EXPECT_NEAR(bars->position().y, puppet->headHeight(), 3);
 }
 
+// Every unit that has a kit fights, in waves of nine. No art may be missing, the result must be the same as without a
+// stage, and nothing may be left on the scene.
 TEST_F(StageTest, ShowsWholeBattles) {
     BattleInfo info{.RandomSeed = 5, .MaxRound = 40};
     std::vector<Fighter> fighters;
@@ -170,7 +170,7 @@ TEST_F(StageTest, AStoneLiesOnItsCellUntilItIsLifted) {
     EXPECT_EQ(stonesAfter(10), 1u);
 }
 
-TEST_F(StageTest, MissilesFlyToTheirEndAndLookAhead) {
+TEST_F(StageTest, MissilesPointAlongTheirPath) {
     struct Case {
         ForceType from;
         Point start, end;
@@ -252,7 +252,7 @@ TEST_F(StageTest, FurtherNumbersScatterButCriticalOnesDoNot) {
     EXPECT_EQ(middles, (std::vector<long>{400, 425, 400}));
 }
 
-TEST_F(StageTest, WhatASkillCallsDownOnTheEnemyComesFromItsOwnSide) {
+TEST_F(StageTest, ASkillsEffectFacesAsItsOwnerDoes) {
     BattleInfo info{.MaxRound = 20, .Self = {team({{5, 2014}})}, .Enemy = {team({{5, 2014}})}};
     BattleStage shown(scene);
     Battle battle(info, battleMode(COMBAT_TYPE_FORCE), combatTables(), shown, {});
@@ -268,7 +268,7 @@ TEST_F(StageTest, WhatASkillCallsDownOnTheEnemyComesFromItsOwnSide) {
     shown.close();
 }
 
-TEST_F(StageTest, DarknessLeavesOnlyThoseItConcerns) {
+TEST_F(StageTest, LiftedUnitsAreDrawnAboveTheDarkness) {
     auto caster = stand(ForceType::Left, {564, 330}), target = stand(ForceType::Right, {964, 250});
     auto watcher = stand(ForceType::Right, {1009, 171});
     EXPECT_LT(caster->order(), target->order());  // who stands lower stands in front
@@ -313,7 +313,7 @@ TEST_F(StageTest, ItStaysDarkUntilTheLastOfHeroAndGodIsDone) {
     }
 }
 
-TEST_F(StageTest, ShakesUnlessThePlayerMindsIt) {
+TEST_F(StageTest, ShakesUnlessSwitchedOff) {
     for (bool on : {true, false}) {
         kxCameraShake::setEnable(on);
         scene->shake();

@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-constexpr double kDiedAfter = 1;                // seconds until the word follows the fall
+constexpr double kDiedAfter = 1;                // seconds from the fall to the word that tells of it
 constexpr int kGodSpread = 160, kGodTilt = 22;  // milliseconds; degrees
 constexpr const char* kStartBanner = "effect/rig/ui_kaishizhandou/ui_kaishizhandou";
 constexpr int kBannerMoments = 24;
@@ -19,7 +19,7 @@ const HeroSkill* rowOf(const kxBaseSkill* skill) {
 
 double textHeight(const Puppet& puppet) { return puppet.headHeight() + 18; }
 
-// That of a skill comes from its owner, wherever it lands.
+// A skill's effect faces the way its owner does, wherever it lands.
 ForceType facingOf(const EffectCue& cue) {
     if (cue.skill) return cue.skill->hero.forceType;
     return cue.on ? cue.on->forceType : cue.side;
@@ -37,6 +37,13 @@ int effectOf(const EffectCue& cue) {
         case EffectCue::Fixed: break;
     }
     return cue.id;
+}
+
+ECombatBubble numberKind(const kxHero& hero, const HpChange& change) {
+    using enum ECombatBubble;
+    constexpr ECombatBubble kKinds[2][2][2] = {{{SelfDecHp, SelfAddHp}, {SelfViolentDecHp, SelfViolentAddHp}},
+                                               {{EnemyDecHp, EnemyAddHp}, {EnemyViolentDecHp, EnemyViolentAddHp}}};
+    return kKinds[hero.forceType == ForceType::Right][change.critical][change.amount > 0];
 }
 
 void playAttackSound(const kxBaseSkill& skill) {
@@ -71,11 +78,11 @@ void BattleStage::close() {
     m_scene->clear();
 }
 
-// In the order in which they may be needed.
+// Art is queued in the order in which it may be needed.
 void BattleStage::preload() {
     m_scene->preload(kStartBanner, "animation", 1, kBannerMoments);
     for (const UnitShow& unit : m_units) {
-        for (int slot = 0; slot < 5; ++slot) {
+        for (int slot = NormalAttack; slot <= Passive2; ++slot) {
             const HeroSkill* row = rowOf(unit.hero().skill(slot));
             if (!row) continue;
             for (int id :
@@ -84,7 +91,7 @@ void BattleStage::preload() {
         }
     }
     for (ForceType side : {ForceType::Left, ForceType::Right}) {
-        if (side == ForceType::Right && !m_battle->mode.pvp) continue;  // others open without a picture
+        if (side == ForceType::Right && !m_battle->mode.pvp) continue;  // the computer's big skills have no opening
         BigSkillShow::preload(*m_scene, side);
         for (const UnitShow& unit : m_units) {
             const kxHero& hero = unit.hero();
@@ -96,7 +103,7 @@ void BattleStage::preload() {
 }
 
 void BattleStage::update(double dt) {
-    if (m_units.empty() || m_units.front().isGone()) m_battle = nullptr;  // what was shown stays
+    if (m_units.empty() || m_units.front().isGone()) m_battle = nullptr;  // the battle is gone; its last picture stays
     if (m_battle) {
         for (UnitShow& unit : m_units) unit.update(*m_scene);
         if (m_darkBy) m_scene->light(m_darkBy->position());
@@ -109,7 +116,7 @@ void BattleStage::update(double dt) {
 
 // ---- What units do ----
 
-// Units of a new wave are first heard of when they run in.
+// The units of a new wave are added when the rules first mention them, as they run in.
 const UnitShow* BattleStage::unit(const kxHero& hero) {
     auto found = std::ranges::find_if(m_units, [&](const UnitShow& unit) { return unit.shows(hero); });
     if (found != m_units.end()) return &*found;
@@ -140,10 +147,10 @@ void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
     Puppet* who = puppet(hero);
     if (!who || hero.isExecBigSkilling() || hero.is(EStatus::Yikong) || hero.is(EStatus::ZuociSoul)) return;
     if (hero.state != kxHero::State::Die) clip(hero, "behit", "idle");
-    if (!skill || skill->skillSeqIndex == 1) m_scene->shake();
+    if (!skill || skill->skillSeqIndex == BigSkill) m_scene->shake();
     ForceType from = getFlipForceType(hero.forceType);
     if (!skill) {
-        // A god strikes all at once; no two of his blows look alike.
+        // A god strikes all units at once, so each effect gets a delay and a tilt of its own.
         double delay = randomBetween(0, kGodSpread) / 1000.0;
         if (EffectShow* blow = m_scene->effect(godOf(from).hitEffect(), from, *who, delay))
             blow->setRotation(randomBetween(-kGodTilt, kGodTilt));
@@ -152,12 +159,11 @@ void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
     if (const HeroSkill* row = rowOf(skill)) m_scene->effect(row->hitEffectId, from, *who);
 }
 
-// In parts of nearly one size that follow each other and together give the whole.
+// The amount is shown as several numbers of nearly the same size, one after the other.
 void BattleStage::hp(const kxHero& hero, const HpChange& change) {
     Puppet* who = puppet(hero);
     if (!who) return;
-    bool own = hero.forceType == ForceType::Left, heals = change.amount > 0;
-    auto kind = static_cast<ECombatBubble>((own ? 1 : 5) + !heals + 2 * change.critical);
+    ECombatBubble kind = numberKind(hero, change);
     double left = change.amount;
     for (int i = 0; i < change.numbers; ++i) {
         bool last = i + 1 == change.numbers;
@@ -225,14 +231,14 @@ void BattleStage::missile(const Flight& flight) {
 
 void BattleStage::sound(std::string_view name) { g_Audio.playSound(str("audio/sound/", name, ".mp3")); }
 
-// ---- Great moments ----
+// ---- Big skills, gods and timed taps ----
 
 void BattleStage::dark(const kxHero* by, const kxBaseSkill* art) {
     m_darkBy = by ? puppet(*by) : nullptr;
     if (!m_darkBy) return endBigSkill();
     m_scene->darken();
     m_scene->liftHero(*m_darkBy);
-    if (const kxBaseSkill* skill = by->skill(1)) m_banner->announce(by->heroRecord.name, skill->data.name);
+    if (const kxBaseSkill* skill = by->skill(BigSkill)) m_banner->announce(by->heroRecord.name, skill->data.name);
     const HeroSkill* row = rowOf(art);
     const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(by->avatarId);
     if (row && avatar) m_bigSkill->open(by->forceType, *avatar, row->txtPath);
@@ -249,7 +255,7 @@ void BattleStage::lightenIfOver() {
     if (!m_darkBy && std::ranges::none_of(m_gods, &GodShow::isActing)) m_scene->lighten();
 }
 
-// Only the first ring of a chain is such a moment.
+// Only the first ring of a chain darkens the field.
 void BattleStage::darkenForTap(const kxHero& target) {
     kxHero* attacker = target.battle.getQteAttack();
     if (!attacker || attacker->qteComboCount > 1) return;

@@ -10,7 +10,7 @@ namespace kx {
 //
 //     battleStage.open(*g_CombatSystem->battle(), g_CombatSystem->combatSceneId);   // when it is shown
 //     battleStage.update(g_CombatSystem->isPaused() ? 0 : actionTime);               // each frame, after the battle's
-//     battleStage.close();                                                           // when it goes
+//     battleStage.close();                                                           // when it is hidden
 class BattleStage : public CombatStage {
 public:
     explicit BattleStage(Ref<kxCombatScene>);
@@ -21,8 +21,8 @@ public:
     void update(double dt);
 
     kxCombatScene& scene() { return *m_scene; }
-    Point getFocusPos(const kxHero&);  // his middle on the field, where rings and touches go
-    // What happens besides, for banners, rings, balls and counters.
+    Point getFocusPos(const kxHero&);  // the unit's middle on the field, for rings and touches
+    // Passes every moment on to the controls: banners, rings, balls and counters.
     std::function<void(Moment, const kxHero*)> onMoment;
 
     void clip(const kxHero&, std::string_view clip, std::string_view then) override;
@@ -53,7 +53,7 @@ private:
     Ref<kxCombatScene> m_scene;
     Ref<BigSkillShow> m_bigSkill = make<BigSkillShow>();
     Ref<SkillBanner> m_banner = make<SkillBanner>();
-    Puppet* m_darkBy = nullptr;  // whose big skill it is
+    Puppet* m_darkBy = nullptr;  // the unit whose big skill darkens the field
     const Battle* m_battle = nullptr;
     std::vector<UnitShow> m_units;
     std::vector<EffectShow*> m_staying;  // oldest first

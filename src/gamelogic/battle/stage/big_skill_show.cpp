@@ -11,9 +11,9 @@ namespace kx {
 namespace {
 
 constexpr Point kMiddle{740, 390}, kChest{-230, 20}, kName{-90, -160};  // for the left side
-constexpr double kFigure = 2.5, kFigureFrom = 0.9, kFigureRate = 0.6;   // strikes his blow while he is seen
+constexpr double kFigure = 2.5, kFigureFrom = 0.9, kFigureRate = 0.6;   // timed so that the blow is seen
 constexpr double kNameSize = 1.5;
-constexpr double kFigureIn = 1 / 6.0, kNameIn = 1 / 3.0, kNameOut = 4 / 3.0, kFigureOut = 1.4;
+constexpr double kFigureIn = 1 / 6.0, kFigureFade = 1 / 6.0, kNameIn = 1 / 3.0, kNameOut = 4 / 3.0, kFigureOut = 1.4;
 constexpr int kLayers = 3;
 
 std::string layerPath(int side, int layer) {
@@ -47,7 +47,7 @@ void BigSkillShow::playLayers(ForceType side) {
 }
 
 void BigSkillShow::preload(kxCombatScene& scene, ForceType side) {
-    constexpr int kMoments = 24;  // much of it shows for an instant only
+    constexpr int kMoments = 24;  // many of their parts show for an instant only
     for (int layer = 1; layer <= kLayers; ++layer)
         scene.preload(layerPath(side == ForceType::Left ? 1 : 2, layer), "animation", 1, kMoments);
 }
@@ -88,10 +88,10 @@ void BigSkillShow::tick(double dt) {
             if (layer) layer->setTimeScale(dt > 0 ? 1 : 0);
     if (m_figure) {
         m_figure->setTimeScale(dt > 0 ? 1 : 0);
-        Point chest = m_figure->bone("fxdummy_behit").value_or(Point());  // he stays in the picture when he leaps
+        Point chest = m_figure->bone("fxdummy_behit").value_or(Point());  // keeps a leaping figure in the picture
         m_figure->setPosition({m_side == ForceType::Left ? kChest.x : -kChest.x, kChest.y - chest.y * kFigure});
         m_figure->setVisible(m_time < kFigureOut);
-        m_figure->setOpacity(255 * std::clamp((m_time - kFigureIn) / (1 / 6.0), 0.0, 1.0));
+        m_figure->setOpacity(255 * std::clamp((m_time - kFigureIn) / kFigureFade, 0.0, 1.0));
     }
     m_name->setVisible(m_time >= kNameIn && m_time < kNameOut);
 }

@@ -10,11 +10,11 @@ namespace kx {
 
 class kxCombatScene;
 
-// The opening of a big skill over the whole screen, with him who does it and its name.
+// The full-screen opening of a big skill, with its hero's figure and its name.
 class BigSkillShow : public Node {
 public:
     BigSkillShow();
-    // Has the scene draw ahead what a side's openings share, and what one man's needs.
+    // These preload the layers that a side's openings share, and the figure of one hero.
     static void preload(kxCombatScene&, ForceType);
     static void preload(kxCombatScene&, const HeroAvatar&);
     void open(ForceType, const HeroAvatar&, const std::string& namePicture);

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// The screen trembles under great blows: the battlefield follows a bone. The player may switch it off.
+// Shakes the battlefield under heavy hits, along the path of an animated bone. The player may switch it off.
 class kxCameraShake {
 public:
     kxCameraShake();
@@ -11,11 +11,11 @@ public:
     static void setEnable(bool);
 
     void shake() { m_time = 0; }
-    Point tick(double dt);  // how far everything is from its place now
+    Point tick(double dt);  // returns the present offset of the field
 
 private:
     Ref<Skeleton> m_path;
-    double m_time = 10;  // since the last blow
+    double m_time = 10;  // seconds since the last shake
 };
 
 }  // namespace kx

@@ -14,7 +14,7 @@
 namespace kx {
 namespace {
 
-constexpr double kRaised = 100;  // the scenery of a battle, above the ledge with the controls
+constexpr double kRaised = 100;  // lifts the scenery above the panel with the controls
 
 // From back to front. Fighters take their order from the height at which they stand.
 enum Order {
@@ -34,7 +34,8 @@ enum Order {
 constexpr int kHeight = kxLayout::DESIGN_HEIGHT, kFrontmost = Watchers + 2 * kHeight;
 static_assert(kFrontmost < Veil && Lifted + kFrontmost < Effects && Last < ZORDER_TOP);
 
-constexpr double kNight = 0.4, kVeil = 0.22, kDusk = 0.12;  // of black; seconds until it is dark
+constexpr double kNight = 0.4, kVeil = 0.22, kGlow = 0.8;  // opacities while it is dark
+constexpr double kDusk = 0.12;                             // seconds until it is dark
 constexpr Size kWide{4000, 2000};
 constexpr std::chrono::microseconds kAheadTime{1500};
 
@@ -130,7 +131,7 @@ void kxCombatScene::hideHeros() {
 
 // ---- Effects ----
 
-// One of the same row that is over works again; so a long fight makes few.
+// A finished effect of the same row is used again, so that a long fight creates few.
 std::vector<Ref<EffectShow>>::iterator kxCombatScene::spare(const HeroEffect* row) {
     return std::ranges::find(m_spare, row, [](auto& show) { return &show->row(); });
 }
@@ -191,7 +192,7 @@ void kxCombatScene::stop(EffectShow* show) {
     m_effects.erase(found);
 }
 
-// At a few moments of the clip, since not everything shows at once.
+// The clip is drawn at several moments, because not all of its parts show at once.
 void kxCombatScene::preload(const std::string& path, const std::string& clip, double scale, int moments) {
     for (int moment = 0; moment < moments; ++moment) m_ahead.push_back({path, clip, (moment + 0.5) / moments, scale});
 }
@@ -203,7 +204,7 @@ void kxCombatScene::preload(int effectId) {
     if (std::ranges::none_of(m_ahead, isSame)) preload(row->layout, row->sequenceName, row->scale);
 }
 
-// As many moments as fit into a small part of the frame; most need nothing new.
+// Draws as many moments as fit into a small part of the frame; most need no new picture.
 void kxCombatScene::drawSomeAhead() {
     using Clock = std::chrono::steady_clock;
     for (auto end = Clock::now() + kAheadTime; !m_ahead.empty() && Clock::now() < end; m_ahead.pop_front()) {
@@ -249,7 +250,7 @@ void kxCombatScene::tick(double dt, bool held) {
     m_words->tick(dt);
 
     m_darkness = std::clamp(m_darkness + (m_dark ? dt : -dt) / kDusk, 0.0, 1.0);
-    for (auto [layer, share] : {std::pair{m_night.get(), kNight}, {m_veil.get(), kVeil}, {m_glow.get(), 0.8}}) {
+    for (auto [layer, share] : {std::pair{m_night.get(), kNight}, {m_veil.get(), kVeil}, {m_glow.get(), kGlow}}) {
         layer->setVisible(m_darkness > 0);
         layer->setOpacity(255 * share * m_darkness);
     }

@@ -9,43 +9,42 @@
 
 namespace kx {
 
-// A battlefield: scenery, and before it figures, effects and floating words, with darkness for great moments. It
-// shows what it is told and knows no rules; the idle display plays on one, too. Places are those of the design
-// screen, where units stand.
+// A battlefield: scenery, figures, effects, floating texts, and the darkness of big skills. It knows no rules, so the
+// idle display uses one too. Positions are those of the design screen.
 class kxCombatScene : public Node {
 public:
     kxCombatScene();
     void load(int sceneId);  // and clears the field
     void clear();
 
-    // Everything that trembles with the field. What windows add lies before the fighters from order ZORDER_TOP on.
+    // The node that shakes. Children with an order of ZORDER_TOP or more are drawn in front of the fighters.
     Node& field() { return *m_field; }
-    // What is added to the scene itself lies before the field, and from this order on before the words, too.
+    // Children of the scene are drawn in front of the field, and from this order on in front of the texts too.
     static constexpr int kWordsOrder = 1;
 
     // ---- Fighters ----
     void addHero(const Ref<Puppet>&, const Ref<HeadBars>& = nullptr);
     void removeHero(Puppet&);
-    void placeHero(Puppet&, Point, bool onTheMove = false);  // whoever moves passes before those of his line
-    // Above the darkness, until it ends.
+    void placeHero(Puppet&, Point, bool onTheMove = false);  // a moving unit passes in front of its line
+    // Draws a fighter above the darkness, until that ends.
     void liftHero(Puppet&);
     void hideHeros();
 
     // ---- Effects, by their rows ----
-    // None for 0; an unknown id is logged. They belong to the scene and are gone when they are over.
-    // They face as those of the side that they come from.
+    // These return null for id 0, and for an unknown id, which is logged. The scene owns an effect and removes it when
+    // it is over. An effect faces the same way as the units of the given side.
     EffectShow* effect(int id, ForceType facing, Puppet& on, double delay = 0);
     EffectShow* blast(int id, ForceType facing, Point, double delay = 0);
     EffectShow* missile(int id, ForceType from, Point start, Point end, double seconds, bool thrown);
     void stop(EffectShow*);
-    // Draws a skeleton's clip ahead, a little in each frame, so that nothing halts the game when it first shows.
+    // Draws a skeleton's clip ahead, a little in each frame, so that its first showing causes no stutter.
     void preload(const std::string& path, const std::string& clip, double scale = 1, int moments = 8);
     void preload(int effectId);
     void stopPreload() { m_ahead.clear(); }
 
     FloatText& words() { return *m_words; }
     void darken();
-    void light(Point at) { m_glow->setPosition(at + Point(0, 70)); }  // while it is dark
+    void light(Point at) { m_glow->setPosition(at + Point(0, 70)); }  // places the glow in the darkness
     void lighten();
     bool isDark() const { return m_dark; }
     void shake() { m_shake.shake(); }
@@ -65,7 +64,7 @@ private:
     };
     struct Ahead {
         std::string path, clip;
-        double share, scale;  // of the clip; on the field
+        double share, scale;  // the moment as a share of the clip; the scale on the field
     };
     void drawSomeAhead();
     Fighter* find(const Puppet&);
@@ -74,7 +73,7 @@ private:
 
     Ref<Node> m_field, m_backdrop, m_front, m_heads;
     Ref<FloatText> m_words;
-    Ref<Node> m_night, m_veil;  // behind all fighters; before those who only watch
+    Ref<Node> m_night, m_veil;  // behind all fighters; in front of those that are not lifted
     Ref<Node> m_glow;
     std::vector<Fighter> m_fighters;
     std::vector<Flying> m_effects;

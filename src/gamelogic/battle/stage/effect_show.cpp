@@ -70,7 +70,7 @@ void EffectShow::move() {
         dy += kGravity * (seconds / 2 - t);
     }
     setPosition(at);
-    // The picture looks to where it is mirrored; what is left is how steeply it flies.
+    // Mirroring gives the direction, so the rotation only gives the slope.
     if (!stays) setRotation(std::atan2(mirrored() ? -dy : dy, std::abs(dx)) * 180 / std::numbers::pi);
 }
 

@@ -4,8 +4,8 @@
 
 namespace kx {
 
-// An effect at work: on a fighter, at a point of the field, or on its way as a missile. It tells when it is over;
-// then it may be started anew.
+// A playing effect: on a fighter, at a point of the field, or flying as a missile. Once it is over it may be started
+// again.
 class EffectShow : public Node {
 public:
     explicit EffectShow(const HeroEffect&);
@@ -13,9 +13,9 @@ public:
 
     // Mirrored effects look to the right, like the fighters of the left side.
     void start(bool mirrored, double delay = 0);
-    // On its way to a point, straight or thrown; turned to where it flies. Then it is over, unless it stays there.
+    // Flies to a point, straight or thrown, turned along its path. It is over on arrival, unless it stays there.
     void travel(Point from, Point to, double seconds, bool thrown, bool stays = false);
-    // What the row leaves endless lasts so long.
+    // Replaces the length that the row gives.
     void last(double seconds) { m_length = seconds; }
     // It enters and loops until it is told to leave. A row that names the clip "loop_x" gets "enter_x" and "exit_x".
     void stay();

@@ -10,15 +10,20 @@
 
 namespace kx {
 
-// Times in seconds since it began to show.
+// How a kind of text appears, rises and fades. Times are seconds since it began to show.
 struct FloatWay {
     std::string_view name;
-    double in;         // is fully there
-    double from, top;  // rises meanwhile, to `height`
-    double out, end;   // fades, rising on to `reach`
+    double in;         // it has faded in
+    double from, top;  // it rises to `height` between these
+    double out, end;   // it fades out between these, and rises on to `reach`
     float height, reach;
     double size, wordSize;
-    enum : unsigned { Pops = 1, Alone = 2 /* one over each fighter */, Stays = 4 /* with him */, Plate = 8 };
+    enum : unsigned {
+        Pops = 1,
+        Alone = 2 /* one at a time over a fighter */,
+        Stays = 4 /* follows the fighter */,
+        Plate = 8
+    };
     unsigned manner = 0;
     bool pops() const { return manner & Pops; }
     bool alone() const { return manner & Alone; }
@@ -37,7 +42,7 @@ constexpr FloatWay kWays[] = {
     {"seal", 0.125, 0, 2, 2, 2.3, 60, 90, 40, 40, FloatWay::Alone},
     {"name", 0.125, 0, 0, 0.975, 1.1, 0, 0, 26, 26, FloatWay::Stays | FloatWay::Plate},
 };
-constexpr double kPopSteps = 3;  // sizes in which letters are made for a word that grows
+constexpr double kPopSteps = 3;  // a growing word jumps through so many sizes, to reuse its glyphs
 constexpr int kScatter = 25;     // to either side, of the numbers that follow a first one
 constexpr double kApart = 0.1;   // seconds between numbers over one fighter, at least
 constexpr float kTouching = 0.005f;
@@ -50,9 +55,9 @@ Color lighter(Color c) {
     return {half(c.r), half(c.g), half(c.b), 255};
 }
 
-// Kept by colour and size: a style holds the name of its font.
+// Cached by colour and size, because making a style copies the name of its font.
 const TextStyle& styleOf(const std::string& colour, double size) {
-    static auto* all = new std::deque<std::pair<std::string, TextStyle>>;  // grows while some are in use
+    static auto* all = new std::deque<std::pair<std::string, TextStyle>>;  // a deque keeps references valid as it grows
     for (auto& [name, style] : *all)
         if (style.size == size && name == colour) return style;
     Color c = parseColor(colour);
@@ -66,7 +71,7 @@ const TextStyle& styleOf(const std::string& colour, double size) {
 
 void findWay(FloatRow& row) {
     auto way = std::ranges::find(kWays, row.way, &FloatWay::name);
-    if (way == std::end(kWays)) throw std::runtime_error("no such way to float");
+    if (way == std::end(kWays)) throw std::runtime_error("unknown kind of motion");
     row.moves = way;
 }
 
@@ -102,7 +107,7 @@ void FloatText::Line::measure() {
     for (std::size_t i = 0; i < count; ++i) width += static_cast<float>(advance(letters[i], style));
 }
 
-// ---- What shows ----
+// ---- Texts on the field ----
 
 double FloatText::Item::appeared() const { return std::clamp(age / row->moves->in, 0.0, 1.0); }
 
@@ -150,7 +155,7 @@ void FloatText::show(ECombatBubble kind, Node& over, double height, double value
             m_items, [&](const Item& item) { return isHisNumber(item) && std::abs(item.age + delay) < kApart; });
         if (taken) delay += kApart / 4;
     }
-    // A word takes the place of a word; that of a death or a revival also that of its like.
+    // A new word replaces the fighter's old one. Only a death or a revival replaces the word of a death or a revival.
     std::erase_if(m_items, [&](const Item& item) {
         const FloatWay& other = *item.row->moves;
         return item.over == &over && way.alone() && other.alone() && (other.stays() || !way.stays());
@@ -195,8 +200,8 @@ void FloatText::tick(double dt) {
     makeRoom();
 }
 
-// What would cover something is pushed up above it, as fast as that appears. Lowest over a fighter stands the name of
-// his skill, then his word; numbers make room for these and for all numbers below them.
+// A text that would cover another is pushed up above it, as fast as the other fades in. The name of a fighter's skill
+// stands lowest, then his word; numbers make room for both, and for all numbers below them.
 void FloatText::makeRoom() {
     m_stack.clear();
     for (Item& item : m_items)

@@ -7,11 +7,12 @@
 
 namespace kx {
 
-// What floats over fighters besides the rules' own texts.
+// Rows of the table that the stage shows by itself, beside those that the rules ask for.
 inline constexpr ECombatBubble kEnergyText{101}, kDiedText{102}, kRevivedText{103}, kSkillNameText{104};
 
 struct FloatWay;
 
+// A row of the table of floating texts.
 struct FloatRow {
     int id = 0;
     std::string name;  // for designers
@@ -25,8 +26,8 @@ struct FloatRow {
 RECORD(FloatRow, id, name, way, word, arrow, colour)
 extern Table<FloatRow> kFloatTextTable;
 
-// All words and numbers that float over a battlefield, in one node. They are kept as plain letters in a list that
-// is used again and again, so that a hail of blows needs no memory.
+// All words and numbers that float over a battlefield, in one node. They are kept as plain letters in a reused
+// list, so that even many hits at once allocate nothing.
 class FloatText : public Node {
 public:
     FloatText();
@@ -60,11 +61,11 @@ private:
     struct Item {
         const FloatRow* row = nullptr;
         Line word, number;
-        const Node* over = nullptr;  // to tell whose it is
-        Weak<Node> carrier;          // whom it stays with
+        const Node* over = nullptr;  // the fighter that it belongs to; only compared
+        Weak<Node> carrier;          // the fighter that it follows
         Point at;                    // from the carrier, or on the field
         double age = 0;              // below 0 it waits
-        float lift = 0;              // above its own way, to make room for others
+        float lift = 0;              // above its usual path, to make room for others
 
         double appeared() const;  // 0 to 1
         Point foot() const;
@@ -75,7 +76,7 @@ private:
     void drawLine(DrawList&, const Look&, const Line&, const TextStyle&, float middle, float foot) const;
 
     std::vector<Item> m_items;
-    std::vector<Item*> m_stack;  // makeRoom's, kept for its memory
+    std::vector<Item*> m_stack;  // used by makeRoom; a member so that its memory is reused
 };
 
 }  // namespace kx

@@ -6,6 +6,7 @@
 
 namespace kx {
 
+// An effect and a sound of a god's big skill.
 struct GodStep {
     double at;  // seconds since the skill began
     int effect;

@@ -5,8 +5,8 @@ namespace kx {
 
 struct GodRow;
 
-// The big skill of one side's formation god. He comes from the edge of the screen; one who strikes has that half of the
-// field to himself.
+// Shows the big skill of one side's formation god. His figure comes from the edge of the screen, and an attacking god
+// hides his own units meanwhile. A scripted battle shows the effects without the figure.
 class GodShow {
 public:
     GodShow(ForceType side, kxCombatScene& scene, const std::vector<UnitShow>& units)
@@ -16,7 +16,7 @@ public:
     void update(double dt);
     void end();
     bool isActing() const { return m_row != nullptr; }
-    int hitEffect() const;  // on those whom he strikes; 0: none
+    int hitEffect() const;  // the effect on the units struck; 0: none
 
 private:
     std::vector<Puppet*> ownLiving() const;
@@ -26,7 +26,7 @@ private:
     const std::vector<UnitShow>& m_units;  // of both sides
     const GodRow* m_row = nullptr;
     double m_time = 0;
-    std::size_t m_next = 0;  // of his steps
+    std::size_t m_next = 0;  // the next step of the row
     EffectShow* m_figure = nullptr;
 };
 

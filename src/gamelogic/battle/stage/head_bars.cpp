@@ -17,7 +17,7 @@ struct Pieces {
     Ref<Texture> shield = picture("frames/bar_gold"), hoard = picture("frames/bar_exp");
 };
 const Pieces& pieces() {
-    static auto* all = new Pieces;  // held for good: pictures may be gone before statics are
+    static auto* all = new Pieces;  // never freed: the picture cache may be destroyed before this static
     return *all;
 }
 

@@ -8,13 +8,13 @@
 
 namespace kx {
 
-// The bars over a fighter's head with the signs of his states beside them: one node, so that eighteen of them
+// The bars over a fighter's head with his buff icons beside them. It is one node, so that eighteen of them
 // cost little. Its origin is the middle of the health bar's foot.
 class HeadBars : public Node {
 public:
     explicit HeadBars(ForceType side);
 
-    // Percents that slide to their new values. Shields and hoards show while there is something in them.
+    // Percents that slide to their new values. The shield and the damage store (`hoard`) show while above 0.
     struct Values {
         int health = 0, energy = 0, shield = 0, hoard = 0;
         bool alive = true, hasEnergy = true;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double kShadow = 0.75, kBreath = 2;  // seconds from wide to narrow and back
 constexpr double kLies = 3, kFades = 1, kRises = 0.25;
-constexpr double kHeadState = 0.75, kFrontState = 0.7;  // so that nobody is covered
+constexpr double kHeadState = 0.75, kFrontState = 0.7;  // scale and opacity that keep the units visible
 constexpr int kStout = 4011;                            // Dongzhuo needs wider shields
 constexpr double kStoutState = 1.25;
 constexpr double kStateTurn = 1, kStateIn = 0.2;
@@ -82,7 +82,7 @@ void Puppet::play(std::string_view clip, std::string_view then) {
     startSound(clip);
 }
 
-// 0 for a clip that plays at its own pace.
+// The length to which the figure stretches a clip; 0 if it plays at its own pace.
 double Puppet::slowLength(std::string_view clip) const {
     if (!m_figure) return 0;
     auto found = m_figure->slowClips.find(clip);
@@ -119,7 +119,7 @@ void Puppet::setStates(Layer layer, std::span<const std::string_view> effects) {
     if (effects.empty()) {
         if (!state.shown.empty()) showState(state, {});
     } else if (effects.size() > state.count) {
-        if (effects.back() != state.shown) showState(state, effects.back());  // the newest at once
+        if (effects.back() != state.shown) showState(state, effects.back());  // a new one shows at once
     } else if (shown == effects.end()) {
         showState(state, effects.front());
     } else if (state.age >= kStateTurn && effects.size() > 1) {
@@ -197,7 +197,7 @@ void Puppet::tick(double dt) {
 
     if (m_sound && (m_soundIn -= own) <= 0.03) g_Audio.playSound(std::exchange(m_sound, nullptr)->sound);
 
-    // What lies on the ground takes the shadow's place.
+    // An effect on the ground replaces the shadow.
     m_shadow->setVisible(!m_states[Ground].skeleton);
     m_breath += dt * 2 * std::numbers::pi / kBreath;
     m_shadow->setScale(kShadow * (0.95 + 0.05 * std::cos(m_breath)));

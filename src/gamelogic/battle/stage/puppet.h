@@ -11,13 +11,13 @@ namespace kx {
 
 struct Figure;
 
-// A figure on a battlefield, standing where its node is: body, shadow, and what its states look like. It knows
-// nothing of rules, so the idle display uses it, too.
+// A figure on a battlefield: its body, its shadow, and the effects of its statuses. It knows no rules, so the idle
+// display uses it too.
 class Puppet : public Node {
 public:
     Puppet(int avatarId, ForceType side, double scale = 1);
 
-    // One clip, with its sound, then another for good; without one the last pose stays.
+    // Plays a clip with its sound, then loops `then`; without that the last pose stays.
     void play(std::string_view clip, std::string_view then = {});
     void loop(std::string_view clip, double pace = 1);
     double clipLength(std::string_view clip) const { return m_body ? m_body->clipLength(clip) : 0; }
@@ -26,14 +26,14 @@ public:
     void fall();                                    // it lies, and fades after a while
     void rise();
 
-    // A bone above its feet, in the field's measure; the middle of the body where it lacks one.
+    // A bone's offset from the feet in field units; the middle of the body if the bone is missing.
     Point bone(std::string_view name) const;
     double headHeight() const;  // of the bars
     double chestHeight() const { return headHeight() / 2; }
     double leap() const;  // how far a skill has lifted it off the ground just now
     ForceType side() const { return m_side; }
 
-    // Lasting looks, by the names of their effects. Each layer shows one at a time and moves on every second.
+    // The effects of statuses, by name. Each layer shows one at a time and changes to the next every second.
     enum Layer : std::uint8_t { Head, Front, Ground };
     void setStates(Layer, std::span<const std::string_view> effects);
     enum class Halo { Under, Over, Chest };  // of a boss, an awakened hero, and the chosen target

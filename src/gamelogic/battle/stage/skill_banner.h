@@ -9,7 +9,7 @@ public:
     SkillBanner();
     void announce(const std::string& hero, const std::string& skill);
     void end() { m_announced = false; }
-    void tick(double dt, bool covered);  // it comes only once nothing covers it
+    void tick(double dt, bool covered);  // it fades in only when nothing covers it
 
 private:
     Label &m_seal, &m_skill;

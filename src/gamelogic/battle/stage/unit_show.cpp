@@ -14,7 +14,7 @@ constexpr std::string_view kIdleBossHalo = "effect/rig/buff_mohua/buff_mohua";
 constexpr double kBossScale = 1.2, kOutOfSight = -1000;
 constexpr int kWeak = 30;  // percent of health
 
-// The bosses of the friends and of the world are giants by their own figures.
+// Friend and world bosses get no halo and no larger scale: their figures are huge already.
 bool isMarkedAsBoss(const kxHero& hero) { return hero.hasBossState() && !hero.battle.mode.boss.all; }
 
 int hoardPercent(const DamageStore& store) {
@@ -22,7 +22,7 @@ int hoardPercent(const DamageStore& store) {
     return static_cast<int>(std::ceil(std::min(store.value / store.max, 1.0) * 100));
 }
 
-// The effects of one layer, each once. Made anew in every frame, so it needs no memory.
+// The effects of one layer, each once. It is rebuilt every frame, so it must not allocate.
 struct Looks {
     std::array<std::string_view, 8> effects;
     std::size_t count = 0;
@@ -48,7 +48,7 @@ UnitShow::UnitShow(const kxHero& hero, kxCombatScene& scene)
 }
 
 std::string_view UnitShow::idleClip() const {
-    if (m_hero->is(EStatus::Yikong)) return "skill1_2";  // he floats
+    if (m_hero->is(EStatus::Yikong)) return "skill1_2";  // Yuji floats
     return m_hero->is(EStatus::Hunmi) || m_hero->getHpPercent() < kWeak ? "weak" : "idle";
 }
 
@@ -65,7 +65,7 @@ void UnitShow::update(kxCombatScene& scene) {
     showBuffs();
 }
 
-// The rules tell nothing of buffs: what there is now is compared with what was there.
+// The rules send no notice about buffs, so the icons are rebuilt when a hash of the unit's buffs changes.
 void UnitShow::showBuffs() {
     constexpr std::uint64_t kMixer = 1099511628211u;
     auto isHis = [this](const auto& buff) { return &buff->hero == m_hero && !buff->removed; };

@@ -4,15 +4,15 @@
 
 namespace kx {
 
-// A fighter of a battle on the scene: his puppet and his bars, which follow what the rules say of him.
+// Shows one unit of a battle: it keeps a puppet and its bars in step with the unit's state.
 class UnitShow {
 public:
-    UnitShow(const kxHero&, kxCombatScene&);  // out of sight, until he runs in
+    UnitShow(const kxHero&, kxCombatScene&);  // starts off screen, until the unit runs in
     void update(kxCombatScene&);
 
     const kxHero& hero() const { return *m_hero; }
     bool shows(const kxHero& hero) const { return m_hero == &hero; }
-    bool isGone() const { return m_alive.expired(); }  // with his battle; then there is no hero to ask for
+    bool isGone() const { return m_alive.expired(); }  // its battle was destroyed; hero() is then invalid
     Puppet& puppet() const { return *m_puppet; }
     std::string_view idleClip() const;
 
@@ -23,7 +23,7 @@ private:
     std::weak_ptr<const kxHero> m_alive;
     Ref<Puppet> m_puppet;
     Ref<HeadBars> m_bars;
-    std::uint64_t m_signs = 0;  // of his buffs, as they were last drawn
+    std::uint64_t m_signs = 0;  // a hash of the buffs whose icons are shown
 };
 
 }  // namespace kx
