@@ -49,7 +49,7 @@ TEST_F(Recruiting, ADuplicateBecomesTheFragmentsThatItsWindowShows) {
     }
 }
 
-TEST_F(Recruiting, TheCountryPoolKeepsItsPromisesAndPaysItsTargetOnce) {
+TEST_F(Recruiting, TheCountryPoolDrawsOneCountryGuaranteesEachTenthAndPaysItsTargetOnce) {
     give({money(EMoneyType::BarSoldier, 10), money(EMoneyType::BarGeneral, 100)});
     EXPECT_TRUE(refusal(GS_Bar_Draw_Req{Country, 1}));
     draw(Normal, 10);

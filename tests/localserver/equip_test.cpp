@@ -13,7 +13,7 @@ void grownUp(HeldEquip& equip) {
     equip.CCount = 4;
 }
 
-TEST_F(EquipRules, NextIsWhatThePlayerGets) {
+TEST_F(EquipRules, AnUpgradeGivesThePreviewedValues) {
     struct Case {
         const char* name;
         std::function<void(HeldEquip&)> step;  // as the tab previews it
@@ -56,7 +56,7 @@ TEST_F(EquipRules, NextIsWhatThePlayerGets) {
     EXPECT_EQ(known.AttrInfo.SAttr[0].value, 300);
 }
 
-TEST_F(EquipRules, LevelsStopAtThePlayersAndOnlyThoseArePaid) {
+TEST_F(EquipRules, LevelsStopAtThePlayersLevelAndOnlyGainedOnesArePaid) {
     EquipSlotRef slot = newPiece(kSword, [](HeldEquip& e) { e.Level = 58; });
     std::int64_t gold = held(EMoneyType::Gold);
     granted(GS_Equip_LevelUpgrade_Req{slot, 10});

@@ -19,7 +19,7 @@ namespace {
 const CityEntry kEntry("bag", {.due = [] { return kRedPointHandler.hasRedPoint(ERedPointType::Bag); }});
 const Destination kBag({"bag", "equip_levelup", "equip_qualityup", "equip_cuilian", "equip_compose"}, showBagWnd);
 
-// A cell of the bag. Pieces of a compose box show how far they are from one box.
+// A cell of the bag's grid. For the pieces of a compose box it shows the progress towards one box.
 class kxBagItem : public GoodsCell {
 public:
     void refresh(const BagEntry& entry, bool selected, std::function<void()> tap) {
@@ -46,13 +46,13 @@ private:
     Panel* m_pieces = nullptr;
 };
 
-// The page of one tab: its filters, its grid, how much it holds, and one button.
+// The page of one tab: filters, a grid, the number of entries and an action button.
 class BagList : public TabPage {
 public:
     using Selected = std::function<void(const BagEntry*)>;  // null: the list is empty
 
     BagList(Node& layer, std::string_view layout, Selected selected)
-        : m_page(layer.emplace<Panel>(layout)), m_tell(std::move(selected)) {}
+        : m_page(layer.emplace<Panel>(layout)), m_onSelected(std::move(selected)) {}
 
     void refresh() override {
         onData();
@@ -72,7 +72,7 @@ public:
         m_grid.fill(entries, [this](kxBagItem& cell, const BagEntry& entry) {
             cell.refresh(entry, entry.isSame(m_selected), [this, entry] { onBagItemSelected(entry); });
         });
-        m_tell(entries.empty() ? nullptr : &m_selected);
+        m_onSelected(entries.empty() ? nullptr : &m_selected);
     }
 
 protected:
@@ -86,39 +86,42 @@ private:
     void onBagItemSelected(const BagEntry& entry) {
         m_selected = entry;
         m_grid.redraw();
-        m_tell(&m_selected);
+        m_onSelected(&m_selected);
     }
 
     Grid<kxBagItem> m_grid{m_page.get("list"), {.perLine = 6, .step = {128, 146}, .empty = &m_page.get("empty")}};
-    Selected m_tell;
+    Selected m_onSelected;
     BagEntry m_selected;
 };
 
+// Equipment and its fragments. The capacity is only shown; nothing enforces it.
 struct kxBagList_equip : BagList {
     kxBagList_equip(Node& layer, Selected selected) : BagList(layer, "layout/bag/list_equip", std::move(selected)) {
-        m_page.get<Button>("btnSmelt").onTap([] { kxLinkHelper::execLink("smelt_equip"); });
+        m_page.get<Button>("btnSmelt").on(ButtonEvent::End, [](Point) { kxLinkHelper::execLink("smelt_equip"); });
     }
     std::vector<BagEntry> list() const override { return bagEquipList(static_cast<EquipFilter>(m_filter.selected())); }
     std::string countText(std::size_t) const override { return str("装备容量：", kEquipHandler.all().size(), "/200"); }
 };
 
+// Items and currencies.
 struct kxBagList_item : BagList {
     kxBagList_item(Node& layer, Selected selected) : BagList(layer, "layout/bag/list_item", std::move(selected)) {
-        m_page.get<Button>("btnSale").onTap(showBagItemFastSellWnd);
+        m_page.get<Button>("btnSale").on(ButtonEvent::End, [](Point) { showBagItemFastSellWnd(); });
         dot(m_page.get("subTab2"), [] { return kItemHandler.hasBox(); });
         dot(m_page.get("subTab3"), [] { return kItemHandler.hasHeadFrameNotify(); });
     }
     std::vector<BagEntry> list() const override { return bagItemList(static_cast<ItemFilter>(m_filter.selected())); }
 };
 
+// Props, which may expire.
 struct kxBagList_other : BagList {
     kxBagList_other(Node& layer, Selected selected) : BagList(layer, "layout/bag/list_other", std::move(selected)) {
-        m_page.get<Button>("btnSale").onTap(showBagItemFastSellWnd);
+        m_page.get<Button>("btnSale").on(ButtonEvent::End, [](Point) { showBagItemFastSellWnd(); });
     }
     std::vector<BagEntry> list() const override { return bagPropsList(); }
 };
 
-// Everything that the player holds but his heroes, beside a panel that describes the selected entry.
+// Lists everything that the player holds except heroes, beside a panel that describes the selected entry.
 class kxBagWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/bag/bag",
@@ -129,7 +132,7 @@ public:
 
     kxBagWnd() {
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold});
-        // The items come first, because the strip makes its first page at once and every opening shows them.
+        // The tab strip builds its first page at once, so the items, which every opening shows, come first.
         initTab({{.key = "tabItem", .page = page<kxBagList_item>(), .dot = [] { return kItemHandler.hasRedPoint(); }},
                  {.key = "tabEquip", .page = page<kxBagList_equip>()},
                  {.key = "tabOther", .page = page<kxBagList_other>()}});

@@ -1,4 +1,4 @@
-// What boxes hold: the choice among the contents of a choice box, and the preview of any box.
+// The window that chooses among the contents of a choice box, and the preview of any box.
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/bag/openers.h"
@@ -34,7 +34,7 @@ struct kxBagBoxPreviewItem : Panel {
     std::function<void(int by)> onStep;
 };
 
-// Spreads the openings of choice boxes over their contents.
+// Lets the player choose how many of his choice boxes give each of their contents.
 class kxBagBoxPreview : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/bag/boxopen",
@@ -101,12 +101,12 @@ private:
     }
 
     Grid<kxBagBoxPreviewItem> m_grid{get("list"), {.perLine = 4, .step = {212, 214}}};
-    std::vector<BoxChoice> m_choices;  // in the order in which they were first raised; none is 0
+    std::vector<BoxChoice> m_choices;  // in the order of choosing; an entry whose count falls to 0 is removed
     int m_most = 0;
     RequestGuard m_guard;
 };
 
-// What a box may hold; heroes and their fragments come first.
+// Lists what a box may contain, heroes and their fragments first.
 class kxBoxPreViewWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/bag/boxpreview",

@@ -19,7 +19,7 @@ struct kxComposeItem : Panel {
     kxItem& item = get<kxItem>("step");
 };
 
-// The recipe of an item. Following an ingredient to its own recipe adds a step to the chain at the left.
+// Shows the recipe of an item. Following an ingredient to its own recipe adds a step to the chain at the left.
 class kxComposeWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/bag/compose",
@@ -42,7 +42,7 @@ public:
         });
     }
 
-    // An item that is in the chain already makes the chain end there again.
+    // If the item is in the chain already, the steps after it are dropped.
     void refresh(const Item* item) {
         m_chain.erase(std::ranges::find(m_chain, item), m_chain.end());
         m_chain.push_back(item);

@@ -31,6 +31,7 @@ void showHead(Panel& panel, const Award& stack) {
     panel.get<Label>("count").setText(str(stack.Count));
 }
 
+// Describes a piece of equipment, which can be dismantled or upgraded from here.
 class kxBagEquipInfoPanel : public BagInfoPanel {
 public:
     kxBagEquipInfoPanel() : BagInfoPanel("layout/bag/info_equip") {
@@ -42,9 +43,10 @@ public:
 
 private:
     void fill() override { m_detail.refreshDetail(m_entry.equip); }
-    kxEquipSubDetail& m_detail = kxEquipSubDetail::in(get<ScrollView>("scroll"));
+    kxEquipSubDetail& m_detail = kxEquipSubDetail::in(get<ScrollView>("scroll"), SubAttributes::Hidden);
 };
 
+// Describes equipment fragments. Its button composes them or, with too few, shows where to get more.
 class kxBagFragInfoPanel : public BagInfoPanel {
 public:
     kxBagFragInfoPanel() : BagInfoPanel("layout/bag/info_frag") {
@@ -74,6 +76,7 @@ private:
     Button& m_open = get<Button>("btnOpen");
 };
 
+// Describes an item, a prop or a currency, with the button that opens or sells it.
 class kxBagOtherInfoPanel : public BagInfoPanel {
 public:
     kxBagOtherInfoPanel() : BagInfoPanel("layout/bag/info_other") {
@@ -137,7 +140,7 @@ private:
         return str(getItemPropStr(attr.type), " +", flat ? attr.value : attr.value * 100, flat ? "" : "%");
     }
 
-    // "" for what cannot be opened.
+    // The title of the open button; empty if the entry cannot be opened.
     std::string openTitle() const {
         if (isHeadFrame())
             return g_Self.isHeadFrameUnLocker(kxHeadFrameTable.getHeadFrameId(m_item->id)) ? "转换" : "激活";

@@ -14,7 +14,7 @@ namespace kx {
 
 namespace {
 
-// Stacks filtered by quality, the gold that the sale would bring, and its button.
+// The base of both windows: stacks filtered by quality, the gold that the sale would bring, and the sell button.
 class SaleWnd : public kxBaseWnd {
 public:
     void refresh() {
@@ -74,6 +74,7 @@ private:
     FilterRow m_filter{getAll<Button>("quality"), [this] { refresh(); }};
 };
 
+// Sells the stacks that the player ticks, after a confirmation.
 class kxBagItemFastSell : public SaleWnd {
 public:
     static constexpr WndDesc desc = named("wndBagItemFastSell");
@@ -97,11 +98,11 @@ private:
     }
 
     void drawStack(GoodsCell& cell, const Award& stack) override {
-        auto isIt = [id = stack.Id](const auto& ticked) { return ticked->Id == id; };
-        cell.refresh({.cell = goodsView(stack), .ticked = std::ranges::any_of(kItemHandler.fastSellItemList, isIt)},
-                     [this, stack, isIt] {
+        auto isThisStack = [id = stack.Id](const auto& ticked) { return ticked->Id == id; };
+        cell.refresh({.cell = goodsView(stack), .ticked = std::ranges::any_of(kItemHandler.fastSellItemList, isThisStack)},
+                     [this, stack, isThisStack] {
                          auto& ticked = kItemHandler.fastSellItemList;
-                         if (!std::erase_if(ticked, isIt))
+                         if (!std::erase_if(ticked, isThisStack))
                              ticked.push_back(std::make_shared<const HeldCount>(HeldCount{stack.Id, stack.Count}));
                          m_grid.redraw();
                          setTotalPrice();
@@ -114,6 +115,7 @@ private:
     }
 };
 
+// Sells all expired props that the filter shows. The bag opens it whenever there are any.
 class kxBagItemExpireTmSell : public SaleWnd {
 public:
     static constexpr WndDesc desc = named("wndBagItemExpiretmSell");

@@ -1,4 +1,4 @@
-// What the server answers in recruitment, and how the city leads there.
+// The answers of recruitment, and its entries and tips in the city.
 #include "gamecore/player/bar.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/operate.h"

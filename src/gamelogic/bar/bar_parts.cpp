@@ -22,8 +22,8 @@ std::string_view countryName(ECountryType country) {
 }
 
 int countryScene(ECountryType country) {
-    constexpr int kBeforeFirstLand = 8000;
-    return kBeforeFirstLand + static_cast<int>(std::clamp(country, ECountryType::Wei, ECountryType::Qun));
+    constexpr int kCountrySceneBase = 8000;  // the countries' scenes follow it in their order
+    return kCountrySceneBase + static_cast<int>(std::clamp(country, ECountryType::Wei, ECountryType::Qun));
 }
 
 void bindRecruit(Node& node, int heroId) {

@@ -20,15 +20,15 @@ namespace {
 
 constexpr int kPause = 3;  // seconds between two draw presses
 
-// The light of a draw turns from blue to purple to gold; how far it goes tells what is coming.
-struct DrawShow {
+// The animation of a draw. Its light stays blue without a hero, turns purple for one, and gold for the top rarity.
+struct DrawAnimation {
     std::string_view clip;
-    double burst;  // seconds from its start
+    double burst;  // seconds from the start until the light bursts
 };
-constexpr DrawShow kNoHero{"animation1", 16 / 30.}, kHero{"animation2", 1.7}, kTopHero{"animation3", 2.7};
+constexpr DrawAnimation kNoHero{"animation1", 16 / 30.}, kHero{"animation2", 1.7}, kTopHero{"animation3", 2.7};
 constexpr double kAfterBurst = 19 / 30.;
 
-DrawShow showFor(const std::vector<DrawnAward>& awards) {
+DrawAnimation animationFor(const std::vector<DrawnAward>& awards) {
     ERarityType best{};
     for (const Award& award : awards)
         if (award.Type == EResourceType::Hero) best = std::max(best, drawnRarity(award.Id));
@@ -69,6 +69,10 @@ kxBarWnd::kxBarWnd() {
     for (GameEvent event : {Event_BarTarget_Ack, Event_SetCountry_Ack, Event_Exchange_Money_Ack,
                             Event_LimitTimeHeroDraw_Ack, Event_Update_Operate})
         registerEvent(*this, event, [this] { onUpdateAck(); });
+    // A new snapshot, after a lost connection or at the turn of the day, replaces the pools and posts only this event.
+    registerEvent(*this, Event_Update_BaseInfo, [this] {
+        if (isShow()) onUpdateAck();
+    });
 }
 
 kxBarWnd::~kxBarWnd() { g_Broadcast.stopScrolling = false; }
@@ -77,11 +81,11 @@ void kxBarWnd::refresh(EBarTab tab) {
     needReq = true;
     refreshTabVisible();
     if (m_strip.selectTab(keyOf(tab))) return;
-    // The tab that it showed last may have closed as well.
+    // The window stays on its last tab, unless that has closed as well.
     if (!m_strip.selectTab(std::string(m_strip.currTab()))) selectTab(keyOf(EBarTab::Normal));
 }
 
-// The marquee waits, or it would tell of the player's rare hero before his card is turned.
+// The marquee is paused, or it would announce the player's rare hero before the card is turned.
 void kxBarWnd::onShow() {
     g_Broadcast.stopScrolling = true;
     g_Audio.playSound("audio/sound/pub_show.mp3");
@@ -111,7 +115,7 @@ void kxBarWnd::onUpdateAck() {
 void kxBarWnd::onBar(EBarType type, int count) {
     if (barTmCool > 0) return;
     barTmCool = kPause;
-    if (!kBarHandler.pool(type)) return;
+    if (type != EBarType::Friend && !kBarHandler.pool(type)) return;  // a friend draw needs no record
 
     const BarPoolRules& rules = *barPoolRules(type);
     std::int64_t missing = count * rules.price - kMoneyHandler.count(rules.token);
@@ -134,16 +138,16 @@ void kxBarWnd::onBarDrawAck() {
     };
     if (isBarResultShown()) return showResults();  // drawing again skips the animation
 
-    DrawShow show = showFor(kBarHandler.AwardList);
+    DrawAnimation animation = animationFor(kBarHandler.AwardList);
     playScene(m_drawStage,
               steps()
                   .show()
-                  .call([this, show] {
-                      m_drawEffect.setAnimation(show.clip, false);
+                  .call([this, animation] {
+                      m_drawEffect.setAnimation(animation.clip, false);
                       g_Audio.playSound("audio/sound/pub.mp3");
                   })
                   .start(steps().fadeIn(0.25))
-                  .wait(show.burst)
+                  .wait(animation.burst)
                   .call([] { g_Audio.playSound(AudioDefine::UI_BAR_OPEN); })
                   .wait(kAfterBurst),
               showResults);

@@ -16,11 +16,11 @@
 namespace kx {
 namespace {
 
-// The country whose heroes the pool holds and the one that comes next. Diamonds switch to another at once.
+// Shows the pool's current and next country, and switches to another one at once for diamonds.
 class kxBarCountryWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_country", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+        .layout = "layout/bar/bar_country", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = "wndBarCountry"};
 
     kxBarCountryWnd() {
         int number = 0;

@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-// Heroes that the player had already, as the fragments that they turn into.
+// Shows the fragments that the player receives in place of heroes that he already owns.
 class kxBarGetNewHeroWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/bar/bar_heronew",
@@ -20,7 +20,7 @@ public:
         get<Button>("btnSure").onTap([this] { onClose(); });
     }
 
-    // A list that comes while another shows is added to it.
+    // Heroes that arrive while the window is open are added to its list.
     void refresh(const std::vector<Award>& heroes, const std::function<void()>& next) {
         if (next) m_next.push_back(next);
         for (const Award& hero : heroes)
@@ -28,7 +28,7 @@ public:
                 m_fragments.push_back(
                     {EResourceType::HeroFrag, hero.Id, kxHeroStarUpgradeTable.getHeroComposeNeed(hero.Id).frag});
 
-        // One line stands in the middle; more are a list.
+        // A single line is centred; more lines scroll.
         bool few = m_fragments.size() <= kPerLine;
         get("awards").setVisible(few);
         get("list").setVisible(!few);

@@ -20,8 +20,8 @@ constexpr double kShadowAt = 1 / 3., kLitAt = 1, kLoopAt = 1.5, kReadyAt = 11 / 
 constexpr double kLeaving = 0.9;
 constexpr Color kShadow = Color::hex(0x140a06);
 
-// New heroes, one after the other. As in a shadow play each appears as a silhouette before the light of his rarity;
-// then he is lit and named. What comes in meanwhile waits for its turn.
+// Reveals new heroes one after the other. Each appears as a silhouette against the colour of his rarity, and is then
+// lit and named. Heroes that arrive meanwhile are queued.
 class kxBarGetHeroCardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/bar/bar_herocard", .fullScreen = true, .name = "wndBarGetHeroCard"};
@@ -34,11 +34,11 @@ public:
     void refresh(const std::vector<Award>& heroes, const std::function<void()>& next) {
         for (const Award& hero : heroes) m_waiting.push_back(hero.Id);
         if (next) m_next.push_back(next);
-        if (!std::exchange(m_running, true)) goOn();
+        if (!std::exchange(m_running, true)) showNext();
     }
 
 private:
-    void goOn() {
+    void showNext() {
         if (m_waiting.empty()) return finish();
         refreshDetail(m_waiting.front());
         m_waiting.pop_front();
@@ -64,6 +64,7 @@ private:
         playTimeline(panel(), "enter");
         playEffects("enter", false);
         g_Audio.playSound(AudioDefine::UI_NEWHERO);
+        playHeroVoice(heroId);
 
         m_figure.setTint(kShadow);
         m_stand.setVisible(false);
@@ -72,9 +73,8 @@ private:
                           [this] { m_figure.playAnimationOnce("show", "idle"); }));
         play(m_cardLayer, steps()
                               .wait(kLitAt)
-                              .call([this, heroId, top] {
+                              .call([this, top] {
                                   m_figure.setTint({});
-                                  playHeroVoice(heroId);
                                   if (top) g_Audio.playSound(AudioDefine::UI_HERO_STAR);
                               })
                               .wait(kLoopAt - kLitAt)
@@ -84,12 +84,12 @@ private:
     }
 
     void onTouchTest() {
-        if (!m_waiting.empty()) return goOn();
+        if (!m_waiting.empty()) return showNext();
         m_continue.setVisible(false);
         playEffects("exit", false);
         m_cardLayer.setVisible(false);
         get("black").setVisible(false);
-        play(m_cardLayer, steps().wait(kLeaving).call([this] { goOn(); }));
+        play(m_cardLayer, steps().wait(kLeaving).call([this] { showNext(); }));
     }
 
     void finish() {

@@ -16,7 +16,7 @@
 namespace kx {
 namespace {
 
-// Where a pool is shown, and the three heroes who stand for it; the first one stands in the middle.
+// The scene of a pool's page and the three heroes who advertise it. The first hero stands in the middle.
 struct Showcase {
     int scene;
     std::vector<int> heroes;
@@ -93,7 +93,6 @@ private:
         if (!target.AwardList.empty()) award.refreshAward(target.AwardList.front());
     }
 
-    // The free draw is looked at here as well: it comes with the new day's snapshot, which has no event of its own.
     void refreshClocks() {
         bool free = kBarHandler.hasFreeDraw(m_type);
         Node& one = m_page.get("btnOne");

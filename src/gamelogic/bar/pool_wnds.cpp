@@ -9,7 +9,7 @@
 namespace kx {
 namespace {
 
-// The heroes that a pool can give, a line for each rarity.
+// Lists the heroes that a pool can give, one line for each rarity.
 class kxBarPoolWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -35,7 +35,7 @@ private:
     Grid<Cell> m_grid{get("list"), {.perLine = static_cast<int>(ERarityType::S)}};
 };
 
-// The odds of a pool, by which the server draws.
+// Shows the odds of a pool. The local server draws by the same table.
 class kxBarRuleWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/bar/bar_rule",

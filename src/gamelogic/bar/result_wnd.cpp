@@ -56,9 +56,12 @@ void DrawResultWnd::onTouch(kxBarItem& card) {
 void DrawResultWnd::onOpenAll() {
     constexpr double kApart = 0.2;  // seconds
     backtendraw = true;
+    refreshAgain();
     Steps run;
-    for (kxBarItem* card : m_dealt)
+    for (kxBarItem* card : m_dealt) {
+        card->btnTouch.setVisible(false);
         if (card->isClosed()) run.call([this, card] { onTouch(*card); }).wait(kApart);
+    }
     play(*this, std::move(run));
 }
 
@@ -78,6 +81,7 @@ int DrawResultWnd::againCount() const {
 
 void DrawResultWnd::refreshAgain() {
     get("nodeClosed").setVisible(!m_finished);
+    if (auto* openAll = dynamic_cast<Button*>(find("btnOpenAll"))) openAll->setEnabled(!backtendraw);
     get("nodeAgain").setVisible(m_finished);
     get("layerMoney").setVisible(m_finished);
     const BarPoolRules& rules = *barPoolRules(kBarHandler.lastbarTab);
@@ -96,7 +100,7 @@ template<class W> static bool isShown() { return found<W>() && found<W>()->isSho
 bool isBarResultShown() { return isShown<kxBarGetItemWnd>() || isShown<kxBarGetTenWnd>(); }
 
 template<class Wanted, class Other> static void showResult(const std::vector<DrawnAward>& awards) {
-    bool marqueeWaits = g_Broadcast.stopScrolling;
+    bool marqueeWaits = g_Broadcast.stopScrolling;  // hiding a result lets the marquee run
     hide<Other>();
     g_Broadcast.stopScrolling = marqueeWaits;
     open<Wanted>(awards);

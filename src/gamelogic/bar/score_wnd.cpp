@@ -10,7 +10,7 @@
 namespace kx {
 namespace {
 
-// An award that score buys, and how often it still can.
+// A row of the score window: an award, its price in score, and how many claims are left.
 struct kxBarScoreItem : Panel {
     kxBarScoreItem() : Panel("layout/bar/tb_bar_score") {}
 
@@ -31,7 +31,7 @@ struct kxBarScoreItem : Panel {
     }
 };
 
-// The score of a limited-time hero's plan, and what it buys. A plan that has ended leaves it as it was.
+// Shows the score of a limited-time hero's plan and its awards. Once the plan has ended, the contents stay unchanged.
 class kxBarScoreWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

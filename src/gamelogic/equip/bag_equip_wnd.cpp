@@ -9,7 +9,7 @@ namespace kx {
 
 namespace {
 
-// All the equipment of the bag beside the panel in which the chosen piece grows.
+// Lists the bag's equipment beside the panel that upgrades the selected piece.
 class kxBagEquipUp : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/equip/bagequipup",
@@ -29,7 +29,7 @@ public:
         m_current = equip;
         auto pieces = kEquipHandler.ranked([](auto&) { return true; },
                                            [](auto& piece) { return kxEquipTable.getEquipQuality(piece.TemplateId); });
-        // The cells look their pieces up, so that an upgraded one stays in its place.
+        // Each cell looks up the latest record of its piece, so an upgrade needs no new list and moves nothing.
         m_list.fill(pieces, [this](GoodsCell& cell, const kxEquipHandler::Held& listed) {
             auto piece = latest(listed);
             cell.refresh({.cell = goodsView(piece), .selected = piece->EquipId == m_current->EquipId},

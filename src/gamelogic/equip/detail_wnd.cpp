@@ -22,12 +22,13 @@ private:
     kxEquipSubDetail& m_detail = kxEquipSubDetail::in(get<ScrollView>("scroll"));
 };
 
+// How one tab differs from the others.
 struct TabKind {
     EEquipDetailTab tab;
     std::string_view button;
     Ref<EquipTab> (*create)();
-    bool (kxEquipHandler::*due)(const HeldEquip&) const = nullptr;
-    EMoneyType currency = {};  // beside diamonds and gold
+    bool (kxEquipHandler::*due)(const HeldEquip&) const = nullptr;  // whether its button is marked
+    EMoneyType currency = {};  // shown in the currency bar beside diamonds and gold
 };
 
 using enum EEquipDetailTab;

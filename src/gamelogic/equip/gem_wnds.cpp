@@ -43,7 +43,7 @@ public:
         get("buttons").setVisible(buttons == GemTipButtons::Shown);
     }
 
-    // Above the finger where there is room, else below it, and always within the screen.
+    // Places the tip above the touch if there is room, else below it, and always within the screen.
     void refreshPos(Point screen) {
         constexpr float kMargin = 50, kButtons = 80;
         Node& room = *panel().parent();
@@ -60,7 +60,7 @@ private:
     HoleOfEquip m_hole;
 };
 
-// The held gems by shape. Only those of the hole's shape can be set.
+// Lists the held gems by shape. Only those of the hole's shape can be set.
 class kxEquipDetail_GemsSelectWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/equip/gems_select",

@@ -21,7 +21,7 @@ bool canCompose(int templateId) {
     return kEquipFragHandler.equipFragCanCompose(templateId, kEquipFragHandler.count(templateId)).can;
 }
 
-// A card of the picker. The first one of the catalogue draws the line that parts it from the bag's pieces.
+// A card of the picker. The first catalogue card also draws the separator below the bag's pieces.
 struct kxEquipSelectItem : GoodsCell {
     Panel& separator = emplace<Panel>("layout/equip/select_separator");
 };
@@ -57,7 +57,7 @@ private:
     struct Entry {
         int templateId = 0;               // 0: a blank that completes a line
         kxEquipHandler::Held equip = {};  // none: a piece of the catalogue
-        bool parts = false;
+        bool afterSeparator = false;
     };
 
     std::vector<Entry> getEquipList() const {
@@ -72,7 +72,7 @@ private:
         while (entries.size() % kPerLine) entries.emplace_back();
         std::size_t owned = entries.size();
         for (const Equip* row : kxEquipTable.getNeedShowEquipList(m_slot, *hero))
-            entries.push_back({.templateId = row->id, .parts = owned > 0 && entries.size() == owned});
+            entries.push_back({.templateId = row->id, .afterSeparator = owned > 0 && entries.size() == owned});
         return entries;
     }
 
@@ -95,7 +95,7 @@ private:
             goods.cell.number = str(kEquipFragHandler.count(entry.templateId));
             if (canCompose(entry.templateId)) goods.note = "可合成";
         }
-        card.separator.setVisible(entry.parts);
+        card.separator.setVisible(entry.afterSeparator);
         card.refresh(goods, [this, entry] { choose(entry); });
     }
 
@@ -118,7 +118,7 @@ private:
     }
 
     Grid<kxEquipSelectItem> m_cards{get("list"), {.perLine = kPerLine, .step = {132, 156}, .empty = &get("empty")}};
-    kxEquipSubDetail& m_detail = kxEquipSubDetail::in(get<ScrollView>("scroll"));
+    kxEquipSubDetail& m_detail = kxEquipSubDetail::in(get<ScrollView>("scroll"), SubAttributes::Hidden);
     int m_hero = 0;
     EEquipType m_slot{};
     Entry m_chosen;

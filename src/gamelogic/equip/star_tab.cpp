@@ -12,7 +12,7 @@ namespace {
 
 std::string bonusOf(const EquipStarUpgrade* star) { return str('+', star ? star->addRate * 100 : 0, '%'); }
 
-// Attempts at the next star, which raises all main attributes. Each failure adds to the piece's luck.
+// Tries to add a star, which raises all main attributes. Each failure adds to the piece's luck.
 class kxEquipDetail_Star : public EquipGrowthTab {
 public:
     kxEquipDetail_Star()
@@ -29,7 +29,7 @@ private:
     }
 
     void fill(const Equip&) override {
-        tellOutcome();
+        showOutcome();
         const EquipStarUpgrade* next = nextStar();
         showPiece("piece", *m_equip);
         showStars("starsNow", m_equip->Star);
@@ -54,8 +54,9 @@ private:
         get<StarRow>(row).refresh({stars.begin(), stars.end()});
     }
 
-    // Until the answer has changed the piece, the refreshes that its costs cause say nothing.
-    void tellOutcome() {
+    // The answer first changes the paid items, which refreshes the tab too. The outcome is known only once the piece's
+    // record has been replaced.
+    void showOutcome() {
         if (!m_attempted || m_attempted == m_equip) return;
         auto before = std::exchange(m_attempted, nullptr);
         if (before->EquipId != m_equip->EquipId) return;
@@ -71,7 +72,7 @@ private:
     }
 
     Label& m_chance = get<Label>("chance");
-    std::shared_ptr<const HeldEquip> m_attempted;
+    std::shared_ptr<const HeldEquip> m_attempted;  // the piece before the attempt that awaits its answer
 };
 
 }  // namespace

@@ -54,9 +54,10 @@ std::string heroTypeNames(const Equip& row) {
 
 kxEquipSubDetail::kxEquipSubDetail() : Panel("layout/equip/sub_detail") {}
 
-kxEquipSubDetail& kxEquipSubDetail::in(ScrollView& view) {
+kxEquipSubDetail& kxEquipSubDetail::in(ScrollView& view, SubAttributes subAttributes) {
     auto& detail = view.content().emplace<kxEquipSubDetail>();
     detail.m_view = &view;
+    detail.m_subAttributes = subAttributes;
     detail.setScale(view.size().width / detail.size().width);
     return detail;
 }
@@ -92,7 +93,7 @@ void kxEquipSubDetail::refreshCommon(const Equip& row, CellView cell, const std:
     get<Label>("fates").setText(str("缘分:", kxFateEquipTable.getFateName(row.id)));
     get<Label>("story").setText(row.desc);
     writeLines(get("mainAttrs"), "main", main);
-    writeLines(get("subAttrs"), "sub", sub);
+    writeLines(get("subAttrs"), "sub", m_subAttributes == SubAttributes::Shown ? sub : std::vector<std::string>{});
 }
 
 void kxEquipSubDetail::refreshSuit(const Equip& row, std::optional<int> heroTemplateId) {

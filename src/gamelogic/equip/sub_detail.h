@@ -7,15 +7,17 @@ namespace kx {
 
 class ScrollView;
 
-// Describes a piece of equipment or a catalogue entry: attributes, suit, gems and story. It is 400 wide and as high as
-// what it has to tell.
+enum class SubAttributes { Shown, Hidden };  // the bag and the equipment picker show the shorter description
+
+// Describes a piece of equipment or a catalogue entry: attributes, suit, gems and story. It is 400 wide, and its height
+// follows its contents.
 class kxEquipSubDetail : public Panel {
 public:
     kxEquipSubDetail();
-    // Becomes the content of the view, scaled to its width; each refresh then starts at the top.
-    static kxEquipSubDetail& in(ScrollView&);
+    // Creates the block as the content of the view, scaled to its width. Each refresh scrolls to the top.
+    static kxEquipSubDetail& in(ScrollView&, SubAttributes = SubAttributes::Shown);
 
-    // With a hero (0: the bag) the suit shows which of its pieces he wears.
+    // If a hero is given, the suit section shows which pieces he wears. Hero 0 is the bag and wears none.
     void refreshDetail(const std::shared_ptr<const HeldEquip>&, std::optional<int> heroTemplateId = {});
     void refreshFragDetail(int templateId);
 
@@ -27,6 +29,7 @@ private:
 
     Node& m_sections = get("sections");
     ScrollView* m_view = nullptr;
+    SubAttributes m_subAttributes = SubAttributes::Shown;
 };
 
 std::string heroTypeNames(const Equip&);  // who may wear it: "力将 体将 "

@@ -35,7 +35,7 @@ private:
         const EquipCuilianUpgrade* level = kxEquipCuilianUpgradeTable.getRecord(m_equip->CLevel + 1);
         bool stepsLeft = level && m_equip->CCount < kTemperSteps;
         get("steps").setVisible(stepsLeft);
-        m_material.clear();
+        m_breakthroughCosts.clear();
         if (stepsLeft) showNextStep(*level);
         else if (!level || isTopTemper(*m_equip)) showStep({}, {}, "已达最大等级");
         else showBreakthrough(row, *level);
@@ -56,10 +56,10 @@ private:
     void showBreakthrough(const Equip& row, const EquipCuilianUpgrade& level) {
         HeldEquip next = *m_equip;
         ++next.CLevel;
-        m_material = breakthroughCosts(row, level);
+        m_breakthroughCosts = breakthroughCosts(row, level);
         showStep({{"突破", kxEquipHandler::getEquipName(row, m_equip.get()).text,
                    kxEquipHandler::getEquipName(row, &next).text}},
-                 m_material, m_equip->Level < level.equipLvl ? str("需装备等级", level.equipLvl, "级") : "");
+                 m_breakthroughCosts, m_equip->Level < level.equipLvl ? str("需装备等级", level.equipLvl, "级") : "");
     }
 
     // The server makes as many of the steps as the experience pays for.
@@ -68,11 +68,13 @@ private:
             send(GS_Equip_CuilianUpgrade_Req{.SrcSlot = slot(), .Count = count});
     }
 
+    // Only the first cost, the material, is checked here. The server checks the rest.
     void onUpgrade() override {
-        if (!shortOf(m_material)) send(GS_Equip_CuilianTupo_Req{.SrcSlot = slot()});
+        if (!m_breakthroughCosts.empty() && shortOf(std::span(m_breakthroughCosts).first(1))) return;
+        send(GS_Equip_CuilianTupo_Req{.SrcSlot = slot()});
     }
 
-    std::vector<Award> m_material;  // of the breakthrough
+    std::vector<Award> m_breakthroughCosts;
 };
 
 }  // namespace

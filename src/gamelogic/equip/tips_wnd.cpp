@@ -7,7 +7,7 @@ namespace kx {
 
 namespace {
 
-// Describes a piece, or what a piece of the catalogue would be, until the next touch.
+// Describes a held piece or a catalogue entry. The next touch closes it.
 class kxEquipTipsWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/equip/tip", .name = "wndEquipTips"};

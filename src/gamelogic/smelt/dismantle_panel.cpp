@@ -35,7 +35,7 @@ public:
         playEffect();
         after(kEffectTime, [this] {
             m_slot.refresh(goodsView(m_piece));
-            if (m_guard.waiting()) return;  // it is being dismantled already
+            if (m_guard.waiting()) return;  // the confirmation is on its way, so no preview is needed
             kEquipHandler.bFastEquipChaiJIe = false;
             send(GS_Smelt_EquipDemergeCalc_Req{.EquipList = {m_piece->EquipId}});
         });

@@ -61,7 +61,7 @@ private:
     }
 
     std::vector<SmeltSlot*> m_slots = getAll<SmeltSlot>("slot");
-    std::vector<HeldCount> m_stacks;  // by slot; one that was emptied has the count 0
+    std::vector<HeldCount> m_stacks;  // by slot; an emptied slot has the count 0
 };
 
 }  // namespace

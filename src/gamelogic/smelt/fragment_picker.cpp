@@ -49,7 +49,7 @@ private:
             GoodsView goods{.cell = goodsView(fragments(stack)),
                             .note = str("玉魂x", soulOfFragments(stack)),
                             .ticked = std::ranges::count(m_chosen, stack.Id, &HeldCount::Id) > 0};
-            goods.cell.rarity = 0;  // the tab tells it, and the note lies there
+            goods.cell.rarity = 0;  // the note covers the rarity badge, and the filter names the rarity
             cell.refresh(goods, [this, stack] { onStack(stack); });
         });
     }

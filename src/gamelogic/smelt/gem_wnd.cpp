@@ -14,8 +14,8 @@ namespace kx {
 
 namespace {
 
-// Five slots around the place of the new gem. Entry k of the item handler's selection lies in slot k; a slot that was
-// emptied leaves a null there until the next gem is picked.
+// Five gem slots around the result. Slot k shows entry k of `decomposeGemList`; emptying a slot leaves a null entry
+// until the next gem is picked.
 class GemComposePanel : public SmeltPanel {
 public:
     GemComposePanel() : SmeltPanel("layout/smelt/gem_compose", RuleType_GemsDecompose) {
@@ -75,18 +75,18 @@ private:
         refreshMayGetGems();
     }
 
-    // The gems of the next level and of the chosen shapes, as far as the player holds some already.
+    // Shows the possible results: gems of the next level and the chosen shapes, but only kinds that the player holds.
     void refreshMayGetGems() {
         std::vector<int> chosen = chosenIds();
         get("mayGet").setVisible(chosen.size() >= MAX_MAT_NUM_GEM);
         std::vector<Award> possible;
         for (const auto& held : kItemHandler.all()) {
             const Item* gem = kxItemTable.getRecord(held->Id);
-            auto leadsToIt = [gem](int id) {
+            auto canBecomeGem = [gem](int id) {
                 const Item* used = kxItemTable.getRecord(id);
                 return used->subType + 1 == gem->subType && used->gemShape == gem->gemShape;
             };
-            if (gem && gem->type == EItemType::Gem && std::ranges::any_of(chosen, leadsToIt))
+            if (gem && gem->type == EItemType::Gem && std::ranges::any_of(chosen, canBecomeGem))
                 possible.push_back({EResourceType::Item, gem->id, 1});
         }
         fillAwards(get("awards"), possible, {.name = false, .number = false});
@@ -110,7 +110,7 @@ private:
     Button& m_clear = get<Button>("btnClear");
 };
 
-// Five gems of one level become one of the next.
+// The window in which five gems of one level are composed into one of the next level.
 class kxDecompose_gem : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/smelt/gems_decompose",
@@ -127,7 +127,8 @@ public:
 void showComposedGem(const Answer& answer) {
     if (auto* wnd = found<kxDecompose_gem>()) wnd->compose.onComposed(answer.get<std::vector<Award>>("AwardList"));
 }
-ANSWER(GS_Smelt_GemCompose_Ack, delayAwards(2), applyDelta, showComposedGem, post(Event_GemCompose_Ack), delayAwards(0))
+constexpr double kGemAwardDelay = 2;  // seconds
+ANSWER(GS_Smelt_GemCompose_Ack, delayAwards(kGemAwardDelay), applyDelta, showComposedGem, post(Event_GemCompose_Ack), delayAwards(0))
 
 }  // namespace
 

@@ -12,7 +12,7 @@ namespace kx {
 
 namespace {
 
-// One side of the exchange.
+// One side of the exchange: the slot and the description of its piece.
 struct kxEquipInhritInfoPnl {
     void refresh(kxEquipHandler::Held chosen) {
         piece = std::move(chosen);
@@ -34,7 +34,7 @@ struct kxEquipInhritInfoPnl {
     kxEquipHandler::Held piece = {};
 };
 
-// Two pieces exchange all their growth but their quality.
+// Exchanges all upgrades of two pieces except their quality.
 class kxEquipInherit : public SmeltPanel {
 public:
     kxEquipInherit() : SmeltPanel("layout/smelt/equip_inherit", RuleType_EquipInherit) {
@@ -62,7 +62,7 @@ private:
             m_guard.send(GS_Smelt_EquipInherit_Req{.SrcSlot = left.where(), .DstSlot = right.where()});
     }
 
-    // The button goes, since another press would undo the exchange.
+    // The confirm button is hidden afterwards, since another press would undo the exchange.
     void onInheritAck() {
         constexpr double kEffectTime = 2;
         m_idle.setVisible(false);

@@ -99,7 +99,7 @@ private:
         else add(1);
     }
 
-    // Chooses all that is blue or lower, whatever the filter shows.
+    // Selects everything of blue quality or lower, regardless of the filter.
     void onFast() {
         if (isLocked()) return;
         m_pieces.clear();
@@ -113,7 +113,7 @@ private:
         calculateGetItems();
     }
 
-    // From the request until the grid is filled anew, it may list what no longer exists.
+    // Between the request and the next refill, the grid may list pieces that no longer exist.
     bool isLocked() const { return m_melted || m_guard.waiting(); }
 
     void calculateGetItems() {
@@ -137,7 +137,7 @@ private:
     GainsStrip m_gains{get("gains")};
     Tab m_tab = Tab::Equipment;
     std::vector<std::string> m_pieces;   // chosen on the first tab
-    std::vector<HeldCount> m_fragments;  // on the second
+    std::vector<HeldCount> m_fragments;  // chosen on the second tab
     bool m_melted = false;
 };
 

@@ -15,12 +15,12 @@ const Destination kDismantle({"smelt_demerge"}, [] { showDecomposeEquipOptionsWn
 const Destination kHeroes({"smelt_hero"}, [] { showDecomposeHeroOptionsWnd(); });
 
 const BuildingTip kFullBag(EBuildingType::Smithy, [] {
-    constexpr int kMany = 150;
-    bool due = !kxFunHelper::isLockNoTip(EFuncType::SmeltEquipMelt) && kEquipHandler.all().size() >= kMany;
+    constexpr int kNearlyFull = 150;
+    bool due = !kxFunHelper::isLockNoTip(EFuncType::SmeltEquipMelt) && kEquipHandler.all().size() >= kNearlyFull;
     return due ? "装备熔炼" : "";
 });
 
-// The entrance of the smithy. It stays open below the window that it leads to.
+// The smithy's menu. It stays open below the window that it opens.
 class kxDecomposeListWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/smelt/decompose_list",

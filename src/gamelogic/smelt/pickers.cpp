@@ -1,4 +1,4 @@
-// The pop-ups that close with the one piece or gem that is tapped.
+// The pop-ups that pick one piece of equipment or one gem, and close on the tap.
 #include "gamelogic/smelt/pickers.h"
 
 #include "gamecore/player/heroes.h"
@@ -14,6 +14,7 @@ namespace kx {
 
 namespace {
 
+// The base of the pickers: a title, a grid, and a text for an empty list.
 class PickerWnd : public kxBaseWnd {
 protected:
     static constexpr WndDesc named(std::string_view name) {
@@ -40,6 +41,7 @@ protected:
     Grid<GoodsCell> m_grid{get("list"), {.perLine = 6, .step = {140, 150}, .empty = &get("empty")}};
 };
 
+// Offers every piece of the bag for dismantling.
 struct kxDecomposeEquipSel : PickerWnd {
     static constexpr WndDesc desc = named("wndDecomposeEquipSel");
     kxDecomposeEquipSel() : PickerWnd("选择装备", "没有可拆解的装备") {}
@@ -65,7 +67,7 @@ struct kxEquipInheritSel : PickerWnd {
     }
 };
 
-// Offers the gems that are not chosen yet. The first choice settles the level.
+// Offers the gems that are not chosen yet. After the first choice, gems of other levels are disabled.
 struct kxDecomposeGemSel : PickerWnd {
     static constexpr WndDesc desc = named("wndDecomposeGemSel");
     kxDecomposeGemSel() : PickerWnd("选择宝石", "没有可合成的宝石") {}

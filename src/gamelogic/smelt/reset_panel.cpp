@@ -14,7 +14,7 @@ namespace kx {
 
 namespace {
 
-// Returns a hero to his first state for a reset stone, and gives back all that was spent on him.
+// Resets a hero to level 1 for a reset stone, and refunds all that was spent on him.
 class kxHeroResetWnd : public SmeltPanel {
 public:
     kxHeroResetWnd() : SmeltPanel("layout/smelt/hero_reset", RuleType_HeroReset) {
@@ -53,7 +53,7 @@ private:
         send(GS_Smelt_HeroResetCalc_Req{.TemplateId = m_hero});
     }
 
-    // The request follows the effect, unless another hero has been chosen meanwhile.
+    // The request is sent when the effect has ended, unless another hero has been chosen meanwhile.
     void onConfirm() override {
         constexpr double kEffectTime = 1;
         if (refuse(!m_hero, "请选择武将") ||

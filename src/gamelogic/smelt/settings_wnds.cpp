@@ -1,5 +1,4 @@
-// The two pop-ups with choices to tick: up to which level gems are composed at once, and which hero fragments are
-// added.
+// The two pop-ups with check boxes: the level for composing all gems, and the rarities for adding hero fragments.
 #include "gamecore/config_keys.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/smelt.h"
@@ -15,7 +14,7 @@ namespace kx {
 
 namespace {
 
-// Choices "choice1" and so on, each with its "tick", above a sure and a cancel button.
+// The base of both pop-ups. Its layout has "choice1", "choice2" and so on, each with a "tick", and two buttons.
 class ChoicesWnd : public kxBaseWnd {
 protected:
     ChoicesWnd() {
@@ -35,7 +34,7 @@ private:
     std::vector<Button*> m_choices = getAll<Button>("choice");
 };
 
-// The chosen level is kept on this device.
+// Composes all gems up to the chosen level, which is stored on this device.
 class kxDecomposeGemSetWnd : public ChoicesWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/smelt/gemsdecomposeset",

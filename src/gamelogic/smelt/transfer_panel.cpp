@@ -33,7 +33,7 @@ struct kxHeroChuanG_Card {
     kxHeroHandler::Held hero = {};
 };
 
-// Two heroes of one rarity exchange their level, skills, quality and training.
+// Exchanges the level, skills, quality and training of two heroes of the same rarity.
 class kxHeroChuangongWnd : public SmeltPanel {
 public:
     kxHeroChuangongWnd() : SmeltPanel("layout/smelt/hero_chuangong", {}) {
@@ -70,7 +70,7 @@ private:
         ask(*this, str("确认花费", kTransferDiamonds, "钻石进行武将传功?"), [this, request] { m_guard.send(request); });
     }
 
-    // The button goes, since another press would undo the exchange.
+    // The confirm button is hidden afterwards, since another press would undo the exchange.
     void chuangongAck() {
         constexpr double kEffectTime = 2;
         m_idle.setVisible(false);

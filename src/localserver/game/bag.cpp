@@ -34,7 +34,7 @@ Reply openBoxes(Role& role, const Item& box, int count, std::int64_t piecesEach)
 
 }  // namespace
 
-// A stack of props lasts from the last time that some were added.
+// Adding props to a stack restarts the expiry time of the whole stack.
 ON_GIVE(props) {
     (void)holdings;
     const Props* row = award.Type == EResourceType::Props ? kxPropsTable.getRecord(award.Id) : nullptr;

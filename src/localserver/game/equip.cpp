@@ -31,9 +31,9 @@ Award goldOfLevels(int from, int to) {
     return money(EMoneyType::Gold, priceOfLevels(kxEquipLevelUpgradeTable, &EquipLevelUpgrade::cost, from, to));
 }
 
-// One request's work on one piece.
-struct Work {
-    Work(Caller& caller, const EquipSlotRef& slot, EEquipDetailTab way)
+// The piece that a request changes. Constructing it checks that the player and the piece may use this tab.
+struct EquipEdit {
+    EquipEdit(Caller& caller, const EquipSlotRef& slot, EEquipDetailTab way)
         : role(playerOf(caller, functionOfTab(way))), holdings(role), equip(equipAt(role, slot)),
           row(existing(kxEquipTable.getRecord(equip.TemplateId), EErrorCode::ConfigAbnormal)) {
         require(allowsTab(equip, way));
@@ -132,107 +132,108 @@ HeldEquip equipAt(const Role& role, const EquipSlotRef& slot) {
 
 SERVE(GS_Equip_LevelUpgrade_Req) {
     require(request.Count >= 1 && request.Count <= kMostLevelsAtOnce, EErrorCode::InvalidParameter);
-    Work work(caller, request.SrcSlot, EEquipDetailTab::Upgrade);
-    int& level = work.equip.Level;
-    int target = std::min({level + request.Count, work.role.level(), kxEquipLevelUpgradeTable.size()});
+    EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::Upgrade);
+    int& level = edit.equip.Level;
+    int target = std::min({level + request.Count, edit.role.level(), kxEquipLevelUpgradeTable.size()});
     require(target > level);
-    work.holdings.pay(goldOfLevels(level, target));
-    work.role.did(Deed::EquipLevelUp, target - level);
+    edit.holdings.pay(goldOfLevels(level, target));
+    edit.role.did(Deed::EquipLevelUp, target - level);
     level = target;
-    return work.finish();
+    return edit.finish();
 }
 
 SERVE(GS_Equip_QualityUpgrade_Req) {
-    Work work(caller, request.SrcSlot, EEquipDetailTab::Jinjie);
-    auto& step = existing(kxEquipQualityUpgradeTable.getRecord(work.row.qualityUpId, ++work.equip.Quality));
-    work.holdings.pay(qualityCosts(work.row, step));
-    work.role.did(Deed::EquipQualityUp);
-    return work.finish();
+    EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::Jinjie);
+    auto& step = existing(kxEquipQualityUpgradeTable.getRecord(edit.row.qualityUpId, ++edit.equip.Quality));
+    edit.holdings.pay(qualityCosts(edit.row, step));
+    edit.role.did(Deed::EquipQualityUp);
+    return edit.finish();
 }
 
-// Failures fill the luck gauge within twice the attempts that the chance lets one expect; a full gauge never fails.
+// Each failure adds luck, so that the gauge is full after twice the expected number of attempts. With a full gauge the
+// attempt always succeeds.
 SERVE(GS_Equip_StarUpgrade_Req) {
-    Work work(caller, request.SrcSlot, EEquipDetailTab::StarUp);
-    auto& star = existing(kxEquipStarUpgradeTable.getRecord(work.equip.Star + 1));
-    work.holdings.pay(star.costList);
-    int& luck = work.equip.SLucky;
+    EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::StarUp);
+    auto& star = existing(kxEquipStarUpgradeTable.getRecord(edit.equip.Star + 1));
+    edit.holdings.pay(star.costList);
+    int& luck = edit.equip.SLucky;
     if (luck >= star.luckyValue || world().chance(star.rate / 100.0)) {
-        ++work.equip.Star;
+        ++edit.equip.Star;
         luck = 0;
     } else {
         luck = std::min(luck + std::max(star.luckyValue * star.rate / 100 / 2, 1), star.luckyValue);
     }
-    work.role.did(Deed::EquipStarUp);
-    return work.finish();
+    edit.role.did(Deed::EquipStarUp);
+    return edit.finish();
 }
 
 // ---- Temper ----
 
 // Makes as many of the steps as the level has left and the player can pay.
 SERVE(GS_Equip_CuilianUpgrade_Req) {
-    Work work(caller, request.SrcSlot, EEquipDetailTab::Cuilian);
-    auto& level = existing(kxEquipCuilianUpgradeTable.getRecord(work.equip.CLevel + 1));
-    std::int64_t held = work.holdings.count(EResourceType::Money, static_cast<int>(EMoneyType::EquipCuilian));
+    EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::Cuilian);
+    auto& level = existing(kxEquipCuilianUpgradeTable.getRecord(edit.equip.CLevel + 1));
+    std::int64_t held = edit.holdings.count(EResourceType::Money, static_cast<int>(EMoneyType::EquipCuilian));
     auto steps =
-        std::min<std::int64_t>({request.Count, kTemperSteps - work.equip.CCount, held / std::max(level.cost, 1)});
+        std::min<std::int64_t>({request.Count, kTemperSteps - edit.equip.CCount, held / std::max(level.cost, 1)});
     require(steps > 0);
-    work.holdings.pay(money(EMoneyType::EquipCuilian, steps * level.cost));
-    work.equip.CCount += static_cast<int>(steps);
-    work.role.did(Deed::EquipTemper, steps);
-    return work.finish();
+    edit.holdings.pay(money(EMoneyType::EquipCuilian, steps * level.cost));
+    edit.equip.CCount += static_cast<int>(steps);
+    edit.role.did(Deed::EquipTemper, steps);
+    return edit.finish();
 }
 
 SERVE(GS_Equip_CuilianTupo_Req) {
-    Work work(caller, request.SrcSlot, EEquipDetailTab::Cuilian);
-    auto& level = existing(kxEquipCuilianUpgradeTable.getRecord(work.equip.CLevel + 1));
-    require(work.equip.CCount >= kTemperSteps && !isTopTemper(work.equip) && work.equip.Level >= level.equipLvl);
-    work.holdings.pay(breakthroughCosts(work.row, level));
-    ++work.equip.CLevel;
-    work.equip.CCount = 0;
-    return work.finish();
+    EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::Cuilian);
+    auto& level = existing(kxEquipCuilianUpgradeTable.getRecord(edit.equip.CLevel + 1));
+    require(edit.equip.CCount >= kTemperSteps && !isTopTemper(edit.equip) && edit.equip.Level >= level.equipLvl);
+    edit.holdings.pay(breakthroughCosts(edit.row, level));
+    ++edit.equip.CLevel;
+    edit.equip.CCount = 0;
+    return edit.finish();
 }
 
 // ---- Gems ----
 
 SERVE(GS_Equip_HoleOpen_Req) {
-    Work work(caller, request.SrcSlot, EEquipDetailTab::Enchant);
-    auto& hole = existing(kxEquipHoleTable.getRecord(work.equip.GemList.size() + 1));
-    require(work.equip.Level >= hole.lvl);
-    work.holdings.pay(money(EMoneyType::EquipHole, hole.cost));
-    work.equip.GemList.push_back({randomShape()});
-    return work.finish();
+    EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::Enchant);
+    auto& hole = existing(kxEquipHoleTable.getRecord(edit.equip.GemList.size() + 1));
+    require(edit.equip.Level >= hole.lvl);
+    edit.holdings.pay(money(EMoneyType::EquipHole, hole.cost));
+    edit.equip.GemList.push_back({randomShape()});
+    return edit.finish();
 }
 
 // A gem that no longer fits its hole goes back into the bag.
 SERVE(GS_Equip_HoleRefresh_Req) {
-    Work work(caller, request.SrcSlot, EEquipDetailTab::Enchant);
-    require(!work.equip.GemList.empty());
-    work.holdings.pay(money(EMoneyType::EquipHole, kHoleRefreshCost));
-    for (GemHole& hole : work.equip.GemList) {
+    EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::Enchant);
+    require(!edit.equip.GemList.empty());
+    edit.holdings.pay(money(EMoneyType::EquipHole, kHoleRefreshCost));
+    for (GemHole& hole : edit.equip.GemList) {
         EGemShape before = std::exchange(hole.Shape, randomShape());
-        if (hole.Shape != before) work.takeGemOut(hole);
+        if (hole.Shape != before) edit.takeGemOut(hole);
     }
-    return work.finish();
+    return edit.finish();
 }
 
 SERVE(GS_Equip_GemSet_Req) {
-    Work work(caller, request.SrcSlot, EEquipDetailTab::Enchant);
-    GemHole& hole = work.hole(request.Index);
+    EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::Enchant);
+    GemHole& hole = edit.hole(request.Index);
     const Item& gem = existing(kxItemTable.getRecord(request.GemTid));
     require(gem.type == EItemType::Gem && gem.gemShape == hole.Shape);
-    work.holdings.pay({EResourceType::Item, gem.id, 1});
-    work.takeGemOut(hole);
+    edit.holdings.pay({EResourceType::Item, gem.id, 1});
+    edit.takeGemOut(hole);
     hole.GemTid = gem.id;
-    return work.finish();
+    return edit.finish();
 }
 
-// Any piece gives its gems back, also one that has inherited them and is too low to take others.
+// Removing needs no unlocked tab: a piece may have inherited gems although its level is too low for the gem tab.
 SERVE(GS_Equip_GemRemove_Req) {
-    Work work(caller, request.SrcSlot, EEquipDetailTab::Detail);
-    GemHole& hole = work.hole(request.Index);
+    EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::Detail);
+    GemHole& hole = edit.hole(request.Index);
     require(hole.GemTid != 0);
-    work.takeGemOut(hole);
-    return work.finish();
+    edit.takeGemOut(hole);
+    return edit.finish();
 }
 
 }  // namespace kx

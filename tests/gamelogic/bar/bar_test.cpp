@@ -6,6 +6,7 @@
 #include "gamecore/tables/resources.h"
 #include "gamelogic/bar/openers.h"
 #include "gamelogic/bar/result_wnd.h"
+#include "network/ws_msg_handler.h"
 #include "samples.h"
 
 namespace kx {
@@ -107,7 +108,7 @@ TEST_F(BarWindows, AnAnswerAfterTheWindowClosedStillShowsItsCard) {
     driver.waitFor("btnContinue");
     driver.tap("btnContinue");
     driver.waitFor("bar_item/btnSure");
-    complaints.clear();  // of the unknown hero
+    complaints.clear();  // the unknown hero is logged
 }
 
 TEST_F(BarWindows, HeroesThatArriveDuringARevealWaitForTheirTurn) {
@@ -122,24 +123,28 @@ TEST_F(BarWindows, HeroesThatArriveDuringARevealWaitForTheirTurn) {
     EXPECT_EQ(ended, 2);
 }
 
+constexpr int kMenghuo = 2010;  // the first normal draw always gives him
+
+// Taps through the reveals and the list of duplicates, then closes the result window.
+void leaveResult(Driver& driver, const std::string& result) {
+    driver.waitFor(
+        "all cards",
+        [&] {
+            driver.run(0.5);
+            for (const char* next : {"btnContinue", "bar_heronew/btnSure"})
+                if (driver.find(next)) driver.tap(next);
+            return driver.find(result + "/btnSure") && !driver.find("bar_heronew");
+        },
+        60);
+    driver.run(1.2);
+    driver.tap(result + "/btnSure");
+}
+
 TEST_F(EndToEnd, HeroesAreRecruitedOneByOneAndTenAtATime) {
-    constexpr int kMenghuo = 2010;
     auto tap = [this](std::string_view control) {
         driver->waitFor(control);
         driver->run(1.2);
         driver->tap(control);
-    };
-    auto turnAllAndLeave = [&](const std::string& result) {
-        driver->waitFor(
-            "all cards",
-            [&] {
-                driver->run(0.5);
-                for (const char* next : {"btnContinue", "bar_heronew/btnSure"})
-                    if (driver->find(next)) driver->tap(next);
-                return driver->find(result + "/btnSure") && !driver->find("bar_heronew");
-            },
-            60);
-        tap(result + "/btnSure");
     };
     beginAnew();
     std::int64_t id = g_Self.getPlayerId();
@@ -152,13 +157,13 @@ TEST_F(EndToEnd, HeroesAreRecruitedOneByOneAndTenAtATime) {
     EXPECT_FALSE(driver->find("tab3"));
     tap("btnOne");
     tap("bar_item/btnTouch");
-    turnAllAndLeave("bar_item");
+    leaveResult(*driver, "bar_item");
     EXPECT_TRUE(kHeroHandler.find(kMenghuo));
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::BarSoldier), 10);
 
     tap("btnTen");
     tap("btnOpenAll");
-    turnAllAndLeave("bar_ten");
+    leaveResult(*driver, "bar_ten");
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::BarSoldier), 0);
     for (const Award& card : kBarHandler.AwardList)
         EXPECT_TRUE(card.Type == EResourceType::Hero ? kHeroHandler.find(card.Id) != nullptr
@@ -177,6 +182,42 @@ TEST_F(EndToEnd, HeroesAreRecruitedOneByOneAndTenAtATime) {
     tap("timeHero");
     tap("btnDraw");
     driver->waitFor("the score", [] { return kOperateHandler.getTimeHeroList().at(0).BaseData.LeftScore > 0; });
+}
+
+TEST_F(EndToEnd, ADrawCutOffByALostConnectionIsPaidOnceAndLocksNothing) {
+    allowConnectionErrors();
+    beginAnew();
+    std::int64_t id = g_Self.getPlayerId();
+    end();
+    commands::give(id, {tokens(EMoneyType::BarSoldier, 20)});
+    comeBack();
+    showBarWnd();
+    auto progress = [this] { return static_cast<Label*>(driver->find("bar_page/lbTarget"))->text(); };
+
+    // The server makes the draw, and closes the connection instead of answering.
+    driver->run(2);
+    servers->game.trouble.closing = true;
+    tapLater("btnTen");
+    driver->waitFor("the loss", [] { return !g_WsMsgHandler.isConnected(); });
+    servers->game.trouble = {};
+    driver->waitFor("the snapshot", [] { return kMoneyHandler.count(EMoneyType::BarSoldier) < 20; });
+    driver->run(3);
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::BarSoldier), 10);
+    EXPECT_TRUE(kHeroHandler.find(kMenghuo));
+    EXPECT_EQ(progress(), "当前进度：10/100");
+    EXPECT_TRUE(driver->find("tab3"));
+
+    // The answer arrives, and the connection ends during its animation.
+    tapLater("btnTen");
+    driver->waitFor("drawEffect");
+    servers->game.stop();
+    servers->game.start();
+    driver->waitFor("the second loss", [] { return !g_WsMsgHandler.isConnected(); });
+    driver->waitFor("the connection", [] { return g_WsMsgHandler.isConnected(); });
+    tapLater("btnOpenAll");
+    leaveResult(*driver, "bar_ten");
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::BarSoldier), 0);
+    EXPECT_EQ(progress(), "当前进度：20/100");
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/smelt.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/bag/openers.h"
 #include "gamelogic/equip/openers.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_hero.h"
@@ -13,7 +15,7 @@ namespace {
 
 constexpr int kSword = 1040101, kHelmet = 2040301, kGem = 3012101, kGoldBag = 1000440, kHero = 2002;
 
-// From the bag to the smithy, with a player of level 60.
+// Plays the bag, the equipment panel and the smithy as a player of level 60.
 class GoodsEndToEnd : public EndToEnd {
 protected:
     void beginWith(const std::vector<Award>& goods) {
@@ -27,7 +29,7 @@ protected:
         comeBack();
     }
 
-    // Each after the window before it has come to rest.
+    // Waits before each tap until the window has finished opening.
     void tap(std::initializer_list<std::string_view> controls) {
         for (std::string_view control : controls) {
             driver->waitFor(control);
@@ -107,6 +109,19 @@ TEST_F(GoodsEndToEnd, ASecondPressDuringTheEffectSpendsNothing) {
     picture("smelt_3_inherited");
 }
 
+TEST_F(GoodsEndToEnd, ExpiredPropsAreOfferedForSaleWhenTheBagOpens) {
+    const Props row = *kxPropsTable.begin();  // a copy, since each start of the game reloads the tables
+    beginWith({{EResourceType::Props, row.id, 3}});
+    end();
+    world().advanceClock((row.expire + 1) * World::kDay);
+    comeBack();
+    std::int64_t gold = kMoneyHandler.count(EMoneyType::Gold);
+    showBagWnd();
+    tap({"sale_select/btnSell"});
+    until("the sale", [] { return !kPropsHandler.bhaveExpireTmProps(); });
+    EXPECT_EQ(kMoneyHandler.count(EMoneyType::Gold), gold + 3 * row.sellPrice);
+}
+
 TEST_F(GoodsEndToEnd, FragmentsAndEquipmentAreMelted) {
     beginWith({{EResourceType::Equip, kHelmet, 1},
                {EResourceType::EquipFrag, kSword, 12},
@@ -117,7 +132,7 @@ TEST_F(GoodsEndToEnd, FragmentsAndEquipmentAreMelted) {
     std::int64_t soul = kMoneyHandler.count(EMoneyType::EquipSoul);
     EXPECT_GT(soul, 0);
 
-    // The currency bar's button chooses nothing; the pop-up's own hands the count on.
+    // The currency bar's close button cancels; the pop-up's close button confirms the count.
     tap({"tabFrag", "subTab1", "goods", "btnMax", "btnBack", "goods", "btnAdd", "itemcount_sel/close", "btnConfirm"});
     until("two fragments less", [] { return kEquipFragHandler.count(kSword) == 10; });
     EXPECT_GT(kMoneyHandler.count(EMoneyType::EquipSoul), soul);

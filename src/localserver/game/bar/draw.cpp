@@ -33,7 +33,7 @@ Award pickFrom(const BarPoolTable& pool, int rarity, const Role& role, ECountryT
 }
 
 void reportDraws(Role& role, const std::vector<Award>& awards, EBarType pool) {
-    constexpr std::size_t kLongFormFrom = 4;  // these lines also name the server and the number
+    constexpr std::size_t kLongFormFrom = 4;  // from so many heroes on, the text also names the server and their number
     role.did(Deed::BarDraw, std::ssize(awards), static_cast<int>(pool));
 
     std::vector<std::string> words;

@@ -11,14 +11,15 @@
 namespace kx {
 namespace {
 
-constexpr int kTutorialHero = 2010;  // the first normal draw: the tutorial goes on with him
-constexpr int kPromisedRarity =
-    static_cast<int>(ERarityType::A);  // every tenth draw of a pool brings a hero of at least this rarity
-constexpr int kDrawsForCountry = 10;   // normal ones, which open the country pool
+constexpr int kTutorialHero = 2010;  // the result of the first normal draw, on which the tutorial relies
+// Every tenth draw of a pool brings a hero of at least this rarity.
+constexpr int kPromisedRarity = static_cast<int>(ERarityType::A);
+constexpr int kDrawsForCountry = 10;  // the number of normal draws that opens the country pool
 constexpr int kSwitchPrice = 100;
-constexpr int kTarget = 100;  // a multiple of ten, so that a claim leaves the count to the promised hero as it is
+constexpr int kTarget = 100;  // a multiple of ten, so that a claim does not shift the guaranteed tenth draw
 constexpr int kFragmentBox = 1000404, kHeroChoiceBox = 2000401;
 
+// The player's draws over all time; a pool's own count falls with each claim.
 struct BarHistory {
     static constexpr bool kServerOnly = true;
     int NormalDraws = 0;

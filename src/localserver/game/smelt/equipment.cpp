@@ -14,7 +14,7 @@ namespace {
 
 enum class Into { Fragments, Soul };
 
-// The fragments that the pieces are composed of, or what those melt into, and all that their growth has cost.
+// What the pieces give: their fragments, or what those melt into, plus a refund of all their upgrades.
 std::vector<Award> yieldOf(const Role& role, const std::vector<std::string>& ids, Into into) {
     std::set<std::string> wanted(ids.begin(), ids.end());
     std::vector<HeldCount> fragments;

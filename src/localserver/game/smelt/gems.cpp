@@ -12,7 +12,7 @@ namespace {
 
 using Gems = std::vector<const Item*>;
 
-// It has the shape of one of the gems and the attribute of one, each by chance.
+// The new gem takes its shape from one of the used gems and its attribute from one, each picked at random.
 const Item& composed(const Gems& gems) {
     EGemShape shape = world().pick(gems)->gemShape;
     EAttrType attribute = world().pick(gems)->attr.at(0).type;
@@ -40,7 +40,8 @@ SERVE(GS_Smelt_GemCompose_Req) {
     return holdings.tell(Reply());
 }
 
-// Level by level, so that new gems are composed further. Equal gems go together first, then what is left of them.
+// Works from the lowest level up, so that new gems are composed further. Identical gems are composed first, then the
+// mixed remainders.
 SERVE(GS_Smelt_GemFastCompose_Req) {
     require(request.Level >= 1 && request.Level <= static_cast<int>(EGemType::Level4), EErrorCode::InvalidParameter);
     Holdings holdings(playerOf(caller, EFuncType::SmeltGemCompose));

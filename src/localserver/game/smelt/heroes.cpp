@@ -1,4 +1,4 @@
-// Hero fragments become jade soul; a hero starts anew, or exchanges his growth with another.
+// Decomposing hero fragments into jade soul, resetting a hero, and exchanging the growth of two heroes.
 #include "gamecore/player/smelt.h"
 #include "localserver/game/unlock.h"
 #include "localserver/game/hero/growth.h"
