@@ -38,7 +38,7 @@ struct BarPoolRules {
     const BarPoolTable& table;
     EMoneyType token;
     int price;                           // of one draw
-    std::optional<EBatchType> exchange;  // sells missing tokens; only such pools ask before a ten-draw
+    std::optional<EBatchType> exchange;  // for missing tokens; only pools with one ask before a ten-draw
 };
 const BarPoolRules* barPoolRules(EBarType);  // null for a number that names no pool
 
@@ -53,12 +53,12 @@ public:
     std::vector<DrawnAward> AwardList;  // of the last draw
     EBarType lastbarTab = EBarType::Normal;
 
-    void takeDraw(const std::vector<Award>&);  // before its heroes are held
+    void takeDraw(const std::vector<Award>&);  // call before the answer's heroes are added to the player
 
     std::optional<BarPool> pool(EBarType) const;
     bool hasFreeDraw(EBarType) const;
     bool paysForTen(EBarType) const;
-    bool hasGift(EBarType) const;  // either of these, or a target that is reached
+    bool hasGift(EBarType) const;  // a free draw, tokens for ten draws, or a reached target
     bool hasRedPoint() const;
 };
 inline Member<kxBarHandler> kBarHandler;

@@ -12,7 +12,7 @@ struct BarPoolEntry {
     int id = 0;
     EResourceType type{};
     int count = 0;
-    int poolType = 0;  // pool within the pool
+    int poolType = 0;  // the sub-pool
     int vipLimit = 0, weight = 0;
 };
 RECORD(BarPoolEntry, id, type, count, poolType, vipLimit, weight)

@@ -8,13 +8,13 @@ namespace kx {
 class Node;
 struct Item;
 
-// A stack, or a piece of equipment.
+// An entry of the bag: a stack, or one piece of equipment.
 struct BagEntry {
     Award goods;
     kxEquipHandler::Held equip = {};
     double expires = 0;  // of props; 0: never
 
-    bool isSame(const BagEntry& other) const;  // whatever has changed about it
+    bool isSame(const BagEntry& other) const;  // the same stack or piece, even if its count or level has changed
 };
 
 enum class EquipFilter { All, Weapons, Horses, SuitPieces, Fragments };
@@ -25,6 +25,6 @@ std::vector<BagEntry> bagItemList(ItemFilter);
 std::vector<BagEntry> bagPropsList();
 
 const Item* composeBoxOf(const Award&);                      // its row, if the stack is pieces that merge into a box
-void showPieces(Node&, const Item& box, std::int64_t held);  // in the controls of "layout/bag/pieces"
+void showPieces(Node&, const Item& box, std::int64_t held);  // fills the controls of "layout/bag/pieces"
 
 }  // namespace kx

@@ -18,7 +18,7 @@ protected:
 
     CountWnd(const std::string& title, const std::string& confirm);
     void showStack(const Award& stack, std::int64_t most, int count = 1);
-    void confirm();  // hides, then hands a valid count on
+    void confirm();  // hides the window, then calls `onCount` if the count is valid
     virtual void onCount(int count) = 0;
     virtual void refreshNum() {}
 
@@ -26,7 +26,8 @@ protected:
     Stepper m_stepper{*this, [this] { refreshNum(); }};
 };
 
-// Hands the count to whoever opened it, also by its close button. The currency bar's button chooses nothing.
+// The general count selector. Its confirm and close buttons both pass the count to the caller; the currency bar's close
+// button cancels.
 class kxBagItemCountSelWnd : public CountWnd {
 public:
     static constexpr std::string_view kLayout = "layout/bag/itemcount_sel";

@@ -21,7 +21,7 @@ void showBagBoxOpenWnd(const Award& stack);                     // how many rand
 void showBagBoxPreViewWnd(const Item& box, std::int64_t held);  // chooses the contents of choice boxes
 void showBoxPreViewWnd(const Item& box);                        // only shows what a box may hold
 void showComposeBoxWnd(const Award& pieces);
-void showComposeWnd(int itemId, int count);  // the item's recipe; without one, where to get so many
+void showComposeWnd(int itemId, int count);  // the item's recipe or, without one, its sources
 
 // Asks how many of the stack to take. The callback gets at least 1, or is not called.
 void showBagItemCountSelWnd(const Award& stack, std::function<void(int count)> chosen);

@@ -99,14 +99,15 @@ private:
 
     void drawStack(GoodsCell& cell, const Award& stack) override {
         auto isThisStack = [id = stack.Id](const auto& ticked) { return ticked->Id == id; };
-        cell.refresh({.cell = goodsView(stack), .ticked = std::ranges::any_of(kItemHandler.fastSellItemList, isThisStack)},
-                     [this, stack, isThisStack] {
-                         auto& ticked = kItemHandler.fastSellItemList;
-                         if (!std::erase_if(ticked, isThisStack))
-                             ticked.push_back(std::make_shared<const HeldCount>(HeldCount{stack.Id, stack.Count}));
-                         m_grid.redraw();
-                         setTotalPrice();
-                     });
+        cell.refresh(
+            {.cell = goodsView(stack), .ticked = std::ranges::any_of(kItemHandler.fastSellItemList, isThisStack)},
+            [this, stack, isThisStack] {
+                auto& ticked = kItemHandler.fastSellItemList;
+                if (!std::erase_if(ticked, isThisStack))
+                    ticked.push_back(std::make_shared<const HeldCount>(HeldCount{stack.Id, stack.Count}));
+                m_grid.redraw();
+                setTotalPrice();
+            });
     }
 
     void onFastSell() override {

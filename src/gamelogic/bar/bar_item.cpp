@@ -59,7 +59,8 @@ void kxBarItem::showFace() {
     Resource thing = describe(awardInfo.Type, awardInfo.Id);
     int quality = thing.rarity ? qualityOfRarity(thing.rarity) : thing.quality;
     get<kxItem>("item").refreshAward(awardInfo, {.name = false});
-    setPicture(get<Sprite>("itemRim"), str("image/frame/rim_", std::clamp(quality, 1, static_cast<int>(EQuality::Max))));
+    setPicture(get<Sprite>("itemRim"),
+               str("image/frame/rim_", std::clamp(quality, 1, static_cast<int>(EQuality::Max))));
     get<Label>("lbName").setText(str(thing.name, awardInfo.Type == EResourceType::HeroFrag ? "碎片" : ""));
     kxUtil::setColorName(get<Label>("lbName"), quality);
     get("itemSide").setVisible(true);

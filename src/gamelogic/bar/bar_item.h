@@ -6,13 +6,13 @@
 
 namespace kx {
 
-// One card of a draw. Face down, its back and its light already tell the rarity.
+// One card of a draw. While it is face down, the colour of its back and glow shows the rarity.
 class kxBarItem : public Panel {
 public:
     kxBarItem();
 
     void refresh(const DrawnAward&);        // lays it face down
-    void turn(std::function<void()> seen);  // `seen` follows when its face shows
+    void turn(std::function<void()> seen);  // calls `seen` when the face appears
     bool isClosed() const { return m_state == State::Closed; }
     bool isOpen() const { return m_state == State::Open; }
 

@@ -9,18 +9,18 @@ namespace kx {
 class Node;
 
 ERarityType drawnRarity(int heroId);                              // B to S, also for an unknown hero
-constexpr int qualityOfRarity(int rarity) { return rarity + 2; }  // whose colour shows it
-std::string_view countryName(ECountryType);                       // "" for a number that names none
+constexpr int qualityOfRarity(int rarity) { return rarity + 2; }  // the quality whose colour marks this rarity
+std::string_view countryName(ECountryType);                       // empty for an unknown country
 int countryScene(ECountryType);
 
-// A hero as he is recruited, in the colour of his rarity. Fills what bindHero does, and "figure", "countryName",
+// Shows a newly recruited hero in the colour of his rarity. Fills what bindHero does, and "figure", "countryName",
 // "typeName" and "motto" where the layout has them.
 void bindRecruit(Node&, int heroId);
 
-// A price in tokens: "spriteMoney" and "lbMoney".
+// Shows a price in tokens in "spriteMoney" and "lbMoney".
 void bindPrice(Node&, EMoneyType, int amount);
 
-// Sells missing tokens, or says that the diamonds pay for none.
+// Opens the exchange for the missing tokens, or shows a toast if the player cannot buy any.
 void offerTokens(EMoneyType, EBatchType, int count);
 
 }  // namespace kx

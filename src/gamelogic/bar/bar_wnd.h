@@ -4,7 +4,8 @@
 
 namespace kx {
 
-// The tavern: a tab for each pool. It makes the checks before a draw and stages the answer.
+// The recruitment window (the tavern), with a tab for each pool. It checks a draw before it is sent, and animates the
+// answer.
 class kxBarWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{
@@ -14,7 +15,7 @@ public:
 
     void refresh(EBarTab = EBarTab::Normal);
     void onBar(EBarType, int count);  // a press of a draw button, here or on a result
-    // For the page that is selected.
+    // The selected page sets its background and its currency with these.
     void setScene(int sceneId);
     void setBarTabMoney(EMoneyType token);
 

@@ -19,8 +19,10 @@ namespace {
 // Shows the pool's current and next country, and switches to another one at once for diamonds.
 class kxBarCountryWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_country", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = "wndBarCountry"};
+    static constexpr WndDesc desc{.layout = "layout/bar/bar_country",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .name = "wndBarCountry"};
 
     kxBarCountryWnd() {
         int number = 0;

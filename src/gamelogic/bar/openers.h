@@ -5,13 +5,13 @@
 #include <string>
 #include <vector>
 
-// The windows of recruitment, opened by one line.
+// The windows of recruitment.
 namespace kx {
 
 class kxBaseWnd;
 struct DrawnAward;
 
-kxBaseWnd& showBarWnd(EBarTab = EBarTab::Normal);  // a tab that is not open leaves it on the one it showed last
+kxBaseWnd& showBarWnd(EBarTab = EBarTab::Normal);  // stays on its last tab if this one is closed
 void drawFromBar(EBarType, int count);             // sends the request, without the checks of the buttons
 
 void showBarPoolWnd(EBarType);
@@ -23,7 +23,7 @@ void showBarScoreWnd(const std::string& planUuid);
 // ---- What was drawn ----
 void showBarResultWnd(const std::vector<DrawnAward>&);  // one card or ten; nothing for none
 bool isBarResultShown();
-// New heroes one after the other; duplicates as their fragments. `next` follows when the window has closed.
+// The first reveals new heroes, the second lists duplicates as fragments. `next` is called when the window has closed.
 void showBarGetHeroCardWnd(const std::vector<Award>& heroes, std::function<void()> next = {});
 void showBarGetNewHeroWnd(const std::vector<Award>& heroes, std::function<void()> next = {});
 

@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// The cards of a draw, face down. The player can leave or draw again once he has turned them all.
+// Shows the cards of a draw face down. The player can leave or draw again once he has turned them all.
 class DrawResultWnd : public kxBaseWnd {
 public:
     void refresh(const std::vector<DrawnAward>&);
@@ -26,15 +26,17 @@ private:
     bool candoaction = false;       // false from the turn of a new hero until he has been shown
     bool backtendraw = false;       // the player has asked for all cards to be turned
     bool m_finished = false;
-    int m_draw = 0;  // tells the end of an earlier draw's reveal from this one's
+    int m_draw = 0;  // counts the draws, so that a reveal of an earlier one cannot affect this one
 };
 
+// The result of a single draw.
 class kxBarGetItemWnd : public DrawResultWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/bar/bar_item", .fullScreen = true, .name = "wndBarGetItem"};
     kxBarItem& equipItemDummy = *barItems.at(0);
 };
 
+// The result of a ten-draw, with a button that turns all cards.
 class kxBarGetTenWnd : public DrawResultWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/bar/bar_ten", .fullScreen = true, .name = "wndBarGetTen"};

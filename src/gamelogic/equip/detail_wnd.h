@@ -10,12 +10,12 @@ class Button;
 class EquipTab;
 class kxMoneyPanel;
 
-// One piece of equipment with a tab for each way in which it grows. It is a panel of 760 x 560 that a window places
-// inside itself and refreshes whenever the piece, items or currencies have changed.
+// Shows one piece of equipment with a tab for each kind of upgrade. It is a panel of 760 x 560 that a host window
+// contains, and refreshes whenever the piece, items or currencies have changed.
 class kxEquipDetailWnd : public Panel {
 public:
-    // The header is a node of the host with <item name="equipItem"/>, in which the panel shows the piece. The host's
-    // currencies follow the tab.
+    // `header` is a node of the host with <item name="equipItem"/>, in which the panel shows the piece. `money` is the
+    // host's currency bar, which shows the currencies of the selected tab.
     explicit kxEquipDetailWnd(Node* header = nullptr, kxMoneyPanel* money = nullptr);
 
     void refreshDetail(int heroTemplateId, std::shared_ptr<const HeldEquip>);  // hero 0: it lies in the bag

@@ -10,13 +10,13 @@ class kxEquipDetail_Enchant_Item : public Panel {
 public:
     kxEquipDetail_Enchant_Item();
     void refresh(const HeldEquip&, int index);  // the first has the index 1
-    void refreshTip(const GemHole&);            // the shape and its gem alone
+    void refreshTip(const GemHole&);            // shows only the shape and its gem
     void refreshLight(bool linked) { m_light.setVisible(linked); }
 
 private:
     Sprite &m_frame = get<Sprite>("socket"), &m_gem = get<Sprite>("gem"), &m_light = get<Sprite>("light");
 };
 
-const GemHole* holeAt(const HeldEquip&, int index);  // null for one that is not open
+const GemHole* holeAt(const HeldEquip&, int index);  // null if that hole is not open
 
 }  // namespace kx

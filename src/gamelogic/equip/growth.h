@@ -3,9 +3,9 @@
 
 namespace kx {
 
-// What the answers tell the tabs of the equipment panel.
+// Passes the success of an upgrade from its answer to the tabs of the equipment panel.
 struct EquipGrowth {
-    bool upgraded = false;  // the first tab that is seen refreshing celebrates it and lowers it
+    bool upgraded = false;  // the next visible tab that refreshes plays its success effect and clears this
 };
 inline Member<EquipGrowth> kEquipGrowth;
 

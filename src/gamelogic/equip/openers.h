@@ -4,15 +4,15 @@
 
 #include <memory>
 
-// The windows of equipment that other features open. The panel in which a piece grows is in detail_wnd.h, the block
-// that describes one in sub_detail.h.
+// The windows of equipment that other features open. The panel that upgrades a piece is in detail_wnd.h, and the block
+// that describes one is in sub_detail.h.
 namespace kx {
 
 class kxBaseWnd;
 struct HeldEquip;
 
 kxBaseWnd& showEquipSelectWnd(int heroTemplateId, EEquipType slot);  // chooses what the hero wears there
-void showBagEquipUpWnd(const std::shared_ptr<const HeldEquip>&);     // raises a piece of the bag
+void showBagEquipUpWnd(const std::shared_ptr<const HeldEquip>&);     // upgrades a piece of the bag
 void showEquipTipsWnd(const std::shared_ptr<const HeldEquip>&);
 void showEquipFragTipsWnd(int templateId);
 

@@ -18,7 +18,7 @@ protected:
     std::shared_ptr<const HeldEquip> m_equip;
 };
 
-// A page on which the piece grows by a step: the piece, what it gains, what that costs.
+// A page that upgrades the piece by one step. It shows the piece, the gains and the costs.
 class EquipGrowthTab : public EquipTab {
 protected:
     EquipGrowthTab(std::string_view layout, std::string_view successEffect);
@@ -26,7 +26,7 @@ protected:
 
     using Gains = std::vector<UpgradePane::Gain>;
     Gains mainGains(const HeldEquip& next) const;  // the first two main attributes, now and as `next` would have them
-    // Currencies show only what is needed. With a reason there is no button.
+    // A currency cost shows only the needed amount. A `reason` is shown in place of the button.
     void showStep(const Gains&, const std::vector<Award>& costs, const std::string& reason = {});
     void showPiece(std::string_view cell, const HeldEquip&);
 

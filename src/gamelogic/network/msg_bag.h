@@ -12,6 +12,7 @@ struct GS_Bag_ItemSale_Req {
 };
 REQUEST(GS_Bag_ItemSale_Req, SaleList)
 
+// Part of the protocol, but no window sends it: expired props are sold with GS_Bag_ItemSale_Req like any others.
 struct GS_Bag_LimitItemSale_Req {
     std::int64_t MailId = 0;
 };

@@ -128,7 +128,8 @@ void showComposedGem(const Answer& answer) {
     if (auto* wnd = found<kxDecompose_gem>()) wnd->compose.onComposed(answer.get<std::vector<Award>>("AwardList"));
 }
 constexpr double kGemAwardDelay = 2;  // seconds
-ANSWER(GS_Smelt_GemCompose_Ack, delayAwards(kGemAwardDelay), applyDelta, showComposedGem, post(Event_GemCompose_Ack), delayAwards(0))
+ANSWER(GS_Smelt_GemCompose_Ack, delayAwards(kGemAwardDelay), applyDelta, showComposedGem, post(Event_GemCompose_Ack),
+       delayAwards(0))
 
 }  // namespace
 

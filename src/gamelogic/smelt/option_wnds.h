@@ -4,13 +4,13 @@
 
 namespace kx {
 
-// A full-screen window that shows one of three panels, each behind its own function. A panel is made when it is
-// first chosen.
+// A full-screen window that shows one of three panels, each of which is unlocked separately. A panel is created when it
+// is first chosen.
 class SmeltOptionsWnd : public kxBaseWnd {
 public:
     void refresh(std::size_t option);  // empties all panels
 
-    // Null until it has been made.
+    // The panel of this class; null until it has been created.
     template<class P> P* optionPanel() const {
         for (const Option& option : m_options)
             if (auto* wanted = dynamic_cast<P*>(option.panel)) return wanted;
@@ -23,7 +23,7 @@ protected:
         Ref<SmeltPanel> (*create)();
         SmeltPanel* panel = nullptr;
     };
-    enum class OnSwitch { Keep, Clear };  // what was chosen in the panel that is switched to
+    enum class OnSwitch { Keep, Clear };  // whether switching to a panel clears its selection
     SmeltOptionsWnd(std::array<Option, 3>, OnSwitch);
 
 private:
@@ -34,12 +34,14 @@ private:
     std::vector<Button*> m_buttons = getAll<Button>("option");
 };
 
+// Dismantling, melting and inheritance of equipment.
 struct kxDecomposeEquipOptions : SmeltOptionsWnd {
     static constexpr WndDesc desc{
         .layout = "layout/smelt/decomposequips", .fullScreen = true, .name = "wndDecomposeEquipOptions"};
     kxDecomposeEquipOptions();
 };
 
+// Decomposing hero fragments, resetting a hero, and transferring growth between heroes.
 struct kxDecomposeHeroOptions : SmeltOptionsWnd {
     static constexpr WndDesc desc{
         .layout = "layout/smelt/decomposeheros", .fullScreen = true, .name = "wndDecomposeHeroOptions"};

@@ -5,19 +5,19 @@
 
 namespace kx {
 
-// One operation of the smithy on a scene of its own: something is chosen, confirmed, and an effect shows the outcome.
+// The base of the smithy's panels: the player selects something and confirms, and an effect shows the outcome.
 // The layout has "btnConfirm" and <animation name="effect"/>, and "btnRule" where there are rules to read.
 class SmeltPanel : public Panel {
 public:
-    void refresh();  // forgets what was chosen, and whatever was still to happen
+    void refresh();  // clears the selection and cancels the pending step
 
 protected:
     SmeltPanel(std::string_view layout, std::string_view rule);
     virtual void clear() = 0;
-    virtual void onConfirm() = 0;  // not called from a request until its effect has ended
+    virtual void onConfirm() = 0;  // not called again between a request and the end of its effect
 
     void playEffect();
-    void after(double seconds, std::function<void()> step);  // in place of the step that is pending
+    void after(double seconds, std::function<void()> step);  // replaces the pending step
     enum class WithSound : bool { No, Yes };
     void showSuccess(double seconds, WithSound, std::function<void()> then);
 
@@ -28,7 +28,7 @@ private:
     bool m_showingSuccess = false;
 };
 
-// A place for what is smelted, <smeltSlot name="slot1"/> in a layout. Empty, it invites a tap.
+// A slot for a material, <smeltSlot name="slot1"/> in a layout. While empty it shows an animated plus sign.
 class SmeltSlot : public Panel {
 public:
     SmeltSlot();
@@ -41,8 +41,8 @@ private:
     Node& m_invitation = get("invitation");
 };
 
-// What an operation will give, in the middle of a strip that scrolls when there is much. The group of the layout holds
-// the list "gainsList", and is hidden while there is nothing to show.
+// Shows the expected gains of an operation in a centred strip, which scrolls if they do not fit. `group` contains the
+// list "gainsList", and is hidden while there are no gains.
 class GainsStrip {
 public:
     explicit GainsStrip(Node& group);
