@@ -9,8 +9,9 @@ void kxLayout::measure(Size screen) {
     FRAME_WIDTH = screen.width;
     FRAME_HEIGHT = screen.height;
     echo("FRAME_WIDTH=", FRAME_WIDTH, ", FRAME_HEIGHT=", FRAME_HEIGHT);
+    constexpr double kDesignRatio = 2.055;  // rounded down, so that the design size itself counts as wide
     double ratio = FRAME_WIDTH / FRAME_HEIGHT;
-    bWHRate2 = ratio >= 2.055;
+    bWHRate2 = ratio >= kDesignRatio;
     // All that is narrower than the design: cut off at the sides, a screen of 16:9 would lose its close buttons.
     bWHRatio4_3 = !bWHRate2;
     SCALE_X = SCALE_Y = bWHRatio4_3 ? FRAME_WIDTH / DESIGN_WIDTH : FRAME_HEIGHT / DESIGN_HEIGHT;

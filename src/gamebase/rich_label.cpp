@@ -129,12 +129,4 @@ void RichLabel::draw(DrawList& list, const Look& look) {
     list.popClip();
 }
 
-Ref<RichLabel> kxUtil::refreshRichText(const Label& placeholder, const Ref<RichLabel>& previous, bool outline) {
-    if (previous) previous->remove();
-    Size size(placeholder.size().width + 10, placeholder.size().height);
-    auto label = make<RichLabel>(size, placeholder.style().size, placeholder.style().font, Color{}, outline);
-    label->setPosition(placeholder.position());
-    return label;
-}
-
 }  // namespace kx

@@ -50,9 +50,4 @@ private:
     double m_lineHeight = 0, m_width = 0;
 };
 
-namespace kxUtil {
-// A rich label in place of a laid-out one, which is hidden or empty; the one put there before goes.
-Ref<RichLabel> refreshRichText(const Label& placeholder, const Ref<RichLabel>& previous, bool outline = false);
-}  // namespace kxUtil
-
 }  // namespace kx

@@ -9,18 +9,18 @@
 namespace kx {
 namespace {
 
-std::string inSmallLetters(std::string_view text) {
-    std::string small(text);
-    for (char& c : small)
+std::string lowerCase(std::string_view text) {
+    std::string lower(text);
+    for (char& c : lower)
         if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return small;
+    return lower;
 }
 
 const std::vector<std::string>& blockedWords() {
     static const auto words = [] {
         auto text = readFile("config/sensitive.txt");
         if (!text) echoError("config/sensitive.txt: the file is missing; no word is blocked");
-        auto words = kxUtil::Split(inSmallLetters(text.value_or("")), "\n");
+        auto words = kxUtil::Split(lowerCase(text.value_or("")), "\n");
         std::erase(words, "");
         return words;
     }();
@@ -46,16 +46,16 @@ std::pair<std::string, bool> filter_spec_chars(std::string_view name) {
 
 bool kxUtil::isValidText(std::string_view text) {
     if (text.find_first_of("'\"\\") != text.npos) return false;
-    std::string small = inSmallLetters(text);
-    return std::ranges::none_of(blockedWords(), [&](auto& word) { return small.find(word) != small.npos; });
+    std::string lower = lowerCase(text);
+    return std::ranges::none_of(blockedWords(), [&](auto& word) { return lower.find(word) != lower.npos; });
 }
 
 std::string kxUtil::repValidText(std::string_view text) {
-    std::string small = inSmallLetters(text);
+    std::string lower = lowerCase(text);
     for (const std::string& word : blockedWords())
-        for (auto at = small.find(word); at != small.npos; at = small.find(word, at + word.size()))
-            small.replace(at, word.size(), word.size(), '*');
-    return small;
+        for (auto at = lower.find(word); at != lower.npos; at = lower.find(word, at + word.size()))
+            lower.replace(at, word.size(), word.size(), '*');
+    return lower;
 }
 
 }  // namespace kx

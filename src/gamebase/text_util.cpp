@@ -1,6 +1,7 @@
 #include "gamebase/text_util.h"
 
 #include "gamebase/fill_text.h"
+#include "gamebase/time_units.h"
 
 #include <cmath>
 #include <ctime>
@@ -8,11 +9,14 @@
 namespace kx::kxUtil {
 namespace {
 
+constexpr double kLongestAgo = 3 * kDay;  // anything older reads as three days ago
+
+// A length of time, split into its units.
 struct Clock {
     long long days, hours, minutes, seconds;  // hours of all days
     explicit Clock(double time) {
         long long whole = static_cast<long long>(std::max(time, 0.0));
-        hours = whole / 3600, days = hours / 24, minutes = whole / 60 % 60, seconds = whole % 60;
+        days = whole / kDay, hours = whole / kHour, minutes = whole % kHour / kMinute, seconds = whole % kMinute;
     }
 };
 Clock rounded(double seconds) { return Clock(std::floor(seconds + 0.5)); }
@@ -54,7 +58,7 @@ std::string SprintfMMDDCh(std::string_view date) {
 }
 
 std::string getPassTime(double seconds) {
-    Clock c(std::min(seconds, 72 * 3600.0));
+    Clock c(std::min(seconds, kLongestAgo));
     if (c.hours >= 48) return fillText("%d天前", c.days);
     if (c.hours >= 24) return fillText("%d天%d小时前", c.days, c.hours % 24);
     if (c.hours > 0) return fillText("%d小时%d分钟前", c.hours, c.minutes);
@@ -63,7 +67,7 @@ std::string getPassTime(double seconds) {
 }
 
 std::string getPassTimeShort(double seconds) {
-    Clock c(std::min(seconds, 72 * 3600.0));
+    Clock c(std::min(seconds, kLongestAgo));
     if (c.days > 0) return fillText("%d天前", c.days);
     if (c.hours > 0) return fillText("%d小时前", c.hours);
     if (c.minutes > 0) return fillText("%d分钟前", c.minutes);
@@ -88,7 +92,7 @@ std::string getExpireTime(double seconds) {
 std::string TimeMainBtn(double seconds) {
     if (seconds <= 0) return "";
     // Minutes and seconds cannot show a full hour.
-    return seconds >= 3599.5 ? getExpireTime(std::max(seconds, 3600.0)) : SprintfMMSS(seconds);
+    return rounded(seconds).hours > 0 ? getExpireTime(std::max<double>(seconds, kHour)) : SprintfMMSS(seconds);
 }
 
 std::string getNumberBig(int number) {

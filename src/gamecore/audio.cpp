@@ -85,9 +85,10 @@ void kxAudioPreLoad::preHero(int templateId) {
 }
 
 void kxAudioPreLoad::update() {
+    constexpr double kPause = 0.25, kGiveUpAfter = 5;  // seconds
     double now = stage().frameStart();
-    if (!m_working || now - m_lastTaskTime <= 0.25) return;
-    if (now - m_startTime > 5) return stop();
+    if (!m_working || now - m_lastTaskTime <= kPause) return;
+    if (now - m_startTime > kGiveUpAfter) return stop();
     m_lastTaskTime = now;
     auto task = std::ranges::find(m_tasks, false, &Task::loaded);
     if (task == m_tasks.end()) return;

@@ -12,4 +12,7 @@ struct Award {
 };
 RECORD(Award, Type, Id, Count)
 
+// Adds to the entry of the same resource, or appends one. A count of 0 adds nothing.
+void addAward(std::vector<Award>&, const Award&);
+
 }  // namespace kx

@@ -12,10 +12,11 @@
 namespace kx {
 
 static constexpr double kWidth = 1680;  // of the widest screen, and of the pictures that fill it
+static constexpr int kFallbackScene = 3;
 static constexpr double kLeft = (kxLayout::DESIGN_WIDTH - kWidth) / 2;
 
 // A picture that stands on its foot as its row says.
-static Sprite& stand(Node& on, const Ref<Texture>& texture, const auto& row, Point foot) {
+static Sprite& addPiece(Node& on, const Ref<Texture>& texture, const auto& row, Point foot) {
     auto& sprite = on.emplace<Sprite>(texture);
     sprite.setAnchor({0.5, 0});
     sprite.setPosition(foot);
@@ -30,7 +31,7 @@ Backdrop::Backdrop(int sceneId, bool front) : Node(Size(kxLayout::DESIGN_WIDTH, 
     auto layers = kSceneTable.getRecords(sceneId);
     if (layers.empty()) {
         echoWarning("warning: invalid sceneId: ", sceneId);
-        layers = kSceneTable.getRecords(3);
+        layers = kSceneTable.getRecords(kFallbackScene);
     }
     for (const SceneLayer& layer : layers)
         if (layer.front == front) addLayer(layer);
@@ -43,7 +44,7 @@ void Backdrop::addLayer(const SceneLayer& layer) {
     double width = texture->size().width * layer.scale, height = texture->size().height * layer.scale;
     Point speed(layer.drift_x, layer.drift_y);
     auto put = [&](Point foot, Point low, Size cycle) {
-        Sprite& sprite = stand(*this, texture, layer, foot);
+        Sprite& sprite = addPiece(*this, texture, layer, foot);
         if (speed != Point{}) m_drifters.push_back({&sprite, foot, speed, low, cycle});
     };
     if (speed != Point{} && width >= kWidth) {  // snow and embers are everywhere: four pictures follow each other
@@ -61,14 +62,14 @@ void Backdrop::addLayer(const SceneLayer& layer) {
 
 void Backdrop::drift(double frameTime) {
     m_time += frameTime;
-    auto around = [this](double start, double speed, double low, double cycle) {
+    auto wrapped = [this](double start, double speed, double low, double cycle) {
         if (speed == 0) return start;
-        double way = std::fmod(start + speed * m_time - low, cycle);
-        return low + (way < 0 ? way + cycle : way);
+        double offset = std::fmod(start + speed * m_time - low, cycle);
+        return low + (offset < 0 ? offset + cycle : offset);
     };
     for (auto& [sprite, start, speed, low, cycle] : m_drifters)
         sprite->setPosition(
-            {around(start.x, speed.x, low.x, cycle.width), around(start.y, speed.y, low.y, cycle.height)});
+            {wrapped(start.x, speed.x, low.x, cycle.width), wrapped(start.y, speed.y, low.y, cycle.height)});
 }
 
 void setBackdrop(Node& place, int sceneId) {
@@ -82,7 +83,7 @@ void setBackdrop(Node& place, int sceneId) {
 CityLayer::CityLayer(int layer, bool front) {
     for (const CityPiece& row : kCityTable.getRecords(layer))
         if (Ref<Texture> texture = row.front == front ? picture(row.piece) : nullptr)
-            stand(*this, texture, row, {row.x, row.y}).setName(row.building);
+            addPiece(*this, texture, row, {row.x, row.y}).setName(row.building);
 }
 
 static const bool registered =

@@ -33,16 +33,12 @@ enum EAccountPost {
 inline constexpr int ZORDER_TOP = 10'000'000;
 inline constexpr int ZORDER_BOTTOM = -1'000'000;
 inline constexpr int ZORDER_DARK = 10'000;            // the darkening of battles; who is lifted above it adds this
-inline constexpr int TOUCHPRIORITY_MAX = 1'000'000;   // asked last: map views
-inline constexpr int TOUCHPRIORITY_MIN = -1'000'000;  // asked first
 inline constexpr int MOVE_DIST_TEST = 225;            // squared: a longer way on a map is a drag, no tap
 
 // ---- Limits of the client ----
 inline constexpr int NET_TIMEOUT = 10;  // seconds until a waiting circle gives up
 inline constexpr int CHAT_MAX_LINE = 30, CHAT_MAX_OBJECT = 10;
 
-inline constexpr std::string_view NOTIFY_TAG_PATH = "image/common/notifytag.png";
-inline constexpr std::string_view NOTIFY_I_PATH = "image/herodetail/redpoint.png";
 inline constexpr std::string_view BEIJING_EFFECT = "effect/rig/ui_beijingxiaoguo1/ui_beijingxiaoguo1";
 
 // Keys under which the rules window finds its text.

@@ -22,11 +22,9 @@ enum GameEvent : std::uint8_t {
     // Login server, servers and role
     Event_Refresh_ServerList,
     Event_Select_Server,
-    Event_Server_Role,
     Event_Update_RoleCreate,
     // Player model
     Event_Update_BaseInfo,
-    Event_Update_CapacityInfo,
     Event_Update_Money,
     Event_Update_Diamond,
     Event_Update_Item,
@@ -101,8 +99,6 @@ enum GameEvent : std::uint8_t {
     Event_UpgradeFightStart_Ack,
     Event_SelectCombatList_Ack,
     Event_UpgradeBuff_Ack,
-    Event_CrossServerLadderList,
-    Event_CrossServerRankInfo,
     // Stages, exploration, tower, visits, world boss and idle
     Event_MapMove_Ack,
     Event_LevelAward_Ack,
@@ -115,7 +111,6 @@ enum GameEvent : std::uint8_t {
     Event_GS_Pata_AwardLevel_Req,
     Event_GS_Pata_BuyCombat_Ack,
     Event_GS_Pata_Forward_Ack,
-    Event_GS_Visit_BuyVisit_Ack,
     Event_GS_Visit_Start_Ack,
     Event_GS_WorldBoss_FightReborn_Ack,
     Event_GS_Idle_FastGain_Ack,
@@ -137,7 +132,6 @@ enum GameEvent : std::uint8_t {
     Event_GS_Zhanhun_Req,
     Event_GS_Func_UnlockAward_Ack,
     Event_Exchange_Money_Ack,
-    Event_MoneyExchange_Ack,
     // Recruitment
     Event_BarDraw_Ack,
     Event_BarTarget_Ack,
@@ -169,7 +163,6 @@ enum GameEvent : std::uint8_t {
     Event_Chat_NewPrivateMsg,
     // Tasks, peerage, rankings and arena records
     Event_TaskAck,
-    Event_Task_Ack,
     Event_TargetTask_Award,
     Event_Peerage_Appoint_Ack,
     Event_Peerage_Data_Ack,

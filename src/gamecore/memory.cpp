@@ -14,7 +14,8 @@ static const GamePart kMemMgr({.name = "g_MemMgr", .update = [](double) { g_MemM
 static std::size_t kilobytesInUse() { return mallinfo2().uordblks / 1024; }
 
 void kxMemMgr::testUnusedMem() {
-    if (++m_testCount > 10) freeUnusedMem();
+    constexpr int kIgnoredHints = 10;
+    if (++m_testCount > kIgnoredHints) freeUnusedMem();
 }
 
 void kxMemMgr::update() {

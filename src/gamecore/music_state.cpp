@@ -52,8 +52,9 @@ std::string_view track() {
 }  // namespace
 
 void kxMusicState::update(double frameTime) {
+    constexpr double kInterval = 0.2, kRounding = 1e-6;
     m_accumTime += frameTime;
-    if (m_accumTime < 0.2 - 1e-6) return;
+    if (m_accumTime < kInterval - kRounding) return;
     m_accumTime = 0;
     if (auto chosen = track(); chosen != kKeep) g_Audio.playMusic(chosen);
 }

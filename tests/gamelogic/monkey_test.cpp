@@ -68,7 +68,7 @@ protected:
         becomeRich();
         for (int actions = setting("KX_MONKEY_ACTIONS", 1500); m_action < actions && !HasFailure(); ++m_action) {
             if (m_action % kActionsOfATrouble == 0) changeTrouble();
-            if (m_action % kActionsOfADay == kActionsOfADay - 1) world().advanceClock(World::kDay);
+            if (m_action % kActionsOfADay == kActionsOfADay - 1) world().advanceClock(kDay);
             if (g_GameStateMachine.getCurrStateId() != GameState_Main) logInAgain();
             g_ErrorDialog = [this](std::string_view report) { ADD_FAILURE() << where() << report; };
             awaitInput();

@@ -18,7 +18,7 @@ struct Activities : InWorld {
         granted(GS_Activity_Data_Req{});
         return role().read<ActivityInfo>();
     }
-    void pass(double days) { now += days * World::kDay; }
+    void pass(double days) { now += days * kDay; }
     std::int64_t gain(const auto& request) {
         std::int64_t before = held(EMoneyType::Diamond);
         granted(request);

@@ -106,7 +106,7 @@ TEST_F(ArenaRules, AttemptsAreResetAsOftenAsTheVipLevelAllowsAndTheRankPaysDaily
     useUp();
     EXPECT_EQ(refusal(GS_Arena_Reset_Req{}), EErrorCode::CollectLimit);
 
-    wait(2 * World::kDay);
+    wait(2 * kDay);
     EXPECT_EQ(std::pair(info().CombatCount, info().ResetCount), std::pair(0, 0));
     ASSERT_EQ(mails("竞技场排名奖励").size(), 2u);
     EXPECT_EQ(mails("竞技场排名奖励")[0].AwardList.at(0).Count, 90);
@@ -227,7 +227,7 @@ TEST_F(RaceRules, AwardsAreClaimedOnceAndANewSeasonPaysAndBeginsAnew) {
     granted(GS_GradeRace_HistoryAward_Req{});
     EXPECT_EQ(refusal(GS_GradeRace_HistoryAward_Req{}), EErrorCode::CollectAward);
     EXPECT_EQ(refusal(GS_GradeRace_TargetAward_Req{}), EErrorCode::AwardConditionNotMet);
-    wait(28 * World::kDay);
+    wait(28 * kDay);
     EXPECT_EQ(mails("段位赛赛季奖励").size(), 1u);
     EXPECT_EQ(std::tuple(career().Season, career().Achieve.GradeId, career().Achieve.HistoryBest), std::tuple(2, 1, 2));
 }
@@ -259,11 +259,11 @@ TEST_F(RankRules, AMilestoneOpensWhenAnybodyReachesItAndPaysOnce) {
 
 TEST_F(RankRules, TheOpeningRacePaysThoseWhoTookPartAndThenStandsStill) {
     auto levels = [&] { return granted(GS_OpenServer_RankList_Req{ERankType::RoleLevel}).root().compact(); };
-    wait(20 * World::kDay);
+    wait(20 * kDay);
     ASSERT_EQ(mails("开服争霸奖励").size(), 1u) << "only his level was high enough";
     std::string settled = levels();
     commands::setLevel(role().id(), 90);
-    wait(World::kDay);
+    wait(kDay);
     EXPECT_EQ(levels(), settled);
     EXPECT_EQ(mails("开服争霸奖励").size(), 1u);
 }

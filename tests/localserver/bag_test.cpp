@@ -63,7 +63,7 @@ TEST_F(BagRules, RefusesAbsurdOpenings) {
 TEST_F(BagRules, PropsExpireAfterTheirDays) {
     const Props& row = *kxPropsTable.begin();
     give({{EResourceType::Props, row.id, 2}});
-    EXPECT_EQ(role().read<PropsList>().back()->ExpireTm, world().now() + row.expire * World::kDay);
+    EXPECT_EQ(role().read<PropsList>().back()->ExpireTm, world().now() + row.expire * kDay);
 }
 
 }  // namespace

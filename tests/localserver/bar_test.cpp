@@ -38,7 +38,7 @@ TEST_F(Recruiting, TheFreeDrawGivesTheTutorialsHeroAndComesBackEachDay) {
     EXPECT_EQ(draw(Normal, 1).at(0).Id, 2010);
     restart();
     EXPECT_TRUE(refusal(GS_Bar_Draw_Req{Normal, 1}));
-    world().advanceClock(World::kDay);
+    world().advanceClock(kDay);
     EXPECT_FALSE(refusal(GS_Bar_Draw_Req{Normal, 1}));
 }
 
@@ -66,7 +66,7 @@ TEST_F(Recruiting, TheCountryPoolDrawsOneCountryGuaranteesEachTenthAndPaysItsTar
     }
     EXPECT_EQ(held(EMoneyType::BarGeneral), 0);
     granted(GS_Bar_TargetAward_Req{Country});
-    world().advanceClock(World::kDay);
+    world().advanceClock(kDay);
     EXPECT_TRUE(refusal(GS_Bar_TargetAward_Req{Country}));
     EXPECT_FALSE(refusal(GS_Bar_Draw_Req{Normal, 1}));
     EXPECT_EQ(pools().Country->Country, ECountryType::Wei);
@@ -96,7 +96,7 @@ TEST_F(Recruiting, LimitedDrawsEarnScoreUntilTheWeekEnds) {
     EXPECT_TRUE(heldHero(role(), first.BaseData.HeroTid));
     EXPECT_EQ(refusal(buyHero), EErrorCode::CollectLimit);
 
-    world().advanceClock(7 * World::kDay);
+    world().advanceClock(7 * kDay);
     EXPECT_EQ(refusal(once), EErrorCode::ActivityExpired);
     granted(GS_Operate_Data_Req{});
     EXPECT_NE(plan().BaseData.HeroTid, first.BaseData.HeroTid);

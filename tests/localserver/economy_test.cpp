@@ -112,7 +112,7 @@ TEST_F(Economy, EveryItemHasAUse) {
     Goods used = costs();
     used.add(costItem(ECostType::RoleNameCard, 1));
     for (const HeadFrame& frame : kxHeadFrameTable) used.add(EResourceType::Item, frame.itemId.value_or(0));
-    for (int day = 0; day < kDaysOfCalendar; ++day, world().advanceClock(World::kDay)) {
+    for (int day = 0; day < kDaysOfCalendar; ++day, world().advanceClock(kDay)) {
         granted(GS_Operate_Data_Req{});
         const auto& events = role().read<OperateInfo>();
         for (const PropsExchange& plan : events.PropsExchangeList) used.add(EResourceType::Item, plan.PropsId);

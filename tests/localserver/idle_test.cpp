@@ -70,7 +70,7 @@ TEST_F(Idle, FastGainsCostMoreEachTimeAndComeBackTheNextDay) {
         EXPECT_EQ(held(EMoneyType::Diamond), diamonds -= price);
     }
     EXPECT_EQ(refusal(GS_Idle_FastGain_Req{}), EErrorCode::CollectLimit);
-    now += World::kDay;
+    now += kDay;
     granted(GS_Idle_FastGain_Req{});
     EXPECT_EQ(held(EMoneyType::Diamond), diamonds);
 }

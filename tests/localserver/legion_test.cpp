@@ -113,7 +113,7 @@ TEST_F(Guilds, DonationsAndBanquetsAreRenewedEachDay) {
     EXPECT_EQ(refusal(GS_LegionAux_Dinner_Req{3, EMoneyType::Diamond}), kNoDinnerNow);
     EXPECT_EQ(refusal(GS_LegionAux_Dinner_Req{4}), EErrorCode::InvalidParameter);
 
-    now += World::kDay;
+    now += kDay;
     EXPECT_EQ(diamondsFor(GS_LegionAux_Dinner_Req{2}), 0);
     EXPECT_EQ(diamondsFor(GS_LegionAux_Donate_Req{EMoneyType::Gold}), 0);
 }
@@ -147,7 +147,7 @@ TEST_F(Guilds, ABlessingStrengthensTheTeamUntilItRunsOut) {
     for (int level = 1; level <= 8; ++level) granted(GS_LegionAux_Bless_Req{2014});
     EXPECT_EQ(refusal(GS_LegionAux_Bless_Req{2014}), kLegionLevelTooLow);
     EXPECT_NE(attributes(), plain);
-    now += 10 * World::kDay;
+    now += 10 * kDay;
     EXPECT_EQ(attributes(), plain);
     EXPECT_EQ(diamondsFor(GS_LegionAux_Bless_Req{2014}), 100);
 }
@@ -160,10 +160,10 @@ TEST_F(Guilds, TheBossLadderRisesDayByDayAndBeginsAnewEachMonth) {
     world().transact([&] { strikeBoss(guild(), role(), 14'828'100); });
     EXPECT_EQ(refusal(GS_LegionBoss_FightPreview_Req{}), kLegionBossBeaten);
     granted(GS_LegionBoss_PassAward_Req{1});
-    now += World::kDay;
+    now += kDay;
     EXPECT_EQ(granted(GS_LegionBoss_FightPreview_Req{}).root()["BossId"].integer(), 2);
     EXPECT_EQ(refusal(GS_LegionBoss_PassAward_Req{1}), EErrorCode::CollectAward);
-    now += 31 * World::kDay;
+    now += 31 * kDay;
     EXPECT_EQ(granted(GS_LegionBoss_FightPreview_Req{}).root()["BossId"].integer(), 1);
     EXPECT_TRUE(info().BossInfo.PassAward.empty());
 }
@@ -176,7 +176,7 @@ TEST_F(Guilds, GeneratedMembersBeatTheBossOnlyOvernight) {
     });
     int stage = 0;
     for (int day = 0; day < 3; ++day) {
-        now += World::kDay;
+        now += kDay;
         stage = granted(GS_LegionBoss_FightPreview_Req{}).root()["BossId"].integer().value_or(0);
         world().transact(
             [&] { guild().record<LegionBossInfo>().HurtCount = kxLegionBossTable.getRecord(stage)->passHurt() - 1; });

@@ -20,7 +20,7 @@ struct LiveEvents : InWorld {
     LiveEvents() : InWorld(0) { goToDay(1); }
 
     void goToDay(int day) {
-        world().advanceClock(double(world().firstDay() + day - 1 - world().day()) * World::kDay);
+        world().advanceClock(double(world().firstDay() + day - 1 - world().day()) * kDay);
         granted(GS_Operate_Data_Req{});
     }
     const OperateInfo& plans() { return role().read<OperateInfo>(); }

@@ -41,7 +41,7 @@ TEST_F(Season, TasksCountFromTheirDealUpToTheWeeklyLimit) {
     EXPECT_EQ(info().LevelInfo.Level, 1 + 20 * 1250 / 1000);
     recharge(6);
     EXPECT_EQ(refusal(GS_Overlord_TaskAward_Req{kRechargeSlot}), EErrorCode::CollectLimit);
-    world().advanceClock(3 * World::kDay);  // Monday
+    world().advanceClock(3 * kDay);  // Monday
     EXPECT_EQ(refusal(GS_Overlord_TaskAward_Req{kRechargeSlot}), EErrorCode::AwardConditionNotMet);
 }
 

@@ -36,7 +36,7 @@ struct PayRules : InWorld {
         return gain(GS_Pay_SuccessOrder_Req{});
     }
     bool onSale(int goodsId) { return !refusal(PS_Pay_CreateOrder_Req{.GoodsId = goodsId}); }
-    void nextDay(int days = 1) { now += days * World::kDay; }
+    void nextDay(int days = 1) { now += days * kDay; }
 };
 
 TEST_F(PayRules, AnOrderIsDeliveredExactlyOnceAndOnlyWhenPaid) {

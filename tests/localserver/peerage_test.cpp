@@ -43,14 +43,14 @@ TEST_F(Nobility, ADispatchEndsByTheClockAndOutlastsTheDay) {
     granted(GS_Peerage_TaskStart_Req{1, kGuided, {kOfShu}});
     EXPECT_EQ(refusal(GS_Peerage_TaskEnd_Req{1, kGuided}), EErrorCode::AwardConditionNotMet);
     EXPECT_TRUE(info().UpgradeTask.empty());
-    world().advanceClock(World::kDay);
+    world().advanceClock(kDay);
     restart();
     granted(GS_Peerage_TaskEnd_Req{1, kGuided});
     EXPECT_EQ(refusal(GS_Peerage_TaskEnd_Req{1, kGuided}), EErrorCode::CollectAward);
     EXPECT_EQ(info().BaseInfo.Prestige, 30);
     EXPECT_EQ(info().UpgradeTask.size(), 5u);
 
-    world().advanceClock(World::kDay);
+    world().advanceClock(kDay);
     granted(GS_Peerage_Data_Req{});
     EXPECT_NE(info().DailyTask[0].TaskId, kGuided);
     EXPECT_EQ(info().DailyTask[0].EndTm, 0);
@@ -76,7 +76,7 @@ TEST_F(Nobility, AwardsAreClaimedOnce) {
     granted(GS_Peerage_UnlockAward_Req{1});
     EXPECT_EQ(refusal(GS_Peerage_DailyAward_Req{}), EErrorCode::CollectAward);
     EXPECT_EQ(refusal(GS_Peerage_UnlockAward_Req{2}), EErrorCode::AwardConditionNotMet);
-    world().advanceClock(World::kDay);
+    world().advanceClock(kDay);
     granted(GS_Peerage_DailyAward_Req{});
     EXPECT_EQ(refusal(GS_Peerage_UnlockAward_Req{1}), EErrorCode::CollectAward);
 }

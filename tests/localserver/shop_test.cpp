@@ -22,7 +22,7 @@ struct ShopRules : InWorld {
 TEST_F(ShopRules, EveryShopFillsEightSlotsAtEveryLevel) {
     for (int level : {1, 40, 41, 100}) {
         commands::setLevel(role().id(), level);
-        now += World::kDay;
+        now += kDay;
         for (int type = 1; type <= 5; ++type)
             EXPECT_EQ(shop(EShopType(type)).SlotList.size(), 8u) << type << " " << level;
     }
@@ -62,7 +62,7 @@ TEST_F(ShopRules, PaidRefreshesGrowDearerAndEndForTheDay) {
     for (int i = 0; i < 20; ++i) granted(GS_Shop_Reflush_Req{EShopType::Shop1});
     EXPECT_EQ(diamonds - held(EMoneyType::Diamond), 10 + 20 + 20 + 17 * 50);
     EXPECT_TRUE(refusal(GS_Shop_Reflush_Req{EShopType::Shop1}));
-    now += World::kDay;
+    now += kDay;
     EXPECT_EQ(shop().ReflushNum, 0);
     EXPECT_EQ(shop().ReflushCost, 10);
 }

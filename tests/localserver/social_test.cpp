@@ -96,7 +96,7 @@ TEST_F(Social, FriendsGiftsAndDeletionsHaveTheirLimits) {
     for (int i = 0; i < 5; ++i) granted(GS_Friends_Delete_Req{kBot + i});
     EXPECT_EQ(refusal(GS_Friends_Delete_Req{kBot + 5}), kFriendDeleteLimit);
 
-    now += World::kDay;
+    now += kDay;
     restart();
     granted(GS_Friends_ActionGain_Req{kBot + 29});
     granted(GS_Friends_ActionGive_Req{kBot + 29});
@@ -146,7 +146,7 @@ TEST_F(Social, AttachmentsAreGivenOnceAndImportantOnesOnlyByThemselves) {
     EXPECT_EQ(refusal(GS_Mail_GetAward_Req{important}), EErrorCode::CollectAward);
     granted(GS_Mail_Delete_Req{{important}});
     EXPECT_EQ(role().read<MailList>().size(), 2u);
-    now += 31 * World::kDay;
+    now += 31 * kDay;
     granted(GS_Mail_GetList_Req{});
     for (const Mail& mail : role().read<MailList>())
         EXPECT_GT(mail.MailId, important) << "only what came since is left";

@@ -54,13 +54,13 @@ TEST_F(Tasks, ADailyTaskIsClaimedOnceADayWhileTheWeekCountsOn) {
     EXPECT_EQ(refusal(GS_DailyTask_Award_Req{kStory}), EErrorCode::CollectAward);
     EXPECT_EQ(refusal(GS_DailyTask_Award_Req{999}), EErrorCode::NotPossible);
 
-    world().advanceClock(World::kDay);
+    world().advanceClock(kDay);
     EXPECT_EQ(refusal(GS_DailyTask_Award_Req{kStory}), EErrorCode::AwardConditionNotMet);
     EXPECT_EQ(daily(kLogin).State, ECommonState::YES);
     EXPECT_EQ(weekly(kStory).Reach, 4);
     EXPECT_EQ(weekly(kLogin).Reach, 2);
 
-    world().advanceClock(2 * World::kDay);  // Monday
+    world().advanceClock(2 * kDay);  // Monday
     EXPECT_EQ(weekly(kStory).Reach, 0);
     EXPECT_EQ(weekly(kLogin).Reach, 1);
 }

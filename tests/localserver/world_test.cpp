@@ -28,7 +28,6 @@ ON_DEED(test) {
 }
 
 using WorldTest = InWorld;
-constexpr double kHour = 3600;
 
 TEST_F(WorldTest, TheDayTurnsAtFiveAndTheWeekOnMonday) {
     struct {

@@ -11,11 +11,11 @@ namespace kx::month {
 namespace {
 
 constexpr double kSittings[] = {12.5, 18.5, 21.5};  // o'clock, when meals are served
-constexpr double kDayTurnsAt = 5, kHour = 3600;
+constexpr double kDayTurnsAt = 5;
 
 void waitUntil(double hour) {
     double time = World::startOfDay(world().day()) + (hour - kDayTurnsAt) * kHour;
-    world().advanceClock(time - world().now() + (time < world().now() ? World::kDay : 0));
+    world().advanceClock(time - world().now() + (time < world().now() ? kDay : 0));
 }
 
 void grow(Player& player) {

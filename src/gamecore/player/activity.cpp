@@ -11,8 +11,7 @@
 namespace kx {
 
 std::shared_ptr<const ActivityInfo> activityInfo() {
-    auto info = gameData<ActivityInfo>();
-    return info ? info : std::make_shared<const ActivityInfo>();
+    return gameDataOrEmpty<ActivityInfo>();
 }
 
 bool kxActivityHandler::hasRedPoint() const {

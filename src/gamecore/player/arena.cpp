@@ -18,9 +18,7 @@ void kxArenaHandler::updateArenaInfo(JsonView record, bool keepOld) {
         oldRank = old->Rank;
         oldBestRank = old->BestRank;
     }
-    std::shared_ptr<const ArenaInfo> info;
-    readJson(record, info);
-    setGameData(std::move(info));
+    readGameData<ArenaInfo>(record);
     sendEvent(Event_Update_ArenaInfo);
 }
 

@@ -9,10 +9,8 @@
 namespace kx {
 namespace {
 
-template<class T> const T& told() {
-    static const T none{};
-    auto record = gameData<T>();
-    return record ? *record : none;
+template<class T> const T& currentRecord() {
+    return *gameDataOrEmpty<T>();
 }
 
 template<class Entry, class Key, class Field>
@@ -45,10 +43,10 @@ bool CampaignInfo::isUnlocked(const Campaign& campaign, int peerageId) const {
     return campaign.peerageId <= std::max(peerageId, 1);  // everybody has the first rank
 }
 
-int kxCampaignHandler::getOpenId() const { return told<CampaignInfo>().OpenInfo.OpenId; }
+int kxCampaignHandler::getOpenId() const { return currentRecord<CampaignInfo>().OpenInfo.OpenId; }
 
 const CampaignEntry* kxCampaignHandler::getCampaignInfo(int campaignId) const {
-    return told<CampaignInfo>().find(campaignId);
+    return currentRecord<CampaignInfo>().find(campaignId);
 }
 
 int kxCampaignHandler::getProgress(int campaignId) const {
@@ -69,7 +67,7 @@ bool kxCampaignHandler::hasAllSecrets(int campaignId) const {
 }
 
 bool kxCampaignHandler::campaignUnLock(const Campaign& campaign) const {
-    return told<CampaignInfo>().isUnlocked(campaign, kPeerageHandler.getPeerageId());
+    return currentRecord<CampaignInfo>().isUnlocked(campaign, kPeerageHandler.getPeerageId());
 }
 
 bool kxCampaignHandler::campaignRed(const Campaign& campaign) const {
@@ -89,8 +87,8 @@ bool CampaignMap::isExplored(int mindex) const {
     return bit / kCellsPerWord >= VisibleMap.size() || (VisibleMap[bit / kCellsPerWord] >> bit % kCellsPerWord & 1);
 }
 
-const CampaignMap& kxCampaignHandler::map() const { return told<CampaignMap>(); }
-const CampaignState& kxCampaignHandler::state() const { return told<CampaignState>(); }
+const CampaignMap& kxCampaignHandler::map() const { return currentRecord<CampaignMap>(); }
+const CampaignState& kxCampaignHandler::state() const { return currentRecord<CampaignState>(); }
 
 const CampaignEventDetail* kxCampaignHandler::getEventDetail(std::string_view name) const {
     return entryOf(map().EventList, name, &CampaignEventDetail::EventName);
@@ -108,17 +106,17 @@ void kxCampaignHandler::getEventDiffList(int group) {
 // ---- The team ----
 
 int kxCampaignHandler::getZhanweiId() const {
-    int id = told<SelfTeam>().Zhanwei.ZhanweiId;
+    int id = currentRecord<SelfTeam>().Zhanwei.ZhanweiId;
     return id ? id : 1;
 }
 
-int kxCampaignHandler::getFormationId() const { return told<SelfTeam>().Formation.FormationId; }
-std::int64_t kxCampaignHandler::getFightValue() const { return told<SelfTeam>().RoleBaseInfo.FV; }
+int kxCampaignHandler::getFormationId() const { return currentRecord<SelfTeam>().Formation.FormationId; }
+std::int64_t kxCampaignHandler::getFightValue() const { return currentRecord<SelfTeam>().RoleBaseInfo.FV; }
 
 std::vector<HeroBaseInfo> kxCampaignHandler::getHeroList() const {
     std::vector<HeroBaseInfo> heroes;
     for (const auto& hero : kHeroHandler.all()) heroes.push_back(hero->HeroBaseInfo);
-    std::ranges::copy(told<CampaignBag>().HelperList, std::back_inserter(heroes));
+    std::ranges::copy(currentRecord<CampaignBag>().HelperList, std::back_inserter(heroes));
     std::ranges::stable_sort(heroes, std::greater(), &HeroBaseInfo::FV);
     return heroes;
 }
@@ -126,12 +124,12 @@ std::vector<HeroBaseInfo> kxCampaignHandler::getHeroList() const {
 std::optional<HeroBaseInfo> kxCampaignHandler::getHeroDetail(std::int64_t heroId) const {
     if (!heroId) return {};
     if (auto own = kHeroHandler.getHeroByHeroId(heroId)) return own->HeroBaseInfo;
-    if (auto* helper = entryOf(told<CampaignBag>().HelperList, heroId, &HeroBaseInfo::HeroId)) return *helper;
+    if (auto* helper = entryOf(currentRecord<CampaignBag>().HelperList, heroId, &HeroBaseInfo::HeroId)) return *helper;
     return {};
 }
 
 const CampaignHeroState* kxCampaignHandler::getHeroInfo(std::int64_t heroId) const {
-    return entryOf(told<HeroState>().HeroList, heroId, &CampaignHeroState::HeroId);
+    return entryOf(currentRecord<HeroState>().HeroList, heroId, &CampaignHeroState::HeroId);
 }
 
 bool kxCampaignHandler::hasFallen(std::int64_t heroId) const {
@@ -141,7 +139,7 @@ bool kxCampaignHandler::hasFallen(std::int64_t heroId) const {
 
 void kxCampaignHandler::switchSlots() {
     slots = {};
-    for (auto [cell, hero] : told<SelfTeam>().HeroList)
+    for (auto [cell, hero] : currentRecord<SelfTeam>().HeroList)
         if (cell >= 1 && cell <= std::ssize(slots)) slots[static_cast<std::size_t>(cell) - 1] = hero;
 }
 
@@ -153,18 +151,18 @@ bool kxCampaignHandler::isCellOpen(int cell) const {
 // ---- The cards ----
 
 std::vector<int> kxCampaignHandler::getCardList() const {
-    std::vector<int> cards = told<CampaignBag>().CardList;
+    std::vector<int> cards = currentRecord<CampaignBag>().CardList;
     std::ranges::sort(cards, std::greater(), [](int id) { return std::pair(qualityOf(id), id); });
     return cards;
 }
 
 bool kxCampaignHandler::buffCardIsGetted(int cardId) const {
-    return std::ranges::count(told<CampaignBag>().CardList, cardId) > 0;
+    return std::ranges::count(currentRecord<CampaignBag>().CardList, cardId) > 0;
 }
 
 kxCampaignHandler::CardTotal kxCampaignHandler::buffCardTypeNum(EQuality quality) const {
     CardTotal total;
-    for (int id : told<CampaignBag>().CardList)
+    for (int id : currentRecord<CampaignBag>().CardList)
         if (auto* card = kxHeroBuffCardTable.getRecord(id); card && card->quality == static_cast<int>(quality))
             total = {total.count + 1, total.fvFactor + card->fvFactor};
     return total;

@@ -10,6 +10,7 @@ namespace kx {
 namespace {
 
 constexpr int kPlainFrame = 5, kStars = 8, kStarPlaces = 5;
+constexpr int kFrameAboveRarity = 2;  // rarities 1 to 3 have the frames of qualities 3 to 5
 
 std::vector<EquipStarUpgradeTable::Star> heroStars(int count, bool awake) {
     count = std::clamp(count, 0, kStars);
@@ -40,7 +41,7 @@ CellView view(const Award& award, AwardLook look) {
     bool hero = award.Type == EResourceType::Hero || award.Type == EResourceType::HeroFrag;
     bool counted = award.Type == EResourceType::Money || award.Type == EResourceType::Props;
     CellView cell{.icon = resource.icon, .tip = award};
-    cell.frame = hero ? kxColor::getHeroFrameByQuality(resource.rarity ? resource.rarity + 2 : kPlainFrame)
+    cell.frame = hero ? kxColor::getHeroFrameByQuality(resource.rarity ? resource.rarity + kFrameAboveRarity : kPlainFrame)
                       : kxColor::getOtherFrameTex(counted || !resource.quality ? kPlainFrame : resource.quality);
     if (look.name) cell.name.text = resource.name;
     if (look.number && award.Type != EResourceType::Hero) cell.number = str(award.Count);

@@ -7,8 +7,7 @@
 namespace kx::chapters {
 
 template<class Info> int lastPassed() {
-    auto info = gameData<Info>();
-    return info ? info->LevelId : 0;
+    return gameDataOrEmpty<Info>()->LevelId;
 }
 
 // The level after it, or itself when it is the last one.
@@ -25,9 +24,7 @@ template<class Info> int currentLevel(const auto& levels) {
 
 template<class Info> void update(JsonView record, GameEvent event) {
     if (!record.isObject()) return echoWarning("warning: invalid ", recordName<Info>());
-    std::shared_ptr<const Info> info;
-    readJson(record, info);
-    setGameData(std::move(info));
+    readGameData<Info>(record);
     sendEvent(event);
 }
 

@@ -18,7 +18,7 @@
 namespace kx {
 namespace {
 
-constexpr double kOldest = 8 * 3600;  // seconds; an older line of a channel is not stored
+constexpr double kOldest = 8 * kHour;  // an older line of a channel is not stored
 
 struct Cooldown {
     EChatType channel;
@@ -35,8 +35,7 @@ void appendCapped(std::vector<ChatMessage>& lines, const ChatMessage& message) {
 }
 
 int ownServer() {
-    auto player = gameData<RoleBaseInfo>();
-    return player ? player->ServerId : 0;
+    return gameDataOrEmpty<RoleBaseInfo>()->ServerId;
 }
 
 const RedPoint kUnread(ERedPointType::Chat, [] { return kChatHandler.hasRedPoint(); });

@@ -8,14 +8,12 @@
 namespace kx {
 namespace {
 
-constexpr std::size_t kToastRoom = 5;
+constexpr std::size_t kMostInToast = 5;
 constexpr std::int64_t kMostCopies = 100;  // of one hero; a broken answer must not fill the memory
 
 template<class T> void replace(JsonView record) {
     if (!record.isObject()) return;
-    std::shared_ptr<const T> value;
-    readJson(record, value);
-    setGameData(std::move(value));
+    readGameData<T>(record);
     sendEvent(Event_Update_BaseInfo);
 }
 
@@ -27,7 +25,7 @@ std::vector<Award> awardsOf(JsonView answer) {
 
 void showList(const std::vector<Award>& awards) {
     if (awards.empty()) return;
-    if (awards.size() > kToastRoom) g_PlayerWindows.showAwardMuchWnd(awards);
+    if (awards.size() > kMostInToast) g_PlayerWindows.showAwardMuchWnd(awards);
     else g_PlayerWindows.showAwardWnd(awards);
 }
 
@@ -63,7 +61,7 @@ std::vector<int> kxDataChange::newHeroes(JsonView answer) const {
 // Cards for the new heroes, then what becomes of the others, then the rest, one window after the other.
 void kxDataChange::showAwards(JsonView answer, std::vector<int> newHeroes, bool duplicates) const {
     if (g_PlayerWindows.isFighting()) return;
-    std::vector<Award> fresh, again, others;
+    std::vector<Award> fresh, repeated, others;
     for (const Award& award : awardsOf(answer)) {
         if (award.Type != EResourceType::Hero) {
             others.push_back(award);
@@ -74,17 +72,17 @@ void kxDataChange::showAwards(JsonView answer, std::vector<int> newHeroes, bool 
             fresh.push_back(award);
             --copies;
         }
-        for (; copies > 0; --copies) again.push_back(award);
+        for (; copies > 0; --copies) repeated.push_back(award);
     }
-    if (!duplicates) again.clear();
+    if (!duplicates) repeated.clear();
 
     auto showOthers = [others] { showList(others); };
-    auto showAgain = [again, showOthers] {
-        if (again.empty()) showOthers();
-        else g_PlayerWindows.showBarGetNewHeroWnd(again, showOthers);
+    auto showRepeated = [repeated, showOthers] {
+        if (repeated.empty()) showOthers();
+        else g_PlayerWindows.showBarGetNewHeroWnd(repeated, showOthers);
     };
-    if (fresh.empty()) showAgain();
-    else g_PlayerWindows.showBarGetHeroCardWnd(fresh, showAgain);
+    if (fresh.empty()) showRepeated();
+    else g_PlayerWindows.showBarGetHeroCardWnd(fresh, showRepeated);
 }
 
 }  // namespace kx

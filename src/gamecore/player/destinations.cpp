@@ -79,7 +79,6 @@ auto& places() {  // there before the destinations of other files
         {"exchangeEquipHole", {}},
         {"hero", {}},
         {"bag", {}},
-        {"challenges", {}},
         {"activity", {}},
         {"gift", {}},
         {"mail", {}},

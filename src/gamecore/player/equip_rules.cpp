@@ -61,14 +61,6 @@ int gemBonusPercent(int pairs) {
 
 // ---- Melting ----
 
-void addAward(std::vector<Award>& awards, const Award& more) {
-    if (more.Count <= 0) return;
-    auto same = std::ranges::find_if(
-        awards, [&](const Award& award) { return award.Type == more.Type && award.Id == more.Id; });
-    if (same == awards.end()) awards.push_back(more);
-    else same->Count += more.Count;
-}
-
 std::vector<Award> meltedFragments(std::span<const HeldCount> fragments) {
     std::vector<Award> awards;
     std::int64_t soul = 0;

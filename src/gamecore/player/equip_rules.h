@@ -29,7 +29,6 @@ int gemBonusPercent(int pairs);  // on the main attributes
 
 // ---- Melting ----
 
-void addAward(std::vector<Award>&, const Award&);  // to the entry of the same resource, where there is one
 // What melted fragments give: items first, then the equipment soul.
 std::vector<Award> meltedFragments(std::span<const HeldCount> fragments);
 

@@ -138,7 +138,7 @@ bool kxEquipHandler::getEquipCanCuilian(const HeldEquip& equip) const {
     if (!next) return false;
     if (equip.CCount < kTemperSteps) return kMoneyHandler.count(EMoneyType::EquipCuilian) >= next->cost;
     const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
-    if (!row || equip.CLevel >= levels - 1 || equip.Level < next->equipLvl) return false;
+    if (!row || isTopTemper(equip) || equip.Level < next->equipLvl) return false;
     const std::vector<Award>& costs = breakthroughCosts(*row, *next);
     return canPay(std::span(costs).first(std::min<std::size_t>(costs.size(), 1)));  // the material alone
 }

@@ -74,8 +74,6 @@ public:
     bool getEquipNonUpgradeRed(const HeldEquip&) const;  // any but the level
     bool getEquipRed(const HeldEquip&) const;
 
-    // Chosen in one window of the smelter, used in another.
-    std::vector<Held> decomposeEquipList;
     bool bFastEquipChaiJIe = false;  // the preview is for the quick dismantling
 };
 inline Member<kxEquipHandler> kEquipHandler;

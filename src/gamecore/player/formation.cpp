@@ -25,8 +25,7 @@ std::vector<int> heroesIn(std::span<const int> slots) {
 bool contains(std::span<const int> slots, int hero) { return hero > 0 && std::ranges::count(slots, hero); }
 
 int positionInUse() {
-    auto layout = gameData<BattleLayout>();
-    return layout ? layout->ZhanweiId : 0;
+    return gameDataOrEmpty<BattleLayout>()->ZhanweiId;
 }
 
 }  // namespace

@@ -95,9 +95,9 @@ FriendBossCombat kxFriendHandler::getFriendBossCombatDetailByID(std::int64_t bid
 }
 
 void kxFriendHandler::updateFriendNewBoss(JsonView list) {
-    std::vector<FriendBossEntry> told;
-    readJson(list, told);
-    for (const FriendBossEntry& entry : told)
+    std::vector<FriendBossEntry> received;
+    readJson(list, received);
+    for (const FriendBossEntry& entry : received)
         if (!findBoss(bidOf(entry))) newBoss = entry;
 }
 

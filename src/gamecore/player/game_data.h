@@ -43,12 +43,26 @@ template<class T> std::shared_ptr<const T> gameData() {
     return std::static_pointer_cast<const T>(slot.record);
 }
 
-// Whoever holds the record before keeps it as it was.
+// Like gameData(), but never null: a record that the server has not sent reads as an empty one.
+template<class T> std::shared_ptr<const T> gameDataOrEmpty() {
+    static const auto empty = std::make_shared<const T>();
+    auto record = gameData<T>();
+    return record ? record : empty;
+}
+
+// Replaces the record. Pointers to the old one stay valid and keep the old values.
 template<class T> void setGameData(std::shared_ptr<const T> record) {
     detail::gameDataSlot<T>() = {true, std::move(record)};
 }
 
-// The whole snapshot, a part of `keeper`; each record is read when first asked for.
+// Replaces the record by one that is read from a field of an answer.
+template<class T> void readGameData(JsonView field) {
+    std::shared_ptr<const T> record;
+    readJson(field, record);
+    setGameData(std::move(record));
+}
+
+// Replaces all records by a snapshot, which points into `keeper`. Each record is parsed on first use.
 void resetGameData(JsonDoc keeper = {}, JsonView snapshot = {});
 
 // The clock of the servers.

@@ -9,8 +9,7 @@
 namespace kx {
 
 std::shared_ptr<const VipShopInfo> kxGiftHandler::info() const {
-    auto known = gameData<VipShopInfo>();
-    return known ? known : std::make_shared<const VipShopInfo>();
+    return gameDataOrEmpty<VipShopInfo>();
 }
 
 VipShopBase kxGiftHandler::baseInfo() const { return info()->VipShopBaseInfo.value_or(VipShopBase()); }

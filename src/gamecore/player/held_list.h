@@ -71,11 +71,11 @@ public:
     }
 
     // What the server says has changed: {Update: whole records, Del: keys}.
-    void apply(JsonView told) const {
+    void apply(JsonView delta) const {
         HeldRecords<Record> changed;
         std::vector<Key> gone;
-        readJson(told["Update"], changed);
-        if constexpr (!requires { List::kept; }) readJson(told["Del"], gone);
+        readJson(delta["Update"], changed);
+        if constexpr (!requires { List::kept; }) readJson(delta["Del"], gone);
         change(changed, gone);
         sendEvent(List::event);
     }

@@ -17,7 +17,8 @@ bool any(const HeldHero&) { return true; }
 }  // namespace
 
 int getRarity(const HeroBaseInfo& hero) {
-    return kxHeroTable.getHeroRarity(hero.TemplateId) + std::clamp(hero.Awake, 0, 9);
+    constexpr int kMostAwakenings = 9;  // keeps an absurd answer from overflowing the sum
+    return kxHeroTable.getHeroRarity(hero.TemplateId) + std::clamp(hero.Awake, 0, kMostAwakenings);
 }
 
 // ---- Finding ----

@@ -30,8 +30,7 @@ NextIdleLevel nextIdleLevel(int passedLevel, int roleLevel) {
 }
 
 IdleInfo kxIdleHandler::info() const {
-    auto info = gameData<IdleInfo>();
-    return info ? *info : IdleInfo{};
+    return *gameDataOrEmpty<IdleInfo>();
 }
 
 NextIdleLevel kxIdleHandler::getCurLevelId() const { return nextIdleLevel(info().LevelId, g_Self.getLevel()); }

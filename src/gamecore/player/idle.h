@@ -1,4 +1,5 @@
 #pragma once
+#include "gamebase/time_units.h"
 #include "gamecore/award.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/role_info.h"
@@ -7,9 +8,9 @@ namespace kx {
 
 // How far the idle expedition has come, and what it has gathered.
 
-inline constexpr double kIdleLeastSeconds = 60;    // before the gains can be collected
-inline constexpr double kIdleWorthSeconds = 3600;  // before the player is reminded of them
-inline constexpr double kIdleMostSeconds = 43200;  // it gathers no longer than this
+inline constexpr double kIdleLeastSeconds = kMinute;    // before the gains can be collected
+inline constexpr double kIdleWorthSeconds = kHour;  // before the player is reminded of them
+inline constexpr double kIdleMostSeconds = 12 * kHour;  // it gathers no longer than this
 
 struct IdleGainInfo {
     double GainTm = 0;  // server time since which it gathers

@@ -67,8 +67,7 @@ const RedPoint kGuild(ERedPointType::Legion, [] { return kLegionHandler.hasRedPo
 // ---- The player's place in the guild ----
 
 LegionInfo kxLegionHandler::legionInfo() const {
-    auto info = gameData<LegionInfo>();
-    return info ? *info : LegionInfo();
+    return *gameDataOrEmpty<LegionInfo>();
 }
 
 bool kxLegionHandler::isJoinedLegion() const {

@@ -10,7 +10,7 @@ namespace kx {
 
 static const RedPoint kMail(ERedPointType::Mail, [] { return kMailHandler.hasRedPoint(); });
 
-static void tellMailChanged() {
+static void postMailChanged() {
     sendEvent(Event_Update_MailList);
     sendEvent(Event_Update_MailDetail);
 }
@@ -23,13 +23,13 @@ void kxMailHandler::updateMailList(JsonView list) {
 
 void kxMailHandler::updateMailDetail(JsonView record) {
     if (!record.isObject()) return echoWarning("warning: invalid mailDetail");
-    Mail told;
-    readJson(record, told);
-    Mail* mail = find(told.MailId);
+    Mail received;
+    readJson(record, received);
+    Mail* mail = find(received.MailId);
     if (!mail) return echoWarning("warning: no match exist mailDetail");
-    mail->ReadState = told.ReadState;
-    mail->AwardState = told.AwardState;
-    tellMailChanged();
+    mail->ReadState = received.ReadState;
+    mail->AwardState = received.AwardState;
+    postMailChanged();
 }
 
 void kxMailHandler::deleteMailList(const std::vector<std::int64_t>& ids) {
@@ -42,7 +42,7 @@ const Mail* kxMailHandler::updateMailRead(std::int64_t id, const kxUtil::ServerT
     if (!mail) return nullptr;
     mail->ReadState = 1;
     mail->Content = content;
-    tellMailChanged();
+    postMailChanged();
     return mail;
 }
 

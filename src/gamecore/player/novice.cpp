@@ -5,8 +5,7 @@
 namespace kx {
 
 template<class Info> static std::shared_ptr<const NoviceInfo> infoOf() {
-    auto info = gameData<Info>();
-    return info ? info : std::make_shared<const Info>();
+    return gameDataOrEmpty<Info>();
 }
 
 bool NoviceEvent::isOpen() const { return info()->isOpen(kTimeHandler.getServerTime()); }

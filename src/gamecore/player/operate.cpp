@@ -29,8 +29,7 @@ bool kxOperateHandler::isShopDiscount() const {
 }
 
 int kxOperateHandler::activityPoints() const {
-    auto tasks = gameData<DailyTaskInfo>();
-    return tasks ? tasks->TaskTarget.Active : 0;
+    return gameDataOrEmpty<DailyTaskInfo>()->TaskTarget.Active;
 }
 
 // ---- Direct gifts ----

@@ -22,12 +22,7 @@ std::vector<Award> tierAwards(bool emperor, int afterLevel, int upToLevel) {
     std::vector<Award> total;
     for (const OverlordLevelAward& row : kxOverlordLevelAwardTable) {
         if (row.level <= afterLevel || row.level > upToLevel) continue;
-        for (const Award& award : emperor ? row.highAward : row.lowAward) {
-            auto same = std::ranges::find_if(
-                total, [&](const Award& sum) { return sum.Type == award.Type && sum.Id == award.Id; });
-            if (same == total.end()) total.push_back(award);
-            else same->Count += award.Count;
-        }
+        for (const Award& award : emperor ? row.highAward : row.lowAward) addAward(total, award);
     }
     return total;
 }
@@ -39,8 +34,7 @@ std::optional<int> exchangesLeft(const OverlordScoreInfo& score, const OverlordE
 }
 
 OverlordInfo kxOverlordHandler::info() const {
-    auto held = gameData<OverlordInfo>();
-    return held ? *held : OverlordInfo{};
+    return *gameDataOrEmpty<OverlordInfo>();
 }
 
 bool kxOverlordHandler::isOverlordOpen() const {
@@ -50,7 +44,7 @@ bool kxOverlordHandler::isOverlordOpen() const {
 }
 
 double kxOverlordHandler::getOverlordWeekLeftTime() const {
-    constexpr double kWeek = 604800, kFirstMonday = 334800;  // at 05:00 UTC+8, since the epoch
+    constexpr double kFirstMonday = 334800;  // at 05:00 UTC+8, since the epoch
     if (!gameData<OverlordInfo>()) return 0;
     double now = kTimeHandler.getServerTime();
     double nextMonday = kFirstMonday + (std::floor((now - kFirstMonday) / kWeek) + 1) * kWeek;

@@ -22,7 +22,7 @@ bool hasEnded(const PeerageDispatch& task) { return task.EndTm > 0 && task.EndTm
 
 double dispatchSeconds(const PeerageDailyTask& task) {
     constexpr double kGuidedSeconds = 3;
-    return task.hour > 0 ? task.hour * 3600.0 : kGuidedSeconds;
+    return task.hour > 0 ? task.hour * kHour : kGuidedSeconds;
 }
 
 int talentValue(const PeerageTalent& talent, int level) { return talent.attrBase + talent.attrGrowth * (level - 1); }
@@ -38,8 +38,7 @@ bool isPromotionReady(const PeerageInfo& info) {
 }
 
 std::shared_ptr<const PeerageInfo> kxPeerageHandler::info() const {
-    auto held = gameData<PeerageInfo>();
-    return held ? held : std::make_shared<const PeerageInfo>();
+    return gameDataOrEmpty<PeerageInfo>();
 }
 
 int kxPeerageHandler::getMaxPeerageLevel() const { return std::max(kxPeerageTable.size(), 1); }

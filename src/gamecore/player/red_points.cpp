@@ -10,18 +10,18 @@
 namespace kx {
 
 namespace {
-auto& reasons() {  // there before the first one of another file
+auto& conditions() {  // there before the first one of another file
     static std::map<ERedPointType, std::vector<std::function<bool()>>> all;
     return all;
 }
 }  // namespace
 
-RedPoint::RedPoint(ERedPointType type, std::function<bool()> due) { reasons()[type].push_back(std::move(due)); }
+RedPoint::RedPoint(ERedPointType type, std::function<bool()> due) { conditions()[type].push_back(std::move(due)); }
 
 void kxRedPointHandler::update(double) {
     if (!g_GameStateMachine.isOneSecondPassed() || !gameData<RoleBaseInfo>() || g_PlayerWindows.isFighting()) return;
-    for (auto& [type, dues] : reasons())
-        guarded([&] { m_states[type] = std::ranges::any_of(dues, [](auto& due) { return due(); }); });
+    for (auto& [type, tests] : conditions())
+        guarded([&] { m_states[type] = std::ranges::any_of(tests, [](auto& due) { return due(); }); });
 }
 
 }  // namespace kx

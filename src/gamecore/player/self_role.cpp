@@ -19,9 +19,7 @@ void kxSelfRole::onAfterEnterGame() {
 }
 
 std::shared_ptr<const RoleBaseInfo> kxSelfRole::info() const {
-    static const auto nobody = std::make_shared<const RoleBaseInfo>();
-    auto role = gameData<RoleBaseInfo>();
-    return role ? role : nobody;
+    return gameDataOrEmpty<RoleBaseInfo>();
 }
 
 bool kxSelfRole::isHeadFrameUnLocker(int headFrame) const {
@@ -42,12 +40,10 @@ bool kxSelfRole::isFuncAwardGetted(EFuncType function) const {
 void kxSelfRole::updateBaseInfo(JsonView record) {
     if (!record.isObject()) return;
     int level = getLevel();
-    std::shared_ptr<const RoleBaseInfo> role;
-    readJson(record, role);
-    setGameData(role);
+    readGameData<RoleBaseInfo>(record);
     g_PlayerWindows.showFightPowerUpWnd();
     sendEvent(Event_Update_BaseInfo);
-    if (level < role->Level) m_needShowLevelUp = true;
+    if (level < getLevel()) m_needShowLevelUp = true;
 }
 
 void kxSelfRole::checkShowLevelUp() const { g_PlayerWindows.checkShowLevelUpWnd(); }

@@ -10,11 +10,8 @@
 namespace kx {
 namespace {
 
-constexpr int kHour = 3600, kDay = 24 * kHour;
-
 double nextRefresh() {
-    auto info = gameData<RoleCommonInfo>();
-    return info ? info->NextRefresh : 0;
+    return gameDataOrEmpty<RoleCommonInfo>()->NextRefresh;
 }
 
 int weekday(double time) {  // on this device; Monday is 1, Sunday 7
@@ -49,7 +46,8 @@ std::string kxTimeHandler::getWeekRefreshLeftTime() const {
 }
 
 std::string kxTimeHandler::getArenaRefreshLeftTime() const {
-    double left = nextRefresh() - 10 * kHour - getServerTime();
+    constexpr int kBeforeRefresh = 10 * kHour;
+    double left = nextRefresh() - kBeforeRefresh - getServerTime();
     return kxUtil::SprintfHHMMSSNo24(left < 0 ? left + kDay : left);
 }
 

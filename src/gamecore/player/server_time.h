@@ -1,4 +1,5 @@
 #pragma once
+#include "gamebase/time_units.h"
 #include "gamecore/player/member.h"
 
 #include <string>

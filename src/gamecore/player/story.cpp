@@ -52,9 +52,10 @@ bool kxForceHandler::isForcePerfect(int chapter) const {
 }
 
 kxForceHandler::Can kxForceHandler::getForceCanFightSweep(int level) const {
+    constexpr int kAllStars = 3;
     int next = kxForceLevelTable.getNextId(chapters::lastPassed<ForceInfo>());
     if (next && level >= next) return {.fight = level == next};
-    return {.fight = true, .passed = true, .sweep = getStarsByLevelId(level) == 3};
+    return {.fight = true, .passed = true, .sweep = getStarsByLevelId(level) == kAllStars};
 }
 
 // ---- Awards ----

@@ -15,12 +15,12 @@ bool anyClaimable(const std::vector<TaskEntry>& tasks) {
     return std::ranges::count(tasks, ECommonState::YES, &TaskEntry::State) > 0;
 }
 
-template<class List> bool stepWaits(EFuncType function) {
+template<class List> bool hasClaimableStep(EFuncType function) {
     auto list = gameData<List>();
     return list && !kxFunHelper::isLockNoTip(function) && anyClaimable(*list);
 }
 
-template<class Info> bool taskOrChestWaits(EFuncType function, const Table<TaskTarget>& chests) {
+template<class Info> bool hasClaimableTaskOrChest(EFuncType function, const Table<TaskTarget>& chests) {
     auto info = gameData<Info>();
     if (!info || kxFunHelper::isLockNoTip(function)) return false;
     return anyClaimable(info->TaskList) || std::ranges::any_of(chests, [&](const TaskTarget& chest) {
@@ -36,17 +36,17 @@ ECommonState taskChestState(const TaskTargetInfo& points, int threshold) {
 }
 
 bool kxTaskHandler::hasDailyTaskNotify() const {
-    return taskOrChestWaits<DailyTaskInfo>(EFuncType::DailyTask, kxDailyTaskTargetTable);
+    return hasClaimableTaskOrChest<DailyTaskInfo>(EFuncType::DailyTask, kxDailyTaskTargetTable);
 }
 
 bool kxTaskHandler::hasWeekTaskNotify() const {
-    return taskOrChestWaits<WeekTaskInfo>(EFuncType::WeekTask, kxWeekTaskTargetTable);
+    return hasClaimableTaskOrChest<WeekTaskInfo>(EFuncType::WeekTask, kxWeekTaskTargetTable);
 }
 
-bool kxTaskHandler::hasMainTaskNotify() const { return stepWaits<MainTaskList>(EFuncType::MainTask); }
+bool kxTaskHandler::hasMainTaskNotify() const { return hasClaimableStep<MainTaskList>(EFuncType::MainTask); }
 
 bool kxTaskHandler::hasAchieveTaskNotify() const {
-    return !g_TESTCheck && stepWaits<AchieveTaskList>(EFuncType::AchieveTask);
+    return !g_TESTCheck && hasClaimableStep<AchieveTaskList>(EFuncType::AchieveTask);
 }
 
 bool kxTaskHandler::hasRedPoint() const {

@@ -47,9 +47,7 @@ static const RedPoint kTrials(ERedPointType::PVE_Trial, [] { return kTrialHandle
 
 void kxTrialHandler::updateTrialInfo(JsonView record) {
     if (!record.isObject()) return echoWarning("warning: invalid trialInfo");
-    std::shared_ptr<const TrialInfo> info;
-    readJson(record, info);
-    setGameData(std::move(info));
+    readGameData<TrialInfo>(record);
     sendEvent(Event_Update_TrialInfo);
 }
 

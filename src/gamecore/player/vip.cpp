@@ -32,8 +32,7 @@ int kxVipHandler::getLevelPackFirstInVip() const {
 }
 
 int kxVipHandler::getActivity() const {
-    auto tasks = gameData<DailyTaskInfo>();
-    return tasks ? tasks->TaskTarget.Active : 0;
+    return gameDataOrEmpty<DailyTaskInfo>()->TaskTarget.Active;
 }
 
 double kxVipHandler::getYuanToNextLevel() const {

@@ -29,7 +29,6 @@ bool kxWorldHandler::hasRedPoint() const { return isWorldBossTime() && attemptsL
 static const RedPoint kWorldBoss(ERedPointType::PVE_WorldBoss, [] { return kWorldHandler.hasRedPoint(); });
 
 kxWorldHandler::Phase kxWorldHandler::getWorldBossLeftTm() const {
-    constexpr double kDay = 86400;
     auto info = gameData<WorldBossInfo>();
     if (!info) return {};
     double now = kTimeHandler.getServerTime();

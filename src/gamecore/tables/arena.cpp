@@ -1,5 +1,7 @@
 #include "gamecore/tables/arena.h"
 
+#include "gamecore/player/attempts.h"
+
 namespace kx {
 
 Table<ArenaBestRankAward> kxArenaBestRankAwardTable{
@@ -10,8 +12,7 @@ Settings<ArenaBase> kArenaBaseTable{"config/arena/arenaBaseJson"};
 
 int ArenaBase::resetPrice(int resetsToday) const {
     constexpr int kWithoutList = 100;
-    if (resetDiamond.empty()) return kWithoutList;
-    return resetDiamond[std::clamp(resetsToday, 0, static_cast<int>(resetDiamond.size()) - 1)];
+    return resetDiamond.empty() ? kWithoutList : priceOfNext(resetDiamond, resetsToday);
 }
 
 int arenaDailyHonour(int rank) {

@@ -14,7 +14,7 @@ ForceLevelTable kxForceLevelTable{{.file = "config/force/forceLevelCsv",
                                            kxGetWayItemTable.addForceItem(EItemGetWayType::GetWay_ForceAward, row);
                                    }}};
 Table<LineUp> kxForceNpcTable{
-    {.file = "config/force/forceNpcCsv", .key = by(&LineUp::id), .warning = "", .standIn = 1001}};
+    {.file = "config/force/forceNpcCsv", .key = by(&LineUp::id), .warning = "", .fallback = 1001}};
 ForceTargetTable kxForceTargetTable{{.file = "config/force/forceTargetCsv", .key = position()}};
 
 Table<ForceElite> kxForceEliteTable{{.file = "config/forceElite/forceEliteCsv", .key = position()}};
@@ -26,7 +26,7 @@ LevelTable<ForceEliteLevel> kxForceEliteLevelTable{{.file = "config/forceElite/f
                                                             EItemGetWayType::GetWay_ForceElite, row);
                                                     }}};
 Table<LineUp> kxForceEliteNpcTable{
-    {.file = "config/forceElite/forceEliteNpcCsv", .key = by(&LineUp::id), .standIn = 1001}};
+    {.file = "config/forceElite/forceEliteNpcCsv", .key = by(&LineUp::id), .fallback = 1001}};
 Settings<ForceEliteBase> kForceEliteBaseTable{"config/forceElite/forceEliteBaseJson"};
 
 std::string levelLabel(int level) { return str(chapterOfLevel(level), '-', numberOfLevel(level)); }

@@ -5,6 +5,7 @@
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
+#include "gamecore/tables/force.h"
 
 namespace kx {
 namespace {
@@ -49,14 +50,15 @@ const FunctionUnlock* FunctionUnlockTable::getCurNewFunction(bool levelUp) const
 
 const FunctionUnlock* FunctionUnlockTable::getMainLevelFunction() const {
     int next = kForceHandler.getCurForceLevelId(), passed = kForceHandler.getCurForceId() - 1;
-    if (next % 1000 != 1) return nullptr;  // only on the first level after a chapter
+    if (numberOfLevel(next) != 1) return nullptr;  // only on the first level after a chapter
     return firstOf(mainRecords, [&](auto& row) {
         return row.unlockVal == passed && row.showTime != EFunShowTime::NoTip && kSetHandler.newFunction(row.id).due();
     });
 }
 
 int FunctionUnlockTable::getParterOpenLevel(int index) const {
-    const FunctionUnlock* row = getRecord(index + 64);
+    constexpr int kFirstPartnerFunction = 65;
+    const FunctionUnlock* row = getRecord(kFirstPartnerFunction + index - 1);
     return row && row->unlockType == EUnlockType::RoleLevel ? row->unlockVal : 0;
 }
 

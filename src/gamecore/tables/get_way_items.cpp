@@ -26,7 +26,7 @@ kxItemWays GetWayItems::getWays(int id) const {
 }
 
 int GetWayItems::getWaysMaxForce(int id) const {
-    int best = 0, lowest = 999999;
+    int best = 0, lowest = kNoStoryLevel;
     for (const ItemWay& way : getWays(id).ways) {
         if (way.wayType != EItemGetWayType::GetWay_ForceAward) continue;
         lowest = std::min(lowest, way.levelId);

@@ -7,6 +7,8 @@
 
 namespace kx {
 
+inline constexpr int kNoStoryLevel = 999999;
+
 // One place where a resource can be got. Only story and elite levels name their chapter and level.
 struct ItemWay {
     EItemGetWayType wayType{};
@@ -36,7 +38,7 @@ public:
     kxItemWays getWays(int id) const;
 
     // The story level to send the player to: the last one that can be swept, else the first that gives the
-    // resource; 999999 when none does.
+    // resource; kNoStoryLevel when none does.
     int getWaysMaxForce(int id) const;
     // Elite levels passed that give it, the last one first.
     std::vector<int> getWaysForceEliteIds(int id) const;

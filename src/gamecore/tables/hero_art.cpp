@@ -6,25 +6,27 @@
 
 namespace kx {
 
-HeroAvatarTable kxHeroAvatarTable{{.file = "config/hero/heroAvatarCsv",
-                                   .key = by(&HeroAvatar::avatarId),
-                                   .prepare =
-                                       [](HeroAvatar& row) {
-                                           row.hudOffsetY += 7;
-                                           row.focusOffsetY = row.hudOffsetY / 2;
-                                       },
-                                   .warning = "HeroAvatar",
-                                   .standIn = 1}};
-HeroAvatarSoundTable kxHeroAvatarSoundTable{{.file = "config/hero/heroAvatarSoundCsv",
-                                             .key = grouped(&HeroAvatarSound::avatarId),
-                                             .prepare = [](HeroAvatarSound& row) {
-                                                 row.soundFrame /= 30;
-                                                 std::string_view name = row.sequenceName;
-                                                 if (name.starts_with("skill") &&
-                                                     (name.size() == 6 || name == "skill0_1" || name == "skill1_1") &&
-                                                     name[5] >= '0' && name[5] <= '4')
-                                                     row.skillIndex = name[5] - '0';
-                                             }}};
+namespace {
+
+void placeHud(HeroAvatar& row) {
+    constexpr double kGapAboveHead = 7;
+    row.hudOffsetY += kGapAboveHead;
+    row.focusOffsetY = row.hudOffsetY / 2;
+}
+
+void prepareSound(HeroAvatarSound& row) {
+    constexpr double kFramesPerSecond = 30;
+    constexpr std::pair<std::string_view, int> kSkillSlots[] = {
+        {"skill0", 0}, {"skill0_1", 0}, {"skill1", 1}, {"skill1_1", 1}, {"skill2", 2}, {"skill3", 3}, {"skill4", 4}};
+    row.soundFrame /= kFramesPerSecond;
+    for (auto [sequence, slot] : kSkillSlots)
+        if (row.sequenceName == sequence) row.skillIndex = slot;
+}
+
+}  // namespace
+
+HeroAvatarTable kxHeroAvatarTable{{.file = "config/hero/heroAvatarCsv", .key = by(&HeroAvatar::avatarId), .prepare = placeHud, .warning = "HeroAvatar", .fallback = 1}};
+HeroAvatarSoundTable kxHeroAvatarSoundTable{{.file = "config/hero/heroAvatarSoundCsv", .key = grouped(&HeroAvatarSound::avatarId), .prepare = prepareSound}};
 Table<HeroEffect> kxHeroEffectTable{{.file = "config/hero/heroEffectCsv", .key = by(&HeroEffect::id)}};
 
 std::string HeroAvatarTable::getAvatarSoundPath(int avatarId, EAvatarSoundType kind) const {

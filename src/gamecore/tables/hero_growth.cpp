@@ -7,7 +7,7 @@
 namespace kx {
 
 HeroLevelUpgradeTable kxHeroLevelUpgradeTable{{.file = "config/hero/heroLevelUpgradeCsv", .key = position()}};
-HeroQualityTable kxHeroQualityTable{{.file = "config/hero/heroQualityCsv", .key = position(), .standIn = 3}};
+HeroQualityTable kxHeroQualityTable{{.file = "config/hero/heroQualityCsv", .key = position(), .fallback = 3}};
 Table<HeroRarity> kxHeroRarityTable{{.file = "config/hero/heroRarityCsv", .key = position()}};
 HeroStarUpgradeTable kxHeroStarUpgradeTable{
     {.file = "config/hero/heroStarUpgradeCsv", .key = by(&HeroStarUpgrade::star, &HeroStarUpgrade::starLvl)}};
@@ -63,12 +63,7 @@ std::vector<Award> HeroAwakeTable::needCailiao(int plan) const {
     for (int star = 1; star <= kxHeroRarityTable.getRecord(ERarityType::S)->star; ++star) {
         const std::vector<Award>* costs = needCailiaoUnitStar(plan, star);
         if (!costs) continue;
-        for (const Award& cost : *costs) {
-            auto same =
-                std::ranges::find_if(sum, [&](const Award& a) { return a.Type == cost.Type && a.Id == cost.Id; });
-            if (same == sum.end()) sum.push_back(cost);
-            else same->Count += cost.Count;
-        }
+        for (const Award& cost : *costs) addAward(sum, cost);
     }
     return sum;
 }

@@ -67,7 +67,8 @@ std::int64_t HeroSkillUpgradeTable::getHeroSkillNeedPoint(int from, int to) cons
 
 std::int64_t HeroSkillUpgradeTable::getHeroSkillFastPoint(int heroLevel, std::span<const int> skillLevels) const {
     std::int64_t held = kMoneyHandler.count(EMoneyType::SkillExp);
-    std::int64_t total = 0, cheapest = 99999999;
+    constexpr std::int64_t kUnaffordable = 99999999;  // the price when all skills are locked
+    std::int64_t total = 0, cheapest = kUnaffordable;
     heroLevel = std::min(heroLevel, size());
     for (int level : skillLevels) {
         if (level == 0) continue;

@@ -1,5 +1,6 @@
 #include "gamecore/tables/idle.h"
 
+#include "gamecore/player/attempts.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/get_way_items.h"
 
@@ -8,18 +9,18 @@ namespace kx {
 IdleChapterTable kxIdleChapterTable{{.file = "config/idle/idleChapterCsv",
                                      .key = position(),
                                      .warning = "",
-                                     .standIn = 1,
+                                     .fallback = 1,
                                      .sources = gives(EItemGetWayType::GetWay_Idle, &IdleChapter::awardList)}};
 IdleLevelTable kxIdleLevelTable{{.file = "config/idle/idleLevelCsv",
                                  .key = by(&IdleLevel::id),
                                  .sources = gives(EItemGetWayType::GetWay_Idle, &IdleLevel::awardList)}};
-Table<IdleScene> kxIdleSceneTable{{.file = "config/idle/idleSceneCsv", .key = position(), .warning = "", .standIn = 1}};
+Table<IdleScene> kxIdleSceneTable{{.file = "config/idle/idleSceneCsv", .key = position(), .warning = "", .fallback = 1}};
 Table<LineUp> kxIdleNpcTable{
-    {.file = "config/idle/idleNpcCsv", .key = by(&LineUp::id), .warning = "", .standIn = 10101}};
+    {.file = "config/idle/idleNpcCsv", .key = by(&LineUp::id), .warning = "", .fallback = 10101}};
 Settings<IdleBase> kIdleBaseTable{"config/idle/idleBaseJson"};
 
 int IdleBase::FastGain::price(int usedToday) const {
-    return cost.empty() ? 0 : cost[std::min(static_cast<std::size_t>(std::max(usedToday, 0)), cost.size() - 1)];
+    return priceOfNext(cost, usedToday);
 }
 
 std::string IdleChapterTable::getRecordName(int chapter) const {

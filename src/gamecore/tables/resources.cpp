@@ -11,7 +11,7 @@ HeroTable kxHeroTable{{.file = "config/resource/heroCsv", .key = by(&Hero::id), 
 ItemTable kxItemTable{{.file = "config/resource/itemCsv", .key = by(&Item::id)}};
 PropsTable kxPropsTable{{.file = "config/resource/propsCsv", .key = by(&Props::id)}};
 Table<Money> kxMoneyTable{
-    {.file = "config/resource/moneyCsv", .key = by(&Money::id), .warning = "moneyCsv", .standIn = 1}};
+    {.file = "config/resource/moneyCsv", .key = by(&Money::id), .warning = "moneyCsv", .fallback = 1}};
 MoneyExchangeTable kxMoneyExchangeTable{
     {.file = "config/resource/moneyExchangeCsv", .key = by(&MoneyExchange::id), .prepare = [](MoneyExchange& row) {
          if (row.cost.empty() || row.cost.back() <= 0) throw std::runtime_error("the last cost must be a price");

@@ -137,7 +137,7 @@ template<class Row> struct TableSpec {
     std::function<bool(const Row&, const Row&)> order;  // of the rows, where it matters: ascending(columns)
     std::function<void(Row&)> prepare;                  // frames to seconds and the like; may throw what is wrong
     std::optional<std::string_view> warning;            // a miss logs "warning: can not find <this>: <key>"
-    std::optional<TableKey> standIn;                    // the key whose row answers a miss
+    std::optional<TableKey> fallback;                    // the key whose row answers a miss
     bool lastBeyond = false;                            // the last row also answers for higher positions
     std::function<void(const Row&)> sources;            // where-to-get entries: gives(way, columns)
 };
@@ -240,8 +240,8 @@ template<class Row> void Table<Row>::load() {
 template<class Row> const Row* Table<Row>::missing(const TableKey& wanted) const {
     if (m_spec.lastBeyond && wanted.a > size() && !m_rows.empty()) return &m_rows.back();
     if (m_spec.warning) warn(*m_spec.warning, wanted);
-    if (!m_spec.standIn) return nullptr;
-    Found found = find(*m_spec.standIn);
+    if (!m_spec.fallback) return nullptr;
+    Found found = find(*m_spec.fallback);
     return found.count ? &m_rows[found.first] : nullptr;
 }
 

@@ -38,9 +38,10 @@ VipTable::Exchanges VipTable::getExchangeMax(EMoneyType type) const {
 }
 
 int VipTable::getExchangeLimit(int vipLevel, EMoneyType type) const {
+    constexpr int kDefaultLimit = 5;
     const Vip* vip = getRecord(vipLevel);
     auto limit = limitOf(type);
-    return vip && limit ? vip->*limit : 5;
+    return vip && limit ? vip->*limit : kDefaultLimit;
 }
 
 int VipTable::getTiliMax() const { return getTiliMax(g_Self.getVipLevel()); }

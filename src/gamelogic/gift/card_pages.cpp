@@ -69,7 +69,6 @@ public:
     }
 
     void refresh() override {
-        constexpr double kDay = 86400;
         std::vector<double> daysLeft;
         for (auto [name, terms] : cardColumns()) {
             int id = terms->goodsId;

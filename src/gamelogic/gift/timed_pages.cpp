@@ -99,7 +99,6 @@ public:
 
 private:
     void refreshTime() {
-        constexpr double kDay = 86400;
         double left = kOperateHandler.getDirectGiftLeftTime();
         std::string time = left < kDay ? kxUtil::SprintfHHMMSS(left) : kxUtil::getExpireTime(left);
         get<Label>("time").setText(left < 0 ? "" : "活动倒计时:" + time);

@@ -35,7 +35,7 @@ struct Pile {
     Size touch;
 };
 constexpr Pile kPiles[] = {{14400, "image/idle/detail/award_4.png", {900, 160}},
-                           {3600, "image/idle/detail/award_3.png", {700, 160}},
+                           {kHour, "image/idle/detail/award_3.png", {700, 160}},
                            {60, "image/idle/detail/award_2.png", {300, 160}},
                            {0, "image/idle/detail/award_1.png", {300, 160}}};
 

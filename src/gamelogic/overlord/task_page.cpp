@@ -1,6 +1,7 @@
 // The season's weekly tasks, in four slots.
 #include "gamebase/fill_text.h"
 #include "gamebase/text_util.h"
+#include "gamebase/time_units.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/tables/task.h"
 #include "gamelogic/overlord/overlord_parts.h"
@@ -14,7 +15,6 @@ namespace kx {
 namespace {
 
 std::string weekCountdown() {
-    constexpr double kDay = 86400;
     double left = kOverlordHandler.getOverlordWeekLeftTime();
     if (left <= 0) return "";
     return str("周任务倒计时：", left < kDay ? kxUtil::SprintfHHMMSSNo24(left) : kxUtil::getExpireTime(left));

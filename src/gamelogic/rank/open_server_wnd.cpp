@@ -46,10 +46,10 @@ std::string valueText(ERankType type, std::int64_t value) {
 
 // Empty once the ranking has settled. Until then the minutes never show as zero.
 std::string timeLeft(const OpsRank& ranking) {
-    constexpr double kDay = 86400, kLeast = 62;
+    constexpr double kLeast = 62;
     double left = ranking.SettleTm - kTimeHandler.getServerTime();
     if (left < 0) return {};
-    return left < kDay ? kxUtil::SprintfHHMM(std::clamp(left, kLeast, kDay - 1)) : kxUtil::getPassTime2(left);
+    return left < kDay ? kxUtil::SprintfHHMM(std::clamp(left, kLeast, kDay - 1.0)) : kxUtil::getPassTime2(left);
 }
 
 std::vector<OpsRank> rankings() {

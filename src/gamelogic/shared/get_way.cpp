@@ -33,9 +33,8 @@ struct GetWay {
     std::string name, desc, icon, link;
 };
 RECORD(GetWay, id, name, desc, icon, link)
-Table<GetWay> kxGetWayTable{{.file = "config/resource/getWayCsv", .key = by(&GetWay::id), .standIn = TableKey(0)}};
+Table<GetWay> kxGetWayTable{{.file = "config/resource/getWayCsv", .key = by(&GetWay::id), .fallback = TableKey(0)}};
 
-constexpr int kNoLevel = 999999;  // getWaysMaxForce() found no level
 constexpr int kManySweeps = 10, kDefaultNameQuality = 3;
 
 }  // namespace
@@ -48,7 +47,7 @@ void kxGetWayList::refresh(EResourceType type, int id, kxBaseWnd* from) {
     m_elites.clear();
     const Item* item = type == EResourceType::Item ? kxItemTable.getRecord(id) : nullptr;
     if (item && !item->itemCompose.empty()) addCompose(id);
-    if (int level = kxGetWayItemTable.getWaysMaxForce(id); level != 0 && level != kNoLevel) addLevel(level, false);
+    if (int level = kxGetWayItemTable.getWaysMaxForce(id); level != kNoStoryLevel) addLevel(level, false);
     std::vector<int> elites = kxGetWayItemTable.getWaysForceEliteIds(id);
     std::ranges::sort(elites);
     for (int level : elites) addLevel(level, true);

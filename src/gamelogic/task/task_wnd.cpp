@@ -30,7 +30,7 @@ struct TabLook {
     const char* key;
     int hero, scene;
 };
-constexpr TabLook kDaily{"daily", 4003, 1}, kWeek{"week", 4007, 2}, kMain{"main", 4020, 13},
+constexpr TabLook kDaily{"daily", 4003, 1}, kWeekly{"week", 4007, 2}, kMain{"main", 4020, 13},
     kAchieve{"achieve", 2014, 6001};
 
 template<class Request> void sendWith(int value) { send(Request{value}); }
@@ -166,7 +166,7 @@ public:
                         layer, "今日活跃", kxDailyTaskTable, kxDailyTaskTargetTable, actions<GS_DailyTask_Award_Req>(),
                         sendWith<GS_DailyTask_TargetAward_Req>);
                 }),
-            tab(kWeek, &kxTaskHandler::hasWeekTaskNotify,
+            tab(kWeekly, &kxTaskHandler::hasWeekTaskNotify,
                 [this](Node& layer) {
                     return std::make_unique<PeriodPage<WeekTaskInfo, WeekTask, GS_WeekTask_Data_Req>>(
                         layer, "本周活跃", kxWeekTaskTable, kxWeekTaskTargetTable, actions<GS_WeekTask_Award_Req>(),
@@ -190,7 +190,7 @@ public:
     }
 
     void refresh(ETaskTab tab) {
-        selectTab((tab == ETaskTab::Week      ? kWeek
+        selectTab((tab == ETaskTab::Week      ? kWeekly
                    : tab == ETaskTab::Main    ? kMain
                    : tab == ETaskTab::Achieve ? kAchieve
                                               : kDaily)
@@ -222,8 +222,8 @@ private:
     }
 
     void refreshCountdown() {
-        get("countdownStrip").setVisible(m_look == &kDaily || m_look == &kWeek);
-        m_countdown.setText(str("刷新：", m_look == &kWeek ? kTimeHandler.getWeekRefreshLeftTime()
+        get("countdownStrip").setVisible(m_look == &kDaily || m_look == &kWeekly);
+        m_countdown.setText(str("刷新：", m_look == &kWeekly ? kTimeHandler.getWeekRefreshLeftTime()
                                                            : kTimeHandler.getRefreshLeftTime().text));
     }
 

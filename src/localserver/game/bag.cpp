@@ -42,7 +42,7 @@ ON_GIVE(props) {
     for (auto& held : role.record<PropsList>())
         if (held->Id == award.Id)
             held = std::make_shared<const HeldProps>(
-                HeldProps{held->Id, held->Count, world().now() + row->expire * World::kDay});
+                HeldProps{held->Id, held->Count, world().now() + row->expire * kDay});
 }
 
 SERVE(GS_Bag_ItemSale_Req) {

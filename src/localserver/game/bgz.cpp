@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kFreeFights = 8;
 // The guards can be challenged from 07:00 to midnight, as the rule text says. Counted from the day's turn.
-constexpr int kHour = 3600, kOpens = 2 * kHour, kCloses = 19 * kHour;
+constexpr int kOpens = 2 * kHour, kCloses = 19 * kHour;
 constexpr EErrorCode kNotOpen = EErrorCode::CampaignNotOpen;
 constexpr int kFirstGuardLevel = 16, kLevelsPerFloor = 4;
 constexpr double kFirstStrength = 0.55, kSteepness = 0.11;  // times the square of the floor

@@ -15,7 +15,6 @@
 namespace kx {
 namespace {
 
-constexpr double kHour = 3600;
 constexpr double kClockSlack = 5;         // seconds by which a client's clock may run ahead
 constexpr std::size_t kPlayersShown = 6;  // on a chapter's map
 constexpr int kFirstBotLevel = 8, kBotLevelsPerRoleLevel = 2;
@@ -46,25 +45,18 @@ RECORD(IdleGathered, Seconds)
 
 const IdleLevel& levelRow(int id) { return existing(kxIdleLevelTable.getRecord(id), EErrorCode::ConfigAbnormal); }
 
-void addTo(std::vector<Award>& gains, const Award& gain) {
-    auto same =
-        std::ranges::find_if(gains, [&](const Award& had) { return had.Type == gain.Type && had.Id == gain.Id; });
-    if (same != gains.end()) same->Count += gain.Count;
-    else if (gain.Count > 0) gains.push_back(gain);
-}
-
 // What a level yields between two moments. Both ends are rounded, so that asking often loses nothing.
 void addGains(std::vector<Award>& gains, const IdleLevel& level, double from, double to) {
     auto grown = [=](int perHour) {
         return static_cast<std::int64_t>(std::floor(perHour * to / kHour) - std::floor(perHour * from / kHour));
     };
-    addTo(gains, money(EMoneyType::Gold, grown(level.gold)));
-    addTo(gains, money(EMoneyType::HeroExp, grown(level.heroExp)));
-    addTo(gains, money(EMoneyType::SkillExp, grown(level.sp)));
-    addTo(gains, money(EMoneyType::RoleExp, grown(level.roleExp)));
+    addAward(gains, money(EMoneyType::Gold, grown(level.gold)));
+    addAward(gains, money(EMoneyType::HeroExp, grown(level.heroExp)));
+    addAward(gains, money(EMoneyType::SkillExp, grown(level.sp)));
+    addAward(gains, money(EMoneyType::RoleExp, grown(level.roleExp)));
     for (std::int64_t hours = grown(1); hours > 0; --hours) {
         const IdleDrop& drop = world().pick(kDropTable.getRecords(level.randomId), &IdleDrop::weight);
-        addTo(gains, {drop.awardType, drop.templateId, drop.count});
+        addAward(gains, {drop.awardType, drop.templateId, drop.count});
     }
 }
 

@@ -25,7 +25,7 @@ Mail& mailOf(Role& role, std::int64_t id) {
 void put(Role& role, Mail mail) {
     constexpr int kDaysKept = 30;
     mail.MailId = world().nextId("mail");
-    mail.ExpireTime = std::floor(world().now()) + kDaysKept * World::kDay;
+    mail.ExpireTime = std::floor(world().now()) + kDaysKept * kDay;
     if (mail.SenderName.empty()) mail.SenderName = "系统";
     role.record<MailList>().push_back(std::move(mail));
 }

@@ -15,7 +15,6 @@ namespace kx {
 namespace {
 
 constexpr int kFreeFights = 5;
-constexpr double kHour = 3600;
 constexpr int kFirstGuardLevel = 12;
 constexpr double kFirstStrength = 0.5, kStrengthPerFloor = 0.02;
 constexpr double kSteepness = 0.0018;  // times the square of the floor, since the ways to grow multiply each other

@@ -42,8 +42,8 @@ std::vector<ShopSlot> drawGoods(const Role& role, const ShopBase& base) {
 
 // Counted from the turn of the day, so that a client also learns of its new paid refreshes then.
 double nextRestock(const ShopBase& base) {
-    double start = World::startOfDay(world().day()), period = 3600.0 * base.refreshHour;
-    return start + std::min<double>(World::kDay, period * (std::floor((world().now() - start) / period) + 1));
+    double start = World::startOfDay(world().day()), period = kHour * base.refreshHour;
+    return start + std::min<double>(kDay, period * (std::floor((world().now() - start) / period) + 1));
 }
 
 void countRefreshes(ShopDetail& shop, int today) {

@@ -88,7 +88,7 @@ EACH_DAY(trial) {
         setLevel(*trial, trial->Level);
         renewAttempts(*trial, kFreeFights);
         trial->StartTm = World::startOfDay(world().day());
-        trial->EndTm = trial->StartTm + World::kDay;
+        trial->EndTm = trial->StartTm + kDay;
     }
 }
 

@@ -16,7 +16,7 @@
 namespace kx {
 namespace {
 
-constexpr int kHour = 3600, kOpens = kHour, kCloses = 23 * kHour;  // after the day's turn: 06:00 and 04:00
+constexpr int kOpens = kHour, kCloses = 23 * kHour;  // after the day's turn: 06:00 and 04:00
 constexpr int kRounds = 15;
 constexpr double kBossStrength = 0.6;  // his side deals three times the damage anyway
 constexpr std::size_t kListed = 100, kRecords = 20;
@@ -122,7 +122,7 @@ EACH_DAY(worldBoss) {
     double morning = World::startOfDay(world().day());
     auto& info = role.record<WorldBossInfo>();
     info = {.ShowStart = morning,
-            .ShowEnd = morning + World::kDay,
+            .ShowEnd = morning + kDay,
             .StartTm = morning + kOpens,
             .EndTm = morning + kCloses};
     renewAttempts(info, kWorldBossBaseTable->dailyCombatNum);

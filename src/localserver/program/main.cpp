@@ -59,7 +59,7 @@ void runOptions(std::span<char*> options) {
     std::string name;
     for (; options.size() >= 2; options = options.subspan(2)) {
         std::string option = options[0], value = options[1];
-        if (option == "--days") world().advanceClock(valueOf<double>(value) * World::kDay);
+        if (option == "--days") world().advanceClock(valueOf<double>(value) * kDay);
         else if (option == "--role") name = value;
         else if (option == "--level") commands::setLevel(playerNamed(name), valueOf<int>(value));
         else if (option == "--chapter") commands::setChapter(playerNamed(name), valueOf<int>(value));

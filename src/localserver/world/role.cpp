@@ -30,7 +30,7 @@ int Role::firstDay() const { return isBot() ? world().firstDay() : read<RoleCale
 RoleStateInfo Role::state() const {
     constexpr int kHoursAway[] = {0, 2, 0, 7, 30, 1, 0, 76};
     double away =
-        isBot() ? 3600.0 * kHoursAway[m_id % std::size(kHoursAway)] : world().now() - read<RoleCalendar>().SeenTm;
+        isBot() ? kHour * kHoursAway[m_id % std::size(kHoursAway)] : world().now() - read<RoleCalendar>().SeenTm;
     bool online = isBot() ? away == 0 : isOnline();
     return {online ? ERoleState::Online : ERoleState(), std::floor(world().now() - away)};
 }

@@ -15,7 +15,7 @@ namespace kx {
 namespace {
 
 constexpr int kTimeZone = 8;
-constexpr int kDayOffset = (kTimeZone - 5) * 3600;
+constexpr int kDayOffset = (kTimeZone - 5) * kHour;
 constexpr int kDaysSinceMonday = 3;  // on the epoch's first day
 
 struct WorldCalendar {

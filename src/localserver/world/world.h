@@ -1,4 +1,5 @@
 #pragma once
+#include "gamebase/time_units.h"
 #include "localserver/world/role.h"
 
 #include <functional>
@@ -34,7 +35,6 @@ public:
     std::int64_t nextId(const std::string& kind);                // from 1, never the same twice
 
     // ---- The clock. The day turns at 05:00 UTC+8, the week on Monday. ----
-    static constexpr int kDay = 86400;
     double now() const;
     GameEnv environment() const;
     int day() const { return dayOf(now()); }

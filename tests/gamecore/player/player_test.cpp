@@ -75,7 +75,7 @@ TEST_F(ModelTest, TheServersClock) {
     EXPECT_EQ(kTimeHandler.getServerTime(), 1002.5);
     EXPECT_EQ(kTimeHandler.getTimeZoneDelt(), 28800);
 
-    constexpr double kHour = 3600, kWednesday = 1741176000;  // noon of 5 March 2025, at Greenwich
+    constexpr double kWednesday = 1741176000;  // noon of 5 March 2025, at Greenwich
     struct {
         double hoursLeft;
         const char *day, *week, *arena;
@@ -92,7 +92,6 @@ TEST_F(ModelTest, TheServersClock) {
 }
 
 TEST_F(ModelTest, MarksAreDueUntilTheyAreSeen) {
-    constexpr double kDay = 86400;
     store().set(CONFIG_KEY_LAST_SERVERID, "3");
     kTimeHandler.setServerTime(1741176000);
     struct {

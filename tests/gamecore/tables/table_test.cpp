@@ -107,7 +107,7 @@ TEST_F(TableTest, FindsRowsInEveryWay) {
     std::string file = write("id,shelf,name,rate,price,limit\n30,2,c,1,{},\n10,1,a,1,{},\n20,2,b,1,{},\n");
     Table<Goods> both{{.file = file, .key = by(&Goods::shelf, &Goods::id)}};
     Table<Goods> place{{.file = file, .key = position(), .lastBeyond = true}};
-    Table<Goods> name{{.file = file, .key = by(&Goods::name), .warning = "goods", .standIn = "b"}};
+    Table<Goods> name{{.file = file, .key = by(&Goods::name), .warning = "goods", .fallback = "b"}};
     Table<Goods> shelf{{.file = file, .key = grouped(&Goods::shelf, &Goods::id)}};
     Table<Goods> last{{.file = file, .key = upTo(&Goods::id)}};
     Table<Goods> first{{.file = file, .key = from(&Goods::id)}};

@@ -7,7 +7,6 @@
 // The records of the activities, as a server would have told them.
 namespace kx::activityState {
 
-constexpr double kHour = 3600, kDay = 86400;
 
 template<class T> void tell(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
 

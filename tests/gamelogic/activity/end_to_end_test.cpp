@@ -69,7 +69,7 @@ TEST_F(ActivityEndToEnd, AnOpenPageShowsTheNewDay) {
     expectGain(300, {"activity_loginaward/btnGet"});
     auto& claim = static_cast<Button&>(*driver->find("activity_loginaward/btnGet"));
     EXPECT_FALSE(claim.enabled());
-    world().advanceClock(World::kDay);
+    world().advanceClock(kDay);
     driver->waitFor("the second day's award", [&] { return claim.enabled(); });
 }
 

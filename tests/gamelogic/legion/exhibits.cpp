@@ -60,7 +60,6 @@ void showMember() {
 }
 
 void showDinnerAt(int hour) {
-    constexpr double kDay = 86400;
     kTimeHandler.setServerTime(std::floor(kTimeHandler.getServerTime() / kDay) * kDay + hour * 3600 -
                                kTimeHandler.getTimeZoneDelt());
     showLegionDinner();

@@ -184,7 +184,7 @@ TEST_F(EndToEnd, PlansOfTheCalendarAreClaimedBoughtAndScratched) {
     beginAnew();
     std::int64_t id = g_Self.getPlayerId();
     end();
-    world().advanceClock(8 * World::kDay);
+    world().advanceClock(8 * kDay);
     commands::give(id, {coins(EMoneyType::Diamond, 1000), {EResourceType::Props, kTicket, 2}});
     comeBack();
 

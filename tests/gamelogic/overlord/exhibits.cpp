@@ -10,7 +10,6 @@ namespace kx {
 namespace {
 
 void tell(int level, bool emperor, int tasksDone = 7) {
-    constexpr double kDay = 86400;
     double now = kTimeHandler.getServerTime();
     OverlordInfo info{{now - 12 * kDay, now + 44 * kDay, 23001, emperor, 3008},
                       {level, 650, level - 2, level - 3, {{1, 1, 150}, {2, 10, 1200, 3, 20}, {3, 20, 1500, 1, 1}}},

@@ -53,7 +53,7 @@ TEST_F(ProgressEndToEnd, ADeedLightsTheDotAndItsTaskFillsAChest) {
     tap("chest1/box");
     EXPECT_EQ(gameData<DailyTaskInfo>()->TaskTarget.AwardRecord, std::vector{20});
 
-    world().advanceClock(World::kDay);
+    world().advanceClock(kDay);
     driver->waitFor("the new day's login task", [this] { return driver->find("tb_task/take"); });
     EXPECT_EQ(gameData<DailyTaskInfo>()->TaskTarget.Active, 0);
 

@@ -87,7 +87,7 @@ SERVE(GS_Activity_Online_Req) {
 // ---- Meals ----
 
 EACH_DAY(meals) {
-    constexpr int kHour = 3600, kFirstHour = 5;
+    constexpr int kFirstHour = 5;
     auto at = [](int hour) { return World::startOfDay(world().day()) + (hour - kFirstHour) * kHour; };
     auto& meals = role.record<ActivityInfo>().DailyTili.TiliList;
     meals.clear();

@@ -18,8 +18,8 @@ RECORD(SignPeriod, FirstDay)
 
 std::chrono::year_month_day today() {
     using namespace std::chrono;
-    double local = World::startOfDay(world().day()) + world().environment().TimeZone * 3600;
-    return sys_days(days(static_cast<int>(local / World::kDay)));
+    double local = World::startOfDay(world().day()) + world().environment().TimeZone * kHour;
+    return sys_days(days(static_cast<int>(local / kDay)));
 }
 
 // The hero whom one of the month's targets gives.

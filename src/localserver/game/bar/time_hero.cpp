@@ -21,7 +21,7 @@ SERVE(GS_Operate_LimitTimeHeroDraw_Req) {
     TimeHeroData& plan = runningPlan(role, kPlans, request.UUID).BaseData;
     require(request.Count == 1, EErrorCode::InvalidParameter);
     Holdings holdings(role);
-    if (plan.NextFreeTm <= world().now()) plan.NextFreeTm = world().now() + World::kDay;
+    if (plan.NextFreeTm <= world().now()) plan.NextFreeTm = world().now() + kDay;
     else holdings.pay(money(EMoneyType::LimitTimeHero, plan.OnceCost));
     plan.LeftScore += plan.OnceScore;
     plan.TotalScore += plan.OnceScore;

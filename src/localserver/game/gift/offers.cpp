@@ -104,7 +104,7 @@ static void deliverCard(Role& role, Holdings&, const VipGoods& goods) {
     auto& cards = offersOf(role).VipCard;
     MonthCard& card = *findGoods(cards, goods.goodsId);
     ++card.BoughtCount;
-    card.ExpireTm = std::max(card.ExpireTm, World::startOfDay(world().day())) + termsOf(card).cardDays * World::kDay;
+    card.ExpireTm = std::max(card.ExpireTm, World::startOfDay(world().day())) + termsOf(card).cardDays * kDay;
     makeClaimable(card.FirstAward);
     makeClaimable(card.DailyAward);
     if (!std::ranges::count(cards, 0, &MonthCard::BoughtCount)) makeClaimable(baseOf(role).FirstTwoCard);

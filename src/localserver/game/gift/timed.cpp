@@ -25,7 +25,7 @@ void activateGifts(Role& role, GiftTrigger trigger, int reached) {
             continue;
         role.record<ActivatedGifts>().GoodsIds.push_back(goods.goodsId);
         role.record<VipShopInfo>().GiftShop.push_back(
-            {goods.goodsId, goods.price, std::floor(world().now()) + 3600.0 * goods.growthHour});
+            {goods.goodsId, goods.price, std::floor(world().now()) + kHour * goods.growthHour});
         bool growth = goods.is(EGiftGoodsType::Growth);
         if (growth) role.record<ActivatedGifts>().LastGrowth = goods.goodsId;
         role.sync(growth ? MSG_ID::GS_VipShop_GrowthGiftActive_Req : MSG_ID::GS_Pay_VipShopInfo_Req);

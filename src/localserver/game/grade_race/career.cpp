@@ -16,7 +16,7 @@ namespace kx {
 namespace {
 
 constexpr int kSeasonDays = 28;
-constexpr double kBreak = 3600;  // seconds without fights at either end of a season
+constexpr double kBreak = kHour;  // without fights at either end of a season
 constexpr std::size_t kLogsKept = 50;
 constexpr int kFirstGrade = 1;
 constexpr int kTargetGrade = 6, kTargetFights = 20;

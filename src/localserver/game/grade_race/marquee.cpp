@@ -7,7 +7,7 @@
 namespace kx {
 namespace {
 
-constexpr double kMinute = 60, kWarning = 10 * kMinute;
+constexpr double kWarning = 10 * kMinute;
 
 struct SeasonMarquee {
     double LastMoment = 0;  // that has been announced

@@ -14,9 +14,9 @@ EACH_DAY(legion) {
     auto& info = role.record<LegionInfo>();
     info.Donate = info.RollingInfo.RollingCount = 0;
     info.DinnerList.clear();
-    double midnight = World::startOfDay(world().day()) - kDayTurnsAt * Guild::kHour;
+    double midnight = World::startOfDay(world().day()) - kDayTurnsAt * kHour;
     for (auto [start, end] : kLegionBaseTable->dinner.openHours)
-        info.DinnerList.push_back({midnight + start * Guild::kHour, midnight + end * Guild::kHour});
+        info.DinnerList.push_back({midnight + start * kHour, midnight + end * kHour});
     if (info.LegionId) Guild::withId(info.LegionId).contribute(role, kLegionBaseTable->loginActive);
 }
 

@@ -34,7 +34,7 @@ SERVE(GS_LegionAux_Bless_Req) {
     const LegionBless& next = existing(kxLegionBlessTable.getRecord(++blessing->Level));
     require(next.legionLvl <= guild.base().Level, kLegionLevelTooLow);
     blessing->Params = {std::round(next.param1 * 100), next.param2};
-    blessing->EndTm += next.expire * World::kDay;
+    blessing->EndTm += next.expire * kDay;
 
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, next.cost));

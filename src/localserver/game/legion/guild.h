@@ -32,7 +32,6 @@ struct LegionLog : std::vector<LegionLogEntry> {};  // the latest first
 class Guild {
 public:
     static constexpr std::size_t kMostAdvisers = 2;
-    static constexpr int kHour = 3600;
 
     static std::vector<Guild> all();
     static Guild withId(std::int64_t id);  // refuses an unknown one

@@ -88,7 +88,7 @@ SERVE(GS_Legion_ClearJoinCD_Req) {
 SERVE(GS_Legion_Quit_Req) {
     Role& role = caller.player();
     Guild::of(caller).dismiss(role);
-    role.record<LegionInfo>().JoinTm = world().now() + kLegionBaseTable->quitCDHour * Guild::kHour;
+    role.record<LegionInfo>().JoinTm = world().now() + kLegionBaseTable->quitCDHour * kHour;
     return tellGuild(role);
 }
 

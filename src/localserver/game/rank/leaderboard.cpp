@@ -42,7 +42,7 @@ RankData recordedBest(const Role& role, ERankType type) {
 
 // A bot has reached his values at some moment of the week before the world began.
 double botTime(const Role& bot, ERankType type) {
-    constexpr std::int64_t kScatter = 104'729, kWeek = 7 * World::kDay;
+    constexpr std::int64_t kScatter = 104'729;
     return World::startOfDay(world().firstDay()) - double(bot.id() * kScatter * static_cast<int>(type) % kWeek);
 }
 
