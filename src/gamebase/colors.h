@@ -3,11 +3,11 @@
 
 namespace kx {
 
-// Of names by quality, from 1 (white) to 8 (platinum).
+// The colour of a name, by quality from 1 (white) to 8 (platinum).
 Color getItemColor(int quality);
 
 namespace kxUtil {
-// The highest quality shines: its names run from one colour into another.
+// Colours a name by its quality. The highest quality has a gradient.
 void setColorName(Label&, int quality);
 }  // namespace kxUtil
 

@@ -39,7 +39,7 @@ std::string valueText(const Placeholder& p, const std::string& value) {
         char digits[420];
         text.assign(digits, std::snprintf(digits, sizeof digits, "%.*f", p.precision < 0 ? 6 : p.precision, real));
     } else {
-        text = value.substr(0, value.find('.'));  // the digits as they came: exact at any size
+        text = value.substr(0, value.find('.'));  // copying the digits keeps large numbers exact
         if (value.find_first_of("eE") != value.npos) text = str(static_cast<long long>(std::clamp(real, -9e18, 9e18)));
         std::size_t sign = text[0] == '-';
         if (int missing = p.precision - static_cast<int>(text.size() - sign); missing > 0)

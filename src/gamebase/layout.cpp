@@ -12,7 +12,7 @@ void kxLayout::measure(Size screen) {
     constexpr double kDesignRatio = 2.055;  // rounded down, so that the design size itself counts as wide
     double ratio = FRAME_WIDTH / FRAME_HEIGHT;
     bWHRate2 = ratio >= kDesignRatio;
-    // All that is narrower than the design: cut off at the sides, a screen of 16:9 would lose its close buttons.
+    // Every screen narrower than the design gets bars: cropping the sides would hide the close buttons at 16:9.
     bWHRatio4_3 = !bWHRate2;
     SCALE_X = SCALE_Y = bWHRatio4_3 ? FRAME_WIDTH / DESIGN_WIDTH : FRAME_HEIGHT / DESIGN_HEIGHT;
     offsetX = (FRAME_WIDTH - DESIGN_WIDTH * SCALE_X) / 2;

@@ -21,7 +21,7 @@ double widthOf(char32_t c) {
     return 15;
 }
 
-// What stands between `opening` and the next bracket, if the text begins so and nothing else stands there.
+// The value of the tag that the text begins with; empty when it does not begin with a well-formed one.
 std::string tagValue(std::u32string_view text, std::u32string_view opening, bool letters) {
     if (!text.starts_with(opening)) return {};
     std::string value;
@@ -37,7 +37,7 @@ constexpr std::u32string_view kColor = U"[color=", kColorEnd = U"[/color]", kFac
 constexpr std::size_t kCodeLength = 3;
 constexpr double kLeading = 5, kChatLine = 4 / 3.;  // a line of the chat is higher, for its faces
 
-// Up to three pairs of hexadecimal digits after "0x". What is missing or no number is 0.
+// Reads up to three pairs of hexadecimal digits after "0x". A missing or invalid pair is 0.
 Color colorOf(std::string_view value) {
     std::size_t prefix = value.find("0x");
     value.remove_prefix(prefix == value.npos ? value.size() : prefix + 2);

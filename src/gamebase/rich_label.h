@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// Colour runs do not nest, and a tag out of place is text.
+// The two markup dialects. Colour runs do not nest, and a misplaced tag is shown as text.
 enum class Markup : std::uint8_t {
     Notice,  // 今日[color=0xFF9024]双倍[/color]掉落[face=12]; a run that is not closed lasts to the end
     Chat,    // 今日[color=0xFF9024]双倍[/color]掉落#012; the tag of a run that is not closed is text
@@ -19,17 +19,17 @@ std::string facePath(int face);
 struct RichSign {
     char32_t character = 0;
     int face = 0;                  // 0: it is a character
-    std::optional<Color> color{};  // of its run
+    std::optional<Color> color{};  // of the colour run that it is in
 };
 std::vector<RichSign> parseMarkup(std::string_view text, Markup);  // unknown faces are left out
 
-// Text in several colours with faces in between, set character by character into a fixed rectangle; what does
-// not fit is cut off.
+// Multi-coloured text with inline faces (emoticons), laid out character by character in a fixed rectangle. Text that
+// does not fit is clipped.
 class RichLabel : public Node {
 public:
     explicit RichLabel(Size size, double fontSize = 24, std::string font = DefaultFontName, Color color = {},
                        bool outline = true);
-    void setDefaultColor(Color color) { m_style.color = color; }  // of the next text
+    void setDefaultColor(Color color) { m_style.color = color; }  // applies from the next setRichString()
     void setRichString(std::string_view text, Markup = Markup::Notice);
     Size textSize() const { return {m_width, size().height - m_pen.y + m_lineHeight}; }
 

@@ -7,7 +7,7 @@ namespace kx {
 class kxScene : public Node {
 public:
     kxScene();
-    void addUpDownBorder();  // the black bars of narrow screens, which let no touch through
+    void addUpDownBorder();  // the black bars of narrow screens; they swallow touches
     void addTouchEffect();   // a spark wherever a finger is lifted
 };
 

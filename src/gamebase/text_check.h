@@ -3,17 +3,17 @@
 #include <string_view>
 #include <utility>
 
-// What players may write.
+// Checks and filters for text that players type.
 namespace kx {
 
-// A name without the characters that none may have, and whether there were any: letters, digits, "_" and the
-// common Chinese characters stay.
+// Removes everything but letters, digits, "_" and the common Chinese characters. Also returns whether anything was
+// removed.
 std::pair<std::string, bool> filter_spec_chars(std::string_view name);
 
 namespace kxUtil {
-// Without quotes, backslashes and blocked words.
+// False for text with quotes, backslashes or blocked words.
 bool isValidText(std::string_view text);
-// In small letters, with stars over blocked words: one for each of their bytes.
+// The text in lower case, with each byte of a blocked word replaced by a star.
 std::string repValidText(std::string_view text);
 }  // namespace kxUtil
 

@@ -13,7 +13,7 @@ constexpr double kLongestAgo = 3 * kDay;  // anything older reads as three days 
 
 // A length of time, split into its units.
 struct Clock {
-    long long days, hours, minutes, seconds;  // hours of all days
+    long long days, hours, minutes, seconds;  // `hours` includes the days
     explicit Clock(double time) {
         long long whole = static_cast<long long>(std::max(time, 0.0));
         days = whole / kDay, hours = whole / kHour, minutes = whole % kHour / kMinute, seconds = whole % kMinute;

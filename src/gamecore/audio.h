@@ -27,16 +27,16 @@ inline constexpr std::string_view BGM_CAMPAIGN = "audio/music/bgm_campaign.mp3",
                                   UI_TECH_UPGRADE = "audio/sound/pub.mp3";
 }
 
-// Sound tags of buttons that do not click like the others.
+// A button with one of these tags plays its own sound in place of the usual click.
 enum SoundTag { SOUNDTAG_NOSOUND = 10, SOUNDTAG_GUIDE, SOUNDTAG_FORMATION, SOUNDTAG_ENTERGAME, SOUNDTAG_STARTFIGHT };
 
-// Loads voices ahead of their use, one at a time and never for long.
+// Preloads sounds one at a time, and pauses five seconds after the last one was queued.
 class kxAudioPreLoad {
 public:
     void addTask(std::string_view path);
-    void preAvatar(int avatarId);  // what a fighter is heard to do
+    void preAvatar(int avatarId);  // queues the sounds of a figure's battle animations
     void preHero(int templateId);
-    void stop() { m_working = false; }  // what is queued stays
+    void stop() { m_working = false; }  // keeps the queue
     void update();
 
 private:
@@ -49,20 +49,20 @@ private:
     double m_startTime = 0, m_lastTaskTime = 0;
 };
 
-// Music and sounds as the player has set them, and the click of every button.
+// Plays music and sound effects, keeps the mute settings, and gives every button its click.
 class kxAudioSystem {
 public:
     void start();
 
     bool isMusicMute() const { return m_bMusicMute; }
     bool isSoundMute() const { return m_bSoundMute; }
-    void setMusicMute(bool mute);  // tracks go on changing unheard
+    void setMusicMute(bool mute);  // tracks still change, at volume 0
     void setSoundMute(bool mute);
 
     // Does nothing while this track is the current one, even after one that plays only once has ended.
     void playMusic(std::string_view path);
     std::string_view currentMusic() const { return m_CurMusicName; }
-    // An id to stop it by, or -1: muted, missing, or started a moment ago.
+    // Returns an id for stopSound(), or -1 when sound is muted, the file is missing or it was started a moment ago.
     int playSound(std::string_view path, bool loop = false);
     void stopSound(int id) { sound().stopEffect(id); }
     void stopAllSound() { sound().stopEffects(); }

@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// So many of a resource, as a server's award, a design table's triple {1,2,100} or a price.
+// An amount of a resource: an award from a server, a design table's triple {1,2,100}, or a price.
 struct Award {
     EResourceType Type{};
     int Id = 0;

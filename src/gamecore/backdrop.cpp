@@ -15,7 +15,7 @@ static constexpr double kWidth = 1680;  // of the widest screen, and of the pict
 static constexpr int kFallbackScene = 3;
 static constexpr double kLeft = (kxLayout::DESIGN_WIDTH - kWidth) / 2;
 
-// A picture that stands on its foot as its row says.
+// Adds a picture, anchored at the middle of its lower edge and styled by its row.
 static Sprite& addPiece(Node& on, const Ref<Texture>& texture, const auto& row, Point foot) {
     auto& sprite = on.emplace<Sprite>(texture);
     sprite.setAnchor({0.5, 0});
@@ -47,7 +47,7 @@ void Backdrop::addLayer(const SceneLayer& layer) {
         Sprite& sprite = addPiece(*this, texture, layer, foot);
         if (speed != Point{}) m_drifters.push_back({&sprite, foot, speed, low, cycle});
     };
-    if (speed != Point{} && width >= kWidth) {  // snow and embers are everywhere: four pictures follow each other
+    if (speed != Point{} && width >= kWidth) {  // snow and embers cover the screen with four tiles
         for (int i = 0; i < 4; ++i)
             put({layer.x + (i & 1) * width, layer.y + (i >> 1) * height}, {layer.x - width, layer.y - height},
                 {2 * width, 2 * height});

@@ -7,14 +7,13 @@ namespace kx {
 
 struct SceneLayer;
 
-// The scenery of a scene behind the figures, or before them, as large as the design. A scene that the table
-// lacks is the third one.
+// The scenery behind or in front of the figures, at the design size. An unknown scene id shows scene 3.
 class Backdrop : public Node {
 public:
     explicit Backdrop(int sceneId, bool front = false);
 
 private:
-    struct Drifter {  // runs round within `cycle`, beginning at `low`
+    struct Drifter {  // a moving sprite that wraps around within `cycle`, starting at `low`
         Ref<Node> sprite;
         Point start, speed, low;
         Size cycle;
@@ -26,11 +25,11 @@ private:
     double m_time = 0;
 };
 
-// Puts this scenery into a place of the size of the design, unless it is there already.
+// Makes this scene the content of a node of the design size, unless it already is.
 void setBackdrop(Node& place, int sceneId);
 
-// The pictures of one layer of the city. The ground has some that stand before the buildings' layer; they are
-// a node of their own. Buildings are found by their name: find("Smithy").
+// The pictures of one layer of the city. Ground pictures in front of the buildings are a separate node (`front`).
+// Buildings are found by name: find("Smithy").
 class CityLayer : public Node {
 public:
     explicit CityLayer(int layer, bool front = false);

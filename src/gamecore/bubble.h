@@ -4,8 +4,7 @@
 
 namespace kx {
 
-// The toast: a short text over whatever screen shows. It can be asked for from everywhere; its window puts
-// itself in at its start.
+// The toast: a short text over the current screen. Any layer can call it; the toast's window sets `show` at start-up.
 class kxBubble {
 public:
     void bubbleInfo(const std::string& text, double delay = 0, double hold = 1.5) const { show(text, {}, delay, hold); }

@@ -7,7 +7,7 @@ namespace kx {
 inline constexpr std::string_view CONFIG_KEY_USERID = "userid", CONFIG_KEY_LAST_SERVERID = "lastServerId",
                                   CONFIG_KEY_TOKEN = "login_token", CONFIG_KEY_WIN32_UUID = "win32_uuid",
                                   CONFIG_KEY_ACCOUNT = "account", CONFIG_KEY_USERNAME = "username",
-                                  CONFIG_KEY_PWD = "passworld",  // sealed
+                                  CONFIG_KEY_PWD = "passworld",  // stored encrypted
     CONFIG_KEY_ROLEID = "roleid", CONFIG_KEY_FIRST_START_GAME = "first_start_game",
                                   CONFIG_KEY_FIRST_LOGIN_ACK = "first_login_ack",
                                   CONFIG_KEY_SETTING_MUSICMUTE = "setting_musicmute",

@@ -10,8 +10,8 @@ inline constexpr int MAX_ROLENAME_LEN = 14;
 inline constexpr int MAX_ROLE_LEVEL = 100;  // of the player and of heroes
 inline constexpr int MAX_FRIENTS_NUM = 30;
 inline constexpr int MAX_FRIENTS_ACTION = 20;  // gifts to collect from friends
-inline constexpr int MAX_TILI_RECOVER = 120;   // where the VIP table gives no other
-// Seconds between two messages.
+inline constexpr int MAX_TILI_RECOVER = 120;   // the stamina cap when the VIP table has none
+// Seconds between two chat messages.
 inline constexpr int CD_CHAT_WORLD = 10, CD_CHAT_SERVER = 10, CD_CHAT_LEGION = 10;
 
 // Posts to the account service.
@@ -32,8 +32,8 @@ enum EAccountPost {
 // ---- Drawing and touch ----
 inline constexpr int ZORDER_TOP = 10'000'000;
 inline constexpr int ZORDER_BOTTOM = -1'000'000;
-inline constexpr int ZORDER_DARK = 10'000;            // the darkening of battles; who is lifted above it adds this
-inline constexpr int MOVE_DIST_TEST = 225;            // squared: a longer way on a map is a drag, no tap
+inline constexpr int ZORDER_DARK = 10'000;  // the dark overlay of battles; highlighted units add it to their order
+inline constexpr int MOVE_DIST_TEST = 225;  // squared distance beyond which a touch on a map is a drag
 
 // ---- Limits of the client ----
 inline constexpr int NET_TIMEOUT = 10;  // seconds until a waiting circle gives up

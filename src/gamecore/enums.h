@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// ---- Shared with the servers and the design tables: the numbers travel and stand in rows ----
+// ---- Shared with the servers and the design tables: the values must not change ----
 
 enum class EResourceType { Money = 1, Props, Item, Equip, Hero, EquipFrag, HeroFrag };  // of an award or a cost
 enum class EMoneyType {                                                                 // ids of the currency catalogue
@@ -93,7 +93,7 @@ enum class EFuncType {
     SmeltGemCompose
 };
 enum class EUnlockType { RoleLevel = 1, MainLevel };  // a player level, or a story chapter passed
-enum class ECommonState { NO, YES, END };             // of whatever can be claimed
+enum class ECommonState { NO, YES, END };             // usually: not yet claimable, claimable, claimed
 enum class ERoleState { Init = 1, Online };           // no role on this server yet; logged in now
 
 enum class ECountryType { Wei = 1, Shu, Wu, Qun };
@@ -103,7 +103,7 @@ inline constexpr std::string_view EHeroTypeDesc[] = {"", "力将", "智将", "�
 enum class ERarityType { B = 1, A, S };  // 良将, 名将, 神将; an awakened hero counts one higher
 enum class EAttackType { Physic = 1, Magic };
 enum class ESkillType { Passive = 2 };
-enum class EAttrType {  // also the places of a server's AttrList
+enum class EAttrType {  // also the positions in a server's AttrList
     STR = 1,
     INT,
     VIT,
@@ -130,8 +130,9 @@ enum class EItemType { Material = 1, Gem, RandBox, SelectBox, Cost, ComposeBox }
 enum class ECostType { HeroXiulian = 1, HeroTupo, HeroReset = 6, HeadFrame, RoleNameCard };  // subType of Cost items
 enum class EGemShape { Gold = 1, Wood, Water, Fire, Soli };
 enum class EGemType { Level1 = 1, Level2, Level3, Level4, MaxNum };
-enum class EEquipType { Weapon = 1, Armor, Mount, Cloak, Book, Magic };  // Armor holds the horses; from Mount on suits
-enum class EEquipSlotType { Bag = 1, Hero };                             // where a piece lies
+// Armor holds horses; Mount to Magic form suits.
+enum class EEquipType { Weapon = 1, Armor, Mount, Cloak, Book, Magic };
+enum class EEquipSlotType { Bag = 1, Hero };  // where a piece is
 
 enum class EBattleResult { Fail, Win1, Win2, Win3 };  // a win from Win1 on
 enum class EBattleHeroState { Helper = 1, Boss };
@@ -230,9 +231,9 @@ inline constexpr std::string_view EServerStateTex[] = {
     "ui/image/login/serverlist/serverlist_state2.png", "ui/image/login/serverlist/serverlist_state3.png"};
 inline constexpr Color EServerStateColor[] = {{255, 255, 255}, {0, 255, 0}, {0, 255, 0}, {255, 0, 0}};
 
-// ---- Of the client alone ----
+// ---- Client only ----
 
-enum class EFunShowTime { Imm, Home, NoTip };  // a new function is announced at once, back home, never
+enum class EFunShowTime { Imm, Home, NoTip };  // announce a new function: at once, in the city, never
 enum class EItemGetWayType {
     GetWay_Bar = 1,
     GetWay_Shop1,
@@ -282,25 +283,10 @@ enum class ERedPointType {
     PVE_WorldBoss,
     PVP_Arena = 41
 };
-enum class EBuildingType {
-    Bar = 1,
-    Arena,
-    Smithy,
-    Shop,
-    Legion,
-    Rank,
-    Kuafu,
-    HeroSoul,
-    Tech,
-    CityLord
-};  // of the city
-enum class ElegionFuncType {
-    Dinner = 1,
-    Bless,
-    Rolling,
-    Boss = 5,
-    Task = 7
-};  // of the guild's town; 6 takes donations
+// The buildings of the city.
+enum class EBuildingType { Bar = 1, Arena, Smithy, Shop, Legion, Rank, Kuafu, HeroSoul, Tech, CityLord };
+// The buildings of the guild's town; 6 is the donation building.
+enum class ElegionFuncType { Dinner = 1, Bless, Rolling, Boss = 5, Task = 7 };
 enum class EAvatarSoundType { Click = 1, Skill };
 enum class EBgzType { LotusLeaf = 1, Lotus, BoxOpen, Box, LotusSeat };
 enum class EGradeFightType { Random = 1, Select, Upgrade };
@@ -315,7 +301,7 @@ enum class EBatchType {  // what the quantity chooser buys
     E_Visit,
     E_GradeRaceScore
 };
-// Whose further attempts are bought.
+// The mode for which extra attempts are bought.
 enum class EBuyType {
     E_Pata = 1,
     E_Trial,

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// Failures that the servers report; the numbers travel.
+// The error codes of the servers. The values are part of the protocol.
 enum class EErrorCode {
     Failed = 30000,
     NotSupported = 30021,
@@ -45,7 +45,7 @@ enum class EErrorCode {
     CampaignEventTriggerError = 34237
 };
 
-// What the player reads; the number itself for a code without a text.
+// The message for the player; the number itself for a code without a text.
 std::string errorText(EErrorCode);
 
 }  // namespace kx

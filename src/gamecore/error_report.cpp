@@ -13,10 +13,10 @@
 
 using boost::stacktrace::stacktrace;
 
-// Where the latest exception was thrown: when it is caught, its call stack is gone.
+// The call stack of the latest throw, which has been unwound by the time the exception is caught.
 static thread_local stacktrace g_thrownAt{0, 0};
 
-// Stands before the function of the C++ runtime that every `throw` calls.
+// Wraps the C++ runtime function that every `throw` calls.
 extern "C" [[noreturn]] void __cxa_throw(void* object, void* type, void (*destroy)(void*)) {
     g_thrownAt = stacktrace(1, 64);
     static const auto next = reinterpret_cast<void (*)(void*, void*, void (*)(void*))>(dlsym(RTLD_NEXT, "__cxa_throw"));

@@ -4,11 +4,11 @@
 
 namespace kx {
 
-// What a player's report of a fault should hold: who played which version, what went wrong, and where. Goes to
-// the log and to the error dialog; never throws. The handler of all errors that escape a callback.
+// Handles every error that escapes a callback: writes the account, the version, the error and the call stack to the log
+// and to the error dialog. Never throws.
 void reportFatalError(std::string_view error);
 
-// Shows the reports, once there is a dialog.
+// Shows a report. Empty until the error dialog exists.
 inline std::function<void(std::string_view report)> g_ErrorDialog;
 
 }  // namespace kx

@@ -7,7 +7,7 @@
 
 namespace kx {
 
-// Game events: the one way by which the model and the network tell the windows that something changed.
+// Game events, by which the model and the network tell the windows that something changed.
 enum GameEvent : std::uint8_t {
     // Account service
     Event_Account_BindPhone,
@@ -191,10 +191,10 @@ void unregisterEvent(const Object& target, GameEvent);
 // Runs all handlers at once, in the order of registration.
 using EventParam = std::optional<std::int64_t>;
 void sendEvent(GameEvent, EventParam first = {}, EventParam second = {});
-// What the latest post carried; a post made by a handler replaces it.
+// The parameters of the latest event. An event posted by a handler overwrites them.
 inline EventParam g_LastEventParam1, g_LastEventParam2;
 
-// Hears of every post after its handlers: the tutorial guide waits so for what happens in the game.
+// Sets an observer that runs after the handlers of every event. The tutorial uses it to wait for events.
 void setEventWatch(std::function<void(GameEvent)>);
 
 }  // namespace kx

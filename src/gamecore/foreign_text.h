@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// What other players have written may be anything. Lengths are in characters.
+// Makes text from other players safe to show. Lengths are in characters.
 namespace kx {
 
 // One line of valid UTF-8, cut to a length. Its markup stays.

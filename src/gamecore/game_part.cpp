@@ -10,7 +10,7 @@
 namespace kx {
 namespace {
 
-// Those not named come last, in the order of their registration.
+// Parts that are not listed come last, in the order of their registration.
 constexpr std::string_view kStartOrder[] = {
     "g_ErrorDialog",  "g_RealNameHelper", "g_HttpMsgHandler", "g_WsMsgHandler", "g_Login",
     "g_Audio",        "g_Bubble",         "g_MusicState",     "g_Broadcast",    "g_Self",
@@ -25,7 +25,7 @@ using Parts = std::vector<const GamePart*>;
 struct Lists {
     Parts starting, updating;
 };
-Lists& lists() {  // there for parts that are made before this file's own globals
+Lists& lists() {  // a function, because parts register during static initialisation
     static Lists lists;
     return lists;
 }

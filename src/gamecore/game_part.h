@@ -6,8 +6,8 @@
 
 namespace kx {
 
-// A lasting piece of the client: the sound, the toasts, the player model, the tutorial. It is there as long as
-// the process or as one game state, and registers itself from its own file:
+// A long-lived service of the client, such as the audio, the player model or the tutorial. It lives as long as the
+// process or one game state, and registers itself from its own file:
 //
 //     const GamePart kGuide({.name = "g_Guide", .during = GameState_Main, .start = startGuide, .end = endGuide,
 //                            .update = [](double frameTime) { g_Guide->update(frameTime); }});
@@ -18,9 +18,10 @@ struct GamePartSpec {
     GameState during = GameState_Invalid;  // Invalid: the whole process
     std::function<void()> start, end;
     std::function<void(double frameTime)> update;
-    std::function<void()> playerKnown;  // the server has told the player's state
+    std::function<void()> playerKnown;  // runs when the player's snapshot has arrived
 };
 
+// Registers a part for its own lifetime.
 class GamePart {
 public:
     explicit GamePart(GamePartSpec spec);
@@ -32,9 +33,9 @@ private:
     GamePartSpec m_spec;
 };
 
-void startParts(GameState during);  // what one of them throws keeps the later ones from starting
+void startParts(GameState during);  // an exception keeps the later parts from starting
 void updateParts(GameState during, double frameTime);
-void endParts(GameState during);  // the last one first
+void endParts(GameState during);  // in reverse order
 void tellPlayerKnown();
 
 }  // namespace kx

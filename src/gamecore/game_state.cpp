@@ -31,7 +31,7 @@ void kxGameStateMachine::update() {
     double frameTime = stage().frameTime();
     m_accumTime += frameTime;
     m_oneSecondPassed = m_accumTime > 1 - 1e-6;  // 30 frames of 1/30 s are a second
-    if (m_oneSecondPassed) m_accumTime = 0;      // what is above it is dropped
+    if (m_oneSecondPassed) m_accumTime = 0;      // the surplus is dropped
     if (kxGameState* state = current()) guarded([&] { state->onUpdate(frameTime); });
 }
 

@@ -16,19 +16,19 @@ public:
     virtual void onEnterForeground() {}
 };
 
-// The top of the running game: one state is current and hears of every frame. The states register themselves.
+// Holds the game states and updates the current one every frame. The states register themselves.
 class kxGameStateMachine {
 public:
     void RegisterState(GameState id, std::unique_ptr<kxGameState> state);
-    // Leaves the current state and enters this one at once. A state that could not be entered is current no
-    // more than the one before: nobody hears of frames until the next switch, which may lead anywhere.
+    // Leaves the current state and enters this one at once. If entering throws, no state is updated until the next
+    // switch, which may also lead back to the previous state.
     void setStateImmediate(GameState id);
-    void leave();  // for no other state: the game ends
+    void leave();  // leaves the current state at shutdown
     GameState getCurrStateId() const { return m_eState; }
 
-    void update();                                                // the state's part of a frame
+    void update();                                                // updates the current state
     double getCurTime() const;                                    // at the start of this frame
-    bool isOneSecondPassed() const { return m_oneSecondPassed; }  // up on one frame a second, for what is not urgent
+    bool isOneSecondPassed() const { return m_oneSecondPassed; }  // true on one frame a second, for periodic work
 
     void enterBackground();
     void enterForeground();

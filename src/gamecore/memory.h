@@ -2,12 +2,12 @@
 
 namespace kx {
 
-// Drops cached pictures and skeletons that nobody uses, at quiet moments: a purge is wished for here and
-// carried out at the end of the frame hook, never inside the call that wishes it.
+// Drops unused cached pictures and skeletons. A purge is requested here and runs at the end of the frame, never inside
+// the requesting call.
 class kxMemMgr {
 public:
     void freeUnusedMem() { m_freeMem = true; }
-    void testUnusedMem();  // a light hint: the eleventh one counts as a wish
+    void testUnusedMem();  // a hint: every eleventh one requests a purge
     void update();
 
 private:

@@ -12,9 +12,9 @@ const GamePart kMusicState({.name = "g_MusicState",
                             .update = [](double frameTime) { g_MusicState.update(frameTime); }});
 
 using namespace AudioDefine;
-constexpr std::string_view kKeep;  // whatever plays goes on
+constexpr std::string_view kKeep;  // keeps the current track
 
-// The first window on the screen decides.
+// The first visible window in this list decides.
 constexpr struct {
     std::string_view wnd, track;
 } kTracks[] = {

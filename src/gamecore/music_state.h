@@ -4,13 +4,13 @@
 
 namespace kx {
 
-// Chooses the background music, five times a second, by the game's state and the windows on the screen. Only the
-// battle starts tracks besides, those that cheer its end, and this choice leaves them alone.
+// Chooses the background music five times a second, by the game state and the visible windows. The battle starts its
+// own victory and defeat tracks, which this class leaves playing.
 class kxMusicState {
 public:
     void update(double frameTime);
 
-    // Whether a window, by its field in the main scene, is shown and not fading. None is while this is empty.
+    // Whether the window of this name is shown and not fading. While it is unset, no window counts as visible.
     std::function<bool(std::string_view wnd)> isWndVisible;
 
 private:

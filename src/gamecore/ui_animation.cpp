@@ -10,7 +10,7 @@
 
 namespace kx {
 
-// A figure that is no hero is known by its avatar alone.
+// An id that is not a hero's is taken as an avatar id.
 static int avatarOf(int heroId) {
     const Hero* hero = kxHeroTable.getRecord(heroId);
     return hero ? hero->avatarId : heroId;
@@ -64,7 +64,7 @@ void kxUIAnimation::setRandomStartTime() {
     if (m_skeleton) m_skeleton->advance(randomBetween(0, 1000) / 1000.0);
 }
 
-// <animation path="animation/hero/guanyu" clip="idle"/> stands with its origin, a figure's feet, at its place.
+// The layout element <animation path="animation/hero/guanyu" clip="idle"/>. Its position is that of the figure's feet.
 static const bool registered = registerElement("animation", [](const Element& e) {
     auto animation = make<kxUIAnimation>();
     animation->setCascade(true);

@@ -3,8 +3,8 @@
 
 namespace kx::game {
 
-// Starts the client on the stage as it is, in a window or without one, and enters its first state. False when
-// something kept it from starting, which has been reported.
+// Starts the client, with or without a window, and enters its first state. On a failure it reports the error and
+// returns false.
 bool startUp(GameState first = GameState_Logo);
 void exit();
 

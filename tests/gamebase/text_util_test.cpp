@@ -11,7 +11,7 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
-TEST(TextUtil, SaysTimesAsThePlayerReadsThem) {
+TEST(TextUtil, FormatsTimes) {
     constexpr double hour = 3600, day = 24 * hour;
     const struct {
         std::string (*say)(double);
@@ -76,7 +76,7 @@ TEST(TextUtil, FillsTemplatesWhateverTheyHold) {
     EXPECT_EQ(getContentString({"第%d名", {"3"}}), "第3名");
 }
 
-TEST(TextUtil, CutsTexts) {
+TEST(TextUtil, SplitsTexts) {
     EXPECT_EQ(stringSplit("a\\nb\r\nc\rd\n"), (Texts{"a\n", "b\n", "c\rd\n"}));
     EXPECT_EQ(stringSplit("a\nb"), (Texts{"a\n", "b"}));
     EXPECT_EQ(stringSplit(""), Texts{});
@@ -86,7 +86,7 @@ TEST(TextUtil, CutsTexts) {
     EXPECT_EQ(Split("ab", "|"), Texts{"ab"});
 }
 
-TEST(TextUtil, KeepsOfANameWhatIsAllowed) {
+TEST(TextUtil, FiltersNames) {
     const struct {
         const char *name, *kept;
         bool changed;

@@ -59,7 +59,7 @@ TEST_F(EventTest, AHandlerThatFailsStopsNeitherTheOthersNorTheWatch) {
     EXPECT_EQ(reported, "no shop");
 }
 
-TEST_F(EventTest, KeepsWhatTheLatestPostCarried) {
+TEST_F(EventTest, KeepsTheParametersOfTheLatestEvent) {
     sendEvent(Event_GS_Arena_FightPreview_Ack, 10086, 7);
     EXPECT_EQ(g_LastEventParam1, 10086);
     EXPECT_EQ(g_LastEventParam2, 7);

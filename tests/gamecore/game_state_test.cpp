@@ -14,8 +14,8 @@
 namespace kx {
 namespace {
 
-// A machine of its own in frames that the test steps. States note what happens to them: "+2" is entering the
-// second one, "u2" its update, "-2" leaving it.
+// A separate state machine, in frames that the test steps. The states log their calls: "+2" is entering the second one,
+// "u2" its update, "-2" leaving it.
 class GameStateTest : public testing::Test {
 protected:
     struct State : kxGameState {
@@ -68,7 +68,7 @@ TEST_F(GameStateTest, SwitchesAtOnceAndOnlyToAnotherState) {
     EXPECT_EQ(machine.getCurrStateId(), GameState_Login);
 }
 
-TEST_F(GameStateTest, AStateThatCannotBeEnteredLeavesNobodyToUpdateAndAWayBack) {
+TEST_F(GameStateTest, AfterAFailedEntryNoStateIsUpdatedUntilTheNextSwitch) {
     machine.setStateImmediate(GameState_Login);
     states[GameState_Main]->fails = true;
     machine.setStateImmediate(GameState_Main);
@@ -115,7 +115,7 @@ TEST_F(GameStateTest, PartsStartAndRunInTheirStatedOrder) {
     g_GameStateMachine = {};
 }
 
-TEST_F(GameStateTest, OnePurgeFollowsAllWishesOfAFrame) {
+TEST_F(GameStateTest, AllRequestsOfAFrameGiveOnePurge) {
     int purges = 0;
     setLogListener([&](LogLevel, std::string_view line) { purges += line.starts_with("clear start"); });
     kxMemMgr memory;
@@ -152,7 +152,7 @@ protected:
     std::string heard;
 };
 
-TEST_F(AudioTest, EveryButtonClicksInItsOwnWay) {
+TEST_F(AudioTest, TheSoundTagChoosesTheClick) {
     auto scene = make<Node>();
     stage().replaceScene(scene);
     auto& button = scene->emplace<Button>(Size{100, 100});
@@ -182,7 +182,7 @@ TEST_F(AudioTest, MutingIsRemembered) {
     EXPECT_FALSE(next.isMusicMute());
 }
 
-TEST_F(AudioTest, VoicesAreLoadedOneByOneAndNotForLong) {
+TEST_F(AudioTest, PreloadsOneSoundAtATimeForFiveSeconds) {
     std::string loaded;
     setLogListener([&](LogLevel, std::string_view line) {
         if (line.starts_with("preload task ok: ")) loaded += line.back();

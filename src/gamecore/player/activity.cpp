@@ -10,9 +10,7 @@
 
 namespace kx {
 
-std::shared_ptr<const ActivityInfo> activityInfo() {
-    return gameDataOrEmpty<ActivityInfo>();
-}
+std::shared_ptr<const ActivityInfo> activityInfo() { return gameDataOrEmpty<ActivityInfo>(); }
 
 bool kxActivityHandler::hasRedPoint() const {
     return hasSignNotify() || hasLuckyDiamondNotify() || hasTurntableNotify() || hasTiliNotify() ||

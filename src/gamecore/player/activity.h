@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// Says what can be claimed in the activities. A part of the record that is missing has nothing to claim.
+// Tells what can be claimed in the activities. A missing part of the record has nothing to claim.
 struct kxActivityHandler {
     bool hasRedPoint() const;
     bool hasLoginAwardNotify() const;

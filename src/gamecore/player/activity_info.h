@@ -8,7 +8,8 @@
 // The record of the activities. The server may leave out any part of it.
 namespace kx {
 
-struct OnlineGift {     // for staying in the game
+// A gift for time spent online.
+struct OnlineGift {
     double NextTm = 0;  // server time from which it can be taken
     std::vector<Award> AwardList;
 };
@@ -34,7 +35,7 @@ struct TiliMeal {
     int Tili = 0;
     double StartTm = 0, EndTm = 0;
     int State = 0;  // 1: eaten
-    int Cost = 0;   // diamonds, once it is missed
+    int Cost = 0;   // diamonds to claim it after it was missed
 };
 RECORD(TiliMeal, Tili, StartTm, EndTm, State, Cost)
 struct DailyTiliInfo {
@@ -59,8 +60,9 @@ struct TurntableInfo {
 };
 RECORD(TurntableInfo, RunMax, RunCount, RunCost, RefreshMax, RefreshCount, RefreshCost, SlotList)
 
-struct LuckyDiamondInfo {  // the next draw
-    int Diamond = 0;       // its price; 0: all draws are made
+// The next lucky-diamond draw.
+struct LuckyDiamondInfo {
+    int Diamond = 0;  // its price; 0: all draws are made
     int NeedVip = 0, MaxIncome = 0;
 };
 RECORD(LuckyDiamondInfo, Diamond, NeedVip, MaxIncome)
@@ -112,7 +114,7 @@ struct RebateAwardInfo {
 RECORD(RebateAwardInfo, RechargeRebate, Login7Rebate)
 
 struct ActivityInfo {
-    std::shared_ptr<const OnlineGift> OnlineAward{};  // none: all of them are taken
+    std::shared_ptr<const OnlineGift> OnlineAward{};  // null: all have been claimed
     std::optional<DailySignInfo> DailySign{};
     DailyTiliInfo DailyTili{};
     std::optional<TurntableInfo> Turntable{};
@@ -123,7 +125,7 @@ struct ActivityInfo {
 };
 RECORD(ActivityInfo, OnlineAward, DailySign, DailyTili, Turntable, LuckyDiamond, ZhanlingList, ForceAward, RebateAward)
 
-// Never null: before the server has told it, it has no parts.
+// Never null: it is empty until the server has sent it.
 std::shared_ptr<const ActivityInfo> activityInfo();
 inline std::shared_ptr<const OnlineGift> onlineGift() { return activityInfo()->OnlineAward; }
 

@@ -19,7 +19,7 @@ struct ArenaPlayer {
 RECORD(ArenaPlayer, Rank, RoleBaseInfo)
 
 struct ArenaRecord {   // a past fight, from the player's side
-    std::string UUID;  // fetches its statistics
+    std::string UUID;  // the key for requesting its statistics
     int Result = 0;    // 1: won
     int ChangeRank = 0;
     double RecordTm = 0;
@@ -27,10 +27,10 @@ struct ArenaRecord {   // a past fight, from the player's side
 };
 RECORD(ArenaRecord, UUID, Result, ChangeRank, RecordTm, RoleBaseInfo)
 
-// What the player knows of the arena: whom he can challenge, and what came of his last fights.
+// The arena's opponents and the results of the player's last fights.
 class kxArenaHandler {
 public:
-    // Each of these logs a missing field and keeps what it had.
+    // Each of these logs a missing field and keeps the old value.
     void updateArenaInfo(JsonView record, bool keepOld = false);
     void updateArenaPlayerList(JsonView list);
     void updateAwardListData(JsonView list);
@@ -39,11 +39,11 @@ public:
     bool hasArenaCanFight() const;
     bool hasRedPoint() const;
 
-    std::vector<ArenaPlayer> PlayerList;  // the opponents and the player himself, the best first
+    std::vector<ArenaPlayer> PlayerList;  // the opponents and the player, best rank first
     std::vector<Award> AwardList;         // of the last fight
     std::vector<ArenaRecord> RecordList;  // the latest first
     int oldRank = 0, oldBestRank = 0;     // before the last fight
-    bool recordNotify = false;            // records have come that he has not looked at
+    bool recordNotify = false;            // there are unseen records
 };
 inline Member<kxArenaHandler> kArenaHandler;
 

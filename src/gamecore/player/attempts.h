@@ -2,13 +2,13 @@
 #include <algorithm>
 #include <span>
 
-// Many modes allow so many fights a day, and sell more. Their records all have `DailyCount` (the day's total, with the
-// bought ones), `CombatCount` (used) and `BuyCombat` (bought).
+// Many modes allow a number of fights a day and sell more. Their records all have `DailyCount` (the day's total,
+// purchases included), `CombatCount` (used) and `BuyCombat` (bought).
 namespace kx {
 
 template<class Record> int attemptsLeft(const Record& today) { return today.DailyCount - today.CombatCount; }
 
-// The price of the day's next purchase; the last one of the list holds for all further ones.
+// The price of the day's next purchase. The last price of the list applies to all further ones.
 inline int priceOfNext(std::span<const int> prices, int bought) {
     if (prices.empty()) return 0;
     return prices[std::min(static_cast<std::size_t>(std::max(bought, 0)), prices.size() - 1)];

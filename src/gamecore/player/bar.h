@@ -4,7 +4,7 @@
 
 #include <optional>
 
-// Recruitment: the state of the player's pools, and his last draw.
+// Recruitment: the state of the player's pools and the last draw.
 namespace kx {
 
 inline constexpr int kTenDraw = 10;
@@ -20,7 +20,7 @@ RECORD(BarTarget, Count, Target, AwardList)
 struct BarPool {
     std::optional<BarTarget> TargetAward{};
     ECommonState DailyFree{};  // of the normal pool: YES while today's free draw is still to take
-    // Of the country pool: whose heroes it holds now, and from the server time NextTm on.
+    // Country pool only: its current country, and the one that follows at the server time NextTm.
     ECountryType Country{}, NextCountry{};
     double NextTm = 0;
     int ChangeDiamon = 0;  // the price of switching at once
@@ -43,11 +43,11 @@ struct BarPoolRules {
 const BarPoolRules* barPoolRules(EBarType);  // null for a number that names no pool
 
 struct DrawnAward : Award {
-    bool bHave = false;  // a hero who turns into fragments: he was owned before, or came earlier in the same draw
+    bool bHave = false;  // a duplicate hero (owned, or drawn earlier in this draw), which becomes fragments
     bool isNewHero() const { return Type == EResourceType::Hero && !bHave; }
 };
 
-// What the client knows of the pools. The server makes every draw.
+// Tells the state of the pools and keeps the last draw. The server makes every draw.
 class kxBarHandler {
 public:
     std::vector<DrawnAward> AwardList;  // of the last draw

@@ -10,7 +10,7 @@ inline constexpr int kBgzStages = 8, kBgzRoads = 3;
 
 struct BgzRoad {
     int Road = 0;                           // 1 to 3, from the top
-    ECommonState State = ECommonState::NO;  // NO: its guard still stands
+    ECommonState State = ECommonState::NO;  // NO: its guard is not beaten yet
     struct Guard {
         int HeadId = 0;
     } NpcInfo;
@@ -21,7 +21,7 @@ RECORD(BgzRoad, Road, State, NpcInfo)
 struct BgzInfo {
     int Level = 0, MapStep = 0;              // floors passed, and stages of the present one
     std::array<int, kBgzStages> MapClue{};   // the right road of each stage; 0: not known
-    ECommonState MapBox = ECommonState::NO;  // YES: the stage's box waits
+    ECommonState MapBox = ECommonState::NO;  // YES: the stage's box can be opened
     std::vector<BgzRoad> MapRoad{};
     int ClueCount = 0;                                   // bought today
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
@@ -33,7 +33,7 @@ struct BgzInfo {
         std::vector<Award> AwardList;
     } TargetAward{};
 
-    int stage() const;               // `MapStep`, kept on the map
+    int stage() const;               // `MapStep`, clamped to the map
     int rightRoad(int stage) const;  // 0: not known, or no road at all
     bool isGuarded(int road) const;
     bool hasBox() const { return MapBox == ECommonState::YES; }
@@ -45,6 +45,7 @@ RECORD(BgzInfo::Goal, Reach, Target, AwardList)
 RECORD(BgzInfo, Level, MapStep, MapClue, MapBox, MapRoad, ClueCount, DailyCount, CombatCount, BuyCombat, DailyAward,
        TargetAward)
 
+// The red point of the floor mode.
 struct kxBgzHandler {
     bool hasRedPoint() const;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "gamecore/player/rank_entry.h"
 
-// What the servers tell alike of the world's, the guild's and the friends' bosses.
+// Records shared by the world boss, the guild boss and the friend bosses.
 namespace kx {
 
 // One fight against a boss.

@@ -9,9 +9,8 @@
 namespace kx {
 namespace {
 
-template<class T> const T& currentRecord() {
-    return *gameDataOrEmpty<T>();
-}
+// The reference is valid until the record is replaced.
+template<class T> const T& currentRecord() { return *gameDataOrEmpty<T>(); }
 
 template<class Entry, class Key, class Field>
 const Entry* entryOf(const std::vector<Entry>& list, const Key& key, Field field) {

@@ -20,7 +20,7 @@ RECORD(CampaignBoxCount, BoxType, Count)
 struct CampaignEntry {
     int CampaignId = 0, Progress = 0;
     std::vector<CampaignBoxCount> BoxCount;
-    std::vector<std::string> BoxList;  // the events of the opened ones
+    std::vector<std::string> BoxList;  // the event names of the opened boxes
 };
 RECORD(CampaignEntry, CampaignId, Progress, BoxCount, BoxList)
 struct CampaignInfo {
@@ -32,7 +32,7 @@ struct CampaignInfo {
 };
 RECORD(CampaignInfo, OpenInfo, CampaignList)
 
-// ---- The open one ----
+// ---- The open campaign ----
 
 struct CampaignCardOffer {
     std::array<int, 3> Cards{};
@@ -73,8 +73,8 @@ struct CampaignState {
     int RoleSite = 0;
     ECampaignRoleState RoleState{};
     std::vector<int> TriggerList = {};  // groups to play; 0 ends the list
-    std::string EventName = {};         // that the last answer dealt with
-    std::vector<int> Extra = {};        // where there are pursuers: the fights until they arrive
+    std::string EventName = {};         // the event that the last answer was about
+    std::vector<int> Extra = {};        // on maps with pursuers: the fights left until they arrive
 
     int trigger(std::size_t step) const { return step <= TriggerList.size() ? TriggerList[step - 1] : 0; }  // from 1
 };
@@ -92,9 +92,9 @@ struct CampaignLogEntry {
 };
 RECORD(CampaignLogEntry, EventName, LogTm)
 
-// ---- Its team ----
+// ---- The campaign team ----
 
-using CampaignSlots = std::array<std::int64_t, 9>;  // by cell, the heroes' own ids; 0: nobody
+using CampaignSlots = std::array<std::int64_t, 9>;  // the HeroId in each cell; 0: empty
 
 struct CampaignZhanwei {
     int ZhanweiId = 0;
@@ -122,7 +122,7 @@ struct SelfTeam {
 RECORD(SelfTeam, Zhanwei, Formation, RoleBaseInfo, HeroList)
 
 struct CampaignBag {
-    std::vector<HeroBaseInfo> HelperList;  // heroes that it lends
+    std::vector<HeroBaseInfo> HelperList;  // heroes lent by the campaign
     std::vector<int> CardList = {};
 };
 RECORD(CampaignBag, HelperList, CardList)
@@ -137,8 +137,8 @@ struct HeroState {
 };
 RECORD(HeroState, HeroList)
 
-// What the windows ask of these records, and what the answers leave for the map to play. A record that has not come
-// yet reads as empty. Pointers and references are good until the next answer.
+// Answers queries on the campaign records, and keeps what the answers leave for the map to animate. A record that has
+// not arrived reads as empty. Pointers and references are valid until the next answer.
 class kxCampaignHandler {
 public:
     // ---- The list ----
@@ -161,7 +161,7 @@ public:
 
     std::vector<CampaignStep> PathList;
     std::vector<CampaignLogEntry> LogList;  // the newest last
-    std::string EventName;                  // whose consequences are played next
+    std::string EventName;                  // the event whose triggers are played next
     std::span<const CampaignTrigger> diffEvent;
     std::string FightEventName;
     int CardId = 0;               // just won
@@ -172,13 +172,13 @@ public:
     int getZhanweiId() const;
     int getFormationId() const;
     std::int64_t getFightValue() const;
-    std::vector<HeroBaseInfo> getHeroList() const;  // his own and the lent ones, fallen or not; the strongest first
+    std::vector<HeroBaseInfo> getHeroList() const;  // own and lent, fallen ones too; strongest first
     std::optional<HeroBaseInfo> getHeroDetail(std::int64_t heroId) const;
     const CampaignHeroState* getHeroInfo(std::int64_t heroId) const;  // none: unhurt
     bool hasFallen(std::int64_t heroId) const;
 
     CampaignSlots slots{};
-    void switchSlots();  // as the server last told them
+    void switchSlots();  // reloads `slots` from the server's record
     bool isEmpty() const { return slots == CampaignSlots{}; }
     bool isWorking(std::int64_t heroId) const { return std::ranges::count(slots, heroId) > 0; }
     bool isCellOpen(int cell) const;

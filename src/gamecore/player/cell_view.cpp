@@ -41,8 +41,9 @@ CellView view(const Award& award, AwardLook look) {
     bool hero = award.Type == EResourceType::Hero || award.Type == EResourceType::HeroFrag;
     bool counted = award.Type == EResourceType::Money || award.Type == EResourceType::Props;
     CellView cell{.icon = resource.icon, .tip = award};
-    cell.frame = hero ? kxColor::getHeroFrameByQuality(resource.rarity ? resource.rarity + kFrameAboveRarity : kPlainFrame)
-                      : kxColor::getOtherFrameTex(counted || !resource.quality ? kPlainFrame : resource.quality);
+    cell.frame =
+        hero ? kxColor::getHeroFrameByQuality(resource.rarity ? resource.rarity + kFrameAboveRarity : kPlainFrame)
+             : kxColor::getOtherFrameTex(counted || !resource.quality ? kPlainFrame : resource.quality);
     if (look.name) cell.name.text = resource.name;
     if (look.number && award.Type != EResourceType::Hero) cell.number = str(award.Count);
     if (look.rarity) cell.rarity = resource.rarity;

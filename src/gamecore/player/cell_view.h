@@ -8,25 +8,26 @@ namespace kx {
 
 struct BattleHero;
 
-// All that an icon cell shows. What is empty is not there.
+// Everything that an icon cell shows. Empty fields are not drawn.
 struct CellView {
     std::string icon, frame, number, level;
     QualityName name;  // quality 0: in white
     std::vector<EquipStarUpgradeTable::Star> stars;
     int rarity = 0;
     bool fragment = false, light = false, grey = false;
-    // What the cell tells when it is held.
+    // The subject of the tip that shows while the cell is pressed.
     std::variant<std::monostate, Award, HeroBaseInfo, std::shared_ptr<const HeldEquip>, HeldSkill> tip;
 };
 
+// Which parts of an award's cell are shown.
 struct AwardLook {
     bool name = true, number = true, rarity = false;
-    bool light = false;  // around what is precious
-    bool stars = false;  // those that a new hero has
+    bool light = false;  // a glow around precious resources
+    bool stars = false;  // the stars that a new hero starts with
 };
 CellView view(const Award&, AwardLook = {});
 
-// Without a hero or a piece: an empty place.
+// An empty record gives an empty cell.
 CellView view(const HeroBaseInfo&, bool rarity = false);
 CellView view(const std::shared_ptr<const HeldEquip>&);
 CellView view(const HeldSkill&);

@@ -3,14 +3,12 @@
 #include "gamecore/player/game_data.h"
 #include "platform/log.h"
 
-// What the story and the elite stages do alike: each has a record whose `LevelId` is the last level passed.
+// Code shared by the story and the elite stages. Each has a record whose `LevelId` is the last level passed.
 namespace kx::chapters {
 
-template<class Info> int lastPassed() {
-    return gameDataOrEmpty<Info>()->LevelId;
-}
+template<class Info> int lastPassed() { return gameDataOrEmpty<Info>()->LevelId; }
 
-// The level after it, or itself when it is the last one.
+// The level after the last one passed, or the final level once all are passed.
 template<class Info> int currentLevel(const auto& levels) {
     if (!gameData<Info>()) return 0;
     int passed = lastPassed<Info>();

@@ -34,9 +34,7 @@ void appendCapped(std::vector<ChatMessage>& lines, const ChatMessage& message) {
     if (std::ssize(lines) > CHAT_MAX_LINE) lines.erase(lines.begin(), lines.end() - CHAT_MAX_LINE);
 }
 
-int ownServer() {
-    return gameDataOrEmpty<RoleBaseInfo>()->ServerId;
-}
+int ownServer() { return gameDataOrEmpty<RoleBaseInfo>()->ServerId; }
 
 const RedPoint kUnread(ERedPointType::Chat, [] { return kChatHandler.hasRedPoint(); });
 
@@ -138,7 +136,7 @@ void kxChatHandler::addChatObjList(RoleBaseInfo partner) {
     if (partner.RoleId == g_Self.getPlayerId()) return;
     std::erase_if(chatobjList, [&](const RoleBaseInfo& listed) { return listed.RoleId == partner.RoleId; });
     while (std::ssize(chatobjList) >= CHAT_MAX_OBJECT) {
-        delPrivateRecord(chatobjList.back().RoleId);  // without his row, nothing could clear his mark
+        delPrivateRecord(chatobjList.back().RoleId);  // the mark could not be cleared without the row
         chatobjList.pop_back();
     }
     chatobjList.insert(chatobjList.begin(), std::move(partner));

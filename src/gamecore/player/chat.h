@@ -16,14 +16,14 @@ struct ChatMessage {
 };
 RECORD(ChatMessage, ChatType, Content, ChatTm, RoleBaseInfo, TargetId)
 
-// In characters. The longest text that can be typed, with three stars for each of its characters.
+// In characters: the longest text that can be typed, with every character masked by three stars.
 inline constexpr std::size_t kLongestChatContent = 900;
 
 // When the player last wrote in each channel, in server time.
 struct ChatState {
     double WorldCD = 0, LegionCD = 0, ServerCD = 0;
 
-    double secondsToWait(EChatType, double now) const;  // 0 or less: he may write
+    double secondsToWait(EChatType, double now) const;  // 0 or less: the player may write
     void wrote(EChatType, double now);
 };
 RECORD(ChatState, WorldCD, LegionCD, ServerCD)
@@ -50,9 +50,9 @@ public:
     void onNewChatNtf(std::vector<ChatMessage>);
     const std::vector<ChatMessage>& getChatDatasByType(EChatType) const;  // oldest first
     void setChatState(const std::optional<kx::ChatState>&);
-    bool isCdEnd(EChatType) const;  // tells the player how long he has to wait
+    bool isCdEnd(EChatType) const;  // if not, shows the time left in a toast
 
-    std::function<void(const ChatMessage&)> onFiled = [](auto&) {};  // the chat window hears each message
+    std::function<void(const ChatMessage&)> onFiled = [](auto&) {};  // passes each new message to the chat window
     bool notifyChat_legion = false;
 
     // ---- Private chat ----
@@ -60,9 +60,9 @@ public:
     const std::vector<RoleBaseInfo>& getChatObjectList() const { return chatobjList; }  // the most recent first
     void loadChatObjList();
     void addChatObjList(RoleBaseInfo partner);
-    void delChatObjList(std::int64_t roleId);  // and his unread mark; the conversation stays
+    void delChatObjList(std::int64_t roleId);  // also clears the unread mark; keeps the conversation
     bool isInObjectList(const ChatMessage&) const;
-    bool isInPrivateRecord(std::int64_t roleId) const;  // he has written what is still unread
+    bool isInPrivateRecord(std::int64_t roleId) const;  // this partner has unread messages
     void delPrivateRecord(std::int64_t roleId) { std::erase(notifyChat_private, roleId); }
     bool hasUnreadPrivate() const { return !notifyChat_private.empty(); }
 
@@ -71,7 +71,7 @@ public:
 
     // ---- Block list. All roles on this device share its file. ----
     std::vector<BlockRecord> blockedHere() const;  // the most recent first
-    void block(const RoleBaseInfo&);               // unless he is blocked already
+    void block(const RoleBaseInfo&);               // does nothing for a player who is already blocked
     void saveShielding(BlockRecord);
     void delShielding(std::int64_t roleId);
 

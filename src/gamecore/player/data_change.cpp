@@ -58,7 +58,8 @@ std::vector<int> kxDataChange::newHeroes(JsonView answer) const {
     return heroes;
 }
 
-// Cards for the new heroes, then what becomes of the others, then the rest, one window after the other.
+// Shows cards for the new heroes, then the duplicates, then the other awards, each after the previous window has
+// closed.
 void kxDataChange::showAwards(JsonView answer, std::vector<int> newHeroes, bool duplicates) const {
     if (g_PlayerWindows.isFighting()) return;
     std::vector<Award> fresh, repeated, others;

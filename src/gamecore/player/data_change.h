@@ -5,20 +5,20 @@
 
 namespace kx {
 
-// Whether an answer's awards pop up, and whether heroes among them that the player has already do.
+// Whether an answer's awards pop up, and whether duplicate heroes among them do.
 struct AwardRule {
     AwardRule(bool show = true, bool duplicates = true) : show(show), duplicates(duplicates) {}
     bool show, duplicates;
 };
 
-// The one road by which the player's holdings change after the login: the `DataChange` of nearly every answer. Beside
-// it stands an `AwardList`, what the player is shown of it.
+// Applies the `DataChange` of an answer, the only way in which the player's holdings change after the login, and shows
+// the answer's `AwardList`.
 class kxDataChange {
 public:
-    // Nothing without `DataChange`, not even awards.
+    // Does nothing for an answer without `DataChange`, and then shows no awards either.
     void update(JsonView answer, AwardRule = {}) const;
-    // The two halves of it for an answer whose animation still runs: which of the awarded heroes are new must
-    // be asked before the holdings change.
+    // For awards that are shown after an animation: call newHeroes() before the holdings change, and showAwards()
+    // later.
     std::vector<int> newHeroes(JsonView answer) const;
     void showAwards(JsonView answer, std::vector<int> newHeroes, bool duplicates = true) const;
 };

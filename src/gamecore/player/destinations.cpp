@@ -10,11 +10,11 @@ namespace kx {
 namespace {
 
 struct Place {
-    EFuncType function{};  // that must be open; none: anybody may go
+    EFuncType function{};  // must be unlocked; 0: always open
     std::function<void()> go;
 };
 
-auto& places() {  // there before the destinations of other files
+auto& places() {  // a function, because destinations register during static initialisation
     using enum EFuncType;
     static std::map<std::string_view, Place> all = {
         {"idle", {Idle}},
@@ -92,7 +92,7 @@ Destination::Destination(std::initializer_list<std::string_view> keys, std::func
                          std::source_location place) {
     for (std::string_view key : keys) {
         claimName("link key", key, place);
-        places().at(key).go = go;  // a misspelt one ends the program at its start
+        places().at(key).go = go;  // a misspelt key stops the program at start-up
     }
 }
 

@@ -7,8 +7,8 @@
 
 namespace kx {
 
-// Tables and windows name a place of the game by a link key: "arena", "shop". Each key has the function that must be
-// open; what then happens the place's own file says:
+// Registers what a link key ("arena", "shop") opens. Tables and windows name places by these keys; destinations.cpp
+// lists them with the function that each needs. The feature registers its keys in its own file:
 //
 //     const Destination kShop({"shop"}, [] { open<kxShopWnd>(); });
 class Destination {
@@ -18,16 +18,16 @@ public:
 };
 
 namespace kxLinkHelper {
-// Goes there. False, with the tip of what opens it, while it is locked; an unknown key leads nowhere, silently.
+// Follows a link. Returns false for an unknown key, and for a locked one, whose lock tip it shows.
 bool execLink(std::string_view key);
 std::vector<std::string_view> allKeys();
 }  // namespace kxLinkHelper
 
-// Where a resource can be got, for the windows that tell it.
+// The sources of a resource, for the where-to-get windows.
 namespace kxGetWayHandler {
-// The function that must be open for this kind of source; none: it always is.
+// The function that this kind of source needs; 0 for one that is always open.
 EFuncType functionOf(EItemGetWayType);
-// All but the levels of the story: the open ones first.
+// The sources other than story and elite levels, open ones first.
 std::vector<ItemWay> getWaysNoForce(int resourceId);
 }  // namespace kxGetWayHandler
 

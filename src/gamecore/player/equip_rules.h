@@ -2,14 +2,14 @@
 #include "gamecore/player/equips.h"
 #include "gamecore/tables/equip_growth.h"
 
-// The rules of equipment by which both the windows and the local server compute.
+// Equipment rules that the windows and the local server share.
 
 namespace kx {
 
 inline constexpr int kEquipHoles = 5, kTemperSteps = 10, kHoleRefreshCost = 5;
 inline constexpr int kTopEquipQuality = static_cast<int>(EQuality::Max);
 
-// Whether the piece's level, kind and quality allow this way of growing, and the function that must be unlocked too.
+// Whether the piece's level, kind and quality allow this kind of upgrade, and the function that the upgrade needs.
 bool allowsTab(const HeldEquip&, EEquipDetailTab);
 EFuncType functionOfTab(EEquipDetailTab);
 

@@ -97,11 +97,11 @@ bool kxEquipHandler::isEquipGemShapeSame(const HeldEquip& equip) {
     return equip.GemList.size() == kEquipHoles && isAddition(equip.GemList) == kEquipHoles;
 }
 
-// ---- What could be done now ----
+// ---- Upgrade checks ----
 
 namespace {
 
-// Whether the piece may be refined by this function at all.
+// Whether the function is unlocked and the piece has the level and quality for it.
 bool refinable(const HeldEquip& equip, EFuncType function, EQuality from = {}) {
     return equip.Quality >= static_cast<int>(from) && equip.Level >= gameCommonTable->equip.levelLimit &&
            !kxFunHelper::isLockNoTip(function);

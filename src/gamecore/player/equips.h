@@ -12,13 +12,13 @@ struct Equip;
 
 struct GemHole {
     EGemShape Shape{};
-    int GemTid = 0;  // the item in it; 0: empty
+    int GemTid = 0;  // the gem's item id; 0: empty
 };
 RECORD(GemHole, Shape, GemTid)
 
 struct EquipAttrInfo {
     std::vector<AttrBonus> MAttr, SAttr;  // main and secondary
-    double Addition = 0;                  // a rate on the main ones
+    double Addition = 0;                  // a bonus rate on the main attributes
 };
 RECORD(EquipAttrInfo, MAttr, SAttr, Addition)
 
@@ -27,9 +27,9 @@ struct HeldEquip {
     std::string EquipId;
     int TemplateId = 0, Level = 0, Quality = 0, Star = 0;
     int CLevel = 0, CCount = 0;  // temper level, and the steps made in it: ten, then the breakthrough
-    int SLucky = 0;              // gathered for the next star
+    int SLucky = 0;              // luck gathered towards the next star
     std::int64_t FV = 0;
-    std::vector<GemHole> GemList;  // the open ones
+    std::vector<GemHole> GemList;  // the open holes
     EquipAttrInfo AttrInfo;
 };
 RECORD(HeldEquip, EquipId, TemplateId, Level, Quality, Star, CLevel, CCount, SLucky, FV, GemList, AttrInfo)
@@ -38,34 +38,34 @@ struct EquipList : HeldRecords<HeldEquip> {
     static constexpr GameEvent event = Event_Update_Equip;
 };
 
-// A name as windows write it, in the colour of a quality.
+// A display name and the quality that colours it.
 struct QualityName {
     std::string text;
     int quality = 0;
 };
 
-// The equipment in the bag, and what can be done for any piece. Worn pieces stand with their heroes.
+// The equipment in the bag, and the upgrade checks for any piece. Worn pieces are stored in their hero's record.
 class kxEquipHandler : public HeldList<EquipList> {
 public:
     Held getEquipById(const std::string& id) const;                    // in the bag or worn
-    int isEquipOnHero(const std::string& id) const;                    // who wears it; 0: nobody
+    int isEquipOnHero(const std::string& id) const;                    // the wearer's template id, or 0
     bool btempIdEquipHave(int templateId) const;                       // in the bag
     static bool fits(const HeldEquip&, EEquipType, EHeroType);         // may be worn there
     std::vector<Held> getEquipByHeroPos(EEquipType, EHeroType) const;  // all that fit; the best first
 
-    // What the smelter takes at one touch.
+    // What the smelter's quick-select button picks.
     std::vector<Held> getFastSmeltEquip() const;
     std::vector<std::shared_ptr<const HeldCount>> getFastSmeltEquipFrag() const;
 
     static QualityName getEquipName(const Equip&, const HeldEquip* = nullptr);
     static std::vector<std::string> getAttrLines(const std::vector<AttrBonus>&);
-    // The main attributes that the piece would have as this record says.
+    // The main attributes at the level, quality and star of this record.
     static std::map<EAttrType, double> calEquipMainList(const HeldEquip&);
 
-    static int isAddition(const std::vector<GemHole>&);  // neighbours of one shape, around the ring of five
+    static int isAddition(const std::vector<GemHole>&);  // counts neighbouring holes of equal shape in the ring
     static bool isEquipGemShapeSame(const HeldEquip&);
 
-    // What could be done now.
+    // Whether each upgrade is possible now.
     bool getEquipCanUpgrade(const HeldEquip&) const;
     bool getEquipCanStarUp(const HeldEquip&) const;
     bool getEquipCanJueXing(const HeldEquip&) const;     // the next quality
@@ -74,7 +74,7 @@ public:
     bool getEquipNonUpgradeRed(const HeldEquip&) const;  // any but the level
     bool getEquipRed(const HeldEquip&) const;
 
-    bool bFastEquipChaiJIe = false;  // the preview is for the quick dismantling
+    bool bFastEquipChaiJIe = false;  // the dismantle preview goes to the quick-dismantle window
 };
 inline Member<kxEquipHandler> kEquipHandler;
 

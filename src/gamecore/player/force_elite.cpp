@@ -66,7 +66,7 @@ bool kxForceEliteHandler::hasForceEliteRightNotify(int chapter) const {
     return std::ranges::any_of(kxForceEliteTable, waits);
 }
 
-// A chest waits, or there is stamina to spare for the next level.
+// A chest can be claimed, or there is spare stamina for the next level.
 bool kxForceEliteHandler::hasRedPoint() const {
     if (kxFunHelper::isLockNoTip(EFuncType::ForceElite)) return false;
     if (hasForceEliteRightNotify(0)) return true;

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// How far the player has come in the elite stages, whose chapters the story opens.
+// The player's progress in the elite stages, whose chapters the story unlocks.
 
 struct ForceEliteLevelInfo {
     int LevelId = 0;
@@ -20,19 +20,20 @@ RECORD(ForceEliteChapter, ForceId, ForceEliteAward)
 struct ForceEliteInfo {
     int LevelId = 0;  // the last elite level passed
     std::vector<ForceEliteChapter> ForceEliteList{};
-    std::vector<ForceEliteLevelInfo> ForceEliteLevelList{};  // those touched today
+    std::vector<ForceEliteLevelInfo> ForceEliteLevelList{};  // the levels fought today
 };
 RECORD(ForceEliteInfo, LevelId, ForceEliteList, ForceEliteLevelList)
 
+// Answers queries on ForceEliteInfo.
 class kxForceEliteHandler {
 public:
     int getCurForceEliteLevelId() const;    // the level to play next, or the very last one; 0 before login
     int getCurForceEliteId() const;         // its chapter
     bool isForceUnLock(int chapter) const;  // by the story
     int getPassLevelsByForceEliteId(int chapter) const;
-    void updateForceEliteInfoData(JsonView record);  // what is no record is logged and changes nothing
+    void updateForceEliteInfoData(JsonView record);  // logs and ignores a field that is not a record
 
-    ForceEliteLevelInfo getForceEliteLevelInfo(int level) const;  // today's fights, also of a level not touched yet
+    ForceEliteLevelInfo getForceEliteLevelInfo(int level) const;  // today's attempts, also if not fought yet
     struct Can {
         bool fight = false, sweep = false;
     };
@@ -40,11 +41,11 @@ public:
 
     std::vector<ForceBox> getForceEliteAwardByLevelId(int chapter) const;
     bool hasForceEliteAwardNotify(int chapter) const;
-    bool hasForceEliteLeftNotify(int chapter) const;   // a chest waits in an earlier chapter
-    bool hasForceEliteRightNotify(int chapter) const;  // in a later one
+    bool hasForceEliteLeftNotify(int chapter) const;   // an earlier chapter has a claimable chest
+    bool hasForceEliteRightNotify(int chapter) const;  // a later chapter has one
     bool hasRedPoint() const;
 
-    bool resultNewLevel = false;  // the last fight has opened a level, and the road has not shown it yet
+    bool resultNewLevel = false;  // the last fight unlocked a level that the map has yet to reveal
 };
 inline Member<kxForceEliteHandler> kForceEliteHandler;
 

@@ -24,9 +24,7 @@ std::vector<int> heroesIn(std::span<const int> slots) {
 
 bool contains(std::span<const int> slots, int hero) { return hero > 0 && std::ranges::count(slots, hero); }
 
-int positionInUse() {
-    return gameDataOrEmpty<BattleLayout>()->ZhanweiId;
-}
+int positionInUse() { return gameDataOrEmpty<BattleLayout>()->ZhanweiId; }
 
 }  // namespace
 

@@ -6,22 +6,22 @@ namespace kx {
 inline constexpr int kFormationCells = 9, kPartnerSlots = 3, kMostFighters = 5;
 
 struct BattleLayout {
-    std::array<int, 12> Layout{};  // heroes: the nine cells of the battlefield, then three partners; 0: nobody
+    std::array<int, 12> Layout{};  // hero template ids: nine cells, then three partners; 0: empty
     int ZhanweiId = 0;             // which cells are open
-    int FormationId = 0;           // the god that fights beside them
+    int FormationId = 0;           // the formation whose god joins the battle
 };
 RECORD(BattleLayout, Layout, ZhanweiId, FormationId)
 
 struct FormationSkillHeld {
     int SkillId = 0, Level = 0;
-    int Bless = 0;  // gathered for the next level
+    int Bless = 0;  // blessing gathered towards the next level
 };
 RECORD(FormationSkillHeld, SkillId, Level, Bless)
 
 struct FormationDetail {
     int FormationId = 0, Level = 0, Grade = 0;
     FormationSkillHeld ActSkill;
-    std::vector<int> PasSkill;  // the active ones
+    std::vector<int> PasSkill;  // the unlocked passive skills
 };
 RECORD(FormationDetail, FormationId, Level, Grade, ActSkill, PasSkill)
 
@@ -31,19 +31,19 @@ struct FormationInfo {
 };
 RECORD(FormationInfo, FormationList, AttrList)
 
-// The heroes who fight and where they stand. Windows change the slots in place and then save them.
+// The working copy of the battle layout. Windows change the slots in place and then save them.
 class kxFormationHandler {
 public:
     using Slots = std::array<int, 12>;
     Slots slots{};
 
     void playerKnown() { updateServerFormation(); }
-    void updateServerFormation();  // takes the layout that the server has
+    void updateServerFormation();  // reloads the slots from the server's record
     void reset() { slots = {}; }
-    void exchange(int a, int b, int hero);  // slots 1 to 12: a gets what b held, b this hero
-    // 0: in the position it has. An unchanged layout is sent by force alone.
+    void exchange(int a, int b, int hero);  // slots count from 1; a gets b's hero, b gets `hero`
+    // Sends the slots; 0 keeps the current battle position. An unchanged layout is sent only with `force`.
     void save(int zhanweiId = 0, bool force = false);
-    // The same for other slots than the present ones, which stay as they are until the server has agreed.
+    // Sends other slots than the current ones, which stay as they are until the server has confirmed.
     void request(int zhanweiId, const Slots&, bool force = false);
     bool isSlotOpen(int slot) const;  // a cell of the position in use, or a partner slot that the level has unlocked
 
@@ -63,14 +63,14 @@ public:
     bool hasEmptyParter() const;
 
     // ---- Formations ----
-    std::shared_ptr<const FormationDetail> getFormationDetail(int formationId) const;  // nothing for one not activated
+    std::shared_ptr<const FormationDetail> getFormationDetail(int formationId) const;  // null unless it is activated
     bool isTechOpen(int formationId) const { return getFormationDetail(formationId) != nullptr; }
     bool isPassiveActive(int formationId, int skillId) const;
 
-    bool hasRedPoint() const;  // somebody could still be placed
+    bool hasRedPoint() const;  // another hero could be placed
 
 private:
-    std::optional<Slots> m_lastSlots;  // those of the server
+    std::optional<Slots> m_lastSlots;  // as last confirmed by the server
 };
 inline Member<kxFormationHandler> kFormation;
 

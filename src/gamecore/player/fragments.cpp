@@ -10,7 +10,7 @@ namespace {
 
 const RedPoint kFragmentRedPoint(ERedPointType::Hero, [] { return kHeroFragHandler.hasRedPoint(); });
 
-// There are enough of these for a hero that the player has not yet.
+// Whether the fragments are enough to compose a hero that is not yet owned.
 bool composable(const HeldCount& frag) {
     int need = kxHeroStarUpgradeTable.getHeroComposeNeed(frag.Id).frag;
     return need && frag.Count >= need && !kHeroHandler.find(frag.Id);

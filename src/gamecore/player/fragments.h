@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// Fragments go by the id of the hero or the equipment that enough of them make.
+// Fragments have the id of the hero or equipment that they compose.
 struct HeroFragList : HeldRecords<HeldCount> {
     static constexpr GameEvent event = Event_Update_FragHero;
 };
@@ -11,20 +11,21 @@ struct EquipFragList : HeldRecords<HeldCount> {
     static constexpr GameEvent event = Event_Update_Equip;
 };
 
+// The hero fragments held, and which heroes they can compose.
 struct kxHeroFragHandler : HeldList<HeroFragList> {
-    // Heroes that the player has not yet, those with the largest part of their fragments first. Some stand there
-    // without any fragment held.
+    // The heroes not yet owned, the most complete first. Previewed heroes are listed even without fragments.
     std::vector<HeldCount> getSortedHeroFragsByType() const;
-    int getHeroComposeNeeds(int heroId) const;  // for a hero held, what his next star step takes
-    bool hastHeroFragComposeNotify() const;     // there are fragments enough for a new hero
-    bool hasRedPoint() const;                   // and the hero soul that it costs
+    int getHeroComposeNeeds(int heroId) const;  // for an owned hero: the cost of the next star step
+    bool hastHeroFragComposeNotify() const;     // there are enough fragments for a new hero
+    bool hasRedPoint() const;                   // and also enough hero soul
 };
 inline Member<kxHeroFragHandler> kHeroFragHandler;
 
+// The equipment fragments held, and which pieces they can compose.
 struct kxEquipFragHandler : HeldList<EquipFragList> {
     struct Compose {
         bool can;
-        bool worth;  // a good piece, of which none lies in the bag
+        bool worth;  // purple or better, and not yet in the bag
     };
     Compose equipFragCanCompose(int equipId, std::int64_t held) const;
 };

@@ -12,13 +12,13 @@ struct FriendsInfo {
 };
 RECORD(FriendsInfo, GainCount, DelCount)
 
-enum class FriendGift { None, Waiting, Collected, OverLimit };  // the last one waits, but cannot be collected today
+enum class FriendGift { None, Waiting, Collected, OverLimit };  // OverLimit: not collectable today
 
 struct FriendsDetail {
     kx::RoleBaseInfo RoleBaseInfo;
     kx::RoleStateInfo RoleStateInfo;
-    FriendGift ActionMe{};     // his gift to the player
-    ECommonState ActionHim{};  // whether the player has given him one today
+    FriendGift ActionMe{};     // the friend's gift to the player
+    ECommonState ActionHim{};  // whether the player has sent this friend a gift today
 };
 RECORD(FriendsDetail, RoleBaseInfo, RoleStateInfo, ActionMe, ActionHim)
 
@@ -28,28 +28,29 @@ struct FriendApplication {
 };
 RECORD(FriendApplication, RoleBaseInfo, ApplyTm)
 
-struct FriendCandidate {  // whom the server proposes, or a search has found
+// A recommended player or a search result.
+struct FriendCandidate {
     kx::RoleBaseInfo RoleBaseInfo;
     kx::RoleStateInfo RoleStateInfo;
 };
 RECORD(FriendCandidate, RoleBaseInfo, RoleStateInfo)
 
-// ---- A boss whom one player has found, and whom he and his friends beat together ----
+// ---- Friend bosses: found by one player and fought together with friends ----
 
 struct FriendBossInfo {
-    std::int64_t Bid = 0;  // names him in requests
-    int BossId = 0;        // his row in the hero table
+    std::int64_t Bid = 0;  // the boss's id in requests
+    int BossId = 0;        // its row in the hero table
     int BossType = 0, BossLevel = 0;
-    std::int64_t BossHurt = 0, TargetHurt = 0;  // the damage he has taken so far, and that which beats him
-    double EndTm = 0;                           // when he leaves
-    ECommonState PassState{};                   // whether he is beaten
+    std::int64_t BossHurt = 0, TargetHurt = 0;  // damage taken so far; damage needed to beat it
+    double EndTm = 0;                           // when it leaves
+    ECommonState PassState{};                   // whether it is beaten
 
     bool isElite() const { return BossType == static_cast<int>(EDiffType::Elite); }
 };
 RECORD(FriendBossInfo, Bid, BossId, BossType, BossLevel, BossHurt, TargetHurt, EndTm, PassState)
 
 struct FriendBossEntry {
-    kx::RoleBaseInfo RoleBaseInfo;  // who has found him
+    kx::RoleBaseInfo RoleBaseInfo;  // the finder
     FriendBossInfo BossInfo;
 };
 RECORD(FriendBossEntry, RoleBaseInfo, BossInfo)
@@ -66,7 +67,7 @@ struct FriendBossSelfInfo {
 };
 RECORD(FriendBossSelfInfo, CombatCount, DailyCount, CombatList)
 
-// What the player knows of his friends and their bosses. A list is absent until the server has told it.
+// The player's friends, applications and friend bosses. A list is absent until the server has sent it.
 class kxFriendHandler {
 public:
     bool hasRedPoint() const;
@@ -76,25 +77,25 @@ public:
     bool isFull() const;
     bool hasFriendsAction() const;  // a gift can be given or collected
     void updateOneFriendDetail(const FriendsDetail&);
-    void insertFriendsDetail(const FriendsDetail&);  // his application is dropped
+    void insertFriendsDetail(const FriendsDetail&);  // also drops the new friend's application
     void deleteFriendDetailById(std::int64_t roleId);
-    static void sortFriendList(std::vector<FriendsDetail>&);  // who is online first, then by the last login
+    static void sortFriendList(std::vector<FriendsDetail>&);  // online friends first, then by last login
 
     std::optional<std::vector<FriendsDetail>> friendsDetailList;
 
-    // ---- Those who might become friends ----
+    // ---- Applications, recommendations and search ----
     bool hasFriendsApply() const;
     void delFriendsApplyListById(std::int64_t roleId);
     bool bInAddFriendsList(std::int64_t roleId) const { return addFreindsList.contains(roleId); }
 
     std::optional<std::vector<FriendApplication>> applyList;
     std::optional<std::vector<FriendCandidate>> recommendList, searchList;
-    std::set<std::int64_t> addFreindsList;  // whom the player has asked since the login
+    std::set<std::int64_t> addFreindsList;  // players asked since the login
 
-    // ---- Bosses. What is no record or list changes nothing. ----
+    // ---- Bosses. A field of the wrong type changes nothing. ----
     bool haveFriendBoss() const;
     const FriendBossEntry* findBoss(std::int64_t bid) const;
-    FriendBossCombat getFriendBossCombatDetailByID(std::int64_t bid) const;  // without an attack: what VIP allows
+    FriendBossCombat getFriendBossCombatDetailByID(std::int64_t bid) const;  // before any attack: the VIP limit
     void updateFriendNewBoss(JsonView list);
     void updateFriendBossList(JsonView list);
     void updateFriendBossSelfInfo(JsonView record);
@@ -102,8 +103,8 @@ public:
 
     std::vector<FriendBossEntry> friendBossList;
     std::optional<FriendBossSelfInfo> bossSelfInfo;
-    std::optional<FriendBossEntry> newBoss;     // the last one that a list has brought
-    std::optional<FriendBossInfo> curBossInfo;  // whom he looks at or fights
+    std::optional<FriendBossEntry> newBoss;     // the latest boss that was not known before
+    std::optional<FriendBossInfo> curBossInfo;  // the boss being viewed or fought
     bool haveNewFriendBoss = false;
 };
 inline Member<kxFriendHandler> kFriendHandler;

@@ -12,7 +12,7 @@
 namespace kx {
 namespace {
 
-EFuncType functionOf(EBuildingType building) {  // none: always open
+EFuncType functionOf(EBuildingType building) {  // 0: always open
     using enum EBuildingType;
     switch (building) {
         case Arena: return EFuncType::Arena;

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// Which parts of the game are still locked for the player. Asked "AndTip", it also tells him what opens them.
+// Tells which functions are still locked. The "AndTip" variants also show the player what unlocks them.
 namespace kxFunHelper {
 
 bool isLockNoTip(EFuncType);

@@ -11,7 +11,7 @@ namespace {
 JsonDoc g_keeper;
 JsonView g_snapshot;
 
-// Who goes back to the login screen may come in as somebody else.
+// The next login may be another player's.
 const GamePart kForget({.name = "g_GameData", .during = GameState_Login, .start = [] { resetGameData(); }});
 
 std::map<std::string_view, detail::GameDataSlot>& slots() {

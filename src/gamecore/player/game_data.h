@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// Under which name a type stands in the servers' messages: its own.
+// The name of a record in the servers' messages, which is the name of its type.
 template<class T> constexpr std::string_view recordName() {
     std::string_view name = __PRETTY_FUNCTION__;
     name = name.substr(name.find("T = ") + 4);
@@ -31,8 +31,8 @@ template<class T> GameDataSlot& gameDataSlot() {
 }
 }  // namespace detail
 
-// The player's state as the game server last told it: one record a feature, found by its type, which each
-// feature declares for itself. Null before login, and for young accounts also later.
+// The latest record of this type from the game server. Each feature declares its own record types. Null before the
+// login, and for new accounts possibly also later.
 template<class T> std::shared_ptr<const T> gameData() {
     detail::GameDataSlot& slot = detail::gameDataSlot<T>();
     if (!slot.known) {

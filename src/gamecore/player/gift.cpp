@@ -8,9 +8,7 @@
 
 namespace kx {
 
-std::shared_ptr<const VipShopInfo> kxGiftHandler::info() const {
-    return gameDataOrEmpty<VipShopInfo>();
-}
+std::shared_ptr<const VipShopInfo> kxGiftHandler::info() const { return gameDataOrEmpty<VipShopInfo>(); }
 
 VipShopBase kxGiftHandler::baseInfo() const { return info()->VipShopBaseInfo.value_or(VipShopBase()); }
 

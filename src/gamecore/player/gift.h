@@ -72,7 +72,7 @@ template<class List> auto* findGoods(List& list, int goodsId) {
 // Answers all questions about the offers of the gift window and the city.
 class kxGiftHandler {
 public:
-    std::shared_ptr<const VipShopInfo> info() const;  // an empty one until the server has sent it
+    std::shared_ptr<const VipShopInfo> info() const;  // empty until the server has sent it
     VipShopBase baseInfo() const;                     // likewise
     FirstRechargeState getFirstRechargeData() const { return baseInfo().FirstRecharge; }
     std::optional<MonthCard> getVipCard(int goodsId) const;
@@ -92,7 +92,7 @@ public:
 
     std::vector<EGiftTab> getGiftTabs() const;  // those that apply now, in their order
 
-    // Offers that the player has not looked at since his login.
+    // Offers that the player has not viewed since the login.
     bool firstNewGuanYu = true, firstNewGrowth = true, firstNewDirect = true;
 };
 inline Member<kxGiftHandler> kGiftHandler;

@@ -9,8 +9,8 @@ namespace kx {
 
 // A series is over, or the points have fallen below the grade; the client has yet to confirm it.
 inline constexpr EGradeRaceState kGradeRaceDecided{3};
-inline constexpr int kGradeSeriesWins = 3;  // promote; as many defeats end the series
-inline constexpr int kGradeStreakWins = 3;  // in a row earn a bonus
+inline constexpr int kGradeSeriesWins = 3;  // wins that promote; as many defeats end the series
+inline constexpr int kGradeStreakWins = 3;  // wins in a row that earn a bonus
 
 struct GradeOpenInfo {
     int Season = 0;
@@ -21,7 +21,7 @@ struct GradeOpenInfo {
 RECORD(GradeOpenInfo, Season, StartTm, EndTm)
 
 struct GradeAward {
-    int GradeId = 0, FightCount = 0;  // what it takes
+    int GradeId = 0, FightCount = 0;  // the conditions
     ECommonState State = ECommonState::NO;
     std::vector<Award> AwardList;
 };
@@ -39,7 +39,7 @@ RECORD(GradeSelfInfo, RandomLeft, RandomMax, RandomRecover, SelectNum, SelectMax
 
 struct GradeAchieveInfo {
     int GradeId = 0, Score = 0;
-    int BestGrade = 0, HistoryBest = 0;  // of the season; ever
+    int BestGrade = 0, HistoryBest = 0;  // best of this season; best ever
     int FightCount = 0, WinCount = 0;
 };
 RECORD(GradeAchieveInfo, GradeId, Score, BestGrade, HistoryBest, FightCount, WinCount)
@@ -91,10 +91,10 @@ struct GradeLog {
 };
 RECORD(GradeLog, LogTm, Content)
 
-// What the player knows of the race.
+// The player's state in the ranked race.
 class kxGradeHandler {
 public:
-    void updateGradeRaceInfo(const std::optional<GradeRaceInfo>&);  // none changes nothing
+    void updateGradeRaceInfo(const std::optional<GradeRaceInfo>&);  // ignores an absent record
     std::optional<GradeOpenInfo> openInfo() const;
     std::optional<GradeSelfInfo> selfInfo() const;
 

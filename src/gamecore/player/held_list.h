@@ -6,7 +6,7 @@
 
 namespace kx {
 
-// What the player holds of one kind stands in the snapshot as a list of records:
+// One kind of holdings, as the list of records that the snapshot contains:
 //
 //     inline int heldKey(const HeldProps& props) { return props.Id; }
 //     struct PropsList : HeldRecords<HeldProps> { static constexpr GameEvent event = Event_Update_Item; };
@@ -14,22 +14,22 @@ template<class T> struct HeldRecords : std::vector<std::shared_ptr<const T>> {
     using Record = T;
 };
 
-// A record that names nothing is none.
+// Records without a key are dropped.
 template<class T> void readJson(JsonView in, HeldRecords<T>& out) {
     readJson(in, static_cast<std::vector<std::shared_ptr<const T>>&>(out));
     std::remove_cvref_t<decltype(heldKey(std::declval<const T&>()))> nothing{};
     std::erase_if(out, [&](const auto& record) { return !record || heldKey(*record) == nothing; });
 }
 
-// The questions to such a list, and its changes. A changed record is a new one at the end: who still reads the old
-// one keeps the old values.
+// Queries and updates for such a list. An update appends a new record in place of the old one; pointers to the old
+// record keep the old values.
 template<class List> class HeldList {
 public:
     using Record = typename List::Record;
     using Held = std::shared_ptr<const Record>;
     using Key = std::remove_cvref_t<decltype(heldKey(std::declval<const Record&>()))>;
 
-    // All of them, to walk through while the holdings may change.
+    // A view of all records that stays valid while the holdings change.
     class All {
     public:
         All() : m_list(gameData<List>()) {}
@@ -51,7 +51,7 @@ public:
         Held record = find(key);
         return record ? record->Count : 0;
     }
-    // Never without a record, even for 0.
+    // False without a record, even for an amount of 0.
     bool enough(const Key& key, std::int64_t amount) const {
         Held record = find(key);
         return record && record->Count >= amount;
@@ -63,14 +63,14 @@ public:
             if (test(*record)) found.push_back(record);
         return found;
     }
-    // The highest by `rank` first, which is a number or a tuple of them.
+    // Like select(), sorted by descending `rank`, which returns a number or a tuple.
     std::vector<Held> ranked(auto&& test, auto&& rank) const {
         std::vector<Held> found = select(test);
         std::ranges::stable_sort(found, std::greater(), [&](const Held& record) { return rank(*record); });
         return found;
     }
 
-    // What the server says has changed: {Update: whole records, Del: keys}.
+    // Applies a change list, {Update: whole records, Del: keys}, and posts the list's event.
     void apply(JsonView delta) const {
         HeldRecords<Record> changed;
         std::vector<Key> gone;
@@ -79,7 +79,7 @@ public:
         change(changed, gone);
         sendEvent(List::event);
     }
-    // The same without a word to anybody.
+    // Changes the list without posting an event.
     void change(const std::vector<Held>& changed, const std::vector<Key>& gone = {}) const {
         auto list = std::make_shared<List>();
         list->assign(all().begin(), all().end());

@@ -11,7 +11,7 @@
 #include "gamecore/tables/resources.h"
 #include "platform/log.h"
 
-// What could be done for a hero now.
+// The checks for whether a hero can be upgraded now.
 namespace kx {
 namespace {
 
@@ -93,7 +93,7 @@ bool kxHeroHandler::getCanStarUp() const {
 
 // ---- Equipment ----
 
-// A piece that fate ties to the hero beats all others; only the same one in a better quality beats it.
+// A hero's fate piece beats all others; only a better copy of the same piece beats it.
 bool kxHeroHandler::hasBestEquipCanChange(const HeldHero& hero, EEquipType slot) const {
     const Hero* row = kxHeroTable.getRecord(heldKey(hero));
     auto worn = getHeroEquipByPos(hero, slot);
@@ -137,7 +137,7 @@ bool kxHeroHandler::getHeroEquipNotify(const HeldHero& hero) const {
     return false;
 }
 
-// ---- All together ----
+// ---- Red points ----
 
 bool kxHeroHandler::getHeroNotify(const HeldHero& hero) const {
     return getHeroCanStarUp(hero.HeroBaseInfo) || getHeroCanskillUp(hero) || getHeroCanPhaseUp(hero) ||

@@ -9,14 +9,15 @@ struct HeroBaseInfo {
     std::int64_t HeroId = 0;
     int TemplateId = 0, AvatarId = 0;
     int Level = 0;
-    int Quality = 0,
-        QualityLevel = 0;         // the grade; the step that it is worked out from, 0 where only the grade is told
-    int Star = 0, StarLevel = 0;  // and the steps to the next star
+    // For a held hero both are the quality level, a row of the quality table. A record without QualityLevel has the
+    // colour grade in Quality.
+    int Quality = 0, QualityLevel = 0;
+    int Star = 0, StarLevel = 0;  // StarLevel: steps made towards the next star
     int Awake = 0;
     std::int64_t FV = 0;
 };
 RECORD(HeroBaseInfo, HeroId, TemplateId, AvatarId, Level, Quality, QualityLevel, Star, StarLevel, Awake, FV)
-int getRarity(const HeroBaseInfo&);  // that of the catalogue, and one more for each awakening
+int getRarity(const HeroBaseInfo&);  // the catalogue's rarity plus one for each awakening
 
 struct WornEquip {
     EEquipType EquipType{};
@@ -41,24 +42,25 @@ struct HeldHero {
     std::vector<WornEquip> EquipList;
     std::vector<HeldSkill> SkillList;
     HeroTraining Xiulian;
-    std::vector<AttrBonus> AttrList;  // in all, as the server works them out
+    std::vector<AttrBonus> AttrList;  // the totals, computed by the server
 };
 RECORD(HeldHero, HeroBaseInfo, EquipList, SkillList, Xiulian, AttrList)
 inline int heldKey(const HeldHero& hero) { return hero.HeroBaseInfo.TemplateId; }
 struct HeroList : HeldRecords<HeldHero> {
     static constexpr GameEvent event = Event_Update_Hero;
-    static constexpr bool kept = true;  // whatever an answer says, no hero is ever lost
+    static constexpr bool kept = true;  // `Del` is ignored: heroes are never removed
 };
 
+// The player's heroes: lookups, sorted lists, display values and upgrade checks.
 class kxHeroHandler : public HeldList<HeroList> {
 public:
-    Held getHeroByHeroId(std::int64_t heroId) const;  // by the server's id of this one
+    Held getHeroByHeroId(std::int64_t heroId) const;  // by instance id; find() takes a template id
     std::shared_ptr<const HeldEquip> getHeroEquipByPos(int templateId, EEquipType) const;
     static std::shared_ptr<const HeldEquip> getHeroEquipByPos(const HeldHero&, EEquipType);
 
-    // ---- In the order of the windows ----
+    // ---- Sorted for display ----
     std::vector<Held> getWorkHeros() const;  // those in the battle layout
-    std::vector<Held> getHeroByCountry(ECountryType country = {}, EHeroType type = {}) const;  // without one: any
+    std::vector<Held> getHeroByCountry(ECountryType country = {}, EHeroType type = {}) const;  // 0: any
     std::vector<Held> getNoUseHeros() const;  // those outside the layout
     std::vector<Held> getSortedHeros() const;
 
@@ -70,31 +72,32 @@ public:
 
     // ---- Describing ----
     static QualityName getHeroName(const HeroBaseInfo&, const Hero&);
+    // Attribute gain per level.
     struct Growth {
         double str = 0, int_ = 0, vit = 0;
-    };  // a level
-    // At another star or quality level than its own, to compare.
+    };
+    // The star and quality level are given separately, for before-and-after comparisons.
     static Growth getHeroGrow(const HeroBaseInfo&, int star, int qualityLevel, bool awake = true);
 
-    // ---- What could be done now ----
+    // ---- Upgrade checks ----
     bool getHeroCanUpgrade(const HeldHero&) const;
     bool getHeroCanskillUp(const HeldHero&) const;
-    bool getHeroCanXiLian(const HeldHero&) const;   // train
+    bool getHeroCanXiLian(const HeldHero&) const;   // training
     bool getHeroCanPhaseUp(const HeldHero&) const;  // the next quality level
     bool getHeroCanStarUp(const HeroBaseInfo&) const;
     bool getCanStarUp() const;                                      // any hero
-    bool hasBestEquipCanChange(const HeldHero&, EEquipType) const;  // a better piece lies in the bag
+    bool hasBestEquipCanChange(const HeldHero&, EEquipType) const;  // a better piece is in the bag
     bool hasComposeEquipChange(const HeldHero&, EEquipType) const;  // or can be composed
     bool getHeroEquipNotify(const HeldHero&) const;
     bool getHeroNotify(const HeldHero&) const;  // any of these
     bool hasRedPoint() const;
 
-    std::vector<Award> awakeAwardList;  // what the last awakening looked at would give
+    std::vector<Award> awakeAwardList;  // the awards of the last awakening preview
 };
 inline Member<kxHeroHandler> kHeroHandler;
 
 namespace kxHeroHelper {
-// Attributes by their kind, as whole numbers. One that does not occur is absent.
+// The attributes by type, rounded to whole numbers. Types that do not occur are absent.
 std::map<EAttrType, double> getHeroAttributeTable(std::span<const AttrBonus>, double divisor = 1);
 std::string getAttributeString(const AttrBonus&);  // 血量 +450
 }  // namespace kxHeroHelper

@@ -28,7 +28,7 @@ int gemLevel(const HeldCount& gem) { return kxItemTable.getRecord(gem.Id)->subTy
 int kxMoneyHandler::exchangesToday(EMoneyType type) const {
     auto list = gameData<ExchangeList>();
     if (!list) return 0;
-    constexpr int kMost = 1'000'000;  // leaves room to count on from it
+    constexpr int kMost = 1'000'000;  // keeps later additions from overflowing
     auto found = std::ranges::find(*list, type, &MoneyExchanges::MoneyType);
     return found == list->end() ? 0 : std::clamp(found->Count, 0, kMost);
 }

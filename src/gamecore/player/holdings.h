@@ -5,8 +5,7 @@
 
 #include <span>
 
-// What the player holds in numbers: currencies, props and items. Fragments, heroes and equipment have files of their
-// own.
+// The player's currencies, props and items. Fragments, heroes and equipment have their own files.
 namespace kx {
 
 // ---- Currencies ----
@@ -26,8 +25,9 @@ struct MoneyExchanges {
     int Count = 0;
 };
 RECORD(MoneyExchanges, MoneyType, Count)
-struct ExchangeList : std::vector<MoneyExchanges> {};  // those of today
+struct ExchangeList : std::vector<MoneyExchanges> {};  // today's exchanges
 
+// The currencies held.
 struct kxMoneyHandler : HeldList<MoneyList> {
     int exchangesToday(EMoneyType) const;
 };
@@ -46,6 +46,7 @@ struct PropsList : HeldRecords<HeldProps> {
     static constexpr GameEvent event = Event_Update_Item;
 };
 
+// The props held: items that can expire.
 struct kxPropsHandler : HeldList<PropsList> {
     bool bhaveExpireTmProps() const;  // some have expired
 };
@@ -63,14 +64,15 @@ struct ItemList : HeldRecords<HeldCount> {
     static constexpr GameEvent event = Event_Update_Item;
 };
 
+// The items in the bag, with queries for gems, boxes and head frames.
 class kxItemHandler : public HeldList<ItemList> {
 public:
     std::int64_t getItemCount(EItemType, std::optional<int> subType = {}) const;
     std::int64_t getItemCount(ECostType kind) const { return getItemCount(EItemType::Cost, static_cast<int>(kind)); }
 
     std::vector<Held> getGemsAtType(EGemShape) const;  // the best first
-    std::map<EGemShape, int> getBestGems() const;      // their levels
-    std::vector<Held> getComposeGems() const;          // what can be made into better ones; the lowest first
+    std::map<EGemShape, int> getBestGems() const;      // the highest level held of each shape
+    std::vector<Held> getComposeGems() const;          // gems below the top level, lowest first
 
     bool hasBox() const;                         // one that can be opened
     bool hasHeadFrame(int itemId) const;         // an item held, which unlocks a head frame
@@ -79,17 +81,17 @@ public:
     bool hasHeadFrameItem(int headFrame) const;  // the one that unlocks this frame
     bool hasRedPoint() const;
 
-    // Chosen in one window of the bag, used in another.
+    // Selections that several windows share.
     std::vector<Held> fastSellItemList, decomposeGemList;
     int previewBoxId = -1;
 };
 inline Member<kxItemHandler> kItemHandler;
 
-// ---- Any of them ----
+// ---- Any resource ----
 
-// Also fragments. Heroes and equipment are not counted: 0.
+// The amount held of a currency, prop, item or fragment; 0 for heroes and equipment.
 std::int64_t getResourceByType(EResourceType, int id);
-// Whether every cost is held; says nothing to the player.
+// Whether the player holds every cost. Shows no message.
 bool canPay(std::span<const Award> costs);
 
 }  // namespace kx

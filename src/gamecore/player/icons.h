@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// Which picture shows what. Icons of resources come from describe().
+// Image paths of heroes, skills and emblems. The icons of resources come from describe().
 namespace kxIconHelper {
 // By a hero's id, or by that of an avatar.
 std::string getHeroIconPath(int id);
@@ -13,7 +13,7 @@ std::string getPlayerHeadIconPath(int id);
 // By an avatar's id.
 std::string getHeroSkillCardPath(int avatarId);
 std::string getHeroHandbookPath(int avatarId);
-std::string getHeroSurnamePath(int avatarId);  // the upper part of it, a square
+std::string getHeroSurnamePath(int avatarId);  // the square top part of the handbook picture
 
 std::string getSkillIconPath(int skillId);
 std::string_view getHeroTypeIconPath(EHeroType);
@@ -28,7 +28,7 @@ CountryPictures getHeroCountryBgAndText(ECountryType);
 // Frames in the colour of a quality.
 namespace kxColor {
 std::string getHeroFrameByQuality(int quality);
-std::string getHeroFrameTex(int qualityLevel);  // of a hero's steps
+std::string getHeroFrameTex(int qualityLevel);  // by a hero's quality level
 std::string getOtherFrameTex(int quality);
 }  // namespace kxColor
 

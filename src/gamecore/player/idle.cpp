@@ -29,9 +29,7 @@ NextIdleLevel nextIdleLevel(int passedLevel, int roleLevel) {
     return {g_DataConfig.getMinIdleLevelId(chapter + 1), open ? chapter + 1 : chapter, open};
 }
 
-IdleInfo kxIdleHandler::info() const {
-    return *gameDataOrEmpty<IdleInfo>();
-}
+IdleInfo kxIdleHandler::info() const { return *gameDataOrEmpty<IdleInfo>(); }
 
 NextIdleLevel kxIdleHandler::getCurLevelId() const { return nextIdleLevel(info().LevelId, g_Self.getLevel()); }
 

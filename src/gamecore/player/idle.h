@@ -9,11 +9,11 @@ namespace kx {
 // How far the idle expedition has come, and what it has gathered.
 
 inline constexpr double kIdleLeastSeconds = kMinute;    // before the gains can be collected
-inline constexpr double kIdleWorthSeconds = kHour;  // before the player is reminded of them
-inline constexpr double kIdleMostSeconds = 12 * kHour;  // it gathers no longer than this
+inline constexpr double kIdleWorthSeconds = kHour;      // before the player is reminded of them
+inline constexpr double kIdleMostSeconds = 12 * kHour;  // gains stop accumulating after this
 
 struct IdleGainInfo {
-    double GainTm = 0;  // server time since which it gathers
+    double GainTm = 0;  // server time at which the gains began to accumulate
     std::vector<Award> AwardList{};
 };
 RECORD(IdleGainInfo, GainTm, AwardList)
@@ -32,25 +32,25 @@ struct IdleInfo {
 };
 RECORD(IdleInfo, LevelId, FastGain, GainInfo, ChapterList)
 
-// Another player and where he stands: an idle level, or a floor of the tower.
+// Another player's progress: an idle level, or a floor of the tower.
 struct IdlePlayerEntry {
     kx::RoleBaseInfo RoleBaseInfo;
     int LevelId = 0;
 };
 RECORD(IdlePlayerEntry, RoleBaseInfo, LevelId)
 
-// The level to fight next. While its chapter is not `open` for the player's level, `chapter` is the one before. The
-// very last level stays the next one for good.
+// The level to fight next. While its chapter is not `open` at the player's level, `chapter` is the previous one. Once
+// all levels are passed, it stays the last level.
 struct NextIdleLevel {
     int level = 0, chapter = 0;
     bool open = true;
 };
 NextIdleLevel nextIdleLevel(int passedLevel, int roleLevel);
 
-// Answers what follows from IdleInfo and the tables, and keeps the list of other players.
+// Answers queries on IdleInfo, and keeps the list of other players.
 class kxIdleHandler {
 public:
-    IdleInfo info() const;  // an empty one until the server has sent it
+    IdleInfo info() const;  // empty until the server has sent it
     NextIdleLevel getCurLevelId() const;
     int getCurChapterId() const { return getCurLevelId().chapter; }
     int passedChapters() const;

@@ -66,9 +66,7 @@ const RedPoint kGuild(ERedPointType::Legion, [] { return kLegionHandler.hasRedPo
 
 // ---- The player's place in the guild ----
 
-LegionInfo kxLegionHandler::legionInfo() const {
-    return *gameDataOrEmpty<LegionInfo>();
-}
+LegionInfo kxLegionHandler::legionInfo() const { return *gameDataOrEmpty<LegionInfo>(); }
 
 bool kxLegionHandler::isJoinedLegion() const {
     auto info = gameData<LegionInfo>();
@@ -89,7 +87,7 @@ ELegionOfficial kxLegionHandler::getOfficeById(std::int64_t roleId) const {
 
 ELegionOfficial kxLegionHandler::getSelfOffice() const { return getOfficeById(g_Self.getPlayerId()); }
 
-// ---- What the answers bring ----
+// ---- Updates from answers ----
 
 void kxLegionHandler::updateLegionDetail(JsonView field) {
     if (!field.isObject()) return;
@@ -162,7 +160,7 @@ void kxLegionHandler::leaveLegion() {
     memberList.clear();
     applyList.clear();
     logList.clear();
-    appliedIdList.clear();  // joining has ended all his applications
+    appliedIdList.clear();  // joining a guild has cancelled all applications
     sendEvent(Event_LegionTickOutAck);
 }
 

@@ -5,10 +5,10 @@
 
 namespace kx {
 
-// The player's guild as the server's answers have told it, his office there, and what waits for him.
+// The player's guild, the player's office in it, and the guild's red points.
 class kxLegionHandler {
 public:
-    LegionInfo legionInfo() const;  // an empty one while the server has told none
+    LegionInfo legionInfo() const;  // empty until the server has sent it
     bool isJoinedLegion() const;
     std::string getLegionName() const;
     int getMyLegionLevel() const;  // 0 without a guild, and until its detail has come
@@ -38,7 +38,7 @@ public:
     std::optional<LegionBlessing> getLegionBless(int buffId) const;
     bool getLegionBossAward(int stage) const;  // it has been claimed
     bool isInTasking(int heroId) const;
-    std::vector<std::shared_ptr<const HeldHero>> getTaskHeroList(ECountryType) const;  // who is free, the best first
+    std::vector<std::shared_ptr<const HeldHero>> getTaskHeroList(ECountryType) const;  // idle heroes, best first
 
     bool hasBossFight() const;
     bool hasBossAward() const;
@@ -58,14 +58,14 @@ public:
     std::vector<LegionMember> memberList;
     std::vector<LegionApplicant> applyList;
     std::vector<LegionLogEntry> logList;
-    std::vector<HeroBaseInfo> memberTipsInfo;  // the line-up of the member whom the player looks at
+    std::vector<HeroBaseInfo> memberTipsInfo;  // the line-up of the member being viewed
 
     std::vector<LegionBaseInfo> recommendList, searchList;
     std::optional<LegionTipsInfo> legionTipsInfo;
     std::vector<std::int64_t> appliedIdList;
     std::int64_t lastAppliedId = 0;  // the answer to an application does not name the guild
 
-    int BossId = -1;                            // the stage of the coming boss fight, as its preview has told it
+    int BossId = -1;                            // the stage of the next boss fight, from its preview
     bool bopenLegionWnd = false;                // the next data answer opens the home window
     bool firstOpenLegion = false;               // the home window has shown the notice
     std::optional<ElegionFuncType> legionType;  // the building that the home window opens when it is next shown

@@ -1,7 +1,7 @@
 #pragma once
 #include "gamecore/player/legion_info.h"
 
-// How the guild's events become text.
+// Formats the guild's events as text.
 namespace kx::kxLegionHelp {
 
 std::string getLogText(const LegionLogEntry&);  // with colour runs; empty for an unknown template
@@ -21,7 +21,7 @@ struct BlessEvent {
     EAttrType AttrType{};
     int Cost = 0, Addition = 0;
 };
-// Empty for a kind that they do not know.
+// These return "" for an unknown kind.
 std::string getLogDesc(const Event&);
 std::string getBlessLogDesc(const BlessEvent&);
 std::string getPartyLogDesc(const Event&);

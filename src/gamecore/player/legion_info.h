@@ -4,14 +4,14 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/role_info.h"
 
-// What the servers tell of guilds. All times are the server's.
+// The guild records. All times are server times.
 namespace kx {
 
 // ---- The player's own part ----
 
 struct LegionBossAttempts {
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;
-    std::vector<int> PassAward;  // the stages whose award he has claimed
+    std::vector<int> PassAward;  // the stages whose award is claimed
 };
 RECORD(LegionBossAttempts, DailyCount, CombatCount, BuyCombat, PassAward)
 
@@ -49,8 +49,8 @@ struct LegionTasks {
 RECORD(LegionTasks, TaskList)
 
 struct LegionInfo {
-    std::int64_t LegionId = 0;  // 0: he is in none
-    double JoinTm = 0;          // he may not join one before
+    std::int64_t LegionId = 0;  // 0: not in a guild
+    double JoinTm = 0;          // earliest time to join another guild
     int Donate = 0;             // donations of today
     LegionBossAttempts BossInfo;
     LegionRolling RollingInfo;
@@ -78,7 +78,7 @@ struct LegionSetInfo {
     std::vector<std::int64_t> Adviser;
     std::int64_t LegionExp = 0;
     int DonateCount = 0, KickCount = 0;  // of today
-    double LeaderChangeCD = 0;           // the leader cannot hand over before
+    double LeaderChangeCD = 0;           // earliest time to hand over the leadership
     std::string LegionSign;              // the notice
 };
 RECORD(LegionSetInfo, LeaderId, Adviser, LegionExp, DonateCount, KickCount, LeaderChangeCD, LegionSign)
@@ -110,7 +110,7 @@ RECORD(LegionTipsInfo, LegionBaseInfo, LegionSetInfo, MemberList)
 
 struct LegionMember {
     kx::RoleBaseInfo RoleBaseInfo;
-    std::int64_t Active = 0;  // his contribution
+    std::int64_t Active = 0;  // the member's contribution
     std::optional<kx::RoleStateInfo> RoleStateInfo;
 };
 RECORD(LegionMember, RoleBaseInfo, Active, RoleStateInfo)

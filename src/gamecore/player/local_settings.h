@@ -6,19 +6,19 @@
 
 namespace kx {
 
-// Something that the player has not seen yet, until he has: kept on this device, for each role.
+// Remembers on this device whether the player has seen something.
 struct SeenMark {
-    std::string key;  // without one there is nothing to see
+    std::string key;  // empty: never due
     std::string seenAs = "0";
 
     bool due() const;
     void see() const;
 };
 
-// What the player chose on this device, and what he has seen.
+// The player's settings on this device, and the markers of what has been seen.
 class kxSetHandler {
 public:
-    void start();  // writes down what is set where nothing was chosen
+    void start();  // stores the defaults of unset settings
 
     bool getChoukaNotifyState() const;  // ask before ten heroes are drawn
     void setChoukaNotifyState(bool on) const;

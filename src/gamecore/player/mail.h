@@ -25,11 +25,11 @@ struct MailList : std::vector<Mail> {
     static constexpr bool kServerOnly = true;  // it comes on request, not with the snapshot
 };
 
-// The player's mailbox, as the server's answers have told it. What is no list or record is logged and changes nothing.
+// The player's mailbox. An update with a field of the wrong type is logged and ignored.
 class kxMailHandler {
 public:
     void updateMailList(JsonView list);
-    void updateMailDetail(JsonView mail);  // takes its two states
+    void updateMailDetail(JsonView mail);  // updates ReadState and AwardState
     void deleteMailList(const std::vector<std::int64_t>& ids);
     const Mail* updateMailRead(std::int64_t id, const kxUtil::ServerText& content);  // null: it is not in the list
 

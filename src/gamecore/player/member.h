@@ -3,12 +3,12 @@
 
 namespace kx {
 
-// A member of the player's model: what it knows of one feature. The feature declares it in its own folder:
+// Makes a feature's handler a part of the player model. The feature declares it in its own header:
 //
 //     inline Member<kxShopHandler> kShopHandler;
 //
-// Each stay in the game begins with a fresh one. Where the class has them, `start` then runs, `update` in every
-// frame, and `playerKnown` once the server has told the player's state.
+// The handler is reset at every login. If the class has them, `start` runs after the reset, `update` every frame, and
+// `playerKnown` when the player's snapshot has arrived.
 template<class T> class Member : public T {
     GamePartSpec spec() {
         GamePartSpec spec{.name = "g_Self", .during = GameState_Main, .start = [this] {

@@ -4,9 +4,7 @@
 
 namespace kx {
 
-template<class Info> static std::shared_ptr<const NoviceInfo> infoOf() {
-    return gameDataOrEmpty<Info>();
-}
+template<class Info> static std::shared_ptr<const NoviceInfo> infoOf() { return gameDataOrEmpty<Info>(); }
 
 bool NoviceEvent::isOpen() const { return info()->isOpen(kTimeHandler.getServerTime()); }
 

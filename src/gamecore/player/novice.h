@@ -4,7 +4,7 @@
 #include "gamecore/player/task.h"
 #include "gamecore/tables/task.h"
 
-// The two events of a new player: the tasks of his first seven days, and those of the seven after them.
+// The two events for new players: the tasks of the first seven days, and those of the next seven.
 namespace kx {
 
 inline constexpr int kNoviceDays = 7;  // of each event
@@ -34,12 +34,12 @@ RECORD(NoviceTask7Info, BaseInfo, TaskList, TaskTarget, Discount, LoginRecord)
 struct NoviceTask14Info : NoviceInfo {};
 RECORD(NoviceTask14Info, BaseInfo, TaskList, TaskTarget)
 
-// One of the events as the client knows it. While it is closed nothing is claimed and nothing can be.
+// One of the two events. While it is closed, nothing counts as claimed or claimable.
 struct NoviceEvent {
     std::shared_ptr<const NoviceInfo> (*info)();  // never null
     const Table<NoviceTask>* tasks;
     const Table<NoviceTarget>* targets;
-    int daysBefore;     // the first event's, which BaseInfo.Day also counts
+    int daysBefore;     // days of the earlier event, which BaseInfo.Day includes
     bool seen = false;  // its window has been drawn since the login
 
     bool isOpen() const;

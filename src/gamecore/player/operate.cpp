@@ -28,9 +28,7 @@ bool kxOperateHandler::isShopDiscount() const {
     return info && !info->ShopDiscountList.empty() && isShowTime(info->ShopDiscountList.front().BaseInfo);
 }
 
-int kxOperateHandler::activityPoints() const {
-    return gameDataOrEmpty<DailyTaskInfo>()->TaskTarget.Active;
-}
+int kxOperateHandler::activityPoints() const { return gameDataOrEmpty<DailyTaskInfo>()->TaskTarget.Active; }
 
 // ---- Direct gifts ----
 

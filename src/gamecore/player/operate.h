@@ -35,7 +35,7 @@ struct PlanTab {
     OperatePlan plan;
 
     bool hasGift() const;  // its red dot; never once the plan is over
-    void see() const;      // ends the dot of a first look, for the kinds that have one
+    void see() const;      // clears the red dot that some kinds show until first viewed
 };
 
 // Whether the player wants to be told when a row of a plan can be exchanged. It is kept on this device, and on at
@@ -101,7 +101,7 @@ public:
     std::string vipHeroPlan;  // its UUID
     int vipHeroCount = 0;
     std::vector<Award> vipHeroAwards;
-    bool vipHeroPlayed = false;  // a page has taken over showing them
+    bool vipHeroPlayed = false;  // a page is showing the awards
 };
 inline Member<kxOperateHandler> kOperateHandler;
 

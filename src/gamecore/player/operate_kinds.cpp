@@ -8,7 +8,7 @@ namespace {
 
 using std::ranges::any_of;
 
-// ---- What waits for the player in a plan ----
+// ---- Whether a plan has something to claim ----
 
 constexpr auto nothing = [](const auto&) { return false; };
 
@@ -47,7 +47,7 @@ bool completeWords(const JiZiPlan& plan) {
 
 struct KindRow {
     EPlanKind kind;
-    EOperateType firstLook;  // none: the kind has no dot for a first look
+    EOperateType firstLook;  // 0: the kind shows no dot before it is first viewed
     std::vector<const OperatePlan*> (*headers)(const OperateInfo&);
     bool (*hasGift)(const KindRow&, const std::string& uuid);
 

@@ -33,9 +33,7 @@ std::optional<int> exchangesLeft(const OverlordScoreInfo& score, const OverlordE
     return row.numLimit - std::clamp(i < score.Exchange.size() ? score.Exchange[i] : 0, 0, row.numLimit);
 }
 
-OverlordInfo kxOverlordHandler::info() const {
-    return *gameDataOrEmpty<OverlordInfo>();
-}
+OverlordInfo kxOverlordHandler::info() const { return *gameDataOrEmpty<OverlordInfo>(); }
 
 bool kxOverlordHandler::isOverlordOpen() const {
     OverlordBaseInfo season = info().BaseInfo;

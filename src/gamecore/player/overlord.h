@@ -60,14 +60,14 @@ struct OverlordInfo {
 };
 RECORD(OverlordInfo, BaseInfo, LevelInfo, ScoreInfo, TaskInfo)
 
-int awardedLevel(const OverlordLevelInfo&);                                  // the level, as far as levels carry awards
+int awardedLevel(const OverlordLevelInfo&);                                  // capped at the last level with awards
 std::vector<Award> tierAwards(bool emperor, int afterLevel, int upToLevel);  // each kind once, with its sum
 std::optional<int> exchangesLeft(const OverlordScoreInfo&, const OverlordExchange&);  // none: no limit
 
-// Answers what follows from OverlordInfo, and keeps the ranking.
+// Answers queries on OverlordInfo, and keeps the ranking.
 class kxOverlordHandler {
 public:
-    OverlordInfo info() const;  // an empty one until the server has sent it
+    OverlordInfo info() const;  // empty until the server has sent it
     bool isOverlordOpen() const;
     bool isOverlordActive() const { return info().BaseInfo.Active == 1; }
     double getOverlordWeekLeftTime() const;  // until the tasks are renewed or the season ends

@@ -9,28 +9,30 @@ namespace kx {
 
 struct PataInfo {
     int Level = 0;                                       // floors cleared
-    ECommonState Pass = ECommonState::NO;                // YES: he still stands on the last of them
+    ECommonState Pass = ECommonState::NO;                // YES: the player has not yet left the last cleared floor
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
-    int GainRate = 0, GainMax = 0, GainCount = 0;        // fame an hour, the most that is stored, and what is
+    int GainRate = 0, GainMax = 0, GainCount = 0;        // fame: per hour, cap, and stored now
 
     int nextFloor() const { return Level + 1; }
     bool isGainHalfFull() const { return GainCount > 0 && GainCount >= GainMax / 2.0; }
 };
 RECORD(PataInfo, Level, Pass, DailyCount, CombatCount, BuyCombat, GainRate, GainMax, GainCount)
 
-struct NpcInfo {  // who guards the next floor
+// The guard of the next floor.
+struct NpcInfo {
     int HeadId = 0;
     std::string RoleName;
     std::int64_t FV = 0;
 };
 RECORD(NpcInfo, HeadId, RoleName, FV)
 
+// The tower's red point, and the other players on its floors.
 struct kxPataHandler {
-    std::vector<IdlePlayerEntry> getIdlePlayers(int floor) const;  // the others who stand there
+    std::vector<IdlePlayerEntry> getIdlePlayers(int floor) const;  // the other players on this floor
     bool hasRedPoint() const;
 
     std::vector<IdlePlayerEntry> PlayerList;  // `LevelId` is the floor
-    bool goonFight = false;                   // once he is a floor higher, its fight opens by itself
+    bool goonFight = false;                   // open the next fight as soon as the player has climbed
 };
 inline Member<kxPataHandler> kPataHandler;
 

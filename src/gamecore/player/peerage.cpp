@@ -37,9 +37,7 @@ bool isPromotionReady(const PeerageInfo& info) {
            std::ranges::all_of(info.UpgradeTask, [](const TaskEntry& task) { return task.State == ECommonState::YES; });
 }
 
-std::shared_ptr<const PeerageInfo> kxPeerageHandler::info() const {
-    return gameDataOrEmpty<PeerageInfo>();
-}
+std::shared_ptr<const PeerageInfo> kxPeerageHandler::info() const { return gameDataOrEmpty<PeerageInfo>(); }
 
 int kxPeerageHandler::getMaxPeerageLevel() const { return std::max(kxPeerageTable.size(), 1); }
 

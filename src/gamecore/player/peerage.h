@@ -10,7 +10,7 @@ struct Peerage;
 struct PeerageDailyTask;
 struct PeerageTalent;
 
-// The player's noble rank, with what leads to the next one and what it has opened.
+// The player's noble rank, the progress to the next one, and what the rank has unlocked.
 
 struct PeerageBaseInfo {
     int PeerageId = 0;
@@ -70,10 +70,10 @@ int talentValue(const PeerageTalent&, int level);
 bool isDispatched(const PeerageInfo&, int heroId);
 bool isPromotionReady(const PeerageInfo&);
 
-// Answers what follows from PeerageInfo. Without the record, every answer is false or empty.
+// Answers queries on PeerageInfo. Without the record, every answer is false or empty.
 class kxPeerageHandler {
 public:
-    std::shared_ptr<const PeerageInfo> info() const;  // an empty one until the server has sent it
+    std::shared_ptr<const PeerageInfo> info() const;  // empty until the server has sent it
     int getPeerageId() const { return std::max(info()->BaseInfo.PeerageId, 1); }
     int getMaxPeerageLevel() const;
     std::span<const Peerage> getRanksInSight() const;  // up to the player's, and the next two
@@ -89,7 +89,7 @@ public:
     bool havePeerageTaskAward() const;
     std::vector<int> wndTaskHeroSelList;  // the heroes chosen for the dispatch that is being set up
 
-    // ---- Talents. They and the appointments have no entrance yet, and so no part in the red dot. ----
+    // ---- Talents. No window leads to them or to the appointments, so the red dot ignores both. ----
     std::span<const PeerageTalent> getTalentListById(int rank) const;
     std::optional<PeerageTalentHeld> getTalentDetail(int talentId) const;
     bool canRaiseTalent(const PeerageTalent&) const;  // or activate it, whatever points are held

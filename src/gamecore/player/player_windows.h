@@ -6,11 +6,11 @@
 
 namespace kx {
 
-// What the player's model asks of the windows and of the connection, which are built above it. Each puts itself in;
-// until then nothing shows.
+// Callbacks from the player model into the windows and the connection, which are higher layers. Each feature sets its
+// own at start-up; the defaults show nothing.
 struct PlayerWindows {
     std::function<bool()> isFighting = [] { return false; };      // a battle is on the screen
-    std::function<bool()> isVictoryShown = [] { return false; };  // or the window that follows a victory
+    std::function<bool()> isVictoryShown = [] { return false; };  // the victory window is on the screen
 
     // Awards: up to five as a toast, more as a list.
     std::function<void(const std::vector<Award>&)> showAwardWnd = [](auto&) {}, showAwardMuchWnd = [](auto&) {};
@@ -20,8 +20,8 @@ struct PlayerWindows {
            showBarGetNewHeroWnd = [](auto&, auto next) { next(); };
 
     std::function<void()> showFightPowerUpWnd = [] {};
-    std::function<void()> checkShowLevelUpWnd = [] {};  // opens unless the tutorial runs; then takes back the wish
-    std::function<void(EFuncType)> showLockTipWnd = [](auto) {};  // what opens a function that is still locked
+    std::function<void()> checkShowLevelUpWnd = [] {};            // does nothing while the tutorial runs
+    std::function<void(EFuncType)> showLockTipWnd = [](auto) {};  // tells how to unlock a function
 
     std::function<void(int zhanweiId, const std::array<int, 12>& slots)> sendLayout = [](auto&&...) {};
 };

@@ -30,7 +30,7 @@ struct RankMilestone {
 };
 RECORD(RankMilestone, AwardId, RoleBaseInfo)
 
-// A ranking as the server last told it.
+// A ranking as last received.
 struct RankListing {
     std::vector<RankEntry> RankList;
     std::optional<RankData> SelfRank;
@@ -41,7 +41,7 @@ struct RankListing {
 };
 RECORD(RankListing, RankList, SelfRank)
 
-// What the player knows of the leaderboards.
+// The leaderboards received so far, and their milestone awards.
 class kxRankHandler {
 public:
     void updateRankTopList(JsonView list);
@@ -68,7 +68,7 @@ struct OpsActivityInfo {
 };
 RECORD(OpsActivityInfo, OpsRankList)
 
-// What the player knows of that race. An answer does not name its ranking, so only one is asked for at a time.
+// The rankings of that race. An answer does not name its ranking, so only one is requested at a time.
 class kxOsRankHandler {
 public:
     bool beginRequest(ERankType);  // false while the answer to another request is still expected

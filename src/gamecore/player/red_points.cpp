@@ -10,7 +10,7 @@
 namespace kx {
 
 namespace {
-auto& conditions() {  // there before the first one of another file
+auto& conditions() {  // a function, because conditions register during static initialisation
     static std::map<ERedPointType, std::vector<std::function<bool()>>> all;
     return all;
 }

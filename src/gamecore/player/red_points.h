@@ -6,8 +6,8 @@
 
 namespace kx {
 
-// The small marks on menus and buildings: something can be done there now. Asking the features takes long, so they are
-// asked once a second, and never during a battle; windows read what they answered.
+// Caches the red points, the dots on menus and buildings where something can be done. The checks are slow, so they run
+// once a second and never during a battle.
 class kxRedPointHandler {
 public:
     void update(double frameTime);
@@ -21,7 +21,7 @@ private:
 };
 inline Member<kxRedPointHandler> kRedPointHandler;
 
-// A reason for a mark, in the file of its feature; any reason is enough.
+// Registers a condition for a red point, from the feature's own file. The point shows when any of its conditions holds.
 //     const RedPoint kMail(ERedPointType::Mail, [] { return kMailHandler.hasRedPoint(); });
 class RedPoint {
 public:

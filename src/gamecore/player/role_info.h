@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// Who a player is to everybody.
+// A player's public profile.
 struct RoleBaseInfo {
     std::int64_t RoleId = 0;
     std::string RoleName;
@@ -26,29 +26,29 @@ struct RoleAuxInfo {
 };
 RECORD(RoleAuxInfo, LegionName, ForceLevel)
 
-// Another player, as lists tell of him.
+// Another player, as an entry of a list.
 struct Guest {
     kx::RoleBaseInfo RoleBaseInfo;
 };
 RECORD(Guest, RoleBaseInfo)
 
-// What the server settles for each player of his own.
+// The player's private counters.
 struct RoleCommonInfo {
-    double NextRefresh = 0;    // when his next day begins
+    double NextRefresh = 0;    // server time of the next daily reset
     std::int64_t RoleExp = 0;  // gathered since the last level
-    int RolenameChange = 0;    // how often he has changed his name
+    int RolenameChange = 0;    // number of renames so far
 };
 RECORD(RoleCommonInfo, NextRefresh, RoleExp, RolenameChange)
 
 struct VipExpInfo {
-    std::int64_t VipExp = 0, NextExp = 0;  // held; where the next VIP level begins
+    std::int64_t VipExp = 0, NextExp = 0;  // held; needed for the next VIP level
 };
 RECORD(VipExpInfo, VipExp, NextExp)
 
 struct HeadFrameList : std::vector<int> {};  // frames unlocked
 
 struct FuncAwardInfo {
-    std::vector<EFuncType> FuncList;  // functions whose award for their opening is taken
+    std::vector<EFuncType> FuncList;  // functions whose unlock award is claimed
 };
 RECORD(FuncAwardInfo, FuncList)
 

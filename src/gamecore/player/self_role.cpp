@@ -18,9 +18,7 @@ void kxSelfRole::onAfterEnterGame() {
     tellPlayerKnown();
 }
 
-std::shared_ptr<const RoleBaseInfo> kxSelfRole::info() const {
-    return gameDataOrEmpty<RoleBaseInfo>();
-}
+std::shared_ptr<const RoleBaseInfo> kxSelfRole::info() const { return gameDataOrEmpty<RoleBaseInfo>(); }
 
 bool kxSelfRole::isHeadFrameUnLocker(int headFrame) const {
     auto frames = gameData<HeadFrameList>();

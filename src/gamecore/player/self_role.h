@@ -5,12 +5,12 @@
 
 namespace kx {
 
-// The player himself. What he holds and how far he has come is with the other members of his model: kMoneyHandler,
-// kHeroHandler, kFormation ...
+// The player's own profile. Holdings and progress are in the other members of the model: kMoneyHandler, kHeroHandler,
+// kFormation ...
 class kxSelfRole {
 public:
     void update(double frameTime);
-    void onAfterEnterGame();  // the snapshot is there
+    void onAfterEnterGame();  // called when the snapshot has arrived
 
     // Before login, and so without a snapshot, all of these are 0 or "".
     std::string getName() const { return info()->RoleName; }
@@ -24,12 +24,12 @@ public:
 
     bool isHeadFrameUnLocker(int headFrame) const;
     int getMaxHeadFrame() const;
-    bool isFuncAwardGetted(EFuncType) const;  // the award for the function's opening
+    bool isFuncAwardGetted(EFuncType) const;  // its unlock award is claimed
 
-    // Takes a new RoleBaseInfo, whole; what is no record is ignored.
+    // Replaces RoleBaseInfo. Ignores a field that is not a record.
     void updateBaseInfo(JsonView record);
 
-    // A rise in level is celebrated once neither a battle nor the tutorial is in the way.
+    // The level-up window waits until no battle or tutorial is running.
     bool isNeedShowLevelUp() const { return m_needShowLevelUp; }
     void setNeedShowLevelUp(bool need) { m_needShowLevelUp = need; }
     void checkShowLevelUp() const;

@@ -10,9 +10,7 @@
 namespace kx {
 namespace {
 
-double nextRefresh() {
-    return gameDataOrEmpty<RoleCommonInfo>()->NextRefresh;
-}
+double nextRefresh() { return gameDataOrEmpty<RoleCommonInfo>()->NextRefresh; }
 
 int weekday(double time) {  // on this device; Monday is 1, Sunday 7
     std::time_t whole = static_cast<std::time_t>(time);
@@ -38,7 +36,7 @@ kxTimeHandler::Left kxTimeHandler::getRefreshLeftTime() const {
     return {kxUtil::SprintfHHMMSSNo24(left), left};
 }
 
-// The week begins with the first Monday after the day that begins next, at the same hour.
+// The weekly reset is on the first Monday after the day of the next daily reset, at the same hour.
 std::string kxTimeHandler::getWeekRefreshLeftTime() const {
     double next = nextRefresh();
     double left = (8 - weekday(next)) * kDay + next - getServerTime();

@@ -6,26 +6,26 @@
 
 namespace kx {
 
-// The clock of the server: it decides when the player's day and week begin, when events open and what has expired.
+// The server's clock, which decides the daily and weekly resets, the times of events and what has expired.
 class kxTimeHandler {
 public:
-    void start();  // by the environment that came with the login
+    void start();  // sets the clock from the login answer
 
     void setServerTime(double time);
     double getServerTime() const;    // seconds since the epoch
     double getTimeZoneDelt() const;  // seconds to add for the time of day that the servers show
 
-    // Until the player's next day begins.
+    // The time left until the daily reset.
     struct Left {
         std::string text;
         double seconds;
     };
     Left getRefreshLeftTime() const;
     std::string getWeekRefreshLeftTime() const;
-    std::string getArenaRefreshLeftTime() const;  // until the arena pays, ten hours before the next day
+    std::string getArenaRefreshLeftTime() const;  // until the arena's daily settlement
 
 private:
-    double m_serverTime = 0, m_setAt = 0;  // the last time told; by the local clock, when
+    double m_serverTime = 0, m_setAt = 0;  // the last server time received; the local time at that moment
 };
 inline Member<kxTimeHandler> kTimeHandler;
 

@@ -22,12 +22,12 @@ struct ShopDetail {
     double NextTm = 0;  // server time of the next automatic refresh
     std::vector<ShopSlot> SlotList;
     int ReflushNum = 0;             // paid refreshes today
-    std::optional<int> ReflushMax;  // none: the server tells no limit
+    std::optional<int> ReflushMax;  // absent: no limit
     int ReflushCost = 0;            // diamonds for the next one
 };
 RECORD(ShopDetail, ShopType, NextTm, SlotList, ReflushNum, ReflushMax, ReflushCost)
 
-EFuncType shopFunction(EShopType);  // that opens it
+EFuncType shopFunction(EShopType);  // the function that unlocks it
 
 // The last record that the server sent of each shop. The snapshot has none, so a shop is known only once it was asked
 // for.

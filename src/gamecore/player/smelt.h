@@ -1,7 +1,7 @@
 #pragma once
 #include "gamecore/player/holdings.h"
 
-// The rules of the smithy by which both its windows and the local server compute.
+// Smithy rules that the windows and the local server share.
 
 namespace kx {
 
@@ -12,7 +12,7 @@ inline constexpr int kTransferDiamonds = 100;
 std::int64_t soulOfFragments(const HeldCount& heroFragments);           // 0 for a hero that the tables do not know
 std::vector<HeldCount> heroFragmentsOf(std::span<const int> rarities);  // those held, the smallest stacks first
 
-// Five held gems of the lowest level that has so many, one entry a gem; or none.
+// Five gems of the lowest level of which five are held, one entry per gem; empty when there is no such level.
 std::vector<kxItemHandler::Held> fiveLowestGems();
 
 }  // namespace kx

@@ -6,7 +6,7 @@ namespace kx {
 
 // How far the player has come in the story. A level's id is its chapter × 1000 + its number there.
 
-inline constexpr int kStoryStamina = 5;  // what a fight costs
+inline constexpr int kStoryStamina = 5;  // the stamina cost of a fight
 
 struct ForceLevelStars {
     int LevelId = 0, Star = 0;
@@ -18,7 +18,7 @@ struct ForceBox {
     ECommonState State = ECommonState::NO;
 };
 RECORD(ForceBox, Index, State)
-ECommonState boxState(const std::vector<ForceBox>&, int index);  // NO for one that is not among them
+ECommonState boxState(const std::vector<ForceBox>&, int index);  // NO for a box that is not listed
 
 struct ForceChapter {
     int ForceId = 0;
@@ -52,15 +52,16 @@ struct ForceInfo {
 };
 RECORD(ForceInfo, LevelId, ForceList, ForceMap, ForceCount)
 
+// Answers queries on the story progress in ForceInfo.
 class kxForceHandler {
 public:
     int getCurForceLevelId() const;  // the level to play next, or the very last one; 0 before login
     int getCurForceId() const;       // its chapter
     bool isForcePass(int chapter) const { return chapter < getCurForceId(); }
     bool isForceUnLock(int chapter) const;      // passed, or the player's level allows it
-    void updateForceInfoData(JsonView record);  // what is no record is logged and changes nothing
+    void updateForceInfoData(JsonView record);  // logs and ignores a field that is not a record
 
-    ForceChapter getForceInfo(int chapter) const;  // empty when the server has told nothing of it
+    ForceChapter getForceInfo(int chapter) const;  // empty when the server has sent nothing for it
     int getStarsByForceId(int chapter) const;
     int getStarsByLevelId(int level) const;
     bool isForcePerfect(int chapter) const;

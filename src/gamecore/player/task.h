@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// The four lists of tasks. The server judges them; a list holds one entry for each type of task.
+// The four task lists. The server counts the progress; a list has one entry for each type of task.
 
 struct TaskEntry {
     int TaskType = 0;

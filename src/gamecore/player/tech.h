@@ -2,19 +2,19 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/tables/formations.h"
 
-// How formations grow. The names of this area call a formation "tech", to tell it from the battle layout.
+// Formation upgrades. Names here call a formation "tech", to distinguish it from the battle layout.
 namespace kx {
 
-// What is due next for a formation: a level, or a grade where it has reached the last level of its own.
+// The next upgrade of a formation: a level, or a grade when it has reached the level cap of its grade.
 struct TechStep {
     enum Kind { Level, Grade, Top } kind = Top;
     std::vector<Award> costs{};
-    int nextCap = 0;  // of a grade: the level that the formation may then reach
+    int nextCap = 0;  // for a grade: the new level cap
 };
 TechStep nextTechStep(const FormationDetail&);
 const FormationActSkillUpgrade* nextActSkillStep(const FormationDetail&);  // null at the highest level
 
-// What the player could do with his formations now.
+// Checks which formation upgrades are possible now.
 class kxTechHandler {
 public:
     bool getTechCanActive(int formationId) const;
@@ -24,7 +24,7 @@ public:
     bool getHeroNotify(int formationId) const;  // any of these
     bool hasRedPoint() const;
 
-    int lastFormationId = 0;       // whose activation was asked for
+    int lastFormationId = 0;       // the formation of the last activation request
     bool techUpgradeFlag = false;  // a level or a grade was gained, and the level pane has not shown it yet
 };
 inline Member<kxTechHandler> kTechHandler;

@@ -9,13 +9,13 @@ namespace kx {
 inline constexpr ETrialType kTrialTypes[] = {ETrialType::RoundKill, ETrialType::RoundLive, ETrialType::ImageFight,
                                              ETrialType::NarrowMeet, ETrialType::GoldFarming};
 
-inline EFuncType trialFunction(ETrialType type) {  // which unlocks it
+inline EFuncType trialFunction(ETrialType type) {  // the function that unlocks it
     return static_cast<EFuncType>(static_cast<int>(EFuncType::TrialRoundKill) + static_cast<int>(type) - 1);
 }
 
 struct TrialEntry {
     ETrialType TrialType{};
-    int Level = 1;                                       // the one to fight
+    int Level = 1;                                       // the level to fight next
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
     double StartTm = 0, EndTm = 0;                       // when it is open, by the server's clock
     std::vector<Award> AwardList{};                      // of its level
@@ -27,16 +27,17 @@ struct TrialInfo {
 };
 RECORD(TrialInfo, TrialList)
 
+// Answers queries on TrialInfo.
 class kxTrialHandler {
 public:
-    TrialEntry entry(ETrialType) const;  // of an unknown one: closed, at level 1, without attempts
+    TrialEntry entry(ETrialType) const;  // an unknown trial is closed, at level 1, without attempts
     bool isTrialOpen(ETrialType) const;
     bool isTrialOver(ETrialType) const;         // its time has passed: the record is out of date
     std::string getLeftTime(ETrialType) const;  // until it opens; "" when that is not still to come
     bool hasChallengeNotify(ETrialType) const;
     bool hasRedPoint() const;
 
-    void updateTrialInfo(JsonView record);  // what is no record is logged and changes nothing
+    void updateTrialInfo(JsonView record);  // logs and ignores a field that is not a record
 };
 inline Member<kxTrialHandler> kTrialHandler;
 

@@ -31,9 +31,7 @@ int kxVipHandler::getLevelPackFirstInVip() const {
     return std::clamp(g_Self.getVipLevel(), 0, kxViptequandescTable.MaxVipLevel - 1) + 1;
 }
 
-int kxVipHandler::getActivity() const {
-    return gameDataOrEmpty<DailyTaskInfo>()->TaskTarget.Active;
-}
+int kxVipHandler::getActivity() const { return gameDataOrEmpty<DailyTaskInfo>()->TaskTarget.Active; }
 
 double kxVipHandler::getYuanToNextLevel() const {
     auto exp = gameData<VipExpInfo>();

@@ -20,13 +20,13 @@ struct VipActivityInfo {
 };
 RECORD(VipActivityInfo, LevelPack, FreeVip, DailyAward)
 
-// What waits for the player on the VIP pages. Nothing does until the server has sent the record.
+// Tells what can be claimed or bought on the VIP pages. Nothing can until the server has sent the record.
 class kxVipHandler {
 public:
     bool isLevelPackBuy(int level) const;
-    bool isLevelPackDue(int level) const;    // he stands at this very level and has not bought its pack
-    bool isLevelPackAhead(int level) const;  // the same, or he is still below it
-    int getLevelPackFirstInVip() const;      // the first pack that he can buy, or else that of the next level
+    bool isLevelPackDue(int level) const;    // the player has exactly this level and has not bought its pack
+    bool isLevelPackAhead(int level) const;  // the same, or the player is below this level
+    int getLevelPackFirstInVip() const;      // the first pack that can be bought, else that of the next level
     int getActivity() const;                 // today's points from the daily tasks
     double getYuanToNextLevel() const;
     std::string getNextLevelHint() const;  // the same as a sentence
@@ -43,7 +43,7 @@ public:
     int newGrowGiftId = 0;
 
 private:
-    int firstUnboughtPack() const;  // 0: none up to his level
+    int firstUnboughtPack() const;  // 0: none up to the player's level
 };
 inline Member<kxVipHandler> kVipHandler;
 

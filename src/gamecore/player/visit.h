@@ -24,19 +24,20 @@ struct VisitOpponent {
 RECORD(VisitOpponent, NpcId, Result)
 
 struct VisitDetail {
-    int VisitId = 0;  // the city that he visits now
+    int VisitId = 0;  // the current city
     int Star = 0;
     int VisitTotal = 0, VisitMax = 0;      // how far it is explored
     std::vector<VisitOpponent> NpcList{};  // those found, in that order
 
     bool isExplored() const { return VisitTotal >= VisitMax; }
-    std::vector<VisitOpponent> opponents() const;  // of a finished city all, beaten
+    std::vector<VisitOpponent> opponents() const;  // for a finished city: all of them, as beaten
 };
 RECORD(VisitDetail, VisitId, Star, VisitTotal, VisitMax, NpcList)
 
+// The red point of the city visits.
 class kxVisitHandler {
 public:
-    bool hasRedPoint() const;  // he has a ticket and a city to spend it in
+    bool hasRedPoint() const;  // the player has a ticket and an open city to visit
 };
 inline Member<kxVisitHandler> kVisitHandler;
 

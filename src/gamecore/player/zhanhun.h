@@ -2,7 +2,7 @@
 #include "gamecore/tables/attr_bonus.h"
 #include "gamecore/tables/zhanhun.h"
 
-// The war-soul talents that a player has learnt, and what follows from them. The local server asks the same questions.
+// The war-soul talents that a player has learnt, with queries that the local server also uses.
 namespace kx {
 
 struct ZhanhunDetail {

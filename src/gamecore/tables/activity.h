@@ -7,10 +7,11 @@
 
 namespace kx {
 
+// The award for passing a story chapter.
 struct ForceAward {
     int fid = 0;
     std::vector<Award> awardList;
-};  // for passing a chapter of the story
+};
 RECORD(ForceAward, fid, awardList)
 
 struct Sign {
@@ -19,6 +20,7 @@ struct Sign {
 };
 RECORD(Sign, day, award)
 
+// The award for a number of sign-in days, by month.
 struct SignTarget {
     int day = 0;
     std::array<Award, 12> month{};
@@ -26,7 +28,7 @@ struct SignTarget {
     const Award* getAwardByMonth(int number) const {
         return number >= 1 && number <= std::ssize(month) ? &month[static_cast<std::size_t>(number - 1)] : nullptr;
     }
-};  // for so many days signed, by month
+};
 RECORD(SignTarget, day, month)
 
 struct Turntable {
@@ -51,14 +53,15 @@ extern Table<Turntable> kxTurntableTable;
 
 struct ZhlAward {
     int pass = 0;                            // level, chapter or floor reached
-    std::vector<Award> lowAward, highAward;  // for all; for those who paid
+    std::vector<Award> lowAward, highAward;  // free; with the premium pass
 };
 RECORD(ZhlAward, pass, lowAward, highAward)
 
+// An award for everybody once `count` players have bought the pass.
 struct ZhlWelfare {
     int count = 0;
     std::vector<Award> awardList;
-};  // for all, once so many have bought the pass
+};
 RECORD(ZhlWelfare, count, awardList)
 
 struct ZhlBase {

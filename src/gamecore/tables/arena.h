@@ -6,13 +6,13 @@
 namespace kx {
 
 struct ArenaBestRankAward {
-    int rank = 0;        // the first of its bracket
+    int rank = 0;        // the first rank of its bracket
     double diamond = 0;  // for each rank of the bracket that is reached for the first time
 };
 RECORD(ArenaBestRankAward, rank, diamond)
 
 struct ArenaDailyAward {
-    int rank = 0;       // the last of its bracket
+    int rank = 0;       // the last rank of its bracket
     int rankMoney = 0;  // honour a day
     std::string showRank;
 };

@@ -27,7 +27,7 @@ RECORD(BarProbability, barType, barName, probability)
 // What can be drawn from one pool. Without a country, its lists hold the heroes of all four.
 struct BarPoolTable : Table<BarPoolEntry> {
     using Table::Table;
-    std::vector<int> getIdListByRarity(ERarityType, ECountryType = {}) const;  // each hero once, by his index
+    std::vector<int> getIdListByRarity(ERarityType, ECountryType = {}) const;  // each hero once, sorted by Hero::index
     // Columns of three for the preview, the rarest hero first; 0 where a rarity has no more heroes.
     std::vector<int> getList(ECountryType = {}) const;
 };

@@ -9,16 +9,17 @@ namespace kx {
 struct HeroBuff {
     int id = 0;
     std::string name;
-    std::string description;  // those that a server grants have places for their parameters
+    std::string description;  // a template with placeholders for server-granted buffs
     std::string icon, icon2;  // icon2: of the harmful form, where it has one
     int round = 0;            // turns of the unit that carries it
     double param1 = 0, param2 = 0;
-    bool bossImmune = false;  // never on a great boss
+    bool bossImmune = false;  // never applied to a big boss
     bool canClear = false;    // cleansing and shield breaking take it away
-    int replaceadd = 0;       // 1: replaces every buff of this id on the unit, 2: only the same giver's
+    int replaceadd = 0;       // 1: replaces every buff of this id on the unit, 2: only the same caster's
 };
 RECORD(HeroBuff, id, name, description, icon, icon2, round, param1, param2, bossImmune, canClear, replaceadd)
 
+// The buffs, with defaults for a missing icon or description.
 struct HeroBuffTable : Table<HeroBuff> {
     using Table::Table;
     std::string getBuffIconPath(int buffId, bool harmful) const;

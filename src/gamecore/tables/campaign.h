@@ -57,7 +57,7 @@ struct EventHelper {
 };
 RECORD(EventHelper, id, lv, diff)
 
-// What an enemy of some level looks like: stars by its strength, and a quality level.
+// The stars and quality level shown for an enemy, by its level and strength.
 struct NpcShow {
     int lv = 0;
     std::array<double, 8> diff{};

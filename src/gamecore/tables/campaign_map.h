@@ -27,7 +27,7 @@ struct CampaignEventRow {
     std::string eventName;
     ECampaignEventType eventType{};
     int eventTid = 0;   // a box, a line-up, a tier of helpers or a pool of cards; portals that share it are a pair
-    int earthType = 0;  // a barrier has that of an obstacle
+    int earthType = 0;  // a barrier has the ground type of an obstacle
     int trigger = 0, startDialog = 0, battleScene = 0;
     std::string animation;  // a skeleton, or a picture below image/
     bool reverse = false;
@@ -67,8 +67,8 @@ struct CampaignBoxes {
     bool operator==(const CampaignBoxes&) const = default;
 };
 
-// The ground, the events and the triggers of one campaign. Cells go by their `mindex`, which counts row by row from 1.
-// A default-made set is empty and answers every question with nothing.
+// The ground, the events and the triggers of one campaign. Cells are identified by `mindex`, which counts row by row
+// from 1. A default-constructed set is empty.
 class CampaignMapSet {
 public:
     CampaignMapSet() = default;
@@ -89,7 +89,7 @@ public:
 
     const std::vector<CampaignEventRow>& events() const { return m_events; }
     const CampaignEventRow* getEventRecord(std::string_view name) const;
-    int getObjectMindex(std::string_view name) const;  // 0: the event stands nowhere
+    int getObjectMindex(std::string_view name) const;  // 0: the event is not on the map
     std::vector<const CampaignEventRow*> getObjectEventByMindex(int mindex) const;
     std::span<const CampaignTrigger> getEventTrigger(int group) const;
     CampaignBoxes getBoxMaxNum() const;

@@ -6,9 +6,8 @@
 
 namespace kx {
 
-// Reads the cells of tables into the fields of rows. A list stands in brackets of either kind, {229,186} or
-// [[1,2,3]], and fills vectors, arrays and records, the latter in the order of their fields. An empty cell
-// leaves a field as it is.
+// Parses a table cell into a field of a row. A list is written in braces or brackets, {229,186} or [[1,2,3]], and fills
+// a vector, an array or a record (in the order of its fields). An empty cell leaves the field unchanged.
 class CellReader {
 public:
     explicit CellReader(std::string_view text) : m_at(text.data()), m_end(text.data() + text.size()) {}
@@ -75,7 +74,7 @@ private:
         return good && close();
     }
 
-    // Elements of the list that begins here.
+    // The number of elements in the list that begins here.
     std::size_t length() const {
         std::size_t count = 1;
         int depth = 0;

@@ -7,13 +7,13 @@ namespace kx {
 
 // The challenge modes: floors, tower, trials, world boss and city visits.
 
-// Diamonds of the day's first, second ... bought attempt; then the last price stays.
+// The diamond prices of the day's first, second ... extra attempt. The last price repeats.
 struct CombatPrices {
     std::vector<int> buyCost;
 };
 RECORD(CombatPrices, buyCost)
 
-// What a mode yields by itself: so much at first, and more for each floor reached.
+// A mode's passive income: a base amount plus an amount for each floor reached.
 struct FloorGain {
     int init = 0, add = 0;
     std::optional<int> maxHour;  // hours of it that can be stored
@@ -39,9 +39,10 @@ RECORD(BgzTarget, target, awardList)
 
 struct BgzBase {
     CombatPrices combat;
+    // Prices in gold.
     struct Clue {
         std::vector<int> cost;
-    } clue;          // gold
+    } clue;
     FloorGain gain;  // dew a day
 };
 RECORD(BgzBase::Clue, cost)
@@ -84,9 +85,10 @@ struct Trial {
 };
 RECORD(Trial, type, name, desc1, desc2, round, award)
 
+// The highest trial level that is open from a player level on.
 struct TrialUnlock {
     int lvl = 0, roleLvl = 0;
-};  // highest level of a trial from this player level on
+};
 RECORD(TrialUnlock, lvl, roleLvl)
 
 struct TrialBase {
@@ -105,12 +107,13 @@ struct WorldBoss {
     int bossShow = 0;  // its unit
     int bossLvl = 0;
     int openMinDay = 0, openMaxDay = 0;         // day of the server: early if the boss before it fell in time
-    std::int64_t passHurt0 = 0, passHurt1 = 0;  // damage that fells it: the first counts hundred millions
+    std::int64_t passHurt0 = 0, passHurt1 = 0;  // damage to beat it: passHurt0 × 100,000,000 + passHurt1
     std::vector<Award> awardShow;
 };
 RECORD(WorldBoss, bossid, bossShow, bossLvl, openMinDay, openMaxDay, passHurt0, passHurt1, awardShow)
 
-struct HurtAward {  // a box for so much damage in one battle
+// A box earned by dealing this much damage in one battle.
+struct HurtAward {
     int bossid = 0;
     std::int64_t hurt = 0;
     std::string icon;
@@ -125,7 +128,7 @@ struct HurtAwardTable : Table<HurtAward> {
         std::int64_t hurt = 999999999;
         std::string icon{};  // "": no box is left
     };
-    int getBoxCount(int boss, std::int64_t damage) const;  // those that it earns
+    int getBoxCount(int boss, std::int64_t damage) const;  // boxes earned by this damage
     std::int64_t getLastHurt(int boss, int box) const;
     Next getNextHurtAndIcon(int boss, int box) const;
     std::string getBoxIcon(int boss, int box) const;
@@ -161,7 +164,8 @@ extern Settings<WorldBossBase> kWorldBossBaseTable;
 
 // ---- City visits ----
 
-struct VisitCity {  // a city
+// A city that can be visited.
+struct VisitCity {
     int id = 0;
     int mainId = 0;  // chapter of the story that opens it
     int mapId = 0;   // its point on the world map

@@ -6,7 +6,7 @@
 
 namespace kx {
 
-// What a resource is called and looks like, whichever table holds it. Fragments are described by what they make.
+// The name and look of a resource of any type. A fragment is described by what it composes.
 struct Resource {
     std::string name, icon, desc;
     int quality = 0;  // 0 for heroes, who have a rarity
@@ -14,12 +14,12 @@ struct Resource {
     int sellPrice = 0;
 };
 
-// What is worked out over several tables once all are loaded.
+// Loads the design tables, and answers queries that span several of them.
 class kxDataConfig {
 public:
-    void init();  // loads the tables
+    void init();
 
-    // First and last level of a chapter: 0 for one without levels, and with a warning for an unknown one.
+    // The first and last level of a chapter. 0 for a chapter without levels, and, with a warning, for an unknown one.
     int getMinIdleLevelId(int chapterId) const { return bound(m_idle, chapterId, "MinIdle").min; }
     int getMaxIdleLevelId(int chapterId) const { return bound(m_idle, chapterId, "MaxIdle").max; }
     int getMinForceLevelId(int chapterId) const { return bound(m_force, chapterId, "MinForce").min; }
@@ -27,7 +27,7 @@ public:
     int getMinForceEliteLevelId(int chapterId) const { return bound(m_elite, chapterId, "MinForceElite").min; }
     int getMaxForceEliteLevelId(int chapterId) const { return bound(m_elite, chapterId, "MaxForceElite").max; }
 
-    // Nothing for what no catalogue holds; an unknown currency is gold.
+    // Empty for an unknown resource, except that an unknown currency gives gold.
     std::optional<Resource> getResourceRecord(EResourceType, int id) const;
 
 private:
@@ -41,7 +41,7 @@ private:
 };
 inline kxDataConfig g_DataConfig;
 
-// For cells and tips: an unknown resource has the invalid icon and no name, an unknown hero still a face.
+// For cells and tips. An unknown resource has no name and the invalid icon; an unknown hero has a fallback portrait.
 Resource describe(EResourceType, int id);
 
 }  // namespace kx

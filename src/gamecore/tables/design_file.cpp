@@ -10,14 +10,14 @@
 namespace kx {
 namespace {
 
-// A table that is declared before this file's own globals are made still finds the list.
+// A function, because tables register during static initialisation.
 std::vector<DesignFile*>& files() {
     static std::vector<DesignFile*> list;
     return list;
 }
 
-// Tables load in this order, below config/. It is also the order in which the where-to-get windows name the
-// sources of an item, and of two types given under one id the first stays. Files that are not listed follow.
+// The load order of the files under config/; unlisted files follow. Item sources are registered in this order, and when
+// one kind of source gives an id under two resource types, the first is kept.
 constexpr std::string_view kOrder[] = {
     "activity/forceAwardCsv",
     "activity/signCsv",

@@ -5,13 +5,13 @@
 
 namespace kx {
 
-// A file of design data below assets/config/. Every such object is known from its construction on, so that a
-// table is one declaration, whichever folder it stands in, and loadTables() finds it.
+// A file of design data under assets/config/. It registers itself on construction, so loadTables() finds a table
+// wherever it is declared.
 class DesignFile {
 public:
     DesignFile(const DesignFile&) = delete;
     const std::string& file() const { return m_file; }
-    virtual void load() = 0;  // replaces what was there; throws TableError
+    virtual void load() = 0;  // replaces the content; throws TableError
 
 protected:
     explicit DesignFile(std::string_view file);
@@ -22,12 +22,12 @@ private:
     std::string m_file;
 };
 
-// What is wrong with a file: one line with its name, the row, the column and what was found there.
+// A fault in a file: one line with its name, the row, the column and the value found.
 struct TableError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Reads everything, in an order that design_file.cpp states. One file that is missing or damaged stops it.
+// Loads all files, in the order that design_file.cpp lists. Throws at the first missing or damaged one.
 void loadTables();
 
 }  // namespace kx

@@ -14,7 +14,7 @@ RECORD(EquipLevelUpgrade, lvl, cost)
 
 struct EquipLevelUpgradeTable : Table<EquipLevelUpgrade> {
     using Table::Table;
-    // Gold to rise so many levels, up to the player's level. The first one is counted even beyond it.
+    // The gold for a number of levels, up to the player's level. The first level is always counted.
     std::int64_t getCost(int level, int levels) const;
 };
 extern EquipLevelUpgradeTable kxEquipLevelUpgradeTable;
@@ -45,7 +45,7 @@ struct EquipStarUpgrade {
     int lvl = 0;
     double addRate = 0;  // bonus to the main attributes at this star
     int rate = 0;        // chance of the step to it, in percent
-    int luckyValue = 0;  // that fills the luck gauge
+    int luckyValue = 0;  // the luck that fills the gauge
     std::vector<Award> costList;
 };
 RECORD(EquipStarUpgrade, lvl, addRate, rate, luckyValue, costList)

@@ -13,12 +13,13 @@ inline int chapterOfLevel(int level) { return level / kLevelIds; }
 inline int numberOfLevel(int level) { return level % kLevelIds; }
 std::string levelLabel(int level);  // "1-4"
 
-struct Force {  // a chapter
+// A chapter.
+struct Force {
     int id = 0;
     std::string name, desc;
-    int roleLvl = 0;                  // opens it
+    int roleLvl = 0;                  // the player level that unlocks it
     int bigMapId = 0;                 // its point on the world map
-    int showAvatar = 0, addPosX = 0;  // figure in the list of levels, moved by so much
+    int showAvatar = 0, addPosX = 0;  // the figure beside the level list, and its x offset
     std::array<int, 3> levelNum{};    // stars that each box needs; the last: all stars of the chapter
     std::array<std::vector<Award>, 3> awardList{};
     std::string tip;
@@ -39,7 +40,8 @@ struct ForceLevel {
 };
 RECORD(ForceLevel, id, fid, name, desc, symbol, sceneId, bossShow, awardList, npcList, talkId)
 
-struct ForceTarget {  // reached by passing so many levels in all
+// An award for a total number of levels passed.
+struct ForceTarget {
     int id = 0;
     std::string name;
     int target = 0;
@@ -47,7 +49,8 @@ struct ForceTarget {  // reached by passing so many levels in all
 };
 RECORD(ForceTarget, id, name, target, awardList)
 
-struct ForceElite {  // a chapter
+// A chapter.
+struct ForceElite {
     int id = 0;
     int mainId = 0;                 // chapter of the story that opens it
     int road = 0;                   // which of the four drawn roads
@@ -105,7 +108,7 @@ struct ForceLevelTable : LevelTable<ForceLevel> {
     int getLevelType(int level) const;
     bool isBigLevel(int level) const { return getLevelType(level) > 0; }  // only these earn stars
     std::string getRecordTagPath(int level) const;
-    int getPassChapterId(int level) const;  // the chapters passed by him who has passed this level
+    int getPassChapterId(int level) const;  // the number of chapters complete once this level is passed
     int getLastLevelId(int chapter) const;  // its number within the chapter
 };
 

@@ -36,7 +36,8 @@ struct Formation {
 };
 RECORD(Formation, id, name, desc, descShort, icon, nameicon, path, upgradePath, peerageId, attrId, actSkill, pasSkill)
 
-struct FormationTable : Table<Formation> {  // in the order in which ranks open them
+// The formations, in the order in which ranks unlock them.
+struct FormationTable : Table<Formation> {
     using Table::Table;
     std::vector<int> getAllSkillId(int formationId) const;
     std::string getFormationBigSkillIcon(int formationId) const;
@@ -65,7 +66,7 @@ extern ZhanweiTable kxZhanweiCsvTable;
 struct FormationActSkillUpgrade {
     int lvl = 0;
     double rate = 0;  // its chance
-    int bless = 0;    // gathered by a failure
+    int bless = 0;    // blessing gained by a failed attempt
     std::vector<Award> costList;
 };
 RECORD(FormationActSkillUpgrade, lvl, rate, bless, costList)
@@ -80,19 +81,20 @@ RECORD(FormationAttr, id, lvl, at4, at5, at6, at7, at8, at9, at10, at11, at12, a
 
 struct FormationAttrTable : Table<FormationAttr> {
     using Table::Table;
-    std::map<EAttrType, int> calFormationAttr(int formationId) const;  // at the level that the player's has
+    std::map<EAttrType, int> calFormationAttr(int formationId) const;  // at the level of the player's formation
     std::map<EAttrType, int> calFormationAttr(int formationId, int level) const;
 };
 extern FormationAttrTable kxFormationAttrCsvTable;
 
-// Up to which level a grade lets a formation rise, and what the step to the grade costs.
+// A grade's level cap and the cost of reaching the grade.
 struct FormationGrade {
     int id = 0, grade = 0, lvl = 0;
     std::vector<Award> costList;
 };
 RECORD(FormationGrade, id, grade, lvl, costList)
 
-struct FormationGradeTable : Table<FormationGrade> {  // getRecord: the grade that ends at a level
+// The grades; getRecord() finds one by formation and level cap.
+struct FormationGradeTable : Table<FormationGrade> {
     using Table::Table;
     const FormationGrade* getRecordByGrade(int formationId, int grade) const;
 };

@@ -10,13 +10,13 @@ struct FriendsBase {
         std::vector<int> buyCost;  // diamonds of the day's first, second ... bought attempt
         struct Kind {
             int bossType = 0;
-            int bossHid = 0;       // his row in the hero table
+            int bossHid = 0;       // its row in the hero table
             int reflushCount = 0;  // how often a player can find this kind a day
             int stayMinute = 0, weight = 0;
             std::vector<Award> fightResultAward, discoverAward, passAward;
         };
         std::vector<Kind> bossList;
-        int reflushCD = 0;  // seconds from one that a player finds to the next
+        int reflushCD = 0;  // the least seconds between two finds by one player
 
         const Kind* kind(int bossType) const;  // null for an unknown one
     } boss;

@@ -5,18 +5,22 @@ namespace kx {
 
 // Numbers that several features read.
 struct GameCommon {
+    // The level from which quality, temper, gems and stars are offered.
     struct Equip {
         int levelLimit = 0;
-    } equip;  // level from which quality, temper, gems and star are offered
+    } equip;
+    // The full blessing value of a formation skill.
     struct Formation {
         int skillBlessMax = 0;
-    } formation;  // the full blessing of a formation skill
+    } formation;
+    // The price of a reset, in diamonds.
     struct Zhanhun {
         int resetCost = 0;
-    } zhanhun;  // diamonds
+    } zhanhun;
+    // The diamonds for one make-up sign-in, and how many are allowed a day.
     struct DailySign {
         int repairCost = 0, dailyRepair = 0;
-    } dailySign;  // diamonds for one day made up, and how many can be made up a day
+    } dailySign;
 };
 RECORD(GameCommon::Equip, levelLimit)
 RECORD(GameCommon::Formation, skillBlessMax)

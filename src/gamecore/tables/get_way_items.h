@@ -9,11 +9,11 @@ namespace kx {
 
 inline constexpr int kNoStoryLevel = 999999;
 
-// One place where a resource can be got. Only story and elite levels name their chapter and level.
+// One source of a resource. Only story and elite levels have a chapter and level id.
 struct ItemWay {
     EItemGetWayType wayType{};
     int forceId = 0, levelId = 0;
-    EResourceType itemType{};  // under which it is given there
+    EResourceType itemType{};  // the resource type that this source gives
 };
 
 // All sources of one resource, in the order of registration.
@@ -22,12 +22,12 @@ struct kxItemWays {
     std::vector<ItemWay> ways;
 };
 
-// Where every resource can be got. The tables fill it while they load: a row that gives something says so
-// through `gives`. A hero and its fragments, which share their id, share one list.
+// The sources of all resources. Tables register them while loading, through `gives`. A hero and its fragments share an
+// id, and so a list.
 class GetWayItems {
 public:
     void clear() { m_itemWays.clear(); }
-    // One entry for each resource and kind of source: the first stays.
+    // Keeps only the first entry for each resource and kind of source.
     void addComonItem(int id, EItemGetWayType wayType, EResourceType itemType);
     // Every level has entries of its own.
     void addItemNewWays(int id, EItemGetWayType wayType, int forceId, int levelId, EResourceType itemType);
@@ -40,7 +40,7 @@ public:
     // The story level to send the player to: the last one that can be swept, else the first that gives the
     // resource; kNoStoryLevel when none does.
     int getWaysMaxForce(int id) const;
-    // Elite levels passed that give it, the last one first.
+    // The passed elite levels that drop it, highest first.
     std::vector<int> getWaysForceEliteIds(int id) const;
 
 private:

@@ -9,7 +9,7 @@ struct Grade {
     int id = 0;
     std::string name;
     int quality = 0;   // of its tier
-    int score = 0;     // where it begins
+    int score = 0;     // the score at which it begins
     int bigGrade = 0;  // above 0: the last grade of its tier
     std::vector<Award> historyAward, settleAward;
 };

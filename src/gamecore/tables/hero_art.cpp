@@ -25,8 +25,13 @@ void prepareSound(HeroAvatarSound& row) {
 
 }  // namespace
 
-HeroAvatarTable kxHeroAvatarTable{{.file = "config/hero/heroAvatarCsv", .key = by(&HeroAvatar::avatarId), .prepare = placeHud, .warning = "HeroAvatar", .fallback = 1}};
-HeroAvatarSoundTable kxHeroAvatarSoundTable{{.file = "config/hero/heroAvatarSoundCsv", .key = grouped(&HeroAvatarSound::avatarId), .prepare = prepareSound}};
+HeroAvatarTable kxHeroAvatarTable{{.file = "config/hero/heroAvatarCsv",
+                                   .key = by(&HeroAvatar::avatarId),
+                                   .prepare = placeHud,
+                                   .warning = "HeroAvatar",
+                                   .fallback = 1}};
+HeroAvatarSoundTable kxHeroAvatarSoundTable{
+    {.file = "config/hero/heroAvatarSoundCsv", .key = grouped(&HeroAvatarSound::avatarId), .prepare = prepareSound}};
 Table<HeroEffect> kxHeroEffectTable{{.file = "config/hero/heroEffectCsv", .key = by(&HeroEffect::id)}};
 
 std::string HeroAvatarTable::getAvatarSoundPath(int avatarId, EAvatarSoundType kind) const {
@@ -45,7 +50,7 @@ Point HeroAvatarTable::getVipHeroPosById(int avatarId) const {
     return row && row->cardPosition ? Point((*row->cardPosition)[0], (*row->cardPosition)[1]) : Point(560, 203);
 }
 
-// Of two equal rows the later one counts, here and below.
+// When two rows match, the later one wins, here and below.
 HeroAvatarSoundTable::Sound HeroAvatarSoundTable::getSound(int avatarId, std::string_view sequenceName) const {
     for (const HeroAvatarSound& row : getSoundList(avatarId) | std::views::reverse)
         if (row.sequenceName == sequenceName) return {row.sound, row.soundFrame};

@@ -6,18 +6,18 @@
 // What units look and sound like, and the effects of battle.
 namespace kx {
 
-// The art of a figure: hero, soldier, boss or one who only talks.
+// The art of a figure: a hero, a soldier, a boss or a story character.
 struct HeroAvatar {
     int avatarId = 0;
     std::string name;                // for designers
     std::string bone, aniCard;       // skeletons of the figure and of its card, paths without ending
-    std::string headIcon, lordhead;  // of a hero; of a player who shows himself as this one
+    std::string headIcon, lordhead;  // the hero's icon; the portrait of a player who uses this figure
     std::string heroHandBook, skillCard;
-    double hudOffsetY = 0;                             // of the bars over the unit's head, above its feet
+    double hudOffsetY = 0;                             // height of the HP bars above the unit's feet
     int aniDirection = 0;                              // side on which the figure must be mirrored: 1 left, 2 right
     std::optional<std::array<float, 2>> cardPosition;  // on the page of the limited VIP hero
     std::string click, skill;                          // voices: touched; big skill
-    int idleHitFrame = 0;                              // of 30 a second, in the idle display battle
+    int idleHitFrame = 0;                              // frame of the hit in the idle display battle, at 30 a second
 
     double focusOffsetY = 0;  // of the focus ring and the touch areas; not in the file
 };
@@ -26,7 +26,7 @@ RECORD(HeroAvatar, avatarId, name, bone, aniCard, headIcon, lordhead, heroHandBo
 
 struct HeroAvatarTable : Table<HeroAvatar> {
     using Table::Table;
-    // An avatar without a row gets the first one; none is asked for with 0.
+    // An unknown avatar gives row 1; 0 gives null.
     const HeroAvatar* getRecord(int avatarId) const { return avatarId ? Table::getRecord(avatarId) : nullptr; }
     std::string getAvatarSoundPath(int avatarId, EAvatarSoundType) const;
     int getRotationY(int avatarId, int side) const;
@@ -34,7 +34,7 @@ struct HeroAvatarTable : Table<HeroAvatar> {
 };
 extern HeroAvatarTable kxHeroAvatarTable;
 
-// What is heard while a figure plays an animation.
+// The sounds of one animation of a figure.
 struct HeroAvatarSound {
     int avatarId = 0;
     std::string sequenceName;
@@ -42,7 +42,7 @@ struct HeroAvatarSound {
     double soundFrame = 0;    // when it starts: a frame in the file, seconds in the game
     std::string attackSound;  // when a hit of this skill lands
 
-    int skillIndex = -1;  // slot whose animation it is; not in the file
+    int skillIndex = -1;  // the skill slot of this animation; not in the file
 };
 RECORD(HeroAvatarSound, avatarId, sequenceName, sound, soundFrame, attackSound)
 
@@ -58,6 +58,7 @@ struct HeroAvatarSoundTable : Table<HeroAvatarSound> {
 };
 extern HeroAvatarSoundTable kxHeroAvatarSoundTable;
 
+// A visual effect of battles.
 struct HeroEffect {
     int id = 0;
     std::string name;    // for designers

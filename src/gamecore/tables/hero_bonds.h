@@ -19,7 +19,7 @@ RECORD(FateEquip, id, hid, name, tid, attr)
 struct FateEquipTable : Table<FateEquip> {
     using Table::Table;
     std::string getFateName(int equipId) const;                          // the heroes whose fates name this piece
-    std::vector<const FateEquip*> getEquipFateRecord(int heroId) const;  // the last one first
+    std::vector<const FateEquip*> getEquipFateRecord(int heroId) const;  // highest id first
     std::vector<int> getEquipIdByHeroId(int heroId) const;
     bool isFateEquip(int heroId, int equipId) const;
 };
@@ -36,7 +36,7 @@ RECORD(FateHero, id, hid, name, tid, attr)
 
 struct FateHeroTable : Table<FateHero> {
     using Table::Table;
-    std::vector<const FateHero*> getHeroFateRecord(int heroId) const;  // the last one first
+    std::vector<const FateHero*> getHeroFateRecord(int heroId) const;  // highest id first
 };
 extern FateHeroTable kxFateHeroTable;
 
@@ -50,7 +50,7 @@ RECORD(HeroSoul, id, country, index)
 
 struct HeroSoulTable : Table<HeroSoul> {
     using Table::Table;
-    std::vector<const HeroSoul*> getCountryList(ECountryType) const;  // by place
+    std::vector<const HeroSoul*> getCountryList(ECountryType) const;  // in hall order
 };
 extern HeroSoulTable kxHeroSoulTable;
 

@@ -2,21 +2,21 @@
 #include "gamecore/award.h"
 #include "gamecore/tables/table.h"
 
-// How heroes grow: level, quality, stars, training and awakening, with their caps and costs. What depends on the
-// rarity is looked up with that of the catalogue plus the hero's awakening, except where awakening itself is meant.
+// Hero growth: level, quality, stars, training and awakening, with their caps and costs. Rows that depend on rarity use
+// the catalogue's rarity plus the hero's awakenings, except for the conditions of awakening itself.
 namespace kx {
 
 struct HeroLevelUpgrade {
     int lvl = 0;
     std::int64_t exp = 0;  // hero experience from the level below to this one
-    int skillLvl = 0;      // up to which the hero's skills may rise
+    int skillLvl = 0;      // the cap of the hero's skill levels
 };
 RECORD(HeroLevelUpgrade, lvl, exp, skillLvl)
 
 struct HeroLevelUpgradeTable : Table<HeroLevelUpgrade> {
     using Table::Table;
-    std::int64_t getExp(int level, int levels) const;  // to rise so many levels from this one
-    int getHeroSkillMinLevel(int skillLevel) const;    // that a hero needs for a skill above this level
+    std::int64_t getExp(int level, int levels) const;  // for gaining `levels` levels from `level`
+    int getHeroSkillMinLevel(int skillLevel) const;    // the hero level needed to raise a skill above this level
 };
 extern HeroLevelUpgradeTable kxHeroLevelUpgradeTable;
 
@@ -45,8 +45,8 @@ extern HeroQualityTable kxHeroQualityTable;
 
 struct HeroRarity {
     int rarity = 0;
-    int star = 0, starMax = 0;            // of a new hero; the last one
-    int qualityLvl = 0, qualityMax = 0;   // whose colour marks such heroes; the last one
+    int star = 0, starMax = 0;            // a new hero's star; the highest star
+    int qualityLvl = 0, qualityMax = 0;   // the quality level that colours such heroes; the highest one
     double rate = 1;                      // on attribute growth and star bonuses
     int soul = 0;                         // hero soul from a smelted fragment
     int awakeStar = 0, awakeQuality = 0;  // needed to awaken; 0: no need
@@ -86,7 +86,7 @@ struct HeroXiulianUpgrade {
 RECORD(HeroXiulianUpgrade, rarity, lvl, attrMax, heroLvl, cost)
 extern Table<HeroXiulianUpgrade> kxHeroXiulianUpgradeTable;
 
-// An awakening costs what all stars up to a new hero's cost together; each further star costs its own row.
+// Awakening costs the sum of the rows up to a new top-rarity hero's star. Each later star costs its own row.
 struct HeroAwake {
     int id = 0, star = 0;  // awakening plan, of the hero catalogue
     std::vector<Award> costList;

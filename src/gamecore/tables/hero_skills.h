@@ -8,9 +8,9 @@ namespace kx {
 struct HeroSkill {
     int id = 0;
     std::string name, icon;
-    std::string txtPath;  // the name as a picture, for the big skill's show
-    std::string descBase,
-        descLevel;  // what it does; what depends on its level, in [brackets], with a place for the value
+    std::string txtPath;    // the name as a picture, for the big skill's screen effect
+    std::string descBase;   // the description
+    std::string descLevel;  // a template for value(), with the green part in [brackets]
     double baseVar = 0, growthVar = 0;
     // Rows of the effect table; 0: none.
     int flyEffectId = 0, hitEffectId = 0, riseEffectId = 0, riseAttackEffectId = 0, targetEffectId = 0;
@@ -23,7 +23,7 @@ RECORD(HeroSkill, id, name, icon, txtPath, descBase, descLevel, baseVar, growthV
 struct HeroSkillTable : Table<HeroSkill> {
     using Table::Table;
 
-    // Rich texts. At level 0 the skill is locked: its first level stands as the current one, and there is no next.
+    // Rich texts. At level 0 the skill is locked: `current` shows level 1, and `next` is empty.
     struct Label {
         std::string description, current, next;
     };
@@ -46,7 +46,7 @@ struct HeroSkillUpgradeTable : Table<HeroSkillUpgrade> {
     using Table::Table;
     std::int64_t getHeroSkillLevelUpNeed(int level) const;
     std::int64_t getHeroSkillNeedPoint(int from, int to) const;
-    // What raising all skills at once would spend of the points held; without enough for any, the cheapest step.
+    // The points that the one-tap upgrade would spend. When no step is affordable, the price of the cheapest one.
     std::int64_t getHeroSkillFastPoint(int heroLevel, std::span<const int> skillLevels) const;
 };
 extern HeroSkillUpgradeTable kxHeroSkillUpgradeTable;

@@ -14,14 +14,13 @@ IdleChapterTable kxIdleChapterTable{{.file = "config/idle/idleChapterCsv",
 IdleLevelTable kxIdleLevelTable{{.file = "config/idle/idleLevelCsv",
                                  .key = by(&IdleLevel::id),
                                  .sources = gives(EItemGetWayType::GetWay_Idle, &IdleLevel::awardList)}};
-Table<IdleScene> kxIdleSceneTable{{.file = "config/idle/idleSceneCsv", .key = position(), .warning = "", .fallback = 1}};
+Table<IdleScene> kxIdleSceneTable{
+    {.file = "config/idle/idleSceneCsv", .key = position(), .warning = "", .fallback = 1}};
 Table<LineUp> kxIdleNpcTable{
     {.file = "config/idle/idleNpcCsv", .key = by(&LineUp::id), .warning = "", .fallback = 10101}};
 Settings<IdleBase> kIdleBaseTable{"config/idle/idleBaseJson"};
 
-int IdleBase::FastGain::price(int usedToday) const {
-    return priceOfNext(cost, usedToday);
-}
+int IdleBase::FastGain::price(int usedToday) const { return priceOfNext(cost, usedToday); }
 
 std::string IdleChapterTable::getRecordName(int chapter) const {
     const IdleChapter* row = getRecord(chapter);

@@ -11,12 +11,12 @@ namespace kx {
 struct IdleChapter {
     int id = 0;
     std::string name;
-    int roleLvl = 0;               // opens it
+    int roleLvl = 0;               // the player level that unlocks it
     int bigMapId = 0;              // its point on the world map
     int sceneId = 0;               // row of the scenes below
     int talkId = 0;                // on the first arrival
     std::string icon;              // name of its backdrop
-    std::int64_t damageShow = 0;   // around which the numbers of the display battle lie
+    std::int64_t damageShow = 0;   // the typical damage shown in the display battle
     std::vector<Award> awardList;  // for the first pass
     std::vector<int> idleEnemy;    // units of the display battle
 };
@@ -30,7 +30,7 @@ struct IdleLevel {
     std::vector<Award> awardList;
     std::array<int, 2> talkId{};                     // before and after the battle
     int sceneId = 0;                                 // of the battle
-    int gold = 0, heroExp = 0, roleExp = 0, sp = 0;  // an hour
+    int gold = 0, heroExp = 0, roleExp = 0, sp = 0;  // gains per hour
     int randomId = 0;                                // group of random drops
     std::string tip;                                 // over its place on the map
 };
@@ -45,8 +45,8 @@ RECORD(IdleScene, id, position)
 
 struct IdleBase {
     struct FastGain {
-        int hour = 0;           // of the expedition, gained at once
-        std::vector<int> cost;  // diamonds of the day's first, second ...; then the last price stays
+        int hour = 0;           // hours of gains that one use gives
+        std::vector<int> cost;  // diamonds for the day's first, second ... use; the last price repeats
         int price(int usedToday) const;
     } fastGain;
 };

@@ -8,7 +8,7 @@ namespace kx {
 
 struct LegionLevel {
     int level = 0, exp = 0, member = 0;
-    int donateMax = 0;   // donations a day of all together
+    int donateMax = 0;   // donations a day by all members together
     int rollingNum = 0;  // paid draws a day
     int tili = 0;        // stamina of a banquet
 };
@@ -25,14 +25,15 @@ struct LegionBoss {
     int bossid = 0;
     int tid = 0, lvl = 0;                       // its unit
     int addPosX = 0;                            // moves the figure in the window
-    std::int64_t passHurt0 = 0, passHurt1 = 0;  // damage that fells it: the first counts hundred millions
+    std::int64_t passHurt0 = 0, passHurt1 = 0;  // damage to beat it: passHurt0 × 100,000,000 + passHurt1
     std::vector<Award> awardList, awardShow;
 
     std::int64_t passHurt() const { return passHurt0 * 100'000'000 + passHurt1; }
 };
 RECORD(LegionBoss, bossid, tid, lvl, addPosX, passHurt0, passHurt1, awardList, awardShow)
 
-struct LegionUnlock {  // guild level that opens a part of it
+// The guild level that unlocks a guild function.
+struct LegionUnlock {
     int func = 0;
     std::string name;
     int legionLvl = 0;
@@ -56,7 +57,7 @@ struct LegionBase {
         std::vector<int> buffList;
     } bless;
     struct Rolling {
-        int heroTid = 0;  // whose head wins
+        int heroTid = 0;  // the hero whose head is the winning symbol
         struct FreeNum {
             int member = 0, adviser = 0, leader = 0;
         } freeNum;

@@ -21,7 +21,7 @@ struct Peerage {  // a rank
     int prestige = 0;  // gathered before the next one
     std::vector<AttrValue> attr;
     std::vector<Award> dailyAwardList, unlockAwardList;
-    std::vector<int> taskQuality;  // of the tasks that it is dealt
+    std::vector<int> taskQuality;  // qualities of the tasks offered at this rank
     std::string icon, mainIcon, cardIcon, txtIcon;
 };
 RECORD(Peerage, id, name, prestige, attr, dailyAwardList, unlockAwardList, taskQuality, icon, mainIcon, cardIcon,
@@ -32,7 +32,7 @@ struct PeerageDailyTask {  // heroes are sent out for some hours
     std::string name, desc;
     ECountryType heroCountry{};
     int heroNum = 0;
-    int heroStar = 0, heroStarNum = 0;  // so many of them with so many stars
+    int heroStar = 0, heroStarNum = 0;  // `heroStarNum` of them need `heroStar` stars
     int hour = 0;                       // 0: the short one of the tutorial
     int prestige = 0;
     Award award;
@@ -43,7 +43,7 @@ RECORD(PeerageDailyTask, id, name, desc, heroCountry, heroNum, heroStar, heroSta
 
 struct PeerageUpgradeTask {  // a condition of the next rank
     int id = 0, peerageId = 0, type = 0, target = 0;
-    std::string desc;  // has a place for the target
+    std::string desc;  // a template for the target
     std::string linkUrl;
 };
 RECORD(PeerageUpgradeTask, id, peerageId, type, target, desc, linkUrl)
@@ -78,7 +78,7 @@ RECORD(PeerageBase, dailyTask)
 extern Table<Peerage> kxPeerageTable;
 extern Table<PeerageDailyTask> kxPeerageDailyTaskTable;
 extern Table<PeerageUpgradeTask> kxPeerageUpgradeTaskTable;
-extern Table<PeerageTalent> kxPeerageTalentTable;  // rank after rank
+extern Table<PeerageTalent> kxPeerageTalentTable;  // sorted by rank
 extern Table<PeerageAppoint> kxPeerageAppointTable;
 extern Settings<PeerageBase> kPeerageBaseTable;
 
@@ -95,21 +95,22 @@ RECORD(OverlordExchange, index, awardList, score, numLimit, unlockLvl)
 
 struct OverlordLevelAward {
     int level = 0;
-    std::vector<Award> lowAward, highAward;  // for all; for those who paid
+    std::vector<Award> lowAward, highAward;  // free; with the paid tier
 };
 RECORD(OverlordLevelAward, level, lowAward, highAward)
 
+// The award of a bracket that begins at this rank.
 struct OverlordRankAward {
     int rank = 0;
     std::vector<Award> awardList;
-};  // from this rank on
+};
 RECORD(OverlordRankAward, rank, awardList)
 
 struct OverlordTask {
     int id = 0;
     std::string name, desc;
     int exp = 0;
-    int grid = 0;  // slot that may deal it
+    int grid = 0;  // the slot that may offer it
     int star = 0, targetN = 0, targetM = 0, type = 0, weight = 0;
 };
 RECORD(OverlordTask, id, name, desc, exp, grid, star, targetN, targetM, type, weight)

@@ -16,7 +16,7 @@ RECORD(PlayerUpgrade, lvl, exp, tili)
 class PlayerUpgradeTable : public Table<PlayerUpgrade> {
 public:
     using Table::Table;
-    std::int64_t getExpNeed(int level) const;  // for the next level; at the last one its own
+    std::int64_t getExpNeed(int level) const;  // for the next level; at the top level, that level's own
     int getLevelAward(int level) const;        // stamina
 };
 extern PlayerUpgradeTable kxPlayerUpgradeTable;
@@ -27,14 +27,15 @@ struct HeadFrame {
     int id = 0;
     std::string name, desc, desc2;  // desc2 tells the bonus
     std::string icon;
-    std::optional<int> itemId;  // unlocks it; the first frame is everybody's
+    std::optional<int> itemId;  // unlocks it; the default frame needs none
     int quality = 0;
     double rate = 0;  // added to attack, defence and HP of the heroes in battle
     int sort = 0;
 };
 RECORD(HeadFrame, id, name, desc, desc2, icon, itemId, quality, rate, sort)
 
-class HeadFrameTable : public Table<HeadFrame> {  // in the order of display
+// The head frames, in display order.
+class HeadFrameTable : public Table<HeadFrame> {
 public:
     using Table::Table;
     std::optional<int> getItemId(int id) const;  // -1 without a row

@@ -3,8 +3,8 @@
 
 namespace kx {
 
-// What it costs to rise from one level to another, in a table whose row n holds the price of the step to level n.
-// Levels without a row cost nothing.
+// The cost of rising from one level to another, in a table whose row n holds the price of level n. Levels without a row
+// cost nothing.
 template<class Row, class Price>
 std::int64_t priceOfLevels(const Table<Row>& table, Price Row::*price, int from, int to) {
     std::int64_t sum = 0;

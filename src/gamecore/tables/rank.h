@@ -5,22 +5,25 @@
 
 namespace kx {
 
-struct RankAward {  // for everybody, once somebody on the server has come so far
+// An award for everybody once one player of the server has reached the value.
+struct RankAward {
     int id = 0;
     ERankType type{};
     std::int64_t value = 0;
-    std::string desc;  // has a place for the value
+    std::string desc;  // a template for the value
     std::vector<Award> awardList;
 };
 RECORD(RankAward, id, type, value, desc, awardList)
 
-struct OpsAward {  // of the race after a server's opening: from this place on
+// An award of the server-opening race, for a bracket that begins at this rank.
+struct OpsAward {
     int rank = 0;
     std::vector<Award> awardList;
 };
 RECORD(OpsAward, rank, awardList)
 
-struct OpsBase {  // who takes part
+// The minimums for taking part in that race.
+struct OpsBase {
     int mainLimit = 0, levelLimit = 0, fvLimit = 0;
 };
 RECORD(OpsBase, mainLimit, levelLimit, fvLimit)
@@ -34,6 +37,6 @@ extern RankAwardTable kxRankAwardTable;
 extern Table<OpsAward> kxOpsMainTable, kxOpsLevelTable, kxOpsFVTable;
 extern Settings<OpsBase> kOpsBaseTable;
 
-std::vector<Award> opsAwards(ERankType, int place);  // none for a ranking that is no part of that race
+std::vector<Award> opsAwards(ERankType, int place);  // empty for a ranking outside that race
 
 }  // namespace kx

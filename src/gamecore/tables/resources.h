@@ -10,7 +10,7 @@ namespace kx {
 struct EquipAttr {
     EAttrType type{};
     EAttrAdditionType addition{};
-    double base = 0, growth = 0;  // growth: a level for main attributes, a temper step for the others
+    double base = 0, growth = 0;  // growth: per level (main) or per temper step (secondary)
 };
 RECORD(EquipAttr, type, addition, base, growth)
 
@@ -23,12 +23,13 @@ struct Equip {
     int suitId = 0;
     std::vector<EHeroType> heroType;  // who may wear it
     std::vector<EquipAttr> mainAttr, subAttr;
-    bool preShow = false;  // offered where a hero's slot is filled
+    bool preShow = false;  // listed when choosing a piece for a hero's slot
 };
 RECORD(Equip, id, name, desc, icon, type, quality, qualityUpId, suitId, heroType, mainAttr, subAttr, preShow)
 
 struct Hero;
 
+// The equipment catalogue.
 class EquipTable : public Table<Equip> {
 public:
     using Table::Table;
@@ -52,11 +53,11 @@ struct Hero {
     EHeroType heroType{};
     int rarity = 0;
     EAttackType attackType{};
-    int attackRange = 0;  // 1 near, 2 far
+    int attackRange = 0;  // 1 melee, 2 ranged
     int avatarId = 0;
     int awakeId = 0;  // plan of the awakening; 0: none
     double str = 0, int_ = 0, vit = 0;
-    double strGrowth = 0, intGrowth = 0, vitGrowth = 0;  // a level
+    double strGrowth = 0, intGrowth = 0, vitGrowth = 0;  // per level
     std::array<int, 5> skillId{};                        // normal attack, big skill, second skill, two passives
     std::array<int, 5> skillLvl{};                       // quality level that unlocks each
     std::vector<int> skillSequence;                      // slots used turn after turn
@@ -65,13 +66,14 @@ struct Hero {
     std::string shortWord1, shortWord2;                  // said in the idle battle; after a battle
     int index = 0;                                       // place in lists of recruitment
     bool cardShow = false;                               // has a showcase
-    bool munualShow = false;                             // stands in the handbook
+    bool munualShow = false;                             // listed in the handbook
     bool preShow = false;                                // shown before it is owned
 };
 RECORD(Hero, id, name, country, heroType, rarity, attackType, attackRange, avatarId, awakeId, str, int_, vit, strGrowth,
        intGrowth, vitGrowth, skillId, skillLvl, skillSequence, desc0, desc1, desc2, heroDesc, shortWord1, shortWord2,
        index, cardShow, munualShow, preShow)
 
+// The catalogue of heroes and other battle units.
 class HeroTable : public Table<Hero> {
 public:
     using Table::Table;
@@ -101,12 +103,13 @@ struct Item {
     int sellPrice = 0;                   // 0: not for sale
     std::vector<std::vector<int>> box;   // contents: an award of three numbers, or a random box by its id
     int boxCost = 0;                     // how many open one compose box
-    std::vector<ItemCount> itemCompose;  // what makes it
+    std::vector<ItemCount> itemCompose;  // the materials that compose it
     EGemShape gemShape{};                // of the holes that take the gem
     std::vector<AttrBonus> attr;
 };
 RECORD(Item, id, name, desc, icon, type, subType, quality, sellPrice, box, boxCost, itemCompose, gemShape, attr)
 
+// The item catalogue.
 class ItemTable : public Table<Item> {
 public:
     using Table::Table;
@@ -141,9 +144,9 @@ struct Money {
     bool show = false;  // in the bag, once some is held
 };
 RECORD(Money, id, name, desc, itemIcon, moneyIcon, quality, show)
-extern Table<Money> kxMoneyTable;  // gold answers for an unknown id
+extern Table<Money> kxMoneyTable;  // an unknown id gives gold
 
-// What can be bought for diamonds some times a day, each time at the next price of the list.
+// A currency that diamonds buy a few times a day, each time at the next price of the list.
 struct MoneyExchange {
     EMoneyType id{};
     int count = 0;  // given by one exchange
@@ -151,10 +154,11 @@ struct MoneyExchange {
 };
 RECORD(MoneyExchange, id, count, cost)
 
+// The exchange prices, with totals that depend on the player's exchanges today.
 class MoneyExchangeTable : public Table<MoneyExchange> {
 public:
     using Table::Table;
-    int getCount(EMoneyType id) const;                            // 1 for what has no row
+    int getCount(EMoneyType id) const;                            // 1 without a row
     int getCostByIdAndCount(EMoneyType id, int nth) const;        // of the day's n-th exchange; -1 without a row
     int getMoneyTypeCostByCount(EMoneyType id, int count) const;  // of the next ones together
     int getMoneyTypeExchangeCount(EMoneyType id) const;           // how many the diamonds held pay for
@@ -163,6 +167,6 @@ extern MoneyExchangeTable kxMoneyExchangeTable;
 
 // ---- Attributes ----
 
-std::string_view getItemPropStr(EAttrType);  // 力量, 智力 ...; 无 for what is none
+std::string_view getItemPropStr(EAttrType);  // 力量, 智力 ...; 无 for an unknown type
 
 }  // namespace kx

@@ -2,7 +2,7 @@
 
 namespace kx {
 
-// They lie beside the pictures, since the scripts that draw those write them.
+// These files are stored with the pictures, because the art scripts write them.
 Table<SceneLayer> kSceneTable{{.file = "image/scene/scenes", .key = grouped(&SceneLayer::scene)}};
 Table<CityPiece> kCityTable{{.file = "image/city/panorama", .key = grouped(&CityPiece::layer)}};
 

@@ -22,7 +22,7 @@ public:
     const T* operator->() const { return &m_value; }
 
 private:
-    // The reading of records forgives everything, as servers need it. A file of ours has to be whole.
+    // readJson() tolerates missing and mistyped fields for the servers' sake. Our own files must be complete.
     template<class U> void check(JsonView in, const std::string& place) const {
         constexpr const U* kind = nullptr;
         if constexpr (Record<U>) {

@@ -13,7 +13,7 @@ struct ShopGoods {
     int price = 0;
     int weight = 0;
     int inLvl = 0, outLvl = 0, vip = 0;
-    bool effect = false;  // shines
+    bool effect = false;  // its cell glows
 };
 RECORD(ShopGoods, index, grid, type, id, count, moneyType, price, weight, inLvl, outLvl, vip, effect)
 

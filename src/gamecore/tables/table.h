@@ -11,8 +11,7 @@
 #include <span>
 #include <tuple>
 
-// The design tables: what the game's designers settle, in CSV files. A table is a struct for its rows and one
-// declaration:
+// The design tables, read from CSV files. A table is a struct for its rows and one declaration:
 //
 //     struct ShopGoods { int index = 0, type = 0, id = 0; };
 //     RECORD(ShopGoods, index, type, id)                      // the columns, found by their names
@@ -23,7 +22,7 @@
 
 namespace kx {
 
-// What a row is found by: one number, two, or a text.
+// The key of a row: one number, two numbers, or a text.
 struct TableKey {
     template<class T>
         requires std::is_integral_v<T> || std::is_enum_v<T>
@@ -44,10 +43,10 @@ template<class Row> struct KeyColumns {
     KeyKind kind = KeyKind::Position;
     std::string names;
     std::function<TableKey(const Row&)> of;
-    std::function<bool(const Row&, const Row&)> order;  // without one that of the file stands
+    std::function<bool(const Row&, const Row&)> order;  // empty: the order of the file
 };
 
-// An order of rows by some columns, the first one foremost.
+// Orders rows by the columns, the first one being the most significant.
 template<class Row, class... Columns> auto ascending(Columns Row::*... columns) {
     return [=](const Row& a, const Row& b) { return std::tie(a.*columns...) < std::tie(b.*columns...); };
 }
@@ -101,15 +100,15 @@ template<class Row, class Column> KeyColumns<Row> from(Column Row::*first) {
 
 // ---- The table ----
 
-// What is the same for every kind of row.
+// The part of Table that does not depend on the row type.
 class TableBase : public DesignFile {
 protected:
     explicit TableBase(std::string_view file);
     ~TableBase();
 
     Csv read() const;
-    // A field is read from the column of its name; where C++ has taken the name, it ends in _ here: int_.
-    // An array without a column reads numbered ones, p1 to p9 or skillId0 to skillId4, listed behind a -1.
+    // A field is read from the column of its name; a trailing _ (int_) is ignored. An array without such a column reads
+    // numbered ones (p1 to p9, skillId0 to skillId4), which match() lists after a -1.
     struct Field {
         std::string name;
         int numbered = 0;
@@ -118,7 +117,7 @@ protected:
     [[noreturn]] void fail(std::size_t row, std::string_view column, std::string_view what) const;
     void prepare(std::size_t row, const std::function<void()>& step) const;
 
-    // The index over the keys of all rows; `places` are those of the rows in the file, unless they stand as there.
+    // Builds the index. `places` gives each row's position in the file, and is empty when the rows were not reordered.
     void setKeys(KeyKind, std::vector<TableKey> keys, std::string_view columns, const std::vector<std::size_t>& places);
     struct Found {
         std::uint32_t first = 0, count = 0;
@@ -131,17 +130,19 @@ private:
     std::unique_ptr<Index> m_index;
 };
 
+// The declaration of a table.
 template<class Row> struct TableSpec {
     std::string_view file;
     KeyColumns<Row> key;
     std::function<bool(const Row&, const Row&)> order;  // of the rows, where it matters: ascending(columns)
-    std::function<void(Row&)> prepare;                  // frames to seconds and the like; may throw what is wrong
+    std::function<void(Row&)> prepare;                  // converts units and the like; throws to reject a row
     std::optional<std::string_view> warning;            // a miss logs "warning: can not find <this>: <key>"
-    std::optional<TableKey> fallback;                    // the key whose row answers a miss
-    bool lastBeyond = false;                            // the last row also answers for higher positions
+    std::optional<TableKey> fallback;                   // the key of the row that is returned on a miss
+    bool lastBeyond = false;                            // positions past the end give the last row
     std::function<void(const Row&)> sources;            // where-to-get entries: gives(way, columns)
 };
 
+// The rows of one CSV file, indexed by their key.
 template<class Row> class Table : public TableBase {
 public:
     explicit Table(TableSpec<Row> spec) : TableBase(spec.file), m_spec(std::move(spec)) {}
@@ -164,7 +165,7 @@ public:
     int size() const { return static_cast<int>(m_rows.size()); }
 
 protected:
-    virtual void loaded() {}  // a table with lists of its own fills them here
+    virtual void loaded() {}  // lets a derived table build its own indexes
 
 private:
     Found find(const TableKey& key) const {
@@ -214,7 +215,7 @@ template<class Row> void Table<Row>::load() {
         if (m_spec.prepare) prepare(i, [&] { m_spec.prepare(rows[i]); });
     }
 
-    std::vector<std::size_t> places;  // of the rows in the file, where another order is wanted
+    std::vector<std::size_t> places;  // each row's position in the file, if they are reordered
     const auto& order = m_spec.key.order ? m_spec.key.order : m_spec.order;
     if (order && !std::ranges::is_sorted(rows, order)) {
         places.resize(rows.size());

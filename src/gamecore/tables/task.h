@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// What the player is asked to do. A task's type says what counts; its description has places for the targets.
+// The tasks. A task's type says what is counted; its description is a template for the targets.
 
 struct DailyTask {
     int type = 0;
@@ -26,13 +26,15 @@ struct WeekTask {
 RECORD(WeekTask, type, name, desc, targetN, targetM, active, awardList)
 inline int activityPoints(const WeekTask& task, int /*roleLevel*/) { return task.active; }
 
-struct TaskTarget {  // a chest for so many activity points
+// A chest for a number of activity points.
+struct TaskTarget {
     int active = 0;
     std::vector<Award> awardList;
 };
 RECORD(TaskTarget, active, awardList)
 
-struct StepTask {  // a step; those of one type follow each other
+// A step of a main task or an achievement; steps of one type follow each other.
+struct StepTask {
     int type = 0, id = 0;
     std::string name, desc;
     int targetN = 0, targetM = 0;
@@ -40,7 +42,8 @@ struct StepTask {  // a step; those of one type follow each other
 };
 RECORD(StepTask, type, id, name, desc, targetN, targetM, awardList)
 
-struct TaskClient {  // where a type of task is done
+// Where a type of task is done.
+struct TaskClient {
     int type = 0;
     std::string funcType;  // member of EFuncType that has to be open; "" for none
     std::string link;      // link key; "" for none

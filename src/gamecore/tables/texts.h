@@ -3,13 +3,14 @@
 
 namespace kx {
 
-// A text that the server names by its id and sends the values for. fillText() joins them.
+// A template that the server names by id and sends the parameters for. fillText() fills it.
 struct TextTemplate {
     std::string id, temp;
 };
 RECORD(TextTemplate, id, temp)
 
-struct LogTempTable : Table<TextTemplate> {  // of the guild's log and the ranked race's
+// The templates of the guild log and the ranked race's log.
+struct LogTempTable : Table<TextTemplate> {
     using Table::Table;
     std::string getLogTemp(std::string_view id) const;  // "" without a row
 };
@@ -31,6 +32,7 @@ struct RandomName {
 };
 RECORD(RandomName, firstname, lastname)
 
+// Collects the two pools from the rows.
 class RandomNameTable : public Table<RandomName> {
 public:
     using Table::Table;
@@ -42,7 +44,7 @@ private:
 extern RandomNameTable kxRandomNameTable;
 
 namespace kxNameHelper {
-std::string randomName();  // a proposal; whoever asks checks it
+std::string randomName();  // the caller must check it with isValidText()
 }
 
 }  // namespace kx

@@ -37,7 +37,8 @@ RECORD(FreeVip, day, vipExp, awardList)
 
 enum class GiftTrigger { None, RoleLevel, ChapterPassed };  // what puts a timed gift on offer
 
-struct VipGoods {  // what can be paid for
+// Goods sold for real money.
+struct VipGoods {
     int goodsId = 0;
     std::string goodsName;
     EGoodsType goodsType{};
@@ -61,10 +62,11 @@ struct VipGoods {  // what can be paid for
 RECORD(VipGoods, goodsId, goodsName, goodsType, goodsSubType, price, diamond, vipExp, icon, referId, awardList,
        growthType, growthLevel, growthHour)
 
+// A channel's own id for the goods.
 struct VipChannelGoods {
     int cid = 0, goodsId = 0;
     std::string cgoodsId;
-};  // a channel's own id for the goods
+};
 RECORD(VipChannelGoods, cid, goodsId, cgoodsId)
 
 struct VipPrivilege {
@@ -104,9 +106,10 @@ RECORD(VipBase, firstRecharge, vipCard, twoCard, dailyGoods)
 
 struct VipTable : Table<Vip> {
     using Table::Table;
+    // Exchanges made today, and allowed a day.
     struct Exchanges {
         int count, max;
-    };  // made today; allowed a day
+    };
     Exchanges getExchangeMax(EMoneyType) const;
     int getExchangeLimit(int vipLevel, EMoneyType) const;
     int getTiliMax() const;  // stamina that the player can store

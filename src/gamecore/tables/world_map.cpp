@@ -44,7 +44,7 @@ std::vector<int> WorldMapTable::getPassPointIds(const WorldMapPoint* from, const
     return {};
 }
 
-// What lies on a border belongs to the square before it.
+// A point on a border belongs to the square before it.
 int WorldFogTable::getFogIndex(Point at) {
     if (at.x < 0 || at.y < 0 || at.x > FORCE_MAP_WIDTH || at.y > FORCE_MAP_HEIGHT) return 0;
     auto step = [](float way) { return std::max(static_cast<int>(std::ceil(way / kSquare)), 1); };

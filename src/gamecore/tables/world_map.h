@@ -4,8 +4,8 @@
 
 namespace kx {
 
-// The map of the story: roads from point to point, and fog that the chapters lift. Places are counted from its lower
-// left corner, and so are the squares of the fog, row by row from 1.
+// The story's world map: roads between points, and fog that the chapters lift. Coordinates start at the lower left
+// corner; fog squares are numbered from there, row by row from 1.
 
 inline constexpr int FORCE_MAP_WIDTH = 5600, FORCE_MAP_HEIGHT = 3500;
 

@@ -8,11 +8,11 @@ namespace kx {
 
 struct Zhanhun {
     int id = 0, type = 0, index = 0;  // id = tree × 100 + place there
-    std::string name, desc, icon;     // desc has a place for the value
+    std::string name, desc, icon;     // desc is a template for the value
     EAttrType attrType{};
     int attrBase = 0, attrGrowth = 0;  // at level 1; for each further one
     int maxLvl = 0;
-    std::vector<int> preId;  // needed before it
+    std::vector<int> preId;  // talents that must be activated first
 };
 RECORD(Zhanhun, id, type, index, name, desc, icon, attrType, attrBase, attrGrowth, maxLvl, preId)
 

@@ -11,7 +11,7 @@ struct ZhanlingTrack {
     const Table<ZhlAward>& awards;
     const Table<ZhlWelfare>& welfare;
     ZhlBase::Track ZhlBase::*base;
-    std::string_view title, unit;  // what the player reads: 等级战令, 级
+    std::string_view title, unit;  // display texts: 等级战令, 级
 
     const ZhlBase::Track& terms() const { return (*kZhlBaseTable).*base; }
     std::vector<Award> getHighAwardListByPass(int reach) const;  // the premium awards of the milestones up to there

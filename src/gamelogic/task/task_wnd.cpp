@@ -224,7 +224,7 @@ private:
     void refreshCountdown() {
         get("countdownStrip").setVisible(m_look == &kDaily || m_look == &kWeekly);
         m_countdown.setText(str("刷新：", m_look == &kWeekly ? kTimeHandler.getWeekRefreshLeftTime()
-                                                           : kTimeHandler.getRefreshLeftTime().text));
+                                                             : kTimeHandler.getRefreshLeftTime().text));
     }
 
     void onGoto(int type) {

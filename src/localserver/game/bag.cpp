@@ -41,8 +41,8 @@ ON_GIVE(props) {
     if (!row || row->expire <= 0) return;
     for (auto& held : role.record<PropsList>())
         if (held->Id == award.Id)
-            held = std::make_shared<const HeldProps>(
-                HeldProps{held->Id, held->Count, world().now() + row->expire * kDay});
+            held =
+                std::make_shared<const HeldProps>(HeldProps{held->Id, held->Count, world().now() + row->expire * kDay});
 }
 
 SERVE(GS_Bag_ItemSale_Req) {

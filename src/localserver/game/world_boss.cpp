@@ -121,10 +121,7 @@ EACH_WORLD_DAY(worldBoss) {
 EACH_DAY(worldBoss) {
     double morning = World::startOfDay(world().day());
     auto& info = role.record<WorldBossInfo>();
-    info = {.ShowStart = morning,
-            .ShowEnd = morning + kDay,
-            .StartTm = morning + kOpens,
-            .EndTm = morning + kCloses};
+    info = {.ShowStart = morning, .ShowEnd = morning + kDay, .StartTm = morning + kOpens, .EndTm = morning + kCloses};
     renewAttempts(info, kWorldBossBaseTable->dailyCombatNum);
 }
 

@@ -125,7 +125,7 @@ TEST_F(CellTest, NamesAndNumbers) {
     }
 }
 
-// What lies in the bag lights marks.
+// Items in the bag light red points.
 TEST_F(CellTest, ItemsInTheBag) {
     auto first = [](auto test) { return std::ranges::find_if(kxItemTable, test)->id; };
     int compose = first([](auto& row) { return row.type == EItemType::ComposeBox; });

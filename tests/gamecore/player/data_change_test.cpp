@@ -80,8 +80,8 @@ TEST_F(DataChangeTest, WhatPopsUp) {
     EXPECT_EQ(change(str(R"({"DataChange":{},"AwardList":[)", five, "]}")), "");
 }
 
-TEST_F(DataChangeTest, EachKindOfHoldingSpeaksOnceInItsTurn) {
-    // A new hero among the awards is new although the same answer brings him.
+TEST_F(DataChangeTest, EachKindOfHoldingPostsItsEventOnceInOrder) {
+    // A hero among the awards counts as new although the same answer adds it.
     EXPECT_EQ(
         change(
             R"({"DataChange":{"HeroFrag":{},"EquipFrag":{},"Equip":{},"Hero":{"Update":[{"HeroBaseInfo":{"TemplateId":8}}],"Del":[1]},

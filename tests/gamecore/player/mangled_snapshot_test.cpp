@@ -31,7 +31,7 @@ constexpr std::string_view kSnapshot = R"({
   "ForceInfo": {"LevelId": 3007, "ForceList": [{"ForceId": 1, "LevelList": [{"LevelId": 1001, "Star": 3}]}]}, "ForceEliteInfo": {"LevelId": 1001},
   "LegionInfo": {"LegionId": 1}})";
 
-// The text again, with its `target`-th value in another shape; counts down to it.
+// Returns the JSON text with its `target`-th value replaced by another shape. Counts `target` down.
 void rewrite(std::string& out, JsonView value, int& target, std::string_view instead) {
     if (target-- == 0) {
         out += instead;
@@ -48,7 +48,7 @@ void rewrite(std::string& out, JsonView value, int& target, std::string_view ins
     }
 }
 
-// What windows and marks ask, of whatever is there.
+// Runs the queries of the windows and red points on the current snapshot.
 std::string askEverything() {
     std::string answers = str(
         g_Self.getName(), g_Self.isHeadFrameUnLocker(1), g_Self.getMaxHeadFrame(),
@@ -78,8 +78,8 @@ std::string askEverything() {
     return answers;
 }
 
-// Another end may send anything: absent, null, of another kind, too large, too much.
-TEST(MangledSnapshot, NothingOfItCrashes) {
+// A server may send anything: fields that are absent, null, of another type, too large or too long.
+TEST(MangledSnapshot, NeverCrashes) {
     g_DataConfig.init();
     setLogging(false);
     auto whole = JsonDoc::parse(kSnapshot);

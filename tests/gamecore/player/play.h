@@ -21,8 +21,8 @@ inline void play(std::string_view snapshot) {
     g_Self.onAfterEnterGame();
 }
 
-// With the game's own tables. The player has come to the end of the story and is at level 60; he holds a million of
-// every currency and item, but neither heroes nor equipment.
+// Loads the game's own tables and a player of level 60 who has passed chapter 24 and holds a million of every currency
+// and item, but no heroes or equipment.
 class PlayerTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { g_DataConfig.init(); }

@@ -37,7 +37,7 @@ protected:
     double now = 50;
 };
 
-TEST_F(ModelTest, NobodyBeforeTheSnapshot) {
+TEST_F(ModelTest, DefaultsBeforeTheSnapshot) {
     resetGameData();
     EXPECT_EQ(g_Self.getName(), "");
     EXPECT_EQ(g_Self.getLevel(), 0);
@@ -48,7 +48,7 @@ TEST_F(ModelTest, NobodyBeforeTheSnapshot) {
     EXPECT_TRUE(kHeroHandler.getSortedHeros().empty());
 }
 
-TEST_F(ModelTest, ALevelIsCelebratedWhenNothingIsInTheWay) {
+TEST_F(ModelTest, TheLevelUpWindowWaitsForBattles) {
     int opened = 0;
     bool fighting = true, victory = true;
     g_PlayerWindows.checkShowLevelUpWnd = [&] { ++opened; };
@@ -161,7 +161,7 @@ TEST_F(ModelTest, WhatIsLocked) {
     g_Bubble = {};
 }
 
-TEST_F(ModelTest, LinksLeadWhereThePlayerMayGo) {
+TEST_F(ModelTest, LockedLinksShowTheirTip) {
     std::string went, tips;
     Destination trial({"trial", "trial_3"}, [&] { went += "trial "; }), bar({"bar"}, [&] { went += "bar "; });
     g_PlayerWindows.showLockTipWnd = [&](EFuncType function) { tips += str(static_cast<int>(function), ' '); };
@@ -184,7 +184,7 @@ TEST_F(ModelTest, OpenSourcesComeFirst) {
     EXPECT_EQ(order, (std::vector{GetWay_Bar, GetWay_Idle, GetWay_Turntable, GetWay_Shop2}));
 }
 
-TEST_F(ModelTest, TheStoryGoesOn) {
+TEST_F(ModelTest, TheNextLevelFollowsTheLastOnePassed) {
     int chapters = kxForceTable.size(), last = g_DataConfig.getMaxForceLevelId(chapters);
     struct {
         int passed, next, chapter;
@@ -200,7 +200,7 @@ TEST_F(ModelTest, TheStoryGoesOn) {
     EXPECT_TRUE(kForceHandler.isForcePass(1));
 }
 
-TEST_F(ModelTest, RedPointsAreAskedOnceASecondAndStandStillInBattles) {
+TEST_F(ModelTest, RedPointsUpdateOnceASecondExceptInBattles) {
     bool due = true, fighting = false;
     int asked = 0;
     RedPoint mail(ERedPointType::Mail, [&] { return ++asked, due; });
@@ -280,7 +280,7 @@ TEST_F(LayoutTest, TheLayoutIsSentWhenItHasChanged) {
     EXPECT_EQ(sent, "4:[1008,0,77,0,2016,0,0,0,0,0,2001,0] 3:[0,0,0,0,0,0,0,0,0,0,0,0] ");
 }
 
-TEST_F(LayoutTest, PartnersAndTheMark) {
+TEST_F(LayoutTest, PartnersAndTheRedPoint) {
     struct {
         int level, partner;
         bool open;

@@ -49,7 +49,7 @@ TEST_F(StoryTest, OnlyThreeStarsAllowASweep) {
     }
 }
 
-TEST_F(StoryTest, TheTipNamesTheAwardThatWaitsOrComesNext) {
+TEST_F(StoryTest, TheTipNamesTheClaimableOrNextAward) {
     struct {
         int total, target;
         std::string caption, ending;
@@ -89,7 +89,7 @@ TEST_F(StoryTest, FogLiftsWithTheChapters) {
     EXPECT_EQ(kxWorldFogTable.getAroundIndexList({8029, 1001}), (std::vector{1, 2}));
 }
 
-// Else a player would come to a chapter that he cannot reach, or find his city under fog that never lifts.
+// Otherwise a player could be sent to an unreachable chapter, or to a city under fog that never lifts.
 TEST_F(StoryTest, EveryChapterCanBeReachedWhenItsTurnComes) {
     for (const Force& chapter : kxForceTable) {
         passed(chapter.id == 1 ? 0 : kxForceLevelTable.getRecordsByFid(chapter.id - 1).back().id);

@@ -10,7 +10,7 @@ namespace {
 constexpr int kLiuBei = 2001, kHisHorse = 1040202, kOtherHorse = 1040201, kPlainHorse = 1020202, kCap = 20,
               kTrainingPill = 4010401, kBreakthroughPill = 4020501;
 
-// What can be done for a hero or a piece that lacks nothing; each case then takes one thing away.
+// The upgrades possible for a hero or a piece that lacks nothing; each case then takes one thing away.
 class UpgradesTest : public PlayerTest {
 protected:
     void SetUp() override {
@@ -183,8 +183,8 @@ TEST_F(UpgradesTest, AFatedPieceBeatsAllOthers) {
     EXPECT_FALSE(kHeroHandler.hasComposeEquipChange(bare, EEquipType::Armor)) << "he wears the fated one";
 }
 
-// Outside the layout only a possible star lights the mark.
-TEST_F(UpgradesTest, TheMarkOfTheHeroes) {
+// Outside the layout, only a possible star upgrade lights the red point.
+TEST_F(UpgradesTest, TheHeroRedPoint) {
     kHeroFragHandler.change({}, {kLiuBei});
     kEquipFragHandler.change({}, {kOtherHorse});
     EXPECT_FALSE(kHeroHandler.hasRedPoint());

@@ -51,10 +51,10 @@ protected:
     void TearDown() override { resetGameData(); }
 };
 
-// The player has come so far in the story.
+// Sets the player's story progress.
 void playStory(int lastLevel) { play(str(R"({"ForceInfo": {"LevelId": )", lastLevel, "}}")); }
 
-// ---- Every id leads somewhere ----
+// ---- References between tables ----
 
 bool exists(EResourceType type, int id) {
     switch (type) {
@@ -85,7 +85,7 @@ template<class... Tables> void checkAwards(const Tables&... tables) {
     (checkResources(tables.records(), tables.file()), ...);
 }
 
-TEST_F(GameTables, WhatTheyGiveAndCostExists) {
+TEST_F(GameTables, AllAwardsAndCostsExist) {
     checkAwards(kxForceAwardTable, kxSignTable, kxSignTargetTable, kxTurntableTable, kxZhlForceTable, kxZhlLevelTable,
                 kxZhlPataTable, kxZhlForceWelfareTable, kxRankAwardTable, kxGradeTable, kxOpsMainTable, kxOpsLevelTable,
                 kxOpsFVTable, kxBarPoolNormalTable, kxBarPoolFriendTable, kxBarPoolCountryTable, kxBgzBoxTable,
@@ -237,7 +237,7 @@ TEST_F(GameTables, ChaptersHaveAFirstAndALastLevel) {
     EXPECT_EQ(warning, "warning: can not find MinIdleLevelId for chapterId: 99");
 
     resetGameData();
-    EXPECT_EQ(combatSkip(COMBAT_TYPE_LOCALTEST), "");  // the story says nothing about it
+    EXPECT_EQ(combatSkip(COMBAT_TYPE_LOCALTEST), "");  // this type has no chapter limit
     for (auto [type, chapter] : {std::pair(COMBAT_TYPE_VISIT, 6), {COMBAT_TYPE_IDLE, 20}}) {
         playStory(chapter * 1000 + 7);
         EXPECT_EQ(combatSkip(type), str("通过主线第", chapter, "章解锁"));
@@ -266,7 +266,7 @@ TEST_F(GameTables, ResourcesAreDescribedByTheirCatalogue) {
     }
 }
 
-TEST_F(GameTables, SourcesStandInTheOrderOfLoading) {
+TEST_F(GameTables, SourcesAreInLoadOrder) {
     auto kinds = [](int id) {
         std::string text;
         for (auto& way : kxGetWayItemTable.getWays(id).ways) text += str(static_cast<int>(way.wayType), ' ');
@@ -319,7 +319,7 @@ TEST_F(GameTables, FunctionsOpenByLevelAndByStory) {
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getCurNewFunction(true)), "军团");  // others open silently
 }
 
-TEST_F(GameTables, ExchangesGetDearer) {
+TEST_F(GameTables, ExchangePricesRise) {
     using enum EMoneyType;
     struct {
         EMoneyType id;
@@ -354,7 +354,7 @@ TEST_F(GameTables, EquipmentForAHero) {
     auto list = kxEquipTable.getNeedShowEquipList(EEquipType::Weapon, zhaoyun);
     ASSERT_GT(list.size(), 3u);
     EXPECT_EQ(list[0]->name + list[1]->name + list[2]->name,
-              "龙胆亮银枪钢刀铁剑");  // his own, most fragments, low quality
+              "龙胆亮银枪钢刀铁剑");  // the fate piece, most fragments, low quality
     for (const Equip* equip : list) EXPECT_TRUE(std::ranges::count(equip->heroType, EHeroType::STR)) << equip->id;
 
     std::string slots;

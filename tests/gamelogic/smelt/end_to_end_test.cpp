@@ -113,7 +113,7 @@ TEST_F(GoodsEndToEnd, ExpiredPropsAreOfferedForSaleWhenTheBagOpens) {
     const Props row = *kxPropsTable.begin();  // a copy, since each start of the game reloads the tables
     beginWith({{EResourceType::Props, row.id, 3}});
     end();
-    world().advanceClock((row.expire + 1) * World::kDay);
+    world().advanceClock((row.expire + 1) * kDay);
     comeBack();
     std::int64_t gold = kMoneyHandler.count(EMoneyType::Gold);
     showBagWnd();

@@ -68,7 +68,7 @@ const HeroXiulianUpgrade* trainingStage(const HeroBaseInfo& hero, int stage) {
 }
 
 TrainedAttrs trainedAttrs(const HeldHero& hero, int stage) {
-    constexpr double kMostPoints = 1e9;  // whatever a server says fits an int
+    constexpr double kMostPoints = 1e9;  // keeps any value from a server within an int
     const Hero* row = kxHeroTable.getRecord(heldKey(hero));
     const HeroXiulianUpgrade* caps = trainingStage(hero.HeroBaseInfo, stage);
     TrainedAttrs all{{{EAttrType::STR}, {EAttrType::INT}, {EAttrType::VIT}}};

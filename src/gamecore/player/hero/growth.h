@@ -1,30 +1,30 @@
 #pragma once
 #include "gamecore/player/heroes.h"
 
-// The rules of a hero's growth that his panels and the local server share.
+// Hero growth rules that the windows and the local server share.
 namespace kx {
 
 struct HeroQuality;
 struct HeroXiulianUpgrade;
 
-HeroBaseInfo newHeroInfo(const Hero&);  // as he joins the player
+HeroBaseInfo newHeroInfo(const Hero&);  // a newly recruited hero
 std::string growthText(double growth);  // to one decimal: 12, 12.5
 
 // ---- Quality and stars ----
 
-const HeroQuality* nextQuality(const HeroBaseInfo&);  // null at the top of his rarity
+const HeroQuality* nextQuality(const HeroBaseInfo&);  // null at the rarity's highest quality level
 
 inline constexpr int kStarSteps = 7;  // between two stars
 bool isTopStar(const HeroBaseInfo&);
 AttrBonus starStepBonus(const HeroBaseInfo&, int star, int step);
-// Of his next step: hero soul, his fragments, and the materials for an awakened hero's next star.
+// The costs of the next star step: hero soul, fragments, and materials for an awakened hero's next star.
 std::vector<Award> starCosts(const HeroBaseInfo&);
 
-bool canAwaken(const HeroBaseInfo&);  // whatever materials are held
+bool canAwaken(const HeroBaseInfo&);  // does not check the materials
 
 // ---- Training ----
 
-inline constexpr int kTrainingPoints = 2;     // that one use adds to one attribute
+inline constexpr int kTrainingPoints = 2;     // added to one attribute by one use
 inline constexpr int kTrainingDiamonds = 10;  // for a use, when no training item is held
 
 struct TrainedAttr {
@@ -36,7 +36,7 @@ using TrainedAttrs = std::array<TrainedAttr, 3>;  // strength, intelligence, vit
 
 const HeroXiulianUpgrade* trainingStage(const HeroBaseInfo&, int stage);  // null beyond the last one
 TrainedAttrs trainedAttrs(const HeldHero&, int stage);                    // with the caps of this stage
-int trainingUsesLeft(const HeldHero&);                                    // until he can break through
+int trainingUsesLeft(const HeldHero&);                                    // until the breakthrough
 Award costItem(ECostType, std::int64_t count);
 
 // ---- Equipment ----

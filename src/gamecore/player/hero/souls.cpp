@@ -62,7 +62,7 @@ bool kxHeroSoulHandler::isHuijuanGetted(int scrollId) const {
     return scrolls && std::ranges::count(*scrolls, scrollId) > 0;
 }
 
-// ---- What could be done now ----
+// ---- Upgrade checks ----
 
 bool kxHeroSoulHandler::canActivate(const HeroSoul& place) const {
     return !getHallHeroDetail(place.country, place.id) && kHeroHandler.find(place.id);

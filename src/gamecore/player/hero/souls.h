@@ -33,7 +33,7 @@ struct HuijuanInfo : std::vector<int> {};  // the picture scrolls that are activ
 
 std::vector<Award> soulCosts(int heroId, const HeroSoulUpgrade&);  // the hero's fragments come last
 
-// The souls in the four halls, and the picture scrolls that groups of them unveil.
+// The souls in the four halls, and the picture scrolls that groups of souls unlock.
 class kxHeroSoulHandler {
 public:
     std::optional<SoulHall> getHallDetail(ECountryType) const;
@@ -44,7 +44,7 @@ public:
     int getActiveCount(std::span<const int> heroIds) const;
     bool isHuijuanGetted(int scrollId) const;
 
-    // ---- What could be done now ----
+    // ---- Upgrade checks ----
     bool canActivate(const HeroSoul&) const;
     bool canUpgrade(const HeroSoul&) const;
     bool hasHeroRedPoint(const HeroSoul& place) const { return canActivate(place) || canUpgrade(place); }

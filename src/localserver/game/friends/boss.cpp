@@ -21,7 +21,7 @@ namespace {
 using Kind = FriendsBase::Boss::Kind;
 
 constexpr int kDailyAttacks = 15, kRounds = 10;
-constexpr int kFightValuePerHurt = 3;       // a normal boss falls to this share of its finder's fight value in damage
+constexpr int kFightValuePerHurt = 3;        // a normal boss falls to this share of its finder's fight value in damage
 constexpr double kKeptAfterLeaving = kHour;  // for the fights that are still running
 constexpr std::size_t kRecords = 10;
 
