@@ -65,7 +65,7 @@ protected:
     }
 };
 
-TEST_F(Heroes, WhatAPanelPromisesIsWhatHeGetsAndFightsWith) {
+TEST_F(Heroes, UpgradesGiveTheBonusesThatThePanelsShow) {
     auto growth = [](HeroBaseInfo hero) { return kxHeroHandler::getHeroGrow(hero, hero.Star, hero.QualityLevel).vit; };
     // A better growth counts for each of his levels.
     auto byGrowth = [&](int HeroBaseInfo::*step) {
@@ -133,7 +133,7 @@ TEST_F(Heroes, ANewHeroIsAsStrongAsTheStoryExpects) {
     for (const AttrBonus& attr : attributes(row, 1)) EXPECT_EQ(valueOf(hero(row.id).AttrList, attr.type), attr.value);
 }
 
-TEST_F(Heroes, SkillsUnlockWithQualityAndStopAtHisLevel) {
+TEST_F(Heroes, SkillsUnlockWithQualityAndStopAtTheHerosLevel) {
     granted(GS_Hero_LevelUpgrade_Req{kHero, 21});
     EXPECT_TRUE(refusal(GS_Hero_SkillUpgrade_Req{kHero, 4, 1}));
     raiseQuality(6);
@@ -143,7 +143,7 @@ TEST_F(Heroes, SkillsUnlockWithQualityAndStopAtHisLevel) {
     for (const HeldSkill& skill : hero().SkillList) EXPECT_EQ(skill.Level, skill.Index < 5 ? 22 : 0);
 }
 
-TEST_F(Heroes, LevelsEndWithTheExperienceOrAtThePlayers) {
+TEST_F(Heroes, LevellingStopsWithoutExperienceOrAtThePlayersLevel) {
     commands::edit(role().id(), [](Role& role) {
         Holdings(role).pay(money(EMoneyType::HeroExp, kPlenty - kxHeroLevelUpgradeTable.getExp(1, 4) + 1));
     });
@@ -165,7 +165,7 @@ TEST_F(Heroes, ARefusalChangesNothing) {
     };
     refused(GS_Hero_LevelUpgrade_Req{4001, 1});
     refused(GS_Hero_LevelUpgrade_Req{kHero, INT_MIN});
-    refused(GS_Hero_SkillUpgrade_Req{kHero, 1, 1});  // he is at level 1
+    refused(GS_Hero_SkillUpgrade_Req{kHero, 1, 1});  // the hero is at level 1
     refused(GS_Hero_SkillUpgrade_Req{kHero, 9, 1});
     refused(GS_Hero_QualityUpgrade_Req{kHero});
     refused(GS_Hero_StarUpgrade_Req{kLiubei});  // no fragments
@@ -183,7 +183,7 @@ TEST_F(Heroes, ARefusalChangesNothing) {
     refused(GS_HeroSoul_ActiveHuijuan_Req{1});
 }
 
-TEST_F(Heroes, TheCostOfHisGrowthIsWhatWasPaid) {
+TEST_F(Heroes, TheGrowthCostEqualsWhatWasPaid) {
     granted(GS_Hero_LevelUpgrade_Req{kHero, 30});
     raiseQuality(7);
     granted(GS_Hero_SkillFastUpgrade_Req{kHero});
@@ -202,7 +202,7 @@ TEST_F(Heroes, TheCostOfHisGrowthIsWhatWasPaid) {
     for (const auto& item : role().read<ItemList>()) EXPECT_EQ(item->Count, kPlenty) << item->Id;
 }
 
-TEST_F(Heroes, NoPieceIsLostOrDoubledOnItsWays) {
+TEST_F(Heroes, MovingEquipmentNeverLosesOrDoublesAPiece) {
     constexpr int kPlainHorse = 1030201, kGoodHorse = 1040202;  // anybody may ride the second
     std::string plain = givePiece(kPlainHorse), good = givePiece(kGoodHorse);
     auto rides = [&](int id) {

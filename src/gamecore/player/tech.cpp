@@ -2,6 +2,7 @@
 
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/holdings.h"
+#include "gamecore/player/peerage.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
 
@@ -12,8 +13,7 @@ const RedPoint kTechPoint(ERedPointType::Tech, [] { return kTechHandler.hasRedPo
 
 bool rankAllows(int formationId) {
     const Formation* formation = kxFormationCsvTable.getRecord(formationId);
-    auto player = gameData<RoleBaseInfo>();
-    return formation && player && player->PeerageId >= formation->peerageId;
+    return formation && kPeerageHandler.info()->BaseInfo.PeerageId >= formation->peerageId;
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// What the server says of the player's layout and of the team that it makes.
+// Sends the battle layout, and handles the answers that carry the saved layout and the team computed from it.
 #include "gamecore/player/formation.h"
 #include "gamecore/player/player_windows.h"
 #include "network/answer.h"

@@ -45,7 +45,7 @@ kxFormationWnd::kxFormationWnd()
                 str("玩家", kFormation.getParterTechOpenLevel(partner), "级开启援军", kPartnerRoles[partner - 1]));
         });
     registerEvent(*this, Event_Update_Formation, [this] { refresh(); });
-    // A hero may grow in the window that his tip leads to, while that covers this one.
+    // A hero's tip leads to the hero window, where the hero can be upgraded while this window is covered.
     registerEvent(*this, Event_Update_BaseInfo, [this] {
         if (!isShow()) return;
         get<Label>("lbCombatPower").setText(str(g_Self.getFightValue()));
@@ -56,7 +56,7 @@ kxFormationWnd::kxFormationWnd()
 void kxFormationWnd::onShow() {
     formEmbattleWnd = autoFormation = false;
     panelHeroList.seat();
-    kFormation.save(0, true);  // its answer brings the team's bonuses
+    kFormation.save(0, true);  // Forced, because the answer carries the team's bonuses.
 }
 
 void kxFormationWnd::onHide() {
@@ -81,15 +81,15 @@ void kxFormationWnd::refresh() {
 }
 
 void kxFormationWnd::refreshSlots(bool staggered) {
-    constexpr double kFirst = 0.1, kApart = 0.15;  // seconds
-    double delay = kFirst;
+    constexpr double kFirstDelay = 0.1, kInterval = 0.15;  // seconds
+    double delay = kFirstDelay;
     for (kxEmbattleLeftItem* slot : m_slots) {
         stopSteps(*slot);
         slot->refresh();
         if (!staggered || !slot->heroTemplateId()) continue;
         slot->free();
         play(*slot, steps().wait(delay).call([slot] { slot->refresh(); }));
-        delay += kApart;
+        delay += kInterval;
     }
 }
 

@@ -17,6 +17,7 @@ void showTechChangeWnd();  // which formation fights beside the heroes
 void showTechDetailWnd(const Formation&);
 void showTechTipWnd(const FormationSkill&);
 void showTechAttrWnd(const std::vector<AttrBonus>& totals);
+void showTechUpgradeTipWnd();  // the same pop-up, with the total bonus of all activated formations
 
 void showZhanhunTalentWnd();
 

@@ -1,4 +1,4 @@
-// What the server answers when formations and war souls grow, and how the city leads to them.
+// The answers to formation and war-soul upgrades, and the city's entry to the formation window.
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/tech.h"
 #include "gamecore/player/zhanhun.h"
@@ -21,7 +21,7 @@ const BuildingTip kAcademy(EBuildingType::Tech, []() -> std::string_view {
     return tip;
 });
 
-void celebrate(const Answer&) {
+void showActivated(const Answer&) {
     if (int id = std::exchange(kTechHandler.lastFormationId, 0)) ShowNewTechWnd(id);
 }
 
@@ -29,7 +29,7 @@ void noteUpgrade(const Answer&) { kTechHandler.techUpgradeFlag = true; }
 
 }  // namespace
 
-ANSWER(GS_Formation_Activate_Ack, store<FormationInfo>, celebrate, applyDelta, post(Event_Update_Formation))
+ANSWER(GS_Formation_Activate_Ack, store<FormationInfo>, showActivated, applyDelta, post(Event_Update_Formation))
 ANSWER(GS_Formation_LevelUpgrade_Ack, noteUpgrade, applyDelta, store<FormationInfo>, post(Event_Update_Formation))
 ANSWER(GS_Formation_GradeUpgrade_Ack, noteUpgrade, applyDelta, store<FormationInfo>, post(Event_Update_Formation))
 ANSWER(GS_Formation_ActSkillLevel_Ack, applyDelta, store<FormationInfo>, post(Event_Update_Formation))

@@ -29,7 +29,7 @@ struct kxTechSkillItem : Panel {
     }
 };
 
-// What a formation is and can do, as far as the player has raised it.
+// Describes a formation and its skills, at the levels that the player has reached.
 class kxTechDetailWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

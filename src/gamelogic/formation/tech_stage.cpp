@@ -30,7 +30,7 @@ void kxTechWnd_Point::refresh(const Formation& formation) {
 
 void kxTechWnd_Point::refreshPassives(const Formation& formation) {
     auto places = getAll<Button>(m_layer, "pasSkill");
-    bool nextNamed = false;  // only the first locked one tells its level
+    bool unlockShown = false;  // Only the first locked skill shows its unlock level.
     for (std::size_t i = 0; i < places.size(); ++i) {
         Button& place = *places[i];
         const FormationSkill* skill =
@@ -41,7 +41,7 @@ void kxTechWnd_Point::refreshPassives(const Formation& formation) {
         setPicture(get<Sprite>(place, "icon"), skill->icon);
         get(place, "icon").setGrey(locked);
         get(place, "lock").setVisible(locked);
-        bool next = locked && !std::exchange(nextNamed, true);
+        bool next = locked && !std::exchange(unlockShown, true);
         get<Label>(place, "lbUnlock").setText(next ? str(skill->unlock, "级解锁") : "");
         place.onTap([skill] { showTechTipWnd(*skill); });
     }

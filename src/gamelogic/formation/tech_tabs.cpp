@@ -17,6 +17,7 @@
 namespace kx {
 namespace {
 
+// The base of the three tab pages. It gives access to the formation that is selected in the window.
 class TechPage : public TabPage {
 protected:
     TechPage(Node& layer, kxTechWnd& wnd, std::string_view layout)
@@ -39,14 +40,11 @@ protected:
     Panel& m_page;
 };
 
-// What the formation gives now, and its active skill.
+// Shows the formation's current attribute bonuses and its active skill.
 class kxTechWnd_Detail : public TechPage {
 public:
     kxTechWnd_Detail(Node& layer, kxTechWnd& wnd) : TechPage(layer, wnd, "layout/formation/tech_detail_tab") {
-        m_page.get<Button>("btnAttr").onTap([] {
-            auto info = gameData<FormationInfo>();
-            showTechAttrWnd(info ? info->AttrList : std::vector<AttrBonus>());
-        });
+        m_page.get<Button>("btnAttr").onTap(showTechUpgradeTipWnd);
     }
 
     void refresh() override {
@@ -61,7 +59,7 @@ public:
     }
 };
 
-// Raises the level with experience, and at the end of each grade the grade.
+// Raises the formation's level with experience, or its grade once it has reached the grade's level cap.
 class kxTechWnd_Upgrade : public TechPage {
 public:
     kxTechWnd_Upgrade(Node& layer, kxTechWnd& wnd) : TechPage(layer, wnd, "layout/formation/tech_upgrade_tab") {
@@ -114,7 +112,7 @@ private:
     }
 };
 
-// Tries for the active skill's next star. Each failure adds blessing.
+// Raises the active skill by a star. An attempt can fail; each failure adds blessing.
 class kxTechWnd_ActSkill : public TechPage {
 public:
     kxTechWnd_ActSkill(Node& layer, kxTechWnd& wnd) : TechPage(layer, wnd, "layout/formation/tech_skill_tab") {
@@ -125,7 +123,7 @@ public:
     }
 
     void refresh() override {
-        constexpr double kFullest = 99;
+        constexpr double kMaxPercent = 99;
         parent.showSkillRing();
         FormationSkillHeld skill = held().ActSkill;
         write("lbTitle", str(skill.Level, "星效果："));
@@ -140,7 +138,7 @@ public:
         write("lbNextDesc", skillAt(next->lvl));
         write("lbRate", str("成功率:", next->rate * 100, '%'));
         write("lbBless", str(skill.Bless, '/', fullBless));
-        m_page.get<Bar>("bar").setPercent(percentOf(skill.Bless, fullBless, kFullest));
+        m_page.get<Bar>("bar").setPercent(percentOf(skill.Bless, fullBless, kMaxPercent));
         refreshCosts(m_page.get("costs"), next->costList);
     }
 

@@ -1,4 +1,5 @@
-// Two small pop-ups that a touch beside them closes.
+// Two small pop-ups of the formation window. A touch outside closes them.
+#include "gamecore/player/formation.h"
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/formation/openers.h"
@@ -10,7 +11,7 @@
 namespace kx {
 namespace {
 
-// What a passive skill of a formation does.
+// Describes a passive skill of a formation.
 class kxTechTipWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/formation/tech_tip", .kind = EWinType::Pop_OnlyDark_NoHide};
@@ -23,7 +24,7 @@ public:
     }
 };
 
-// What all formations, or all war souls, give the team together.
+// Lists the total attribute bonuses of all formations, or of all war souls.
 class kxTechAttrWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -43,5 +44,10 @@ public:
 
 void showTechTipWnd(const FormationSkill& skill) { open<kxTechTipWnd>(skill); }
 void showTechAttrWnd(const std::vector<AttrBonus>& totals) { open<kxTechAttrWnd>(totals); }
+
+void showTechUpgradeTipWnd() {
+    auto info = gameData<FormationInfo>();
+    showTechAttrWnd(info ? info->AttrList : std::vector<AttrBonus>());
+}
 
 }  // namespace kx

@@ -56,7 +56,7 @@ void kxTechWnd::refreshUpdate() {
 }
 
 void kxTechWnd::refreshCell(Node& cell, const Formation& formation) {
-    constexpr double kWaitingOpacity = 150;
+    constexpr double kInactiveOpacity = 150;
     bool inUse = formation.id == formationInUse();
     bool canActivate = !inUse && kTechHandler.getTechCanActive(formation.id);
     bool locked = !inUse && !canActivate && !kFormation.isTechOpen(formation.id);
@@ -70,7 +70,7 @@ void kxTechWnd::refreshCell(Node& cell, const Formation& formation) {
     kx::get(cell, "lock").setVisible(locked);
     kx::get(cell, "inUse").setVisible(inUse);
     kx::get(cell, "icon").setGrey(locked);
-    kx::get(cell, "icon").setOpacity(canActivate ? kWaitingOpacity : 255);
+    kx::get(cell, "icon").setOpacity(canActivate ? kInactiveOpacity : 255);
 }
 
 void kxTechWnd::onCell(const Formation& formation) {

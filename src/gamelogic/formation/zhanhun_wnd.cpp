@@ -39,7 +39,7 @@ public:
 
     void refresh() {
         ZhanhunList list = learnt();
-        if (list.isTypeLocked(curId, g_Self.getLevel())) select(1);  // after a reset
+        if (list.isTypeLocked(curId, g_Self.getLevel())) select(1);  // A reset can lock the selected type.
         for (const ZhanhunType& type : kxZhanhunTypeTable) refreshTab(type, list);
         int index = 0;
         for (Button* node : getAll<Button>("talent"))
@@ -54,9 +54,9 @@ private:
         curTalentId = zhanhunId(type, 1);
     }
 
-    // The tabs of all open types show, and that of the first locked one.
+    // Tabs are shown for all unlocked types and for the first locked one.
     void refreshTab(const ZhanhunType& row, const ZhanhunList& list) {
-        constexpr double kFullest = 99.9;
+        constexpr double kMaxPercent = 99.9;
         int type = row.type, level = g_Self.getLevel();
         bool locked = list.isTypeLocked(type, level);
         auto progress = list.getTypeProgress(type);
@@ -73,7 +73,7 @@ private:
         setDot(tab, !locked && !progress.complete() && hasPoint());
         kx::get(tab, "lock").setVisible(locked);
         kx::get(tab, "bar").setVisible(!locked);
-        kx::get<Bar>(tab, "bar").setPercent(percentOf(progress.done, progress.total, kFullest));
+        kx::get<Bar>(tab, "bar").setPercent(percentOf(progress.done, progress.total, kMaxPercent));
 
         std::string condition;
         if (locked && level < row.roleLvl) condition = str(row.roleLvl, "级解锁");

@@ -15,8 +15,8 @@ namespace {
 
 std::string bonus(EAttrType type, double rate) { return str(getItemPropStr(type), '+', rate * 100, '%'); }
 
-// The heroes keep their order, and the partners close up.
-kxFormationHandler::Slots placedAnew(const Zhanwei& position) {
+// Moves the fighters to the position's cells in their present order, and the partners to the first partner slots.
+kxFormationHandler::Slots layoutFor(const Zhanwei& position) {
     kxFormationHandler::Slots slots{};
     std::vector<int> heroes = kFormation.getWorkingHeroId();
     for (std::size_t i = 0; i < std::min(heroes.size(), position.position.size()); ++i)
@@ -36,7 +36,7 @@ kxZhanweiListPanel::kxZhanweiListPanel(Node& root) : m_root(root) {
     }
     get<Button>(m_root, "btnCurrIcon").onTap([this] { onCurrIcon(); });
     get<Button>(m_root, "btnTouch").onTap([this] { onTouch(); });
-    // Unfolded, it takes all touches that its buttons leave; one beside it folds it.
+    // The unfolded list takes every touch that its buttons do not. A touch outside the list folds it.
     kx::onTouch(m_list, [this](TouchPhase phase, const Touch& touch) {
         if (phase != TouchPhase::Began || !m_list.allVisible()) return false;
         m_list.setVisible(m_list.holds(touch.at) || (m_detail.visible() && m_detail.holds(touch.at)));
@@ -82,7 +82,7 @@ void kxZhanweiListPanel::onTouch() {
     if (!m_currRecord) return;
     const Zhanwei& chosen = *m_currRecord;
     if (m_campaign) send(GS_Campaign_SetLayout_Req{.ZhanweiId = chosen.id, .Layout = placedForCampaign(chosen)});
-    else kFormation.request(chosen.id, placedAnew(chosen));
+    else kFormation.request(chosen.id, layoutFor(chosen));
 }
 
 }  // namespace kx

@@ -1,4 +1,3 @@
-// A hero awakens: his new name and skills, the materials that it takes, and what the server gives back.
 #include "gamebase/colors.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/resources.h"
@@ -14,6 +13,7 @@
 namespace kx {
 namespace {
 
+// Awakens a hero. It shows the awakened name and skills, the materials needed and the refund that the server previews.
 class kxHeroAwakeWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/hero/hero_Awake",
@@ -35,7 +35,7 @@ public:
         const Hero* row = heroRow(heroId);
         if (!hero || !row) return hide();
         m_heroId = heroId;
-        showAwards({});  // those of another hero would mislead
+        showAwards({});  // The last preview may be another hero's.
         send(GS_Hero_AwakeCalc_Req{.TemplateId = heroId});
 
         for (auto [name, prefix] : {std::pair{"nameNow", ""}, {"nameAwake", "真·"}}) {

@@ -1,4 +1,3 @@
-// The book of all heroes, by country: in colour those whom the player owns.
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/hero/hero_parts.h"
@@ -11,6 +10,7 @@
 namespace kx {
 namespace {
 
+// A hero's card in the handbook. It is grey unless the player owns the hero.
 struct kxHeroHandbookItem : HeroTile {
     kxHeroHandbookItem() : HeroTile("layout/hero/tb_herohandbook") {}
 
@@ -26,6 +26,7 @@ struct kxHeroHandbookItem : HeroTile {
     }
 };
 
+// The handbook, which lists all heroes by country and leads to the preview and the soul hall.
 class kxHeroHandbookWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/hero/herohandbook", .fullScreen = true, .name = "wndHeroHandbook"};

@@ -45,12 +45,12 @@ void kxHeroAvatar::setAnimation(std::string_view name, bool loop) {
 }
 
 void kxHeroAvatar::playRandomAnimation() {
-    constexpr double kShortest = 0.5;  // seconds; a shorter clip is only a pose
+    constexpr double kMinClipLength = 0.5;  // seconds; a shorter clip is only a pose
     const Hero* hero = kxHeroTable.getRecord(m_heroTemplateId);
     if (!hero) return echoWarning("hero templateId not exist", m_heroTemplateId);
     std::vector<std::string_view> clips;
     for (std::string_view clip : {"show", "win"})
-        if (anim.skeleton() && anim.skeleton()->clipLength(clip) > kShortest) clips.push_back(clip);
+        if (anim.skeleton() && anim.skeleton()->clipLength(clip) > kMinClipLength) clips.push_back(clip);
     if (clips.empty()) return;
 
     std::string_view clip = clips[static_cast<std::size_t>(randomBetween(0, static_cast<int>(clips.size()) - 1))];

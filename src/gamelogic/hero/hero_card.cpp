@@ -12,14 +12,14 @@ namespace kx {
 
 static int composeNeed(int heroId) { return kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag; }
 
-void followHero(int heroId) {
+void openHero(int heroId) {
     if (auto hero = kHeroHandler.find(heroId)) showHeroEquipDetailWnd(*hero);
     else if (kHeroFragHandler.count(heroId) >= composeNeed(heroId)) showFragComposeWnd(heroId, EEquipSlotType::Hero);
     else showHeroGetWay(heroId);
 }
 
 kxHeroCard::kxHeroCard() : HeroTile("layout/hero/tb_herocard") {
-    btnTouch.onTap([this] { followHero(m_heroId); });
+    btnTouch.onTap([this] { openHero(m_heroId); });
 }
 
 void kxHeroCard::refresh(const HeldHero& hero) {
@@ -40,13 +40,16 @@ void kxHeroCard::refreshFrag(const HeldCount& fragments) {
     bindCatalogueHero(*this, *row);
     int need = composeNeed(m_heroId);
     bool enough = fragments.Count >= need;
-    get("spriteIcon").setTint(enough ? Color{} : Color{128, 128, 128});
+    constexpr Color kDimmed{128, 128, 128};
+    get("spriteIcon").setTint(enough ? Color{} : kDimmed);
     get("canHecheng").setVisible(enough);
     showFragments(fragments.Count, need);
 }
 
 void kxHeroCard::showFragments(std::int64_t held, int need) {
-    get<Bar>("progressTimer").setPercent(need > 0 ? std::ceil(percentOf(static_cast<double>(held), need, 99)) : 0);
+    constexpr double kMaxPercent = 99;
+    double percent = need > 0 ? percentOf(static_cast<double>(held), need, kMaxPercent) : 0;
+    get<Bar>("progressTimer").setPercent(std::ceil(percent));
     get<Label>("lbFragNum").setText(need > 0 ? str(held, "/", need) : str(held));
 }
 

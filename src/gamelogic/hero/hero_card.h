@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// A hero in the roster, with his fragments: towards the next star step of an owned one, towards composing another.
+// A hero's card in the roster. Its bar shows the fragments held for the next star step, or for composing the hero.
 class kxHeroCard : public HeroTile {
 public:
     kxHeroCard();
@@ -16,7 +16,7 @@ private:
     int m_heroId = 0;
 };
 
-// What a tap on a hero leads to: his window, or composing him, or where his fragments can be got.
-void followHero(int heroId);
+// Opens the hero window for an owned hero; else the compose window or, short of fragments, the where-to-get window.
+void openHero(int heroId);
 
 }  // namespace kx

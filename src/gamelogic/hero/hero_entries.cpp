@@ -1,4 +1,4 @@
-// The ways from the city and from other windows to the heroes and their souls.
+// The city's entries and the link keys that lead to the hero windows and the soul hall.
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/hero/souls.h"
 #include "gamecore/player/red_points.h"

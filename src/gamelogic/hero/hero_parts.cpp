@@ -36,6 +36,10 @@ void bindCatalogueHero(Node& node, const Hero& row, const HeldHero* owned) {
     }
     bindHero(node, shown);
     get(node, "heroLevel").setVisible(false);
+    if (shown.Awake > 0) {
+        get<Label>(node, "heroName").setText(row.name);
+        setPicture(get<Sprite>(node, "rarity"), str("image/herodetail/herodetail_rarity", row.rarity));
+    }
     setPicture(get<Sprite>(node, "rim"), str("image/hero/hero_herobg0", getRarity(shown), ".png"));
 }
 
@@ -51,7 +55,7 @@ std::string_view countryTabKey(ECountryType country) {
 }
 
 std::vector<Tab> countryTabs(WithAll withAll, std::function<void(ECountryType)> chosen) {
-    // All tabs share the window's one list, which is filled anew.
+    // The tabs have no pages of their own: choosing one refills the window's list.
     struct Filter : TabPage {
         explicit Filter(std::function<void()> fill) : fill(std::move(fill)) {}
         void refresh() override { fill(); }
@@ -67,10 +71,10 @@ std::vector<Tab> countryTabs(WithAll withAll, std::function<void(ECountryType)> 
 }
 
 void CountryBackdrop::load(ECountryType country) {
-    constexpr int kScenesOfCountries = 8000;
+    constexpr int kCountrySceneBase = 8000;
     if (std::exchange(m_shown, country) == country) return;
     m_place.removeChildren();
-    m_place.emplace<Backdrop>(kScenesOfCountries + static_cast<int>(country)).setCascade(true);
+    m_place.emplace<Backdrop>(kCountrySceneBase + static_cast<int>(country)).setCascade(true);
 }
 
 // ---- Skills ----

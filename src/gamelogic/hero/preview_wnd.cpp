@@ -1,4 +1,3 @@
-// Any hero of a country, owned or not, with his card, his voice and his skills.
 #include "gamecore/audio.h"
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/resources.h"
@@ -12,12 +11,14 @@
 namespace kx {
 namespace {
 
+// A hero's head icon in the preview's strip.
 struct kxHeroPreviewItem : Panel {
     kxHeroPreviewItem() : Panel("layout/hero/tb_hero_preview") {}
     kxItem& icon = get<kxItem>("icon");
     Node& select = get("select");
 };
 
+// Shows any hero of a country, owned or not, with figure, voice and skills.
 class kxHeroPreviewWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/hero/heropreview", .fullScreen = true, .name = "wndHeroPreview"};
@@ -27,17 +28,17 @@ public:
     void refresh(ECountryType country, int heroId) {
         std::vector<const Hero*> heroes = kxHeroTable.getHeroHandbookList(country);
         if (heroes.empty()) return;
-        m_ground.load(country);
+        m_backdrop.load(country);
         m_list.fill(heroes, [this](kxHeroPreviewItem& tile, const Hero* hero) {
             CellView cell = view(newHeroInfo(*hero));
             tile.icon.refresh({.icon = cell.icon, .frame = cell.frame});
             tile.icon.onTap([this, hero] { onHeroSelected(*hero); });
             tile.select.setVisible(hero->id == m_heroId);
         });
-        const Hero* wished = heroId ? heroRow(heroId) : nullptr;
-        onHeroSelected(wished ? *wished : *heroes.front());
+        const Hero* requested = heroId ? heroRow(heroId) : nullptr;
+        onHeroSelected(requested ? *requested : *heroes.front());
         auto place = std::ranges::find(heroes, m_heroId, &Hero::id);
-        if (place != heroes.end()) m_list.cell(static_cast<int>(place - heroes.begin()));  // scrolls it into sight
+        if (place != heroes.end()) m_list.cell(static_cast<int>(place - heroes.begin()));  // Scrolls to the tile.
     }
 
 private:
@@ -60,7 +61,7 @@ private:
         play(m_figure, steps().scaleTo(1.14, 0.3).scaleTo(0.71, 0.1).scaleTo(0.86, 0.1).scaleTo(1, 0.1));
     }
 
-    CountryBackdrop m_ground{get("bgSprite")};
+    CountryBackdrop m_backdrop{get("bgSprite")};
     Grid<kxHeroPreviewItem> m_list{get("list"), {.step = {100, 104}}};
     SkillStrip m_skills{*this, SkillStrip::Texts::Plain};
     Node& m_figure = get("figure");

@@ -1,4 +1,3 @@
-// The roster: the player's heroes, then those whom he has not yet, by country.
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/resources.h"
@@ -14,7 +13,7 @@
 namespace kx {
 namespace {
 
-// A title and lines of cards in the list. Lines and cards are made as needed, and kept.
+// One section of the roster's list: a title and lines of cards. Lines and cards are created on demand and reused.
 class Section {
 public:
     Section(std::string_view cardName) : m_cardName(cardName) {}
@@ -35,7 +34,7 @@ public:
         }
     }
 
-    // Composing the faces of all heroes takes longer than a frame, so new cards are drawn a line at a time.
+    // Building all heroes' portraits takes longer than a frame, so new cards are filled one line per frame.
     void drawNextLine() {
         for (std::size_t i = 0; i < kPerLine && !m_waiting.empty(); ++i) {
             m_waiting.front()();
@@ -64,6 +63,7 @@ private:
     std::deque<std::function<void()>> m_waiting;
 };
 
+// The roster, which lists the owned heroes and then those not yet owned, filtered by country.
 class kxHeroListWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/hero/herolist",
@@ -80,14 +80,14 @@ public:
             m_list.showStart();
         }));
         get<Button>("btnHandbook").onTap([this] { showHeroHandbookWnd().setPrevWnd(this); });
-        get<Button>("btnFirst").onTap([this] { followHero(m_first); });
+        get<Button>("btnFirst").onTap([this] { openHero(m_first); });
         for (GameEvent event : {Event_Update_Hero, Event_Update_FragHero, Event_Update_Item, Event_Update_Equip})
             registerEvent(*this, event, [this] { m_outdated = true; });
     }
 
     void refresh() { selectTab(countryTabKey({})); }
 
-    // Under a hero's window the roster waits, so that his upgrades do not pay for filling it.
+    // The list is not refilled while a full-screen window covers it, which would slow down every upgrade made there.
     void onFrameUpdate(double) override {
         m_owned.drawNextLine();
         m_missing.drawNextLine();
@@ -125,7 +125,7 @@ private:
         else if (!missing.empty()) showFirst(newHeroInfo(*kxHeroTable.getRecord(missing.front().Id)), false);
     }
 
-    // The first of the list stands beside it.
+    // Shows the list's first hero in the pane beside the list.
     void showFirst(const HeroBaseInfo& hero, bool owned) {
         auto& figure = get<kxHeroAvatar>("heroAvatar");
         if (std::exchange(m_first, hero.TemplateId) != hero.TemplateId) figure.refresh(m_first);

@@ -1,4 +1,3 @@
-// The player picks one of his heroes for another window.
 #include "gamecore/tables/resources.h"
 #include "gamelogic/hero/hero_parts.h"
 #include "gamelogic/hero/openers.h"
@@ -9,10 +8,12 @@
 namespace kx {
 namespace {
 
+// A hero's card in the picker.
 struct kxHeroSelectCard : HeroTile {
     kxHeroSelectCard() : HeroTile("layout/hero/tb_hero_selected") {}
 };
 
+// Lets the player pick an owned hero for another window.
 class kxHeroSelectWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/hero/heroSelectwnd",
@@ -20,11 +21,11 @@ public:
                                   .entrance = Entrance::PopIn,
                                   .name = "wndHeroSelect"};
 
-    // What a hero is picked for.
+    // What the caller wants: which heroes are left out, which are refused with a toast, and what follows a choice.
     struct Use {
         HeroPicked picked;
-        std::vector<int> cannotSelList = {};  // these are not listed
-        std::function<bool(const HeroBaseInfo&)> refuses = [](const HeroBaseInfo&) { return false; };  // with a toast
+        std::vector<int> cannotSelList = {};
+        std::function<bool(const HeroBaseInfo&)> refuses = [](const HeroBaseInfo&) { return false; };
     };
 
     kxHeroSelectWnd() {
@@ -67,7 +68,7 @@ private:
 
     void onTouch(const kxHeroHandler::Held& hero) {
         if (m_use.refuses(hero->HeroBaseInfo)) return;
-        HeroPicked picked = m_use.picked;  // a copy: it may open the picker anew
+        HeroPicked picked = m_use.picked;  // Copied, because the callback may reopen the picker.
         hide();
         picked(hero);
     }

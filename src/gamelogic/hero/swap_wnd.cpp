@@ -1,4 +1,3 @@
-// Two heroes exchange their equipment, slot by slot or all at once.
 #include "gamebase/colors.h"
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/resources.h"
@@ -11,6 +10,7 @@
 namespace kx {
 namespace {
 
+// Swaps equipment between two heroes, slot by slot or all at once.
 class kxHeroSwapWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/hero/heroswap",
@@ -33,7 +33,7 @@ public:
     }
 
 private:
-    enum class Side { Empty, Fits, DoesNotFit };  // the other hero
+    enum class Side { Empty, Fits, DoesNotFit };  // whether the other hero can wear this side's piece
 
     Node& rowOf(EEquipType slot) { return get(str("row", static_cast<int>(slot))); }
 
@@ -76,7 +76,7 @@ private:
         return kxEquipHandler::fits(*piece, slot, other.heroType) ? Side::Fits : Side::DoesNotFit;
     }
 
-    // The source must hold a piece.
+    // The request's source slot must not be empty, so the two sides change places if it is.
     void onSwap(EEquipType slot) {
         auto placeOf = [slot](int heroId) {
             auto piece = kHeroHandler.getHeroEquipByPos(heroId, slot);

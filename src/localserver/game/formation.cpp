@@ -1,4 +1,4 @@
-// The player's layout, and the team that it makes.
+// Saves the player's battle layout, and computes the battle team from it.
 #include "localserver/game/formation.h"
 
 #include "gamecore/player/formation.h"
@@ -18,7 +18,7 @@
 namespace kx {
 namespace {
 
-// A team as the answers to a layout tell it, for the buff list.
+// The team in the answers to a layout request. It also lists the bonuses by source, for the buff list window.
 struct ToldFormation : BattleFormation {
     Bonuses AttrList;
 };
@@ -35,7 +35,7 @@ Bonuses ofFormations(const Role& role) {
     return summed(all);
 }
 
-// A partner lends each fighter a tenth of those of his attributes that his slot stands for.
+// A partner adds a tenth of its attack, defence or health, depending on its slot, to each fighter.
 Bonuses ofPartners(const Role& role, const BattleLayout& layout) {
     using enum EAttrType;
     constexpr double kShare = 0.1;
@@ -62,7 +62,7 @@ Bonuses ofHeadFrame(const Role& role) {
     return all;
 }
 
-// The points of a rating (crit to block) that a battle among heroes of this level counts as this share.
+// Converts a share, such as 10 % crit, into the rating points that have this effect in a battle at this level.
 AttrBonus ratingFor(EAttrType type, double share, int level) {
     constexpr double kLeastScaleOfChances = 600;
     double scale = 100 + 10 * level;  // as kxHero::levelScale
@@ -70,7 +70,7 @@ AttrBonus ratingFor(EAttrType type, double share, int level) {
     return {type, EAttrAdditionType::Fixed, std::round(share * scale)};
 }
 
-// A position adds points, because most heroes have none of these ratings of which a share could be taken.
+// A position adds flat points: most heroes have 0 in these ratings, so a percentage would add nothing.
 Bonuses ofPosition(int zhanweiId, int level) {
     const Zhanwei* row = kxZhanweiCsvTable.getRecord(zhanweiId);
     if (!row) return {};

@@ -1,4 +1,4 @@
-// Formations grow: by activation, level, grade and the stars of their active skill.
+// Activates formations and raises their level, grade and active skill.
 #include "gamecore/player/tech.h"
 
 #include "gamecore/tables/game_common.h"

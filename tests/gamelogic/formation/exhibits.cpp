@@ -16,6 +16,7 @@ void openEditor(int roleLevel) {
 
 void openTech(std::string_view tab, int level, int grade, int skillLevel = 4) {
     story::beOfLevel(60);
+    haveRank(4);
     haveWind(level, grade, skillLevel);
     open<kxTechWnd>().selectTab(tab);
 }
@@ -45,6 +46,12 @@ const Exhibit kExhibits[] = {
     {"formation_totals",
      [] {
          showTechAttrWnd({{EAttrType::HP, EAttrAdditionType::Fixed, 42500}});
+     }},
+    {"formation_upgrade_tip",
+     [] {
+         story::have(FormationInfo{.AttrList = {{EAttrType::HP, EAttrAdditionType::Fixed, 1540},
+                                                {EAttrType::PhysicAttack, EAttrAdditionType::Fixed, 3090}}});
+         showTechUpgradeTipWnd();
      }},
     {"formation_souls_new", [] { openTalents(40, 0); }},
     {"formation_souls_begun", [] { openTalents(40, 102); }},

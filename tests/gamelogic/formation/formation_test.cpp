@@ -38,7 +38,7 @@ TEST_F(LayoutEditor, TapsAndDragsMoveHeroesWithinTheRules) {
     const struct {
         const char* what;
         Slots before;
-        int from, to;  // the same: a tap
+        int from, to;  // equal for a tap
         Slots after;
         bool toast = false;
     } cases[] = {
@@ -64,7 +64,7 @@ TEST_F(LayoutEditor, TapsAndDragsMoveHeroesWithinTheRules) {
     }
 }
 
-TEST_F(LayoutEditor, ACardGoesToThePartnersWhenTheFieldIsFullAndALongPressOnlyTells) {
+TEST_F(LayoutEditor, ACardGoesToThePartnersWhenTheFieldIsFullAndALongPressOpensTheTip) {
     edit({2, 0, 3, 0, 4, 0, 5, 0, 6, 7, 0, 0});
     driver.press("tb_embattle_hero#1/touch", 0.8);
     driver.run(0.3);
@@ -108,7 +108,7 @@ TEST_F(LayoutEditor, OnlyTheLineUpThatOpenedItComesBack) {
 
 using FormationRules = InGame;
 
-TEST_F(FormationRules, AFormationCanRiseWhileItsOwnLevelThePlayersAndHisHoldingsAllow) {
+TEST_F(FormationRules, AnUpgradeDependsOnGradeCapPlayerLevelAndCosts) {
     constexpr int kFlag = 4017401;
     const struct {
         int level, grade, roleLevel, exp, flags;
@@ -122,6 +122,15 @@ TEST_F(FormationRules, AFormationCanRiseWhileItsOwnLevelThePlayersAndHisHoldings
         story::have(ItemList{{{std::make_shared<const HeldCount>(HeldCount{kFlag, one.flags})}}});
         EXPECT_EQ(kTechHandler.getTechCanUpgrade(kWind), one.can) << one.level << ' ' << one.exp << ' ' << one.flags;
     }
+}
+
+TEST_F(FormationRules, ActivationFollowsTheRankInThePeerageRecord) {
+    constexpr int kFire = 4;  // needs rank 4
+    haveWind(1, 1);
+    haveRank(3);
+    EXPECT_FALSE(kTechHandler.getTechCanActive(kFire));
+    haveRank(4);
+    EXPECT_TRUE(kTechHandler.getTechCanActive(kFire));
 }
 
 TEST_F(EndToEnd, TheLayoutTheFormationsAndTheWarSoulsMakeThePlayerStronger) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "../story/story_state.h"
 #include "gamecore/player/formation.h"
+#include "gamecore/player/peerage.h"
 #include "gamecore/player/zhanhun.h"
 #include "gamelogic/formation/placing.h"
 #include "gamecore/tables/formations.h"
@@ -9,6 +10,12 @@
 namespace kx::formation {
 
 inline constexpr int kWind = 2, kForest = 1;  // the first two formations
+
+inline void haveRank(int peerageId) {
+    PeerageInfo info;
+    info.BaseInfo.PeerageId = peerageId;
+    story::have(std::move(info));
+}
 
 // The wind formation is in use; the forest formation is activated as well.
 inline void haveWind(int level, int grade, int skillLevel = 4) {

@@ -15,7 +15,7 @@ protected:
 
     static HeldHero hero() { return *kHeroHandler.find(kAwakener); }
 
-    // Taps, and waits until the server has made him stronger.
+    // Taps, and waits until the server has made the hero stronger.
     void strengthen(std::string_view control) {
         std::int64_t before = hero().HeroBaseInfo.FV;
         driver->tap(control);
@@ -53,7 +53,7 @@ protected:
     }
 };
 
-TEST_F(HeroesEndToEnd, AHeroIsComposedRaisedInEveryWayAndEnshrined) {
+TEST_F(HeroesEndToEnd, AHeroIsComposedUpgradedInEveryWayAndGetsASoul) {
     arriveRich();
     g_TESTCheck = false;
     driver->tap("hero");

@@ -15,7 +15,7 @@ namespace kx::hero_state {
 
 inline constexpr int kGuanyu = 2002, kLiubei = 2001, kZhangfei = 2004, kAwakener = 2010;
 
-// Grown a little, and in a piece for every slot but the last.
+// A hero with some upgrades, who wears a piece in every slot but the last.
 inline HeldHero grown(int id) {
     const Hero& row = *kxHeroTable.getRecord(id);
     HeldHero hero{.HeroBaseInfo = newHeroInfo(row), .Xiulian = {.Level = 3}};

@@ -47,7 +47,7 @@ protected:
     HeldHero guanyu = grown(kGuanyu);
 };
 
-TEST_F(HeroWindows, HoldingASkillCountsLevelsUpToTheHerosAndThePoints) {
+TEST_F(HeroWindows, HoldingPlusCountsSkillLevelsWithinHeroLevelAndPoints) {
     const struct {
         int heroLevel, points;
         double seconds;
@@ -145,7 +145,7 @@ TEST_F(HeroWindows, AnEmptyOrAbsurdAnswerLeavesTheButtonsUsable) {
     EXPECT_FALSE(driver.find("heroEquipDetail"));
 }
 
-TEST_F(HeroWindows, TheEquipmentViewOutlivesItsPieceAndClosesToTheHero) {
+TEST_F(HeroWindows, TheEquipmentViewStaysAfterATakeOffAndClosesToTheDetailView) {
     show(guanyu);
     driver.tap("equipSlot1/spriteIcon");
     driver.tap("btnPutDownAll");
@@ -169,7 +169,7 @@ TEST_F(HeroWindows, TheEquipmentViewOutlivesItsPieceAndClosesToTheHero) {
     EXPECT_TRUE(driver.find("btnOne"));
 }
 
-TEST_F(HeroWindows, AwakeningIsOfferedOutsideReviewBuildsToWhoMeetsItsNeeds) {
+TEST_F(HeroWindows, AwakeningIsOfferedToQualifiedHeroesOutsideReviewBuilds) {
     const struct {
         bool review;
         int id, star, quality, awake;
@@ -192,7 +192,7 @@ TEST_F(HeroWindows, ThePickerStaysOpenForAHeroItRefuses) {
     setGameData(std::make_shared<const HeroList>());
     guanyu.HeroBaseInfo.Level = 9;
     hold(guanyu);
-    hold(grown(kLiubei));  // who is weaker
+    hold(grown(kLiubei));  // the weaker hero
     int picked = 0;
     pickHeroToReset([&](const kxHeroHandler::Held& hero) { picked = heldKey(*hero); });
     driver.run(0.5);

@@ -21,7 +21,7 @@ namespace {
 
 enum class WhileLocked { Shown, Hidden };
 
-// In the order of EHeroDetailTab.
+// The tabs, in the order of EHeroDetailTab.
 const struct HeroTab {
     std::string_view key;
     std::unique_ptr<HeroPage> (*create)(HeroPage::Place);
@@ -77,12 +77,8 @@ void kxHeroDetailWnd::initTabs() {
 }
 
 void kxHeroDetailWnd::refreshDetail(const kxHeroHandler::Held& hero, const Hero& row) {
-    bool another = !m_hero || heroId() != row.id;
+    if (!m_hero || heroId() != row.id) m_avatar.refresh(row.id);
     m_hero = hero;
-    if (another) {
-        m_avatar.refresh(row.id);
-        showBubble();
-    }
     refreshAvatar(row);
     m_slots.refresh(*hero, row);
     get("btnHeroAwake").setVisible(!g_TESTCheck && canAwaken(hero->HeroBaseInfo));
@@ -114,23 +110,24 @@ void kxHeroDetailWnd::refreshAvatar(const Hero& row) {
     get<Label>("lbPower").setText(str(info.FV));
     get<Label>("lbSpeed").setText(str(kxHeroHelper::getHeroAttributeTable(m_hero->AttrList)[EAttrType::Speed]));
     get<Label>("lbBubble").setText(row.desc0);
+    showBubble();
     get("btnShow").setVisible(row.cardShow);
 }
 
 void kxHeroDetailWnd::showBubble() {
-    constexpr double kShownFor = 5;
+    constexpr double kShownFor = 5;  // seconds
     Node& bubble = get("speech");
     bubble.setVisible(true);
     play(bubble, steps().wait(kShownFor).hide());
 }
 
 void kxHeroDetailWnd::onAvatarTouch() {
-    constexpr double kRest = 1.5;
+    constexpr double kCooldown = 1.5;  // seconds until the next touch counts
     if (running(m_avatar)) return;
     showBubble();
     playHeroVoice(heroId());
     m_avatar.playRandomAnimation();
-    play(m_avatar, steps().wait(kRest));
+    play(m_avatar, steps().wait(kCooldown));
 }
 
 void kxHeroDetailWnd::onAvatarShow() {

@@ -6,15 +6,14 @@ namespace kx {
 
 class kxHeroAvatar;
 
-// The view of a hero's window in which he stands among his equipment, beside a tab for each way in which he grows.
+// The main view of the hero window: the hero's figure and equipment slots, and a tab for each kind of upgrade.
 class kxHeroDetailWnd : public Panel {
 public:
     kxHeroDetailWnd(kxBaseWnd& wndParent, kxMoneyPanel&, std::function<void(EEquipType)> onWorn);
 
-    void refreshDetail(const kxHeroHandler::Held&, const Hero&);  // the tab stays
+    void refreshDetail(const kxHeroHandler::Held&, const Hero&);  // Keeps the current tab.
     void onTouch(EHeroDetailTab);
     void setHeroDetailTabMoney();
-    void showBubble();  // he says his line
     const kxHeroHandler::Held& hero() const { return m_hero; }
 
     kxBaseWnd& wndParent;
@@ -23,6 +22,7 @@ public:
 private:
     void initTabs();
     void refreshAvatar(const Hero&);
+    void showBubble();
     void onAvatarTouch();
     void onAvatarShow();
     int heroId() const { return heldKey(*m_hero); }

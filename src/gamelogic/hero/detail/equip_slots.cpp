@@ -22,7 +22,7 @@ Sign signOf(const HeldHero& hero, const Hero& row, EEquipType slot) {
     return piece && kEquipHandler.getEquipCanUpgrade(*piece) ? Sign::Upgrade : Sign::None;
 }
 
-// A piece of his fate, or of a suit that he wears whole.
+// A piece glows if it is the hero's fate equipment or belongs to a complete suit.
 bool glows(int heroId, const HeldEquip& piece) {
     constexpr int kWholeSuit = 4;
     const Equip* row = kxEquipTable.getRecord(piece.TemplateId);

@@ -1,4 +1,3 @@
-// A hero's fates: bonuses for wearing a certain piece, and for partners that the player owns.
 #include "gamebase/text_util.h"
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/player/icons.h"
@@ -13,7 +12,7 @@
 namespace kx {
 namespace {
 
-// Either kind of fate, as its row shows it.
+// What a row shows of a hero fate or an equipment fate.
 struct FateView {
     std::string name, bonus, caption;
     std::string partners;  // with colour runs
@@ -61,6 +60,7 @@ FateView viewOf(const FateEquip& fate, const Equip& piece, const HeldHero& hero)
             .equip = fate.tid};
 }
 
+// The row of one fate. Its button opens the where-to-get window for the equipment or a partner.
 class kxHeroDetailWnd_Fate_Sub : public Panel {
 public:
     kxHeroDetailWnd_Fate_Sub() : Panel("layout/hero/tb_fateItem") {
@@ -86,7 +86,7 @@ private:
         setTextColor(label, color);
     }
 
-    // Tap after tap leads to the partners in turn.
+    // Successive taps go through the partners in turn.
     void onGoto() {
         if (m_fate.equip) showGetWayWnd(EResourceType::Equip, m_fate.equip);
         else if (!m_fate.heroes.empty()) showHeroGetWay(m_fate.heroes[m_touchCount++ % m_fate.heroes.size()]);
@@ -97,6 +97,7 @@ private:
     std::size_t m_touchCount = 0;
 };
 
+// Lists a hero's fates: the bonuses for wearing certain equipment and for owning certain other heroes.
 class kxHeroDetailWnd_Fate : public HeroPage {
 public:
     explicit kxHeroDetailWnd_Fate(Place place) : HeroPage(place, "layout/hero/page_fate", EMoneyType::Tili) {}

@@ -23,15 +23,17 @@ void HeroPage::onData() {
 
 const HeldHero& HeroPage::hero() const { return *m_host.hero(); }
 
-void HeroPage::celebrate(UpgradePane& pane, std::string_view resultKind) {
+void HeroPage::playSuccess(UpgradePane& pane, std::string_view resultKind) {
     pane.succeeded();
     pane.showResult = {};
     if (resultKind.empty()) return;
     pane.showResult = [resultKind, id = std::exchange(kHeroRequests.lastTemplateId, 0)] {
         showHeroStarUpWnd(resultKind, id);
     };
-    m_host.wndParent.endWithWnd(get("subject"));  // or the result would open with the window's next showing
+    m_host.wndParent.endWithWnd(get("subject"));  // Closing the window cancels the pending result.
 }
+
+void HeroPage::useTip(Node& costCell) { kx::get<kxItem>(costCell, "item").setItemTouch(ItemTouch::Hold); }
 
 std::vector<UpgradePane::Gain> HeroPage::growthGains(const HeroBaseInfo& now, const HeroBaseInfo* next) {
     using Growth = kxHeroHandler::Growth;

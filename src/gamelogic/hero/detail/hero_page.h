@@ -7,7 +7,7 @@ namespace kx {
 
 class kxHeroDetailWnd;
 
-// The panel of one tab of a hero's window.
+// The base of the tab pages of the hero window.
 class HeroPage : public TabPage {
 public:
     struct Place {
@@ -28,8 +28,10 @@ protected:
     const HeldHero& hero() const;  // the one shown
     int heroId() const { return heldKey(hero()); }
 
-    // The pane plays its success, and then opens the result window of this kind, if one is given.
-    void celebrate(UpgradePane&, std::string_view resultKind = {});
+    // Makes the pane play its success effect and then, if a kind is given, open that result window.
+    void playSuccess(UpgradePane&, std::string_view resultKind = {});
+    // Makes the icon of a filled cost cell show its tip instead of the where-to-get window.
+    static void useTip(Node& costCell);
     static std::vector<UpgradePane::Gain> growthGains(const HeroBaseInfo& now, const HeroBaseInfo* next);
 
     kxHeroDetailWnd& m_host;

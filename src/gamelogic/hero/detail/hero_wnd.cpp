@@ -1,4 +1,3 @@
-// The window in which the player works on one hero at a time: a list of all, and one of two views of the chosen one.
 #include "gamecore/audio.h"
 #include "gamecore/bubble.h"
 #include "gamecore/player/hero/growth.h"
@@ -21,6 +20,7 @@
 namespace kx {
 namespace {
 
+// A hero's icon in the window's list.
 struct kxHeroItem : Panel {
     kxHeroItem() : Panel("layout/hero/tb_hero") {}
 
@@ -40,12 +40,13 @@ bool wearsAny(const HeldHero& hero, auto test) {
     return std::ranges::any_of(hero.EquipList, [&](const WornEquip& worn) { return worn.Equip && test(*worn.Equip); });
 }
 
-bool hasPutOnHisFate(const HeldHero& before, const HeldHero& now) {
+bool activatedEquipFate(const HeldHero& before, const HeldHero& now) {
     return wearsAny(now, [&](const HeldEquip& piece) {
         return kxFateEquipTable.isFateEquip(heldKey(now), piece.TemplateId) && !wears(before, piece.TemplateId);
     });
 }
 
+// The hero window: a list of all owned heroes, and the detail view or the equipment view of the selected one.
 class kxHeroEquipDetailWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/hero/heroEquipDetail",
@@ -68,7 +69,6 @@ public:
         m_outdated = false;
         onEquip();
         fillList();
-        m_heroDetail.showBubble();
         playHeroVoice(heroId);
     }
 
@@ -106,10 +106,10 @@ private:
         refreshDetail();
     }
 
-    // Only the view that shows is filled.
+    // Fills only the visible view.
     void refreshDetail() {
         const Hero& row = *kxHeroTable.getRecord(heroId());
-        m_ground.load(row.country);
+        m_backdrop.load(row.country);
         get("upgradeTag").setVisible(wearsAny(*m_hero, [](const HeldEquip& piece) {
             return kEquipHandler.getEquipCanUpgrade(piece);
         }));
@@ -121,7 +121,7 @@ private:
     void refreshUpdate() {
         auto now = kHeroHandler.find(heroId());
         if (!now) return hide();
-        if (hasPutOnHisFate(*m_hero, *now)) g_Bubble.bubbleInfo("缘分效果激活");
+        if (activatedEquipFate(*m_hero, *now)) g_Bubble.bubbleInfo("缘分效果激活");
         m_hero = now;
         refreshDetail();
         fillList();
@@ -136,7 +136,7 @@ private:
             item.refresh(*hero, heldKey(*hero) == heroId());
             item.icon.onTap([this, id = heldKey(*hero)] { onTouchItem(id); });
         });
-        // The row after his comes into sight as well.
+        // Scrolls far enough to show the row after the selected one.
         m_items.show(static_cast<int>(std::ranges::find(heroes, m_hero) - heroes.begin()) + 1);
     }
 
@@ -155,7 +155,7 @@ private:
         if (!refuse(!any, "没有可升级的装备")) send(GS_Hero_EquipUpgrade_Req{.TemplateId = heroId()});
     }
 
-    CountryBackdrop m_ground{get("ground")};
+    CountryBackdrop m_backdrop{get("ground")};
     kxMoneyPanel& m_money = createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold});
     kxHeroDetailWnd& m_heroDetail =
         get("views").emplace<kxHeroDetailWnd>(*this, m_money, [this](EEquipType slot) { onHero(slot); });

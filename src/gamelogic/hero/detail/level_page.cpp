@@ -1,4 +1,3 @@
-// A hero's attributes, and his level.
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/hero_growth.h"
@@ -11,6 +10,7 @@
 namespace kx {
 namespace {
 
+// Shows a hero's attributes, and raises the level by one or ten.
 class kxHeroDetailWnd_Detail : public HeroPage {
 public:
     explicit kxHeroDetailWnd_Detail(Place place) : HeroPage(place, "layout/hero/page_level", EMoneyType::HeroExp) {
@@ -52,7 +52,7 @@ private:
         for (Button* button : {&m_one, &m_ten}) setDot(*button, kHeroHandler.getHeroCanUpgrade(hero));
     }
 
-    // The server decides how many of ten levels he gains.
+    // Only the first level's cost is checked: the server decides how many levels are gained.
     void onUpgrade(int levels) {
         if (refuse(hero().HeroBaseInfo.Level >= g_Self.getLevel(), "已达到主公最大等级") ||
             shortOf(std::array{cost(1)}))

@@ -1,4 +1,3 @@
-// A hero's next quality step: what it does to his growth, and what it costs.
 #include "gamecore/audio.h"
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/hero_growth.h"
@@ -11,6 +10,7 @@
 namespace kx {
 namespace {
 
+// Raises a hero's quality by a step, and shows the growth and the costs of that step.
 class kxHeroDetailWnd_Juexing : public HeroPage {
 public:
     explicit kxHeroDetailWnd_Juexing(Place place) : HeroPage(place, "layout/hero/page_quality", EMoneyType::Tili) {
@@ -21,7 +21,7 @@ public:
 
 private:
     void show(const HeldHero& hero, const Hero&) override {
-        if (std::exchange(kHeroRequests.qualityUpgradeFlag, false)) celebrate(m_pane, EChenggongType::Phase);
+        if (std::exchange(kHeroRequests.qualityUpgradeFlag, false)) playSuccess(m_pane, EChenggongType::Phase);
         const HeroBaseInfo& now = hero.HeroBaseInfo;
         const HeroQuality* next = nextQuality(now);
         HeroBaseInfo then = now;

@@ -1,4 +1,3 @@
-// A hero's five skills, raised one by one or all at once.
 #include "gamecore/audio.h"
 #include "gamecore/constants.h"
 #include "gamecore/player/icons.h"
@@ -65,7 +64,7 @@ public:
     }
 
 private:
-    enum class Press { None, Counting, AtLimit };  // None also while a refused finger is down
+    enum class Press { None, Counting, AtLimit };  // A refused press stays None.
 
     bool atCap() const {
         const HeroLevelUpgrade* row = kxHeroLevelUpgradeTable.getRecord(m_hero.Level);
@@ -124,7 +123,7 @@ private:
             .TemplateId = m_hero.TemplateId, .Index = m_index, .Count = std::max(m_counted, 1)});
     }
 
-    // Only the answer raises the level for good.
+    // The counted level was only a preview; the server's answer brings the real one.
     void onTouchEnd() {
         m_press = Press::None;
         m_counted = 0;
@@ -141,6 +140,7 @@ private:
     Press m_press = Press::None;
 };
 
+// Raises a hero's five skills, one by one or all at once.
 class kxHeroDetailWnd_Skill : public HeroPage {
 public:
     explicit kxHeroDetailWnd_Skill(Place place) : HeroPage(place, "layout/hero/page_skill", EMoneyType::SkillExp) {

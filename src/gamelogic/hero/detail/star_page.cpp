@@ -1,4 +1,3 @@
-// A hero's stars: seven steps with a bonus each, then the next star with its growth.
 #include "gamecore/audio.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/hero/growth.h"
@@ -16,6 +15,7 @@
 namespace kx {
 namespace {
 
+// Raises a hero's stars. Seven steps each add a bonus; the eighth gives the next star and better growth.
 class kxHeroDetailWnd_Starup : public HeroPage {
 public:
     explicit kxHeroDetailWnd_Starup(Place place) : HeroPage(place, "layout/hero/page_star", EMoneyType::HeroSoul) {
@@ -27,7 +27,7 @@ private:
     void show(const HeldHero& hero, const Hero&) override {
         if (std::exchange(kHeroRequests.starUpgradeFlag, false)) {
             auto risen = kHeroHandler.find(kHeroRequests.lastTemplateId);
-            celebrate(m_pane, risen && risen->HeroBaseInfo.StarLevel == 0 ? EChenggongType::StarUp : "");
+            playSuccess(m_pane, risen && risen->HeroBaseInfo.StarLevel == 0 ? EChenggongType::StarUp : "");
         }
         const HeroBaseInfo& info = hero.HeroBaseInfo;
         bool stepping = !isTopStar(info) && info.StarLevel < kStarSteps;
@@ -64,9 +64,10 @@ private:
         ++next.Star;
         get<StarRow>("starsNext").refresh(view(next).stars);
         m_pane.refresh(growthGains(hero, &next), starCosts(hero));
+        for (const char* material : {"cost3", "cost4", "cost5"}) useTip(get(material));
     }
 
-    // The materials of an awakened hero's star are the server's to test.
+    // An awakened hero's star also costs materials, which only the server checks.
     void onStarUpgrade() {
         auto need = kxHeroStarUpgradeTable.getHeroStarNeed(hero().HeroBaseInfo.Star, hero().HeroBaseInfo.StarLevel);
         if (refuse(kHeroFragHandler.count(heroId()) < need.frag, [this] { showHeroGetWay(heroId()); }) ||

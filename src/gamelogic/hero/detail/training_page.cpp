@@ -1,4 +1,3 @@
-// A hero trains three attributes up to their caps, then breaks through to the next stage.
 #include "gamecore/audio.h"
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/hero_growth.h"
@@ -17,6 +16,7 @@ namespace {
 std::string stageText(int stage) { return str("修炼", stage, "段"); }
 std::int64_t heldPills() { return kItemHandler.getItemCount(ECostType::HeroXiulian); }
 
+// Trains a hero's three base attributes up to their caps, then offers the breakthrough to the next stage.
 class kxHeroDetailWnd_Xiliang : public HeroPage {
 public:
     explicit kxHeroDetailWnd_Xiliang(Place place) : HeroPage(place, "layout/hero/page_training", EMoneyType::Tili) {
@@ -34,24 +34,26 @@ private:
     const HeroXiulianUpgrade* nextStage() const { return trainingStage(hero().HeroBaseInfo, stage() + 1); }
 
     void show(const HeldHero& hero, const Hero&) override {
-        if (std::exchange(kHeroRequests.trainingFlag, false)) celebrate(m_pane);
-        bool full = trainingUsesLeft(hero) == 0, leadsOn = full && nextStage();
+        if (std::exchange(kHeroRequests.trainingFlag, false)) playSuccess(m_pane);
+        bool full = trainingUsesLeft(hero) == 0, hasNextStage = full && nextStage();
         get("layerXilian").setVisible(!full);
         get("layerTupo").setVisible(full);
         get<Label>("stageNow").setText(stageText(stage()));
         get<Label>("stageNext").setText(stageText(stage() + 1));
-        for (const char* part : {"arrow", "stageNext"}) get(part).setVisible(leadsOn);
+        for (const char* part : {"arrow", "stageNext"}) get(part).setVisible(hasNextStage);
         arrange(get("stages"));
         if (full) refreshTupo(hero);
         else refreshXilian(hero);
+        for (const char* cost : {"costOnce", "costAll", "cost1"}) useTip(get(cost));
     }
 
     void refreshXilian(const HeldHero& hero) {
+        constexpr double kMaxPercent = 99;
         for (const TrainedAttr& attr : trainedAttrs(hero, stage())) {
             Node& row = get(str("attr", static_cast<int>(attr.type)));
             kx::get<Label>(row, "attrName").setText(std::string(getItemPropStr(attr.type)));
             kx::get<Label>(row, "value").setText(str(attr.value, "/", attr.cap));
-            kx::get<Bar>(row, "bar").setPercent(std::ceil(percentOf(attr.value, attr.cap, 99)));
+            kx::get<Bar>(row, "bar").setPercent(std::ceil(percentOf(attr.value, attr.cap, kMaxPercent)));
         }
         bool diamonds = heldPills() == 0;
         auto costOf = [&](std::int64_t uses) {
@@ -75,7 +77,7 @@ private:
                        hero.HeroBaseInfo.Level < next->heroLvl ? str("需要武将", next->heroLvl, "级") : "");
     }
 
-    // Diamonds are spent only when no pill is held, and always after a question; pills are cheap in the first stages.
+    // Diamonds are spent only when no pill is held. The player confirms first, except for pills in the early stages.
     void onUpgrade(Amount amount) {
         constexpr int kLastStageUnasked = 5;
         bool diamonds = heldPills() == 0;

@@ -1,4 +1,3 @@
-// The soul hall: the heroes of one country, and what all souls together give.
 #include "gamecore/player/hero/souls.h"
 #include "gamecore/tables/hero_bonds.h"
 #include "gamecore/tables/resources.h"
@@ -11,6 +10,7 @@
 namespace kx {
 namespace {
 
+// The soul hall, which shows the souls of one country's heroes and the total bonus of all souls.
 class kxHeroSoulListWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/hero/heroSoulList",

@@ -1,4 +1,3 @@
-// The picture scrolls: each is unveiled once, for an award, when all its heroes have souls.
 #include "gamecore/player/hero/souls.h"
 #include "gamecore/tables/hero_bonds.h"
 #include "gamecore/ui_animation.h"
@@ -17,9 +16,10 @@ namespace kx {
 namespace {
 
 constexpr Size kTabStep{200, 72};
-constexpr double kZoomTime = 0.2;
+constexpr double kUnrollTime = 0.5, kRollUpTime = 14 / 30., kGreyTime = 0.5, kZoomTime = 0.2;  // seconds
 constexpr Point kRolledUp{0.05, 1};  // the scale from which the window unrolls
 
+// The tab of one picture scroll.
 struct kxHeroSoulTab : Panel {
     kxHeroSoulTab() : Panel("layout/hero/tb_heroSoultab") {}
 
@@ -33,6 +33,7 @@ struct kxHeroSoulTab : Panel {
     Button& button = get<Button>("tab");
 };
 
+// Shows the picture scrolls. Each can be activated once, for an award, when all its heroes have souls.
 class kxHeroSoulHuijuanWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -52,9 +53,9 @@ public:
         eachSecond(*this, [this] { markArrows(); });
         registerEvent(*this, Event_Update_HeroSoul, [this] {
             if (!isShow()) return;
-            bool veiled = m_art.grey();
+            bool wasGrey = m_art.grey();
             refresh();
-            if (veiled && obtained()) unveil();
+            if (wasGrey && obtained()) playActivation();
         });
     }
 
@@ -76,7 +77,7 @@ public:
     }
 
     void onClose() override {
-        playScene(panel(), steps().scaleTo(kRolledUp, 14 / 30., Ease::inOut(2)).call([this] { hide(); }));
+        playScene(panel(), steps().scaleTo(kRolledUp, kRollUpTime, Ease::inOut(2)).call([this] { hide(); }));
     }
 
 private:
@@ -89,7 +90,7 @@ private:
         m_picture.setScale(m_smallScale);
         g_Audio.playSound(AudioDefine::UI_NEWHERO);
         panel().setScale(kRolledUp);
-        playScene(panel(), steps().scaleTo(Point{1, 1}, 0.5, Ease::inOut(2)));
+        playScene(panel(), steps().scaleTo(Point{1, 1}, kUnrollTime, Ease::inOut(2)));
     }
 
     void onGet() { send(GS_HeroSoul_ActiveHuijuan_Req{.Id = m_currTab}); }
@@ -99,13 +100,13 @@ private:
         else if (obtained()) playScene(m_picture, zoom(!m_dark.visible()));
     }
 
-    // Nobody can choose another scroll before this one stands enlarged.
-    void unveil() {
+    // Input is blocked until the picture is enlarged, so that no other scroll can be selected meanwhile.
+    void playActivation() {
         auto& effect = get<kxUIAnimation>("effect");
         effect.refreshBone(kHeroUpgradeEffect);
         effect.setAnimation("animation", false);
         m_art.setGrey(true);
-        playScene(m_picture, steps().wait(0.5).call([this] { m_art.setGrey(false); }).then(zoom(true)));
+        playScene(m_picture, steps().wait(kGreyTime).call([this] { m_art.setGrey(false); }).then(zoom(true)));
     }
 
     Steps zoom(bool in) {
@@ -116,7 +117,7 @@ private:
                        steps().scaleTo(in ? 1 : m_smallScale, kZoomTime)});
     }
 
-    // An arrow bears a dot while a tab beyond its end of the strip does.
+    // An arrow shows a red dot while a tab that is scrolled out on its side has one.
     void markArrows() {
         double left = -m_strip.offset().x, right = left + m_strip.size().width;
         bool dueLeft = false, dueRight = false;

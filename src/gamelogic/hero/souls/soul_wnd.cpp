@@ -1,4 +1,3 @@
-// One hero's soul is activated and raised.
 #include "gamecore/audio.h"
 #include "gamecore/player/hero/souls.h"
 #include "gamecore/player/self_role.h"
@@ -18,7 +17,7 @@ namespace {
 
 std::string levelText(int level) { return level ? str(level, "级将魂") : "未激活"; }
 
-// What the player and the hero still lack for a level; "" where they lack nothing.
+// The texts for the unmet requirements of a soul level. A text is empty if its requirement is met.
 struct Needs {
     Needs(const HeroSoulUpgrade* level, const HeldHero& hero) {
         if (level && level->roleLvl > g_Self.getLevel()) lord = str("需要主公等级", level->roleLvl);
@@ -27,6 +26,7 @@ struct Needs {
     std::string lord, stars;
 };
 
+// Activates a hero's soul and raises its level.
 class kxHeroSoulDetailWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/hero/heroSoulDetail",
@@ -56,7 +56,7 @@ private:
         auto soul = kHeroSoulHandler.getHallHeroDetail(m_place->country, m_place->id);
         return soul ? std::clamp(soul->Level, 1, kxHeroSoulUpgradeTable.size()) : 0;
     }
-    // The activation has neither needs nor costs.
+    // The next level's row. It is null at the top level, and before the activation, which is free.
     const HeroSoulUpgrade* paidLevel() const {
         return level() ? kxHeroSoulUpgradeTable.getRecord(level() + 1) : nullptr;
     }
@@ -104,13 +104,14 @@ private:
     }
 
     void refreshUpdate() {
+        constexpr double kLightDelay = 1;  // seconds
         m_pane.succeeded();
         endWithWnd(m_figure);
-        play(m_figure, steps().wait(1).call([this] { m_figure.playLevelUp(); }));
+        play(m_figure, steps().wait(kLightDelay).call([this] { m_figure.playLevelUp(); }));
         redraw();
     }
 
-    // Souls strengthen all heroes, whom one request fetches after any number of upgrades.
+    // Souls strengthen all heroes, so the heroes are reloaded: once, however many upgrades were made.
     void onHide() override {
         if (std::exchange(kHeroRequests.soulUpgradeFlag, false)) send(GS_Hero_Data_Req{});
     }

@@ -1,4 +1,4 @@
-// What a hero's own growth and his fates add to his attributes.
+// The attribute bonuses from a hero's level, training, stars and fates.
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/hero_bonds.h"
 #include "localserver/game/making.h"
@@ -6,8 +6,8 @@
 
 namespace kx {
 
-// Each level adds the growth that his panels show. A better growth also counts for his first level, so that quality
-// and stars strengthen a hero of any level.
+// Each level adds the growth that the hero window shows. Better growth also counts for the first level, so that
+// quality and stars strengthen a hero of any level.
 HERO_BONUS(level) {
     const HeroBaseInfo& info = hero.HeroBaseInfo;
     const Hero* row = kxHeroTable.getRecord(info.TemplateId);
@@ -22,7 +22,7 @@ HERO_BONUS(level) {
     std::ranges::copy(heroAttributes(*row, gained), std::back_inserter(bonuses));
 }
 
-// The steps that he has made since he joined.
+// Every star step above the hero's starting star adds its bonus.
 HERO_BONUS(stars) {
     const HeroBaseInfo& info = hero.HeroBaseInfo;
     const Hero* row = kxHeroTable.getRecord(info.TemplateId);

@@ -18,7 +18,7 @@ const Hero& rowOf(const HeldHero& hero) {
     return existing(kxHeroTable.getRecord(heldKey(hero)), EErrorCode::ConfigAbnormal);
 }
 
-// A request that changes one hero. `change` returns how many steps he has made, which count as this deed.
+// Serves a request that upgrades one hero. `change` returns the number of steps made, each of which counts as `deed`.
 template<class Change> Reply grow(Caller& caller, int heroId, Deed deed, Change change) {
     Role& role = caller.player();
     Holdings holdings(role);
@@ -55,14 +55,14 @@ void addAwards(std::vector<Award>& sum, const std::vector<Award>& more) {
     for (const Award& award : more) addAward(sum, award);
 }
 
-// The steps from the beginning of a star to where he is now.
+// Adds the costs of all star steps from the start of `fromStar` to the hero's current step.
 void addStarCosts(std::vector<Award>& sum, const HeroBaseInfo& hero, int fromStar) {
     HeroBaseInfo then{.TemplateId = hero.TemplateId, .Star = fromStar, .Awake = hero.Awake};
     for (; std::tie(then.Star, then.StarLevel) < std::tie(hero.Star, hero.StarLevel); nextStarStep(then))
         addAwards(sum, starCosts(then));
 }
 
-// The materials of an awakening pay for this many stars. A hero who has more goes back to them.
+// The awakening materials cover this many stars. A hero with more stars is set back to this number and refunded.
 int awakenedStars() { return existing(kxHeroRarityTable.getRecord(ERarityType::S), EErrorCode::ConfigAbnormal).star; }
 
 std::vector<Award> awakeningRefund(const HeroBaseInfo& hero) {

@@ -18,7 +18,7 @@ HeldSoul* findSoul(HeroSoulInfo& info, int heroId) {
     return nullptr;
 }
 
-void enshrine(HeroSoulInfo& info, const HeroSoul& place, int level) {
+void addSoul(HeroSoulInfo& info, const HeroSoul& place, int level) {
     auto hall = std::ranges::find(info.HallList, place.country, &SoulHall::Country);
     if (hall == info.HallList.end()) hall = info.HallList.insert(hall, {place.country, {}});
     hall->HeroList.push_back({place.id, level});
@@ -64,7 +64,7 @@ ON_NEW_BOT(hero_souls) {
     auto& info = role.record<HeroSoulInfo>();
     for (const auto& hero : role.read<HeroList>())
         if (const HeroSoul* place = kxHeroSoulTable.getRecord(heldKey(*hero)))
-            enshrine(info, *place, world().random(1, role.level() / kLevelsPerSoulLevel));
+            addSoul(info, *place, world().random(1, role.level() / kLevelsPerSoulLevel));
     addUp(info);
 }
 
@@ -79,7 +79,7 @@ SERVE(GS_HeroSoul_Activate_Req) {
     const HeroSoul& place = existing(kxHeroSoulTable.getRecord(request.TemplateId));
     require(isUnlocked(role, EFuncType::HeroSoul) && heldHero(role, place.id), EErrorCode::ActivateLimit);
     require(!findSoul(info, place.id), EErrorCode::AlreadyExists);
-    enshrine(info, place, 1);
+    addSoul(info, place, 1);
     Holdings holdings(role);
     return tellSouls(role, holdings);
 }
@@ -98,13 +98,13 @@ SERVE(GS_HeroSoul_LevelUpgrade_Req) {
 SERVE(GS_HeroSoul_ActiveHuijuan_Req) {
     Role& role = caller.player();
     const HeroHuijuan& scroll = existing(kxHeroHuijuanTable.getRecord(request.Id));
-    auto& unveiled = role.record<HuijuanInfo>();
-    require(std::ranges::count(unveiled, scroll.id) == 0, EErrorCode::CollectAward);
+    auto& activated = role.record<HuijuanInfo>();
+    require(std::ranges::count(activated, scroll.id) == 0, EErrorCode::CollectAward);
     for (int hero : scroll.tids) require(findSoul(role.record<HeroSoulInfo>(), hero), EErrorCode::ActivateLimit);
-    unveiled.push_back(scroll.id);
+    activated.push_back(scroll.id);
     Holdings holdings(role);
     holdings.give(scroll.awardList);
-    return holdings.tell(Reply().add(unveiled));
+    return holdings.tell(Reply().add(activated));
 }
 
 }  // namespace kx

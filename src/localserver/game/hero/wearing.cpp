@@ -1,4 +1,4 @@
-// Equipment moves between the bag and the heroes, and all of a hero's pieces rise together.
+// Moves equipment between the bag and the heroes, and upgrades all of a hero's pieces at once.
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/equip_growth.h"
 #include "gamecore/tables/hero_bonds.h"
@@ -36,7 +36,7 @@ void exchangeWithBag(Holdings& holdings, int heroId, EEquipType slot, const Piec
     if (before) holdings.put(*before);
 }
 
-// False where neither wears anything, or one cannot wear the other's piece.
+// Swaps one slot of two heroes. Returns false if both slots are empty or a hero cannot wear the other's piece.
 bool exchangeBetween(Holdings& holdings, int firstId, int secondId, EEquipType slot) {
     require(firstId != secondId);
     HeldHero first = holdings.hero(firstId), second = holdings.hero(secondId);
@@ -78,7 +78,7 @@ SERVE(GS_Hero_EquipSwap_Req) {
     return holdings.tell(Reply());
 }
 
-// The lowest piece rises first, as long as the gold lasts.
+// Upgrades the lowest piece by a level, again and again, while the gold lasts.
 SERVE(GS_Hero_EquipUpgrade_Req) {
     Role& role = caller.player();
     Holdings holdings(role);
@@ -112,7 +112,7 @@ SERVE(GS_Hero_EquipTakeoff_Req) {
     return holdings.tell(Reply());
 }
 
-// For each slot the best piece of the bag, if it beats what he wears: that of his fate, then by quality and level.
+// Gives each slot the best piece available: fate equipment first, then by quality, then by level.
 SERVE(GS_Hero_EquipTakeon_Req) {
     Role& role = caller.player();
     Holdings holdings(role);
