@@ -14,7 +14,7 @@ public:
     kxFormationWnd();
 
     void refresh();
-    void onAutoFormation();  // fills the next battle position with the strongest heroes
+    void onAutoFormation();  // Fills the next battle position with the strongest heroes.
 
     bool formEmbattleWnd = false;  // the line-up before a fight comes back when this window closes
     Bench panelHeroList{*this, [this] { refresh(); }, Bench::InEditor};
@@ -28,7 +28,7 @@ private:
 
     std::vector<kxEmbattleLeftItem*> m_slots;  // by place
     HeroDrag m_drag;
-    int btnCount = 0;            // the battle position from which the next automatic one counts on
+    int btnCount = 0;            // the automatic layout takes the battle position after this one
     bool autoFormation = false;  // the heroes of the next redraw appear one after the other
 };
 

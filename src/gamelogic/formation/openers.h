@@ -3,17 +3,17 @@
 
 #include <vector>
 
-// The windows of the battle layout, the formations and the war souls, opened by one line.
+// The functions that open the windows of the battle layout, the formations and the war souls.
 namespace kx {
 
 class kxBaseWnd;
 struct Formation;
 struct FormationSkill;
 
-kxBaseWnd& showFormationWnd(bool formEmbattleWnd = false);  // the editor; true: its end shows the line-up again
+kxBaseWnd& showFormationWnd(bool formEmbattleWnd = false);  // the editor; true reopens the line-up when it closes
 
 void showTechWnd();
-void showTechChangeWnd();  // which formation fights beside the heroes
+void showTechChangeWnd();  // chooses the formation in use
 void showTechDetailWnd(const Formation&);
 void showTechTipWnd(const FormationSkill&);
 void showTechAttrWnd(const std::vector<AttrBonus>& totals);

@@ -1,18 +1,18 @@
 #pragma once
 #include "gamecore/player/formation.h"
 
-// Where heroes stand when the game places them.
+// Automatic placement of heroes in a battle position.
 namespace kx {
 
 struct Zhanwei;
 
-// The first five of these heroes in the cells of a battle position, the sturdiest types in front. Cell 1 comes first;
-// null is an empty one.
+// Places the first five heroes in the position's cells, from front to rear by type: vitality, strength, intelligence.
+// Index 0 is cell 1; null is an empty cell.
 std::array<const HeroBaseInfo*, kFormationCells> placeByType(std::span<const HeroBaseInfo>, const Zhanwei&);
-// The same for those of the campaign's heroes and helpers who are still alive, by their own ids.
+// Places the campaign's living heroes and helpers in the same way, and returns their instance ids.
 std::array<std::int64_t, kFormationCells> placedForCampaign(const Zhanwei&);
 
-// The player's five strongest heroes placed like that, and the next ones as partners.
+// Places the player's five strongest heroes in the same way, and the next ones in the unlocked partner slots.
 kxFormationHandler::Slots autoLayout(const Zhanwei&);
 
 }  // namespace kx

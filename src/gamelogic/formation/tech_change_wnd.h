@@ -6,7 +6,7 @@ namespace kx {
 struct Formation;
 class kxCircleScrollView;
 
-// All formations on a carousel. The one in front can be looked into and, if it is activated, taken into use.
+// Shows all formations on a carousel. The one in front can be inspected and, if it is activated, put into use.
 class kxTechChangeWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -15,7 +15,7 @@ public:
     void refreCurItem();
 
 protected:
-    // Of the player's usual layout, unless the window is for another team.
+    // These act on the player's battle layout. A subclass overrides them for another team.
     virtual int formationInUse() const;
     virtual void use(int formationId);
 
@@ -27,7 +27,7 @@ private:
     void touchOnItem();
     void onSure();
 
-    std::vector<const Formation*> m_formations;  // as their cards follow each other
+    std::vector<const Formation*> m_formations;  // in card order
     kxCircleScrollView* m_carousel;
 };
 

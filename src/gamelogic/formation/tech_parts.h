@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-// What several of the formations' windows share.
+// Helpers that several formation windows share.
 namespace kx {
 
 class Node;
@@ -13,10 +13,10 @@ struct Formation;
 int formationInUse();                         // its id; 0 for none
 std::string peerageNeeded(const Formation&);  // the name of the rank that opens it
 
-// "spriteCurrFormation", "formationName" and "formationLevel". Without a formation in use they stay as they are.
+// Fills "spriteCurrFormation", "formationName" and "formationLevel". Does nothing without a formation in use.
 void bindFormationInUse(Node&);
 
-// The rows "attr1" to "attr11" of a layout, each with the attribute that it stands for.
+// Calls the function for the rows "attr1" to "attr11" of a layout, with each row's attribute.
 void forEachAttribute(Node&, const std::function<void(Node& row, EAttrType)>&);
 
 }  // namespace kx

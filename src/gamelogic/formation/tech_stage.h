@@ -1,12 +1,12 @@
 #pragma once
 
-// The two panels that take turns in the middle of the formation window.
+// The two panels in the middle of the formation window. The current tab decides which is shown.
 namespace kx {
 
 class Node;
 struct Formation;
 
-// The lord in the aura of a formation, within the ring of its passive skills; the button takes it into use.
+// Shows the lord in a formation's aura, the ring of its passive skills, and the button that puts it into use.
 class kxTechWnd_Point {
 public:
     explicit kxTechWnd_Point(Node& layer) : m_layer(layer) {}

@@ -16,7 +16,7 @@ public:
 
     const Formation& record() const { return *m_record; }
     std::shared_ptr<const FormationDetail> detail() const { return kFormation.getFormationDetail(m_record->id); }
-    // What stands in the middle: each tab asks for one of them.
+    // Each tab calls one of these to choose the middle panel.
     void showStage();
     void showSkillRing();
 

@@ -5,7 +5,7 @@ namespace kx {
 
 struct Zhanwei;
 
-// The battle position in use as a button, which unfolds the list of all eight. Applying one places the heroes anew.
+// A button with the battle position in use, which unfolds the list of all eight. Applying one rearranges the heroes.
 // It has no window of its own: its host gives it a node with "layout/formation/zhanwei_list" in it, and redraws it.
 class kxZhanweiListPanel {
 public:

@@ -6,17 +6,17 @@
 
 namespace kx {
 
-// What the heroes' windows have last asked of the server, and which successes they have not shown yet.
+// Remembers the last requests of the hero windows, and the successes that they have not shown yet.
 struct HeroRequests {
     static constexpr int kAllSkills = -1;
 
     int lastTemplateId = 0;  // the hero of the last quality, star or awakening request
     int sentSkillIndex = 0;  // the slot of the last skill request
-    int lastSkillIndex = 0;  // the slot whose skill has risen
+    int lastSkillIndex = 0;  // the slot whose upgrade effect is still to be played
     std::optional<EEquipType> lastWearSubType;
 
-    // An answer raises its flag before it changes the hero; the panel that shows the success takes it. Each panel has
-    // its own, so that a late answer is never celebrated by another one.
+    // An answer sets its flag before it changes the hero, and the panel that plays the success effect clears it. Each
+    // panel has its own flag, so that a late answer never plays another panel's effect.
     bool levelUpgradeFlag = false, qualityUpgradeFlag = false, starUpgradeFlag = false, trainingFlag = false;
     bool soulUpgradeFlag = false;
 };

@@ -6,34 +6,34 @@ namespace kx {
 
 inline constexpr std::string_view kAwakenedAura = "effect/rig/shandianzi1/shandianzi1";
 
-// The standing figure of a hero or of the player's lord on its shadow, <heroAvatar name="figure"/> in a layout. Its
-// origin is at its feet.
+// The standing figure of a hero or of the player's lord, with its shadow and its origin at the feet. In a layout:
+// <heroAvatar name="figure"/>.
 class kxHeroAvatar : public Node {
 public:
     kxHeroAvatar();
 
-    void refresh(int id);  // of a hero, or else of an avatar; he idles
-    void setAwake(bool);   // the aura of an awakened hero
-    void playLevelUp();    // a light around him, once
+    void refresh(int id);  // Loads a hero's figure, or the avatar of this id if no hero has it, and plays "idle".
+    void setAwake(bool);   // Shows or hides the aura of an awakened hero.
+    void playLevelUp();    // Plays the level-up effect once.
     void free() { anim.free(); }
 
-    // Each of these cancels a voice that was still to come.
+    // Each of these cancels a pending voice line.
     void playIdleAnimation() { setAnimation("idle", true); }
     void playMoveAnimation() { setAnimation("run", true); }
     void playWinAnimation() { playAnimationOnce("win", "idle"); }
     void playAnimationOnce(std::string_view first, std::string_view then);
     void setAnimation(std::string_view name, bool loop);
-    void playRandomAnimation();  // he shows off or cheers, with his voice
+    void playRandomAnimation();  // Plays "show" or "win", with its voice line.
 
     Sprite& spriteShadow;
     kxUIAnimation& anim;
 
 private:
-    Node& m_sound = emplace<Node>();  // carries the voice that is to come
+    Node& m_sound = emplace<Node>();  // runs the timer of the pending voice line
     kxUIAnimation &m_aura = emplace<kxUIAnimation>(), &m_light = emplace<kxUIAnimation>();
     int m_heroTemplateId = -1;
 };
 
-int playHeroVoice(int heroId);  // what he says when he is touched; an id to stop it by
+int playHeroVoice(int heroId);  // Plays the hero's click voice, and returns the sound's id.
 
 }  // namespace kx

@@ -3,14 +3,14 @@
 
 #include <functional>
 
-// The windows of the heroes, opened by one line. A hero's standing figure is in hero_avatar.h.
+// The functions that open the hero windows. A hero's standing figure is in hero_avatar.h.
 namespace kx {
 
 class kxBaseWnd;
 struct HeroSoul;
 
 void showHeroListWnd();                              // the roster
-kxBaseWnd& showHeroEquipDetailWnd(const HeldHero&);  // where he grows and is equipped
+kxBaseWnd& showHeroEquipDetailWnd(const HeldHero&);  // the hero window, for upgrades and equipment
 void showHeroAwakeWnd(int heroId);
 kxBaseWnd& showHeroHandbookWnd();
 kxBaseWnd& showHeroPreview(ECountryType, int heroId = 0);  // 0: the first of that country
@@ -19,14 +19,14 @@ kxBaseWnd& showHeroSoulList();  // the soul hall
 void showHeroSoulDetail(const HeroSoul&);
 void showHeroSoulHuijuan();  // the picture scrolls
 
-// ---- The picker, by what a hero is picked for. It closes with the choice. ----
+// ---- The hero picker, one function for each use. It closes when a hero is chosen. ----
 using HeroPicked = std::function<void(kxHeroHandler::Held)>;
 void pickHeroToReset(HeroPicked);                                    // refuses those below level 10
 void pickHeroToTransfer(HeroPicked, std::vector<int> without = {});  // refuses those below rarity A
-void pickHeroToSwapWith(int heroId);                                 // leads on to the swap of their equipment
+void pickHeroToSwapWith(int heroId);                                 // then opens the swap window
 void showHeroSwapWnd(int swapHeroId, int defaultHeroId);
 
-// Asks the server to move a piece of the bag into this slot, which the hero's window then selects.
+// Asks the server to move a piece of the bag into this slot, which the hero window then selects.
 void wearEquip(int heroId, EEquipType, const std::string& equipId);
 
 }  // namespace kx

@@ -6,9 +6,9 @@ namespace kx {
 
 struct BattleLayout;
 
-// The player's layout as it fights: what formations, war souls, partners, position, rank and head frame give is part of
-// its heroes' attributes.
+// The battle team of the player's layout. The heroes' attributes include the bonuses of formations, war souls,
+// partners, battle position, rank and head frame.
 BattleTeam ownTeam(const Role&);
-BattleTeam ownTeam(const Role&, const BattleLayout&);  // in another layout than his usual one
+BattleTeam ownTeam(const Role&, const BattleLayout&);  // for a layout other than the saved one
 
 }  // namespace kx

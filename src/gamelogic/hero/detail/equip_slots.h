@@ -6,8 +6,8 @@
 
 namespace kx {
 
-// The six slots of a hero and two locked ones, "layout/hero/equip_slots". Each shows what he wears and at most one sign
-// of what could be improved there. A tap on an empty one opens the picker of equipment.
+// A hero's six equipment slots and two locked ones: "layout/hero/equip_slots". Each shows the worn piece and at most
+// one sign of a possible improvement. A tap on an empty slot opens the equipment picker.
 class HeroEquipSlots {
 public:
     HeroEquipSlots(Node& controls, std::function<void(EEquipType)> onWorn);

@@ -7,12 +7,12 @@ namespace kx {
 class kxEquipDetailWnd;
 class kxMoneyPanel;
 
-// The view of a hero's window in which one worn piece is looked at, raised, changed or taken off.
+// The equipment view of the hero window, in which a worn piece is inspected, upgraded, changed or taken off.
 class kxHeroEquipWnd : public Panel {
 public:
     explicit kxHeroEquipWnd(kxMoneyPanel&);
 
-    // The slot stays selected while its piece is there, or has just gone; after that the first worn one is.
+    // Keeps the selected slot if it held a piece at the last refresh. Otherwise selects the first slot that holds one.
     void refreshDetail(const kxHeroHandler::Held&, const Hero&);
     void refreshEquipDetail(EEquipType);  // selects this slot
     void setEquipDetailTabMoney();

@@ -5,7 +5,7 @@ namespace kx {
 
 struct HeroSoul;
 
-// A hero's place in the soul hall: grey until his soul is activated, then with its level.
+// A hero's tile in the soul hall. It is grey until the soul is activated, and then shows the soul's level.
 class kxHeroSoulItem : public HeroTile {
 public:
     kxHeroSoulItem() : HeroTile("layout/hero/tb_heroSoul") {}

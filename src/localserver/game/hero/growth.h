@@ -3,11 +3,11 @@
 
 namespace kx {
 
-// All that was spent on him since he joined, each resource once: levels, skills, quality, stars, training and
-// awakening. Training counts as paid with items. `recruit` gives the hero as he was before.
+// Sums everything spent on a hero, by resource: levels, skills, quality, stars, training and awakening. Training
+// counts as paid with items. `recruit` gives the hero without any of these upgrades.
 std::vector<Award> growthCost(const HeldHero&);
 
-// Sets his quality step, and teaches him the skills that it unlocks.
+// Sets the hero's quality step, and gives level 1 to the skills that it unlocks.
 void setQuality(HeldHero&, int qualityLevel);
 
 }  // namespace kx
