@@ -79,6 +79,7 @@ auto& places() {  // a function, because destinations register during static ini
         {"exchangeEquipHole", {}},
         {"hero", {}},
         {"bag", {}},
+        {"challenges", {}},
         {"activity", {}},
         {"gift", {}},
         {"mail", {}},
