@@ -15,9 +15,10 @@ int main() {
     // Half explored, so that both the ground and the fog are in sight.
     campaign::tell(kLargest, 50, "diren4", 700);
     auto start = std::chrono::steady_clock::now();
+    double used = processorTime();
     campaign::showMap();
     frame(driver);
-    std::printf("the largest map opens in %.0f ms\n",
+    std::printf("the largest map opens in %.0f ms of the main thread, %.0f ms of wall time\n", processorTime() - used,
                 std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
 
     watch(driver, 1);

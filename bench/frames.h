@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
+#include <thread>
 #include <vector>
 
 namespace kx {
@@ -22,6 +23,15 @@ inline void draw() {
     static DrawList list;
     stage().draw(list);
     sheets().settleInTime(list);
+    for (int i = 0; i < sheets().count(); ++i) sheets().sheet(i).takePatches();
+}
+
+// For a benchmark that runs its frames faster than a player would see them.
+inline void awaitPrints() {
+    while (sheets().isPrinting()) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        draw();
+    }
 }
 
 inline double drawnFrame() {  // what it costs, in ms
@@ -37,9 +47,13 @@ inline double heldMemory() {  // MB
     return static_cast<double>(memory.uordblks + memory.hblkhd) / 1024 / 1024;
 }
 
+inline double textureMemory() {  // MB, on the graphics card
+    return static_cast<double>(sheets().pixelCount()) * sizeof(Color) / 1024 / 1024;
+}
+
 inline void reportFrames(const char* what, std::vector<double> times) {
     std::ranges::sort(times);
-    std::printf("%s: %.2f ms in the middle, %.2f ms at the 99th of a hundred, %.2f ms at most\n", what,
+    std::printf("%s: median %.2f ms, 99th percentile %.2f ms, longest %.2f ms\n", what,
                 times[times.size() / 2], times[times.size() * 99 / 100], times.back());
 }
 

@@ -1,6 +1,7 @@
 // The longest frame while each window of the gallery opens, without the graphics driver's own work: for the first time
-// with no picture at hand, for the first time with its pictures made before, and again. Then a list of 1,000 rows that
-// scrolls, and a skill button that is held. With an argument, only the exhibits whose names begin so.
+// with no picture at hand, for the first time with its pictures made before, and again. For the first case also the wall
+// time, and for how many frames more than a tenth of the screen lacks its pictures. Then a list of 1,000 rows that
+// scrolls, and a skill button that is held. With arguments, only the exhibits whose names begin with one of them.
 #include "../tests/gamelogic/enter_game.h"
 #include "../tests/gamelogic/gallery.h"
 #include "../tests/gamelogic/shared/samples.h"
@@ -17,61 +18,98 @@ using namespace kx;
 
 namespace {
 
+using Clock = std::chrono::steady_clock;
+
+constexpr double kFrame = 1000 / 30.;  // ms
+constexpr int kOpeningFrames = 7;      // full-screen windows show on the fifth
+constexpr double kNoticedGap = 0.1;    // of the screen
+
 double g_time = 1e9;
 
 void frame() {
-    g_time += 1 / 30.;
+    g_time += kFrame / 1000;
     drawnFrame();
 }
 
+// Of the main thread's processor time, which other programs on the machine hardly change.
 double milliseconds(auto&& work) {
-    auto start = std::chrono::steady_clock::now();
+    double start = processorTime();
     work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    return processorTime() - start;
 }
 
-double opening(const Exhibit& exhibit) {
-    double longest = milliseconds([&] {
-        exhibit.open();
-        frame();
-    });
-    for (int i = 0; i < 6; ++i)
-        longest = std::max(longest, milliseconds(frame));    // full-screen windows show on the fifth
-    for (int i = 0; i < exhibit.seconds * 30; ++i) frame();  // some exhibits go on to tap a control
-    return longest;
+void pass(double seconds) {
+    for (int i = 0; i < seconds * 30; ++i) frame();
+    awaitPrints();
 }
 
-void rest() {
-    for (int i = 0; i < 90; ++i) frame();
+void rest() { pass(3); }
+
+struct Opening {
+    double processor = 0, wall = 0;  // ms of the longest frame
+    int incomplete = 0;              // frames
+};
+
+// While prints are being made, the frames come at the game's own pace.
+Opening opening(const Exhibit& exhibit) {
+    Opening result;
+    for (int i = 0; i < kOpeningFrames || (sheets().missingArea() > 0 && i < exhibit.seconds * 30); ++i) {
+        auto start = Clock::now();
+        result.processor = std::max(result.processor, milliseconds([&] {
+                                        if (i == 0) exhibit.open();
+                                        frame();
+                                    }));
+        result.wall = std::max(result.wall, std::chrono::duration<double, std::milli>(Clock::now() - start).count());
+        result.incomplete += sheets().missingArea() > kNoticedGap * stage().size().width * stage().size().height;
+        if (sheets().isPrinting()) std::this_thread::sleep_until(start + std::chrono::duration<double, std::milli>(kFrame));
+    }
+    pass(exhibit.seconds);  // some exhibits go on to tap a control
+    return result;
 }
 
-void openings(std::string_view only) {
-    double worst[3] = {};
-    auto print = [](std::string_view name, const double* ms) {
-        std::printf("%-20s %6.1f %6.1f %6.1f ms\n", std::string(name).c_str(), ms[0], ms[1], ms[2]);
-    };
+void emptyScene() {
+    stage().replaceScene(make<kxWndScene>());
+    rest();
+}
+
+void forgetPictures() {
+    purgeSkeletons();
+    purgePictures();
+    for (int i = 0; i < sheets().count(); ++i) sheets().drop(i);
+    frame();
+}
+
+// Whether every window opens within a frame.
+bool openings(std::span<char*> only) {
+    std::vector<double> cold, wall, prepared, again;
+    std::printf("%-32s   cold   wall  frames prepared  again\n", "ms");
     for (const Exhibit& exhibit : exhibits()) {
-        if (!exhibit.name.starts_with(only)) continue;
-        double ms[3];
-        for (int i = 0; i < 2; ++i) {
-            stage().replaceScene(make<kxWndScene>());
-            rest();
-            if (i == 0) purgeSkeletons(), purgePictures();
-            ms[i] = opening(exhibit);
-        }
+        if (!only.empty() && std::ranges::none_of(only, [&](char* name) { return exhibit.name.starts_with(name); })) continue;
+        emptyScene();
+        forgetPictures();
+        Opening first = opening(exhibit);
+        cold.push_back(first.processor);
+        wall.push_back(first.wall);
+        emptyScene();
+        prepared.push_back(opening(exhibit).processor);
         for (kxBaseWnd* wnd : std::vector(kxWndScene::current().shown())) wnd->hide();
         rest();
-        ms[2] = opening(exhibit);
-        print(exhibit.name, ms);
-        for (int i = 0; i < 3; ++i) worst[i] = std::max(worst[i], ms[i]);
+        again.push_back(opening(exhibit).processor);
+        std::printf("%-32s %6.1f %6.1f %7d %8.1f %6.1f\n", exhibit.name.c_str(), first.processor, first.wall,
+                    first.incomplete, prepared.back(), again.back());
+        std::fflush(stdout);
     }
-    print("the longest", worst);
+    if (cold.empty()) return true;
+    reportFrames("cold", cold);
+    reportFrames("cold, wall time", wall);
+    reportFrames("prepared", prepared);
+    reportFrames("again", again);
+    return std::ranges::max(cold) < kFrame;
 }
 
 // A finger stays on the plus of a skill, which counts a level every 0.2 s.
 void holdingASkill() {
-    stage().replaceScene(make<kxWndScene>());
-    rest();
+    emptyScene();
     std::ranges::find(exhibits(), "hero_skills", &Exhibit::name)->open();
     rest();
     Node& plus = *kxWndScene::current().shown().back()->control("btnAddUp", 4);
@@ -118,9 +156,10 @@ int main(int count, char** arguments) {
     setLogging(false);
     stage().setClock([] { return g_time; });
     enterGame();
-    openings(count > 1 ? arguments[1] : "");
+    bool inTime = openings({arguments + 1, arguments + count});
     scrolling();
     holdingASkill();
     stage().replaceScene(nullptr);
     game::exit();
+    return inTime ? 0 : 1;
 }

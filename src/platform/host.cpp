@@ -62,8 +62,11 @@ public:
         if (!started || unseen) return fail("there is no screen");
         Size size = fittedToScreen(options.size);
         int width = static_cast<int>(size.width), height = static_cast<int>(size.height);
-        m_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                                    height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        // The renderer would close a window that was not made for OpenGL and open it again.
+        for (Uint32 kind : {Uint32{SDL_WINDOW_OPENGL}, Uint32{0}})
+            if (!m_window)
+                m_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                    height, kind | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!m_window) return fail("the window does not open");
         m_renderer = SDL_CreateRenderer(m_window, -1, 0);
         if (!m_renderer) return fail("nothing can be drawn in the window");
@@ -92,6 +95,7 @@ public:
             SDL_RenderClear(m_renderer);
             m_painter->paint(m_list);
             SDL_RenderPresent(m_renderer);
+            if (!std::exchange(m_presented, true)) echoInfo("first frame shown");  // bench_start waits for this line
         }
         stage().endFrame();
     }
@@ -175,7 +179,7 @@ private:
     std::unique_ptr<Painter> m_painter;
     DrawList m_list;
     Point m_pixels{1, 1};  // in one of the window's units
-    bool m_hidden = false;
+    bool m_hidden = false, m_presented = false;
 };
 
 }  // namespace

@@ -48,16 +48,17 @@ void pushClick(Uint32 type, int x, int y) {
 }
 
 TEST(Window, ShowsTheStageAndHearsTheMouse) {
-    double time = 1000;  // so much a frame, however long it takes
+    double time = 1000;  // advances by 1/30 s a frame, however long the frame takes
     stage().setClock([&] { return time; });
     stage().setSize({1480, 720});
     ASSERT_TRUE(game::startUp(GameState_Login));
     Image before, expected, after;
     int frame = 0;
     stage().overlay().setTick([&](double) {
+        if (isPreparing()) return;  // only frames with all their pictures count
         time += 1.0 / 30;
         switch (++frame) {
-            case 25: stage().setTimeScale(0); break;  // all hold still for the picture
+            case 25: stage().setTimeScale(0); break;  // animations stop for the picture
             case 30: before = displayed(), expected = screenshot(); break;
             case 31: stage().setTimeScale(1); break;
             case 32: pushClick(SDL_MOUSEBUTTONDOWN, 1000, 200), pushClick(SDL_MOUSEBUTTONUP, 1000, 200); break;

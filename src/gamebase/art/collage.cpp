@@ -1,6 +1,7 @@
 #include "gamebase/art/collage.h"
 
 #include "platform/draw/font.h"
+#include "platform/draw/rasterise.h"
 #include "platform/log.h"
 #include "platform/sys/files.h"
 
@@ -45,50 +46,63 @@ std::string hex(Color c) {
     return text;
 }
 
+// The shapes of an SVG file. Their ids get a prefix, so that the gradients of two drawings do not mix.
+std::string shapesIn(const std::string& file, const std::string& prefix) {
+    std::string svg = readFile(file).value_or("");
+    std::size_t start = svg.find('>', svg.find("<svg"));
+    if (start == svg.npos) return {};
+    std::string shapes = svg.substr(start + 1, svg.rfind("</svg>") - start - 1);
+    replaceAll(shapes, "id=\"", "id=\"" + prefix);
+    replaceAll(shapes, "url(#", "url(#" + prefix);
+    return shapes;
+}
+
 }  // namespace
 
 void Collage::lay(const std::string& file, const Affine& place, Color tint, double opacity,
                   std::span<const Recolour> palette) {
-    auto svg = readFile(file);
-    std::size_t start = svg ? svg->find('>', svg->find("<svg")) : std::string::npos;
-    if (start == std::string::npos) return echoWarning("no drawing in ", file);
-    std::string shapes = svg->substr(start + 1, svg->rfind("</svg>") - start - 1);
-    std::string own = str('p', m_count++, '_');  // so that the gradients of two drawings do not mix
-    replaceAll(shapes, "id=\"", "id=\"" + own);
-    replaceAll(shapes, "url(#", "url(#" + own);
-    recolour(shapes, [&](Color colour) {
-        auto role = std::ranges::find(palette, colour, &Recolour::from);
-        return (role == palette.end() ? colour : role->to) * tint;
+    m_layers.push_back([=, number = m_layers.size(), palette = std::vector(palette.begin(), palette.end())] {
+        std::string shapes = shapesIn(file, str('p', number, '_'));
+        recolour(shapes, [&](Color colour) {
+            auto role = std::ranges::find(palette, colour, &Recolour::from);
+            return (role == palette.end() ? colour : role->to) * tint;
+        });
+        if (opacity < 1) fade(shapes, opacity);
+        return str("<g ", matrix(place), opacity < 1 ? str(" opacity=\"", opacity, '"') : "", '>', shapes, "</g>");
     });
-    if (opacity < 1) fade(shapes, opacity);
-    m_shapes += str("<g ", matrix(place), opacity < 1 ? str(" opacity=\"", opacity, '"') : "", '>', shapes, "</g>");
 }
 
 void Collage::add(std::string_view piece, const Rect& area, Color tint, double opacity) {
     auto drawn = picture(piece);
     if (!drawn) return;
     Size size = drawn->size();
-    lay(str(piece.starts_with("effect/") ? "" : "image/", piece, ".svg"),
+    std::string file = str(piece.starts_with("effect/") ? "" : "image/", piece, ".svg");
+    if (!fileExists(file)) return echoWarning("no drawing in ", file);
+    lay(file,
         {area.width / size.width, 0, 0, area.height / size.height, area.x, area.y}, tint, opacity);
 }
 
 void Collage::write(std::string_view words, Point middle, double size, Color color, double outline) {
+    constexpr double kAboveBaseLine = 0.36;  // of a letter's middle, as a part of its size
     Font& font = kx::font("");
-    std::u32string letters = characters(words);
-    double width = 0, unit = size / 1000;
-    for (char32_t c : letters) width += font.advance(c) * size;
-    std::string lines;
-    double pen = middle.x - width / 2;
-    for (char32_t c : letters) {
-        lines +=
-            str("<path ", matrix(Affine{float(unit), 0, 0, float(unit), float(pen), float(middle.y + size * 0.36)}),
-                " d=\"", font.lines(c), "\"/>");
-        pen += font.advance(c) * size;
+    std::vector<std::pair<char32_t, double>> letters;  // each with its distance from the first
+    double width = 0;
+    for (char32_t c : characters(words)) {
+        letters.emplace_back(c, width);
+        width += font.advance(c) * size;
     }
-    if (outline > 0)
-        m_shapes += str("<g fill=\"none\" stroke=\"#2a160c\" stroke-linejoin=\"round\" stroke-width=\"",
-                        2 * outline / unit, "\">", lines, "</g>");
-    m_shapes += str("<g fill=\"", hex(color), "\">", lines, "</g>");
+    m_layers.push_back([=, &font] {
+        auto unit = static_cast<float>(size / 1000);
+        std::string lines, shapes;
+        for (auto [letter, distance] : letters) {
+            Point pen(middle.x - width / 2 + distance, middle.y + size * kAboveBaseLine);
+            lines += str("<path ", matrix({unit, 0, 0, unit, pen.x, pen.y}), " d=\"", font.lines(letter), "\"/>");
+        }
+        if (outline > 0)
+            shapes = str("<g fill=\"none\" stroke=\"#2a160c\" stroke-linejoin=\"round\" stroke-width=\"",
+                         2 * outline / unit, "\">", lines, "</g>");
+        return str(shapes, "<g fill=\"", hex(color), "\">", lines, "</g>");
+    });
 }
 
 void Collage::pose(SkeletonData& data, std::string_view clip, double time, const Affine& place, std::string_view bone) {
@@ -111,16 +125,18 @@ void Collage::pose(SkeletonData& data, std::string_view clip, double time, const
 }
 
 void Collage::crop(const Rect& area, double radius) {
-    m_outline = str("<rect x=\"", area.x, "\" y=\"", area.y, "\" width=\"", area.width, "\" height=\"", area.height,
-                    "\" rx=\"", radius, "\"/>");
+    m_outline = [=] { return str("<rect x=\"", area.x, "\" y=\"", area.y, "\" width=\"", area.width, "\" height=\"", area.height,
+                    "\" rx=\"", radius, "\"/>"); };
 }
 
-Ref<Texture> Collage::drawingOf(const std::string& shapes) const {
-    return drawing(str("<svg width=\"", m_size.width, "\" height=\"", m_size.height, "\">", shapes, "</svg>"));
+Ref<Texture> Collage::textureOf(std::vector<Layer> layers) const {
+    return make<Texture>(m_size, [layers = std::move(layers), size = m_size](int width, int height) {
+        std::string shapes;
+        for (const Layer& layer : layers) shapes += layer();
+        return rasterise(shapes, {0, 0, size.width, size.height}, width, height);
+    });
 }
 
-Ref<Texture> Collage::texture() const {
-    return masked(drawingOf(m_shapes), m_outline.empty() ? nullptr : drawingOf(m_outline));
-}
+Ref<Texture> Collage::texture() const { return masked(textureOf(m_layers), m_outline ? textureOf({m_outline}) : nullptr); }
 
 }  // namespace kx

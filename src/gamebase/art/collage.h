@@ -24,11 +24,13 @@ public:
     Ref<Texture> texture() const;
 
 private:
-    Ref<Texture> drawingOf(const std::string& shapes) const;
+    // Gives its shapes as SVG. The worker thread that prints the picture calls it, and so does all reading and recolouring.
+    using Layer = std::function<std::string()>;
+    Ref<Texture> textureOf(std::vector<Layer>) const;
 
     Size m_size;
-    std::string m_shapes, m_outline;
-    int m_count = 0;
+    std::vector<Layer> m_layers;
+    Layer m_outline;
 };
 
 }  // namespace kx

@@ -41,6 +41,7 @@ kxLoadingWnd::~kxLoadingWnd() {
 
 void kxLoadingWnd::onFrameUpdate(double frameTime) {
     if (m_finished) return awaitSnapshot(frameTime);
+    if (isPreparing()) return;
     if (!isLoading()) return finish();
     const auto& [city, scenes] = m_pieces;
     auto piece = make<Node>();

@@ -58,7 +58,7 @@ public:
             Node& layer = *layers[static_cast<std::size_t>(m_frames) - 1];
             double opacity = layer.opacity();
             layer.setOpacity(255);
-            prepareInTime(layer);
+            prepare(layer);
             layer.setOpacity(opacity);
         }
         if (m_frames == kFirstVisibleFrame) {

@@ -13,6 +13,8 @@
 namespace kx {
 namespace {
 
+constexpr int kPixelBytes = sizeof(Color);
+
 // ---- Without a graphics card ----
 
 // The four channels of a pixel side by side in 16 bits each, so that one operation works on all.
@@ -62,7 +64,7 @@ struct Slope {
 };
 
 // Fills the pixels whose middle lies in the triangle, as graphics cards do, between two rows.
-void fill(Image& onto, const Sheet& sheet, const Vertex& a, const Vertex& b, const Vertex& c, const Rect& clip, int top,
+void fill(Image& onto, const Image& sheet, const Vertex& a, const Vertex& b, const Vertex& c, const Rect& clip, int top,
           int bottom) {
     float area = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
     if (area == 0 || !std::isfinite(area)) return;
@@ -123,6 +125,8 @@ Image fill(DrawList& list) {
     auto calls = sheets().settle(list);
     Image image{static_cast<int>(list.screen().width), static_cast<int>(list.screen().height), {}};
     image.pixels.resize(static_cast<std::size_t>(image.width * image.height), Color{0, 0, 0, 0});
+    std::vector<const Image*> sources(static_cast<std::size_t>(sheets().count()));
+    for (const DrawCall& call : calls) sources[static_cast<std::size_t>(call.sheet)] = &sheets().sheet(call.sheet).flatten();
     constexpr int kRows = 32;
     inParallel(static_cast<std::size_t>((image.height + kRows - 1) / kRows), [&](std::size_t band) {
         int top = static_cast<int>(band) * kRows, bottom = std::min(top + kRows, image.height);
@@ -131,94 +135,101 @@ Image fill(DrawList& list) {
                 return list.vertices()[static_cast<std::size_t>(list.indices()[static_cast<std::size_t>(i)])];
             };
             for (int i = call.firstIndex; i < call.firstIndex + call.indexCount; i += 3)
-                fill(image, sheets().sheet(call.sheet), corner(i), corner(i + 1), corner(i + 2), call.clip, top,
+                fill(image, *sources[static_cast<std::size_t>(call.sheet)], corner(i), corner(i + 1), corner(i + 2), call.clip, top,
                      bottom);
         }
     });
     return image;
 }
 
-// ---- With one ----
+// ---- With a graphics card ----
 
+Size sizeOf(SDL_Texture* texture) {
+    int width = 0, height = 0;
+    SDL_QueryTexture(texture, nullptr, nullptr, &width, &height);
+    return Size(width, height);
+}
+
+// Draws the frames of a window through SDL's renderer.
 class WindowPainter : public Painter {
 public:
     explicit WindowPainter(SDL_Renderer* renderer) : m_renderer(renderer) {
         auto one = SDL_BLENDFACTOR_ONE, rest = SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
         m_blend = SDL_ComposeCustomBlendMode(one, rest, SDL_BLENDOPERATION_ADD, one, rest, SDL_BLENDOPERATION_ADD);
         m_able = SDL_SetRenderDrawBlendMode(renderer, m_blend) == 0;
+        for (int i = 0; i < sheets().count(); ++i) sheets().drop(i);  // this renderer has none of them
     }
     ~WindowPainter() override {
-        for (Copy& copy : m_copies) SDL_DestroyTexture(copy.texture);
+        for (SDL_Texture* texture : m_textures) SDL_DestroyTexture(texture);
         SDL_DestroyTexture(m_whole);
     }
 
     void paint(DrawList& list) override {
         if (!m_able) return paintWhole(list);
         auto calls = sheets().settleInTime(list);
+        upload();
         for (const DrawCall& call : calls) {
             SDL_Rect clip{static_cast<int>(std::lround(call.clip.x)), static_cast<int>(std::lround(call.clip.y)),
                           static_cast<int>(std::lround(call.clip.width)),
                           static_cast<int>(std::lround(call.clip.height))};
-            if (clip.w <= 0 || clip.h <= 0) continue;
+            if (clip.w <= 0 || clip.h <= 0 || call.indexCount == 0) continue;
             SDL_RenderSetClipRect(m_renderer, &clip);
-            const Vertex* corners = list.vertices().data();
-            SDL_RenderGeometryRaw(m_renderer, copyOf(call.sheet), &corners->x, sizeof(Vertex),
-                                  reinterpret_cast<const SDL_Color*>(&corners->color), sizeof(Vertex), &corners->u,
-                                  sizeof(Vertex), static_cast<int>(list.vertices().size()),
-                                  &list.indices()[static_cast<std::size_t>(call.firstIndex)], call.indexCount,
-                                  sizeof(int));
+            draw(list, call);
         }
         SDL_RenderSetClipRect(m_renderer, nullptr);
     }
 
 private:
-    struct Copy {  // of a sheet, on the graphics card
-        SDL_Texture* texture = nullptr;
-        unsigned age = 0;
-        int width = 0, height = 0;
-    };
+    // Keeps a texture of the graphics card for each sheet, and none for a sheet that was dropped.
+    void upload() {
+        m_textures.resize(static_cast<std::size_t>(sheets().count()));
+        for (int i = 0; SDL_Texture * &texture : m_textures) {
+            Sheet& sheet = sheets().sheet(i++);
+            if (texture && sizeOf(texture) != Size(sheet.width(), sheet.height()))
+                SDL_DestroyTexture(std::exchange(texture, nullptr));
+            if (sheet.width() == 0) continue;
+            if (!texture) {
+                texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, sheet.width(), sheet.height());
+                SDL_SetTextureBlendMode(texture, m_blend);
+                SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+            }
+            for (const auto& [place, image] : sheet.takePatches()) {
+                SDL_Rect area{place.x, place.y, image.width, image.height};
+                SDL_UpdateTexture(texture, &area, image.pixels.data(), image.width * kPixelBytes);
+            }
+        }
+    }
 
-    SDL_Texture* copyOf(int index) {
-        if (static_cast<std::size_t>(index) >= m_copies.size()) m_copies.resize(static_cast<std::size_t>(index) + 1);
-        Copy& copy = m_copies[static_cast<std::size_t>(index)];
-        Sheet& sheet = sheets().sheet(index);
-        if (!copy.texture || copy.width != sheet.width || copy.height != sheet.height) {
-            SDL_DestroyTexture(copy.texture);
-            copy = {SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, sheet.width,
-                                      sheet.height),
-                    sheet.age, sheet.width, sheet.height};
-            SDL_SetTextureBlendMode(copy.texture, m_blend);
-            SDL_SetTextureScaleMode(copy.texture, SDL_ScaleModeLinear);
-            sheet.changedFrom = 0, sheet.changedTo = sheet.height;
-        }
-        if (sheet.changedFrom < sheet.changedTo) {
-            SDL_Rect rows{0, sheet.changedFrom, sheet.width, sheet.changedTo - sheet.changedFrom};
-            SDL_UpdateTexture(copy.texture, &rows, &sheet.pixels[static_cast<std::size_t>(rows.y * sheet.width)],
-                              sheet.width * 4);
-            sheet.changedFrom = sheet.changedTo = 0;
-        }
-        return copy.texture;
+    // SDL checks every corner that it is handed, so it gets only those of the call.
+    void draw(DrawList& list, const DrawCall& call) {
+        auto indices = list.indices().subspan(static_cast<std::size_t>(call.firstIndex), static_cast<std::size_t>(call.indexCount));
+        auto [first, last] = std::ranges::minmax(indices);
+        m_indices.clear();
+        for (int index : indices) m_indices.push_back(index - first);
+        const Vertex* corners = list.vertices().data() + first;
+        SDL_RenderGeometryRaw(m_renderer, m_textures[static_cast<std::size_t>(call.sheet)], &corners->x, sizeof(Vertex),
+                              reinterpret_cast<const SDL_Color*>(&corners->color), sizeof(Vertex), &corners->u,
+                              sizeof(Vertex), last - first + 1, m_indices.data(), call.indexCount, sizeof(int));
     }
 
     // For renderers without the blending that the sheets need.
     void paintWhole(DrawList& list) {
         Image image = fill(list);
-        int width = 0, height = 0;
-        SDL_QueryTexture(m_whole, nullptr, nullptr, &width, &height);
-        if (width != image.width || height != image.height) {
+        if (sizeOf(m_whole) != Size(image.width, image.height)) {
             SDL_DestroyTexture(m_whole);
             m_whole = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, image.width,
                                         image.height);
             SDL_SetTextureBlendMode(m_whole, SDL_BLENDMODE_NONE);
         }
-        SDL_UpdateTexture(m_whole, nullptr, image.pixels.data(), image.width * 4);
+        SDL_UpdateTexture(m_whole, nullptr, image.pixels.data(), image.width * kPixelBytes);
         SDL_RenderCopy(m_renderer, m_whole, nullptr, nullptr);
     }
 
     SDL_Renderer* m_renderer;
     SDL_BlendMode m_blend;
     bool m_able;
-    std::vector<Copy> m_copies;
+    std::vector<SDL_Texture*> m_textures;  // by sheet
+    std::vector<int> m_indices;
     SDL_Texture* m_whole = nullptr;
 };
 
@@ -259,27 +270,20 @@ Ref<Texture> snapshot(Node& node) {
     return make<Texture>(paint(list), size);
 }
 
-static DrawList unclipped(Node& node) {
-    DrawList list;
-    list.begin(stage().size(), 1e6);
-    node.visit(list, {node.parent() ? list.ground() * node.parent()->toScreen() : list.ground()});
-    return list;
-}
-
 void prepare(Node& node) {
-    DrawList list = unclipped(node);
-    sheets().settle(list);
+    constexpr float kBeyondScreen = 1e6;
+    DrawList list;
+    list.begin(stage().size(), kBeyondScreen);
+    node.visit(list, {node.parent() ? list.ground() * node.parent()->toScreen() : list.ground()});
+    sheets().printAhead(list);
 }
 
-void prepareInTime(Node& node) {
-    DrawList list = unclipped(node);
-    sheets().settleInTime(list);
-}
+bool isPreparing() { return sheets().isPrinting(); }
 
 bool savePng(const Image& image, std::string_view file) {
     SDL_Surface* surface =
         SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Color*>(image.pixels.data()), image.width, image.height, 32,
-                                           image.width * 4, SDL_PIXELFORMAT_RGBA32);
+                                           image.width * kPixelBytes, SDL_PIXELFORMAT_RGBA32);
     bool saved = surface && IMG_SavePNG(surface, std::string(file).c_str()) == 0;
     SDL_FreeSurface(surface);
     if (!saved) echoError("cannot write ", file, ": ", IMG_GetError());

@@ -26,9 +26,10 @@ Image paint(DrawList&);
 Image screenshot();
 // A node as one picture, of its own size and from its lower left corner; what it covers elsewhere is cut off.
 Ref<Texture> snapshot(Node&);
-// Makes all pictures of a node ahead, so that it later appears at once: those beyond the screen's edge too.
+// Has the pictures of a node printed in the background, those beyond the screen's edge too, so that the node is complete
+// when it appears.
 void prepare(Node&);
-void prepareInTime(Node&);  // as many of them as a frame has time for
+bool isPreparing();  // some prints are not made yet
 bool savePng(const Image&, std::string_view file);
 
 }  // namespace kx

@@ -1,11 +1,9 @@
 #include "platform/draw/pictures.h"
 
 #include "platform/csv.h"
-#include "platform/draw/workers.h"
+#include "platform/draw/rasterise.h"
 #include "platform/log.h"
 #include "platform/sys/files.h"
-
-#include <SDL_image.h>
 
 #include <charconv>
 #include <unordered_map>
@@ -20,28 +18,6 @@ std::unordered_map<std::string, Ref<Texture>>& cache() {
     return *pictures;
 }
 
-// Takes the surface over.
-Image imageOf(SDL_Surface* surface) {
-    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
-        SDL_Surface* converted = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0);
-        SDL_FreeSurface(surface);
-        surface = converted;
-    }
-    if (!surface) return {};
-    Image image{surface->w, surface->h, {}};
-    image.pixels.reserve(static_cast<std::size_t>(surface->w * surface->h));
-    for (int y = 0; y < surface->h; ++y) {
-        auto* row = reinterpret_cast<const Color*>(static_cast<const char*>(surface->pixels) + y * surface->pitch);
-        image.pixels.insert(image.pixels.end(), row, row + surface->w);
-    }
-    SDL_FreeSurface(surface);
-    return image;
-}
-
-SDL_RWops* reader(const std::string& content) {
-    return SDL_RWFromConstMem(content.data(), static_cast<int>(content.size()));
-}
-
 std::string_view attribute(std::string_view tag, std::string_view name) {
     std::size_t at = tag.find(str(' ', name, "=\""));
     if (at == tag.npos) return {};
@@ -49,11 +25,14 @@ std::string_view attribute(std::string_view tag, std::string_view name) {
     return tag.substr(at, tag.find('"', at) - at);
 }
 
-}  // namespace
+// An SVG file, taken apart for `rasterise`.
+struct Drawing {
+    Size size;
+    Rect view;
+    std::string shapes;
+};
 
-// An SVG whose first tag is written anew for each number of pixels, so that every size is drawn from the
-// lines themselves; large ones in bands, by several threads.
-Ref<Texture> drawing(std::string content) {
+std::shared_ptr<const Drawing> parseDrawing(const std::string& content) {
     std::size_t start = content.find("<svg"), end = content.find('>', start);
     if (end == content.npos) return nullptr;
     std::string_view tag(&content[start], end - start);
@@ -63,35 +42,29 @@ Ref<Texture> drawing(std::string content) {
     Rect view(0, 0, size.width, size.height);
     if (std::string box(attribute(tag, "viewBox")); !box.empty())
         std::sscanf(box.c_str(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &view.x, &view.y, &view.width, &view.height);
+    return std::make_shared<const Drawing>(Drawing{size, view, content.substr(end + 1, content.rfind("</svg>") - end - 1)});
+}
 
-    return make<Texture>(size, [body = content.substr(end), view](int width, int height) {
-        auto rows = [&](int from, int count) {
-            double unit = view.height / height;
-            std::string sized =
-                str("<svg width=\"", width, "\" height=\"", count, "\" viewBox=\"", view.x, ' ', view.y + from * unit,
-                    ' ', view.width, ' ', count * unit, "\" preserveAspectRatio=\"none\"", body);
-            SDL_RWops* data = reader(sized);
-            Image image = imageOf(IMG_LoadSVG_RW(data));
-            SDL_RWclose(data);
-            return image;
-        };
-        if (width * height < 512 * 512) return rows(0, height);
-        // Each band reads the drawing anew, so long ones have few.
-        int band = std::max({64, height / 16, static_cast<int>(body.size()) * 4 / width});
-        Image whole{width, height, std::vector<Color>(static_cast<std::size_t>(width * height))};
-        inParallel(static_cast<std::size_t>((height + band - 1) / band), [&](std::size_t i) {
-            int from = static_cast<int>(i) * band;
-            Image part = rows(from, std::min(band, height - from));
-            std::copy(part.pixels.begin(), part.pixels.end(), whole.pixels.begin() + from * width);
+// Figures wear the same parts in different colours. Their textures share one copy of the file, and recolour it when
+// they are printed.
+Ref<Texture> svgTexture(std::string_view file, std::span<const Recolour> colours) {
+    static std::unordered_map<std::string, std::weak_ptr<const Drawing>> inUse;
+    std::weak_ptr<const Drawing>& known = inUse[filePath(file)];
+    std::shared_ptr<const Drawing> drawing = known.lock();
+    if (!drawing) known = drawing = parseDrawing(readFile(file).value_or(""));
+    if (!drawing) return nullptr;
+    return make<Texture>(drawing->size, [drawing, palette = std::vector(colours.begin(), colours.end())](int width, int height) {
+        std::string shapes = drawing->shapes;
+        recolour(shapes, [&](Color colour) {
+            auto found = std::ranges::find(palette, colour, &Recolour::from);
+            return found == palette.end() ? colour : found->to;
         });
-        return whole;
+        return rasterise(shapes, drawing->view, width, height);
     });
 }
 
-namespace {
-
-Ref<Texture> bitmap(const std::string& content) {
-    Image image = imageOf(IMG_Load_RW(reader(content), 1));
+Ref<Texture> bitmapTexture(std::string_view file) {
+    Image image = decodeBitmap(readFile(file).value_or(""));
     if (image.pixels.empty()) return nullptr;
     Size size(image.width, image.height);
     return make<Texture>(std::move(image), size);
@@ -176,20 +149,8 @@ void recolour(std::string& svg, const std::function<Color(Color)>& change) {
 }
 
 Ref<Texture> loadDrawing(std::string_view file, std::span<const Recolour> colours) {
-    std::optional<std::string> content = readFile(file);
-    if (!content) {
-        echoWarning("no drawing at ", file);
-        return nullptr;
-    }
-    if (!colours.empty()) {
-        recolour(*content, [&](Color colour) {
-            auto found =
-                std::find_if(colours.begin(), colours.end(), [&](const Recolour& one) { return one.from == colour; });
-            return found == colours.end() ? colour : found->to;
-        });
-    }
-    Ref<Texture> texture = file.ends_with(".svg") ? drawing(std::move(*content)) : bitmap(*content);
-    if (!texture) echoWarning("no picture in ", file);
+    Ref<Texture> texture = file.ends_with(".svg") ? svgTexture(file, colours) : bitmapTexture(file);
+    if (!texture) echoWarning(fileExists(file) ? "no picture in " : "no drawing at ", file);
     return texture;
 }
 

@@ -1,27 +1,11 @@
 #pragma once
+#include "platform/draw/print_job.h"
+#include "platform/draw/sheet.h"
 #include "platform/draw_list.h"
-#include "platform/texture.h"
 
-#include <chrono>
-#include <cstdlib>
-#include <memory>
-#include <optional>
+#include <list>
 
 namespace kx {
-
-// A page of pixels that many pictures share, so that they are drawn in one go. Here alpha is multiplied in.
-struct Sheet {
-    int width = 0, height = 0;
-    std::unique_ptr<Color[], decltype(&std::free)> pixels{nullptr, &std::free};
-    bool shared = false;     // else it holds one large picture
-    unsigned age = 0;        // counts how often the sheet started anew
-    unsigned lastFrame = 0;  // that drew from it
-    struct Step {
-        int x, width, y;
-    };
-    std::vector<Step> edge;              // where the free part begins, from left to right
-    int changedFrom = 0, changedTo = 0;  // rows that the graphics card has not seen
-};
 
 // Triangles of one sheet and clip: one call to the graphics driver.
 struct DrawCall {
@@ -30,41 +14,72 @@ struct DrawCall {
     int firstIndex, indexCount;
 };
 
-// Keeps every picture in the size in which it shows, packed on sheets. What stands still gets its exact
-// size; what grows or shrinks is drawn from a print of about the right one. When memory runs short, the
-// sheets that have not been drawn from for longest start anew.
+// Caches the prints of all pictures on sheets. A print is a picture rasterised at one size; worker threads make them.
+// A picture that stands still gets a print of its exact size, and one that grows or shrinks is drawn from a print of
+// about the right size. When the sheets exceed their budget, those that were not used for longest are dropped.
 class Sheets {
 public:
-    // Makes the prints that are missing and leads the list's corners to their places on the sheets.
+    // Orders the prints that are missing, waits for them, and points the list's corners at their places on the sheets.
     std::span<const DrawCall> settle(DrawList&);
-    // The same within a part of a frame's time. A picture whose print is not made by then shows a frame or two later.
+    // The same for a frame of the running game, which waits only briefly, for small prints. Until its print is made, a
+    // picture is drawn from a print of another size, or not at all.
     std::span<const DrawCall> settleInTime(DrawList&);
-    Sheet& sheet(int index) { return m_sheets[static_cast<std::size_t>(index)]; }
-    int count() const { return static_cast<int>(m_sheets.size()); }
+    // Orders the prints that the list would need, to be made when the workers have nothing else to do. It does nothing
+    // in a program that shows no running frames, such as a test.
+    void printAhead(DrawList&);
+
+    bool isPrinting() const { return !m_orders.empty(); }
+    double missingArea() const { return m_missingArea; }  // of the pictures that the last frame left out, in pixels
+    long pixelCount() const;                              // of all sheets
+
+    int count() const { return static_cast<int>(m_slots.size()); }
+    Sheet& sheet(int index) { return slot(index).sheet; }
+    void drop(int index);  // its prints are made again when they are needed
 
 private:
-    struct Job {
-        const Texture* texture;
-        std::size_t print;
-        bool replaces;  // a print that was shown until now
-        bool made = false;
-        Image image = {};
+    struct Slot {
+        Sheet sheet;
+        unsigned age = 0;  // counts the sheets that were dropped here
+        unsigned lastFrame = 0;
+        unsigned number = 0;  // of a shared sheet, in the order of making
     };
+    struct Choice {  // a print, by its index among those of its texture
+        const Texture* texture;
+        std::size_t index;
+        Texture::Print& print() const { return texture->m_prints[index]; }
+        friend auto operator<=>(const Choice&, const Choice&) = default;
+    };
+    struct Order {
+        Choice choice;
+        PrintJob job;
+        bool needed = false;  // by the present frame
+    };
+
+    Slot& slot(int index) { return m_slots[static_cast<std::size_t>(index)]; }
+    bool isOnSheet(const Texture::Print& print) { return print.sheet >= 0 && slot(print.sheet).age == print.age; }
+
+    void beginFrame(DrawList&);
+    void chooseAll(DrawList&);
     std::size_t choose(const DrawList::Run&, std::span<const Vertex> corners, bool exact);
     bool standsStill(const Texture&, float width, float height);
-    void print();
-    void put(const Image&, Texture::Print&);
-    int start(int width, int height, bool shared);
+    const Texture::Print* nearestPrint(const Choice&);
+    std::span<const DrawCall> makeCalls(DrawList&);
+
+    void orderNew(bool ahead);
+    void collect();
+    void put(Image, const Choice&);
+    bool isAmongNewest(int index, unsigned sharedSheets);
+    int addSheet(Sheet);
     int plainSheet();
 
-    std::vector<Sheet> m_sheets;
+    std::vector<Slot> m_slots;
+    std::list<Order> m_orders;
+    std::vector<Choice> m_chosen, m_new;  // of each run of the list; those that have no order yet
     std::vector<DrawCall> m_calls;
-    std::vector<std::size_t> m_chosen;  // the print of each run
-    std::vector<Job> m_jobs;
-    int m_refined = 0;  // pixels of this frame's jobs that could wait
-    unsigned m_frame = 1;
-    std::optional<std::chrono::steady_clock::time_point> m_deadline;
-    std::chrono::steady_clock::time_point m_lastSettled = std::chrono::steady_clock::now();
+    int m_refined = 0;  // pixels that this frame has ordered only to be sharper
+    double m_missingArea = 0;
+    unsigned m_frame = 1, m_sharedCount = 0;
+    bool m_running = false;  // settleInTime has been called
 };
 
 Sheets& sheets();

@@ -24,15 +24,19 @@ Affine Joint::place() const {
     return {cosine * scaleX, -sine * scaleX, sine * scaleY, cosine * scaleY, x, y};
 }
 
+// Parsing takes most of the time, so all stances of a file are built at once. All rigs together take a few megabytes.
 std::shared_ptr<const Rig> Rig::load(const std::string& file, const std::string& stance) {
-    static std::map<std::pair<std::string, std::string>, std::weak_ptr<const Rig>> known;
-    std::weak_ptr<const Rig>& place = known[{file, stance}];
-    if (auto rig = place.lock()) return rig;
-    JsonDoc json = readJsonFile(file);
-    if (!json.root()) return nullptr;
-    auto rig = std::make_shared<const Rig>(json.root(), stance);
-    place = rig;
-    return rig;
+    static std::map<std::string, std::map<std::string, std::shared_ptr<const Rig>>> known;
+    auto& byStance = known[file];
+    if (byStance.empty()) {
+        JsonDoc json = readJsonFile(file);
+        if (!json.root()) return nullptr;
+        byStance[""] = std::make_shared<const Rig>(json.root());
+        JsonView stances = json.root()["stances"];
+        for (std::size_t i = 0; i < stances.size(); ++i)
+            byStance[std::string(stances.name(i))] = std::make_shared<const Rig>(json.root(), stances.name(i));
+    }
+    return byStance[byStance.contains(stance) ? stance : ""];
 }
 
 // ---- Reading ----

@@ -12,6 +12,7 @@
 #include <fstream>
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace kx {
@@ -49,6 +50,13 @@ std::string& writable() {
     return folder;
 }
 
+// Nothing when there is no regular file.
+std::optional<std::size_t> sizeOfFile(const std::string& path) {
+    struct stat status;
+    if (::stat(path.c_str(), &status) != 0 || !S_ISREG(status.st_mode)) return {};
+    return static_cast<std::size_t>(status.st_size);
+}
+
 bool failed(std::string_view path) {
     echoError("cannot write ", path, ": ", std::strerror(errno));
     return false;
@@ -71,19 +79,18 @@ void setAssetFolder(std::string folder) { assets() = std::move(folder); }
 const std::string& writableFolder() { return writable(); }
 void setWritableFolder(std::string folder) { writable() = std::move(folder); }
 
-std::string filePath(std::string_view path) { return fs::path(assetFolder()) / path; }
-
-bool fileExists(std::string_view path) {
-    std::error_code none;
-    return fs::is_regular_file(filePath(path), none);
+std::string filePath(std::string_view path) {
+    return path.starts_with('/') ? std::string(path) : str(assetFolder(), '/', path);
 }
 
+bool fileExists(std::string_view path) { return sizeOfFile(filePath(path)).has_value(); }
+
 std::optional<std::string> readFile(std::string_view path) {
-    if (!fileExists(path)) return {};
-    std::ifstream file(filePath(path), std::ios::binary | std::ios::ate);
-    std::string content(file ? std::size_t(file.tellg()) : 0, '\0');
-    file.seekg(0).read(content.data(), std::streamsize(content.size()));
-    if (!file) return {};
+    std::string whole = filePath(path);
+    std::optional<std::size_t> size = sizeOfFile(whole);
+    if (!size) return {};
+    std::string content(*size, '\0');
+    if (!std::ifstream(whole, std::ios::binary).read(content.data(), std::streamsize(*size))) return {};
     return content;
 }
 
