@@ -28,10 +28,7 @@ inline void draw() {
 
 // For a benchmark that runs its frames faster than a player would see them.
 inline void awaitPrints() {
-    while (sheets().isPrinting()) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        draw();
-    }
+    while (sheets().isPrinting()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
 inline double drawnFrame() {  // what it costs, in ms
@@ -53,8 +50,8 @@ inline double textureMemory() {  // MB, on the graphics card
 
 inline void reportFrames(const char* what, std::vector<double> times) {
     std::ranges::sort(times);
-    std::printf("%s: median %.2f ms, 99th percentile %.2f ms, longest %.2f ms\n", what,
-                times[times.size() / 2], times[times.size() * 99 / 100], times.back());
+    std::printf("%s: median %.2f ms, 99th percentile %.2f ms, longest %.2f ms\n", what, times[times.size() / 2],
+                times[times.size() * 99 / 100], times.back());
 }
 
 }  // namespace kx

@@ -1,5 +1,5 @@
-// The heap and the textures after a tour in which every window of the gallery is opened and fifty fights are fought, and
-// after a second such tour. It all happens in one scene, which keeps its windows as the game's main scene does.
+// The heap and the textures after a tour in which every window of the gallery is opened and fifty fights are fought,
+// and after a second such tour. It all happens in one scene, which keeps its windows as the game's main scene does.
 #include "../tests/gamelogic/battle/fights.h"
 #include "../tests/gamelogic/enter_game.h"
 #include "../tests/gamelogic/gallery.h"
@@ -15,7 +15,7 @@ using namespace kx;
 namespace {
 
 constexpr int kFights = 50;
-constexpr double kAllowed = 300;        // MB
+constexpr double kAllowed = 300;  // MB
 constexpr double kAllowedGrowth = 0.05;
 
 double g_time = 1e9, g_peak = 0;

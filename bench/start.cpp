@@ -37,7 +37,8 @@ std::optional<Start> timeToFirstFrame() {
     std::optional<Start> time;
     for (char line[256]; !time && std::fgets(line, sizeof line, log);)
         if (std::string_view(line).starts_with("first frame shown"))
-            time = {std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count(), processorTimeOf(game)};
+            time = {std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count(),
+                    processorTimeOf(game)};
     kill(game, SIGTERM);
     pclose(log);
     return time;

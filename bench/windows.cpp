@@ -1,7 +1,7 @@
 // The longest frame while each window of the gallery opens, without the graphics driver's own work: for the first time
-// with no picture at hand, for the first time with its pictures made before, and again. For the first case also the wall
-// time, and for how many frames more than a tenth of the screen lacks its pictures. Then a list of 1,000 rows that
-// scrolls, and a skill button that is held. With arguments, only the exhibits whose names begin with one of them.
+// with no picture at hand, for the first time with its pictures made before, and again. For the first case also the
+// wall time, and for how many frames more than a tenth of the screen has no picture at all. Then a list of 1,000 rows
+// that scrolls, and a skill button that is held. With arguments, only the exhibits whose names begin with one of them.
 #include "../tests/gamelogic/enter_game.h"
 #include "../tests/gamelogic/gallery.h"
 #include "../tests/gamelogic/shared/samples.h"
@@ -41,6 +41,7 @@ double milliseconds(auto&& work) {
 void pass(double seconds) {
     for (int i = 0; i < seconds * 30; ++i) frame();
     awaitPrints();
+    draw();
 }
 
 void rest() { pass(3); }
@@ -61,7 +62,8 @@ Opening opening(const Exhibit& exhibit) {
                                     }));
         result.wall = std::max(result.wall, std::chrono::duration<double, std::milli>(Clock::now() - start).count());
         result.incomplete += sheets().missingArea() > kNoticedGap * stage().size().width * stage().size().height;
-        if (sheets().isPrinting()) std::this_thread::sleep_until(start + std::chrono::duration<double, std::milli>(kFrame));
+        if (sheets().isPrinting())
+            std::this_thread::sleep_until(start + std::chrono::duration<double, std::milli>(kFrame));
     }
     pass(exhibit.seconds);  // some exhibits go on to tap a control
     return result;
@@ -84,7 +86,8 @@ bool openings(std::span<char*> only) {
     std::vector<double> cold, wall, prepared, again;
     std::printf("%-32s   cold   wall  frames prepared  again\n", "ms");
     for (const Exhibit& exhibit : exhibits()) {
-        if (!only.empty() && std::ranges::none_of(only, [&](char* name) { return exhibit.name.starts_with(name); })) continue;
+        if (!only.empty() && std::ranges::none_of(only, [&](char* name) { return exhibit.name.starts_with(name); }))
+            continue;
         emptyScene();
         forgetPictures();
         Opening first = opening(exhibit);

@@ -8,8 +8,8 @@
 namespace kx {
 namespace {
 
-// A cell in quotes: moves its text together over the doubled quotes. `at` stands behind the opening one.
-// Nothing when the quote is never closed.
+// Reads a quoted cell and unescapes its doubled quotes in place. `at` points after the opening quote. Returns nothing
+// when the quote is never closed.
 std::optional<std::string_view> quoted(char*& at) {
     char* begin = at;
     char* end = at;
@@ -25,7 +25,7 @@ std::optional<std::string_view> quoted(char*& at) {
 Csv::Csv(std::string text) : m_text(std::move(text)) {
     char* at = m_text.data();
     char* const end = at + m_text.size();
-    if (m_text.starts_with("\xEF\xBB\xBF")) at += 3;  // spreadsheets write this mark in front
+    if (m_text.starts_with("\xEF\xBB\xBF")) at += 3;  // spreadsheets write a byte order mark
     std::size_t rowStart = 0;
     auto fail = [&](const auto&... what) {
         throw std::runtime_error(str("row ", m_columns ? rowStart / m_columns + 1 : 1, ": ", what...));

@@ -41,7 +41,7 @@ std::optional<Key> keyOf(const SDL_Keysym& pressed) {
     return {};
 }
 
-// Smaller, in the same shape, where the desktop has no room for it and its title bar.
+// Shrinks the size, keeping its shape, when the desktop has no room for the window and its title bar.
 Size fittedToScreen(Size wanted) {
     constexpr double kTitleBar = 40;
     SDL_Rect room;
@@ -50,9 +50,10 @@ Size fittedToScreen(Size wanted) {
     return Size(wanted.width * scale, wanted.height * scale);
 }
 
+// The SDL window. It hands the window's input to the stage and paints the stage's frames.
 class Host {
 public:
-    // Says why, if it cannot.
+    // Logs the reason when it fails.
     bool open(const HostOptions& options) {
         bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         // Without any screen, SDL would draw where nobody can see it.
@@ -65,8 +66,8 @@ public:
         // The renderer would close a window that was not made for OpenGL and open it again.
         for (Uint32 kind : {Uint32{SDL_WINDOW_OPENGL}, Uint32{0}})
             if (!m_window)
-                m_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                                    height, kind | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                m_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                            width, height, kind | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!m_window) return fail("the window does not open");
         m_renderer = SDL_CreateRenderer(m_window, -1, 0);
         if (!m_renderer) return fail("nothing can be drawn in the window");
@@ -114,7 +115,7 @@ private:
     void take(const SDL_Event& event) {
         Touches& touches = stage().touches();
         constexpr int kMouse = 0;
-        // Fingers count from 1; what SDL makes of them for programs that know only a mouse is left out.
+        // Fingers count from 1. The mouse events that SDL synthesises from touches are ignored.
         auto id = [&] { return static_cast<int>(event.tfinger.fingerId) + 1; };
         auto isMouse = [](auto& part) { return part.which != SDL_TOUCH_MOUSEID; };
         switch (event.type) {
@@ -178,7 +179,7 @@ private:
     SDL_Renderer* m_renderer = nullptr;
     std::unique_ptr<Painter> m_painter;
     DrawList m_list;
-    Point m_pixels{1, 1};  // in one of the window's units
+    Point m_pixels{1, 1};  // per unit of the window
     bool m_hidden = false, m_presented = false;
 };
 

@@ -38,7 +38,7 @@ void Node::detach() {
         tellAll(NodeEvent::ExitStarted);
         tellAll(NodeEvent::Exit);
     }
-    if (!m_parent) return;  // a handler was faster
+    if (!m_parent) return;  // an event handler has detached it already
     std::erase(m_parent->m_children, self);
     m_parent = nullptr;
 }
@@ -90,7 +90,7 @@ void Node::setOrder(int order) {
     if (m_parent) m_parent->m_unsorted = true;
 }
 
-// By insertion: orders change by little from frame to frame, and this needs no memory.
+// Insertion sort: the orders change little from frame to frame, and it allocates nothing.
 void Node::sort() {
     m_unsorted = false;
     for (std::size_t i = 1; i < m_children.size(); ++i)
@@ -188,7 +188,7 @@ void Node::setTouch(std::unique_ptr<TouchTarget> touch) { rare().touch = std::mo
 void Node::visit(DrawList& list, const Look& parent) {
     if (!m_visible) return;
     sortChildren();
-    Affine own = m_moved ? place() : m_toParent;  // in registers, not read back from memory
+    Affine own = m_moved ? place() : m_toParent;  // a local copy stays in registers
     if (m_moved) m_toParent = own, m_moved = false;
     Look look{parent.place * own, parent.opacity * (m_opacity * (1 / 255.f)), m_tint, parent.grey || m_grey};
     if (parent.tint != Color{}) look.tint = m_tint * parent.tint;
@@ -212,7 +212,7 @@ void Node::drawBehind(DrawList& list, const Look& look) {
 
 void Node::drawBefore(DrawList& list, const Look& look) {
     for (std::size_t i = 0; i < m_children.size(); ++i) {
-        // Thousands of nodes do not fit the nearest memory: fetch those ahead while this one is drawn.
+        // Thousands of nodes do not fit in the cache, so a later one is prefetched while this one is drawn.
         if (i + 8 < m_children.size()) {
             auto* next = reinterpret_cast<const char*>(m_children[i + 8].get());
             for (std::size_t line = 0; line < sizeof(Node); line += 64) __builtin_prefetch(next + line);

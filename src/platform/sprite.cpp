@@ -12,7 +12,7 @@ void Sprite::setTexture(Ref<Texture> texture) {
     if (m_texture) setSize(m_texture->size());
 }
 
-// A picture between the two sides that leave its lower left corner.
+// Adds a picture given by its lower left corner and the vectors of its two sides.
 static inline void lay(DrawList& list, const Node::Look& look, const Texture* texture, Point at, Point wide, Point high,
                        Blend blend) {
     if (look.grey && texture) texture = texture->greyed();

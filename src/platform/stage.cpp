@@ -8,7 +8,7 @@
 namespace kx {
 
 Stage& stage() {
-    static auto* one = new Stage;  // nodes of static life may end after it otherwise
+    static auto* one = new Stage;  // never destroyed: static nodes may outlive it
     return *one;
 }
 

@@ -7,7 +7,7 @@
 
 namespace kx {
 namespace {
-// Sums of frame times miss their mark by rounding; n frames of 1/30 s must end a step of n/30 s.
+// Sums of frame times have rounding errors, but n frames of 1/30 s must end a step of n/30 s.
 constexpr double kTolerance = 1e-5;
 constexpr std::int32_t kForever = std::numeric_limits<std::int32_t>::max();
 }  // namespace
@@ -42,14 +42,14 @@ enum class Steps::Kind : std::uint8_t {
     Arc,
     Together,
     Repeat,  // groups
-    Room     // never runs: what the op before it needs besides
+    Room     // never runs: holds further data of the op before it
 };
 
 struct Steps::Op {
     Kind kind;
-    bool begun : 1 = false, done : 1 = false;  // done: a part of a Together that is through
-    bool eased : 1 = false;                    // the next op tells how
-    std::int16_t span = 1;                     // this op with its parts, or with the room for what it needs besides
+    bool begun : 1 = false, done : 1 = false;  // done: a finished part of a Together
+    bool eased : 1 = false;                    // the next op holds the easing
+    std::int16_t span = 1;                     // the number of ops: this one, its parts and its Room
     float duration = 0;
     double elapsed = 0;
     union {
@@ -79,7 +79,7 @@ struct Steps::Calls {
     std::vector<std::function<void()>> within, ends;
 };
 
-// One started list. Lives in its runner until it is through; `carrier` is empty once that is gone.
+// A running list of steps. Its runner owns it until it ends; `carrier` is null once the carrier is destroyed.
 struct Track {
     using Op = Steps::Op;
     using Kind = Steps::Kind;
@@ -91,18 +91,18 @@ struct Track {
     bool fresh = true, paused = false, stopped = false, inside = false;
     Steps list;
 
-    // These answer what they leave of the time, or kOn when they are not through yet.
-    static constexpr double kOn = -1;
+    // These return the time that is left over, or kRunning while the step has not ended.
+    static constexpr double kRunning = -1;
     double advance(double dt);
     double sequence(Op* ops, std::int32_t length, std::int32_t& at, double dt);
     double advance(Op& op, double dt) {
         return op.kind < Kind::Together ? timed(op, dt) : op.kind == Kind::Repeat ? repeat(op, dt) : together(op, dt);
     }
 
-    // The step that goes on, below however many groups: a tick begins there. What it leaves when it is
-    // through waits in `rest` until the way from the top has come to it.
+    // The innermost running step, which a tick advances directly. When it ends, its left-over time is kept in `rest`
+    // until the descent through the groups around it has reached it.
     Op* open = nullptr;
-    double rest = kOn;
+    double rest = kRunning;
     double timed(Op&, double dt);
     double together(Op&, double dt);
     double repeat(Op&, double dt);
@@ -269,10 +269,10 @@ inline double Track::timed(Op& op, double dt) {
     op.elapsed += dt;
     double left = op.elapsed - op.duration;
     if (left < -kTolerance) {
-        if (op.kind == Kind::Wait) return kOn;
+        if (op.kind == Kind::Wait) return kRunning;
         double t = op.elapsed / op.duration;
         op.apply(*carrier, op.eased ? Ease{(&op)[1].ease.kind, (&op)[1].ease.rate}(t) : t);
-        return kOn;
+        return kRunning;
     }
     op.begun = false;
     op.apply(*carrier, 1);
@@ -283,7 +283,7 @@ double Track::advance(double dt) {
     if (Op* op = std::exchange(open, nullptr)) {
         rest = advance(*op, dt);
         open = op;
-        if (rest < 0) return kOn;
+        if (rest < 0) return kRunning;
     }
     return sequence(list.m_ops.data(), static_cast<std::int32_t>(list.m_ops.size()), at, dt);
 }
@@ -292,23 +292,23 @@ double Track::sequence(Op* ops, std::int32_t length, std::int32_t& at, double dt
     while (at < length) {
         Op& op = ops[at];
         if (&op == open) {
-            dt = std::exchange(rest, kOn);
+            dt = std::exchange(rest, kRunning);
             open = nullptr;
-        } else if (rest >= 0) {  // on the way there
+        } else if (rest >= 0) {  // descending to the step that has ended
             dt = advance(op, dt);
         } else {
-            if (paused || !carrier) return kOn;
+            if (paused || !carrier) return kRunning;
             if (op.instant()) {
-                at += op.span;  // first: the call may pause this very list
+                at += op.span;  // before the call, which may pause this list
                 instant(op);
                 continue;
             }
-            if (stopped || !carrier->onStage()) return kOn;
+            if (stopped || !carrier->onStage()) return kRunning;
             dt = advance(op, dt);
         }
         if (dt < 0) {
             if (!open) open = &op;
-            return kOn;
+            return kRunning;
         }
         at += op.span;
     }
@@ -332,10 +332,10 @@ void Track::instant(const Op& op) {
 double Track::repeat(Op& op, double dt) {
     while (op.loop.round < op.loop.times) {
         double left = sequence(&op + 1, op.span - 1, op.loop.at, dt);
-        if (left < 0) return kOn;
+        if (left < 0) return kRunning;
         op.loop.at = 0;
         if (op.loop.times != kForever) ++op.loop.round;
-        else if (left == dt) return kOn;  // a round without duration: once a tick, or it would never end
+        else if (left == dt) return kRunning;  // a round without duration runs once a tick
         dt = left;
     }
     op.loop.round = 0;
@@ -349,15 +349,15 @@ double Track::together(Op& group, double dt) {
     for (Op* op = &group + 1; op != end; op += op->span) {
         if (op->done) continue;
         double own = dt;
-        if (paused || stopped || !carrier) own = kOn;
+        if (paused || stopped || !carrier) own = kRunning;
         else if (op->instant()) instant(*op);
         else own = advance(*op, dt);
         op->done = own >= 0;
         if (op->done) left = std::min(left, own);
         else all = false;
     }
-    open = nullptr;  // of several, none is the one that goes on
-    if (!all) return kOn;
+    open = nullptr;  // several parts run, so there is no single step
+    if (!all) return kRunning;
     for (Op* op = &group + 1; op != end; op += op->span) op->done = false;
     return left;
 }
@@ -370,7 +370,7 @@ Runner::~Runner() {
     for (auto& track : m_tracks) end(*track);
 }
 
-// Takes the track off its carrier and tells its end handlers, once.
+// Removes the track from its carrier and calls its end handlers, once.
 void Runner::end(Track& track) {
     track.stopped = true;
     if (Carrier* carrier = std::exchange(track.carrier, nullptr)) {
@@ -396,7 +396,7 @@ void Runner::add(Carrier& carrier, Steps list) {
     track->at = 0;
     track->next = nullptr;
     track->open = nullptr;
-    track->rest = Track::kOn;
+    track->rest = Track::kRunning;
     track->fresh = true;
     track->paused = track->stopped = track->inside = false;
     Track** link = &carrier.m_tracks;
@@ -412,7 +412,7 @@ void Runner::run(Carrier& carrier, Steps list) {
 
 void Runner::stop(Carrier& carrier) {
     for (Track* track = carrier.m_tracks; track;) {
-        // A list that stops itself from one of its calls still runs the instant steps behind that call.
+        // A list that stops itself from one of its calls still runs the instant steps after that call.
         if (track->inside || track->stopped) {
             track->stopped = true;
             track = track->next;
@@ -441,7 +441,7 @@ void Runner::advance(double dt) {
     const std::size_t count = m_tracks.size();  // what starts now has its first tick in the next pass
     std::size_t kept = 0;
     for (std::size_t i = 0; i < count; ++i) {
-        // Thousands of tracks do not fit the nearest memory: fetch those ahead while this one runs.
+        // Thousands of tracks do not fit in the cache, so later ones are prefetched while this one runs.
         if (i + 16 < count) __builtin_prefetch(m_tracks[i + 16].get());
         if (i + 8 < count) {
             const Track& next = *m_tracks[i + 8];

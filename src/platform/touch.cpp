@@ -7,8 +7,8 @@
 
 namespace kx {
 
-// The nodes that may take a touch, in drawing order, without what a modal layer cuts off. What lies in a
-// list is asked no later than the list itself, which may borrow the priority of a button elsewhere.
+// The nodes that may take a touch, in drawing order, without what a modal layer cuts off. A node inside a list is asked
+// no later than the list itself, whose priority may have been raised.
 void Touches::collect(Node& node, Point at, bool visible, int latest, std::vector<Candidate>& found) {
     visible = visible && node.visible();
     if (visible && node.isModal()) std::erase_if(found, [](auto& c) { return c.priority > kTouchAboveModal; });
@@ -51,7 +51,7 @@ void Touches::began(int id, Point at) {
     if (!m_enabled || stage().changingScene() || finger(id)) return;
     m_fingers.push_back({{id, at, at, at}, {}});
     for (auto& [node, priority] : candidates(at)) {
-        if (!node->touch() || !node->onStage()) continue;  // an earlier handler took it away
+        if (!node->touch() || !node->onStage()) continue;  // an earlier handler removed it
         bool claimed = false, swallows = true;
         guarded([&] {
             claimed = node->touch()->began({id, at, at, at});

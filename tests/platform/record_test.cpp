@@ -20,7 +20,7 @@ struct Goods {
 };
 RECORD(Goods, Name, Ratio, Limit, Costs, Notes)
 
-TEST(Record, ReadsWhatTheOtherEndWritesLoosely) {
+TEST(Record, ReadsLooselyTypedJson) {
     struct Case {
         const char* text;
         const char* same;

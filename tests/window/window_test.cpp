@@ -6,7 +6,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
-#include <X11/Xlib.h>  // its macros spoil whatever is read after it
+#include <X11/Xlib.h>  // last, because its macros break other headers
 #include <X11/Xutil.h>
 
 // Runs on a display of its own (xvfb-run), as large as the window and without anything else on it.
@@ -47,7 +47,7 @@ void pushClick(Uint32 type, int x, int y) {
     SDL_PushEvent(&event);
 }
 
-TEST(Window, ShowsTheStageAndHearsTheMouse) {
+TEST(Window, ShowsTheStageAndTakesMouseClicks) {
     double time = 1000;  // advances by 1/30 s a frame, however long the frame takes
     stage().setClock([&] { return time; });
     stage().setSize({1480, 720});

@@ -20,7 +20,7 @@ void replaceAll(std::string& text, std::string_view from, const std::string& to)
         text.replace(at, from.size(), to);
 }
 
-// The reader does not multiply the opacities of a group and of what is in it, so this does.
+// The SVG library does not multiply a group's opacity into that of its shapes, so this does.
 void fade(std::string& shapes, double opacity) {
     constexpr std::string_view word = " opacity=\"";
     for (std::size_t at = 0; (at = shapes.find(word, at)) != shapes.npos;) {
@@ -30,7 +30,7 @@ void fade(std::string& shapes, double opacity) {
     }
 }
 
-// Whether a drawing, so placed, may show in a picture. The legs of a bust need not be read and painted.
+// Whether a drawing with this transform overlaps the picture. The legs of a bust need not be read and painted.
 bool reaches(const Affine& m, Size drawing, Size picture) {
     auto overlaps = [&](float start, float along, float down, float room) {
         along *= drawing.width, down *= drawing.height;
@@ -78,8 +78,7 @@ void Collage::add(std::string_view piece, const Rect& area, Color tint, double o
     Size size = drawn->size();
     std::string file = str(piece.starts_with("effect/") ? "" : "image/", piece, ".svg");
     if (!fileExists(file)) return echoWarning("no drawing in ", file);
-    lay(file,
-        {area.width / size.width, 0, 0, area.height / size.height, area.x, area.y}, tint, opacity);
+    lay(file, {area.width / size.width, 0, 0, area.height / size.height, area.x, area.y}, tint, opacity);
 }
 
 void Collage::write(std::string_view words, Point middle, double size, Color color, double outline) {
@@ -125,8 +124,10 @@ void Collage::pose(SkeletonData& data, std::string_view clip, double time, const
 }
 
 void Collage::crop(const Rect& area, double radius) {
-    m_outline = [=] { return str("<rect x=\"", area.x, "\" y=\"", area.y, "\" width=\"", area.width, "\" height=\"", area.height,
-                    "\" rx=\"", radius, "\"/>"); };
+    m_outline = [=] {
+        return str("<rect x=\"", area.x, "\" y=\"", area.y, "\" width=\"", area.width, "\" height=\"", area.height,
+                   "\" rx=\"", radius, "\"/>");
+    };
 }
 
 Ref<Texture> Collage::textureOf(std::vector<Layer> layers) const {
@@ -137,6 +138,8 @@ Ref<Texture> Collage::textureOf(std::vector<Layer> layers) const {
     });
 }
 
-Ref<Texture> Collage::texture() const { return masked(textureOf(m_layers), m_outline ? textureOf({m_outline}) : nullptr); }
+Ref<Texture> Collage::texture() const {
+    return masked(textureOf(m_layers), m_outline ? textureOf({m_outline}) : nullptr);
+}
 
 }  // namespace kx

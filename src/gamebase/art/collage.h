@@ -24,7 +24,8 @@ public:
     Ref<Texture> texture() const;
 
 private:
-    // Gives its shapes as SVG. The worker thread that prints the picture calls it, and so does all reading and recolouring.
+    // Gives its shapes as SVG. The worker thread that prints the picture calls it, and so does all reading and
+    // recolouring.
     using Layer = std::function<std::string()>;
     Ref<Texture> textureOf(std::vector<Layer>) const;
 

@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-// One column by another.
+// The cells of one column of a design table, by the ids in another column.
 struct Column {
     Column(const std::string& file, std::string_view ids, std::string_view wanted) {
         Csv table = readCsvFile(file);

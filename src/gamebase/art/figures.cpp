@@ -9,7 +9,7 @@
 namespace kx {
 namespace {
 
-// What somebody wears is told in words. Each stands for parts in some slots; later ones lie over earlier ones.
+// The columns that dress a figure. Each names an entry of the wardrobe, which fills some slots; later ones override.
 constexpr const char* garments[] = {"costume", "face", "beard", "headgear", "weapon", "offhand", "mount"};
 
 // "skill1=3.2 skill4=1.9"

@@ -20,7 +20,7 @@ struct Line {
 
 struct Lines {
     std::map<std::string, Line, std::less<>> exact;
-    std::vector<Line> families;  // with a star in their path, the first that fits counts
+    std::vector<Line> families;  // with a wildcard in their path; the first match counts
 };
 
 const Lines& lines() {
@@ -54,7 +54,7 @@ const Line* findLine(std::string_view path, std::string& star) {
     return found == lines().families.end() ? nullptr : &*found;
 }
 
-// "@hero/heroSkillCsv.name" is what that design table says of the star; elsewhere the star itself is put in.
+// "@hero/heroSkillCsv.name" looks up the wildcard's text in that design table; in other texts it replaces each "*".
 std::string filledIn(std::string text, const std::string& star) {
     if (text.starts_with('@')) return designCell(text.substr(1), star);
     for (std::size_t at = 0; (at = text.find('*', at)) != text.npos; at += star.size()) text.replace(at, 1, star);
@@ -182,8 +182,7 @@ Ref<Texture> pictureAt(std::string_view path) {
     if (size == Size()) return nullptr;
     Collage collage(size);
     for (const Layer& layer : layers) {
-        bool whole =
-            &layer == &layers[0] || layer.size() == kScreen;  // else it lies in the middle, as things do on frames
+        bool whole = &layer == &layers[0] || layer.size() == kScreen;  // else it is centred, like an icon on a frame
         double width = whole ? size.width : 0.72 * std::min(size.width, size.height),
                height = whole ? size.height : width;
         if (!layer.draw(collage, {(size.width - width) / 2, (size.height - height) / 2, width, height})) return nullptr;

@@ -7,14 +7,14 @@
 namespace kx {
 namespace {
 
-// The first letter of his name, which for all but soldiers is the surname.
+// A seal with the first character of the name, which for all but soldiers is the surname.
 void drawSeal(Collage& collage, const Figure& figure, const Rect& area) {
     collage.add("frames/seal", area);
     collage.write(utf8(characters(figure.name).substr(0, 1)), {area.x + area.width / 2, area.y + area.height / 2},
                   area.width * 0.68, Color::hex(0xfff3d6), area.width * 0.02);
 }
 
-// The figure at rest, so large, its neck at a point. The picture's edges cut it off.
+// The figure at rest, with its neck at a point. The picture's edges cut it off.
 void drawUpperBody(Collage& collage, const Figure& figure, Point neck, float scale) {
     if (auto data = figure.dressed()) collage.pose(*data, "idle", 0, {scale, 0, 0, scale, neck.x, neck.y}, "head");
 }
@@ -55,7 +55,7 @@ void drawWeapon(Collage& collage, const Figure& figure, const Rect& area) {
         Ref<Texture> drawn = picture(file);
         if (!drawn) return;
         Size size = drawn->size();
-        // Leaning, from one corner to the other; of long ones the blade and as much of the shaft as there is room for.
+        // The weapon lies diagonally. A long one shows its blade and as much of its shaft as fits.
         constexpr float lean = 0.7071f;
         float seen = std::min(size.height, 112.f),
               scale = std::min(area.width * 1.3f / seen, area.width / (lean * (size.width + seen)));

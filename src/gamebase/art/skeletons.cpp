@@ -11,7 +11,7 @@ namespace {
 
 constexpr double kPosterFigure = 2.4;  // how much larger a hero on a poster is than in battle
 
-// What stands at a path: a line of assets/effect/paths.csv.
+// The effect or figure for a path: a line of assets/effect/paths.csv.
 struct Place {
     std::string effect, palette, figure;
     double scale = 1;
@@ -31,7 +31,7 @@ const std::map<std::string, Place, std::less<>>& places() {
 }
 
 struct Effect {
-    bool ofBattle;  // faces to the left in the game, like all figures; those of windows stay as drawn
+    bool ofBattle;  // mirrored like all figures; effects of windows stay as drawn
     std::string palette;
     double scale;
 };

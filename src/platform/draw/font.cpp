@@ -12,21 +12,26 @@
 namespace kx {
 namespace {
 
-const std::string kHouseFont = "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf";
+const std::string kDefaultFont = "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf";
 
-// Characters are drawn by several threads, and each needs a face of its own.
+// The font files that one thread has opened. Several threads draw characters, and they cannot share a face.
+struct Faces {
+    Faces() { FT_Init_FreeType(&library); }
+    ~Faces() { FT_Done_FreeType(library); }
+    FT_Library library = nullptr;
+    std::map<std::string, FT_Face> byFile;
+};
+
 FT_Face face(const std::string& file) {
-    thread_local FT_Library library = nullptr;
-    thread_local std::map<std::string, FT_Face> faces;
-    auto [found, fresh] = faces.try_emplace(file, nullptr);
-    if (fresh && (library || FT_Init_FreeType(&library) == 0)) FT_New_Face(library, file.c_str(), 0, &found->second);
+    thread_local Faces faces;
+    auto [found, fresh] = faces.byFile.try_emplace(file, nullptr);
+    if (fresh) FT_New_Face(faces.library, file.c_str(), 0, &found->second);
     return found->second;
 }
 
 using Coverage = std::vector<std::uint8_t>;  // how much of each pixel the letter covers
 
-// Everything within `reach` of the letter. A pixel covered in part has the letter's edge inside it, so
-// that many parts of it are added to the reach.
+// Dilates the letter by `reach` pixels. A partly covered pixel reaches less far, which keeps the outline smooth.
 Coverage widened(const Coverage& letter, int width, int height, float reach) {
     Coverage wide(letter.size());
     int far = static_cast<int>(reach + 1);
@@ -94,7 +99,7 @@ const Glyph& Font::glyph(char32_t character, float size, float outline) {
     size = static_cast<float>(quarters) / 4, outline = static_cast<float>(eighths) / 8;
     const Shape& shape = this->shape(character);
     if (shape.right <= shape.left) return glyph;
-    auto floor = [](float x) { return static_cast<int>(std::floor(x)) - 1; };  // a clear border, for text on the move
+    auto floor = [](float x) { return static_cast<int>(std::floor(x)) - 1; };  // a clear border, for moving text
     glyph.left = floor(shape.left * size - outline), glyph.top = -floor(-shape.top * size - outline);
     int width = -floor(-shape.right * size - outline) - glyph.left,
         height = glyph.top - floor(shape.bottom * size - outline);
@@ -139,7 +144,7 @@ Font& font(const std::string& name) {
     Font*& font = (*names)[name];
     if (!font) {
         std::string own = filePath(name.starts_with("ui/") ? name.substr(3) : name);
-        const std::string& file = !name.empty() && fileExists(own) ? own : kHouseFont;
+        const std::string& file = !name.empty() && fileExists(own) ? own : kDefaultFont;
         if (!fileExists(file)) echoError("the font is missing: install the package fonts-lxgw-wenkai");
         font = &files->try_emplace(file, file).first->second;
     }

@@ -54,7 +54,7 @@ Size sizeOf(const std::vector<Line>& lines, float size) {
     return {widest * size, (kAbove + kBelow) * size * static_cast<float>(lines.size())};
 }
 
-// Paints the glyphs of one text. What stands upright and still is moved to whole pixels.
+// Paints the glyphs of one text. Upright text that stands still is snapped to whole pixels.
 struct Pen {
     DrawList& list;
     const Node::Look& look;

@@ -126,7 +126,8 @@ Image fill(DrawList& list) {
     Image image{static_cast<int>(list.screen().width), static_cast<int>(list.screen().height), {}};
     image.pixels.resize(static_cast<std::size_t>(image.width * image.height), Color{0, 0, 0, 0});
     std::vector<const Image*> sources(static_cast<std::size_t>(sheets().count()));
-    for (const DrawCall& call : calls) sources[static_cast<std::size_t>(call.sheet)] = &sheets().sheet(call.sheet).flatten();
+    for (const DrawCall& call : calls)
+        sources[static_cast<std::size_t>(call.sheet)] = &sheets().sheet(call.sheet).flatten();
     constexpr int kRows = 32;
     inParallel(static_cast<std::size_t>((image.height + kRows - 1) / kRows), [&](std::size_t band) {
         int top = static_cast<int>(band) * kRows, bottom = std::min(top + kRows, image.height);
@@ -135,8 +136,8 @@ Image fill(DrawList& list) {
                 return list.vertices()[static_cast<std::size_t>(list.indices()[static_cast<std::size_t>(i)])];
             };
             for (int i = call.firstIndex; i < call.firstIndex + call.indexCount; i += 3)
-                fill(image, *sources[static_cast<std::size_t>(call.sheet)], corner(i), corner(i + 1), corner(i + 2), call.clip, top,
-                     bottom);
+                fill(image, *sources[static_cast<std::size_t>(call.sheet)], corner(i), corner(i + 1), corner(i + 2),
+                     call.clip, top, bottom);
         }
     });
     return image;
@@ -189,7 +190,8 @@ private:
                 SDL_DestroyTexture(std::exchange(texture, nullptr));
             if (sheet.width() == 0) continue;
             if (!texture) {
-                texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, sheet.width(), sheet.height());
+                texture = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, sheet.width(),
+                                            sheet.height());
                 SDL_SetTextureBlendMode(texture, m_blend);
                 SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
             }
@@ -202,7 +204,8 @@ private:
 
     // SDL checks every corner that it is handed, so it gets only those of the call.
     void draw(DrawList& list, const DrawCall& call) {
-        auto indices = list.indices().subspan(static_cast<std::size_t>(call.firstIndex), static_cast<std::size_t>(call.indexCount));
+        auto indices = list.indices().subspan(static_cast<std::size_t>(call.firstIndex),
+                                              static_cast<std::size_t>(call.indexCount));
         auto [first, last] = std::ranges::minmax(indices);
         m_indices.clear();
         for (int index : indices) m_indices.push_back(index - first);

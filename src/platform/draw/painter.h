@@ -26,8 +26,8 @@ Image paint(DrawList&);
 Image screenshot();
 // A node as one picture, of its own size and from its lower left corner; what it covers elsewhere is cut off.
 Ref<Texture> snapshot(Node&);
-// Has the pictures of a node printed in the background, those beyond the screen's edge too, so that the node is complete
-// when it appears.
+// Has the pictures of a node printed in the background, those beyond the screen's edge too, so that the node is
+// complete when it appears.
 void prepare(Node&);
 bool isPreparing();  // some prints are not made yet
 bool savePng(const Image&, std::string_view file);

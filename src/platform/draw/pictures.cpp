@@ -6,6 +6,7 @@
 #include "platform/sys/files.h"
 
 #include <charconv>
+#include <memory>
 #include <unordered_map>
 
 namespace kx {
@@ -42,7 +43,8 @@ std::shared_ptr<const Drawing> parseDrawing(const std::string& content) {
     Rect view(0, 0, size.width, size.height);
     if (std::string box(attribute(tag, "viewBox")); !box.empty())
         std::sscanf(box.c_str(), "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &view.x, &view.y, &view.width, &view.height);
-    return std::make_shared<const Drawing>(Drawing{size, view, content.substr(end + 1, content.rfind("</svg>") - end - 1)});
+    return std::make_shared<const Drawing>(
+        Drawing{size, view, content.substr(end + 1, content.rfind("</svg>") - end - 1)});
 }
 
 // Figures wear the same parts in different colours. Their textures share one copy of the file, and recolour it when
@@ -53,14 +55,15 @@ Ref<Texture> svgTexture(std::string_view file, std::span<const Recolour> colours
     std::shared_ptr<const Drawing> drawing = known.lock();
     if (!drawing) known = drawing = parseDrawing(readFile(file).value_or(""));
     if (!drawing) return nullptr;
-    return make<Texture>(drawing->size, [drawing, palette = std::vector(colours.begin(), colours.end())](int width, int height) {
-        std::string shapes = drawing->shapes;
-        recolour(shapes, [&](Color colour) {
-            auto found = std::ranges::find(palette, colour, &Recolour::from);
-            return found == palette.end() ? colour : found->to;
-        });
-        return rasterise(shapes, drawing->view, width, height);
-    });
+    return make<Texture>(drawing->size,
+                         [drawing, palette = std::vector(colours.begin(), colours.end())](int width, int height) {
+                             std::string shapes = drawing->shapes;
+                             recolour(shapes, [&](Color colour) {
+                                 auto found = std::ranges::find(palette, colour, &Recolour::from);
+                                 return found == palette.end() ? colour : found->to;
+                             });
+                             return rasterise(shapes, drawing->view, width, height);
+                         });
 }
 
 Ref<Texture> bitmapTexture(std::string_view file) {
@@ -75,7 +78,7 @@ std::string normalised(std::string_view path) {
     return std::string(path);
 }
 
-// Texts name bitmaps; a drawing of the same name stands in for them.
+// Tables and code name bitmaps; an SVG of the same name is used in their place.
 std::string findFile(const std::string& path) {
     std::string bare = path.substr(0, path.size() - (path.ends_with(".png") || path.ends_with(".jpg") ? 4 : 0));
     for (const char* folder : {"image/", ""})

@@ -49,7 +49,8 @@ Image rasterise(std::string_view shapes, const Rect& view, int width, int height
     };
     if (width * height < kBanded) return rows(0, height);
     // Each band parses all shapes again, so a long drawing gets few bands.
-    int band = std::max({kLowestBand, (height + kMostBands - 1) / kMostBands, static_cast<int>(shapes.size()) * kPixelsPerByte / width});
+    int band = std::max({kLowestBand, (height + kMostBands - 1) / kMostBands,
+                         static_cast<int>(shapes.size()) * kPixelsPerByte / width});
     Image whole{width, height, std::vector<Color>(static_cast<std::size_t>(width * height))};
     inParallel(static_cast<std::size_t>((height + band - 1) / band), [&](std::size_t i) {
         int from = static_cast<int>(i) * band;

@@ -1,5 +1,7 @@
 #include "platform/draw/sheets.h"
 
+#include <malloc.h>
+
 #include <limits>
 #include <set>
 
@@ -8,15 +10,16 @@ namespace {
 
 constexpr long kBudget = 32L << 20;  // pixels on all sheets
 
-// One print in use keeps its whole sheet, so the prints in use must not be scattered. New prints go to the newest shared
-// sheets only, and those on an old sheet are made again when they are used, which sets the old sheet free.
+// One print in use keeps its whole sheet, so the prints in use must not be scattered. New prints go to the newest
+// shared sheets only, and those on an old sheet are made again when they are used, which sets the old sheet free.
 constexpr unsigned kOpenSheets = 2, kYoungSheets = 16;
 
 // ---- Sizes of prints, in pixels ----
-constexpr int kQuick = 160 * 160;    // up to here a print is worth a short wait: text, icons, heads
+constexpr int kQuick = 160 * 160;     // up to here a print is worth a short wait: text, icons, heads
 constexpr float kCostly = 200 * 200;  // from here on a picture that changes its size is printed less often
-constexpr int kLarge = 384 * 384;    // from here on a print gets a sheet of its own
+constexpr int kLarge = 384 * 384;     // from here on a print gets a sheet of its own
 constexpr int kLongestSide = 2048;
+constexpr float kPreviewScale = 0.2f;
 
 // ---- How well a print must fit, as its size divided by the size shown ----
 constexpr float kLeastFit = 0.9f, kMostFit = 2.2f;
@@ -25,7 +28,7 @@ constexpr float kGrowth = 1.5f;    // a growing picture is printed so much large
 constexpr float kMostDetail = 6;   // flashes grow to thirty times their drawing, which has nothing finer to show
 
 // ---- What one frame does ----
-constexpr std::chrono::milliseconds kQuickWait{5};
+constexpr std::chrono::milliseconds kQuickWait{8};
 constexpr long kUploadedPerFrame = 3L << 20;  // pixels; further prints that are done wait for the next frame
 constexpr int kRefinedPerFrame = 192 * 192;   // pixels that are ordered only to be sharper
 constexpr int kStillFrames = 5;
@@ -52,7 +55,7 @@ float seenArea(std::span<const Vertex> corners, const Rect& clip) {
 }
 
 long pixelsOf(const Sheet& sheet) { return static_cast<long>(sheet.width()) * sheet.height(); }
-Urgency urgencyOf(int area) { return area <= kQuick ? Urgency::Quick : Urgency::Needed; }
+Urgency urgencyOf(float area) { return area <= kQuick ? Urgency::Quick : Urgency::Needed; }
 
 }  // namespace
 
@@ -61,10 +64,18 @@ Sheets& sheets() {
     return *one;
 }
 
+// By default the allocator keeps the freed pixels of large prints in the arena of each worker, which doubles the size
+// of the process. With these thresholds it returns them to the system.
+Sheets::Sheets() {
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_TRIM_THRESHOLD, 4 << 20);
+}
+
 std::span<const DrawCall> Sheets::settle(DrawList& list) {
     for (int i = 0; i < count(); ++i)
         if (sheet(i).isOnCard()) drop(i);  // the caller needs the pixels in memory
     beginFrame(list);
+    orderNeeded();
     for (auto order = m_orders.rbegin(); order != m_orders.rend(); ++order)  // the workers begin at the other end
         if (order->needed) order->job.runHere();
     std::erase_if(m_orders, [this](Order& order) {
@@ -77,6 +88,8 @@ std::span<const DrawCall> Sheets::settle(DrawList& list) {
 std::span<const DrawCall> Sheets::settleInTime(DrawList& list) {
     m_running = true;
     beginFrame(list);
+    orderPreviews();
+    orderNeeded();
     auto deadline = std::chrono::steady_clock::now() + kQuickWait;
     for (Order& order : m_orders)
         if (order.needed && order.job.urgency() == Urgency::Quick) order.job.waitUntil(deadline);
@@ -87,7 +100,7 @@ std::span<const DrawCall> Sheets::settleInTime(DrawList& list) {
 void Sheets::printAhead(DrawList& list) {
     if (!m_running) return;
     chooseAll(list);
-    orderNew(true);
+    for (const Choice& choice : std::exchange(m_new, {})) order(choice, Urgency::Ahead);
 }
 
 // ---- Choosing prints ----
@@ -98,14 +111,6 @@ void Sheets::beginFrame(DrawList& list) {
     for (int i = 0; i < count(); ++i)
         if (sheet(i).isOrphan()) drop(i);
     chooseAll(list);
-    orderNew(false);
-    if (m_orders.empty()) return;
-
-    std::set<Choice> awaited;
-    for (const Choice& choice : m_chosen)
-        if (choice.index != kNothing && choice.print().sheet == kOrdered) awaited.insert(choice);
-    for (Order& order : m_orders)
-        if ((order.needed = awaited.contains(order.choice))) order.job.hurry(urgencyOf(order.job.area()));
 }
 
 void Sheets::chooseAll(DrawList& list) {
@@ -127,15 +132,12 @@ std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> cor
     bool costly = width * height > kCostly && !exact;
     float leastFit = costly ? 1 / kMostStretch : kLeastFit, mostFit = costly ? kMostStretch : kMostFit;
     auto& prints = texture.m_prints;
-    std::size_t best = kNothing, spare = prints.size();
+    std::size_t best = kNothing;
     float closest = std::numeric_limits<float>::max();
     bool same = false, grows = false;
     for (std::size_t i = 0; i < prints.size() && !same; ++i) {
         const Texture::Print& p = prints[i];
-        if (p.sheet >= 0 && !isOnSheet(p)) {
-            spare = i;
-            continue;
-        }
+        if (isDropped(p)) continue;
         if (p.sheet >= 0 && sheet(p.sheet).isShared() && !isAmongNewest(p.sheet, kYoungSheets)) continue;
         same = std::abs(p.width - width) < 0.6f && std::abs(p.height - height) < 0.6f;
         float wide = p.width / width, high = p.height / height;
@@ -149,10 +151,15 @@ std::size_t Sheets::choose(const DrawList::Run& run, std::span<const Vertex> cor
     if (seenArea(corners, run.clip) <= 0) return best;
     if (best != kNothing) m_refined += static_cast<int>(width * height);
     else if (grows && !exact && !costly) width *= kGrowth, height *= kGrowth;
-    if (spare == prints.size()) prints.emplace_back();
-    prints[spare] = {width, height, kOrdered, 0, 0, 0, 0, 0};
-    m_new.push_back({&texture, spare});
-    return spare;
+    return m_new.emplace_back(addPrint(texture, width, height)).index;
+}
+
+Sheets::Choice Sheets::addPrint(const Texture& texture, float width, float height) {
+    auto& prints = texture.m_prints;
+    auto spare = std::ranges::find_if(prints, [this](const Texture::Print& print) { return isDropped(print); });
+    if (spare == prints.end()) spare = prints.emplace(spare);
+    *spare = {width, height, kOrdered, 0, 0, 0, 0, 0};
+    return {&texture, static_cast<std::size_t>(spare - prints.begin())};
 }
 
 // Whether the picture has had this size for some frames, and this frame may order another exact print.
@@ -176,14 +183,37 @@ bool Sheets::standsStill(const Texture& texture, float width, float height) {
 
 // ---- Making prints ----
 
-void Sheets::orderNew(bool ahead) {
+void Sheets::order(const Choice& choice, Urgency urgency) {
     auto pixels = [](float side) { return std::clamp(static_cast<int>(side + 0.5f), 1, kLongestSide); };
+    const Texture::Print& print = choice.print();
+    m_orders.push_back({choice, PrintJob(*choice.texture, pixels(print.width), pixels(print.height), urgency)});
+}
+
+// A large print takes several frames. A picture that has no other print gets a small one first, so that a new backdrop
+// is briefly blurred instead of missing.
+void Sheets::orderPreviews() {
     for (const Choice& choice : m_new) {
-        int width = pixels(choice.print().width), height = pixels(choice.print().height);
-        Urgency urgency = ahead ? Urgency::Ahead : urgencyOf(width * height);
-        m_orders.push_back({choice, PrintJob(*choice.texture, width, height, urgency)});
+        float width = choice.print().width, height = choice.print().height;
+        if (width * height > kLarge && !nearestPrint(choice))
+            order(addPrint(*choice.texture, width * kPreviewScale, height * kPreviewScale), Urgency::Quick);
     }
-    m_new.clear();
+}
+
+// Orders the new prints of this frame, and hurries those that were ordered ahead and are needed now.
+void Sheets::orderNeeded() {
+    for (const Choice& choice : std::exchange(m_new, {}))
+        order(choice, urgencyOf(choice.print().width * choice.print().height));
+    if (m_orders.empty()) return;
+    std::set<Choice> awaited;
+    for (const Choice& choice : m_chosen)
+        if (choice.index != kNothing && choice.print().sheet == kOrdered) awaited.insert(choice);
+    for (Order& order : m_orders)
+        if ((order.needed = awaited.contains(order.choice)))
+            order.job.hurry(urgencyOf(static_cast<float>(order.job.area())));
+}
+
+bool Sheets::isPrinting() const {
+    return std::ranges::any_of(m_orders, [](const Order& order) { return !order.job.isDone(); });
 }
 
 // Puts the prints that are done on sheets: first those that the frame needs.

@@ -19,6 +19,8 @@ struct DrawCall {
 // about the right size. When the sheets exceed their budget, those that were not used for longest are dropped.
 class Sheets {
 public:
+    Sheets();
+
     // Orders the prints that are missing, waits for them, and points the list's corners at their places on the sheets.
     std::span<const DrawCall> settle(DrawList&);
     // The same for a frame of the running game, which waits only briefly, for small prints. Until its print is made, a
@@ -28,7 +30,7 @@ public:
     // in a program that shows no running frames, such as a test.
     void printAhead(DrawList&);
 
-    bool isPrinting() const { return !m_orders.empty(); }
+    bool isPrinting() const;                              // the workers have not finished all orders
     double missingArea() const { return m_missingArea; }  // of the pictures that the last frame left out, in pixels
     long pixelCount() const;                              // of all sheets
 
@@ -57,15 +59,19 @@ private:
 
     Slot& slot(int index) { return m_slots[static_cast<std::size_t>(index)]; }
     bool isOnSheet(const Texture::Print& print) { return print.sheet >= 0 && slot(print.sheet).age == print.age; }
+    bool isDropped(const Texture::Print& print) { return print.sheet >= 0 && !isOnSheet(print); }
 
     void beginFrame(DrawList&);
     void chooseAll(DrawList&);
     std::size_t choose(const DrawList::Run&, std::span<const Vertex> corners, bool exact);
+    Choice addPrint(const Texture&, float width, float height);
     bool standsStill(const Texture&, float width, float height);
     const Texture::Print* nearestPrint(const Choice&);
     std::span<const DrawCall> makeCalls(DrawList&);
 
-    void orderNew(bool ahead);
+    void order(const Choice&, Urgency);
+    void orderPreviews();
+    void orderNeeded();
     void collect();
     void put(Image, const Choice&);
     bool isAmongNewest(int index, unsigned sharedSheets);

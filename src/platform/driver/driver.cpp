@@ -113,7 +113,7 @@ Point Driver::touch(std::string_view control) {
     if (auto* button = dynamic_cast<Button*>(&node); button && !button->enabled())
         fail(str('"', control, "\" is disabled"));
     stage().touches().began(kFinger, at);
-    // The control itself, or a part of it, or what it is a part of.
+    // The touch must be claimed by the control, by a child of it, or by a parent.
     Node* other = nullptr;
     for (auto& claim : stage().touches().claims(kFinger)) {
         if (holds(&node, claim.get()) || (!node.touch() && holds(claim.get(), &node))) return at;

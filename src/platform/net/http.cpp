@@ -27,12 +27,12 @@ bool staysInRequestLine(unsigned char c) { return c > ' ' && c != '#' && c != 12
 
 std::size_t receive(char* data, std::size_t, std::size_t size, void* transfer) {
     std::string& body = static_cast<Transfer*>(transfer)->reply.body;
-    if (body.size() + size > MAX_REPLY) return 0;  // gives the transfer up
+    if (body.size() + size > MAX_REPLY) return 0;  // aborts the transfer
     body.append(data, size);
     return size;
 }
 
-// All transfers, moved on a little between frames by the game's own thread.
+// All running transfers. The main thread advances them between frames.
 class Transfers {
 public:
     static Transfers& get() {
@@ -58,7 +58,7 @@ public:
             curl_easy_setopt(handle, CURLOPT_COPYPOSTFIELDS, form->c_str());
         }
         curl_multi_add_handle(m_all, handle);
-        transfer.release();  // comes back from `deliver`
+        transfer.release();  // `deliver` takes the ownership back
         advance();
     }
 

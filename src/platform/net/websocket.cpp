@@ -42,7 +42,7 @@ Address split(std::string_view address) {
 
 }  // namespace
 
-// Lives as long as one of its steps is under way, even when its owner has dropped it.
+// One connection. It lives while one of its asynchronous operations runs, even after its owner has dropped it.
 struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     WebSocket* owner;
     State state = Connecting;
@@ -54,7 +54,8 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
 
     explicit Connection(WebSocket* owner, std::string_view to) : owner(owner), address(split(to)) {}
 
-    // What follows a step, unless the step failed or the owner has dropped the connection meanwhile.
+    // Wraps a completion handler, which then runs unless the operation failed or the owner has dropped the connection
+    // meanwhile.
     template<class Next> auto then(Next next) {
         return [self = shared_from_this(), next](beast::error_code error, const auto&... results) {
             if (error) self->end(error);

@@ -56,7 +56,7 @@ Rig::Rig(JsonView file, std::string_view stance) {
         m_clipNames.emplace(clips.name(i), static_cast<int>(m_clips.size()));
         readClip(clips.at(i), changes[clips.name(i)]);
     }
-    for (std::size_t i = 0; i < clips.size(); ++i)  // a text is another name of the clip it names
+    for (std::size_t i = 0; i < clips.size(); ++i)  // a clip given as a text is an alias
         if (int named = clip(text(clips.at(i))); named >= 0) m_clipNames.emplace(clips.name(i), named);
 }
 

@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-constexpr double BLEND = 0.2;  // from running to showing off; all other clips follow at once
+constexpr double BLEND = 0.2;  // seconds from the run clip to the show clip; others do not blend
 constexpr double TOLERANCE = 1e-6;
 
 }  // namespace
@@ -91,7 +91,7 @@ void Skeleton::animate(double seconds) {
 // ---- Bones ----
 
 void Skeleton::pose() const {
-    static std::vector<Joint> joints, former;  // kept, so that a frame needs no memory
+    static std::vector<Joint> joints, former;  // reused, so that a frame allocates nothing
     const Rig& rig = m_data->rig();
     joints.resize(std::max(joints.size(), rig.boneCount()));
     rig.pose(m_clip, m_time, joints);

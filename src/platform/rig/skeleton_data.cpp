@@ -9,7 +9,7 @@ namespace kx {
 namespace {
 
 struct Part {
-    Rect area;  // its box on the joint, which is the drawing's pivot
+    Rect area;  // relative to the joint, which is the drawing's pivot
     bool soft;  // light or wet ink, which has no edge to keep sharp
 };
 
@@ -53,7 +53,7 @@ double SkeletonData::clipLength(std::string_view name) const {
     return clip < 0 ? 0 : m_rig->length(clip);
 }
 
-// Lengths and bones need no pictures, so these wait until somebody looks.
+// Clip lengths and bones need no pictures, so the pieces are loaded on first use.
 const std::vector<SkeletonData::Piece>& SkeletonData::pieces() {
     if (!m_pieces.empty()) return m_pieces;
     auto& parts = partsIn(m_look.folder);

@@ -60,7 +60,7 @@ std::string md5(std::string_view text) {
 }
 
 std::string encodeBase64(std::string_view bytes) {
-    std::string out((bytes.size() + 2) / 3 * 4 + 1, '\0');  // the call ends it with a zero
+    std::string out((bytes.size() + 2) / 3 * 4 + 1, '\0');  // OpenSSL appends a zero
     EVP_EncodeBlock(bytesOf(out), bytesOf(bytes), int(bytes.size()));
     out.pop_back();
     return out;

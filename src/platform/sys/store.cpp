@@ -14,7 +14,7 @@ namespace kx {
 
 namespace {
 
-// One entry a line: key, tab, value, with the three characters that would break this written as \t \n \\.
+// One entry a line: key, tab, value, with tab, line end and backslash escaped as \t \n \\.
 void appendEscaped(std::string& out, std::string_view text) {
     for (char c : text) {
         if (c == '\\') out += "\\\\";
@@ -118,7 +118,7 @@ void Store::set(const Entries& entries) {
     if (m_file < 0) m_file = ::open(m_path.c_str(), O_WRONLY | O_APPEND | O_CLOEXEC);
     bool written = m_file >= 0 && ::write(m_file, lines.data(), lines.size()) == ssize_t(lines.size());
     m_size += lines.size();
-    if (!written || m_size > m_limit) rewrite();  // half a line may stand there now
+    if (!written || m_size > m_limit) rewrite();  // a failed write may leave half a line
 }
 
 }  // namespace kx

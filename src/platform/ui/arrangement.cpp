@@ -10,7 +10,7 @@ void Arrangement::arrange() {
     struct Piece {
         Node* node;
         Rect box;
-        Point at;  // its upper left corner, from that of all
+        Point at;  // its upper left corner within the arrangement
     };
     std::vector<Piece> pieces;
     Size cell;

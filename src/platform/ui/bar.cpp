@@ -33,7 +33,7 @@ void Bar::draw(DrawList& list, const Look& look) {
     drawPart(list, look, m_picture.get(), cut, area);
 }
 
-// Around the middle, over the corners that the hand has passed.
+// A fan around the centre, through the corners that the filled sector has passed.
 void Bar::drawRound(DrawList& list, const Look& look) {
     double turn = m_percent / 100 * 2 * std::numbers::pi;
     double s = std::sin(turn), c = std::cos(turn), reach = 0.5 / std::max(std::abs(s), std::abs(c));

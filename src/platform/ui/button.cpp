@@ -12,7 +12,7 @@ namespace kx {
 namespace {
 
 constexpr double kPressed = 0.94, kDownTime = 0.08, kUpTime = 0.12;
-constexpr float kFinger = 64;  // the least touch area
+constexpr float kFinger = 64;  // the smallest side of a touch area
 
 std::function<void(ButtonEvent, const Button&)> g_hook;
 
@@ -24,6 +24,7 @@ ScrollView* listAround(const Node& node) {
 
 }  // namespace
 
+// Follows one finger on the button and sends the button's events.
 class Button::Press : public TouchTarget {
 public:
     explicit Press(Button& button) : m_button(button) {}
@@ -132,8 +133,7 @@ void Button::setSize(Size size) {
     fitTitle();
 }
 
-// A long title becomes smaller, unless somebody gave it a box of its own; outside the button it has all the room it
-// wants.
+// A long title shrinks to fit, unless it has a box of its own or lies outside the button.
 void Button::fitTitle() {
     if (m_title->box() != m_titleBox) return;
     constexpr double kMargin = 10;
@@ -268,7 +268,7 @@ void Button::rest() {
     m_reached = true;
 }
 
-// A window that goes takes the finger's press with it: no tap on what is no longer there.
+// Leaving the stage cancels the press, so that a button of a closed window is not tapped.
 void Button::onEvent(NodeEvent event) {
     if (event != NodeEvent::ExitStarted) return;
     if (std::exchange(m_pressed, false)) {

@@ -10,6 +10,7 @@ namespace {
 constexpr double kSlack = 225;  // squared distance up to which a touch is a tap
 }
 
+// Turns the ring by a drag, and tells taps from drags.
 class kxCircleScrollView::Turn : public TouchTarget {
 public:
     explicit Turn(kxCircleScrollView& view) : m_view(view) {}

@@ -30,6 +30,7 @@ EditBox& neighbour(EditBox& box, bool backwards) {
 }
 }  // namespace
 
+// Places the cursor by a tap, and selects by a drag or a double tap.
 class EditBox::Select : public TouchTarget {
 public:
     explicit Select(EditBox& box) : m_box(box) {}
@@ -129,7 +130,7 @@ void EditBox::moveTo(std::size_t cursor, bool select) {
 }
 
 void EditBox::key(Key key, bool shift) {
-    if (!m_composed.empty()) return;  // the input method's own
+    if (!m_composed.empty()) return;  // the input method handles the key
     bool selected = first() != last();
     switch (key) {
         case Key::Left: return moveTo(selected && !shift ? first() : m_cursor - (m_cursor > 0), shift);
@@ -163,7 +164,7 @@ void EditBox::key(Key key, bool shift) {
     }
 }
 
-// ---- Where the characters stand ----
+// ---- Positions of the characters ----
 
 std::u32string EditBox::shown() const {
     if (m_hidden) return std::u32string(m_text.size() + m_composed.size(), U'●');

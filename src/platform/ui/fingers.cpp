@@ -5,6 +5,7 @@
 namespace kx {
 namespace {
 
+// The touch target behind `onTouch`.
 class Single : public TouchTarget {
 public:
     explicit Single(std::function<bool(TouchPhase, const Touch&)> handler) : m_handler(std::move(handler)) {}
@@ -14,12 +15,13 @@ public:
 
 private:
     bool tell(TouchPhase phase, const Touch& touch) {
-        auto handler = m_handler;  // it may put another one in its place
+        auto handler = m_handler;  // a copy: the handler may replace itself
         return handler(phase, touch);
     }
     std::function<bool(TouchPhase, const Touch&)> m_handler;
 };
 
+// The touch target behind `onFingers`.
 class Fingers : public TouchTarget {
 public:
     using Handler = std::function<void(TouchPhase, std::span<const Touch>)>;
@@ -62,7 +64,7 @@ private:
         if (std::exchange(m_moved, false)) tell(TouchPhase::Moved, m_touches);
     }
     void tell(TouchPhase phase, std::vector<Touch> touches) {
-        Handler handler = m_handler;  // it may put another one in its place
+        Handler handler = m_handler;  // a copy: the handler may replace itself
         handler(phase, touches);
     }
 
@@ -72,6 +74,7 @@ private:
     bool m_moved = false;
 };
 
+// The touch target behind `onWheel`.
 class Wheel : public TouchTarget {
 public:
     Wheel(Node& node, std::function<void(Point, double)> handler) : m_node(node), m_handler(std::move(handler)) {}

@@ -26,7 +26,7 @@ std::map<std::string, Maker, std::less<>>& makers() {
 
 struct Part {
     const Tag* root;
-    std::vector<std::string> words;  // that stand in {braces}, to be filled in by whoever uses it
+    std::vector<std::string> words;  // its {parameters}, filled in by the element that uses it
 };
 
 // The names that "layout/styles" gives to attributes, colours and groups of elements.
@@ -80,7 +80,7 @@ template<class Use> void eachWord(std::string_view words, Use use) {
     }
 }
 
-// A stretched picture behind all that its parent holds, always as large as it.
+// A stretched picture behind its parent's children, always as large as the parent.
 class Frame : public Node {
 public:
     explicit Frame(Ref<Texture> picture) : m_picture(std::move(picture)) {}
@@ -95,7 +95,7 @@ private:
     Ref<Texture> m_picture;
 };
 
-// The steps that a layout keeps for later, hidden in its outermost node.
+// The named timelines of a layout, kept in a hidden child of its outermost node.
 class Timelines : public Node {
 public:
     struct Entry {
@@ -112,7 +112,7 @@ bool registerElement(std::string name, Maker make) {
     return makers().insert_or_assign(std::move(name), std::move(make)).second;
 }
 
-// ---- What an element says ----
+// ---- Attributes of an element ----
 
 Element::Element(const Tag& tag, const LayoutFile& file, Scope scope, Size room, const Element* instance)
     : m_tag(tag), m_file(file), m_scope(scope), m_room(room), m_instance(instance) {
@@ -137,7 +137,7 @@ bool Element::has(std::string_view attribute) const {
 }
 
 std::optional<std::string> Element::value(std::string_view attribute) const {
-    if (std::ranges::find(m_words, attribute) != m_words.end()) return {};  // meant for the part's inside
+    if (std::ranges::find(m_words, attribute) != m_words.end()) return {};  // a parameter of the part
     if (m_instance)
         if (auto value = m_instance->value(attribute)) return value;
     if (auto value = own(attribute)) return value;
@@ -268,6 +268,7 @@ void Element::reportUnused() const {
 
 // ---- From elements to nodes ----
 
+// Makes the nodes for the elements of a layout file.
 class LayoutBuilder {
 public:
     Ref<Node> build(const Tag& tag, const LayoutFile& file, Element::Scope scope, Size room, bool arranged = false,
@@ -335,7 +336,7 @@ void LayoutBuilder::fill(Node& parent, const std::vector<Tag>& tags, const Layou
     }
 }
 
-// What all elements share.
+// Applies the attributes that all elements have.
 void LayoutBuilder::finish(Node& node, const Element& e, bool arranged) {
     if (e.has("name")) node.setName(e.text("name"));
     if (e.has("tag")) node.setTag(static_cast<int>(e.number("tag")));
@@ -362,8 +363,8 @@ void LayoutBuilder::finish(Node& node, const Element& e, bool arranged) {
     if (!arranged) place(node, e);
 }
 
-// x and y name the upper left corner, measured from that of the parent; of a text the point that it is
-// aligned to, in the middle of its line. What has none of them stands in the middle.
+// x and y name the upper left corner, measured from that of the parent; for a text they name the point that it is
+// aligned to, in the middle of its line. An element without them is centred.
 void LayoutBuilder::place(Node& node, const Element& e) {
     Point anchor = node.anchor();
     double scale = node.scale().x;

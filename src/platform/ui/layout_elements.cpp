@@ -140,7 +140,7 @@ Ref<Node> arrangement(const Element& e, int perLine) {
     int align =
         perLine ? e.choice("align", {"left", "center", "right"}, 1) : e.choice("align", {"top", "middle", "bottom"}, 1);
     auto node = make<Arrangement>(perLine, Size{gap, e.number("gap-down", gap)}, static_cast<Align>(align));
-    // What it is placed by stays there, however much it holds later.
+    // The edge by which it is placed stays fixed when its content changes.
     node->setAnchor({e.has("x") ? 0 : e.has("right") ? 1 : 0.5, e.has("y") ? 1 : e.has("bottom") ? 0 : 0.5});
     return node;
 }

@@ -36,6 +36,7 @@ void roll(float& at, float& speed, float low, float high, bool bounce, double dt
 
 }  // namespace
 
+// Moves the content by a finger or the mouse wheel, and measures the speed of a fling.
 class ScrollView::Drag : public TouchTarget {
 public:
     explicit Drag(ScrollView& view) : m_view(view) {}
@@ -130,7 +131,7 @@ Point ScrollView::lowest() const {
     return {std::min(room.x, 0.f), room.y};
 }
 
-// What is shorter than the view stays at its top and left.
+// Content that is smaller than the view stays at the top left.
 Point ScrollView::highest() const { return {0, std::max(lowest().y, 0.f)}; }
 
 void ScrollView::place(Point offset) {

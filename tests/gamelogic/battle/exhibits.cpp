@@ -72,9 +72,12 @@ void lastStand() {
 }
 
 // Heroes with counters, stones and figures of their own.
-void signs() {
+void fightWithSigns() {
     startFight(COMBAT_TYPE_FORCE, {team({.heroes = {4007, 1020, 3012, 0, 0, 0, 4003, 0, 2008}, .health = 30000})},
                {team({.heroes = {171, 111, 121, 0, 161}, .health = 90000})});
+}
+
+void signs() {
     fightUntil([] { return battle().round.curRound == 3 && !battle().isRingShown(); });
     battle().round.reset();
     for (auto [cell, status] : {std::pair{1, EStatus::Yikong}, {7, EStatus::ZuociSoul}})
@@ -105,7 +108,7 @@ const Exhibit kExhibits[] = {
     {"fight_big_skill", during(fight, bigSkill), kRoundsRun + 2.6},
     {"fight_god", during(fight, god), kRoundsRun + 2.9},
     {"fight_last_stand", during(fight, lastStand), kRoundsRun + 2.6},
-    {"fight_signs", signs, 2},
+    {"fight_signs", during(fightWithSigns, signs), kRoundsRun + 2},
     {"fight_world_boss", [] { greatBoss(COMBAT_TYPE_WORLDBOSS, 1500000); }, 12},
     {"fight_friend_boss", [] { greatBoss(COMBAT_TYPE_FRIENDBOSS, 0); }, 12},
     {"fight_focus", during(fight, showCombatFocus), kRoundsRun + 1},

@@ -101,7 +101,7 @@ TEST_F(PainterTest, ASliceStretchesBetweenItsCorners) {
     EXPECT_EQ(at(10, 5), kBlue);
 }
 
-TEST_F(PainterTest, ClipsEndWhereTheyBelong) {
+TEST_F(PainterTest, AClipAffectsOnlyItsOwnSubtree) {
     struct Clipped : Node {
         void drawChildren(DrawList& list, const Look& look) override {
             list.pushClip(look.place, {0, 0, 5, 5});

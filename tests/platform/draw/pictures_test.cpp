@@ -34,7 +34,7 @@ protected:
     std::string usual = assetFolder(), said;
 };
 
-TEST_F(PicturesTest, AreFoundByTheNamesThatTextsUse) {
+TEST_F(PicturesTest, AreFoundWithOrWithoutPrefixAndEnding) {
     for (const char* path :
          {"frames/halves", "ui/frames/halves.png", "frames/halves.svg", "ui/image/frames/halves.png"}) {
         auto texture = picture(path);
@@ -45,7 +45,7 @@ TEST_F(PicturesTest, AreFoundByTheNamesThatTextsUse) {
     }
 }
 
-TEST_F(PicturesTest, AMissingOneIsAskedForThenNamed) {
+TEST_F(PicturesTest, AMissingOneIsAskedOfTheSourceThenLogged) {
     EXPECT_FALSE(picture("ui/none.png"));
     EXPECT_NE(said.find("ui/none.png"), said.npos);
     auto made = make<Texture>(Image{1, 1, {Color{}}}, Size{1, 1});
@@ -53,7 +53,7 @@ TEST_F(PicturesTest, AMissingOneIsAskedForThenNamed) {
     EXPECT_EQ(picture("ui/none.png"), made);
 }
 
-TEST_F(PicturesTest, TheCacheLetsGoOfWhatOnlyItHolds) {
+TEST_F(PicturesTest, APurgeFreesOnlyUnusedPictures) {
     auto held = picture("frames/halves");
     picture("frames/halves.svg");
     EXPECT_FALSE(unusedPicture("frames/halves"));

@@ -95,7 +95,8 @@ protected:
     }
     void finishPrints() {
         allowed = true;
-        while (sheets().isPrinting()) isShown();
+        while (sheets().isPrinting()) std::this_thread::yield();
+        isShown();
         allowed = false;
     }
 

@@ -38,7 +38,7 @@ TEST_F(SkeletonTrack, PlaysOnceThenTheNextForGood) {
     EXPECT_TRUE(skeleton->complete());
 }
 
-TEST_F(SkeletonTrack, IdleStandsInForWhatItLacks) {
+TEST_F(SkeletonTrack, IdleReplacesAMissingClip) {
     skeleton->playThen("somersault", "bow");
     skeleton->advance(1.5);
     EXPECT_NEAR(root().y, 5, 1e-4);
@@ -101,7 +101,7 @@ TEST(SkeletonPool, HandsOutOnlyWhatNobodyHolds) {
 
     purgeSkeletons();
     EXPECT_NE(pooledSkeleton("guard"), second);
-    EXPECT_EQ(made, 1);  // the second one still wears it
+    EXPECT_EQ(made, 1);  // the second skeleton still uses the data
     second = nullptr;
     buryReleased();
     purgeSkeletons();

@@ -9,7 +9,7 @@
 namespace kx {
 namespace {
 
-TEST(Files, AreWrittenWholeAndLeaveNothingBeside) {
+TEST(Files, AreWrittenWholeAndLeaveNoTemporaryFile) {
     std::string folder = testing::TempDir() + "files_test/new";
     std::string path = folder + "/record";
     EXPECT_FALSE(readFile(path));

@@ -57,7 +57,7 @@ TEST_F(EditBoxTest, MovesSelectsCopiesAndPastesByTheKeyboard) {
     EXPECT_EQ(box.text(), "bXefc");
 }
 
-TEST_F(EditBoxTest, TheSameTextLeavesTheCursorAndThePasswordSwitchTheText) {
+TEST_F(EditBoxTest, SettingTheSameTextKeepsTheCursorAndHidingKeepsTheText) {
     driver.type("box", "secret");
     keys({Key::Home});
     box.setText("secret");

@@ -48,7 +48,7 @@ TEST_F(LayoutTest, PlacesByTheUpperLeftCornerByTheEdgesOrInTheMiddle) {
     EXPECT_EQ(box(root, "corner"), (Rect{10, 220, 50, 60}));
     EXPECT_EQ(box(root, "edges"), (Rect{10, 30, 370, 40}));
     EXPECT_EQ(box(root, "middle"), (Rect{150, 70, 100, 150}));
-    EXPECT_EQ(root->find("right")->position(), (Point{380, 200}));  // the middle of its line, whatever it says
+    EXPECT_EQ(root->find("right")->position(), (Point{380, 200}));  // the middle of its line, whatever its text
     EXPECT_EQ(root->find("right")->anchor(), (Point{1, 0.5}));
     EXPECT_EQ(box(root, "a3"), (Rect{60, 0, 20, 30}));
     EXPECT_EQ(box(root, "a1"), (Rect{0, 10, 20, 10}));
@@ -77,7 +77,7 @@ TEST_F(LayoutTest, AMistakeGivesOneLineWithFileLineAndWhatWasFound) {
     }
 }
 
-TEST_F(LayoutTest, PartsTakeWordsChildrenAndWhatTheirOutermostElementUnderstands) {
+TEST_F(LayoutTest, PartsTakeParametersChildrenAndAttributes) {
     auto root = load(
         R"(<panel><popup name="box" title="说明" w="600" h="400"><button name="ok" style="red" text="确定"/></popup></panel>)");
     EXPECT_EQ(root->size(), (Size{1480, 720}));

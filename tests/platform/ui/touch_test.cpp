@@ -10,7 +10,7 @@
 namespace kx {
 namespace {
 
-// A running scene whose nodes tell in `said` what they heard.
+// A running scene whose nodes record their touches in `said`.
 class TouchTest : public testing::Test {
 protected:
     template<class T = Node> T& put(const char* name, Node& parent, Rect area = {0, 0, 200, 200}) {
@@ -54,7 +54,7 @@ protected:
     Touches& touches = stage().touches();
 };
 
-TEST_F(TouchTest, GoesByPriorityThenByWhatLiesInFrontAndStopsAtWhoeverSwallows) {
+TEST_F(TouchTest, GoesByPriorityThenFrontToBackUntilSwallowed) {
     listener("map", *scene, 1'000'000);
     listener("low", *scene);
     Node& front = listener("front", *scene);
