@@ -26,6 +26,7 @@ double g_time = 1.8e9;
 
 double frame() {
     g_time += 1 / 30.;
+    awaitPrints();
     return drawnFrame();
 }
 
