@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// An area in one colour, its tint: the bars of narrow screens, the darkness behind windows and in battles.
+// An area filled with its tint: the bars of narrow screens, the darkness behind windows and in battles.
 class ColorLayer : public Node {
 public:
     ColorLayer(Size size, Color color) : Node(size) { setTint(color); }

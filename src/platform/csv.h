@@ -9,7 +9,7 @@ namespace kx {
 // commas, line ends and doubled quotes. The cells point into the text, which is changed in place.
 class Csv {
 public:
-    explicit Csv(std::string text);  // throws a line that names the row with a wrong number of cells
+    explicit Csv(std::string text);  // throws an error that names the row with a wrong number of cells
 
     int column(std::string_view name) const;  // -1 without it
     std::string_view name(int column) const { return m_cells[column]; }

@@ -31,14 +31,14 @@ public:
         float widthSq, heightSq;
     };
 
-    void begin(Size screen, float beyond = 0);  // so far outside the screen pictures count as seen
-    // For single pictures: nothing is drawn a little too soft because it may be moving.
+    void begin(Size screen, float beyond = 0);  // pictures within `beyond` of the screen count as visible
+    // For screenshots: every picture is printed at its exact size, even one that may be moving.
     void setExact(bool exact) { m_exact = exact; }
     bool exact() const { return m_exact; }
-    // What leads from the stage, whose y points up, to the list's pixels.
+    // Maps the stage, whose y points up, to the list's pixels.
     Affine ground() const { return {1, 0, 0, -1, 0, m_screen.height}; }
 
-    // Room for a four-cornered piece of a picture that shows as large as given; corners are lower left,
+    // Appends a quad of a picture that shows at the given squared size. The caller fills in the corners: lower left,
     // lower right, upper right, upper left.
     Vertex* quad(const Texture* texture, float widthSq = 0, float heightSq = 0) {
         if (m_vertexCount + 4 > m_vertices.size() || m_indexCount + 6 > m_indices.size()) grow(4, 6);
@@ -51,7 +51,7 @@ public:
         m_vertexCount += 4;
         return &m_vertices[static_cast<std::size_t>(first)];
     }
-    // Room for a piece of any shape; `triangles` holds three corner numbers each.
+    // Appends a mesh of any shape; `triangles` holds three corner numbers each.
     Vertex* mesh(const Texture*, int corners, std::span<const int> triangles, float widthSq = 0, float heightSq = 0);
 
     // From here on nothing shows outside an area of a node's own space, nor outside the clips around it.
@@ -75,7 +75,8 @@ private:
     void grow(std::size_t corners, std::size_t indices);
 
     Size m_screen;
-    // Sized ahead and counted apart: growing a vector by each piece would clear what is written next.
+    // The counts are kept apart from the vectors, because growing a vector for each quad would initialise it
+    // needlessly.
     std::vector<Vertex> m_vertices;
     std::vector<int> m_indices;
     std::size_t m_vertexCount = 0, m_indexCount = 0;

@@ -6,7 +6,7 @@
 
 namespace kx {
 
-// What escapes a callback goes to one handler; only that callback is given up, the next frame runs.
+// An exception that escapes a callback goes to one handler. Only that callback is abandoned; the game goes on.
 using ErrorHandler = std::function<void(std::string_view text)>;
 void setErrorHandler(ErrorHandler);
 void reportError(std::string_view text) noexcept;

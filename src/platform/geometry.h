@@ -8,7 +8,7 @@
 
 namespace kx {
 
-// Kept small, since thousands of nodes are read each frame; computed with in double precision.
+// Stored as floats, since thousands of nodes are read each frame; factors may be given as doubles.
 struct Point {
     float x = 0, y = 0;
     constexpr Point() = default;
@@ -46,7 +46,7 @@ inline double distSq(Point a, Point b) { return (a.x - b.x) * (a.x - b.x) + (a.y
 
 struct Color {
     std::uint8_t r = 255, g = 255, b = 255, a = 255;
-    constexpr Color greyed() const {  // as bright, without its colour
+    constexpr Color greyed() const {  // the grey of the same brightness
         auto light = static_cast<std::uint8_t>((r * 77 + g * 151 + b * 28) >> 8);
         return {light, light, light, a};
     }
@@ -56,7 +56,7 @@ struct Color {
     static constexpr Color hex(std::uint32_t rrggbb) {
         return {std::uint8_t(rrggbb >> 16), std::uint8_t(rrggbb >> 8), std::uint8_t(rrggbb), 255};
     }
-    // One seen through the other; the first one's alpha stays.
+    // Multiplies the colour channels; the alpha is that of the first.
     friend Color operator*(Color x, Color y) {
         return {std::uint8_t(x.r * y.r / 255), std::uint8_t(x.g * y.g / 255), std::uint8_t(x.b * y.b / 255), x.a};
     }
@@ -74,7 +74,7 @@ constexpr Color parseColor(std::string_view text, Color otherwise = {}) {
     return Color::hex(value);
 }
 
-// Sine and cosine of an angle in degrees, exact to float precision; a quarter of the library's time.
+// Sine and cosine of an angle in degrees, exact to float precision; four times as fast as the standard library.
 struct Turn {
     float sine, cosine;
     explicit Turn(float degrees) {
@@ -103,7 +103,7 @@ struct Affine {
         return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,     a * inner.c + c * inner.d,
                 b * inner.c + d * inner.d, a * inner.x + c * inner.y + x, b * inner.x + d * inner.y + y};
     }
-    Rect box(const Rect& r) const {  // what the rectangle covers, turned or not
+    Rect box(const Rect& r) const {  // the bounding box of the transformed rectangle
         Point p = (*this)({r.x, r.y}), wide{a * r.width, b * r.width}, high{c * r.height, d * r.height};
         return {p.x + std::min(0.f, wide.x) + std::min(0.f, high.x),
                 p.y + std::min(0.f, wide.y) + std::min(0.f, high.y), std::abs(wide.x) + std::abs(high.x),

@@ -12,7 +12,7 @@ class value;
 
 namespace kx {
 
-// A place in a JSON text that reads what the other end may have written loosely: a number may come as
+// A view of one JSON value that tolerates loose typing: a number may come as
 // text, null and an absent field are the same, an empty list may come as {}.
 class JsonView {
 public:
@@ -34,7 +34,7 @@ private:
     const boost::json::value* m_value = nullptr;
 };
 
-// A parsed JSON text; keeps alive what its views look at.
+// A parsed JSON text; it owns the values that its views refer to.
 class JsonDoc {
 public:
     // Nothing when the text is no JSON; `error` then says what is wrong and where.

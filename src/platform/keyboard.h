@@ -21,20 +21,20 @@ enum class Key : std::uint8_t {
     Paste
 };
 
-// Whoever takes typed text while it holds the keyboard: an edit box.
+// Receives typed text while it has the keyboard focus, as an edit box does.
 class Typist {
 public:
     virtual void typed(std::string_view text) = 0;
-    virtual void composing(std::string_view) {}  // what an input method shows before it settles; empty at its end
+    virtual void composing(std::string_view) {}  // an input method's unfinished text; empty when it ends
     virtual void key(Key, bool shift) = 0;
     virtual Rect caret() const { return {}; }  // on the screen: input methods open beside it
 
 protected:
-    ~Typist();  // lets go of the keyboard
+    ~Typist();  // gives up the focus
 };
 
 Typist* typist();
-void giveKeyboard(Typist*);  // none: to nobody
+void giveKeyboard(Typist*);  // null clears the focus
 
 std::string clipboard();
 void setClipboard(const std::string& text);

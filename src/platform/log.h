@@ -9,8 +9,8 @@ enum class LogLevel { Info, Warning, Error };
 
 void log(LogLevel, std::string_view line);
 void setLogging(bool on);
-bool logging();  // spares building long lines that nobody reads
-// Everything logged also goes to this listener; tests read it, an empty one ends it.
+bool logging();  // lets callers skip building lines that nobody reads
+// Everything logged also goes to this listener; tests use it. An empty function removes it.
 void setLogListener(std::function<void(LogLevel, std::string_view)>);
 
 template<class... Parts> void echo(const Parts&... parts) { log(LogLevel::Info, str(parts...)); }

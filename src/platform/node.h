@@ -10,7 +10,7 @@ namespace kx {
 
 enum class NodeEvent : std::uint8_t { Enter, EntranceFinished, ExitStarted, Exit, Cleanup };
 
-// A place on the screen with others inside it. Origin bottom-left, y up; children lie relative to the
+// A node of the scene tree. Origin bottom-left, y up; children lie relative to the
 // lower left corner of their parent's content size.
 class Node : public Carrier, public Object {
 public:
@@ -35,7 +35,7 @@ public:
         if (m_unsorted) sort();
     }
     Node* child(int tag) const;               // nearest first, through all levels
-    Node* find(std::string_view name) const;  // likewise
+    Node* find(std::string_view name) const;  // searched in the same way
     int order() const { return m_order; }
     void setOrder(int);
     int tag() const { return m_tag; }
@@ -69,14 +69,14 @@ public:
     bool grey() const { return m_grey; }
     void setGrey(bool grey) { m_grey = grey; }  // of the whole subtree
 
-    // ---- Places of others ----
+    // ---- Coordinate spaces ----
     const Affine& toParent() const;
     Affine toScreen() const;
     Point screenPoint(Point own) const { return toScreen()(own); }
     Point ownPoint(Point screen) const { return toScreen().inverse()(screen); }
     Rect box() const;                // the content in the parent's space
     bool holds(Point screen) const;  // edges included, visible or not
-    bool allVisible() const;         // with all its parents
+    bool allVisible() const;         // it and all its parents are visible
 
     // ---- Life on stage ----
     void on(NodeEvent, std::function<void()>);
@@ -89,7 +89,7 @@ public:
     // ---- Touch ----
     TouchTarget* touch() const { return m_rare ? m_rare->touch.get() : nullptr; }
     void setTouch(std::unique_ptr<TouchTarget>);
-    virtual bool isModal() const { return false; }  // cuts off all that lies below it
+    virtual bool isModal() const { return false; }  // blocks touches for all that lies below it
     virtual bool clips() const { return false; }    // what sticks out of it is neither seen nor touched
 
     struct Look {  // what a parent hands down while drawing
@@ -119,7 +119,7 @@ protected:
     void drawBehind(DrawList& list, const Look& look);
     void drawBefore(DrawList& list, const Look& look);
     virtual void onEvent(NodeEvent) {}
-    // Called in the skeleton phase of each frame with the action time, if asked for by setAnimated.
+    // Called in the skeleton phase of each frame with the action time, after setAnimated(true).
     virtual void animate(double) {}
     void setAnimated(bool);
 
@@ -145,7 +145,7 @@ private:
     int m_order = 0, m_tag = -1;
     std::vector<Ref<Node>> m_children;
     Node* m_parent = nullptr;
-    struct Rare {  // what few nodes have, kept apart so that the others stay small
+    struct Rare {  // rarely used members, kept apart so that nodes stay small
         std::string name;
         std::unique_ptr<TouchTarget> touch;
         std::function<void(double)> tick;

@@ -36,7 +36,7 @@ namespace kx {
 template<class T>
 concept Record = requires { forEachField(static_cast<const T*>(nullptr), [](const char*, auto) {}); };
 
-// ---- Reading. What is absent or of another kind keeps the value that `out` has. ----
+// ---- Reading. An absent or mistyped value leaves `out` unchanged. ----
 
 template<Record T> void readJson(JsonView in, T& out);
 template<class T> void readJson(JsonView in, std::vector<T>& out);

@@ -5,9 +5,9 @@
 
 namespace kx {
 
-// Base of everything that is shared by count: nodes, textures, skeleton data. An object whose last
-// holder lets go lives on until the frame ends, because buttons, answers and timed steps free the very
-// window they run in; weak handles are empty from that moment.
+// Base of everything that is reference-counted: nodes, textures, skeleton data. An object whose last reference is
+// released lives on until the frame ends, because buttons, answers and timed steps free the very window they run in;
+// weak handles are empty from that moment.
 class Object {
 public:
     Object() = default;
@@ -37,13 +37,14 @@ private:
     Flag* m_flag = nullptr;
 };
 
-// Destroys what was released since the last call; the frame loop's last act.
+// Destroys what was released since the last call; the frame loop calls it last.
 void buryReleased();
 
 template<class T> using Ref = boost::intrusive_ptr<T>;
 
 template<class T, class... Args> Ref<T> make(Args&&... args) { return Ref<T>(new T(std::forward<Args>(args)...)); }
 
+// The part of `Weak` that does not depend on the type.
 class WeakBase {
 public:
     WeakBase() = default;

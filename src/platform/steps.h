@@ -10,7 +10,7 @@ namespace kx {
 class Runner;
 struct Track;
 
-// Shape of a step's way from 0 to 1; linear when nothing is said.
+// The easing of a step from 0 to 1; linear by default.
 struct Ease {
     enum Kind : std::uint8_t { Linear, In, InOut, SineOut, ExpoOut } kind = Linear;
     double rate = 1;
@@ -21,8 +21,8 @@ struct Ease {
     double operator()(double t) const;
 };
 
-// What timed steps work on: a node, or anything else that is somewhere, such as a fighter of a battle
-// that has no picture. A carrier changes only what it has.
+// What timed steps work on: a node, or anything else with a position, such as a fighter of a battle that is not shown.
+// A carrier overrides only the properties that it has.
 class Carrier {
 public:
     virtual Point position() const { return {}; }
@@ -97,7 +97,7 @@ private:
     friend class Runner;
     friend struct Track;
     enum class Kind : std::uint8_t;
-    // One step, or a group with its parts behind it: a whole list is one piece of memory, since
+    // One step, or a group followed by its parts: a whole list is one block of memory, since
     // thousands of them are read each frame.
     struct Op;
     struct Calls;
@@ -125,7 +125,7 @@ public:
     void run(Carrier&, Steps);  // in place of what runs on the carrier
     void add(Carrier&, Steps);  // beside it
     void stop(Carrier&);
-    // What is started on a paused carrier runs all the same.
+    // Steps that are started on a paused carrier still run.
     void pause(Carrier&);
     void resume(Carrier&);
     int running(const Carrier&) const;

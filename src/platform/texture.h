@@ -7,13 +7,13 @@
 
 namespace kx {
 
-// Pixels row by row from the top; alpha is not multiplied in.
+// Pixels row by row from the top. Alpha is not premultiplied, unless the owner says so.
 struct Image {
     int width = 0, height = 0;
     std::vector<Color> pixels;
 };
 
-// How far the corners of a picture reach that is stretched between them.
+// The borders of a stretchable picture, which keep their size.
 struct Margins {
     float left = 0, top = 0, right = 0, bottom = 0;
 };
@@ -22,7 +22,8 @@ struct Margins {
 // as it covers on the screen.
 class Texture : public Object {
 public:
-    // Makes the pixels, at most as many as asked for. Called from several threads.
+    // Makes the pixels, at most as many as asked for. It runs on worker threads, so it must not use game state or copy
+    // a Ref.
     using Draw = std::function<Image(int width, int height)>;
 
     Texture(Size size, Draw draw) : m_draw(std::move(draw)), m_size(size) {}
@@ -40,7 +41,7 @@ private:
     struct Print {            // the picture in one size, somewhere on a sheet
         float width, height;  // as it was asked for
         int sheet, x, y, columns, rows;
-        unsigned age;  // of the sheet: a sheet that starts anew has lost its prints
+        unsigned age;  // of the sheet's slot; when they differ, the print has been dropped
     };
     struct Wish {  // a size that is shown, though another print serves for it
         float width, height;

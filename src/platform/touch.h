@@ -24,11 +24,11 @@ public:
     virtual void moved(const Touch&) {}
     virtual void ended(const Touch&) {}
     virtual void cancelled(const Touch& touch) { ended(touch); }
-    // A mouse wheel turned over it, by notches; true from whoever uses them.
+    // The mouse wheel was turned over the node, by so many notches. A handler that uses them returns true.
     virtual bool wheel(Point, double /*up*/) { return false; }
 
     int priority = 0;      // lower ones are asked first, equal ones front-most first
-    bool swallows = true;  // a claimed touch is offered to nobody else; may be settled while it begins
+    bool swallows = true;  // a claimed touch is offered to nobody else; `began` may still change it
 };
 
 // Targets that come before any modal layer: the bars at a screen's edges and the spark under the finger.
@@ -44,10 +44,10 @@ public:
     void cancelAll();
     void wheel(Point at, double up);
 
-    // Who has claimed a running touch.
+    // The nodes that have claimed a running touch.
     std::span<const Weak<Node>> claims(int id) const;
 
-    // Off, no touch begins, and running ones end as cancelled. The last call counts.
+    // While disabled, no touch begins, and running ones end as cancelled. The last call counts.
     void setEnabled(bool on);
     bool enabled() const { return m_enabled; }
 

@@ -11,10 +11,10 @@ public:
 
     // A drawing below assets/image, or "effect/parts/taiji", that fills an area.
     void add(std::string_view piece, const Rect& area, Color tint = {}, double opacity = 1);
-    // The drawing in a file of the game, its own units led to those of the collage.
+    // The drawing in an existing file of the game. `place` maps its units to those of the collage.
     void lay(const std::string& file, const Affine& place, Color tint = {}, double opacity = 1,
              std::span<const Recolour> palette = {});
-    // Words, their middle at a point.
+    // Text, centred on a point.
     void write(std::string_view words, Point middle, double size, Color color, double outline = 0);
     // A figure or effect in the middle of a clip, one of its bones at the origin of `place`.
     void pose(SkeletonData&, std::string_view clip, double time, const Affine& place, std::string_view bone = "root");

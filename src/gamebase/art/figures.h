@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// One of the people of the shadow play, as assets/figure/figures.csv dresses them.
+// A hero or another character, with the skeleton, parts and colours that assets/figure/figures.csv gives.
 struct Figure {
     std::string id, hero, name, kingdom;  // "Guanyu", "2002", "关羽", "shu"
     std::string skeleton, stance;
@@ -14,9 +14,9 @@ struct Figure {
 };
 
 const std::vector<Figure>& figures();
-// By id, small letters will do, or by the number of the hero; null when there is nobody.
+// Finds a figure by its id, ignoring case, or by its hero's number. Null when there is none.
 const Figure* findFigure(std::string_view idOrHero);
-// Whose skeleton a path of the game means: "animation/hero/character_guanyu1/character_guanyu1" is Guanyu.
+// The figure that a skeleton's path names: "animation/hero/character_guanyu1/character_guanyu1" is Guanyu.
 const Figure* figureAt(std::string_view path);
 
 }  // namespace kx

@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// What stands for a hero in windows. Each fills an area of a collage.
+// The pictures of a hero in windows. Each fills an area of a collage.
 
 constexpr Size kBustSize{128, 128}, kCardSize{240, 336}, kPosterSize{320, 420};
 
@@ -12,7 +12,7 @@ constexpr Size kBustSize{128, 128}, kCardSize{240, 336}, kPosterSize{320, 420};
 // foot for stars and name. Both are the whole picture; nothing shows around them.
 void drawBust(Collage&, const Figure&, const Rect& area);
 void drawCard(Collage&, const Figure&, const Rect& area);
-void drawPoster(Collage&, const Figure&, const Rect& area);  // himself, stepping out of his card
+void drawPoster(Collage&, const Figure&, const Rect& area);  // the whole figure, stepping out of its card
 void drawWeapon(Collage&, const Figure&, const Rect& area);
 // Several people in a row, those on the right looking back.
 void drawGroup(Collage&, std::span<const Figure* const>, const Rect& area);

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// The figure or effect that stands at a path of the game, without its ending. An unknown path gives nothing
+// The figure or effect for a path of the game, without its ending. An unknown path gives nothing
 // and a line in the log.
 Ref<SkeletonData> skeletonAt(std::string_view path);
 

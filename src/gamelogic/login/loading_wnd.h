@@ -8,7 +8,7 @@ struct LoginGameRes {
 };
 RECORD(LoginGameRes, city, scenes)
 
-// Covers the main scene while it preloads the scenery, one piece a frame, and then until the player's snapshot arrives.
+// Covers the main scene while it preloads the scenery, piece by piece, and then until the player's snapshot arrives.
 class kxLoadingWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/login/loading", .name = "wndLoading"};

@@ -5,8 +5,8 @@
 
 namespace kx {
 
-// Thousands of pictures without a node each: the fog and the ground of the maps, showers of coins. Whoever
-// makes them sway or fade changes the pieces from one tick.
+// Thousands of pictures without a node each: the fog and the ground of the maps, showers of coins. To animate them, the
+// owner changes the pieces in its tick.
 class Batch : public Node {
 public:
     struct Piece {

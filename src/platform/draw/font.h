@@ -20,7 +20,7 @@ public:
     float advance(char32_t character) { return shape(character).advance; }
     // Sizes in pixels, kept in quarters; the outline reaches so far outside the letter, in eighths.
     const Glyph& glyph(char32_t character, float size, float outline = 0);
-    // Its lines in the words of an SVG, 1000 units high, y down, the pen at the origin.
+    // A character's outline as SVG path data, 1000 units high, y down, the pen at the origin.
     std::string lines(char32_t character) const;
 
 private:
@@ -35,7 +35,7 @@ private:
     std::unordered_map<std::uint64_t, Glyph> m_glyphs;
 };
 
-// By file or by name; a name without a file of its own is the house font.
+// By file or by name; a name without a file of its own is the default font.
 Font& font(const std::string& name);
 
 }  // namespace kx

@@ -58,9 +58,9 @@ private:
     float m_lowest = 1;
     std::vector<Letter> m_letters;
     float m_size = 0;    // that fits the box
-    float m_pixels = 0;  // the size of the glyphs at hand
+    float m_pixels = 0;  // the size of the present glyphs
     float m_shown = 0;   // the size, in pixels, in which the last frame showed the text
-    int m_frames = 0;    // that have done so
+    int m_frames = 0;    // for which that size has stayed the same
     Affine m_place;      // of the last frame
 };
 
@@ -69,7 +69,7 @@ std::vector<std::size_t> lineStarts(std::u32string_view text, const TextStyle&, 
 // The size of a text; lines wrap at the width, if one is given.
 Size measureText(std::string_view text, const TextStyle&, double width = 0);
 
-// Single characters, for those who set lines of their own. The pen stands on the base line.
+// Single characters, for callers that lay out their own lines. The pen stands on the base line.
 double advance(char32_t character, const TextStyle&);
 void drawCharacter(DrawList&, const Node::Look&, char32_t character, const TextStyle&, Point pen);
 // From the base line to the top and to the bottom of a line.

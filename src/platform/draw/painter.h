@@ -11,7 +11,7 @@ namespace kx {
 
 class Node;
 
-// Brings what a frame drew onto a screen.
+// Paints a frame's draw list on a screen.
 class Painter {
 public:
     virtual ~Painter() = default;

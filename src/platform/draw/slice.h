@@ -20,7 +20,7 @@ private:
     std::optional<Margins> m_margins;
 };
 
-// The same, once, filling `area` of a node's own space.
+// Draws such a picture without a node, filling `area` of a node's own space.
 void drawSlice(DrawList&, const Node::Look&, const Texture&, const Margins&, const Rect& area, Blend = Blend::Over);
 
 }  // namespace kx

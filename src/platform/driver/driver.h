@@ -21,7 +21,7 @@ public:
 
     void frame(int count = 1);
     void run(double seconds) { frame(static_cast<int>(seconds * 30 + 0.5)); }
-    // Until the test holds. While it waits, others get real time as well: a server may have to answer.
+    // Waits until the test holds. It sleeps a moment between frames, because a server may have to answer.
     void waitFor(std::string_view what, const std::function<bool()>& test, double seconds = 10);
     void waitFor(std::string_view control, double seconds = 10);  // until it can be seen
 
@@ -29,7 +29,7 @@ public:
     void tapAt(Point screen);  // whatever lies there
     void press(std::string_view control, double seconds);
     void drag(std::string_view control, Point by, double seconds = 0.3);
-    void type(std::string_view box, std::string_view text);  // in place of what stands there
+    void type(std::string_view box, std::string_view text);  // replaces the text
 
     Node* find(std::string_view control) const;   // null when it cannot be seen
     Point place(std::string_view control) const;  // its middle on the screen
@@ -37,7 +37,7 @@ public:
 
 private:
     [[noreturn]] void fail(const std::string& what) const;
-    Point touch(std::string_view control);  // lays a finger on its middle
+    Point touch(std::string_view control);  // begins a touch at its centre
     double m_time;
 };
 

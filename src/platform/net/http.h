@@ -12,8 +12,8 @@ struct HttpReply {
 };
 using OnHttpReply = std::function<void(const HttpReply&)>;
 
-// Requests run beside the frames. Each reply, or its failure, goes to the callback of its own request,
-// between two frames. Certificates are checked, and no redirection is followed with what the request holds.
+// Requests run asynchronously. Each reply, or its failure, goes to the callback of its own request,
+// between two frames. Certificates are checked, and redirections are not followed.
 
 // The address goes out as given; only what would break the request line is encoded: blanks and "#".
 void httpGet(const std::string& address, OnHttpReply);

@@ -6,7 +6,7 @@ class io_context;
 
 namespace kx {
 
-// Where sockets do their work: between the frames, on the game's own thread.
+// The context of all sockets. The main thread polls it between frames.
 boost::asio::io_context& sockets();
 
 }  // namespace kx

@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// A connection that carries texts both ways. All calls come between two frames.
+// A connection that carries texts both ways. Its callbacks run between two frames.
 class WebSocket {
 public:
     enum State { Connecting, Open, Closing, Closed };
@@ -19,9 +19,9 @@ public:
     WebSocket& operator=(const WebSocket&) = delete;
     ~WebSocket() { close(); }
 
-    void connect(const std::string& address);  // "ws://host:port/path"; drops the connection before
-    void send(std::string text);               // goes nowhere unless the connection is open
-    void close();                              // no more calls come from it
+    void connect(const std::string& address);  // "ws://host:port/path"; drops an earlier connection
+    void send(std::string text);               // discarded unless the connection is open
+    void close();                              // no callback runs afterwards
     State state() const;
 
 private:

@@ -8,18 +8,18 @@
 
 namespace kx {
 
-// How something stands to what carries it: a bone to its parent, a picture to its bone.
+// A transform relative to a carrier: a bone to its parent, a picture to its bone.
 struct Joint {
     float x = 0, y = 0, rotation = 0, scaleX = 1, scaleY = 1, alpha = 1;
     Affine place() const;
 };
 
-// What a file of assets/figure or assets/effect says: bones, what hangs on them, and all that they do. It is
+// The bones, slots and clips of a file in assets/figure or assets/effect. It is
 // laid out for playing: the tracks of a clip lie side by side, and so do their keys.
 class Rig {
 public:
-    // A stance replaces some tracks: an archer's attack shoots. Kept for the next one who asks; a missing
-    // file is logged and yields nothing.
+    // A stance replaces some tracks, so that an archer's attack shoots. Rigs are cached for good. A missing file is
+    // logged and gives null.
     static std::shared_ptr<const Rig> load(const std::string& file, const std::string& stance = {});
     explicit Rig(JsonView file, std::string_view stance = {});
 
@@ -48,7 +48,7 @@ public:
         Affine place;
         float alpha = 1;
     };
-    // Where the joints put the bones, in the space of whoever wears them.
+    // Where the joints put the bones, in the skeleton's space.
     void place(std::span<const Joint> joints, const Affine& root, std::span<Placed> bones) const;
 
 private:

@@ -16,20 +16,20 @@ public:
         bool loop = false;
         int clip = -1;
     };
-    // Starts a clip in place of all others. Nothing when there is no such clip: the last pose stays. The
-    // answer is good until the track changes.
+    // Starts a clip in place of all others. Returns null when there is no such clip, and the last pose stays. The
+    // pointer is valid until the track changes.
     Play* play(std::string_view clip, bool loop = false, double timeScale = 1);
     Play* queue(std::string_view clip, bool loop = false);
     // One clip once, then the other for good; "idle" stands in for a missing one.
     void playThen(std::string_view first, std::string_view then);
     void clear() { m_track.clear(); }
-    bool complete() const;  // the clip has come to its end, or round once
+    bool complete() const;  // the clip has ended, or looped once
     void advance(double seconds);
     void setTimeScale(double scale) { m_timeScale = scale; }
     double clipLength(std::string_view clip) const { return m_data->clipLength(clip); }  // 0 when there is none
 
     // ---- Bones ----
-    // In the skeleton's own space; screenPoint() leads on. A missing bone is logged.
+    // In the skeleton's own space; screenPoint() converts it. A missing bone is logged.
     std::optional<Point> bone(std::string_view name) const;
     // The node follows the bone, its anchor on it, in front of all pictures; a negative order is behind them.
     void hang(const Ref<Node>&, std::string_view bone, int order = 0);
@@ -48,7 +48,7 @@ private:
     Ref<SkeletonData> m_data;
     std::vector<Play> m_track;
     double m_timeScale = 1;
-    // What is shown, which outlasts the track, and what it grows out of.
+    // The clip that is shown, even after the track has ended, and the clip that it blends from.
     int m_clip = -1, m_former = -1;
     double m_time = 0, m_formerTime = 0, m_sinceStart = 0;
     mutable bool m_posed = false;

@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// A rig in its clothes and colours: what all skeletons of one path share.
+// A rig with its parts and colours: what all skeletons of one path share.
 class SkeletonData : public Object {
 public:
     struct Look {
@@ -29,7 +29,7 @@ public:
     };
     const std::vector<Piece>& pieces();  // back to front
 
-    // Somebody who hangs on a bone of every skeleton made from this: the hero on a poster.
+    // A second figure that hangs on a bone of every skeleton made from this: the hero on a poster.
     struct Guest {
         Ref<SkeletonData> data;
         std::string bone;

@@ -5,18 +5,17 @@
 
 namespace kx {
 
-// Tells what stands at a path of the game; nothing, and a line in the log, when it does not know.
+// The source makes the skeleton data for a path of the game. For an unknown path it logs a line and returns null.
 void setSkeletonSource(std::function<Ref<SkeletonData>(std::string_view path)>);
-// What stands at a path, kept for the next one who asks. A leading "ui/" and the
-// ending ".json" may be there or not.
+// The skeleton data for a path, cached. A leading "ui/" and the ending ".json" are optional.
 Ref<SkeletonData> skeletonData(std::string_view path);
 
 Ref<Skeleton> createSkeleton(std::string_view path);
-// One made earlier for the same path that nobody holds any more, as good as new but for its track; else a
-// new one. Battles create and drop many.
+// Reuses a skeleton of this path that is no longer held, reset except for its track, or else makes a new one. Battles
+// create and drop many.
 Ref<Skeleton> pooledSkeleton(std::string_view path);
 
-// Lets go of the pool, and of all that no other skeleton uses.
+// Frees the pool, and all skeleton data that no skeleton uses.
 void purgeSkeletons();
 
 }  // namespace kx

@@ -9,7 +9,7 @@ namespace kx {
 std::string filePath(std::string_view path);
 bool fileExists(std::string_view path);
 std::optional<std::string> readFile(std::string_view path);
-// The whole file or nothing of it: a crash at any moment leaves the old one. Only the user can read it.
+// Writes atomically: a crash at any moment leaves the old file. Only the user can read it.
 // False, and a line in the log, when it could not be written.
 bool writeFile(std::string_view path, std::string_view content);
 

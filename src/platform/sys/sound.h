@@ -9,8 +9,8 @@ struct _Mix_Music;
 
 namespace kx {
 
-// One music track and the sound effects. Without a sound card, or before `open`, everything answers as
-// it would otherwise and nothing is heard.
+// One music track and the sound effects. Without a sound card, or before `open`, all functions return what they
+// otherwise would, and nothing is heard.
 class Sound {
 public:
     bool open();
@@ -20,7 +20,7 @@ public:
     void stopMusic();
     void setMusicVolume(double volume);  // 0 to 1
 
-    // An id that no other start gets, or -1: muted, no such file, or the same path started less than
+    // Returns a unique id, or -1: muted, no such file, or the same path started less than
     // 0.125 s ago.
     int playEffect(const std::string& path, bool loop = false);
     void stopEffect(int id);
@@ -28,7 +28,7 @@ public:
     void muteEffects(bool mute);  // also ends those that play
     void preload(const std::string& path);
 
-    // Hears the path of each track and effect that starts.
+    // Called with the path of each track and effect that starts.
     void setListener(std::function<void(const std::string& path)> listener) { m_listener = std::move(listener); }
 
 private:

@@ -7,8 +7,8 @@ namespace kx {
 // Hidden ones take no room.
 class Arrangement : public Node {
 public:
-    // With 0 per line all stand side by side. Pieces of different size are aligned across the way they follow
-    // each other; in a grid all cells are as large as the largest piece.
+    // With 0 per line all stand side by side. Children of different sizes are aligned on the cross axis; in a grid all
+    // cells are as large as the largest piece.
     Arrangement(int perLine, Size gap, Align align = Align::Middle) : m_perLine(perLine), m_gap(gap), m_align(align) {}
     void arrange();  // after changes to the children
 

@@ -3,9 +3,9 @@
 
 namespace kx {
 
-enum class Fill : std::uint8_t { Right, Left, Up, Round };  // where it grows to; round is clockwise from the top
+enum class Fill : std::uint8_t { Right, Left, Up, Round };  // the direction of growth; round is clockwise from the top
 
-// A picture of which a part is shown, from 0 to 100 %. What has margins shortens and keeps its ends.
+// A picture of which a part is shown, from 0 to 100 %. A picture with margins is shortened and keeps both its ends.
 class Bar : public Node {
 public:
     explicit Bar(Ref<Texture> picture = nullptr, Fill fill = Fill::Right);
@@ -13,7 +13,7 @@ public:
     double percent() const override { return m_percent; }
     void setPercent(double percent) override;
     void setInset(double units) { m_inset = static_cast<float>(units); }  // of the fill within the bar
-    void slideTo(double percent);                                         // in place of the slide before
+    void slideTo(double percent);                                         // replaces a running slide
 
 protected:
     void draw(DrawList&, const Look&) override;

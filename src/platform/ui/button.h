@@ -21,7 +21,7 @@ struct HoldSpec {
     bool tapAfter = true;         // lifting the finger still taps
 };
 
-// The squared distance a finger may move on what is dragged and still tap.
+// The squared distance a finger may move on something draggable and still count as a tap.
 constexpr double kTapInList = 2500;
 
 // Something to press: a picture and a title for each state, with anything else inside. In a list it lets
@@ -30,7 +30,7 @@ class Button : public Node {
 public:
     explicit Button(Size size = {});
 
-    // ---- Look ---- What a state lacks is taken from the normal one.
+    // ---- Look. A state without a picture, title or style uses that of the normal state. ----
     void setPicture(ButtonState, Ref<Texture>);
     void setTitle(std::string);  // in all states
     void setTitle(ButtonState, std::string);
@@ -53,10 +53,10 @@ public:
     // ---- Touch ----
     using Handler = std::function<void(Point screen)>;
     using Node::on;
-    void on(ButtonEvent, Handler);  // in place of the one before
+    void on(ButtonEvent, Handler);  // replaces the earlier handler
     void onTap(std::function<void()>);
     void setHold(HoldSpec);
-    double heldFor() const;  // seconds since it was pressed; still right in its release
+    double heldFor() const;  // seconds since it was pressed; also valid in the release handler
     void setTouchSize(Size size) { m_touchSize = size; }
     void setTapDistance(double squared) { m_tapDistance = squared; }  // 0: as far as the button reaches
     void setSwallows(bool on) { m_swallows = on; }
@@ -65,7 +65,7 @@ public:
     bool reaches(Point screen) const;  // the touch area, never smaller than a finger
 
     int soundTag = 0;
-    // Told every event of every button, before its own handler; gives the click.
+    // The hook gets every event of every button before the button's own handler. The game plays the click sound there.
     static void setHook(std::function<void(ButtonEvent, const Button&)>);
 
 protected:

@@ -13,8 +13,8 @@ public:
 
     int centre() const;     // the card in front, from 0
     void setCentre(int i);  // turns there the short way
-    void jumpTo(int i);     // is there at once, and tells nobody
-    // How much of the way to its rest the ring has left after 1/30 s.
+    void jumpTo(int i);     // without animation and without callbacks
+    // The share of the distance to its rest that the ring has left after 1/30 s.
     void setDeceleration(double left) { m_left = left; }
 
     std::function<void()> onRolling;  // another card has come to the front

@@ -25,8 +25,7 @@ struct LayoutFile {
     Tag root;
 };
 
-// Kept, and read again once the file has changed. What is wrong with it goes to the log in one line; then
-// there is nothing.
+// The parsed file, cached until the file changes. A missing or broken file is logged and gives null.
 std::shared_ptr<const LayoutFile> layoutFile(std::string_view path);
 
 }  // namespace kx

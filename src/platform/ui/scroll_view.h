@@ -5,8 +5,8 @@ namespace kx {
 
 enum class Direction : std::uint8_t { Horizontal, Vertical, Both };
 
-// A window onto larger content, which follows the finger, rolls on when it is let go and slows down.
-// Offsets place the content's lower left corner in the view, so 0 shows the end of what runs downwards.
+// A view of larger content, which follows the finger and keeps rolling for a while when it is released.
+// Offsets place the content's lower left corner in the view, so 0 shows the bottom of a vertical list.
 class ScrollView : public Node {
 public:
     explicit ScrollView(Size view = {}, Direction direction = Direction::Both);
@@ -44,7 +44,7 @@ protected:
     }
     Point lowest() const;
     Point highest() const;
-    static constexpr float kBleed = 24;  // glows and marks may stick out beside the way it scrolls
+    static constexpr float kBleed = 24;  // glows and marks may stick out across the scrolling direction
 
 private:
     class Drag;

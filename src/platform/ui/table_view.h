@@ -16,8 +16,8 @@ public:
     int count() const { return static_cast<int>(m_rows.size()); }
     Node* at(int i) const;
     void removeAt(int i);
-    void removeAll();  // whoever holds the rows may add them again
-    // Places the rows anew; happens by itself in the next frame after adding and removing.
+    void removeAll();  // rows that are still held may be added again
+    // Positions the rows. This happens by itself in the next frame after adding and removing.
     void layout();
 
     // Scrolls to row i of n rows of one size; does nothing below `first` and above n.
