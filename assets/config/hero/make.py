@@ -128,6 +128,7 @@ def figures():
 def avatars():
     rows, sounds = [], []
     magic = {int(hero["id"]): hero["attackType"] == "2" for hero in read("resource/heroCsv")}
+    cast_effect = {int(skill["id"]): skill["riseEffectId"] for skill in read("hero/heroSkillCsv")}
     for id, figure in figures().items():
         name = figure["id"].lower()
         hero = id > 1000 or id == 1
@@ -139,7 +140,7 @@ def avatars():
         rows.append((id, figure["name"], f"animation/hero/character_{name}1/character_{name}1",
                      f"image/icon/anicard/card_{name}/card_{name}" if hero else "", *pictures,
                      OWN_HEIGHTS.get(figure["id"]) or round(HEIGHTS[figure["skeleton"]] * float(figure["scale"])), 1,
-                     (500, 203) if id == 1 else "", voice, voice, 36))
+                     (500, 203) if id == 1 else "", voice, voice, 36, cast_effect.get(id * 10) or 0))
 
         weapon = figure["weapon"]
         casts = magic.get(id, weapon in SPELLS)
@@ -151,7 +152,7 @@ def avatars():
             sounds.append((id, f"skill{slot}", swing if slot < 3 else "", blow - (0 if weapon in BOWS else 4),
                            f"audio/sound/hit_{hit}.mp3"))
     write("hero/heroAvatarCsv", "avatarId name bone aniCard headIcon lordhead heroHandBook skillCard hudOffsetY "
-          "aniDirection cardPosition click skill idleHitFrame", rows)
+          "aniDirection cardPosition click skill idleHitFrame idleRiseEffect", rows)
     write("hero/heroAvatarSoundCsv", "avatarId sequenceName sound soundFrame attackSound", sounds)
 
 

@@ -18,11 +18,12 @@ struct HeroAvatar {
     std::optional<std::array<float, 2>> cardPosition;  // on the page of the limited VIP hero
     std::string click, skill;                          // voices: touched; big skill
     int idleHitFrame = 0;                              // frame of the hit in the idle display battle, at 30 a second
+    int idleRiseEffect = 0;                            // cast effect of that attack, or 0
 
     double focusOffsetY = 0;  // of the focus ring and the touch areas; not in the file
 };
 RECORD(HeroAvatar, avatarId, name, bone, aniCard, headIcon, lordhead, heroHandBook, skillCard, hudOffsetY, aniDirection,
-       cardPosition, click, skill, idleHitFrame)
+       cardPosition, click, skill, idleHitFrame, idleRiseEffect)
 
 struct HeroAvatarTable : Table<HeroAvatar> {
     using Table::Table;

@@ -112,6 +112,7 @@ void kxIdleHero::attack() {
     const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(m_row.avatarId);
     double hit = avatar && avatar->idleHitFrame > 0 ? avatar->idleHitFrame / 30. : kUsualHit;
     m_puppet->play(m_swing);
+    if (avatar && avatar->idleRiseEffect) m_system.scene().effect(avatar->idleRiseEffect, ForceType::Left, *m_puppet);
     double rest = std::max(duration(m_swing) - hit, kLeastRest);
     run(steps().wait(hit).call([this] { strike(); }).wait(rest).call([this] { attack(); }));
 }
