@@ -173,7 +173,7 @@ void AccountService::onRequest(const WebRequest& request, WebReply reply) {
     for (const char* page : {"/privacy.html", "/sdk/faq.html"})
         if (request.path == page) return reply(readFile(str("localserver", page)).value_or(""));
     auto found = kCalls.find(request.path);
-    if (found == kCalls.end()) return reply("{}");  // reports among others
+    if (found == kCalls.end()) return reply("{}");  // such as the client's reports
     Call call{formFields(request.body)};
     std::string answer;
     try {

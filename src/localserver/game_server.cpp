@@ -89,7 +89,7 @@ void GameServer::sendNotices() {
         }
 }
 
-// Notices go the way of answers, so that none overtakes an answer that is delayed.
+// Notices are delayed like answers, so that none overtakes an answer.
 void GameServer::send(const Session& session, std::string frame, bool isAnswer) {
     std::weak_ptr<Peer> peer = session.peer;
     auto write = [peer](std::string text) {

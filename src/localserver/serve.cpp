@@ -4,7 +4,7 @@
 
 namespace kx {
 
-static auto& rows() {  // there before the first row
+static auto& rows() {  // a function, so that it exists before other files register
     static std::unordered_map<MSG_ID, ServeRow::Handler> all;
     return all;
 }

@@ -9,7 +9,7 @@ namespace kx {
 
 namespace {
 
-// Delayed answers by the stage's clock, so that tests need not wait.
+// Answers are delayed by the stage's clock, so that tests need not wait.
 std::multimap<double, std::function<void()>>& delayed() {
     static auto* all = [] {
         auto* list = new std::multimap<double, std::function<void()>>;

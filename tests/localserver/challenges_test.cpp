@@ -88,10 +88,10 @@ TEST_F(Challenges, ASweepRepeatsTheLastFightAndTheRankIsPaidByMail) {
     GS_WorldBoss_SaoDang_Req sweep{world().day()};
     commands::edit(role().id(), [](Role& player) { player.record<RoleBaseInfo>().VipLevel = 3; });
     EXPECT_EQ(refusal(sweep), NotPossible) << "he has not fought yet";
-    hitBoss(300'000'000);
+    hitBoss(700'000'000);
     auto own = field<RankData>(granted(sweep), "SelfRankData");
     EXPECT_EQ(own.Rank, 1);
-    EXPECT_EQ(own.Value, 600'000'000);
+    EXPECT_EQ(own.Value, 1'400'000'000);
     pass(12.5);  // 04:30
     EXPECT_EQ(refusal(sweep), BossOpenTimeEnd);
 

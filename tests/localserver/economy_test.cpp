@@ -15,8 +15,8 @@
 #include "gamecore/tables/shop.h"
 #include "gamecore/tables/task.h"
 #include "gamecore/player/operate.h"
-#include "in_world.h"
 #include "network/msg_operate.h"
+#include "newcomer.h"
 
 namespace kx {
 namespace {
@@ -63,7 +63,7 @@ Goods costs() {
         all.add(costItem(type, 1));
     // What the rules take, without a table that names the currency.
     all.add(std::array{Tili, HeroExp, SkillExp, FormationExp, Zhanhun, EquipHole, EquipCuilian, Visit, BarSoldier,
-                       BarGeneral, Friendly, LimitTimeHero, EMoneyType::Turntable, GradeRaceScore});
+                       BarGeneral, Friendly, LimitTimeHero, LimitVipHero, EMoneyType::Turntable, GradeRaceScore});
     return all;
 }
 
@@ -82,7 +82,6 @@ Goods sources() {
     all.addColumn(kxPataPassAwardTable, &PataPassAward::awardList);
     all.addColumn(kxWorldBossHurtAwardTable, &HurtAward::awardList);
     all.addColumn(kxLegionBossHurtAwardTable, &HurtAward::awardList);
-    all.addColumn(kxMoneyExchangeTable, &MoneyExchange::id);
     all.add(kArenaBaseTable->winAwardList);
     all.add(std::array{Friendly, EquipSoul});  // the rules give them for friends' gifts and for melting
 
@@ -98,23 +97,40 @@ Goods sources() {
     return all;
 }
 
-struct Economy : InWorld {
-    Economy() : InWorld(0) {}
+// The currencies of all awards in a record.
+std::set<EMoneyType> currenciesIn(const std::string& json) {
+    constexpr std::string_view kBeforeId = R"("Type":1,"Id":)";
+    std::set<EMoneyType> all;
+    for (auto at = json.find(kBeforeId); at != json.npos; at = json.find(kBeforeId, at + 1))
+        all.insert(EMoneyType{std::atoi(&json[at + kBeforeId.size()])});
+    return all;
+}
+
+struct Economy : Newcomer {
+    // What the live events offer and ask for, in as many days as it takes until each has run.
+    std::vector<OperateInfo> calendar() {
+        constexpr int kDays = 60;
+        std::vector<OperateInfo> days;
+        for (int day = 0; day < kDays; ++day, world().advanceClock(kDay)) {
+            granted(GS_Operate_Data_Req{});
+            days.push_back(role().read<OperateInfo>());
+        }
+        return days;
+    }
 };
 
 TEST_F(Economy, EveryCostHasASourceThatDoesNotRunDry) {
-    const Goods found = sources();
+    Goods found = sources();
+    found.addColumn(kxMoneyExchangeTable, &MoneyExchange::id);
+    found.add(currenciesIn(toJson(calendar())));
     for (auto [type, id] : costs()) EXPECT_TRUE(found.contains({type, id})) << id << " " << describe(type, id).name;
 }
 
 TEST_F(Economy, EveryItemHasAUse) {
-    constexpr int kDaysOfCalendar = 60;  // in which every live event has run
     Goods used = costs();
     used.add(costItem(ECostType::RoleNameCard, 1));
     for (const HeadFrame& frame : kxHeadFrameTable) used.add(EResourceType::Item, frame.itemId.value_or(0));
-    for (int day = 0; day < kDaysOfCalendar; ++day, world().advanceClock(kDay)) {
-        granted(GS_Operate_Data_Req{});
-        const auto& events = role().read<OperateInfo>();
+    for (const OperateInfo& events : calendar()) {
         for (const PropsExchange& plan : events.PropsExchangeList) used.add(EResourceType::Item, plan.PropsId);
         for (const JiZiPlan& plan : events.JiZiList)
             for (const WordOffer& offer : plan.ExchangeList)
@@ -124,11 +140,20 @@ TEST_F(Economy, EveryItemHasAUse) {
         EXPECT_TRUE(used.hasItem(item.id) || !item.box.empty() || !item.attr.empty()) << item.id << " " << item.name;
 }
 
-TEST_F(Economy, NoShopSellsACurrencyThatBuysNothing) {
+// The tables, the live events and three days of play show what is given out.
+TEST_F(Economy, EveryCurrencyThatIsGivenOutBuysSomething) {
+    Goods given = sources();
+    for (int day = 0; day < 3; ++day) month::playDay(player);
+    for (const auto& held : role().read<MoneyList>())
+        if (held->Count > 0) given.add(held->Id);
+    given.add(currenciesIn(toJson(calendar())));
+
     const Goods used = costs();
-    for (EShopType shop : kShops)
-        for (const ShopGoods& goods : shopGoodsTable(shop))
-            EXPECT_TRUE(goods.type != EResourceType::Money || used.contains({goods.type, goods.id})) << goods.id;
+    for (auto [type, id] : given) {
+        if (type != EResourceType::Money) continue;
+        bool raisesALevel = EMoneyType{id} == RoleExp || EMoneyType{id} == VipExp;
+        EXPECT_TRUE(raisesALevel || used.contains({type, id})) << describe(type, id).name;
+    }
 }
 
 }  // namespace

@@ -16,7 +16,7 @@ constexpr int kFlag = 4017401, kSkillScroll = 4018401;
 
 struct Formations : InWorld {
     Formations() : InWorld(0) {
-        commands::setLevel(role().id(), 45);
+        commands::setLevel(role().id(), 60);
         give({money(EMoneyType::FormationExp, 100000),
               money(EMoneyType::Zhanhun, 20),
               {EResourceType::Item, kFlag, 10},

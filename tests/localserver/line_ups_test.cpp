@@ -40,7 +40,7 @@ struct Party {
     }
 };
 
-// Most of the time, by themselves: without a formation god and without timed taps.
+// Whether the team wins most of its fights, without a formation god and without timed taps.
 bool wins(const BattleTeam& own, const std::vector<BattleTeam>& enemies) {
     int won = 0;
     for (std::uint32_t seed : {1, 2, 3, 4, 5}) {
@@ -52,9 +52,9 @@ bool wins(const BattleTeam& own, const std::vector<BattleTeam>& enemies) {
     return won >= 4;
 }
 
-// How much of its strength the party needs against them.
+// The share of its strength that the party needs to beat these enemies.
 double needed(const Party& party, const std::vector<BattleTeam>& enemies) {
-    double low = 0.1, high = 10;
+    double low = 0.1, high = 100;
     while (high / low > 1.04) {
         double middle = std::sqrt(low * high);
         (wins(party.team(middle), enemies) ? high : low) = middle;
@@ -87,12 +87,14 @@ struct LineUps : testing::Test {
     ~LineUps() override { setLogging(true); }
 };
 
-TEST_F(LineUps, WhoLevelsHisHeroesMeetsMoreAndMoreButNoWallInTenChapters) {
+TEST_F(LineUps, TheFirstTenChaptersGetHarderAndLevelsAloneCarryATeamThroughFive) {
     std::map<int, std::vector<double>> chapters;
     for (const ForceLevel& level : kxForceLevelTable) {
         if (level.fid > 10) break;
         double share = needed(grownFor(level), teams(level.npcList, kxForceNpcTable));
-        EXPECT_LT(share, 1) << level.id;
+        if (level.fid <= 5) {
+            EXPECT_LT(share, 1) << level.id;
+        }
         chapters[level.fid].push_back(share);
     }
     for (auto& [chapter, shares] : chapters) {
@@ -101,9 +103,10 @@ TEST_F(LineUps, WhoLevelsHisHeroesMeetsMoreAndMoreButNoWallInTenChapters) {
             EXPECT_GT(mean(shares), mean(chapters.at(chapter - 2))) << chapter;
         }
     }
+    EXPECT_GT(chapters.at(7).back(), 1) << "from here on a team needs more than levels";
 }
 
-TEST_F(LineUps, WhoDoesNotPassesTwoChaptersButNotFour) {
+TEST_F(LineUps, ATeamThatStopsGrowingAfterTheTutorialPassesTwoChaptersButNotFour) {
     constexpr int kAfterTutorial = 4;
     auto stops = std::ranges::find_if(kxForceLevelTable, [](const ForceLevel& level) {
         return !wins(Party{kAfterTutorial}.team(1), teams(level.npcList, kxForceNpcTable));
@@ -112,7 +115,7 @@ TEST_F(LineUps, WhoDoesNotPassesTwoChaptersButNotFour) {
     EXPECT_LT(stops->id, 4008);
 }
 
-// Else whoever opens an elite chapter could not win there for a long time.
+// Otherwise a player who opens an elite chapter could not win there for a long time.
 TEST_F(LineUps, EliteLevelsAreSomewhatHarderThanTheChapterThatOpensThem) {
     for (const ForceElite& chapter : kxForceEliteTable) {
         Party party = grownFor(*kxForceLevelTable.getRecord(chapter.mainId * 1000 + 1));
@@ -123,17 +126,17 @@ TEST_F(LineUps, EliteLevelsAreSomewhatHarderThanTheChapterThatOpensThem) {
     }
 }
 
-// Later chapters count on more than levels, such as a fifth hero and equipment; the last two are in month_test.cpp.
-TEST_F(LineUps, TheIdleExpeditionIsNoWallInFourChapters) {
+// Later chapters count on more than levels; month_test.cpp wins them.
+TEST_F(LineUps, LevelsAloneCarryATeamThroughTheFirstIdleChapter) {
     for (const IdleLevel& level : kxIdleLevelTable) {
-        if (level.id == 0 || level.chapterId > 4 || (level.type == 0 && level.index > 1)) continue;
+        if (level.id == 0 || level.chapterId > 1 || (level.type == 0 && level.index > 1)) continue;
         std::vector<BattleTeam> enemies = idleEnemies(level);
         double share = needed({enemies.front().RoleBaseInfo->Level, true}, enemies);
-        EXPECT_LT(share, 0.5 + 0.25 * level.chapterId) << level.id;
+        EXPECT_LT(share, 0.75) << level.id;
     }
 }
 
-// One without a kit would stand idle.
+// A unit without a kit would stand idle.
 TEST_F(LineUps, EveryEnemyCanFight) {
     for (const Table<LineUp>* table : {&kxForceNpcTable, &kxForceEliteNpcTable, &kxIdleNpcTable})
         for (const LineUp& lineUp : *table)

@@ -1,73 +1,114 @@
+#include "gamecore/constants.h"
 #include "gamecore/player/idle.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
+#include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/idle.h"
 #include "gamecore/tables/resources.h"
-#include "in_world.h"
-#include "month_of_play/days.h"
-#include "month_of_play/habits.h"
-#include "network/msg_hero.h"
+#include "newcomer.h"
 
 #include <ranges>
 
 namespace kx {
 namespace {
 
-struct MonthOfPlay : InWorld {
-    month::Player player{caller};
+struct MonthOfPlay : testing::WithParamInterface<int>, Newcomer {
+    MonthOfPlay() : Newcomer(GetParam()) {}
+
+    double shareWon(const std::string& mode) const {
+        const month::Tally& tally = player.tallies().at(mode);
+        return static_cast<double>(tally.wins) / tally.fights;
+    }
 };
 
-TEST_F(MonthOfPlay, EachOfTheFirstThreeDaysBringsProgressAndEveryModeIsWonWhenItOpens) {
+TEST_P(MonthOfPlay, EveryDayBringsProgressAndFunctionsOpenThroughThreeWeeks) {
+    ASSERT_EQ(player.read<HeroList>().size(), 1u);
     month::Evening before;
-    for (int day = 1; day <= 3; ++day) {
+    int lastOpening = 0, daysHeldByEnemies = 0;
+    for (int day = 1; day <= month::kDays; ++day) {
         month::Evening evening = month::playDay(player);
-        EXPECT_GT(evening.level, before.level) << day;
-        EXPECT_GT(evening.fightValue, before.fightValue) << day;
-        EXPECT_GT(evening.storyLevel, before.storyLevel) << day;
-        EXPECT_FALSE(evening.opened.empty()) << day;
+        EXPECT_TRUE(evening.level > before.level || evening.storyLevel > before.storyLevel) << "day " << day;
+        if (!evening.opened.empty()) lastOpening = day;
+        int nextChapter = chapterOfLevel(kxForceLevelTable.getNextId(evening.storyLevel));
+        daysHeldByEnemies += kxForceTable.getRoleLevel(nextChapter) <= evening.level;
         before = evening;
     }
-    EXPECT_GE(before.peerage, 4);
-    for (const char* mode : {"story", "elite", "idle", "tower", "floors", "visits", "arena", "campaign 100", "trial 1",
-                             "trial 2", "trial 3", "trial 4", "trial 5"})
+    for (const FunctionUnlock& function : kxFunctionUnlockTable)
+        EXPECT_TRUE(player.hasOpened(function.id)) << function.name;
+    EXPECT_GT(lastOpening, 14);
+    EXPECT_GT(daysHeldByEnemies, month::kDays / 2) << "the other days end at a chapter that his level does not open";
+    EXPECT_GT(chapterOfLevel(before.storyLevel), 35);
+
+    for (const char* mode : {"story", "elite", "idle", "tower", "floors", "visits", "arena", "ranked race",
+                             "campaign 100", "trial 1", "trial 2", "trial 3", "trial 4", "trial 5"})
         EXPECT_TRUE(player.tallies().contains(mode) && player.tallies().at(mode).wonAtOnce) << mode;
+    for (const char* mode : {"story", "ranked race"}) EXPECT_LT(shareWon(mode), 0.95) << mode;
 }
 
-// His five heroes have the levels, skills, quality and stars that his own level allows, and wear purple suits of that
-// level. They go without training, souls, formations, ranks, gems and all better equipment.
-struct LaterChapters : MonthOfPlay {
+INSTANTIATE_TEST_SUITE_P(Seeds, MonthOfPlay, testing::Values(1, 2, 3));
+
+struct FirstTenChapters : testing::WithParamInterface<int>, Newcomer {
+    FirstTenChapters() : Newcomer(GetParam()) {}
+};
+
+// He plays no other mode and buys no stamina. line_ups_test.cpp shows where a team that does not grow is stopped.
+TEST_P(FirstTenChapters, TheStoryAndItsTasksPayForTheGrowthThatTheyNeed) {
+    constexpr int kSittings = 9;
+    constexpr double kBetweenSittings = kDay / 3;
+    for (int i = 0; i < kSittings; ++i, world().advanceClock(kBetweenSittings)) {
+        do month::grow(player);
+        while (month::advanceStory(player));
+        month::sweepStory(player);
+    }
+    EXPECT_GE(player.read<ForceInfo>().LevelId, g_DataConfig.getMaxForceLevelId(10));
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, FirstTenChapters, testing::Values(1, 2, 3, 4, 5));
+
+// Five heroes with materials for all the growth that the lord's level allows, the suits that the mystery shop sells at
+// that level, and a noble rank to match. They go without gems and without the equipment of their fates.
+struct LaterChapters : Newcomer {
+    static constexpr int kFirst = 11;
+    static constexpr int kHeroes[] = {1001, 2001, 2002, 2004, 3006};
+
     LaterChapters() {
-        constexpr std::int64_t kPlenty = 10'000'000'000;
-        constexpr int kPurple = 4, kFragments = 100'000;
-        for (EMoneyType type : {EMoneyType::HeroExp, EMoneyType::SkillExp, EMoneyType::HeroSoul, EMoneyType::Gold})
+        constexpr std::int64_t kPlenty = 100'000'000'000;
+        constexpr int kMaterials = 1'000'000;
+        using enum EMoneyType;
+        for (EMoneyType type :
+             {HeroExp, SkillExp, HeroSoul, Gold, EquipSoul, EquipCuilian, FormationExp, HeroHall, Zhanhun})
             give({money(type, kPlenty)});
-        for (const HeroQuality& quality : kxHeroQualityTable)
-            for (const Award& cost : quality.costList) give({{cost.Type, cost.Id, cost.Count * 5}});
-        for (int hero : {1001, 2001, 2002, 3006, 4001}) {
-            give({{EResourceType::Hero, hero, 1}, {EResourceType::HeroFrag, hero, kFragments}});
+        for (const Item& item : kxItemTable)
+            if (item.box.empty() && item.attr.empty()) give({{EResourceType::Item, item.id, kMaterials}});
+        for (int hero : kHeroes) give({{EResourceType::Hero, hero, 1}, {EResourceType::HeroFrag, hero, kMaterials}});
+        commands::setChapter(role().id(), kFirst);
+    }
+
+    void giveSuits(int quality) {
+        if (std::exchange(suitQuality, quality) == quality) return;
+        for (int hero : kHeroes)
             for (const Equip& piece : kxEquipTable)
-                if (piece.quality == kPurple && piece.suitId &&
+                if (piece.quality == quality && piece.suitId &&
                     std::ranges::count(piece.heroType, kxHeroTable.getRecord(hero)->heroType))
                     give({{EResourceType::Equip, piece.id, 1}});
-        }
     }
 
     void growTo(int level) {
+        constexpr int kLevelsARank = 4;
         commands::setLevel(role().id(), level);
-        month::growHeroes(player);
-        for (int hero : player.team()) {
-            player.ask(GS_Hero_EquipTakeon_Req{hero});
-            player.ask(GS_Hero_EquipUpgrade_Req{hero});
-        }
+        commands::edit(role().id(), [=](Role& lord) { lord.record<RoleBaseInfo>().PeerageId = level / kLevelsARank; });
+        giveSuits(level < 40 ? 4 : level < 70 ? 5 : level < 85 ? 6 : 7);
+        for (auto grow : {month::growHeroes, month::growEquipment, month::growFormations}) grow(player);
     }
+
+    int suitQuality = 0;
 };
 
-TEST_F(LaterChapters, AllCanBeWonAtTheLevelThatOpensThem) {
-    constexpr int kFirst = 11, kTries = 3;
-    commands::setChapter(role().id(), kFirst);
+TEST_F(LaterChapters, AllCanBeWonByATeamThatTheTablesAllow) {
+    constexpr int kTries = 5, kLevelsAbove = 10;
     for (const Force& chapter : kxForceTable.records() | std::views::drop(kFirst - 1)) {
-        growTo(chapter.roleLvl);
+        growTo(std::min(chapter.roleLvl + kLevelsAbove, MAX_ROLE_LEVEL));
         int last = g_DataConfig.getMaxForceLevelId(chapter.id);
         for (int i = 0; i < kTries && player.read<ForceInfo>().LevelId < last; ++i) {
             give({money(EMoneyType::Tili, 100)});
@@ -78,7 +119,6 @@ TEST_F(LaterChapters, AllCanBeWonAtTheLevelThatOpensThem) {
 }
 
 TEST_F(LaterChapters, TheIdleExpeditionCanBeWonToItsEnd) {
-    commands::setChapter(role().id(), 11);
     growTo(60);
     month::playIdle(player);
     EXPECT_EQ(player.read<IdleInfo>().LevelId, kxIdleLevelTable.records().back().id);

@@ -18,11 +18,6 @@ void waitUntil(double hour) {
     world().advanceClock(time - world().now() + (time < world().now() ? kDay : 0));
 }
 
-void grow(Player& player) {
-    for (auto habit : {claimAwards, joinEvents, recruitHeroes, openBoxes, growHeroes, growEquipment, growFormations})
-        habit(player);
-}
-
 void sitDown(Player& player) {
     player.ask(GS_Game_Data_Req{});
     world().transact([&] { SecondHook::run(world().role(player.role().id())); });
@@ -36,16 +31,23 @@ void sitDown(Player& player) {
 
 }  // namespace
 
+void grow(Player& player) {
+    for (auto habit : {claimAwards, joinEvents, recruitHeroes, openBoxes, growHeroes, growEquipment, growFormations})
+        habit(player);
+}
+
 Evening playDay(Player& player) {
     std::vector<const FunctionUnlock*> locked;
     for (const FunctionUnlock& function : kxFunctionUnlockTable)
         if (!player.hasOpened(function.id)) locked.push_back(&function);
 
+    int passed = player.read<ForceInfo>().LevelId;
     for (double hour : kSittings) {
         waitUntil(hour);
         sitDown(player);
     }
     grow(player);
+    if (player.read<ForceInfo>().LevelId == passed) tryOtherLineUps(player);
 
     const RoleBaseInfo& info = player.role().info();
     Evening evening{.day = player.day(),

@@ -3,6 +3,9 @@
 
 namespace kx::month {
 
+inline constexpr int kDays = 30;
+inline constexpr double kBeginning = 1'798'765'200;  // 09:00 on the first of a month
+
 // Where the player stands at the end of a day.
 struct Evening {
     int day = 0, level = 0;

@@ -5,7 +5,9 @@
 namespace kx::month {
 
 // ---- Fights ----
-bool advanceStory(Player&);  // whether he has come further
+bool advanceStory(Player&);     // whether he has come further
+void tryOtherLineUps(Player&);  // every formation in every position, until one wins the next story level
+void sweepStory(Player&);
 void spendStamina(Player&);  // on elite stages and on sweeping the story
 void playIdle(Player&);
 void playChallenges(Player&);  // tower, trials, floors, visits and the world boss
@@ -22,6 +24,7 @@ void recruitHeroes(Player&);
 void openBoxes(Player&);
 
 // ---- Growth ----
+void grow(Player&);  // claims, draws and all three kinds of growth
 void growHeroes(Player&);
 void growEquipment(Player&);
 void growFormations(Player&);

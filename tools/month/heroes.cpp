@@ -17,26 +17,26 @@ namespace kx::month {
 namespace {
 
 // The rarest heroes fight, the strongest of them first; the next ones are partners. Who fights from afar stands behind.
-void chooseTeam(Player& player) {
+void chooseTeam(Player& player, int position) {
     auto held = player.read<HeroList>();
     std::ranges::stable_sort(held, std::greater(), [](const auto& hero) {
         return std::pair(getRarity(hero->HeroBaseInfo), hero->HeroBaseInfo.FV);
     });
     const auto before = player.read<BattleLayout>();
-    const auto open = *kxZhanweiCsvTable.getFormationSlots(before.ZhanweiId);
+    const auto open = *kxZhanweiCsvTable.getFormationSlots(position);
     auto fighters = std::min(std::ranges::count(open, true), std::ssize(held));
     std::ranges::sort(held.begin(), held.begin() + fighters, {}, [](const auto& hero) {
         return std::pair(kxHeroTable.getRecord(heldKey(*hero))->attackRange, heldKey(*hero));
     });
 
-    GS_Formation_SetLayout_Req layout{before.ZhanweiId};
+    GS_Formation_SetLayout_Req layout{position};
     auto next = held.begin();
     for (std::size_t slot = 0; slot < layout.Layout.size() && next != held.end(); ++slot) {
         int partner = static_cast<int>(slot) + 1 - kFormationCells;
         if (partner > 0 ? player.role().level() >= kxFunctionUnlockTable.getParterOpenLevel(partner) : open[slot])
             layout.Layout[slot] = heldKey(**next++);
     }
-    if (layout.Layout == before.Layout) return;
+    if (layout.Layout == before.Layout && position == before.ZhanweiId) return;
     for (int hero : player.team())
         if (!std::count(layout.Layout.begin(), layout.Layout.begin() + kFormationCells, hero))
             player.ask(GS_Hero_EquipTakeoff_Req{hero});
@@ -93,10 +93,20 @@ void honourSouls(Player& player) {
 
 }  // namespace
 
+void tryOtherLineUps(Player& player) {
+    for (const FormationDetail& formation : player.read<FormationInfo>().FormationList) {
+        player.ask(GS_Formation_SetFormation_Req{formation.FormationId});
+        for (const Zhanwei& position : kxZhanweiCsvTable) {
+            chooseTeam(player, position.id);
+            if (advanceStory(player)) return;
+        }
+    }
+}
+
 void growHeroes(Player& player) {
     constexpr int kLevelsAtOnce = 3;
     useFragments(player);
-    chooseTeam(player);
+    chooseTeam(player, player.read<BattleLayout>().ZhanweiId);
     std::vector<int> team = player.team();
     std::ranges::stable_sort(team, {}, [&](int hero) { return heldHero(player.role(), hero)->HeroBaseInfo.Level; });
     inTurns(team, [&](int hero) { return player.ask(GS_Hero_LevelUpgrade_Req{hero, kLevelsAtOnce}); });

@@ -13,11 +13,14 @@ namespace {
 
 constexpr std::int64_t kDiamondsKept = 400;  // for tomorrow's stamina
 constexpr int kGoldKeptPerPrice = 10;        // equipment needs gold more than the shop does
+constexpr int kOffersInStock = 10;           // he buys no item of which he holds this many times the offer
 
 // Diamonds are for stamina and draws. Of fragments he takes those of his team's heroes and of equipment.
 bool wants(const Player& player, const ShopSlot& slot) {
     if (slot.soldOut() || slot.MoneyType == EMoneyType::Diamond) return false;
-    if (slot.SlotGoods.Type == EResourceType::HeroFrag) return std::ranges::count(player.team(), slot.SlotGoods.Id) > 0;
+    auto [type, id, count] = slot.SlotGoods;
+    if (type == EResourceType::HeroFrag) return std::ranges::count(player.team(), id) > 0;
+    if (type == EResourceType::Item && player.held(type, id) >= kOffersInStock * count) return false;
     return slot.MoneyType != EMoneyType::Gold || player.held(EMoneyType::Gold) >= kGoldKeptPerPrice * slot.SalePrice;
 }
 

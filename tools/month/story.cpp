@@ -29,7 +29,7 @@ void openChests(Player& player) {
     player.repeat(GS_Force_TargetAward_Req{});
 }
 
-// The latest great level that he may sweep.
+// The latest level with three stars.
 int levelToSweep(const Player& player) {
     int latest = 0;
     for (const ForceChapter& chapter : player.read<ForceInfo>().ForceList)
@@ -69,13 +69,17 @@ bool advanceStory(Player& player) {
     return player.read<ForceInfo>().LevelId > before;
 }
 
+void sweepStory(Player& player) {
+    int level = levelToSweep(player);
+    player.repeat(GS_Force_SaoDang_Req{level, kSweepsAtOnce});
+    player.repeat(GS_Force_SaoDang_Req{level, 1});
+}
+
 void spendStamina(Player& player) {
     buyStamina(player);
     advanceStory(player);
     playElite(player);
-    int level = levelToSweep(player);
-    player.repeat(GS_Force_SaoDang_Req{level, kSweepsAtOnce});
-    player.repeat(GS_Force_SaoDang_Req{level, 1});
+    sweepStory(player);
 }
 
 void playIdle(Player& player) {

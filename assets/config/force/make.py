@@ -3,7 +3,8 @@
 
 Written by hand are the talks, the elite chapters, the chapters of forceCsv.csv whose levels stand in plan/levels.csv,
 and all of plan/. There a level's enemies are unit ids, the leader first and "/" between waves; `might` weighs a
-line-up whose skills make it stronger or weaker than its numbers. Later chapters follow a rule."""
+line-up whose skills make it stronger or weaker than its numbers. Later chapters follow a rule, and have the `mights`
+of their eight levels in one column."""
 import itertools
 import pathlib
 import sys
@@ -21,12 +22,15 @@ UNITS = {int(row["id"]): row for row in read("resource/heroCsv")}
 LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid"
 NEXT_WAVE = 100  # added to a level's id, for the row of each further wave
 
-# What enemies have of a hero's numbers, at some levels of the story. Up to chapter 10 they count on heroes that gain
-# nothing but levels, three until Liubei and Fazheng join around chapter 4; later on growth of every kind, so that
-# they have a third to a half of what the diligent player of tools/month can beat.
-STRENGTH = {1001: 0.3, 2004: 0.33, 4008: 0.45, 5001: 0.6, 10008: 0.7, 14008: 1.5, 16008: 3.5, 20008: 8, 30008: 13,
-            45008: 18, 60008: 21, 80008: 30}
-LEADERS_MORE, ELITE_MORE = 1.3, 1.25
+# What enemies have of a hero's numbers, at some levels of the story. Up to chapter 5 they count on heroes that gain
+# nothing but levels, up to chapter 10 on the growth that the story and its tasks pay for. From there to chapter 48 they
+# are what the diligent player of tools/month can just beat on the day that he is meant to get there, and they go on
+# rising at that pace.
+STRENGTH = {1001: 0.3, 2004: 0.33, 4008: 0.48, 5001: 0.6, 5008: 0.7, 6008: 1.1, 8008: 2.2, 10008: 4.5, 11008: 12,
+            12008: 23, 13008: 32, 16008: 41, 20008: 53, 24008: 60, 30008: 74, 36008: 84, 42008: 99, 48008: 118, 60008: 148,
+            80008: 200}
+STEEP_AWARDS = 80  # through so many levels gold and hero experience rise twice as fast as later
+LEADERS_MORE, ELITE_MORE, ELITE_LEVELS_MORE = 1.3, 1.25, 2
 SOLDIERS_MORE = 1.4  # where no hero leads them, whose skills would count for more
 
 
@@ -60,23 +64,26 @@ def later_levels(first_chapter):
     chapters, levels = [list(row.values()) for row in rows], []
     for id, plan in enumerate(read("force/plan/later_chapters"), first_chapter):
         place, first, second = plan["place"], int(plan["first"]), int(plan["second"])
-        chapters.append([id, plan["name"], f"{place}风起，故人与新敌都在路上。", min(24 + id, 100),
+        chapters.append([id, plan["name"], f"{place}风起，故人与新敌都在路上。", 17 + id,
                          cities[(id - 1) * 5 % len(cities)], second, -40, 4, 8, 12,
                          (money(DIAMOND, 20), money(GOLD, 5000 * id)), (money(RECRUIT_ORDER, 1), money(DIAMOND, 30)),
                          (money(RECRUIT_ORDER, 2), money(DIAMOND, 50), item(4010401, 5 * id)), ""])
         soldiers = [SOLDIERS[(id + i * 3) % len(SOLDIERS)] for i in range(5)]
         heroes = {2: [first], 4: [second], 6: [first], 8: [second, first]}
-        for number, stage in enumerate(read("force/plan/later_levels"), 1):
+        mights = map(float, plan["mights"].split())
+        for number, (stage, might) in enumerate(zip(read("force/plan/later_levels"), mights), 1):
             units = (heroes.get(number, []) + soldiers[number % 5:] + soldiers)[:5]
             scene = BATTLEFIELDS[(id + 7 * (number > 4)) % len(BATTLEFIELDS)]
-            levels.append(Level(id * 1000 + number, stage["name"].format(place), scene, [units], 1, stage["desc"]))
+            levels.append(Level(id * 1000 + number, stage["name"].format(place), scene, [units], might,
+                                stage["desc"]))
     write("force/forceCsv", " ".join(rows[0]), chapters)
     return levels
 
 
 def role_exp(level):
-    """It rises more slowly from chapter 10 on, so that heroes keep up with their lord."""
-    return 9 + level.chapter + 2 * min(level.chapter, 10)
+    """Sweeps are most of a lord's experience. It rises as his levels get dearer, so that a day's stamina and tasks
+    bring at least one of them through the first month."""
+    return 10 + max(0, level.chapter - 20) ** 2 // 27
 
 
 def lord_levels(levels):
@@ -130,7 +137,8 @@ def story(levels):
         number, leader = level.id % 1000, level.waves[0][0]
         hero = is_hero(leader)
         symbol = ORDINARY if number % 2 else LEADER if number == 4 or level.id == last[level.chapter] else CHIEF
-        awards = [money(ROLE_EXP, role_exp(level)), money(HERO_EXP, 40 + 10 * step), money(GOLD, 800 + 100 * step)]
+        rise = step + min(step, STEEP_AWARDS)
+        awards = [money(ROLE_EXP, role_exp(level)), money(HERO_EXP, 40 + 5 * rise), money(GOLD, 800 + 50 * rise)]
         if symbol:
             awards.append((HERO_FRAG, leader, 1 + symbol) if hero else item(4030201 + step % 4, symbol))
         waves = line_ups(level.id, level.waves, lord[level.id], strength[level.id] * level.might, symbol or hero)
@@ -151,7 +159,7 @@ def targets():
 
 
 def elite(story_levels):
-    """Elite enemies are as grown as those that follow the chapter which opens them, and stronger."""
+    """Elite enemies are somewhat stronger than those that follow the chapter which opens them."""
     lord, strength = lord_levels(story_levels), strengths(story_levels)
     opened_by = {int(row["id"]): int(row["mainId"]) for row in read("forceElite/forceEliteCsv")}
     rows, enemies = [], []
@@ -162,7 +170,8 @@ def elite(story_levels):
         awards = ((*money(ROLE_EXP, 40), 1), (EQUIP, piece, 1, 1 if number == 1 else 0.7),
                   (*money(HERO_EXP, 100 + 40 * fid * number), 1), (*money(GOLD, 1000 + 600 * fid * number), 1))
         rows.append([level.id, fid, level.name, level.desc, level.scene, awards, (level.id,)])
-        enemies += line_ups(level.id, level.waves, lord[peer], strength[peer] * level.might * ELITE_MORE, True)
+        enemies += line_ups(level.id, level.waves, lord[peer] + ELITE_LEVELS_MORE,
+                            strength[peer] * level.might * ELITE_MORE, True)
     write("forceElite/forceEliteLevelCsv", "id fid name desc sceneId awardList npcList", rows)
     write("forceElite/forceEliteNpcCsv", LINE_UP, enemies)
 

@@ -25,7 +25,7 @@ ROW_LEVEL, ROW_BOSS_LEVEL = 39, 40  # in every line-up
 
 # How strong the local server makes a line-up (idleStrengthCsv): the expedition opens long before level 39.
 FIRST_LEVEL, LEVELS_PER_STEP = 6, 0.42  # of the enemies, who begin near the story's at the time the expedition opens
-LATE_FROM, LATE_GROWTH = 56, 1.11  # the last two chapters count on growth of every kind
+LATE_FROM, LATE_GROWTH = 12, 1.06  # from this level on, the enemies count on growth of every kind
 BOSS_SHARE = 0.5  # of the line-up's strength: named heroes are far stronger than soldiers of their level
 
 

@@ -23,7 +23,7 @@ def peerage():
         power = 100 * id if id > 1 else 0
         attr = [(ATTACK, power), (MAGIC, power), (DEFENCE, power // 2), (MAGIC_DEFENCE, power // 2), (HP, power * 5),
                 (SPEED, power // 10)]
-        daily = [money(35, 1000 * max(id, 2)), money(22, 100 * max(id, 2)), money(1, 5000 * max(id, 2))]
+        daily = [money(35, min(1000 * max(id, 2), 4000 + 200 * id)), money(22, 100 * max(id, 2)), money(1, 5000 * max(id, 2))]
         unlock = [money(1, 5000) if id == 1 else money(13, 10) if stage else item(4021399 + picture, 1), money(2, 100)]
         prestige = 10 if id == 1 else 150 if id < 5 else 400 + 15 * (id - 5)
         quality = (1,) if id == 1 else (1, 2) if id < 4 else (1, 3) if id < 8 else (2, 3) if id < 14 else (3, 4)
@@ -39,8 +39,8 @@ def upgrades():
     known = {1: (8500, 1, 1, 1, 1), 2: (146900, 20, 2, 3), 3: (282400, 25, 3, 5, 2), 4: (415800, 30, 4, 7)}
     rows = []
     for id, *_ in ranks()[:-1]:
-        level = 35 + 2 * (id - 5)
-        targets = known.get(id) or (557100 + 90000 * (id - 5), level, id + id // 3, 8 + (id - 5) * 2)
+        level = 35 + (id - 5) * 3 // 2
+        targets = known.get(id) or (557100 + 90000 * (id - 5), level, id + id // 3, 8 + (id - 5) * 3 // 2)
         for type, target in enumerate(targets, 1):
             desc, link = kinds[type]
             rows.append((id * 100 + type, id, type, target, desc, link))

@@ -8,6 +8,7 @@ from rows import write  # noqa: E402
 
 MONEY, ITEM, EQUIP, EQUIP_FRAG, HERO_FRAG = 1, 3, 4, 6, 7
 GOLD, DIAMOND, HERO_SOUL, EQUIP_SOUL, FAME, DEW, WAR_SOUL = 1, 2, 11, 12, 17, 18, 24
+SKILL_BOOK = 1000463
 COLUMNS = "index grid type id count moneyType price weight inLvl outLvl vip effect"
 
 HEROES = [1005, 2003, 3004, 4005, 1012, 1009, 2012, 3009, 4008, 1018, 2018, 3012, 4013, 3018]
@@ -36,6 +37,11 @@ def sizes(first, money, prices):
 def beast_souls(money, prices):
     return [goods(ITEM, 4030200 + 100 * tier + beast, 5, money, price, 10 * 3 ** tier, max(1, 20 * tier))
             for tier, price in enumerate(prices) for beast in range(1, 5)]
+
+
+def gems(first, price, weight=10, level=1):
+    return [goods(ITEM, first + 100 * element + colour, 2, FAME, price, weight, level)
+            for element in range(1, 6) for colour in range(1, 6)]
 
 
 def suit_pieces(slot):
@@ -80,12 +86,16 @@ if __name__ == "__main__":
          fate_pieces(range(1040201, 1040219)),
          [goods(ITEM, 4012401, 5, EQUIP_SOUL, 50, 40), goods(ITEM, 4012501, 5, EQUIP_SOUL, 150, 30, 40),
           goods(ITEM, 4012601, 5, EQUIP_SOUL, 400, 20, 70, 1), *quality_books()])
+    # The tower yields more fame with each floor, so the goods for fame come in larger lots at higher levels.
     shop("shop4Csv", *(suit_pieces(slot) for slot in (500, 600, 300, 400)),
-         [goods(ITEM, 3012000 + 100 * element + colour, 2, FAME, 40) for element in range(1, 6) for colour in range(1, 6)],
-         [goods(ITEM, 4014401, 10, FAME, 60), goods(ITEM, 4014402, 10, FAME, 60), goods(MONEY, 39, 500, FAME, 50)] +
+         gems(3012000, 40) + gems(3033000, 1000, 30, 55),
+         [goods(ITEM, 4014401, 10, FAME, 60), goods(ITEM, 4014402, 10, FAME, 60), goods(MONEY, 39, 500, FAME, 50),
+          goods(MONEY, EQUIP_SOUL, 1000, FAME, 3000, 80, 50)] +
          [goods(ITEM, 4014501 + 100 * i, 10, FAME, 200 * 2 ** i, 5, 41 + 15 * i) for i in range(4)] +
          [goods(ITEM, awakening, 5, FAME, 150) for awakening in (4050501, 4050502, 4050503)],
-         beast_souls(FAME, [20, 60, 150]),
+         beast_souls(FAME, [20, 60, 150]) +
+         [goods(ITEM, SKILL_BOOK, 1, FAME, 2000, 500, 45), goods(ITEM, SKILL_BOOK, 2, FAME, 4000, 1000, 60)],
          [goods(ITEM, id, 1, FAME, 300, effect=1) for id in (1000401, 1000402, 1000403)] +
          [goods(ITEM, 4017401, 20, FAME, 1000, 20), goods(ITEM, 4020501, 100, FAME, 1000, 20),
+          goods(ITEM, 4017401, 80, FAME, 4000, 120, 50), goods(ITEM, 4020501, 400, FAME, 4000, 60, 50),
           goods(MONEY, WAR_SOUL, 1, FAME, 2000, 20, 40, 1)])

@@ -22,14 +22,14 @@ namespace {
 constexpr int kOpponents = 5, kAnnouncedRanks = 3;
 constexpr std::size_t kRecordsKept = 20;
 constexpr double kPaysBeforeNewDay = 36000;  // seconds; the client counts down to the same moment
-constexpr int kMostDaysPaid = 7;             // to somebody who has been away
+constexpr int kMostDaysPaid = 7;             // to a player who has been away
 
 struct ArenaLadder : std::vector<std::int64_t> {};  // role ids, rank 1 first
 
 struct ArenaCareer {
     static constexpr bool kServerOnly = true;
     int PaidDay = 0;                      // the last daily award
-    std::vector<std::int64_t> Opponents;  // whom he was offered
+    std::vector<std::int64_t> Opponents;  // the opponents on offer
 };
 RECORD(ArenaCareer, PaidDay, Opponents)
 
@@ -53,7 +53,8 @@ Role& holderOf(int rank) { return world().role(world().read<ArenaLadder>().at(ra
 const Leaderboard kBoard(
     ERankType::Arena, [](const Role& role) -> std::int64_t { return rankOf(role); }, Leaderboard::Best::Lowest);
 
-// Four within reach above him and one below, who can be swept. At either end of the ladder the nearest fill up.
+// Four opponents within reach above the player and one below, who can be swept. At either end of the ladder the nearest
+// fill up.
 std::set<int> opponentRanks(int own) {
     constexpr int kLeastReach = 8;
     int last = static_cast<int>(world().read<ArenaLadder>().size());

@@ -106,7 +106,7 @@ SERVE(GS_Bgz_FightResult_Req) {
     Role& role = caller.player();
     auto& info = role.record<BgzInfo>();
     require(info.isGuarded(request.Road), EErrorCode::BattleResultRepeat);
-    // A fight that the day's turn has overtaken still ends, but opens no road of the stage to which he was sent back.
+    // A fight that began before the day turned still ends, but opens no road of the new day's first stage.
     bool sameStage = request.Level == info.Level && request.Step == info.MapStep;
     std::int64_t guard = sameStage ? guardId(info.Level, info.MapStep, request.Road) : runningFightTarget(role);
     int stars = finishFight(role, EFuncType::Bgz, guard, request.BattleResult);

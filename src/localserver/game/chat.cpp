@@ -26,7 +26,7 @@ struct Chatter {
     static constexpr bool kServerOnly = true;
     ChatState State;
     std::vector<ChatMessage> Waiting;  // private messages that came while he was away
-    std::int64_t BotTurn = 0;          // the last one that he has heard
+    std::int64_t BotTurn = 0;          // the last one that the player was sent
 };
 RECORD(Chatter, State, Waiting, BotTurn)
 

@@ -1,4 +1,4 @@
-// Fragments become the hero or the piece of equipment that they are fragments of.
+// Fragments become their hero or their piece of equipment.
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/resources.h"
 #include "localserver/serve.h"

@@ -1,4 +1,4 @@
-// The elite stages: harder fights, so many a day, whose drops are a matter of luck.
+// The elite stages: harder fights with a daily limit and random drops.
 #include "gamecore/player/force_elite.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/vip.h"

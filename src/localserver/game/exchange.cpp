@@ -12,7 +12,7 @@ constexpr EErrorCode kStaminaFull{31471};
 
 EACH_DAY(exchange) { role.record<ExchangeList>().clear(); }
 
-// Diamonds for another currency: so many a day, each at its own price.
+// Diamonds for another currency: a limited number of exchanges a day, each at its own price.
 SERVE(GS_Exchange_Money_Req) {
     Role& role = caller.player();
     const MoneyExchange* row = kxMoneyExchangeTable.getRecord(request.MoneyType);

@@ -19,7 +19,7 @@ constexpr double kClockSlack = 5;         // seconds by which a client's clock m
 constexpr std::size_t kPlayersShown = 6;  // on a chapter's map
 constexpr int kFirstBotLevel = 8, kBotLevelsPerRoleLevel = 2;
 
-// One of a level's group falls each full hour.
+// Each full hour drops one row of the level's group.
 struct IdleDrop {
     int id = 0;  // of the group
     EResourceType awardType{};
@@ -60,7 +60,7 @@ void addGains(std::vector<Award>& gains, const IdleLevel& level, double from, do
     }
 }
 
-// His record with the gains up to now.
+// The role's record, with the gains up to now.
 IdleInfo& gather(Role& role) {
     auto& idle = role.record<IdleInfo>();
     const IdleLevel* level = kxIdleLevelTable.getRecord(idle.LevelId);
@@ -115,7 +115,7 @@ ON_NEW_BOT(idle) {
 
 SERVE(GS_Idle_Data_Req) { return Reply().add(gather(caller.player())); }
 
-// Those who stand in his chapter: his friends first, then real players, then the ones nearest to him in level.
+// The roles in the player's chapter: friends first, then real players, then those nearest in level.
 SERVE(GS_Idle_PlayerList_Req) {
     const Role& role = caller.player();
     int chapter = nextOf(role).chapter;
@@ -193,7 +193,7 @@ SERVE(GS_Idle_FightResult_Req) {
     if (stars > 0 && level.id > idle.LevelId) {
         if (idle.LevelId == 0) {
             gatherAnew(role);
-            idle.GainInfo.GainTm -= kIdleLeastSeconds;  // the tutorial has him collect at once
+            idle.GainInfo.GainTm -= kIdleLeastSeconds;  // the tutorial collects them at once
         }
         idle.LevelId = level.id;
         if (level.id == g_DataConfig.getMaxIdleLevelId(level.chapterId))

@@ -19,12 +19,12 @@ namespace kx {
 namespace {
 
 std::string snapshot(Role& role) {
-    Holdings{role};  // brings his stamina up to date
+    Holdings{role};  // brings the stamina up to date
     SnapshotHook::run(role);
     return role.snapshot();
 }
 
-// Those whom the new role's line-up names.
+// Gives the heroes that the new role's layout names.
 void giveFirstHeroes(Role& role) {
     auto& heroes = role.record<HeroList>();
     for (int id : role.record<BattleLayout>().Layout)

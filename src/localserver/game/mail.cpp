@@ -30,7 +30,7 @@ void put(Role& role, Mail mail) {
     role.record<MailList>().push_back(std::move(mail));
 }
 
-// Marks it as read and claimed, and returns what was still to claim. Giving that may bring new mail, so it comes last.
+// Marks the mail as read and claimed, and returns its unclaimed awards. Give them last, since that may bring new mail.
 std::vector<Award> take(Mail& mail) {
     mail.ReadState = 1;
     if (!mail.isUnclaimed()) return {};
@@ -50,7 +50,7 @@ BEFORE_SNAPSHOT(mail) {
     if (std::ranges::any_of(role.read<MailList>(), &Mail::needsAttention)) role.sync(MSG_ID::GS_Mail_GetList_Req);
 }
 
-// Who looks into a box that has never held anything finds a greeting.
+// A mailbox that has never held anything gets a greeting when it is first opened.
 SERVE(GS_Mail_GetList_Req) {
     Role& role = caller.player();
     if (!role.has<MailList>())

@@ -17,8 +17,8 @@ namespace {
 // What every unit starts with.
 constexpr double kBaseHit = 950, kBaseCrit = 50, kBaseSpeed = 100;
 
-// Strength, intelligence and vitality are the row's with what he has gained. What he fights with follows from them;
-// there a gained point counts with this weight.
+// Strength, intelligence and vitality are the row's plus the gained points. Health, attack and defence are derived
+// from them; there each gained point counts `weight` times.
 Bonuses derived(const Hero& row, kxHeroHandler::Growth gained, double weight, double strength) {
     using enum EAttrType;
     double force = row.str + weight * gained.str, mind = row.int_ + weight * gained.int_;
@@ -42,7 +42,7 @@ Bonuses derived(const Hero& row, kxHeroHandler::Growth gained, double weight, do
 
 double worth(const AttrBonus& attr) {
     using enum EAttrType;
-    if (attr.type < HP) return 0;  // they count by what follows from them
+    if (attr.type < HP) return 0;  // these count through the attributes derived from them
     if (attr.type == HP) return attr.value / 5;
     double base = attr.type == Hit ? kBaseHit : attr.type == Violent ? kBaseCrit : attr.type == Speed ? kBaseSpeed : 0;
     return std::max(attr.value - base, 0.0);
@@ -50,7 +50,7 @@ double worth(const AttrBonus& attr) {
 
 template<class Skills> std::int64_t fightValue(const Bonuses& attributes, const Skills& skills) {
     constexpr int kPerSkillLevel = 10;
-    constexpr int kScale = 3;  // at which a diligent player meets the promotions' targets near the levels they name
+    constexpr int kScale = 3;  // lets a diligent player meet the promotions' targets in time
     std::int64_t sum = 0;
     for (const AttrBonus& attr : attributes) sum += static_cast<std::int64_t>(worth(attr));
     for (const auto& skill : skills) sum += kPerSkillLevel * std::max(skill.Level - 1, 0);
@@ -64,8 +64,8 @@ std::vector<AttrBonus> attributes(const Hero& row, int level, double strength) {
     return derived(row, {row.strGrowth * grown, row.intGrowth * grown, row.vitGrowth * grown}, 1, strength);
 }
 
-// Rarity and stars double the growth of a usual new hero. At half weight, one who only gains levels keeps pace with
-// the enemies, who grow by the bare row.
+// Rarity and stars double the growth of a usual new hero. At half weight, a hero who only gains levels keeps pace
+// with enemies, whose growth is the row's alone.
 std::vector<AttrBonus> heroAttributes(const Hero& row, kxHeroHandler::Growth gained) {
     Bonuses all = derived(row, gained, 0.5, 1);
     all.push_back({EAttrType::Speed, EAttrAdditionType::Fixed, kBaseSpeed});

@@ -2,14 +2,13 @@
 #include "gamecore/player/novice.h"
 
 #include "localserver/game/activity/rules.h"
+#include "localserver/game/shop.h"
 #include "localserver/game/story.h"
 #include "localserver/game/task/kinds.h"
 #include "network/msg_novice.h"
 
 namespace kx {
 namespace {
-
-constexpr EErrorCode kSoldOut{31473};
 
 struct SecondWeekBegin : TaskCounts {
     static constexpr bool kServerOnly = true;

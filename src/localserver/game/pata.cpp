@@ -1,4 +1,4 @@
-// The tower: a guard on each floor and a chest on every fifth. Fame accrues by the hour, faster the higher he is.
+// The tower: a guard on each floor and a chest on every fifth. Fame accrues by the hour, faster on higher floors.
 #include "gamecore/player/pata.h"
 
 #include "gamecore/tables/challenge.h"
@@ -21,7 +21,7 @@ constexpr double kSteepness = 0.0018;  // times the square of the floor, since t
 
 struct PataClock {
     static constexpr bool kServerOnly = true;
-    double Since = 0;  // the fame until then is counted
+    double Since = 0;  // fame is counted up to this time
 };
 RECORD(PataClock, Since)
 

@@ -19,7 +19,7 @@ struct OpenOrders {
 };
 RECORD(OpenOrders, Unpaid, Paid)
 
-auto& sellers() {  // there before the sellers of other files
+auto& sellers() {  // a function, so that it exists before other files register
     static std::map<std::string_view, SellerRule> all;
     return all;
 }

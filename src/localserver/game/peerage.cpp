@@ -99,7 +99,7 @@ void requireFitting(const Role& role, const PeerageDailyTask& task, const std::v
     require(starred >= task.heroStarNum);
 }
 
-// ---- Talents and posts ----
+// ---- Talents and posts. No control opens their windows yet, so nothing gives talent points. ----
 
 Reply raiseTalent(Role& role, int talentId, bool activating) {
     const PeerageTalent& row = existing(kxPeerageTalentTable.getRecord(talentId));
@@ -121,7 +121,7 @@ PeeragePost& postAt(Role& role, int buildingId, int index) {
     return entry(building->SlotList, &PeeragePost::Index, index);
 }
 
-// Strength, intelligence and vitality count in a fight by what follows from them.
+// Strength, intelligence and vitality count in a fight through the attributes derived from them.
 void addPostBonus(Bonuses& all, const Hero& hero, const AttrBonus& bonus) {
     auto points = [&](EAttrType type) { return bonus.type == type ? bonus.value : 0; };
     Bonuses with = heroAttributes(hero, {points(EAttrType::STR), points(EAttrType::INT), points(EAttrType::VIT)});
@@ -153,8 +153,9 @@ ON_NEW_ROLE(peerage) {
 }
 
 ON_NEW_BOT(peerage) {
-    constexpr int kLevelsARank = 20;
-    role.record<RoleBaseInfo>().PeerageId = 1 + role.level() / kLevelsARank;
+    constexpr int kSecondRankAt = 20, kSteadyFrom = 30, kLevelsARank = 2;
+    int rank = 1 + (role.level() >= kSecondRankAt) + std::max(role.level() - kSteadyFrom, 0) / kLevelsARank;
+    role.record<RoleBaseInfo>().PeerageId = std::min(rank, kxPeerageTable.size());
 }
 
 // Heroes who are away, awards that wait and the tutorial's dispatch stay.
@@ -212,7 +213,7 @@ SERVE(GS_Peerage_TaskEnd_Req) {
     task.HeroIds.clear();
     role.record<PeerageInfo>().BaseInfo.Prestige += row.prestige;
     Holdings holdings(role);
-    holdings.give({row.award, money(EMoneyType::Talent, row.star)});
+    holdings.give(row.award);
     return tell(role, holdings);
 }
 

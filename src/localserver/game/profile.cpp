@@ -43,7 +43,7 @@ static const Gifts& gifts() {
 }
 
 SERVE(GS_Reset_HeadId_Req) {
-    constexpr int kFirst = 1;  // that every player has; the others are his heroes'
+    constexpr int kFirst = 1;  // every player has it; the others come with heroes
     const auto& heroes = caller.player().record<HeroList>();
     if (request.HeadId != kFirst &&
         std::ranges::none_of(heroes, [&](auto& hero) { return heldKey(*hero) == request.HeadId; }))

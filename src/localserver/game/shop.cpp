@@ -1,4 +1,6 @@
 // The five shops: a set of goods for some hours, one purchase of each, and paid refreshes.
+#include "localserver/game/shop.h"
+
 #include "gamecore/player/shop.h"
 
 #include "gamecore/tables/shop.h"
@@ -9,7 +11,7 @@
 namespace kx {
 namespace {
 
-constexpr EErrorCode kSoldOut{31473}, kGoodsChanged{31475}, kNoRefreshLeft{31477};
+constexpr EErrorCode kGoodsChanged{31475}, kNoRefreshLeft{31477};
 
 struct ShopStock {
     static constexpr bool kServerOnly = true;

@@ -34,7 +34,7 @@ void takeBox(std::vector<ForceBox>& boxes, int index) {
     entry(boxes, &ForceBox::Index, index).State = ECommonState::END;
 }
 
-// Only great levels have stars.
+// Only chief and leader levels have stars.
 void passLevel(ForceInfo& story, const ForceLevel& level, int stars) {
     story.LevelId = std::max(story.LevelId, level.id);
     ForceChapter& chapter = entry(story.ForceList, &ForceChapter::ForceId, level.fid);

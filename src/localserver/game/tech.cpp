@@ -4,6 +4,7 @@
 #include "gamecore/tables/game_common.h"
 #include "localserver/game/making.h"
 #include "localserver/serve.h"
+#include "localserver/world/bots.h"
 #include "localserver/world/deeds.h"
 #include "localserver/world/holdings.h"
 #include "localserver/world/world.h"
@@ -35,6 +36,12 @@ void giveFirstFormation(Role& role) {
     for (FormationDetail& held : info.FormationList) held.Grade = std::max(held.Grade, 1);  // older saves have none
 }
 
+void learnPassiveSkills(FormationDetail& held) {
+    held.PasSkill.clear();
+    for (int id : existing(kxFormationCsvTable.getRecord(held.FormationId)).pasSkill)
+        if (existing(kxFormationSkillCsvTable.getRecord(id)).unlock <= held.Level) held.PasSkill.push_back(id);
+}
+
 FormationDetail& activated(Role& role, int id) {
     auto& all = role.record<FormationInfo>().FormationList;
     auto found = std::ranges::find(all, id, &FormationDetail::FormationId);
@@ -62,7 +69,23 @@ ON_NEW_ROLE(formation) {
     assessRole(role);
 }
 
-ON_NEW_BOT(formation) { giveFirstFormation(role); }
+// A bot has activated the formations that his level makes likely, and raised them to most of that level.
+ON_NEW_BOT(formation) {
+    constexpr int kGrowsFrom = 30, kLevelsAFormation = 10;
+    giveFirstFormation(role);
+    if (role.level() < kGrowsFrom) return;
+    auto& info = role.record<FormationInfo>();
+    for (const Formation& row : kxFormationCsvTable)
+        if (std::ssize(info.FormationList) <= (role.level() - kGrowsFrom) / kLevelsAFormation &&
+            !std::ranges::count(info.FormationList, row.id, &FormationDetail::FormationId))
+            activate(info, row);
+    for (FormationDetail& held : info.FormationList) {
+        for (int reach = botReach(role.level()); held.Level < reach;)
+            ++(nextTechStep(held).kind == TechStep::Grade ? held.Grade : held.Level);
+        learnPassiveSkills(held);
+    }
+    sumAttributes(info);
+}
 
 SERVE(GS_Formation_Activate_Req) {
     Role& role = playerOf(caller, EFuncType::Formation);
@@ -81,10 +104,7 @@ SERVE(GS_Formation_LevelUpgrade_Req) {
     require(request.Count >= 1 && request.Count <= role.level() - held.Level);
     Holdings holdings(role);
     for (int i = 0; i < request.Count; ++i, ++held.Level) payStep(holdings, held, TechStep::Level);
-
-    held.PasSkill.clear();
-    for (int id : existing(kxFormationCsvTable.getRecord(held.FormationId)).pasSkill)
-        if (existing(kxFormationSkillCsvTable.getRecord(id)).unlock <= held.Level) held.PasSkill.push_back(id);
+    learnPassiveSkills(held);
     role.did(Deed::FormationLevelUp, request.Count);
     return tellFormations(role, holdings);
 }

@@ -19,7 +19,7 @@ namespace {
 constexpr int kFreeFights = 2;
 constexpr double kSteepness = 0.02;     // the enemies' strength grows by this share, times the square of the levels won
 constexpr double kFirstMirror = 0.6;    // the share of the player's strength that his image has at first
-constexpr double kMirrorGrowth = 0.01;  // and more with each level
+constexpr double kMirrorGrowth = 0.01;  // added to that share with each level
 
 struct TrialWave : LineUp {  // as at the first level
     ETrialType type{};

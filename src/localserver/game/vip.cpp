@@ -9,7 +9,7 @@
 
 namespace kx {
 
-// At the top level it is where that level began.
+// At the top level, this is the experience at which that level began.
 static int expOfNextLevel(int level) {
     const Vip* next = kxVipTable.getRecord(level + 1);
     return next ? next->exp : kxVipTable.records().back().exp;

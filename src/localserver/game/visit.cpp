@@ -17,7 +17,7 @@ struct VisitProgress {  // in the furthest city
 };
 RECORD(VisitProgress, Explored, Found)
 
-// A finished city is left once the story has opened the next one. Whether it was.
+// A finished city is left once the story has opened the next one. Returns whether it was left.
 bool moveOn(Role& role) {
     const auto& tour = role.read<VisitInfo>();
     const VisitCity* next = kxVisitTable.getRecord(tour.VisitId + 1);
@@ -36,7 +36,7 @@ VisitDetail detailOf(const Role& role, int cityId) {
     return {cityId, tour.Star, progress.Explored, city.passNum, progress.Found};
 }
 
-// The opponent whom the exploration so far has brought to light, if he is not found yet.
+// The opponent that the exploration so far reveals, unless he has been found already.
 const VisitNpc* dueOpponent(const VisitDetail& city) {
     int found = static_cast<int>(city.opponents().size());
     if (city.VisitTotal * kVisitStars < city.VisitMax * (found + 1)) return nullptr;

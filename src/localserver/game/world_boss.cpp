@@ -18,14 +18,14 @@ namespace {
 
 constexpr int kOpens = kHour, kCloses = 23 * kHour;  // after the day's turn: 06:00 and 04:00
 constexpr int kRounds = 15;
-constexpr double kBossStrength = 0.6;  // his side deals three times the damage anyway
+constexpr double kBossStrength = 0.6;  // the mode triples his damage
 constexpr std::size_t kListed = 100, kRecords = 20;
-// The targets of the table are meant for a server with so many times the players of this one.
-constexpr int kCrowd = 50;
+// The table's damage targets are meant for a server this many times as large.
+constexpr int kCrowd = 20;
 
 struct WorldBossSiege {
     int BossId = 1;
-    std::int64_t Hurt = 0;  // since he first came
+    std::int64_t Hurt = 0;  // since this boss appeared
     bool BotsFought = false;
     BossRanking Ranking;              // of today
     std::vector<BossRecord> Records;  // the latest first
@@ -59,7 +59,7 @@ BattleTeam bossTeam() {
     return loneBoss(boss.bossShow, boss.bossLvl, kBossStrength);
 }
 
-// Who asks, if he may attack this boss now.
+// The caller's role; refuses unless he may attack this boss now.
 Role& attacker(Caller& caller, std::int64_t bid) {
     Role& role = playerOf(caller, EFuncType::WorldBoss);
     const auto& info = role.read<WorldBossInfo>();

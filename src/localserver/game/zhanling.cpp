@@ -21,7 +21,7 @@ int boughtCount(int goodsId) {
            (sales.contains(goodsId) ? sales.at(goodsId) : 0);
 }
 
-// A track measures what one type of task does.
+// A track's progress is that of one type of task.
 int reachOn(const Role& role, EFuncType track) {
     constexpr int kLevel = 301, kTowerFloors = 305, kStoryChapters = 456;
     int type = track == EFuncType::RoleLevel ? kLevel : track == EFuncType::Pata ? kTowerFloors : kStoryChapters;

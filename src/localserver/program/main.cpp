@@ -43,7 +43,7 @@ void serve(LocalServers& servers) {
     }
 }
 
-// Without a name, the newest.
+// The role of this name, or the newest one if no name is given.
 std::int64_t playerNamed(std::string_view name) {
     for (auto roles = world().roles(); Role * role : roles | std::views::reverse)
         if (!role->isBot() && (name.empty() || role->info().RoleName == name)) return role->id();

@@ -6,6 +6,7 @@
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/texts.h"
+#include "localserver/game/equip.h"
 #include "localserver/game/making.h"
 #include "localserver/world/holdings.h"
 #include "network/login.h"
@@ -26,7 +27,7 @@ std::string unusedName(std::set<std::string>& used) {
     }
 }
 
-// A little behind the last level that his own allows.
+// A story level a little before the last one that the player's level opens.
 int storyProgress(int playerLevel) {
     std::vector<int> open;
     for (const ForceLevel& level : kxForceLevelTable)
@@ -37,16 +38,21 @@ int storyProgress(int playerLevel) {
 
 // The armour and weapon of a hero, as good as the player's level makes likely.
 void equip(HeldHero& hero, const Hero& row, int playerLevel) {
-    int best = 1 + playerLevel / 16;
+    constexpr int kLevelsAQuality = 13, kUpgradesFrom = 30;
+    int best = 1 + playerLevel / kLevelsAQuality;
     std::map<EEquipType, const Equip*> chosen;
     for (const Equip& piece : kxEquipTable) {
         if (piece.quality > best || !std::ranges::count(piece.heroType, row.heroType)) continue;
         const Equip*& worn = chosen[piece.type];
         if (!worn || piece.quality > worn->quality) worn = &piece;
     }
-    for (auto [slot, piece] : chosen)
-        if (world().chance(playerLevel / 30.0))
-            hero.EquipList.push_back({slot, std::make_shared<const HeldEquip>(forge(*piece))});
+    for (auto [slot, kind] : chosen) {
+        if (!world().chance(static_cast<double>(playerLevel) / kUpgradesFrom)) continue;
+        HeldEquip piece = forge(*kind);
+        if (playerLevel >= kUpgradesFrom) piece.Level = botReach(playerLevel);
+        assess(piece);
+        hero.EquipList.push_back({slot, std::make_shared<const HeldEquip>(std::move(piece))});
+    }
 }
 
 void giveTeam(Role& role) {
@@ -75,6 +81,8 @@ void giveTeam(Role& role) {
 }
 
 }  // namespace
+
+int botReach(int level) { return level * world().random(60, 90) / 100; }
 
 void generateBots(int count) {
     AreaInfo area;

@@ -12,7 +12,7 @@ static constexpr std::string_view kVersion = "1";
 
 Database::Database(std::string file) : m_file(std::move(file)), m_connection(nullptr, sqlite3_close) {
     namespace fs = std::filesystem;
-    std::error_code ignored;  // opening reports it
+    std::error_code ignored;  // opening the file reports the failure
     fs::create_directories(fs::path(m_file).parent_path(), ignored);
     sqlite3* connection = nullptr;
     int opened = sqlite3_open(m_file.c_str(), &connection);
@@ -58,7 +58,7 @@ void Database::write(const std::vector<Change>& changes) {
         }
         run("COMMIT");
     } catch (const StorageError&) {
-        sqlite3_exec(m_connection.get(), "ROLLBACK", nullptr, nullptr, nullptr);  // a full disk has done so already
+        sqlite3_exec(m_connection.get(), "ROLLBACK", nullptr, nullptr, nullptr);  // fails if SQLite has rolled back
         throw;
     }
 }

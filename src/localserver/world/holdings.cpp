@@ -74,7 +74,7 @@ std::int64_t capacity(const Role& role, const Award& award) {
     return stamina ? kxVipTable.getTiliMax(role.info().VipLevel) : std::numeric_limits<std::int64_t>::max();
 }
 
-// Index into his EquipList, or its size.
+// The piece's index in the hero's EquipList, or the list's size if he does not wear it.
 std::size_t slotWith(const HeldHero& hero, const std::string& equipId) {
     auto isIt = [&](const WornEquip& worn) { return worn.Equip && worn.Equip->EquipId == equipId; };
     return static_cast<std::size_t>(std::ranges::find_if(hero.EquipList, isIt) - hero.EquipList.begin());
@@ -121,7 +121,6 @@ void Holdings::pay(const std::vector<Award>& costs) {
     for (const Award& cost : costs) pay(cost);
 }
 
-// Who has the hero already gets fragments of him.
 void Holdings::join(int heroId, std::int64_t copies) {
     const Hero& row = existing(kxHeroTable.getRecord(heroId), EErrorCode::ConfigAbnormal);
     m_role.did(Deed::GainHero, copies, heroId);

@@ -53,7 +53,7 @@ std::string Records::snapshot() const {
     Reply all;
     for (const auto& [name, entry] : m_entries) {
         if (!entry.exists() || name.starts_with(kServerOnlyMark)) continue;
-        if (!entry.value) parse(entry, name);  // a damaged text must not travel
+        if (!entry.value) parse(entry, name);  // throws, so that damaged JSON is never sent
         all.addJson(name, entry.text());
     }
     return all.json();

@@ -44,7 +44,7 @@ void Role::sync(MSG_ID request) { world().sync(m_id, request); }
 
 bool Role::catchUp() {
     if (isBot()) return false;
-    constexpr double kSeenEvery = 60;  // spares most requests a write
+    constexpr double kSeenEvery = 60;  // seconds; most requests then need not store the time
     if (world().now() - read<RoleCalendar>().SeenTm > kSeenEvery) record<RoleCalendar>().SeenTm = world().now();
     const RoleCalendar& known = read<RoleCalendar>();
     if (!known.FirstDay) record<RoleCalendar>().FirstDay = world().day();

@@ -105,7 +105,7 @@ TEST_F(CityTest, EveryLinkKeyOpensAWindowOrSendsARequest) {
 // Two functions wait while a window is open; each is announced once, when the one before has been closed.
 TEST_F(CityTest, NewFunctionsAreAnnouncedOneAfterTheOther) {
     showSettingWnd();
-    for (auto [level, function] : {std::pair(14, EFuncType::Arena), std::pair(22, EFuncType::Pata)}) {
+    for (auto [level, function] : {std::pair(14, EFuncType::Arena), std::pair(29, EFuncType::Pata)}) {
         reachLevel(level);
         EXPECT_FALSE(g_NewFunctions.levelReached());
         EXPECT_EQ(g_NewFunctions.waiting().back()->id, function);

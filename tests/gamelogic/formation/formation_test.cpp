@@ -22,7 +22,7 @@ struct LayoutEditor : InGame {
     }
 
     void edit(Slots ranks) {
-        story::beOfLevel(35);  // the third partner's place is still locked
+        story::beOfLevel(45);  // the third partner's place is still locked
         haveWind(1, 1);
         kFormation.slots = heroes(ranks);
         showFormationWnd();

@@ -100,7 +100,7 @@ TEST_F(SharedWindowsTest, SourcesComeInOrderAndFollowingOneBringsTheCallerBack) 
     auto& caller = open<kxTipCommonWnd>();
     showGetWayWnd(EResourceType::Money, static_cast<int>(EMoneyType::EquipSoul), &caller, 2000);
     driver.run(0.3);
-    EXPECT_EQ(rows("tb_getway/name"), "装备熔炼, 装备拆解");
+    EXPECT_EQ(rows("tb_getway/name"), "神秘商店, 装备熔炼, 装备拆解");
     EXPECT_EQ(text("getway/count"), "1644/2000");
 
     showGetWayWnd(EResourceType::Money, static_cast<int>(EMoneyType::EquipHole), &caller);

@@ -28,7 +28,8 @@ TEST_F(StoryEndToEnd, EliteLevelsAreLostTriedAgainSweptAndBought) {
         BattleLayout layout = role.record<BattleLayout>();
         role.assign(fullPlayer().root());
         role.record<ForceInfo>().LevelId = 8003;
-        role.record<RoleBaseInfo>().PeerageId = 0;  // rank and formation bonuses would make any team win
+        role.record<RoleBaseInfo>().PeerageId = 0;  // rank, formations and head frame would make any hero strong
+        role.record<RoleBaseInfo>().HeadFrameId = 0;
         role.record<FormationInfo>() = {};
         layout.Layout = {};
         auto& weakling = role.record<HeroList>().front();

@@ -28,7 +28,7 @@ using Trials = story::InStory;
 
 TEST_F(Trials, SayWhyTheyCannotBeChosenOrBought) {
     double now = kTimeHandler.getServerTime();
-    story::beOfLevel(24);
+    story::beOfLevel(31);
     story::have(TrialInfo{{{ETrialType::RoundKill, 1, 2, 2, 99, now - 9, now + 9999},
                            {ETrialType::RoundLive, 1, 2, 0, 0, now + 7800, now + 9999},
                            {ETrialType::ImageFight, 1, 2, 0, 0, now - 99, now - 9},
@@ -36,7 +36,7 @@ TEST_F(Trials, SayWhyTheyCannotBeChosenOrBought) {
     showTrialWnd();
     pass(1.5);
     for (auto [control, why] : {std::pair("nodeTrials2/btnTrials", "2小时后开启"),
-                                {"nodeTrials4/btnTrials", "28"},
+                                {"nodeTrials4/btnTrials", "36"},
                                 {"trial/btnAdd", "今日购买已达上限"}}) {
         EXPECT_EQ(tap(control), "") << control;
         EXPECT_NE(toast.find(why), toast.npos) << toast;

@@ -12,9 +12,6 @@ using namespace kx;
 
 namespace {
 
-constexpr int kDays = 30;
-constexpr double kBeginning = 1'798'765'200;  // 09:00 on the first of a month
-
 void print(const month::Evening& evening) {
     std::string opened;
     for (const std::string& name : evening.opened) opened += " " + name;
@@ -49,16 +46,16 @@ void printLeftovers(const month::Player& player) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    int days = argc > 1 ? std::atoi(argv[1]) : kDays;
+    int days = argc > 1 ? std::atoi(argv[1]) : month::kDays;
     std::uint64_t seed = argc > 2 ? std::strtoull(argv[2], nullptr, 10) : 1;
     setLogging(false);
-    stage().setClock([] { return kBeginning; });
+    stage().setClock([] { return month::kBeginning; });
     g_DataConfig.init();
     World running(":memory:", {.seed = seed});
     month::Player player({.account = 1, .server = 10001});
     player.ask(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = "玄德"});
 
-    std::printf("day level fight value chapter heroes peerage tower  opened\n");
+    std::printf("day level fight value   story heroes peerage tower  opened\n");
     for (int day = 0; day < days; ++day) print(month::playDay(player));
     printFights(player);
     printLeftovers(player);

@@ -12,7 +12,7 @@ namespace {
 
 struct SignPeriod {
     static constexpr bool kServerOnly = true;
-    int FirstDay = 0;  // of the month that the record is of
+    int FirstDay = 0;  // of the record's month
 };
 RECORD(SignPeriod, FirstDay)
 
@@ -36,7 +36,7 @@ DailySignInfo& signOf(Role& role) {
     return *sign;
 }
 
-// Signs the earliest day of this state.
+// Signs the earliest day that is in this state.
 Reply signFirst(Role& role, EDailySignState state, int diamonds) {
     DailySignInfo& sign = signOf(role);
     auto day = std::ranges::find(sign.SignList, state, &SignDay::State);

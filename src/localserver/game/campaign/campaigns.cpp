@@ -32,7 +32,7 @@ SERVE(GS_Campaign_Close_Req) {
     return Reply().add(info);
 }
 
-// He starts where the server has him, also if an answer was lost and the client names another cell.
+// The walk starts at the server's cell, even if an answer was lost and the client names another.
 SERVE(GS_Campaign_Move_Req) {
     Exploration here(caller.player());
     here.walkTo(request.To);

@@ -1,4 +1,4 @@
-// What the events of a campaign's map do, but for those that concern the team.
+// What the events of a campaign's map do, except those that concern the team.
 #include "localserver/game/campaign/exploration.h"
 #include "localserver/game/story.h"
 #include "network/msg_campaign.h"
@@ -58,7 +58,7 @@ SERVE(GS_CampaignEvent_Switch_Req) {
     return here.tell();
 }
 
-// Portals work both ways and any number of times. One that ends on water puts him into a boat.
+// Portals work both ways and any number of times. One that ends on water puts the player in a boat.
 SERVE(GS_CampaignEvent_Portal_Req) {
     Exploration here(caller.player());
     const CampaignEventRow& entrance = here.approach(request.EventName, Portal);

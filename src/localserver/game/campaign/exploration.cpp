@@ -125,7 +125,7 @@ bool Exploration::raiseProgress() {
 
 // ---- Walking ----
 
-// The shortest one, without the cell that he stands on.
+// The shortest path, without the player's own cell.
 std::vector<int> Exploration::wayTo(int goal) const {
     auto passable = [this](int cell) { return run.Map.isExplored(cell) && set.isCanMove(cell, run.State.RoleState); };
     require(passable(goal), EErrorCode::CampaignUnableReach);

@@ -44,7 +44,7 @@ CampaignHeroState& woundsOf(CampaignRun& run, std::int64_t heroId) {
     return found != all.end() ? *found : all.emplace_back(CampaignHeroState{heroId, kUnhurt, 0});
 }
 
-// As it fights, with its helpers and cards.
+// The team as it enters a fight, with its helpers and cards.
 BattleTeam campaignTeam(const Exploration& here) {
     const CampaignRun& run = here.run;
     BattleLayout layout;
@@ -76,7 +76,7 @@ SelfTeam toldTeam(const Exploration& here) {
     return told;
 }
 
-// The fallen leave the layout.
+// Fallen heroes leave the layout.
 void takeWounds(CampaignRun& run, const BattleResult& result) {
     for (std::int64_t& hero : run.Layout) {
         auto row = std::ranges::find(result.Self, static_cast<double>(hero), [](auto& unit) { return unit[UnitId]; });
@@ -149,7 +149,7 @@ SERVE(GS_CampaignEvent_Helper_Req) {
     return here.tell().add(here.run.Bag);
 }
 
-// It hurts those in the layout, but kills nobody.
+// A trap hurts the heroes in the layout, but kills none.
 SERVE(GS_CampaignEvent_Trap_Req) {
     Exploration here(caller.player());
     here.finish(here.approach(request.EventName, Trap), Remains::Gone);
@@ -187,7 +187,7 @@ SERVE(GS_CampaignEvent_FightStart_Req) {
     return Reply().add("EventName", row.eventName).add(info);
 }
 
-// Only a victory that takes him further than before is paid, since a campaign can be opened again at no cost.
+// Only a victory that takes the player further than before is paid, since a campaign can be opened again at no cost.
 SERVE(GS_CampaignEvent_FightResult_Req) {
     Exploration here(caller.player());
     const CampaignEventRow& row = here.waiting(request.EventName, Enemy);

@@ -21,17 +21,19 @@ namespace {
 using Kind = FriendsBase::Boss::Kind;
 
 constexpr int kDailyAttacks = 15, kRounds = 10;
-constexpr int kFightValuePerHurt = 3;        // a normal boss falls to this share of its finder's fight value in damage
+constexpr int kHurtPerFightValue = 3;       // of a normal boss; an elite one takes twice as much
+constexpr double kShareOfFightValue = 0.2;  // the boss is as strong as one of a team's five heroes
 constexpr double kKeptAfterLeaving = kHour;  // for the fights that are still running
 constexpr std::size_t kRecords = 10;
 
 struct Raid {
     std::int64_t OwnerId = 0;
     FriendBossInfo Boss;
+    double Strength = 1;
     BossRanking Ranking{};
     std::vector<BossRecord> Records{};  // the latest first
 };
-RECORD(Raid, OwnerId, Boss, Ranking, Records)
+RECORD(Raid, OwnerId, Boss, Strength, Ranking, Records)
 
 struct FriendRaids : std::vector<Raid> {};
 
@@ -64,7 +66,7 @@ FriendBossCombat& combatOf(Role& role, std::int64_t bid) {
     return list.emplace_back(FriendBossCombat{bid, existing(kxVipTable.getRecord(role.info().VipLevel)).friendBoss});
 }
 
-// The boss, if he is there for this player and still stands.
+// Refuses a boss that this player cannot see, or that is already beaten.
 Raid& standing(Caller& caller, std::int64_t bid) {
     Raid& raid = raidOf(bid);
     require(sees(playerOf(caller, EFuncType::FriendBoss), raid), EErrorCode::BossOpenTimeEnd);
@@ -79,7 +81,7 @@ Raid& attackable(Caller& caller, std::int64_t bid) {
     return raid;
 }
 
-BattleTeam bossTeam(const Raid& raid) { return loneBoss(raid.Boss.BossId, raid.Boss.BossLevel, 1); }
+BattleTeam bossTeam(const Raid& raid) { return loneBoss(raid.Boss.BossId, raid.Boss.BossLevel, raid.Strength); }
 
 void strike(Raid& raid, std::int64_t roleId, std::int64_t hurt) {
     addHurt(raid.Ranking, roleId, hurt);
@@ -104,7 +106,8 @@ Reply settle(Role& role, Raid& raid, std::int64_t hurt, Reply reply) {
     return holdings.tell(reply.add("BossInfo", raid.Boss).add("SelfInfo", attacks));
 }
 
-// The boss is a match for `player`, who deals about half his fight value in a fight.
+// A player deals a little more than his fight value in a fight, so a normal boss takes all three of `player`'s free
+// attacks, and an elite one needs friends or bought attacks.
 Raid& appear(const Kind& kind, const Role& owner, const Role& player) {
     auto& raids = world().record<FriendRaids>();
     std::erase_if(raids, [](const Raid& old) { return old.Boss.EndTm + kKeptAfterLeaving < world().now(); });
@@ -112,9 +115,11 @@ Raid& appear(const Kind& kind, const Role& owner, const Role& player) {
                         .BossId = kind.bossHid,
                         .BossType = kind.bossType,
                         .BossLevel = player.level(),
-                        .TargetHurt = player.info().FV * kind.bossType / kFightValuePerHurt,
+                        .TargetHurt = player.info().FV * kind.bossType * kHurtPerFightValue,
                         .EndTm = world().now() + kind.stayMinute * 60};
-    Raid& raid = raids.emplace_back(Raid{owner.id(), boss});
+    auto plain = static_cast<double>(fightValue(loneBoss(boss.BossId, boss.BossLevel, 1)));
+    double strength = kShareOfFightValue * static_cast<double>(player.info().FV) / plain;
+    Raid& raid = raids.emplace_back(Raid{owner.id(), boss, strength});
     for (Role* role : world().roles())
         if (!role->isBot() && sees(*role, raid)) role->sync(MSG_ID::GS_FriendsBoss_Data_Req);
     return raid;
@@ -170,7 +175,7 @@ EACH_SECOND(friendBoss) {
     role.record<FriendRaider>().FriendFoundTm = world().now();
     const Role& finder = world().role(world().pick(bots));
     Raid& raid = appear(world().pick(kFriendsBaseTable->boss.bossList, &Kind::weight), finder, role);
-    strike(raid, finder.id(), raid.Boss.TargetHurt * world().random(10, 30) / 100);  // he has had his own fights
+    strike(raid, finder.id(), raid.Boss.TargetHurt * world().random(10, 30) / 100);  // the finder's own attacks
 }
 
 SERVE(GS_FriendsBoss_Data_Req) {

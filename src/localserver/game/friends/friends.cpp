@@ -89,7 +89,7 @@ void befriend(Role& role, Role& other) {
     syncLists(other);
 }
 
-// Those who are not his friends: real players first, then the ones nearest to him in level.
+// The roles that are not the player's friends: real players first, then the ones nearest to him in level.
 std::vector<Role*> strangers(const Role& role) {
     std::vector<Role*> others = world().roles();
     std::erase_if(others, [&](const Role* other) { return other == &role || areFriends(role, other->id()); });
@@ -113,7 +113,7 @@ void letBotsApply(Role& role) {
     book.BotsApplied = true;
     std::vector<Role*> bots = strangers(role);
     std::erase_if(bots, [](const Role* other) { return !other->isBot(); });
-    // They come from behind those who are proposed to him.
+    // The applicants are bots that come after the recommended ones in that order.
     for (std::size_t i = kProposals; i < bots.size() && book.Applicants.size() < kBotApplicants; ++i)
         if (!hasApplied(bots[i]->id(), role)) book.Applicants.push_back({bots[i]->id(), bots[i]->state().LoginTm});
 }

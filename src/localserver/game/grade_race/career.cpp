@@ -36,7 +36,7 @@ void recoverRandomFights(GradeSelfInfo& self) {
     if (self.RandomLeft >= self.RandomMax) self.RandomRecover = 0;
 }
 
-// What follows from the clock and from his achievements.
+// Updates what follows from the clock and from the player's achievements.
 void update(GradeCareer& career) {
     GradeSelfInfo& self = career.Self;
     recoverRandomFights(self);

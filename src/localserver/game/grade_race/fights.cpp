@@ -29,7 +29,7 @@ constexpr SeriesBuff kSeriesBuffs[] = {
 
 struct GradeMatch {
     static constexpr bool kServerOnly = true;
-    std::vector<std::int64_t> Candidates;  // whom he may choose
+    std::vector<std::int64_t> Candidates;  // the opponents on offer
     EGradeFightType Kind{};                // of the running fight
     double StartTm = 0;
     std::int64_t Opponent = 0;
@@ -39,7 +39,7 @@ RECORD(GradeMatch, Candidates, Kind, StartTm, Opponent, Battle)
 
 GradeOpponent opponentInfo(const Role& role) { return {role.info(), role.read<GradeCareer>().Achieve}; }
 
-// Some of those whose points lie nearest to his own.
+// Draws from the roles whose points are nearest to this role's.
 std::vector<Role*> drawOpponents(const Role& role, std::size_t count) {
     std::vector<Role*> near = world().roles(), drawn;
     std::erase_if(near, [&](const Role* other) { return other == &role || !takesPartInGradeRace(*other); });
@@ -92,7 +92,7 @@ Reply matchFight(Role& role, EGradeFightType kind) {
     return Reply().add("EnemyInfo", opponentInfo(world().role(match.Opponent))).add(battle);
 }
 
-// Whether it was won.
+// Returns whether the fight was won.
 bool finish(Role& role, EGradeFightType kind, std::int64_t opponent, const BattleResult& result) {
     bool won = finishFight(role, EFuncType::CrossGradeRace, opponent, result) > 0;
     require(std::exchange(role.record<GradeMatch>(), {}).Kind == kind, EErrorCode::BattleResultFailed);
@@ -126,7 +126,7 @@ int scoreVictory(GradeCareer& career, const RoleBaseInfo& enemy) {
     return streak;
 }
 
-// Returns whether a card has kept his points. None is spent where there are no points to lose.
+// Returns whether a card has prevented the loss. None is spent where there are no points to lose.
 bool scoreDefeat(GradeCareer& career, const RoleBaseInfo& enemy, Holdings& holdings) {
     const Award card = money(EMoneyType::GradeRaceScore, 1);
     int lost = std::min(-kGradeBaseTable->score.gradeFail, career.Achieve.Score);

@@ -10,7 +10,7 @@ namespace {
 constexpr double kWarning = 10 * kMinute;
 
 struct SeasonMarquee {
-    double LastMoment = 0;  // that has been announced
+    double LastMoment = 0;  // the latest that was announced
 };
 RECORD(SeasonMarquee, LastMoment)
 

@@ -7,6 +7,7 @@
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/resources.h"
 #include "localserver/serve.h"
+#include "localserver/world/bots.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_hero.h"
 #include "localserver/game/unlock.h"
@@ -217,7 +218,7 @@ ON_NEW_BOT(hero) {
     for (auto& held : role.record<HeroList>()) {
         HeldHero hero = *held;
         HeroBaseInfo& info = hero.HeroBaseInfo;
-        int reach = info.Level * world().random(60, 90) / 100;
+        int reach = botReach(info.Level);
         while (nextQuality(info) && std::max(nextQuality(info)->heroLvl, info.QualityLevel + 1) <= reach)
             setQuality(hero, info.QualityLevel + 1);
         for (HeldSkill& skill : hero.SkillList)

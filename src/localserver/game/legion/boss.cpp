@@ -17,7 +17,7 @@ namespace kx {
 namespace {
 
 constexpr int kRounds = 10, kSweepVip = 3;
-constexpr double kBossStrength = 0.6;  // his side deals more than double damage anyway
+constexpr double kBossStrength = 0.6;  // the mode more than doubles his damage
 constexpr std::size_t kRecords = 20;
 
 // The fights on the current stage.
@@ -30,7 +30,7 @@ RECORD(LegionSiege, Ranking, Records)
 struct LegionBossMemory {
     static constexpr bool kServerOnly = true;
     std::int64_t LastHurt = 0;  // which a sweep repeats
-    double MonthEnd = 0;        // of the ladder to which his claimed awards belong
+    double MonthEnd = 0;        // of the ladder that the claimed awards belong to
 };
 RECORD(LegionBossMemory, LastHurt, MonthEnd)
 
@@ -57,7 +57,7 @@ int stageToAttack(Caller& caller) {
     return ladder.BossId;
 }
 
-// He gets his boxes also when the stage has ended, or he was removed from the guild, while he fought.
+// The player gets his boxes even if the stage ended, or he was removed from the guild, during the fight.
 Reply settle(Role& role, int stage, std::int64_t hurt, bool swept) {
     useAttempt(role.record<LegionInfo>().BossInfo);
     Holdings holdings(role);

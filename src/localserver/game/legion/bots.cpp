@@ -8,9 +8,9 @@ namespace {
 
 constexpr double kTimeToDecide = 5, kBetweenApplicants = 60;  // seconds
 constexpr int kFirstApplicants = 3, kMostWaiting = 5;
-constexpr int kSeatsKept = 3;                          // for real players
-constexpr int kAdviserContribution = 300;              // at which a generated leader promotes a player
-constexpr int kWeakestDay = 150, kStrongestDay = 500;  // damage to the boss, in percent of the fight value
+constexpr int kSeatsKept = 3;                         // for real players
+constexpr int kAdviserContribution = 300;             // at which a generated leader promotes a player
+constexpr int kWeakestDay = 50, kStrongestDay = 170;  // damage to the boss, in percent of the fight value
 
 struct BotGuild {
     std::string name, notice;

@@ -47,7 +47,7 @@ Guild Guild::found(Role& leader, int icon, const std::string& name, int joinLeve
     world().record<LegionDirectory>().push_back(guild.m_id);
     guild.admit(leader);
     guild.record<LegionSetInfo>().LeaderId = leader.id();
-    guild.record<LegionLog>().clear();  // he has founded it, not joined
+    guild.record<LegionLog>().clear();  // the founder is not logged as joining
     guild.log("legion.create", leader, {name});
     return guild;
 }

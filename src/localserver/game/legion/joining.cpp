@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-// Who asks, if he is free to join a guild.
+// The caller's role; refuses unless he is free to join a guild.
 Role& newcomer(Caller& caller) {
     Role& role = playerOf(caller, EFuncType::Legion);
     require(role.read<LegionInfo>().LegionId == 0, kAlreadyInLegion);
@@ -64,7 +64,7 @@ SERVE(GS_Legion_Apply_Req) {
     return Reply().add("Ret", 0);
 }
 
-// The most active guild that takes him at once; failing that, he applies to the most active one.
+// Joins the most active guild that needs no approval; failing that, applies to the most active one.
 SERVE(GS_Legion_JoinQuick_Req) {
     Role& role = newcomer(caller);
     std::vector<Guild> guilds = Guild::all();

@@ -99,7 +99,7 @@ struct KindNeeds {
     std::string_view kind;
     bool (*subject)(int) = nullptr;
     EntryTest targets = nullptr, offers = nullptr;
-    std::string (*together)(const CalendarPlan&) = nullptr;  // what is wrong between its sound lists
+    std::string (*together)(const CalendarPlan&) = nullptr;  // checks the lists against each other
 };
 constexpr KindNeeds kNeeds[] = {
     {"RechargeDaily", nullptr, target},

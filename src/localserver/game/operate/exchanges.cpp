@@ -6,7 +6,7 @@
 namespace kx {
 namespace {
 
-// Counts so many more of an entry against its limit.
+// Counts further purchases of an entry against its limit.
 auto& take(auto& entries, int index, int count = 1) {
     auto& entry = existing(entryAt(entries, index));
     require(count >= 1 && count <= std::numeric_limits<int>::max() - entry.Count);

@@ -18,7 +18,7 @@ struct Board {
     Leaderboard::Value value;
     Leaderboard::Best best;
 };
-auto& boards() {  // there before the leaderboards of other files
+auto& boards() {  // a function, so that it exists before other files register
     static std::map<ERankType, Board> all;
     return all;
 }
@@ -68,7 +68,7 @@ std::vector<RankEntry> ranked(const std::function<RankData(const Role&)>& standi
     return entries;
 }
 
-// Once somebody is found, he stays the first. Null while nobody has come so far.
+// The first role to reach a milestone is remembered for good. Null while nobody has reached it.
 const Role* firstReacher(const RankAward& milestone, const std::vector<RankEntry>& board) {
     std::string key = str(static_cast<int>(milestone.type), '.', milestone.id);
     const auto& known = world().read<FirstReachers>().ByMilestone;

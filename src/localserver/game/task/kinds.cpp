@@ -28,7 +28,7 @@ using Value = std::int64_t;
 
 struct Counted {
     Deed deed;
-    std::optional<int> detail{};         // none: whichever
+    std::optional<int> detail{};         // none: any detail counts
     int (*worth)(int detail) = nullptr;  // of one such deed, unless it is 1
 };
 template<class Detail> Counted counted(Deed deed, Detail detail) { return {deed, static_cast<int>(detail)}; }

@@ -9,7 +9,7 @@ namespace {
 
 struct TaskPeriods {
     static constexpr bool kServerOnly = true;
-    TaskCounts Day, Week;  // when they began
+    TaskCounts Day, Week;  // the counts when each began
 };
 RECORD(TaskPeriods, Day, Week)
 
