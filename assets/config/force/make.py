@@ -27,8 +27,8 @@ NEXT_WAVE = 100  # added to a level's id, for the row of each further wave
 # are what the diligent player of tools/month can just beat on the day that he is meant to get there, and they go on
 # rising at that pace.
 STRENGTH = {1001: 0.3, 2004: 0.33, 4008: 0.48, 5001: 0.6, 5008: 0.7, 6008: 1.1, 8008: 2.2, 10008: 4.5, 11008: 12,
-            12008: 23, 13008: 32, 16008: 41, 20008: 53, 24008: 60, 30008: 74, 36008: 84, 42008: 99, 48008: 118, 60008: 148,
-            80008: 200}
+            12008: 23, 13008: 32, 16008: 41, 20008: 53, 24008: 60, 30008: 74, 36008: 84, 42008: 99, 48008: 118,
+            60008: 148, 80008: 200}
 STEEP_AWARDS = 80  # through so many levels gold and hero experience rise twice as fast as later
 LEADERS_MORE, ELITE_MORE, ELITE_LEVELS_MORE = 1.3, 1.25, 2
 SOLDIERS_MORE = 1.4  # where no hero leads them, whose skills would count for more
@@ -170,7 +170,7 @@ def elite(story_levels):
         awards = ((*money(ROLE_EXP, 40), 1), (EQUIP, piece, 1, 1 if number == 1 else 0.7),
                   (*money(HERO_EXP, 100 + 40 * fid * number), 1), (*money(GOLD, 1000 + 600 * fid * number), 1))
         rows.append([level.id, fid, level.name, level.desc, level.scene, awards, (level.id,)])
-        enemies += line_ups(level.id, level.waves, lord[peer] + ELITE_LEVELS_MORE,
+        enemies += line_ups(level.id, level.waves, lord[peer] + (ELITE_LEVELS_MORE if fid > 1 else 0),
                             strength[peer] * level.might * ELITE_MORE, True)
     write("forceElite/forceEliteLevelCsv", "id fid name desc sceneId awardList npcList", rows)
     write("forceElite/forceEliteNpcCsv", LINE_UP, enemies)
