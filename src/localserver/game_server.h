@@ -12,7 +12,7 @@ public:
     ~GameServer() override;
     void stop() override;
 
-    void notify(MSG_ID, std::string_view record);  // to all, unasked
+    void notify(MSG_ID, std::string_view record);  // to every player who is online
 
 private:
     struct Session {

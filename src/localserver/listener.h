@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// One who is connected over a WebSocket.
+// A client that is connected over a WebSocket.
 class Peer {
 public:
     virtual ~Peer() = default;
@@ -20,8 +20,8 @@ struct WebRequest {
 };
 using WebReply = std::function<void(std::string body)>;
 
-// A port of the loopback address that speaks HTTP and WebSocket. It works between frames, and with it end all its
-// connections, as if the machine had died.
+// A port of the loopback address that speaks HTTP and WebSocket. It works between frames. Destroying it drops all
+// its connections, as if the machine had died.
 class Listener {
 public:
     explicit Listener(int port = 0);  // 0: any free one

@@ -28,7 +28,7 @@
 
 namespace kx {
 
-// Who asks.
+// The connection that a request comes from, and the player who is logged in on it.
 struct Caller {
     int gatePort = 0;          // of the game server
     std::int64_t account = 0;  // once logged in to the game
@@ -38,8 +38,8 @@ struct Caller {
     std::function<bool(std::int64_t guid, int server)> isOnline{};
     std::function<void(std::int64_t guid, int server)> kick{};
 
-    Role* role() const;    // null until he is in the game with one
-    Role& player() const;  // refuses then
+    Role* role() const;    // null until he has logged in and made a role
+    Role& player() const;  // the same, but refuses in place of null
 };
 
 class ServeRow {

@@ -7,7 +7,7 @@
 
 namespace kx {
 
-// What is wrong with a server, to see how the client bears it. Set by tests, or from a shell while the game runs:
+// Faults that a server shows, to test how the client copes. Set by tests, or from a shell while the game runs:
 //     curl "http://127.0.0.1:<port>/trouble?delay=3&refusal=30003"
 struct Trouble {
     double delay = 0;      // seconds before each answer
@@ -37,7 +37,7 @@ protected:
     virtual void onRequest(const WebRequest&, WebReply) = 0;
     virtual void onPeer(std::shared_ptr<Peer>) {}
 
-    // Hands an answer on, if and as the trouble lets it.
+    // Sends an answer, after delaying, damaging or dropping it as the trouble says.
     void deliver(std::string answer, std::function<void(std::string)> send, std::function<void()> close = {});
 
 private:

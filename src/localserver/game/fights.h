@@ -7,8 +7,8 @@
 
 namespace kx {
 
-// What all fights have in common. The client fights; the server settles who meets whom, and takes its word.
-std::vector<BattleTeam> teams(const std::vector<int>& lineUps, const Table<LineUp>&);  // none: the data is wrong
+// What all fights have in common. The server chooses the teams; the client plays the fight and reports the result.
+std::vector<BattleTeam> teams(const std::vector<int>& lineUps, const Table<LineUp>&);  // refuses if none exists
 Reply fightPreview(int level, const std::vector<BattleTeam>& enemies);
 
 // Remembers the fight until its result comes. `target` is whom it is against: a level, a player, a boss.
@@ -16,7 +16,7 @@ BattleInfo beginFight(Role&, EFuncType, std::int64_t target, std::vector<BattleT
 // The same with the answer for a level, whose cost must be held but is not yet taken.
 Reply startFight(Role&, EFuncType, int level, std::vector<BattleTeam> enemies, const Award& cost);
 std::int64_t runningFightTarget(const Role&);  // for a result that does not name it
-// Returns its stars; 0: lost. A result that is sent twice never gets here: it has its first answer again.
+// Returns the stars, 0 for a defeat. A result that is sent twice never gets here: it gets its first answer again.
 int finishFight(Role&, EFuncType, std::int64_t target, const BattleResult&);
 
 // What the answer to a result tells the result windows.

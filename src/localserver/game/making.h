@@ -7,9 +7,9 @@
 
 namespace kx {
 
-// What a man of this level fights with; all but his speed.
+// The attributes of a unit of this level, except its speed.
 std::vector<AttrBonus> attributes(const Hero&, int level, double strength = 1);
-// The same for a hero of a player, with his speed, by the points that growth and training have brought him.
+// The attributes of a player's hero, speed included, from the points that growth and training have brought him.
 std::vector<AttrBonus> heroAttributes(const Hero&, kxHeroHandler::Growth gained);
 HeldHero recruit(const Hero&);   // as he joins the player
 BattleTeam team(const LineUp&);  // as the player meets it
@@ -29,7 +29,7 @@ using HeroBonusHook = Hook<struct HeroBonus, const Role&, const HeldHero&, Bonus
     KX_HOOK(HeroBonusHook, feature, [[maybe_unused]] const Role& role, [[maybe_unused]] const HeldHero& hero, \
             Bonuses& bonuses)
 
-// Computes the attributes and fight values of his heroes and himself anew. Returns the heroes that have changed.
+// Recomputes the attributes and fight values of the role and its heroes. Returns the heroes that have changed.
 std::vector<int> assessRole(Role&);
 
 }  // namespace kx

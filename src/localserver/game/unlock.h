@@ -12,7 +12,7 @@ inline bool isUnlocked(const Role& role, EFuncType function) {
                                                      : isPassed(role.read<ForceInfo>(), row->unlockVal);
 }
 
-// Who asks; refuses while the function is locked for him.
+// The caller's role; refuses while the function is locked for him.
 inline Role& playerOf(Caller& caller, EFuncType function) {
     require(isUnlocked(caller.player(), function), EErrorCode::ActivateLimit);
     return caller.player();

@@ -10,7 +10,7 @@
 namespace kx {
 
 Award money(EMoneyType, std::int64_t count);
-const HeldHero* heldHero(const Role&, int templateId);  // null for one that he has not
+const HeldHero* heldHero(const Role&, int templateId);  // null if the role does not have him
 
 // What a request gives the player, takes from him and changes of what he holds. The answer tells it as "DataChange",
 // with what was given as "AwardList":
@@ -27,7 +27,7 @@ public:
 
     // ---- What is held in numbers ----
     std::int64_t count(EResourceType, int id) const;
-    void pay(const Award&);  // refuses who has too little
+    void pay(const Award&);  // refuses if the player has too little
     void pay(const std::vector<Award>& costs);
     void add(const Award&);   // without naming it as an award
     void give(const Award&);  // also heroes and equipment; experience raises the player's level
@@ -41,7 +41,7 @@ public:
     void put(HeldEquip);                           // where the piece of its id is, or else into the bag
     void removeEquip(const std::string& id);       // from the bag; refuses one that is not there
 
-    // Something has changed that attributes or the fight value depend on. `put` says so by itself.
+    // Call after changing anything that attributes or the fight value depend on. `put` calls it by itself.
     void strengthChanged() { m_assess = true; }
     // RoleBaseInfo, RoleCommonInfo or VipExpInfo, to change and tell.
     template<class T> T& change() {

@@ -35,7 +35,7 @@ public:
     static const ::kx::Type hook_##Type##_##feature(#feature, Type##_##feature); \
     static void Type##_##feature(__VA_ARGS__)
 
-// Once for each player's role, also for one that is older than the feature: its first records.
+// Makes the feature's first records, once for each player's role, also for a role that is older than the feature.
 using NewRoleHook = Hook<struct NewRole, Role&>;
 #define ON_NEW_ROLE(feature) KX_HOOK(NewRoleHook, feature, Role& role)
 

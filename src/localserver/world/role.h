@@ -19,17 +19,17 @@ public:
     int level() const { return info().Level; }
     bool isBot() const;
     bool isOnline() const;        // has a connection; a bot never has
-    RoleStateInfo state() const;  // as others see it, to whom some bots appear online
+    RoleStateInfo state() const;  // as other players see it; some bots appear online
     int firstDay() const;         // in the days of `World::day`
 
     void did(Deed, std::int64_t amount = 1, int detail = 0);
 
-    // These leave after the commit, if he is online.
+    // These notices are sent after the commit, if the player is online.
     void notify(MSG_ID, const Reply&);
     void sync(MSG_ID request);  // his client is to send this data request again
 
-    // Runs what is due for a new role, day or week; whether anything was. Every request begins with it. Call it before
-    // changing the daily records of another player.
+    // Runs what is due for a new role, day or week, and returns whether anything was. Every request begins with it.
+    // Call it before changing the daily records of another player.
     bool catchUp();
 
 private:

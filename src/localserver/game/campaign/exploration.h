@@ -37,7 +37,7 @@ public:
     bool isBeside(const CampaignEventRow&) const;
 
     void walkTo(int cell);  // over explored ground and around waiting events; refuses where there is no way
-    // The same for a waiting event: he stops before it, or steps on a trap or a portal.
+    // Walks to a waiting event: the player stops before it, or steps on a trap or a portal.
     const CampaignEventRow& approach(std::string_view name, ECampaignEventType);
     void stepOn(int cell);
 

@@ -21,8 +21,8 @@ namespace {
 using Kind = FriendsBase::Boss::Kind;
 
 constexpr int kDailyAttacks = 15, kRounds = 10;
-constexpr int kHurtPerFightValue = 3;       // of a normal boss; an elite one takes twice as much
-constexpr double kShareOfFightValue = 0.2;  // the boss is as strong as one of a team's five heroes
+constexpr int kHurtPerFightValue = 3;        // of a normal boss; an elite one takes twice as much
+constexpr double kShareOfFightValue = 0.2;   // the boss is as strong as one of a team's five heroes
 constexpr double kKeptAfterLeaving = kHour;  // for the fights that are still running
 constexpr std::size_t kRecords = 10;
 

@@ -62,7 +62,7 @@ public:
     void appoint(Role&, ELegionOfficial);
 
     void dropApplication(std::int64_t roleId);
-    void dismiss(Role&);  // a leader is succeeded; with its last member the guild ends
+    void dismiss(Role&);  // a leader gets a successor; the guild ends with its last member
     void contribute(const Role&, int activity);
     void gainExp(int exp);
     void log(std::string key, const Role& who, std::vector<std::string> values = {});
