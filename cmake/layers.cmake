@@ -13,7 +13,9 @@ endif()
 # Rows of tables and kits name only the fields they fill.
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers)
 if(SANITIZE)
-  add_compile_options(-fsanitize=address,undefined -fno-omit-frame-pointer)
+  # Any finding ends the program. g++ leaves float-cast-overflow out of "undefined"; -Og keeps the build short.
+  add_compile_options(-fsanitize=address,undefined,float-cast-overflow -fno-sanitize-recover=all -fno-omit-frame-pointer -Og)
+  add_compile_definitions(_GLIBCXX_ASSERTIONS)
   add_link_options(-fsanitize=address,undefined)
 endif()
 

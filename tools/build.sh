@@ -4,6 +4,8 @@
 packages="g++ cmake ninja-build ccache mold libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev
     libboost1.81-dev libboost-json1.81-dev libboost-stacktrace1.81-dev libcurl4-openssl-dev libssl-dev libpugixml-dev
     libgtest-dev libgmock-dev libbenchmark-dev libsqlite3-dev fonts-lxgw-wenkai"
+build_folder=build
+build_options=""
 
 stop() {
     printf '%s\n' "$@" >&2
@@ -34,15 +36,16 @@ install_missing() {
 
 # build TARGET...: the first time takes some minutes, later only what has changed.
 build() {
-    if [ ! -f build/build.ninja ]; then
+    if [ ! -f $build_folder/build.ninja ]; then
         echo "Building; the first time takes some minutes."
-        mkdir -p build
-        cmake -G Ninja -S . -B build > build/cmake.log 2>&1 || stop "The build could not be prepared:" "$(tail -n 15 build/cmake.log)"
+        mkdir -p $build_folder
+        cmake -G Ninja -S . -B $build_folder $build_options > $build_folder/cmake.log 2>&1 ||
+            stop "The build could not be prepared:" "$(tail -n 15 $build_folder/cmake.log)"
     fi
     if [ -t 1 ]; then
-        ninja -C build "$@" || stop "The build failed; the reason stands above."
+        ninja -C $build_folder "$@" || stop "The build failed; the reason stands above."
     else
         local said
-        said=$(ninja --quiet -C build "$@" 2>&1) || stop "The build failed:" "$said"
+        said=$(ninja --quiet -C $build_folder "$@" 2>&1) || stop "The build failed:" "$said"
     fi
 }

@@ -114,8 +114,9 @@ struct Listener::Implementation : std::enable_shared_from_this<Implementation> {
                              WebRequest request{std::string(target.substr(0, cut)),
                                                 std::string(target.substr(std::min(cut + 1, target.size()))),
                                                 caller->request.body()};
-                             WebReply reply = [self, caller](std::string body) {
-                                 self->answer(caller, std::move(body));
+                             // A request has one answer: a second would replace the first while that is being written.
+                             WebReply reply = [self, caller, answered = std::make_shared<bool>()](std::string body) {
+                                 if (!std::exchange(*answered, true)) self->answer(caller, std::move(body));
                              };
                              if (self->owner->onRequest) guarded([&] { self->owner->onRequest(request, reply); });
                          });

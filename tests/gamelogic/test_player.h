@@ -36,7 +36,7 @@ struct TestPlayer {
 
     void start() {
         end();
-        driver.emplace([] { game::startUp(GameState_Login); });
+        driver.emplace([] { game::startUp(GameState_Login); }, screen);
         driver->run(1);
     }
     void end() {
@@ -105,6 +105,7 @@ struct TestPlayer {
         arrive();
     }
 
+    Size screen{1480, 720};
     double time = 1.8e9;  // the clock between client runs; starts on a Friday, 16:00 server time
     std::string folder = writableFolder() + "/servers";
     std::optional<LocalServers> servers;

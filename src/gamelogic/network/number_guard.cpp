@@ -7,7 +7,8 @@
 namespace kx {
 namespace {
 
-constexpr double kMostLevels = 1e6, kMostAmount = 1e13;
+// Counters and prices are held in an `int`, amounts and times in 64 bits. Either leaves room for sums and percentages.
+constexpr double kMostLevels = 1e6, kMostCounted = 1e7, kMostAmount = 1e13;
 
 // A number is also read from a text of digits. Names may consist of digits too, so texts are bounded only in fields
 // that are known to hold numbers.
@@ -21,9 +22,14 @@ Bound boundOf(std::string_view field) {
     auto endsIn = [field](std::initializer_list<std::string_view> endings) {
         return std::ranges::any_of(endings, [field](std::string_view ending) { return field.ends_with(ending); });
     };
+    if (endsIn({"LevelId", "VisitId", "SortId"})) return {kMostCounted, true};  // ids with a "next one"
     if (endsIn({"Id", "id", "IdList", "Layout"})) return {std::numeric_limits<double>::infinity()};
-    if (endsIn({"Level", "Star"})) return {kMostLevels, true};
-    return {kMostAmount, endsIn({"Count", "Num", "Exp", "FV", "Score", "Time", "Tm"})};
+    if (endsIn({"Level", "Star", "Quality", "Awake"})) return {kMostLevels, true};
+    if (field == "Count" || endsIn({"Exp", "FV", "Time", "Tm"})) return {kMostAmount, true};
+    if (endsIn({"Count", "Num", "Max", "Total", "Index", "Rank", "Grade", "Round", "Day", "Days", "Cost", "Price",
+                "Diamond", "Score"}))
+        return {kMostCounted, true};
+    return {kMostAmount};
 }
 
 bool exceeds(JsonView value, Bound bound) {
