@@ -29,6 +29,13 @@ TEST_F(CampaignMaps, CellsStandInStaggeredRows) {
     EXPECT_FALSE(set.isCanMove(ferry, ECampaignRoleState::Init));
 }
 
+TEST_F(CampaignMaps, AClosedCampaignsMapSetIsSoundButNotLoaded) {
+    EXPECT_TRUE(kxCampaignTable.getMapSet(102).empty());
+    const CampaignMapSet set("config/campaign", 102);
+    EXPECT_EQ(set.getBoxMaxNum(), (CampaignBoxes{.big = 3, .small = 4, .secret = 1}));
+    for (const CampaignEventRow& row : set.events()) EXPECT_NE(set.getObjectMindex(row.eventName), 0) << row.eventName;
+}
+
 TEST_F(CampaignMaps, GroundWithoutAKindCannotBeEntered) {
     const CampaignMapSet& set = kxCampaignTable.getMapSet(104);
     int kindless = 0;

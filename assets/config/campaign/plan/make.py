@@ -18,10 +18,11 @@ MOUNTAIN, WATER, FOREST, LAND, OBSTACLE = 1, 2, 3, 4, 6
 BIRTH, BOX, TRAP, SWITCH, PORTAL, NPC, RECOVER, RESCUE, ENEMY, HELPER, CARD = 101, 102, 103, 105, 106, 107, 108, 201, 202, 203, 204
 MAIN, SIDE = 1, 2
 ROAD_TILES, WATER_TILES, PEAK_TILES, ALL_TILES = (2, 3, 4, 5, 6, 40), (27, 28, 29, 37, 39), (7, 8), range(2, 41)
+GRID_TILE = 1
 EVENT_COLUMNS = ('eventName eventType eventTid earthType trigger startDialog battleScene animation reverse hitEffect icon '
                  'descShort descLong massage log logType hidden nextTrigger').split()
 # By campaign, for a team that has just reached the rank which opens it and keeps its wounds from fight to fight.
-STRENGTH = {100: .8, 108: 1, 107: 4, 109: 9, 101: 10, 105: 13, 106: 15, 104: 16, 110: 17}
+STRENGTH = {100: .8, 108: 1, 107: 4, 109: 9, 101: 10, 105: 13, 106: 15, 104: 16, 110: 17, 102: 18}
 FIXED_LINE_UPS = {1001: [404, '', 404, '', 405, '', 404, '', 404, 5, 52, 52, 1.06, 1.06],
                   1004: ['', 405, '', 405, 405, 403, '', 403, '', 5, 50, 50, 1, 1],
                   1009: [405, 405, 405, '', 401, '', '', 403, '', 5, 55, 55, 1.12, 1.12]}
@@ -202,8 +203,8 @@ class MapSet:
         self.events.append(row | dict(eventName=name, eventType=kind, earthType=LAND, descShort=title, descLong=text) | columns)
         self.cells[name] = cell
 
-    def trigger(self, group, name, state=0, visible=1, move=0, dialog=0):
-        self.triggers.append([group, name, state, visible, move, 0, dialog])
+    def trigger(self, group, name, state=0, visible=1, move=0, animation=0, dialog=0):
+        self.triggers.append([group, name, state, visible, move, animation, dialog])
 
     def group(self, scene, number):
         return number if scene in self.story.scenes else 0
@@ -256,13 +257,13 @@ class MapSet:
         for i, (gate, lever) in enumerate(zip(plan['gate'], plan['lever']), 1):
             self.event(f'men{i}', NPC, gate, '紧闭的关门', '关门纹丝不动，附近一定有开启它的机关。', earthType=OBSTACLE,
                        massage='找到机关，才能打开关门。', **thing('gate'))
-            self.event(f'jiguan{i}', SWITCH, lever, trigger=100 + i, massage='关门开了，追兵也到了！' if story.pursuers else '远处的关门打开了。',
+            self.event(f'jiguan{i}', SWITCH, lever, trigger=story.gate_groups + i, massage='关门开了，追兵也到了！' if story.pursuers else '远处的关门打开了。',
                        **thing('lever'), **logged(MAIN, '扳动机关，打开了一道关门。'))
-            self.trigger(100 + i, f'men{i}', state=story.gate_state, visible=0, move=1)
+            self.trigger(story.gate_groups + i, f'men{i}', **dict(state=story.gate_state, visible=0, move=1) | story.gate_rows.get(i, {}))
         for i, cell in enumerate(plan['pursuer'], 1):
             self.event(f'zhuibing{i}', ENEMY, cell, '西凉追兵', '机关的响声引来了追兵。', hidden=1,
                        **self.line_up(50 + i, i / story.gates, 4018), **logged(MAIN, '杀退了身后的追兵。'))
-            self.trigger(100 + i, f'zhuibing{i}', move=1)
+            self.trigger(story.gate_groups + i, f'zhuibing{i}', move=1)
 
     def add_boxes(self):
         story, plan = self.story, self.plan
@@ -308,6 +309,8 @@ class MapSet:
         return WATER if tile in WATER_TILES else MOUNTAIN if tile in PEAK_TILES else FOREST
 
     def save(self):
+        """Writes the map and its tileset as the map editor exports them. A story's `export` may name the `tileset`, give
+        the ground an `opacity`, ask for a `grid` layer, and fix the `start_gid` of the ground under the birth."""
         story, (width, height) = self.story, self.story.size
         os.makedirs(os.path.join(OUT, str(story.id)), exist_ok=True)
 
@@ -318,22 +321,38 @@ class MapSet:
             with open(path(kind, 'Json.json'), 'w', encoding='utf-8') as file:
                 file.write(json.dumps(content, separators=(',', ':')).replace('},', '},\n') + '\n')
 
+        def tileset(name, tiles, kinds):
+            return dict(type='tileset', name=name, tilewidth=140, tileheight=260, tilecount=len(tiles),
+                        columns=0, margin=0, spacing=0, grid=dict(orientation='orthogonal', width=1, height=1),
+                        tiles={i: dict(image=f'e_{tile}.png', imagewidth=140, imageheight=260, **kinds.get(tile, {}))
+                               for i, tile in enumerate(tiles)})
+
+        def layer(kind, name, opacity=1, **content):
+            return dict(type=kind, name=name, x=0, y=0, opacity=opacity, visible=True, **content)
+
+        if 'start_gid' in story.export:
+            self.plan.tile[self.cells['chusheng']] = ROAD_TILES[0]
         used = sorted(set(self.plan.tile.values()))
         tiles = (used + [tile for tile in ALL_TILES if tile not in used])[:max(story.tiles, len(used))]
+        if 'start_gid' in story.export:
+            tiles.remove(ROAD_TILES[0])
+            tiles.insert(story.export['start_gid'] - 1, ROAD_TILES[0])
         kindless = [tile for tile in used if tile not in ROAD_TILES][:story.kindless]
         kinds = {tile: dict(type=self.terrain(tile)) for tile in tiles if tile not in kindless}
-        export('earth', dict(type='tileset', name=f'earth{story.id}', tilewidth=140, tileheight=260, tilecount=len(tiles),
-                             columns=0, margin=0, spacing=0, grid=dict(orientation='orthogonal', width=1, height=1),
-                             tiles={i: dict(image=f'e_{tile}.png', imagewidth=140, imageheight=260, **kinds.get(tile, {}))
-                                    for i, tile in enumerate(tiles)}))
+        export('earth', tileset(story.export.get('tileset', f'earth{story.id}'), tiles, kinds))
         data = [tiles.index(self.plan.tile[x, y]) + 1 for y in range(height) for x in range(width)]
-        objects = [dict(id=i, name=name, x=x * 140 + y % 2 * 70, y=(y + 2) * 103, width=140, height=260)
+        objects = [dict(id=i, name=name, x=x * 140 + y % 2 * 70, y=(y + 2) * 103, width=140, height=260, rotation=0, type='', visible=True)
                    for i, (name, (x, y)) in enumerate(self.cells.items(), 1)]
-        export('map', dict(type='map', version=1, orientation='hexagonal', staggeraxis='y', staggerindex='odd', hexsidelength=0,
-                           tilewidth=140, tileheight=206, width=width, height=height,
-                           tilesets=[dict(firstgid=1, source=f'earth{story.id}.json')],
-                           layers=[dict(type='tilelayer', name='earth', width=width, height=height, data=data),
-                                   dict(type='objectgroup', name='event', objects=objects)]))
+        tilesets = [dict(firstgid=1, source=f'earth{story.id}.json')]
+        layers = [layer('tilelayer', 'earth', story.export.get('opacity', 1), width=width, height=height, data=data),
+                  layer('objectgroup', 'event', draworder='topdown', objects=objects)]
+        if story.export.get('grid'):
+            export('grid', tileset('grid', [GRID_TILE], {}))
+            tilesets.append(dict(firstgid=len(tiles) + 1, source=f'grid{story.id}.json'))
+            layers.append(layer('tilelayer', 'grid', width=width, height=height, data=[len(tiles) + 1] * len(data)))
+        export('map', dict(type='map', version=1, tiledversion='1.0.3', orientation='hexagonal', renderorder='right-down',
+                           staggeraxis='y', staggerindex='odd', hexsidelength=0, tilewidth=140, tileheight=206,
+                           width=width, height=height, nextobjectid=len(objects) + 1, tilesets=tilesets, layers=layers))
         write(path('event', 'Csv.csv'), EVENT_COLUMNS, [[row[column] for column in EVENT_COLUMNS] for row in self.events])
         write(path('trigger', 'Csv.csv'), 'id eventName state visible move animation dialog'.split(), sorted(self.triggers, key=lambda row: row[0]))
 

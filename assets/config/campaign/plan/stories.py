@@ -1,6 +1,6 @@
 """What each campaign is made of. Numbers in `wild`, `road`, `water` and `shore` are tiles (zhanyi/e_N); a tile that
 stands twice is twice as frequent. `wild` has one list for the land beside the roads, then others for its regions."""
-from dataclasses import dataclass
+from dataclasses import dataclass, field
 
 
 @dataclass
@@ -27,12 +27,15 @@ class Story:
     winding: float = 6      # how far roads stray from the straight line
     gates: int = 1
     gate_state: int = 2     # in which its trigger leaves a gate
+    gate_groups: int = 100  # the trigger group of the n-th gate is this plus n
+    gate_rows: dict = field(default_factory=dict)  # by the gate's number, what differs in its trigger row
     portals: int = 0
     ferries: int = 0
     traps: int = 2
     pursuers: bool = False  # come from behind whenever a gate opens
     kindless: int = 0       # tiles that have no terrain kind, and so cannot be entered
     start: tuple = None     # the cell of the birth; else near the lower left corner
+    export: dict = field(default_factory=dict)  # peculiarities of its exported files: see MapSet.save
     scenes: tuple = ('birth', 'boss', 'rescue')  # that have a trigger group
 
     @property
@@ -67,12 +70,13 @@ STORIES = [
     Story(101, (19, 24), 19, (17, 15), (48, 56), 10, 3, REBELS, '黄巾军',
           (4017, '张角', '天公将军亲自坐镇，黄旗遮天蔽日。'), (2001, '刘备', '带着乡勇赶来的义军首领。'),
           ('cage', '被俘的斥候', '他探得了黄巾囤粮的所在，却没能送出消息。'), '兵临黄巾主力的水寨。',
-          wild=((26, 14, 13, 26, 17), (7, 8), (13, 14)), lakes=0, glades=11, ferries=1, traps=1, start=(3, 14)),
+          wild=((26, 14, 13, 26, 17), (7, 8), (13, 14)), lakes=0, glades=11, ferries=1, traps=1, start=(3, 14),
+          export=dict(opacity=.9, grid=True, start_gid=16)),
     Story(105, (24, 26), 25, (23, 20), (56, 62), 13, 3, (172, 151, 121, 111, 131), '守阵甲士',
           (2005, '庞统', '布下石阵的人，正在阵眼里喝酒。'), (2003, '徐庶', '他认得此阵，却不便亲自出手。'),
           ('cage', '失陷的校尉', '他从死门闯了进来，从此没有出去。'), '闯入枫林深处的八门石阵。',
           wild=((19, 20, 35, 19), (19, 20), (10, 9, 20)), glades=14, gates=2, portals=1, kindless=2,
-          scenes=('birth', 'boss', 'rescue', 'guide')),
+          export=dict(tileset='earth'), scenes=('birth', 'boss', 'rescue', 'guide')),
     Story(106, (49, 63), 32, (20, 18), (62, 70), 10, 3, (121, 131, 111, 151, 131), '锦帆水贼',
           (3004, '甘宁', '铃声一响，八百里水泊都是他的。'), (3013, '鲁肃', '他的粮船被劫，正在岸边发愁。'),
           ('cage', '被劫的船家', '水贼留他性命，只因他认得每一条水道。'), '驶入烟波浩渺的云梦泽。',
@@ -87,4 +91,10 @@ STORIES = [
           (4001, '吕布', '最后一道门前，方天画戟横在火光里。'), (4005, '陈宫', '他弃了官印，要与你一同出城。'),
           ('cage', '火中的百姓', '看守早已逃散，笼门却还锁着。'), '行刺败露，全城火起。',
           wild=((34, 33, 34, 31), (38, 33), (33, 34, 38)), road=(2, 4), lakes=0, glades=16, gates=3, pursuers=True),
+    # Not open yet, so the game does not load it.
+    Story(102, (45, 33), 31, (79, 54), (82, 88), 22, 5, HORSEMEN, '西凉铁骑',
+          (4018, '华雄', '他守着洛水最后的渡口，不放一人过河。'), (4012, '蔡文姬', '她抱着焦尾琴，在残垣下等一条出城的路。'),
+          ('cage', '被掳的宫人', '她记得宫中的珍宝被埋在了哪里。'), '洛阳大火，追兵在后。',
+          wild=((13, 14, 17, 33), (7, 8), (13, 14, 34)), lakes=0, glades=26, gates=4, gate_groups=300, ferries=1, traps=3,
+          pursuers=True, gate_rows={3: dict(state=1, animation='animation0_1'), 4: dict(animation='animation0_1')}),
 ]
