@@ -102,7 +102,7 @@ TEST_F(CampaignRules, EveryMapCanBeWalkedToItsEndAndEveryBoxOpened) {
 TEST_F(CampaignRules, BoxesAndProgressOutlastTheExplorationAndPayOnce) {
     begin(100);
     exploreToTheEnd();
-    EXPECT_EQ(refusal(GS_Campaign_Open_Req{108}), EErrorCode::CampaignPreProgressLimit);  // by his rank
+    EXPECT_EQ(refusal(GS_Campaign_Open_Req{108}), EErrorCode::CampaignPreProgressLimit);  // the rank is too low
     granted(GS_Campaign_Close_Req{});
     restart();
     std::int64_t gold = held(EMoneyType::Gold), diamonds = held(EMoneyType::Diamond);

@@ -27,7 +27,7 @@ struct Idle : InWorld {
     }
 };
 
-TEST_F(Idle, GainsGrowFromTheFirstWinUpToTwelveHoursHoweverOftenHeLooks) {
+TEST_F(Idle, GainsGrowFromTheFirstWinUpToTwelveHoursHoweverOftenTheyAreRead) {
     now += 9000;
     EXPECT_EQ(refusal(GS_Idle_GetGain_Req{}), EErrorCode::AwardConditionNotMet);
     fight(EBattleResult::Fail);

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double kChosenScale = 1.2, kGrowTime = 0.05;
 
-// Three buff cards, of which the player takes one. He may have them drawn anew once.
+// Three buff cards, of which the player takes one. The offer can be re-rolled once.
 class kxCampaignBuffCardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

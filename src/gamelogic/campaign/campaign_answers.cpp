@@ -1,4 +1,4 @@
-// What the server tells of the campaign. It decides everything; the map then shows what the answer says.
+// The server's answers about the campaign. The server decides everything; the map then shows what the answer says.
 #include "gamecore/bubble.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/campaign/map/map_wnd.h"
@@ -31,7 +31,7 @@ void takeTeam(const Answer& answer) {
 
 void takeLog(const Answer& answer) { kCampaignHandler.LogList = answer.get<std::vector<CampaignLogEntry>>("LogList"); }
 
-// What an earlier exploration has left to play must not be played in this one.
+// Loads the whole model and opens the map. Trigger steps that an earlier exploration left pending are dropped.
 Step enter(bool fresh) {
     return [fresh](const Answer& answer) {
         store<CampaignInfo>(answer);
@@ -49,14 +49,14 @@ Step enter(bool fresh) {
 
 void showList(const Answer&) { showCampaignWnd(); }
 
-// The awards wait until the figure has reached the box, if anybody can see him walk.
+// The awards wait until the figure has reached the box. While the map is hidden they are given at once.
 void takeBox(const Answer& answer) {
     kCampaignHandler.boxHasAwards = answer["AwardList"].size() > 0;
     g_CampaignBoxData.keep(answer);
     if (auto* wnd = found<kxCampaignMapWnd>(); !wnd || !wnd->isShow()) g_CampaignBoxData.finish();
 }
 
-void tellOfPursuers() {
+void announcePursuers() {
     const std::vector<int>& fightsLeft = kCampaignHandler.state().Extra;
     if (kCampaignHandler.getOpenId() != kPursuedCampaign || fightsLeft.empty()) return;
     if (fightsLeft[0] > 1) g_Bubble.bubbleInfo(str("距离吕布追兵到达前方，还有", fightsLeft[0] - 1, "次战斗。"));
@@ -71,7 +71,7 @@ void beginBattle(const Answer& answer) {
 
 void takeOutcome(const Answer& answer) {
     bool won = answer["ResultInfo"]["Result"].integer().value_or(0) > 0;
-    if (won) tellOfPursuers();  // by the state before this answer
+    if (won) announcePursuers();  // reads the state from before this answer
     takeMap(answer);
     takeName(answer);
     if (answer["CampaignInfo"]) store<CampaignInfo>(answer);

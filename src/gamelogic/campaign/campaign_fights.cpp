@@ -12,7 +12,7 @@ void showMap() {
     if (int open = kCampaignHandler.getOpenId()) showCampaignMapWnd(open, false);
 }
 
-void meetAgain() {
+void retryEnemy() {
     if (!wasOpened("wndCampaign")) return;
     showMap();
     send(GS_CampaignEvent_Enemy_Req{kCampaignHandler.FightEventName});
@@ -21,7 +21,7 @@ void meetAgain() {
 const FightRouting kCampaignFight({
     .combatType = COMBAT_TYPE_CAMPAIGN,
     .back = [](bool) { showMap(); },
-    .again = meetAgain,
+    .again = retryEnemy,
     .quit = showMap,
     .postsVictory = false,
 });

@@ -2,7 +2,7 @@
 #include "gamecore/player/campaign.h"
 #include "gamelogic/shared/panel.h"
 
-// What several of the campaign's windows show.
+// Controls and prompts that several of the campaign's windows share.
 namespace kx {
 
 inline const std::string kCloseCampaignQuestion =
@@ -10,7 +10,7 @@ inline const std::string kCloseCampaignQuestion =
 // Asks with the buttons "go on" and "close the campaign"; the latter sends its request.
 void askToCloseCampaign(const std::string& question, std::function<void()> goOn = {});
 
-void bindCampaignBoxes(Node&, int campaignId);  // "lbBig", "lbSmall" and "lbSecret": opened, of how many
+void bindCampaignBoxes(Node&, int campaignId);  // "lbBig", "lbSmall" and "lbSecret": opened and total
 void bindWounds(Node&, std::int64_t heroId);    // the bars "hp" and "mp", and the mark "dead"
 
 inline constexpr std::array kCardQualities{EQuality::Blue, EQuality::Purple, EQuality::Golden};

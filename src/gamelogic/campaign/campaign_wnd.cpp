@@ -50,7 +50,7 @@ std::vector<const Campaign*> listed() {
     return rows;
 }
 
-void keep() { send(GS_Campaign_Keep_Req{}); }
+void resumeCampaign() { send(GS_Campaign_Keep_Req{}); }
 
 // The list of campaigns, where one of them is opened, resumed or closed.
 class kxCampaignWnd : public kxBaseWnd {
@@ -62,8 +62,8 @@ public:
     kxCampaignWnd() {
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Tili});
         get<Button>("btnFight").onTap([this] { onFight(); });
-        get<Button>("btnContinue").onTap(keep);
-        get<Button>("btnSweep").onTap([] { askToCloseCampaign(kCloseCampaignQuestion, keep); });
+        get<Button>("btnContinue").onTap(resumeCampaign);
+        get<Button>("btnSweep").onTap([] { askToCloseCampaign(kCloseCampaignQuestion, resumeCampaign); });
         setDot(get("btnContinue"), true);
     }
 

@@ -11,6 +11,7 @@
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_campaign.h"
 #include "network/msg_fight.h"
@@ -20,18 +21,18 @@
 namespace kx {
 namespace {
 
-constexpr double kRaised = 132;     // the scenery, above the heroes' strip
+constexpr double kRaised = 132;     // lifts the backdrop above the strip of heroes
 constexpr double kTapPause = 1.5;   // seconds from one request for the fight to the next
 constexpr double kLongPress = 0.5;  // seconds
 
 std::int64_t& slot(int cell) { return kCampaignHandler.slots[static_cast<std::size_t>(cell) - 1]; }
 
-// The edit shows at once; the answer then replaces it by what the server has made of it.
+// The edit shows at once; the answer then replaces it with the server's layout.
 void save(int zhanweiId = kCampaignHandler.getZhanweiId()) {
     send(GS_Campaign_SetLayout_Req{zhanweiId, kCampaignHandler.slots});
 }
 
-// A hero in the strip below the field. A tap sends him to the first free cell, or calls him back.
+// A hero in the strip below the field. A tap puts the hero in the first free cell, or takes the hero out.
 class kxCampaignHeroListCard : public Panel {
 public:
     kxCampaignHeroListCard() : Panel("layout/campaign/tb_herocard") {
@@ -64,7 +65,7 @@ private:
     std::int64_t m_heroId = 0;
 };
 
-// The field before a fight of the campaign, where the player arranges its own team of heroes and helpers.
+// The line-up before a campaign fight, where the player arranges the campaign's own team of heroes and helpers.
 class kxCampaignEmbattleWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -75,6 +76,8 @@ public:
             save();
         };
         m_drag.onExchange = [this](int from, int to) { exchange(from, to); };
+        get<kxTableViewHelper>("layerContent").setEdgeMasks({.left = &get("moreLeft"), .right = &get("moreRight")});
+        kxUIEffect::runFadeToAction(get("moreRight"));
         get<Button>("btnFight").onTap([this] { onFight(); });
         get<Button>("btnAutoFormation").onTap([this] { onAutoFormation(); });
         get<Button>("btnTech").onTap(showCampaignTechChangeWnd);
@@ -102,8 +105,8 @@ private:
     }
 
     void refreshRight() {
-        auto told = gameData<EnemyTeam>();
-        const BattleTeam team = told ? *told : EnemyTeam();
+        auto enemies = gameData<EnemyTeam>();
+        const BattleTeam team = enemies ? *enemies : EnemyTeam();
         for (kxEmbattleRightItem* cell : m_rightItems) {
             auto unit = std::ranges::find(team.HeroList, cell->slotIndex, &BattleHero::Index);
             cell->refresh(unit == team.HeroList.end() ? nullptr : &*unit);
@@ -181,7 +184,7 @@ private:
     kxUIAnimation& m_effectFanPai = get<kxUIAnimation>("effectFanPai");
     std::string m_eventName;
     std::size_t m_btnCount = 0;
-    double m_lastFightClickTime = -100;
+    double m_lastFightClickTime = -kTapPause;
 };
 
 }  // namespace

@@ -15,7 +15,7 @@ constexpr WndDesc popUp(std::string_view layout, std::string_view name) {
     return {.layout = layout, .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = name};
 }
 
-// The event's picture, name and description, and the button that confirms.
+// The base of the event pop-ups: the event's picture, name and description, and a confirm button.
 class EventWnd : public kxBaseWnd {
 protected:
     EventWnd() {
@@ -32,11 +32,12 @@ protected:
     }
 
 private:
-    virtual bool confirm(const CampaignEventRow&) = 0;  // whether it has sent the request
+    virtual bool confirm(const CampaignEventRow&) = 0;  // returns whether the request was sent
 
     const CampaignEventRow* m_event = nullptr;
 };
 
+// The pop-up for a person to talk to, a healing spring or a captive.
 class kxCampaignNormalWnd : public EventWnd {
 public:
     static constexpr WndDesc desc = popUp("layout/campaign/campaign_normal", "wndCampaignNormal");
@@ -89,7 +90,7 @@ private:
     std::vector<kxItem*> m_cells = getAll<kxItem>("enemy");
 };
 
-// Lets the player choose one of the heroes who offer to join him for this campaign.
+// Lets the player choose one of the heroes who offer to join the team for this campaign.
 class kxCampaignHelpWnd : public EventWnd {
 public:
     static constexpr WndDesc desc = popUp("layout/campaign/campaign_help", "wndCampaignHelp");

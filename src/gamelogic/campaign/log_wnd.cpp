@@ -12,6 +12,7 @@
 namespace kx {
 namespace {
 
+// A row of the log: what happened, and how long ago.
 struct kxCampaignLog : Panel {
     kxCampaignLog() : Panel("layout/campaign/tb_campaignlog") {}
 

@@ -26,7 +26,7 @@ std::string tilePath(int tile) { return str("image/zhanyi/e_", tile, ".png"); }
 std::string cellKey(int x, int y) { return str(x, '_', y); }
 std::filesystem::path roadFile() { return writableFolder() + "/res/config/map.json"; }
 
-// The grid's tiles, and the road map: those of them that were painted.
+// Draws the grid's tiles, and loads and saves the road map, which lists the painted cells.
 class kxMapEarthManager : public Batch {
 public:
     kxMapEarthManager() : Batch(picture(tilePath(kPlainTile))) {
@@ -47,9 +47,13 @@ public:
         for (const auto& [key, tile] : std::exchange(m_earthRoadItem, {})) m_earthRoadSprite.at(key)->own = nullptr;
         auto text = readFile(roadFile().string());
         auto roads = fromJson<RoadMap>(text.value_or("{}"));
-        if (!roads) return echoWarning(roadFile().string(), ": this is no road map");
-        for (const auto& [key, tile] : *roads)
-            if (hasCell(key) && tile >= kPlainTile && tile <= kTiles) createEarthRoad(tile, key);
+        if (!roads) return echoWarning(roadFile().string(), ": not a valid road map");
+        for (const auto& [key, tile] : *roads) {
+            if (!hasCell(key) || tile < kPlainTile || tile > kTiles) continue;
+            std::size_t separator = key.find('_');
+            echo(key.substr(0, separator), ',', key.substr(separator + 1));
+            createEarthRoad(tile, key);
+        }
     }
 
     void save() const {
@@ -64,6 +68,7 @@ private:
     RoadMap m_earthRoadItem;
 };
 
+// One tile in the picker.
 struct kxMapItemSelectCard : Panel {
     kxMapItemSelectCard() : Panel("layout/campaign/tb_mapItem") {}
 };
@@ -94,6 +99,7 @@ private:
     std::function<void(int)> m_chosen;
 };
 
+// The editor's window: a grid that is dragged and zoomed, where a tap on a cell opens the tile picker.
 class kxMapDesignWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/campaign/mapDesign", .fullScreen = true, .name = "wndMapDesign"};

@@ -1,13 +1,13 @@
 #pragma once
 
-// The windows of the campaign, opened by one line.
+// The openers of the campaign's windows.
 namespace kx {
 
 struct CampaignEventDetail;
 struct CampaignEventRow;
 
 void showCampaignWnd();                               // the list
-void showCampaignMapWnd(int campaignId, bool fresh);  // fresh: it has just been opened, and begins with the birth
+void showCampaignMapWnd(int campaignId, bool fresh);  // a fresh campaign begins with its start event
 
 // ---- What an event of the map offers ----
 void showCampaignNormalWnd(const CampaignEventRow&);  // somebody to talk to, a spring, a captive

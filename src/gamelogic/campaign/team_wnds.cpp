@@ -1,4 +1,4 @@
-// What the campaign's team has: its heroes with their wounds, and its buff cards.
+// The windows that list the campaign's heroes and its buff cards.
 #include "gamelogic/campaign/campaign_parts.h"
 #include "gamelogic/campaign/openers.h"
 #include "gamelogic/shared/faces.h"
@@ -8,10 +8,12 @@
 namespace kx {
 namespace {
 
+// A hero's tile, with health and energy bars.
 struct kxCampaignHeroUI : Panel {
     kxCampaignHeroUI() : Panel("layout/campaign/tb_campaignheroui") {}
 };
 
+// All heroes and helpers, with the health and energy that they have left.
 class kxCampaignHeroWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/campaign/campaign_hero",

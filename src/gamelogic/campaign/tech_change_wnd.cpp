@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-// The carousel of formations for the campaign's team, which chooses apart from the usual layout.
+// The carousel of formations for the campaign's team, whose formation is chosen apart from the usual one.
 class kxCampaignTechChangeWnd : public kxTechChangeWnd {
 public:
     static constexpr WndDesc desc{

@@ -10,7 +10,7 @@
 
 namespace kx {
 
-// A chapter and what its first pass gives.
+// A row with a chapter and its first-pass award.
 class kxFirstAwardItem : public Panel {
 public:
     kxFirstAwardItem() : Panel("layout/idle/tb_first_award") {

@@ -5,13 +5,13 @@
 
 namespace kx {
 
-// Another player and how far he has come. A tap opens his card.
+// A row with another player and that player's progress. A tap opens the player's card.
 struct kxIdleFriendItem : PersonRow {
     kxIdleFriendItem() : PersonRow("layout/idle/tb_idlefriend") { opensCard(); }
     void refresh(const IdlePlayerEntry&);
 };
 
-// Such rows in "layerContent" of a layout, or its "empty" when there are none.
+// Lists players in the control "layerContent" of a layout, or shows its control "empty" when there are none.
 class IdlePlayerList {
 public:
     explicit IdlePlayerList(Panel& host) : m_rows(host.get("layerContent"), {.empty = &host.get("empty")}) {}

@@ -17,7 +17,8 @@ namespace kx {
 namespace {
 
 constexpr int kAwardsPerLine = 8;
-constexpr int kRiderAvatar = 141;  // gallops on the offer
+constexpr int kMinutesPerHour = 60;
+constexpr int kRiderAvatar = 141;  // the galloping figure in the offer window
 const GridSpec kAwardGrid{.perLine = kAwardsPerLine, .step = {100, 100}, .scale = 0.8};
 
 void drawAward(kxItem& cell, const Award& award) {
@@ -84,7 +85,7 @@ void kxIdleAwardWnd::refreshTime() {
     get<Bar>("timeBar").setPercent(percentOf(seconds, kIdleMostSeconds));
 }
 
-// Offers the gains of some hours at once.
+// Offers a fast gain: the gains of some hours at once, for diamonds.
 class kxIdleFastWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/idle/idle_fast",
@@ -100,7 +101,7 @@ public:
     }
     void refresh() {
         auto gains = kIdleHandler.fastGains();
-        get<Label>("lbTime").setText(str(kIdleBaseTable->fastGain.hour * 60, "分钟"));
+        get<Label>("lbTime").setText(str(kIdleBaseTable->fastGain.hour * kMinutesPerHour, "分钟"));
         get<Label>("lbPrice").setText(str(gains.price));
         get<Label>("lbCount").setText(str("(今日可冲锋次数", gains.left, '/', gains.allowed, ')'));
     }

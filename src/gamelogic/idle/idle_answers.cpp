@@ -1,4 +1,4 @@
-// What the server tells of the idle expedition's gains, awards and other players.
+// The server's answers about the idle expedition's gains, awards and other players.
 #include "gamelogic/idle/idle_force_wnd.h"
 #include "gamelogic/idle/openers.h"
 #include "network/answer.h"
@@ -16,7 +16,7 @@ void emitCoins(const Answer&) {
     if (auto* wnd = found<kxIdleForceWnd>(); wnd && wnd->isShow()) wnd->display().batchGold().emitGold();
 }
 
-// The new state and the awards wait for the end of the charge, if anybody can see one.
+// The new state and the awards wait for the end of the charge. Without a visible idle window there is no charge.
 void charge(const Answer& answer) {
     auto finish = [info = answer.get<std::shared_ptr<const IdleInfo>>("IdleInfo"),
                    awards = answer.get<std::vector<Award>>("AwardList")] {
@@ -34,7 +34,7 @@ ANSWER(GS_Idle_Data_Ack, store<IdleInfo>, openGains, post(Event_Update_Idle))
 ANSWER(GS_Idle_PlayerList_Ack, takePlayers, post(Event_Update_IdlePlay))
 ANSWER(GS_Idle_GetGain_Ack, applyDelta, store<IdleInfo>, emitCoins, post(Event_Update_Idle))
 ANSWER(GS_Idle_PassChapterAward_Ack, store<IdleInfo>, applyDelta, post(Event_Update_Idle))
-// The event hides the result window, so it comes before a result that opens at once.
+// The event hides the result window, so it is posted first: without a charge, that window opens at once.
 ANSWER(GS_Idle_FastGain_Ack, post(Event_GS_Idle_FastGain_Ack), charge, applyDelta(quiet))
 
 }  // namespace kx

@@ -12,7 +12,7 @@
 namespace kx {
 namespace {
 
-// The level of a boss has a window of its own, which opens the line-up.
+// A boss level first shows its own window, which then opens the line-up.
 void openLevel(const Answer& answer) {
     int level = answer.get<int>("LevelId");
     if (level == 0 || !kxIdleLevelTable.getRecord(level)) echoWarning("warning: there is no idle level ", level);
@@ -26,7 +26,7 @@ void fight() {
     if (auto* wnd = found<kxIdleForceWnd>()) wnd->onBoss();
 }
 
-// A new chapter is presented by the idle window, which opens anew when it hears of the victory.
+// A new chapter is presented by the idle window, which opens again on the victory event.
 bool goOn() {
     if (numberOfLevel(kIdleHandler.getCurLevelId().level) == 1) hide<kxIdleForceWnd>();
     else fight();

@@ -25,8 +25,9 @@ namespace {
 
 constexpr std::string_view kSwordSound = "audio/sound/attack_lxh_rx.mp3";
 constexpr Point kSwordAboveStage{0, 60};
-constexpr int kChapterCheckFrame = 2;
-constexpr double kGroundOverlap = 1;  // hides the joint of the two strips
+constexpr double kBeforeSwordSound = 1 / 6., kAfterSwordSound = 0.6;  // seconds
+constexpr int kChapterCheckFrame = 2;  // after a refresh, the frame that checks for a new chapter
+constexpr double kGroundOverlap = 1;   // hides the seam between the two strips
 
 // The heap of gains grows with the time since they were collected.
 struct Pile {
@@ -79,7 +80,7 @@ CoinTargets kxIdleForceWnd::coinTargets() {
             .onArrival = [this](EMoneyType type) { m_money.setIconScaleAnim(type); }};
 }
 
-// ---- What shows ----
+// ---- Refreshing ----
 
 void kxIdleForceWnd::refresh() {
     m_showFrame = 0;
@@ -98,7 +99,7 @@ void kxIdleForceWnd::refresh() {
     m_display.setChapter(*chapter);
     std::vector<int> heroes = kFormation.getWorkingHeroId();
     std::ranges::sort(heroes);
-    if (std::exchange(m_marching, heroes) != heroes) m_display.start(heroes);
+    if (std::exchange(m_displayedHeroes, heroes) != heroes) m_display.start(heroes);
 
     m_map.refresh(*chapter, next.level);
     refreshAwardIcon();
@@ -116,7 +117,7 @@ void kxIdleForceWnd::refreshAwardIcon() {
 
 void kxIdleForceWnd::onFrameUpdate(double dt) {
     if (m_showFrame < kChapterCheckFrame && ++m_showFrame == kChapterCheckFrame) presentNewIdleChapter();
-    // Behind the line-up the display would only be heard.
+    // The line-up covers the display, which pauses so that its sounds are not heard.
     kxBaseWnd* lineUp = kxWndScene::current().found("wndEmbattle");
     if (lineUp && lineUp->isShow()) return m_display.endSweep();
     m_display.update(dt);
@@ -151,8 +152,9 @@ void kxIdleForceWnd::onBoss() {
     Point stage = m_map.screenPlace(numberOfLevel(kIdleHandler.getCurLevelId().level));
     sword.setPosition(m_dark.ownPoint(stage) + kSwordAboveStage);
     sword.setAnimation("animation", false);
-    auto strike = steps().show().wait(1 / 6.).call([] { g_Audio.playSound(kSwordSound); }).wait(0.6).hide();
-    playScene(m_dark, strike.call([] { send(GS_Idle_FightPreview_Req{}); }));
+    m_dark.setVisible(true);
+    auto strike = steps().wait(kBeforeSwordSound).call([] { g_Audio.playSound(kSwordSound); }).wait(kAfterSwordSound);
+    playScene(m_dark, strike.hide().call([] { send(GS_Idle_FightPreview_Req{}); }));
 }
 
 void kxIdleForceWnd::sweep(std::function<void()> over) {

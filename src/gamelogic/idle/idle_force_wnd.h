@@ -7,8 +7,7 @@
 
 namespace kx {
 
-// The idle expedition's own screen: the levels of the present chapter, and before them the player's formation on its
-// endless march.
+// The idle expedition's own screen: the levels of the current chapter, and in front of them the display battle.
 class kxIdleForceWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/idle/idleforce", .fullScreen = true, .name = "wndIdleForce"};
@@ -19,7 +18,7 @@ public:
     void onAward();
     void onBoss();
     // Plays the charge of a fast gain, during which nothing can be touched. `over` runs once, also if the window is
-    // hidden meanwhile; a second call during the charge only takes its place.
+    // hidden meanwhile; a second call during the charge only replaces `over`.
     void sweep(std::function<void()> over);
 
     kxIdleSystem& display() { return m_display; }
@@ -36,7 +35,7 @@ private:
     kxIdleSystem m_display{get("nodeHero"), get("nodeGold"), coinTargets()};
     Sprite &m_ground1 = get<Sprite>("bg1"), &m_ground2 = get<Sprite>("bg2");
     Node& m_dark = get("layerDark");
-    std::optional<std::vector<int>> m_marching;  // the heroes with whom the display was started, sorted
+    std::optional<std::vector<int>> m_displayedHeroes;  // those that the display was started with, sorted
     int m_showFrame = 0;
 };
 

@@ -14,7 +14,7 @@
 namespace kx {
 namespace {
 
-// The enemies with their boss in front, the awards, and the way into the fight.
+// The tab with the level's enemies, its awards and the fight button.
 class kxIdleLevel : public TabPage {
 public:
     kxIdleLevel(Node& layer, const int& level) : m_page(layer.emplace<Panel>("layout/idle/level_tab")), m_level(level) {
@@ -31,7 +31,7 @@ public:
     }
 
 private:
-    // Without a boss, the first of them takes his place.
+    // The boss comes first. Without a boss, the first enemy fills the boss's cell.
     void showEnemies(EnemyTeam team) {
         std::vector<BattleHero>& units = team.HeroList;
         std::ranges::stable_partition(units,
@@ -53,7 +53,7 @@ private:
     const int& m_level;
 };
 
-// The players who stand at the level.
+// The tab with the players who stand at the level.
 class kxIdleFriend : public TabPage {
 public:
     kxIdleFriend(Node& layer, const int& level)
@@ -67,7 +67,7 @@ private:
 
 }  // namespace
 
-// Stands between the challenge and the line-up when a level has a boss.
+// The details of a boss level, shown between the challenge button and the line-up.
 class kxIdleLevelWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/idle/idle_level",

@@ -2,6 +2,7 @@
 
 namespace kx {
 
-void openIdleLineUp(int level);  // in place of the level's window, if that is open
+// Opens the line-up for a level, and closes the level's window if that is open.
+void openIdleLineUp(int level);
 
 }  // namespace kx

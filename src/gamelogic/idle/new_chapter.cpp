@@ -11,11 +11,13 @@
 
 namespace kx {
 
+// Announces an idle chapter that the player has just reached, and closes by itself.
 class kxShowNewIdleChapterWnd : public NewChapterWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/idle/show_newchapter", .kind = EWinType::Pop_HideAll};
     void refresh(int chapter, const std::function<void()>& done) {
-        announce(kxIdleChapterTable.getRecordName(chapter), 24 / 30., done);
+        constexpr double kNameStays = 0.8;  // seconds
+        announce(kxIdleChapterTable.getRecordName(chapter), kNameStays, done);
     }
 };
 
@@ -23,20 +25,20 @@ void showNewIdleChapterWnd(int chapter, std::function<void()> done) { open<kxSho
 
 namespace {
 
-// Each of these stored keys holds the last chapter for which it was done.
+// The endings of two stored keys: the last chapter that was announced, and the last one whose talk was played.
 constexpr std::string_view kAnnounced = "_idle_chaptershow", kTalked = "_idle_level";
 
-std::string keyOf(std::string_view done) {
-    return str(g_Self.getPlayerId(), '_', store().get(CONFIG_KEY_LAST_SERVERID), done);
+std::string keyOf(std::string_view ending) {
+    return str(g_Self.getPlayerId(), '_', store().get(CONFIG_KEY_LAST_SERVERID), ending);
 }
 
-bool isDue(std::string_view done) {
+bool isDue(std::string_view ending) {
     NextIdleLevel next = kIdleHandler.getCurLevelId();
     return next.chapter > 1 && next.level == g_DataConfig.getMinIdleLevelId(next.chapter) &&
-           store().number(keyOf(done)) < next.chapter;
+           store().number(keyOf(ending)) < next.chapter;
 }
 
-void remember(std::string_view done) { store().set(keyOf(done), str(kIdleHandler.getCurChapterId())); }
+void remember(std::string_view ending) { store().set(keyOf(ending), str(kIdleHandler.getCurChapterId())); }
 
 void talk() {
     if (isDue(kTalked)) showTalk(kIdleHandler.getCurChapterId(), [] { remember(kTalked); });

@@ -3,18 +3,18 @@
 
 #include <functional>
 
-// The windows of the idle expedition, opened by one line.
+// The openers of the idle expedition's windows.
 namespace kx {
 
 void showIdleForce();
 void showFirstAwardWnd();
 void showNewIdleChapterWnd(int chapter, std::function<void()> done);
 
-void showIdleAward();                               // what has been gathered
+void showIdleAward();                               // the gains gathered so far
 void showIdleFast();                                // offers a fast gain
-void showIdleFastAward(const std::vector<Award>&);  // what one brought
+void showIdleFastAward(const std::vector<Award>&);  // the result of a fast gain
 
-void showIdleLevel(int level);                             // of a boss, with the enemies of the last preview
-void showIdleFriend(const std::vector<IdlePlayerEntry>&);  // also those on a floor of the tower
+void showIdleLevel(int level);                             // a boss level, with the last preview's enemies
+void showIdleFriend(const std::vector<IdlePlayerEntry>&);  // the players at a level, or on a tower floor
 
 }  // namespace kx

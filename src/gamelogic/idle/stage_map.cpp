@@ -11,7 +11,10 @@
 
 namespace kx {
 
-static constexpr double kRoadStep = 24, kRoadScale = 0.5;
+static constexpr double kRoadStep = 24, kRoadScale = 0.5;  // of the dashes of the road
+static constexpr double kOtherHeadScale = 0.75;            // of another player's head
+static constexpr double kTipOverHead = 0.75;               // in heights of the head
+static constexpr double kTipWithoutHead = -12;
 
 // ---- A stage ----
 
@@ -37,12 +40,12 @@ void kxIdleStage::refresh(const IdleLevel& level, int nextLevel) {
     head.setVisible(player);
     if (player) bindPlayer(head, *player);
     head.setPosition(get(big ? "overBig" : "overSmall").position());
-    head.setScale(current ? 1 : 0.75);
+    head.setScale(current ? 1 : kOtherHeadScale);
 
     Node& tip = get("nodeTip");
     tip.setVisible(!level.tip.empty());
     get<Label>("lbTip").setText(level.tip);
-    tip.setPosition(head.position() + Point(0, player ? head.box().height * 0.75 : -12));
+    tip.setPosition(head.position() + Point(0, player ? head.box().height * kTipOverHead : kTipWithoutHead));
 }
 
 void kxIdleStage::onFight() {

@@ -6,7 +6,7 @@ namespace kx {
 
 class Batch;
 
-// One level on the chapter's picture, with the head of whoever stands there.
+// One level on the chapter's picture, with the head of a player who stands there.
 class kxIdleStage : public Panel {
 public:
     kxIdleStage();

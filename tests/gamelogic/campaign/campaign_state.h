@@ -14,7 +14,7 @@ using story::have;
 inline const CampaignMapSet& set() { return kCampaignHandler.mapSet(); }
 inline const CampaignEventRow& event(std::string_view name) { return *set().getEventRecord(name); }
 
-// He stands at this event, and has explored so far around it.
+// Opens a campaign with the player standing at the event `at`, and the cells within `sight` of it explored.
 inline void tell(int id, int progress = 40, std::string_view at = kCampaignBirth, double sight = 430) {
     have(CampaignInfo{{id}, {{id, progress, {{1, 1}}, {"xiaobao1"}}}});
     int site = set().getObjectMindex(at);
@@ -34,7 +34,7 @@ inline kxCampaignMapWnd& showMap() {
     return *found<kxCampaignMapWnd>();
 }
 
-// His five strongest heroes, wounded, with the sixth fallen.
+// A team of the five strongest heroes, wounded; the sixth has fallen.
 inline void tellTeam(std::vector<int> cards = {1011, 2052, 1012, 4033}) {
     have(CampaignBag{{{.HeroId = 77001, .TemplateId = 3008, .Level = 30, .Quality = 5, .Star = 5, .FV = 9}},
                      std::move(cards)});

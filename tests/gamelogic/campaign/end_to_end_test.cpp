@@ -9,7 +9,7 @@ namespace {
 struct CampaignEndToEnd : StoryEndToEnd {
     static kxCampaignMapWnd& map() { return *found<kxCampaignMapWnd>(); }
 
-    // Through talks, walks and trigger steps.
+    // Skips talks and waits until walks and trigger steps have ended.
     void settle() {
         for (driver->run(0.7); driver->find("talk/btnSkip") || (map().isShow() && map().pnlForce.isMove());
              driver->run(0.7))

@@ -25,7 +25,7 @@ struct CampaignWindows : InGame {
     static Point onScreen(HexCell cell) { return found<kxCampaignMapWnd>()->pnlForce.screenPoint(cell.point()); }
     static std::int64_t diamonds() { return kMoneyHandler.count(EMoneyType::Diamond); }
 
-    // The answer to an event, which he reaches by three steps to the east.
+    // The answer to an event, which the player reaches by three steps to the east.
     static void arrives(MSG_ID id, const std::string& name, std::vector<int> triggers = {0}, std::string more = {}) {
         int site = kCampaignHandler.state().RoleSite;
         answer(id, str(R"({"CampaignInfo":)", toJson(*gameData<CampaignInfo>()), R"(,"CampaignMap":)",
@@ -47,7 +47,7 @@ TEST_F(CampaignWindows, ATapAsksOnlyForWhatCanBeReached) {
     driver.run(0.5);
     takeSent();
     const std::pair<HexCell, std::string> cases[] = {
-        {{3, 20}, ""},  // his own cell
+        {{3, 20}, ""},  // the player's own cell
         {{1, 20}, ""},  // a house
         {{7, 20}, ""},  // in fog
         {{5, 20}, R"(gs.campaign.move {"From":524,"To":526})"},
@@ -120,7 +120,7 @@ TEST_F(CampaignWindows, AChainPlaysItsGroupsInTurnAndEndsAtAZero) {
     driver.run(1.6);
     int gate = set().getObjectMindex("men1");
     EXPECT_FALSE(map.fog().covers(gate));
-    EXPECT_TRUE(map.fog().covers(gate + 1));  // what is hidden shows only its own cell
+    EXPECT_TRUE(map.fog().covers(gate + 1));  // a row that hides its event clears only that cell
     EXPECT_FALSE(map.find("men1")->visible());
 
     driver.waitFor("talk/btnSkip");
@@ -143,7 +143,7 @@ TEST_F(CampaignWindows, AnAbsurdAnswerLeavesTheMapUsable) {
     EXPECT_FALSE(kCampaignHandler.map().isExplored(66));
 }
 
-TEST_F(CampaignWindows, ACampaignWithoutAMapGivesAToastButTellsOfItsPursuers) {
+TEST_F(CampaignWindows, ACampaignWithoutAMapGivesAToastButAnnouncesItsPursuers) {
     have(CampaignInfo{{102}});
     showCampaignMapWnd(102, true);
     EXPECT_EQ(toast, "探索地图异常");

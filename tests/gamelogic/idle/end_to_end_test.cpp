@@ -37,7 +37,7 @@ TEST_F(IdleEndToEnd, AChapterIsFinishedAndItsGainsGrowWhileTheGameIsClosed) {
     picture("idle_collected");
     EXPECT_NEAR(gold() - before, 5 * 1200, 60);
     if (driver->find("awardmuchshow")) tapAndWait("awardmuchshow/close");
-    tapAndWait("friendboss/close", 2);  // collecting has found him a boss
+    tapAndWait("friendboss/close", 2);  // collecting has found a friend boss
 
     tapAndWait("btnSweep");
     before = gold();

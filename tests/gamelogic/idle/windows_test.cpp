@@ -65,7 +65,7 @@ TEST_F(IdleWindows, FirstPassAwardsFollowProgressUnlessTheServerListsThem) {
     EXPECT_FALSE(kIdleHandler.hasRedPoint()) << "locked";
 }
 
-TEST_F(IdleWindows, WavesOfTwoThreeAndFiveFallAndTheGroundRestsMeanwhile) {
+TEST_F(IdleWindows, WavesOfTwoThreeAndFiveFallAndTheGroundStopsDuringFights) {
     tell(1003);
     kxIdleSystem& display = enter().display();
     std::vector<std::size_t> waves;
@@ -82,7 +82,15 @@ TEST_F(IdleWindows, WavesOfTwoThreeAndFiveFallAndTheGroundRestsMeanwhile) {
     EXPECT_EQ(display.groundSpeed(), IDLE_SCENE_MOVE_SPEED);
 }
 
-TEST_F(IdleWindows, TheDisplayStartsAnewOnlyForOtherHeroesAlsoDuringItsEntrance) {
+TEST_F(IdleWindows, TheFormationIsDrawnOverEnemiesOfEveryLane) {
+    tell(1003);
+    kxIdleSystem& display = enter().display();
+    driver.waitFor("the enemies", [&] { return display.isAllNpcInFight(); });
+    for (auto& hero : display.leftPlayer().heros)
+        for (auto& enemy : display.rightPlayer().heros) EXPECT_GT(hero->puppet().order(), enemy->puppet().order());
+}
+
+TEST_F(IdleWindows, TheDisplayRestartsOnlyWhenTheHeroesChangeEvenDuringTheirEntrance) {
     tell(1003);
     kFormation.slots = {2001, 2002};
     kxIdleSystem& display = enter().display();

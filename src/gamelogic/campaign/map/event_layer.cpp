@@ -10,8 +10,8 @@ namespace kx {
 
 static constexpr std::string_view kOpenedBox = "effect/rig/campaign/shijian_kongbaoxiang/shijian_kongbaoxiang";
 
-// A person is a skeleton with a clip for each state, or only "idle"; a thing is a picture, with "_done" once it is
-// used.
+// The figure of one event. A person is a skeleton, with a clip for each state or only "idle". An object is a picture,
+// whose name gets the ending "_done" once the object has been used.
 class kxCampaignEvent::Figure : public Panel {
 public:
     Figure() : Panel("layout/campaign/event_figure") {}

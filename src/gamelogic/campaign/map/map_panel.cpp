@@ -7,8 +7,8 @@
 namespace kx {
 namespace {
 
-constexpr double kStepTime = 0.2, kCurtainTime = 0.3;  // seconds
-constexpr double kScreenMargin = 100;                  // nearer to the screen's edge, the figure counts as out of view
+constexpr double kStepTime = 0.2, kTransitionTime = 0.3;  // seconds
+constexpr double kScreenMargin = 100;  // nearer to the screen's edge, the figure counts as out of view
 constexpr std::string_view kAppear =
     "effect/rig/scene_jueseshuxing/scene_jueseshuxing_jueseshengji/scene_jueseshuxing_jueseshengji";
 
@@ -98,7 +98,7 @@ void kxCampaignMapPanel::addStrike(Steps& walk) {
     walk.call([this] { m_heroAvatar.setAnimation("skillx", false); })
         .wait(figure ? figure->clipLength("skillx") / 2 : 0)
         .call([this] { m_host.playTransition(); })
-        .wait(kCurtainTime);
+        .wait(kTransitionTime);
 }
 
 bool kxCampaignMapPanel::heroInScene() const {
@@ -107,14 +107,14 @@ bool kxCampaignMapPanel::heroInScene() const {
     return std::abs(off.x) < screen.width / 2 - kScreenMargin && std::abs(off.y) < screen.height / 2 - kScreenMargin;
 }
 
-// Turns him to where he goes, and moves the camera along.
+// Turns the figure towards its next cell, and moves the camera along.
 void kxCampaignMapPanel::heroRotationY(Point from, Point to) {
     if (to.x != from.x) m_heroAvatar.setMirrored(to.x > from.x);
     m_camera = m_host.sv.clamped(m_camera - (to - from) * m_host.sv.zoom());
     m_host.sv.glideTo(m_camera, kStepTime);
 }
 
-// He vanishes in the portal that he uses, and appears again with the next step.
+// The figure vanishes in the portal that is being used, and appears again at the next step.
 void kxCampaignMapPanel::setHeroVisible(int mindex) {
     const CampaignEventRow* event = set().getEventRecord(kCampaignHandler.EventName);
     if (!m_heroAvatar.visible()) {

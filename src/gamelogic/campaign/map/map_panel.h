@@ -8,21 +8,21 @@ namespace kx {
 
 class kxCampaignMapWnd;
 
-// The open campaign's map with the player's figure on it. It walks him along the paths that the server sends
-// (map_panel.cpp), and plays what an event sets off when he arrives (trigger_flow.cpp).
+// The open campaign's map with the player's figure on it. It walks the figure along the paths that the server sends
+// (map_panel.cpp), and plays what an event triggers on arrival (trigger_flow.cpp).
 class kxCampaignMapPanel : public Node {
 public:
     explicit kxCampaignMapPanel(kxCampaignMapWnd& host);
 
-    void gotoForce();  // shows everything as the model has it, in place of what walks and triggers have shown
+    void gotoForce();  // rebuilds the view from the model
     void stop();       // ends a walk or a trigger step where it is
     bool isMove() const { return m_isMove; }
     Point heroPoint() const { return m_nodeAvatar.position(); }
     const kxCampaignFog& fog() const { return m_earthFog; }
 
     enum class Goal { Other, Enemy };
-    void moveStep(Goal);          // walks the model's path, unless he is busy
-    void triggerEventName(Goal);  // he has arrived at the model's event
+    void moveStep(Goal);          // walks the model's path, unless the view is busy
+    void triggerEventName(Goal);  // the figure has arrived at the model's event
 
 private:
     const CampaignMapSet& set() const { return kCampaignHandler.mapSet(); }
@@ -34,7 +34,7 @@ private:
     void addStrike(Steps&);
 
     void triggerEvent(const CampaignEventRow*, Goal = Goal::Other, std::size_t step = 1);
-    bool addTriggerRow(Steps&, const CampaignTrigger&);  // whether the camera leaves the figure for it
+    bool addTriggerRow(Steps&, const CampaignTrigger&);  // returns whether the camera visits the event
     void triggerEnd(std::size_t step);
     void handOverBox();
 
@@ -48,7 +48,7 @@ private:
                   &m_heroHitEffect = m_nodeAvatar.get<kxUIAnimation>("heroHitEffect");
     Node& m_boat = m_nodeAvatar.get("boat");
     bool m_isMove = false;
-    Point m_camera;  // the offset at which the view ends the present step of a walk
+    Point m_camera;  // the view's offset at the end of the walk's current step
 };
 
 }  // namespace kx

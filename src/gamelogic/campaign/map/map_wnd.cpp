@@ -14,11 +14,15 @@ namespace {
 using Goal = kxCampaignMapPanel::Goal;
 
 constexpr ZoomSpec kZoom{.minScale = 0.7, .maxScale = 1.2, .start = 0.8, .pinchStep = 0.02};
-constexpr double kMargin = 300;   // left of the map and above it
-constexpr double kMargins = 500;  // on both sides together
-constexpr double kRowHeight = 100;
-constexpr double kEyeLevel = 450;  // of the point that the camera looks at, below the top of the view, at zoom 1
-constexpr double kFullest = 99.9;  // of the progress bar
+constexpr double kMargin = 300;     // left of the map and above it
+constexpr double kMargins = 500;    // on both sides together
+constexpr double kRowHeight = 100;  // that the scrolled area allows for each row
+constexpr double kEyeLevel = 450;   // from the top of the view down to the point looked at, at zoom 1
+constexpr double kFullest = 99.9;   // the most percent that the progress bar shows
+
+// A card that was won grows in the middle of the screen, rests, and flies into its button.
+constexpr double kCardStartScale = 0.8, kCardTilt = -30;
+constexpr double kCardGrows = 0.2, kCardRests = 0.2, kCardFlies = 0.5;  // seconds
 
 }  // namespace
 
@@ -93,9 +97,9 @@ Point kxCampaignMapWnd::getMiddlePoint(Point onMap) const {
 void kxCampaignMapWnd::lookAt(Point onMap, double seconds) { sv.setOffset(getMiddlePoint(onMap), seconds); }
 
 void kxCampaignMapWnd::playTransition() {
-    auto& curtain = get<kxUIAnimation>("effectFanPai");
-    curtain.refreshBone("effect/rig/zhuanchang/zhuanchang");
-    curtain.setAnimation("animation2", false);
+    auto& transition = get<kxUIAnimation>("effectFanPai");
+    transition.refreshBone("effect/rig/zhuanchang/zhuanchang");
+    transition.setAnimation("animation2", false);
 }
 
 void kxCampaignMapWnd::effectBuffCard() {
@@ -107,12 +111,13 @@ void kxCampaignMapWnd::effectBuffCard() {
     card.refreshItem(cardId);
     card.setAnchor({0.5, 0.5});
     card.setPosition({layer.size().width / 2, layer.size().height / 2});
-    card.setScale(0.8);
+    card.setScale(kCardStartScale);
     card.setRotation(0);
     play(card, steps()
-                   .scaleTo(1, 0.2)
-                   .wait(0.2)
-                   .together({steps().rotateTo(-30, 0.5), steps().moveTo(goal, 0.5), steps().scaleTo(0, 0.5)})
+                   .scaleTo(1, kCardGrows)
+                   .wait(kCardRests)
+                   .together({steps().rotateTo(kCardTilt, kCardFlies), steps().moveTo(goal, kCardFlies),
+                              steps().scaleTo(0, kCardFlies)})
                    .hide());
 }
 

@@ -9,7 +9,7 @@ namespace kx {
 // The answer for a box, whose awards wait until the figure has reached it or the map is left.
 inline Held g_CampaignBoxData;
 
-// The window in which the open campaign is explored: the map under a camera, and the progress around it.
+// The window in which the open campaign is explored: the scrolling map, with progress and buttons over it.
 class kxCampaignMapWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/campaign/map", .fullScreen = true, .name = "wndCampaignMap"};
@@ -19,8 +19,8 @@ public:
     void refreshDetail();
     void onClose() override;
 
-    // ---- For the map, whose points these take ----
-    Point getMiddlePoint(Point) const;  // the offset at which the camera looks at it
+    // ---- For the map panel; points are in its coordinates ----
+    Point getMiddlePoint(Point) const;  // the view's offset that centres the point
     void lookAt(Point, double seconds = 0);
     void playTransition();
     void effectBuffCard();  // a card that was just won flies into its button

@@ -8,23 +8,25 @@
 namespace kx {
 namespace {
 
+// What is painted under a tile's picture.
 struct TileLook {
     std::string image;
-    std::string wash;  // under its picture: "road", "water" or nothing
+    std::string wash;  // "road", "water" or nothing
 };
 RECORD(TileLook, image, wash)
 Table<TileLook> kTileTable{{.file = "config/campaign/tileCsv", .key = by(&TileLook::image)}};
 Table<CampaignLook> kLookTable{{.file = "config/campaign/lookCsv", .key = by(&CampaignLook::id)}};
 
-constexpr double kReach = 150;  // of the largest picture from its cell
-constexpr Size kBlot{176, 136};
-constexpr double kShore = 26, kRim = 8;    // by which a wash is wider in its bank and in its outline
-constexpr double kLifts = 0.5, kSway = 7;  // seconds; units
+constexpr double kReach = 150;           // how far the largest picture extends from its cell's centre
+constexpr Size kBlot{176, 136};          // the patch of colour that a wash is made of
+constexpr double kShore = 26, kRim = 8;  // the extra width of a wash's bank, and of its outline
+constexpr double kLiftTime = 0.5;        // seconds in which a cloud fades
+constexpr double kSway = 7;              // how far a cloud drifts to either side
 constexpr double kNever = std::numeric_limits<double>::infinity();
 
 Rect inSight(const DrawList& list, const Node::Look& look) { return look.place.inverse().box(list.clip()); }
 
-// From the top, so that lower ones are drawn over those above.
+// The cells that reach into an area, from the top down, so that lower ones are drawn over those above.
 std::vector<HexCell> cellsIn(const Rect& area) {
     HexCell first = HexCell::at({area.x - kReach, area.y + area.height + kReach}),
             last = HexCell::at({area.x + area.width + kReach, area.y - kReach});
@@ -34,7 +36,7 @@ std::vector<HexCell> cellsIn(const Rect& area) {
     return cells;
 }
 
-// From -1 to 1 and always the same for a cell: it keeps pictures from standing in rank and file.
+// A hash of the cell, from -1 to 1. It shifts, scales and mirrors pictures, so that the grid does not show.
 double scatter(HexCell cell, unsigned salt) {
     unsigned bits =
         static_cast<unsigned>(cell.column) * 0x9E3779B1u + static_cast<unsigned>(cell.row) * 0x85EBCA77u + salt;
@@ -50,7 +52,7 @@ void drawAt(DrawList& list, Node::Look look, const Texture* texture, Point at, S
     drawPicture(list, look, texture, {-size.width / 2, -size.height / 2, size.width, size.height});
 }
 
-// Drawing these anew after each step of a zoom would stall a frame.
+// A soft picture is scaled instead of being rendered again after each zoom step, which would stall a frame.
 Ref<Texture> softPicture(std::string_view path) {
     Ref<Texture> texture = picture(path);
     if (texture) texture->setSoft();
@@ -118,10 +120,10 @@ void kxCampaignMapManager::drawPaper(DrawList& list, const Look& look) const {
     Rect area = inSight(list, look);
     for (double x = std::floor(area.x / width) * width; x < area.x + area.width; x += width)
         for (double y = std::floor(area.y / height) * height; y < area.y + area.height; y += height)
-            drawPicture(list, tinted, m_paper.get(), {x, y, width + 1, height + 1});  // no seam shows
+            drawPicture(list, tinted, m_paper.get(), {x, y, width + 1, height + 1});  // overlaps to hide seams
 }
 
-// A blot on each cell and one halfway to each like neighbour run together into one shape.
+// A blot on each cell and one halfway to each neighbour of its kind run together into one shape.
 void kxCampaignMapManager::drawWash(DrawList& list, Look look, std::span<const HexCell> cells, Wash wash, Color colour,
                                     double rim) const {
     constexpr double kWander = 12;
@@ -155,7 +157,8 @@ bool kxCampaignFog::covers(int mindex) const {
 }
 
 void kxCampaignFog::open(int mindex, Lift lift) {
-    if (covers(mindex)) m_goneAt[static_cast<std::size_t>(mindex) - 1] = m_time + (lift == Lift::Slowly ? kLifts : 0);
+    if (covers(mindex))
+        m_goneAt[static_cast<std::size_t>(mindex) - 1] = m_time + (lift == Lift::Slowly ? kLiftTime : 0);
 }
 
 void kxCampaignFog::draw(DrawList& list, const Look& look) {
@@ -165,7 +168,7 @@ void kxCampaignFog::draw(DrawList& list, const Look& look) {
         const Texture* cloud = m_clouds[static_cast<std::size_t>((scatter(cell, 6) + 1) / 2 * m_clouds.size())].get();
         if (goneAt <= m_time || !cloud) continue;
         Look own = look;
-        own.opacity *= static_cast<float>(std::min((goneAt - m_time) / kLifts, 1.));
+        own.opacity *= static_cast<float>(std::min((goneAt - m_time) / kLiftTime, 1.));
         Point sway{kSway * std::sin(m_time * 0.7 + 3 * scatter(cell, 7)), 0};
         drawAt(list, own, cloud, scattered(cell, 14) + sway, cloud->size(), scatter(cell, 8) > 0);
     }

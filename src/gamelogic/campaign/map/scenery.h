@@ -6,7 +6,7 @@
 // sight, so the size of a map costs nothing.
 namespace kx {
 
-// The colours of a campaign's landscape, and what drifts through its air.
+// The colours of a campaign's landscape, and its weather effect.
 struct CampaignLook {
     int id = 0;
     std::string wild, road, roadRim, water, waterRim, fog;
@@ -15,7 +15,8 @@ struct CampaignLook {
 RECORD(CampaignLook, id, wild, road, roadRim, water, waterRim, fog, air)
 const CampaignLook& campaignLook(int campaignId);
 
-// The ground. Roads and waters are washes that run together from cell to cell; on them stand the tiles' pictures.
+// The ground. Roads and waters are washes, areas of flat colour that run together from cell to cell. The tiles'
+// pictures stand on them.
 class kxCampaignMapManager : public Node {
 public:
     void load(const CampaignMapSet&, const CampaignLook&);
@@ -29,7 +30,7 @@ private:
         Wash wash = Wash::None;
         const Texture* picture = nullptr;
     };
-    const Ground& at(HexCell) const;  // beyond its edge the map goes on as it ends
+    const Ground& at(HexCell) const;  // a cell outside the map repeats the nearest one inside
     void drawPaper(DrawList&, const Look&) const;
     void drawWash(DrawList&, Look, std::span<const HexCell>, Wash, Color, double rim) const;
 
@@ -44,7 +45,7 @@ private:
 class kxCampaignFog : public Node {
 public:
     kxCampaignFog();
-    void cover(const CampaignMapSet&, const CampaignLook&);  // all of it
+    void cover(const CampaignMapSet&, const CampaignLook&);  // covers every cell
     enum class Lift { AtOnce, Slowly };
     void open(int mindex, Lift);
     bool covers(int mindex) const;
@@ -54,7 +55,7 @@ protected:
 
 private:
     const CampaignMapSet* m_set = nullptr;
-    std::vector<double> m_goneAt;  // by cell, on the fog's own clock
+    std::vector<double> m_goneAt;  // by cell, the value of m_time at which its cloud is gone
     double m_time = 0;
     std::array<Ref<Texture>, 3> m_clouds;
 };

@@ -7,7 +7,7 @@
 
 namespace kx {
 
-// Seconds around a row that the camera visits.
+// The timing, in seconds, of a trigger row whose event the camera visits.
 static constexpr double kTravel = 0.5, kBeforeChange = 0.8, kAfterChange = 0.5, kAfterTalk = 0.2;
 static constexpr double kHintTime = 5;
 
@@ -26,7 +26,7 @@ void kxCampaignMapPanel::triggerEventName(Goal goal) {
 void kxCampaignMapPanel::triggerEvent(const CampaignEventRow* event, Goal goal, std::size_t step) {
     if (goal == Goal::Enemy) return showCampaignEmbattleWnd(*event);
     m_host.effectBuffCard();
-    m_heroAvatar.setAnimation("idle", true);  // it may take the place of a walk
+    m_heroAvatar.setAnimation("idle", true);  // the step may interrupt a walk
     setBusy(true);
 
     Steps sequence;
@@ -61,7 +61,7 @@ bool kxCampaignMapPanel::addTriggerRow(Steps& sequence, const CampaignTrigger& r
 
 void kxCampaignMapPanel::triggerEnd(std::size_t step) {
     m_host.refreshDetail();
-    handOverBox();  // of an answer that came meanwhile and was not walked
+    handOverBox();  // a box answer that came during the step gets no walk
     if (int next = kCampaignHandler.state().trigger(step + 1)) {
         kCampaignHandler.getEventDiffList(next);
         triggerEvent(nullptr, Goal::Other, step + 1);

@@ -7,7 +7,7 @@
 
 namespace kx {
 
-static constexpr double kPinchSlack = 15;  // by which the fingers' distance must change for a step
+static constexpr double kPinchSlack = 15;  // the change of the fingers' distance that makes one zoom step
 
 ZoomView::ZoomView(Size view, ZoomSpec spec) : ScrollView(view), m_pinchStep(spec.pinchStep) {
     setZoomLimits(spec.minScale, spec.maxScale);
@@ -26,7 +26,7 @@ Point ZoomView::clamped(Point offset) const {
 }
 
 void ZoomView::glideTo(Point to, double seconds) {
-    setOffset(offset());  // ends what rolls or glides
+    setOffset(offset());  // stops any running scroll
     play(content(), steps().moveTo(clamped(to), seconds));
 }
 
@@ -39,7 +39,7 @@ void ZoomView::onFingers(TouchPhase phase, std::span<const Touch> touches) {
 
     m_apart = 0;
     setDragging(m_scrollEnabled);
-    bool cutOff = !stage().touches().enabled();  // as by a request that went out meanwhile
+    bool cutOff = !stage().touches().enabled();  // for instance by a request that went out during the touch
     if (std::exchange(m_canTap, false) && !cutOff) onTap(content().ownPoint(last.start));
 }
 

@@ -18,7 +18,7 @@ public:
     void zoomBy(double step) { setZoom(zoom() + step); }
     void setScrollEnable(bool on);
 
-    Point clamped(Point offset) const;           // so that the content fills the view
+    Point clamped(Point offset) const;           // the nearest offset at which the content fills the view
     void glideTo(Point offset, double seconds);  // at an even pace, so that one glide can follow another
 
     std::function<void(Point inContent)> onTap;
@@ -30,7 +30,7 @@ private:
     double m_pinchStep;
     bool m_scrollEnabled = true;
     bool m_canTap = false;  // one finger is down and has hardly moved
-    double m_apart = 0;     // the two fingers, at the last step
+    double m_apart = 0;     // the distance of the two fingers at the last zoom step
 };
 
 }  // namespace kx

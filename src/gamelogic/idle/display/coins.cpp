@@ -11,13 +11,15 @@ namespace {
 // From back to front.
 constexpr std::array kKinds{EMoneyType::Gold, EMoneyType::SkillExp, EMoneyType::HeroExp};
 constexpr std::array kTargets{&CoinTargets::gold, &CoinTargets::skillExp, &CoinTargets::heroExp};
-constexpr double kCoinWidth = 46, kDroppedScale = 0.7, kSpin = 360;  // degrees a second
+constexpr double kCoinWidth = 46, kDroppedScale = 0.7, kSpin = 360;  // the spin in degrees a second
 
-constexpr int kBurst = 100;
-constexpr double kBurstFlight = 1.5;
-constexpr double kFall = 0.7, kBounce = 0.2, kGathering = 1;  // seconds of a dropped coin
+constexpr int kBurst = 100;                                   // coins of one collection
+constexpr double kBurstFlight = 1.5;                          // seconds
+constexpr double kFall = 0.7, kBounce = 0.2, kGathering = 1;  // seconds that a dropped coin spends in each phase
 constexpr double kBounceWidth = 22.5, kBounceHeight = 7.5;
-constexpr Point kChest{0, 100};  // above the feet, where coins spill from
+constexpr Point kChest{0, 100};               // above the feet, where coins spill from
+constexpr int kLeastHop = 10, kMostHop = 50;  // from one coin's landing point to the next one's
+constexpr int kSimilarHop = 10;               // hops that differ by less look alike
 constexpr double kDropHeight = 350, kSweepHeight = 500;
 constexpr std::string_view kFewCoins = "audio/sound/ui_gold_fall_3_1.mp3",
                            kManyCoins = "audio/sound/ui_gold_fall_5_1.mp3";
@@ -32,13 +34,13 @@ Point randomPoint(int left, int right, int low, int high) {
 }
 Point toSide(Point way, int side) { return {way.x * static_cast<double>(side), way.y}; }
 
-// A half are gold, an eighth skill points.
+// Half of the coins are gold, an eighth skill points, and the rest hero experience.
 std::size_t randomKind() {
     int eighth = randomBetween(1, 8);
     return eighth <= 4 ? 0 : eighth == 5 ? 1 : 2;
 }
 
-Point thrown(Point from, Point to, double height, double share) {
+Point onParabola(Point from, Point to, double height, double share) {
     return from + (to - from) * share + Point(0, 4 * height * share * (1 - share));
 }
 
@@ -122,16 +124,25 @@ void kxBatchGold::emitSweepGold(Point feet) {
     dropShower(randomBetween(15, 30), feet, ground, kSweepHeight);
 }
 
+// A hop that is like the last one to the same side is drawn once more, so that fewer coins land on each other.
+Point kxBatchGold::nextHop() {
+    int& last = m_lastHop[m_side > 0];
+    int width = randomBetween(kLeastHop, kMostHop);
+    if (std::abs(width - last) < kSimilarHop) width = randomBetween(kLeastHop, kMostHop);
+    last = width;
+    return toSide(randomPoint(width, width, -10, 10), m_side);
+}
+
 // Each coin lands beside the one before it.
 void kxBatchGold::dropShower(int count, Point feet, Point ground, double height) {
     for (int turn = 0; turn < count; ++turn) {
         Coin& coin = launch(turn);
-        ground = ground + toSide(randomPoint(10, 50, -10, 10), m_side);
+        ground = ground + nextHop();
         coin.dropped = true;
         coin.from = feet + kChest;
         coin.landing = ground;
         coin.height = height;
-        coin.lies = randomBetween(10, 13) / 10.;
+        coin.restTime = randomBetween(10, 13) / 10.;
         Point rest = ground + Point(m_side * kBounceWidth, 0), heap = randomPoint(-20, 20, 10, 30);
         int side = randomSide();
         coin.flight = {rest, ground + toSide(randomPoint(0, 80, 0, 80), side),
@@ -140,7 +151,7 @@ void kxBatchGold::dropShower(int count, Point feet, Point ground, double height)
     }
 }
 
-// ---- Moving them ----
+// ---- Moving coins ----
 
 Point kxBatchGold::Curve::at(double share) const {
     double t = share * share, u = 1 - t;
@@ -174,12 +185,12 @@ bool kxBatchGold::moveCollected(Coin& coin, double dt) {
 }
 
 bool kxBatchGold::moveDropped(Coin& coin, double dt) {
-    double bounced = coin.age - kFall, lain = bounced - kBounce, flown = lain - coin.lies;
+    double bounced = coin.age - kFall, rested = bounced - kBounce, flown = rested - coin.restTime;
     if (flown >= kGathering) return false;
-    Point place = bounced < 0 ? thrown(coin.from, coin.landing, coin.height, coin.age / kFall)
-                  : lain < 0  ? thrown(coin.landing, coin.flight.start, kBounceHeight, bounced / kBounce)
-                              : coin.flight.at(std::max(flown, 0.0) / kGathering);
-    if (lain < 0 || flown > 0) coin.rotation += kSpin * dt;
+    Point place = bounced < 0  ? onParabola(coin.from, coin.landing, coin.height, coin.age / kFall)
+                  : rested < 0 ? onParabola(coin.landing, coin.flight.start, kBounceHeight, bounced / kBounce)
+                               : coin.flight.at(std::max(flown, 0.0) / kGathering);
+    if (rested < 0 || flown > 0) coin.rotation += kSpin * dt;
     m_batches[coin.kind]->put(place, kDroppedScale, coin.rotation);
     return true;
 }

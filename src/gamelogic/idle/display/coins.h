@@ -6,7 +6,7 @@
 
 namespace kx {
 
-// A batch that is filled anew each frame from pieces that it keeps.
+// A batch that is refilled every frame and reuses its pieces.
 class ParticleBatch : public Batch {
 public:
     // Pieces of scale 1 show the picture `width` wide.
@@ -41,8 +41,8 @@ struct CoinTargets {
     std::function<void(EMoneyType)> onArrival = [](EMoneyType) {};
 };
 
-// The coins of the idle window. They are plain values whose place follows from their age, drawn as one batch a kind.
-// Its origin is the heap of gains.
+// The coins of the idle window. Each is a plain value whose position follows from its age, and each kind is drawn as
+// one batch. The node's origin is the heap of gains.
 class kxBatchGold : public Node {
 public:
     explicit kxBatchGold(CoinTargets);
@@ -56,32 +56,35 @@ public:
 private:
     struct Curve {
         Point start, control1, control2, end;
-        Point at(double share) const;  // slow at first
+        Point at(double share) const;  // eased in
     };
     struct Coin {
         std::size_t kind = 0;
-        double age = 0;  // below 0 it waits for its turn
+        double age = 0;  // seconds; negative until the coin is launched
         double rotation = 0;
         Curve flight;
 
-        // A dropped coin first falls, bounces and lies.
+        // A dropped coin first falls, bounces and rests on the ground.
         bool dropped = false;
         Point from, landing;
-        double height = 0, lies = 0;
+        double height = 0, restTime = 0;
 
         int stars = 0;
         double sinceStar = 0, lastStarX = 0;
     };
     Coin& launch(int turn);
     void dropShower(int count, Point feet, Point ground, double height);
-    bool moveCollected(Coin&, double dt);  // false at its end
+    Point nextHop();
+    // Both return false when the coin has arrived.
+    bool moveCollected(Coin&, double dt);
     bool moveDropped(Coin&, double dt);
 
     CoinTargets m_targets;
     std::array<ParticleBatch*, 3> m_batches;
     kxBatchStar* m_stars;
     std::vector<Coin> m_coins;
-    int m_side = 1;  // dropped coins land left and right in turn
+    int m_side = 1;                  // dropped coins land left and right in turn
+    std::array<int, 2> m_lastHop{};  // the width of the last hop to the left, and to the right
 };
 
 }  // namespace kx

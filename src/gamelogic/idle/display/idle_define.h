@@ -8,12 +8,12 @@
 namespace kx {
 
 inline constexpr double IDLE_HERO_SCALE = 0.9;
-inline constexpr double IDLE_SCENE_MOVE_SPEED = 300, IDLE_SCENE_MOVE_SPEED_SWEEP = 900;  // of the ground, a second
+inline constexpr double IDLE_SCENE_MOVE_SPEED = 300, IDLE_SCENE_MOVE_SPEED_SWEEP = 900;  // of the ground, per second
 inline constexpr double IDLE_LINE_1_POS_Y = 154, IDLE_LINE_2_POS_Y = 54, IDLE_LINE_3_POS_Y = 104;
 
-enum class EIdleAttackType { Normal = 1, Missile };  // a hero's attackRange: whether he runs up to his target
+enum class EIdleAttackType { Normal = 1, Missile };  // a hero's attackRange; Normal runs up to the target
 
-// Those of the right side; the left one mirrors them.
+// The slots of the right side. The left side mirrors them.
 inline constexpr std::array<Point, 5> kIdleSlots{{{80, IDLE_LINE_1_POS_Y},
                                                   {120, IDLE_LINE_2_POS_Y},
                                                   {220, IDLE_LINE_3_POS_Y},

@@ -1,23 +1,26 @@
 #include "gamelogic/idle/display/idle_hero.h"
 
 #include "gamecore/audio.h"
+#include "gamecore/constants.h"
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/idle/display/idle_system.h"
+#include "platform/log.h"
 #include "platform/sys/random.h"
 
 namespace kx {
 namespace {
 
 constexpr int kAppearEffect = 3001, kShieldEffect = 3002;
-constexpr int kBossSlot = 3;          // drops more coins
-constexpr double kHpPerHit = 1.125;   // of the chapter's damage, so that 2 to 5 hits fell an enemy
+constexpr int kBossSlot = 3;          // the enemy there drops more coins
+constexpr double kHpPerHit = 1.125;   // times the chapter's damage, so that an enemy takes 2 to 5 hits
 constexpr double kLookAround = 0.25;  // seconds between two searches for a target
-constexpr double kReach = 154;        // at which a melee hero stops before his target
+constexpr double kReach = 154;        // the distance at which a melee hero stops before the target
 constexpr double kHitEffectScale = 0.45;
 constexpr double kUsualHit = 0.5, kLeastRest = 0.1, kEnemyRest = 1;  // seconds of a swing
-constexpr double kClipTail = 0.1;                                    // of a clip, which nobody waits for
-constexpr double kFadeIn = 0.5;
+constexpr double kClipTail = 0.1;                                    // the end of a clip is not waited for
+constexpr double kFadeIn = 0.5, kDeathRest = 0.05, kFadeOut = 0.125;
+constexpr double kSweepPace = 2;  // of the run clip in a charge
 constexpr double kNumberBelowHead = 30;
 
 }  // namespace
@@ -29,6 +32,7 @@ kxIdleHero::kxIdleHero(kxIdleSystem& system, ForceType side, const Hero& row, in
       m_maxHp(std::max(1.0, system.damageShow() * randomBetween(1, 4) * kHpPerHit)),
       m_puppet(make<Puppet>(row.avatarId, side, IDLE_HERO_SCALE)),
       m_swing(duration("skillx") > 0 ? "skillx" : "skill0") {
+    if (m_swing != "skillx" && isMelee()) echo("------ waring: can not find skillx animation: ", row.name);
     m_puppet->mute();
     if (!isLeft()) {
         m_bars = make<HeadBars>(side);
@@ -39,7 +43,13 @@ kxIdleHero::kxIdleHero(kxIdleSystem& system, ForceType side, const Hero& row, in
 
 kxIdleHero::~kxIdleHero() { m_system.scene().removeHero(*m_puppet); }
 
-void kxIdleHero::setPosition(Point place) { m_system.scene().placeHero(*m_puppet, place, isLeft()); }
+bool kxIdleHero::isMelee() const { return m_row.attackRange == static_cast<int>(EIdleAttackType::Normal); }
+
+void kxIdleHero::setPosition(Point place) {
+    m_system.scene().placeHero(*m_puppet, place);
+    // The formation is drawn over all enemies, and still under the effects.
+    if (isLeft()) m_puppet->setOrder(m_puppet->order() + ZORDER_DARK);
+}
 
 void kxIdleHero::run(Steps steps) { m_system.runner().run(*this, std::move(steps)); }
 
@@ -57,7 +67,7 @@ double kxIdleHero::duration(std::string_view clip) const {
 void kxIdleHero::setCurrState(IdleHeroState state) {
     if (std::exchange(m_state, state) == state) return;
     m_system.scene().stop(std::exchange(m_shield, nullptr));
-    setOpacity(255);  // his entrance may have been cut short
+    setOpacity(255);  // the fade-in may have been cut short
     m_target = state == Fight ? m_target : 0;
     switch (state) {
         case Show: return appear();
@@ -69,7 +79,7 @@ void kxIdleHero::setCurrState(IdleHeroState state) {
         case FocusTarget:
             m_puppet->loop("idle");
             return run(steps().forever(steps().wait(kLookAround).call([this] { chooseTarget(); })));
-        case Fight: m_killTarget = false; return isLeft() ? attack() : threaten();
+        case Fight: m_killTarget = false; return isLeft() ? attack() : swingIdly();
         case Die: return die();
         case Sweep: return charge();
         case None: return;
@@ -81,6 +91,7 @@ void kxIdleHero::update() {
 }
 
 void kxIdleHero::appear() {
+    // The formation enters about 300 behind its slots, the enemies about 1000 beyond theirs.
     int tenths = randomBetween(9, 11);
     setPosition(getIdleHeroPos(m_puppet->side(), m_slot) + Point(isLeft() ? -30 * tenths : 900 + 10 * tenths, 0));
     m_puppet->loop("idle");
@@ -94,7 +105,7 @@ void kxIdleHero::charge() {
     auto raiseShield = [this] {
         if (m_slot == 1) m_shield = m_system.scene().effect(kShieldEffect, ForceType::Left, *m_puppet);
     };
-    runTo(getIdleSweepHeroPos(m_slot), raiseShield, 2);
+    runTo(getIdleSweepHeroPos(m_slot), raiseShield, kSweepPace);
 }
 
 // ---- Fighting ----
@@ -103,7 +114,7 @@ void kxIdleHero::chooseTarget() {
     const kxIdleHero* target = m_system.searchTarget(position());
     if (!target) return;
     m_target = target->gid();
-    if (m_row.attackRange != static_cast<int>(EIdleAttackType::Normal)) return setCurrState(Fight);
+    if (!isMelee()) return setCurrState(Fight);
     runTo(target->position() - Point(kReach, 0), [this] { setCurrState(Fight); });
 }
 
@@ -127,9 +138,9 @@ void kxIdleHero::strike() {
         g_Audio.playSound(sound->attackSound);
 }
 
-void kxIdleHero::threaten() {
+void kxIdleHero::swingIdly() {
     m_puppet->play(m_swing, "idle");
-    run(steps().wait(std::max(duration(m_swing), kLeastRest) + kEnemyRest).call([this] { threaten(); }));
+    run(steps().wait(std::max(duration(m_swing), kLeastRest) + kEnemyRest).call([this] { swingIdly(); }));
 }
 
 void kxIdleHero::takeHit(int effectId) {
@@ -150,7 +161,7 @@ void kxIdleHero::takeHit(int effectId) {
 void kxIdleHero::die() {
     m_puppet->play("die");
     m_system.batchGold().emitNpcFallGold(position(), m_slot == kBossSlot);
-    run(steps().wait(duration("die") + 0.05).fadeOut(0.125).call([this] { m_faded = true; }));
+    run(steps().wait(duration("die") + kDeathRest).fadeOut(kFadeOut).call([this] { m_faded = true; }));
 }
 
 }  // namespace kx

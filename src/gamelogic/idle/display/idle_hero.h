@@ -15,7 +15,7 @@ public:
     kxIdleHero(kxIdleSystem&, ForceType, const Hero&, int slot);
     ~kxIdleHero();
 
-    void setCurrState(IdleHeroState);  // asking for the present one does nothing
+    void setCurrState(IdleHeroState);  // asking for the current state does nothing
     IdleHeroState state() const { return m_state; }
     void update();
 
@@ -34,7 +34,8 @@ public:
 
 private:
     bool isLeft() const { return m_puppet->side() == ForceType::Left; }
-    void run(Steps);  // in place of what he was doing
+    bool isMelee() const;
+    void run(Steps);  // replaces the running steps
     void runTo(
         Point, std::function<void()> arrived = [] {}, double pace = 1);
     double duration(std::string_view clip) const;
@@ -43,7 +44,7 @@ private:
     void chooseTarget();
     void attack();
     void strike();
-    void threaten();
+    void swingIdly();
     void takeHit(int effectId);
     void die();
     void charge();
@@ -54,9 +55,9 @@ private:
     const double m_maxHp;
     double m_hp = m_maxHp;
     Ref<Puppet> m_puppet;
-    Ref<HeadBars> m_bars;  // of enemies
+    Ref<HeadBars> m_bars;  // only enemies have them
     std::string_view m_swing;
-    EffectShow* m_shield = nullptr;  // of the first one in a charge
+    EffectShow* m_shield = nullptr;  // only the first hero has it, during a charge
     IdleHeroState m_state = IdleHeroState::None;
     int m_target = 0;
     bool m_killTarget = false, m_faded = false;

@@ -141,7 +141,7 @@ void kxIdleSystem::sweep(std::function<void()> over) {
     m_left.setCurrState(IdleHeroState::Sweep);
     endTalk();
 
-    // They move as fast as the ground, so they seem to stand on it. The last one is the first enemy again.
+    // The figures move as fast as the ground, so they seem to stand on it. The last one is the first enemy again.
     std::vector<const Hero*> rows = m_chapter ? rowsOf(m_chapter->idleEnemy) : std::vector<const Hero*>();
     for (std::size_t i = 0; i < kSweepFigures && !rows.empty(); ++i) {
         auto figure = make<Puppet>(rows[i % (kSweepFigures - 1) % rows.size()]->avatarId, ForceType::Right);
@@ -185,13 +185,13 @@ void kxIdleSystem::burst() {
 
 void kxIdleSystem::endSweep() {
     if (m_state != IdleState::Sweep) return;
-    m_state = IdleState::Fight;  // which finds no enemies, and sends the next wave
+    m_state = IdleState::Fight;  // the next update finds no enemies and sends a new wave
     for (auto& figure : std::exchange(m_sweepFigures, {})) m_scene->removeHero(*figure);
     if (m_sweepEffect) m_sweepEffect->detach();
     if (auto over = std::exchange(m_sweepOver, {})) over();
 }
 
-// ---- Talk: one hero at a time says his line ----
+// ---- Talk: one hero at a time says a line ----
 
 void kxIdleSystem::updateTalk(double dt) {
     m_talkIn -= dt;

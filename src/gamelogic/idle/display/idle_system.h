@@ -10,7 +10,7 @@ namespace kx {
 class Panel;
 struct IdleChapter;
 
-inline constexpr ECombatBubble kIdleHitText = ECombatBubble::SelfDecHp;  // for its red
+inline constexpr ECombatBubble kIdleHitText = ECombatBubble::SelfDecHp;  // chosen for its red colour
 inline constexpr ECombatBubble kIdleCriticalText = ECombatBubble::EnemyViolentDecHp;
 
 struct IdleDamage {
@@ -19,35 +19,35 @@ struct IdleDamage {
 };
 IdleDamage calcIdleDamage(double damageShow);
 
-// One side of the display: up to five heroes, those who run up to their targets in front.
+// One side of the display: up to five heroes, with the melee heroes in front.
 struct kxIdlePlayer {
     std::vector<std::unique_ptr<kxIdleHero>> heros;
 
     void refreshHeros(kxIdleSystem&, ForceType, std::vector<const Hero*> rows);
     void setCurrState(IdleHeroState);
     bool all(bool (kxIdleHero::*test)() const) const;  // true of an empty side
-    kxIdleHero* getHero(int gid) const;                // also a dead one, until his wave is replaced
+    kxIdleHero* getHero(int gid) const;                // finds dead ones too, until their wave is replaced
 };
 
 enum class IdleState { Invalid, Ready, Fight, Sweep };
 
-// The battle in the idle window, which only looks like one: the formation meets endless waves of the chapter's enemies
-// and never loses. It decides nothing and sends nothing, and it stands still unless it is updated.
+// The display battle of the idle window: the formation meets endless waves of the chapter's enemies and never loses.
+// It is only for show, so it decides nothing and sends nothing. It pauses while it is not updated.
 class kxIdleSystem {
 public:
     // Both layers have their origin where the two sides meet.
     kxIdleSystem(Node& heroLayer, Node& coinLayer, CoinTargets);
     ~kxIdleSystem();
 
-    void setChapter(const IdleChapter& chapter) { m_chapter = &chapter; }  // counts from the next wave on
+    void setChapter(const IdleChapter& chapter) { m_chapter = &chapter; }  // takes effect with the next wave
     void start(const std::vector<int>& heroIds);
     void update(double dt);
     IdleState state() const { return m_state; }
     double groundSpeed() const;
 
-    // The formation charges through a row of enemies. Asked again meanwhile, only `over` is replaced.
+    // The formation charges through a row of enemies. A second call during the charge only replaces `over`.
     void sweep(std::function<void()> over);
-    void endSweep();  // at once, if there is one
+    void endSweep();  // ends a running charge at once
 
     kxBatchGold& batchGold() { return *m_gold; }
     const kxIdlePlayer& leftPlayer() const { return m_left; }
@@ -83,7 +83,7 @@ private:
     std::function<void()> m_sweepOver;
     std::vector<Ref<Puppet>> m_sweepFigures;  // the nearest first
     Ref<Skeleton> m_sweepEffect;
-    Ref<Node> m_sweepNumbers;  // they rise from here
+    Ref<Node> m_sweepNumbers;  // the numbers of a charge rise from here
 
     Ref<Panel> m_speech;
     const kxIdleHero* m_speaker = nullptr;
