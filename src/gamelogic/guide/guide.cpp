@@ -9,9 +9,10 @@
 namespace kx {
 namespace {
 
-constexpr int kMostTries = 3;  // of an essential lesson
+constexpr int kMostTries = 3;  // An essential lesson is tried this often.
 
-auto& plans() {  // there before the plans of other files
+// A function, so that the map exists before other files register their plans.
+auto& plans() {
     static std::map<GuideStep, GuidePlanSpec> plans;
     return plans;
 }
@@ -54,7 +55,7 @@ bool kxGuide::execGuide(GuideStep step) {
     m_started.insert(step);
     m_lesson = 0;
     m_tries = 0;
-    open<kxGuideWnd>().park();  // its first lesson begins with the next update
+    open<kxGuideWnd>().park();  // Touches are blocked until the next update begins the first lesson.
     return true;
 }
 
@@ -75,7 +76,7 @@ void kxGuide::update(double frameTime) {
             beginLesson();
             continue;
         }
-        Ref<GuideRunner> runner = m_runner;  // a beat may start another step
+        Ref<GuideRunner> runner = m_runner;  // A beat may start another step, which drops m_runner.
         GuideRunner::State state = runner->update(frameTime);
         if (state == GuideRunner::State::Playing) return;
         if (state == GuideRunner::State::BrokenOff && isInFront("wndCombat")) g_CombatSystem->resume();

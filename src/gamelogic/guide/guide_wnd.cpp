@@ -10,7 +10,7 @@
 namespace kx {
 namespace {
 
-constexpr double kHandReach = 110;  // to the right of the fingertip and below it
+constexpr double kHandReach = 110;  // The hand extends this far to the right of its fingertip and below it.
 
 // The spotlight shrinks evenly, then stays for a moment.
 constexpr double kWidest = 400, kNarrowest = 40, kShrinksFor = 12 / 30., kShowsFor = 23 / 30.;
@@ -71,7 +71,7 @@ void FingerWnd::aim() {
 }
 
 void FingerWnd::onFinger() {
-    if (auto onTouch = m_touchFunction) onTouch();  // a copy, since it may set another
+    if (auto onTouch = m_touchFunction) onTouch();  // A copy, because the function may replace itself.
 }
 
 kxGuideWnd::kxGuideWnd() : m_shadow(addDarkness(kShadowOpacity)) {

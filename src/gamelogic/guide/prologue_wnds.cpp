@@ -43,7 +43,7 @@ void kxGuideLabelWnd::refresh() {
                    .wait(kEyesOpen)
                    .hide()
                    .call([&mentor] {
-                       mentor.setVisible(false);  // the talk shows him itself
+                       mentor.setVisible(false);  // The talk window shows its own figure of him.
                        showGuideTalkWnd(kAwakeningTalk, [] { open<kxRoleCreateWnd>(); });
                    }));
 }

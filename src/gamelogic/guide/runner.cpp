@@ -8,7 +8,8 @@
 
 namespace kx {
 
-static constexpr double kBeforeFinger = 0.2;  // seconds in which the player sees what his last touch has done
+// The finger waits this many seconds, so that the player sees the effect of his last touch.
+static constexpr double kBeforeFinger = 0.2;
 
 static kxGuideWnd& fingerWnd() { return isWndShown(kxGuideWnd::desc.name) ? *found<kxGuideWnd>() : open<kxGuideWnd>(); }
 
@@ -17,7 +18,7 @@ GuideRunner::GuideRunner(const Script::Part& write) : m_beats{{{}, write}}, m_la
 GuideRunner::State GuideRunner::update(double frameTime) {
     m_frameTime = frameTime;
     while (!m_beats.empty()) {
-        Script::Beat beat = m_beats.front();  // it may stop the script
+        Script::Beat beat = m_beats.front();  // A copy, because the beat may stop the script.
         m_window = beat.window;
         if (!std::visit([this](const auto& kind) { return play(kind); }, beat.kind))
             return m_lost ? State::BrokenOff : State::Playing;
@@ -31,7 +32,7 @@ GuideRunner::State GuideRunner::update(double frameTime) {
     return State::Finished;
 }
 
-// ---- The player's hands ----
+// ---- Blocking and allowing touches ----
 
 void GuideRunner::holdPlayer() {
     fingerWnd().park();

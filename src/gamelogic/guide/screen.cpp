@@ -38,7 +38,7 @@ void closeAllBut(std::string_view window) {
 }
 
 void tapScreen(Point at) {
-    constexpr int kGuideFinger = -23;  // no device gives a finger this id
+    constexpr int kGuideFinger = -23;  // No real touch has this id.
     stage().touches().began(kGuideFinger, at);
     stage().touches().ended(kGuideFinger, at);
 }

@@ -20,7 +20,7 @@ void showForceWnd() { open<kxForceWnd>(); }
 static const Destination kForce({"force"}, showForceWnd);
 
 // The chapter that the player has just reached, if it has not been presented yet; otherwise 0.
-static int newChapter() {
+int kxForceWnd::newChapter() {
     int level = kForceHandler.getCurForceLevelId(), chapter = chapterOfLevel(level);
     return numberOfLevel(level) == 1 && kSetHandler.chapterShow(chapter).due() ? chapter : 0;
 }

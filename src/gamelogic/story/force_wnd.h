@@ -17,6 +17,7 @@ public:
     void refresh();
     void onClose() override;  // from the list back to the main tab, from there to the city
     void onFrameUpdate(double) override;
+    static int newChapter();
 
     void doSelectTab(EForceTab, bool animate = true);
     void setUIVisible(bool);                    // only the tabs; the map and the currencies stay

@@ -9,6 +9,7 @@
 #include "gamelogic/guide/first_battle/first_combat.h"
 #include "gamelogic/guide/prologue_wnds.h"
 #include "gamelogic/login/role_create_wnd.h"
+#include "network/msg_fight.h"
 #include "network/ws_msg_handler.h"
 #include "localserver/world/holdings.h"
 
@@ -21,7 +22,7 @@ int currentLevel() { return kForceHandler.getCurForceLevelId(); }
 
 class Tutorial : public Follower {
 protected:
-    // Past the story, with the finger on the first city.
+    // Skips the first battle and stops with the finger on the first city.
     void beginOnTheMap() {
         becomeNewcomer();
         g_Guide->stopCurGuideStep();
@@ -32,7 +33,7 @@ protected:
         followUntil([this] { return driver->find("guide/btnFunc"); });
     }
 
-    // In the city with free hands, and strong enough for the first fight of every mode.
+    // Begins in the city with no guide running, strong enough for the first fight of every mode.
     void beginAsVeteran(int level, int chapter) {
         beginOnTheMap();
         std::int64_t role = g_Self.getPlayerId();
@@ -53,6 +54,20 @@ protected:
         restart();
         driver->run(1);
         closeAllBut("wndMain");
+    }
+
+    // Starts the fourth chapter's step and has the server refuse the first level's line-up, which frees the player.
+    void refuseTheLineUpOfChapter4() {
+        allow("");
+        beginAsVeteran(30, 4);
+        ASSERT_TRUE(execGuide(GUIDE_STEP_CHAPTER4));
+        followUntil([this] { return isInFront("wndForceLevel") && driver->find("guide/btnFunc"); });
+        servers->game.trouble = {.refusal = static_cast<int>(EErrorCode::NotPossible)};
+        driver->tap("guide/btnFunc");
+        driver->run(GuideScript::kPatience + 1);
+        servers->game.trouble = {};
+        ASSERT_TRUE(g_Guide->isGuiding());
+        ASSERT_FALSE(driver->find("guide"));
     }
 };
 
@@ -171,8 +186,40 @@ TEST_F(Tutorial, TheFourthChapterBringsFazheng) {
     ASSERT_TRUE(kFormation.isWorking(kFazheng));
     EXPECT_EQ(kHeroHandler.find(kFazheng)->HeroBaseInfo.QualityLevel, 5);
     EXPECT_EQ(gameData<BattleLayout>()->ZhanweiId, 4);
-    EXPECT_EQ(currentLevel(), 4002);
-    EXPECT_TRUE(hasReached("change_zhanwei"));
+    driver->waitFor("the unguided battle", [] { return isInFront("wndCombat"); });
+    for (const char* milestone :
+         {"login_maincity_3", "hero_fz_compose", "hero_fz_upgrade", "hero_fz_quality", "hero_fz_wear_equip",
+          "hero_fz_equip_upgrade", "fast_zhanwei", "change_zhanwei", "mainlevel_start_4001"})
+        EXPECT_TRUE(hasReached(milestone)) << milestone;
+}
+
+TEST_F(Tutorial, AfterARefusalInChapter4ABattleTeachesSkippingAndLeadsToTheNextLevel) {
+    refuseTheLineUpOfChapter4();
+    send(GS_Force_FightStart_Req{.LevelId = 4001});
+    driver->waitFor("the talk on skipping", [] { return isInFront("wndGuideTalk"); }, 60);
+    followToTheEnd();
+    driver->waitFor("the next battle", [] { return hasReached("mainlevel_start_4002"); });
+}
+
+TEST_F(Tutorial, AfterARefusalInChapter4ItsLastVictoryLeadsToTheBoxes) {
+    refuseTheLineUpOfChapter4();
+    commands::setChapter(g_Self.getPlayerId(), 5);
+    driver->run(1);
+    send(GS_Force_FightStart_Req{.LevelId = 4002});
+    followUntil([] { return isInFront("wndGuideTalk") && isWndShown("wndForceLevel"); });
+    EXPECT_FALSE(kForceHandler.hasForceAwardNotify(4));
+    followToTheEnd();
+    EXPECT_TRUE(isInFront("wndForce"));
+}
+
+TEST_F(Tutorial, TheFourthStepLeadsThroughChapter3WhenItBeginsThere) {
+    beginAsVeteran(30, 3);
+    followToTheEnd();
+    ASSERT_EQ(currentLevel(), 3002);
+    ASSERT_TRUE(execGuide(GUIDE_STEP_LEVEL004));
+    followToTheEnd();
+    EXPECT_EQ(currentLevel(), 4001);
+    for (int level = 3002; level <= 3008; ++level) EXPECT_TRUE(hasReached(str("mainlevel_start_", level))) << level;
 }
 
 TEST_F(Tutorial, EachAnnouncedFunctionIsShownToThePlayer) {
@@ -205,7 +252,7 @@ TEST_F(Tutorial, EachAnnouncedFunctionIsShownToThePlayer) {
         EXPECT_EQ(fingers, expected);
         driver->waitFor(endsIn, [endsIn = endsIn] { return isWndShown(endsIn); });
     }
-    EXPECT_FALSE(execFunctionGuide(EFuncType::TrialRoundKill)) << "he has passed its first level";
+    EXPECT_FALSE(execFunctionGuide(EFuncType::TrialRoundKill)) << "the first level is passed";
     EXPECT_FALSE(execFunctionGuide(EFuncType::Idle));
 }
 

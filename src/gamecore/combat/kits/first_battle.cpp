@@ -12,6 +12,9 @@ static void riseOutOfReach(Act& act) {
     act.battle.buffs.removeAll(act.hero);
     act.battle.buffs.give(act.hero, act.hero, Yikong, act.amount(MagicAttack));
 }
+static bool landingIsDue(Act& act) { return act.hero.is(Yikong) && act.hero.is(YikongExit); }
+static bool standsOrLands(Act& act) { return !act.hero.is(Yikong) || landingIsDue(act); }
+static void comeDown(Act& act) { act.hero.set(Yikong, false); }
 
 static const Kit boss{"FSMohuazhangjiao", 100010, {
     // Normal attack: 妖雷
@@ -51,10 +54,12 @@ static const Kit zuoci{"FSZuoci", 100030, {
 
 static const Kit yuji{"FSYuji", 100040, {
     // Normal attack: 符水咒言
-    {.aim = foes(Default), .when = no(under(Yikong)), .beats = {{37_f, launch()}}},
+    {.aim = foes(Default), .when = standsOrLands, .before = {Slot{BigSkill, 1}}, .beats = {{37_f, launch()}}},
     // Big skill: 御空登仙
     {.aim = foes(Random_5), .clip = {"skill1_1"}, .length = 95_f,
-     .beats = {{15_f, sound("rise_normal"), riseOutOfReach}}},
+     .beats = {{15_f, sound("rise_normal"), riseOutOfReach}},
+     .also = {{.when = landingIsDue, .clip = {"skill1_3"}, .sound = "rise_normal", .length = 55_f, .rise = Never,
+               .beats = {{0, targetEffect, comeDown}}}}},
 }};
 
 }  // namespace kx::kit

@@ -15,14 +15,14 @@ using enum kxFirstCombat::Unit;
 using Unit = kxFirstCombat::Unit;
 
 constexpr int kScene = 7;
-constexpr double kOffStage = -1500;   // from a unit's cell
-constexpr double kEntrySeconds = 2;   // to run in and bow
-constexpr double kLongestScene = 40;  // seconds between two holds of the battle
+constexpr double kOffStage = -1500;   // This offset from a unit's cell is outside the screen.
+constexpr double kEntrySeconds = 2;   // A unit runs in and bows in this time.
+constexpr double kLongestScene = 40;  // At most this many seconds pass between two holds of the battle.
 
 std::optional<kxFirstCombat> g_FirstCombat;
 const GamePart kPart({.name = "g_FirstCombat", .during = GameState_Main, .end = [] { g_FirstCombat.reset(); }});
 
-// The server can end any battle, so each action first asks whether this one is still there.
+// The server can abort any battle, so each action first checks that this one still exists.
 GuideScript::Action inBattle(std::function<void(Battle&)> action) {
     return [action = std::move(action)] {
         if (Battle* battle = g_CombatSystem->battle()) action(*battle);
@@ -112,7 +112,7 @@ void formationGod(GuideScript& script) {
     script.waitFor([] { return g_FirstCombat->godHasStruck(); });
 }
 
-// Behind a white flash the demon leaves the one whom he has possessed: the player.
+// During a white flash the demon leaves the body that he has possessed, which is the player's.
 void ending(GuideScript& script) {
     constexpr double kBlowsSeen = 1.5, kFlashIn = 80 / 30., kFlashOut = 20 / 30., kSmokeFlies = 3,
                      kEyesClose = 50 / 30.;
@@ -156,7 +156,7 @@ void firstBattle(GuideScript& script) {
     script.in("wndCombat").then(duel).then(alliesJoin).then(bigSkills).then(formationGod).then(ending);
 }
 
-// The prologue's window leads through the naming of the role into the game, where the next step starts.
+// The prologue window opens the role creation and then enters the game, which starts the next step.
 void prologue(GuideScript& script) {
     found<kxCombatWnd>()->get("nodeEye").removeChildren();
     leaveBattle();

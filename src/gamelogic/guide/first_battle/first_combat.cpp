@@ -43,7 +43,7 @@ kxHero* kxFirstCombat::nextAttacker(Battle& battle, kxHero*) {
     return &unit(battle, turn.unit);
 }
 
-// Whoever gets a turn beyond the script does nothing in it.
+// A unit that gets a turn after the scripted ones has no skill, so it does nothing.
 std::optional<int> kxFirstCombat::slot(const kxHero&) { return m_slot ? static_cast<int>(*m_slot) : -1; }
 
 Units kxFirstCombat::targets(Battle& battle, const kxHero& hero, const kxBaseSkill& skill) {

@@ -1,4 +1,4 @@
-// The ways to the battle modes, shown when each is announced; in three of them also the first fight.
+// The guides that lead to a battle mode when it is announced. Three of them also lead through its first fight.
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/idle.h"
 #include "gamecore/player/trial.h"
@@ -8,7 +8,7 @@
 namespace kx::guide {
 namespace {
 
-// The city's button leads straight to the new mode, past the list of all three.
+// During a guide the city's button opens the new mode directly, not the list of challenges.
 void enterChallenge(GuideScript& script, const char* link, const char* window) {
     startInCity(script);
     script.point("challenges", [link] { kxLinkHelper::execLink(link); }).in(window);
@@ -23,7 +23,7 @@ GuideScript::Part onMap(const char* entry) {
 }
 
 bool isNewToTrials() {
-    constexpr int kAttempts = 2;  // he keeps one for himself
+    constexpr int kAttempts = 2;  // The guide uses one attempt and leaves one to the player.
     TrialEntry trial = kTrialHandler.entry(ETrialType::RoundKill);
     return trial.Level <= 1 && trial.DailyCount - trial.CombatCount >= kAttempts;
 }

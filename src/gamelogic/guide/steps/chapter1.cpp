@@ -28,7 +28,7 @@ void teachSwitches(GuideScript& script) {
         });
 }
 
-// In the first of two battles in which his energy fills up.
+// This is taught once, in whichever of the last two battles first fills the god's energy.
 void teachGod(GuideScript& script) {
     if (g_Guide->godTaught) return;
     whenInBattle(

@@ -1,13 +1,15 @@
 // Between the first two chapters the player recruits, levels and places his heroes; then he fights through the second.
 #include "gamecore/player/formation.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/story.h"
+#include "gamecore/tables/force.h"
 #include "gamelogic/guide/steps/ways.h"
 
 namespace kx::guide {
 namespace {
 
-constexpr int kParty = 3;      // heroes that he has for the second chapter
-constexpr int kHeroLevel = 4;  // to which he raises them
+constexpr int kParty = 3;      // The player takes this many heroes into the second chapter.
+constexpr int kHeroLevel = 4;  // They are raised to this level.
 
 int levelOf(int hero) {
     auto held = kHeroHandler.find(hero);
@@ -23,7 +25,7 @@ void recruit(GuideScript& script) {
     backToCity(script.in("wndBar"));
 }
 
-// The first of the roster, who come in its order.
+// The first heroes of the roster that are below kHeroLevel, in the roster's order.
 std::vector<int> heroesToRaise() {
     std::vector<int> heroes;
     for (const auto& hero : kHeroHandler.getHeroByCountry())
@@ -31,7 +33,7 @@ std::vector<int> heroesToRaise() {
     return heroes;
 }
 
-// The first one level by level, the others at once.
+// The first hero is raised level by level, the others with the ten-level button.
 void raiseHeroes(GuideScript& script) {
     std::vector<int> heroes = heroesToRaise();
     leadToCity(script);
@@ -60,9 +62,23 @@ void setOut(GuideScript& script) {
     script.milestone("login_world_map_3");
 }
 
+// A player who logs in at level 4 gets this step wherever he is in the story. Past the third chapter's first level no
+// other step would lead him, so this one does, for as long as he wins.
+bool isPastGuidedLevels() {
+    int level = kForceHandler.getCurForceLevelId();
+    return chapterOfLevel(level) == 3 && numberOfLevel(level) > 1;
+}
+
+void passRestOfChapter3(GuideScript& script) {
+    passLevel(kForceHandler.getCurForceLevelId()).write(script);
+    script.then([](GuideScript& script) {
+        if (hasWon() && isPastGuidedLevels()) passRestOfChapter3(script);
+    });
+}
+
 const GuidePlan kxGuideLevel004(
     GUIDE_STEP_LEVEL004,
-    {.lessons = {openBoxes(1),  // if he left the game before he had
+    {.lessons = {openBoxes(1),  // The player may have quit before he claimed them.
                  {{}, [](GuideScript& script) { script.milestone("login_world_map_2"); }},
                  {[] { return kHeroHandler.all().size() < kParty; }, recruit},
                  {[] { return g_Self.getLevel() >= kHeroLevel && !heroesToRaise().empty(); }, raiseHeroes},
@@ -73,7 +89,8 @@ const GuidePlan kxGuideLevel004(
                  passLevel(2002),
                  passLevel(2003),
                  passLevel(2004),
-                 openBoxes(2)},
+                 openBoxes(2),
+                 {isPastGuidedLevels, passRestOfChapter3}},
      .next = GUIDE_STEP_WEAREQUIP});
 
 }  // namespace

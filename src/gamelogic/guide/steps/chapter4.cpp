@@ -12,7 +12,7 @@ namespace kx::guide {
 namespace {
 
 constexpr int kFazheng = 2008;
-constexpr int kLevel = 4001;
+constexpr int kChapter = 4, kLevel = 4001;
 constexpr int kQualitySteps = 4;
 
 bool canComposeFazheng() {
@@ -37,7 +37,7 @@ void changePosition(GuideScript& script) {
     backToCity(script.milestone("change_zhanwei").waitFor(Event_Update_Formation));
 }
 
-void winFazheng(GuideScript& script) {
+void composeFazheng(GuideScript& script) {
     leadToCity(script);
     script.milestone("login_maincity_3").talk(5011).point("hero").in("wndHeroListWnd").milestone("hero_fz_compose");
     script.point({kFazheng, "btnTouch"}, [] { send(GS_Hero_Compose_Req{.TemplateId = kFazheng}); });
@@ -46,20 +46,60 @@ void winFazheng(GuideScript& script) {
     });
 }
 
+// ---- The first level ----
+
+// The step usually ends here, and the player fights the battle unguided.
+void startLastGuidedFight(GuideScript& script) {
+    script.in("wndEmbattle").milestone(str("mainlevel_start_", kLevel));
+    startLevel(script, kForceHandler.getCurForceLevelId());
+    script.call([] { g_Guide->stopCurGuideStep(); });
+}
+
+void leadToCurrentLevel(GuideScript& script) {
+    leadToLineUp(script, kForceHandler.getCurForceLevelId());
+    script.then(startLastGuidedFight);
+}
+
+// ---- After the server has refused that level's line-up ----
+
 void teachSkip(GuideScript& script) {
     auto canSkip = [] { return g_CombatSystem->skip(false) == ECommonState::YES; };
     whenInBattle(script, canSkip, [](GuideScript& script) { pointAndResume(script.talk(5018), "btnSkip"); });
 }
 
-// The step ends with this battle, won or lost.
-void firstLevel(GuideScript& script) { passLevel(kLevel, {.inBattle = teachSkip}).write(script); }
+void afterVictory(GuideScript& script) {
+    if (!kForceHandler.isForcePass(kChapter)) return leadToCurrentLevel(script);
+    claimBoxes(script, kChapter);
+    closeLevels(script.talk(6001));
+    script.call([] { g_Guide->stopCurGuideStep(); });
+}
 
-bool isAtFirstLevel() { return kForceHandler.getCurForceLevelId() == kLevel; }
+void followBattle(GuideScript& script) {
+    if (kForceHandler.getCurForceLevelId() == kLevel) teachSkip(script);
+    script.letPlay(isFightOver).then([](GuideScript& script) {
+        if (hasWon()) afterVictory(script);
+    });
+}
+
+// Tells a story level's line-up from that of another mode.
+struct StoryPreviewWatch : Object {
+    StoryPreviewWatch() {
+        registerEvent(*this, Event_GS_Force_FightPreview_Ack, [this] { answered = true; });
+    }
+    bool answered = false;
+};
+
+// The player is free until he opens a story level's line-up or starts a battle of any mode.
+void awaitFight(GuideScript& script) {
+    script.letPlay([preview = make<StoryPreviewWatch>()] { return preview->answered || !isFightOver(); });
+    script.then([](GuideScript& script) { isFightOver() ? startLastGuidedFight(script) : followBattle(script); });
+}
 
 const GuidePlan kxGuideChapter4(GUIDE_STEP_CHAPTER4,
-                                {.wanted = isAtFirstLevel,
-                                 .lessons = {
-                                     {canComposeFazheng, winFazheng}, {isAtFirstLevel, firstLevel}, openBoxes(4)}});
+                                {.wanted = [] { return kForceHandler.getCurForceLevelId() <= kLevel; },
+                                 .lessons = {{canComposeFazheng, composeFazheng},
+                                             {{}, leadToCurrentLevel},
+                                             {.write = awaitFight, .essential = true}}});
 
 }  // namespace
 }  // namespace kx::guide

@@ -1,4 +1,4 @@
-// The ways to the features of the city, shown when each is announced.
+// The guides that lead to a feature of the city when it is announced.
 #include "gamelogic/guide/steps/ways.h"
 #include "gamelogic/guide/screen.h"
 #include "gamelogic/peerage/openers.h"
@@ -23,7 +23,7 @@ void dailyTasks(GuideScript& script) {
 // ---- The peerage, which leads on to the campaign ----
 
 bool hasFirstDispatch() {
-    constexpr int kQuickDispatch = 2;  // takes three seconds
+    constexpr int kQuickDispatch = 2;  // This task takes three seconds.
     return std::ranges::any_of(kPeerageHandler.info()->DailyTask, [](const PeerageDispatch& task) {
         return task.TaskId == kQuickDispatch && task.State == ECommonState::NO && task.EndTm == 0;
     });
@@ -61,7 +61,8 @@ void campaign(GuideScript& script) {
     script.call([] { kxLinkHelper::execLink("campaign"); }).milestone("campaign_first_start");
     script.in("wndCampaign").talk(8507).milestone("campaign_first_end");
     script.point("btnFight", [] {
-        g_Guide->stopCurGuideStep();  // first: a map that opens during a guide has no close buttons
+        // The guide stops first, because a map that opens during a guide has no close buttons.
+        g_Guide->stopCurGuideStep();
         send(GS_Campaign_Open_Req{kFirstCampaign});
     });
 }

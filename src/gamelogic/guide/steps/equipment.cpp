@@ -1,4 +1,4 @@
-// Wearing and upgrading equipment, by hand and all at once; then the first level of the third chapter.
+// Wearing and upgrading equipment, piece by piece and with the one-tap buttons; then the first level of the third chapter.
 #include "gamecore/player/equips.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/story.h"
@@ -9,8 +9,9 @@ namespace kx::guide {
 namespace {
 
 constexpr int kMenghuo = 2010, kZhurong = 2013;
+constexpr int kChapter3Start = 3001, kChapter4Start = 4001;
 constexpr EEquipType kFirstSlot = EEquipType::Mount, kSecondSlot = EEquipType::Cloak;
-constexpr int kByHandUpTo = 4;  // level of the first piece
+constexpr int kByHandUpTo = 4;  // The first piece is upgraded one level at a time up to this level.
 
 std::string iconOf(EEquipType slot) { return str("equipSlot", static_cast<int>(slot), "/spriteIcon"); }
 
@@ -57,7 +58,7 @@ const GuidePlan kxGuideWearEquip(GUIDE_STEP_WEAREQUIP, {.lessons = {{[] { return
 
 // ---- The third chapter ----
 
-// Once a login: the two steps would otherwise start each other for as long as the slot stays empty.
+// The detour is taken once per login. Otherwise the two steps would start each other while the slot stays empty.
 bool missedEquipment() { return canFill(kFirstSlot) && !g_Guide->hasStarted(GUIDE_STEP_WEAREQUIP); }
 
 void leaveChapter3(GuideScript& script) {
@@ -68,12 +69,12 @@ void leaveChapter3(GuideScript& script) {
 
 // The player is on his own after the first level, unless that was the chapter's last one.
 const GuidePlan kxGuideChapter3(GUIDE_STEP_CHAPTER3,
-                                {.wanted = [] { return kForceHandler.getCurForceLevelId() <= 3001; },
+                                {.wanted = [] { return kForceHandler.getCurForceLevelId() <= kChapter3Start; },
                                  .lessons = {
-                                     openBoxes(2),  // if he left the game before he had
+                                     openBoxes(2),  // The player may have quit before he claimed them.
                                      {missedEquipment, [](GuideScript&) { execGuide(GUIDE_STEP_WEAREQUIP); }},
-                                     passLevel(3001),
-                                     {[] { return kForceHandler.getCurForceLevelId() == 4001; }, leaveChapter3}}});
+                                     passLevel(kChapter3Start),
+                                     {[] { return kForceHandler.getCurForceLevelId() == kChapter4Start; }, leaveChapter3}}});
 
 }  // namespace
 }  // namespace kx::guide

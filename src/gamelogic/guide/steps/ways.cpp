@@ -13,13 +13,14 @@
 
 namespace kx::guide {
 
-static constexpr double kEnjoysResult = 1.5;  // seconds before the finger comes
-static constexpr double kAwardsShow = 1.5;    // seconds in which their strip covers the next box's button
+static constexpr double kResultSeconds = 1.5;  // The result window shows for this many seconds before the finger.
+static constexpr double kAwardSeconds = 1.5;    // The award toast covers the next box's button for this long.
+static constexpr double kPresentationSeconds = 2;  // The map presents a new chapter within this time.
 static constexpr int kBoxes = 3;
 
 // ---- From any screen ----
 
-// A battle that began although its lesson was broken off is fought to its end first.
+// A battle may still run after its lesson was broken off. It is fought to its end first.
 static void startIn(GuideScript& script, std::string window, void (*show)()) {
     script.letPlay(isFightOver).call([window, show] {
         closeAllBut(window);
@@ -30,7 +31,12 @@ static void startIn(GuideScript& script, std::string window, void (*show)()) {
 
 void startInCity(GuideScript& script) { startIn(script, "wndMain", showMain); }
 
-void startOnMap(GuideScript& script) { startIn(script, "wndForce", showForceWnd); }
+// The presentation of a new chapter comes first, so that it does not interrupt a talk or cover the finger's control.
+void startOnMap(GuideScript& script) {
+    startIn(script, "wndForce", showForceWnd);
+    script.waitFor([] { return !kxForceWnd::newChapter() || !isInFront("wndForce"); }, kPresentationSeconds);
+    script.in("wndForce");
+}
 
 void leadToCity(GuideScript& script) {
     script.then([](GuideScript& script) {
@@ -64,11 +70,13 @@ bool hasWon() { return isWndShown("wndBalanceWin"); }
 
 bool isFightOver() { return hasWon() || isWndShown("wndBalanceLose") || !g_CombatSystem->isFighting(); }
 
-void fight(GuideScript& script, const GuideScript::Part& lessons) {
-    script.in("wndEmbattle").point("btnFight").in("wndCombat");
+static void playBattle(GuideScript& script, const GuideScript::Part& lessons = {}) {
+    script.in("wndCombat");
     if (lessons) script.then(lessons);
-    script.letPlay(isFightOver).wait(kEnjoysResult);
+    script.letPlay(isFightOver).wait(kResultSeconds);
 }
+
+void fight(GuideScript& script) { playBattle(script.in("wndEmbattle").point("btnFight")); }
 
 void leaveResult(GuideScript& script) {
     script.then(
@@ -94,7 +102,7 @@ void whenInBattle(GuideScript& script, GuideScript::Test ready, GuideScript::Par
     });
 }
 
-// The battle runs again before the tap, since a paused one ignores some of its controls.
+// The battle resumes before the tap, because some controls ignore taps while it is paused.
 void pointAndResume(GuideScript& script, const char* control) {
     script.point(control, [control] {
         g_CombatSystem->resume();
@@ -106,13 +114,19 @@ void pointAndResume(GuideScript& script, const char* control) {
 
 static kxForceMap& map() { return found<kxForceWnd>()->forceMap; }
 
-// A newcomer learns that cities can be touched; later the chapter's card takes him there.
+// The first chapter is entered through its city, which the player taps himself the first time. Later chapters are
+// entered through the chapter card.
 static void enterChapter(GuideScript& script, int chapter) {
     const WorldMapPoint* city = kxForceTable.getMapRecord(chapter);
     auto showLevels = [chapter] { showForceLevelWnd(chapter); };
-    script.waitFor([] { return found<kxForceWnd>()->showEnd(); }, 1);
+    constexpr double kCameraSeconds = 1;
+    script.waitFor([] { return found<kxForceWnd>()->showEnd(); }, kCameraSeconds);
     if (chapter == 1 && city) {
-        script.point(str("point", city->id, "/spriteCity"), [city] { map().gotoMapNode(*city); }).point("btnMains");
+        auto openTip = [city] { map().gotoMapNode(*city); };
+        bool firstVisit = numberOfLevel(kForceHandler.getCurForceLevelId()) == 1;
+        if (firstVisit) script.point(str("point", city->id, "/spriteCity"), openTip);
+        else script.call(openTip);
+        script.point("btnMains");
     } else {
         script.point("btnMainTouch", [city, showLevels] {
             if (!map().heroAvatar.moveToPoint(city, showLevels, kxForceMapAvatar::Arrival::WithEffect)) showLevels();
@@ -158,14 +172,16 @@ void leadToLineUp(GuideScript& script, int level) {
     script.in("wndEmbattle");
 }
 
+void startLevel(GuideScript& script, int level) {
+    script.in("wndEmbattle").point("btnFight").milestone(str("mainlevel_start_", level));
+}
+
 Lesson passLevel(int level, LevelExtras extras) {
     auto write = [level, extras = std::move(extras)](GuideScript& script) {
         leadToLineUp(script, level);
         if (extras.inLineUp) script.then(extras.inLineUp);
-        fight(script, [level, lessons = extras.inBattle](GuideScript& script) {
-            script.milestone(str("mainlevel_start_", level));
-            if (lessons) lessons(script);
-        });
+        startLevel(script, level);
+        playBattle(script, extras.inBattle);
     };
     return {.due = [level] { return kForceHandler.getCurForceLevelId() == level; }, .write = write, .essential = true};
 }
@@ -174,14 +190,18 @@ bool canOpenBox(int chapter, int box) {
     return boxState(kForceHandler.getForceAwardByLevelId(chapter), box) == ECommonState::YES;
 }
 
+void claimBoxes(GuideScript& script, int chapter) {
+    leadToLevels(script, chapter);
+    script.point("chest1/box").in("wndForceAward");
+    for (int box = 1; box <= kBoxes; ++box)
+        if (canOpenBox(chapter, box))
+            script.point(str("box", box, "/take")).waitFor(Event_LevelAward_Ack).wait(kAwardSeconds);
+    script.point("close").in("wndForceLevel");
+}
+
 Lesson openBoxes(int chapter) {
     auto write = [chapter](GuideScript& script) {
-        leadToLevels(script, chapter);
-        script.point("chest1/box").in("wndForceAward");
-        for (int box = 1; box <= kBoxes; ++box)
-            if (canOpenBox(chapter, box))
-                script.point(str("box", box, "/take")).waitFor(Event_LevelAward_Ack).wait(kAwardsShow);
-        script.point("close");
+        claimBoxes(script, chapter);
         closeLevels(script);
     };
     auto due = [chapter] { return kForceHandler.isForcePass(chapter) && kForceHandler.hasForceAwardNotify(chapter); };

@@ -1,27 +1,28 @@
 #pragma once
 #include "gamelogic/guide/guide.h"
 
-// Ways through the windows that several steps take.
+// Script parts that several steps share.
 namespace kx::guide {
 
 // ---- From any screen ----
-void startInCity(GuideScript&);  // closes whatever is open
+// These close every other window without asking the player.
+void startInCity(GuideScript&);
 void startOnMap(GuideScript&);
-void leadToCity(GuideScript&);  // from the map the player goes by its button
-void leadToMap(GuideScript&);   // and from the city
+// The same, but between the city and the map the finger points at the button that leads there.
+void leadToCity(GuideScript&);
+void leadToMap(GuideScript&);
 
 // ---- In the city ----
-void pointAtBuilding(GuideScript&, EBuildingType);  // scrolls it into the middle first
-void backToCity(GuideScript&);                      // by the close button of the present window
+void pointAtBuilding(GuideScript&, EBuildingType);  // Scrolls the building into view first.
+void backToCity(GuideScript&);                      // Points at the current window's close button.
 
 // ---- Fights ----
-// From the line-up to the result window. `lessons` are given while the battle runs.
-void fight(GuideScript&, const GuideScript::Part& lessons = {});
+void fight(GuideScript&);  // Leads from the line-up to the result window.
 bool isFightOver();
 bool hasWon();
 void leaveResult(GuideScript&);
 
-// Stops the battle for `teach` as soon as `ready` holds. `teach` resumes it, at the latest by pointAndResume.
+// Pauses the battle and runs `teach` as soon as `ready` holds. `teach` must resume it, usually with pointAndResume.
 void whenInBattle(GuideScript&, GuideScript::Test ready, GuideScript::Part teach);
 void pointAndResume(GuideScript&, const char* control);
 
@@ -29,11 +30,13 @@ void pointAndResume(GuideScript&, const char* control);
 struct LevelExtras {
     GuideScript::Part inLineUp, inBattle;
 };
-Lesson passLevel(int level, LevelExtras = {});  // from wherever the player is to its result
+Lesson passLevel(int level, LevelExtras = {});  // Leads from any screen to the level's result window.
 void leadToLineUp(GuideScript&, int level);
-void leadToLevels(GuideScript&, int chapter);  // the chapter's list
-void closeLevels(GuideScript&);                // back to the map, which may present a new chapter
+void startLevel(GuideScript&, int level);  // Points at the line-up's fight button and reports the milestone.
+void leadToLevels(GuideScript&, int chapter);  // Leads to the chapter's level list.
+void closeLevels(GuideScript&);                // Returns to the map.
 bool canOpenBox(int chapter, int box);
-Lesson openBoxes(int chapter);  // all that its stars have earned, in their window
+void claimBoxes(GuideScript&, int chapter);  // Claims the earned star boxes and ends in the level list.
+Lesson openBoxes(int chapter);               // The same once the chapter is passed, ending on the map.
 
 }  // namespace kx::guide
