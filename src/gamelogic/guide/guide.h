@@ -8,12 +8,12 @@
 
 namespace kx {
 
-// A part of a step. It can begin on any screen, and the player's records say whether he still needs it, so that a
-// step finds its place after a restart.
+// One part of a step. A lesson can begin on any screen, and `due` reads from the player's records whether it is still
+// needed, so a step resumes at the right lesson after a restart.
 struct Lesson {
-    GuideScript::Test due;  // unset: always
+    GuideScript::Test due;  // Unset means always.
     GuideScript::Part write;
-    // Nothing can follow without it. It is repeated while it is due; if that does not help, the tutorial ends.
+    // An essential lesson is repeated while it is due. If it is still due after three tries, the tutorial ends.
     bool essential = false;
 };
 
@@ -21,8 +21,8 @@ struct Lesson {
 //
 //     const GuidePlan kTasks(GUIDE_STEP_DAILYTASK, {.announced = EFuncType::DailyTask, .lessons = {{{}, openTasks}}});
 struct GuidePlanSpec {
-    std::optional<EFuncType> announced;  // the function whose announcement starts it
-    GuideScript::Test wanted;            // unset: always; otherwise it does not start
+    std::optional<EFuncType> announced;  // The announcement of this function starts the step.
+    GuideScript::Test wanted;            // If this is set and false, the step does not start.
     std::vector<Lesson> lessons;
     std::optional<GuideStep> next;
 };
@@ -38,13 +38,13 @@ public:
     bool execGuide(GuideStep);
     void stopCurGuideStep();
     bool isGuiding() const { return curGuideStep.has_value(); }
-    bool hasStarted(GuideStep step) const { return m_started.contains(step); }  // since the login
+    bool hasStarted(GuideStep step) const { return m_started.contains(step); }  // Counts from the login.
     void update(double frameTime);
     void checkEvent(GameEvent);
 
-    std::map<GuideStep, GuidePlanSpec> steps;  // all that have registered
+    std::map<GuideStep, GuidePlanSpec> steps;  // All registered steps.
     std::optional<GuideStep> curGuideStep;
-    bool autoFight = false;  // a battle has begun whose speed the player may switch, and has not
+    bool autoFight = false;  // The battle window sets this when the speed and auto buttons are to be taught.
     bool godTaught = false;
 
 private:
@@ -56,6 +56,6 @@ private:
     int m_tries = 0;
     Ref<GuideRunner> m_runner;
 };
-inline Ref<kxGuide> g_Guide;  // while the Main state is current
+inline Ref<kxGuide> g_Guide;  // Exists during the Main state.
 
 }  // namespace kx

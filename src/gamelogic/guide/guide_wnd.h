@@ -5,14 +5,14 @@ namespace kx {
 
 class ColorLayer;
 
-Point getGuidePos(const Node& control);  // its middle on the screen
+Point getGuidePos(const Node& control);  // The control's centre in screen coordinates.
 
-// Covers the screen and shows a finger that taps a control of another window, wherever that moves.
+// Covers the screen and shows a finger on a control of another window. The finger follows the control.
 class FingerWnd : public kxBaseWnd {
 public:
     void setFingerPosition(Node& control);
     void setTouchFunction(std::function<void()> onTouch) { m_touchFunction = std::move(onTouch); }
-    void park();  // no finger, but still no touch gets through
+    void park();  // Hides the finger but still blocks touches.
     void onFrameUpdate(double) override { aim(); }
 
 protected:

@@ -31,10 +31,10 @@ enum GuideStep {
     GUIDE_STEP_RANK = 2021,
 };
 
-bool execGuide(GuideStep);  // in place of the step that runs; false when there is no such step
-// Shows the way to a function that has just opened. False when it has no guide, the player needs none, or one runs.
+bool execGuide(GuideStep);  // Replaces the running step. False if the step is unknown or not wanted.
+// Starts the guide of a newly unlocked function. False if it has none, the player needs none, or a guide is running.
 bool execFunctionGuide(EFuncType);
-bool guideLevel();  // the new role has its name: the prologue goes on into the game; false without a prologue
+bool guideLevel();  // Continues the prologue after the role is created. False if no prologue is shown.
 
 // A hint outside the tutorial, which any touch dismisses. A touch on the finger calls `onTouch`.
 void showGuideFingerWnd(Node& control, std::function<void()> onTouch);

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// The first thing that a newcomer sees of the story: one sentence before the field of the first battle.
+// Opens the story with one sentence of narration over the first battle's backdrop.
 class kxGuideFirstWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/guide/guide_first", .fullScreen = true, .name = "wndGuideFirst"};
@@ -11,12 +11,12 @@ public:
     void refresh();
 };
 
-// After the first battle the player opens his eyes, and the mentor asks for his name.
+// The prologue after the first battle: the player opens his eyes, and the mentor asks for his name.
 class kxGuideLabelWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/guide/guide_label", .fullScreen = true, .name = "wndGuideLabel"};
     void refresh();
-    void guideLevel();  // the role has its name
+    void guideLevel();  // Continues after the role is created.
 };
 
 }  // namespace kx

@@ -10,13 +10,20 @@ namespace kx {
 
 // The finger waits this many seconds, so that the player sees the effect of his last touch.
 static constexpr double kBeforeFinger = 0.2;
+// A frame counts for at most this many seconds, so that a stalled machine does not break off a lesson.
+static constexpr double kLongestFrame = 0.5;
 
 static kxGuideWnd& fingerWnd() { return isWndShown(kxGuideWnd::desc.name) ? *found<kxGuideWnd>() : open<kxGuideWnd>(); }
+
+// Until the runner's next update. Otherwise a second tap within the same frame would reach the window below.
+static void blockTouches(const Weak<GuideRunner>& runner) {
+    if (runner) fingerWnd().park();
+}
 
 GuideRunner::GuideRunner(const Script::Part& write) : m_beats{{{}, write}}, m_lastReached(frontWnd()) {}
 
 GuideRunner::State GuideRunner::update(double frameTime) {
-    m_frameTime = frameTime;
+    m_frameTime = std::min(frameTime, kLongestFrame);
     while (!m_beats.empty()) {
         Script::Beat beat = m_beats.front();  // A copy, because the beat may stop the script.
         m_window = beat.window;
@@ -65,7 +72,7 @@ bool GuideRunner::play(const Script::Talk& talk) {
         if (!reachWindow()) return false;
         m_talking = true;
         freePlayer();
-        showGuideTalkWnd(talk.id);
+        showGuideTalkWnd(talk.id, [self = Weak<GuideRunner>(this)] { blockTouches(self); });
     }
     return !isWndShown("wndGuideTalk");
 }
@@ -88,6 +95,7 @@ bool GuideRunner::play(const Script::Pointer& pointer) {
         self->m_heard.clear();
         hide<kxGuideWnd>();
         instead ? instead() : tapScreen(at);
+        blockTouches(self);
     });
     return false;
 }

@@ -3,17 +3,17 @@
 
 #include <string_view>
 
-// What the tutorial sees of the screen, and does to it. It knows windows by the names in their WndDesc.
+// How the tutorial inspects and operates the screen. Windows are identified by the name in their WndDesc.
 namespace kx {
 
 class kxBaseWnd;
 
-kxBaseWnd* frontWnd();  // that would take a touch, were the tutorial's finger not there
+kxBaseWnd* frontWnd();  // The topmost window that takes touches, not counting the guide window.
 bool isInFront(std::string_view window);
 bool isWndShown(std::string_view window);
-bool isHome(const kxBaseWnd&);  // the city or the story map
+bool isHome(const kxBaseWnd&);  // True for the city and the story map.
 
-void closeAllBut(std::string_view window);  // and the city, and what lies on top of all windows
-void tapScreen(Point at);                   // as a finger would
+void closeAllBut(std::string_view window);  // The city and the always-on-top windows also stay.
+void tapScreen(Point at);                   // Injects a touch down and up.
 
 }  // namespace kx

@@ -9,12 +9,14 @@
 
 namespace kx {
 
-// A control of a window, looked up anew in every frame. What is hidden, or scrolled out of its list, is not found.
+// Names a control of a window, which is looked up every frame. A control that is hidden or scrolled out of its list is
+// not found.
 class GuideTarget {
 public:
-    GuideTarget(const char* path) : m_path(path) {}  // names, each inside the one before: "box1/take"
+    GuideTarget(const char* path) : m_path(path) {}  // Nested control names, such as "box1/take".
     GuideTarget(std::string path) : m_path(std::move(path)) {}
-    GuideTarget(int tag, std::string path) : m_tag(tag), m_path(std::move(path)) {}  // in the row of a hero or a level
+    // The path is looked up inside the row whose tag is this hero or level id.
+    GuideTarget(int tag, std::string path) : m_tag(tag), m_path(std::move(path)) {}
     GuideTarget(Node& control) : m_control(&control) {}
 
     Node* find(Node& wnd) const;
@@ -23,10 +25,10 @@ public:
 private:
     int m_tag = 0;
     std::string m_path;
-    Weak<Node> m_control;  // when there is no path
+    Weak<Node> m_control;  // Used when there is no path.
 };
 
-// What a lesson of the tutorial does, one beat after the other. Writing it does nothing yet; GuideRunner plays it.
+// The actions of a lesson, called beats, in order. The methods only append beats; GuideRunner plays them.
 //
 //     script.in("wndMain").talk(5003).point("hero").in("wndHeroListWnd").milestone("login_hero_list");
 class GuideScript {
@@ -35,23 +37,23 @@ public:
     using Action = std::function<void()>;
     using Part = std::function<void(GuideScript&)>;
 
-    static constexpr double kPatience = 6;  // seconds for a window, a control or an answer to come
+    static constexpr double kPatience = 6;  // A window, a control or an answer may take this many seconds.
 
     // Waits until this window is in front. The talks and pointers that follow belong to it.
     GuideScript& in(std::string window);
     GuideScript& talk(int talkId);
-    // Until the finger is touched. That taps the control, unless an action stands in for the tap.
+    // Shows the finger until it is touched. The touch taps the control, or runs `instead` if that is given.
     GuideScript& point(GuideTarget, Action instead = {});
     GuideScript& milestone(std::string name);
     GuideScript& call(Action);
-    GuideScript& then(Part);  // is written when its turn comes, so it sees what has happened until then
+    GuideScript& then(Part);  // The part is written when its turn comes, so it sees the state at that time.
 
-    // The player can touch nothing during these, and the script goes on even if what they wait for never comes.
+    // These block all touches. After their time limit the script goes on regardless.
     GuideScript& wait(double seconds);
     GuideScript& waitFor(Test, double longest = kPatience);
-    GuideScript& waitFor(GameEvent);  // that was posted since the finger was last touched
+    GuideScript& waitFor(GameEvent);  // Counts events since the finger was last touched.
 
-    GuideScript& letPlay(Test until);  // with free hands, for any length of time
+    GuideScript& letPlay(Test until);  // Allows all touches and has no time limit.
 
 private:
     friend class GuideRunner;

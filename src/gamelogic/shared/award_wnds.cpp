@@ -71,7 +71,14 @@ void kxFightPowerUpWnd::refresh() {
     }));
 }
 
+static bool isTalkShown() {
+    return std::ranges::any_of(kxWndScene::current().shown(), [](const kxBaseWnd* wnd) {
+        return wnd->desc().name == "wndTalk" || wnd->desc().name == "wndGuideTalk";
+    });
+}
+
 void kxFightPowerUpWnd::onFrameUpdate(double) {
+    m_panel.setVisible(!isTalkShown());  // A dialogue has the screen to itself.
     if (m_step == 0) return;
     if (m_shown < m_goal) {
         m_shown = std::min(m_shown + m_step, m_goal);

@@ -129,6 +129,23 @@ TEST_F(Tutorial, OnlyTheFingerTakesTouches) {
     EXPECT_TRUE(driver->find("btnMainTouch")) << "the map has not changed its tab";
 }
 
+TEST_F(Tutorial, ASecondTapInTheSameFrameDoesNotGetPastTheFinger) {
+    beginOnTheMap();
+    followUntil([this] { return isInFront("wndEmbattle") && driver->find("guide/btnFunc"); });
+    Point close = driver->place("embattle/close");
+    tapScreen(driver->place("guide/btnFunc"));
+    tapScreen(close);
+    EXPECT_TRUE(isInFront("wndEmbattle"));
+}
+
+TEST_F(Tutorial, OneVeryLongFrameDoesNotBreakOffALesson) {
+    beginOnTheMap();
+    followUntil([this] { return isInFront("wndEmbattle") && driver->find("guide/btnFunc"); });
+    tapScreen(driver->place("guide/btnFunc"));
+    g_Guide->update(2 * GuideScript::kPatience);
+    EXPECT_TRUE(isInFront("wndEmbattle")) << "a new try would have returned to the map";
+}
+
 TEST_F(Tutorial, AsksAgainAfterARefusalAndLetsGoWhenNothingHelps) {
     allow("");
     beginOnTheMap();
@@ -196,9 +213,10 @@ TEST_F(Tutorial, TheFourthChapterBringsFazheng) {
 TEST_F(Tutorial, AfterARefusalInChapter4ABattleTeachesSkippingAndLeadsToTheNextLevel) {
     refuseTheLineUpOfChapter4();
     send(GS_Force_FightStart_Req{.LevelId = 4001});
-    driver->waitFor("the talk on skipping", [] { return isInFront("wndGuideTalk"); }, 60);
+    driver->waitFor(
+        "the talk on skipping", [] { return isInFront("wndGuideTalk"); }, 60);
     followToTheEnd();
-    driver->waitFor("the next battle", [] { return hasReached("mainlevel_start_4002"); });
+    driver->waitFor("the next battle", [] { return currentLevel() == 4002 && isInFront("wndCombat"); });
 }
 
 TEST_F(Tutorial, AfterARefusalInChapter4ItsLastVictoryLeadsToTheBoxes) {

@@ -6,9 +6,8 @@
 
 namespace kx {
 
-// A player who knows no window. He taps where the finger points and whoever talks, and when nothing has been asked of
-// him for a while outside a battle, a close button or the edge of the screen. With `album` set, each thing asked of him
-// leaves a picture.
+// Plays the tutorial without knowing any window: it taps the finger and the talks. After three idle seconds outside a
+// battle it taps a close button or the edge of the screen. With `album` set, it saves a picture before each of these.
 struct Follower : EndToEnd {
     void becomeNewcomer() {
         start();

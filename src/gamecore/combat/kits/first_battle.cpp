@@ -14,7 +14,7 @@ static void riseOutOfReach(Act& act) {
 }
 static bool landingIsDue(Act& act) { return act.hero.is(Yikong) && act.hero.is(YikongExit); }
 static bool standsOrLands(Act& act) { return !act.hero.is(Yikong) || landingIsDue(act); }
-static void comeDown(Act& act) { act.hero.set(Yikong, false); }
+static void returnWithinReach(Act& act) { act.hero.set(Yikong, false); }
 
 static const Kit boss{"FSMohuazhangjiao", 100010, {
     // Normal attack: 妖雷
@@ -59,7 +59,7 @@ static const Kit yuji{"FSYuji", 100040, {
     {.aim = foes(Random_5), .clip = {"skill1_1"}, .length = 95_f,
      .beats = {{15_f, sound("rise_normal"), riseOutOfReach}},
      .also = {{.when = landingIsDue, .clip = {"skill1_3"}, .sound = "rise_normal", .length = 55_f, .rise = Never,
-               .beats = {{0, targetEffect, comeDown}}}}},
+               .beats = {{0, targetEffect, returnWithinReach}}}}},
 }};
 
 }  // namespace kx::kit

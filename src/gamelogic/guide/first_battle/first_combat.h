@@ -3,11 +3,11 @@
 
 namespace kx {
 
-// The rules of the scripted first battle: who acts, on whom and how hard. It holds the battle wherever the story has
-// something to say; first_battle.cpp tells the story, and lets the battle go on.
+// The rules of the scripted first battle: who acts, on whom and how hard. It holds the battle before each talk or
+// finger; first_battle.cpp shows those and resumes the battle.
 class kxFirstCombat : public BattleScript {
 public:
-    enum Unit { Boss = 10001, Shuijing, Zuoci, Yuji };  // their template ids
+    enum Unit { Boss = 10001, Shuijing, Zuoci, Yuji };  // The values are template ids.
     static BattleInfo battleInfo();
     static kxHero& unit(Battle&, Unit);
 
@@ -24,7 +24,7 @@ public:
     void legendStruck(Battle&) override { m_godHasStruck = true; }
 
 private:
-    std::size_t m_turns = 0;  // that have begun
+    std::size_t m_turns = 0;  // Counts the turns that have begun.
     std::optional<SkillSlot> m_slot;
     bool m_twoRoundEnd = false, m_godHasStruck = false;
 };

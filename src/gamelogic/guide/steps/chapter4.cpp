@@ -12,7 +12,7 @@ namespace kx::guide {
 namespace {
 
 constexpr int kFazheng = 2008;
-constexpr int kChapter = 4, kLevel = 4001;
+constexpr int kFourthChapter = 4, kLevel = 4001;
 constexpr int kQualitySteps = 4;
 
 bool canComposeFazheng() {
@@ -62,20 +62,21 @@ void leadToCurrentLevel(GuideScript& script) {
 
 // ---- After the server has refused that level's line-up ----
 
+// The button may answer with the reason why this battle cannot be skipped yet.
 void teachSkip(GuideScript& script) {
-    auto canSkip = [] { return g_CombatSystem->skip(false) == ECommonState::YES; };
-    whenInBattle(script, canSkip, [](GuideScript& script) { pointAndResume(script.talk(5018), "btnSkip"); });
+    if (kForceHandler.getCurForceLevelId() != kLevel) return;
+    auto hasButton = [] { return g_CombatSystem->skip(false) != ECommonState::END; };
+    whenInBattle(script, hasButton, [](GuideScript& script) { pointAndResume(script.talk(5018), "btnSkip"); });
 }
 
 void afterVictory(GuideScript& script) {
-    if (!kForceHandler.isForcePass(kChapter)) return leadToCurrentLevel(script);
-    claimBoxes(script, kChapter);
+    if (!kForceHandler.isForcePass(kFourthChapter)) return leadToCurrentLevel(script);
+    claimBoxes(script, kFourthChapter);
     closeLevels(script.talk(6001));
     script.call([] { g_Guide->stopCurGuideStep(); });
 }
 
 void followBattle(GuideScript& script) {
-    if (kForceHandler.getCurForceLevelId() == kLevel) teachSkip(script);
     script.letPlay(isFightOver).then([](GuideScript& script) {
         if (hasWon()) afterVictory(script);
     });
@@ -90,16 +91,23 @@ struct StoryPreviewWatch : Object {
 };
 
 // The player is free until he opens a story level's line-up or starts a battle of any mode.
-void awaitFight(GuideScript& script) {
-    script.letPlay([preview = make<StoryPreviewWatch>()] { return preview->answered || !isFightOver(); });
-    script.then([](GuideScript& script) { isFightOver() ? startLastGuidedFight(script) : followBattle(script); });
+GuideScript::Part awaitFight(GuideScript::Part inBattle = {}) {
+    return [inBattle](GuideScript& script) {
+        script.letPlay([preview = make<StoryPreviewWatch>()] { return preview->answered || !isFightOver(); });
+        script.then([inBattle](GuideScript& script) {
+            if (isFightOver()) return startLastGuidedFight(script);
+            if (inBattle) inBattle(script);
+            followBattle(script);
+        });
+    };
 }
 
 const GuidePlan kxGuideChapter4(GUIDE_STEP_CHAPTER4,
                                 {.wanted = [] { return kForceHandler.getCurForceLevelId() <= kLevel; },
                                  .lessons = {{canComposeFazheng, composeFazheng},
                                              {{}, leadToCurrentLevel},
-                                             {.write = awaitFight, .essential = true}}});
+                                             {{}, awaitFight(teachSkip)},
+                                             {.write = awaitFight(), .essential = true}}});
 
 }  // namespace
 }  // namespace kx::guide

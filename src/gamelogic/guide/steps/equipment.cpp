@@ -1,9 +1,11 @@
-// Wearing and upgrading equipment, piece by piece and with the one-tap buttons; then the first level of the third chapter.
+// Wearing and upgrading equipment, piece by piece and with the one-tap buttons; then the first level of the third
+// chapter.
 #include "gamecore/player/equips.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/guide/steps/ways.h"
+#include "gamelogic/shared/award_wnds.h"
 
 namespace kx::guide {
 namespace {
@@ -36,7 +38,10 @@ void upgrade(GuideScript& script) {
     for (int level = piece->Level; level < kByHandUpTo; ++level) script.point("btnOpt1").waitFor(Event_Update_Hero);
     if (kHeroHandler.getHeroEquipByPos(kMenghuo, kSecondSlot))
         script.point(iconOf(kSecondSlot)).talk(5008).point("btnOpt10").waitFor(Event_Update_Hero).talk(5009);
-    script.point("btnUpgradeAll").waitFor(Event_Update_Hero).point("btnEquip");
+    script.point("btnUpgradeAll").waitFor(Event_Update_Hero);
+    // The toast of the risen fight value covers the next button.
+    script.waitFor([] { return !found<kxFightPowerUpWnd>() || !found<kxFightPowerUpWnd>()->isShow(); });
+    script.point("btnEquip");
 }
 
 void dressHeroes(GuideScript& script) {
@@ -70,11 +75,11 @@ void leaveChapter3(GuideScript& script) {
 // The player is on his own after the first level, unless that was the chapter's last one.
 const GuidePlan kxGuideChapter3(GUIDE_STEP_CHAPTER3,
                                 {.wanted = [] { return kForceHandler.getCurForceLevelId() <= kChapter3Start; },
-                                 .lessons = {
-                                     openBoxes(2),  // The player may have quit before he claimed them.
-                                     {missedEquipment, [](GuideScript&) { execGuide(GUIDE_STEP_WEAREQUIP); }},
-                                     passLevel(kChapter3Start),
-                                     {[] { return kForceHandler.getCurForceLevelId() == kChapter4Start; }, leaveChapter3}}});
+                                 .lessons = {openBoxes(2),  // The player may have quit before he claimed them.
+                                             {missedEquipment, [](GuideScript&) { execGuide(GUIDE_STEP_WEAREQUIP); }},
+                                             passLevel(kChapter3Start),
+                                             {[] { return kForceHandler.getCurForceLevelId() == kChapter4Start; },
+                                              leaveChapter3}}});
 
 }  // namespace
 }  // namespace kx::guide

@@ -13,8 +13,8 @@
 
 namespace kx::guide {
 
-static constexpr double kResultSeconds = 1.5;  // The result window shows for this many seconds before the finger.
-static constexpr double kAwardSeconds = 1.5;    // The award toast covers the next box's button for this long.
+static constexpr double kResultSeconds = 1.5;      // The result window shows for this many seconds before the finger.
+static constexpr double kAwardSeconds = 1.5;       // The award toast covers the next box's button for this long.
 static constexpr double kPresentationSeconds = 2;  // The map presents a new chapter within this time.
 static constexpr int kBoxes = 3;
 

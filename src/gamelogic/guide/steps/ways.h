@@ -32,7 +32,7 @@ struct LevelExtras {
 };
 Lesson passLevel(int level, LevelExtras = {});  // Leads from any screen to the level's result window.
 void leadToLineUp(GuideScript&, int level);
-void startLevel(GuideScript&, int level);  // Points at the line-up's fight button and reports the milestone.
+void startLevel(GuideScript&, int level);      // Points at the line-up's fight button and reports the milestone.
 void leadToLevels(GuideScript&, int chapter);  // Leads to the chapter's level list.
 void closeLevels(GuideScript&);                // Returns to the map.
 bool canOpenBox(int chapter, int box);
