@@ -42,7 +42,7 @@ static const Kit mentor{"FSShuijing", 100020, {
                {53_f, healShare(1 / 3., 2)}, {74_f, healShare(1, 1)}}},
 }};
 
-static const Kit zuoci{"FSZuoci", 100030, {
+static const Kit scriptedZuoci{"FSZuoci", 100030, {
     // Normal attack: 掷杯化鸠
     {.aim = foes(Default), .beats = {{24_f, launch()}}, .timeout = 12},
     // Big skill: 飞剑戏曹
@@ -52,7 +52,7 @@ static const Kit zuoci{"FSZuoci", 100030, {
      .timeout = 12},
 }};
 
-static const Kit yuji{"FSYuji", 100040, {
+static const Kit scriptedYuji{"FSYuji", 100040, {
     // Normal attack: 符水咒言
     {.aim = foes(Default), .when = standsOrLands, .before = {Slot{BigSkill, 1}}, .beats = {{37_f, launch()}}},
     // Big skill: 御空登仙
