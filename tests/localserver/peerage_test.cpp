@@ -1,6 +1,7 @@
 #include "gamecore/player/peerage.h"
 
 #include "gamecore/tables/peerage.h"
+#include "gamecore/tables/resources.h"
 #include "localserver/game/formation.h"
 #include "localserver/world/deeds.h"
 #include "network/msg_peerage.h"
@@ -69,6 +70,28 @@ TEST_F(Nobility, APromotionNeedsEveryTaskAndKeepsTheSurplus) {
     EXPECT_EQ(info().BaseInfo.Prestige, 20);
     EXPECT_GE(inBattle(EAttrType::PhysicAttack), before + 200);
     EXPECT_EQ(refusal(GS_Peerage_Upgrade_Req{}), EErrorCode::ActivateLimit);
+}
+
+TEST_F(Nobility, TheTopRankPaysOutRunningDispatchesAndGetsNoMore) {
+    constexpr int kFirstPlayable = 1001, kLastPlayable = 4999;
+    commands::setLevel(role().id(), 100);
+    commands::setChapter(role().id(), 79);
+    for (const Hero& hero : kxHeroTable)
+        if (hero.id >= kFirstPlayable && hero.id <= kLastPlayable)
+            commands::give(role().id(), {{EResourceType::Hero, hero.id, 1}});
+    beOfRank(kxPeerageTable.size() - 1);
+    edit([](Role& player) {
+        player.did(Deed::CampaignPass, 100);
+        player.record<PeerageInfo>().BaseInfo.Prestige = 10'000;
+        player.record<PeerageInfo>().DailyTask[0].EndTm = world().now() + kHour;
+        player.record<RoleBaseInfo>().FV = 1'000'000'000;
+    });
+    auto before = held(EMoneyType::Prestige);
+    granted(GS_Peerage_Upgrade_Req{});
+    EXPECT_EQ(held(EMoneyType::Prestige), before + 20);
+    world().advanceClock(kDay);
+    granted(GS_Peerage_Data_Req{});
+    EXPECT_TRUE(info().DailyTask.empty());
 }
 
 TEST_F(Nobility, AwardsAreClaimedOnce) {

@@ -29,7 +29,7 @@ struct Tasks : InWorld {
     TaskEntry weekly(int type) { return entry<WeekTaskInfo, GS_WeekTask_Data_Req>(type); }
 };
 
-TEST_F(Tasks, ATypeThatIsTiedToNothingIsNamed) {
+TEST_F(Tasks, AnUnknownTaskTypeIsReported) {
     EXPECT_NO_THROW(requireAllTaskKinds());
     EXPECT_THROW(requireTaskKind(406, "mainTaskCsv"), std::runtime_error);
 }

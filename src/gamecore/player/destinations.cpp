@@ -62,6 +62,7 @@ auto& places() {  // a function, because destinations register during static ini
         {"friend", {Friends}},
         {"chat", {Chat}},
         {"task", {DailyTask}},
+        {"task_daily", {DailyTask}},
         {"rank", {}},
         {"head", {}},
         {"peerage", {Peerage}},

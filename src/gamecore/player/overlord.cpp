@@ -5,7 +5,7 @@
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
-#include "gamecore/tables/peerage.h"
+#include "gamecore/tables/overlord.h"
 #include "platform/sys/store.h"
 
 #include <cmath>

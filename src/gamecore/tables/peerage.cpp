@@ -20,12 +20,4 @@ Table<PeerageTalent> kxPeerageTalentTable{{.file = "config/peerage/peerageTalent
 Table<PeerageAppoint> kxPeerageAppointTable{{.file = "config/peerage/peerageAppointCsv", .key = position()}};
 Settings<PeerageBase> kPeerageBaseTable{"config/peerage/peerageBaseJson"};
 
-Table<OverlordExchange> kxOverlordExchangeTable{{.file = "config/overlord/overlordExchangeCsv", .key = position()}};
-Table<OverlordLevelAward> kxOverlordLevelAwardTable{
-    {.file = "config/overlord/overlordLevelAwardCsv", .key = position()}};
-Table<OverlordRankAward> kxOverlordRankAwardTable{
-    {.file = "config/overlord/overlordRankAwardCsv", .key = from(&OverlordRankAward::rank)}};
-Table<OverlordTask> kxOverlordTaskTable{{.file = "config/overlord/overlordTaskCsv", .key = position()}};
-Settings<OverlordBase> kOverlordBaseTable{"config/overlord/overlordBaseJson"};
-
 }  // namespace kx

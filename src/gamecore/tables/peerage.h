@@ -7,18 +7,17 @@
 
 namespace kx {
 
-// ---- Nobility ----
-
 struct AttrValue {
     EAttrType type{};
     int value = 0;
 };
 RECORD(AttrValue, type, value)
 
-struct Peerage {  // a rank
+// A noble rank.
+struct Peerage {
     int id = 0;
     std::string name;
-    int prestige = 0;  // gathered before the next one
+    int prestige = 0;  // needed for the promotion to the next rank
     std::vector<AttrValue> attr;
     std::vector<Award> dailyAwardList, unlockAwardList;
     std::vector<int> taskQuality;  // qualities of the tasks offered at this rank
@@ -27,7 +26,8 @@ struct Peerage {  // a rank
 RECORD(Peerage, id, name, prestige, attr, dailyAwardList, unlockAwardList, taskQuality, icon, mainIcon, cardIcon,
        txtIcon)
 
-struct PeerageDailyTask {  // heroes are sent out for some hours
+// A dispatch: a task on which heroes are sent out for some hours.
+struct PeerageDailyTask {
     int id = 0;
     std::string name, desc;
     ECountryType heroCountry{};
@@ -41,7 +41,8 @@ struct PeerageDailyTask {  // heroes are sent out for some hours
 RECORD(PeerageDailyTask, id, name, desc, heroCountry, heroNum, heroStar, heroStarNum, hour, prestige, award, star,
        quality, weight)
 
-struct PeerageUpgradeTask {  // a condition of the next rank
+// A condition of the promotion from rank `peerageId`.
+struct PeerageUpgradeTask {
     int id = 0, peerageId = 0, type = 0, target = 0;
     std::string desc;  // a template for the target
     std::string linkUrl;
@@ -58,7 +59,8 @@ struct PeerageTalent {
 };
 RECORD(PeerageTalent, id, peerageId, index, name, desc, icon, attrType, attrBase, attrGrowth, maxLvl, cost)
 
-struct PeerageAppoint {  // a building with three posts, whose heroes lend it a share of an attribute
+// A building with three posts. Each post gives the line-up a share of one attribute of its hero.
+struct PeerageAppoint {
     int id = 0;
     std::string name, icon;
     int peerageId = 0;
@@ -81,61 +83,5 @@ extern Table<PeerageUpgradeTask> kxPeerageUpgradeTaskTable;
 extern Table<PeerageTalent> kxPeerageTalentTable;  // sorted by rank
 extern Table<PeerageAppoint> kxPeerageAppointTable;
 extern Settings<PeerageBase> kPeerageBaseTable;
-
-// ---- The overlord's season ----
-
-struct OverlordExchange {
-    int index = 0;
-    std::vector<Award> awardList;
-    int score = 0;     // price
-    int numLimit = 0;  // 0: none
-    int unlockLvl = 0;
-};
-RECORD(OverlordExchange, index, awardList, score, numLimit, unlockLvl)
-
-struct OverlordLevelAward {
-    int level = 0;
-    std::vector<Award> lowAward, highAward;  // free; with the paid tier
-};
-RECORD(OverlordLevelAward, level, lowAward, highAward)
-
-// The award of a bracket that begins at this rank.
-struct OverlordRankAward {
-    int rank = 0;
-    std::vector<Award> awardList;
-};
-RECORD(OverlordRankAward, rank, awardList)
-
-struct OverlordTask {
-    int id = 0;
-    std::string name, desc;
-    int exp = 0;
-    int grid = 0;  // the slot that may offer it
-    int star = 0, targetN = 0, targetM = 0, type = 0, weight = 0;
-};
-RECORD(OverlordTask, id, name, desc, exp, grid, star, targetN, targetM, type, weight)
-
-struct OverlordBase {
-    int goodsId = 0, heroId = 0;
-    int levelExp = 0;    // of every season level
-    int levelScore = 0;  // points for each level gained
-    int openLevel = 0;
-    struct BuyLevel {
-        int diamond = 0, level = 0, limit = 0;
-    };
-    std::vector<BuyLevel> buyLevel;
-    struct Task {
-        int refreshCost = 0, weekMaxNum = 0;
-    } task;
-};
-RECORD(OverlordBase::BuyLevel, diamond, level, limit)
-RECORD(OverlordBase::Task, refreshCost, weekMaxNum)
-RECORD(OverlordBase, goodsId, heroId, levelExp, levelScore, openLevel, buyLevel, task)
-
-extern Table<OverlordExchange> kxOverlordExchangeTable;
-extern Table<OverlordLevelAward> kxOverlordLevelAwardTable;
-extern Table<OverlordRankAward> kxOverlordRankAwardTable;
-extern Table<OverlordTask> kxOverlordTaskTable;
-extern Settings<OverlordBase> kOverlordBaseTable;
 
 }  // namespace kx

@@ -21,7 +21,7 @@ std::array<std::pair<const char*, const VipBase::Card*>, 2> cardColumns() {
     return {{{"month", &kVipBaseTable->vipCard.month}, {"quarter", &kVipBaseTable->vipCard.quarter}}};
 }
 
-// The button of a column leads to the purchase, then claims, and then gives way to a stamp.
+// A column shows a buy button before the purchase, then a claim button, and a stamp after the claim.
 void refreshColumn(Node& column, ECommonState state, const std::string& buyTitle, std::function<void()> buy,
                    std::function<void()> claim) {
     auto& button = get<Button>(column, "btnGet");

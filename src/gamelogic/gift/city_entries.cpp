@@ -11,7 +11,7 @@
 namespace kx {
 namespace {
 
-// Beginners are left in peace.
+// Paid offers are hidden from beginners.
 std::function<bool()> fromChapter3(bool (*shown)()) {
     constexpr int kFirstChapter = 3;
     return [shown] { return kForceHandler.getCurForceId() >= kFirstChapter && shown(); };

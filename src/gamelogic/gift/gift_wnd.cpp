@@ -10,6 +10,7 @@
 namespace kx {
 namespace {
 
+// One kind of tab: its button's name, its page, its red dot and its "new" mark.
 struct GiftTabKind {
     const char* key;
     std::unique_ptr<TabPage> (*page)(Node&, kxBaseWnd&);
@@ -28,7 +29,7 @@ constexpr GiftTabKind kKinds[] = {
 };
 const GiftTabKind& kindOf(EGiftTab tab) { return kKinds[static_cast<int>(tab) - 1]; }
 
-// The paid offers that apply to the player, a tab for each. When these have changed, the next opening builds it anew.
+// The paid offers that apply to the player, a tab for each. The window is rebuilt when it opens with other tabs.
 class kxGiftWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{

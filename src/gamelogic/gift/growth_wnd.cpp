@@ -8,18 +8,32 @@
 #include "gamelogic/pay/pay.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/item.h"
 #include "network/msg_pay.h"
 #include "platform/draw/label.h"
 
 namespace kx {
 namespace {
 
+// Like fillAwards, but every award glows, precious or not.
+void fillShiningAwards(Node& row, const std::vector<Award>& awards) {
+    auto cells = getAll<kxItem>(row, "award");
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->setVisible(i < awards.size());
+        if (i >= awards.size()) continue;
+        CellView cell = view(awards[i]);
+        cell.light = true;
+        cells[i]->refresh(cell);
+    }
+    arrange(row);
+}
+
 // The growth gifts that are on offer, one at a time. It closes when the last one is bought.
 class kxGiftGrowthMainWnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_OnlyDark, .name = "wndMainGiftGrowth"};
     kxGiftGrowthMainWnd() {
-        registerEvent(*this, Event_Update_VipShopInfo, [this] { showGiftById(m_gift.GoodsId); });
+        registerEvent(*this, Event_Update_VipShopInfo, [this] { showGiftById(kFirstGift); });
         eachSecond(*this, [this] { refreshTime(); });
     }
 
@@ -31,11 +45,12 @@ public:
     }
 
     void onClose() override {
-        leave(kLeaving, [this] { hide(); });
+        leave(kExitSeconds, [this] { hide(); });
     }
 
 private:
-    static constexpr double kLeaving = 0.5;
+    static constexpr double kExitSeconds = 0.5;
+    static constexpr int kFirstGift = 0;  // an id that no gift has selects the first
 
     void onShow() override {
         if (!std::exchange(kVipHandler.bnewGrowGift, false)) send(GS_Pay_VipShopInfo_Req{});
@@ -50,7 +65,7 @@ private:
         get("arrows").setVisible(m_gifts.size() > 1);
         get<Label>("name").setText(kxVipShopTable.getGoodsName(m_gift.GoodsId));
         get<Button>("btnGo").setTitle(priceText(m_gift.Price));
-        fillAwards(get("awards"), kxVipShopTable.getGoodsAwardList(m_gift.GoodsId), {.light = true});
+        fillShiningAwards(get("awards"), kxVipShopTable.getGoodsAwardList(m_gift.GoodsId));
         refreshTime();
     }
 
@@ -64,11 +79,11 @@ private:
     void turn(int by) {
         auto count = std::ssize(m_gifts), shown = findGoods(m_gifts, m_gift.GoodsId) - m_gifts.data();
         int next = m_gifts[static_cast<std::size_t>((shown + by + count) % count)].GoodsId;
-        leave(kLeaving, [this, next] { refresh(next); });
+        leave(kExitSeconds, [this, next] { refresh(next); });
     }
 
     std::vector<TimedGift> m_gifts;
-    TimedGift m_gift;  // the one that shows
+    TimedGift m_gift;  // the gift on display
 };
 
 }  // namespace

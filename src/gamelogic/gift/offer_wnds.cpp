@@ -9,7 +9,9 @@
 namespace kx {
 namespace {
 
-// What a first recharge would bring.
+constexpr double kFirstChargeExitSeconds = 1 / 3., kHeroPackExitSeconds = 11 / 30.;
+
+// Advertises the awards of the first recharge.
 class kxFirstChargeWnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_OnlyDark, .name = "wndFirstCharge"};
@@ -21,17 +23,17 @@ public:
         kSetHandler.firstChargeWnd().see();
     }
     void onClose() override {
-        leave(1 / 3., [this] { hide(); });
+        leave(kFirstChargeExitSeconds, [this] { hide(); });
     }
 };
 
-// Hands out one of its three awards a day.
+// Hands out the first recharge's three awards, one a day.
 class kxFirstCharge2Wnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_OnlyDark, .name = "wndFirstCharge2"};
     void refresh() { presentFirstCharge("layout/gift/first_gift2", claimFirstRecharge); }
     void onClose() override {
-        leave(1 / 3., [this] { hide(); });
+        leave(kFirstChargeExitSeconds, [this] { hide(); });
     }
 };
 
@@ -41,7 +43,7 @@ public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_OnlyDark, .name = "wndGiftGuanYu"};
     void refresh() { presentHeroPack(); }
     void onClose() override {
-        leave(11 / 30., [this] { hide(); });
+        leave(kHeroPackExitSeconds, [this] { hide(); });
     }
 };
 

@@ -5,15 +5,15 @@
 
 namespace kx {
 
-void showGiftWnd(std::optional<EGiftTab> = {});  // on its first tab when there is no such one
+void showGiftWnd(std::optional<EGiftTab> = {});  // falls back to the first tab
 
 void showFirstChargeWnd();   // the offer, before the first recharge
 void showFirstCharge2Wnd();  // its three days of awards, after it
 void showGiftGuanYuWnd();
 void showGiftGrowthMainWnd(int goodsId = 0);  // on this gift, or else on the first
-void showSubjectWnd();                        // what is on today, when the player enters the game
+void showSubjectWnd();                        // the day's offers, shown on entering the game
 
-// What opens by itself when nothing but the city is shown.
+// Pop-ups that open by themselves while only the city is shown.
 void offerFirstCharge();  // once for each role
 void checkGrowthGift();   // once for each activation
 

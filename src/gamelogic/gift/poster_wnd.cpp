@@ -8,7 +8,7 @@
 namespace kx {
 
 static constexpr int kZhaoYun = 2014, kGuanYu = 2002;
-static constexpr double kContentAfter = 8 / 30.;  // the figure comes first
+static constexpr double kContentAfter = 8 / 30.;  // seconds; the figure enters first
 
 Panel& PosterWnd::present(std::string_view layout, std::function<void()> go) {
     if (m_poster) m_poster->remove();

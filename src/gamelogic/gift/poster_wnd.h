@@ -10,9 +10,9 @@ class PosterWnd : public kxBaseWnd {
 protected:
     static constexpr std::string_view kLayout = "layout/gift/poster";
 
-    // In place of the one before. `go` is its main button.
+    // Replaces the current poster. Its main button calls `go`.
     Panel& present(std::string_view layout, std::function<void()> go);
-    void leave(double seconds, std::function<void()> gone);  // nobody can touch anything meanwhile
+    void leave(double seconds, std::function<void()> gone);  // plays the exit with input blocked
     void onHide() override;
     Panel* poster() const { return m_poster.get(); }
 

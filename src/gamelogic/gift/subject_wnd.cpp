@@ -1,12 +1,12 @@
 #include "gamecore/player/local_settings.h"
+#include "gamecore/player/novice.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/vip.h"
 #include "gamecore/tables/task.h"
 #include "gamecore/tables/vip.h"
+#include "gamelogic/activity/openers.h"
 #include "gamelogic/gift/openers.h"
 #include "gamelogic/gift/poster_wnd.h"
-#include "gamecore/player/novice.h"
-#include "gamelogic/activity/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/vip/openers.h"
@@ -47,8 +47,9 @@ public:
     void refresh() { setSubjectVisible(firstPage()); }
 
     void onClose() override {
-        constexpr double kHaste = 2.5;  // the next page does not wait for the whole exit
-        leave(exitFrames() / 30. / kHaste, [this] { onNext(); });
+        constexpr double kFramesPerSecond = 30;
+        constexpr double kSpeedUp = 2.5;  // the next page does not wait for the whole exit
+        leave(exitFrames() / kFramesPerSecond / kSpeedUp, [this] { onNext(); });
     }
 
 private:

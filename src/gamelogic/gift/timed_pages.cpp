@@ -18,7 +18,7 @@
 namespace kx {
 namespace {
 
-// A gift with its price. Below its contents stands a note on how long or how often it can be bought.
+// A gift with its price. A note below its contents says how long or how often it can be bought.
 class GiftCard : public Panel {
 protected:
     GiftCard() : Panel("layout/gift/tb_gift") {}
@@ -34,6 +34,7 @@ protected:
     Label& m_note = get<Label>("note");
 };
 
+// An achievement gift with its countdown.
 class kxGiftGrowthItem : public GiftCard {
 public:
     kxGiftGrowthItem() {
@@ -55,6 +56,7 @@ private:
     double m_expireTm = 0;
 };
 
+// A direct-purchase pack with its limit.
 class kxGiftDirectBuyItem : public GiftCard {
 public:
     void refresh(const DirectGiftGoods& goods) {

@@ -47,7 +47,7 @@ public:
         m_king.setVisible(king != Claim::Claimed);
     }
 
-    // As the milestone beside the list, which only shows what is to come.
+    // Draws the column as the milestone, a preview in which nothing can be claimed.
     void refreshTenIndex(const OverlordLevelAward& row) {
         drawColumn(row, Claim::Running, Claim::Running);
         m_free.setVisible(false);
@@ -85,6 +85,7 @@ private:
     int m_level = 0;
 };
 
+// The list of levels, and beside it the next milestone level.
 class kxOverlordWnd_Level : public LayoutPage {
 public:
     explicit kxOverlordWnd_Level(Node& layer) : LayoutPage(layer, "layout/overlord/levels") {
@@ -102,7 +103,7 @@ public:
             column.refresh(row, levels);
         });
 
-        // The present level becomes the third column.
+        // The current level becomes the third column.
         int level = std::max(info.LevelInfo.Level, 0), lastFirst = kxOverlordLevelAwardTable.size() - kColumnsInSight;
         m_items.show(level >= lastFirst ? lastFirst : std::max(level - 3, 1));
         setCurIndex(milestone());
@@ -115,9 +116,10 @@ public:
 private:
     // The first tenth level at or beyond the last column in sight.
     int milestone() const {
+        constexpr int kStep = 10;
         int lastInSight =
             static_cast<int>(std::ceil(std::max<double>(-m_list.offset().x, 0) / kColumnWidth)) + kColumnsInSight;
-        return (lastInSight + 9) / 10 * 10;
+        return (lastInSight + kStep - 1) / kStep * kStep;
     }
 
     void setCurIndex(int level) {

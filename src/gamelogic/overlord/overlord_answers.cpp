@@ -1,10 +1,10 @@
-// What the server tells of the season, and the city's button that asks for it.
+// The season's answers, and the city button that requests the season.
 #include "gamebase/fill_text.h"
 #include "gamebase/text_util.h"
 #include "gamecore/player/overlord.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
-#include "gamecore/tables/peerage.h"
+#include "gamecore/tables/overlord.h"
 #include "gamelogic/city/entries.h"
 #include "gamelogic/overlord/openers.h"
 #include "gamelogic/shared/acting.h"

@@ -53,12 +53,12 @@ SeasonLevelHeader::SeasonLevelHeader(Node& controls) : m_controls(controls) {
 }
 
 void SeasonLevelHeader::refresh() {
-    constexpr double kFullest = 99;
+    constexpr double kMaxPercent = 99;
     OverlordLevelInfo levels = kOverlordHandler.info().LevelInfo;
     int need = kOverlordBaseTable->levelExp;
     int claimed = kOverlordHandler.isOverlordActive() ? std::min(levels.LowAward, levels.HighAward) : levels.LowAward;
     get<Label>(m_controls, "seasonLevel").setText(str("Lv.", levels.Level));
-    get<Bar>(m_controls, "expBar").setPercent(percentOf(levels.Exp, need, kFullest));
+    get<Bar>(m_controls, "expBar").setPercent(percentOf(levels.Exp, need, kMaxPercent));
     get<Label>(m_controls, "exp").setText(str(levels.Exp, '/', need));
     get<Label>(m_controls, "claimed").setText(fillText("当前可领取：%d/%d", claimed, awardedLevel(levels)));
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include "gamecore/player/overlord.h"
-#include "gamecore/tables/peerage.h"
+#include "gamecore/tables/overlord.h"
 #include "gamelogic/shared/layout_page.h"
 
-// What the season's windows are made of.
+// The widgets that the season's windows share, and the pages of its main window.
 namespace kx {
 
 class kxHeroAvatar;

@@ -1,4 +1,3 @@
-// The frame of the season's four pages.
 #include "gamecore/event.h"
 #include "gamelogic/overlord/openers.h"
 #include "gamelogic/overlord/overlord_parts.h"
@@ -7,6 +6,7 @@
 namespace kx {
 namespace {
 
+// The season's window: the season hero beside four pages.
 class kxOverlordWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/overlord/overlord",

@@ -19,6 +19,7 @@
 namespace kx {
 namespace {
 
+// Sells the emperor tier and shows the total of its awards.
 class kxOverlordActiveWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/overlord/overlord_active", .kind = EWinType::Pop_OnlyDark};
@@ -58,6 +59,7 @@ private:
     bool m_ordered = false;
 };
 
+// Sells season levels in three offers.
 class kxOverlordLevelUpWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/overlord/overlord_levelup", .kind = EWinType::Pop_OnlyDark};

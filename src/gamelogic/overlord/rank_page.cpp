@@ -1,4 +1,3 @@
-// Who has the highest season level, and what each place will get.
 #include "gamecore/player/server_time.h"
 #include "gamelogic/overlord/overlord_parts.h"
 #include "gamelogic/shared/faces.h"
@@ -9,6 +8,7 @@
 namespace kx {
 namespace {
 
+// A ranked player and the awards of that place.
 struct kxOverlordWnd_RankItem : PersonRow {
     kxOverlordWnd_RankItem() : PersonRow("layout/overlord/tb_overlord_rank") { opensCard(); }
 
@@ -21,6 +21,7 @@ struct kxOverlordWnd_RankItem : PersonRow {
     }
 };
 
+// The ranking by season level. It is requested again only when the stored list is no longer fresh.
 class kxOverlordWnd_Rank : public LayoutPage {
 public:
     explicit kxOverlordWnd_Rank(Node& layer) : LayoutPage(layer, "layout/overlord/ranking") {}

@@ -1,4 +1,3 @@
-// Season points for fragments: the exchange of those who hold the emperor tier.
 #include "gamebase/fill_text.h"
 #include "gamecore/tables/data_config.h"
 #include "gamelogic/overlord/openers.h"
@@ -21,6 +20,7 @@ void onScore(const OverlordExchange& row) {
     send(GS_Overlord_Exchange_Req{row.index});
 }
 
+// Exchanges season points for fragments, for players who hold the emperor tier.
 class kxOverlordWnd_Score : public LayoutPage {
 public:
     kxOverlordWnd_Score(Node& layer, const std::function<void()>& onReminder)

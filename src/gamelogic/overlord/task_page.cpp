@@ -1,4 +1,3 @@
-// The season's weekly tasks, in four slots.
 #include "gamebase/fill_text.h"
 #include "gamebase/text_util.h"
 #include "gamebase/time_units.h"
@@ -20,6 +19,7 @@ std::string weekCountdown() {
     return str("周任务倒计时：", left < kDay ? kxUtil::SprintfHHMMSSNo24(left) : kxUtil::getExpireTime(left));
 }
 
+// The season's weekly tasks, in four slots.
 class kxOverlordWnd_Task : public LayoutPage {
 public:
     kxOverlordWnd_Task(Node& layer, kxBaseWnd& parentWnd)

@@ -24,7 +24,7 @@ void reportPayment(const PayOrder& order) {
     });
 }
 
-// Shows an order, which the player confirms or leaves.
+// Shows an order, which the player confirms or cancels.
 class kxDesktopPayWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

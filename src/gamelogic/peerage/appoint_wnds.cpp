@@ -25,11 +25,12 @@ std::string buildingName(int id) {
     return row ? row->name : "";
 }
 
-PeeragePost postOf(int buildingId, int post) {  // an empty one where the server tells of none
+// A post that the server has not reported counts as empty.
+PeeragePost postOf(int buildingId, int post) {
     return kPeerageHandler.getAppointDetailByIdAndIdx(buildingId, post).value_or(PeeragePost{post});
 }
 
-// The cell "hero"; hidden for a hero that the player does not have.
+// Fills the cell "hero", or hides it if the player does not own that hero.
 void showHero(Node& node, int heroId, bool rarity) {
     auto hero = kHeroHandler.find(heroId);
     auto& item = get<kxItem>(node, "hero");
@@ -41,7 +42,7 @@ void showHero(Node& node, int heroId, bool rarity) {
     item.setVisible(hero != nullptr);
 }
 
-// His face, his name and his first attributes.
+// Shows the hero's icon, name and first attributes.
 void describeHero(Node& node, const HeldHero& hero) {
     showHero(node, heldKey(hero), false);
     bindHero(node, hero.HeroBaseInfo);
@@ -50,6 +51,7 @@ void describeHero(Node& node, const HeldHero& hero) {
         lines[i]->setText(i < hero.AttrList.size() ? bonusText(hero.AttrList[i]) : "");
 }
 
+// The nine buildings, and the total bonus of their posts.
 class kxPeerageAppointMainWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/peerage/peerage_appointmain", .fullScreen = true};
@@ -73,16 +75,16 @@ public:
         std::vector<AttrBonus> bonuses;
         for (const PeerageAppoint& row : kxPeerageAppointTable) {
             Node& building = get(str("building", row.id));
-            int foremost = 0;
+            int firstHero = 0;
             for (int index = 1; index <= kPeeragePosts; ++index) {
                 PeeragePost post = postOf(row.id, index);
-                if (!foremost) foremost = post.TemplateId;
+                if (!firstHero) firstHero = post.TemplateId;
                 bonuses.push_back(post.Attr);
             }
             kx::get(building, "lock").setVisible(!isOpen(row));
             kx::get(building, "picture").setGrey(!isOpen(row));
             kx::get(building, "add").setVisible(isOpen(row));
-            showHero(building, foremost, false);
+            showHero(building, firstHero, false);
         }
         m_summary.refresh(bonuses);
     }
@@ -93,6 +95,7 @@ private:
     BonusSummary m_summary{*this};
 };
 
+// One building with its three posts.
 class kxPeerageAppointBuildWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -132,10 +135,12 @@ private:
     const PeerageAppoint* m_row = nullptr;
 };
 
+// A hero who can be appointed.
 struct kxPeerageAppointHeroItem : Panel {
     kxPeerageAppointHeroItem() : Panel("layout/peerage/tb_appointhero") {}
 };
 
+// Chooses the hero for one post, or empties the post.
 class kxPeerageAppointSetWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/peerage/peerage_appointset", .kind = EWinType::Pop_OnlyDark};
@@ -162,10 +167,10 @@ public:
                                            [](const HeldHero& hero) { return hero.HeroBaseInfo.FV; });
         m_heroes.fill(offered, [this](Panel& row, const auto& hero) {
             int id = heldKey(*hero);
-            auto his = kPeerageHandler.getAppointSlotByHeroTempId(id);
+            auto current = kPeerageHandler.getAppointSlotByHeroTempId(id);
             describeHero(row, *hero);
-            row.get("mark").setVisible(his.has_value());
-            if (his) row.get<Label>("markText").setText(std::string(postName(his->Index)));
+            row.get("mark").setVisible(current.has_value());
+            if (current) row.get<Label>("markText").setText(std::string(postName(current->Index)));
             row.get<Button>("btnAppoint").onTap([this, id] { onAppointHero(id); });
         });
     }

@@ -18,6 +18,7 @@ void showClaim(Button& button, bool claimable) {
     button.setTitle(claimable ? "领取" : "已领取");
 }
 
+// The daily award of the player's rank.
 class DailyPage : public LayoutPage {
 public:
     explicit DailyPage(Node& layer) : LayoutPage(layer, "layout/peerage/award_daily") {
@@ -36,6 +37,7 @@ private:
     Button& m_claim = get<Button>("btnDailyAward");
 };
 
+// The column of one rank with its one-time award.
 struct kxPeerageAwardItem : Panel {
     kxPeerageAwardItem() : Panel("layout/peerage/tb_peerageawarditem") {}
 
@@ -56,6 +58,7 @@ struct kxPeerageAwardItem : Panel {
     }
 };
 
+// The one-time awards of the ranks up to two above the player's.
 class kxPeerageAwardPanel : public LayoutPage {
 public:
     explicit kxPeerageAwardPanel(Node& layer) : LayoutPage(layer, "layout/peerage/award_ranks") {}
@@ -77,6 +80,7 @@ private:
     std::size_t m_count = 0;
 };
 
+// Hands out both kinds of award, each on its tab.
 class kxPeerageAwardWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{

@@ -45,13 +45,13 @@ void kxPeerageTaskItem::refresh(const PeerageDispatch& task) {
 }
 
 void kxPeerageTaskItem::update() {
-    constexpr double kFullest = 99.9;
+    constexpr double kMaxPercent = 99.9;
     const PeerageDailyTask* row = kxPeerageDailyTaskTable.getRecord(m_task.TaskId);
     if (!row || m_task.EndTm == 0) return;
     double left = std::max(m_task.EndTm - kTimeHandler.getServerTime(), 0.0), needed = dispatchSeconds(*row);
     bool collected = m_task.State == ECommonState::YES;
     get<Label>("time").setText(left > 0 ? kxUtil::SprintfHHMMSSNo24(left) : "完成");
-    get<Bar>("timeBar").setPercent(std::min(std::ceil(percentOf(needed - left, needed)), kFullest));
+    get<Bar>("timeBar").setPercent(std::min(std::ceil(percentOf(needed - left, needed)), kMaxPercent));
     get("underWay").setVisible(left > 0 && !collected);
     get("collected").setVisible(left == 0 && collected);
     get("btnAward").setVisible(left == 0 && !collected);
@@ -70,10 +70,10 @@ kxPeerageTaskPanel::kxPeerageTaskPanel(Node& controls)
 void kxPeerageTaskPanel::refresh(bool shortArea) {
     constexpr double kStripHeight = 96;
     if (std::exchange(m_short, shortArea) != shortArea) {
-        double more = shortArea ? -kStripHeight : kStripHeight, foot = m_list.box().y;
+        double more = shortArea ? -kStripHeight : kStripHeight, bottom = m_list.box().y;
         m_head.setPosition(m_head.position() + Point{0, more});
         m_list.setSize({m_list.size().width, m_list.size().height + more});
-        m_list.setPosition(m_list.position() + Point{0, foot - m_list.box().y});
+        m_list.setPosition(m_list.position() + Point{0, bottom - m_list.box().y});
     }
     showCount();
     std::vector tasks = kPeerageHandler.info()->DailyTask;

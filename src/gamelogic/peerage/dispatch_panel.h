@@ -23,7 +23,7 @@ class kxPeerageTaskPanel {
 public:
     explicit kxPeerageTaskPanel(Node& controls);
     kxPeerageTaskPanel(const kxPeerageTaskPanel&) = delete;
-    void refresh(bool shortArea);  // short: the promotion's strip stands above it
+    void refresh(bool shortArea);  // The list is shorter while the promotion strip is shown above it.
 
 private:
     void showCount();

@@ -1,11 +1,11 @@
 // Choosing the heroes of a dispatch: the window that starts it, and its picker.
 #include "gamecore/player/icons.h"
-#include "gamelogic/shared/text_color.h"
 #include "gamelogic/peerage/openers.h"
 #include "gamelogic/peerage/peerage_parts.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/item.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_peerage.h"
@@ -44,10 +44,12 @@ CellView faceOf(const HeldHero& hero) {
     return cell;
 }
 
+// A hero's cell in the picker.
 struct kxPeerageTaskHeroItem : Panel {
     kxPeerageTaskHeroItem() : Panel("layout/peerage/tb_peeragetaskhero") {}
 };
 
+// Lets the player pick from the heroes who qualify for a dispatch.
 class kxPeerageTaskHeroWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -92,6 +94,7 @@ private:
     Grid<kxPeerageTaskHeroItem> m_heroes{get("heroes"), {.perLine = 7, .step = {130, 130}, .empty = &get("nobody")}};
 };
 
+// Shows a dispatch with its chosen heroes, and starts it.
 class kxPeerageTaskSetWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -139,7 +142,7 @@ private:
         refreshSelHero();
     }
 
-    // However the picker is left, its picks hold.
+    // Picks take effect at once, so the slots are redrawn however the picker closes.
     void onTouch() {
         auto& picker = open<kxPeerageTaskHeroWnd>(*m_task);
         picker.setPrevWnd(this);

@@ -1,4 +1,4 @@
-// The palace hall from which the parts of the peerage are reached, and the ways into it.
+// The peerage's hub, its link keys and the tip of its city building.
 #include "gamecore/bubble.h"
 #include "gamecore/player/destinations.h"
 #include "gamelogic/city/building.h"
@@ -13,6 +13,7 @@
 namespace kx {
 namespace {
 
+// A hall with five areas, of which the awards and the rank are open.
 class kxPeerageMainWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

@@ -1,4 +1,4 @@
-// What the server tells of the player's rank. Every answer carries the whole record.
+// The peerage's answers. Each carries the whole record.
 #include "gamecore/player/peerage.h"
 #include "gamelogic/peerage/openers.h"
 #include "network/answer.h"

@@ -3,12 +3,12 @@
 #include "gamecore/tables/peerage.h"
 #include "gamelogic/shared/window.h"
 
-// What several of the peerage's windows are made of.
+// Helpers that the peerage's windows share.
 namespace kx {
 
 inline const std::vector kPeerageMoney{EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Prestige};
 
-std::string getPeerageName(int rank);  // "" for one that does not exist
+std::string getPeerageName(int rank);  // "" for an unknown rank
 
 // Fills those of "emblem", "rankName" and "attr1" to "attr6" that the layout has.
 enum class LargeValues : bool { InFull, Shortened };
@@ -26,7 +26,7 @@ private:
     Node& m_tip;
 };
 
-// Calls whenever the record may have been replaced: by an answer, or by the snapshot of a new day.
+// Runs `call` whenever the record may have been replaced: by an answer, or by the snapshot of a new day.
 void onPeerageData(Node& owner, const std::function<void()>& call);
 
 }  // namespace kx

@@ -3,24 +3,26 @@
 #include "gamebase/rich_label.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/self_role.h"
-#include "gamelogic/shared/text_color.h"
-#include "platform/ui/button.h"
 #include "gamelogic/peerage/openers.h"
 #include "gamelogic/peerage/peerage_parts.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/staging.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_peerage.h"
 #include "platform/sprite.h"
+#include "platform/ui/button.h"
 #include "platform/ui/layout.h"
 
 namespace kx {
 namespace {
 
+// The row of one promotion task.
 struct kxPeerageUpTaskItem : Panel {
     kxPeerageUpTaskItem() : Panel("layout/peerage/tb_peerageuptaskitem") {}
 };
 
+// Lists the conditions of the next promotion, the unmet ones first.
 class kxPeerageUpTaskWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/peerage/peerage_uptask",
@@ -64,6 +66,7 @@ private:
     Grid<kxPeerageUpTaskItem> m_items{get("items")};
 };
 
+// The card of one rank in the overview.
 struct kxPeerageViewItem : Panel {
     kxPeerageViewItem() : Panel("layout/peerage/tb_peeragecard") {}
 
@@ -77,6 +80,7 @@ struct kxPeerageViewItem : Panel {
     }
 };
 
+// Shows the ranks up to two above the player's. The last card is locked.
 class kxPeerageViewWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -94,6 +98,7 @@ private:
     Grid<kxPeerageViewItem> m_items{get("items"), {.scrollFrom = 4}};
 };
 
+// The decree that announces a promotion and compares both ranks.
 class kxPeerageUpShowWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/peerage/peerageupshow", .kind = EWinType::Pop_OnlyDark};

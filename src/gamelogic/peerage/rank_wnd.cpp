@@ -1,12 +1,11 @@
-// The player's rank, his prestige, his dispatches and his promotion.
 #include "gamebase/fill_text.h"
 #include "gamecore/player/server_time.h"
-#include "gamelogic/shared/text_color.h"
 #include "gamelogic/peerage/dispatch_panel.h"
 #include "gamelogic/peerage/openers.h"
 #include "gamelogic/peerage/peerage_parts.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/progress.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_peerage.h"
@@ -17,6 +16,7 @@
 namespace kx {
 namespace {
 
+// Shows the player's rank and prestige, the day's dispatches and the state of the promotion.
 class kxPeerageWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

@@ -17,6 +17,7 @@ namespace {
 bool isLocked(const PeerageTalent& talent) { return talent.peerageId > kPeerageHandler.getPeerageId(); }
 bool shortOfPoints(int cost) { return refuse(!kMoneyHandler.enough(EMoneyType::Talent, cost), "天赋点不足"); }
 
+// Activates and upgrades talents. Each rank that has talents has a tab.
 class kxPeerageTalentWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{

@@ -1,4 +1,4 @@
-// The question before a purchase, and the shops' answers.
+// The confirmation of a purchase, and the shops' answers.
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/holdings.h"
@@ -41,7 +41,7 @@ std::string fragmentsNeeded(const Award& goods) {
     return str(kHeroHandler.find(goods.Id) ? "升星需要:" : "合成需要:", kHeroFragHandler.getHeroComposeNeeds(goods.Id));
 }
 
-// Tells all about the goods of a slot. It stays until the server has sold them.
+// Describes the goods of a slot and asks whether to buy them. It stays open until the purchase is answered.
 class kxShopBuyConfirmWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shop/shopbuyconfirm",
@@ -66,8 +66,8 @@ public:
         setPicture(get<Sprite>("rarity"),
                    resource.rarity ? str("image/herodetail/herodetail_rarity", resource.rarity, ".png") : "");
 
-        bool worn = goods.Type == EResourceType::Equip || goods.Type == EResourceType::EquipFrag;
-        const Equip* equip = worn ? kxEquipTable.getRecord(goods.Id) : nullptr;
+        bool isEquip = goods.Type == EResourceType::Equip || goods.Type == EResourceType::EquipFrag;
+        const Equip* equip = isEquip ? kxEquipTable.getRecord(goods.Id) : nullptr;
         get("equip").setVisible(equip);
         arrange(get("facts"));
         if (!equip) return;
@@ -94,7 +94,7 @@ void replaceShop(const Answer& answer) { kShopHandler.updateShopDetail(answer["S
 
 void showShopBuyConfirm(const ShopSlot& slot, EShopType shop) { open<kxShopBuyConfirmWnd>(slot, shop); }
 
-// New goods also end the question, which was about the old ones.
+// New goods also close the confirmation, because its slot no longer exists.
 ANSWER(GS_Shop_Data_Ack, hide<kxShopBuyConfirmWnd>, addShop)
 ANSWER(GS_Shop_Buy_Ack, hide<kxShopBuyConfirmWnd>, post(Event_ShopBuy_Ack), replaceShop, applyDelta)
 ANSWER(GS_Shop_Reflush_Ack, replaceShop, applyDelta)

@@ -7,7 +7,7 @@ namespace kx {
 
 struct ShopSlot;
 
-// Others lead here by the link keys "shop" and "shop_1" to "shop_5", which test the lock first.
+// Other features use the link keys "shop" and "shop_1" to "shop_5", which test the lock first.
 void showShopWnd(std::optional<EShopType> = {});  // without one, the shop that was selected last
 void showShopBuyConfirm(const ShopSlot&, EShopType);
 

@@ -14,7 +14,8 @@ namespace kx {
 
 static int nameQuality(const Award& goods, const Resource& resource) {
     if (goods.Type == EResourceType::Money) return static_cast<int>(EQuality::Golden);
-    return resource.rarity ? resource.rarity + 2 : resource.quality;
+    constexpr int kQualityAboveRarity = 2;
+    return resource.rarity ? resource.rarity + kQualityAboveRarity : resource.quality;
 }
 
 void bindGoods(Node& node, const ShopSlot& slot, bool shines) {

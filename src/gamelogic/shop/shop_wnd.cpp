@@ -17,9 +17,10 @@
 namespace kx {
 namespace {
 
-struct ShopFront {  // how a shop looks
+// The look of a shop.
+struct ShopFront {
     std::string title, background;
-    int keeper = 0;  // a hero
+    int keeper = 0;  // a hero id
     std::string talk;
     std::vector<EMoneyType> currencies;
 };
@@ -62,13 +63,13 @@ private:
     Grid<kxShopItem> m_goods{get("goods"), {.perLine = 4, .step = {219, 282}, .empty = &get("empty")}};
     kxHeroAvatar& m_keeper = get<kxHeroAvatar>("keeper");
     Node& m_bubble = get("bubbleTalk");
-    // A shop is due only when its time has passed, so the request waits a moment longer.
+    // A shop is due only after its refresh time, so the request waits one more second.
     kxTimeLabel m_countdown{get<Label>("time"), {.before = "刷新：", .onZero = [this] {
                                                      play(get("time"),
                                                           steps().wait(1).call([this] { requestIfDue(); }));
                                                  }}};
     EShopType m_shop = EShopType::Shop1;
-    bool m_purchase = false;  // the next change of a shop comes from one
+    bool m_purchase = false;  // the next Event_Update_Shop is caused by a purchase
 };
 
 kxShopWnd::kxShopWnd() {
@@ -105,13 +106,13 @@ void kxShopWnd::requestIfDue() {
 }
 
 void kxShopWnd::refreshGoods() {
-    constexpr double kCardAfterCard = 0.05;
-    constexpr int kInSight = 8;
+    constexpr double kCascadeSeconds = 0.05;
+    constexpr int kVisibleCards = 8;
     m_goods.fill(kShopHandler.getShopListByType(m_shop),
                  [shop = m_shop](kxShopItem& card, const ShopSlot& slot) { card.refresh(slot, shop); });
     if (!std::exchange(m_purchase, false))
-        for (int i = 0; i < kInSight; ++i)
-            if (kxShopItem* card = m_goods.cell(i)) card->appearAfter(i * kCardAfterCard);
+        for (int i = 0; i < kVisibleCards; ++i)
+            if (kxShopItem* card = m_goods.cell(i)) card->appearAfter(i * kCascadeSeconds);
 
     const ShopDetail* shop = kShopHandler.getShopData(m_shop);
     bool limited = shop && shop->ReflushMax;
@@ -132,12 +133,12 @@ void kxShopWnd::onRefresh() {
 }
 
 void kxShopWnd::onKeeper() {
-    constexpr double kTalk = 2;
+    constexpr double kTalkSeconds = 2;
     m_keeper.playAnimationOnce("show", "idle");
     playHeroVoice(front().keeper);
     get<Label>("talk").setText(front().talk);
     setTalking(true);
-    play(m_bubble, steps().wait(kTalk).call([this] { setTalking(false); }));
+    play(m_bubble, steps().wait(kTalkSeconds).call([this] { setTalking(false); }));
 }
 
 void kxShopWnd::setTalking(bool talking) {

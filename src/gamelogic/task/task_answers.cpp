@@ -1,4 +1,4 @@
-// What the server tells of the four lists of tasks.
+// The answers of the four task lists.
 #include "gamecore/player/task.h"
 #include "network/answer.h"
 

@@ -1,9 +1,9 @@
 #include "gamelogic/task/task_list.h"
 
 #include "gamecore/tables/task.h"
-#include "gamelogic/shared/text_color.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/progress.h"
+#include "gamelogic/shared/text_color.h"
 #include "platform/draw/label.h"
 #include "platform/sprite.h"
 
@@ -37,7 +37,7 @@ void kxTaskWnd_Item::refresh(const TaskView& task, std::function<void()> claim, 
 }
 
 void TaskRows::refresh(std::vector<TaskView> tasks) {
-    // Of the running ones, those that the player can do already come first.
+    // Among the running tasks, those whose function is unlocked come first.
     std::ranges::stable_sort(tasks, {}, [](const TaskView& task) {
         return std::tuple(task.entry.State != ECommonState::YES, task.entry.State == ECommonState::END,
                           !kxTaskClientTable.isTaskUnLock(task.entry.TaskType));

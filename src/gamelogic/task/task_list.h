@@ -6,15 +6,15 @@
 
 namespace kx {
 
-// An entry of a list together with what its table says of it.
+// A task entry together with the texts and awards of its table row.
 struct TaskView {
     TaskEntry entry;
     std::string name, desc;
     std::vector<Award> awards;
-    int points = 0;  // of activity
+    int points = 0;  // activity points
 };
 
-// One task: what is to do, how far it is, its awards, and a button that claims them or leads there.
+// The row of one task: its goal, progress and awards, and a claim or go button.
 class kxTaskWnd_Item : public Panel {
 public:
     kxTaskWnd_Item();

@@ -1,4 +1,4 @@
-// The window of the four lists of tasks, and the ways into it.
+// The task window, its link keys and its city button.
 #include "gamebase/fill_text.h"
 #include "gamecore/backdrop.h"
 #include "gamecore/event.h"
@@ -25,7 +25,7 @@
 namespace kx {
 namespace {
 
-// Who presents a tab, and before which scenery.
+// The hero figure and the backdrop of a tab.
 struct TabLook {
     const char* key;
     int hero, scene;
@@ -35,13 +35,14 @@ constexpr TabLook kDaily{"daily", 4003, 1}, kWeekly{"week", 4007, 2}, kMain{"mai
 
 template<class Request> void sendWith(int value) { send(Request{value}); }
 
-// An entry that its table does not know has only its progress.
+// An entry without a table row shows only its progress.
 template<class Row> TaskView viewOf(const TaskEntry& entry, const Row* row) {
     if (!row) return {entry, "", "", {}};
     return {entry, row->name, fillText(row->desc, row->targetN, row->targetM), row->awardList};
 }
 
-// Selecting a tab asks for its list; the answer draws it. A new page begins with the list that is held.
+// The page of one list. Selecting it requests the list, and the answer redraws it; a new page first draws the stored
+// list.
 template<class Request> class TaskPage : public LayoutPage {
 public:
     TaskPage(Node& layer, std::string_view layout) : LayoutPage(layer, layout) {}
@@ -65,7 +66,7 @@ public:
                TaskRows::Actions actions, void (*claimChest)(int))
         : TaskPage<Request>(layer, "layout/task/period"), m_table(table), m_chestTable(chests),
           m_rows(this->get("list"), std::move(actions)),
-          m_chests(this->m_panel, thresholds(chests), Spread::Linear, kFullest), m_claimChest(claimChest) {
+          m_chests(this->m_panel, thresholds(chests), Spread::Linear, kMaxPercent), m_claimChest(claimChest) {
         this->template get<Label>("activeTitle").setText(title);
         m_chests.onChest = [this](int i) { onActive(i); };
     }
@@ -84,7 +85,7 @@ public:
     }
 
 private:
-    static constexpr double kFullest = 99;
+    static constexpr double kMaxPercent = 99;
 
     static std::vector<int> thresholds(const Table<TaskTarget>& chests) {
         std::vector<int> all;
@@ -117,10 +118,10 @@ private:
     TaskRows m_rows;
     ChestBar m_chests;
     void (*m_claimChest)(int threshold);
-    std::optional<int> m_opening;  // the chest whose claim is on its way
+    std::optional<int> m_opening;  // the chest whose claim has been sent
 };
 
-// The present step of each chain of main tasks or achievements.
+// The current step of each chain of main tasks or achievements.
 template<class List, class Request> class StepPage : public TaskPage<Request> {
 public:
     StepPage(Node& layer, const Table<StepTask>& table, TaskRows::Actions actions)
@@ -200,14 +201,14 @@ public:
 private:
     static constexpr double kSmallFigure = 1.1;  // mirrored, to face the list
 
-    Tab tab(const TabLook& look, bool (kxTaskHandler::*waits)() const, auto makePage) {
+    Tab tab(const TabLook& look, bool (kxTaskHandler::*hasDot)() const, auto makePage) {
         return {.key = look.key,
                 .page = [this, &look, makePage](Node& layer, Button&) -> std::unique_ptr<TabPage> {
                     auto page = makePage(layer);
                     page->onSelected = [this, &look] { doSelectTab(look); };
                     return page;
                 },
-                .dot = [waits] { return (kTaskHandler.*waits)(); }};
+                .dot = [hasDot] { return (kTaskHandler.*hasDot)(); }};
     }
 
     template<class Request> TaskRows::Actions actions() {
@@ -240,7 +241,7 @@ private:
     const TabLook* m_look = &kDaily;
 };
 
-const Destination kToDaily({"task"}, [] { showTaskWnd(); });
+const Destination kToDaily({"task", "task_daily"}, [] { showTaskWnd(); });
 const Destination kToWeek({"task_week"}, [] { showTaskWnd(ETaskTab::Week); });
 const CityEntry kEntry("task", {.shown = [] { return !kxFunHelper::isLockNoTip(EFuncType::DailyTask); },
                                 .due = [] { return kRedPointHandler.hasRedPoint(ERedPointType::Task); },

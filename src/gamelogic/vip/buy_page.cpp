@@ -22,7 +22,7 @@ public:
     kxVipshopItem() : Panel("layout/vip/tb_vipshop") {}
 
     void refresh(const DiamondPack& entry, bool pointedAt) {
-        constexpr double kPointing = 8;
+        constexpr double kFingerSeconds = 8;
         const VipGoods* goods = kxVipShopTable.getRecord(entry.GoodsId);
         bool card = goods && goods->is(ERechargeGoodsType::VipCard), first = !card && entry.BoughtCount <= 0;
         setPicture(get<Sprite>("icon"), goods ? "image/vip/" + goods->icon : "");
@@ -42,14 +42,14 @@ public:
         arrange(get("diamonds"));
 
         m_finger.setVisible(pointedAt);
-        play(m_finger, steps().wait(kPointing).hide());
+        play(m_finger, steps().wait(kFingerSeconds).hide());
     }
 
 private:
     Node& m_finger = get("finger");
 };
 
-// All that money buys here, the month cards first. A finger points at the first card that was never bought.
+// The month cards and then the diamond packs. A finger points at the first card that was never bought.
 class kxVipWnd_Buy : public LayoutPage {
 public:
     explicit kxVipWnd_Buy(Node& layer) : LayoutPage(layer, "layout/vip/vip_buy") {}

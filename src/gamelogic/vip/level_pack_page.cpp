@@ -15,10 +15,11 @@
 namespace kx {
 namespace {
 
-struct VipShowcase {  // what advertises the packs from a level on
+// The picture that advertises the level packs from `lvl` on.
+struct VipShowcase {
     int lvl = 0;
     std::string frame;  // a clip of the frame's effect
-    int hero = 0;       // 0: the first two things of the pack
+    int hero = 0;       // 0: the pack's first two awards are shown instead
 };
 RECORD(VipShowcase, lvl, frame, hero)
 Table<VipShowcase> kxVipShowcaseTable{{.file = "config/vip/vipShowcaseCsv", .key = from(&VipShowcase::lvl)}};
@@ -68,7 +69,7 @@ private:
     }
 
     void showLevel(const VipLevelPack& pack) {
-        constexpr std::size_t kShining = 2;
+        constexpr std::size_t kGlowingAwards = 2;
         get<Label>("privilegeTitle").setText(str("贵族", pack.lvl, "特权"));
         get<Label>("packTitle").setText(str("贵族", pack.lvl, "礼包"));
         get<Label>("showDiamond").setText(str(pack.showDiamond));
@@ -78,7 +79,7 @@ private:
             cells[i]->setVisible(i < pack.awardList.size());
             if (!cells[i]->visible()) continue;
             CellView cell = view(pack.awardList[i], {.name = false});
-            cell.light = i < kShining;
+            cell.light = i < kGlowingAwards;
             cells[i]->refresh(cell);
         }
         m_privileges.fill(kxViptequandescTable.getVipLevelDesc(pack.lvl),

@@ -12,6 +12,6 @@ std::unique_ptr<TabPage> createVipWnd_LevelPack(Node& layer, int& curLv);
 std::unique_ptr<TabPage> createVipWnd_DailyAward(Node& layer, Button& tab);
 std::unique_ptr<TabPage> createVipWnd_FreeVip(Node& layer, Button& tab);
 
-int turnedVipLevel(int level, int by);  // one up or down, around both ends
+int turnedVipLevel(int level, int by);  // the next or previous level, wrapping at both ends
 
 }  // namespace kx

@@ -5,13 +5,13 @@
 namespace kx {
 
 // After any pack but the last the page turns to the next one.
-static void tellLevelPack(const Answer&) {
+static void postLevelPackEvent(const Answer&) {
     bool last = kVipHandler.vipLevel >= kxViptequandescTable.MaxVipLevel;
     sendEvent(last ? Event_Update_VipActivity : Event_Vip_LevelPack_Ack);
 }
 
 ANSWER(GS_Vip_ActivityData_Ack, store<VipActivityInfo>, post(Event_Update_VipActivity))
-ANSWER(GS_Vip_LevelPack_Ack, applyDelta, replace<&VipActivityInfo::LevelPack>, tellLevelPack)
+ANSWER(GS_Vip_LevelPack_Ack, applyDelta, replace<&VipActivityInfo::LevelPack>, postLevelPackEvent)
 ANSWER(GS_Vip_FreeVip_Ack, applyDelta, replace<&VipActivityInfo::FreeVip>, post(Event_Update_VipActivity))
 ANSWER(GS_Vip_DailyAward_Ack, applyDelta, replace<&VipActivityInfo::DailyAward>, post(Event_Vip_DailyAward_Ack))
 

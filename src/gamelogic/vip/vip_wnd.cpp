@@ -20,7 +20,7 @@ namespace {
 constexpr std::string_view kTabKeys[] = {"buy", "levelPack", "dailyAward", "freeVip"};
 std::string tabKey(EVipTab tab) { return std::string(kTabKeys[static_cast<int>(tab) - 1]); }
 
-// Diamonds and month cards for money, and what the VIP levels that they bring are good for.
+// Sells diamonds and month cards, and shows the privileges and awards of the VIP levels.
 class kxVipWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{
@@ -104,7 +104,7 @@ void kxVipWnd::playSwitch() {
 }
 
 void kxVipWnd::onLevelPackBought() {
-    constexpr double kCovered = 0.2;  // until the light of the switch is over the page
+    constexpr double kCovered = 0.2;  // seconds until the switch effect covers the page
     if (!isShow()) return;
     playSwitch();
     play(m_switch, steps().wait(kCovered).call([this] {

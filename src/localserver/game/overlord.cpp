@@ -1,7 +1,7 @@
 // The overlord's seasons, which follow each other from the world's first Monday on.
 #include "gamecore/player/overlord.h"
 
-#include "gamecore/tables/peerage.h"
+#include "gamecore/tables/overlord.h"
 #include "localserver/game/mail.h"
 #include "localserver/game/pay.h"
 #include "localserver/game/rank/leaderboard.h"
@@ -74,8 +74,8 @@ OverlordTaskSlot& slotAt(Role& role, int index) {
     return slots[static_cast<std::size_t>(index - 1)];
 }
 
-void deal(Role& role, int index, int other = 0) {
-    auto weight = [=](const OverlordTask& row) { return row.grid == index && row.id != other ? row.weight : 0; };
+void deal(Role& role, int index, int excluded = 0) {
+    auto weight = [=](const OverlordTask& row) { return row.grid == index && row.id != excluded ? row.weight : 0; };
     slotAt(role, index) = {index, {.TaskId = world().pick(kxOverlordTaskTable, weight).id}};
     role.record<OverlordDeals>().Since[static_cast<std::size_t>(index - 1)] = countedTasks(role);
 }
@@ -141,7 +141,7 @@ EACH_DAY(overlord) {
 
 EACH_WEEK(overlord) { renewTasks(role); }
 
-// The places of a season that has ended are paid to those who have gained a level in it.
+// When a season ends, its rank awards are mailed to the players who gained a level in it.
 EACH_WORLD_DAY(overlord) {
     int lastDay = seasonStart(world().day() - days) + kSeasonDays - 1;
     if (world().day() <= lastDay) return;

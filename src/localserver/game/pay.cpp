@@ -30,7 +30,7 @@ const SellerRule* sellerOf(const Role& role, const VipGoods& goods) {
     return nullptr;
 }
 
-// Goods that went off sale after they were ordered are made up for in diamonds.
+// Goods that went off sale after they were ordered are refunded in diamonds.
 void deliver(Role& role, Holdings& holdings, const PayOrder& order) {
     const VipGoods* goods = kxVipShopTable.getRecord(order.GoodsId);
     auto worth = static_cast<int>(order.Price * kVipExpPerYuan);
@@ -72,9 +72,9 @@ bool confirmPayment(const std::string& orderId, const std::string& verify) {
     Role* role = world().findRole(std::strtoll(orderId.c_str(), nullptr, 10));
     if (!role) return false;
     auto& [unpaid, paid] = role->record<OpenOrders>();
-    auto isIt = [&](const PayOrder& order) { return order.OrderId == orderId && order.Verify == verify; };
-    auto order = std::ranges::find_if(unpaid, isIt);
-    if (order == unpaid.end()) return std::ranges::any_of(paid, isIt);
+    auto matches = [&](const PayOrder& order) { return order.OrderId == orderId && order.Verify == verify; };
+    auto order = std::ranges::find_if(unpaid, matches);
+    if (order == unpaid.end()) return std::ranges::any_of(paid, matches);
     paid.push_back(*order);
     unpaid.erase(order);
     role->sync(MSG_ID::GS_Pay_SuccessOrder_Req);

@@ -43,7 +43,7 @@ AttrBonus bonusOfPost(const Role& role, int buildingId, const PeeragePost& post)
     return {row->addAttr[i], EAttrAdditionType::Fixed, std::floor(drawn * row->addRate[i])};
 }
 
-// Brings up to date what follows from the role's other records.
+// Recomputes the fields that derive from the role's other records.
 PeerageInfo& updated(Role& role) {
     auto& info = role.record<PeerageInfo>();
     info.BaseInfo.PeerageId = rankOf(role).id;
@@ -59,23 +59,24 @@ PeerageInfo& updated(Role& role) {
     return info;
 }
 
-Reply tell(Role& role, Holdings& holdings) {
+Reply replyWith(Role& role, Holdings& holdings) {
     holdings.settle();
     return holdings.tell(Reply().add(updated(role)));
 }
 
-Reply tellStrength(Role& role, Holdings holdings) {
+Reply replyWithStrength(Role& role, Holdings holdings) {
     holdings.strengthChanged();
-    return tell(role, holdings);
+    return replyWith(role, holdings);
 }
 
 // ---- Dispatches ----
 
-int deal(const Role& role, int other = 0) {
+int deal(const Role& role, int excluded = 0) {
     const auto& qualities = rankOf(role).taskQuality;
     auto weight = [&](const PeerageDailyTask& row) {
-        return row.id != kGuidedDispatch && row.id != other && std::ranges::count(qualities, row.quality) ? row.weight
-                                                                                                          : 0;
+        return row.id != kGuidedDispatch && row.id != excluded && std::ranges::count(qualities, row.quality)
+                   ? row.weight
+                   : 0;
     };
     return world().pick(kxPeerageDailyTaskTable, weight).id;
 }
@@ -99,6 +100,23 @@ void requireFitting(const Role& role, const PeerageDailyTask& task, const std::v
     require(starred >= task.heroStarNum);
 }
 
+void collect(PeerageInfo& info, PeerageDispatch& task, Holdings& holdings) {
+    const PeerageDailyTask& row = existing(kxPeerageDailyTaskTable.getRecord(task.TaskId));
+    task.State = ECommonState::YES;
+    task.HeroIds.clear();
+    info.BaseInfo.Prestige += row.prestige;
+    holdings.give(row.award);
+}
+
+// The rank window shows no dispatches at the top rank, so any that remained would light a red dot for ever.
+bool hasTopRank(const Role& role) { return rankOf(role).id == kxPeerageTable.size(); }
+
+void endAllDispatches(PeerageInfo& info, Holdings& holdings) {
+    for (PeerageDispatch& task : info.DailyTask)
+        if (task.EndTm != 0 && task.State == ECommonState::NO) collect(info, task, holdings);
+    info.DailyTask.clear();
+}
+
 // ---- Talents and posts. No control opens their windows yet, so nothing gives talent points. ----
 
 Reply raiseTalent(Role& role, int talentId, bool activating) {
@@ -110,7 +128,7 @@ Reply raiseTalent(Role& role, int talentId, bool activating) {
     holdings.pay(money(EMoneyType::Talent, activating ? kTalentActivation : row.cost));
     ++held.Level;
     held.Attr = {row.attrType, EAttrAdditionType::Fixed, static_cast<double>(talentValue(row, held.Level))};
-    return tellStrength(role, std::move(holdings));
+    return replyWithStrength(role, std::move(holdings));
 }
 
 PeeragePost& postAt(Role& role, int buildingId, int index) {
@@ -121,7 +139,7 @@ PeeragePost& postAt(Role& role, int buildingId, int index) {
     return entry(building->SlotList, &PeeragePost::Index, index);
 }
 
-// Strength, intelligence and vitality count in a fight through the attributes derived from them.
+// A fight does not use strength, intelligence or vitality, so the bonus is converted to the attributes they raise.
 void addPostBonus(Bonuses& all, const Hero& hero, const AttrBonus& bonus) {
     auto points = [&](EAttrType type) { return bonus.type == type ? bonus.value : 0; };
     Bonuses with = heroAttributes(hero, {points(EAttrType::STR), points(EAttrType::INT), points(EAttrType::VIT)});
@@ -158,10 +176,11 @@ ON_NEW_BOT(peerage) {
     role.record<RoleBaseInfo>().PeerageId = std::min(rank, kxPeerageTable.size());
 }
 
-// Heroes who are away, awards that wait and the tutorial's dispatch stay.
+// New dispatches replace all but those that are running, those with an uncollected award, and the tutorial's.
 EACH_DAY(peerage) {
     auto& info = role.record<PeerageInfo>();
     info.AwardInfo.DailyAward = ECommonState::NO;
+    if (hasTopRank(role)) return;
     for (int index = 1; index <= kDispatchesADay; ++index) {
         PeerageDispatch& task = entry(info.DailyTask, &PeerageDispatch::Index, index);
         bool stays = task.State == ECommonState::NO && (task.EndTm != 0 || task.TaskId == kGuidedDispatch);
@@ -200,21 +219,17 @@ SERVE(GS_Peerage_TaskRefresh_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, kPeerageBaseTable->dailyTask.refreshDiamond));
     task.TaskId = deal(role, task.TaskId);
-    return tell(role, holdings);
+    return replyWith(role, holdings);
 }
 
 SERVE(GS_Peerage_TaskEnd_Req) {
     Role& role = nobleOf(caller);
     PeerageDispatch& task = dispatchAt(role, request.Index, request.TaskId);
-    const PeerageDailyTask& row = existing(kxPeerageDailyTaskTable.getRecord(task.TaskId));
     require(task.State == ECommonState::NO, EErrorCode::CollectAward);
     require(task.EndTm != 0 && task.EndTm <= world().now(), EErrorCode::AwardConditionNotMet);
-    task.State = ECommonState::YES;
-    task.HeroIds.clear();
-    role.record<PeerageInfo>().BaseInfo.Prestige += row.prestige;
     Holdings holdings(role);
-    holdings.give(row.award);
-    return tell(role, holdings);
+    collect(role.record<PeerageInfo>(), task, holdings);
+    return replyWith(role, holdings);
 }
 
 SERVE(GS_Peerage_Upgrade_Req) {
@@ -225,8 +240,9 @@ SERVE(GS_Peerage_Upgrade_Req) {
     info.BaseInfo.Prestige -= rank.prestige;
     Holdings holdings(role);
     holdings.change<RoleBaseInfo>().PeerageId = next.id;
+    if (hasTopRank(role)) endAllDispatches(info, holdings);
     world().announce("scroll.peerage", {role.info().RoleName, next.name});
-    return tellStrength(role, std::move(holdings));
+    return replyWithStrength(role, std::move(holdings));
 }
 
 SERVE(GS_Peerage_TalentActive_Req) { return raiseTalent(nobleOf(caller), request.TalentId, true); }
@@ -238,7 +254,7 @@ SERVE(GS_Peerage_DailyAward_Req) {
     require(std::exchange(today, ECommonState::YES) == ECommonState::NO, EErrorCode::CollectAward);
     Holdings holdings(role);
     holdings.give(rankOf(role).dailyAwardList);
-    return tell(role, holdings);
+    return replyWith(role, holdings);
 }
 
 SERVE(GS_Peerage_UnlockAward_Req) {
@@ -250,7 +266,7 @@ SERVE(GS_Peerage_UnlockAward_Req) {
     claimed.push_back(rank.id);
     Holdings holdings(role);
     holdings.give(rank.unlockAwardList);
-    return tell(role, holdings);
+    return replyWith(role, holdings);
 }
 
 SERVE(GS_Peerage_Appoint_Req) {
@@ -261,13 +277,13 @@ SERVE(GS_Peerage_Appoint_Req) {
         for (PeeragePost& other : building.SlotList)
             if (other.TemplateId == request.TemplateId) other.TemplateId = 0;
     post.TemplateId = request.TemplateId;
-    return tellStrength(role, Holdings(role));
+    return replyWithStrength(role, Holdings(role));
 }
 
 SERVE(GS_Peerage_AppointCancel_Req) {
     Role& role = nobleOf(caller);
     postAt(role, request.AppointId, request.Index).TemplateId = 0;
-    return tellStrength(role, Holdings(role));
+    return replyWithStrength(role, Holdings(role));
 }
 
 }  // namespace kx

@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// What the role's rank, talents and appointments give every hero of his line-up.
+// What the role's rank, talents and appointments give every hero of the line-up.
 Bonuses peerageBonuses(const Role&);
 
 }  // namespace kx

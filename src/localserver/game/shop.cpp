@@ -42,7 +42,7 @@ std::vector<ShopSlot> drawGoods(const Role& role, const ShopBase& base) {
     return slots;
 }
 
-// Counted from the turn of the day, so that a client also learns of its new paid refreshes then.
+// Periods count from the start of the day, so the client also refetches the shop when its paid refreshes are reset.
 double nextRestock(const ShopBase& base) {
     double start = World::startOfDay(world().day()), period = kHour * base.refreshHour;
     return start + std::min<double>(kDay, period * (std::floor((world().now() - start) / period) + 1));

@@ -67,7 +67,7 @@ SERVE(GS_Vip_LevelPack_Req) {
     return holdings.tell(Reply().add("LevelPack", bought));
 }
 
-// Each day the player claims the award of every level up to his own, one after the other.
+// Each day the player claims the award of every level up to the current one, one after the other.
 SERVE(GS_Vip_DailyAward_Req) {
     Role& role = caller.player();
     int& claimed = role.record<VipActivityInfo>().DailyAward;

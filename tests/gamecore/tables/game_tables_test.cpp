@@ -24,6 +24,7 @@
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/idle.h"
 #include "gamecore/tables/legion.h"
+#include "gamecore/tables/overlord.h"
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"

@@ -64,7 +64,7 @@ TEST_F(GiftEndToEnd, FromThePromotionPagesThroughARechargeToItsAwardsAndAGrowthG
     driver->waitFor("the count",
                     [&] { return static_cast<Label*>(driver->find("tb_gift#1/note"))->text() == "限购次数：1/3"; });
 
-    // A growth gift waits until the city is alone.
+    // A growth gift waits until only the city is shown.
     commands::setLevel(player, 15);
     driver->waitFor("the activation", [] { return kVipHandler.bnewGrowGift; });
     driver->run(2);
@@ -96,7 +96,7 @@ TEST_F(GiftEndToEnd, AnOrderThatIsPaidWhileTheGameIsClosedComesWithTheNextLogin)
     JsonDoc request = *JsonDoc::parse(R"({"GoodsId":11006})");
     PayOrder order = *fromJson<PayOrder>(serveRequest(MSG_ID::PS_Pay_CreateOrder_Req, request.root(), caller));
     world().transact([&] { ASSERT_TRUE(confirmPayment(order.OrderId, order.Verify)); });
-    world().takeNotices();  // nobody is there to hear them
+    world().takeNotices();  // the notices are lost, since no client is connected
 
     for (int login = 0; login < 2; ++login) {
         comeBack();

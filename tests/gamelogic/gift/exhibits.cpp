@@ -23,7 +23,7 @@ void popUp(void (*show)(), VipShopInfo info) {
     show();
 }
 
-// Of a player who has made so many of the purchases that the promotion pages lead through.
+// Opens the promotion window for a player who has made the first `purchases` of its offers.
 void promotion(int purchases) {
     VipShopInfo info = regular(3);
     info.NoviceShop[0].BoughtCount = 1;

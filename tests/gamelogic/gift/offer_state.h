@@ -6,7 +6,7 @@
 #include "gamecore/player/vip.h"
 #include "gamecore/tables/vip.h"
 
-// The records of the paid offers, as a server would have told them.
+// The records of the paid offers, as a server would have sent them.
 namespace kx::offerState {
 
 template<class T> void tell(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
@@ -20,7 +20,7 @@ inline void tellVip(int level, VipActivityInfo info) {
     tell(std::move(info));
 }
 
-// Of a player who has bought nothing.
+// A player who has bought nothing.
 inline VipShopInfo untouched() {
     VipShopInfo info;
     info.VipShopBaseInfo = VipShopBase{.FirstRecharge = {.Total = 3}};
@@ -32,7 +32,7 @@ inline VipShopInfo untouched() {
     return info;
 }
 
-// Of one who has recharged, claimed so many days of that, holds the month card, and has all timed gifts on offer.
+// A player with the month card, all timed gifts on offer, and this many first-recharge days claimed.
 inline VipShopInfo regular(int firstDays) {
     double now = kTimeHandler.getServerTime();
     VipShopInfo info = untouched();

@@ -71,7 +71,7 @@ TEST_F(Offers, TheGiftWindowClosesWithTheDirectPurchaseEventUnlessThatHasNoEnd) 
     }
 }
 
-TEST_F(Offers, GrowthGiftsTurnAroundBothEndsAndCannotBeBoughtWhenTheyHaveExpired) {
+TEST_F(Offers, GrowthGiftsWrapAtBothEndsAndCannotBeBoughtAfterExpiry) {
     double now = kTimeHandler.getServerTime();
     VipShopInfo info;
     info.GiftShop = {{41001, 6, now + 5}, {41002, 30, now}, {41003, 68, now + 100}};
@@ -103,7 +103,7 @@ TEST_F(Offers, ThePartnersStoreGetsTheOrderAsOneText) {
     kxChannelUtil_Pay::payOrderInfoSend = {};
 }
 
-TEST_F(Offers, AbsurdRecordsLeaveEveryPageStanding) {
+TEST_F(Offers, AbsurdRecordsBreakNoPage) {
     answer(MSG_ID::GS_Vip_DailyAward_Ack, R"({"DailyAward":2147483647})");
     answer(MSG_ID::GS_Vip_FreeVip_Ack, R"({"FreeVip":{"Days":-4,"State":9}})");
     answer(MSG_ID::GS_Pay_SuccessOrder_Ack,

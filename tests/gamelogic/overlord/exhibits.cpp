@@ -1,7 +1,7 @@
 #include "../gallery.h"
 #include "../story/story_state.h"
 #include "gamecore/player/overlord.h"
-#include "gamecore/tables/peerage.h"
+#include "gamecore/tables/overlord.h"
 #include "gamelogic/overlord/openers.h"
 #include "gamelogic/shared/tabs.h"
 #include "gamelogic/shared/wnd_scene.h"

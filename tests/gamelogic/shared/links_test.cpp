@@ -50,8 +50,8 @@ TEST_F(Links, TablesNameKnownKeys) {
     std::vector<std::string> links;
     for (const TaskClient& row : kxTaskClientTable) links.push_back(row.link);
     for (const PeerageUpgradeTask& row : kxPeerageUpgradeTaskTable) links.push_back(row.linkUrl);
-    for (const FunctionUnlock& row : kxFunctionUnlockTable)  // announcing the first tasks opens no window
-        if (row.id != EFuncType::MainTask && row.id != EFuncType::DailyTask) links.push_back(row.linkUrl);
+    for (const FunctionUnlock& row : kxFunctionUnlockTable)  // the main tasks are never announced
+        if (row.id != EFuncType::MainTask || row.showTime != EFunShowTime::NoTip) links.push_back(row.linkUrl);
     for (const std::string& link : links) EXPECT_TRUE(link.empty() || isLinkKey(link)) << link;
 }
 

@@ -9,7 +9,7 @@
 namespace kx {
 namespace {
 
-// Tasks, the peerage and the season, played by a lord of level 30.
+// Tasks, the peerage and the season, played by a player of level 30.
 struct ProgressEndToEnd : EndToEnd {
     void begin() {
         beginAnew();

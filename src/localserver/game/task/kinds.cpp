@@ -9,6 +9,7 @@
 #include "gamecore/player/visit.h"
 #include "gamecore/tables/idle.h"
 #include "gamecore/tables/legion.h"
+#include "gamecore/tables/overlord.h"
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/task.h"
 #include "localserver/game/friends/friends.h"
@@ -19,6 +20,7 @@
 namespace kx {
 namespace {
 
+// The totals of all counted task types since the role was created.
 struct DeedCounts : TaskCounts {
     static constexpr bool kServerOnly = true;
 };
@@ -26,13 +28,15 @@ RECORD(DeedCounts, ByType)
 
 using Value = std::int64_t;
 
+// A task type that counts a deed.
 struct Counted {
     Deed deed;
-    std::optional<int> detail{};         // none: any detail counts
-    int (*worth)(int detail) = nullptr;  // of one such deed, unless it is 1
+    std::optional<int> detail{};         // none: any detail
+    int (*worth)(int detail) = nullptr;  // what one deed adds; null: 1
 };
 template<class Detail> Counted counted(Deed deed, Detail detail) { return {deed, static_cast<int>(detail)}; }
 
+// A task type that reads a value from the role's records.
 using State = Value (*)(const Role&, int targetM);
 
 // ---- States ----

@@ -3,7 +3,7 @@
 #include "localserver/world/role.h"
 
 // How far a role has come with each type of task, for the task lists, the novice events, the peerage and the season.
-// A type either counts a deed or reads a state from his records; kinds.cpp has one row for each.
+// A type either counts a deed or reads a state from the records; kinds.cpp has one row for each.
 //
 //     EACH_DAY(task) { role.record<TaskPeriods>().Day = countedTasks(role); }
 //     TaskEntry entry = judgeTask(role, {row.type, row.targetN, row.targetM}, role.read<TaskPeriods>().Day);
@@ -19,7 +19,7 @@ TaskCounts countedTasks(const Role&);  // now
 struct TaskGoal {
     int type = 0;
     std::int64_t targetN = 0;
-    int targetM = 0;  // what "so many heroes of this level" and the like measure against
+    int targetM = 0;  // the second number of a goal: the M in "N heroes of level M"
 };
 // The entry of a task that is not claimed yet. Without `since`, deeds count from the role's first day. A state is
 // always taken as it is now.
@@ -27,8 +27,8 @@ TaskEntry judgeTask(const Role&, TaskGoal, const TaskCounts& since = {});
 
 int passedChapters(const Role&);  // of the story
 
-// Throws for a type that is tied to nothing, naming the table that uses it.
+// Throws for a type without a row in kinds.cpp, naming the table that uses it.
 void requireTaskKind(int type, std::string_view table);
-void requireAllTaskKinds();  // of every table of tasks; the server does not start without
+void requireAllTaskKinds();  // checks every task table when the server starts
 
 }  // namespace kx

@@ -22,7 +22,7 @@ const TaskEntry* entryOf(const Entries& list, int type) {
     return found == list.end() ? nullptr : &*found;
 }
 
-TaskEntry judgedAnew(const Role& role, const auto& row, const TaskEntry* before, const TaskCounts& since = {}) {
+TaskEntry rejudged(const Role& role, const auto& row, const TaskEntry* before, const TaskCounts& since = {}) {
     if (before && before->State == ECommonState::END) return *before;
     return judgeTask(role, {row.type, row.targetN, row.targetM}, since);
 }
@@ -32,14 +32,14 @@ void requireClaimable(ECommonState state) {
     require(state == ECommonState::YES, EErrorCode::AwardConditionNotMet);
 }
 
-TaskEntry& claimed(Entries& list, int type) {
+TaskEntry& markClaimed(Entries& list, int type) {
     auto entry = std::ranges::find(list, type, &TaskEntry::TaskType);
     require(entry != list.end());
     requireClaimable(std::exchange(entry->State, ECommonState::END));
     return *entry;
 }
 
-Reply giving(Role& role, const std::vector<Award>& awards, const auto& list) {
+Reply replyWithAwards(Role& role, const std::vector<Award>& awards, const auto& list) {
     Holdings holdings(role);
     holdings.give(awards);
     holdings.settle();
@@ -54,12 +54,12 @@ template<class Info, class Row> struct Period {
     const Table<TaskTarget>& chests;
     TaskCounts TaskPeriods::*begin;
 
-    const Entries& told(const Role& role) const { return role.read<Info>().TaskList; }
+    const Entries& stored(const Role& role) const { return role.read<Info>().TaskList; }
 
     Entries judged(const Role& role) const {
         Entries all;
         for (const Row& row : table)
-            all.push_back(judgedAnew(role, row, entryOf(told(role), row.type), role.read<TaskPeriods>().*begin));
+            all.push_back(rejudged(role, row, entryOf(stored(role), row.type), role.read<TaskPeriods>().*begin));
         return all;
     }
 
@@ -76,12 +76,12 @@ template<class Info, class Row> struct Period {
     Reply claim(Caller& caller, int type) const {
         Role& role = playerOf(caller, kWindow);
         Info& info = update(role);
-        claimed(info.TaskList, type);
+        markClaimed(info.TaskList, type);
         const Row& row = existing(table.getRecord(type));
         int points = activityPoints(row, role.level());
         info.TaskTarget.Active += points;
         if (function == EFuncType::DailyTask) role.did(Deed::DailyActivity, points);
-        return giving(role, row.awardList, *this);
+        return replyWithAwards(role, row.awardList, *this);
     }
 
     Reply claimChest(Caller& caller, int threshold) const {
@@ -90,24 +90,24 @@ template<class Info, class Row> struct Period {
         TaskTargetInfo& points = role.record<Info>().TaskTarget;
         requireClaimable(taskChestState(points, threshold));
         points.AwardRecord.push_back(threshold);
-        return giving(role, chest.awardList, *this);
+        return replyWithAwards(role, chest.awardList, *this);
     }
 };
 
-// Chains of steps, of which the list holds the present ones.
+// Chains of steps, of which the list holds the current ones.
 template<class List> struct Chains {
     EFuncType function;
     MSG_ID dataRequest;
     const Table<StepTask>& table;
 
-    const Entries& told(const Role& role) const { return role.read<List>(); }
+    const Entries& stored(const Role& role) const { return role.read<List>(); }
 
     Entries judged(const Role& role) const {
         Entries all;
         for (const StepTask& step : table) {
-            const TaskEntry* before = entryOf(told(role), step.type);
+            const TaskEntry* before = entryOf(stored(role), step.type);
             if (step.id != (before ? before->TaskId : 1)) continue;
-            all.push_back(judgedAnew(role, step, before));
+            all.push_back(rejudged(role, step, before));
             all.back().TaskId = step.id;
         }
         return all;
@@ -117,10 +117,10 @@ template<class List> struct Chains {
 
     Reply claim(Caller& caller, int type) const {
         Role& role = playerOf(caller, kWindow);
-        TaskEntry& entry = claimed(update(role), type);
+        TaskEntry& entry = markClaimed(update(role), type);
         const StepTask& step = existing(table.getRecord(type, entry.TaskId));
         if (table.getRecord(type, step.id + 1)) entry = {.TaskType = type, .TaskId = step.id + 1};
-        return giving(role, step.awardList, *this);
+        return replyWithAwards(role, step.awardList, *this);
     }
 };
 
@@ -148,12 +148,15 @@ BEFORE_SNAPSHOT(task) {
     forEachList([&](const auto& list) { list.update(role); });
 }
 
-// The window asks for progress by itself. The client is only told when a red dot is to light.
+// The window requests progress itself, so the server sends a notice only when a red dot should light.
 EACH_SECOND(task) {
     if (!isUnlocked(role, kWindow)) return;
-    auto waits = [](const Entries& list) { return std::ranges::count(list, ECommonState::YES, &TaskEntry::State) > 0; };
+    auto anyClaimable = [](const Entries& list) {
+        return std::ranges::count(list, ECommonState::YES, &TaskEntry::State) > 0;
+    };
     forEachList([&](const auto& list) {
-        if (!isUnlocked(role, list.function) || waits(list.told(role)) || !waits(list.judged(role))) return;
+        if (!isUnlocked(role, list.function) || anyClaimable(list.stored(role)) || !anyClaimable(list.judged(role)))
+            return;
         list.update(role);
         role.sync(list.dataRequest);
     });
