@@ -26,7 +26,7 @@ bool earnedPack(const DailyActivePlan& plan) {
 
 bool openExchange(const PropsExchange& plan) {
     return reachedTarget(plan) || any_of(plan.ExchangeList, [&](const TokenOffer& offer) {
-               return !isUsedUp(offer) && kItemHandler.enough(plan.PropsId, offer.PropsNum) &&
+               return !isUsedUp(offer) && kItemHandler.count(plan.PropsId) >= offer.PropsNum &&
                       PlanReminder::ofExchange(plan.BaseInfo.UUID, offer.Index).on();
            });
 }
@@ -54,7 +54,7 @@ struct KindRow {
     SeenMark mark(const std::string& uuid) const { return kSetHandler.gmFirstRed(firstLook, uuid); }
 };
 
-template<auto List, auto waits> constexpr KindRow row(EPlanKind kind, EOperateType firstLook = {}) {
+template<auto List, auto isClaimable> constexpr KindRow row(EPlanKind kind, EOperateType firstLook = {}) {
     return {kind, firstLook,
             [](const OperateInfo& info) {
                 std::vector<const OperatePlan*> headers;
@@ -63,7 +63,7 @@ template<auto List, auto waits> constexpr KindRow row(EPlanKind kind, EOperateTy
             },
             [](const KindRow& self, const std::string& uuid) {
                 auto plan = kOperateHandler.getInfoByActId(List, uuid);
-                return plan && (self.mark(uuid).due() || waits(*plan));
+                return plan && (self.mark(uuid).due() || isClaimable(*plan));
             }};
 }
 

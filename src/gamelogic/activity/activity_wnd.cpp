@@ -18,6 +18,7 @@ constexpr const char* kKeys[] = {"sign",          "luckyDiamond",  "turntable", 
                                  "zhanlingLevel", "zhanlingForce", "zhanlingPata", "subject"};
 const char* keyOf(EActivityTab tab) { return kKeys[static_cast<int>(tab) - 1]; }
 
+// A tab that the window offers at present.
 struct OfferedTab {
     EActivityTab kind;
     std::string_view title;
@@ -51,7 +52,7 @@ std::vector<OfferedTab> offeredTabs() {
 
 int signDay() { return activityInfo()->DailySign.value_or(DailySignInfo()).TodayDays; }
 
-// The standing activities, a tab for each. When other tabs are offered, the next opening builds it anew.
+// The window of the permanent activities, with a tab for each. It is rebuilt when it opens with different tabs.
 class kxActivityWnd : public ActivityHost {
 public:
     static constexpr WndDesc desc{.layout = "layout/activity/activity",
@@ -78,11 +79,11 @@ public:
             if (isShow()) onData();
         });
         registerEvent(*this, Event_Exchange_Money_Ack, [this] { refreshNotify(); });
-        // A new day comes with a snapshot of the player, and no answer of the activities tells of it.
+        // The turn of the day arrives as a new snapshot of the player, not as an activity answer.
         registerEvent(*this, Event_Update_BaseInfo, [this] {
             if (std::exchange(m_day, signDay()) != signDay() && isShow()) onData();
         });
-        // The window before this one may have ended with a draw still running.
+        // The previous window may have been destroyed while a draw was still running.
         turnTableData.finish();
         luckData.finish();
     }
@@ -104,7 +105,7 @@ public:
 private:
     void onShow() override { selectTab(keyOf(EActivityTab::Sign)); }
     void onHide() override {
-        if (touchFlag) onData();  // a redraw ends the turn and hands out its prize
+        if (touchFlag) onData();  // A redraw ends the spin and hands out its prize.
     }
 
     const std::vector<OfferedTab> m_tabs = offeredTabs();

@@ -22,7 +22,7 @@ void onAward(int chapter) {
 }
 
 void refreshBox(Node& box, const ForceAward& row) {
-    bool taken = kActivityHandler.isBar50Getted(row.fid), waits = !taken && kForceHandler.isForcePass(row.fid);
+    bool taken = kActivityHandler.isBar50Getted(row.fid), claimable = !taken && kForceHandler.isForcePass(row.fid);
     if (!row.awardList.empty()) {
         const Award& award = row.awardList[0];
         get<kxItem>(box, "spriteAward").refreshAward(award, {.name = false, .number = false});
@@ -31,12 +31,12 @@ void refreshBox(Node& box, const ForceAward& row) {
     get<Label>(box, "lbPass").setText(fillText("第%d章", row.fid));
     get(box, "spriteAward").setGrey(taken);
     get(box, "taken").setVisible(taken);
-    get(box, "lbHint").setVisible(!taken && !waits);
-    for (auto name : {"nodeEffect", "spriteText", "claimable"}) get(box, name).setVisible(waits);
+    get(box, "lbHint").setVisible(!taken && !claimable);
+    for (auto name : {"nodeEffect", "spriteText", "claimable"}) get(box, name).setVisible(claimable);
     get<Button>(box, "btnAward").onTap([&row] { onAward(row.fid); });
 }
 
-// An award for clearing each of the first chapters.
+// The window that offers an award for clearing each of the first chapters.
 class kxBar50Wnd : public AnimatedWnd {
 public:
     static constexpr WndDesc desc{

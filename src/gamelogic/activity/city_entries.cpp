@@ -23,21 +23,21 @@ const CityEntry kRebate("rebate", {.shown = [] { return kActivityHandler.hasReba
                                    .due = [] { return true; },
                                    .go = showRebateWnd});
 
-// ---- The gift for staying in the game ----
+// ---- The gift for time spent online ----
 
-double left() {
+double secondsToGift() {
     auto gift = onlineGift();
     return gift ? gift->NextTm - kTimeHandler.getServerTime() : 0;
 }
 
 void onOnlineGift() {
-    if (left() > 0) showMainOnlineGiftWnd();
+    if (secondsToGift() > 0) showMainOnlineGiftWnd();
     else send(GS_Activity_Online_Req{});
 }
 
 const CityEntry kOnline("online", {.shown = [] { return onlineGift() != nullptr; },
-                                   .due = [] { return left() <= 0; },
-                                   .caption = [] { return left() > 0 ? kxUtil::SprintfMMSS(left()) : "可领取"; },
+                                   .due = [] { return secondsToGift() <= 0; },
+                                   .caption = [] { return secondsToGift() > 0 ? kxUtil::SprintfMMSS(secondsToGift()) : "可领取"; },
                                    .go = onOnlineGift});
 
 }  // namespace

@@ -9,9 +9,9 @@
 namespace kx {
 namespace {
 
-constexpr int kPreciousDays[] = {3, 6, 7};
+constexpr int kHighlightedDays[] = {3, 6, 7};
 
-// An award for each of the first seven days. A missed one can be had later for diamonds.
+// The page of the login awards of the first seven days. A missed award can be claimed later for diamonds.
 class kxActivityWnd_LoginAward : public LayoutPage {
 public:
     kxActivityWnd_LoginAward(Node& layer, kxBaseWnd& wnd)
@@ -38,7 +38,7 @@ private:
         auto& item = kx::get<kxItem>(card, "item");
         if (!row.awardList.empty())
             item.refreshAward(row.awardList[0],
-                              {.name = false, .light = std::ranges::count(kPreciousDays, row.day) > 0});
+                              {.name = false, .light = std::ranges::count(kHighlightedDays, row.day) > 0});
         item.setGrey(taken);
         kx::get(card, "today").setVisible(row.day == today);
         kx::get(card, "spriteGetted").setVisible(taken);

@@ -2,6 +2,7 @@
 #include "gamecore/player/activity.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/vip.h"
 #include "gamelogic/activity/pages.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/openers.h"
@@ -30,11 +31,11 @@ public:
         m_rolling = true;
     }
 
-    // False once it stands on its digit.
+    // Returns false once the strip has stopped on its digit.
     bool advance(double frameTime) {
         if (!m_rolling) return false;
         double step = m_wraps < kFastWraps - m_number ? kFastStep - m_number : kSlowStep + m_number;
-        m_position += step * kStepsASecond * std::min(frameTime, kLongestFrame);
+        m_position += step * kStepsPerSecond * std::min(frameTime, kLongestFrame);
         if (m_position >= kWrapAt) {
             ++m_wraps;
             m_position = kRestartAt;
@@ -49,8 +50,8 @@ public:
 
 private:
     static constexpr double kPitch = 110, kLength = 1320, kWrapAt = -164, kRestartAt = -1260;
-    static constexpr double kFastStep = 36, kSlowStep = 7, kStepsASecond = 30;
-    static constexpr double kLongestFrame = 0.1;  // a longer step could pass over the digit every time
+    static constexpr double kFastStep = 36, kSlowStep = 7, kStepsPerSecond = 30;
+    static constexpr double kLongestFrame = 0.1;  // Longer steps could skip the digit on every pass.
     static constexpr int kFastWraps = 8, kLeastWraps = 5, kFirstDigit = 6;
 
     static double calHeight(int digit) { return kPitch * (digit == 0 ? 10 : digit) - kLength; }
@@ -63,15 +64,12 @@ private:
 };
 
 void offerVipLevel() {
-    constexpr double kExpAYuan = 10;
-    auto exp = gameData<VipExpInfo>();
-    double yuan = exp ? static_cast<double>(exp->NextExp - exp->VipExp) / kExpAYuan : 0;
     showMessageNewBoxWnd(
-        "您的贵族等级不足", str("仅要", yuan, "元即可提升至贵族", g_Self.getVipLevel() + 1), [] { showVipWnd(); },
+        "您的贵族等级不足", kVipHandler.getNextLevelHint(), [] { showVipWnd(); },
         "前往充值", {}, "关闭");
 }
 
-// Diamonds are staked and more come back. The win is handed out when the strips have stopped on it.
+// The lucky diamond page: the player pays diamonds and wins back more. The win is handed out when the strips stop.
 class kxActivityWnd_LuckyDiamond : public LayoutPage {
 public:
     explicit kxActivityWnd_LuckyDiamond(Node& layer) : LayoutPage(layer, "layout/activity/activity_luckydiamond") {
@@ -113,7 +111,7 @@ public:
     }
 
 private:
-    static constexpr double kWinnersStay = 2;
+    static constexpr double kWinnersStay = 2;  // seconds
 
     bool lacksVip() const { return g_Self.getVipLevel() < m_draw->NeedVip; }
 
@@ -129,7 +127,7 @@ private:
         for (auto strip = m_strips.rbegin(); strip != m_strips.rend(); ++strip, rest /= 10) strip->rollTo(rest % 10);
         m_spinning = true;
         m_get.setEnabled(false);
-        // The stake leaves the purse at once, although the answer's totals wait for the strips.
+        // The price is deducted at once, although the answer's totals are applied only when the strips stop.
         std::int64_t left = kMoneyHandler.count(EMoneyType::Diamond) - (m_draw ? m_draw->Diamond : 0);
         kMoneyHandler.change(
             {std::make_shared<const HeldMoney>(HeldMoney{EMoneyType::Diamond, std::max<std::int64_t>(left, 0)})});
@@ -155,7 +153,7 @@ private:
 
     Button& m_get = get<Button>("btnGet");
     std::vector<DigitStrip> m_strips;
-    std::optional<LuckyDiamondInfo> m_draw;  // as last drawn: when an answer comes, the one just paid
+    std::optional<LuckyDiamondInfo> m_draw;  // From the last redraw, so `calNum` still sees the price just paid.
     std::size_t m_playerNum = 0;
     bool m_spinning = false;
 };

@@ -1,4 +1,4 @@
-// The rebate for the closed test: what waits, its rules, and the question before the claim.
+// The three windows of the rebate for players of the closed test.
 #include "gamebase/fill_text.h"
 #include "gamecore/player/activity_info.h"
 #include "gamelogic/activity/openers.h"
@@ -10,6 +10,7 @@
 namespace kx {
 namespace {
 
+// Shows the rules of the rebate.
 struct kxRebateRuleWnd : kxBaseWnd {
     static constexpr WndDesc desc{.layout = "layout/activity/rebate_rule", .kind = EWinType::Pop_OnlyDark};
     kxRebateRuleWnd() {
@@ -17,6 +18,7 @@ struct kxRebateRuleWnd : kxBaseWnd {
     }
 };
 
+// Asks for confirmation, then claims all rebates at once.
 struct kxRebateConfirmWnd : kxBaseWnd {
     static constexpr WndDesc desc{.layout = "layout/activity/rebate_confirm", .kind = EWinType::Pop_OnlyDark};
     kxRebateConfirmWnd() {
@@ -24,7 +26,7 @@ struct kxRebateConfirmWnd : kxBaseWnd {
     }
 };
 
-// A section for each rebate that waits. With fewer than two the window is shorter.
+// Shows a section for each claimable rebate. With fewer than two sections the window is shorter.
 class kxRebateWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/activity/rebate", .kind = EWinType::Pop_OnlyDark};

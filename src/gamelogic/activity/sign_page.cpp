@@ -56,7 +56,7 @@ std::vector<int> targetDays() {
     return days;
 }
 
-// The month's calendar, the boxes for so many days signed, and the hero whom one of them gives.
+// The sign-in page: the month's calendar, the boxes for the number of days signed, and the month's featured hero.
 class kxActivityWnd_Sign : public LayoutPage {
 public:
     kxActivityWnd_Sign(Node& layer, kxBaseWnd& wnd) : LayoutPage(layer, "layout/activity/activity_sign") {
@@ -87,7 +87,7 @@ public:
     }
 
 private:
-    static constexpr int kDaysInLine = 6, kDaysInSight = 18, kFirstPreciousBox = 3;
+    static constexpr int kDaysInLine = 6, kDaysInSight = 18, kFirstHighlightedBox = 3;
 
     int dayOf(int box) const { return m_days[static_cast<std::size_t>(box)]; }
 
@@ -100,6 +100,7 @@ private:
         if (!hero) return echoError("error hero template id: ", sign.HeroTid);
         if (std::exchange(m_hero, hero) == hero) return;
         bindFeaturedHero(get("hero"), *hero);
+        get<Label>("lbHeroDesc").setText(hero->desc1);
         get<kxHeroAvatar>("heroAvatar").refresh(hero->id);
     }
 
@@ -107,7 +108,7 @@ private:
         int box = 0;
         for (const SignTarget& row : kxSignTargetTable) {
             if (const Award* award = row.getAwardByMonth(sign.Month))
-                m_targets.showAward(box, *award, box >= kFirstPreciousBox);
+                m_targets.showAward(box, *award, box >= kFirstHighlightedBox);
             ++box;
         }
         m_targets.refresh(sign.SignDays, [&](int i) {

@@ -9,7 +9,7 @@
 namespace kx {
 namespace {
 
-// Where the present stands to a meal. Only the time of day in the server's zone counts, not the date.
+// Whether a meal is still to come, being served or missed. Only the time of day in the server's zone counts.
 struct MealTime {
     explicit MealTime(const TiliMeal& meal) {
         double zone = kTimeHandler.getTimeZoneDelt();
@@ -46,7 +46,7 @@ void refreshMeal(Node& card, const TiliMeal& meal, int position) {
     get<Button>(card, "btnEatOutdate").onTap([position] { send(GS_Activity_TiliRepair_Req{.Index = position}); });
 }
 
-// The three meals of the day, which give stamina.
+// The page of the day's three meals, which give stamina.
 class kxActivityWnd_Tili : public LayoutPage {
 public:
     explicit kxActivityWnd_Tili(Node& layer) : LayoutPage(layer, "layout/activity/activity_tili") {}

@@ -34,7 +34,7 @@ void showPrice(Node& price, int cost) {
     get(price, "token").setVisible(cost != 0);
 }
 
-// A wheel of eight prizes. A spin's prize is handed out when the pointer has stopped on it.
+// The page of the wheel with eight prizes. A spin's prize is handed out when the pointer has stopped on it.
 class kxActivityWnd_Turntable : public LayoutPage {
 public:
     kxActivityWnd_Turntable(Node& layer, ActivityHost& wnd)
@@ -50,7 +50,7 @@ public:
         registerEvent(m_panel, Event_Activity_Turntable_Ack, [this] { toTurn(); });
     }
 
-    // Also ends a turn.
+    // A redraw also ends a running spin and hands out its prize.
     void refresh() override {
         stopSteps(m_pointer);
         m_pointer.setRotation(m_preAngle);
@@ -132,8 +132,8 @@ private:
         m_refresh.setEnabled(false);
         m_pointer.setRotation(m_preAngle);
         int target = randomBetween(kSector * sector + kMargin, kSector * (sector + 1) - kMargin);
-        double way = kFullTurns + target - std::exchange(m_preAngle, target);
-        play(m_pointer, steps().rotateBy(way, kTurnTime, Ease::inOut(2)).call([this] { refresh(); }));
+        double degrees = kFullTurns + target - std::exchange(m_preAngle, target);
+        play(m_pointer, steps().rotateBy(degrees, kTurnTime, Ease::inOut(2)).call([this] { refresh(); }));
         m_wnd.refreshNotify();
     }
 
@@ -145,7 +145,7 @@ private:
     double m_preAngle = 0;  // where the pointer rests
 };
 
-// The odds of the wheel's prizes.
+// Shows the odds of the wheel's prizes.
 struct kxTurntableRateWnd : kxBaseWnd {
     static constexpr WndDesc desc{
         .layout = "layout/activity/turntable_rate", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};

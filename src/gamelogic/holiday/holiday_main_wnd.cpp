@@ -11,7 +11,7 @@ namespace {
 
 std::string monthDay(double time) { return kxUtil::SprintfMMDDCh(kxUtil::SprintfYYYYMMDD(time)); }
 
-// A lantern for the first holiday plan of each kind, as far as there are lanterns, and the time that these plans span.
+// The holiday overview: up to six cards, one for the first plan of each kind, and the dates that these plans span.
 class kxHolidayMainWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

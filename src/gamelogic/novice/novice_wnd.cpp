@@ -39,18 +39,18 @@ NoviceWnd::NoviceWnd(const NoviceWndSpec& spec)
     registerEvent(*this, spec.updated, [this] {
         if (isShow()) doSelectTab();
     });
-    // A new day comes with a snapshot of the player.
+    // The turn of the day arrives as a new snapshot of the player.
     registerEvent(*this, Event_Update_BaseInfo, [this] {
         if (isShow() && m_event.isOpen()) redraw();
     });
 }
 
 void NoviceWnd::onShow() {
-    constexpr double kWay = 300, kTime = 0.05;
+    constexpr double kSlideDistance = 300, kSlideTime = 0.05;
     AnimatedWnd::onShow();
-    m_layer.setPosition(m_place - Point{kWay, 0});
+    m_layer.setPosition(m_place - Point{kSlideDistance, 0});
     m_layer.setScale(0);
-    play(m_layer, steps().together({steps().moveTo(m_place, kTime), steps().scaleTo(1, kTime)}));
+    play(m_layer, steps().together({steps().moveTo(m_place, kSlideTime), steps().scaleTo(1, kSlideTime)}));
     m_day = 1;
     doSelectTab();
 }
@@ -92,7 +92,7 @@ void NoviceWnd::refreshTasks() {
     std::vector<NoviceTask> rows;
     std::ranges::copy_if(*m_event.tasks, std::back_inserter(rows),
                          [this](const NoviceTask& row) { return lists(row); });
-    // What can be claimed comes first, what is claimed last.
+    // Claimable tasks come first and claimed ones last.
     std::ranges::stable_sort(rows, {}, [this](const NoviceTask& row) {
         ECommonState state = m_event.task(row.id).value_or(TaskEntry()).State;
         return std::pair(state == ECommonState::END, state != ECommonState::YES);
@@ -101,10 +101,10 @@ void NoviceWnd::refreshTasks() {
 }
 
 void NoviceWnd::refreshRow(Row& item, const NoviceTask& row) {
-    constexpr double kNeverFull = 99;
+    constexpr double kMaxPercent = 99;
     TaskEntry task = m_event.task(row.id).value_or(TaskEntry{.Target = row.targetN});
     item.refresh(fillText(row.desc, row.targetN, row.targetM), row.awardList);
-    item.setProgress(task.Reach, task.Target, kNeverFull);
+    item.setProgress(task.Reach, task.Target, kMaxPercent);
     item.get<Label>("lbPoints").setText(str(row.score));
 
     Claim claim = row.day > m_event.today() ? Claim::Locked : claimOf(task.State);

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kHuaTuo = 4010;
 
-// The second week: one list of tasks a day, and no look ahead.
+// The window of the second week's event. Each day has one list of tasks, and future days cannot be viewed.
 class kxNoviceTask14Wnd : public NoviceWnd {
 public:
     static constexpr WndDesc desc{

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int kDiaoChan = 4009;
 
-// The first week. Each day has two tabs of tasks and a discount offer, and tomorrow can be looked at.
+// The window of the first week's event. Each day has two tabs of tasks and a discount offer; tomorrow can be previewed.
 class kxNoviceTask7Wnd : public NoviceWnd {
 public:
     static constexpr WndDesc desc{

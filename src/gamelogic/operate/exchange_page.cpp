@@ -18,7 +18,7 @@ void lightPoint(Sprite& point, bool on) {
     setPicture(point, on ? "activity/sign/sign_point2" : "activity/sign/sign_point1");
 }
 
-// What so many tokens buy.
+// The row of one offer: its price in tokens, its awards and how often it can still be taken.
 struct kxOperateExchangeItem : Panel {
     kxOperateExchangeItem() : Panel("layout/operate/tb_operate_exchange") {}
 
@@ -35,13 +35,13 @@ struct kxOperateExchangeItem : Panel {
         auto& buy = get<Button>("btnBuy");
         buy.setVisible(!isUsedUp(offer));
         buy.onTap([=] {
-            if (refuse(!kItemHandler.enough(token, offer.PropsNum), kTooFewItems)) return;
+            if (refuse(kItemHandler.count(token) < offer.PropsNum, kTooFewItems)) return;
             send(GS_Operate_PropsExchange_Req{.UUID = uuid, .Index = offer.Index});
         });
     }
 };
 
-// Tokens are traded for awards, and all that were collected open boxes.
+// The page on which tokens are traded for awards. The total number of tokens collected unlocks up to three boxes.
 class kxOperateWnd_Exchange : public PlanPageOf<PropsExchange> {
 public:
     kxOperateWnd_Exchange(Node& layer, const PlanTab& tab)

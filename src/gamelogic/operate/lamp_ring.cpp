@@ -30,7 +30,7 @@ Steps LampRing::pass(int first, int last) const {
 
 Steps LampRing::prelude() const { return pass(m_lastStop, slots()).then(pass(1, slots())); }
 
-// The last fade goes on beside what follows.
+// The returned steps do not wait for the final fade.
 Steps LampRing::land(int slot) const {
     Steps blinking = steps().repeat(kBlinks, steps().fadeTo(kDim, kBlink).fadeTo(kFull, kBlink)).fadeOut(kBlink);
     return steps().call([this, slot, blinking] { turnOn(light(slot), blinking); }).wait(kBlinks * 2 * kBlink);

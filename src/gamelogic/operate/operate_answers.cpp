@@ -1,4 +1,4 @@
-// What the server answers about the plans, and how the city leads to them.
+// The answers of the operation plans, their city button, and the request for a draw from the prize ring.
 #include "gamecore/player/operate.h"
 #include "gamelogic/city/entries.h"
 #include "gamelogic/operate/openers.h"
@@ -24,7 +24,7 @@ void keepPrizes(const Answer& answer) {
     kOperateHandler.vipHeroPlayed = false;
 }
 
-// The player has left the page while the answer was on its way.
+// Shows the prizes at once if no page animates the draw, because the player left it before the answer came.
 void showUnplayedPrizes(const Answer&) {
     if (!kOperateHandler.vipHeroPlayed && !kOperateHandler.vipHeroAwards.empty())
         showVipHeroAwardWnd(kOperateHandler.vipHeroPlan);

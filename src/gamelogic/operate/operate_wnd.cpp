@@ -7,10 +7,10 @@
 namespace kx {
 namespace {
 
-constexpr std::size_t kTabsAboveHostess = 4;
+constexpr std::size_t kTabsAboveHostess = 4;  // More tabs leave no room for the figure below them.
 
-// One tab for each running plan of a group. The tabs stay while the window is open; it is made anew when it opens on
-// other plans.
+// A window with one tab for each running plan of a group. The tabs do not change while it is open; it is rebuilt when
+// it opens with a different set of plans.
 class PlanWnd : public kxTabWnd {
 public:
     void refresh(std::optional<int> tab) {
@@ -31,11 +31,15 @@ protected:
         initTab(std::move(tabs));
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::LimitVipHero});
 
-        for (GameEvent event : {Event_Update_Operate, Event_Update_Money, Event_VipHeroBox_Ack}) {
+        for (GameEvent event : {Event_Update_Operate, Event_VipHeroBox_Ack}) {
             registerEvent(*this, event, [this] {
                 if (isShow()) onData();
             });
         }
+        // A new snapshot of the player posts this event, but so does any change of a currency, such as stamina.
+        registerEvent(*this, Event_Update_Money, [this] {
+            if (PlanPage* page = shownPage(); page && !page->isTurning()) onData();
+        });
         registerEvent(*this, Event_VipHero_Ack, [this] { tellShownPage(&PlanPage::toTurn); });
         registerEvent(*this, Event_VipHeroHide_Ack, [this] { tellShownPage(&PlanPage::hideBtn); });
     }
@@ -55,8 +59,10 @@ private:
         return page;
     }
 
+    PlanPage* shownPage() { return isShow() ? static_cast<PlanPage*>(m_strip.page()) : nullptr; }
+
     void tellShownPage(void (PlanPage::*message)()) {
-        if (isShow() && m_strip.page()) (static_cast<PlanPage*>(m_strip.page())->*message)();
+        if (PlanPage* page = shownPage()) (page->*message)();
     }
 
     void onShow() override { onData(); }
@@ -67,7 +73,7 @@ private:
     std::vector<PlanPage*> m_pages;
 };
 
-// The plans of every day.
+// The window of the ordinary plans.
 struct kxOperateWnd : PlanWnd {
     static constexpr WndDesc desc{.layout = "layout/operate/operate",
                                   .kind = EWinType::Pop_HideAll,
@@ -78,7 +84,7 @@ struct kxOperateWnd : PlanWnd {
     static std::vector<std::string> tabKeys() { return keysOf(kOperateHandler); }
 };
 
-// The plans of the holidays.
+// The window of the holiday plans.
 struct kxHolidayWnd : PlanWnd {
     static constexpr WndDesc desc{.layout = "layout/holiday/holiday_plans",
                                   .kind = EWinType::Pop_HideAll,

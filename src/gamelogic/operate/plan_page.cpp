@@ -6,6 +6,23 @@
 
 namespace kx {
 
+// Breaks a text that needs two lines at the punctuation mark that leaves them most even, because plain wrapping often
+// leaves one character on the second line. A text without such a mark is returned as it is.
+static std::string breakAtClause(const std::string& text, const Label& label) {
+    auto widthOf = [&](std::string_view part) { return measureText(part, label.style()).width; };
+    if (text.find('\n') != text.npos || widthOf(text) <= label.box().width) return text;
+    std::string best = text;
+    double narrowest = label.box().width;
+    for (std::string_view mark : {"，", "。", "；", "！"}) {
+        for (std::size_t end = text.find(mark); end != text.npos; end = text.find(mark, end)) {
+            end += mark.size();
+            std::string broken = std::string(text).insert(end, "\n");
+            if (double width = widthOf(broken); width <= narrowest) best = broken, narrowest = width;
+        }
+    }
+    return best;
+}
+
 const PlanLook& lookOf(EPlanKind kind) {
     using Kind = EPlanKind;
     static constexpr PlanLook kLooks[] = {
@@ -49,7 +66,9 @@ PlanPage::PlanPage(Node& layer, std::string_view layout, const PlanTab& tab) : L
 
 void PlanPage::showHeader(const OperatePlan* plan) {
     if (m_countdown) m_countdown->start(plan ? plan->EndTm - kTimeHandler.getServerTime() : 0);
-    if (plan && m_panel.find("lbDesc")) get<Label>("lbDesc").setText(plan->Content);
+    if (!plan || !m_panel.find("lbDesc")) return;
+    auto& description = get<Label>("lbDesc");
+    description.setText(breakAtClause(plan->Content, description));
 }
 
 }  // namespace kx

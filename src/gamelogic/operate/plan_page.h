@@ -7,20 +7,22 @@
 namespace kx {
 
 inline constexpr std::string_view kTooFewItems = "道具数量不足！";
+inline constexpr std::string_view kNotReached = "未达成";
 
 std::string timesLeft(const auto& entry) { return str(entry.LimitNum - entry.Count, '/', entry.LimitNum); }
 
-// Lets the button "btnTishi" of a row switch a reminder, which its tick "spriteTishi" shows.
+// Makes the row's button "btnTishi" toggle the reminder, and its tick "spriteTishi" show the reminder's state.
 void bindReminder(Node& row, const PlanReminder&);
 
-// The page of one plan. It fills those of "bannerPicture", "bannerTitle", "lbDesc" and the countdown that its layout
-// has; the countdown is "lbTimeLeft", or else "lbTime".
+// The base of every plan's page. It fills "bannerPicture" and "bannerTitle" and, if the layout has them, the
+// description "lbDesc" and the countdown ("lbTimeLeft", or else "lbTime").
 class PlanPage : public LayoutPage {
 public:
-    // The prize ring plays a draw, hides its buttons meanwhile, and shows the result early when its window closes.
-    virtual void toTurn() {}
-    virtual void hideBtn() {}
-    virtual void onHide() {}
+    // Only the prize ring overrides these.
+    virtual void toTurn() {}                          // Starts the animation of the last draw.
+    virtual void hideBtn() {}                         // Hides the draw buttons during that animation.
+    virtual bool isTurning() const { return false; }  // A redraw would cut the animation short.
+    virtual void onHide() {}                          // The window is closing.
 
 protected:
     PlanPage(Node& layer, std::string_view layout, const PlanTab&);
@@ -33,7 +35,7 @@ private:
     std::optional<kxTimeLabel> m_countdown;
 };
 
-// A page that follows its plan in the player's data. When the plan ends, the page keeps what it shows.
+// A page that looks its plan up again at every refresh. After the plan has ended, the page keeps its last content.
 template<class Plan> class PlanPageOf : public PlanPage {
 public:
     void refresh() override {
@@ -61,6 +63,7 @@ PageMaker createOperateWnd_Targets, createOperateWnd_BarDraw, createOperateWnd_D
     createOperateWnd_ShopDiscount, createOperateWnd_TimeHero, createOperateWnd_TimeShop, createOperateWnd_VipHero,
     createOperateWnd_Exchange, createOperateWnd_Scratch, createOperateWnd_JiZi;
 
+// The page factory and the pictures of one kind of plan.
 struct PlanLook {
     EPlanKind kind;
     PageMaker* page;

@@ -1,4 +1,4 @@
-// The pages that are one picture and one button.
+// The pages that consist of one large picture and one button.
 #include "gamecore/player/destinations.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamelogic/bar/openers.h"
@@ -12,7 +12,7 @@
 namespace kx {
 namespace {
 
-// A pack for the day's activity points.
+// The page of the pack that a day's activity points earn.
 class kxOperateWnd_DailyActive : public PlanPageOf<DailyActivePlan> {
 public:
     kxOperateWnd_DailyActive(Node& layer, const PlanTab& tab)
@@ -40,10 +40,10 @@ private:
     Button& m_get = get<Button>("btnGet");
 };
 
-// Announces what happens elsewhere, and leads there. It shows its plan as it was when the window was made.
-class Signpost : public PlanPage {
+// A page that announces an event on another screen and leads there. It never looks its plan up again.
+class AnnouncementPage : public PlanPage {
 public:
-    Signpost(Node& layer, std::string_view layout, const PlanTab& tab) : PlanPage(layer, layout, tab) {}
+    AnnouncementPage(Node& layer, std::string_view layout, const PlanTab& tab) : PlanPage(layer, layout, tab) {}
     void refresh() override { showHeader(&m_tab.plan); }
 
     void leadTo(std::function<void()> go) {
@@ -54,10 +54,10 @@ public:
     }
 };
 
-// The mode whose drops are doubled, and from when to when.
-class kxOperateWnd_Double : public Signpost {
+// Announces the mode whose drops are doubled, and the dates of the event.
+class kxOperateWnd_Double : public AnnouncementPage {
 public:
-    kxOperateWnd_Double(Node& layer, const PlanTab& tab) : Signpost(layer, "layout/operate/operate_double", tab) {
+    kxOperateWnd_Double(Node& layer, const PlanTab& tab) : AnnouncementPage(layer, "layout/operate/operate_double", tab) {
         auto plan = kOperateHandler.getInfoByActId(&OperateInfo::DoubleDropList, uuid());
         if (!plan) return;
         get<Label>("lbTime").setText(
@@ -79,13 +79,13 @@ std::unique_ptr<PlanPage> createOperateWnd_Double(Node& layer, const PlanTab& ta
 }
 
 std::unique_ptr<PlanPage> createOperateWnd_ShopDiscount(Node& layer, const PlanTab& tab) {
-    auto page = std::make_unique<Signpost>(layer, "layout/operate/operate_shopdiscount", tab);
+    auto page = std::make_unique<AnnouncementPage>(layer, "layout/operate/operate_shopdiscount", tab);
     page->leadTo([] { kxLinkHelper::execLink("shop"); });
     return page;
 }
 
 std::unique_ptr<PlanPage> createOperateWnd_TimeHero(Node& layer, const PlanTab& tab) {
-    auto page = std::make_unique<Signpost>(layer, "layout/operate/operate_timehero", tab);
+    auto page = std::make_unique<AnnouncementPage>(layer, "layout/operate/operate_timehero", tab);
     page->leadTo([] { showBarWnd(EBarTab::Time); });
     return page;
 }

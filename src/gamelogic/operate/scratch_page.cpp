@@ -11,7 +11,7 @@
 namespace kx {
 namespace {
 
-// Shows these pictures on "spriteCard1" and so on, and hides the cards to spare.
+// Shows these pictures on "spriteCard1" and so on, and hides the remaining cards.
 void showCards(Node& cards, const std::vector<int>& pictures) {
     auto sprites = getAll<Sprite>(cards, "spriteCard");
     for (std::size_t i = 0; i < sprites.size(); ++i) {
@@ -25,11 +25,12 @@ const char* gradeOf(const ScratchPrize& prize) {
     return prize.Prize >= 0 && prize.Prize < std::ssize(kGrades) ? kGrades[prize.Prize] : "三等奖:";
 }
 
+// The row of one prize: its grade, the pattern that wins it, and its award.
 struct kxOperateScratchItem : ClaimRow {
     kxOperateScratchItem() : ClaimRow("layout/operate/tb_operate_scratch") {}
 };
 
-// Nine cards that tickets turn over, and the patterns that win a prize.
+// The scratch-card page: nine cards that cost a ticket each to turn over, and the patterns that win a prize.
 class kxOperateWnd_Scratch : public PlanPageOf<ScratchCard> {
 public:
     kxOperateWnd_Scratch(Node& layer, const PlanTab& tab)
@@ -59,7 +60,7 @@ private:
         m_prizes.fill(plan.TargetList, [this](kxOperateScratchItem& row, const ScratchPrize& prize) {
             row.refresh(gradeOf(prize), prize.AwardList);
             showCards(row, prize.CardList);
-            row.claim.refresh(claimOf(prize.State));
+            row.claim.refresh(prize.State == ECommonState::NO ? Claim::Locked : claimOf(prize.State), kNotReached);
             row.claim.onClaim([this, index = prize.Index] {
                 send(GS_Operate_ScratchCardTarget_Req{.UUID = uuid(), .Index = index});
             });

@@ -11,13 +11,13 @@
 namespace kx {
 namespace {
 
-// How these kinds differ.
+// The list, claim request and texts of one kind of target plan.
 struct TargetKind {
     EPlanKind kind;
     PlanList<TargetPlan> list;
     void (*claim)(const std::string& uuid, int index);
     std::string_view target;
-    std::string_view caption = {}, total = {};  // none: the kind has no running total
+    std::string_view caption = {}, total = {};  // empty if the kind has no running total
     bool scrolls = true;                        // to the first target that can be claimed
 };
 
@@ -41,7 +41,7 @@ constexpr TargetKind kTargetKinds[] = {
 };
 constexpr TargetKind kDraws{Kind::BarDraw, nullptr, claim<GS_Operate_BarDraw_Req>, "累计抽卡%d次", {}, "%d次", false};
 
-// A plan's running total, and a row for each of its targets.
+// A page with a plan's running total and a row for each of its targets.
 template<class Plan> class TargetPage : public PlanPageOf<Plan> {
 public:
     TargetPage(Node& layer, const PlanTab& tab, PlanList<Plan> list, const TargetKind& kind)
@@ -63,7 +63,7 @@ protected:
             m_rows.show(static_cast<int>(first - plan.TargetList.begin()));
     }
 
-    std::function<void()> m_go;  // where a target that is not reached leads
+    std::function<void()> m_go;  // The go button of unreached targets; empty if they have none.
 
 private:
     void showRow(ClaimRow& row, const PlanTarget& target, std::int64_t total) {
@@ -74,7 +74,8 @@ private:
         else row.setProgress(std::min<std::int64_t>(total, target.Target), target.Target);
         if (m_go) row.claim.onGo(m_go);
         row.claim.onClaim([this, index = target.Index] { m_kind.claim(this->uuid(), index); });
-        row.claim.refresh(claimOf(target.State));
+        bool locked = !m_go && target.State == ECommonState::NO;
+        row.claim.refresh(locked ? Claim::Locked : claimOf(target.State), kNotReached);
     }
 
     static constexpr int kRowsInSight = 3;
@@ -84,7 +85,7 @@ private:
                           {.empty = &kx::get(m_page, "empty"), .scrollFrom = kRowsInSight}};
 };
 
-// Draws in one pool of the recruitment, to which its rows lead.
+// The page of a plan that counts draws in one recruitment pool. Its unreached rows lead to that pool.
 class kxOperateWnd_BarDraw : public TargetPage<BarDrawPlan> {
 public:
     kxOperateWnd_BarDraw(Node& layer, const PlanTab& tab) : TargetPage(layer, tab, &Info::BarDrawList, kDraws) {

@@ -7,7 +7,7 @@
 namespace kx {
 namespace {
 
-// The card of one good.
+// The card of one offer in the limited-time shop.
 struct kxOperateTimeShopItem : Panel {
     kxOperateTimeShopItem() : Panel("layout/operate/tb_operate_shop") {}
 
@@ -30,7 +30,7 @@ struct kxOperateTimeShopItem : Panel {
     }
 };
 
-// Goods for diamonds, four to a row.
+// The limited-time shop, which sells goods for diamonds.
 class kxOperateWnd_TimeShop : public PlanPageOf<LimitTimeShop> {
 public:
     kxOperateWnd_TimeShop(Node& layer, const PlanTab& tab)

@@ -7,7 +7,7 @@
 namespace kx {
 namespace {
 
-// The prizes of a draw from the ring, or what one of its boxes holds. Either way it offers a draw.
+// Shows the prizes of a draw from the ring, or previews one of the ring's boxes. In both modes it offers a draw.
 class kxVipHeroAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -52,7 +52,7 @@ private:
     }
 
     Button& m_buy = get<Button>("btnBuy");
-    std::shared_ptr<const LimitVipHero> m_plan;  // null once it is over
+    std::shared_ptr<const LimitVipHero> m_plan;  // null once the plan has ended
     int m_draws = 1;
 };
 

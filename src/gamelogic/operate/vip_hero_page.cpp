@@ -1,6 +1,7 @@
 #include "gamebase/fill_text.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/data_config.h"
+#include "gamecore/tables/hero_art.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/operate/lamp_ring.h"
 #include "gamelogic/operate/openers.h"
@@ -20,7 +21,7 @@ void slide(Bar& bar, double percent) {
     play(bar, steps().sweep(bar.percent(), percent, kSlide));
 }
 
-// A featured hero, a ring of prizes with its lamp, and the boxes that draws open.
+// The page of the VIP draw: a featured hero, a ring of prizes with its lamp, and boxes unlocked by the number of draws.
 class kxOperateWnd_VipHero : public PlanPageOf<LimitVipHero> {
 public:
     kxOperateWnd_VipHero(Node& layer, const PlanTab& tab)
@@ -31,7 +32,7 @@ public:
         for (Button* box : m_panel.getAll<Button>("touchBox")) box->onTap([this, box = ++number] { onTouchBox(box); });
     }
 
-    // The result comes first: it was paid for, whatever has become of the plan.
+    // A pending result is shown before the plan is looked up, because it was paid for even if the plan has ended.
     void refresh() override {
         endTurn();
         PlanPageOf::refresh();
@@ -52,6 +53,7 @@ public:
     }
 
     void hideBtn() override { m_buttons.setVisible(!m_resultWaits); }
+    bool isTurning() const override { return m_resultWaits; }
 
 private:
     void show(const LimitVipHero& plan) override {
@@ -66,6 +68,9 @@ private:
     }
 
     void showHero(int heroId) {
+        constexpr int kNoAvatar = 0;  // Gives the default position, which is the one that the layout is made for.
+        Point shift = kxHeroAvatarTable.getVipHeroPosById(heroId) - kxHeroAvatarTable.getVipHeroPosById(kNoAvatar);
+        get("heroPlace").setPosition(m_heroPlace + shift);
         auto& card = get<kxUIAnimation>("heroAvatar");
         if (card.refreshHeroCardTemplateId(heroId)) card.setAnimation("idle", true);
         get<Label>("lbHeroName").setText(describe(EResourceType::Hero, heroId).name);
@@ -140,6 +145,7 @@ private:
     }
 
     Node &m_detail = get("nodeDetail"), &m_buttons = get("nodeBuy"), &m_won = get("nodeAward");
+    const Point m_heroPlace = get("heroPlace").position();
     LampRing m_lamp{get("nodeItems")};
     bool m_resultWaits = false;
 };

@@ -10,20 +10,20 @@ namespace {
 
 bool hasWord(int word) { return kItemHandler.enough(word, 1); }
 
-// Fills "word1" and so on with as many as there is room for; `finish` adds to each what it shows besides.
-void showWords(Node& row, const std::vector<int>& words, void (*finish)(CellView&, int word)) {
+// Shows the words in the cells "word1" and so on, as many as fit. `decorate` adjusts each cell before it is drawn.
+void showWords(Node& row, const std::vector<int>& words, void (*decorate)(CellView&, int word)) {
     auto cells = getAll<kxItem>(row, "word");
     for (std::size_t i = 0; i < cells.size(); ++i) {
         cells[i]->setVisible(i < words.size());
         if (i >= words.size()) continue;
         CellView cell = view(Award{EResourceType::Item, words[i], 1}, {.name = false, .number = false});
-        finish(cell, words[i]);
+        decorate(cell, words[i]);
         cells[i]->refresh(cell);
     }
     arrange(row);
 }
 
-// A set of words, and what it is exchanged for.
+// The row of one set of words and the award that it is exchanged for.
 struct kxOperateJiZiItem : Panel {
     kxOperateJiZiItem() : Panel("layout/operate/tb_operate_jizi") {}
 
@@ -43,7 +43,7 @@ struct kxOperateJiZiItem : Panel {
     }
 };
 
-// The words that the player has collected, and the sets that bring awards.
+// The collect-words page: the words that the player holds, and the sets that can be exchanged.
 class kxOperateWnd_JiZi : public PlanPageOf<JiZiPlan> {
 public:
     kxOperateWnd_JiZi(Node& layer, const PlanTab& tab)

@@ -10,7 +10,7 @@
 namespace kx {
 namespace {
 
-// All premium awards of a track, and those that buying the pass would give at once.
+// Shows all premium awards of a track, and those that buying the pass would give at once.
 class kxZhanlingAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

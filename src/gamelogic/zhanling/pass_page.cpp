@@ -29,7 +29,7 @@ std::string progressText(EFuncType track) {
     return fillText("当前%d层", tower ? tower->Level : 0);
 }
 
-// A milestone: its free award above its premium one.
+// The column of one milestone, with the free award above the premium one.
 class kxActivityZhanlingItem : public Panel {
 public:
     kxActivityZhanlingItem() : Panel("layout/zhanling/tb_activity_zhanling") {}
@@ -40,8 +40,8 @@ public:
             setPicture(kx::get<Sprite>(lane, "ground"), pictureOf(track, name, "2"));
             kx::get<Label>(lane, "lbTarget").setText(str(row.pass, track.unit, "可领"));
             auto& item = kx::get<kxItem>(lane, "item");
-            if (awards.empty()) item.setVisible(false);
-            else item.refreshAward(awards[0], {.name = false});
+            item.setVisible(!awards.empty());
+            if (!awards.empty()) item.refreshAward(awards[0], {.name = false});
             item.setGrey(state == END);
             item.setItemTouch(state == YES ? ItemTouch::None : ItemTouch::Tap);
             kx::get(lane, "spriteGetted").setVisible(state == END);
@@ -56,7 +56,7 @@ public:
     }
 };
 
-// One track of the battle pass: its milestones side by side, and the way to its premium lane.
+// The page of one battle-pass track: its milestones side by side, and the button that buys the premium pass.
 class kxActivityWnd_Zhanling : public LayoutPage {
 public:
     kxActivityWnd_Zhanling(Node& layer, const ZhanlingTrack& track)
@@ -100,7 +100,7 @@ private:
     }
 
     const ZhanlingTrack& m_track;
-    std::optional<ZhanlingInfo> m_pass;  // the last one found
+    std::optional<ZhanlingInfo> m_pass;  // Kept when a later answer lacks the track.
     Grid<kxActivityZhanlingItem> m_columns{get("columns")};
 };
 

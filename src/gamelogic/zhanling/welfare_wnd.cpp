@@ -13,6 +13,7 @@
 namespace kx {
 namespace {
 
+// The row of one sales threshold and its award.
 struct kxZhanlingWelfareItem : ClaimRow {
     kxZhanlingWelfareItem() : ClaimRow("layout/zhanling/tb_zhanling_welfare") {}
 
@@ -24,7 +25,7 @@ struct kxZhanlingWelfareItem : ClaimRow {
     }
 };
 
-// What every player gets as the server's sales of a pass grow, whether he has bought it or not.
+// Lists the awards that all players, buyers or not, can claim as the server's sales of a pass grow.
 class kxZhanlingWelfareWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

@@ -10,6 +10,7 @@
 namespace kx {
 namespace {
 
+// The task counters at the start of the second week, whose tasks count from there.
 struct SecondWeekBegin : TaskCounts {
     static constexpr bool kServerOnly = true;
 };
@@ -59,7 +60,7 @@ template<class Info> struct Week {
         return holdings.tell(Reply().add(update(role)));
     }
 
-    bool waits(const Info& info, const NoviceTask& row) const {
+    bool isClaimable(const Info& info, const NoviceTask& row) const {
         auto task = std::ranges::find(info.TaskList, row.id, &TaskEntry::TaskId);
         return task != info.TaskList.end() && task->State == ECommonState::YES &&
                row.day <= info.BaseInfo.Day - daysBefore;
@@ -70,7 +71,7 @@ template<class Info> struct Week {
         const NoviceTask& row = existing(tasks.getRecord(id));
         TaskEntry& task = entry(info.TaskList, &TaskEntry::TaskId, id);
         require(task.State != ECommonState::END, EErrorCode::CollectAward);
-        require(waits(info, row), EErrorCode::AwardConditionNotMet);
+        require(isClaimable(info, row), EErrorCode::AwardConditionNotMet);
         task.State = ECommonState::END;
         info.TaskTarget.Score += row.score;
         return give(role, row.awardList);
@@ -84,12 +85,12 @@ template<class Info> struct Week {
         return give(role, row->awardList);
     }
 
-    // The window asks for progress by itself. The client is only told when the red dot is to light.
+    // The window requests progress when it opens, so the client is notified only when the red dot should appear.
     void watch(Role& role) const {
-        auto anyWaits = [this](const Info& info) {
-            return std::ranges::any_of(tasks, [&](const NoviceTask& row) { return waits(info, row); });
+        auto anyClaimable = [this](const Info& info) {
+            return std::ranges::any_of(tasks, [&](const NoviceTask& row) { return isClaimable(info, row); });
         };
-        if (!isOpen(role) || anyWaits(role.read<Info>()) || !anyWaits(current(role))) return;
+        if (!isOpen(role) || anyClaimable(role.read<Info>()) || !anyClaimable(current(role))) return;
         update(role);
         role.sync(dataRequest);
     }

@@ -73,7 +73,7 @@ std::vector<ZhanlingInfo>& updatePasses(Role& role) {
 
 BEFORE_SNAPSHOT(zhanling) { updatePasses(role); }
 
-// The activity window asks for progress by itself. The client is only told when a red dot is to light.
+// The activity window requests progress when it opens, so the client is notified only when a red dot changes.
 EACH_SECOND(zhanling) {
     auto waiting = [](const auto& passes) { return std::ranges::count_if(passes, &ZhanlingInfo::hasReachNotify); };
     if (waiting(currentPasses(role)) == waiting(role.read<ActivityInfo>().ZhanlingList)) return;

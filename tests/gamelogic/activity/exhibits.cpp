@@ -13,7 +13,7 @@ void page(EActivityTab tab, ActivityInfo info = everything()) {
     tell(novice<NoviceTask7Info>(kNoviceTaskHandler.task7, 4));
     kActivityHandler.RecordList = {{"常山赵子龙", 1188}, {"江东小霸王孙伯符", 11888}};
     showActivityWnd(tab);
-    g_WsMsgHandler.start();  // nobody waits for a reply
+    g_WsMsgHandler.start();  // Hides the waiting circle, since no server will answer.
 }
 
 void usedUp(EActivityTab tab) {

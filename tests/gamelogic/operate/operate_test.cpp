@@ -97,9 +97,21 @@ TEST_F(PlanWindows, APressSendsItsRequestOrTellsWhyNot) {
     }
 }
 
+TEST_F(PlanWindows, AFreeOfferNeedsNoTokenInTheBag) {
+    OperateInfo info = everyKind();
+    info.PropsExchangeList[0].TargetList.clear();
+    info.PropsExchangeList[0].ExchangeList = {{.Index = 1, .PropsNum = 0, .AwardList = pack(1)}};
+    kItemHandler.change({}, {kToken});  // Removes the token's record altogether.
+    open(Kind::PropsExchange, info);
+    EXPECT_TRUE(hasGift(Kind::PropsExchange));
+    driver.tap("btnBuy#1");
+    EXPECT_EQ(sent, R"(gs.operate.propsexchange {"UUID":"花灯兑礼","Index":1})");
+}
+
 TEST_F(PlanWindows, TheLampRunsItsLapsBeforeThePrizeShows) {
     open(Kind::LimitVipHero);
     draw(prizesAt({4}));
+    story::haveMoney(EMoneyType::Tili, 7);  // Recovered stamina must not cut the animation short.
     driver.run(2.0);  // 32 steps and most of the landing
     EXPECT_TRUE(driver.find("spriteLight4"));
     EXPECT_FALSE(driver.find("touchBuy1"));
@@ -139,6 +151,20 @@ TEST_F(PlanWindows, APlanThatReplacesAnotherGetsItsOwnPage) {
     hidePlanWnds();
     open(Kind::RechargeSum, info);
     EXPECT_EQ(text("bannerTitle"), "新的累充");
+}
+
+TEST_F(PlanWindows, ALongDescriptionBreaksAtAClause) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"灯市开张，珍品半价。", "灯市开张，珍品半价。"},
+        {"主线、精英与试炼有机会掉落元宵，攒够可换好礼，还能开启宝箱。", "主线、精英与试炼有机会掉落元宵，\n攒够可换好礼，还能开启宝箱。"},
+        {"活动期间累计充值达到指定数额即可领取丰厚奖励与神将碎片。", "活动期间累计充值达到指定数额即可领取丰厚奖励与神将碎片。"},
+    };
+    OperateInfo info = everyKind();
+    for (auto [content, shown] : cases) {
+        info.RechargeSumList[0].BaseInfo.Content = content;
+        open(Kind::RechargeSum, info);
+        EXPECT_EQ(text("lbDesc"), shown);
+    }
 }
 
 TEST_F(PlanWindows, AHolidayHeroIsRecruitedInTheBarAndLightsItsDots) {

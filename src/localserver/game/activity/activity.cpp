@@ -69,7 +69,7 @@ SERVE(GS_Activity_Data_Req) {
     return Reply().add(caller.player().read<ActivityInfo>());
 }
 
-// ---- The gifts for staying in the game ----
+// ---- The gifts for time spent online ----
 
 ON_NEW_ROLE(onlineGift) { offerOnlineGift(role); }
 

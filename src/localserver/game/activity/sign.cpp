@@ -22,7 +22,7 @@ std::chrono::year_month_day today() {
     return sys_days(days(static_cast<int>(local / kDay)));
 }
 
-// The hero whom one of the month's targets gives.
+// The featured hero is the one that a target of this month awards.
 int heroOf(int month) {
     for (const SignTarget& row : kxSignTargetTable)
         if (const Award* award = row.getAwardByMonth(month); award && award->Type == EResourceType::Hero)

@@ -24,6 +24,7 @@ public:
     }
 };
 
+// The table of plans, which also keeps the list of its valid rows.
 class Calendar : public LenientTable<CalendarPlan> {
 public:
     Calendar() : LenientTable({.file = "localserver/calendar", .key = position()}) {}
@@ -56,7 +57,7 @@ bool hasDrops(int mode) {
            mode == int(EFuncType::TrialRoundKill);
 }
 
-using EntryTest = const char* (*)(const CalendarEntry&);  // tells what the entry lacks, or null
+using EntryTest = const char* (*)(const CalendarEntry&);  // Returns what the entry lacks, or null.
 const char* award(const CalendarEntry& entry) { return entry.awardList.empty() ? "an award" : nullptr; }
 const char* target(const CalendarEntry& entry) { return entry.target <= 0 ? "a target above 0" : award(entry); }
 const char* priced(const CalendarEntry& entry) { return entry.price <= 0 ? "a price above 0" : award(entry); }

@@ -18,14 +18,14 @@ std::size_t drawOffer(const OperatePlan& plan, bool onlyRare = false) {
     return world().weighted(weights);
 }
 
-// The answers of the cards carry no holdings, so the client fetches what they have cost.
+// Scratch answers carry no data change, so the client is told to fetch a snapshot that shows the cost.
 Reply payForCards(Role& role, const Award& cost) {
     Holdings(role).pay(cost);
     role.sync(MSG_ID::GS_Game_Data_Req);
     return plansOf(role, &OperateInfo::ScratchCardList);
 }
 
-// Each draw adds luck. Full luck brings a rare prize, and a rare prize spends it.
+// Each draw adds luck. Full luck guarantees a rare prize, and a rare prize resets the luck.
 Award drawPrize(LimitVipHero& plan) {
     VipHeroData& data = plan.BaseData;
     ++data.Count;

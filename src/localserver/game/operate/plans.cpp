@@ -12,7 +12,7 @@ namespace {
 
 // ---- From a row of the calendar to a fresh plan ----
 
-// Calls `make(index, entry)` for each entry. A hero or his fragments without an id are those of the featured hero.
+// Calls `make(index, entry)` for each entry. An award with id 0 stands for the featured hero or his fragments.
 template<class Make> auto numbered(const PlanRun& run, std::span<const CalendarEntry> entries, Make make) {
     std::vector<std::invoke_result_t<Make, int, const CalendarEntry&>> made;
     for (CalendarEntry entry : entries) {
@@ -102,10 +102,10 @@ void fill(LimitVipHero& plan, const PlanRun& run) {
     });
 }
 
-// ---- Their life ----
+// ---- Starting and ending plans ----
 
-// Starts the plans that are new, and ends those whose time is over. One that has only left the calendar runs on, so
-// that a mistake in the file costs nobody his progress.
+// Starts the plans that are new, and ends those whose time is over. A plan that was only removed from the calendar
+// runs on, so that a mistake in the file loses no progress.
 void followCalendar(Role& role) {
     auto& info = role.record<OperateInfo>();
     std::vector<PlanRun> runs = runningPlans();

@@ -14,7 +14,7 @@ struct RechargeDays {
 };
 RECORD(RechargeDays, Diamonds)
 
-// Each of these tells whether a target was reached.
+// Each of these functions returns whether a target was newly reached.
 
 bool addTo(TargetPlan& plan, std::int64_t amount) { return reachTargetsUpTo(plan, plan.Count += amount); }
 
@@ -56,7 +56,7 @@ bool countDraws(OperateInfo& info, EBarType pool, std::int64_t draws) {
 
 }  // namespace
 
-// The client asks for the totals when it opens the window, so it is only told of what lights a red dot.
+// The client requests the totals when it opens the window, so it is notified only when a red dot should appear.
 ON_DEED(operate) {
     bool reached = false;
     if (deed == Deed::Recharge) reached = countRecharge(role, amount * static_cast<int>(kVipExpPerYuan));
