@@ -26,7 +26,7 @@ struct DailySignInfo {
     std::vector<int> TargetAward{};  // the day counts whose boxes are claimed
     int SignDays = 0, TodayDays = 0, TotalDays = 0;
     int HeroTid = 0;
-    int DailyRepair = 0, RepairCount = 0;  // allowed a day, and used today
+    int DailyRepair = 0, RepairCount = 0;  // make-up sign-ins allowed per day, and used today
     int Month = 0;
 };
 RECORD(DailySignInfo, SignList, TargetAward, SignDays, TodayDays, TotalDays, HeroTid, DailyRepair, RepairCount, Month)

@@ -49,11 +49,11 @@ struct PlanReminder {
     std::string key;
 };
 
-// The running plans of one window: those of the holidays, or all others.
+// The running plans of one window: either the holiday plans or all others.
 class PlanGroup {
 public:
-    std::vector<PlanTab> tabs() const;  // kind by kind; the limited-time heroes share one
-    bool hasLimitTimeHeroGift() const;  // of any such plan
+    std::vector<PlanTab> tabs() const;  // ordered by kind; all limited-time hero plans share one tab
+    bool hasLimitTimeHeroGift() const;  // true if any limited-time hero plan of the group has one
 
 protected:
     explicit PlanGroup(bool holiday) : m_holiday(holiday) {}
@@ -64,7 +64,7 @@ private:
     bool m_holiday;
 };
 
-// Finds the plans that are on right now, those of the holidays included, and lists the others for their window.
+// Looks up running plans of either group, and lists the ordinary plans for the operation window.
 class kxOperateHandler : public PlanGroup {
 public:
     kxOperateHandler() : PlanGroup(false) {}
@@ -84,7 +84,7 @@ public:
     bool isShopDiscount() const;  // only the first plan counts
     int activityPoints() const;   // of today
 
-    std::optional<DirectGift> getDirectGiftInfo() const;  // the first that is on
+    std::optional<DirectGift> getDirectGiftInfo() const;  // the first running one
     double getDirectGiftLeftTime() const;                 // negative without one, and for one that has no end
     void updateDirectGiftInfo(const std::vector<DirectGift>&) const;
 

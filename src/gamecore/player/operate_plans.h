@@ -3,10 +3,10 @@
 
 #include <algorithm>
 
-// Live events: what the server plans for a span of time. The client knows nothing of a plan beyond its record.
+// A plan is a live event that the server schedules. The client knows nothing of a plan beyond its record.
 namespace kx {
 
-// What every plan begins with.
+// The header of every plan.
 struct OperatePlan {
     std::string UUID, Content;
     double StartTm = 0, EndTm = 0;  // server time; both 0: always
@@ -18,7 +18,7 @@ struct OperatePlan {
 };
 RECORD(OperatePlan, UUID, Content, StartTm, EndTm, Title, Type)
 
-// Whether an entry has been taken as often as its `LimitNum` allows. A limit of 0 is none.
+// Whether an entry has been taken as often as its `LimitNum` allows. A limit of 0 means unlimited.
 inline bool isUsedUp(const auto& entry) { return entry.LimitNum != 0 && entry.Count >= entry.LimitNum; }
 
 // ---- Targets: recharge, consumption, login days and recruitment draws ----
@@ -219,7 +219,7 @@ RECORD(OperateInfo, RechargeDailyList, RechargeDailySingleList, RechargeDailySum
 
 template<class Plan> using PlanList = std::vector<Plan> OperateInfo::*;
 
-// The entry of a plan's list that bears this `Index`, or null.
+// The entry of a plan's list that has this `Index`, or null.
 auto* entryAt(auto& entries, int index) {
     auto found = std::ranges::find_if(entries, [&](const auto& entry) { return entry.Index == index; });
     return found == entries.end() ? nullptr : &*found;

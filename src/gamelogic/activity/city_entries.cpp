@@ -35,10 +35,11 @@ void onOnlineGift() {
     else send(GS_Activity_Online_Req{});
 }
 
-const CityEntry kOnline("online", {.shown = [] { return onlineGift() != nullptr; },
-                                   .due = [] { return secondsToGift() <= 0; },
-                                   .caption = [] { return secondsToGift() > 0 ? kxUtil::SprintfMMSS(secondsToGift()) : "可领取"; },
-                                   .go = onOnlineGift});
+const CityEntry kOnline(
+    "online", {.shown = [] { return onlineGift() != nullptr; },
+               .due = [] { return secondsToGift() <= 0; },
+               .caption = [] { return secondsToGift() > 0 ? kxUtil::SprintfMMSS(secondsToGift()) : "可领取"; },
+               .go = onOnlineGift});
 
 }  // namespace
 }  // namespace kx

@@ -5,7 +5,7 @@ namespace kx {
 class Node;
 struct Hero;
 
-// Presents the hero whom an event gives: what `bindHero` fills, and the names "lbCountry" and "lbTypeDesc".
+// Shows the featured hero of an event: the controls of `bindHero`, and the labels "lbCountry" and "lbTypeDesc".
 void bindFeaturedHero(Node&, const Hero&);
 
 }  // namespace kx

@@ -65,8 +65,7 @@ private:
 
 void offerVipLevel() {
     showMessageNewBoxWnd(
-        "您的贵族等级不足", kVipHandler.getNextLevelHint(), [] { showVipWnd(); },
-        "前往充值", {}, "关闭");
+        "您的贵族等级不足", kVipHandler.getNextLevelHint(), [] { showVipWnd(); }, "前往充值", {}, "关闭");
 }
 
 // The lucky diamond page: the player pays diamonds and wins back more. The win is handed out when the strips stop.

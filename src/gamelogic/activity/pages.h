@@ -5,11 +5,11 @@
 // The pages of the activity window, and what they share.
 namespace kx {
 
-// What the pages know of their window.
+// The interface that the activity window offers to its pages.
 class ActivityHost : public kxTabWnd {
 public:
-    virtual void refreshNotify() = 0;  // the red dots of the tabs
-    bool touchFlag = false;            // the wheel turns: the window neither closes nor changes its tab
+    virtual void refreshNotify() = 0;  // Redraws the red dots of the tabs.
+    bool touchFlag = false;            // Set while the wheel spins: the window cannot close or switch tabs.
 };
 
 std::unique_ptr<TabPage> createActivityWnd_Sign(Node& layer, ActivityHost&);

@@ -9,26 +9,26 @@
 
 namespace kx {
 
-// What tells the windows of the two events apart.
+// The data in which the windows of the two events differ.
 struct NoviceWndSpec {
     NoviceEvent& event;
     GameEvent updated;
     std::string_view animation;
     int hero;
-    int daysAhead;  // that can be looked at
+    int daysAhead;  // how many days after today can be previewed
     void (*claimTask)(int id);
     void (*claimTarget)(int score);
 };
 
-// The window of a novice event: seven days of tasks, the score with its five targets, and the hero whom they give.
+// The window of a novice event: seven days of tasks, the score with its five targets, and the featured hero.
 class NoviceWnd : public AnimatedWnd {
 protected:
     explicit NoviceWnd(const NoviceWndSpec&);
 
-    void doSelectTab();  // once the event has ended, it only says so
+    void doSelectTab();  // Redraws, or shows a toast if the event has ended.
     virtual void redraw();
     virtual bool lists(const NoviceTask& row) const { return row.day == m_day; }
-    virtual std::optional<bool> isCompleteByDay(int day) const = 0;  // none: the day's tab bears no mark
+    virtual std::optional<bool> isCompleteByDay(int day) const = 0;  // empty: the day's tab shows no mark
 
     NoviceEvent& m_event;
     int m_day = 1;

@@ -12,11 +12,12 @@ public:
     explicit LampRing(Node& ring);  // its lights are "spriteLight1" and so on
     LampRing(const LampRing&) = delete;
 
-    // Both start where the lamp stopped last, finish that lap and run a whole one. They take the place of a run before.
+    // Both start at the last stop, finish that lap and run a whole one before they land. They replace a running
+    // animation.
     void runTo(int slot, std::function<void()> end);
     void runToEach(const std::vector<int>& stops, const std::function<void(std::size_t i)>& onLanding,
                    std::function<void()> end);
-    void stop();  // puts out all lights; `end` is not called
+    void stop();  // Turns all lights off without calling `end`.
 
 private:
     Steps prelude() const;

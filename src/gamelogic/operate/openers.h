@@ -2,14 +2,14 @@
 #include <optional>
 #include <string>
 
-// The windows of the live events, opened by one line. Tabs count from 1.
+// The openers of the windows of the live events. Tabs count from 1.
 namespace kx {
 
 struct LimitVipHero;
 
-void showOperateWnd(std::optional<int> tab = {});  // without one it stays on the tab that it showed last
+void showOperateWnd(std::optional<int> tab = {});  // Without a tab, the last selection is kept.
 void showHolidayWnd(int tab);
-void hidePlanWnds();  // both
+void hidePlanWnds();  // Hides the operation window and the holiday window.
 
 bool drawVipHero(const LimitVipHero&, int count);       // false, with a toast, when the tickets are too few
 void showVipHeroAwardWnd(const std::string& planUuid);  // the prizes of the last draw

@@ -57,7 +57,8 @@ public:
 // Announces the mode whose drops are doubled, and the dates of the event.
 class kxOperateWnd_Double : public AnnouncementPage {
 public:
-    kxOperateWnd_Double(Node& layer, const PlanTab& tab) : AnnouncementPage(layer, "layout/operate/operate_double", tab) {
+    kxOperateWnd_Double(Node& layer, const PlanTab& tab)
+        : AnnouncementPage(layer, "layout/operate/operate_double", tab) {
         auto plan = kOperateHandler.getInfoByActId(&OperateInfo::DoubleDropList, uuid());
         if (!plan) return;
         get<Label>("lbTime").setText(

@@ -9,8 +9,8 @@ class Node;
 struct TabPage;
 struct ZhanlingTrack;
 
-std::unique_ptr<TabPage> createActivityWnd_Zhanling(Node& layer,
-                                                    const ZhanlingTrack&);  // a page of the activity window
+// Makes the activity window's page for one track.
+std::unique_ptr<TabPage> createActivityWnd_Zhanling(Node& layer, const ZhanlingTrack&);
 void showZhanlingWelfareWnd(EFuncType track);
 void showZhanlingAwardWnd(EFuncType track);  // all that the premium pass gives
 

@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// What the premium pass costs; only the sign for goods that the table does not know.
+// The price of the premium pass, or only the currency sign if the goods table has no row for it.
 inline std::string priceText(const ZhanlingInfo& pass) {
     const VipGoods* goods = kxVipShopTable.getRecord(pass.GoodsId);
     return goods ? priceText(goods->price) : "￥";

@@ -61,7 +61,8 @@ TEST_F(ActivityEndToEnd, EveryPagePays) {
     expectGain(-980, {"subTab3", "novicetask7/btnBuy"});
     tapLater("day2");
     picture("novice_offer");
-    EXPECT_FALSE(static_cast<Button*>(driver->find("novicetask7/btnBuy"))->enabled()) << "tomorrow's offer cannot be bought yet";
+    EXPECT_FALSE(static_cast<Button*>(driver->find("novicetask7/btnBuy"))->enabled())
+        << "tomorrow's offer cannot be bought yet";
 }
 
 TEST_F(ActivityEndToEnd, AnOpenPageShowsTheNewDay) {

@@ -112,7 +112,7 @@ TEST_F(PlanWindows, TheLampRunsItsLapsBeforeThePrizeShows) {
     open(Kind::LimitVipHero);
     draw(prizesAt({4}));
     story::haveMoney(EMoneyType::Tili, 7);  // Recovered stamina must not cut the animation short.
-    driver.run(2.0);  // 32 steps and most of the landing
+    driver.run(2.0);                        // 32 steps and most of the landing
     EXPECT_TRUE(driver.find("spriteLight4"));
     EXPECT_FALSE(driver.find("touchBuy1"));
     EXPECT_FALSE(driver.find("viphero_award"));
@@ -156,8 +156,10 @@ TEST_F(PlanWindows, APlanThatReplacesAnotherGetsItsOwnPage) {
 TEST_F(PlanWindows, ALongDescriptionBreaksAtAClause) {
     const std::pair<const char*, const char*> cases[] = {
         {"灯市开张，珍品半价。", "灯市开张，珍品半价。"},
-        {"主线、精英与试炼有机会掉落元宵，攒够可换好礼，还能开启宝箱。", "主线、精英与试炼有机会掉落元宵，\n攒够可换好礼，还能开启宝箱。"},
-        {"活动期间累计充值达到指定数额即可领取丰厚奖励与神将碎片。", "活动期间累计充值达到指定数额即可领取丰厚奖励与神将碎片。"},
+        {"主线、精英与试炼有机会掉落元宵，攒够可换好礼，还能开启宝箱。",
+         "主线、精英与试炼有机会掉落元宵，\n攒够可换好礼，还能开启宝箱。"},
+        {"活动期间累计充值达到指定数额即可领取丰厚奖励与神将碎片。",
+         "活动期间累计充值达到指定数额即可领取丰厚奖励与神将碎片。"},
     };
     OperateInfo info = everyKind();
     for (auto [content, shown] : cases) {

@@ -17,7 +17,7 @@ struct ActivityRules {
     };
     struct Wheel {
         int RunMax = 0, RefreshMax = 0;
-        std::vector<double> SlotWeights;  // by the slot's Index; the odds window tells them
+        std::vector<double> SlotWeights;  // by the slot's Index; the text of the odds window must agree
     };
     struct LuckyDraw {
         int Diamond = 0, NeedVip = 0, MinIncome = 0, MaxIncome = 0;
@@ -40,10 +40,10 @@ struct ActivityRules {
 };
 const ActivityRules& activityRules();
 
-// Enters a key into the list of those claimed. Refuses one that is there already, or not earned yet.
+// Adds a key to a list of claims. Refuses a key that is already claimed or not yet earned.
 void claimOnce(std::vector<int>& claimed, int key, bool earned = true);
 
-// Brings the tracks of the battle pass up to the role's progress.
+// Updates the tracks of the battle pass from the role's progress.
 std::vector<ZhanlingInfo>& updatePasses(Role&);
 
 }  // namespace kx

@@ -16,6 +16,7 @@ struct CalendarEntry {
 };
 RECORD(CalendarEntry, list, target, price, listPrice, limit, weight, rare, needs, awardList)
 
+// A row of the calendar: the kind, schedule and parameters of one plan.
 struct CalendarPlan {
     std::string id, kind;
     bool holiday = false;
@@ -32,19 +33,19 @@ struct CalendarPlan {
 RECORD(CalendarPlan, id, kind, holiday, firstDay, days, every, title, content, subjects, targets, offers, percent, cost,
        fiveCost, score, luck, vip, resets)
 
-// One of the times that a plan is held.
+// One run of a recurring plan.
 struct PlanRun {
     const CalendarPlan& plan;
     int number = 0;  // from 1
     OperatePlan header;
 
-    int subject() const;  // the subjects take turns, one a run; 0 without any
+    int subject() const;  // Each run uses the next subject in turn; 0 if the plan has none.
 };
 
 std::vector<PlanRun> runningPlans();                     // today, in the order of the file
 const CalendarPlan& calendarPlanOf(const OperatePlan&);  // refuses a plan that the calendar no longer runs
 
-// What is wrong with a row; empty for a sound one.
+// Describes the mistake in a row; empty for a valid row.
 std::string mistakeIn(const CalendarPlan&);
 
 }  // namespace kx

@@ -4,11 +4,11 @@
 // What the running plans change in other features.
 namespace kx {
 
-// What one win in the story, an elite level or a trial (TrialRoundKill stands for all of them) gives. The tokens, words
-// and tickets of the running plans may drop with it, and all but the player's experience may be doubled.
+// Applies the running plans to the drops of one win in the story, an elite level or a trial (TrialRoundKill stands for
+// every trial). Tokens, words and tickets may be added, and everything but player experience may be doubled.
 std::vector<Award> withEventDrops(EFuncType mode, std::vector<Award> drops);
 
-// Plans begin and end when the day turns, as does the stock of every shop: a price holds as long as its goods do.
+// The price after the running discounts. Plans and shop stock both renew when the day turns, so it never goes stale.
 int discounted(EShopType, int price);
 
 }  // namespace kx

@@ -28,7 +28,7 @@ template<class Plan> Reply claimTarget(Role& role, PlanList<Plan> list, const au
     return holdings.tell(plansOf(role, list));
 }
 
-// Makes the open targets claimable that pass the test; whether there were any.
+// Makes every unreached target that passes the test claimable. Returns whether there was one.
 bool reachTargets(auto& plan, const auto& isReached) {
     bool any = false;
     for (auto& target : plan.TargetList) {
@@ -42,15 +42,16 @@ bool reachTargetsUpTo(auto& plan, std::int64_t value) {
     return reachTargets(plan, [&](const PlanTarget& target) { return target.Target <= value; });
 }
 
-// Opens all targets again. What was reached but not claimed is sent by mail.
 void mailUnclaimed(Role&, const OperatePlan&, const std::vector<Award>&);
+
+// Resets all targets. Awards that were reached but not claimed are sent by mail.
 void reopenTargets(Role& role, auto& plan) {
     for (auto& target : plan.TargetList)
         if (std::exchange(target.State, ECommonState::NO) == ECommonState::YES)
             mailUnclaimed(role, plan.BaseInfo, target.AwardList);
 }
 
-// Brings the boxes of an exchange up to the tokens that were collected; whether one was reached.
+// Updates an exchange's boxes from the number of tokens collected. Returns whether a box was newly reached.
 inline bool countTokens(PropsExchange& plan, std::int64_t held) {
     plan.Count = std::max(plan.Count, held + plan.tokensSpent());
     return reachTargetsUpTo(plan, plan.Count);
