@@ -14,10 +14,8 @@ struct GS_Arena_FightPreview_Req {
     int Rank = 0;
 };
 REQUEST(GS_Arena_FightPreview_Req, PlayerId, Rank)
-struct GS_Arena_SaoDang_Req {
-    std::int64_t PlayerId = 0;
-};
-REQUEST(GS_Arena_SaoDang_Req, PlayerId)
+struct GS_Arena_SaoDang_Req {};  // a sweep names no opponent
+REQUEST(GS_Arena_SaoDang_Req)
 struct GS_Arena_FightResult_Req {
     std::int64_t PlayerId = 0;
     int Rank = 0;

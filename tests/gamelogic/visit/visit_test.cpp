@@ -3,12 +3,15 @@
 #include "../boss/challenge_end_to_end.h"
 #include "../story/in_story.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/tables/challenge.h"
 #include "gamelogic/visit/openers.h"
+
+#include <set>
 
 namespace kx {
 namespace {
 
-TEST_F(ChallengeEndToEnd, TheWheelRevealsAnOpponentWhoIsAStar) {
+TEST_F(ChallengeEndToEnd, TheWheelRevealsAnOpponentWhoseDefeatEarnsAStar) {
     beginAsVeteran();
     kxLinkHelper::execLink("visit");
     driver->run(1);
@@ -48,6 +51,21 @@ TEST_F(Visits, NoSpinLosesItsAwards) {
     EXPECT_EQ(fame(), 3) << "the wheel has no such slot";
     tap("btnChange");
     EXPECT_FALSE(driver.find("visit_story"));
+}
+
+// Item sources name the visits for every award row, so each row must be on some city's wheel.
+TEST_F(Visits, EveryAwardIsOnAWheelAndEveryCityCanBeFinished) {
+    std::set<const VisitAward*> onWheels;
+    for (const VisitCity& city : kxVisitTable) {
+        SCOPED_TRACE(city.id);
+        const VisitOrder* order = kxVisitOrderTable.getRecord(city.id);
+        ASSERT_TRUE(order);
+        EXPECT_EQ(std::ranges::count(order->s, 0), 2) << "special events";
+        EXPECT_EQ(std::ranges::count(kxVisitNpcTable, city.id, &VisitNpc::vid), kVisitStars);
+        for (int award : order->s)
+            if (award) onWheels.insert(kxVisitAwardTable.getRecord(city.setId, award));
+    }
+    EXPECT_EQ(std::ssize(onWheels), kxVisitAwardTable.size());
 }
 
 TEST_F(Visits, TheNextCitySaysWhatOpensIt) {
