@@ -65,7 +65,7 @@ TEST_F(ArenaRules, OnlyAVictoryOverSomebodyAboveChangesRanksAndEachBestRankPaysO
     EXPECT_EQ(held(EMoneyType::Diamond) - diamonds, (21 - above.Rank) * 80);
 
     diamonds = held(EMoneyType::Diamond);
-    fight(above, true, caller);  // from the old list: he now stands below
+    fight(above, true, caller);  // from the old list; this opponent now ranks lower
     EXPECT_EQ(info().Rank, above.Rank);
     EXPECT_EQ(held(EMoneyType::Diamond), diamonds);
     EXPECT_EQ(held(EMoneyType::Arena), 5 + 20 + 20);
@@ -194,7 +194,7 @@ TEST_F(RaceRules, AMatchThatIsAskedForTwiceIsOneFightAndABuffStrengthensIt) {
     EXPECT_GT(strength(start()), strength(plain));
 }
 
-TEST_F(RaceRules, TheMarqueeTellsOfASeasonsEndAndOfTheNextStartOnceEach) {
+TEST_F(RaceRules, TheMarqueeAnnouncesASeasonsEndAndTheNextStartOnceEach) {
     constexpr double kWarning = 600;
     auto linesAt = [&](double moment) {
         world().advanceClock(moment + 1 - world().now());
@@ -257,7 +257,7 @@ TEST_F(RankRules, AMilestoneOpensWhenAnybodyReachesItAndPaysOnce) {
     EXPECT_EQ(refusal(GS_Rank_List_Req{ERankType{99}}), EErrorCode::InvalidParameter);
 }
 
-TEST_F(RankRules, TheOpeningRacePaysThoseWhoTookPartAndThenStandsStill) {
+TEST_F(RankRules, TheOpeningRacePaysThoseWhoTookPartAndThenStopsChanging) {
     auto levels = [&] { return granted(GS_OpenServer_RankList_Req{ERankType::RoleLevel}).root().compact(); };
     wait(20 * kDay);
     ASSERT_EQ(mails("开服争霸奖励").size(), 1u) << "only his level was high enough";

@@ -33,7 +33,7 @@ struct Challenges : InWorld {
     }
     void pass(double hours) { world().advanceClock(hours * 3600); }
 
-    // Starts a fight, and gives the result that the client would report of it.
+    // Starts a fight, and returns the result that the client would report.
     BattleResult fought(const auto& start, EBattleResult grade) {
         return {.UUID = field<BattleInfo>(granted(start)).UUID, .Result = grade};
     }

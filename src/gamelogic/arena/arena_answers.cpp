@@ -1,4 +1,4 @@
-// What the server answers in the arena, and the ways that lead there.
+// The arena's answers, link keys and city button.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/arena.h"
 #include "gamecore/player/destinations.h"
@@ -18,7 +18,7 @@ namespace {
 void openArena() { send(GS_Arena_Data_Req{}, Wish::Window); }
 const Destination kArena({"arena"}, openArena);
 
-// Where the city's building and button lead.
+// The city's building and button open the menu of modes, or the arena itself while the ranked race is switched off.
 const Destination kModes({"pvp"}, [] { g_GRADECheck ? showGradeListWnd() : openArena(); });
 const CityEntry kEntry("arena", {.shown = [] { return !kxFunHelper::isLockNoTip(EFuncType::Arena); },
                                  .due = [] { return kRedPointHandler.hasRedPoint(ERedPointType::PVP_Arena); },

@@ -3,6 +3,7 @@
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/constants.h"
 #include "gamecore/player/arena.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/self_role.h"
@@ -15,16 +16,16 @@
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/person_row.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_arena.h"
 #include "platform/ui/button.h"
-#include "gamelogic/shared/text_color.h"
 
 namespace kx {
 namespace {
 
-// A podium, on which an opponent or the player himself stands.
+// A podium with an opponent's figure or the player's own.
 class kxArenaItem : public PersonRow {
 public:
     kxArenaItem() : PersonRow("layout/arena/tb_arena") {
@@ -39,7 +40,7 @@ public:
         rank.setText(fillText("第%d名", m_rank));
 
         auto& figure = get<kxUIAnimation>("figure");
-        figure.setMirrored(m_rank == 1);  // the first faces all who challenge him
+        figure.setMirrored(m_rank == 1);  // the leader faces the other podiums
         if (!player().AvatarId || !figure.refreshAvatarId(player().AvatarId)) return;
         figure.setAnimation("idle", true);
         figure.setRandomStartTime();
@@ -111,7 +112,7 @@ private:
     void refreshCombatInfo() {
         auto arena = gameData<ArenaInfo>();
         if (!arena) return;
-        get<Label>("lbCount").setText(str(arena->DailyCount - arena->CombatCount, '/', arena->DailyCount));
+        get<Label>("lbCount").setText(str(attemptsLeft(*arena), '/', arena->DailyCount));
         get("btnReset").setGrey(kArenaHandler.hasArenaCanFight());
     }
 

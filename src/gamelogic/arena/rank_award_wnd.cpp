@@ -13,6 +13,7 @@ void showHonour(kxItem& cell, int honour) {
     cell.setVisible(honour > 0);
 }
 
+// A bracket of ranks and its daily honour.
 struct kxArenaRankAwardItem : Panel {
     kxArenaRankAwardItem() : Panel("layout/arena/tb_arena_rankaward") {}
 
@@ -22,7 +23,7 @@ struct kxArenaRankAwardItem : Panel {
     }
 };
 
-// The honour that each bracket of ranks is paid a day.
+// Lists the daily honour of every bracket of ranks, with the player's own below.
 class kxArenaRankAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/arena/arena_rankaward",

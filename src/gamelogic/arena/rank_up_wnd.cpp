@@ -37,10 +37,10 @@ public:
 private:
     Point above(double units) const { return m_home + Point{0, units}; }
 
-    // One number a frame, and no more than forty of them.
+    // Shows one number a frame, in steps large enough to finish within forty frames.
     Steps count(int from, int to) {
-        constexpr double kShareOfWay = 0.025, kFrame = 1 / 30.;
-        int step = static_cast<int>(std::ceil((from - to) * kShareOfWay));
+        constexpr double kStepShare = 0.025, kFrame = 1 / 30.;
+        int step = static_cast<int>(std::ceil((from - to) * kStepShare));
         Steps way;
         while (from > to) {
             from = std::max(to, from - step);

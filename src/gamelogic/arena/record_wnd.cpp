@@ -12,7 +12,7 @@
 namespace kx {
 namespace {
 
-// A past fight: who the other was, how it ended and what it did to the player's rank.
+// A past fight: the opponent, the result and the change of the player's rank.
 struct kxArenaRecordItem : PersonRow {
     kxArenaRecordItem() : PersonRow("layout/arena/tb_arena_record") {}
 
@@ -29,7 +29,7 @@ struct kxArenaRecordItem : PersonRow {
     }
 };
 
-// The player's last fights in the arena, those that he began and those that others did.
+// Lists the player's last arena fights, as challenger and as defender.
 class kxArenaRecordWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/arena/arena_record",

@@ -1,4 +1,4 @@
-// The floors' answers, and the ways that lead to them.
+// The floor mode's answers, link key and city shortcut.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
 #include "gamelogic/battle/fight_steps.h"

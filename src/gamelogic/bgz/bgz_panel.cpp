@@ -10,7 +10,7 @@ using namespace bgz;
 static constexpr double kPanWaits = 1, kPanTakes = 2, kAdvanceWaits = 1, kAdvanceTakes = 1, kNextGuard = 0.3;
 static constexpr Point kAboveGuard{0, 150};
 
-// A cell of the map: a leaf, and whatever floats on it or in its place.
+// A cell of the map: a leaf, a box on a leaf, a lotus, or the lotus seat.
 class kxBgzItem : public Panel {
 public:
     kxBgzItem() : Panel("layout/bgz/tb_bgz") {}
@@ -67,7 +67,7 @@ void kxBgzPanel::refresh(const BgzInfo& info) {
     m_box.setVisible(info.hasBox());
 }
 
-// A lotus closes each road that has proved wrong, and those that a passed stage did not take.
+// A lotus marks each road that has proved wrong, in the current stage and in those already passed.
 void kxBgzPanel::refreshCells(const BgzInfo& info) {
     using enum EBgzType;
     for (int stage = 0; stage < kBgzStages; ++stage) {

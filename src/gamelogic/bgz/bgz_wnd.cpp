@@ -49,7 +49,7 @@ void kxBgzWnd::refreshDetail() {
     if (!info) return;
     if (info->Level != m_drawn.Level || info->MapStep != m_drawn.MapStep) {
         m_heroPoint = bgz::kAtStart;
-        if (!m_walking) m_map.pan(info->stage());  // a new day has sent him back
+        if (!m_walking) m_map.pan(info->stage());  // a new day has reset the stage
     }
     m_drawn = *info;
     m_map.refresh(m_drawn);
@@ -112,7 +112,7 @@ void kxBgzWnd::onFightAck(int road) {
         }));
 }
 
-// The record is the next stage's by now; the way through this one is known from the record drawn last.
+// The stored record already describes the next stage, so the path comes from the record drawn last.
 void kxBgzWnd::onPassAwardAck() {
     auto next = gameData<BgzInfo>();
     if (m_walking || !next) return passAward.finish();

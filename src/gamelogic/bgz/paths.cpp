@@ -10,7 +10,7 @@ static constexpr int kMiddle = 2, kHeroColumn = 2, kGuardColumn = 4;
 
 static int side(int road) { return kMiddle - road; }  // 1: the upper road, -1: the lower one
 
-// From the stage's start to the place before a guard, and from there to the next start.
+// `wayIn` leads from the stage's start to a guard, `wayOut` from there to the next stage's start.
 static std::vector<Cell> wayIn(int road) {
     if (road == kMiddle) return {{2, 0}};
     return {{1, side(road)}, {1, side(road)}};

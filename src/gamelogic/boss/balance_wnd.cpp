@@ -1,4 +1,4 @@
-// The end of every boss fight, whatever its grade.
+// The result window of every boss fight, won or lost.
 #include "gamebase/text_util.h"
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/self_role.h"
@@ -12,7 +12,7 @@
 namespace kx {
 namespace {
 
-auto& bosses() {  // there before the first one of another file
+auto& bosses() {  // a function, because other files' static objects register in it
     static std::map<int, BossFightSpec> all;
     return all;
 }
@@ -22,7 +22,7 @@ BossFightSpec foughtBoss() {
     return boss == bosses().end() ? BossFightSpec{} : boss->second;
 }
 
-// The damage and the awards of a boss fight, over its emptied field. A tap beside the panel ends the battle.
+// Shows a boss fight's damage and awards over the empty battlefield. A tap outside the panel ends the battle.
 class kxWorldBossBalanceWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -32,9 +32,9 @@ public:
     void refresh() {
         BossOutcome outcome = foughtBoss().outcome();
         m_spoils.refresh(outcome.headline, outcome.progress, g_CombatSystem->combatData.awardList);
-        auto& lord = get<kxUIAnimation>("heroAvatar");
-        lord.refreshHeroTemplateId(g_Self.getHeadId());
-        lord.playAnimationOnce("win", "idle");
+        auto& figure = get<kxUIAnimation>("heroAvatar");
+        figure.refreshHeroTemplateId(g_Self.getHeadId());
+        figure.playAnimationOnce("win", "idle");
     }
 
     void onClose() override {

@@ -1,4 +1,3 @@
-// Who has hurt a boss the most.
 #include "gamelogic/boss/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
@@ -8,6 +7,7 @@
 namespace kx {
 namespace {
 
+// A row of the ranking: the player, the damage and the award of that rank.
 struct kxWorldBossRankItem : PersonRow {
     kxWorldBossRankItem() : PersonRow("layout/boss/tb_worldboss_rank") {}
 

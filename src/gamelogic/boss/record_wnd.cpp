@@ -1,4 +1,4 @@
-// The recent fights against a boss.
+#include "gamebase/text_util.h"
 #include "gamecore/player/server_time.h"
 #include "gamelogic/battle/results/fight_stats.h"
 #include "gamelogic/boss/damage.h"
@@ -6,11 +6,11 @@
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/progress.h"
 #include "gamelogic/shared/wnd_scene.h"
-#include "gamebase/text_util.h"
 
 namespace kx {
 namespace {
 
+// A row of the list of fights.
 struct kxBossRecordLeftItem : Panel {
     kxBossRecordLeftItem() : Panel("layout/boss/tb_bossrecord_left") {}
 
@@ -25,6 +25,7 @@ struct kxBossRecordLeftItem : Panel {
     Button& button = get<Button>("btnTouch");
 };
 
+// One unit's damage dealt, damage taken and healing in the selected fight.
 struct kxBossRecordRightItem : Panel {
     kxBossRecordRightItem() : Panel("layout/boss/tb_bossrecord_right") {}
 
@@ -43,7 +44,7 @@ struct kxBossRecordRightItem : Panel {
     }
 };
 
-// Lists the fights, and of the chosen one what each unit dealt, took and healed. It does not know whose boss it is.
+// Lists the recent fights against a boss of any kind, with each unit's statistics for the selected fight.
 class kxBossRecordWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/boss/boss_record",

@@ -15,7 +15,7 @@ std::string progress(int reached, int goal) {
     return kxUtil::getRichColorString(str(reached, '/', goal), reached >= goal ? "0x0DFF2F" : "0xFF4A4A");
 }
 
-// The season's target with its award, and what the player's grade will be paid at the season's end.
+// The season's target with its award, and the award for the player's grade at the season's end.
 class kxGradeAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_award",

@@ -46,7 +46,7 @@ public:
             kGradeHandler.applyBuff();
             hide();
         });
-        // A draw that is answered after the player has accepted the one before is paid for all the same.
+        // A draw whose answer arrives after Accept has been paid for, so it is applied at once.
         registerEvent(*this, Event_UpgradeBuff_Ack, [this] { isShow() ? refresh() : kGradeHandler.applyBuff(); });
     }
 
@@ -70,7 +70,7 @@ private:
 
     Node& m_strip = get("strip");
     Point m_top = m_strip.position();
-    int m_row = kNoneRow;  // on which it stops
+    int m_row = kNoneRow;  // the row on which the reel stops
 };
 
 }  // namespace

@@ -34,7 +34,7 @@ public:
     }
 };
 
-// The same, more splendid, into or out of the last grade of a tier.
+// The larger variant, for a change into or out of the last grade of a tier.
 struct kxGradeChangeBigWnd : kxGradeChangeWnd {
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_changebig",
                                   .kind = EWinType::Pop_OnlyDark,

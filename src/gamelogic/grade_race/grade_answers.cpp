@@ -1,4 +1,4 @@
-// What the server answers in the ranked race.
+// The ranked race's answers and link key.
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/tables/grade_race.h"
@@ -38,7 +38,8 @@ void takeOutcome(const Answer& answer) {
 void announceChange(const Answer& answer) {
     std::optional<GradeRaceInfo> race = raceOf(answer);
     if (!answer["UpgradeInfo"].isObject()) {
-        // No window will apply it. One that is still undecided would be confirmed again, without end.
+        // No window opens that would apply the record later. A record that still awaits confirmation is dropped,
+        // because applying it would send the request again, without end.
         if (race && race->FightInfo && !race->FightInfo->isDecided()) kGradeHandler.updateGradeRaceInfo(race);
         return;
     }

@@ -16,11 +16,11 @@
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/progress.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/shared/time_label.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_grade_race.h"
-#include "gamelogic/shared/text_color.h"
 
 #include <cmath>
 
@@ -32,7 +32,7 @@ constexpr std::string_view kNoneLeft = "挑战次数已用完";
 
 GradeSelfInfo attempts() { return kGradeHandler.selfInfo().value_or(GradeSelfInfo()); }
 
-// The home of the ranked race: the player's grade and his attempts, or the promotion series that he is in.
+// The home of the ranked race: the player's grade and attempts, or the promotion series in progress.
 class kxGradeWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -109,7 +109,7 @@ private:
     }
 
     void refreshScore(const GradeAchieveInfo& achieved) {
-        constexpr double kAtTheTop = 99;
+        constexpr double kTopGradePercent = 99;
         bindGrade(get("nodeScore"), achieved.GradeId);
         get<Label>("lbScore").setText(str(achieved.Score));
         get<Label>("lbHistoryBest").setText(kxGradeTable.getNameById(achieved.HistoryBest));
@@ -118,7 +118,7 @@ private:
         double next = top ? from : kxGradeTable.getScoreById(achieved.GradeId + 1);
         auto need = static_cast<std::int64_t>(std::max(0.0, next - achieved.Score));
         get<Label>("lbNeed").setText(top ? "" : fillText("再获得%d积分开启晋级赛", need));
-        get<Bar>("progress").setPercent(top ? kAtTheTop : percentOf(achieved.Score - from, next - from));
+        get<Bar>("progress").setPercent(top ? kTopGradePercent : percentOf(achieved.Score - from, next - from));
     }
 
     void refreshUpgrading(const GradeFightInfo& series) {
@@ -179,7 +179,7 @@ private:
 
     Button& m_select = get<Button>("btnSelectFight");
     kxTimeLabel m_recovery{get<Label>("lbRecover"), {.text = kxUtil::SprintfMMSS, .after = "恢复一次"}};
-    double m_selectReqTm = 0;  // server time until which no other candidates are asked for
+    double m_selectReqTm = 0;  // server time at which the select button unlocks
 };
 
 }  // namespace

@@ -12,7 +12,7 @@
 namespace kx {
 namespace {
 
-// The menu of the ways to fight other players: the arena, the ranked race, and two that are not open.
+// The menu of the player-against-player modes: the arena, the ranked race, and two that are not open.
 class kxGradeListWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_list",

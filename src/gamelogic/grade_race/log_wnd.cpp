@@ -9,6 +9,7 @@
 namespace kx {
 namespace {
 
+// A line of the log: its time and its text.
 class kxGradeLogItem : public Panel {
 public:
     kxGradeLogItem() : Panel("layout/grade_race/tb_grade_log") {}
@@ -28,7 +29,7 @@ private:
         m_room.emplace<RichLabel>(m_room.size(), kFontSize, DefaultFontName, *layoutColor("ink"), false);
 };
 
-// What has happened to the player in the race.
+// The player's log of fights and promotions in the race.
 class kxGradeLogWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_log",

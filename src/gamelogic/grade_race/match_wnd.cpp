@@ -13,9 +13,10 @@
 namespace kx {
 namespace {
 
-constexpr int kLastResend = 10, kLongestWait = 15, kCountdown = 4;  // seconds
+// In seconds. An unanswered request is sent again twice, the first time at a random second.
+constexpr int kFirstResendFrom = 3, kFirstResendTo = 5, kLastResend = 10, kLongestWait = 15, kCountdown = 4;
 
-// A player's card: his grade, head, server, name and strength.
+// A player's card: grade, head, server, name and fight value.
 struct kxGradeMatchItem : Panel {
     kxGradeMatchItem() : Panel("layout/grade_race/tb_grade_match") {}
 
@@ -42,7 +43,7 @@ public:
 
     void refresh(EGradeFightType kind) {
         m_kind = kind;
-        m_firstResend = static_cast<int>(randomBetween(3, 5));
+        m_firstResend = static_cast<int>(randomBetween(kFirstResendFrom, kFirstResendTo));
         enter(View::Waiting, 0);
         request();
     }

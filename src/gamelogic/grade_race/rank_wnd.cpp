@@ -6,6 +6,7 @@
 namespace kx {
 namespace {
 
+// A row of the ranking: place, player and points.
 struct kxGradeRankItem : PersonRow {
     kxGradeRankItem() : PersonRow("layout/grade_race/tb_grade_rank") {}
 
@@ -19,7 +20,7 @@ struct kxGradeRankItem : PersonRow {
     }
 };
 
-// Who has the most points in this season, and the player's own place.
+// The season's ranking by points, with the player's own place below it.
 class kxGradeRankWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_rank",

@@ -15,7 +15,7 @@
 namespace kx {
 namespace {
 
-// What both show: the points and the streak, or the promotion series.
+// The base of both windows. It shows the points and the streak, or the promotion series.
 class GradeResultWnd : public kxBalanceResultWnd {
 protected:
     explicit GradeResultWnd(Arrival arrival) : kxBalanceResultWnd(arrival) {
@@ -49,6 +49,7 @@ protected:
     }
 };
 
+// Shows a won fight and the heroes who did most for it.
 class kxGradeWinWnd : public GradeResultWnd {
 public:
     static constexpr WndDesc desc{
@@ -69,7 +70,7 @@ public:
     }
 };
 
-// Also announces a promotion series that has failed, over the race's window.
+// Shows a lost fight. It also announces a failed promotion series, over the race's window.
 class kxGradeLoseWnd : public GradeResultWnd {
 public:
     static constexpr WndDesc desc{

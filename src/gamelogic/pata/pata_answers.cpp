@@ -1,4 +1,4 @@
-// The tower's answers, and the ways that lead to it and on from its fights.
+// The tower's answers, link key and city shortcut, and what follows its fights.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/fun_helper.h"
@@ -22,7 +22,7 @@ void takePlayers(const Answer& answer) {
     kPataHandler.PlayerList = answer.get<std::vector<IdlePlayerEntry>>("PlayerList");
 }
 
-// A victor climbs a floor, whether he fights on or not.
+// After a win the player always moves up a floor; `goonFight` also opens the next fight.
 void climb(bool goonFight) {
     kPataHandler.goonFight = goonFight;
     send(GS_Pata_Forward_Req{});

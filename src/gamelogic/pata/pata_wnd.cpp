@@ -8,8 +8,8 @@
 #include "gamecore/tables/vip.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/idle/openers.h"
-#include "gamelogic/rank/openers.h"
 #include "gamelogic/pata/openers.h"
+#include "gamelogic/rank/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/progress.h"
@@ -22,11 +22,12 @@
 namespace kx {
 namespace {
 
-constexpr double kReach = 200;  // he strikes from so far before the guard
+constexpr double kReach = 200;  // the hero's distance from the guard when striking
 constexpr double kApproachTime = 1;
-constexpr double kScenerySpeed = 1000, kFallBackSpeed = 330;  // he runs a little slower than the scenery passes
-constexpr int kFloorsBehind = 4;                              // markers before that of the next floor
-constexpr double kOwnHead = 1.2;                              // times the others'
+constexpr double kStrikeBeforeFight = 0.5;  // the share of the attack clip that plays before the line-up opens
+constexpr double kScenerySpeed = 1000, kFallBackSpeed = 330;  // units a second, both to the left
+constexpr int kFloorsBehind = 4;                              // markers to the left of the next floor's
+constexpr double kOwnHeadScale = 1.2;                         // relative to other players' heads
 
 bool isChestNext(const PataInfo& info) { return kxPataPassAwardTable.isBoxLayer(info.nextFloor()); }
 
@@ -62,12 +63,12 @@ kxPataWnd::kxPataWnd() : m_approach(m_guard.position().x - kReach - m_rest.x) {
     send(GS_Pata_PlayerList_Req{});
 }
 
-// A victor who has not moved on, as after a lost connection, does so now.
+// If the forward request after a win was lost, for example with the connection, it is sent now.
 void kxPataWnd::onShow() {
     if (auto info = gameData<PataInfo>(); info && info->Pass == ECommonState::YES) send(GS_Pata_Forward_Req{});
 }
 
-// ---- What it shows ----
+// ---- Drawing ----
 
 void kxPataWnd::refresh() {
     auto info = gameData<PataInfo>();
@@ -130,7 +131,7 @@ void kxPataWnd::refreshFloors() {
         Node& head = kx::get(*marker, "nodePlayer");
         auto others = kPataHandler.getIdlePlayers(floor);
         head.setVisible(floor == next || !others.empty());
-        head.setScale(floor == next ? kOwnHead : 1);
+        head.setScale(floor == next ? kOwnHeadScale : 1);
         if (floor == next) bindPlayer(head, *gameData<RoleBaseInfo>());
         else if (!others.empty()) bindPlayer(head, others.back().RoleBaseInfo);
         ++floor;
@@ -158,12 +159,12 @@ void kxPataWnd::onRank() { showRankListWnd(ERankType::Pata).setPrevWnd(this); }
 Steps kxPataWnd::approach() { return m_hero.startRunning().moveTo(m_rest + Point(m_approach, 0), kApproachTime); }
 
 void kxPataWnd::onFightPreviewAck() {
-    playWalk(approach().then(m_hero.strike(0.5)).then(m_hero.closeCurtain()).call([] {
+    playWalk(approach().then(m_hero.strike(kStrikeBeforeFight)).then(m_hero.closeCurtain()).call([] {
         if (auto info = gameData<PataInfo>()) showEmbattleNormal(EMBATTLE_TYPE_PATA, info->nextFloor(), 0);
     }));
 }
 
-// The scenery rushes past while he falls back to his place. If he is to fight on, the next guard is asked for.
+// Scrolls the scenery while the hero drifts back to the resting place. With `goonFight`, then requests the next fight.
 Steps kxPataWnd::walkOn(double distance) {
     return m_hero.startRunning()
         .call([this] {

@@ -14,7 +14,7 @@
 namespace kx {
 namespace {
 
-// A milestone: who reached it first, and the award that everybody may claim since.
+// A milestone: who reached it first, and the award that everybody can then claim.
 struct kxRankAwardItem : PersonRow {
     kxRankAwardItem() : PersonRow("layout/rank/tb_rank_award") {}
 

@@ -85,7 +85,7 @@ public:
     }
 
 private:
-    // Every fight in the arena can change its ranks.
+    // Any arena fight can change the ranks, so that list is requested at every opening.
     void onHide() override { kRankHandler.rankList[ERankType::Arena].lastRefreshTime = -1; }
 
     void refreshNotify() { setDot(m_award, kRankHandler.hasRankAwardNotifyByType(m_type)); }
@@ -108,7 +108,7 @@ private:
         m_list.fill(entries, [this](kxRankCell& row, const RankEntry& entry) { row.refresh(entry, m_type); });
     }
 
-    // Their contents are shown, not the rows themselves, which the list hides and reuses as it likes.
+    // Reveals the rows' contents, because the list controls the visibility of the rows themselves.
     void revealRows() {
         constexpr int kInSight = 5;
         constexpr double kNextRow = 0.04;

@@ -100,6 +100,7 @@ public:
     void refresh() { selectTab(tabName(0)); }
 
 private:
+    // All tabs share one list, so a page only selects its ranking.
     struct Page : TabPage {
         Page(kxOsRankWnd& wnd, OpsRank ranking) : wnd(wnd), ranking(ranking) {}
         void refresh() override { wnd.doSelectTab(ranking); }
@@ -161,7 +162,7 @@ private:
     Grid<kxOsRankItem> m_list{get("list")};
     kxOsRankItem& m_own = get("own").emplace<kxOsRankItem>();
     OpsRank m_current;
-    bool m_wantsList = false;  // of the current tab, which has yet to be asked for
+    bool m_wantsList = false;  // the current tab's list still has to be requested
 };
 
 }  // namespace

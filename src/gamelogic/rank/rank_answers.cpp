@@ -1,4 +1,4 @@
-// What the server answers about rankings, and the ways that lead to them.
+// The rankings' answers, link key and city button.
 #include "gamebase/text_util.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/self_role.h"

@@ -30,7 +30,7 @@ public:
         setDot(get("nodeName"), kRankHandler.hasRankAwardNotifyByType(m_type));
     }
 
-    // False where nobody stands on the card.
+    // Shows the figure with a flash after the delay. Returns false if the card has no figure.
     bool appear(double delay) {
         constexpr double kAfterEffect = 0.08;
         if (!m_figure.skeleton()) return false;

@@ -1,4 +1,4 @@
-// The trials' answers, and the ways that lead to them.
+// The trials' answers, and their link keys.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/trial.h"

@@ -22,9 +22,9 @@
 
 namespace kx {
 
-static constexpr int kScenes = 5000;  // plus the trial's number
+static constexpr int kSceneBase = 5000;  // plus the trial's number
 static constexpr int kPurchasesWithoutVip = 10;
-static constexpr double kOtherTiles = 0.9;
+static constexpr double kUnselectedScale = 0.9;
 
 kxTrialWnd::kxTrialWnd() {
     createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
@@ -38,7 +38,7 @@ kxTrialWnd::kxTrialWnd() {
     for (Button* fight : getAll<Button>("btnFight")) fight->onTap([this] { onFight(); });
     get<Button>("btnSweep").onTap([this] { onSweep(); });
     get<Button>("btnAdd").onTap([this] { onAdd(); });
-    // A fight, a sweep or a purchase was for the chosen trial, which stays chosen.
+    // Fights, sweeps and purchases are always for the selected trial, so it stays selected.
     registerEvent(*this, Event_Update_TrialInfo, [this] { refresh(m_chosen); });
     registerEvent(*this, Event_GS_Trial_FightPreview_Ack, [this] { refreshEnemies(); });
     eachSecond(*this, [this] { refreshTiles(); });
@@ -61,7 +61,7 @@ void kxTrialWnd::refreshTiles() {
     for (ETrialType type : kTrialTypes) {
         Node& tile = get(str("nodeTrials", static_cast<int>(type)));
         bool locked = !kTrialHandler.isTrialOpen(type) || kxFunHelper::isLockNoTip(trialFunction(type));
-        tile.setScale(type == m_chosen ? 1 : kOtherTiles);
+        tile.setScale(type == m_chosen ? 1 : kUnselectedScale);
         auto& button = kx::get<Button>(tile, "btnTrials");
         button.setSelected(type == m_chosen);
         setDot(button, kTrialHandler.hasChallengeNotify(type));
@@ -91,7 +91,7 @@ void kxTrialWnd::refreshChosen() {
     for (const char* button : {"btnSweep", "btnFight1"}) get(button).setVisible(trial.Level > 1);
     get("btnFight2").setVisible(trial.Level <= 1);
     fillAwards(get("awardItem"), trial.AwardList, {.name = false});
-    setBackdrop(get("bgSprite"), kScenes + chosenNumber());
+    setBackdrop(get("bgSprite"), kSceneBase + chosenNumber());
 }
 
 void kxTrialWnd::refreshEnemies() {

@@ -18,12 +18,13 @@
 namespace kx {
 namespace {
 
-constexpr double kNextSlot = 0.01, kGlowFades = 0.6, kHold = 1, kBurst = 11 / 30.;
-constexpr double kFullest = 99.9, kAfterglow = 40;
+constexpr double kNextSlot = 0.01, kGlowFades = 0.6, kHold = 1, kBurst = 11 / 30.;  // seconds
+constexpr double kFullestPercent = 99.9;
+constexpr double kAfterglow = 40;  // the opacity that a slot's light keeps once the run has passed it
 
 CellView mystery() { return {.icon = "image/icon/item/wenhao.png", .frame = "image/visit/frame_6.png"}; }
 
-// None: a special event.
+// Null for the slot of a special event.
 const VisitAward* awardAt(int cityId, int slot) {
     const VisitCity* city = kxVisitTable.getRecord(cityId);
     const VisitOrder* order = kxVisitOrderTable.getRecord(cityId);
@@ -34,16 +35,16 @@ const VisitAward* awardAt(int cityId, int slot) {
 }  // namespace
 
 kxVisitStoryWnd::kxVisitStoryWnd() {
-    auto whenStill = [this](Button& button, std::function<void()> act) {
+    auto unlessTurning = [this](Button& button, std::function<void()> act) {
         button.onTap([this, act] {
             if (!m_turning) act();
         });
     };
-    whenStill(get<Button>("btnStart"), [this] { onStart(); });
-    whenStill(get<Button>("btnAdd"), [this] { onAdd(); });
-    whenStill(get<Button>("btnChange"), [this] { onClose(); });
+    unlessTurning(get<Button>("btnStart"), [this] { onStart(); });
+    unlessTurning(get<Button>("btnAdd"), [this] { onAdd(); });
+    unlessTurning(get<Button>("btnChange"), [this] { onClose(); });
     for (std::size_t i = 0; i < m_opponents.size(); ++i)
-        whenStill(kx::get<Button>(*m_opponents[i], "btnTrigger"), [this, i] { onTrigger(i); });
+        unlessTurning(kx::get<Button>(*m_opponents[i], "btnTrigger"), [this, i] { onTrigger(i); });
     registerEvent(*this, Event_Update_Money, [this] { refreshVisitCount(); });
 }
 
@@ -53,7 +54,7 @@ void kxVisitStoryWnd::onClose() {
     hide();
 }
 
-// ---- What it shows ----
+// ---- Drawing ----
 
 void kxVisitStoryWnd::refresh() {
     stopSteps(m_wheel);
@@ -86,7 +87,7 @@ void kxVisitStoryWnd::refreshChange() {
     if (auto detail = gameData<VisitDetail>()) m_city = *detail;
     if (const VisitCity* city = kxVisitTable.getRecord(m_city.VisitId))
         showVisitCity(get("layerCity"), *city, m_city.Star);
-    get<Bar>("progress").setPercent(percentOf(m_city.VisitTotal, m_city.VisitMax, kFullest));
+    get<Bar>("progress").setPercent(percentOf(m_city.VisitTotal, m_city.VisitMax, kFullestPercent));
     get<Label>("lbProgress")
         .setText(m_city.isExplored() ? "城市寻访已满，继续寻访不会增加探索度"
                                      : str(m_city.VisitTotal, '/', m_city.VisitMax));
@@ -140,7 +141,7 @@ void kxVisitStoryWnd::onAdd() {
 }
 
 void kxVisitStoryWnd::toTurnOne(const Answer& spin) {
-    stopSteps(m_wheel);  // a spin that is still shown ends first, with its awards
+    stopSteps(m_wheel);  // ends a spin that is still running and applies its awards
     m_spin.keep(spin);
     int slot = spin.get<int>("Index"), slots = static_cast<int>(m_slots.size());
     if (!isShow() || slot < 1 || slot > slots) {
@@ -149,7 +150,7 @@ void kxVisitStoryWnd::toTurnOne(const Answer& spin) {
     }
 
     Steps way;
-    int distance = (slot - m_lastSlot + slots - 1) % slots + 1;  // a whole round back to the same one
+    int distance = (slot - m_lastSlot + slots - 1) % slots + 1;  // the same slot again is a full turn
     for (int step = 0; step <= distance; ++step) {
         Node& light = kx::get(*m_slots[static_cast<std::size_t>((m_lastSlot - 1 + step) % slots)], "light");
         way.wait(kNextSlot).call([&light, lands = step == distance] {

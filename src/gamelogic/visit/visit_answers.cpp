@@ -1,4 +1,4 @@
-// The answers about visits, and the ways that lead to them and back from their fights.
+// The city visits' answers and link key, and the return from their fights.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
 #include "gamelogic/battle/fight_routing.h"

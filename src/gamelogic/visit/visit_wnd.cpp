@@ -14,6 +14,7 @@ namespace {
 
 constexpr int kShownAhead = 2;  // the next city, locked, and one without a name
 
+// A city in the list: its icon, name and stars.
 struct kxVisitItem : Panel {
     kxVisitItem() : Panel("layout/visit/tb_visit") {}
 
@@ -28,7 +29,7 @@ struct kxVisitItem : Panel {
     }
 };
 
-// The cities of the tour as far as the player has come, and a little further. He chooses one to visit.
+// Lists the cities that the player has reached and the next two, and opens the selected one.
 class kxVisitWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/visit/visit",

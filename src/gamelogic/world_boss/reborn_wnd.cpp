@@ -15,7 +15,7 @@ namespace {
 
 constexpr double kTimeToDecide = 10;
 
-// Offers the one revival of a fight against the world boss. The battle stands still until it has its answer.
+// Offers the one revival of a fight against the world boss. The battle is paused until the offer is decided.
 class kxWorldBossRebornWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/world_boss/worldboss_reborn",
@@ -49,7 +49,7 @@ public:
 
     void onClose() override { decide(""); }
 
-    // An answer to an offer that is over, or to that of an earlier battle, changes nothing.
+    // Ignores an answer that comes after the offer has ended, or that belongs to an earlier battle's offer.
     void onFightRebornAck(const Answer& answer) {
         if (!isShow() || !m_asked) return;
         bool granted = answer.get<ECommonState>("Reborn") == ECommonState::YES;
@@ -67,6 +67,7 @@ private:
         send(request);
     }
 
+    // Takes the UUID of the revived fight; an empty one gives up.
     void decide(const std::string& revivedFight) {
         hide();
         g_CombatSystem->reborn(revivedFight);

@@ -12,7 +12,7 @@
 namespace kx {
 namespace {
 
-// What a sweep of the world boss has brought. It can sweep again.
+// Shows the damage and awards of a world boss sweep, with a button to sweep again.
 class kxWorldBossSweepWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/world_boss/worldboss_sweep",

@@ -1,4 +1,4 @@
-// The answers about the world boss, and the ways that lead to him.
+// The world boss's answers, link key, city shortcut and fight result.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/server_time.h"
@@ -20,7 +20,8 @@ std::optional<int> currentBoss() {
 
 void takeState(const Answer& answer) {
     store<WorldBossInfo>(answer);
-    kWorldHandler.updateWorldBossDetail(answer["WorldBossDetail"]);  // first: without it the map asks again
+    // The detail comes first: each update refreshes the world map, which requests data while there is no detail.
+    kWorldHandler.updateWorldBossDetail(answer["WorldBossDetail"]);
     kWorldHandler.updateSelfRankData(answer["SelfRankData"]);
 }
 
@@ -30,7 +31,7 @@ void takeData(const Answer& answer) {
     if (answer.wished) showWorldBossWnd();
 }
 
-// No field tells a sweep's damage: it is what the player's total has grown by.
+// The answer has no field for the sweep's damage, so the growth of the player's total is shown.
 void takeSweep(const Answer& answer) {
     auto total = [] { return kWorldHandler.selfRankData.value_or(RankData()).Value; };
     std::int64_t before = total();
@@ -49,7 +50,7 @@ void showRanking(const Answer& answer) {
 
 void showRecords(const Answer& answer) { showBossRecordWnd(answer.get<std::vector<BossRecord>>("RecordList")); }
 
-const Destination kLair({"world_boss"}, [] { send(GS_WorldBoss_Data_Req{}, Wish::Window); });
+const Destination kWorldBossLink({"world_boss"}, [] { send(GS_WorldBoss_Data_Req{}, Wish::Window); });
 
 const CityEntry kShortcut("bossFight", {.shown = [] { return kWorldHandler.hasRedPoint(); },
                                         .go = [] { kxLinkHelper::execLink("world_boss"); }});

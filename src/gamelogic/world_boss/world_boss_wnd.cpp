@@ -1,10 +1,10 @@
 #include "gamebase/fill_text.h"
 #include "gamecore/constants.h"
 #include "gamecore/player/attempts.h"
+#include "gamecore/player/icons.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/world_boss.h"
-#include "gamecore/player/icons.h"
 #include "gamecore/tables/challenge.h"
 #include "gamecore/tables/vip.h"
 #include "gamelogic/battle/openers.h"
@@ -18,14 +18,14 @@
 namespace kx {
 namespace {
 
-constexpr int kScenes = 7000;  // plus the number of the boss
+constexpr int kSceneBase = 7000;  // plus the number of the boss
 
 Vip privileges() {
     const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
     return vip ? *vip : Vip();
 }
 
-// The boss of the day among all five, the server's progress against him, and the player's own.
+// Shows the current boss among all five, the whole server's damage against it, and the player's rank.
 class kxWorldBossWnd : public kxBossWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/world_boss/worldboss",
@@ -57,7 +57,7 @@ private:
         const WorldBoss* boss = detail ? kxWorldBossTable.getRecord(detail->BossId) : nullptr;
         if (!boss) return showAwards({});
         refreshStrip(boss->bossid);
-        showBoss(boss->bossShow, kScenes + boss->bossid);
+        showBoss(boss->bossShow, kSceneBase + boss->bossid);
         showAwards(boss->awardShow);
 
         BossProgress total{.hurt = detail->BossHurt, .goal = detail->TargetHurt, .abbreviated = true};

@@ -22,14 +22,14 @@ namespace {
 constexpr int kOpponents = 5, kAnnouncedRanks = 3;
 constexpr std::size_t kRecordsKept = 20;
 constexpr double kPaysBeforeNewDay = 36000;  // seconds; the client counts down to the same moment
-constexpr int kMostDaysPaid = 7;             // to a player who has been away
+constexpr int kMostDaysPaid = 7;             // after a long absence
 
 struct ArenaLadder : std::vector<std::int64_t> {};  // role ids, rank 1 first
 
 struct ArenaCareer {
     static constexpr bool kServerOnly = true;
-    int PaidDay = 0;                      // the last daily award
-    std::vector<std::int64_t> Opponents;  // the opponents on offer
+    int PaidDay = 0;                      // the day of the last daily award
+    std::vector<std::int64_t> Opponents;  // role ids of the last opponent list
 };
 RECORD(ArenaCareer, PaidDay, Opponents)
 
@@ -53,8 +53,7 @@ Role& holderOf(int rank) { return world().role(world().read<ArenaLadder>().at(ra
 const Leaderboard kBoard(
     ERankType::Arena, [](const Role& role) -> std::int64_t { return rankOf(role); }, Leaderboard::Best::Lowest);
 
-// Four opponents within reach above the player and one below, who can be swept. At either end of the ladder the nearest
-// fill up.
+// Four ranks above the player's and one below, for sweeps. Near the ladder's ends the nearest ranks fill the list.
 std::set<int> opponentRanks(int own) {
     constexpr int kLeastReach = 8;
     int last = static_cast<int>(world().read<ArenaLadder>().size());
@@ -118,7 +117,7 @@ void remember(Role& role, PastArenaFight fight) {
     if (past.size() > kRecordsKept) past.pop_back();
 }
 
-// The same fight from the side of the player who was challenged.
+// Records the fight for the defender too, with the sides swapped.
 void tellDefender(Role& defender, const Role& challenger, PastArenaFight fight) {
     if (defender.isBot()) return;
     auto& [record, statistics] = fight;
@@ -194,7 +193,7 @@ SERVE(GS_Arena_FightStart_Req) {
     return Reply().add(battle).add("PlayerId", request.PlayerId).add("Rank", request.Rank);
 }
 
-// The ranks are those that both hold now, whatever the list said when the fight began.
+// Uses both players' current ranks, which may have changed since the opponent list was sent.
 SERVE(GS_Arena_FightResult_Req) {
     Role& role = caller.player();
     bool won = finishFight(role, EFuncType::Arena, request.PlayerId, request.BattleResult) > 0;

@@ -1,4 +1,4 @@
-// The floors. Each day begins at the first stage of the player's floor, but the roads that he knows stay known.
+// The floor mode. Each day begins at the first stage of the player's floor; revealed roads stay revealed.
 #include "gamecore/player/bgz.h"
 
 #include "gamecore/tables/challenge.h"
@@ -66,7 +66,8 @@ void reveal(Role& role, int stage) {
     role.record<BgzInfo>().MapClue.at(i) = role.read<BgzSecrets>().RightRoads.at(i);
 }
 
-const BgzInfo& beforeGuard(const Role& role, int road) {
+// Refuses unless the guard of this road can be challenged now.
+const BgzInfo& requireChallenge(const Role& role, int road) {
     const auto& info = role.read<BgzInfo>();
     double timeOfDay = world().now() - World::startOfDay(world().day());
     require(kOpens <= timeOfDay && timeOfDay < kCloses, kNotOpen);
@@ -90,13 +91,13 @@ EACH_DAY(bgz) {
 SERVE(GS_Bgz_Data_Req) { return Reply().add(playerOf(caller, EFuncType::Bgz).read<BgzInfo>()); }
 
 SERVE(GS_Bgz_FightPreview_Req) {
-    const BgzInfo& info = beforeGuard(playerOf(caller, EFuncType::Bgz), request.Road);
+    const BgzInfo& info = requireChallenge(playerOf(caller, EFuncType::Bgz), request.Road);
     return Reply().add("Road", request.Road).add("EnemyTeam", guards(info, request.Road));
 }
 
 SERVE(GS_Bgz_FightStart_Req) {
     Role& role = playerOf(caller, EFuncType::Bgz);
-    const BgzInfo& info = beforeGuard(role, request.Road);
+    const BgzInfo& info = requireChallenge(role, request.Road);
     BattleInfo battle =
         beginFight(role, EFuncType::Bgz, guardId(info.Level, info.MapStep, request.Road), {guards(info, request.Road)});
     return Reply().add("Level", info.Level).add("Step", info.MapStep).add("Road", request.Road).add(battle);
@@ -106,7 +107,7 @@ SERVE(GS_Bgz_FightResult_Req) {
     Role& role = caller.player();
     auto& info = role.record<BgzInfo>();
     require(info.isGuarded(request.Road), EErrorCode::BattleResultRepeat);
-    // A fight that began before the day turned still ends, but opens no road of the new day's first stage.
+    // If a new day has reset the stage during the fight, the result is accepted but opens no road.
     bool sameStage = request.Level == info.Level && request.Step == info.MapStep;
     std::int64_t guard = sameStage ? guardId(info.Level, info.MapStep, request.Road) : runningFightTarget(role);
     int stars = finishFight(role, EFuncType::Bgz, guard, request.BattleResult);
@@ -163,7 +164,7 @@ SERVE(GS_Bgz_BuyCombat_Req) {
     return holdings.tell(Reply().add(info));
 }
 
-// A clue tells the first stage that is not known yet.
+// A clue reveals the first stage that is not known yet.
 SERVE(GS_Bgz_OpenClue_Req) {
     Role& role = playerOf(caller, EFuncType::Bgz);
     auto& info = role.record<BgzInfo>();

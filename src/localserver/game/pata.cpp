@@ -21,11 +21,11 @@ constexpr double kSteepness = 0.0018;  // times the square of the floor, since t
 
 struct PataClock {
     static constexpr bool kServerOnly = true;
-    double Since = 0;  // fame is counted up to this time
+    double Since = 0;  // fame has been counted up to this time
 };
 RECORD(PataClock, Since)
 
-// With the fame that has accrued by now. Called before and after a change of the floor, each rate gets its own time.
+// Returns the record with the fame accrued so far. Call it before and after a change of floor, which changes the rate.
 PataInfo& tower(Role& role) {
     auto& info = role.record<PataInfo>();
     double& since = role.record<PataClock>().Since;
@@ -71,7 +71,9 @@ int floorToFight(Role& role) {
 ON_NEW_ROLE(pata) { role.record<PataClock>().Since = world().now(); }
 
 ON_NEW_BOT(pata) {
-    if (isUnlocked(role, EFuncType::Pata)) role.record<PataInfo>().Level = role.level() - world().random(10, 22);
+    constexpr int kLeastLag = 10, kMostLag = 22;  // by which a bot's floor is below its level
+    if (isUnlocked(role, EFuncType::Pata))
+        role.record<PataInfo>().Level = role.level() - world().random(kLeastLag, kMostLag);
 }
 
 EACH_DAY(pata) { renewAttempts(role.record<PataInfo>(), kFreeFights); }

@@ -7,9 +7,9 @@
 #include "localserver/game/fights.h"
 #include "localserver/game/formation.h"
 #include "localserver/game/making.h"
+#include "localserver/game/operate/effects.h"
 #include "localserver/game/unlock.h"
 #include "network/msg_trial.h"
-#include "localserver/game/operate/effects.h"
 
 #include <cmath>
 
@@ -18,10 +18,11 @@ namespace {
 
 constexpr int kFreeFights = 2;
 constexpr double kSteepness = 0.02;     // the enemies' strength grows by this share, times the square of the levels won
-constexpr double kFirstMirror = 0.6;    // the share of the player's strength that his image has at first
+constexpr double kFirstMirror = 0.6;    // the mirror team's share of the player's strength at level 1
 constexpr double kMirrorGrowth = 0.01;  // added to that share with each level
 
-struct TrialWave : LineUp {  // as at the first level
+// A wave of a trial's enemies at level 1.
+struct TrialWave : LineUp {
     ETrialType type{};
 };
 RECORD(TrialWave, id, type, p, boss, lv, bossLvl, diff, bossDiff, fmid, zwid)

@@ -17,7 +17,7 @@ struct VisitProgress {  // in the furthest city
 };
 RECORD(VisitProgress, Explored, Found)
 
-// A finished city is left once the story has opened the next one. Returns whether it was left.
+// Advances from a finished city once the story has opened the next one. Returns whether it did.
 bool moveOn(Role& role) {
     const auto& tour = role.read<VisitInfo>();
     const VisitCity* next = kxVisitTable.getRecord(tour.VisitId + 1);
@@ -36,7 +36,7 @@ VisitDetail detailOf(const Role& role, int cityId) {
     return {cityId, tour.Star, progress.Explored, city.passNum, progress.Found};
 }
 
-// The opponent that the exploration so far reveals, unless he has been found already.
+// The next opponent to reveal, or null while the exploration is not far enough.
 const VisitNpc* dueOpponent(const VisitDetail& city) {
     int found = static_cast<int>(city.opponents().size());
     if (city.VisitTotal * kVisitStars < city.VisitMax * (found + 1)) return nullptr;

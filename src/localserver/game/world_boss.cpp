@@ -1,4 +1,4 @@
-// The world boss: everybody fights him for most of the day, and the next day brings the ranks' awards by mail.
+// The world boss: it can be fought for most of the day, and the rank awards are mailed the next day.
 #include "gamecore/player/world_boss.h"
 
 #include "gamecore/combat/mode.h"
@@ -18,14 +18,15 @@ namespace {
 
 constexpr int kOpens = kHour, kCloses = 23 * kHour;  // after the day's turn: 06:00 and 04:00
 constexpr int kRounds = 15;
-constexpr double kBossStrength = 0.6;  // the mode triples his damage
+constexpr double kBossStrength = 0.6;  // low, because the battle triples a world boss's damage
 constexpr std::size_t kListed = 100, kRecords = 20;
-// The table's damage targets are meant for a server this many times as large.
+// The table's damage targets assume a server with this many times our number of players.
 constexpr int kCrowd = 20;
+constexpr int kLeastBotHurt = 50, kMostBotHurt = 150;  // a bot's daily damage, in percent of its fight value
 
 struct WorldBossSiege {
     int BossId = 1;
-    std::int64_t Hurt = 0;  // since this boss appeared
+    std::int64_t Hurt = 0;  // the total since this boss appeared
     bool BotsFought = false;
     BossRanking Ranking;              // of today
     std::vector<BossRecord> Records;  // the latest first
@@ -38,7 +39,7 @@ const WorldBoss& bossOf(const WorldBossSiege& siege) {
 
 std::int64_t targetOf(const WorldBoss& boss) { return (boss.passHurt0 * 100'000'000 + boss.passHurt1) / kCrowd; }
 
-void strike(WorldBossSiege& siege, std::int64_t role, std::int64_t hurt) {
+void countHurt(WorldBossSiege& siege, std::int64_t role, std::int64_t hurt) {
     addHurt(siege.Ranking, role, hurt);
     siege.Hurt += hurt;
 }
@@ -50,7 +51,7 @@ WorldBossSiege& siege() {
     today.BotsFought = true;
     for (Role* role : world().roles())
         if (role->isBot() && isUnlocked(*role, EFuncType::WorldBoss))
-            strike(today, role->id(), role->info().FV * world().random(50, 150) / 100);
+            countHurt(today, role->id(), role->info().FV * world().random(kLeastBotHurt, kMostBotHurt) / 100);
     return today;
 }
 
@@ -59,7 +60,7 @@ BattleTeam bossTeam() {
     return loneBoss(boss.bossShow, boss.bossLvl, kBossStrength);
 }
 
-// The caller's role; refuses unless he may attack this boss now.
+// The caller's role. Refuses unless it may attack this boss now.
 Role& attacker(Caller& caller, std::int64_t bid) {
     Role& role = playerOf(caller, EFuncType::WorldBoss);
     const auto& info = role.read<WorldBossInfo>();
@@ -71,7 +72,7 @@ Role& attacker(Caller& caller, std::int64_t bid) {
 
 void settle(Role& role, Holdings& holdings, std::int64_t hurt) {
     useAttempt(role.record<WorldBossInfo>());
-    strike(siege(), role.id(), hurt);
+    countHurt(siege(), role.id(), hurt);
     for (const HurtAward& box : kxWorldBossHurtAwardTable.getRecords(siege().BossId))
         if (box.hurt <= hurt) holdings.give(box.awardList);
     role.did(Deed::WorldBossFight);
@@ -79,12 +80,12 @@ void settle(Role& role, Holdings& holdings, std::int64_t hurt) {
 
 Reply state(const Role& role) {
     const WorldBossSiege& today = siege();
-    const auto& lairs = kWorldBossBaseTable->bigMapId;
-    require(!lairs.empty(), EErrorCode::ConfigAbnormal);
+    const auto& points = kWorldBossBaseTable->bigMapId;
+    require(!points.empty(), EErrorCode::ConfigAbnormal);
     std::int64_t target = targetOf(bossOf(today));
     WorldBossDetail boss{.Bid = world().day(),
                          .BossId = today.BossId,
-                         .MapId = lairs[static_cast<std::size_t>(world().day()) % lairs.size()],
+                         .MapId = points[static_cast<std::size_t>(world().day()) % points.size()],
                          .BossHurt = today.Hurt,
                          .TargetHurt = target,
                          .PassState = today.Hurt >= target};

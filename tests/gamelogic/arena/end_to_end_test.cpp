@@ -22,7 +22,7 @@ struct PvpEndToEnd : StoryEndToEnd {
         commands::edit(id, [](Role& role) {
             for (auto& hero : role.record<HeroList>()) {
                 HeldHero strong = *hero;
-                strong.HeroBaseInfo.Level = 100;  // which holds when the server computes the attributes anew
+                strong.HeroBaseInfo.Level = 100;  // survives the server's recomputing of attributes
                 for (AttrBonus& attribute : strong.AttrList) attribute.value *= 1000;
                 hero = std::make_shared<const HeldHero>(std::move(strong));
             }

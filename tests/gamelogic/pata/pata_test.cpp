@@ -37,7 +37,7 @@ constexpr std::string_view kChest =
     R"({"PataInfo":{"Level":5,"DailyCount":5},"AwardList":[{"Type":1,"Id":17,"Count":7}],
     "DataChange":{"Money":{"Update":[{"Id":17,"Count":7}]}}})";
 
-TEST_F(Tower, AChestIsPaidAndBlocksNothingWheneverTheWindowCloses) {
+TEST_F(Tower, ClosingDuringTheChestAnimationKeepsTheAwardAndFreesInput) {
     for (double closesAfter : {-1.0, 0.5}) {
         story::haveMoney(EMoneyType::Pata, 0);
         story::have(PataInfo{.Level = 4});
@@ -52,7 +52,7 @@ TEST_F(Tower, AChestIsPaidAndBlocksNothingWheneverTheWindowCloses) {
     }
 }
 
-TEST_F(Tower, AVictorWhoHasNotMovedOnDoesSoAtEachOpening) {
+TEST_F(Tower, AMissingForwardRequestIsSentAtEachOpening) {
     story::have(PataInfo{.Level = 2});
     showPataWnd().hide();
     story::have(PataInfo{.Level = 3, .Pass = ECommonState::YES});

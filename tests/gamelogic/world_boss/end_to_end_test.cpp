@@ -36,7 +36,7 @@ TEST_F(ChallengeEndToEnd, TheWorldBossIsFoughtWithARevivalSweptAndRanked) {
     picture("world_boss_ranking");
     tapAndWait("worldboss_rank/close");
     tapAndWait("worldboss/btnRecord");
-    driver->waitFor("tb_bossrecord_right#4");  // his three heroes and the boss
+    driver->waitFor("tb_bossrecord_right#4");  // the player's three heroes and the boss
 }
 
 TEST_F(ChallengeEndToEnd, AnUnansweredOfferOfRevivalEndsTheFightForFree) {

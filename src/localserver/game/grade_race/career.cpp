@@ -36,7 +36,7 @@ void recoverRandomFights(GradeSelfInfo& self) {
     if (self.RandomLeft >= self.RandomMax) self.RandomRecover = 0;
 }
 
-// Updates what follows from the clock and from the player's achievements.
+// Updates the fields that depend on the clock and on the achievements.
 void update(GradeCareer& career) {
     GradeSelfInfo& self = career.Self;
     recoverRandomFights(self);
@@ -132,7 +132,7 @@ void settleGradeState(GradeCareer& career, bool won) {
     else if (score < kxGradeTable.getScoreById(grade)) career.Fight.RaceState = kGradeRaceDecided;
 }
 
-// The higher a bot's level, the higher his grade.
+// A bot's grade rises with its level.
 ON_NEW_BOT(grade_race) {
     const FunctionUnlock* unlock = kxFunctionUnlockTable.getRecord(EFuncType::CrossGradeRace);
     if (!unlock || role.level() < unlock->unlockVal) return;
@@ -171,7 +171,7 @@ SERVE(GS_GradeRace_Data_Req) {
     return gradeRaceReply(caller.player());
 }
 
-// A confirmation that is sent twice finds nothing left to announce.
+// A repeated confirmation is answered without "UpgradeInfo".
 SERVE(GS_GradeRace_UpgradeConfirm_Req) {
     GradeCareer& career = gradeCareer(caller.player());
     if (!career.Fight.isDecided()) return gradeRaceReply(caller.player());

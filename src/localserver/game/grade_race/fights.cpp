@@ -29,7 +29,7 @@ constexpr SeriesBuff kSeriesBuffs[] = {
 
 struct GradeMatch {
     static constexpr bool kServerOnly = true;
-    std::vector<std::int64_t> Candidates;  // the opponents on offer
+    std::vector<std::int64_t> Candidates;  // role ids of the last candidate list
     EGradeFightType Kind{};                // of the running fight
     double StartTm = 0;
     std::int64_t Opponent = 0;
@@ -39,7 +39,7 @@ RECORD(GradeMatch, Candidates, Kind, StartTm, Opponent, Battle)
 
 GradeOpponent opponentInfo(const Role& role) { return {role.info(), role.read<GradeCareer>().Achieve}; }
 
-// Draws from the roles whose points are nearest to this role's.
+// Draws opponents at random from the roles whose points are nearest to this role's.
 std::vector<Role*> drawOpponents(const Role& role, std::size_t count) {
     std::vector<Role*> near = world().roles(), drawn;
     std::erase_if(near, [&](const Role* other) { return other == &role || !takesPartInGradeRace(*other); });
@@ -92,7 +92,7 @@ Reply matchFight(Role& role, EGradeFightType kind) {
     return Reply().add("EnemyInfo", opponentInfo(world().role(match.Opponent))).add(battle);
 }
 
-// Returns whether the fight was won.
+// Ends the running fight and returns whether it was won.
 bool finish(Role& role, EGradeFightType kind, std::int64_t opponent, const BattleResult& result) {
     bool won = finishFight(role, EFuncType::CrossGradeRace, opponent, result) > 0;
     require(std::exchange(role.record<GradeMatch>(), {}).Kind == kind, EErrorCode::BattleResultFailed);
@@ -112,7 +112,7 @@ Reply resultReply(Role& role, const BattleResult& result) {
     return gradeRaceReply(role).add("ResultInfo", Reply().add("Result", result.Result));
 }
 
-// Returns the streak as the result shows it: a full one is cleared, but shown.
+// Returns the streak for the result window, which shows a completed streak before it is cleared.
 int scoreVictory(GradeCareer& career, const RoleBaseInfo& enemy) {
     const auto& points = kGradeBaseTable->score;
     career.Achieve.Score += points.gradeWin;
@@ -126,7 +126,7 @@ int scoreVictory(GradeCareer& career, const RoleBaseInfo& enemy) {
     return streak;
 }
 
-// Returns whether a card has prevented the loss. None is spent where there are no points to lose.
+// Returns whether a card has protected the points. None is spent where there are no points to lose.
 bool scoreDefeat(GradeCareer& career, const RoleBaseInfo& enemy, Holdings& holdings) {
     const Award card = money(EMoneyType::GradeRaceScore, 1);
     int lost = std::min(-kGradeBaseTable->score.gradeFail, career.Achieve.Score);

@@ -10,11 +10,11 @@ namespace {
 constexpr double kWarning = 10 * kMinute;
 
 struct SeasonMarquee {
-    double LastMoment = 0;  // the latest that was announced
+    double LastMoment = 0;  // the time of the last announcement
 };
 RECORD(SeasonMarquee, LastMoment)
 
-// Once, and only in the minute after its moment: a player who comes later gets no stale news.
+// Announces once, and only within a minute of the moment, so that a later login gets no stale news.
 void announceAt(double moment, std::string label, std::vector<std::string> params) {
     double late = world().now() - moment;
     if (late < 0 || late >= kMinute || world().read<SeasonMarquee>().LastMoment >= moment) return;

@@ -18,12 +18,12 @@ struct Board {
     Leaderboard::Value value;
     Leaderboard::Best best;
 };
-auto& boards() {  // a function, so that it exists before other files register
+auto& boards() {  // a function, because other files' static objects register in it
     static std::map<ERankType, Board> all;
     return all;
 }
 
-struct RankBests {  // of a player: his best value on each board, and when he reached it
+struct RankBests {  // a player's best value on each board, and when it was reached
     static constexpr bool kServerOnly = true;
     std::map<int, RankData> ByType;
 };
@@ -40,7 +40,7 @@ RankData recordedBest(const Role& role, ERankType type) {
     return best == bests.end() ? RankData() : best->second;
 }
 
-// A bot has reached his values at some moment of the week before the world began.
+// A bot's values count as reached at some moment in the week before the world began.
 double botTime(const Role& bot, ERankType type) {
     constexpr std::int64_t kScatter = 104'729;
     return World::startOfDay(world().firstDay()) - double(bot.id() * kScatter * static_cast<int>(type) % kWeek);
@@ -68,7 +68,7 @@ std::vector<RankEntry> ranked(const std::function<RankData(const Role&)>& standi
     return entries;
 }
 
-// The first role to reach a milestone is remembered for good. Null while nobody has reached it.
+// The first role to reach the milestone, stored once it is known. Null while nobody has reached it.
 const Role* firstReacher(const RankAward& milestone, const std::vector<RankEntry>& board) {
     std::string key = str(static_cast<int>(milestone.type), '.', milestone.id);
     const auto& known = world().read<FirstReachers>().ByMilestone;
