@@ -1,6 +1,6 @@
 #pragma once
 
-// The windows of the arena, opened by one line.
+// The openers of the arena's windows.
 namespace kx {
 
 void showArenaWnd();

@@ -10,14 +10,14 @@ namespace kx {
 
 class kxBgzItem;
 
-// The map of a floor: its leaves and lotuses, the guards of the present stage, and the box behind them.
+// The map of a floor: its leaves and lotuses, the guards of the current stage, and the box behind them.
 class kxBgzPanel {
 public:
     explicit kxBgzPanel(Node& mapLayer);
     void refresh(const BgzInfo&);
 
     void pan(int stage);  // from the floor's far end to this stage
-    // Follows the hero to the next stage, whose guards then appear one by one. For `playScene`.
+    // Steps for `playScene` that scroll to the next stage and show its guards one by one.
     Steps advance(const BgzInfo&);
     void flash(int stage, int road);
 

@@ -11,12 +11,12 @@ class kxBgzWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/bgz/bgz", .fullScreen = true, .name = "wndBgz"};
     kxBgzWnd();
-    void refresh();  // with a look over the whole floor
+    void refresh();  // also pans across the whole floor
     void onBox();
     void onFightAck(int road);
 
     Button &btnBox = get<Button>("btnBox"), &btnTask = get<Button>("btnTask");
-    Held passAward;  // until he has walked to its box
+    Held passAward;  // the box's answer, held until the hero has walked there
 
 private:
     void onHide() override { m_hero.freeCurtain(); }
@@ -31,7 +31,7 @@ private:
     Challenger m_hero{*this};
     BgzInfo m_drawn;
     int m_heroPoint = bgz::kAtStart;
-    bool m_walking = false;  // the map keeps showing the stage that he leaves
+    bool m_walking = false;  // during a walk the map still shows the old stage
 };
 
 }  // namespace kx

@@ -5,6 +5,6 @@ namespace kx {
 class kxBaseWnd;
 
 kxBaseWnd& showBgzWnd();         // from the stored record; the link key "bgz" fetches it first
-kxBaseWnd& showBgzXiansuoWnd();  // its clues
+kxBaseWnd& showBgzXiansuoWnd();  // the clue window
 
 }  // namespace kx

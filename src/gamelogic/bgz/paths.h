@@ -14,7 +14,7 @@ struct Cell {
 };
 
 inline constexpr int kStageColumns = 10;
-inline constexpr int kAtStart = 0;  // where the hero stands, in place of the road before whose guard he does
+inline constexpr int kAtStart = 0;  // a hero's point: the stage's start; 1 to 3 are in front of that road's guard
 
 inline Cell stageStart(int stage) { return {kStageColumns * stage, 0}; }
 Cell guardCell(int stage, int road);
@@ -22,6 +22,6 @@ Cell heroCell(int stage, int point);
 std::vector<Cell> stageCells(int stage);
 
 std::vector<Cell> getFightPath(int point, int road);       // the steps to that road's guard
-std::vector<Cell> getAwardPath(int point, int rightRoad);  // to the next stage's start; none without a known road
+std::vector<Cell> getAwardPath(int point, int rightRoad);  // to the next stage's start; empty if no road is known
 
 }  // namespace kx::bgz

@@ -10,13 +10,13 @@ struct BossOutcome {
     std::string headline{};
     std::optional<BossProgress> progress{};
 
-    // Of the fight that has just ended, for a boss who drops boxes; none: it is not known which boss it was.
+    // For a boss that drops boxes: the last fight's damage. Without a boss id there is no progress bar.
     static BossOutcome withBoxes(const HurtAwardTable&, std::optional<int> bossId);
-    // Of all fights so far, for a boss who falls at a target.
+    // For a boss that is defeated at a damage target: the total of all fights so far.
     static BossOutcome withTarget(std::int64_t hurt, std::int64_t target);
 };
 
-// All boss fights end in one result window. Each boss says once what that shows and where it leads:
+// All boss fights end in one result window. Each kind of boss registers what it shows and what it reopens:
 //
 //     const BossFight kGuildBoss({
 //         .combatType = COMBAT_TYPE_LEGIONBOSS,

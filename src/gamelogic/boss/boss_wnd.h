@@ -6,8 +6,8 @@
 
 namespace kx {
 
-// What the full-screen windows of all bosses have: the boss in his scene, and a panel with the damage done to him, his
-// awards, the time and the attempts left, and the buttons. A layout of one holds a panel "bgSprite", and the layouts
+// The base of the bosses' full-screen windows: the boss in its scene, and a panel with the damage taken, the awards,
+// the time and attempts left, and the buttons. The window's layout must hold a panel "bgSprite" and the layouts
 // "layout/boss/stage" and "layout/boss/panel"; "layout/world_boss/worldboss" is an example.
 class kxBossWnd : public kxBaseWnd {
 protected:
@@ -17,7 +17,7 @@ protected:
     void showTarget(const std::string& text, std::int64_t hurt, std::int64_t target, double cap = kFullestBossBar);
     void showAwards(std::span<const Award>);  // the first six
     void showCountdown(std::string_view caption, double seconds);
-    void showSweep(bool offered);  // the fight button stands alone otherwise
+    void showSweep(bool offered);  // without a sweep the fight button is centred
 
     virtual void onFight() = 0;
     virtual void onSweep() = 0;

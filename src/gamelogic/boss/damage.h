@@ -9,10 +9,10 @@ struct HurtAwardTable;
 
 inline constexpr double kFullestBossBar = 99;  // percent: a boss's bar is never drawn full
 
-// Damage on its way to a goal: the next box, or the boss's end.
+// Damage measured against a goal: the next box's threshold, or the boss's damage target.
 struct BossProgress {
     std::int64_t hurt = 0, goal = 0;
-    std::string box{};         // its picture; "": there is none to win
+    std::string box{};         // the next box's picture; empty if no box is left
     bool abbreviated = false;  // large numbers are written in hundred millions
 
     static BossProgress toNextBox(const HurtAwardTable&, int bossId, std::int64_t hurt);
@@ -21,7 +21,7 @@ struct BossProgress {
 // Fills the layout "layout/boss/progress" somewhere in this node; without a progress it is hidden.
 void showBossProgress(Node&, const std::optional<BossProgress>&);
 
-// What a fight or a sweep has brought: the layout "layout/boss/spoils" somewhere in this node.
+// Shows the damage and awards of a fight or a sweep in the layout "layout/boss/spoils" somewhere in this node.
 class BossSpoils {
 public:
     explicit BossSpoils(Node& wnd) : m_wnd(wnd) {}

@@ -9,10 +9,11 @@ namespace kx {
 
 void showBossRecordWnd(const std::vector<BossRecord>&);
 
+// What the damage ranking shows.
 struct BossRanking {
     std::vector<RankEntry> list;
     RankData own;
-    std::function<std::vector<Award>(int rank)> awardsOf;  // asked only for ranks above 0
+    std::function<std::vector<Award>(int rank)> awardsOf;  // called only for ranks above 0
 };
 void showBossRankWnd(const BossRanking&);
 

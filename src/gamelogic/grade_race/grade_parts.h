@@ -9,16 +9,16 @@ class Button;
 class kxUIAnimation;
 class Node;
 
-// A grade, in whichever of these the node has: "gradeName", and "badge" for the emblem of its tier.
+// Shows a grade in the node's "gradeName" and its tier's emblem in "badge", where the node has them.
 void bindGrade(Node&, int gradeId);
 
-// The marks "mark1", "mark2" and so on of a row.
+// These fill the marks "mark1", "mark2" and so on of a row.
 void showStreakMarks(Node& row, int wins);
 void showSeriesMarks(Node& row, const std::vector<EUpgradeRaceState>& fights);
 
 void showOwnAvatar(kxUIAnimation&);
 
-// The claim button of an award: grey unless it can be claimed, and still taking taps, which `refusesClaim` answers.
+// Greys an award's claim button unless it can be claimed. It still takes taps: `refusesClaim` shows the reason.
 void refreshClaim(Button&, const GradeAward&);
 bool refusesClaim(const GradeAward&);
 

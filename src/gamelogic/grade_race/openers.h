@@ -2,10 +2,10 @@
 #include "gamecore/player/grade_race.h"
 #include "gamecore/player/rank_entry.h"
 
-// The windows of the ranked race, opened by one line.
+// The openers of the ranked race's windows.
 namespace kx {
 
-void showGradeListWnd();  // the menu of all ways to fight other players
+void showGradeListWnd();  // the menu of the player-against-player modes
 void showGradeWnd();
 void showGradeMatchWnd(EGradeFightType);
 

@@ -18,7 +18,7 @@ public:
     void onMingsheng();
 
     Button &btnFight = get<Button>("btnFight"), &btnMs = get<Button>("btnMs");
-    Held awardData;  // a chest's, until it is struck open
+    Held awardData;  // the chest's answer, held until the hero has struck it
 
 private:
     void onShow() override;
@@ -39,10 +39,10 @@ private:
     Challenger m_hero{*this};
     Node &m_guard = get("nodeInfo"), &m_scenery = get("layerScenery");
     Point m_rest = m_hero.node.position(), m_sceneryStart = m_scenery.position();
-    double m_approach;       // from where he rests to where he strikes
-    double m_scrolled = 0;   // the scenery
+    double m_approach;       // distance from the hero's resting place to the strike position
+    double m_scrolled = 0;   // the scenery's current offset
     int m_firstNum = 1;      // the floor of the first marker
-    bool m_walking = false;  // the scene keeps showing the floor that he leaves
+    bool m_walking = false;  // during a walk the scene still shows the old floor
     bool m_sceneMove = false;
 };
 

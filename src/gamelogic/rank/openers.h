@@ -1,12 +1,12 @@
 #pragma once
 #include "gamecore/player/rank.h"
 
-// The windows of the rankings, opened by one line.
+// The openers of the rankings' windows.
 namespace kx {
 
 class kxBaseWnd;
 
-void showRankWnd();  // the first of each leaderboard
+void showRankWnd();  // the hub, with each leaderboard's leader
 kxBaseWnd& showRankListWnd(ERankType);
 void showRankAwardWnd(ERankType, const std::vector<RankMilestone>&);
 void showOsRankWnd();  // the race after the server's opening

@@ -6,6 +6,6 @@
 namespace kx {
 
 void openTrial();                                   // fetches the record first, if there is none yet
-void showTrialWnd(std::optional<ETrialType> = {});  // none: the first that is open
+void showTrialWnd(std::optional<ETrialType> = {});  // without a type, selects the first open trial
 
 }  // namespace kx

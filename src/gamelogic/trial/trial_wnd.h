@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// The five trials, and of the chosen one its aim, level, award and enemies.
+// Lists the five trials and shows the selected one's objective, level, award and enemies.
 class kxTrialWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{

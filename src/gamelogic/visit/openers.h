@@ -2,7 +2,7 @@
 
 namespace kx {
 
-void showVisitWnd();       // the cities
-void showVisitStoryWnd();  // the wheel of the one whose detail the server has told
+void showVisitWnd();       // the list of cities
+void showVisitStoryWnd();  // the wheel of the city in the stored VisitDetail
 
 }  // namespace kx

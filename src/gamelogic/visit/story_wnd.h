@@ -32,7 +32,7 @@ private:
     void onAdd();
     void onTrigger(std::size_t opponent);
 
-    Held m_spin;         // until the wheel stops
+    Held m_spin;         // the spin's answer, held until the wheel stops
     VisitDetail m_city;  // as drawn
     std::vector<Node*> m_slots = getAll("slot"), m_opponents = getAll("npc");
     Node& m_wheel = get("layerWheel");

@@ -1,7 +1,7 @@
 #pragma once
 #include "gamecore/award.h"
 
-// The windows of the world boss. Others lead there by the link key "world_boss", which fetches his state first.
+// The windows of the world boss. Other features use the link key "world_boss", which fetches its state first.
 namespace kx {
 
 void showWorldBossWnd();

@@ -20,9 +20,9 @@ RECORD(GradeCareer, Season, Self, Achieve, Fight, Log)
 inline constexpr const char* kGradeLogColor = "0x8C5F19";  // of the names of grades
 
 GradeOpenInfo gradeSeason();
-GradeCareer& gradeCareer(Role&);                // brought up to date; refuses while the race is locked for him
+GradeCareer& gradeCareer(Role&);                // brought up to date; refuses while the race is locked
 Reply gradeRaceReply(Role&);                    // with "GradeRaceInfo"
 bool takesPartInGradeRace(const Role&);         // in this season
-void settleGradeState(GradeCareer&, bool won);  // after a fight for points: a series begins, or he is demoted
+void settleGradeState(GradeCareer&, bool won);  // after a fight for points: may begin a series or a demotion
 
 }  // namespace kx

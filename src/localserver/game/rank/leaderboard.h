@@ -13,7 +13,7 @@ namespace kx {
 class Leaderboard {
 public:
     using Value = std::int64_t (*)(const Role&);
-    enum class Best { Highest, Lowest };  // of the highest, a role keeps the best that he ever had
+    enum class Best { Highest, Lowest };  // with Highest, a role is ranked by its best value ever
     Leaderboard(ERankType, Value, Best = Best::Highest, std::source_location = std::source_location::current());
 };
 std::vector<RankEntry> leaderboard(ERankType);  // all who are ranked, the best first
@@ -21,7 +21,7 @@ std::vector<RankEntry> leaderboard(ERankType);  // all who are ranked, the best 
 // For a feature's own list: all roles with a value above 0, the highest first.
 std::vector<RankEntry> ranking(const std::function<std::int64_t(const Role&)>& valueOf);
 std::optional<RankData> placeOf(const std::vector<RankEntry>&, const Role&);
-// The first hundred as "RankList", and the place of the role who asks in the field that `ownPlace` names.
+// A reply with the first hundred entries as "RankList" and the asker's place in the field named `ownPlace`.
 Reply rankListReply(std::vector<RankEntry>, const Role& asker, std::string_view ownPlace);
 
 }  // namespace kx
