@@ -85,7 +85,7 @@ TEST_F(Guilds, ARemovedMemberIsToldAndMayJoinAgainAtOnce) {
     EXPECT_EQ(refusal(GS_Legion_Apply_Req{guildId}, member), std::nullopt);
 }
 
-TEST_F(Guilds, WhoLeavesWaitsAndIsSucceededAndTheLastOneEndsTheGuild) {
+TEST_F(Guilds, QuittingStartsACooldownPassesOnTheLeadershipAndEndsAnEmptyGuild) {
     EXPECT_EQ(refusal(GS_Legion_OfficialSet_Req{id(member), Leader}), std::nullopt);
     EXPECT_EQ(refusal(GS_Legion_OfficialSet_Req{id(caller), Leader}, member), kLegionCooldown);
     granted(GS_Legion_Quit_Req{}, member);
@@ -166,6 +166,15 @@ TEST_F(Guilds, TheBossLadderRisesDayByDayAndBeginsAnewEachMonth) {
     now += 31 * kDay;
     EXPECT_EQ(granted(GS_LegionBoss_FightPreview_Req{}).root()["BossId"].integer(), 1);
     EXPECT_TRUE(info().BossInfo.PassAward.empty());
+}
+
+TEST_F(Guilds, TheBossHasAStageWithBoxesForEachDayOfTheLongestMonth) {
+    for (int stage = 1; stage <= 31; ++stage) {
+        SCOPED_TRACE(stage);
+        world().transact([&] { beginBossLadder(guild(), stage); });
+        EXPECT_EQ(refusal(GS_LegionBoss_FightPreview_Req{}), std::nullopt);
+        EXPECT_FALSE(kxLegionBossHurtAwardTable.getRecords(stage).empty());
+    }
 }
 
 TEST_F(Guilds, GeneratedMembersBeatTheBossOnlyOvernight) {

@@ -1,4 +1,4 @@
-// The messages of the chat, and the ways that lead to it.
+// The chat's answers, link key and city entry.
 #include "gamebase/rich_label.h"
 #include "gamecore/player/chat.h"
 #include "gamecore/player/destinations.h"

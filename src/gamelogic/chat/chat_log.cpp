@@ -11,43 +11,43 @@ namespace kx {
 namespace {
 
 constexpr double kFontSize = 24;
-constexpr double kPadding = 22, kTail = 13;  // beside the words; the bubble's pointer
-constexpr double kAboveWords = 14, kNarrowest = 100, kBelowBubble = 5;
+constexpr double kPadding = 22, kTail = 13;  // on each side of the text; the bubble's pointer
+constexpr double kAboveText = 14, kNarrowest = 100, kBelowBubble = 5;
 
 }  // namespace
 
-// The part of a line that shows one kind of sender: another player, the player himself or the system.
+// The part of a line that shows one kind of sender: another player, the player or the system.
 class ChatLineSide {
 public:
     ChatLineSide(Node& node, double lineWidth, bool own)
-        : m_node(node), m_bubble(get(node, "bubble")), m_least(m_bubble.box()), m_own(own),
-          m_words(m_bubble.emplace<kxChatContent>(kFontSize, lineWidth - margin() - 2 * kPadding - kTail)) {
-        if (own) m_words.setOnPaper();
+        : m_node(node), m_bubble(get(node, "bubble")), m_smallest(m_bubble.box()), m_own(own),
+          m_text(m_bubble.emplace<kxChatContent>(kFontSize, lineWidth - margin() - 2 * kPadding - kTail)) {
+        if (own) m_text.setOnPaper();
         node.setAnchor({own ? 1.0 : 0.0, 1});
         m_bubble.setAnchor({own ? 1.0 : 0.0, 1});
-        m_bubble.setPosition({m_least.x + (own ? m_least.width : 0), m_least.y + m_least.height});
+        m_bubble.setPosition({m_smallest.x + (own ? m_smallest.width : 0), m_smallest.y + m_smallest.height});
     }
 
     Node& node() { return m_node; }
 
-    double say(const std::string& content) {  // returns the height of the line
-        double width = std::max(m_words.refresh(content) + 2 * kPadding + kTail, kNarrowest);
-        double height = std::max<double>(m_words.size().height + 2 * kAboveWords, m_least.height);
+    double setText(const std::string& content) {  // returns the height of the line
+        double width = std::max(m_text.refresh(content) + 2 * kPadding + kTail, kNarrowest);
+        double height = std::max<double>(m_text.size().height + 2 * kAboveText, m_smallest.height);
         m_bubble.setSize({width, height});
-        m_words.setPosition({kPadding + (m_own ? 0 : kTail), (height - m_words.size().height) / 2});
-        return m_node.size().height - m_least.y - m_least.height + height + kBelowBubble;
+        m_text.setPosition({kPadding + (m_own ? 0 : kTail), (height - m_text.size().height) / 2});
+        return m_node.size().height - m_smallest.y - m_smallest.height + height + kBelowBubble;
     }
 
 private:
-    double margin() const { return m_own ? m_node.size().width - m_least.x - m_least.width : m_least.x; }
+    double margin() const { return m_own ? m_node.size().width - m_smallest.x - m_smallest.width : m_smallest.x; }
 
     Node &m_node, &m_bubble;
-    Rect m_least;  // the bubble as the layout has it
+    Rect m_smallest;  // the bubble as the layout has it
     bool m_own;
-    kxChatContent& m_words;
+    kxChatContent& m_text;
 };
 
-// One message: its sender's head and name, and his words in a bubble that is as large as they need.
+// One message: the sender's head and name, and the text in a bubble that grows with it.
 class ChatLine : public Panel {
 public:
     explicit ChatLine(double width)
@@ -62,7 +62,7 @@ public:
         ChatLineSide& shown = system ? m_system : message.isOwn() ? m_own : m_other;
         for (ChatLineSide* side : {&m_other, &m_own, &m_system}) side->node().setVisible(side == &shown);
         if (!system) showSender(shown.node(), message);
-        setSize({m_width, shown.say(message.Content)});
+        setSize({m_width, shown.setText(message.Content)});
         shown.node().setPosition({&shown == &m_own ? m_width : 0, size().height});
     }
 

@@ -8,8 +8,8 @@ namespace kx {
 
 class ChatLine;
 
-// The last thirty messages of a channel or a conversation in a list, the newest at its end. Messages wait until the
-// list is seen, so a flood in another tab or behind a closed window costs nothing. Lines are used again.
+// Lists the last thirty messages of a channel or a conversation, the newest at the end. Messages are queued until the
+// list is visible, so a flood in another tab or behind a closed window is never laid out. Line nodes are reused.
 class ChatLog {
 public:
     explicit ChatLog(Node& page);  // with the list "lines" and the hint "empty"

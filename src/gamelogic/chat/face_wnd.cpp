@@ -9,6 +9,7 @@
 namespace kx {
 namespace {
 
+// One face of the picker. A tap appends its code to the chat's input box.
 struct kxChatFaceItem : Panel {
     kxChatFaceItem() : Panel("layout/chat/tb_chatface") {}
 
@@ -20,7 +21,7 @@ struct kxChatFaceItem : Panel {
     }
 };
 
-// All faces of the chat. It stays open until a tap beside it, so that several can be picked.
+// The picker of the chat's faces (emoticons). It stays open until a tap outside, so that several can be picked.
 class kxChatFaceWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -33,7 +34,8 @@ public:
     }
 
 private:
-    Grid<kxChatFaceItem> m_faces{get("faces"), {.perLine = 12}};
+    static constexpr int kPerLine = 12;
+    Grid<kxChatFaceItem> m_faces{get("faces"), {.perLine = kPerLine}};
 };
 
 }  // namespace

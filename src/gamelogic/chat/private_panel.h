@@ -7,7 +7,7 @@
 
 namespace kx {
 
-// A partner of the private chat; the current one is lit.
+// A partner of the private chat; the current one is highlighted.
 struct kxChatline_object : PersonRow {
     kxChatline_object() : PersonRow("layout/chat/chatline_object") {}
     void refresh(const RoleBaseInfo& partner);
@@ -33,7 +33,7 @@ private:
     Grid<kxChatline_object> m_partners{get("partners"), {.empty = &get("noPartners")}};
     ChatLog m_log{m_panel};
     ChatInput m_input{m_panel, true, [this] { onSend(); }};
-    bool m_nextIsShown = false;  // the message being filed has come with its conversation already
+    bool m_nextIsShown = false;  // The conversation was just reloaded and already holds the next message.
 };
 
 }  // namespace kx

@@ -1,4 +1,4 @@
-// The answers about the friends' bosses, and the ways that lead to them.
+// The answers and the city entry of the friend bosses.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/self_role.h"
@@ -14,7 +14,7 @@
 namespace kx {
 namespace {
 
-// A boss whom the player has found himself needs no mark: he shows at once if the idle expedition is on the screen.
+// A boss that the player found gets no red dot. Its window opens at once if the idle expedition is on screen.
 void haveNewBoss() {
     const auto& boss = kFriendHandler.newBoss;
     kFriendHandler.haveNewFriendBoss = !boss || boss->RoleBaseInfo.RoleId != g_Self.getPlayerId();

@@ -13,7 +13,7 @@
 namespace kx {
 namespace {
 
-// A boss, who has found him, and the time and the attacks that are left.
+// One friend boss, with its finder, its remaining time and the player's attacks left.
 class kxFriendBossItem : public PersonRow {
 public:
     kxFriendBossItem() : PersonRow("layout/friends/tb_friendboss") {
@@ -39,7 +39,7 @@ private:
     kxTimeLabel m_time{get<Label>("lbTime"), {}};
 };
 
-// The bosses of the player and of his friends.
+// Lists the bosses that the player and the player's friends have found.
 class kxFriendBossListWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/friends/friendbosslist",

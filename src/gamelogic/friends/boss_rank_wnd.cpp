@@ -9,6 +9,7 @@
 namespace kx {
 namespace {
 
+// One attacker, with the total damage and the time of the last attack.
 struct kxFriendBossRankItem : PersonRow {
     kxFriendBossRankItem() : PersonRow("layout/friends/tb_friendboss_rank") {}
 
@@ -20,7 +21,7 @@ struct kxFriendBossRankItem : PersonRow {
     }
 };
 
-// Who has hurt a friends' boss the most, and when he last did.
+// Ranks the attackers of a friend boss by their damage.
 class kxFriendBossRankWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/friends/friendboss_rank",

@@ -6,7 +6,7 @@
 namespace kx {
 namespace {
 
-// Tells what a sweep of a friends' boss costs and does, and asks before it.
+// Asks the player to confirm a sweep of a friend boss.
 class kxFriendBossSweepWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/friends/friendboss_sweep",

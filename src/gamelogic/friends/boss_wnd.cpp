@@ -26,7 +26,7 @@ int mostToBuy() {
     return vip ? vip->friendBossBuy : 0;
 }
 
-// One boss of the friends. It closes when he leaves.
+// Shows one friend boss. The window closes when the boss's time runs out.
 class kxFriendBossWnd : public kxBossWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/friends/friendboss",
@@ -75,7 +75,8 @@ private:
         return row ? *row : FriendsBase::Boss::Kind();
     }
 
-    bool outOfAttacks() {  // then offers more of them
+    // If no attack is left, this also offers to buy more.
+    bool outOfAttacks() {
         return refuse(attemptsLeft(attacks()) <= 0, [this] {
             if (!refuse(!btnAdd.enabled(), "次数已经用完")) onAdd();
         });

@@ -15,6 +15,10 @@ template<class Request> static void sendsForPlayer(PersonRow& row, std::string_v
     row.get<Button>(button).onTap([&row] { send(Request{.PlayerId = row.player().RoleId}); });
 }
 
+static void opensCardAs(PersonRow& row, EFormationTip variant) {
+    row.onTap([&row, variant] { askTipPlayer(row.player().RoleId, row.player().ServerId, variant); });
+}
+
 static void showGift(Button& button, Sprite& marker, std::string_view icon, std::string_view verb, bool done,
                      bool possible) {
     button.setEnabled(possible);
@@ -24,7 +28,7 @@ static void showGift(Button& button, Sprite& marker, std::string_view icon, std:
 }
 
 kxFriendItem::kxFriendItem() : PersonRow("layout/friends/tb_friend") {
-    opensCard();
+    opensCardAs(*this, EFormationTip::Friend);
     sendsForPlayer<GS_Friends_ActionGain_Req>(*this, "btnMe");
     sendsForPlayer<GS_Friends_ActionGive_Req>(*this, "btnHim");
 }
@@ -41,7 +45,7 @@ void kxFriendItem::refresh(const FriendsDetail& detail) {
 }
 
 kxFriendRecommendItem::kxFriendRecommendItem() : PersonRow("layout/friends/tb_friendtuijian_item") {
-    opensCard();
+    opensCardAs(*this, EFormationTip::Stranger);
     auto& add = get<Button>("btnAdd");
     add.onTap([this, &add] {
         if (refuse(kFriendHandler.isFull(), "好友列表已满")) return;
@@ -57,7 +61,7 @@ void kxFriendRecommendItem::refresh(const FriendCandidate& candidate) {
 }
 
 kxFriendApplyItem::kxFriendApplyItem() : PersonRow("layout/friends/tb_friendreq_item") {
-    onTap([this] { askTipPlayer(player().RoleId, player().ServerId, EFormationTip::Friend); });
+    opensCardAs(*this, EFormationTip::Friend);
     sendsForPlayer<GS_Friends_ApplyPass_Req>(*this, "btnAgree");
     sendsForPlayer<GS_Friends_ApplyRefuse_Req>(*this, "btnRefuse");
 }

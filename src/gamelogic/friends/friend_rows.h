@@ -6,13 +6,13 @@
 // The rows of the friends window. Each sends its own requests.
 namespace kx {
 
-// A friend, with his gift to the player and the player's to him.
+// A friend, with buttons to collect and to give the daily gift.
 struct kxFriendItem : PersonRow {
     kxFriendItem();
     void refresh(const FriendsDetail&);
 };
 
-// A player who was proposed or found.
+// A recommended player or a search result.
 struct kxFriendRecommendItem : PersonRow {
     kxFriendRecommendItem();
     void refresh(const FriendCandidate&);

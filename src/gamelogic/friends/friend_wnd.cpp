@@ -62,7 +62,7 @@ private:
     }
 };
 
-// The server's proposals or the result of a search, whichever came last.
+// The server's recommendations or the result of a search, whichever came last.
 class kxFriendSearchList : public PeoplePage<kxFriendRecommendItem> {
 public:
     explicit kxFriendSearchList(Node& layer) : PeoplePage(layer, "layout/friends/page_find") {
@@ -139,7 +139,7 @@ template<class Page> Tab tabOf(FriendTab tab, std::function<bool()> dot = {}) {
             .dot = std::move(dot)};
 }
 
-// Friends, finding more of them, their applications, and the players who are blocked.
+// The friends window, with tabs for friends, finding players, applications and the block list.
 class kxFriendWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/friends/friend",

@@ -1,4 +1,4 @@
-// The answers about friends and duels, and the ways that lead to the friends window.
+// The answers about friends and duels, and the link key and city entries of the friends window.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/fun_helper.h"
@@ -12,14 +12,16 @@
 namespace kx {
 namespace {
 
-// An answer without the list leaves the one that is held.
+// A list that the answer leaves out counts as empty.
 template<class T> Step takeList(std::optional<std::vector<T>> kxFriendHandler::*held, const char* field) {
-    return [held, field](const Answer& answer) {
-        if (answer[field]) kFriendHandler.*held = answer.get<std::vector<T>>(field);
-    };
+    return [held, field](const Answer& answer) { kFriendHandler.*held = answer.get<std::vector<T>>(field); };
 }
-const Step takeFriends = takeList(&kxFriendHandler::friendsDetailList, "FriendsList");
 const Step takeApplications = takeList(&kxFriendHandler::applyList, "ApplyList");
+
+// An answer without the friend list leaves the cached one as it is.
+void takeFriends(const Answer& answer) {
+    if (answer["FriendsList"]) kFriendHandler.friendsDetailList = answer.get<std::vector<FriendsDetail>>("FriendsList");
+}
 
 Step withFriend(void (kxFriendHandler::*take)(const FriendsDetail&)) {
     return [take](const Answer& answer) {

@@ -2,13 +2,13 @@
 #include "gamecore/player/friends.h"
 #include "gamecore/player/rank_entry.h"
 
-// The windows of friends and their bosses, opened by one line. The link key "friend" checks the function's lock first.
+// The windows of friends and their bosses. The link key "friend" checks the function's lock first.
 namespace kx {
 
 enum class FriendTab { Friends = 1, Find, Applications, Blocked };
-void showFriendWnd(std::optional<FriendTab> = {});  // none: as it was left
+void showFriendWnd(std::optional<FriendTab> = {});  // without one, the tab that was shown last
 
-void applyAsFriend(std::int64_t roleId);  // and remembers that he was asked
+void applyAsFriend(std::int64_t roleId);  // Also adds the id to `addFreindsList`.
 
 void showFriendBossListWnd();
 void showFriendBossWnd(const FriendBossInfo&);

@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-// One of the five blessings, with its level and the time that it still lasts.
+// One of the five blessings, with its level and remaining time.
 class kxLegionBlessItem : public Panel {
 public:
     kxLegionBlessItem(int slot, int buffId) : Panel("layout/legion/tb_legionbless"), buffId(buffId) {
@@ -42,7 +42,7 @@ private:
     std::optional<LegionBlessing> m_blessing;
 };
 
-// The altar at which a member buys blessings for his team, level by level.
+// Sells timed blessings for the member's team, one level at a time.
 class kxLegionBlessWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/legion/legion_bless",
@@ -92,11 +92,11 @@ private:
     }
 
     void onBlessAck() {
-        constexpr double kEffectLasts = 1;
+        constexpr double kEffectSeconds = 1;
         m_effect.setVisible(true);
         m_effect.setAnimation("animation", false);
-        get("nodeCost").setVisible(false);  // its price is that of the level just bought
-        play(m_effect, steps().wait(kEffectLasts).call([this] { refresh(); }));
+        get("nodeCost").setVisible(false);  // It still shows the price of the level just bought.
+        play(m_effect, steps().wait(kEffectSeconds).call([this] { refresh(); }));
     }
 
     kxUIAnimation& m_effect = get<kxUIAnimation>("blessEffect");

@@ -6,7 +6,7 @@
 namespace kx {
 namespace {
 
-// Between the line-up and the fight against the guild's boss: buffs for that fight, against diamonds.
+// Sells buffs for one fight against the guild boss, and starts that fight. The line-up window opens it.
 class kxLegionBossBuffWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legion_bossbuff", "wndLegionBossBuff");

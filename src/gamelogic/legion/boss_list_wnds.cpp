@@ -11,6 +11,7 @@ int passedStages() {
     return kLegionHandler.legionDetail ? kLegionHandler.legionDetail->LegionBossInfo.passedStages() : 0;
 }
 
+// One stage of the guild boss with its pass award.
 class kxLegionBossAwardItem : public Panel {
 public:
     kxLegionBossAwardItem() : Panel("layout/legion/tb_legionbossaward") {
@@ -35,7 +36,7 @@ private:
     int m_stage = 0;
 };
 
-// Each member claims the award of each stage that the guild has passed.
+// Lists all stages of the guild boss. Each member can claim the award of every stage that the guild has passed.
 class kxLegionBossAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legion_bossaward", "wndLegionBossAward");
@@ -53,6 +54,7 @@ private:
     Grid<kxLegionBossAwardItem> m_rows{get("layerContent")};
 };
 
+// One member in the damage ranking.
 struct kxLegionBossRankItem : PersonRow {
     kxLegionBossRankItem() : PersonRow("layout/legion/tb_legionbossrank") {}
 
@@ -65,7 +67,7 @@ struct kxLegionBossRankItem : PersonRow {
     }
 };
 
-// The members by their damage to the boss.
+// Ranks the members by their damage to the guild boss.
 class kxLegionBossRankWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legion_bossrank", "wndLegionBossRank");

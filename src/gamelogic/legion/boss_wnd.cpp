@@ -13,10 +13,10 @@
 namespace kx {
 namespace {
 
-constexpr int kLair = 24, kSweepVip = 3;
-constexpr double kFigureOrigin = 790;  // to which a stage's row adds its offset
+constexpr int kBossScene = 24, kSweepVip = 3;
+constexpr double kFigureOrigin = 790;  // The stage's `addPosX` is added to this x.
 
-// The stage that the guild has reached on the ladder of its boss, and the player's attacks on it.
+// Shows the current stage of the guild boss, the guild's damage on it and the player's attacks left.
 class kxLegionBossWnd : public kxBossWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/legion/legion_boss",
@@ -24,7 +24,7 @@ public:
                                   .fullScreen = true,
                                   .name = "wndLegionBoss"};
 
-    kxLegionBossWnd() : kxBossWnd({.text = kxUtil::SprintfHHMMSSNo24}) {
+    kxLegionBossWnd() : kxBossWnd({.text = kxUtil::SprintfHHMMSSNo24, .idle = "00:00:00"}) {
         get<Button>("btnAward").onTap(showLegionBossAward);
         for (GameEvent event : {Event_LegionBossAck, Event_LegionDetailAck})
             registerEvent(*this, event, [this] { refresh(); });
@@ -44,9 +44,10 @@ public:
 
 private:
     void refreshLadder(const LegionBossInfo& ladder) {
+        constexpr double kFullBar = 100;
         const LegionBoss* stage = kxLegionBossTable.getRecord(ladder.BossId);
         if (!stage) return showAwards({});
-        showBoss(stage->tid, kLair);
+        showBoss(stage->tid, kBossScene);
         Node& figure = get("bossAvatar");
         figure.setPosition({kFigureOrigin + stage->addPosX, figure.position().y});
         fillAwards(get("awards"), stage->awardShow, {.name = false, .number = false, .light = true});
@@ -54,20 +55,20 @@ private:
         std::string goal = kxUtil::formatBossHurt(stage->passHurt());
         lbNote.setText(str("第", stage->bossid, "关总伤害达", goal, "开启第", stage->bossid + 1, "关"));
         get<Label>("lbTarget").setText(str(kxUtil::formatBossHurt(ladder.HurtCount), '/', goal));
-        setLegionBar(*this, "progressTarget", ladder.HurtCount, stage->passHurt(), 100);
+        setLegionBar(*this, "progressTarget", ladder.HurtCount, stage->passHurt(), kFullBar);
         showCountdown("进度重置倒计时", ladder.EndTm - kTimeHandler.getServerTime());
         refreshStrip(stage->bossid);
     }
 
     void refreshStrip(int current) {
-        constexpr int kBefore = 2;
-        constexpr double kOthers = 0.8;
-        int stage = std::max(current - kBefore, 1);
+        constexpr int kStagesBefore = 2;
+        constexpr double kOthersScale = 0.8;
+        int stage = std::max(current - kStagesBefore, 1);
         for (Node* slot : getAll("stage")) {
             auto& picture = kx::get<Sprite>(*slot, "spriteStage");
             setPicture(picture, str("image/legion/boss/stage", stage == current ? 2 : 1, ".png"));
             picture.setGrey(stage > current);
-            slot->setScale(stage == current ? 1 : kOthers);
+            slot->setScale(stage == current ? 1 : kOthersScale);
             kx::get(*slot, "spriteSelect").setVisible(stage == current);
             kx::get(*slot, "spriteLock").setVisible(stage > current);
             kx::get(*slot, "lbPassed").setVisible(stage < current);

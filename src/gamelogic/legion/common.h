@@ -24,12 +24,12 @@ template<class Page> std::unique_ptr<TabPage> makeLegionPage(Node& layer, Button
     return std::make_unique<Page>(layer);
 }
 
-void hideWithoutLegion(kxBaseWnd&);  // when the player leaves his guild, or is removed from it
+void hideWithoutLegion(kxBaseWnd&);  // Hides the window when the player leaves the guild or is removed.
 
 // Fills whatever the layout has of "spriteIcon", "lbLegionName", "lbLegionLevel", "lbMembers" and "lbActive".
 void bindLegion(Node&, const LegionBaseInfo&);
 void showLegionExp(Node&, const LegionDetail&);  // "progressExp" and "lbExp"
-// In whole percent, rounded up: any progress shows.
+// Rounds up to a whole percent, so that any progress is visible.
 void setLegionBar(Node&, std::string_view bar, std::int64_t value, std::int64_t most, double cap = 99);
 void setLegionOffice(Node&, std::int64_t roleId);  // "spriteOffice"
 

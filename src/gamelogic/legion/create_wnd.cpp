@@ -4,7 +4,7 @@
 namespace kx {
 namespace {
 
-// Founds a guild. What was typed and chosen stays for the next opening.
+// The form that founds a guild. It keeps its values between openings.
 class kxLegionCreateWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legion_create", "wndLegionCreate");

@@ -18,7 +18,7 @@ public:
             get<Button>(button).onTap([this] { claim(EMoneyType::Diamond); });
     }
 
-    // By the minute of the day, so that a banquet is still open in the minute in which it ends.
+    // Times are compared to the minute, so a banquet stays open through the minute in which it ends.
     void refresh(const LegionDinner& dinner, LegionBase::Dinner::Hours hours) {
         std::string now = kxUtil::SprintfHHMM(kTimeHandler.getServerTime() + kTimeHandler.getTimeZoneDelt());
         std::string start = fillText("%02d:00", hours.startHour), end = fillText("%02d:00", hours.endHour);
@@ -63,17 +63,18 @@ public:
 
 private:
     void describe() {
-        constexpr int kWithoutLevel = 40;
+        constexpr int kDefaultStamina = 40;
         const LegionLevel* level = kxLegionLevelTable.getRecord(kLegionHandler.getMyLegionLevel());
-        int stamina = level ? level->tili : kWithoutLevel;
+        int stamina = level ? level->tili : kDefaultStamina;
         double width = m_description.refresh(
             fillText("普通领取可领取[color=0x61E23E]%d[/color]体力，贵宾领取和补领可领取[color=0x61E23E]%d[/color]体力",
                      stamina, 2 * stamina));
         m_description.setPosition({(m_description.parent()->size().width - width) / 2, 0});
     }
 
+    static constexpr double kFontSize = 24;
     std::vector<kxLegionDinnerItem*> m_items;
-    kxAttributeLine& m_description = get("nodeDesc").emplace<kxAttributeLine>(24);
+    kxAttributeLine& m_description = get("nodeDesc").emplace<kxAttributeLine>(kFontSize);
 };
 
 }  // namespace

@@ -10,7 +10,7 @@ const LegionBase::Donation& donationOf(EMoneyType type) {
     return type == EMoneyType::Gold ? kLegionBaseTable->donate.gold : kLegionBaseTable->donate.diamond;
 }
 
-// Gold or diamonds for the guild's experience, and what its next level will bring.
+// Takes donations of gold or diamonds, which give the guild experience, and shows what its next level brings.
 class kxLegionDonateWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legion_donate", "wndLegionDonate");
@@ -18,8 +18,8 @@ public:
     kxLegionDonateWnd() {
         offer(get("nodeGold"), "btnGold", EMoneyType::Gold);
         offer(get("nodeDiamond"), "btnDiamond", EMoneyType::Diamond);
-        constexpr double kSway = 5, kLeg = 2;
-        for (Node* arrow : getAll("arrow")) kxUIEffect::createRowMoveAction(*arrow, kSway, kLeg);
+        constexpr double kSwayDistance = 5, kSwaySeconds = 2;
+        for (Node* arrow : getAll("arrow")) kxUIEffect::createRowMoveAction(*arrow, kSwayDistance, kSwaySeconds);
         registerEvent(*this, Event_LegionDetailAck, [this] { refresh(); });
         hideWithoutLegion(*this);
     }

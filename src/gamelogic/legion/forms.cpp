@@ -18,7 +18,7 @@ std::optional<std::string> checkedLegionName(EditBox& box) {
     return {};
 }
 
-LegionEmblemChoice::LegionEmblemChoice(Node& area) : m_grid(area, {.perLine = 5}) {
+LegionEmblemChoice::LegionEmblemChoice(Node& area) : m_grid(area, {.perLine = kPerLine}) {
     m_grid.fill(kLegionBaseTable->icon.iconList, [this](kxLegionHeadItem& cell, int iconId) {
         setPicture(cell.get<Sprite>("spriteIcon"), kxIconHelper::getLegionIconPath(iconId));
         cell.get("spriteSelect").setVisible(iconId == m_selected);

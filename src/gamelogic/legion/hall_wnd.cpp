@@ -15,6 +15,7 @@ namespace {
 
 // ---- Rows ----
 
+// One member. A tap opens the member's info window.
 struct kxLegionMemItem : PersonRow {
     kxLegionMemItem() : PersonRow("layout/legion/tb_legionmemitem") {}
 
@@ -30,6 +31,7 @@ struct kxLegionMemItem : PersonRow {
     }
 };
 
+// One entry of the guild log. A long text shrinks to fit the row.
 class kxLegionLogItem : public Panel {
 public:
     kxLegionLogItem() : Panel("layout/legion/tb_legionlogitem") {}
@@ -48,6 +50,7 @@ private:
     kxAttributeLine& m_text = m_place.emplace<kxAttributeLine>();
 };
 
+// One application, with buttons to accept and refuse it.
 struct kxLegionApplyItem : PersonRow {
     kxLegionApplyItem() : PersonRow("layout/legion/tb_legionapplyitem") {
         get<Button>("btnPass").onTap([this] { send(GS_Legion_ApplyPass_Req{.PlayerId = player().RoleId}); });
@@ -63,6 +66,7 @@ struct kxLegionApplyItem : PersonRow {
 
 // ---- Pages ----
 
+// The tab with the guild's emblem, level and notice.
 struct kxLegionHall_Info : LayoutPage {
     explicit kxLegionHall_Info(Node& layer) : LayoutPage(layer, "layout/legion/hall_info") {
         get<Button>("btnChangeName").onTap([] { showLegionChangeWnd(ELegionChangeTab::Name); });
@@ -82,7 +86,7 @@ struct kxLegionHall_Info : LayoutPage {
     }
 };
 
-// A page that asks for its list whenever it is selected, and shows the one it knows meanwhile.
+// A tab that requests its list whenever it is selected, and shows the cached list until the answer comes.
 template<class ListRequest, class Row> class ListPage : public LayoutPage {
 public:
     void refresh() override {
@@ -95,9 +99,10 @@ protected:
     Grid<Row> m_rows{get("layerContent"), {.empty = m_panel.find("lbHint")}};
 };
 
+// The tab that lists the members.
 struct kxLegionHall_Member : ListPage<GS_Legion_Members_Req, kxLegionMemItem> {
     explicit kxLegionHall_Member(Node& layer) : ListPage(layer, "layout/legion/hall_members") {
-        // Somebody has come or gone while the player looks at the list.
+        // Requests the list again if a member joins or leaves while it is on screen.
         registerEvent(m_panel, Event_LegionDetailAck, [this] {
             int members = kLegionHandler.legionDetail->LegionBaseInfo.MemberCount;
             if (m_panel.onStage() && m_panel.allVisible() && members != std::ssize(kLegionHandler.memberList))
@@ -111,6 +116,7 @@ struct kxLegionHall_Member : ListPage<GS_Legion_Members_Req, kxLegionMemItem> {
     }
 };
 
+// The tab with the guild log.
 struct kxLegionHall_Log : ListPage<GS_LegionAux_LogList_Req, kxLegionLogItem> {
     explicit kxLegionHall_Log(Node& layer) : ListPage(layer, "layout/legion/hall_log") {}
 
@@ -121,6 +127,7 @@ struct kxLegionHall_Log : ListPage<GS_LegionAux_LogList_Req, kxLegionLogItem> {
     }
 };
 
+// The leader's tab: applications, the join rule and recruiting.
 struct kxLegionHall_Manage : ListPage<GS_Legion_ApplyList_Req, kxLegionApplyItem> {
     explicit kxLegionHall_Manage(Node& layer) : ListPage(layer, "layout/legion/hall_manage") {
         get<Button>("btnJoinSet").onTap(showLegionLimitSetWnd);
@@ -146,7 +153,7 @@ struct kxLegionHall_Manage : ListPage<GS_Legion_ApplyList_Req, kxLegionApplyItem
     }
 };
 
-// The guild's figures, members and log, and for its leader the applications.
+// The guild hall, with tabs for the guild's details, members and log, and one for the leader.
 class kxLegionHallWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legion_have_join", "wndLegionHall");

@@ -6,11 +6,12 @@
 namespace kx {
 namespace {
 
+// A building of the home window: its button, the window that it opens and the test of its red dot.
 struct GuildBuilding {
     std::string_view button;
-    ElegionFuncType function;  // none: the hall, to which no link leads
+    ElegionFuncType function;  // 0 for the hall, which has no lock and no link
     void (*show)();
-    bool (kxLegionHandler::*due)() const;
+    bool (kxLegionHandler::*hasDot)() const;
 };
 constexpr GuildBuilding kBuildings[] = {
     {"btnRolling", ElegionFuncType::Rolling, showLegionRolling, &kxLegionHandler::hasRedPointRolling},
@@ -25,7 +26,7 @@ void enter(const GuildBuilding& building) {
     if (!kxFunHelper::isLegionLockAndTip(building.function)) building.show();
 }
 
-// The guild's own town: each building leads to one of its activities.
+// The guild's home window, a town in which each building opens one guild activity.
 class kxLegionWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/legion/legion", .fullScreen = true, .name = "wndLegionScene"};
@@ -35,7 +36,8 @@ public:
         for (const GuildBuilding& building : kBuildings) {
             auto& button = get<Button>(building.button);
             button.onTap([&building] { enter(building); });
-            if (building.due) dot(kx::get(button, "plate"), [&building] { return (kLegionHandler.*building.due)(); });
+            if (building.hasDot)
+                dot(kx::get(button, "plate"), [&building] { return (kLegionHandler.*building.hasDot)(); });
         }
         get<Button>("btnShop").onTap([] { kxLinkHelper::execLink("shop_3"); });
         get<Button>("btnNotice").onTap([this] { onNotice(); });
@@ -59,8 +61,8 @@ public:
                 lock->setVisible(kxFunHelper::isLegionLockNoTip(building.function));
 
         if (kLegionHandler.getSelfOffice() == ELegionOfficial::Leader) send(GS_Legion_ApplyList_Req{});
-        constexpr double kFirstGlance = 2;
-        if (!std::exchange(kLegionHandler.firstOpenLegion, true)) play(m_bubble, steps().wait(kFirstGlance).hide());
+        constexpr double kNoticeSeconds = 2;
+        if (!std::exchange(kLegionHandler.firstOpenLegion, true)) play(m_bubble, steps().wait(kNoticeSeconds).hide());
     }
 
 private:

@@ -4,7 +4,8 @@
 namespace kx {
 namespace {
 
-// The wait before the player may join another guild, and its price; or the same as a warning before he leaves his own.
+// Counts down the cooldown before the player may join a guild, and offers to clear it for diamonds. As a quit warning,
+// it announces that cooldown and asks the player to confirm leaving.
 class kxLegionJoinCdClearWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legionjoincdclear", "wndLegionJoinCdClear");

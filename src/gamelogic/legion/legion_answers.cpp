@@ -1,4 +1,4 @@
-// The answers about guilds, and the ways that lead to the player's.
+// The guild's answers, link keys and building tip.
 #include "gamecore/bubble.h"
 #include "gamecore/combat/mode.h"
 #include "gamecore/constants.h"
@@ -18,31 +18,31 @@ namespace {
 
 using Handler = kxLegionHandler;
 
-Step hand(std::string field, void (Handler::*update)(JsonView)) {
+Step passField(std::string field, void (Handler::*update)(JsonView)) {
     return [field = std::move(field), update](const Answer& answer) { (kLegionHandler.*update)(answer[field]); };
 }
 
-Step drop(void (Handler::*remove)(std::int64_t)) {
+Step removeByPlayerId(void (Handler::*remove)(std::int64_t)) {
     return [remove](const Answer& answer) { (kLegionHandler.*remove)(answer.get<std::int64_t>("PlayerId")); };
 }
 
 const Step takeInfo = store<LegionInfo>;
-const Step takeDetail = hand("LegionDetail", &Handler::updateLegionDetail);
-const Step takeBaseInfo = hand("LegionBaseInfo", &Handler::updateLegionBaseInfo);
-const Step takeSetInfo = hand("LegionSetInfo", &Handler::updateLegionSetInfo);
-const Step takeBossInfo = hand("LegionBossInfo", &Handler::updateLegionBossInfo);
-const Step takeApplications = hand("ApplyList", &Handler::updateApplyList);
+const Step takeDetail = passField("LegionDetail", &Handler::updateLegionDetail);
+const Step takeBaseInfo = passField("LegionBaseInfo", &Handler::updateLegionBaseInfo);
+const Step takeSetInfo = passField("LegionSetInfo", &Handler::updateLegionSetInfo);
+const Step takeBossInfo = passField("LegionBossInfo", &Handler::updateLegionBossInfo);
+const Step takeApplications = passField("ApplyList", &Handler::updateApplyList);
 
-// ---- Coming and going ----
+// ---- Joining and leaving ----
 
-void moveIn(const Answer&) {
+void showHome(const Answer&) {
     if (!kLegionHandler.isJoinedLegion()) return;
     for (std::string_view name : {"wndLegionCreate", "wndLegionNo"})
         if (kxBaseWnd* wnd = kxWndScene::current().found(name)) wnd->hide();
     showLegionSceneWnd();
 }
 
-// Also comes unasked: when an application is accepted, an office changes, or the player is removed.
+// The server also triggers this answer when an application is accepted, an office changes, or the player is removed.
 void takeData(const Answer& answer) {
     takeInfo(answer);
     bool wished = std::exchange(kLegionHandler.bopenLegionWnd, false);
@@ -52,14 +52,14 @@ void takeData(const Answer& answer) {
     }
     takeDetail(answer);
     kxBaseWnd* search = kxWndScene::current().found("wndLegionNo");
-    if (wished || (search && search->isShow())) moveIn(answer);
+    if (wished || (search && search->isShow())) showHome(answer);
 }
 
 void takeQuickJoin(const Answer& answer) {
     takeInfo(answer);
     if (!kLegionHandler.isJoinedLegion()) return g_Bubble.bubbleInfo("申请已提交");
     takeDetail(answer);
-    moveIn(answer);
+    showHome(answer);
 }
 
 void takeSearch(const Answer& answer) {
@@ -90,7 +90,7 @@ const BossFight kFight({
         },
 });
 
-// ---- The ways in ----
+// ---- Link keys and the building tip ----
 
 void openLegion() {
     if (!kLegionHandler.isJoinedLegion()) return showLegionNoWnd();
@@ -119,30 +119,30 @@ const BuildingTip kTip(EBuildingType::Legion, [] {
 
 }  // namespace
 
-ANSWER(GS_Legion_Recommend_Ack, hand("RecommendList", &Handler::updateRecommendList))
+ANSWER(GS_Legion_Recommend_Ack, passField("RecommendList", &Handler::updateRecommendList))
 ANSWER(GS_Legion_Search_Ack, takeSearch)
-ANSWER(GS_Legion_TipsInfo_Ack, hand("LegionTipsInfo", &Handler::updateLegionTipsInfo))
-ANSWER(GS_Legion_Create_Ack, applyDelta, takeInfo, takeDetail, moveIn)
+ANSWER(GS_Legion_TipsInfo_Ack, passField("LegionTipsInfo", &Handler::updateLegionTipsInfo))
+ANSWER(GS_Legion_Create_Ack, applyDelta, takeInfo, takeDetail, showHome)
 ANSWER(GS_Legion_Apply_Ack, takeApplication)
 ANSWER(GS_Legion_JoinQuick_Ack, takeQuickJoin)
 ANSWER(GS_Legion_ClearJoinCD_Ack, applyDelta, takeInfo)
 ANSWER(GS_Legion_Quit_Ack, takeInfo, say("退出军团成功"), [](const Answer&) { kLegionHandler.leaveLegion(); })
 ANSWER(GS_Legion_Data_Ack, takeData)
 
-ANSWER(GS_Legion_Members_Ack, hand("MemberList", &Handler::updateMemberList))
+ANSWER(GS_Legion_Members_Ack, passField("MemberList", &Handler::updateMemberList))
 ANSWER(GS_Legion_ApplyList_Ack, takeApplications)
-ANSWER(GS_Legion_ApplyPass_Ack, drop(&Handler::deleteApplyList))
+ANSWER(GS_Legion_ApplyPass_Ack, removeByPlayerId(&Handler::deleteApplyList))
 ANSWER(GS_Legion_ApplyPassAll_Ack, takeApplications)
-ANSWER(GS_Legion_ApplyRefuse_Ack, drop(&Handler::deleteApplyList))
+ANSWER(GS_Legion_ApplyRefuse_Ack, removeByPlayerId(&Handler::deleteApplyList))
 ANSWER(GS_Legion_ApplyRefuseAll_Ack, takeApplications)
-ANSWER(GS_Legion_Kick_Ack, drop(&Handler::deleteMemberList), takeSetInfo)
+ANSWER(GS_Legion_Kick_Ack, removeByPlayerId(&Handler::deleteMemberList), takeSetInfo)
 ANSWER(GS_Legion_NameChange_Ack, takeBaseInfo, applyDelta)
 ANSWER(GS_Legion_IconChange_Ack, takeBaseInfo, applyDelta)
 ANSWER(GS_Legion_SignChange_Ack, takeSetInfo, say("修改成功"))
 ANSWER(GS_Legion_JoinSet_Ack, say("修改成功"), takeBaseInfo, post(Event_LegionJoinSetAck))
 ANSWER(GS_Legion_OfficialSet_Ack, takeSetInfo, post(Event_LegionMemberAck))
 
-ANSWER(GS_LegionAux_LogList_Ack, hand("LogList", &Handler::updateLogList))
+ANSWER(GS_LegionAux_LogList_Ack, passField("LogList", &Handler::updateLogList))
 ANSWER(GS_LegionAux_Donate_Ack, applyDelta, takeInfo, takeDetail)
 ANSWER(GS_LegionAux_Dinner_Ack, applyDelta, takeInfo, post(Event_LegionDinner))
 ANSWER(GS_LegionAux_Rolling_Ack, applyDelta, takeInfo, post(Event_LegionRollingOpenAck))

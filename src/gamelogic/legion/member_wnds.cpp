@@ -9,7 +9,7 @@
 namespace kx {
 namespace {
 
-// Another member of the guild with his line-up, and what the player's office lets him do about him.
+// Shows another member and that member's line-up. The player's office decides which buttons appear.
 class kxLegionMemInfoWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legionmeminfo", "wndLegionMemInfo");
@@ -73,7 +73,7 @@ private:
     LegionMember m_member;
 };
 
-// The leader gives a member his office.
+// Lets the leader appoint a member to an office.
 class kxLegionManageWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legion_manage", "wndLegionManage");

@@ -36,7 +36,7 @@ struct kxLegionItem : Panel {
     Button& button = get<Button>("btnTouch");
 };
 
-// For a player without a guild: those that he could join, a page at a time or by name, and the way to found his own.
+// The window of a player without a guild. It lists guilds to join, page by page or by search, and offers to found one.
 class kxLegionNoWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
@@ -104,7 +104,8 @@ private:
         get("nodeNoChoice").setVisible(!m_selected);
     }
 
-    void refreshSelectItem(LegionBaseInfo guild) {  // a copy: redrawing replaces the handler that holds the original
+    // Takes a copy, because redrawing replaces the tap handler that holds the original.
+    void refreshSelectItem(LegionBaseInfo guild) {
         m_selected = guild;
         bindLegion(m_heading, guild);
         m_rows.redraw();

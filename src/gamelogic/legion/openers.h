@@ -2,7 +2,8 @@
 #include "gamecore/player/legion_info.h"
 #include "gamecore/player/rank_entry.h"
 
-// The windows of the guild. Others lead there by the link keys "legion", "legion_donate", "legion_boss" and so on.
+// The windows of the guild. Other features open them by the link keys "legion", "legion_donate", "legion_boss" and so
+// on.
 namespace kx {
 
 // ---- Without a guild ----

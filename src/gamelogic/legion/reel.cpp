@@ -4,11 +4,12 @@
 
 namespace kx {
 
-static constexpr double kLowest = -744, kHighest = -131;  // a turn
+static constexpr double kLowest = -744, kHighest = -131;  // the offsets that one turn runs through
 static constexpr double kFast = 1800;                     // units a second
+// Reel n makes kMostTurns - n fast turns, and then crawls n + kCrawl units a frame.
 static constexpr int kMostTurns = 8, kCrawl = 7;
 
-// A symbol that the strip lacks would never be reached.
+// Clamps the symbol, because a reel would never stop on one that the strip lacks.
 static double offsetOf(int symbol) {
     return LegionReel::restOffset(symbol == 1 ? LegionReel::kLastPlace : std::clamp(symbol, 0, LegionReel::kLastPlace));
 }

@@ -7,12 +7,13 @@ class LegionReel {
 public:
     static constexpr double kPitch = 88;
     static constexpr int kLastPlace = 8;  // shows symbol 1 again, whose own place lies outside the range of a spin
-    static constexpr double restOffset(int place) { return kPitch * (place - 10); }
+    static constexpr int kEndPlace = 10;  // the end of the strip, at offset 0
+    static constexpr double restOffset(int place) { return kPitch * (place - kEndPlace); }
 
-    explicit LegionReel(int number) : m_number(number) {}  // from 1; the later ones stop sooner
+    explicit LegionReel(int number) : m_number(number) {}  // from 1; a higher number stops sooner
 
     void show(int symbol);
-    void spinTo(int symbol);  // a reel that shows the head stays
+    void spinTo(int symbol);  // A reel that shows the hero's head stays still.
     void step(double frameTime);
 
     bool stopped() const { return m_stopped; }

@@ -12,7 +12,7 @@
 namespace kx {
 namespace {
 
-// A reel behind its window.
+// Draws one reel: its strip of symbols, clipped by a scroll view.
 class ReelView {
 public:
     ReelView(int number, ScrollView& window)
@@ -25,9 +25,8 @@ public:
         place();
     }
 
-    // The strip ends two places after the last.
     void place() {
-        double below = LegionReel::restOffset(LegionReel::kLastPlace + 2) - reel.offset() + LegionReel::kPitch / 2;
+        double below = LegionReel::kPitch / 2 - reel.offset();
         m_strip.setPosition({0, m_middle - below * m_strip.scale().y});
     }
 
@@ -88,10 +87,10 @@ public:
     }
 
     void onClose() override {
-        constexpr double kExit = 0.3;
+        constexpr double kExitSeconds = 0.3;
         for (kxUIAnimation* effect : {&m_backEffect, &m_reelEffect}) effect->setAnimation("exit", false);
         m_content.setVisible(false);
-        playScene(m_backEffect, steps().wait(kExit), [this] { hide(); });
+        playScene(m_backEffect, steps().wait(kExitSeconds), [this] { hide(); });
     }
 
 private:
@@ -113,7 +112,7 @@ private:
         get<Label>("lbCost").setText(str(priceOfNext(kLegionBaseTable->rolling.costDiamond, paid)));
     }
 
-    // Only a shown window gets the frames that end a spin, and with it the block on touches.
+    // Starts a spin, which blocks all touches. A hidden window starts none, since it gets no frames to finish it.
     void calNum() {
         if (!isShow()) return;
         auto symbols = kLegionHandler.legionInfo().RollingInfo.RollingState;

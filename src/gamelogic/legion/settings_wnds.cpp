@@ -7,6 +7,7 @@
 namespace kx {
 namespace {
 
+// The tab that renames the guild for diamonds.
 class kxLegionChange_Name : public LayoutPage {
 public:
     explicit kxLegionChange_Name(Node& layer) : LayoutPage(layer, "layout/legion/change_name") {
@@ -28,6 +29,7 @@ private:
     EditBox& m_box = get<EditBox>("editName");
 };
 
+// The tab that changes the emblem for diamonds.
 class kxLegionChange_Icon : public LayoutPage {
 public:
     explicit kxLegionChange_Icon(Node& layer) : LayoutPage(layer, "layout/legion/change_icon") {
@@ -43,6 +45,7 @@ private:
     LegionEmblemChoice m_emblems{get("layerContent")};
 };
 
+// The tab that edits the notice, free of charge.
 class kxLegionChange_Notice : public LayoutPage {
 public:
     explicit kxLegionChange_Notice(Node& layer) : LayoutPage(layer, "layout/legion/change_notice") {

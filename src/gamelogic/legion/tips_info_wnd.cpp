@@ -5,11 +5,12 @@
 namespace kx {
 namespace {
 
+// One member of the guild shown.
 struct kxLegionTipsInfoItem : PersonRow {
     kxLegionTipsInfoItem() : PersonRow("layout/legion/tb_legion_tips") {}
 };
 
-// Another guild and its members.
+// Shows another guild and its members.
 class kxLegionTipsInfoWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc = legionPopUp("layout/legion/legion_tips", "wndLegionTipsInfo");

@@ -28,7 +28,7 @@ void showText(kxTableViewHelper& list, const kxUtil::ServerText& content) {
     list.showStart();
 }
 
-// One mail: its text alone, or its text above its attachments.
+// Shows the text of one mail, and below it the attachments if there are any.
 class kxMailDetailWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/mail/mail_content",
@@ -63,7 +63,7 @@ public:
 
     void onClose() override {
         hide();
-        sendEvent(Event_Update_MailList);  // the mailbox shows that it has been read
+        sendEvent(Event_Update_MailList);  // so that the mailbox shows the mail as read
     }
 
 private:

@@ -1,4 +1,4 @@
-// The answers about mail, and the ways that lead to the mailbox.
+// The mail's answers, link key and city entry.
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/red_points.h"
 #include "gamelogic/city/entries.h"
@@ -10,7 +10,7 @@
 namespace kx {
 namespace {
 
-// The answer to a read does not name its mail, so only one read is on its way at a time.
+// The answer to a read does not name its mail, so only one read may be pending at a time.
 struct MailReading {
     std::optional<std::int64_t> id;
     RequestGuard guard;

@@ -8,7 +8,7 @@ void showMailWnd();
 void showMailContentWnd(const Mail&);
 void hideMailContentWnd();
 
-void readMail(std::int64_t id);  // opens it at once or with the server's answer
+void readMail(std::int64_t id);  // Opens the mail at once if its text is known, else when the answer comes.
 
 std::string expiryText(const Mail&);
 

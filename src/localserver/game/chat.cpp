@@ -25,7 +25,7 @@ Settings<BotLines> kBotLines{"localserver/chat_lines"};
 struct Chatter {
     static constexpr bool kServerOnly = true;
     ChatState State;
-    std::vector<ChatMessage> Waiting;  // private messages that came while he was away
+    std::vector<ChatMessage> Waiting;  // private messages that came while the player was offline
     std::int64_t BotTurn = 0;          // the last one that the player was sent
 };
 RECORD(Chatter, State, Waiting, BotTurn)
@@ -81,7 +81,7 @@ EACH_SECOND(chat) {
     deliver(role, news);
 }
 
-// The sender gets no copy: his client has filed its own.
+// The sender gets no copy, because the client adds its own.
 SERVE(CS_Chat_Send_Req) {
     Role& role = caller.player();
     EChatType channel = request.ChatType;

@@ -121,7 +121,7 @@ TEST_F(Chat, AHostileNameIsCutInTheFriendsListAndCannotColourTheMarquee) {
     EXPECT_NE(filed[0].Content.find("x…[/color]"), std::string::npos);
 }
 
-// Whoever reads the disk meanwhile sees what a kill at that moment would leave.
+// Reading the file during the flood shows what killing the process at that moment would leave.
 TEST_F(Chat, AFloodOfPrivateMessagesLosesNoneAndItsFileIsWholeAtEveryMoment) {
     constexpr int kMessages = 300;
     std::string file = str(writableFolder(), '/', self().RoleId, '_', person(0).RoleId, ".txt");

@@ -13,11 +13,11 @@
 
 namespace kx {
 
-// Another real player, on his own connection to the game server that the driven client is connected to.
+// Another real player, on a separate connection to the game server that the driven client is connected to.
 class SecondAccount {
 public:
     SecondAccount(Driver& driver, const std::string& name) : m_driver(driver) {
-        const std::string ticket = "his ticket";
+        const std::string ticket = "second ticket";
         Account account;
         world().transact([&] {
             account = accounts::create();
@@ -30,7 +30,7 @@ public:
                 heard[message.id] += message.msg().compact();
         };
         m_socket.connect(g_WsMsgHandler.wsUrl);
-        driver.waitFor("his connection", [this] { return m_socket.state() == WebSocket::Open; });
+        driver.waitFor("the second connection", [this] { return m_socket.state() == WebSocket::Open; });
         ask(GL_Game_Login_Req{.ServerId = g_Login.lastServerId, .Guid = account.id, .Ticket = ticket});
         ask(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 2002, .RoleName = name});
         id = world().findRole(account.id, g_Login.lastServerId)->id();

@@ -1,4 +1,5 @@
 #include "../gallery.h"
+#include "gamecore/tables/legion.h"
 #include "gamelogic/legion/openers.h"
 #include "gamelogic/shared/tabs.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -16,7 +17,7 @@ LegionTipsInfo card() {
     return {guild(1), {.LeaderId = player(1).RoleId, .LegionSign = "同心协力，救困扶危！"}, several(18, player)};
 }
 
-// The local server is not there to answer, so its waiting circle is taken away.
+// No server answers in the gallery, so the client is restarted to remove the waiting circle.
 std::function<void()> as(ELegionOfficial office, std::function<void()> show, int level = 5) {
     return [=] {
         join(office, level);
@@ -120,6 +121,11 @@ const Exhibit kExhibits[] = {
                                     showLegionRolling();
                                 })},
     {"legion_boss", as(Member, showLegionBossWnd)},
+    {"legion_boss_last_stage", as(Member,
+                                  [] {
+                                      kLegionHandler.legionDetail->LegionBossInfo.BossId = kxLegionBossTable.size();
+                                      showLegionBossWnd();
+                                  })},
     {"legion_boss_buffs", as(Member, showLegionBossBuff)},
     {"legion_boss_awards", as(Member, showLegionBossAward)},
     {"legion_boss_ranking", as(Member,

@@ -33,7 +33,7 @@ inline LegionBaseInfo guild(int number, int level = 5) {
             number % 2};
 }
 
-// The player is in it, with an open draw, two blessings and a banquet of each kind.
+// Puts the player into a guild, with an open draw, two blessings and a banquet of each kind.
 inline LegionDetail join(ELegionOfficial office = ELegionOfficial::Leader, int level = 5) {
     story::beOfLevel(40);
     double now = 1.8e9;

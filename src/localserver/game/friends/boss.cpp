@@ -1,5 +1,5 @@
-// The friends' bosses. A player finds one when he collects the gains of his idle expedition, and now and then a bot
-// among his friends finds one for him. Whoever has hurt a boss gets a mail when he is beaten.
+// Friend bosses. A player finds one when collecting the gains of the idle expedition, and now and then a bot among the
+// player's friends finds one. When a boss is beaten, everyone who has hurt it gets the award by mail.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/boss.h"
 #include "gamecore/player/friends.h"

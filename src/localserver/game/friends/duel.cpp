@@ -1,4 +1,4 @@
-// A duel with any other player. It costs and brings nothing.
+// A duel with any other player. It has no cost and no award.
 #include "localserver/game/fights.h"
 #include "localserver/game/formation.h"
 #include "network/msg_friends.h"

@@ -11,7 +11,7 @@
 namespace kx {
 namespace {
 
-constexpr std::size_t kProposals = 8, kMostFound = 20, kMostApplications = 30, kBotApplicants = 2;
+constexpr std::size_t kRecommended = 8, kMostFound = 20, kMostApplications = 30, kBotApplicants = 2;
 constexpr int kGiftPoints = 5;
 
 struct Friendship {
@@ -79,12 +79,12 @@ void syncLists(Role& role) {
 
 void befriend(Role& role, Role& other) {
     require(!isFull(role), kFriendsFull);
-    require(!isFull(other), kHisFriendsFull);
-    for (auto [one, his] : {std::pair(&role, &other), std::pair(&other, &role)}) {
+    require(!isFull(other), kOtherFriendsFull);
+    for (auto [one, partner] : {std::pair(&role, &other), std::pair(&other, &role)}) {
         if (one->isBot()) continue;
         auto& book = one->record<FriendBook>();
-        book.Friends.push_back({his->id()});
-        drop(book.Applicants, his->id());
+        book.Friends.push_back({partner->id()});
+        drop(book.Applicants, partner->id());
     }
     syncLists(other);
 }
@@ -114,7 +114,7 @@ void letBotsApply(Role& role) {
     std::vector<Role*> bots = strangers(role);
     std::erase_if(bots, [](const Role* other) { return !other->isBot(); });
     // The applicants are bots that come after the recommended ones in that order.
-    for (std::size_t i = kProposals; i < bots.size() && book.Applicants.size() < kBotApplicants; ++i)
+    for (std::size_t i = kRecommended; i < bots.size() && book.Applicants.size() < kBotApplicants; ++i)
         if (!hasApplied(bots[i]->id(), role)) book.Applicants.push_back({bots[i]->id(), bots[i]->state().LoginTm});
 }
 
@@ -169,7 +169,7 @@ BEFORE_SNAPSHOT(friends) {
 
 SERVE(GS_Friends_List_Req) { return Reply().add("FriendsList", friendsList(caller.player())); }
 
-SERVE(GS_Friends_Recommend_Req) { return Reply().add("RecommendList", candidates(caller.player(), "", kProposals)); }
+SERVE(GS_Friends_Recommend_Req) { return Reply().add("RecommendList", candidates(caller.player(), "", kRecommended)); }
 
 SERVE(GS_Friends_Search_Req) {
     return Reply().add("SearchList", candidates(caller.player(), request.Content, kMostFound));

@@ -27,7 +27,7 @@ SERVE(GS_LegionAux_Bless_Req) {
     Role& role = caller.player();
     Guild guild = Guild::of(caller, ElegionFuncType::Bless);
     require(std::ranges::count(kLegionBaseTable->bless.buffList, request.BuffId) > 0, EErrorCode::InvalidParameter);
-    ownLegionInfo(role);
+    ownLegionInfo(role);  // drops the blessings that have run out
     auto& held = role.record<LegionInfo>().BlessList;
     auto blessing = std::ranges::find(held, request.BuffId, &LegionBlessing::BuffId);
     if (blessing == held.end()) blessing = held.insert(blessing, {.BuffId = request.BuffId, .EndTm = world().now()});

@@ -5,6 +5,6 @@ namespace kx {
 
 class Role;
 
-std::vector<AttrBonus> ofBlessings(const Role&);  // what the running ones add to his team in a fight
+std::vector<AttrBonus> ofBlessings(const Role&);  // what the active blessings add to the role's team in a fight
 
 }  // namespace kx

@@ -42,8 +42,8 @@ std::int64_t hurtToPass(const Guild& guild) {  // 0: there is no boss to attack
     return existing(kxLegionBossTable.getRecord(ladder.BossId)).passHurt() - ladder.HurtCount;
 }
 
-// Each generated member donates once, and has his fights against the boss. The last blow waits for the night, or the
-// real members would find the boss beaten for the whole day.
+// Each bot member donates once and attacks the boss. Bots deal the last blow only overnight; otherwise the real members
+// would find the boss beaten for the whole day.
 void workForADay(Guild guild) {
     const LegionBase::Donation& donation = kLegionBaseTable->donate.gold;
     for (const Role* member : guild.members()) {
@@ -57,7 +57,7 @@ void workForADay(Guild guild) {
     }
 }
 
-// Every third of those who could join a guild stays free to apply to a player's.
+// Every third eligible bot stays without a guild, so that it can apply to the guilds of real players.
 ON_NEW_WORLD(legion) {
     constexpr std::size_t kSmallest = 3;
     BotGuilds plans;
@@ -82,7 +82,8 @@ ON_NEW_WORLD(legion) {
     }
 }
 
-// Hooks go by their names: this one runs before `legionBoss` opens the next stages, and the following one after it.
+// Hooks run in the order of their names: this one runs before `legionBoss` opens the next stages, and the following one
+// after it.
 EACH_WORLD_DAY(legionAtNight) {
     for (const Guild& guild : Guild::all())
         for (const Role* member : guild.members()) {

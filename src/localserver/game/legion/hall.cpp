@@ -48,7 +48,7 @@ SERVE(GS_LegionAux_LogList_Req) { return Reply().add("LogList", Guild::of(caller
 
 // ---- Applications ----
 
-// Clients ask by themselves, so one whose player has just lost his office gets an empty list instead of an error.
+// Clients send this without a tap, so a player who has just lost an office gets an empty list instead of an error.
 SERVE(GS_Legion_ApplyList_Req) {
     const Role& role = caller.player();
     if (role.read<LegionInfo>().LegionId)
