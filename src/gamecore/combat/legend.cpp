@@ -111,7 +111,11 @@ const LegendRow kLegends[] = {
 };
 
 void apply(kxHero& hero, const LegendShare& change) {
-    if (change.turnHp) return hero.addTurnHp(change.share * hero[HP]);
+    if (change.turnHp) {
+        // A big boss is meant to outlast every fight; a share of its endless HP a turn would kill it.
+        if (!hero.isBigBoss()) hero.addTurnHp(change.share * hero[HP]);
+        return;
+    }
     if (change.type != HP) return hero.addAttr(change.type, change.share * hero[change.type]);
     double base = hero.attr(HP).base;
     if (change.share < 0) hero.reduceMaxHp(-change.share);

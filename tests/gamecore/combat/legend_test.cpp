@@ -68,6 +68,18 @@ TEST(Gods, ChangeBothSidesAsTheyEnter) {
     EXPECT_TRUE(field.right(5).counters.none());  // the computer has no god
 }
 
+TEST(Gods, DrainEveryEnemyButABigBoss) {
+    constexpr int kDrain = 107;
+    for (int mode : {COMBAT_TYPE_FORCE, COMBAT_TYPE_FRIENDBOSS}) {
+        BattleInfo info = withGod(1, {kDrain});
+        info.Enemy = {team({{.cell = 5, .templateId = PLAIN, .state = EBattleHeroState::Boss}})};
+        Field field;
+        field.start(info, mode);
+        field.right(5).roundBegin();
+        EXPECT_EQ(field.right(5).getHpPercent(), mode == COMBAT_TYPE_FRIENDBOSS ? 100 : 90);
+    }
+}
+
 // Each action that another one follows in its round gives 5.
 TEST(Gods, GainEnergyFromActions) {
     Field field;
