@@ -63,14 +63,16 @@ std::vector<RichSign> parseMarkup(std::string_view text, Markup markup) {
     const std::size_t lastRunEnd = all.rfind(kColorEnd);
     const bool chat = markup == Markup::Chat;
     std::vector<RichSign> signs;
-    std::optional<Color> color;
+    bool inRun = false;
+    Color color;
     for (std::size_t at = 0; at < all.size();) {
         std::u32string_view rest = std::u32string_view(all).substr(at);
-        bool mayOpenRun = !color && (!chat || (lastRunEnd != all.npos && lastRunEnd > at));
-        if (color && rest.starts_with(kColorEnd)) {
-            color.reset();
+        bool mayOpenRun = !inRun && (!chat || (lastRunEnd != all.npos && lastRunEnd > at));
+        if (inRun && rest.starts_with(kColorEnd)) {
+            inRun = false;
             at += kColorEnd.size();
         } else if (auto value = mayOpenRun ? tagValue(rest, kColor, true) : ""; !value.empty()) {
+            inRun = true;
             color = colorOf(value);
             at += kColor.size() + value.size() + 1;
         } else if (chat && rest[0] == '#') {
@@ -81,7 +83,8 @@ std::vector<RichSign> parseMarkup(std::string_view text, Markup markup) {
             if (int face = faceOf(number)) signs.push_back({.face = face});
             at += kFace.size() + number.size() + 1;
         } else {
-            signs.push_back({.character = rest[0], .color = color});
+            signs.push_back({.character = rest[0]});
+            if (inRun) signs.back().color = color;
             ++at;
         }
     }

@@ -7,14 +7,6 @@
 namespace kx {
 namespace {
 
-struct Hash {
-    using is_avalanching = void;
-    std::size_t operator()(const TableKey& key) const {
-        std::uint64_t number = (std::uint64_t(std::uint32_t(key.a)) << 32 | std::uint32_t(key.b)) * 0x9E3779B97F4A7C15;
-        return (number ^ number >> 32) + (key.text.empty() ? 0 : std::hash<std::string_view>()(key.text));
-    }
-};
-
 std::string textOf(const TableKey& key) {
     if (!key.text.empty()) return std::string(key.text);
     return key.b ? str(key.a, ", ", key.b) : str(key.a);
@@ -23,6 +15,15 @@ std::string textOf(const TableKey& key) {
 }  // namespace
 
 struct TableBase::Index {
+    struct Hash {
+        using is_avalanching = void;
+        std::size_t operator()(const TableKey& key) const {
+            std::uint64_t number =
+                (std::uint64_t(std::uint32_t(key.a)) << 32 | std::uint32_t(key.b)) * 0x9E3779B97F4A7C15;
+            return (number ^ number >> 32) + (key.text.empty() ? 0 : std::hash<std::string_view>()(key.text));
+        }
+    };
+
     KeyKind kind = KeyKind::Unique;
     std::vector<TableKey> brackets;  // ascending
     boost::unordered_flat_map<TableKey, Found, Hash> rows;

@@ -72,8 +72,7 @@ std::optional<std::string> decodeBase64(std::string_view text) {
     if (text.size() % 4 || !std::all_of(text.begin(), text.end() - std::ptrdiff_t(padding), digit)) return {};
     std::string out(text.size() / 4 * 3, '\0');
     if (EVP_DecodeBlock(bytesOf(out), bytesOf(text), int(text.size())) < 0) return {};
-    out.resize(out.size() - padding);
-    return out;
+    return out.substr(0, out.size() - padding);
 }
 
 std::string seal(std::string_view secret) {
