@@ -13,7 +13,7 @@ int main() {
     watch(driver, 1);
 
     // Half explored, so that both the ground and the fog are in sight.
-    campaign::tell(kLargest, 50, "diren4", 700);
+    campaign::setState(kLargest, 50, "diren4", 700);
     auto start = std::chrono::steady_clock::now();
     double used = processorTime();
     campaign::showMap();

@@ -19,7 +19,7 @@ struct Nobility : InWorld {
     Nobility() { commands::setChapter(role().id(), 6); }
     const PeerageInfo& info() { return role().read<PeerageInfo>(); }
     void edit(const std::function<void(Role&)>& change) { commands::edit(role().id(), change); }
-    void beOfRank(int rank) {
+    void setPeerageRank(int rank) {
         edit([=](Role& player) { player.record<RoleBaseInfo>().PeerageId = rank; });
     }
     double inBattle(EAttrType type) {
@@ -79,7 +79,7 @@ TEST_F(Nobility, TheTopRankPaysOutRunningDispatchesAndGetsNoMore) {
     for (const Hero& hero : kxHeroTable)
         if (hero.id >= kFirstPlayable && hero.id <= kLastPlayable)
             commands::give(role().id(), {{EResourceType::Hero, hero.id, 1}});
-    beOfRank(kxPeerageTable.size() - 1);
+    setPeerageRank(kxPeerageTable.size() - 1);
     edit([](Role& player) {
         player.did(Deed::CampaignPass, 100);
         player.record<PeerageInfo>().BaseInfo.Prestige = 10'000;
@@ -107,7 +107,7 @@ TEST_F(Nobility, AwardsAreClaimedOnce) {
 TEST_F(Nobility, TalentsRiseToTheirTopAndCountInBattle) {
     give({money(EMoneyType::Talent, 70)});
     EXPECT_EQ(refusal(GS_Peerage_TalentActive_Req{101}), EErrorCode::ActivateLimit);
-    beOfRank(2);
+    setPeerageRank(2);
     double before = inBattle(EAttrType::PhysicAttack);
     EXPECT_TRUE(refusal(GS_Peerage_TalentUpgrade_Req{101}));
     granted(GS_Peerage_TalentActive_Req{101});
@@ -119,7 +119,7 @@ TEST_F(Nobility, TalentsRiseToTheirTopAndCountInBattle) {
 }
 
 TEST_F(Nobility, AHeroHoldsOnePostWhichCountsInBattle) {
-    beOfRank(2);
+    setPeerageRank(2);
     double before = inBattle(EAttrType::PhysicAttack);
     EXPECT_EQ(refusal(GS_Peerage_Appoint_Req{2, 1, kOfShu}), EErrorCode::ActivateLimit);
     EXPECT_TRUE(refusal(GS_Peerage_Appoint_Req{1, 4, kOfShu}));

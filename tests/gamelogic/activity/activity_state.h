@@ -7,7 +7,7 @@
 // The records of the activities, as a server would have told them.
 namespace kx::activityState {
 
-template<class T> void tell(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
+template<class T> void setState(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
 
 inline Award diamonds(int count) { return {EResourceType::Money, static_cast<int>(EMoneyType::Diamond), count}; }
 

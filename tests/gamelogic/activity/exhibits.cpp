@@ -9,8 +9,8 @@ namespace {
 using namespace activityState;
 
 void page(EActivityTab tab, ActivityInfo info = everything()) {
-    tell(std::move(info));
-    tell(novice<NoviceTask7Info>(kNoviceTaskHandler.task7, 4));
+    setState(std::move(info));
+    setState(novice<NoviceTask7Info>(kNoviceTaskHandler.task7, 4));
     kActivityHandler.RecordList = {{"常山赵子龙", 1188}, {"江东小霸王孙伯符", 11888}};
     showActivityWnd(tab);
     g_WsMsgHandler.start();  // Hides the waiting circle, since no server will answer.
@@ -26,7 +26,7 @@ void usedUp(EActivityTab tab) {
 void rebate(bool both) {
     ActivityInfo info = everything();
     if (!both) info.RebateAward.RechargeRebate = {};
-    tell(info);
+    setState(info);
     showRebateWnd();
 }
 
@@ -43,7 +43,7 @@ const Exhibit kExhibits[] = {
     {"activity_community", [] { page(EActivityTab::Subject); }},
     {"activity_bar50",
      [] {
-         tell(everything());
+         setState(everything());
          showBar50Wnd();
      }},
     {"activity_rebate", [] { rebate(true); }},

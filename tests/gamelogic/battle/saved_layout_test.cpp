@@ -63,7 +63,7 @@ TEST_F(StoryEndToEnd, TheFightUsesTheShownLayoutThoughTheServerMissedAChange) {
     driver->waitFor("bubble");
     servers->game.trouble = {};
     int shown = kFormation.getWorkingHeroCount();
-    march();
+    tapFight();
     EXPECT_EQ(std::ssize(g_CombatSystem->battle()->left.heros), shown);
 }
 

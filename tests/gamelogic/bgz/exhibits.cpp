@@ -8,7 +8,7 @@ namespace {
 
 using enum ECommonState;
 
-void tellFloor(int stage, ECommonState box) {
+void setFloorState(int stage, ECommonState box) {
     story::have(BgzInfo{.Level = 6,
                         .MapStep = stage,
                         .MapClue = {2, 1, 3, 1, 0, 0, 0, 3},
@@ -24,18 +24,18 @@ void tellFloor(int stage, ECommonState box) {
 const Exhibit kExhibits[] = {
     {"bgz",
      [] {
-         tellFloor(3, NO);
+         setFloorState(3, NO);
          showBgzWnd();
      },
      3.2},
     {"bgz_box",
      [] {
-         tellFloor(7, YES);
+         setFloorState(7, YES);
          showBgzWnd();
      }},
     {"bgz_clues",
      [] {
-         tellFloor(3, NO);
+         setFloorState(3, NO);
          showBgzXiansuoWnd();
      }},
 };

@@ -15,7 +15,7 @@ inline const CampaignMapSet& set() { return kCampaignHandler.mapSet(); }
 inline const CampaignEventRow& event(std::string_view name) { return *set().getEventRecord(name); }
 
 // Opens a campaign with the player standing at the event `at`, and the cells within `sight` of it explored.
-inline void tell(int id, int progress = 40, std::string_view at = kCampaignBirth, double sight = 430) {
+inline void setState(int id, int progress = 40, std::string_view at = kCampaignBirth, double sight = 430) {
     have(CampaignInfo{{id}, {{id, progress, {{1, 1}}, {"xiaobao1"}}}});
     int site = set().getObjectMindex(at);
     CampaignMap map{.VisibleMap = std::vector<std::uint32_t>(static_cast<std::size_t>(set().cells()) / 32 + 1)};
@@ -35,7 +35,7 @@ inline kxCampaignMapWnd& showMap() {
 }
 
 // A team of the five strongest heroes, wounded; the sixth has fallen.
-inline void tellTeam(std::vector<int> cards = {1011, 2052, 1012, 4033}) {
+inline void setTeamState(std::vector<int> cards = {1011, 2052, 1012, 4033}) {
     have(CampaignBag{{{.HeroId = 77001, .TemplateId = 3008, .Level = 30, .Quality = 5, .Star = 5, .FV = 9}},
                      std::move(cards)});
     std::vector<HeroBaseInfo> heroes = kCampaignHandler.getHeroList();

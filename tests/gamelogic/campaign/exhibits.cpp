@@ -9,7 +9,7 @@ namespace {
 
 using namespace campaign;
 
-void tellLog() {
+void setSampleLog() {
     kCampaignHandler.LogList.clear();
     double age = 200000;
     for (const CampaignEventRow& row : set().events())
@@ -18,8 +18,8 @@ void tellLog() {
 
 Exhibit landscape(int id, std::string_view at) {
     return {str("campaign_map_", id), [=] {
-                tell(id, 60, at, 900);
-                tellLog();
+                setState(id, 60, at, 900);
+                setSampleLog();
                 showMap();
             }};
 }
@@ -34,8 +34,8 @@ void list(int finished, int open) {
 }
 
 void onMap(void (*show)()) {
-    tell(100);
-    tellTeam();
+    setState(100);
+    setTeamState();
     showMap();
     show();
     g_WsMsgHandler.start();
@@ -56,7 +56,7 @@ void offerHelpers() {
 void allCards() {
     std::vector<int> cards;
     for (const HeroBuffCard& card : kxHeroBuffCardTable) cards.push_back(card.id);
-    tellTeam(cards);
+    setTeamState(cards);
     showCampaignBuffWnd();
 }
 
@@ -80,8 +80,8 @@ const Exhibit kExhibits[] = {
      [] { onMap([] { showCampaignBuffCardWnd(offering("jinnang1", "[[1011,2072,4033],0]")); }); }},
     {"campaign_heroes", [] { onMap(showCampaignHeroWnd); }},
     {"campaign_cards", [] { onMap(allCards); }},
-    {"campaign_cards_empty", [] { onMap([] { tellTeam({}), showCampaignBuffWnd(); }); }},
-    {"campaign_log", [] { onMap([] { tellLog(), showCampaignLogWnd(); }); }},
+    {"campaign_cards_empty", [] { onMap([] { setTeamState({}), showCampaignBuffWnd(); }); }},
+    {"campaign_log", [] { onMap([] { setSampleLog(), showCampaignLogWnd(); }); }},
     {"campaign_log_empty", [] { onMap([] { kCampaignHandler.LogList.clear(), showCampaignLogWnd(); }); }},
     {"campaign_embattle", [] { onMap(lineUp); }},
     {"campaign_formations", [] { onMap([] { lineUp(), showCampaignTechChangeWnd(); }); }},

@@ -15,7 +15,7 @@ using namespace campaign;
 
 struct CampaignWindows : InGame {
     CampaignWindows() {
-        tell(100);
+        setState(100);
         g_Bubble.show = [this](const std::string& text, auto&&...) { toast = text; };
     }
     std::string takeSent() {
@@ -164,7 +164,7 @@ TEST_F(CampaignWindows, ACampaignWithoutAMapGivesAToastButAnnouncesItsPursuers) 
 }
 
 TEST_F(CampaignWindows, TheLineUpSavesEveryEdit) {
-    tellTeam();
+    setTeamState();
     showCampaignEmbattleWnd(event("diren1"));
     driver.run(1.5);
     auto& slots = kCampaignHandler.slots;

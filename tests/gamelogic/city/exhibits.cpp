@@ -16,7 +16,7 @@ namespace {
 template<class T> void hold(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
 
 // Sample records that the local server would send.
-void tellCity() {
+void setCityState() {
     hold(RoleCommonInfo{.NextRefresh = kTimeHandler.getServerTime() + 40000, .RoleExp = 1060});
     hold(ActivityInfo{std::make_shared<const OnlineGift>(
         kTimeHandler.getServerTime() + 200,
@@ -24,7 +24,7 @@ void tellCity() {
 }
 
 void city(double position) {
-    tellCity();
+    setCityState();
     arriveInCity();
     receiveFrame(
         packFrame(MSG_ID::GS_Rank_Top_Ack,
@@ -54,7 +54,7 @@ const Exhibit kExhibits[] = {
     {"next_function_open", [] { showNewFuncWnd(kxFunctionUnlockTable.getRecord(EFuncType::Arena)); }, 2},
     {"online_gift",
      [] {
-         tellCity();
+         setCityState();
          showMainOnlineGiftWnd();
      }},
     {"level_up", [] { open<kxShowLevelUpWnd>(); }, 2.5},

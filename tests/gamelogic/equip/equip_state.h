@@ -13,7 +13,7 @@ constexpr int kGoldGem = 3033101, kWoodGem = 3022203;
 
 // Puts the piece into the bag with the attributes that follow from its growth, at a level at which all is unlocked.
 inline kxEquipHandler::Held own(HeldEquip piece) {
-    story::beOfLevel(80);
+    story::setPlayerLevel(80);
     for (auto [type, value] : kxEquipHandler::calEquipMainList(piece))
         piece.AttrInfo.MAttr.push_back({type, EAttrAdditionType::Fixed, value});
     piece.AttrInfo.SAttr = calEquipSubList(piece);

@@ -15,14 +15,14 @@ void openEditor(int roleLevel) {
 }
 
 void openTech(std::string_view tab, int level, int grade, int skillLevel = 4) {
-    story::beOfLevel(60);
+    story::setPlayerLevel(60);
     haveRank(4);
     haveWind(level, grade, skillLevel);
     open<kxTechWnd>().selectTab(tab);
 }
 
 void openTalents(int roleLevel, int lastId) {
-    story::beOfLevel(roleLevel);
+    story::setPlayerLevel(roleLevel);
     haveTalents(lastId);
     showZhanhunTalentWnd();
 }

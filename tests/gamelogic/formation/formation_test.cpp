@@ -22,7 +22,7 @@ struct LayoutEditor : InGame {
     }
 
     void edit(Slots ranks) {
-        story::beOfLevel(45);  // the third partner's place is still locked
+        story::setPlayerLevel(45);  // the third partner's place is still locked
         haveWind(1, 1);
         kFormation.slots = heroes(ranks);
         showFormationWnd();
@@ -117,7 +117,7 @@ TEST_F(FormationRules, AnUpgradeDependsOnGradeCapPlayerLevelAndCosts) {
                  {20, 2, 20, 0, 20, true}, {20, 2, 30, 99999, 19, false}, {100, 9, 100, 99999999, 9999, false}};
     for (auto one : cases) {
         haveWind(one.level, one.grade);
-        story::beOfLevel(one.roleLevel);
+        story::setPlayerLevel(one.roleLevel);
         story::haveMoney(EMoneyType::FormationExp, one.exp);
         story::have(ItemList{{{std::make_shared<const HeldCount>(HeldCount{kFlag, one.flags})}}});
         EXPECT_EQ(kTechHandler.getTechCanUpgrade(kWind), one.can) << one.level << ' ' << one.exp << ' ' << one.flags;

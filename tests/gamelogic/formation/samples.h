@@ -32,7 +32,7 @@ inline void confirmLayout(int zhanweiId = 1) {
 }
 
 inline void haveFullLayout(int roleLevel) {
-    story::beOfLevel(roleLevel);
+    story::setPlayerLevel(roleLevel);
     haveWind(34, 4);
     kFormation.slots = autoLayout(*kxZhanweiCsvTable.getRecord(1));
     confirmLayout();

@@ -34,7 +34,7 @@ TEST_F(FriendsEndToEnd, FriendsExchangeGiftsDuelAndBeatABossWhoseAwardComesByMai
     tapAndWait("friendBoss");
     tapAndWait("tb_friendboss/touch", 2);
     tapAndWait("friendboss/btnFight");
-    march();
+    tapFight();
     driver->waitFor("worldboss_balance", 400);
     picture("friends_2_boss_result");
     driver->tapAt({60, 360});

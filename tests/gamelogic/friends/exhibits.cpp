@@ -18,14 +18,14 @@ template<class Make> auto listOf(int count, Make make) {
 
 void showFriends(int count) {
     showFriendWnd(FriendTab::Friends);
-    tell(MSG_ID::GS_Friends_List_Ack, "FriendsList", listOf(count, [](int i) {
+    deliverAnswer(MSG_ID::GS_Friends_List_Ack, "FriendsList", listOf(count, [](int i) {
              return FriendsDetail{person(i), stateOf(i), FriendGift((i + 1) % 4), ECommonState(i % 2)};
          }));
 }
 
 void showApplications(int count) {
     showFriendWnd(FriendTab::Applications);
-    tell(MSG_ID::GS_Friends_ApplyList_Ack, "ApplyList", listOf(count, [](int i) {
+    deliverAnswer(MSG_ID::GS_Friends_ApplyList_Ack, "ApplyList", listOf(count, [](int i) {
              return FriendApplication{person(i), stateOf(i).LoginTm};
          }));
 }
@@ -37,7 +37,7 @@ void showBlocked(int count) {
     g_WsMsgHandler.start();  // no server will answer
 }
 
-void tellBosses(int count) {
+void setFriendBosses(int count) {
     kFriendHandler.bossSelfInfo = {4, 15, {{2, 3, 1, 0}, {3, 5, 5, 2}}};
     kFriendHandler.friendBossList = listOf(count, [](int i) {
         FriendBossInfo boss{
@@ -47,7 +47,7 @@ void tellBosses(int count) {
 }
 
 void showBoss(std::size_t which) {
-    tellBosses(3);
+    setFriendBosses(3);
     showFriendBossWnd(kFriendHandler.friendBossList[which].BossInfo);
 }
 
@@ -64,7 +64,7 @@ const Exhibit kExhibits[] = {
      [] {
          showFriendWnd(FriendTab::Find);
          kFriendHandler.addFreindsList = {person(1).RoleId};
-         tell(MSG_ID::GS_Friends_Recommend_Ack, "RecommendList", listOf(8, [](int i) {
+         deliverAnswer(MSG_ID::GS_Friends_Recommend_Ack, "RecommendList", listOf(8, [](int i) {
                   return FriendCandidate{person(i), stateOf(i)};
               }));
      }},
@@ -79,12 +79,12 @@ const Exhibit kExhibits[] = {
     {"friends_blocked_empty", [] { showBlocked(0); }},
     {"friends_boss_list",
      [] {
-         tellBosses(MAX_FRIENTS_NUM + 1);
+         setFriendBosses(MAX_FRIENTS_NUM + 1);
          showFriendBossListWnd();
      }},
     {"friends_boss_list_empty",
      [] {
-         tellBosses(0);
+         setFriendBosses(0);
          showFriendBossListWnd();
      }},
     {"friends_boss", [] { showBoss(0); }},

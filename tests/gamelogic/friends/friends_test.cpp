@@ -10,9 +10,9 @@ using FriendLists = InGame;
 
 TEST_F(FriendLists, AnAnswerWithoutItsListEmptiesSearchResultsAndApplicationsButKeepsTheFriends) {
     showFriendWnd(FriendTab::Find);
-    tell(MSG_ID::GS_Friends_List_Ack, "FriendsList", std::vector{FriendsDetail{person(0)}});
-    tell(MSG_ID::GS_Friends_ApplyList_Ack, "ApplyList", std::vector{FriendApplication{person(1)}});
-    tell(MSG_ID::GS_Friends_Search_Ack, "SearchList", std::vector{FriendCandidate{person(2)}});
+    deliverAnswer(MSG_ID::GS_Friends_List_Ack, "FriendsList", std::vector{FriendsDetail{person(0)}});
+    deliverAnswer(MSG_ID::GS_Friends_ApplyList_Ack, "ApplyList", std::vector{FriendApplication{person(1)}});
+    deliverAnswer(MSG_ID::GS_Friends_Search_Ack, "SearchList", std::vector{FriendCandidate{person(2)}});
     driver.waitFor("tb_friendtuijian_item");
     ASSERT_TRUE(kFriendHandler.hasFriendsApply());
 

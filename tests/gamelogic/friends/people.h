@@ -20,7 +20,7 @@ inline RoleBaseInfo person(int i) {
 inline RoleBaseInfo self() { return *gameData<RoleBaseInfo>(); }
 inline double now() { return kTimeHandler.getServerTime(); }
 
-template<class T> void tell(MSG_ID id, std::string_view field, const T& value) {
+template<class T> void deliverAnswer(MSG_ID id, std::string_view field, const T& value) {
     answer(id, str("{\"", field, "\":", toJson(value), '}'));
 }
 

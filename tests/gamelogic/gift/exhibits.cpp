@@ -11,15 +11,15 @@ namespace {
 using namespace offerState;
 
 void giftTab(EGiftTab tab, VipShopInfo info) {
-    tell(std::move(info));
-    tell(RoleCommonInfo{.NextRefresh = kTimeHandler.getServerTime() + 40000});
-    tellDirectGifts(kTimeHandler.getServerTime() + 300000);
+    setState(std::move(info));
+    setState(RoleCommonInfo{.NextRefresh = kTimeHandler.getServerTime() + 40000});
+    setDirectGifts(kTimeHandler.getServerTime() + 300000);
     showGiftWnd(tab);
     g_WsMsgHandler.start();  // nobody waits for a reply
 }
 
 void popUp(void (*show)(), VipShopInfo info) {
-    tell(std::move(info));
+    setState(std::move(info));
     show();
 }
 
@@ -28,7 +28,7 @@ void promotion(int purchases) {
     VipShopInfo info = regular(3);
     info.NoviceShop[0].BoughtCount = 1;
     if (purchases > 2) info.VipShopBaseInfo->FirstTwoCard = ECommonState::END;
-    tellVip(purchases > 3 ? 15 : 10, {.LevelPack = std::vector{15}});
+    setVipState(purchases > 3 ? 15 : 10, {.LevelPack = std::vector{15}});
     popUp(showSubjectWnd, info);
 }
 
@@ -57,7 +57,7 @@ const Exhibit kExhibits[] = {
      [] {
          NoviceTask7Info week;
          week.BaseInfo = {.Day = 1, .StartTm = -1, .EndTm = kTimeHandler.getServerTime() + 300000};
-         tell(week);
+         setState(week);
          promotion(4);
          kxWndScene::current().found("wndSubject")->onClose();
      }},

@@ -9,15 +9,15 @@
 // The records of the paid offers, as a server would have sent them.
 namespace kx::offerState {
 
-template<class T> void tell(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
+template<class T> void setState(T record) { setGameData(std::make_shared<const T>(std::move(record))); }
 
-inline void tellVip(int level, VipActivityInfo info) {
+inline void setVipState(int level, VipActivityInfo info) {
     RoleBaseInfo role = *gameData<RoleBaseInfo>();
     role.VipLevel = level;
-    tell(role);
+    setState(role);
     const Vip *own = kxVipTable.getRecord(level), *next = kxVipTable.getRecord(level + 1);
-    tell(next ? VipExpInfo{(own->exp + next->exp) / 2, next->exp} : VipExpInfo{own->exp, own->exp});
-    tell(std::move(info));
+    setState(next ? VipExpInfo{(own->exp + next->exp) / 2, next->exp} : VipExpInfo{own->exp, own->exp});
+    setState(std::move(info));
 }
 
 // A player who has bought nothing.
@@ -45,14 +45,14 @@ inline VipShopInfo regular(int firstDays) {
     return info;
 }
 
-inline void tellDirectGifts(double endTm) {
+inline void setDirectGifts(double endTm) {
     DirectGift plan{{"direct", "", 0, endTm}, {}};
     for (const VipGoods& goods : kxVipShopTable)
         if (goods.referId == goods.goodsId)
             plan.GoodsList.push_back({goods.goodsId, goods.price, goods.price < 10 ? 3 : 0, 1, goods.awardList});
     OperateInfo info;
     info.RechargeGiftList = {plan};
-    tell(info);
+    setState(info);
 }
 
 }  // namespace kx::offerState

@@ -39,14 +39,14 @@ TEST_F(Offers, TheFirstPackToShowIsTheLowestUnboughtOneOrTheNext) {
     std::iota(all.begin(), all.end(), 1);
     for (const Case& one : {Case{0, std::vector<int>(), 1, false}, Case{5, std::vector{1, 2, 4}, 3, true},
                             Case{5, all, 6, false}, Case{15, all, 15, false}, Case{5, std::nullopt, 6, false}}) {
-        tellVip(one.level, {.LevelPack = one.bought});
+        setVipState(one.level, {.LevelPack = one.bought});
         EXPECT_EQ(kVipHandler.getLevelPackFirstInVip(), one.first);
         EXPECT_EQ(kVipHandler.hasLevelPackNotify(), one.dot);
     }
 }
 
 TEST_F(Offers, TheGiftWindowIsBuiltAnewWhenOneTabTakesThePlaceOfAnother) {
-    tell(regular(2));
+    setState(regular(2));
     showGiftWnd();
     settle();
     EXPECT_TRUE(driver.find("gift_firstrecharge"));
@@ -62,7 +62,7 @@ TEST_F(Offers, TheGiftWindowIsBuiltAnewWhenOneTabTakesThePlaceOfAnother) {
 
 TEST_F(Offers, TheGiftWindowClosesWithTheDirectPurchaseEventUnlessThatHasNoEnd) {
     for (bool ends : {false, true}) {
-        tellDirectGifts(ends ? kTimeHandler.getServerTime() + 2 : 0);
+        setDirectGifts(ends ? kTimeHandler.getServerTime() + 2 : 0);
         showGiftWnd(EGiftTab::DirectBuy);
         settle();
         EXPECT_TRUE(driver.find("gift_directbuy"));
@@ -75,7 +75,7 @@ TEST_F(Offers, GrowthGiftsWrapAtBothEndsAndCannotBeBoughtAfterExpiry) {
     double now = kTimeHandler.getServerTime();
     VipShopInfo info;
     info.GiftShop = {{41001, 6, now + 5}, {41002, 30, now}, {41003, 68, now + 100}};
-    tell(info);
+    setState(info);
     showGiftGrowthMainWnd();
     settle();
     for (auto [arrow, goods] : {std::pair("btnLeft", 41003), std::pair("btnRight", 41001)}) {
@@ -111,7 +111,7 @@ TEST_F(Offers, AbsurdRecordsBreakNoPage) {
            "ExpireTm":1e300}],"VipShopBaseInfo":{"FirstRecharge":{"State":1,"Count":-9},"FirstTwoCard":77}}})");
     answer(MSG_ID::GS_Shop_Data_Ack, R"({"ShopDetail":{"ShopType":1,"NextTm":1e12,"ReflushMax":null,"SlotList":[
            {"ShopIndex":-1,"SlotGoods":{"Type":1,"Id":1,"Count":-5},"MoneyType":1,"Price":0,"SalePrice":3}]}})");
-    tell(VipExpInfo());
+    setState(VipExpInfo());
     for (int tab = 1; tab <= 4; ++tab) showVipWnd(EVipTab(tab));
     for (int tab = 1; tab <= 7; ++tab) showGiftWnd(EGiftTab(tab));
     showGiftGrowthMainWnd();

@@ -58,7 +58,7 @@ void showLog() {
 }
 
 void showOpenModes() {
-    story::beOfLevel(60);
+    story::setPlayerLevel(60);
     showGradeListWnd();
 }
 

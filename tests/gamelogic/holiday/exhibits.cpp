@@ -12,7 +12,7 @@ OperateInfo twoPlans() {
 }
 
 void overview(const OperateInfo& info) {
-    tell(info);
+    setState(info);
     showHolidayMainWnd();
 }
 
@@ -22,9 +22,9 @@ const Exhibit kExhibits[] = {
     {"holiday_overview_empty", [] { overview({}); }},
     {"holiday_plans",
      [] {
-         tell(twoPlans());
+         setState(twoPlans());
          showHolidayWnd(2);
-         tell(twoPlans());
+         setState(twoPlans());
      }},
 };
 

@@ -10,8 +10,8 @@ namespace kx {
 namespace {
 using namespace idle;
 
-kxIdleForceWnd& march(int passed, double seconds, std::vector<int> others = {}) {
-    tell(passed, seconds);
+kxIdleForceWnd& showExpedition(int passed, double seconds, std::vector<int> others = {}) {
+    setState(passed, seconds);
     kIdleHandler.PlayerList = players(std::move(others));
     auto& wnd = open<kxIdleForceWnd>();
     g_WsMsgHandler.start();
@@ -23,7 +23,7 @@ void later(kxIdleForceWnd& wnd, double seconds, void (*act)(kxIdleForceWnd&)) {
 }
 
 void preview(std::vector<int> others, bool friends) {
-    tell(2015);
+    setState(2015);
     kIdleHandler.PlayerList = players(std::move(others));
     answer(MSG_ID::GS_Idle_FightPreview_Ack,
            str(R"({"LevelId":2016,"EnemyTeam":)", toJson(idleEnemies(*kxIdleLevelTable.getRecord(2016)).front()), '}'));
@@ -37,40 +37,40 @@ std::vector<Award> manyGains() {
 }
 
 const Exhibit kExhibits[] = {
-    {"idle_force_1_first", [] { march(0, 0); }, 0.7},
+    {"idle_force_1_first", [] { showExpedition(0, 0); }, 0.7},
     {"idle_force_2_fight",
      [] {
-         march(2006, 5000, {2002, 2004, 2008, 2013});
+         showExpedition(2006, 5000, {2002, 2004, 2008, 2013});
      },
      6.2},
-    {"idle_force_3_collect", [] { later(march(3010, 0), 1, [](auto& wnd) { wnd.display().batchGold().emitGold(); }); },
+    {"idle_force_3_collect", [] { later(showExpedition(3010, 0), 1, [](auto& wnd) { wnd.display().batchGold().emitGold(); }); },
      3},
     {"idle_force_4_locked",
      [] {
-         auto& wnd = march(4016, 50000);
-         beOfLevel(24);
+         auto& wnd = showExpedition(4016, 50000);
+         setPlayerLevel(24);
          wnd.refresh();
          g_WsMsgHandler.start();
      },
      3},
-    {"idle_force_5_charge", [] { later(march(5003, 100), 2, [](auto& wnd) { wnd.sweep([] {}); }); }, 3.9},
-    {"idle_force_6_boss", [] { later(march(6011, 100), 2, [](auto& wnd) { wnd.onBoss(); }); }, 2.5},
+    {"idle_force_5_charge", [] { later(showExpedition(5003, 100), 2, [](auto& wnd) { wnd.sweep([] {}); }); }, 3.9},
+    {"idle_force_6_boss", [] { later(showExpedition(6011, 100), 2, [](auto& wnd) { wnd.onBoss(); }); }, 2.5},
     {"idle_new_chapter", [] { showNewIdleChapterWnd(2, {}); }, 0.9},
     {"idle_first_award",
      [] {
-         tell(3004, 0, 0, {{1, ECommonState::END}});
+         setState(3004, 0, 0, {{1, ECommonState::END}});
          showFirstAwardWnd();
      }},
     {"idle_first_award_empty",
      [] {
          std::vector<IdleChapterState> claimed;
          for (const IdleChapter& chapter : kxIdleChapterTable) claimed.push_back({chapter.id, ECommonState::END});
-         tell(6016, 0, 0, claimed);
+         setState(6016, 0, 0, claimed);
          showFirstAwardWnd();
      }},
     {"idle_award",
      [] {
-         tell(3004, 50000);
+         setState(3004, 50000);
          IdleInfo info = kIdleHandler.info();
          info.GainInfo.AwardList = manyGains();
          have(info);
@@ -78,22 +78,22 @@ const Exhibit kExhibits[] = {
      }},
     {"idle_award_empty",
      [] {
-         tell(1001, 2);
+         setState(1001, 2);
          showIdleAward();
      }},
     {"idle_fast",
      [] {
-         tell(3004, 0, 1);
+         setState(3004, 0, 1);
          showIdleFast();
      }},
     {"idle_fast_award",
      [] {
-         tell(3004, 0, 1);
+         setState(3004, 0, 1);
          showIdleFastAward(gains());
      }},
     {"idle_fast_award_last",
      [] {
-         tell(3004, 0, 99);
+         setState(3004, 0, 99);
          showIdleFastAward(gains());
      }},
     {"idle_level", [] { preview({}, false); }},

@@ -6,7 +6,7 @@
 // States of the idle expedition for tests without a server.
 namespace kx::idle {
 using story::answer;
-using story::beOfLevel;
+using story::setPlayerLevel;
 using story::have;
 using story::haveMoney;
 
@@ -15,8 +15,8 @@ inline std::vector<Award> gains() {
     return {{Money, 1, 12400}, {Money, 33, 620}, {Money, 34, 620}, {Money, 32, 36}, {EquipFrag, 1040101, 2}};
 }
 
-inline void tell(int passed, double seconds = 0, int fastGains = 0, std::vector<IdleChapterState> chapters = {}) {
-    story::tell(8003);
+inline void setState(int passed, double seconds = 0, int fastGains = 0, std::vector<IdleChapterState> chapters = {}) {
+    story::setState(8003);
     kFormation.slots = {2002, 2004, 2014, 2009, 2011};
     have(IdleInfo{passed,
                   fastGains,

@@ -54,19 +54,19 @@ TEST_F(IdleWindows, FirstPassAwardsFollowProgressUnlessTheServerListsThem) {
                  {4016, {}, 4, YES, 4}, {2001, {{1, END}}, 1, END, 1},
                  {6016, {}, 6, NO, 6},  {6016, {{6, YES}}, 6, YES, 6}};
     for (auto& one : cases) {
-        tell(one.passed, 0, 0, one.listed);
-        beOfLevel(one.passed == 4016 ? 24 : 40);
+        setState(one.passed, 0, 0, one.listed);
+        setPlayerLevel(one.passed == 4016 ? 24 : 40);
         EXPECT_EQ(kIdleHandler.getFirstAwardState(one.chapter), one.state) << one.passed;
         EXPECT_EQ(kIdleHandler.passedChapters(), one.passedChapters) << one.passed;
     }
-    tell(2001);
+    setState(2001);
     EXPECT_TRUE(kIdleHandler.hasRedPoint());
-    story::tellNewcomer();
+    story::setNewcomerState();
     EXPECT_FALSE(kIdleHandler.hasRedPoint()) << "locked";
 }
 
 TEST_F(IdleWindows, WavesOfTwoThreeAndFiveFallAndTheGroundStopsDuringFights) {
-    tell(1003);
+    setState(1003);
     kxIdleSystem& display = enter().display();
     std::vector<std::size_t> waves;
     bool rested = false, dropped = false;
@@ -83,7 +83,7 @@ TEST_F(IdleWindows, WavesOfTwoThreeAndFiveFallAndTheGroundStopsDuringFights) {
 }
 
 TEST_F(IdleWindows, TheFormationIsDrawnOverEnemiesOfEveryLane) {
-    tell(1003);
+    setState(1003);
     kxIdleSystem& display = enter().display();
     driver.waitFor("the enemies", [&] { return display.isAllNpcInFight(); });
     for (auto& hero : display.leftPlayer().heros)
@@ -91,7 +91,7 @@ TEST_F(IdleWindows, TheFormationIsDrawnOverEnemiesOfEveryLane) {
 }
 
 TEST_F(IdleWindows, TheDisplayRestartsOnlyWhenTheHeroesChangeEvenDuringTheirEntrance) {
-    tell(1003);
+    setState(1003);
     kFormation.slots = {2001, 2002};
     kxIdleSystem& display = enter().display();
     int first = display.leftPlayer().heros.front()->gid();
@@ -113,7 +113,7 @@ TEST_F(IdleWindows, AFastGainIsShownAfterItsChargeHoweverThatEnds) {
     enum Case { Played, Doubled, NoHeroes, HiddenMeanwhile, ClosedBefore };
     for (Case one : {Played, Doubled, NoHeroes, HiddenMeanwhile, ClosedBefore}) {
         SCOPED_TRACE(one);
-        tell(1003);
+        setState(1003);
         kFormation.slots = {one == NoHeroes ? 0 : 2001};
         auto& wnd = enter();
         if (one == ClosedBefore) wnd.hide();
@@ -140,7 +140,7 @@ TEST_F(IdleWindows, AFastGainNeedsAUseAndItsDiamonds) {
         bool asks;
     } cases[] = {{0, 0, "0", true}, {1, 20, "20", true}, {allowed, 999, "50", false}, {1, 19, "20", false}};
     for (auto& one : cases) {
-        tell(1003, 0, one.used);
+        setState(1003, 0, one.used);
         haveMoney(EMoneyType::Diamond, one.diamonds);
         showIdleFast();
         driver.run(0.3);
@@ -150,22 +150,22 @@ TEST_F(IdleWindows, AFastGainNeedsAUseAndItsDiamonds) {
 }
 
 TEST_F(IdleWindows, GainsAreCollectedFromAMinuteOnAlsoByClosing) {
-    tell(0);
+    setState(0);
     enter();
     EXPECT_EQ(tap("btnAward"), "");
-    tell(1003, 56);
+    setState(1003, 56);
     showIdleAward();
     EXPECT_EQ(tap("idle_award/close"), "");
     showIdleAward();
     driver.run(5);
     EXPECT_EQ(tap("idle_award/close"), "gs.idle.getgain {}");
-    tell(1003, 50000);
+    setState(1003, 50000);
     showIdleAward();
     EXPECT_EQ(text("idle_award/lbTime"), "12:00:00");
 }
 
 TEST_F(IdleWindows, CollectedCoinsArriveAndTheirStarsFade) {
-    tell(1003);
+    setState(1003);
     int arrived = 0;
     auto coins = make<kxBatchGold>(CoinTargets{.onArrival = [&](EMoneyType) { ++arrived; }});
     coins->emitGold();
@@ -180,13 +180,13 @@ TEST_F(IdleWindows, CollectedCoinsArriveAndTheirStarsFade) {
 }
 
 TEST_F(IdleWindows, ALockedChapterWaitsForTheLevelAndIsThenPresentedOnce) {
-    tell(4016);
-    beOfLevel(24);
+    setState(4016);
+    setPlayerLevel(24);
     enter();
     EXPECT_FALSE(driver.find("btnBoss"));
     tap("btnGoto");
     EXPECT_TRUE(driver.find("bubble"));
-    beOfLevel(25);
+    setPlayerLevel(25);
     tap("btnGoto");
     EXPECT_EQ(text("show_newchapter/name"), kxIdleChapterTable.getRecordName(5));
     driver.waitFor("talk/btnTouch");
@@ -197,7 +197,7 @@ TEST_F(IdleWindows, ALockedChapterWaitsForTheLevelAndIsThenPresentedOnce) {
 }
 
 TEST_F(IdleWindows, AbsurdAnswersDoNoHarm) {
-    tell(1003);
+    setState(1003);
     enter();
     for (const char* json : {"{}", R"({"LevelId":77,"IdleInfo":{"LevelId":77,"FastGain":-4},"PlayerList":[{}]})"})
         for (MSG_ID id :

@@ -35,7 +35,7 @@ inline LegionBaseInfo guild(int number, int level = 5) {
 
 // Puts the player into a guild, with an open draw, two blessings and a banquet of each kind.
 inline LegionDetail join(ELegionOfficial office = ELegionOfficial::Leader, int level = 5) {
-    story::beOfLevel(40);
+    story::setPlayerLevel(40);
     double now = 1.8e9;
     kTimeHandler.setServerTime(now);
     LegionDetail detail{guild(1, level),

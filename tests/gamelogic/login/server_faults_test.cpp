@@ -27,7 +27,7 @@ struct ServerFaults : StoryEndToEnd {
     void startFirstFight() {
         beginAnew();
         send(GS_Force_FightPreview_Req{.LevelId = 1001});
-        march();
+        tapFight();
     }
 };
 

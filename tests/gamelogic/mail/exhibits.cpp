@@ -27,7 +27,7 @@ void showMailbox(int count) {
         box.push_back(letter(id, id % 3));
         box.back().ReadState = box.back().AwardState = id < count - 2;
     }
-    tell(MSG_ID::GS_Mail_GetList_Ack, "MailList", box);
+    deliverAnswer(MSG_ID::GS_Mail_GetList_Ack, "MailList", box);
     showMailWnd();
 }
 

@@ -10,7 +10,7 @@ using Mailbox = InGame;
 
 TEST_F(Mailbox, PendingMailComesFirstAndAClaimedButUnreadOneStillNeedsAttention) {
     const std::vector<Award> gold{{EResourceType::Money, 1, 5}};
-    tell(MSG_ID::GS_Mail_GetList_Ack, "MailList",
+    deliverAnswer(MSG_ID::GS_Mail_GetList_Ack, "MailList",
          std::vector<Mail>{{.MailId = 1, .AwardList = gold, .ReadState = 1},
                            {.MailId = 2},
                            {.MailId = 3, .ReadState = 1},
@@ -23,7 +23,7 @@ TEST_F(Mailbox, PendingMailComesFirstAndAClaimedButUnreadOneStillNeedsAttention)
 }
 
 TEST_F(Mailbox, ATextGoesOnlyToTheMailThatItWasAskedFor) {
-    tell(MSG_ID::GS_Mail_GetList_Ack, "MailList", std::vector<Mail>{{.MailId = 1}, {.MailId = 2}});
+    deliverAnswer(MSG_ID::GS_Mail_GetList_Ack, "MailList", std::vector<Mail>{{.MailId = 1}, {.MailId = 2}});
     readMail(1);
     readMail(2);
     EXPECT_EQ(sent, R"(gs.mail.read {"MailId":1})");

@@ -10,12 +10,12 @@ using namespace activityState;
 const Exhibit kExhibits[] = {
     {"novice_7",
      [] {
-         tell(novice<NoviceTask7Info>(kNoviceTaskHandler.task7, 3));
+         setState(novice<NoviceTask7Info>(kNoviceTaskHandler.task7, 3));
          showNoviceTask7Wnd();
      }},
     {"novice_14",
      [] {
-         tell(novice<NoviceTask14Info>(kNoviceTaskHandler.task14, 4));
+         setState(novice<NoviceTask14Info>(kNoviceTaskHandler.task14, 4));
          showNoviceTask14Wnd();
      }},
 };

@@ -72,7 +72,7 @@ const Exhibit kExhibits[] = {
          info.JiZiList[0].BaseInfo.Type = EOpeartePlanType::Holiday;
          story::have(info);
          showMain();
-         tell(info);
+         setState(info);
      }},
     {"operate_ring_running",
      [] {

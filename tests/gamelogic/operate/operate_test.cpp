@@ -92,7 +92,7 @@ TEST_F(PlanWindows, APressSendsItsRequestOrTellsWhyNot) {
         driver.run(0.3);
         EXPECT_EQ(sent, one.sent);
         EXPECT_EQ(driver.find("bubble") != nullptr, sent.empty());
-        tell(everyKind());
+        setState(everyKind());
         driver.run(3);
     }
 }
@@ -123,7 +123,7 @@ TEST_F(PlanWindows, TheLampRunsItsLapsBeforeThePrizeShows) {
 TEST_F(PlanWindows, PaidPrizesShowOnceWhateverCutsTheDrawShort) {
     const std::function<void()> draws[] = {
         [] {
-            draw(prizesAt({6, 3, 3, 1, 2})), tell({});
+            draw(prizesAt({6, 3, 3, 1, 2})), setState({});
         },
         [] { draw(prizesAt({6})), hidePlanWnds(); },
         [] { hidePlanWnds(), draw(prizesAt({6})); },
@@ -146,7 +146,7 @@ TEST_F(PlanWindows, APlanThatReplacesAnotherGetsItsOwnPage) {
     OperateInfo info = everyKind();
     open(Kind::RechargeSum, info);
     info.RechargeSumList[0].BaseInfo.UUID = info.RechargeSumList[0].BaseInfo.Title = "新的累充";
-    tell(info);
+    setState(info);
     EXPECT_EQ(text("lbTime"), "倒计时：已结束");
     hidePlanWnds();
     open(Kind::RechargeSum, info);
@@ -175,10 +175,10 @@ TEST_F(PlanWindows, AHolidayHeroIsRecruitedInTheBarAndLightsItsDots) {
     EXPECT_FALSE(kOperateHandler.hasLimitTimeHeroGift());
     EXPECT_TRUE(hasAnyTimeHeroGift());
     showHolidayWnd(1);
-    tell(info);
+    setState(info);
     driver.run(1.2);
     driver.tap("btnGoto");
-    tell(info);
+    setState(info);
     driver.run(1.2);
     sent.clear();
     driver.tap("bar_time/btnDraw");
@@ -194,7 +194,7 @@ TEST_F(PlanWindows, AHolidayCardOpensItsOwnPlan) {
     driver.run(0.5);
     EXPECT_FALSE(driver.find("card3"));
     driver.tap("card2");
-    tell(info);
+    setState(info);
     driver.run(1.2);
     EXPECT_EQ(text("bannerTitle"), "五福临门");
 }

@@ -90,7 +90,7 @@ inline OperateInfo everyKind(EOpeartePlanType type = {}) {
     return info;
 }
 
-inline void tell(const OperateInfo& info) {
+inline void setState(const OperateInfo& info) {
     story::answer(MSG_ID::GS_Operate_Data_Ack, str(R"({"OperateInfo":)", toJson(info), '}'));
 }
 
@@ -99,7 +99,7 @@ inline int tabOf(EPlanKind kind) { return static_cast<int>(kind) + 1; }
 inline void show(EPlanKind kind, const OperateInfo& info = everyKind()) {
     story::have(info);
     showOperateWnd(tabOf(kind));
-    tell(info);
+    setState(info);
 }
 
 inline void haveItems(const std::vector<HeldCount>& items) {

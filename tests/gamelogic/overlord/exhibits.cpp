@@ -9,7 +9,7 @@
 namespace kx {
 namespace {
 
-void tell(int level, bool emperor, int tasksDone = 7) {
+void setState(int level, bool emperor, int tasksDone = 7) {
     double now = kTimeHandler.getServerTime();
     OverlordInfo info{{now - 12 * kDay, now + 44 * kDay, 23001, emperor, 3008},
                       {level, 650, level - 2, level - 3, {{1, 1, 150}, {2, 10, 1200, 3, 20}, {3, 20, 1500, 1, 1}}},
@@ -28,7 +28,7 @@ void show(std::string_view tab) {
 }
 
 void showRanking(int players) {
-    tell(20, false);
+    setState(20, false);
     std::vector<RankEntry> list;
     for (int place = 1; place <= players; ++place) {
         RoleBaseInfo player = *gameData<RoleBaseInfo>();
@@ -40,16 +40,16 @@ void showRanking(int players) {
 }
 
 const Exhibit kExhibits[] = {
-    {"overlord_levels", [] { tell(4, false), show("tabLevel"); }},
-    {"overlord_levels_emperor", [] { tell(20, true), show("tabLevel"); }},
-    {"overlord_tasks", [] { tell(20, false), show("tabTask"); }},
-    {"overlord_tasks_at_limit", [] { tell(20, false, 20), show("tabTask"); }},
-    {"overlord_exchange", [] { tell(84, true), show("tabScore"); }},
-    {"overlord_exchange_locked", [] { tell(20, false), show("tabScore"); }},
+    {"overlord_levels", [] { setState(4, false), show("tabLevel"); }},
+    {"overlord_levels_emperor", [] { setState(20, true), show("tabLevel"); }},
+    {"overlord_tasks", [] { setState(20, false), show("tabTask"); }},
+    {"overlord_tasks_at_limit", [] { setState(20, false, 20), show("tabTask"); }},
+    {"overlord_exchange", [] { setState(84, true), show("tabScore"); }},
+    {"overlord_exchange_locked", [] { setState(20, false), show("tabScore"); }},
     {"overlord_ranking", [] { showRanking(100); }},
     {"overlord_ranking_empty", [] { showRanking(0); }},
-    {"overlord_emperor", [] { tell(20, false), showOverlordActiveWnd(); }},
-    {"overlord_buy_levels", [] { tell(20, false), showOverlordLevelUpWnd(); }},
+    {"overlord_emperor", [] { setState(20, false), showOverlordActiveWnd(); }},
+    {"overlord_buy_levels", [] { setState(20, false), showOverlordLevelUpWnd(); }},
 };
 
 }  // namespace

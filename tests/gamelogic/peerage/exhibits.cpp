@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kThreeOfShu = 44;  // a dispatch
 
-void tell(int rank, bool promoting = false) {
+void setState(int rank, bool promoting = false) {
     using enum ECommonState;
     using enum EAttrType;
     constexpr auto kFixed = EAttrAdditionType::Fixed;
@@ -35,7 +35,7 @@ void tell(int rank, bool promoting = false) {
 Exhibit at(const char* name, int rank, std::function<void()> open, std::vector<std::string> taps = {}) {
     return {name,
             [=] {
-                tell(rank, rank == 3);
+                setState(rank, rank == 3);
                 open();
                 g_WsMsgHandler.start();  // waits for no answer
                 Steps later = steps();

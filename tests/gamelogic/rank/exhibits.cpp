@@ -7,7 +7,7 @@ namespace kx {
 namespace {
 using enum ERankType;
 
-void tellTops() {
+void setRankTops() {
     RankTopList tops;
     int i = 0;
     for (auto [type, value] : {std::pair(FV, 1'286'400), {Force, 42008}, {Idle, 30005}, {Pata, 180}})
@@ -18,13 +18,13 @@ void tellTops() {
 }
 
 void showList(ERankType type, std::vector<RankEntry> entries, std::optional<RankData> own) {
-    tellTops();
+    setRankTops();
     kRankHandler.rankList[type] = {std::move(entries), own, kTimeHandler.getServerTime()};
     showRankListWnd(type);
 }
 
 void showMilestones() {
-    tellTops();
+    setRankTops();
     std::vector<RankMilestone> milestones;
     for (const RankAward* row : kxRankAwardTable.getRecordsByType(Force))
         milestones.push_back({row->id, row->id <= 3 ? std::optional(somebody(row->id)) : std::nullopt});
@@ -41,7 +41,7 @@ void showRace(ERankType first, std::vector<RankEntry> entries) {
 const Exhibit kExhibits[] = {
     {"rank_hub",
      [] {
-         tellTops();
+         setRankTops();
          showRankWnd();
      },
      2},

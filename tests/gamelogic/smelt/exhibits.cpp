@@ -12,7 +12,7 @@ void preview(MSG_ID id) {
 }
 
 void unlocked(const std::function<void()>& open) {
-    story::beOfLevel(80);
+    story::setPlayerLevel(80);
     open();
 }
 
@@ -29,7 +29,7 @@ const Exhibit kExhibits[] = {
     {"smelt_menu", showDecomposeList},
     {"smelt_locked",
      [] {
-         story::beOfLevel(20);
+         story::setPlayerLevel(20);
          showDecomposeEquipOptionsWnd();
      }},
     {"smelt_dismantle",

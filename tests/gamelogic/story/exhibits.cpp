@@ -33,9 +33,9 @@ void doubleDrops(bool on) {
 
 // The map with every entry that a late-game player has.
 void showBusyMap() {
-    tell(8003, {6010, {1, 2, 3, 4, 5}});
+    setState(8003, {6010, {1, 2, 3, 4, 5}});
     doubleDrops(true);
-    tellBoss(-600);
+    setWorldBossState(-600);
     kWorldHandler.worldBossDetail = {.MapId = 8176};
     kWorldHandler.dataReqTm = kTimeHandler.getServerTime();
     have(IdleInfo{.LevelId = 2001, .GainInfo = {kTimeHandler.getServerTime() - 4000}});
@@ -43,13 +43,13 @@ void showBusyMap() {
 }
 
 void openCity() {
-    tell(70003, {6010, {1, 2}});
+    setState(70003, {6010, {1, 2}});
     have(VisitInfo{.VisitId = 2});
     onMap([](kxForceWnd& wnd) { wnd.forceMap.gotoMapNode(*kxWorldMapTable.getRecord(6010)); });
 }
 
 void openChapters(int level) {
-    tell(level);
+    setState(level);
     onMap([](kxForceWnd& wnd) { wnd.doSelectTab(EForceTab::Story); });
 }
 
@@ -58,20 +58,20 @@ const ForceLevel& level(int id) { return *kxForceLevelTable.getRecord(id); }
 const Exhibit kExhibits[] = {
     {"story_map_newcomer",
      [] {
-         tellNewcomer();
+         setNewcomerState();
          showForceWnd();
      },
      2},
     {"story_map",
      [] {
-         tell();
+         setState();
          showForceWnd();
      },
      0.6},
     {"story_map_locked",
      [] {
-         tell(4008);
-         beOfLevel(7);
+         setState(4008);
+         setPlayerLevel(7);
          showForceWnd();
      },
      0.9},
@@ -80,7 +80,7 @@ const Exhibit kExhibits[] = {
     {"story_map_busy", showBusyMap, 2},
     {"story_levels_double",
      [] {
-         tell(2002);
+         setState(2002);
          doubleDrops(true);
          showForceLevelWnd(2);
      }},
@@ -92,51 +92,51 @@ const Exhibit kExhibits[] = {
      }},
     {"story_levels",
      [] {
-         tell();
+         setState();
          showForceLevelWnd(3);
      }},
     {"story_level",
      [] {
-         tell();
+         setState();
          showLevelWnd(level(3002));
      }},
     {"story_level_hint",
      [] {
-         tell();
+         setState();
          showLevelWnd(level(3004));
      }},
     {"story_sweep",
      [] {
-         tell();
+         setState();
          open<kxLevelSweepWnd>(std::vector(10, level(3002).awardList));
      },
      5},
     {"story_boxes",
      [] {
-         tell();
+         setState();
          showForceAwardWnd(2);
      }},
     {"story_targets",
      [] {
-         tell();
+         setState();
          showForceTargetWnd();
      }},
     {"story_elite",
      [] {
-         tellElite();
+         setEliteState();
          showForceEliteWnd();
      },
      1.6},
     {"story_elite_opens",
      [] {
-         tellElite(2004);
+         setEliteState(2004);
          kForceEliteHandler.resultNewLevel = true;
          showForceEliteWnd();
      },
      0.7},
     {"story_elite_level",
      [] {
-         tellElite();
+         setEliteState();
          showForceEliteDetailWnd(*kxForceEliteLevelTable.getRecord(2002));
      }},
     {"story_elite_chest", [] { showOnlineAwardWnd(kxForceEliteTable.getRecord(2)->awardList[2]); }},

@@ -73,7 +73,7 @@ protected:
 
     void winsTheFirstFight() {
         std::int64_t stamina = held(EMoneyType::Tili);
-        march();
+        tapFight();
         driver->waitFor("talk/btnTouch");
         see("narration");
         driver->tap("talk/btnTouch");
@@ -118,7 +118,7 @@ protected:
         goesOn();
         ASSERT_TRUE(wins());
         goesOn();
-        march();
+        tapFight();
         driver->waitFor("talk/btnSkip");
         tapAndWait("talk/btnSkip");
         tapAndWait("combat/btnMuilt", 0);

@@ -13,7 +13,7 @@ struct InStory : InGame {
     InStory() {
         for (const auto& [key, value] : Store::Entries(store().all())) store().set(key, "");
         g_Bubble.show = [this](const std::string& text, auto&&...) { toast = text; };
-        tell();
+        setState();
     }
     ~InStory() override { g_Bubble = m_bubble; }
 

@@ -43,7 +43,7 @@ struct StoryMap : InStory {
 
 TEST_F(StoryMap, BelowLevelThreeOnlyTheChapterPanelShows) {
     const char* others[] = {"force/close", "btnPoint", "btnFirstPass", "menuCity"};
-    tellNewcomer();
+    setNewcomerState();
     openMap();
     for (const char* control : others) EXPECT_FALSE(driver.find(control)) << control;
     EXPECT_TRUE(driver.find("finger"));
@@ -52,7 +52,7 @@ TEST_F(StoryMap, BelowLevelThreeOnlyTheChapterPanelShows) {
     EXPECT_EQ(map().zoom(), 0.5);
     EXPECT_EQ(text("force_story/lbName"), kxForceTable.getRecordName(1));
 
-    beOfLevel(3);
+    setPlayerLevel(3);
     sendEvent(Event_Update_BaseInfo);
     tap("force/close", 1);
     for (const char* control : others) EXPECT_TRUE(driver.find(control)) << control;
@@ -67,8 +67,8 @@ TEST_F(StoryMap, TheFingerPointsForEightSecondsAndLaterOnlyOnceADay) {
         bool first, again;
     } cases[] = {{9001, 36, true, false}, {3005, 36, true, true}, {5001, 3, false, false}};
     for (auto [passed, level, first, again] : cases) {
-        tell(passed);
-        beOfLevel(level);
+        setState(passed);
+        setPlayerLevel(level);
         openMap();
         pass(6);
         EXPECT_EQ(!!driver.find("finger"), first) << passed;
@@ -82,7 +82,7 @@ TEST_F(StoryMap, TheFingerPointsForEightSecondsAndLaterOnlyOnceADay) {
 }
 
 TEST_F(StoryMap, TheFigureWalksJumpsOrRefuses) {
-    tell(80007, {8001, {1}});
+    setState(80007, {8001, {1}});
     openMap();
     kxForceMapAvatar& figure = map().heroAvatar;
     int arrivals = 0;
@@ -104,7 +104,7 @@ TEST_F(StoryMap, TheFigureWalksJumpsOrRefuses) {
     pass(0.6);
     EXPECT_EQ(arrivals, 3);
 
-    tell(1003);
+    setState(1003);
     sent.clear();
     EXPECT_FALSE(figure.moveToPoint(point(1001), count)) << "the fog of a later chapter";
     EXPECT_EQ(sent, "");
@@ -127,7 +127,7 @@ TEST_F(StoryMap, AWalkEndsWithItsWindow) {
 }
 
 TEST_F(StoryMap, FogLiftsAndPaysWhenTheServerHasOpenedIt) {
-    tell(3001, {8001, {1}});
+    setState(3001, {8001, {1}});
     openMap();
     EXPECT_EQ(tap("point1001"), "") << "under the fog";
     EXPECT_FALSE(driver.find("plate1001"));
@@ -143,7 +143,7 @@ TEST_F(StoryMap, FogLiftsAndPaysWhenTheServerHasOpenedIt) {
 }
 
 TEST_F(StoryMap, TheCityWhereTheStoryGoesOnIsClearOfTheBars) {
-    tell(2001, {8029, {1, 2}});
+    setState(2001, {8029, {1, 2}});
     openMap();
     constexpr double kMarker = 170, kLowerEdgeOfBars = 640;  // above the city's point; on the screen
     std::string city = str("point", kxForceTable.getMapRecord(2)->id);
@@ -157,7 +157,7 @@ TEST_F(StoryMap, TheCityWhereTheStoryGoesOnIsClearOfTheBars) {
 }
 
 TEST_F(StoryMap, ACityOffersItsChaptersAndItsVisit) {
-    tell(4002);
+    setState(4002);
     have(VisitInfo{.VisitId = 1});
     openMap();
     Point city = driver.place("point6010");
@@ -194,7 +194,7 @@ TEST_F(StoryMap, TheTipOfACityKeepsItsSizeAndLeavesWithItsTab) {
 }
 
 TEST_F(StoryMap, ATapOnTheCityTipDoesNotReachThePointUnderIt) {
-    tell(27001, {8029, {1, 2}});
+    setState(27001, {8029, {1, 2}});
     openMap();
     tap("point8029", 1);
     Point slot = driver.place("nodeMains2/btnMains");
@@ -212,7 +212,7 @@ TEST_F(StoryMap, AFingerThatARequestCutsOffTapsNothing) {
 }
 
 TEST_F(StoryMap, NoTapReachesAPlaceThatLiesUnderAPanel) {
-    tellBoss(600);
+    setWorldBossState(600);
     openMap();
     std::pair<const char*, Point> panels[] = {
         {"menuBar", {0, 48}}, {"nextFunction", {}}, {"lbWorldBoss", {}}, {"lbChapter", {}}, {"firstPassTip", {}}};
@@ -251,14 +251,14 @@ TEST_F(StoryMap, FingersAndWheelZoomByStepsAroundTheirPlace) {
 }
 
 TEST_F(StoryMap, TheBossIsAskedForAndCountedDownTo) {
-    tellBoss(30 * 3600);
+    setWorldBossState(30 * 3600);
     showForceWnd();
     EXPECT_EQ(sent, "gs.worldboss.data {}");
     EXPECT_EQ(text("lbWorldBoss"), "降临倒计时：30:00:00");
     pass(1.2);
     EXPECT_EQ(tap("btnWorldBoss"), "") << "nobody knows where he is";
 
-    tellBoss(-60);
+    setWorldBossState(-60);
     answer(MSG_ID::GS_WorldBoss_Data_Ack,
            str(R"({"WorldBossDetail":{"MapId":8176},"SelfRankData":{"Rank":0},"WorldBossInfo":)",
                toJson(*gameData<WorldBossInfo>()), '}'));
@@ -267,7 +267,7 @@ TEST_F(StoryMap, TheBossIsAskedForAndCountedDownTo) {
     EXPECT_TRUE(driver.find("point8176/sign") && !driver.find("point8106/sign"));
     EXPECT_EQ(tap("btnWorldBoss", 2), "gs.worldboss.data {}") << "he has walked to the lair";
 
-    tellBoss(-3601);
+    setWorldBossState(-3601);
     sent.clear();
     showForceWnd();
     EXPECT_EQ(text("lbWorldBoss"), "已结束");
@@ -277,7 +277,7 @@ TEST_F(StoryMap, TheBossIsAskedForAndCountedDownTo) {
 TEST_F(StoryMap, TheIdleEntryShowsGainsAndIsNewUntilItsFirstWalk) {
     openMap();
     EXPECT_FALSE(driver.find("menuIdle") || driver.find("force_map_idle")) << "locked";
-    tell(4002);
+    setState(4002);
     struct {
         int level;
         double seconds;
@@ -298,8 +298,8 @@ TEST_F(StoryMap, TheIdleEntryShowsGainsAndIsNewUntilItsFirstWalk) {
 }
 
 TEST_F(StoryMap, TheListBeginsAtTheLastOpenChapterAndLocksTheNext) {
-    tell(4008);
-    beOfLevel(kxForceTable.getRoleLevel(5) - 1);
+    setState(4008);
+    setPlayerLevel(kxForceTable.getRoleLevel(5) - 1);
     kSetHandler.chapterShow(5).see();
     openMap();
     EXPECT_EQ(text("lbUnlock"), str("玩家", kxForceTable.getRoleLevel(5), "级解锁"));
@@ -316,7 +316,7 @@ TEST_F(StoryMap, TheListBeginsAtTheLastOpenChapterAndLocksTheNext) {
 TEST_F(StoryMap, ANewChapterIsPresentedOnceAndWhatItOpensWaitsForTheCity) {
     openMap();
     showForceLevelWnd(3);
-    tell(3008);
+    setState(3008);
     kForceHandler.lastChapterId = 3;
     sendEvent(Event_BalanceOver_Win);
     pass(1.2);
@@ -326,7 +326,7 @@ TEST_F(StoryMap, ANewChapterIsPresentedOnceAndWhatItOpensWaitsForTheCity) {
     pass(6);
     EXPECT_TRUE(standsOn(kxForceTable.getRecord(4)->bigMapId) && driver.find("btnEnter"));
 
-    tell(4001);  // the player fights on without returning to the city
+    setState(4001);  // the player fights on without returning to the city
     wnd().hide();
     std::vector<EFuncType> waiting;
     for (const FunctionUnlock* function : g_NewFunctions.waiting()) waiting.push_back(function->id);

@@ -20,7 +20,7 @@ struct StoryEndToEnd : EndToEnd {
         while (driver->find("show_celebrate/touch")) tapAndWait("show_celebrate/touch");
     }
 
-    void march() {
+    void tapFight() {
         driver->waitFor("embattle/btnFight");
         driver->run(1.5);  // the button does not take two taps in a row
         driver->tap("embattle/btnFight");
@@ -34,7 +34,7 @@ struct StoryEndToEnd : EndToEnd {
         driver->run(3);
     }
     bool wins() {
-        march();
+        tapFight();
         fightOn();
         closeLevelUp();
         return driver->find("balance_win");

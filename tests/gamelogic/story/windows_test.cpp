@@ -100,8 +100,8 @@ TEST_F(StoryWindows, TargetsAreClaimedInTheirOrder) {
 }
 
 TEST_F(StoryWindows, EliteChaptersTurnAsFarAsTheyAreOpen) {
-    tellElite(2005);
-    tell(3001);  // the third elite chapter waits for the fourth of the story
+    setEliteState(2005);
+    setState(3001);  // the third elite chapter waits for the fourth of the story
     showForceEliteWnd();
     pass(1.2);
     EXPECT_EQ(text("forceelite/title"), "第二章");
@@ -109,7 +109,7 @@ TEST_F(StoryWindows, EliteChaptersTurnAsFarAsTheyAreOpen) {
     EXPECT_EQ(toast, "通过主线第4章解锁");
     EXPECT_TRUE(driver.find("btnLeft/dot") && !driver.find("btnRight/dot"));
 
-    tellElite();
+    setEliteState();
     sendEvent(Event_Update_ForceElite);
     tap("btnRight");
     EXPECT_EQ(toast, "通过本章节后开启");
@@ -123,7 +123,7 @@ TEST_F(StoryWindows, EliteChaptersTurnAsFarAsTheyAreOpen) {
 }
 
 TEST_F(StoryWindows, AWonEliteChapterLeadsToTheNextWhoseFirstLevelOpens) {
-    tellElite(1004);
+    setEliteState(1004);
     showForceEliteWnd();
     pass(1.2);
     endFight({.combatType = COMBAT_TYPE_FORCEELITE, .level = 1005});

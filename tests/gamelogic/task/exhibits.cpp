@@ -9,7 +9,7 @@ namespace kx {
 namespace {
 
 // One is claimable, two are running and the others claimed.
-template<class Info> void tellPeriod(const auto& table, TaskTargetInfo points) {
+template<class Info> void setPeriodTasks(const auto& table, TaskTargetInfo points) {
     Info info;
     for (const auto& row : table) {
         std::size_t i = info.TaskList.size();
@@ -21,7 +21,7 @@ template<class Info> void tellPeriod(const auto& table, TaskTargetInfo points) {
     story::have(info);
 }
 
-template<class List> void tellSteps(const Table<StepTask>& table) {
+template<class List> void setStepTasks(const Table<StepTask>& table) {
     List list;
     for (const StepTask& step : table) {
         if (step.id != 4) continue;
@@ -40,23 +40,23 @@ void show(ETaskTab tab) {
 const Exhibit kExhibits[] = {
     {"task_daily",
      [] {
-         story::tell(8007);
-         tellPeriod<DailyTaskInfo>(kxDailyTaskTable, {80, {20, 40, 60}});
+         story::setState(8007);
+         setPeriodTasks<DailyTaskInfo>(kxDailyTaskTable, {80, {20, 40, 60}});
          show(ETaskTab::Daily);
      }},
     {"task_week",
      [] {
-         tellPeriod<WeekTaskInfo>(kxWeekTaskTable, {35, {}});
+         setPeriodTasks<WeekTaskInfo>(kxWeekTaskTable, {35, {}});
          show(ETaskTab::Week);
      }},
     {"task_main",
      [] {
-         tellSteps<MainTaskList>(kxMainTaskTable);
+         setStepTasks<MainTaskList>(kxMainTaskTable);
          show(ETaskTab::Main);
      }},
     {"task_achievements",
      [] {
-         tellSteps<AchieveTaskList>(kxAchieveTaskTable);
+         setStepTasks<AchieveTaskList>(kxAchieveTaskTable);
          bool review = std::exchange(g_TESTCheck, false);
          show(ETaskTab::Achieve);
          g_TESTCheck = review;

@@ -15,7 +15,7 @@ void showTrial(ETrialType chosen, int level, int playerLevel) {
         info.TrialList.push_back(
             {type, level, 2, 0, 0, now - 60, now + 3600, {{EResourceType::Money, 33, 100 * level}}});
     story::have(info);
-    story::beOfLevel(playerLevel);
+    story::setPlayerLevel(playerLevel);
     showTrialWnd(chosen);
     story::answer(MSG_ID::GS_Trial_FightPreview_Ack,
                   str(R"({"EnemyTeam":)", toJson(team({{141, 1011, 141, 0, 1007, 0, 131, 0, 131}})), '}'));

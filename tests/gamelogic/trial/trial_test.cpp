@@ -28,7 +28,7 @@ using Trials = story::InStory;
 
 TEST_F(Trials, SayWhyTheyCannotBeChosenOrBought) {
     double now = kTimeHandler.getServerTime();
-    story::beOfLevel(31);
+    story::setPlayerLevel(31);
     story::have(TrialInfo{{{ETrialType::RoundKill, 1, 2, 2, 99, now - 9, now + 9999},
                            {ETrialType::RoundLive, 1, 2, 0, 0, now + 7800, now + 9999},
                            {ETrialType::ImageFight, 1, 2, 0, 0, now - 99, now - 9},

@@ -12,18 +12,18 @@ using namespace offerState;
 
 std::function<void()> vipWnd(int level, int claimed, std::function<void()> show) {
     return [=] {
-        tell(regular(1));
+        setState(regular(1));
         DailyTaskInfo tasks;
         tasks.TaskTarget.Active = kFreeVipActivity;
-        tell(tasks);
-        tellVip(level, {std::vector{1}, FreeVipWeek{3, ECommonState::YES}, claimed});
+        setState(tasks);
+        setVipState(level, {std::vector{1}, FreeVipWeek{3, ECommonState::YES}, claimed});
         show();
         g_WsMsgHandler.start();  // nobody waits for a reply
     };
 }
 
 void withoutGoods() {
-    tell(VipShopInfo());
+    setState(VipShopInfo());
     showVipWnd();
 }
 

@@ -9,7 +9,7 @@ TEST_F(ChallengeEndToEnd, TheWorldBossIsFoughtWithARevivalSweptAndRanked) {
     std::int64_t diamonds = kMoneyHandler.count(EMoneyType::Diamond);
     tapAndWait("bossFight", 2);
     tapAndWait("worldboss/btnFight");
-    march();
+    tapFight();
     driver->waitFor("worldboss_reborn/btnReborn", 400);
     picture("world_boss_revival");
     double before = g_CombatSystem->battle()->left.getBigBossHitHpStat();
@@ -44,7 +44,7 @@ TEST_F(ChallengeEndToEnd, AnUnansweredOfferOfRevivalEndsTheFightForFree) {
     std::int64_t diamonds = kMoneyHandler.count(EMoneyType::Diamond);
     tapAndWait("bossFight", 2);
     tapAndWait("worldboss/btnFight");
-    march();
+    tapFight();
     driver->waitFor("worldboss_reborn", 400);
     driver->waitFor("worldboss_balance", 15);
     EXPECT_FALSE(driver->find("worldboss_reborn"));

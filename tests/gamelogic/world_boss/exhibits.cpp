@@ -6,9 +6,9 @@
 namespace kx {
 namespace {
 
-void tellSiege(int boss, double arrives) {
-    story::beOfLevel(40);
-    story::tellBoss(arrives);
+void setSiegeState(int boss, double arrives) {
+    story::setPlayerLevel(40);
+    story::setWorldBossState(arrives);
     WorldBossInfo info = *gameData<WorldBossInfo>();
     info.DailyCount = 3;
     info.CombatCount = arrives < 0 ? 1 : 0;
@@ -20,22 +20,22 @@ void tellSiege(int boss, double arrives) {
 const Exhibit kExhibits[] = {
     {"world_boss",
      [] {
-         tellSiege(4, -600);
+         setSiegeState(4, -600);
          showWorldBossWnd();
      }},
     {"world_boss_to_come",
      [] {
-         tellSiege(1, 5000);
+         setSiegeState(1, 5000);
          showWorldBossWnd();
      }},
     {"world_boss_sweep",
      [] {
-         tellSiege(1, -600);
+         setSiegeState(1, -600);
          showWorldBossSweepWnd({{EResourceType::Item, 1000408, 6}}, 347'600);
      }},
     {"world_boss_revival",
      [] {
-         tellSiege(1, -600);
+         setSiegeState(1, -600);
          g_CombatSystem->startTestBattle();
          showWorldBossRebornWnd();
      }},

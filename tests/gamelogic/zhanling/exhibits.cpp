@@ -10,7 +10,7 @@ using namespace activityState;
 
 template<class What> std::function<void()> withPasses(void (*show)(What), What what) {
     return [=] {
-        tell(everything());
+        setState(everything());
         show(what);
     };
 }
@@ -23,7 +23,7 @@ const Exhibit kExhibits[] = {
     {"zhanling_award", withPasses(showZhanlingAwardWnd, EFuncType::RoleLevel)},
     {"zhanling_welfare_no_record",
      [] {
-         tell(ActivityInfo());
+         setState(ActivityInfo());
          showZhanlingWelfareWnd(EFuncType::Pata);
      }},
 };
