@@ -3,7 +3,7 @@
 
 find_program(CCACHE ccache)
 if(CCACHE AND NOT DEFINED CMAKE_CXX_COMPILER_LAUNCHER)
-  # Without these two settings ccache keeps nothing that was compiled with a precompiled header.
+  # Without these two settings ccache does not cache files that use a precompiled header.
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 find_program(MOLD mold)
@@ -68,7 +68,7 @@ function(layer name)
 endfunction()
 
 # program(name SOURCES ... LAYERS ...): objects are not handed on from layer to layer, so a program
-# names all the layers it holds. Whatever registers itself from its own file is thereby never dropped.
+# lists all its layers. This way the linker never drops a file that only registers something.
 function(program name)
   cmake_parse_arguments(ARG "" "" "SOURCES;LAYERS" ${ARGN})
   add_executable(${name} ${ARG_SOURCES})

@@ -1,4 +1,4 @@
-# What ./play and ./test share: installs the missing packages and builds. Each step says what it does, and a
+# Shared by ./play and ./test: installs the missing packages and builds. Each step says what it does, and a
 # step that fails says why.
 
 packages="g++ cmake ninja-build ccache mold libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev

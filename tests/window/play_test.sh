@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Starts the real ./play as a newcomer and plays with mouse and keyboard from the registration through the first
-# battle. Needs a display of its own, 1480x720 (xvfb-run). The log tells how far the game has come.
+# battle. Needs a display of its own, 1480x720 (xvfb-run). The log shows the game's progress.
 cd "$(dirname "$0")/../.." || exit 1
 KX_HOME=$(mktemp -d) || exit 1
 export KX_HOME SDL_AUDIODRIVER=dummy
@@ -49,7 +49,7 @@ enter_game() {
     sleep 1
 }
 
-# A talk goes on at any tap; the finger asks for the three hero cards and the formation god.
+# Any tap advances a dialogue; the tutorial points at the three hero cards and the formation god.
 fight() {
     click 620 640
     click 740 640

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes tests/platform/rig/poses.csv: where the reference players put bones, for the game's own player to match.
 
-Only bones that carry no others are listed, since they show all that happens above them.
+Only leaf bones are listed, since their positions depend on all their ancestors.
 """
 import csv, importlib.util, os
 
@@ -11,7 +11,7 @@ def player(kind):
     module = importlib.util.module_from_spec(spec); spec.loader.exec_module(module); return module
 figure, effect = player('figure'), player('effect')
 
-# stances, a horse, a lying man; eases, jumps, steps, second names
+# stances, a horse, a lying man; eases, jumps, steps, aliases
 MOMENTS = [('human', '', 'idle', .4), ('human', 'bow', 'skill0', 1.1), ('human', 'pole', 'skill1', 1.69), ('human', '', 'die', 5), ('rider', 'pole', 'run', .25), ('post', '', 'behit', 0),
     ('slash', '', 'animation', .1), ('chest', '', 'animation1', .7), ('tap_ring', '', 'animation', .42), ('lightning', '', 'animation', .05), ('burn', '', 'animation', .27)]
 

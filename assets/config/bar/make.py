@@ -12,7 +12,7 @@ FRAGMENTS = {1: (5, 100), 2: (3, 60), 3: (2, 30)}  # count and weight by rarity
 GOODS = [(money(1, 10000), 700), (money(33, 2000), 700), (money(34, 500), 500), (money(11, 50), 500),
          (item(4010401, 5), 400), (item(4030201, 1), 150), (item(4030202, 1), 150), (item(4030203, 1), 150),
          (item(4030204, 1), 150)]
-# Friends bring what formations and war souls need.
+# The friendship pool gives the materials for formations and war souls.
 FRIEND_GOODS = [(money(24, 1), 600), (money(35, 1000), 600), (item(4017401, 5), 600), (item(4018401, 5), 600),
                 (item(4018402, 2), 300), (item(4018403, 1), 150)]
 

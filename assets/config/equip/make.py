@@ -33,7 +33,7 @@ def temper():
     rows = []
     for level in range(1, 101):
         tier = (level + 9) // 10
-        sand = 4014401 + 100 * max(0, (level - 26) // 15)  # finer from the levels 41, 56, 71 and 86 on
+        sand = 4014401 + 100 * max(0, (level - 26) // 15)  # a better grade from levels 41, 56, 71 and 86 on
         fate, suit = ([item(id, 5 * tier), money(EQUIP_SOUL, 1000 * tier)] for id in (4014402, sand))
         rows.append((level, level, 10 * tier, fate, suit))
     write("equip/equipCuilianUpgradeCsv", "lvl equipLvl cost fateCost suitCost", rows)

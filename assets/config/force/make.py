@@ -1,8 +1,8 @@
 #!/usr/bin/env python3
 """Writes the levels of the story and of the elite stages, their enemies and the targets.
 
-Written by hand are the talks, the elite chapters, the chapters of forceCsv.csv whose levels stand in plan/levels.csv,
-and all of plan/. There a level's enemies are unit ids, the leader first and "/" between waves; `might` weighs a
+These are written by hand: the talks, the elite chapters, the chapters of forceCsv.csv that plan/levels.csv covers,
+and all of plan/. There a level's enemies are unit ids, the leader first and "/" between waves; `might` corrects a
 line-up whose skills make it stronger or weaker than its numbers. Later chapters follow a rule, and have the `mights`
 of their eight levels in one column."""
 import itertools
@@ -22,16 +22,16 @@ UNITS = {int(row["id"]): row for row in read("resource/heroCsv")}
 LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid"
 NEXT_WAVE = 100  # added to a level's id, for the row of each further wave
 
-# What enemies have of a hero's numbers, at some levels of the story. Up to chapter 5 they count on heroes that gain
-# nothing but levels, up to chapter 10 on the growth that the story and its tasks pay for. From there to chapter 48 they
-# are what the diligent player of tools/month can just beat on the day that he is meant to get there, and they go on
+# Enemy attributes as a multiple of a hero's, at some levels of the story. Up to chapter 5 they assume heroes that gain
+# only levels, and up to chapter 10 the upgrades that the story and its tasks pay for. From there to chapter 48 they
+# are what the simulated player of tools/month can just beat on the planned day. After that they go on
 # rising at that pace.
 STRENGTH = {1001: 0.3, 2004: 0.33, 4008: 0.48, 5001: 0.6, 5008: 0.7, 6008: 1.1, 8008: 2.2, 10008: 4.5, 11008: 12,
             12008: 23, 13008: 32, 16008: 41, 20008: 53, 24008: 60, 30008: 74, 36008: 84, 42008: 99, 48008: 118,
             60008: 148, 80008: 200}
-STEEP_AWARDS = 80  # through so many levels gold and hero experience rise twice as fast as later
+STEEP_AWARDS = 80  # for this many levels, gold and hero experience rise twice as fast as later
 LEADERS_MORE, ELITE_MORE, ELITE_LEVELS_MORE = 1.3, 1.25, 2
-SOLDIERS_MORE = 1.4  # where no hero leads them, whose skills would count for more
+SOLDIERS_MORE = 1.4  # for line-ups without a hero, which have weaker skills
 
 
 class Level(NamedTuple):
@@ -81,13 +81,13 @@ def later_levels(first_chapter):
 
 
 def role_exp(level):
-    """Sweeps are most of a lord's experience. It rises as his levels get dearer, so that a day's stamina and tasks
-    bring at least one of them through the first month."""
+    """Player experience for a win or a sweep. It rises with the cost of player levels, so that in the first month
+    a day's stamina and tasks bring at least one level."""
     return 10 + max(0, level.chapter - 20) ** 2 // 27
 
 
 def lord_levels(levels):
-    """The level of a lord who comes to each of them: he has won each before once, and what its chapter asks of him."""
+    """The player level expected at each story level: one win of every earlier level, or the chapter's minimum."""
     needs = list(itertools.accumulate(int(row["exp"]) for row in read("playerUpgradeCsv")[1:]))
     gates = {int(row["id"]): int(row["roleLvl"]) for row in read("force/forceCsv")}
     earned = itertools.accumulate(map(role_exp, levels), initial=0)
@@ -96,7 +96,7 @@ def lord_levels(levels):
 
 
 def strengths(levels):
-    """Between the levels of STRENGTH it rises evenly."""
+    """Interpolates between the levels listed in STRENGTH."""
     found = {}
     for (low, start), (high, end) in itertools.pairwise(STRENGTH.items()):
         span = [level.id for level in levels if low <= level.id <= high]
@@ -105,7 +105,7 @@ def strengths(levels):
 
 
 def places(units, variant):
-    """Who fights from afar stands behind, the others in front."""
+    """Ranged units stand at the back, the others in front."""
     near = [[2, 4, 6, 1, 3], [1, 3, 5, 2, 4], [2, 1, 3, 5, 6]][variant % 3]
     far = [[8, 7, 9, 5, 3], [8, 7, 9, 6, 4], [8, 4, 9, 7, 6]][variant % 3]
     cells = []

@@ -6,9 +6,9 @@ import sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent.parent))
 from rows import item, read, write  # noqa: E402
 
-# Flat bonuses grow by the level and come in tens: growth and start of a line.
+# Flat bonuses rise linearly with the level and are rounded to tens. Each pair is (slope, start).
 LIFE, GREAT, GOOD, FAIR, SMALL = (89.8, 35.2), (44.9, 15.2), (27, 10), (17.9, 7.2), (9, 3)
-MUCH, LITTLE = 5, 2.5  # of the secondary ratings, a level
+MUCH, LITTLE = 5, 2.5  # growth of the secondary ratings per level
 SETS = {  # attributes 4 to 8, then 9 to 14
     1: ([LIFE, GREAT, GOOD, FAIR, SMALL], [MUCH, LITTLE, LITTLE, MUCH, LITTLE, LITTLE]),
     2: ([GREAT, LIFE, GOOD, SMALL, FAIR], [MUCH, LITTLE, MUCH, LITTLE, LITTLE, LITTLE]),

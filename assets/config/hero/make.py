@@ -107,7 +107,7 @@ def souls():
 SOLDIERS = {11: "Daodunbing", 12: "Qiangbing", 13: "Gongbing", 14: "Qibing", 15: "Moushi", 16: "Shinv"}
 OTHERS = {19: "Daocaoren", 183: "Daocaoren", 172: "Yaodao", 173: "Manbing", 174: "Xiliangtieqi"}
 HEIGHTS = {"human": 143, "rider": 165, "post": 126}
-OWN_HEIGHTS = {"Mohuazhangjiao": 280}  # taller than his skeleton says
+OWN_HEIGHTS = {"Mohuazhangjiao": 280}  # figures that are taller than their skeleton
 BLUNT = "hammer mace staff twinrod ruyi".split()
 BOWS = "bow crossbow".split()
 SPELLS = "fan gourd brush scroll flute zither ninestaff umbrella twinfan moonfan staff".split()
@@ -147,7 +147,7 @@ def avatars():
         hit = ("magic" if casts else "arrow" if weapon in BOWS else "blunt" if weapon in BLUNT or not weapon else "blade")
         swing = "" if casts else f"audio/sound/{'bow' if weapon in BOWS else 'swing'}.mp3"
         sounds.append((id, "die", f"audio/sound/die_{'female' if woman else 'male'}.mp3", 0, ""))
-        # The weapon is heard a moment before the blow that the clip makes.
+        # The weapon's sound starts a moment before the clip's blow lands.
         for slot, blow in enumerate([36, 51, 30, 17, 13]):
             sounds.append((id, f"skill{slot}", swing if slot < 3 else "", blow - (0 if weapon in BOWS else 4),
                            f"audio/sound/hit_{hit}.mp3"))

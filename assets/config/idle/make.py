@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Writes the levels of the idle expedition, their enemies and drops, and where the levels of a chapter stand on its
-backdrop. The chapters themselves stand in idleChapterCsv.csv."""
+backdrop. The chapters themselves are in idleChapterCsv.csv."""
 import math
 import pathlib
 import sys
@@ -12,7 +12,7 @@ COUNTS = [8, 16, 24, 32, 40]  # levels of the layouts 1 to 5, again of 6 to 10 a
 LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid"
 PLACES = "山口 林间 渡口 荒村 古道 隘口 石桥 哨塔 乱岗 险滩 废寺 粮道 暗谷 前寨 祭坛".split()
 
-# By chapter: the chiefs of every fourth level, the leader of the last one, and what is told of him.
+# By chapter: the chiefs of every fourth level, the boss of the last level, and the boss's description.
 BOSSES = [
     ((404,), 4018, "华雄死而复起，在黑风山上竖起了魔旗。斩将夺寨，山中粮饷便归我军。"),
     ((401, 405, 402), 4011, "枯骨原上夜夜笙歌，董卓的魔影正用白骨筑起新的郿坞。"),
@@ -24,8 +24,8 @@ BOSSES = [
 ROW_LEVEL, ROW_BOSS_LEVEL = 39, 40  # in every line-up
 
 # How strong the local server makes a line-up (idleStrengthCsv): the expedition opens long before level 39.
-FIRST_LEVEL, LEVELS_PER_STEP = 6, 0.42  # of the enemies, who begin near the story's at the time the expedition opens
-LATE_FROM, LATE_GROWTH = 12, 1.06  # from this level on, the enemies count on growth of every kind
+FIRST_LEVEL, LEVELS_PER_STEP = 6, 0.42  # enemy level; it starts near that of the story when the expedition opens
+LATE_FROM, LATE_GROWTH = 12, 1.06  # from this level on, enemy strength assumes every kind of upgrade
 BOSS_SHARE = 0.5  # of the line-up's strength: named heroes are far stronger than soldiers of their level
 
 

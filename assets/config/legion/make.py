@@ -16,7 +16,7 @@ FIRST_STAGES = [(1001, 33, -360, 14828100, 10), (4020, 36, -270, 27556200, 10), 
                 (3008, 48, -520, 68882100, 30), (1009, 50, -290, 94132500, 40)]
 LATER_HEROES = [2010, 3004, 1012, 2012, 4004, 3007, 1016, 2011, 3003, 1003, 2004, 3005, 1002, 4002, 2007, 3006, 1011,
                 2014, 3001, 1004, 2002, 2009, 4001]
-GROWTH = 1.1  # of the damage, from one later stage to the next
+GROWTH = 1.1  # growth of the required damage from one later stage to the next
 
 
 def stages():

@@ -28,7 +28,7 @@ def privileges():
 
 
 def channels():
-    """The channels' stores do not list the timed gifts."""
+    """The stores of the distribution channels do not list the timed gifts."""
     goods = [int(row["goodsId"]) for row in read("vip/vipShopCsv") if row["growthType"] == "0"]
     rows = [(cid, id, place) for cid in (1019, 1024) for place, id in enumerate(goods, 1)]
     rows += [(1015, id, f"cn.kx.game.{id}") for id in goods]

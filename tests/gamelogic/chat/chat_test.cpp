@@ -64,7 +64,9 @@ struct Chat : InGame {
         kChatHandler.start();
         kChatHandler.loadChatObjList();
     }
-    static void hear(const std::vector<ChatMessage>& batch) { deliverAnswer(MSG_ID::CS_Chat_Receive_Ntf, "ReceiveList", batch); }
+    static void hear(const std::vector<ChatMessage>& batch) {
+        deliverAnswer(MSG_ID::CS_Chat_Receive_Ntf, "ReceiveList", batch);
+    }
     static const std::vector<ChatMessage>& world() { return kChatHandler.getChatDatasByType(EWorld); }
     int linesShown() {
         driver.run(0.3);
@@ -112,7 +114,8 @@ TEST_F(Chat, AHostileNameIsCutInTheFriendsListAndCannotColourTheMarquee) {
     other.RoleName = "[/color]\n" + std::string(100'000, 'x');
     showFriendWnd(FriendTab::Friends);
     deliverAnswer(MSG_ID::GS_Friends_List_Ack, "FriendsList", std::vector{FriendsDetail{other}});
-    deliverAnswer(MSG_ID::CS_Chat_Scroll_Ntf, "Content", kxUtil::ServerText{"scroll.arena_rank", {other.RoleName, "1"}});
+    deliverAnswer(MSG_ID::CS_Chat_Scroll_Ntf, "Content",
+                  kxUtil::ServerText{"scroll.arena_rank", {other.RoleName, "1"}});
     driver.run(2);
     EXPECT_EQ(static_cast<Label*>(driver.find("tb_friend/roleName"))->text(), "［/color] xxxx…");
     const auto& filed = kChatHandler.getChatDatasByType(ESystem);
@@ -167,7 +170,8 @@ TEST_F(Chat, SendingIsRefusedByTheCooldownThenTheGuildThenAnEmptyText) {
     g_Bubble.show = [&](const std::string& text, auto&&...) { toast = text; };
     open<kxChatWnd>().selectChannel(ELegion);
     driver.run(0.5);
-    deliverAnswer(MSG_ID::CS_Chat_Send_Ack, "ChatState", ChatState{.WorldCD = now() - CD_CHAT_WORLD, .LegionCD = now() - 9.2});
+    deliverAnswer(MSG_ID::CS_Chat_Send_Ack, "ChatState",
+                  ChatState{.WorldCD = now() - CD_CHAT_WORLD, .LegionCD = now() - 9.2});
     driver.tap("bottomBar/btnSend");
     EXPECT_EQ(toast, "您的发言太快，请稍候 (1s)");
     driver.run(1);

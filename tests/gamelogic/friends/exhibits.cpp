@@ -19,15 +19,15 @@ template<class Make> auto listOf(int count, Make make) {
 void showFriends(int count) {
     showFriendWnd(FriendTab::Friends);
     deliverAnswer(MSG_ID::GS_Friends_List_Ack, "FriendsList", listOf(count, [](int i) {
-             return FriendsDetail{person(i), stateOf(i), FriendGift((i + 1) % 4), ECommonState(i % 2)};
-         }));
+                      return FriendsDetail{person(i), stateOf(i), FriendGift((i + 1) % 4), ECommonState(i % 2)};
+                  }));
 }
 
 void showApplications(int count) {
     showFriendWnd(FriendTab::Applications);
     deliverAnswer(MSG_ID::GS_Friends_ApplyList_Ack, "ApplyList", listOf(count, [](int i) {
-             return FriendApplication{person(i), stateOf(i).LoginTm};
-         }));
+                      return FriendApplication{person(i), stateOf(i).LoginTm};
+                  }));
 }
 
 void showBlocked(int count) {
@@ -65,8 +65,8 @@ const Exhibit kExhibits[] = {
          showFriendWnd(FriendTab::Find);
          kFriendHandler.addFreindsList = {person(1).RoleId};
          deliverAnswer(MSG_ID::GS_Friends_Recommend_Ack, "RecommendList", listOf(8, [](int i) {
-                  return FriendCandidate{person(i), stateOf(i)};
-              }));
+                           return FriendCandidate{person(i), stateOf(i)};
+                       }));
      }},
     {"friends_find_empty",
      [] {

@@ -43,8 +43,8 @@ const Exhibit kExhibits[] = {
          showExpedition(2006, 5000, {2002, 2004, 2008, 2013});
      },
      6.2},
-    {"idle_force_3_collect", [] { later(showExpedition(3010, 0), 1, [](auto& wnd) { wnd.display().batchGold().emitGold(); }); },
-     3},
+    {"idle_force_3_collect",
+     [] { later(showExpedition(3010, 0), 1, [](auto& wnd) { wnd.display().batchGold().emitGold(); }); }, 3},
     {"idle_force_4_locked",
      [] {
          auto& wnd = showExpedition(4016, 50000);

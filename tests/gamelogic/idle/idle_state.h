@@ -6,9 +6,9 @@
 // States of the idle expedition for tests without a server.
 namespace kx::idle {
 using story::answer;
-using story::setPlayerLevel;
 using story::have;
 using story::haveMoney;
+using story::setPlayerLevel;
 
 inline std::vector<Award> gains() {
     using enum EResourceType;

@@ -11,10 +11,10 @@ using Mailbox = InGame;
 TEST_F(Mailbox, PendingMailComesFirstAndAClaimedButUnreadOneStillNeedsAttention) {
     const std::vector<Award> gold{{EResourceType::Money, 1, 5}};
     deliverAnswer(MSG_ID::GS_Mail_GetList_Ack, "MailList",
-         std::vector<Mail>{{.MailId = 1, .AwardList = gold, .ReadState = 1},
-                           {.MailId = 2},
-                           {.MailId = 3, .ReadState = 1},
-                           {.MailId = 4, .AwardList = gold, .AwardState = 1}});
+                  std::vector<Mail>{{.MailId = 1, .AwardList = gold, .ReadState = 1},
+                                    {.MailId = 2},
+                                    {.MailId = 3, .ReadState = 1},
+                                    {.MailId = 4, .AwardList = gold, .AwardState = 1}});
     std::vector<std::int64_t> order;
     for (const Mail& mail : kMailHandler.getMailList(EMailLevel::Common)) order.push_back(mail.MailId);
     EXPECT_EQ(order, (std::vector<std::int64_t>{2, 1, 4, 3}));

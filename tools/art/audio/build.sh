@@ -1,5 +1,5 @@
 #!/bin/sh
-# Plays and records the game's music and sounds anew: all, or those named.
+# Synthesises the game's music and sounds again: all of them, or those named.
 # Needs g++ and lame.
 set -e
 cd "$(dirname "$0")"

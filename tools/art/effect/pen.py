@@ -6,7 +6,7 @@ LIGHT, MAIN, DEEP = '#fff0b1', '#ff9633', '#bf3a1b'        # the roles: core, bo
 INK, PAPER, GOLD, RED, STEEL, WOOD = '#24110a', '#f7e7c0', '#dcaa52', '#b23a2e', '#e9e2cf', '#7a4a2c'
 ALL = {}
 SOFT = {'glow', 'core', 'halo', 'haze', 'ray', 'beam', 'sunburst', 'lid', 'speed', 'streak', 'frame_button',
-        'band', 'dash', 'blot1', 'blot2'}     # light and wet ink: no edge to keep sharp
+        'band', 'dash', 'blot1', 'blot2'}     # glows and wet ink, which need no sharp edge
 
 def n(v): return ('%.2f' % v).rstrip('0').rstrip('.') if abs(v) > .004 else '0'
 def P(points): return 'M' + 'L'.join(f'{n(x)} {n(y)}' for x, y in points) + 'Z'

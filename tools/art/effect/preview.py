@@ -62,14 +62,14 @@ def frame(rig, clip, t, x, y, w, h, ground, k, palette=None, who='Daodunbing'):
     else: fy = h - 22 * k - 4
     if rig == 'lightning_chain': fx = 4
     e = draw(rig, clip, t, fx, fy - k * {'ground': 0, 'chest': CHEST, 'head': HEAD}[a], k, palette)
-    left = row(rig)['kind'] == 'battle'; name = f'{who}{int(left)}'                    # blows meet an enemy, states a man of one's own
+    left = row(rig)['kind'] == 'battle'; name = f'{who}{int(left)}'                    # blows are shown on an enemy, states on an ally
     fighter = [f'part {name} {man(who, flip=left)}',
         f'draw {name} {k / 2} 0 0 {k / 2} {fx + (200 * k if rig == "lightning_chain" else 0) - 160 * k} {fy - 260 * k} 1 ffffff over']
     return L + (e + fighter if row(rig)['layer'] == 'behind' else fighter + e)
 def times(rig, clip, n):
     c = puppet.rig(rig).clip(clip); return [c['length'] * (i / n if c['loop'] else (i + .5) / (n + .3)) for i in range(n)]
 def steps(rig, n=6):
-    """The moments that tell an effect: its clips in equal shares."""
+    """The moments shown for an effect, spread evenly over its clips."""
     clips = [c for c, v in puppet.rig(rig).clips.items() if not isinstance(v, str) and c != 'hide'][:n]
     share = [n // len(clips) + (i < n % len(clips)) for i in range(len(clips))]
     return [(c, t) for c, k in zip(clips, share) for t in times(rig, c, k)]
@@ -100,7 +100,7 @@ def sheet(out, W=1200):
         y += (2 if full else 1) * b + 2
     render([f'sheet {W} {y} 120a06 63'] + L + [f'save {out}'])
 
-# the moment that tells an effect, where it is not at two fifths
+# the moment shown for an effect; the default is at two fifths of its length
 TELL = dict(buff=.45, debuff=.5, meteor=.32, slash_column=.25, thrust=.28, boss_warning=.55, battle_start=.5, chest=('animation1', .7), card_blue=('animation4', .3), card_gold=('animation3', .45), card_purple=('animation2', .5), recruit=('animation1', .44), eyelids=('animation_2', .55),
             soul_gem=('animation3', .4), elite_fort=('animation3', .3), elite_stage=('animation3', .3), water_path=('lianhuazuo', .4), rank_frame=('vip15', .4), success=('shengxing_keep', .2), tap_ring=.7, finger=.45, glint=.4, page_turn=.45, go_stone=('loop_bai', .3), smelt=.55, hit_critical=.35, dragon_rush=.48)
 def overview(out, W=1500, n=14):

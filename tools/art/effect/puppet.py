@@ -1,6 +1,6 @@
 """Reference player of the effects: the figures' player, extended as README.md describes.
 
-Loads rigs, parts and palettes; tells what is drawn at a moment, back to front.
+Loads rigs, parts and palettes; returns what is drawn at a moment, back to front.
 """
 import csv, json, math, os
 
@@ -12,7 +12,7 @@ EASE = {'lin': lambda u: u, 'in': lambda u: u * u, 'out': lambda u: u * (2 - u),
         'io': lambda u: u * u * (3 - 2 * u), 'step': lambda u: 0.0}
 
 def value(keys, t, size):
-    """keys: [time, value..., ease]; the ease belongs to the way from this key to the next."""
+    """keys: [time, value..., ease]; the ease applies from this key to the next."""
     if t < keys[0][0]: return keys[0][1:1 + size]
     for a, b in zip(keys, keys[1:]):
         if t < b[0]:
@@ -33,7 +33,7 @@ class Rig:
         d = load(f'rigs/{name}.json'); self.name = name
         self.bones, self.slots, self.clips, self.palette = d['bones'], d['slots'], d['clips'], d.get('palette', 'fire')
     def clip(self, name):
-        """A clip that is a text is another name of the clip it names."""
+        """A clip given as a string is an alias of the clip that it names."""
         c = self.clips[name]; return self.clips[c] if isinstance(c, str) else c
     def pose(self, clip, t):
         """World matrix, alpha and tint of every bone."""

@@ -8,7 +8,7 @@ def num(v, d=3): v = round(v, d); return int(v) if v == int(v) else v
 def two(v): return tuple(v) if isinstance(v, (tuple, list)) else (v, v)
 
 def span(keys, size, period, a, b):
-    """The part a-b of a track that repeats with this period; eased ways that are cut become short straight ones."""
+    """The part a-b of a track that repeats with this period; eased segments that are cut become short linear ones."""
     out = []
     def key(t, v, e=None):
         k = [round(t - a, 4), *v]; k += [e] if e and e != 'lin' else []
@@ -31,7 +31,7 @@ def span(keys, size, period, a, b):
     return out
 
 class Node:
-    """A bone, and mostly a picture on it."""
+    """A bone, usually with a picture on it."""
     def __init__(s, fx, name): s.fx, s.name = fx, name
     def key(s, clip='animation', **tracks):
         """Tracks as they stand in the file; a single pair of numbers may be one number."""
@@ -45,7 +45,7 @@ class Node:
             c[k] = o
         return s
     def life(s, t0, t1, clip='animation', scale=None, move=None, rotate=None, fade=(.15, .4), alpha=1, ease='out'):
-        """Born at t0, gone at t1. scale, move, rotate: from, to (or more stations, evenly spread). fade: parts of the life."""
+        """Visible from t0 to t1. scale, move, rotate: from, to (or more values, evenly spread). fade: fractions of that time."""
         c = s.fx.clips[clip]; L, d = c['length'], t1 - t0; tr = {}
         fi, fo = fade; k = [[t0, 0, 'lin'], [t0 + d * fi, alpha], [t1 - d * fo, alpha, 'in' if not c['loop'] else 'lin'], [t1, 0]]
         if fi == 0: k = [[t0, alpha], *k[2:]]
@@ -83,7 +83,7 @@ class Fx:
         """A picture on a bone of its own; call back to front."""
         b = s.bone(name or s._name(part), on, x, y, rot, scale, alpha, tint); s.lay(part, b, glow, flip=flip); return b
     def lay(s, part, on, glow=False, x=0, y=0, rot=0, scale=None, flip=False):
-        """A picture on a bone that is there."""
+        """A picture on an existing bone."""
         q = {'bone': on.name if isinstance(on, Node) else on, 'part': part}
         if x: q['x'] = num(x)
         if y: q['y'] = num(y)
@@ -100,7 +100,7 @@ class Fx:
         if color: q['color'] = color
         s.slots.append(q)
     def stages(s, loop='loop', enter=.4, exit=.4, names=('enter', 'exit'), **how):
-        """Enter and exit made of the loop: all goes on moving while the bones named in `how` come and go.
+        """Derives the enter and exit clips from the loop, which keeps playing while the bones in `how` appear or vanish.
         how: bone = ({track: keys} entering, {track: keys} leaving)."""
         L = s.clips[loop]['length']
         for name, length, a, which in ((names[0], enter, -enter, 0), (names[1], exit, 0, 1)):
@@ -121,7 +121,7 @@ class Fx:
                         q = [v if isinstance(v, str) else num(v, 3 if i == 0 or k in ('scale', 'alpha') else 1) for i, v in enumerate(q)]
                         if q[-1] == 'lin': q.pop()
                         if not o or o[-1] != q: o.append(q)
-                    while len(o) > 1 and o[-1][1:1 + SIZE[k]] == o[-2][1:1 + SIZE[k]]: o.pop()      # the last value stands anyway
+                    while len(o) > 1 and o[-1][1:1 + SIZE[k]] == o[-2][1:1 + SIZE[k]]: o.pop()      # the last value is held anyway
                     if isinstance(o[-1][-1], str): o[-1].pop()
                     tr[k] = o
         J = lambda v: json.dumps(v, ensure_ascii=False, separators=(',', ':'))

@@ -44,7 +44,7 @@ Y = 1208
 big = [f'cell 0 {Y} 1480 720', f'part bg13 {preview.TMP}/stage13.png', 'draw bg13 1 0 0 1 0 0 1 8c7a72 over']
 ground(13, os.path.join(preview.TMP, 'stage13.png'))
 big += preview.draw('big_skill_back', 'animation', .62, 740, 330)
-card = os.path.join(puppet.ASSETS, '../image/frames/card_shu.svg')                 # stands for the picture of the hero
+card = os.path.join(puppet.ASSETS, '../image/frames/card_shu.svg')                 # placeholder for the hero's picture
 big += [f'part card {card}', 'draw card 1.5 0 0 1.5 392 121 1 ffffff over', f'part hero {preview.man("Guanyu", "skill1", 1.1, False)}',
     'draw hero 1.15 0 0 1.15 160 -120 1 ffffff over']
 big += preview.draw('big_skill_mid', 'animation', .62, 740, 330) + ['text 84 ffe9b8 3 1 -.07 .07 1 655 488 1 青龙偃月'] + preview.draw('big_skill_front',

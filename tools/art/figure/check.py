@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Looks for feet that slide or sink and for clips that do not close, in the written skeletons."""
+"""Looks for feet that slide or sink and for loops that do not close, in the written skeletons."""
 import puppet
 def at(m, x, y): return m[0] * x + m[2] * y + m[4], m[1] * x + m[3] * y + m[5]
 for name, feet in (('human', {'foot_f': ((-5, 6), (11, 6)), 'foot_b': ((-5, 6), (11, 6))}),

@@ -17,7 +17,7 @@ def make(B, stance):
     out = []
     def clip(n, l, poses, **k): out.append(Clip(n, l, B, poses, lead={}, **k))
     def sway(n, l): clip(n, l, [(0, dict(post=-1, head=3, a=-76, b=80)), (l / 2, dict(post=1.4, head=6, a=-73, b=77))], loop=True)
-    def rock(n, l, t, k):                            # bends, then rings out
+    def rock(n, l, t, k):                            # bends, then swings back to rest
         clip(n, l, [(0, None), (t, dict(post=-11 * k, lean=-7 * k, head=-10 * k, a=-96, b=60), 'out'), (t + (l - t) * .32, dict(post=6 * k, lean=4 * k, head=14 * k, a=-62, b=94)),
                     (t + (l - t) * .64, dict(post=-3 * k, lean=-2 * k, head=0, a=-82, b=74)), (l, None)], settle=.1)
     sway('idle', 1.6); sway('weak', 1.6); sway('win', 1.2); sway('run', .6)

@@ -34,7 +34,7 @@ def figures(out, cols=12, w=124, h=196):
         b += put(cx - 4, cy - 24, .9, r, t=(i * .37) % 1.6) + text(cx, cy - 4, r['name'], 15)
     png(b, out, cols * w, (y + 1) * h + 26 + 116)
 
-# the moments that tell a clip; others are cut in equal steps
+# the moments shown for these clips; other clips are sampled evenly
 TELL = {'skill0': (0, .13, .4, .68, 1.06, 1.2, 1.45, 1.8), 'shoot': (0, .25, .5, .75, 1.1, 1.2, 1.3, 1.75), 'skill1': (0, .4, .8, 1.1, 1.45, 1.7, 1.95, 2.4), 'skill2': (0, .25, .5, .8, 1.0, 1.1, 1.4, 1.65),
         'die': (0, .08, .25, .42, .55, .7, .8, 1.0)}
 def steps(row, clip, n=8):

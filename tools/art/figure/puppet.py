@@ -11,7 +11,7 @@ EASE = {'lin': lambda u: u, 'in': lambda u: u * u, 'out': lambda u: u * (2 - u),
         'io': lambda u: u * u * (3 - 2 * u), 'step': lambda u: 0.0}
 
 def value(keys, t, size):
-    """keys: [time, value..., ease]; the ease belongs to the way from this key to the next."""
+    """keys: [time, value..., ease]; the ease applies from this key to the next."""
     if t <= keys[0][0]: return keys[0][1:1 + size]
     for a, b in zip(keys, keys[1:]):
         if t < b[0]:

@@ -106,7 +106,7 @@ def teeth(p): p.rect(44, 91, 40, 16, 6, WHITE, INK, 4).l('M54 92V106M64 92V106M7
 def tongue(p): p.o('M57 97V108Q66 120 75 108V97Z', '#f07a88', 3.5).l('M48 94Q64 102 81 94', INK, 5)
 
 
-# ---- What else tells the mood
+# ---- Other signs of mood
 def blush(p):
     for x in (32, 96): p.ell(x, 89, 10, 6.5, '#f0605a', op=.7)
 

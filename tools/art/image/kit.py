@@ -4,7 +4,7 @@ import csv, os, re, subprocess, tempfile
 
 REPO = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../..'))
 ROOT = REPO + '/assets/image'
-SHEETS = REPO + '/build/sheets'          # contact sheets: looked at, not kept
+SHEETS = REPO + '/build/sheets'          # contact sheets, which are not committed
 os.makedirs(SHEETS, exist_ok=True)
 INK = '#24110a'
 DEEP = '#140a06'
@@ -129,7 +129,7 @@ class Pic:
 
 
 def notch(x, y, w, h, k):
-    """Box with stepped corners: the house motif."""
+    """Box with stepped corners, the interface's recurring motif."""
     return 'M%s %sH%sV%sH%sV%sH%sV%sH%sV%sH%sV%sH%sZ' % tuple(map(n, (x + k, y, x + w - k, y + k, x + w, y + h - k, x + w - k, y + h, x + k, y + h - k, x, y + k, x + k)))
 
 

@@ -1,4 +1,4 @@
-"""Finished screens made of nothing but the kit: what the builders imitate. Figures come from ../figure."""
+"""Mock screens made only of the interface kit, as models for real windows. Figures come from ../figure."""
 import sys
 sys.dont_write_bytecode = True
 from kit import *
@@ -509,7 +509,7 @@ def main_city(name='10_city', scroll=1000, walkers=(('Zhugeliang', 254, 0, '卧�
     s.nine('frames/button_red', 1236, 606, 232, 108)
     s.text(1352, 640, 42, '出 征', '#fff4d8')
     s.text(1340, 680, 20, '第三章', TITLE, 'end'); s.put('frames/star', 1350, 667, 25); s.text(1380, 680, 20, '18/24', TITLE, 'start'); dot(s, 1456, 616)
-    # last word of the chat
+    # latest chat message
     s.nine('frames/strip', 474, 666, 384, 42); s.put('icons/chat', 486, 669, 36)
     s.text(530, 687, 20, '世界', NUM, 'start'); s.text(576, 687, 20, '云长在此：今晚同去讨董！', BODY, 'start')
     s.png(REPO + '/docs/mocks/%s.png' % name)
@@ -546,7 +546,7 @@ def arc(cx, cy, r, part):
 
 
 def fire_arrow(s, x, y, rot):
-    """Stands for the missile of ../effect."""
+    """Placeholder for the missile of ../effect."""
     s.raw('<defs><linearGradient id="fa" x1="0%" x2="100%"><stop offset="0" stop-color="#c8321f"/><stop offset=".55" stop-color="#ff9a3a"/><stop offset="1" stop-color="#ffe27a"/></linearGradient>'
           '<linearGradient id="fb" x1="0%" x2="100%"><stop offset="0" stop-color="#ffc86a" stop-opacity="0"/><stop offset="1" stop-color="#fff0c0" stop-opacity=".9"/></linearGradient></defs>')
     s.put('frames/glow', x - 130, y - 130, 260, op=.9)
@@ -697,7 +697,7 @@ def chat():
         else:
             s.text(L + 92, y + 12, 20, nm, LABEL, 'start'); s.text(L + 92 + wide(nm, 20) + 12, y + 12, 20, vip, NUM, 'start')
             s.nine('frames/bubble', L + 82, y + 26, w, 60); words(s, L + 82 + 36, y + 56, parts, False)
-    # what one is about to say
+    # the input line
     s.nine('frames/inset', L, 602, 482, 72); s.text(L + 24, 638, 24, '在此输入聊天内容...', LABEL, 'start')
     s.put('frames/round', 722, 601, 74); s.put('icons/face', 738, 615, 43)
     button(s, 806, 600, 160, 78, 'red', '发 送', 28)

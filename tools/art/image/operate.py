@@ -3,7 +3,7 @@ from banners import Banner
 from kit import GOLD, INK, RED, Pic
 
 W, H = 1106, 556
-TINTS = {'scene/tree': '#f0a8b0', 'scene/banner': '#d9563d', 'city/roofs': '#a8483a'}  # of what is drawn pale
+TINTS = {'scene/tree': '#f0a8b0', 'scene/banner': '#d9563d', 'city/roofs': '#a8483a'}  # tint of the pieces that are drawn pale
 
 
 def save(picture, name):

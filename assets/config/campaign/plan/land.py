@@ -1,4 +1,4 @@
-"""Lays out a campaign's land: glades that roads join into a tree, so that whatever stands on a road must be passed."""
+"""Lays out a campaign's land: glades that roads join into a tree, so that the player cannot walk around an event on a road."""
 import heapq
 import itertools
 import math
@@ -30,11 +30,11 @@ def noise(dice, grain):
 
 
 class NoRoom(Exception):
-    """These dice gave no usable land."""
+    """The random layout is unusable."""
 
 
 class Land:
-    """`glades` are lists of cells, the first one the start. Each other has its `parent` and its `road` from there."""
+    """`glades` are lists of cells; the first is the start. Every other glade has a `parent` and a `road` from it."""
 
     def __init__(self, story, dice):
         self.dice, (self.width, self.height) = dice, story.size
@@ -69,7 +69,7 @@ class Land:
         return centres
 
     def find_road(self, a, b, cost):
-        """The cheapest one between two glades that touches no other road or glade."""
+        """The cheapest road between two glades that touches no other road or glade."""
         start, goal = set(self.glades[a]), set(self.glades[b])
         others = self.taken - start - goal
         queue, seen = [(0, cell, []) for cell in sorted(start)], set(start)

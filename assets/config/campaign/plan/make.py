@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Writes the map sets of all campaigns, their enemies' line-ups and the table of tiles. Campaign 100 is drawn by hand
-in campaign100.txt; the others grow from their ids as seeds. stories.py says what each is made of."""
+in campaign100.txt; the others are generated with their ids as seeds, from the settings in stories.py."""
 import csv
 import itertools
 import json
@@ -21,7 +21,7 @@ ROAD_TILES, WATER_TILES, PEAK_TILES, ALL_TILES = (2, 3, 4, 5, 6, 40), (27, 28, 2
 GRID_TILE = 1
 EVENT_COLUMNS = ('eventName eventType eventTid earthType trigger startDialog battleScene animation reverse hitEffect icon '
                  'descShort descLong massage log logType hidden nextTrigger').split()
-# By campaign, for a team that has just reached the rank which opens it and keeps its wounds from fight to fight.
+# Enemy strength by campaign, for a team that has just unlocked it and keeps its wounds from fight to fight.
 STRENGTH = {100: .8, 108: 1, 107: 4, 109: 9, 101: 10, 105: 13, 106: 15, 104: 16, 110: 17, 102: 18}
 FIXED_LINE_UPS = {1001: [404, '', 404, '', 405, '', 404, '', 404, 5, 52, 52, 1.06, 1.06],
                   1004: ['', 405, '', 405, 405, 403, '', 403, '', 5, 50, 50, 1, 1],
@@ -64,7 +64,7 @@ class Plan:
         return self.places.get(kind, [])
 
 
-# ---------------------------------------------------------------- where things stand
+# ---------------------------------------------------------------- placing the events
 
 def drawn_by_hand(story, dice):
     ground = {'^': story.wild[1], 'Y': story.wild[0], 'P': (18, 18, 16), 'H': (24,), '=': (25,), 'A': (26,), '~': story.water + story.shore}
@@ -92,7 +92,7 @@ def grown(story, dice):
     roads, water, unused = dict(land.road), set(), set(land.road)
 
     def settle(kind, glades):
-        """In the emptiest of these glades, the middle first."""
+        """Places an event in the emptiest of these glades, trying its middle first."""
         glade = max(glades, key=lambda g: len(free[g]))
         if len(free[glade]) < 4:
             raise NoRoom
@@ -225,7 +225,7 @@ class MapSet:
                    eventTid=story.helper_tier, **person(2014), **logged(SIDE, '一位义士加入了队伍。'))
 
     def line_up(self, number, along, leader=None):
-        """`along` is how far into the campaign it stands, from 0 to 1."""
+        """`along` is the enemy's position along the campaign, from 0 to 1."""
         story, key = self.story, self.story.thousands + number
         level = round(story.levels[0] + along * (story.levels[1] - story.levels[0]))
         count = 3 + round(2 * along) if story.id == 100 else 5
@@ -289,7 +289,7 @@ class MapSet:
             self.event(f'duchuan{i}', PORTAL, ferry, eventTid=50 + i, **thing('ferry'))
 
     def add_birth(self):
-        """Its trigger group lifts the fog from some landmarks, and last shows the boss."""
+        """Adds the starting point. Its trigger group lifts the fog from some landmarks and then shows the boss."""
         story = self.story
         self.event('chusheng', BIRTH, self.plan['birth'][0], trigger=self.group('birth', 100), startDialog=story.talks,
                    massage='点击道路前进，点击人物或宝箱触发事件。' if story.id == 100 else '', **logged(MAIN, story.arrival))
@@ -310,7 +310,7 @@ class MapSet:
 
     def save(self):
         """Writes the map and its tileset as the map editor exports them. A story's `export` may name the `tileset`, give
-        the ground an `opacity`, ask for a `grid` layer, and fix the `start_gid` of the ground under the birth."""
+        the ground an `opacity`, ask for a `grid` layer, and fix the `start_gid` of the ground at the start."""
         story, (width, height) = self.story, self.story.size
         os.makedirs(os.path.join(OUT, str(story.id)), exist_ok=True)
 

@@ -1,5 +1,5 @@
-"""What each campaign is made of. Numbers in `wild`, `road`, `water` and `shore` are tiles (zhanyi/e_N); a tile that
-stands twice is twice as frequent. `wild` has one list for the land beside the roads, then others for its regions."""
+"""The settings of each campaign. Numbers in `wild`, `road`, `water` and `shore` are tiles (zhanyi/e_N); a tile that
+is listed twice is twice as frequent. `wild` has one list for the land beside the roads, then others for its regions."""
 from dataclasses import dataclass, field
 
 
@@ -7,15 +7,15 @@ from dataclasses import dataclass, field
 class Story:
     id: int
     size: tuple
-    tiles: int              # of its tileset
-    triggers: tuple         # rows, groups
-    levels: tuple           # of its first and its last enemy
-    scene: int              # of its fights
+    tiles: int              # number of tiles in the tileset
+    triggers: tuple         # number of trigger rows and of trigger groups
+    levels: tuple           # levels of the first and the last enemy
+    scene: int              # backdrop of the fights
     helper_tier: int
-    soldiers: tuple         # heroes of its line-ups
-    troop: str              # their name
+    soldiers: tuple         # hero ids of the enemy line-ups
+    troop: str              # name of the enemy troop
     boss: tuple             # hero, name, description
-    guide: tuple            # the same, of somebody who knows the way
+    guide: tuple            # hero, name, description
     captive: tuple          # picture, name, description
     arrival: str            # the log's first line
     wild: tuple
@@ -26,26 +26,26 @@ class Story:
     glades: int = 14
     winding: float = 6      # how far roads stray from the straight line
     gates: int = 1
-    gate_state: int = 2     # in which its trigger leaves a gate
+    gate_state: int = 2     # the state that a gate's trigger gives it
     gate_groups: int = 100  # the trigger group of the n-th gate is this plus n
-    gate_rows: dict = field(default_factory=dict)  # by the gate's number, what differs in its trigger row
+    gate_rows: dict = field(default_factory=dict)  # gate number -> overrides for its trigger row
     portals: int = 0
     ferries: int = 0
     traps: int = 2
-    pursuers: bool = False  # come from behind whenever a gate opens
+    pursuers: bool = False  # enemies appear behind the player whenever a gate opens
     kindless: int = 0       # tiles that have no terrain kind, and so cannot be entered
-    start: tuple = None     # the cell of the birth; else near the lower left corner
+    start: tuple = None     # the starting cell; by default near the lower left corner
     export: dict = field(default_factory=dict)  # peculiarities of its exported files: see MapSet.save
-    scenes: tuple = ('birth', 'boss', 'rescue')  # that have a trigger group
+    scenes: tuple = ('birth', 'boss', 'rescue')  # the story scenes that have a trigger group
 
     @property
     def thousands(self):
-        """Of its boxes and line-ups."""
+        """The thousands part of the ids of the campaign's boxes and line-ups."""
         return 1000 * {100: 0, 110: 11}.get(self.id, self.id - 100)
 
     @property
     def talks(self):
-        """The first of its five talks: birth, guide, before and after the boss, rescue."""
+        """The id of the first of five talks: arrival, guide, before and after the boss, rescue."""
         return self.thousands + 10 if self.thousands else 1001
 
 
