@@ -16,7 +16,7 @@ using namespace kx;
 
 namespace {
 
-// Processor time, which other programs on the machine do not stretch.
+// Processor time, which other programs on the machine do not affect.
 double now() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
 
 const auto& oneOf(const auto& list, Dice& dice) {
@@ -51,7 +51,7 @@ int soak(int battles, std::uint64_t seed) {
     Dice dice(seed);
     double played = 0, start = now();
     int timeouts = 0, wins = 0;
-    std::string digest;  // of all results: a change that only rewords the kits leaves it the same
+    std::string digest;  // of all results; refactoring the kits must not change it
     for (int i = 0; i < battles; ++i) {
         BattleInfo info{.RandomSeed = static_cast<std::uint32_t>(dice.draw() + i * 100), .MaxRound = 15};
         for (auto* side : {&info.Self, &info.Enemy})
@@ -81,7 +81,7 @@ int main(int argc, char** argv) {
     if (argc > 1 && !std::strcmp(argv[1], "soak"))
         return soak(argc > 2 ? std::atoi(argv[2]) : 10000, argc > 3 ? std::strtoull(argv[3], nullptr, 10) : 1);
 
-    // Soldiers and heroes who have more HP than anybody takes in twenty rounds.
+    // Soldiers and heroes with enough HP to survive twenty rounds.
     std::vector<Fighter> fighters;
     int cell = 1;
     for (int hero : {111, 121, 141, 2001, 2002, 3001, 3008, 151, 161})

@@ -1,4 +1,4 @@
-// A frame of a full battle outside the graphics driver: eighteen figures and eighteen effects on the move.
+// The cost of a frame of a full battle, without the graphics driver: eighteen moving figures and eighteen effects.
 #include "gamebase/art/art.h"
 #include "platform/rig/skeletons.h"
 #include "platform/stage.h"

@@ -1,4 +1,4 @@
-// What a frame costs while a hundred messages a second pour into the open chat, and whether the memory stays as it was.
+// The cost of a frame while the open chat receives a hundred messages a second, and whether memory use grows.
 #include "../tests/gamelogic/enter_game.h"
 #include "frames.h"
 #include "gamebase/rich_label.h"
@@ -15,7 +15,7 @@
 
 using namespace kx;
 
-// Up to forty of the commonest five hundred characters, now and then in colour or with a face.
+// A random message: up to forty of the commonest five hundred characters, sometimes with a colour or an emoticon.
 static std::string words(std::minstd_rand& dice) {
     std::u32string text(4 + dice() % 37, 0);
     for (char32_t& character : text) character = static_cast<char32_t>(0x4e00 + dice() % 500);
@@ -26,7 +26,7 @@ static std::string words(std::minstd_rand& dice) {
 int main() {
     constexpr int kPerSecond = 100, kFramesPerSecond = 30, kSeconds = 60;
     constexpr int kPrivateEvery = 5, kPartners = 12;           // each private message rewrites a file or two
-    constexpr int kWarmUp = 20;                                // seconds before, in which pictures and glyphs are made
+    constexpr int kWarmUp = 20;                                // seconds, while pictures and glyphs are cached
     constexpr double kAllowedFrame = 4, kAllowedGrowth = 0.5;  // ms, MB
 
     double now = 1.8e9;

@@ -1,5 +1,5 @@
-// What the city costs: the game's own work in an idle frame, what it allocates there, and whether entering and leaving
-// the game a hundred times leaves the memory as it was.
+// The cost of the city: the game's own work and allocations in an idle frame, and whether memory use grows when the
+// game is entered and left a hundred times.
 #include "../tests/gamelogic/city/arrive.h"
 #include "../tests/gamelogic/enter_game.h"
 #include "frames.h"
@@ -31,7 +31,7 @@ double frame() {
 }
 
 void idle() {
-    for (int i = 0; i < 30 * 40; ++i) frame();  // the street fills
+    for (int i = 0; i < 30 * 40; ++i) frame();  // lets the street fill with people
     constexpr int kFrames = 30 * 20;
     std::vector<double> times;
     int quiet = 0;

@@ -12,13 +12,13 @@
 
 namespace kx {
 
-inline double processorTime() {  // ms of this thread alone, however crowded the machine is
+inline double processorTime() {  // ms of this thread, unaffected by other programs
     timespec now{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
     return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
 }
 
-// The game's own share of drawing: all but the graphics driver's work.
+// Draws a frame without the graphics driver's work.
 inline void draw() {
     static DrawList list;
     stage().draw(list);
@@ -26,12 +26,12 @@ inline void draw() {
     for (int i = 0; i < sheets().count(); ++i) sheets().sheet(i).takePatches();
 }
 
-// For a benchmark that runs its frames faster than a player would see them.
+// Waits until pending pictures are rasterised. Needed by benchmarks that run frames faster than real time.
 inline void awaitPrints() {
     while (sheets().isPrinting()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
-inline double drawnFrame() {  // what it costs, in ms
+inline double drawnFrame() {  // returns its cost in ms
     double start = processorTime();
     stage().frame();
     draw();

@@ -1,4 +1,4 @@
-// What a frame of a map costs under the fingers of a driven player.
+// Measures the cost of a map's frames during simulated touch gestures.
 #pragma once
 #include "frames.h"
 #include "platform/driver/driver.h"
@@ -32,7 +32,7 @@ inline void drag(Driver& driver, const char* what) {
     reportFrames(what, times);
 }
 
-// Out and in again, and out at last.
+// Zooms out and in repeatedly, and ends zoomed out.
 inline void pinch(Driver& driver) {
     std::vector<double> times;
     Point apart{200, 0};

@@ -1,4 +1,4 @@
-// What the idle expedition's display costs a frame, and whether an hour of it leaves the memory as it was.
+// The cost of a frame of the idle expedition's display, and whether memory use grows over an hour.
 #include "../tests/gamelogic/enter_game.h"
 #include "frames.h"
 #include "gamecore/player/formation.h"

@@ -38,7 +38,7 @@ void closeWindows() {
     pass(0.1);
 }
 
-// Between two teams of five, drawn from all heroes that a player can have.
+// Plays a fight between two teams of five, drawn from all heroes that a player can have.
 void fight(std::minstd_rand& dice) {
     static constexpr int kScenes[] = {3, 6, 7, 13, 19, 20, 21, 24};
     std::vector<int> all;

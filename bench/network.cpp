@@ -1,5 +1,5 @@
-// Messages on their way between client and game server: signed, sent over the loopback address, verified, answered,
-// and the answers run through their steps.
+// The cost of a round trip between client and game server: signing, sending over loopback, verifying, answering, and
+// running the answer's steps.
 #include "gamecore/tables/data_config.h"
 #include "localserver/local_servers.h"
 #include "network/answer.h"
@@ -43,7 +43,7 @@ void Heartbeats(benchmark::State& state) {
 }
 BENCHMARK(Heartbeats)->Arg(1)->Arg(100)->Unit(benchmark::kMicrosecond);
 
-// A player's snapshot of so many heroes, from the text on the socket to the model.
+// Loads a snapshot from the socket's text into the model. The argument is the number of heroes.
 void Snapshot(benchmark::State& state) {
     std::string hero = R"({"HeroBaseInfo":{"HeroId":1,"TemplateId":2001,"Level":100},"AttrList":[)";
     for (int i = 1; i <= 15; ++i) hero += str(i > 1 ? "," : "", '[', i, ",1,", i * 1000, ']');

@@ -20,7 +20,7 @@ void ThroughNodes(benchmark::State& state) {
     auto scene = make<Node>();
     auto picture = make<Texture>(Image{1, 1, {Color{}}}, Size{32, 32});
     Node* parent = scene.get();
-    for (int tree = 0; tree < kTrees; ++tree) {  // each hangs in the one before: 100 deep, 100 wide
+    for (int tree = 0; tree < kTrees; ++tree) {  // each is a child of the last: 100 deep, 100 wide
         Node& node = parent->emplace<Node>();
         node.setPosition({1, 0});
         for (int i = 0; i < kSprites; ++i) {

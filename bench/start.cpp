@@ -21,7 +21,7 @@ struct Start {
     double wall, processor;  // ms
 };
 
-// Of the main thread of another process.
+// The processor time of another process's main thread.
 double processorTimeOf(int process) {
     double nanoseconds = 0;
     std::ifstream("/proc/" + std::to_string(process) + "/schedstat") >> nanoseconds;
@@ -30,7 +30,7 @@ double processorTimeOf(int process) {
 
 std::optional<Start> timeToFirstFrame() {
     auto start = std::chrono::steady_clock::now();
-    // The shell tells its process id, which the game then takes over.
+    // The shell prints its process id, which the game keeps after `exec`.
     std::FILE* log = popen("echo $$; exec '" KX_GAME "'", "r");
     int game = 0;
     if (!log || std::fscanf(log, "%d", &game) != 1) return {};

@@ -1,5 +1,5 @@
-// The story as a newcomer meets it, against the local servers: what a frame of the map costs under his fingers, with
-// nearly all its fog still there, and how long it is from the tap on "fight" to the first figure that moves.
+// The story for a new player, against the local servers: the cost of a frame during gestures on the map, with nearly
+// all its fog still there, and the time from the tap on "fight" until the first figure moves.
 #include "../tests/gamelogic/test_player.h"
 #include "gamelogic/battle/stage/puppet.h"
 #include "gestures.h"
@@ -19,7 +19,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-// Where the fighters stand that can be seen.
+// Collects the positions of the visible fighters.
 void findFigures(Node& node, std::vector<Point>& places) {
     if (!node.visible()) return;
     Point at = node.screenPoint({});
@@ -27,7 +27,7 @@ void findFigures(Node& node, std::vector<Point>& places) {
     for (auto& child : node.children()) findFigures(*child, places);
 }
 
-// In real time, at the game's own pace of frames.
+// Starts a fight and times it in real time, at the game's normal frame rate.
 void fight(Driver& driver, const char* which) {
     send(GS_Force_FightPreview_Req{.LevelId = 1001});
     driver.waitFor("embattle/btnFight");

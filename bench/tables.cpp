@@ -1,4 +1,4 @@
-// Loading all design tables, beside reading and splitting the same files with nothing done to their rows; and a
+// The time to load all design tables, compared with only reading and splitting the same files, and the time of a
 // look-up by key.
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/resources.h"
@@ -17,8 +17,7 @@ using namespace kx;
 
 namespace {
 
-// Processor time of the best of many runs, in milliseconds. Each is the first one of its process, as at a start
-// of the game.
+// The processor time of the best of many runs, in milliseconds. Each run has a fresh process, like a start of the game.
 template<class Run> double best(Run&& run) {
     double least = 1e9;
     for (int i = 0; i < 100; ++i) {

@@ -1,7 +1,8 @@
-// The longest frame while each window of the gallery opens, without the graphics driver's own work: for the first time
-// with no picture at hand, for the first time with its pictures made before, and again. For the first case also the
-// wall time, and for how many frames more than a tenth of the screen has no picture at all. Then a list of 1,000 rows
-// that scrolls, and a skill button that is held. With arguments, only the exhibits whose names begin with one of them.
+// The longest frame while each window of the gallery opens, without the graphics driver's work. Three cases are
+// measured: the first opening with no picture cached, the first opening with its pictures cached, and a second opening.
+// The first case also reports the wall time, and the number of frames in which more than a tenth of the screen lacks
+// its picture. Then it measures scrolling a list of 1,000 rows and holding a skill button. Arguments limit it to the
+// exhibits whose names begin with one of them.
 #include "../tests/gamelogic/enter_game.h"
 #include "../tests/gamelogic/gallery.h"
 #include "../tests/gamelogic/shared/samples.h"
@@ -31,7 +32,7 @@ void frame() {
     drawnFrame();
 }
 
-// Of the main thread's processor time, which other programs on the machine hardly change.
+// The main thread's processor time for `work`, which other programs on the machine hardly affect.
 double milliseconds(auto&& work) {
     double start = processorTime();
     work();
@@ -51,7 +52,7 @@ struct Opening {
     int incomplete = 0;              // frames
 };
 
-// While prints are being made, the frames come at the game's own pace.
+// Measures one opening. While pictures are being rasterised, frames run at the game's normal rate.
 Opening opening(const Exhibit& exhibit) {
     Opening result;
     for (int i = 0; i < kOpeningFrames || (sheets().missingArea() > 0 && i < exhibit.seconds * 30); ++i) {
@@ -110,7 +111,7 @@ bool openings(std::span<char*> only) {
     return std::ranges::max(cold) < kFrame;
 }
 
-// A finger stays on the plus of a skill, which counts a level every 0.2 s.
+// Holds down a skill's plus button, which adds a level every 0.2 s.
 void holdingASkill() {
     emptyScene();
     std::ranges::find(exhibits(), "hero_skills", &Exhibit::name)->open();

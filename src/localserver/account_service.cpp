@@ -26,7 +26,7 @@ void demand(bool kept, const char* otherwise) {
     if (!kept) throw Denied{otherwise};
 }
 
-// Without a key nothing can be sealed, and an account with an empty password could never be used.
+// Encrypts a secret. Denies the call if there is no key, since an account with an empty password could never be used.
 std::string sealed(const std::string& secret) {
     std::string text = seal(secret);
     demand(!text.empty(), kBusy);
@@ -69,7 +69,7 @@ struct Call {
         accounts::save(account);
         return grantOf(account);
     }
-    // Gives the account the name or phone that the form tells.
+    // Sets the account's name or phone number from the form.
     void name(Account& account) {
         checkFree(form["account"]);
         if (byPhone()) checkCode();

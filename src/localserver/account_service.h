@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// Makes accounts and signs players in; also takes the client's reports. Its SMS code is always 1234.
+// Creates accounts, signs players in and accepts the client's reports. Its SMS code is always 1234.
 class AccountService final : public Server {
 public:
     explicit AccountService(const std::string& secret) : m_secret(secret) {}

@@ -34,7 +34,7 @@ std::optional<Account> byName(std::string_view name) {
         [name](const Account& account) { return !name.empty() && (account.name == name || account.phone == name); });
 }
 
-Account admitted(std::int64_t id, const std::string& ticket) {
+Account byTicket(std::int64_t id, const std::string& ticket) {
     auto found = byId(id);
     require(found && !ticket.empty() && unseal(found->ticket) == ticket, EErrorCode::GameTicketError);
     return *found;

@@ -7,7 +7,7 @@ struct Account {
     std::int64_t id = 0;
     std::string name, phone;              // what the player signs in with
     bool visitor = false;                 // the name was generated
-    std::string password, token, ticket;  // sealed
+    std::string password, token, ticket;  // encrypted with `seal`
 };
 RECORD(Account, id, name, phone, visitor, password, token, ticket)
 
@@ -16,7 +16,7 @@ namespace accounts {
 Account create();
 std::optional<Account> byId(std::int64_t id);
 std::optional<Account> byName(std::string_view nameOrPhone);
-Account admitted(std::int64_t id, const std::string& ticket);  // refuses a wrong ticket
+Account byTicket(std::int64_t id, const std::string& ticket);  // refuses a wrong ticket
 void save(const Account&);
 }  // namespace accounts
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "gamecore/award.h"
 
-// Shortcuts to the late game, for tests and as options of the servers' program. Each is a transaction, after which a
-// client that is online fetches its snapshot again. The clock is set forward by `world().advanceClock`.
+// Shortcuts to the late game, used by tests and by the options of kx_localserver. Each is a transaction, after which a
+// client that is online fetches its snapshot again. To move the clock forward, use `world().advanceClock`.
 namespace kx {
 
 class Role;

@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// Keeps the players who are in the game, and answers them.
+// Holds the WebSocket sessions of the players who are in the game, answers their requests and sends them notices.
 class GameServer final : public MessageServer {
 public:
     explicit GameServer(const std::string& secret);
@@ -24,7 +24,7 @@ private:
     void onMessage(Session&, const std::string& text);
     Session* online(std::int64_t guid, int server, const Session& but);
 
-    void update();  // in every frame
+    void update();  // called every frame
     void sendNotices();
     void send(const Session&, std::string frame, bool isAnswer);
 

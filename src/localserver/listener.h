@@ -16,12 +16,12 @@ public:
 };
 
 struct WebRequest {
-    std::string path, query, body;  // the address cut at "?", as it came
+    std::string path, query, body;  // path and query are the URL split at "?", not decoded
 };
 using WebReply = std::function<void(std::string body)>;
 
-// A port of the loopback address that speaks HTTP and WebSocket. It works between frames. Destroying it drops all
-// its connections, as if the machine had died.
+// Listens for HTTP and WebSocket on a loopback port, and does its work between frames. Destroying it drops all its
+// connections, as if the machine had crashed.
 class Listener {
 public:
     explicit Listener(int port = 0);  // 0: any free one

@@ -5,14 +5,14 @@
 
 namespace kx {
 
-// The account service, the login server and the game server, on free ports of the loopback address. They work
-// between the frames of whoever runs them: their own program, or a test that plays the client in the same one.
+// The account service, the login server and the game server, on free loopback ports. They do their work between the
+// frames of the host process: kx_localserver, or a test that also runs the client.
 class LocalServers {
 public:
     // The world is kept in the folder. Throws StorageError when its file is in use or damaged.
     explicit LocalServers(std::string folder, WorldOptions = {});
 
-    // For $KX_NETWORK: the client's settings to reach them.
+    // The file with the settings that a client needs to reach these servers. Pass it in $KX_NETWORK.
     const std::string& settingsFile() const { return m_settingsFile; }
 
 private:

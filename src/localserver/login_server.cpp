@@ -2,7 +2,7 @@
 
 namespace kx {
 
-// The members of the envelope come as the pairs of a query.
+// The envelope's fields arrive as query parameters.
 void LoginServer::onRequest(const WebRequest& request, WebReply reply) {
     Message message;
     if (request.path != "/api" || readFrame(toJson(formFields(request.query)), m_secret, message) != Refusal::None)

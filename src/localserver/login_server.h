@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// Knows the servers and the notices, and gives the ticket for the game.
+// Serves the server list and the announcements, and issues the ticket for the game server.
 class LoginServer final : public MessageServer {
 public:
     LoginServer(const std::string& secret, const Server& gate) : MessageServer(secret), m_gate(gate) {}

@@ -19,7 +19,7 @@ std::string serveOnce(ServeRow::Handler serve, MSG_ID id, JsonView request, Call
     if (fight.empty()) return serve(caller, request).json();
     Role& role = caller.player();
     auto& last = role.record<LastFightAnswer>();
-    if (last.Request == id && last.UUID == fight) role.sync(MSG_ID::GS_Game_Data_Req);  // the totals in it may be old
+    if (last.Request == id && last.UUID == fight) role.sync(MSG_ID::GS_Game_Data_Req);  // the saved answer may be stale
     else last = {id, fight, serve(caller, request).json()};
     return last.Answer;
 }
@@ -32,7 +32,7 @@ std::string serveRequest(MSG_ID id, JsonView request, Caller& caller) {
         echoWarning("nothing answers ", messageName(id));
         throw Refused{EErrorCode::NotSupported};
     }
-    // The renewals of a new day stay, even if the request is refused.
+    // The daily resets have their own transaction, so that they are kept even if the request is refused.
     world().transact([&] {
         if (Role* role = caller.role(); role && role->catchUp() && id != MSG_ID::RS_Role_Ready_Req)
             role->sync(MSG_ID::GS_Game_Data_Req);

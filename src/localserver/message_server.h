@@ -8,7 +8,7 @@ namespace kx {
 // Runs a request as one transaction and returns the fields of its answer. Throws Refused, and StorageError.
 std::string serveRequest(MSG_ID, JsonView request, Caller&);
 
-// The two servers that are spoken to in signed envelopes.
+// The base of the login server and the game server, which both exchange messages in signed envelopes.
 class MessageServer : public Server {
 public:
     explicit MessageServer(const std::string& secret) : m_secret(secret) {}

@@ -7,7 +7,7 @@
 
 #include <functional>
 
-// What the local servers answer to a request stands in a file of its feature below game/:
+// SERVE defines the handler of a request. Each handler is in its feature's file under game/:
 //
 //     SERVE(GS_Reset_HeadId_Req) {
 //         auto& role = caller.player().record<RoleBaseInfo>();
@@ -34,12 +34,12 @@ struct Caller {
     std::int64_t account = 0;  // once logged in to the game
     int server = 0;
 
-    // The same player over another connection.
+    // Find or disconnect a session of the same player on another connection.
     std::function<bool(std::int64_t guid, int server)> isOnline{};
     std::function<void(std::int64_t guid, int server)> kick{};
 
-    Role* role() const;    // null until he has logged in and made a role
-    Role& player() const;  // the same, but refuses in place of null
+    Role* role() const;    // null until the player has logged in and created a role
+    Role& player() const;  // like `role`, but refuses instead of returning null
 };
 
 class ServeRow {

@@ -12,14 +12,14 @@ namespace kx {
 struct Trouble {
     double delay = 0;      // seconds before each answer
     bool silent = false;   // no answers
-    bool closing = false;  // the connection ends in place of an answer
-    int refusal = 0;       // this error code in place of any answer
-    std::string
-        nonsense;  // what becomes of an answer: "text", "unsigned", "forged", "half", "huge", "twice", "mangled"
+    bool closing = false;  // closes the connection instead of answering
+    int refusal = 0;       // answers every request with this error code
+    // How each answer is damaged: "text", "unsigned", "forged", "half", "huge", "twice" or "mangled".
+    std::string nonsense;
 };
 RECORD(Trouble, delay, silent, closing, refusal, nonsense)
 
-// What the three servers share: a port that can fall silent and come back, and the trouble they make.
+// The base of the three servers: a port that can be stopped and started again, and the simulated faults.
 class Server {
 public:
     Server() = default;
@@ -27,7 +27,7 @@ public:
     Server(const Server&) = delete;
 
     void start();                                                 // on the port it had before
-    virtual void stop();                                          // as if it had died
+    virtual void stop();                                          // drops all connections, like a crash
     std::string address(std::string_view scheme = "http") const;  // without a path
     int port() const { return m_port; }
 
@@ -37,20 +37,20 @@ protected:
     virtual void onRequest(const WebRequest&, WebReply) = 0;
     virtual void onPeer(std::shared_ptr<Peer>) {}
 
-    // Sends an answer, after delaying, damaging or dropping it as the trouble says.
+    // Sends an answer, or delays, damages or drops it as `trouble` says.
     void deliver(std::string answer, std::function<void(std::string)> send, std::function<void()> close = {});
 
 private:
     std::optional<Listener> m_listener;
     int m_port = 0;
     std::shared_ptr<int> m_running;                              // delayed answers hold it weakly
-    std::vector<std::function<void(std::string)>> m_unanswered;  // an HTTP connection lives while its answer may come
+    std::vector<std::function<void(std::string)>> m_unanswered;  // keeps unanswered HTTP connections open
 };
 
 // The fields of a form or query, decoded.
 using FormFields = std::map<std::string, std::string>;
 FormFields formFields(std::string_view form);
 
-std::string randomToken();  // 32 hexadecimal digits that nobody guesses
+std::string randomToken();  // 32 unpredictable hexadecimal digits
 
 }  // namespace kx

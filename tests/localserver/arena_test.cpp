@@ -70,7 +70,7 @@ TEST_F(ArenaRules, OnlyAVictoryOverSomebodyAboveChangesRanksAndEachBestRankPaysO
     EXPECT_EQ(held(EMoneyType::Diamond), diamonds);
     EXPECT_EQ(held(EMoneyType::Arena), 5 + 20 + 20);
     EXPECT_GT(opponents(caller).back().Rank, info().Rank) << "somebody can be swept";
-    EXPECT_TRUE(refusal(GS_Arena_FightStart_Req{role().id(), 1})) << "he was not offered";
+    EXPECT_TRUE(refusal(GS_Arena_FightStart_Req{role().id(), 1})) << "this opponent was not offered";
 }
 
 TEST_F(ArenaRules, TheDefenderLosesHisRankAndFindsTheFightInHisRecords) {
@@ -119,7 +119,8 @@ struct RaceRules : Pvp {
         JsonDoc start = granted(Start{});
         return granted(Result{field<GradeOpponent>(start, "EnemyInfo").RoleBaseInfo.RoleId, resultOf(start, won)});
     }
-    // W and L: a fight for points, w and l: one of a series, C: the confirmation.
+    // Plays one move for each letter. W and L win or lose a fight for points, w and l a fight of a series, and C
+    // confirms.
     void play(std::string_view moves) {
         for (char move : moves)
             if (move == 'C') granted(GS_GradeRace_UpgradeConfirm_Req{});
@@ -252,7 +253,7 @@ TEST_F(RankRules, AMilestoneOpensWhenAnybodyReachesItAndPaysOnce) {
     EXPECT_EQ(refusal(kHighest), EErrorCode::CollectAward);
 
     RankListing board = *fromJson<RankListing>(granted(GS_Rank_List_Req{ERankType::FV}).root().compact());
-    EXPECT_EQ(board.RankList.at(0).RoleBaseInfo.RoleName, "孟德") << "his best counts";
+    EXPECT_EQ(board.RankList.at(0).RoleBaseInfo.RoleName, "孟德") << "the best value ever counts";
     EXPECT_EQ(board.RankList.at(board.SelfRank->Rank - 1).RoleBaseInfo.RoleName, "玄德");
     EXPECT_EQ(refusal(GS_Rank_List_Req{ERankType{99}}), EErrorCode::InvalidParameter);
 }
@@ -260,7 +261,7 @@ TEST_F(RankRules, AMilestoneOpensWhenAnybodyReachesItAndPaysOnce) {
 TEST_F(RankRules, TheOpeningRacePaysThoseWhoTookPartAndThenStopsChanging) {
     auto levels = [&] { return granted(GS_OpenServer_RankList_Req{ERankType::RoleLevel}).root().compact(); };
     wait(20 * kDay);
-    ASSERT_EQ(mails("开服争霸奖励").size(), 1u) << "only his level was high enough";
+    ASSERT_EQ(mails("开服争霸奖励").size(), 1u) << "only the player level was high enough";
     std::string settled = levels();
     commands::setLevel(role().id(), 90);
     wait(kDay);

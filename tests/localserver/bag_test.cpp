@@ -12,7 +12,7 @@ constexpr int kItem = static_cast<int>(EResourceType::Item);
 constexpr int kStone = 4012401, kNameCard = 4022401, kGoldBag = 1000440, kWeaponBox = 1000401, kChoiceBox = 2000403;
 constexpr int kHorsePieces = 3000401, kSecondSoul = 4030301, kFirstSoul = 4030201;
 
-TEST_F(BagRules, ASaleIsWholeOrNothing) {
+TEST_F(BagRules, ASaleSucceedsOrFailsAsAWhole) {
     std::int64_t gold = held(EMoneyType::Gold);
     for (SaleEntry bad : {SaleEntry{kItem, kStone, 0},
                           {kItem, kStone, -5},

@@ -87,7 +87,7 @@ TEST_F(Challenges, ASweepRepeatsTheLastFightAndTheRankIsPaidByMail) {
     grow();
     GS_WorldBoss_SaoDang_Req sweep{world().day()};
     commands::edit(role().id(), [](Role& player) { player.record<RoleBaseInfo>().VipLevel = 3; });
-    EXPECT_EQ(refusal(sweep), NotPossible) << "he has not fought yet";
+    EXPECT_EQ(refusal(sweep), NotPossible) << "no fight yet";
     hitBoss(700'000'000);
     auto own = field<RankData>(granted(sweep), "SelfRankData");
     EXPECT_EQ(own.Rank, 1);
@@ -108,7 +108,7 @@ TEST_F(Challenges, TheTowerIsClimbedFloorByFloor) {
     climb(Fail);
     for (int floor = 1; floor <= 4; ++floor) {
         climb(Win1);
-        EXPECT_EQ(refusal(GS_Pata_FightStart_Req{}), NotPossible) << "he has not moved on";
+        EXPECT_EQ(refusal(GS_Pata_FightStart_Req{}), NotPossible) << "the player has not moved on";
         granted(GS_Pata_Forward_Req{});
     }
     EXPECT_EQ(field<PataInfo>(granted(GS_Pata_AwardLevel_Req{})).Level, 5) << "a chest takes no attempt";
@@ -184,7 +184,7 @@ TEST_F(Challenges, TheFloorsAreClosedFromMidnightToSeven) {
 
 TEST_F(Challenges, ExploringACityRevealsItsOpponentsWhoseDefeatOpensTheNext) {
     grow();
-    EXPECT_EQ(refusal(GS_Visit_Start_Req{1}), NotPossible) << "he has no ticket";
+    EXPECT_EQ(refusal(GS_Visit_Start_Req{1}), NotPossible) << "no ticket";
     give({money(EMoneyType::Visit, 30)});
     EXPECT_EQ(refusal(GS_Visit_FightStart_Req{1, 1}), NotPossible) << "nobody is found yet";
     VisitDetail city;

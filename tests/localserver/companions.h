@@ -7,7 +7,7 @@
 
 namespace kx {
 
-// A newcomer has one hero, and the tutorial brings him two more. Tests that skip it get two with the role instead.
+// A new player has one hero and gets two more in the tutorial. Tests that skip it get two when the role is created.
 inline bool g_WantsTutorial = false;
 
 inline void giveCompanions(Role& role) {

@@ -24,7 +24,7 @@ namespace {
 using enum EResourceType;
 using enum EMoneyType;
 
-// Kinds of resources, whatever their numbers.
+// A set of resource kinds, without amounts.
 struct Goods : std::set<std::pair<EResourceType, int>> {
     void add(EResourceType type, int id) { emplace(type, id); }
     void add(EMoneyType currency) { add(EResourceType::Money, static_cast<int>(currency)); }
@@ -61,13 +61,13 @@ Goods costs() {
     for (EShopType shop : kShops) all.addColumn(shopGoodsTable(shop), &ShopGoods::moneyType);
     for (ECostType type : {ECostType::HeroXiulian, ECostType::HeroTupo, ECostType::HeroReset})
         all.add(costItem(type, 1));
-    // What the rules take, without a table that names the currency.
+    // Currencies that the server's code charges without a table naming them.
     all.add(std::array{Tili, HeroExp, SkillExp, FormationExp, Zhanhun, EquipHole, EquipCuilian, Visit, BarSoldier,
                        BarGeneral, Friendly, LimitTimeHero, LimitVipHero, EMoneyType::Turntable, GradeRaceScore});
     return all;
 }
 
-// What a player who pays nothing can get again and again.
+// The resources that a non-paying player can get repeatedly.
 Goods sources() {
     Goods all;
     for (EShopType shop : kShops) all.addRows(shopGoodsTable(shop));
@@ -107,7 +107,7 @@ std::set<EMoneyType> currenciesIn(const std::string& json) {
 }
 
 struct Economy : Newcomer {
-    // What the live events offer and ask for, in as many days as it takes until each has run.
+    // The live events' offers and costs, collected over enough days for every event to run.
     std::vector<OperateInfo> calendar() {
         constexpr int kDays = 60;
         std::vector<OperateInfo> days;
@@ -119,7 +119,7 @@ struct Economy : Newcomer {
     }
 };
 
-TEST_F(Economy, EveryCostHasASourceThatDoesNotRunDry) {
+TEST_F(Economy, EveryCostHasARepeatableSource) {
     Goods found = sources();
     found.addColumn(kxMoneyExchangeTable, &MoneyExchange::id);
     found.add(currenciesIn(toJson(calendar())));

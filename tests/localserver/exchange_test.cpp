@@ -8,7 +8,7 @@
 namespace kx {
 namespace {
 
-ANSWER(GS_Exchange_Money_Ack, replace<ExchangeList>, applyDelta)  // in place of the window's
+ANSWER(GS_Exchange_Money_Ack, replace<ExchangeList>, applyDelta)  // replaces the window's handler
 
 struct ExchangeEndToEnd : ServerTest {};
 

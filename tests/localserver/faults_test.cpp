@@ -17,7 +17,7 @@ TEST_F(ServerTest, GameServerDiesAndComesBack) {
     EXPECT_EQ(roleName(), "玄德");
     EXPECT_EQ(prompts, 0);
 
-    // Gone for good: the player is asked once, and may try again.
+    // If the server stays down, the player is prompted once and may retry.
     servers->game.stop();
     seconds(60);
     EXPECT_EQ(prompts, 1);
@@ -42,7 +42,7 @@ TEST_F(ServerTest, SilentServerIsLeftAfterThreeHeartbeats) {
     EXPECT_TRUE(answers());
 }
 
-TEST_F(ServerTest, SpoiltAnswersHarmNothing) {
+TEST_F(ServerTest, MalformedAnswersDoNoHarm) {
     allowConnectionErrors();
     ASSERT_TRUE(enterWithRole("玄德"));
     for (const char* nonsense : {"text", "unsigned", "forged", "half", "huge", "twice"}) {
@@ -60,7 +60,7 @@ TEST_F(ServerTest, SpoiltAnswersHarmNothing) {
     EXPECT_EQ(prompts, 0);
 }
 
-TEST_F(ServerTest, WhoeverCannotBeKickedIsNotKickedForEver) {
+TEST_F(ServerTest, ARefusedKickIsNotRetried) {
     allow(EErrorCode::AlreadyLoginGame);
     ASSERT_TRUE(enterWithRole("玄德"));
     toasts.clear();
@@ -106,7 +106,7 @@ TEST_F(ServerTest, ServerEndsABattle) {
     g_CombatLinks = {};
 }
 
-TEST_F(ServerTest, SecondLoginTakesThePlaceOnce) {
+TEST_F(ServerTest, ASecondLoginKicksTheFirstOnce) {
     allowConnectionErrors();
     allow(EErrorCode::AlreadyLoginGame);
     ASSERT_TRUE(enterWithRole("玄德"));
@@ -125,7 +125,7 @@ TEST_F(ServerTest, SecondLoginTakesThePlaceOnce) {
     EXPECT_FALSE(g_WsMsgHandler.isConnected());
     EXPECT_EQ(other.heard.size(), 3u) << "the first device must not fight back by itself";
 
-    // The player wants the place back and takes it.
+    // The player chooses to log in again, which kicks the other device.
     prompted = false;
     g_WsMsgHandler.retry();
     ASSERT_TRUE(until([&] { return other.heard.back() == MSG_ID::GL_Game_Kick_Ntf; }, 30));

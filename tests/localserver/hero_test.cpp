@@ -67,7 +67,7 @@ protected:
 
 TEST_F(Heroes, UpgradesGiveTheBonusesThatThePanelsShow) {
     auto growth = [](HeroBaseInfo hero) { return kxHeroHandler::getHeroGrow(hero, hero.Star, hero.QualityLevel).vit; };
-    // A better growth counts for each of his levels.
+    // A higher growth rate applies to each of the hero's levels.
     auto byGrowth = [&](int HeroBaseInfo::*step) {
         return [&, step] {
             HeroBaseInfo next = info();

@@ -15,7 +15,7 @@
 
 namespace kx {
 
-// The answers that the client's windows will have.
+// Answer handlers in place of those of the client's windows, which this program does not link.
 ANSWER(GS_Hero_Compose_Ack, applyDelta)
 ANSWER(GS_Equip_Compose_Ack, applyDelta)
 ANSWER(GS_Operate_LimitTimeShop_Ack, applyDelta)
@@ -27,9 +27,9 @@ struct HoldingsEndToEnd : ServerTest {
     // Whether the request is granted: `state` changes, and nothing is refused.
     template<class Request> bool works(const Request& request, auto&& state) {
         auto before = state();
-        std::size_t told = toasts.size();
+        std::size_t toastsBefore = toasts.size();
         send(request);
-        EXPECT_TRUE(until([&] { return state() != before || toasts.size() > told; })) << recordName<Request>();
+        EXPECT_TRUE(until([&] { return state() != before || toasts.size() > toastsBefore; })) << recordName<Request>();
         return state() != before;
     }
 };
@@ -37,7 +37,7 @@ struct HoldingsEndToEnd : ServerTest {
 TEST_F(HoldingsEndToEnd, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
     allow(EErrorCode::NotPossible);
     allow(EErrorCode::AlreadyExists);
-    constexpr int kHero = 2008, kSword = 1020101;  // whose fragments the code gives
+    constexpr int kHero = 2008, kSword = 1020101;  // the gift code gives their fragments
     ASSERT_TRUE(enterWithRole("玄德"));
     auto heroes = [] { return kHeroHandler.all().size(); };
     auto pieces = [] { return kEquipHandler.all().size(); };
@@ -46,13 +46,13 @@ TEST_F(HoldingsEndToEnd, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
     std::int64_t held = kHeroFragHandler.count(kHero);
     EXPECT_TRUE(works(GS_Hero_Compose_Req{kHero}, heroes));
     EXPECT_EQ(kHeroFragHandler.count(kHero), held - kxHeroStarUpgradeTable.getHeroComposeNeed(kHero).frag);
-    EXPECT_FALSE(works(GS_Hero_Compose_Req{kHero}, heroes)) << "whom he has";
+    EXPECT_FALSE(works(GS_Hero_Compose_Req{kHero}, heroes)) << "already owned";
     for (int left : {15, 5}) {
         EXPECT_TRUE(works(GS_Equip_Compose_Req{kSword}, pieces));
         EXPECT_EQ(kEquipFragHandler.count(kSword), left);
     }
     EXPECT_FALSE(works(GS_Equip_Compose_Req{kSword}, pieces));
-    ASSERT_TRUE(answers());  // the snapshot says the same
+    ASSERT_TRUE(answers());  // a fresh snapshot must agree
     EXPECT_EQ(pieces(), 2);
     EXPECT_TRUE(kHeroHandler.find(kHero));
 }

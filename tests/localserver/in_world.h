@@ -13,7 +13,7 @@
 
 namespace kx {
 
-// Asks the local server's handlers directly, without sockets or a client: for tables of cases on its rules.
+// A fixture that calls the local server's handlers directly, without sockets or a client, to test its rules.
 class InWorld : public testing::Test, protected StrictLog {
 protected:
     explicit InWorld(int bots = 20) {
@@ -44,7 +44,7 @@ protected:
         return count;
     }
 
-    // The answer. A refusal ends the test.
+    // Returns the answer. A refusal fails the test.
     template<Request T> JsonDoc granted(const T& request) { return granted(request, caller); }
     template<Request T> JsonDoc granted(const T& request, Caller& who) {
         try {
@@ -53,7 +53,7 @@ protected:
             throw std::runtime_error(str(recordName<T>(), toJson(request), " was refused with ", int(refused.code)));
         }
     }
-    // The error code; none if the request is granted.
+    // Returns the error code, or nothing if the request is granted.
     template<Request T> std::optional<EErrorCode> refusal(const T& request) { return refusal(request, caller); }
     template<Request T> std::optional<EErrorCode> refusal(const T& request, Caller& who) {
         try {

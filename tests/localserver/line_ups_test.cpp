@@ -18,10 +18,10 @@
 namespace kx {
 namespace {
 
-// The heroes that the story itself gives, where a new role has them. They have gained nothing but levels.
+// The heroes that the story gives, in a new role's layout, with no upgrades except levels.
 struct Party {
     int level = 1;
-    bool withFazheng = false;       // who joins for chapter 4
+    bool withFazheng = false;       // joins for chapter 4
     bool withLiubei = withFazheng;  // from the first box of chapter 3
 
     BattleTeam team(double strength) const {
@@ -74,7 +74,7 @@ double mean(const std::vector<double>& all) {
     return std::accumulate(all.begin(), all.end(), 0.) / static_cast<double>(all.size());
 }
 
-// As grown as the lord, whose level the enemies share.
+// The party at the player level that this story level expects, which is also the enemies' level.
 Party grownFor(const ForceLevel& level) {
     return {kxForceNpcTable.getRecord(level.id)->lv, level.fid > 4, level.id > 3004};
 }

@@ -24,25 +24,25 @@ struct MonthOfPlay : testing::WithParamInterface<int>, Newcomer {
 
 TEST_P(MonthOfPlay, EveryDayBringsProgressAndFunctionsOpenThroughThreeWeeks) {
     ASSERT_EQ(player.read<HeroList>().size(), 1u);
-    month::Evening before;
+    month::DaySummary before;
     int lastOpening = 0, daysHeldByEnemies = 0;
     for (int day = 1; day <= month::kDays; ++day) {
-        month::Evening evening = month::playDay(player);
-        EXPECT_TRUE(evening.level > before.level || evening.storyLevel > before.storyLevel) << "day " << day;
-        if (!evening.opened.empty()) lastOpening = day;
-        int nextChapter = chapterOfLevel(kxForceLevelTable.getNextId(evening.storyLevel));
-        daysHeldByEnemies += kxForceTable.getRoleLevel(nextChapter) <= evening.level;
-        before = evening;
+        month::DaySummary summary = month::playDay(player);
+        EXPECT_TRUE(summary.level > before.level || summary.storyLevel > before.storyLevel) << "day " << day;
+        if (!summary.opened.empty()) lastOpening = day;
+        int nextChapter = chapterOfLevel(kxForceLevelTable.getNextId(summary.storyLevel));
+        daysHeldByEnemies += kxForceTable.getRoleLevel(nextChapter) <= summary.level;
+        before = summary;
     }
     for (const FunctionUnlock& function : kxFunctionUnlockTable)
         EXPECT_TRUE(player.hasOpened(function.id)) << function.name;
     EXPECT_GT(lastOpening, 14);
-    EXPECT_GT(daysHeldByEnemies, month::kDays / 2) << "the other days end at a chapter that his level does not open";
+    EXPECT_GT(daysHeldByEnemies, month::kDays / 2) << "the other days end at a chapter that the level does not open";
     EXPECT_GT(chapterOfLevel(before.storyLevel), 35);
 
     for (const char* mode : {"story", "elite", "idle", "tower", "floors", "visits", "arena", "ranked race",
                              "campaign 100", "trial 1", "trial 2", "trial 3", "trial 4", "trial 5"})
-        EXPECT_TRUE(player.tallies().contains(mode) && player.tallies().at(mode).wonAtOnce) << mode;
+        EXPECT_TRUE(player.tallies().contains(mode) && player.tallies().at(mode).wonOnFirstDay) << mode;
     for (const char* mode : {"story", "ranked race"}) EXPECT_LT(shareWon(mode), 0.95) << mode;
 }
 
@@ -52,11 +52,11 @@ struct FirstTenChapters : testing::WithParamInterface<int>, Newcomer {
     FirstTenChapters() : Newcomer(GetParam()) {}
 };
 
-// He plays no other mode and buys no stamina. line_ups_test.cpp shows where a team that does not grow is stopped.
+// The player uses no other mode and buys no stamina. line_ups_test.cpp shows where a team without upgrades is stopped.
 TEST_P(FirstTenChapters, TheStoryAndItsTasksPayForTheGrowthThatTheyNeed) {
-    constexpr int kSittings = 9;
-    constexpr double kBetweenSittings = kDay / 3;
-    for (int i = 0; i < kSittings; ++i, world().advanceClock(kBetweenSittings)) {
+    constexpr int kSessions = 9;
+    constexpr double kBetweenSessions = kDay / 3;
+    for (int i = 0; i < kSessions; ++i, world().advanceClock(kBetweenSessions)) {
         do month::grow(player);
         while (month::advanceStory(player));
         month::sweepStory(player);

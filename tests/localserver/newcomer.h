@@ -5,7 +5,7 @@
 
 namespace kx {
 
-// The world and the player of tools/month: he has only the hero that every new role starts with.
+// The world and the simulated player of tools/month, who has only the hero that every new role starts with.
 struct Newcomer : InWorld {
     explicit Newcomer(std::uint64_t seed = 1) : InWorld(0), player(arrive(seed)) {}
 

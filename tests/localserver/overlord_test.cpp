@@ -32,7 +32,7 @@ struct Season : InWorld {
     }
 };
 
-TEST_F(Season, TasksCountFromTheirDealUpToTheWeeklyLimit) {
+TEST_F(Season, TasksCountFromWhenTheyAreDealtUpToTheWeeklyLimit) {
     for (int claim = 0; claim < 20; ++claim) {
         EXPECT_EQ(refusal(GS_Overlord_TaskAward_Req{kRechargeSlot}), EErrorCode::AwardConditionNotMet);
         recharge(6);
@@ -90,9 +90,9 @@ TEST_F(Season, ItsEndMailsThePlaceAndWhatWasNotClaimed) {
     EXPECT_EQ(info().BaseInfo.StartTm, end);
     EXPECT_EQ(info().BaseInfo.Active, 0);
     EXPECT_EQ(info().LevelInfo.Level, 1);
-    std::string told = toJson(role().read<MailList>());
-    EXPECT_NE(told.find("霸王之业排名奖励"), told.npos);
-    EXPECT_NE(told.find("霸王之业奖励补发"), told.npos);
+    std::string mailJson = toJson(role().read<MailList>());
+    EXPECT_NE(mailJson.find("霸王之业排名奖励"), mailJson.npos);
+    EXPECT_NE(mailJson.find("霸王之业奖励补发"), mailJson.npos);
 }
 
 }  // namespace

@@ -37,7 +37,7 @@ TEST_F(Nobility, ADispatchTakesOnlyFittingHeroes) {
     EXPECT_TRUE(refusal(GS_Peerage_TaskRefresh_Req{1, kGuided}));
 
     edit([](Role& player) { player.record<PeerageInfo>().DailyTask[1].TaskId = 5; });
-    EXPECT_TRUE(refusal(GS_Peerage_TaskStart_Req{2, 5, {kOfShu}})) << "he is away";
+    EXPECT_TRUE(refusal(GS_Peerage_TaskStart_Req{2, 5, {kOfShu}})) << "the hero is already dispatched";
 }
 
 TEST_F(Nobility, ADispatchEndsByTheClockAndOutlastsTheDay) {

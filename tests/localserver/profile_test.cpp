@@ -9,7 +9,7 @@
 
 namespace kx {
 
-// The answers that the client's windows will have.
+// Answer handlers in place of those of the client's windows, which this program does not link.
 ANSWER(GS_Reset_HeadFrameId_Ack, [](const Answer& answer) { g_Self.updateBaseInfo(answer["RoleBaseInfo"]); })
 ANSWER(GS_Bag_HeadFrameActive_Ack, store<HeadFrameList>, applyDelta)
 ANSWER(GS_Func_UnlockAward_Ack, store<FuncAwardInfo>, applyDelta)
@@ -26,12 +26,12 @@ TEST_F(ServerTest, GiftsAndNamesAreGivenOnce) {
     ASSERT_TRUE(enterWithRole("玄德"));
 
     auto diamonds = [] { return kMoneyHandler.count(EMoneyType::Diamond); };
-    // Whether the request changes what is asked for; a refusal is a toast.
+    // Returns whether the request changes `state`. A refusal shows as a toast.
     auto works = [&](const auto& request, auto&& state) {
         auto before = state();
-        std::size_t told = toasts.size();
+        std::size_t toastsBefore = toasts.size();
         send(request);
-        EXPECT_TRUE(until([&] { return state() != before || toasts.size() > told; }))
+        EXPECT_TRUE(until([&] { return state() != before || toasts.size() > toastsBefore; }))
             << recordName<std::remove_cvref_t<decltype(request)>>();
         return state() != before;
     };
@@ -45,7 +45,7 @@ TEST_F(ServerTest, GiftsAndNamesAreGivenOnce) {
 
     EXPECT_TRUE(works(GS_Reset_RoleName_Req{"云长"}, [] { return g_Self.getName(); }));
     EXPECT_FALSE(works(GS_Reset_RoleName_Req{"翼德"}, [] { return g_Self.getName(); })) << "without a card";
-    EXPECT_FALSE(works(GS_Reset_HeadId_Req{7}, [] { return g_Self.getHeadId(); })) << "of a hero he has not";
+    EXPECT_FALSE(works(GS_Reset_HeadId_Req{7}, [] { return g_Self.getHeadId(); })) << "the hero is not owned";
     EXPECT_FALSE(works(GS_Reset_HeadFrameId_Req{3}, [] { return g_Self.getHeadFrameId(); })) << "which is locked";
     EXPECT_FALSE(works(GS_Bag_HeadFrameActive_Req{4021403}, [] { return g_Self.getMaxHeadFrame(); }))
         << "without its item";

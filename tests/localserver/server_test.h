@@ -77,7 +77,7 @@ struct ServerTest : testing::Test, StrictLog {
         setLogging(true);
     }
 
-    // What the process forgets when it ends is forgotten.
+    // Resets the client's in-memory state, as a restart of the process would.
     void startClient() {
         g_WsMsgHandler.free();
         g_GlobalUtil = {};
@@ -127,7 +127,7 @@ struct ServerTest : testing::Test, StrictLog {
         auto role = gameData<RoleBaseInfo>();
         return role ? role->RoleName : "";
     }
-    // Asks for the snapshot and tells whether it came.
+    // Requests the snapshot and returns whether it arrived.
     bool answers() {
         int before = ready;
         send(RS_Role_Ready_Req{});

@@ -43,7 +43,7 @@ struct Social : InWorld {
     std::int64_t secondId = second.player().id();
 };
 
-TEST_F(Social, ALineReachesThoseOfItsChannelAndTheNextOneWaits) {
+TEST_F(Social, AChatMessageReachesItsChannelAndStartsACooldown) {
     using enum EChatType;
     commands::edit(secondId, [](Role& other) { ++other.record<RoleBaseInfo>().ServerId; });
     EXPECT_EQ(hearers({EWorld, "a"}), std::vector{secondId});

@@ -8,7 +8,7 @@
 
 namespace kx {
 
-// A player of level 60 with plenty of all that equipment costs.
+// A player of level 60 with plenty of every material that equipment needs.
 class WithEquip : public InWorld {
 protected:
     static constexpr int kSword = 1040101, kHelmet = 2040301, kPlainSword = 1020101, kPlenty = 1'000'000;
@@ -23,7 +23,7 @@ protected:
         give(plenty);
     }
 
-    // A new piece in the bag, changed as if it had grown.
+    // Puts a new piece into the bag, edited as if it had been upgraded.
     EquipSlotRef newPiece(
         int templateId, const std::function<void(HeldEquip&)>& change = [](HeldEquip&) {}) {
         std::string id;

@@ -47,7 +47,7 @@ TEST_F(WorldTest, TheDayTurnsAtFiveAndTheWeekOnMonday) {
 
 TEST_F(WorldTest, ARefusalUndoesWhatWasDoneToEveryRoleAndSendsNothing) {
     Role& other = newPlayer("孟德").player();
-    std::string mine = role().snapshot(), his = other.snapshot();
+    std::string mine = role().snapshot(), theirs = other.snapshot();
     world().takeNotices();
     auto work = [&] {
         Holdings(role()).pay(money(EMoneyType::Diamond, 10));
@@ -57,7 +57,7 @@ TEST_F(WorldTest, ARefusalUndoesWhatWasDoneToEveryRoleAndSendsNothing) {
     };
     EXPECT_THROW(world().transact(work), Refused);
     EXPECT_EQ(role().snapshot(), mine);
-    EXPECT_EQ(other.snapshot(), his);
+    EXPECT_EQ(other.snapshot(), theirs);
     EXPECT_EQ(role().read<Counted>().Diamonds, 0);
     EXPECT_TRUE(world().takeNotices().empty());
 }
@@ -149,7 +149,7 @@ TEST_F(WorldTest, ADamagedRecordIsNamedAndLeftAsItIs) {
     EXPECT_EQ(Database(file).load(owner)["MoneyList"], "[{\"Id\":");
 }
 
-TEST_F(WorldTest, EquipmentIsChangedWhereItIsAndToldOnce) {
+TEST_F(WorldTest, EquipmentIsChangedInPlaceAndSentOnce) {
     constexpr int kSword = 1020101, kHero = 2001;
     world().transact([&] {
         Holdings holdings(role());
@@ -162,8 +162,8 @@ TEST_F(WorldTest, EquipmentIsChangedWhereItIsAndToldOnce) {
         sword.Level = 7;
         holdings.put(sword);
 
-        JsonDoc told = *JsonDoc::parse(holdings.tell(Reply()).json());
-        JsonView change = told.root()["DataChange"];
+        JsonDoc answer = *JsonDoc::parse(holdings.addTo(Reply()).json());
+        JsonView change = answer.root()["DataChange"];
         EXPECT_EQ(change["Equip"]["Update"].size(), 1u);
         EXPECT_EQ(change["Equip"]["Del"].compact(), toJson(std::vector{sword.EquipId}));
         EXPECT_EQ(heldHero(role(), kHero)->EquipList[0].Equip->Level, 7);
@@ -194,7 +194,7 @@ TEST_F(WorldTest, StaminaComesBackEveryFiveMinutesUpToItsLimit) {
         return held(EMoneyType::Tili);
     };
     give({money(EMoneyType::Tili, 10)});
-    EXPECT_EQ(after(60), 130) << "what he has beyond it stays";
+    EXPECT_EQ(after(60), 130) << "stamina above the limit is kept";
     world().transact([&] { Holdings(role()).pay(money(EMoneyType::Tili, 30)); });
     EXPECT_EQ(after(4), 100) << "the time when it was full does not count";
     EXPECT_EQ(after(4), 101);

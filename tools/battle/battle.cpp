@@ -35,7 +35,7 @@ static long long g_allocations = 0;
 
 namespace {
 
-// A stage that also names the moments worth a picture.
+// A stage that also notes the moments at which to take a picture.
 struct Watcher : BattleStage {
     using BattleStage::BattleStage;
     std::function<void(std::string_view)> seen = [](auto) {};

@@ -6,7 +6,7 @@ namespace kx::month {
 
 namespace {
 
-// One try at a campaign's map, which ends with the first fight that he loses.
+// One attempt at a campaign's map. It ends with the first lost fight.
 class Expedition {
 public:
     Expedition(Player& player, int id) : m_player(player), m_id(id), m_map(kxCampaignTable.getMapSet(id)) {}
@@ -72,7 +72,7 @@ private:
         }
     }
 
-    // Of those that he can reach, the one that he has used least.
+    // Takes the least used of the reachable portals.
     bool takePortal() {
         std::vector<std::string> portals;
         for (const CampaignEventRow& event : m_map.events())

@@ -22,7 +22,7 @@ void climbTower(Player& player) {
                           GS_Pata_FightResult_Req{player.read<PataInfo>().nextFloor()}) == Won);
 }
 
-// A level that he cannot win is swept.
+// Fights each trial until a defeat, then sweeps it with the remaining attempts.
 void takeTrials(Player& player) {
     for (std::size_t i = 0; i < player.read<TrialInfo>().TrialList.size(); ++i) {
         auto trial = [&] { return player.read<TrialInfo>().TrialList[i]; };
@@ -34,7 +34,7 @@ void takeTrials(Player& player) {
     }
 }
 
-// The road that he knows to be right, or else the first that he has not tried.
+// The road that is known to be right, or else the first untried one.
 int roadToTry(const BgzInfo& floor) {
     if (int known = floor.MapClue.at(static_cast<std::size_t>(floor.MapStep))) return known;
     auto road = std::ranges::find(floor.MapRoad, ECommonState::NO, &BgzRoad::State);

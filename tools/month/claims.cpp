@@ -24,7 +24,7 @@ namespace kx::month {
 
 namespace {
 
-// Asks for a list of tasks and claims what is done, until nothing more is.
+// Requests a list of tasks and claims the finished ones, until none is left to claim.
 template<class Data, class Claim> void claimTasks(Player& player, auto tasksOf) {
     for (bool claimed = true; std::exchange(claimed, false) && player.ask(Data{});)
         for (const TaskEntry& task : tasksOf())

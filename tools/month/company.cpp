@@ -42,7 +42,7 @@ void serveGuild(Player& player) {
 
 }  // namespace
 
-void keepCompany(Player& player) {
+void playFriendsAndGuild(Player& player) {
     if (player.hasOpened(EFuncType::Friends)) tendFriends(player);
     if (player.hasOpened(EFuncType::Legion)) serveGuild(player);
 }

@@ -8,7 +8,7 @@ namespace kx::month {
 
 namespace {
 
-// He challenges the best-placed opponent whose fight value is below his own, and sweeps once he has lost or finds none.
+// Challenges the best-placed opponent with a lower fight value. After a defeat, or without such an opponent, sweeps.
 void playArena(Player& player) {
     for (;;) {
         auto offered = player.askFor<std::vector<ArenaPlayer>>("PlayerList", GS_Arena_CombatList_Req{});

@@ -10,7 +10,7 @@ namespace kx::month {
 
 namespace {
 
-constexpr double kSittings[] = {12.5, 18.5, 21.5};  // o'clock, when meals are served
+constexpr double kSessions[] = {12.5, 18.5, 21.5};  // hours of the day, at which meals are served
 constexpr double kDayTurnsAt = 5;
 
 void waitUntil(double hour) {
@@ -24,8 +24,8 @@ void sitDown(Player& player) {
     advanceStory(player);
     do grow(player);
     while (advanceStory(player));
-    for (auto habit :
-         {playIdle, spendStamina, playChallenges, playContests, playCampaign, keepCompany, servePeerage, goShopping})
+    for (auto habit : {playIdle, spendStamina, playChallenges, playContests, playCampaign, playFriendsAndGuild,
+                       playPeerage, goShopping})
         habit(player);
 }
 
@@ -36,13 +36,13 @@ void grow(Player& player) {
         habit(player);
 }
 
-Evening playDay(Player& player) {
+DaySummary playDay(Player& player) {
     std::vector<const FunctionUnlock*> locked;
     for (const FunctionUnlock& function : kxFunctionUnlockTable)
         if (!player.hasOpened(function.id)) locked.push_back(&function);
 
     int passed = player.read<ForceInfo>().LevelId;
-    for (double hour : kSittings) {
+    for (double hour : kSessions) {
         waitUntil(hour);
         sitDown(player);
     }
@@ -50,16 +50,16 @@ Evening playDay(Player& player) {
     if (player.read<ForceInfo>().LevelId == passed) tryOtherLineUps(player);
 
     const RoleBaseInfo& info = player.role().info();
-    Evening evening{.day = player.day(),
-                    .level = info.Level,
-                    .fightValue = info.FV,
-                    .storyLevel = player.read<ForceInfo>().LevelId,
-                    .heroes = static_cast<int>(player.read<HeroList>().size()),
-                    .peerage = info.PeerageId,
-                    .towerFloor = player.read<PataInfo>().Level};
+    DaySummary summary{.day = player.day(),
+                       .level = info.Level,
+                       .fightValue = info.FV,
+                       .storyLevel = player.read<ForceInfo>().LevelId,
+                       .heroes = static_cast<int>(player.read<HeroList>().size()),
+                       .peerage = info.PeerageId,
+                       .towerFloor = player.read<PataInfo>().Level};
     for (const FunctionUnlock* function : locked)
-        if (player.hasOpened(function->id)) evening.opened.push_back(function->name);
-    return evening;
+        if (player.hasOpened(function->id)) summary.opened.push_back(function->name);
+    return summary;
 }
 
 }  // namespace kx::month

@@ -18,8 +18,8 @@ std::vector<EquipSlotRef> wornPieces(const Player& player) {
     return pieces;
 }
 
-// What nobody wants to wear is melted, which also gives back what its growth has cost.
-void dress(Player& player) {
+// Equips the team. Unused pieces are melted, which also refunds their upgrades.
+void equipTeam(Player& player) {
     for (const auto& fragments : player.read<EquipFragList>())
         if (fragments->Count >= kxEquipTable.getEquipComposeNeeds(fragments->Id).frag)
             player.ask(GS_Equip_Compose_Req{fragments->Id});
@@ -50,7 +50,7 @@ void setGems(Player& player, const EquipSlotRef& piece) {
 
 void growEquipment(Player& player) {
     constexpr int kTemperStepsAtOnce = 10;
-    dress(player);
+    equipTeam(player);
     for (int hero : player.team()) player.ask(GS_Hero_EquipUpgrade_Req{hero});
     std::vector<EquipSlotRef> worn = wornPieces(player);
     if (player.hasOpened(EFuncType::EquipQuality))

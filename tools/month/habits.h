@@ -1,11 +1,12 @@
 #pragma once
 #include "player.h"
 
-// What a diligent player who pays nothing does whenever he sits down. Each goes on until it is refused or beaten.
+// The routines that a diligent, non-paying player runs in each session. Each continues until a request is refused or a
+// fight is lost.
 namespace kx::month {
 
 // ---- Fights ----
-bool advanceStory(Player&);     // whether he has come further
+bool advanceStory(Player&);     // returns whether a new level was passed
 void tryOtherLineUps(Player&);  // every formation in every position, until one wins the next story level
 void sweepStory(Player&);
 void spendStamina(Player&);  // on elite stages and on sweeping the story
@@ -13,12 +14,12 @@ void playIdle(Player&);
 void playChallenges(Player&);  // tower, trials, floors, visits and the world boss
 void playContests(Player&);    // arena and ranked race
 void playCampaign(Player&);
-void keepCompany(Player&);  // friends and guild
+void playFriendsAndGuild(Player&);  // friends and guild
 
 // ---- Gains ----
 void claimAwards(Player&);
 void joinEvents(Player&);
-void servePeerage(Player&);
+void playPeerage(Player&);
 void goShopping(Player&);
 void recruitHeroes(Player&);
 void openBoxes(Player&);
@@ -29,7 +30,8 @@ void growHeroes(Player&);
 void growEquipment(Player&);
 void growFormations(Player&);
 
-// Takes the steps in turn for each of the subjects, so that none uses up what all need, until none is granted.
+// Repeats `step` for each subject in turn, until it fails for all. Taking turns keeps one subject from using up the
+// materials that all need.
 template<class Subject, class Step> void inTurns(std::vector<Subject> subjects, Step step) {
     while (!subjects.empty()) std::erase_if(subjects, [&](const Subject& subject) { return !step(subject); });
 }

@@ -16,7 +16,7 @@ namespace kx::month {
 
 namespace {
 
-// The rarest heroes fight, the strongest of them first; the next ones are partners. Who fights from afar stands behind.
+// Fields the rarest heroes, the strongest first, and makes the next ones partners. Ranged heroes stand at the back.
 void chooseTeam(Player& player, int position) {
     auto held = player.read<HeroList>();
     std::ranges::stable_sort(held, std::greater(), [](const auto& hero) {
@@ -43,7 +43,7 @@ void chooseTeam(Player& player, int position) {
     player.ask(layout);
 }
 
-// Fragments make the heroes that he lacks. Those of his lesser heroes on the bench are melted.
+// Composes missing heroes from fragments, and melts the fragments of lesser heroes who are not in the team.
 void useFragments(Player& player) {
     std::vector<int> team = player.team();
     for (const auto& fragments : player.read<HeroFragList>()) {
@@ -57,7 +57,7 @@ void useFragments(Player& player) {
     }
 }
 
-// Whether he has so many of the item in the end, composed of lesser ones where needed.
+// Composes the item from lesser ones where needed. Returns whether the player then holds `count` of it.
 bool gather(Player& player, int item, std::int64_t count) {
     auto missing = static_cast<int>(count - player.held(EResourceType::Item, item));
     if (missing <= 0) return true;
@@ -75,7 +75,7 @@ bool raiseQuality(Player& player, int hero) {
     return player.ask(GS_Hero_QualityUpgrade_Req{hero}).has_value();
 }
 
-// Without pills the server would take diamonds.
+// Trains only with pills, since the server would otherwise charge diamonds.
 bool train(Player& player, int hero) {
     constexpr std::int64_t kAtOnce = 50;
     Award pill = costItem(ECostType::HeroXiulian, 1);

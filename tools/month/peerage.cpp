@@ -10,7 +10,7 @@ namespace kx::month {
 
 namespace {
 
-// Free heroes of the country that it asks for, those with the most stars first.
+// The free heroes of the country that the dispatch asks for, those with the most stars first.
 std::vector<int> heroesFor(const Player& player, const PeerageDailyTask& dispatch) {
     auto heroes = player.read<HeroList>();
     std::ranges::stable_sort(heroes, std::greater(), [](const auto& hero) { return hero->HeroBaseInfo.Star; });
@@ -40,8 +40,8 @@ void wearNewFrame(Player& player) {
 
 }  // namespace
 
-// Talents and posts have no entrance in the game, so he does without them.
-void servePeerage(Player& player) {
+// Talents and posts are skipped, because the game has no entrance to them.
+void playPeerage(Player& player) {
     if (!player.hasOpened(EFuncType::Peerage)) return;
     sendDispatches(player);
     do player.ask(GS_Peerage_UnlockAward_Req{player.role().info().PeerageId});

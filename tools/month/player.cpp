@@ -21,7 +21,7 @@ std::vector<int> Player::team() const {
 }
 
 std::optional<JsonDoc> Player::send(MSG_ID id, const std::string& fields) {
-    world().takeNotices();  // nobody listens
+    world().takeNotices();  // discarded, since there is no client
     try {
         return JsonDoc::parse(serveRequest(id, JsonDoc::parse(fields)->root(), m_caller));
     } catch (const kx::Refused&) {
@@ -46,7 +46,7 @@ std::pair<BattleResult, std::int64_t> Player::play(const std::string& mode, int 
     Tally& tally = m_tallies.try_emplace(mode, Tally{.firstDay = day()}).first->second;
     ++tally.fights;
     tally.wins += won;
-    tally.wonAtOnce |= won && tally.firstDay == day();
+    tally.wonOnFirstDay |= won && tally.firstDay == day();
     if (battle.mode.boss.big) tally.bestHurt = std::max(tally.bestHurt, hurt);
     return {result, hurt};
 }

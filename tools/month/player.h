@@ -7,21 +7,22 @@
 
 namespace kx::month {
 
-// How the fights of one mode have gone.
+// Statistics of the fights in one mode.
 struct Tally {
     int firstDay = 0;
-    bool wonAtOnce = false;  // on that day
+    bool wonOnFirstDay = false;  // won a fight on `firstDay`
     int fights = 0, wins = 0;
     std::int64_t bestHurt = 0;  // where the enemy is a boss who cannot be beaten
 };
 
-// Somebody who plays on the local server without a client. He sends its handlers the real requests, and fights with the
-// real rules, on automatic and without timed taps. What he cannot afford or has not opened is simply refused.
+// A simulated player who uses the local server without a client. It sends the real requests to the handlers, and fights
+// by the real rules, on automatic and without timed taps. It does not check costs or locks: the server refuses those
+// requests.
 class Player {
 public:
     explicit Player(Caller caller) : m_caller(std::move(caller)) {}
 
-    // ---- What he knows. Records are copies, since every request may replace them. ----
+    // ---- State. Records are returned as copies, since every request may replace them. ----
     const Role& role() const { return m_caller.player(); }
     template<class T> T read() const { return role().read<T>(); }
     int day() const { return world().day() - role().firstDay() + 1; }
@@ -39,7 +40,7 @@ public:
         while (ask(request)) {
         }
     }
-    // One field of the answer; a default-made one after a refusal.
+    // Returns one field of the answer, or a default value after a refusal.
     template<class Field, Request T> Field askFor(std::string_view name, const T& request) {
         Field field{};
         if (auto answer = ask(request)) readJson(answer->root()[name], field);

@@ -13,9 +13,10 @@ namespace {
 
 constexpr std::int64_t kDiamondsKept = 400;  // for tomorrow's stamina
 constexpr int kGoldKeptPerPrice = 10;        // equipment needs gold more than the shop does
-constexpr int kOffersInStock = 10;           // he buys no item of which he holds this many times the offer
+constexpr int kOffersInStock = 10;           // an item is skipped once this many offers' worth is held
 
-// Diamonds are for stamina and draws. Of fragments he takes those of his team's heroes and of equipment.
+// Whether to buy a slot. Diamonds are saved for stamina and draws. Fragments are bought only for equipment and for the
+// team's heroes.
 bool wants(const Player& player, const ShopSlot& slot) {
     if (slot.soldOut() || slot.MoneyType == EMoneyType::Diamond) return false;
     auto [type, id, count] = slot.SlotGoods;
@@ -51,7 +52,7 @@ void recruitHeroes(Player& player) {
     }
 }
 
-// Where he may choose, he takes another thing each day.
+// Opens all boxes. From a box with a choice, it takes a different award each day.
 void openBoxes(Player& player) {
     for (const auto& held : player.read<ItemList>()) {
         const Item& item = *kxItemTable.getRecord(held->Id);

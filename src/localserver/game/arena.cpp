@@ -118,7 +118,7 @@ void remember(Role& role, PastArenaFight fight) {
 }
 
 // Records the fight for the defender too, with the sides swapped.
-void tellDefender(Role& defender, const Role& challenger, PastArenaFight fight) {
+void notifyDefender(Role& defender, const Role& challenger, PastArenaFight fight) {
     if (defender.isBot()) return;
     auto& [record, statistics] = fight;
     record = {record.UUID, !record.Result, -record.ChangeRank, record.RecordTm, challenger.info()};
@@ -213,8 +213,8 @@ SERVE(GS_Arena_FightResult_Req) {
     PastArenaFight fight{{request.BattleResult.UUID, won, gained, std::floor(world().now()), defender.info()},
                          recordFight(COMBAT_TYPE_ARENA, ownTeam(role), ownTeam(defender), request.BattleResult)};
     remember(role, fight);
-    tellDefender(defender, role, fight);
-    return holdings.tell(Reply().add(role.read<ArenaInfo>()).add("ResultInfo", fight.Statistics));
+    notifyDefender(defender, role, fight);
+    return holdings.addTo(Reply().add(role.read<ArenaInfo>()).add("ResultInfo", fight.Statistics));
 }
 
 // A victory without the fight. The request names no opponent, and no rank changes.
@@ -224,7 +224,7 @@ SERVE(GS_Arena_SaoDang_Req) {
     role.did(Deed::ArenaWin);
     Holdings holdings(role);
     holdings.give(kArenaBaseTable->winAwardList);
-    return holdings.tell(Reply().add(role.read<ArenaInfo>()));
+    return holdings.addTo(Reply().add(role.read<ArenaInfo>()));
 }
 
 SERVE(GS_Arena_Reset_Req) {
@@ -236,7 +236,7 @@ SERVE(GS_Arena_Reset_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, kArenaBaseTable->resetPrice(arena.ResetCount++)));
     arena.CombatCount = 0;
-    return holdings.tell(Reply().add(arena));
+    return holdings.addTo(Reply().add(arena));
 }
 
 SERVE(GS_Arena_RecordList_Req) {

@@ -3,7 +3,7 @@
 #include "gamecore/tables/vip.h"
 #include "localserver/world/holdings.h"
 
-// The day's fights of a mode, in a record with `DailyCount`, `CombatCount` and `BuyCombat`.
+// Daily fight attempts of a mode, kept in a record with `DailyCount`, `CombatCount` and `BuyCombat`.
 namespace kx {
 
 template<class Record> void renewAttempts(Record& today, int free) {
@@ -20,7 +20,8 @@ template<class Record> void useAttempt(Record& today) {
     ++today.CombatCount;
 }
 
-// Takes the diamonds; the holdings returned tell of that. `limit` is the column of the VIP table.
+// Sells extra attempts for diamonds, and returns the Holdings with the payment. `limit` is the column of the VIP table
+// that limits the day's purchases.
 template<class Record>
 Holdings sellAttempts(Role& role, Record& today, int count, int Vip::*limit, std::span<const int> prices) {
     const Vip& vip = existing(kxVipTable.getRecord(role.info().VipLevel));

@@ -29,7 +29,7 @@ Reply openBoxes(Role& role, const Item& box, int count, std::int64_t piecesEach)
     holdings.pay({EResourceType::Item, box.id, count * piecesEach});
     for (int i = 0; i < count; ++i)
         for (const auto& element : box.box) holdings.give(drawn(element));
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 }  // namespace
@@ -56,7 +56,7 @@ SERVE(GS_Bag_ItemSale_Req) {
         holdings.pay(goods);
         holdings.give(money(EMoneyType::Gold, price * count));
     }
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 SERVE(GS_Bag_ItemCompose_Req) {
@@ -66,7 +66,7 @@ SERVE(GS_Bag_ItemCompose_Req) {
     for (auto [id, count] : item.itemCompose)
         holdings.pay({EResourceType::Item, id, std::int64_t{count} * request.Count});
     holdings.give({EResourceType::Item, item.id, request.Count});
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 SERVE(GS_Bag_RandBoxOpen_Req) {
@@ -94,7 +94,7 @@ SERVE(GS_Bag_SelectBoxOpen_Req) {
         for (int i = 0; i < count; ++i) holdings.give(drawn(box.box[static_cast<std::size_t>(place) - 1]));
     }
     require(opened > 0, EErrorCode::InvalidParameter);
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 }  // namespace kx

@@ -120,7 +120,7 @@ SERVE(GS_Bgz_FightResult_Req) {
         }
     }
     role.did(Deed::BgzFight);
-    return Holdings(role).tell(Reply().add(info).add(ResultInfo{stars}));
+    return Holdings(role).addTo(Reply().add(info).add(ResultInfo{stars}));
 }
 
 SERVE(GS_Bgz_PassAward_Req) {
@@ -133,7 +133,7 @@ SERVE(GS_Bgz_PassAward_Req) {
     if (last) beginFloor(role, info.Level + 1);
     else beginStage(info, info.MapStep + 1);
     role.did(Deed::BgzBox);
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 SERVE(GS_Bgz_DailyAward_Req) {
@@ -143,7 +143,7 @@ SERVE(GS_Bgz_DailyAward_Req) {
     info.DailyAward.AwardState = ECommonState::END;
     Holdings holdings(role);
     holdings.give(money(EMoneyType::Bgz, kBgzBaseTable->gain.at(info.Level)));
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 SERVE(GS_Bgz_TargetAward_Req) {
@@ -154,14 +154,14 @@ SERVE(GS_Bgz_TargetAward_Req) {
     holdings.give(info.TargetAward.AwardList);
     ++role.record<BgzSecrets>().TargetsTaken;
     setTarget(role);
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 SERVE(GS_Bgz_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::Bgz);
     auto& info = role.record<BgzInfo>();
     Holdings holdings = sellAttempts(role, info, request.Count, &Vip::bgzBuy, kBgzBaseTable->combat.buyCost);
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 // A clue reveals the first stage that is not known yet.
@@ -174,7 +174,7 @@ SERVE(GS_Bgz_OpenClue_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Gold, priceOfNext(kBgzBaseTable->clue.cost, info.ClueCount++)));
     reveal(role, static_cast<int>(unknown - info.MapClue.begin()));
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 }  // namespace kx

@@ -14,7 +14,7 @@ static Reply compose(Caller& caller, int id, EResourceType fragment, int fragmen
     holdings.pay({fragment, id, fragments});
     if (price.Count) holdings.pay(price);
     holdings.give({whole, id, 1});
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 SERVE(GS_Hero_Compose_Req) {

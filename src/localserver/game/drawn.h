@@ -3,10 +3,10 @@
 
 namespace kx {
 
-// The answer of a draw. Holdings would tell equal awards as one, but here each is shown by itself.
-inline Reply tellDrawn(Holdings& holdings, Reply reply, const std::vector<Award>& drawn) {
-    JsonDoc told = *JsonDoc::parse(holdings.tell(Reply()).json());
-    return reply.add("AwardList", drawn).addJson("DataChange", told.root()["DataChange"].compact());
+// The answer to a draw. `Holdings::addTo` merges equal awards, but a draw lists each one separately.
+inline Reply drawReply(Holdings& holdings, Reply reply, const std::vector<Award>& drawn) {
+    JsonDoc answer = *JsonDoc::parse(holdings.addTo(Reply()).json());
+    return reply.add("AwardList", drawn).addJson("DataChange", answer.root()["DataChange"].compact());
 }
 
 }  // namespace kx

@@ -78,7 +78,7 @@ SERVE(GS_ForceElite_FightResult_Req) {
         pass(role.record<ForceEliteInfo>(), level);
         holdings.give(withEventDrops(EFuncType::ForceElite, drops(level)));
     }
-    return holdings.tell(Reply().add(role.record<ForceEliteInfo>()).add(ResultInfo{stars}));
+    return holdings.addTo(Reply().add(role.record<ForceEliteInfo>()).add(ResultInfo{stars}));
 }
 
 SERVE(GS_ForceElite_SaoDang_Req) {
@@ -88,7 +88,7 @@ SERVE(GS_ForceElite_SaoDang_Req) {
     Holdings holdings(role);
     use(role, holdings, level.id, request.Count);
     for (int i = 0; i < request.Count; ++i) holdings.give(withEventDrops(EFuncType::ForceElite, drops(level)));
-    return holdings.tell(Reply().add(role.record<ForceEliteInfo>()));
+    return holdings.addTo(Reply().add(role.record<ForceEliteInfo>()));
 }
 
 SERVE(GS_ForceElite_LevelAward_Req) {
@@ -99,7 +99,7 @@ SERVE(GS_ForceElite_LevelAward_Req) {
     takeBox(chests(elite, row->id), request.Index);
     Holdings holdings(role);
     holdings.give(row->awardList[request.Index - 1]);
-    return holdings.tell(Reply().add(elite));
+    return holdings.addTo(Reply().add(elite));
 }
 
 SERVE(GS_ForceElite_BuyCombat_Req) {
@@ -112,7 +112,7 @@ SERVE(GS_ForceElite_BuyCombat_Req) {
     holdings.pay(money(EMoneyType::Diamond, std::int64_t(request.Count) * kForceEliteBaseTable->buyCost));
     fights.BuyCombat += request.Count;
     fights.DailyCount += request.Count;
-    return holdings.tell(Reply().add(role.record<ForceEliteInfo>()));
+    return holdings.addTo(Reply().add(role.record<ForceEliteInfo>()));
 }
 
 }  // namespace kx

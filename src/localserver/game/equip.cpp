@@ -48,7 +48,7 @@ struct EquipEdit {
     Reply finish() {
         assess(equip);
         holdings.put(equip);
-        return holdings.tell(Reply());
+        return holdings.addTo(Reply());
     }
 
     Role& role;

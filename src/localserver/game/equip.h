@@ -8,7 +8,7 @@ struct EquipSlotRef;
 class Role;
 
 void assess(HeldEquip&);  // computes its attributes and fight value from its growth and its gems
-// What it has cost to raise the piece, with one attempt for each star, and the gems that are set in it.
+// The cost of the piece's upgrades, counting one attempt for each star, plus the gems that are set in it.
 std::vector<Award> spentOn(const HeldEquip&);
 HeldEquip equipAt(const Role&, const EquipSlotRef&);  // refuses a piece that is not in that place
 

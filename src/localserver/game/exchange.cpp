@@ -38,7 +38,7 @@ SERVE(GS_Exchange_Money_Req) {
     holdings.give(
         {EResourceType::Money, static_cast<int>(request.MoneyType), std::int64_t(row->count) * request.Count * strike});
     role.did(Deed::ExchangeMoney, request.Count, static_cast<int>(request.MoneyType));
-    return holdings.tell(Reply().add("ExchangeList", list).add("Strike", strike));
+    return holdings.addTo(Reply().add("ExchangeList", list).add("Strike", strike));
 }
 
 }  // namespace kx

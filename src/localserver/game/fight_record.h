@@ -3,7 +3,7 @@
 
 namespace kx {
 
-// Joins the two teams with what the result tells of their units.
+// Builds the record of a fight from the two teams and the result's figures for each unit.
 RecordedFight recordFight(int combatType, const BattleTeam& own, const BattleTeam& enemy, const BattleResult&);
 
 }  // namespace kx

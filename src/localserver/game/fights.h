@@ -19,7 +19,7 @@ std::int64_t runningFightTarget(const Role&);  // for a result that does not nam
 // Returns the stars, 0 for a defeat. A result that is sent twice never gets here: it gets its first answer again.
 int finishFight(Role&, EFuncType, std::int64_t target, const BattleResult&);
 
-// What the answer to a result tells the result windows.
+// The part of a fight's final answer that the result windows read.
 struct ResultInfo {
     int Result = 0;  // the stars
 };

@@ -126,14 +126,14 @@ BattleTeam ownTeam(const Role& role, const BattleLayout& layout) {
     return team;
 }
 
-static Reply tellLayout(Role& role) {
+static Reply layoutReply(Role& role) {
     Holdings holdings(role);
     holdings.strengthChanged();
     holdings.settle();
     ToldTeam team{
         ownTeam(role), {}, {ofPartners(role, role.read<BattleLayout>())}, {peerageBonuses(role)}, {ofHeadFrame(role)}};
     if (const auto& god = team.BattleTeam::Formation) team.Formation = ToldFormation{*god, ofFormations(role)};
-    return holdings.tell(Reply().add(role.record<BattleLayout>()).add("BattleTeam", team));
+    return holdings.addTo(Reply().add(role.record<BattleLayout>()).add("BattleTeam", team));
 }
 
 SERVE(GS_Formation_SetLayout_Req) {
@@ -150,14 +150,14 @@ SERVE(GS_Formation_SetLayout_Req) {
     auto& layout = role.record<BattleLayout>();
     layout.Layout = request.Layout;
     layout.ZhanweiId = request.ZhanweiId;
-    return tellLayout(role);
+    return layoutReply(role);
 }
 
 SERVE(GS_Formation_SetFormation_Req) {
     Role& role = caller.player();
     if (!heldFormation(role, request.FormationId)) throw Refused{EErrorCode::NotPossible};
     role.record<BattleLayout>().FormationId = request.FormationId;
-    return tellLayout(role);
+    return layoutReply(role);
 }
 
 }  // namespace kx

@@ -9,7 +9,7 @@
 namespace kx {
 
 BattleTeam guardTeam(unsigned seed, int level, double strength) {
-    constexpr std::size_t kCells[] = {4, 0, 2, 6, 8};  // the leader's is the middle one
+    constexpr std::size_t kCells[] = {4, 0, 2, 6, 8};  // the leader stands in the middle cell
     std::vector<const Hero*> heroes;
     for (const Hero& hero : kxHeroTable)
         if (hero.munualShow) heroes.push_back(&hero);

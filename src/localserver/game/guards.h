@@ -3,8 +3,8 @@
 
 namespace kx {
 
-// A team of heroes for a mode with more floors than a table could list. The same seed always gives the same heroes.
-// One of them leads, and lends the team his name and head.
+// Generates an enemy team for a mode with more floors than a table could list. The same seed always gives the same
+// heroes. The team takes its name and portrait from its leader.
 BattleTeam guardTeam(unsigned seed, int level, double strength);
 
 }  // namespace kx

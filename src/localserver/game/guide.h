@@ -3,7 +3,8 @@
 
 namespace kx {
 
-// How far a newcomer has come in the tutorial. It is kept for his account, since the first battle precedes the role.
+// A player's progress in the tutorial. It is stored for the account, since the first battle comes before the role
+// exists.
 struct GuideMilestones {
     std::vector<std::string> Names;  // in the order in which they were reported
 };

@@ -140,7 +140,7 @@ SERVE(GS_Idle_GetGain_Req) {
     holdings.give(idle.GainInfo.AwardList);
     gatherAnew(role);
     role.did(Deed::IdleGain);
-    return holdings.tell(Reply().add(idle));
+    return holdings.addTo(Reply().add(idle));
 }
 
 SERVE(GS_Idle_FastGain_Req) {
@@ -156,7 +156,7 @@ SERVE(GS_Idle_FastGain_Req) {
     addGains(gains, levelRow(idle.LevelId), 0, rule.hour * kHour);
     holdings.give(gains);
     role.did(Deed::IdleFastGain);
-    return holdings.tell(Reply().add(idle));
+    return holdings.addTo(Reply().add(idle));
 }
 
 SERVE(GS_Idle_PassChapterAward_Req) {
@@ -169,7 +169,7 @@ SERVE(GS_Idle_PassChapterAward_Req) {
     require(std::exchange(award, ECommonState::END) != ECommonState::END, EErrorCode::CollectAward);
     Holdings holdings(role);
     holdings.give(kxIdleChapterTable.getRecord(chapter)->awardList);
-    return holdings.tell(Reply().add(idle));
+    return holdings.addTo(Reply().add(idle));
 }
 
 SERVE(GS_Idle_FightPreview_Req) {
@@ -200,7 +200,7 @@ SERVE(GS_Idle_FightResult_Req) {
             entry(idle.ChapterList, &IdleChapterState::ChapterId, level.chapterId).PassAward = ECommonState::YES;
         holdings.give(level.awardList);
     }
-    return holdings.tell(Reply().add(idle).add("ResultInfo", Reply().add("Result", stars)));
+    return holdings.addTo(Reply().add(idle).add("ResultInfo", Reply().add("Result", stars)));
 }
 
 }  // namespace kx

@@ -4,7 +4,7 @@
 
 namespace kx {
 
-// The waves that meet the player at a level of the idle expedition.
+// The enemy waves of a level of the idle expedition.
 std::vector<BattleTeam> idleEnemies(const IdleLevel&);
 
 }  // namespace kx

@@ -69,7 +69,7 @@ SERVE(AS_Server_List_Req) {
 }
 
 SERVE(US_User_Ready_Req) {
-    accounts::admitted(request.Guid, request.Ticket);
+    accounts::byTicket(request.Guid, request.Ticket);
     return Reply()
         .add("DefaultSid", readJsonFile("localserver/servers.json").root()["DefaultSid"].integer().value_or(0))
         .add("GameEnv", world().environment())
@@ -79,7 +79,7 @@ SERVE(US_User_Ready_Req) {
 // ---- Game server ----
 
 SERVE(GL_Game_Login_Req) {
-    Account account = accounts::admitted(request.Guid, request.Ticket);
+    Account account = accounts::byTicket(request.Guid, request.Ticket);
     if (caller.isOnline(account.id, request.ServerId)) throw Refused{EErrorCode::AlreadyLoginGame};
     caller.server = request.ServerId;
     caller.account = account.id;
@@ -87,7 +87,7 @@ SERVE(GL_Game_Login_Req) {
 }
 
 SERVE(GL_Game_Kick_Req) {
-    caller.kick(accounts::admitted(request.Guid, request.Ticket).id, request.ServerId);
+    caller.kick(accounts::byTicket(request.Guid, request.Ticket).id, request.ServerId);
     return Reply().add("Ret", RET_OK);
 }
 

@@ -74,7 +74,7 @@ SERVE(GS_Mail_GetAward_Req) {
     require(!awards.empty(), EErrorCode::CollectAward);
     Holdings holdings(role);
     holdings.give(awards);
-    return holdings.tell(Reply().add(mailOf(role, request.MailId)));
+    return holdings.addTo(Reply().add(mailOf(role, request.MailId)));
 }
 
 SERVE(GS_Mail_GetAllAward_Req) {
@@ -84,7 +84,7 @@ SERVE(GS_Mail_GetAllAward_Req) {
         if (mail.MailLevel == EMailLevel::Common) std::ranges::copy(take(mail), std::back_inserter(awards));
     Holdings holdings(role);
     holdings.give(awards);
-    return holdings.tell(Reply().add(boxOf(role)));
+    return holdings.addTo(Reply().add(boxOf(role)));
 }
 
 SERVE(GS_Mail_Delete_Req) {

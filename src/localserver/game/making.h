@@ -11,7 +11,7 @@ namespace kx {
 std::vector<AttrBonus> attributes(const Hero&, int level, double strength = 1);
 // The attributes of a player's hero, speed included, from the points that growth and training have brought him.
 std::vector<AttrBonus> heroAttributes(const Hero&, kxHeroHandler::Growth gained);
-HeldHero recruit(const Hero&);   // as he joins the player
+HeldHero recruit(const Hero&);   // a newly recruited hero
 BattleTeam team(const LineUp&);  // as the player meets it
 HeldEquip forge(const Equip&);   // new
 

@@ -57,7 +57,7 @@ template<class Info> struct Week {
         holdings.pay(money(EMoneyType::Diamond, diamonds));
         holdings.give(awards);
         holdings.settle();
-        return holdings.tell(Reply().add(update(role)));
+        return holdings.addTo(Reply().add(update(role)));
     }
 
     bool isClaimable(const Info& info, const NoviceTask& row) const {

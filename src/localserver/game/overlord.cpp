@@ -176,7 +176,7 @@ SERVE(GS_Overlord_BuyLevel_Req) {
     holdings.pay(money(EMoneyType::Diamond, offer->Diamond));
     ++offer->BuyCount;
     gainLevels(info, offer->AddLevel);
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 SERVE(GS_Overlord_LevelAward_Req) {
@@ -187,7 +187,7 @@ SERVE(GS_Overlord_LevelAward_Req) {
     require(!awards.empty(), EErrorCode::CollectAward);
     Holdings holdings(role);
     holdings.give(awards);
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 SERVE(GS_Overlord_TaskAward_Req) {
@@ -212,7 +212,7 @@ SERVE(GS_Overlord_TaskRefresh_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, tasks.RefreshCost));
     deal(role, request.Index, slotAt(role, request.Index).Task.TaskId);
-    return holdings.tell(Reply().add(updated(role)));
+    return holdings.addTo(Reply().add(updated(role)));
 }
 
 SERVE(GS_Overlord_Exchange_Req) {
@@ -228,7 +228,7 @@ SERVE(GS_Overlord_Exchange_Req) {
     ++score.Exchange[static_cast<std::size_t>(row.index - 1)];
     Holdings holdings(role);
     holdings.give(row.awardList);
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 SERVE(GS_Overlord_RankList_Req) { return rankListReply(seasonRanking(world().day()), caller.player(), "SelfRank"); }

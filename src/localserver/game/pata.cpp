@@ -116,7 +116,7 @@ SERVE(GS_Pata_FightResult_Req) {
         holdings.give(existing(kxPataPassAwardTable.getRecord(info.Level)).awardList);
     }
     role.did(Deed::PataFight);
-    return holdings.tell(state(role).add(ResultInfo{stars}));
+    return holdings.addTo(state(role).add(ResultInfo{stars}));
 }
 
 SERVE(GS_Pata_Forward_Req) {
@@ -133,14 +133,14 @@ SERVE(GS_Pata_AwardLevel_Req) {
     info.Pass = ECommonState::NO;
     Holdings holdings(role);
     holdings.give(existing(kxPataPassAwardTable.getRecord(info.Level)).awardBox);
-    return holdings.tell(state(role));
+    return holdings.addTo(state(role));
 }
 
 SERVE(GS_Pata_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::Pata);
     PataInfo& info = tower(role);
     Holdings holdings = sellAttempts(role, info, request.Count, &Vip::pataBuy, kPataBaseTable->combat.buyCost);
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 SERVE(GS_Pata_GetGain_Req) {
@@ -149,7 +149,7 @@ SERVE(GS_Pata_GetGain_Req) {
     require(info.GainCount > 0, EErrorCode::AwardConditionNotMet);
     Holdings holdings(role);
     holdings.give(money(EMoneyType::Pata, std::exchange(info.GainCount, 0)));
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 }  // namespace kx

@@ -90,7 +90,7 @@ SERVE(GS_Pay_SuccessOrder_Req) {
     Role& role = caller.player();
     Holdings holdings(role);
     for (const PayOrder& order : std::exchange(role.record<OpenOrders>().Paid, {})) deliver(role, holdings, order);
-    return holdings.tell(Reply().add(role.read<VipShopInfo>()));
+    return holdings.addTo(Reply().add(role.read<VipShopInfo>()));
 }
 
 SERVE(GS_Pay_VipShopInfo_Req) { return Reply().add(caller.player().read<VipShopInfo>()); }

@@ -10,8 +10,8 @@ namespace kx {
 //         .offers = [](const Role& role, const VipGoods& goods) { return goods.goodsId == kTier && !hasTier(role); },
 //         .deliver = [](Role& role, Holdings&, const VipGoods&) { role.record<OverlordInfo>().BaseInfo.Active = 1; }});
 //
-// The payment itself gives the row's diamonds and VIP experience and reports Deed::Recharge. Its answer tells the
-// holdings and VipShopInfo; for any other record that `deliver` changes, call `role.sync`.
+// The payment itself gives the row's diamonds and VIP experience and reports Deed::Recharge. Its answer contains the
+// changed holdings and VipShopInfo; for any other record that `deliver` changes, call `role.sync`.
 struct SellerRule {
     // Whether the player can buy these goods from this feature now. Asked for the order and again before the delivery.
     bool (*offers)(const Role&, const VipGoods&);
@@ -22,8 +22,8 @@ public:
     GoodsSeller(std::string_view feature, SellerRule, std::source_location = std::source_location::current());
 };
 
-// A channel reports that an order is paid. False for an unknown order or a wrong secret; a second report changes
-// nothing.
+// Called when a payment channel reports an order as paid. Returns false for an unknown order or a wrong secret. A
+// repeated report changes nothing.
 bool confirmPayment(const std::string& orderId, const std::string& verify);
 
 }  // namespace kx

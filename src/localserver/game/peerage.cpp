@@ -61,7 +61,7 @@ PeerageInfo& updated(Role& role) {
 
 Reply replyWith(Role& role, Holdings& holdings) {
     holdings.settle();
-    return holdings.tell(Reply().add(updated(role)));
+    return holdings.addTo(Reply().add(updated(role)));
 }
 
 Reply replyWithStrength(Role& role, Holdings holdings) {

@@ -70,7 +70,7 @@ SERVE(GS_Bag_HeadFrameActive_Req) {
     holdings.pay({EResourceType::Item, request.TemplateId, 1});
     auto& unlocked = caller.player().record<HeadFrameList>();
     if (!std::ranges::count(unlocked, frame)) unlocked.push_back(frame);
-    return holdings.tell(Reply().add("HeadFrameList", unlocked));
+    return holdings.addTo(Reply().add("HeadFrameList", unlocked));
 }
 
 SERVE(GS_Reset_RoleName_Req) {
@@ -85,7 +85,7 @@ SERVE(GS_Reset_RoleName_Req) {
         holdings.pay({EResourceType::Item, card->id, 1});
     ++common.RolenameChange;
     holdings.change<RoleBaseInfo>().RoleName = name;
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 SERVE(GS_Game_ActCode_Req) {
@@ -96,7 +96,7 @@ SERVE(GS_Game_ActCode_Req) {
     taken.push_back(request.Code);
     Holdings holdings(caller.player());
     holdings.give(gift->AwardList);
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 SERVE(GS_Func_UnlockAward_Req) {
@@ -109,7 +109,7 @@ SERVE(GS_Func_UnlockAward_Req) {
     taken.FuncList.push_back(request.FuncType);
     Holdings holdings(caller.player());
     holdings.give(function->awardList);
-    return holdings.tell(Reply().add(taken));
+    return holdings.addTo(Reply().add(taken));
 }
 
 }  // namespace kx

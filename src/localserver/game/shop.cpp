@@ -96,7 +96,7 @@ SERVE(GS_Shop_Buy_Req) {
     holdings.pay(money(slot->MoneyType, slot->SalePrice));
     holdings.give(slot->SlotGoods);
     role.did(Deed::ShopBuy, 1, static_cast<int>(shop.ShopType));
-    return holdings.tell(Reply().add(shop));
+    return holdings.addTo(Reply().add(shop));
 }
 
 SERVE(GS_Shop_Reflush_Req) {
@@ -108,7 +108,7 @@ SERVE(GS_Shop_Reflush_Req) {
     countRefreshes(shop, shop.ReflushNum + 1);
     restock(role, shop);
     role.did(Deed::ShopRefresh);
-    return holdings.tell(Reply().add(shop));
+    return holdings.addTo(Reply().add(shop));
 }
 
 }  // namespace kx

@@ -5,11 +5,11 @@
 
 #include <limits>
 
-// What the bosses of the world, of a guild and of friends have in common: many players add up their damage on one.
+// Shared by the world boss, the guild boss and friends' bosses, where the damage of many players adds up.
 namespace kx {
 
 struct BossAttacker {
-    std::int64_t RoleId = 0, Total = 0, Last = 0;  // damage; that of his last fight, which a sweep repeats
+    std::int64_t RoleId = 0, Total = 0, Last = 0;  // Total and Last are damage; a sweep repeats Last
     double Time = 0;
 };
 RECORD(BossAttacker, RoleId, Total, Last, Time)
@@ -21,7 +21,7 @@ void requirePossibleHurt(std::int64_t hurt);  // of one fight
 void addHurt(BossRanking&, std::int64_t roleId, std::int64_t hurt);
 std::vector<RankEntry> rankList(const BossRanking&, std::size_t most = std::numeric_limits<std::size_t>::max());
 
-// Puts a fight in front of the records, and drops the oldest beyond `most`.
+// Inserts a fight at the front of the records, and drops the oldest beyond `most`.
 void addRecord(std::vector<BossRecord>&, std::size_t most, const RoleBaseInfo& attacker, std::int64_t hurt,
                const RecordedFight&);
 

@@ -64,7 +64,7 @@ SERVE(GS_Force_SaoDang_Req) {
     for (int i = 0; i < request.Count; ++i)
         holdings.give(sweeps.emplace_back(withEventDrops(EFuncType::Force, level->awardList)));
     role.did(Deed::StoryWin, request.Count);
-    return holdings.tell(Reply().add("SaoDangList", sweeps));
+    return holdings.addTo(Reply().add("SaoDangList", sweeps));
 }
 
 SERVE(GS_Force_LevelAward_Req) {
@@ -75,7 +75,7 @@ SERVE(GS_Force_LevelAward_Req) {
     takeBox(entry(story.ForceList, &ForceChapter::ForceId, row->id).ForceAward, request.Index);
     Holdings holdings(role);
     holdings.give(row->awardList[request.Index - 1]);
-    return holdings.tell(Reply().add(story));
+    return holdings.addTo(Reply().add(story));
 }
 
 SERVE(GS_Force_TargetAward_Req) {
@@ -90,7 +90,7 @@ SERVE(GS_Force_TargetAward_Req) {
     if (++row != kxForceTargetTable.end()) next.Target = row->target;
     else next.AwardState = ECommonState::END;
     judge(next);
-    return holdings.tell(Reply().add(story));
+    return holdings.addTo(Reply().add(story));
 }
 
 SERVE(GS_Force_MapMove_Req) {
@@ -106,7 +106,7 @@ SERVE(GS_Force_MapMove_Req) {
         open.push_back(id);
         holdings.give(money(EMoneyType::Diamond, kNewLand));
     }
-    return holdings.tell(Reply().add(story.ForceMap));
+    return holdings.addTo(Reply().add(story.ForceMap));
 }
 
 }  // namespace kx

@@ -11,11 +11,11 @@ inline const Award kStoryCost{EResourceType::Money, static_cast<int>(EMoneyType:
 void passLevel(ForceInfo&, const ForceLevel&, int stars);
 bool isPassed(const ForceInfo&, int chapter);
 
-// The three boxes of a chapter: they open when `value` reaches their needs, and each is taken once.
+// Updates the three boxes of a chapter. Each unlocks when `value` reaches its threshold, and can be claimed once.
 void earnBoxes(std::vector<ForceBox>&, int value, const std::array<int, 3>& needs);
 void takeBox(std::vector<ForceBox>&, int index);
 
-// The entry of a list with this key; a new one if there is none.
+// Finds the list's entry with this key, and adds one if there is none.
 template<class Entry> Entry& entry(std::vector<Entry>& list, int Entry::*key, int value) {
     auto found = std::ranges::find(list, value, key);
     if (found != list.end()) return *found;

@@ -41,7 +41,7 @@ SERVE(GS_Force_FightResult_Req) {
         holdings.give(withEventDrops(EFuncType::Force, level.awardList));
         role.did(Deed::StoryWin);
     }
-    return holdings.tell(Reply().add(story).add("ResultInfo", Reply().add("Result", stars)));
+    return holdings.addTo(Reply().add(story).add("ResultInfo", Reply().add("Result", stars)));
 }
 
 }  // namespace kx

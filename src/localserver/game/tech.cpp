@@ -56,10 +56,10 @@ void payStep(Holdings& holdings, const FormationDetail& held, TechStep::Kind kin
     holdings.pay(step.costs);
 }
 
-Reply tellFormations(Role& role, Holdings& holdings) {
+Reply formationsReply(Role& role, Holdings& holdings) {
     sumAttributes(role.record<FormationInfo>());
     holdings.strengthChanged();
-    return holdings.tell(Reply().add(role.read<FormationInfo>()));
+    return holdings.addTo(Reply().add(role.read<FormationInfo>()));
 }
 
 }  // namespace
@@ -95,7 +95,7 @@ SERVE(GS_Formation_Activate_Req) {
     require(role.info().PeerageId >= row.peerageId, EErrorCode::ActivateLimit);
     activate(info, row);
     Holdings holdings(role);
-    return tellFormations(role, holdings);
+    return formationsReply(role, holdings);
 }
 
 SERVE(GS_Formation_LevelUpgrade_Req) {
@@ -106,7 +106,7 @@ SERVE(GS_Formation_LevelUpgrade_Req) {
     for (int i = 0; i < request.Count; ++i, ++held.Level) payStep(holdings, held, TechStep::Level);
     learnPassiveSkills(held);
     role.did(Deed::FormationLevelUp, request.Count);
-    return tellFormations(role, holdings);
+    return formationsReply(role, holdings);
 }
 
 SERVE(GS_Formation_GradeUpgrade_Req) {
@@ -116,7 +116,7 @@ SERVE(GS_Formation_GradeUpgrade_Req) {
     payStep(holdings, held, TechStep::Grade);
     ++held.Grade;
     role.did(Deed::FormationGradeUp);
-    return tellFormations(role, holdings);
+    return formationsReply(role, holdings);
 }
 
 // A failure adds blessing, and the attempt that would fill it succeeds.
@@ -137,7 +137,7 @@ SERVE(GS_Formation_ActSkillLevel_Req) {
             world().announce("scroll.formation.skill_level", {role.info().RoleName, name, str(step.lvl)});
     }
     role.did(Deed::FormationSkillUp);
-    return tellFormations(role, holdings);
+    return formationsReply(role, holdings);
 }
 
 }  // namespace kx

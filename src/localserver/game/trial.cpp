@@ -118,7 +118,7 @@ SERVE(GS_Trial_FightResult_Req) {
         reward(role, holdings, trial);
         setLevel(trial, std::min(trial.Level + 1, existing(kxTrailUnlockCsvTable.getRecord(role.level())).lvl));
     }
-    return holdings.tell(Reply().add(role.read<TrialInfo>()).add(ResultInfo{stars}));
+    return holdings.addTo(Reply().add(role.read<TrialInfo>()).add(ResultInfo{stars}));
 }
 
 SERVE(GS_Trial_SaoDang_Req) {
@@ -127,14 +127,14 @@ SERVE(GS_Trial_SaoDang_Req) {
     require(trial.Level > 1);
     Holdings holdings(role);
     reward(role, holdings, trial);
-    return holdings.tell(Reply().add(role.read<TrialInfo>()));
+    return holdings.addTo(Reply().add(role.read<TrialInfo>()));
 }
 
 SERVE(GS_Trial_BuyCombat_Req) {
     Role& role = caller.player();
     Holdings holdings = sellAttempts(role, trialOf(role, request.TrialType), request.Count, &Vip::trialBuy,
                                      kTrialBaseTable->combat.buyCost);
-    return holdings.tell(Reply().add(role.read<TrialInfo>()));
+    return holdings.addTo(Reply().add(role.read<TrialInfo>()));
 }
 
 }  // namespace kx

@@ -64,7 +64,7 @@ SERVE(GS_Vip_LevelPack_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, pack.saleDiamond));
     holdings.give(pack.awardList);
-    return holdings.tell(Reply().add("LevelPack", bought));
+    return holdings.addTo(Reply().add("LevelPack", bought));
 }
 
 // Each day the player claims the award of every level up to the current one, one after the other.
@@ -74,7 +74,7 @@ SERVE(GS_Vip_DailyAward_Req) {
     require(claimed < role.info().VipLevel, EErrorCode::AwardConditionNotMet);
     Holdings holdings(role);
     holdings.give(existing(kxVipLevelPackTable.getRecord(++claimed)).dailyAward);
-    return holdings.tell(Reply().add("DailyAward", claimed));
+    return holdings.addTo(Reply().add("DailyAward", claimed));
 }
 
 SERVE(GS_Vip_FreeVip_Req) {
@@ -87,7 +87,7 @@ SERVE(GS_Vip_FreeVip_Req) {
     Holdings holdings(role);
     holdings.give(day.awardList);
     holdings.give(money(EMoneyType::VipExp, day.vipExp));
-    return holdings.tell(Reply().add("FreeVip", week));
+    return holdings.addTo(Reply().add("FreeVip", week));
 }
 
 }  // namespace kx

@@ -91,7 +91,7 @@ SERVE(GS_Visit_Start_Req) {
     }
     role.did(Deed::VisitDraw);
     int index = static_cast<int>(&slot - wheel.data()) + 1;
-    return holdings.tell(Reply().add(role.read<VisitInfo>()).add(detailOf(role, city.VisitId)).add("Index", index));
+    return holdings.addTo(Reply().add(role.read<VisitInfo>()).add(detailOf(role, city.VisitId)).add("Index", index));
 }
 
 SERVE(GS_Visit_FightPreview_Req) {
@@ -120,7 +120,7 @@ SERVE(GS_Visit_FightResult_Req) {
         moveOn(role);
     }
     role.did(Deed::VisitFight);
-    return holdings.tell(Reply().add(role.read<VisitInfo>()).add(ResultInfo{stars}));
+    return holdings.addTo(Reply().add(role.read<VisitInfo>()).add(ResultInfo{stars}));
 }
 
 }  // namespace kx

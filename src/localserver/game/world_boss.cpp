@@ -160,7 +160,7 @@ SERVE(GS_WorldBoss_FightResult_Req) {
 
     RecordedFight fight = recordFight(COMBAT_TYPE_WORLDBOSS, ownTeam(role), bossTeam(), request.BattleResult);
     addRecord(siege().Records, kRecords, role.info(), request.Hurt, fight);
-    return holdings.tell(state(role).add(ResultInfo{stars}));
+    return holdings.addTo(state(role).add(ResultInfo{stars}));
 }
 
 SERVE(GS_WorldBoss_SaoDang_Req) {
@@ -170,14 +170,14 @@ SERVE(GS_WorldBoss_SaoDang_Req) {
     require(before != ranking.end() && existing(kxVipTable.getRecord(role.info().VipLevel)).bossSweep);
     Holdings holdings(role);
     settle(role, holdings, before->Last);
-    return holdings.tell(state(role));
+    return holdings.addTo(state(role));
 }
 
 SERVE(GS_WorldBoss_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::WorldBoss);
     auto& info = role.record<WorldBossInfo>();
     Holdings holdings = sellAttempts(role, info, request.Count, &Vip::worldBoss, kWorldBossBaseTable->buyCost);
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 SERVE(GS_WorldBoss_RankList_Req) { return Reply().add("RankList", rankList(siege().Ranking, kListed)); }

@@ -11,9 +11,9 @@
 namespace kx {
 namespace {
 
-Reply tellTalents(Role& role, Holdings& holdings) {
+Reply talentsReply(Role& role, Holdings& holdings) {
     holdings.strengthChanged();
-    return holdings.tell(Reply().add(role.read<ZhanhunList>()));
+    return holdings.addTo(Reply().add(role.read<ZhanhunList>()));
 }
 
 Reply learn(Role& role, int id, int level) {
@@ -27,7 +27,7 @@ Reply learn(Role& role, int id, int level) {
     list.push_back(
         {id, level, {talent.attrType, EAttrAdditionType::Fixed, static_cast<double>(zhanhunValue(talent, level))}});
     role.did(Deed::ZhanhunLearn);
-    return tellTalents(role, holdings);
+    return talentsReply(role, holdings);
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ SERVE(GS_Zhanhun_Reset_Req) {
     holdings.pay(money(EMoneyType::Diamond, gameCommonTable->zhanhun.resetCost));
     for (const ZhanhunDetail& talent : list) holdings.give(money(EMoneyType::Zhanhun, talent.Level));
     list.clear();
-    return tellTalents(role, holdings);
+    return talentsReply(role, holdings);
 }
 
 }  // namespace kx

@@ -49,7 +49,9 @@ template<class Key> ZhanlingInfo& passOf(Role& role, Key key, Key ZhanlingInfo::
     return *pass;
 }
 
-Reply tell(Role& role, Holdings& holdings) { return holdings.tell(Reply().add("ZhanlingList", updatePasses(role))); }
+Reply passesReply(Role& role, Holdings& holdings) {
+    return holdings.addTo(Reply().add("ZhanlingList", updatePasses(role)));
+}
 
 const GoodsSeller kPasses("zhanling", {.offers =
                                            [](const Role& role, const VipGoods& goods) {
@@ -102,7 +104,7 @@ SERVE(GS_Zhanling_PassAward_Req) {
         }
     }
     require(!holdings.given().empty(), EErrorCode::CollectAward);
-    return tell(role, holdings);
+    return passesReply(role, holdings);
 }
 
 SERVE(GS_Zhanling_WelfareAward_Req) {
@@ -112,7 +114,7 @@ SERVE(GS_Zhanling_WelfareAward_Req) {
     claimOnce(pass.WelfareAward.RecordList, row.count, pass.welfareState(row.count) == ECommonState::YES);
     Holdings holdings(role);
     holdings.give(row.awardList);
-    return tell(role, holdings);
+    return passesReply(role, holdings);
 }
 
 }  // namespace kx

@@ -36,7 +36,7 @@ int storyProgress(int playerLevel) {
     return open.empty() ? 0 : open[(open.size() - 1) * world().random(70, 95) / 100];
 }
 
-// The armour and weapon of a hero, as good as the player's level makes likely.
+// Gives a hero armour and a weapon of a quality that is typical for the player's level.
 void equip(HeldHero& hero, const Hero& row, int playerLevel) {
     constexpr int kLevelsAQuality = 13, kUpgradesFrom = 30;
     int best = 1 + playerLevel / kLevelsAQuality;

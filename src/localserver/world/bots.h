@@ -2,10 +2,11 @@
 
 namespace kx {
 
-// Makes the world's other players, the weakest first and spread over all levels. Features add to them with ON_NEW_BOT.
+// Creates the generated players ("bots"), spread over all levels, the weakest first. Features add their own records to
+// each with ON_NEW_BOT.
 void generateBots(int count);
 
-// How far a bot has raised something that could have reached this level: most of the way, by chance.
+// A random level for something that a bot could have raised to `level`. It is most of the way there.
 int botReach(int level);
 
 }  // namespace kx

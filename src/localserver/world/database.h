@@ -21,13 +21,13 @@ class Database {
 public:
     explicit Database(std::string file);
 
-    std::map<std::string, std::string> load(const std::string& owner);  // by name
+    std::map<std::string, std::string> load(const std::string& owner);  // the owner's records, by name
 
     struct Change {
         std::string owner, name;
-        std::optional<std::string> json;  // none: the record is removed
+        std::optional<std::string> json;  // empty to remove the record
     };
-    void write(const std::vector<Change>&);  // all of them or none
+    void write(const std::vector<Change>&);  // atomic: writes all changes or none
 
     [[noreturn]] void fail(const std::string& reason) const;
 

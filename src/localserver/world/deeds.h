@@ -2,7 +2,7 @@
 
 namespace kx {
 
-// What tasks, passes, events and leaderboards count. A feature reports it where it happens,
+// A player action that tasks, passes, events and leaderboards count. A feature reports it where it happens, with
 // `role.did(Deed::ArenaFight)`, and others count it with ON_DEED; neither side knows the other. The amount is how often
 // or how much. A target that is a state ("reach level 20") is read from the records instead.
 enum class Deed {
@@ -10,8 +10,8 @@ enum class Deed {
     LoginDay,    // the first request of a day
     SpendMoney,  // detail: the currency
     GainMoney,   // detail: the currency
-    GainHero,    // detail: his template id; duplicates count
-    LevelUp,     // the player's
+    GainHero,    // detail: the hero's template id; duplicates count
+    LevelUp,     // of the player, not of a hero
 
     ExchangeMoney,  // detail: the currency bought
     StoryWin,       // sweeps count
@@ -37,7 +37,7 @@ enum class Deed {
     SmeltEquip,
     SmeltHeroFrag,
 
-    BarDraw,  // amount: the cards; detail: the EBarType, 0 for the limited pool
+    BarDraw,  // amount: the number of cards; detail: the EBarType, 0 for the limited pool
 
     IdleFight,
     IdleGain,

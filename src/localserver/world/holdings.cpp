@@ -12,10 +12,10 @@
 namespace kx {
 namespace {
 
-// The lists of the snapshot whose records are an id and a number.
+// Access to one of the snapshot's lists of countable resources, whose records are an id and a count.
 struct Kind {
     EResourceType type;
-    std::string_view field;  // of "DataChange"
+    std::string_view field;  // its field in "DataChange"
     std::int64_t (*count)(const Role&, int id);
     void (*set)(Role&, int id, std::int64_t count);
     std::string (*record)(const Role&, int id);
@@ -68,13 +68,14 @@ template<class List, class Key> auto findHeld(List& list, const Key& key) {
     return std::ranges::find_if(list, [&](const auto& record) { return heldKey(*record) == key; });
 }
 
-// Stamina comes back by itself up to MAX_TILI_RECOVER, and can be stored up to the limit of the player's VIP level.
+// The most that the player can hold. Only stamina has a limit, which depends on the VIP level; it is higher than
+// MAX_TILI_RECOVER, where regeneration stops.
 std::int64_t capacity(const Role& role, const Award& award) {
     bool stamina = award.Type == EResourceType::Money && award.Id == static_cast<int>(EMoneyType::Tili);
     return stamina ? kxVipTable.getTiliMax(role.info().VipLevel) : std::numeric_limits<std::int64_t>::max();
 }
 
-// The piece's index in the hero's EquipList, or the list's size if he does not wear it.
+// The piece's index in the hero's EquipList, or the list's size if the hero does not wear it.
 std::size_t slotWith(const HeldHero& hero, const std::string& equipId) {
     auto isIt = [&](const WornEquip& worn) { return worn.Equip && worn.Equip->EquipId == equipId; };
     return static_cast<std::size_t>(std::ranges::find_if(hero.EquipList, isIt) - hero.EquipList.begin());
@@ -100,7 +101,7 @@ Holdings::Holdings(Role& role) : m_role(role) {
     since = back == missing ? now : since + static_cast<double>(back) * kSecondsEach;
 }
 
-// ---- What is held in numbers ----
+// ---- Countable resources ----
 
 std::int64_t Holdings::count(EResourceType type, int id) const { return kindOf(type).count(m_role, id); }
 
@@ -121,14 +122,14 @@ void Holdings::pay(const std::vector<Award>& costs) {
     for (const Award& cost : costs) pay(cost);
 }
 
-void Holdings::join(int heroId, std::int64_t copies) {
+void Holdings::giveHero(int heroId, std::int64_t copies) {
     const Hero& row = existing(kxHeroTable.getRecord(heroId), EErrorCode::ConfigAbnormal);
     m_role.did(Deed::GainHero, copies, heroId);
     if (!heldHero(m_role, heroId)) {
         put(recruit(row));
         --copies;
     }
-    // A duplicate becomes as many fragments as would make him.
+    // Each duplicate is converted into the number of fragments that composing the hero takes.
     if (copies > 0)
         add({EResourceType::HeroFrag, heroId, kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag * copies});
 }
@@ -136,7 +137,7 @@ void Holdings::join(int heroId, std::int64_t copies) {
 void Holdings::give(const Award& award) {
     if (award.Count <= 0) return;
     if (award.Type == EResourceType::Hero) {
-        join(award.Id, award.Count);
+        giveHero(award.Id, award.Count);
     } else if (award.Type == EResourceType::Equip) {
         const Equip& row = existing(kxEquipTable.getRecord(award.Id), EErrorCode::ConfigAbnormal);
         for (std::int64_t i = 0; i < award.Count; ++i) put(forge(row));
@@ -214,15 +215,15 @@ void Holdings::removeEquip(const std::string& id) {
     bag.erase(found);
 }
 
-// ---- Telling ----
+// ---- The answer ----
 
 void Holdings::settle() {
-    if (!std::exchange(m_assess, false)) return;
+    if (!std::exchange(m_strengthChanged, false)) return;
     for (int hero : assessRole(m_role)) m_heroes.insert(hero);
     change<RoleBaseInfo>();
 }
 
-Reply Holdings::tell(Reply reply) {
+Reply Holdings::addTo(Reply reply) {
     settle();
     Reply change;
     for (const auto& [name, json] : m_records) change.addJson(name, json(m_role));

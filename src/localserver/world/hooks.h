@@ -3,7 +3,7 @@
 #include "gamecore/player/game_data.h"
 #include "platform/unique.h"
 
-// How a feature takes part in the world's life from its own file:
+// Hooks let a feature react to events of the world from its own file:
 //
 //     EACH_DAY(arena) { role.record<ArenaInfo>().CombatCount = 0; }
 //
@@ -35,42 +35,43 @@ public:
     static const ::kx::Type hook_##Type##_##feature(#feature, Type##_##feature); \
     static void Type##_##feature(__VA_ARGS__)
 
-// Makes the feature's first records, once for each player's role, also for a role that is older than the feature.
+// Creates the feature's initial records. Runs once for each player's role, even one that is older than the feature.
 using NewRoleHook = Hook<struct NewRole, Role&>;
 #define ON_NEW_ROLE(feature) KX_HOOK(NewRoleHook, feature, Role& role)
 
-// Once for each generated player, who has his level, story progress, team and equipment by then.
+// Runs once for each bot, after its level, story progress, team and equipment are set.
 using NewBotHook = Hook<struct NewBot, Role&>;
 #define ON_NEW_BOT(feature) KX_HOOK(NewBotHook, feature, Role& role)
 
-// Once for the world, after its generated players are made.
+// Runs once for the world, after its bots are created.
 using NewWorldHook = Hook<struct NewWorld>;
 #define ON_NEW_WORLD(feature) KX_HOOK(NewWorldHook, feature, )
 
-// Before a player's first request of a day or week, his very first included. Once, however long he was away.
+// These run before a player's first request of a day or week, including the first request ever. They run only once,
+// however many days were missed.
 using NewDayHook = Hook<struct NewDay, Role&>;
 #define EACH_DAY(feature) KX_HOOK(NewDayHook, feature, Role& role)
 using NewWeekHook = Hook<struct NewWeek, Role&>;
 #define EACH_WEEK(feature) KX_HOOK(NewWeekHook, feature, Role& role)
 
-// When the day has turned for the world, before any role's renewal. `days` have passed since the last call.
+// Runs when the world's day changes, before EACH_DAY of any role. `days` is the number of days since the last call.
 using WorldDayHook = Hook<struct WorldDay, int>;
 #define EACH_WORLD_DAY(feature) KX_HOOK(WorldDayHook, feature, [[maybe_unused]] int days)
 
-// About once a second for each player who is online: what happens without a request.
+// Runs about once a second for each online player, for things that happen without a request.
 using SecondHook = Hook<struct NewSecond, Role&>;
 #define EACH_SECOND(feature) KX_HOOK(SecondHook, feature, [[maybe_unused]] Role& role)
 
-// Brings records up to date that follow from the time or from other records.
+// Runs before the snapshot is sent, to update records that depend on the time or on other records.
 using SnapshotHook = Hook<struct BeforeSnapshot, Role&>;
 #define BEFORE_SNAPSHOT(feature) KX_HOOK(SnapshotHook, feature, Role& role)
 
-// A role has done something that tasks, passes, events or leaderboards may count; see deeds.h.
+// Runs when a role does something that tasks, passes, events or leaderboards may count; see deeds.h.
 using DeedHook = Hook<struct DeedDone, Role&, Deed, std::int64_t, int>;
 #define ON_DEED(feature) \
     KX_HOOK(DeedHook, feature, Role& role, Deed deed, [[maybe_unused]] std::int64_t amount, [[maybe_unused]] int detail)
 
-// A role has been given an award that does more than lie in his bag, such as experience.
+// Runs after a role is given an award, for awards that have a further effect, such as experience.
 using GiveHook = Hook<struct AwardGiven, Role&, Holdings&, const Award&>;
 #define ON_GIVE(feature) KX_HOOK(GiveHook, feature, Role& role, Holdings& holdings, const Award& award)
 

@@ -19,8 +19,8 @@ private:
     std::vector<Records*> m_changed;
 };
 
-// The records of one owner (a role, a guild, the world), each found by its type. One that was never written reads as a
-// default-made one. A reference stays valid until the end of the request.
+// The records of one owner (a role, a guild, the world), each found by its type. A record that was never written reads
+// as default-constructed. A reference stays valid until the end of the request.
 //
 // A record with `static constexpr bool kServerOnly = true;` is left out of the snapshot that the client gets.
 class Records {
@@ -38,7 +38,7 @@ public:
 
 private:
     friend class Storage;
-    static constexpr char kServerOnlyMark = '.';  // before the stored name
+    static constexpr char kServerOnlyMark = '.';  // prefix of the stored name
 
     struct Entry {
         std::string stored;           // JSON, as in the database

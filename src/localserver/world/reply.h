@@ -26,7 +26,7 @@ inline void require(bool condition, EErrorCode otherwise = EErrorCode::NotPossib
     if (!condition) throw Refused{otherwise};
 }
 
-// The row or record that a request names; refuses where there is none.
+// Dereferences a row or record that a request names, and refuses the request if it is null.
 template<class T> T& existing(T* found, EErrorCode otherwise = EErrorCode::NotPossible) {
     require(found != nullptr, otherwise);
     return *found;

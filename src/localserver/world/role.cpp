@@ -13,9 +13,9 @@ namespace {
 
 struct RoleCalendar {
     static constexpr bool kServerOnly = true;
-    int FirstDay = 0, Day = 0, Week = 0;  // of the last renewals
+    int FirstDay = 0, Day = 0, Week = 0;  // Day and Week: when EACH_DAY and EACH_WEEK last ran
     double SeenTm = 0;
-    std::vector<std::string> Features;  // whose first records the role has
+    std::vector<std::string> Features;  // those whose ON_NEW_ROLE has run
 };
 RECORD(RoleCalendar, FirstDay, Day, Week, SeenTm, Features)
 

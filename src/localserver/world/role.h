@@ -8,8 +8,8 @@ namespace kx {
 
 enum class Deed;
 
-// A player's state: the records of his snapshot, and those that only the server knows. Generated players ("bots") are
-// roles like any other.
+// A player's state: the records of the client's snapshot, and those that only the server knows. Generated players
+// ("bots") are roles like any other.
 class Role : public Records {
 public:
     Role(Storage&, std::int64_t id);
@@ -18,18 +18,18 @@ public:
     const RoleBaseInfo& info() const { return read<RoleBaseInfo>(); }
     int level() const { return info().Level; }
     bool isBot() const;
-    bool isOnline() const;        // has a connection; a bot never has
+    bool isOnline() const;        // has a connection; always false for a bot
     RoleStateInfo state() const;  // as other players see it; some bots appear online
-    int firstDay() const;         // in the days of `World::day`
+    int firstDay() const;         // counted like `World::day`
 
     void did(Deed, std::int64_t amount = 1, int detail = 0);
 
     // These notices are sent after the commit, if the player is online.
     void notify(MSG_ID, const Reply&);
-    void sync(MSG_ID request);  // his client is to send this data request again
+    void sync(MSG_ID request);  // asks the player's client to send this data request again
 
-    // Runs what is due for a new role, day or week, and returns whether anything was. Every request begins with it.
-    // Call it before changing the daily records of another player.
+    // Runs the hooks that are due for a new role, day or week, and returns whether a new day began. Every request
+    // begins with it. Call it before changing the daily records of another player.
     bool catchUp();
 
 private:

@@ -16,12 +16,12 @@ namespace {
 
 constexpr int kTimeZone = 8;
 constexpr int kDayOffset = (kTimeZone - 5) * kHour;
-constexpr int kDaysSinceMonday = 3;  // on the epoch's first day
+constexpr int kDaysSinceMonday = 3;  // the weekday of the epoch's first day
 
 struct WorldCalendar {
     double ClockOffset = 0;
     int FirstDay = 0, Day = 0;
-    std::vector<std::string> Features;  // whose first records the world has
+    std::vector<std::string> Features;  // those whose ON_NEW_WORLD has run
 };
 RECORD(WorldCalendar, ClockOffset, FirstDay, Day, Features)
 
@@ -168,7 +168,7 @@ void World::advanceClock(double seconds) {
     });
 }
 
-// ---- Chance ----
+// ---- Random numbers ----
 
 int World::random(int low, int high) { return std::uniform_int_distribution(low, std::max(low, high))(*m_dice); }
 bool World::chance(double probability) { return std::uniform_real_distribution()(*m_dice) < probability; }

@@ -11,8 +11,8 @@ struct WorldOptions {
     int bots = 300;          // generated players of a new world
 };
 
-// Everything that the local servers know: the roles, the records that belong to all, the clock and the dice. The
-// servers of the login screen's list share it. There is one at a time, which `world()` gives.
+// All state of the local servers: the roles, the shared records, the clock and the random generator. The servers of the
+// login screen's list share it. Only one exists at a time, and `world()` returns it.
 class World : private Storage, public Records {
 public:
     static constexpr std::int64_t kFirstBot = 900'001, kFirstPlayer = 1'000'000;
@@ -20,8 +20,8 @@ public:
     World(std::string file, WorldOptions);
     ~World();
 
-    // All that `work` changes is stored, or nothing of it if it or the storing throws. Before it, the world catches up
-    // with the calendar. Within another transaction it is a part of that one.
+    // Runs `work` as a transaction: all its changes are stored, or none if it or the commit throws. The hooks of a new
+    // day run first. A nested call becomes part of the outer transaction.
     void transact(const std::function<void()>& work);
 
     // ---- Owners of records ----
@@ -40,15 +40,15 @@ public:
     int day() const { return dayOf(now()); }
     int week() const;
     int weekday() const;   // Monday is 1, Sunday 7
-    int firstDay() const;  // on which the world was made
+    int firstDay() const;  // the day on which the world was created
     static int dayOf(double time);
     static double startOfDay(int day);
     void advanceClock(double seconds);
 
-    // ---- Chance ----
+    // ---- Random numbers ----
     int random(int low, int high);  // both included
     bool chance(double probability);
-    std::size_t weighted(const std::vector<double>& weights);  // an index
+    std::size_t weighted(const std::vector<double>& weights);  // returns an index into `weights`
     template<class List> const auto& pick(const List& list) {
         require(std::size(list) > 0, EErrorCode::ConfigAbnormal);
         return *std::next(std::begin(list), random(0, static_cast<int>(std::size(list)) - 1));
@@ -59,7 +59,7 @@ public:
         return *std::next(std::begin(list), weighted(weights));
     }
 
-    // ---- Notices, which leave after the commit ----
+    // ---- Notices, which are sent after the commit ----
     static constexpr std::int64_t kEverybody = 0;
     struct Notice {
         std::int64_t role;

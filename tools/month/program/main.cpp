@@ -1,4 +1,4 @@
-// month [days [seed]]: plays a new world as a diligent player who pays nothing, and prints how far he comes each day.
+// month [days [seed]]: plays a new world as a diligent, non-paying player, and prints each day's progress.
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/resources.h"
 #include "month_of_play/days.h"
@@ -12,12 +12,12 @@ using namespace kx;
 
 namespace {
 
-void print(const month::Evening& evening) {
+void print(const month::DaySummary& summary) {
     std::string opened;
-    for (const std::string& name : evening.opened) opened += " " + name;
-    std::printf("%3d %5d %11lld %4d-%-2d %6d %7d %5d %s\n", evening.day, evening.level,
-                static_cast<long long>(evening.fightValue), evening.storyLevel / 1000, evening.storyLevel % 1000,
-                evening.heroes, evening.peerage, evening.towerFloor, opened.c_str());
+    for (const std::string& name : summary.opened) opened += " " + name;
+    std::printf("%3d %5d %11lld %4d-%-2d %6d %7d %5d %s\n", summary.day, summary.level,
+                static_cast<long long>(summary.fightValue), summary.storyLevel / 1000, summary.storyLevel % 1000,
+                summary.heroes, summary.peerage, summary.towerFloor, opened.c_str());
     std::fflush(stdout);
 }
 
@@ -25,13 +25,13 @@ void printFights(const month::Player& player) {
     std::printf("\nmode          from day  won then  fights  wins  best damage to a boss\n");
     for (const auto& [mode, tally] : player.tallies())
         std::printf("%-13s %8d %9s %7d %5d  %s\n", mode.c_str(), tally.firstDay,
-                    tally.bestHurt    ? "-"
-                    : tally.wonAtOnce ? "yes"
-                                      : "no",
+                    tally.bestHurt        ? "-"
+                    : tally.wonOnFirstDay ? "yes"
+                                          : "no",
                     tally.fights, tally.wins, tally.bestHurt ? std::to_string(tally.bestHurt).c_str() : "");
 }
 
-// What piles up and what is scarce.
+// Prints the resources left at the end, to show which are in surplus and which are scarce.
 void printLeftovers(const month::Player& player) {
     std::printf("\nleft over:");
     auto show = [&](EResourceType type, const auto& catalogue) {

@@ -42,7 +42,7 @@ Reply eat(Role& role, TiliMeal& meal, int diamonds) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, diamonds));
     holdings.give(money(EMoneyType::Tili, meal.Tili));
-    return holdings.tell(Reply().add("DailyTili", role.read<ActivityInfo>().DailyTili));
+    return holdings.addTo(Reply().add("DailyTili", role.read<ActivityInfo>().DailyTili));
 }
 
 bool countsForRebate(const Role& role) { return world().day() - role.firstDay() < activityRules().Rebate.Days; }
@@ -81,7 +81,7 @@ SERVE(GS_Activity_Online_Req) {
     holdings.give(gift->AwardList);
     ++role.record<ActivityProgress>().OnlineGifts;
     offerOnlineGift(role);
-    return holdings.tell(gift ? Reply().add("OnlineAward", *gift) : Reply());
+    return holdings.addTo(gift ? Reply().add("OnlineAward", *gift) : Reply());
 }
 
 // ---- Meals ----
@@ -119,7 +119,7 @@ SERVE(GS_Activity_ForceAward_Req) {
     claimOnce(claimed.RecordList, row->fid, isPassed(role.read<ForceInfo>(), row->fid));
     Holdings holdings(role);
     holdings.give(row->awardList);
-    return holdings.tell(Reply().add("ForceAward", claimed));
+    return holdings.addTo(Reply().add("ForceAward", claimed));
 }
 
 // ---- The rebate ----
@@ -149,7 +149,7 @@ SERVE(GS_Activity_RebateAward_Req) {
         holdings.give(part->AwardList);
         part->State = ECommonState::END;
     }
-    return holdings.tell(Reply().add("RebateAward", rebate));
+    return holdings.addTo(Reply().add("RebateAward", rebate));
 }
 
 }  // namespace kx

@@ -82,7 +82,7 @@ SERVE(GS_Activity_Turntable_Req) {
     hit.State = 1;
     holdings.give(hit.Award);
     role.did(Deed::TurntableSpin);
-    return holdings.tell(Reply().add("Turntable", wheel).add("Index", hit.Index));
+    return holdings.addTo(Reply().add("Turntable", wheel).add("Index", hit.Index));
 }
 
 SERVE(GS_Activity_TurntableRefresh_Req) {
@@ -92,7 +92,7 @@ SERVE(GS_Activity_TurntableRefresh_Req) {
     Holdings holdings(caller.player());
     payToken(holdings, wheel.RefreshCost);
     fill(wheel);
-    return holdings.tell(Reply().add("Turntable", wheel));
+    return holdings.addTo(Reply().add("Turntable", wheel));
 }
 
 ON_NEW_ROLE(luckyDiamond) { offerDraw(role); }
@@ -114,10 +114,10 @@ SERVE(GS_Activity_LuckyDiamond_Req) {
     holdings.give(money(EMoneyType::Diamond, won));
     addWinner(role, won);
     ++role.record<LuckyDraws>().Made;
-    return holdings.tell(Reply()
-                             .add("HitDiamond", won)
-                             .add("LuckyDiamond", offerDraw(role))
-                             .add("RecordList", world().read<LuckyWinners>().RecordList));
+    return holdings.addTo(Reply()
+                              .add("HitDiamond", won)
+                              .add("LuckyDiamond", offerDraw(role))
+                              .add("RecordList", world().read<LuckyWinners>().RecordList));
 }
 
 SERVE(GS_Activity_LuckyDiamondRecord_Req) { return Reply().add("RecordList", world().read<LuckyWinners>().RecordList); }

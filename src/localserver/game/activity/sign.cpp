@@ -47,7 +47,7 @@ Reply signFirst(Role& role, EDailySignState state, int diamonds) {
     day->State = EDailySignState::Signed;
     ++sign.SignDays;
     role.did(Deed::SignIn);
-    return holdings.tell(Reply().add("DailySign", sign));
+    return holdings.addTo(Reply().add("DailySign", sign));
 }
 
 }  // namespace
@@ -84,7 +84,7 @@ SERVE(GS_Activity_SignTargetAward_Req) {
     claimOnce(sign.TargetAward, target.day, sign.SignDays >= target.day);
     Holdings holdings(caller.player());
     holdings.give(existing(target.getAwardByMonth(sign.Month)));
-    return holdings.tell(Reply().add("DailySign", sign));
+    return holdings.addTo(Reply().add("DailySign", sign));
 }
 
 }  // namespace kx

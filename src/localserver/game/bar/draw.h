@@ -1,18 +1,18 @@
 #pragma once
 #include "gamecore/tables/bar.h"
 
-// How recruitment draws: by the odds that its window shows.
+// Recruitment draws, which use the odds that the recruitment window shows.
 namespace kx {
 
 class Role;
 
 inline constexpr int kNoHero = 0;
 
-// The rarity of the hero that a draw brings, or kNoHero. With `lowest`, the odds of what lies below it are left out.
+// Rolls the rarity of the hero that a draw gives, or kNoHero. Rarities below `lowest` are excluded.
 int rollRarity(EBarTab, int lowest = kNoHero);
-// A hero of this rarity, or one of the pool's other things. A country limits heroes and fragments to its own.
+// Picks a hero of this rarity, or another award of the pool. If a country is given, heroes and fragments are of it.
 Award pickFrom(const BarPoolTable&, int rarity, const Role&, ECountryType = {});
-// Counts the draws, and tells everybody of the heroes of the highest rarity among them.
+// Reports the draws as a deed, and announces any hero of the highest rarity to all players.
 void reportDraws(Role&, const std::vector<Award>&, EBarType);
 
 }  // namespace kx

@@ -84,7 +84,7 @@ SERVE(GS_Bar_Draw_Req) {
         info.Country = newPool({EResourceType::Item, kHeroChoiceBox, 1});
         setCountry(*info.Country, ECountryType::Wei);
     }
-    return tellDrawn(holdings, Reply().add(info), cards);
+    return drawReply(holdings, Reply().add(info), cards);
 }
 
 SERVE(GS_Bar_TargetAward_Req) {
@@ -94,7 +94,7 @@ SERVE(GS_Bar_TargetAward_Req) {
     target.Count -= target.Target;
     Holdings holdings(role);
     holdings.give(target.AwardList);
-    return holdings.tell(Reply().add(role.read<BarInfo>()));
+    return holdings.addTo(Reply().add(role.read<BarInfo>()));
 }
 
 SERVE(GS_Bar_SetCountry_Req) {
@@ -105,7 +105,7 @@ SERVE(GS_Bar_SetCountry_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, pool.ChangeDiamon));
     setCountry(pool, request.Country);
-    return holdings.tell(Reply().add(role.read<BarInfo>()));
+    return holdings.addTo(Reply().add(role.read<BarInfo>()));
 }
 
 }  // namespace kx

@@ -32,7 +32,7 @@ SERVE(GS_Operate_LimitTimeHeroDraw_Req) {
     else if (rarity < static_cast<int>(ERarityType::S)) card = pickFrom(kxBarPoolNormalTable, rarity, role);
     holdings.give(card);
     reportDraws(role, {card}, EBarType{});
-    return holdings.tell(plansOf(role, kPlans));
+    return holdings.addTo(plansOf(role, kPlans));
 }
 
 SERVE(GS_Operate_LimitTimeHeroScore_Req) {
@@ -46,7 +46,7 @@ SERVE(GS_Operate_LimitTimeHeroScore_Req) {
     ++entry->Count;
     Holdings holdings(role);
     holdings.give(entry->AwardList);
-    return holdings.tell(plansOf(role, kPlans));
+    return holdings.addTo(plansOf(role, kPlans));
 }
 
 }  // namespace kx

@@ -4,8 +4,8 @@
 
 namespace kx {
 
-static Reply tellAll(const Exploration& here) {
-    return here.tell().add(here.role.read<CampaignInfo>()).add(here.run.Bag).add(here.run.Wounds);
+static Reply fullMapReply(const Exploration& here) {
+    return here.mapReply().add(here.role.read<CampaignInfo>()).add(here.run.Bag).add(here.run.Wounds);
 }
 
 ON_NEW_ROLE(campaign) { role.record<CampaignInfo>(); }
@@ -18,10 +18,10 @@ SERVE(GS_Campaign_Open_Req) {
     require(campaign.isOpen, EErrorCode::CampaignNotOpen);
     require(role.read<CampaignInfo>().isUnlocked(campaign, role.info().PeerageId),
             EErrorCode::CampaignPreProgressLimit);
-    return tellAll(Exploration::begin(role, campaign.id));
+    return fullMapReply(Exploration::begin(role, campaign.id));
 }
 
-SERVE(GS_Campaign_Keep_Req) { return tellAll(Exploration(caller.player())); }
+SERVE(GS_Campaign_Keep_Req) { return fullMapReply(Exploration(caller.player())); }
 
 SERVE(GS_Campaign_Close_Req) {
     Role& role = caller.player();
@@ -36,7 +36,7 @@ SERVE(GS_Campaign_Close_Req) {
 SERVE(GS_Campaign_Move_Req) {
     Exploration here(caller.player());
     here.walkTo(request.To);
-    return here.tell();
+    return here.mapReply();
 }
 
 SERVE(GS_Campaign_Log_Req) { return Reply().add("LogList", caller.player().read<CampaignRun>().Log); }

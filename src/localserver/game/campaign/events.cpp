@@ -34,7 +34,7 @@ SERVE(GS_CampaignEvent_Born_Req) {
     require(request.EventName == kCampaignBirth, EErrorCode::CampaignEventTypeError);
     require(!here.isFinished(kCampaignBirth), EErrorCode::CampaignEventTriggerError);
     here.finish(*here.set.getEventRecord(kCampaignBirth), Remains::Gone);
-    return Exploration(here.role).tell();
+    return Exploration(here.role).mapReply();
 }
 
 SERVE(GS_CampaignEvent_Box_Req) {
@@ -49,13 +49,13 @@ SERVE(GS_CampaignEvent_Box_Req) {
     Holdings holdings(here.role);
     auto [type, id, count] = box.firstAward;
     holdings.give(Award{static_cast<EResourceType>(type), id, count});
-    return holdings.tell(here.tell().add(here.role.read<CampaignInfo>()));
+    return holdings.addTo(here.mapReply().add(here.role.read<CampaignInfo>()));
 }
 
 SERVE(GS_CampaignEvent_Switch_Req) {
     Exploration here(caller.player());
     here.finish(here.approach(request.EventName, Switch), Remains::Visible);
-    return here.tell();
+    return here.mapReply();
 }
 
 // Portals work both ways and any number of times. One that ends on water puts the player in a boat.
@@ -67,7 +67,7 @@ SERVE(GS_CampaignEvent_Portal_Req) {
     });
     require(exit != here.set.events().end(), EErrorCode::CampaignMapException);
     here.stepOn(here.set.getObjectMindex(exit->eventName));
-    return here.tell();
+    return here.mapReply();
 }
 
 // A barrier can be looked at, but only a trigger removes it.
@@ -75,13 +75,13 @@ SERVE(GS_CampaignEvent_Npc_Req) {
     Exploration here(caller.player());
     const CampaignEventRow& row = here.approach(request.EventName, Npc);
     if (!isBarrier(row)) here.finish(row, Remains::Visible);
-    return here.tell();
+    return here.mapReply();
 }
 
 SERVE(GS_CampaignEvent_Rescue_Req) {
     Exploration here(caller.player());
     here.finish(here.approach(request.EventName, Rescue), Remains::Gone);
-    return here.tell();
+    return here.mapReply();
 }
 
 SERVE(GS_CampaignEvent_BuffCard_Req) {
@@ -92,7 +92,7 @@ SERVE(GS_CampaignEvent_BuffCard_Req) {
     int card = cards[static_cast<std::size_t>(request.Index) - 1];
     here.run.Bag.CardList.push_back(card);
     here.finish(row, Remains::Gone);
-    return here.tell().add(here.run.Bag).add("CardId", card);
+    return here.mapReply().add(here.run.Bag).add("CardId", card);
 }
 
 SERVE(GS_CampaignEvent_BuffCardReflush_Req) {
@@ -101,7 +101,7 @@ SERVE(GS_CampaignEvent_BuffCardReflush_Req) {
     CampaignEventDetail& event = here.detail(row.eventName);
     require(!event.extra<CampaignCardOffer>().Rerolled);
     event.Extra = drawCards(row.eventTid, true);
-    return here.tell();
+    return here.mapReply();
 }
 
 }  // namespace kx

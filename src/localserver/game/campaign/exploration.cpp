@@ -191,7 +191,7 @@ std::vector<int> Exploration::reveal(int centre, int radius) {
     return revealed;
 }
 
-Reply Exploration::tell() const {
+Reply Exploration::mapReply() const {
     std::string path;
     for (const CampaignStep& step : m_path)
         path += str(path.empty() ? "[" : ",[", step.Cell, ',', toJson(step.Revealed), ']');

@@ -31,7 +31,7 @@ public:
     CampaignRun& run;
 
     CampaignEventDetail& detail(std::string_view name);
-    // An event of this type that he can see and that still waits; any other is refused.
+    // An event of this type that the player can see and that still waits; any other is refused.
     const CampaignEventRow& waiting(std::string_view name, ECampaignEventType);
     bool isFinished(std::string_view name) { return detail(name).State != ECampaignEventState::Waiting; }
     bool isBeside(const CampaignEventRow&) const;
@@ -43,9 +43,9 @@ public:
 
     enum class Remains { Gone, Visible };
     void finish(const CampaignEventRow&, Remains);  // logs it and runs its triggers
-    bool raiseProgress();                           // whether he has come further than ever before
+    bool raiseProgress();                           // returns whether the progress is a new best
 
-    Reply tell() const;  // the map, his state and the way that he has walked
+    Reply mapReply() const;  // the map, the player's state and the path walked
 
 private:
     std::vector<int> wayTo(int goal) const;

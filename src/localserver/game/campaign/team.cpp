@@ -69,11 +69,11 @@ BattleTeam campaignTeam(const Exploration& here) {
     return team;
 }
 
-SelfTeam toldTeam(const Exploration& here) {
+SelfTeam selfTeamOf(const Exploration& here) {
     BattleTeam team = campaignTeam(here);
-    SelfTeam told{{here.run.ZhanweiId}, {here.run.FormationId}, {team.RoleBaseInfo->FV}};
-    for (const BattleHero& unit : team.HeroList) told.HeroList.push_back({unit.Index, unit.HeroId});
-    return told;
+    SelfTeam selfTeam{{here.run.ZhanweiId}, {here.run.FormationId}, {team.RoleBaseInfo->FV}};
+    for (const BattleHero& unit : team.HeroList) selfTeam.HeroList.push_back({unit.Index, unit.HeroId});
+    return selfTeam;
 }
 
 // Fallen heroes leave the layout.
@@ -104,7 +104,7 @@ SERVE(GS_Campaign_SetLayout_Req) {
     }
     here.run.ZhanweiId = request.ZhanweiId;
     here.run.Layout = request.Layout;
-    return Reply().add(toldTeam(here));
+    return Reply().add(selfTeamOf(here));
 }
 
 SERVE(GS_Campaign_SetFormation_Req) {
@@ -112,7 +112,7 @@ SERVE(GS_Campaign_SetFormation_Req) {
     const auto& held = here.role.read<FormationInfo>().FormationList;
     require(std::ranges::count(held, request.FormationId, &FormationDetail::FormationId) > 0);
     here.run.FormationId = request.FormationId;
-    return Reply().add(toldTeam(here));
+    return Reply().add(selfTeamOf(here));
 }
 
 // ---- Helpers, traps and springs ----
@@ -146,7 +146,7 @@ SERVE(GS_CampaignEvent_Helper_Req) {
     here.run.Helpers.push_back(unit);
     here.run.Bag.HelperList.push_back(chosen);
     here.finish(row, Remains::Gone);
-    return here.tell().add(here.run.Bag);
+    return here.mapReply().add(here.run.Bag);
 }
 
 // A trap hurts the heroes in the layout, but kills none.
@@ -158,14 +158,14 @@ SERVE(GS_CampaignEvent_Trap_Req) {
         CampaignHeroState& wounds = woundsOf(here.run, hero);
         wounds.HP = std::max(wounds.HP - kTrapDamage, 1.);
     }
-    return here.tell().add(here.run.Wounds);
+    return here.mapReply().add(here.run.Wounds);
 }
 
 SERVE(GS_CampaignEvent_Recover_Req) {
     Exploration here(caller.player());
     here.finish(here.approach(request.EventName, Recover), Remains::Gone);
     for (CampaignHeroState& wounds : here.run.Wounds.HeroList) wounds.HP = wounds.HP > 0 ? kUnhurt : kRevived;
-    return here.tell().add(here.run.Wounds);
+    return here.mapReply().add(here.run.Wounds);
 }
 
 // ---- Fights ----
@@ -173,7 +173,7 @@ SERVE(GS_CampaignEvent_Recover_Req) {
 SERVE(GS_CampaignEvent_Enemy_Req) {
     Exploration here(caller.player());
     const CampaignEventRow& row = here.approach(request.EventName, Enemy);
-    return here.tell().add(toldTeam(here)).add("EnemyTeam", teams({row.eventTid}, kxEventEnemyTable).front());
+    return here.mapReply().add(selfTeamOf(here)).add("EnemyTeam", teams({row.eventTid}, kxEventEnemyTable).front());
 }
 
 SERVE(GS_CampaignEvent_FightStart_Req) {
@@ -202,10 +202,10 @@ SERVE(GS_CampaignEvent_FightResult_Req) {
         if (here.raiseProgress())
             holdings.give(money(EMoneyType::Gold, kGoldPerLevel * kxEventEnemyTable.getRecord(row.eventTid)->lv));
     }
-    return holdings.tell(here.tell()
-                             .add(here.role.read<CampaignInfo>())
-                             .add(here.run.Wounds)
-                             .add("ResultInfo", Reply().add("Result", stars)));
+    return holdings.addTo(here.mapReply()
+                              .add(here.role.read<CampaignInfo>())
+                              .add(here.run.Wounds)
+                              .add("ResultInfo", Reply().add("Result", stars)));
 }
 
 }  // namespace kx

@@ -103,7 +103,7 @@ Reply settle(Role& role, Raid& raid, std::int64_t hurt, Reply reply) {
     role.did(Deed::FriendBossFight);
     Holdings holdings(role);
     holdings.give(kindOf(raid).fightResultAward);
-    return holdings.tell(reply.add("BossInfo", raid.Boss).add("SelfInfo", attacks));
+    return holdings.addTo(reply.add("BossInfo", raid.Boss).add("SelfInfo", attacks));
 }
 
 // A player deals a little more than his fight value in a fight, so a normal boss takes all three of `player`'s free
@@ -219,7 +219,7 @@ SERVE(GS_FriendsBoss_BuyCombat_Req) {
                                      kFriendsBaseTable->boss.buyCost);
     auto& attacks = role.record<FriendRaider>().Attacks;
     attacks.DailyCount += request.Count;
-    return holdings.tell(Reply().add("SelfInfo", attacks));
+    return holdings.addTo(Reply().add("SelfInfo", attacks));
 }
 
 SERVE(GS_FriendsBoss_RankList_Req) {

@@ -135,7 +135,7 @@ void collectGift(Role& role, Friendship& one) {
 Reply payGifts(Role& role, int count, Reply reply) {
     Holdings holdings(role);
     if (count > 0) holdings.give(money(EMoneyType::Friendly, count * kGiftPoints));
-    return holdings.tell(reply.add(role.read<FriendsInfo>()));
+    return holdings.addTo(reply.add(role.read<FriendsInfo>()));
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ VipShopBase& baseOf(Role& role) { return offersOf(role).VipShopBaseInfo.value();
 Reply grant(Role& role, const std::vector<Award>& awards) {
     Holdings holdings(role);
     holdings.give(awards);
-    return holdings.tell(Reply().add(offersOf(role)));
+    return holdings.addTo(Reply().add(offersOf(role)));
 }
 
 Reply claim(Role& role, ECommonState& state, const std::vector<Award>& awards) {

@@ -191,7 +191,7 @@ SERVE(GS_GradeRace_UpgradeBuff_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, kGradeBaseTable->upgrade.buffCost));
     series.UpgradeBuffId = world().pick(kGradeBaseTable->upgrade.buffList);
-    return holdings.tell(gradeRaceReply(role));
+    return holdings.addTo(gradeRaceReply(role));
 }
 
 SERVE(GS_GradeRace_SelectBuyCombat_Req) {
@@ -203,7 +203,7 @@ SERVE(GS_GradeRace_SelectBuyCombat_Req) {
     holdings.pay(money(EMoneyType::Diamond, self.SelectCost));
     ++self.SelectBuy;
     ++self.SelectMax;
-    return holdings.tell(gradeRaceReply(role));
+    return holdings.addTo(gradeRaceReply(role));
 }
 
 SERVE(GS_GradeRace_HistoryAward_Req) {
@@ -212,14 +212,14 @@ SERVE(GS_GradeRace_HistoryAward_Req) {
     Holdings holdings(role);
     claim(career.Self.HistoryAward, holdings);
     if (career.Achieve.HistoryBest > career.Self.HistoryAward.GradeId) offerNextHistoryAward(career);
-    return holdings.tell(gradeRaceReply(role));
+    return holdings.addTo(gradeRaceReply(role));
 }
 
 SERVE(GS_GradeRace_TargetAward_Req) {
     Role& role = caller.player();
     Holdings holdings(role);
     claim(gradeCareer(role).Self.TargetAward, holdings);
-    return holdings.tell(gradeRaceReply(role));
+    return holdings.addTo(gradeRaceReply(role));
 }
 
 SERVE(GS_GradeRace_LogList_Req) { return Reply().add("LogList", caller.player().read<GradeCareer>().Log); }

@@ -155,7 +155,7 @@ Reply finishForPoints(Role& role, EGradeFightType kind, std::int64_t opponent, c
     else outcome.ScoreProtect = scoreDefeat(career, enemy, holdings);
     outcome.ScoreChange[1] = career.Achieve.Score;
     settleGradeState(career, won);
-    return holdings.tell(resultReply(role, result).add("FightInfo", outcome));
+    return holdings.addTo(resultReply(role, result).add("FightInfo", outcome));
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ template<class Change> Reply grow(Caller& caller, int heroId, Deed deed, Change 
     require(steps > 0);
     holdings.put(std::move(hero));
     role.did(deed, steps);
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 // Raises a level towards `goal` while the currency lasts; returns the levels gained.
@@ -113,7 +113,7 @@ void setQuality(HeldHero& hero, int qualityLevel) {
 SERVE(GS_Hero_Data_Req) {
     Holdings holdings(caller.player());
     for (auto heroes = caller.player().read<HeroList>(); const auto& hero : heroes) holdings.put(*hero);
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 SERVE(GS_Hero_LevelUpgrade_Req) {
@@ -209,7 +209,7 @@ SERVE(GS_Hero_AwakeConfirm_Req) {
         info.StarLevel = 0;
     }
     holdings.put(std::move(hero));
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 // A generated player's heroes have made most of the steps that their levels allow.

@@ -42,11 +42,11 @@ void addUp(HeroSoulInfo& info) {
                      {MagicDefend, kFixed, defence}};
 }
 
-Reply tellSouls(Role& role, Holdings& holdings) {
+Reply soulsReply(Role& role, Holdings& holdings) {
     addUp(role.record<HeroSoulInfo>());
     role.did(Deed::HeroSoulUp);
     holdings.strengthChanged();
-    return holdings.tell(Reply().add(role.read<HeroSoulInfo>()));
+    return holdings.addTo(Reply().add(role.read<HeroSoulInfo>()));
 }
 
 }  // namespace
@@ -81,7 +81,7 @@ SERVE(GS_HeroSoul_Activate_Req) {
     require(!findSoul(info, place.id), EErrorCode::AlreadyExists);
     addSoul(info, place, 1);
     Holdings holdings(role);
-    return tellSouls(role, holdings);
+    return soulsReply(role, holdings);
 }
 
 SERVE(GS_HeroSoul_LevelUpgrade_Req) {
@@ -92,7 +92,7 @@ SERVE(GS_HeroSoul_LevelUpgrade_Req) {
     require(role.level() >= next.roleLvl && holdings.hero(soul.TemplateId).HeroBaseInfo.Star >= next.heroStar);
     holdings.pay(soulCosts(soul.TemplateId, next));
     soul.Level = next.lvl;
-    return tellSouls(role, holdings);
+    return soulsReply(role, holdings);
 }
 
 SERVE(GS_HeroSoul_ActiveHuijuan_Req) {
@@ -104,7 +104,7 @@ SERVE(GS_HeroSoul_ActiveHuijuan_Req) {
     activated.push_back(scroll.id);
     Holdings holdings(role);
     holdings.give(scroll.awardList);
-    return holdings.tell(Reply().add(activated));
+    return holdings.addTo(Reply().add(activated));
 }
 
 }  // namespace kx

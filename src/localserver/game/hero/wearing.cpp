@@ -67,7 +67,7 @@ SERVE(GS_Hero_EquipWear_Req) {
         require(toHero);
         exchangeWithBag(holdings, to.HeroTid, slot, piece);
     }
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 SERVE(GS_Hero_EquipSwap_Req) {
@@ -75,7 +75,7 @@ SERVE(GS_Hero_EquipSwap_Req) {
     int swapped = 0;
     for (EEquipType slot : kEquipSlots) swapped += exchangeBetween(holdings, request.SrcHero, request.DstHero, slot);
     require(swapped > 0);
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 // Upgrades the lowest piece by a level, again and again, while the gold lasts.
@@ -103,13 +103,13 @@ SERVE(GS_Hero_EquipUpgrade_Req) {
         holdings.put(std::move(piece));
     }
     role.did(Deed::EquipLevelUp, levels);
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 SERVE(GS_Hero_EquipTakeoff_Req) {
     Holdings holdings(caller.player());
     for (EEquipType slot : kEquipSlots) exchangeWithBag(holdings, request.TemplateId, slot, nullptr);
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 // Gives each slot the best piece available: fate equipment first, then by quality, then by level.
@@ -126,7 +126,7 @@ SERVE(GS_Hero_EquipTakeon_Req) {
             if (fits(piece, slot, hero) && (!best || rank(piece) > rank(best))) best = piece;
         if (best != worn) exchangeWithBag(holdings, heldKey(hero), slot, best);
     }
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 }  // namespace kx

@@ -48,7 +48,7 @@ SERVE(GS_LegionAux_Donate_Req) {
     guild.contribute(role, donation.active);
     guild.log(gold ? "legion.donate.gold" : "legion.donate.diamond", role, {str(donation.cost), str(donation.exp)});
     role.did(Deed::LegionDonate, 1, static_cast<int>(request.Type));
-    return holdings.tell(tellGuild(role));
+    return holdings.addTo(guildDetailReply(role));
 }
 
 SERVE(GS_LegionAux_Dinner_Req) {
@@ -70,7 +70,7 @@ SERVE(GS_LegionAux_Dinner_Req) {
     holdings.give(money(EMoneyType::Tili, guild.levelRow().tili * (paid ? 2 : 1)));
     guild.log(paid ? "legion.dinner.diamond" : "legion.dinner.free", role);
     role.did(Deed::LegionDinner);
-    return holdings.tell(Reply().add(ownLegionInfo(role)));
+    return holdings.addTo(Reply().add(ownLegionInfo(role)));
 }
 
 // Every spin counts, the first of a draw and each further one.
@@ -92,7 +92,7 @@ SERVE(GS_LegionAux_Rolling_Req) {
         bool head = world().chance(*rate++ / 100.0);
         if (symbol != kReelHead) symbol = head ? kReelHead : world().random(1, kReelHead - 1);
     }
-    return holdings.tell(Reply().add(ownLegionInfo(role)));
+    return holdings.addTo(Reply().add(ownLegionInfo(role)));
 }
 
 SERVE(GS_LegionAux_RollingEnd_Req) {
@@ -104,7 +104,7 @@ SERVE(GS_LegionAux_RollingEnd_Req) {
     holdings.give(reelAwards(draw));
     draw = {.RollingCount = draw.RollingCount};
     role.did(Deed::LegionRoll);  // tasks count the awards collected, not the spins
-    return holdings.tell(Reply().add(ownLegionInfo(role)));
+    return holdings.addTo(Reply().add(ownLegionInfo(role)));
 }
 
 }  // namespace

@@ -39,7 +39,7 @@ SERVE(GS_LegionAux_Bless_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, next.cost));
     role.did(Deed::LegionBless);
-    return holdings.tell(Reply().add(ownLegionInfo(role)));
+    return holdings.addTo(Reply().add(ownLegionInfo(role)));
 }
 
 }  // namespace kx

@@ -17,7 +17,7 @@ namespace kx {
 namespace {
 
 constexpr int kRounds = 10, kSweepVip = 3;
-constexpr double kBossStrength = 0.6;  // the mode more than doubles his damage
+constexpr double kBossStrength = 0.6;  // the mode more than doubles the boss's damage
 constexpr std::size_t kRecords = 20;
 
 // The fights on the current stage.
@@ -70,7 +70,7 @@ Reply settle(Role& role, int stage, std::int64_t hurt, bool swept) {
         if (guild.read<LegionBossInfo>().BossId == stage) strikeBoss(guild, role, hurt, swept);
         reply.add(guild.read<LegionBossInfo>());
     }
-    return holdings.tell(reply);
+    return holdings.addTo(reply);
 }
 
 EACH_WORLD_DAY(legionBoss) {
@@ -106,7 +106,7 @@ SERVE(GS_LegionBoss_FightStart_Req) {
         holdings.pay(money(EMoneyType::Diamond, buff->costDiamond));
         battle.Self.front().BuffList.push_back({static_cast<double>(id)});
     }
-    return holdings.tell(Reply().add("BossId", stage).add("BuffList", request.BuffList).add(battle));
+    return holdings.addTo(Reply().add("BossId", stage).add("BuffList", request.BuffList).add(battle));
 }
 
 SERVE(GS_LegionBoss_FightResult_Req) {
@@ -138,7 +138,7 @@ SERVE(GS_LegionBoss_PassAward_Req) {
     claimed.push_back(request.BossId);
     Holdings holdings(role);
     holdings.give(stageRow(request.BossId).awardList);
-    return holdings.tell(Reply().add(ownLegionInfo(role)));
+    return holdings.addTo(Reply().add(ownLegionInfo(role)));
 }
 
 SERVE(GS_LegionBoss_BuyCombat_Req) {
@@ -151,7 +151,7 @@ SERVE(GS_LegionBoss_BuyCombat_Req) {
     holdings.pay(money(EMoneyType::Diamond, request.Count * rules.buyDiamond));
     today.BuyCombat += request.Count;
     today.DailyCount += request.Count;
-    return holdings.tell(Reply().add(ownLegionInfo(role)));
+    return holdings.addTo(Reply().add(ownLegionInfo(role)));
 }
 
 SERVE(GS_LegionBoss_RankList_Req) {

@@ -110,7 +110,7 @@ void Guild::apply(Role& role) {
 void Guild::admit(Role& role) {
     require(role.read<LegionInfo>().LegionId == 0, kAlreadyInLegion);
     require(hasRoom(), kLegionFull);
-    tellMembers();
+    syncMembers();
     for (Guild guild : all()) guild.dropApplication(role.id());
     role.record<LegionInfo>().LegionId = m_id;
     record<LegionRoster>().Members.push_back({role.id()});
@@ -142,7 +142,7 @@ void Guild::dismiss(Role& role) {
         });
         appoint(world().role(heir.RoleId), ELegionOfficial::Leader);
     }
-    tellMembers();
+    syncMembers();
 }
 
 void Guild::appoint(Role& role, ELegionOfficial office) {
@@ -158,7 +158,7 @@ void Guild::appoint(Role& role, ELegionOfficial office) {
         settings.LeaderChangeCD = world().now() + kLegionBaseTable->leaderCDHour * kHour;
         log("legion.leader", role);
     }
-    tellMembers();
+    syncMembers();
 }
 
 // ---- What the members do ----
@@ -176,7 +176,7 @@ void Guild::gainExp(int exp) {
         if (row.level <= base().Level || total < row.exp) continue;
         record<LegionBaseInfo>().Level = row.level;
         record<LegionBaseInfo>().MemberMax = row.member;
-        tellMembers();
+        syncMembers();
     }
 }
 
@@ -187,7 +187,7 @@ void Guild::log(std::string key, const Role& who, std::vector<std::string> value
     if (entries.size() > kLogEntries) entries.pop_back();
 }
 
-void Guild::tellMembers() {
+void Guild::syncMembers() {
     for (Role* role : members())
         if (!role->isBot()) role->sync(MSG_ID::GS_Legion_Data_Req);
 }
@@ -199,7 +199,7 @@ const LegionInfo& ownLegionInfo(Role& role) {
     return role.read<LegionInfo>();
 }
 
-Reply tellGuild(Role& role) {
+Reply guildDetailReply(Role& role) {
     const LegionInfo& info = ownLegionInfo(role);
     Reply reply = Reply().add(info);
     if (info.LegionId) reply.add(Guild::withId(info.LegionId).detail());

@@ -66,7 +66,7 @@ public:
     void contribute(const Role&, int activity);
     void gainExp(int exp);
     void log(std::string key, const Role& who, std::vector<std::string> values = {});
-    void tellMembers();  // their clients fetch the guild again
+    void syncMembers();  // their clients fetch the guild again
 
 private:
     explicit Guild(std::int64_t id) : m_id(id), m_records(&world().recordsOf("legion", id)) {}
@@ -75,6 +75,6 @@ private:
 };
 
 const LegionInfo& ownLegionInfo(Role&);  // for an answer: without the blessings that have run out
-Reply tellGuild(Role&);                  // the same, with the detail of his guild if he has one
+Reply guildDetailReply(Role&);           // the same, with the detail of the role's guild, if any
 
 }  // namespace kx

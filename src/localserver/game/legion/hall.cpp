@@ -10,7 +10,7 @@ namespace {
 
 using enum ELegionOfficial;
 
-Reply tellApplications(const Guild& guild) {
+Reply applicationsReply(const Guild& guild) {
     std::vector<LegionApplicant> list;
     for (auto [id, time] : guild.read<LegionRoster>().Applications) list.push_back({world().role(id).info(), time});
     return Reply().add("ApplyList", list);
@@ -30,8 +30,8 @@ void accept(Guild& guild, Role& role) {
 Reply chargeForChange(Role& role, Guild& guild, int diamonds) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, diamonds));
-    guild.tellMembers();
-    return holdings.tell(Reply().add(guild.base()));
+    guild.syncMembers();
+    return holdings.addTo(Reply().add(guild.base()));
 }
 
 SERVE(GS_Legion_Members_Req) {
@@ -52,7 +52,7 @@ SERVE(GS_LegionAux_LogList_Req) { return Reply().add("LogList", Guild::of(caller
 SERVE(GS_Legion_ApplyList_Req) {
     const Role& role = caller.player();
     if (role.read<LegionInfo>().LegionId)
-        if (Guild guild = Guild::of(caller); guild.officeOf(role) != Member) return tellApplications(guild);
+        if (Guild guild = Guild::of(caller); guild.officeOf(role) != Member) return applicationsReply(guild);
     return Reply().addJson("ApplyList", "[]");
 }
 
@@ -73,13 +73,13 @@ SERVE(GS_Legion_ApplyPassAll_Req) {
     const auto& waiting = guild.record<LegionRoster>().Applications;
     require(waiting.empty() || guild.hasRoom(), kLegionFull);
     while (!waiting.empty() && guild.hasRoom()) accept(guild, world().role(waiting.front().RoleId));
-    return tellApplications(guild);
+    return applicationsReply(guild);
 }
 
 SERVE(GS_Legion_ApplyRefuseAll_Req) {
     Guild guild = Guild::of(caller, Adviser);
     guild.record<LegionRoster>().Applications.clear();
-    return tellApplications(guild);
+    return applicationsReply(guild);
 }
 
 // ---- Members ----
@@ -124,7 +124,7 @@ SERVE(GS_Legion_SignChange_Req) {
     require(!notice.empty() && std::ssize(notice) <= MAX_ROLENAME_LEN && kxUtil::isValidText(request.LegionSign),
             kBadLegionText);
     guild.record<LegionSetInfo>().LegionSign = utf8(notice);
-    guild.tellMembers();
+    guild.syncMembers();
     return Reply().add(guild.read<LegionSetInfo>());
 }
 

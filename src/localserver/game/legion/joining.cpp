@@ -23,12 +23,12 @@ std::vector<LegionBaseInfo> guildsNamed(std::string_view part) {
     return found;
 }
 
-// The snapshot does not tell the guild's level, on which the red points depend.
+// The snapshot does not contain the guild's level, on which the red points depend.
 BEFORE_SNAPSHOT(legion) {
     if (ownLegionInfo(role).LegionId) role.sync(MSG_ID::GS_Legion_Data_Req);
 }
 
-SERVE(GS_Legion_Data_Req) { return tellGuild(caller.player()); }
+SERVE(GS_Legion_Data_Req) { return guildDetailReply(caller.player()); }
 
 SERVE(GS_Legion_Recommend_Req) {
     caller.player();
@@ -54,7 +54,7 @@ SERVE(GS_Legion_Create_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, kLegionBaseTable->createDiamond));
     beginBossLadder(Guild::found(role, request.Icon, request.LegionName, request.JoinLvl, request.Confirm));
-    return holdings.tell(tellGuild(role));
+    return holdings.addTo(guildDetailReply(role));
 }
 
 SERVE(GS_Legion_Apply_Req) {
@@ -73,7 +73,7 @@ SERVE(GS_Legion_JoinQuick_Req) {
     std::ranges::max(guilds, {}, [](const Guild& guild) {
         return std::pair(!guild.base().Confirm, guild.base().Active);
     }).apply(role);
-    return tellGuild(role);
+    return guildDetailReply(role);
 }
 
 SERVE(GS_Legion_ClearJoinCD_Req) {
@@ -82,14 +82,14 @@ SERVE(GS_Legion_ClearJoinCD_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, kLegionBaseTable->clearCDDiamond));
     role.record<LegionInfo>().JoinTm = 0;
-    return holdings.tell(tellGuild(role));
+    return holdings.addTo(guildDetailReply(role));
 }
 
 SERVE(GS_Legion_Quit_Req) {
     Role& role = caller.player();
     Guild::of(caller).dismiss(role);
     role.record<LegionInfo>().JoinTm = world().now() + kLegionBaseTable->quitCDHour * kHour;
-    return tellGuild(role);
+    return guildDetailReply(role);
 }
 
 }  // namespace

@@ -76,7 +76,7 @@ SERVE(GS_Operate_LimitVipHeroDraw_Req) {
     for (int i = 0; i < request.Count; ++i) prizes.push_back(drawPrize(plan));
     holdings.give(prizes);
     reachTargetsUpTo(plan, plan.BaseData.Count);
-    return tellDrawn(holdings, plansOf(role, &OperateInfo::LimitVipHeroList), prizes);
+    return drawReply(holdings, plansOf(role, &OperateInfo::LimitVipHeroList), prizes);
 }
 
 SERVE(GS_Operate_LimitVipHeroAward_Req) {

@@ -24,7 +24,7 @@ SERVE(GS_Operate_LimitTimeShop_Req) {
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, std::int64_t(good.SalePrice) * request.Count));
     holdings.give({good.AwardDetail.Type, good.AwardDetail.Id, good.AwardDetail.Count * request.Count});
-    return holdings.tell(plansOf(role, &OperateInfo::LimitTimeShopList));
+    return holdings.addTo(plansOf(role, &OperateInfo::LimitTimeShopList));
 }
 
 ON_GIVE(operateTokens) {
@@ -41,7 +41,7 @@ SERVE(GS_Operate_PropsExchange_Req) {
     Holdings holdings(role);
     holdings.pay({EResourceType::Item, plan.PropsId, offer.PropsNum});
     holdings.give(offer.AwardList);
-    return holdings.tell(plansOf(role, &OperateInfo::PropsExchangeList));
+    return holdings.addTo(plansOf(role, &OperateInfo::PropsExchangeList));
 }
 
 SERVE(GS_Operate_PropsExchangeTarget_Req) {
@@ -54,7 +54,7 @@ SERVE(GS_Operate_JiZi_Req) {
     Holdings holdings(role);
     for (int word : offer.Props) holdings.pay({EResourceType::Item, word, 1});
     holdings.give(offer.AwardList);
-    return holdings.tell(plansOf(role, &OperateInfo::JiZiList));
+    return holdings.addTo(plansOf(role, &OperateInfo::JiZiList));
 }
 
 }  // namespace kx

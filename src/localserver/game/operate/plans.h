@@ -25,7 +25,7 @@ template<class Plan> Reply claimTarget(Role& role, PlanList<Plan> list, const au
     target.State = ECommonState::END;
     Holdings holdings(role);
     holdings.give(target.AwardList);
-    return holdings.tell(plansOf(role, list));
+    return holdings.addTo(plansOf(role, list));
 }
 
 // Makes every unreached target that passes the test claimable. Returns whether there was one.

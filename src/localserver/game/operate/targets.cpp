@@ -91,7 +91,7 @@ SERVE(GS_Operate_DailyActive_Req) {
     plan.State = EPackState::Claimed;
     Holdings holdings(role);
     holdings.give(plan.AwardList);
-    return holdings.tell(plansOf(role, &OperateInfo::DailyActiveList));
+    return holdings.addTo(plansOf(role, &OperateInfo::DailyActiveList));
 }
 
 }  // namespace kx

@@ -1,4 +1,4 @@
-// The leaderboards whose value is a plain reading of a role's records.
+// The leaderboards whose value is read directly from a role's records.
 #include "gamecore/player/hero/souls.h"
 #include "gamecore/player/idle.h"
 #include "gamecore/player/pata.h"

@@ -166,7 +166,7 @@ SERVE(GS_Rank_Award_Req) {
     gains->GainList.push_back(milestone.id);
     Holdings holdings(role);
     holdings.give(milestone.awardList);
-    return holdings.tell(Reply().add(info));
+    return holdings.addTo(Reply().add(info));
 }
 
 }  // namespace kx

@@ -1,4 +1,4 @@
-// The race of the world's first two weeks. A ranking that has settled pays by mail and stays as it was.
+// The ranking event of the world's first two weeks. When a ranking ends, it is frozen and its awards are mailed.
 #include "gamecore/player/rank.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/rank.h"
@@ -15,7 +15,7 @@ constexpr int kPlacesShown = 50;
 struct Race {
     ERankType type;
     std::string_view name;
-    int days;  // from the world's first day until it settles
+    int days;  // from the world's first day until the ranking ends
     bool (*takesPart)(std::int64_t value);
 
     int settleDay() const { return world().firstDay() + days; }

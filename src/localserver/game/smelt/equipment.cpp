@@ -38,7 +38,7 @@ Reply smelt(Role& role, const std::vector<std::string>& ids, Into into) {
     holdings.give(yieldOf(role, ids, into));
     for (const std::string& id : ids) holdings.removeEquip(id);
     role.did(Deed::SmeltEquip, std::ssize(ids));
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 }  // namespace
@@ -68,7 +68,7 @@ SERVE(GS_Smelt_EquipFragMelt_Req) {
     }
     holdings.give(meltedFragments(fragments));
     caller.player().did(Deed::SmeltEquip, std::ssize(fragments));
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 // Each piece keeps its quality.
@@ -86,7 +86,7 @@ SERVE(GS_Smelt_EquipInherit_Req) {
         assess(*piece);
         holdings.put(*piece);
     }
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 }  // namespace kx

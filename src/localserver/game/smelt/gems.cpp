@@ -37,7 +37,7 @@ SERVE(GS_Smelt_GemCompose_Req) {
     }
     holdings.give({EResourceType::Item, composed(gems).id, 1});
     caller.player().did(Deed::GemCompose);
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 // Works from the lowest level up, so that new gems are composed further. Identical gems are composed first, then the
@@ -70,7 +70,7 @@ SERVE(GS_Smelt_GemFastCompose_Req) {
         else holdings.give({EResourceType::Item, id, count});
     }
     caller.player().did(Deed::GemCompose, composes);
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 }  // namespace kx

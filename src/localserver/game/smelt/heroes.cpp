@@ -25,7 +25,7 @@ SERVE(GS_Smelt_HeroFrag_Req) {
         holdings.give(money(EMoneyType::HeroSoul, soulOfFragments({id, count})));
         caller.player().did(Deed::SmeltHeroFrag, count);
     }
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 SERVE(GS_Smelt_HeroResetCalc_Req) {
@@ -40,7 +40,7 @@ SERVE(GS_Smelt_HeroResetConfirm_Req) {
     holdings.put(recruit(existing(kxHeroTable.getRecord(request.TemplateId), EErrorCode::ConfigAbnormal)));
     for (const WornEquip& worn : before.EquipList)
         if (worn.Equip) holdings.put(*worn.Equip);
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 // Stars and equipment stay with each hero, and so does a skill in a slot that the other does not have.
@@ -63,7 +63,7 @@ SERVE(GS_Smelt_Chuangong_Req) {
     setQuality(right, leftQuality);
     holdings.put(std::move(left));
     holdings.put(std::move(right));
-    return holdings.tell(Reply());
+    return holdings.addTo(Reply());
 }
 
 }  // namespace kx

@@ -43,7 +43,7 @@ Reply replyWithAwards(Role& role, const std::vector<Award>& awards, const auto& 
     Holdings holdings(role);
     holdings.give(awards);
     holdings.settle();
-    return holdings.tell(Reply().add(list.update(role)));
+    return holdings.addTo(Reply().add(list.update(role)));
 }
 
 // The tasks of a day or of a week.
