@@ -11,18 +11,24 @@ namespace {
 
 constexpr double kLongestAgo = 3 * kDay;  // anything older reads as three days ago
 
+// A damaged file may hold any number as a time.
+long long wholeSeconds(double time) {
+    constexpr double kMost = 1e15;
+    return time > 0 ? static_cast<long long>(std::min(time, kMost)) : 0;
+}
+
 // A length of time, split into its units.
 struct Clock {
     long long days, hours, minutes, seconds;  // `hours` includes the days
     explicit Clock(double time) {
-        long long whole = static_cast<long long>(std::max(time, 0.0));
+        long long whole = wholeSeconds(time);
         days = whole / kDay, hours = whole / kHour, minutes = whole % kHour / kMinute, seconds = whole % kMinute;
     }
 };
 Clock rounded(double seconds) { return Clock(std::floor(seconds + 0.5)); }
 
 std::string date(double time, const char* form) {
-    std::time_t whole = static_cast<std::time_t>(time);
+    std::time_t whole = wholeSeconds(time);
     std::tm local{};
     localtime_r(&whole, &local);
     char text[32];

@@ -66,7 +66,7 @@ TEST_F(Guilds, EachActionNeedsItsOffice) {
 }
 
 TEST_F(Guilds, NamesAndNoticesAreChecked) {
-    for (std::string name : {"", "a b", "[color=0xFF0000]", "\xff\xfe", "一二三四五六七八九十一二三四五"})
+    for (std::string name : {"", "a b", "[color=0xFF0000]", "\x01\x02", "一二三四五六七八九十一二三四五"})
         EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, name}, outsider), kBadLegionText) << name;
     EXPECT_EQ(refusal(GS_Legion_Create_Req{1001, "义军"}, outsider), kLegionNameTaken);
     EXPECT_EQ(refusal(GS_Legion_Create_Req{7, "别军"}, outsider), EErrorCode::InvalidParameter);

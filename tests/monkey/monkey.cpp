@@ -71,6 +71,11 @@ void drag(Driver& driver, Point from, Point to) {
 }
 
 bool isAtHome() { return g_Guide && isInFront("wndMain"); }
+// A beginner's story map has no button that leaves it.
+bool isHeldOnTheMap() {
+    if (!isInFront("wndForce")) return false;
+    return std::ranges::none_of(controls(), [](Node* control) { return control->name() == "close"; });
+}
 bool isFreeToRoam() { return g_Guide && !g_Guide->isGuiding() && !g_PlayerWindows.isFighting(); }
 
 }  // namespace
@@ -124,7 +129,7 @@ void Monkey::remember(const Choice& choice) {
     constexpr int kUsesOfANewWindow = 8, kShortestOuting = 8, kLongestOuting = 30;
     echo("monkey: ", m_last = choice.id());
     for (const std::string& key : {choice.id(), choice.path, choice.window(), choice.name()}) ++m_uses[key];
-    if (isAtHome() || !isFreeToRoam()) m_patience = m_dice.between(kShortestOuting, kLongestOuting);
+    if (isAtHome() || !isFreeToRoam() || isHeldOnTheMap()) m_patience = m_dice.between(kShortestOuting, kLongestOuting);
     else if (m_uses[choice.window()] > kUsesOfANewWindow) --m_patience;
 }
 

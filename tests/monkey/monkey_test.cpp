@@ -30,15 +30,24 @@ void abortAfter(int seconds) {
     ::setitimer(ITIMER_VIRTUAL, &timer, nullptr);
 }
 
+// The blocker stays until whoever opened it takes it away, the samples are no windows of the game, and the staged
+// fights count on nobody touching them.
+bool suitsTheCity(const Exhibit& exhibit) {
+    return exhibit.feature != "login" && exhibit.feature != "guide" && exhibit.name != "blocker" &&
+           !exhibit.name.starts_with("sample_") && !exhibit.name.starts_with("fight_");
+}
+
 // Lets the monkey loose on the whole client, makes the servers' trouble, and watches for faults.
 class MonkeyRun : public EndToEnd {
 public:
     static void TearDownTestSuite() {
+        std::vector<const WndType*> all = WndType::all();
+        std::erase_if(all, [](const WndType* type) { return type->name.starts_with("Sample"); });
         std::string byExhibit, missed;
-        for (const WndType* type : WndType::all())
+        for (const WndType* type : all)
             if (!s_played.contains(type)) (s_exhibited.contains(type) ? byExhibit : missed) += str(' ', type->name);
         std::printf("Play reached %zu of %zu windows.\nReached only from exhibits:%s\nMissed:%s\n", s_played.size(),
-                    WndType::all().size(), byExhibit.c_str(), missed.c_str());
+                    all.size(), byExhibit.c_str(), missed.c_str());
     }
 
 protected:
@@ -62,6 +71,7 @@ protected:
     }
 
     void playAsNewcomer() {
+        constexpr int kActionsOfAPromotion = 700, kLevelsOfAPromotion = 4;
         WantsTutorial tutorial;
         start();
         registerAsVisitor();
@@ -69,7 +79,14 @@ protected:
         driver->tap("consent");
         enter();
         m_settings = store().all();
-        while (goesOn()) playOn();
+        while (goesOn()) {
+            // The monkey is a poor fighter, and would otherwise never see a new function announced and taught.
+            if (Role* role = world().findRole(g_Self.getPlayerId()); role && m_dice.oneIn(kActionsOfAPromotion)) {
+                commands::setLevel(role->id(), role->level() + kLevelsOfAPromotion);
+                commands::setChapter(role->id(), role->level() / kLevelsOfAPromotion);
+            }
+            playOn();
+        }
     }
 
     void playAs(const Career& career) {
@@ -88,8 +105,7 @@ protected:
         JsonDoc snapshot = fullPlayer();
         for (std::size_t next = m_dice.between(0, static_cast<int>(exhibits().size())); goesOn(); ++next) {
             const Exhibit& exhibit = exhibits()[next % exhibits().size()];
-            // These do not belong in the city, and the blocker stays until whoever opened it takes it away.
-            if (exhibit.feature == "login" || exhibit.feature == "guide" || exhibit.name == "blocker") continue;
+            if (!suitsTheCity(exhibit)) continue;
             calmServers();
             if (!isInGame() || g_PlayerWindows.isFighting()) logInAgain();
             awaitInput();

@@ -57,6 +57,7 @@ void kxRoleCreateWnd::randomName() {
 }
 
 void kxRoleCreateWnd::create() {
+    if (gameData<RoleBaseInfo>()) return onCreated();  // by an earlier try, whose answer was lost
     std::string name = kxUtil::trimmed(m_name.text());
     if (refuse(name.empty(), "起个响亮的名字吧") ||
         refuse(filter_spec_chars(name).second, "只能输入中文英文数字和下划线"))

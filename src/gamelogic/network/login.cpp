@@ -8,6 +8,7 @@
 #include "network/msg_login.h"
 #include "network/net_url.h"
 #include "network/network_windows.h"
+#include "network/ws_msg_handler.h"
 #include "platform/log.h"
 #include "platform/stage.h"
 #include "platform/sys/crypto.h"
@@ -138,6 +139,10 @@ void kxLogin::errMsgHandle(EErrorCode code, MSG_ID request) {
         case EErrorCode::AlreadyLoginGame:
             // Answering a refused kick with another kick would loop for ever.
             if (request != MSG_ID::GL_Game_Kick_Req) send(identified<GL_Game_Kick_Req>());
+            break;
+        case EErrorCode::AlreadyExists:
+            // The answer to an earlier try may have been lost. The reconnection finds the role, if there is one.
+            if (request == MSG_ID::RS_Role_Create_Req) g_WsMsgHandler.free();
             break;
         default: break;
     }

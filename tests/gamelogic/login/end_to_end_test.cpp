@@ -1,5 +1,6 @@
 #include "../full_player.h"
 #include "../end_to_end.h"
+#include "gamecore/constants.h"
 #include "gamecore/player/holdings.h"
 #include "network/ws_msg_handler.h"
 #include "platform/draw/painter.h"
@@ -105,6 +106,23 @@ TEST_F(LoginEndToEnd, GameServerDiesBeforeTheSnapshotCame) {
     driver->run(5);
     EXPECT_FALSE(inCity());
     servers->game.start();
+    arrive();
+}
+
+TEST_F(LoginEndToEnd, SecondTryFindsTheRoleWhoseCreationWasNotAnswered) {
+    allow(EErrorCode::AlreadyExists);
+    start();
+    registerAsVisitor();
+    closeNotices();
+    driver->tap("consent");
+    enter();
+    driver->waitFor("role_create/create");
+    for (bool silent : {true, false}) {
+        servers->game.trouble.silent = silent;
+        driver->tap("role_create/create");
+        driver->tap("messagebox/confirm");
+        driver->run(NET_TIMEOUT + 1);
+    }
     arrive();
 }
 

@@ -1,3 +1,4 @@
+#include "../gamecore/player/play.h"
 #include "gamecore/player/cell_view.h"
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/force_elite.h"
@@ -6,8 +7,8 @@
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/function_unlock.h"
+#include "network/number_guard.h"
 #include "platform/log.h"
-#include "play.h"
 
 namespace kx {
 namespace {
@@ -93,7 +94,8 @@ TEST(MangledSnapshot, NeverCrashes) {
             int target = value;
             std::string text;
             rewrite(text, whole->root(), target, instead);
-            if (target >= 0) break;  // past the last one
+            if (target >= 0) break;                                                    // past the last one
+            text = withBoundedNumbers(JsonDoc::parse(text).value()).root().compact();  // as every answer is
             play(text);
             different += askEverything() != sound;
             play(kSnapshot);  // and the same as an answer that changes what is held
