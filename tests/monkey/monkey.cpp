@@ -2,6 +2,7 @@
 
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/player_windows.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/guide/guide.h"
 #include "gamelogic/guide/screen.h"
 #include "platform/driver/driver.h"
@@ -76,7 +77,9 @@ bool isHeldOnTheMap() {
     if (!isInFront("wndForce")) return false;
     return std::ranges::none_of(controls(), [](Node* control) { return control->name() == "close"; });
 }
-bool isFreeToRoam() { return g_Guide && !g_Guide->isGuiding() && !g_PlayerWindows.isFighting(); }
+bool isFreeToRoam() {
+    return g_Guide && !g_Self.getName().empty() && !g_Guide->isGuiding() && !g_PlayerWindows.isFighting();
+}
 
 }  // namespace
 
