@@ -5,6 +5,7 @@
 #include "gamebase/text_util.h"
 #include "gamecore/audio.h"
 #include "gamecore/event.h"
+#include "gamecore/player/role_info.h"
 #include "gamecore/tables/texts.h"
 #include "gamelogic/login/loading_wnd.h"
 #include "gamelogic/shared/acting.h"
