@@ -284,7 +284,7 @@ TEST_F(LayoutTest, PartnersAndTheRedPoint) {
     struct {
         int level, partner;
         bool open;
-    } cases[] = {{23, 1, false}, {24, 1, true}, {33, 2, false}, {34, 2, true}, {1, 4, true}};
+    } cases[] = {{31, 1, false}, {32, 1, true}, {43, 2, false}, {44, 2, true}, {1, 4, true}};
     for (auto& c : cases) {
         level(c.level);
         EXPECT_EQ(kFormation.parterEnableByPos(c.partner), c.open) << c.partner << " at " << c.level;

@@ -299,7 +299,7 @@ TEST_F(GameTables, SourcesAreInLoadOrder) {
 
 TEST_F(GameTables, FunctionsOpenByLevelAndByStory) {
     auto nameOf = [](const FunctionUnlock* row) { return row ? row->name : ""; };
-    EXPECT_EQ(kxFunctionUnlockTable.getParterOpenLevel(2), 34);
+    EXPECT_EQ(kxFunctionUnlockTable.getParterOpenLevel(2), 44);
     EXPECT_EQ(kxFunctionUnlockTable.getParterOpenLevel(4), 0);  // row 68 waits for the story
     EXPECT_EQ(kxFunctionUnlockTable.getUnlockDesc(EFuncType::Visit), "通过第3章解锁");
     EXPECT_EQ(kxFunctionUnlockTable.getUnlockDesc(EFuncType(999)), "");
@@ -316,7 +316,7 @@ TEST_F(GameTables, FunctionsOpenByLevelAndByStory) {
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getMainLevelFunction()), "魔将讨伐");
     playStory(4001);
     EXPECT_EQ(kxFunctionUnlockTable.getMainLevelFunction(), nullptr);
-    play(R"({"RoleBaseInfo": {"Level": 20}})");
+    play(R"({"RoleBaseInfo": {"Level": 28}})");
     EXPECT_EQ(nameOf(kxFunctionUnlockTable.getCurNewFunction(true)), "军团");  // others open silently
 }
 
