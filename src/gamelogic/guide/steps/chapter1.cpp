@@ -15,7 +15,7 @@ constexpr int kFirstBoxHero = 2013;  // Zhurong
 Battle& battle() { return *g_CombatSystem->battle(); }
 
 void teachBigSkill(GuideScript& script) {
-    auto isReady = [] { return battle().left.heros.front()->canBigSkill(); };
+    auto isReady = [] { return !battle().left.heros.empty() && battle().left.heros.front()->canBigSkill(); };
     whenInBattle(script, isReady, [](GuideScript& script) { pointAndResume(script.talk(4001), "card1/spriteHead"); });
 }
 
