@@ -52,9 +52,10 @@ public:
 
 protected:
     MonkeyRun() {
-        // Said first, since a crash leaves no time for it.
-        std::printf("To repeat: KX_MONKEY_SEED=%d KX_MONKEY_ACTIONS=%d test_monkey --gtest_filter=MonkeyRun.%s\n",
-                    kSeed, kActions, testName().c_str());
+        // Printed first, since a crash leaves no time for it. It names the whole filter, because a test's course also
+        // depends on the tests that ran before it in this process.
+        std::printf("To repeat: KX_MONKEY_SEED=%d KX_MONKEY_ACTIONS=%d test_monkey --gtest_filter='%s'\n", kSeed,
+                    kActions, GTEST_FLAG_GET(filter).c_str());
         std::fflush(stdout);
         setLogging(setting("KX_MONKEY_LOG", 0));
         setLogListener([this](LogLevel, std::string_view line) {

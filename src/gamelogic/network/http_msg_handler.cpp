@@ -12,7 +12,9 @@ namespace kx {
 
 namespace {
 
-const GamePart kPart({.name = "g_HttpMsgHandler", .update = [](double) { g_HttpMsgHandler.update(); }});
+const GamePart kPart({.name = "g_HttpMsgHandler",
+                      .end = [] { g_HttpMsgHandler.free(); },
+                      .update = [](double) { g_HttpMsgHandler.update(); }});
 
 bool failed(const HttpReply& reply) {
     if (reply) return false;
@@ -28,9 +30,9 @@ void kxHttpMsgHandler::packMsg(MSG_ID id, std::string_view msg) {
     std::string address = g_apiServer_url + packQuery(id, msg, ++m_sequenceId, g_Login.appsecret);
     if (logging()) echo("http get: ", masked(address));
     m_circle.show();
-    httpGet(address, [this](const HttpReply& reply) {
+    httpGet(address, [this, generation = m_generation](const HttpReply& reply) {
         m_circle.answered();
-        if (!failed(reply)) receiveFrame(reply.body);
+        if (generation == m_generation && !failed(reply)) receiveFrame(reply.body);
     });
 }
 
@@ -39,9 +41,9 @@ void kxHttpMsgHandler::sendPostMsg(const std::string& address, const std::string
     if (logging()) echo("http post: ", address, ' ', masked(form));
     if (!onReply) return httpPost(address, form, [](const HttpReply&) {});
     m_circle.show();
-    httpPost(address, form, [this, onReply = std::move(onReply)](const HttpReply& reply) {
+    httpPost(address, form, [this, generation = m_generation, onReply = std::move(onReply)](const HttpReply& reply) {
         m_circle.answered();
-        if (failed(reply)) return;
+        if (generation != m_generation || failed(reply)) return;
         if (logging()) echo("http post reply: ", masked(reply.body));
         onReply(reply.body);
     });

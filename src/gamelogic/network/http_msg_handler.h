@@ -15,10 +15,12 @@ public:
     void sendPostMsg(const std::string& address, const std::string& form,
                      std::function<void(const std::string& text)> onReply = {});
     void update() { m_circle.update(); }
+    void free() { ++m_generation; }  // replies that are still on their way will be ignored
 
 private:
     kxNetTipConnecting m_circle{"服务器连接失败"};
     int m_sequenceId = 1;
+    int m_generation = 0;
 };
 inline kxHttpMsgHandler g_HttpMsgHandler;
 
