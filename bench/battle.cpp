@@ -6,18 +6,17 @@
 #include "gamecore/tables/design_file.h"
 #include "platform/log.h"
 #include "platform/sys/crypto.h"
+#include "processor_time.h"
 
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
-#include <ctime>
 
 using namespace kx;
 
 namespace {
 
-// Processor time, which other programs on the machine do not affect.
-double now() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
+double now() { return processorTime() / 1000; }  // seconds
 
 const auto& oneOf(const auto& list, Dice& dice) {
     return list[static_cast<std::size_t>(dice.below(static_cast<int>(list.size())))];

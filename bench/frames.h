@@ -1,22 +1,16 @@
 #pragma once
 #include "platform/draw/sheets.h"
 #include "platform/stage.h"
+#include "processor_time.h"
 
 #include <malloc.h>
 
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 #include <thread>
 #include <vector>
 
 namespace kx {
-
-inline double processorTime() {  // ms of this thread, unaffected by other programs
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
-}
 
 // Draws a frame without the graphics driver's work.
 inline void draw() {

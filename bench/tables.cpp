@@ -5,9 +5,9 @@
 #include "platform/csv.h"
 #include "platform/json.h"
 #include "platform/sys/files.h"
+#include "processor_time.h"
 
 #include <cstdio>
-#include <ctime>
 #include <filesystem>
 
 #include <sys/wait.h>
@@ -24,9 +24,9 @@ template<class Run> double best(Run&& run) {
         int ends[2];
         if (pipe(ends) != 0) return 0;
         if (fork() == 0) {
-            std::clock_t start = std::clock();
+            double start = processorTime();
             run();
-            double time = 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
+            double time = processorTime() - start;
             _exit(write(ends[1], &time, sizeof time) != sizeof time);
         }
         double time = 0;
