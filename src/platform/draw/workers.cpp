@@ -1,5 +1,7 @@
 #include "platform/draw/workers.h"
 
+#include <SDL_cpuinfo.h>
+
 #include <algorithm>
 #include <array>
 #include <atomic>
@@ -23,6 +25,9 @@ thread_local Urgency t_urgency = Urgency::Quick;
 class Workers {
 public:
     Workers() : m_free(std::clamp(std::thread::hardware_concurrency(), kFewestThreads + 1, kMostThreads + 1) - 1) {
+        // SDL examines the processor at the first such question. Were several threads to ask at once, it could miss
+        // features for good, and then fail to convert mono sounds.
+        SDL_SIMDGetAlignment();
         for (std::size_t i = m_free; i > 0; --i) m_threads.emplace_back([this](std::stop_token stop) { serve(stop); });
     }
     ~Workers() {
