@@ -5,7 +5,6 @@
 #include "gamecore/player/story.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/guide/steps/ways.h"
-#include "gamelogic/shared/award_wnds.h"
 
 namespace kx::guide {
 namespace {
@@ -39,8 +38,6 @@ void upgrade(GuideScript& script) {
     if (kHeroHandler.getHeroEquipByPos(kMenghuo, kSecondSlot))
         script.point(iconOf(kSecondSlot)).talk(5008).point("btnOpt10").waitFor(Event_Update_Hero).talk(5009);
     script.point("btnUpgradeAll").waitFor(Event_Update_Hero);
-    // The toast of the risen fight value covers the next button.
-    script.waitFor([] { return !found<kxFightPowerUpWnd>() || !found<kxFightPowerUpWnd>()->isShow(); });
     script.point("btnEquip");
 }
 
