@@ -133,7 +133,7 @@ TEST_F(Heroes, ANewHeroIsAsStrongAsTheStoryExpects) {
     for (const AttrBonus& attr : attributes(row, 1)) EXPECT_EQ(valueOf(hero(row.id).AttrList, attr.type), attr.value);
 }
 
-TEST_F(Heroes, SkillsUnlockWithQualityAndStopAtTheHerosLevel) {
+TEST_F(Heroes, SkillsUnlockWithQualityAndStopAtTheCapOfTheHerosLevel) {
     granted(GS_Hero_LevelUpgrade_Req{kHero, 21});
     EXPECT_TRUE(refusal(GS_Hero_SkillUpgrade_Req{kHero, 4, 1}));
     raiseQuality(6);
@@ -141,6 +141,12 @@ TEST_F(Heroes, SkillsUnlockWithQualityAndStopAtTheHerosLevel) {
     EXPECT_EQ(fighter().SkillList.at(3).Level, 4);
     granted(GS_Hero_SkillFastUpgrade_Req{kHero});
     for (const HeldSkill& skill : hero().SkillList) EXPECT_EQ(skill.Level, skill.Index < 5 ? 22 : 0);
+
+    // The client offers upgrades until all four skills are at the cap, which is 25 from level 21 on.
+    for (int i = 0; i < 4 * 3; ++i) granted(GS_Hero_SkillFastUpgrade_Req{kHero});
+    for (const HeldSkill& skill : hero().SkillList) EXPECT_EQ(skill.Level, skill.Index < 5 ? 25 : 0);
+    EXPECT_TRUE(refusal(GS_Hero_SkillFastUpgrade_Req{kHero}));
+    EXPECT_TRUE(refusal(GS_Hero_SkillUpgrade_Req{kHero, 1, 1}));
 }
 
 TEST_F(Heroes, LevellingStopsWithoutExperienceOrAtThePlayersLevel) {
@@ -165,7 +171,7 @@ TEST_F(Heroes, ARefusalChangesNothing) {
     };
     refused(GS_Hero_LevelUpgrade_Req{4001, 1});
     refused(GS_Hero_LevelUpgrade_Req{kHero, INT_MIN});
-    refused(GS_Hero_SkillUpgrade_Req{kHero, 1, 1});  // the hero is at level 1
+    refused(GS_Hero_SkillUpgrade_Req{kHero, 4, 1});  // locked
     refused(GS_Hero_SkillUpgrade_Req{kHero, 9, 1});
     refused(GS_Hero_QualityUpgrade_Req{kHero});
     refused(GS_Hero_StarUpgrade_Req{kLiubei});  // no fragments

@@ -12,6 +12,8 @@
 #include "network/msg_hero.h"
 #include "localserver/game/unlock.h"
 
+#include <ranges>
+
 namespace kx {
 namespace {
 
@@ -44,6 +46,10 @@ int raiseSkill(Holdings& holdings, HeldSkill& skill, int goal) {
     if (skill.Level == 0) return 0;
     return buyLevels(holdings, EMoneyType::SkillExp, skill.Level, goal,
                      [](int level) { return kxHeroSkillUpgradeTable.getHeroSkillLevelUpNeed(level); });
+}
+
+int skillCap(const HeldHero& hero) {
+    return existing(kxHeroLevelUpgradeTable.getRecord(hero.HeroBaseInfo.Level), EErrorCode::ConfigAbnormal).skillLvl;
 }
 
 void nextStarStep(HeroBaseInfo& hero) {
@@ -129,16 +135,21 @@ SERVE(GS_Hero_SkillUpgrade_Req) {
     return grow(caller, request.TemplateId, Deed::HeroSkillUp, [&](HeldHero& hero, Holdings& holdings) {
         auto skill = std::ranges::find(hero.SkillList, request.Index, &HeldSkill::Index);
         require(skill != hero.SkillList.end());
-        int room = hero.HeroBaseInfo.Level - skill->Level;
+        int room = skillCap(hero) - skill->Level;
         return raiseSkill(holdings, *skill, skill->Level + std::min(request.Count, room));
     });
 }
 
+// Raises all skills to the hero's level, and beyond that the lowest one by a level, as the button's price says.
 SERVE(GS_Hero_SkillFastUpgrade_Req) {
     return grow(caller, request.TemplateId, Deed::HeroSkillUp, [](HeldHero& hero, Holdings& holdings) {
         int levels = 0;
         for (HeldSkill& skill : hero.SkillList) levels += raiseSkill(holdings, skill, hero.HeroBaseInfo.Level);
-        return levels;
+        if (levels > 0) return levels;
+        auto unlocked = hero.SkillList | std::views::filter([](const HeldSkill& skill) { return skill.Level > 0; });
+        auto lowest = std::ranges::min_element(unlocked, {}, &HeldSkill::Level);
+        require(lowest != unlocked.end());
+        return raiseSkill(holdings, *lowest, std::min(skillCap(hero), lowest->Level + 1));
     });
 }
 
