@@ -1,5 +1,6 @@
 #include "gamelogic/hero/hero_answers.h"
 
+#include "gamecore/bubble.h"
 #include "gamecore/player/hero/souls.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/hero/openers.h"
@@ -18,6 +19,13 @@ void takeAwakeAwards(const Answer& answer) {
 
 void showAwakened(const Answer&) {
     showHeroStarUpWnd(EChenggongType::Awake, std::exchange(kHeroRequests.lastTemplateId, 0));
+}
+
+// Tells the player that a one-tap change found nothing to do.
+Step sayIfUnchanged(std::string text) {
+    return [text = std::move(text)](const Answer& answer) {
+        if (!answer["DataChange"]["Hero"]) g_Bubble.bubbleInfo(text);
+    };
 }
 
 }  // namespace
@@ -43,8 +51,8 @@ ANSWER(GS_Hero_AwakeConfirm_Ack, applyDelta, showAwakened, post(Event_GS_Hero_Aw
 ANSWER(GS_Hero_EquipWear_Ack, applyDelta(quiet))
 ANSWER(GS_Hero_EquipSwap_Ack, applyDelta(quiet))
 ANSWER(GS_Hero_EquipUpgrade_Ack, say("升级成功"), applyDelta)
-ANSWER(GS_Hero_EquipTakeoff_Ack, applyDelta)
-ANSWER(GS_Hero_EquipTakeon_Ack, applyDelta)
+ANSWER(GS_Hero_EquipTakeoff_Ack, applyDelta, sayIfUnchanged("没有可卸下的装备"))
+ANSWER(GS_Hero_EquipTakeon_Ack, applyDelta, sayIfUnchanged("没有更合适的装备"))
 
 ANSWER(GS_HeroSoul_Data_Ack)
 ANSWER(GS_HeroSoul_Activate_Ack, raise(kHeroRequests.soulUpgradeFlag), applyDelta, store<HeroSoulInfo>,

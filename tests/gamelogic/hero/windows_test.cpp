@@ -169,6 +169,19 @@ TEST_F(HeroWindows, TheEquipmentViewStaysAfterATakeOffAndClosesToTheDetailView) 
     EXPECT_TRUE(driver.find("btnOne"));
 }
 
+TEST_F(HeroWindows, TheOneTapEquipmentButtonsTellWhetherThereIsAnythingToDo) {
+    show(guanyu);
+    EXPECT_TRUE(driver.find("upgradeAllTag"));
+    guanyu.EquipList.clear();
+    answer(MSG_ID::GS_Hero_EquipTakeoff_Ack, guanyu);
+    EXPECT_FALSE(driver.find("upgradeAllTag"));
+    EXPECT_EQ(toast, "");
+    answer(MSG_ID::GS_Hero_EquipTakeoff_Ack, R"({"DataChange":{}})");
+    EXPECT_EQ(toast, "没有可卸下的装备");
+    answer(MSG_ID::GS_Hero_EquipTakeon_Ack, R"({"DataChange":{}})");
+    EXPECT_EQ(toast, "没有更合适的装备");
+}
+
 TEST_F(HeroWindows, AwakeningIsOfferedToQualifiedHeroesOutsideReviewBuilds) {
     const struct {
         bool review;

@@ -110,7 +110,7 @@ private:
     void refreshDetail() {
         const Hero& row = *kxHeroTable.getRecord(heroId());
         m_backdrop.load(row.country);
-        get("upgradeTag").setVisible(wearsAny(*m_hero, [](const HeldEquip& piece) {
+        get("upgradeAllTag").setVisible(wearsAny(*m_hero, [](const HeldEquip& piece) {
             return kEquipHandler.getEquipCanUpgrade(piece);
         }));
         if (!m_heroDetail.visible()) return m_heroEquip->refreshDetail(m_hero, row);
