@@ -29,6 +29,7 @@ protected:
 
 private:
     Node &m_select = get("select"), &m_tick = get("tick"), &m_fate = get("fate"), &m_strip = get("strip");
+    Point m_stripPlace = m_strip.position();
     Label& m_note = get<Label>("note");
     std::function<void()> m_tap;
 };
