@@ -51,8 +51,8 @@ void GoodsCell::refresh(const GoodsView& goods, std::function<void()> tap) {
     m_tick.setVisible(goods.ticked);
     m_fate.setVisible(goods.fate);
     m_strip.setVisible(!goods.note.empty());
-    constexpr double kBelowLevel = 28;  // The level is in the upper right corner.
-    m_strip.setPosition(m_stripPlace - Point{0, goods.cell.level.empty() ? 0 : kBelowLevel});
+    constexpr double kLower = 46;  // between the level at the top and the stars at the foot
+    m_strip.setPosition(m_stripPlace - Point{0, goods.cell.level.empty() ? 0 : kLower});
     m_note.setText(goods.note);
 }
 
