@@ -16,9 +16,14 @@
 namespace kx {
 namespace {
 
-constexpr std::string_view kShortOfPoints = "技能经验值不足";
+constexpr std::string_view kShortOfPoints = "技能经验值不足", kAtCap = "技能等级已达当前最大等级";
 
 std::int64_t heldPoints() { return kMoneyHandler.count(EMoneyType::SkillExp); }
+
+bool isAtCap(int skillLevel, int heroLevel) {
+    const HeroLevelUpgrade* row = kxHeroLevelUpgradeTable.getRecord(heroLevel);
+    return !row || skillLevel >= row->skillLvl;
+}
 
 std::string unlockNote(int qualityLevel) {
     constexpr std::string_view kColors[] = {"白色", "绿色", "蓝色", "紫色", "金色", "红色", "橙色", "白金"};
@@ -66,16 +71,13 @@ public:
 private:
     enum class Press { None, Counting, AtLimit };  // A refused press stays None.
 
-    bool atCap() const {
-        const HeroLevelUpgrade* row = kxHeroLevelUpgradeTable.getRecord(m_hero.Level);
-        return !row || m_level >= row->skillLvl;
-    }
-
     // Why the skill cannot rise; "" if it can.
     std::string note() const {
         if (m_level >= MAX_ROLE_LEVEL) return "已达最大等级";
         if (m_level > 0)
-            return atCap() ? str("(需要武将", kxHeroLevelUpgradeTable.getHeroSkillMinLevel(m_level), "级)") : "";
+            return isAtCap(m_level, m_hero.Level)
+                       ? str("(需要武将", kxHeroLevelUpgradeTable.getHeroSkillMinLevel(m_level), "级)")
+                       : "";
         int unlocks = kxHeroTable.getHeroSkillLockLevel(m_hero.TemplateId, m_index);
         return m_hero.Quality < unlocks ? unlockNote(unlocks) : "";
     }
@@ -100,7 +102,7 @@ private:
     void showTips(Point at) { open<kxSkillDescTipsWnd>(m_level, *m_record, m_index).refreshPos(at); }
 
     void onTouchDown() {
-        if (refuse(!affords(1), kShortOfPoints) || refuse(atCap(), "技能等级已达当前最大等级")) return;
+        if (refuse(!affords(1), kShortOfPoints) || refuse(isAtCap(m_level, m_hero.Level), kAtCap)) return;
         m_press = Press::Counting;
     }
 
@@ -146,11 +148,18 @@ public:
     explicit kxHeroDetailWnd_Skill(Place place) : HeroPage(place, "layout/hero/page_skill", EMoneyType::SkillExp) {
         for (int index = 1; Node * row : m_panel.getAll("skill")) m_skills.emplace_back(*row, index++);
         get<Button>("btnFast").onTap([this] {
-            if (!shortOf(std::array{fastCost()})) send(GS_Hero_SkillFastUpgrade_Req{.TemplateId = heroId()});
+            if (!refuse(isEachAtCap(), kAtCap) && !shortOf(std::array{fastCost()}))
+                send(GS_Hero_SkillFastUpgrade_Req{.TemplateId = heroId()});
         });
     }
 
 private:
+    bool isEachAtCap() const {
+        return std::ranges::all_of(hero().SkillList, [level = hero().HeroBaseInfo.Level](const HeldSkill& skill) {
+            return skill.Level == 0 || isAtCap(skill.Level, level);
+        });
+    }
+
     Award fastCost() const {
         std::vector<int> levels;
         for (const HeldSkill& skill : hero().SkillList) levels.push_back(std::clamp(skill.Level, 0, MAX_ROLE_LEVEL));
