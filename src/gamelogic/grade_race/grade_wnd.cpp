@@ -117,7 +117,9 @@ private:
         double from = kxGradeTable.getScoreById(achieved.GradeId);
         double next = top ? from : kxGradeTable.getScoreById(achieved.GradeId + 1);
         auto need = static_cast<std::int64_t>(std::max(0.0, next - achieved.Score));
-        get<Label>("lbNeed").setText(top ? "" : fillText("再获得%d积分开启晋级赛", need));
+        // A promotion's own points may reach the next grade, but only a victory opens a series.
+        std::string goal = need ? fillText("再获得%d积分开启晋级赛", need) : "再胜1场开启晋级赛";
+        get<Label>("lbNeed").setText(top ? "" : goal);
         get<Bar>("progress").setPercent(top ? kTopGradePercent : percentOf(achieved.Score - from, next - from));
     }
 
