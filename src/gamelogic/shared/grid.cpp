@@ -21,7 +21,7 @@ GridBase::~GridBase() { m_list->onScroll = {}; }
 
 void GridBase::setCount(int count) {
     int before = std::exchange(m_lines, (count + m_spec.perLine - 1) / m_spec.perLine);
-    m_count = count;
+    int added = count - std::exchange(m_count, count);
     if (m_spec.empty) m_spec.empty->setVisible(count == 0);
     for (Place& cell : m_cells) cell.entry = -1;
     if (count && m_spec.step == Size{}) {
@@ -32,7 +32,7 @@ void GridBase::setCount(int count) {
     m_content->setSize(down() ? Size{m_list->size().width, m_spec.first.y + m_lines * m_spec.step.height}
                               : Size{m_spec.first.x + m_lines * m_spec.step.width, m_list->size().height});
     m_list->layout();
-    if (m_lines != before) m_list->showStart();
+    if (m_lines != before && std::abs(added) > 1) m_list->showStart();
     m_filling = false;
     bind();
 }

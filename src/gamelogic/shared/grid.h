@@ -51,7 +51,7 @@ private:
 //     Grid<kxItem> m_goods{get("goods"), {.perLine = 5, .step = {124, 130}}};
 //     m_goods.fill(items, [this](kxItem& cell, const HeldCount& item) { ... });
 // The entries are copied. `draw` is kept for cells that scroll into view later, so it may capture only what lives as
-// long as the window. The scroll position is kept unless the number of lines changes.
+// long as the window. The scroll position is kept if one entry has come or gone, or if the number of lines is the same.
 template<class Cell> class Grid : public GridBase {
 public:
     explicit Grid(Node& area, GridSpec spec = {}) : GridBase(area, std::move(spec)) {}

@@ -119,13 +119,17 @@ TEST_F(PartsTest, AGridFillsOnlyWhatIsInSight) {
     EXPECT_TRUE(area->toScreen().box({0, 0, 500, 400}).contains(last->screenPoint({55, 55})));
     EXPECT_EQ(grid.cell(400), nullptr);
 
-    // The list stays where it was while the number of lines does.
-    grid.fill(entries, draw);
-    EXPECT_TRUE(area->holds(grid.cell(398)->screenPoint({55, 55})));
+    // The list stays at its end when an entry goes, and shows the start of another list.
+    auto& list = dynamic_cast<kxTableViewHelper&>(*area->children().front());
+    for (int count : {400, 397, 396}) {
+        entries.resize(static_cast<std::size_t>(count));
+        grid.fill(entries, draw);
+        EXPECT_EQ(list.offset().y, 0) << count;
+    }
     entries.resize(100);
     drawn = 0;
     grid.fill(entries, draw);
-    EXPECT_TRUE(area->holds(grid.cell(0)->screenPoint({55, 55})));
+    EXPECT_EQ(list.offset().y, list.size().height - list.contentSize().height);
     EXPECT_LE(drawn, 24);
 }
 
