@@ -25,7 +25,7 @@ Bound boundOf(std::string_view field) {
     if (endsIn({"LevelId", "VisitId", "SortId"})) return {kMostCounted, true};  // ids with a "next one"
     if (endsIn({"Id", "id", "IdList", "Layout"})) return {std::numeric_limits<double>::infinity()};
     if (endsIn({"Level", "Star", "Quality", "Awake", "Lvl", "Vip"})) return {kMostLevels, true};
-    if (field == "Count" || endsIn({"Exp", "FV", "Time", "Tm"})) return {kMostAmount, true};
+    if (field == "Count" || field == "HurtCount" || endsIn({"Exp", "FV", "Time", "Tm"})) return {kMostAmount, true};
     if (endsIn({"Count", "Num", "Max", "Total", "Index", "Rank", "Grade", "Round", "Day", "Days", "Cost", "Price",
                 "Diamond", "Score"}))
         return {kMostCounted, true};
