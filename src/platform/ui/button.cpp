@@ -206,8 +206,12 @@ bool Button::reaches(Point screen) const {
     Point full = m_depth > 0 && m_zoomTarget.get() == this ? m_fullScale : scale();
     Size area =
         m_touchSize == Size{} ? Size{size().width * std::abs(full.x), size().height * std::abs(full.y)} : m_touchSize;
-    return std::abs(at.x - middle.x) <= std::max(area.width, kFinger) / 2 &&
-           std::abs(at.y - middle.y) <= std::max(area.height, kFinger) / 2;
+    Point off = at - middle;
+    if (std::abs(off.x) <= std::max(area.width, kFinger) / 2 && std::abs(off.y) <= std::max(area.height, kFinger) / 2)
+        return true;
+    // A name below the button belongs to it.
+    const Node& name = *m_title;
+    return name.box().contains({size().width / 2 + off.x / full.x, size().height / 2 + off.y / full.y});
 }
 
 void Button::setHold(HoldSpec hold) {

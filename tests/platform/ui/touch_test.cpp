@@ -127,6 +127,23 @@ TEST_F(TouchTest, AButtonTellsWhetherTheFingerIsOnIt) {
     EXPECT_EQ(said, "down end");
 }
 
+TEST_F(TouchTest, AButtonIsAlsoTappedOnTheNameBelowIt) {
+    Button& button = put<Button>("button", *scene, {100, 100, 76, 76});
+    tell(button);
+    Point name{145, 85};
+    auto tap = [&] {
+        touches.began(1, name);
+        touches.ended(1, name);
+        return std::exchange(said, "");
+    };
+    EXPECT_EQ(tap(), "");
+    button.setTitle("邮件");
+    button.setTitlePlace({0, -53});
+    EXPECT_EQ(tap(), "down tap end");
+    button.setTitle("");
+    EXPECT_EQ(tap(), "");
+}
+
 TEST_F(TouchTest, AButtonInAListLeavesTheFingerToTheListAndTapsWithinFiftyUnits) {
     auto& list = put<kxTableViewHelper>("list", *scene, {0, 0, 400, 300});
     list.setTouchPriority(-1'000'000);  // that of a button elsewhere
