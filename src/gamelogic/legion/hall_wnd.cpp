@@ -34,7 +34,7 @@ struct kxLegionMemItem : PersonRow {
 // One entry of the guild log. A long text shrinks to fit the row.
 class kxLegionLogItem : public Panel {
 public:
-    kxLegionLogItem() : Panel("layout/legion/tb_legionlogitem") {}
+    kxLegionLogItem() : Panel("layout/legion/tb_legionlogitem") { m_text.setOnPaper(); }
 
     void refresh(const LegionLogEntry& entry, bool striped) {
         get("spriteStripe").setVisible(striped);
