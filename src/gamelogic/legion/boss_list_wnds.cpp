@@ -50,6 +50,12 @@ public:
         m_rows.fill(kxLegionBossTable, [](kxLegionBossAwardItem& row, const LegionBoss& stage) { row.refresh(stage); });
     }
 
+    void scrollToUnclaimed() {
+        int stage = 1;
+        while (kLegionHandler.getLegionBossAward(stage)) ++stage;
+        m_rows.show(stage - 1);
+    }
+
 private:
     Grid<kxLegionBossAwardItem> m_rows{get("layerContent")};
 };
@@ -82,7 +88,7 @@ private:
 
 }  // namespace
 
-void showLegionBossAward() { open<kxLegionBossAwardWnd>(); }
+void showLegionBossAward() { open<kxLegionBossAwardWnd>().scrollToUnclaimed(); }
 void showLegionBossRank(const std::vector<RankEntry>& ranking) { open<kxLegionBossRankWnd>(ranking); }
 
 }  // namespace kx
