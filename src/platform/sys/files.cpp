@@ -87,10 +87,12 @@ bool fileExists(std::string_view path) { return sizeOfFile(filePath(path)).has_v
 
 std::optional<std::string> readFile(std::string_view path) {
     std::string whole = filePath(path);
-    std::optional<std::size_t> size = sizeOfFile(whole);
-    if (!size) return {};
-    std::string content(*size, '\0');
-    if (!std::ifstream(whole, std::ios::binary).read(content.data(), std::streamsize(*size))) return {};
+    if (!sizeOfFile(whole)) return {};
+    std::ifstream file(whole, std::ios::binary | std::ios::ate);
+    std::streamoff size = file.tellg();  // of the opened file, since another may take its place at any time
+    if (size < 0) return {};
+    std::string content(static_cast<std::size_t>(size), '\0');
+    if (!file.seekg(0).read(content.data(), size)) return {};
     return content;
 }
 
