@@ -59,7 +59,9 @@ void sendPrivate(Role& sender, const ChatMessage& message) {
 std::optional<ChatMessage> botLine(std::int64_t turn) {
     constexpr std::int64_t kSpeakerStride = 37;  // a prime, to go through all bots
     std::vector<Role*> bots = world().roles();
-    std::erase_if(bots, [](const Role* role) { return !role->isBot() || !isUnlocked(*role, EFuncType::Chat); });
+    std::erase_if(bots, [](const Role* role) {
+        return !role->isBot() || role->state().State != ERoleState::Online || !isUnlocked(*role, EFuncType::Chat);
+    });
     const auto& lines = kBotLines->world;
     if (bots.empty() || lines.empty()) return {};
     return ChatMessage{EChatType::EWorld, lines[static_cast<std::size_t>(turn) % lines.size()],
