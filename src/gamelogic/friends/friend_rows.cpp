@@ -3,7 +3,6 @@
 #include "gamebase/text_util.h"
 #include "gamecore/player/server_time.h"
 #include "gamelogic/friends/openers.h"
-#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/openers.h"
 #include "network/msg_friends.h"
 #include "platform/sprite.h"
@@ -47,11 +46,7 @@ void kxFriendItem::refresh(const FriendsDetail& detail) {
 kxFriendRecommendItem::kxFriendRecommendItem() : PersonRow("layout/friends/tb_friendtuijian_item") {
     opensCardAs(*this, EFormationTip::Stranger);
     auto& add = get<Button>("btnAdd");
-    add.onTap([this, &add] {
-        if (refuse(kFriendHandler.isFull(), "好友列表已满")) return;
-        add.setEnabled(false);
-        applyAsFriend(player().RoleId);
-    });
+    add.onTap([this, &add] { applyAsFriend(add, player().RoleId); });
 }
 
 void kxFriendRecommendItem::refresh(const FriendCandidate& candidate) {

@@ -7,7 +7,9 @@
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/city/entries.h"
 #include "gamelogic/friends/openers.h"
+#include "gamelogic/shared/acting.h"
 #include "network/msg_friends.h"
+#include "platform/ui/button.h"
 
 namespace kx {
 namespace {
@@ -69,7 +71,9 @@ ANSWER(GS_Friends_FightPreview_Ack, takeEnemies, showLineUp)
 ANSWER(GS_Friends_FightStart_Ack, startFight(COMBAT_TYPE_FRIEND))
 ANSWER(GS_Friends_FightResult_Ack, takeFightResult, post(Event_Friends_FightResult_Ack))
 
-void applyAsFriend(std::int64_t roleId) {
+void applyAsFriend(Button& add, std::int64_t roleId) {
+    if (refuse(kFriendHandler.isFull(), "好友列表已满")) return;
+    add.setEnabled(false);
     kFriendHandler.addFreindsList.insert(roleId);
     send(GS_Friends_Apply_Req{.PlayerId = roleId});
 }

@@ -5,10 +5,13 @@
 // The windows of friends and their bosses. The link key "friend" checks the function's lock first.
 namespace kx {
 
+class Button;
+
 enum class FriendTab { Friends = 1, Find, Applications, Blocked };
 void showFriendWnd(std::optional<FriendTab> = {});  // without one, the tab that was shown last
 
-void applyAsFriend(std::int64_t roleId);  // Also adds the id to `addFreindsList`.
+// For a button "add friend", which is disabled from then on. A full friend list only shows a toast.
+void applyAsFriend(Button&, std::int64_t roleId);
 
 void showFriendBossListWnd();
 void showFriendBossWnd(const FriendBossInfo&);

@@ -68,10 +68,7 @@ public:
         for (std::string_view button : {"friendFight", "strangerFight"})
             on(button, [](kxTipPlayerWnd& wnd) { send(GS_Friends_FightPreview_Req{.PlayerId = wnd.id()}); });
         on("friendDelete", [](kxTipPlayerWnd& wnd) { wnd.onDelete(); });
-        on("addFriend", [](kxTipPlayerWnd& wnd) {
-            wnd.get<Button>("addFriend").setEnabled(false);
-            applyAsFriend(wnd.id());
-        });
+        on("addFriend", [](kxTipPlayerWnd& wnd) { applyAsFriend(wnd.get<Button>("addFriend"), wnd.id()); });
         on("shield", [](kxTipPlayerWnd& wnd) {
             kChatHandler.block(wnd.m_player.RoleBaseInfo);
             g_Bubble.bubbleInfo("屏蔽成功");
