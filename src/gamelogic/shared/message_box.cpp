@@ -23,6 +23,17 @@ bool BoxAnswers::answer(bool yes) {
     return question == m_question;
 }
 
+// Breaks the text into lines of similar length, so that no single word is left over.
+static void showEvenly(Label& label, const std::string& text) {
+    constexpr double kWidest = 560, kNarrowest = 200, kStep = 20;
+    double width = kWidest, room = label.box().height;
+    double height = measureText(text, label.style(), width).height;
+    auto fits = [&](double narrower) { return measureText(text, label.style(), narrower).height <= height; };
+    while (height <= room && width > kNarrowest && fits(width - kStep)) width -= kStep;
+    label.setText(text);
+    label.setBox({width, room}, Align::Middle, Align::Middle);
+}
+
 // ---- One button ----
 
 kxMessageBoxWnd::kxMessageBoxWnd() {
@@ -32,7 +43,7 @@ kxMessageBoxWnd::kxMessageBoxWnd() {
 }
 
 void kxMessageBoxWnd::refresh(const std::string& text, std::function<void()> confirm, const std::string& title) {
-    m_text.setText(text);
+    showEvenly(m_text, text);
     m_confirm.setTitle(title.empty() ? "确定" : title);
     m_answers.set(std::move(confirm));
 }
@@ -56,7 +67,7 @@ kxMessageNewBoxWnd::kxMessageNewBoxWnd() {
 void kxMessageNewBoxWnd::refresh(const std::string& text, const std::string& hint, std::function<void()> confirm,
                                  const std::string& confirmTitle, std::function<void()> cancel,
                                  const std::string& cancelTitle) {
-    m_text.setText(text);
+    showEvenly(m_text, text);
     m_hint.setText(hint);
     m_confirm.setTitle(confirmTitle.empty() ? "确定" : confirmTitle);
     m_cancel.setTitle(cancelTitle.empty() ? "取消" : cancelTitle);
