@@ -10,20 +10,21 @@ namespace kx::month {
 
 namespace {
 
-std::vector<EquipSlotRef> wornPieces(const Player& player) {
+std::vector<EquipSlotRef> wornPieces(const Player& player, const std::vector<int>& heroes) {
     std::vector<EquipSlotRef> pieces;
-    for (int hero : player.team())
+    for (int hero : heroes)
         for (const WornEquip& worn : heldHero(player.role(), hero)->EquipList)
             if (worn.Equip) pieces.push_back(equipSlotRef(hero, worn.Equip->EquipId));
     return pieces;
 }
 
-// Equips the team. Unused pieces are melted, which also refunds their upgrades.
+// Equips the team and, with what it leaves, the partners. Unused pieces are melted, which also refunds their upgrades.
 void equipTeam(Player& player) {
     for (const auto& fragments : player.read<EquipFragList>())
         if (fragments->Count >= kxEquipTable.getEquipComposeNeeds(fragments->Id).frag)
             player.ask(GS_Equip_Compose_Req{fragments->Id});
-    for (int hero : player.team()) player.ask(GS_Hero_EquipTakeon_Req{hero});
+    for (const auto& heroes : {player.team(), player.partners()})
+        for (int hero : heroes) player.ask(GS_Hero_EquipTakeon_Req{hero});
     GS_Smelt_EquipMeltConfirm_Req spare;
     for (const auto& piece : player.read<EquipList>()) spare.EquipList.push_back(piece->EquipId);
     if (player.hasOpened(EFuncType::SmeltEquipMelt)) player.ask(spare);
@@ -46,13 +47,10 @@ void setGems(Player& player, const EquipSlotRef& piece) {
     }
 }
 
-}  // namespace
-
-void growEquipment(Player& player) {
+void upgradeWorn(Player& player, const std::vector<int>& heroes) {
     constexpr int kTemperStepsAtOnce = 10;
-    equipTeam(player);
-    for (int hero : player.team()) player.ask(GS_Hero_EquipUpgrade_Req{hero});
-    std::vector<EquipSlotRef> worn = wornPieces(player);
+    for (int hero : heroes) player.ask(GS_Hero_EquipUpgrade_Req{hero});
+    std::vector<EquipSlotRef> worn = wornPieces(player, heroes);
     if (player.hasOpened(EFuncType::EquipQuality))
         inTurns(worn, [&](auto& piece) { return player.ask(GS_Equip_QualityUpgrade_Req{piece}); });
     if (player.hasOpened(EFuncType::EquipStar))
@@ -64,7 +62,16 @@ void growEquipment(Player& player) {
         });
     if (!player.hasOpened(EFuncType::EquipGem)) return;
     for (const EquipSlotRef& piece : worn) setGems(player, piece);
-    player.ask(GS_Smelt_GemFastCompose_Req{static_cast<int>(EGemType::Level4)});
+}
+
+}  // namespace
+
+void growEquipment(Player& player) {
+    equipTeam(player);
+    upgradeWorn(player, player.team());
+    upgradeWorn(player, player.partners());
+    if (player.hasOpened(EFuncType::EquipGem))
+        player.ask(GS_Smelt_GemFastCompose_Req{static_cast<int>(EGemType::Level4)});
 }
 
 }  // namespace kx::month

@@ -37,9 +37,10 @@ void chooseTeam(Player& player, int position) {
             layout.Layout[slot] = heldKey(**next++);
     }
     if (layout.Layout == before.Layout && position == before.ZhanweiId) return;
-    for (int hero : player.team())
-        if (!std::count(layout.Layout.begin(), layout.Layout.begin() + kFormationCells, hero))
-            player.ask(GS_Hero_EquipTakeoff_Req{hero});
+    for (const auto& heroes : {player.team(), player.partners()})
+        for (int hero : heroes)
+            if (!std::count(layout.Layout.begin(), layout.Layout.begin() + kFormationCells, hero))
+                player.ask(GS_Hero_EquipTakeoff_Req{hero});
     player.ask(layout);
 }
 
@@ -91,6 +92,19 @@ void honourSouls(Player& player) {
     for (const HeroHuijuan& scroll : kxHeroHuijuanTable) player.ask(GS_HeroSoul_ActiveHuijuan_Req{scroll.id});
 }
 
+void growAll(Player& player, std::vector<int> heroes) {
+    constexpr int kLevelsAtOnce = 3;
+    std::ranges::stable_sort(heroes, {}, [&](int hero) { return heldHero(player.role(), hero)->HeroBaseInfo.Level; });
+    inTurns(heroes, [&](int hero) { return player.ask(GS_Hero_LevelUpgrade_Req{hero, kLevelsAtOnce}); });
+    inTurns(heroes, [&](int hero) { return raiseQuality(player, hero); });
+    inTurns(heroes, [&](int hero) { return player.ask(GS_Hero_StarUpgrade_Req{hero}); });
+    inTurns(heroes, [&](int hero) { return train(player, hero); });
+    for (int hero : heroes) {
+        player.ask(GS_Hero_SkillFastUpgrade_Req{hero});
+        player.ask(GS_Hero_AwakeConfirm_Req{hero});
+    }
+}
+
 }  // namespace
 
 void tryOtherLineUps(Player& player) {
@@ -104,19 +118,10 @@ void tryOtherLineUps(Player& player) {
 }
 
 void growHeroes(Player& player) {
-    constexpr int kLevelsAtOnce = 3;
     useFragments(player);
     chooseTeam(player, player.read<BattleLayout>().ZhanweiId);
-    std::vector<int> team = player.team();
-    std::ranges::stable_sort(team, {}, [&](int hero) { return heldHero(player.role(), hero)->HeroBaseInfo.Level; });
-    inTurns(team, [&](int hero) { return player.ask(GS_Hero_LevelUpgrade_Req{hero, kLevelsAtOnce}); });
-    inTurns(team, [&](int hero) { return raiseQuality(player, hero); });
-    inTurns(team, [&](int hero) { return player.ask(GS_Hero_StarUpgrade_Req{hero}); });
-    inTurns(team, [&](int hero) { return train(player, hero); });
-    for (int hero : team) {
-        player.ask(GS_Hero_SkillFastUpgrade_Req{hero});
-        player.ask(GS_Hero_AwakeConfirm_Req{hero});
-    }
+    growAll(player, player.team());
+    growAll(player, player.partners());
     if (player.hasOpened(EFuncType::HeroSoul)) honourSouls(player);
 }
 

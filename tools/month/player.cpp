@@ -20,6 +20,13 @@ std::vector<int> Player::team() const {
     return heroes;
 }
 
+std::vector<int> Player::partners() const {
+    const auto& layout = role().read<BattleLayout>().Layout;
+    std::vector<int> heroes(layout.begin() + kFormationCells, layout.end());
+    std::erase(heroes, 0);
+    return heroes;
+}
+
 std::optional<JsonDoc> Player::send(MSG_ID id, const std::string& fields) {
     world().takeNotices();  // discarded, since there is no client
     try {

@@ -29,7 +29,8 @@ public:
     bool hasOpened(EFuncType) const;
     std::int64_t held(EResourceType, int id) const;
     std::int64_t held(EMoneyType type) const { return held(EResourceType::Money, static_cast<int>(type)); }
-    std::vector<int> team() const;  // template ids, without the partners
+    std::vector<int> team() const;      // template ids of the heroes who fight
+    std::vector<int> partners() const;  // of those who only support them
     const std::map<std::string, Tally>& tallies() const { return m_tallies; }
 
     // ---- Requests ----

@@ -12,17 +12,21 @@ namespace kx::month {
 namespace {
 
 constexpr std::int64_t kDiamondsKept = 400;  // for tomorrow's stamina
-constexpr int kGoldKeptPerPrice = 10;        // equipment needs gold more than the shop does
 constexpr int kOffersInStock = 10;           // an item is skipped once this many offers' worth is held
 
-// Whether to buy a slot. Diamonds are saved for stamina and draws. Fragments are bought only for equipment and for the
-// team's heroes.
+// How many times its price must be held for a slot to be bought: equipment needs the gold, and stars the jade soul,
+// more than the shop does.
+int reserve(EMoneyType type) { return type == EMoneyType::Gold ? 10 : type == EMoneyType::HeroSoul ? 3 : 1; }
+
+// Whether to buy a slot. Diamonds are saved for stamina and draws. Fragments are bought only for equipment, for the
+// team and for its partners.
 bool wants(const Player& player, const ShopSlot& slot) {
     if (slot.soldOut() || slot.MoneyType == EMoneyType::Diamond) return false;
     auto [type, id, count] = slot.SlotGoods;
-    if (type == EResourceType::HeroFrag) return std::ranges::count(player.team(), id) > 0;
+    if (type == EResourceType::HeroFrag)
+        return std::ranges::count(player.team(), id) || std::ranges::count(player.partners(), id);
     if (type == EResourceType::Item && player.held(type, id) >= kOffersInStock * count) return false;
-    return slot.MoneyType != EMoneyType::Gold || player.held(EMoneyType::Gold) >= kGoldKeptPerPrice * slot.SalePrice;
+    return player.held(slot.MoneyType) >= reserve(slot.MoneyType) * slot.SalePrice;
 }
 
 }  // namespace
