@@ -9,6 +9,7 @@ from rows import write  # noqa: E402
 MONEY, ITEM, EQUIP, EQUIP_FRAG, HERO_FRAG = 1, 3, 4, 6, 7
 GOLD, DIAMOND, HERO_SOUL, EQUIP_SOUL, FAME, DEW, WAR_SOUL = 1, 2, 11, 12, 17, 18, 24
 SKILL_BOOK = 1000463
+SOUL_DISC = 38  # raises the souls in the soul hall, which opens at level 30
 COLUMNS = "index grid type id count moneyType price weight inLvl outLvl vip effect"
 
 HEROES = [1005, 2003, 3004, 4005, 1012, 1009, 2012, 3009, 4008, 1018, 2018, 3012, 4013, 3018]
@@ -39,8 +40,8 @@ def beast_souls(money, prices):
             for tier, price in enumerate(prices) for beast in range(1, 5)]
 
 
-def gems(first, price, weight=10, level=1):
-    return [goods(ITEM, first + 100 * element + colour, 2, FAME, price, weight, level)
+def gems(first, money, price, weight=10, level=1):
+    return [goods(ITEM, first + 100 * element + colour, 2, money, price, weight, level)
             for element in range(1, 6) for colour in range(1, 6)]
 
 
@@ -78,17 +79,18 @@ if __name__ == "__main__":
          sizes(1000460, DIAMOND, [10, 80, 360, 680]),
          beast_souls(GOLD, [8000, 24000, 60000]),
          [goods(ITEM, 4010401, 20, GOLD, 10000), goods(MONEY, 36, 20, DIAMOND, 16)])
+    soul_discs = [goods(MONEY, SOUL_DISC, 5, HERO_SOUL, 1500, 50, 30)]
     shop("shop2Csv", first_heroes(HERO_SOUL),
          heroes([1006, 1007, 1016, 1019, 2005, 2006, 2011, 2015], HERO_SOUL, 200),
-         heroes([3003, 3007, 3013, 3015, 4004, 4009, 4011, 4012], HERO_SOUL, 200),
-         heroes([1002, 1011, 2004, 2007, 3005, 3014, 4002, 4010], HERO_SOUL, 500, effect=1),
+         heroes([3003, 3007, 3013, 3015, 4004, 4009, 4011, 4012], HERO_SOUL, 200) + soul_discs,
+         heroes([1002, 1011, 2004, 2007, 3005, 3014, 4002, 4010], HERO_SOUL, 500, effect=1) + soul_discs,
          fate_pieces(range(1040101, 1040138)), fate_pieces(range(1040138, 1040175)),
          fate_pieces(range(1040201, 1040219)),
          [goods(ITEM, 4012401, 5, EQUIP_SOUL, 50, 40), goods(ITEM, 4012501, 5, EQUIP_SOUL, 150, 30, 40),
           goods(ITEM, 4012601, 5, EQUIP_SOUL, 400, 20, 70, 1), *quality_books()])
     # The tower yields more fame with each floor, so the goods for fame come in larger lots at higher levels.
     shop("shop4Csv", *(suit_pieces(slot) for slot in (500, 600, 300, 400)),
-         gems(3012000, 40) + gems(3033000, 1000, 30, 55),
+         gems(3012000, FAME, 40) + gems(3033000, FAME, 1000, 15, 55) + gems(3033000, DEW, 1000, 15, 55),
          [goods(ITEM, 4014401, 10, FAME, 60), goods(ITEM, 4014402, 10, FAME, 60), goods(MONEY, 39, 500, FAME, 50),
           goods(MONEY, EQUIP_SOUL, 1000, FAME, 3000, 80, 50)] +
          [goods(ITEM, 4014501 + 100 * i, 10, FAME, 200 * 2 ** i, 5, 41 + 15 * i) for i in range(4)] +
