@@ -15,9 +15,8 @@ constexpr int kFreeFights = 8;
 // The guards can be challenged from 07:00 to midnight, as the rule text says. Counted from the day's turn.
 constexpr int kOpens = 2 * kHour, kCloses = 19 * kHour;
 constexpr EErrorCode kNotOpen = EErrorCode::CampaignNotOpen;
-constexpr int kFirstGuardLevel = 16, kLevelsPerFloor = 4;
-constexpr double kFirstStrength = 0.55, kSteepness = 0.11;  // times the square of the floor
-constexpr int kStageBox = 1, kFloorBox = 2;                 // rows of the box table
+constexpr int kFirstGuardLevel = 20, kLevelsPerFloor = 2;
+constexpr int kStageBox = 1, kFloorBox = 2;  // rows of the box table
 
 struct BgzSecrets {
     static constexpr bool kServerOnly = true;
@@ -32,8 +31,7 @@ int guardId(int floor, int stage, int road) { return (floor * kBgzStages + stage
 BattleTeam guards(const BgzInfo& info, int road) {
     constexpr unsigned kApartFromTower = 100'000;
     return guardTeam(kApartFromTower + static_cast<unsigned>(guardId(info.Level, info.MapStep, road)),
-                     kFirstGuardLevel + info.Level * kLevelsPerFloor + info.MapStep / 2,
-                     kFirstStrength + info.Level * info.Level * kSteepness);
+                     kFirstGuardLevel + info.Level * kLevelsPerFloor + info.MapStep * kLevelsPerFloor / kBgzStages);
 }
 
 void beginStage(BgzInfo& info, int stage) {

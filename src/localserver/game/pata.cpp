@@ -15,9 +15,7 @@ namespace kx {
 namespace {
 
 constexpr int kFreeFights = 5;
-constexpr int kFirstGuardLevel = 12;
-constexpr double kFirstStrength = 0.5, kStrengthPerFloor = 0.02;
-constexpr double kSteepness = 0.0018;  // times the square of the floor, since the ways to grow multiply each other
+constexpr int kFirstGuardLevel = 20, kFloorsPerLevel = 5;
 
 struct PataClock {
     static constexpr bool kServerOnly = true;
@@ -44,8 +42,7 @@ PataInfo& tower(Role& role) {
 }
 
 BattleTeam guards(int floor) {
-    return guardTeam(static_cast<unsigned>(floor), kFirstGuardLevel + floor * 2 / 3,
-                     kFirstStrength + floor * (kStrengthPerFloor + floor * kSteepness));
+    return guardTeam(static_cast<unsigned>(floor), kFirstGuardLevel + floor / kFloorsPerLevel);
 }
 
 NpcInfo nextGuard(const PataInfo& info) {

@@ -6,6 +6,7 @@
 #include "localserver/game/attempts.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/formation.h"
+#include "localserver/game/guards.h"
 #include "localserver/game/making.h"
 #include "localserver/game/operate/effects.h"
 #include "localserver/game/unlock.h"
@@ -17,9 +18,8 @@ namespace kx {
 namespace {
 
 constexpr int kFreeFights = 2;
-constexpr double kSteepness = 0.02;     // the enemies' strength grows by this share, times the square of the levels won
-constexpr double kFirstMirror = 0.6;    // the mirror team's share of the player's strength at level 1
-constexpr double kMirrorGrowth = 0.01;  // added to that share with each level
+constexpr double kFirstMirror = 0.8;     // the mirror team's share of the player's strength at level 1
+constexpr double kMirrorGrowth = 0.015;  // added to that share with each level
 
 // A wave of a trial's enemies at level 1.
 struct TrialWave : LineUp {
@@ -63,11 +63,9 @@ std::vector<BattleTeam> enemies(const Role& role, const TrialEntry& trial) {
     if (trial.TrialType == ETrialType::ImageFight) return {mirrorImage(role, trial.Level)};
     std::vector<BattleTeam> waves;
     for (LineUp wave : kTrialWaves.getRecords(trial.TrialType)) {
-        int grown = trial.Level - 1;
-        wave.lv += grown;
-        wave.bossLvl += grown;
-        for (double* strength : {&wave.diff, &wave.bossDiff}) *strength *= 1 + kSteepness * grown * grown;
-        waves.push_back(team(wave));
+        wave.lv += trial.Level - 1;
+        wave.bossLvl += trial.Level - 1;
+        waves.push_back(guardTeam(wave));
     }
     require(!waves.empty(), EErrorCode::ConfigAbnormal);
     return waves;

@@ -3,6 +3,7 @@
 
 #include "gamecore/tables/challenge.h"
 #include "localserver/game/fights.h"
+#include "localserver/game/guards.h"
 #include "localserver/game/making.h"
 #include "localserver/game/unlock.h"
 #include "network/msg_visit.h"
@@ -96,7 +97,7 @@ SERVE(GS_Visit_Start_Req) {
 
 SERVE(GS_Visit_FightPreview_Req) {
     const VisitNpc& npc = rowOf(unbeaten(caller.player(), request.VisitId, request.NpcId));
-    return Reply().add("VisitId", npc.vid).add("NpcId", npc.id).add("EnemyTeam", team(npc));
+    return Reply().add("VisitId", npc.vid).add("NpcId", npc.id).add("EnemyTeam", guardTeam(npc));
 }
 
 SERVE(GS_Visit_FightStart_Req) {
@@ -105,7 +106,7 @@ SERVE(GS_Visit_FightStart_Req) {
     return Reply()
         .add("VisitId", npc.vid)
         .add("NpcId", npc.id)
-        .add(beginFight(role, EFuncType::Visit, npc.id, {team(npc)}));
+        .add(beginFight(role, EFuncType::Visit, npc.id, {guardTeam(npc)}));
 }
 
 SERVE(GS_Visit_FightResult_Req) {
