@@ -22,7 +22,7 @@ GRID_TILE = 1
 EVENT_COLUMNS = ('eventName eventType eventTid earthType trigger startDialog battleScene animation reverse hitEffect icon '
                  'descShort descLong massage log logType hidden nextTrigger').split()
 # Enemy strength by campaign, for a team that has just unlocked it and keeps its wounds from fight to fight.
-STRENGTH = {100: .8, 108: 1, 107: 4, 109: 9, 101: 10, 105: 13, 106: 15, 104: 16, 110: 17, 102: 18}
+STRENGTH = {100: .8, 108: 3, 107: 11, 109: 22, 101: 32, 105: 42, 106: 44, 104: 52, 110: 54, 102: 56}
 FIXED_LINE_UPS = {1001: [404, '', 404, '', 405, '', 404, '', 404, 5, 52, 52, 1.06, 1.06],
                   1004: ['', 405, '', 405, 405, 403, '', 403, '', 5, 50, 50, 1, 1],
                   1009: [405, 405, 405, '', 401, '', '', 403, '', 5, 55, 55, 1.12, 1.12]}
