@@ -54,7 +54,7 @@ bool wins(const BattleTeam& own, const std::vector<BattleTeam>& enemies) {
 
 // The share of its strength that the party needs to beat these enemies.
 double needed(const Party& party, const std::vector<BattleTeam>& enemies) {
-    double low = 0.1, high = 100;
+    double low = 0.1, high = 1000;
     while (high / low > 1.04) {
         double middle = std::sqrt(low * high);
         (wins(party.team(middle), enemies) ? high : low) = middle;

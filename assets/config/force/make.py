@@ -14,7 +14,7 @@ sys.path.insert(0, str(pathlib.Path(__file__).parent.parent))
 from rows import item, money, read, write  # noqa: E402
 
 GOLD, DIAMOND, RECRUIT_ORDER, ROLE_EXP, HERO_EXP = 1, 2, 13, 32, 33
-EQUIP, HERO, HERO_FRAG = 4, 5, 7
+EQUIP, HERO, EQUIP_FRAG, HERO_FRAG = 4, 5, 6, 7
 ORDINARY, CHIEF, LEADER = range(3)
 SOLDIERS = (111, 121, 131, 141, 151, 161, 171, 172, 173, 174)
 BATTLEFIELDS = (1, 4, 5, 7, 8, 10, 11, 12, 13, 14, 18, 20, 21, 22, 23)
@@ -166,8 +166,10 @@ def elite(story_levels):
     for level in planned("elite"):
         fid, number = divmod(level.id, 1000)
         peer = [other.id for other in story_levels if other.chapter > opened_by[fid]][number - 1]
-        piece = 2030301 + (number - 1) // 2 * 100 + (fid - 1) % 3
-        awards = ((*money(ROLE_EXP, 40), 1), (EQUIP, piece, 1, 1 if number == 1 else 0.7),
+        piece = (number - 1) // 2 * 100 + (fid - 1) % 3
+        drop = ((EQUIP, 2030301 + piece, 1) if fid <= 6 else (EQUIP, 2040301 + piece, 1) if fid <= 9
+                else (EQUIP_FRAG, 2050301 + piece, 5))
+        awards = ((*money(ROLE_EXP, 40), 1), (*drop, 1 if number == 1 else 0.7),
                   (*money(HERO_EXP, 100 + 40 * fid * number), 1), (*money(GOLD, 1000 + 600 * fid * number), 1))
         rows.append([level.id, fid, level.name, level.desc, level.scene, awards, (level.id,)])
         enemies += line_ups(level.id, level.waves, lord[peer] + (ELITE_LEVELS_MORE if fid > 1 else 0),
