@@ -1,3 +1,4 @@
+#include "gamecore/constants.h"
 #include "gamecore/player/friends.h"
 #include "gamecore/player/legion.h"
 #include "gamecore/player/legion_info.h"
@@ -10,15 +11,21 @@ namespace kx::month {
 
 namespace {
 
+// Duels with the strongest friend. The weakest makes room for another.
+void duel(Player& player) {
+    auto friends = player.askFor<std::vector<FriendsDetail>>("FriendsList", GS_Friends_List_Req{});
+    std::ranges::sort(friends, {}, [](const FriendsDetail& one) { return one.RoleBaseInfo.FV; });
+    if (friends.size() == MAX_FRIENTS_NUM) player.ask(GS_Friends_Delete_Req{friends.front().RoleBaseInfo.RoleId});
+    if (friends.empty()) return;
+    std::int64_t id = friends.back().RoleBaseInfo.RoleId;
+    player.fight("duel", COMBAT_TYPE_FRIEND, GS_Friends_FightStart_Req{id}, GS_Friends_FightResult_Req{id});
+}
+
 void tendFriends(Player& player) {
     for (const auto& other : player.askFor<std::vector<FriendCandidate>>("RecommendList", GS_Friends_Recommend_Req{}))
         player.ask(GS_Friends_Apply_Req{other.RoleBaseInfo.RoleId});
     player.ask(GS_Friends_ActionAll_Req{});
-    if (auto friends = player.askFor<std::vector<FriendsDetail>>("FriendsList", GS_Friends_List_Req{});
-        !friends.empty()) {
-        std::int64_t id = friends.front().RoleBaseInfo.RoleId;
-        player.fight("duel", COMBAT_TYPE_FRIEND, GS_Friends_FightStart_Req{id}, GS_Friends_FightResult_Req{id});
-    }
+    duel(player);
     for (const auto& [finder, boss] :
          player.askFor<std::vector<FriendBossEntry>>("BossList", GS_FriendsBoss_Data_Req{})) {
         player.fight("friends' boss", COMBAT_TYPE_FRIENDBOSS, GS_FriendsBoss_FightStart_Req{boss.Bid},

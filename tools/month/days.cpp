@@ -41,13 +41,12 @@ DaySummary playDay(Player& player) {
     for (const FunctionUnlock& function : kxFunctionUnlockTable)
         if (!player.hasOpened(function.id)) locked.push_back(&function);
 
-    int passed = player.read<ForceInfo>().LevelId;
     for (double hour : kSessions) {
         waitUntil(hour);
         sitDown(player);
     }
     grow(player);
-    if (player.read<ForceInfo>().LevelId == passed) tryOtherLineUps(player);
+    tryOtherLineUps(player);
 
     const RoleBaseInfo& info = player.role().info();
     DaySummary summary{.day = player.day(),
