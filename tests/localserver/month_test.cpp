@@ -43,7 +43,8 @@ TEST_P(MonthOfPlay, EveryDayBringsProgressAndFunctionsOpenThroughThreeWeeks) {
     for (const char* mode : {"story", "elite", "idle", "tower", "floors", "visits", "arena", "ranked race",
                              "campaign 100", "trial 1", "trial 2", "trial 3", "trial 4", "trial 5"})
         EXPECT_TRUE(player.tallies().contains(mode) && player.tallies().at(mode).wonOnFirstDay) << mode;
-    for (const char* mode : {"story", "ranked race"}) EXPECT_LT(shareWon(mode), 0.95) << mode;
+    for (const char* mode : {"story", "elite", "ranked race", "tower", "trial 1", "trial 2", "trial 4"})
+        EXPECT_LT(shareWon(mode), 0.95) << mode;
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, MonthOfPlay, testing::Values(1, 2, 3));

@@ -23,12 +23,11 @@ LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid
 NEXT_WAVE = 100  # added to a level's id, for the row of each further wave
 
 # Enemy attributes as a multiple of a hero's, at some levels of the story. Up to chapter 5 they assume heroes that gain
-# only levels, and up to chapter 10 the upgrades that the story and its tasks pay for. From there to chapter 48 they
-# are what the simulated player of tools/month can just beat on the planned day. After that they go on
-# rising at that pace.
+# only levels, and up to chapter 10 the upgrades that the story and its tasks pay for. From there to chapter 51 they
+# are what the simulated player of tools/month can just beat on the planned day, at about four chapters in three days.
+# After that they go on rising at that pace. The chapters' player levels keep him from running far ahead of the plan.
 STRENGTH = {1001: 0.3, 2004: 0.33, 4008: 0.48, 5001: 0.6, 5008: 0.7, 6008: 1.1, 8008: 2.2, 10008: 4.5, 11008: 12,
-            12008: 23, 13008: 32, 16008: 41, 20008: 53, 24008: 60, 30008: 74, 36008: 84, 42008: 99, 48008: 118,
-            60008: 148, 80008: 200}
+            12008: 23, 16008: 25, 20008: 34, 30008: 62, 40008: 82, 51008: 105, 60008: 130, 80008: 176}
 STEEP_AWARDS = 80  # for this many levels, gold and hero experience rise twice as fast as later
 LEADERS_MORE, ELITE_MORE, ELITE_LEVELS_MORE = 1.3, 1.25, 2
 SOLDIERS_MORE = 1.4  # for line-ups without a hero, which have weaker skills
@@ -64,7 +63,7 @@ def later_levels(first_chapter):
     chapters, levels = [list(row.values()) for row in rows], []
     for id, plan in enumerate(read("force/plan/later_chapters"), first_chapter):
         place, first, second = plan["place"], int(plan["first"]), int(plan["second"])
-        chapters.append([id, plan["name"], f"{place}风起，故人与新敌都在路上。", 17 + id,
+        chapters.append([id, plan["name"], f"{place}风起，故人与新敌都在路上。", 22 + id * 19 // 20,
                          cities[(id - 1) * 5 % len(cities)], second, -40, 4, 8, 12,
                          (money(DIAMOND, 20), money(GOLD, 5000 * id)), (money(RECRUIT_ORDER, 1), money(DIAMOND, 30)),
                          (money(RECRUIT_ORDER, 2), money(DIAMOND, 50), item(4010401, 5 * id)), ""])

@@ -15,7 +15,6 @@ constexpr int kFreeFights = 8;
 // The guards can be challenged from 07:00 to midnight, as the rule text says. Counted from the day's turn.
 constexpr int kOpens = 2 * kHour, kCloses = 19 * kHour;
 constexpr EErrorCode kNotOpen = EErrorCode::CampaignNotOpen;
-constexpr int kFirstGuardLevel = 20, kLevelsPerFloor = 2;
 constexpr int kStageBox = 1, kFloorBox = 2;  // rows of the box table
 
 struct BgzSecrets {
@@ -30,8 +29,9 @@ int guardId(int floor, int stage, int road) { return (floor * kBgzStages + stage
 
 BattleTeam guards(const BgzInfo& info, int road) {
     constexpr unsigned kApartFromTower = 100'000;
+    constexpr int kTowerFloorsBefore = 16;  // since this mode opens later
     return guardTeam(kApartFromTower + static_cast<unsigned>(guardId(info.Level, info.MapStep, road)),
-                     kFirstGuardLevel + info.Level * kLevelsPerFloor + info.MapStep * kLevelsPerFloor / kBgzStages);
+                     kTowerFloorsBefore + info.Level * kBgzStages + info.MapStep);
 }
 
 void beginStage(BgzInfo& info, int stage) {

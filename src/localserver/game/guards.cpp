@@ -9,18 +9,16 @@
 
 namespace kx {
 
-// The mean of the story's line-ups around this level.
+// The mean of the story's line-ups that are nearest in level. There are about eight to a chapter.
 static double storyStrength(int level) {
-    constexpr int kAround = 2;
-    level = std::min(level, kxForceNpcTable.records().back().lv);
-    double sum = 0, count = 0;
-    for (const LineUp& lineUp : kxForceNpcTable)
-        if (std::abs(lineUp.lv - level) <= kAround) {
-            sum += lineUp.diff;
-            ++count;
-        }
-    require(count > 0, EErrorCode::ConfigAbnormal);
-    return sum / count;
+    constexpr std::size_t kCompared = 24;
+    std::vector<std::pair<int, double>> all;
+    for (const LineUp& lineUp : kxForceNpcTable) all.push_back({std::abs(lineUp.lv - level), lineUp.diff});
+    require(all.size() >= kCompared, EErrorCode::ConfigAbnormal);
+    std::ranges::partial_sort(all, all.begin() + kCompared);
+    double sum = 0;
+    for (std::size_t i = 0; i < kCompared; ++i) sum += all[i].second;
+    return sum / kCompared;
 }
 
 BattleTeam guardTeam(LineUp lineUp) {
@@ -29,7 +27,9 @@ BattleTeam guardTeam(LineUp lineUp) {
     return team(lineUp);
 }
 
-BattleTeam guardTeam(unsigned seed, int level) {
+BattleTeam guardTeam(unsigned seed, int passed) {
+    constexpr int kFirstLevel = 16;
+    constexpr double kLevelsPerGuard = 0.3;
     constexpr std::size_t kCells[] = {4, 0, 2, 6, 8};  // the leader stands in the middle cell
     std::vector<const Hero*> heroes;
     for (const Hero& hero : kxHeroTable)
@@ -37,7 +37,7 @@ BattleTeam guardTeam(unsigned seed, int level) {
     require(heroes.size() >= std::size(kCells), EErrorCode::ConfigAbnormal);
 
     std::mt19937 dice(seed);
-    LineUp lineUp{.lv = std::min(level, MAX_ROLE_LEVEL), .diff = 1};
+    LineUp lineUp{.lv = std::min(kFirstLevel + static_cast<int>(passed * kLevelsPerGuard), MAX_ROLE_LEVEL), .diff = 1};
     const Hero* leader = nullptr;
     for (std::size_t cell : kCells) {
         const Hero* hero = heroes[dice() % heroes.size()];

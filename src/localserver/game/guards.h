@@ -9,8 +9,8 @@ namespace kx {
 // Here the strengths of the line-up are shares of the usual strength in the story.
 BattleTeam guardTeam(LineUp);
 
-// Generates a team for a mode with more floors than a table could list. The same seed always gives the same heroes. The
-// team takes its name and portrait from its leader.
-BattleTeam guardTeam(unsigned seed, int level);
+// Generates a team for a mode with more floors than a table could list, by the number of guards before it. The same
+// seed always gives the same heroes. The team takes its name and portrait from its leader.
+BattleTeam guardTeam(unsigned seed, int passed);
 
 }  // namespace kx

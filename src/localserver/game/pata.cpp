@@ -15,7 +15,6 @@ namespace kx {
 namespace {
 
 constexpr int kFreeFights = 5;
-constexpr int kFirstGuardLevel = 20, kFloorsPerLevel = 5;
 
 struct PataClock {
     static constexpr bool kServerOnly = true;
@@ -41,9 +40,7 @@ PataInfo& tower(Role& role) {
     return info;
 }
 
-BattleTeam guards(int floor) {
-    return guardTeam(static_cast<unsigned>(floor), kFirstGuardLevel + floor / kFloorsPerLevel);
-}
+BattleTeam guards(int floor) { return guardTeam(static_cast<unsigned>(floor), floor - 1); }
 
 NpcInfo nextGuard(const PataInfo& info) {
     if (kxPataPassAwardTable.isBoxLayer(info.nextFloor())) return {.RoleName = "过关宝箱"};

@@ -6,9 +6,9 @@
 
 namespace kx {
 
-// A player for whom all challenge modes are open, with heroes of his own level.
+// A player for whom all challenge modes are open, whose heroes have levels in place of the usual upgrades.
 struct ChallengeEndToEnd : StoryEndToEnd {
-    void beginAsVeteran(int heroLevel = 40) {
+    void beginAsVeteran(int heroLevel = 100) {
         beginAnew();
         std::int64_t id = g_Self.getPlayerId();
         end();
