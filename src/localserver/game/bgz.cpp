@@ -29,7 +29,7 @@ int guardId(int floor, int stage, int road) { return (floor * kBgzStages + stage
 
 BattleTeam guards(const BgzInfo& info, int road) {
     constexpr unsigned kApartFromTower = 100'000;
-    constexpr int kTowerFloorsBefore = 16;  // since this mode opens later
+    constexpr int kTowerFloorsBefore = 8;  // since this mode opens later
     return guardTeam(kApartFromTower + static_cast<unsigned>(guardId(info.Level, info.MapStep, road)),
                      kTowerFloorsBefore + info.Level * kBgzStages + info.MapStep);
 }

@@ -15,7 +15,7 @@ static double storyStrength(int level) {
     std::vector<std::pair<int, double>> all;
     for (const LineUp& lineUp : kxForceNpcTable) all.push_back({std::abs(lineUp.lv - level), lineUp.diff});
     require(all.size() >= kCompared, EErrorCode::ConfigAbnormal);
-    std::ranges::partial_sort(all, all.begin() + kCompared);
+    std::ranges::stable_sort(all, {}, &std::pair<int, double>::first);
     double sum = 0;
     for (std::size_t i = 0; i < kCompared; ++i) sum += all[i].second;
     return sum / kCompared;
