@@ -4,7 +4,6 @@
 #include "gamecore/tables/challenge.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/guards.h"
-#include "localserver/game/making.h"
 #include "localserver/game/unlock.h"
 #include "network/msg_visit.h"
 
