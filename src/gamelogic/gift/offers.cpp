@@ -34,6 +34,7 @@ void bindHeroPack(Node& node) {
     int pack = kxVipShopTable.getGuanYuGoodId();
     fillAwards(get(node, "awards"), kxVipShopTable.getGoodsAwardList(pack), {.light = true});
     get<Label>(node, "price").setText(priceText(kxVipShopTable.getGoodsPrice(pack)));
+    get(node, "price").setVisible(kGiftHandler.isGuanYuNotBuy());
     get(node, "bought").setVisible(!kGiftHandler.isGuanYuNotBuy());
     kGiftHandler.firstNewGuanYu = false;
 }

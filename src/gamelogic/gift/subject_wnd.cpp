@@ -1,3 +1,4 @@
+#include "gamecore/event.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/novice.h"
 #include "gamecore/player/self_role.h"
@@ -44,6 +45,14 @@ void onLvBu() {
 class kxSubjectWnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_HideAll, .name = "wndSubject"};
+
+    kxSubjectWnd() {
+        registerEvent(*this, Event_Update_VipShopInfo, [this] {
+            // The button now leads to the awards of the recharge.
+            if (poster() && m_page == FirstBuy && kGiftHandler.isFirstRecharge()) get<Button>("btnGo").setTitle("前往");
+        });
+    }
+
     void refresh() { setSubjectVisible(firstPage()); }
 
     void onClose() override {

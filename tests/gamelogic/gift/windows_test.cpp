@@ -1,4 +1,5 @@
 #include "../in_game.h"
+#include "../offers.h"
 #include "gamelogic/gift/openers.h"
 #include "gamelogic/pay/pay.h"
 #include "gamelogic/shop/openers.h"
@@ -58,6 +59,20 @@ TEST_F(Offers, TheGiftWindowIsBuiltAnewWhenOneTabTakesThePlaceOfAnother) {
     settle();
     EXPECT_TRUE(driver.find("gift_guanyu"));
     EXPECT_FALSE(driver.find("gift/firstBuy"));
+}
+
+TEST_F(Offers, TheFirstRechargePageLeadsToTheAwardsOnceTheRechargeIsMade) {
+    WantsOffers wanted;
+    auto title = [this] { return static_cast<Button*>(driver.find("btnGo"))->title().text(); };
+    setState(untouched());
+    showSubjectWnd();
+    settle();
+    EXPECT_EQ(title(), "前往充值");
+    answer(MSG_ID::GS_Pay_SuccessOrder_Ack, str("{\"VipShopInfo\":", toJson(regular(0)), '}'));
+    EXPECT_EQ(title(), "前 往");
+    driver.tap("btnGo");
+    settle();
+    EXPECT_TRUE(driver.find("first_gift2"));
 }
 
 TEST_F(Offers, TheGiftWindowClosesWithTheDirectPurchaseEventUnlessThatHasNoEnd) {
