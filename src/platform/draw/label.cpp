@@ -19,8 +19,10 @@ struct Line {
 };
 
 bool closes(char32_t c) { return U"，。！？；：、）》」』】”’,.!?;:)"sv.find(c) != std::u32string_view::npos; }
+bool opens(char32_t c) { return U"（《「『【“‘("sv.find(c) != std::u32string_view::npos; }
 
-// Words stay whole, and no line begins with a closing mark. Widths are in parts of the size.
+// Words stay whole, and no line begins with a closing mark or ends with an opening one. Widths are in parts of the
+// size.
 std::vector<Line> linesOf(std::u32string_view text, Font& font, float room) {
     std::vector<Line> lines;
     std::size_t from = 0, cut = 0;  // the last place to break at, and the width up to there
@@ -32,7 +34,8 @@ std::vector<Line> linesOf(std::u32string_view text, Font& font, float room) {
             continue;
         }
         bool word = text[i] < 0x2e80 && text[i] != ' ', before = i > from && text[i - 1] < 0x2e80 && text[i - 1] != ' ';
-        if (!(word && before) && !closes(text[i])) cut = i, atCut = x;
+        bool opened = i > from && opens(text[i - 1]);
+        if (!(word && before) && !opened && !closes(text[i])) cut = i, atCut = x;
         float step = font.advance(text[i]);
         if (room > 0 && x + step > room && i > from && text[i] != ' ') {
             if (cut <= from) cut = i, atCut = x;  // a word longer than the line

@@ -18,6 +18,7 @@ TEST(Label, BreaksLines) {
         {"一二三四五", 3, 2, 3},
         {"一\n\n二三", 0, 3, 2},
         {"一二三四，五", 4, 2, 3},  // a comma takes the letter before it along
+        {"一二三(四)", 4, 2, 3},    // an opening mark goes with what it opens
         {"一二 三四", 2.2, 2, 2},   // the space at the break has no width
         {"一二abc", 3, 2, 2},       // words stay whole
         {"", 3, 1, 0},
