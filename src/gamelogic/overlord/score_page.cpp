@@ -51,6 +51,7 @@ public:
         bool active = kOverlordHandler.isOverlordActive();
         get<Label>("seasonLevel").setText(str("Lv.", info.LevelInfo.Level));
         get<Label>("score").setText(str(info.ScoreInfo.Score));
+        get<Button>("btnKing").setTitle(active ? "已激活" : "激活帝王");
         get("btnKing").setGrey(active);
         get("kingGlow").setVisible(!active);
         for (const OverlordExchange& row : kxOverlordExchangeTable) {
