@@ -14,7 +14,7 @@ struct kxWorldBossRankItem : PersonRow {
     void refresh(const RankEntry& entry, const BossRanking& ranking) {
         int rank = entry.RankData.Rank;
         setPlayer(entry.RoleBaseInfo);
-        setRank(rank, false);
+        setRank(rank);
         setValue(str(entry.RankData.Value));
         fillAwards(get("awards"), rank > 0 ? ranking.awardsOf(rank) : std::vector<Award>(), {.name = false});
     }

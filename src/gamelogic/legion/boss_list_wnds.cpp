@@ -66,7 +66,7 @@ struct kxLegionBossRankItem : PersonRow {
 
     void refresh(const RankEntry& entry) {
         setPlayer(entry.RoleBaseInfo);
-        setRank(entry.RankData.Rank, false);
+        setRank(entry.RankData.Rank);
         setValue(str(entry.RankData.Value));
         setLegionOffice(*this, entry.RoleBaseInfo.RoleId);
         get<Label>("lbTime").setText(kxUtil::SprintfHHMMSS(entry.RankData.RankTm + kTimeHandler.getTimeZoneDelt()));

@@ -57,8 +57,8 @@ void PersonRow::setSelf() {
     setPlayer(self ? *self : RoleBaseInfo());
 }
 
-void PersonRow::setRank(int rank, bool medals) {
-    bool medal = medals && rank >= 1 && rank <= std::ssize(kMedals);
+void PersonRow::setRank(int rank) {
+    bool medal = rank >= 1 && rank <= std::ssize(kMedals);
     showIf("medal", medal);
     showIf("rank", rank >= 1 && !medal);
     showIf("unranked", rank < 1);

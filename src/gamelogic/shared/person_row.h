@@ -28,8 +28,8 @@ public:
     // place empty, and shows "nobody".
     void setPlayer(const RoleBaseInfo&);
     void setSelf();
-    void setRank(int rank, bool medals = true);  // medals for the first three; below 1: "unranked"
-    void setValue(std::string text);             // "value"
+    void setRank(int rank);           // medals for the first three; below 1: "unranked"
+    void setValue(std::string text);  // "value"
 
     void opensCard();  // a tap on the row, or on its button "look", shows the player's card
     void onTap(std::function<void()>);
