@@ -34,10 +34,10 @@ IdleInfo kxIdleHandler::info() const { return *gameDataOrEmpty<IdleInfo>(); }
 NextIdleLevel kxIdleHandler::getCurLevelId() const { return nextIdleLevel(info().LevelId, g_Self.getLevel()); }
 
 int kxIdleHandler::passedChapters() const {
-    int next = getCurLevelId().level;
-    bool allPassed = next == info().LevelId;
-    return std::max(0, chapterOfLevel(next) - (allPassed ? 0 : 1));
+    return std::max(0, chapterOfLevel(getCurLevelId().level) - (allPassed() ? 0 : 1));
 }
+
+bool kxIdleHandler::allPassed() const { return getCurLevelId().level == info().LevelId; }
 
 double kxIdleHandler::gatheredSeconds() const {
     auto info = gameData<IdleInfo>();

@@ -54,6 +54,7 @@ public:
     NextIdleLevel getCurLevelId() const;
     int getCurChapterId() const { return getCurLevelId().chapter; }
     int passedChapters() const;
+    bool allPassed() const;          // the last level can then be fought again, but gives nothing
     double gatheredSeconds() const;  // since the last collection, up to the cap; 0 before the first level
 
     ECommonState getFirstAwardState(int chapter) const;

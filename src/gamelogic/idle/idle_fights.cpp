@@ -20,7 +20,7 @@ void openLevel(const Answer& answer) {
     else openIdleLineUp(level);
 }
 
-bool passedNewLevel() { return foughtLevel() == kIdleHandler.info().LevelId; }
+bool openedNextLevel() { return foughtLevel() == kIdleHandler.info().LevelId && !kIdleHandler.allPassed(); }
 
 void fight() {
     if (auto* wnd = found<kxIdleForceWnd>()) wnd->onBoss();
@@ -34,7 +34,7 @@ bool goOn() {
 }
 
 const FightRouting kIdleFight(
-    {.combatType = COMBAT_TYPE_IDLE, .hasNext = passedNewLevel, .next = goOn, .again = fight});
+    {.combatType = COMBAT_TYPE_IDLE, .hasNext = openedNextLevel, .next = goOn, .again = fight});
 
 }  // namespace
 

@@ -26,6 +26,7 @@ public:
         m_page.get<Label>("lbDesc").setText(level->desc);
         m_page.get("btnFight").setVisible(m_level == kIdleHandler.getCurLevelId().level);
         fillAwards(m_page.get("layerContent"), level->awardList, {.name = false});
+        m_page.get("taken").setVisible(kIdleHandler.allPassed());
         auto team = gameData<EnemyTeam>();
         showEnemies(team ? *team : EnemyTeam{});
     }

@@ -22,11 +22,12 @@ void later(kxIdleForceWnd& wnd, double seconds, void (*act)(kxIdleForceWnd&)) {
     alongside(wnd, steps().wait(seconds).call([&wnd, act] { act(wnd); }));
 }
 
-void preview(std::vector<int> others, bool friends) {
-    setState(2015);
+void preview(std::vector<int> others, bool friends, int passed = 2015, int level = 2016) {
+    setState(passed);
     kIdleHandler.PlayerList = players(std::move(others));
+    const IdleLevel& row = *kxIdleLevelTable.getRecord(level);
     answer(MSG_ID::GS_Idle_FightPreview_Ack,
-           str(R"({"LevelId":2016,"EnemyTeam":)", toJson(idleEnemies(*kxIdleLevelTable.getRecord(2016)).front()), '}'));
+           str(R"({"LevelId":)", level, R"(,"EnemyTeam":)", toJson(idleEnemies(row).front()), '}'));
     if (friends) static_cast<kxTabWnd*>(kxWndScene::current().found("wndIdleLevel"))->selectTab("tabFriend");
 }
 
@@ -97,6 +98,7 @@ const Exhibit kExhibits[] = {
          showIdleFastAward(gains());
      }},
     {"idle_level", [] { preview({}, false); }},
+    {"idle_level_taken", [] { preview({}, false, 6016, 6016); }},
     {"idle_level_friends",
      [] {
          preview({2016, 2016, 2016, 2016, 2016}, true);

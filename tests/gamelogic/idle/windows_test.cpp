@@ -1,7 +1,10 @@
 #include "../in_game.h"
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/combat/mode.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/tables/idle.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/idle/idle_force_wnd.h"
 #include "gamelogic/idle/openers.h"
 #include "gamelogic/shared/message_box.h"
@@ -194,6 +197,18 @@ TEST_F(IdleWindows, ALockedChapterWaitsForTheLevelAndIsThenPresentedOnce) {
     enter();
     EXPECT_FALSE(driver.find("show_newchapter") || driver.find("talk"));
     EXPECT_TRUE(driver.find("btnBoss"));
+}
+
+TEST_F(IdleWindows, AVictoryLeadsOnWhileANewLevelIsLeft) {
+    struct {
+        int fought, passed;
+        bool leadsOn;
+    } cases[] = {{2003, 2003, true}, {2003, 2004, false}, {6015, 6015, true}, {6016, 6016, false}};
+    for (auto& one : cases) {
+        setState(one.passed);
+        g_CombatSystem->combatData.fightReadyAckData = *JsonDoc::parse(str(R"({"LevelId":)", one.fought, '}'));
+        EXPECT_EQ(fightRouting(COMBAT_TYPE_IDLE).hasNext(), one.leadsOn) << one.fought;
+    }
 }
 
 TEST_F(IdleWindows, AbsurdAnswersDoNoHarm) {
