@@ -117,6 +117,7 @@ private:
         m_currIndex = chosen;
         int index = 0;
         for (Button* slot : m_slots) kx::get(*slot, "check").setVisible(++index == chosen);
+        get<Button>("btnFight").setGrey(!chosen);
     }
 
     bool confirm(const CampaignEventRow& event) override {
