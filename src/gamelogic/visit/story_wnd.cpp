@@ -61,7 +61,7 @@ void kxVisitStoryWnd::refresh() {
     refreshChange();
     refreshSlots();
     tell("", "当前城市一片祥和");
-    if (m_city.Star >= kVisitStars)
+    if (m_city.Star >= kVisitStars && kxVisitTable.getRecord(m_city.VisitId + 1))
         showMessageBoxWnd(
             "恭喜主公！当前城市已达成三星通关，是否前往下一个城市进行探索？", [this] { onClose(); }, "下一个城市");
 }

@@ -68,6 +68,15 @@ TEST_F(Visits, EveryAwardIsOnAWheelAndEveryCityCanBeFinished) {
     EXPECT_EQ(std::ssize(onWheels), kxVisitAwardTable.size());
 }
 
+TEST_F(Visits, AFinishedCityLeadsToTheNextUnlessItIsTheLast) {
+    for (int city : {kxVisitTable.size(), 1}) {
+        story::have(VisitDetail{city, kVisitStars, 20, 20});
+        showVisitStoryWnd();
+        pass(0.5);
+        EXPECT_EQ(driver.find("messagebox") != nullptr, city == 1);
+    }
+}
+
 TEST_F(Visits, TheNextCitySaysWhatOpensIt) {
     for (auto [stars, why] : {std::pair(2, "需前置城市三星才可解锁"), {3, "通过主线3章解锁"}}) {
         story::have(VisitInfo{2, stars});
