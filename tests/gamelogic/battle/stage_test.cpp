@@ -227,6 +227,8 @@ TEST_F(StageTest, NumbersCoverNeitherEachOtherNorTheirFightersWords) {
         words.show(hit == 1 ? ECombatBubble::EnemyViolentDecHp : ECombatBubble::EnemyDecHp, *one, 150, -12345);
         words.show(ECombatBubble::EnemyDecHp, *neighbour, 250, -678, hit * 0.15);
     }
+    words.show(kDiedText, *neighbour, 40);
+    words.showAt(kEnergyText, {960, 345}, 10);
     std::size_t most = 0;
     for (; words.count() > 0; scene->tick(1 / 30.0)) {
         std::vector<Rect> places = words.places();
@@ -237,7 +239,7 @@ TEST_F(StageTest, NumbersCoverNeitherEachOtherNorTheirFightersWords) {
                 ASSERT_LT(shared.width * shared.height, 1) << i << " and " << k;
             }
     }
-    EXPECT_EQ(most, 10u);
+    EXPECT_EQ(most, 12u);
 }
 
 TEST_F(StageTest, FurtherNumbersScatterButCriticalOnesDoNot) {

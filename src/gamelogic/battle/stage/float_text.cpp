@@ -201,11 +201,12 @@ void FloatText::tick(double dt) {
 }
 
 // A text that would cover another is pushed up above it, as fast as the other fades in. The name of a fighter's skill
-// stands lowest, then his word; numbers make room for both, and for all numbers below them.
+// stands lowest, then his word; numbers make room for both, and for all numbers below them. What follows a fighter
+// meets only his own texts.
 void FloatText::makeRoom() {
     m_stack.clear();
     for (Item& item : m_items)
-        if (item.age >= 0 && (item.row->moves->isNumber() || item.row->moves->stays())) m_stack.push_back(&item);
+        if (item.age >= 0) m_stack.push_back(&item);
     std::ranges::sort(m_stack, {}, [](const Item* item) {
         return std::tuple(item->row->moves->isNumber(), !item->row->moves->plate(), item->foot().y, item->age);
     });
@@ -213,7 +214,7 @@ void FloatText::makeRoom() {
         Item& item = **next;
         for (auto other = m_stack.begin(); other != next;) {
             const Item& below = **other++;
-            if (below.row->moves->stays() && below.over != item.over) continue;
+            if ((below.row->moves->stays() || item.row->moves->stays()) && below.over != item.over) continue;
             Rect own = item.place(), taken = below.place();
             taken.height *= static_cast<float>(below.appeared());
             Rect shared = own.cut(taken);
