@@ -71,14 +71,18 @@ void kxFightPowerUpWnd::refresh() {
     }));
 }
 
-static bool isTalkShown() {
-    return std::ranges::any_of(kxWndScene::current().shown(), [](const kxBaseWnd* wnd) {
-        return wnd->desc().name == "wndTalk" || wnd->desc().name == "wndGuideTalk";
-    });
+// A dialogue has the screen to itself. The line-ups and battles show the fight value themselves, in the same place.
+static bool hasRoomForToast() {
+    for (const kxBaseWnd* wnd : kxWndScene::current().shown() | std::views::reverse) {
+        for (const char* name : {"wndTalk", "wndGuideTalk", "wndEmbattle", "wndFormation", "wndCombat"})
+            if (wnd->desc().name == name) return false;
+        if (wnd->desc().fullScreen) break;  // it hides those below
+    }
+    return true;
 }
 
 void kxFightPowerUpWnd::onFrameUpdate(double) {
-    m_panel.setVisible(!isTalkShown());  // A dialogue has the screen to itself.
+    m_panel.setVisible(hasRoomForToast());
     if (m_step == 0) return;
     if (m_shown < m_goal) {
         m_shown = std::min(m_shown + m_step, m_goal);
