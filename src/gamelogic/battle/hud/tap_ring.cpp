@@ -21,10 +21,7 @@ public:
         m_eval.setCascadeAll(true);
     }
 
-    void refresh(const Battle&) override {
-        stopSteps(m_eval);
-        m_eval.setVisible(false);
-    }
+    void refresh(const Battle&) override { hideGrade(); }
 
     void moment(const Battle& battle, Moment what, const kxHero* hero) override {
         if (what == Moment::RingShown) showQteFx(*hero, battle.ringTime());
@@ -34,11 +31,17 @@ public:
     void update(const Battle& battle) override {
         m_ring.setVisible(battle.isRingShown());
         if (Skeleton* ring = m_fx.skeleton()) ring->setTimeScale(battle.isHeld() ? 0 : 1);
-        if (m_eval.visible() && !running(m_eval) && !battle.getQteAttack())
-            play(m_eval, steps().wait(1).fadeOut(0.25).hide());
+        if (!m_eval.visible() || battle.getQteAttack()) return;
+        if (m_stage.isBigSkillShown()) hideGrade();  // the skill's name may stand there
+        else if (!running(m_eval)) play(m_eval, steps().wait(1).fadeOut(0.25).hide());
     }
 
 private:
+    void hideGrade() {
+        stopSteps(m_eval);
+        m_eval.setVisible(false);
+    }
+
     void showQteFx(const kxHero& target, Time closes) {
         Point at = m_stage.getFocusPos(target);
         m_ring.setPosition(at);

@@ -22,6 +22,7 @@ public:
 
     kxCombatScene& scene() { return *m_scene; }
     Point getFocusPos(const kxHero&);  // the unit's middle on the field, for rings and touches
+    bool isBigSkillShown() const { return m_darkBy; }
     // Passes every moment on to the controls: banners, rings, balls and counters.
     std::function<void(Moment, const kxHero*)> onMoment;
 
