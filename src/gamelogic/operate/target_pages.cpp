@@ -55,9 +55,12 @@ protected:
 
     void show(const Plan& plan) override {
         if (!m_kind.total.empty()) kx::get<Label>(m_page, "lbCount").setText(fillText(m_kind.total, plan.Count));
-        m_rows.fill(plan.TargetList, [this, total = plan.Count](ClaimRow& row, const PlanTarget& target) {
-            showRow(row, target, total);
-        });
+        // The record of daily recharges does not count the days, but its n-th target is reached after n of them.
+        auto reached = std::ranges::count_if(plan.TargetList,
+                                             [](const PlanTarget& target) { return target.State != ECommonState::NO; });
+        std::int64_t total = m_kind.kind == Kind::RechargeDaily ? reached : plan.Count;
+        m_rows.fill(plan.TargetList,
+                    [this, total](ClaimRow& row, const PlanTarget& target) { showRow(row, target, total); });
         auto first = std::ranges::find(plan.TargetList, ECommonState::YES, &PlanTarget::State);
         if (m_kind.scrolls && first != plan.TargetList.end())
             m_rows.show(static_cast<int>(first - plan.TargetList.begin()));
@@ -67,11 +70,13 @@ protected:
 
 private:
     void showRow(ClaimRow& row, const PlanTarget& target, std::int64_t total) {
-        row.refresh(m_kind.kind == Kind::RechargeDaily ? fillText(m_kind.target, target.Index, target.Target)
-                                                       : fillText(m_kind.target, target.Target),
-                    target.AwardList);
-        if (m_kind.total.empty()) row.setProgress(target.State == ECommonState::NO ? 0 : 1, 1);
-        else row.setProgress(std::min<std::int64_t>(total, target.Target), target.Target);
+        bool countsDays = m_kind.kind == Kind::RechargeDaily, single = !countsDays && m_kind.total.empty();
+        row.refresh(
+            countsDays ? fillText(m_kind.target, target.Index, target.Target) : fillText(m_kind.target, target.Target),
+            target.AwardList);
+        std::int64_t goal = countsDays ? target.Index : target.Target;
+        if (single) row.setProgress(target.State == ECommonState::NO ? 0 : 1, 1);
+        else row.setProgress(std::min(total, goal), goal);
         if (m_go) row.claim.onGo(m_go);
         row.claim.onClaim([this, index = target.Index] { m_kind.claim(this->uuid(), index); });
         bool locked = !m_go && target.State == ECommonState::NO;

@@ -153,6 +153,12 @@ TEST_F(PlanWindows, APlanThatReplacesAnotherGetsItsOwnPage) {
     EXPECT_EQ(text("bannerTitle"), "新的累充");
 }
 
+TEST_F(PlanWindows, DailyRechargesShowTheDaysDoneOutOfThoseAskedFor) {
+    open(Kind::RechargeDaily);  // The first two targets are reached.
+    const char* progress[] = {"1/1", "2/2", "2/3"};
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(text(str("progress#", i + 1)), progress[i]);
+}
+
 TEST_F(PlanWindows, ALongDescriptionBreaksAtAClause) {
     const std::pair<const char*, const char*> cases[] = {
         {"灯市开张，珍品半价。", "灯市开张，珍品半价。"},
