@@ -153,6 +153,7 @@ void kxMainWnd::refreshStory() {
     const Force* row = chapter ? kxForceTable.getRecord(chapter) : nullptr;
     get<Label>("chapter").setText(str("第", kxUtil::getNumberBig(chapter), "章"));
     get<Label>("stars").setText(str(stars, "/", row ? row->levelNum.back() : 0));
+    arrange(get("progress"));
 }
 
 }  // namespace kx
