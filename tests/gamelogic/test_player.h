@@ -89,13 +89,17 @@ struct TestPlayer {
         driver->frame();
     }
 
-    // From the start of the program into the city: with a new account, or with the last one.
-    void beginAnew() {
+    // From the start of the program into the game, with a new account that has no role yet.
+    void enterAsNewcomer() {
         start();
         registerAsVisitor();
         closeNotices();
         driver->tap("consent");
         enter();
+    }
+    // From the start of the program into the city: with a new account, or with the last one.
+    void beginAnew() {
+        enterAsNewcomer();
         createRole();
     }
     void comeBack() {

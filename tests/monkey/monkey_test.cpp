@@ -74,11 +74,7 @@ protected:
     void playAsNewcomer() {
         constexpr int kActionsOfAPromotion = 700, kLevelsOfAPromotion = 4;
         WantsTutorial tutorial;
-        start();
-        registerAsVisitor();
-        closeNotices();
-        driver->tap("consent");
-        enter();
+        enterAsNewcomer();
         m_settings = store().all();
         while (goesOn()) {
             // The monkey is a poor fighter, and would otherwise never see a new function announced and taught.

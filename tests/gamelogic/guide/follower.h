@@ -10,11 +10,7 @@ namespace kx {
 // battle it taps a close button or the edge of the screen. With `album` set, it saves a picture before each of these.
 struct Follower : EndToEnd {
     void becomeNewcomer() {
-        start();
-        registerAsVisitor();
-        closeNotices();
-        driver->tap("consent");
-        enter();
+        enterAsNewcomer();
         awaitGuide();
     }
     void restart() {

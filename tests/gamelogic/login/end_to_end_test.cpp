@@ -111,11 +111,7 @@ TEST_F(LoginEndToEnd, GameServerDiesBeforeTheSnapshotCame) {
 
 TEST_F(LoginEndToEnd, SecondTryFindsTheRoleWhoseCreationWasNotAnswered) {
     allow(EErrorCode::AlreadyExists);
-    start();
-    registerAsVisitor();
-    closeNotices();
-    driver->tap("consent");
-    enter();
+    enterAsNewcomer();
     driver->waitFor("role_create/create");
     for (bool silent : {true, false}) {
         servers->game.trouble.silent = silent;

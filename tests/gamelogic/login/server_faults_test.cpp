@@ -39,11 +39,7 @@ TEST_F(ServerFaults, AKickDuringAFightLeadsBackToTheLogin) {
 }
 
 TEST_F(ServerFaults, ANewRolesSnapshotComesTwice) {
-    start();
-    registerAsVisitor();
-    closeNotices();
-    driver->tap("consent");
-    enter();
+    enterAsNewcomer();
     driver->waitFor("role_create/create");
     servers->game.trouble.nonsense = "twice";
     createRole();
