@@ -1,10 +1,9 @@
 #!/usr/bin/env python3
 """Writes the levels of the story and of the elite stages, their enemies and the targets.
 
-These are written by hand: the talks, the elite chapters, the chapters of forceCsv.csv that plan/levels.csv covers,
-and all of plan/. There a level's enemies are unit ids, the leader first and "/" between waves; `might` corrects a
-line-up whose skills make it stronger or weaker than its numbers. Later chapters follow a rule, and have the `mights`
-of their eight levels in one column."""
+These are written by hand: the chapters, the talks, the elite chapters and plan/. There a level's enemies are unit ids,
+the leader first and "/" between waves; `might` corrects a line-up whose skills make it stronger or weaker than its
+numbers."""
 import itertools
 import pathlib
 import sys
@@ -13,11 +12,9 @@ from typing import NamedTuple
 sys.path.insert(0, str(pathlib.Path(__file__).parent.parent))
 from rows import item, money, read, write  # noqa: E402
 
-GOLD, DIAMOND, RECRUIT_ORDER, ROLE_EXP, HERO_EXP = 1, 2, 13, 32, 33
+GOLD, RECRUIT_ORDER, ROLE_EXP, HERO_EXP = 1, 13, 32, 33
 EQUIP, HERO, EQUIP_FRAG, HERO_FRAG = 4, 5, 6, 7
 ORDINARY, CHIEF, LEADER = range(3)
-SOLDIERS = (111, 121, 131, 141, 151, 161, 171, 172, 173, 174)
-BATTLEFIELDS = (1, 4, 5, 7, 8, 10, 11, 12, 13, 14, 18, 20, 21, 22, 23)
 UNITS = {int(row["id"]): row for row in read("resource/heroCsv")}
 LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid"
 NEXT_WAVE = 100  # added to a level's id, for the row of each further wave
@@ -54,29 +51,6 @@ def planned(table):
     return [Level(int(row["id"]), row["name"], int(row["scene"]),
                   [[int(unit) for unit in wave.split()] for wave in row["enemies"].split("/")],
                   float(row["might"] or 1), row["desc"]) for row in read(f"force/plan/{table}")]
-
-
-def later_levels(first_chapter):
-    """Adds the later chapters to their table. They are fought in the cities of the first ones."""
-    rows = read("force/forceCsv")[:first_chapter - 1]
-    cities = [row["bigMapId"] for row in rows] + ["1004", "2002"]
-    chapters, levels = [list(row.values()) for row in rows], []
-    for id, plan in enumerate(read("force/plan/later_chapters"), first_chapter):
-        place, first, second = plan["place"], int(plan["first"]), int(plan["second"])
-        chapters.append([id, plan["name"], f"{place}风起，故人与新敌都在路上。", 22 + id * 19 // 20,
-                         cities[(id - 1) * 5 % len(cities)], second, -40, 4, 8, 12,
-                         (money(DIAMOND, 20), money(GOLD, 5000 * id)), (money(RECRUIT_ORDER, 1), money(DIAMOND, 30)),
-                         (money(RECRUIT_ORDER, 2), money(DIAMOND, 50), item(4010401, 5 * id)), ""])
-        soldiers = [SOLDIERS[(id + i * 3) % len(SOLDIERS)] for i in range(5)]
-        heroes = {2: [first], 4: [second], 6: [first], 8: [second, first]}
-        mights = map(float, plan["mights"].split())
-        for number, (stage, might) in enumerate(zip(read("force/plan/later_levels"), mights), 1):
-            units = (heroes.get(number, []) + soldiers[number % 5:] + soldiers)[:5]
-            scene = BATTLEFIELDS[(id + 7 * (number > 4)) % len(BATTLEFIELDS)]
-            levels.append(Level(id * 1000 + number, stage["name"].format(place), scene, [units], might,
-                                stage["desc"]))
-    write("force/forceCsv", " ".join(rows[0]), chapters)
-    return levels
 
 
 def role_exp(level):
@@ -179,7 +153,6 @@ def elite(story_levels):
 
 if __name__ == "__main__":
     plan = planned("levels")
-    plan += later_levels(plan[-1].chapter + 1)
     story(plan)
     targets()
     elite(plan)

@@ -220,6 +220,23 @@ TEST_F(GameTables, NoChapterIsHiddenByItsOwnFog) {
     }
 }
 
+TEST_F(GameTables, EveryChapterOpensAndClosesWithATalk) {
+    for (const Force& chapter : kxForceTable) {
+        auto levels = kxForceLevelTable.getRecordsByFid(chapter.id);
+        EXPECT_TRUE(levels.front().talkId.at(0) && levels.back().talkId.at(1)) << chapter.name;
+    }
+}
+
+TEST_F(GameTables, HeroesSpeakUnderTheirOwnNames) {
+    constexpr int kFirstHero = 1001;
+    for (auto* talks : {&kxGuideTalkTable, &kxForceTalkTable, &kxIdleTalkTable, &kxEventTalkTable})
+        for (const TalkLine& line : *talks) {
+            if (line.avatarId < kFirstHero) continue;  // soldiers lend their figures to others
+            EXPECT_TRUE(line.npcName.ends_with(kxHeroTable.getRecord(line.avatarId)->name))
+                << line.talkId << " " << line.npcName;
+        }
+}
+
 TEST_F(GameTables, EveryFigureHasItsSkeleton) {
     for (const HeroAvatar& avatar : kxHeroAvatarTable)
         EXPECT_TRUE(skeletonAt(avatar.bone)) << avatar.avatarId << " " << avatar.bone;

@@ -194,13 +194,13 @@ TEST_F(StoryMap, TheTipOfACityKeepsItsSizeAndLeavesWithItsTab) {
 }
 
 TEST_F(StoryMap, ATapOnTheCityTipDoesNotReachThePointUnderIt) {
-    setState(27001, {8029, {1, 2}});
+    setState(36001, {8029, {1, 2}});
     openMap();
     tap("point8029", 1);
     Point slot = driver.place("nodeMains2/btnMains");
     map().mapNodeMgr.nodelist.at(8003)->setPosition(map().content().ownPoint(slot));
     EXPECT_EQ(tap("nodeMains2/btnMains"), "");
-    EXPECT_EQ(text("nodeTitle/lbName"), kxForceTable.getRecordName(27));
+    EXPECT_EQ(text("nodeTitle/lbName"), kxForceTable.getRecordName(36));
 }
 
 TEST_F(StoryMap, AFingerThatARequestCutsOffTapsNothing) {
