@@ -2,7 +2,9 @@
 
 #include "gamebase/layout.h"
 #include "platform/color_layer.h"
+#include "platform/draw/pictures.h"
 #include "platform/rig/skeletons.h"
+#include "platform/sprite.h"
 #include "platform/sys/random.h"
 #include "platform/ui/fingers.h"
 
@@ -21,12 +23,23 @@ kxScene::kxScene() {
 
 void kxScene::addUpDownBorder() {
     for (bool top : {false, true}) {
-        auto bar = make<ColorLayer>(Size(), Color{0, 0, 0});
+        auto bar = make<ColorLayer>(Size(), Color::hex(0x140a06));
         g_Layout.whenMeasured(*bar, [&bar = *bar, top] {
             double height = g_Layout.fullScreenWndOffsetY();
             bar.setVisible(height > 0);
             bar.setSize({g_Layout.FRAME_WIDTH, height});
             bar.setPosition({0, top ? g_Layout.FRAME_HEIGHT - height : 0});
+            bar.removeChildren();
+            if (height <= 0) return;
+            // The theatre's curtain or the front of its stage, beginning at the edge of the picture
+            Ref<Texture> piece = picture(top ? "scene/proscenium_top" : "scene/proscenium_foot");
+            double width = piece ? piece->size().width * g_Layout.SCALE_X : 0;
+            for (double x = 0; width > 0 && x < g_Layout.FRAME_WIDTH - 1; x += width) {
+                auto& sprite = bar.emplace<Sprite>(piece);
+                sprite.setAnchor({0, top ? 0.0 : 1.0});
+                sprite.setPosition({x, top ? 0 : height});
+                sprite.setScale(g_Layout.SCALE_X);
+            }
         });
         onTouch(
             *bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.holds(touch.at); }, kBarPriority);
