@@ -34,7 +34,8 @@ def frames():
                         ('buttons, tabs, controls', g('button') + ['round', 'round_on', 'round_pressed', 'round_disabled', 'close', 'close_pressed'] + g('tab_') + g('filter') + ['plus', 'minus', 'check_box', 'check'] + g('switch') + g('bar'), 58),
                         ('qualities: filled slots, open rims', g('slot') + g('rim') + ['select'], 92),
                         ('marks', ['star', 'star_empty', 'red_dot', 'lock', 'tag', 'stamp', 'arrow', 'chevron', 'up', 'medal_1', 'medal_2', 'medal_3', 'seal', 'place', 'place_on', 'disc', 'disc_ring', 'rays', 'glow', 'divider', 'scroll_shade'], 72),
-                        ('hero cards', g('card_s', 'card_w', 'card_q', 'card_b'), 250)):
+                        ('hero cards', g('card_', 'bust_'), 250),
+                        ('grounds and shades', ['caption', 'ledge', 'shadow', 'nothing'] + g('wash'), 130)):
         y = head(s, y, t); y = flow(s, 'frames', names, y, h)
         F = [f for f in F if f not in names]
     assert not F, F
