@@ -34,7 +34,6 @@ void drawCard(Collage& collage, const Figure& figure, const Rect& area) {
     collage.add("frames/card_" + figure.kingdom, area);
     drawUpperBody(collage, figure, {area.x + 112 * unit, area.y + 170 * unit}, 2.5f * unit);
     collage.add("frames/card_foot", area);
-    drawSeal(collage, figure, {area.x + 13 * unit, area.y + 156 * unit, 56 * unit, 56 * unit});
     collage.crop({area.x + 2 * unit, area.y + 2 * unit, area.width - 4 * unit, area.height - 4 * unit}, 16 * unit);
 }
 

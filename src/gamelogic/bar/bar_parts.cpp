@@ -37,6 +37,7 @@ void bindRecruit(Node& node, int heroId) {
     auto write = [&node](std::string_view name, std::string_view text) {
         if (auto* label = dynamic_cast<Label*>(node.find(name))) label->setText(std::string(text));
     };
+    write("heroLevel", "");
     write("countryName", countryName(row->country));
     write("typeName", EHeroTypeDesc[static_cast<std::size_t>(row->heroType) % std::size(EHeroTypeDesc)]);
     write("motto", row->desc0);

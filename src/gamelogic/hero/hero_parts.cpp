@@ -40,7 +40,6 @@ void bindCatalogueHero(Node& node, const Hero& row, const HeldHero* owned) {
         get<Label>(node, "heroName").setText(row.name);
         setPicture(get<Sprite>(node, "rarity"), str("image/herodetail/herodetail_rarity", row.rarity));
     }
-    setPicture(get<Sprite>(node, "rim"), str("image/hero/hero_herobg0", getRarity(shown), ".png"));
 }
 
 CellView emptySlotView(EEquipType slot) {

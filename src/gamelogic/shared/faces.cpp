@@ -45,7 +45,10 @@ void bindHero(Node& node, const HeroBaseInfo& hero, HeroLook look) {
     show(node, "card", kxIconHelper::getHeroHandbookPath(row->avatarId));
     show(node, "surname", kxIconHelper::getHeroSurnamePath(row->avatarId));
     show(node, "portrait", cell.icon);
-    show(node, "rim", str("image/frame/rim_", std::clamp(name.quality, 1, 8)));
+    // A card's rim has the colour of the rarity, a square portrait's that of the quality.
+    show(node, "rim",
+         node.find("card") ? str("image/hero/hero_herobg0", getRarity(hero))
+                           : str("image/frame/rim_", std::clamp(name.quality, 1, 8)));
     show(node, "country", kxIconHelper::getHeroCountryBgAndText(row->country).tag);
     show(node, "heroType", kxIconHelper::getHeroTypeIconPath(row->heroType));
     show(node, "rarity", str("image/herodetail/herodetail_rarity", row->rarity + hero.Awake));
