@@ -11,6 +11,7 @@ namespace kx {
 namespace {
 
 constexpr double kHandReach = 110;  // The hand extends this far to the right of its fingertip and below it.
+constexpr double kMostAside = 40;   // The fingertip keeps off the middle of its control, where the text is.
 
 // The spotlight shrinks evenly, then stays for a moment.
 constexpr double kWidest = 400, kNarrowest = 40, kShrinksFor = 12 / 30., kShowsFor = 23 / 30.;
@@ -66,8 +67,13 @@ void FingerWnd::aim() {
     Point at = getGuidePos(*m_watchNode);
     m_finger.setPosition(panel().ownPoint(at));
     // Near an edge the hand comes from the other side, so that it stays on the screen.
-    double reach = kHandReach * g_Layout.SCALE_X;
-    m_finger.setScale(Point(at.x + reach > g_Layout.FRAME_WIDTH ? -1 : 1, at.y < reach ? -1 : 1));
+    Size size = m_watchNode->size();
+    Rect area = m_watchNode->toScreen().box({0, 0, size.width, size.height});
+    double scale = g_Layout.SCALE_X, right = std::min(area.width / scale / 3, kMostAside),
+           down = std::min(area.height / scale / 3, kMostAside);
+    bool fromLeft = at.x + (kHandReach + right) * scale > g_Layout.FRAME_WIDTH;
+    m_finger.setScale(Point(fromLeft ? -1 : 1, at.y < (kHandReach + down) * scale ? -1 : 1));
+    m_hand.setPosition({m_finger.size().width / 2 + right, m_finger.size().height / 2 - down});
 }
 
 void FingerWnd::onFinger() {

@@ -25,7 +25,7 @@ protected:
 private:
     void aim();
 
-    Node& m_finger = get("layerFinger");
+    Node &m_finger = get("layerFinger"), &m_hand = get("hand");
     std::function<void()> m_touchFunction;
 };
 
