@@ -112,8 +112,8 @@ void kxMoneyPanel::refresh(Cell& cell, bool roll) {
         cell.shown = amount;
         cell.number->setText(amountText(cell.type, amount));
     };
-    setDot(*cell.icon, cell.type == EMoneyType::Diamond ? kVipHandler.hasVipNotify()
-                                                        : sourceOf(cell.type).more != More::None && isFree(cell.type));
+    setDot(*cell.add, cell.type == EMoneyType::Diamond ? kVipHandler.hasVipNotify()
+                                                       : sourceOf(cell.type).more != More::None && isFree(cell.type));
     std::int64_t more = cell.amount - before;
     stopSteps(*cell.node);
     if (!roll || more == 0 || cell.type == EMoneyType::Tili) return show(cell.amount);

@@ -56,9 +56,10 @@ void setDot(Node& control, bool on) {
         if (!on) return;
         auto sprite = make<Sprite>(picture("frames/red_dot"));
         sprite->setName(std::string(kDot));
-        sprite->setSize({26, 26});
+        constexpr double kSide = 20, kFromCorner = 9;
+        sprite->setSize({kSide, kSide});
         sprite->setAnchor({0.5, 0.5});
-        sprite->setPosition({control.size().width - 12, control.size().height - 12});
+        sprite->setPosition({control.size().width - kFromCorner, control.size().height - kFromCorner});
         kxUIEffect::createNotifyTagScaleAction(*sprite);
         control.add(sprite, ZORDER_TOP);
         dot = sprite.get();
