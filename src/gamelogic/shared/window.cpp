@@ -3,6 +3,7 @@
 #include "gamebase/layout.h"
 #include "gamecore/constants.h"
 #include "gamelogic/shared/money_panel.h"
+#include "gamelogic/shared/title.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "platform/color_layer.h"
 #include "platform/draw/painter.h"
@@ -108,9 +109,7 @@ kxBaseWnd::kxBaseWnd() : Panel(s_desc->layout), m_desc(*s_desc), m_scene(kxWndSc
     add(screen);
     g_Layout.fit(*screen);
 
-    // Keep the title banner at the left edge on screens wider than the design.
-    if (Node* title = find("nodeTitle"))
-        title->setPosition(title->position() - Point{std::max(0.0, g_Layout.offsetX / g_Layout.SCALE_X), 0});
+    hangTitle(*this);
 
     if (m_desc.kind != EWinType::None) {
         auto dark = make<ColorLayer>(Size(), Color{0, 0, 0});

@@ -1,5 +1,7 @@
 #include "gamelogic/story/force_tab.h"
 
+#include "gamelogic/shared/title.h"
+
 namespace kx {
 
 static constexpr double kAside = 740;
@@ -7,6 +9,7 @@ static constexpr double kAside = 740;
 ForceTab::ForceTab(std::string_view layout, kxForceWnd& wnd)
     : Panel(layout), m_wnd(wnd), m_halves{{{get("nodeLeft"), {-kAside, 0}}, {get("nodeRight"), {kAside, 0}}}} {
     setVisible(false);
+    hangTitle(*this);
 }
 
 void ForceTab::fadeIn() {
