@@ -23,7 +23,7 @@ const GamePart kMarquee({.name = "g_Broadcast",
                          .start =
                              [] {
                                  g_panel = overlayPanel("layout/shared/broadcast", Overlay::Marquee);
-                                 g_line = make<kxChatContent>(24, kMaxTextWidth);
+                                 g_line = make<kxChatContent>(20, kMaxTextWidth);
                                  g_panel->get("sc").add(g_line);
                              },
                          .end =
