@@ -3,6 +3,9 @@
 #include "gamebase/fill_text.h"
 #include "platform/draw/pictures.h"
 #include "platform/sprite.h"
+#include "platform/ui/layout.h"
+
+#include <algorithm>
 
 namespace kx {
 namespace {
@@ -45,6 +48,22 @@ Color colorOf(std::string_view value) {
     for (std::size_t i = 0; i < std::size(parts) && 2 * i + 2 <= value.size(); ++i)
         std::from_chars(value.data() + 2 * i, value.data() + 2 * i + 2, parts[i], 16);
     return {parts[0], parts[1], parts[2]};
+}
+
+// Texts in tables and from servers name colours of their own. Those that the palette has a colour for get that one, in
+// its darker form on paper; all others stay.
+Color paletteColor(Color color, bool onPaper) {
+    struct Meaning {
+        std::uint32_t written;
+        std::string_view dark, paper;
+    };
+    static constexpr Meaning meanings[] = {{0x00ff66, "good", "leaf"},  // names, and what a bonus gives
+                                           {0x3cb317, "good", "leaf"},
+                                           {0x61e23e, "good", "leaf"},
+                                           {0xff0000, "number", "seal"}};
+    auto found = std::ranges::find(meanings, color, [](const Meaning& m) { return Color::hex(m.written); });
+    if (found == std::end(meanings)) return color;
+    return layoutColor(onPaper ? found->paper : found->dark).value_or(color);
 }
 
 int faceOf(std::string_view digits) {  // 0: there is no such face
@@ -104,13 +123,15 @@ void RichLabel::setRichString(std::string_view text, Markup markup) {
     m_pieces.clear();
     m_pen = {0, size().height};
     m_lineHeight = m_width = 0;
+    const bool onPaper = m_style.outlineWidth == 0;
     for (const RichSign& sign : parseMarkup(text, markup)) {
         m_lineHeight = markup == Markup::Chat ? m_style.size * kChatLine : m_style.size + kLeading;
         double advance = sign.face ? m_lineHeight : m_style.size * widthOf(sign.character) / 30;
         if (m_pen.x > 0 && m_pen.x + advance > size().width) m_pen = {0, m_pen.y - m_lineHeight};
         if (sign.face) m_pieces.push_back({m_pen, 0, {}, picture(facePath(sign.face))});
         else if (sign.character >= ' ')
-            m_pieces.push_back({m_pen, sign.character, sign.color.value_or(m_style.color), nullptr});
+            m_pieces.push_back(
+                {m_pen, sign.character, sign.color ? paletteColor(*sign.color, onPaper) : m_style.color, nullptr});
         m_pen = m_pen + Point{advance, 0};
         m_width = std::max<double>(m_width, m_pen.x);
     }

@@ -25,8 +25,7 @@ public:
 private:
     static constexpr double kFontSize = 22;
     Node& m_room = get("nodeDesc");
-    RichLabel& m_text =
-        m_room.emplace<RichLabel>(m_room.size(), kFontSize, DefaultFontName, *layoutColor("ink"), false);
+    RichLabel& m_text = m_room.emplace<RichLabel>(m_room.size(), kFontSize, DefaultFontName, *layoutColor("body"));
 };
 
 // The player's log of fights and promotions in the race.

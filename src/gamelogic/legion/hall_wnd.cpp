@@ -34,10 +34,9 @@ struct kxLegionMemItem : PersonRow {
 // One entry of the guild log. A long text shrinks to fit the row.
 class kxLegionLogItem : public Panel {
 public:
-    kxLegionLogItem() : Panel("layout/legion/tb_legionlogitem") { m_text.setOnPaper(); }
+    kxLegionLogItem() : Panel("layout/legion/tb_legionlogitem") {}
 
-    void refresh(const LegionLogEntry& entry, bool striped) {
-        get("spriteStripe").setVisible(striped);
+    void refresh(const LegionLogEntry& entry) {
         get<Label>("lbTime").setText(kxLegionHelp::getLogTime(entry));
         double width = m_text.refresh(kxLegionHelp::getLogText(entry)), room = m_place.size().width;
         double scale = width > room ? room / width : 1;
@@ -121,9 +120,8 @@ struct kxLegionHall_Log : ListPage<GS_LegionAux_LogList_Req, kxLegionLogItem> {
     explicit kxLegionHall_Log(Node& layer) : ListPage(layer, "layout/legion/hall_log") {}
 
     void onData() override {
-        std::vector<std::pair<LegionLogEntry, bool>> lines;
-        for (const LegionLogEntry& entry : kLegionHandler.logList) lines.emplace_back(entry, lines.size() % 2 == 1);
-        m_rows.fill(lines, [](kxLegionLogItem& row, const auto& line) { row.refresh(line.first, line.second); });
+        m_rows.fill(kLegionHandler.logList,
+                    [](kxLegionLogItem& row, const LegionLogEntry& entry) { row.refresh(entry); });
     }
 };
 
