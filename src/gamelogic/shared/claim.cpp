@@ -15,13 +15,14 @@ void ClaimButton::onGo(std::function<void()> go) {
 
 void ClaimButton::refresh(Claim claim, std::string_view opens) {
     bool leads = claim == Claim::Running && m_leads;
-    m_take.setVisible(claim == Claim::Claimable || (claim == Claim::Running && !m_leads));
+    bool ahead = !leads && (claim == Claim::Locked || claim == Claim::Running);
+    m_take.setVisible(claim == Claim::Claimable);
     m_take.setEnabled(claim == Claim::Claimable);
     setDot(m_take, claim == Claim::Claimable);
     m_go.setVisible(leads);
     m_stamp.setVisible(claim == Claim::Claimed);
-    m_lock.setVisible(claim == Claim::Locked);
-    if (claim == Claim::Locked) get<Label>("condition").setText(std::string(opens));
+    m_lock.setVisible(ahead);
+    if (ahead) get<Label>("condition").setText(std::string(opens.empty() ? "未达成" : opens));
 }
 
 static const bool kClaimElement = registerElement("claim", [](const Element&) { return make<ClaimButton>(); });

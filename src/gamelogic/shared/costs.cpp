@@ -66,6 +66,7 @@ void UpgradePane::refresh(std::span<const Gain> gains, std::span<const Award> co
     fillCosts(m_costs, costs, true);  // the currency bar shows what is held
     m_upgrade.setVisible(reason.empty());
     m_reason.setText(reason);
+    if (Node* ground = m_controls.find("highest")) ground->setVisible(!reason.empty());
 }
 
 void UpgradePane::playSuccess() {

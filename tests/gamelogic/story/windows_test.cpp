@@ -68,7 +68,7 @@ TEST_F(StoryWindows, ABoxIsClaimedByItsStars) {
     pass(0.3);
     EXPECT_EQ(text("box3/lbStars"), "5/6");
     EXPECT_TRUE(driver.find("box1/stamp") && !driver.find("box1/take"));
-    EXPECT_FALSE(static_cast<Button*>(driver.find("box3/take"))->enabled());
+    EXPECT_TRUE(driver.find("box3/lock") && !driver.find("box3/take"));
     EXPECT_EQ(tap("box2/take"), R"(gs.force.levelaward {"ForceId":2,"Index":2})");
 }
 

@@ -69,9 +69,10 @@ private:
 
         int now = level(), next = std::min(now + 1, kxHeroSoulUpgradeTable.size());
         get<Label>("levelNow").setText(levelText(now));
-        get<Label>("levelNext").setText(levelText(next));
+        bool top = now == next;
+        get<Label>("levelNext").setText(top ? "" : levelText(next));
+        get("arrow").setVisible(!top);
         get<Button>("upgrade").setTitle(now ? "升级" : "激活");
-        get("lbTop").setVisible(now == next);
         get("lbFree").setVisible(now == 0);
         const HeroSoulUpgrade* paid = paidLevel();
         get("layerCost").setVisible(paid != nullptr);
@@ -84,11 +85,11 @@ private:
                 const HeroSoulUpgrade* row = kxHeroSoulUpgradeTable.getRecord(level);
                 return str(row ? row->*attribute : 0);
             };
-            return UpgradePane::Gain{name, at(now), at(next)};
+            return UpgradePane::Gain{name, at(now), top ? "" : at(next)};
         };
         m_pane.refresh(std::array{gain("攻击", &HeroSoulUpgrade::atk), gain("防御", &HeroSoulUpgrade::def),
                                   gain("血量", &HeroSoulUpgrade::hp)},
-                       paid ? soulCosts(m_place->id, *paid) : std::vector<Award>());
+                       paid ? soulCosts(m_place->id, *paid) : std::vector<Award>(), top ? "将魂已达最高等级" : "");
     }
 
     void touchOnItem() {
