@@ -49,28 +49,46 @@ def slot(s, x, y, w, q, icon, count='', frag=False, level=''):
     if level: s.text(x + w * .12, y + w * .19, max(18, round(w * .18)), level, '#ffffff', 'start')
 
 
-def card(s, x, y, w, k, sur, name, q, stars=0, lv='', seal=None):
-    """Hero card: base, surname, quality rim, kingdom seal, stars, name."""
-    h = round(w * 1.4)
-    s.put('frames/card_' + k, x, y, w, h)
-    s.text(x + w / 2, y + h * .36, w * .56, sur, '#fff3d6', sw=max(4, w * .04))
+def person(k, sur):
+    """The figure whom a surname or a name means."""
+    return next(f for key in (lambda f: f['name'].startswith(sur) and f['kingdom'] == k, lambda f: sur in f['name']) for f in FIG.values() if key(f))
+
+
+def upper_body(s, f, x, y, k):
+    """Head and shoulders, with the neck at a point."""
+    world = puppet.skeleton(f['skeleton']).pose('idle', 0, puppet.dress(f)[2])['head']
+    k /= float(f['scale'] or 1)
+    s.raw('<g transform="translate(%.1f %.1f) scale(%.3f)">%s</g>' % (x - world[4] * k * float(f['scale'] or 1), y - world[5] * k * float(f['scale'] or 1), k, puppet.draw(f, 'idle', 0, False)))
+
+
+def sign(s, x, y, w, t, tint=None):
+    s.put('frames/seal', x, y, w, tint=tint)
+    s.text(x + w / 2, y + w * .47, w * .64, t, '#ffe9c9', stroke=None)
+
+
+def card(s, x, y, w, k, sur, name, q, stars=0, lv='', grey=False):
+    """Hero card: his face, the kingdom's seal, the rim of his rarity, level, stars, name."""
+    h, u = round(w * 1.4), w / 122
+    s.raw('<svg x="%s" y="%s" width="%s" height="%s" viewBox="0 0 240 336">' % (x + 2 * u, y + 3 * u, 118 * u, 165 * u))
+    s.put('frames/card_' + k, 0, 0, 240, 336)
+    upper_body(s, person(k, name.split('+')[0] or sur), 112, 170, 2.5)
+    s.put('frames/card_foot', 0, 0, 240, 336)
+    s.raw('</svg>')
     s.nine('frames/rim_' + q, x, y, w, h) if w >= 110 else s.put('frames/rim_' + q, x, y, w, h)
-    kw = w * .25
-    s.put('frames/seal', x + w * .045, y + w * .045, kw)
-    s.text(x + w * .045 + kw / 2, y + w * .045 + kw * .47, kw * .62, {'wei': '魏', 'shu': '蜀', 'wu': '吴', 'qun': '群'}[k], '#ffe9c9', stroke=None)
-    if lv: s.text(x + w * .9, y + w * .17, max(18, w * .16), lv, '#ffffff', 'end')
-    for i in range(stars):
-        d = w * .155
-        s.put('frames/star', x + w / 2 + (i - (stars - 1) / 2) * d * .92 - d / 2, y + h * .655, d)
-    if name: s.text(x + w / 2, y + h * .87, max(18, w * .175), name, QUALITY[q][0])
+    sign(s, x + 7 * u, y + 7 * u, 28 * u, {'wei': '魏', 'shu': '蜀', 'wu': '吴', 'qun': '群'}[k])
+    if lv: s.text(x + w - 11 * u, y + 20 * u, 20 * u, lv, '#ffffff', 'end')
+    for i in range(stars): s.put('frames/star', x + w / 2 + ((i - (stars - 1) / 2) * 16.6 - 9) * u, y + 113 * u, 18 * u)
+    if name: s.text(x + w / 2, y + 146 * u, 21 * u, name, QUALITY[q][0])
     return h
 
 
 def head(s, x, y, w, k, sur, q, lv=''):
-    """Square portrait: the card's middle."""
-    c = QUALITY[q]
-    s.raw('<svg x="%s" y="%s" width="%s" height="%s" viewBox="0 0 240 240" preserveAspectRatio="none"><use href="#%s"/></svg>' % (x + 3, y + 3, w - 6, w - 6, s.piece('frames/card_' + k)[0]))
-    s.text(x + w / 2, y + w * .49, w * .58, sur, '#fff3d6', sw=max(4, w * .05))
+    """Square portrait."""
+    _, bw, bh = s.piece('frames/bust_' + k)
+    s.raw('<svg x="%s" y="%s" width="%s" height="%s" viewBox="0 0 %s %s">' % (x + 3, y + 3, w - 6, w - 6, bw, bh))
+    s.put('frames/bust_' + k, 0, 0, bw, bh)
+    upper_body(s, person(k, sur), 62 * bw / 128, 93 * bw / 128, 1.55 * bw / 128)
+    s.raw('</svg>')
     s.put('frames/rim_' + q, x, y, w)
     if lv: s.text(x + w * .9, y + w * .82, max(17, w * .19), lv, '#ffffff', 'end')
 
@@ -79,7 +97,7 @@ def stars(s, x, y, d, n, of=5, gap=.94):
     for i in range(of): s.put('frames/star' if i < n else 'frames/star_empty', x + i * d * gap, y, d)
 
 
-def dot(s, x, y, d=26): s.put('frames/red_dot', x - d / 2, y - d / 2, d)
+def dot(s, x, y, d=20): s.put('frames/red_dot', x - d / 2, y - d / 2, d)
 
 
 def veil(s, op=.6): s.raw('<rect width="1480" height="720" fill="#120905" opacity="%s"/>' % op)
@@ -164,22 +182,25 @@ def story():
         s.nine('frames/name_plate', x - 62, y + 62, 124, 42, tint='#b0a89c' if st == 'locked' else None)
         s.text(x, y + 82, 22, t, TITLE if st != 'locked' else '#d8d0c4')
         if st == 'passed': stars(s, x - 39, y + 102, 28, 3, 3)
-    P('map/here', 760, 196, 80); s.text(800, 236, 38, '刘', '#8b2118', stroke=None)
+    P('map/here', 760, 196, 80); s.text(800, 236, 38, '战', '#8b2118', stroke=None)
     # frame of the screen
     s.nine('frames/title', -8, 4, 400, 80); s.text(176, 42, 34, '第三章  讨董', TITLE)
     money(s, 776, 20, 'rice', '96/120'); money(s, 976, 20, 'gold', '128.6万'); money(s, 1176, 20, 'diamond', '3,250'); s.put('frames/close', 1392, 4)
     # chapter's stars and chests
-    s.nine('frames/tooltip', 20, 596, 610, 112)
+    s.nine('frames/tooltip', 24, 532, 604, 176)
+    s.put('icons/chest_gold', 46, 544, 48); s.text(112, 556, 20, '通过第三章可得', LABEL, 'start'); s.text(112, 581, 20, '诸葛亮', NUM, 'start')
+    s.text(380, 569, 20, '将魂殿', '#ff9c3a', 'start'); s.text(444, 569, 20, '完成第四章解锁', BODY, 'start')
+    s.nine('frames/divider', 44, 594, 564, 20)
     s.put('frames/star', 38, 622, 58); s.text(100, 653, 30, '18/24', NUM, 'start')
     s.nine('frames/bar', 200, 648, 384, 26); s.nine('frames/bar_gold', 204, 652, 282, 18)
     for i, (c, n_) in enumerate((('chest_wood_open', 8), ('chest_red', 16), ('chest_gold', 24))):
         xx = 200 + 384 * (i + 1) / 3 - (12 if i == 2 else 0)
-        if i == 1: s.put('frames/glow', xx - 56, 584, 112)
         s.put('icons/' + c, xx - 30, 606, 60); s.text(xx, 688, 20, str(n_), BODY)
         if i == 1: dot(s, xx + 26, 612)
     # the chosen town
     s.nine('frames/popup', 1010, 480, 446, 228)
     s.text(1233, 526, 30, '汜水关', TITLE)
+    s.put('frames/glow', 1230, 560, 230, 160, op=.8)
     s.text(1046, 590, 22, '守将', LABEL, 'start'); s.text(1104, 590, 24, '华雄  Lv.38', BODY, 'start')
     s.text(1046, 626, 22, '战力', LABEL, 'start'); s.text(1104, 626, 24, '82,400', GOOD, 'start')
     s.text(1046, 662, 22, '消耗', LABEL, 'start'); s.put('icons/rice', 1100, 646, 32); s.text(1138, 662, 24, '6', BODY, 'start')
@@ -435,12 +456,12 @@ def heroes():
         if i == 0: s.nine('frames/select', x - 7, y - 7, 136, 185)
         if i in (4, 7): dot(s, x + 118, y + 4)
     s.text(206, 490, 22, '未拥有', LABEL, 'start'); s.nine('frames/divider', 282, 480, 696, 20)
-    for i, (c, nm, hv) in enumerate((('孟', '孟获', '12/30'), ('祝', '祝融', '8/30'), ('严', '严颜', '26/30'), ('廖', '廖化', '3/20'), ('王', '王平', '0/20'), ('糜', '糜竺', '0/20'))):
+    for i, (c, nm, hv) in enumerate((('关', '关平', '12/30'), ('关', '关银屏', '8/30'), ('刘', '刘禅', '26/30'), ('张', '张星彩', '3/20'), ('黄', '黄月英', '0/20'), ('水', '水镜', '0/20'))):
         x = 204 + i * 130
         s.raw('<svg x="%d" y="508" width="122" height="166" viewBox="0 0 122 166">' % x)
-        card(s, 0, 0, 122, 'shu', c, '', 'white')
+        card(s, 0, 0, 122, 'shu', c, nm, 'white')
         s.raw('<rect x="4" y="4" width="114" height="162" rx="8" fill="#120905" opacity=".62"/></svg>')
-        s.text(x + 61, 646, 22, hv, LABEL); s.put('frames/lock', x + 86, 514, 28)
+        s.text(x + 61, 632, 22, hv, LABEL)
     # the chosen one
     s.nine('frames/paper', 1000, 118, 414, 340)
     fig(s, 'Guanyu', 1196, 444, 1.62)
@@ -456,18 +477,67 @@ def heroes():
     s.png(REPO + '/docs/mocks/9_heroes.png')
 
 
+# ---------------------------------------------------------------- 14
+def hero():
+    """One hero: what he wears, and the page on which he grows."""
+    s = Scene(1480, 720)
+    stages.preview(s, 8002)
+    s.nine('frames/title', -8, 4, 316, 80); s.text(136, 42, 38, '武 将', TITLE, space=6)
+    for i, (ic, t) in enumerate((('hero_soul', '1,240'), ('gold', '128.6万'), ('diamond', '3,250'))): money(s, 776 + i * 200, 20, ic, t)
+    s.put('frames/close', 1392, 4)
+    s.nine('frames/tooltip', 6, 90, 124, 620)
+    for i, (c, q, lv) in enumerate((('关', 'red', '60'), ('诸', 'orange', '60'), ('赵', 'red', '60'), ('张', 'red', '58'), ('刘', 'gold', '58'), ('马', 'gold', '55'))):
+        head(s, 24, 102 + i * 100, 88, 'shu', c, q)
+        s.text(106, 118 + i * 100, 18, lv, '#ffffff', 'end')
+        if i == 0: s.nine('frames/select', 17, 95, 102, 102)
+        if i == 4: dot(s, 110, 104 + i * 100)
+    # he stands on lit paper between his pieces
+    s.nine('frames/paper', 238, 182, 306, 382)
+    fig(s, 'Guanyu', 391, 548, 1.75)
+    s.nine('frames/tooltip', 142, 90, 498, 82)
+    sign(s, 160, 112, 38, '蜀'); s.text(391, 116, 30, '关羽+2', QUALITY['red'][0]); stars(s, 317, 136, 30, 5)
+    for i, (q, ic) in enumerate((('red', 'weapon_3'), ('gold', 'helmet_3'), ('gold', 'armour_3'), ('purple', 'belt'), ('gold', 'boots_3'), ('purple', 'ring_2'))):
+        slot(s, 146 if i % 2 == 0 else 550, 186 + i // 2 * 96, 88, q, ic, level='46')
+    s.put('frames/up', 204, 190, 22)
+    s.nine('frames/tooltip', 142, 576, 498, 56)
+    s.text(166, 604, 26, 'Lv.60', BODY, 'start'); s.text(286, 604, 22, '战力', LABEL, 'start'); s.text(338, 604, 30, '86420', NUM, 'start'); s.text(494, 604, 22, '速度', LABEL, 'start'); s.text(546, 604, 24, '164', BODY, 'start')
+    button(s, 146, 640, 156, 66, 'quiet', '一键卸下', 24); button(s, 312, 640, 156, 66, 'quiet', '装备互换', 24); button(s, 478, 640, 160, 66, 'gold', '一键穿戴', 26)
+    # the page
+    s.nine('frames/window', 652, 86, 820, 626)
+    for i, t in enumerate(('升 级', '技 能', '进 阶', '升 星', '修 炼', '缘 分')):
+        on = i == 0
+        s.nine('frames/tab_side_' + ('on' if on else 'off'), 684, 118 + i * 86, 136, 80)
+        s.text(752, 158 + i * 86, 27, t, DARK if on else '#e6d3ad', stroke=None if on else '#2a160c')
+    dot(s, 812, 126 + 3 * 86)
+    s.text(1134, 140, 24, '义薄云天，一骑当千', TITLE)
+    for i, (k, v, g) in enumerate((('武力', '1286', '12.4'), ('智力', '702', '6.8'), ('体力', '1042', '10.1'))):
+        x = 834 + i * 203
+        s.nine('frames/inset', x, 164, 194, 118)
+        s.text(x + 97, 190, 22, k, LABEL); s.text(x + 97, 224, 32, v, NUM); s.text(x + 97, 258, 20, '成长 ' + g, LABEL)
+    s.nine('frames/inset', 834, 292, 600, 204)
+    for i, (k, v) in enumerate((('攻击', '8420'), ('血量', '18420'), ('物理防御', '3206'), ('法术防御', '2874'), ('暴击', '12%'), ('抗暴', '8%'), ('命中', '96%'), ('闪避', '6%'))):
+        x, y = 858 + i % 2 * 296, 320 + i // 2 * 50
+        s.text(x, y, 22, k, LABEL, 'start'); s.text(x + 252, y, 24, v, BODY, 'end')
+    for x, kind, t, c in ((874, 'gold', '升1级', '1200'), (1174, 'red', '升10级', '12000')):
+        if kind == 'red': s.put('frames/glow', x - 40, 540, 300, 170, op=.7)
+        s.put('icons/hero_soul', x + 52, 510, 34); s.text(x + 92, 528, 24, c, GOOD, 'start')
+        button(s, x, 594, 220, 78, kind, t, 30)
+    s.png(REPO + '/docs/mocks/14_hero.png')
+
+
 # ---------------------------------------------------------------- 10
 BUILDING = {'HeroSoul': '将魂殿', 'CityLord': '王城', 'Kuafu': '边关', 'Smithy': '熔炼坊', 'Tech': '兵法阁', 'Rank': '群英碑', 'Bar': '酒馆', 'Shop': '商铺', 'Arena': '演武场', 'Legion': '军团'}
 
 
 def round_entry(s, x, y, icon, text, red=False, d=76):
     """Round button with its name below: 76 wide, 96 high."""
+    s.put('frames/caption', x + 8, y + d - 2, 60)
     s.put('frames/round', x, y, d); s.put('icons/' + icon, x + d * .21, y + d * .19, d * .58)
     s.text(x + d / 2, y + d + 10, 20, text, BODY)
-    if red: dot(s, x + d - 8, y + 10)
+    if red: dot(s, x + d - 9, y + 9)
 
 
-def main_city(name='10_city', scroll=1000, walkers=(('Zhugeliang', 254, 0, '卧龙岗上'), ('Guanyu', 592, 0, '云长在此'), ('Xiaoqiao', 1034, 1, '江东小乔')), locked='Rank', red=('Bar', 'Arena')):
+def main_city(name='10_city', scroll=1000, walkers=(('Zhugeliang', 254, 0, '卧龙岗上'), ('Guanyu', 592, 0, '云长在此'), ('Xiaoqiao', 1034, 1, '江东小乔')), locked='Rank', red=('Bar',)):
     """What the player sees after entering; the name plates stand in one row below all doors."""
     s = Scene(1480, 720)
     city.city_view(s, scroll)
@@ -484,6 +554,7 @@ def main_city(name='10_city', scroll=1000, walkers=(('Zhugeliang', 254, 0, '卧�
     for who, x, f, t in walkers:
         fig(s, who, x, 610, .66, bool(f), 'run', .16)
         s.text(x, 493, 20, t, BODY)
+    s.put('frames/ledge', -100, 590, 1680, 130)
     # the player
     s.nine('frames/tooltip', 54, 12, 350, 92)
     head(s, 12, 8, 100, 'shu', '刘', 'gold', '36')
@@ -499,16 +570,17 @@ def main_city(name='10_city', scroll=1000, walkers=(('Zhugeliang', 254, 0, '卧�
     s.text(344, 147, 22, '0/1', LABEL, 'end'); s.put('frames/chevron', 362, 128, 24, 38)
     # money, and what happens these days
     for i, (ic, t) in enumerate((('rice', '96/120'), ('gold', '128.6万'), ('diamond', '3,250'))): money(s, 888 + i * 200, 20, ic, t)
-    for i, (ic, t, r_) in enumerate((('mail', '邮件', 1), ('friends', '好友', 0), ('boss', '首领', 0), ('gifts', '礼包', 1), ('sign_in', '签到', 1), ('activities', '活动', 0))):
+    for i, (ic, t, r_) in enumerate((('mail', '邮件', 1), ('horn', '公告', 0), ('gifts', '礼包', 0), ('activities', '活动', 0), ('dice', '精彩', 0), ('treasure', '首充', 0))):
         round_entry(s, 1392 - i * 88, 74, ic, t, r_)
     # growth on the left, fights on the right
-    for i, (ic, t, r_) in enumerate((('heroes', '武将', 1), ('formation', '布阵', 0), ('bag', '背包', 0), ('smelting', '熔炼', 0), ('souls', '将魂', 1))):
+    for i, (ic, t, r_) in enumerate((('heroes', '武将', 1), ('formation', '布阵', 0), ('bag', '背包', 0), ('friends', '好友', 0))):
         round_entry(s, 12 + i * 88, 614, ic, t, r_)
-    for i, (ic, t, r_) in enumerate((('explore', '探索', 0), ('arena_honour', '竞技', 1), ('trial', '试炼', 0), ('tower', '闯塔', 0))):
+    for i, (ic, t, r_) in enumerate((('trial', '挑战', 0), ('arena_honour', '竞技', 0), ('tasks', '任务', 0), ('explore', '探索', 0))):
         round_entry(s, 878 + i * 88, 614, ic, t, r_)
+    s.put('frames/glow', 1180, 560, 344, 200, op=.8)  # the only thing that glows
     s.nine('frames/button_red', 1236, 606, 232, 108)
     s.text(1352, 640, 42, '出 征', '#fff4d8')
-    s.text(1340, 680, 20, '第三章', TITLE, 'end'); s.put('frames/star', 1350, 667, 25); s.text(1380, 680, 20, '18/24', TITLE, 'start'); dot(s, 1456, 616)
+    s.text(1340, 680, 20, '第三章', TITLE, 'end'); s.put('frames/star', 1350, 667, 25); s.text(1380, 680, 20, '18/24', TITLE, 'start')
     # latest chat message
     s.nine('frames/strip', 474, 666, 384, 42); s.put('icons/chat', 486, 669, 36)
     s.text(530, 687, 20, '世界', NUM, 'start'); s.text(576, 687, 20, '云长在此：今晚同去讨董！', BODY, 'start')
@@ -640,7 +712,7 @@ def recruit():
     W_, P_ = 158, 182
     X = lambda i: 740 - 2 * P_ - W_ / 2 + i % 5 * P_
     Y = lambda i: 112 + i // 5 * 240
-    draws = (('shu', '廖', '廖化', 'blue', 2), ('wei', '荀', '荀彧', 'purple', 3), ('green', 'gem_green', '翠玉', '2'), ('shu', '赵', '赵云', 'gold', 4), ('wu', '丁', '丁奉', 'blue', 2),
+    draws = (('shu', '徐', '徐庶', 'blue', 2), ('wei', '荀', '荀彧', 'purple', 3), ('green', 'gem_green', '翠玉', '2'), ('shu', '赵', '赵云', 'gold', 4), ('wu', '丁', '丁奉', 'blue', 2),
              ('blue', 'exp_book', '经验兵书', '5'), ('qun', '貂', '貂蝉', 'gold', 4), ('wu', '凌', '凌统', 'purple', 3), ('qun', '陈', '陈宫', 'blue', 2), ('purple', 'hero_soul', '张辽将魂', '10'))
     for i, d in enumerate(draws):
         if d[3] == 'gold': s.put('frames/rays', X(i) + W_ / 2 - 200, Y(i) + 110 - 200, 400)
@@ -705,5 +777,5 @@ def chat():
 
 
 if __name__ == '__main__':
-    k = sys.argv[1:] or ['login', 'story', 'formation', 'victory', 'shop', 'upgrade', 'tasks', 'rankings', 'heroes', 'main_city', 'city_ends', 'battle', 'recruit', 'chat']
+    k = sys.argv[1:] or ['login', 'story', 'formation', 'victory', 'shop', 'upgrade', 'tasks', 'rankings', 'heroes', 'hero', 'main_city', 'city_ends', 'battle', 'recruit', 'chat']
     for f in k: globals()[f]()
