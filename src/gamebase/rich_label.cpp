@@ -51,7 +51,7 @@ Color colorOf(std::string_view value) {
 }
 
 // Texts in tables and from servers name colours of their own. Those that the palette has a colour for get that one, in
-// its darker form on paper; all others stay.
+// its darker form on paper. All others stay, but become lighter where they would be lost on lacquer.
 Color paletteColor(Color color, bool onPaper) {
     struct Meaning {
         std::uint32_t written;
@@ -62,8 +62,11 @@ Color paletteColor(Color color, bool onPaper) {
                                            {0x61e23e, "good", "leaf"},
                                            {0xff0000, "number", "seal"}};
     auto found = std::ranges::find(meanings, color, [](const Meaning& m) { return Color::hex(m.written); });
-    if (found == std::end(meanings)) return color;
-    return layoutColor(onPaper ? found->paper : found->dark).value_or(color);
+    if (found != std::end(meanings)) return layoutColor(onPaper ? found->paper : found->dark).value_or(color);
+    constexpr int kLost = 110;
+    if (onPaper || color.greyed().r >= kLost) return color;
+    auto lighter = [](int part) { return static_cast<std::uint8_t>((part + 255) / 2); };
+    return {lighter(color.r), lighter(color.g), lighter(color.b), color.a};
 }
 
 int faceOf(std::string_view digits) {  // 0: there is no such face
