@@ -4,7 +4,7 @@
 namespace kx {
 
 // Fits layouts, which are designed for 1480 x 720, to the screen: scaled uniformly and centred. A narrower screen gets
-// black bars above and below, a wider one margins at its sides.
+// bars above and below, a wider one margins at its sides.
 class kxLayout {
 public:
     static constexpr int DESIGN_WIDTH = 1480, DESIGN_HEIGHT = 720;
@@ -15,7 +15,7 @@ public:
 
     bool isWHRatio4_3() const { return bWHRatio4_3; }                          // narrow
     bool isWHRate2() const { return bWHRate2; }                                // extra wide
-    double fullScreenWndOffsetY() const { return bWHRatio4_3 ? offsetY : 0; }  // height of a black bar
+    double fullScreenWndOffsetY() const { return bWHRatio4_3 ? offsetY : 0; }  // height of a bar
 
     // Keeps a full-screen node scaled to the screen and centred.
     void fit(Node& screen);
@@ -35,7 +35,7 @@ inline kxLayout g_Layout;
 Ref<Node> loadLayoutFile(std::string_view path);
 
 namespace kxUtil {
-// The size of the screen without the black bars.
+// The size of the screen without the bars.
 inline Size getScreenSize() {
     return {g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT - 2 * g_Layout.fullScreenWndOffsetY()};
 }

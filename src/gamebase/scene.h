@@ -7,7 +7,7 @@ namespace kx {
 class kxScene : public Node {
 public:
     kxScene();
-    void addUpDownBorder();  // the black bars of narrow screens; they swallow touches
+    void addUpDownBorder();  // the theatre around the picture of narrow screens; it swallows touches
     void addTouchEffect();   // a spark wherever a finger is lifted
 };
 

@@ -50,7 +50,7 @@ TEST_F(ScreenTest, FitsTheDesignToEveryShape) {
     }
 }
 
-TEST_F(ScreenTest, BlackBarsLetNoTouchThrough) {
+TEST_F(ScreenTest, TheTheatreLetsNoTouchThrough) {
     show({1280, 960});
     int taps = 0;
     struct Below : TouchTarget {
