@@ -24,6 +24,7 @@ enum GameEvent : std::uint8_t {
     Event_Select_Server,
     Event_Update_RoleCreate,
     // Player model
+    Event_Update_GameData,  // all of it, after a reconnection or at the turn of the day
     Event_Update_BaseInfo,
     Event_Update_Money,
     Event_Update_Diamond,
@@ -36,6 +37,7 @@ enum GameEvent : std::uint8_t {
     // Feature records
     Event_Update_ArenaCombatList,
     Event_Update_ArenaInfo,
+    Event_Update_ArenaRecords,
     Event_Update_BgzInfo,
     Event_Update_BgzPassAward,
     Event_Update_Force,
@@ -167,13 +169,11 @@ enum GameEvent : std::uint8_t {
     Event_Peerage_Appoint_Ack,
     Event_Peerage_Data_Ack,
     Event_RankAward_Ack,
-    Event_GS_Arena_RecordList_Ack,
     // Shops, VIP, activities and operations
     Event_ShopBuy_Ack,
     Event_Vip_DailyAward_Ack,
     Event_Vip_LevelPack_Ack,
     Event_VipHero_Ack,
-    Event_VipHeroBox_Ack,
     Event_VipHeroHide_Ack,
     Event_Activity_Ack,
     Event_Activity_Bar50_Ack,

@@ -48,7 +48,7 @@ std::span<const Weak<Node>> Touches::claims(int id) const {
 }
 
 void Touches::began(int id, Point at) {
-    if (!m_enabled || stage().changingScene() || finger(id)) return;
+    if (!enabled() || stage().changingScene() || finger(id)) return;
     m_fingers.push_back({{id, at, at, at}, {}});
     for (auto& [node, priority] : candidates(at)) {
         if (!node->touch() || !node->onStage()) continue;  // an earlier handler removed it
@@ -104,7 +104,7 @@ void Touches::cancelAll() {
 }
 
 void Touches::wheel(Point at, double up) {
-    if (!m_enabled || stage().changingScene()) return;
+    if (!enabled() || stage().changingScene()) return;
     for (auto& [node, priority] : candidates(at)) {
         bool used = false;
         if (node->touch()) guarded([&] { used = node->touch()->wheel(at, up); });
@@ -112,9 +112,10 @@ void Touches::wheel(Point at, double up) {
     }
 }
 
-void Touches::setEnabled(bool on) {
-    m_enabled = on;
-    if (!on) cancelAll();
+TouchLock::TouchLock() {
+    ++stage().touches().m_locks;
+    stage().touches().cancelAll();
 }
+TouchLock::~TouchLock() { --stage().touches().m_locks; }
 
 }  // namespace kx

@@ -47,11 +47,10 @@ public:
     // The nodes that have claimed a running touch.
     std::span<const Weak<Node>> claims(int id) const;
 
-    // While disabled, no touch begins, and running ones end as cancelled. The last call counts.
-    void setEnabled(bool on);
-    bool enabled() const { return m_enabled; }
+    bool enabled() const { return m_locks == 0; }
 
 private:
+    friend class TouchLock;
     struct Finger {
         Touch touch;
         std::vector<Weak<Node>> claims;
@@ -65,8 +64,16 @@ private:
     Finger* finger(int id);
     template<class Call> void tell(Finger, Call);
 
-    bool m_enabled = true;
+    int m_locks = 0;
     std::vector<Finger> m_fingers;
+};
+
+// While one exists, no touch begins; those that are running end as cancelled. Each holder lifts only its own lock.
+class TouchLock {
+public:
+    TouchLock();
+    ~TouchLock();
+    TouchLock(const TouchLock&) = delete;
 };
 
 }  // namespace kx

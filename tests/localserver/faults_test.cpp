@@ -53,7 +53,7 @@ TEST_F(ServerTest, MalformedAnswersDoNoHarm) {
         seconds(1);
         EXPECT_EQ(ready - before, std::string_view(nonsense) == "twice" ? 2 : 0);
         servers->game.trouble = {};
-        ASSERT_TRUE(until([&] { return inGame(); }, 30));
+        ASSERT_TRUE(until([&] { return inGame() && g_PendingRequests.empty(); }, 30));
         EXPECT_TRUE(answers());
         EXPECT_TRUE(stage().touches().enabled());
     }
@@ -74,12 +74,13 @@ TEST_F(ServerTest, ARefusedKickIsNotRetried) {
 
 TEST_F(ServerTest, LateAnswersComeOutOfOrder) {
     ASSERT_TRUE(enterWithRole("玄德"));
-    servers->game.trouble.delay = 12;
-    send(RS_Role_Ready_Req{});
+    servers->game.trouble.delay = 8;
+    send(GS_Game_Data_Req{});
     seconds(1);
     servers->game.trouble.delay = 0;
     EXPECT_TRUE(answers());
-    EXPECT_TRUE(until([&] { return ready == 2; }, 20));
+    EXPECT_TRUE(isAwaited<GS_Game_Data_Req>());
+    EXPECT_TRUE(until([] { return !isAwaited<GS_Game_Data_Req>(); }, 9));
     EXPECT_TRUE(inGame());
     EXPECT_TRUE(toasts.empty() || toasts.back() != "服务器连接失败.") << "another answer ended the wait";
 }

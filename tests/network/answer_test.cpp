@@ -14,6 +14,7 @@
 namespace kx {
 
 struct TestShop {
+    static constexpr GameEvent event = Event_Update_Shop;
     int Level = 0;
     std::vector<int> Goods;
 };
@@ -26,7 +27,7 @@ Held g_first, g_second;
 bool g_raised = false;
 
 Step note(const char* what) {
-    return [what](const Answer& answer) { g_done.push_back(str(what, answer.wished ? " wished" : "")); };
+    return [what](const Answer& answer) { g_done.push_back(str(what, answer.wished() ? " wished" : "")); };
 }
 
 // Notes how the gold changes, and which new hero is shown.
@@ -64,8 +65,7 @@ ANSWER(GS_Activity_LuckyDiamond_Ack, hold(g_second))
 namespace {
 
 TEST_F(AnswerTest, StepsRunInOrderAndOneThatThrowsStopsNoOther) {
-    sendMessage(MSG_ID::GS_Shop_Data_Req, "{}", Wish::Window);
-    sendMessage(MSG_ID::GS_Shop_Data_Req, "{}", Wish::AsBefore);
+    g_PendingRequests.add({MSG_ID::GS_Shop_Data_Req, "{}", Wish::Window});
     receive(MSG_ID::GS_Shop_Data_Ack, R"({"TestShop":{"Level":3,"Goods":[1,2]}})");
     receive(MSG_ID::GS_Shop_Data_Ack, "{}");
     EXPECT_EQ(g_done, std::vector<std::string>({"before wished", "after wished", "before", "after"}));
@@ -88,6 +88,36 @@ TEST_F(AnswerTest, RecordsComeFromTheSnapshotAndFromAnswers) {
     EXPECT_EQ(g_done, std::vector<std::string>({"gold 9", "hero 8", "gold 8"}));
 }
 
+TEST_F(AnswerTest, EachChangedRecordIsAnnouncedOnceAfterTheLastStep) {
+    registerEvent(*listener, Event_Update_Shop, [] { g_done.push_back(str("shop ", gameData<TestShop>()->Level)); });
+    receive(MSG_ID::GS_Shop_Data_Ack, R"({"TestShop":{"Level":3}})");
+    EXPECT_EQ(g_done, std::vector<std::string>({"before", "after", "shop 3"}));
+    g_done.clear();
+    auto snapshot = JsonDoc::parse(R"({"TestShop":{"Level":4},"MoneyList":[]})");
+    updateGameData(*snapshot, snapshot->root());
+    EXPECT_EQ(g_done, std::vector<std::string>({"gold 0", "shop 4"}));
+    snapshot = JsonDoc::parse(R"({"MoneyList":[]})");
+    updateGameData(*snapshot, snapshot->root());
+    EXPECT_EQ(gameData<TestShop>()->Level, 4) << "a snapshot replaces what it holds and nothing else";
+}
+
+TEST_F(AnswerTest, ARequestIsPendingUntilItsAnswerOrItsRefusal) {
+    PendingRequests pending;
+    EXPECT_TRUE(pending.add({MSG_ID::GS_Shop_Buy_Req, "1"}));
+    EXPECT_TRUE(pending.add({MSG_ID::GS_Shop_Buy_Req, "2", Wish::Data, 5}));
+    EXPECT_FALSE(pending.add({MSG_ID::GS_Shop_Buy_Req, "1", Wish::Window})) << "a second tap";
+    auto first = pending.take(MSG_ID::GS_Shop_Buy_Req);
+    EXPECT_EQ(first->record, "1");
+    EXPECT_EQ(first->wish, Wish::Window);
+    EXPECT_TRUE(pending.add({MSG_ID::GS_Shop_Buy_Req, "1", Wish::Data, 12})) << "works again after the answer";
+    EXPECT_FALSE(pending.isOverdue(15));
+    EXPECT_TRUE(pending.isOverdue(15.1));
+
+    g_PendingRequests.add({MSG_ID::GS_Shop_Buy_Req, "{}"});
+    receive(MSG_ID::ErrorCode_Ack, str("{\"RetCode\":31303,\"ReqMsgId\":", int(MSG_ID::GS_Shop_Buy_Req), "}"));
+    EXPECT_TRUE(g_PendingRequests.empty());
+}
+
 TEST_F(AnswerTest, HeldAnswersNeverBringBackOldTotals) {
     receive(MSG_ID::GS_Activity_Turntable_Ack, gold(1));
     receive(MSG_ID::GS_Activity_LuckyDiamond_Ack, gold(2));
@@ -101,10 +131,10 @@ TEST_F(AnswerTest, HeldAnswersNeverBringBackOldTotals) {
     g_done.clear();
     receive(MSG_ID::GS_Activity_Turntable_Ack, gold(4));
     receive(MSG_ID::GS_Activity_Turntable_Ack, gold(5));
-    EXPECT_EQ(g_done, std::vector<std::string>({"gold 4", "hero 4"})) << "a new one finishes the one before";
+    EXPECT_EQ(g_done, std::vector<std::string>({"hero 4", "gold 4"})) << "a new one finishes the one before";
     receive(MSG_ID::GS_Shop_Buy_Ack, gold(6));
     EXPECT_EQ(g_done.back(), "gold 6");
-    EXPECT_EQ(g_done.size(), 4u);
+    EXPECT_EQ(g_done.size(), 3u) << "both changes are announced at once";
     g_first.finish();
 }
 

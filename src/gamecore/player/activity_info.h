@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 #include "gamecore/player/game_data.h"
 
@@ -114,6 +115,7 @@ struct RebateAwardInfo {
 RECORD(RebateAwardInfo, RechargeRebate, Login7Rebate)
 
 struct ActivityInfo {
+    static constexpr GameEvent event = Event_Activity_Ack;
     std::shared_ptr<const OnlineGift> OnlineAward{};  // null: all have been claimed
     std::optional<DailySignInfo> DailySign{};
     DailyTiliInfo DailyTili{};

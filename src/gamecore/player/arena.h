@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/role_info.h"
@@ -6,6 +7,7 @@
 namespace kx {
 
 struct ArenaInfo {  // the player's place in the arena
+    static constexpr GameEvent event = Event_Update_ArenaInfo;
     int Rank = 0, BestRank = 0;
     int CombatCount = 0, DailyCount = 0;  // fought today; allowed
     int ResetCount = 0;                   // resets bought today
@@ -17,6 +19,9 @@ struct ArenaPlayer {
     kx::RoleBaseInfo RoleBaseInfo;
 };
 RECORD(ArenaPlayer, Rank, RoleBaseInfo)
+struct ArenaPlayerList : std::vector<ArenaPlayer> {  // the opponents on offer
+    static constexpr GameEvent event = Event_Update_ArenaCombatList;
+};
 
 struct ArenaRecord {   // a past fight, from the player's side
     std::string UUID;  // the key for requesting its statistics
@@ -26,24 +31,25 @@ struct ArenaRecord {   // a past fight, from the player's side
     kx::RoleBaseInfo RoleBaseInfo;  // the other player
 };
 RECORD(ArenaRecord, UUID, Result, ChangeRank, RecordTm, RoleBaseInfo)
+struct ArenaRecordList : std::vector<ArenaRecord> {
+    static constexpr GameEvent event = Event_Update_ArenaRecords;
+};
 
-// The arena's opponents and the results of the player's last fights.
+struct ArenaOutcome {                  // of the last fight
+    int oldRank = 0, oldBestRank = 0;  // before it
+    std::vector<Award> AwardList;
+};
+RECORD(ArenaOutcome, oldRank, oldBestRank, AwardList)
+
+// Answers queries on the arena's records.
 class kxArenaHandler {
 public:
-    // Each of these logs a missing field and keeps the old value.
-    void updateArenaInfo(JsonView record, bool keepOld = false);
-    void updateArenaPlayerList(JsonView list);
-    void updateAwardListData(JsonView list);
-    void updateRecordListData(JsonView list);
-
+    std::vector<ArenaPlayer> ranking() const;     // the opponents and the player, best rank first
+    std::vector<ArenaRecord> lastFights() const;  // the latest first
     bool hasArenaCanFight() const;
     bool hasRedPoint() const;
 
-    std::vector<ArenaPlayer> PlayerList;  // the opponents and the player, best rank first
-    std::vector<Award> AwardList;         // of the last fight
-    std::vector<ArenaRecord> RecordList;  // the latest first
-    int oldRank = 0, oldBestRank = 0;     // before the last fight
-    bool recordNotify = false;            // there are unseen records
+    bool recordNotify = false;  // there are unseen records
 };
 inline Member<kxArenaHandler> kArenaHandler;
 

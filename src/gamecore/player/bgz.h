@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 #include "gamecore/player/member.h"
 
@@ -19,6 +20,7 @@ RECORD(BgzRoad::Guard, HeadId)
 RECORD(BgzRoad, Road, State, NpcInfo)
 
 struct BgzInfo {
+    static constexpr GameEvent event = Event_Update_BgzInfo;
     int Level = 0, MapStep = 0;              // floors passed, and stages of the present one
     std::array<int, kBgzStages> MapClue{};   // the right road of each stage; 0: not known
     ECommonState MapBox = ECommonState::NO;  // YES: the stage's box can be opened

@@ -20,10 +20,4 @@ template<class Info> int currentLevel(const auto& levels) {
     return next ? next : passed;
 }
 
-template<class Info> void update(JsonView record, GameEvent event) {
-    if (!record.isObject()) return echoWarning("warning: invalid ", recordName<Info>());
-    readGameData<Info>(record);
-    sendEvent(event);
-}
-
 }  // namespace kx::chapters

@@ -12,9 +12,7 @@ constexpr std::size_t kMostInToast = 5;
 constexpr std::int64_t kMostCopies = 100;  // of one hero; a broken answer must not fill the memory
 
 template<class T> void replace(JsonView record) {
-    if (!record.isObject()) return;
-    readGameData<T>(record);
-    sendEvent(Event_Update_BaseInfo);
+    if (record.isObject()) readGameData<T>(record);
 }
 
 std::vector<Award> awardsOf(JsonView answer) {
@@ -34,6 +32,7 @@ void showList(const std::vector<Award>& awards) {
 void kxDataChange::update(JsonView answer, AwardRule rule) const {
     JsonView change = answer["DataChange"];
     if (!change.isObject()) return;
+    RecordChanges together;
     g_Self.updateBaseInfo(change["RoleBaseInfo"]);
     replace<RoleCommonInfo>(change["RoleCommonInfo"]);
     replace<VipExpInfo>(change["VipExpInfo"]);

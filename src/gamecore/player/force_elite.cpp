@@ -24,10 +24,6 @@ int kxForceEliteHandler::getPassLevelsByForceEliteId(int chapter) const {
     return static_cast<int>(std::ranges::count_if(kxForceEliteLevelTable.getRecordsByFid(chapter), before));
 }
 
-void kxForceEliteHandler::updateForceEliteInfoData(JsonView record) {
-    chapters::update<ForceEliteInfo>(record, Event_Update_ForceElite);
-}
-
 ForceEliteLevelInfo kxForceEliteHandler::getForceEliteLevelInfo(int level) const {
     if (auto info = gameData<ForceEliteInfo>()) {
         auto found = std::ranges::find(info->ForceEliteLevelList, level, &ForceEliteLevelInfo::LevelId);

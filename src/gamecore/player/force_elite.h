@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/player/story.h"
 
 namespace kx {
@@ -18,6 +19,7 @@ struct ForceEliteChapter {
 RECORD(ForceEliteChapter, ForceId, ForceEliteAward)
 
 struct ForceEliteInfo {
+    static constexpr GameEvent event = Event_Update_ForceElite;
     int LevelId = 0;  // the last elite level passed
     std::vector<ForceEliteChapter> ForceEliteList{};
     std::vector<ForceEliteLevelInfo> ForceEliteLevelList{};  // the levels fought today
@@ -31,7 +33,6 @@ public:
     int getCurForceEliteId() const;         // its chapter
     bool isForceUnLock(int chapter) const;  // by the story
     int getPassLevelsByForceEliteId(int chapter) const;
-    void updateForceEliteInfoData(JsonView record);  // logs and ignores a field that is not a record
 
     ForceEliteLevelInfo getForceEliteLevelInfo(int level) const;  // today's attempts, also if not fought yet
     struct Can {

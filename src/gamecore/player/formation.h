@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/player/heroes.h"
 
 namespace kx {
@@ -26,6 +27,7 @@ struct FormationDetail {
 RECORD(FormationDetail, FormationId, Level, Grade, ActSkill, PasSkill)
 
 struct FormationInfo {
+    static constexpr GameEvent event = Event_Update_Formation;
     std::vector<FormationDetail> FormationList;
     std::vector<AttrBonus> AttrList;
 };

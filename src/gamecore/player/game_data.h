@@ -1,6 +1,8 @@
 #pragma once
+#include "gamecore/event.h"
 #include "platform/record.h"
 
+#include <optional>
 #include <typeinfo>
 
 namespace kx {
@@ -14,16 +16,23 @@ template<class T> constexpr std::string_view recordName() {
 }
 
 // Claims the name for this type when the program starts: two record types of one name would share one object.
-void claimRecordName(std::string_view name, const std::type_info&);
-template<class T> inline const bool hasOwnRecordName = (claimRecordName(recordName<T>(), typeid(T)), true);
+bool claimRecordName(std::string_view name, const std::type_info&, std::optional<GameEvent> = {});
+template<class T> constexpr std::optional<GameEvent> eventOf() {
+    if constexpr (requires { T::event; }) return T::event;
+    else return {};
+}
+template<class T> inline const bool hasOwnRecordName = claimRecordName(recordName<T>(), typeid(T), eventOf<T>());
 
 namespace detail {
 struct GameDataSlot {
-    bool known = false;  // `record` holds what the snapshot, or a later answer, said
+    JsonDoc keeper;
+    JsonView source;  // what the server sent, in `keeper`, until it is first asked for
     std::shared_ptr<const void> record;
+    std::optional<GameEvent> event;
+    bool changed = false;  // and not yet announced
 };
 GameDataSlot& gameDataSlot(std::string_view name);
-JsonView gameDataField(std::string_view name);
+void markChanged(GameDataSlot&);
 template<class T> GameDataSlot& gameDataSlot() {
     (void)hasOwnRecordName<T>;
     static GameDataSlot& slot = gameDataSlot(recordName<T>());
@@ -31,14 +40,21 @@ template<class T> GameDataSlot& gameDataSlot() {
 }
 }  // namespace detail
 
-// The latest record of this type from the game server. Each feature declares its own record types. Null before the
-// login, and for new accounts possibly also later.
+// What the player has, and what else the game server has told: one record of each type, the latest. Each feature
+// declares its own types. A record that names an event posts it whenever it has been replaced:
+//
+//     struct TrialInfo {
+//         static constexpr GameEvent event = Event_Update_TrialInfo;
+//
+// Null before the server has sent one. It lasts until the next login.
 template<class T> std::shared_ptr<const T> gameData() {
     detail::GameDataSlot& slot = detail::gameDataSlot<T>();
-    if (!slot.known) {
+    if (slot.source) {
         std::shared_ptr<const T> record;
-        readJson(detail::gameDataField(recordName<T>()), record);
-        slot = {true, std::move(record)};
+        readJson(slot.source, record);
+        slot.record = std::move(record);
+        slot.source = {};
+        slot.keeper = {};
     }
     return std::static_pointer_cast<const T>(slot.record);
 }
@@ -52,7 +68,11 @@ template<class T> std::shared_ptr<const T> gameDataOrEmpty() {
 
 // Replaces the record. Pointers to the old one stay valid and keep the old values.
 template<class T> void setGameData(std::shared_ptr<const T> record) {
-    detail::gameDataSlot<T>() = {true, std::move(record)};
+    detail::GameDataSlot& slot = detail::gameDataSlot<T>();
+    slot.record = std::move(record);
+    slot.source = {};
+    slot.keeper = {};
+    detail::markChanged(slot);
 }
 
 // Replaces the record by one that is read from a field of an answer.
@@ -62,8 +82,21 @@ template<class T> void readGameData(JsonView field) {
     setGameData(std::move(record));
 }
 
-// Replaces all records by a snapshot, which points into `keeper`. Each record is parsed on first use.
-void resetGameData(JsonDoc keeper = {}, JsonView snapshot = {});
+// Replaces the records that the snapshot holds, and no others. It points into `keeper`; each record is parsed on first
+// use.
+void updateGameData(const JsonDoc& keeper, JsonView snapshot);
+
+// Forgets all records, without announcing it, and begins with those of the snapshot.
+void resetGameData(const JsonDoc& keeper = {}, JsonView snapshot = {});
+
+// While one exists, records that are replaced do not post their events. The end of the last one posts the event of each
+// changed record, once. Without any, a record announces itself at once.
+class RecordChanges {
+public:
+    RecordChanges();
+    ~RecordChanges();
+    RecordChanges(const RecordChanges&) = delete;
+};
 
 // The clock of the servers.
 struct GameEnv {

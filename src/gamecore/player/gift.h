@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/enums.h"
 #include "gamecore/player/member.h"
 #include "platform/record.h"
@@ -54,6 +55,7 @@ struct TimedGift {  // a growth or achievement gift that is on offer for some ho
 RECORD(TimedGift, GoodsId, Price, ExpireTm)
 
 struct VipShopInfo {
+    static constexpr GameEvent event = Event_Update_VipShopInfo;
     std::optional<VipShopBase> VipShopBaseInfo;
     std::vector<MonthCard> VipCard;
     std::vector<DiamondPack> CommonShop;

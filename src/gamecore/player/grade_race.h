@@ -1,5 +1,6 @@
 #pragma once
 #include "gamebase/text_util.h"
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/role_info.h"
@@ -56,6 +57,7 @@ struct GradeFightInfo {
 RECORD(GradeFightInfo, RaceState, VictoryCount, UpgradeRecord, UpgradeBuffId)
 
 struct GradeRaceBaseInfo {  // the part that comes with the snapshot
+    static constexpr GameEvent event = Event_Update_GradeRaceInfo;
     std::optional<GradeOpenInfo> OpenInfo;
     std::optional<GradeSelfInfo> SelfInfo;
 };

@@ -70,16 +70,14 @@ public:
         return found;
     }
 
-    // Applies a change list, {Update: whole records, Del: keys}, and posts the list's event.
+    // Applies a change list, {Update: whole records, Del: keys}.
     void apply(JsonView delta) const {
         HeldRecords<Record> changed;
         std::vector<Key> gone;
         readJson(delta["Update"], changed);
         if constexpr (!requires { List::kept; }) readJson(delta["Del"], gone);
         change(changed, gone);
-        sendEvent(List::event);
     }
-    // Changes the list without posting an event.
     void change(const std::vector<Held>& changed, const std::vector<Key>& gone = {}) const {
         auto list = std::make_shared<List>();
         list->assign(all().begin(), all().end());

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamebase/time_units.h"
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/role_info.h"
@@ -25,6 +26,7 @@ struct IdleChapterState {
 RECORD(IdleChapterState, ChapterId, PassAward)
 
 struct IdleInfo {
+    static constexpr GameEvent event = Event_Update_Idle;
     int LevelId = 0;   // the last level passed
     int FastGain = 0;  // used today
     IdleGainInfo GainInfo{};

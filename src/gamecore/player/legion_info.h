@@ -1,5 +1,6 @@
 #pragma once
 #include "gamebase/text_util.h"
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/role_info.h"
@@ -49,6 +50,7 @@ struct LegionTasks {
 RECORD(LegionTasks, TaskList)
 
 struct LegionInfo {
+    static constexpr GameEvent event = Event_LegionDetailAck;
     std::int64_t LegionId = 0;  // 0: not in a guild
     double JoinTm = 0;          // earliest time to join another guild
     int Donate = 0;             // donations of today

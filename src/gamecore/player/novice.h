@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/task.h"
@@ -29,9 +30,13 @@ struct NoviceInfo {
 
     bool isOpen(double now) const { return BaseInfo.StartTm < now && now < BaseInfo.EndTm; }
 };
-struct NoviceTask7Info : NoviceInfo {};
+struct NoviceTask7Info : NoviceInfo {
+    static constexpr GameEvent event = Event_Update_NoviceTask7Info;
+};
 RECORD(NoviceTask7Info, BaseInfo, TaskList, TaskTarget, Discount, LoginRecord)
-struct NoviceTask14Info : NoviceInfo {};
+struct NoviceTask14Info : NoviceInfo {
+    static constexpr GameEvent event = Event_Update_NoviceTask14Info;
+};
 RECORD(NoviceTask14Info, BaseInfo, TaskList, TaskTarget)
 
 // One of the two events. While it is closed, nothing counts as claimed or claimable.

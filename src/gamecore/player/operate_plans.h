@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 
 #include <algorithm>
@@ -198,6 +199,7 @@ RECORD(LimitVipHero, BaseInfo, BaseData, RandList, TargetList)
 // ---- All plans, kind by kind in the server's order ----
 
 struct OperateInfo {
+    static constexpr GameEvent event = Event_Update_Operate;
     std::vector<TargetPlan> RechargeDailyList, RechargeDailySingleList, RechargeDailySumList, RechargeSingleList,
         RechargeSumList, ConsumDailySumList, ConsumSumList, LoginSumList;
     std::vector<LimitTimeHero> LimitTimeHeroList;

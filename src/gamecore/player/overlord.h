@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 #include "gamecore/player/rank_entry.h"
 #include "gamecore/player/task.h"
@@ -53,6 +54,7 @@ struct OverlordTaskInfo {
 RECORD(OverlordTaskInfo, TaskCount, TaskTotal, RefreshCost, TaskList)
 
 struct OverlordInfo {
+    static constexpr GameEvent event = Event_Update_Overlord;
     OverlordBaseInfo BaseInfo{};
     OverlordLevelInfo LevelInfo{};
     OverlordScoreInfo ScoreInfo{};

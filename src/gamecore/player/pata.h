@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/idle.h"
 #include "gamecore/player/member.h"
@@ -8,6 +9,7 @@ namespace kx {
 // How high the player has climbed in the tower.
 
 struct PataInfo {
+    static constexpr GameEvent event = Event_Update_Pata;
     int Level = 0;                                       // floors cleared
     ECommonState Pass = ECommonState::NO;                // YES: the player has not yet left the last cleared floor
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
@@ -20,6 +22,7 @@ RECORD(PataInfo, Level, Pass, DailyCount, CombatCount, BuyCombat, GainRate, Gain
 
 // The guard of the next floor.
 struct NpcInfo {
+    static constexpr GameEvent event = Event_Update_Pata;
     int HeadId = 0;
     std::string RoleName;
     std::int64_t FV = 0;

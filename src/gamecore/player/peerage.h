@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/task.h"
 
@@ -52,6 +53,7 @@ struct PeerageAwardInfo {
 RECORD(PeerageAwardInfo, DailyAward, UnlockAward)
 
 struct PeerageInfo {
+    static constexpr GameEvent event = Event_Peerage_Data_Ack;
     PeerageBaseInfo BaseInfo{};
     std::vector<PeerageDispatch> DailyTask{};
     std::vector<TaskEntry> UpgradeTask{};  // empty while no promotion is open; YES: done

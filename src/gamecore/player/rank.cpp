@@ -30,7 +30,6 @@ void kxRankHandler::updateRankTopList(JsonView list) {
     readJson(list, *tops);
     std::erase_if(*tops, [](const RankTop& top) { return top.RankType == ERankType::RoleLevel; });
     setGameData<RankTopList>(std::move(tops));
-    sendEvent(Event_Update_Rank);
 }
 
 void kxRankHandler::updateRankList(JsonView answer) {

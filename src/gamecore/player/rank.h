@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/rank_entry.h"
 
@@ -12,7 +13,9 @@ struct RankTop {
     RankEntry RankDetail;        // who is first now
 };
 RECORD(RankTop, RankType, PassValue, RankDetail)
-struct RankTopList : std::vector<RankTop> {};
+struct RankTopList : std::vector<RankTop> {
+    static constexpr GameEvent event = Event_Update_Rank;
+};
 
 struct RankGains {
     ERankType RankType{};
@@ -20,6 +23,7 @@ struct RankGains {
 };
 RECORD(RankGains, RankType, GainList)
 struct RankAwardInfo {
+    static constexpr GameEvent event = Event_RankAward_Ack;
     std::vector<RankGains> RankAward;
 };
 RECORD(RankAwardInfo, RankAward)

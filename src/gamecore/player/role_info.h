@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/enums.h"
 #include "platform/record.h"
 
@@ -6,6 +7,7 @@ namespace kx {
 
 // A player's public profile.
 struct RoleBaseInfo {
+    static constexpr GameEvent event = Event_Update_BaseInfo;
     std::int64_t RoleId = 0;
     std::string RoleName;
     int ServerId = 0, Level = 0, VipLevel = 0;
@@ -34,6 +36,7 @@ RECORD(Guest, RoleBaseInfo)
 
 // The player's private counters.
 struct RoleCommonInfo {
+    static constexpr GameEvent event = Event_Update_BaseInfo;
     double NextRefresh = 0;    // server time of the next daily reset
     std::int64_t RoleExp = 0;  // gathered since the last level
     int RolenameChange = 0;    // number of renames so far
@@ -41,11 +44,15 @@ struct RoleCommonInfo {
 RECORD(RoleCommonInfo, NextRefresh, RoleExp, RolenameChange)
 
 struct VipExpInfo {
+    static constexpr GameEvent event = Event_Update_BaseInfo;
     std::int64_t VipExp = 0, NextExp = 0;  // held; needed for the next VIP level
 };
 RECORD(VipExpInfo, VipExp, NextExp)
 
-struct HeadFrameList : std::vector<int> {};  // frames unlocked
+// frames unlocked
+struct HeadFrameList : std::vector<int> {
+    static constexpr GameEvent event = Event_Update_BaseInfo;
+};
 
 struct FuncAwardInfo {
     std::vector<EFuncType> FuncList;  // functions whose unlock award is claimed

@@ -13,10 +13,7 @@ void kxSelfRole::update(double) {
     if (m_needShowLevelUp && !g_PlayerWindows.isFighting() && !g_PlayerWindows.isVictoryShown()) checkShowLevelUp();
 }
 
-void kxSelfRole::onAfterEnterGame() {
-    initFightPower = getFightValue();
-    tellPlayerKnown();
-}
+void kxSelfRole::onAfterEnterGame() { initFightPower = getFightValue(); }
 
 std::shared_ptr<const RoleBaseInfo> kxSelfRole::info() const { return gameDataOrEmpty<RoleBaseInfo>(); }
 
@@ -40,7 +37,6 @@ void kxSelfRole::updateBaseInfo(JsonView record) {
     int level = getLevel();
     readGameData<RoleBaseInfo>(record);
     g_PlayerWindows.showFightPowerUpWnd();
-    sendEvent(Event_Update_BaseInfo);
     if (level < getLevel()) m_needShowLevelUp = true;
 }
 

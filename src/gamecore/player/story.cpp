@@ -24,8 +24,6 @@ bool kxForceHandler::isForceUnLock(int chapter) const {
     return isForcePass(chapter) || (row && g_Self.getLevel() >= row->roleLvl);
 }
 
-void kxForceHandler::updateForceInfoData(JsonView record) { chapters::update<ForceInfo>(record, Event_Update_Force); }
-
 // ---- Stars ----
 
 ForceChapter kxForceHandler::getForceInfo(int chapter) const {

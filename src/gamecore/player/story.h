@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 #include "gamecore/player/member.h"
 
@@ -45,6 +46,7 @@ struct ForceCount {
 RECORD(ForceCount, PassTotal, TargetAward)
 
 struct ForceInfo {
+    static constexpr GameEvent event = Event_Update_Force;
     int LevelId = 0;  // the last level passed
     std::vector<ForceChapter> ForceList{};
     kx::ForceMap ForceMap{};
@@ -58,8 +60,7 @@ public:
     int getCurForceLevelId() const;  // the level to play next, or the very last one; 0 before login
     int getCurForceId() const;       // its chapter
     bool isForcePass(int chapter) const { return chapter < getCurForceId(); }
-    bool isForceUnLock(int chapter) const;      // passed, or the player's level allows it
-    void updateForceInfoData(JsonView record);  // logs and ignores a field that is not a record
+    bool isForceUnLock(int chapter) const;  // passed, or the player's level allows it
 
     ForceChapter getForceInfo(int chapter) const;  // empty when the server has sent nothing for it
     int getStarsByForceId(int chapter) const;

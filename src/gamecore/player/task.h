@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/enums.h"
 #include "gamecore/player/member.h"
 #include "platform/record.h"
@@ -25,13 +26,21 @@ struct PeriodTasks {
     std::vector<TaskEntry> TaskList{};
     TaskTargetInfo TaskTarget{};
 };
-struct DailyTaskInfo : PeriodTasks {};
+struct DailyTaskInfo : PeriodTasks {
+    static constexpr GameEvent event = Event_TaskAck;
+};
 RECORD(DailyTaskInfo, TaskList, TaskTarget)
-struct WeekTaskInfo : PeriodTasks {};
+struct WeekTaskInfo : PeriodTasks {
+    static constexpr GameEvent event = Event_TaskAck;
+};
 RECORD(WeekTaskInfo, TaskList, TaskTarget)
 
-struct MainTaskList : std::vector<TaskEntry> {};
-struct AchieveTaskList : std::vector<TaskEntry> {};
+struct MainTaskList : std::vector<TaskEntry> {
+    static constexpr GameEvent event = Event_TaskAck;
+};
+struct AchieveTaskList : std::vector<TaskEntry> {
+    static constexpr GameEvent event = Event_TaskAck;
+};
 
 ECommonState taskChestState(const TaskTargetInfo&, int threshold);
 

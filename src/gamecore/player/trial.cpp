@@ -1,13 +1,11 @@
 #include "gamecore/player/trial.h"
 
 #include "gamebase/text_util.h"
-#include "gamecore/event.h"
 #include "gamecore/player/attempts.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/server_time.h"
-#include "platform/log.h"
 
 namespace kx {
 
@@ -44,11 +42,5 @@ bool kxTrialHandler::hasRedPoint() const {
 }
 
 static const RedPoint kTrials(ERedPointType::PVE_Trial, [] { return kTrialHandler.hasRedPoint(); });
-
-void kxTrialHandler::updateTrialInfo(JsonView record) {
-    if (!record.isObject()) return echoWarning("warning: invalid trialInfo");
-    readGameData<TrialInfo>(record);
-    sendEvent(Event_Update_TrialInfo);
-}
 
 }  // namespace kx

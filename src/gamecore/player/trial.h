@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 #include "gamecore/player/member.h"
 
@@ -23,6 +24,7 @@ struct TrialEntry {
 RECORD(TrialEntry, TrialType, Level, DailyCount, CombatCount, BuyCombat, StartTm, EndTm, AwardList)
 
 struct TrialInfo {
+    static constexpr GameEvent event = Event_Update_TrialInfo;
     std::vector<TrialEntry> TrialList;
 };
 RECORD(TrialInfo, TrialList)
@@ -36,8 +38,6 @@ public:
     std::string getLeftTime(ETrialType) const;  // until it opens; "" when that is not still to come
     bool hasChallengeNotify(ETrialType) const;
     bool hasRedPoint() const;
-
-    void updateTrialInfo(JsonView record);  // logs and ignores a field that is not a record
 };
 inline Member<kxTrialHandler> kTrialHandler;
 

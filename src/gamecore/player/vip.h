@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/player/gift.h"
 
 namespace kx {
@@ -14,6 +15,7 @@ struct FreeVipWeek {
 RECORD(FreeVipWeek, Days, State)
 
 struct VipActivityInfo {
+    static constexpr GameEvent event = Event_Update_VipActivity;
     std::optional<std::vector<int>> LevelPack;  // the levels whose pack is bought
     std::optional<FreeVipWeek> FreeVip;
     int DailyAward = 0;  // the highest level whose award is claimed today

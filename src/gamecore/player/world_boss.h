@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/player/boss.h"
 #include "gamecore/player/member.h"
 
@@ -7,6 +8,7 @@ namespace kx {
 // The boss that all players of a server fight each day. All times are server times.
 
 struct WorldBossInfo {
+    static constexpr GameEvent event = Event_Update_WorldBoss;
     double ShowStart = 0, ShowEnd = 0;                   // when the map shows it
     double StartTm = 0, EndTm = 0;                       // when it can be fought
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought

@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/tables/attr_bonus.h"
 #include "gamecore/tables/zhanhun.h"
 
@@ -12,6 +13,7 @@ struct ZhanhunDetail {
 RECORD(ZhanhunDetail, Id, Level, Attr)
 
 struct ZhanhunList : std::vector<ZhanhunDetail> {
+    static constexpr GameEvent event = Event_GS_Zhanhun_Req;
     const ZhanhunDetail* getZhanhunDetail(int id) const;  // null for a talent that is not activated
     bool isLocked(const Zhanhun&) const;                  // a talent before it is not activated
 

@@ -5,14 +5,12 @@
 namespace kx {
 
 ANSWER(GS_Activity_Data_Ack, replace<ActivityInfo>, [](const Answer& answer) {
-    if (answer.wished) showActivityWnd();
-    else sendEvent(Event_Activity_Ack);
+    if (answer.wished()) showActivityWnd();
 })
 
 template<auto Part> static void takeClaim(const Answer& answer) {
     applyDelta(answer);
     replace<Part>(answer);
-    sendEvent(Event_Activity_Ack);
 }
 
 ANSWER(GS_Activity_Online_Ack, takeClaim<&ActivityInfo::OnlineAward>)
@@ -33,7 +31,7 @@ static void takeWinners(const Answer& answer) {
     kActivityHandler.RecordList = answer.get<std::vector<LuckyWinner>>("RecordList");
 }
 ANSWER(GS_Activity_LuckyDiamond_Ack, takeWin, replace<&ActivityInfo::LuckyDiamond>, takeWinners, hold(luckData),
-       post(Event_Activity_LuckyDiamond_Ack), post(Event_Activity_Ack))
+       post(Event_Activity_LuckyDiamond_Ack))
 ANSWER(GS_Activity_LuckyDiamondRecord_Ack, takeWinners, post(Event_Activity_LuckyDiamondRecord_Ack))
 
 }  // namespace kx

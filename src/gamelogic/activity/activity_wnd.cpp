@@ -50,8 +50,6 @@ std::vector<OfferedTab> offeredTabs() {
     return tabs;
 }
 
-int signDay() { return activityInfo()->DailySign.value_or(DailySignInfo()).TodayDays; }
-
 // The window of the permanent activities, with a tab for each. It is rebuilt when it opens with different tabs.
 class kxActivityWnd : public ActivityHost {
 public:
@@ -76,13 +74,9 @@ public:
                             .title = std::string(tab.title)});
         initTab(std::move(tabs));
         registerEvent(*this, Event_Activity_Ack, [this] {
-            if (isShow()) onData();
+            if (isShow() && !touchFlag) onData();
         });
         registerEvent(*this, Event_Exchange_Money_Ack, [this] { refreshNotify(); });
-        // The turn of the day arrives as a new snapshot of the player, not as an activity answer.
-        registerEvent(*this, Event_Update_BaseInfo, [this] {
-            if (std::exchange(m_day, signDay()) != signDay() && isShow()) onData();
-        });
         // The previous window may have been destroyed while a draw was still running.
         turnTableData.finish();
         luckData.finish();
@@ -109,7 +103,6 @@ private:
     }
 
     const std::vector<OfferedTab> m_tabs = offeredTabs();
-    int m_day = signDay();
 };
 
 const Destination kActivity({"activity"}, [] { send(GS_Activity_Data_Req{}, Wish::Window); });

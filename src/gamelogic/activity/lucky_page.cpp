@@ -130,7 +130,6 @@ private:
         std::int64_t left = kMoneyHandler.count(EMoneyType::Diamond) - (m_draw ? m_draw->Diamond : 0);
         kMoneyHandler.change(
             {std::make_shared<const HeldMoney>(HeldMoney{EMoneyType::Diamond, std::max<std::int64_t>(left, 0)})});
-        sendEvent(Event_Update_Money);
     }
 
     void freshPlayer() {

@@ -65,7 +65,7 @@ private:
 }  // namespace
 
 ANSWER(GS_Activity_RebateAward_Ack, replace<&ActivityInfo::RebateAward>, applyDelta, hide<kxRebateConfirmWnd>,
-       hide<kxRebateWnd>, post(Event_Activity_Ack))
+       hide<kxRebateWnd>)
 
 void showRebateWnd() { open<kxRebateWnd>(); }
 kxBaseWnd& showRebateRuleWnd() { return open<kxRebateRuleWnd>(); }

@@ -25,36 +25,29 @@ const CityEntry kEntry("arena", {.shown = [] { return !kxFunHelper::isLockNoTip(
                                  .fresh = EFuncType::Arena,
                                  .go = [] { kxLinkHelper::execLink("pvp"); }});
 
-void takeInfo(const Answer& answer) { kArenaHandler.updateArenaInfo(answer["ArenaInfo"]); }
-
 void openIfWished(const Answer& answer) {
-    if (answer.wished) showArenaWnd();
+    if (answer.wished()) showArenaWnd();
 }
-
-void takeOpponents(const Answer& answer) { kArenaHandler.updateArenaPlayerList(answer["PlayerList"]); }
 
 void takeOutcome(const Answer& answer) {
-    kArenaHandler.updateArenaInfo(answer["ArenaInfo"], true);
-    kArenaHandler.updateAwardListData(answer["AwardList"]);
-}
-
-void takeRecords(const Answer& answer) {
-    kArenaHandler.recordNotify = true;
-    kArenaHandler.updateRecordListData(answer["RecordList"]);
+    auto before = gameDataOrEmpty<ArenaInfo>();
+    store<ArenaInfo>(answer);
+    setGameData(std::make_shared<const ArenaOutcome>(
+        ArenaOutcome{before->Rank, before->BestRank, answer.get<std::vector<Award>>("AwardList")}));
 }
 
 void showStatistics(const Answer& answer) { showBalanceAck(answer["ResultInfo"]); }
 
 }  // namespace
 
-ANSWER(GS_Arena_Data_Ack, takeInfo, openIfWished)
-ANSWER(GS_Arena_CombatList_Ack, takeInfo, takeOpponents)
+ANSWER(GS_Arena_Data_Ack, store<ArenaInfo>, openIfWished)
+ANSWER(GS_Arena_CombatList_Ack, store<ArenaInfo>, storeFrom<ArenaPlayerList>("PlayerList"))
 ANSWER(GS_Arena_FightPreview_Ack, takeEnemies, post(Event_GS_Arena_FightPreview_Ack, "PlayerId", "Rank"))
 ANSWER(GS_Arena_FightStart_Ack, startFight(COMBAT_TYPE_ARENA))
 ANSWER(GS_Arena_FightResult_Ack, takeOutcome, applyDelta(quiet), takeFightResult, post(Event_Arena_FightResult_Ack))
-ANSWER(GS_Arena_Reset_Ack, takeInfo, applyDelta)
-ANSWER(GS_Arena_SaoDang_Ack, takeInfo, applyDelta)
-ANSWER(GS_Arena_RecordList_Ack, takeRecords, post(Event_GS_Arena_RecordList_Ack))
+ANSWER(GS_Arena_Reset_Ack, store<ArenaInfo>, applyDelta)
+ANSWER(GS_Arena_SaoDang_Ack, store<ArenaInfo>, applyDelta)
+ANSWER(GS_Arena_RecordList_Ack, storeFrom<ArenaRecordList>("RecordList"), raise(kArenaHandler.recordNotify))
 ANSWER(GS_Arena_BattleResult_Ack, showStatistics)
 
 }  // namespace kx

@@ -104,10 +104,8 @@ public:
     }
 
 private:
-    void onShow() override {
-        g_Audio.playSound("audio/sound/pvp_show.mp3");
-        send(GS_Arena_CombatList_Req{});
-    }
+    void onShow() override { g_Audio.playSound("audio/sound/pvp_show.mp3"); }
+    void fetch() override { send(GS_Arena_CombatList_Req{}); }
 
     void refreshCombatInfo() {
         auto arena = gameData<ArenaInfo>();
@@ -117,7 +115,7 @@ private:
     }
 
     void refreshPlayList() {
-        const auto& entries = kArenaHandler.PlayerList;
+        auto entries = kArenaHandler.ranking();
         for (std::size_t i = 0; i < m_playerItems.size(); ++i) {
             m_playerItems[i]->setVisible(i < entries.size());
             if (i < entries.size()) m_playerItems[i]->refresh(entries[i]);
@@ -135,7 +133,7 @@ private:
     static void onBalanceOverWin() {
         auto arena = gameData<ArenaInfo>();
         if (!arena || g_CombatSystem->combatType != COMBAT_TYPE_ARENA) return;
-        if (kArenaHandler.oldBestRank > arena->BestRank) showArenaHistoryBestWnd();
+        if (gameDataOrEmpty<ArenaOutcome>()->oldBestRank > arena->BestRank) showArenaHistoryBestWnd();
         else showArenaRankUp();
     }
 

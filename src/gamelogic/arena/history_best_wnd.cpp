@@ -21,7 +21,7 @@ public:
     void refresh() {
         auto arena = gameData<ArenaInfo>();
         if (!arena) return;
-        showDetails(kArenaHandler.oldRank, arena->BestRank);
+        showDetails(gameDataOrEmpty<ArenaOutcome>()->oldRank, arena->BestRank);
         m_celebration.enter();
         g_Audio.playSound(AudioDefine::UI_HERO_STAR);
         Node* const blocks[] = {&get("nodeRank"), &get("nodeAward"), &get("nodeDaily"), &get("btnFinish")};
@@ -33,7 +33,7 @@ private:
     void showDetails(int before, int best) {
         get<Label>("rankBefore").setText(str(before));
         get<Label>("rankNow").setText(str(best));
-        fillAwards(get("awards"), kArenaHandler.AwardList, {.name = false});
+        fillAwards(get("awards"), gameDataOrEmpty<ArenaOutcome>()->AwardList, {.name = false});
         get<Label>("dailyBefore").setText(str(arenaDailyHonour(before)));
         get<Label>("dailyNow").setText(str(arenaDailyHonour(best)));
     }

@@ -23,13 +23,14 @@ public:
 
     void refresh() {
         auto arena = gameData<ArenaInfo>();
-        if (!arena || arena->Rank < 1 || kArenaHandler.oldRank <= arena->Rank) return hide();
-        m_number->setText(str(kArenaHandler.oldRank));
+        int oldRank = gameDataOrEmpty<ArenaOutcome>()->oldRank;
+        if (!arena || arena->Rank < 1 || oldRank <= arena->Rank) return hide();
+        m_number->setText(str(oldRank));
         m_panel.setPosition(above(120));
         Steps way;
         way.moveTo(above(90), 0.15).moveTo(above(70), 0.12).moveTo(above(40), 0.1);
         way.moveTo(above(-40), 0.08).moveTo(above(-20), 0.1).wait(0.2);
-        way.then(count(kArenaHandler.oldRank, arena->Rank)).wait(0.6);
+        way.then(count(oldRank, arena->Rank)).wait(0.6);
         way.moveTo(above(-50), 0.15).moveTo(above(-10), 0.12).moveTo(above(40), 0.1).moveTo(above(100), 0.05);
         play(m_panel, way.call([this] { hide(); }));
     }

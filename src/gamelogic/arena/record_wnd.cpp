@@ -38,16 +38,16 @@ public:
                                   .name = "wndArenaRecord"};
 
     kxArenaRecordWnd() {
-        registerEvent(*this, Event_GS_Arena_RecordList_Ack, [this] { confirmCreateView(); });
+        registerEvent(*this, Event_Update_ArenaRecords, [this] { refresh(); });
     }
 
-    void refresh() { send(GS_Arena_RecordList_Req{}); }
+    void refresh() {
+        if (isShow()) kArenaHandler.recordNotify = false;
+        m_list.fill(kArenaHandler.lastFights(), std::mem_fn(&kxArenaRecordItem::refresh));
+    }
 
 private:
-    void confirmCreateView() {
-        if (isShow()) kArenaHandler.recordNotify = false;
-        m_list.fill(kArenaHandler.RecordList, std::mem_fn(&kxArenaRecordItem::refresh));
-    }
+    void fetch() override { send(GS_Arena_RecordList_Req{}); }
 
     Grid<kxArenaRecordItem> m_list{get("list"), {.empty = &get("empty")}};
 };

@@ -31,15 +31,14 @@ const CityEntry kShortcut("bgzBox", {.shown = isDewWaiting, .go = pointAtDew});
 
 }  // namespace
 
-ANSWER(GS_Bgz_Data_Ack, store<BgzInfo>, opens<kxBgzWnd>, post(Event_Update_BgzInfo))
+ANSWER(GS_Bgz_Data_Ack, store<BgzInfo>, opens<kxBgzWnd>)
 ANSWER(GS_Bgz_FightPreview_Ack, takeEnemies, walkToGuard, post(Event_GS_Bgz_FightPreview_Ack))
 ANSWER(GS_Bgz_FightStart_Ack, startFight(COMBAT_TYPE_BGZ))
-ANSWER(GS_Bgz_FightResult_Ack, store<BgzInfo>, applyDelta(quiet), takeFightResult, post(Event_Bgz_FightResult_Ack),
-       post(Event_Update_BgzInfo))
+ANSWER(GS_Bgz_FightResult_Ack, store<BgzInfo>, applyDelta(quiet), takeFightResult, post(Event_Bgz_FightResult_Ack))
 ANSWER(GS_Bgz_PassAward_Ack, store<BgzInfo>, holdIn(&kxBgzWnd::passAward), post(Event_Update_BgzPassAward))
-ANSWER(GS_Bgz_DailyAward_Ack, store<BgzInfo>, applyDelta, post(Event_Update_BgzInfo))
-ANSWER(GS_Bgz_BuyCombat_Ack, store<BgzInfo>, applyDelta, post(Event_Update_BgzInfo))
-ANSWER(GS_Bgz_TargetAward_Ack, store<BgzInfo>, applyDelta, post(Event_Update_BgzInfo))
-ANSWER(GS_Bgz_OpenClue_Ack, say("成功获取线索"), store<BgzInfo>, applyDelta, post(Event_Update_BgzInfo))
+ANSWER(GS_Bgz_DailyAward_Ack, store<BgzInfo>, applyDelta)
+ANSWER(GS_Bgz_BuyCombat_Ack, store<BgzInfo>, applyDelta)
+ANSWER(GS_Bgz_TargetAward_Ack, store<BgzInfo>, applyDelta)
+ANSWER(GS_Bgz_OpenClue_Ack, say("成功获取线索"), store<BgzInfo>, applyDelta)
 
 }  // namespace kx

@@ -29,13 +29,13 @@ void noteUpgrade(const Answer&) { kTechHandler.techUpgradeFlag = true; }
 
 }  // namespace
 
-ANSWER(GS_Formation_Activate_Ack, store<FormationInfo>, showActivated, applyDelta, post(Event_Update_Formation))
-ANSWER(GS_Formation_LevelUpgrade_Ack, noteUpgrade, applyDelta, store<FormationInfo>, post(Event_Update_Formation))
-ANSWER(GS_Formation_GradeUpgrade_Ack, noteUpgrade, applyDelta, store<FormationInfo>, post(Event_Update_Formation))
-ANSWER(GS_Formation_ActSkillLevel_Ack, applyDelta, store<FormationInfo>, post(Event_Update_Formation))
+ANSWER(GS_Formation_Activate_Ack, store<FormationInfo>, showActivated, applyDelta)
+ANSWER(GS_Formation_LevelUpgrade_Ack, noteUpgrade, applyDelta, store<FormationInfo>)
+ANSWER(GS_Formation_GradeUpgrade_Ack, noteUpgrade, applyDelta, store<FormationInfo>)
+ANSWER(GS_Formation_ActSkillLevel_Ack, applyDelta, store<FormationInfo>)
 
-ANSWER(GS_Zhanhun_Active_Ack, store<ZhanhunList>, say("激活成功"), applyDelta, post(Event_GS_Zhanhun_Req))
-ANSWER(GS_Zhanhun_Upgrade_Ack, store<ZhanhunList>, say("升级成功"), applyDelta, post(Event_GS_Zhanhun_Req))
-ANSWER(GS_Zhanhun_Reset_Ack, store<ZhanhunList>, say("重置成功"), applyDelta, post(Event_GS_Zhanhun_Req))
+ANSWER(GS_Zhanhun_Active_Ack, store<ZhanhunList>, say("激活成功"), applyDelta)
+ANSWER(GS_Zhanhun_Upgrade_Ack, store<ZhanhunList>, say("升级成功"), applyDelta)
+ANSWER(GS_Zhanhun_Reset_Ack, store<ZhanhunList>, say("重置成功"), applyDelta)
 
 }  // namespace kx

@@ -34,7 +34,7 @@ void takeData(const Answer& answer) {
     kFriendHandler.updateFriendNewBoss(answer["BossList"]);
     kFriendHandler.updateFriendBossList(answer["BossList"]);
     takeAttacks(answer);
-    if (answer.wished) showFriendBossListWnd();
+    if (answer.wished()) showFriendBossListWnd();
     else haveNewBoss();
 }
 

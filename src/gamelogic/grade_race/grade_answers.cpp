@@ -57,7 +57,7 @@ void takeBuff(const Answer& answer) {
 }
 
 void rollBuff(const Answer& answer) {
-    if (answer.wished) showGradeBuffWnd();
+    if (answer.wished()) showGradeBuffWnd();
     else sendEvent(Event_UpgradeBuff_Ack);
 }
 

@@ -55,10 +55,8 @@ ANSWER(GS_Hero_EquipTakeoff_Ack, applyDelta, sayIfUnchanged("没有可卸下的�
 ANSWER(GS_Hero_EquipTakeon_Ack, applyDelta, sayIfUnchanged("没有更合适的装备"))
 
 ANSWER(GS_HeroSoul_Data_Ack)
-ANSWER(GS_HeroSoul_Activate_Ack, raise(kHeroRequests.soulUpgradeFlag), applyDelta, store<HeroSoulInfo>,
-       post(Event_Update_HeroSoul))
-ANSWER(GS_HeroSoul_LevelUpgrade_Ack, raise(kHeroRequests.soulUpgradeFlag), applyDelta, store<HeroSoulInfo>,
-       post(Event_Update_HeroSoul))
-ANSWER(GS_HeroSoul_ActiveHuijuan_Ack, applyDelta, store<HuijuanInfo>, post(Event_Update_HeroSoul))
+ANSWER(GS_HeroSoul_Activate_Ack, raise(kHeroRequests.soulUpgradeFlag), applyDelta, store<HeroSoulInfo>)
+ANSWER(GS_HeroSoul_LevelUpgrade_Ack, raise(kHeroRequests.soulUpgradeFlag), applyDelta, store<HeroSoulInfo>)
+ANSWER(GS_HeroSoul_ActiveHuijuan_Ack, applyDelta, store<HuijuanInfo>)
 
 }  // namespace kx

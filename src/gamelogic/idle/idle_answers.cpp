@@ -30,10 +30,10 @@ void charge(const Answer& answer) {
 
 }  // namespace
 
-ANSWER(GS_Idle_Data_Ack, store<IdleInfo>, openGains, post(Event_Update_Idle))
+ANSWER(GS_Idle_Data_Ack, store<IdleInfo>, openGains)
 ANSWER(GS_Idle_PlayerList_Ack, takePlayers, post(Event_Update_IdlePlay))
-ANSWER(GS_Idle_GetGain_Ack, applyDelta, store<IdleInfo>, emitCoins, post(Event_Update_Idle))
-ANSWER(GS_Idle_PassChapterAward_Ack, store<IdleInfo>, applyDelta, post(Event_Update_Idle))
+ANSWER(GS_Idle_GetGain_Ack, applyDelta, store<IdleInfo>, emitCoins)
+ANSWER(GS_Idle_PassChapterAward_Ack, store<IdleInfo>, applyDelta)
 // The event hides the result window, so it is posted first: without a charge, that window opens at once.
 ANSWER(GS_Idle_FastGain_Ack, post(Event_GS_Idle_FastGain_Ack), charge, applyDelta(quiet))
 

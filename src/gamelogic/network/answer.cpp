@@ -35,7 +35,7 @@ std::vector<Held*>& allHeld() {
 
 const GamePart kEndOfLogin({.name = "pending answers", .during = GameState_Main, .end = [] {
                                 Held::dropAll();
-                                forgetWishes();
+                                g_PendingRequests.clear();
                             }});
 
 void changeHoldings(const Answer& answer, AwardRule awards) {
@@ -52,20 +52,33 @@ AnswerRow::AnswerRow(MSG_ID id, std::initializer_list<Step> steps, std::source_l
 
 bool hasAnswerRow(MSG_ID id) { return rows().contains(id); }
 
-void receiveFrame(std::string_view text) {
-    if (logging()) echo("received: ", masked(text));
+std::optional<Answer> readAnswer(std::string_view frame) {
+    if (logging()) echo("received: ", masked(frame));
     Answer answer;
-    Refusal refusal = readFrame(text, g_Login.appsecret, answer);
-    if (refusal == Refusal::WrongSign) return echoError("dropped a message with a wrong signature");
-    if (refusal != Refusal::None) return echoError("dropped a malformed message");
+    Refusal refusal = readFrame(frame, g_Login.appsecret, answer);
+    if (refusal != Refusal::None) {
+        echoError("dropped a message ", refusal == Refusal::WrongSign ? "with a wrong signature" : "that is malformed");
+        return {};
+    }
+    answer.data = withBoundedNumbers(answer.data);
+    answer.request = g_PendingRequests.take(answer.id == MSG_ID::ErrorCode_Ack ? answer.get<MSG_ID>("ReqMsgId")
+                                                                               : partnerOf(answer.id, "_Req"));
+    return answer;
+}
 
+void handleAnswer(const Answer& answer) {
     auto row = rows().find(answer.id);
     if (row == rows().end()) return echoWarning("no row for message ", int(answer.id), ' ', messageName(answer.id));
-    answer.data = withBoundedNumbers(answer.data);
-    answer.wished = takeWish(partnerOf(answer.id, "_Req"));
     double start = stage().now();
-    for (const Step& step : row->second) guarded([&] { step(answer); });
+    {
+        RecordChanges together;
+        for (const Step& step : row->second) guarded([&] { step(answer); });
+    }
     if (double time = stage().now() - start; time > 1) echoWarning(messageName(answer.id), " took ", time, " s");
+}
+
+void receiveFrame(std::string_view frame) {
+    if (auto answer = readAnswer(frame)) handleAnswer(*answer);
 }
 
 void detail::logAbsent(const Answer& answer, std::string_view field) {
@@ -80,7 +93,8 @@ Step ApplyDelta::operator()(std::function<AwardRule()> showAwards) const {
 void takeSnapshot(const Answer& answer) {
     if (!answer["GameData"]["RoleBaseInfo"].isObject()) return detail::logAbsent(answer, "GameData");
     unsettled().clear();  // The snapshot includes their changes, or belongs to another player.
-    resetGameData(answer.data, answer["GameData"]);
+    updateGameData(answer.data, answer["GameData"]);
+    tellPlayerKnown();
 }
 
 Step post(GameEvent event, std::string first, std::string second) {

@@ -3,6 +3,7 @@
 #include "gamecore/player/data_change.h"
 #include "gamecore/player/game_data.h"
 #include "network/envelope.h"
+#include "network/request.h"
 
 #include <functional>
 #include <initializer_list>
@@ -13,15 +14,23 @@
 // A server's answer is handled by a list of steps, written beside its feature:
 //
 //     ANSWER(GS_Shop_Buy_Ack, hide<kxShopBuyConfirmWnd>, post(Event_ShopBuy_Ack), store<ShopDetail>, applyDelta)
-// The order matters, because listeners run inside each step. Where no ready-made step fits, a lambda takes the answer.
-// Each message has one row in the whole program; a second one stops the program at start-up.
+// Records that the steps replace announce themselves after the last step, each once. `post` is for what has happened,
+// such as a purchase that a window celebrates; its listeners run inside the step. Where no ready-made step fits, a
+// lambda takes the answer. Each message has one row in the whole program; a second one stops the program at start-up.
 #define ANSWER(Name, ...) static const ::kx::AnswerRow answer_##Name(::kx::MSG_ID::Name, {__VA_ARGS__});
 
 namespace kx {
 
 // A received message, as its steps see it.
 struct Answer : Message {
-    bool wished = false;  // The request was sent with Wish::Window.
+    std::optional<PendingRequest> request;  // the one that it answers or refuses; none for a push
+    bool wished() const { return request && request->wish == Wish::Window; }
+    template<Request T> T asked() const {
+        T out;
+        if (request && request->id == messageOf<T>)
+            if (auto record = JsonDoc::parse(request->record)) readJson(record->root(), out);
+        return out;
+    }
 
     JsonView operator[](std::string_view field) const { return msg()[field]; }
     template<class T> T get(std::string_view field, T otherwise = {}) const {
@@ -39,13 +48,18 @@ public:
 
 bool hasAnswerRow(MSG_ID);
 
-// Checks a frame's signature and runs the steps of its message. A step that throws is reported; later steps still run.
-void receiveFrame(std::string_view text);
+// Decodes a frame and finds the request that it answers. Nothing for a frame that is malformed or wrongly signed.
+std::optional<Answer> readAnswer(std::string_view frame);
+// Runs the steps of the message. A step that throws is reported; later steps still run.
+void handleAnswer(const Answer&);
+void receiveFrame(std::string_view frame);  // both
 
 // ---- Steps ----
 
 // Stores the record of this type in the player's data. If it is absent, that is logged and the old one stays.
 template<class T> void store(const Answer&);
+// The same for a record whose field has another name than its type: `storeFrom<ArenaPlayerList>("PlayerList")`.
+template<class T> Step storeFrom(std::string field);
 // Like `store`, but an absent value clears the old one. It replaces a whole record, or one field of a record.
 template<class T> void replace(const Answer&);
 template<auto Field> void replace(const Answer&);
@@ -59,7 +73,7 @@ struct ApplyDelta {
 inline constexpr ApplyDelta applyDelta;
 inline bool quiet() { return false; }
 
-void takeSnapshot(const Answer&);  // all of the player's data, from `GameData`
+void takeSnapshot(const Answer&);  // the records in `GameData`
 
 // Posts the event, with up to two numbers of the answer.
 Step post(GameEvent, std::string first = {}, std::string second = {});
@@ -107,15 +121,15 @@ template<class T, class F> void replaceField(const Answer& answer, F T::*field) 
 }
 }  // namespace detail
 
-template<class T> void store(const Answer& answer) {
-    if (answer[recordName<T>()]) replace<T>(answer);
-    else detail::logAbsent(answer, recordName<T>());
+template<class T> void storeField(const Answer& answer, std::string_view field) {
+    if (JsonView record = answer[field]) readGameData<T>(record);
+    else detail::logAbsent(answer, field);
 }
-template<class T> void replace(const Answer& answer) {
-    std::shared_ptr<const T> record;
-    readJson(answer[recordName<T>()], record);
-    setGameData<T>(std::move(record));
+template<class T> void store(const Answer& answer) { storeField<T>(answer, recordName<T>()); }
+template<class T> Step storeFrom(std::string field) {
+    return [field = std::move(field)](const Answer& answer) { storeField<T>(answer, field); };
 }
+template<class T> void replace(const Answer& answer) { readGameData<T>(answer[recordName<T>()]); }
 template<auto Field> void replace(const Answer& answer) { detail::replaceField(answer, Field); }
 
 }  // namespace kx

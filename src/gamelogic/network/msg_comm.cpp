@@ -7,6 +7,7 @@
 #include "gamecore/tables/texts.h"
 #include "network/answer.h"
 #include "network/login.h"
+#include "platform/log.h"
 #include "platform/sys/store.h"
 #include "platform/text.h"
 
@@ -34,10 +35,11 @@ static constexpr MSG_ID kSyncable[] = {
 
 ANSWER(GS_Game_SyncMsg_Ntf, [](const Answer& answer) {
     for (MSG_ID id : answer.get<std::vector<MSG_ID>>("IdList"))
-        if (std::ranges::count(kSyncable, id)) sendMessage(id, "{}", Wish::AsBefore);
+        if (std::ranges::count(kSyncable, id)) sendMessage(id, "{}");
+        else echo("the server asks for ", messageName(id), ", which the game does not fetch");
 })
 
-ANSWER(GS_Game_Data_Ack, takeSnapshot, post(Event_Update_BaseInfo), post(Event_Update_Money))
+ANSWER(GS_Game_Data_Ack, takeSnapshot, post(Event_Update_GameData))
 ANSWER(GS_Game_ActCode_Ack, applyDelta)
 ANSWER(GS_Reset_RoleName_Ack, applyDelta)
 ANSWER(GL_Game_Process_Ack)

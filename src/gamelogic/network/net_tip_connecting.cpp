@@ -12,15 +12,13 @@ constexpr double SPINNER_DELAY = 1;
 
 void kxNetTipConnecting::show() {
     answered();
-    m_shown = true;
+    m_lock.emplace();
     m_shownAt = stage().now();
-    stage().touches().setEnabled(false);
 }
 
 void kxNetTipConnecting::answered() {
-    if (!std::exchange(m_shown, false)) return;  // A push must not enable touches that something else disabled.
+    m_lock.reset();
     if (std::exchange(m_turns, false)) spinner(false);
-    stage().touches().setEnabled(true);
 }
 
 void kxNetTipConnecting::hide() {
@@ -29,8 +27,7 @@ void kxNetTipConnecting::hide() {
 }
 
 void kxNetTipConnecting::update() {
-    if (!m_shown) return;
-    stage().touches().setEnabled(false);  // A window may have enabled them meanwhile.
+    if (!isShow()) return;
     double waited = stage().now() - m_shownAt;
     if (waited > NET_TIMEOUT) return hide();
     if (waited >= SPINNER_DELAY) spinner(m_turns = true);  // The other circle may have hidden it.

@@ -1,10 +1,13 @@
 #pragma once
+#include "platform/touch.h"
+
 #include <functional>
+#include <optional>
 #include <string>
 
 namespace kx {
 
-// The waiting circle of one network client: from a request to any reply, or to the time-out, the game takes no
+// The waiting circle of one network client: from a request to the answer to any, or to the time-out, the game takes no
 // touches. Quick replies show nothing; after a second the spinner turns.
 class kxNetTipConnecting {
 public:
@@ -14,14 +17,15 @@ public:
     void answered();  // Hides it after a reply.
     void hide();      // Hides it without a reply, and shows the failure toast.
     void update();
-    bool isShow() const { return m_shown; }
+    bool isShow() const { return m_lock.has_value(); }
 
     // Shows or hides the spinner, which both circles share.
     static inline std::function<void(bool turn)> spinner = [](bool) {};
 
 private:
     std::string m_failure;
-    bool m_shown = false, m_turns = false;
+    std::optional<TouchLock> m_lock;  // while it is shown
+    bool m_turns = false;
     double m_shownAt = 0;
 };
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "network/message_id.h"
+#include "network/pending_requests.h"
 #include "platform/record.h"
 
 // A request is a struct of its fields under the message's name:
@@ -17,17 +17,17 @@ namespace kx {
 template<class T>
 concept Request = Record<T> && requires { messageId(static_cast<const T*>(nullptr)); };
 
-// Says whether the answer should show a window or only update the data. The last request of a message decides;
-// AsBefore leaves the earlier wish in place.
-enum class Wish { Data, Window, AsBefore };
+template<Request T> inline constexpr MSG_ID messageOf = messageId(static_cast<const T*>(nullptr));
 
 void sendMessage(MSG_ID, std::string_view record, Wish = Wish::Data);
-bool takeWish(MSG_ID request);  // Returns whether a window was wished for, and clears the wish.
-void forgetWishes();
 
-// Signs the request and sends it to the server it is for.
+// Signs the request and sends it to the server it is for. While the same request still awaits its answer, it is not
+// sent again, so that a second tap never pays twice.
 template<Request T> void send(const T& request, Wish wish = Wish::Data) {
-    sendMessage(messageId(static_cast<const T*>(nullptr)), toJson(request), wish);
+    sendMessage(messageOf<T>, toJson(request), wish);
 }
+
+// Whether the game server has yet to answer a request of this kind.
+template<Request T> bool isAwaited() { return g_PendingRequests.contains(messageOf<T>); }
 
 }  // namespace kx

@@ -21,16 +21,21 @@ const GamePart kPart({.name = "g_WsMsgHandler",
 
 void kxWsMsgHandler::start() {
     m_circle.answered();
+    g_PendingRequests.clear();
     m_socket.onOpen = [this] { onOpen(); };
     m_socket.onMessage = [this](const std::string& text) { onMessage(text); };
     m_socket.onError = [](const std::string& what) { echoWarning("websocket error: ", what); };
     m_socket.onClose = [this] {
         echo("websocket: ", wsUrl, " is closed");
         heartReqEnd();
+        g_PendingRequests.clear();
     };
 }
 
-void kxWsMsgHandler::free() { m_socket.close(); }
+void kxWsMsgHandler::free() {
+    m_socket.close();
+    g_PendingRequests.clear();
+}
 
 void kxWsMsgHandler::wsConnect() {
     echo("websocket: connecting to ", wsUrl);
@@ -41,29 +46,49 @@ void kxWsMsgHandler::onOpen() {
     echo("websocket: ", wsUrl, " is open");
     heartReqEnd();
     m_circle.answered();
-    send(g_Login.identified<GL_Game_Login_Req>());
+    g_PendingRequests.clear();
+    kx::send(g_Login.identified<GL_Game_Login_Req>());
 }
 
 void kxWsMsgHandler::onMessage(const std::string& frame) {
-    m_circle.answered();
-    receiveFrame(frame);
+    auto answer = readAnswer(frame);
+    if (!answer || answer->request) m_circle.answered();
+    // An answer proves that the connection works. One to the login does not: a server that accepts and then falls
+    // silent would be tried for ever.
+    if (answer && answer->request && answer->id != MSG_ID::GL_Game_Login_Ack && answer->id != MSG_ID::ErrorCode_Ack) {
+        m_reconnection.start();
+        m_renews = false;
+    }
+    if (answer) handleAnswer(*answer);
 }
 
-void kxWsMsgHandler::wsPackMsg(MSG_ID id, std::string_view msg) {
-    std::string frame = packFrame(id, msg, ++m_sequenceId, g_Login.appsecret);
+void kxWsMsgHandler::send(MSG_ID id, std::string_view record, Wish wish) {
+    bool awaits = id != MSG_ID::HB_HeartBeat_Req;
+    if (awaits && !g_PendingRequests.add({id, std::string(record), wish, stage().now()})) return;
+    std::string frame = packFrame(id, record, ++m_sequenceId, g_Login.appsecret);
     if (logging()) echo("websocket sendMsg: ", masked(frame));
     m_socket.send(std::move(frame));
-    if (id != MSG_ID::HB_HeartBeat_Req) m_circle.show();
+    if (awaits && isConnected()) m_circle.show();  // Otherwise the request is lost, and the reconnection shows it.
+}
+
+// An answer that has not come may still be on its way, and what was asked for may have been done or not. On a new
+// connection the player's data is fetched again before the player can act on it.
+void kxWsMsgHandler::renewConnection() {
+    free();
+    m_circle.hide();
+    m_renews = true;
 }
 
 void kxWsMsgHandler::update() {
+    if (isConnected() && g_PendingRequests.isOverdue(stage().now())) renewConnection();
     m_circle.update();
-    if (g_GameStateMachine.getCurrStateId() != GameState_Main || g_NetworkWindows.leavesConnectionAlone()) return;
+    if (g_GameStateMachine.getCurrStateId() != GameState_Main) return;
+    if (!m_renews && g_NetworkWindows.leavesConnectionAlone()) return;
     if (!isConnected()) return reconnect();
     double now = stage().now();
     switch (m_heart.due(now)) {
         case Heartbeat::Beat:
-            send(HB_HeartBeat_Req{});
+            kx::send(HB_HeartBeat_Req{});
             m_heart.sent(now);
             break;
         case Heartbeat::Reconnect: reconnect(); break;
@@ -82,6 +107,7 @@ void kxWsMsgHandler::reconnect() {
         case Reconnection::Connect: wsConnect(); break;
         case Reconnection::GiveUp:
             m_circle.hide();
+            m_renews = false;
             g_NetworkWindows.showReconnect();
             break;
         case Reconnection::Nothing: break;
@@ -90,11 +116,7 @@ void kxWsMsgHandler::reconnect() {
 
 void kxWsMsgHandler::retry() { m_reconnection.start(); }
 
-// Only a login resets the attempts. If an open socket did, a server that accepts and closes would be retried for ever.
-void kxWsMsgHandler::loggedIn() {
-    g_NetworkWindows.hideReconnect();
-    m_reconnection.start();
-}
+void kxWsMsgHandler::loggedIn() { g_NetworkWindows.hideReconnect(); }
 
 void kxWsMsgHandler::giveUp() {
     free();

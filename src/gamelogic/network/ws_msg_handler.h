@@ -1,7 +1,7 @@
 #pragma once
 #include "network/connection_watch.h"
-#include "network/message_id.h"
 #include "network/net_tip_connecting.h"
+#include "network/pending_requests.h"
 #include "platform/net/websocket.h"
 
 namespace kx {
@@ -16,8 +16,9 @@ public:
     // Opens a new connection and logs in to the game on it.
     void wsConnect();
     bool isConnected() const { return m_socket.state() == WebSocket::Open; }
-    void wsPackMsg(MSG_ID id, std::string_view msg);
-    void onMessage(const std::string& frame);  // Any frame ends the waiting circle.
+    // Does nothing while the same request awaits its answer.
+    void send(MSG_ID, std::string_view record, Wish);
+    void onMessage(const std::string& frame);  // An answer ends the waiting circle, a push does not.
 
     void update();
     void heartReqEnd();
@@ -30,12 +31,14 @@ public:
 private:
     void onOpen();
     void reconnect();
+    void renewConnection();
 
     WebSocket m_socket;
     kxNetTipConnecting m_circle{"服务器连接失败."};
     int m_sequenceId = 1;
     Heartbeat m_heart;
     Reconnection m_reconnection;
+    bool m_renews = false;  // The connection was given up, and the player's data is not known afresh yet.
 };
 inline kxWsMsgHandler g_WsMsgHandler;
 

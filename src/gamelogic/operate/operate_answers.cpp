@@ -31,7 +31,6 @@ void showUnplayedPrizes(const Answer&) {
 }
 
 using Info = OperateInfo;
-const Step updated = post(Event_Update_Operate);
 
 }  // namespace
 
@@ -44,34 +43,34 @@ bool drawVipHero(const LimitVipHero& plan, int count) {
     return true;
 }
 
-ANSWER(GS_Operate_Data_Ack, replace<Info>, updated)
+ANSWER(GS_Operate_Data_Ack, replace<Info>)
 
-ANSWER(GS_Operate_RechargeDaily_Ack, applyDelta, takePlans<&Info::RechargeDailyList>, updated)
-ANSWER(GS_Operate_RechargeDailySingle_Ack, applyDelta, takePlans<&Info::RechargeDailySingleList>, updated)
-ANSWER(GS_Operate_RechargeDailySum_Ack, applyDelta, takePlans<&Info::RechargeDailySumList>, updated)
-ANSWER(GS_Operate_RechargeSingle_Ack, applyDelta, takePlans<&Info::RechargeSingleList>, updated)
-ANSWER(GS_Operate_RechargeSum_Ack, applyDelta, takePlans<&Info::RechargeSumList>, updated)
-ANSWER(GS_Operate_ConsumDailySum_Ack, applyDelta, takePlans<&Info::ConsumDailySumList>, updated)
-ANSWER(GS_Operate_ConsumSum_Ack, applyDelta, takePlans<&Info::ConsumSumList>, updated)
-ANSWER(GS_Operate_LoginSum_Ack, applyDelta, takePlans<&Info::LoginSumList>, updated)
-ANSWER(GS_Operate_BarDraw_Ack, applyDelta, takePlans<&Info::BarDrawList>, updated)
-ANSWER(GS_Operate_DailyActive_Ack, applyDelta, takePlans<&Info::DailyActiveList>, updated)
+ANSWER(GS_Operate_RechargeDaily_Ack, applyDelta, takePlans<&Info::RechargeDailyList>)
+ANSWER(GS_Operate_RechargeDailySingle_Ack, applyDelta, takePlans<&Info::RechargeDailySingleList>)
+ANSWER(GS_Operate_RechargeDailySum_Ack, applyDelta, takePlans<&Info::RechargeDailySumList>)
+ANSWER(GS_Operate_RechargeSingle_Ack, applyDelta, takePlans<&Info::RechargeSingleList>)
+ANSWER(GS_Operate_RechargeSum_Ack, applyDelta, takePlans<&Info::RechargeSumList>)
+ANSWER(GS_Operate_ConsumDailySum_Ack, applyDelta, takePlans<&Info::ConsumDailySumList>)
+ANSWER(GS_Operate_ConsumSum_Ack, applyDelta, takePlans<&Info::ConsumSumList>)
+ANSWER(GS_Operate_LoginSum_Ack, applyDelta, takePlans<&Info::LoginSumList>)
+ANSWER(GS_Operate_BarDraw_Ack, applyDelta, takePlans<&Info::BarDrawList>)
+ANSWER(GS_Operate_DailyActive_Ack, applyDelta, takePlans<&Info::DailyActiveList>)
 
-ANSWER(GS_Operate_LimitTimeShop_Ack, hide<kxItemBatchWnd>, applyDelta, takePlans<&Info::LimitTimeShopList>, updated)
-ANSWER(GS_Operate_PropsExchange_Ack, applyDelta, takePlans<&Info::PropsExchangeList>, updated)
-ANSWER(GS_Operate_PropsExchangeTarget_Ack, applyDelta, takePlans<&Info::PropsExchangeList>, updated)
-ANSWER(GS_Operate_JiZi_Ack, applyDelta, takePlans<&Info::JiZiList>, updated)
+ANSWER(GS_Operate_LimitTimeShop_Ack, hide<kxItemBatchWnd>, applyDelta, takePlans<&Info::LimitTimeShopList>)
+ANSWER(GS_Operate_PropsExchange_Ack, applyDelta, takePlans<&Info::PropsExchangeList>)
+ANSWER(GS_Operate_PropsExchangeTarget_Ack, applyDelta, takePlans<&Info::PropsExchangeList>)
+ANSWER(GS_Operate_JiZi_Ack, applyDelta, takePlans<&Info::JiZiList>)
 
-ANSWER(GS_Operate_ScratchCard_Ack, takePlans<&Info::ScratchCardList>, updated)
-ANSWER(GS_Operate_ScratchCardTarget_Ack, applyDelta, takePlans<&Info::ScratchCardList>, updated)
-ANSWER(GS_Operate_ScratchCardReset_Ack, takePlans<&Info::ScratchCardList>, updated)
+ANSWER(GS_Operate_ScratchCard_Ack, takePlans<&Info::ScratchCardList>)
+ANSWER(GS_Operate_ScratchCardTarget_Ack, applyDelta, takePlans<&Info::ScratchCardList>)
+ANSWER(GS_Operate_ScratchCardReset_Ack, takePlans<&Info::ScratchCardList>)
 
 ANSWER(GS_Operate_LimitTimeHeroDraw_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>,
        post(Event_LimitTimeHeroDraw_Ack))
-ANSWER(GS_Operate_LimitTimeHeroScore_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>, updated)
+ANSWER(GS_Operate_LimitTimeHeroScore_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>)
 
 ANSWER(GS_Operate_LimitVipHeroDraw_Ack, applyDelta(quiet), takePlans<&Info::LimitVipHeroList>, keepPrizes,
        post(Event_VipHero_Ack), post(Event_VipHeroHide_Ack), showUnplayedPrizes)
-ANSWER(GS_Operate_LimitVipHeroAward_Ack, applyDelta, takePlans<&Info::LimitVipHeroList>, post(Event_VipHeroBox_Ack))
+ANSWER(GS_Operate_LimitVipHeroAward_Ack, applyDelta, takePlans<&Info::LimitVipHeroList>)
 
 }  // namespace kx

@@ -31,13 +31,7 @@ protected:
         initTab(std::move(tabs));
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::LimitVipHero});
 
-        for (GameEvent event : {Event_Update_Operate, Event_VipHeroBox_Ack}) {
-            registerEvent(*this, event, [this] {
-                if (isShow()) onData();
-            });
-        }
-        // A new snapshot of the player posts this event, but so does any change of a currency, such as stamina.
-        registerEvent(*this, Event_Update_Money, [this] {
+        registerEvent(*this, Event_Update_Operate, [this] {
             if (PlanPage* page = shownPage(); page && !page->isTurning()) onData();
         });
         registerEvent(*this, Event_VipHero_Ack, [this] { tellShownPage(&PlanPage::toTurn); });

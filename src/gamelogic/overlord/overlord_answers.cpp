@@ -27,7 +27,7 @@ void takeRanking(const Answer& answer) {
 }
 
 void openIfWished(const Answer& answer) {
-    if (answer.wished && !refuse(!kOverlordHandler.isOverlordOpen(), "霸王之业暂未开启")) showOverlordWnd();
+    if (answer.wished() && !refuse(!kOverlordHandler.isOverlordOpen(), "霸王之业暂未开启")) showOverlordWnd();
 }
 
 void enter() {

@@ -35,7 +35,7 @@ public:
         registerEvent(*this, Event_Update_Money, [this] {
             if (!std::exchange(m_ordered, false) && !isShow()) return;
             hide();
-            send(GS_Overlord_Data_Req{}, Wish::AsBefore);
+            send(GS_Overlord_Data_Req{});
         });
     }
 

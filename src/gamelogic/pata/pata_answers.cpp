@@ -67,6 +67,6 @@ ANSWER(GS_Pata_FightResult_Ack, takeFloor, applyDelta(quiet), post(Event_Update_
 ANSWER(GS_Pata_Forward_Ack, takeFloor, applyDelta, post(Event_GS_Pata_Forward_Ack))
 ANSWER(GS_Pata_AwardLevel_Ack, takeFloor, holdIn(&kxPataWnd::awardData), post(Event_GS_Pata_AwardLevel_Req))
 ANSWER(GS_Pata_BuyCombat_Ack, store<PataInfo>, applyDelta, post(Event_GS_Pata_BuyCombat_Ack))
-ANSWER(GS_Pata_GetGain_Ack, store<PataInfo>, applyDelta, post(Event_Update_Pata))
+ANSWER(GS_Pata_GetGain_Ack, store<PataInfo>, applyDelta)
 
 }  // namespace kx

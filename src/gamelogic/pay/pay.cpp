@@ -32,7 +32,7 @@ static void takeOrder(const Answer& answer) {
 }
 
 ANSWER(PS_Pay_CreateOrder_Ack, takeOrder)
-ANSWER(GS_Pay_SuccessOrder_Ack, say("充值成功"), store<VipShopInfo>, applyDelta, post(Event_Update_VipShopInfo))
-ANSWER(GS_Pay_VipShopInfo_Ack, store<VipShopInfo>, post(Event_Update_VipShopInfo))
+ANSWER(GS_Pay_SuccessOrder_Ack, say("充值成功"), store<VipShopInfo>, applyDelta)
+ANSWER(GS_Pay_VipShopInfo_Ack, store<VipShopInfo>)
 
 }  // namespace kx

@@ -34,7 +34,7 @@ void showMilestones(const Answer& answer) {
 ANSWER(GS_Rank_Top_Ack, takeTops)
 ANSWER(GS_Rank_List_Ack, takeList)
 ANSWER(GS_Rank_ReachAward_Ack, showMilestones)
-ANSWER(GS_Rank_Award_Ack, store<RankAwardInfo>, applyDelta, post(Event_RankAward_Ack))
+ANSWER(GS_Rank_Award_Ack, store<RankAwardInfo>, applyDelta)
 ANSWER(GS_OpenServer_RankList_Ack, takeRace, post(Event_UpdateOsRankList))
 
 }  // namespace kx

@@ -48,11 +48,12 @@ public:
 
     void stop() {
         stopSteps(m_background);
+        m_lock.reset();
         m_wnd.setPosition({});
     }
 
     void frame() {
-        if (!stage().touches().enabled() && stage().now() - m_since >= kLongest) stage().touches().setEnabled(true);
+        if (m_lock && stage().now() - m_since >= kLongest) m_lock.reset();
         // While the window is off screen, load the pictures of one layer a frame.
         if (auto layers = m_wnd.panel().children();
             ++m_frames < kFirstVisibleFrame && static_cast<std::size_t>(m_frames) <= layers.size()) {
@@ -73,13 +74,13 @@ public:
     bool isFading() const { return running(m_background) > 0; }
 
 private:
-    static constexpr double kLongest = 6;  // Touches come back after this many seconds at the latest.
+    static constexpr double kLongest = 6;  // The steps stand still while the game is paused.
     static constexpr int kFirstVisibleFrame = 5;
 
     void run(Steps sequence, std::function<void()> over) {
+        m_lock.emplace();
         m_since = stage().now();
-        stage().touches().setEnabled(false);
-        play(m_background, sequence.call(std::move(over)).atEnd([] { stage().touches().setEnabled(true); }));
+        play(m_background, sequence.call(std::move(over)).atEnd([this] { m_lock.reset(); }));
     }
     void playBones(std::string_view clip) {
         if (m_bones && m_bones->play(clip)) m_bones->advance(1 / 30.);
@@ -95,6 +96,7 @@ private:
     Ref<Skeleton> m_bones;
     std::vector<Part> m_parts;
     int m_frames = 0;
+    std::optional<TouchLock> m_lock;  // while it enters or leaves
     double m_since = 0;
 };
 
@@ -127,6 +129,7 @@ void kxBaseWnd::show() {
     setVisible(true);
     if (m_shown) return;
     m_shown = true;
+    m_scene.m_shown.push_back(this);
     int order = m_desc.onTop ? ZORDER_TOP : 0;
     if (m_desc.modal) {
         auto layer = make<ModalLayer>();
@@ -135,14 +138,15 @@ void kxBaseWnd::show() {
     } else {
         m_scene.add(this, order);
     }
-    m_scene.m_shown.push_back(this);
     m_scene.onWndsChanged();
+    if (!m_shown) return;  // Something that happened on the way has hidden it, such as the end of a countdown.
     if (m_backEffect) m_backEffect->enter();
     if (m_desc.entrance == Entrance::PopIn && !g_GuideWatch.isGuiding()) {
         m_panel->setScale(1.1);
         play(*m_panel, steps().scaleTo(0.95, 0.12).scaleTo(1, 0.02));
     }
-    m_showCallback ? std::function(m_showCallback)() : onShow();
+    onShow();
+    if (m_shown) fetch();
 }
 
 void kxBaseWnd::hide() {

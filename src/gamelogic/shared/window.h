@@ -60,8 +60,7 @@ public:
     bool isShow() const { return m_shown; }
     bool isFading() const;
     void setPrevWnd(kxBaseWnd* previous);  // Makes `previous` invisible until this window hides; null forgets it.
-    // These callbacks replace onShow and onHide.
-    void setShowCallback(std::function<void()> callback) { m_showCallback = std::move(callback); }
+    // Replaces onHide.
     void setHideCallback(std::function<void()> callback) { m_hideCallback = std::move(callback); }
 
     void endWithWnd(Node& node) { m_ending.emplace_back(&node); }  // Stops the node's steps when the window hides.
@@ -76,6 +75,9 @@ protected:
     kxBaseWnd();  // Loads the layout. Windows are created by `open`.
     virtual void onShow() {}
     virtual void onHide() {}
+    // Requests what the window shows beyond the player's own records. Runs when the window opens, and again when the
+    // game has connected anew. The answer replaces records, and their events redraw the window.
+    virtual void fetch() {}
 
     Node& panel() { return *m_panel; }  // the layout's outermost node
     void closeOutside();                // Makes a tap outside the panel close the window.
@@ -95,7 +97,7 @@ private:
     kxMoneyPanel* m_moneyPanel = nullptr;
     Weak<kxBaseWnd> m_previous;
     std::vector<Weak<Node>> m_ending;
-    std::function<void()> m_showCallback, m_hideCallback;
+    std::function<void()> m_hideCallback;
     bool m_shown = false;
 };
 

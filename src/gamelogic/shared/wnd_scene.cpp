@@ -37,6 +37,9 @@ const WndType* WndType::add(WndType type) {
 kxWndScene::kxWndScene() {
     g_current = this;
     setTick([this](double frameTime) { frame(frameTime); });
+    registerEvent(*this, Event_Update_GameData, [this] {
+        for (kxBaseWnd* wnd : std::vector(m_shown)) wnd->fetch();
+    });
 }
 
 kxWndScene& kxWndScene::current() {

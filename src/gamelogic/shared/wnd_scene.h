@@ -87,7 +87,7 @@ template<class W> void kxBaseWnd::hide() { kx::hide<W>(); }
 template<class W> inline constexpr auto opens = [](const auto& /*answer*/) { open<W>(); };
 template<class W>
 inline constexpr auto opensIfWished = [](const auto& answer) {
-    if (answer.wished) open<W>();
+    if (answer.wished()) open<W>();
 };
 
 }  // namespace kx

@@ -19,17 +19,15 @@ void sweepStory(int level, int count, bool fromGetWay) {
 }
 
 static void takeSweeps(const Answer& answer) {
-    if (!answer.wished) return applyDelta(answer);
+    if (!answer.wished()) return applyDelta(answer);
     applyDelta(quiet)(answer);
     open<kxLevelSweepWnd>(answer.get<std::vector<std::vector<Award>>>("SaoDangList"));
 }
 
-static void takeProgress(const Answer& answer) { kForceHandler.updateForceInfoData(answer["ForceInfo"]); }
-
-ANSWER(GS_Force_Data_Ack, takeProgress)
+ANSWER(GS_Force_Data_Ack, store<ForceInfo>)
 ANSWER(GS_Force_SaoDang_Ack, takeSweeps)
-ANSWER(GS_Force_LevelAward_Ack, takeProgress, applyDelta, post(Event_LevelAward_Ack))
-ANSWER(GS_Force_TargetAward_Ack, takeProgress, applyDelta, post(Event_Update_TargetAward))
+ANSWER(GS_Force_LevelAward_Ack, store<ForceInfo>, applyDelta, post(Event_LevelAward_Ack))
+ANSWER(GS_Force_TargetAward_Ack, store<ForceInfo>, applyDelta, post(Event_Update_TargetAward))
 ANSWER(GS_Force_MapMove_Ack, replace<&ForceInfo::ForceMap>, hold(g_LandAward), post(Event_MapMove_Ack))
 
 }  // namespace kx

@@ -20,7 +20,7 @@ void openLineUp(const Answer& answer) {
 
 void takeResultProgress(const Answer& answer) {
     kForceHandler.lastChapterId = kForceHandler.getCurForceId();
-    kForceHandler.updateForceInfoData(answer["ForceInfo"]);
+    store<ForceInfo>(answer);
 }
 
 bool passedNewLevel() {

@@ -15,13 +15,12 @@ void openTrial() {
 
 static const Destination kTrials({"trial", "trial_1", "trial_2", "trial_3", "trial_4", "trial_5"}, openTrial);
 
-static void takeTrials(const Answer& answer) { kTrialHandler.updateTrialInfo(answer["TrialInfo"]); }
-
-ANSWER(GS_Trial_Data_Ack, takeTrials, [](const Answer&) { showTrialWnd(); })
+ANSWER(GS_Trial_Data_Ack, store<TrialInfo>, [](const Answer&) { showTrialWnd(); })
 ANSWER(GS_Trial_FightPreview_Ack, takeEnemies, post(Event_GS_Trial_FightPreview_Ack))
 ANSWER(GS_Trial_FightStart_Ack, startFight(COMBAT_TYPE_TRIAL))
-ANSWER(GS_Trial_FightResult_Ack, takeTrials, applyDelta(quiet), takeFightResult, post(Event_Trial_FightResult_Ack))
-ANSWER(GS_Trial_BuyCombat_Ack, takeTrials, applyDelta)
-ANSWER(GS_Trial_SaoDang_Ack, takeTrials, applyDelta)
+ANSWER(GS_Trial_FightResult_Ack, store<TrialInfo>, applyDelta(quiet), takeFightResult,
+       post(Event_Trial_FightResult_Ack))
+ANSWER(GS_Trial_BuyCombat_Ack, store<TrialInfo>, applyDelta)
+ANSWER(GS_Trial_SaoDang_Ack, store<TrialInfo>, applyDelta)
 
 }  // namespace kx

@@ -10,9 +10,9 @@ static void postLevelPackEvent(const Answer&) {
     sendEvent(last ? Event_Update_VipActivity : Event_Vip_LevelPack_Ack);
 }
 
-ANSWER(GS_Vip_ActivityData_Ack, store<VipActivityInfo>, post(Event_Update_VipActivity))
+ANSWER(GS_Vip_ActivityData_Ack, store<VipActivityInfo>)
 ANSWER(GS_Vip_LevelPack_Ack, applyDelta, replace<&VipActivityInfo::LevelPack>, postLevelPackEvent)
-ANSWER(GS_Vip_FreeVip_Ack, applyDelta, replace<&VipActivityInfo::FreeVip>, post(Event_Update_VipActivity))
+ANSWER(GS_Vip_FreeVip_Ack, applyDelta, replace<&VipActivityInfo::FreeVip>)
 ANSWER(GS_Vip_DailyAward_Ack, applyDelta, replace<&VipActivityInfo::DailyAward>, post(Event_Vip_DailyAward_Ack))
 
 }  // namespace kx

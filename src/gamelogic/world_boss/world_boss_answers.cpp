@@ -28,7 +28,7 @@ void takeState(const Answer& answer) {
 void takeData(const Answer& answer) {
     kWorldHandler.dataReqTm = kTimeHandler.getServerTime();
     takeState(answer);
-    if (answer.wished) showWorldBossWnd();
+    if (answer.wished()) showWorldBossWnd();
 }
 
 // The answer has no field for the sweep's damage, so the growth of the player's total is shown.
@@ -69,7 +69,7 @@ ANSWER(GS_WorldBoss_FightStart_Ack, startFight(COMBAT_TYPE_WORLDBOSS))
 ANSWER(GS_WorldBoss_FightResult_Ack, takeState, applyDelta(quiet), takeFightResult,
        post(Event_WorldBoss_FightResult_Ack))
 ANSWER(GS_WorldBoss_SaoDang_Ack, takeSweep)
-ANSWER(GS_WorldBoss_BuyCombat_Ack, store<WorldBossInfo>, applyDelta, post(Event_Update_WorldBoss))
+ANSWER(GS_WorldBoss_BuyCombat_Ack, store<WorldBossInfo>, applyDelta)
 ANSWER(GS_WorldBoss_RankList_Ack, showRanking)
 ANSWER(GS_WorldBoss_RecordList_Ack, showRecords)
 

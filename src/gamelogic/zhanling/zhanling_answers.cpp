@@ -3,8 +3,8 @@
 
 namespace kx {
 
-ANSWER(GS_Zhanling_Data_Ack, replace<&ActivityInfo::ZhanlingList>, post(Event_Activity_Ack))
-ANSWER(GS_Zhanling_PassAward_Ack, replace<&ActivityInfo::ZhanlingList>, applyDelta, post(Event_Activity_Ack))
-ANSWER(GS_Zhanling_WelfareAward_Ack, replace<&ActivityInfo::ZhanlingList>, applyDelta, post(Event_Activity_Ack))
+ANSWER(GS_Zhanling_Data_Ack, replace<&ActivityInfo::ZhanlingList>)
+ANSWER(GS_Zhanling_PassAward_Ack, replace<&ActivityInfo::ZhanlingList>, applyDelta)
+ANSWER(GS_Zhanling_WelfareAward_Ack, replace<&ActivityInfo::ZhanlingList>, applyDelta)
 
 }  // namespace kx

@@ -80,14 +80,14 @@ TEST_F(DataChangeTest, WhatPopsUp) {
     EXPECT_EQ(change(str(R"({"DataChange":{},"AwardList":[)", five, "]}")), "");
 }
 
-TEST_F(DataChangeTest, EachKindOfHoldingPostsItsEventOnceInOrder) {
+TEST_F(DataChangeTest, EachKindOfHoldingPostsItsEventOnce) {
     // A hero among the awards counts as new although the same answer adds it.
     EXPECT_EQ(
         change(
             R"({"DataChange":{"HeroFrag":{},"EquipFrag":{},"Equip":{},"Hero":{"Update":[{"HeroBaseInfo":{"TemplateId":8}}],"Del":[1]},
                      "Item":{},"Props":{},"Money":{},"VipExpInfo":{},"RoleCommonInfo":{},"RoleBaseInfo":{"Level":3}},
                      "AwardList":[{"Type":5,"Id":8,"Count":1}]})"),
-        "pbbb cards 8miiheef");
+        "p cards 8bmiehf");
     EXPECT_TRUE(kHeroHandler.find(8));
     EXPECT_TRUE(kHeroHandler.find(1)) << "heroes are never lost";
     EXPECT_FALSE(g_Self.isNeedShowLevelUp());

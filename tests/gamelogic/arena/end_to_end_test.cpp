@@ -44,7 +44,7 @@ TEST_F(PvpEndToEnd, AChallengeRaisesTheRankAndShowsInRecordsAndRankings) {
     arriveAtLevel(36);
     tapAndWait("main/arena");
     tapAndWait("grade_list/btnArena", 2);
-    int before = gameData<ArenaInfo>()->Rank, aimedAt = kArenaHandler.PlayerList.at(0).Rank;
+    int before = gameData<ArenaInfo>()->Rank, aimedAt = kArenaHandler.ranking().at(0).Rank;
     tapAndWait("podium1/touch");
     tapAndWait("arenaFight");
     ASSERT_TRUE(wins());
@@ -52,7 +52,7 @@ TEST_F(PvpEndToEnd, AChallengeRaisesTheRankAndShowsInRecordsAndRankings) {
     picture("arena_best_rank");
     tapAndWait("arena_historybest/btnFinish");
     EXPECT_EQ(gameData<ArenaInfo>()->Rank, aimedAt);
-    EXPECT_EQ(kArenaHandler.oldRank, before);
+    EXPECT_EQ(gameData<ArenaOutcome>()->oldRank, before);
     picture("arena");
 
     tapAndWait("podium6/touch");

@@ -25,8 +25,8 @@ void showRecords(int count) {
 
 void rise() {
     story::have(ArenaInfo{.Rank = 120, .BestRank = 120, .CombatCount = 3, .DailyCount = 5});
-    kArenaHandler.oldRank = 350;
-    kArenaHandler.AwardList = {{EResourceType::Money, 2, 380}, {EResourceType::Money, 16, 20}};
+    story::have(
+        ArenaOutcome{.oldRank = 350, .AwardList = {{EResourceType::Money, 2, 380}, {EResourceType::Money, 16, 20}}});
 }
 
 const Exhibit kExhibits[] = {

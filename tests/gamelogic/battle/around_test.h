@@ -1,9 +1,7 @@
 #pragma once
 #include "../in_game.h"
 #include "around.h"
-#include "network/envelope.h"
-#include "network/login.h"
-#include "network/ws_msg_handler.h"
+#include "network/pending_requests.h"
 #include "platform/draw/label.h"
 
 namespace kx {
@@ -12,10 +10,7 @@ namespace kx {
 class AroundFight : public InGame {
 protected:
     // Returns the last request and forgets it. A heartbeat answer ends the client's wait for the real one.
-    std::string takeSent() {
-        g_WsMsgHandler.onMessage(packFrame(MSG_ID::HB_HeartBeat_Ack, "{}", 1, g_Login.appsecret));
-        return std::exchange(sent, "");
-    }
+    std::string takeSent() { return std::exchange(sent, ""); }
     std::string text(std::string_view control) const {
         auto* label = dynamic_cast<Label*>(driver.find(control));
         return label ? label->text() : "(unseen)";

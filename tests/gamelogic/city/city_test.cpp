@@ -94,6 +94,7 @@ TEST_F(CityTest, EveryLinkKeyOpensAWindowOrSendsARequest) {
     reachLevel(100);
     for (std::string_view key : kxLinkHelper::allKeys()) {
         sent.clear();
+        g_PendingRequests.clear();
         kxLinkHelper::execLink(key);
         auto shown = g_MainScene->shown();
         std::erase(shown, found<kxMainWnd>());

@@ -16,10 +16,7 @@ void missTheFinger() {
     Node& button = inCity("hero");
     auto& finger = open<kxGuideWnd>();
     finger.setFingerPosition(button);
-    play(finger, steps().wait(0.7).call([] {
-        stage().touches().setEnabled(true);  // The city's request, which nobody answers here, has disabled them.
-        tapScreen({700, 400});
-    }));
+    play(finger, steps().wait(0.7).call([] { tapScreen({700, 400}); }));
 }
 
 const Exhibit kExhibits[] = {

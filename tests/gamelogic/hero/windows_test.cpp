@@ -64,6 +64,7 @@ TEST_F(HeroWindows, HoldingPlusCountsSkillLevelsWithinHeroLevelAndPoints) {
         guanyu.HeroBaseInfo.Level = c.heroLevel;
         hold(EMoneyType::SkillExp, c.points);
         show(guanyu, "Skill");
+        g_PendingRequests.clear();
         driver.press("skill3/btnAddUp", c.seconds);  // at level 12, where a level costs 10
         EXPECT_EQ(sent,
                   c.count ? str(R"(gs.hero.skillupgrade {"TemplateId":2002,"Index":3,"Count":)", c.count, "}") : "");
@@ -96,6 +97,7 @@ TEST_F(HeroWindows, TrainingAsksBeforeItSpendsDiamondsOrLaterPills) {
         hold(costItem(ECostType::HeroXiulian, c.pills));
         hold(EMoneyType::Diamond, c.diamonds);
         show(guanyu, "XiLian");
+        g_PendingRequests.clear();
         driver.tap(c.button);
         if (!c.question.empty()) {
             EXPECT_EQ(text("messagebox/text"), c.question);

@@ -109,16 +109,14 @@ TEST_F(LoginEndToEnd, GameServerDiesBeforeTheSnapshotCame) {
     arrive();
 }
 
-TEST_F(LoginEndToEnd, SecondTryFindsTheRoleWhoseCreationWasNotAnswered) {
-    allow(EErrorCode::AlreadyExists);
+TEST_F(LoginEndToEnd, TheReconnectionFindsTheRoleWhoseCreationWasNotAnswered) {
     enterAsNewcomer();
     driver->waitFor("role_create/create");
-    for (bool silent : {true, false}) {
-        servers->game.trouble.silent = silent;
-        driver->tap("role_create/create");
-        driver->tap("messagebox/confirm");
-        driver->run(NET_TIMEOUT + 1);
-    }
+    servers->game.trouble.silent = true;
+    driver->tap("role_create/create");
+    driver->tap("messagebox/confirm");
+    driver->run(NET_TIMEOUT + 1);
+    servers->game.trouble.silent = false;
     arrive();
 }
 

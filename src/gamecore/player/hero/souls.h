@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/award.h"
 #include "gamecore/player/member.h"
 #include "gamecore/tables/attr_bonus.h"
@@ -24,12 +25,16 @@ struct SoulHall {
 RECORD(SoulHall, Country, HeroList)
 
 struct HeroSoulInfo {
+    static constexpr GameEvent event = Event_Update_HeroSoul;
     std::vector<SoulHall> HallList;
     std::vector<AttrBonus> AttrList;  // of all souls together
 };
 RECORD(HeroSoulInfo, HallList, AttrList)
 
-struct HuijuanInfo : std::vector<int> {};  // the picture scrolls that are activated
+// the picture scrolls that are activated
+struct HuijuanInfo : std::vector<int> {
+    static constexpr GameEvent event = Event_Update_HeroSoul;
+};
 
 std::vector<Award> soulCosts(int heroId, const HeroSoulUpgrade&);  // the hero's fragments come last
 

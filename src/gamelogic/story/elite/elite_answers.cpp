@@ -40,17 +40,15 @@ void noteNewLevel(const Answer& answer) {
     kForceEliteHandler.resultNewLevel = won && foughtLevel() == kForceEliteHandler.getCurForceEliteLevelId();
 }
 
-void takeProgress(const Answer& answer) { kForceEliteHandler.updateForceEliteInfoData(answer["ForceEliteInfo"]); }
-
 }  // namespace
 
-ANSWER(GS_ForceElite_Data_Ack, takeProgress)
+ANSWER(GS_ForceElite_Data_Ack, store<ForceEliteInfo>)
 ANSWER(GS_ForceElite_FightPreview_Ack, takeEnemies, openLineUp, post(Event_GS_ForceElite_FightPreview_Ack))
 ANSWER(GS_ForceElite_FightStart_Ack, startFight(COMBAT_TYPE_FORCEELITE))
-ANSWER(GS_ForceElite_FightResult_Ack, noteNewLevel, takeProgress, applyDelta(quiet), takeFightResult,
+ANSWER(GS_ForceElite_FightResult_Ack, noteNewLevel, store<ForceEliteInfo>, applyDelta(quiet), takeFightResult,
        post(Event_ForceElite_FightResult_Ack))
-ANSWER(GS_ForceElite_SaoDang_Ack, takeProgress, applyDelta)
-ANSWER(GS_ForceElite_LevelAward_Ack, takeProgress, applyDelta)
-ANSWER(GS_ForceElite_BuyCombat_Ack, takeProgress, applyDelta)
+ANSWER(GS_ForceElite_SaoDang_Ack, store<ForceEliteInfo>, applyDelta)
+ANSWER(GS_ForceElite_LevelAward_Ack, store<ForceEliteInfo>, applyDelta)
+ANSWER(GS_ForceElite_BuyCombat_Ack, store<ForceEliteInfo>, applyDelta)
 
 }  // namespace kx

@@ -1,0 +1,41 @@
+#pragma once
+#include "network/message_id.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace kx {
+
+// Says whether the answer should show a window or only update the data.
+enum class Wish { Data, Window };
+
+struct PendingRequest {
+    MSG_ID id{};
+    std::string record;  // as JSON
+    Wish wish = Wish::Data;
+    double sentAt = 0;
+};
+
+// The requests to the game server that await their answer, oldest first. The answer, a refusal or the end of the
+// connection removes them.
+class PendingRequests {
+public:
+    // False if the same request is awaited already. A wish for a window then passes to that one.
+    bool add(PendingRequest);
+    // The oldest request of this message.
+    std::optional<PendingRequest> take(MSG_ID request);
+    void clear() { m_requests.clear(); }
+
+    bool contains(MSG_ID request) const;
+    bool empty() const { return m_requests.empty(); }
+    // Whether one has waited longer than any answer takes: then the connection cannot be relied on.
+    bool isOverdue(double now) const;
+
+private:
+    std::vector<PendingRequest> m_requests;
+};
+inline PendingRequests g_PendingRequests;
+
+}  // namespace kx
