@@ -1,5 +1,6 @@
 #include "device.h"
 #include "gamecore/combat/combat_system.h"
+#include "network/msg_comm.h"
 #include "server_test.h"
 
 namespace kx {

@@ -125,6 +125,12 @@ void kxCombatSystem::startTestBattle() {
 
 void kxCombatSystem::finish() { m_battle.reset(); }
 
+void kxCombatSystem::leave() {
+    resume();
+    finish();
+    g_CombatLinks.hideCombat();
+}
+
 int kxCombatSystem::levelId() const {
     return static_cast<int>(combatData.fightReadyAckData.root()["LevelId"].integer().value_or(0));
 }
@@ -214,13 +220,11 @@ void kxCombatSystem::updateFinish(double dt) {
         m_report.shown = true;
         return g_CombatLinks.showBalance(m_report.taken->window);
     }
+    if (g_CombatLinks.isWaiting()) m_report.sinceSent = 0;  // for an answer, or for the connection to come back
     if (m_report.sinceSent <= kResendAfter) return;
     if (m_report.sent <= kResends) return sendResult();
     m_report.shown = true;
-    g_CombatLinks.ask("亲，网络异常，点击确定退出战斗界面。", [] {
-        g_CombatSystem->finish();
-        g_CombatLinks.hideCombat();
-    });
+    g_CombatLinks.ask("亲，网络异常，点击确定退出战斗界面。", [] { g_CombatSystem->leave(); });
 }
 
 void kxCombatSystem::talkOver() {

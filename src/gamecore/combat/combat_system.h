@@ -10,6 +10,7 @@ struct CombatLinks {
     // The network and the login
     std::function<void(const std::string& request, const std::string& record)> send = [](auto&&...) {};
     std::function<std::string()> account = [] { return std::string(); };  // the prefix of stored settings
+    std::function<bool()> isWaiting = [] { return false; };  // for an answer, or for the connection to come back
 
     // The player's features
     std::function<double()> serverTime = [] { return 0.0; };
@@ -47,7 +48,8 @@ public:
 
     void startBattle(JsonView answer, int combatType, BattleScript* = nullptr);
     void startTestBattle();  // one against one, without a server
-    void finish();           // leaves the battle, whatever its state
+    void finish();           // ends the battle, whatever its state
+    void leave();            // also closes its window, and all that belongs to it
     void update(double dt);  // real seconds; called by the battle window each frame
     bool isFighting() const { return g_CombatLinks.isCombatShown(); }
     Battle* battle() const { return m_battle.get(); }  // none after finish()

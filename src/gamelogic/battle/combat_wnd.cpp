@@ -52,9 +52,11 @@ void kxCombatWnd::onHide() {
     for (auto& wnd : std::exchange(m_covered, {}))
         if (wnd) wnd->setVisible(true);
     m_stage.close();
-    g_CombatSystem->setNormalSpeed();
-    for (const char* name : {"wndCombatPause", "wndCombatFocus", "wndBuffList", "wndWorldBossReborn"})
+    // A fight can end from outside while any of these is open.
+    for (const char* name :
+         {"wndTalk", "wndNewBoss", "wndCombatPause", "wndCombatFocus", "wndBuffList", "wndWorldBossReborn"})
         if (isShown(name)) kxWndScene::current().found(name)->hide();
+    g_CombatSystem->setNormalSpeed();  // last, since a window may have slowed the fight down
 }
 
 void kxCombatWnd::refresh() {
@@ -118,10 +120,6 @@ void kxCombatWnd::popupUI() {
     }
 }
 
-void leaveBattle() {
-    g_CombatSystem->resume();
-    g_CombatSystem->finish();
-    hide<kxCombatWnd>();
-}
+void leaveBattle() { g_CombatSystem->leave(); }
 
 }  // namespace kx

@@ -9,6 +9,7 @@
 #include "gamelogic/shared/openers.h"
 #include "network/login.h"
 #include "network/request.h"
+#include "network/ws_msg_handler.h"
 
 namespace kx {
 
@@ -16,6 +17,7 @@ static void link() {
     g_CombatLinks.send = [](const std::string& request, const std::string& record) {
         sendMessage(messageNamed(request), record);
     };
+    g_CombatLinks.isWaiting = [] { return g_WsMsgHandler.isWaiting(); };
     g_CombatLinks.account = [] { return str(g_Login.account, '_', g_Login.lastServerId); };
     g_CombatLinks.serverTime = [] { return kTimeHandler.getServerTime(); };
     g_CombatLinks.isGuiding = [] { return g_GuideWatch.isGuiding(); };

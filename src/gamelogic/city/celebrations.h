@@ -80,7 +80,7 @@ public:
 // Introduces a boss before the first battle against him, at the usual speed however fast battles run.
 class kxShowNewBossWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_newboss"};
+    static constexpr WndDesc desc{.layout = "layout/city/show_newboss", .name = "wndNewBoss"};
     kxShowNewBossWnd();
     void refresh(int heroId, const std::function<void()>& done);
 

@@ -3,6 +3,8 @@
 #include "gamelogic/battle/talks.h"
 #include "gamelogic/guide/guide_wnd.h"
 #include "gamelogic/guide/screen.h"
+#include "gamelogic/shared/message_box.h"
+#include "network/ws_msg_handler.h"
 #include "platform/log.h"
 #include "platform/stage.h"
 
@@ -41,9 +43,15 @@ GuideRunner::State GuideRunner::update(double frameTime) {
 
 // ---- Blocking and allowing touches ----
 
+// While an answer is on its way or an animation such as a walk plays, what the lesson waits for cannot come.
+static bool isBusy() {
+    auto* animation = found<kxModelWnd>();
+    return g_WsMsgHandler.isWaiting() || !stage().touches().enabled() || (animation && animation->isShow());
+}
+
 void GuideRunner::holdPlayer() {
     fingerWnd().park();
-    m_held += m_frameTime;
+    if (!isBusy()) m_held += m_frameTime;
 }
 
 void GuideRunner::freePlayer() {

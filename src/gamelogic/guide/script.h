@@ -37,7 +37,9 @@ public:
     using Action = std::function<void()>;
     using Part = std::function<void(GuideScript&)>;
 
-    static constexpr double kPatience = 6;  // A window, a control or an answer may take this many seconds.
+    // A window, a control or an event may take this many seconds, not counting the time in which the game waits for an
+    // answer or plays an animation.
+    static constexpr double kPatience = 6;
 
     // Waits until this window is in front. The talks and pointers that follow belong to it.
     GuideScript& in(std::string window);

@@ -50,7 +50,7 @@ public:
 
     void refresh() {
         const auto& guild = kLegionHandler.legionDetail;
-        if (!guild) return send(GS_Legion_Data_Req{});
+        if (!guild) return;
         bindLegion(*this, guild->LegionBaseInfo);
         get<Label>("lbLevel").setText(fillText("%d级", guild->LegionBaseInfo.Level));
         showLegionExp(*this, *guild);
@@ -60,12 +60,16 @@ public:
             if (Node* lock = get(building.button).find("lock"))
                 lock->setVisible(kxFunHelper::isLegionLockNoTip(building.function));
 
-        if (kLegionHandler.getSelfOffice() == ELegionOfficial::Leader) send(GS_Legion_ApplyList_Req{});
         constexpr double kNoticeSeconds = 2;
         if (!std::exchange(kLegionHandler.firstOpenLegion, true)) play(m_bubble, steps().wait(kNoticeSeconds).hide());
     }
 
 private:
+    void fetch() override {
+        if (!kLegionHandler.legionDetail) send(GS_Legion_Data_Req{});
+        if (kLegionHandler.getSelfOffice() == ELegionOfficial::Leader) send(GS_Legion_ApplyList_Req{});
+    }
+
     void onShow() override {
         auto wanted = std::exchange(kLegionHandler.legionType, std::nullopt);
         for (const GuildBuilding& building : kBuildings)

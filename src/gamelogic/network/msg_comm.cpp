@@ -49,9 +49,7 @@ ANSWER(GS_Game_FightQuit_Ntf, [](const Answer& answer) {
     if (!g_CombatSystem || !g_CombatSystem->isFighting()) return;
     auto code = answer.get<EErrorCode>("ErrorCode");
     g_Bubble.bubbleInfo(str(errorText(code), " [", int(code), ']'));
-    g_CombatSystem->resume();
-    g_CombatSystem->finish();
-    g_CombatLinks.hideCombat();
+    g_CombatSystem->leave();
 })
 
 void sendProcess(const std::string& milestone) {

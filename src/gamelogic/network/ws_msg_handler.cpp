@@ -42,6 +42,10 @@ void kxWsMsgHandler::wsConnect() {
     m_socket.connect(wsUrl);
 }
 
+bool kxWsMsgHandler::isWaiting() const {
+    return m_renews || m_circle.isShow() || (isConnected() && !g_PendingRequests.empty());
+}
+
 void kxWsMsgHandler::onOpen() {
     echo("websocket: ", wsUrl, " is open");
     heartReqEnd();

@@ -15,6 +15,7 @@ public:
 
     // Opens a new connection and logs in to the game on it.
     void wsConnect();
+    bool isWaiting() const;  // for an answer or, in the game, for the connection to come back
     bool isConnected() const { return m_socket.state() == WebSocket::Open; }
     // Does nothing while the same request awaits its answer.
     void send(MSG_ID, std::string_view record, Wish);

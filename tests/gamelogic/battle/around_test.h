@@ -9,8 +9,11 @@ namespace kx {
 // A test of the windows around a fight, without a server.
 class AroundFight : public InGame {
 protected:
-    // Returns the last request and forgets it. A heartbeat answer ends the client's wait for the real one.
-    std::string takeSent() { return std::exchange(sent, ""); }
+    // Returns the last request and forgets it, as if it had been answered.
+    std::string takeSent() {
+        g_PendingRequests.clear();
+        return std::exchange(sent, "");
+    }
     std::string text(std::string_view control) const {
         auto* label = dynamic_cast<Label*>(driver.find(control));
         return label ? label->text() : "(unseen)";

@@ -133,7 +133,7 @@ TEST_F(PlanWindows, PaidPrizesShowOnceWhateverCutsTheDrawShort) {
         SCOPED_TRACE(&interrupted - draws);
         open(Kind::LimitVipHero);
         interrupted();
-        driver.run(0.5);
+        driver.run(8);
         driver.tap("viphero_award/btnSure");
         open(Kind::LimitVipHero);
         driver.run(8);
