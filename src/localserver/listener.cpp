@@ -20,9 +20,15 @@ using boost::asio::ip::tcp;
 
 namespace {
 
+// In bytes. The longest request that the client makes has some ten kilobytes.
+constexpr std::size_t kLargestRequest = 64 << 10;
+constexpr std::size_t kMostUnread = 32 << 20;  // a client that leaves more answers unread is given up
+
 class SocketPeer final : public Peer, public std::enable_shared_from_this<SocketPeer> {
 public:
-    explicit SocketPeer(tcp::socket socket) : m_stream(std::move(socket)) {}
+    explicit SocketPeer(tcp::socket socket) : m_stream(std::move(socket)) {
+        m_stream.read_message_max(kLargestRequest);
+    }
 
     void accept(const http::request<http::string_body>& request, std::function<void()> then) {
         m_stream.async_accept(request, [self = shared_from_this(), then = std::move(then)](beast::error_code error) {
@@ -33,11 +39,14 @@ public:
     }
 
     void send(std::string text) override {
+        m_unread += text.size();
         m_outgoing.push_back(std::move(text));
         if (m_outgoing.size() == 1) write();
+        else if (m_unread > kMostUnread) close();
     }
 
     void close() override {
+        m_closed = true;
         beast::error_code none;
         m_stream.next_layer().close(none);
     }
@@ -45,7 +54,7 @@ public:
 private:
     void read() {
         m_stream.async_read(m_incoming, [self = shared_from_this()](beast::error_code error, std::size_t) {
-            if (error) {
+            if (error || self->m_closed) {  // a request that came before the end, but was not read, is dropped
                 if (auto onClose = std::exchange(self->onClose, {})) guarded(onClose);
                 self->onMessage = {};
                 return;
@@ -61,6 +70,7 @@ private:
         m_stream.async_write(boost::asio::buffer(m_outgoing.front()),
                              [self = shared_from_this()](beast::error_code error, std::size_t) {
                                  if (error) return;
+                                 self->m_unread -= self->m_outgoing.front().size();
                                  self->m_outgoing.pop_front();
                                  if (!self->m_outgoing.empty()) self->write();
                              });
@@ -69,6 +79,8 @@ private:
     beast::websocket::stream<tcp::socket> m_stream;
     beast::flat_buffer m_incoming;
     std::deque<std::string> m_outgoing;
+    std::size_t m_unread = 0;  // bytes of `m_outgoing`
+    bool m_closed = false;
 };
 
 }  // namespace
@@ -104,10 +116,12 @@ struct Listener::Implementation : std::enable_shared_from_this<Implementation> {
     }
 
     void read(const std::shared_ptr<Caller>& caller) {
-        caller->request = {};
-        http::async_read(caller->socket, caller->incoming, caller->request,
-                         [self = shared_from_this(), caller](beast::error_code error, std::size_t) {
+        auto parser = std::make_shared<http::request_parser<http::string_body>>();
+        parser->body_limit(kLargestRequest);
+        http::async_read(caller->socket, caller->incoming, *parser,
+                         [self = shared_from_this(), caller, parser](beast::error_code error, std::size_t) {
                              if (error || !self->owner) return;
+                             caller->request = parser->release();
                              if (beast::websocket::is_upgrade(caller->request)) return self->upgrade(*caller);
                              std::string_view target(caller->request.target().data(), caller->request.target().size());
                              std::size_t cut = std::min(target.find('?'), target.size());

@@ -40,7 +40,7 @@ void Server::start() {
     m_running = std::make_shared<int>();
     m_listener->onPeer = [this](std::shared_ptr<Peer> peer) { onPeer(std::move(peer)); };
     m_listener->onRequest = [this](const WebRequest& request, WebReply reply) {
-        if (request.path != "/trouble") return onRequest(request, std::move(reply));
+        if (request.path != "/trouble" || !std::getenv("KX_TROUBLE")) return onRequest(request, std::move(reply));
         Trouble asked;
         auto fields = formFields(request.query);
         if (auto doc = JsonDoc::parse(toJson(fields))) readJson(doc->root(), asked);

@@ -1,6 +1,7 @@
 #include "device.h"
 #include "gamecore/combat/combat_system.h"
 #include "network/msg_comm.h"
+#include "platform/net/http.h"
 #include "server_test.h"
 
 namespace kx {
@@ -59,6 +60,20 @@ TEST_F(ServerTest, MalformedAnswersDoNoHarm) {
         EXPECT_TRUE(stage().touches().enabled());
     }
     EXPECT_EQ(prompts, 0);
+}
+
+TEST_F(ServerTest, NeitherHugeRequestsNorStrangersDisturbTheGame) {
+    allowConnectionErrors();
+    ASSERT_TRUE(enterWithRole("玄德"));
+    Device other(g_WsMsgHandler.wsUrl);
+    ASSERT_TRUE(until([&] { return other.socket.state() == WebSocket::Open; }));
+    other.socket.send(std::string(1'000'000, '['));
+    EXPECT_TRUE(until([&] { return other.socket.state() == WebSocket::Closed; }));
+
+    bool answered = false;
+    httpGet(servers->game.address() + "/trouble?silent=true", [&](const HttpReply&) { answered = true; });
+    ASSERT_TRUE(until([&] { return answered; }));
+    EXPECT_TRUE(answers());
 }
 
 TEST_F(ServerTest, ARefusedKickIsNotRetried) {
