@@ -138,6 +138,19 @@ TEST_F(WorldTest, ADamagedFileIsNamedAndLeftAsItIs) {
     }
 }
 
+TEST_F(WorldTest, ALostFileIsNotReplacedByANewWorldWhileItsLogIsThere) {
+    std::string log = file + "-wal", beside = file + ".copy";
+    std::filesystem::copy(log, beside);  // as after a crash: a clean end removes it
+    m_world.reset();
+    for (const char* lost : {"missing", "empty"}) {
+        std::filesystem::remove(file);
+        if (std::string_view(lost) == "empty") writeFile(file, "");
+        std::filesystem::copy(beside, log, std::filesystem::copy_options::overwrite_existing);
+        EXPECT_TRUE(errorOf([&] { restart(); }).starts_with(file)) << lost;
+        EXPECT_EQ(readFile(log), readFile(beside)) << lost;
+    }
+}
+
 TEST_F(WorldTest, ADamagedRecordIsNamedAndLeftAsItIs) {
     std::string owner = str("role/", role().id());
     m_world.reset();

@@ -14,6 +14,14 @@ Database::Database(std::string file) : m_file(std::move(file)), m_connection(nul
     namespace fs = std::filesystem;
     std::error_code ignored;  // opening the file reports the failure
     fs::create_directories(fs::path(m_file).parent_path(), ignored);
+    // SQLite would discard the log of a lost database, and all its commits with it.
+    auto size = [&](const std::string& path) {
+        auto bytes = fs::file_size(path, ignored);
+        return ignored ? 0 : bytes;
+    };
+    if (size(m_file) == 0 && size(m_file + "-wal") > 0)
+        fail(str("it is empty or missing, although ", m_file, "-wal belongs to it"));
+
     sqlite3* connection = nullptr;
     int opened = sqlite3_open(m_file.c_str(), &connection);
     m_connection.reset(connection);
