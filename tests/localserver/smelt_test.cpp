@@ -85,6 +85,18 @@ TEST_F(SmeltRules, InheritanceExchangesAllButTheQuality) {
     EXPECT_EQ(growth(piece(helmet)), std::tuple(4, 41, 2, 1, 1, 1u));
 }
 
+TEST_F(SmeltRules, InheritedTemperKeepsItsStones) {
+    Wealth before = wealth();
+    EquipSlotRef sword = grownSword(), helmet = newPiece(kHelmet);
+    granted(GS_Smelt_EquipInherit_Req{sword, helmet});
+    std::vector ids{sword.EquipId, helmet.EquipId};
+    granted(GS_Smelt_EquipDemergeConfirm_Req{ids});
+    Wealth after = wealth();
+    std::erase_if(after, [](const auto& held) { return held.first.first == EResourceType::EquipFrag; });
+    std::erase_if(before, [](const auto& held) { return held.first.first == EResourceType::EquipFrag; });
+    EXPECT_EQ(after, before);
+}
+
 TEST_F(SmeltRules, FiveGemsOfALevelMakeOneOfTheNext) {
     using enum EGemShape;
     int gold = gemOf(Gold), top = gemOf(Gold, 8);

@@ -3,8 +3,8 @@
 
 #include "gamecore/player/equip_rules.h"
 #include "gamecore/tables/price_of_levels.h"
-#include "localserver/game/unlock.h"
 #include "localserver/game/making.h"
+#include "localserver/game/unlock.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_equip.h"
@@ -16,6 +16,25 @@ namespace kx {
 namespace {
 
 constexpr int kMostLevelsAtOnce = 10;
+
+// What the breakthroughs of inherited tempers have cost, by the piece that has them now. The stones depend on the kind
+// of the piece that was tempered. Ids are never used again, so those of dismantled pieces do no harm.
+struct InheritedTempers {
+    static constexpr bool kServerOnly = true;
+    std::map<std::string, std::vector<Award>> Stones;
+};
+RECORD(InheritedTempers, Stones)
+
+std::vector<Award> breakthroughStones(const Role& role, const HeldEquip& equip) {
+    const auto& inherited = role.read<InheritedTempers>().Stones;
+    if (auto found = inherited.find(equip.EquipId); found != inherited.end()) return found->second;
+    const Equip& row = existing(kxEquipTable.getRecord(equip.TemplateId), EErrorCode::ConfigAbnormal);
+    std::vector<Award> stones;
+    for (const EquipCuilianUpgrade& level : kxEquipCuilianUpgradeTable)
+        if (level.lvl <= equip.CLevel)
+            for (const Award& cost : breakthroughCosts(row, level)) addAward(stones, cost);
+    return stones;
+}
 
 // The piece's own attributes and those of its gems.
 Bonuses bonusesOf(const HeldEquip& equip) {
@@ -92,7 +111,7 @@ HERO_BONUS(equipment) {
     }
 }
 
-std::vector<Award> spentOn(const HeldEquip& equip) {
+std::vector<Award> spentOn(const Role& role, const HeldEquip& equip) {
     const Equip& row = existing(kxEquipTable.getRecord(equip.TemplateId), EErrorCode::ConfigAbnormal);
     std::vector<Award> spent;
     auto add = [&](const std::vector<Award>& costs) {
@@ -106,15 +125,24 @@ std::vector<Award> spentOn(const HeldEquip& equip) {
         if (star.lvl <= equip.Star) add(star.costList);
     for (const EquipCuilianUpgrade& level : kxEquipCuilianUpgradeTable) {
         if (level.lvl > equip.CLevel + 1) break;
-        bool passed = level.lvl <= equip.CLevel;
-        add({money(EMoneyType::EquipCuilian, level.cost * (passed ? kTemperSteps : equip.CCount))});
-        if (passed) add(breakthroughCosts(row, level));
+        int steps = level.lvl <= equip.CLevel ? kTemperSteps : equip.CCount;
+        add({money(EMoneyType::EquipCuilian, level.cost * steps)});
     }
+    add(breakthroughStones(role, equip));
     for (const EquipHole& hole : kxEquipHoleTable)
         if (hole.index <= std::ssize(equip.GemList)) add({money(EMoneyType::EquipHole, hole.cost)});
     for (const GemHole& hole : equip.GemList)
         if (hole.GemTid) addAward(spent, {EResourceType::Item, hole.GemTid, 1});
     return spent;
+}
+
+void swapTemper(Role& role, HeldEquip& left, HeldEquip& right) {
+    std::vector<Award> ofLeft = breakthroughStones(role, left), ofRight = breakthroughStones(role, right);
+    auto& inherited = role.record<InheritedTempers>().Stones;
+    inherited[left.EquipId] = std::move(ofRight);
+    inherited[right.EquipId] = std::move(ofLeft);
+    std::swap(left.CLevel, right.CLevel);
+    std::swap(left.CCount, right.CCount);
 }
 
 HeldEquip equipAt(const Role& role, const EquipSlotRef& slot) {
@@ -187,7 +215,11 @@ SERVE(GS_Equip_CuilianTupo_Req) {
     EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::Cuilian);
     auto& level = existing(kxEquipCuilianUpgradeTable.getRecord(edit.equip.CLevel + 1));
     require(edit.equip.CCount >= kTemperSteps && !isTopTemper(edit.equip) && edit.equip.Level >= level.equipLvl);
-    edit.holdings.pay(breakthroughCosts(edit.row, level));
+    const std::vector<Award>& stones = breakthroughCosts(edit.row, level);
+    edit.holdings.pay(stones);
+    if (edit.role.read<InheritedTempers>().Stones.contains(edit.equip.EquipId))
+        for (const Award& stone : stones)
+            addAward(edit.role.record<InheritedTempers>().Stones[edit.equip.EquipId], stone);
     ++edit.equip.CLevel;
     edit.equip.CCount = 0;
     return edit.finish();

@@ -9,7 +9,8 @@ class Role;
 
 void assess(HeldEquip&);  // computes its attributes and fight value from its growth and its gems
 // The cost of the piece's upgrades, counting one attempt for each star, plus the gems that are set in it.
-std::vector<Award> spentOn(const HeldEquip&);
+std::vector<Award> spentOn(const Role&, const HeldEquip&);
+void swapTemper(Role&, HeldEquip&, HeldEquip&);       // with all that was spent on it
 HeldEquip equipAt(const Role&, const EquipSlotRef&);  // refuses a piece that is not in that place
 
 }  // namespace kx

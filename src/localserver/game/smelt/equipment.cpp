@@ -22,7 +22,7 @@ std::vector<Award> yieldOf(const Role& role, const std::vector<std::string>& ids
     for (const auto& piece : role.read<EquipList>()) {
         if (!wanted.contains(piece->EquipId)) continue;
         fragments.push_back({piece->TemplateId, kxEquipTable.getEquipComposeNeeds(piece->TemplateId).frag});
-        std::ranges::copy(spentOn(*piece), std::back_inserter(refunds));
+        std::ranges::copy(spentOn(role, *piece), std::back_inserter(refunds));
     }
     require(fragments.size() == ids.size(), EErrorCode::BagEquipNotExists);  // also when one is named twice
     if (into == Into::Soul) awards = meltedFragments(fragments);
@@ -77,10 +77,10 @@ SERVE(GS_Smelt_EquipInherit_Req) {
     HeldEquip left = equipAt(role, request.SrcSlot), right = equipAt(role, request.DstSlot);
     require(left.EquipId != right.EquipId &&
             std::min(left.Quality, right.Quality) >= static_cast<int>(EQuality::Purple));
-    for (int HeldEquip::*growth :
-         {&HeldEquip::Level, &HeldEquip::Star, &HeldEquip::SLucky, &HeldEquip::CLevel, &HeldEquip::CCount})
+    for (int HeldEquip::*growth : {&HeldEquip::Level, &HeldEquip::Star, &HeldEquip::SLucky})
         std::swap(left.*growth, right.*growth);
     std::swap(left.GemList, right.GemList);
+    swapTemper(role, left, right);
     Holdings holdings(role);
     for (HeldEquip* piece : {&left, &right}) {
         assess(*piece);
