@@ -231,6 +231,17 @@ TEST_F(Heroes, MovingEquipmentNeverLosesOrDoublesAPiece) {
     EXPECT_EQ(inBag(), 2u);
 }
 
+TEST_F(Heroes, DressingAHeroNeverWeakensHim) {
+    int kind = static_cast<int>(kxHeroTable.getRecord(kHero)->heroType);
+    int plainArmour = 2020400 + kind, purpleArmour = 2040400 + kind;
+    granted(wear(givePiece(plainArmour), kHero));
+    granted(GS_Hero_EquipUpgrade_Req{kHero});
+    std::int64_t grown = info().FV;
+    givePiece(purpleArmour);
+    granted(GS_Hero_EquipTakeon_Req{kHero});
+    EXPECT_EQ(info().FV, grown);
+}
+
 TEST_F(Heroes, AScrollPaysOnce) {
     const HeroHuijuan& scroll = *kxHeroHuijuanTable.getRecord(1);
     for (int id : scroll.tids) {

@@ -144,14 +144,19 @@ Bonuses summed(const Bonuses& all) {
     return sums;
 }
 
+HeroStrength strengthOf(const Role& role, const HeldHero& hero) {
+    Bonuses all;
+    HeroBonusHook::run(role, hero, all);
+    all = summed(all);
+    std::int64_t value = fightValue(all, hero.SkillList);
+    return {std::move(all), value};
+}
+
 std::vector<int> assessRole(Role& role) {
     auto sameValue = [](const AttrBonus& a, const AttrBonus& b) { return a.type == b.type && a.value == b.value; };
     std::vector<int> changed;
     for (auto& held : role.record<HeroList>()) {
-        Bonuses bonuses;
-        HeroBonusHook::run(role, *held, bonuses);
-        bonuses = summed(bonuses);
-        std::int64_t value = fightValue(bonuses, held->SkillList);
+        auto [bonuses, value] = strengthOf(role, *held);
         if (value == held->HeroBaseInfo.FV && std::ranges::equal(bonuses, held->AttrList, sameValue)) continue;
         HeldHero hero = *held;
         hero.HeroBaseInfo.FV = value;

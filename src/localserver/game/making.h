@@ -29,6 +29,13 @@ using HeroBonusHook = Hook<struct HeroBonus, const Role&, const HeldHero&, Bonus
     KX_HOOK(HeroBonusHook, feature, [[maybe_unused]] const Role& role, [[maybe_unused]] const HeldHero& hero, \
             Bonuses& bonuses)
 
+// What the hero would have with the level, equipment and so on that `hero` states.
+struct HeroStrength {
+    Bonuses attributes;
+    std::int64_t fightValue = 0;
+};
+HeroStrength strengthOf(const Role&, const HeldHero& hero);
+
 // Recomputes the attributes and fight values of the role and its heroes. Returns the heroes that have changed.
 std::vector<int> assessRole(Role&);
 

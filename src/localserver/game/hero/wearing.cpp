@@ -1,9 +1,9 @@
 // Moves equipment between the bag and the heroes, and upgrades all of a hero's pieces at once.
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/equip_growth.h"
-#include "gamecore/tables/hero_bonds.h"
 #include "gamecore/tables/resources.h"
 #include "localserver/game/equip.h"
+#include "localserver/game/making.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_hero.h"
@@ -112,19 +112,26 @@ SERVE(GS_Hero_EquipTakeoff_Req) {
     return holdings.addTo(Reply());
 }
 
-// Gives each slot the best piece available: fate equipment first, then by quality, then by level.
+// Gives each slot the piece with which the hero is strongest. Bonds and suits count.
 SERVE(GS_Hero_EquipTakeon_Req) {
     Role& role = caller.player();
     Holdings holdings(role);
-    const HeldHero hero = holdings.hero(request.TemplateId);
-    auto rank = [&](const Piece& piece) {
-        return std::tuple(kxFateEquipTable.isFateEquip(heldKey(hero), piece->TemplateId), piece->Quality, piece->Level);
-    };
+    HeldHero hero = holdings.hero(request.TemplateId);
+    std::int64_t strongest = strengthOf(role, hero).fightValue;
     for (EEquipType slot : kEquipSlots) {
-        Piece worn = kxHeroHandler::getHeroEquipByPos(hero, slot), best = worn;
-        for (const Piece& piece : role.read<EquipList>())
-            if (fits(piece, slot, hero) && (!best || rank(piece) > rank(best))) best = piece;
-        if (best != worn) exchangeWithBag(holdings, heldKey(hero), slot, best);
+        Piece best;
+        for (const Piece& piece : role.read<EquipList>()) {
+            if (!fits(piece, slot, hero)) continue;
+            HeldHero dressed = hero;
+            putOn(dressed, slot, piece);
+            std::int64_t value = strengthOf(role, dressed).fightValue;
+            if (value <= strongest) continue;
+            strongest = value;
+            best = piece;
+        }
+        if (!best) continue;
+        putOn(hero, slot, best);
+        exchangeWithBag(holdings, heldKey(hero), slot, best);
     }
     return holdings.addTo(Reply());
 }
