@@ -31,7 +31,7 @@ TEST_F(Activities, SignInKeepsItsLimitsAndBeginsAnewEachMonth) {
     EXPECT_EQ(refusal(GS_Activity_Sign_Req{}), CollectAward);
     EXPECT_EQ(refusal(GS_Activity_SignTargetAward_Req{3}), AwardConditionNotMet);
     for (int i = 0; i < 3; ++i) EXPECT_EQ(gain(GS_Activity_SignRepair_Req{}), -50);
-    EXPECT_EQ(refusal(GS_Activity_SignRepair_Req{}), CollectLimit);
+    EXPECT_EQ(refusal(GS_Activity_SignRepair_Req{}), DailyLimit);
     granted(GS_Activity_SignTargetAward_Req{3});
     EXPECT_EQ(refusal(GS_Activity_SignTargetAward_Req{3}), CollectAward);
 
@@ -59,7 +59,7 @@ TEST_F(Activities, MealsAreFreeInTheirHoursAndCostDiamondsAfterThem) {
 
 TEST_F(Activities, TheWheelGivesEachSlotOnceAndOnlyTheFirstSpinIsFree) {
     granted(GS_Activity_Turntable_Req{});
-    EXPECT_EQ(refusal(GS_Activity_Turntable_Req{}), NotPossible);
+    EXPECT_EQ(refusal(GS_Activity_Turntable_Req{}), shortOf(EMoneyType::Turntable));
     give({money(EMoneyType::Turntable, 10)});
     for (int i = 0; i < 7; ++i) granted(GS_Activity_Turntable_Req{});
     EXPECT_TRUE(info().Turntable->isEmpty());

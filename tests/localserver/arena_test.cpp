@@ -104,7 +104,7 @@ TEST_F(ArenaRules, AttemptsAreResetAsOftenAsTheVipLevelAllowsAndTheRankPaysDaily
     granted(GS_Arena_Reset_Req{});
     EXPECT_EQ(held(EMoneyType::Diamond), diamonds - 20);
     useUp();
-    EXPECT_EQ(refusal(GS_Arena_Reset_Req{}), EErrorCode::CollectLimit);
+    EXPECT_EQ(refusal(GS_Arena_Reset_Req{}), EErrorCode::ResetLimit);
 
     wait(2 * kDay);
     EXPECT_EQ(std::pair(info().CombatCount, info().ResetCount), std::pair(0, 0));

@@ -88,13 +88,13 @@ TEST_F(Recruiting, LimitedDrawsEarnScoreUntilTheWeekEnds) {
     GS_Operate_LimitTimeHeroDraw_Req once{first.BaseInfo.UUID};
     GS_Operate_LimitTimeHeroScore_Req buyHero{first.BaseInfo.UUID, 1};
     for (int i = 0; i < 30; ++i) {
-        EXPECT_EQ(refusal(buyHero), EErrorCode::AwardConditionNotMet);
+        EXPECT_EQ(refusal(buyHero), EErrorCode::ShortOfScore);
         granted(once);
     }
     EXPECT_TRUE(refusal(once));
     granted(buyHero);
     EXPECT_TRUE(heldHero(role(), first.BaseData.HeroTid));
-    EXPECT_EQ(refusal(buyHero), EErrorCode::CollectLimit);
+    EXPECT_EQ(refusal(buyHero), EErrorCode::ExchangeLimit);
 
     world().advanceClock(7 * kDay);
     EXPECT_EQ(refusal(once), EErrorCode::ActivityExpired);

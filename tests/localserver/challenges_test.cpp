@@ -73,9 +73,9 @@ TEST_F(Challenges, TheBossPaysABoxForEachThresholdReached) {
 TEST_F(Challenges, AttemptsAreSoldUpToTheLimitAndRenewedTheNextDay) {
     grow();
     std::int64_t diamonds = held(EMoneyType::Diamond);
-    for (int count : {0, -1, 4}) EXPECT_EQ(refusal(GS_WorldBoss_BuyCombat_Req{count}), CollectLimit) << count;
+    for (int count : {0, -1, 4}) EXPECT_EQ(refusal(GS_WorldBoss_BuyCombat_Req{count}), BuyLimit) << count;
     EXPECT_EQ(field<WorldBossInfo>(granted(GS_WorldBoss_BuyCombat_Req{3})).DailyCount, 6);
-    EXPECT_EQ(refusal(GS_WorldBoss_BuyCombat_Req{1}), CollectLimit);
+    EXPECT_EQ(refusal(GS_WorldBoss_BuyCombat_Req{1}), BuyLimit);
     hitBoss(1, ECommonState::YES);
     EXPECT_EQ(held(EMoneyType::Diamond), diamonds - 3 * 50 - 50) << "three attempts and a revival";
     pass(24);
@@ -184,7 +184,7 @@ TEST_F(Challenges, TheFloorsAreClosedFromMidnightToSeven) {
 
 TEST_F(Challenges, ExploringACityRevealsItsOpponentsWhoseDefeatOpensTheNext) {
     grow();
-    EXPECT_EQ(refusal(GS_Visit_Start_Req{1}), NotPossible) << "no ticket";
+    EXPECT_EQ(refusal(GS_Visit_Start_Req{1}), shortOf(EMoneyType::Visit));
     give({money(EMoneyType::Visit, 30)});
     EXPECT_EQ(refusal(GS_Visit_FightStart_Req{1, 1}), NotPossible) << "nobody is found yet";
     VisitDetail city;

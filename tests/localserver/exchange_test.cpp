@@ -13,7 +13,7 @@ ANSWER(GS_Exchange_Money_Ack, replace<ExchangeList>, applyDelta)  // replaces th
 struct ExchangeEndToEnd : ServerTest {};
 
 TEST_F(ExchangeEndToEnd, TheDaysFirstGoldIsFreeAndTheNextCosts) {
-    allow(EErrorCode::CollectLimit);
+    allow(EErrorCode::ExchangeLimit);
     ASSERT_TRUE(enterWithRole("xuande"));
     std::int64_t gold = kMoneyHandler.count(EMoneyType::Gold), diamonds = kMoneyHandler.count(EMoneyType::Diamond);
     auto exchange = [&](int count) {

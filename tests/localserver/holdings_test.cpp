@@ -4,6 +4,7 @@
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/hero_growth.h"
 #include "localserver/commands.h"
+#include "localserver/game/shop.h"
 #include "localserver/world/holdings.h"
 #include "network/answer.h"
 #include "network/msg_arena.h"
@@ -35,7 +36,8 @@ struct HoldingsEndToEnd : ServerTest {
 };
 
 TEST_F(HoldingsEndToEnd, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
-    allow(EErrorCode::NotPossible);
+    allow(EErrorCode::ShortOfHeroFrags);
+    allow(EErrorCode::ShortOfEquipFrags);
     allow(EErrorCode::AlreadyExists);
     constexpr int kHero = 2008, kSword = 1020101;  // the gift code gives their fragments
     ASSERT_TRUE(enterWithRole("玄德"));
@@ -59,7 +61,7 @@ TEST_F(HoldingsEndToEnd, FragmentsMakeAHeroOnceAndEquipmentWhileTheyLast) {
 
 TEST_F(HoldingsEndToEnd, AGoodIsSoldAsOftenAsItsLimitAllows) {
     allow(EErrorCode::NotPossible);
-    allow(EErrorCode::CollectLimit);
+    allow(kSoldOut);
     ASSERT_TRUE(enterWithRole("玄德"));
     auto diamonds = [] { return kMoneyHandler.count(EMoneyType::Diamond); };
     for (auto [count, left] : {std::pair(2, 100), {2, 100}, {-1, 100}, {1, 50}, {1, 50}}) {

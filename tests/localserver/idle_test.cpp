@@ -69,7 +69,7 @@ TEST_F(Idle, FastGainsCostMoreEachTimeAndComeBackTheNextDay) {
         EXPECT_EQ(goldOf(GS_Idle_FastGain_Req{}), 2000);
         EXPECT_EQ(held(EMoneyType::Diamond), diamonds -= price);
     }
-    EXPECT_EQ(refusal(GS_Idle_FastGain_Req{}), EErrorCode::CollectLimit);
+    EXPECT_EQ(refusal(GS_Idle_FastGain_Req{}), EErrorCode::DailyLimit);
     now += kDay;
     granted(GS_Idle_FastGain_Req{});
     EXPECT_EQ(held(EMoneyType::Diamond), diamonds);

@@ -64,6 +64,11 @@ protected:
         }
     }
 
+    // The refusal of a price in this currency that is too high.
+    static EErrorCode shortOf(EMoneyType type) {
+        return EErrorCode(static_cast<int>(EErrorCode::ShortOfMoney) + static_cast<int>(type));
+    }
+
     double now = 1.8e9;  // a Friday, 16:00 on the server
     std::string file = writableFolder() + "/world.db";
     Caller caller;

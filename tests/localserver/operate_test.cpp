@@ -169,17 +169,17 @@ TEST_F(LiveEvents, TokensAndWordsAreTradedWithinTheirLimits) {
     int token = plans().PropsExchangeList.at(0).PropsId;
     give({{EResourceType::Item, token, 45}});
     granted(GS_Operate_PropsExchange_Req{"lanterns-1", 1});
-    EXPECT_EQ(refusal(GS_Operate_PropsExchange_Req{"lanterns-1", 2}), NotPossible);
+    EXPECT_EQ(refusal(GS_Operate_PropsExchange_Req{"lanterns-1", 2}), ShortOfItems);
     EXPECT_EQ(refusal(GS_Operate_PropsExchangeTarget_Req{"lanterns-1", 3}), AwardConditionNotMet);
     give({{EResourceType::Item, token, 40}});
-    EXPECT_EQ(refusal(GS_Operate_PropsExchange_Req{"lanterns-1", 1}), CollectLimit);
+    EXPECT_EQ(refusal(GS_Operate_PropsExchange_Req{"lanterns-1", 1}), ExchangeLimit);
     EXPECT_EQ(plans().PropsExchangeList[0].Count, 85);
     granted(GS_Operate_PropsExchangeTarget_Req{"lanterns-1", 3});
 
     goToDay(19);
     std::vector<int> words = plans().JiZiList.at(0).Props;
     for (int word : {words[0], words[1]}) give({{EResourceType::Item, word, 1}});
-    EXPECT_EQ(refusal(GS_Operate_JiZi_Req{"words-1", 2}), NotPossible);
+    EXPECT_EQ(refusal(GS_Operate_JiZi_Req{"words-1", 2}), ShortOfItems);
     give({{EResourceType::Item, words[2], 1}});
     granted(GS_Operate_JiZi_Req{"words-1", 2});
     EXPECT_EQ(held(EResourceType::Item, words[0]), 0);

@@ -40,7 +40,7 @@ TEST_F(Season, TasksCountFromWhenTheyAreDealtUpToTheWeeklyLimit) {
     }
     EXPECT_EQ(info().LevelInfo.Level, 1 + 20 * 1250 / 1000);
     recharge(6);
-    EXPECT_EQ(refusal(GS_Overlord_TaskAward_Req{kRechargeSlot}), EErrorCode::CollectLimit);
+    EXPECT_EQ(refusal(GS_Overlord_TaskAward_Req{kRechargeSlot}), EErrorCode::DailyLimit);
     world().advanceClock(3 * kDay);  // Monday
     EXPECT_EQ(refusal(GS_Overlord_TaskAward_Req{kRechargeSlot}), EErrorCode::AwardConditionNotMet);
 }
@@ -58,7 +58,7 @@ TEST_F(Season, ARefreshDealsAnotherTaskWhereThereIsOne) {
 TEST_F(Season, EachTierIsClaimedUpToALevelOnce) {
     EXPECT_EQ(refusal(GS_Overlord_LevelAward_Req{2}), EErrorCode::AwardConditionNotMet);
     granted(GS_Overlord_BuyLevel_Req{kTwentyLevels});
-    EXPECT_EQ(refusal(GS_Overlord_BuyLevel_Req{kTwentyLevels}), EErrorCode::CollectLimit);
+    EXPECT_EQ(refusal(GS_Overlord_BuyLevel_Req{kTwentyLevels}), EErrorCode::BuyLimit);
     std::int64_t gold = held(EMoneyType::Gold);
     granted(GS_Overlord_LevelAward_Req{10});
     EXPECT_EQ(refusal(GS_Overlord_LevelAward_Req{3}), EErrorCode::CollectAward);
@@ -77,7 +77,7 @@ TEST_F(Season, TheExchangeNeedsTheTierTheLevelAndThePoints) {
     buyTier();
     granted(GS_Overlord_Exchange_Req{2});
     EXPECT_EQ(held(EResourceType::HeroFrag, 3008), 40);
-    EXPECT_EQ(refusal(GS_Overlord_Exchange_Req{2}), EErrorCode::AwardConditionNotMet);
+    EXPECT_EQ(refusal(GS_Overlord_Exchange_Req{2}), EErrorCode::ShortOfScore);
 }
 
 TEST_F(Season, ItsEndMailsThePlaceAndWhatWasNotClaimed) {

@@ -174,7 +174,7 @@ TEST_F(VipRules, TheLevelLimitsStoredStaminaAndItsExchanges) {
     GS_Exchange_Money_Req exchange{.MoneyType = EMoneyType::Tili, .Count = 1};
     give({money(EMoneyType::Diamond, 1000)});
     for (int i = 0; i < 3; ++i) granted(exchange);
-    EXPECT_EQ(refusal(exchange), EErrorCode::CollectLimit);
+    EXPECT_EQ(refusal(exchange), EErrorCode::ExchangeLimit);
     give({money(EMoneyType::Tili, 5000)});
     EXPECT_EQ(held(EMoneyType::Tili), 1100);
 

@@ -22,7 +22,7 @@ TEST_F(ServerTest, GiftsAndNamesAreGivenOnce) {
     allow(EErrorCode::CodeInvalidId);
     allow(EErrorCode::AwardConditionNotMet);
     allow(EErrorCode::ActivateLimit);
-    allow(EErrorCode::NotPossible);
+    allow(EErrorCode::ShortOfItems);
     ASSERT_TRUE(enterWithRole("玄德"));
 
     auto diamonds = [] { return kMoneyHandler.count(EMoneyType::Diamond); };

@@ -1,4 +1,5 @@
 #include "gamecore/player/story.h"
+#include "gamecore/tables/resources.h"
 #include "in_world.h"
 #include "localserver/game/mail.h"
 #include "network/msg_comm.h"
@@ -182,6 +183,21 @@ TEST_F(WorldTest, EquipmentIsChangedInPlaceAndSentOnce) {
         EXPECT_EQ(heldHero(role(), kHero)->EquipList[0].Equip->Level, 7);
         EXPECT_EQ(change["RoleBaseInfo"]["FV"].integer(), role().info().FV);
     });
+}
+
+TEST_F(WorldTest, AShortageIsNamed) {
+    for (const Money& currency : kxMoneyTable) {
+        Award price = money(static_cast<EMoneyType>(currency.id), 1'000'000);
+        auto refused = [&]() -> EErrorCode {
+            try {
+                world().transact([&] { Holdings(role()).pay(price); });
+            } catch (const Refused& refusal) {
+                return refusal.code;
+            }
+            return {};
+        };
+        EXPECT_EQ(errorText(refused()), currency.name + "不足");
+    }
 }
 
 TEST_F(WorldTest, CommandsReachTheLateGame) {

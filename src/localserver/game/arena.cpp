@@ -232,7 +232,7 @@ SERVE(GS_Arena_Reset_Req) {
     auto& arena = role.record<ArenaInfo>();
     require(attemptsLeft(arena) <= 0);
     require(arena.ResetCount < existing(kxVipTable.getRecord(role.info().VipLevel)).arenaResetNum,
-            EErrorCode::CollectLimit);
+            EErrorCode::ResetLimit);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, kArenaBaseTable->resetPrice(arena.ResetCount++)));
     arena.CombatCount = 0;

@@ -25,7 +25,7 @@ template<class Record> void useAttempt(Record& today) {
 template<class Record>
 Holdings sellAttempts(Role& role, Record& today, int count, int Vip::*limit, std::span<const int> prices) {
     const Vip& vip = existing(kxVipTable.getRecord(role.info().VipLevel));
-    require(count >= 1 && count <= vip.*limit - today.BuyCombat, EErrorCode::CollectLimit);
+    require(count >= 1 && count <= vip.*limit - today.BuyCombat, EErrorCode::BuyLimit);
     Holdings holdings(role);
     for (int i = 0; i < count; ++i) holdings.pay(money(EMoneyType::Diamond, priceOfNext(prices, today.BuyCombat++)));
     today.DailyCount += count;

@@ -33,7 +33,7 @@ std::vector<ForceBox>& chests(ForceEliteInfo& elite, int chapter) {
 
 void use(Role& role, Holdings& holdings, int level, int count) {
     ForceEliteLevelInfo& fights = today(role, level);
-    if (count < 1 || count > fights.DailyCount - fights.CombatCount) throw Refused{EErrorCode::CollectLimit};
+    require(count >= 1 && count <= fights.DailyCount - fights.CombatCount, EErrorCode::CombatNumLimit);
     holdings.pay(cost(count));
     fights.CombatCount += count;
     role.did(Deed::EliteWin, count);
@@ -64,7 +64,7 @@ SERVE(GS_ForceElite_FightStart_Req) {
     Role& role = caller.player();
     const ForceEliteLevel& level = openLevel(role, request.LevelId);
     const ForceEliteLevelInfo& fights = today(role, level.id);
-    if (fights.CombatCount >= fights.DailyCount) throw Refused{EErrorCode::CollectLimit};
+    require(fights.CombatCount < fights.DailyCount, EErrorCode::CombatNumLimit);
     return startFight(role, EFuncType::ForceElite, level.id, teams(level.npcList, kxForceEliteNpcTable), cost());
 }
 
@@ -107,7 +107,7 @@ SERVE(GS_ForceElite_BuyCombat_Req) {
     const Vip* vip = kxVipTable.getRecord(role.record<RoleBaseInfo>().VipLevel);
     ForceEliteLevelInfo& fights = today(role, openLevel(role, request.LevelId).id);
     if (request.Count < 1 || !vip || request.Count > vip->forceEliteBuy - fights.BuyCombat)
-        throw Refused{EErrorCode::CollectLimit};
+        throw Refused{EErrorCode::BuyLimit};
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, std::int64_t(request.Count) * kForceEliteBaseTable->buyCost));
     fights.BuyCombat += request.Count;

@@ -22,7 +22,7 @@ SERVE(GS_Exchange_Money_Req) {
     if (today == list.end()) today = list.insert(today, {request.MoneyType, 0});
     if (request.Count >
         kxVipTable.getExchangeLimit(role.record<RoleBaseInfo>().VipLevel, request.MoneyType) - today->Count)
-        throw Refused{EErrorCode::CollectLimit};
+        throw Refused{EErrorCode::ExchangeLimit};
 
     Holdings holdings(role);
     if (request.MoneyType == EMoneyType::Tili) {

@@ -42,8 +42,7 @@ BattleInfo beginFight(Role& role, EFuncType kind, std::int64_t target, std::vect
 }
 
 Reply startFight(Role& role, EFuncType kind, int level, std::vector<BattleTeam> enemies, const Award& cost) {
-    Holdings holdings(role);
-    require(holdings.count(cost.Type, cost.Id) >= cost.Count);
+    Holdings(role).requireHeld(cost);
     return Reply().add("LevelId", level).add(beginFight(role, kind, level, std::move(enemies)));
 }
 

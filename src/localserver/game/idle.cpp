@@ -147,8 +147,7 @@ SERVE(GS_Idle_FastGain_Req) {
     Role& role = caller.player();
     IdleInfo& idle = gather(role);
     const IdleBase::FastGain& rule = kIdleBaseTable->fastGain;
-    require(idle.FastGain < existing(kxVipTable.getRecord(role.info().VipLevel)).idleFastGain,
-            EErrorCode::CollectLimit);
+    require(idle.FastGain < existing(kxVipTable.getRecord(role.info().VipLevel)).idleFastGain, EErrorCode::DailyLimit);
     Holdings holdings(role);
     if (int price = rule.price(idle.FastGain)) holdings.pay(money(EMoneyType::Diamond, price));
     ++idle.FastGain;

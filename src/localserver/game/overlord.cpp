@@ -171,7 +171,7 @@ SERVE(GS_Overlord_BuyLevel_Req) {
     OverlordInfo& info = updated(role);
     auto offer = std::ranges::find(info.LevelInfo.BuyLevelList, request.Index, &OverlordLevelOffer::Index);
     require(offer != info.LevelInfo.BuyLevelList.end());
-    require(!offer->soldOut(), EErrorCode::CollectLimit);
+    require(!offer->soldOut(), EErrorCode::BuyLimit);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, offer->Diamond));
     ++offer->BuyCount;
@@ -194,7 +194,7 @@ SERVE(GS_Overlord_TaskAward_Req) {
     Role& role = contenderOf(caller);
     OverlordInfo& info = updated(role);
     const OverlordTaskSlot& slot = slotAt(role, request.Index);
-    require(!info.TaskInfo.atLimit(), EErrorCode::CollectLimit);
+    require(!info.TaskInfo.atLimit(), EErrorCode::DailyLimit);
     require(slot.reached(), EErrorCode::AwardConditionNotMet);
     ++info.TaskInfo.TaskCount;
     int exp = info.LevelInfo.Exp + existing(kxOverlordTaskTable.getRecord(slot.Task.TaskId)).exp;
@@ -207,7 +207,7 @@ SERVE(GS_Overlord_TaskAward_Req) {
 SERVE(GS_Overlord_TaskRefresh_Req) {
     Role& role = contenderOf(caller);
     const OverlordTaskInfo& tasks = role.record<OverlordInfo>().TaskInfo;
-    require(!tasks.atLimit(), EErrorCode::CollectLimit);
+    require(!tasks.atLimit(), EErrorCode::DailyLimit);
     require(std::ranges::count(kxOverlordTaskTable, request.Index, &OverlordTask::grid) > 1);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, tasks.RefreshCost));
@@ -221,8 +221,8 @@ SERVE(GS_Overlord_Exchange_Req) {
     OverlordScoreInfo& score = info.ScoreInfo;
     const OverlordExchange& row = existing(kxOverlordExchangeTable.getRecord(request.Index));
     require(info.BaseInfo.Active && info.LevelInfo.Level >= row.unlockLvl, EErrorCode::ActivateLimit);
-    require(exchangesLeft(score, row) != 0, EErrorCode::CollectLimit);
-    require(score.Score >= row.score, EErrorCode::AwardConditionNotMet);
+    require(exchangesLeft(score, row) != 0, EErrorCode::ExchangeLimit);
+    require(score.Score >= row.score, EErrorCode::ShortOfScore);
     score.Score -= row.score;
     score.Exchange.resize(kxOverlordExchangeTable.records().size());
     ++score.Exchange[static_cast<std::size_t>(row.index - 1)];

@@ -16,17 +16,20 @@ namespace {
 struct Kind {
     EResourceType type;
     std::string_view field;  // its field in "DataChange"
+    EErrorCode shortage;     // answers a request that needs more of it than the player has
     std::int64_t (*count)(const Role&, int id);
     void (*set)(Role&, int id, std::int64_t count);
     std::string (*record)(const Role&, int id);
 };
 
-template<class List> Kind kind(EResourceType type, std::string_view field) {
+template<class List> Kind kind(EResourceType type, std::string_view field, EErrorCode shortage) {
     using Record = typename List::Record;
     static constexpr auto find = [](auto& list, int id) {
         return std::ranges::find_if(list, [id](auto& record) { return static_cast<int>(record->Id) == id; });
     };
-    return {type, field,
+    return {type,
+            field,
+            shortage,
             [](const Role& role, int id) {
                 auto& list = role.read<List>();
                 auto found = find(list, id);
@@ -45,11 +48,11 @@ template<class List> Kind kind(EResourceType type, std::string_view field) {
 }
 
 const Kind kKinds[] = {
-    kind<MoneyList>(EResourceType::Money, "Money"),
-    kind<PropsList>(EResourceType::Props, "Props"),
-    kind<ItemList>(EResourceType::Item, "Item"),
-    kind<HeroFragList>(EResourceType::HeroFrag, "HeroFrag"),
-    kind<EquipFragList>(EResourceType::EquipFrag, "EquipFrag"),
+    kind<MoneyList>(EResourceType::Money, "Money", EErrorCode::ShortOfMoney),
+    kind<PropsList>(EResourceType::Props, "Props", EErrorCode::ShortOfProps),
+    kind<ItemList>(EResourceType::Item, "Item", EErrorCode::ShortOfItems),
+    kind<HeroFragList>(EResourceType::HeroFrag, "HeroFrag", EErrorCode::ShortOfHeroFrags),
+    kind<EquipFragList>(EResourceType::EquipFrag, "EquipFrag", EErrorCode::ShortOfEquipFrags),
 };
 
 const Kind& kindOf(EResourceType type) {
@@ -111,9 +114,16 @@ void Holdings::add(const Award& award) {
     m_changed.emplace(award.Type, award.Id);
 }
 
+void Holdings::requireHeld(const Award& cost) const {
+    const Kind& kind = kindOf(cost.Type);
+    int currency = kind.type == EResourceType::Money ? cost.Id : 0;  // each one has its own code
+    require(kind.count(m_role, cost.Id) >= cost.Count, EErrorCode(static_cast<int>(kind.shortage) + currency));
+}
+
 void Holdings::pay(const Award& cost) {
     if (cost.Count == 0) return;
-    require(cost.Count > 0 && count(cost.Type, cost.Id) >= cost.Count);
+    require(cost.Count > 0);
+    requireHeld(cost);
     add({cost.Type, cost.Id, -cost.Count});
     if (cost.Type == EResourceType::Money) m_role.did(Deed::SpendMoney, cost.Count, cost.Id);
 }

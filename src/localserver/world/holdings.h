@@ -27,7 +27,8 @@ public:
 
     // ---- Countable resources: currencies, props, items and fragments ----
     std::int64_t count(EResourceType, int id) const;
-    void pay(const Award&);  // refuses if the player has too little
+    void requireHeld(const Award&) const;  // refuses if the player has too little
+    void pay(const Award&);                // the same
     void pay(const std::vector<Award>& costs);
     void add(const Award&);   // does not list it in "AwardList"
     void give(const Award&);  // also heroes and equipment; experience raises the player's level

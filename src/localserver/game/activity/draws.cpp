@@ -68,7 +68,7 @@ EACH_DAY(turntable) {
 SERVE(GS_Activity_Turntable_Req) {
     Role& role = caller.player();
     TurntableInfo& wheel = wheelOf(role);
-    require(wheel.hasSpins(), EErrorCode::CollectLimit);
+    require(wheel.hasSpins(), EErrorCode::DailyLimit);
     require(!wheel.isEmpty());
     Holdings holdings(role);
     payToken(holdings, wheel.RunCost);
@@ -87,7 +87,7 @@ SERVE(GS_Activity_Turntable_Req) {
 
 SERVE(GS_Activity_TurntableRefresh_Req) {
     TurntableInfo& wheel = wheelOf(caller.player());
-    require(wheel.hasSpins(), EErrorCode::CollectLimit);
+    require(wheel.hasSpins(), EErrorCode::DailyLimit);
     require(wheel.RefreshCount++ < wheel.RefreshMax, kNoRefreshLeft);
     Holdings holdings(caller.player());
     payToken(holdings, wheel.RefreshCost);
@@ -106,7 +106,7 @@ ON_NEW_WORLD(luckyDiamond) {
 
 SERVE(GS_Activity_LuckyDiamond_Req) {
     Role& role = caller.player();
-    const auto& draw = existing(nextDraw(role), EErrorCode::CollectLimit);
+    const auto& draw = existing(nextDraw(role), EErrorCode::DailyLimit);
     require(role.info().VipLevel >= draw.NeedVip, EErrorCode::ActivateLimit);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, draw.Diamond));

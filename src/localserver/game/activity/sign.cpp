@@ -74,7 +74,7 @@ SERVE(GS_Activity_Sign_Req) { return signFirst(caller.player(), EDailySignState:
 
 SERVE(GS_Activity_SignRepair_Req) {
     DailySignInfo& sign = signOf(caller.player());
-    require(sign.RepairCount++ < sign.DailyRepair, EErrorCode::CollectLimit);
+    require(sign.RepairCount++ < sign.DailyRepair, EErrorCode::DailyLimit);
     return signFirst(caller.player(), EDailySignState::Repair, gameCommonTable->dailySign.repairCost);
 }
 

@@ -40,8 +40,8 @@ SERVE(GS_Operate_LimitTimeHeroScore_Req) {
     LimitTimeHero& plan = runningPlan(role, kPlans, request.UUID);
     auto entry = std::ranges::find(plan.ScoreList, request.Index, &TimeHeroScore::Index);
     require(entry != plan.ScoreList.end(), EErrorCode::InvalidParameter);
-    require(!isUsedUp(*entry), EErrorCode::CollectLimit);
-    require(entry->Score <= plan.BaseData.LeftScore, EErrorCode::AwardConditionNotMet);
+    require(!isUsedUp(*entry), EErrorCode::ExchangeLimit);
+    require(entry->Score <= plan.BaseData.LeftScore, EErrorCode::ShortOfScore);
     plan.BaseData.LeftScore -= entry->Score;
     ++entry->Count;
     Holdings holdings(role);

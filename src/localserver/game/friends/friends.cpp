@@ -48,7 +48,7 @@ template<class Entry> bool drop(std::vector<Entry>& list, std::int64_t roleId) {
 Friendship& friendship(Role& role, std::int64_t otherId) {
     auto& friends = role.record<FriendBook>().Friends;
     auto found = std::ranges::find(friends, otherId, &Friendship::RoleId);
-    require(found != friends.end());
+    require(found != friends.end(), kNotFriends);
     return *found;
 }
 
@@ -179,7 +179,7 @@ SERVE(GS_Friends_Delete_Req) {
     Role& role = caller.player();
     auto& info = role.record<FriendsInfo>();
     require(info.DelCount < kFriendsBaseTable->delDaily, kFriendDeleteLimit);
-    require(drop(role.record<FriendBook>().Friends, request.PlayerId));
+    require(drop(role.record<FriendBook>().Friends, request.PlayerId), kNotFriends);
     ++info.DelCount;
     if (Role& other = world().role(request.PlayerId); !other.isBot()) {
         drop(other.record<FriendBook>().Friends, role.id());

@@ -197,8 +197,7 @@ SERVE(GS_GradeRace_UpgradeBuff_Req) {
 SERVE(GS_GradeRace_SelectBuyCombat_Req) {
     Role& role = caller.player();
     GradeSelfInfo& self = gradeCareer(role).Self;
-    require(self.SelectBuy < existing(kxVipTable.getRecord(role.info().VipLevel)).gradeSelectBuy,
-            EErrorCode::CollectLimit);
+    require(self.SelectBuy < existing(kxVipTable.getRecord(role.info().VipLevel)).gradeSelectBuy, EErrorCode::BuyLimit);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, self.SelectCost));
     ++self.SelectBuy;

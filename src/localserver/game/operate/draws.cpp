@@ -1,14 +1,14 @@
 // The plans of chance: scratch cards, and the ring of prizes.
+#include "localserver/game/drawn.h"
 #include "localserver/game/operate/calendar.h"
 #include "localserver/game/operate/plans.h"
 #include "localserver/serve.h"
 #include "network/msg_operate.h"
-#include "localserver/game/drawn.h"
 
 namespace kx {
 namespace {
 
-constexpr EErrorCode kVipTooLow{31481}, kNoResetLeft{31483};
+constexpr EErrorCode kVipTooLow{31481};
 
 // An index into the offers of the plan's row, by their weights.
 std::size_t drawOffer(const OperatePlan& plan, bool onlyRare = false) {
@@ -59,7 +59,7 @@ SERVE(GS_Operate_ScratchCardReset_Req) {
     Role& role = caller.player();
     ScratchCard& plan = runningPlan(role, &OperateInfo::ScratchCardList, request.UUID);
     require(std::ranges::count(plan.ScratchList, ScratchCard::kFaceDown) < ScratchCard::kCards);
-    if (!plan.allTurned()) require(++plan.ResetCount <= plan.ResetMax, kNoResetLeft);
+    if (!plan.allTurned()) require(++plan.ResetCount <= plan.ResetMax, EErrorCode::ResetLimit);
     std::ranges::fill(plan.ScratchList, ScratchCard::kFaceDown);
     reopenTargets(role, plan);
     return payForCards(role, money(EMoneyType::Diamond, plan.ResetDiamond));

@@ -1,5 +1,6 @@
 // The plans that trade: goods for diamonds, and awards for tokens or words.
 #include "localserver/game/operate/plans.h"
+#include "localserver/game/shop.h"
 #include "localserver/serve.h"
 #include "network/msg_operate.h"
 
@@ -7,11 +8,11 @@ namespace kx {
 namespace {
 
 // Counts further purchases of an entry against its limit.
-auto& take(auto& entries, int index, int count = 1) {
+auto& take(auto& entries, int index, int count = 1, EErrorCode usedUp = EErrorCode::ExchangeLimit) {
     auto& entry = existing(entryAt(entries, index));
     require(count >= 1 && count <= std::numeric_limits<int>::max() - entry.Count);
     entry.Count += count;
-    require(entry.LimitNum == 0 || entry.Count <= entry.LimitNum, EErrorCode::CollectLimit);
+    require(entry.LimitNum == 0 || entry.Count <= entry.LimitNum, usedUp);
     return entry;
 }
 
@@ -20,7 +21,7 @@ auto& take(auto& entries, int index, int count = 1) {
 SERVE(GS_Operate_LimitTimeShop_Req) {
     Role& role = caller.player();
     LimitTimeShop& shop = runningPlan(role, &OperateInfo::LimitTimeShopList, request.UUID);
-    const LimitTimeGood& good = take(shop.ItemList, request.Index, request.Count);
+    const LimitTimeGood& good = take(shop.ItemList, request.Index, request.Count, kSoldOut);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, std::int64_t(good.SalePrice) * request.Count));
     holdings.give({good.AwardDetail.Type, good.AwardDetail.Id, good.AwardDetail.Count * request.Count});
