@@ -132,6 +132,20 @@ TEST_F(Social, ABossIsFoundEveryTwoHoursAndOnlyFriendsSeeHim) {
     EXPECT_EQ(bosses(caller).size(), 1u);
 }
 
+TEST_F(Social, MailsThatAreDoneSoonMakeRoom) {
+    world().transact([&] {
+        for (int i = 0; i < 2; ++i) sendMail(role(), {.Title = "a", .AwardList = {money(EMoneyType::Friendly, 10)}});
+    });
+    std::int64_t first = role().read<MailList>().front().MailId;
+    granted(GS_Mail_GetAward_Req{first});
+    auto kept = [&] { return granted(GS_Mail_GetList_Req{}).root()["MailList"].size(); };
+    now += 2 * kDay;
+    EXPECT_EQ(kept(), 2u);
+    now += 2 * kDay;
+    EXPECT_EQ(kept(), 1u);
+    EXPECT_EQ(refusal(GS_Mail_Read_Req{first}), EErrorCode{32951});
+}
+
 TEST_F(Social, AttachmentsAreGivenOnceAndImportantOnesOnlyByThemselves) {
     world().transact([&] {
         for (EMailLevel level : {EMailLevel::Common, EMailLevel::Common, EMailLevel::Important})

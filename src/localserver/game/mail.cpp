@@ -7,26 +7,31 @@
 namespace kx {
 namespace {
 
-bool hasExpired(const Mail& mail) { return mail.ExpireTime <= world().now(); }
+constexpr EErrorCode kMailExpired{32951};
+constexpr int kDaysKept = 30, kDaysKeptWhenDone = 3;
 
+double expiryAfter(int days) { return std::floor(world().now()) + days * kDay; }
+
+// A mail that is read, and has no award left, soon makes room.
 MailList& boxOf(Role& role) {
     auto& box = role.record<MailList>();
-    std::erase_if(box, hasExpired);
+    for (Mail& mail : box)
+        if (!mail.needsAttention()) mail.ExpireTime = std::min(mail.ExpireTime, expiryAfter(kDaysKeptWhenDone));
+    std::erase_if(box, [](const Mail& mail) { return mail.ExpireTime <= world().now(); });
     return box;
 }
 
 Mail& mailOf(Role& role, std::int64_t id) {
     auto& box = boxOf(role);
     auto found = std::ranges::find(box, id, &Mail::MailId);
-    require(found != box.end());
+    require(found != box.end(), kMailExpired);
     return *found;
 }
 
 void put(Role& role, Mail mail) {
-    constexpr int kDaysKept = 30;
     mail.MailId = world().nextId("mail");
-    mail.ExpireTime = std::floor(world().now()) + kDaysKept * kDay;
-    if (mail.SenderName.empty()) mail.SenderName = "系统";
+    mail.ExpireTime = expiryAfter(kDaysKept);
+    if (mail.SenderName.empty()) mail.SenderName = "军师";
     role.record<MailList>().push_back(std::move(mail));
 }
 

@@ -150,7 +150,7 @@ EACH_WORLD_DAY(overlord) {
         if (!bracket || place.RankData.Value <= 1) continue;
         sendMail(world().role(place.RoleBaseInfo.RoleId),
                  {.Title = "霸王之业排名奖励",
-                  .Content = {"本期霸王之业已结束，您排名第%s。", {str(place.RankData.Rank)}},
+                  .Content = {"本期霸王之业已结束，主公排名第%s。", {str(place.RankData.Rank)}},
                   .AwardList = bracket->awardList});
     }
 }

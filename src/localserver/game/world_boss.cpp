@@ -101,7 +101,7 @@ void payRanks(const WorldBossSiege& siege) {
         std::vector<Award> awards = kxWorldBossRankAwardTable.getRankAward(siege.BossId, ++rank);
         if (awards.empty()) break;
         sendMail(world().role(attacker.RoleId), {.Title = "魔将挑战排名奖励",
-                                                 .Content = {"您在魔将挑战中排名第%s，请收下奖励。", {str(rank)}},
+                                                 .Content = {"主公在魔将挑战中排名第%s，请收下奖励。", {str(rank)}},
                                                  .AwardList = std::move(awards)});
     }
 }

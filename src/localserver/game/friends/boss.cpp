@@ -91,7 +91,7 @@ void strike(Raid& raid, std::int64_t roleId, std::int64_t hurt) {
     for (const BossAttacker& one : raid.Ranking)
         sendMail(world().role(one.RoleId),
                  {.Title = "来犯首领击败奖励",
-                  .Content = {"来犯的首领已被击败！您共造成%s点伤害，请收下奖励。", {str(one.Total)}},
+                  .Content = {"来犯的首领已被击败！主公共造成%s点伤害，请收下奖励。", {str(one.Total)}},
                   .AwardList = kindOf(raid).passAward});
 }
 
@@ -163,7 +163,7 @@ ON_DEED(friendBoss) {
         appear(kind, role, role).Boss.isElite() ? "scroll.friends.boss.elite" : "scroll.friends.boss", {}};
     role.notify(MSG_ID::CS_Chat_Scroll_Ntf, Reply().add("Content", alarm));
     sendMail(role, {.Title = "来犯首领发现奖励",
-                    .Content = {"您发现了来犯的首领，快邀好友一同清剿吧！", {}},
+                    .Content = {"主公发现了来犯的首领，快邀好友一同清剿吧！", {}},
                     .AwardList = kind.discoverAward});
 }
 

@@ -137,7 +137,7 @@ void followCalendar(Role& role) {
 
 void mailUnclaimed(Role& role, const OperatePlan& plan, const std::vector<Award>& awards) {
     sendMail(role, {.Title = "活动奖励补发",
-                    .Content = {"您在「%s」中有未领取的奖励，请查收。", {plan.Title}},
+                    .Content = {"主公在「%s」中有未领取的奖励，请查收。", {plan.Title}},
                     .AwardList = awards});
 }
 
