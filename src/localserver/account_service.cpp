@@ -126,7 +126,7 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
     {findpwdBackPost.path,
      [](Call& call) {
          call.checkCode();
-         auto account = accounts::byName(call["account"]);
+         auto account = accounts::byPhone(call["account"]);  // the code went to that phone
          demand(bool(account), "该手机号未绑定账号");
          call.setPassword(*account, call["password"]);
          return call.signedIn(*account);

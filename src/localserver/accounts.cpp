@@ -34,6 +34,10 @@ std::optional<Account> byName(std::string_view name) {
         [name](const Account& account) { return !name.empty() && (account.name == name || account.phone == name); });
 }
 
+std::optional<Account> byPhone(std::string_view phone) {
+    return find([phone](const Account& account) { return !phone.empty() && account.phone == phone; });
+}
+
 Account byTicket(std::int64_t id, const std::string& ticket) {
     auto found = byId(id);
     require(found && !ticket.empty() && unseal(found->ticket) == ticket, EErrorCode::GameTicketError);

@@ -16,6 +16,7 @@ namespace accounts {
 Account create();
 std::optional<Account> byId(std::int64_t id);
 std::optional<Account> byName(std::string_view nameOrPhone);
+std::optional<Account> byPhone(std::string_view phone);
 Account byTicket(std::int64_t id, const std::string& ticket);  // refuses a wrong ticket
 void save(const Account&);
 }  // namespace accounts

@@ -20,7 +20,7 @@ TEST_F(ServerTest, NewcomerMakesARoleAndFindsItAgain) {
     enter();
     ASSERT_TRUE(until([&] { return inGame(); }));
     EXPECT_EQ(g_GameRole.State, ERoleState::Init);
-    send(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 7, .RoleName = "玄德"});
+    send(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 2002, .RoleName = "玄德"});
     ASSERT_TRUE(until([&] { return roleName() == "玄德"; }));
     ASSERT_TRUE(answers());
     std::int64_t id = gameData<RoleBaseInfo>()->RoleId;
@@ -50,7 +50,7 @@ TEST_F(ServerTest, NewcomerMakesARoleAndFindsItAgain) {
     EXPECT_NE(g_GameRole.State, ERoleState::Init);
     ASSERT_TRUE(answers());
     EXPECT_EQ(gameData<RoleBaseInfo>()->RoleId, id);
-    EXPECT_EQ(gameData<RoleBaseInfo>()->HeadId, 7);
+    EXPECT_EQ(gameData<RoleBaseInfo>()->HeadId, 2002);
 
     setLogListener({});
     for (const std::string& secret : secrets) {
@@ -130,6 +130,34 @@ TEST_F(ServerTest, PasswordsAreTrimmedAlikeEverywhere) {
         until([&] { return !toasts.empty(); });
     }
     EXPECT_EQ(toasts, std::vector<std::string>{"登录成功"});
+}
+
+TEST_F(ServerTest, OnlyTheAccountsPhoneResetsItsPassword) {
+    allowConnectionErrors();
+    ASSERT_TRUE(register_("lord", "secret1"));
+    world().transact([] {
+        Account lord = *accounts::byName("lord");
+        lord.phone = "13800000000";
+        accounts::save(lord);
+    });
+    auto answerTo = [&](const std::string& account) {
+        toasts.clear();
+        post(findpwdBackPost, {{"account", account}, {"check_code", "1234"}, {"password", "secret2"}});
+        until([&] { return !toasts.empty(); });
+        return toasts.empty() ? "" : toasts.front();
+    };
+    EXPECT_EQ(answerTo("lord"), "该手机号未绑定账号");
+    g_Login.pwd = "secret2";
+    EXPECT_EQ(answerTo("13800000000"), "登录成功");
+}
+
+TEST_F(ServerTest, AServerThatDoesNotExistTakesNobody) {
+    allow(EErrorCode{30009});
+    ASSERT_TRUE(register_("lord", "secret1") && signIn());
+    g_Login.selectServerId = 77;
+    enter();
+    seconds(2);
+    EXPECT_FALSE(inGame());
 }
 
 TEST_F(ServerTest, EachPostGetsItsOwnAnswer) {

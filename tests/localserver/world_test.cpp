@@ -207,6 +207,15 @@ TEST_F(WorldTest, CommandsReachTheLateGame) {
     EXPECT_EQ(refusal(GS_Force_FightStart_Req{10001}), std::nullopt);
 }
 
+TEST_F(WorldTest, ARoleHasAnAcceptableNameAndAPortrait) {
+    Caller newcomer{.account = 99, .server = 10001};
+    for (std::string name : {std::string(), std::string(5'000'000, 'a'), std::string("a b"), std::string("\xff")}) {
+        EXPECT_EQ(refusal(RS_Role_Create_Req{1, 1, name}, newcomer), EErrorCode::BadName) << name.substr(0, 9);
+        EXPECT_EQ(refusal(GS_Reset_RoleName_Req{name}), EErrorCode::BadName) << name.substr(0, 9);
+    }
+    EXPECT_TRUE(refusal(RS_Role_Create_Req{1, 999'999, "翼德"}, newcomer));
+}
+
 TEST_F(WorldTest, BotsSpreadOverTheLevelsAndCanBeFought) {
     auto roles = world().roles();
     std::erase(roles, &role());

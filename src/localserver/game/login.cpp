@@ -1,10 +1,10 @@
 #include "network/login.h"
 
-#include "gamebase/text_check.h"
 #include "gamecore/constants.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/role_info.h"
 #include "localserver/game/making.h"
+#include "localserver/game/names.h"
 #include "localserver/serve.h"
 #include "localserver/server.h"
 #include "localserver/world/holdings.h"
@@ -18,6 +18,8 @@ namespace kx {
 
 namespace {
 
+constexpr EErrorCode kNoSuchServer{30009};
+
 std::string snapshot(Role& role) {
     Holdings{role};  // brings the stamina up to date
     SnapshotHook::run(role);
@@ -30,6 +32,12 @@ void giveFirstHeroes(Role& role) {
     for (int id : role.record<BattleLayout>().Layout)
         if (id) heroes.push_back(std::make_shared<const HeldHero>(recruit(*kxHeroTable.getRecord(id))));
     assessRole(role);
+}
+
+AreaInfo serverList() {
+    AreaInfo servers;
+    readJson(readJsonFile("localserver/servers.json").root(), servers);
+    return servers;
 }
 
 RoleState stateOf(const Caller& caller) { return {caller.role() ? ERoleState() : ERoleState::Init}; }
@@ -54,8 +62,7 @@ SERVE(AS_Notice_List_Req) {
 }
 
 SERVE(AS_Server_List_Req) {
-    AreaInfo servers;
-    readJson(readJsonFile("localserver/servers.json").root(), servers);
+    AreaInfo servers = serverList();
     for (const ServerEntry& server : servers.ServerList) {
         const Role* role = world().findRole(request.Guid, server.ServerId);
         if (!role) continue;
@@ -71,7 +78,7 @@ SERVE(AS_Server_List_Req) {
 SERVE(US_User_Ready_Req) {
     accounts::byTicket(request.Guid, request.Ticket);
     return Reply()
-        .add("DefaultSid", readJsonFile("localserver/servers.json").root()["DefaultSid"].integer().value_or(0))
+        .add("DefaultSid", serverList().DefaultSid)
         .add("GameEnv", world().environment())
         .addJson("Gate", str("{\"Host\":\"127.0.0.1\",\"Port\":", caller.gatePort, '}'));
 }
@@ -80,7 +87,8 @@ SERVE(US_User_Ready_Req) {
 
 SERVE(GL_Game_Login_Req) {
     Account account = accounts::byTicket(request.Guid, request.Ticket);
-    if (caller.isOnline(account.id, request.ServerId)) throw Refused{EErrorCode::AlreadyLoginGame};
+    require(std::ranges::count(serverList().ServerList, request.ServerId, &ServerEntry::ServerId) > 0, kNoSuchServer);
+    require(!caller.isOnline(account.id, request.ServerId), EErrorCode::AlreadyLoginGame);
     caller.server = request.ServerId;
     caller.account = account.id;
     return Reply().add(stateOf(caller)).add("GameEnv", world().environment());
@@ -99,12 +107,13 @@ SERVE(GL_Game_LoginOut_Req) {
 SERVE(RS_Role_Create_Req) {
     require(caller.account, EErrorCode::NotLoginGame);
     require(!caller.role(), EErrorCode::AlreadyExists);
-    auto [name, changed] = filter_spec_chars(request.RoleName);
-    require(!name.empty() && !changed && kxUtil::isValidText(name), EErrorCode::InvalidParameter);
+    requireName(request.RoleName);
+    require(request.HeadId == kFirstPortrait || std::ranges::count(kxHeroTable, request.HeadId, &Hero::id),
+            EErrorCode::InvalidParameter);
 
     Role& role = world().createRole(caller.account, caller.server);
     auto& info = role.record<RoleBaseInfo>();
-    info.RoleName = name;
+    info.RoleName = request.RoleName;
     info.AvatarId = request.AvatarId;
     info.HeadId = request.HeadId;
     giveFirstHeroes(role);

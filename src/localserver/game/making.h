@@ -7,6 +7,8 @@
 
 namespace kx {
 
+inline constexpr int kFirstPortrait = 1;  // every player has it; the others are those of heroes
+
 // The attributes of a unit of this level, except its speed.
 std::vector<AttrBonus> attributes(const Hero&, int level, double strength = 1);
 // The attributes of a player's hero, speed included, from the points that growth and training have brought him.

@@ -1,5 +1,4 @@
 // The player's own card: portrait, frame, name, gift codes, and the awards of the city's bars.
-#include "gamebase/text_check.h"
 #include "gamecore/constants.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/role_info.h"
@@ -7,6 +6,7 @@
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"
 #include "localserver/game/making.h"
+#include "localserver/game/names.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_city.h"
@@ -43,9 +43,8 @@ static const Gifts& gifts() {
 }
 
 SERVE(GS_Reset_HeadId_Req) {
-    constexpr int kFirst = 1;  // every player has it; the others come with heroes
     const auto& heroes = caller.player().record<HeroList>();
-    if (request.HeadId != kFirst &&
+    if (request.HeadId != kFirstPortrait &&
         std::ranges::none_of(heroes, [&](auto& hero) { return heldKey(*hero) == request.HeadId; }))
         throw Refused{EErrorCode::ActivateLimit};
     auto& role = caller.player().record<RoleBaseInfo>();
@@ -74,8 +73,7 @@ SERVE(GS_Bag_HeadFrameActive_Req) {
 }
 
 SERVE(GS_Reset_RoleName_Req) {
-    auto [name, changed] = filter_spec_chars(request.RoleName);
-    if (name.empty() || changed || !kxUtil::isValidText(name)) throw Refused{EErrorCode::InvalidParameter};
+    requireName(request.RoleName);
     Holdings holdings(caller.player());
     auto& common = holdings.change<RoleCommonInfo>();
     auto isCard = [](const Item& item) {
@@ -84,7 +82,7 @@ SERVE(GS_Reset_RoleName_Req) {
     if (auto card = std::ranges::find_if(kxItemTable, isCard); common.RolenameChange > 0)
         holdings.pay({EResourceType::Item, card->id, 1});
     ++common.RolenameChange;
-    holdings.change<RoleBaseInfo>().RoleName = name;
+    holdings.change<RoleBaseInfo>().RoleName = request.RoleName;
     return holdings.addTo(Reply());
 }
 

@@ -1,7 +1,7 @@
 #include "localserver/game/legion/guild.h"
 
-#include "gamebase/text_check.h"
 #include "gamecore/constants.h"
+#include "localserver/game/names.h"
 
 namespace kx {
 namespace {
@@ -79,9 +79,7 @@ bool Guild::hasApplication(const Role& role) const {
 // ---- Settings ----
 
 void Guild::rename(const std::string& name) {
-    require(!name.empty() && std::ssize(characters(name)) <= MAX_ROLENAME_LEN && !filter_spec_chars(name).second &&
-                kxUtil::isValidText(name),
-            kBadLegionText);
+    requireName(name, kBadLegionText);
     for (const Guild& other : all()) require(other.base().LegionName != name, kLegionNameTaken);
     record<LegionBaseInfo>().LegionName = name;
 }
