@@ -151,7 +151,7 @@ TEST_F(Challenges, TheCluesOfTwoDaysLeadThroughAFloor) {
     grow();
     BgzInfo info;
     for (int clue = 0; clue < 4; ++clue) info = field<BgzInfo>(granted(GS_Bgz_OpenClue_Req{}));
-    EXPECT_EQ(refusal(GS_Bgz_OpenClue_Req{}), CollectLimit);
+    EXPECT_EQ(refusal(GS_Bgz_OpenClue_Req{}), DailyLimit);
     int wrong = info.rightRoad(0) % kBgzRoads + 1;
     EXPECT_FALSE(takeRoad(wrong).hasBox());
     for (int road : {wrong, 0, 4}) EXPECT_EQ(refusal(GS_Bgz_FightStart_Req{road}), NotPossible) << road;
@@ -170,16 +170,31 @@ TEST_F(Challenges, TheCluesOfTwoDaysLeadThroughAFloor) {
     EXPECT_EQ(held(EMoneyType::Bgz), 200 + 210) << "the floor's box and the day's dew";
 }
 
-TEST_F(Challenges, TheFloorsAreClosedFromMidnightToSeven) {
+TEST_F(Challenges, TheFloorsAreClosedFromMidnightToSevenAndThenRenewed) {
     grow();
+    constexpr EErrorCode kNotOpen{34401};
+    int right = field<BgzInfo>(granted(GS_Bgz_OpenClue_Req{})).rightRoad(0);
+    auto fights = [&] { return field<BgzInfo>(granted(GS_Bgz_Data_Req{})).CombatCount; };
     pass(7.9);
-    EXPECT_FALSE(refusal(GS_Bgz_FightStart_Req{1})) << "23:54";
+    takeRoad(right % kBgzRoads + 1);
+    EXPECT_FALSE(refusal(GS_Bgz_FightStart_Req{right})) << "23:54";
     for (double hours : {0.2, 6.8}) {
         pass(hours);
-        EXPECT_EQ(refusal(GS_Bgz_FightStart_Req{1}), CampaignNotOpen);
+        EXPECT_EQ(refusal(GS_Bgz_FightStart_Req{right}), kNotOpen);
+        EXPECT_EQ(fights(), 1);
     }
     pass(0.2);
-    EXPECT_FALSE(refusal(GS_Bgz_FightStart_Req{1})) << "07:06";
+    EXPECT_FALSE(refusal(GS_Bgz_FightStart_Req{right})) << "07:06";
+    EXPECT_EQ(fights(), 0);
+}
+
+TEST_F(Challenges, AFloorsResultCountsForTheFightThatWasStarted) {
+    grow();
+    GS_Bgz_FightResult_Req elsewhere{99, 7, 3, fought(GS_Bgz_FightStart_Req{1}, Win3)};
+    BgzInfo info = field<BgzInfo>(granted(elsewhere));
+    EXPECT_EQ(info.CombatCount, 1);
+    EXPECT_EQ(info.MapRoad.at(0).State, ECommonState::YES);
+    EXPECT_EQ(info.MapRoad.at(2).State, ECommonState::NO);
 }
 
 TEST_F(Challenges, ExploringACityRevealsItsOpponentsWhoseDefeatOpensTheNext) {

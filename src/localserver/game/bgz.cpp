@@ -1,4 +1,5 @@
-// The floor mode. Each day begins at the first stage of the player's floor; revealed roads stay revealed.
+// The floor mode. Its day turns at 07:00, as its rule text says, and begins at the first stage of the player's floor.
+// Revealed roads stay revealed.
 #include "gamecore/player/bgz.h"
 
 #include "gamecore/tables/challenge.h"
@@ -12,17 +13,20 @@ namespace kx {
 namespace {
 
 constexpr int kFreeFights = 8;
-// The guards can be challenged from 07:00 to midnight, as the rule text says. Counted from the day's turn.
-constexpr int kOpens = 2 * kHour, kCloses = 19 * kHour;
-constexpr EErrorCode kNotOpen = EErrorCode::CampaignNotOpen;
+// The guards can be challenged from 07:00 to midnight.
+constexpr int kAfterNewDay = 2 * kHour, kOpenFor = 17 * kHour;
+constexpr EErrorCode kNotOpen{34401};
 constexpr int kStageBox = 1, kFloorBox = 2;  // rows of the box table
 
 struct BgzSecrets {
     static constexpr bool kServerOnly = true;
     std::array<int, kBgzStages> RightRoads{};  // of the present floor
     int TargetsTaken = 0;
+    int Day = 0;  // of the last renewal
 };
-RECORD(BgzSecrets, RightRoads, TargetsTaken)
+RECORD(BgzSecrets, RightRoads, TargetsTaken, Day)
+
+int today() { return World::dayOf(world().now() - kAfterNewDay); }
 
 // One number for each guard of all floors.
 int guardId(int floor, int stage, int road) { return (floor * kBgzStages + stage) * kBgzRoads + road; }
@@ -64,11 +68,28 @@ void reveal(Role& role, int stage) {
     role.record<BgzInfo>().MapClue.at(i) = role.read<BgzSecrets>().RightRoads.at(i);
 }
 
+// Returns whether a new day has begun.
+bool renew(Role& role) {
+    if (role.read<BgzSecrets>().Day >= today()) return false;
+    role.record<BgzSecrets>().Day = today();
+    auto& info = role.record<BgzInfo>();
+    renewAttempts(info, kFreeFights);
+    info.ClueCount = 0;
+    beginStage(info, 0);
+    if (isUnlocked(role, EFuncType::Bgz)) info.DailyAward.AwardState = ECommonState::YES;
+    return true;
+}
+
+// The role's record, as it stands today.
+BgzInfo& floorsOf(Role& role) {
+    renew(role);
+    return role.record<BgzInfo>();
+}
+
 // Refuses unless the guard of this road can be challenged now.
-const BgzInfo& requireChallenge(const Role& role, int road) {
-    const auto& info = role.read<BgzInfo>();
-    double timeOfDay = world().now() - World::startOfDay(world().day());
-    require(kOpens <= timeOfDay && timeOfDay < kCloses, kNotOpen);
+const BgzInfo& requireChallenge(Role& role, int road) {
+    const BgzInfo& info = floorsOf(role);
+    require(world().now() < World::startOfDay(today()) + kAfterNewDay + kOpenFor, kNotOpen);
     require(info.isGuarded(road));
     requireAttempt(info);
     return info;
@@ -78,15 +99,13 @@ const BgzInfo& requireChallenge(const Role& role, int road) {
 
 ON_NEW_ROLE(bgz) { beginFloor(role, 0); }
 
-EACH_DAY(bgz) {
-    auto& info = role.record<BgzInfo>();
-    renewAttempts(info, kFreeFights);
-    info.ClueCount = 0;
-    beginStage(info, 0);
-    if (isUnlocked(role, EFuncType::Bgz)) info.DailyAward.AwardState = ECommonState::YES;
+EACH_SECOND(bgz) {
+    if (renew(role)) role.sync(MSG_ID::GS_Game_Data_Req);
 }
 
-SERVE(GS_Bgz_Data_Req) { return Reply().add(playerOf(caller, EFuncType::Bgz).read<BgzInfo>()); }
+BEFORE_SNAPSHOT(bgz) { renew(role); }
+
+SERVE(GS_Bgz_Data_Req) { return Reply().add(floorsOf(playerOf(caller, EFuncType::Bgz))); }
 
 SERVE(GS_Bgz_FightPreview_Req) {
     const BgzInfo& info = requireChallenge(playerOf(caller, EFuncType::Bgz), request.Road);
@@ -103,16 +122,16 @@ SERVE(GS_Bgz_FightStart_Req) {
 
 SERVE(GS_Bgz_FightResult_Req) {
     Role& role = caller.player();
-    auto& info = role.record<BgzInfo>();
-    require(info.isGuarded(request.Road), EErrorCode::BattleResultRepeat);
-    // If a new day has reset the stage during the fight, the result is accepted but opens no road.
-    bool sameStage = request.Level == info.Level && request.Step == info.MapStep;
-    std::int64_t guard = sameStage ? guardId(info.Level, info.MapStep, request.Road) : runningFightTarget(role);
+    BgzInfo& info = floorsOf(role);
+    std::int64_t guard = runningFightTarget(role);
     int stars = finishFight(role, EFuncType::Bgz, guard, request.BattleResult);
+    // If a new day has reset the stage during the fight, the result is accepted but opens no road.
+    int road = static_cast<int>(guard) - guardId(info.Level, info.MapStep, 0);
+    bool sameStage = info.isGuarded(road);
     if (sameStage) useAttempt(info);
     if (sameStage && stars > 0) {
-        info.MapRoad.at(static_cast<std::size_t>(request.Road) - 1).State = ECommonState::YES;
-        if (role.read<BgzSecrets>().RightRoads.at(static_cast<std::size_t>(info.MapStep)) == request.Road) {
+        info.MapRoad.at(static_cast<std::size_t>(road) - 1).State = ECommonState::YES;
+        if (role.read<BgzSecrets>().RightRoads.at(static_cast<std::size_t>(info.MapStep)) == road) {
             reveal(role, info.MapStep);
             info.MapBox = ECommonState::YES;
         }
@@ -123,7 +142,7 @@ SERVE(GS_Bgz_FightResult_Req) {
 
 SERVE(GS_Bgz_PassAward_Req) {
     Role& role = caller.player();
-    auto& info = role.record<BgzInfo>();
+    BgzInfo& info = floorsOf(role);
     require(info.hasBox(), EErrorCode::AwardConditionNotMet);
     bool last = info.MapStep + 1 == kBgzStages;
     Holdings holdings(role);
@@ -136,7 +155,7 @@ SERVE(GS_Bgz_PassAward_Req) {
 
 SERVE(GS_Bgz_DailyAward_Req) {
     Role& role = caller.player();
-    auto& info = role.record<BgzInfo>();
+    BgzInfo& info = floorsOf(role);
     require(info.hasDailyAward(), EErrorCode::CollectAward);
     info.DailyAward.AwardState = ECommonState::END;
     Holdings holdings(role);
@@ -146,7 +165,7 @@ SERVE(GS_Bgz_DailyAward_Req) {
 
 SERVE(GS_Bgz_TargetAward_Req) {
     Role& role = caller.player();
-    const auto& info = role.read<BgzInfo>();
+    const BgzInfo& info = floorsOf(role);
     require(info.hasTargetAward(), EErrorCode::AwardConditionNotMet);
     Holdings holdings(role);
     holdings.give(info.TargetAward.AwardList);
@@ -157,7 +176,7 @@ SERVE(GS_Bgz_TargetAward_Req) {
 
 SERVE(GS_Bgz_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::Bgz);
-    auto& info = role.record<BgzInfo>();
+    BgzInfo& info = floorsOf(role);
     Holdings holdings = sellAttempts(role, info, request.Count, &Vip::bgzBuy, kBgzBaseTable->combat.buyCost);
     return holdings.addTo(Reply().add(info));
 }
@@ -165,8 +184,8 @@ SERVE(GS_Bgz_BuyCombat_Req) {
 // A clue reveals the first stage that is not known yet.
 SERVE(GS_Bgz_OpenClue_Req) {
     Role& role = playerOf(caller, EFuncType::Bgz);
-    auto& info = role.record<BgzInfo>();
-    require(info.ClueCount < existing(kxVipTable.getRecord(role.info().VipLevel)).bgzClue, EErrorCode::CollectLimit);
+    BgzInfo& info = floorsOf(role);
+    require(info.ClueCount < existing(kxVipTable.getRecord(role.info().VipLevel)).bgzClue, EErrorCode::DailyLimit);
     auto unknown = std::ranges::find(info.MapClue, 0);
     require(unknown != info.MapClue.end());
     Holdings holdings(role);
