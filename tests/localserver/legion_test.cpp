@@ -75,6 +75,18 @@ TEST_F(Guilds, NamesAndNoticesAreChecked) {
     EXPECT_EQ(refusal(GS_Legion_SignChange_Req{std::string(100'000, 'a')}), kBadLegionText);
 }
 
+TEST_F(Guilds, ALeaderLearnsOfApplicationsWhenHeLogsIn) {
+    auto asksFor = [&](Caller& who) {
+        world().takeNotices();
+        granted(RS_Role_Ready_Req{}, who);
+        std::string asked;
+        for (const World::Notice& notice : world().takeNotices()) asked += notice.json;
+        return asked.find(str(int(MSG_ID::GS_Legion_ApplyList_Req))) != asked.npos;
+    };
+    EXPECT_TRUE(asksFor(caller));
+    EXPECT_FALSE(asksFor(member));
+}
+
 TEST_F(Guilds, ARemovedMemberIsToldAndMayJoinAgainAtOnce) {
     world().takeNotices();
     world().isOnline = [](std::int64_t) { return true; };

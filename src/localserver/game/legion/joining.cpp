@@ -23,9 +23,12 @@ std::vector<LegionBaseInfo> guildsNamed(std::string_view part) {
     return found;
 }
 
-// The snapshot does not contain the guild's level, on which the red points depend.
+// The snapshot contains neither the guild's level nor its applications, on which the red points depend.
 BEFORE_SNAPSHOT(legion) {
-    if (ownLegionInfo(role).LegionId) role.sync(MSG_ID::GS_Legion_Data_Req);
+    std::int64_t id = ownLegionInfo(role).LegionId;
+    if (!id) return;
+    role.sync(MSG_ID::GS_Legion_Data_Req);
+    if (Guild::withId(id).officeOf(role) == ELegionOfficial::Leader) role.sync(MSG_ID::GS_Legion_ApplyList_Req);
 }
 
 SERVE(GS_Legion_Data_Req) { return guildDetailReply(caller.player()); }
