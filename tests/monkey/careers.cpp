@@ -1,10 +1,13 @@
 #include "careers.h"
 
+#include "gamecore/tables/legion.h"
 #include "gamecore/tables/resources.h"
 #include "localserver/commands.h"
 #include "monkey.h"
 #include "month_of_play/habits.h"
 #include "network/msg_legion.h"
+
+#include <gtest/gtest.h>
 
 namespace kx {
 namespace {
@@ -50,8 +53,13 @@ void pursue(const Career& career, const Caller& caller, MonkeyDice& dice) {
     replenish(career, caller);
     month::growHeroes(player);
     replenish(career, caller);
-    if (career.guild == Career::Guild::Member) player.ask(GS_Legion_JoinQuick_Req{});
-    if (career.guild == Career::Guild::Leader) player.ask(GS_Legion_Create_Req{.Icon = 1, .LegionName = "花果山"});
+    if (career.guild == Career::Guild::Member) {
+        EXPECT_TRUE(player.ask(GS_Legion_JoinQuick_Req{}));
+    }
+    if (career.guild == Career::Guild::Leader) {
+        EXPECT_TRUE(player.ask(
+            GS_Legion_Create_Req{.Icon = kLegionBaseTable->icon.iconList.front(), .LegionName = str("花果山", role)}));
+    }
 }
 
 }  // namespace kx
