@@ -9,7 +9,7 @@ namespace {
 using enum ECampaignEventType;
 
 struct CampaignRules : InWorld {
-    CampaignRules() : InWorld(0) {}
+    CampaignRules() : InWorld(0) { commands::setChapter(role().id(), 5); }
     const CampaignRun& run() { return role().read<CampaignRun>(); }
     const CampaignMapSet& set() { return kxCampaignTable.getMapSet(role().read<CampaignInfo>().OpenInfo.OpenId); }
     void setRank(int rank) {

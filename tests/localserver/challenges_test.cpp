@@ -2,12 +2,19 @@
 #include "gamecore/player/bgz.h"
 #include "gamecore/player/mail.h"
 #include "gamecore/player/pata.h"
+#include "gamecore/player/story.h"
 #include "gamecore/player/trial.h"
 #include "gamecore/player/visit.h"
 #include "gamecore/player/world_boss.h"
 #include "gamecore/tables/challenge.h"
+#include "gamecore/tables/force.h"
 #include "in_world.h"
 #include "network/msg_bgz.h"
+#include "network/msg_campaign.h"
+#include "network/msg_chat.h"
+#include "network/msg_fight.h"
+#include "network/msg_friends.h"
+#include "network/msg_idle.h"
 #include "network/msg_pata.h"
 #include "network/msg_trial.h"
 #include "network/msg_visit.h"
@@ -58,6 +65,10 @@ TEST_F(Challenges, AreLockedForANewcomer) {
     EXPECT_EQ(refusal(GS_Trial_FightStart_Req{1}), ActivateLimit);
     EXPECT_EQ(refusal(GS_WorldBoss_FightStart_Req{world().day()}), ActivateLimit);
     EXPECT_EQ(refusal(GS_Visit_Start_Req{1}), ActivateLimit);
+    EXPECT_EQ(refusal(GS_Idle_FightStart_Req{}), ActivateLimit);
+    EXPECT_EQ(refusal(GS_Campaign_Open_Req{101}), ActivateLimit);
+    EXPECT_EQ(refusal(GS_Friends_Apply_Req{World::kFirstBot}), ActivateLimit);
+    EXPECT_EQ(refusal(CS_Chat_Send_Req{EChatType::EWorld, "a"}), ActivateLimit);
 }
 
 TEST_F(Challenges, TheBossPaysABoxForEachThresholdReached) {
@@ -195,6 +206,19 @@ TEST_F(Challenges, AFloorsResultCountsForTheFightThatWasStarted) {
     EXPECT_EQ(info.CombatCount, 1);
     EXPECT_EQ(info.MapRoad.at(0).State, ECommonState::YES);
     EXPECT_EQ(info.MapRoad.at(2).State, ECommonState::NO);
+}
+
+TEST_F(Challenges, AChapterOpensTheNextAndEquipsForWhatItUnlocks) {
+    commands::setLevel(role().id(), 20);
+    commands::setChapter(role().id(), 3);
+    for (const ForceLevel& level : kxForceLevelTable.getRecordsByFid(3)) {
+        EXPECT_EQ(refusal(GS_Visit_Start_Req{1}), ActivateLimit);
+        give({money(EMoneyType::Tili, 10)});
+        granted(GS_Force_FightResult_Req{level.id, fought(GS_Force_FightStart_Req{level.id}, Win3)});
+    }
+    EXPECT_EQ(refusal(GS_Visit_Start_Req{1}), std::nullopt);
+    EXPECT_EQ(held(EMoneyType::Visit), 4);
+    EXPECT_EQ(role().read<ForceInfo>().ForceList.back().ForceId, 4);
 }
 
 TEST_F(Challenges, ExploringACityRevealsItsOpponentsWhoseDefeatOpensTheNext) {

@@ -8,6 +8,7 @@ namespace kx {
 namespace {
 
 struct Idle : InWorld {
+    Idle() { commands::setChapter(role().id(), 4); }
     void standAt(int level) {
         commands::edit(role().id(),
                        [&](Role& role) { role.record<IdleInfo>() = {.LevelId = level, .GainInfo = {now}}; });

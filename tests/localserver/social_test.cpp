@@ -17,7 +17,9 @@ namespace {
 constexpr std::int64_t kBot = World::kFirstBot;
 
 struct Social : InWorld {
-    Social() : InWorld(40) {}
+    Social() : InWorld(40) {
+        for (std::int64_t one : {role().id(), secondId}) commands::setLevel(one, 10);
+    }
 
     template<class T> static T field(const JsonDoc& answer, std::string_view name) {
         T value{};

@@ -85,7 +85,7 @@ EACH_SECOND(chat) {
 
 // The sender gets no copy, because the client adds its own.
 SERVE(CS_Chat_Send_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Chat);
     EChatType channel = request.ChatType;
     std::size_t length = characters(request.Content).size();
     require(channel >= EChatType::EWorld && channel <= EChatType::EPrivate, EErrorCode::InvalidParameter);

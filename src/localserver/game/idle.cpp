@@ -7,7 +7,7 @@
 #include "localserver/game/fights.h"
 #include "localserver/game/friends/friends.h"
 #include "localserver/game/making.h"
-#include "localserver/game/story.h"
+#include "localserver/game/unlock.h"
 #include "network/msg_idle.h"
 
 #include <cmath>
@@ -172,12 +172,12 @@ SERVE(GS_Idle_PassChapterAward_Req) {
 }
 
 SERVE(GS_Idle_FightPreview_Req) {
-    const IdleLevel& level = levelToFight(caller.player());
+    const IdleLevel& level = levelToFight(playerOf(caller, EFuncType::Idle));
     return fightPreview(level.id, idleEnemies(level));
 }
 
 SERVE(GS_Idle_FightStart_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Idle);
     const IdleLevel& level = levelToFight(role);
     return Reply().add("LevelId", level.id).add(beginFight(role, EFuncType::Idle, level.id, idleEnemies(level)));
 }

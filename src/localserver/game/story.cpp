@@ -1,8 +1,8 @@
 // The story between its fights: stars and their boxes, sweeps, targets, and the way over the map.
 #include "localserver/game/story.h"
 
-#include "network/msg_story.h"
 #include "localserver/game/operate/effects.h"
+#include "network/msg_story.h"
 
 namespace kx {
 namespace {
@@ -34,7 +34,7 @@ void takeBox(std::vector<ForceBox>& boxes, int index) {
     entry(boxes, &ForceBox::Index, index).State = ECommonState::END;
 }
 
-// Only chief and leader levels have stars.
+// Only chief and leader levels have stars. A chapter is listed once it is open.
 void passLevel(ForceInfo& story, const ForceLevel& level, int stars) {
     story.LevelId = std::max(story.LevelId, level.id);
     ForceChapter& chapter = entry(story.ForceList, &ForceChapter::ForceId, level.fid);
@@ -44,6 +44,8 @@ void passLevel(ForceInfo& story, const ForceLevel& level, int stars) {
     int sum = 0;
     for (const ForceLevelStars& one : chapter.LevelList) sum += one.Star;
     if (const Force* row = kxForceTable.getRecord(level.fid)) earnBoxes(chapter.ForceAward, sum, row->levelNum);
+    if (int next = kxForceLevelTable.getNextId(story.LevelId))
+        entry(story.ForceList, &ForceChapter::ForceId, chapterOfLevel(next));
 
     auto total = std::ranges::count_if(kxForceLevelTable, [&](auto& one) { return one.id <= story.LevelId; });
     story.ForceCount.PassTotal = story.ForceCount.TargetAward.Reach = static_cast<int>(total);

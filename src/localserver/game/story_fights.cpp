@@ -1,8 +1,9 @@
+#include "gamecore/tables/function_unlock.h"
 #include "localserver/game/fights.h"
+#include "localserver/game/operate/effects.h"
 #include "localserver/game/story.h"
 #include "localserver/serve.h"
 #include "network/msg_fight.h"
-#include "localserver/game/operate/effects.h"
 
 namespace kx {
 
@@ -16,6 +17,13 @@ static const ForceLevel& openLevel(Role& role, int id) {
     if (next->id != id || !chapter || role.record<RoleBaseInfo>().Level < chapter->roleLvl)
         throw Refused{EErrorCode::NotPossible};
     return *level;
+}
+
+// The awards of the functions that this chapter opens. Those that a player level opens are claimed in the city.
+static void giveOpeningAwards(Holdings& holdings, int chapter) {
+    for (const FunctionUnlock& function : kxFunctionUnlockTable)
+        if (function.unlockType == EUnlockType::MainLevel && function.unlockVal == chapter)
+            holdings.give(function.awardList);
 }
 
 SERVE(GS_Force_FightPreview_Req) {
@@ -37,8 +45,10 @@ SERVE(GS_Force_FightResult_Req) {
     Holdings holdings(role);
     if (stars > 0) {
         holdings.pay(kStoryCost);
+        bool first = level.id > story.LevelId;
         passLevel(story, level, stars);
         holdings.give(withEventDrops(EFuncType::Force, level.awardList));
+        if (first && isPassed(story, level.fid)) giveOpeningAwards(holdings, level.fid);
         role.did(Deed::StoryWin);
     }
     return holdings.addTo(Reply().add(story).add("ResultInfo", Reply().add("Result", stars)));

@@ -72,7 +72,6 @@ void TwoAccounts::becomesAFriend(SecondAccount& other) {
 }
 
 void TwoAccounts::joinsTheGuildAndIsRemoved(SecondAccount& other) {
-    commands::setLevel(other.id, g_Self.getLevel());
     commands::give(g_Self.getPlayerId(), {money(EMoneyType::Diamond, 3000)});
     driver->run(2);
     kxLinkHelper::execLink("legion");
@@ -105,6 +104,7 @@ void TwoAccounts::joinsTheGuildAndIsRemoved(SecondAccount& other) {
 TEST_F(TwoAccounts, MeetInTheChatAsFriendsAndInAGuild) {
     beginAsVeteran();
     SecondAccount other(*driver, "云长");
+    commands::setLevel(other.id, g_Self.getLevel());
     writesInChat(other);
     becomesAFriend(other);
     joinsTheGuildAndIsRemoved(other);

@@ -1,5 +1,6 @@
 // Opening, resuming and closing a campaign, and walking on its map.
 #include "localserver/game/campaign/exploration.h"
+#include "localserver/game/unlock.h"
 #include "network/msg_campaign.h"
 
 namespace kx {
@@ -13,7 +14,7 @@ ON_NEW_ROLE(campaign) { role.record<CampaignInfo>(); }
 SERVE(GS_Campaign_Data_Req) { return Reply().add(caller.player().read<CampaignInfo>()); }
 
 SERVE(GS_Campaign_Open_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Campaign);
     const Campaign& campaign = existing(kxCampaignTable.getRecord(request.CampaignId), EErrorCode::CampaignNotOpen);
     require(campaign.isOpen, EErrorCode::CampaignNotOpen);
     require(role.read<CampaignInfo>().isUnlocked(campaign, role.info().PeerageId),

@@ -1,6 +1,7 @@
 // A duel with any other player. It has no cost and no award.
 #include "localserver/game/fights.h"
 #include "localserver/game/formation.h"
+#include "localserver/game/unlock.h"
 #include "network/msg_friends.h"
 
 namespace kx {
@@ -13,11 +14,13 @@ static BattleTeam opponent(const Role& role, std::int64_t id) {
 }
 
 SERVE(GS_Friends_FightPreview_Req) {
-    return Reply().add("PlayerId", request.PlayerId).add("EnemyTeam", opponent(caller.player(), request.PlayerId));
+    return Reply()
+        .add("PlayerId", request.PlayerId)
+        .add("EnemyTeam", opponent(playerOf(caller, EFuncType::Friends), request.PlayerId));
 }
 
 SERVE(GS_Friends_FightStart_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Friends);
     BattleInfo battle = beginFight(role, EFuncType::Friends, request.PlayerId, {opponent(role, request.PlayerId)});
     return Reply().add("PlayerId", request.PlayerId).add(battle);
 }

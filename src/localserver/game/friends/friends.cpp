@@ -169,10 +169,12 @@ BEFORE_SNAPSHOT(friends) {
 
 SERVE(GS_Friends_List_Req) { return Reply().add("FriendsList", friendsList(caller.player())); }
 
-SERVE(GS_Friends_Recommend_Req) { return Reply().add("RecommendList", candidates(caller.player(), "", kRecommended)); }
+SERVE(GS_Friends_Recommend_Req) {
+    return Reply().add("RecommendList", candidates(playerOf(caller, EFuncType::Friends), "", kRecommended));
+}
 
 SERVE(GS_Friends_Search_Req) {
-    return Reply().add("SearchList", candidates(caller.player(), request.Content, kMostFound));
+    return Reply().add("SearchList", candidates(playerOf(caller, EFuncType::Friends), request.Content, kMostFound));
 }
 
 SERVE(GS_Friends_Delete_Req) {
@@ -191,7 +193,7 @@ SERVE(GS_Friends_Delete_Req) {
 // ---- Applications ----
 
 SERVE(GS_Friends_Apply_Req) {
-    Role &role = caller.player(), &other = world().role(request.PlayerId);
+    Role &role = playerOf(caller, EFuncType::Friends), &other = world().role(request.PlayerId);
     require(&other != &role);
     require(!areFriends(role, other.id()), EErrorCode::AlreadyExists);
     require(!isFull(role), kFriendsFull);
@@ -213,14 +215,14 @@ SERVE(GS_Friends_ApplyList_Req) {
 }
 
 SERVE(GS_Friends_ApplyPass_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Friends);
     require(hasApplied(request.PlayerId, role));
     befriend(role, world().role(request.PlayerId));
     return Reply().add(detailOf(role, friendship(role, request.PlayerId)));
 }
 
 SERVE(GS_Friends_ApplyPassAll_Req) {
-    Role& role = caller.player();
+    Role& role = playerOf(caller, EFuncType::Friends);
     require(!isFull(role), kFriendsFull);
     for (const Applicant& one : std::vector(role.read<FriendBook>().Applicants))
         if (Role& other = world().role(one.RoleId); !isFull(role) && !isFull(other)) befriend(role, other);
