@@ -170,7 +170,7 @@ bool isSigned(const FormFields& form, std::string_view body, std::string_view se
 }  // namespace
 
 void AccountService::onRequest(const WebRequest& request, WebReply reply) {
-    for (const char* page : {"/privacy.html", "/sdk/faq.html"})
+    for (const char* page : {"/privacy.html", "/group.html", "/sdk/faq.html"})
         if (request.path == page) return reply(readFile(str("localserver", page)).value_or(""));
     auto found = kCalls.find(request.path);
     if (found == kCalls.end()) return reply("{}");  // such as the client's reports

@@ -16,7 +16,8 @@ LocalServers::LocalServers(std::string folder, WorldOptions options)
                   login.address(), "\",\"reportServer\":\"", account.address(),
                   "/client_report\",\"platform\":", int(EPlatformType::Development), "}],\"accountService\":\"",
                   account.address(), "\",\"privacyPage\":\"", account.address(), "/privacy.html\",\"helpPage\":\"",
-                  account.address(), "/sdk/faq.html\",\"secret\":\"", m_secret, "\"}"));
+                  account.address(), "/sdk/faq.html\",\"groupPage\":\"", account.address(),
+                  "/group.html\",\"secret\":\"", m_secret, "\"}"));
 }
 
 }  // namespace kx

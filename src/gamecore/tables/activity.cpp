@@ -4,7 +4,6 @@
 
 namespace kx {
 
-Settings<CommunityGroup> kCommunityTable{"config/activity/communityJson"};
 Table<ForceAward> kxForceAwardTable{{.file = "config/activity/forceAwardCsv", .key = position()}};
 Table<Sign> kxSignTable{{.file = "config/activity/signCsv", .key = position()}};
 Table<SignTarget> kxSignTargetTable{

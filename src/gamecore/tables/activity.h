@@ -38,12 +38,6 @@ struct Turntable {
 };
 RECORD(Turntable, index, type, id, count, weight)
 
-struct CommunityGroup {
-    std::string COMMUNITY_GROUP_LINK;  // the web address at which players join it
-};
-RECORD(CommunityGroup, COMMUNITY_GROUP_LINK)
-
-extern Settings<CommunityGroup> kCommunityTable;
 extern Table<ForceAward> kxForceAwardTable;
 extern Table<Sign> kxSignTable;
 extern Table<SignTarget> kxSignTargetTable;

@@ -1,5 +1,5 @@
-#include "gamecore/tables/activity.h"
 #include "gamelogic/activity/pages.h"
+#include "network/net_url.h"
 #include "platform/sys/desktop.h"
 
 namespace kx {
@@ -8,7 +8,7 @@ namespace {
 // Invites the player into the game's community group, which opens outside the game.
 struct kxActivityWnd_Subject : LayoutPage {
     explicit kxActivityWnd_Subject(Node& layer) : LayoutPage(layer, "layout/activity/activity_subject") {
-        get<Button>("btnAdd").onTap([] { openAddress(kCommunityTable->COMMUNITY_GROUP_LINK); });
+        get<Button>("btnAdd").onTap([] { openAddress(COMMUNITY_GROUP_LINK); });
     }
     void refresh() override {}
 };

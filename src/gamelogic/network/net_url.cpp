@@ -20,9 +20,9 @@ RECORD(Environment, name, loginServer, reportServer, platform)
 struct NetworkSettings {
     std::string environment;  // the name of the one in use
     std::vector<Environment> environments;
-    std::string accountService, privacyPage, helpPage, secret;
+    std::string accountService, privacyPage, helpPage, groupPage, secret;
 };
-RECORD(NetworkSettings, environment, environments, accountService, privacyPage, helpPage, secret)
+RECORD(NetworkSettings, environment, environments, accountService, privacyPage, helpPage, groupPage, secret)
 
 }  // namespace
 
@@ -45,6 +45,7 @@ std::string loadNetUrl() {
     kx_account_api = settings->accountService;
     g_privacyPage = settings->privacyPage;
     g_helpPage = settings->helpPage;
+    COMMUNITY_GROUP_LINK = settings->groupPage;
     return settings->secret;
 }
 

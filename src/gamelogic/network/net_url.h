@@ -10,6 +10,7 @@ inline std::string g_reportServer_url;
 inline std::string kx_account_api;  // the account service; the path of the request follows
 inline int g_playformType = 0;      // the EPlatformType that is sent to the servers
 inline std::string g_privacyPage, g_helpPage;
+inline std::string COMMUNITY_GROUP_LINK;  // where players join the community group
 
 std::string loadNetUrl();  // Returns the application secret.
 
