@@ -14,6 +14,11 @@ Color getItemColor(int quality) {
     return layoutColor(names[std::clamp(quality, 1, kHighest) - 1]).value_or(Color{});
 }
 
+std::string_view getItemColorDesc(int quality) {
+    static constexpr std::string_view names[] = {"白", "绿", "蓝", "紫", "金", "红", "橙", "白金"};
+    return names[std::clamp(quality, 1, kHighest) - 1];
+}
+
 void kxUtil::setColorName(Label& label, int quality) {
     TextStyle style = label.style();
     style.gradient.reset();

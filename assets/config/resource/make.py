@@ -62,11 +62,12 @@ def gems():
     rows = []
     for level in range(1, 9):
         quality = (level + 1) // 2 + 1
+        fate = "已是最高等级" if level == 8 else "五颗可合成更高一级的宝石"
         for shape, mark in enumerate(shapes, 1):
             for kind, (name, attribute, value) in enumerate(kinds, 1):
                 id = 3000000 + level * 10000 + quality * 1000 + shape * 100 + kind
                 rows.append({
-                    "id": id, "name": f"{level}级{mark}纹{name}", "desc": f"镶嵌在{mark}形孔中，五颗可合成更高一级的宝石。",
+                    "id": id, "name": f"{level}级{mark}纹{name}", "desc": f"镶嵌在{mark}形孔中，{fate}。",
                     "icon": f"image/icon/item/{id}.png", "type": 2, "subType": level, "quality": quality,
                     "sellPrice": 100 * 2 ** (level - 1), "gemShape": shape,
                     "attr": ((attribute, FIXED, value * 2 ** (level - 1)),)})

@@ -37,7 +37,7 @@ public:
         bool sweeps = g_Self.getVipLevel() >= kSweepVip;
         lbAttempts.setText(str("攻击次数:", attemptsLeft(today), '/', today.DailyCount));
         btnSweep.setEnabled(sweeps && today.CombatCount > 0);
-        lbHurt.setText(sweeps ? "" : fillText("VIP%d开启扫荡", kSweepVip));
+        lbHurt.setText(sweeps ? "" : fillText("贵族%d开启扫荡", kSweepVip));
         setDot(get("btnAward"), kLegionHandler.hasBossAward());
         if (const auto& guild = kLegionHandler.legionDetail) refreshLadder(guild->LegionBossInfo);
     }

@@ -19,12 +19,12 @@ namespace {
 
 // The look of a shop.
 struct ShopFront {
-    std::string title, background;
+    std::string background;
     int keeper = 0;  // a hero id
     std::string talk;
     std::vector<EMoneyType> currencies;
 };
-RECORD(ShopFront, title, background, keeper, talk, currencies)
+RECORD(ShopFront, background, keeper, talk, currencies)
 Table<ShopFront> kxShopFrontTable{{.file = "config/shop/shopFrontCsv", .key = position()}};
 
 std::string tabKey(EShopType shop) { return str("shop", static_cast<int>(shop)); }
@@ -94,7 +94,7 @@ void kxShopWnd::doSelectTab(EShopType shop) {
     m_shop = shop;
     requestIfDue();
     refreshGoods();
-    get<Label>("title").setText(spaced(front().title));
+    get<Label>("title").setText(spaced(kxShopBaseCsvTable.getRecord(shop)->name));
     setPicture(get<Sprite>("interior"), front().background);
     m_keeper.refresh(front().keeper);
     m_money.setMoneyTypeList(front().currencies);

@@ -146,7 +146,7 @@ TEST_F(CampaignWindows, AnAbsurdAnswerLeavesTheMapUsable) {
 TEST_F(CampaignWindows, ACampaignWithoutAMapGivesAToastButAnnouncesItsPursuers) {
     have(CampaignInfo{{102}});
     showCampaignMapWnd(102, true);
-    EXPECT_EQ(toast, "探索地图异常");
+    EXPECT_EQ(toast, "战役地图异常");
     EXPECT_EQ(takeSent(), "");
 
     struct Case {

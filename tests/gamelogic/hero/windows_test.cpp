@@ -72,7 +72,7 @@ TEST_F(HeroWindows, HoldingPlusCountsSkillLevelsWithinHeroLevelAndPoints) {
         EXPECT_EQ(text("skill3/level"), "lv.12") << "only an answer raises it";
     }
     EXPECT_EQ(text("skill1/note"), "(需要武将31级)");
-    EXPECT_EQ(text("skill5/note"), "紫色品质解锁");
+    EXPECT_EQ(text("skill5/note"), "紫品质解锁");
 }
 
 TEST_F(HeroWindows, TrainingAsksBeforeItSpendsDiamondsOrLaterPills) {

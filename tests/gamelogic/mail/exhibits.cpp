@@ -10,8 +10,8 @@ Mail letter(int id, int attachments) {
     Mail mail{
         .MailId = id,
         .Title = attachments ? "竞技场排名奖励" : "休整公告",
-        .SenderName = "系统",
-        .Content = {"主公亲启：\\n您在竞技场中排名第[color=0xA82A1C]%s[/color]。群雄环伺，不进则退，还望主公整军经武，"
+        .SenderName = "军师",
+        .Content = {"主公亲启：\\n此番竞技场排名第[color=0xA82A1C]%s[/color]。群雄环伺，不进则退，还望主公整军经武，"
                     "来日更上一层楼。\n\n军师敬上",
                     {"12"}},
         .ExpireTime = now() + 30000.0 * id};

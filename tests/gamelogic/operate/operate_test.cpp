@@ -162,8 +162,8 @@ TEST_F(PlanWindows, DailyRechargesShowTheDaysDoneOutOfThoseAskedFor) {
 TEST_F(PlanWindows, ALongDescriptionBreaksAtAClause) {
     const std::pair<const char*, const char*> cases[] = {
         {"灯市开张，珍品半价。", "灯市开张，珍品半价。"},
-        {"主线、精英与试炼有机会掉落元宵，攒够可换好礼，还能开启宝箱。",
-         "主线、精英与试炼有机会掉落元宵，\n攒够可换好礼，还能开启宝箱。"},
+        {"主线、精英与试炼有机会掉落花灯，攒够可换好礼，还能开启宝箱。",
+         "主线、精英与试炼有机会掉落花灯，\n攒够可换好礼，还能开启宝箱。"},
         {"活动期间累计充值达到指定数额即可领取丰厚奖励与神将碎片。",
          "活动期间累计充值达到指定数额即可领取丰厚奖励与神将碎片。"},
     };

@@ -161,7 +161,7 @@ void kxCampaignMapWnd::onHide() {
 void showCampaignMapWnd(int campaignId, bool fresh) {
     if (kxCampaignTable.getMapSet(campaignId).empty() || campaignId != kCampaignHandler.getOpenId()) {
         hide<kxCampaignMapWnd>();
-        return g_Bubble.bubbleInfo("探索地图异常");
+        return g_Bubble.bubbleInfo("战役地图异常");
     }
     open<kxCampaignMapWnd>().gotoForce(fresh);
 }

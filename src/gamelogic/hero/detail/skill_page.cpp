@@ -1,3 +1,4 @@
+#include "gamebase/colors.h"
 #include "gamecore/audio.h"
 #include "gamecore/constants.h"
 #include "gamecore/player/icons.h"
@@ -26,9 +27,8 @@ bool isAtCap(int skillLevel, int heroLevel) {
 }
 
 std::string unlockNote(int qualityLevel) {
-    constexpr std::string_view kColors[] = {"白色", "绿色", "蓝色", "紫色", "金色", "红色", "橙色", "白金"};
     auto [quality, step] = kxHeroQualityTable.exchangeHeroQuality(qualityLevel);
-    return str(kColors[std::clamp<int>(quality, 1, std::size(kColors)) - 1], step ? str(" +", step) : "", "品质解锁");
+    return str(getItemColorDesc(quality), step ? str(" +", step) : "", "品质解锁");
 }
 
 // The row of one skill. A tap on its plus raises it by a level; holding the plus counts further levels.
