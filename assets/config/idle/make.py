@@ -10,7 +10,6 @@ from rows import item, money, read, write  # noqa: E402
 
 COUNTS = [8, 16, 24, 32, 40]  # levels of the layouts 1 to 5, again of 6 to 10 and so on
 LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid"
-PLACES = "山口 林间 渡口 荒村 古道 隘口 石桥 哨塔 乱岗 险滩 废寺 粮道 暗谷 前寨 祭坛".split()
 
 # By chapter: the chiefs of every fourth level, the boss of the last level, and the boss's description.
 BOSSES = [
@@ -49,6 +48,7 @@ def levels():
     # Before the first level is passed.
     rows = [[0, 0, 0, "", "", 0, "", "", (0, 0), 0, 20, 1, 0, 1, 10001, ""]]
     enemies, strengths, step = [], [], 0
+    places = read("idle/plan/places")
     for chapter, (chiefs, leader, story), scene in zip(read("idle/idleChapterCsv"), BOSSES, (13, 20, 23, 10, 22, 11)):
         fid = int(chapter["id"])
         soldiers = [int(id) for id in chapter["idleEnemy"].strip("{}").split(",")]
@@ -56,8 +56,8 @@ def levels():
         for index in range(1, count + 1):
             id, enemy = fid * 1000 + index, fid * 10000 + index * 10 + 1
             type = 2 if index == count else 1 if index % 4 == 0 else 0
-            name = f"{chapter['name']}·{'魔将大营' if type == 2 else PLACES[index - 1]}"
-            desc = story if type == 2 else "魔将的兵马盘踞在此，击退他们，这里的粮饷便归我军。"
+            place, desc = ("魔将大营", story) if type == 2 else places[index - 1].values()
+            name = f"{chapter['name']}·{place}"
             awards = [money(32, 20), money(33, 50 + 5 * step), money(34, 50 + 5 * step), money(1, 1000 + 100 * step),
                       item(4030401, 1)]
             # The first chapter is never announced, so its talk comes before its first battle.

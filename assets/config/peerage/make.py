@@ -4,7 +4,7 @@ import pathlib
 import sys
 
 sys.path.insert(0, str(pathlib.Path(__file__).parent.parent))
-from rows import item, money, write  # noqa: E402
+from rows import item, money, read, write  # noqa: E402
 
 HP, ATTACK, DEFENCE, MAGIC, MAGIC_DEFENCE, SPEED = 4, 5, 6, 7, 8, 15
 TITLES = [("亭侯", 2), ("乡侯", 2), ("县侯", 3), ("男爵", 3), ("子爵", 3), ("伯爵", 4), ("侯爵", 4), ("公爵", 4), ("王爵", 4)]
@@ -62,17 +62,15 @@ def talents():
 
 def dispatches():
     countries = "魏蜀吴群"
-    stories = [("黄巾乱贼", "村外又见黄巾余党出没，派人前去驱散。"), ("护送粮草", "三十车粮草要过山道，路上不太平。"),
-               ("寻访名士", "听说城西草庐里住着一位隐士。"), ("修葺城防", "秋雨将至，城墙还缺一角。"), ("缉拿细作", "昨夜有人翻墙，留下半枚令牌。"),
-               ("赈济流民", "城外搭起粥棚，需要一位镇得住场面的人。")]
+    stories = read("peerage/plan/dispatches")
     rows = []
     for tier, mark in enumerate("I II III IV".split(), 1):
-        for name, desc in stories:
+        for story in stories:
             for country in range(1, 4 if tier == 1 else 5):
                 id = len(rows) + 1
                 # The second one is the short task of the tutorial.
-                rows.append([id, f"[{countries[country - 1]}]{name}{mark}", desc, country, min(tier, 3), min(tier + 1, 3),
-                             max(1, tier - 1), 0 if id == 2 else (1, 2, 4, 8)[tier - 1], 30 * tier, money(22, 20 * tier),
+                rows.append([id, f"[{countries[country - 1]}]{story['name']}{mark}", story[mark], country, min(tier, 3),
+                             min(tier + 1, 3), max(1, tier - 1), 0 if id == 2 else (1, 2, 4, 8)[tier - 1], 30 * tier, money(22, 20 * tier),
                              tier, tier, 10])
     write("peerage/peerageDailyTaskCsv", "id name desc heroCountry heroNum heroStar heroStarNum hour prestige award star "
           "quality weight", rows)

@@ -23,6 +23,7 @@ def replace(table, rows):
 def suits():
     """Four pieces a suit: id 20, quality, 0, slot, 0, hero type."""
     names = {int(row["id"]): row["name"].removesuffix("[套]") for row in read("equip/equipSuitCsv")}
+    stories = {row["name"]: row["desc"] for row in read("resource/plan/suits")}
     pieces = {3: ("盔冠盔", (DEFENCE, FIXED, 50, 50), TOUGH), 4: ("甲袍甲", (HP, FIXED, 500, 500), BLOCK),
               5: ("靴履靴", (MAGIC_DEFENCE, FIXED, 50, 50), DODGE), 6: ("佩佩佩", None, CRITICAL)}
     rows = []
@@ -35,7 +36,7 @@ def suits():
                 attack = (MAGIC if kind == 2 else ATTACK, FIXED, 50, 50)
                 rows.append({
                     "id": id, "name": name + endings[kind - 1], "icon": f"image/icon/equip/{id}.png", "type": slot,
-                    "desc": f"集齐{name}一套四件，另有加成。" if suit in names else "寻常军士所用，聊胜于无。",
+                    "desc": stories.get(name, "寻常军士所用，聊胜于无。"),
                     "quality": quality, "qualityUpId": 0, "suitId": suit if suit in names else 0,
                     "heroType": (kind,), "mainAttr": (main or attack,), "subAttr": ((sub, FIXED, 20, 20),),
                     "preShow": int(quality > 1)})
