@@ -41,8 +41,7 @@ void kxScene::addUpDownBorder() {
                 sprite.setScale(g_Layout.SCALE_X);
             }
         });
-        onTouch(
-            *bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.holds(touch.at); }, kBarPriority);
+        onTouch(*bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.holds(touch.at); }, kBarPriority);
         add(bar, INT_MAX);
     }
 }

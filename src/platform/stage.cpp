@@ -36,7 +36,7 @@ void Stage::frame() {
     for (std::size_t i = 0; i < m_arrivals.size(); ++i) guarded(m_arrivals[i]);
     if (m_hook) guarded(m_hook);
 
-    auto each = [](std::vector<Weak<Node>>& nodes, bool Node::*listed, auto still, auto call) {
+    auto each = [](std::vector<Weak<Node>>& nodes, bool Node::* listed, auto still, auto call) {
         for (std::size_t i = 0; i < nodes.size(); ++i) {
             Node* node = nodes[i].get();
             if (node && node->m_onStage && !node->m_paused && still(*node)) guarded([&] { call(*node); });

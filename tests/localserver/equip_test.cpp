@@ -20,24 +20,13 @@ TEST_F(EquipRules, AnUpgradeGivesThePreviewedValues) {
         std::function<void(const EquipSlotRef&)> request;
     };
     const Case cases[] = {
-        {"one level", [](auto& e) { ++e.Level; },
-         [&](auto& at) {
-             granted(GS_Equip_LevelUpgrade_Req{at, 1});
-         }},
-        {"ten levels", [](auto& e) { e.Level += 10; },
-         [&](auto& at) {
-             granted(GS_Equip_LevelUpgrade_Req{at, 10});
-         }},
+        {"one level", [](auto& e) { ++e.Level; }, [&](auto& at) { granted(GS_Equip_LevelUpgrade_Req{at, 1}); }},
+        {"ten levels", [](auto& e) { e.Level += 10; }, [&](auto& at) { granted(GS_Equip_LevelUpgrade_Req{at, 10}); }},
         {"quality", [](auto& e) { ++e.Quality; }, [&](auto& at) { granted(GS_Equip_QualityUpgrade_Req{at}); }},
         {"star", [](auto& e) { ++e.Star; }, [&](auto& at) { granted(GS_Equip_StarUpgrade_Req{at}); }},
-        {"temper", [](auto& e) { ++e.CCount; },
-         [&](auto& at) {
-             granted(GS_Equip_CuilianUpgrade_Req{at, 1});
-         }},
+        {"temper", [](auto& e) { ++e.CCount; }, [&](auto& at) { granted(GS_Equip_CuilianUpgrade_Req{at, 1}); }},
         {"the rest of the temper level", [](auto& e) { e.CCount = kTemperSteps; },
-         [&](auto& at) {
-             granted(GS_Equip_CuilianUpgrade_Req{at, 10});
-         }},
+         [&](auto& at) { granted(GS_Equip_CuilianUpgrade_Req{at, 10}); }},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);

@@ -68,7 +68,7 @@ protected:
 TEST_F(Heroes, UpgradesGiveTheBonusesThatThePanelsShow) {
     auto growth = [](HeroBaseInfo hero) { return kxHeroHandler::getHeroGrow(hero, hero.Star, hero.QualityLevel).vit; };
     // A higher growth rate applies to each of the hero's levels.
-    auto byGrowth = [&](int HeroBaseInfo::*step) {
+    auto byGrowth = [&](int HeroBaseInfo::* step) {
         return [&, step] {
             HeroBaseInfo next = info();
             ++(next.*step);
@@ -97,9 +97,7 @@ TEST_F(Heroes, UpgradesGiveTheBonusesThatThePanelsShow) {
          VIT,
          HP,
          [&] { return trainedAttrs(hero(), 1)[2].cap; },
-         [&] {
-             granted(GS_Hero_XiulianUpgrade_Req{kHero, trainingUsesLeft(hero())});
-         }},
+         [&] { granted(GS_Hero_XiulianUpgrade_Req{kHero, trainingUsesLeft(hero())}); }},
         {"soul", {}, HP, HP, [&] { return soulHp(1); }, sends(GS_HeroSoul_Activate_Req{kLiubei})},
         {"soul level", {}, HP, HP, [&] { return soulHp(2) - soulHp(1); }, sends(GS_HeroSoul_LevelUpgrade_Req{kLiubei})},
         {"fate",
@@ -107,9 +105,7 @@ TEST_F(Heroes, UpgradesGiveTheBonusesThatThePanelsShow) {
          fate.attr[0].type,
          fate.attr[0].type,
          [&] { return valueOf(hero().AttrList, fate.attr[0].type) * fate.attr[0].value; },
-         [&] {
-             give({{EResourceType::Hero, fate.tid.at(0), 1}});
-         }},
+         [&] { give({{EResourceType::Hero, fate.tid.at(0), 1}}); }},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.what);

@@ -24,8 +24,7 @@ protected:
     }
 
     // Puts a new piece into the bag, edited as if it had been upgraded.
-    EquipSlotRef newPiece(
-        int templateId, const std::function<void(HeldEquip&)>& change = [](HeldEquip&) {}) {
+    EquipSlotRef newPiece(int templateId, const std::function<void(HeldEquip&)>& change = [](HeldEquip&) {}) {
         std::string id;
         commands::edit(role().id(), [&](Role& own) {
             HeldEquip made = forge(*kxEquipTable.getRecord(templateId));

@@ -55,9 +55,7 @@ TEST(Driver, WaitsInTheClientsOwnTime) {
     double start = stage().now();
     driver.waitFor("a second", [&] { return stage().now() >= start + 1; });
     EXPECT_NEAR(stage().now(), start + 1, 0.04);
-    EXPECT_THROW(driver.waitFor(
-                     "nothing", [] { return false; }, 0.5),
-                 DriverError);
+    EXPECT_THROW(driver.waitFor("nothing", [] { return false; }, 0.5), DriverError);
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ RECORD(BarInfo, Normal, Friend, Country)
 
 // How the three pools differ.
 struct BarPoolRules {
-    std::optional<BarPool> BarInfo::*record;
+    std::optional<BarPool> BarInfo::* record;
     const BarPoolTable& table;
     EMoneyType token;
     int price;                           // of one draw

@@ -22,7 +22,7 @@ constexpr double kOldest = 8 * kHour;  // an older line of a channel is not stor
 
 struct Cooldown {
     EChatType channel;
-    double ChatState::*last;
+    double ChatState::* last;
     int seconds;
 };
 constexpr Cooldown kCooldowns[] = {{EChatType::EWorld, &ChatState::WorldCD, CD_CHAT_WORLD},

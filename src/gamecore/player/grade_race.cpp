@@ -50,7 +50,7 @@ std::string kxGradeHandler::getGradeRaceTimeDesc() const {
     return "本赛季已结束";
 }
 
-bool kxGradeHandler::isClaimable(GradeAward GradeSelfInfo::*award) const {
+bool kxGradeHandler::isClaimable(GradeAward GradeSelfInfo::* award) const {
     auto self = selfInfo();
     return self && isGradeRaceOpen() && ((*self).*award).State == ECommonState::YES;
 }

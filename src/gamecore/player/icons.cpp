@@ -9,7 +9,7 @@
 namespace kx {
 namespace {
 
-std::string pictureOf(int avatarId, std::string HeroAvatar::*column, std::string_view otherwise) {
+std::string pictureOf(int avatarId, std::string HeroAvatar::* column, std::string_view otherwise) {
     const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(avatarId);
     return avatar && !(avatar->*column).empty() ? avatar->*column : std::string(otherwise);
 }

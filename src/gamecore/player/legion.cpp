@@ -50,7 +50,7 @@ template<class T> bool takeList(JsonView field, std::vector<T>& list) {
     return true;
 }
 
-template<class T> bool takePart(JsonView field, std::optional<LegionDetail>& detail, T LegionDetail::*part) {
+template<class T> bool takePart(JsonView field, std::optional<LegionDetail>& detail, T LegionDetail::* part) {
     if (!detail || !field.isObject()) return false;
     (*detail).*part = readSafely<T>(field);
     return true;

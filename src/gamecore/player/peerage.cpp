@@ -11,7 +11,7 @@ namespace {
 
 const RedPoint kCityLord(ERedPointType::CityLord, [] { return kPeerageHandler.hasRedPoint(); });
 
-template<class Entry> std::optional<Entry> withKey(const std::vector<Entry>& list, int Entry::*key, int value) {
+template<class Entry> std::optional<Entry> withKey(const std::vector<Entry>& list, int Entry::* key, int value) {
     auto found = std::ranges::find(list, value, key);
     return found == list.end() ? std::nullopt : std::optional(*found);
 }

@@ -11,7 +11,7 @@
 
 namespace kx {
 
-static bool nowBetween(double WorldBossInfo::*start, double WorldBossInfo::*end) {
+static bool nowBetween(double WorldBossInfo::* start, double WorldBossInfo::* end) {
     auto info = gameData<WorldBossInfo>();
     if (!info || kxFunHelper::isLockNoTip(EFuncType::WorldBoss)) return false;
     double now = kTimeHandler.getServerTime();

@@ -81,18 +81,18 @@ struct Position {
 inline Position position() { return {}; }
 // Many rows share a key; getRecords() gives them together, sorted by the other columns.
 template<class Row, class Group, class... Columns>
-KeyColumns<Row> grouped(Group Row::*group, Columns Row::*... sortedBy) {
+KeyColumns<Row> grouped(Group Row::* group, Columns Row::*... sortedBy) {
     auto key = detail::key(KeyKind::Grouped, group);
     key.order = ascending(group, sortedBy...);
     return key;
 }
 // Brackets, such as the ranks that share an award: the column holds the last value of each, or the first.
-template<class Row, class Column> KeyColumns<Row> upTo(Column Row::*last) {
+template<class Row, class Column> KeyColumns<Row> upTo(Column Row::* last) {
     auto key = detail::key(KeyKind::UpTo, last);
     key.order = ascending(last);
     return key;
 }
-template<class Row, class Column> KeyColumns<Row> from(Column Row::*first) {
+template<class Row, class Column> KeyColumns<Row> from(Column Row::* first) {
     auto key = detail::key(KeyKind::From, first);
     key.order = ascending(first);
     return key;

@@ -16,7 +16,7 @@ VipPrivilegeTable kxViptequandescTable{
     {.file = "config/vip/viptdescCsv", .key = grouped(&VipPrivilege::level, &VipPrivilege::id)}};
 Settings<VipBase> kVipBaseTable{"config/vip/vipBaseJson"};
 
-static int Vip::*limitOf(EMoneyType type) {
+static int Vip::* limitOf(EMoneyType type) {
     switch (type) {
         case EMoneyType::Turntable: return &Vip::exTurntable;
         case EMoneyType::HeroHall: return &Vip::exHeroHall;

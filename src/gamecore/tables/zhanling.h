@@ -10,7 +10,7 @@ struct ZhanlingTrack {
     EFuncType key;
     const Table<ZhlAward>& awards;
     const Table<ZhlWelfare>& welfare;
-    ZhlBase::Track ZhlBase::*base;
+    ZhlBase::Track ZhlBase::* base;
     std::string_view title, unit;  // display texts: 等级战令, 级
 
     const ZhlBase::Track& terms() const { return (*kZhlBaseTable).*base; }

@@ -13,14 +13,13 @@
 namespace kx {
 
 void askToCloseCampaign(const std::string& question, std::function<void()> goOn) {
-    showMessageNewBoxWnd(
-        question, {}, std::move(goOn), "继续探索", [] { send(GS_Campaign_Close_Req{}); }, "关闭战役");
+    showMessageNewBoxWnd(question, {}, std::move(goOn), "继续探索", [] { send(GS_Campaign_Close_Req{}); }, "关闭战役");
 }
 
 void bindCampaignBoxes(Node& node, int campaignId) {
     CampaignBoxes opened = kCampaignHandler.getBoxNum(campaignId),
                   all = kxCampaignTable.getMapSet(campaignId).getBoxMaxNum();
-    auto write = [&](std::string_view name, int CampaignBoxes::*kind) {
+    auto write = [&](std::string_view name, int CampaignBoxes::* kind) {
         get<Label>(node, name).setText(str(std::min(opened.*kind, all.*kind), '/', all.*kind));
     };
     write("lbBig", &CampaignBoxes::big);

@@ -15,7 +15,7 @@ namespace kx {
 namespace {
 
 // A list that the answer leaves out counts as empty.
-template<class T> Step takeList(std::optional<std::vector<T>> kxFriendHandler::*held, const char* field) {
+template<class T> Step takeList(std::optional<std::vector<T>> kxFriendHandler::* held, const char* field) {
     return [held, field](const Answer& answer) { kFriendHandler.*held = answer.get<std::vector<T>>(field); };
 }
 const Step takeApplications = takeList(&kxFriendHandler::applyList, "ApplyList");

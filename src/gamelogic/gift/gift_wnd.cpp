@@ -15,7 +15,7 @@ struct GiftTabKind {
     const char* key;
     std::unique_ptr<TabPage> (*page)(Node&, kxBaseWnd&);
     bool (kxGiftHandler::*dot)() const = nullptr;
-    bool kxGiftHandler::*isNew = nullptr;
+    bool kxGiftHandler::* isNew = nullptr;
 };
 // In the order of EGiftTab. The layout has a button for each.
 constexpr GiftTabKind kKinds[] = {

@@ -128,9 +128,8 @@ void kxLoginWnd::renewLogin(const std::string& token, const std::string& userId)
     constexpr double kPause = 2;
     get<Label>("renewingText").setText(g_Login.username + ",正在登录中...");
     m_renewing.setVisible(true);
-    play(m_renewing, steps().wait(kPause).hide().call([=] {
-        post(refreshTokenPost, {{"token", token}, {"userid", userId}});
-    }));
+    play(m_renewing,
+         steps().wait(kPause).hide().call([=] { post(refreshTokenPost, {{"token", token}, {"userid", userId}}); }));
 }
 
 void kxLoginWnd::changeAccount() {

@@ -104,7 +104,7 @@ Step hold(Held&);
 namespace detail {
 void logAbsent(const Answer&, std::string_view field);
 
-template<class T, class F> constexpr std::string_view fieldName(F T::*wanted) {
+template<class T, class F> constexpr std::string_view fieldName(F T::* wanted) {
     std::string_view found;
     forEachField(static_cast<const T*>(nullptr), [&](const char* name, auto field) {
         if constexpr (std::is_same_v<decltype(field), F T::*>) {
@@ -113,7 +113,7 @@ template<class T, class F> constexpr std::string_view fieldName(F T::*wanted) {
     });
     return found;
 }
-template<class T, class F> void replaceField(const Answer& answer, F T::*field) {
+template<class T, class F> void replaceField(const Answer& answer, F T::* field) {
     auto old = gameData<T>();
     auto record = old ? std::make_shared<T>(*old) : std::make_shared<T>();
     (*record).*field = answer.get<F>(fieldName(field));

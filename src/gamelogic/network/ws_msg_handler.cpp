@@ -17,7 +17,7 @@ const GamePart kPart({.name = "g_WsMsgHandler",
                       .start = [] { g_WsMsgHandler.start(); },
                       .end = [] { g_WsMsgHandler.free(); },
                       .update = [](double) { g_WsMsgHandler.update(); }});
-}
+}  // namespace
 
 void kxWsMsgHandler::start() {
     m_circle.answered();

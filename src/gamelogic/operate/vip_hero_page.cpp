@@ -48,8 +48,7 @@ public:
 
         std::vector<int> stops;
         for (const Award& prize : prizes) stops.push_back(slotOf(prize));
-        m_lamp.runToEach(
-            stops, [this, prizes](std::size_t i) { showWon(std::span(prizes).first(i + 1)); }, end);
+        m_lamp.runToEach(stops, [this, prizes](std::size_t i) { showWon(std::span(prizes).first(i + 1)); }, end);
     }
 
     void hideBtn() override { m_buttons.setVisible(!m_resultWaits); }

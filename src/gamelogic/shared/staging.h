@@ -9,8 +9,7 @@ namespace kx {
 // Runs the steps with touches blocked, then calls `end` exactly once, also if the steps are stopped or the node's
 // window hides. If that window is already hidden, `end` runs at once. It never runs after the window is destroyed or a
 // logout.
-void playScene(
-    Node&, Steps, std::function<void()> end = [] {});
+void playScene(Node&, Steps, std::function<void()> end = [] {});
 
 // Hides the visible nodes and shows them again one by one. The first and the last have their own delays.
 void reveal(std::span<Node* const> nodes, double first = 0.4, double step = 0.1, double last = 0.5);

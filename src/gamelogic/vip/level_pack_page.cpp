@@ -106,8 +106,7 @@ private:
     void onBuy() {
         if (!canBuy()) {
             std::string hint = kVipHandler.getNextLevelHint();
-            return showMessageNewBoxWnd(
-                "您的贵族等级不足", hint, [] { showVipWnd(); }, "前往充值", {}, "关闭");
+            return showMessageNewBoxWnd("您的贵族等级不足", hint, [] { showVipWnd(); }, "前往充值", {}, "关闭");
         }
         kVipHandler.vipLevel = m_curLv;
         send(GS_Vip_LevelPack_Req{.VipLevel = m_curLv});

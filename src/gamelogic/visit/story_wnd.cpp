@@ -201,8 +201,7 @@ void kxVisitStoryWnd::playEffect() {
     burst.setVisible(true);
     burst.setAnimation("animation", false);
     playScene(burst, steps().wait(kBurst).call([this, found] {
-        showMessageBoxWnd(
-            "发现特殊事件，是否前往查看！", [this, found] { onTrigger(found - 1); }, "前往查看");
+        showMessageBoxWnd("发现特殊事件，是否前往查看！", [this, found] { onTrigger(found - 1); }, "前往查看");
     }));
 }
 

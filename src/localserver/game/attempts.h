@@ -23,7 +23,7 @@ template<class Record> void useAttempt(Record& today) {
 // Sells extra attempts for diamonds, and returns the Holdings with the payment. `limit` is the column of the VIP table
 // that limits the day's purchases.
 template<class Record>
-Holdings sellAttempts(Role& role, Record& today, int count, int Vip::*limit, std::span<const int> prices) {
+Holdings sellAttempts(Role& role, Record& today, int count, int Vip::* limit, std::span<const int> prices) {
     const Vip& vip = existing(kxVipTable.getRecord(role.info().VipLevel));
     require(count >= 1 && count <= vip.*limit - today.BuyCombat, EErrorCode::BuyLimit);
     Holdings holdings(role);

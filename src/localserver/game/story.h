@@ -16,7 +16,7 @@ void earnBoxes(std::vector<ForceBox>&, int value, const std::array<int, 3>& need
 void takeBox(std::vector<ForceBox>&, int index);
 
 // Finds the list's entry with this key, and adds one if there is none.
-template<class Entry> Entry& entry(std::vector<Entry>& list, int Entry::*key, int value) {
+template<class Entry> Entry& entry(std::vector<Entry>& list, int Entry::* key, int value) {
     auto found = std::ranges::find(list, value, key);
     if (found != list.end()) return *found;
     Entry& added = list.emplace_back();

@@ -42,7 +42,7 @@ std::vector<ZhanlingInfo> currentPasses(const Role& role) {
     return passes;
 }
 
-template<class Key> ZhanlingInfo& passOf(Role& role, Key key, Key ZhanlingInfo::*field) {
+template<class Key> ZhanlingInfo& passOf(Role& role, Key key, Key ZhanlingInfo::* field) {
     auto& passes = updatePasses(role);
     auto pass = std::ranges::find(passes, key, field);
     require(pass != passes.end(), EErrorCode::ActivateLimit);

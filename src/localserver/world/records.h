@@ -63,8 +63,7 @@ private:
 
 template<class T> Records::Entry& Records::parsed() const {
     (void)hasOwnRecordName<T>;
-    Entry& found = entry(
-        recordName<T>(), requires { T::kServerOnly; });
+    Entry& found = entry(recordName<T>(), requires { T::kServerOnly; });
     if (!found.value) {
         auto value = std::make_shared<T>();
         if (!found.json.empty()) readJson(parse(found, recordName<T>()).root(), *value);

@@ -71,8 +71,7 @@ void Driver::waitFor(std::string_view what, const std::function<bool()>& test, d
 }
 
 void Driver::waitFor(std::string_view control, double seconds) {
-    waitFor(
-        str('"', control, '"'), [&] { return find(control); }, seconds);
+    waitFor(str('"', control, '"'), [&] { return find(control); }, seconds);
 }
 
 // ---- Controls ----

@@ -115,7 +115,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         tell(&WebSocket::onClose);
     }
 
-    template<class Call, class... Args> void tell(Call WebSocket::*call, const Args&... args) {
+    template<class Call, class... Args> void tell(Call WebSocket::* call, const Args&... args) {
         if (owner && owner->*call) guarded([&] { (owner->*call)(args...); });
     }
 

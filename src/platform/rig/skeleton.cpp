@@ -100,7 +100,7 @@ void Skeleton::pose() const {
         rig.pose(m_former, std::fmod(m_formerTime + m_sinceStart, rig.length(m_former)), former);
         auto share = static_cast<float>(1 - m_sinceStart / BLEND);
         for (std::size_t i = 0; i < rig.boneCount(); ++i)
-            for (float Joint::*part :
+            for (float Joint::* part :
                  {&Joint::x, &Joint::y, &Joint::rotation, &Joint::scaleX, &Joint::scaleY, &Joint::alpha})
                 joints[i].*part += (former[i].*part - joints[i].*part) * share;
     }

@@ -58,15 +58,8 @@ TEST(Damage, FollowsItsSteps) {
         {"Ganning's shield against a normal attack", [](auto&, auto& t) { t.set(EStatus::GanningShield, true); }, row(),
          300},
         {"points that take a part",
-         [](auto&, auto& t) {
-             t.pool(EPool::Magic) = {900, 900}, t.pool(EPool::Common) = {500, 500};
-         },
-         row(), 100},
-        {"points that take all",
-         [](auto&, auto& t) {
-             t.pool(EPool::Physic) = {900, 900};
-         },
-         row(), 1},
+         [](auto&, auto& t) { t.pool(EPool::Magic) = {900, 900}, t.pool(EPool::Common) = {500, 500}; }, row(), 100},
+        {"points that take all", [](auto&, auto& t) { t.pool(EPool::Physic) = {900, 900}; }, row(), 1},
         {"a perfect tap", [](auto& a, auto&) { a.qteEval = EQTEEval::Perfect; }, row(), 900},
         {"immune to the other kind", [](auto&, auto& t) { t.set(EStatus::ImmuneMagic, true); }, row(), 600},
         {"immune", [](auto&, auto& t) { t.set(EStatus::ImmunePhysic, true); }, row(), 0},
@@ -211,11 +204,7 @@ TEST(Damage, OfGods) {
         {"criticals and guards play no part",
          [](kxHero& hero) { hero.damage(EAttackType::Magic).cut(0.5), hero.set(EStatus::RoundShield, true); }, 2000,
          10},
-        {"all absorbed",
-         [](kxHero& hero) {
-             hero.pool(EPool::Common) = {5000, 5000};
-         },
-         0, 0},
+        {"all absorbed", [](kxHero& hero) { hero.pool(EPool::Common) = {5000, 5000}; }, 0, 0},
         {"immune", [](kxHero& hero) { hero.set(EStatus::ImmuneMagic, true); }, 0, 0},
     };
     for (auto& one : cases) {

@@ -27,16 +27,31 @@ void beginTurn(Field& f) {
 }
 
 const KitCase kCases[] = {
-    {"Huaxiong taunts the whole column", HUAXIONG, 0, PLAIN, {},
-     [](Field& f) { return f.right(5).taunter == &hero(f) && f.right(6).taunter == &hero(f); }, 1},
+    {"Huaxiong taunts the whole column",
+     HUAXIONG,
+     0,
+     PLAIN,
+     {},
+     [](Field& f) { return f.right(5).taunter == &hero(f) && f.right(6).taunter == &hero(f); },
+     1},
     {"at exactly half he is both fiercer and guarded", HUAXIONG, 2, PLAIN, [](Field& f) { hero(f).curHp = 10000; },
      [](Field& f) { return hero(f).damage(Physic).ratio + hero(f).damage(Physic).factor; }, 0.2 + 0.7},
     {"below it only guarded", HUAXIONG, 2, PLAIN, [](Field& f) { hero(f).curHp = 9800; },
      [](Field& f) { return hero(f).damage(Physic).ratio + hero(f).damage(Physic).factor; }, 0.7},
 
-    {"Pangde raises everybody by a tenth of his HP", PANGDE, 2, PLAIN, {}, [](Field& f) { return maxHp(hero(f)); },
+    {"Pangde raises everybody by a tenth of his HP",
+     PANGDE,
+     2,
+     PLAIN,
+     {},
+     [](Field& f) { return maxHp(hero(f)); },
      22045},
-    {"shields by a fifth of it", PANGDE, 1, PLAIN, {}, [](Field& f) { return f.left(6).pool(EPool::Common).left; },
+    {"shields by a fifth of it",
+     PANGDE,
+     1,
+     PLAIN,
+     {},
+     [](Field& f) { return f.left(6).pool(EPool::Common).left; },
      22045 * 0.2 + 45},
     {"and gives 5 MP for each of Qun", PANGDE, 1, PLAIN, {}, [](Field& f) { return f.left(6).curMp; }, 90},
     {"near death he heals twice and strikes harder", PANGDE, 2, PLAIN, [](Field& f) { hero(f).curHp = 6600; },
@@ -55,7 +70,8 @@ const KitCase kCases[] = {
          f.right(5).curHp = 1;
          cast(f, 0);
          f.right(5).curHp = 1, f.right(6).curHp = 20000;
-     }, [](Field& f) { return f.right(6).curHp; }, 20000},
+     },
+     [](Field& f) { return f.right(6).curHp; }, 20000},
     {"his shot passes immunity and takes shields away", LVBU, 2, PLAIN,
      [](Field& f) { afflict(f.right(5), WudiShield), afflict(f.right(5), RoundShield); },
      [](Field& f) { return f.right(5).curHp < 20000 && !f.right(5).is(RoundShield); }, 1},
@@ -64,21 +80,36 @@ const KitCase kCases[] = {
      [](Field& f) { return about(f.right(5).behitStat, 945); }, 1},
     {"then gives 3 MP for each of Qun on her side", DIAOCHAN, 0, PLAIN, {}, [](Field& f) { return hero(f).curMp; }, 76},
     {"she arms the strongest, here herself, who is then healed once", DIAOCHAN, 2, PLAIN,
-     [](Field& f) { hero(f).curHp = 1000; },
-     [](Field& f) { return hero(f).damage(Physic).points + hero(f).curHp; }, 2045 + 1245},
-    {"only Qun's blows are halved", DIAOCHAN, 4, OF_SHU, {},
-     [](Field& f) { return about(hit(f, f.right(5)), 323) && about(hit(f, f.left(6)), 645); }, 1},
-    {"the blows of others use up her four answers", DIAOCHAN, 4, OF_SHU, {},
+     [](Field& f) { hero(f).curHp = 1000; }, [](Field& f) { return hero(f).damage(Physic).points + hero(f).curHp; },
+     2045 + 1245},
+    {"only Qun's blows are halved",
+     DIAOCHAN,
+     4,
+     OF_SHU,
+     {},
+     [](Field& f) { return about(hit(f, f.right(5)), 323) && about(hit(f, f.left(6)), 645); },
+     1},
+    {"the blows of others use up her four answers",
+     DIAOCHAN,
+     4,
+     OF_SHU,
+     {},
      [](Field& f) {
          for (kxHero* by : {&f.left(6), &f.left(6), &f.left(6), &f.right(5), &f.right(6)}) {
              hit(f, *by);
              trigger(f, Beattacked);
          }
          return f.left(6).curHp == 20000 && f.right(5).curHp < 20000 && f.right(6).curHp == 20000;
-     }, 1},
+     },
+     1},
 
-    {"Jiaxu throws a dart for each of Qun, too few to stun", JIAXU, 0, PLAIN, {},
-     [](Field& f) { return f.right(5).is(Hunmi) || f.right(6).is(Hunmi) ? -1 : hero(f).skill(0)->run->blows; }, 4},
+    {"Jiaxu throws a dart for each of Qun, too few to stun",
+     JIAXU,
+     0,
+     PLAIN,
+     {},
+     [](Field& f) { return f.right(5).is(Hunmi) || f.right(6).is(Hunmi) ? -1 : hero(f).skill(0)->run->blows; },
+     4},
     {"he confuses the sturdiest and the wounded", JIAXU, 2, PLAIN, [](Field& f) { f.right(6).curHp = 9800; },
      [](Field& f) { return f.right(5).is(Hunluan) + f.right(6).is(Hunluan); }, 2},
     {"and nobody else", JIAXU, 2, PLAIN, {}, [](Field& f) { return f.right(6).is(Hunluan); }, 0},
@@ -90,29 +121,49 @@ const KitCase kCases[] = {
 
     {"Hanxiandi's gift adds up", HANXIANDI, 1, PLAIN, [](Field& f) { cast(f, 1); },
      [](Field& f) { return hero(f).is(WudiShield) * hero(f).damage(Magic).points; }, 2 * 2045},
-    {"a critical weapon from outside Qun is cut twice", HANXIANDI, 0, OF_SHU, {},
-     [](Field& f) { return about(hit(f, f.left(6), true), (645 - 45) * 0.1); }, 1},
-    {"and answered, while he is cleansed", HANXIANDI, 0, OF_SHU, {},
+    {"a critical weapon from outside Qun is cut twice",
+     HANXIANDI,
+     0,
+     OF_SHU,
+     {},
+     [](Field& f) { return about(hit(f, f.left(6), true), (645 - 45) * 0.1); },
+     1},
+    {"and answered, while he is cleansed",
+     HANXIANDI,
+     0,
+     OF_SHU,
+     {},
      [](Field& f) {
          afflict(hero(f), Xuruo);
          hit(f, f.left(6), true);
          f.left(6).addAttr(EAttrType::Dodge, -150);
          trigger(f, Beattacked);
          return !hero(f).is(Xuruo) && f.left(6).is(Hunluan);
-     }, 1},
-    {"his answer gets none", HANXIANDI, 0, XUNYOU, {},
+     },
+     1},
+    {"his answer gets none",
+     HANXIANDI,
+     0,
+     XUNYOU,
+     {},
      [](Field& f) {
          hit(f, f.left(6), true);
          f.left(6).addAttr(EAttrType::Dodge, -150);
          trigger(f, Beattacked);
          return f.left(6).is(Hunluan) && f.left(6).energy.count == 0;
-     }, 1},
-    {"a critical from Qun is cut once and let pass", HANXIANDI, 0, PLAIN, {},
+     },
+     1},
+    {"a critical from Qun is cut once and let pass",
+     HANXIANDI,
+     0,
+     PLAIN,
+     {},
      [](Field& f) {
          bool cutOnce = about(hit(f, f.left(6), true), 645 - 45);
          trigger(f, Beattacked);
          return cutOnce && f.left(6).curHp == 20000;
-     }, 1},
+     },
+     1},
 
     {"Caiwenji's second tune adds a layer", CAIWENJI, 0, PLAIN, [](Field& f) { cast(f, 0); },
      [](Field& f) { return f.left(6).qinyinLayer * f.left(6).qinyinValue; }, 2 * 545},
@@ -126,13 +177,19 @@ const KitCase kCases[] = {
      [](Field& f) { hero(f).curHp = 0, hero(f).lastAttacker = &f.right(6); },
      [](Field& f) { return f.right(6).is(Fengyin) * f.right(6).damage(Physic).ratio; }, -0.2},
 
-    {"Gongsunzan throws a spear for each of Qun, and they sharpen twice", GONGSUNZAN, 2, PLAIN, {},
-     [](Field& f) { return hero(f).energy.count; }, 8},
+    {"Gongsunzan throws a spear for each of Qun, and they sharpen twice",
+     GONGSUNZAN,
+     2,
+     PLAIN,
+     {},
+     [](Field& f) { return hero(f).energy.count; },
+     8},
     {"a sharpened spear", GONGSUNZAN, 0, PLAIN,
      [](Field& f) {
          noCriticals(f), hero(f).energy.count = 4, f.right(6).curHp = 0;
          f.battle->dice = loaded({0, 99});  // the choice of all, then no arrow
-     }, [](Field& f) { return about(hero(f).damageStat, 600 * 1.68 + 45 * 1.4 + 45); }, 1},
+     },
+     [](Field& f) { return about(hero(f).damageStat, 600 * 1.68 + 45 * 1.4 + 45); }, 1},
     {"arrows fly ahead of it and sharpen nothing", GONGSUNZAN, 0, PLAIN,
      [](Field& f) { f.right(6).curHp = 0, f.battle->dice = loaded({0, 0}); },
      [](Field& f) { return hero(f).skill(0)->run->blows * 10 + hero(f).energy.count; }, 22},
@@ -142,18 +199,26 @@ const KitCase kCases[] = {
     {"Huatuo raises the fallen after a blow at the stunned, and grows once", HUATUO, 0, PLAIN,
      [](Field& f) { afflict(f.right(5), Hunmi), f.left(6).curHp = f.left(6).curMp = 0; },
      [](Field& f) { return f.left(6).curHp + f.left(6).curMp + maxHp(hero(f)); }, 845 + 30 + 22045},
-    {"he grows five times", HUATUO, 2, PLAIN, [](Field& f) { for (int i = 0; i < 5; ++i) cast(f, 2); },
+    {"he grows five times", HUATUO, 2, PLAIN,
+     [](Field& f) {
+         for (int i = 0; i < 5; ++i) cast(f, 2);
+     },
      [](Field& f) { return maxHp(hero(f)); }, 30000 + 5 * 45},
     {"he heals twice as much below half", HUATUO, 1, PLAIN,
      [](Field& f) { hero(f).curHp = 10000, f.left(6).curHp = 9800; },
      [](Field& f) { return hero(f).curHp + f.left(6).curHp; }, 19800 + 3 * 795},
-    {"he returns from death, once", HUATUO, 1, PLAIN, {},
+    {"he returns from death, once",
+     HUATUO,
+     1,
+     PLAIN,
+     {},
      [](Field& f) {
          die(f);
          double risen = hero(f).curHp * hero(f).is(RoundShield);
          die(f);
          return risen + hero(f).curHp;
-     }, 6045},
+     },
+     6045},
 
     {"Lvqiling's sweep is critical on the weakest", LVQILING, 0, PLAIN, [](Field& f) { f.right(6).curHp = 15000; },
      [](Field& f) { return about(f.right(6).behitStat, 2 * 225); }, 1},
@@ -171,16 +236,26 @@ const KitCase kCases[] = {
     {"his boulders make one blow, raised by his own boost", YUANSHAO, 2, PLAIN, noCriticals,
      [](Field& f) { return about(f.right(6).behitStat, (420 + 45) * 1.2 + 45); }, 1},
 
-    {"Yuanshu takes max HP before he strikes", YUANSHU, 0, PLAIN, {},
-     [](Field& f) { return maxHp(f.right(5)) + maxHp(f.right(6)); }, 40000 - 245},
+    {"Yuanshu takes max HP before he strikes",
+     YUANSHU,
+     0,
+     PLAIN,
+     {},
+     [](Field& f) { return maxHp(f.right(5)) + maxHp(f.right(6)); },
+     40000 - 245},
     {"a repeat of his shot neither takes nor taunts", YUANSHU, 4, PLAIN, [](Field& f) { cast(f, 0, true); },
      [](Field& f) { return maxHp(f.right(5)) + maxHp(f.right(6)) + f.right(5).is(Tiaoxin) + f.right(6).is(Tiaoxin); },
      40000},
-    {"he leaves his gift once", YUANSHU, 4, PLAIN, die,
-     [](Field& f) { return f.left(6).curHp + f.left(6).curMp; }, 20245 + 90},
+    {"he leaves his gift once", YUANSHU, 4, PLAIN, die, [](Field& f) { return f.left(6).curHp + f.left(6).curMp; },
+     20245 + 90},
 
-    {"Yuji is guarded until he first rises", YUJI, 0, PLAIN, {},
-     [](Field& f) { return about(hit(f, f.right(5)), 323 - 45); }, 1},
+    {"Yuji is guarded until he first rises",
+     YUJI,
+     0,
+     PLAIN,
+     {},
+     [](Field& f) { return about(hit(f, f.right(5)), 323 - 45); },
+     1},
     {"up there he taunts no equal, loses his buffs, and answers", YUJI, 1, PLAIN,
      [](Field& f) { afflict(hero(f), RoundShield); },
      [](Field& f) {
@@ -188,27 +263,34 @@ const KitCase kCases[] = {
          trigger(f, Beattacked);
          return !f.right(5).is(Tiaoxin) && !hero(f).is(RoundShield) && hero(f).curHp == 20000 &&
                 f.right(6).curHp < 20000;
-     }, 1},
+     },
+     1},
     {"he rests and mends for a turn", YUJI, 1, PLAIN, [](Field& f) { hero(f).curHp = 1000; },
      [](Field& f) { return beginTurn(f), hero(f).curHp + hero(f).damageStat; }, 4045},
     {"then comes down to strike, unguarded", YUJI, 1, PLAIN, [](Field& f) { hero(f).curMp = 0; },
      [](Field& f) {
          beginTurn(f), beginTurn(f);
          return hero(f).damageStat > 0 && about(hit(f, f.right(5)), 645);
-     }, 1},
+     },
+     1},
 
     {"Zuoci's swords are one more than his points", ZUOCI, 1, PLAIN, [](Field& f) { hero(f).energy.count = 3; },
      [](Field& f) { return hero(f).skill(1)->run->blows + hero(f).energy.count + hero(f).pool(EPool::Common).left; },
      4},
     {"a full counter looses eleven, and a shield", ZUOCI, 0, PLAIN, [](Field& f) { hero(f).energy.count = 6; },
      [](Field& f) { return hero(f).skill(0)->run->blows + hero(f).pool(EPool::Common).left; }, 12 + 1045},
-    {"swords that follow a timed tap can be criticals", ZUOCI, 4, PLAIN, {},
+    {"swords that follow a timed tap can be criticals",
+     ZUOCI,
+     4,
+     PLAIN,
+     {},
      [](Field& f) {
          hero(f).energy.count = 6;
          hero(f).addAttr(EAttrType::Violent, 1000);
          cast(f, 0, true);
          return blows(f, 0) == 12 && hero(f).damageStat > 645 + 11.5 * 345;
-     }, 1},
+     },
+     1},
     {"he turns an enemy's MP into points", ZUOCI, 2, PLAIN, [](Field& f) { f.right(5).curMp = 51; },
      [](Field& f) { return hero(f).energy.count + f.right(5).curMp; }, 5},
     {"as a straw man he waits and takes no harm", ZUOCI, 0, PLAIN, [](Field& f) { die(f), hit(f, f.right(5)); },
@@ -217,9 +299,14 @@ const KitCase kCases[] = {
      [](Field& f) {
          die(f);
          for (int i = 0; i < 10; ++i) hit(f, f.right(5));
-     }, [](Field& f) { return hero(f).curHp + hero(f).skill(0)->run->blows + hero(f).store.value; }, 1055 + 2},
+     },
+     [](Field& f) { return hero(f).curHp + hero(f).skill(0)->run->blows + hero(f).store.value; }, 1055 + 2},
 
-    {"Chengong's bolt stuns nobody once his big skill has cut in", CHENGONG, 4, PLAIN, {},
+    {"Chengong's bolt stuns nobody once his big skill has cut in",
+     CHENGONG,
+     4,
+     PLAIN,
+     {},
      [](Field& f) {
          for (int i = 0; i < 12; ++i) {
              double before = hero(f).damageStat;
@@ -229,7 +316,8 @@ const KitCase kCases[] = {
              settle(f);
          }
          return f.right(5).is(Hunmi) || f.right(6).is(Hunmi);
-     }, 0},
+     },
+     0},
 };
 
 TEST(QunKits, DoWhatTheirSkillsSay) { expectKitCases(kCases); }

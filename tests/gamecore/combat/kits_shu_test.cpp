@@ -162,10 +162,7 @@ const KitCase kCases[] = {
      [](Field& f) { noCriticals(f), afflict(f.right(5), WudiShield), afflict(f.right(6), RoundShield); },
      [](Field& f) { return lost(f.right(5), 645) && !f.right(6).is(RoundShield); }, 1},
     {"the allies whose max HP he raises are drawn at random, one by one", HUANGZHONG, Passive1, PLAIN,
-     [](Field& f) {
-         f.battle->dice = loaded({0, 1, 42});
-     },
-     [](Field& f) { return f.battle->dice.draw(); }, 42},
+     [](Field& f) { f.battle->dice = loaded({0, 1, 42}); }, [](Field& f) { return f.battle->dice.draw(); }, 42},
 
     {"Zhurong's stacks stop at five", ZHURONG, NormalAttack, PLAIN,
      [](Field& f) {

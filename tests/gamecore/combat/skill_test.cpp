@@ -113,16 +113,12 @@ TEST(Skills, BigSkillsCutIn) {
 }
 
 // Its normal attack leads on to its second skill, whose roll for a timed tap always succeeds.
-const Kit tapper{"Tapper",
-                 49220,
-                 {{.aim = foes(Default), .beats = {{10_f, strike()}}, .then = {{SecondSkill}}},
-                  {},
-                  {.aim = foes(Default),
-                   .beats = {{10_f,
-                              [](Act& act) {
-                                  act.battle.dice = loaded({99, 50, 0});
-                              },
-                              strike()}}}}};
+const Kit tapper{
+    "Tapper",
+    49220,
+    {{.aim = foes(Default), .beats = {{10_f, strike()}}, .then = {{SecondSkill}}},
+     {},
+     {.aim = foes(Default), .beats = {{10_f, [](Act& act) { act.battle.dice = loaded({99, 50, 0}); }, strike()}}}}};
 
 // Hits are counted for each skill, from its own last call: a follow-up does not start the count again.
 TEST(TimedTaps, OnlyTheFirstHitOfASkillOffersOne) {

@@ -87,9 +87,7 @@ TEST_F(UpgradesTest, Heroes) {
             {phase, "a material short", [](auto&) { holdItem(kxHeroQualityTable.getRecord(6)->costList[2].Id, 0); }},
             {phase, "unknown hero", [](auto& h) { h.HeroBaseInfo.TemplateId = 99; }},
             {star, "no fragments for the next star",
-             [](auto&) {
-                 kHeroFragHandler.change({held(HeldCount{kLiuBei, 9})});
-             }},
+             [](auto&) { kHeroFragHandler.change({held(HeldCount{kLiuBei, 9})}); }},
             {star, "no hero soul", [](auto&) { hold(EMoneyType::HeroSoul, 99); }},
             {star, "all stars", [](auto& h) { h.HeroBaseInfo.Star = 8; }},
             {star, "too common a hero",

@@ -111,7 +111,7 @@ TEST_F(GameTables, AllAwardsAndCostsExist) {
 
 // The column of each row, or each entry of it, is a key of the other table; 0 is none.
 template<class From, class Row, class Column, class To>
-void refers(const From& from, Column Row::*column, const To& to) {
+void refers(const From& from, Column Row::* column, const To& to) {
     auto check = [&](auto key) {
         int id = static_cast<int>(key);
         EXPECT_TRUE(!id || !to.getRecords(key).empty()) << from.file() << " has " << id << ", not in " << to.file();

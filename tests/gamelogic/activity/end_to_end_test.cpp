@@ -104,8 +104,7 @@ TEST_F(ActivityEndToEnd, DrawsPayWhenTheyHaveStopped) {
     tapLater("activity/close");
     driver->waitFor("the token", [] { return kMoneyHandler.count(EMoneyType::Turntable) == 1; });
     send(GS_Activity_Turntable_Req{});
-    driver->waitFor(
-        "its payment", [] { return kMoneyHandler.count(EMoneyType::Turntable) == 0; }, 1);
+    driver->waitFor("its payment", [] { return kMoneyHandler.count(EMoneyType::Turntable) == 0; }, 1);
 }
 
 }  // namespace

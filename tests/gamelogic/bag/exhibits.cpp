@@ -36,10 +36,7 @@ const Exhibit kExhibits[] = {
     {"bag_fragments", [] { showFilter("tabEquip", "subTab5"); }, 2},
     {"bag_empty", [] { showTab("tabOther"); }, 2},
     {"bag_sell", [] { showBagItemSellWnd(items(kStone, 36)); }},
-    {"bag_count",
-     [] {
-         showBagItemCountSelWnd({EResourceType::EquipFrag, equip::kSword, 48}, [](int) {});
-     }},
+    {"bag_count", [] { showBagItemCountSelWnd({EResourceType::EquipFrag, equip::kSword, 48}, [](int) {}); }},
     {"bag_box_open", [] { showBagBoxOpenWnd(items(kWeaponBox, 250)); }},
     {"bag_box_compose", [] { showComposeBoxWnd(items(kBoxPieces, 27)); }},
     {"bag_box_choice", [] { showBagBoxPreViewWnd(*kxItemTable.getRecord(kHeroChoice), 7); }},

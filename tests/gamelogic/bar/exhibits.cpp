@@ -48,10 +48,7 @@ const Exhibit kExhibits[] = {
     {"bar_friend", [] { openBar(EBarTab::Friend); }},
     {"bar_country", [] { openBar(EBarTab::Country); }},
     {"bar_time", [] { openBar(EBarTab::Time); }},
-    {"bar_time_several",
-     [] {
-         openBar(EBarTab::Time, {4001, kZhaoyun, 1001, 3008, kDiaochan, 2009});
-     }},
+    {"bar_time_several", [] { openBar(EBarTab::Time, {4001, kZhaoyun, 1001, 3008, kDiaochan, 2009}); }},
     {"bar_drawing",
      [] {
          openBar(EBarTab::Normal);
@@ -59,24 +56,15 @@ const Exhibit kExhibits[] = {
          sendEvent(Event_BarDraw_Ack);
      },
      2.5},
-    {"bar_one_closed",
-     [] {
-         showBarResultWnd({{hero(kZhaoyun), true}});
-     }},
-    {"bar_one",
-     [] {
-         showTurned<kxBarGetItemWnd>({{hero(kZhaoyun), true}});
-     }},
+    {"bar_one_closed", [] { showBarResultWnd({{hero(kZhaoyun), true}}); }},
+    {"bar_one", [] { showTurned<kxBarGetItemWnd>({{hero(kZhaoyun), true}}); }},
     {"bar_ten_closed", [] { showBarResultWnd(tenCards()); }},
     {"bar_ten", [] { showTurned<kxBarGetTenWnd>(tenCards()); }},
     {"bar_reveal_shadow", [] { showBarGetHeroCardWnd({hero(kZhaoyun)}); }, 0.85},
     {"bar_reveal_gold", [] { showBarGetHeroCardWnd({hero(kZhaoyun)}); }, 3},
     {"bar_reveal_purple", [] { showBarGetHeroCardWnd({hero(kDiaochan)}); }, 3},
     {"bar_reveal_blue", [] { showBarGetHeroCardWnd({hero(kGuanping)}); }, 3},
-    {"bar_duplicates",
-     [] {
-         showBarGetNewHeroWnd({hero(kZhaoyun), hero(kGuanping)});
-     }},
+    {"bar_duplicates", [] { showBarGetNewHeroWnd({hero(kZhaoyun), hero(kGuanping)}); }},
     {"bar_duplicates_many", [] { showBarGetNewHeroWnd(std::vector(10, hero(kDiaochan))); }},
     {"bar_pool", [] { showBarPoolWnd(EBarType::Normal); }},
     {"bar_odds", [] { showBarRuleWnd(EBarTab::Country); }},

@@ -121,7 +121,9 @@ TEST_F(BeforeFight, StartingTheFightDuringADragLeavesTheHeroInPlace) {
     fingers.moved(7, ring(9));
     driver.tap("btnFight");
     EXPECT_EQ(takeSent(), R"(gs.force.fightstart {"LevelId":1001})");
-    { TouchLock waiting; }  // as the waiting circle holds it
+    {
+        TouchLock waiting;
+    }  // as the waiting circle holds it
     EXPECT_EQ(kFormation.slots[0], a);
     EXPECT_FALSE(driver.find("editingAnimation"));
 }

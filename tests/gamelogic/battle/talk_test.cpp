@@ -79,8 +79,7 @@ TEST_F(Talks, InACampaignPauseTheWalkAndCallBackOnce) {
     Node& walker = kxWndScene::current().emplace<Node>();
     play(walker, steps().moveTo({100, 0}, 1));
     int calls = 0;
-    showCampaignTalkWnd(
-        kxEventTalkTable.begin()->talkId, [&] { ++calls; }, &walker);
+    showCampaignTalkWnd(kxEventTalkTable.begin()->talkId, [&] { ++calls; }, &walker);
     driver.run(2);
     EXPECT_EQ(walker.position().x, 0);
     driver.tap("talk/btnSkip");
@@ -88,8 +87,7 @@ TEST_F(Talks, InACampaignPauseTheWalkAndCallBackOnce) {
     EXPECT_EQ(walker.position().x, 100);
     EXPECT_EQ(calls, 1);
 
-    showCampaignTalkWnd(
-        -1, [&] { ++calls; }, &walker);
+    showCampaignTalkWnd(-1, [&] { ++calls; }, &walker);
     EXPECT_EQ(calls, 2) << "without a talk, too";
     EXPECT_FALSE(driver.find("talk") || walker.paused());
 }

@@ -48,10 +48,7 @@ void showResult(double hurt, std::size_t awards) {
 }
 
 const Exhibit kExhibits[] = {
-    {"boss_ranking",
-     [] {
-         showRanking(100, {37, 347'600});
-     }},
+    {"boss_ranking", [] { showRanking(100, {37, 347'600}); }},
     {"boss_ranking_empty", [] { showRanking(0, {}); }},
     {"boss_records", [] { showRecords(20); }},
     {"boss_records_empty", [] { showRecords(0); }},

@@ -16,7 +16,7 @@ void showTab(EEquipDetailTab tab, HeldEquip piece = grown(kSword)) {
     get<kxEquipDetailWnd>(*kxWndScene::current().found("wndBagEquipUp"), "equipDetail").onTouch(tab);
 }
 
-HeldEquip swordWith(int HeldEquip::*field, int value) {
+HeldEquip swordWith(int HeldEquip::* field, int value) {
     HeldEquip piece = grown(kSword);
     piece.*field = value;
     return piece;
@@ -32,14 +32,8 @@ const Exhibit kExhibits[] = {
     {"equip_temper", [] { showTab(Cuilian); }},
     {"equip_breakthrough", [] { showTab(Cuilian, swordWith(&HeldEquip::CCount, kTemperSteps)); }},
     {"equip_enchant", [] { showTab(Enchant); }},
-    {"equip_gem_tip",
-     [] {
-         showEquipGemTip({0, own(grown(kSword)), 1}, GemTipButtons::Shown, {740, 200});
-     }},
-    {"equip_gems",
-     [] {
-         showGemsSelect({0, own(grown(kSword)), 1});
-     }},
+    {"equip_gem_tip", [] { showEquipGemTip({0, own(grown(kSword)), 1}, GemTipButtons::Shown, {740, 200}); }},
+    {"equip_gems", [] { showGemsSelect({0, own(grown(kSword)), 1}); }},
     {"equip_tip", [] { showEquipTipsWnd(own(grown(kSuitHelmet))); }},
     {"equip_tip_catalogue", [] { showEquipFragTipsWnd(kSword); }},
     {"equip_select", [] { showEquipSelectWnd(2002, EEquipType::Mount); }},

@@ -43,10 +43,7 @@ const Exhibit kExhibits[] = {
          open<kxTechWnd>().selectTab("tabUpgrade");
      }},
     {"formation_tip", [] { showTechTipWnd(*kxFormationSkillCsvTable.getRecord(208)); }},
-    {"formation_totals",
-     [] {
-         showTechAttrWnd({{EAttrType::HP, EAttrAdditionType::Fixed, 42500}});
-     }},
+    {"formation_totals", [] { showTechAttrWnd({{EAttrType::HP, EAttrAdditionType::Fixed, 42500}}); }},
     {"formation_upgrade_tip",
      [] {
          story::have(FormationInfo{.AttrList = {{EAttrType::HP, EAttrAdditionType::Fixed, 1540},

@@ -25,9 +25,8 @@ void showFriends(int count) {
 
 void showApplications(int count) {
     showFriendWnd(FriendTab::Applications);
-    deliverAnswer(MSG_ID::GS_Friends_ApplyList_Ack, "ApplyList", listOf(count, [](int i) {
-                      return FriendApplication{person(i), stateOf(i).LoginTm};
-                  }));
+    deliverAnswer(MSG_ID::GS_Friends_ApplyList_Ack, "ApplyList",
+                  listOf(count, [](int i) { return FriendApplication{person(i), stateOf(i).LoginTm}; }));
 }
 
 void showBlocked(int count) {
@@ -64,9 +63,8 @@ const Exhibit kExhibits[] = {
      [] {
          showFriendWnd(FriendTab::Find);
          kFriendHandler.addFreindsList = {person(1).RoleId};
-         deliverAnswer(MSG_ID::GS_Friends_Recommend_Ack, "RecommendList", listOf(8, [](int i) {
-                           return FriendCandidate{person(i), stateOf(i)};
-                       }));
+         deliverAnswer(MSG_ID::GS_Friends_Recommend_Ack, "RecommendList",
+                       listOf(8, [](int i) { return FriendCandidate{person(i), stateOf(i)}; }));
      }},
     {"friends_find_empty",
      [] {

@@ -79,23 +79,10 @@ const Exhibit kExhibits[] = {
     {"grade_race_win_series", result(COMBAT_TYPE_GRADERACEUPGRADE, 3), 2},
     {"grade_race_lose", result(COMBAT_TYPE_GRADERACESELECT, 0, {{430, 430}, {2, 0}, 1}), 2},
     {"grade_race_lose_series", result(COMBAT_TYPE_GRADERACEUPGRADE, 0), 2},
-    {"grade_race_series_failed",
-     [] {
-         showGradeLose(GradeUpgradeInfo{{15, 15}, {604, 584}});
-     },
-     2},
-    {"grade_race_demoted",
-     [] {
-         showGradeChangeWnd({{8, 7}, {}});
-     }},
-    {"grade_race_promoted",
-     [] {
-         showGradeChangeBigWnd({{30, 31}, {}});
-     }},
-    {"grade_race_ranking",
-     [] {
-         showGradeRankWnd(someRanking(100, 2040, 17), RankData{104, 230});
-     }},
+    {"grade_race_series_failed", [] { showGradeLose(GradeUpgradeInfo{{15, 15}, {604, 584}}); }, 2},
+    {"grade_race_demoted", [] { showGradeChangeWnd({{8, 7}, {}}); }},
+    {"grade_race_promoted", [] { showGradeChangeBigWnd({{30, 31}, {}}); }},
+    {"grade_race_ranking", [] { showGradeRankWnd(someRanking(100, 2040, 17), RankData{104, 230}); }},
     {"grade_race_ranking_empty", [] { showGradeRankWnd({}, {}); }},
     {"grade_race_log", showLog},
     {"grade_race_log_empty", [] { showGradeLogWnd({}); }},

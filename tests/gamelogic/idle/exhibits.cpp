@@ -39,11 +39,7 @@ std::vector<Award> manyGains() {
 
 const Exhibit kExhibits[] = {
     {"idle_force_1_first", [] { showExpedition(0, 0); }, 0.7},
-    {"idle_force_2_fight",
-     [] {
-         showExpedition(2006, 5000, {2002, 2004, 2008, 2013});
-     },
-     6.2},
+    {"idle_force_2_fight", [] { showExpedition(2006, 5000, {2002, 2004, 2008, 2013}); }, 6.2},
     {"idle_force_3_collect",
      [] { later(showExpedition(3010, 0), 1, [](auto& wnd) { wnd.display().batchGold().emitGold(); }); }, 3},
     {"idle_force_4_locked",
@@ -99,16 +95,10 @@ const Exhibit kExhibits[] = {
      }},
     {"idle_level", [] { preview({}, false); }},
     {"idle_level_taken", [] { preview({}, false, 6016, 6016); }},
-    {"idle_level_friends",
-     [] {
-         preview({2016, 2016, 2016, 2016, 2016}, true);
-     }},
+    {"idle_level_friends", [] { preview({2016, 2016, 2016, 2016, 2016}, true); }},
     {"idle_level_no_friends", [] { preview({}, true); }},
     {"idle_friend", [] { showIdleFriend(players(std::vector(50, 3012))); }},
-    {"idle_friend_tower",
-     [] {
-         showIdleFriend(players({45, 45}));
-     }},
+    {"idle_friend_tower", [] { showIdleFriend(players({45, 45})); }},
 };
 
 }  // namespace

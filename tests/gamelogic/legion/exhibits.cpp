@@ -26,8 +26,7 @@ std::function<void()> as(ELegionOfficial office, std::function<void()> show, int
     };
 }
 
-std::function<void()> hall(
-    std::string tab, std::function<void()> fill = [] {}) {
+std::function<void()> hall(std::string tab, std::function<void()> fill = [] {}) {
     return as(Leader, [=] {
         fill();
         showLegionHallWnd();
@@ -48,9 +47,8 @@ void fillLog() {
 }
 
 void fillApplications() {
-    kLegionHandler.applyList = several(8, [](int number) {
-        return LegionApplicant{player(number), kTimeHandler.getServerTime() - 1500 * number};
-    });
+    kLegionHandler.applyList = several(
+        8, [](int number) { return LegionApplicant{player(number), kTimeHandler.getServerTime() - 1500 * number}; });
 }
 
 void showMember() {

@@ -57,10 +57,7 @@ const Exhibit kExhibits[] = {
          showVipHeroBoxWnd("限时夺宝", 3);
      }},
     {"operate_ring_one", [] { showResult({1}); }},
-    {"operate_ring_five",
-     [] {
-         showResult({2, 3, 1, 4, 5});
-     }},
+    {"operate_ring_five", [] { showResult({2, 3, 1, 4, 5}); }},
     {"operate_empty_targets", bare(Kind::RechargeSum, &OperateInfo::RechargeSumList)},
     {"operate_empty_ring", bare(Kind::LimitVipHero, &OperateInfo::LimitVipHeroList)},
     {"operate_empty_exchange", bare(Kind::PropsExchange, &OperateInfo::PropsExchangeList)},

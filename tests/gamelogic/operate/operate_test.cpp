@@ -122,9 +122,7 @@ TEST_F(PlanWindows, TheLampRunsItsLapsBeforeThePrizeShows) {
 
 TEST_F(PlanWindows, PaidPrizesShowOnceWhateverCutsTheDrawShort) {
     const std::function<void()> draws[] = {
-        [] {
-            draw(prizesAt({6, 3, 3, 1, 2})), setState({});
-        },
+        [] { draw(prizesAt({6, 3, 3, 1, 2})), setState({}); },
         [] { draw(prizesAt({6})), hidePlanWnds(); },
         [] { hidePlanWnds(), draw(prizesAt({6})); },
         [this] { open(Kind::LoginSum), draw({coins(EMoneyType::Tili, 1)}); },

@@ -17,14 +17,8 @@ void showTower(PataInfo info, NpcInfo guard) {
 }
 
 const Exhibit kExhibits[] = {
-    {"pata",
-     [] {
-         showTower({12, ECommonState::NO, 5, 2, 0, 65, 650, 650}, {1011, "张辽", 86420});
-     }},
-    {"pata_chest",
-     [] {
-         showTower({4, ECommonState::NO, 5, 4, 0, 25, 250, 0}, {0, "过关宝箱"});
-     }},
+    {"pata", [] { showTower({12, ECommonState::NO, 5, 2, 0, 65, 650, 650}, {1011, "张辽", 86420}); }},
+    {"pata_chest", [] { showTower({4, ECommonState::NO, 5, 4, 0, 25, 250, 0}, {0, "过关宝箱"}); }},
 };
 
 }  // namespace

@@ -45,10 +45,7 @@ const Exhibit kExhibits[] = {
          showRankWnd();
      },
      2},
-    {"rank_list",
-     [] {
-         showList(FV, someRanking(100, 1'286'400, 11'300), RankData{262, 86420, 1.8e9});
-     }},
+    {"rank_list", [] { showList(FV, someRanking(100, 1'286'400, 11'300), RankData{262, 86420, 1.8e9}); }},
     {"rank_list_arena", [] { showList(Arena, someRanking(2, 1, -1), {}); }},
     {"rank_list_empty", [] { showList(HeroSoul, {}, {}); }},
     {"rank_milestones", showMilestones},

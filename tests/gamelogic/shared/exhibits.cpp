@@ -61,9 +61,7 @@ const Exhibit kExhibits[] = {
     {"tip_hero", [] { tip([](auto& wnd) { wnd.showHeroTips((*kHeroHandler.all().begin())->HeroBaseInfo); }); }},
     {"tip_skill", [] { tip([](auto& wnd) { wnd.showSkillTips(20021, 5); }); }},
     {"tip_skill_unowned",
-     [] {
-         open<kxSkillDescTipsWnd>(0, *kxHeroSkillTable.getRecord(20021), 2).refreshPos({700, 200});
-     }},
+     [] { open<kxSkillDescTipsWnd>(0, *kxHeroSkillTable.getRecord(20021), 2).refreshPos({700, 200}); }},
     {"hero", [] { showTipHeroWnd(**kHeroHandler.all().begin(), true); }},
     {"player",
      [] {
@@ -76,11 +74,7 @@ const Exhibit kExhibits[] = {
             {"TemplateId":3001,"Level":38,"Quality":4,"Star":3}]}})",
                        2, g_Login.appsecret));
      }},
-    {"marquee",
-     [] {
-         g_Broadcast.refresh({"scroll.worldboss.ready", {"10"}});
-     },
-     2.4},
+    {"marquee", [] { g_Broadcast.refresh({"scroll.worldboss.ready", {"10"}}); }, 2.4},
     {"exchange", [] { showGoldenTouch(EMoneyType::Tili); }},
     {"quantity", [] { showItemBatchWnd(EBatchType::E_BarSoldier, 7); }},
     {"get_way", [] { showGetWayWnd(EResourceType::HeroFrag, 2002, nullptr, 30); }},

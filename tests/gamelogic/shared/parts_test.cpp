@@ -73,8 +73,7 @@ TEST_F(PartsTest, ACountdownShowsZeroForASecondThenRests) {
     EXPECT_EQ(label->text(), "now");
     time.start(2.5);
     EXPECT_EQ(label->text(), "(00:00:03)");
-    driver.waitFor(
-        "the end", [&] { return zeros == 1; }, 4);
+    driver.waitFor("the end", [&] { return zeros == 1; }, 4);
     EXPECT_EQ(label->text(), "(00:00:00)");
     driver.run(0.9);
     EXPECT_EQ(label->text(), "(00:00:00)");

@@ -57,14 +57,10 @@ void SampleSuccessWnd::refresh() {
     m_success.enter([cells] { reveal(cells); });
 }
 
-const Exhibit kSampleSuccess(
-    "sample_success", [] { open<SampleSuccessWnd>(); }, 2);
-const Exhibit kSampleTasks(
-    "sample_tasks", [] { open<SampleTaskWnd>(); }, 2);
-const Exhibit kSampleEntrance(
-    "sample_entrance", [] { open<SampleTaskWnd>(); }, 0.45);
+const Exhibit kSampleSuccess("sample_success", [] { open<SampleSuccessWnd>(); }, 2);
+const Exhibit kSampleTasks("sample_tasks", [] { open<SampleTaskWnd>(); }, 2);
+const Exhibit kSampleEntrance("sample_entrance", [] { open<SampleTaskWnd>(); }, 0.45);
 const Exhibit kSampleUpgrade("sample_upgrade", [] { open<SampleUpgradeWnd>(); });
-const Exhibit kSampleRoster(
-    "sample_roster", [] { open<SampleRosterWnd>(); }, 2);
+const Exhibit kSampleRoster("sample_roster", [] { open<SampleRosterWnd>(); }, 2);
 
 }  // namespace kx

@@ -17,8 +17,7 @@ void unlocked(const std::function<void()>& open) {
 }
 
 // Taps the controls of whichever window is in front, one after the other, then does the rest.
-void tapThrough(
-    std::vector<std::pair<std::string, int>> controls, std::function<void()> then = [] {}) {
+void tapThrough(std::vector<std::pair<std::string, int>> controls, std::function<void()> then = [] {}) {
     Steps taps = steps();
     for (const auto& [name, nth] : controls)
         taps.wait(0.3).call([name = name, nth = nth] { equip::tapControl(name, nth); });

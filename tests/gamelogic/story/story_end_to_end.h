@@ -29,8 +29,7 @@ struct StoryEndToEnd : EndToEnd {
     // Plays the fight until its result is shown.
     void fightOn() {
         auto over = [this] { return driver->find("balance_win") || driver->find("balance_lose"); };
-        driver->waitFor(
-            "the end of the fight", [&] { return act() && over(); }, 400);
+        driver->waitFor("the end of the fight", [&] { return act() && over(); }, 400);
         driver->run(3);
     }
     bool wins() {

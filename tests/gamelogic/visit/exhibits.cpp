@@ -17,18 +17,9 @@ void showWheel(VisitDetail city) {
 }
 
 const Exhibit kExhibits[] = {
-    {"visit_cities",
-     [] {
-         showCities({18, 1});
-     }},
-    {"visit_first_city",
-     [] {
-         showCities({1, 0});
-     }},
-    {"visit_wheel_new",
-     [] {
-         showWheel({1, 0, 0, 20});
-     }},
+    {"visit_cities", [] { showCities({18, 1}); }},
+    {"visit_first_city", [] { showCities({1, 0}); }},
+    {"visit_wheel_new", [] { showWheel({1, 0, 0, 20}); }},
     {"visit_wheel",
      [] {
          VisitDetail city{2, 1, 15, 20, {{4, EBattleResult::Win3}, {5}}};

@@ -18,7 +18,7 @@ TEST(Files, AreWrittenWholeAndLeaveNoTemporaryFile) {
     ASSERT_TRUE(writeFile(path, content));
     EXPECT_EQ(readFile(path), content);
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
-    struct stat info {};
+    struct stat info{};
     ::stat(path.c_str(), &info);
     EXPECT_EQ(info.st_mode & 0777, 0600u);
 

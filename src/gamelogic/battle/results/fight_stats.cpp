@@ -5,7 +5,7 @@
 
 namespace kx {
 
-double FightStats::most(double FighterStats::*value) const {
+double FightStats::most(double FighterStats::* value) const {
     double most = 1;
     for (const SideStats* side : {&own, &enemy})
         for (const FighterStats& fighter : side->fighters) most = std::max(most, fighter.*value);

@@ -27,7 +27,7 @@ private:
     void update();
 
     struct Figure {
-        double FighterStats::*of;
+        double FighterStats::* of;
         Label& number;
         Bar& bar;
         double value = 0, scale = 1, shown = 0;

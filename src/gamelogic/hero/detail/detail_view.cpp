@@ -67,10 +67,7 @@ void kxHeroDetailWnd::initTabs() {
     std::vector<Tab> tabs;
     for (const HeroTab& tab : kTabs)
         tabs.push_back({.key = std::string(tab.key),
-                        .page =
-                            [this, &tab](Node& layer, Button&) {
-                                return tab.create({*this, layer});
-                            },
+                        .page = [this, &tab](Node& layer, Button&) { return tab.create({*this, layer}); },
                         .bopen = [&tab] { return !kxFunHelper::isLockAndTip(tab.function); },
                         .dot = [this, &tab] { return m_hero && tab.due(*m_hero); }});
     m_tabs.initTab(std::move(tabs));

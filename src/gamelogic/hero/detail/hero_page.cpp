@@ -37,10 +37,10 @@ void HeroPage::useTip(Node& costCell) { kx::get<kxItem>(costCell, "item").setIte
 
 std::vector<UpgradePane::Gain> HeroPage::growthGains(const HeroBaseInfo& now, const HeroBaseInfo* next) {
     using Growth = kxHeroHandler::Growth;
-    auto text = [](const HeroBaseInfo* hero, double Growth::*attribute) {
+    auto text = [](const HeroBaseInfo* hero, double Growth::* attribute) {
         return hero ? growthText(kxHeroHandler::getHeroGrow(*hero, hero->Star, hero->QualityLevel).*attribute) : "";
     };
-    auto gain = [&](const char* name, double Growth::*attribute) {
+    auto gain = [&](const char* name, double Growth::* attribute) {
         return UpgradePane::Gain{name, text(&now, attribute), text(next, attribute)};
     };
     return {gain("力量成长", &Growth::str), gain("智力成长", &Growth::int_), gain("体力成长", &Growth::vit)};

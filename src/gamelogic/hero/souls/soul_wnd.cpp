@@ -80,7 +80,7 @@ private:
         get<Label>("lbNeedLevel").setText(needs.lord);
         get<Label>("lbNeedStar").setText(needs.stars);
 
-        auto gain = [&](const char* name, int HeroSoulUpgrade::*attribute) {
+        auto gain = [&](const char* name, int HeroSoulUpgrade::* attribute) {
             auto at = [&](int level) {
                 const HeroSoulUpgrade* row = kxHeroSoulUpgradeTable.getRecord(level);
                 return str(row ? row->*attribute : 0);

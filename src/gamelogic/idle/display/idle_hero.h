@@ -36,8 +36,7 @@ private:
     bool isLeft() const { return m_puppet->side() == ForceType::Left; }
     bool isMelee() const;
     void run(Steps);  // replaces the running steps
-    void runTo(
-        Point, std::function<void()> arrived = [] {}, double pace = 1);
+    void runTo(Point, std::function<void()> arrived = [] {}, double pace = 1);
     double duration(std::string_view clip) const;
 
     void appear();

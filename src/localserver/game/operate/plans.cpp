@@ -97,9 +97,8 @@ void fill(LimitVipHero& plan, const PlanRun& run) {
                      .MaxLucky = run.plan.luck,
                      .LimitVip = run.plan.vip};
     plan.TargetList = targets(run);
-    plan.RandList = offers(run, [](int index, const CalendarEntry& entry) {
-        return RingPrize{index, entry.rare, entry.awardList[0]};
-    });
+    plan.RandList = offers(
+        run, [](int index, const CalendarEntry& entry) { return RingPrize{index, entry.rare, entry.awardList[0]}; });
 }
 
 // ---- Starting and ending plans ----

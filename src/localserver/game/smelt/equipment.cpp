@@ -77,7 +77,7 @@ SERVE(GS_Smelt_EquipInherit_Req) {
     HeldEquip left = equipAt(role, request.SrcSlot), right = equipAt(role, request.DstSlot);
     require(left.EquipId != right.EquipId &&
             std::min(left.Quality, right.Quality) >= static_cast<int>(EQuality::Purple));
-    for (int HeldEquip::*growth : {&HeldEquip::Level, &HeldEquip::Star, &HeldEquip::SLucky})
+    for (int HeldEquip::* growth : {&HeldEquip::Level, &HeldEquip::Star, &HeldEquip::SLucky})
         std::swap(left.*growth, right.*growth);
     std::swap(left.GemList, right.GemList);
     swapTemper(role, left, right);

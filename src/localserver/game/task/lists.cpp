@@ -52,7 +52,7 @@ template<class Info, class Row> struct Period {
     MSG_ID dataRequest;
     const Table<Row>& table;
     const Table<TaskTarget>& chests;
-    TaskCounts TaskPeriods::*begin;
+    TaskCounts TaskPeriods::* begin;
 
     const Entries& stored(const Role& role) const { return role.read<Info>().TaskList; }
 
