@@ -1,8 +1,10 @@
 # Shared by ./play and ./test: installs the missing packages and builds. Each step says what it does, and a
 # step that fails says why.
 
+# The game needs Boost 1.81, which Debian 12 has beside an older default; on later releases the default will do.
+grep -qs 'VERSION_ID="12"' /etc/os-release && boost=1.81 || boost=""
 packages="g++ cmake ninja-build ccache mold libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev libfreetype-dev
-    libboost1.81-dev libboost-json1.81-dev libboost-stacktrace1.81-dev libcurl4-openssl-dev libssl-dev libpugixml-dev
+    libboost$boost-dev libboost-json$boost-dev libboost-stacktrace$boost-dev libcurl4-openssl-dev libssl-dev libpugixml-dev
     libgtest-dev libgmock-dev libbenchmark-dev libsqlite3-dev fonts-lxgw-wenkai"
 build_folder=build
 build_options=""
@@ -13,7 +15,7 @@ stop() {
 }
 
 install_missing() {
-    command -v dpkg-query > /dev/null || stop "This needs Debian 12: it takes its tools and libraries from there."
+    command -v dpkg-query > /dev/null || stop "This needs Debian 12 or 13: it takes its tools and libraries from there."
     local installed missing="" package become_root=""
     installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $packages 2> /dev/null)
     for package in $packages; do

@@ -12,7 +12,9 @@
 namespace kx {
 namespace {
 
-const std::string kDefaultFont = "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf";
+// The bold face, as the packages of Debian 12 and 13 name it.
+const std::string kDefaultFonts[] = {"/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf",
+                                     "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Medium.ttf"};
 
 // The font files that one thread has opened. Several threads draw characters, and they cannot share a face.
 struct Faces {
@@ -144,7 +146,8 @@ Font& font(const std::string& name) {
     Font*& font = (*names)[name];
     if (!font) {
         std::string own = filePath(name.starts_with("ui/") ? name.substr(3) : name);
-        const std::string& file = !name.empty() && fileExists(own) ? own : kDefaultFont;
+        const std::string& standard = kDefaultFonts[fileExists(kDefaultFonts[0]) ? 0 : 1];
+        const std::string& file = !name.empty() && fileExists(own) ? own : standard;
         if (!fileExists(file)) echoError("the font is missing: install the package fonts-lxgw-wenkai");
         font = &files->try_emplace(file, file).first->second;
     }

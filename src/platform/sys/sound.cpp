@@ -49,14 +49,15 @@ void Sound::playMusic(const std::string& path, bool loop) {
     if (!fileExists(path)) return echoWarning("no music at ", path);
     started(path);
     if (!m_open) return;
-    m_music = Mix_LoadMUS(filePath(path).c_str());
-    if (!m_music || Mix_PlayMusic(m_music, loop ? -1 : 1) != 0) echoWarning("cannot play ", path, ": ", Mix_GetError());
+    Mix_Music* music = Mix_LoadMUS(filePath(path).c_str());
+    m_music.reset(music, Mix_FreeMusic);
+    if (!music || Mix_PlayMusic(music, loop ? -1 : 1) != 0) echoWarning("cannot play ", path, ": ", Mix_GetError());
 }
 
 void Sound::stopMusic() {
     if (!m_music) return;
     Mix_HaltMusic();
-    Mix_FreeMusic(std::exchange(m_music, nullptr));
+    m_music.reset();
 }
 
 void Sound::setMusicVolume(double volume) {

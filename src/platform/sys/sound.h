@@ -1,11 +1,11 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
 struct Mix_Chunk;
-struct _Mix_Music;
 
 namespace kx {
 
@@ -39,7 +39,7 @@ private:
 
     bool m_open = false, m_muted = false;
     double m_musicVolume = 1;
-    _Mix_Music* m_music = nullptr;
+    std::shared_ptr<void> m_music;  // a Mix_Music, a type that cannot be declared alike for all versions of the mixer
     std::map<std::string, Mix_Chunk*> m_chunks;  // null: cannot be played
     std::map<std::string, double> m_lastStart;
     std::vector<int> m_channels;  // the effect that plays on each, or did
