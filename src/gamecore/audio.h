@@ -7,25 +7,30 @@ namespace kx {
 
 // The music tracks and the sounds of the interface.
 namespace AudioDefine {
-inline constexpr std::string_view BGM_CAMPAIGN = "audio/music/bgm_campaign.mp3", BGM_CITY = "audio/music/bgm_city.mp3",
-                                  BGM_FIGHT = "audio/music/bgm_warpath.mp3",
-                                  BGM_FIGHT_WARPATH = "audio/music/bgm_fight.mp3",
-                                  BGM_FIGHT_BALANCE_LOSE = "audio/music/bgm_balance_lose.mp3",
-                                  BGM_FIGHT_BALANCE_WIN = "audio/music/bgm_balance_win.mp3",
-                                  BGM_FIGHT_CHEER_LOSE = "audio/music/bgm_cheer_lose.mp3",
-                                  BGM_FIGHT_CHEER_WIN = "audio/music/bgm_cheer_win.mp3",
-                                  BGM_LOGIN = "audio/music/bgm_login.mp3", BGM_PUB = "audio/music/bgm_bar.mp3",
+inline constexpr std::string_view BGM_CAMPAIGN = "audio/music/bgm_campaign.mp3";
+inline constexpr std::string_view BGM_CITY = "audio/music/bgm_city.mp3";
+inline constexpr std::string_view BGM_FIGHT = "audio/music/bgm_warpath.mp3";
+inline constexpr std::string_view BGM_FIGHT_WARPATH = "audio/music/bgm_fight.mp3";
+inline constexpr std::string_view BGM_FIGHT_BALANCE_LOSE = "audio/music/bgm_balance_lose.mp3";
+inline constexpr std::string_view BGM_FIGHT_BALANCE_WIN = "audio/music/bgm_balance_win.mp3";
+inline constexpr std::string_view BGM_FIGHT_CHEER_LOSE = "audio/music/bgm_cheer_lose.mp3";
+inline constexpr std::string_view BGM_FIGHT_CHEER_WIN = "audio/music/bgm_cheer_win.mp3";
+inline constexpr std::string_view BGM_LOGIN = "audio/music/bgm_login.mp3";
+inline constexpr std::string_view BGM_PUB = "audio/music/bgm_bar.mp3";
 
-                                  UI_AWARD = "audio/sound/ui_itemget.mp3", UI_BAR_OPEN = "audio/sound/rise_normal.mp3",
-                                  UI_BATTLE_MPFULL = "audio/sound/ui_battle_mpfull.mp3",
-                                  UI_CLICK = "audio/sound/ui_click.mp3",
-                                  UI_EQUIP_UPGRADE = "audio/sound/ui_success.mp3",
-                                  UI_HERO_SKILL = "audio/sound/ui_success.mp3",
-                                  UI_HERO_STAR = "audio/sound/ui_herostar.mp3", UI_HERO_UPGRADE = "audio/sound/pub.mp3",
-                                  UI_ITEM_GET = "audio/sound/ui_itemget.mp3", UI_NEWHERO = "audio/sound/ui_newhero.mp3",
-                                  UI_NORMAL_UPGRADE = "audio/sound/pub_rise_normal.mp3",
-                                  UI_TECH_UPGRADE = "audio/sound/pub.mp3";
-}
+inline constexpr std::string_view UI_AWARD = "audio/sound/ui_itemget.mp3";
+inline constexpr std::string_view UI_BAR_OPEN = "audio/sound/rise_normal.mp3";
+inline constexpr std::string_view UI_BATTLE_MPFULL = "audio/sound/ui_battle_mpfull.mp3";
+inline constexpr std::string_view UI_CLICK = "audio/sound/ui_click.mp3";
+inline constexpr std::string_view UI_EQUIP_UPGRADE = "audio/sound/ui_success.mp3";
+inline constexpr std::string_view UI_HERO_SKILL = "audio/sound/ui_success.mp3";
+inline constexpr std::string_view UI_HERO_STAR = "audio/sound/ui_herostar.mp3";
+inline constexpr std::string_view UI_HERO_UPGRADE = "audio/sound/pub.mp3";
+inline constexpr std::string_view UI_ITEM_GET = "audio/sound/ui_itemget.mp3";
+inline constexpr std::string_view UI_NEWHERO = "audio/sound/ui_newhero.mp3";
+inline constexpr std::string_view UI_NORMAL_UPGRADE = "audio/sound/pub_rise_normal.mp3";
+inline constexpr std::string_view UI_TECH_UPGRADE = "audio/sound/pub.mp3";
+}  // namespace AudioDefine
 
 // A button with one of these tags plays its own sound in place of the usual click.
 enum SoundTag { SOUNDTAG_NOSOUND = 10, SOUNDTAG_GUIDE, SOUNDTAG_FORMATION, SOUNDTAG_ENTERGAME, SOUNDTAG_STARTFIGHT };

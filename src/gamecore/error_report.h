@@ -4,8 +4,8 @@
 
 namespace kx {
 
-// Handles every error that escapes a callback: writes the account, the version, the error and the call stack to the log
-// and to the error dialog. Never throws.
+// Handles every error that escapes a callback: writes the error to the terminal, and a report with the account, the
+// version and the call stack to the log and to the error dialog. Never throws.
 void reportFatalError(std::string_view error);
 
 // Shows a report. Empty until the error dialog exists.

@@ -48,8 +48,11 @@ GamePart::~GamePart() {
 }
 
 void startParts(GameState during) {
-    for (const GamePart* part : lists().starting)
-        if (part->spec().during == during && part->spec().start) part->spec().start();
+    for (const GamePart* part : lists().starting) {
+        if (part->spec().during != during) continue;
+        if (part->spec().start) part->spec().start();
+        part->m_started = true;
+    }
 }
 
 void updateParts(GameState during, double frameTime) {
@@ -60,8 +63,10 @@ void updateParts(GameState during, double frameTime) {
 }
 
 void endParts(GameState during) {
-    for (const GamePart* part : lists().starting | std::views::reverse)
-        if (part->spec().during == during && part->spec().end) guarded(part->spec().end);
+    for (const GamePart* part : lists().starting | std::views::reverse) {
+        if (part->spec().during != during || !std::exchange(part->m_started, false)) continue;
+        if (part->spec().end) guarded(part->spec().end);
+    }
 }
 
 void tellPlayerKnown() {

@@ -30,12 +30,15 @@ public:
     const GamePartSpec& spec() const { return m_spec; }
 
 private:
+    friend void startParts(GameState during);
+    friend void endParts(GameState during);
     GamePartSpec m_spec;
+    mutable bool m_started = false;
 };
 
 void startParts(GameState during);  // an exception keeps the later parts from starting
 void updateParts(GameState during, double frameTime);
-void endParts(GameState during);  // in reverse order
+void endParts(GameState during);  // those that have started, in reverse order
 void tellPlayerKnown();
 
 }  // namespace kx

@@ -13,12 +13,18 @@ void kxGameStateMachine::RegisterState(GameState id, std::unique_ptr<kxGameState
 
 void kxGameStateMachine::setStateImmediate(GameState id) {
     if ((id == m_eState && m_entered) || id >= GameState_Max || !m_kStates[id]) return;
-    if (kxGameState* old = current()) guarded([&] { old->onExit(); });
+    kxGameState* old = current();
+    if (old) guarded([&] { old->onExit(); });
     m_entered = false;
-    if (!guarded([&] { m_kStates[id]->onEnter(); })) return;
-    m_eState = id;
-    m_entered = true;
+    if (enter(*m_kStates[id])) m_eState = id, m_entered = true;
+    else m_entered = old && enter(*old);
     g_MemMgr.freeUnusedMem();
+}
+
+bool kxGameStateMachine::enter(kxGameState& state) {
+    if (guarded([&] { state.onEnter(); })) return true;
+    guarded([&] { state.onExit(); });
+    return false;
 }
 
 void kxGameStateMachine::leave() {

@@ -10,7 +10,7 @@ class kxGameState {
 public:
     virtual ~kxGameState() = default;
     virtual void onEnter() {}
-    virtual void onExit() {}
+    virtual void onExit() {}  // also after an `onEnter` that threw
     virtual void onUpdate(double /*frameTime*/) {}
     virtual void onEnterBackground() {}
     virtual void onEnterForeground() {}
@@ -20,8 +20,8 @@ public:
 class kxGameStateMachine {
 public:
     void RegisterState(GameState id, std::unique_ptr<kxGameState> state);
-    // Leaves the current state and enters this one at once. If entering throws, no state is updated until the next
-    // switch, which may also lead back to the previous state.
+    // Leaves the current state and enters this one at once. If entering throws, what had begun is ended, and the player
+    // is back in the previous state.
     void setStateImmediate(GameState id);
     void leave();  // leaves the current state at shutdown
     GameState getCurrStateId() const { return m_eState; }
@@ -34,6 +34,7 @@ public:
     void enterForeground();
 
 private:
+    static bool enter(kxGameState&);
     kxGameState* current() const { return m_entered ? m_kStates[m_eState].get() : nullptr; }
 
     std::unique_ptr<kxGameState> m_kStates[GameState_Max];

@@ -51,6 +51,12 @@ std::string_view track() {
 
 }  // namespace
 
+std::vector<std::string_view> musicWindows() {
+    std::vector<std::string_view> names;
+    for (auto& row : kTracks) names.push_back(row.wnd);
+    return names;
+}
+
 void kxMusicState::update(double frameTime) {
     constexpr double kInterval = 0.2, kRounding = 1e-6;
     m_accumTime += frameTime;

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string_view>
+#include <vector>
 
 namespace kx {
 
@@ -17,5 +18,7 @@ private:
     double m_accumTime = 0;
 };
 inline kxMusicState g_MusicState;
+
+std::vector<std::string_view> musicWindows();  // the names that must belong to windows
 
 }  // namespace kx

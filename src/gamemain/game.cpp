@@ -2,12 +2,14 @@
 
 #include "gamebase/art/art.h"
 #include "gamebase/layout.h"
+#include "gamecore/config_keys.h"
 #include "gamecore/error_report.h"
 #include "gamecore/game_part.h"
 #include "gamecore/tables/data_config.h"
 #include "platform/error.h"
 #include "platform/log.h"
 #include "platform/stage.h"
+#include "platform/sys/store.h"
 
 namespace kx::game {
 
@@ -20,6 +22,7 @@ static void frame() {
 bool startUp(GameState first) {
     setErrorHandler(reportFatalError);
     return guarded([first] {
+        store().set(CONFIG_KEY_VERSION_CODE, KX_VERSION);
         g_Layout.measure(stage().size());
         installArt();
         g_DataConfig.init();

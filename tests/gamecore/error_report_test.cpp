@@ -18,6 +18,9 @@ TEST(ErrorReport, SaysWhatHappenedWhereAndToWhom) {
         throw 1;  // even a broken dialog does not end the game
     };
     EXPECT_FALSE(guarded(readTheMissingShop));
+    std::string report = std::exchange(shown, "");
+    EXPECT_FALSE(guarded(readTheMissingShop));
+    EXPECT_EQ(std::exchange(shown, report), "") << "a fault of every frame is reported once";
     setErrorHandler({});
     setLogListener({});
     g_ErrorDialog = {};

@@ -68,15 +68,13 @@ TEST_F(GameStateTest, SwitchesAtOnceAndOnlyToAnotherState) {
     EXPECT_EQ(machine.getCurrStateId(), GameState_Login);
 }
 
-TEST_F(GameStateTest, AfterAFailedEntryNoStateIsUpdatedUntilTheNextSwitch) {
+TEST_F(GameStateTest, AFailedEntryIsUndoneAndLeadsBack) {
     machine.setStateImmediate(GameState_Login);
     states[GameState_Main]->fails = true;
     machine.setStateImmediate(GameState_Main);
     frame(0);
     EXPECT_EQ(machine.getCurrStateId(), GameState_Login);
-    machine.setStateImmediate(GameState_Login);
-    frame(0);
-    EXPECT_EQ(said, "+2 -2 +3 +2 u2 ");
+    EXPECT_EQ(said, "+2 -2 +3 -3 +2 u2 ");
 }
 
 TEST_F(GameStateTest, TheFlagIsUpOnOneFrameASecond) {
@@ -113,6 +111,20 @@ TEST_F(GameStateTest, PartsStartAndRunInTheirStatedOrder) {
     updateParts(GameState_Main, 0);
     EXPECT_EQ(said, "um us ");
     g_GameStateMachine = {};
+}
+
+TEST_F(GameStateTest, OnlyPartsThatHaveStartedEnd) {
+    auto part = [this](std::string_view name, std::function<void()> start) {
+        return GamePartSpec{.name = name, .during = GameState_Main, .start = std::move(start), .end = [this, name] {
+                                said += str("-", name, " ");
+                            }};
+    };
+    GamePart first(part("g_Self", {})), broken(part("g_Guide", [] { throw std::runtime_error("no lessons"); })),
+        later(part("g_MainScene", {}));
+    EXPECT_THROW(startParts(GameState_Main), std::runtime_error);
+    endParts(GameState_Main);
+    endParts(GameState_Main);
+    EXPECT_EQ(said, "-g_Self ");
 }
 
 TEST_F(GameStateTest, AllRequestsOfAFrameGiveOnePurge) {

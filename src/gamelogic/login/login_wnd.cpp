@@ -20,8 +20,7 @@
 
 namespace kx {
 
-static constexpr std::string_view CONFIG_KEY_PRIVATE_SELECT = "Private_Select",
-                                  CONFIG_KEY_VERSION_CODE = "current-version-code";
+static constexpr std::string_view CONFIG_KEY_PRIVATE_SELECT = "Private_Select";
 
 std::string_view serverStatePicture(EServerState state) {
     auto index = static_cast<std::size_t>(state);

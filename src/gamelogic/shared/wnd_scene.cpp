@@ -19,7 +19,16 @@ kxBaseWnd* visibleWnd(std::string_view name) {
     return wnd && g_current->isVisible(*wnd) ? wnd : nullptr;
 }
 
-const GamePart kWindows({.name = "windows", .start = [] { g_MusicState.isWndVisible = visibleWnd; }});
+void checkMusicWindows() {
+    for (std::string_view name : musicWindows())
+        if (std::ranges::none_of(WndType::all(), [=](auto* wnd) { return wnd->desc.name == name; }))
+            throw std::logic_error(str("music_state.cpp names ", name, ", but no window does"));
+}
+
+const GamePart kWindows({.name = "windows", .start = [] {
+                             checkMusicWindows();
+                             g_MusicState.isWndVisible = visibleWnd;
+                         }});
 
 }  // namespace
 
