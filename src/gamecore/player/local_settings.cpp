@@ -1,6 +1,5 @@
 #include "gamecore/player/local_settings.h"
 
-#include "gamebase/text_util.h"
 #include "gamecore/config_keys.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
@@ -12,7 +11,6 @@ namespace {
 
 std::string serverId() { return store().get(CONFIG_KEY_LAST_SERVERID); }
 std::string ofRole(std::string_view name) { return str(g_Self.getPlayerId(), '_', name, '_', serverId()); }
-std::string today() { return kxUtil::SprintfMMDD(kTimeHandler.getServerTime()); }
 
 }  // namespace
 
@@ -68,7 +66,7 @@ SeenMark kxSetHandler::gmFirstRed(EOperateType kind, const std::string& eventId)
     return {str("gmFirstRed_", names[i], eventId, serverId()), eventId};
 }
 
-SeenMark kxSetHandler::forceMainFinger() const { return {ofRole("forceMainFinger"), today()}; }
-SeenMark kxSetHandler::legionParty() const { return {ofRole("legionParty"), today()}; }
+SeenMark kxSetHandler::forceMainFinger() const { return {ofRole("forceMainFinger"), kTimeHandler.getToday()}; }
+SeenMark kxSetHandler::legionParty() const { return {ofRole("legionParty"), kTimeHandler.getToday()}; }
 
 }  // namespace kx

@@ -15,6 +15,8 @@ public:
     double getServerTime() const;    // seconds since the epoch
     double getTimeZoneDelt() const;  // seconds to add for the time of day that the servers show
 
+    std::string getToday() const;  // "03-09": the server's day, which begins with the daily reset
+
     // The time left until the daily reset.
     struct Left {
         std::string text;

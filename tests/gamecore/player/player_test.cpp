@@ -75,16 +75,20 @@ TEST_F(ModelTest, TheServersClock) {
     EXPECT_EQ(kTimeHandler.getServerTime(), 1002.5);
     EXPECT_EQ(kTimeHandler.getTimeZoneDelt(), 28800);
 
-    constexpr double kWednesday = 1741176000;  // noon of 5 March 2025, at Greenwich
+    constexpr double kWednesday = 1741176000;  // 20:00 of 5 March 2025 on the server
+    constexpr double kMonday = 1741554000;     // 05:00 of 10 March there, and still Sunday at Greenwich
     struct {
-        double hoursLeft;
+        double refresh, hoursLeft;
         const char *day, *week, *arena;
-    } cases[] = {{3, "03:00:00", "5天03:00:00", "17:00:00"},
-                 {20, "20:00:00", "5天20:00:00", "10:00:00"},
-                 {8, "08:00:00", "5天08:00:00", "22:00:00"}};
-    setGameData(held(RoleCommonInfo{.NextRefresh = kWednesday}));
+    } cases[] = {{kWednesday, 3, "03:00:00", "5天03:00:00", "17:00:00"},
+                 {kWednesday, 20, "20:00:00", "5天20:00:00", "10:00:00"},
+                 {kWednesday, 8, "08:00:00", "5天08:00:00", "22:00:00"},
+                 {kMonday - kDay, 10, "10:00:00", "1天10:00:00", "00:00:00"},
+                 {kMonday, 10, "10:00:00", "10:00:00", "00:00:00"},
+                 {kMonday + kDay, 10, "10:00:00", "6天10:00:00", "00:00:00"}};
     for (auto& c : cases) {
-        kTimeHandler.setServerTime(kWednesday - c.hoursLeft * kHour);
+        setGameData(held(RoleCommonInfo{.NextRefresh = c.refresh}));
+        kTimeHandler.setServerTime(c.refresh - c.hoursLeft * kHour);
         EXPECT_EQ(kTimeHandler.getRefreshLeftTime().text, c.day);
         EXPECT_EQ(kTimeHandler.getWeekRefreshLeftTime(), c.week);
         EXPECT_EQ(kTimeHandler.getArenaRefreshLeftTime(), c.arena);
@@ -93,7 +97,9 @@ TEST_F(ModelTest, TheServersClock) {
 
 TEST_F(ModelTest, MarksAreDueUntilTheyAreSeen) {
     store().set(CONFIG_KEY_LAST_SERVERID, "3");
-    kTimeHandler.setServerTime(1741176000);
+    constexpr double kReset = 1741208400;  // at 05:00 of the server's morning
+    setGameData(held(RoleCommonInfo{.NextRefresh = kReset}));
+    kTimeHandler.setServerTime(kReset - kDay);
     struct {
         SeenMark mark;
         const char* key;
@@ -113,8 +119,10 @@ TEST_F(ModelTest, MarksAreDueUntilTheyAreSeen) {
         c.mark.see();
         EXPECT_FALSE(c.mark.due()) << c.key;
     }
-    kTimeHandler.setServerTime(1741176000 + kDay);
-    EXPECT_TRUE(kSetHandler.forceMainFinger().due());
+    kTimeHandler.setServerTime(kReset - 1);
+    EXPECT_FALSE(kSetHandler.forceMainFinger().due());
+    kTimeHandler.setServerTime(kReset);
+    EXPECT_TRUE(kSetHandler.forceMainFinger().due()) << "also before the next reset is known";
     EXPECT_FALSE(kSetHandler.firstChargeWnd().due());
     EXPECT_FALSE(kSetHandler.gmFirstRed(EOperateType::LoginSum, "12").due()) << "a kind without a mark";
 
