@@ -35,7 +35,6 @@ void showNamed(kxItem& icon, Label& name, CellView cell) {
 }
 
 GoodsCell::GoodsCell() : Panel("layout/shared/goods_cell") {
-    m_item.soundTag = 0;
     m_item.onTap([this] {
         if (auto tap = m_tap) tap();  // a copy, since the tap may fill this cell anew
     });

@@ -65,7 +65,6 @@ kxItem::kxItem(ItemTouch touch) : Button({side, side}), m_icon(make<Sprite>()) {
     m_icon->setAnchor({0.5, 0.5});
     m_icon->setPosition({side / 2, side / 2});
     add(m_icon);
-    soundTag = SOUNDTAG_NOSOUND;
     on(ButtonEvent::Down, [this](Point at) { m_finger = at; });
     setItemTouch(touch);
 }
@@ -144,6 +143,7 @@ void kxItem::fadeOut(double duration) {
 
 void kxItem::setItemTouch(ItemTouch touch) {
     m_touch = touch;
+    soundTag = touch == ItemTouch::Tap || touch == ItemTouch::Sources ? 0 : SOUNDTAG_NOSOUND;
     setEnabled(touch != ItemTouch::None);
     setHold({.after = 0,
              .every = HoldSpec::once,
@@ -155,10 +155,15 @@ void kxItem::setItemTouch(ItemTouch touch) {
                  [this] {
                      if (m_touch == ItemTouch::Hold) hide<kxTipCommonWnd>();
                  }});
-    onTap([this] {
+    Button::onTap([this] {
         if (m_touch == ItemTouch::Tap) showTip();
         if (m_touch == ItemTouch::Sources) showGetWay();
     });
+}
+
+void kxItem::onTap(std::function<void()> tap) {
+    soundTag = 0;  // a cell clicks if a tap does something
+    Button::onTap(std::move(tap));
 }
 
 void kxItem::setShowGetWay(Award need, Weak<kxBaseWnd> from) {

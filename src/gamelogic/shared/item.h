@@ -27,6 +27,7 @@ public:
     void refreshAward(const Award& award, AwardLook look = {}) { refresh(view(award, look)); }
     void setItemNumber(const std::string& text);
     void setItemTouch(ItemTouch touch);
+    void onTap(std::function<void()> tap);  // in place of what ItemTouch does
     // Makes a tap open the where-to-get window for `need`. The window `from` is shown again afterwards.
     void setShowGetWay(Award need, Weak<kxBaseWnd> from = {});
     void fadeOut(double duration);  // Waits a moment, fades out and hides.

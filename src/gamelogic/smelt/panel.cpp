@@ -51,7 +51,6 @@ static const bool registered = registerElement("smeltSlot", [](const Element&) {
 
 SmeltSlot::SmeltSlot() : Panel("layout/smelt/slot") {
     setAnchor({0.5, 0.5});
-    m_item.soundTag = 0;
     refresh({});
 }
 
