@@ -15,7 +15,6 @@ namespace kx {
 
 namespace {
 
-constexpr std::string_view SMS_CODE = "1234";
 constexpr const char* kBusy = "服务繁忙，请稍后再重试下吧";
 
 struct Denied {

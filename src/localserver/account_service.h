@@ -3,7 +3,9 @@
 
 namespace kx {
 
-// Creates accounts, signs players in and accepts the client's reports. Its SMS code is always 1234.
+inline constexpr std::string_view SMS_CODE = "1234";
+
+// Creates accounts, signs players in and accepts the client's reports. It sends no text messages and accepts one code.
 class AccountService final : public Server {
 public:
     explicit AccountService(const std::string& secret) : m_secret(secret) {}

@@ -17,7 +17,7 @@ LocalServers::LocalServers(std::string folder, WorldOptions options)
                   "/client_report\",\"platform\":", int(EPlatformType::Development), "}],\"accountService\":\"",
                   account.address(), "\",\"privacyPage\":\"", account.address(), "/privacy.html\",\"helpPage\":\"",
                   account.address(), "/sdk/faq.html\",\"groupPage\":\"", account.address(),
-                  "/group.html\",\"secret\":\"", m_secret, "\"}"));
+                  "/group.html\",\"secret\":\"", m_secret, "\",\"smsCode\":\"", SMS_CODE, "\"}"));
 }
 
 }  // namespace kx

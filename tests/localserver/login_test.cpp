@@ -160,6 +160,39 @@ TEST_F(ServerTest, AServerThatDoesNotExistTakesNobody) {
     EXPECT_FALSE(inGame());
 }
 
+TEST_F(ServerTest, AnUpgradedAccountIsRememberedAsItIsNow) {
+    auto done = [&](std::string_view toast) { return until([&] { return toasts.back() == toast; }); };
+    post(visitorPost);
+    ASSERT_TRUE(until([] { return !g_Login.userId.empty(); }));
+    g_Login.pwd = "secret1";
+    post(visitorRegPost, {{"userid", g_Login.userId}});
+    ASSERT_TRUE(until([] { return !g_GlobalUtil.getUserId().empty(); }));
+    ASSERT_TRUE(signIn());
+    post(visitorBindPost, {{"account", "lord"}, {"password", "secret2"}, {"account_type", "1"}, {"check_code", ""}});
+    ASSERT_TRUE(done("绑定成功"));
+    EXPECT_EQ(g_Login.account, "lord");
+    post(change_pwd, {{"old_pass", "secret2"}, {"new_pass", " secret3"}});
+    ASSERT_TRUE(done("修改成功"));
+
+    // After a restart, the only saved account is the new one, and its password is right.
+    startClient();
+    EXPECT_EQ(g_Login.account, "lord");
+    auto saved = g_Login.getLocalAccount();
+    ASSERT_EQ(saved.size(), 1u);
+    post(loginPost, {{"account", saved[0].account}, {"password", saved[0].pwd}});
+    EXPECT_TRUE(done("登录成功")) << toasts.back();
+}
+
+TEST_F(ServerTest, ADamagedListOfAccountsMakesRoomForANewOne) {
+    allow("is damaged");
+    std::string file = writableFolder() + "/xxxac.txt";
+    writeFile(file, "[{\"account\":");
+    g_Login.saveLocalAccount({"lord", "secret1", ""});
+    ASSERT_EQ(g_Login.getLocalAccount().size(), 1u);
+    EXPECT_EQ(g_Login.getLocalAccount()[0].pwd, "secret1");
+    EXPECT_EQ(readFile(file + ".damaged"), "[{\"account\":");
+}
+
 TEST_F(ServerTest, EachPostGetsItsOwnAnswer) {
     servers->account.trouble.delay = 1;
     post(visitorPost);

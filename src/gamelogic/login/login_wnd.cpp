@@ -44,7 +44,7 @@ kxLoginWnd::kxLoginWnd() {
     m_renewing.setVisible(false);
 
     registerEvent(*this, Event_Select_Server, [this] { checkServer(); });
-    registerEvent(*this, Event_Refresh_ServerList, [this] { showServer(); });
+    registerEvent(*this, Event_Refresh_ServerList, [this] { checkServer(); });
     registerEvent(*this, Event_Account_RefreshToken, [] {
         if (g_Login.tokenRefresh_ret != 1) return void(open<kxAccountWnd>());
         g_Login.saveAccountInfo();

@@ -5,6 +5,7 @@
 #include "gamecore/bubble.h"
 #include "network/account_post.h"
 #include "network/login.h"
+#include "network/net_url.h"
 #include "platform/draw/painter.h"
 #include "platform/stage.h"
 #include "platform/sys/files.h"
@@ -128,6 +129,7 @@ struct kxAcInputVrifyWnd : AccountPanel {
         if (g_Login.phoneregAc.empty()) return;
         m_nextCode = stage().now() + kWait;
         update();
+        if (!g_smsCode.empty()) g_Bubble.bubbleInfo("桌面版不发送短信，请输入验证码" + g_smsCode);
     }
 
     void update() {

@@ -13,6 +13,7 @@
 #include "platform/sys/crypto.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace kx {
 
@@ -44,39 +45,58 @@ std::string formValue(std::string_view text) {
         text, [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~'; });
 }
 
-void takeUser(JsonView data) {
+void takeUser(JsonView data, const PostParams&) {
     g_GlobalUtil.setLoginUserData(data["token"].text().value_or(""), data["userid"].text().value_or(""));
     g_Login.setBindInfo(data);
+}
+
+void takeBinding(JsonView data, const PostParams&) { g_Login.setBindInfo(data); }
+
+// The player signs in with what he has just typed from now on, and so does the game.
+void takeSecrets(const PostParams& sent) {
+    auto take = [&](std::string_view field, std::string& to) {
+        if (auto found = sent.find(field); found != sent.end()) to = found->second;
+    };
+    take("account", g_Login.account);
+    take("password", g_Login.pwd);
+    take("new_pass", g_Login.pwd);
+    g_Login.saveAccountInfo();
 }
 
 // What follows a successful post: a toast, storing the reply's data, and an event for the account windows.
 struct Granted {
     EAccountPost type;
     const char* toast;
-    void (*take)(JsonView data);
+    void (*take)(JsonView data, const PostParams& sent);
     std::optional<GameEvent> event;
 };
 const Granted kGranted[] = {
     {E_KX_MSG_REG, "注册成功", takeUser, Event_Account_Register},
     {E_KX_MSG_LOGIN, "登录成功", takeUser, Event_Account_Login},
     {E_KX_MSG_VISITOR, nullptr,
-     [](JsonView data) {
+     [](JsonView data, const PostParams&) {
          g_Login.userId = data["userid"].text().value_or("");
          g_Login.account = data["fast_name"].text().value_or("");
      },
      Event_Account_VisitorReg_Ack},
     {E_KX_MSG_AC_CHECK, "账号唯一性验证成功", nullptr, Event_Account_Check},
     {E_KX_MSG_VERIFY, "验证码验证成功", nullptr, Event_Account_CheckCode},
-    {E_KX_MSG_BINDPHONE, "绑定成功", [](JsonView data) { g_Login.setBindInfo(data); }, Event_Account_BindPhone},
-    {E_KX_MSG_FINDBACKPWD, nullptr, [](JsonView) { post(loginPost); }, {}},
+    {E_KX_MSG_BINDPHONE, "绑定成功", takeBinding, Event_Account_BindPhone},
+    {E_KX_MSG_FINDBACKPWD, nullptr, [](JsonView, const PostParams&) { post(loginPost); }, {}},
     {E_KX_MSG_REFRESH_TOKEN, nullptr,
-     [](JsonView data) {
-         takeUser(data);
+     [](JsonView data, const PostParams& sent) {
+         takeUser(data, sent);
          g_Login.tokenRefresh_ret = 1;
      },
      Event_Account_RefreshToken},
-    {E_KX_MSG_AC_UP, "绑定成功", [](JsonView data) { g_Login.setBindInfo(data); }, Event_Account_Up},
-    {E_KX_MSG_CHANGEPWD, "修改成功", nullptr, Event_Account_ChangePwd},
+    {E_KX_MSG_AC_UP, "绑定成功",
+     [](JsonView data, const PostParams& sent) {
+         takeBinding(data, sent);
+         takeSecrets(sent);
+     },
+     Event_Account_Up},
+    {E_KX_MSG_CHANGEPWD, "修改成功", [](JsonView, const PostParams& sent) { takeSecrets(sent); },
+     Event_Account_ChangePwd},
 };
 
 void refused(EAccountPost type, const std::string& message) {
@@ -88,7 +108,7 @@ void refused(EAccountPost type, const std::string& message) {
     g_Bubble.bubbleInfo(message);
 }
 
-void answered(EAccountPost type, const std::string& text) {
+void answered(EAccountPost type, const PostParams& sent, const std::string& text) {
     auto doc = JsonDoc::parse(text);
     auto status = doc ? doc->root()["status"].integer() : std::nullopt;
     if (!status) return echoWarning("the account service sent no answer");
@@ -96,11 +116,13 @@ void answered(EAccountPost type, const std::string& text) {
         if (auto message = doc->root()["message"].text()) refused(type, *message);
         return;
     }
-    const Granted& row = *std::ranges::find(kGranted, type, &Granted::type);
-    if (row.take == takeUser && !doc->root()["data"]["userid"]) return refused(type, "服务器连接失败，稍后重试");
-    if (row.toast) g_Bubble.bubbleInfo(row.toast);
-    if (row.take) row.take(doc->root()["data"]);
-    if (row.event) sendEvent(*row.event);
+    auto row = std::ranges::find(kGranted, type, &Granted::type);
+    if (row == std::end(kGranted))
+        throw std::logic_error(str("account_post.cpp lists nothing for the type ", int(type)));
+    if (row->take == takeUser && !doc->root()["data"]["userid"]) return refused(type, "服务器连接失败，稍后重试");
+    if (row->toast) g_Bubble.bubbleInfo(row->toast);
+    if (row->take) row->take(doc->root()["data"], sent);
+    if (row->event) sendEvent(*row->event);
 }
 
 }  // namespace
@@ -114,8 +136,10 @@ void post(const AccountPost& request, PostParams given) {
     // The login panel trims passwords, so one that was set with outer blanks could never be entered.
     for (const char* field : {"password", "old_pass", "new_pass"})
         if (auto found = given.find(field); found != given.end()) found->second = kxUtil::trimmed(found->second);
-    g_HttpMsgHandler.sendPostMsg(kx_account_api + std::string(request.path), getPostData(given, g_Login.appsecret),
-                                 [type = request.type](const std::string& text) { answered(type, text); });
+    std::string form = getPostData(given, g_Login.appsecret);
+    g_HttpMsgHandler.sendPostMsg(
+        kx_account_api + std::string(request.path), form,
+        [type = request.type, sent = std::move(given)](const std::string& text) { answered(type, sent, text); });
 }
 
 std::string getPostData(const PostParams& params, std::string_view secret, Values values) {

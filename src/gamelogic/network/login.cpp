@@ -18,6 +18,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
 #include <limits>
 
 namespace kx {
@@ -30,12 +31,14 @@ constexpr std::size_t MAX_LOCAL_ACCOUNTS = 5;
 
 std::string accountFile() { return writableFolder() + "/xxxac.txt"; }
 
-// Returns nothing if the file is damaged or unreadable.
+// A damaged file makes room for a new one. Returns nothing if that is impossible.
 std::optional<std::vector<LocalAccount>> readAccounts() {
-    auto text = fileExists(accountFile()) ? readFile(accountFile()) : "[]";
-    auto accounts = fromJson<std::vector<LocalAccount>>(text.value_or(""));
-    if (!accounts) echoError(accountFile(), " is damaged or cannot be read; it is left as it is");
-    return accounts;
+    std::string file = accountFile(), aside = file + ".damaged";
+    auto text = fileExists(file) ? readFile(file) : "[]";
+    if (auto accounts = fromJson<std::vector<LocalAccount>>(text.value_or(""))) return accounts;
+    bool moved = std::rename(file.c_str(), aside.c_str()) == 0;
+    echoError(file, " is damaged or cannot be read; ", moved ? "it is now " + aside : "it is left as it is");
+    return moved ? std::optional(std::vector<LocalAccount>()) : std::nullopt;
 }
 
 // Passwords and tokens are encrypted on disk.

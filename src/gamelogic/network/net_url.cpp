@@ -21,8 +21,9 @@ struct NetworkSettings {
     std::string environment;  // the name of the one in use
     std::vector<Environment> environments;
     std::string accountService, privacyPage, helpPage, groupPage, secret;
+    std::string smsCode;  // of an account service that sends no text messages
 };
-RECORD(NetworkSettings, environment, environments, accountService, privacyPage, helpPage, groupPage, secret)
+RECORD(NetworkSettings, environment, environments, accountService, privacyPage, helpPage, groupPage, secret, smsCode)
 
 }  // namespace
 
@@ -46,6 +47,7 @@ std::string loadNetUrl() {
     g_privacyPage = settings->privacyPage;
     g_helpPage = settings->helpPage;
     COMMUNITY_GROUP_LINK = settings->groupPage;
+    g_smsCode = settings->smsCode;
     return settings->secret;
 }
 

@@ -11,6 +11,7 @@ inline std::string kx_account_api;  // the account service; the path of the requ
 inline int g_playformType = 0;      // the EPlatformType that is sent to the servers
 inline std::string g_privacyPage, g_helpPage;
 inline std::string COMMUNITY_GROUP_LINK;  // where players join the community group
+inline std::string g_smsCode;             // what the account service accepts if it sends no text messages, else ""
 
 std::string loadNetUrl();  // Returns the application secret.
 

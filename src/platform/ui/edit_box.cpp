@@ -7,6 +7,7 @@
 
 #include <climits>
 #include <cmath>
+#include <numeric>
 
 namespace kx {
 namespace {
@@ -112,9 +113,13 @@ void EditBox::insert(std::u32string added) {
     std::erase_if(added, [&](char32_t c) { return c < ' ' || c == 0x7f || (m_digits && (c < '0' || c > '9')); });
     std::u32string text = m_text;
     text.erase(first(), last() - first());
-    if (m_most > 0)
-        added.resize(
-            std::min(added.size(), static_cast<std::size_t>(std::max(0, m_most - static_cast<int>(text.size())))));
+    if (m_most > 0) {
+        constexpr char32_t kFirstWide = 0x1100;  // none of the letters before it is wide
+        auto count = [this](int sum, char32_t c) { return sum + (m_wideAsTwo && c >= kFirstWide ? 2 : 1); };
+        int length = std::accumulate(text.begin(), text.end(), 0, count);
+        auto fits = [&](char32_t c) { return (length = count(length, c)) <= m_most; };
+        added.erase(std::ranges::find_if_not(added, fits), added.end());
+    }
     text.insert(first(), added);
     std::size_t cursor = first() + added.size();
     bool changed = text != m_text;

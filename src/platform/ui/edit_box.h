@@ -15,8 +15,9 @@ public:
     void setPlaceholder(std::string text) { m_placeholder = characters(text); }
     void setStyle(TextStyle style) { m_style = std::move(style); }
     void setPlaceholderColor(Color color) { m_pale = color; }
-    void setMaxLength(int characters) { m_most = characters; }  // 0: any
-    void setPassword(bool hidden) { m_hidden = hidden; }        // shows dots; the text stays
+    // 0: any. With `wideAsTwo`, a Chinese character counts as two.
+    void setMaxLength(int characters, bool wideAsTwo = false) { m_most = characters, m_wideAsTwo = wideAsTwo; }
+    void setPassword(bool hidden) { m_hidden = hidden; }  // shows dots; the text stays
     void setDigitsOnly(bool on) { m_digits = on; }
     void setWrapped(bool on) { m_wrapped = on; }  // several lines, from the top
 
@@ -58,7 +59,7 @@ private:
     TextStyle m_style;
     Color m_pale{128, 128, 128, 255};
     int m_most = 0;
-    bool m_hidden = false, m_digits = false, m_wrapped = false;
+    bool m_wideAsTwo = false, m_hidden = false, m_digits = false, m_wrapped = false;
     mutable double m_scroll = 0;
     double m_movedAt = 0;  // the cursor is seen while it moves
     Ref<Node> m_watch;     // hears touches elsewhere

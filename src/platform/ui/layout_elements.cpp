@@ -94,7 +94,7 @@ Ref<Node> edit(const Element& e) {
     node->setPlaceholderColor(e.color("color-hint", {128, 128, 128, 255}));
     node->setPlaceholder(e.text("hint"));
     node->setText(e.text("text"));
-    node->setMaxLength(static_cast<int>(e.number("max")));
+    node->setMaxLength(static_cast<int>(e.number("max")), e.flag("wide-as-two"));
     node->setPassword(e.flag("password"));
     node->setDigitsOnly(e.flag("digits"));
     node->setWrapped(e.flag("lines"));

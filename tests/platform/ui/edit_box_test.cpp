@@ -33,6 +33,11 @@ TEST_F(EditBoxTest, TakesACertainNumberOfCharactersWhileItHasTheKeyboard) {
     driver.type("box", "桃园三结义\n的兄弟们");
     EXPECT_EQ(box.text(), "桃园三结义 的");
     EXPECT_EQ(changes, 1);
+    box.setMaxLength(7, true);
+    driver.type("box", "桃园ab三结义");
+    EXPECT_EQ(box.text(), "桃园ab");
+    typist()->typed("c");
+    EXPECT_EQ(box.text(), "桃园abc");
     driver.type("other", "a");
     EXPECT_FALSE(box.focused());
     EXPECT_EQ(other.text(), "a");
