@@ -37,6 +37,14 @@ void kxLayout::fit(Node& screen) {
     });
 }
 
+void kxLayout::widen(Node& view) {
+    whenMeasured(view, [this, &view, least = view.size().width] {
+        double width = std::max<double>(least, visibleWidth()), more = width - view.size().width;
+        view.setSize({width, view.size().height});
+        view.setPosition(view.position() - Point{more * (0.5 - view.anchor().x), 0});
+    });
+}
+
 Ref<Node> loadLayoutFile(std::string_view path) {
     Ref<Node> screen = loadLayout(path);
     if (screen) g_Layout.fit(*screen);

@@ -20,6 +20,11 @@ public:
     // Keeps a full-screen node scaled to the screen and centred.
     void fit(Node& screen);
 
+    // The width of the screen in the units of a fitted node: more than DESIGN_WIDTH on a wide screen.
+    double visibleWidth() const { return FRAME_WIDTH / SCALE_X; }
+    // Keeps a view in a fitted node at least as wide as the screen, with its middle where it is.
+    void widen(Node& view);
+
     double FRAME_WIDTH = DESIGN_WIDTH, FRAME_HEIGHT = DESIGN_HEIGHT;
     double SCALE_X = 1, SCALE_Y = 1;  // always the same
     double offsetX = 0, offsetY = 0;  // lower left corner of a fitted screen

@@ -11,7 +11,7 @@
 
 namespace kx {
 
-static constexpr double kWidth = 1680;  // of the widest screen, and of the pictures that fill it
+static constexpr double kWidth = 1680;  // of the pictures that fill the screen
 static constexpr int kFallbackScene = 3;
 static constexpr double kLeft = (kxLayout::DESIGN_WIDTH - kWidth) / 2;
 
@@ -27,7 +27,13 @@ static Sprite& addPiece(Node& on, const Ref<Texture>& texture, const auto& row, 
     return sprite;
 }
 
-Backdrop::Backdrop(int sceneId, bool front) : Node(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT)) {
+Ground::Ground() : Node(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT)) {
+    setAnchor({0.5, 0.5});
+    setPosition({kxLayout::DESIGN_WIDTH / 2.0, kxLayout::DESIGN_HEIGHT / 2.0});
+    g_Layout.whenMeasured(*this, [this] { setScale(std::max(1.0, g_Layout.visibleWidth() / kWidth)); });
+}
+
+Backdrop::Backdrop(int sceneId, bool front) {
     auto layers = kSceneTable.getRecords(sceneId);
     if (layers.empty()) {
         echoWarning("warning: invalid sceneId: ", sceneId);
@@ -87,6 +93,7 @@ CityLayer::CityLayer(int layer, bool front) {
 }
 
 static const bool registered =
+    registerElement("ground", [](const Element&) { return make<Ground>(); }) &&
     registerElement(
         "backdrop",
         [](const Element& e) { return make<Backdrop>(static_cast<int>(e.number("scene")), e.flag("front")); }) &&

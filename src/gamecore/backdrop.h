@@ -7,8 +7,16 @@ namespace kx {
 
 struct SceneLayer;
 
-// The scenery behind or in front of the figures, at the design size. An unknown scene id shows scene 3.
-class Backdrop : public Node {
+// Pictures that fill a fitted screen. They extend a little beyond the design's sides, and grow where that is not
+// enough.
+class Ground : public Node {
+public:
+    Ground();
+    void raise(double by) { setPosition(position() + Point{0, by}); }
+};
+
+// The scenery behind or in front of the figures. An unknown scene id shows scene 3.
+class Backdrop : public Ground {
 public:
     explicit Backdrop(int sceneId, bool front = false);
 

@@ -69,6 +69,8 @@ public:
                 m_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                             width, height, kind | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!m_window) return fail("the window does not open");
+        constexpr Size smallest = HostOptions::smallest;
+        SDL_SetWindowMinimumSize(m_window, static_cast<int>(smallest.width), static_cast<int>(smallest.height));
         m_renderer = SDL_CreateRenderer(m_window, -1, 0);
         if (!m_renderer) return fail("nothing can be drawn in the window");
         m_painter = windowPainter(m_renderer);

@@ -6,6 +6,7 @@
 namespace kx {
 
 struct HostOptions {
+    static constexpr Size smallest{320, 200};
     std::string title;
     Size size{1480, 720};
 };

@@ -22,7 +22,8 @@ constexpr Screen kScreens[] = {{"1480x720", {1480, 720}}, {"1280x960", {1280, 96
 // On a scene of its own, without what the exhibit before left behind.
 kxWndScene& show(const Exhibit& exhibit, Driver& driver) {
     auto scene = make<kxWndScene>();
-    auto ground = make<Backdrop>(6001);
+    auto ground = make<Node>(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT));
+    ground->emplace<Backdrop>(6001);
     g_Layout.fit(*ground);
     scene->add(ground);
     scene->addUpDownBorder();

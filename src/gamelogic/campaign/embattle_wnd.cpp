@@ -99,7 +99,7 @@ private:
         g_CombatSystem->combatTalkIdList.clear();
         Node& layer = get("layerScene");
         layer.removeChildren();
-        layer.emplace<Backdrop>(scene).setPosition({0, kRaised});
+        layer.emplace<Backdrop>(scene).raise(kRaised);
         m_effectFanPai.refreshBone("effect/rig/zhuanchang/zhuanchang");
         m_effectFanPai.setAnimation("animation2", false);
     }

@@ -14,21 +14,22 @@ kxMainWnd_Scene::kxMainWnd_Scene() : Panel("layout/city/main_scene") {
     onWheel(*this, [this](Point, double up) { rotateScene(scrolled() + up * kNotch, true); });
 }
 
-// The city begins at the left edge of the screen, also where that is wider than the design.
+// The city begins at the left edge of the screen, also where that is wider than the design. Layers that are too short
+// for it grow.
 void kxMainWnd_Scene::measure() {
     double before = scrolled();
-    m_visible = g_Layout.FRAME_WIDTH / g_Layout.SCALE_X;
-    double margin = std::max(0.0, (m_visible - kxLayout::DESIGN_WIDTH) / 2);
-    setPosition({-margin, 0});
-    get("sky").setPosition({margin, 0});
+    m_visible = g_Layout.visibleWidth();
+    setPosition({(kxLayout::DESIGN_WIDTH - m_visible) / 2, 0});
+    m_sky.setPosition({m_visible / 2, m_sky.position().y});
+    for (Node* layer : m_layers) layer->setScale(std::max(1.0, m_visible / layer->size().width));
     rotateScene(before);
 }
 
 void kxMainWnd_Scene::rotateScene(double position, bool animate, double duration) {
-    double rightEnd = m_visible - m_ground->size().width;
+    double rightEnd = std::min(m_visible - m_ground->size().width, -1.0);
     position = std::clamp(position, rightEnd, 0.0);
     for (Node* layer : m_layers) {
-        double width = layer->size().width;
+        double width = layer->size().width * layer->scale().x;
         Point place{position * (m_visible - width) / rightEnd + width / 2, layer->position().y};
         if (animate) play(*layer, steps().moveTo(place, duration, Ease::expoOut()));
         else layer->setPosition(place);

@@ -23,6 +23,7 @@ private:
         double position = 0, time = 0;
     };
     std::vector<Node*> m_layers = getAll("layer");
+    Node& m_sky = get("sky");
     Node* m_ground = m_layers[2];  // the layer that defines the scroll position
     double m_visible = 0;          // width of the screen in the layers' units
     Sample m_before, m_latest;     // the last two positions of a drag

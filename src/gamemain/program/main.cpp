@@ -11,7 +11,9 @@ int main(int count, char** arguments) {
     kx::HostOptions options{.title = "烽火影戏"};
     if (count > 1) {
         int width = 0, height = 0;
-        if (std::sscanf(arguments[1], "%dx%d", &width, &height) != 2 || width < 320 || height < 200) {
+        constexpr kx::Size smallest = kx::HostOptions::smallest;
+        if (std::sscanf(arguments[1], "%dx%d", &width, &height) != 2 || width < smallest.width ||
+            height < smallest.height) {
             kx::echoError("the size of the window reads like 1280x960, not ", arguments[1]);
             return 2;
         }

@@ -104,7 +104,7 @@ void kxEmbattleWnd::refreshScene() {
 
     Node& layer = get("layerScene");
     layer.removeChildren();
-    layer.emplace<Backdrop>(ground.scene).setPosition({0, kRaised});
+    layer.emplace<Backdrop>(ground.scene).raise(kRaised);
     get("nodeLevel").setVisible(m_setup.mode == EMBATTLE_TYPE_IDLE);
     get<Label>("lbTitle").setText(ground.title);
 

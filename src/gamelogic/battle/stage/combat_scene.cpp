@@ -72,9 +72,10 @@ void kxCombatScene::load(int sceneId) {
     for (bool front : {false, true}) {
         Ref<Node>& old = front ? m_front : m_backdrop;
         if (old) old->remove();
-        old = make<Backdrop>(sceneId, front);
-        old->setPosition({0, kRaised});
-        m_field->add(old, front ? FrontScenery : Scenery);
+        auto scenery = make<Backdrop>(sceneId, front);
+        scenery->raise(kRaised);
+        m_field->add(scenery, front ? FrontScenery : Scenery);
+        old = scenery;
     }
 }
 

@@ -1,5 +1,6 @@
 #include "gamelogic/campaign/map/map_wnd.h"
 
+#include "gamebase/layout.h"
 #include "gamecore/bubble.h"
 #include "gamelogic/battle/fight_routing.h"
 #include "gamelogic/campaign/campaign_parts.h"
@@ -29,6 +30,7 @@ constexpr double kCardGrows = 0.2, kCardRests = 0.2, kCardFlies = 0.5;  // secon
 kxCampaignMapWnd::kxCampaignMapWnd()
     : sv(get("nodeForce").emplace<ZoomView>(get("nodeForce").size(), kZoom)),
       pnlForce(sv.content().emplace<kxCampaignMapPanel>(*this)) {
+    g_Layout.widen(sv);
     sv.onTap = [this](Point at) { touchEnd(HexCell::at(at - pnlForce.position())); };
     createMoneyPanel({EMoneyType::Diamond, EMoneyType::Tili});
     get<Button>("btnHero").onTap(showCampaignHeroWnd);

@@ -9,11 +9,17 @@ namespace kx {
 
 static constexpr double kPinchSlack = 15;  // the change of the fingers' distance that makes one zoom step
 
-ZoomView::ZoomView(Size view, ZoomSpec spec) : ScrollView(view), m_pinchStep(spec.pinchStep) {
+ZoomView::ZoomView(Size view, ZoomSpec spec)
+    : ScrollView(view), m_touched(emplace<Node>(view)), m_pinchStep(spec.pinchStep) {
     setZoomLimits(spec.minScale, spec.maxScale);
     setZoom(spec.start);
     onWheel(*this, [this](Point, double up) { zoomBy(up * kStep); });
-    kx::onFingers(emplace<Node>(view), [this](TouchPhase phase, auto touches) { onFingers(phase, touches); });
+    kx::onFingers(m_touched, [this](TouchPhase phase, auto touches) { onFingers(phase, touches); });
+}
+
+void ZoomView::setSize(Size size) {
+    ScrollView::setSize(size);
+    m_touched.setSize(size);
 }
 
 void ZoomView::setScrollEnable(bool on) {

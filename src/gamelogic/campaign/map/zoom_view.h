@@ -13,6 +13,7 @@ struct ZoomSpec {
 class ZoomView : public ScrollView {
 public:
     ZoomView(Size view, ZoomSpec);
+    void setSize(Size) override;
 
     static constexpr double kStep = 0.05;  // of a button, or a notch of the mouse wheel
     void zoomBy(double step) { setZoom(zoom() + step); }
@@ -27,6 +28,7 @@ private:
     void onFingers(TouchPhase, std::span<const Touch>);
     void pinch(double apart);
 
+    Node& m_touched;  // as large as the view
     double m_pinchStep;
     bool m_scrollEnabled = true;
     bool m_canTap = false;  // one finger is down and has hardly moved

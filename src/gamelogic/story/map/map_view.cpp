@@ -1,5 +1,6 @@
 #include "gamelogic/story/map/map_view.h"
 
+#include "gamebase/layout.h"
 #include "gamecore/constants.h"
 #include "gamecore/tables/world_map.h"
 #include "gamelogic/shared/window.h"
@@ -18,11 +19,12 @@ MapView::MapView() : ScrollView(kView) {
     auto ground = make<Node>(contentSize());
     kx::onFingers(*ground, [this](TouchPhase phase, std::span<const Touch> touches) { onFingers(phase, touches); });
     content().add(ground, ZORDER_BOTTOM);
+    g_Layout.widen(*this);
 }
 
 void MapView::gotoPosition(Point onMap, double seconds, Point inView) {
-    Point to = inView - onMap * curScale;
-    to = {std::clamp<double>(to.x, kView.width - FORCE_MAP_WIDTH * curScale, 0),
+    Point to = middlePart() + inView - onMap * curScale;
+    to = {std::clamp<double>(to.x, size().width - FORCE_MAP_WIDTH * curScale, 0),
           std::clamp<double>(to.y, kView.height - FORCE_MAP_HEIGHT * curScale, 0)};
     if (seconds <= 0) {
         setZoom(curScale);
@@ -63,7 +65,7 @@ void MapView::pinch(const Touch& one, const Touch& other) {
 }
 
 void MapView::zoomAround(Point screen, double by) {
-    m_centre = {content().ownPoint(screen), ownPoint(screen)};
+    m_centre = {content().ownPoint(screen), ownPoint(screen) - middlePart()};
     if (!m_canZoom || g_GuideWatch.isGuiding()) return;
     curScale = std::clamp(curScale + by, minScale, maxScale);
     gotoPosition(m_centre->onMap, 0, m_centre->inView);

@@ -10,7 +10,8 @@ namespace kx {
 class MapView : public ScrollView {
 public:
     static constexpr double minScale = 0.5, maxScale = 1, kGlide = 0.5;
-    static constexpr Size kView{1680, 720};  // also fills the widest screens
+    // Positions in the view count from the lower left corner of its middle part, which has this size on every screen.
+    static constexpr Size kView{1680, 720};
     static constexpr Point kMiddle{kView.width / 2, kView.height / 2};
 
     // Moves a map position to a view position, at `curScale`. With 0 seconds it jumps.
@@ -31,6 +32,7 @@ private:
     void pinch(const Touch&, const Touch&);
     void touchEnd(std::span<const Touch>);
     void zoomAround(Point screen, double by);
+    Point middlePart() const { return {(size().width - kView.width) / 2, 0}; }
 
     bool m_canZoom = true;           // false while the camera glides
     bool m_pinched = false;          // a second finger has joined this gesture
