@@ -83,7 +83,7 @@ TEST_F(TouchTest, AModalLayerCutsOffAllButBarsAndSpark) {
     EXPECT_EQ(touch(), "spark urgent");
 }
 
-TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreSwitchedOff) {
+TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreLocked) {
     Button& button = put<Button>("button", *scene);
     tell(button);
     touches.began(1, {50, 50});
@@ -95,11 +95,15 @@ TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreSwitchedOff) {
     tip->exitModel();
 
     touches.began(1, {50, 50});
-    touches.setEnabled(false);
+    auto lock = std::make_unique<TouchLock>(), another = std::make_unique<TouchLock>();
     touches.ended(1, {50, 50});
+    lock.reset();
     touches.began(1, {50, 50});
-    EXPECT_EQ(std::exchange(said, ""), "down end");
-    touches.setEnabled(true);
+    EXPECT_EQ(std::exchange(said, ""), "down end") << "each holder lifts only its own lock";
+    another.reset();
+    touches.began(1, {50, 50});
+    touches.ended(1, {50, 50});
+    EXPECT_EQ(std::exchange(said, ""), "down tap end");
 }
 
 TEST_F(TouchTest, AButtonTellsWhetherTheFingerIsOnIt) {

@@ -98,7 +98,7 @@ void kxEmbattleWnd::refreshSpeed() {
 }
 
 void kxEmbattleWnd::refreshScene() {
-    FightSetup::Ground ground = m_setup.ground();
+    FightSetup::Venue ground = m_setup.ground();
     g_CombatSystem->combatSceneId = ground.scene;
     g_CombatSystem->combatTalkIdList = ground.talks;
 

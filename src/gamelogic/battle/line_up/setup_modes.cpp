@@ -19,30 +19,30 @@
 namespace kx {
 namespace {
 
-using Ground = FightSetup::Ground;
+using Venue = FightSetup::Venue;
 using Setup = const FightSetup&;
 
-template<int combatType> Ground sceneOf(int) { return {.scene = battleMode(combatType).scene}; }
-template<int combatType> Ground behindCurtain(int) {
+template<int combatType> Venue sceneOf(int) { return {.scene = battleMode(combatType).scene}; }
+template<int combatType> Venue behindCurtain(int) {
     return {.scene = battleMode(combatType).scene, .transition = true};
 }
 
-Ground idleLevel(int id) {
+Venue idleLevel(int id) {
     const IdleLevel* row = kxIdleLevelTable.getRecord(id);
-    return row ? Ground{row->sceneId, {row->talkId.begin(), row->talkId.end()}, row->name} : Ground{};
+    return row ? Venue{row->sceneId, {row->talkId.begin(), row->talkId.end()}, row->name} : Venue{};
 }
 
-Ground storyLevel(int id) {
+Venue storyLevel(int id) {
     const ForceLevel* row = kxForceLevelTable.getRecord(id);
-    return row ? Ground{row->sceneId, {row->talkId.begin(), row->talkId.end()}} : Ground{};
+    return row ? Venue{row->sceneId, {row->talkId.begin(), row->talkId.end()}} : Venue{};
 }
 
-Ground eliteLevel(int id) {
+Venue eliteLevel(int id) {
     const ForceEliteLevel* row = kxForceEliteLevelTable.getRecord(id);
-    return row ? Ground{row->sceneId} : Ground{};
+    return row ? Venue{row->sceneId} : Venue{};
 }
 
-Ground trial(int type) {
+Venue trial(int type) {
     using enum ETrialType;
     constexpr std::pair<ETrialType, int> kScenes[] = {
         {RoundKill, 9}, {RoundLive, 1}, {ImageFight, 3}, {NarrowMeet, 8}, {GoldFarming, 15}};
@@ -54,7 +54,7 @@ Ground trial(int type) {
 // What the line-up window does for one mode.
 struct SetupMode {
     int mode;
-    Ground (*ground)(int id);
+    Venue (*ground)(int id);
     void (*start)(Setup);
 };
 constexpr SetupMode kModes[] = {
@@ -87,9 +87,9 @@ const SetupMode* setupMode(int mode) {
 
 }  // namespace
 
-Ground FightSetup::ground() const {
+Venue FightSetup::ground() const {
     const SetupMode* row = setupMode(mode);
-    return row ? row->ground(id()) : Ground{};
+    return row ? row->ground(id()) : Venue{};
 }
 
 void FightSetup::start() const {

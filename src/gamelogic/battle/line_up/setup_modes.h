@@ -13,13 +13,13 @@ struct FightSetup {
     int param2 = 0;
 
     // The fight's scene, and its talks before and after.
-    struct Ground {
+    struct Venue {
         int scene = 1;
         std::vector<int> talks{};
         std::string title{};      // of an idle level
         bool transition = false;  // the window opens behind a curtain
     };
-    Ground ground() const;
+    Venue ground() const;
     void start() const;  // sends the mode's fight-start request
 
     int id() const { return static_cast<int>(param1); }
