@@ -6,6 +6,7 @@
 #include "gamelogic/city/panorama.h"
 #include "gamelogic/guide/screen.h"
 #include "gamelogic/story/map/force_map.h"
+#include "localserver/world/holdings.h"
 #include "monkey.h"
 #include "network/ws_msg_handler.h"
 #include "platform/draw/label.h"
@@ -23,10 +24,17 @@ std::string withoutTimes(const std::string& text) {
     return std::regex_replace(text, time, "~");
 }
 
+// These show chance, or what other players do meanwhile: the arena's opponents, a hero's chatter, the lines of the chat,
+// and the damage that all have done to the world boss.
+bool changesByItself(const Node& node) {
+    constexpr std::string_view kNames[] = {"podium", "speech", "lines", "lbTarget"};
+    return std::ranges::any_of(kNames, [&](std::string_view name) { return node.name().starts_with(name); }) ||
+           dynamic_cast<const kxMainWnd_Scene*>(&node) || dynamic_cast<const kxForceMap*>(&node);
+}
+
 // What a player sees of a node: the texts, pictures, grey and disabled controls, in the order of drawing.
 void describe(Node& node, std::string path, std::vector<std::string>& seen) {
-    bool scenery = dynamic_cast<kxMainWnd_Scene*>(&node) || dynamic_cast<kxForceMap*>(&node);
-    if (!node.visible() || node.opacity() < 1 || scenery) return;
+    if (!node.visible() || node.opacity() < 1 || changesByItself(node)) return;
     if (!node.name().empty()) path += str('/', node.name());
     std::string look;
     if (auto* label = dynamic_cast<Label*>(&node)) look = withoutTimes(label->text());

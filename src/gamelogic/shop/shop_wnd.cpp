@@ -51,6 +51,7 @@ private:
         EShopType shop;
     };
 
+    void fetch() override { requestIfDue(); }
     const ShopFront& front() const { return *kxShopFrontTable.getRecord(m_shop); }
     void doSelectTab(EShopType);
     void requestIfDue();

@@ -26,10 +26,11 @@ TEST_F(ComposeEndToEnd, AGiftMakesAHeroAndAStrangerAFriend) {
     EXPECT_FALSE(driver->find("fragCompose"));
     picture("shared_1_hero");
 
+    commands::setLevel(g_Self.getPlayerId(), 30);
+    commands::setChapter(g_Self.getPlayerId(), 5);  // The servers refuse friends until they open.
+    driver->run(1);
     askTipPlayer(900001, 10001, EFormationTip::Stranger);
-    driver->waitFor("tip_player/addFriend");
-    driver->run(2);
-    driver->tap("tip_player/addFriend");
+    tapLater("tip_player/addFriend");
     driver->run(1);
     picture("shared_2_friend");
     comeBack();

@@ -169,8 +169,8 @@ BEFORE_SNAPSHOT(friends) {
 
 SERVE(GS_Friends_List_Req) { return Reply().add("FriendsList", friendsList(caller.player())); }
 
-SERVE(GS_Friends_Recommend_Req) {
-    return Reply().add("RecommendList", candidates(playerOf(caller, EFuncType::Friends), "", kRecommended));
+SERVE(GS_Friends_Recommend_Req) {  // The city asks, too, for the people in its street.
+    return Reply().add("RecommendList", candidates(caller.player(), "", kRecommended));
 }
 
 SERVE(GS_Friends_Search_Req) {
