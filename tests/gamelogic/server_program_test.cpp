@@ -1,6 +1,9 @@
-#include "gamecore/combat/combat_system.h"
-#include "network/msg_fight.h"
 #include "end_to_end.h"
+#include "gamecore/combat/combat_system.h"
+#include "gamecore/player/holdings.h"
+#include "network/msg_fight.h"
+#include "network/msg_shared.h"
+#include "network/ws_msg_handler.h"
 
 #include <signal.h>
 #include <spawn.h>
@@ -51,6 +54,28 @@ TEST_F(ServerProgram, MakesARoleAndStartsAFight) {
     driver->run(1);
     driver->tap("embattle/btnFight");
     driver->waitFor("the fight", [] { return g_CombatSystem->isFighting(); });
+}
+
+// The requests lie unread in the connection that the client gives up meanwhile.
+TEST_F(ServerProgram, AStandstillPaysAtMostOnce) {
+    constexpr double kStandstill = 12;
+    allowConnectionErrors();
+    allow(EErrorCode::AlreadyLoginGame);
+    beginAnew();
+    auto gold = [] { return kMoneyHandler.count(EMoneyType::Gold); };
+    auto buy = [] { send(GS_Exchange_Money_Req{.MoneyType = EMoneyType::Gold, .Count = 1}); };
+    std::int64_t before = gold();
+    ::kill(process, SIGSTOP);
+    for (double waited = 0; waited < kStandstill; ++waited) {
+        buy();
+        driver->run(1);
+    }
+    ::kill(process, SIGCONT);
+    driver->waitFor("the game", [] { return g_WsMsgHandler.isConnected() && !g_WsMsgHandler.isWaiting(); });
+    std::int64_t first = gold() - before;
+    buy();
+    driver->waitFor("the gold", [&] { return gold() > before + first; });
+    EXPECT_TRUE(first == 0 || first == gold() - before - first) << "bought once at the most";
 }
 
 }  // namespace

@@ -24,8 +24,8 @@ std::string withoutTimes(const std::string& text) {
     return std::regex_replace(text, time, "~");
 }
 
-// These show chance, or what other players do meanwhile: the arena's opponents, a hero's chatter, the lines of the chat,
-// and the damage that all have done to the world boss.
+// These show chance, or what other players do meanwhile: the arena's opponents, a hero's chatter, the lines of the
+// chat, and the damage that all have done to the world boss.
 bool changesByItself(const Node& node) {
     constexpr std::string_view kNames[] = {"podium", "speech", "lines", "lbTarget"};
     return std::ranges::any_of(kNames, [&](std::string_view name) { return node.name().starts_with(name); }) ||
