@@ -56,6 +56,16 @@ protected:
         closeAllBut("wndMain");
     }
 
+    void learnWithAnswersAfter(double seconds) {
+        constexpr double kLongest = 3600;
+        becomeNewcomer();
+        servers->game.trouble.delay = seconds;
+        followUntil([] { return !g_Guide->isGuiding(); }, kLongest);
+        servers->game.trouble = {};
+        EXPECT_EQ(currentLevel(), 3002);
+        EXPECT_TRUE(hasReached("mainlevel_start_3001"));
+    }
+
     // Starts the fourth chapter's step and has the server refuse the first level's line-up, which frees the player.
     void refuseTheLineUpOfChapter4() {
         allow("");
@@ -108,6 +118,9 @@ TEST_F(Tutorial, LeadsFromAnEmptyMachineToTheThirdChapter) {
             EXPECT_GT(piece ? piece->Level : 0, 4) << hero << ", slot " << static_cast<int>(slot);
         }
 }
+
+TEST_F(Tutorial, WaitsForSlowServers) { learnWithAnswersAfter(3); }
+TEST_F(Tutorial, WaitsForVerySlowServers) { learnWithAnswersAfter(8); }
 
 TEST_F(Tutorial, GoesOnAfterARestartAtEachMilestone) {
     becomeNewcomer();

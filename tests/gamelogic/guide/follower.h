@@ -50,13 +50,15 @@ private:
 
     void act() {
         constexpr int kIdleFrames = 3 * 30;
+        auto answered = [] { return stage().touches().enabled(); };
+        if (!answered()) return;
         if (driver->find("guide/btnFunc")) {
             see(frontWnd()->desc().name);
             ++fingers;
             if (driver->find("guide/btnFunc")) driver->tap("guide/btnFunc");
         } else if (driver->find("talk/btnTouch")) {
             see("talk");
-            while (driver->find("talk/btnTouch")) driver->tap("talk/btnTouch");
+            while (answered() && driver->find("talk/btnTouch")) driver->tap("talk/btnTouch");
         } else if (driver->find("role_create/create")) {
             see("name");
             nameRole();
