@@ -1,5 +1,7 @@
 #include "gamecore/combat/battle.h"
 
+#include <limits>
+
 namespace kx {
 namespace {
 // Both count from the moment when all units are ready. The start banner plays slowed down to the base speed.
@@ -110,6 +112,10 @@ void Battle::ruleStep() {
     double dt = kRuleStep.seconds() / speed;
     real += dt;
     timeoutClock += isFast() ? dt / kFastTimeout : dt;
+    if (timeoutClock >= nextTimeout) {
+        nextTimeout = std::numeric_limits<double>::infinity();
+        eachHero([&](kxHero& hero) { nextTimeout = std::min(nextTimeout, hero.giveUpOverdue()); });
+    }
     if (m_state == State::Ready) updateReady();
     else if (m_state == State::Fight) updateFight(dt);
     eachHero([](kxHero& hero) { hero.update(); });

@@ -141,6 +141,7 @@ public:
     Time now = 0;
     double real = 0;          // seconds of play, not scaled by the speed
     double timeoutClock = 0;  // the same for the time limits of skills; runs faster at the fastest speed
+    double nextTimeout = 0;   // no skill passes its limit before
     double speed = 1;
     bool autoCombat = false, isSkiped = false, revived = false, lastUnhit = false;
     bool isFast() const { return speed == COMBAT_SPEED_FAST; }

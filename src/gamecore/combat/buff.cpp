@@ -36,7 +36,7 @@ void change(kxBuff& buff, const Change& what, double value, bool on) {
         case Change::CureExtra: hero.cureExtra += signedValue; break;
         case Change::CureMp: hero.cureExtraMp += signedValue; break;
         case Change::KillMp: hero.killExtraMp += signedValue; break;
-        case Change::SavedOnce: hero.savedOnce.set(what.which, on); break;
+        case Change::SavedBy: hero.savedBy = static_cast<EStatus>(what.which); break;
         case Change::Mp:  // given once
             if (on) hero.addMp(value);
             break;
@@ -72,7 +72,8 @@ kxBuff* kxBuffSystem::createBuff(kxHero& attacker, kxHero& hero, int buffId, dou
     if (text != ECombatBubble::Unknown && !refused && (param1 != 0 || row->cue.up == row->cue.down))
         m_battle.stage.text(hero, text, delay);
 
-    if (!row->who || row->who(hero)) {
+    buff.concerns = !row->who || row->who(hero);
+    if (buff.concerns) {
         if (row->times) buff.times = row->times(hero);
         if (row->pool != EPool::Count) hero.pool(row->pool) = {param1, param1};
         if (row->begin) row->begin(buff);
@@ -85,8 +86,6 @@ kxBuff* kxBuffSystem::createBuff(kxHero& attacker, kxHero& hero, int buffId, dou
             change(buff, what, value, true);
             buff.applied.emplace_back(&what, value);
         }
-    } else {
-        buff.times = 0;
     }
     m_list.push_back(std::move(made));
     recheck();
@@ -110,9 +109,7 @@ void kxBuffSystem::give(kxHero& attacker, kxHero& hero, EStatus status, double v
             return;
         }
     }
-    const BuffData& data = rowOf(m_battle.tables.buffs, gift.buffId);
-    if (gift.turns) createBuff(attacker, hero, gift.buffId, value, value2, gift.turns);
-    else createBuff(attacker, hero, gift.buffId, data.param1, data.param2, data.round);
+    createBuff(attacker, hero, gift.buffId, value, value2, rowOf(m_battle.tables.buffs, gift.buffId).round);
 }
 
 void kxBuffSystem::replace(const kxHero& attacker, const kxHero& hero, int buffId) {
@@ -203,13 +200,13 @@ void kxBuffSystem::update() {
 
 void kxBuffSystem::newRound(int round) {
     each([&](kxBuff& buff) {
-        if (buff.row.newRound && buff.times > 0) buff.row.newRound(buff, round);
+        if (buff.row.newRound && buff.concerns) buff.row.newRound(buff, round);
     });
 }
 
 void kxBuffSystem::roundOver() {
     each([&](kxBuff& buff) {
-        if (buff.row.roundOver && buff.times > 0) buff.row.roundOver(buff);
+        if (buff.row.roundOver && buff.concerns) buff.row.roundOver(buff);
     });
 }
 

@@ -40,7 +40,7 @@ struct Change {
         CureExtra,
         CureMp,
         KillMp,
-        SavedOnce,
+        SavedBy,  // a shield, instead of the first deadly hit
         Mp
     } what;
     std::uint8_t which = 0;
@@ -84,11 +84,10 @@ struct BuffRow {
 const BuffRow* findBuff(int id);
 const std::vector<BuffRow>& allBuffs();
 
-// The buff and the usual values that `give` uses for a status.
+// The buff that `give` creates for a status. How long it lasts stands in the buff's design row.
 struct Gift {
     EStatus status;
     int buffId;
-    int turns = 0;              // 0: turns and parameters come from the buff's design row
     EPool pool = EPool::Count;  // topped up while it holds points
     bool sound = false;
 };
@@ -102,7 +101,8 @@ struct kxBuff {
     kxHero& hero;
     double param1, param2;
     int heroEndActionIndex;  // the carrier's turn that is the last one covered
-    double times = 1;
+    bool concerns = true;    // its carrier; else it is only listed
+    double times = 1;        // a factor on all amounts
     std::vector<std::pair<const Change*, double>> applied = {};
     bool removed = false;
 
@@ -118,7 +118,7 @@ public:
 
     kxBuff* createBuff(kxHero& attacker, kxHero& hero, int buffId, double param1, double param2, int turns,
                        Time delay = 0);
-    // Creates the buff of a status with its usual values. A shield that still holds points is topped up instead.
+    // Creates the buff of a status. A shield that still holds points is topped up instead.
     void give(kxHero& attacker, kxHero& hero, EStatus, double value = 0, double value2 = 0);
     void remove(const kxHero&, int buffId);
     void remove(const kxHero&, EStatus);  // the buff that sets it

@@ -11,8 +11,6 @@ using enum EStatus;
 using enum EAttackType;
 using Text = ECombatBubble;
 
-constexpr int kForever = 10000;
-
 BuffCue head(std::string_view effect) { return {BuffCue::Head, effect}; }
 BuffCue front(std::string_view effect, Text says = {}) { return {BuffCue::Front, effect, says, says}; }
 BuffCue ground(std::string_view effect, Text says = {}) { return {BuffCue::Ground, effect, says, says}; }
@@ -259,9 +257,9 @@ std::vector<BuffRow> cards() {
               buff.hero.battle.buffs.give(buff.hero, buff.hero, WudiShield);
           }});
     card({.id = 10221, .changes = {{Change::Mp, 0, 90}}});
-    card({.id = 10231, .changes = {{Change::SavedOnce, 0}}, .who = only(STR)});
-    card({.id = 10241, .changes = {{Change::SavedOnce, 1}}, .who = only(INT)});
-    card({.id = 10251, .changes = {{Change::SavedOnce, 2}}, .who = only(VIT)});
+    card({.id = 10231, .changes = {changeOf(Change::SavedBy, ThunderShield)}, .who = only(STR)});
+    card({.id = 10241, .changes = {changeOf(Change::SavedBy, RoundShield)}, .who = only(INT)});
+    card({.id = 10251, .changes = {changeOf(Change::SavedBy, LvmengShield)}, .who = only(VIT)});
 
     // These heal at the start of every third round or at the end of each, by a share fixed when the card is created.
     for (auto [id, share] : {std::pair{10091, 0.05}, {10092, 0.1}})
@@ -315,34 +313,34 @@ constexpr Gift kGifts[] = {
     {Leijie, 5001},
     {Fangu, 5002},
     {Zhenshen, 5003},
-    {Yikong, 5004, 1},
-    {ZuociSoul, 5005, 30},
-    {Wusheng, 5006, 1},
+    {Yikong, 5004},
+    {ZuociSoul, 5005},
+    {Wusheng, 5006},
     {Bawang, 5007},
-    {Qinyin, 5008, 1000},
-    {Luoshen, 5009, 3},
-    {Anle, 5010, 3},
-    {Yaoxiang, 5011, 3},
-    {Xushi, 5012, 2},
-    {Longyan, 5013, 3},
+    {Qinyin, 5008},
+    {Luoshen, 5009},
+    {Anle, 5010},
+    {Yaoxiang, 5011},
+    {Xushi, 5012},
+    {Longyan, 5013},
     {ImmunePhysic, 3001},
     {ImmuneMagic, 3002},
     {ImmuneViolent, 3004},
-    {WudiShield, 3003, 1, EPool::Count, true},
-    {RebornShield, 3005, 3, EPool::Count, true},
-    {SunshangxiangShield, 4001, kForever, EPool::Sunshangxiang, true},
-    {ValueShield, 4002, kForever, EPool::Common, true},
-    {RoundShield, 4003, 2, EPool::Count, true},
-    {JingangShield, 4004, kForever, EPool::Xuhuang},
-    {DingfengShield, 4005, 3},
-    {ThunderShield, 4006, 3},
-    {SunquanShield, 4007, kForever, EPool::Sunquan},
+    {WudiShield, 3003, EPool::Count, true},
+    {RebornShield, 3005, EPool::Count, true},
+    {SunshangxiangShield, 4001, EPool::Sunshangxiang, true},
+    {ValueShield, 4002, EPool::Common, true},
+    {RoundShield, 4003, EPool::Count, true},
+    {JingangShield, 4004, EPool::Xuhuang},
+    {DingfengShield, 4005},
+    {ThunderShield, 4006},
+    {SunquanShield, 4007, EPool::Sunquan},
     {ZhaoyunShield, 4008},
-    {DaqiaoShield, 4009, kForever, EPool::Daqiao},
-    {LvmengShield, 4010, 2},
-    {XuchuShield, 4011, 3},
-    {GanningShield, 4012, 2},
-    {RendeShield, 4013, kForever, EPool::Rende},
+    {DaqiaoShield, 4009, EPool::Daqiao},
+    {LvmengShield, 4010},
+    {XuchuShield, 4011},
+    {GanningShield, 4012},
+    {RendeShield, 4013, EPool::Rende},
 };
 }  // namespace
 

@@ -71,6 +71,11 @@ bool isMustViolent(const Hit& hit) {
     return sure;
 }
 
+// The target's formation guards it against the attacker's kingdom (passive 9).
+bool isGuarded(const Hit& hit) {
+    return hit.target.guardedAgainst[static_cast<std::size_t>(hit.attacker.getCountry())];
+}
+
 // ---- Immunity, criticals, dodges ----
 
 bool immune(const Hit& hit) {
@@ -95,9 +100,19 @@ bool outOfReach(const Hit& hit) {
     return true;
 }
 
-void applyGuard(Hit&, const Guard&, kxBaseSkill&);
+double criticalRisk(const Hit& hit) {
+    double factor = 1;
+    for (int slot : {Passive1, Passive2}) {
+        kxBaseSkill* passive = hit.target.skill(slot);
+        if (!passive || !passive->spec.criticalRisk) continue;
+        Act act(*passive, passive->spec, hit.act.run);
+        act.target = &hit.attacker;
+        factor *= (*passive->spec.criticalRisk)(act);
+    }
+    return factor;
+}
 
-bool rollCritical(Hit& hit) {
+bool rollCritical(const Hit& hit) {
     const Battle& battle = hit.act.battle;
     const kxHero &attacker = hit.attacker, &target = hit.target;
     if (hit.act.isRepeat() || target.is(EStatus::ImmuneViolent)) return false;
@@ -106,10 +121,8 @@ bool rollCritical(Hit& hit) {
                   std::max(target.levelScale(), kLeastLevelScale);
     if (battle.mode.pvp && &attacker.side != &target.side)
         rate += (attacker.fv > target.fv ? kPvpChance : 0) - (attacker.vip < target.vip ? kPvpChance : 0);
-    hit.value = std::clamp(rate, kLeastCritical, kMostCritical);  // these guards change the rate, not the damage
-    for (auto& [guard, skill] : target.guards)
-        if (guard->step == Adjust::CriticalRate) applyGuard(hit, *guard, *skill);
-    rate = hit.value + (counters(attacker, target) ? kFormationChance : 0);
+    rate = std::clamp(rate, kLeastCritical, kMostCritical) * criticalRisk(hit);
+    if (counters(attacker, target)) rate += kFormationChance;
     eachBoost(hit, [&](const Boost& boost, Act& lender) { rate += boost.violent(lender); });
     if (isMustViolent(hit)) rate = 1000;
     return hit.act.roll(rate);
@@ -129,7 +142,7 @@ bool rollDodge(const Hit& hit) {
         }
         if (attacker.vip < target.vip) rate += kPvpChance;
     }
-    if (target.countered[static_cast<std::size_t>(attacker.getCountry())]) rate += kFormationChance;
+    if (isGuarded(hit)) rate += kFormationChance;
     bool dodged = hit.act.roll(std::clamp(rate, 0.0, kMostDodge)) && !battle.lastUnhit;
     return battle.lastUnhit = dodged;
 }
@@ -150,65 +163,69 @@ void applyGuard(Hit& hit, const Guard& guard, kxBaseSkill& skill) {
     double left = std::max(hit.value * (1 - cut) - points / hit.sections, 1.0);
     act.taken = hit.value - left;
     hit.value = left;
-    if (guard.step != Adjust::CriticalRate && guard.says != ECombatBubble{})
-        act.battle.stage.text(hit.target, guard.says, 0);
+    if (guard.says != ECombatBubble{}) act.battle.stage.text(hit.target, guard.says, 0);
     if (guard.then) guard.then(act);
 }
 
-constexpr Adjust kStatusSteps[] = {Adjust::Anle,          Adjust::Formation8,    Adjust::Formation9,
-                                   Adjust::RoundShield,   Adjust::ThunderShield, Adjust::SunquanShield,
-                                   Adjust::GanningShield, Adjust::DaqiaoShield};
-
-void statusStep(Hit& hit, Adjust step) {
-    kxHero &attacker = hit.attacker, &target = hit.target;
-    Battle& battle = hit.act.battle;
-    auto reduce = [&](double factor) {
-        hit.value *= factor;
-        battle.stage.text(target, ECombatBubble::JianMian, 0);
-    };
-    switch (step) {
-        case Adjust::Anle:
-            if (attacker.is(EStatus::Anle)) hit.value += attacker.anleDamage / hit.sections;
-            break;
-        case Adjust::Formation8:
-            if (counters(attacker, target)) hit.value *= kFormationDealt;
-            break;
-        case Adjust::Formation9:
-            if (target.countered[static_cast<std::size_t>(attacker.getCountry())]) hit.value *= kFormationTaken;
-            break;
-        case Adjust::RoundShield:
-            if (target.is(EStatus::RoundShield)) reduce(0.7);
-            break;
-        case Adjust::ThunderShield:
-            if (target.is(EStatus::ThunderShield) && hit.act.roll(100 / hit.sections))
-                battle.buffs.give(target, attacker, EStatus::Hunmi);
-            return;
-        case Adjust::SunquanShield:
-            if (target.is(EStatus::SunquanShield) && attacker.is(EStatus::Tiaoxin)) reduce(0.5);
-            break;
-        case Adjust::GanningShield:  // the one step that may leave less than 1
-            if (target.is(EStatus::GanningShield) && hit.act.skill.skillSeqIndex == NormalAttack) reduce(0.5);
-            return;
-        case Adjust::DaqiaoShield:
-            if (target.is(EStatus::DaqiaoShield)) battle.buffs.give(target, attacker, EStatus::Dianran);
-            return;
-        default: break;
-    }
-    hit.value = std::max(hit.value, 1.0);
+void reduce(Hit& hit, double factor) {
+    hit.value *= factor;
+    hit.act.battle.stage.text(hit.target, ECombatBubble::JianMian, 0);
 }
 
-// The steps of statuses and those of the target's guards are merged in the order of Adjust.
+// What formations and the statuses of both units change, between the guards of kits.
+struct StatusStep {
+    int order;
+    void (*work)(Hit&);
+    double least = 1;  // that it leaves of the hit
+};
+constexpr StatusStep kStatusSteps[] = {
+    {10,
+     [](Hit& hit) {
+         if (hit.attacker.is(EStatus::Anle)) hit.value += hit.attacker.anleDamage / hit.sections;
+     }},
+    {20,
+     [](Hit& hit) {
+         if (counters(hit.attacker, hit.target)) hit.value *= kFormationDealt;
+     }},
+    {30,
+     [](Hit& hit) {
+         if (isGuarded(hit)) hit.value *= kFormationTaken;
+     }},
+    {40,
+     [](Hit& hit) {
+         if (hit.target.is(EStatus::RoundShield)) reduce(hit, 0.7);
+     }},
+    {160,
+     [](Hit& hit) {
+         if (hit.target.is(EStatus::ThunderShield) && hit.act.roll(100 / hit.sections))
+             hit.act.battle.buffs.give(hit.target, hit.attacker, EStatus::Hunmi);
+     }},
+    {170,
+     [](Hit& hit) {
+         if (hit.target.is(EStatus::SunquanShield) && hit.attacker.is(EStatus::Tiaoxin)) reduce(hit, 0.5);
+     }},
+    {210,
+     [](Hit& hit) {
+         if (hit.target.is(EStatus::GanningShield) && hit.act.skill.skillSeqIndex == NormalAttack) reduce(hit, 0.5);
+     },
+     0},
+    {230,
+     [](Hit& hit) {
+         if (hit.target.is(EStatus::DaqiaoShield))
+             hit.act.battle.buffs.give(hit.target, hit.attacker, EStatus::Dianran);
+     },
+     0},
+};
+
+// The steps of statuses and those of the target's guards are merged by their order.
 void adjust(Hit& hit) {
     auto own = hit.target.guards.begin(), end = hit.target.guards.end();
-    auto ownUpTo = [&](Adjust step) {
-        for (; own != end && own->first->step < step; ++own)
-            if (own->first->step != Adjust::CriticalRate) applyGuard(hit, *own->first, *own->second);
-    };
-    for (Adjust step : kStatusSteps) {
-        ownUpTo(step);
-        statusStep(hit, step);
+    for (const StatusStep& step : kStatusSteps) {
+        for (; own != end && own->first->order < step.order; ++own) applyGuard(hit, *own->first, *own->second);
+        step.work(hit);
+        hit.value = std::max(hit.value, step.least);
     }
-    ownUpTo(Adjust::Count);
+    for (; own != end; ++own) applyGuard(hit, *own->first, *own->second);
 }
 
 void extraDamage(Hit& hit) {

@@ -129,14 +129,8 @@ void kxHero::addHp(const HpChange& change) {
 
 // Some buff cards turn the first deadly hit on a unit into a shield.
 bool kxHero::savedFromDeath(double amount) {
-    constexpr EStatus kShields[] = {EStatus::ThunderShield, EStatus::RoundShield, EStatus::LvmengShield};
-    if (savedOnce.none() || curHp + amount > 0) return false;
-    for (std::size_t i = 0; i < savedOnce.size(); ++i) {
-        if (!savedOnce[i]) continue;
-        savedOnce.reset(i);
-        battle.buffs.give(*this, *this, kShields[i]);
-        break;
-    }
+    if (!savedBy || curHp + amount > 0) return false;
+    battle.buffs.give(*this, *this, *std::exchange(savedBy, std::nullopt));
     return true;
 }
 

@@ -97,7 +97,7 @@ public:
     double cureExtra = 0, cureExtraMp = 0, killExtraMp = 0, violentExtra = 0, violentPoints = 0;
     double anleDamage = 0, qinyinValue = 0;
     int qinyinLayer = 0;
-    std::bitset<8> counters, countered;  // by kingdom: formation passives 8 and 9
+    std::bitset<8> counters, guardedAgainst;  // by kingdom: formation passives 8 and 9
 
     // ---- HP and MP ----
     double curHp = 0, curMp = 0;
@@ -119,7 +119,7 @@ public:
     int getMsPercent() const;
     DamageStore store;
     Gauge energy;
-    std::bitset<3> savedOnce;                  // the shield that stops a deadly hit: thunder, round, Lvmeng
+    std::optional<EStatus> savedBy;            // the shield that it gets instead of the first deadly hit
     std::function<void(kxHero&)> onShieldEnd;  // when its own Sunquan shield ends
 
     double damageStat = 0, behitStat = 0, cureStat = 0;
@@ -158,6 +158,7 @@ public:
     kxBaseSkill* curSkill = nullptr;
     std::vector<std::pair<const Guard*, kxBaseSkill*>> guards;  // of its passives, by their step
     std::vector<kxBaseSkill*> hearing;                          // passives that are told of its side's hits
+    Memory memory;                                              // of its kit
     bool roundEnded = false;
     int accumRoundCount = 0;  // turns begun
     Time mpFull = 0;          // for how long MP has been full
@@ -166,7 +167,8 @@ public:
     void perform(Steps);
     void pause();
     void resume();
-    bool paused = false;  // its clip stands still too
+    double giveUpOverdue();  // ends runs that have passed their time limit; returns when to look again
+    bool paused = false;     // its clip stands still too
 
     // ---- States ----
     enum class State { None, Enter, Show, Fight, Die, Revive, Win };

@@ -121,7 +121,7 @@ void kxHero::loadSkill() {
         for (const Guard& guard : spec->guards) guards.emplace_back(&guard, skill);
         if (spec->hears) hearing.push_back(skill);
     }
-    std::ranges::stable_sort(guards, {}, [](auto& guard) { return guard.first->step; });
+    std::ranges::stable_sort(guards, {}, [](auto& guard) { return guard.first->order; });
     for (auto& skill : m_skills)
         if (skill->spec.born) skill->spec.born(*this);
 }

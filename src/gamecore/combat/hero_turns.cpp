@@ -1,4 +1,7 @@
 #include "gamecore/combat/skill_runner.h"
+#include "platform/log.h"
+
+#include <limits>
 
 // A unit's turns, and its states from the run-in to death or victory.
 
@@ -16,17 +19,15 @@ void kxHero::perform(Steps list) {
 }
 
 bool kxHero::isExecPassive(EPassiveTriggerType trigger) const {
-    return std::ranges::any_of(
-        m_skills, [&](auto& skill) { return skill->run && skill->run->trigger == trigger && skill->isActioning(); });
+    return std::ranges::any_of(m_skills,
+                               [&](auto& skill) { return skill->isActioning() && skill->run->trigger == trigger; });
 }
 
 bool kxHero::holdsUpRound() const {
     using enum EPassiveTriggerType;
     return state == State::Revive || std::ranges::any_of(m_skills, [](auto& skill) {
-               const Run* run = skill->run.get();
-               if (!run || !run->busy) return false;
-               return (skill->skillSeqIndex == BigSkill || run->trigger == Beattacked || run->trigger == DeathAttack) &&
-                      skill->isActioning();
+               return skill->isActioning() && (skill->skillSeqIndex == BigSkill || skill->run->trigger == Beattacked ||
+                                               skill->run->trigger == DeathAttack);
            });
 }
 
@@ -201,6 +202,23 @@ void kxHero::pause() {
     if (!std::exchange(paused, true)) m_pausedAt = battle.timeoutClock;
     battle.steps.pause(*this);
     battle.steps.pause(m_body);
+}
+
+double kxHero::giveUpOverdue() {
+    double next = std::numeric_limits<double>::infinity(), clock = battle.timeoutClock;
+    for (auto& skill : m_skills) {
+        if (!skill->isActioning()) continue;
+        Run& run = *skill->run;
+        double left = run.begun + run.timeout - (paused ? m_pausedAt : clock);
+        if (left > 0) {
+            next = std::min(next, clock + left);
+            continue;
+        }
+        run.busy = false;
+        ++battle.timeouts;
+        echoWarning("skill timed out: ", skill->skillId, forceType == ForceType::Left ? " left" : " right");
+    }
+    return next;
 }
 
 void kxHero::resume() {

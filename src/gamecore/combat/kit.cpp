@@ -143,10 +143,13 @@ double deathClip(Act& act) { return act.hero.getDiedDeltaTime().seconds(); }
 
 // ---- Conditions ----
 
-Test weak(int percent) {
+Test hpBelow(int percent) {
+    return [=](Act& act) { return act.hero.getHpPercent() < percent; };
+}
+Test hpAtMost(int percent) {
     return [=](Act& act) { return act.hero.getHpPercent() <= percent; };
 }
-Test targetBelow(int percent) {
+Test targetHpBelow(int percent) {
     return [=](Act& act) { return act.target->getHpPercent() < percent; };
 }
 Test targetIs(EHeroType type) {
@@ -178,7 +181,7 @@ Test no(Test test) {
 }
 bool killed(Act& act) { return act.run->killed; }
 bool killedNow(Act& act) { return act.killed; }
-bool tallied(Act& act) { return act.run->sum > 0; }
+bool tallied(Act& act) { return act.run->tallied > 0; }
 bool gaugeFull(Act& act) { return act.hero.energy.isFull(); }
 bool isRedo(Act& act) { return act.run->redo; }
 std::function<bool(const kxHero&)> of(ECountryType country) {
@@ -190,7 +193,10 @@ Test under(EStatus status) {
 Test calledAs(SkillSlot slot) {
     return [=](Act& act) { return act.run->skill.skillSeqIndex == slot; };
 }
-bool firstTime(Act& act) { return std::exchange(act.skill.note, 1) == 0; }
+bool markFirstCall(Act& act) {
+    static const Kept<bool> called{ForSlot};
+    return !std::exchange(called(act), true);
+}
 int foesMore(Act& act) { return foesAlive(act) - alliesAlive(act); }
 bool awake(Act& act) { return act.hero.isAwake(); }
 bool followsUp(Act& act) { return &act.run->skill != &act.skill; }
@@ -205,8 +211,14 @@ double sharedOut(Act& act) { return 1 / static_cast<double>(act.targets.size());
 double burningFoes(Act& act) { return foesUnder(act, Dianran); }
 int foesAlive(Act& act) { return act.battle.foes(act.hero.forceType).getLivedHeroCount(); }
 int alliesAlive(Act& act) { return act.hero.side.getLivedHeroCount(); }
-double talliedDamage(Act& act) { return act.run->sum; }
+double talliedDamage(Act& act) { return act.run->tallied; }
 double flatOf(Act& act, SkillSlot slot) { return act.hero.skill(slot) ? act.hero.skill(slot)->getDamageAbsBase() : 0; }
+double ratioOf(Act& act, SkillSlot slot) {
+    kxBaseSkill* skill = act.hero.skill(slot);
+    if (!skill) return 0;
+    Act other(*skill, skill->spec, act.run);
+    return other.ratio();
+}
 double flat(Act& act) { return act.skill.getDamageAbsBase(); }
 Num either(Test test, Num then, Num otherwise) {
     return [=](Act& act) { return (test(act) ? then : otherwise)(act); };
@@ -389,7 +401,7 @@ void stripShields(Act& act) {
 }
 void charge(Act& act) { act.hero.energy.add(); }
 void clearGauge(Act& act) { act.hero.energy.count = 0; }
-void tally(Act& act) { act.run->sum += act.blow.damage; }
+void tally(Act& act) { act.run->tallied += act.blow.damage; }
 
 // ---- Choosing targets and combining ----
 
@@ -437,8 +449,8 @@ Work only(std::function<bool(const kxHero&)> which, Work work) {
 
 Work oncePerTarget(Work work) {
     return [=](Act& act) {
-        if (isNoted(act)) return;
-        act.run->noted.push_back(act.target);
+        if (std::ranges::count(act.run->served, act.target)) return;
+        act.run->served.push_back(act.target);
         work(act);
     };
 }

@@ -43,8 +43,9 @@ double deathClip(Act&);         // a delay: what is left of the owner's death cl
 inline Walk dash() { return {FIGHT_CHARGE_TIME, {}, true}; }
 
 // ---- Conditions ----
-Test weak(int percent);  // the owner has at most so much HP
-Test targetBelow(int percent);
+Test hpBelow(int percent);  // of the owner
+Test hpAtMost(int percent);
+Test targetHpBelow(int percent);
 Test targetIs(EHeroType);
 Test targetIs(EStatus);
 Test hitBy(EAttackType);  // the attack type of the owner's last attacker
@@ -55,13 +56,13 @@ Test both(Test, Test);
 Test no(Test);
 bool killed(Act&);     // a unit, in the whole run
 bool killedNow(Act&);  // a unit, in this act
-bool tallied(Act&);    // the run's sum holds some damage
+bool tallied(Act&);    // `tally` has counted some damage
 bool gaugeFull(Act&);
 bool isRedo(Act&);
 std::function<bool(const kxHero&)> of(ECountryType);  // for only(...)
 Test under(EStatus);                                  // the owner has the status
 Test calledAs(SkillSlot);                             // the run began with this slot
-bool firstTime(Act&);                                 // true at the slot's first call only; uses its `note`
+bool markFirstCall(Act&);                             // true at the slot's first call only
 int foesMore(Act&);                                   // living enemies less living allies
 inline bool outnumbered(Act& act) { return foesMore(act) > 0; }
 bool awake(Act&);
@@ -73,10 +74,11 @@ Num timesIf(Test, double factor);  // else 1
 double sharedOut(Act&);            // one target's part of the whole
 double burningFoes(Act&);
 int foesAlive(Act&);
-int alliesAlive(Act&);           // the owner included
-double talliedDamage(Act&);      // what `tally` has summed in this run
-double flatOf(Act&, SkillSlot);  // the flat value of another slot; 0 if it is not learned
-double flat(Act&);               // the slot's flat value at its level
+int alliesAlive(Act&);            // the owner included
+double talliedDamage(Act&);       // what `tally` has summed in this run
+double flatOf(Act&, SkillSlot);   // the flat value of another slot; 0 if it is not learned
+double ratioOf(Act&, SkillSlot);  // the same for its ratio
+double flat(Act&);                // the slot's flat value at its level
 Num either(Test, Num then, Num otherwise);
 int foesUnder(Act&, EStatus);  // how many living ones
 
@@ -133,7 +135,7 @@ void cleanse(Act&);
 void stripShields(Act&);
 void charge(Act&);  // adds one to the owner's counter
 void clearGauge(Act&);
-void tally(Act&);  // adds the last blow to the run's sum
+void tally(Act&);  // counts the damage of the last blow
 
 // ---- Choosing targets and combining ----
 Work on(Aim, Work);   // chooses other targets for this work only

@@ -160,7 +160,8 @@ void kxCombatLegend::execInitPassiveSkill(kxHero& hero) const {
             const LegendPassive& passive = m_row->passives[static_cast<std::size_t>(index - kFirstStatPassive)];
             for (const LegendShare& change : own ? passive.own : passive.enemy) apply(hero, change);
         } else if ((index == kCounterPassive || index == kGuardPassive) && own) {
-            (index == kCounterPassive ? hero.counters : hero.countered).set(static_cast<std::size_t>(m_row->against));
+            (index == kCounterPassive ? hero.counters : hero.guardedAgainst)
+                .set(static_cast<std::size_t>(m_row->against));
         }
     }
 }

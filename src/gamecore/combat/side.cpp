@@ -5,7 +5,6 @@
 
 namespace kx {
 namespace {
-constexpr int kFirstServerValuedBuff = 2011, kLastServerValuedBuff = 2015;  // the record gives their parameters
 constexpr double kRevivalMp = 90;
 }  // namespace
 
@@ -38,7 +37,6 @@ void kxCombatPlayer::makeSection(int section) {
 void kxCombatPlayer::initServerBuff() {
     if (curSection < 1 || curSection > maxSection()) return;
     const BattleTeam& team = teamList[static_cast<std::size_t>(curSection) - 1];
-    double factor = team.Factor > 0 ? team.Factor : 1;
     for (kxHero* hero : heros) {
         for (const std::vector<double>& entry : team.BuffList) {
             int id = entry.empty() ? 0 : static_cast<int>(entry[0]);
@@ -47,12 +45,8 @@ void kxCombatPlayer::initServerBuff() {
                 echoWarning("warning: invalid buffId ", id);
                 continue;
             }
-            double param1 = data->second.param1, param2 = data->second.param2;
-            if (id >= kFirstServerValuedBuff && id <= kLastServerValuedBuff) {
-                param1 = entry.size() > 1 ? entry[1] / factor : 0;
-                param2 = entry.size() > 2 ? entry[2] / factor : 0;
-            }
-            battle.buffs.createBuff(*hero, *hero, id, param1, param2, data->second.round);
+            const BuffData& row = data->second;
+            battle.buffs.createBuff(*hero, *hero, id, row.param1, row.param2, row.round);
         }
     }
 }

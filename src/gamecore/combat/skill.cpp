@@ -1,7 +1,6 @@
 #include "gamecore/combat/battle.h"
-#include "platform/log.h"
+#include "gamecore/tables/hero_skills.h"
 
-#include <cmath>
 #include <map>
 
 namespace kx {
@@ -34,31 +33,16 @@ const std::vector<const Kit*>& allKits() { return registry().kits; }
 
 // ---- Slots ----
 
-bool kxBaseSkill::allows(const Limit& limit) {
+bool kxBaseSkill::countUse(const Limit& limit) {
     const kxCombatRound& rounds = hero.battle.round;
-    if (limit.battle) return count++ < limit.battle;
-    if (limit.round == 1) return std::exchange(round, rounds.curRound) != rounds.curRound;
-    if (limit.round > 1) {
-        if (std::exchange(round, rounds.accumRound) != rounds.accumRound) count = 0;
-        return count++ < limit.round;
-    }
-    return true;
+    if (limit.battle) return uses++ < limit.battle;
+    if (limit.waveRound) return std::exchange(round, rounds.curRound) != rounds.curRound;
+    if (!limit.round) return true;
+    if (std::exchange(round, rounds.accumRound) != rounds.accumRound) uses = 0;
+    return uses++ < limit.round;
 }
 
-double kxBaseSkill::getDamageAbsBase() const {
-    return (data.baseVar + data.growthVar * level) * std::floor(0.2 * level + 1.8) * 0.5;
-}
-
-// Also gives up a run that has passed its time limit.
-bool kxBaseSkill::isActioning() const {
-    if (!run || !run->busy) return false;
-    Battle& battle = hero.battle;
-    if (hero.paused || battle.timeoutClock - run->begun < run->timeout) return true;
-    run->busy = false;
-    ++battle.timeouts;
-    echoWarning("skill timed out: ", skillId, hero.forceType == ForceType::Left ? " left" : " right");
-    return false;
-}
+double kxBaseSkill::getDamageAbsBase() const { return skillValue(data.baseVar, data.growthVar, level); }
 
 // ---- Acts ----
 
@@ -74,5 +58,15 @@ double Act::addend() {
     return (spec.addend ? (*spec.addend)(*this) : skill.getDamageAbsBase()) * spec.scale(*this);
 }
 double Act::amount(EAttrType type) { return hero[type] * ratio() + addend(); }
+
+Memory& memoryOf(Act& act, Span span) {
+    switch (span) {
+        case ForAct: return act.memory;
+        case ForRun: return act.run->memory;
+        case ForSlot: return act.skill.memory;
+        case ForBattle: break;
+    }
+    return act.hero.memory;
+}
 
 }  // namespace kx

@@ -2,8 +2,10 @@
 #include "gamecore/combat/status.h"
 #include "gamecore/combat/tables.h"
 
+#include <any>
 #include <concepts>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string_view>
@@ -61,9 +63,11 @@ struct Offer {  // a slot that may take the run over
     Test when;
 };
 
+// How often a slot may act. Its forms share one count.
 struct Limit {
-    int battle = 0;  // at most so many times in the battle
-    int round = 0;   // 1: not twice in a round of the wave; more: so many times in a round of the battle
+    int battle = 0;          // times in the battle
+    int round = 0;           // times in a round
+    bool waveRound = false;  // once in a round; each wave numbers its rounds anew, and the last number used is barred
 };
 
 struct Clip {
@@ -121,44 +125,10 @@ struct Boost {
     bool named = true;                                                  // false: its name never shows for a strike
 };
 
-// The steps in which units change a hit, in this order.
-enum class Adjust : std::uint8_t {
-    CriticalRate,  // of the critical roll, not of the damage
-    Anle,
-    Formation8,
-    Formation9,
-    RoundShield,
-    Zhouyu,
-    Simayi,
-    Zhangzhao,
-    Xunyu,
-    Fazheng,
-    LvmengReturn,
-    Lvmeng,
-    Caoren,
-    Zhoutai,
-    Shinv,
-    Diaochan,
-    ThunderShield,
-    SunquanShield,
-    Hanxiandi,
-    Sunjian,
-    Yuji,
-    GanningShield,
-    Jiaxu,
-    DaqiaoShield,
-    Xiahoudun,
-    Machao,
-    Guanping,
-    Guanyinping,
-    Zhuran,
-    Count
-};
-
 // How a passive changes a hit on its owner: damage × (1 − cut) − points ÷ sections, at least 1. Its functions get
 // an act whose target is the attacker and whose blow is the hit so far.
 struct Guard {
-    Adjust step;
+    int order;  // its place among all guards and the steps of statuses (damage.cpp): lower ones act first
     Test when;
     std::optional<Num> cut, points;  // unset: the passive's own ratio and addend
     int chance = 1000;               // ‰, rolled after `when`
@@ -171,7 +141,7 @@ struct SkillSpec {
     Aim aim;
     std::function<Units(Act&)> choose;                      // a list of its own; unset: the aim decides
     EPassiveTriggerType on = EPassiveTriggerType::Unknown;  // Unknown: only through other slots
-    Test when;
+    Test when;                                              // asked once for each call, before the limit
     Limit limit;
     std::vector<Offer> instead;  // slots that may take the run over at its start
     std::vector<Slot> before;    // spliced in front
@@ -201,6 +171,7 @@ struct SkillSpec {
     int breaksImmunity = 0;  // ‰
     int gauge = 0;           // size of the owner's counter
     std::optional<Boost> boost;
+    std::optional<Num> criticalRisk;  // a factor on the chance that a hit on its owner is critical
     std::vector<Guard> guards;
     Work hears;                         // called for every hit of an ally, with that ally as target
     std::function<void(kxHero&)> born;  // called when its unit is created
@@ -228,6 +199,9 @@ struct Blow {
     int sections = 1;    // told to guards: the sections of the attacking skill
 };
 
+// What the kits remember, by the Kept that names it.
+using Memory = std::map<const void*, std::any>;
+
 // The state that all acts of one call of a skill share.
 struct Run {
     kxBaseSkill& skill;  // the slot that was called; it is busy for the whole run
@@ -239,9 +213,10 @@ struct Run {
     Units hits;                     // the units hit, whose passives react at the end
     int blows = 0;                  // that did damage
     bool killed = false;
-    double sum = 0;  // for the kit's own use
-    int count = 0;   // for the kit's own use, where it counts across follow-ups
-    Units noted;
+    double tallied = 0;  // the damage of the blows that `tally` was told of
+    Units noted;         // by aimNoting()
+    Units served;        // by oncePerTarget()
+    Memory memory;
 };
 
 // One slot of one unit: its row, its level, and what it remembers of the battle.
@@ -251,15 +226,15 @@ struct kxBaseSkill {
     const SkillData& data;
     int skillId, skillSeqIndex, level;
     std::shared_ptr<Run> run;  // the run of its last call
-    int count = 0, round = 0;  // of its limits
+    int uses = 0, round = 0;   // of its limits
     int turn = 0;              // the owner's turn in which it last made a once-a-turn roll
     int hitCount = 0;          // hits that did damage since it was last called; a follow-up does not reset it
-    double note = 0;           // for the kit's own use
+    Memory memory;
 
     const SkillSpec& form(int form) const { return form ? spec.also[static_cast<std::size_t>(form) - 1] : spec; }
-    bool isActioning() const;
+    bool isActioning() const { return run && run->busy; }
     double getDamageAbsBase() const;
-    bool allows(const Limit&);
+    bool countUse(const Limit&);  // false if the limit is reached
 };
 
 // Values of a single blow that replace those of its row.
@@ -283,9 +258,9 @@ struct Act : std::enable_shared_from_this<Act> {
     kxHero* target = nullptr;  // set while something is done to this one alone
     Blow blow;                 // the last one struck
     std::shared_ptr<const Own> own;
-    double taken = 0;     // what a guard has taken off the hit
-    int next = 0;         // the target that `next` takes
-    int count = 0;        // for the kit's own use
+    double taken = 0;  // what a guard has taken off the hit
+    int next = 0;      // the target that `next` takes
+    Memory memory;
     Point from;           // an offset to where its missiles start
     bool killed = false;  // by some blow of this act
 
@@ -299,6 +274,28 @@ struct Act : std::enable_shared_from_this<Act> {
     int sections() const;
     double ratio(), addend();  // evaluated at each call
     double amount(EAttrType);  // owner's value × ratio + addend
+};
+
+// Something that a kit remembers under a name of its own, at first 0, false or empty:
+//
+//     static const Kept<bool> parried{ForBattle};
+//     static void noteParry(Act& act) { parried(act) = true; }
+enum Span { ForAct, ForRun, ForSlot /* and the battle */, ForBattle };
+Memory& memoryOf(Act&, Span);
+
+template<class T> class Kept {
+public:
+    explicit Kept(Span span) : m_span(span) {}
+    Kept(const Kept&) = delete;
+    T& operator()(Act& act) const {
+        std::any& place = memoryOf(act, m_span)[this];
+        if (!place.has_value()) place = T{};
+        return *std::any_cast<T>(&place);
+    }
+    T take(Act& act) const { return std::exchange((*this)(act), T{}); }  // forgets it
+
+private:
+    Span m_span;
 };
 
 }  // namespace kx

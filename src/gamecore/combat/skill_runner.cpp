@@ -15,7 +15,7 @@ public:
     // An act takes the run over; false when it declines or finds nobody.
     static bool takeOver(const std::shared_ptr<Run>& run, Slot which, Act* previous = nullptr) {
         std::shared_ptr<Act> act = make(run, which);
-        if (!act || !accepts(*act)) return false;
+        if (!act || !begins(*act)) return false;
         const SkillSpec& spec = act->spec;
         for (const Offer& offer : spec.instead)
             if ((!offer.when || offer.when(*act)) && takeOver(run, offer.skill)) return true;
@@ -30,6 +30,7 @@ public:
         run->at = act.get();
         run->begun = act->battle.timeoutClock;
         run->timeout = spec.timeout;
+        act->battle.nextTimeout = std::min(act->battle.nextTimeout, run->begun + run->timeout);
         if (which.slot == BigSkill || act->battle.round.attackerHero == &act->hero)
             act->battle.round.waitFor(spec.timeout);
 
@@ -68,7 +69,7 @@ public:
     // The steps of a passive inside another slot's list. Whether it acts, and on whom, is decided as the list is built.
     static void splice(Timeline& host, Slot which) {
         std::shared_ptr<Act> act = make(host.m_act->run, which);
-        if (!act || !accepts(*act) || !aim(*act)) return;
+        if (!act || !begins(*act) || !aim(*act)) return;
         act->released = true;  // nobody waits for its missiles
         Timeline line(act);
         std::swap(line.m_steps, host.m_steps);
@@ -86,7 +87,10 @@ private:
         return std::make_shared<Act>(*skill, skill->form(which.form), run);
     }
 
-    static bool accepts(Act& act) { return (!act.spec.when || act.spec.when(act)) && act.skill.allows(act.spec.limit); }
+    // Asks the row's condition, which may draw dice, and counts the use. So each call is asked once.
+    static bool begins(Act& act) {
+        return (!act.spec.when || act.spec.when(act)) && act.skill.countUse(act.spec.limit);
+    }
 
     static bool aim(Act& act) {
         act.targets = act.spec.choose ? act.spec.choose(act) : selectTarget(act, act.spec.aim);

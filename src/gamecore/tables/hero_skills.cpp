@@ -40,7 +40,8 @@ std::string levelText(const HeroSkill& skill, int level) {
 
 }  // namespace
 
-double HeroSkill::value(int level) const { return (baseVar + growthVar * level) * ((level + 9) / 5) * 0.5; }
+double skillValue(double base, double growth, int level) { return (base + growth * level) * ((level + 9) / 5) * 0.5; }
+double HeroSkill::value(int level) const { return skillValue(baseVar, growthVar, level); }
 
 HeroSkillTable::Label HeroSkillTable::getSkillLabel(int level, const HeroSkill& skill) const {
     return {markSpan(spacedPercents(skill.descBase), '(', ')'), levelText(skill, std::max(level, 1)),

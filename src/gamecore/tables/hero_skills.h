@@ -20,6 +20,8 @@ struct HeroSkill {
 RECORD(HeroSkill, id, name, icon, txtPath, descBase, descLevel, baseVar, growthVar, flyEffectId, hitEffectId,
        riseEffectId, riseAttackEffectId, targetEffectId)
 
+double skillValue(double base, double growth, int level);
+
 struct HeroSkillTable : Table<HeroSkill> {
     using Table::Table;
 

@@ -1,5 +1,6 @@
 #include "field.h"
 
+#include "gamecore/combat/hero_check.h"
 #include "gamecore/tables/design_file.h"
 
 #include <gtest/gtest.h>
@@ -72,18 +73,15 @@ TEST(Battles, DoNotDependOnSpeedOrFrames) {
     }
 }
 
-TEST(Battles, EveryKitHasItsDesignRows) {
+TEST(Battles, EveryHeroIsComplete) {
     loadTables();
-    const CombatTables& tables = combatTables();
+    for (const std::string& line : incompleteHeroes())
+        EXPECT_NE(line.find(" (49"), line.npos) << line;  // the kits of tests have no rows
     for (const Kit* kit : allKits()) {
-        if (kit->firstSkillId / 1000 == PLAIN / 100) continue;  // of the tests
-        auto hero = tables.heroes.find(templateOf(*kit));
-        ASSERT_NE(hero, tables.heroes.end()) << kit->name;
-        EXPECT_TRUE(tables.avatars.contains(hero->second.avatarId)) << kit->name;
-        for (std::size_t slot = 0; slot < kit->slots.size(); ++slot) {
+        auto hero = combatTables().heroes.find(templateOf(*kit));
+        if (hero == combatTables().heroes.end()) continue;
+        for (std::size_t slot = 0; slot < kit->slots.size(); ++slot)
             EXPECT_EQ(hero->second.skillIds[slot], kit->firstSkillId + static_cast<int>(slot)) << kit->name;
-            EXPECT_TRUE(tables.skills.contains(hero->second.skillIds[slot])) << kit->name << slot;
-        }
     }
 }
 

@@ -49,7 +49,7 @@ TEST(Damage, FollowsItsSteps) {
          [](auto& a, auto& t) {
              a.set(EStatus::Anle, true), a.anleDamage = 400;
              a.counters.set(static_cast<std::size_t>(t.getCountry())),
-                 t.countered.set(static_cast<std::size_t>(a.getCountry()));
+                 t.guardedAgainst.set(static_cast<std::size_t>(a.getCountry()));
          },
          row(), 960},
         {"round shield", [](auto&, auto& t) { t.set(EStatus::RoundShield, true); }, row(), 420},

@@ -40,6 +40,8 @@ inline CombatTables plainTables() {
         tables.avatars[id] = {};
     }
     for (const BuffRow& row : allBuffs()) tables.buffs[row.id] = {.round = 2};
+    tables.buffs[giftOf(EStatus::Yikong).buffId].round = 1;
+    tables.buffs[giftOf(EStatus::DingfengShield).buffId].round = 3;
     for (int god = 1; god <= 4; ++god) tables.legendSkills[god * 100 + 1] = {20, 2};
     return tables;
 }

@@ -72,10 +72,10 @@ public:
         return pass(4);
     }
     // A plain blow that cannot be dodged, and what the hero answers.
-    double suffer() {
+    double suffer(bool answers = true) {
         TestAct deed(*battle->right.heros.front(), {.sure = [](Act&) { return true; }});
         double damage = calcDamage(*deed.act, hero()).damage;
-        answerHits(*deed.run);
+        if (answers) answerHits(*deed.run);
         while (hero().isExecPassive(EPassiveTriggerType::Beattacked)) battle->advance(1);
         return damage;
     }
@@ -486,7 +486,9 @@ const Case kCases[] = {
     {"the gauge is spent before the field darkens",
      {Zhoutai},
      [](Scene& s) {
-         s.hero().energy.count = 2, s.hero().skill(Passive2)->note = 1;
+         s.hero().energy.count = 2;
+         do s.hero().curHp = 5000;
+         while (s.suffer(false) != 1);  // until he shrugs one off
          return s.useUntil(Passive2, BigSkill), seen(s.hero().energy.count, s.lost(5));
      },
      {0, 0}},

@@ -64,7 +64,7 @@ TEST(Gods, ChangeBothSidesAsTheyEnter) {
     Field field;  // Wei hits Qun harder, and is hit less hard by it
     field.start(withGod(1, {108, 109}));
     EXPECT_TRUE(field.left(5).counters[static_cast<std::size_t>(ECountryType::Qun)]);
-    EXPECT_TRUE(field.left(5).countered[static_cast<std::size_t>(ECountryType::Qun)]);
+    EXPECT_TRUE(field.left(5).guardedAgainst[static_cast<std::size_t>(ECountryType::Qun)]);
     EXPECT_TRUE(field.right(5).counters.none());  // the computer has no god
 }
 

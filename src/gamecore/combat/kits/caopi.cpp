@@ -109,11 +109,11 @@ static void readBoard(Act& act) {
     if (!handOver(act, empty ? NormalAttack : BigSkill)) sound("rise_normal")(act);
 }
 
+static const Kept<int> rises{ForBattle};
 static void healOrGrow(Act& act) {
     constexpr int kMostRises = 5;
-    double& rises = act.skill.note;
     if (!whiteLeads(act)) act.hero.addHp({.source = &act.hero, .amount = act.amount(MagicAttack)});
-    else if (rises++ < kMostRises) act.hero.addMaxHp(&act.hero, 0.2);
+    else if (rises(act)++ < kMostRises) act.hero.addMaxHp(&act.hero, 0.2);
 }
 
 static int otherWei(Act& act) { return act.hero.side.living(Wei) - 1; }

@@ -27,10 +27,10 @@ static const Kit caoren{"Caoren", 10160, {
      .beats = {{44_f, strike(give(Hunmi), when(targetIs(Xuruo), gainMp(30)))}}, .ratio = 1.5},
     // Passive 1: 辟邪
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect}}, .ratio = 0.2,
-     .guards = {{.step = Adjust::Caoren, .when = outmatched(Magic), .then = sayName, .says = {}}}},
+     .guards = {{.order = 120, .when = outmatched(Magic), .then = sayName, .says = {}}}},
     // Passive 2: 铁壁
     {.on = InitShow, .steps = enter, .ratio = 0.2,
-     .guards = {{.step = Adjust::Caoren, .when = outmatched(Physic), .then = all({weakenOrDrain, sayName}),
+     .guards = {{.order = 120, .when = outmatched(Physic), .then = all({weakenOrDrain, sayName}),
                  .says = {}}}},
 }};
 

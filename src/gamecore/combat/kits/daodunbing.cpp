@@ -16,7 +16,7 @@ static const Kit daodunbing{"Daodunbing", 1110, {
     // Passive 1: 坚甲
     {.on = InitShow, .beats = {{22_f, takesLess(Physic, forGood), sound("rise_normal")}}, .home = true, .ratio = 0.3},
     // Passive 2: 死守
-    {.when = weak(30), .beats = {{17_f, heal(MaxHp)}}, .home = true, .ratio = 0.05},
+    {.when = hpAtMost(30), .beats = {{17_f, heal(MaxHp)}}, .home = true, .ratio = 0.05},
 }};
 
 }  // namespace kx::kit

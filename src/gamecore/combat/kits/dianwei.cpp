@@ -26,7 +26,7 @@ static const Kit dianwei{"Dianwei", 10020, {
                {35_f, when(manyFoes, toughen)}},
      .ratio = 0.5},
     // Passive 2: 以血还血
-    {.limit = {.round = 1}, .beats = {{0.5, dealsMore(Physic, forGood), sound("skill_buff1")}}, .home = true,
+    {.limit = {.waveRound = true}, .beats = {{0.5, dealsMore(Physic, forGood), sound("skill_buff1")}}, .home = true,
      .then = {{SecondSkill}}, .ratio = 0.3},
 }};
 

@@ -36,7 +36,7 @@ static const Kit diaochan{"Diaochan", 40090, {
     // Passive 1: 倾国
     {.choose = attackerOfQun, .on = Beattacked, .limit = {.round = 4},
      .beats = {{12_f, sound("rise_normal"), strike()}}, .ratio = 0.2,
-     .guards = {{.step = Adjust::Diaochan, .when = targetOfQun, .cut = 0.5, .points = 0}}},
+     .guards = {{.order = 150, .when = targetOfQun, .cut = 0.5, .points = 0}}},
     // Passive 2: 凤仪亭
     {.aim = allies(Condition_MaxForce), .choose = aimAndMe, .clip = thenIdle, .length = 40_f,
      .beats = {{12_f, heal(MagicAttack)}, {17_f, giveMpPerQun}}, .ratio = 0.2},

@@ -25,9 +25,9 @@ static const Kit dongzhuo{"Dongzhuo", 40110, {
     {.aim = foes(Random_5), .before = {Passive1}, .walk = {0.7, foeCell(5, 380)}, .rise = 27_f,
      .beats = {{27_f, sound("skill_dongzhuo")}, {48_f, strike(give(Chenmo, 300))}}, .after = {Passive2}, .ratio = 0.7},
     // Passive 1: 义父义子
-    {.aim = allies(Condition_MaxForce), .when = no(weak(50)), .beats = {{10_f, payForShield}}},
+    {.aim = allies(Condition_MaxForce), .when = no(hpAtMost(50)), .beats = {{10_f, payForShield}}},
     // Passive 2: 挟持百官
-    {.when = weak(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.02, .scale = healShares},
+    {.when = hpAtMost(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.02, .scale = healShares},
 }};
 
 }  // namespace kx::kit

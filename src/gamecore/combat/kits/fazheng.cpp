@@ -39,11 +39,11 @@ static const Kit fazheng{"Fazheng", 20080, {
      .ratio = either(inYuan, 2.3, 2)},
     // Passive 1: 有怨报怨
     {.on = Beattacked, .when = both(hitBy(Physic), inYuan), .beats = {{0, spendYuan}, {14_f, gainMp(10)}},
-     .ratio = 0.5, .guards = {{.step = Adjust::Fazheng, .when = both(hitBy(Physic), inYuan)}}},
+     .ratio = 0.5, .guards = {{.order = 90, .when = both(hitBy(Physic), inYuan)}}},
     // Passive 2: 有恩报恩
     {.on = Beattacked, .when = both(hitBy(Magic), inEn),
      .beats = {{0, charge}, {16_f, on(lastAttacker, give(Chenmo, 500))}}, .ratio = 0.5,
-     .boost = Boost{.slots = {BigSkill}}, .guards = {{.step = Adjust::Fazheng, .when = both(hitBy(Magic), inEn)}}},
+     .boost = Boost{.slots = {BigSkill}}, .guards = {{.order = 90, .when = both(hitBy(Magic), inEn)}}},
 }};
 
 }  // namespace kx::kit

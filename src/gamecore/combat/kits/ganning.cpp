@@ -28,10 +28,10 @@ static const Work silence = strike(give(Chenmo));
 static bool targetHasDebuff(Act& act) { return act.battle.buffs.heroHasDebuff(*act.target); }
 
 // He counters a counter-attack only four times a round; otherwise two Gannings would pass a taunt back and forth.
-static bool mayBreakFree(Act& act) {
+static bool useBreakFree(Act& act) {
     const kxHero* attacker = act.hero.lastAttacker;
     bool countered = attacker && attacker->isExecPassive(Beattacked);
-    return act.hero.hasControlBuff() && (!countered || act.skill.allows({.round = 4}));
+    return act.hero.hasControlBuff() && (!countered || act.skill.countUse({.round = 4}));
 }
 static void breakFree(Act& act) {
     for (kxHero* enemy : selectTarget(act, act.spec.aim)) {
@@ -53,9 +53,9 @@ static const Kit ganning{"Ganning", 30040, {
     {.aim = foes(Condition_MaxIntelligence), .before = {Passive1}, .walk = {16_f},
      .beats = {{39_f, strike(takeMp(30), when(targetIs(Dianran), give(Hunmi)))}}, .ratio = 1.5},
     // Passive 1: 金铃护体
-    {.when = weak(49), .beats = {{22_f, heal(PhysicAttack), give(GanningShield)}}, .ratio = 0.2},
+    {.when = hpBelow(50), .beats = {{22_f, heal(PhysicAttack), give(GanningShield)}}, .ratio = 0.2},
     // Passive 2: 祸水东引
-    {.aim = foes(Random_1), .choose = himself, .on = Beattacked, .when = mayBreakFree,
+    {.aim = foes(Random_1), .choose = himself, .on = Beattacked, .when = useBreakFree,
      .beats = {{12_f, breakFree}}, .home = true, .ratio = 0.2,
      .born = [](kxHero& hero) { hero.passivesWhileStunned = true; }},
 }};

@@ -31,11 +31,12 @@ static Units someFoes(Act& act) {
     return chosen;
 }
 
+static const Kept<int> spentPoints{ForRun};
 static Units noteCounterAndChoose(Act& act) {
-    act.run->sum = act.hero.energy.count;
+    spentPoints(act) = act.hero.energy.count;
     return selectTarget(act, act.spec.aim);
 }
-static double spentCounterFactor(Act& act) { return 1 + 0.2 * act.run->sum; }
+static double spentCounterFactor(Act& act) { return 1 + 0.2 * spentPoints(act); }
 static void cavalryEffect(Act& act) {
     constexpr Point kMiddleOfField{740, 360};
     act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .at = kMiddleOfField});

@@ -35,7 +35,7 @@ static const Kit guanping{"Guanping", 20180, {
     // Passive 1: 虎父虎子
     {.on = InitShow, .clip = noClip, .length = atOnce},
     // Passive 2: 临危不乱
-    {.ratio = 0.3, .guards = {{.step = Adjust::Guanping, .when = inXushi}}},
+    {.ratio = 0.3, .guards = {{.order = 260, .when = inXushi}}},
 }};
 
 }  // namespace kx::kit

@@ -21,7 +21,7 @@ static const Kit guanyinping{"Guanyinping", 20190, {
     {.when = outnumbered, .beats = {{22_f, heal(MaxHp)}, {28_f, gainMp(10)}}, .ratio = 0.1},
     // Passive 2: 父兄遗志
     {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.3,
-     .guards = {{.step = Adjust::Guanyinping, .when = targetIs(Canfei)}}},
+     .guards = {{.order = 270, .when = targetIs(Canfei)}}},
 }};
 
 }  // namespace kx::kit

@@ -7,8 +7,9 @@ namespace kx::kit {
 
 static const Test inWusheng = under(Wusheng);
 static const Work cripple = when(inWusheng, give(Canfei));
-static void noteCripple(Act& act) { act.run->noted = act.target->is(Canfei) ? Units{act.target} : Units{}; }
-static bool hitCrippled(Act& act) { return !act.run->noted.empty(); }
+static const Kept<bool> wasCrippled{ForRun};
+static void noteCripple(Act& act) { wasCrippled(act) = act.target->is(Canfei); }
+static bool hitCrippled(Act& act) { return wasCrippled(act); }
 
 static const Kit guanyu{"Guanyu", 20020, {
     // Normal attack: 青龙偃月

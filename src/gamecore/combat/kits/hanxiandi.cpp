@@ -6,9 +6,10 @@ namespace kx::kit {
 // answers a critical hit from outside Qun with a confusing missile.
 static bool byPhysicHero(Act& act) { return act.target->is(Physic); }
 static bool critFromOutsideQun(Act& act) { return act.blow.critical && !targetOfQun(act); }
-static void armCounter(Act& act) { act.skill.note = 1; }
-static bool counterArmed(Act& act) { return act.hero.skill(Passive2) && act.hero.skill(Passive2)->note > 0; }
-static bool useCounter(Act& act) { return std::exchange(act.skill.note, 0) > 0 && act.hero.lastAttacker; }
+static const Kept<bool> armed{ForBattle};
+static void armCounter(Act& act) { armed(act) = true; }
+static bool counterArmed(Act& act) { return armed(act); }
+static bool useCounter(Act& act) { return armed.take(act) && act.hero.lastAttacker; }
 static bool noDamage(Act& act) { return act.blow.damage <= 0; }
 
 static const Kit hanxiandi{"Hanxiandi", 40200, {
@@ -24,13 +25,12 @@ static const Kit hanxiandi{"Hanxiandi", 40200, {
     // Passive 1: 汉室余威
     {.on = Beattacked, .when = hitBy(Physic), .instead = {{{Passive1, 1}, counterArmed}},
      .beats = {{12_f, cleanse, sound("rise_normal")}}, .ratio = 0.5,
-     .guards = {{.step = Adjust::CriticalRate, .when = byPhysicHero, .cut = -0.5, .points = 0},
-                {.step = Adjust::Hanxiandi, .when = byPhysicHero}},
+     .criticalRisk = timesIf(byPhysicHero, 1.5), .guards = {{.order = 180, .when = byPhysicHero}},
      .also = {{.clip = noClip, .length = atOnce, .beats = {{0, cleanse}}}}},
     // Passive 2: 许田之恨
     {.choose = lastAttacker, .on = Beattacked, .when = useCounter, .limit = {.round = 4},
      .beats = {{23_f, launch(give(Hunluan), always(lastWord))}},
-     .guards = {{.step = Adjust::Hanxiandi, .when = critFromOutsideQun, .cut = 0.9, .points = 0, .then = armCounter}}},
+     .guards = {{.order = 180, .when = critFromOutsideQun, .cut = 0.9, .points = 0, .then = armCounter}}},
 }};
 
 }  // namespace kx::kit

@@ -65,7 +65,7 @@ static const Kit huanggai{"Huanggai", 30120, {
      .beats = {{0, when(followsUp, spendPowder)}, {30_f, launch(give(Hunmi), always(layOrSetOff))}},
      .after = {Passive1}, .release = {.listEnd = true}, .ratio = 2, .path = Bezier},
     // Passive 1: 诈降
-    {.when = weak(50), .beats = {{24_f, heal(MaxHp), give(RoundShield)}}, .ratio = 0.05},
+    {.when = hpAtMost(50), .beats = {{24_f, heal(MaxHp), give(RoundShield)}}, .ratio = 0.05},
     // Passive 2: 三世老臣
     {.on = Beattacked, .when = roll(200), .beats = {{18_f, heal(MaxHp)}}, .ratio = 0.1},
 }};

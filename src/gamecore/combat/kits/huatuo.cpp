@@ -4,10 +4,9 @@ namespace kx::kit {
 
 // Huatuo: revives a dead ally or heals the weakest one, also right after a normal attack on a stunned enemy. His max HP
 // grows as he acts, and he revives himself once.
-static void noteStunned(Act& act) {
-    if (act.target->is(Hunmi)) act.run->noted = {act.target};
-}
-static bool leftStunned(Act& act) { return !act.run->noted.empty(); }
+static const Kept<bool> stunned{ForRun};
+static void noteStunned(Act& act) { stunned(act) |= act.target->is(Hunmi); }
+static bool leftStunned(Act& act) { return stunned(act); }
 
 static Units patient(Act& act) {
     Units fallen = selectTarget(act, allies(Random_1_Died));
@@ -31,7 +30,7 @@ static const Kit huatuo{"Huatuo", 40100, {
      .then = {{SecondSkill, leftStunned}}, .ratio = 0.7},
     // Big skill: 悬壶济世
     {.aim = allies(Random_5), .beats = {{32_f, onEach(heal(MagicAttack)), addMp(10)}}, .light = Light::BeforeWork,
-     .ratio = 0.75, .scale = timesIf(targetBelow(50), 2)},
+     .ratio = 0.75, .scale = timesIf(targetHpBelow(50), 2)},
     // Second skill: 刮骨疗毒
     {.choose = patient, .before = {Passive2}, .clip = {.unnamed = true}, .beats = {{18_f, treat}}, .ratio = 0.8},
     // Passive 1: 青囊秘术

@@ -13,9 +13,9 @@ static const Kit huaxiong{"Huaxiong", 40180, {
     {.aim = foes(Default), .before = {Passive1}, .walk = {13_f}, .beats = {{31_f, strike(give(Hunmi))}},
      .after = {Passive2}, .ratio = 2},
     // Passive 1: 耀武扬威
-    {.when = no(weak(49)), .sound = "rise_normal", .beats = {{11_f, dealsMore(AnyDamage, turns(1))}}, .ratio = 0.2},
+    {.when = no(hpBelow(50)), .sound = "rise_normal", .beats = {{11_f, dealsMore(AnyDamage, turns(1))}}, .ratio = 0.2},
     // Passive 2: 负隅顽抗
-    {.when = weak(50), .sound = "rise_normal", .beats = {{23_f, takesLess(AnyDamage, turns(2))}}, .ratio = 0.3},
+    {.when = hpAtMost(50), .sound = "rise_normal", .beats = {{23_f, takesLess(AnyDamage, turns(2))}}, .ratio = 0.3},
 }};
 
 }  // namespace kx::kit

@@ -6,9 +6,10 @@ namespace kx::kit {
 // revives once, and raises his damage for good. A full gauge casts his second skill.
 
 // Each slot remembers whether its last push moved the target. Only the second skill forgets it between actions.
-static void push(Act& act) { act.skill.note = act.target->execBitui(act.hero); }
-static bool pushed(Act& act) { return act.skill.note != 0; }
-static void forgetPush(Act& act) { act.skill.note = 0; }
+static const Kept<bool> moved{ForSlot};
+static void push(Act& act) { moved(act) = act.target->execBitui(act.hero); }
+static bool pushed(Act& act) { return moved(act); }
+static void forgetPush(Act& act) { moved(act) = false; }
 
 static void healByHalf(Act& act) { act.hero.addHp({.source = &act.hero, .amount = 0.5 * act.blow.damage}); }
 

@@ -13,11 +13,12 @@ static bool markWounded(Act& act) {
 static const Work confuseMarked = when(isNoted, give(Hunluan));
 
 // One dart for each Qun unit on the field. Only the last dart confuses; it also stuns if there are five or more.
-static double dartCount(Act& act) { return act.count; }
-static bool lastDart(Act& act) { return act.landed + 1 == act.count; }
+static const Kept<int> thrown{ForAct};
+static double dartCount(Act& act) { return thrown(act); }
+static bool lastDart(Act& act) { return act.landed + 1 == thrown(act); }
 static void darts(Act& act, Timeline& line) {
     constexpr int kThrowEffect = 40020001;
-    int count = act.count = qunInField(act);
+    int count = thrown(act) = qunInField(act);
     Work onLastHit = count >= 5 ? all({give(Hunmi), confuseMarked}) : confuseMarked;
     Work dart = all({aimOrKeep(act.spec.aim), on(me, effect(kThrowEffect)), launch(when(lastDart, onLastHit))});
     line.cue().at(0, riseEffect);
@@ -53,7 +54,7 @@ static const Kit jiaxu{"Jiaxu", 40020, {
     // Passive 2: 明哲保身
     {.choose = lastAttacker, .on = Beattacked,
      .when = [](Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(Hunluan); },
-     .beats = {{13_f, give(Hunluan)}}, .ratio = 0.5, .guards = {{.step = Adjust::Jiaxu, .when = targetIs(Hunluan)}}},
+     .beats = {{13_f, give(Hunluan)}}, .ratio = 0.5, .guards = {{.order = 220, .when = targetIs(Hunluan)}}},
 }};
 
 }  // namespace kx::kit

@@ -6,29 +6,32 @@ namespace kx::kit {
 // afterwards.
 
 // His second skill braces him: his blows are stronger until a second blow, or a big skill without a follow-up.
-static bool braced(Act& act) { return act.hero.skill(SecondSkill) && act.hero.skill(SecondSkill)->note > 0; }
-static void brace(Act& act) { act.skill.note = 1; }
-static void relax(Act& act) {
-    if (braced(act)) act.hero.skill(SecondSkill)->note = 0;
-}
+static const Kept<bool> bracing{ForBattle};
+static bool braced(Act& act) { return bracing(act); }
+static void brace(Act& act) { bracing(act) = true; }
+static void relax(Act& act) { bracing(act) = false; }
 static void relaxUnlessFollowed(Act& act) {
     if (act.run->at == &act) relax(act);
 }
-static Num bracedRatio(double ratio) { return either(braced, ratio + 0.5, ratio); }
+static Num bracedRatio(double ratio) {
+    return [=](Act& act) { return ratio + (braced(act) ? ratioOf(act, SecondSkill) : 0); };
+}
 static double bracedAddend(Act& act) { return flat(act) + (braced(act) ? flatOf(act, SecondSkill) : 0); }
 
-static void countIntHero(Act& act) { ++act.run->count; }
-static bool hitIntHero(Act& act) { return act.run->count > 0; }
+static const Kept<bool> weakenedOne{ForRun};
+static void noteIntHero(Act& act) { weakenedOne(act) = true; }
+static bool hitIntHero(Act& act) { return weakenedOne(act); }
+static const Kept<Units> struckCritically{ForRun};
 static void noteTargetsOnCritical(Act& act) {
-    if (act.blow.critical) act.run->noted = act.targets;
+    if (act.blow.critical) struckCritically(act) = act.targets;
 }
 static const Work firstBlow =
-    strike(when(both(has(Passive2), targetIs(INT)), all({give(Xuruo), countIntHero})), noteTargetsOnCritical);
+    strike(when(both(has(Passive2), targetIs(INT)), all({give(Xuruo), noteIntHero})), noteTargetsOnCritical);
 static const Work secondBlow = all({strike(give(Hunmi)), relax});
 
 static const Slot attackPursuit{NormalAttack, 1}, bigPursuit{BigSkill, 1};
 static Units weakestSurvivor(Act& act) {
-    Units left = act.run->noted;
+    Units left = struckCritically(act);
     std::erase_if(left, [](kxHero* foe) { return foe->isDie(); });
     return left.empty() ? left : Units{*std::ranges::min_element(left, {}, &kxHero::getHpPercent)};
 }
@@ -49,7 +52,7 @@ static const Kit lidian{"Lidian", 10210, {
                .then = {{Passive2}}, .ratio = bracedRatio(1.5), .addend = bracedAddend}}},
     // Second skill: 不争功名
     {.before = {Passive1}, .length = measured(-(20_f).seconds()), .beats = {{0, give(WudiShield), makeSure, brace}},
-     .home = true},
+     .home = true, .ratio = 0.5},
     // Passive 1: 公义为先
     {.when = under(Tiaoxin), .beats = {{0, shakeOffTaunt}, {12_f, dealsMore(Physic, turns(2)), sound("skill_buff1")}},
      .ratio = 0.5},

@@ -6,7 +6,7 @@ namespace kx::kit {
 // normal attack is stronger and he heals after each turn.
 
 static bool fewAllies(Act& act) { return alliesAlive(act) < 5; }
-static bool lastStand(Act& act) { return alliesAlive(act) == 1 && awake(act) && firstTime(act); }
+static bool lastStand(Act& act) { return alliesAlive(act) == 1 && awake(act) && markFirstCall(act); }
 
 static void powerUpOnKill(Act& act) {
     if (act.blow.killed && awake(act)) on(me, with({.ratio = 0.3, .addend = 0.0}, dealsMore(Physic, turns(2))))(act);

@@ -10,10 +10,11 @@ namespace kx::kit {
 static const Aim anyFoe = foes(Random_1);
 
 // The first target only decides how often he throws. Each throw draws a target of its own.
-static double throws(Act& act) { return act.count; }
+static const Kept<int> thrown{ForAct};
+static double throws(Act& act) { return thrown(act); }
 static void toss(Act& act, Timeline& line) {
-    act.count = act.targets.front()->is(Suoding) ? 2 : 1;
-    for (int i = 0; i < act.count; ++i)
+    int count = thrown(act) = act.targets.front()->is(Suoding) ? 2 : 1;
+    for (int i = 0; i < count; ++i)
         line.cue().at(0, riseEffect).at(27_f, on(anyFoe, launch(give(Tiaoxin)))).rest();
     line.home();
 }
@@ -21,19 +22,21 @@ static void toss(Act& act, Timeline& line) {
 // The big skill: a run-up, up to three rams, and the end. The first two rams go for the same enemy.
 static const Slot ramming{BigSkill, 1}, ending{BigSkill, 2};
 static const Slot shieldsWithoutPassives{SecondSkill, 1};
-static int rams(Act& act) { return act.run->count; }
+static const Kept<int> rams{ForRun};
+static const Kept<bool> locked{ForRun};
+static const Kept<Units> firstVictim{ForRun};
 static bool thrice(Act& act) { return rams(act) >= 3; }
-static bool wasLocked(Act& act) { return act.skill.note != 0; }
-static void noteVictim(Act& act) { act.run->noted = act.targets; }
-static Units victim(Act& act) { return rams(act) < 2 ? act.run->noted : selectTarget(act, anyFoe); }
+static bool wasLocked(Act& act) { return locked(act); }
+static void noteVictim(Act& act) { firstVictim(act) = act.targets; }
+static Units victim(Act& act) { return rams(act) < 2 ? firstVictim(act) : selectTarget(act, anyFoe); }
 
 static void ram(Act& act, Timeline& line) {
     constexpr double kSpeed = 1600;
     const kxHero& target = *act.targets.front();
     Point to = target.position(), way = to - act.hero.position();
-    act.skill.note = target.is(Suoding);
+    locked(act) = target.is(Suoding);
     line.cue({"skill1_2"}).at(0, ownEffect(EffectCue::Fly));
-    if (++act.run->count == 1) line.at(0, sound("vo_male"));
+    if (++rams(act) == 1) line.at(0, sound("vo_male"));
     line.go(std::hypot(way.x, way.y) / kSpeed, [to](Act&) { return to; });
     line.wait(2_f).now(strike(give(wasLocked(act) ? Hunmi : Suoding))).wait(0.1).home();
 }

@@ -9,7 +9,7 @@ static bool targetIsTauntedVit(Act& act) {
     Units chosen = selectTarget(act, act.spec.aim);
     return !chosen.empty() && chosen.front()->is(VIT) && chosen.front()->is(Tiaoxin);
 }
-static bool silences(Act& act) { return act.roll(200) || (awake(act) && act.target->is(Tiaoxin)); }
+static bool rollSilence(Act& act) { return act.roll(200) || (awake(act) && act.target->is(Tiaoxin)); }
 static void shieldByDamage(Act& act) { act.battle.buffs.give(act.hero, act.hero, ValueShield, act.blow.damage); }
 
 static void giveAllMp(Act& act) {
@@ -22,7 +22,7 @@ static bool hasFullMp(const kxHero& ally) { return ally.curMp > 99; }
 static const Kit lusu{"Lusu", 30130, {
     // Normal attack: 榻上策
     {.aim = foes(Condition_MaxMp), .instead = {{BigSkill, both(awake, targetIsTauntedVit)}},
-     .beats = {{0, targetEffect}, {20_f, strike(when(silences, give(Chenmo)))}}, .then = {{Passive1}}},
+     .beats = {{0, targetEffect}, {20_f, strike(when(rollSilence, give(Chenmo)))}}, .then = {{Passive1}}},
     // Big skill: 力排众议
     {.aim = foes(Condition_MaxMp), .beats = {{58_f, launch(give(Chenmo), shieldByDamage)}},
      .release = {.listEnd = true}, .light = Light::OnLanding, .ratio = 2},
@@ -33,7 +33,7 @@ static const Kit lusu{"Lusu", 30130, {
      .then = {{Passive1}}, .ratio = 2},
     // Passive 1: 联刘抗曹
     {.aim = allies(Condition_MaxMp), .beats = {{10_f, targetEffect}, {18_f, heal(MagicAttack), addMp(10)}},
-     .ratio = 0.2, .scale = timesIf(both(awake, weak(49)), 2)},
+     .ratio = 0.2, .scale = timesIf(both(awake, hpBelow(50)), 2)},
     // Passive 2: 荐贤自代
     {.aim = allies(Condition_MaxMp), .on = DeathAttack, .clip = noClip, .sound = "rise_normal", .length = 47_f,
      .beats = {{31_f, giveAllMp, on(me, targetEffect), shield(ValueShield, MagicAttack)}}},

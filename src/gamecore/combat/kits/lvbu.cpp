@@ -5,7 +5,7 @@ namespace kx::kit {
 // Lvbu: deals more damage for each Qun unit on the field, and heals by the damage he deals to Qun units. Once a round,
 // a kill gives him a free shot at the weakest enemy.
 static const Work tallyQun = when(targetOfQun, tally);
-static double halfOfDamage(Act& act) { return act.run->sum * 0.5; }
+static double halfOfDamage(Act& act) { return talliedDamage(act) * 0.5; }
 static bool targetHasNoMp(Act& act) { return act.target->curMp <= 0; }
 
 static void raisePhysicDamage(Act& act) {
@@ -43,7 +43,7 @@ static const Kit lvbu{"Lvbu", 40010, {
     {.aim = foes(Condition_MinHpPercent), .sound = "vo_male", .beats = {{37_f, launch(stripShields, tallyQun)}},
      .home = true, .then = {{Passive1, killedNow}, {Passive2}}, .ratio = 2, .timeout = 7, .breaksImmunity = 1000},
     // Passive 1: 赤兔嘶风
-    {.limit = {.round = 1}, .clip = thenIdle, .rise = Never, .beats = {{23_f, cleanse, raisePhysicDamage}},
+    {.limit = {.waveRound = true}, .clip = thenIdle, .rise = Never, .beats = {{23_f, cleanse, raisePhysicDamage}},
      .home = true, .then = {{SecondSkill}}, .ratio = 0.5},
     // Passive 2: 人中吕布
     {.when = tallied, .sound = "rise_normal", .rise = Never, .beats = {{11_f, healBy(halfOfDamage)}}, .home = true,

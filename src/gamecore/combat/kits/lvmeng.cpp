@@ -42,10 +42,10 @@ static const Kit lvmeng{"Lvmeng", 30050, {
     // Passive 1: 藏锋
     {.on = Beattacked, .when = under(LvmengShield), .beats = {{12_f, charge, sound("rise_normal")}}, .home = true,
      .then = {{SecondSkill, gaugeFull}}, .ratio = 0.3,
-     .guards = {{.step = Adjust::Lvmeng, .when = under(LvmengShield), .then = sayName}}},
+     .guards = {{.order = 110, .when = under(LvmengShield), .then = sayName}}},
     // Passive 2: 克己制人
     {.ratio = 0.3,
-     .guards = {{.step = Adjust::LvmengReturn, .when = both(under(LvmengShield), physicCritical), .cut = 0.0,
+     .guards = {{.order = 100, .when = both(under(LvmengShield), physicCritical), .cut = 0.0,
                  .points = [](Act& act) { return reflected(act) * act.blow.sections; }, .then = reflect,
                  .says = ECombatBubble::FanTan}}},
 }};

@@ -10,16 +10,17 @@ static Units weakestFirst(Act& act) {
     return enemies;
 }
 static bool weakest(Act& act) { return act.target == act.targets.front(); }
-static double halfOfDamage(Act& act) { return act.run->sum * 0.5; }
+static double halfOfDamage(Act& act) { return talliedDamage(act) * 0.5; }
 
+static const Kept<int> locksLeft{ForAct};
 static Units countLocks(Act& act) {
-    act.count = qunInField(act);
+    locksLeft(act) = qunInField(act);
     return weakestFirst(act);
 }
-static bool lockLeft(Act& act) { return !act.target->is(Suoding) && act.count-- > 0; }
+static bool spendLock(Act& act) { return !act.target->is(Suoding) && locksLeft(act)-- > 0; }
 static bool killedAtFirst(Act& act) { return act.killed && act.run->blows == 1; }
 
-static const Work sweep = strike(tally, when(lockLeft, give(Suoding)));
+static const Work sweep = strike(tally, when(spendLock, give(Suoding)));
 static const Work whirl = strike(tally, when(weakest, give(Hunmi)));
 
 static const Kit lvqiling{"Lvqiling", 40080, {

@@ -44,8 +44,9 @@ static void threeCharges(Act&, Timeline& line) {
 }
 
 // A parry is remembered until the attack is over. It is used up even if he has already countered in this round.
-static void noteParry(Act& act) { act.skill.note = 1; }
-static bool parried(Act& act) { return act.hero.lastAttacker && std::exchange(act.skill.note, 0) != 0; }
+static const Kept<bool> parried{ForBattle};
+static void noteParry(Act& act) { parried(act) = true; }
+static bool useParry(Act& act) { return act.hero.lastAttacker && parried.take(act); }
 static const Test countering = calledAs(Passive1);
 static Units attackerOrAim(Act& act) {
     if (!countering(act)) return selectTarget(act, act.spec.aim);
@@ -64,9 +65,9 @@ static const Kit machao{"Machao", 20070, {
     {.aim = foes(Condition_MaxMp), .choose = attackerOrAim, .walk = {18_f},
      .beats = {{18_f, sound("rise_normal")}, {39_f, strike(give(Canfei))}}, .after = {Passive2}, .ratio = 2},
     // Passive 1: 锦马超
-    {.on = Beattacked, .when = parried, .limit = {.round = 1},
+    {.on = Beattacked, .when = useParry, .limit = {.waveRound = true},
      .beats = {{14_f, sound("rise_normal"), say(ECombatBubble::PhysicMagicAttackUp)}}, .then = {{SecondSkill}},
-     .ratio = 0.5, .guards = {{.step = Adjust::Machao, .chance = 300, .then = noteParry}}},
+     .ratio = 0.5, .guards = {{.order = 250, .chance = 300, .then = noteParry}}},
     // Passive 2: 神威天将
     {.when = countering, .beats = {{13_f, sound("rise_normal"), give(WudiShield), heal(PhysicAttack)}}, .ratio = 0.2},
 }};

@@ -19,7 +19,7 @@ static const Kit manbing{"Manbing", 1730, {
     {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, gainMp(10), dealsMore(AnyDamage, forGood)}},
      .home = true, .ratio = 0.2},
     // Passive 2: 嚼草
-    {.when = weak(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.1},
+    {.when = hpAtMost(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.1},
 }};
 
 }  // namespace kx::kit

@@ -5,18 +5,19 @@ namespace kx::kit {
 // Menghuo: taunts, takes half damage, and strikes back at every attacker.
 
 static const Rider mayStun = give(Hunmi, 200 / 3);
+static const Kept<Units> mostMp{ForRun};
 static void noteMostMp(Act& act) {
-    Units& leader = act.run->noted;
+    Units& leader = mostMp(act);
     if (leader.empty() || act.target->curMp > leader.front()->curMp) leader = {act.target};
 }
-static Units hitWithMostMp(Act& act) { return act.run->noted; }
+static Units hitWithMostMp(Act& act) { return mostMp(act); }
 
 // He counters a counter-attack only four times a round; otherwise two Menghuos would never stop.
-static bool mayCounter(Act& act) {
+static bool useCounter(Act& act) {
     const kxHero* attacker = act.hero.lastAttacker;
-    return attacker && (!attacker->isExecPassive(Beattacked) || act.skill.allows({.round = 4}));
+    return attacker && (!attacker->isExecPassive(Beattacked) || act.skill.countUse({.round = 4}));
 }
-static const SkillSpec counter{.choose = lastAttacker, .on = Beattacked, .when = mayCounter, .walk = {20_f},
+static const SkillSpec counter{.choose = lastAttacker, .on = Beattacked, .when = useCounter, .walk = {20_f},
                                .beats = {{42_f, on(lastAttacker, strike())}}, .addend = 1};
 
 static const Kit menghuo{"Menghuo", 20100, {
@@ -32,7 +33,7 @@ static const Kit menghuo{"Menghuo", 20100, {
     {.aim = foes(Random_1), .before = {Passive1}, .beats = {{22_f, strike(give(Tiaoxin), drink(1))}}, .home = true,
      .ratio = 2},
     // Passive 1: 洞主酣饮
-    {.when = weak(50), .beats = {{22_f, heal(MaxHp)}}, .ratio = 0.03},
+    {.when = hpAtMost(50), .beats = {{22_f, heal(MaxHp)}}, .ratio = 0.03},
     // Passive 2: 七纵不屈
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(AnyDamage, forGood)}}, .ratio = 0.5,
      .also = {counter}},

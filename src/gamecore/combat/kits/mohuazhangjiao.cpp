@@ -48,7 +48,7 @@ static SkillSpec quake(Quake form) {
             .timeout = form.timeout};
 }
 static Num moreBelowHalfHp(double shareOfMaxHp) {
-    return [=](Act& act) { return flat(act) + (targetBelow(50)(act) ? shareOfMaxHp * targetMaxHp(act) : 0); };
+    return [=](Act& act) { return flat(act) + (targetHpBelow(50)(act) ? shareOfMaxHp * targetMaxHp(act) : 0); };
 }
 
 // ---- Second skill: 黄天灭世 ----
@@ -90,7 +90,7 @@ static const Kit forms[] = {
      {thunderbolt(), quake({.scale = timesIf(targetIs(Xuruo), 2), .voice = "vo_male", .timeout = 12}),
       ruin(strike(cutMaxHp)), surge(gainMp(10)), doom()}},
     {"Mohuazhangjiao4", 240,
-     {tenStrikes(), quake({.ratio = 0.1, .scale = timesIf(targetBelow(50), 2), .timeout = 12}),
+     {tenStrikes(), quake({.ratio = 0.1, .scale = timesIf(targetHpBelow(50), 2), .timeout = 12}),
       ruin(strike(cutMaxHp, give(Hunmi))), surge(charge, 10), doom()}},
 };
 

@@ -19,7 +19,7 @@ static const Kit pangde{"Pangde", 40040, {
     // Passive 1: 西凉硬骨
     {.on = InitShow, .beats = {{11_f, on(allies(Random_5), raiseMaxHp(MaxHp)), sound("skill_buff1")}}, .ratio = 0.1},
     // Passive 2: 水中擒龙
-    {.when = weak(30),
+    {.when = hpAtMost(30),
      .beats = {{13_f, heal(PhysicAttack)},
                {23_f, with({.ratio = 0.5, .addend = 0}, dealsMore(AnyDamage, turns(1))), sound("rise_normal")}},
      .ratio = 0.1},

@@ -11,7 +11,7 @@ static const Kit qibing{"Qibing", 1410, {
     // Second skill: 整鞍
     {.sound = "rise_normal", .beats = {{23_f, heal(MaxHp), makeSure}}, .home = true, .ratio = 0.2},
     // Passive 1: 踏谋
-    {.ratio = 0.5, .boost = Boost{.when = both(targetIs(INT), targetBelow(50)), .adds = true,
+    {.ratio = 0.5, .boost = Boost{.when = both(targetIs(INT), targetHpBelow(50)), .adds = true,
                                   .slots = {NormalAttack, BigSkill}}},
     // Passive 2: 护甲
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(Physic, forGood)}}, .ratio = 0.3},

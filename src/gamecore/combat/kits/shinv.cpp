@@ -11,7 +11,7 @@ static const Kit shinv{"Shinv", 1610, {
     // Second skill: 敷药
     {.aim = allies(Condition_MinHpPercent), .beats = {{13_f, heal(MagicAttack), addMp(10)}}},
     // Passive 1: 柔克刚
-    {.ratio = 0.5, .guards = {{.step = Adjust::Shinv,
+    {.ratio = 0.5, .guards = {{.order = 140,
                                .when = both(hitBy(Physic), roll(500)), .then = sayName}}},
     // Passive 2: 舍身
     {.aim = allies(Condition_MinHpPercent), .on = DeathAttack, .clip = noClip,

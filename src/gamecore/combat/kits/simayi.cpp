@@ -25,7 +25,7 @@ static const Kit simayi{"Simayi", 10040, {
     // Passive 1: 反客为主
     {.on = Beattacked, .when = wasHit, .beats = {{11_f, on(lastAttacker, takeMp(10)), sound("rise_normal")}},
      .ratio = 0.15, .scale = [](Act& act) { return foesUnder(act, Xuruo); },
-     .guards = {{.step = Adjust::Simayi, .then = when(cutSomething, on(me, say(ECombatBubble::JianMian))),
+     .guards = {{.order = 60, .then = when(cutSomething, on(me, say(ECombatBubble::JianMian))),
                  .says = {}}}},
     // Passive 2: 韬光养晦
     {.on = InitShow, .beats = {{16_f, dealsMore(Magic, turns(2))}}, .ratio = 0.5},

@@ -6,13 +6,11 @@ namespace kx::kit {
 // his shield.
 
 // The burning units of both sides are noted before he strikes, so the fires that he lights count only next time.
+static const Kept<int> fires{ForRun};
 static Units aimCountingFires(Act& act) {
-    act.battle.eachHero([&](kxHero& hero) {
-        if (hero.is(Dianran) && !hero.isDie()) act.run->noted.push_back(&hero);
-    });
+    act.battle.eachHero([&](kxHero& hero) { fires(act) += hero.is(Dianran) && !hero.isDie(); });
     return selectTarget(act, act.spec.aim);
 }
-static double fires(Act& act) { return static_cast<double>(act.run->noted.size()); }
 
 static const Work fieryBlow = strike(give(Dianran), tally);
 static void shieldByDamage(Act& act) {
@@ -33,7 +31,7 @@ static const Kit sunce{"Sunce", 30030, {
     {.aim = foes(Condition_MaxMp), .choose = aimCountingFires, .before = {Passive1, Passive2}, .walk = {18_f},
      .beats = {{37_f, strike(silenceOrBurn)}}},
     // Passive 1: 霸王之勇
-    {.when = both(weak(50), no(under(Bawang))), .limit = {.battle = 1}, .sound = "rise_normal",
+    {.when = both(hpAtMost(50), no(under(Bawang))), .limit = {.battle = 1}, .sound = "rise_normal",
      .beats = {{12_f, heal(PhysicAttack), give(Bawang)}}},
     // Passive 2: 燎原
     {.when = [](Act& act) { return fires(act) > 0; }, .sound = "rise_normal",

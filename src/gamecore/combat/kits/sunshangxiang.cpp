@@ -29,7 +29,7 @@ static const Kit sunshangxiang{"Sunshangxiang", 30140, {
     {.aim = foes(Condition_MaxPhyAttack), .before = {Passive2}, .beats = {{34_f, launch(give(Hunmi))}},
      .then = {{Passive1, killedNow}}, .ratio = 1.5, .path = Bezier},
     // Passive 1: 枭姬之勇
-    {.limit = {.round = 1}, .beats = {{8_f, shield(SunshangxiangShield, PhysicAttack)}}, .then = {{BigSkill}}},
+    {.limit = {.waveRound = true}, .beats = {{8_f, shield(SunshangxiangShield, PhysicAttack)}}, .then = {{BigSkill}}},
     // Passive 2: 不让须眉
     {.when = tauntedByWeaker, .beats = {{16_f, takesLess(AnyDamage, turns(1)), give(ImmuneViolent)}}, .ratio = 0.2},
 }};

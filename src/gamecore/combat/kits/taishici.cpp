@@ -8,16 +8,14 @@ namespace kx::kit {
 static const Slot arrowBurst{NormalAttack, 1}, extraArrow{NormalAttack, 2}, chargeBurst{BigSkill, 1};
 
 // The second passive remembers whether his last hit was a critical. That earns an arrow once a round.
+static const Kept<bool> lastWasCritical{ForBattle};
 static void rememberCritical(Act& act) {
-    if (act.target == &act.hero) act.skill.note = act.blow.critical;
+    if (act.target == &act.hero) lastWasCritical(act) = act.blow.critical;
 }
-static bool earnedByCritical(Act& act) {
-    kxBaseSkill* memory = act.hero.skill(Passive2);
-    if (!memory || memory->note == 0 || !memory->allows({.round = 1})) return false;
-    memory->note = 0;
-    return true;
+static bool spendCritical(Act& act) {
+    return lastWasCritical(act) && act.hero.skill(Passive2)->countUse({.waveRound = true}) && lastWasCritical.take(act);
 }
-static const Offer afterCritical{extraArrow, earnedByCritical}, afterKill{extraArrow, both(has(Passive2), killed)};
+static const Offer afterCritical{extraArrow, spendCritical}, afterKill{extraArrow, both(has(Passive2), killed)};
 
 // An enemy beside two burning targets is listed, and hit, twice.
 static Units besideTheBurning(Act& act) {

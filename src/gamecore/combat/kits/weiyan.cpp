@@ -19,7 +19,7 @@ static const Kit weiyan{"Weiyan", 20120, {
     // Big skill: 拒敌百万
     {.aim = foes(Condition_MinHpPercent), .walk = {17_f},
      .beats = {{47_f, sound("vo_male")}, {70_f, strike(storeRage)}}, .ratio = 2,
-     .scale = timesIf(both(awake, weak(50)), 2), .timeout = 11, .born = setUpRage},
+     .scale = timesIf(both(awake, hpAtMost(50)), 2), .timeout = 11, .born = setUpRage},
     // Second skill: 子午奇谋
     {.aim = foes(Condition_MinHpPercent), .before = {Passive2}, .walk = {17_f},
      .beats = {{31_f, strike(when(awake, all({drink(0.4), give(Canfei)}))), spendRage}}, .ratio = 1.5,
@@ -27,7 +27,7 @@ static const Kit weiyan{"Weiyan", 20120, {
     // Passive 1: 蒙怨
     {.on = Beattacked, .beats = {{12_f, sound("rise_normal")}}, .home = true, .born = storeDamageTaken},
     // Passive 2: 反骨
-    {.when = weak(40), .limit = {.battle = 1}, .beats = {{12_f, heal(PhysicAttack), when(awake, give(Fangu))}}},
+    {.when = hpAtMost(40), .limit = {.battle = 1}, .beats = {{12_f, heal(PhysicAttack), when(awake, give(Fangu))}}},
 }};
 
 }  // namespace kx::kit

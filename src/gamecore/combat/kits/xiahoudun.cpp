@@ -5,6 +5,7 @@ namespace kx::kit {
 // Xiahoudun: takes max HP from the enemy with most HP, and gains it himself the first three times. He takes less damage
 // from attackers with a debuff and reflects the difference.
 
+static const Kept<int> casts{ForBattle};
 static void stealMaxHp(Act& act) {
     constexpr int kMostGains = 3;
     kxHero &hero = act.hero, &foe = *act.targets.front();
@@ -18,8 +19,7 @@ static void stealMaxHp(Act& act) {
     with({.ratio = 0.0, .addend = torn}, strike())(act);
     if (act.blow.damage <= 0) act.battle.stage.behit(foe, &act.skill);
 
-    double& casts = act.skill.note;
-    if (casts++ >= kMostGains) return;
+    if (casts(act)++ >= kMostGains) return;
     hero.addMaxHp(&hero, torn / hero.attr(MaxHp).base);
     on(me, say(ECombatBubble::MaxHpUp))(act);
 }
@@ -40,7 +40,7 @@ static const Kit xiahoudun{"Xiahoudun", 10050, {
     // Second skill: 裹创再战
     {.beats = {{27_f, heal(MaxHp), give(RoundShield)}}, .home = true, .ratio = 0.2},
     // Passive 1: 刚烈
-    {.ratio = 0.2, .guards = {{.step = Adjust::Xiahoudun, .when = attackerHasDebuff, .then = reflect, .says = {}}}},
+    {.ratio = 0.2, .guards = {{.order = 240, .when = attackerHasDebuff, .then = reflect, .says = {}}}},
     // Passive 2: 魏武亲军
     {.on = InitShow, .beats = {{15_f, when(weiAllies, all({takesLess(AnyDamage, forGood), sound("skill_buff1")}))}},
      .ratio = 0.1, .scale = weiAllies},

@@ -8,7 +8,7 @@ namespace kx::kit {
 static bool targetNearDeath(Act& act) { return act.hero.skill(Passive1) && act.target->getHpPercent() <= 30; }
 
 // The first selection only decides whether he attacks, and uses the rule of his last arrow. Each arrow aims anew.
-static Units aimAsLastArrow(Act& act) { return selectTarget(act, foes(firstTime(act) ? Default : Random_1)); }
+static Units aimAsLastArrow(Act& act) { return selectTarget(act, foes(markFirstCall(act) ? Default : Random_1)); }
 static Work arrow(ETargetType whom) { return on(foes(whom), launch(stripShields)); }
 
 static Units foesWithLessStrength(Act& act) {

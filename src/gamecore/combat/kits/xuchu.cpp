@@ -6,11 +6,9 @@ namespace kx::kit {
 // half HP he gains a shield once, and heals himself after his turns while it lasts.
 
 static int extraBlows(Act& act) { return act.hero.skill(Passive2) ? (100 - act.hero.getHpPercent()) / 30 : 0; }
-static int countBlows(Act& act) {
-    act.count = extraBlows(act);  // counted once for the whole attack
-    return 1 + act.count;
-}
-static bool frenzied(Act& act) { return act.count > 0; }
+static const Kept<int> extra{ForAct};  // counted once for the whole attack
+static int countBlows(Act& act) { return 1 + (extra(act) = extraBlows(act)); }
+static bool frenzied(Act& act) { return extra(act) > 0; }
 static double frenziedAddend(Act& act) { return flat(act) * (1 + flatOf(act, Passive2)); }
 static bool hasMoreHp(Act& act) { return act.hero.curHp > act.target->curHp; }
 static const Slot gainShield{Passive1, 1};
@@ -32,7 +30,7 @@ static const Kit xuchu{"Xuchu", 10070, {
      .after = {Passive1, gainShield}, .ratio = 0.5},
     // Passive 1: 虎卫之躯
     {.when = under(XuchuShield), .beats = {{24_f, heal(MaxHp), cureEffect}}, .ratio = 0.3,
-     .also = {{.when = both(no(under(XuchuShield)), weak(49)), .limit = {.battle = 1},
+     .also = {{.when = both(no(under(XuchuShield)), hpBelow(50)), .limit = {.battle = 1},
                .beats = {{24_f, give(XuchuShield)}}}}},
     // Passive 2: 愈战愈勇
     {.when = extraBlows, .beats = {{14_f, say(ECombatBubble::PhysicMagicAttackUp)}}},

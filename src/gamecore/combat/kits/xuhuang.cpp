@@ -12,8 +12,9 @@ static void copyShield(Act& act) {
 }
 static const Work shieldAlly = on(allies(Random_1_EXCLUDESELF), all({copyShield, heal(PhysicAttack)}));
 
-static void noteWeakened(Act& act) { act.run->noted.push_back(act.target); }
-static bool hitWeakened(Act& act) { return !act.run->noted.empty(); }
+static const Kept<bool> struckWeakened{ForRun};
+static void noteWeakened(Act& act) { struckWeakened(act) = true; }
+static bool hitWeakened(Act& act) { return struckWeakened(act); }
 static bool rearmost(Act& act) { return act.target == act.targets.back(); }
 
 static const Kit xuhuang{"Xuhuang", 10090, {

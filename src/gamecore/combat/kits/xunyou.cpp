@@ -12,6 +12,7 @@ static bool spendFullGauge(Act& act) {
     return true;
 }
 static const Offer extraStrike{{NormalAttack, 1}, spendFullGauge};
+static double extraStrikeRatio(Act& act) { return ratioOf(act, Passive1); }
 static double extraStrikeAddend(Act& act) { return flatOf(act, Passive1); }
 
 static void oneByOne(Act& act, Timeline& line) {
@@ -31,13 +32,13 @@ static Units leastAndMostMagicDefend(Act& act) {
 static double byWei(Act& act) { return 1.5 + 0.2 * (act.battle.left.living(Wei) + act.battle.right.living(Wei)); }
 
 static bool hitByWeakened(Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(Xuruo); }
-static bool recovers(Act& act) { return act.roll(hitByWeakened(act) ? 1000 : 200); }
+static bool rollRecovery(Act& act) { return act.roll(hitByWeakened(act) ? 1000 : 200); }
 
 static const Kit xunyou{"Xunyou", 10170, {
     // Normal attack: 十二奇策
     {.aim = foes(Random_5), .steps = oneByOne, .then = {extraStrike}, .ratio = 0.3,
      .also = {{.aim = foes(Random_5), .beats = {{31_f, strike(chargeOnHit)}}, .then = {extraStrike},
-               .ratio = either(has(Passive1), 0.5, 0), .addend = extraStrikeAddend}}},
+               .ratio = extraStrikeRatio, .addend = extraStrikeAddend}}},
     // Big skill: 声东击西
     {.aim = foes(Condition_MaxMagicDefend), .choose = leastAndMostMagicDefend,
      .beats = {{0, targetEffect}, {42_f, strike(give(Hunmi), chargeOnHit)}}, .then = {extraStrike}, .ratio = byWei},
@@ -45,12 +46,12 @@ static const Kit xunyou{"Xunyou", 10170, {
     {.aim = foes(Condition_MaxMp), .beats = {{26_f, strike(give(Chenmo), chargeOnHit)}}, .then = {extraStrike},
      .ratio = 2},
     // Passive 1: 运筹帷幄
-    {.on = InitShow, .clip = noClip, .length = atOnce, .gauge = kGaugeSize},
+    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5, .gauge = kGaugeSize},
     // Passive 2: 算无遗策
     {.on = Beattacked, .clip = noClip, .length = restAtLeast(0),
      .beats = {{0, charge},
-               {16_f, sound("rise_normal"), when(hitByWeakened, charge), when(recovers, heal(MagicAttack))}},
-     .ratio = 0.5, .gauge = kGaugeSize},
+               {16_f, sound("rise_normal"), when(hitByWeakened, charge), when(rollRecovery, heal(MagicAttack))}},
+     .ratio = 0.5},
 }};
 
 }  // namespace kx::kit

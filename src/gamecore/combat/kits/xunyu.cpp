@@ -7,8 +7,9 @@ namespace kx::kit {
 static int weakened(Act& act) { return foesUnder(act, Xuruo); }
 
 // Each passive counts the weakened enemies when it starts, and keeps that number.
-static bool countWeakened(Act& act) { return (act.skill.note = weakened(act)) > 0; }
-static double counted(Act& act) { return act.skill.note; }
+static const Kept<int> weakenedAtStart{ForSlot};
+static bool countWeakened(Act& act) { return (weakenedAtStart(act) = weakened(act)) > 0; }
+static double counted(Act& act) { return weakenedAtStart(act); }
 static void gainMpForEach(Act& act) { gainMp(5 * counted(act))(act); }
 
 static const Kit xunyu{"Xunyu", 10100, {
@@ -25,7 +26,7 @@ static const Kit xunyu{"Xunyu", 10100, {
      .ratio = 0.1, .scale = counted},
     // Passive 2: 留香荀令
     {.on = Beattacked, .when = countWeakened, .beats = {{16_f, gainMpForEach, sound("rise_normal")}}, .home = true,
-     .ratio = 0.15, .scale = weakened, .guards = {{.step = Adjust::Xunyu, .says = {}}}},
+     .ratio = 0.15, .scale = weakened, .guards = {{.order = 80, .says = {}}}},
 }};
 
 }  // namespace kx::kit

@@ -20,7 +20,7 @@ static Units twoWithMostMp(Act& act) {
 }
 static bool hasMostMp(Act& act) { return act.target == act.targets.front(); }
 
-static bool firstTimeOrLucky(Act& act) { return firstTime(act) || act.roll(200); }
+static bool firstCallOrRoll(Act& act) { return markFirstCall(act) || act.roll(200); }
 
 static const Kit xushu{"Xushu", 20030, {
     // Normal attack: 走马荐贤
@@ -35,7 +35,7 @@ static const Kit xushu{"Xushu", 20030, {
     // Passive 1: 身在曹营
     {.on = InitShow, .beats = {{13_f, sayName}}, .ratio = 0.2, .boost = Boost{.slots = {BigSkill}}},
     // Passive 2: 击剑任侠
-    {.aim = allies(Random_1), .when = firstTimeOrLucky, .rise = Never,
+    {.aim = allies(Random_1), .when = firstCallOrRoll, .rise = Never,
      .beats = {{13_f, dealsMore(AnyDamage, turns(2)), sound("skill_buff1")}}},
 }};
 

@@ -23,7 +23,7 @@ static void strikeAndHeal(Act&, Timeline& line) {
 
 static const Kit zhangfei{"Zhangfei", 20040, {
     // Normal attack: 丈八蛇矛
-    {.aim = foes(Default, Column), .instead = {{BigSkill, firstTime}}, .before = {Passive1}, .walk = {17_f},
+    {.aim = foes(Default, Column), .instead = {{BigSkill, markFirstCall}}, .before = {Passive1}, .walk = {17_f},
      .beats = {{50_f, strike(give(Canfei, 200))}}, .ratio = 0.5, .sure = inXuesha},
     // Big skill: 据水断桥
     {.aim = foes(Random_5),

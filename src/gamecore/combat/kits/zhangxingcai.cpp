@@ -15,7 +15,7 @@ static bool enterXuesha(Act& act) {
 static bool firstHit(Act& act) { return act.run->blows == 1; }
 // The second passive heals her by each hit of the big skill.
 static void passHitToPassive(Act& act) {
-    act.run->sum = act.blow.damage;
+    act.run->tallied = act.blow.damage;
     handOver(act, Passive2);
 }
 static void healByHit(Act& act) {

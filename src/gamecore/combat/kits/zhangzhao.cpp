@@ -35,7 +35,7 @@ static const Kit zhangzhao{"Zhangzhao", 30110, {
     // Passive 1: 国之柱石
     {.choose = lastAttacker, .on = Beattacked, .when = silencesAttacker, .sound = "rise_normal",
      .beats = {{15_f, give(Chenmo)}}, .ratio = 0.4,
-     .guards = {{.step = Adjust::Zhangzhao, .when = no(outnumbered), .says = {}}}},
+     .guards = {{.order = 70, .when = no(outnumbered), .says = {}}}},
     // Passive 2: 老成谋国
     {.when = mayGrow, .limit = {.battle = 5}, .sound = "rise_normal", .beats = {{10_f, dealsMore(Magic, forGood)}},
      .ratio = 0.1},

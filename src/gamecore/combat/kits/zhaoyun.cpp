@@ -28,12 +28,13 @@ static void sevenCharges(Act&, Timeline& line) {
 }
 
 // By how many the enemies outnumber his side is counted when his action begins.
-static bool countOdds(Act& act) { return (act.skill.note = foesMore(act)) >= 0; }
-static void addOdds(Act& act) { act.hero.energy.add(static_cast<int>(act.skill.note)); }
+static const Kept<int> odds{ForSlot};
+static bool countOdds(Act& act) { return (odds(act) = foesMore(act)) >= 0; }
+static void addOdds(Act& act) { act.hero.energy.add(odds(act)); }
 
 static const Kit zhaoyun{"Zhaoyun", 20140, {
     // Normal attack: 龙胆亮银
-    {.aim = foes(Default), .choose = withOneBehind, .instead = {{SecondSkill, firstTime}}, .before = {Passive2},
+    {.aim = foes(Default), .choose = withOneBehind, .instead = {{SecondSkill, markFirstCall}}, .before = {Passive2},
      .walk = {14_f}, .beats = {{39_f, strike(give(Suoding), charge)}}, .then = {{Passive1}}, .ratio = 0.7},
     // Big skill: 百鸟朝凤
     {.aim = foes(Random_5), .clip = thenIdle,

@@ -16,8 +16,9 @@ static Work lastBlow() {
 }
 
 // A hit that he shrugged off is remembered until his second passive can act.
-static void shrugOff(Act& act) { act.skill.note = 1; }
-static bool shruggedOff(Act& act) { return std::exchange(act.skill.note, 0) != 0; }
+static const Kept<bool> unhurt{ForBattle};
+static void shrugOff(Act& act) { unhurt(act) = true; }
+static bool answerShrug(Act& act) { return unhurt.take(act); }
 
 static const Kit zhoutai{"Zhoutai", 30160, {
     // Normal attack: 以身作饵
@@ -34,9 +35,9 @@ static const Kit zhoutai{"Zhoutai", 30160, {
     {.on = DeathAttack, .limit = {.battle = 1},
      .beats = {{34_f, give(Chuisi), cureEffect}, {81_f, gainMp(100), dealsMore(AnyDamage, kUntilDeath)}}, .ratio = 0.5},
     // Passive 2: 肤如刻画
-    {.on = Beattacked, .when = shruggedOff, .beats = {{17_f, heal(MaxHp), charge}}, .then = {{BigSkill, gaugeFull}},
+    {.on = Beattacked, .when = answerShrug, .beats = {{17_f, heal(MaxHp), charge}}, .then = {{BigSkill, gaugeFull}},
      .ratio = 0.05, .gauge = 3,
-     .guards = {{.step = Adjust::Zhoutai, .when = weak(49), .cut = 1.0, .chance = 300, .then = shrugOff, .says = {}}}},
+     .guards = {{.order = 130, .when = hpBelow(50), .cut = 1.0, .chance = 300, .then = shrugOff, .says = {}}}},
 }};
 
 }  // namespace kx::kit

@@ -21,17 +21,18 @@ static Units twoOrOneTwice(Act& act) {
 }
 
 // Counts the burning enemies, one bolt for each, and picks one of them as the target of all bolts.
+static const Kept<int> bolts{ForAct};
 static Units oneOfTheBurning(Act& act) {
     Units found = livingFoes(act);
     std::erase_if(found, [](kxHero* enemy) { return !enemy->is(Dianran); });
-    act.count = static_cast<int>(found.size());
+    bolts(act) = static_cast<int>(found.size());
     randomTargetList(act.battle, found);
     if (found.size() > 1) found.resize(1);
     return found;
 }
 static void volley(Act& act, Timeline& line) {
     line.cue().at(0, riseEffect);
-    for (int i = 0; i < act.count; ++i) line.at(9_f + i * 5_f, bolt(80, strike(give(Hunmi, 100))));
+    for (int i = 0; i < bolts(act); ++i) line.at(9_f + i * 5_f, bolt(80, strike(give(Hunmi, 100))));
     line.rest();
 }
 
@@ -50,7 +51,7 @@ static const Kit zhouyu{"Zhouyu", 30080, {
     {.aim = foes(Random_2), .choose = twoOrOneTwice, .steps = twice, .then = {{Passive2}}, .timeout = 12},
     // Passive 1: 火借风势
     {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, charge, on(lastAttacker, give(Dianran))}}, .home = true,
-     .guards = {{.step = Adjust::Zhouyu, .when = hitBy(Physic), .cut = physicalCut, .says = {}}}},
+     .guards = {{.order = 50, .when = hitBy(Physic), .cut = physicalCut, .says = {}}}},
     // Passive 2: 烈焰余音
     {.aim = foes(Random_1), .choose = oneOfTheBurning, .steps = volley, .release = {.landings = AllLandings},
      .ratio = 0.1},

@@ -7,7 +7,7 @@ namespace kx::kit {
 
 constexpr int kMostStacks = 5;
 // One stack for each time that the first passive has acted, which its limit counts.
-static double stacks(Act& act) { return std::min(act.skill.count, kMostStacks); }
+static double stacks(Act& act) { return std::min(act.skill.uses, kMostStacks); }
 
 static Point headOfLine(Act& act) {
     return getFormationLineFristFrontPos(act.hero.forceType, act.targets.front()->cell, 100);
@@ -30,7 +30,7 @@ static const Kit zhurong{"Zhurong", 20130, {
     {.when = outnumbered, .limit = {.battle = kMostStacks}, .beats = {{24_f, say(ECombatBubble::PhysicMagicDamageUp)}},
      .ratio = 0.2, .scale = stacks, .boost = Boost{}},
     // Passive 2: 浴火
-    {.when = weak(50), .beats = {{13_f, heal(PhysicAttack), gainMp(20)}}},
+    {.when = hpAtMost(50), .beats = {{13_f, heal(PhysicAttack), gainMp(20)}}},
 }};
 
 }  // namespace kx::kit

@@ -18,12 +18,13 @@ static void becomeSoul(Act&, Timeline& line) {
     line.at(0, [](Act& act) { act.hero.addHp({.source = &act.hero, .amount = 10, .raises = true}); });
     line.cue({"skill3_1"}).at(0, riseEffect).at(35_f, sound("rise_normal")).at(40_f, give(ZuociSoul)).rest();
 }
-// The revival postpones his turn until the big skill is over. The run's sum marks that one turn is owed.
+// The revival postpones his turn until the big skill is over.
+static const Kept<bool> turnOwed{ForRun};
 static void endSoul(Act& act) {
     act.battle.buffs.remove(act.hero, ZuociSoul);
-    act.run->sum = 1;
+    turnOwed(act) = true;
 }
-static bool turnOwed(Act& act) { return std::exchange(act.run->sum, 0) > 0; }
+static bool takeOwedTurn(Act& act) { return turnOwed.take(act); }
 
 static void swords(Act& act, Timeline& line) {
     int count = act.hero.energy.count + 1;
@@ -45,8 +46,8 @@ static const Kit zuoci{"Zuoci", 40030, {
      .then = {{BigSkill, gaugeFull}}, .timeout = 12, .gauge = 10},
     // Big skill: 飞剑戏曹
     {.aim = foes(Random_1), .steps = swords,
-     .then = {{NormalAttack, both(calledAs(NormalAttack), turnOwed)},
-              {SecondSkill, both(calledAs(SecondSkill), turnOwed)}}, .ratio = 0.5, .timeout = 12},
+     .then = {{NormalAttack, both(calledAs(NormalAttack), takeOwedTurn)},
+              {SecondSkill, both(calledAs(SecondSkill), takeOwedTurn)}}, .ratio = 0.5, .timeout = 12},
     // Second skill: 摄神取念
     {.aim = foes(Default), .when = mayAct, .instead = {{kRevival}}, .sound = "rise_normal",
      .beats = {{32_f, strike(drainMp)}}, .then = {{BigSkill, gaugeFull}}, .ratio = 2, .timeout = 12},
