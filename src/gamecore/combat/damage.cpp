@@ -319,6 +319,7 @@ Blow calcDamage(Act& act, kxHero& target) {
     kxHero* before = std::exchange(act.target, &target);
     Hit hit{act, act.hero, target, act.hero.heroRecord.attack, static_cast<double>(act.sections())};
     act.blow = act.battle.script ? scripted(act, target) : strike(hit);
+    if (act.blow.damage > 0) act.battle.stage.damaged(target, act.skill);
     act.target = before;
     act.killed |= act.blow.killed;
     act.run->killed |= act.blow.killed;

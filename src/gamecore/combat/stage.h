@@ -52,7 +52,8 @@ enum class Moment {
 struct CombatStage {
     virtual ~CombatStage() = default;
     virtual void clip(const kxHero&, std::string_view /*clip*/, std::string_view /*then, looped*/) {}
-    virtual void behit(const kxHero&, const kxBaseSkill*) {}
+    virtual void behit(const kxHero&, const kxBaseSkill*) {}  // the unit flinches
+    virtual void damaged(const kxHero&, const kxBaseSkill&) {}
     virtual void hp(const kxHero&, const HpChange& /*as shown*/) {}
     virtual void text(const kxHero&, ECombatBubble, Time /*delay*/) {}
     virtual void skillName(const kxBaseSkill&) {}

@@ -167,6 +167,32 @@ TEST(Damage, HitsAndKillsGiveMp) {
     EXPECT_TRUE(last.run->killed);
 }
 
+// The attack's sound goes with its damage: Lvmeng's taunt makes its target flinch in silence, and of Zhugeliang's four
+// hits only the first, which a passive throws in, makes it flinch.
+TEST(Damage, IsToldToTheStage) {
+    struct : CombatStage {
+        int flinches = 0, hits = 0;
+        void behit(const kxHero&, const kxBaseSkill*) override { ++flinches; }
+        void damaged(const kxHero&, const kxBaseSkill&) override { ++hits; }
+    } stage;
+    constexpr int kLvmeng = 3005, kZhugeliang = 2009;
+    for (auto [hero, slot, flinches, hits] :
+         {std::tuple{kLvmeng, NormalAttack, 1, 0}, {kZhugeliang, SecondSkill, 1, 4}, {PLAIN, NormalAttack, 1, 1}}) {
+        Field field;
+        field.battle =
+            std::make_unique<Battle>(BattleInfo{.RandomSeed = 1,
+                                                .Self = {team({{5, hero}})},
+                                                .Enemy = {team({{.cell = 5, .templateId = PLAIN, .hp = 1e6}})}},
+                                     battleMode(COMBAT_TYPE_FORCE), field.tables, stage, BattleSetup{.playerLevel = 1});
+        Battle& battle = field.still();
+        stage.flinches = stage.hits = 0;
+        execSkill(*field.left(5).skill(slot));
+        battle.advance(Time(4).quanta);
+        EXPECT_EQ(stage.flinches, flinches) << hero;
+        EXPECT_EQ(stage.hits, hits) << hero;
+    }
+}
+
 TEST(Heals, ReturnTheSurplus) {
     struct {
         const char* what;

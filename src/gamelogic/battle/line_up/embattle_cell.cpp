@@ -1,5 +1,6 @@
 #include "gamelogic/battle/line_up/embattle_cell.h"
 
+#include "gamecore/audio.h"
 #include "gamecore/combat/records.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/tables/resources.h"
@@ -33,8 +34,12 @@ kxEmbattleCell::kxEmbattleCell(int slotIndex, ForceType side)
 
 void kxEmbattleCell::stand(int templateId, bool awake, bool usable) {
     m_heroTemplateId = templateId;
-    if (templateId) m_hero.refresh(templateId, awake, "idle");
-    else m_hero.free();
+    if (templateId) {
+        m_hero.refresh(templateId, awake, "idle");
+        g_Audio.preLoadMgr.preHero(templateId);
+    } else {
+        m_hero.free();
+    }
     get("spriteHeroOn").setOpacity(templateId || usable ? 255 : kClosedOpacity);
     get("spriteSpeed").setVisible(false);
 }

@@ -46,11 +46,6 @@ ECombatBubble numberKind(const kxHero& hero, const HpChange& change) {
     return kKinds[hero.forceType == ForceType::Right][change.critical][change.amount > 0];
 }
 
-void playAttackSound(const kxBaseSkill& skill) {
-    if (const auto* row = kxHeroAvatarSoundTable.getAttackSoundRecord(skill.hero.avatarId, skill.skillSeqIndex))
-        g_Audio.playSound(row->attackSound);
-}
-
 }  // namespace
 
 BattleStage::BattleStage(Ref<kxCombatScene> scene) : m_scene(std::move(scene)) {
@@ -143,7 +138,6 @@ void BattleStage::clip(const kxHero& hero, std::string_view clip, std::string_vi
 }
 
 void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
-    if (skill) playAttackSound(*skill);
     Puppet* who = puppet(hero);
     if (!who || hero.isExecBigSkilling() || hero.is(EStatus::Yikong) || hero.is(EStatus::ZuociSoul)) return;
     if (hero.state != kxHero::State::Die) clip(hero, "behit", "idle");
@@ -157,6 +151,11 @@ void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
         return;
     }
     if (const HeroSkill* row = rowOf(skill)) m_scene->effect(row->hitEffectId, from, *who);
+}
+
+void BattleStage::damaged(const kxHero&, const kxBaseSkill& skill) {
+    if (const auto* row = kxHeroAvatarSoundTable.getAttackSoundRecord(skill.hero.avatarId, skill.skillSeqIndex))
+        g_Audio.playSound(row->attackSound);
 }
 
 // The amount is shown as several numbers of nearly the same size, one after the other.

@@ -28,6 +28,7 @@ public:
 
     void clip(const kxHero&, std::string_view clip, std::string_view then) override;
     void behit(const kxHero&, const kxBaseSkill*) override;
+    void damaged(const kxHero&, const kxBaseSkill&) override;
     void hp(const kxHero&, const HpChange&) override;
     void text(const kxHero&, ECombatBubble, Time delay) override;
     void skillName(const kxBaseSkill&) override;
