@@ -6,8 +6,8 @@ namespace kx {
 namespace {
 // Both count from the moment when all units are ready. The start banner plays slowed down to the base speed.
 constexpr Time kBanner = 1.3 * 1.5, kFirstRound = 0.7;
-constexpr double kLongestDarkening = 6;  // real seconds
-constexpr double kFastTimeout = 0.3;     // the share of its time limit that a skill gets at the fastest speed
+constexpr double kLongestDarkening = 6, kLongestWithGod = 8;  // real seconds
+constexpr double kFastTimeout = 0.3;  // the share of its time limit that a skill gets at the fastest speed
 constexpr int kFocusRounds = 3;
 constexpr Time kBallRises = 40_f;
 
@@ -121,7 +121,8 @@ void Battle::ruleStep() {
     eachHero([](kxHero& hero) { hero.update(); });
     if (m_ring && now - m_ringShown > ringTime()) closeRing();
     if (!m_balls.empty()) updateBalls();
-    if (m_darkBy && real - m_darkSince > kLongestDarkening && !getLegend().isExecBigSkilling()) lighten(*m_darkBy);
+    if (m_darkBy && real - m_darkSince > (getLegend().isExecBigSkilling() ? kLongestWithGod : kLongestDarkening))
+        lighten(*m_darkBy);
     buffs.update();
 }
 
@@ -185,13 +186,13 @@ kxHero* Battle::getFocus(const kxHero& attacker) const {
     return mode.pvp || attacker.forceType == ForceType::Right ? nullptr : focus;
 }
 
+// The enemy's whole side falls, also units that are out of reach or live on as a soul.
 void Battle::skip() {
     if (m_state != State::Fight) return;
     isSkiped = true;
-    kxCombatPlayer& weaker = left.role().FV < right.role().FV ? left : right;
-    weaker.curSection = weaker.maxSection();
-    for (kxHero* hero : Units(weaker.heros))
-        hero->addHp({.source = hero, .amount = -hero->lethalDamage(), .numbers = 0});
+    right.curSection = right.maxSection();
+    for (kxHero* hero : Units(right.heros)) hero->fallAtOnce();
+    finish();
 }
 
 // ---- States, waves and rounds ----

@@ -10,9 +10,9 @@ namespace kx {
 namespace {
 constexpr double kBossLossCap = 0.05;  // of the max HP, for one loss
 constexpr double kTurnMp = 20, kBigBossTurnMp = 25;
-constexpr double kFanguRage = 6;    // factor on what the damage store gains
-constexpr Time kQinyinDelay = 0.5;  // of the floating number
-constexpr int kColumnStep = 3;      // from a cell to the one behind it
+constexpr double kFanguRage = 6;                        // factor on what the damage store gains
+constexpr Time kNumberDelay = 0.1, kQinyinDelay = 0.6;  // of the floating number
+constexpr int kColumnStep = 3;                          // from a cell to the one behind it
 constexpr EAttrType kFightStats[] = {EAttrType::PhysicAttack, EAttrType::PhysicDefend, EAttrType::MagicAttack,
                                      EAttrType::MagicDefend,  EAttrType::Hit,          EAttrType::Dodge,
                                      EAttrType::Violent,      EAttrType::Tough,        EAttrType::PierceDamage,
@@ -47,7 +47,7 @@ void kxHero::addAttr(EAttrType type, double amount) {
 void kxHero::changeMaxHp(double fraction) {
     m_maxHpAdd += fraction;
     Attr& hp = m_attrs[static_cast<std::size_t>(EAttrType::HP)];
-    hp.now = std::max(1.0, hp.base * (1 + m_maxHpAdd));
+    hp.now = std::max(1.0, hp.base + hp.base * m_maxHpAdd);
 }
 
 void kxHero::addMaxHp(kxHero* source, double fraction, bool shown) {
@@ -84,7 +84,10 @@ void kxHero::addHp(const HpChange& change) {
     double amount = change.amount;
     if (amount == 0 || retired) return;
     if (amount > 0) {
-        if (isDie() && change.source == this && !change.raises) return;
+        // Nobody rises once the battle is over. A unit that fell in the middle of its own blow, for example by damage
+        // thrown back, does not rise again by what that blow heals: its death would never count.
+        if (isDie() && (battle.getCurrStateId() == Battle::State::Finish || (change.source == this && !change.raises)))
+            return;
         amount *= 1 + std::max(cureExtra, 0.0);
         if (cureExtraMp > 0) {
             addMp(cureExtraMp);
@@ -100,14 +103,16 @@ void kxHero::addHp(const HpChange& change) {
 
     bool hurt = amount < 0;
     double size = std::abs(amount);
-    if (change.source) (hurt ? change.source->damageStat : change.source->cureStat) += size;
+    kxHero* source = change.source;
+    if (source && !hurt) source->cureStat += size;
+    if (source && hurt && &source->side != &side) source->damageStat += size;
     HpChange shown = change;
+    if (!shown.delay) shown.delay = hurt && is(EStatus::Qinyin) ? kQinyinDelay : kNumberDelay;
     if (hurt) {
         behitStat += size;
         if (store.fill == DamageStore::Hurt) store.add(size);
         if (is(EStatus::Qinyin)) {
             amount += qinyinLayer * qinyinValue;
-            shown.delay = shown.delay + kQinyinDelay;
             battle.buffs.remove(*this, EStatus::Qinyin);
         }
         if (savedFromDeath(amount)) return;
@@ -210,10 +215,17 @@ bool kxHero::execBitui(kxHero& attacker) {
     }
     cell += kColumnStep;
     std::ranges::sort(side.heros, {}, &kxHero::cell);
-    if (battle.steps.running(*this)) return true;  // the unit gets there when it next returns home
-    perform(kx::steps().moveTo(getFixPosition(), 2 * FIGHT_CHARGE_TIME.quanta));
+    m_pushedWhileBusy = battle.steps.running(*this);
+    if (m_pushedWhileBusy) return true;
+    walkHome();
     if (attacker.pushGivesLongyan) battle.buffs.give(attacker, attacker, EStatus::Longyan);
     return true;
+}
+
+void kxHero::walkHome() {
+    if (isDie() || battle.steps.running(*this)) return;
+    m_pushedWhileBusy = false;
+    if (!(m_position == getFixPosition())) perform(kx::steps().moveTo(getFixPosition(), 2 * FIGHT_CHARGE_TIME.quanta));
 }
 
 }  // namespace kx

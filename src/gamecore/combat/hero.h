@@ -16,9 +16,10 @@ struct HpChange {
     double amount = 0;  // above 0 heals
     bool critical = false;
     int numbers = 1;  // shown one after the other
-    Time interval = 0.2, delay = 0.1;
-    double absorbed = 0;  // the part of the hit that shields took
-    bool raises = false;  // lets a dead unit revive itself, which an ordinary heal cannot
+    Time interval = 0.2;
+    std::optional<Time> delay = {};  // of the first number; unset: the usual one
+    double absorbed = 0;             // the part of the hit that shields took
+    bool raises = false;             // lets a dead unit revive itself, which an ordinary heal cannot
 };
 
 // Damage taken that a unit stores up for one of its skills.
@@ -142,6 +143,7 @@ public:
     std::optional<Point> destination;                                   // while it runs to strike
     bool canBitui() const;
     bool execBitui(kxHero& attacker);  // pushed one column back, or stunned where there is no room
+    void walkHome();                   // after a push that found it busy
     bool pushGivesLongyan = false;
 
     // ---- Skills and turns ----
@@ -174,12 +176,14 @@ public:
     enum class State { None, Enter, Show, Fight, Die, Revive, Win };
     State state = State::None;
     void setCurrState(State);
+    void fallAtOnce();  // whatever protects it; its death counts before the clip has ended
     // A rule step. Inline, because it has nothing to do for most units in most steps.
     void update() {
         if (state == State::None) return;
         if (state == State::Fight && !isDie()) m_dead = 0;
         else updateState();
         if (curSkill && !roundEnded) updateRoundEndFlag();
+        if (m_pushedWhileBusy) walkHome();
         mpFull = curMp >= maxMp ? mpFull + kRuleStep : Time(0);
     }
     bool isReadyFight = false, isRealDied = false;
@@ -229,7 +233,7 @@ private:
     int m_rotationAt = -1;
     Time m_stateTime = 0, m_stateLength = 0, m_dead = 0;
     double m_pausedAt = 0;
-    bool m_diedEnd = true;
+    bool m_diedEnd = true, m_pushedWhileBusy = false;
     class Body : public Carrier {
     } m_body;  // carries the steps of its death, which run beside a skill's
 };

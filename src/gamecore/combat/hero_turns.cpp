@@ -112,7 +112,7 @@ void kxHero::updateState() {
         setCurrState(State::Fight);
     }
     m_dead = isDie() ? m_dead + kRuleStep : Time(0);
-    if (isDie() && state != State::Die && (battle.isSkiped || (m_dead > kFallsAfter && battle.getQteTarget() != this)))
+    if (isDie() && state != State::Die && m_dead > kFallsAfter && battle.getQteTarget() != this)
         setCurrState(State::Die);
 }
 
@@ -173,8 +173,17 @@ void kxHero::die() {
     m_diedEnd = false;
     if (playDiedAim) battle.stage.clip(*this, "die", "");
     battle.stage.moment(Moment::Died, this);
-    battle.runner().run(m_body, kx::steps().wait(battle.isSkiped ? 0 : avatar.die.quanta).call([this] { diedEnd(); }));
+    battle.runner().run(m_body, kx::steps().wait(avatar.die.quanta).call([this] { diedEnd(); }));
     if (!keepsGauge) energy.count = 0;
+}
+
+void kxHero::fallAtOnce() {
+    curHp = curMp = 0;
+    battle.buffs.recheck();
+    battle.steps.stop(*this);
+    setCurrState(State::Die);
+    battle.steps.stop(m_body);
+    if (!m_diedEnd) diedEnd();
 }
 
 void kxHero::diedEnd() {

@@ -52,8 +52,7 @@ void kxCombatPlayer::initServerBuff() {
 }
 
 void kxCombatPlayer::gotoNextSection() {
-    if (forceType == ForceType::Right && battle.setup.trial == ETrialType::RoundLive && !battle.isSkiped &&
-        curSection >= maxSection())
+    if (forceType == ForceType::Right && battle.setup.trial == ETrialType::RoundLive && curSection >= maxSection())
         curSection = 0;  // the enemy's waves repeat without end
     if (curSection >= maxSection()) return;
     lastBossStatAccum = getBigBossHitHpStat();
@@ -126,7 +125,7 @@ bool kxCombatPlayer::isAllRealDied() const {
 }
 
 bool kxCombatPlayer::isLastSection() const {
-    if (forceType == ForceType::Right && battle.setup.trial == ETrialType::RoundLive && !battle.isSkiped) return false;
+    if (forceType == ForceType::Right && battle.setup.trial == ETrialType::RoundLive) return false;
     return curSection >= maxSection();
 }
 

@@ -266,6 +266,7 @@ struct Act : std::enable_shared_from_this<Act> {
 
     int sent = 0, landed = 0;  // missiles
     bool through = false, released = false, dark = false;
+    bool stopped = false;  // its unit died between two repetitions
 
     Units aimed() const { return target ? Units{target} : targets; }
     // The normal attack that a timed tap repeats; its follow-ups are ordinary acts.

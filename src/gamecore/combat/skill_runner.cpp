@@ -14,6 +14,7 @@ class SkillRunner {
 public:
     // An act takes the run over; false when it declines or finds nobody.
     static bool takeOver(const std::shared_ptr<Run>& run, Slot which, Act* previous = nullptr) {
+        if (!mayAct(*run)) return false;
         std::shared_ptr<Act> act = make(run, which);
         if (!act || !begins(*act)) return false;
         const SkillSpec& spec = act->spec;
@@ -80,6 +81,11 @@ public:
     }
 
 private:
+    // What a unit has begun goes on when it dies, but it begins nothing more unless its death is the trigger.
+    static bool mayAct(const Run& run) {
+        return !run.skill.hero.isDie() || run.trigger == EPassiveTriggerType::DeathAttack;
+    }
+
     static std::shared_ptr<Act> make(const std::shared_ptr<Run>& run, Slot which) {
         kxHero& hero = run->skill.hero;
         kxBaseSkill* skill = hero.skill(which.slot);
@@ -117,7 +123,9 @@ private:
         if (spec.steps) return spec.steps(act, line);
         const Walk& walk = spec.walk;
         Time arrival = walk.first ? 0 : walk.time, rise = spec.rise.value_or(arrival);
-        for (int times = spec.again ? spec.again(act) : 1; times > 0; --times) {
+        int times = spec.again ? spec.again(act) : 1;
+        for (int i = 0; i < times; ++i) {
+            if (i > 0) line.call(stopIfDead);
             if (walk.first) line.go(walk.time, walk.to);
             line.cue(spec.clip);
             if (!walk.first && walk.time > Time(0)) line.go(walk.time, walk.to);
@@ -148,6 +156,13 @@ private:
             if (spec.home.value_or(walk.time > Time(0) || act.hero.position() != act.hero.getFixPosition()))
                 line.home();
         }
+    }
+
+    static void stopIfDead(Act& act) {
+        if (mayAct(*act.run)) return;
+        act.stopped = true;
+        act.hero.destination.reset();
+        act.battle.steps.stop(act.hero);
     }
 
     static void idle(kxHero& hero) {
@@ -242,7 +257,7 @@ void immediatelyEnd(kxBaseSkill& skill) {
 // While passives may not react, the list of units hit is kept for the next call.
 void answerHits(Run& run) {
     const Battle& battle = run.skill.hero.battle;
-    if (battle.isSkiped || run.redo || battle.isRingShown() || !battle.isFighting()) return;
+    if (run.redo || battle.isRingShown() || !battle.isFighting()) return;
     for (kxHero* hero : std::exchange(run.hits, {}))
         hero->execPassiveSkill(hero->isDie() ? EPassiveTriggerType::DeathAttack : EPassiveTriggerType::Beattacked);
 }

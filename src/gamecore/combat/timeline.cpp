@@ -4,7 +4,7 @@ namespace kx {
 
 void Timeline::call(Work work) {
     m_steps.call([act = m_act, work = std::move(work)] {
-        if (!act->hero.retired) work(*act);
+        if (!act->hero.retired && !act->stopped) work(*act);
     });
 }
 

@@ -85,6 +85,24 @@ TEST(Battles, EveryHeroIsComplete) {
     }
 }
 
+// Whatever state the enemy is in: Yuji floats out of reach, Zuoci lives on as a soul, Qinyin takes off damage, and a
+// dead ally is about to be raised.
+TEST(Battles, ASkipEndsTheFightAtOnce) {
+    for (EStatus state : {EStatus::Yikong, EStatus::ZuociSoul, EStatus::Qinyin}) {
+        Field field;
+        Battle& battle = field.start({{5, PLAIN}}, {{5, PLAIN}, {6, PLAIN}});
+        kxHero& enemy = field.right(5);
+        battle.buffs.give(enemy, enemy, state, 500);
+        field.right(6).curHp = 0;
+        battle.input({Input::Skip});
+        battle.advance(1);
+        EXPECT_EQ(battle.getCurrStateId(), Battle::State::Finish);
+        EXPECT_EQ(battle.grade(), EBattleResult::Win3);
+        enemy.addHp({.source = &field.right(6), .amount = 5000});
+        EXPECT_TRUE(enemy.isDie());
+    }
+}
+
 // No action of any unit times out, whatever its opponents.
 TEST(Battles, EveryKitMeetsEveryOther) {
     std::vector<std::vector<Fighter>> teams;

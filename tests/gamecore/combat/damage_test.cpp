@@ -167,6 +167,16 @@ TEST(Damage, HitsAndKillsGiveMp) {
     EXPECT_TRUE(last.run->killed);
 }
 
+// What a unit pays for a skill, or loses when a buff ends, is no damage that anybody has dealt.
+TEST(Damage, CountsForLossesOfTheOtherSide) {
+    Field field;
+    field.start({{5, PLAIN}, {6, PLAIN}}, {{5, PLAIN}});
+    kxHero &hero = field.left(5), &enemy = field.right(5);
+    for (kxHero* target : {&hero, &field.left(6), &enemy}) target->addHp({.source = &hero, .amount = -100});
+    EXPECT_EQ(hero.damageStat, 100);
+    EXPECT_EQ(hero.behitStat, 100);
+}
+
 // The attack's sound goes with its damage: Lvmeng's taunt makes its target flinch in silence, and of Zhugeliang's four
 // hits only the first, which a passive throws in, makes it flinch.
 TEST(Damage, IsToldToTheStage) {

@@ -461,7 +461,7 @@ const Case kCases[] = {
     {"Zhoutai pays a tenth for each he hits, and adds it",
      {Zhoutai, {1, 2, 3}},
      [](Scene& s) { return s.hero().curHp = 10000, s.use(NormalAttack), seen(s.hero().curHp, s.hero().damageStat); },
-     {7290, about(3 * 645 + 2 * 2710)}},
+     {7290, about(3 * 645 + 2710)}},
     {"his last blow falls on the weakest, by his own wounds",
      {Zhoutai, {1, 2}},
      [](Scene& s) { return s.hero().curHp = s.right(2).curHp = 10000, s.use(BigSkill), seen(s.lost(1), s.lost(2)); },

@@ -91,6 +91,55 @@ TEST(Skills, KeepTheirTimes) {
     }
 }
 
+Work dies() {
+    return [](Act& act) { act.hero.addHp({.amount = -act.hero.lethalDamage()}); };
+}
+
+// What a unit has begun goes on when it dies. It begins nothing more, neither a follow-up nor a repetition.
+TEST(Skills, TheDeadBeginNothing) {
+    static const struct {
+        Kit kit;
+        std::string expected;
+    } cases[] = {
+        {{"Follower",
+          49230,
+          {{.length = 20_f, .beats = {{5_f, dies()}, {10_f, mark("hit")}}, .then = {{Passive2}}},
+           {},
+           {},
+           {},
+           passive4}},
+         "hit10 "},
+        {{"Repeater",
+          49240,
+          {{.length = 20_f, .beats = {{5_f, dies()}, {10_f, mark("hit")}}, .again = [](Act&) { return 3; }}}},
+         "hit10 "},
+    };
+    for (auto& one : cases) {
+        Field field;
+        field.start({{5, templateOf(one.kit)}, {6, PLAIN}}, {{5, PLAIN}});
+        Battle& battle = field.still();
+        trace.clear();
+        called = battle.now;
+        execSkill(*field.left(5).skill(0));
+        battle.advance(Time(3).quanta);
+        EXPECT_EQ(trace, one.expected) << one.kit.name;
+        EXPECT_FALSE(field.left(5).skill(0)->isActioning());
+    }
+}
+
+TEST(Skills, APushedUnitWalksToItsNewCellWhenItIsFree) {
+    Field field;
+    field.start({{5, PLAIN}}, {{2, PLAIN}});
+    Battle& battle = field.still();
+    kxHero& pushed = field.right(2);
+    execSkill(*pushed.skill(0));
+    battle.advance(10);
+    ASSERT_TRUE(pushed.execBitui(field.left(5)));
+    EXPECT_EQ(pushed.cell, 5);
+    battle.advance(Time(5).quanta);
+    EXPECT_EQ(pushed.position(), pushed.getFixPosition());
+}
+
 // The unit's running skill ends at once, and all other units stand still until the big skill is over.
 TEST(Skills, BigSkillsCutIn) {
     Field field;

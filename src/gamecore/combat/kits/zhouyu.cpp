@@ -36,6 +36,8 @@ static void volley(Act& act, Timeline& line) {
     line.rest();
 }
 
+static double boltCount(Act& act) { return bolts(act); }
+
 static double physicalCut(Act& act) { return act.blow.critical ? 0.9 : 0.3; }
 
 static const Kit zhouyu{"Zhouyu", 30080, {
@@ -53,7 +55,7 @@ static const Kit zhouyu{"Zhouyu", 30080, {
     {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, charge, on(lastAttacker, give(Dianran))}}, .home = true,
      .guards = {{.order = 50, .when = hitBy(Physic), .cut = physicalCut, .says = {}}}},
     // Passive 2: 烈焰余音
-    {.aim = foes(Random_1), .choose = oneOfTheBurning, .steps = volley, .release = {.landings = AllLandings},
+    {.aim = foes(Random_1), .choose = oneOfTheBurning, .steps = volley, .release = {.landings = boltCount},
      .ratio = 0.1},
 }};
 

@@ -167,7 +167,8 @@ void BattleStage::hp(const kxHero& hero, const HpChange& change) {
     for (int i = 0; i < change.numbers; ++i) {
         bool last = i + 1 == change.numbers;
         double part = last ? left : std::ceil(change.amount / change.numbers * randomBetween(96, 104) / 100);
-        m_scene->words().show(kind, *who, textHeight(*who), part, (change.delay + i * change.interval).seconds());
+        m_scene->words().show(kind, *who, textHeight(*who), part,
+                              (change.delay.value_or(0) + i * change.interval).seconds());
         left -= part;
     }
 }
