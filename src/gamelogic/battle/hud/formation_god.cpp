@@ -20,7 +20,8 @@ FormationGod::FormationGod(Node& wnd)
 void FormationGod::refresh(const Battle& battle) {
     const kxCombatLegend& god = battle.left.legend;
     const Formation* row = god.isEmpty() ? nullptr : kxFormationCsvTable.getRecord(god.getId());
-    setPicture(get<Sprite>(m_root, "spriteLegendIcon"), row ? row->icon : "icons/formation");
+    setPicture(get<Sprite>(m_root, "spriteLegendIcon"),
+               row ? kxFormationCsvTable.getFormationBigSkillIcon(row->id) : "icons/formation");
     get<Label>(m_root, "legendName").setText(row ? row->name : "");
     get(m_root, "percent").setVisible(row != nullptr);
     get(m_root, "gauge").setGrey(!row);

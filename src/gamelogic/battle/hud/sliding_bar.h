@@ -11,8 +11,8 @@ public:
         if (std::exchange(m_shown, percent) != percent) m_bar.slideTo(percent);
     }
     void jumpTo(double percent) {
+        if (std::exchange(m_shown, percent) == percent) return;
         stopSteps(m_bar);
-        m_shown = percent;
         m_bar.setPercent(percent);
     }
 

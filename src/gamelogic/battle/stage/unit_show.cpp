@@ -68,7 +68,8 @@ void UnitShow::update(kxCombatScene& scene) {
 // The rules send no notice about buffs, so the icons are rebuilt when a hash of the unit's buffs changes.
 void UnitShow::showBuffs() {
     constexpr std::uint64_t kMixer = 1099511628211u;
-    auto isHis = [this](const auto& buff) { return &buff->hero == m_hero && !buff->removed; };
+    // Cards last for the whole battle and stand in the list of buffs; here they would crowd out what has just happened.
+    auto isHis = [this](const auto& buff) { return &buff->hero == m_hero && !buff->removed && !buff->row.forGood; };
     std::array<Looks, 3> layers;
     std::uint64_t signs = 0;
     for (const auto& buff : m_hero->battle.buffs.list()) {
