@@ -1,5 +1,6 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/damage.h"
+#include "platform/log.h"
 
 #include <cmath>
 
@@ -17,6 +18,10 @@ BuffCue ground(std::string_view effect, Text says = {}) { return {BuffCue::Groun
 BuffCue text(Text up, Text down = {}) { return {BuffCue::None, {}, up, down == Text{} ? up : down}; }
 
 void dies(kxBuff& buff) { buff.hero.addHp({.source = &buff.hero, .amount = -buff.hero.lethalDamage()}); }
+// A share of damage, so 10 already means ten times as much.
+void checkShare(kxBuff& buff) {
+    if (std::abs(buff.param1) > 10) echoWarning("------------------- warning: mage param ----------------------");
+}
 void struckByThunder(kxBuff& buff) { calcCure(&buff.attacker, buff.hero, -3 * buff.hero[EAttrType::HP]); }
 
 std::vector<BuffRow> kinds() {
@@ -58,27 +63,33 @@ std::vector<BuffRow> kinds() {
         {.id = 2001,
          .harm = Harm::WhenNegative,
          .cue = text(Text::PhysicDamageUp, Text::PhysicDamageDown),
-         .changes = {dealt(Physic, p1), dealtPoints(Physic, p2)}},
+         .changes = {dealt(Physic, p1), dealtPoints(Physic, p2)},
+         .begin = checkShare},
         {.id = 2002,
          .harm = Harm::WhenNegative,
          .cue = text(Text::MagicDamageUp, Text::MagicDamageDown),
-         .changes = {dealt(Magic, p1), dealtPoints(Magic, p2)}},
+         .changes = {dealt(Magic, p1), dealtPoints(Magic, p2)},
+         .begin = checkShare},
         {.id = 2003,
          .harm = Harm::WhenNegative,
          .cue = text(Text::PhysicMagicDamageUp, Text::PhysicMagicDamageDown),
-         .changes = {dealt(Both, p1), dealtPoints(Both, p2)}},
+         .changes = {dealt(Both, p1), dealtPoints(Both, p2)},
+         .begin = checkShare},
         {.id = 2004,
          .harm = Harm::WhenNegative,
          .cue = text(Text::PhysicDefendUp, Text::PhysicDefendDown),
-         .changes = {cut(Physic, p1), cutPoints(Physic, p2)}},
+         .changes = {cut(Physic, p1), cutPoints(Physic, p2)},
+         .begin = checkShare},
         {.id = 2005,
          .harm = Harm::WhenNegative,
          .cue = text(Text::MagicDefendUp, Text::MagicDefendDown),
-         .changes = {cut(Magic, p1), cutPoints(Magic, p2)}},
+         .changes = {cut(Magic, p1), cutPoints(Magic, p2)},
+         .begin = checkShare},
         {.id = 2006,
          .harm = Harm::WhenNegative,
          .cue = text(Text::PhysicMagicDefendUp, Text::PhysicMagicDefendDown),
-         .changes = {cut(Both, p1), cutPoints(Both, p2)}},
+         .changes = {cut(Both, p1), cutPoints(Both, p2)},
+         .begin = checkShare},
         {.id = 2101, .harm = Harm::WhenNegative, .cue = text(Text::MaxHpUp), .changes = {{Change::MaxHp, 0, p1}}},
         {.id = 2102, .harm = Harm::WhenNegative, .changes = {attribute(EAttrType::PhysicAttack, p1)}},
         {.id = 2103, .harm = Harm::WhenNegative, .changes = {attribute(EAttrType::PhysicDefend, p1)}},

@@ -128,6 +128,11 @@ kxCombatLegend::kxCombatLegend(kxCombatPlayer& side, const std::optional<BattleF
     const Battle& battle = side.battle;
     if (formation) {
         m_formation = *formation;
+        std::erase_if(m_formation.PasSkill, [&](int id) {
+            if (battle.tables.legendSkills.contains(id)) return false;
+            echoWarning("--------- warning: invalid legend PassiveSkillIndex ", id % 100);
+            return true;
+        });
         int id = m_formation.FormationId;
         if (id >= 1 && id <= std::ssize(kLegends) && (battle.mode.pvp || side.forceType == ForceType::Left))
             m_row = &kLegends[id - 1];

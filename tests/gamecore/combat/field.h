@@ -42,7 +42,8 @@ inline CombatTables plainTables() {
     for (const BuffRow& row : allBuffs()) tables.buffs[row.id] = {.round = 2};
     tables.buffs[giftOf(EStatus::Yikong).buffId].round = 1;
     tables.buffs[giftOf(EStatus::DingfengShield).buffId].round = 3;
-    for (int god = 1; god <= 4; ++god) tables.legendSkills[god * 100 + 1] = {20, 2};
+    for (int god = 1; god <= 4; ++god)
+        for (int skill = 1; skill <= 9; ++skill) tables.legendSkills[god * 100 + skill] = {20, 2};
     return tables;
 }
 
