@@ -2,6 +2,9 @@
 //     battle                     the local test battle in a window
 //     battle full                nine heroes and soldiers against nine
 //     battle [full] pictures DIR no window: pictures of the main moments, and the cost of a frame
+//     battle timing              how far from their targets all units strike, and how long before or after the damage;
+//                                fails while any blow misses
+//     battle film HERO SLOT DIR  pictures of one skill, such as "battle film 4001 1 /tmp/lvbu"
 #include "gamebase/art/art.h"
 #include "gamebase/layout.h"
 #include "gamecore/combat/combat_system.h"
@@ -15,6 +18,8 @@
 #include "platform/host.h"
 #include "platform/stage.h"
 #include "platform/sys/sound.h"
+
+#include "timing.h"
 
 #include <chrono>
 #include <cstdio>
@@ -181,6 +186,8 @@ int main(int count, char** arguments) {
     installArt();
     loadTables();
     startParts(GameState_Invalid);
+    if (!words.empty() && words[0] == "timing") return showTiming();
+    if (words.size() == 4 && words[0] == "film") return film(std::stoi(words[1]), std::stoi(words[2]), words[3]);
     g_CombatSystem = make<kxCombatSystem>();
     stage().setFrameInterval(1.0 / 30);
     auto screen = make<Screen>();

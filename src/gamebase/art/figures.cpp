@@ -13,13 +13,14 @@ namespace {
 constexpr const char* garments[] = {"costume", "face", "beard", "headgear", "weapon", "offhand", "mount"};
 
 // "skill1=3.2 skill4=1.9"
-decltype(Figure::slowClips) readLengths(const std::string& words) {
-    decltype(Figure::slowClips) lengths;
+decltype(Figure::moves) readPairs(const std::string& words) {
+    decltype(Figure::moves) pairs;
     for (std::size_t at = 0, sign; at < words.size() && (sign = words.find('=', at)) != words.npos;) {
-        lengths[words.substr(at, sign - at)] = std::atof(&words[sign + 1]);
-        at = std::min(words.find(' ', sign), words.size()) + 1;
+        std::size_t end = std::min(words.find(' ', sign), words.size());
+        pairs[words.substr(at, sign - at)] = words.substr(sign + 1, end - sign - 1);
+        at = end + 1;
     }
-    return lengths;
+    return pairs;
 }
 
 std::vector<Figure> readFigures() {
@@ -50,7 +51,8 @@ std::vector<Figure> readFigures() {
             figure.look.palette.push_back({parseColor(roles.at(k).text().value_or("")), parseColor(colour)});
         }
         figure.look.scale = std::atof(cell("scale").c_str());
-        figure.slowClips = readLengths(cell("clips"));
+        for (auto& [clip, length] : readPairs(cell("clips"))) figure.slowClips[clip] = std::atof(length.c_str());
+        figure.moves = readPairs(cell("moves"));
         all.push_back(std::move(figure));
     }
     return all;

@@ -8,7 +8,8 @@ struct Figure {
     std::string id, hero, name, kingdom;  // "Guanyu", "2002", "关羽", "shu"
     std::string skeleton, stance;
     SkeletonData::Look look;
-    std::map<std::string, double, std::less<>> slowClips = {};  // the seconds to which battles stretch them
+    std::map<std::string, double, std::less<>> slowClips = {};   // the seconds to which battles stretch them
+    std::map<std::string, std::string, std::less<>> moves = {};  // the clips that show its skills, if not their own
 
     Ref<SkeletonData> dressed(double scale = 1) const;
 };

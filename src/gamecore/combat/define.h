@@ -38,6 +38,12 @@ inline constexpr Time FIGHT_CHARGE_TIME = 0.06, FIGHT_RETREAT_TIME = 0.06, FIGHT
                       FIGHT_RANGEWAIT_TIME = 0.4;
 inline constexpr double COMBAT_SPEED_10 = 1.3, COMBAT_SPEED_20 = 2, COMBAT_SPEED_FAST = 4.5;
 
+// When a blow falls or a missile leaves, since the clip began.
+struct ClipBlow {
+    Time at;
+    bool goesOn = false;  // the blow before it reaches further units
+};
+
 // ---- Sides and cells ----
 
 enum class ForceType { Left = 1, Right };  // the player, the opponent

@@ -1,7 +1,6 @@
 #include "gamecore/combat/hero.h"
 
 #include "gamecore/combat/battle.h"
-#include "gamecore/combat/melee.h"
 #include "platform/log.h"
 
 #include <cmath>
@@ -196,10 +195,6 @@ bool kxHero::hasControlBuff() const {
 }
 
 // ---- Place ----
-
-Point kxHero::getBeattackPosition(const kxHero& attacker, int slot) const {
-    return towardsEnemy(forceType, standing(), kColumnGap + getBeattackOffset(attacker.avatarId, slot));
-}
 
 bool kxHero::canBitui() const { return columnOf(cell) < 3 && !side.livingAt(cell + kColumnStep); }
 

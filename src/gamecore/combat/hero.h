@@ -139,8 +139,7 @@ public:
     void setPosition(Point p) override { m_position = p; }
     Point getFixPosition() const { return getCombatHeroPos(forceType, cell); }
     Point standing() const { return destination.value_or(m_position); }
-    Point getBeattackPosition(const kxHero& attacker, int slot) const;  // where that attacker stands to hit it
-    std::optional<Point> destination;                                   // while it runs to strike
+    std::optional<Point> destination;  // while it runs to strike
     bool canBitui() const;
     bool execBitui(kxHero& attacker);  // pushed one column back, or stunned where there is no room
     void walkHome();                   // after a push that found it busy

@@ -40,8 +40,11 @@ void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
     Point from = act.hero.position() + act.from;
     if (target)
         from = towardsEnemy(act.hero.forceType, from, act.skill.data.flyFrom.x) + Point(0, act.skill.data.flyFrom.y);
+    // The time is that from cell to cell: results must not depend on where units stand while they strike.
+    Point ownWay = act.hero.getFixPosition() - act.hero.position(),
+          itsWay = target ? target->getFixPosition() - target->position() : Point{};
     double degrees = 0;
-    Time time = flightTime(act, from, to, degrees);
+    Time time = flightTime(act, from + ownWay, to + itsWay, degrees);
     act.battle.stage.missile({act.skill, target, from, to, time, degrees, act.own ? act.own->missile : 0});
     send(act, time, std::move(impact), std::move(end));
 }
@@ -129,14 +132,8 @@ Place foeCell(int cell, double before) {
         return towardsEnemy(side, getCombatHeroPos(side, cell), before);
     };
 }
-Place ownCell(int cell, double before) {
-    return
-        [=](Act& act) { return towardsEnemy(act.hero.forceType, getCombatHeroPos(act.hero.forceType, cell), before); };
-}
-Place foeFront(double before) {
-    return [=](Act& act) {
-        return getFormationLineFristFrontPos(act.targets.front()->forceType, act.targets.front()->cell, before);
-    };
+Place before(std::string_view clip) {
+    return [=](Act& act) { return strikingPlace(act.hero, clip, foremost(act.targets)); };
 }
 
 double deathClip(Act& act) { return act.hero.getDiedDeltaTime().seconds(); }
@@ -239,13 +236,13 @@ Blow strikeOne(Act& act, kxHero& target, const Riders& riders) {
 }
 
 Work strikeEach(Riders riders) {
-    return [riders = std::move(riders)](Act& act) {
+    return Work(Work::Blow, [riders = std::move(riders)](Act& act) {
         for (kxHero* target : act.aimed()) strikeOne(act, *target, riders);
-    };
+    });
 }
 
 Work launchEach(Riders riders) {
-    return [riders = std::move(riders)](Act& act) {
+    return Work(Work::Blow, [riders = std::move(riders)](Act& act) {
         for (kxHero* target : act.aimed()) {
             auto blow = std::make_shared<Blow>();
             fly(
@@ -261,41 +258,41 @@ Work launchEach(Riders riders) {
                     ride(act, *target, riders);
                 });
         }
-    };
+    });
 }
 
 Work launchAt(Place to, Work impact) {
-    return [=](Act& act) { fly(act, nullptr, to(act), impact, {}); };
+    return Work(Work::Blow, [=](Act& act) { fly(act, nullptr, to(act), impact, {}); });
 }
 
 Work from(Point beside, Work work) {
-    return [=](Act& act) {
+    return Work(work.seen, [=](Act& act) {
         act.from = beside;
         work(act);
         act.from = {};
-    };
+    });
 }
 
 Work with(Own own, Work work) {
-    return [own = std::make_shared<const Own>(std::move(own)), work = std::move(work)](Act& act) {
+    return Work(work.seen, [own = std::make_shared<const Own>(std::move(own)), work = std::move(work)](Act& act) {
         auto before = std::exchange(act.own, own);
         work(act);
         act.own = before;
-    };
+    });
 }
 
 Work inColumn(int column, Work work) {
-    return [=](Act& act) {
+    return Work(work.seen && column > 1 ? Work::SameBlow : work.seen, [=](Act& act) {
         for (kxHero* target : Units(act.targets))
             if (columnOf(target->cell) == column) focusOn(act, target, work);
-    };
+    });
 }
 
 Work next(Work work) {
-    return [=](Act& act) {
+    return Work(work.seen, [=](Act& act) {
         auto at = static_cast<std::size_t>(act.next++);
         if (at < act.targets.size()) focusOn(act, act.targets[at], work);
-    };
+    });
 }
 
 // ---- Help and harm ----
@@ -410,13 +407,13 @@ Work on(Aim aim, Work work) {
 }
 
 Work on(Choice choice, Work work) {
-    return [=](Act& act) {
+    return Work(work.seen, [=](Act& act) {
         Units before = std::exchange(act.targets, choice(act));
         kxHero* one = std::exchange(act.target, nullptr);
         work(act);
         act.targets = std::move(before);
         act.target = one;
-    };
+    });
 }
 
 Work aim(Aim aim) {
@@ -434,46 +431,46 @@ Work onEach(Work work) {
 }
 
 Work onOthers(Work work) {
-    return [=](Act& act) {
+    return Work(work.seen, [=](Act& act) {
         for (kxHero* target : act.aimed())
             if (target != &act.hero) focusOn(act, target, work);
-    };
+    });
 }
 
 Work only(std::function<bool(const kxHero&)> which, Work work) {
-    return [=](Act& act) {
+    return Work(work.seen, [=](Act& act) {
         for (kxHero* target : act.aimed())
             if (which(*target)) focusOn(act, target, work);
-    };
+    });
 }
 
 Work oncePerTarget(Work work) {
-    return [=](Act& act) {
+    return Work(work.seen, [=](Act& act) {
         if (std::ranges::count(act.run->served, act.target)) return;
         act.run->served.push_back(act.target);
         work(act);
-    };
+    });
 }
 
 Work withNumbersOf(SkillSlot slot, Work work) {
-    return [=](Act& act) {
+    return Work(work.seen, [=](Act& act) {
         kxBaseSkill* skill = act.hero.skill(slot);
         if (!skill) return;
         Act other(*skill, skill->spec, act.run);
         with({.ratio = other.ratio(), .addend = other.addend()}, work)(act);
-    };
+    });
 }
 
 Work when(Test test, Work work) {
-    return [=](Act& act) {
+    return Work(work.seen, [=](Act& act) {
         if (test(act)) work(act);
-    };
+    });
 }
 
 Work all(std::vector<Work> works) {
-    return [=](Act& act) {
+    return Work(std::ranges::max(works, {}, &Work::seen).seen, [=](Act& act) {
         for (const Work& work : works) work(act);
-    };
+    });
 }
 
 // ---- Effects, texts and sounds ----

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/combat/damage.h"
+#include "gamecore/combat/melee.h"
 #include "gamecore/combat/skill_runner.h"
 #include "gamecore/combat/target.h"
 
@@ -37,9 +38,8 @@ inline constexpr double atOnce = 0;  // with noClip: no list, the beats work at 
 inline Length measured(double more) { return {more, true}; }
 inline Length restAtLeast(double least) { return {0, true, least}; }
 Place foeCell(int cell, double before);  // so far before a cell of the enemy
-Place ownCell(int cell, double before);
-Place foeFront(double before);  // before the front cell of the first target's line
-double deathClip(Act&);         // a delay: what is left of the owner's death clip
+Place before(std::string_view clip);     // the foremost target, to strike it with the blow of this clip
+double deathClip(Act&);                  // a delay: what is left of the owner's death clip
 inline Walk dash() { return {FIGHT_CHARGE_TIME, {}, true}; }
 
 // ---- Conditions ----

@@ -1,64 +1,30 @@
 #include "gamecore/combat/melee.h"
 
-#include <algorithm>
-#include <iterator>
+#include "gamecore/combat/battle.h"
 
 namespace kx {
 namespace {
-struct Offsets {
-    int first, last;  // a range of avatar ids
-    short slots[5];
-};
-constexpr Offsets kOffsets[] = {
-    {110, 114, {70, 0, 70}},
-    {120, 124, {100, 95}},
-    {140, 144, {110, 130}},
-    {170, 171, {85, 130, 70, 70}},
-    {173, 173, {40, 110, 45}},
-    {174, 174, {100, 120, 250}},
-    {175, 177, {85, 130, 70, 70}},
-    {1001, 1001, {60}},
-    {1002, 1002, {160, 160}},
-    {1005, 1005, {80}},
-    {1007, 1007, {160, 180, 380}},
-    {1008, 1008, {90, 100, 100}},
-    {1009, 1009, {70, 130}},
-    {1011, 1011, {110, 160, 90}},
-    {1012, 1012, {80, 50}},
-    {1014, 1014, {160, 190}},
-    {1016, 1016, {150, 0, 130}},
-    {1021, 1021, {160, 220}},
-    {2002, 2002, {90, 280, 280}},
-    {2004, 2004, {210, 0, 110}},
-    {2007, 2007, {220, 0, 90}},
-    {2010, 2010, {100, 0, 0, 0, 100}},
-    {2012, 2012, {210, 150, 150}},
-    {2013, 2013, {90, 100}},
-    {2014, 2014, {140, 0, 30}},
-    {2015, 2015, {130, 0, 130}},
-    {2017, 2017, {120}},
-    {2018, 2018, {0, 170, 60}},
-    {2019, 2019, {30}},
-    {3002, 3002, {0, 0, 110}},
-    {3003, 3003, {100, 0, 100}},
-    {3004, 3004, {95, 130, 50}},
-    {3005, 3005, {0, 0, 200}},
-    {3008, 3008, {0, 0, 80}},
-    {3010, 3010, {30}},
-    {3016, 3016, {120}},
-    {3018, 3018, {90, 150, 100}},
-    {3020, 3020, {0, 20}},
-    {4001, 4001, {90}},
-    {4004, 4004, {80}},
-    {4008, 4008, {130, 0, 70}},
-    {4011, 4011, {90}},
-    {4018, 4018, {90, 100, 100}},
-};
+constexpr double kDistance = 300;  // of those without a weapon for the hand
+constexpr double kDepth = 8;       // to which a weapon goes into its target
+constexpr double kWidth = 70;      // of a unit that stands in the way
 }  // namespace
 
-double getBeattackOffset(int avatarId, int slot) {
-    auto found = std::ranges::lower_bound(kOffsets, avatarId, {}, &Offsets::last);
-    return found == std::end(kOffsets) || avatarId < found->first ? 0 : found->slots[slot];
+Point strikingPlace(const kxHero& attacker, std::string_view clip, const kxHero& target) {
+    const auto& reach = attacker.avatar.reach;
+    auto found = reach.find(clip);
+    double distance = found == reach.end() ? kDistance : found->second + target.avatar.front - kDepth;
+    Point place = towardsEnemy(target.forceType, target.standing(), distance);
+    auto isThere = [&](const kxHero* other) {
+        Point at = other->standing();
+        return other != &target && !other->isDie() && at.y == place.y && std::abs(at.x - place.x) < kWidth;
+    };
+    return std::ranges::any_of(target.side.heros, isThere) ? place + kBeside : place;
+}
+
+const kxHero& foremost(const std::vector<kxHero*>& units) {
+    return **std::ranges::min_element(units, {}, [](const kxHero* unit) {
+        return std::pair(columnOf(unit->cell), std::abs(lineOf(unit->cell) - 2));
+    });
 }
 
 }  // namespace kx

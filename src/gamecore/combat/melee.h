@@ -1,8 +1,15 @@
 #pragma once
+#include "gamecore/combat/hero.h"
 
 namespace kx {
 
-// How much further than a column's gap a large attacker stops from its target, by avatar and slot.
-double getBeattackOffset(int avatarId, int slot);
+inline constexpr Point kBeside{0, -32};  // one who stands or passes beside a line of units, in front of it
+
+// Where a unit stands when the blow of its clip falls on another: as far off as its weapon reaches, and beside whoever
+// stands in its way. Units without such a weapon keep their distance.
+Point strikingPlace(const kxHero& attacker, std::string_view clip, const kxHero& target);
+
+// The unit that an attack on several meets first: the foremost, and the nearest to the middle line.
+const kxHero& foremost(const std::vector<kxHero*>&);
 
 }  // namespace kx

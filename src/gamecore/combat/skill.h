@@ -23,11 +23,20 @@ class Timeline;
 struct Act;
 struct kxBaseSkill;
 
-using Work = std::function<void(Act&)>;
 using Test = std::function<bool(Act&)>;
 using Place = std::function<Point(Act&)>;
 using Units = std::vector<kxHero*>;
 using Choice = std::function<Units(Act&)>;
+
+// Something that a skill does at one moment. It also says whether a blow falls or a missile leaves then, so that the
+// figure's clip can meet it.
+struct Work : std::function<void(Act&)> {
+    enum Seen : std::uint8_t { NoBlow, Blow, SameBlow /* reaches further units */ };
+
+    using function::function;
+    template<class Do> Work(Seen seen, Do what) : function(std::move(what)), seen(seen) {}
+    Seen seen = NoBlow;
+};
 
 // A number in a row: a constant, or a function that is called at each use.
 class Num {

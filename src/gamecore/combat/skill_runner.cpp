@@ -143,7 +143,7 @@ private:
                     if (rise > line.m_at) line.wait(rise - line.m_at);
                     riseNow();
                 }
-                if (beat.at > line.m_at) line.wait(beat.at - line.m_at);
+                line.waitFor(beat);
                 line.m_last = beat.at;
                 if (spec.light == Light::BeforeWork) line.call(lighten);
                 for (const Work& work : beat.works) line.call(work);

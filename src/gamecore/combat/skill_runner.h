@@ -28,6 +28,7 @@ public:
     explicit Timeline(std::shared_ptr<Act> act) : m_act(std::move(act)) {}
 
     Timeline& cue(Clip = {});               // the clip starts; an empty name is the slot's own
+    Timeline& pose(std::string_view clip);  // another clip replaces it, and the times count on
     Timeline& go(Time, const Place& = {});  // to the place from which the unit strikes
     Timeline& at(Time, Work);
     Timeline& now(Work);    // straight after the step before
@@ -42,10 +43,14 @@ public:
 private:
     friend class SkillRunner;
     void call(Work);
+    void waitFor(const Beat&);
 
     std::shared_ptr<Act> m_act;
     Steps m_steps;
-    Time m_at = 0, m_last = 0;  // since the cue: the end of the steps so far; the last beat
+    Time m_at = 0, m_last = 0;                       // since the cue: the end of the steps so far; the last beat
+    std::optional<Point> m_place;                    // where the unit has come up to strike
+    Time m_posed = 0;                                // since the cue: the start of the clip that is shown
+    std::shared_ptr<std::vector<ClipBlow>> m_blows;  // of that clip; complete when it starts
 };
 
 }  // namespace kx

@@ -51,7 +51,8 @@ enum class Moment {
 // a screen.
 struct CombatStage {
     virtual ~CombatStage() = default;
-    virtual void clip(const kxHero&, std::string_view /*clip*/, std::string_view /*then, looped*/) {}
+    virtual void clip(const kxHero&, std::string_view /*clip*/, std::string_view /*then, looped*/,
+                      std::span<const ClipBlow> = {}) {}
     virtual void behit(const kxHero&, const kxBaseSkill*) {}  // the unit flinches
     virtual void damaged(const kxHero&, const kxBaseSkill&) {}
     virtual void hp(const kxHero&, const HpChange& /*as shown*/) {}

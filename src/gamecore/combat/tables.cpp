@@ -29,12 +29,17 @@ AvatarData readAvatar(JsonView figure) {
     auto length = [&](std::string_view clip) {
         return Time(std::max(figure["clips"][clip].real().value_or(0) - 0.1, 0.0));
     };
-    JsonView chest = figure["bones"]["fxdummy_behit"];
+    JsonView chest = figure["bones"]["fxdummy_behit"], reaches = figure["reach"];
+    decltype(AvatarData::reach) reach;
+    for (std::size_t i = 0; i < reaches.size(); ++i) reach.emplace(reaches.name(i), reaches.at(i).real().value_or(0));
     return {.show = length("show"),
             .revive = length("idle"),
             .die = length("die"),
             .skills = {length("skill0"), length("skill1"), length("skill2"), length("skill3"), length("skill4")},
-            .chest = {chest.at(0).real().value_or(0), chest.at(1).real().value_or(60) + 5}};
+            .chest = {chest.at(0).real().value_or(0), chest.at(1).real().value_or(60) + 5},
+            .rides = static_cast<bool>(figure["rides"]),
+            .front = figure["front"].real().value_or(0),
+            .reach = std::move(reach)};
 }
 
 CombatTables readTables() {

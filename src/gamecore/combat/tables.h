@@ -3,6 +3,7 @@
 #include "gamecore/enums.h"
 
 #include <array>
+#include <map>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -35,6 +36,10 @@ struct AvatarData {
     Time show = 1.1, revive = 1.5, die = 0.9;
     std::array<Time, 5> skills{1.9, 2.5, 1.7, 0.9, 0.9};
     Point chest{0, 90};
+    bool rides = false;
+    double front = 0;  // how far its body reaches before its feet
+    // How far its weapon reaches when a clip's blow falls; none for those who keep their distance.
+    std::map<std::string, double, std::less<>> reach = {};
 };
 
 struct BuffData {

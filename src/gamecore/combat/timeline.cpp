@@ -1,32 +1,53 @@
+#include "gamecore/combat/melee.h"
 #include "gamecore/combat/skill_runner.h"
 
 namespace kx {
+namespace {
+
+std::string_view slotClip(int slot) {
+    constexpr std::string_view kClips[] = {"skill0", "skill1", "skill2", "skill3", "skill4"};
+    return kClips[slot];
+}
+std::string_view clipOf(const Act& act) {
+    return act.spec.clip.name.empty() ? slotClip(act.skill.skillSeqIndex) : act.spec.clip.name;
+}
+
+}  // namespace
 
 void Timeline::call(Work work) {
+    if (work.seen && m_blows) m_blows->push_back({m_at - m_posed, work.seen == Work::SameBlow});
     m_steps.call([act = m_act, work = std::move(work)] {
         if (!act->hero.retired && !act->stopped) work(*act);
     });
 }
 
 Timeline& Timeline::cue(Clip clip) {
-    m_at = m_last = 0;
-    call([clip](Act& act) {
-        constexpr std::string_view kSlots[] = {"skill0", "skill1", "skill2", "skill3", "skill4"};
+    m_at = m_last = m_posed = 0;
+    m_blows = clip.none ? nullptr : std::make_shared<std::vector<ClipBlow>>();
+    call([clip, blows = m_blows](Act& act) {
         const kxBaseSkill& skill = act.skill;
         if (skill.skillSeqIndex >= SecondSkill && !clip.unnamed) act.battle.stage.skillName(skill);
         if (act.dark) act.battle.stage.lift(act.targets);
         if (!clip.none)
-            act.battle.stage.clip(act.hero, clip.name.empty() ? kSlots[skill.skillSeqIndex] : clip.name,
-                                  clip.thenIdle ? "idle" : "");
+            act.battle.stage.clip(act.hero, clip.name.empty() ? slotClip(skill.skillSeqIndex) : clip.name,
+                                  clip.thenIdle ? "idle" : "", *blows);
         if (!act.spec.sound.empty()) act.battle.stage.sound(act.spec.sound);
     });
     return *this;
 }
 
+Timeline& Timeline::pose(std::string_view clip) {
+    m_posed = m_at;
+    m_blows = std::make_shared<std::vector<ClipBlow>>();
+    call([clip, blows = m_blows](Act& act) { act.battle.stage.clip(act.hero, clip, "", *blows); });
+    return *this;
+}
+
 Timeline& Timeline::go(Time time, const Place& to) {
     Act& act = *m_act;
-    Point place = to ? to(act) : act.targets.front()->getBeattackPosition(act.hero, act.skill.skillSeqIndex);
+    Point place = to ? to(act) : strikingPlace(act.hero, clipOf(act), foremost(act.targets));
     act.hero.destination = place;
+    m_place = place;
     m_steps.moveTo(place, time.quanta);
     m_at = m_last = m_at + time;
     return *this;
@@ -36,6 +57,20 @@ Timeline& Timeline::until(Time time) {
     if (time > m_at) wait(time - m_at);
     m_last = time;
     return *this;
+}
+
+// A blow that goes on from column to column carries a fighter along, who then passes beside the line.
+void Timeline::waitFor(const Beat& beat) {
+    if (beat.at <= m_at) return;
+    auto goesOn = [](const Work& work) { return work.seen == Work::SameBlow; };
+    if (!m_place || m_act->hero.avatar.reach.empty() || std::ranges::none_of(beat.works, goesOn)) {
+        wait(beat.at - m_at);
+        return;
+    }
+    double line = foremost(m_act->targets).standing().y;
+    m_place = towardsEnemy(m_act->hero.forceType, {m_place->x, line + kBeside.y}, kColumnGap);
+    m_steps.moveTo(*m_place, (beat.at - m_at).quanta);
+    m_at = beat.at;
 }
 
 Timeline& Timeline::at(Time time, Work work) {
@@ -64,7 +99,14 @@ Timeline& Timeline::wait(Time time) {
     return *this;
 }
 
-Timeline& Timeline::rest(Time least) { return wait(std::max(length() - m_last, least)); }
+// A rider does not stop after his blow.
+Timeline& Timeline::rest(Time least) {
+    Time time = std::max(length() - m_last, least);
+    if (!m_place || !m_act->hero.avatar.rides) return wait(time);
+    m_steps.moveTo(towardsEnemy(m_act->hero.forceType, *m_place + kBeside, 2 * kColumnGap), time.quanta);
+    m_at = m_at + time;
+    return *this;
+}
 
 // The unit may be knocked back on its way, so its cell is looked up again on arrival.
 Timeline& Timeline::home(Time time) {

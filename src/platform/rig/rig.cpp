@@ -76,7 +76,10 @@ void Rig::readClip(JsonView clip, JsonView stance) {
     for (std::size_t i = 0; i < own.size(); ++i)
         if (!stance[own.name(i)]) readTracks(bone(own.name(i)), own.at(i));
     for (std::size_t i = 0; i < stance.size(); ++i) readTracks(bone(stance.name(i)), stance.at(i));
-    m_clips.push_back({clip["length"].real().value_or(0), first, static_cast<int>(m_tracks.size()) - first});
+    std::vector<double> blows;
+    for (std::size_t i = 0; i < clip["blows"].size(); ++i) blows.push_back(clip["blows"].at(i).real().value_or(0));
+    m_clips.push_back(
+        {clip["length"].real().value_or(0), first, static_cast<int>(m_tracks.size()) - first, std::move(blows)});
 }
 
 void Rig::readTracks(int bone, JsonView tracks) {

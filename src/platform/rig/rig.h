@@ -26,6 +26,8 @@ public:
     int clip(std::string_view name) const;  // -1 when there is none
     const std::map<std::string, int, std::less<>>& clips() const { return m_clipNames; }
     double length(int clip) const { return m_clips[static_cast<std::size_t>(clip)].length; }
+    // When its blows fall, in seconds.
+    const std::vector<double>& blows(int clip) const { return m_clips[static_cast<std::size_t>(clip)].blows; }
     int bone(std::string_view name) const;
     std::size_t boneCount() const { return m_bones.size(); }
 
@@ -71,6 +73,7 @@ private:
     struct Clip {
         double length;
         int firstTrack, trackCount;
+        std::vector<double> blows;
     };
     void readSlot(JsonView slot);
     void readClip(JsonView clip, JsonView stance);

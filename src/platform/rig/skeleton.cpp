@@ -8,8 +8,16 @@
 namespace kx {
 namespace {
 
-constexpr double BLEND = 0.2;  // seconds from the run clip to the show clip; others do not blend
+constexpr double BLEND = 0.2;  // seconds from the run clip to the show clip
 constexpr double TOLERANCE = 1e-6;
+
+double along(const std::vector<Skeleton::Moment>& course, double at) {
+    auto next = std::ranges::upper_bound(course, at, {}, &Skeleton::Moment::at);
+    if (next == course.begin()) return next->time;
+    if (next == course.end()) return course.back().time;
+    auto last = next - 1;
+    return last->time + (next->time - last->time) * (at - last->at) / (next->at - last->at);
+}
 
 }  // namespace
 
@@ -50,14 +58,25 @@ void Skeleton::playThen(std::string_view first, std::string_view then) {
     if (!queue(then, true)) queue("idle", true);
 }
 
+std::span<const double> Skeleton::blowsOf(std::string_view name) const {
+    int clip = m_data->rig().clip(name);
+    return clip < 0 ? std::span<const double>() : m_data->rig().blows(clip);
+}
+
 void Skeleton::start() {
     const Rig& rig = m_data->rig();
     int next = m_track.front().clip;
     bool blends = m_clip >= 0 && m_clip == rig.clip("run") && next == rig.clip("show");
-    m_former = blends ? m_clip : -1;
-    m_formerTime = m_time;
+    m_left = m_clip;
+    m_leftTime = m_time;
+    m_blend = blends ? BLEND : 0;
     m_clip = next;
     m_time = m_sinceStart = 0;
+    m_posed = false;
+}
+
+void Skeleton::blend(double seconds) {
+    m_blend = m_left >= 0 ? seconds : 0;
     m_posed = false;
 }
 
@@ -80,6 +99,7 @@ void Skeleton::advance(double seconds) {
     }
     const Play& now = m_track.front();
     m_time = now.loop && now.length > 0 ? std::fmod(now.time, now.length) : std::min(now.time, now.length);
+    if (!now.course.empty()) m_time = along(now.course, m_time);
     m_posed = false;
 }
 
@@ -95,10 +115,11 @@ void Skeleton::pose() const {
     const Rig& rig = m_data->rig();
     joints.resize(std::max(joints.size(), rig.boneCount()));
     rig.pose(m_clip, m_time, joints);
-    if (m_former >= 0 && m_sinceStart < BLEND) {
+    if (m_sinceStart < m_blend) {
         former.resize(joints.size());
-        rig.pose(m_former, std::fmod(m_formerTime + m_sinceStart, rig.length(m_former)), former);
-        auto share = static_cast<float>(1 - m_sinceStart / BLEND);
+        double length = rig.length(m_left), on = m_leftTime + m_sinceStart;
+        rig.pose(m_left, m_leftTime < length ? std::fmod(on, length) : length, former);
+        auto share = static_cast<float>(1 - m_sinceStart / m_blend);
         for (std::size_t i = 0; i < rig.boneCount(); ++i)
             for (float Joint::* part :
                  {&Joint::x, &Joint::y, &Joint::rotation, &Joint::scaleX, &Joint::scaleY, &Joint::alpha})
@@ -145,6 +166,21 @@ void Skeleton::follow() {
         holder->setScale(Point(width, width > 0 ? (place.a * place.d - place.b * place.c) / width : 0));
         holder->setOpacity(alpha * 255);
     }
+}
+
+std::vector<Skeleton::Shown> Skeleton::pictures() const {
+    if (!m_posed) pose();
+    std::vector<Shown> shown;
+    for (auto& piece : m_data->pieces()) {
+        const auto& [bone, alpha] = m_bones[static_cast<std::size_t>(piece.slot->bone)];
+        Affine place = bone * piece.slot->place;
+        if (!piece.picture || alpha < 0.1f || std::abs(place.a * place.d - place.b * place.c) < 1e-5f) continue;
+        const Rect& area = piece.area;
+        double right = area.x + area.width, top = area.y + area.height;
+        shown.push_back({piece.slot->name,
+                         {place({area.x, top}), place({right, top}), place({right, area.y}), place({area.x, area.y})}});
+    }
+    return shown;
 }
 
 // ---- Drawing ----

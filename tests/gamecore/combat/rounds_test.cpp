@@ -129,7 +129,9 @@ TEST(Rounds, TheOrderLastsAsLongAsTheWave) {
 TEST(Revival, EndsInTheIdleClipOfTheNewHp) {
     struct : CombatStage {
         int hpPercent = -1;
-        void clip(const kxHero& hero, std::string_view, std::string_view) override { hpPercent = hero.getHpPercent(); }
+        void clip(const kxHero& hero, std::string_view, std::string_view, std::span<const ClipBlow>) override {
+            hpPercent = hero.getHpPercent();
+        }
     } stage;
     Field field;
     field.battle =

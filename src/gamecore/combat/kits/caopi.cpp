@@ -98,7 +98,7 @@ static void lift(Act& act) {
     }
 }
 static void liftStones(Act&, Timeline& line) {
-    line.cue().at(0, boardEffects).at(82_f, all({sound("vo_male"), lift, lighten})).rest();
+    line.cue().at(0, boardEffects).at(82_f, all({sound("vo_male"), Work(Work::Blow, lift), lighten})).rest();
 }
 
 // A stone under the target starts the big skill. Otherwise he takes two stones and drops his hand.
@@ -123,7 +123,8 @@ static void stoneForEach(Act& act) { takeStones(act, otherWei(act)); }
 
 static const Kit caopi{"Caopi", 10200, {
     // Normal attack: 落子争先
-    {.aim = foes(Default), .instead = {{BigSkill, takeStoneAndBoardFull}}, .clip = thenIdle, .beats = {{19_f, drop}},
+    {.aim = foes(Default), .instead = {{BigSkill, takeStoneAndBoardFull}}, .clip = thenIdle,
+     .beats = {{19_f, Work(Work::Blow, drop)}},
      .release = {.landings = AllLandings, .after = kSettles + kLingers}, .then = {{Passive1}}, .ratio = 0.5, .gauge = 5,
      .born = [](kxHero& hero) { hero.keepsGauge = true; }},
     // Big skill: 收官

@@ -22,7 +22,7 @@ static const Kit dongzhuo{"Dongzhuo", 40110, {
                {40_f, shield(ValueShield, MaxHp), hitEffect, on(allies(Condition_MaxForce), addMp(30))}},
      .home = true, .ratio = 0.1},
     // Second skill: 火焚洛阳
-    {.aim = foes(Random_5), .before = {Passive1}, .walk = {0.7, foeCell(5, 380)}, .rise = 27_f,
+    {.aim = foes(Random_5), .before = {Passive1}, .walk = {0.7}, .rise = 27_f,
      .beats = {{27_f, sound("skill_dongzhuo")}, {48_f, strike(give(Chenmo, 300))}}, .after = {Passive2}, .ratio = 0.7},
     // Passive 1: 义父义子
     {.aim = allies(Condition_MaxForce), .when = no(hpAtMost(50)), .beats = {{10_f, payForShield}}},

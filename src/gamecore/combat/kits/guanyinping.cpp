@@ -12,7 +12,7 @@ static const Kit guanyinping{"Guanyinping", 20190, {
     {.aim = foes(Random_1), .before = {Passive1}, .walk = {14_f},
      .beats = {{36_f, strike(give(Tiaoxin))}, {46_f, strike(give(Tiaoxin))}}},
     // Big skill: 银屏映月
-    {.aim = foes(Random_5), .before = {Passive1}, .walk = {14_f, foeCell(5, 300)},
+    {.aim = foes(Random_5), .before = {Passive1}, .walk = {14_f},
      .beats = {{26_f, sound("vo_female")}, {30_f, sweep}, {40_f, sweep}, {50_f, sweep}}, .sections = 3},
     // Second skill: 岂嫁犬子
     {.aim = allies(Random_5), .before = {Passive1}, .beats = {{21_f, shield(ValueShield, MaxHp)}}, .home = true,

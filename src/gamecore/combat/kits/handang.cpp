@@ -22,14 +22,12 @@ static Units anyOfLine(Act& act) {
     if (line.empty()) return act.targets;
     return {line[static_cast<std::size_t>(act.battle.picks.below(static_cast<int>(line.size())))]};
 }
-static void randomBolt(Act& act) {
-    act.targets = anyOfLine(act);
-    launch(stripShields, blockHealing)(act);
-}
+static void aimAnew(Act& act) { act.targets = anyOfLine(act); }
+static const Work randomBolt = all({aimAnew, launch(stripShields, blockHealing)});
 
 static const Kit handang{"Handang", 30190, {
     // Normal attack: 石城老将
-    {.aim = foes(Default, Row), .before = {Passive2}, .clip = thenIdle, .walk = {18_f, foeFront(400)},
+    {.aim = foes(Default, Row), .before = {Passive2}, .clip = thenIdle, .walk = {18_f},
      .beats = {{18_f, sound("rise_normal")}, {39_f, sweep(1)}, {44_f, sweep(2)}, {49_f, sweep(3)}}, .ratio = 0.5,
      .breaksImmunity = 1000},
     // Big skill: 强弩贯阵

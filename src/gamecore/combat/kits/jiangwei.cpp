@@ -42,7 +42,7 @@ static const Kit jiangwei{"Jiangwei", 20150, {
     {.aim = foes(Default, Column), .walk = {18_f}, .beats = {{33_f, strike(when(roll(300), push), charge)}},
      .then = {{SecondSkill, both(gaugeFull, spendGauge)}, {lastFlame, pushed}}, .ratio = 0.5, .gauge = 4},
     // Big skill: 九伐中原
-    {.aim = foes(Random_5), .walk = {17_f, ownCell(2, 80)}, .beats = {{41_f, strike(push, healByHalf, charge)}},
+    {.aim = foes(Random_5), .walk = {17_f}, .beats = {{41_f, strike(push, healByHalf, charge)}},
      .light = Light::BeforeWork, .then = {{Passive1, pushed}, {SecondSkill, both(gaugeFull, spendGauge)}},
      .ratio = 1.5},
     // Second skill: 胆大如卵

@@ -30,14 +30,18 @@ static bool wasLocked(Act& act) { return locked(act); }
 static void noteVictim(Act& act) { firstVictim(act) = act.targets; }
 static Units victim(Act& act) { return rams(act) < 2 ? firstVictim(act) : selectTarget(act, anyFoe); }
 
+static Point touching(Act& act) {
+    const kxHero& target = *act.targets.front();
+    return towardsEnemy(target.forceType, target.standing(), target.avatar.front + act.hero.avatar.front);
+}
 static void ram(Act& act, Timeline& line) {
     constexpr double kSpeed = 1600;
     const kxHero& target = *act.targets.front();
-    Point to = target.position(), way = to - act.hero.position();
+    Point way = target.getFixPosition() - act.hero.getFixPosition();
     locked(act) = target.is(Suoding);
     line.cue({"skill1_2"}).at(0, ownEffect(EffectCue::Fly));
     if (++rams(act) == 1) line.at(0, sound("vo_male"));
-    line.go(std::hypot(way.x, way.y) / kSpeed, [to](Act&) { return to; });
+    line.go(std::hypot(way.x, way.y) / kSpeed, touching);
     line.wait(2_f).now(strike(give(wasLocked(act) ? Hunmi : Suoding))).wait(0.1).home();
 }
 

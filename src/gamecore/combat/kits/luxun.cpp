@@ -9,14 +9,14 @@ static bool hasMoreMp(Act& act) { return act.target->curMp > act.hero.curMp; }
 static const Work rob = when(both(has(Passive1), isNoted), all({gainMp(10), addMp(-10)}));
 
 // Notes the targets to rob. Their MP is compared as it was before the blow, which itself gives them some.
-static void blaze(Act& act) {
+static const Work blaze{Work::Blow, [](Act& act) {
     for (kxHero* target : act.targets) {
         double mpBefore = target->curMp;
         if (strikeOne(act, *target, {}).damage <= 0) continue;
         if (act.hero[EAttrType::INT] > (*target)[EAttrType::INT]) act.battle.buffs.give(act.hero, *target, Dianran);
         if (mpBefore > act.hero.curMp && !std::ranges::count(act.run->noted, target)) act.run->noted.push_back(target);
     }
-}
+}};
 
 static const Kit luxun{"Luxun", 30060, {
     // Normal attack: 火攻初试

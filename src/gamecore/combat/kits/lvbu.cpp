@@ -15,14 +15,13 @@ static void raisePhysicDamage(Act& act) {
 
 // Five leaps, each to a newly chosen enemy. Their effects follow the skill's rise effect in the effect table.
 static void rampage(Act&, Timeline& line) {
-    struct Leap { std::string_view clip; Time hit, length; double beyond; };
-    constexpr Leap kLeaps[] = {{"skill1_2", 12_f, 30_f, 0}, {"skill1_3", 11_f, 29_f, 120}, {"skill1_4", 14_f, 33_f, 0},
-                               {"skill1_5", 14_f, 32_f, 120}, {"skill1_6", 32_f, 50_f, 0}};
+    struct Leap { std::string_view clip; Time hit, length; };
+    constexpr Leap kLeaps[] = {{"skill1_2", 12_f, 30_f}, {"skill1_3", 11_f, 29_f}, {"skill1_4", 14_f, 33_f},
+                               {"skill1_5", 14_f, 32_f}, {"skill1_6", 32_f, 50_f}};
     line.at(0, [](Act& act) { act.targets.clear(); }).cue({"skill1_1"}).at(0, riseEffect).wait(38_f);
     for (int number = 0; const Leap& leap : kLeaps) {
-        line.at(0, aim(foes(Random_1))).cue({leap.clip}).jump([beyond = leap.beyond](Act& act) {
-            if (act.targets.empty()) return act.hero.position();
-            return towardsEnemy(act.hero.forceType, act.targets.front()->getBeattackPosition(act.hero, 1), beyond);
+        line.at(0, aim(foes(Random_1))).cue({leap.clip}).jump([clip = leap.clip](Act& act) {
+            return act.targets.empty() ? act.hero.position() : before(clip)(act);
         });
         line.at(0, [number = ++number](Act& act) {
             act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .id = number, .on = &act.hero});

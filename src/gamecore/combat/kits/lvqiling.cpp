@@ -25,13 +25,13 @@ static const Work whirl = strike(tally, when(weakest, give(Hunmi)));
 
 static const Kit lvqiling{"Lvqiling", 40080, {
     // Normal attack: 温侯遗风
-    {.aim = foes(Random_5), .choose = countLocks, .walk = {20_f, foeFront(280)},
+    {.aim = foes(Random_5), .choose = countLocks, .walk = {20_f},
      .beats = {{56_f, inColumn(1, sweep)}, {61_f, inColumn(2, sweep)}, {66_f, inColumn(3, sweep)}},
      .then = {{Passive1, tallied}}, .ratio = either(both(has(Passive1), targetIs(Hunluan)), 0.45, 0.3),
      .sure = weakest},
     // Big skill: 画戟惊鸿
     {.aim = foes(Random_5), .choose = weakestFirst, .clip = thenIdle, .length = measured(0.5),
-     .walk = {19_f, foeCell(5, 450)},
+     .walk = {19_f},
      .beats = {{33_f, sound("vo_female")}, {38_f, whirl}, {46_f, whirl}, {54_f, whirl}, {62_f, whirl},
                {End, when(tallied, on(me, healBy(halfOfDamage)))}},
      .sections = 4},

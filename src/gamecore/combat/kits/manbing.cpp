@@ -11,7 +11,7 @@ static const Kit manbing{"Manbing", 1730, {
     {.aim = foes(Default), .walk = {20_f}, .rise = 31_f, .beats = {{32_f, strike(give(Hunmi, 200))}},
      .after = {Passive2}},
     // Big skill: 蛮吼
-    {.aim = foes(Random_5), .walk = {20_f, foeCell(5, 180)}, .rise = 24_f, .beats = {{40_f, strike(give(Tiaoxin))}}},
+    {.aim = foes(Random_5), .walk = {20_f}, .rise = 24_f, .beats = {{40_f, strike(give(Tiaoxin))}}},
     // Second skill: 恃强
     {.aim = foes(Default), .walk = {18_f}, .beats = {{32_f, strike()}}, .after = {Passive2},
      .ratio = 1.5, .scale = timesIf(targetHasLessHp, 2)},

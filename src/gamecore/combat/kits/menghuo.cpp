@@ -25,7 +25,7 @@ static const Kit menghuo{"Menghuo", 20100, {
     {.aim = foes(Random_1), .choose = ifAwake(foes(Condition_MaxMp)), .before = {Passive1}, .walk = {20_f},
      .beats = {{40_f, strike(give(Tiaoxin), when(awake, give(Canfei)))}}},
     // Big skill: 象兵冲阵
-    {.aim = foes(Random_5), .walk = {20_f, foeCell(5, 300)},
+    {.aim = foes(Random_5), .walk = {20_f},
      .beats = {{20_f, sound("skill_dongzhuo")}, {53_f, strike(mayStun)}, {60_f, strike(mayStun)},
                {67_f, strike(mayStun, noteMostMp), when(awake, on(hitWithMostMp, give(Hunmi)))}},
      .ratio = 0.7, .sections = 3},

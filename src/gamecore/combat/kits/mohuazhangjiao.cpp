@@ -15,14 +15,13 @@ static SkillSpec thunderbolt() {
             .then = {{Passive2}}};
 }
 
-// Each strike picks a new target. The clip lasts for two strikes, so it is started again after every second one.
+// Each strike picks a new target.
 static SkillSpec tenStrikes() {
     SkillSpec spec{.aim = foes(Random_1), .before = {Passive1}, .onRedo = true, .clip = {"skill4", true},
                    .then = {{Passive2}}, .ratio = 0.2, .addend = [](Act& act) { return flat(act) / 10; },
                    .scale = timesIf(targetIs(Chuisi), 2), .timeout = 12};
     for (int i = 0; i < 10; ++i) {
         spec.beats.emplace_back(17_f + i * 13_f, aim(foes(Random_1)), targetEffect);
-        if (i % 2 == 1) spec.beats.emplace_back(17_f + i * 13_f, pose("skill4"));
         spec.beats.emplace_back(20_f + i * 13_f, strike());
     }
     spec.beats.emplace_back(147_f);  // the pause after the last strike

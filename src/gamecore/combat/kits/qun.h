@@ -28,14 +28,14 @@ inline Units strongestAndCleverest(const Units& among) {
 // Strikes every target with a chance of the status. When the owner is awakened, the damaged target with the most MP
 // always gets it.
 inline Work strikeAndCurb(EStatus status, int permille) {
-    return [=](Act& act) {
+    return Work(Work::Blow, [=](Act& act) {
         kxHero* leader = nullptr;
         auto compare = [&](Act& act) {
             if (!leader || act.target->curMp > leader->curMp) leader = act.target;
         };
         strike(compare, give(status, permille))(act);
         if (leader && act.hero.isAwake()) act.battle.buffs.give(act.hero, *leader, status);
-    };
+    });
 }
 
 }  // namespace kx::kit

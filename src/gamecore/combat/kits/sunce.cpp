@@ -23,7 +23,7 @@ static const Kit sunce{"Sunce", 30030, {
     {.aim = foes(Condition_MaxMp), .choose = aimCountingFires, .before = {Passive1, Passive2}, .walk = {18_f},
      .beats = {{37_f, strike(give(Dianran))}}},
     // Big skill: 神亭酣战
-    {.aim = foes(Random_5), .choose = aimCountingFires, .walk = {20_f, foeCell(5, 350)},
+    {.aim = foes(Random_5), .choose = aimCountingFires, .walk = {20_f},
      .beats = {{20_f, sound("rise_normal")}, {40_f, fieryBlow}, {48_f, fieryBlow}, {56_f, fieryBlow},
                {64_f, fieryBlow}, {End, shieldByDamage}},
      .sections = 4},

@@ -25,10 +25,10 @@ static void addHalfOfMaxHp(Act& act) { act.targets.front()->addMaxHp(&act.hero, 
 
 static const Kit sunjian{"Sunjian", 30020, {
     // Normal attack: 猛虎下山
-    {.aim = foes(Random_5), .before = {healFromStore}, .onRedo = true, .walk = {20_f, foeCell(5, 400)},
+    {.aim = foes(Random_5), .before = {healFromStore}, .onRedo = true, .walk = {20_f},
      .beats = {{42_f, sweep(1)}, {47_f, sweep(2)}, {52_f, sweep(3)}}, .ratio = 0.35},
     // Big skill: 破虏
-    {.aim = foes(Random_5), .before = {healFromStore}, .walk = {20_f, foeCell(5, 400)},
+    {.aim = foes(Random_5), .before = {healFromStore}, .walk = {20_f},
      .beats = {{42_f, sound("vo_male"), strike(drain)}, {52_f, strike(drain)}, {78_f, strike(drain)}}, .ratio = 0.7,
      .sections = 3},
     // Second skill: 阳人斩将

@@ -22,7 +22,7 @@ static const Kit sunshangxiang{"Sunshangxiang", 30140, {
     {.aim = foes(Condition_MinHpPercent), .before = {Passive2}, .beats = {{21_f, launch(stripShields, give(Dianran))}},
      .then = {{Passive1, killedNow}}, .ratio = 0.5, .path = Bezier, .breaksImmunity = 1000},
     // Big skill: 凤翔箭雨
-    {.aim = foes(Condition_MinHpPercent, Ten), .beats = {{66_f, onEach(rain), sound("vo_female")}},
+    {.aim = foes(Condition_MinHpPercent, Ten), .beats = {{66_f, onEach(Work(Work::Blow, rain)), sound("vo_female")}},
      .release = {.landings = AllLandings}, .light = Light::OnLanding, .then = {{Passive1, killedNow}}, .ratio = 1.5,
      .scale = timesIf(targetIs(Dianran), 2), .path = Bezier, .breaksImmunity = 1000},
     // Second skill: 侍婢执刀

@@ -47,7 +47,7 @@ static const Kit taishici{"Taishici", 30070, {
                                      arrow({Passive2}, launch(stripShields, give(Dianran)))}),
     // Big skill: 北海突围
     {.aim = foes(Default, Row), .choose = aimNoting(targetIs(Dianran)), .clip = thenIdle, .length = restAtLeast(0.25),
-     .walk = {17_f, foeFront(400)},
+     .walk = {17_f},
      .beats = {{17_f, sound("rise_normal")}, {52_f, sweep(1)}, {58_f, sweep(2)}, {64_f, sweep(3)}},
      .then = {{chargeBurst}, afterKill}, .ratio = 1.5, .timeout = 15, .breaksImmunity = 1000,
      .also = {burst(1.5, afterKill)}},

@@ -36,7 +36,8 @@ static const Kit xiahoudun{"Xiahoudun", 10050, {
     // Normal attack: 拔矢怒斩
     {.aim = foes(Random_1), .walk = {16_f}, .beats = {{42_f, strike(give(Tiaoxin))}}},
     // Big skill: 啖睛之勇
-    {.aim = foes(Condition_MaxHp), .beats = {{50_f, targetEffect, sound("vo_male")}, {57_f, stealMaxHp}}, .home = true},
+    {.aim = foes(Condition_MaxHp), .beats = {{50_f, targetEffect, sound("vo_male")}, {57_f, Work(Work::Blow, stealMaxHp)}},
+     .home = true},
     // Second skill: 裹创再战
     {.beats = {{27_f, heal(MaxHp), give(RoundShield)}}, .home = true, .ratio = 0.2},
     // Passive 1: 刚烈

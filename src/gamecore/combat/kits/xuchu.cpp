@@ -25,7 +25,7 @@ static const Kit xuchu{"Xuchu", 10070, {
                {61_f, strike(give(Hunmi), give(Tiaoxin), when(targetIs(Xuruo), takeMp(30)))}},
      .light = Light::BeforeReturn, .ratio = 2},
     // Second skill: 倒曳九牛
-    {.aim = foes(Random_5), .walk = {20_f, foeCell(5, 300)},
+    {.aim = foes(Random_5), .walk = {20_f},
      .beats = {{20_f, sound("rise_normal")}, {51_f, targetEffect, strike(give(Tiaoxin), when(hasMoreHp, give(Xuruo)))}},
      .after = {Passive1, gainShield}, .ratio = 0.5},
     // Passive 1: 虎卫之躯

@@ -13,7 +13,7 @@ static bool enterXuesha(Act& act) {
 static bool wasHit(Act& act) { return act.hero.lastAttacker != nullptr; }
 
 // The missile of the big skill flies level, as far as the enemy's middle cell.
-static Point ahead(Act& act) { return {foeCell(5, 0)(act).x, act.hero.position().y}; }
+static Point ahead(Act& act) { return {foeCell(5, 0)(act).x, act.hero.getFixPosition().y}; }
 
 // Under Xuesha he heals by the damage dealt, once he is back in his cell.
 static void strikeAndHeal(Act&, Timeline& line) {

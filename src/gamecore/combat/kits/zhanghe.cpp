@@ -8,7 +8,7 @@ namespace kx::kit {
 static void fourStabs(Act& act, Timeline& line) {
     if (followsUp(act)) act.hero.addMp(-act.hero.curMp);
     Work stab = strike(give(awake(act) ? Xuruo : Suoding));
-    line.cue({"skill1_1"}).at(0, riseEffect).wait(56_f).go(1_f);
+    line.cue({"skill1_1"}).at(0, riseEffect).wait(56_f).go(1_f, before("skill1_2"));
     line.cue({"skill1_2"}).at(0, ownEffect(EffectCue::Target)).at(22_f, stab).at(31_f, stab).at(57_f, stab).wait(18_f);
     line.cue({"skill1_3"}).at(21_f, stab).wait(14_f).home();
 }

@@ -28,7 +28,7 @@ static const Kit zhangxingcai{"Zhangxingcai", 20170, {
     {.aim = foes(Random_1), .before = {Passive1}, .walk = {13_f},
      .beats = {{32_f, strike(give(Tiaoxin), give(Suoding))}}, .sure = inXuesha},
     // Big skill: 星坠长坂
-    {.aim = foes(Random_5), .walk = {17_f, foeCell(5, 400)},
+    {.aim = foes(Random_5), .walk = {17_f},
      .beats = {{33_f, sound("vo_female")}, {36_f, inColumn(1, sweep)}, {40_f, inColumn(2, sweep)},
                {44_f, inColumn(3, sweep)}},
      .then = {{SecondSkill}}, .ratio = 0.5, .scale = alliesAlive, .sure = inXuesha},

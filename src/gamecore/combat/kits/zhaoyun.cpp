@@ -14,16 +14,15 @@ static Units withOneBehind(Act& act) {
 
 static const Work sweep = strike(give(Suoding), oncePerTarget(charge));
 
-static Point beforeTarget(Act& act) { return act.targets.front()->getBeattackPosition(act.hero, SecondSkill); }
 static void sevenCharges(Act&, Timeline& line) {
     auto dashIn = [&](std::string_view clip, Time hit, int stunChance, Time rest) {
-        line.now(aimOrKeep(foes(Random_1))).jump(beforeTarget).now(pose(clip));
+        line.now(aimOrKeep(foes(Random_1))).jump(before(clip)).pose(clip);
         line.wait(hit).now(strike(charge, tally, give(Hunmi, stunChance))).wait(rest);
     };
     line.cue({"skill2_1"}).at(0, riseEffect).wait(35_f);
-    for (int i = 0; i < 6; ++i) dashIn("skill2_2", 3_f, 300, 15_f);
+    for (int i = 0; i < 6; ++i) dashIn(i % 2 ? "skill2_3" : "skill2_2", 3_f, 300, 15_f);
     dashIn("skill2_7", 20_f, 1000, 35_f);
-    line.now(pose("skill2_8")).home().wait(33_f - FIGHT_RETREAT_TIME);
+    line.pose("skill2_8").home().wait(33_f - FIGHT_RETREAT_TIME);
     line.now(when(both(tallied, under(ZhaoyunShield)), on(me, healBy(talliedDamage))));
 }
 

@@ -15,6 +15,9 @@ static Work lastBlow() {
     return on(foes(Condition_MinHpPercent), with({.ratio = 0.0, .addend = byMissingHp, .sections = 1}, strike()));
 }
 
+static void leapOver(Act& act) {
+    if (!act.targets.empty()) act.hero.setPosition(before("skill1")(act));
+}
 // A hit that he shrugged off is remembered until his second passive can act.
 static const Kept<bool> unhurt{ForBattle};
 static void shrugOff(Act& act) { unhurt(act) = true; }
@@ -25,9 +28,10 @@ static const Kit zhoutai{"Zhoutai", 30160, {
     {.aim = foes(Random_1, Column), .walk = {17_f}, .beats = {{34_f, strike(give(Tiaoxin), payHp)}},
      .addend = [](Act& act) { return flat(act) + tenthOfHp(act); }},
     // Big skill: 十二金创
-    {.aim = foes(Random_5), .choose = aimSpendingGauge, .walk = {17_f, foeCell(2, 280)},
+    {.aim = foes(Random_5), .choose = aimSpendingGauge, .walk = {17_f},
      .beats = {{22_f, sound("vo_male")}, {34_f, strike()}, {49_f, strike()}, {56_f, strike()},
-               {67_f, strike()}, {74_f, strike()}, {119_f, lastBlow()}},
+               {67_f, strike()}, {74_f, strike()}, {103_f, on(foes(Condition_MinHpPercent), leapOver)},
+               {119_f, lastBlow()}},
      .ratio = 1.5, .scale = sharedOut, .sections = 5},
     // Second skill: 舍命护主
     {.beats = {{24_f, shield(ValueShield, MaxHp), gainMp(30), cleanse}}, .home = true, .ratio = 0.4},

@@ -17,16 +17,16 @@ static void eastWind(Act& act, Timeline& line) {
 static const Work silence = strike(give(Chenmo, 500));
 
 // Shows the target effect in place of the usual flinch.
-static void stunBlow(Act& act) {
+static const Work stun{Work::Blow, [](Act& act) {
     if (calcDamage(act, *act.targets.front()).damage <= 0) return;
     targetEffect(act);
     give(Hunmi)(act);
-}
+}};
 
 static void stunOrDisarm(Act& act) { give(act.roll(500) ? Hunmi : Jiaoxie)(act); }
 // Uses pose() in place of a cue, so that the skill's name is not shown.
 static void arrows(Act&, Timeline& line) {
-    line.at(0, all({pose("skill3"), riseEffect, targetEffect})).at(16_f, strike(when(roll(300), stunOrDisarm))).rest();
+    line.pose("skill3").at(0, all({riseEffect, targetEffect})).at(16_f, strike(when(roll(300), stunOrDisarm))).rest();
 }
 
 static void emptyMp(Act& act) { act.hero.curMp = 0; }
@@ -38,7 +38,7 @@ static const Kit zhugeliang{"Zhugeliang", 20090, {
     {.aim = foes(Random_5), .length = restAtLeast(0.01),
      .beats = {{36_f, burst}, {47_f, silence}, {62_f, silence}, {72_f, silence}, {78_f, silence}}, .sections = 4},
     // Second skill: 七擒七纵
-    {.aim = foes(Random_1), .before = {Passive1}, .beats = {{27_f, stunBlow}, {33_f, stunBlow}, {39_f, stunBlow}},
+    {.aim = foes(Random_1), .before = {Passive1}, .beats = {{27_f, stun}, {33_f, stun}, {39_f, stun}},
      .ratio = 2, .sections = 3},
     // Passive 1: 草船借箭
     {.aim = foes(Random_5), .steps = arrows, .ratio = 0.2},

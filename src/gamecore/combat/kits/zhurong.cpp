@@ -9,9 +9,6 @@ constexpr int kMostStacks = 5;
 // One stack for each time that the first passive has acted, which its limit counts.
 static double stacks(Act& act) { return std::min(act.skill.uses, kMostStacks); }
 
-static Point headOfLine(Act& act) {
-    return getFormationLineFristFrontPos(act.hero.forceType, act.targets.front()->cell, 100);
-}
 static const Work sweep = strike(give(Canfei));
 static const Work knife = all({aimOrKeep(foes(Random_1)), launch(when(targetIs(Canfei), give(Hunmi)))});
 
@@ -20,7 +17,7 @@ static const Kit zhurong{"Zhurong", 20130, {
     {.aim = foes(Default), .before = {Passive1}, .walk = {15_f}, .beats = {{41_f, strike()}}, .then = {{Passive2}},
      .ratio = 0.5},
     // Big skill: 烈焰燎原
-    {.aim = foes(Default, Row), .walk = {14_f, headOfLine},
+    {.aim = foes(Default, Row), .walk = {14_f},
      .beats = {{58_f, inColumn(1, sweep)}, {62_f, inColumn(2, sweep)}, {66_f, inColumn(3, sweep)}}},
     // Second skill: 四刃齐发
     {.aim = foes(Random_1), .before = {Passive1}, .clip = thenIdle,

@@ -129,18 +129,19 @@ Point BattleStage::getFocusPos(const kxHero& hero) {
     return hero.position() + Point(0, who ? who->chestHeight() : 0);
 }
 
-void BattleStage::clip(const kxHero& hero, std::string_view clip, std::string_view then) {
+void BattleStage::clip(const kxHero& hero, std::string_view clip, std::string_view then,
+                       std::span<const ClipBlow> blows) {
     const UnitShow* shown = unit(hero);
     if (!shown) return;
     if (clip == "idle") shown->puppet().loop(shown->idleClip());
     else if (clip == then) shown->puppet().loop(clip);
-    else shown->puppet().play(clip, then == "idle" ? shown->idleClip() : then);
+    else shown->puppet().play(clip, then == "idle" ? shown->idleClip() : then, blows);
 }
 
 void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
     Puppet* who = puppet(hero);
     if (!who || hero.isExecBigSkilling() || hero.is(EStatus::Yikong) || hero.is(EStatus::ZuociSoul)) return;
-    if (hero.state != kxHero::State::Die) clip(hero, "behit", "idle");
+    if (hero.state != kxHero::State::Die) clip(hero, "behit", "idle", {});
     if (!skill || skill->skillSeqIndex == BigSkill) m_scene->shake();
     ForceType from = getFlipForceType(hero.forceType);
     if (!skill) {
@@ -179,7 +180,7 @@ void BattleStage::text(const kxHero& hero, ECombatBubble kind, Time delay) {
     if (kind == ECombatBubble::MpUp && (hero.is(EStatus::Canfei) || hero.is(EStatus::ZuociSoul))) return;
     if ((kind == ECombatBubble::MpUp || kind == ECombatBubble::MpDown) && hero.is(EStatus::Yikong)) return;
     m_scene->words().show(kind, *who, textHeight(*who), 0, delay.seconds());
-    if (kind == ECombatBubble::Unhit && !hero.isDie() && !hero.isExecBigSkilling()) clip(hero, "dodge", "idle");
+    if (kind == ECombatBubble::Unhit && !hero.isDie() && !hero.isExecBigSkilling()) clip(hero, "dodge", "idle", {});
 }
 
 void BattleStage::skillName(const kxBaseSkill& skill) {

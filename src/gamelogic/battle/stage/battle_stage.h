@@ -22,11 +22,12 @@ public:
 
     kxCombatScene& scene() { return *m_scene; }
     Point getFocusPos(const kxHero&);  // the unit's middle on the field, for rings and touches
+    Puppet* puppet(const kxHero&);     // its figure; null when it has none
     bool isBigSkillShown() const { return m_darkBy; }
     // Passes every moment on to the controls: banners, rings, balls and counters.
     std::function<void(Moment, const kxHero*)> onMoment;
 
-    void clip(const kxHero&, std::string_view clip, std::string_view then) override;
+    void clip(const kxHero&, std::string_view clip, std::string_view then, std::span<const ClipBlow>) override;
     void behit(const kxHero&, const kxBaseSkill*) override;
     void damaged(const kxHero&, const kxBaseSkill&) override;
     void hp(const kxHero&, const HpChange&) override;
@@ -42,7 +43,6 @@ public:
 
 private:
     const UnitShow* unit(const kxHero&);
-    Puppet* puppet(const kxHero&);
     GodShow& godOf(ForceType side) { return m_gods[side == ForceType::Right]; }
     void preload();
     void showDeath(const kxHero&);

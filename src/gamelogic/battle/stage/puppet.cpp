@@ -2,6 +2,7 @@
 
 #include "gamebase/art/figures.h"
 #include "gamecore/audio.h"
+#include "gamelogic/battle/stage/clip_course.h"
 #include "platform/draw/pictures.h"
 #include "platform/rig/skeletons.h"
 #include "platform/sprite.h"
@@ -18,6 +19,7 @@ constexpr double kHeadState = 0.75, kFrontState = 0.7;  // scale and opacity tha
 constexpr int kStout = 4011;                            // Dongzhuo needs wider shields
 constexpr double kStoutState = 1.25;
 constexpr double kStateTurn = 1, kStateIn = 0.2;
+constexpr double kBlend = 0.2;  // into a clip whose beginning is left out
 constexpr std::string_view kChestBone = "fxdummy_behit";
 constexpr int kBehind = -10, kShadowOrder = -5, kBefore = 10;
 constexpr std::string_view kCloud = "effect/rig/role/yuji/skill1/002/yuji_skill1_2",
@@ -59,34 +61,38 @@ double Puppet::leap() const { return m_acts && m_body ? std::max<double>(bone(kC
 
 // ---- Clips ----
 
-void Puppet::startSound(std::string_view clip) {
+void Puppet::startSound(std::string_view clip, std::span<const Skeleton::Moment> course) {
     m_sound = nullptr;
     if (!m_avatar || m_muted || clip == "run") return;
     for (const HeroAvatarSound& row : kxHeroAvatarSoundTable.getSoundList(m_avatar->avatarId)) {
         if (row.sequenceName != clip || row.sound.empty()) continue;
         m_sound = &row;
-        m_soundIn = row.soundFrame;
+        m_soundIn = reached(course, row.soundFrame);
         return;
     }
 }
 
-void Puppet::play(std::string_view clip, std::string_view then) {
+void Puppet::play(std::string_view clip, std::string_view then, std::span<const ClipBlow> blows) {
     if (!m_body) return;
-    if (then.empty()) m_body->play(clip);
-    else m_body->playThen(clip, then);
-    if (double slow = slowLength(clip); slow > 0) {
-        m_body->play(clip, false, m_body->clipLength(clip) / slow);
-        if (!then.empty()) m_body->queue(then, true);
+    auto listed = [&](auto& list, auto otherwise) {
+        auto found = list.find(clip);
+        return found == list.end() ? otherwise : decltype(otherwise)(found->second);
+    };
+    static const Figure kPlain;
+    const Figure& figure = m_figure ? *m_figure : kPlain;
+    std::string_view move = listed(figure.moves, clip);
+    if (Skeleton::Play* play = m_body->play(move)) {
+        double length = listed(figure.slowClips, m_body->clipLength(clip));
+        play->course = courseOf({play->length, length, m_body->blowsOf(move), blows});
+        startSound(clip, play->course);
+        if (!play->course.empty()) {
+            play->length = play->course.back().at;
+            if (play->course.front().time > 0) m_body->blend(std::min(kBlend, play->course[1].at));
+            m_body->advance(0);
+        }
     }
+    if (!then.empty()) m_body->queue(then, true);
     m_acts = clip.starts_with("skill");
-    startSound(clip);
-}
-
-// The length to which the figure stretches a clip; 0 if it plays at its own pace.
-double Puppet::slowLength(std::string_view clip) const {
-    if (!m_figure) return 0;
-    auto found = m_figure->slowClips.find(clip);
-    return found == m_figure->slowClips.end() ? 0 : found->second;
 }
 
 void Puppet::loop(std::string_view clip, double pace) {

@@ -17,8 +17,8 @@ class Puppet : public Node {
 public:
     Puppet(int avatarId, ForceType side, double scale = 1);
 
-    // Plays a clip with its sound, then loops `then`; without that the last pose stays.
-    void play(std::string_view clip, std::string_view then = {});
+    // Plays a clip with its sound, then loops `then`; without that the last pose stays. Its blows fall at these times.
+    void play(std::string_view clip, std::string_view then = {}, std::span<const ClipBlow> = {});
     void loop(std::string_view clip, double pace = 1);
     double clipLength(std::string_view clip) const { return m_body ? m_body->clipLength(clip) : 0; }
     void mute() { m_muted = true; }                 // its clips play without their sounds
@@ -53,8 +53,7 @@ private:
         double age = 0;
     };
     void showState(State&, std::string_view effect);
-    void startSound(std::string_view clip);
-    double slowLength(std::string_view clip) const;
+    void startSound(std::string_view clip, std::span<const Skeleton::Moment> course = {});
 
     const HeroAvatar* m_avatar;
     ForceType m_side;

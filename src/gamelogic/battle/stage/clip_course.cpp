@@ -1,0 +1,54 @@
+#include "gamelogic/battle/stage/clip_course.h"
+
+namespace kx {
+namespace {
+
+constexpr double kFastest = 2.2;  // of a wind-up; a shorter time cuts off its beginning
+constexpr double kRests = 0.06;   // seconds for which a weapon stays where it has struck
+constexpr double kSwing = 0.3;    // seconds of the clip that a repeated blow shows again
+constexpr double kDown = 0.45;    // the share of the time between two blows in which the weapon comes down
+constexpr double kLeastRest = 0.3;
+
+}  // namespace
+
+std::vector<Skeleton::Moment> courseOf(const ClipFit& fit) {
+    const auto& [clipLength, length, drawn, struck] = fit;
+    if (struck.empty() || drawn.empty()) {
+        if (length == clipLength) return {};
+        return {{0, 0}, {length, clipLength}};
+    }
+    // The last blow of the rules is the clip's last; if the clip has fewer, its first one is repeated.
+    auto blows = std::ranges::count(struck, false, &ClipBlow::goesOn);
+    auto drawnBlow = [&, skipped = std::ssize(drawn) - blows](std::ptrdiff_t number) {
+        return drawn[static_cast<std::size_t>(std::max<std::ptrdiff_t>(number + skipped, 0))];
+    };
+    double first = struck.front().at.seconds(), start = std::max(drawnBlow(0) - kFastest * first, 0.0);
+    std::vector<Skeleton::Moment> course{{0, start}};
+    std::ptrdiff_t number = -1;
+    for (std::size_t i = 0; i < struck.size(); ++i) {
+        double at = struck[i].at.seconds(), next = i + 1 < struck.size() ? struck[i + 1].at.seconds() : at + 1;
+        if (!struck[i].goesOn || number < 0) {
+            double time = drawnBlow(++number), since = at - course.back().at;
+            if (number > 0 && time <= course.back().time && since > 0)  // up a little, and down once more
+                course.push_back({at - since * kDown, time - std::min(kSwing, since * kDown * kFastest)});
+            course.push_back({at, time});
+        }
+        // The weapon rests where it has struck.
+        course.push_back({std::min(at + kRests, at + (next - at) / 3), course.back().time});
+    }
+    auto [end, time] = course.back();
+    course.push_back({end + std::max(length - end, std::min(clipLength - time, kLeastRest)), clipLength});
+    return course;
+}
+
+double reached(std::span<const Skeleton::Moment> course, double clipTime) {
+    if (course.empty()) return clipTime;
+    for (std::size_t i = 1; i < course.size(); ++i) {
+        const auto &from = course[i - 1], &to = course[i];
+        if (clipTime <= from.time) return from.at;
+        if (clipTime <= to.time) return from.at + (clipTime - from.time) * (to.at - from.at) / (to.time - from.time);
+    }
+    return course.back().at;
+}
+
+}  // namespace kx
