@@ -2,7 +2,7 @@
 //     battle                     the local test battle in a window
 //     battle full                nine heroes and soldiers against nine
 //     battle [full] pictures DIR no window: pictures of the main moments, and the cost of a frame
-//     battle timing              how far from their targets all units strike, and how long before or after the damage;
+//     battle timing [SPEED]      how far from their targets all units strike, and how long before or after the damage;
 //                                fails while any blow misses
 //     battle film HERO SLOT DIR  pictures of one skill, such as "battle film 4001 1 /tmp/lvbu"
 #include "gamebase/art/art.h"
@@ -186,7 +186,7 @@ int main(int count, char** arguments) {
     installArt();
     loadTables();
     startParts(GameState_Invalid);
-    if (!words.empty() && words[0] == "timing") return showTiming();
+    if (!words.empty() && words[0] == "timing") return showTiming(words.size() > 1 ? std::stod(words[1]) : 1);
     if (words.size() == 4 && words[0] == "film") return film(std::stoi(words[1]), std::stoi(words[2]), words[3]);
     g_CombatSystem = make<kxCombatSystem>();
     stage().setFrameInterval(1.0 / 30);

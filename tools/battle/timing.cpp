@@ -219,7 +219,7 @@ private:
         for (const auto& [by, on] : m_field.watch.hits)
             if (double now = by == m_hero ? gap(*on) : kNever; now < nearest) nearest = now, struck = on;
         if (!struck) return;
-        bool flown = std::ranges::any_of(m_landings, [&](double at) { return std::abs(at - m_clock) < 2 * kFrame; });
+        bool flown = std::ranges::any_of(m_landings, [&](double at) { return std::abs(at - m_clock) <= kLongest; });
         if (strikesFromAfar()) m_begun.emplace_back(m_seen.size(), struck);  // an effect opens out in its first frame
         m_seen.push_back({m_clock, nearest, flown});
     }
@@ -268,7 +268,7 @@ private:
 
 }  // namespace
 
-int showTiming() {
+int showTiming(double speed) {
     double clock = 0;
     stage().setClock([&] { return clock; });
     auto field = make<Field>();
@@ -284,7 +284,7 @@ int showTiming() {
             for (int form = 0; form <= static_cast<int>(kit->slots[static_cast<std::size_t>(slot)].also.size());
                  ++form) {
                 for (bool provoked : {false, true}) {
-                    Trial trial(*field, clock, id, 1);
+                    Trial trial(*field, clock, id, speed);
                     if (provoked) trial.provoke();
                     Row row = trial.run(slot, form);
                     worst = {worst.blows + row.blows, std::max(worst.distance, row.distance),

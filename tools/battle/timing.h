@@ -3,7 +3,7 @@
 
 // Lets every unit strike with each of its skills on a battlefield without a window, and compares what the figures show
 // with the damage. Returns 0 when all blows land.
-int showTiming();
+int showTiming(double speed);
 
 // Saves pictures of a unit's skill, fifteen for each second.
 int film(int hero, int slot, const std::string& folder);

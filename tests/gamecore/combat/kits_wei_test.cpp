@@ -209,8 +209,10 @@ const KitCase kCases[] = {
      calm([](Field& f) { afflict(f.right(5), WudiShield); }),
      [](Field& f) { return lost(f.right(5), 3 * (600 * 0.48 + 90)); }, 1, foesIn({5})},
     {"he does not wait for arrows that had nobody to fly at", XIAHOUYUAN, NormalAttack, PLAIN,
-     [](Field& f) { f.right(2).curHp = 1, f.right(2).setPosition(hero(f).position()); },
-     [](Field& f) { return blows(f, NormalAttack); }, 1, foesIn({2})},
+     [](Field& f) {  // who dies while the first arrow flies
+         f.battle->runner().add(f.battle->air, steps().wait((33_f).quanta).call([&f] { f.right(2).curHp = 0; }));
+     },
+     [](Field& f) { return blows(f, NormalAttack); }, 0, foesIn({2})},
     {"at 30 % his arrow is critical, and strips the shield", XIAHOUYUAN, SecondSkill, PLAIN,
      [](Field& f) { f.right(6).curHp = 6000, afflict(f.right(6), RoundShield); },
      [](Field& f) { return lost(f.right(6), 2 * (600 * 2.4 + 90) * 0.7) && !f.right(6).is(RoundShield); }, 1},

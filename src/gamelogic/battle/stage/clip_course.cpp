@@ -4,7 +4,7 @@ namespace kx {
 namespace {
 
 constexpr double kFastest = 2.2;  // of a wind-up; a shorter time cuts off its beginning
-constexpr double kRests = 0.06;   // seconds for which a weapon stays where it has struck
+constexpr double kRests = 0.07;   // seconds for which a weapon stays where it has struck: a frame at double speed
 constexpr double kSwing = 0.3;    // seconds of the clip that a repeated blow shows again
 constexpr double kDown = 0.45;    // the share of the time between two blows in which the weapon comes down
 constexpr double kLeastRest = 0.3;
@@ -34,7 +34,7 @@ std::vector<Skeleton::Moment> courseOf(const ClipFit& fit) {
             course.push_back({at, time});
         }
         // The weapon rests where it has struck.
-        course.push_back({std::min(at + kRests, at + (next - at) / 3), course.back().time});
+        course.push_back({std::min(at + kRests, at + (next - at) / 2), course.back().time});
     }
     auto [end, time] = course.back();
     course.push_back({end + std::max(length - end, std::min(clipLength - time, kLeastRest)), clipLength});
