@@ -91,6 +91,9 @@ struct CampaignLogEntry {
     double LogTm = 0;
 };
 RECORD(CampaignLogEntry, EventName, LogTm)
+struct CampaignLog : std::vector<CampaignLogEntry> {  // the newest last
+    static constexpr GameEvent event = Event_GS_Campaign_Log_Ack;
+};
 
 // ---- The campaign team ----
 
@@ -114,6 +117,7 @@ struct CampaignPlace {
 };
 RECORD(CampaignPlace, Index, HeroId)
 struct SelfTeam {
+    static constexpr GameEvent event = Event_GS_Campaign_FightLayout_Ack;
     CampaignZhanwei Zhanwei;
     CampaignFormation Formation = {};
     CampaignPower RoleBaseInfo = {};
@@ -160,10 +164,9 @@ public:
     void getEventDiffList(int group);                     // into `diffEvent`; 0 leaves it as it is
 
     std::vector<CampaignStep> PathList;
-    std::vector<CampaignLogEntry> LogList;  // the newest last
-    std::string EventName;                  // the event whose triggers are played next
+    std::string EventName;  // the event whose triggers are played next
     std::span<const CampaignTrigger> diffEvent;
-    std::string FightEventName;
+    std::string FightEventName;   // the enemy of the last fight
     int CardId = 0;               // just won
     bool boxHasAwards = false;    // the box that was just opened
     bool fightResultAck = false;  // a won fight's trigger step is still to play

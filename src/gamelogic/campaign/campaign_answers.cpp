@@ -4,6 +4,7 @@
 #include "gamelogic/campaign/map/map_wnd.h"
 #include "gamelogic/campaign/openers.h"
 #include "gamecore/combat/combat_system.h"
+#include "network/msg_campaign.h"
 
 namespace kx {
 namespace {
@@ -18,6 +19,9 @@ void takeMap(const Answer& answer) {
 void takePath(const Answer& answer) { kCampaignHandler.PathList = answer.get<std::vector<CampaignStep>>("PathList"); }
 void takeStep(const Answer&) { kCampaignHandler.getEventDiffList(kCampaignHandler.state().trigger(1)); }
 void takeName(const Answer&) { kCampaignHandler.EventName = kCampaignHandler.state().EventName; }
+void takePortal(const Answer& answer) {  // The answer does not name it.
+    kCampaignHandler.EventName = answer.asked<GS_CampaignEvent_Portal_Req>().EventName;
+}
 void takeCard(const Answer& answer) { kCampaignHandler.CardId = answer.get<int>("CardId"); }
 
 void takeEvent(const Answer& answer) {
@@ -29,22 +33,31 @@ void takeTeam(const Answer& answer) {
     kCampaignHandler.switchSlots();
 }
 
-void takeLog(const Answer& answer) { kCampaignHandler.LogList = answer.get<std::vector<CampaignLogEntry>>("LogList"); }
+kxCampaignMapWnd* shownMap() {
+    auto* wnd = found<kxCampaignMapWnd>();
+    return wnd && wnd->isShow() ? wnd : nullptr;
+}
 
-// Loads the whole model and opens the map. Trigger steps that an earlier exploration left pending are dropped.
-Step enter(bool fresh) {
-    return [fresh](const Answer& answer) {
-        store<CampaignInfo>(answer);
-        takeMap(answer);
-        replace<CampaignBag>(answer);
-        replace<HeroState>(answer);
-        applyDelta(answer);
-        kCampaignHandler.EventName.clear();
-        kCampaignHandler.diffEvent = {};
-        kCampaignHandler.fightResultAck = false;
-        if (fresh) kCampaignHandler.LogList.clear();
-        showCampaignMapWnd(kCampaignHandler.getOpenId(), fresh);
-    };
+// Loads the whole model. Trigger steps that an earlier exploration left pending are dropped.
+void takeExploration(const Answer& answer) {
+    store<CampaignInfo>(answer);
+    takeMap(answer);
+    replace<CampaignBag>(answer);
+    replace<HeroState>(answer);
+    applyDelta(answer);
+    kCampaignHandler.EventName.clear();
+    kCampaignHandler.diffEvent = {};
+    kCampaignHandler.fightResultAck = false;
+}
+
+void startExploring(const Answer&) {
+    setGameData(std::make_shared<const CampaignLog>());
+    showCampaignMapWnd(true);
+}
+
+void goOnExploring(const Answer& answer) {
+    if (answer.wished()) showCampaignMapWnd(false);
+    else if (auto* map = shownMap()) map->refreshDetail();
 }
 
 void showList(const Answer&) { showCampaignWnd(); }
@@ -53,7 +66,7 @@ void showList(const Answer&) { showCampaignWnd(); }
 void takeBox(const Answer& answer) {
     kCampaignHandler.boxHasAwards = answer["AwardList"].size() > 0;
     g_CampaignBoxData.keep(answer);
-    if (auto* wnd = found<kxCampaignMapWnd>(); !wnd || !wnd->isShow()) g_CampaignBoxData.finish();
+    if (!shownMap()) g_CampaignBoxData.finish();
 }
 
 void announcePursuers() {
@@ -65,7 +78,7 @@ void announcePursuers() {
 
 void beginBattle(const Answer& answer) {
     if (g_CombatSystem->isFighting()) return;
-    kCampaignHandler.EventName = answer.get<std::string>("EventName");
+    kCampaignHandler.FightEventName = answer.get<std::string>("EventName");
     startFight(COMBAT_TYPE_CAMPAIGN)(answer);
 }
 
@@ -73,9 +86,9 @@ void takeOutcome(const Answer& answer) {
     bool won = answer["ResultInfo"]["Result"].integer().value_or(0) > 0;
     if (won) announcePursuers();  // reads the state from before this answer
     takeMap(answer);
-    takeName(answer);
     if (answer["CampaignInfo"]) store<CampaignInfo>(answer);
     if (!won) return;
+    takeName(answer);
     kCampaignHandler.fightResultAck = true;
     takeStep(answer);
 }
@@ -85,13 +98,13 @@ const Step walk = post(Event_GS_CampaignEvent_Box_Ack);
 }  // namespace
 
 ANSWER(GS_Campaign_Data_Ack, store<CampaignInfo>)
-ANSWER(GS_Campaign_Open_Ack, enter(true))
-ANSWER(GS_Campaign_Keep_Ack, enter(false))
+ANSWER(GS_Campaign_Open_Ack, takeExploration, startExploring)
+ANSWER(GS_Campaign_Keep_Ack, takeExploration, goOnExploring)
 ANSWER(GS_Campaign_Close_Ack, store<CampaignInfo>, showList, hide<kxCampaignMapWnd>)
 ANSWER(GS_Campaign_Move_Ack, takeMap, takePath, applyDelta, post(Event_GS_Campaign_Move_Ack))
-ANSWER(GS_Campaign_SetFormation_Ack, takeTeam, post(Event_GS_Campaign_FightLayout_Ack))
-ANSWER(GS_Campaign_SetLayout_Ack, takeTeam, post(Event_GS_Campaign_FightLayout_Ack))
-ANSWER(GS_Campaign_Log_Ack, takeLog, post(Event_GS_Campaign_Log_Ack))
+ANSWER(GS_Campaign_SetFormation_Ack, takeTeam)
+ANSWER(GS_Campaign_SetLayout_Ack, takeTeam)
+ANSWER(GS_Campaign_Log_Ack, storeFrom<CampaignLog>("LogList"))
 
 ANSWER(GS_CampaignEvent_Born_Ack, takeEvent, walk)
 ANSWER(GS_CampaignEvent_Box_Ack, store<CampaignInfo>, takeEvent, takeBox, walk)
@@ -100,7 +113,7 @@ ANSWER(GS_CampaignEvent_Recover_Ack, takeEvent, store<HeroState>, walk)
 ANSWER(GS_CampaignEvent_Switch_Ack, takeEvent, walk)
 ANSWER(GS_CampaignEvent_Npc_Ack, takeEvent, walk)
 ANSWER(GS_CampaignEvent_Rescue_Ack, takeEvent, walk)
-ANSWER(GS_CampaignEvent_Portal_Ack, takeMap, takeStep, takePath, walk)  // the name stays that of the request
+ANSWER(GS_CampaignEvent_Portal_Ack, takeMap, takeStep, takePath, takePortal, walk)
 ANSWER(GS_CampaignEvent_Helper_Ack, takeEvent, store<CampaignBag>, walk)
 ANSWER(GS_CampaignEvent_BuffCard_Ack, takeEvent, store<CampaignBag>, takeCard, walk)
 ANSWER(GS_CampaignEvent_BuffCardReflush_Ack, takeMap, post(Event_GS_CampaignEvent_BuffCardReflush_Ack))

@@ -9,7 +9,7 @@ namespace kx {
 namespace {
 
 void showMap() {
-    if (int open = kCampaignHandler.getOpenId()) showCampaignMapWnd(open, false);
+    if (kCampaignHandler.getOpenId()) showCampaignMapWnd(false);
 }
 
 void retryEnemy() {

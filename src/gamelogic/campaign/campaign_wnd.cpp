@@ -50,7 +50,7 @@ std::vector<const Campaign*> listed() {
     return rows;
 }
 
-void resumeCampaign() { send(GS_Campaign_Keep_Req{}); }
+void resumeCampaign() { send(GS_Campaign_Keep_Req{}, Wish::Window); }
 
 // The list of campaigns, where one of them is opened, resumed or closed.
 class kxCampaignWnd : public kxBaseWnd {
@@ -65,23 +65,28 @@ public:
         get<Button>("btnContinue").onTap(resumeCampaign);
         get<Button>("btnSweep").onTap([] { askToCloseCampaign(kCloseCampaignQuestion, resumeCampaign); });
         setDot(get("btnContinue"), true);
+        registerEvent(*this, Event_Update_GameData, [this] { redraw(); });
     }
 
     void refresh() {
-        std::vector<const Campaign*> rows = listed();
         if (const Campaign* open = kxCampaignTable.getRecord(kCampaignHandler.getOpenId())) m_record = open;
-        if (!m_record && !rows.empty()) m_record = rows.front();
-        m_items.fill(rows, [this](kxCampaignItem& item, const Campaign* campaign) {
-            item.refresh(*campaign, campaign == m_record);
-            item.get<Button>("row").onTap([this, campaign] { onRow(*campaign); });
-        });
-        if (auto row = std::ranges::find(rows, m_record); row != rows.end())
-            m_items.show(static_cast<int>(row - rows.begin()));
-        if (m_record) refreshDetail();
+        redraw();
+        if (auto row = std::ranges::find(m_rows, m_record); row != m_rows.end())
+            m_items.show(static_cast<int>(row - m_rows.begin()));
     }
 
 private:
     void onHide() override { m_background.free(); }
+
+    void redraw() {
+        m_rows = listed();
+        if (!m_record && !m_rows.empty()) m_record = m_rows.front();
+        m_items.fill(m_rows, [this](kxCampaignItem& item, const Campaign* campaign) {
+            item.refresh(*campaign, campaign == m_record);
+            item.get<Button>("row").onTap([this, campaign] { onRow(*campaign); });
+        });
+        if (m_record) refreshDetail();
+    }
 
     void refreshDetail() {
         get<Label>("lbName").setText(m_record->name);
@@ -119,6 +124,7 @@ private:
     }
 
     Grid<kxCampaignItem> m_items{get("list")};
+    std::vector<const Campaign*> m_rows;
     kxUIAnimation& m_background = get<kxUIAnimation>("background");
     const Campaign* m_record = nullptr;  // the selected one
 };

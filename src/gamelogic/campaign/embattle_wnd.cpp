@@ -16,7 +16,6 @@
 #include "network/msg_campaign.h"
 #include "network/msg_fight.h"
 #include "platform/sprite.h"
-#include "platform/stage.h"
 
 namespace kx {
 namespace {
@@ -78,7 +77,7 @@ public:
         m_drag.onExchange = [this](int from, int to) { exchange(from, to); };
         get<kxTableViewHelper>("layerContent").setEdgeMasks({.left = &get("moreLeft"), .right = &get("moreRight")});
         kxUIEffect::runFadeToAction(get("moreRight"));
-        get<Button>("btnFight").onTap([this] { onFight(); });
+        m_fight.onTap([this] { onFight(); });
         get<Button>("btnAutoFormation").onTap([this] { onAutoFormation(); });
         get<Button>("btnTech").onTap(showCampaignTechChangeWnd);
         get<Button>("btnBuff").onTap(showCampaignBuffWnd);
@@ -161,10 +160,9 @@ private:
     }
 
     void onFight() {
-        if (refuse(kCampaignHandler.isEmpty(), "请选择上阵角色") || stage().now() - m_lastFightClickTime < kTapPause)
-            return;
-        m_lastFightClickTime = stage().now();
-        kCampaignHandler.FightEventName = m_eventName;
+        if (m_fight.grey() || refuse(kCampaignHandler.isEmpty(), "请选择上阵角色")) return;
+        m_fight.setGrey(true);
+        play(panel(), steps().wait(kTapPause).call([this] { m_fight.setGrey(false); }));
         send(GS_CampaignEvent_FightStart_Req{m_eventName});
     }
 
@@ -184,7 +182,7 @@ private:
     kxUIAnimation& m_effectFanPai = get<kxUIAnimation>("effectFanPai");
     std::string m_eventName;
     std::size_t m_btnCount = 0;
-    double m_lastFightClickTime = -kTapPause;
+    Button& m_fight = get<Button>("btnFight");
 };
 
 }  // namespace

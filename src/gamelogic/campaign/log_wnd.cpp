@@ -38,13 +38,13 @@ public:
     }
 
     void refresh() {
-        std::vector<CampaignLogEntry> entries = kCampaignHandler.LogList;
+        std::vector<CampaignLogEntry> entries = *gameDataOrEmpty<CampaignLog>();
         std::ranges::reverse(entries);
         m_items.fill(entries, [](kxCampaignLog& row, const CampaignLogEntry& entry) { row.refresh(entry); });
     }
 
 private:
-    void onShow() override { send(GS_Campaign_Log_Req{}); }
+    void fetch() override { send(GS_Campaign_Log_Req{}); }
 
     Grid<kxCampaignLog> m_items{get("list"), {.empty = &get("empty")}};
 };

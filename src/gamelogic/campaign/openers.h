@@ -6,8 +6,8 @@ namespace kx {
 struct CampaignEventDetail;
 struct CampaignEventRow;
 
-void showCampaignWnd();                               // the list
-void showCampaignMapWnd(int campaignId, bool fresh);  // a fresh campaign begins with its start event
+void showCampaignWnd();               // the list
+void showCampaignMapWnd(bool fresh);  // the open campaign; a fresh one begins with its start event
 
 // ---- What an event of the map offers ----
 void showCampaignNormalWnd(const CampaignEventRow&);  // somebody to talk to, a spring, a captive

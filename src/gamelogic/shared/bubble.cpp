@@ -1,4 +1,5 @@
-// The toast: a line of text over whatever screen shows. A new toast replaces the current one.
+// The toast: a line of text over whatever screen shows. A new toast replaces the current one; an empty text only ends
+// it.
 #include "gamecore/bubble.h"
 
 #include "gamecore/game_part.h"
@@ -13,6 +14,10 @@ Ref<Panel> g_toast;
 void show(const std::string& text, const std::string& code, double delay, double hold) {
     constexpr double kEdge = 80, kLongestDelay = 2;
     auto& bar = g_toast->get("layerInfo");
+    if (text.empty()) {
+        stopSteps(bar);
+        return g_toast->setVisible(false);
+    }
     auto &content = g_toast->get<Label>("lbContent"), &number = g_toast->get<Label>("lbErrorCode");
     content.setText(text);
     number.setText(code);

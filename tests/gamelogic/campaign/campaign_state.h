@@ -29,7 +29,7 @@ inline void setState(int id, int progress = 40, std::string_view at = kCampaignB
 }
 
 inline kxCampaignMapWnd& showMap() {
-    showCampaignMapWnd(kCampaignHandler.getOpenId(), false);
+    showCampaignMapWnd(false);
     g_WsMsgHandler.start();
     return *found<kxCampaignMapWnd>();
 }

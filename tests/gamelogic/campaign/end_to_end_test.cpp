@@ -2,6 +2,7 @@
 #include "gamecore/player/holdings.h"
 #include "gamelogic/campaign/map/map_wnd.h"
 #include "localserver/world/role.h"
+#include "network/msg_campaign.h"
 
 namespace kx {
 namespace {
@@ -75,6 +76,17 @@ TEST_F(CampaignEndToEnd, WoundsCardsAndBoxesLastThroughFightsAndARestart) {
     tapAndWait("helper4");
     tapAndWait("campaign_help/btnFight");
     settle();
+
+    const CampaignMapSet& set = kCampaignHandler.mapSet();
+    auto team = [] { return toJson(*gameData<HeroState>()) + toJson(*gameData<CampaignBag>()); };
+    const std::string hurt = team();
+    const HexCell crossing{4, 16}, start{5, 20};
+    loseAnswerTo([&] { send(GS_Campaign_Move_Req{kCampaignHandler.state().RoleSite, set.calMIndex(crossing)}); });
+    driver->waitFor("the step", [&] { return kCampaignHandler.state().RoleSite == set.calMIndex(crossing); });
+    EXPECT_EQ(map().pnlForce.heroPoint(), crossing.point());
+    EXPECT_EQ(team(), hurt);
+    tapCell(start);
+    EXPECT_EQ(kCampaignHandler.state().RoleSite, set.calMIndex(start));
 
     const std::string before = toJson(*gameData<HeroState>()) + toJson(kCampaignHandler.map());
     enterList();

@@ -10,10 +10,11 @@ namespace {
 using namespace campaign;
 
 void setSampleLog() {
-    kCampaignHandler.LogList.clear();
+    CampaignLog log;
     double age = 200000;
     for (const CampaignEventRow& row : set().events())
-        if (row.logType) kCampaignHandler.LogList.push_back({row.eventName, kTimeHandler.getServerTime() - (age /= 2)});
+        if (row.logType) log.push_back({row.eventName, kTimeHandler.getServerTime() - (age /= 2)});
+    have(log);
 }
 
 Exhibit landscape(int id, std::string_view at) {
@@ -82,7 +83,7 @@ const Exhibit kExhibits[] = {
     {"campaign_cards", [] { onMap(allCards); }},
     {"campaign_cards_empty", [] { onMap([] { setTeamState({}), showCampaignBuffWnd(); }); }},
     {"campaign_log", [] { onMap([] { setSampleLog(), showCampaignLogWnd(); }); }},
-    {"campaign_log_empty", [] { onMap([] { kCampaignHandler.LogList.clear(), showCampaignLogWnd(); }); }},
+    {"campaign_log_empty", [] { onMap([] { have(CampaignLog()), showCampaignLogWnd(); }); }},
     {"campaign_embattle", [] { onMap(lineUp); }},
     {"campaign_formations", [] { onMap([] { lineUp(), showCampaignTechChangeWnd(); }); }},
     {"campaign_editor", showMapDesignWnd},

@@ -132,6 +132,21 @@ TEST_F(CampaignWindows, AChainPlaysItsGroupsInTurnAndEndsAtAZero) {
     EXPECT_FALSE(map.isMove());
 }
 
+TEST_F(CampaignWindows, AnEnemySpeaksOnlyOnce) {
+    auto& map = showMap().pnlForce;
+    arrives(MSG_ID::GS_CampaignEvent_Enemy_Ack, "diren9", {0}, R"(,"SelfTeam":{},"EnemyTeam":{})");
+    driver.waitFor("talk/btnSkip");
+    driver.tap("talk/btnSkip");
+    driver.waitFor("campaign_embattle/close");
+    driver.run(1);
+    driver.tap("campaign_embattle/close");
+    answer(MSG_ID::GS_Campaign_Move_Ack, str(R"({"CampaignMap":)", toJson(kCampaignHandler.map()),
+                                             R"(,"CampaignState":{"RoleSite":524},"PathList":[[524,[]]]})"));
+    driver.waitFor("the walk", [&] { return !map.isMove(); });
+    driver.run(1);
+    EXPECT_FALSE(driver.find("talk/btnSkip"));
+}
+
 TEST_F(CampaignWindows, AnAbsurdAnswerLeavesTheMapUsable) {
     auto& map = showMap().pnlForce;
     answer(MSG_ID::GS_CampaignEvent_Npc_Ack,
@@ -145,7 +160,7 @@ TEST_F(CampaignWindows, AnAbsurdAnswerLeavesTheMapUsable) {
 
 TEST_F(CampaignWindows, ACampaignWithoutAMapGivesAToastButAnnouncesItsPursuers) {
     have(CampaignInfo{{102}});
-    showCampaignMapWnd(102, true);
+    showCampaignMapWnd(true);
     EXPECT_EQ(toast, "战役地图异常");
     EXPECT_EQ(takeSent(), "");
 

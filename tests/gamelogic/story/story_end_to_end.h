@@ -20,6 +20,18 @@ struct StoryEndToEnd : EndToEnd {
         while (driver->find("show_celebrate/touch")) tapAndWait("show_celebrate/touch");
     }
 
+    // The server carries the next request out, but its answer is lost with the connection.
+    void loseAnswerTo(const std::function<void()>& request) {
+        servers->game.trouble.closing = true;
+        request();
+        driver->waitFor("the loss", [] { return !g_WsMsgHandler.isConnected(); });
+        servers->game.trouble = {};
+        bool renewed = false;
+        auto listener = make<Node>();
+        registerEvent(*listener, Event_Update_GameData, [&] { renewed = true; });
+        driver->waitFor("the reconnection", [&] { return renewed; });
+    }
+
     void tapFight() {
         driver->waitFor("embattle/btnFight");
         driver->run(1.5);  // the button does not take two taps in a row

@@ -83,9 +83,7 @@ void kxCampaignEvent::touchEnd(const CampaignEventRow& row, const CampaignEventD
         case Box: return send(GS_CampaignEvent_Box_Req{row.eventName});
         case Trap: return send(GS_CampaignEvent_Trap_Req{row.eventName});
         case Switch: return send(GS_CampaignEvent_Switch_Req{row.eventName});
-        case Portal:
-            kCampaignHandler.EventName = row.eventName;
-            return send(GS_CampaignEvent_Portal_Req{row.eventName});
+        case Portal: return send(GS_CampaignEvent_Portal_Req{row.eventName});
         case Npc:
         case Recover:
         case Rescue: return showCampaignNormalWnd(row);

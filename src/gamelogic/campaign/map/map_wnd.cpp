@@ -25,6 +25,9 @@ constexpr double kFullest = 99.9;   // the most percent that the progress bar sh
 constexpr double kCardStartScale = 0.8, kCardTilt = -30;
 constexpr double kCardGrows = 0.2, kCardRests = 0.2, kCardFlies = 0.5;  // seconds
 
+// The last event's hint stays for long. It gives way to what the player does next.
+void dropHint() { g_Bubble.bubbleInfo(""); }
+
 }  // namespace
 
 kxCampaignMapWnd::kxCampaignMapWnd()
@@ -33,9 +36,13 @@ kxCampaignMapWnd::kxCampaignMapWnd()
     g_Layout.widen(sv);
     sv.onTap = [this](Point at) { touchEnd(HexCell::at(at - pnlForce.position())); };
     createMoneyPanel({EMoneyType::Diamond, EMoneyType::Tili});
-    get<Button>("btnHero").onTap(showCampaignHeroWnd);
-    get<Button>("btnBuffCard").onTap(showCampaignBuffWnd);
-    get<Button>("btnLog").onTap(showCampaignLogWnd);
+    for (auto [button, show] : {std::pair<const char*, void (*)()>("btnHero", showCampaignHeroWnd),
+                                {"btnBuffCard", showCampaignBuffWnd},
+                                {"btnLog", showCampaignLogWnd}})
+        get<Button>(button).onTap([show] {
+            dropHint();
+            show();
+        });
     get<Button>("btnGuanbi").onTap([this] { onGuanbi(); });
 
     registerEvent(*this, Event_GS_Campaign_Move_Ack, [this] { moveStep(Goal::Other); });
@@ -43,12 +50,15 @@ kxCampaignMapWnd::kxCampaignMapWnd()
     registerEvent(*this, Event_GS_CampaignEvent_Enemy_Ack, [this] { moveStep(Goal::Enemy); });
     registerEvent(*this, Event_CommFight_Ack, [this] { hide(); });
     registerEvent(*this, Event_GS_Campaign_Log_Ack, [this] { refreshLog(); });
+    // An answer may have been lost with the connection, and with it a step that the server has taken.
+    registerEvent(*this, Event_Update_GameData, [this] {
+        if (isShow() && !pnlForce.isMove()) send(GS_Campaign_Keep_Req{});
+    });
 }
 
 void kxCampaignMapWnd::gotoForce(bool fresh) {
     for (auto* other : {"wndCampaign", "wndForce", "wndPeerageUpTask", "wndPeerage", "wndPeerageMain"}) hideWnd(other);
     for (auto* exit : {"close", "btnGuanbi"}) get(exit).setVisible(!g_GuideWatch.isGuiding());
-    send(GS_Campaign_Log_Req{});
 
     const CampaignMapSet& set = kCampaignHandler.mapSet();
     Size scene{set.width() * HexCell::kWidth + kMargins, set.height() * kRowHeight + kMargins};
@@ -80,10 +90,10 @@ void kxCampaignMapWnd::refreshLog() {
     get<Label>("lbProgress").setText(str("探索度", progress, '%'));
     get<Bar>("spriteProgress").setPercent(std::min<double>(progress, kFullest));
 
-    const auto& log = kCampaignHandler.LogList;
-    get("layerLog").setVisible(!log.empty());
+    auto log = gameDataOrEmpty<CampaignLog>();
+    get("layerLog").setVisible(!log->empty());
     const CampaignEventRow* last =
-        log.empty() ? nullptr : kCampaignHandler.mapSet().getEventRecord(log.back().EventName);
+        log->empty() ? nullptr : kCampaignHandler.mapSet().getEventRecord(log->back().EventName);
     if (!last || !last->logType) return;
     get<Label>("lbDesc").setText(last->log);
     setPicture(get<Sprite>("spriteHint"), str("image/campaign/state_", last->logType, ".png"));
@@ -137,6 +147,7 @@ void kxCampaignMapWnd::touchEnd(HexCell cell) {
     if (mindex == state.RoleSite || !kCampaignHandler.map().isExplored(mindex) ||
         !set.isCanMove(mindex, state.RoleState))
         return;
+    dropHint();
     for (const CampaignEventRow* row : set.getObjectEventByMindex(mindex))
         if (auto* event = kCampaignHandler.getEventDetail(row->eventName); event && event->isWaiting())
             return kxCampaignEvent::touchEnd(*row, *event);
@@ -153,6 +164,8 @@ void kxCampaignMapWnd::onGuanbi() {
     if (!pnlForce.isMove()) askToCloseCampaign(kCloseCampaignQuestion);
 }
 
+void kxCampaignMapWnd::fetch() { send(GS_Campaign_Log_Req{}); }
+
 void kxCampaignMapWnd::onHide() {
     pnlForce.stop();
     get<kxUIAnimation>("effectFanPai").free();
@@ -160,8 +173,8 @@ void kxCampaignMapWnd::onHide() {
     g_CampaignBoxData.finish();
 }
 
-void showCampaignMapWnd(int campaignId, bool fresh) {
-    if (kxCampaignTable.getMapSet(campaignId).empty() || campaignId != kCampaignHandler.getOpenId()) {
+void showCampaignMapWnd(bool fresh) {
+    if (kCampaignHandler.mapSet().empty()) {
         hide<kxCampaignMapWnd>();
         return g_Bubble.bubbleInfo("战役地图异常");
     }

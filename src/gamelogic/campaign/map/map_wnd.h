@@ -30,6 +30,7 @@ public:
 
 private:
     void onHide() override;
+    void fetch() override;
     void refreshLog();
     void moveStep(kxCampaignMapPanel::Goal);
     void touchEnd(HexCell);

@@ -10,6 +10,7 @@ namespace kx {
 // The timing, in seconds, of a trigger row whose event the camera visits.
 static constexpr double kTravel = 0.5, kBeforeChange = 0.8, kAfterChange = 0.5, kAfterTalk = 0.2;
 static constexpr double kHintTime = 5;
+static constexpr double kAwardsShow = 2.4;  // until the toast with a box's awards has faded
 
 void kxCampaignMapPanel::triggerEventName(Goal goal) {
     const CampaignEventRow* event = set().getEventRecord(kCampaignHandler.EventName);
@@ -24,7 +25,10 @@ void kxCampaignMapPanel::triggerEventName(Goal goal) {
 }
 
 void kxCampaignMapPanel::triggerEvent(const CampaignEventRow* event, Goal goal, std::size_t step) {
-    if (goal == Goal::Enemy) return showCampaignEmbattleWnd(*event);
+    if (goal == Goal::Enemy) {
+        kCampaignHandler.EventName.clear();  // The enemy has spoken, whether the player fights now or walks away.
+        return showCampaignEmbattleWnd(*event);
+    }
     m_host.effectBuffCard();
     m_heroAvatar.setAnimation("idle", true);  // the step may interrupt a walk
     setBusy(true);
@@ -70,10 +74,13 @@ void kxCampaignMapPanel::triggerEnd(std::size_t step) {
 
 void kxCampaignMapPanel::handOverBox() {
     const int campaignId = kCampaignHandler.getOpenId();
-    if (std::exchange(kCampaignHandler.boxHasAwards, false) &&
-        kCampaignHandler.getProgress(campaignId) == kCampaignFinished && kCampaignHandler.hasAllSecrets(campaignId))
-        askToCloseCampaign("当前副本探索已达100%，是否结束本次探索？");
     g_CampaignBoxData.finish();
+    if (!std::exchange(kCampaignHandler.boxHasAwards, false) ||
+        kCampaignHandler.getProgress(campaignId) != kCampaignFinished || !kCampaignHandler.hasAllSecrets(campaignId))
+        return;
+    play(m_earthEvent, steps().wait(kAwardsShow).call([this] {
+        if (m_host.isShow()) askToCloseCampaign("当前副本探索已达100%，是否结束本次探索？");
+    }));
 }
 
 }  // namespace kx
