@@ -46,6 +46,10 @@ kxVisitStoryWnd::kxVisitStoryWnd() {
     for (std::size_t i = 0; i < m_opponents.size(); ++i)
         unlessTurning(kx::get<Button>(*m_opponents[i], "btnTrigger"), [this, i] { onTrigger(i); });
     registerEvent(*this, Event_Update_Money, [this] { refreshVisitCount(); });
+    // A spin's answer may have been lost with the connection.
+    registerEvent(*this, Event_Update_GameData, [this] {
+        if (isShow()) send(GS_Visit_Data_Req{.VisitId = m_city.VisitId});
+    });
 }
 
 void kxVisitStoryWnd::onClose() {
@@ -64,6 +68,10 @@ void kxVisitStoryWnd::refresh() {
     if (m_city.Star >= kVisitStars && kxVisitTable.getRecord(m_city.VisitId + 1))
         showMessageBoxWnd(
             "恭喜主公！当前城市已达成三星通关，是否前往下一个城市进行探索？", [this] { onClose(); }, "下一个城市");
+}
+
+void kxVisitStoryWnd::follow() {
+    if (isShow() && !m_turning) refreshChange();
 }
 
 void kxVisitStoryWnd::refreshSlots() {

@@ -15,6 +15,7 @@ public:
                                   .name = "wndVisitStoryWnd"};
     kxVisitStoryWnd();
     void refresh();
+    void follow();  // redraws what the server has told about the city, unless the wheel turns
     void toTurnOne(const Answer& spin);
     void onClose() override;  // back to the cities
 

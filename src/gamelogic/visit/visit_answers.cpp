@@ -11,8 +11,12 @@
 namespace kx {
 namespace {
 
-void showCity(const Answer&) {
+void showCity(const Answer& answer) {
     if (!gameData<VisitDetail>()) return;
+    if (!answer.wished()) {
+        if (auto* wheel = found<kxVisitStoryWnd>()) wheel->follow();
+        return;
+    }
     showVisitStoryWnd();
     hideWnd("wndVisitWnd");
 }
@@ -27,7 +31,7 @@ void showLineUp(const Answer& answer) {
 }
 
 void revisit(bool) {
-    if (auto visit = gameData<VisitDetail>()) send(GS_Visit_Data_Req{.VisitId = visit->VisitId});
+    if (auto visit = gameData<VisitDetail>()) send(GS_Visit_Data_Req{.VisitId = visit->VisitId}, Wish::Window);
 }
 
 const FightRouting kRouting({.combatType = COMBAT_TYPE_VISIT, .back = revisit});
@@ -36,8 +40,8 @@ const Destination kCities({"visit"}, showVisitWnd);
 }  // namespace
 
 ANSWER(GS_Visit_Data_Ack, store<VisitInfo>, store<VisitDetail>, showCity)
-ANSWER(GS_Visit_Start_Ack, store<VisitInfo>, store<VisitDetail>, turnWheel, post(Event_GS_Visit_Start_Ack))
-ANSWER(GS_Visit_FightPreview_Ack, takeEnemies, showLineUp, post(Event_Visit_FightPreview_Ack))
+ANSWER(GS_Visit_Start_Ack, store<VisitInfo>, store<VisitDetail>, turnWheel)
+ANSWER(GS_Visit_FightPreview_Ack, takeEnemies, showLineUp)
 ANSWER(GS_Visit_FightStart_Ack, startFight(COMBAT_TYPE_VISIT))
 ANSWER(GS_Visit_FightResult_Ack, store<VisitInfo>, applyDelta(quiet), takeFightResult,
        post(Event_Visit_FightResult_Ack))

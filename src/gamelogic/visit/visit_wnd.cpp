@@ -37,7 +37,7 @@ public:
                                   .entrance = Entrance::PopIn,
                                   .name = "wndVisitWnd"};
     kxVisitWnd() {
-        get<Button>("btnOpen").onTap([this] { send(GS_Visit_Data_Req{.VisitId = m_chosen}); });
+        get<Button>("btnOpen").onTap([this] { send(GS_Visit_Data_Req{.VisitId = m_chosen}, Wish::Window); });
     }
 
     void refresh() {

@@ -5,6 +5,7 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/tables/challenge.h"
 #include "gamelogic/visit/openers.h"
+#include "network/msg_comm.h"
 
 #include <set>
 
@@ -19,7 +20,10 @@ TEST_F(ChallengeEndToEnd, TheWheelRevealsAnOpponentWhoseDefeatEarnsAStar) {
     for (int spin = 0; spin < 8; ++spin) tapAndWait("btnStart", 2.5);
     picture("visit_special_event");
     tapAndWait("messagebox/confirm");
-    ASSERT_TRUE(wins());
+    tapFight();
+    loseAnswerTo([] { send(GS_Game_Data_Req{}); });
+    fightOn();
+    closeLevelUp();
     tapAndWait("balance_win/btnNext");
     driver->waitFor("npc1/spriteClaimed");
     EXPECT_EQ(gameData<VisitDetail>()->Star, 1);

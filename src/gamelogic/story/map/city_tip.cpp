@@ -70,7 +70,7 @@ void kxForceMapTip::onMains(int chapter) {
 
 void kxForceMapTip::onVisit() {
     if (refuse(m_visit.grey(), "此城市寻访未开启")) return;
-    send(GS_Visit_Data_Req{.VisitId = m_visitId});
+    send(GS_Visit_Data_Req{.VisitId = m_visitId}, Wish::Window);
     m_map.reset();
 }
 
