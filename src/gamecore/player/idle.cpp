@@ -29,7 +29,7 @@ NextIdleLevel nextIdleLevel(int passedLevel, int roleLevel) {
     return {g_DataConfig.getMinIdleLevelId(chapter + 1), open ? chapter + 1 : chapter, open};
 }
 
-IdleInfo kxIdleHandler::info() const { return *gameDataOrEmpty<IdleInfo>(); }
+const IdleInfo& kxIdleHandler::info() const { return *gameDataOrEmpty<IdleInfo>(); }
 
 NextIdleLevel kxIdleHandler::getCurLevelId() const { return nextIdleLevel(info().LevelId, g_Self.getLevel()); }
 
@@ -67,8 +67,9 @@ kxIdleHandler::FastGains kxIdleHandler::fastGains() const {
 }
 
 std::vector<IdlePlayerEntry> kxIdleHandler::getIdleLevelPlayers(int level) const {
-    std::vector<IdlePlayerEntry> there = PlayerList;
-    std::erase_if(there, [=](const IdlePlayerEntry& player) { return player.LevelId != level; });
+    std::vector<IdlePlayerEntry> there;
+    std::ranges::copy_if(*gameDataOrEmpty<IdleChapterPlayers>(), std::back_inserter(there),
+                         [=](const IdlePlayerEntry& player) { return player.LevelId == level; });
     return there;
 }
 

@@ -40,6 +40,9 @@ struct IdlePlayerEntry {
     int LevelId = 0;
 };
 RECORD(IdlePlayerEntry, RoleBaseInfo, LevelId)
+struct IdleChapterPlayers : std::vector<IdlePlayerEntry> {  // those in the player's idle chapter
+    static constexpr GameEvent event = Event_Update_IdlePlay;
+};
 
 // The level to fight next. While its chapter is not `open` at the player's level, `chapter` is the previous one. Once
 // all levels are passed, it stays the last level.
@@ -49,10 +52,10 @@ struct NextIdleLevel {
 };
 NextIdleLevel nextIdleLevel(int passedLevel, int roleLevel);
 
-// Answers queries on IdleInfo, and keeps the list of other players.
+// Answers queries on IdleInfo and IdleChapterPlayers.
 class kxIdleHandler {
 public:
-    IdleInfo info() const;  // empty until the server has sent it
+    const IdleInfo& info() const;  // empty until the server has sent it; valid until it is replaced
     NextIdleLevel getCurLevelId() const;
     int getCurChapterId() const { return getCurLevelId().chapter; }
     int passedChapters() const;
@@ -69,7 +72,6 @@ public:
     };
     FastGains fastGains() const;
 
-    std::vector<IdlePlayerEntry> PlayerList;
     std::vector<IdlePlayerEntry> getIdleLevelPlayers(int level) const;
 };
 inline Member<kxIdleHandler> kIdleHandler;

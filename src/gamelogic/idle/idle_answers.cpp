@@ -8,21 +8,17 @@ namespace {
 
 void openGains(const Answer&) { showIdleAward(); }
 
-void takePlayers(const Answer& answer) {
-    kIdleHandler.PlayerList = answer.get<std::vector<IdlePlayerEntry>>("PlayerList");
-}
-
 void emitCoins(const Answer&) {
     if (auto* wnd = found<kxIdleForceWnd>(); wnd && wnd->isShow()) wnd->display().batchGold().emitGold();
 }
 
-// The new state and the awards wait for the end of the charge. Without a visible idle window there is no charge.
+// The new state and the awards wait for the end of the charge. Without a visible idle window there is no charge. A
+// state that arrives during the charge is newer, for instance that of a new day.
 void charge(const Answer& answer) {
-    auto finish = [info = answer.get<std::shared_ptr<const IdleInfo>>("IdleInfo"),
+    auto finish = [before = gameData<IdleInfo>(), info = answer.get<std::shared_ptr<const IdleInfo>>("IdleInfo"),
                    awards = answer.get<std::vector<Award>>("AwardList")] {
-        if (info) setGameData(info);
+        if (info && gameData<IdleInfo>() == before) setGameData(info);
         showIdleFastAward(awards);
-        sendEvent(Event_Update_Idle);
     };
     if (auto* wnd = found<kxIdleForceWnd>(); wnd && wnd->isShow() && wnd->visible()) wnd->sweep(finish);
     else finish();
@@ -31,7 +27,7 @@ void charge(const Answer& answer) {
 }  // namespace
 
 ANSWER(GS_Idle_Data_Ack, store<IdleInfo>, openGains)
-ANSWER(GS_Idle_PlayerList_Ack, takePlayers, post(Event_Update_IdlePlay))
+ANSWER(GS_Idle_PlayerList_Ack, storeFrom<IdleChapterPlayers>("PlayerList"))
 ANSWER(GS_Idle_GetGain_Ack, applyDelta, store<IdleInfo>, emitCoins)
 ANSWER(GS_Idle_PassChapterAward_Ack, store<IdleInfo>, applyDelta)
 // The event hides the result window, so it is posted first: without a charge, that window opens at once.

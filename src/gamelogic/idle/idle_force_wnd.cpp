@@ -68,10 +68,14 @@ kxIdleForceWnd::kxIdleForceWnd() {
     registerEvent(*this, Event_Update_Idle, [this] { refreshAwardIcon(); });
     registerEvent(*this, Event_Update_IdlePlay, [this] { m_map.refreshStages(); });
     for (GameEvent over : {Event_BalanceOver_Win, Event_BalanceOver_Lose})
-        registerEvent(*this, over, [] {
-            if (g_CombatSystem->combatType == COMBAT_TYPE_IDLE) kxLinkHelper::execLink("idle");
+        registerEvent(*this, over, [this] {
+            if (g_CombatSystem->combatType != COMBAT_TYPE_IDLE) return;
+            kxLinkHelper::execLink("idle");
+            fetch();  // The fight may have led to another chapter.
         });
 }
+
+void kxIdleForceWnd::fetch() { send(GS_Idle_PlayerList_Req{}); }
 
 CoinTargets kxIdleForceWnd::coinTargets() {
     return {.gold = get("goldTarget").position(),
@@ -103,7 +107,6 @@ void kxIdleForceWnd::refresh() {
 
     m_map.refresh(*chapter, next.level);
     refreshAwardIcon();
-    send(GS_Idle_PlayerList_Req{});
 }
 
 void kxIdleForceWnd::refreshAwardIcon() {
@@ -117,11 +120,16 @@ void kxIdleForceWnd::refreshAwardIcon() {
 
 void kxIdleForceWnd::onFrameUpdate(double dt) {
     if (m_showFrame < kChapterCheckFrame && ++m_showFrame == kChapterCheckFrame) presentNewIdleChapter();
-    // The line-up covers the display, which pauses so that its sounds are not heard.
-    kxBaseWnd* lineUp = kxWndScene::current().found("wndEmbattle");
-    if (lineUp && lineUp->isShow()) return m_display.endSweep();
+    if (isCovered()) return m_display.endSweep();  // It pauses, so that its sounds are not heard.
     m_display.update(dt);
     scrollGround(m_display.groundSpeed() * dt);
+}
+
+bool kxIdleForceWnd::isCovered() const {
+    const auto& shown = kxWndScene::current().shown();
+    return std::any_of(std::find(shown.begin(), shown.end(), this), shown.end(), [this](const kxBaseWnd* wnd) {
+        return wnd != this && wnd->desc().fullScreen && wnd->visible();
+    });
 }
 
 // The first strip moves left by its own width and starts again; the second follows it.
@@ -142,7 +150,10 @@ void kxIdleForceWnd::onAward() {
 
 void kxIdleForceWnd::onGoto() {
     NextIdleLevel next = kIdleHandler.getCurLevelId();
-    if (next.open) return refresh();
+    if (next.open) {
+        refresh();
+        return fetch();
+    }
     g_Bubble.bubbleInfo(
         str("请主公先达到", kxIdleChapterTable.getRecord(next.chapter + 1)->roleLvl, "级，再前往下一章。"));
 }

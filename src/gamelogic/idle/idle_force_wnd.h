@@ -25,6 +25,8 @@ public:
 
 private:
     void onHide() override { m_display.endSweep(); }
+    void fetch() override;
+    bool isCovered() const;
     void onGoto();
     void refreshAwardIcon();
     void scrollGround(double distance);

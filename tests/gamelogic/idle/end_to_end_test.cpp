@@ -56,7 +56,7 @@ TEST_F(IdleEndToEnd, AChapterIsFinishedAndItsGainsGrowWhileTheGameIsClosed) {
     driver->waitFor("talk/btnTouch");
     while (driver->find("talk/btnTouch")) tapAndWait("talk/btnTouch", 0.5);
     picture("idle_second_chapter");
-    EXPECT_FALSE(kIdleHandler.PlayerList.empty());
+    EXPECT_FALSE(gameDataOrEmpty<IdleChapterPlayers>()->empty());
 
     tapAndWait("btnFirstAward");
     tapAndWait("first_award/take");

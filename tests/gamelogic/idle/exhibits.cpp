@@ -12,7 +12,7 @@ using namespace idle;
 
 kxIdleForceWnd& showExpedition(int passed, double seconds, std::vector<int> others = {}) {
     setState(passed, seconds);
-    kIdleHandler.PlayerList = players(std::move(others));
+    have(players(std::move(others)));
     auto& wnd = open<kxIdleForceWnd>();
     g_WsMsgHandler.start();
     return wnd;
@@ -24,7 +24,7 @@ void later(kxIdleForceWnd& wnd, double seconds, void (*act)(kxIdleForceWnd&)) {
 
 void preview(std::vector<int> others, bool friends, int passed = 2015, int level = 2016) {
     setState(passed);
-    kIdleHandler.PlayerList = players(std::move(others));
+    have(players(std::move(others)));
     const IdleLevel& row = *kxIdleLevelTable.getRecord(level);
     answer(MSG_ID::GS_Idle_FightPreview_Ack,
            str(R"({"LevelId":)", level, R"(,"EnemyTeam":)", toJson(idleEnemies(row).front()), '}'));

@@ -24,10 +24,10 @@ inline void setState(int passed, double seconds = 0, int fastGains = 0, std::vec
                   std::move(chapters)});
 }
 
-inline std::vector<IdlePlayerEntry> players(std::vector<int> levels) {
+inline IdleChapterPlayers players(std::vector<int> levels) {
     constexpr const char* kNames[] = {"云长在此", "江东小乔", "卧龙岗上散淡人", "常山子龙"};
     constexpr int kHeads[] = {2002, 3015, 2009, 2014};
-    std::vector<IdlePlayerEntry> all;
+    IdleChapterPlayers all;
     for (int i = 0; i < std::ssize(levels); ++i)
         all.push_back({{.RoleId = 500 + i,
                         .RoleName = kNames[i % 4],
