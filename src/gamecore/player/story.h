@@ -83,9 +83,6 @@ public:
     TargetTip getForceTargetTip() const;
 
     bool hasRedPoint() const;
-
-    int lastChapterId = 0;      // the current chapter before the last result came
-    int curSaoDangLevelId = 0;  // the level that is swept
 };
 inline Member<kxForceHandler> kForceHandler;
 

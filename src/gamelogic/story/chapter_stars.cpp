@@ -10,8 +10,11 @@ ChapterChests::ChapterChests(Node& controls, std::function<void(int)> onBox)
     : m_controls(controls), m_onBox(std::move(onBox)) {}
 
 void ChapterChests::refresh(int value, const std::array<int, 3>& needs, const std::vector<ForceBox>& boxes) {
-    m_bar.emplace(m_controls, std::vector(needs.begin(), needs.end()), Spread::Even, 99);
-    m_bar->onChest = [this](int i) { m_onBox(i + 1); };
+    if (!m_bar || m_needs != needs) {
+        m_needs = needs;
+        m_bar.emplace(m_controls, std::vector(needs.begin(), needs.end()), Spread::Even, 99);
+        m_bar->onChest = [this](int i) { m_onBox(i + 1); };
+    }
     m_bar->refresh(value, [&](int i) { return claimOf(boxState(boxes, i + 1)); });
     get<Label>(m_controls, "lbProgress").setText(str(value, '/', needs.back()));
 }

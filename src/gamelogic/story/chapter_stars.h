@@ -14,6 +14,7 @@ public:
 private:
     Node& m_controls;
     std::function<void(int)> m_onBox;
+    std::array<int, 3> m_needs{};
     std::optional<ChestBar> m_bar;
 };
 

@@ -3,6 +3,7 @@
 #include "gamecore/event.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/local_settings.h"
+#include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
 #include "gamelogic/city/new_functions.h"
@@ -25,6 +26,11 @@ int kxForceWnd::newChapter() {
     return numberOfLevel(level) == 1 && kSetHandler.chapterShow(chapter).due() ? chapter : 0;
 }
 
+bool kxForceWnd::seesAll() {
+    constexpr int kFromLevel = 3;
+    return g_Self.getLevel() >= kFromLevel;
+}
+
 // Announces the function that the last chapter has unlocked, unless it is one that is announced in the city.
 static bool getFuncGuide() {
     const FunctionUnlock* opened = kxFunctionUnlockTable.getMainLevelFunction();
@@ -35,7 +41,7 @@ kxForceWnd::kxForceWnd()
     : forceMap(get("layerMap").emplace<kxForceMap>(*this)), m_main(m_layer.emplace<kxForceStoryWnd_Main>(*this)),
       m_story(m_layer.emplace<kxForceStoryWnd_Story>(*this)) {
     createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
-    registerEvent(*this, Event_Update_Force, [this] { setShowEnd(false); });
+    registerEvent(*this, Event_Update_BaseInfo, [this] { get("layerMoney").setVisible(seesAll()); });
     registerEvent(*this, Event_BalanceOver_Win, [this] { onBalanceOverWin(); });
     registerEvent(*this, Event_Update_WorldBoss, [this] { forceMap.refresh(); });
 }
@@ -43,6 +49,7 @@ kxForceWnd::kxForceWnd()
 void kxForceWnd::onShow() {
     m_currTab = EForceTab::Main;
     forceMap.doShow();
+    endWithWnd(forceMap.heroAvatar);
     m_main.restartFinger();
 }
 
@@ -58,6 +65,8 @@ void kxForceWnd::onClose() {
 
 void kxForceWnd::refresh() {
     if (!isShow()) return;
+    m_chapter = kForceHandler.getCurForceId();
+    get("layerMoney").setVisible(seesAll());
     doSelectTab(m_currTab, false);
     forceMap.refresh();
     playScene(*this, steps().wait(1).call([this] { checkNewChapterShow(); }));
@@ -109,7 +118,8 @@ void kxForceWnd::onBalanceOverWin() {
     g_NewFunctions.chapterPassed();  // the player may fight on without returning to the city
     forceMap.reset();
     forceMap.mapNodeMgr.initNodes();  // updates the stars under the cities
-    if (kForceHandler.lastChapterId == kForceHandler.getCurForceId()) return;
+    int chapter = kForceHandler.getCurForceId();
+    if (std::exchange(m_chapter, chapter) == chapter) return;
     if (newChapter()) {
         hide<kxForceLevelWnd>();  // the story goes on in another city
         refresh();

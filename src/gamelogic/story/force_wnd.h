@@ -18,6 +18,7 @@ public:
     void onClose() override;  // from the list back to the main tab, from there to the city
     void onFrameUpdate(double) override;
     static int newChapter();
+    static bool seesAll();  // A beginner sees only the chapter panel.
 
     void doSelectTab(EForceTab, bool animate = true);
     void setUIVisible(bool);                    // only the tabs; the map and the currencies stay
@@ -38,6 +39,7 @@ private:
     kxForceStoryWnd_Main& m_main;
     kxForceStoryWnd_Story& m_story;
     EForceTab m_currTab = EForceTab::Main;
+    int m_chapter = 0;  // the current one, when the window last showed or presented it
     bool m_showEnd = false;
 };
 

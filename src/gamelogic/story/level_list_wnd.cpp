@@ -36,7 +36,7 @@ void kxForceLevelItem::refresh(const ForceLevel& level) {
     m_closed.setVisible(!full);
     Node& face = full ? m_open : m_closed;
     setSize(face.size());
-    kx::get<Label>(face, "lbName").setText(levelLabel(level.id) + level.name);
+    kx::get<Label>(face, "lbName").setText(str(levelLabel(level.id), ' ', level.name));
     setPicture(kx::get<Sprite>(face, "spriteTag"), kxForceLevelTable.getRecordTagPath(level.id));
     if (!full) {
         get("passed").setVisible(passed);
@@ -67,13 +67,17 @@ void kxForceLevelItem::onFight() {
 kxForceLevelWnd::kxForceLevelWnd() {
     createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
     get<Button>("btnTouch").onTap([this] { onHero(); });
-    registerEvent(*this, Event_Update_Force, [this] { refreshLevels(); });
+    registerEvent(*this, Event_Update_Force, [this] {
+        refreshLevels();
+        if (m_next != kForceHandler.getCurForceLevelId()) showNext();
+    });
 }
 
 void kxForceLevelWnd::refresh(int chapter) {
     m_forceId = chapter;
     if (const Force* row = kxForceTable.getRecord(chapter)) refreshHero(*row);
     refreshLevels();
+    showNext();
 }
 
 void kxForceLevelWnd::refreshHero(const Force& chapter) {
@@ -108,15 +112,17 @@ void kxForceLevelWnd::refreshLevels() {
     }
     m_frame.fit(height);
     m_list.layout();
-    m_list.showStart();
-
-    // Scrolls the next level to the top if it might be out of sight.
-    int next = kForceHandler.getCurForceLevelId(), focus = std::min(numberOfLevel(next), count);
-    if (m_forceId == chapterOfLevel(next) && count > 4 && focus > 3) {
-        Rect row = m_list.at(focus - 1)->box();
-        m_list.setOffset({0, m_list.size().height - row.y - row.height});
-    }
     m_stars.refresh(m_forceId);
+}
+
+// Scrolls the next level to the top if it might be out of sight.
+void kxForceLevelWnd::showNext() {
+    m_next = kForceHandler.getCurForceLevelId();
+    m_list.showStart();
+    int count = m_list.count(), focus = std::min(numberOfLevel(m_next), count);
+    if (m_forceId != chapterOfLevel(m_next) || count <= 4 || focus <= 3) return;
+    Rect row = m_list.at(focus - 1)->box();
+    m_list.setOffset({0, m_list.size().height - row.y - row.height});
 }
 
 void kxForceLevelWnd::onHero() {

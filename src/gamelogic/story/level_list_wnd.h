@@ -34,9 +34,11 @@ public:
 private:
     void refreshHero(const Force&);
     void refreshLevels();
+    void showNext();
     void onHero();
 
     int m_forceId = 1, m_scene = 0;
+    int m_next = 0;  // the story's next level, when the list was last scrolled to it
     kxUIAnimation& m_hero = get<kxUIAnimation>("heroAvatar");
     Point m_heroPlace = m_hero.position();
     kxTableViewHelper& m_list = get<kxTableViewHelper>("layerContent");

@@ -5,7 +5,6 @@
 #include "gamecore/game_state.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/operate.h"
-#include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/function_unlock.h"
@@ -18,16 +17,19 @@
 namespace kx {
 namespace {
 
-constexpr int kSeesAllFrom = 3;  // player level; below it only the chapter panel shows
 constexpr int kFingerSeconds = 8;
 constexpr int kFingerChapters = 8;  // in later chapters the finger shows once a day
 
-// The name and level of the enemy leader of a level.
+// The name and level of the enemy leader of a level: its boss, or else the rarest hero.
 std::string leaderOf(const ForceLevel& level) {
     const LineUp* team = level.npcList.empty() ? nullptr : kxForceNpcTable.getRecord(level.npcList.front());
     if (!team) return {};
+    auto rank = [](int id) {
+        const Hero* row = kxHeroTable.getRecord(id);
+        return std::pair(row ? row->rarity : -1, id);
+    };
     bool hasBoss = team->boss >= 1 && team->boss <= std::ssize(team->p);
-    const Hero* hero = kxHeroTable.getRecord(hasBoss ? team->p[team->boss - 1] : std::ranges::max(team->p));
+    const Hero* hero = kxHeroTable.getRecord(hasBoss ? team->p[team->boss - 1] : std::ranges::max(team->p, {}, rank));
     return hero ? str(hero->name, " Lv.", hasBoss ? team->bossLvl : team->lv) : "";
 }
 
@@ -54,8 +56,7 @@ void kxForceStoryWnd_Main::refresh() {
 }
 
 void kxForceStoryWnd_Main::refreshMain() {
-    for (Node* part : {&m_wnd.get("layerMoney"), &get("btnPoint"), &get("layerFirstPass"), &get("layerMenu")})
-        part->setVisible(g_Self.getLevel() >= kSeesAllFrom);
+    for (auto* part : {"btnPoint", "layerFirstPass", "layerMenu"}) get(part).setVisible(kxForceWnd::seesAll());
 
     const FunctionUnlock* next = kxFunctionUnlockTable.getNextMainFunction();
     get("nextFunction").setVisible(next);
@@ -95,8 +96,8 @@ void kxForceStoryWnd_Main::onFrame() {
 
 void kxForceStoryWnd_Main::updateFingerEffect() {
     bool due = m_mainId <= kFingerChapters || kSetHandler.forceMainFinger().due();
-    bool shows =
-        due && m_lastTime < kFingerSeconds && !g_GuideWatch.isGuiding() && kForceHandler.isForceUnLock(m_mainId);
+    bool shows = due && m_lastTime < kFingerSeconds && !g_GuideWatch.isGuiding() &&
+                 kForceHandler.isForceUnLock(m_mainId) && !m_menu.pointsAtCity();
     get("finger").setVisible(shows);
     if (shows) ++m_lastTime;
 }
@@ -111,8 +112,6 @@ void kxForceStoryWnd_Main::onMainTouch() {
     m_lastTime = kFingerSeconds;
     updateFingerEffect();
     m_wnd.doSelectTab(EForceTab::Story);
-    m_wnd.forceMap.heroAvatar.moveToPoint(kxForceTable.getMapRecord(m_mainId), {},
-                                          kxForceMapAvatar::Arrival::WithEffect);
 }
 
 }  // namespace kx

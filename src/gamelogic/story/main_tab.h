@@ -13,7 +13,7 @@ public:
     void refresh();
     void onFrame();
     void onPoint();      // moves the camera to the figure
-    void onMainTouch();  // walks to the chapter's city
+    void onMainTouch();  // to the list of chapters
     void restartFinger() { m_lastTime = -1; }
 
 private:

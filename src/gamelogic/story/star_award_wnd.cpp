@@ -47,7 +47,7 @@ public:
     kxForceAwardWnd() {
         for (Node* place : getAll("box"))
             m_items.push_back(&place->emplace<kxForceAwardItem>(static_cast<int>(m_items.size()) + 1));
-        registerEvent(*this, Event_LevelAward_Ack, [this] { refresh(m_forceId); });
+        registerEvent(*this, Event_Update_Force, [this] { refresh(m_forceId); });
     }
     void refresh(int chapter) {
         m_forceId = chapter;

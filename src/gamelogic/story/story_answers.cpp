@@ -14,20 +14,20 @@ void fightStory(int level) {
 
 void sweepStory(int level, int count, bool fromGetWay) {
     if (shortOfTili(kxLevelSweepWnd::getNeedTili(count))) return;
-    kForceHandler.curSaoDangLevelId = level;
     send(GS_Force_SaoDang_Req{.LevelId = level, .Count = count}, fromGetWay ? Wish::Data : Wish::Window);
 }
 
 static void takeSweeps(const Answer& answer) {
     if (!answer.wished()) return applyDelta(answer);
     applyDelta(quiet)(answer);
-    open<kxLevelSweepWnd>(answer.get<std::vector<std::vector<Award>>>("SaoDangList"));
+    open<kxLevelSweepWnd>(answer.asked<GS_Force_SaoDang_Req>().LevelId,
+                          answer.get<std::vector<std::vector<Award>>>("SaoDangList"));
 }
 
 ANSWER(GS_Force_Data_Ack, store<ForceInfo>)
 ANSWER(GS_Force_SaoDang_Ack, takeSweeps)
 ANSWER(GS_Force_LevelAward_Ack, store<ForceInfo>, applyDelta, post(Event_LevelAward_Ack))
-ANSWER(GS_Force_TargetAward_Ack, store<ForceInfo>, applyDelta, post(Event_Update_TargetAward))
+ANSWER(GS_Force_TargetAward_Ack, store<ForceInfo>, applyDelta)
 ANSWER(GS_Force_MapMove_Ack, replace<&ForceInfo::ForceMap>, hold(g_LandAward), post(Event_MapMove_Ack))
 
 }  // namespace kx

@@ -18,11 +18,6 @@ void openLineUp(const Answer& answer) {
     if (!kxForceLevelTable.isBigLevel(level)) showEmbattleNormal(EMBATTLE_TYPE_FORCE, level, 0);
 }
 
-void takeResultProgress(const Answer& answer) {
-    kForceHandler.lastChapterId = kForceHandler.getCurForceId();
-    store<ForceInfo>(answer);
-}
-
 bool passedNewLevel() {
     auto info = gameData<ForceInfo>();
     return info && foughtLevel() == info->LevelId;
@@ -49,7 +44,7 @@ const FightRouting kStory(
 
 ANSWER(GS_Force_FightPreview_Ack, takeEnemies, openLineUp, post(Event_GS_Force_FightPreview_Ack, "LevelId"))
 ANSWER(GS_Force_FightStart_Ack, startFight(COMBAT_TYPE_FORCE))
-ANSWER(GS_Force_FightResult_Ack, takeResultProgress, applyDelta(quiet), takeFightResult,
+ANSWER(GS_Force_FightResult_Ack, store<ForceInfo>, applyDelta(quiet), takeFightResult,
        post(Event_Force_FightResult_Ack))
 
 }  // namespace kx

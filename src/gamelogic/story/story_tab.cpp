@@ -20,9 +20,9 @@ kxForceStoryItem::kxForceStoryItem() : Panel("layout/story/tb_force_story") {
 void kxForceStoryItem::refresh(const Force& chapter, bool selected) {
     btnTouch.setTitle(str(chapter.id, '.', chapter.name));
     btnTouch.setSelected(selected);
-    bool begun = kForceHandler.getForceInfo(chapter.id).ForceId != 0;
-    btnTouch.title().setOpacity(begun || selected ? 255 : 150);
-    get("spriteLocks").setVisible(chapter.id > kForceHandler.getCurForceId());
+    bool reached = chapter.id <= kForceHandler.getCurForceId();
+    btnTouch.title().setOpacity((reached && kForceHandler.isForceUnLock(chapter.id)) || selected ? 255 : 150);
+    get("spriteLocks").setVisible(!reached);
     get("spritePass").setVisible(kForceHandler.isForcePass(chapter.id));
     get("spritePerfect").setVisible(kForceHandler.isForcePerfect(chapter.id));
     setDot(btnTouch, kForceHandler.hasForceAwardNotify(chapter.id));
@@ -31,7 +31,7 @@ void kxForceStoryItem::refresh(const Force& chapter, bool selected) {
 kxForceStoryWnd_Story::kxForceStoryWnd_Story(kxForceWnd& wnd)
     : ForceTab("layout/story/force_story", wnd), m_list(get("layerContent"), {.scrollFrom = 8}) {
     get<Button>("btnMain").onTap([this] { m_wnd.doSelectTab(EForceTab::Main); });
-    get<Button>("btnAward").onTap([this] { showForceAwardWnd(m_curIndex); });
+    get<Button>("btnAward").onTap([this] { showForceAwardWnd(m_selected); });
     get<Button>("btnEnter").onTap([this] { showForceLevelWnd(m_selected); });
     registerEvent(*this, Event_Update_Force, [this] {
         refreshSelectItem();
@@ -39,28 +39,17 @@ kxForceStoryWnd_Story::kxForceStoryWnd_Story(kxForceWnd& wnd)
     });
 }
 
-// The chapter is selected even if the figure cannot walk there, so that the player can always enter it.
 void kxForceStoryWnd_Story::refresh() {
-    m_curIndex = kForceHandler.getCurForceId();
-    if (!kForceHandler.isForceUnLock(m_curIndex)) --m_curIndex;
-    walkToSelected();
-    refreshSelect();
-    m_list.show(m_curIndex);  // the next chapter is the last row in sight
+    int chapter = kForceHandler.getCurForceId();
+    select(kForceHandler.isForceUnLock(chapter) ? chapter : chapter - 1);
+    m_list.show(m_selected);  // the next chapter is the last row in sight
 }
 
-void kxForceStoryWnd_Story::onTouch(int chapter) {
-    if (chapter > kForceHandler.getCurForceId()) return;
-    m_curIndex = chapter;
-    if (walkToSelected()) refreshSelect();
-}
-
-bool kxForceStoryWnd_Story::walkToSelected() {
-    return m_wnd.forceMap.heroAvatar.moveToPoint(kxForceTable.getMapRecord(m_curIndex), {},
-                                                 kxForceMapAvatar::Arrival::WithEffect);
-}
-
-void kxForceStoryWnd_Story::refreshSelect() {
-    m_selected = m_curIndex;
+// The player can enter the chapter before the figure arrives, and also where it cannot go.
+void kxForceStoryWnd_Story::select(int chapter) {
+    m_selected = chapter;
+    m_wnd.forceMap.heroAvatar.moveToPoint(kxForceTable.getMapRecord(chapter), {},
+                                          kxForceMapAvatar::Arrival::WithEffect);
     refreshSelectItem();
     refreshDetail();
 }
@@ -73,7 +62,9 @@ void kxForceStoryWnd_Story::refreshSelectItem() {
     m_frame.fit(kRow * static_cast<double>(shown.size()));
     m_list.fill(shown, [this](kxForceStoryItem& row, const Force* chapter) {
         row.refresh(*chapter, chapter->id == m_selected);
-        row.btnTouch.onTap([this, chapter] { onTouch(chapter->id); });
+        row.btnTouch.onTap([this, chapter] {
+            if (chapter->id <= kForceHandler.getCurForceId()) select(chapter->id);
+        });
     });
 }
 

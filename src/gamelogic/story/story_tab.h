@@ -25,16 +25,13 @@ public:
     void refresh();  // selects the latest open chapter
 
 private:
-    void onTouch(int chapter);
-    bool walkToSelected();
-    void refreshSelect();
+    void select(int chapter);
     void refreshSelectItem();
     void refreshDetail();
 
     Grid<kxForceStoryItem> m_list;
     ListFrame m_frame{get("listFrame"), get("layerContent")};
-    int m_curIndex = 1;  // the chapter that the player asked for
-    int m_selected = 0;  // the chapter shown; differs if the figure refused the walk
+    int m_selected = 1;
 };
 
 }  // namespace kx

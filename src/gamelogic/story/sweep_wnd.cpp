@@ -39,12 +39,13 @@ double kxLevelSweepAward::revealSeconds() const { return kStep * (m_filled + 1.)
 // ---- The window ----
 
 kxLevelSweepWnd::kxLevelSweepWnd() {
-    get<Button>("once").onTap([] { sweepStory(kForceHandler.curSaoDangLevelId, 1); });
-    get<Button>("ten").onTap([] { sweepStory(kForceHandler.curSaoDangLevelId, kMostSweeps); });
+    get<Button>("once").onTap([this] { sweepStory(m_level, 1); });
+    get<Button>("ten").onTap([this] { sweepStory(m_level, kMostSweeps); });
     registerEvent(*this, Event_Update_Money, [this] { refreshTili(); });
 }
 
-void kxLevelSweepWnd::refresh(const std::vector<std::vector<Award>>& sweeps) {
+void kxLevelSweepWnd::refresh(int level, const std::vector<std::vector<Award>>& sweeps) {
+    m_level = level;
     int count = std::min(static_cast<int>(sweeps.size()), kMostSweeps);
     stopSteps(m_list);
     m_list.removeAll();

@@ -25,13 +25,14 @@ class kxLevelSweepWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/story/level_sweep"};
     kxLevelSweepWnd();
-    void refresh(const std::vector<std::vector<Award>>& sweeps);
+    void refresh(int level, const std::vector<std::vector<Award>>& sweeps);
     static int getNeedTili(int sweeps) { return sweeps * kStoryStamina; }
 
 private:
     void setRevealing(bool);
     void refreshTili();
 
+    int m_level = 0;
     kxTableViewHelper& m_list = get<kxTableViewHelper>("list");
 };
 

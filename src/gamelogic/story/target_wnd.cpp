@@ -39,10 +39,7 @@ void showForceTargetWnd() { open<kxForceTargetWnd>(); }
 
 kxForceTargetWnd::kxForceTargetWnd() {
     get<Button>("btnTouchTest").on(ButtonEvent::ReleaseInside, [this](Point at) { onTouchTest(at); });
-    registerEvent(*this, Event_Update_TargetAward, [this] {
-        playScene(m_content, steps().wait(kEnterSeconds).show());
-        refreshSlots();
-    });
+    registerEvent(*this, Event_Update_Force, [this] { refreshSlots(); });
 }
 
 void kxForceTargetWnd::refresh() {

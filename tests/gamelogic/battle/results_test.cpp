@@ -40,7 +40,6 @@ protected:
         auto next = std::ranges::find_if(
             kxForceLevelTable, [big](const ForceLevel& row) { return row.id % 1000 > 1 && (row.symbol > 0) == big; });
         give(ForceInfo{.LevelId = next->id - 1});
-        kForceHandler.lastChapterId = next->fid;  // as the answer to a result notes it
         showForceWnd();
         return next->id - 1;
     }

@@ -108,7 +108,7 @@ const Exhibit kExhibits[] = {
     {"story_sweep",
      [] {
          setState();
-         open<kxLevelSweepWnd>(std::vector(10, level(3002).awardList));
+         open<kxLevelSweepWnd>(3002, std::vector(10, level(3002).awardList));
      },
      5},
     {"story_boxes",

@@ -313,11 +313,27 @@ TEST_F(StoryMap, TheListBeginsAtTheLastOpenChapterAndLocksTheNext) {
     EXPECT_EQ(toast, str("玩家", kxForceTable.getRoleLevel(5), "级解锁"));
 }
 
+TEST_F(StoryMap, AChapterCanBeChosenWhileTheFigureWalks) {
+    setState(4002, {8029, {1, 2, 3}});
+    openMap();
+    tap("btnMainTouch", 1.5);
+    ASSERT_TRUE(map().heroAvatar.isMoveing());
+    for (int chapter : {1, 2}) {
+        tap(str("tb_force_story#", chapter, "/btnTouch"), 0.2);
+        EXPECT_EQ(text("force_story/lbName"), kxForceTable.getRecordName(chapter));
+    }
+    tap("btnEnter");
+    EXPECT_EQ(text("nodeTitle/lbName"), kxForceTable.getRecordName(2));
+    pass(8);
+    EXPECT_TRUE(standsOn(kxForceTable.getRecord(2)->bigMapId));
+}
+
 TEST_F(StoryMap, ANewChapterIsPresentedOnceAndWhatItOpensWaitsForTheCity) {
     openMap();
+    sendEvent(Event_BalanceOver_Win);
+    EXPECT_FALSE(blocked()) << "nothing new";
     showForceLevelWnd(3);
     setState(3008);
-    kForceHandler.lastChapterId = 3;
     sendEvent(Event_BalanceOver_Win);
     pass(1.2);
     EXPECT_TRUE(blocked() && !driver.find("force_level"));

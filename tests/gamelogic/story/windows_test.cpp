@@ -51,14 +51,14 @@ TEST_F(StoryWindows, StaminaIsSoldBeforeAnythingIsSent) {
 TEST_F(StoryWindows, SweepsAreRevealedBeforeTheWindowCanBeLeft) {
     const std::vector<Award> three(3, {EResourceType::Money, 1, 5});
     haveMoney(EMoneyType::Tili, 49);
-    open<kxLevelSweepWnd>(std::vector(12, three));
+    open<kxLevelSweepWnd>(3002, std::vector(12, three));
     pass(2.7);  // ten rows of 0.2 s, nine pauses and eight moves of 0.05 s
     EXPECT_FALSE(driver.find("level_sweep/close"));
     pass(0.3);
     EXPECT_EQ(text("lbAwardTitle"), "第10次扫荡");
     EXPECT_EQ(text("lbTiliTen"), "50/49");
 
-    open<kxLevelSweepWnd>(std::vector<std::vector<Award>>());
+    open<kxLevelSweepWnd>(3002, std::vector<std::vector<Award>>());
     pass(0.1);
     tap("level_sweep/close");
 }

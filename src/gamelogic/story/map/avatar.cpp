@@ -35,9 +35,15 @@ void kxForceMapAvatar::refresh() {
 }
 
 bool kxForceMapAvatar::moveToPoint(const WorldMapPoint* goal, std::function<void()> arrived, Arrival arrival) {
-    const WorldMapPoint* start = kxWorldMapTable.getPosRecord(position());
-    if (!goal || !start || !kxForceMap::isCanGoto(*goal) || m_moving) return false;
+    const WorldMapPoint* start = kxWorldMapTable.getPosRecord(m_moving ? m_next : position());
+    if (!goal || !start || !kxForceMap::isCanGoto(*goal) || (m_moving && m_expected)) return false;
+    if (m_moving) {
+        stopSteps(*this);
+        setPosition(start->place());
+    }
     m_moving = true;
+    m_expected = bool(arrived);
+    m_next = start->place();
     std::vector<int> path = kxWorldMapTable.getPassPointIds(start, goal);
     auto fog = kxWorldFogTable.getAroundIndexList(path.empty() ? std::vector{goal->id} : path);
     send(GS_Force_MapMove_Req{.MapId = goal->id, .OpenList = std::move(fog)});
@@ -54,8 +60,8 @@ bool kxForceMapAvatar::moveToPoint(const WorldMapPoint* goal, std::function<void
         figure->m_hero.setAnimation("idle", true);
         figure->m_moving = false;
     };
-    if (stays) play(*this, sequence.atEnd(end));
-    else playScene(*this, std::move(sequence), end);
+    if (m_expected && !stays) playScene(*this, std::move(sequence), end);
+    else play(*this, sequence.atEnd(end));
     return true;
 }
 
@@ -67,6 +73,7 @@ Steps kxForceMapAvatar::walk(const std::vector<int>& path, Arrival arrival) {
         Point to = kxWorldMapTable.getPointPos(id);
         double seconds = std::sqrt(distSq(from, to)) / kSpeed;
         sequence.call([=, this] {
+            m_next = to;
             setAvatarY(from.x, to.x);
             checkFog(to);
             m_map.gotoPosition(to, seconds);
@@ -81,6 +88,7 @@ Steps kxForceMapAvatar::walk(const std::vector<int>& path, Arrival arrival) {
 Steps kxForceMapAvatar::jump(Point to) {
     Steps sequence = to == position() ? steps() : appear();
     setAvatarY(position().x, to.x);
+    m_next = to;
     setPosition(to);
     m_map.gotoPosition(to);
     return sequence.call([this, to] { checkFog(to); });

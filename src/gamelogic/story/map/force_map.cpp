@@ -13,9 +13,6 @@
 namespace kx {
 
 static constexpr double kFocusSeconds = 1.6;
-// In view coordinates. kClearOfBars: where a city's marker and stars are not covered by the window's bars (there is
-// more room between the awards and the currencies). kInSight: where the figure can be seen.
-static constexpr Rect kClearOfBars[] = {{520, 290, 500, 94}, {910, 290, 110, 140}}, kInSight{200, 110, 1280, 570};
 
 kxForceMap::kxForceMap(kxForceWnd& wnd)
     : mapNodeMgr(*this), heroAvatar(content().emplace<kxForceMapAvatar>(*this)),
@@ -59,18 +56,26 @@ void kxForceMap::uncoverGoal() {
     if (!mapNodeMgr.cityTip.visible() && figureInView() != kMiddle) gotoFigure();
 }
 
+Rect kxForceMap::inView(const Node& mark) const {
+    Point low = ownPoint(mark.screenPoint({})),
+          high = ownPoint(mark.screenPoint({mark.size().width, mark.size().height}));
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
 // The figure stands in the middle of the view, unless the current chapter's city would then be under one of the bars.
 Point kxForceMap::figureInView() const {
     Point figure = heroAvatar.position();
     std::optional<Point> best;
     const WorldMapPoint* goal = kxForceTable.getMapRecord(kForceHandler.getCurForceId());
-    for (const Rect& room : kClearOfBars) {
+    const Rect sight = inView(m_wnd.get("inSight"));
+    for (const Node* clear : m_wnd.getAll("clearOfBars")) {
         if (!goal || curScale <= minScale) break;  // the zoomed-out story tab has other bars
+        const Rect room = inView(*clear);
         Point apart = (goal->place() - figure) * curScale, seen = kMiddle + apart;
-        Point inView =
+        Point place =
             Point{std::clamp(seen.x, room.x, room.x + room.width), std::clamp(seen.y, room.y, room.y + room.height)} -
             apart;
-        if (kInSight.contains(inView) && (!best || distSq(inView, kMiddle) < distSq(*best, kMiddle))) best = inView;
+        if (sight.contains(place) && (!best || distSq(place, kMiddle) < distSq(*best, kMiddle))) best = place;
     }
     return best.value_or(kMiddle);
 }

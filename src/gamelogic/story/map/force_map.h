@@ -35,6 +35,7 @@ private:
     void onGlideEnd() override;
     void arrive(const WorldMapPoint&);
     Point figureInView() const;
+    Rect inView(const Node& mark) const;
 
     kxForceWnd& m_wnd;
     Landscape& m_landscape;
