@@ -7,7 +7,6 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/vip.h"
-#include "platform/log.h"
 
 #include <algorithm>
 
@@ -17,8 +16,6 @@ namespace {
 auto isRole(std::int64_t roleId) {
     return [roleId](const auto& entry) { return entry.RoleBaseInfo.RoleId == roleId; };
 }
-
-std::int64_t bidOf(const FriendBossEntry& entry) { return entry.BossInfo.Bid; }
 
 const RedPoint kFriends(ERedPointType::Friend, [] { return kFriendHandler.hasRedPoint(); });
 
@@ -76,50 +73,25 @@ void kxFriendHandler::delFriendsApplyListById(std::int64_t roleId) {
 // ---- Bosses ----
 
 bool kxFriendHandler::haveFriendBoss() const {
-    return std::ranges::any_of(friendBossList, [now = kTimeHandler.getServerTime()](const FriendBossEntry& entry) {
+    auto list = gameDataOrEmpty<FriendBossList>();
+    return std::ranges::any_of(*list, [now = kTimeHandler.getServerTime()](const FriendBossEntry& entry) {
         return entry.BossInfo.EndTm >= now;
     });
 }
 
-const FriendBossEntry* kxFriendHandler::findBoss(std::int64_t bid) const {
-    auto found = std::ranges::find(friendBossList, bid, bidOf);
-    return found == friendBossList.end() ? nullptr : &*found;
+std::optional<FriendBossEntry> kxFriendHandler::findBoss(std::int64_t bid) const {
+    auto list = gameDataOrEmpty<FriendBossList>();
+    for (const FriendBossEntry& entry : *list)
+        if (entry.BossInfo.Bid == bid) return entry;
+    return {};
 }
 
 FriendBossCombat kxFriendHandler::getFriendBossCombatDetailByID(std::int64_t bid) const {
-    if (bossSelfInfo)
-        for (const FriendBossCombat& combat : bossSelfInfo->CombatList)
-            if (combat.Bid == bid) return combat;
+    auto today = gameDataOrEmpty<FriendBossSelfInfo>();
+    for (const FriendBossCombat& combat : today->CombatList)
+        if (combat.Bid == bid) return combat;
     const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
     return {.Bid = bid, .DailyCount = vip ? vip->friendBoss : 0};
-}
-
-void kxFriendHandler::updateFriendNewBoss(JsonView list) {
-    std::vector<FriendBossEntry> received;
-    readJson(list, received);
-    for (const FriendBossEntry& entry : received)
-        if (!findBoss(bidOf(entry))) newBoss = entry;
-}
-
-void kxFriendHandler::updateFriendBossList(JsonView list) {
-    if (!list) return echoWarning("warning: invalid bossList");
-    readJson(list, friendBossList);
-}
-
-void kxFriendHandler::updateFriendBossSelfInfo(JsonView record) {
-    if (!record.isObject()) return;
-    readJson(record, bossSelfInfo.emplace());
-    sendEvent(Event_Update_FriendBoss);
-}
-
-void kxFriendHandler::updateFriendBossInfo(JsonView record) {
-    if (!record.isObject()) return echoWarning("warning: invalid bossInfo");
-    FriendBossInfo boss;
-    readJson(record, boss);
-    auto entry = std::ranges::find(friendBossList, boss.Bid, bidOf);
-    if (entry == friendBossList.end()) return;
-    entry->BossInfo = boss;
-    sendEvent(Event_Update_FriendBoss);
 }
 
 }  // namespace kx

@@ -54,6 +54,9 @@ struct FriendBossEntry {
     FriendBossInfo BossInfo;
 };
 RECORD(FriendBossEntry, RoleBaseInfo, BossInfo)
+struct FriendBossList : std::vector<FriendBossEntry> {
+    static constexpr GameEvent event = Event_Update_FriendBoss;
+};
 
 struct FriendBossCombat {  // the player's attacks on one boss
     std::int64_t Bid = 0;
@@ -62,6 +65,7 @@ struct FriendBossCombat {  // the player's attacks on one boss
 RECORD(FriendBossCombat, Bid, DailyCount, CombatCount, BuyCombat)
 
 struct FriendBossSelfInfo {
+    static constexpr GameEvent event = Event_Update_FriendBoss;
     int CombatCount = 0, DailyCount = 0;  // today, on all bosses
     std::vector<FriendBossCombat> CombatList;
 };
@@ -92,20 +96,13 @@ public:
     std::optional<std::vector<FriendCandidate>> recommendList, searchList;
     std::set<std::int64_t> addFreindsList;  // players asked since the login
 
-    // ---- Bosses. A field of the wrong type changes nothing. ----
+    // ---- Bosses ----
     bool haveFriendBoss() const;
-    const FriendBossEntry* findBoss(std::int64_t bid) const;
+    std::optional<FriendBossEntry> findBoss(std::int64_t bid) const;
     FriendBossCombat getFriendBossCombatDetailByID(std::int64_t bid) const;  // before any attack: the VIP limit
-    void updateFriendNewBoss(JsonView list);
-    void updateFriendBossList(JsonView list);
-    void updateFriendBossSelfInfo(JsonView record);
-    void updateFriendBossInfo(JsonView record);
 
-    std::vector<FriendBossEntry> friendBossList;
-    std::optional<FriendBossSelfInfo> bossSelfInfo;
-    std::optional<FriendBossEntry> newBoss;     // the latest boss that was not known before
     std::optional<FriendBossInfo> curBossInfo;  // the boss being viewed or fought
-    bool haveNewFriendBoss = false;
+    bool haveNewFriendBoss = false;             // a friend has found one that the player has not seen
 };
 inline Member<kxFriendHandler> kFriendHandler;
 

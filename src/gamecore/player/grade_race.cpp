@@ -20,10 +20,14 @@ int GradeFightInfo::fought(EUpgradeRaceState outcome) const {
 
 void kxGradeHandler::updateGradeRaceInfo(const std::optional<GradeRaceInfo>& info) {
     if (!info) return;
+    RecordChanges together;
+    auto part = [](const auto& held) {
+        using T = std::remove_cvref_t<decltype(*held)>;
+        setGameData<T>(held ? std::make_shared<const T>(*held) : nullptr);
+    };
     setGameData(std::make_shared<const GradeRaceBaseInfo>(*info));
-    achieveInfo = info->AchieveInfo;
-    fightInfo = info->FightInfo;
-    sendEvent(Event_Update_GradeRaceInfo);
+    part(info->AchieveInfo);
+    part(info->FightInfo);
 }
 
 std::optional<GradeOpenInfo> kxGradeHandler::openInfo() const {

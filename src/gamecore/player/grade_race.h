@@ -39,6 +39,7 @@ RECORD(GradeSelfInfo, RandomLeft, RandomMax, RandomRecover, SelectNum, SelectMax
        TargetAward)
 
 struct GradeAchieveInfo {
+    static constexpr GameEvent event = Event_Update_GradeRaceInfo;
     int GradeId = 0, Score = 0;
     int BestGrade = 0, HistoryBest = 0;  // best of this season; best ever
     int FightCount = 0, WinCount = 0;
@@ -46,6 +47,7 @@ struct GradeAchieveInfo {
 RECORD(GradeAchieveInfo, GradeId, Score, BestGrade, HistoryBest, FightCount, WinCount)
 
 struct GradeFightInfo {
+    static constexpr GameEvent event = Event_Update_GradeRaceInfo;
     EGradeRaceState RaceState = EGradeRaceState::Grade;
     int VictoryCount = 0;  // won in a row
     std::vector<EUpgradeRaceState> UpgradeRecord;
@@ -70,7 +72,7 @@ struct GradeRaceInfo : GradeRaceBaseInfo {
 RECORD(GradeRaceInfo, OpenInfo, SelfInfo, AchieveInfo, FightInfo)
 
 using BeforeAfter = std::array<int, 2>;
-struct GradeFightOutcome {
+struct GradeFightOutcome {  // of the last fight for points
     BeforeAfter ScoreChange{}, VictoryChange{};
     int ScoreProtect = 0;  // 1: a card has covered the defeat
 };
@@ -86,6 +88,9 @@ struct GradeOpponent {
     GradeAchieveInfo AchieveInfo;
 };
 RECORD(GradeOpponent, RoleBaseInfo, AchieveInfo)
+struct GradeCombatList : std::vector<GradeOpponent> {  // the opponents to choose from
+    static constexpr GameEvent event = Event_SelectCombatList_Ack;
+};
 
 struct GradeLog {
     double LogTm = 0;
@@ -96,7 +101,7 @@ RECORD(GradeLog, LogTm, Content)
 // The player's state in the ranked race.
 class kxGradeHandler {
 public:
-    void updateGradeRaceInfo(const std::optional<GradeRaceInfo>&);  // ignores an absent record
+    void updateGradeRaceInfo(const std::optional<GradeRaceInfo>&);  // stores its parts; ignores an absent record
     std::optional<GradeOpenInfo> openInfo() const;
     std::optional<GradeSelfInfo> selfInfo() const;
 
@@ -106,11 +111,7 @@ public:
     bool hasGradeAwardNotify() const { return isClaimable(&GradeSelfInfo::TargetAward); }
     bool hasGradeNotify() const;
 
-    std::optional<GradeAchieveInfo> achieveInfo;
-    std::optional<GradeFightInfo> fightInfo;
-    std::vector<GradeOpponent> combatList;             // to choose from
-    std::optional<GradeFightOutcome> resultFightInfo;  // of the last fight for points
-    JsonDoc matchFightData;                            // the start answer that waits for its countdown
+    JsonDoc matchFightData;  // the start answer that waits for its countdown
 
     // Records that are held back while a window announces what they change.
     std::optional<GradeRaceInfo> conGradeRaceData, buffData;

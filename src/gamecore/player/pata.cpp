@@ -9,7 +9,8 @@ namespace kx {
 
 std::vector<IdlePlayerEntry> kxPataHandler::getIdlePlayers(int floor) const {
     std::vector<IdlePlayerEntry> there;
-    for (const IdlePlayerEntry& player : PlayerList)
+    auto players = gameDataOrEmpty<PataPlayerList>();
+    for (const IdlePlayerEntry& player : *players)
         if (player.LevelId == floor && player.RoleBaseInfo.RoleId != g_Self.getPlayerId()) there.push_back(player);
     return there;
 }

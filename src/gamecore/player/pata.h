@@ -29,13 +29,16 @@ struct NpcInfo {
 };
 RECORD(NpcInfo, HeadId, RoleName, FV)
 
-// The tower's red point, and the other players on its floors.
+struct PataPlayerList : std::vector<IdlePlayerEntry> {  // `LevelId` is the floor
+    static constexpr GameEvent event = Event_Update_PataPlay;
+};
+
+// Answers queries on the tower's records.
 struct kxPataHandler {
     std::vector<IdlePlayerEntry> getIdlePlayers(int floor) const;  // the other players on this floor
     bool hasRedPoint() const;
 
-    std::vector<IdlePlayerEntry> PlayerList;  // `LevelId` is the floor
-    bool goonFight = false;                   // open the next fight as soon as the player has climbed
+    bool goonFight = false;  // open the next fight as soon as the player has climbed
 };
 inline Member<kxPataHandler> kPataHandler;
 

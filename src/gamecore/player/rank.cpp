@@ -68,17 +68,8 @@ bool kxRankHandler::hasRedPoint() const {
 
 // ---- The race after a server's opening ----
 
-bool kxOsRankHandler::beginRequest(ERankType type) {
-    constexpr double kLongestWait = 10;  // a refused request gets no answer
-    if (kTimeHandler.getServerTime() < m_expectedUntil) return false;
-    m_asked = type;
-    m_expectedUntil = kTimeHandler.getServerTime() + kLongestWait;
-    return true;
-}
-
-void kxOsRankHandler::updateOsRankData(JsonView answer) {
-    m_expectedUntil = 0;
-    if (answer.isObject()) rankList[m_asked].update(answer);
+void kxOsRankHandler::updateOsRankData(ERankType type, JsonView answer) {
+    if (answer.isObject()) rankList[type].update(answer);
     else echoWarning("warning: invalid osRankData");
 }
 

@@ -72,21 +72,16 @@ struct OpsActivityInfo {
 };
 RECORD(OpsActivityInfo, OpsRankList)
 
-// The rankings of that race. An answer does not name its ranking, so only one is requested at a time.
+// The rankings of that race received so far.
 class kxOsRankHandler {
 public:
-    bool beginRequest(ERankType);  // false while the answer to another request is still expected
-    void updateOsRankData(JsonView answer);
+    void updateOsRankData(ERankType, JsonView answer);
 
     const RankEntry* getOsRankDetail(ERankType, int place);
     const RankEntry* getSelfOsRankData(ERankType);
     double isOsRankOpen() const;  // seconds until the last ranking settles; above 0 while the race runs
 
     std::map<ERankType, RankListing> rankList;
-
-private:
-    ERankType m_asked{};
-    double m_expectedUntil = 0;
 };
 inline Member<kxOsRankHandler> kOsRankHandler;
 

@@ -1,13 +1,10 @@
 #include "gamecore/player/world_boss.h"
 
-#include "gamecore/event.h"
 #include "gamecore/player/attempts.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/red_points.h"
-#include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
-#include "platform/log.h"
 
 namespace kx {
 
@@ -35,25 +32,6 @@ kxWorldHandler::Phase kxWorldHandler::getWorldBossLeftTm() const {
     if (now < info->StartTm) return {info->StartTm - now, "开启倒计时"};
     if (now < info->EndTm) return {info->EndTm - now, "本期结束倒计时"};
     return {info->StartTm + kDay - now, "下一期开启倒计时"};
-}
-
-void kxWorldHandler::updateSelfRankData(JsonView record) {
-    if (!record.isObject()) return echoWarning("warning: invalid selfRankData");
-    readJson(record, selfRankData.emplace());
-    sendEvent(Event_Update_WorldBoss);
-}
-
-void kxWorldHandler::updateRankListData(const std::vector<RankEntry>& list) {
-    auto own = std::ranges::find(list, g_Self.getPlayerId(), [](auto& entry) { return entry.RoleBaseInfo.RoleId; });
-    if (own == list.end()) return;
-    selfRankData = own->RankData;
-    sendEvent(Event_Update_WorldBoss);
-}
-
-void kxWorldHandler::updateWorldBossDetail(JsonView record) {
-    if (!record.isObject()) return echoWarning("warning: invalid worldBossDetail");
-    readJson(record, worldBossDetail.emplace());
-    sendEvent(Event_Update_WorldBoss);
 }
 
 }  // namespace kx

@@ -16,6 +16,7 @@ struct WorldBossInfo {
 RECORD(WorldBossInfo, ShowStart, ShowEnd, StartTm, EndTm, DailyCount, CombatCount, BuyCombat)
 
 struct WorldBossDetail {
+    static constexpr GameEvent event = Event_Update_WorldBoss;
     std::int64_t Bid = 0;                       // the boss's id in requests
     int BossId = 0;                             // its row in the tables
     int MapId = 0;                              // its point on the world map
@@ -24,7 +25,11 @@ struct WorldBossDetail {
 };
 RECORD(WorldBossDetail, Bid, BossId, MapId, BossHurt, TargetHurt, PassState)
 
-// The world boss's schedule and state, and the player's rank against it.
+struct WorldBossRank : RankData {  // the player's own
+    static constexpr GameEvent event = Event_Update_WorldBoss;
+};
+
+// Answers queries on the world boss's schedule.
 class kxWorldHandler {
 public:
     bool isWorldBossShowTime() const;
@@ -37,13 +42,6 @@ public:
     };
     Phase getWorldBossLeftTm() const;
 
-    // These log and ignore a field that is not a record.
-    void updateWorldBossDetail(JsonView record);
-    void updateSelfRankData(JsonView record);
-    void updateRankListData(const std::vector<RankEntry>&);  // takes the player's own rank, if it is there
-
-    std::optional<RankData> selfRankData;
-    std::optional<WorldBossDetail> worldBossDetail;
     double dataReqTm = -1;  // when its data last arrived
 };
 inline Member<kxWorldHandler> kWorldHandler;

@@ -31,7 +31,10 @@ public:
                                   .entrance = Entrance::PopIn,
                                   .name = "wndArenaRankAward"};
 
-    kxArenaRankAwardWnd() { m_list.fill(kxArenaDailyAwardTable, std::mem_fn(&kxArenaRankAwardItem::refresh)); }
+    kxArenaRankAwardWnd() {
+        m_list.fill(kxArenaDailyAwardTable, std::mem_fn(&kxArenaRankAwardItem::refresh));
+        registerEvent(*this, Event_Update_ArenaInfo, [this] { refresh(); });
+    }
 
     void refresh() {
         auto arena = gameData<ArenaInfo>();

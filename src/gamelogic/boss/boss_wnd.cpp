@@ -14,7 +14,7 @@ kxBossWnd::kxBossWnd(Countdown look) : m_countdown(get<Label>("lbTime"), std::mo
     btnSweep.onTap([this] { onSweep(); });
     btnAdd.onTap([this] { onAdd(); });
     get<Button>("btnRank").onTap([this] { onRank(); });
-    get<Button>("btnRule").onTap([this] { onRule(); });
+    get<Button>("btnInfo").onTap([this] { onInfo(); });
     get<Button>("btnRecord").onTap([this] { onBossRecord(); });
 }
 

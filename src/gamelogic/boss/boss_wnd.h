@@ -23,14 +23,16 @@ protected:
     virtual void onSweep() = 0;
     virtual void onAdd() = 0;
     virtual void onRank() = 0;
-    virtual void onRule() = 0;
+    virtual void onInfo() = 0;  // the rules, or what can be won
     virtual void onBossRecord() = 0;
 
     Button &btnFight = get<Button>("btnFight"), &btnSweep = get<Button>("btnSweep"), &btnAdd = get<Button>("btnAdd");
-    Label &lbAttempts = get<Label>("lbAttempts"), &lbRank = get<Label>("lbRank"), &lbHurt = get<Label>("lbHurt"),
-          &lbNote = get<Label>("lbNote");  // below the bar
+    Label &lbAttempts = get<Label>("lbAttempts"), &lbNote = get<Label>("lbNote");  // the note is below the bar
+    Label &lbLeft = get<Label>("lbLeft"), &lbRight = get<Label>("lbRight");        // below the countdown
 
 private:
+    void onHide() override { m_countdown.clear(); }  // or it could end during the next opening
+
     kxTimeLabel m_countdown;
 };
 

@@ -138,7 +138,6 @@ private:
 
     void enter() {
         if (kxFunHelper::isBuildingLockAndTip(m_row.type)) return;
-        if (m_row.type == Type::Rank) send(GS_Rank_Top_Req{});
         if (m_row.link.empty()) g_Bubble.bubbleInfo("暂未开放");
         else kxLinkHelper::execLink(m_row.link);
         if (std::exchange(m_new, false)) kSetHandler.mainBuildingNewTag(m_row.type).see();

@@ -11,31 +11,43 @@
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_friends.h"
 
+#include <ranges>
+
 namespace kx {
 namespace {
 
-// A boss that the player found gets no red dot. Its window opens at once if the idle expedition is on screen.
-void haveNewBoss() {
-    const auto& boss = kFriendHandler.newBoss;
-    kFriendHandler.haveNewFriendBoss = !boss || boss->RoleBaseInfo.RoleId != g_Self.getPlayerId();
-    if (kFriendHandler.haveNewFriendBoss) return;
+// A boss that a friend has found gets a red dot. The window of one that the player has found opens at once if the idle
+// expedition is on screen.
+void announceBoss(const FriendBossEntry& boss) {
+    kFriendHandler.haveNewFriendBoss = boss.RoleBaseInfo.RoleId != g_Self.getPlayerId();
     const kxBaseWnd* idle = kxWndScene::current().found("wndIdleForce");
-    const FriendBossEntry* listed = kFriendHandler.findBoss(boss->BossInfo.Bid);
-    if (listed && idle && kxWndScene::current().isVisible(*idle)) showFriendBossWnd(listed->BossInfo);
+    if (!kFriendHandler.haveNewFriendBoss && idle && kxWndScene::current().isVisible(*idle))
+        showFriendBossWnd(boss.BossInfo);
 }
 
-void takeAttacks(const Answer& answer) { kFriendHandler.updateFriendBossSelfInfo(answer["SelfInfo"]); }
-void takeBoss(const Answer& answer) { kFriendHandler.updateFriendBossInfo(answer["BossInfo"]); }
-void takeFoughtBoss(const Answer& answer) {
-    if (answer["BossInfo"].isObject()) kFriendHandler.curBossInfo = answer.get<FriendBossInfo>("BossInfo");
-}
+const Step takeAttacks = storeFrom<FriendBossSelfInfo>("SelfInfo");
 
 void takeData(const Answer& answer) {
-    kFriendHandler.updateFriendNewBoss(answer["BossList"]);
-    kFriendHandler.updateFriendBossList(answer["BossList"]);
+    auto known = gameDataOrEmpty<FriendBossList>();
+    storeFrom<FriendBossList>("BossList")(answer);
     takeAttacks(answer);
-    if (answer.wished()) showFriendBossListWnd();
-    else haveNewBoss();
+    if (answer.wished()) return showFriendBossListWnd();
+    auto bosses = gameDataOrEmpty<FriendBossList>();
+    auto unknown = std::ranges::find_if(*bosses | std::views::reverse, [&](const FriendBossEntry& boss) {
+        return std::ranges::none_of(*known, [&](auto& old) { return old.BossInfo.Bid == boss.BossInfo.Bid; });
+    });
+    if (unknown != bosses->rend()) announceBoss(*unknown);
+}
+
+void takeBoss(const Answer& answer) {
+    auto boss = answer.get<FriendBossInfo>("BossInfo");
+    auto list = std::make_shared<FriendBossList>(*gameDataOrEmpty<FriendBossList>());
+    for (FriendBossEntry& entry : *list)
+        if (entry.BossInfo.Bid == boss.Bid) entry.BossInfo = boss;
+    setGameData<FriendBossList>(std::move(list));
+}
+void takeFoughtBoss(const Answer& answer) {
+    if (answer["BossInfo"].isObject()) kFriendHandler.curBossInfo = answer.get<FriendBossInfo>("BossInfo");
 }
 
 void showRanking(const Answer& answer) { showFriendBossRankWnd(answer.get<std::vector<RankEntry>>("RankList")); }

@@ -51,10 +51,9 @@ public:
     }
 
     void refresh() {
-        kFriendHandler.haveNewFriendBoss = false;
-        m_rows.fill(kFriendHandler.friendBossList,
-                    [](kxFriendBossItem& row, const FriendBossEntry& entry) { row.refresh(entry); });
-        if (const auto& today = kFriendHandler.bossSelfInfo)
+        if (isShow()) kFriendHandler.haveNewFriendBoss = false;
+        m_rows.fill(*gameDataOrEmpty<FriendBossList>(), std::mem_fn(&kxFriendBossItem::refresh));
+        if (auto today = gameData<FriendBossSelfInfo>())
             get<Label>("lbTotal").setText(str("今日总挑战次数：", today->CombatCount, '/', today->DailyCount));
     }
 

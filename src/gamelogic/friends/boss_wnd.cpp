@@ -35,7 +35,7 @@ public:
                                   .name = "wndFriendBoss"};
     kxFriendBossWnd() : kxBossWnd({.onZero = [this] { hide(); }}) {
         registerEvent(*this, Event_Update_FriendBoss, [this] {
-            const FriendBossEntry* newer = kFriendHandler.findBoss(bossInfo.Bid);
+            auto newer = kFriendHandler.findBoss(bossInfo.Bid);
             if (isShow()) refresh(newer ? newer->BossInfo : bossInfo);
         });
         registerEvent(*this, Event_GS_FriendsBoss_FightPreview_Req, [this] { onFightPreviewAck(); });
@@ -44,7 +44,6 @@ public:
 
     void refresh(const FriendBossInfo& boss) {
         kFriendHandler.curBossInfo = bossInfo = boss;
-        kFriendHandler.haveNewFriendBoss = false;
         const Hero* hero = kxHeroTable.getRecord(boss.BossId);
         if (!hero) return hide();
         showBoss(boss.BossId, boss.isElite() ? kEliteScene : kNormalScene);
@@ -55,11 +54,11 @@ public:
         showAwards(kind().fightResultAward);
         showCountdown("离开倒计时", boss.EndTm - kTimeHandler.getServerTime());
 
-        const FriendBossEntry* entry = kFriendHandler.findBoss(boss.Bid);
+        auto entry = kFriendHandler.findBoss(boss.Bid);
         bool beaten = boss.PassState == ECommonState::YES;
-        lbRank.setText(entry ? "发现者：" + plainLine(entry->RoleBaseInfo.RoleName) : "");
-        lbHurt.setText(beaten ? "已击败" : boss.isElite() ? "精英首领" : "普通首领");
-        setDot(get("btnRule"), beaten);
+        lbLeft.setText(entry ? "发现者：" + plainLine(entry->RoleBaseInfo.RoleName) : "");
+        lbRight.setText(beaten ? "已击败" : boss.isElite() ? "精英首领" : "普通首领");
+        setDot(get("btnInfo"), beaten);
 
         FriendBossCombat today = attacks();
         lbAttempts.setText(str("攻击次数：", attemptsLeft(today), '/', today.DailyCount));
@@ -69,6 +68,8 @@ public:
     }
 
 private:
+    void onShow() override { kFriendHandler.haveNewFriendBoss = false; }
+
     FriendBossCombat attacks() const { return kFriendHandler.getFriendBossCombatDetailByID(bossInfo.Bid); }
     FriendsBase::Boss::Kind kind() const {
         const auto* row = kFriendsBaseTable->boss.kind(bossInfo.BossType);
@@ -98,7 +99,7 @@ private:
     void onAdd() override { offerAttempts(EBuyType::E_FriendsBoss, attacks().BuyCombat, mostToBuy(), bossInfo.Bid); }
     void onRank() override { send(GS_FriendsBoss_RankList_Req{.Bid = bossInfo.Bid}); }
     void onBossRecord() override { send(GS_FriendsBoss_RecordList_Req{.Bid = bossInfo.Bid}); }
-    void onRule() override { showOnlineAwardWnd(kind().passAward); }  // this boss has no rules, but awards to preview
+    void onInfo() override { showOnlineAwardWnd(kind().passAward); }
 
     FriendBossInfo bossInfo;
 };

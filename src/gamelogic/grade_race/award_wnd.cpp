@@ -38,7 +38,7 @@ public:
         std::string grade =
             fillText("[color=0xFFFFFF]段位达到%s及以上：[/color]", kxGradeTable.getNameById(target.GradeId));
         std::string fights = fillText("[color=0xFFFFFF]战斗达到%d场：[/color]", target.FightCount);
-        const auto& achieved = kGradeHandler.achieveInfo;
+        auto achieved = gameData<GradeAchieveInfo>();
         if (achieved) {
             grade += progress(achieved->GradeId, target.GradeId);
             fights += progress(achieved->FightCount, target.FightCount);

@@ -26,10 +26,14 @@ public:
                                   .entrance = Entrance::PopIn,
                                   .name = "wndGradeData"};
 
+    kxGradeDataWnd() {
+        registerEvent(*this, Event_Update_GradeRaceInfo, [this] { refresh(); });
+    }
+
     void refresh() {
         showOwnAvatar(get<kxUIAnimation>("figure"));
         if (auto self = gameData<RoleBaseInfo>()) bindPlayer(*this, *self);
-        const auto& achieved = kGradeHandler.achieveInfo;
+        auto achieved = gameData<GradeAchieveInfo>();
         if (!achieved) return;
         get<Label>("lbGrade").setText(kxGradeTable.getNameById(achieved->GradeId));
         get<Label>("lbBestGrade").setText(kxGradeTable.getNameById(achieved->BestGrade));

@@ -10,7 +10,7 @@
 namespace kx {
 namespace {
 
-const Destination kGrade({"grade"}, [] { send(GS_GradeRace_Data_Req{}); });
+const Destination kGrade({"grade"}, [] { send(GS_GradeRace_Data_Req{}, Wish::Window); });
 
 std::optional<GradeRaceInfo> raceOf(const Answer& answer) {
     if (!answer["GradeRaceInfo"].isObject()) return {};
@@ -18,7 +18,9 @@ std::optional<GradeRaceInfo> raceOf(const Answer& answer) {
 }
 
 void takeRace(const Answer& answer) { kGradeHandler.updateGradeRaceInfo(raceOf(answer)); }
-void showRace(const Answer&) { showGradeWnd(); }
+void showRaceIfWished(const Answer& answer) {
+    if (answer.wished()) showGradeWnd();
+}
 
 // The battle starts when the match window has counted down.
 Step takeMatch(GameEvent found) {
@@ -28,12 +30,9 @@ Step takeMatch(GameEvent found) {
     };
 }
 
-void takeCandidates(const Answer& answer) { readJson(answer["CombatList"], kGradeHandler.combatList); }
 void startChosenFight(const Answer& answer) { startGradeBattle(answer.msg(), COMBAT_TYPE_GRADERACESELECT); }
 
-void takeOutcome(const Answer& answer) {
-    if (answer["FightInfo"].isObject()) readJson(answer["FightInfo"], kGradeHandler.resultFightInfo);
-}
+const Step takeOutcome = storeFrom<GradeFightOutcome>("FightInfo");
 
 void announceChange(const Answer& answer) {
     std::optional<GradeRaceInfo> race = raceOf(answer);
@@ -70,11 +69,11 @@ void showRanking(const Answer& answer) {
 
 }  // namespace
 
-ANSWER(GS_GradeRace_Data_Ack, takeRace, showRace)
+ANSWER(GS_GradeRace_Data_Ack, takeRace, showRaceIfWished)
 ANSWER(GS_GradeRace_RandomFightStart_Ack, takeMatch(Event_RandomFightStart_Ack))
 ANSWER(GS_GradeRace_RandomFightResult_Ack, takeRace, takeOutcome, applyDelta(quiet), takeFightResult,
        post(Event_RandomFightResult_Ack))
-ANSWER(GS_GradeRace_SelectCombatList_Ack, takeCandidates, post(Event_SelectCombatList_Ack))
+ANSWER(GS_GradeRace_SelectCombatList_Ack, storeFrom<GradeCombatList>("CombatList"))
 ANSWER(GS_GradeRace_SelectFightStart_Ack, startChosenFight)
 ANSWER(GS_GradeRace_SelectFightResult_Ack, takeRace, takeOutcome, applyDelta(quiet), takeFightResult,
        post(Event_SelectFightResult_Ack))

@@ -57,7 +57,13 @@ public:
         get<Button>("btnBuff").onTap(onBuff);
         get<Button>("btnUpFight").onTap([] { showGradeMatchWnd(EGradeFightType::Upgrade); });
 
-        registerEvent(*this, Event_Update_GradeRaceInfo, [this] { refresh(); });
+        registerEvent(*this, Event_Update_GradeRaceInfo, [this] {
+            refresh();
+            confirmChange();
+        });
+        registerEvent(*this, Event_Update_GameData, [this] {
+            if (isShow()) send(GS_GradeRace_Data_Req{});  // A snapshot holds neither grade nor series.
+        });
         registerEvent(*this, Event_CommFight_Ack, [this] { hide(); });
         registerEvent(*this, Event_SelectCombatList_Ack, [this] { selectAck(); });
         registerEvent(*this, Event_Exchange_Money_Ack, [this] { refreshCard(); });
@@ -66,27 +72,35 @@ public:
 
     void refresh() {
         if (!isShow()) return;
-        const std::optional<GradeFightInfo> fights = kGradeHandler.fightInfo;
+        auto fights = gameData<GradeFightInfo>();
         if (!fights) return hide();
         refreshTimes();
         showOwnAvatar(get<kxUIAnimation>("figure"));
         refreshCard();
         setDot(get("btnAward"), kGradeHandler.hasGradeAwardNotify());
-        if (kGradeHandler.achieveInfo) bindGrade(get("nodeCurrent"), kGradeHandler.achieveInfo->GradeId);
+        if (auto achieved = gameData<GradeAchieveInfo>()) bindGrade(get("nodeCurrent"), achieved->GradeId);
 
         bool forPoints = fights->RaceState == EGradeRaceState::Grade;
         get("layerGrade").setVisible(forPoints);
         get("layerUpgrade").setVisible(!forPoints);
         if (forPoints) refreshGrade(*fights);
         else refreshUpgrading(*fights);
-        if (fights->isDecided()) send(GS_GradeRace_UpgradeConfirm_Req{});
     }
 
 private:
+    void onShow() override { confirmChange(); }
+
+    // The server awaits this before it promotes or demotes the player. While the change is announced, the record still
+    // awaits it.
+    void confirmChange() {
+        if (isShow() && !kGradeHandler.conGradeRaceData && gameDataOrEmpty<GradeFightInfo>()->isDecided())
+            send(GS_GradeRace_UpgradeConfirm_Req{});
+    }
+
     void refreshCard() { get<Label>("lbCard").setText(str('X', kMoneyHandler.count(EMoneyType::GradeRaceScore))); }
 
     void refreshGrade(const GradeFightInfo& fights) {
-        if (kGradeHandler.achieveInfo) refreshScore(*kGradeHandler.achieveInfo);
+        if (auto achieved = gameData<GradeAchieveInfo>()) refreshScore(*achieved);
         showStreakMarks(get("nodeStreak"), fights.VictoryCount);
 
         auto season = kGradeHandler.openInfo();
@@ -125,7 +139,7 @@ private:
 
     void refreshUpgrading(const GradeFightInfo& series) {
         showSeriesMarks(get("nodeSeries"), series.UpgradeRecord);
-        if (const auto& achieved = kGradeHandler.achieveInfo) {
+        if (auto achieved = gameData<GradeAchieveInfo>()) {
             get<Label>("lbSeries").setText(kxGradeTable.getNameById(achieved->GradeId) + "晋级赛");
             bindGrade(get("nodeFrom"), achieved->GradeId);
             bindGrade(get("nodeTo"), std::min(achieved->GradeId, kxGradeTable.maxId() - 1) + 1);

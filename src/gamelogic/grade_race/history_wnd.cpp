@@ -30,7 +30,7 @@ public:
             refreshClaim(get<Button>("btnGet"), award);
             if (!award.AwardList.empty()) get<kxItem>("award").refreshAward(award.AwardList.front(), {.name = false});
         }
-        if (const auto& achieved = kGradeHandler.achieveInfo) {
+        if (auto achieved = gameData<GradeAchieveInfo>()) {
             bindGrade(get("nodeCurrent"), achieved->GradeId);
             bindGrade(get("nodeBest"), achieved->HistoryBest);
         }

@@ -25,7 +25,10 @@ public:
         get<Button>("btnGrade").onTap([this] { go("grade"); });
         get<Button>("btnPeak").onTap([] { g_Bubble.bubbleInfo("暂未开放"); });
         get<Button>("btnUnknow").onTap([] { g_Bubble.bubbleInfo("敬请期待"); });
+        dot(get("btnArena"), [] { return kArenaHandler.hasRedPoint(); });
+        dot(get("btnGrade"), [] { return kGradeHandler.hasGradeNotify(); });
         eachSecond(*this, [this] { get<Label>("lbTime").setText(kGradeHandler.getGradeRaceTimeDesc()); });
+        registerEvent(*this, Event_Update_GradeRaceInfo, [this] { refresh(); });
     }
 
     void refresh() {
@@ -34,8 +37,6 @@ public:
         if (season) get<Label>("lbSeason").setText(fillText("第%s赛季", kxUtil::getNumberBig(season->Season)));
         for (const char* card : {"btnGrade", "btnPeak"})
             get(card).setGrey(kxFunHelper::isLockNoTip(EFuncType::CrossGradeRace));
-        setDot(get("btnArena"), kArenaHandler.hasRedPoint());
-        setDot(get("btnGrade"), kGradeHandler.hasGradeNotify());
     }
 
 private:

@@ -1,4 +1,5 @@
 #include "gamebase/rich_label.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/texts.h"
 #include "gamelogic/grade_race/openers.h"
@@ -17,8 +18,9 @@ public:
     void refresh(const GradeLog& entry) {
         std::string hour = kxUtil::SprintfHHMM(entry.LogTm + kTimeHandler.getTimeZoneDelt());
         get<Label>("lbTime").setText(str(kxUtil::SprintfYYYYMMDD(entry.LogTm), ' ', hour));
-        m_text.setRichString(
-            kxUtil::getContentString({kxLogTempTable.getLogTemp(entry.Content.Label), entry.Content.Params}));
+        kxUtil::ServerText text{kxLogTempTable.getLogTemp(entry.Content.Label), entry.Content.Params};
+        for (std::string& value : text.Params) value = plainLine(value);  // names of players among them
+        m_text.setRichString(kxUtil::getContentString(text));
         m_text.setPosition({0, (m_text.textSize().height - m_room.size().height) / 2});  // in the middle of the row
     }
 

@@ -1,6 +1,7 @@
 #include "gamebase/fill_text.h"
 #include "gamecore/bubble.h"
 #include "gamecore/combat/mode.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/game_state.h"
 #include "gamelogic/grade_race/grade_parts.h"
 #include "gamelogic/grade_race/openers.h"
@@ -13,7 +14,7 @@
 namespace kx {
 namespace {
 
-// In seconds. An unanswered request is sent again twice, the first time at a random second.
+// In seconds. The request is sent again twice, the first time at a random second, in case the connection has lost it.
 constexpr int kFirstResendFrom = 3, kFirstResendTo = 5, kLastResend = 10, kLongestWait = 15, kCountdown = 4;
 
 // A player's card: grade, head, server, name and fight value.
@@ -88,8 +89,7 @@ private:
         if (!isShow()) return;
         m_combatType = combatType;
         enter(View::Matched, kCountdown);
-        if (auto self = gameData<RoleBaseInfo>())
-            m_own.refresh({*self, kGradeHandler.achieveInfo.value_or(GradeAchieveInfo())});
+        if (auto self = gameData<RoleBaseInfo>()) m_own.refresh({*self, *gameDataOrEmpty<GradeAchieveInfo>()});
         std::optional<GradeOpponent> enemy;
         readJson(kGradeHandler.matchFightData.root()["EnemyInfo"], enemy);
         m_enemy.setVisible(enemy.has_value());
@@ -104,14 +104,14 @@ private:
 
     void showCandidates() {
         enter(View::Candidates, 0);
-        const auto& candidates = kGradeHandler.combatList;
+        const std::vector<GradeOpponent> candidates = *gameDataOrEmpty<GradeCombatList>();
         auto places = getAll("candidate");
         for (std::size_t i = 0; i < places.size(); ++i) {
             places[i]->setVisible(i < candidates.size());
             if (i >= candidates.size()) continue;
             kx::get<kxGradeMatchItem>(*places[i], "tb_grade_match").refresh(candidates[i]);
             kx::get<Button>(*places[i], "btnFight").onTap([this, player = candidates[i].RoleBaseInfo] {
-                ask(*this, fillText("确定挑战 %s 玩家吗？", player.RoleName),
+                ask(*this, fillText("确定挑战 %s 玩家吗？", plainLine(player.RoleName)),
                     [id = player.RoleId] { send(GS_GradeRace_SelectFightStart_Req{id}); });
             });
         }

@@ -26,15 +26,15 @@ protected:
         });
     }
 
-    static GradeFightOutcome outcome() { return kGradeHandler.resultFightInfo.value_or(GradeFightOutcome()); }
-    static GradeFightInfo series() { return kGradeHandler.fightInfo.value_or(GradeFightInfo()); }
+    static GradeFightOutcome outcome() { return *gameDataOrEmpty<GradeFightOutcome>(); }
+    static GradeFightInfo series() { return *gameDataOrEmpty<GradeFightInfo>(); }
     static int winsNeeded() { return kGradeSeriesWins - series().fought(EUpgradeRaceState::Win); }
 
     void showFight(const std::string& seriesText) {
         bool inSeries = g_CombatSystem->combatType == COMBAT_TYPE_GRADERACEUPGRADE;
-        get("nodeScore").setVisible(!inSeries && kGradeHandler.resultFightInfo);
-        get("nodeStreak").setVisible(!inSeries && kGradeHandler.resultFightInfo);
-        get("nodeSeries").setVisible(inSeries && kGradeHandler.fightInfo);
+        for (const char* part : {"nodeScore", "nodeStreak"})
+            get(part).setVisible(!inSeries && gameData<GradeFightOutcome>());
+        get("nodeSeries").setVisible(inSeries && gameData<GradeFightInfo>());
         showScore(outcome().ScoreChange);
         showStreakMarks(get("nodeStreak"), outcome().VictoryChange[1]);
         showSeriesMarks(get("nodeSeries"), series().UpgradeRecord);

@@ -24,7 +24,8 @@ public:
                                   .fullScreen = true,
                                   .name = "wndLegionBoss"};
 
-    kxLegionBossWnd() : kxBossWnd({.text = kxUtil::SprintfHHMMSSNo24, .idle = "00:00:00"}) {
+    kxLegionBossWnd()
+        : kxBossWnd({.text = kxUtil::SprintfHHMMSSNo24, .idle = "00:00:00", .onZero = [this] { fetch(); }}) {
         get<Button>("btnAward").onTap(showLegionBossAward);
         for (GameEvent event : {Event_LegionBossAck, Event_LegionDetailAck})
             registerEvent(*this, event, [this] { refresh(); });
@@ -37,12 +38,14 @@ public:
         bool sweeps = g_Self.getVipLevel() >= kSweepVip;
         lbAttempts.setText(str("攻击次数:", attemptsLeft(today), '/', today.DailyCount));
         btnSweep.setEnabled(sweeps && today.CombatCount > 0);
-        lbHurt.setText(sweeps ? "" : fillText("贵族%d开启扫荡", kSweepVip));
+        lbRight.setText(sweeps ? "" : fillText("贵族%d开启扫荡", kSweepVip));
         setDot(get("btnAward"), kLegionHandler.hasBossAward());
         if (const auto& guild = kLegionHandler.legionDetail) refreshLadder(guild->LegionBossInfo);
     }
 
 private:
+    void fetch() override { send(GS_Legion_Data_Req{}); }  // the damage of all members
+
     void refreshLadder(const LegionBossInfo& ladder) {
         constexpr double kFullBar = 100;
         const LegionBoss* stage = kxLegionBossTable.getRecord(ladder.BossId);
@@ -51,7 +54,7 @@ private:
         Node& figure = get("bossAvatar");
         figure.setPosition({kFigureOrigin + stage->addPosX, figure.position().y});
         fillAwards(get("awards"), stage->awardShow, {.name = false, .number = false, .light = true});
-        lbRank.setText(str("第", stage->bossid, "关"));
+        lbLeft.setText(str("第", stage->bossid, "关"));
         std::string goal = kxUtil::formatBossHurt(stage->passHurt());
         lbNote.setText(str("第", stage->bossid, "关总伤害达", goal, "开启第", stage->bossid + 1, "关"));
         get<Label>("lbTarget").setText(str(kxUtil::formatBossHurt(ladder.HurtCount), '/', goal));
@@ -92,7 +95,7 @@ private:
                       kLegionBaseTable->boss.dailyBuyNum);
     }
     void onRank() override { send(GS_LegionBoss_RankList_Req{}); }
-    void onRule() override { showRuleWnd(RuleType_LegionBoss); }
+    void onInfo() override { showRuleWnd(RuleType_LegionBoss); }
     void onBossRecord() override { send(GS_LegionBoss_RecordList_Req{}); }
 };
 

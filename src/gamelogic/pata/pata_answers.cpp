@@ -18,10 +18,6 @@ void takeFloor(const Answer& answer) {
     if (answer["NpcInfo"]) store<NpcInfo>(answer);
 }
 
-void takePlayers(const Answer& answer) {
-    kPataHandler.PlayerList = answer.get<std::vector<IdlePlayerEntry>>("PlayerList");
-}
-
 // After a win the player always moves up a floor; `goonFight` also opens the next fight.
 void climb(bool goonFight) {
     kPataHandler.goonFight = goonFight;
@@ -58,15 +54,14 @@ const CityEntry kShortcut("pataGains", {.shown = isGainWaiting, .go = pointAtGai
 
 }  // namespace
 
-ANSWER(GS_Pata_Data_Ack, takeFloor, applyDelta, opens<kxPataWnd>, post(Event_Update_Pata))
-ANSWER(GS_Pata_PlayerList_Ack, takePlayers, post(Event_Update_PataPlay))
+ANSWER(GS_Pata_Data_Ack, takeFloor, applyDelta, opens<kxPataWnd>)
+ANSWER(GS_Pata_PlayerList_Ack, storeFrom<PataPlayerList>("PlayerList"))
 ANSWER(GS_Pata_FightPreview_Ack, takeEnemies, post(Event_GS_Pata_FightPreview_Ack))
 ANSWER(GS_Pata_FightStart_Ack, startFight(COMBAT_TYPE_PATA))
-ANSWER(GS_Pata_FightResult_Ack, takeFloor, applyDelta(quiet), post(Event_Update_Pata), takeFightResult,
-       post(Event_GS_Pata_FightResult_Ack))
+ANSWER(GS_Pata_FightResult_Ack, takeFloor, applyDelta(quiet), takeFightResult, post(Event_GS_Pata_FightResult_Ack))
 ANSWER(GS_Pata_Forward_Ack, takeFloor, applyDelta, post(Event_GS_Pata_Forward_Ack))
 ANSWER(GS_Pata_AwardLevel_Ack, takeFloor, holdIn(&kxPataWnd::awardData), post(Event_GS_Pata_AwardLevel_Req))
-ANSWER(GS_Pata_BuyCombat_Ack, store<PataInfo>, applyDelta, post(Event_GS_Pata_BuyCombat_Ack))
+ANSWER(GS_Pata_BuyCombat_Ack, store<PataInfo>, applyDelta)
 ANSWER(GS_Pata_GetGain_Ack, store<PataInfo>, applyDelta)
 
 }  // namespace kx

@@ -53,19 +53,20 @@ kxPataWnd::kxPataWnd() : m_approach(m_guard.position().x - kReach - m_rest.x) {
             if (auto players = kPataHandler.getIdlePlayers(m_firstNum + i); !players.empty()) showIdleFriend(players);
         });
 
-    for (GameEvent event : {Event_Update_Pata, Event_GS_Pata_BuyCombat_Ack, Event_Update_PataPlay})
+    for (GameEvent event : {Event_Update_Pata, Event_Update_PataPlay})
         registerEvent(*this, event, [this] { refresh(); });
     registerEvent(*this, Event_GS_Pata_FightPreview_Ack, [this] { onFightPreviewAck(); });
     registerEvent(*this, Event_GS_Pata_Forward_Ack, [this] { playWalk(walkOn(m_hero.node.position().x - m_rest.x)); });
     registerEvent(*this, Event_GS_Pata_AwardLevel_Req, [this] {
         playWalk(approach().then(m_hero.strike()).call([this] { awardData.finish(); }).then(walkOn(m_approach)));
     });
-    send(GS_Pata_PlayerList_Req{});
 }
 
-// If the forward request after a win was lost, for example with the connection, it is sent now.
-void kxPataWnd::onShow() {
-    if (auto info = gameData<PataInfo>(); info && info->Pass == ECommonState::YES) send(GS_Pata_Forward_Req{});
+// If the forward request after a win was lost, for example with the connection, it is sent now. During a battle, which
+// hides the tower, the victory window has yet to send it.
+void kxPataWnd::fetch() {
+    send(GS_Pata_PlayerList_Req{});
+    if (gameDataOrEmpty<PataInfo>()->Pass == ECommonState::YES && visible()) send(GS_Pata_Forward_Req{});
 }
 
 // ---- Drawing ----

@@ -21,7 +21,7 @@ public:
     Held awardData;  // the chest's answer, held until the hero has struck it
 
 private:
-    void onShow() override;
+    void fetch() override;
     void onHide() override { m_hero.freeCurtain(); }
 
     void refreshState(const PataInfo&);

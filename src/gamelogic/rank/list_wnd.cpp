@@ -59,14 +59,19 @@ public:
 // One leaderboard: its podium, its list and the player's own place.
 class kxRankListWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/rank/rank_list", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndRankList"};
+    static constexpr WndDesc desc{.layout = "layout/rank/rank_list",
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .fillFirst = true,
+                                  .name = "wndRankList"};
 
     kxRankListWnd() {
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
         for (Node* place : getAll("podium")) m_podium.push_back(&place->emplace<kxRankTopItem>());
         m_award.onTap([this] { send(GS_Rank_ReachAward_Req{m_type}); });
-        registerEvent(*this, Event_Update_Rank, [this] { onRankAck(); });
+        registerEvent(*this, Event_Update_Rank, [this] {
+            if (isShow()) onRankAck();
+        });
         registerEvent(*this, Event_RankAward_Ack, [this] { refreshNotify(); });
     }
 
@@ -80,11 +85,14 @@ public:
         showEntries({});
         m_own.setVisible(false);
         m_empty.setVisible(false);
-        if (kRankHandler.rankList[type].isStale()) send(GS_Rank_List_Req{type});
-        else onRankAck();
+        if (!kRankHandler.rankList[type].isStale()) onRankAck();
+        else if (isShow()) fetch();  // The opening of the window does so by itself.
     }
 
 private:
+    void fetch() override {
+        if (kRankHandler.rankList[m_type].isStale()) send(GS_Rank_List_Req{m_type});
+    }
     // Any arena fight can change the ranks, so that list is requested at every opening.
     void onHide() override { kRankHandler.rankList[ERankType::Arena].lastRefreshTime = -1; }
 
@@ -92,7 +100,7 @@ private:
 
     void onRankAck() {
         const RankListing& listing = kRankHandler.rankList[m_type];
-        if (!isShow() || listing.lastRefreshTime < 0) return;
+        if (listing.lastRefreshTime < 0) return;
         showEntries(listing.RankList);
         m_own.refreshMyRank(m_type);
         m_own.setVisible(true);

@@ -72,8 +72,11 @@ struct kxOsRankItem : PersonRow {
 // The race after the server's opening, with a tab for each of its rankings.
 class kxOsRankWnd : public kxTabWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/rank/osrank", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndOsRank"};
+    static constexpr WndDesc desc{.layout = "layout/rank/osrank",
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .fillFirst = true,
+                                  .name = "wndOsRank"};
 
     static std::vector<std::string> tabKeys() {
         std::vector<std::string> keys;
@@ -91,15 +94,13 @@ public:
                             .title = raceTexts(ranking.RankType).title});
         initTab(std::move(tabs));
         registerEvent(*this, Event_UpdateOsRankList, [this] { onDataUpdateAck(); });
-        eachSecond(*this, [this] {
-            setResultTime();
-            askIfWanted();
-        });
+        eachSecond(*this, [this] { setResultTime(); });
     }
 
     void refresh() { selectTab(tabName(0)); }
 
 private:
+    void fetch() override { askIfStale(); }
     // All tabs share one list, so a page only selects its ranking.
     struct Page : TabPage {
         Page(kxOsRankWnd& wnd, OpsRank ranking) : wnd(wnd), ranking(ranking) {}
@@ -114,22 +115,19 @@ private:
         m_current = ranking;
         get<Label>("lbTitle").setText(raceTexts(ranking.RankType).title);
         setPicture(get<Sprite>("spriteBg"), str("image/osrank/osrank_bg", static_cast<int>(ranking.RankType), ".jpg"));
-        m_wantsList = kOsRankHandler.rankList[ranking.RankType].isStale();
         m_list.show(0);
         onDataUpdateAck();
+        askIfStale();
     }
 
-    void askIfWanted() {
-        if (!m_wantsList || !kOsRankHandler.beginRequest(m_current.RankType)) return;
-        m_wantsList = false;
-        send(GS_OpenServer_RankList_Req{m_current.RankType});
+    void askIfStale() {
+        if (isShow() && m_current.RankType != ERankType{} && kOsRankHandler.rankList[m_current.RankType].isStale())
+            send(GS_OpenServer_RankList_Req{m_current.RankType});
     }
 
     void onDataUpdateAck() {
         if (m_rankings.empty()) return;
         ERankType type = m_current.RankType;
-        m_wantsList = m_wantsList && kOsRankHandler.rankList[type].isStale();
-        askIfWanted();
         setResultTime();
         refreshSelf();
         const RankEntry* first = kOsRankHandler.getOsRankDetail(type, 1);
@@ -162,7 +160,6 @@ private:
     Grid<kxOsRankItem> m_list{get("list")};
     kxOsRankItem& m_own = get("own").emplace<kxOsRankItem>();
     OpsRank m_current;
-    bool m_wantsList = false;  // the current tab's list still has to be requested
 };
 
 }  // namespace

@@ -10,10 +10,7 @@
 namespace kx {
 namespace {
 
-const Destination kRank({"rank"}, [] {
-    if (!gameData<RankTopList>()) send(GS_Rank_Top_Req{});  // or the window would stay empty
-    showRankWnd();
-});
+const Destination kRank({"rank"}, showRankWnd);
 
 constexpr int kRaceFromLevel = 30;
 const CityEntry kRace("serverRank",
@@ -23,7 +20,9 @@ const CityEntry kRace("serverRank",
 
 void takeTops(const Answer& answer) { kRankHandler.updateRankTopList(answer["RankTopList"]); }
 void takeList(const Answer& answer) { kRankHandler.updateRankList(answer.msg()); }
-void takeRace(const Answer& answer) { kOsRankHandler.updateOsRankData(answer.msg()); }
+void takeRace(const Answer& answer) {  // It does not name its ranking.
+    kOsRankHandler.updateOsRankData(answer.asked<GS_OpenServer_RankList_Req>().RankType, answer.msg());
+}
 
 void showMilestones(const Answer& answer) {
     showRankAwardWnd(answer.get<ERankType>("RankType"), answer.get<std::vector<RankMilestone>>("RankAwardList"));

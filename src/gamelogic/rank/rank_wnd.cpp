@@ -5,6 +5,7 @@
 #include "gamelogic/shared/person_row.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
+#include "network/msg_rank.h"
 #include "platform/draw/label.h"
 #include "platform/ui/table_view.h"
 
@@ -80,6 +81,8 @@ public:
     }
 
 private:
+    void fetch() override { send(GS_Rank_Top_Req{}); }
+
     static std::vector<RankTop> shownTops() {
         using enum ERankType;
         std::vector<RankTop> shown;

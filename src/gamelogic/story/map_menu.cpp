@@ -50,7 +50,7 @@ MapMenu::MapMenu(Node& controls, kxForceWnd& wnd)
 void MapMenu::refresh() {
     bool boss = kWorldHandler.isWorldBossShowTime();
     bool stale = kTimeHandler.getServerTime() - kWorldHandler.dataReqTm > kBossDataLifetime;
-    if (boss && (!kWorldHandler.worldBossDetail || stale)) send(GS_WorldBoss_Data_Req{});
+    if (boss && (!gameData<WorldBossDetail>() || stale)) send(GS_WorldBoss_Data_Req{});
     get(m_controls, "worldBoss").setVisible(boss);
     onFrame();
     onSecond();
@@ -121,9 +121,9 @@ void MapMenu::walkTo(const WorldMapPoint* point, std::string_view link, Entry& e
 }
 
 void MapMenu::onWorldBoss() {
-    if (kxFunHelper::isLockAndTip(EFuncType::WorldBoss) || !kWorldHandler.worldBossDetail) return;
-    if (const WorldMapPoint* bossPoint = kxWorldMapTable.getRecord(kWorldHandler.worldBossDetail->MapId))
-        m_wnd.forceMap.gotoMapNode(*bossPoint);
+    auto boss = gameData<WorldBossDetail>();
+    if (kxFunHelper::isLockAndTip(EFuncType::WorldBoss) || !boss) return;
+    if (const WorldMapPoint* bossPoint = kxWorldMapTable.getRecord(boss->MapId)) m_wnd.forceMap.gotoMapNode(*bossPoint);
 }
 
 }  // namespace kx

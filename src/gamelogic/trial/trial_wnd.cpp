@@ -38,8 +38,7 @@ kxTrialWnd::kxTrialWnd() {
     for (Button* fight : getAll<Button>("btnFight")) fight->onTap([this] { onFight(); });
     get<Button>("btnSweep").onTap([this] { onSweep(); });
     get<Button>("btnAdd").onTap([this] { onAdd(); });
-    // Fights, sweeps and purchases are always for the selected trial, so it stays selected.
-    registerEvent(*this, Event_Update_TrialInfo, [this] { refresh(m_chosen); });
+    registerEvent(*this, Event_Update_TrialInfo, [this] { onTrialsChanged(); });
     registerEvent(*this, Event_GS_Trial_FightPreview_Ack, [this] { refreshEnemies(); });
     eachSecond(*this, [this] { refreshTiles(); });
 }
@@ -52,9 +51,24 @@ void kxTrialWnd::onHide() {
 
 void kxTrialWnd::refresh(std::optional<ETrialType> type) {
     auto open = std::ranges::find_if(kTrialTypes, [](ETrialType one) { return kTrialHandler.isTrialOpen(one); });
-    m_chosen = type.value_or(open == std::end(kTrialTypes) ? m_chosen : *open);
+    choose(type.value_or(open == std::end(kTrialTypes) ? m_chosen : *open));
+}
+
+void kxTrialWnd::fetch() { send(GS_Trial_FightPreview_Req{.TrialType = chosenNumber()}); }
+
+void kxTrialWnd::choose(ETrialType type) {
+    m_chosen = type;
     refreshTiles();
     refreshChosen();
+    if (isShow()) fetch();  // The opening of the window does so by itself.
+}
+
+// Fights, sweeps and purchases are always for the selected trial, so it stays selected. A victory brings new enemies.
+void kxTrialWnd::onTrialsChanged() {
+    int before = m_level;
+    refreshTiles();
+    refreshChosen();
+    if (isShow() && m_level != before) fetch();
 }
 
 void kxTrialWnd::refreshTiles() {
@@ -75,9 +89,8 @@ void kxTrialWnd::refreshTiles() {
 }
 
 void kxTrialWnd::refreshChosen() {
-    // All modes share the previewed enemies, so a hidden window must not replace them.
-    if (isShow()) send(GS_Trial_FightPreview_Req{.TrialType = chosenNumber()});
     TrialEntry trial = kTrialHandler.entry(m_chosen);
+    m_level = trial.Level;
     get<Label>("lbLessCount").setText(str("剩余次数:", attemptsLeft(trial), '/', trial.DailyCount));
     if (const Trial* row = kxTrailCsvTable.getRecord(m_chosen)) {
         get<Label>("lbTrialDesc1").setText(row->desc1);
@@ -114,7 +127,7 @@ void kxTrialWnd::onTrials(ETrialType type) {
     if (refuse(!wait.empty(), wait) ||
         refuse(kxFunHelper::isLockNoTip(function), kxFunctionUnlockTable.getUnlockDesc(function)))
         return;
-    refresh(type);
+    choose(type);
     playCurtain(get<kxUIAnimation>("effectZhuan"));
 }
 

@@ -34,7 +34,7 @@ public:
         get<Label>("lbPrice").setText(str(kWorldBossBaseTable->rebornDiamond));
         std::optional<BossProgress> progress;
         const Battle* battle = g_CombatSystem->battle();
-        if (const auto& boss = kWorldHandler.worldBossDetail; boss && battle) {
+        if (auto boss = gameData<WorldBossDetail>(); boss && battle) {
             auto hurt = static_cast<std::int64_t>(battle->left.getBigBossHitHpStat());
             progress = BossProgress::toNextBox(kxWorldBossHurtAwardTable, boss->BossId, hurt);
         }
@@ -84,7 +84,7 @@ void revive(const Answer& answer) {
 
 }  // namespace
 
-ANSWER(GS_WorldBoss_FightReborn_Ack, revive, post(Event_GS_WorldBoss_FightReborn_Ack))
+ANSWER(GS_WorldBoss_FightReborn_Ack, revive)
 
 void showWorldBossRebornWnd() { open<kxWorldBossRebornWnd>(); }
 

@@ -27,7 +27,7 @@ public:
 
     void refresh(const std::vector<Award>& awards, std::int64_t hurt) {
         std::optional<BossProgress> progress;
-        if (const auto& boss = kWorldHandler.worldBossDetail) {
+        if (auto boss = gameData<WorldBossDetail>()) {
             progress = BossProgress::toNextBox(kxWorldBossHurtAwardTable, boss->BossId, hurt);
             progress->abbreviated = true;
         }
@@ -45,7 +45,7 @@ private:
     static void onSweep() {
         auto info = gameData<WorldBossInfo>();
         if (!info || attemptsLeft(*info) <= 0) buyWorldBossAttempts();
-        else if (const auto& boss = kWorldHandler.worldBossDetail) send(GS_WorldBoss_SaoDang_Req{.Bid = boss->Bid});
+        else if (auto boss = gameData<WorldBossDetail>()) send(GS_WorldBoss_SaoDang_Req{.Bid = boss->Bid});
     }
 
     BossSpoils m_spoils{*this};

@@ -1,6 +1,7 @@
 // The world boss's answers, link key, city shortcut and fight result.
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/world_boss.h"
 #include "gamecore/tables/challenge.h"
@@ -15,14 +16,14 @@ namespace kx {
 namespace {
 
 std::optional<int> currentBoss() {
-    return kWorldHandler.worldBossDetail ? std::optional(kWorldHandler.worldBossDetail->BossId) : std::nullopt;
+    auto boss = gameData<WorldBossDetail>();
+    return boss ? std::optional(boss->BossId) : std::nullopt;
 }
 
 void takeState(const Answer& answer) {
     store<WorldBossInfo>(answer);
-    // The detail comes first: each update refreshes the world map, which requests data while there is no detail.
-    kWorldHandler.updateWorldBossDetail(answer["WorldBossDetail"]);
-    kWorldHandler.updateSelfRankData(answer["SelfRankData"]);
+    store<WorldBossDetail>(answer);
+    storeFrom<WorldBossRank>("SelfRankData")(answer);
 }
 
 void takeData(const Answer& answer) {
@@ -33,7 +34,7 @@ void takeData(const Answer& answer) {
 
 // The answer has no field for the sweep's damage, so the growth of the player's total is shown.
 void takeSweep(const Answer& answer) {
-    auto total = [] { return kWorldHandler.selfRankData.value_or(RankData()).Value; };
+    auto total = [] { return gameDataOrEmpty<WorldBossRank>()->Value; };
     std::int64_t before = total();
     takeState(answer);
     applyDelta(quiet)(answer);
@@ -42,15 +43,21 @@ void takeSweep(const Answer& answer) {
 
 void showRanking(const Answer& answer) {
     auto list = answer.get<std::vector<RankEntry>>("RankList");
-    kWorldHandler.updateRankListData(list);
-    showBossRankWnd(
-        {std::move(list), kWorldHandler.selfRankData.value_or(RankData()),
-         [boss = currentBoss().value_or(0)](int rank) { return kxWorldBossRankAwardTable.getRankAward(boss, rank); }});
+    for (const RankEntry& entry : list)
+        if (entry.RoleBaseInfo.RoleId == g_Self.getPlayerId())
+            setGameData(std::make_shared<const WorldBossRank>(WorldBossRank{entry.RankData}));
+    showBossRankWnd({std::move(list), *gameDataOrEmpty<WorldBossRank>(), [boss = currentBoss().value_or(0)](int rank) {
+                         return kxWorldBossRankAwardTable.getRankAward(boss, rank);
+                     }});
 }
 
 void showRecords(const Answer& answer) { showBossRecordWnd(answer.get<std::vector<BossRecord>>("RecordList")); }
 
-const Destination kWorldBossLink({"world_boss"}, [] { send(GS_WorldBoss_Data_Req{}, Wish::Window); });
+// The window asks for the latest state by itself. Only the first opening has to wait for it.
+const Destination kWorldBossLink({"world_boss"}, [] {
+    if (gameData<WorldBossDetail>()) showWorldBossWnd();
+    else send(GS_WorldBoss_Data_Req{}, Wish::Window);
+});
 
 const CityEntry kShortcut("bossFight", {.shown = [] { return kWorldHandler.hasRedPoint(); },
                                         .go = [] { kxLinkHelper::execLink("world_boss"); }});

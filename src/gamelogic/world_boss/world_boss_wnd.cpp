@@ -52,8 +52,10 @@ public:
     }
 
 private:
+    void fetch() override { send(GS_WorldBoss_Data_Req{}); }
+
     void refreshBoss() {
-        const auto& detail = kWorldHandler.worldBossDetail;
+        auto detail = gameData<WorldBossDetail>();
         const WorldBoss* boss = detail ? kxWorldBossTable.getRecord(detail->BossId) : nullptr;
         if (!boss) return showAwards({});
         refreshStrip(boss->bossid);
@@ -81,26 +83,27 @@ private:
     }
 
     void refreshRank(const WorldBossInfo& info) {
-        RankData own = kWorldHandler.selfRankData.value_or(RankData());
+        RankData own = *gameDataOrEmpty<WorldBossRank>();
         bool over = kTimeHandler.getServerTime() >= info.EndTm;
-        lbRank.setText(str(over ? "上一期名次：" : "名次：", own.Rank > 0 ? str(own.Rank) : "未上榜"));
-        lbHurt.setText(str("总伤害：", own.Value));
+        lbLeft.setText(str(over ? "上一期名次：" : "名次：", own.Rank > 0 ? str(own.Rank) : "未上榜"));
+        lbRight.setText(str("总伤害：", own.Value));
     }
 
-    // After the last phase the record is yesterday's, and only the server knows the new times.
+    // The next phase may bring another boss and other times, which only the server knows.
     void onPhaseOver() {
         refresh();
-        if (kWorldHandler.getWorldBossLeftTm().seconds <= 0) send(GS_WorldBoss_Data_Req{});
+        fetch();
     }
 
     void onFightPreviewAck() {
-        if (!isShow() || isFading() || !kWorldHandler.worldBossDetail) return;
+        auto boss = gameData<WorldBossDetail>();
+        if (!isShow() || isFading() || !boss) return;
         hide();
-        showEmbattleNormal(EMBATTLE_TYPE_WORLDBOSS, kWorldHandler.worldBossDetail->Bid, 0);
+        showEmbattleNormal(EMBATTLE_TYPE_WORLDBOSS, boss->Bid, 0);
     }
 
     template<class Request> static void sendForBoss() {
-        if (kWorldHandler.worldBossDetail) send(Request{.Bid = kWorldHandler.worldBossDetail->Bid});
+        if (auto boss = gameData<WorldBossDetail>()) send(Request{.Bid = boss->Bid});
     }
     template<class Request> void attack() {
         auto info = gameData<WorldBossInfo>();
@@ -112,7 +115,7 @@ private:
     void onSweep() override { attack<GS_WorldBoss_SaoDang_Req>(); }
     void onAdd() override { buyWorldBossAttempts(); }
     void onRank() override { sendForBoss<GS_WorldBoss_RankList_Req>(); }
-    void onRule() override { showRuleWnd(RuleType_WorldBoss); }
+    void onInfo() override { showRuleWnd(RuleType_WorldBoss); }
     void onBossRecord() override { send(GS_WorldBoss_RecordList_Req{}); }
 };
 

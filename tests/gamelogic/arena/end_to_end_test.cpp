@@ -96,18 +96,18 @@ TEST_F(PvpEndToEnd, VictoriesLeadThroughASeriesToTheNextGrade) {
     tapAndWait("candidate2/btnFight");
     tapAndWait("messagebox/confirm");
     finishRaceFight();
-    EXPECT_EQ(kGradeHandler.achieveInfo->Score, 40);
+    EXPECT_EQ(gameData<GradeAchieveInfo>()->Score, 40);
 
     tapAndWait("btnBuff", 4);
-    EXPECT_EQ(kGradeHandler.fightInfo->UpgradeBuffId, 0) << "until he accepts it";
+    EXPECT_EQ(gameData<GradeFightInfo>()->UpgradeBuffId, 0) << "until he accepts it";
     tapAndWait("btnAccept");
-    EXPECT_NE(kGradeHandler.fightInfo->UpgradeBuffId, 0);
+    EXPECT_NE(gameData<GradeFightInfo>()->UpgradeBuffId, 0);
     for (int i = 0; i < kGradeSeriesWins; ++i) winRaceFight("btnUpFight");
 
     driver->waitFor("grade_change/btnTouch");
-    EXPECT_EQ(kGradeHandler.achieveInfo->GradeId, 1) << "until the announcement is closed";
+    EXPECT_EQ(gameData<GradeAchieveInfo>()->GradeId, 1) << "until the announcement is closed";
     tapAndWait("grade_change/btnTouch");
-    EXPECT_EQ(kGradeHandler.achieveInfo->GradeId, 2);
+    EXPECT_EQ(gameData<GradeAchieveInfo>()->GradeId, 2);
 
     std::int64_t diamonds = kMoneyHandler.count(EMoneyType::Diamond);
     tapAndWait("btnHistory");

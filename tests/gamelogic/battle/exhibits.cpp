@@ -87,7 +87,7 @@ void signs() {
 }
 
 void greatBoss(int combatType, double hurt) {
-    kWorldHandler.worldBossDetail = WorldBossDetail{.BossId = 1};
+    setGameData(std::make_shared<const WorldBossDetail>(WorldBossDetail{.BossId = 1}));
     kFriendHandler.curBossInfo = FriendBossInfo{.BossHurt = 200000, .TargetHurt = 1000000};
     startFight(combatType, {team(kOwn)}, {team({.heroes = {0, 0, 0, 0, 20}, .boss = 5})}, 24);
     battle().left.lastBossStatAccum = hurt;

@@ -383,7 +383,7 @@ protected:
 };
 
 TEST_F(BossDamagePanel, DropsABoxAtEachThreshold) {
-    kWorldHandler.worldBossDetail = WorldBossDetail{.BossId = 1};  // 5000, 45000, 90000 ...
+    setGameData(std::make_shared<const WorldBossDetail>(WorldBossDetail{.BossId = 1}));  // 5000, 45000, 90000 ...
     begin(COMBAT_TYPE_WORLDBOSS);
     EXPECT_FALSE(driver.find("layerBoss") || driver.find("btnPause"));
     hurt(4999);

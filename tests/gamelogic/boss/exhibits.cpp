@@ -40,7 +40,7 @@ void showRecords(int count) {
 }
 
 void showResult(double hurt, std::size_t awards) {
-    kWorldHandler.worldBossDetail = WorldBossDetail{.BossId = 1};
+    story::have(WorldBossDetail{.BossId = 1});
     g_CombatSystem->combatType = COMBAT_TYPE_WORLDBOSS;
     g_CombatSystem->combatData = {.hurt = hurt,
                                   .awardList = std::vector(awards, Award{EResourceType::Item, 1000408, 1})};

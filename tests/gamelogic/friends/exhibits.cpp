@@ -37,17 +37,17 @@ void showBlocked(int count) {
 }
 
 void setFriendBosses(int count) {
-    kFriendHandler.bossSelfInfo = {4, 15, {{2, 3, 1, 0}, {3, 5, 5, 2}}};
-    kFriendHandler.friendBossList = listOf(count, [](int i) {
+    story::have(FriendBossSelfInfo{4, 15, {{2, 3, 1, 0}, {3, 5, 5, 2}}});
+    story::have(FriendBossList{listOf(count, [](int i) {
         FriendBossInfo boss{
             i + 1, 4017, 1 + i % 2, 36 + i, 86'400 * i, 172'800, now() + 420 + 300 * i, ECommonState(i == 2)};
         return FriendBossEntry{i ? person(i) : self(), boss};
-    });
+    })});
 }
 
 void showBoss(std::size_t which) {
     setFriendBosses(3);
-    showFriendBossWnd(kFriendHandler.friendBossList[which].BossInfo);
+    showFriendBossWnd(gameData<FriendBossList>()->at(which).BossInfo);
 }
 
 void showRanking(int count) {

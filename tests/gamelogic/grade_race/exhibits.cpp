@@ -40,7 +40,7 @@ void showCandidates() {
 
 std::function<void()> result(int combatType, int stars, GradeFightOutcome outcome = {}) {
     return in(someSeries, [=] {
-        kGradeHandler.resultFightInfo = outcome;
+        story::have(outcome);
         endFight({.combatType = combatType, .stars = stars});
     });
 }

@@ -4,6 +4,7 @@
 #include "gamelogic/rank/openers.h"
 #include "gamelogic/shared/tabs.h"
 #include "gamelogic/shared/wnd_scene.h"
+#include "network/msg_grade_race.h"
 #include "network/net_tip_connecting.h"
 #include "platform/draw/label.h"
 #include "race_state.h"
@@ -13,7 +14,7 @@ namespace {
 
 struct PvpWindows : InGame {
     void answer(MSG_ID id, const std::string& json) {
-        story::answer(id, json);
+        receiveFrame(packFrame(id, json, 3, g_Login.appsecret));
         kxNetTipConnecting::spinner(false);
         driver.frame();
     }
@@ -40,7 +41,7 @@ TEST_F(PvpWindows, ALateOrUnknownBuffIsAppliedAndBlocksNothing) {
     driver.tap("btnAccept");
     EXPECT_FALSE(driver.find("grade_buff"));
     answer(MSG_ID::GS_GradeRace_UpgradeBuff_Ack, withRace(someSeries()));
-    EXPECT_EQ(kGradeHandler.fightInfo->UpgradeBuffId, 7003);
+    EXPECT_EQ(gameData<GradeFightInfo>()->UpgradeBuffId, 7003);
     showGradeDataWnd();
     driver.run(1);
     EXPECT_EQ(text("lbRate"), "66.67%");
@@ -51,6 +52,7 @@ TEST_F(PvpWindows, ALateOrUnknownBuffIsAppliedAndBlocksNothing) {
 TEST_F(PvpWindows, AConfirmationWithNothingToAnnounceIsAppliedAtOnce) {
     GradeRaceInfo decided = someSeries();
     decided.FightInfo->RaceState = kGradeRaceDecided;
+    send(GS_GradeRace_Data_Req{}, Wish::Window);
     answer(MSG_ID::GS_GradeRace_Data_Ack, withRace(decided));
     EXPECT_EQ(std::exchange(sent, ""), "gs.graderace.upgradeconfirm {}");
     answer(MSG_ID::GS_GradeRace_UpgradeConfirm_Ack, withRace(decided));
@@ -65,11 +67,10 @@ TEST_F(PvpWindows, ARankingIsFiledUnderTheTabThatAskedForIt) {
     story::have(OpsActivityInfo{{{ERankType::Force, end}, {ERankType::FV, end}}});
     showOsRankWnd();
     static_cast<kxTabWnd*>(kxWndScene::current().found("wndOsRank"))->selectTab("tab2");
-    EXPECT_EQ(sent, R"(gs.openserver.ranklist {"RankType":3})");
+    EXPECT_EQ(sent, R"(gs.openserver.ranklist {"RankType":2})") << "without waiting for the first tab's answer";
     answer(MSG_ID::GS_OpenServer_RankList_Ack, str("{\"RankList\":", toJson(someRanking(1, 12003, 0)), '}'));
     EXPECT_TRUE(kOsRankHandler.getOsRankDetail(ERankType::Force, 1));
     EXPECT_FALSE(kOsRankHandler.getOsRankDetail(ERankType::FV, 1));
-    EXPECT_EQ(sent, R"(gs.openserver.ranklist {"RankType":2})");
     driver.run(1);
     EXPECT_EQ(text("osrank/lbTime"), "结束倒计时：00:01");
 }

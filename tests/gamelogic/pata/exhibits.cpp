@@ -9,9 +9,9 @@ namespace {
 void showTower(PataInfo info, NpcInfo guard) {
     story::have(info);
     story::have(std::move(guard));
-    kPataHandler.PlayerList.clear();
-    for (int i = 0; i < 300; ++i)
-        kPataHandler.PlayerList.push_back({{.RoleId = 900'001 + i, .HeadId = 2001 + i % 19}, i % 50 * 2});
+    PataPlayerList players;
+    for (int i = 0; i < 300; ++i) players.push_back({{.RoleId = 900'001 + i, .HeadId = 2001 + i % 19}, i % 50 * 2});
+    story::have(std::move(players));
     showPataWnd();
     g_WsMsgHandler.start();
 }

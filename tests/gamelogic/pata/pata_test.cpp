@@ -61,5 +61,17 @@ TEST_F(Tower, AMissingForwardRequestIsSentAtEachOpening) {
     EXPECT_EQ(sent, "gs.pata.forward {}");
 }
 
+TEST_F(Tower, AReconnectionDuringABattleLeavesTheClimbToTheVictoryWindow) {
+    story::have(PataInfo{.Level = 3});
+    kxBaseWnd& tower = showPataWnd();
+    for (bool inBattle : {true, false}) {
+        tower.setVisible(!inBattle);
+        story::have(PataInfo{.Level = 4, .Pass = ECommonState::YES});
+        pass(0.1);
+        sendEvent(Event_Update_GameData);
+        EXPECT_EQ(sent, inBattle ? "gs.pata.playerlist {}" : "gs.pata.forward {}");
+    }
+}
+
 }  // namespace
 }  // namespace kx

@@ -118,9 +118,9 @@ TEST_F(StoryEndToEnd, TheServerSendsTheVisitAndBossRecords) {
     beginAnew();
     send(GS_WorldBoss_Data_Req{});
     send(GS_Visit_Data_Req{.VisitId = 1});
-    driver->waitFor("the visit", [] { return gameData<VisitDetail>() && kWorldHandler.worldBossDetail; });
+    driver->waitFor("the visit", [] { return gameData<VisitDetail>() && gameData<WorldBossDetail>(); });
     EXPECT_EQ(gameData<VisitDetail>()->VisitId, 1);
-    const WorldMapPoint* lair = kxWorldMapTable.getRecord(kWorldHandler.worldBossDetail->MapId);
+    const WorldMapPoint* lair = kxWorldMapTable.getRecord(gameData<WorldBossDetail>()->MapId);
     EXPECT_TRUE(lair && lair->type == WorldMapPoint::Boss);
 }
 

@@ -36,7 +36,7 @@ void showBusyMap() {
     setState(8003, {6010, {1, 2, 3, 4, 5}});
     doubleDrops(true);
     setWorldBossState(-600);
-    kWorldHandler.worldBossDetail = {.MapId = 8176};
+    have(WorldBossDetail{.MapId = 8176});
     kWorldHandler.dataReqTm = kTimeHandler.getServerTime();
     have(IdleInfo{.LevelId = 2001, .GainInfo = {kTimeHandler.getServerTime() - 4000}});
     showForceWnd();

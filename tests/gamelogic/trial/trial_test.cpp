@@ -44,5 +44,28 @@ TEST_F(Trials, SayWhyTheyCannotBeChosenOrBought) {
     EXPECT_FALSE(kTrialHandler.hasRedPoint()) << "used up, to come, over and locked";
 }
 
+TEST_F(Trials, AskForTheirEnemiesOnlyWhenThoseChange) {
+    auto preview = [](int type) { return str("gs.trial.fightpreview {\"TrialType\":", type, '}'); };
+    auto sentAfter = [this](auto act) {
+        pass(0.1);
+        sent = "";
+        act();
+        return sent;
+    };
+    double now = kTimeHandler.getServerTime();
+    TrialInfo info{{{ETrialType::RoundKill, 1, 2, 0, 0, now - 9, now + 9999},
+                    {ETrialType::RoundLive, 1, 2, 0, 0, now - 9, now + 9999}}};
+    story::setPlayerLevel(31);
+    story::have(info);
+    EXPECT_EQ(sentAfter([] { showTrialWnd(); }), preview(1));
+    pass(1.5);
+    EXPECT_EQ(tap("nodeTrials2/btnTrials"), preview(2));
+    ++info.TrialList[1].CombatCount;
+    EXPECT_EQ(sentAfter([&] { story::have(info); }), "") << "a sweep leaves them as they are";
+    ++info.TrialList[1].Level;
+    EXPECT_EQ(sentAfter([&] { story::have(info); }), preview(2));
+    EXPECT_EQ(sentAfter([] { sendEvent(Event_Update_GameData); }), preview(2));
+}
+
 }  // namespace
 }  // namespace kx

@@ -16,7 +16,7 @@ TEST_F(ChallengeEndToEnd, TheWorldBossIsFoughtWithARevivalSweptAndRanked) {
     tapAndWait("worldboss_reborn/btnReborn");
     driver->waitFor("worldboss_balance", 400);
     picture("world_boss_result");
-    std::int64_t hurt = kWorldHandler.selfRankData->Value;
+    std::int64_t hurt = gameData<WorldBossRank>()->Value;
     EXPECT_GT(hurt, before);
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Diamond), diamonds - 50);
     EXPECT_GT(getResourceByType(EResourceType::Item, 1000408), 0);

@@ -13,8 +13,8 @@ void setSiegeState(int boss, double arrives) {
     info.DailyCount = 3;
     info.CombatCount = arrives < 0 ? 1 : 0;
     story::have(info);
-    kWorldHandler.worldBossDetail = {.BossId = boss, .BossHurt = 86'420'000, .TargetHurt = 410'000'000};
-    kWorldHandler.selfRankData = arrives < 0 ? RankData{37, 347'600} : RankData();
+    story::have(WorldBossDetail{.BossId = boss, .BossHurt = 86'420'000, .TargetHurt = 410'000'000});
+    story::have(arrives < 0 ? WorldBossRank{{37, 347'600}} : WorldBossRank());
 }
 
 const Exhibit kExhibits[] = {

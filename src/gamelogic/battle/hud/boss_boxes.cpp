@@ -43,7 +43,7 @@ public:
         m_table = nullptr;
         if (battle.mode.id == COMBAT_TYPE_WORLDBOSS) {
             m_table = &kxWorldBossHurtAwardTable;
-            m_bossId = kWorldHandler.worldBossDetail.value_or(WorldBossDetail()).BossId;
+            m_bossId = gameDataOrEmpty<WorldBossDetail>()->BossId;
         } else if (battle.mode.id == COMBAT_TYPE_LEGIONBOSS) {
             m_table = &kxLegionBossHurtAwardTable;
             m_bossId = kLegionHandler.BossId;

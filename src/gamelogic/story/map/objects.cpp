@@ -79,7 +79,7 @@ kxForceMapBoss::kxForceMapBoss(const WorldMapPoint& point, kxForceMap& map)
 }
 
 void kxForceMapBoss::refresh() {
-    const auto& boss = kWorldHandler.worldBossDetail;
+    auto boss = gameData<WorldBossDetail>();
     bool here = kWorldHandler.isWorldBossShowTime() && boss && boss->MapId == record.id;
     get("effectNoBoss").setVisible(here);
     get("sign").setVisible(here);
