@@ -1,6 +1,7 @@
 #pragma once
 #include "../end_to_end.h"
 #include "gamecore/combat/combat_system.h"
+#include "network/ws_msg_handler.h"
 
 namespace kx {
 
