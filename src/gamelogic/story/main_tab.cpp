@@ -25,7 +25,7 @@ std::string leaderOf(const ForceLevel& level) {
     const LineUp* team = level.npcList.empty() ? nullptr : kxForceNpcTable.getRecord(level.npcList.front());
     if (!team) return {};
     auto rank = [](int id) {
-        const Hero* row = kxHeroTable.getRecord(id);
+        const Hero* row = id ? kxHeroTable.getRecord(id) : nullptr;  // a cell may be empty
         return std::pair(row ? row->rarity : -1, id);
     };
     bool hasBoss = team->boss >= 1 && team->boss <= std::ssize(team->p);
