@@ -62,6 +62,7 @@ std::optional<std::string> JsonView::text() const {
 }
 
 bool JsonView::isObject() const { return m_value && m_value->is_object(); }
+bool JsonView::isListOrObject() const { return isObject() || (m_value && m_value->is_array()); }
 
 std::size_t JsonView::size() const {
     if (!m_value) return 0;

@@ -24,6 +24,7 @@ public:
     std::optional<double> real() const;
     std::optional<std::string> text() const;
     bool isObject() const;
+    bool isListOrObject() const;
     std::size_t size() const;                    // elements of a list, members of an object
     JsonView at(std::size_t i) const;            // element, or the value of the i-th member
     std::string_view name(std::size_t i) const;  // name of the i-th member

@@ -36,7 +36,8 @@ namespace kx {
 template<class T>
 concept Record = requires { forEachField(static_cast<const T*>(nullptr), [](const char*, auto) {}); };
 
-// ---- Reading. An absent or mistyped value leaves `out` unchanged. ----
+// ---- Reading. A mistyped value leaves `out` unchanged, and so does an absent one, except that an absent list or map
+// reads as an empty one. A record keeps the fields that are absent. ----
 
 template<Record T> void readJson(JsonView in, T& out);
 template<class T> void readJson(JsonView in, std::vector<T>& out);
@@ -84,6 +85,7 @@ template<Record T> void readJson(JsonView in, T& out) {
 }
 
 template<class T> void readJson(JsonView in, std::vector<T>& out) {
+    if (in && !in.isListOrObject()) return;
     out.clear();
     out.reserve(in.size());
     for (std::size_t i = 0; i < in.size(); ++i) {
@@ -106,6 +108,7 @@ template<class T> void readJson(JsonView in, std::shared_ptr<const T>& out) {
     out = std::move(value);
 }
 template<class K, class T> void readJson(JsonView in, std::map<K, T>& out) {
+    if (in && !in.isListOrObject()) return;
     out.clear();
     for (std::size_t i = 0; i < in.size(); ++i) {
         K key{};

@@ -75,6 +75,13 @@ template<class T> void setGameData(std::shared_ptr<const T> record) {
     detail::markChanged(slot);
 }
 
+// Replaces the record by a changed copy: `editGameData<FriendsInfo>([](FriendsInfo& info) { ++info.DelCount; })`.
+template<class T, class Edit> void editGameData(Edit edit) {
+    auto record = std::make_shared<T>(*gameDataOrEmpty<T>());
+    edit(*record);
+    setGameData<T>(std::move(record));
+}
+
 // Replaces the record by one that is read from a field of an answer.
 template<class T> void readGameData(JsonView field) {
     std::shared_ptr<const T> record;

@@ -114,15 +114,12 @@ template<class T, class F> constexpr std::string_view fieldName(F T::* wanted) {
     return found;
 }
 template<class T, class F> void replaceField(const Answer& answer, F T::* field) {
-    auto old = gameData<T>();
-    auto record = old ? std::make_shared<T>(*old) : std::make_shared<T>();
-    (*record).*field = answer.get<F>(fieldName(field));
-    setGameData<T>(std::move(record));
+    editGameData<T>([&](T& record) { record.*field = answer.get<F>(fieldName(field)); });
 }
 }  // namespace detail
 
 template<class T> void storeField(const Answer& answer, std::string_view field) {
-    if (JsonView record = answer[field]) readGameData<T>(record);
+    if (JsonView record = answer[field]; record.isListOrObject()) readGameData<T>(record);
     else detail::logAbsent(answer, field);
 }
 template<class T> void store(const Answer& answer) { storeField<T>(answer, recordName<T>()); }

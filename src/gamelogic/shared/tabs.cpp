@@ -49,7 +49,10 @@ bool TabStrip::selectTab(std::string_view key) {
         if (entry.layer) entry.layer->setVisible(selected);
     }
     bringIntoSight(m_buttons, m_current);
-    if (chosen->page) chosen->page->refresh();
+    if (chosen->page) {
+        chosen->page->refresh();
+        chosen->page->fetch();
+    }
     return true;
 }
 
@@ -60,6 +63,10 @@ const std::string& TabStrip::currTab() const {
 
 TabPage* TabStrip::page() const {
     return m_current < 0 ? nullptr : m_tabs[static_cast<std::size_t>(m_current)].page.get();
+}
+
+void TabStrip::fetch() {
+    if (TabPage* current = page()) current->fetch();
 }
 
 void TabStrip::onData() {

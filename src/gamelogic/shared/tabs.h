@@ -8,6 +8,7 @@ namespace kx {
 struct TabPage {
     virtual ~TabPage() = default;
     virtual void refresh() = 0;           // its tab was selected
+    virtual void fetch() {}               // requests what it shows: it was selected, or the game has connected anew
     virtual void onData() { refresh(); }  // an event came while it shows
     virtual void onFrame(double) {}       // also while another tab shows
 };
@@ -33,6 +34,7 @@ public:
     bool selectTab(std::string_view key);
     const std::string& currTab() const;  // its key; "" before any was selected
     TabPage* page() const;
+    void fetch();
     void onData();
     void onFrame(double frameTime);
 
@@ -58,6 +60,7 @@ public:
     void onFrameUpdate(double frameTime) override { m_strip.onFrame(frameTime); }
 
 protected:
+    void fetch() override { m_strip.fetch(); }
     void initTab(std::vector<Tab> tabs) { m_strip.initTab(std::move(tabs)); }
     void onData() { m_strip.onData(); }
     TabStrip m_strip{get("tabs"), get("pages")};
