@@ -1,6 +1,7 @@
 #pragma once
 #include "gamebase/text_util.h"
 #include "gamecore/award.h"
+#include "gamecore/event.h"
 #include "gamecore/player/member.h"
 
 namespace kx {
@@ -21,26 +22,19 @@ struct Mail {
 };
 RECORD(Mail, MailId, MailLevel, Title, SenderName, Content, AwardList, ReadState, AwardState, ExpireTime)
 
-struct MailList : std::vector<Mail> {
+struct MailList : std::vector<Mail> {  // the mailbox
+    static constexpr GameEvent event = Event_Update_MailList;
     static constexpr bool kServerOnly = true;  // it comes on request, not with the snapshot
 };
 
-// The player's mailbox. An update with a field of the wrong type is logged and ignored.
+// Answers queries on MailList.
 class kxMailHandler {
 public:
-    void updateMailList(JsonView list);
-    void updateMailDetail(JsonView mail);  // updates ReadState and AwardState
-    void deleteMailList(const std::vector<std::int64_t>& ids);
-    const Mail* updateMailRead(std::int64_t id, const kxUtil::ServerText& content);  // null: it is not in the list
-
-    Mail* find(std::int64_t id);
+    std::optional<Mail> find(std::int64_t id) const;
     std::vector<Mail> getMailList(EMailLevel) const;  // pending ones first, then the newer ones
     int getUnReadCount(EMailLevel) const;
     bool hasAward(EMailLevel) const;  // a mail of this level needs attention
     bool hasRedPoint() const { return hasAward(EMailLevel::Common) || hasAward(EMailLevel::Important); }
-
-private:
-    kx::MailList MailList;
 };
 inline Member<kxMailHandler> kMailHandler;
 

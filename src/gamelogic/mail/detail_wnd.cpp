@@ -44,8 +44,8 @@ public:
                 if (!refuse(mailInfo.isUnclaimed(), "请先领取附件再删除"))
                     send(GS_Mail_Delete_Req{.IdList = {mailInfo.MailId}});
             });
-        registerEvent(*this, Event_Update_MailDetail, [this] {
-            if (const Mail* newer = kMailHandler.find(mailInfo.MailId)) refresh(*newer);
+        registerEvent(*this, Event_Update_MailList, [this] {
+            if (auto newer = kMailHandler.find(mailInfo.MailId)) refreshClaim(newer->AwardState);
         });
         eachSecond(*this, [this] { refreshExpiry(); });
     }
@@ -57,16 +57,20 @@ public:
         m_textOnly.setVisible(!attached);
         showText(kx::get<kxTableViewHelper>(attached ? m_withAwards : m_textOnly, "text"), mail.Content);
         fillAwards(get("awards"), mail.AwardList, {.name = false});
-        m_claim.setGrey(!mail.isUnclaimed());
+        refreshClaim(mail.AwardState);
         refreshExpiry();
     }
 
     void onClose() override {
         hide();
-        sendEvent(Event_Update_MailList);  // so that the mailbox shows the mail as read
+        sendEvent(Event_Update_MailList);  // so that the mailbox chooses its tab anew
     }
 
 private:
+    void refreshClaim(int state) {
+        mailInfo.AwardState = state;
+        m_claim.setGrey(!mailInfo.isUnclaimed());
+    }
     void refreshExpiry() { get<Label>("lbExpire").setText(expiryText(mailInfo)); }
 
     Mail mailInfo;

@@ -3,32 +3,44 @@
 #include "gamecore/player/red_points.h"
 #include "gamelogic/city/entries.h"
 #include "gamelogic/mail/openers.h"
-#include "gamelogic/shared/request_guard.h"
 #include "network/answer.h"
 #include "network/msg_mail.h"
 
 namespace kx {
 namespace {
 
-// The answer to a read does not name its mail, so only one read may be pending at a time.
-struct MailReading {
-    std::optional<std::int64_t> id;
-    RequestGuard guard;
-};
-Member<MailReading> g_reading;
-
-void takeContent(const Answer& answer) {
-    if (!g_reading.id || !answer["Content"].isObject()) return;
-    std::int64_t id = *std::exchange(g_reading.id, {});
-    g_reading.guard.release();
-    kxUtil::ServerText content;
-    readJson(answer["Content"]["Content"], content);
-    if (const Mail* mail = kMailHandler.updateMailRead(id, content)) showMailContentWnd(*mail);
+void editMail(std::int64_t id, const std::function<void(Mail&)>& edit) {
+    if (!kMailHandler.find(id)) return;
+    editGameData<MailList>([&](MailList& mails) { edit(*std::ranges::find(mails, id, &Mail::MailId)); });
 }
 
-void takeList(const Answer& answer) { kMailHandler.updateMailList(answer["MailList"]); }
-void takeMail(const Answer& answer) { kMailHandler.updateMailDetail(answer["Mail"]); }
-void dropMails(const Answer& answer) { kMailHandler.deleteMailList(answer.get<std::vector<std::int64_t>>("IdList")); }
+// The answer does not name the mail.
+void takeContent(const Answer& answer) {
+    if (!answer["Content"].isObject()) return;
+    std::int64_t id = answer.asked<GS_Mail_Read_Req>().MailId;
+    editMail(id, [&](Mail& mail) {
+        mail.ReadState = 1;
+        mail.Content = {};
+        readJson(answer["Content"]["Content"], mail.Content);
+    });
+    if (auto mail = kMailHandler.find(id)) showMailContentWnd(*mail);
+}
+
+void takeState(const Answer& answer) {
+    auto received = answer.get<Mail>("Mail");
+    editMail(received.MailId, [&](Mail& mail) {
+        mail.ReadState = received.ReadState;
+        mail.AwardState = received.AwardState;
+    });
+}
+
+void dropMails(const Answer& answer) {
+    auto ids = answer.get<std::vector<std::int64_t>>("IdList");
+    editGameData<MailList>([&](MailList& mails) {
+        std::erase_if(mails, [&](const Mail& mail) { return std::ranges::count(ids, mail.MailId) > 0; });
+    });
+}
+
 void closeMail(const Answer&) { hideMailContentWnd(); }
 
 const Destination kMailbox({"mail"}, [] {
@@ -39,20 +51,19 @@ const CityEntry kEntry("mail", {.due = [] { return kRedPointHandler.hasRedPoint(
 
 }  // namespace
 
-ANSWER(GS_Mail_GetList_Ack, takeList)
+ANSWER(GS_Mail_GetList_Ack, store<MailList>)
 ANSWER(GS_Mail_Read_Ack, takeContent)
-ANSWER(GS_Mail_GetAward_Ack, applyDelta, takeMail, closeMail)
-ANSWER(GS_Mail_GetAllAward_Ack, applyDelta, takeList)
+ANSWER(GS_Mail_GetAward_Ack, applyDelta, takeState, closeMail)
+ANSWER(GS_Mail_GetAllAward_Ack, applyDelta, store<MailList>)
 ANSWER(GS_Mail_Delete_Ack, dropMails, closeMail)
 
 void readMail(std::int64_t id) {
-    Mail* mail = kMailHandler.find(id);
-    if (!mail || g_reading.guard.waiting()) return;
+    auto mail = kMailHandler.find(id);
+    if (!mail) return;
     if (mail->hasContent()) showMailContentWnd(*mail);
     if (mail->hasContent() && mail->ReadState != 0) return;
-    mail->ReadState = 1;
-    g_reading.id = id;
-    g_reading.guard.send(GS_Mail_Read_Req{.MailId = id});
+    send(GS_Mail_Read_Req{.MailId = id});
+    editMail(id, [](Mail& one) { one.ReadState = 1; });
 }
 
 }  // namespace kx
