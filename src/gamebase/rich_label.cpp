@@ -37,7 +37,6 @@ std::string tagValue(std::u32string_view text, std::u32string_view opening, bool
 }
 
 constexpr std::u32string_view kColor = U"[color=", kColorEnd = U"[/color]", kFace = U"[face=";
-constexpr std::size_t kCodeLength = 3;
 constexpr double kLeading = 5, kChatLine = 4 / 3.;  // a line of the chat is higher, for its faces
 
 // Reads up to three pairs of hexadecimal digits after "0x". A missing or invalid pair is 0.
@@ -75,6 +74,14 @@ int faceOf(std::string_view digits) {  // 0: there is no such face
     return std::from_chars(digits.data(), end, face).ptr == end && face >= 1 && face <= kFaceCount ? face : 0;
 }
 
+// The three digits after a "#"; empty for any other "#", which is text.
+std::string codeAfter(std::u32string_view hash) {
+    constexpr std::size_t kDigits = 3;
+    std::u32string_view code = hash.substr(1, kDigits);
+    bool digits = code.size() == kDigits && std::ranges::all_of(code, [](char32_t c) { return c >= '0' && c <= '9'; });
+    return digits ? utf8(code) : "";
+}
+
 }  // namespace
 
 std::string faceCode(int face) { return fillText("%03d", face); }
@@ -97,9 +104,8 @@ std::vector<RichSign> parseMarkup(std::string_view text, Markup markup) {
             inRun = true;
             color = colorOf(value);
             at += kColor.size() + value.size() + 1;
-        } else if (chat && rest[0] == '#') {
-            std::u32string_view code = rest.substr(1, kCodeLength);
-            if (int face = code.size() == kCodeLength ? faceOf(utf8(code)) : 0) signs.push_back({.face = face});
+        } else if (auto code = chat && rest[0] == '#' ? codeAfter(rest) : ""; !code.empty()) {
+            if (int face = faceOf(code)) signs.push_back({.face = face});
             at += 1 + code.size();
         } else if (auto number = chat ? "" : tagValue(rest, kFace, false); !number.empty()) {
             if (int face = faceOf(number)) signs.push_back({.face = face});
@@ -130,7 +136,7 @@ void RichLabel::setRichString(std::string_view text, Markup markup) {
     for (const RichSign& sign : parseMarkup(text, markup)) {
         m_lineHeight = markup == Markup::Chat ? m_style.size * kChatLine : m_style.size + kLeading;
         double advance = sign.face ? m_lineHeight : m_style.size * widthOf(sign.character) / 30;
-        if (m_pen.x > 0 && m_pen.x + advance > size().width) m_pen = {0, m_pen.y - m_lineHeight};
+        if (m_pen.x > 0 && m_pen.x + advance > size().width) breakLine(sign.character);
         if (sign.face) m_pieces.push_back({m_pen, 0, {}, picture(facePath(sign.face))});
         else if (sign.character >= ' ')
             m_pieces.push_back(
@@ -138,6 +144,17 @@ void RichLabel::setRichString(std::string_view text, Markup markup) {
         m_pen = m_pen + Point{advance, 0};
         m_width = std::max<double>(m_width, m_pen.x);
     }
+}
+
+// A closing mark takes the characters before it along to the new line.
+void RichLabel::breakLine(char32_t next) {
+    auto moved = m_pieces.end();
+    while (isClosingMark(next) && moved != m_pieces.begin() && std::prev(moved)->top.y == m_pen.y &&
+           std::prev(moved)->top.x > 0)
+        next = (--moved)->character;
+    float from = moved == m_pieces.end() ? m_pen.x : moved->top.x;
+    for (; moved != m_pieces.end(); ++moved) moved->top = moved->top - Point{from, m_lineHeight};
+    m_pen = m_pen - Point{from, m_lineHeight};
 }
 
 void RichLabel::draw(DrawList& list, const Look& look) {

@@ -37,6 +37,8 @@ protected:
     void draw(DrawList&, const Look&) override;
 
 private:
+    void breakLine(char32_t next);
+
     struct Piece {
         Point top;  // upper left corner
         char32_t character;

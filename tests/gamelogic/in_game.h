@@ -18,7 +18,8 @@ protected:
             if (auto at = line.find(kMsg); line.starts_with("websocket sendMsg") && at != line.npos) {
                 std::string msg(line.substr(at + kMsg.size(), line.find("}\",", at) - at - kMsg.size()));
                 std::erase(msg, '\\');
-                std::size_t cmd = line.find("gs.");
+                constexpr std::string_view kCmd = R"("cmd":")";
+                std::size_t cmd = line.find(kCmd) + kCmd.size();
                 sent = str(line.substr(cmd, line.find('"', cmd) - cmd), ' ', msg);
             }
         });

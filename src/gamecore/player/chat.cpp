@@ -98,12 +98,9 @@ const std::vector<ChatMessage>& kxChatHandler::getChatDatasByType(EChatType chan
     }
 }
 
-void kxChatHandler::setChatState(const std::optional<kx::ChatState>& state) {
-    if (state) ChatState = state;
-}
-
 bool kxChatHandler::isCdEnd(EChatType channel) const {
-    double wait = ChatState ? std::ceil(ChatState->secondsToWait(channel, kTimeHandler.getServerTime())) : 0;
+    auto state = gameData<ChatState>();
+    double wait = state ? std::ceil(state->secondsToWait(channel, kTimeHandler.getServerTime())) : 0;
     if (wait > 0) g_Bubble.bubbleInfo(str("您的发言太快，请稍候 (", wait, "s)"));
     return wait <= 0;
 }
@@ -175,6 +172,11 @@ std::vector<BlockRecord> kxChatHandler::blockedHere() const {
 void kxChatHandler::block(const RoleBaseInfo& other) {
     if (isBlocked(other.RoleId)) return;
     saveShielding({other.RoleId, ownServer(), other.Level, plainLine(other.RoleName), other.HeadId});
+    for (auto* channel : {&worldChats, &serverChats, &cityChats})
+        std::erase_if(*channel, [&](const ChatMessage& line) {
+            return line.RoleBaseInfo && line.RoleBaseInfo->RoleId == other.RoleId;
+        });
+    sendEvent(Event_Chat_Blocked);
 }
 
 void kxChatHandler::saveShielding(BlockRecord record) {

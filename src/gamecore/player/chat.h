@@ -49,8 +49,7 @@ public:
     // ---- Channels ----
     void onNewChatNtf(std::vector<ChatMessage>);
     const std::vector<ChatMessage>& getChatDatasByType(EChatType) const;  // oldest first
-    void setChatState(const std::optional<kx::ChatState>&);
-    bool isCdEnd(EChatType) const;  // if not, shows the time left in a toast
+    bool isCdEnd(EChatType) const;                                        // if not, shows the time left in a toast
 
     std::function<void(const ChatMessage&)> onFiled = [](auto&) {};  // passes each new message to the chat window
     bool notifyChat_legion = false;
@@ -67,11 +66,10 @@ public:
     bool hasUnreadPrivate() const { return !notifyChat_private.empty(); }
 
     std::optional<RoleBaseInfo> curPrivateChatPlayerInfo;
-    bool isPrivateChatFace = false;  // the face picker writes into the private panel
 
     // ---- Block list. All roles on this device share its file. ----
     std::vector<BlockRecord> blockedHere() const;  // the most recent first
-    void block(const RoleBaseInfo&);               // does nothing for a player who is already blocked
+    void block(const RoleBaseInfo&);               // also removes the player's lines from the channels
     void saveShielding(BlockRecord);
     void delShielding(std::int64_t roleId);
 
@@ -84,7 +82,6 @@ private:
     std::vector<RoleBaseInfo> chatobjList;
     std::vector<std::int64_t> notifyChat_private;
     std::vector<BlockRecord> shielding;
-    std::optional<kx::ChatState> ChatState;
     bool notifyChat = false;
 };
 inline Member<kxChatHandler> kChatHandler;

@@ -28,16 +28,15 @@ const Destination kChat({"chat"}, showChat);
 const CityEntry kChatBar("chat", {.due = [] { return kRedPointHandler.hasRedPoint(ERedPointType::Chat); },
                                   .caption = lastWorldLine});
 
-void takeState(const Answer& answer) {
+void takeChange(const Answer& answer) {
     if (answer["DataChange"]) applyDelta(answer);
-    kChatHandler.setChatState(answer.get<std::optional<ChatState>>("ChatState"));
 }
 
 void takeLines(const Answer& answer) { kChatHandler.onNewChatNtf(answer.get<std::vector<ChatMessage>>("ReceiveList")); }
 
 }  // namespace
 
-ANSWER(CS_Chat_Send_Ack, takeState)
+ANSWER(CS_Chat_Send_Ack, takeChange, store<ChatState>)
 ANSWER(CS_Chat_Receive_Ntf, takeLines)
 
 void sendChat(EChatType channel, const std::string& content, std::int64_t targetId) {

@@ -14,11 +14,15 @@ static constexpr int kLongestInChannel = 300, kLongestInPrivate = 200;
 ChatInput::ChatInput(Node& bar, bool isPrivate, const std::function<void()>& onSend)
     : m_box(get<EditBox>(bar, "input")), m_longest(isPrivate ? kLongestInPrivate : kLongestInChannel) {
     m_box.setMaxLength(m_longest);
-    m_box.onDone = onSend;
+    m_box.onDone = [this, onSend] {
+        onSend();
+        m_box.focus();  // Enter has taken the keyboard away, and the next line follows at once.
+    };
     get<Button>(bar, "btnSend").onTap(onSend);
-    get<Button>(bar, "btnFace").onTap([isPrivate] {
-        kChatHandler.isPrivateChatFace = isPrivate;
-        showChatFaceWnd();
+    get<Button>(bar, "btnFace").onTap([this] {
+        showChatFaceWnd([this, box = Weak<Node>(&m_box)](std::string_view code) {
+            if (box) append(code);
+        });
     });
 }
 

@@ -9,11 +9,12 @@ class ChatInput {
 public:
     ChatInput(Node& bar, bool isPrivate, const std::function<void()>& onSend);
 
-    void append(std::string_view text);  // Does nothing if the text does not fit.
     // Sends what is typed, with blocked words masked, and empties the box. An empty text only shows a toast.
     void sendTo(EChatType, std::int64_t targetId = 0);
 
 private:
+    void append(std::string_view text);  // Does nothing if the text does not fit.
+
     EditBox& m_box;
     int m_longest;
 };

@@ -21,8 +21,10 @@ static std::string tabKey(EChatType channel) {
 class kxChatPanel : public LayoutPage {
 public:
     kxChatPanel(Node& layer, EChatType channel)
-        : LayoutPage(layer, channel == EChatType::ESystem ? "layout/chat/system" : "layout/chat/channel") {
-        m_log.reset(kChatHandler.getChatDatasByType(channel));
+        : LayoutPage(layer, channel == EChatType::ESystem ? "layout/chat/system" : "layout/chat/channel"),
+          m_channel(channel) {
+        reload();
+        registerEvent(m_panel, Event_Chat_Blocked, [this] { reload(); });
     }
 
     void refresh() override { m_log.showWaiting(); }
@@ -32,7 +34,10 @@ public:
     void addNewChatItem(const ChatMessage& message) { m_log.add(message); }
 
 private:
+    void reload() { m_log.reset(kChatHandler.getChatDatasByType(m_channel)); }
+
     ChatLog m_log{m_panel};
+    EChatType m_channel;
 };
 
 kxChatWnd::kxChatWnd() {
@@ -89,11 +94,6 @@ void kxChatWnd::onFrameUpdate(double frameTime) {
 void kxChatWnd::onSend() {
     bool noGuild = currTab == EChatType::ELegion && !kLegionHandler.isJoinedLegion();
     if (kChatHandler.isCdEnd(currTab) && !refuse(noGuild, "没有加入军团")) m_input.sendTo(currTab);
-}
-
-void kxChatWnd::addFace(std::string_view code) {
-    if (kChatHandler.isPrivateChatFace && m_private) m_private->setInputBoxStr(code);
-    else m_input.append(code);
 }
 
 void kxChatWnd::OnChatNtf(const ChatMessage& message) {

@@ -16,7 +16,6 @@ public:
     kxChatWnd();
 
     void selectChannel(EChatType);
-    void addFace(std::string_view code);  // to the input box that the picker was opened for
     void onFrameUpdate(double frameTime) override;
 
 private:

@@ -1,7 +1,7 @@
 #include "gamebase/rich_label.h"
-#include "gamelogic/chat/chat_wnd.h"
 #include "gamelogic/chat/openers.h"
 #include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/wnd_scene.h"
 #include "platform/sprite.h"
 
 #include <numeric>
@@ -9,16 +9,9 @@
 namespace kx {
 namespace {
 
-// One face of the picker. A tap appends its code to the chat's input box.
+// One face of the picker.
 struct kxChatFaceItem : Panel {
     kxChatFaceItem() : Panel("layout/chat/tb_chatface") {}
-
-    void refresh(int face) {
-        setPicture(get<Sprite>("face"), facePath(face));
-        get<Button>("btnPick").onTap([face] {
-            if (auto* chat = found<kxChatWnd>()) chat->addFace('#' + faceCode(face));
-        });
-    }
 };
 
 // The picker of the chat's faces (emoticons). It stays open until a tap outside, so that several can be picked.
@@ -30,16 +23,22 @@ public:
         closeOutside();
         std::vector<int> faces(kFaceCount);
         std::iota(faces.begin(), faces.end(), 1);
-        m_faces.fill(faces, [](kxChatFaceItem& cell, int face) { cell.refresh(face); });
+        m_faces.fill(faces, [this](kxChatFaceItem& cell, int face) {
+            setPicture(cell.get<Sprite>("face"), facePath(face));
+            cell.get<Button>("btnPick").onTap([this, face] { m_pick('#' + faceCode(face)); });
+        });
     }
+
+    void refresh(const std::function<void(std::string_view)>& pick) { m_pick = pick; }
 
 private:
     static constexpr int kPerLine = 12;
+    std::function<void(std::string_view code)> m_pick;
     Grid<kxChatFaceItem> m_faces{get("faces"), {.perLine = kPerLine}};
 };
 
 }  // namespace
 
-void showChatFaceWnd() { open<kxChatFaceWnd>(); }
+void showChatFaceWnd(std::function<void(std::string_view code)> pick) { open<kxChatFaceWnd>(pick); }
 
 }  // namespace kx

@@ -1,12 +1,14 @@
 #pragma once
 #include "gamecore/player/role_info.h"
 
+#include <functional>
+
 // The windows of the chat. The link key "chat" checks the function's lock first.
 namespace kx {
 
 void showChat();
 void showChatPrivate(const RoleBaseInfo& partner);
-void showChatFaceWnd();
+void showChatFaceWnd(std::function<void(std::string_view code)> pick);
 
 // Sends the text as it is and adds the player's own copy to the chat. Check `kChatHandler.isCdEnd` first.
 void sendChat(EChatType, const std::string& content, std::int64_t targetId = 0);

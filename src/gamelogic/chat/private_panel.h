@@ -22,7 +22,6 @@ public:
     void onFrame(double) override;
     void addNewChatItem(const ChatMessage&);
     void onNewPartner();
-    void setInputBoxStr(std::string_view text) { m_input.append(text); }
 
 private:
     void privateChatSel();

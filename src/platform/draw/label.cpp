@@ -18,7 +18,6 @@ struct Line {
     float width;
 };
 
-bool closes(char32_t c) { return U"，。！？；：、）》」』】”’,.!?;:)"sv.find(c) != std::u32string_view::npos; }
 bool opens(char32_t c) { return U"（《「『【“‘("sv.find(c) != std::u32string_view::npos; }
 
 // Words stay whole, and no line begins with a closing mark or ends with an opening one. Widths are in parts of the
@@ -35,7 +34,7 @@ std::vector<Line> linesOf(std::u32string_view text, Font& font, float room) {
         }
         bool word = text[i] < 0x2e80 && text[i] != ' ', before = i > from && text[i - 1] < 0x2e80 && text[i - 1] != ' ';
         bool opened = i > from && opens(text[i - 1]);
-        if (!(word && before) && !opened && !closes(text[i])) cut = i, atCut = x;
+        if (!(word && before) && !opened && !isClosingMark(text[i])) cut = i, atCut = x;
         float step = font.advance(text[i]);
         if (room > 0 && x + step > room && i > from && text[i] != ' ') {
             if (cut <= from) cut = i, atCut = x;  // a word longer than the line
@@ -196,6 +195,8 @@ void Label::draw(DrawList& list, const Look& look) {
         if (letter.edge) pen.put(*letter.edge, letter.x, letter.y, edge, edge);
     for (const Letter& letter : m_letters) pen.fill(*letter.glyph, letter.x, letter.y, m_style, m_size);
 }
+
+bool isClosingMark(char32_t c) { return U"，。！？；：、）》」』】”’,.!?;:)"sv.find(c) != std::u32string_view::npos; }
 
 std::vector<std::size_t> lineStarts(std::u32string_view text, const TextStyle& style, double width) {
     std::vector<std::size_t> starts;

@@ -64,6 +64,7 @@ private:
     Affine m_place;      // of the last frame
 };
 
+bool isClosingMark(char32_t);  // No line begins with one.
 // Where the lines of a text begin that wraps at a width.
 std::vector<std::size_t> lineStarts(std::u32string_view text, const TextStyle&, double width);
 // The size of a text; lines wrap at the width, if one is given.

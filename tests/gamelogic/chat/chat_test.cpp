@@ -32,9 +32,9 @@ TEST(ChatMarkup, HostileTextsParseToWhatCanBeSeen) {
     };
     const std::pair<const char*, const char*> cases[] = {
         {"#007ab#120", "<7>ab<120>"},
-        {"#12a!#121#000#-01#../", "!"},
-        {"好#1", "好"},
-        {"#😀火火😀", "😀"},
+        {"#12a!#121#000#-01#../", "#12a!#-01#../"},
+        {"好#1", "好#1"},
+        {"##007#军团招人", "#<7>#军团招人"},
         {"[color=0xff]a[/color]b", "a{255}b"},
         {"[color=red]a[/color]", "a{0}"},
         {"[color=0xzz0000]a[/color]", "a{0}"},
@@ -92,6 +92,23 @@ TEST_F(Chat, AChannelKeepsThirtyRecentLinesOfThoseWhoAreNotBlocked) {
     for (int i : {1, 2}) kChatHandler.delShielding(person(i).RoleId);
     finishQueuedFiles();
     EXPECT_EQ(readFile(writableFolder() + "/shielding.txt"), "{}");
+}
+
+TEST_F(Chat, EnterSendsAndTheNextLineFollowsUntilTheOtherIsBlocked) {
+    showChat();
+    hear({{EWorld, "在吗", now(), person(0)}});
+    driver.run(0.5);
+    driver.tap("bottomBar/input");
+    for (const char* line : {"在", "什么事"}) {
+        ASSERT_TRUE(typist()) << line;
+        typist()->typed(line);
+        typist()->key(Key::Enter, false);
+    }
+    EXPECT_EQ(linesShown(), 3);
+    kChatHandler.block(person(0));
+    EXPECT_EQ(world().size(), 2u);
+    EXPECT_EQ(linesShown(), 2);
+    kChatHandler.delShielding(person(0).RoleId);
 }
 
 TEST_F(Chat, HostileMessagesAreCutToOneValidLineAndLeaveTheirFileReadable) {

@@ -67,7 +67,7 @@ const Exhibit kExhibits[] = {
     {"chat_faces",
      [] {
          showChat();
-         showChatFaceWnd();
+         showChatFaceWnd([](auto) {});
      }},
 };
 
