@@ -1,7 +1,5 @@
 #include "gamecore/player/legion.h"
 
-#include "gamecore/event.h"
-#include "gamecore/foreign_text.h"
 #include "gamecore/player/attempts.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/legion_help.h"
@@ -13,56 +11,8 @@
 #include "gamecore/tables/resources.h"
 
 namespace kx {
-namespace {
 
-void makeSafe(std::string& text) { text = plainLine(text); }
-void makeSafe(RoleBaseInfo& player) { makeSafe(player.RoleName); }
-void makeSafe(LegionBaseInfo& guild) { makeSafe(guild.LegionName); }
-void makeSafe(LegionSetInfo& guild) { makeSafe(guild.LegionSign); }
-void makeSafe(LegionMember& member) { makeSafe(member.RoleBaseInfo); }
-void makeSafe(LegionApplicant& applicant) { makeSafe(applicant.RoleBaseInfo); }
-void makeSafe(LegionBossInfo&) {}
-template<class T> void makeSafe(std::vector<T>& list);
-void makeSafe(LegionLogEntry& entry) { makeSafe(entry.Content.Params); }
-void makeSafe(LegionDetail& guild) {
-    makeSafe(guild.LegionBaseInfo);
-    makeSafe(guild.LegionSetInfo);
-}
-void makeSafe(LegionTipsInfo& guild) {
-    makeSafe(guild.LegionBaseInfo);
-    makeSafe(guild.LegionSetInfo);
-    makeSafe(guild.MemberList);
-}
-template<class T> void makeSafe(std::vector<T>& list) {
-    for (T& entry : list) makeSafe(entry);
-}
-
-template<class T> T readSafely(JsonView field) {
-    T value;
-    readJson(field, value);
-    makeSafe(value);
-    return value;
-}
-
-template<class T> bool takeList(JsonView field, std::vector<T>& list) {
-    if (!field) return false;
-    list = readSafely<std::vector<T>>(field);
-    return true;
-}
-
-template<class T> bool takePart(JsonView field, std::optional<LegionDetail>& detail, T LegionDetail::* part) {
-    if (!detail || !field.isObject()) return false;
-    (*detail).*part = readSafely<T>(field);
-    return true;
-}
-
-template<class T> bool removePlayer(std::vector<T>& list, std::int64_t roleId) {
-    return std::erase_if(list, [=](const T& entry) { return entry.RoleBaseInfo.RoleId == roleId; }) > 0;
-}
-
-const RedPoint kGuild(ERedPointType::Legion, [] { return kLegionHandler.hasRedPoint(); });
-
-}  // namespace
+static const RedPoint kGuild(ERedPointType::Legion, [] { return kLegionHandler.hasRedPoint(); });
 
 // ---- The player's place in the guild ----
 
@@ -74,103 +24,54 @@ bool kxLegionHandler::isJoinedLegion() const {
 }
 
 std::string kxLegionHandler::getLegionName() const {
-    return isJoinedLegion() && legionDetail ? legionDetail->LegionBaseInfo.LegionName : "空";
+    auto guild = gameData<LegionDetail>();
+    return isJoinedLegion() && guild ? guild->LegionBaseInfo.LegionName : "空";
 }
 
 int kxLegionHandler::getMyLegionLevel() const {
-    return isJoinedLegion() && legionDetail ? legionDetail->LegionBaseInfo.Level : 0;
+    return isJoinedLegion() ? gameDataOrEmpty<LegionDetail>()->LegionBaseInfo.Level : 0;
 }
 
 ELegionOfficial kxLegionHandler::getOfficeById(std::int64_t roleId) const {
-    return legionDetail ? officeIn(legionDetail->LegionSetInfo, roleId) : ELegionOfficial::Member;
+    auto guild = gameData<LegionDetail>();
+    return guild ? officeIn(guild->LegionSetInfo, roleId) : ELegionOfficial::Member;
 }
 
 ELegionOfficial kxLegionHandler::getSelfOffice() const { return getOfficeById(g_Self.getPlayerId()); }
 
-// ---- Updates from answers ----
-
-void kxLegionHandler::updateLegionDetail(JsonView field) {
-    if (!field.isObject()) return;
-    legionDetail = readSafely<LegionDetail>(field);
-    sendEvent(Event_LegionDetailAck);
-}
-
-void kxLegionHandler::updateLegionBaseInfo(JsonView field) {
-    if (takePart(field, legionDetail, &LegionDetail::LegionBaseInfo)) sendEvent(Event_LegionDetailAck);
-}
-
-void kxLegionHandler::updateLegionSetInfo(JsonView field) {
-    if (takePart(field, legionDetail, &LegionDetail::LegionSetInfo)) sendEvent(Event_LegionDetailAck);
-}
-
-void kxLegionHandler::updateLegionBossInfo(JsonView field) {
-    takePart(field, legionDetail, &LegionDetail::LegionBossInfo);
-}
-
-void kxLegionHandler::updateRecommendList(JsonView field) {
-    if (!takeList(field, recommendList)) return;
-    std::ranges::sort(recommendList, [](const LegionBaseInfo& a, const LegionBaseInfo& b) {
-        return a.Active != b.Active ? a.Active > b.Active : a.LegionId < b.LegionId;
-    });
-    sendEvent(Event_LegionRecommendAck);
-}
-
-void kxLegionHandler::updateSearchList(JsonView field) {
-    searchList = readSafely<std::vector<LegionBaseInfo>>(field);
-    if (!searchList.empty()) sendEvent(Event_LegionSearchAck);
-}
-
-void kxLegionHandler::updateLegionTipsInfo(JsonView field) {
-    legionTipsInfo = readSafely<LegionTipsInfo>(field);
-    sendEvent(Event_LegionTipsInfoAck);
-}
-
-void kxLegionHandler::updateMemberList(JsonView field) {
-    if (!takeList(field, memberList)) return;
-    std::ranges::stable_sort(memberList, std::greater(), [this](const LegionMember& member) {
-        return std::pair(getOfficeById(member.RoleBaseInfo.RoleId), member.Active);
-    });
-    sendEvent(Event_LegionMemberAck);
-}
-
-void kxLegionHandler::updateMemberTipsInfo(JsonView field) {
-    memberTipsInfo.clear();
-    readJson(field["HeroList"], memberTipsInfo);
-    sendEvent(Event_LegionMemberFormationAck);
-}
-
-void kxLegionHandler::updateLogList(JsonView field) {
-    if (takeList(field, logList)) sendEvent(Event_LegionLogAck);
-}
-
-void kxLegionHandler::updateApplyList(JsonView field) {
-    if (takeList(field, applyList)) sendEvent(Event_LegionApplyListAck);
-}
-
-void kxLegionHandler::deleteMemberList(std::int64_t roleId) {
-    if (removePlayer(memberList, roleId)) sendEvent(Event_LegionMemberAck);
-}
-
-void kxLegionHandler::deleteApplyList(std::int64_t roleId) {
-    if (removePlayer(applyList, roleId)) sendEvent(Event_LegionApplyListAck);
-}
-
 void kxLegionHandler::leaveLegion() {
-    legionDetail.reset();
-    memberList.clear();
-    applyList.clear();
-    logList.clear();
-    appliedIdList.clear();  // joining a guild has cancelled all applications
-    sendEvent(Event_LegionTickOutAck);
+    setGameData<LegionDetail>(nullptr);
+    setGameData<LegionMemberList>(nullptr);
+    setGameData<LegionApplicantList>(nullptr);
+    setGameData<LegionLogList>(nullptr);
+    setGameData<LegionsApplied>(nullptr);  // joining a guild has cancelled all applications
 }
 
 // ---- Lookups ----
 
-std::pair<const RoleBaseInfo*, std::string> kxLegionHandler::getLegionLeaderAndSign() const {
-    if (!legionTipsInfo) return {};
-    const auto& [base, settings, members] = *legionTipsInfo;
-    auto leader = std::ranges::find(members, settings.LeaderId, &RoleBaseInfo::RoleId);
-    return {leader == members.end() ? nullptr : &*leader, settings.LegionSign};
+std::vector<LegionMember> kxLegionHandler::members() const {
+    std::vector<LegionMember> members = *gameDataOrEmpty<LegionMemberList>();
+    std::ranges::stable_sort(members, std::greater(), [this](const LegionMember& member) {
+        return std::pair(getOfficeById(member.RoleBaseInfo.RoleId), member.Active);
+    });
+    return members;
+}
+
+std::vector<LegionBaseInfo> kxLegionHandler::recommendations() const {
+    std::vector<LegionBaseInfo> guilds = *gameDataOrEmpty<LegionRecommendList>();
+    std::ranges::sort(guilds, {}, [](const LegionBaseInfo& guild) { return std::pair(-guild.Active, guild.LegionId); });
+    return guilds;
+}
+
+bool kxLegionHandler::isApplied(std::int64_t legionId) const {
+    return std::ranges::count(*gameDataOrEmpty<LegionsApplied>(), legionId) > 0;
+}
+
+std::pair<std::optional<RoleBaseInfo>, std::string> kxLegionHandler::getLegionLeaderAndSign() const {
+    auto card = gameDataOrEmpty<LegionTipsInfo>();
+    const LegionSetInfo& settings = card->LegionSetInfo;
+    auto leader = std::ranges::find(card->MemberList, settings.LeaderId, &RoleBaseInfo::RoleId);
+    return {leader == card->MemberList.end() ? std::optional<RoleBaseInfo>() : *leader, settings.LegionSign};
 }
 
 std::optional<LegionBlessing> kxLegionHandler::getLegionBless(int buffId) const {
@@ -213,9 +114,10 @@ bool kxLegionHandler::hasBossFight() const {
 }
 
 bool kxLegionHandler::hasBossAward() const {
-    if (!isOpen(ElegionFuncType::Boss) || !legionDetail) return false;
-    return std::ranges::any_of(kxLegionBossTable, [this](const LegionBoss& stage) {
-        return stage.bossid <= legionDetail->LegionBossInfo.passedStages() && !getLegionBossAward(stage.bossid);
+    auto guild = gameData<LegionDetail>();
+    if (!isOpen(ElegionFuncType::Boss) || !guild) return false;
+    return std::ranges::any_of(kxLegionBossTable, [&](const LegionBoss& stage) {
+        return stage.bossid <= guild->LegionBossInfo.passedStages() && !getLegionBossAward(stage.bossid);
     });
 }
 
@@ -249,7 +151,7 @@ bool kxLegionHandler::hasRedPointDonate() const {
 }
 
 bool kxLegionHandler::hasRedLegionHall() const {
-    return getSelfOffice() == ELegionOfficial::Leader && !applyList.empty();
+    return getSelfOffice() == ELegionOfficial::Leader && !gameDataOrEmpty<LegionApplicantList>()->empty();
 }
 
 bool kxLegionHandler::hasRedPoint() const {

@@ -5,7 +5,11 @@
 
 namespace kx {
 
-// The player's guild, the player's office in it, and the guild's red points.
+struct LegionMemberHeroes : std::vector<HeroBaseInfo> {  // the line-up of the member being viewed
+    static constexpr GameEvent event = Event_LegionMemberFormationAck;
+};
+
+// Answers queries on the guild's records, such as the player's office, and supplies the guild's red points.
 class kxLegionHandler {
 public:
     LegionInfo legionInfo() const;  // empty until the server has sent it
@@ -15,26 +19,13 @@ public:
     ELegionOfficial getOfficeById(std::int64_t roleId) const;
     ELegionOfficial getSelfOffice() const;
     bool isOfficer() const { return getSelfOffice() != ELegionOfficial::Member; }
+    void leaveLegion();  // forgets the guild
 
-    // Each takes a field of an answer and posts its event; an absent field changes nothing. What other
-    // players have written is made safe to show here.
-    void updateLegionDetail(JsonView);
-    void updateLegionBaseInfo(JsonView);
-    void updateLegionSetInfo(JsonView);
-    void updateLegionBossInfo(JsonView);  // posts nothing
-    void updateRecommendList(JsonView);
-    void updateSearchList(JsonView);  // posts nothing without results
-    void updateLegionTipsInfo(JsonView);
-    void updateMemberList(JsonView);
-    void updateMemberTipsInfo(JsonView);
-    void updateLogList(JsonView);
-    void updateApplyList(JsonView);
-    void deleteMemberList(std::int64_t roleId);
-    void deleteApplyList(std::int64_t roleId);
-    void leaveLegion();  // forgets the guild, and its windows close
-
-    bool isApplied(std::int64_t legionId) const { return std::ranges::count(appliedIdList, legionId) > 0; }
-    std::pair<const RoleBaseInfo*, std::string> getLegionLeaderAndSign() const;  // of `legionTipsInfo`
+    std::vector<LegionMember> members() const;            // by office, then by contribution
+    std::vector<LegionBaseInfo> recommendations() const;  // the most active guild first
+    bool isApplied(std::int64_t legionId) const;
+    // Of the guild whose card has come last.
+    std::pair<std::optional<RoleBaseInfo>, std::string> getLegionLeaderAndSign() const;
     std::optional<LegionBlessing> getLegionBless(int buffId) const;
     bool getLegionBossAward(int stage) const;  // it has been claimed
     bool isInTasking(int heroId) const;
@@ -54,21 +45,7 @@ public:
     bool hasRedLegionHall() const;
     bool hasRedPoint() const;
 
-    std::optional<LegionDetail> legionDetail;
-    std::vector<LegionMember> memberList;
-    std::vector<LegionApplicant> applyList;
-    std::vector<LegionLogEntry> logList;
-    std::vector<HeroBaseInfo> memberTipsInfo;  // the line-up of the member being viewed
-
-    std::vector<LegionBaseInfo> recommendList, searchList;
-    std::optional<LegionTipsInfo> legionTipsInfo;
-    std::vector<std::int64_t> appliedIdList;
-    std::int64_t lastAppliedId = 0;  // the answer to an application does not name the guild
-
-    int BossId = -1;                            // the stage of the next boss fight, from its preview
-    bool bopenLegionWnd = false;                // the next data answer opens the home window
-    bool firstOpenLegion = false;               // the home window has shown the notice
-    std::optional<ElegionFuncType> legionType;  // the building that the home window opens when it is next shown
+    int BossId = -1;  // the stage of the next boss fight, from its preview
 
 private:
     bool isOpen(ElegionFuncType) const;

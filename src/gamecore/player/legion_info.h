@@ -95,7 +95,8 @@ struct LegionBossInfo {
 };
 RECORD(LegionBossInfo, BossId, PassState, HurtCount, EndTm)
 
-struct LegionDetail {
+struct LegionDetail {  // the player's guild
+    static constexpr GameEvent event = Event_LegionDetailAck;
     kx::LegionBaseInfo LegionBaseInfo;
     kx::LegionSetInfo LegionSetInfo;
     kx::LegionBossInfo LegionBossInfo;
@@ -104,6 +105,7 @@ RECORD(LegionDetail, LegionBaseInfo, LegionSetInfo, LegionBossInfo)
 
 // A guild as outsiders see it.
 struct LegionTipsInfo {
+    static constexpr GameEvent event = Event_LegionTipsInfoAck;
     kx::LegionBaseInfo LegionBaseInfo;
     kx::LegionSetInfo LegionSetInfo;
     std::vector<RoleBaseInfo> MemberList;
@@ -116,18 +118,51 @@ struct LegionMember {
     std::optional<kx::RoleStateInfo> RoleStateInfo;
 };
 RECORD(LegionMember, RoleBaseInfo, Active, RoleStateInfo)
+struct LegionMemberList : std::vector<LegionMember> {
+    static constexpr GameEvent event = Event_LegionMemberAck;
+};
 
 struct LegionApplicant {
     kx::RoleBaseInfo RoleBaseInfo;
     double ApplyTm = 0;
 };
 RECORD(LegionApplicant, RoleBaseInfo, ApplyTm)
+struct LegionApplicantList : std::vector<LegionApplicant> {
+    static constexpr GameEvent event = Event_LegionApplyListAck;
+};
 
 struct LegionLogEntry {
     double LogTm = 0;
     kxUtil::ServerText Content;  // its label is the key of a log template
 };
 RECORD(LegionLogEntry, LogTm, Content)
+struct LegionLogList : std::vector<LegionLogEntry> {
+    static constexpr GameEvent event = Event_LegionLogAck;
+};
+
+// Guilds to join
+struct LegionRecommendList : std::vector<LegionBaseInfo> {
+    static constexpr GameEvent event = Event_LegionRecommendAck;
+};
+struct LegionSearchList : std::vector<LegionBaseInfo> {
+    static constexpr GameEvent event = Event_LegionSearchAck;
+};
+struct LegionsApplied : std::vector<std::int64_t> {  // the ids of the guilds that the player has applied to
+    static constexpr GameEvent event = Event_LegionApplyAck;
+};
+
+// Makes what other players have written safe to show.
+void makeSafe(LegionBaseInfo&);
+void makeSafe(LegionSetInfo&);
+inline void makeSafe(LegionBossInfo&) {}
+void makeSafe(LegionDetail&);
+void makeSafe(LegionTipsInfo&);
+void makeSafe(LegionMember&);
+void makeSafe(LegionApplicant&);
+void makeSafe(LegionLogEntry&);
+template<class T> void makeSafe(std::vector<T>& list) {
+    for (T& entry : list) makeSafe(entry);
+}
 
 // ---- Rules that the client and the local server share ----
 

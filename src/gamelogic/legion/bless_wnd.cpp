@@ -61,6 +61,9 @@ public:
         }
         get<Button>("btnBless").onTap([this] { onBless(); });
         registerEvent(*this, Event_LegionBlessAck, [this] { onBlessAck(); });
+        registerEvent(*this, Event_LegionDetailAck, [this] {
+            if (!running(m_effect)) refresh();  // the effect's end does it
+        });
         hideWithoutLegion(*this);
     }
 
@@ -86,7 +89,7 @@ private:
     }
 
     void onBless() {
-        if (!m_record) return;
+        if (!m_record || shortOfDiamonds(m_record->cost)) return;
         ask(*this, str("确认花费", m_record->cost, "钻石购买祈福吗?"),
             [buffId = m_slots[m_currIndex]->buffId] { send(GS_LegionAux_Bless_Req{.BuffId = buffId}); });
     }

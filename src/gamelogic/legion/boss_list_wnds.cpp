@@ -8,7 +8,8 @@ namespace kx {
 namespace {
 
 int passedStages() {
-    return kLegionHandler.legionDetail ? kLegionHandler.legionDetail->LegionBossInfo.passedStages() : 0;
+    auto guild = gameData<LegionDetail>();
+    return guild ? guild->LegionBossInfo.passedStages() : 0;
 }
 
 // One stage of the guild boss with its pass award.

@@ -40,7 +40,7 @@ public:
         btnSweep.setEnabled(sweeps && today.CombatCount > 0);
         lbRight.setText(sweeps ? "" : fillText("贵族%d开启扫荡", kSweepVip));
         setDot(get("btnAward"), kLegionHandler.hasBossAward());
-        if (const auto& guild = kLegionHandler.legionDetail) refreshLadder(guild->LegionBossInfo);
+        if (auto guild = gameData<LegionDetail>()) refreshLadder(guild->LegionBossInfo);
     }
 
 private:

@@ -10,7 +10,9 @@
 namespace kx {
 
 void hideWithoutLegion(kxBaseWnd& wnd) {
-    registerEvent(wnd, Event_LegionTickOutAck, [&wnd] { wnd.hide(); });
+    registerEvent(wnd, Event_LegionDetailAck, [&wnd] {
+        if (wnd.isShow() && !kLegionHandler.isJoinedLegion()) wnd.hide();
+    });
 }
 
 void bindLegion(Node& node, const LegionBaseInfo& guild) {

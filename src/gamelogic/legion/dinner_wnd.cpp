@@ -26,7 +26,8 @@ public:
         bool missed = waiting && end < now, open = !claimed && !missed && !(waiting && now < start);
 
         get<Label>("lbTime").setText(fillText("宴会开启时间:%s-%s", start, end));
-        get<Label>("lbCost").setText(str(kLegionBaseTable->dinner.diamondCost * (missed ? 2 : 1)));
+        m_cost = kLegionBaseTable->dinner.diamondCost * (missed ? 2 : 1);
+        get<Label>("lbCost").setText(str(m_cost));
         get("lbTime").setVisible(!missed && !open);
         get("spriteClaimed").setVisible(claimed);
         for (std::string_view part : {"spriteMissed", "btnOutdate"}) get(part).setVisible(missed);
@@ -35,8 +36,11 @@ public:
     }
 
 private:
-    void claim(EMoneyType payment) { send(GS_LegionAux_Dinner_Req{.Index = m_index, .Type = payment}); }
-    int m_index;
+    void claim(EMoneyType payment) {
+        if (payment == EMoneyType::Diamond && shortOfDiamonds(m_cost)) return;
+        send(GS_LegionAux_Dinner_Req{.Index = m_index, .Type = payment});
+    }
+    int m_index, m_cost = 0;
 };
 
 // The three banquets of the day, at which a member claims stamina.
@@ -48,7 +52,7 @@ public:
     kxLegionDinnerWnd() {
         for (Node* place : getAll("nodeDinner"))
             m_items.push_back(&place->emplace<kxLegionDinnerItem>(static_cast<int>(m_items.size()) + 1));
-        registerEvent(*this, Event_LegionDinner, [this] { refresh(); });
+        registerEvent(*this, Event_LegionDetailAck, [this] { refresh(); });
         hideWithoutLegion(*this);
     }
 

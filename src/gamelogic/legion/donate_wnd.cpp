@@ -27,7 +27,7 @@ public:
     void refresh() {
         int daily = kLegionBaseTable->donate.dailyCount;
         get<Label>("lbCount").setText(str("今日可投资次数：", daily - kLegionHandler.legionInfo().Donate, '/', daily));
-        const auto& guild = kLegionHandler.legionDetail;
+        auto guild = gameData<LegionDetail>();
         if (!guild) return;
         showLegionExp(*this, *guild);
         const LegionLevel* now = kxLegionLevelTable.getRecord(guild->LegionBaseInfo.Level);

@@ -77,7 +77,7 @@ struct kxLegionHall_Info : LayoutPage {
     void refresh() override {
         for (std::string_view button : {"btnChangeName", "btnChangeNotice"})
             get(button).setVisible(kLegionHandler.isOfficer());
-        const auto& guild = kLegionHandler.legionDetail;
+        auto guild = gameData<LegionDetail>();
         if (!guild) return;
         bindLegion(m_panel, guild->LegionBaseInfo);
         showLegionExp(m_panel, *guild);
@@ -85,13 +85,10 @@ struct kxLegionHall_Info : LayoutPage {
     }
 };
 
-// A tab that requests its list whenever it is selected, and shows the cached list until the answer comes.
+// A tab that requests its list whenever it is selected.
 template<class ListRequest, class Row> class ListPage : public LayoutPage {
 public:
-    void refresh() override {
-        send(ListRequest{});
-        onData();
-    }
+    void fetch() override { send(ListRequest{}); }
 
 protected:
     using LayoutPage::LayoutPage;
@@ -103,14 +100,15 @@ struct kxLegionHall_Member : ListPage<GS_Legion_Members_Req, kxLegionMemItem> {
     explicit kxLegionHall_Member(Node& layer) : ListPage(layer, "layout/legion/hall_members") {
         // Requests the list again if a member joins or leaves while it is on screen.
         registerEvent(m_panel, Event_LegionDetailAck, [this] {
-            int members = kLegionHandler.legionDetail->LegionBaseInfo.MemberCount;
-            if (m_panel.onStage() && m_panel.allVisible() && members != std::ssize(kLegionHandler.memberList))
-                refresh();
+            int members = gameDataOrEmpty<LegionDetail>()->LegionBaseInfo.MemberCount;
+            if (m_panel.onStage() && m_panel.allVisible() &&
+                members != std::ssize(*gameDataOrEmpty<LegionMemberList>()))
+                fetch();
         });
     }
 
-    void onData() override {
-        m_rows.fill(kLegionHandler.memberList,
+    void refresh() override {
+        m_rows.fill(kLegionHandler.members(),
                     [](kxLegionMemItem& row, const LegionMember& member) { row.refresh(member); });
     }
 };
@@ -119,8 +117,8 @@ struct kxLegionHall_Member : ListPage<GS_Legion_Members_Req, kxLegionMemItem> {
 struct kxLegionHall_Log : ListPage<GS_LegionAux_LogList_Req, kxLegionLogItem> {
     explicit kxLegionHall_Log(Node& layer) : ListPage(layer, "layout/legion/hall_log") {}
 
-    void onData() override {
-        m_rows.fill(kLegionHandler.logList,
+    void refresh() override {
+        m_rows.fill(*gameDataOrEmpty<LegionLogList>(),
                     [](kxLegionLogItem& row, const LegionLogEntry& entry) { row.refresh(entry); });
     }
 };
@@ -134,11 +132,11 @@ struct kxLegionHall_Manage : ListPage<GS_Legion_ApplyList_Req, kxLegionApplyItem
         get<Button>("btnPassAll").onTap([] { send(GS_Legion_ApplyPassAll_Req{}); });
     }
 
-    void onData() override {
-        m_rows.fill(kLegionHandler.applyList,
+    void refresh() override {
+        m_rows.fill(*gameDataOrEmpty<LegionApplicantList>(),
                     [](kxLegionApplyItem& row, const LegionApplicant& applicant) { row.refresh(applicant); });
         get("nodeButtons").setVisible(kLegionHandler.isOfficer());
-        if (const auto& guild = kLegionHandler.legionDetail) {
+        if (auto guild = gameData<LegionDetail>()) {
             const LegionBaseInfo& rule = guild->LegionBaseInfo;
             get<Label>("lbJoinRule").setText(rule.Confirm == 1 ? "需要申请" : fillText("%d级以上", rule.JoinLvl));
         }
@@ -166,13 +164,17 @@ public:
         for (GameEvent event :
              {Event_LegionDetailAck, Event_LegionMemberAck, Event_LegionLogAck, Event_LegionApplyListAck})
             registerEvent(*this, event, [this] { onData(); });
+        registerEvent(*this, Event_LegionDetailAck, [this] { refreshTabs(); });
         hideWithoutLegion(*this);
     }
 
     void refresh() {
         selectTab("btnInfo");
-        get("btnManage").setVisible(kLegionHandler.getSelfOffice() == ELegionOfficial::Leader);
+        refreshTabs();
     }
+
+private:
+    void refreshTabs() { get("btnManage").setVisible(kLegionHandler.getSelfOffice() == ELegionOfficial::Leader); }
 };
 
 }  // namespace

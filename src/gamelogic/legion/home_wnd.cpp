@@ -44,12 +44,24 @@ public:
         get<Button>("btnLegionIcon").onTap([] {
             if (kLegionHandler.isOfficer()) showLegionChangeWnd();
         });
-        registerEvent(*this, Event_LegionDetailAck, [this] { refresh(); });
+        registerEvent(*this, Event_LegionDetailAck, [this] { refreshGuild(); });
         hideWithoutLegion(*this);
     }
 
-    void refresh() {
-        const auto& guild = kLegionHandler.legionDetail;
+    void refresh(std::optional<ElegionFuncType> wanted) {
+        refreshGuild();
+        for (const GuildBuilding& building : kBuildings)
+            if (building.function == wanted) enter(building);
+    }
+
+private:
+    void fetch() override {
+        if (!gameData<LegionDetail>()) send(GS_Legion_Data_Req{});
+        if (kLegionHandler.getSelfOffice() == ELegionOfficial::Leader) send(GS_Legion_ApplyList_Req{});
+    }
+
+    void refreshGuild() {
+        auto guild = gameData<LegionDetail>();
         if (!guild) return;
         bindLegion(*this, guild->LegionBaseInfo);
         get<Label>("lbLevel").setText(fillText("%d级", guild->LegionBaseInfo.Level));
@@ -61,19 +73,7 @@ public:
                 lock->setVisible(kxFunHelper::isLegionLockNoTip(building.function));
 
         constexpr double kNoticeSeconds = 2;
-        if (!std::exchange(kLegionHandler.firstOpenLegion, true)) play(m_bubble, steps().wait(kNoticeSeconds).hide());
-    }
-
-private:
-    void fetch() override {
-        if (!kLegionHandler.legionDetail) send(GS_Legion_Data_Req{});
-        if (kLegionHandler.getSelfOffice() == ELegionOfficial::Leader) send(GS_Legion_ApplyList_Req{});
-    }
-
-    void onShow() override {
-        auto wanted = std::exchange(kLegionHandler.legionType, std::nullopt);
-        for (const GuildBuilding& building : kBuildings)
-            if (building.function == wanted) enter(building);
+        if (!std::exchange(m_noticeSeen, true)) play(m_bubble, steps().wait(kNoticeSeconds).hide());
     }
 
     void onNotice() {
@@ -83,10 +83,11 @@ private:
     }
 
     Node& m_bubble = get("spriteNotice");
+    bool m_noticeSeen = false;  // since the login
 };
 
 }  // namespace
 
-void showLegionSceneWnd() { open<kxLegionWnd>(); }
+void showLegionSceneWnd(std::optional<ElegionFuncType> building) { open<kxLegionWnd>(building); }
 
 }  // namespace kx

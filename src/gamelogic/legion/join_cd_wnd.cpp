@@ -14,8 +14,12 @@ public:
         closeOutside();
         get<Button>("btnNo").onTap([this] { hide(); });
         get<Button>("btnYes").onTap([this] { hideAndSend(GS_Legion_Quit_Req{}); });
-        get<Button>("btnClear").onTap([this] { hideAndSend(GS_Legion_ClearJoinCD_Req{}); });
-        hideWithoutLegion(*this);
+        get<Button>("btnClear").onTap([this] {
+            if (!shortOfDiamonds(kLegionBaseTable->clearCDDiamond)) hideAndSend(GS_Legion_ClearJoinCD_Req{});
+        });
+        registerEvent(*this, Event_LegionDetailAck, [this] {
+            if (isShow() && !m_counting && !kLegionHandler.isJoinedLegion()) hide();
+        });
     }
 
     void refresh(double seconds, JoinCdKind kind) {

@@ -9,6 +9,7 @@
 #include "gamelogic/boss/boss_fight.h"
 #include "gamelogic/boss/openers.h"
 #include "gamelogic/city/building.h"
+#include "gamelogic/city/main_scene.h"
 #include "gamelogic/legion/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_legion.h"
@@ -16,43 +17,67 @@
 namespace kx {
 namespace {
 
-using Handler = kxLegionHandler;
-
-Step passField(std::string field, void (Handler::*update)(JsonView)) {
-    return [field = std::move(field), update](const Answer& answer) { (kLegionHandler.*update)(answer[field]); };
+// Stores a record with the texts of other players made safe. An absent one changes nothing.
+template<class T> Step take(std::string field = std::string(recordName<T>())) {
+    return [field = std::move(field)](const Answer& answer) {
+        if (!answer[field].isListOrObject()) return;
+        auto record = answer.get<T>(field);
+        makeSafe(record);
+        setGameData(std::make_shared<const T>(std::move(record)));
+    };
 }
 
-Step removeByPlayerId(void (Handler::*remove)(std::int64_t)) {
-    return [remove](const Answer& answer) { (kLegionHandler.*remove)(answer.get<std::int64_t>("PlayerId")); };
+// The same for a part of the player's guild, if that is known.
+template<class T> Step takePart(T LegionDetail::* part) {
+    return [part](const Answer& answer) {
+        if (!gameData<LegionDetail>() || !answer[recordName<T>()].isObject()) return;
+        auto changed = answer.get<T>(recordName<T>());
+        makeSafe(changed);
+        editGameData<LegionDetail>([&](LegionDetail& guild) { guild.*part = std::move(changed); });
+    };
+}
+
+template<class List> void removePlayer(const Answer& answer) {
+    editGameData<List>([id = answer.get<std::int64_t>("PlayerId")](List& list) {
+        std::erase_if(list, [=](const auto& entry) { return entry.RoleBaseInfo.RoleId == id; });
+    });
 }
 
 const Step takeInfo = store<LegionInfo>;
-const Step takeDetail = passField("LegionDetail", &Handler::updateLegionDetail);
-const Step takeBaseInfo = passField("LegionBaseInfo", &Handler::updateLegionBaseInfo);
-const Step takeSetInfo = passField("LegionSetInfo", &Handler::updateLegionSetInfo);
-const Step takeBossInfo = passField("LegionBossInfo", &Handler::updateLegionBossInfo);
-const Step takeApplications = passField("ApplyList", &Handler::updateApplyList);
+const Step takeDetail = take<LegionDetail>();
+const Step takeBaseInfo = takePart(&LegionDetail::LegionBaseInfo);
+const Step takeSetInfo = takePart(&LegionDetail::LegionSetInfo);
+const Step takeBossInfo = takePart(&LegionDetail::LegionBossInfo);
+const Step takeApplications = take<LegionApplicantList>("ApplyList");
 
 // ---- Joining and leaving ----
+
+// The building that a link leads to. It waits until the player is in a guild.
+struct WantedBuilding {
+    std::optional<ElegionFuncType> function;
+};
+Member<WantedBuilding> g_wanted;
 
 void showHome(const Answer&) {
     if (!kLegionHandler.isJoinedLegion()) return;
     for (std::string_view name : {"wndLegionCreate", "wndLegionNo"})
         if (kxBaseWnd* wnd = kxWndScene::current().found(name)) wnd->hide();
-    showLegionSceneWnd();
+    showLegionSceneWnd(std::exchange(g_wanted.function, {}));
 }
 
 // The server also triggers this answer when an application is accepted, an office changes, or the player is removed.
 void takeData(const Answer& answer) {
+    bool newcomer = !kLegionHandler.isJoinedLegion();
     takeInfo(answer);
-    bool wished = std::exchange(kLegionHandler.bopenLegionWnd, false);
     if (!kLegionHandler.isJoinedLegion()) {
         g_Bubble.bubbleInfo("您已被剔除军团");
         return kLegionHandler.leaveLegion();
     }
     takeDetail(answer);
     kxBaseWnd* search = kxWndScene::current().found("wndLegionNo");
-    if (wished || (search && search->isShow())) showHome(answer);
+    bool idle = g_MainScene && g_MainScene->isOnlyMainVisible() && !g_GuideWatch.isGuiding();
+    if (answer.wished() || (search && search->isShow()) || (newcomer && idle)) showHome(answer);
+    else if (newcomer) g_Bubble.bubbleInfo(str("您已加入军团【", kLegionHandler.getLegionName(), "】"));
 }
 
 void takeQuickJoin(const Answer& answer) {
@@ -63,15 +88,15 @@ void takeQuickJoin(const Answer& answer) {
 }
 
 void takeSearch(const Answer& answer) {
-    kLegionHandler.updateSearchList(answer["SearchList"]);
-    if (kLegionHandler.searchList.empty()) g_Bubble.bubbleInfo("没有查询到此军团");
+    if (answer["SearchList"].size() == 0) return g_Bubble.bubbleInfo("没有查询到此军团");
+    take<LegionSearchList>("SearchList")(answer);
 }
 
 void takeApplication(const Answer& answer) {
     if (answer["Ret"].integer() != RET_OK) return;
-    kLegionHandler.appliedIdList.push_back(kLegionHandler.lastAppliedId);
+    editGameData<LegionsApplied>(
+        [&](LegionsApplied& ids) { ids.push_back(answer.asked<GS_Legion_Apply_Req>().LegionId); });
     g_Bubble.bubbleInfo("申请已提交");
-    sendEvent(Event_LegionApplyAck);
 }
 
 // ---- The boss ----
@@ -94,12 +119,11 @@ const BossFight kFight({
 
 void openLegion() {
     if (!kLegionHandler.isJoinedLegion()) return showLegionNoWnd();
-    kLegionHandler.bopenLegionWnd = true;
-    send(GS_Legion_Data_Req{});
+    send(GS_Legion_Data_Req{}, Wish::Window);
 }
 
 template<ElegionFuncType building> void openLegionFunc() {
-    kLegionHandler.legionType = building;
+    g_wanted.function = building;
     openLegion();
 }
 
@@ -119,9 +143,9 @@ const BuildingTip kTip(EBuildingType::Legion, [] {
 
 }  // namespace
 
-ANSWER(GS_Legion_Recommend_Ack, passField("RecommendList", &Handler::updateRecommendList))
+ANSWER(GS_Legion_Recommend_Ack, take<LegionRecommendList>("RecommendList"))
 ANSWER(GS_Legion_Search_Ack, takeSearch)
-ANSWER(GS_Legion_TipsInfo_Ack, passField("LegionTipsInfo", &Handler::updateLegionTipsInfo))
+ANSWER(GS_Legion_TipsInfo_Ack, take<LegionTipsInfo>())
 ANSWER(GS_Legion_Create_Ack, applyDelta, takeInfo, takeDetail, showHome)
 ANSWER(GS_Legion_Apply_Ack, takeApplication)
 ANSWER(GS_Legion_JoinQuick_Ack, takeQuickJoin)
@@ -129,22 +153,22 @@ ANSWER(GS_Legion_ClearJoinCD_Ack, applyDelta, takeInfo)
 ANSWER(GS_Legion_Quit_Ack, takeInfo, say("退出军团成功"), [](const Answer&) { kLegionHandler.leaveLegion(); })
 ANSWER(GS_Legion_Data_Ack, takeData)
 
-ANSWER(GS_Legion_Members_Ack, passField("MemberList", &Handler::updateMemberList))
+ANSWER(GS_Legion_Members_Ack, take<LegionMemberList>("MemberList"))
 ANSWER(GS_Legion_ApplyList_Ack, takeApplications)
-ANSWER(GS_Legion_ApplyPass_Ack, removeByPlayerId(&Handler::deleteApplyList))
+ANSWER(GS_Legion_ApplyPass_Ack, removePlayer<LegionApplicantList>)
 ANSWER(GS_Legion_ApplyPassAll_Ack, takeApplications)
-ANSWER(GS_Legion_ApplyRefuse_Ack, removeByPlayerId(&Handler::deleteApplyList))
+ANSWER(GS_Legion_ApplyRefuse_Ack, removePlayer<LegionApplicantList>)
 ANSWER(GS_Legion_ApplyRefuseAll_Ack, takeApplications)
-ANSWER(GS_Legion_Kick_Ack, removeByPlayerId(&Handler::deleteMemberList), takeSetInfo)
+ANSWER(GS_Legion_Kick_Ack, removePlayer<LegionMemberList>, takeSetInfo)
 ANSWER(GS_Legion_NameChange_Ack, takeBaseInfo, applyDelta)
 ANSWER(GS_Legion_IconChange_Ack, takeBaseInfo, applyDelta)
 ANSWER(GS_Legion_SignChange_Ack, takeSetInfo, say("修改成功"))
 ANSWER(GS_Legion_JoinSet_Ack, say("修改成功"), takeBaseInfo, post(Event_LegionJoinSetAck))
-ANSWER(GS_Legion_OfficialSet_Ack, takeSetInfo, post(Event_LegionMemberAck))
+ANSWER(GS_Legion_OfficialSet_Ack, takeSetInfo)
 
-ANSWER(GS_LegionAux_LogList_Ack, passField("LogList", &Handler::updateLogList))
+ANSWER(GS_LegionAux_LogList_Ack, take<LegionLogList>("LogList"))
 ANSWER(GS_LegionAux_Donate_Ack, applyDelta, takeInfo, takeDetail)
-ANSWER(GS_LegionAux_Dinner_Ack, applyDelta, takeInfo, post(Event_LegionDinner))
+ANSWER(GS_LegionAux_Dinner_Ack, applyDelta, takeInfo)
 ANSWER(GS_LegionAux_Rolling_Ack, applyDelta, takeInfo, post(Event_LegionRollingOpenAck))
 ANSWER(GS_LegionAux_RollingEnd_Ack, applyDelta, takeInfo, post(Event_LegionLuckCatEnd))
 ANSWER(GS_LegionAux_Bless_Ack, applyDelta, takeInfo, post(Event_LegionBlessAck))

@@ -28,7 +28,8 @@ public:
             send(GS_Friends_FightPreview_Req{.PlayerId = id()});
             hide();
         });
-        registerEvent(*this, Event_LegionMemberFormationAck, [this] { showLineUp(kLegionHandler.memberTipsInfo); });
+        registerEvent(*this, Event_LegionMemberFormationAck,
+                      [this] { showLineUp(*gameDataOrEmpty<LegionMemberHeroes>()); });
         hideWithoutLegion(*this);
     }
 
@@ -60,9 +61,8 @@ private:
     }
 
     void onKick() {
-        const auto& guild = kLegionHandler.legionDetail;
-        if (refuse(guild && guild->LegionSetInfo.KickCount >= kLegionBaseTable->dailyKickLimit, "踢出成员已达上限"))
-            return;
+        int kicked = gameDataOrEmpty<LegionDetail>()->LegionSetInfo.KickCount;
+        if (refuse(kicked >= kLegionBaseTable->dailyKickLimit, "踢出成员已达上限")) return;
         ask(*this, fillText("确定要把【%s】踢出军团吗?", m_member.RoleBaseInfo.RoleName), [this, id = id()] {
             hide();
             send(GS_Legion_Kick_Req{.PlayerId = id});
@@ -93,7 +93,7 @@ public:
 
 private:
     void onLegionOfficial(ELegionOfficial office) {
-        if (const auto& guild = kLegionHandler.legionDetail; guild && office == ELegionOfficial::Leader) {
+        if (auto guild = gameData<LegionDetail>(); guild && office == ELegionOfficial::Leader) {
             double left = guild->LegionSetInfo.LeaderChangeCD - kTimeHandler.getServerTime();
             if (refuse(left > 0, "军团长更换CD冷却中：" + kxUtil::SprintfHHMMSSNo24(left))) return;
         }

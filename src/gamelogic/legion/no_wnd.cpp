@@ -54,8 +54,11 @@ public:
             if (!refusedByCooldown()) send(GS_Legion_JoinQuick_Req{});
         });
         for (GameEvent event : {Event_LegionRecommendAck, Event_LegionApplyAck})
-            registerEvent(*this, event, [this] { onRefreshLegionList(); });
-        registerEvent(*this, Event_LegionSearchAck, [this] { onSearchLegionList(); });
+            registerEvent(*this, event, [this] { refreshList(); });
+        registerEvent(*this, Event_LegionSearchAck, [this] {
+            m_searched = true;
+            refreshList();
+        });
         registerEvent(*this, Event_LegionTipsInfoAck, [this] { refreshNotice(); });
         eachSecond(*this, [&label = get<Label>("lbCooldown")] {
             label.setText(cooldownLeft() > 0 ? "冷却时间:" + kxUtil::SprintfHHMMSS(cooldownLeft()) : "");
@@ -67,31 +70,28 @@ public:
 private:
     void onShow() override {
         m_selected.reset();
-        send(GS_Legion_Recommend_Req{});
+        m_searched = false;
     }
-
-    static int pageCount() {
-        return (static_cast<int>(kLegionHandler.recommendList.size()) + kPageSize - 1) / kPageSize;
-    }
+    void fetch() override { send(GS_Legion_Recommend_Req{}); }
 
     void turnPage(int by) {
-        if (m_page + by < 1 || m_page + by > pageCount()) return;
+        if (m_page + by < 1 || m_page + by > m_pages) return;
         m_page += by;
         m_selected.reset();
-        onRefreshLegionList();
+        refreshList();
     }
 
-    void onRefreshLegionList() {
-        m_page = std::max(std::min(m_page, pageCount()), 1);
-        auto page = std::span(kLegionHandler.recommendList).subspan(static_cast<std::size_t>((m_page - 1) * kPageSize));
+    // Shows what was searched for, or a page of the recommendations.
+    void refreshList() {
+        m_paging.setVisible(!m_searched);
+        if (m_searched) return refreshItems(*gameDataOrEmpty<LegionSearchList>());
+        auto guilds = kLegionHandler.recommendations();
+        m_pages = (static_cast<int>(guilds.size()) + kPageSize - 1) / kPageSize;
+        m_page = std::max(std::min(m_page, m_pages), 1);
+        auto page = std::span(guilds).subspan(static_cast<std::size_t>((m_page - 1) * kPageSize));
         m_paging.setVisible(!page.empty());
-        get<Label>("lbPage").setText(str(m_page, '/', pageCount()));
+        get<Label>("lbPage").setText(str(m_page, '/', m_pages));
         refreshItems(page.first(std::min<std::size_t>(page.size(), kPageSize)));
-    }
-
-    void onSearchLegionList() {
-        m_paging.setVisible(false);
-        refreshItems(kLegionHandler.searchList);
     }
 
     void refreshItems(std::span<const LegionBaseInfo> guilds) {
@@ -115,26 +115,28 @@ private:
     void refreshNotice() {
         auto [leader, notice] = kLegionHandler.getLegionLeaderAndSign();
         get<Label>("lbNotice").setText(notice);
-        m_details.setVisible(leader != nullptr);
+        m_details.setVisible(leader.has_value());
         if (leader) bindPlayer(m_details, *leader);
     }
 
     void onReq() {
         if (refusedByCooldown() || !m_selected || refuse(g_Self.getLevel() < m_selected->JoinLvl, "申请等级不足"))
             return;
-        kLegionHandler.lastAppliedId = m_selected->LegionId;
         send(GS_Legion_Apply_Req{.LegionId = m_selected->LegionId});
     }
 
     void onSearch() {
-        if (std::string name = kxUtil::trimmed(m_search.text()); !name.empty())
-            send(GS_Legion_Search_Req{.Content = name});
+        std::string name = kxUtil::trimmed(m_search.text());
+        if (!name.empty()) return send(GS_Legion_Search_Req{.Content = name});
+        m_searched = false;
+        refreshList();
     }
 
     Node &m_paging = get("nodePage"), &m_heading = get("nodeHeading"), &m_details = get("nodeLeader");
     EditBox& m_search = get<EditBox>("editSearch");
     Grid<kxLegionItem> m_rows{get("layerContent"), {.empty = &get("lbHint")}};
-    int m_page = 1;
+    int m_page = 1, m_pages = 0;
+    bool m_searched = false;
     std::optional<LegionBaseInfo> m_selected;
 };
 

@@ -14,7 +14,7 @@ enum class JoinCdKind { Cooldown = 1, QuitWarning };
 void showLegionJoinCdClearWnd(double secondsLeft, JoinCdKind);
 
 // ---- The home and the hall ----
-void showLegionSceneWnd();
+void showLegionSceneWnd(std::optional<ElegionFuncType> building = {});  // enters the building, too
 void showLegionHallWnd();
 void showLegionMemInfo(const LegionMember&);
 void showLegionManage(const LegionMember&);

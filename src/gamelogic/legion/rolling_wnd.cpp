@@ -47,32 +47,23 @@ public:
     kxLegionRollingWnd() {
         for (ScrollView* window : getAll<ScrollView>("nodeReel"))
             m_reels.emplace_back(static_cast<int>(m_reels.size()) + 1, *window);
-        m_start.onTap([] { send(GS_LegionAux_Rolling_Req{}); });
+        m_start.onTap([this] {
+            if (!shortOfDiamonds(m_cost)) send(GS_LegionAux_Rolling_Req{});
+        });
         m_end.onTap([] { send(GS_LegionAux_RollingEnd_Req{}); });
         get<Button>("btnTip").onTap([] { showRuleWnd(RuleType_LegionRoll); });
         registerEvent(*this, Event_LegionRollingOpenAck, [this] { calNum(); });
-        registerEvent(*this, Event_LegionLuckCatEnd, [this] { refresh(); });
+        registerEvent(*this, Event_LegionLuckCatEnd, [this] { m_collected = true; });
+        registerEvent(*this, Event_LegionDetailAck, [this] {
+            if (!m_spinning) refreshDraw();  // the end of the spin does it
+        });
         hideWithoutLegion(*this);
     }
 
     void refresh() {
-        LegionInfo info = kLegionHandler.legionInfo();
-        const LegionRolling& draw = info.RollingInfo;
-        for (std::size_t i = 0; i < std::min(m_reels.size(), draw.RollingState.size()); ++i) {
-            m_reels[i].reel.show(draw.RollingState[i]);
-            m_reels[i].place();
-        }
-        bool open = draw.OpenState != ECommonState::NO;
-        if (open) m_openEffect.playAnimationOnce("enter", "loop");
-        else m_openEffect.setAnimation("exit", false);
-        fillAwards(get("awards"), reelAwards(draw), {.name = false, .light = true});
-        get("awards").setVisible(open);
-        get("lbNoDraw").setVisible(!open);
-        m_end.setVisible(open);
-        refreshCounter(draw.RollingCount);
-        if (open || draw.RollingState == decltype(draw.RollingState){}) return;
-        info.RollingInfo.RollingState = {};  // the symbols of a collected draw show only once
-        setGameData(std::make_shared<const LegionInfo>(std::move(info)));
+        m_collected = false;
+        m_lit.reset();
+        refreshDraw();
     }
 
     void onFrameUpdate(double frameTime) override {
@@ -83,7 +74,7 @@ public:
         }
         if (!std::ranges::all_of(m_reels, [](const ReelView& view) { return view.reel.stopped(); })) return;
         setSpinning(false);
-        refresh();
+        refreshDraw();
     }
 
     void onClose() override {
@@ -101,6 +92,25 @@ private:
 
     void onHide() override { setSpinning(false); }
 
+    void refreshDraw() {
+        LegionRolling draw = kLegionHandler.legionInfo().RollingInfo;
+        bool open = draw.OpenState != ECommonState::NO;
+        if (!open && !m_collected) draw.RollingState = {};
+        for (std::size_t i = 0; i < std::min(m_reels.size(), draw.RollingState.size()); ++i) {
+            m_reels[i].reel.show(draw.RollingState[i]);
+            m_reels[i].place();
+        }
+        if (std::exchange(m_lit, open) != open) {
+            if (open) m_openEffect.playAnimationOnce("enter", "loop");
+            else m_openEffect.setAnimation("exit", false);
+        }
+        fillAwards(get("awards"), reelAwards(draw), {.name = false, .light = true});
+        get("awards").setVisible(open);
+        get("lbNoDraw").setVisible(!open);
+        m_end.setVisible(open);
+        refreshCounter(draw.RollingCount);
+    }
+
     void refreshCounter(int spins) {
         int free = freeSpins(kLegionHandler.getSelfOffice()), paid = std::max(spins, 0) - free;
         const LegionLevel* level = kxLegionLevelTable.getRecord(kLegionHandler.getMyLegionLevel());
@@ -109,7 +119,9 @@ private:
         get("nodeCost").setVisible(paid >= 0);
         get<Label>("lbCount").setText(paid < 0 ? str(-paid, '/', free)
                                                : str(std::max(forSale - paid, 0), '/', forSale));
-        get<Label>("lbCost").setText(str(priceOfNext(kLegionBaseTable->rolling.costDiamond, paid)));
+        int price = priceOfNext(kLegionBaseTable->rolling.costDiamond, paid);
+        get<Label>("lbCost").setText(str(price));
+        m_cost = paid < 0 ? 0 : price;
     }
 
     // Starts a spin, which blocks all touches. A hidden window starts none, since it gets no frames to finish it.
@@ -118,6 +130,8 @@ private:
         auto symbols = kLegionHandler.legionInfo().RollingInfo.RollingState;
         for (std::size_t i = 0; i < std::min(m_reels.size(), symbols.size()); ++i) m_reels[i].reel.spinTo(symbols[i]);
         setSpinning(true);
+        m_collected = false;
+        m_lit = false;
         m_openEffect.setAnimation("exit", false);
         m_reelEffect.playAnimationOnce("action", "loop");
     }
@@ -134,7 +148,10 @@ private:
     kxUIAnimation &m_backEffect = get<kxUIAnimation>("backEffect"), &m_reelEffect = get<kxUIAnimation>("reelEffect"),
                   &m_openEffect = get<kxUIAnimation>("openEffect");
     std::vector<ReelView> m_reels;
+    int m_cost = 0;  // of the next spin, in diamonds
     bool m_spinning = false;
+    std::optional<bool> m_lit;  // whether the effect shows an open draw
+    bool m_collected = false;   // the symbols of the collected draw stay until the next one, or until the window closes
 };
 
 }  // namespace

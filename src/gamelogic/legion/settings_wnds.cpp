@@ -15,15 +15,17 @@ public:
     }
 
     void refresh() override {
-        if (const auto& guild = kLegionHandler.legionDetail) m_box.setText(guild->LegionBaseInfo.LegionName);
+        if (auto guild = gameData<LegionDetail>()) m_box.setText(guild->LegionBaseInfo.LegionName);
         get<Label>("lbCost").setText(str(kLegionBaseTable->nameChangeDiamond));
     }
 
 private:
     void onChange() {
-        const auto& guild = kLegionHandler.legionDetail;
+        auto guild = gameData<LegionDetail>();
         if (refuse(guild && m_box.text() == guild->LegionBaseInfo.LegionName, "请先修改军团名字")) return;
-        if (auto name = checkedLegionName(m_box)) send(GS_Legion_NameChange_Req{.LegionName = *name});
+        auto name = checkedLegionName(m_box);
+        if (name && !shortOfDiamonds(kLegionBaseTable->nameChangeDiamond))
+            send(GS_Legion_NameChange_Req{.LegionName = *name});
     }
 
     EditBox& m_box = get<EditBox>("editName");
@@ -33,11 +35,14 @@ private:
 class kxLegionChange_Icon : public LayoutPage {
 public:
     explicit kxLegionChange_Icon(Node& layer) : LayoutPage(layer, "layout/legion/change_icon") {
-        get<Button>("btnChange").onTap([this] { send(GS_Legion_IconChange_Req{.Icon = m_emblems.selIconId()}); });
+        get<Button>("btnChange").onTap([this] {
+            if (!shortOfDiamonds(kLegionBaseTable->iconChangeDiamond))
+                send(GS_Legion_IconChange_Req{.Icon = m_emblems.selIconId()});
+        });
     }
 
     void refresh() override {
-        if (const auto& guild = kLegionHandler.legionDetail) m_emblems.refreshLegionIcons(guild->LegionBaseInfo.Icon);
+        if (auto guild = gameData<LegionDetail>()) m_emblems.refreshLegionIcons(guild->LegionBaseInfo.Icon);
         get<Label>("lbCost").setText(str(kLegionBaseTable->iconChangeDiamond));
     }
 
@@ -53,7 +58,7 @@ public:
     }
 
     void refresh() override {
-        if (const auto& guild = kLegionHandler.legionDetail) {
+        if (auto guild = gameData<LegionDetail>()) {
             std::string_view notice = guild->LegionSetInfo.LegionSign;
             m_box.setText(notice.empty() ? kNoLegionNotice : notice);
         }
@@ -62,7 +67,7 @@ public:
 
 private:
     void onChange() {
-        const auto& guild = kLegionHandler.legionDetail;
+        auto guild = gameData<LegionDetail>();
         std::string notice = kxUtil::trimmed(m_box.text());
         if (refuse(guild && m_box.text() == guild->LegionSetInfo.LegionSign, "请先修改军团公告") ||
             refuse(notice.empty(), "军团公告不能为空") || refuse(!kxUtil::isValidText(notice), "含有非法字符"))
@@ -106,7 +111,7 @@ public:
     }
 
     void refresh() {
-        if (const auto& guild = kLegionHandler.legionDetail)
+        if (auto guild = gameData<LegionDetail>())
             m_rule.set(guild->LegionBaseInfo.JoinLvl, guild->LegionBaseInfo.Confirm);
     }
 

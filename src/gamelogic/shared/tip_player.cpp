@@ -141,7 +141,8 @@ private:
 
 ANSWER(GS_Formation_TipsInfo_Ack, [](const Answer& answer) {
     if (!answer["TipsInfo"].isObject()) return;
-    if (g_card.variant == EFormationTip::Legion) return kLegionHandler.updateMemberTipsInfo(answer["TipsInfo"]);
+    if (g_card.variant == EFormationTip::Legion)
+        return readGameData<LegionMemberHeroes>(answer["TipsInfo"]["HeroList"]);
     open<kxTipPlayerWnd>(answer.get<TipsInfo>("TipsInfo"), g_card.variant, g_card.rank);
 })
 

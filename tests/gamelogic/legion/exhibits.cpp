@@ -41,14 +41,14 @@ void fillLog() {
         {"legion.join", {"江东小乔"}},
         {"legion.dinner.diamond", {"老瞒"}},
         {"legion.namechange", {"天下英雄出我辈一入江湖岁月催", "天下英雄出我辈一入江湖岁月催"}}};
-    kLegionHandler.logList = several(100, [&](int number) {
+    story::have(LegionLogList{several(100, [&](int number) {
         return LegionLogEntry{kTimeHandler.getServerTime() - 4700 * number, kLines[number % 5]};
-    });
+    })});
 }
 
 void fillApplications() {
-    kLegionHandler.applyList = several(
-        8, [](int number) { return LegionApplicant{player(number), kTimeHandler.getServerTime() - 1500 * number}; });
+    story::have(LegionApplicantList{several(
+        8, [](int number) { return LegionApplicant{player(number), kTimeHandler.getServerTime() - 1500 * number}; })});
 }
 
 void showMember() {
@@ -74,7 +74,7 @@ const Exhibit kExhibits[] = {
     {"legion_search",
      [] {
          story::have(LegionInfo{.JoinTm = kTimeHandler.getServerTime() + 72'000});
-         kLegionHandler.appliedIdList = {3};
+         story::have(LegionsApplied{{3}});
          showLegionNoWnd();
          answer(MSG_ID::GS_Legion_Recommend_Ack, "RecommendList",
                 several(25, [](int number) { return guild(number); }));
@@ -89,14 +89,17 @@ const Exhibit kExhibits[] = {
     {"legion_quit", [] { showLegionJoinCdClearWnd(0, JoinCdKind::QuitWarning); }},
     {"legion_card", [] { showLegionTipsInfoWnd(card()); }},
     {"legion_create", showLegionCreateWnd},
-    {"legion_home", as(Member, showLegionSceneWnd)},
-    {"legion_home_young", as(Leader, showLegionSceneWnd, 1), 3},
+    {"legion_home", as(Member, [] { showLegionSceneWnd(); })},
+    {"legion_home_young",
+     as(
+         Leader, [] { showLegionSceneWnd(); }, 1),
+     3},
     {"legion_hall", hall("btnInfo")},
-    {"legion_hall_members", hall("btnMember", [] { kLegionHandler.memberList = several(34, member); })},
+    {"legion_hall_members", hall("btnMember", [] { story::have(LegionMemberList{several(34, member)}); })},
     {"legion_hall_log", hall("btnLog", fillLog)},
-    {"legion_hall_log_empty", hall("btnLog", [] { kLegionHandler.logList.clear(); })},
+    {"legion_hall_log_empty", hall("btnLog", [] { story::have(LegionLogList()); })},
     {"legion_hall_applications", hall("btnManage", fillApplications)},
-    {"legion_hall_applications_empty", hall("btnManage", [] { kLegionHandler.applyList.clear(); })},
+    {"legion_hall_applications_empty", hall("btnManage", [] { story::have(LegionApplicantList()); })},
     {"legion_member", as(Leader, showMember)},
     {"legion_appointment", as(Leader, [] { showLegionManage(member(2)); })},
     {"legion_change_name", as(Adviser, [] { showLegionChangeWnd(ELegionChangeTab::Name); })},
@@ -121,7 +124,9 @@ const Exhibit kExhibits[] = {
     {"legion_boss", as(Member, showLegionBossWnd)},
     {"legion_boss_last_stage", as(Member,
                                   [] {
-                                      kLegionHandler.legionDetail->LegionBossInfo.BossId = kxLegionBossTable.size();
+                                      editGameData<LegionDetail>([](LegionDetail& guild) {
+                                          guild.LegionBossInfo.BossId = kxLegionBossTable.size();
+                                      });
                                       showLegionBossWnd();
                                   })},
     {"legion_boss_buffs", as(Member, showLegionBossBuff)},

@@ -49,7 +49,7 @@ inline LegionDetail join(ELegionOfficial office = ELegionOfficial::Leader, int l
                            .RollingInfo = {2, ECommonState::YES, {3, 7, 1, 7, 5}},
                            .DinnerList = {{now - 9000, now - 1800}, {now - 60, now + 7000}, {now + 9000, now + 16000}},
                            .BlessList = {{2011, 3, {7, 0}, now + 90'000}, {2014, 10, {20, 0}, now + 4000}}});
-    kLegionHandler.legionDetail = detail;
+    story::have(detail);
     return detail;
 }
 

@@ -42,7 +42,7 @@ TEST_F(LegionEndToEnd, AFounderRunsHisGuildHandsItOverAndLeaves) {
 
     tapAndWait("legion/btnHall");
     tapAndWait("btnManage");
-    ASSERT_EQ(kLegionHandler.applyList.size(), 3u);
+    ASSERT_EQ(gameDataOrEmpty<LegionApplicantList>()->size(), 3u);
     tapAndWait("btnRefuse");
     tapAndWait("btnPass");
     tapAndWait("btnPassAll");
@@ -62,7 +62,7 @@ TEST_F(LegionEndToEnd, AFounderRunsHisGuildHandsItOverAndLeaves) {
     driver->waitFor("legionmeminfo/hero1");
     tapAndWait("btnKick");
     tapAndWait("messagebox/confirm");
-    EXPECT_EQ(kLegionHandler.memberList.size(), 2u);
+    EXPECT_EQ(kLegionHandler.members().size(), 2u);
     tapAndWait("btnInfo");
     tapAndWait("btnChangeNotice");
     driver->type("editNotice", "[face=1]，来");
@@ -177,14 +177,14 @@ TEST_F(LegionEndToEnd, LateEmptyAndHostileAnswersDoNoHarm) {
                                     {-1, {"legion.donate.gold", {"甲"}}},
                                     {0, {"unknown", {"乙"}}}};
     legion::answer(MSG_ID::GS_LegionAux_LogList_Ack, "LogList", log);
-    EXPECT_EQ(kxLegionHelp::getLogText(kLegionHandler.logList[0]),
-              "[color=0x3CB317]［/color]［colo…[/color] 加入了军团");
-    EXPECT_EQ(kxLegionHelp::getLogText(kLegionHandler.logList[2]), "");
+    auto shown = gameData<LegionLogList>();
+    EXPECT_EQ(kxLegionHelp::getLogText((*shown)[0]), "[color=0x3CB317]［/color]［colo…[/color] 加入了军团");
+    EXPECT_EQ(kxLegionHelp::getLogText((*shown)[2]), "");
     for (MSG_ID id : {MSG_ID::GS_LegionAux_LogList_Ack, MSG_ID::GS_Legion_Kick_Ack, MSG_ID::GS_Legion_Apply_Ack,
                       MSG_ID::GS_Legion_TipsInfo_Ack, MSG_ID::GS_Legion_NameChange_Ack})
         story::answer(id, "{}");
-    EXPECT_EQ(kLegionHandler.logList.size(), 3u);
-    EXPECT_TRUE(kLegionHandler.appliedIdList.empty());
+    EXPECT_EQ(gameData<LegionLogList>(), shown);
+    EXPECT_TRUE(gameDataOrEmpty<LegionsApplied>()->empty());
 
     tapAndWait("legion_have_join/close");
     tapAndWait("legion/close");
