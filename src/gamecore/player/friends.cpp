@@ -13,9 +13,6 @@
 namespace kx {
 namespace {
 
-auto isRole(std::int64_t roleId) {
-    return [roleId](const auto& entry) { return entry.RoleBaseInfo.RoleId == roleId; };
-}
 
 const RedPoint kFriends(ERedPointType::Friend, [] { return kFriendHandler.hasRedPoint(); });
 
@@ -28,46 +25,32 @@ bool kxFriendHandler::hasRedPoint() const {
 // ---- Friends ----
 
 bool kxFriendHandler::isFriendByRoleId(std::int64_t roleId) const {
-    return friendsDetailList && std::ranges::any_of(*friendsDetailList, isRole(roleId));
+    return std::ranges::any_of(*gameDataOrEmpty<FriendsList>(),
+                               [=](const FriendsDetail& one) { return one.RoleBaseInfo.RoleId == roleId; });
 }
 
-bool kxFriendHandler::isFull() const { return friendsDetailList && std::ssize(*friendsDetailList) >= MAX_FRIENTS_NUM; }
+bool kxFriendHandler::isFull() const { return std::ssize(*gameDataOrEmpty<FriendsList>()) >= MAX_FRIENTS_NUM; }
 
-bool kxFriendHandler::hasFriendsAction() const {
-    auto info = gameData<FriendsInfo>();
-    if (!friendsDetailList || (info && info->GainCount >= MAX_FRIENTS_ACTION)) return false;
-    return std::ranges::any_of(*friendsDetailList, [](const FriendsDetail& one) {
-        return one.ActionMe == FriendGift::Waiting || one.ActionHim == ECommonState::NO;
-    });
-}
-
-void kxFriendHandler::updateOneFriendDetail(const FriendsDetail& detail) {
-    if (friendsDetailList) std::ranges::replace_if(*friendsDetailList, isRole(detail.RoleBaseInfo.RoleId), detail);
-}
-
-void kxFriendHandler::insertFriendsDetail(const FriendsDetail& detail) {
-    if (!friendsDetailList) friendsDetailList.emplace();
-    if (!isFriendByRoleId(detail.RoleBaseInfo.RoleId)) friendsDetailList->push_back(detail);
-    delFriendsApplyListById(detail.RoleBaseInfo.RoleId);
-}
-
-void kxFriendHandler::deleteFriendDetailById(std::int64_t roleId) {
-    if (friendsDetailList && std::erase_if(*friendsDetailList, isRole(roleId))) addFreindsList.erase(roleId);
-}
-
-void kxFriendHandler::sortFriendList(std::vector<FriendsDetail>& friends) {
+std::vector<FriendsDetail> kxFriendHandler::friends() const {
+    std::vector<FriendsDetail> friends = *gameDataOrEmpty<FriendsList>();
     std::ranges::stable_sort(friends, std::greater(), [](const FriendsDetail& one) {
         bool online = one.RoleStateInfo.State == ERoleState::Online;
         return std::pair(online, online ? 0 : one.RoleStateInfo.LoginTm);
     });
+    return friends;
+}
+
+bool kxFriendHandler::hasFriendsAction() const {
+    return gameDataOrEmpty<FriendsInfo>()->GainCount < MAX_FRIENTS_ACTION &&
+           std::ranges::any_of(
+               *gameDataOrEmpty<FriendsList>(),
+               [](const FriendsDetail& one) {
+                   return one.ActionMe == FriendGift::Waiting || one.ActionHim == ECommonState::NO;
+               });
 }
 
 bool kxFriendHandler::hasFriendsApply() const {
-    return applyList && !applyList->empty() && friendsDetailList && !isFull();
-}
-
-void kxFriendHandler::delFriendsApplyListById(std::int64_t roleId) {
-    if (applyList && std::erase_if(*applyList, isRole(roleId))) sendEvent(Event_FriendApply);
+    return !gameDataOrEmpty<FriendApplicationList>()->empty() && gameData<FriendsList>() && !isFull();
 }
 
 // ---- Bosses ----

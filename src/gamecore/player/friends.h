@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/role_info.h"
@@ -8,6 +9,7 @@
 namespace kx {
 
 struct FriendsInfo {
+    static constexpr GameEvent event = Event_FriendsReferesh;
     int GainCount = 0, DelCount = 0;  // gifts collected and friends dropped today
 };
 RECORD(FriendsInfo, GainCount, DelCount)
@@ -21,12 +23,18 @@ struct FriendsDetail {
     ECommonState ActionHim{};  // whether the player has sent this friend a gift today
 };
 RECORD(FriendsDetail, RoleBaseInfo, RoleStateInfo, ActionMe, ActionHim)
+struct FriendsList : std::vector<FriendsDetail> {
+    static constexpr GameEvent event = Event_FriendsReferesh;
+};
 
 struct FriendApplication {
     kx::RoleBaseInfo RoleBaseInfo;
     double ApplyTm = 0;
 };
 RECORD(FriendApplication, RoleBaseInfo, ApplyTm)
+struct FriendApplicationList : std::vector<FriendApplication> {
+    static constexpr GameEvent event = Event_FriendApply;
+};
 
 // A recommended player or a search result.
 struct FriendCandidate {
@@ -34,6 +42,12 @@ struct FriendCandidate {
     kx::RoleStateInfo RoleStateInfo;
 };
 RECORD(FriendCandidate, RoleBaseInfo, RoleStateInfo)
+struct FriendRecommendList : std::vector<FriendCandidate> {
+    static constexpr GameEvent event = Event_FriendRecommend;
+};
+struct FriendSearchList : std::vector<FriendCandidate> {
+    static constexpr GameEvent event = Event_FriendSearch;
+};
 
 // ---- Friend bosses: found by one player and fought together with friends ----
 
@@ -71,29 +85,18 @@ struct FriendBossSelfInfo {
 };
 RECORD(FriendBossSelfInfo, CombatCount, DailyCount, CombatList)
 
-// The player's friends, applications and friend bosses. A list is absent until the server has sent it.
+// Answers queries on the player's friends and applications, and holds the friend bosses.
 class kxFriendHandler {
 public:
     bool hasRedPoint() const;
 
-    // ---- Friends ----
     bool isFriendByRoleId(std::int64_t roleId) const;
     bool isFull() const;
-    bool hasFriendsAction() const;  // a gift can be given or collected
-    void updateOneFriendDetail(const FriendsDetail&);
-    void insertFriendsDetail(const FriendsDetail&);  // also drops the new friend's application
-    void deleteFriendDetailById(std::int64_t roleId);
-    static void sortFriendList(std::vector<FriendsDetail>&);  // online friends first, then by last login
-
-    std::optional<std::vector<FriendsDetail>> friendsDetailList;
-
-    // ---- Applications, recommendations and search ----
+    std::vector<FriendsDetail> friends() const;  // those online first, then by last login
+    bool hasFriendsAction() const;               // a gift can be given or collected
     bool hasFriendsApply() const;
-    void delFriendsApplyListById(std::int64_t roleId);
-    bool bInAddFriendsList(std::int64_t roleId) const { return addFreindsList.contains(roleId); }
 
-    std::optional<std::vector<FriendApplication>> applyList;
-    std::optional<std::vector<FriendCandidate>> recommendList, searchList;
+    bool bInAddFriendsList(std::int64_t roleId) const { return addFreindsList.contains(roleId); }
     std::set<std::int64_t> addFreindsList;  // players asked since the login
 
     // ---- Bosses ----

@@ -1,5 +1,6 @@
 #include "gamelogic/city/walkers.h"
 
+#include "gamebase/layout.h"
 #include "gamecore/event.h"
 #include "gamecore/foreign_text.h"
 #include "gamecore/player/friends.h"
@@ -97,7 +98,8 @@ private:
         if (!hero) return;
         const std::string& words = randomBetween(0, 1) ? hero->shortWord1 : hero->shortWord2;
         get<Label>("words").setText(words);
-        m_speech.setVisible(!words.empty());
+        double left = m_speech.screenPoint({}).x, right = m_speech.screenPoint({m_speech.size().width, 0}).x;
+        m_speech.setVisible(!words.empty() && left >= 0 && right <= g_Layout.FRAME_WIDTH);  // not cut by an edge
     }
 
     // The same tap may have opened the building behind the figure, which then has precedence.
@@ -163,8 +165,8 @@ void kxMainWnd_Earth::sendIn() {
         }
         if ((*free)->player()) (*free)->stroll(std::exchange(m_first, false));
     };
-    if (const auto& recommended = kFriendHandler.recommendList) sendOne(m_recommended, *recommended);
-    if (const auto& friends = kFriendHandler.friendsDetailList) sendOne(m_friends, *friends);
+    sendOne(m_recommended, *gameDataOrEmpty<FriendRecommendList>());
+    sendOne(m_friends, *gameDataOrEmpty<FriendsList>());
 }
 
 }  // namespace kx

@@ -56,7 +56,7 @@ void kxFriendRecommendItem::refresh(const FriendCandidate& candidate) {
 }
 
 kxFriendApplyItem::kxFriendApplyItem() : PersonRow("layout/friends/tb_friendreq_item") {
-    opensCardAs(*this, EFormationTip::Friend);
+    opensCardAs(*this, EFormationTip::Stranger);
     sendsForPlayer<GS_Friends_ApplyPass_Req>(*this, "btnAgree");
     sendsForPlayer<GS_Friends_ApplyRefuse_Req>(*this, "btnRefuse");
 }

@@ -19,11 +19,6 @@ namespace {
 bool hasGifts() { return kFriendHandler.hasFriendsAction(); }
 bool hasApplications() { return kFriendHandler.hasFriendsApply(); }
 
-void askForApplications() {
-    kFriendHandler.applyList.reset();
-    send(GS_Friends_ApplyList_Req{});
-}
-
 // A page with a list of people, and a hint while that is empty.
 template<class Row> class PeoplePage : public LayoutPage {
 protected:
@@ -43,21 +38,14 @@ public:
         auto& giveAll = get<Button>("btnGiveAll");
         giveAll.onTap([] { send(GS_Friends_ActionAll_Req{}); });
         dot(giveAll, hasGifts);
-        registerEvent(m_panel, Event_FriendsReferesh, [this] { refreshList(); });
+        registerEvent(m_panel, Event_FriendsReferesh, [this] { refresh(); });
     }
 
+    void fetch() override { send(GS_Friends_List_Req{}); }
     void refresh() override {
-        refreshList();
-        send(GS_Friends_List_Req{});
-    }
-
-private:
-    void refreshList() {
-        auto friends = kFriendHandler.friendsDetailList.value_or(std::vector<FriendsDetail>());
-        kxFriendHandler::sortFriendList(friends);
+        auto friends = kFriendHandler.friends();
         fill(friends);
-        auto info = gameData<FriendsInfo>();
-        get<Label>("lbGainCount").setText(str(info ? info->GainCount : 0, '/', MAX_FRIENTS_ACTION));
+        get<Label>("lbGainCount").setText(str(gameDataOrEmpty<FriendsInfo>()->GainCount, '/', MAX_FRIENTS_ACTION));
         get<Label>("lbFriendCount").setText(str(friends.size(), '/', MAX_FRIENTS_NUM));
     }
 };
@@ -68,19 +56,17 @@ public:
     explicit kxFriendSearchList(Node& layer) : PeoplePage(layer, "layout/friends/page_find") {
         get<Button>("btnSearch").onTap([this] { onSearch(); });
         m_input.onDone = [this] { onSearch(); };
-        registerEvent(m_panel, Event_FriendRecommend, [this] { show("玩家", kFriendHandler.recommendList); });
-        registerEvent(m_panel, Event_FriendSearch, [this] { show("搜索结果", kFriendHandler.searchList); });
+        registerEvent(m_panel, Event_FriendRecommend, [this] { refresh(); });
+        registerEvent(m_panel, Event_FriendSearch, [this] { show("搜索结果", *gameDataOrEmpty<FriendSearchList>()); });
     }
 
-    void refresh() override {
-        show("玩家", std::exchange(kFriendHandler.recommendList, {}));
-        send(GS_Friends_Recommend_Req{});
-    }
+    void fetch() override { send(GS_Friends_Recommend_Req{}); }
+    void refresh() override { show("玩家", *gameDataOrEmpty<FriendRecommendList>()); }
 
 private:
-    void show(std::string title, const std::optional<std::vector<FriendCandidate>>& players) {
+    void show(std::string title, const std::vector<FriendCandidate>& players) {
         get<Label>("lbTitle").setText(std::move(title));
-        if (players) fill(*players);
+        fill(players);
     }
 
     void onSearch() {
@@ -97,21 +83,15 @@ public:
     explicit kxFriendApplyList(Node& layer) : PeoplePage(layer, "layout/friends/page_apply") {
         get<Button>("btnAgreeAll").onTap(answerAll<GS_Friends_ApplyPassAll_Req>);
         get<Button>("btnRefuseAll").onTap(answerAll<GS_Friends_ApplyRefuseAll_Req>);
-        registerEvent(m_panel, Event_FriendApply, [this] { refreshList(); });
+        registerEvent(m_panel, Event_FriendApply, [this] { refresh(); });
     }
 
-    void refresh() override {
-        refreshList();
-        askForApplications();
-    }
+    void fetch() override { send(GS_Friends_ApplyList_Req{}); }
+    void refresh() override { fill(*gameDataOrEmpty<FriendApplicationList>()); }
 
 private:
-    void refreshList() {
-        if (kFriendHandler.applyList) fill(*kFriendHandler.applyList);
-    }
-
     template<class Request> static void answerAll() {
-        if (kFriendHandler.applyList && !kFriendHandler.applyList->empty()) send(Request{});
+        if (!gameDataOrEmpty<FriendApplicationList>()->empty()) send(Request{});
     }
 };
 
@@ -154,13 +134,15 @@ public:
 
     void refresh(std::optional<FriendTab> tab) {
         if (tab) selectTab(tabKey(*tab));
-        if (std::exchange(firstOpen, false) && tab != FriendTab::Applications) askForApplications();  // for the red dot
         auto& lord = get<kxUIAnimation>("lord");
         if (lord.refreshHeroTemplateId(g_Self.getHeadId())) lord.setAnimation("idle", true);
     }
 
 private:
-    bool firstOpen = true;
+    void fetch() override {
+        kxTabWnd::fetch();
+        send(GS_Friends_ApplyList_Req{});  // for the red dot
+    }
 };
 
 }  // namespace

@@ -15,26 +15,49 @@ namespace kx {
 namespace {
 
 // A list that the answer leaves out counts as empty.
-template<class T> Step takeList(std::optional<std::vector<T>> kxFriendHandler::* held, const char* field) {
-    return [held, field](const Answer& answer) { kFriendHandler.*held = answer.get<std::vector<T>>(field); };
-}
-const Step takeApplications = takeList(&kxFriendHandler::applyList, "ApplyList");
-
-// An answer without the friend list leaves the cached one as it is.
-void takeFriends(const Answer& answer) {
-    if (answer["FriendsList"]) kFriendHandler.friendsDetailList = answer.get<std::vector<FriendsDetail>>("FriendsList");
-}
-
-Step withFriend(void (kxFriendHandler::*take)(const FriendsDetail&)) {
-    return [take](const Answer& answer) {
-        if (answer["FriendsDetail"].isObject()) (kFriendHandler.*take)(answer.get<FriendsDetail>("FriendsDetail"));
+template<class List> Step take(std::string field) {
+    return [field = std::move(field)](const Answer& answer) {
+        setGameData(std::make_shared<const List>(answer.get<List>(field)));
     };
 }
-const Step updateFriend = withFriend(&kxFriendHandler::updateOneFriendDetail);
+const Step takeApplications = take<FriendApplicationList>("ApplyList");
+
+// An answer without the friend list leaves the old one as it is.
+void takeFriends(const Answer& answer) {
+    if (answer["FriendsList"]) store<FriendsList>(answer);
+}
+
+template<class List> void drop(std::int64_t roleId) {
+    editGameData<List>([=](List& list) {
+        std::erase_if(list, [=](const auto& entry) { return entry.RoleBaseInfo.RoleId == roleId; });
+    });
+}
 
 std::int64_t playerIn(const Answer& answer) { return answer.get<std::int64_t>("PlayerId"); }
-void dropFriend(const Answer& answer) { kFriendHandler.deleteFriendDetailById(playerIn(answer)); }
-void dropApplication(const Answer& answer) { kFriendHandler.delFriendsApplyListById(playerIn(answer)); }
+void dropApplication(const Answer& answer) { drop<FriendApplicationList>(playerIn(answer)); }
+
+void dropFriend(const Answer& answer) {
+    drop<FriendsList>(playerIn(answer));
+    kFriendHandler.addFreindsList.erase(playerIn(answer));
+}
+
+void updateFriend(const Answer& answer) {
+    auto changed = answer.get<FriendsDetail>("FriendsDetail");
+    editGameData<FriendsList>([&](FriendsList& friends) {
+        for (FriendsDetail& one : friends)
+            if (one.RoleBaseInfo.RoleId == changed.RoleBaseInfo.RoleId) one = changed;
+    });
+}
+
+void addFriend(const Answer& answer) {
+    auto added = answer.get<FriendsDetail>("FriendsDetail");
+    std::int64_t id = added.RoleBaseInfo.RoleId;
+    if (!id) return;
+    if (!kFriendHandler.isFriendByRoleId(id))
+        editGameData<FriendsList>([&](FriendsList& friends) { friends.push_back(added); });
+    drop<FriendApplicationList>(id);
+}
+
 void showLineUp(const Answer& answer) { showEmbattleNormal(EMBATTLE_TYPE_FRIEND, playerIn(answer), 0); }
 
 const Destination kFriends({"friend"}, [] { showFriendWnd(); });
@@ -50,22 +73,21 @@ const CityEntry kEntries[] = {
 
 }  // namespace
 
-ANSWER(GS_Friends_List_Ack, takeFriends, post(Event_FriendsReferesh))
-ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>, dropFriend, post(Event_FriendsReferesh))
-ANSWER(GS_Friends_Recommend_Ack, takeList(&kxFriendHandler::recommendList, "RecommendList"),
-       post(Event_FriendRecommend))
-ANSWER(GS_Friends_Search_Ack, takeList(&kxFriendHandler::searchList, "SearchList"), post(Event_FriendSearch))
+ANSWER(GS_Friends_List_Ack, takeFriends)
+ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>, dropFriend)
+ANSWER(GS_Friends_Recommend_Ack, take<FriendRecommendList>("RecommendList"))
+ANSWER(GS_Friends_Search_Ack, take<FriendSearchList>("SearchList"))
 
 ANSWER(GS_Friends_Apply_Ack)
-ANSWER(GS_Friends_ApplyList_Ack, takeApplications, post(Event_FriendApply))
-ANSWER(GS_Friends_ApplyPass_Ack, withFriend(&kxFriendHandler::insertFriendsDetail), post(Event_FriendsReferesh))
-ANSWER(GS_Friends_ApplyPassAll_Ack, takeApplications, takeFriends, post(Event_FriendApply))
+ANSWER(GS_Friends_ApplyList_Ack, takeApplications)
+ANSWER(GS_Friends_ApplyPass_Ack, addFriend)
+ANSWER(GS_Friends_ApplyPassAll_Ack, takeApplications, takeFriends)
 ANSWER(GS_Friends_ApplyRefuse_Ack, dropApplication)
-ANSWER(GS_Friends_ApplyRefuseAll_Ack, takeApplications, post(Event_FriendApply))
+ANSWER(GS_Friends_ApplyRefuseAll_Ack, takeApplications)
 
-ANSWER(GS_Friends_ActionAll_Ack, store<FriendsInfo>, takeFriends, applyDelta, post(Event_FriendsReferesh))
-ANSWER(GS_Friends_ActionGive_Ack, updateFriend, post(Event_FriendsReferesh))
-ANSWER(GS_Friends_ActionGain_Ack, store<FriendsInfo>, updateFriend, applyDelta, post(Event_FriendsReferesh))
+ANSWER(GS_Friends_ActionAll_Ack, store<FriendsInfo>, takeFriends, applyDelta)
+ANSWER(GS_Friends_ActionGive_Ack, updateFriend)
+ANSWER(GS_Friends_ActionGain_Ack, store<FriendsInfo>, updateFriend, applyDelta)
 
 ANSWER(GS_Friends_FightPreview_Ack, takeEnemies, showLineUp)
 ANSWER(GS_Friends_FightStart_Ack, startFight(COMBAT_TYPE_FRIEND))

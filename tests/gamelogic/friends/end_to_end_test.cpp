@@ -52,7 +52,7 @@ TEST_F(FriendsEndToEnd, FriendsExchangeGiftsDuelAndBeatABossWhoseAwardComesByMai
 
     comeBack();
     driver->waitFor("the mail", [] { return kMailHandler.hasRedPoint(); });
-    EXPECT_EQ(kFriendHandler.friendsDetailList->size(), 2u);
+    EXPECT_EQ(kFriendHandler.friends().size(), 2u);
     before = points();
     tapAndWait("events/mail");
     tapAndWait("btnRead");
