@@ -4,8 +4,48 @@
 #include "gamecore/tables/get_way_items.h"
 
 #include <map>
+#include <stdexcept>
 
 namespace kx {
+
+// The function that a row names. Recruiting and the strengthening of equipment are open from the beginning.
+static EFuncType functionNamed(const std::string& name) {
+    using enum EFuncType;
+    static const std::map<std::string_view, EFuncType> functions = {{"", EFuncType()},
+                                                                    {"Arena", Arena},
+                                                                    {"Bar", EFuncType()},
+                                                                    {"Bgz", Bgz},
+                                                                    {"Campaign", Campaign},
+                                                                    {"DailyTask", DailyTask},
+                                                                    {"EquipGem", EquipGem},
+                                                                    {"EquipLevel", EFuncType()},
+                                                                    {"EquipQuality", EquipQuality},
+                                                                    {"Force", Force},
+                                                                    {"ForceElite", ForceElite},
+                                                                    {"Formation", Formation},
+                                                                    {"Friends", Friends},
+                                                                    {"HeroLevel", HeroLevel},
+                                                                    {"HeroQuality", HeroQuality},
+                                                                    {"HeroSkill", HeroSkill},
+                                                                    {"HeroSoul", HeroSoul},
+                                                                    {"HeroStar", HeroStar},
+                                                                    {"HeroXiulian", HeroXiulian},
+                                                                    {"Idle", Idle},
+                                                                    {"Legion", Legion},
+                                                                    {"LegionBoss", Legion},
+                                                                    {"Pata", Pata},
+                                                                    {"Peerage", Peerage},
+                                                                    {"Shop1", Shop1},
+                                                                    {"SmeltEquipMelt", SmeltEquipMelt},
+                                                                    {"SmeltHeroFrag", SmeltHeroFrag},
+                                                                    {"Trial", TrialRoundKill},
+                                                                    {"Visit", Visit},
+                                                                    {"WorldBoss", WorldBoss},
+                                                                    {"Zhanhun", Zhanhun}};
+    auto function = functions.find(name);
+    if (function == functions.end()) throw std::runtime_error("there is no function " + name);
+    return function->second;
+}
 
 Table<DailyTask> kxDailyTaskTable{{.file = "config/task/dailyTaskCsv", .key = by(&DailyTask::type)}};
 Table<WeekTask> kxWeekTaskTable{{.file = "config/task/weekTaskCsv",
@@ -17,7 +57,9 @@ Table<TaskTarget> kxWeekTaskTargetTable{{.file = "config/task/weekTaskTargetCsv"
                                          .sources = gives(EItemGetWayType::GetWay_WeekTask, &TaskTarget::awardList)}};
 Table<StepTask> kxMainTaskTable{{.file = "config/task/mainTaskCsv", .key = by(&StepTask::type, &StepTask::id)}};
 Table<StepTask> kxAchieveTaskTable{{.file = "config/task/achieveTaskCsv", .key = by(&StepTask::type, &StepTask::id)}};
-TaskClientTable kxTaskClientTable{{.file = "config/task/taskClientCsv", .key = by(&TaskClient::type)}};
+TaskClientTable kxTaskClientTable{{.file = "config/task/taskClientCsv",
+                                   .key = by(&TaskClient::type),
+                                   .prepare = [](TaskClient& row) { functionNamed(row.funcType); }}};
 
 Table<NoviceTask> kxNoviceTask7Table{{.file = "config/task/noviceTask7Csv", .key = position()}};
 Table<NoviceTask> kxNoviceTask14Table{{.file = "config/task/noviceTask14Csv", .key = position()}};
@@ -42,38 +84,8 @@ std::string TaskClientTable::getTaskLink(int type) const {
 }
 
 bool TaskClientTable::isTaskUnLock(int type) const {
-    using enum EFuncType;
-    static const std::map<std::string_view, EFuncType> functions = {{"Arena", Arena},
-                                                                    {"Bgz", Bgz},
-                                                                    {"Campaign", Campaign},
-                                                                    {"DailyTask", DailyTask},
-                                                                    {"EquipGem", EquipGem},
-                                                                    {"EquipQuality", EquipQuality},
-                                                                    {"Force", Force},
-                                                                    {"ForceElite", ForceElite},
-                                                                    {"Formation", Formation},
-                                                                    {"Friends", Friends},
-                                                                    {"HeroLevel", HeroLevel},
-                                                                    {"HeroQuality", HeroQuality},
-                                                                    {"HeroSkill", HeroSkill},
-                                                                    {"HeroSoul", HeroSoul},
-                                                                    {"HeroStar", HeroStar},
-                                                                    {"HeroXiulian", HeroXiulian},
-                                                                    {"Idle", Idle},
-                                                                    {"Legion", Legion},
-                                                                    {"LegionBoss", Legion},
-                                                                    {"Pata", Pata},
-                                                                    {"Peerage", Peerage},
-                                                                    {"Shop1", Shop1},
-                                                                    {"SmeltEquipMelt", SmeltEquipMelt},
-                                                                    {"SmeltHeroFrag", SmeltHeroFrag},
-                                                                    {"Trial", TrialRoundKill},
-                                                                    {"Visit", Visit},
-                                                                    {"WorldBoss", WorldBoss},
-                                                                    {"Zhanhun", Zhanhun}};
     const TaskClient* row = getRecord(type);
-    auto function = row ? functions.find(row->funcType) : functions.end();
-    return function == functions.end() || !kxFunHelper::isLockNoTip(function->second);
+    return !row || !kxFunHelper::isLockNoTip(functionNamed(row->funcType));
 }
 
 }  // namespace kx

@@ -68,7 +68,7 @@ public:
                 if (!refuse(!isOpen(row), "暂未开放")) showPeerageAppointBuildWnd(row.id);
             });
         }
-        onPeerageData(*this, [this] { refresh(); });
+        registerEvent(*this, Event_Peerage_Data_Ack, [this] { refresh(); });
     }
 
     void refresh() {
@@ -108,7 +108,7 @@ public:
             kxUIEffect::runFadeToAction(kx::get(post, "add"));
             post.onTap([this, index] { showPeerageAppointSetWnd(m_row->id, index); });
         }
-        onPeerageData(*this, [this] {
+        registerEvent(*this, Event_Peerage_Data_Ack, [this] {
             if (m_row) refresh(*m_row);
         });
     }

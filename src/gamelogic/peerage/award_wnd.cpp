@@ -93,7 +93,7 @@ public:
                  {.key = "ranks",
                   .page = [](Node& layer, Button&) { return std::make_unique<kxPeerageAwardPanel>(layer); },
                   .dot = [] { return kPeerageHandler.havePeerageLvAward(); }}});
-        onPeerageData(*this, [this] { onData(); });
+        registerEvent(*this, Event_Peerage_Data_Ack, [this] { onData(); });
     }
     void refresh() { onData(); }
 };

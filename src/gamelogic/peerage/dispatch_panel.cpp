@@ -58,19 +58,21 @@ void kxPeerageTaskItem::update() {
 }
 
 void kxPeerageTaskItem::onRefresh() {
-    ask(*this, fillText("是否花费%d钻石刷新当前任务？", kPeerageBaseTable->dailyTask.refreshDiamond),
+    int price = kPeerageBaseTable->dailyTask.refreshDiamond;
+    if (shortOfDiamonds(price)) return;
+    ask(*this, fillText("是否花费%d钻石刷新当前任务？", price),
         [request = GS_Peerage_TaskRefresh_Req{m_task.Index, m_task.TaskId}] { send(request); });
 }
 
 kxPeerageTaskPanel::kxPeerageTaskPanel(Node& controls)
-    : m_head(get(controls, "taskHead")), m_list(get(controls, "items")), m_items(m_list) {
+    : m_head(get(controls, "taskHead")), m_list(get(controls, "items")), m_items(m_list),
+      m_strip(controls.size().height - m_head.box().y - m_head.box().height) {
     eachSecond(controls, [this] { showCount(); });
 }
 
 void kxPeerageTaskPanel::refresh(bool shortArea) {
-    constexpr double kStripHeight = 96;
     if (std::exchange(m_short, shortArea) != shortArea) {
-        double more = shortArea ? -kStripHeight : kStripHeight, bottom = m_list.box().y;
+        double more = shortArea ? -m_strip : m_strip, bottom = m_list.box().y;
         m_head.setPosition(m_head.position() + Point{0, more});
         m_list.setSize({m_list.size().width, m_list.size().height + more});
         m_list.setPosition(m_list.position() + Point{0, bottom - m_list.box().y});

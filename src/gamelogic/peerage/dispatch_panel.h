@@ -30,6 +30,7 @@ private:
 
     Node &m_head, &m_list;
     Grid<kxPeerageTaskItem> m_items;
+    double m_strip;  // the height that the layout leaves above the head for the promotion strip
     bool m_short = true;
 };
 

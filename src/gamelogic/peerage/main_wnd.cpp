@@ -33,24 +33,22 @@ public:
             return kPeerageHandler.havePeerageTask() || kPeerageHandler.havePeerageTaskAward() ||
                    kPeerageHandler.canPeerageUp();
         });
-        onPeerageData(*this, [this] { refreshHeader(); });
+        for (GameEvent event : {Event_Peerage_Data_Ack, Event_Update_BaseInfo})
+            registerEvent(*this, event, [this] { refresh(); });
     }
 
     void refresh() {
-        send(GS_Peerage_Data_Req{});
-        refreshHeader();
-    }
-
-private:
-    enum Area { Reserved = 1, Awards, Rank, Talents, Appointments };
-    Button& button(int area) { return dynamic_cast<Button&>(*control("btnTouch", area)); }
-
-    void refreshHeader() {
         if (auto player = gameData<RoleBaseInfo>()) bindPlayer(get("header"), *player);
         const Peerage* rank = kxPeerageTable.getRecord(kPeerageHandler.info()->BaseInfo.PeerageId);
         get<Label>("ownRank").setText(rank ? str("【", rank->name, "】") : "");
         if (rank) bindRank(button(Rank), *rank);
     }
+
+private:
+    void fetch() override { send(GS_Peerage_Data_Req{}); }
+
+    enum Area { Reserved = 1, Awards, Rank, Talents, Appointments };
+    Button& button(int area) { return dynamic_cast<Button&>(*control("btnTouch", area)); }
 };
 
 const Destination kToHub({"peerage"}, showPeerageMainWnd);

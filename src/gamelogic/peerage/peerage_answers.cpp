@@ -16,7 +16,7 @@ ANSWER(GS_Peerage_TalentActive_Ack, applyDelta, store<PeerageInfo>)
 ANSWER(GS_Peerage_TalentUpgrade_Ack, applyDelta, store<PeerageInfo>)
 ANSWER(GS_Peerage_DailyAward_Ack, applyDelta, store<PeerageInfo>)
 ANSWER(GS_Peerage_UnlockAward_Ack, applyDelta, store<PeerageInfo>)
-ANSWER(GS_Peerage_Appoint_Ack, applyDelta, store<PeerageInfo>, post(Event_Peerage_Appoint_Ack))
-ANSWER(GS_Peerage_AppointCancel_Ack, applyDelta, store<PeerageInfo>, post(Event_Peerage_Appoint_Ack))
+ANSWER(GS_Peerage_Appoint_Ack, applyDelta, store<PeerageInfo>)
+ANSWER(GS_Peerage_AppointCancel_Ack, applyDelta, store<PeerageInfo>)
 
 }  // namespace kx

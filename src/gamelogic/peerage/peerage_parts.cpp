@@ -1,7 +1,6 @@
 #include "gamelogic/peerage/peerage_parts.h"
 
 #include "gamebase/fill_text.h"
-#include "gamecore/event.h"
 #include "gamecore/tables/resources.h"
 #include "platform/draw/label.h"
 #include "platform/sprite.h"
@@ -58,11 +57,6 @@ void BonusSummary::refresh(std::span<const AttrBonus> bonuses) {
     auto lines = getAll<Label>(m_tip, "line");
     for (std::size_t i = 0; i < lines.size(); ++i) lines[i]->setText(i < totals.size() ? bonusText(totals[i]) : "");
     get(m_tip, "nothing").setVisible(totals.empty());
-}
-
-void onPeerageData(Node& owner, const std::function<void()>& call) {
-    for (GameEvent event : {Event_Peerage_Data_Ack, Event_Peerage_Appoint_Ack, Event_Update_BaseInfo})
-        registerEvent(owner, event, call);
 }
 
 }  // namespace kx

@@ -26,7 +26,4 @@ private:
     Node& m_tip;
 };
 
-// Runs `call` whenever the record may have been replaced: by an answer, or by the snapshot of a new day.
-void onPeerageData(Node& owner, const std::function<void()>& call);
-
 }  // namespace kx

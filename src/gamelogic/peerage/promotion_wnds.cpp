@@ -35,7 +35,7 @@ public:
             hide();
             send(GS_Peerage_Upgrade_Req{});
         });
-        onPeerageData(*this, [this] { refresh(); });
+        registerEvent(*this, Event_Peerage_Data_Ack, [this] { refresh(); });
     }
 
     void refresh() {

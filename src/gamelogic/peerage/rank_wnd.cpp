@@ -29,25 +29,23 @@ public:
             if (kPeerageHandler.canPeerageUp()) send(GS_Peerage_Upgrade_Req{});
             else showPeerageUpTaskWnd();
         });
-        onPeerageData(*this, [this] { drawRank(); });
+        registerEvent(*this, Event_Peerage_Data_Ack, [this] { refresh(); });
         eachSecond(*this, [&label = get<Label>("refreshTime")] {
             label.setText(str("剩余刷新时间:", kTimeHandler.getRefreshLeftTime().text));
         });
     }
 
     void refresh() {
-        if (!gameData<PeerageInfo>()) send(GS_Peerage_Data_Req{});
-        drawRank();
-    }
-
-private:
-    void drawRank() {
         auto info = gameData<PeerageInfo>();
         if (!info) return;
         const Peerage* rank = kxPeerageTable.getRecord(info->BaseInfo.PeerageId);
         if (rank) {
             bindRank(get("current"), *rank);
             setPicture(get<Sprite>("rankTitle"), rank->txtIcon);
+            constexpr std::string_view kStage = "二阶";  // the stages of a title share its picture
+            std::string_view name = rank->name;
+            get<Label>("rankStage")
+                .setText(std::string(name.ends_with("阶") ? name.substr(name.size() - kStage.size()) : ""));
         }
         bool top = info->BaseInfo.PeerageId >= kPeerageHandler.getMaxPeerageLevel();
         bool promoting = !top && !info->UpgradeTask.empty();
@@ -59,6 +57,11 @@ private:
         if (rank) drawPrestige(*rank, info->BaseInfo.Prestige);
         m_tasks.refresh(promoting);
         drawPromotion(*info);
+    }
+
+private:
+    void fetch() override {
+        if (!gameData<PeerageInfo>()) send(GS_Peerage_Data_Req{});
     }
 
     void drawPrestige(const Peerage& rank, std::int64_t prestige) {

@@ -39,7 +39,7 @@ public:
                  .title = rank.name});
         }
         initTab(std::move(tabs));
-        onPeerageData(*this, [this] { onData(); });
+        registerEvent(*this, Event_Peerage_Data_Ack, [this] { onData(); });
     }
     void refresh() { onData(); }
 

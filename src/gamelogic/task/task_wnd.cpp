@@ -41,8 +41,7 @@ template<class Row> TaskView viewOf(const TaskEntry& entry, const Row* row) {
     return {entry, row->name, fillText(row->desc, row->targetN, row->targetM), row->awardList};
 }
 
-// The page of one list. Selecting it requests the list, and the answer redraws it; a new page first draws the stored
-// list.
+// The page of one list, which it requests.
 template<class Request> class TaskPage : public LayoutPage {
 public:
     TaskPage(Node& layer, std::string_view layout) : LayoutPage(layer, layout) {}
@@ -50,13 +49,10 @@ public:
 
     void refresh() override {
         onSelected();
-        if (!std::exchange(m_drawn, true)) onData();
-        send(Request{});
+        onData();
     }
+    void fetch() override { send(Request{}); }
     void onData() override = 0;
-
-private:
-    bool m_drawn = false;
 };
 
 // The tasks of the day or the week, below the chests that their activity points open.
@@ -184,9 +180,7 @@ public:
                         layer, kxAchieveTaskTable, actions<GS_AchieveTask_Award_Req>());
                 }),
         });
-        // The second event follows the new snapshot that comes when the day turns.
-        for (GameEvent event : {Event_TaskAck, Event_Update_BaseInfo})
-            registerEvent(*this, event, [this] { onData(); });
+        registerEvent(*this, Event_TaskAck, [this] { onData(); });
         eachSecond(*this, [this] { refreshCountdown(); });
     }
 
