@@ -224,7 +224,6 @@ enum class ELoginmoudle {  // panels of the account window
     ChangePwd,
     MsgPop
 };
-enum class ESubRoleInfoType { E_CREATE = 1, E_LVUP, E_ENTER_GAME, E_EXIT_GAME, E_GUIDE_OVER, E_REGISTER };
 enum class EServerState { Closed, New, Normal, Full };
 inline constexpr std::string_view EServerStateTex[] = {
     "ui/image/login/serverlist/serverlist_state4.png", "ui/image/login/serverlist/serverlist_state1.png",

@@ -46,7 +46,6 @@ enum GameEvent : std::uint8_t {
     Event_Update_GradeRaceInfo,
     Event_Update_Idle,
     Event_Update_IdlePlay,
-    Event_Update_MailDetail,
     Event_Update_MailList,
     Event_Update_NoviceTask14Info,
     Event_Update_NoviceTask7Info,
@@ -117,7 +116,6 @@ enum GameEvent : std::uint8_t {
     Event_GS_WorldBoss_FightReborn_Ack,
     Event_GS_Idle_FastGain_Ack,
     // Heroes, bag, equipment, smelting and exchange
-    Event_Bag_HeadFrameActive_Ac,
     Event_Bag_ItemCompose_Ack,
     Event_SelectBoxOpen_Ack,
     Event_WS_Equip_Compose_Ack,
@@ -145,7 +143,6 @@ enum GameEvent : std::uint8_t {
     Event_LegionBlessAck,
     Event_LegionBossAck,
     Event_LegionDetailAck,
-    Event_LegionDinner,
     Event_LegionJoinSetAck,
     Event_LegionLogAck,
     Event_LegionLuckCatEnd,
@@ -154,8 +151,6 @@ enum GameEvent : std::uint8_t {
     Event_LegionRecommendAck,
     Event_LegionRollingOpenAck,
     Event_LegionSearchAck,
-    Event_LegionTaskAck,
-    Event_LegionTickOutAck,
     Event_LegionTipsInfoAck,
     // Friends and chat
     Event_FriendApply,
@@ -166,8 +161,6 @@ enum GameEvent : std::uint8_t {
     Event_Chat_NewPrivateMsg,
     // Tasks, peerage, rankings and arena records
     Event_TaskAck,
-    Event_TargetTask_Award,
-    Event_Peerage_Appoint_Ack,
     Event_Peerage_Data_Ack,
     Event_RankAward_Ack,
     // Shops, VIP, activities and operations

@@ -13,7 +13,10 @@ void kxSelfRole::update(double) {
     if (m_needShowLevelUp && !g_PlayerWindows.isFighting() && !g_PlayerWindows.isVictoryShown()) checkShowLevelUp();
 }
 
-void kxSelfRole::onAfterEnterGame() { initFightPower = getFightValue(); }
+void kxSelfRole::onAfterEnterGame() {
+    initFightPower = getFightValue();
+    m_levelBefore = getLevel();
+}
 
 std::shared_ptr<const RoleBaseInfo> kxSelfRole::info() const { return gameDataOrEmpty<RoleBaseInfo>(); }
 
@@ -37,7 +40,8 @@ void kxSelfRole::updateBaseInfo(JsonView record) {
     int level = getLevel();
     readGameData<RoleBaseInfo>(record);
     g_PlayerWindows.showFightPowerUpWnd();
-    if (level < getLevel()) m_needShowLevelUp = true;
+    if (level >= getLevel()) return;
+    if (!std::exchange(m_needShowLevelUp, true)) m_levelBefore = level;
 }
 
 void kxSelfRole::checkShowLevelUp() const { g_PlayerWindows.checkShowLevelUpWnd(); }

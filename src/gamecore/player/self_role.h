@@ -33,6 +33,7 @@ public:
     bool isNeedShowLevelUp() const { return m_needShowLevelUp; }
     void setNeedShowLevelUp(bool need) { m_needShowLevelUp = need; }
     void checkShowLevelUp() const;
+    int levelBefore() const { return m_levelBefore; }  // the last rise, which can be of several levels
 
     void tipTouchSelf() const;
 
@@ -42,6 +43,7 @@ private:
     std::shared_ptr<const RoleBaseInfo> info() const;
 
     bool m_needShowLevelUp = false;
+    int m_levelBefore = 0;
 };
 inline Member<kxSelfRole> g_Self;
 

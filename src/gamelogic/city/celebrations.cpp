@@ -185,10 +185,10 @@ void kxShowNewTechWnd::refresh(int formationId) {
 
 void kxShowNewForceChapterWnd::refresh(int chapter, const std::function<void()>& done) {
     const Force* row = kxForceTable.getRecord(chapter);
-    announce(row ? row->name : "", 34 / 30., done);
+    announce(row ? row->name : "", done);
 }
 
-void NewChapterWnd::announce(const std::string& name, double nameStays, std::function<void()> done) {
+void NewChapterWnd::announce(const std::string& name, std::function<void()> done) {
     m_done = std::move(done);
     get<Label>("name").setText(name);
     get<kxUIAnimation>("effect").refreshBone("effect/rig/ui_xinzhangjie1/ui_xinzhangjie1");
@@ -196,7 +196,7 @@ void NewChapterWnd::announce(const std::string& name, double nameStays, std::fun
     g_Audio.playSound(AudioDefine::UI_NEWHERO);
     Node& root = get("content");
     root.setOpacity(0);
-    play(root, steps().wait(1 / 6.).fadeIn(1 / 3.).wait(nameStays).fadeOut(1 / 6.));
+    play(root, steps().wait(1 / 6.).fadeIn(1 / 3.).wait(0.8).fadeOut(1 / 6.));
     play(*this, steps().wait(53 / 30.).call([this] { hide(); }));
 }
 

@@ -63,7 +63,7 @@ public:
 // The base of the pop-ups that show a new chapter's name and then close by themselves.
 class NewChapterWnd : public kxBaseWnd {
 protected:
-    void announce(const std::string& name, double nameStays, std::function<void()> done);
+    void announce(const std::string& name, std::function<void()> done);
 
 private:
     void onHide() override;

@@ -13,24 +13,14 @@ static void takeBaseInfo(const Answer& answer) { g_Self.updateBaseInfo(answer["R
 ANSWER(GS_Reset_HeadId_Ack, takeBaseInfo)
 ANSWER(GS_Reset_HeadFrameId_Ack, takeBaseInfo, hide<kxActiveWnd>)
 
-namespace {
-struct FrameActivation {
-    int item = -1;  // of the last request
-};
-Member<FrameActivation> g_activation;
-}  // namespace
+void activateHeadFrame(int itemId) { send(GS_Bag_HeadFrameActive_Req{.TemplateId = itemId}); }
 
-void activateHeadFrame(int itemId) {
-    g_activation.item = itemId;
-    send(GS_Bag_HeadFrameActive_Req{.TemplateId = itemId});
+static void offerToWear(const Answer& answer) {
+    int item = answer.asked<GS_Bag_HeadFrameActive_Req>().TemplateId;
+    if (!g_Self.isHeadFrameUnLocker(kxHeadFrameTable.getHeadFrameId(item))) open<kxActiveWnd>(item);
 }
 
-static void offerToWear(const Answer&) {
-    if (!g_Self.isHeadFrameUnLocker(kxHeadFrameTable.getHeadFrameId(g_activation.item)))
-        open<kxActiveWnd>(g_activation.item);
-}
-
-ANSWER(GS_Bag_HeadFrameActive_Ack, offerToWear, store<HeadFrameList>, applyDelta, post(Event_Bag_HeadFrameActive_Ac))
+ANSWER(GS_Bag_HeadFrameActive_Ack, offerToWear, store<HeadFrameList>, applyDelta)
 ANSWER(GS_Func_UnlockAward_Ack, store<FuncAwardInfo>, applyDelta, post(Event_GS_Func_UnlockAward_Ack))
 
 }  // namespace kx

@@ -56,7 +56,7 @@ void EntryBar::refresh() {
         bool due = entry.rule.due && entry.rule.due();
         setDot(entry.button, due);
         if (entry.glow) entry.glow->setVisible(due);
-        if (entry.newMark) entry.newMark->setVisible(!due && entry.rule.isNew && entry.rule.isNew());
+        if (entry.news) entry.news->setVisible(!due && entry.rule.hasNews && entry.rule.hasNews());
         if (entry.caption && entry.rule.caption) entry.caption->setText(entry.rule.caption());
     }
     arrange(m_bar);

@@ -18,7 +18,7 @@ struct EntryRule {
     std::function<std::string()> caption = {};  // below its name, such as the time left
     EFuncType fresh{};                          // Adds a "new" mark until the first tap, stored under this function.
     std::function<void()> go = {};              // If empty, a tap follows the link key of the button's name.
-    std::function<bool()> isNew = {};           // the button's own "new" mark shows, unless the red dot does
+    std::function<bool()> hasNews = {};         // The layout's mark "new" shows, unless the red dot does.
 };
 
 // Registers the rule of one button.
@@ -39,7 +39,7 @@ private:
         const EntryRule& rule;
         Node *fresh, *glow;  // The layout's glow shows together with the red dot.
         Label* caption;
-        Node* newMark;
+        Node* news;
     };
     Node& m_bar;
     int m_most;

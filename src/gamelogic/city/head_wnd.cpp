@@ -166,8 +166,7 @@ kxHeadWnd::kxHeadWnd() {
              {.key = "frames",
               .page = [](Node& layer, Button&) { return std::make_unique<FramePage>(layer); },
               .dot = [] { return kItemHandler.hasHeadFrameFirstNotify(); }}});
-    for (GameEvent event : {Event_Update_BaseInfo, Event_Bag_HeadFrameActive_Ac})
-        registerEvent(*this, event, [this] { onData(); });
+    registerEvent(*this, Event_Update_BaseInfo, [this] { onData(); });
 }
 
 kxActiveWnd::kxActiveWnd() {

@@ -1,10 +1,10 @@
 #include "gamelogic/city/main_scene.h"
 
 #include "gamecore/game_part.h"
+#include "gamecore/game_state.h"
 #include "gamelogic/city/main_wnd.h"
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/gift/openers.h"
-#include "gamecore/game_state.h"
 #include "platform/stage.h"
 
 namespace kx {

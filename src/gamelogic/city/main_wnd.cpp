@@ -8,6 +8,7 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/fun_helper.h"
+#include "gamecore/player/operate.h"
 #include "gamecore/player/peerage.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
@@ -20,14 +21,13 @@
 #include "gamelogic/city/main_scene.h"
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
-#include "gamelogic/vip/openers.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/money_panel.h"
 #include "gamelogic/shared/progress.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "gamelogic/vip/openers.h"
 #include "platform/sprite.h"
-#include "gamecore/player/operate.h"
 
 namespace kx {
 
@@ -55,8 +55,7 @@ kxMainWnd::kxMainWnd() : m_city(make<kxMainWnd_Scene>()) {
         registerEvent(*this, event, [this] { refreshPlayer(); });
     registerEvent(*this, Event_GS_Func_UnlockAward_Ack, [this] { refreshNextFunction(); });
     registerEvent(*this, Event_Update_Force, [this] { refreshStory(); });
-    for (GameEvent event : {Event_Activity_Ack, Event_TargetTask_Award})
-        registerEvent(*this, event, [this] { refreshEntries(); });
+    registerEvent(*this, Event_Activity_Ack, [this] { refreshEntries(); });
     refreshPlayer();
     kx::eachSecond(*this, [this] { eachSecond(); });
 }

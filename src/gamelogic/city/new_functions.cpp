@@ -32,6 +32,10 @@ void NewFunctions::announced(const FunctionUnlock& function) {
 }
 
 bool NewFunctions::levelReached() {
+    for (const FunctionUnlock* function : kxFunctionUnlockTable.levelRecords)
+        if (function->unlockVal > g_Self.levelBefore() && function->unlockVal < g_Self.getLevel() &&
+            function->showTime != EFunShowTime::NoTip)
+            wait(*function);
     const FunctionUnlock* function = kxFunctionUnlockTable.getCurNewFunction(true);
     if (!function || !kSetHandler.newFunction(function->id).due()) return false;
     auto* levelUp = found<kxShowLevelUpWnd>();

@@ -8,8 +8,10 @@ namespace kx {
 // The queue survives a restart.
 class NewFunctions {
 public:
-    void playerKnown();          // Restores the queue.
-    bool levelReached();         // Announces or queues the current level's function; true if announced.
+    void playerKnown();  // Restores the queue.
+    // Announces or queues the current level's function, and returns true if it was announced. Those of levels that the
+    // player has leapt over wait.
+    bool levelReached();
     void chapterPassed();        // Queues the functions that the last chapter unlocked.
     void cityShows(bool alone);  // Called each frame; `alone` means that no other window is open.
     void announced(const FunctionUnlock&);

@@ -64,8 +64,7 @@ kxSettingWnd::kxSettingWnd() {
         });
     dot(get("changeHead"), [] { return kItemHandler.hasHeadFrameFirstNotify(); });
     eachSecond(*this, [this] { get<Label>("nextDay").setText("日常刷新：" + kTimeHandler.getRefreshLeftTime().text); });
-    for (GameEvent event : {Event_Update_BaseInfo, Event_Bag_HeadFrameActive_Ac})
-        registerEvent(*this, event, [this] { refresh(); });
+    registerEvent(*this, Event_Update_BaseInfo, [this] { refresh(); });
 }
 
 void kxSettingWnd::refresh() {
@@ -79,7 +78,7 @@ void kxSettingWnd::refresh() {
     const Peerage* rank = kxPeerageTable.getRecord(kPeerageHandler.getPeerageId());
     get("peerageRow").setVisible(!kxFunHelper::isLockNoTip(EFuncType::Peerage));
     write("peerage", rank ? rank->name : "");
-    write("legion", kLegionHandler.getLegionName());
+    write("legion", kLegionHandler.isJoinedLegion() ? kLegionHandler.getLegionName() : "无");
     write("version", g_Login.resVersion.empty() ? "" : "版本号：" + g_Login.resVersion);
     for (const Switch& one : kSwitches) get<Button>(one.name).setSelected(one.on());
 }

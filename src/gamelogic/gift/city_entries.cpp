@@ -18,7 +18,7 @@ std::function<bool()> fromChapter3(bool (*shown)()) {
 }
 
 const CityEntry kGiftEntry("gift", {.due = [] { return kGiftHandler.hasGiftNotify(); },
-                                    .isNew = [] { return kGiftHandler.hasGiftNew(); }});
+                                    .hasNews = [] { return kGiftHandler.hasGiftNew(); }});
 
 constexpr int kFirstChargeLevel = 5;
 const CityEntry kFirstCharge(

@@ -16,8 +16,7 @@ class kxShowNewIdleChapterWnd : public NewChapterWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/idle/show_newchapter", .kind = EWinType::Pop_HideAll};
     void refresh(int chapter, const std::function<void()>& done) {
-        constexpr double kNameStays = 0.8;  // seconds
-        announce(kxIdleChapterTable.getRecordName(chapter), kNameStays, done);
+        announce(kxIdleChapterTable.getRecordName(chapter), done);
     }
 };
 

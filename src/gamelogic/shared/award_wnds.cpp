@@ -71,10 +71,10 @@ void kxFightPowerUpWnd::refresh() {
     }));
 }
 
-// A dialogue has the screen to itself. The line-ups and battles show the fight value themselves, in the same place.
+// Dialogues and battles have the screen to themselves.
 static bool hasRoomForToast() {
     for (const kxBaseWnd* wnd : kxWndScene::current().shown() | std::views::reverse) {
-        for (const char* name : {"wndTalk", "wndGuideTalk", "wndEmbattle", "wndFormation", "wndCombat"})
+        for (const char* name : {"wndTalk", "wndGuideTalk", "wndCombat"})
             if (wnd->desc().name == name) return false;
         if (wnd->desc().fullScreen) break;  // it hides those below
     }

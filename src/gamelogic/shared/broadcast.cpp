@@ -34,6 +34,12 @@ const GamePart kMarquee({.name = "g_Broadcast",
                              },
                          .update = [](double) { g_Broadcast.update(); }});
 
+const GamePart kLogout({.name = "announcements", .during = GameState_Main, .end = [] {
+                            stopSteps(*g_line);
+                            g_panel->setVisible(false);
+                            g_Broadcast = {};
+                        }});
+
 ANSWER(CS_Chat_Scroll_Ntf, [](const Answer& answer) { g_Broadcast.refresh(answer.get<kxUtil::ServerText>("Content")); })
 
 }  // namespace

@@ -127,6 +127,18 @@ TEST_F(CityTest, NewFunctionsAreAnnouncedOneAfterTheOther) {
     EXPECT_TRUE(g_NewFunctions.waiting().empty());
 }
 
+TEST_F(CityTest, ALeapOverALevelAnnouncesWhatBothUnlock) {
+    showSettingWnd();
+    reachLevel(15);
+    auto role = *gameData<RoleBaseInfo>();
+    role.Level = 18;
+    g_Self.updateBaseInfo(JsonDoc::parse(toJson(role))->root());
+    EXPECT_FALSE(g_NewFunctions.levelReached());
+    std::vector<EFuncType> waiting;
+    for (const FunctionUnlock* function : g_NewFunctions.waiting()) waiting.push_back(function->id);
+    EXPECT_EQ(waiting, (std::vector{EFuncType::TrialRoundKill, EFuncType::Formation}));
+}
+
 TEST_F(CityTest, NamesAreCheckedBeforeTheyAreSent) {
     struct Case {
         int changes;
