@@ -38,6 +38,7 @@ enum GameEvent : std::uint8_t {
     Event_Update_ArenaCombatList,
     Event_Update_ArenaInfo,
     Event_Update_ArenaRecords,
+    Event_Update_Bar,
     Event_Update_BgzInfo,
     Event_Update_BgzPassAward,
     Event_Update_Force,
@@ -61,6 +62,7 @@ enum GameEvent : std::uint8_t {
     Event_Update_VipActivity,
     Event_Update_VipShopInfo,
     Event_Update_WorldBoss,
+    Event_Update_Zhanhun,
     Event_UpdateOsRankList,
     // Fight previews
     Event_FightPreview_Ack,
@@ -117,12 +119,10 @@ enum GameEvent : std::uint8_t {
     Event_GS_Idle_FastGain_Ack,
     // Heroes, bag, equipment, smelting and exchange
     Event_Bag_ItemCompose_Ack,
-    Event_SelectBoxOpen_Ack,
     Event_WS_Equip_Compose_Ack,
     Event_WS_HeroFrag_Compose_Ack,
     Event_GS_Hero_AwakeCalc_Ack,
     Event_GS_Hero_AwakeConfirm_Ack,
-    Event_GemCompose_Ack,
     Event_EquipDemergeConfirm_Ack,
     Event_EquipInherit_Ack,
     Event_HeroChuangongSuccess,

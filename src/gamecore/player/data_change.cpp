@@ -21,10 +21,10 @@ std::vector<Award> awardsOf(JsonView answer) {
     return awards;
 }
 
-void showList(const std::vector<Award>& awards) {
+void showList(const std::vector<Award>& awards, double delay) {
     if (awards.empty()) return;
     if (awards.size() > kMostInToast) g_PlayerWindows.showAwardMuchWnd(awards);
-    else g_PlayerWindows.showAwardWnd(awards);
+    else g_PlayerWindows.showAwardWnd(awards, delay);
 }
 
 }  // namespace
@@ -36,7 +36,7 @@ void kxDataChange::update(JsonView answer, AwardRule rule) const {
     g_Self.updateBaseInfo(change["RoleBaseInfo"]);
     replace<RoleCommonInfo>(change["RoleCommonInfo"]);
     replace<VipExpInfo>(change["VipExpInfo"]);
-    if (rule.show) showAwards(answer, newHeroes(answer), rule.duplicates);  // before the heroes are held
+    if (rule.show) showAwards(answer, newHeroes(answer), rule);  // before the heroes are held
 
     auto apply = [&](const auto& holdings, std::string_view field) {
         if (change[field].isObject()) holdings.apply(change[field]);
@@ -59,7 +59,7 @@ std::vector<int> kxDataChange::newHeroes(JsonView answer) const {
 
 // Shows cards for the new heroes, then the duplicates, then the other awards, each after the previous window has
 // closed.
-void kxDataChange::showAwards(JsonView answer, std::vector<int> newHeroes, bool duplicates) const {
+void kxDataChange::showAwards(JsonView answer, std::vector<int> newHeroes, AwardRule rule) const {
     if (g_PlayerWindows.isFighting()) return;
     std::vector<Award> fresh, repeated, others;
     for (const Award& award : awardsOf(answer)) {
@@ -74,9 +74,9 @@ void kxDataChange::showAwards(JsonView answer, std::vector<int> newHeroes, bool 
         }
         for (; copies > 0; --copies) repeated.push_back(award);
     }
-    if (!duplicates) repeated.clear();
+    if (!rule.duplicates) repeated.clear();
 
-    auto showOthers = [others] { showList(others); };
+    auto showOthers = [others, delay = rule.delay] { showList(others, delay); };
     auto showRepeated = [repeated, showOthers] {
         if (repeated.empty()) showOthers();
         else g_PlayerWindows.showBarGetNewHeroWnd(repeated, showOthers);

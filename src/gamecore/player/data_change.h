@@ -5,10 +5,13 @@
 
 namespace kx {
 
-// Whether an answer's awards pop up, and whether duplicate heroes among them do.
+// Whether an answer's awards pop up, whether duplicate heroes among them do, and how many seconds the toast waits, so
+// that an animation can finish.
 struct AwardRule {
-    AwardRule(bool show = true, bool duplicates = true) : show(show), duplicates(duplicates) {}
+    AwardRule(bool show = true, bool duplicates = true, double delay = 0)
+        : show(show), duplicates(duplicates), delay(delay) {}
     bool show, duplicates;
+    double delay;
 };
 
 // Applies the `DataChange` of an answer, the only way in which the player's holdings change after the login, and shows
@@ -20,7 +23,7 @@ public:
     // For awards that are shown after an animation: call newHeroes() before the holdings change, and showAwards()
     // later.
     std::vector<int> newHeroes(JsonView answer) const;
-    void showAwards(JsonView answer, std::vector<int> newHeroes, bool duplicates = true) const;
+    void showAwards(JsonView answer, std::vector<int> newHeroes, AwardRule = {}) const;
 };
 inline constexpr kxDataChange kDataChange;
 

@@ -73,8 +73,6 @@ public:
     bool getEquipCanEnchant(const HeldEquip&) const;     // gems
     bool getEquipNonUpgradeRed(const HeldEquip&) const;  // any but the level
     bool getEquipRed(const HeldEquip&) const;
-
-    bool bFastEquipChaiJIe = false;  // the dismantle preview goes to the quick-dismantle window
 };
 inline Member<kxEquipHandler> kEquipHandler;
 

@@ -25,7 +25,10 @@ struct MoneyExchanges {
     int Count = 0;
 };
 RECORD(MoneyExchanges, MoneyType, Count)
-struct ExchangeList : std::vector<MoneyExchanges> {};  // today's exchanges
+// Today's exchanges.
+struct ExchangeList : std::vector<MoneyExchanges> {
+    static constexpr GameEvent event = Event_Exchange_Money_Ack;
+};
 
 // The currencies held.
 struct kxMoneyHandler : HeldList<MoneyList> {
@@ -80,10 +83,6 @@ public:
     bool hasHeadFrameFirstNotify() const;        // one whose frame is still locked
     bool hasHeadFrameItem(int headFrame) const;  // the one that unlocks this frame
     bool hasRedPoint() const;
-
-    // Selections that several windows share.
-    std::vector<Held> fastSellItemList, decomposeGemList;
-    int previewBoxId = -1;
 };
 inline Member<kxItemHandler> kItemHandler;
 

@@ -12,8 +12,9 @@ struct PlayerWindows {
     std::function<bool()> isFighting = [] { return false; };      // a battle is on the screen
     std::function<bool()> isVictoryShown = [] { return false; };  // the victory window is on the screen
 
-    // Awards: up to five as a toast, more as a list.
-    std::function<void(const std::vector<Award>&)> showAwardWnd = [](auto&) {}, showAwardMuchWnd = [](auto&) {};
+    // Awards: up to five as a toast, after some seconds; more as a list.
+    std::function<void(const std::vector<Award>&, double delay)> showAwardWnd = [](auto&&...) {};
+    std::function<void(const std::vector<Award>&)> showAwardMuchWnd = [](auto&) {};
     // Heroes, one after the other: cards for new ones, fragments for those held before. `next` follows the last one.
     using Heroes = std::function<void(const std::vector<Award>&, std::function<void()> next)>;
     Heroes showBarGetHeroCardWnd = [](auto&, auto next) { next(); },

@@ -5,8 +5,8 @@
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/shared/grid.h"
-#include "gamelogic/shared/request_guard.h"
 #include "gamelogic/shared/tip_common.h"
+#include "network/answer.h"
 #include "network/msg_bag.h"
 
 namespace kx {
@@ -45,12 +45,10 @@ public:
 
     kxBagBoxPreview() {
         get<Button>("btnOpen").onTap([this] { onOpen(); });
-        registerEvent(*this, Event_SelectBoxOpen_Ack, [this] { hide(); });
     }
 
     void refresh(const Item& box, std::int64_t held) {
-        kItemHandler.previewBoxId = box.id;
-        m_guard.release();
+        previewBoxId = box.id;
         m_choices.clear();
         m_most = static_cast<int>(std::min<std::int64_t>(held, kMostBoxesAtOnce));
         get<Label>("title").setText(box.name);
@@ -97,14 +95,15 @@ private:
 
     void onOpen() {
         if (!refuse(m_choices.empty(), "请选择物品"))
-            m_guard.send(GS_Bag_SelectBoxOpen_Req{.TemplateId = kItemHandler.previewBoxId, .OpenList = m_choices});
+            send(GS_Bag_SelectBoxOpen_Req{.TemplateId = previewBoxId, .OpenList = m_choices});
     }
 
     Grid<kxBagBoxPreviewItem> m_grid{get("list"), {.perLine = 4, .step = {212, 214}}};
     std::vector<BoxChoice> m_choices;  // in the order of choosing; an entry whose count falls to 0 is removed
     int m_most = 0;
-    RequestGuard m_guard;
+    int previewBoxId = -1;
 };
+ANSWER(GS_Bag_SelectBoxOpen_Ack, applyDelta, hide<kxBagBoxPreview>)
 
 // Lists what a box may contain, heroes and their fragments first.
 class kxBoxPreViewWnd : public kxBaseWnd {

@@ -17,8 +17,7 @@ namespace {
 // The base of both windows: stacks filtered by quality, the gold that the sale would bring, and the sell button.
 class SaleWnd : public kxBaseWnd {
 public:
-    void refresh() {
-        kItemHandler.fastSellItemList.clear();
+    virtual void refresh() {
         m_stacks.clear();
         std::multimap<int, Award, std::greater<>> byQuality;
         for (const Award& stack : offered())
@@ -80,6 +79,11 @@ public:
     static constexpr WndDesc desc = named("wndBagItemFastSell");
     kxBagItemFastSell() : SaleWnd("一键出售") {}
 
+    void refresh() override {
+        fastSellItemList.clear();
+        SaleWnd::refresh();
+    }
+
 private:
     std::vector<Award> offered() const override {
         std::vector<Award> stacks;
@@ -89,31 +93,24 @@ private:
         return stacks;
     }
 
-    std::vector<Award> forSale() const override {
-        std::vector<Award> stacks;
-        for (const auto& ticked : kItemHandler.fastSellItemList)
-            if (auto stack = std::ranges::find(m_stacks, ticked->Id, &Award::Id); stack != m_stacks.end())
-                stacks.push_back(*stack);
-        return stacks;
-    }
+    std::vector<Award> forSale() const override { return fastSellItemList; }
 
     void drawStack(GoodsCell& cell, const Award& stack) override {
-        auto isThisStack = [id = stack.Id](const auto& ticked) { return ticked->Id == id; };
-        cell.refresh(
-            {.cell = goodsView(stack), .ticked = std::ranges::any_of(kItemHandler.fastSellItemList, isThisStack)},
-            [this, stack, isThisStack] {
-                auto& ticked = kItemHandler.fastSellItemList;
-                if (!std::erase_if(ticked, isThisStack))
-                    ticked.push_back(std::make_shared<const HeldCount>(HeldCount{stack.Id, stack.Count}));
-                m_grid.redraw();
-                setTotalPrice();
-            });
+        auto isThisStack = [stack](const Award& other) { return other.Type == stack.Type && other.Id == stack.Id; };
+        bool ticked = std::ranges::any_of(fastSellItemList, isThisStack);
+        cell.refresh({.cell = goodsView(stack), .ticked = ticked}, [=, this] {
+            if (!std::erase_if(fastSellItemList, isThisStack)) fastSellItemList.push_back(stack);
+            m_grid.redraw();
+            setTotalPrice();
+        });
     }
 
     void onFastSell() override {
         if (!refuse(forSale().empty(), "请选择至少一个物品"))
             ask(*this, "是否一键出售选中物品", [request = sale()] { send(request); });
     }
+
+    std::vector<Award> fastSellItemList;  // the ticked stacks
 };
 
 // Sells all expired props that the filter shows. The bag opens it whenever there are any.

@@ -27,20 +27,23 @@ public:
 
     void refresh(const kxEquipHandler::Held& equip) {
         m_current = equip;
-        auto pieces = kEquipHandler.ranked([](auto&) { return true; },
-                                           [](auto& piece) { return kxEquipTable.getEquipQuality(piece.TemplateId); });
-        // Each cell looks up the latest record of its piece, so an upgrade needs no new list and moves nothing.
-        m_list.fill(pieces, [this](GoodsCell& cell, const kxEquipHandler::Held& listed) {
-            auto piece = latest(listed);
-            cell.refresh({.cell = goodsView(piece), .selected = piece->EquipId == m_current->EquipId},
-                         [this, piece] { refreshCurEquipItem(piece); });
-        });
-        auto place = std::ranges::find(pieces, equip->EquipId, [](auto& piece) { return piece->EquipId; });
-        if (place != pieces.end()) m_list.show(static_cast<int>(place - pieces.begin()));
+        fillList();
         m_detail.refreshDetail(0, equip);
     }
 
 private:
+    void fillList() {
+        m_pieces = kEquipHandler.ranked([](auto&) { return true; },
+                                        [](auto& piece) { return kxEquipTable.getEquipQuality(piece.TemplateId); });
+        m_list.fill(m_pieces, [this](GoodsCell& cell, const kxEquipHandler::Held& listed) {
+            auto piece = latest(listed);
+            cell.refresh({.cell = goodsView(piece), .selected = piece->EquipId == m_current->EquipId},
+                         [this, piece] { refreshCurEquipItem(piece); });
+        });
+        auto place = std::ranges::find(m_pieces, m_current->EquipId, &HeldEquip::EquipId);
+        if (place != m_pieces.end()) m_list.show(static_cast<int>(place - m_pieces.begin()));
+    }
+
     static kxEquipHandler::Held latest(const kxEquipHandler::Held& equip) {
         auto held = kEquipHandler.find(equip->EquipId);
         return held ? held : equip;
@@ -52,10 +55,21 @@ private:
         m_detail.refreshDetail(0, m_current);
     }
 
-    void onUpDataEquip() { refreshCurEquipItem(latest(m_current)); }
+    // Each cell looks up the latest record of its piece, so an upgrade needs no new list and moves nothing.
+    void onUpDataEquip() {
+        auto held = [](const kxEquipHandler::Held& piece) { return kEquipHandler.find(piece->EquipId) != nullptr; };
+        if (kEquipHandler.all().size() != std::ssize(m_pieces) || !std::ranges::all_of(m_pieces, held)) {
+            if (kEquipHandler.all().size() == 0) return hide();
+            bool gone = !held(m_current);
+            fillList();
+            if (gone) m_current = m_pieces.front();
+        }
+        refreshCurEquipItem(latest(m_current));
+    }
 
     Grid<GoodsCell> m_list{get("list"), {.perLine = 3, .step = {130, 148}}};
     kxEquipDetailWnd& m_detail = get("detail").emplace<kxEquipDetailWnd>();
+    std::vector<kxEquipHandler::Held> m_pieces;  // as listed
     kxEquipHandler::Held m_current;
 };
 

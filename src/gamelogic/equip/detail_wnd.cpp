@@ -49,8 +49,11 @@ Ref<EquipTab> createEquipDetail() { return make<kxEquipDetail_Detail>(); }
 
 kxEquipDetailWnd::kxEquipDetailWnd(Node* header, kxMoneyPanel* money)
     : Panel("layout/equip/equipDetail"), m_header(header), m_money(money) {
-    for (const TabKind& kind : kTabs)
-        get<Button>(kind.button).on(ButtonEvent::End, [this, tab = kind.tab](Point) { onTouch(tab); });
+    for (const TabKind& kind : kTabs) {
+        auto& button = get<Button>(kind.button);
+        button.on(ButtonEvent::End, [this, tab = kind.tab](Point) { onTouch(tab); });
+        if (Node* arrow = button.find("arrow")) kxUIEffect::createNotifyTagScaleAction(*arrow);
+    }
 }
 
 void kxEquipDetailWnd::refreshDetail(int heroTemplateId, std::shared_ptr<const HeldEquip> equip) {
@@ -79,7 +82,10 @@ void kxEquipDetailWnd::setEquipDetailTabMoney() {
 }
 
 void kxEquipDetailWnd::doSelectTab() {
-    if (!allowsTab(*m_equip, m_tab)) m_tab = Detail;
+    if (!allowsTab(*m_equip, m_tab)) {
+        m_tab = Detail;
+        setEquipDetailTabMoney();
+    }
     EquipTab*& current = m_pages[placeOf(m_tab)];
     if (!current) {
         Ref<EquipTab> page = kTabs[placeOf(m_tab)].create();

@@ -43,14 +43,16 @@ public:
             hide();
         });
         registerEvent(*this, Event_Update_Equip, [this] {
-            if (isShow()) refreshList();
+            if (isShow()) refreshList();  // keeps its place and the chosen piece
         });
     }
 
     void refresh(int heroTemplateId, EEquipType slot) {
         m_hero = heroTemplateId;
         m_slot = slot;
+        m_chosen = {};
         refreshList();
+        m_cards.show(0);
     }
 
 private:
@@ -58,6 +60,11 @@ private:
         int templateId = 0;               // 0: a blank that completes a line
         kxEquipHandler::Held equip = {};  // none: a piece of the catalogue
         bool afterSeparator = false;
+
+        bool isSame(const Entry& other) const {
+            return templateId == other.templateId && !equip == !other.equip &&
+                   (!equip || equip->EquipId == other.equip->EquipId);
+        }
     };
 
     std::vector<Entry> getEquipList() const {
@@ -79,14 +86,15 @@ private:
     void refreshList() {
         std::vector<Entry> entries = getEquipList();
         m_cards.fill(entries, [this](kxEquipSelectItem& card, const Entry& entry) { refreshData(card, entry); });
-        m_cards.show(0);
-        choose(entries.empty() ? Entry{} : entries.front());
+        auto chosen = std::ranges::find_if(entries, [this](const Entry& entry) { return entry.isSame(m_chosen); });
+        if (chosen == entries.end() || !m_chosen.templateId) chosen = entries.begin();
+        choose(entries.empty() ? Entry{} : *chosen);
     }
 
     void refreshData(kxEquipSelectItem& card, const Entry& entry) {
         card.setVisible(entry.templateId != 0);
         if (!entry.templateId) return;
-        GoodsView goods{.selected = entry.templateId == m_chosen.templateId && entry.equip == m_chosen.equip,
+        GoodsView goods{.selected = entry.isSame(m_chosen),
                         .fate = kxFateEquipTable.isFateEquip(m_hero, entry.templateId)};
         if (entry.equip) {
             goods.cell = goodsView(entry.equip);

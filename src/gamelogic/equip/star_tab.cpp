@@ -1,5 +1,4 @@
 #include "gamebase/colors.h"
-#include "gamecore/bubble.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/equip/tab.h"
 #include "gamelogic/shared/acting.h"
@@ -29,7 +28,6 @@ private:
     }
 
     void fill(const Equip&) override {
-        showOutcome();
         const EquipStarUpgrade* next = nextStar();
         showPiece("piece", *m_equip);
         showStars("starsNow", m_equip->Star);
@@ -54,25 +52,12 @@ private:
         get<StarRow>(row).refresh({stars.begin(), stars.end()});
     }
 
-    // The answer first changes the paid items, which refreshes the tab too. The outcome is known only once the piece's
-    // record has been replaced.
-    void showOutcome() {
-        if (!m_attempted || m_attempted == m_equip) return;
-        auto before = std::exchange(m_attempted, nullptr);
-        if (before->EquipId != m_equip->EquipId) return;
-        if (m_equip->Star > before->Star) m_pane.succeeded();
-        else if (m_equip->SLucky > before->SLucky) g_Bubble.bubbleInfo("升星失败，幸运值提升");
-    }
-
     void onUpgrade() override {
         const EquipStarUpgrade* next = nextStar();
-        if (!next || shortOf(next->costList)) return;
-        m_attempted = m_equip;
-        send(GS_Equip_StarUpgrade_Req{.SrcSlot = slot()});
+        if (next && !shortOf(next->costList)) send(GS_Equip_StarUpgrade_Req{.SrcSlot = slot()});
     }
 
     Label& m_chance = get<Label>("chance");
-    std::shared_ptr<const HeldEquip> m_attempted;  // the piece before the attempt that awaits its answer
 };
 
 }  // namespace

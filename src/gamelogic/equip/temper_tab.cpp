@@ -48,8 +48,9 @@ private:
         if (auto now = calEquipSubList(*m_equip); !now.empty())
             gains.push_back({str(getItemPropStr(now.front().type), ':'), valueText(now.front()),
                              valueText(calEquipSubList(next).front())});
-        std::int64_t each = level.cost;
-        showStep(gains, {temperExperience(each), temperExperience(each * (kTemperSteps - m_equip->CCount))});
+        m_stepCost = level.cost;
+        showStep(gains,
+                 {temperExperience(m_stepCost), temperExperience(m_stepCost * (kTemperSteps - m_equip->CCount))});
         get("upgrade").setVisible(false);
     }
 
@@ -64,8 +65,10 @@ private:
 
     // The server makes as many of the steps as the experience pays for.
     void onTemper(int count) {
-        if (m_equip && !shortOf(std::array{temperExperience(1)}))
-            send(GS_Equip_CuilianUpgrade_Req{.SrcSlot = slot(), .Count = count});
+        if (!m_equip) return;
+        if (kMoneyHandler.count(EMoneyType::EquipCuilian) == 0 && shortOf(std::array{temperExperience(m_stepCost)}))
+            return;
+        send(GS_Equip_CuilianUpgrade_Req{.SrcSlot = slot(), .Count = count});
     }
 
     // Only the first cost, the material, is checked here. The server checks the rest.
@@ -75,6 +78,7 @@ private:
     }
 
     std::vector<Award> m_breakthroughCosts;
+    std::int64_t m_stepCost = 0;
 };
 
 }  // namespace

@@ -29,11 +29,7 @@ private:
         Gains gains = mainGains(next);
         gains.insert(gains.begin(), {"等级", str(m_equip->Level, "级"), str(next.Level, "级")});
         showPiece("piece", *m_equip);
-        std::vector costs{cost(1), cost(kManyLevels)};
-        showStep(gains, costs);
-        // The prices are written in full, since a cost cell would round them down to ten-thousands.
-        for (std::size_t i = 0; i < costs.size(); ++i)
-            kx::get<Label>(get(str("cost", i + 1)), "price").setText(str(costs[i].Count));
+        showStep(gains, {cost(1), cost(kManyLevels)});
     }
 
     Award cost(int levels) const {

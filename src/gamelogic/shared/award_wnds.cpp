@@ -17,13 +17,11 @@ static const GamePart kAwards({.name = "award windows", .start = [] {
 
 // ---- The award toast ----
 
-void kxAwardWnd::refresh(const std::vector<Award>& awards) {
+void kxAwardWnd::refresh(const std::vector<Award>& awards, double delay) {
     m_bar.setVisible(false);
     m_bar.setCascade(true);
     m_bar.setPosition(m_place);
-    Steps sequence;
-    if (g_AwardShowDelayTime > 0) sequence.wait(g_AwardShowDelayTime);
-    sequence.call([this, awards] {
+    Steps sequence = steps().wait(delay).call([this, awards] {
         fillAwards(m_row, awards);
         m_bar.setOpacity(255);
         g_Audio.playSound(AudioDefine::UI_AWARD);

@@ -10,18 +10,12 @@ namespace kx {
 class kxAwardWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/shared/awardshow", .modal = false, .onTop = true, .reopen = true};
-    void refresh(const std::vector<Award>& awards);
+    void refresh(const std::vector<Award>& awards, double delay);
 
 private:
     Node &m_bar = get("layerBg"), &m_row = get("awards");
     Point m_place = m_bar.position();
 };
-// Delays the award toast by this many seconds, so that an animation can finish. As steps of an answer:
-//     delayAwards(1.5), applyDelta, delayAwards(0)
-inline double g_AwardShowDelayTime = 0;
-inline auto delayAwards(double seconds) {
-    return [seconds](const auto& /*answer*/) { g_AwardShowDelayTime = seconds; };
-}
 
 // Lists more than five awards, and stays until the player closes it.
 class kxAwardMuchWnd : public kxBaseWnd {

@@ -27,7 +27,7 @@ void showExchanged(const Answer& answer) {
     wnd->violentShow(answer.get<std::vector<Award>>("AwardList"), answer.get<int>("Strike"));
 }
 
-ANSWER(GS_Exchange_Money_Ack, replace<ExchangeList>, showExchanged, post(Event_Exchange_Money_Ack))
+ANSWER(GS_Exchange_Money_Ack, replace<ExchangeList>, showExchanged)
 
 const Destination kGold({"exchangeGold"}, [] { showGoldenTouch(EMoneyType::Gold); });
 const Destination kStamina({"exchangeTili"}, [] { showGoldenTouch(EMoneyType::Tili); });

@@ -47,7 +47,8 @@ void GoodsCell::refresh(const GoodsView& goods, std::function<void()> tap) {
     setGrey(goods.disabled);
     setDot(m_item, goods.dot);
     m_select.setVisible(goods.selected);
-    m_tick.setVisible(goods.ticked);
+    m_tick.setVisible(goods.ticked.has_value());
+    m_check.setVisible(goods.ticked.value_or(false));
     m_fate.setVisible(goods.fate);
     m_strip.setVisible(!goods.note.empty());
     constexpr double kLower = 46;  // between the level at the top and the stars at the foot

@@ -7,8 +7,9 @@ namespace kx {
 struct GoodsView {
     CellView cell;
     std::string note = {};  // on a strip across the top of the icon
-    bool selected = false, ticked = false, dot = false, fate = false;
-    bool disabled = false;  // grey, and takes no tap
+    bool selected = false, dot = false, fate = false;
+    std::optional<bool> ticked = {};  // none: without a check box
+    bool disabled = false;            // grey, and takes no tap
 };
 
 // These views have the name and the frame in the colour of the resource's quality.
@@ -28,7 +29,8 @@ protected:
     kxItem& m_item = get<kxItem>("goods");
 
 private:
-    Node &m_select = get("select"), &m_tick = get("tick"), &m_fate = get("fate"), &m_strip = get("strip");
+    Node &m_select = get("select"), &m_tick = get("tick"), &m_check = get("check"), &m_fate = get("fate"),
+         &m_strip = get("strip");
     Point m_stripPlace = m_strip.position();
     Label& m_note = get<Label>("note");
     std::function<void()> m_tap;

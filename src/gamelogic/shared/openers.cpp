@@ -20,7 +20,7 @@ void showUnDiamondBoxWnd() {
     open<kxMessageNewBoxWnd>(std::string()).refreshUnDiamond([] { kxLinkHelper::execLink("vip"); });
 }
 
-void showAwardWnd(const std::vector<Award>& awards) { open<kxAwardWnd>(awards); }
+void showAwardWnd(const std::vector<Award>& awards, double delay) { open<kxAwardWnd>(awards, delay); }
 void showAwardMuchWnd(const std::vector<Award>& awards) { open<kxAwardMuchWnd>(awards); }
 kxBaseWnd& showGetWayWnd(EResourceType type, int id, kxBaseWnd* from, std::int64_t need) {
     return open<kxGetWayWnd>(type, id, from, need);

@@ -18,7 +18,7 @@ void showUnDiamondBoxWnd();               // too few diamonds; leads to the rech
 void showRuleWnd(std::string_view rule);  // RuleType_...
 
 // ---- Gains, and where to get them ----
-void showAwardWnd(const std::vector<Award>&);  // up to five
+void showAwardWnd(const std::vector<Award>&, double delay = 0);  // up to five
 void showAwardMuchWnd(const std::vector<Award>&);
 void showOnlineAwardWnd(const std::vector<Award>&);  // previews a chest
 kxBaseWnd& showGetWayWnd(EResourceType, int id, kxBaseWnd* from = nullptr, std::int64_t need = 0);

@@ -35,9 +35,8 @@ public:
         playEffect();
         after(kEffectTime, [this] {
             m_slot.refresh(goodsView(m_piece));
-            if (m_guard.waiting()) return;  // the confirmation is on its way, so no preview is needed
-            kEquipHandler.bFastEquipChaiJIe = false;
-            send(GS_Smelt_EquipDemergeCalc_Req{.EquipList = {m_piece->EquipId}});
+            if (!isAwaited<GS_Smelt_EquipDemergeConfirm_Req>())  // after it, the piece is gone
+                send(GS_Smelt_EquipDemergeCalc_Req{.EquipList = {m_piece->EquipId}});
         });
     }
 
@@ -54,7 +53,7 @@ private:
 
     void onConfirm() override {
         if (!refuse(!m_piece, "请选择拆解装备"))
-            m_guard.send(GS_Smelt_EquipDemergeConfirm_Req{.EquipList = {m_piece->EquipId}});
+            send(GS_Smelt_EquipDemergeConfirm_Req{.EquipList = {m_piece->EquipId}});
     }
 
     SmeltSlot& m_slot = get<SmeltSlot>("slot");
@@ -66,8 +65,8 @@ constexpr auto dismantlePanel = foundPanel<kxDecomposeEquipOptions, kxDecomposeE
 
 ANSWER(GS_Smelt_EquipDemergeCalc_Ack, [](const Answer& answer) {
     auto awards = answer.get<std::vector<Award>>("AwardList");
-    if (kEquipHandler.bFastEquipChaiJIe) showFastDismantleGains(awards);
-    else if (auto* panel = dismantlePanel()) panel->refreshGetItems(awards);
+    if (showFastDismantleGains(awards)) return;
+    if (auto* panel = dismantlePanel()) panel->refreshGetItems(awards);
 })
 
 }  // namespace

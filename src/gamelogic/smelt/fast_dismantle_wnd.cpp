@@ -21,14 +21,13 @@ public:
     kxEquipFastChaijie() {
         get<Button>("btnChaiJie").onTap([this] {
             if (!refuse(m_chosen.empty(), "请选择拆解装备"))
-                m_guard.send(GS_Smelt_EquipDemergeConfirm_Req{.EquipList = m_chosen});
+                send(GS_Smelt_EquipDemergeConfirm_Req{.EquipList = m_chosen});
         });
         registerEvent(*this, Event_EquipDemergeConfirm_Ack, [this] { hide(); });
     }
 
     void refresh() {
         auto pieces = bagByStrength([](const HeldEquip& piece) { return piece.Level == 1; });
-        m_guard.release();
         m_chosen.clear();
         for (const auto& piece : pieces) m_chosen.push_back(piece->EquipId);
         get("content").setVisible(!pieces.empty());
@@ -43,11 +42,7 @@ public:
     GainsStrip gains{get("gains")};
 
 private:
-    void onShow() override { kEquipHandler.bFastEquipChaiJIe = true; }
-    void onHide() override { kEquipHandler.bFastEquipChaiJIe = false; }
-
     void toggle(const std::string& id) {
-        if (m_guard.waiting()) return;
         if (!std::erase(m_chosen, id)) m_chosen.push_back(id);
         m_grid.redraw();
         askForGains();
@@ -57,15 +52,17 @@ private:
 
     Grid<GoodsCell> m_grid{get("list"), {.perLine = 7, .step = {134, 146}, .empty = &get("empty")}};
     std::vector<std::string> m_chosen;
-    RequestGuard m_guard;
 };
 
 }  // namespace
 
 void showEquipFastChaijieWnd() { open<kxEquipFastChaijie>(); }
 
-void showFastDismantleGains(const std::vector<Award>& awards) {
-    if (auto* wnd = found<kxEquipFastChaijie>()) wnd->gains.refreshGetItems(awards);
+bool showFastDismantleGains(const std::vector<Award>& awards) {
+    auto* wnd = found<kxEquipFastChaijie>();
+    if (!wnd || !wnd->isShow()) return false;
+    wnd->gains.refreshGetItems(awards);
+    return true;
 }
 
 }  // namespace kx

@@ -15,9 +15,9 @@ class kxDecompose_hero : public SmeltPanel {
 public:
     kxDecompose_hero() : SmeltPanel("layout/smelt/hero_decompose", RuleType_HeroDecompose) {
         for (std::size_t i = 0; i < m_slots.size(); ++i) m_slots[i]->onTap([this, i] { onMaterialTouch(i); });
-        get<Button>("btnClear").onTap([this] { clear(); });
+        get<Button>("btnClear").onTap([this] { refresh(); });
         get<Button>("btnAutoAdd").onTap([this] {
-            clear();
+            refresh();
             showDecomposeHeroSetWnd([this](const auto& stacks) { refreshMaterials(stacks); });
         });
         registerEvent(*this, Event_Smelt_HeroFrag_Ack, [this] {
@@ -30,6 +30,7 @@ private:
     void clear() override { refreshMaterials({}); }
 
     void refreshMaterials(std::vector<HeldCount> stacks) {
+        endSuccess();
         m_stacks = std::move(stacks);
         std::int64_t soul = 0;
         for (std::size_t i = 0; i < m_slots.size(); ++i) {
@@ -48,6 +49,7 @@ private:
     }
 
     void onMaterialTouch(std::size_t slot) {
+        endSuccess();
         if (!m_slots[slot]->isFilled())
             return showDecomposeHeroSelWnd(chosen(), [this](const auto& stacks) { refreshMaterials(stacks); });
         m_stacks.at(slot) = {};
@@ -57,7 +59,7 @@ private:
     void onConfirm() override {
         GS_Smelt_HeroFrag_Req request;
         for (auto [id, count] : chosen()) request.FragList.push_back({id, static_cast<int>(count)});
-        if (!refuse(request.FragList.empty(), "请选择武将")) m_guard.send(request);
+        if (!refuse(request.FragList.empty(), "请选择武将")) send(request);
     }
 
     std::vector<SmeltSlot*> m_slots = getAll<SmeltSlot>("slot");

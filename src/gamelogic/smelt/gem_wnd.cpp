@@ -2,7 +2,6 @@
 #include "gamecore/player/smelt.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/shared/acting.h"
-#include "gamelogic/shared/award_wnds.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/smelt/openers.h"
@@ -20,14 +19,15 @@ class GemComposePanel : public SmeltPanel {
 public:
     GemComposePanel() : SmeltPanel("layout/smelt/gem_compose", RuleType_GemsDecompose) {
         for (std::size_t i = 0; i < m_slots.size(); ++i) m_slots[i]->onTap([this, i] { onMaterialTouch(i); });
-        m_clear.onTap([this] { clear(); });
+        m_clear.onTap([this] { refresh(); });
         get<Button>("btnAutoAdd").onTap([this] {
-            m_gems = fiveLowestGems();
-            if (refuse(m_gems.empty(), "没有宝石可自动添加")) clear();
+            endSuccess();
+            decomposeGemList = fiveLowestGems();
+            if (refuse(decomposeGemList.empty(), "没有宝石可自动添加")) clear();
             else refreshMaterials();
         });
         get<Button>("btnFastCompose").onTap([this] {
-            clear();
+            refresh();
             showDecomposeGemSetWnd();
         });
         showResult({});
@@ -43,7 +43,7 @@ public:
 
 private:
     void clear() override {
-        m_gems.clear();
+        decomposeGemList.clear();
         showSlots();
     }
 
@@ -53,23 +53,31 @@ private:
     }
 
     void onMaterialTouch(std::size_t slot) {
-        if (!m_slots[slot]->isFilled()) return showDecomposeGemSelWnd([this] { refreshMaterials(); });
-        m_gems.at(slot) = nullptr;
+        endSuccess();
+        if (!m_slots[slot]->isFilled())
+            return showDecomposeGemSelWnd(decomposeGemList, [this](const auto& gem) { onGemSelected(gem); });
+        decomposeGemList.at(slot) = nullptr;
         showSlots();
+    }
+
+    void onGemSelected(const kxItemHandler::Held& gem) {
+        endSuccess();
+        std::erase(decomposeGemList, nullptr);
+        decomposeGemList.push_back(gem);
+        refreshMaterials();
     }
 
     std::vector<int> chosenIds() const {
         std::vector<int> ids;
-        for (const auto& gem : m_gems)
+        for (const auto& gem : decomposeGemList)
             if (gem) ids.push_back(gem->Id);
         return ids;
     }
 
     void showSlots() {
         for (std::size_t i = 0; i < m_slots.size(); ++i) {
-            bool filled = i < m_gems.size() && m_gems[i];
-            m_slots[i]->refresh(filled ? std::optional(goodsView({EResourceType::Item, m_gems[i]->Id, 0}))
-                                       : std::nullopt);
+            auto gem = i < decomposeGemList.size() ? decomposeGemList[i] : nullptr;
+            m_slots[i]->refresh(gem ? std::optional(goodsView({EResourceType::Item, gem->Id, 0})) : std::nullopt);
         }
         m_clear.setEnabled(!chosenIds().empty());
         refreshMayGetGems();
@@ -102,10 +110,10 @@ private:
     void onConfirm() override {
         std::vector<int> chosen = chosenIds();
         if (!refuse(chosen.size() < MAX_MAT_NUM_GEM, "合成宝石数量不足"))
-            m_guard.send(GS_Smelt_GemCompose_Req{.GemList = chosen});
+            send(GS_Smelt_GemCompose_Req{.GemList = chosen});
     }
 
-    std::vector<kxItemHandler::Held>& m_gems = kItemHandler.decomposeGemList;
+    std::vector<kxItemHandler::Held> decomposeGemList;
     std::vector<SmeltSlot*> m_slots = getAll<SmeltSlot>("slot");
     Button& m_clear = get<Button>("btnClear");
 };
@@ -127,9 +135,8 @@ public:
 void showComposedGem(const Answer& answer) {
     if (auto* wnd = found<kxDecompose_gem>()) wnd->compose.onComposed(answer.get<std::vector<Award>>("AwardList"));
 }
-constexpr double kGemAwardDelay = 2;  // seconds
-ANSWER(GS_Smelt_GemCompose_Ack, delayAwards(kGemAwardDelay), applyDelta, showComposedGem, post(Event_GemCompose_Ack),
-       delayAwards(0))
+AwardRule afterGemEffect() { return {true, true, 2}; }
+ANSWER(GS_Smelt_GemCompose_Ack, applyDelta(afterGemEffect), showComposedGem)
 
 }  // namespace
 

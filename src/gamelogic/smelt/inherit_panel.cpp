@@ -49,6 +49,7 @@ private:
     }
 
     void onAddEquip(kxEquipInhritInfoPnl& side) {
+        endSuccess();
         m_confirm.setVisible(true);
         std::vector<std::string> chosen;
         for (const auto& any : m_sides)
@@ -59,7 +60,7 @@ private:
     void onConfirm() override {
         auto& [left, right] = m_sides;
         if (!refuse(!left.piece || !right.piece, "请选择传承装备"))
-            m_guard.send(GS_Smelt_EquipInherit_Req{.SrcSlot = left.where(), .DstSlot = right.where()});
+            send(GS_Smelt_EquipInherit_Req{.SrcSlot = left.where(), .DstSlot = right.where()});
     }
 
     // The confirm button is hidden afterwards, since another press would undo the exchange.

@@ -24,7 +24,6 @@ public:
         get<Button>("btnFast").on(ButtonEvent::End, [this](Point) { onFast(); });
         registerEvent(*this, Event_Smelt_EquipFrag_Ack, [this] {
             constexpr double kEffectTime = 2;
-            m_melted = true;
             showSuccess(kEffectTime, WithSound::No, [this] { onTabTouch(m_tab); });
         });
     }
@@ -41,8 +40,8 @@ private:
     void clear() override { onTabTouch(Tab::Equipment); }
 
     void onTabTouch(Tab tab) {
+        endSuccess();
         m_tab = tab;
-        m_melted = false;
         m_tabEquip.setSelected(tab == Tab::Equipment);
         m_tabFrag.setSelected(tab == Tab::Fragments);
         m_pieces.clear();
@@ -72,9 +71,9 @@ private:
 
     void drawPiece(GoodsCell& cell, const kxEquipHandler::Held& piece) {
         cell.refresh({.cell = goodsView(piece), .ticked = std::ranges::count(m_pieces, piece->EquipId) > 0},
-                     [this, piece] {
-                         if (isLocked()) return;
-                         if (!std::erase(m_pieces, piece->EquipId)) m_pieces.push_back(piece->EquipId);
+                     [this, id = piece->EquipId] {
+                         endSuccess();
+                         if (!std::erase(m_pieces, id) && kEquipHandler.find(id)) m_pieces.push_back(id);
                          calculateGetItems();
                      });
     }
@@ -84,24 +83,24 @@ private:
         bool ticked = chosen != m_fragments.end();
         GoodsView goods{.cell = goodsView({EResourceType::EquipFrag, held.Id, held.Count}), .ticked = ticked};
         goods.cell.name.text = str("已选:", ticked ? chosen->Count : 0, '/', held.Count);
-        cell.refresh(goods, [this, held] { onFragments(held); });
+        cell.refresh(goods, [this, id = held.Id] { onFragments(id); });
     }
 
-    void onFragments(const HeldCount& held) {
-        if (isLocked()) return;
-        auto add = [this, id = held.Id](int count) {
+    void onFragments(int id) {
+        endSuccess();
+        std::int64_t held = kEquipFragHandler.count(id);
+        auto add = [this, id](int count) {
             m_fragments.push_back({id, count});
             calculateGetItems();
         };
-        if (std::erase_if(m_fragments, [&](const HeldCount& chosen) { return chosen.Id == held.Id; }))
-            calculateGetItems();
-        else if (held.Count > 1) showBagItemCountSelWnd({EResourceType::EquipFrag, held.Id, held.Count}, add);
-        else add(1);
+        if (std::erase_if(m_fragments, [id](const HeldCount& chosen) { return chosen.Id == id; })) calculateGetItems();
+        else if (held > 1) showBagItemCountSelWnd({EResourceType::EquipFrag, id, held}, add);
+        else if (held == 1) add(1);
     }
 
     // Selects everything of blue quality or lower, regardless of the filter.
     void onFast() {
-        if (isLocked()) return;
+        endSuccess();
         m_pieces.clear();
         m_fragments.clear();
         if (m_tab == Tab::Equipment) {
@@ -113,9 +112,6 @@ private:
         calculateGetItems();
     }
 
-    // Between the request and the next refill, the grid may list pieces that no longer exist.
-    bool isLocked() const { return m_melted || m_guard.waiting(); }
-
     void calculateGetItems() {
         get<Label>("lbSelNum").setText(str("已选择:", m_pieces.size() + m_fragments.size()));
         m_grid.redraw();
@@ -124,11 +120,11 @@ private:
     }
 
     void onConfirm() override {
-        if (!m_pieces.empty()) m_guard.send(GS_Smelt_EquipMeltConfirm_Req{.EquipList = m_pieces});
+        if (!m_pieces.empty()) send(GS_Smelt_EquipMeltConfirm_Req{.EquipList = m_pieces});
         if (m_fragments.empty()) return;
         GS_Smelt_EquipFragMelt_Req request;
         for (auto [id, count] : m_fragments) request.FragList.push_back({id, static_cast<int>(count)});
-        m_guard.send(request);
+        send(request);
     }
 
     Button &m_tabEquip = get<Button>("tabEquip"), &m_tabFrag = get<Button>("tabFrag");
@@ -138,7 +134,6 @@ private:
     Tab m_tab = Tab::Equipment;
     std::vector<std::string> m_pieces;   // chosen on the first tab
     std::vector<HeldCount> m_fragments;  // chosen on the second tab
-    bool m_melted = false;
 };
 
 void showMeltGains(const Answer& answer) {

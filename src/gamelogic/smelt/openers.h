@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/player/equips.h"
+#include "gamecore/player/holdings.h"
 
 // The windows of the smithy.
 
@@ -27,7 +28,9 @@ void showDecomposeHeroSetWnd(FragmentsPicked);  // whole stacks by rarity
 
 // ---- Gems ----
 void showDecomposeGemWnd();
-void showDecomposeGemSelWnd(std::function<void()> picked);  // adds one gem to the item handler's selection
-void showDecomposeGemSetWnd();                              // composes all gems up to a level
+using GemPicked = std::function<void(kxItemHandler::Held)>;
+// Offers the gems that can join the chosen ones; entries without a gem count as free places.
+void showDecomposeGemSelWnd(const std::vector<kxItemHandler::Held>& chosen, GemPicked);
+void showDecomposeGemSetWnd();  // composes all gems up to a level
 
 }  // namespace kx

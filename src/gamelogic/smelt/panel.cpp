@@ -9,16 +9,15 @@
 namespace kx {
 
 SmeltPanel::SmeltPanel(std::string_view layout, std::string_view rule) : Panel(layout) {
-    if (!rule.empty()) get<Button>("btnRule").onTap([rule] { showRuleWnd(rule); });
+    get<Button>("btnRule").onTap([rule] { showRuleWnd(rule); });
     get<Button>("btnConfirm").onTap([this] {
-        if (!m_showingSuccess && !m_guard.waiting()) onConfirm();
+        if (!m_afterSuccess) onConfirm();
     });
 }
 
 void SmeltPanel::refresh() {
     stopSteps(m_timer);
-    m_showingSuccess = false;
-    m_guard.release();
+    m_afterSuccess = {};
     clear();
 }
 
@@ -30,19 +29,19 @@ void SmeltPanel::playEffect() {
 }
 
 void SmeltPanel::after(double seconds, std::function<void()> step) {
-    m_showingSuccess = false;
+    m_afterSuccess = {};
     play(m_timer, steps().wait(seconds).call(std::move(step)));
 }
 
 void SmeltPanel::showSuccess(double seconds, WithSound sound, std::function<void()> then) {
     if (sound == WithSound::Yes && onStage()) g_Audio.playSound(AudioDefine::UI_NORMAL_UPGRADE);
     playEffect();
-    after(seconds, [this, then = std::move(then)] {
-        m_showingSuccess = false;
-        then();
-    });
-    m_showingSuccess = true;
-    m_guard.release();
+    after(seconds, [this] { endSuccess(); });
+    m_afterSuccess = std::move(then);
+}
+
+void SmeltPanel::endSuccess() {
+    if (auto then = std::exchange(m_afterSuccess, {})) then();
 }
 
 // ---- Slots ----

@@ -1,31 +1,31 @@
 #pragma once
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/item.h"
-#include "gamelogic/shared/request_guard.h"
 
 namespace kx {
 
 // The base of the smithy's panels: the player selects something and confirms, and an effect shows the outcome.
-// The layout has "btnConfirm" and <animation name="effect"/>, and "btnRule" where there are rules to read.
+// The layout has "btnConfirm", "btnRule" and <animation name="effect"/>.
 class SmeltPanel : public Panel {
 public:
     void refresh();  // clears the selection and cancels the pending step
 
 protected:
-    SmeltPanel(std::string_view layout, std::string_view rule);
+    SmeltPanel(std::string_view layout, std::string_view rule);  // `rule` names the text behind "btnRule".
     virtual void clear() = 0;
-    virtual void onConfirm() = 0;  // not called again between a request and the end of its effect
+    virtual void onConfirm() = 0;  // not called while the effect of a success plays
 
     void playEffect();
     void after(double seconds, std::function<void()> step);  // replaces the pending step
     enum class WithSound : bool { No, Yes };
     void showSuccess(double seconds, WithSound, std::function<void()> then);
-
-    RequestGuard m_guard;
+    // Does at once what is to follow the effect of a success. Call it before the player changes the selection, which
+    // `then` would undo.
+    void endSuccess();
 
 private:
     Node& m_timer = emplace<Node>();
-    bool m_showingSuccess = false;
+    std::function<void()> m_afterSuccess;
 };
 
 // A slot for a material, <smeltSlot name="slot1"/> in a layout. While empty it shows an animated plus sign.

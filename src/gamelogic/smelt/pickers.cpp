@@ -72,28 +72,22 @@ struct kxDecomposeGemSel : PickerWnd {
     static constexpr WndDesc desc = named("wndDecomposeGemSel");
     kxDecomposeGemSel() : PickerWnd("选择宝石", "没有可合成的宝石") {}
 
-    void refresh(const std::function<void()>& picked) {
+    void refresh(std::vector<kxItemHandler::Held> chosen, const GemPicked& picked) {
+        std::erase(chosen, nullptr);
+        auto left = [chosen](const HeldCount& gem) {
+            return gem.Count - std::ranges::count_if(chosen, [&](const auto& other) { return other->Id == gem.Id; });
+        };
+        auto level = [](const auto& gem) { return kxItemTable.getRecord(gem->Id)->subType; };
         auto gems = kItemHandler.getComposeGems();
-        std::erase_if(gems, [](const auto& gem) { return left(*gem) <= 0; });
-        m_grid.fill(gems, [this, picked](GoodsCell& cell, const kxItemHandler::Held& gem) {
-            bool otherLevel = std::ranges::any_of(kItemHandler.decomposeGemList, [&](const auto& chosen) {
-                return chosen && kxItemTable.getRecord(chosen->Id)->subType != kxItemTable.getRecord(gem->Id)->subType;
-            });
+        std::erase_if(gems, [&](const auto& gem) { return left(*gem) <= 0; });
+        m_grid.fill(gems, [=, this](GoodsCell& cell, const kxItemHandler::Held& gem) {
+            bool otherLevel = !chosen.empty() && level(chosen.front()) != level(gem);
             cell.refresh({.cell = goodsView({EResourceType::Item, gem->Id, left(*gem)}), .disabled = otherLevel},
                          [this, picked, gem] {
-                             auto& chosen = kItemHandler.decomposeGemList;
-                             std::erase(chosen, nullptr);
-                             if (refuse(chosen.size() >= MAX_MAT_NUM_GEM, "位置已满")) return;
-                             chosen.push_back(gem);
                              hide();
-                             picked();
+                             picked(gem);
                          });
         });
-    }
-
-    static std::int64_t left(const HeldCount& gem) {
-        return gem.Count - std::ranges::count_if(kItemHandler.decomposeGemList,
-                                                 [&](const auto& chosen) { return chosen && chosen->Id == gem.Id; });
     }
 };
 
@@ -112,6 +106,8 @@ void showDecomposeEquipSelWnd(EquipPicked picked) { open<kxDecomposeEquipSel>(pi
 void showEquipInheritSelWnd(const std::vector<std::string>& hiddenIds, EquipPicked picked) {
     open<kxEquipInheritSel>(hiddenIds, picked);
 }
-void showDecomposeGemSelWnd(std::function<void()> picked) { open<kxDecomposeGemSel>(picked); }
+void showDecomposeGemSelWnd(const std::vector<kxItemHandler::Held>& chosen, GemPicked picked) {
+    open<kxDecomposeGemSel>(chosen, picked);
+}
 
 }  // namespace kx

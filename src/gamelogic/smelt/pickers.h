@@ -6,6 +6,7 @@ namespace kx {
 std::vector<kxEquipHandler::Held> strongestFirst(std::vector<kxEquipHandler::Held>);
 std::vector<kxEquipHandler::Held> bagByStrength(const std::function<bool(const HeldEquip&)>& offered);
 
-void showFastDismantleGains(const std::vector<Award>&);  // in the quick dismantling's window
+// Shows them in the window of the quick dismantling. Does nothing and returns false while it is closed.
+bool showFastDismantleGains(const std::vector<Award>&);
 
 }  // namespace kx

@@ -61,7 +61,7 @@ private:
             return;
         playEffect();
         after(kEffectTime, [this, pressedFor = m_hero] {
-            if (m_hero == pressedFor) m_guard.send(GS_Smelt_HeroResetConfirm_Req{.TemplateId = m_hero});
+            if (m_hero == pressedFor) send(GS_Smelt_HeroResetConfirm_Req{.TemplateId = m_hero});
         });
     }
 

@@ -1,3 +1,4 @@
+#include "gamecore/constants.h"
 #include "gamecore/player/smelt.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/hero/hero_parts.h"
@@ -36,7 +37,7 @@ struct kxHeroChuanG_Card {
 // Exchanges the level, skills, quality and training of two heroes of the same rarity.
 class kxHeroChuangongWnd : public SmeltPanel {
 public:
-    kxHeroChuangongWnd() : SmeltPanel("layout/smelt/hero_chuangong", {}) {
+    kxHeroChuangongWnd() : SmeltPanel("layout/smelt/hero_chuangong", RuleType_HeroExchange) {
         for (auto& side : m_sides) {
             auto pick = [this, &side] { onAdd(side); };
             kx::get<SmeltSlot>(side.node, "slot").onTap(pick);
@@ -53,6 +54,7 @@ private:
     }
 
     void onAdd(kxHeroChuanG_Card& side) {
+        endSuccess();
         m_middle.setVisible(true);
         std::vector<int> chosen;
         for (const auto& any : m_sides)
@@ -67,7 +69,7 @@ private:
             shortOfDiamonds(kTransferDiamonds, Shortage::Go))
             return;
         GS_Smelt_Chuangong_Req request{.SrcHid = heldKey(*left), .DstHid = heldKey(*right)};
-        ask(*this, str("确认花费", kTransferDiamonds, "钻石进行武将传功?"), [this, request] { m_guard.send(request); });
+        ask(*this, str("确认花费", kTransferDiamonds, "钻石进行武将传功?"), [request] { send(request); });
     }
 
     // The confirm button is hidden afterwards, since another press would undo the exchange.

@@ -31,7 +31,7 @@ protected:
                 closeWindow = std::move(next);
             };
         };
-        g_PlayerWindows.showAwardWnd = show("toast");
+        g_PlayerWindows.showAwardWnd = [show = show("toast")](auto& awards, double) { show(awards); };
         g_PlayerWindows.showAwardMuchWnd = show("list");
         g_PlayerWindows.showBarGetHeroCardWnd = showHeroes("cards");
         g_PlayerWindows.showBarGetNewHeroWnd = showHeroes("fragments");

@@ -35,7 +35,6 @@ TEST_F(BagWindows, AChoiceBoxSendsWhatIsChosenOnce) {
     EXPECT_EQ(sent, "");
     for (const char* button : {"btnAdd#3", "btnAdd#3", "btnAdd#1", "btnAdd#2", "btnOpen"}) driver.tap(button);
     EXPECT_TRUE(std::exchange(sent, "").ends_with(R"("OpenList":[[3,2],[1,1]]})"));
-    g_WsMsgHandler.start();
     driver.tap("btnOpen");
     EXPECT_EQ(sent, "");
 }

@@ -60,7 +60,7 @@ const Exhibit kExhibits[] = {
          showDecomposeGemWnd();
          tapThrough({{"btnAutoAdd", 1}});
      }},
-    {"smelt_gem_picker", [] { showDecomposeGemSelWnd([] {}); }},
+    {"smelt_gem_picker", [] { showDecomposeGemSelWnd({}, [](auto) {}); }},
     {"smelt_gem_settings", showDecomposeGemSetWnd},
     {"smelt_fragments",
      [] {
