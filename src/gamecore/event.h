@@ -129,7 +129,6 @@ enum GameEvent : std::uint8_t {
     Event_HeroResetSuccess,
     Event_Smelt_EquipFrag_Ack,
     Event_Smelt_HeroFrag_Ack,
-    Event_GS_Zhanhun_Req,
     Event_GS_Func_UnlockAward_Ack,
     Event_Exchange_Money_Ack,
     // Recruitment

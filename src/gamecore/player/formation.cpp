@@ -32,7 +32,6 @@ void kxFormationHandler::updateServerFormation() {
     auto layout = gameData<BattleLayout>();
     slots = layout ? layout->Layout : Slots{};
     m_lastSlots = slots;
-    sendEvent(Event_Update_Formation);
 }
 
 void kxFormationHandler::exchange(int a, int b, int hero) {

@@ -7,6 +7,7 @@ namespace kx {
 inline constexpr int kFormationCells = 9, kPartnerSlots = 3, kMostFighters = 5;
 
 struct BattleLayout {
+    static constexpr GameEvent event = Event_Update_Formation;
     std::array<int, 12> Layout{};  // hero template ids: nine cells, then three partners; 0: empty
     int ZhanweiId = 0;             // which cells are open
     int FormationId = 0;           // the formation whose god joins the battle

@@ -23,9 +23,6 @@ public:
     bool getTechCanZhanhun() const;
     bool getHeroNotify(int formationId) const;  // any of these
     bool hasRedPoint() const;
-
-    int lastFormationId = 0;       // the formation of the last activation request
-    bool techUpgradeFlag = false;  // a level or a grade was gained, and the level pane has not shown it yet
 };
 inline Member<kxTechHandler> kTechHandler;
 

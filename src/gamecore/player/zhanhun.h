@@ -13,7 +13,7 @@ struct ZhanhunDetail {
 RECORD(ZhanhunDetail, Id, Level, Attr)
 
 struct ZhanhunList : std::vector<ZhanhunDetail> {
-    static constexpr GameEvent event = Event_GS_Zhanhun_Req;
+    static constexpr GameEvent event = Event_Update_Zhanhun;
     const ZhanhunDetail* getZhanhunDetail(int id) const;  // null for a talent that is not activated
     bool isLocked(const Zhanhun&) const;                  // a talent before it is not activated
 

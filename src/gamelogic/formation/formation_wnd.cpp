@@ -56,8 +56,10 @@ kxFormationWnd::kxFormationWnd()
 void kxFormationWnd::onShow() {
     formEmbattleWnd = autoFormation = false;
     panelHeroList.seat();
-    kFormation.save(0, true);  // Forced, because the answer carries the team's bonuses.
 }
+
+// An unchanged layout is sent too, because the answer carries the team's bonuses.
+void kxFormationWnd::fetch() { kFormation.save(0, true); }
 
 void kxFormationWnd::onHide() {
     m_drag.cancel();

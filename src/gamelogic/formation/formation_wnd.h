@@ -23,6 +23,7 @@ public:
 private:
     void onShow() override;
     void onHide() override;
+    void fetch() override;
     void refreshSlots(bool staggered);
     void refreshPartner(int partner);
 

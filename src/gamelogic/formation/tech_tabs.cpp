@@ -90,8 +90,14 @@ public:
 private:
     TechStep step() const { return parent.detail() ? nextTechStep(held()) : TechStep{}; }
 
+    // Whether the formation that the page showed last has gained a level or a grade since.
+    bool hasRisen() {
+        FormationDetail now = held(), before = std::exchange(m_shown, now);
+        return now.FormationId == before.FormationId && (now.Level > before.Level || now.Grade > before.Grade);
+    }
+
     void refreshLevel(bool canRise) {
-        if (std::exchange(kTechHandler.techUpgradeFlag, false)) {
+        if (hasRisen()) {
             g_Audio.playSound(AudioDefine::UI_TECH_UPGRADE);
             auto& flourish = m_page.get<kxUIAnimation>("flourish");
             flourish.refreshBone("effect/rig/jianpo/scene_zhenxing_shengji1/scene_zhenxing_shengji1");
@@ -110,6 +116,8 @@ private:
             get(row, "up").setVisible(canRise);
         });
     }
+
+    FormationDetail m_shown;
 };
 
 // Raises the active skill by a star. An attempt can fail; each failure adds blessing.

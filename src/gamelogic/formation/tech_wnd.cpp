@@ -35,7 +35,8 @@ kxTechWnd::kxTechWnd() {
              {.key = "tabActSkill", .page = page(createTechActSkill), .dot = [this] {
                   return kTechHandler.getTechCanActSkill(m_record->id);
               }}});
-    for (GameEvent event : {Event_Update_Formation, Event_GS_Zhanhun_Req})
+    // The costs lead to windows in which the player can get what he lacks.
+    for (GameEvent event : {Event_Update_Formation, Event_Update_Zhanhun, Event_Update_Item, Event_Update_Money})
         registerEvent(*this, event, [this] {
             if (isShow()) refreshUpdate();
         });
@@ -78,10 +79,8 @@ void kxTechWnd::onCell(const Formation& formation) {
         m_record = &formation;
         refreshUpdate();
     } else if (kTechHandler.getTechCanActive(formation.id)) {
-        ask(*this, "点击确认立即激活 " + formation.name, [id = formation.id] {
-            kTechHandler.lastFormationId = id;
-            send(GS_Formation_Activate_Req{.FormationId = id});
-        });
+        ask(*this, "点击确认立即激活 " + formation.name,
+            [id = formation.id] { send(GS_Formation_Activate_Req{.FormationId = id}); });
     } else {
         showMessageBoxWnd(str("达到爵位【", peerageNeeded(formation), "】可激活【", formation.name, "】"));
     }

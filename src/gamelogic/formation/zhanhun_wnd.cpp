@@ -7,6 +7,7 @@
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/costs.h"
 #include "gamelogic/shared/progress.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_formation.h"
@@ -34,7 +35,7 @@ public:
         get<Button>("btnActive").onTap([this] { onActive(); });
         get<Button>("btnReset").onTap([this] { onReset(); });
         get<Button>("btnAttr").onTap([] { showTechAttrWnd(learnt().getTotalAttr()); });
-        registerEvent(*this, Event_GS_Zhanhun_Req, [this] { refresh(); });
+        registerEvent(*this, Event_Update_Zhanhun, [this] { refresh(); });
     }
 
     void refresh() {
@@ -124,7 +125,7 @@ private:
                        met ? "image/peerage/talent/dot2" : "image/peerage/talent/dot3");
             auto& text = kx::get<Label>(*lines[i], "text");
             text.setText(before->name + (met ? " 已激活" : " 未激活"));
-            setEnough(text, met);
+            setTextColor(text, met ? "good" : "label");
         }
     }
 

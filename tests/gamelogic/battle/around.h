@@ -15,6 +15,7 @@ inline int heldHero(int i) { return (*std::next(kHeroHandler.all().begin(), i))-
 
 // Position 1 opens the cells 1, 3, 5, 7 and 9. Formation 2 is in use, and formation 1 is activated too.
 inline void giveLayout(std::vector<int> heroes) {
+    RecordChanges together;
     BattleLayout layout{.ZhanweiId = 1, .FormationId = 2};
     std::ranges::copy(heroes, layout.Layout.begin());
     give(layout);

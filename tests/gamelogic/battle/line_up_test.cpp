@@ -68,7 +68,7 @@ TEST_F(BeforeFight, TheTeamIsAskedForOnceAnOpening) {
     setGameData<BattleTeam>(nullptr);
     showEmbattleNormal(EMBATTLE_TYPE_FORCE, 1001, 0);
     EXPECT_EQ(takeSent(), layoutRequest(1, {a}));
-    kFormation.updateServerFormation();  // an answer without the team
+    give(*gameData<BattleLayout>());  // an answer without the team
     EXPECT_EQ(takeSent(), "");
 }
 

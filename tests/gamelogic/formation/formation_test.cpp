@@ -5,6 +5,7 @@
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/formation/openers.h"
 #include "localserver/world/holdings.h"
+#include "network/msg_formation.h"
 #include "samples.h"
 
 namespace kx {
@@ -121,6 +122,20 @@ TEST_F(FormationRules, AnUpgradeDependsOnGradeCapPlayerLevelAndCosts) {
         story::haveMoney(EMoneyType::FormationExp, one.exp);
         story::have(ItemList{{{std::make_shared<const HeldCount>(HeldCount{kFlag, one.flags})}}});
         EXPECT_EQ(kTechHandler.getTechCanUpgrade(kWind), one.can) << one.level << ' ' << one.exp << ' ' << one.flags;
+    }
+}
+
+TEST_F(FormationRules, AFailedStarOfTheActiveSkillSaysSo) {
+    for (bool failed : {false, true}) {
+        haveWind(10, 1, 0);
+        FormationInfo after = *gameData<FormationInfo>();
+        (failed ? after.FormationList[0].ActSkill.Bless : after.FormationList[0].ActSkill.Level) += 1;
+        g_PendingRequests.clear();
+        send(GS_Formation_ActSkillLevel_Req{.FormationId = kWind});
+        receiveFrame(packFrame(MSG_ID::GS_Formation_ActSkillLevel_Ack, str(R"({"FormationInfo":)", toJson(after), '}'),
+                               3, g_Login.appsecret));
+        driver.frame();
+        EXPECT_EQ(driver.find("bubble") != nullptr, failed);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/ui_effect.h"
 
 #include <cmath>
 
@@ -18,6 +19,7 @@ Bench::Bench(Node& wnd, std::function<void()> changed, Place place)
     left.onTap([this] { turnPage(-1); });
     right.onTap([this] { turnPage(1); });
     m_list.setEdgeMasks({.left = &left, .right = &right});
+    for (Node* arrow : {&left, &right}) kxUIEffect::runFadeToAction(*arrow);
 }
 
 void Bench::seat() {

@@ -56,7 +56,7 @@ void HeroDrag::onTouchMove(const Touch& touch) {
     m_from->lift(m_dragged);
     m_dragged.setPosition(m_dragged.parent()->ownPoint(touch.at));
     kxEmbattleLeftItem* target = targetAt(touch.at);
-    for (kxEmbattleLeftItem* cell : m_cells) cell->setDropMark(cell == target);
+    for (kxEmbattleLeftItem* cell : m_cells) cell->setDropMark(cell == target && cell->slotIndex <= kFormationCells);
 }
 
 void HeroDrag::onTouchEnd(const Touch& touch) {
