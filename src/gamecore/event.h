@@ -121,8 +121,6 @@ enum GameEvent : std::uint8_t {
     Event_Bag_ItemCompose_Ack,
     Event_WS_Equip_Compose_Ack,
     Event_WS_HeroFrag_Compose_Ack,
-    Event_GS_Hero_AwakeCalc_Ack,
-    Event_GS_Hero_AwakeConfirm_Ack,
     Event_EquipDemergeConfirm_Ack,
     Event_EquipInherit_Ack,
     Event_HeroChuangongSuccess,
@@ -133,9 +131,6 @@ enum GameEvent : std::uint8_t {
     Event_Exchange_Money_Ack,
     // Recruitment
     Event_BarDraw_Ack,
-    Event_BarTarget_Ack,
-    Event_SetCountry_Ack,
-    Event_LimitTimeHeroDraw_Ack,
     // Guild
     Event_LegionApplyAck,
     Event_LegionApplyListAck,

@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/event.h"
 #include "gamecore/player/member.h"
 #include "gamecore/tables/bar.h"
 
@@ -28,6 +29,7 @@ struct BarPool {
 RECORD(BarPool, TargetAward, DailyFree, Country, NextCountry, NextTm, ChangeDiamon)
 
 struct BarInfo {
+    static constexpr GameEvent event = Event_Update_Bar;
     std::optional<BarPool> Normal{}, Friend{}, Country{};  // the country pool is absent until it opens
 };
 RECORD(BarInfo, Normal, Friend, Country)

@@ -91,8 +91,6 @@ public:
     bool getHeroEquipNotify(const HeldHero&) const;
     bool getHeroNotify(const HeldHero&) const;  // any of these
     bool hasRedPoint() const;
-
-    std::vector<Award> awakeAwardList;  // the awards of the last awakening preview
 };
 inline Member<kxHeroHandler> kHeroHandler;
 

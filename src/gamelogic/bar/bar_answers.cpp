@@ -41,7 +41,7 @@ void drawFromBar(EBarType type, int count) {
 }
 
 ANSWER(GS_Bar_Draw_Ack, takeDraw, applyDelta(quiet), store<BarInfo>, post(Event_BarDraw_Ack))
-ANSWER(GS_Bar_TargetAward_Ack, applyDelta, store<BarInfo>, post(Event_BarTarget_Ack))
-ANSWER(GS_Bar_SetCountry_Ack, applyDelta, store<BarInfo>, post(Event_SetCountry_Ack))
+ANSWER(GS_Bar_TargetAward_Ack, applyDelta, store<BarInfo>)
+ANSWER(GS_Bar_SetCountry_Ack, applyDelta, store<BarInfo>)
 
 }  // namespace kx

@@ -64,21 +64,19 @@ kxBarWnd::kxBarWnd() {
                     .dot = [] { return hasAnyTimeHeroGift(); }});
     initTab(std::move(tabs));
 
-    eachSecond(*this, [this] { barTmCool = std::max(barTmCool - 1, 0); });
-    registerEvent(*this, Event_BarDraw_Ack, [this] { onBarDrawAck(); });
-    for (GameEvent event : {Event_BarTarget_Ack, Event_SetCountry_Ack, Event_Exchange_Money_Ack,
-                            Event_LimitTimeHeroDraw_Ack, Event_Update_Operate})
-        registerEvent(*this, event, [this] { onUpdateAck(); });
-    // A new snapshot, after a lost connection or at the turn of the day, replaces the pools and posts only this event.
-    registerEvent(*this, Event_Update_BaseInfo, [this] {
-        if (isShow()) onUpdateAck();
+    eachSecond(*this, [this] {
+        if (barTmCool > 0) pauseDraws(barTmCool - 1);
     });
+    registerEvent(*this, Event_BarDraw_Ack, [this] { onBarDrawAck(); });
+    for (GameEvent event : {Event_Update_Bar, Event_Update_Money, Event_Update_Operate})
+        registerEvent(*this, event, [this] {
+            if (isShow()) onUpdateAck();
+        });
 }
 
 kxBarWnd::~kxBarWnd() { g_Broadcast.stopScrolling = false; }
 
 void kxBarWnd::refresh(EBarTab tab) {
-    needReq = true;
     refreshTabVisible();
     if (m_strip.selectTab(keyOf(tab))) return;
     // The window stays on its last tab, unless that has closed as well.
@@ -91,7 +89,25 @@ void kxBarWnd::onShow() {
     g_Audio.playSound("audio/sound/pub_show.mp3");
 }
 
-void kxBarWnd::onHide() { g_Broadcast.stopScrolling = false; }
+void kxBarWnd::onHide() {
+    g_Broadcast.stopScrolling = false;
+    needReq = true;
+}
+
+void kxBarWnd::fetch() {
+    if (!needReq) send(GS_Operate_Data_Req{});
+}
+
+void kxBarWnd::addDrawButton(Button& button) {
+    button.setEnabled(barTmCool == 0);
+    m_drawButtons.emplace_back(&button);
+}
+
+void kxBarWnd::pauseDraws(int seconds) {
+    barTmCool = seconds;
+    for (auto& button : m_drawButtons)
+        if (button) button->setEnabled(seconds == 0);
+}
 
 void kxBarWnd::setScene(int sceneId) {
     if (std::exchange(m_scene, sceneId) == sceneId) return;
@@ -114,7 +130,7 @@ void kxBarWnd::onUpdateAck() {
 
 void kxBarWnd::onBar(EBarType type, int count) {
     if (barTmCool > 0) return;
-    barTmCool = kPause;
+    pauseDraws(kPause);
     if (type != EBarType::Friend && !kBarHandler.pool(type)) return;  // a friend draw needs no record
 
     const BarPoolRules& rules = *barPoolRules(type);

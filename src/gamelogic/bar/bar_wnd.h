@@ -18,10 +18,14 @@ public:
     // The selected page sets its background and its currency with these.
     void setScene(int sceneId);
     void setBarTabMoney(EMoneyType token);
+    // Greys this button while a press of it would not count.
+    void addDrawButton(Button&);
 
 private:
     void onShow() override;
     void onHide() override;
+    void fetch() override;
+    void pauseDraws(int seconds);
     void onUpdateAck();
     void onBarDrawAck();
     void refreshTabVisible();
@@ -30,7 +34,8 @@ private:
     Node& m_drawStage = get("nodeEffect");
     kxUIAnimation& m_drawEffect = get<kxUIAnimation>("drawEffect");
     int m_scene = 0;
-    int barTmCool = 0;    // seconds until the next draw press counts
+    int barTmCool = 0;  // seconds until the next draw press counts
+    std::vector<Weak<Button>> m_drawButtons;
     bool needReq = true;  // the limited-time plans have not been asked for since the window opened
 };
 

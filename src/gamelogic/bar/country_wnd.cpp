@@ -33,7 +33,7 @@ public:
             std::vector<int> best = kxBarPoolCountryTable.getIdListByRarity(ERarityType::S, country);
             if (!best.empty()) bindRecruit(*slot, best.front());
         }
-        registerEvent(*this, Event_SetCountry_Ack, [this] { refresh(); });
+        registerEvent(*this, Event_Update_Bar, [this] { refresh(); });
         eachSecond(*this, [this] { refresh(); });
     }
 
@@ -55,7 +55,7 @@ public:
 private:
     void onCountry(ECountryType country) {
         auto pool = kBarHandler.pool(EBarType::Country);
-        if (!pool) return;
+        if (!pool || shortOfDiamonds(pool->ChangeDiamon)) return;
         ask(*this, str("是否花费", pool->ChangeDiamon, "钻石切换到", countryName(country), "阵营?"),
             [country] { send(GS_Bar_SetCountry_Req{.Country = country}); });
     }

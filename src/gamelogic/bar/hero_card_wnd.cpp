@@ -104,6 +104,8 @@ private:
 
     void onHide() override {
         m_running = false;
+        m_waiting.clear();
+        m_next.clear();
         stopSteps(m_cardLayer);
         for (kxUIAnimation* effect : getAll<kxUIAnimation>("effect")) effect->free();
     }

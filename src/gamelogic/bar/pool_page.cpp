@@ -39,6 +39,7 @@ public:
             auto& button = m_page.get<Button>(name);
             button.onTap([this, count = count] { parentWnd.onBar(m_type, count); });
             bindPrice(button, m_rules.token, count * m_rules.price);
+            parentWnd.addDrawButton(button);
         }
         m_page.get<Button>("btnTarget").onTap([type] { send(GS_Bar_TargetAward_Req{.BarType = type}); });
         m_page.get<Button>("btnPool").onTap([type] { showBarPoolWnd(type); });
@@ -50,6 +51,10 @@ public:
 
     void refresh() override {
         parentWnd.setBarTabMoney(m_rules.token);
+        onData();
+    }
+
+    void onData() override {
         BarPool pool = kBarHandler.pool(m_type).value_or(BarPool{});
         refreshShowcase(showcaseOf(m_type, pool.Country));
         if (m_type == EBarType::Country) refreshCountries(pool.Country);

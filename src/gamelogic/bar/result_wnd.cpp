@@ -22,6 +22,7 @@ DrawResultWnd::DrawResultWnd() {
     get<Button>("btnAgain").onTap([this] {
         if (auto* bar = found<kxBarWnd>()) bar->onBar(kBarHandler.lastbarTab, againCount());
     });
+    if (auto* bar = found<kxBarWnd>()) bar->addDrawButton(get<Button>("btnAgain"));
     registerEvent(*this, Event_Update_Money, [this] { refreshAgain(); });
 }
 

@@ -33,6 +33,10 @@ public:
 
     void refresh() override {
         parentWnd.setBarTabMoney(kToken);
+        onData();
+    }
+
+    void onData() override {
         std::vector<LimitTimeHero> plans = kOperateHandler.getTimeHeroList();
         if (!current() && !plans.empty()) m_uuid = plans.front().BaseInfo.UUID;
 

@@ -1,13 +1,14 @@
 #include "gamebase/colors.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/resources.h"
-#include "gamelogic/hero/hero_answers.h"
+#include "gamelogic/city/openers.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/hero/hero_parts.h"
 #include "gamelogic/hero/openers.h"
 #include "gamelogic/shared/costs.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/wnd_scene.h"
+#include "network/answer.h"
 #include "network/msg_hero.h"
 
 namespace kx {
@@ -22,12 +23,7 @@ public:
                                   .name = "wndHeroAwake"};
 
     kxHeroAwakeWnd() {
-        get<Button>("btnAwake").onTap([this] {
-            kHeroRequests.lastTemplateId = m_heroId;
-            send(GS_Hero_AwakeConfirm_Req{.TemplateId = m_heroId});
-        });
-        registerEvent(*this, Event_GS_Hero_AwakeCalc_Ack, [this] { showAwards(kHeroHandler.awakeAwardList); });
-        registerEvent(*this, Event_GS_Hero_AwakeConfirm_Ack, [this] { hide(); });
+        get<Button>("btnAwake").onTap([this] { send(GS_Hero_AwakeConfirm_Req{.TemplateId = m_heroId}); });
     }
 
     void refresh(int heroId) {
@@ -51,16 +47,26 @@ public:
         m_skills.select(1);
     }
 
-private:
     void showAwards(const std::vector<Award>& awards) {
         get("layerAwards").setVisible(!awards.empty());
         m_awards.fill(awards, [](kxItem& cell, const Award& award) { cell.refreshAward(award, {.name = false}); });
     }
 
+private:
     SkillStrip m_skills{*this, SkillStrip::Texts::Awakened};
     Grid<kxItem> m_awards{get("layerContent"), {.step = {84, 80}, .scale = 0.7}};
     int m_heroId = 0;
 };
+
+void showAwakeAwards(const Answer& answer) {
+    if (auto* wnd = found<kxHeroAwakeWnd>()) wnd->showAwards(answer.get<std::vector<Award>>("AwardList"));
+}
+void showAwakened(const Answer& answer) {
+    showHeroStarUpWnd(EChenggongType::Awake, answer.asked<GS_Hero_AwakeConfirm_Req>().TemplateId);
+}
+
+ANSWER(GS_Hero_AwakeCalc_Ack, showAwakeAwards)
+ANSWER(GS_Hero_AwakeConfirm_Ack, applyDelta, showAwakened, hide<kxHeroAwakeWnd>)
 
 }  // namespace
 

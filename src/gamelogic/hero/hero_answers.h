@@ -6,20 +6,18 @@
 
 namespace kx {
 
-// Remembers the last requests of the hero windows, and the successes that they have not shown yet.
-struct HeroRequests {
+// The successes that the hero windows have not shown yet. An answer notes its own before it changes the hero, and the
+// panel that plays the effect clears it. Each panel has its own, so that a late answer never plays another panel's
+// effect.
+struct HeroSuccesses {
     static constexpr int kAllSkills = -1;
 
-    int lastTemplateId = 0;  // the hero of the last quality, star or awakening request
-    int sentSkillIndex = 0;  // the slot of the last skill request
-    int lastSkillIndex = 0;  // the slot whose upgrade effect is still to be played
-    std::optional<EEquipType> lastWearSubType;
-
-    // An answer sets its flag before it changes the hero, and the panel that plays the success effect clears it. Each
-    // panel has its own flag, so that a late answer never plays another panel's effect.
-    bool levelUpgradeFlag = false, qualityUpgradeFlag = false, starUpgradeFlag = false, trainingFlag = false;
-    bool soulUpgradeFlag = false;
+    int quality = 0, star = 0;  // the hero who has gained one
+    int skill = 0;              // the slot that has gained levels
+    bool level = false, training = false;
+    bool soul = false;  // strengthens all heroes, who are not reloaded yet
+    std::optional<EEquipType> wornSlot;
 };
-inline Member<HeroRequests> kHeroRequests;
+inline Member<HeroSuccesses> kHeroSuccesses;
 
 }  // namespace kx

@@ -1,6 +1,7 @@
 #include "gamelogic/hero/hero_card.h"
 
 #include "gamecore/player/fragments.h"
+#include "gamecore/player/hero/growth.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamelogic/hero/openers.h"
 #include "gamelogic/shared/openers.h"
@@ -30,6 +31,7 @@ void kxHeroCard::refresh(const HeldHero& hero) {
     get("notifyFrame").setVisible(placed && kHeroHandler.getHeroNotify(hero));
     get("spriteStar").setVisible(kHeroHandler.getHeroCanStarUp(info));
     showFragments(kHeroFragHandler.count(m_heroId), kHeroFragHandler.getHeroComposeNeeds(m_heroId));
+    get("progressTimer").setVisible(!isTopStar(info));
 }
 
 void kxHeroCard::refreshFrag(const HeldCount& fragments) {

@@ -65,8 +65,7 @@ ANSWER(GS_Operate_ScratchCard_Ack, takePlans<&Info::ScratchCardList>)
 ANSWER(GS_Operate_ScratchCardTarget_Ack, applyDelta, takePlans<&Info::ScratchCardList>)
 ANSWER(GS_Operate_ScratchCardReset_Ack, takePlans<&Info::ScratchCardList>)
 
-ANSWER(GS_Operate_LimitTimeHeroDraw_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>,
-       post(Event_LimitTimeHeroDraw_Ack))
+ANSWER(GS_Operate_LimitTimeHeroDraw_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>)
 ANSWER(GS_Operate_LimitTimeHeroScore_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>)
 
 ANSWER(GS_Operate_LimitVipHeroDraw_Ack, applyDelta(quiet), takePlans<&Info::LimitVipHeroList>, keepPrizes,

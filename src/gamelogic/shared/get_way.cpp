@@ -186,7 +186,8 @@ void kxGetWayList::refreshElites() {
 // ---- Any resource ----
 
 kxGetWayWnd::kxGetWayWnd() {
-    registerEvent(*this, Event_Update_Item, [this] { refreshDetail(); });
+    for (GameEvent event : {Event_Update_Item, Event_Update_Money, Event_Update_Equip, Event_Update_FragHero})
+        registerEvent(*this, event, [this] { refreshDetail(); });
     registerEvent(*this, Event_Update_ForceElite, [this] { m_ways.refreshElites(); });
 }
 
@@ -213,6 +214,7 @@ void kxGetWayWnd::refreshDetail() {
 
 kxGetWayNewHeroWnd::kxGetWayNewHeroWnd() {
     registerEvent(*this, Event_Update_ForceElite, [this] { m_ways.refreshElites(); });
+    registerEvent(*this, Event_Update_FragHero, [this] { refreshCount(); });
     for (std::size_t i = 0; i < m_skills.size(); ++i) {
         m_skills[i]->setItemTouch(ItemTouch::None);
         m_skills[i]->setEnabled(true);
@@ -233,7 +235,7 @@ kxGetWayNewHeroWnd::kxGetWayNewHeroWnd() {
 void kxGetWayNewHeroWnd::refresh(int heroId) {
     m_heroId = heroId;
     m_item.refreshAward({EResourceType::HeroFrag, heroId, 0}, {.name = false, .number = false});
-    get<Label>("count").setText(str(kHeroFragHandler.count(heroId), "/", kHeroFragHandler.getHeroComposeNeeds(heroId)));
+    refreshCount();
     if (const Hero* hero = kxHeroTable.getRecord(heroId)) {
         get<Label>("name").setText(hero->name);
         g_Audio.playSound(kxHeroAvatarTable.getAvatarSoundPath(hero->avatarId, EAvatarSoundType::Click));
@@ -246,6 +248,11 @@ void kxGetWayNewHeroWnd::refresh(int heroId) {
         m_skills[i]->setVisible(skill != 0);
     }
     m_ways.refresh(EResourceType::HeroFrag, heroId);
+}
+
+void kxGetWayNewHeroWnd::refreshCount() {
+    get<Label>("count").setText(
+        str(kHeroFragHandler.count(m_heroId), "/", kHeroFragHandler.getHeroComposeNeeds(m_heroId)));
 }
 
 }  // namespace kx

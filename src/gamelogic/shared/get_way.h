@@ -55,6 +55,8 @@ public:
     void refresh(int heroId);
 
 private:
+    void refreshCount();
+
     kxItem& m_item = get<kxItem>("item");
     std::vector<kxItem*> m_skills = getAll<kxItem>("skill");
     kxGetWayList m_ways{get<kxTableViewHelper>("list"), *this};

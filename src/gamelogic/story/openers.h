@@ -3,6 +3,7 @@
 // The openers of the story's windows, and the story actions that other windows share.
 namespace kx {
 
+enum class Shortage;
 struct ForceEliteLevel;
 struct ForceLevel;
 
@@ -18,6 +19,6 @@ void showForceEliteDetailWnd(const ForceEliteLevel&);
 // If the player lacks stamina or attempts, these offer them for sale and send nothing.
 void fightStory(int level);
 void sweepStory(int level, int count, bool fromGetWay = false);  // fromGetWay: the award pop-up shows the result
-void sweepElite(int level, int count);
+void sweepElite(int level, int count, Shortage = {});            // as shortOfDiamonds() tells it
 
 }  // namespace kx

@@ -77,8 +77,12 @@ TEST_F(BarWindows, ASecondPressWithinThePauseSpendsNothing) {
     story::answer(MSG_ID::GS_Game_ActCode_Ack, "{}");
     sent.clear();
     driver.run(1);
+    auto& one = static_cast<Button&>(*driver.find("btnOne"));
+    EXPECT_FALSE(one.enabled());
     driver.tapAt(driver.place("btnOne"));
     EXPECT_EQ(sent, "");
+    driver.run(2.2);
+    EXPECT_TRUE(one.enabled());
 }
 
 TEST_F(BarWindows, TurningAllCardsWaitsForANewHeroAndListsHisSecondCopy) {

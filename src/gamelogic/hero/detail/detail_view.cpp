@@ -97,7 +97,7 @@ void kxHeroDetailWnd::setHeroDetailTabMoney() {
 
 void kxHeroDetailWnd::refreshAvatar(const Hero& row) {
     const HeroBaseInfo& info = m_hero->HeroBaseInfo;
-    if (std::exchange(kHeroRequests.levelUpgradeFlag, false)) {
+    if (std::exchange(kHeroSuccesses.level, false)) {
         g_Audio.playSound(AudioDefine::UI_HERO_UPGRADE);
         m_avatar.playLevelUp();
     }

@@ -26,7 +26,7 @@ void kxHeroEquipWnd::refreshDetail(const kxHeroHandler::Held& hero, const Hero& 
     m_slots.refresh(*hero, row);
 
     auto isWorn = [&](EEquipType slot) { return kxHeroHandler::getHeroEquipByPos(*hero, slot) != nullptr; };
-    if (auto justWorn = std::exchange(kHeroRequests.lastWearSubType, {})) m_slot = *justWorn;
+    if (auto justWorn = std::exchange(kHeroSuccesses.wornSlot, {})) m_slot = *justWorn;
     else if (auto first = std::ranges::find_if(kEquipSlots, isWorn); !m_currEquip && first != std::end(kEquipSlots))
         m_slot = *first;
     refreshEquipDetail(m_slot);

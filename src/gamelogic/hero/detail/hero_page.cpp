@@ -4,7 +4,6 @@
 #include "gamecore/tables/resources.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/hero/detail/detail_view.h"
-#include "gamelogic/hero/hero_answers.h"
 
 namespace kx {
 
@@ -23,13 +22,11 @@ void HeroPage::onData() {
 
 const HeldHero& HeroPage::hero() const { return *m_host.hero(); }
 
-void HeroPage::playSuccess(UpgradePane& pane, std::string_view resultKind) {
+void HeroPage::playSuccess(UpgradePane& pane, std::string_view resultKind, int heroId) {
     pane.succeeded();
     pane.showResult = {};
     if (resultKind.empty()) return;
-    pane.showResult = [resultKind, id = std::exchange(kHeroRequests.lastTemplateId, 0)] {
-        showHeroStarUpWnd(resultKind, id);
-    };
+    pane.showResult = [=] { showHeroStarUpWnd(resultKind, heroId); };
     m_host.wndParent.endWithWnd(get("subject"));  // Closing the window cancels the pending result.
 }
 

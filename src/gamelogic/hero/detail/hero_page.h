@@ -28,8 +28,8 @@ protected:
     const HeldHero& hero() const;  // the one shown
     int heroId() const { return heldKey(hero()); }
 
-    // Makes the pane play its success effect and then, if a kind is given, open that result window.
-    void playSuccess(UpgradePane&, std::string_view resultKind = {});
+    // Makes the pane play its success effect and then, if a kind is given, open that result window for the hero.
+    void playSuccess(UpgradePane&, std::string_view resultKind = {}, int heroId = 0);
     // Makes the icon of a filled cost cell show its tip instead of the where-to-get window.
     static void useTip(Node& costCell);
     static std::vector<UpgradePane::Gain> growthGains(const HeroBaseInfo& now, const HeroBaseInfo* next);

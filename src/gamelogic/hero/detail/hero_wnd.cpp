@@ -69,6 +69,7 @@ public:
         m_outdated = false;
         onEquip();
         fillList();
+        showSelected();
         playHeroVoice(heroId);
     }
 
@@ -114,7 +115,7 @@ private:
             return kEquipHandler.getEquipCanUpgrade(piece);
         }));
         if (!m_heroDetail.visible()) return m_heroEquip->refreshDetail(m_hero, row);
-        kHeroRequests.lastWearSubType.reset();
+        kHeroSuccesses.wornSlot.reset();
         m_heroDetail.refreshDetail(m_hero, row);
     }
 
@@ -124,21 +125,28 @@ private:
         if (activatedEquipFate(*m_hero, *now)) g_Bubble.bubbleInfo("缘分效果激活");
         m_hero = now;
         refreshDetail();
+        int before = placeInList();
         fillList();
+        if (placeInList() != before) showSelected();
     }
 
     // ---- The list ----
 
     void fillList() {
-        std::vector<kxHeroHandler::Held> heroes = kHeroHandler.getHeroByCountry();
-        std::erase_if(heroes, [](const auto& hero) { return !heroRow(heldKey(*hero)); });
-        m_items.fill(heroes, [this](kxHeroItem& item, const kxHeroHandler::Held& hero) {
+        m_heroes = kHeroHandler.getHeroByCountry();
+        std::erase_if(m_heroes, [](const auto& hero) { return !heroRow(heldKey(*hero)); });
+        m_items.fill(m_heroes, [this](kxHeroItem& item, const kxHeroHandler::Held& hero) {
             item.refresh(*hero, heldKey(*hero) == heroId());
             item.icon.onTap([this, id = heldKey(*hero)] { onTouchItem(id); });
         });
-        // Scrolls far enough to show the row after the selected one.
-        m_items.show(static_cast<int>(std::ranges::find(heroes, m_hero) - heroes.begin()) + 1);
     }
+
+    int placeInList() const {
+        auto isShown = [id = heroId()](const auto& hero) { return heldKey(*hero) == id; };
+        return static_cast<int>(std::ranges::find_if(m_heroes, isShown) - m_heroes.begin());
+    }
+
+    void showSelected() { m_items.show(placeInList() + 1); }  // and the row after it
 
     void onTouchItem(int id) {
         auto hero = kHeroHandler.find(id);
@@ -161,6 +169,7 @@ private:
         get("views").emplace<kxHeroDetailWnd>(*this, m_money, [this](EEquipType slot) { onHero(slot); });
     kxHeroEquipWnd* m_heroEquip = nullptr;  // made on first use
     Grid<kxHeroItem> m_items{get("items"), {.scrollFrom = 5}};
+    std::vector<kxHeroHandler::Held> m_heroes;  // as listed
     kxHeroHandler::Held m_hero;
     bool m_outdated = false;
 };

@@ -21,7 +21,7 @@ public:
 
 private:
     void show(const HeldHero& hero, const Hero&) override {
-        if (std::exchange(kHeroRequests.qualityUpgradeFlag, false)) playSuccess(m_pane, EChenggongType::Phase);
+        if (int risen = std::exchange(kHeroSuccesses.quality, 0)) playSuccess(m_pane, EChenggongType::Phase, risen);
         const HeroBaseInfo& now = hero.HeroBaseInfo;
         const HeroQuality* next = nextQuality(now);
         HeroBaseInfo then = now;
@@ -49,7 +49,6 @@ private:
         const HeroQuality* next = nextQuality(hero().HeroBaseInfo);
         if (!next || refuse(hero().HeroBaseInfo.Level < next->heroLvl, "角色等级不足") || shortOf(next->costList))
             return;
-        kHeroRequests.lastTemplateId = heroId();
         send(GS_Hero_QualityUpgrade_Req{.TemplateId = heroId()});
     }
 

@@ -64,8 +64,8 @@ public:
         get(m_row, "skillUpgrade").setVisible(why.empty());
         showCount();
 
-        int risen = kHeroRequests.lastSkillIndex;
-        if (m_level > 0 && (risen == m_index || risen == HeroRequests::kAllSkills)) playSuccess();
+        int risen = kHeroSuccesses.skill;
+        if (m_level > 0 && (risen == m_index || risen == HeroSuccesses::kAllSkills)) playSuccess();
     }
 
 private:
@@ -120,7 +120,6 @@ private:
 
     void onUpgrade() {
         if (m_press == Press::None) return;
-        kHeroRequests.sentSkillIndex = m_index;
         send(GS_Hero_SkillUpgrade_Req{
             .TemplateId = m_hero.TemplateId, .Index = m_index, .Count = std::max(m_counted, 1)});
     }
@@ -170,7 +169,7 @@ private:
     void show(const HeldHero& hero, const Hero&) override {
         for (auto& skill : m_skills) skill.refresh(hero);
         get<CostCell>("costFast").refresh(fastCost(), true);
-        kHeroRequests.lastSkillIndex = 0;
+        kHeroSuccesses.skill = 0;
     }
 
     std::deque<kxHeroDetailWnd_SkillDesc> m_skills;

@@ -25,9 +25,9 @@ public:
 
 private:
     void show(const HeldHero& hero, const Hero&) override {
-        if (std::exchange(kHeroRequests.starUpgradeFlag, false)) {
-            auto risen = kHeroHandler.find(kHeroRequests.lastTemplateId);
-            playSuccess(m_pane, risen && risen->HeroBaseInfo.StarLevel == 0 ? EChenggongType::StarUp : "");
+        if (int id = std::exchange(kHeroSuccesses.star, 0)) {
+            auto risen = kHeroHandler.find(id);
+            playSuccess(m_pane, risen && risen->HeroBaseInfo.StarLevel == 0 ? EChenggongType::StarUp : "", id);
         }
         const HeroBaseInfo& info = hero.HeroBaseInfo;
         bool stepping = !isTopStar(info) && info.StarLevel < kStarSteps;
@@ -73,7 +73,6 @@ private:
         if (refuse(kHeroFragHandler.count(heroId()) < need.frag, [this] { showHeroGetWay(heroId()); }) ||
             refuse(kMoneyHandler.count(EMoneyType::HeroSoul) < need.soul, "玉魂不足"))
             return;
-        kHeroRequests.lastTemplateId = heroId();
         send(GS_Hero_StarUpgrade_Req{.TemplateId = heroId()});
     }
 

@@ -34,7 +34,7 @@ private:
     const HeroXiulianUpgrade* nextStage() const { return trainingStage(hero().HeroBaseInfo, stage() + 1); }
 
     void show(const HeldHero& hero, const Hero&) override {
-        if (std::exchange(kHeroRequests.trainingFlag, false)) playSuccess(m_pane);
+        if (std::exchange(kHeroSuccesses.training, false)) playSuccess(m_pane);
         bool full = trainingUsesLeft(hero) == 0, hasNextStage = full && nextStage();
         get("layerXilian").setVisible(!full);
         get("layerTupo").setVisible(full);

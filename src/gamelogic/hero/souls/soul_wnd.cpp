@@ -37,12 +37,10 @@ public:
     kxHeroSoulDetailWnd() {
         m_pane.sound = AudioDefine::UI_NORMAL_UPGRADE;
         m_pane.effect = kHeroUpgradeEffect;
-        registerEvent(*this, Event_Update_HeroSoul, [this] {
-            if (isShow()) refreshUpdate();
-        });
-        registerEvent(*this, Event_Update_Money, [this] {
-            if (isShow()) redraw();
-        });
+        for (GameEvent event : {Event_Update_HeroSoul, Event_Update_Money, Event_Update_FragHero})
+            registerEvent(*this, event, [this] {
+                if (isShow()) refreshUpdate();
+            });
     }
 
     void refresh(const HeroSoul* place) {
@@ -68,6 +66,7 @@ private:
         m_figure.setAwake(hero->HeroBaseInfo.Awake > 0);
 
         int now = level(), next = std::min(now + 1, kxHeroSoulUpgradeTable.size());
+        m_level = now;
         get<Label>("levelNow").setText(levelText(now));
         bool top = now == next;
         get<Label>("levelNext").setText(top ? "" : levelText(next));
@@ -106,20 +105,23 @@ private:
 
     void refreshUpdate() {
         constexpr double kLightDelay = 1;  // seconds
-        m_pane.succeeded();
-        endWithWnd(m_figure);
-        play(m_figure, steps().wait(kLightDelay).call([this] { m_figure.playLevelUp(); }));
+        if (level() > m_level) {
+            m_pane.succeeded();
+            endWithWnd(m_figure);
+            play(m_figure, steps().wait(kLightDelay).call([this] { m_figure.playLevelUp(); }));
+        }
         redraw();
     }
 
     // Souls strengthen all heroes, so the heroes are reloaded: once, however many upgrades were made.
     void onHide() override {
-        if (std::exchange(kHeroRequests.soulUpgradeFlag, false)) send(GS_Hero_Data_Req{});
+        if (std::exchange(kHeroSuccesses.soul, false)) send(GS_Hero_Data_Req{});
     }
 
     UpgradePane m_pane{*this, [this] { touchOnItem(); }};
     kxHeroAvatar& m_figure = get<kxHeroAvatar>("heroAvatar");
     const HeroSoul* m_place = nullptr;
+    int m_level = 0;  // as shown
 };
 
 }  // namespace

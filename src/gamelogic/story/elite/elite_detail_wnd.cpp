@@ -20,21 +20,21 @@ int leftToday(int level) {
 
 std::int64_t staminaFor(int fights) { return std::int64_t(fights) * kForceEliteBaseTable->constTili; }
 
-void buyFights(int level) {
-    if (shortOfDiamonds(kForceEliteBaseTable->buyCost, Shortage::Go)) return;
+void buyFights(int level, Shortage shortage) {
+    if (shortOfDiamonds(kForceEliteBaseTable->buyCost, shortage)) return;
     const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
     int bought = kForceEliteHandler.getForceEliteLevelInfo(level).BuyCombat, most = vip ? vip->forceEliteBuy : 0;
     if (!refuse(bought >= most, "今日购买已达上限")) showBuyCombatWnd(EBuyType::E_ForceElite, bought, most, level);
 }
 
-bool noneLeft(int level) {
-    return refuse(leftToday(level) < 1, [level] { buyFights(level); });
+bool noneLeft(int level, Shortage shortage = Shortage::Go) {
+    return refuse(leftToday(level) < 1, [=] { buyFights(level, shortage); });
 }
 
 }  // namespace
 
-void sweepElite(int level, int count) {
-    if (shortOfTili(staminaFor(count)) || noneLeft(level)) return;
+void sweepElite(int level, int count, Shortage shortage) {
+    if (shortOfTili(staminaFor(count)) || noneLeft(level, shortage)) return;
     send(GS_ForceElite_SaoDang_Req{.LevelId = level, .Count = count});
 }
 
@@ -54,10 +54,10 @@ void showForceEliteDetailWnd(const ForceEliteLevel& level) { open<kxForceEliteDe
 
 kxForceEliteDetailWnd::kxForceEliteDetailWnd() {
     get<Button>("btnFight").onTap([this] { onFight(); });
-    get<Button>("sweepOnce").onTap([this] { sweepElite(m_record->id, 1); });
+    get<Button>("sweepOnce").onTap([this] { sweepElite(m_record->id, 1, Shortage::Go); });
     // With no attempts left the stamina cost is 0, so the tap leads to the purchase of attempts.
-    get<Button>("sweepAll").onTap([this] { sweepElite(m_record->id, leftToday(m_record->id)); });
-    get<Button>("add").onTap([this] { buyFights(m_record->id); });
+    get<Button>("sweepAll").onTap([this] { sweepElite(m_record->id, leftToday(m_record->id), Shortage::Go); });
+    get<Button>("add").onTap([this] { buyFights(m_record->id, Shortage::Go); });
     registerEvent(*this, Event_Update_ForceElite, [this] {
         if (m_record) refresh(*m_record);
     });
