@@ -13,7 +13,6 @@
 namespace kx {
 namespace {
 
-
 const RedPoint kFriends(ERedPointType::Friend, [] { return kFriendHandler.hasRedPoint(); });
 
 }  // namespace
