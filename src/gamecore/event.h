@@ -27,7 +27,6 @@ enum GameEvent : std::uint8_t {
     Event_Update_GameData,  // all of it, after a reconnection or at the turn of the day
     Event_Update_BaseInfo,
     Event_Update_Money,
-    Event_Update_Diamond,
     Event_Update_Item,
     Event_Update_Equip,
     Event_Update_Hero,
@@ -57,7 +56,6 @@ enum GameEvent : std::uint8_t {
     Event_Update_PataPlay,
     Event_Update_Rank,
     Event_Update_Shop,
-    Event_Update_TargetAward,
     Event_Update_TrialInfo,
     Event_Update_VipActivity,
     Event_Update_VipShopInfo,
@@ -67,7 +65,6 @@ enum GameEvent : std::uint8_t {
     // Fight previews
     Event_FightPreview_Ack,
     Event_GS_Arena_FightPreview_Ack,
-    Event_GS_Bgz_FightPreview_Ack,
     Event_GS_Force_FightPreview_Ack,
     Event_GS_ForceElite_FightPreview_Ack,
     Event_GS_FriendsBoss_FightPreview_Req,
@@ -75,7 +72,6 @@ enum GameEvent : std::uint8_t {
     Event_GS_Pata_FightPreview_Ack,
     Event_GS_Trial_FightPreview_Ack,
     Event_GS_WorldBoss_FightPreview_Ack,
-    Event_Visit_FightPreview_Ack,
     // Fight results and battle ends
     Event_CommFight_Ack,
     Event_Arena_FightResult_Ack,
@@ -112,10 +108,7 @@ enum GameEvent : std::uint8_t {
     Event_GS_CampaignEvent_BuffCardReflush_Ack,
     Event_GS_CampaignEvent_Enemy_Ack,
     Event_GS_Pata_AwardLevel_Req,
-    Event_GS_Pata_BuyCombat_Ack,
     Event_GS_Pata_Forward_Ack,
-    Event_GS_Visit_Start_Ack,
-    Event_GS_WorldBoss_FightReborn_Ack,
     Event_GS_Idle_FastGain_Ack,
     // Heroes, bag, equipment, smelting and exchange
     Event_Bag_ItemCompose_Ack,
@@ -158,13 +151,9 @@ enum GameEvent : std::uint8_t {
     Event_Peerage_Data_Ack,
     Event_RankAward_Ack,
     // Shops, VIP, activities and operations
-    Event_ShopBuy_Ack,
     Event_Vip_DailyAward_Ack,
     Event_Vip_LevelPack_Ack,
-    Event_VipHero_Ack,
-    Event_VipHeroHide_Ack,
     Event_Activity_Ack,
-    Event_Activity_Bar50_Ack,
     Event_Activity_LuckyDiamond_Ack,
     Event_Activity_LuckyDiamondRecord_Ack,
     Event_Activity_Turntable_Ack,

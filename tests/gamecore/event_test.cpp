@@ -51,10 +51,10 @@ TEST_F(EventTest, ChangesMadeByAHandlerCountFromTheNextPost) {
 TEST_F(EventTest, AHandlerThatFailsStopsNeitherTheOthersNorTheWatch) {
     std::string reported;
     setErrorHandler([&](std::string_view text) { reported = text; });
-    setEventWatch([this](GameEvent event) { said += event == Event_ShopBuy_Ack ? 'w' : '?'; });
-    registerEvent(*first, Event_ShopBuy_Ack, [] { throw std::runtime_error("no shop"); });
-    registerEvent(*first, Event_ShopBuy_Ack, say('b'));
-    sendEvent(Event_ShopBuy_Ack);
+    setEventWatch([this](GameEvent event) { said += event == Event_Update_Shop ? 'w' : '?'; });
+    registerEvent(*first, Event_Update_Shop, [] { throw std::runtime_error("no shop"); });
+    registerEvent(*first, Event_Update_Shop, say('b'));
+    sendEvent(Event_Update_Shop);
     EXPECT_EQ(said, "bw");
     EXPECT_EQ(reported, "no shop");
 }

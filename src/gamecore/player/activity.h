@@ -25,10 +25,6 @@ struct kxActivityHandler {
     bool isBar50Getted(int fid) const;
     bool isBar50Over() const;
     bool hasBar50Gift() const;
-
-    int turntableSoltType = 1;            // the Index of the slot that the last spin hit
-    int HitDiamond = 0;                   // what the last lucky draw won
-    std::vector<LuckyWinner> RecordList;  // the latest wins of all players
 };
 inline Member<kxActivityHandler> kActivityHandler;
 

@@ -72,6 +72,9 @@ struct LuckyWinner {
     int Diamond = 0;
 };
 RECORD(LuckyWinner, RoleName, Diamond)
+struct LuckyWinnerList : std::vector<LuckyWinner> {  // the latest wins of all players
+    static constexpr GameEvent event = Event_Activity_LuckyDiamondRecord_Ack;
+};
 
 struct ZhanlingWelfareInfo {
     std::optional<int> BoughtCount{};  // passes of this track sold on the whole server

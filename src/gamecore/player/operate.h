@@ -96,12 +96,6 @@ public:
     }
     bool hasTimeHeroBarGift(const LimitTimeHero&) const;    // its free draw is due
     bool hasTimeHeroScoreGift(const LimitTimeHero&) const;  // its score pays for an award
-
-    // ---- The last draw from a ring of prizes ----
-    std::string vipHeroPlan;  // its UUID
-    int vipHeroCount = 0;
-    std::vector<Award> vipHeroAwards;
-    bool vipHeroPlayed = false;  // a page is showing the awards
 };
 inline Member<kxOperateHandler> kOperateHandler;
 

@@ -1,8 +1,6 @@
 #include "gamecore/player/overlord.h"
 
 #include "gamebase/text_util.h"
-#include "gamecore/event.h"
-#include "gamecore/player/game_data.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/overlord.h"
@@ -33,10 +31,10 @@ std::optional<int> exchangesLeft(const OverlordScoreInfo& score, const OverlordE
     return row.numLimit - std::clamp(i < score.Exchange.size() ? score.Exchange[i] : 0, 0, row.numLimit);
 }
 
-OverlordInfo kxOverlordHandler::info() const { return *gameDataOrEmpty<OverlordInfo>(); }
+std::shared_ptr<const OverlordInfo> kxOverlordHandler::info() const { return gameDataOrEmpty<OverlordInfo>(); }
 
 bool kxOverlordHandler::isOverlordOpen() const {
-    OverlordBaseInfo season = info().BaseInfo;
+    OverlordBaseInfo season = info()->BaseInfo;
     double now = kTimeHandler.getServerTime();
     return season.StartTm < now && now < season.EndTm;
 }
@@ -46,7 +44,7 @@ double kxOverlordHandler::getOverlordWeekLeftTime() const {
     if (!gameData<OverlordInfo>()) return 0;
     double now = kTimeHandler.getServerTime();
     double nextMonday = kFirstMonday + (std::floor((now - kFirstMonday) / kWeek) + 1) * kWeek;
-    return std::min(nextMonday, info().BaseInfo.EndTm) - now;
+    return std::min(nextMonday, info()->BaseInfo.EndTm) - now;
 }
 
 bool kxOverlordHandler::hasOverlordGift() const {
@@ -55,7 +53,7 @@ bool kxOverlordHandler::hasOverlordGift() const {
 }
 
 bool kxOverlordHandler::hasOverlordLevelGift() const {
-    OverlordLevelInfo levels = info().LevelInfo;
+    OverlordLevelInfo levels = info()->LevelInfo;
     int reached = awardedLevel(levels);
     auto freeAwardWaits = [&](const OverlordLevelAward& row) {
         return row.level > levels.LowAward && row.level <= reached && !row.lowAward.empty();
@@ -65,7 +63,7 @@ bool kxOverlordHandler::hasOverlordLevelGift() const {
 }
 
 bool kxOverlordHandler::hasOverlordTaskGift() const {
-    OverlordTaskInfo tasks = info().TaskInfo;
+    OverlordTaskInfo tasks = info()->TaskInfo;
     return !tasks.atLimit() && std::ranges::any_of(tasks.TaskList, &OverlordTaskSlot::reached);
 }
 
@@ -77,19 +75,13 @@ bool kxOverlordHandler::hasOverlordExchangeGift() const {
 
 bool kxOverlordHandler::hasOverlordExchangeGiftByIndex(int index) const {
     const OverlordExchange* row = kxOverlordExchangeTable.getRecord(index);
-    OverlordInfo season = info();
-    return row && isOverlordActive() && season.LevelInfo.Level >= row->unlockLvl && isReminderOn(index) &&
-           exchangesLeft(season.ScoreInfo, *row) != 0 && season.ScoreInfo.Score >= row->score;
+    auto season = info();
+    return row && isOverlordActive() && season->LevelInfo.Level >= row->unlockLvl && isReminderOn(index) &&
+           exchangesLeft(season->ScoreInfo, *row) != 0 && season->ScoreInfo.Score >= row->score;
 }
 
 bool kxOverlordHandler::isReminderOn(int index) const { return store().get(reminderKey(index)) != "0"; }
 
 void kxOverlordHandler::setReminder(int index, bool on) const { store().set(reminderKey(index), on ? "1" : "0"); }
-
-void kxOverlordHandler::updateOverlordRankList(std::vector<RankEntry> list) {
-    OverlordRankList = std::move(list);
-    lastRefreshTime = kTimeHandler.getServerTime();
-    sendEvent(Event_Update_Overlord_RankList);
-}
 
 }  // namespace kx

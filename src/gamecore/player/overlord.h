@@ -1,6 +1,7 @@
 #pragma once
 #include "gamecore/event.h"
 #include "gamecore/award.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/rank_entry.h"
 #include "gamecore/player/task.h"
 
@@ -62,16 +63,20 @@ struct OverlordInfo {
 };
 RECORD(OverlordInfo, BaseInfo, LevelInfo, ScoreInfo, TaskInfo)
 
+struct OverlordRankList : std::vector<RankEntry> {
+    static constexpr GameEvent event = Event_Update_Overlord_RankList;
+};
+
 int awardedLevel(const OverlordLevelInfo&);                                  // capped at the last level with awards
 std::vector<Award> tierAwards(bool emperor, int afterLevel, int upToLevel);  // each kind once, with its sum
 std::optional<int> exchangesLeft(const OverlordScoreInfo&, const OverlordExchange&);  // none: no limit
 
-// Answers queries on OverlordInfo, and keeps the ranking.
+// Answers queries on OverlordInfo.
 class kxOverlordHandler {
 public:
-    OverlordInfo info() const;  // empty until the server has sent it
+    std::shared_ptr<const OverlordInfo> info() const;  // empty until the server has sent it
     bool isOverlordOpen() const;
-    bool isOverlordActive() const { return info().BaseInfo.Active == 1; }
+    bool isOverlordActive() const { return info()->BaseInfo.Active == 1; }
     double getOverlordWeekLeftTime() const;  // until the tasks are renewed or the season ends
 
     bool hasOverlordGift() const;
@@ -84,9 +89,6 @@ public:
     bool isReminderOn(int index) const;
     void setReminder(int index, bool on) const;
 
-    void updateOverlordRankList(std::vector<RankEntry>);
-    std::vector<RankEntry> OverlordRankList;
-    double lastRefreshTime = 0;  // of that list
     bool firstOverlord = false;  // the season's window has been shown since the login
 };
 inline Member<kxOverlordHandler> kOverlordHandler;

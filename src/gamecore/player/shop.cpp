@@ -1,8 +1,7 @@
 #include "gamecore/player/shop.h"
 
-#include "gamecore/event.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/server_time.h"
-#include "platform/log.h"
 
 namespace kx {
 
@@ -10,41 +9,31 @@ EFuncType shopFunction(EShopType shop) {
     return EFuncType{static_cast<int>(EFuncType::Shop1) + static_cast<int>(shop) - static_cast<int>(EShopType::Shop1)};
 }
 
-static ShopDetail shopDetailOf(JsonView detail) {
-    ShopDetail shop;
-    readJson(detail, shop);
-    return shop;
+void kxShopHandler::updateShopDetail(ShopDetail shop) const {
+    auto shops = std::make_shared<ShopList>(*gameDataOrEmpty<ShopList>());
+    std::erase_if(*shops, [&](const ShopDetail& old) { return old.ShopType == shop.ShopType; });
+    shops->push_back(std::move(shop));
+    setGameData<ShopList>(std::move(shops));
 }
 
-void kxShopHandler::updateShopList(JsonView detail) {
-    if (!detail.isObject()) return echoWarning("warning: invalid shopDetail");
-    ShopDetail shop = shopDetailOf(detail);
-    m_shops[shop.ShopType] = shop;
-    sendEvent(Event_Update_Shop);
-}
-
-void kxShopHandler::updateShopDetail(JsonView detail) {
-    if (!detail.isObject()) return echoWarning("warning: invalid shopInfo");
-    if (getShopData(shopDetailOf(detail).ShopType)) updateShopList(detail);
-}
-
-const ShopDetail* kxShopHandler::getShopData(EShopType type) const {
-    auto shop = m_shops.find(type);
-    return shop == m_shops.end() ? nullptr : &shop->second;
+std::shared_ptr<const ShopDetail> kxShopHandler::getShopData(EShopType type) const {
+    auto shops = gameDataOrEmpty<ShopList>();
+    auto shop = std::ranges::find(*shops, type, &ShopDetail::ShopType);
+    return shop == shops->end() ? nullptr : std::shared_ptr<const ShopDetail>(shops, &*shop);
 }
 
 std::vector<ShopSlot> kxShopHandler::getShopListByType(EShopType type) const {
-    const ShopDetail* shop = getShopData(type);
+    auto shop = getShopData(type);
     return shop ? shop->SlotList : std::vector<ShopSlot>();
 }
 
 bool kxShopHandler::needRefreshShop(EShopType type) const {
-    const ShopDetail* shop = getShopData(type);
+    auto shop = getShopData(type);
     return !shop || kTimeHandler.getServerTime() > shop->NextTm;
 }
 
 double kxShopHandler::getNextRefreshTime(EShopType type) const {
-    const ShopDetail* shop = getShopData(type);
+    auto shop = getShopData(type);
     return shop ? std::max(0.0, shop->NextTm - kTimeHandler.getServerTime()) : 0;
 }
 

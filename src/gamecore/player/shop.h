@@ -1,8 +1,7 @@
 #pragma once
 #include "gamecore/award.h"
+#include "gamecore/event.h"
 #include "gamecore/player/member.h"
-
-#include <map>
 
 namespace kx {
 
@@ -27,23 +26,24 @@ struct ShopDetail {
 };
 RECORD(ShopDetail, ShopType, NextTm, SlotList, ReflushNum, ReflushMax, ReflushCost)
 
-EFuncType shopFunction(EShopType);  // the function that unlocks it
-
 // The last record that the server sent of each shop. The snapshot has none, so a shop is known only once it was asked
 // for.
+struct ShopList : std::vector<ShopDetail> {
+    static constexpr GameEvent event = Event_Update_Shop;
+};
+
+EFuncType shopFunction(EShopType);  // the function that unlocks it
+
+// Answers queries on the shops.
 class kxShopHandler {
 public:
-    void updateShopList(JsonView detail);
-    void updateShopDetail(JsonView detail);  // only of a shop that is known
+    void updateShopDetail(ShopDetail) const;
 
-    const ShopDetail* getShopData(EShopType) const;
+    std::shared_ptr<const ShopDetail> getShopData(EShopType) const;  // null until the server has sent it
     std::vector<ShopSlot> getShopListByType(EShopType) const;
 
     bool needRefreshShop(EShopType) const;
     double getNextRefreshTime(EShopType) const;  // seconds, never negative
-
-private:
-    std::map<EShopType, ShopDetail> m_shops;
 };
 inline Member<kxShopHandler> kShopHandler;
 

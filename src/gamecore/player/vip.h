@@ -40,7 +40,6 @@ public:
 
     std::vector<TimedGift> getGrowthGiftList(EGiftGoodsType) const;  // those that have not expired
 
-    int vipLevel = 0;           // of the last request for a level pack
     bool bnewGrowGift = false;  // a growth gift was activated, and its window has not shown since
     int newGrowGiftId = 0;
 

@@ -20,18 +20,14 @@ ANSWER(GS_Activity_SignTargetAward_Ack, takeClaim<&ActivityInfo::DailySign>)
 ANSWER(GS_Activity_Tili_Ack, takeClaim<&ActivityInfo::DailyTili>)
 ANSWER(GS_Activity_TiliRepair_Ack, takeClaim<&ActivityInfo::DailyTili>)
 ANSWER(GS_Activity_TurntableRefresh_Ack, takeClaim<&ActivityInfo::Turntable>)
-ANSWER(GS_Activity_ForceAward_Ack, replace<&ActivityInfo::ForceAward>, applyDelta, post(Event_Activity_Bar50_Ack))
+ANSWER(GS_Activity_ForceAward_Ack, replace<&ActivityInfo::ForceAward>, applyDelta)
 
-static void takeSlot(const Answer& answer) { kActivityHandler.turntableSoltType = answer.get<int>("Index"); }
-ANSWER(GS_Activity_Turntable_Ack, replace<&ActivityInfo::Turntable>, takeSlot, hold(turnTableData),
-       post(Event_Activity_Turntable_Ack))
+ANSWER(GS_Activity_Turntable_Ack, replace<&ActivityInfo::Turntable>, hold(turnTableData),
+       post(Event_Activity_Turntable_Ack, "Index"))
 
-static void takeWin(const Answer& answer) { kActivityHandler.HitDiamond = answer.get<int>("HitDiamond"); }
-static void takeWinners(const Answer& answer) {
-    kActivityHandler.RecordList = answer.get<std::vector<LuckyWinner>>("RecordList");
-}
-ANSWER(GS_Activity_LuckyDiamond_Ack, takeWin, replace<&ActivityInfo::LuckyDiamond>, takeWinners, hold(luckData),
-       post(Event_Activity_LuckyDiamond_Ack))
-ANSWER(GS_Activity_LuckyDiamondRecord_Ack, takeWinners, post(Event_Activity_LuckyDiamondRecord_Ack))
+static const Step takeWinners = storeFrom<LuckyWinnerList>("RecordList");
+ANSWER(GS_Activity_LuckyDiamond_Ack, replace<&ActivityInfo::LuckyDiamond>, takeWinners, hold(luckData),
+       post(Event_Activity_LuckyDiamond_Ack, "HitDiamond"))
+ANSWER(GS_Activity_LuckyDiamondRecord_Ack, takeWinners)
 
 }  // namespace kx

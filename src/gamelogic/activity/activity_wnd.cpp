@@ -4,7 +4,6 @@
 #include "gamecore/tables/zhanling.h"
 #include "gamelogic/activity/openers.h"
 #include "gamelogic/activity/pages.h"
-#include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "gamelogic/zhanling/openers.h"
 #include "network/global_util.h"
@@ -72,24 +71,21 @@ public:
                             .bopen = [this] { return !touchFlag; },
                             .dot = tab.dot,
                             .title = std::string(tab.title)});
+        m_strip.onSelect = [this] {
+            if (isShow()) fetch();
+        };
         initTab(std::move(tabs));
-        registerEvent(*this, Event_Activity_Ack, [this] {
-            if (isShow() && !touchFlag) onData();
-        });
-        registerEvent(*this, Event_Exchange_Money_Ack, [this] { refreshNotify(); });
+        for (GameEvent event : {Event_Activity_Ack, Event_Update_NoviceTask7Info})
+            registerEvent(*this, event, [this] {
+                if (isShow() && !touchFlag) onData();
+            });
         // The previous window may have been destroyed while a draw was still running.
         turnTableData.finish();
         luckData.finish();
     }
 
-    void refresh(EActivityTab tab) {
-        refreshNotify();
-        selectTab(keyOf(tab));
-    }
-
-    void refreshNotify() override {
-        for (const OfferedTab& tab : m_tabs)
-            if (tab.dot) setDot(kx::get(get("tabs"), keyOf(tab.kind)), tab.dot());
+    void refresh(std::optional<EActivityTab> tab) {
+        if (tab) selectTab(keyOf(*tab));
     }
 
     void onClose() override {
@@ -98,6 +94,9 @@ public:
 
 private:
     void onShow() override { selectTab(keyOf(EActivityTab::Sign)); }
+    void fetch() override {
+        if (m_strip.currTab() == keyOf(EActivityTab::LuckyDiamond)) send(GS_Activity_LuckyDiamondRecord_Req{});
+    }
     void onHide() override {
         if (touchFlag) onData();  // A redraw ends the spin and hands out its prize.
     }
@@ -110,6 +109,6 @@ const Destination kTurntable({"turntable"}, [] { showActivityWnd(EActivityTab::T
 
 }  // namespace
 
-void showActivityWnd(EActivityTab tab) { open<kxActivityWnd>(tab); }
+void showActivityWnd(std::optional<EActivityTab> tab) { open<kxActivityWnd>(tab); }
 
 }  // namespace kx

@@ -42,13 +42,13 @@ public:
     static constexpr WndDesc desc{
         .layout = "layout/activity/bar50", .kind = EWinType::Pop_OnlyDark, .name = "wndBar50"};
     kxBar50Wnd() : AnimatedWnd("animation/huodong/50lianchou_xunyou1/50lianchou_xunyou1") {
-        registerEvent(*this, Event_Activity_Bar50_Ack, [this] { onBar50Ack(); });
+        registerEvent(*this, Event_Activity_Ack, [this] { refreshBoxes(); });
     }
 
     void refresh() {
         constexpr double kEntrance = 0.5;
         g_Audio.playSound(AudioDefine::UI_NEWHERO);
-        onBar50Ack();
+        refreshBoxes();
         auto story = gameData<ForceInfo>();
         int level = story ? story->LevelId : 0;
         get<Label>("lbCurLevel").setText(str(chapterOfLevel(level), '-', numberOfLevel(level)));
@@ -57,7 +57,7 @@ public:
     }
 
 private:
-    void onBar50Ack() {
+    void refreshBoxes() {
         int position = 0;
         for (Node* box : getAll("box"))
             if (const ForceAward* row = kxForceAwardTable.getRecord(++position)) refreshBox(*box, *row);

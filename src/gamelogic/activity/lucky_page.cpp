@@ -1,4 +1,5 @@
 #include "gamebase/fill_text.h"
+#include "gamecore/foreign_text.h"
 #include "gamecore/player/activity.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/self_role.h"
@@ -76,16 +77,11 @@ public:
             m_strips.emplace_back(*view, static_cast<int>(m_strips.size()) + 1);
         for (Node* row : m_panel.getAll("playerNode")) row->setVisible(false);
         m_get.onTap([this] { onGet(); });
-        registerEvent(m_panel, Event_Activity_LuckyDiamond_Ack, [this] { calNum(); });
+        registerEvent(m_panel, Event_Activity_LuckyDiamond_Ack, [this] { calNum(g_LastEventParam1.value_or(0)); });
         registerEvent(m_panel, Event_Activity_LuckyDiamondRecord_Ack, [this] { freshPlayer(); });
     }
 
     void refresh() override {
-        send(GS_Activity_LuckyDiamondRecord_Req{});
-        onData();
-    }
-
-    void onData() override {
         if (!m_spinning) luckData.finish();
         m_draw = activityInfo()->LuckyDiamond;
         bool offered = m_draw && m_draw->Diamond != 0;
@@ -106,7 +102,7 @@ public:
         if (!m_spinning) return;
         m_spinning = false;
         for (DigitStrip& strip : m_strips) m_spinning |= strip.advance(frameTime);
-        if (!m_spinning) onData();
+        if (!m_spinning) refresh();
     }
 
 private:
@@ -121,9 +117,10 @@ private:
         send(GS_Activity_LuckyDiamond_Req{});
     }
 
-    void calNum() {
-        int rest = std::max(kActivityHandler.HitDiamond, 0);
-        for (auto strip = m_strips.rbegin(); strip != m_strips.rend(); ++strip, rest /= 10) strip->rollTo(rest % 10);
+    void calNum(std::int64_t won) {
+        std::int64_t rest = std::max<std::int64_t>(won, 0);
+        for (auto strip = m_strips.rbegin(); strip != m_strips.rend(); ++strip, rest /= 10)
+            strip->rollTo(static_cast<int>(rest % 10));
         m_spinning = true;
         m_get.setEnabled(false);
         // The price is deducted at once, although the answer's totals are applied only when the strips stop.
@@ -133,17 +130,17 @@ private:
     }
 
     void freshPlayer() {
-        if (kActivityHandler.RecordList.empty()) return;
+        if (gameDataOrEmpty<LuckyWinnerList>()->empty()) return;
         play(get("winners"), steps().forever(steps().call([this] { nextWinners(); }).wait(kWinnersStay)));
     }
 
     void nextWinners() {
-        const auto& winners = kActivityHandler.RecordList;
-        if (winners.empty()) return;
+        auto winners = gameDataOrEmpty<LuckyWinnerList>();
+        if (winners->empty()) return;
         for (Node* row : m_panel.getAll("playerNode")) {
-            if (m_playerNum >= winners.size()) m_playerNum = 0;
-            const LuckyWinner& winner = winners[m_playerNum++];
-            kx::get<Label>(*row, "playerName").setText(fillText("恭喜玩家%s获得", winner.RoleName));
+            if (m_playerNum >= winners->size()) m_playerNum = 0;
+            const LuckyWinner& winner = (*winners)[m_playerNum++];
+            kx::get<Label>(*row, "playerName").setText(fillText("恭喜玩家%s获得", plainLine(winner.RoleName)));
             kx::get<Label>(*row, "playerMoney").setText(str(winner.Diamond));
             row->setVisible(true);
         }

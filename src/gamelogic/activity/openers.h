@@ -1,11 +1,15 @@
 #pragma once
 #include "gamecore/enums.h"
 
+#include <optional>
+
 namespace kx {
 
 class kxBaseWnd;
 
-void showActivityWnd(EActivityTab = EActivityTab::Sign);  // a tab that is not offered leaves the selection as it is
+// Without a tab, the window opens with the sign-in and one that is open already stays as it is. So it does for a tab
+// that is not offered.
+void showActivityWnd(std::optional<EActivityTab> = {});
 void showTurntableRateWnd();
 void showBar50Wnd();  // the awards for clearing the first chapters
 void showRebateWnd();

@@ -8,8 +8,7 @@ namespace kx {
 // The interface that the activity window offers to its pages.
 class ActivityHost : public kxTabWnd {
 public:
-    virtual void refreshNotify() = 0;  // Redraws the red dots of the tabs.
-    bool touchFlag = false;            // Set while the wheel spins: the window cannot close or switch tabs.
+    bool touchFlag = false;  // Set while the wheel spins: the window cannot close or switch tabs.
 };
 
 std::unique_ptr<TabPage> createActivityWnd_Sign(Node& layer, ActivityHost&);

@@ -47,7 +47,7 @@ public:
         m_begin.onTap([this] { toBegin(); });
         m_refresh.onTap([this] { refreshReward(true); });
         get<Button>("btnRate").onTap(showTurntableRateWnd);
-        registerEvent(m_panel, Event_Activity_Turntable_Ack, [this] { toTurn(); });
+        registerEvent(m_panel, Event_Activity_Turntable_Ack, [this] { toTurn(g_LastEventParam1.value_or(1)); });
     }
 
     // A redraw also ends a running spin and hands out its prize.
@@ -59,7 +59,6 @@ public:
         m_wheel = activityInfo()->Turntable.value_or(TurntableInfo());
         refreshButtons();
         refreshSlots();
-        m_wnd.refreshNotify();
     }
 
     void onFrame(double) override {
@@ -93,7 +92,9 @@ private:
             if (i >= m_wheel.SlotList.size()) continue;
             const TurntableSlot& slot = m_wheel.SlotList[i];
             auto& item = kx::get<kxItem>(*m_slots[i], "item");
-            item.refreshAward(slot.Award, {.name = false, .light = slot.Index == kSpecialSlot});
+            CellView cell = view(slot.Award, {.name = false});
+            cell.light = slot.Index == kSpecialSlot;
+            item.refresh(cell);
             item.setGrey(slot.State != 0);
             kx::get(*m_slots[i], "taken").setVisible(slot.State != 0);
         }
@@ -120,9 +121,9 @@ private:
         else request();
     }
 
-    void toTurn() {
+    void toTurn(std::int64_t wonSlot) {
         auto slots = activityInfo()->Turntable.value_or(TurntableInfo()).SlotList;
-        auto hit = std::ranges::find(slots, kActivityHandler.turntableSoltType, &TurntableSlot::Index);
+        auto hit = std::ranges::find(slots, wonSlot, &TurntableSlot::Index);
         auto sector = static_cast<int>(hit - slots.begin());
         bool inSight = m_wnd.isShow() && m_panel.allVisible();
         if (hit == slots.end() || sector >= std::ssize(m_slots) || !inSight) return refresh();
@@ -134,7 +135,6 @@ private:
         int target = randomBetween(kSector * sector + kMargin, kSector * (sector + 1) - kMargin);
         double degrees = kFullTurns + target - std::exchange(m_preAngle, target);
         play(m_pointer, steps().rotateBy(degrees, kTurnTime, Ease::inOut(2)).call([this] { refresh(); }));
-        m_wnd.refreshNotify();
     }
 
     ActivityHost& m_wnd;

@@ -46,7 +46,7 @@ public:
         for (EGiftTab tab : m_tabs) tabs.push_back(addTab(kindOf(tab)));
         arrange(get("tabs"));
         initTab(std::move(tabs));
-        for (GameEvent event : {Event_Update_VipShopInfo, Event_Update_Money, Event_Update_Operate})
+        for (GameEvent event : {Event_Update_VipShopInfo, Event_Update_Operate})
             registerEvent(*this, event, [this] {
                 if (isShow()) onData();
             });
@@ -62,7 +62,7 @@ public:
     }
 
 private:
-    void onShow() override { send(GS_Pay_VipShopInfo_Req{}); }
+    void fetch() override { send(GS_Pay_VipShopInfo_Req{}); }
 
     Tab addTab(const GiftTabKind& kind) {
         Node& button = get(kind.key);

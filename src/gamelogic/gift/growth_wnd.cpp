@@ -33,7 +33,7 @@ class kxGiftGrowthMainWnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_OnlyDark, .name = "wndMainGiftGrowth"};
     kxGiftGrowthMainWnd() {
-        registerEvent(*this, Event_Update_VipShopInfo, [this] { showGiftById(kFirstGift); });
+        registerEvent(*this, Event_Update_VipShopInfo, [this] { showGiftById(m_gift.GoodsId); });
         eachSecond(*this, [this] { refreshTime(); });
     }
 
@@ -50,12 +50,11 @@ public:
 
 private:
     static constexpr double kExitSeconds = 0.5;
-    static constexpr int kFirstGift = 0;  // an id that no gift has selects the first
 
-    void onShow() override {
-        if (!std::exchange(kVipHandler.bnewGrowGift, false)) send(GS_Pay_VipShopInfo_Req{});
-    }
+    void onShow() override { kVipHandler.bnewGrowGift = false; }
+    void fetch() override { send(GS_Pay_VipShopInfo_Req{}); }
 
+    // Shows the first gift if this one is not on offer.
     void showGiftById(int goodsId) {
         if (!poster()) return;
         m_gifts = kVipHandler.getGrowthGiftList(EGiftGoodsType::Growth);

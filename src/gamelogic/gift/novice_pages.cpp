@@ -2,7 +2,6 @@
 #include "gamecore/player/gift.h"
 #include "gamelogic/gift/offers.h"
 #include "gamelogic/gift/pages.h"
-#include "gamelogic/shared/ui_effect.h"
 #include "platform/ui/button.h"
 
 namespace kx {
@@ -19,7 +18,7 @@ public:
         bindFirstDays(m_panel);
         get("btnGo").setVisible(!kGiftHandler.isFirstRecharge());
         get("btnGet").setVisible(kGiftHandler.isFirstRecharge());
-        setDot(get("btnGet"), kGiftHandler.hasFirstBuyGift());
+        bindFirstClaim(get("btnGet"));
     }
 };
 

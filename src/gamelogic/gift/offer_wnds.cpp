@@ -1,7 +1,6 @@
 // The city's pop-ups for the first recharge and the hero pack.
 #include "gamecore/player/gift.h"
 #include "gamecore/player/local_settings.h"
-#include "gamelogic/gift/offers.h"
 #include "gamelogic/gift/openers.h"
 #include "gamelogic/gift/poster_wnd.h"
 #include "gamelogic/vip/openers.h"
@@ -27,11 +26,16 @@ public:
     }
 };
 
+void bindClaims(Node& poster) {
+    bindFirstDays(poster);
+    bindFirstClaim(get(poster, "btnGo"));
+}
+
 // Hands out the first recharge's three awards, one a day.
 class kxFirstCharge2Wnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_OnlyDark, .name = "wndFirstCharge2"};
-    void refresh() { presentFirstCharge("layout/gift/first_gift2", claimFirstRecharge); }
+    void refresh() { presentFirstCharge("layout/gift/first_gift2", claimFirstRecharge, bindClaims); }
     void onClose() override {
         leave(kFirstChargeExitSeconds, [this] { hide(); });
     }

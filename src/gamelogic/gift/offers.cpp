@@ -5,6 +5,7 @@
 #include "gamelogic/pay/pay.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"
+#include "gamelogic/shared/ui_effect.h"
 #include "network/msg_gift.h"
 #include "platform/draw/label.h"
 
@@ -21,13 +22,18 @@ void bindFirstDays(Node& node) {
         row.setGrey(taken);
         get(*days[i], "taken").setVisible(taken);
         get(*days[i], "label").setVisible(!taken);
-        get(*days[i], "next").setVisible(kGiftHandler.isFirstRecharge() && std::cmp_equal(i, first.Count));
+        get(*days[i], "next").setVisible(kGiftHandler.hasFirstBuyGift() && std::cmp_equal(i, first.Count));
     }
 }
 
 void claimFirstRecharge() {
     if (!refuse(kGiftHandler.getFirstRechargeData().TodayState == 1, "今日奖励已领取"))
         send(GS_VipShop_FirstRecharge_Req{});
+}
+
+void bindFirstClaim(Node& button) {
+    button.setGrey(!kGiftHandler.hasFirstBuyGift());
+    setDot(button, kGiftHandler.hasFirstBuyGift());
 }
 
 void bindHeroPack(Node& node) {

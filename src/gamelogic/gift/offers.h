@@ -7,6 +7,7 @@ namespace kx {
 
 void bindFirstDays(Node&);  // "layout/gift/first_days"
 void claimFirstRecharge();
+void bindFirstClaim(Node& button);  // grey once the day's award is claimed
 
 void bindHeroPack(Node&);  // "layout/gift/hero_pack"; the player has then seen the offer
 void buyHeroPack();

@@ -1,7 +1,7 @@
 #include "gamelogic/gift/poster_wnd.h"
 
 #include "gamecore/event.h"
-#include "gamelogic/gift/offers.h"
+#include "gamecore/player/gift.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/shared/staging.h"
 
@@ -39,13 +39,16 @@ static void keepBound(Panel& poster, void (*bind)(Node&)) {
     registerEvent(poster, Event_Update_VipShopInfo, [&poster, bind] { bind(poster); });
 }
 
-void PosterWnd::presentFirstCharge(std::string_view layout, std::function<void()> go) {
-    keepBound(present(layout, std::move(go)), bindFirstDays);
+void PosterWnd::presentFirstCharge(std::string_view layout, std::function<void()> go, void (*bind)(Node&)) {
+    keepBound(present(layout, std::move(go)), bind);
     playHeroVoice(kZhaoYun);
 }
 
 void PosterWnd::presentHeroPack() {
-    keepBound(present("layout/gift/guanyu", buyHeroPack), bindHeroPack);
+    keepBound(present("layout/gift/guanyu", buyHeroPack), [](Node& poster) {
+        bindHeroPack(poster);
+        kx::get(poster, "btnGo").setVisible(kGiftHandler.isGuanYuNotBuy());
+    });
     playHeroVoice(kGuanYu);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "gamelogic/gift/offers.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "platform/ui/button.h"
 
@@ -17,7 +18,7 @@ protected:
     Panel* poster() const { return m_poster.get(); }
 
     // The posters that both a pop-up and the promotion window show.
-    void presentFirstCharge(std::string_view layout, std::function<void()> go);
+    void presentFirstCharge(std::string_view layout, std::function<void()> go, void (*bind)(Node&) = bindFirstDays);
     void presentHeroPack();
 
 private:

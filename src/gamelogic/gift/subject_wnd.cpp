@@ -120,10 +120,20 @@ private:
     }
 
     void presentLoginAward() {
-        present("layout/gift/subject_login", [] { showActivityWnd(EActivityTab::LoginAward); });
+        Panel& page = present("layout/gift/subject_login", [] { showActivityWnd(EActivityTab::LoginAward); });
         for (int day = 1; kxItem * cell : getAll<kxItem>("award")) {
             const NoviceLogin* row = kxNoviceLogin7Table.getRecord(day++);
             if (row && !row->awardList.empty()) cell->refreshAward(row->awardList.front(), {.name = false});
+        }
+        markClaimedDays(page);
+        registerEvent(page, Event_Update_NoviceTask7Info, [&page] { markClaimedDays(page); });
+    }
+
+    static void markClaimedDays(Panel& page) {
+        for (int day = 1; Node * card : page.getAll("day")) {
+            bool taken = kNoviceTaskHandler.isLoginAwardGetted(day);
+            kx::get(*card, str("award", day++)).setGrey(taken);
+            kx::get(*card, "taken").setVisible(taken);
         }
     }
 

@@ -13,7 +13,7 @@
 
 // A server's answer is handled by a list of steps, written beside its feature:
 //
-//     ANSWER(GS_Shop_Buy_Ack, hide<kxShopBuyConfirmWnd>, post(Event_ShopBuy_Ack), store<ShopDetail>, applyDelta)
+//     ANSWER(GS_Shop_Buy_Ack, hide<kxShopBuyConfirmWnd>, store<ShopDetail>, applyDelta)
 // Records that the steps replace announce themselves after the last step, each once. `post` is for what has happened,
 // such as a purchase that a window celebrates; its listeners run inside the step. Where no ready-made step fits, a
 // lambda takes the answer. Each message has one row in the whole program; a second one stops the program at start-up.

@@ -39,10 +39,6 @@ NoviceWnd::NoviceWnd(const NoviceWndSpec& spec)
     registerEvent(*this, spec.updated, [this] {
         if (isShow()) doSelectTab();
     });
-    // The turn of the day arrives as a new snapshot of the player.
-    registerEvent(*this, Event_Update_BaseInfo, [this] {
-        if (isShow() && m_event.isOpen()) redraw();
-    });
 }
 
 void NoviceWnd::onShow() {

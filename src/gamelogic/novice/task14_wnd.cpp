@@ -1,6 +1,7 @@
 #include "gamelogic/novice/novice_wnd.h"
 #include "gamelogic/novice/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
+#include "network/answer.h"
 #include "network/msg_novice.h"
 
 namespace kx {
@@ -36,6 +37,8 @@ private:
                 kx::get<Label>(*box, "value").setText(m_event.isTargetGetted(row->score) ? "已领取" : str(row->score));
     }
 };
+
+ANSWER(GS_NoviceTask14_Data_Ack, replace<NoviceTask14Info>, opensIfWished<kxNoviceTask14Wnd>)
 
 }  // namespace
 

@@ -1,8 +1,10 @@
 #include "gamelogic/novice/novice_wnd.h"
 #include "gamelogic/novice/openers.h"
+#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
+#include "network/answer.h"
 #include "network/msg_novice.h"
 
 namespace kx {
@@ -25,7 +27,10 @@ public:
                      .claimTarget = [](int score) { send(GS_NoviceTask7_TargetAward_Req{.Score = score}); }}) {
         int subTab = 0;
         for (Button* button : m_subTabs) button->onTap([this, subTab = ++subTab] { onSubBtn(subTab); });
-        m_buy.onTap([this] { send(GS_NoviceTask7_Discount_Req{.Day = m_day}); });
+        m_buy.onTap([this] {
+            const NoviceDiscount* offer = kxNoviceDiscount7Table.getRecord(m_day);
+            if (offer && !shortOfDiamonds(offer->saleDiamond)) send(GS_NoviceTask7_Discount_Req{.Day = m_day});
+        });
     }
 
 private:
@@ -74,6 +79,8 @@ private:
     int m_currSubTab = 1;
     bool m_firstTouchDiscount = true;
 };
+
+ANSWER(GS_NoviceTask7_Data_Ack, replace<NoviceTask7Info>, opensIfWished<kxNoviceTask7Wnd>)
 
 }  // namespace
 

@@ -1,6 +1,9 @@
 #pragma once
+#include "gamecore/award.h"
+
 #include <optional>
 #include <string>
+#include <vector>
 
 // The openers of the windows of the live events. Tabs count from 1.
 namespace kx {
@@ -11,8 +14,14 @@ void showOperateWnd(std::optional<int> tab = {});  // Without a tab, the last se
 void showHolidayWnd(int tab);
 void hidePlanWnds();  // Hides the operation window and the holiday window.
 
-bool drawVipHero(const LimitVipHero&, int count);       // false, with a toast, when the tickets are too few
-void showVipHeroAwardWnd(const std::string& planUuid);  // the prizes of the last draw
+// What a draw from a ring of prizes has won.
+struct RingDraw {
+    std::string plan;  // its UUID
+    std::vector<Award> prizes;
+};
+bool drawVipHero(const LimitVipHero&, int count);  // false, with a toast, when the tickets are too few
+bool playRingDraw(const RingDraw&);                // lets the lamp run to the prizes; false if no page shows the ring
+void showVipHeroAwardWnd(const RingDraw&);
 void showVipHeroBoxWnd(const std::string& planUuid, int box);
 
 }  // namespace kx

@@ -1,12 +1,12 @@
 // The answers of the operation plans, their city button, and the request for a draw from the prize ring.
+#include "gamecore/player/holdings.h"
 #include "gamecore/player/operate.h"
 #include "gamelogic/city/entries.h"
 #include "gamelogic/operate/openers.h"
+#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/exchange.h"
 #include "network/answer.h"
 #include "network/msg_operate.h"
-#include "gamecore/player/holdings.h"
-#include "gamelogic/shared/acting.h"
 
 namespace kx {
 namespace {
@@ -19,15 +19,10 @@ template<auto List> void takePlans(const Answer& answer) {
     if (gameData<OperateInfo>()) replace<List>(answer);
 }
 
-void keepPrizes(const Answer& answer) {
-    kOperateHandler.vipHeroAwards = answer.get<std::vector<Award>>("AwardList");
-    kOperateHandler.vipHeroPlayed = false;
-}
-
-// Shows the prizes at once if no page animates the draw, because the player left it before the answer came.
-void showUnplayedPrizes(const Answer&) {
-    if (!kOperateHandler.vipHeroPlayed && !kOperateHandler.vipHeroAwards.empty())
-        showVipHeroAwardWnd(kOperateHandler.vipHeroPlan);
+// The prizes show at once if the player has left the ring before the answer came.
+void showPrizes(const Answer& answer) {
+    RingDraw draw{answer.asked<GS_Operate_LimitVipHeroDraw_Req>().UUID, answer.get<std::vector<Award>>("AwardList")};
+    if (!draw.prizes.empty() && !playRingDraw(draw)) showVipHeroAwardWnd(draw);
 }
 
 using Info = OperateInfo;
@@ -37,8 +32,6 @@ using Info = OperateInfo;
 bool drawVipHero(const LimitVipHero& plan, int count) {
     if (refuse(!kMoneyHandler.enough(EMoneyType::LimitVipHero, plan.BaseData.costOf(count)), "夺宝劵不足"))
         return false;
-    kOperateHandler.vipHeroPlan = plan.BaseInfo.UUID;
-    kOperateHandler.vipHeroCount = count;
     send(GS_Operate_LimitVipHeroDraw_Req{.UUID = plan.BaseInfo.UUID, .Count = count});
     return true;
 }
@@ -68,8 +61,7 @@ ANSWER(GS_Operate_ScratchCardReset_Ack, takePlans<&Info::ScratchCardList>)
 ANSWER(GS_Operate_LimitTimeHeroDraw_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>)
 ANSWER(GS_Operate_LimitTimeHeroScore_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>)
 
-ANSWER(GS_Operate_LimitVipHeroDraw_Ack, applyDelta(quiet), takePlans<&Info::LimitVipHeroList>, keepPrizes,
-       post(Event_VipHero_Ack), post(Event_VipHeroHide_Ack), showUnplayedPrizes)
+ANSWER(GS_Operate_LimitVipHeroDraw_Ack, applyDelta(quiet), takePlans<&Info::LimitVipHeroList>, showPrizes)
 ANSWER(GS_Operate_LimitVipHeroAward_Ack, applyDelta, takePlans<&Info::LimitVipHeroList>)
 
 }  // namespace kx

@@ -1,8 +1,10 @@
+#include "gamecore/event.h"
 #include "gamelogic/operate/openers.h"
 #include "gamelogic/operate/plan_page.h"
 #include "gamelogic/shared/wnd_scene.h"
-#include "gamecore/event.h"
 #include "network/msg_operate.h"
+
+#include <array>
 
 namespace kx {
 namespace {
@@ -13,10 +15,9 @@ constexpr std::size_t kTabsAboveHostess = 4;  // More tabs leave no room for the
 // it opens with a different set of plans.
 class PlanWnd : public kxTabWnd {
 public:
-    void refresh(std::optional<int> tab) {
-        send(GS_Operate_Data_Req{});
-        if (tab) selectTab(tabName(*tab));
-    }
+    void refresh(std::optional<int> tab) { selectTab(tab ? tabName(*tab) : std::string(m_strip.currTab())); }
+
+    PlanPage* shownPage() { return isShow() ? static_cast<PlanPage*>(m_strip.page()) : nullptr; }
 
 protected:
     explicit PlanWnd(const PlanGroup& group) {
@@ -31,11 +32,10 @@ protected:
         initTab(std::move(tabs));
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::LimitVipHero});
 
-        registerEvent(*this, Event_Update_Operate, [this] {
-            if (PlanPage* page = shownPage(); page && !page->isTurning()) onData();
-        });
-        registerEvent(*this, Event_VipHero_Ack, [this] { tellShownPage(&PlanPage::toTurn); });
-        registerEvent(*this, Event_VipHeroHide_Ack, [this] { tellShownPage(&PlanPage::hideBtn); });
+        for (GameEvent event : {Event_Update_Operate, Event_Update_Item})
+            registerEvent(*this, event, [this] {
+                if (PlanPage* page = shownPage(); page && !page->isTurning()) onData();
+            });
     }
 
     static std::vector<std::string> keysOf(const PlanGroup& group) {
@@ -53,13 +53,7 @@ private:
         return page;
     }
 
-    PlanPage* shownPage() { return isShow() ? static_cast<PlanPage*>(m_strip.page()) : nullptr; }
-
-    void tellShownPage(void (PlanPage::*message)()) {
-        if (PlanPage* page = shownPage()) (page->*message)();
-    }
-
-    void onShow() override { onData(); }
+    void fetch() override { send(GS_Operate_Data_Req{}); }
     void onHide() override {
         for (PlanPage* page : m_pages) page->onHide();
     }
@@ -94,9 +88,18 @@ struct kxHolidayWnd : PlanWnd {
 void showOperateWnd(std::optional<int> tab) { open<kxOperateWnd>(tab); }
 void showHolidayWnd(int tab) { open<kxHolidayWnd>(tab); }
 
+static std::array<PlanWnd*, 2> planWnds() { return {found<kxOperateWnd>(), found<kxHolidayWnd>()}; }
+
 void hidePlanWnds() {
-    for (kxBaseWnd* wnd : {foundWnd(*wndType<kxOperateWnd>), foundWnd(*wndType<kxHolidayWnd>)})
+    for (PlanWnd* wnd : planWnds())
         if (wnd && wnd->isShow()) wnd->hide();
+}
+
+bool playRingDraw(const RingDraw& draw) {
+    return std::ranges::any_of(planWnds(), [&](PlanWnd* wnd) {
+        PlanPage* page = wnd ? wnd->shownPage() : nullptr;
+        return page && page->play(draw);
+    });
 }
 
 }  // namespace kx

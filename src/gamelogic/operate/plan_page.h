@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/player/operate.h"
+#include "gamelogic/operate/openers.h"
 #include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/layout_page.h"
 #include "gamelogic/shared/time_label.h"
@@ -19,10 +20,9 @@ void bindReminder(Node& row, const PlanReminder&);
 class PlanPage : public LayoutPage {
 public:
     // Only the prize ring overrides these.
-    virtual void toTurn() {}                          // Starts the animation of the last draw.
-    virtual void hideBtn() {}                         // Hides the draw buttons during that animation.
-    virtual bool isTurning() const { return false; }  // A redraw would cut the animation short.
-    virtual void onHide() {}                          // The window is closing.
+    virtual bool play(const RingDraw&) { return false; }  // false if the draw is not from this page's ring
+    virtual bool isTurning() const { return false; }      // A redraw would cut the animation short.
+    virtual void onHide() {}                              // The window is closing.
 
 protected:
     PlanPage(Node& layer, std::string_view layout, const PlanTab&);

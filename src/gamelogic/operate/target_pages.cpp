@@ -50,36 +50,50 @@ public:
         kx::get(m_page, "nodeTotal").setVisible(!kind.total.empty());
     }
 
+    void refresh() override {
+        PlanPageOf<Plan>::refresh();
+        if (!this->m_plan || !m_kind.scrolls) return;
+        const auto& targets = this->m_plan->TargetList;
+        auto first = std::ranges::find(targets, ECommonState::YES, &PlanTarget::State);
+        if (first != targets.end()) m_rows.show(static_cast<int>(first - targets.begin()));
+    }
+    void onData() override { PlanPageOf<Plan>::refresh(); }  // The list keeps its place.
+
 protected:
     void setCaption(std::string_view caption) { kx::get<Label>(m_page, "lbTitle").setText(std::string(caption)); }
 
     void show(const Plan& plan) override {
         if (!m_kind.total.empty()) kx::get<Label>(m_page, "lbCount").setText(fillText(m_kind.total, plan.Count));
-        // The record of daily recharges does not count the days, but its n-th target is reached after n of them.
-        auto reached = std::ranges::count_if(plan.TargetList,
-                                             [](const PlanTarget& target) { return target.State != ECommonState::NO; });
-        std::int64_t total = m_kind.kind == Kind::RechargeDaily ? reached : plan.Count;
+        std::optional<std::int64_t> total = plan.Count;
+        if (m_kind.kind == Kind::RechargeDaily) total = rechargedDays(plan.TargetList);
         m_rows.fill(plan.TargetList,
                     [this, total](ClaimRow& row, const PlanTarget& target) { showRow(row, target, total); });
-        auto first = std::ranges::find(plan.TargetList, ECommonState::YES, &PlanTarget::State);
-        if (m_kind.scrolls && first != plan.TargetList.end())
-            m_rows.show(static_cast<int>(first - plan.TargetList.begin()));
     }
 
     std::function<void()> m_go;  // The go button of unreached targets; empty if they have none.
 
 private:
-    void showRow(ClaimRow& row, const PlanTarget& target, std::int64_t total) {
+    // The record does not count the days. They are known only if the day after the last target reached has a target.
+    static std::optional<std::int64_t> rechargedDays(const std::vector<PlanTarget>& targets) {
+        int days = 0;
+        for (const PlanTarget& target : targets)
+            if (target.State != ECommonState::NO) days = std::max(days, target.Index);
+        return entryAt(targets, days + 1) ? std::optional(days) : std::nullopt;
+    }
+
+    void showRow(ClaimRow& row, const PlanTarget& target, std::optional<std::int64_t> total) {
         bool countsDays = m_kind.kind == Kind::RechargeDaily, single = !countsDays && m_kind.total.empty();
         row.refresh(
             countsDays ? fillText(m_kind.target, target.Index, target.Target) : fillText(m_kind.target, target.Target),
             target.AwardList);
         std::int64_t goal = countsDays ? target.Index : target.Target;
-        if (single) row.setProgress(target.State == ECommonState::NO ? 0 : 1, 1);
-        else row.setProgress(std::min(total, goal), goal);
+        bool reached = target.State != ECommonState::NO;
+        for (auto name : {"bar", "progress"}) row.get(name).setVisible(reached || total);
+        if (single) row.setProgress(reached ? 1 : 0, 1);
+        else row.setProgress(countsDays && reached ? goal : std::min(total.value_or(0), goal), goal);
         if (m_go) row.claim.onGo(m_go);
         row.claim.onClaim([this, index = target.Index] { m_kind.claim(this->uuid(), index); });
-        bool locked = !m_go && target.State == ECommonState::NO;
+        bool locked = !m_go && !reached;
         row.claim.refresh(locked ? Claim::Locked : claimOf(target.State), kNotReached);
     }
 

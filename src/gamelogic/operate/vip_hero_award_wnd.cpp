@@ -20,11 +20,10 @@ public:
         });
     }
 
-    void showPrizes(const std::string& uuid) {
+    void showPrizes(const RingDraw& draw) {
         g_Audio.playSound(AudioDefine::UI_ITEM_GET);
-        lookUp(uuid);
-        const std::vector<Award>& prizes = kOperateHandler.vipHeroAwards;
-        present("恭喜获得", prizes, prizes.size() == 1 ? 1 : kFiveDraws);
+        lookUp(draw.plan);
+        present("恭喜获得", draw.prizes, draw.prizes.size() == 1 ? 1 : kFiveDraws);
     }
 
     void refreshBox(const std::string& uuid, int number) {
@@ -58,7 +57,7 @@ private:
 
 }  // namespace
 
-void showVipHeroAwardWnd(const std::string& planUuid) { open<kxVipHeroAwardWnd>().showPrizes(planUuid); }
+void showVipHeroAwardWnd(const RingDraw& draw) { open<kxVipHeroAwardWnd>().showPrizes(draw); }
 void showVipHeroBoxWnd(const std::string& planUuid, int box) { open<kxVipHeroAwardWnd>().refreshBox(planUuid, box); }
 
 }  // namespace kx

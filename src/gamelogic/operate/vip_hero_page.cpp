@@ -4,7 +4,6 @@
 #include "gamecore/tables/hero_art.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/operate/lamp_ring.h"
-#include "gamelogic/operate/openers.h"
 #include "gamelogic/operate/plan_page.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/faces.h"
@@ -39,20 +38,23 @@ public:
     }
     void onHide() override { endTurn(); }
 
-    void toTurn() override {
-        const std::vector<Award>& prizes = kOperateHandler.vipHeroAwards;
-        if (!m_plan || kOperateHandler.vipHeroPlan != uuid() || prizes.empty()) return;
-        kOperateHandler.vipHeroPlayed = m_resultWaits = true;
+    bool play(const RingDraw& draw) override {
+        if (!m_plan || draw.plan != uuid()) return false;
+        m_played = draw;
+        m_buttons.setVisible(false);
         auto end = [this] { refresh(); };
-        if (kOperateHandler.vipHeroCount == 1) return m_lamp.runTo(slotOf(prizes.front()), end);
-
+        if (draw.prizes.size() == 1) {
+            m_lamp.runTo(slotOf(draw.prizes.front()), end);
+            return true;
+        }
         std::vector<int> stops;
-        for (const Award& prize : prizes) stops.push_back(slotOf(prize));
-        m_lamp.runToEach(stops, [this, prizes](std::size_t i) { showWon(std::span(prizes).first(i + 1)); }, end);
+        for (const Award& prize : draw.prizes) stops.push_back(slotOf(prize));
+        m_lamp.runToEach(
+            stops, [this, prizes = draw.prizes](std::size_t i) { showWon(std::span(prizes).first(i + 1)); }, end);
+        return true;
     }
 
-    void hideBtn() override { m_buttons.setVisible(!m_resultWaits); }
-    bool isTurning() const override { return m_resultWaits; }
+    bool isTurning() const override { return m_played.has_value(); }
 
 private:
     void show(const LimitVipHero& plan) override {
@@ -127,7 +129,7 @@ private:
         m_won.setVisible(false);
         m_detail.setVisible(true);
         m_buttons.setVisible(true);
-        if (std::exchange(m_resultWaits, false)) showVipHeroAwardWnd(uuid());
+        if (auto draw = std::exchange(m_played, std::nullopt)) showVipHeroAwardWnd(*draw);
     }
 
     void onTouch(int draws) {
@@ -146,7 +148,7 @@ private:
     Node &m_detail = get("nodeDetail"), &m_buttons = get("nodeBuy"), &m_won = get("nodeAward");
     const Point m_heroPlace = get("heroPlace").position();
     LampRing m_lamp{get("nodeItems")};
-    bool m_resultWaits = false;
+    std::optional<RingDraw> m_played;  // Its prizes show when the lamp has stopped.
 };
 
 }  // namespace

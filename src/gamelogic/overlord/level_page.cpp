@@ -77,7 +77,7 @@ private:
     }
 
     void onTouch() {
-        if (refuse(m_level > kOverlordHandler.info().LevelInfo.Level, "请主公先提升您的霸业等级!")) return;
+        if (refuse(m_level > kOverlordHandler.info()->LevelInfo.Level, "请主公先提升您的霸业等级!")) return;
         send(GS_Overlord_LevelAward_Req{m_level});
     }
 
@@ -93,7 +93,12 @@ public:
     }
 
     void refresh() override {
-        OverlordInfo info = kOverlordHandler.info();
+        m_shownLevel = kNone;
+        onData();
+    }
+
+    void onData() override {
+        const OverlordInfo info = *kOverlordHandler.info();
         get<Label>("time").setText(
             str("活动时间：", serverDate(info.BaseInfo.StartTm), " - ", serverDate(info.BaseInfo.EndTm)));
         m_header.refresh();
@@ -103,9 +108,8 @@ public:
             column.refresh(row, levels);
         });
 
-        // The current level becomes the third column.
-        int level = std::max(info.LevelInfo.Level, 0), lastFirst = kxOverlordLevelAwardTable.size() - kColumnsInSight;
-        m_items.show(level >= lastFirst ? lastFirst : std::max(level - 3, 1));
+        int level = std::max(info.LevelInfo.Level, 0);
+        if (std::exchange(m_shownLevel, level) != level) scrollTo(level);
         setCurIndex(milestone());
     }
 
@@ -114,6 +118,14 @@ public:
     }
 
 private:
+    static constexpr int kNone = -1;
+
+    // The level becomes the third column.
+    void scrollTo(int level) {
+        int lastFirst = kxOverlordLevelAwardTable.size() - kColumnsInSight;
+        m_items.show(level >= lastFirst ? lastFirst : std::max(level - 3, 1));
+    }
+
     // The first tenth level at or beyond the last column in sight.
     int milestone() const {
         constexpr int kStep = 10;
@@ -132,7 +144,7 @@ private:
     kxTableViewHelper& m_list = get<kxTableViewHelper>("items");
     Grid<kxOverlordWnd_LevelItem> m_items{m_list, {.scrollFrom = kColumnsInSight}};
     kxOverlordWnd_LevelItem& m_tenItem = get("tenItem").emplace<kxOverlordWnd_LevelItem>();
-    int m_tenIndex = 1;
+    int m_tenIndex = 1, m_shownLevel = kNone;
 };
 
 }  // namespace

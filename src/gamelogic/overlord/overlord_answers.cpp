@@ -10,21 +10,9 @@
 #include "gamelogic/shared/acting.h"
 #include "network/answer.h"
 #include "network/msg_overlord.h"
-#include "platform/log.h"
 
 namespace kx {
 namespace {
-
-void updateOverlordInfo(const Answer& answer) {
-    if (!answer["OverlordInfo"].isObject()) return echoWarning("warning: invalid overlordInfo");
-    store<OverlordInfo>(answer);
-    sendEvent(Event_Update_Overlord);
-}
-
-void takeRanking(const Answer& answer) {
-    if (!answer["RankList"]) return echoWarning("warning: invalid overlordRankList");
-    kOverlordHandler.updateOverlordRankList(answer.get<std::vector<RankEntry>>("RankList"));
-}
 
 void openIfWished(const Answer& answer) {
     if (answer.wished() && !refuse(!kOverlordHandler.isOverlordOpen(), "霸王之业暂未开启")) showOverlordWnd();
@@ -37,7 +25,7 @@ void enter() {
 }
 
 std::string timeLeft() {
-    return kxUtil::TimeMainBtn(kOverlordHandler.info().BaseInfo.EndTm - kTimeHandler.getServerTime());
+    return kxUtil::TimeMainBtn(kOverlordHandler.info()->BaseInfo.EndTm - kTimeHandler.getServerTime());
 }
 
 const CityEntry kEntry("overlord", {.shown = [] { return kOverlordHandler.isOverlordOpen(); },
@@ -47,12 +35,12 @@ const CityEntry kEntry("overlord", {.shown = [] { return kOverlordHandler.isOver
 
 }  // namespace
 
-ANSWER(GS_Overlord_Data_Ack, updateOverlordInfo, openIfWished)
-ANSWER(GS_Overlord_BuyLevel_Ack, applyDelta, updateOverlordInfo, say("购买成功"))
-ANSWER(GS_Overlord_LevelAward_Ack, applyDelta, updateOverlordInfo)
-ANSWER(GS_Overlord_TaskAward_Ack, updateOverlordInfo, say("领取成功"))
-ANSWER(GS_Overlord_TaskRefresh_Ack, applyDelta, updateOverlordInfo)
-ANSWER(GS_Overlord_Exchange_Ack, applyDelta, updateOverlordInfo)
-ANSWER(GS_Overlord_RankList_Ack, takeRanking)
+ANSWER(GS_Overlord_Data_Ack, store<OverlordInfo>, openIfWished)
+ANSWER(GS_Overlord_BuyLevel_Ack, applyDelta, store<OverlordInfo>, say("购买成功"))
+ANSWER(GS_Overlord_LevelAward_Ack, applyDelta, store<OverlordInfo>)
+ANSWER(GS_Overlord_TaskAward_Ack, store<OverlordInfo>, say("领取成功"))
+ANSWER(GS_Overlord_TaskRefresh_Ack, applyDelta, store<OverlordInfo>)
+ANSWER(GS_Overlord_Exchange_Ack, applyDelta, store<OverlordInfo>)
+ANSWER(GS_Overlord_RankList_Ack, storeFrom<OverlordRankList>("RankList"))
 
 }  // namespace kx

@@ -54,7 +54,7 @@ SeasonLevelHeader::SeasonLevelHeader(Node& controls) : m_controls(controls) {
 
 void SeasonLevelHeader::refresh() {
     constexpr double kMaxPercent = 99;
-    OverlordLevelInfo levels = kOverlordHandler.info().LevelInfo;
+    OverlordLevelInfo levels = kOverlordHandler.info()->LevelInfo;
     int need = kOverlordBaseTable->levelExp;
     int claimed = kOverlordHandler.isOverlordActive() ? std::min(levels.LowAward, levels.HighAward) : levels.LowAward;
     get<Label>(m_controls, "seasonLevel").setText(str("Lv.", levels.Level));

@@ -2,6 +2,7 @@
 #include "gamelogic/overlord/openers.h"
 #include "gamelogic/overlord/overlord_parts.h"
 #include "gamelogic/shared/wnd_scene.h"
+#include "network/msg_overlord.h"
 
 namespace kx {
 namespace {
@@ -26,12 +27,9 @@ public:
                   .page = [this](Node& layer, Button&) { return createOverlordScore(layer, [this] { onData(); }); },
                   .dot = [] { return kOverlordHandler.hasOverlordExchangeGift(); }},
                  {.key = "tabRank", .page = [](Node& layer, Button&) { return createOverlordRank(layer); }}});
-        // The last event follows the new snapshot that comes when the day turns.
-        for (GameEvent event : {Event_Update_Overlord, Event_Update_Overlord_RankList, Event_Update_BaseInfo})
-            registerEvent(*this, event, [this] {
-                onData();
-                m_hero.refreshAvatarCount();
-            });
+        for (GameEvent event : {Event_Update_Overlord, Event_Update_Overlord_RankList})
+            registerEvent(*this, event, [this] { onData(); });
+        registerEvent(*this, Event_Update_FragHero, [this] { m_hero.refreshAvatarCount(); });
     }
 
     void refresh() {
@@ -41,6 +39,10 @@ public:
     }
 
 private:
+    void fetch() override {
+        if (m_strip.currTab() == "tabRank") send(GS_Overlord_RankList_Req{});
+    }
+
     SeasonHero m_hero{get("seasonHero")};
 };
 

@@ -31,17 +31,20 @@ public:
             cell.setItemTouch(ItemTouch::Tap);
             cell.refreshAward(award, {.name = false});
         });
-        // A payment shows as a change of money, which may come after the window was closed.
-        registerEvent(*this, Event_Update_Money, [this] {
-            if (!std::exchange(m_ordered, false) && !isShow()) return;
-            hide();
-            send(GS_Overlord_Data_Req{});
+        // The goods of a payment may come after the window was closed.
+        registerEvent(*this, Event_Update_VipShopInfo, [this] {
+            if (m_ordered) send(GS_Overlord_Data_Req{});
+        });
+        registerEvent(*this, Event_Update_Overlord, [this] {
+            if (!kOverlordHandler.isOverlordActive()) return;
+            m_ordered = false;
+            if (isShow()) hide();
         });
     }
 
     void refresh() {
         m_hero.refreshAvatar();
-        const VipGoods* goods = kxVipShopTable.getRecord(kOverlordHandler.info().BaseInfo.GoodsId);
+        const VipGoods* goods = kxVipShopTable.getRecord(kOverlordHandler.info()->BaseInfo.GoodsId);
         get<Label>("price").setText(goods ? priceText(goods->price) : "");
     }
 
@@ -69,7 +72,7 @@ public:
     }
 
     void refresh() {
-        auto offers = kOverlordHandler.info().LevelInfo.BuyLevelList;
+        auto offers = kOverlordHandler.info()->LevelInfo.BuyLevelList;
         for (int index = 1; Button * card : getAll<Button>("offer")) {
             auto offer = std::ranges::find(offers, index++, &OverlordLevelOffer::Index);
             card->setVisible(offer != offers.end());

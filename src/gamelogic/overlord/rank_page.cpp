@@ -21,24 +21,29 @@ struct kxOverlordWnd_RankItem : PersonRow {
     }
 };
 
-// The ranking by season level. It is requested again only when the stored list is no longer fresh.
+// The ranking by season level. Selecting the tab again within some seconds does not request it again.
 class kxOverlordWnd_Rank : public LayoutPage {
 public:
     explicit kxOverlordWnd_Rank(Node& layer) : LayoutPage(layer, "layout/overlord/ranking") {}
 
     void refresh() override {
         constexpr double kFreshSeconds = 10;
-        if (kTimeHandler.getServerTime() - kOverlordHandler.lastRefreshTime > kFreshSeconds)
+        double now = kTimeHandler.getServerTime();
+        if (now - m_requestedAt > kFreshSeconds) {
+            m_requestedAt = now;
             send(GS_Overlord_RankList_Req{});
+        }
         onData();
     }
 
     void onData() override {
-        m_rows.fill(kOverlordHandler.OverlordRankList, [](auto& row, const RankEntry& entry) { row.refresh(entry); });
+        m_rows.fill(*gameDataOrEmpty<OverlordRankList>(),
+                    [](auto& row, const RankEntry& entry) { row.refresh(entry); });
     }
 
 private:
     Grid<kxOverlordWnd_RankItem> m_rows{get("list"), {.empty = &get("nobody")}};
+    double m_requestedAt = 0;  // server time
 };
 
 }  // namespace

@@ -12,7 +12,7 @@ namespace kx {
 namespace {
 
 void onScore(const OverlordExchange& row) {
-    OverlordScoreInfo score = kOverlordHandler.info().ScoreInfo;
+    OverlordScoreInfo score = kOverlordHandler.info()->ScoreInfo;
     if (refuse(!kOverlordHandler.isOverlordActive(), "请先激活帝王") ||
         refuse(exchangesLeft(score, row) == 0, "兑换次数已超过上限，无法兑换") ||
         refuse(score.Score < row.score, "积分不足"))
@@ -47,7 +47,7 @@ public:
     }
 
     void refresh() override {
-        OverlordInfo info = kOverlordHandler.info();
+        const OverlordInfo info = *kOverlordHandler.info();
         bool active = kOverlordHandler.isOverlordActive();
         get<Label>("seasonLevel").setText(str("Lv.", info.LevelInfo.Level));
         get<Label>("score").setText(str(info.ScoreInfo.Score));

@@ -29,7 +29,7 @@ public:
 
     void refresh() override {
         m_header.refresh();
-        OverlordTaskInfo tasks = kOverlordHandler.info().TaskInfo;
+        OverlordTaskInfo tasks = kOverlordHandler.info()->TaskInfo;
         get<Label>("weekCount").setText(str(tasks.TaskCount, '/', tasks.TaskTotal));
         for (int index = 1; Node * card : m_panel.getAll("task")) {
             auto slot = std::ranges::find(tasks.TaskList, index++, &OverlordTaskSlot::Index);
@@ -60,6 +60,7 @@ private:
         int index = slot.Index;
         offer("btnRefresh", std::ranges::count(kxOverlordTaskTable, index, &OverlordTask::grid) > 1,
               [this, index, cost = tasks.RefreshCost] {
+                  if (shortOfDiamonds(cost)) return;
                   ask(m_panel, fillText("是否花费%d钻石进行一次任务刷新?", cost),
                       [index] { send(GS_Overlord_TaskRefresh_Req{index}); });
               });

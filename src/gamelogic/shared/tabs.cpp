@@ -53,6 +53,7 @@ bool TabStrip::selectTab(std::string_view key) {
         chosen->page->refresh();
         chosen->page->fetch();
     }
+    if (onSelect) onSelect();
     return true;
 }
 

@@ -38,6 +38,8 @@ public:
     void onData();
     void onFrame(double frameTime);
 
+    std::function<void()> onSelect;  // Runs after each selection, also that of the current tab.
+
 private:
     struct Entry {
         Tab tab;

@@ -13,6 +13,7 @@
 #include "gamelogic/shop/shop_item.h"
 #include "network/answer.h"
 #include "network/msg_shop.h"
+#include "platform/log.h"
 #include "platform/sprite.h"
 
 namespace kx {
@@ -79,6 +80,7 @@ public:
 private:
     bool canAfford() const { return kMoneyHandler.count(m_slot.MoneyType) >= m_slot.SalePrice; }
     void onBuy() {
+        if (m_slot.MoneyType == EMoneyType::Diamond && shortOfDiamonds(m_slot.SalePrice)) return;
         if (refuse(!canAfford(), str(kxMoneyTable.getRecord(m_slot.MoneyType)->name, "数量不足"))) return;
         send(GS_Shop_Buy_Req{.ShopType = m_shop, .ShopIndex = m_slot.ShopIndex});
     }
@@ -87,16 +89,18 @@ private:
     EShopType m_shop{};
 };
 
-void addShop(const Answer& answer) { kShopHandler.updateShopList(answer["ShopDetail"]); }
-void replaceShop(const Answer& answer) { kShopHandler.updateShopDetail(answer["ShopDetail"]); }
+void takeShop(const Answer& answer) {
+    if (!answer["ShopDetail"].isObject()) return echoWarning("warning: invalid shopDetail");
+    kShopHandler.updateShopDetail(answer.get<ShopDetail>("ShopDetail"));
+}
 
 }  // namespace
 
 void showShopBuyConfirm(const ShopSlot& slot, EShopType shop) { open<kxShopBuyConfirmWnd>(slot, shop); }
 
 // New goods also close the confirmation, because its slot no longer exists.
-ANSWER(GS_Shop_Data_Ack, hide<kxShopBuyConfirmWnd>, addShop)
-ANSWER(GS_Shop_Buy_Ack, hide<kxShopBuyConfirmWnd>, post(Event_ShopBuy_Ack), replaceShop, applyDelta)
-ANSWER(GS_Shop_Reflush_Ack, replaceShop, applyDelta)
+ANSWER(GS_Shop_Data_Ack, hide<kxShopBuyConfirmWnd>, takeShop)
+ANSWER(GS_Shop_Buy_Ack, hide<kxShopBuyConfirmWnd>, takeShop, applyDelta)
+ANSWER(GS_Shop_Reflush_Ack, takeShop, applyDelta)
 
 }  // namespace kx

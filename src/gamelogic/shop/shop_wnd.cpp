@@ -70,13 +70,13 @@ private:
                                                           steps().wait(1).call([this] { requestIfDue(); }));
                                                  }}};
     EShopType m_shop = EShopType::Shop1;
-    bool m_purchase = false;  // the next Event_Update_Shop is caused by a purchase
+    std::vector<int> m_shownGoods;  // their rows in the shop's table
+    bool m_entering = false;
 };
 
 kxShopWnd::kxShopWnd() {
     get<Button>("btnRefresh").onTap([this] { onRefresh(); });
     get<Button>("btnKeeper").onTap([this] { onKeeper(); });
-    registerEvent(*this, Event_ShopBuy_Ack, [this] { m_purchase = true; });
     registerEvent(*this, Event_Update_Shop, [this] { refreshGoods(); });
 
     std::vector<Tab> tabs;
@@ -93,7 +93,8 @@ kxShopWnd::kxShopWnd() {
 
 void kxShopWnd::doSelectTab(EShopType shop) {
     m_shop = shop;
-    requestIfDue();
+    m_shownGoods.clear();
+    if (isShow()) requestIfDue();
     refreshGoods();
     get<Label>("title").setText(spaced(kxShopBaseCsvTable.getRecord(shop)->name));
     setPicture(get<Sprite>("interior"), front().background);
@@ -108,14 +109,21 @@ void kxShopWnd::requestIfDue() {
 
 void kxShopWnd::refreshGoods() {
     constexpr double kCascadeSeconds = 0.05;
-    constexpr int kVisibleCards = 8;
-    m_goods.fill(kShopHandler.getShopListByType(m_shop),
-                 [shop = m_shop](kxShopItem& card, const ShopSlot& slot) { card.refresh(slot, shop); });
-    if (!std::exchange(m_purchase, false))
-        for (int i = 0; i < kVisibleCards; ++i)
-            if (kxShopItem* card = m_goods.cell(i)) card->appearAfter(i * kCascadeSeconds);
+    std::vector<std::pair<int, ShopSlot>> slots;
+    std::vector<int> goods;
+    for (const ShopSlot& slot : kShopHandler.getShopListByType(m_shop)) {
+        slots.emplace_back(static_cast<int>(slots.size()), slot);
+        goods.push_back(slot.ShopIndex);
+    }
+    // New goods appear one after the other, but not again after a purchase.
+    m_entering = std::exchange(m_shownGoods, goods) != goods;
+    m_goods.fill(slots, [this, shop = m_shop](kxShopItem& card, const auto& entry) {
+        card.refresh(entry.second, shop);
+        if (m_entering) card.appearAfter(entry.first * kCascadeSeconds);
+    });
+    m_entering = false;
 
-    const ShopDetail* shop = kShopHandler.getShopData(m_shop);
+    auto shop = kShopHandler.getShopData(m_shop);
     bool limited = shop && shop->ReflushMax;
     get<Label>("refreshesLeft")
         .setText(limited ? str('(', std::int64_t(*shop->ReflushMax) - shop->ReflushNum, '/', *shop->ReflushMax, ')')
@@ -125,7 +133,7 @@ void kxShopWnd::refreshGoods() {
 }
 
 void kxShopWnd::onRefresh() {
-    const ShopDetail* shop = kShopHandler.getShopData(m_shop);
+    auto shop = kShopHandler.getShopData(m_shop);
     if (!shop || refuse(shop->ReflushMax && *shop->ReflushMax <= shop->ReflushNum, "今日刷新次数已用完")) return;
     ask(*this, fillText("今日已刷新%d次,本次刷新需要%d钻石", shop->ReflushNum, shop->ReflushCost),
         [type = m_shop, cost = shop->ReflushCost] {

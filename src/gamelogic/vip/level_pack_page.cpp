@@ -3,6 +3,7 @@
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/vip.h"
 #include "gamelogic/hero/hero_avatar.h"
+#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/attribute_line.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/item.h"
@@ -108,8 +109,8 @@ private:
             std::string hint = kVipHandler.getNextLevelHint();
             return showMessageNewBoxWnd("您的贵族等级不足", hint, [] { showVipWnd(); }, "前往充值", {}, "关闭");
         }
-        kVipHandler.vipLevel = m_curLv;
-        send(GS_Vip_LevelPack_Req{.VipLevel = m_curLv});
+        const VipLevelPack* pack = kxVipLevelPackTable.getRecord(m_curLv);
+        if (pack && !shortOfDiamonds(pack->saleDiamond)) send(GS_Vip_LevelPack_Req{.VipLevel = m_curLv});
     }
 
     int& m_curLv;

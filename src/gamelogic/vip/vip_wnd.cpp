@@ -27,21 +27,22 @@ public:
         .layout = "layout/vip/vip", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndVip"};
     kxVipWnd();
     void refresh(EVipTab, int packLevel);
-    void onFrameUpdate(double) override;
 
 private:
+    void fetch() override { send(GS_Vip_ActivityData_Req{}); }
+    void showTitle();
     void refreshAll();
     void refreshHeader();
     void playSwitch();
-    void onLevelPackBought();
+    void onLevelPackBought(int level);
 
     kxUIAnimation& m_switch = get<kxUIAnimation>("switch");
     int m_curLv = 1;
-    std::string m_titledTab;
 };
 
 kxVipWnd::kxVipWnd() {
     createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
+    m_strip.onSelect = [this] { showTitle(); };
     initTab({{.key = tabKey(EVipTab::Buy), .page = createVipWnd_Buy},
              {.key = tabKey(EVipTab::LevelPack),
               .page = [this](Node& layer, Button&) { return createVipWnd_LevelPack(layer, m_curLv); },
@@ -53,30 +54,24 @@ kxVipWnd::kxVipWnd() {
                   return kVipHandler.hasFreeVipNotify();
               }}});
 
-    for (GameEvent event : {Event_Update_Money, Event_Update_VipActivity, Event_Update_VipShopInfo})
+    for (GameEvent event : {Event_Update_BaseInfo, Event_Update_VipActivity, Event_Update_VipShopInfo, Event_TaskAck})
         registerEvent(*this, event, [this] {
             if (isShow()) refreshAll();
         });
-    registerEvent(*this, Event_Vip_LevelPack_Ack, [this] { onLevelPackBought(); });
-    registerEvent(*this, Event_Vip_DailyAward_Ack, [this] {
-        playSwitch();
-        onData();
-    });
+    registerEvent(*this, Event_Vip_LevelPack_Ack,
+                  [this] { onLevelPackBought(static_cast<int>(g_LastEventParam1.value_or(1))); });
+    registerEvent(*this, Event_Vip_DailyAward_Ack, [this] { playSwitch(); });
 }
 
 void kxVipWnd::refresh(EVipTab tab, int packLevel) {
-    send(GS_Vip_ActivityData_Req{});
     m_curLv = packLevel;
     selectTab(tabKey(tab));
     refreshHeader();
 }
 
-void kxVipWnd::onFrameUpdate(double frameTime) {
-    kxTabWnd::onFrameUpdate(frameTime);
-    if (m_titledTab == m_strip.currTab()) return;
-    m_titledTab = m_strip.currTab();
-    get<Label>("title").setText(spaced(get<Button>(m_titledTab).title().text()));
-    get("lights").setVisible(m_titledTab != tabKey(EVipTab::LevelPack));
+void kxVipWnd::showTitle() {
+    get<Label>("title").setText(spaced(get<Button>(m_strip.currTab()).title().text()));
+    get("lights").setVisible(m_strip.currTab() != tabKey(EVipTab::LevelPack));
 }
 
 void kxVipWnd::refreshAll() {
@@ -103,12 +98,12 @@ void kxVipWnd::playSwitch() {
     m_switch.setAnimation("animation", false);
 }
 
-void kxVipWnd::onLevelPackBought() {
+void kxVipWnd::onLevelPackBought(int level) {
     constexpr double kCovered = 0.2;  // seconds until the switch effect covers the page
     if (!isShow()) return;
     playSwitch();
-    play(m_switch, steps().wait(kCovered).call([this] {
-        m_curLv = turnedVipLevel(kVipHandler.vipLevel, 1);
+    play(m_switch, steps().wait(kCovered).call([this, level] {
+        m_curLv = turnedVipLevel(level, 1);
         onData();
     }));
     endWithWnd(m_switch);

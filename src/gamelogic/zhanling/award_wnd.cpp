@@ -17,9 +17,8 @@ public:
         .layout = "layout/zhanling/zhanling_award", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
     kxZhanlingAwardWnd() {
         m_buy.onTap([this] { onBuy(); });
-        registerEvent(*this, Event_Update_Money, [this] {
-            hide();
-            send(GS_Zhanling_Data_Req{});
+        registerEvent(*this, Event_Activity_Ack, [this] {
+            if (isShow() && m_pass) refresh(m_pass->FuncType);
         });
     }
 
@@ -29,15 +28,14 @@ public:
         m_all.fill(track ? track->getAllHighAwardList() : std::vector<Award>(), draw);
         m_pass = kActivityHandler.getZhanlingData(key);
         if (!m_pass || !track) return;
+        if (m_pass->Active) return hide();
         m_buy.setTitle(priceText(*m_pass));
         m_reached.fill(track->getHighAwardListByPass(m_pass->Reach), draw);
     }
 
 private:
     void onBuy() {
-        if (!m_pass) return;
-        if (m_pass->Active) hide();
-        else kxChannelUtil_Pay::onPay(m_pass->GoodsId);
+        if (m_pass) kxChannelUtil_Pay::onPay(m_pass->GoodsId);
     }
 
     static constexpr Size kCell{130, 110};

@@ -11,7 +11,8 @@ using namespace activityState;
 void page(EActivityTab tab, ActivityInfo info = everything()) {
     setState(std::move(info));
     setState(novice<NoviceTask7Info>(kNoviceTaskHandler.task7, 4));
-    kActivityHandler.RecordList = {{"常山赵子龙", 1188}, {"江东小霸王孙伯符", 11888}};
+    setGameData(
+        std::make_shared<const LuckyWinnerList>(LuckyWinnerList{{{"常山赵子龙", 1188}, {"江东小霸王孙伯符", 11888}}}));
     showActivityWnd(tab);
     g_WsMsgHandler.start();  // Hides the waiting circle, since no server will answer.
 }

@@ -75,6 +75,20 @@ TEST_F(Offers, TheFirstRechargePageLeadsToTheAwardsOnceTheRechargeIsMade) {
     EXPECT_TRUE(driver.find("first_gift2"));
 }
 
+TEST_F(Offers, AClaimedDayOfTheFirstRechargeIsNotOfferedAgain) {
+    VipShopInfo info = regular(1);
+    for (int claimedToday : {0, 1}) {
+        info.VipShopBaseInfo->FirstRecharge.TodayState = claimedToday;
+        setState(info);
+        showFirstCharge2Wnd();
+        settle();
+        EXPECT_EQ(driver.find("first_gift2/btnGo")->grey(), claimedToday == 1);
+        EXPECT_EQ(driver.find("day2/next") != nullptr, claimedToday == 0);
+        driver.tap("first_gift2/close");
+        settle();
+    }
+}
+
 TEST_F(Offers, TheGiftWindowClosesWithTheDirectPurchaseEventUnlessThatHasNoEnd) {
     for (bool ends : {false, true}) {
         setDirectGifts(ends ? kTimeHandler.getServerTime() + 2 : 0);

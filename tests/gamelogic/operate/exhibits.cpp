@@ -28,8 +28,7 @@ template<class Plan> std::function<void()> bare(Kind kind, PlanList<Plan> list) 
 
 void showResult(std::initializer_list<int> slots) {
     show(Kind::LimitVipHero);
-    kOperateHandler.vipHeroAwards = prizesAt(slots);
-    showVipHeroAwardWnd("限时夺宝");
+    showVipHeroAwardWnd({"限时夺宝", prizesAt(slots)});
 }
 
 const Exhibit kExhibits[] = {

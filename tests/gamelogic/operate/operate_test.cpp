@@ -66,6 +66,22 @@ TEST_F(PlanWindows, DotsFollowFirstLooksPointsAndReminders) {
     EXPECT_FALSE(hasGift(Kind::PropsExchange));
 }
 
+TEST_F(PlanWindows, ASetOfWordsLightsItsDotWhileItCanBeExchanged) {
+    OperateInfo info = everyKind();
+    auto& offers = info.JiZiList[0].ExchangeList;
+    offers = {{.Index = 1, .Props = {kFirstWord}, .LimitNum = 1, .AwardList = pack(1)}};
+    haveItems({{kFirstWord, 1}});
+    open(Kind::JiZi, info);
+    for (bool reminds : {true, false, true}) {
+        EXPECT_EQ(hasGift(Kind::JiZi), reminds);
+        driver.tap("btnTishi");
+    }
+    driver.tap("btnTishi");
+    offers[0].Count = 1;
+    story::have(info);
+    EXPECT_FALSE(hasGift(Kind::JiZi));
+}
+
 TEST_F(PlanWindows, APressSendsItsRequestOrTellsWhyNot) {
     story::have(DailyTaskInfo{});
     story::haveMoney(EMoneyType::LimitVipHero, 4);

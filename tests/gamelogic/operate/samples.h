@@ -2,6 +2,7 @@
 #include "../story/story_state.h"
 #include "gamecore/player/operate.h"
 #include "gamelogic/operate/openers.h"
+#include "network/msg_operate.h"
 
 // Plans for tests without a server.
 namespace kx::plans {
@@ -109,10 +110,12 @@ inline void haveItems(const std::vector<HeldCount>& items) {
 // The answer to a draw from the ring of `everyKind`.
 inline void draw(const std::vector<Award>& prizes) {
     auto rings = gameData<OperateInfo>()->LimitVipHeroList;
-    kOperateHandler.vipHeroPlan = "限时夺宝";
-    kOperateHandler.vipHeroCount = static_cast<int>(prizes.size());
-    story::answer(MSG_ID::GS_Operate_LimitVipHeroDraw_Ack,
-                  str(R"({"LimitVipHeroList":)", toJson(rings), R"(,"AwardList":)", toJson(prizes), '}'));
+    g_WsMsgHandler.start();  // stops waiting for any earlier answer
+    GS_Operate_LimitVipHeroDraw_Req request{.UUID = "限时夺宝", .Count = static_cast<int>(prizes.size())};
+    g_PendingRequests.add({.id = MSG_ID::GS_Operate_LimitVipHeroDraw_Req, .record = toJson(request)});
+    receiveFrame(packFrame(MSG_ID::GS_Operate_LimitVipHeroDraw_Ack,
+                           str(R"({"LimitVipHeroList":)", toJson(rings), R"(,"AwardList":)", toJson(prizes), '}'), 3,
+                           g_Login.appsecret));
 }
 
 inline std::vector<Award> prizesAt(std::initializer_list<int> slots) {

@@ -29,13 +29,13 @@ void show(std::string_view tab) {
 
 void showRanking(int players) {
     setState(20, false);
-    std::vector<RankEntry> list;
+    OverlordRankList list;
     for (int place = 1; place <= players; ++place) {
         RoleBaseInfo player = *gameData<RoleBaseInfo>();
         if (place != 3) player.RoleId += place, player.RoleName = str("江东豪杰", place);
         list.push_back({player, {place, 121 - place}});
     }
-    kOverlordHandler.updateOverlordRankList(list);
+    setGameData(std::make_shared<const OverlordRankList>(std::move(list)));
     show("tabRank");
 }
 

@@ -21,7 +21,7 @@ ShopDetail stocked(EShopType type) {
 }
 
 void show(const ShopDetail& shop) {
-    kShopHandler.updateShopList(JsonDoc::parse(toJson(shop))->root());
+    kShopHandler.updateShopDetail(shop);
     showShopWnd(shop.ShopType);
     g_WsMsgHandler.start();  // nobody waits for a reply
 }

@@ -106,7 +106,7 @@ TEST_F(ProgressEndToEnd, SeasonLevelsAreBoughtAndBothTiersClaimed) {
     tap("offer1");
     tap("messagenewbox/btnRightYellow");  // does not ask again
     tap("offer1");
-    EXPECT_EQ(kOverlordHandler.info().LevelInfo.Level, 3);
+    EXPECT_EQ(kOverlordHandler.info()->LevelInfo.Level, 3);
     tap("overlord_levelup/close");
 
     tap("items/tb_overlord_level#1/btnKing");
@@ -117,13 +117,13 @@ TEST_F(ProgressEndToEnd, SeasonLevelsAreBoughtAndBothTiersClaimed) {
 
     tap("tabTask");  // the purchase has fulfilled the first task
     tap("task1/btnAward");
-    EXPECT_EQ(kOverlordHandler.info().LevelInfo.Level, 4);
+    EXPECT_EQ(kOverlordHandler.info()->LevelInfo.Level, 4);
     tap("tabLevel");
     tap("items/tb_overlord_level#2/btnFree");
-    EXPECT_EQ(kOverlordHandler.info().LevelInfo.HighAward, 2);
+    EXPECT_EQ(kOverlordHandler.info()->LevelInfo.HighAward, 2);
     tap("awardmuchshow/close");
     tap("tabRank");
-    EXPECT_FALSE(kOverlordHandler.OverlordRankList.empty());
+    EXPECT_FALSE(gameDataOrEmpty<OverlordRankList>()->empty());
     picture("overlord_ranking");
 }
 

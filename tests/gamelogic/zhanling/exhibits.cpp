@@ -8,7 +8,7 @@ namespace {
 
 using namespace activityState;
 
-template<class What> std::function<void()> withPasses(void (*show)(What), What what) {
+template<class Shown, class What> std::function<void()> withPasses(void (*show)(Shown), What what) {
     return [=] {
         setState(everything());
         show(what);
