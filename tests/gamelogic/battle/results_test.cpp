@@ -9,6 +9,7 @@
 #include "gamecore/player/visit.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/force.h"
+#include "gamelogic/campaign/map/map_wnd.h"
 #include "gamelogic/campaign/openers.h"
 #include "gamelogic/battle/results/balance_win_wnd.h"
 #include "gamelogic/battle/results/stat_rows.h"
@@ -70,6 +71,7 @@ TEST_F(AfterFight, EachModeRoutesItsResultButtons) {
     };
     for (auto& one : cases) {
         SCOPED_TRACE(str(one.combatType, ' ', one.stars, ' ', one.button));
+        hide<kxCampaignMapWnd>();  // as the start of a fight does
         end({.combatType = one.combatType, .stars = one.stars});
         if (!one.stars) {
             EXPECT_EQ(driver.find("btnRetry") != nullptr, one.combatType == COMBAT_TYPE_CAMPAIGN);

@@ -23,7 +23,7 @@ protected:
     }
     kxIdleForceWnd& enter() {
         auto& wnd = open<kxIdleForceWnd>();
-        answer(MSG_ID::GS_Idle_PlayerList_Ack, "{}");
+        answer(MSG_ID::GS_Idle_PlayerList_Ack, R"({"PlayerList":[]})");
         driver.run(0.2);
         return wnd;
     }

@@ -23,6 +23,7 @@ struct StoryEndToEnd : EndToEnd {
 
     // The server carries the next request out, but its answer is lost with the connection.
     void loseAnswerTo(const std::function<void()>& request) {
+        allowConnectionErrors();
         servers->game.trouble.closing = true;
         request();
         driver->waitFor("the loss", [] { return !g_WsMsgHandler.isConnected(); });
