@@ -48,6 +48,10 @@ def clips(out):
         return text(x, y - 104, c, 15, anchor='start') + text(x, y - 88, f'{L:g} s', 12, anchor='start') + text(x, y - 72, F[f]['name'], 12, anchor='start')
     pairs = [('Xiahoudun', c) for c in ('idle', 'run', 'show', 'behit', 'dodge', 'block', 'weak', 'win', 'skill3', 'skill4', 'skill0', 'skill1', 'skill2', 'die')]
     pairs += [('Sunshangxiang', 'shoot'), ('Zhugeliang', 'skill0'), ('Zhenji', 'skill1'), ('Guanyu', 'skill0')]
+    first = {}                                       # who has a move of human_moves.py
+    for f, row in F.items():
+        for word in row['moves'].split(): first.setdefault(word.split('=')[1], f)
+    pairs += [(f, c) for c, f in first.items() if not c.startswith('skill')]
     for i, (f, c) in enumerate(pairs):
         x0 = i % 2 * 750
         if i % 2 == 0: y += 142
