@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Writes the hero tables that follow a rule: growth curves, avatars and their sounds."""
 import csv
+import json
 import math
 import pathlib
 import sys
@@ -125,6 +126,13 @@ def figures():
     return dict(sorted(avatars.items()))
 
 
+def first_blow(figure, skill):
+    """When the clip that the figure shows for a skill first strikes; a scarecrow does not."""
+    clips = json.loads((CONFIG.parent / "figure" / f"{figure['skeleton']}.json").read_text())["clips"]
+    moves = dict(word.split("=") for word in figure["moves"].split())
+    return next(iter(clips[moves.get(skill, skill)]["blows"]), 0)
+
+
 def avatars():
     rows, sounds = [], []
     magic = {int(hero["id"]): hero["attackType"] == "2" for hero in read("resource/heroCsv")}
@@ -148,9 +156,10 @@ def avatars():
         swing = "" if casts else f"audio/sound/{'bow' if weapon in BOWS else 'swing'}.mp3"
         sounds.append((id, "die", f"audio/sound/die_{'female' if woman else 'male'}.mp3", 0, ""))
         # The weapon's sound starts a moment before the clip's blow lands.
-        for slot, blow in enumerate([36, 51, 30, 17, 13]):
-            sounds.append((id, f"skill{slot}", swing if slot < 3 else "", blow - (0 if weapon in BOWS else 4),
-                           f"audio/sound/hit_{hit}.mp3"))
+        before = 0 if weapon in BOWS else 0.14
+        for slot in range(5):
+            start = max(0, round((first_blow(figure, f"skill{slot}") - before) * 30))
+            sounds.append((id, f"skill{slot}", swing if slot < 3 else "", start, f"audio/sound/hit_{hit}.mp3"))
     write("hero/heroAvatarCsv", "avatarId name bone aniCard headIcon lordhead heroHandBook skillCard hudOffsetY "
           "aniDirection cardPosition click skill idleHitFrame idleRiseEffect", rows)
     write("hero/heroAvatarSoundCsv", "avatarId sequenceName sound soundFrame attackSound", sounds)
