@@ -83,7 +83,7 @@ struct Screen : Node {
         });
         g_CombatLinks.stage = [this] { return &battleStage; };
         g_CombatLinks.showCombat = [this] {
-            battleStage.open(*g_CombatSystem->battle(), g_CombatSystem->combatSceneId);
+            battleStage.open(*g_CombatSystem->battle(), g_CombatSystem->ground().combatSceneId);
         };
     }
 };
@@ -112,8 +112,8 @@ void startFullBattle() {
                     .MaxRound = 20,
                     .Self = {side({2002, 111, 121, 2001, 141, 3008, 3001, 131, 151}, 2)},
                     .Enemy = {side({171, 111, 121, 2002, 161, 3001, 3008, 131, 151}, 4)}};
-    g_CombatSystem->combatSceneId = 13;
-    g_CombatSystem->startBattle(JsonDoc::parse(str("{\"BattleInfo\":", toJson(info), "}"))->root(), COMBAT_TYPE_FORCE);
+    g_CombatSystem->startBattle(JsonDoc::parse(str("{\"BattleInfo\":", toJson(info), "}"))->root(), COMBAT_TYPE_FORCE,
+                                {13});
 }
 
 // Each picture is taken a little after its moment, when there is more to see.

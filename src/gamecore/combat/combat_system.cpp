@@ -46,15 +46,6 @@ int levelSymbol(int combatType, int id) {
     return 0;
 }
 
-JsonView follow(JsonView view, std::string_view path) {
-    while (!path.empty()) {
-        std::string_view name = path.substr(0, path.find('.'));
-        path.remove_prefix(std::min(name.size() + 1, path.size()));
-        view = view[name];
-    }
-    return view;
-}
-
 }  // namespace
 
 void kxCombatData::setBalanceAwards(JsonView resultInfo, JsonView awards, int rank) {
@@ -72,9 +63,10 @@ kxCombatSystem::kxCombatSystem() {
 
 // ---- Start and end ----
 
-void kxCombatSystem::startBattle(JsonView answer, int type, BattleScript* script) {
+void kxCombatSystem::startBattle(JsonView answer, int type, BattleGround ground, BattleScript* script) {
     auto role = gameData<RoleBaseInfo>();
     combatType = type;
+    m_ground = std::move(ground);
     combatData = {.backupRoleLevel = g_Self.getLevel()};
     readJson(answer, combatData.fightReadyAckData);
     isSkiped = false;
@@ -117,8 +109,6 @@ void kxCombatSystem::startTestBattle() {
                     .MaxRound = 20,
                     .Self = {side(4013)},
                     .Enemy = {side(171)}};
-    combatTalkIdList.clear();
-    combatSceneId = 1;
     auto answer = JsonDoc::parse(str("{\"BattleInfo\":", toJson(info), "}"));
     startBattle(answer->root(), COMBAT_TYPE_LOCALTEST);
 }
@@ -239,21 +229,12 @@ void kxCombatSystem::sendResult() {
     ++m_report.sent;
     m_report.sinceSent = 0;
     if (combatType == COMBAT_TYPE_LOCALTEST) return sendEvent(mode().event);
-
-    std::string record = "{";
-    std::string_view back = mode().back;
-    while (!back.empty()) {
-        std::string_view field = back.substr(0, back.find(' '));
-        back.remove_prefix(std::min(field.size() + 1, back.size()));
-        std::string_view name = field.substr(0, field.find('=')), path = field.substr(field.find('=') + 1);
-        std::string value = follow(combatData.fightReadyAckData.root(), path).compact();
-        if (name == "Hurt") value = str(static_cast<std::int64_t>(combatData.hurt));
-        if (name == "Reborn") value = str(static_cast<int>(m_battle->revived));
-        record += str('"', name, "\":", value, ',');
-    }
-    BattleResult result = m_battle->result();
-    if (!m_uuid.empty()) result.UUID = m_uuid;
-    g_CombatLinks.send(mode().resultRequest(), str(record, "\"BattleResult\":", toJson(result), '}'));
+    FightReport report{.start = combatData.fightReadyAckData.root(),
+                       .result = m_battle->result(),
+                       .hurt = static_cast<std::int64_t>(combatData.hurt),
+                       .revived = m_battle->revived};
+    if (!m_uuid.empty()) report.result.UUID = m_uuid;
+    g_CombatLinks.report(combatType, report);
 }
 
 }  // namespace kx

@@ -5,10 +5,31 @@
 
 namespace kx {
 
+// Where a battle takes place, and the talks before it and after a victory; 0: none.
+struct BattleGround {
+    int combatSceneId = 1;
+    std::vector<int> combatTalkIdList{};
+};
+
+// What the server is told of a battle that has ended.
+struct FightReport {
+    JsonView start;  // the answer that began the fight and names it
+    BattleResult result;
+    std::int64_t hurt = 0;  // damage dealt by the player's units
+    bool revived = false;
+
+    // A field of the start answer.
+    template<class T = int> T get(std::string_view field) const {
+        T value{};
+        if (JsonView found = start[field]) readJson(found, value);
+        return value;
+    }
+};
+
 // What a battle needs from the layers above it, which set these functions. The defaults show and send nothing.
 struct CombatLinks {
     // The network and the login
-    std::function<void(const std::string& request, const std::string& record)> send = [](auto&&...) {};
+    std::function<void(int combatType, const FightReport&)> report = [](auto&&...) {};
     std::function<std::string()> account = [] { return std::string(); };  // the prefix of stored settings
     std::function<bool()> isWaiting = [] { return false; };  // for an answer, or for the connection to come back
 
@@ -46,7 +67,7 @@ class kxCombatSystem : public Object {
 public:
     kxCombatSystem();
 
-    void startBattle(JsonView answer, int combatType, BattleScript* = nullptr);
+    void startBattle(JsonView answer, int combatType, BattleGround = {}, BattleScript* = nullptr);
     void startTestBattle();  // one against one, without a server
     void finish();           // ends the battle, whatever its state
     void leave();            // also closes its window, and all that belongs to it
@@ -54,12 +75,11 @@ public:
     bool isFighting() const { return g_CombatLinks.isCombatShown(); }
     Battle* battle() const { return m_battle.get(); }  // none after finish()
     const BattleMode& mode() const { return battleMode(combatType); }
+    const BattleGround& ground() const { return m_ground; }
     int levelId() const;       // 0 in modes without levels
     bool isBossLevel() const;  // of the story or of the idle mode
 
     int combatType = COMBAT_TYPE_UNKNOWN;
-    int combatSceneId = 1;              // backdrop of the next battle
-    std::vector<int> combatTalkIdList;  // the talks before the battle and after a victory
     bool isSkiped = false;
     kxCombatData combatData;
 
@@ -88,6 +108,7 @@ private:
     std::string key(std::string_view choice) const { return g_CombatLinks.account() + std::string(choice); }
 
     std::unique_ptr<Battle> m_battle;
+    BattleGround m_ground;
     bool m_paused = false, m_autoCombat = false;
     double m_speed = 1, m_quanta = 0;  // the fraction of a quantum left over from the last frame
     std::string m_uuid;                // in place of the record's, after a revival

@@ -2,7 +2,6 @@
 #include "gamecore/event.h"
 
 #include <span>
-#include <string>
 #include <string_view>
 
 namespace kx {
@@ -40,20 +39,17 @@ struct BossRule {
 
 enum class Balance { Standard, Boss, Grade };  // the result window
 
-// Everything in which the battle modes differ, one row for each.
+// Everything in which the modes' battles differ, one row for each. What a mode asks of the server is its row in
+// gamelogic/battle/fight_modes.cpp.
 struct BattleMode {
     int id = COMBAT_TYPE_UNKNOWN;
-    std::string_view name;              // of its messages: GS_<name>_FightResult_Req
     GameEvent event = GameEvent_Count;  // posted when the server has taken the result
-    std::string_view back;  // fields of the start answer that the result returns; "A=B.C" takes A from there
     bool pvp = false;
-    int scene = 1;            // 0: the level chooses it
     int skipAfter = 0;        // may be skipped once this story chapter is passed; 0: always
     std::string_view noSkip;  // the refusal, in modes that can never be skipped
     BossRule boss;
     Balance window = Balance::Standard;
 
-    std::string resultRequest() const;
     bool canPause() const { return !pvp && !boss.big; }
 };
 std::span<const BattleMode> battleModes();

@@ -62,7 +62,7 @@ void kxCombatWnd::onHide() {
 void kxCombatWnd::refresh() {
     const Battle* battle = g_CombatSystem->battle();
     if (!battle) return;
-    m_stage.open(*battle, g_CombatSystem->combatSceneId);
+    m_stage.open(*battle, g_CombatSystem->ground().combatSceneId);
     hideUI();
     for (HudPart* part : m_parts) part->refresh(*battle);
 }

@@ -1,4 +1,4 @@
-#include "gamecore/combat/combat_system.h"
+#include "gamelogic/battle/fight_modes.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/battle/openers.h"
 #include "network/msg_fight.h"
@@ -11,11 +11,20 @@ void takeEnemies(const Answer& answer) {
 }
 
 Step startFight(int combatType) {
-    return [combatType](const Answer& answer) {
-        if (g_CombatSystem->isFighting()) return;
-        g_CombatSystem->startBattle(answer.msg(), combatType);
-        sendEvent(Event_CommFight_Ack);
-    };
+    return [combatType](const Answer& answer) { beginFight(answer.msg(), combatType); };
+}
+
+void beginFight(JsonView startAnswer, int combatType) {
+    const FightMode* mode = fightMode(&FightMode::combatType, combatType);
+    int level = 0;
+    if (mode) readJson(startAnswer[mode->levelId], level);
+    beginFight(startAnswer, combatType, mode ? mode->venue(level) : BattleGround());
+}
+
+void beginFight(JsonView startAnswer, int combatType, BattleGround ground) {
+    if (g_CombatSystem->isFighting()) return;
+    g_CombatSystem->startBattle(startAnswer, combatType, std::move(ground));
+    sendEvent(Event_CommFight_Ack);
 }
 
 int foughtLevel() { return g_CombatSystem->levelId(); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "gamecore/combat/combat_system.h"
 #include "network/answer.h"
 
 // The answer steps that all fight modes share:
@@ -9,8 +10,13 @@
 namespace kx {
 
 void takeEnemies(const Answer&);      // stores the preview for the line-up window
-Step startFight(int combatType);      // does nothing while a battle is running
+Step startFight(int combatType);      // begins the fight that the answer describes
 int foughtLevel();                    // the level of the last fight that was started
 void takeFightResult(const Answer&);  // stores the result for the result windows
+
+// What these steps do, for a start answer that had to wait or names its scene elsewhere. While a battle is running, it
+// does nothing.
+void beginFight(JsonView startAnswer, int combatType);
+void beginFight(JsonView startAnswer, int combatType, BattleGround);
 
 }  // namespace kx

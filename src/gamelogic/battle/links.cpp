@@ -1,21 +1,20 @@
 // Gives the battle system, which is in a lower layer, its access to the windows, the connection and the player's data.
-#include "gamecore/combat/combat_system.h"
 #include "gamecore/game_part.h"
 #include "gamecore/player/campaign.h"
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/server_time.h"
 #include "gamelogic/battle/combat_wnd.h"
+#include "gamelogic/battle/fight_modes.h"
 #include "gamelogic/battle/talks.h"
 #include "gamelogic/shared/openers.h"
 #include "network/login.h"
-#include "network/request.h"
 #include "network/ws_msg_handler.h"
 
 namespace kx {
 
 static void link() {
-    g_CombatLinks.send = [](const std::string& request, const std::string& record) {
-        sendMessage(messageNamed(request), record);
+    g_CombatLinks.report = [](int combatType, const FightReport& report) {
+        if (const FightMode* mode = fightMode(&FightMode::combatType, combatType)) mode->report(report);
     };
     g_CombatLinks.isWaiting = [] { return g_WsMsgHandler.isWaiting(); };
     g_CombatLinks.account = [] { return str(g_Login.account, '_', g_Login.lastServerId); };

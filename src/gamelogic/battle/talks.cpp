@@ -13,7 +13,7 @@ namespace {
 enum BattleTalk : std::size_t { Before, After };
 
 void playBattleTalk(BattleTalk which) {
-    const std::vector<int>& ids = g_CombatSystem->combatTalkIdList;
+    const std::vector<int>& ids = g_CombatSystem->ground().combatTalkIdList;
     bool idle = g_CombatSystem->combatType == COMBAT_TYPE_IDLE, story = g_CombatSystem->combatType == COMBAT_TYPE_FORCE;
     int id = (idle || story) && which < ids.size() ? ids[which] : 0;
     playTalk((idle ? kxIdleTalkTable : kxForceTalkTable).getRecords(id));

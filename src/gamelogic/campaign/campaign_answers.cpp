@@ -79,7 +79,8 @@ void announcePursuers() {
 void beginBattle(const Answer& answer) {
     if (g_CombatSystem->isFighting()) return;
     kCampaignHandler.FightEventName = answer.get<std::string>("EventName");
-    startFight(COMBAT_TYPE_CAMPAIGN)(answer);
+    const CampaignEventRow* enemy = kCampaignHandler.mapSet().getEventRecord(kCampaignHandler.FightEventName);
+    beginFight(answer.msg(), COMBAT_TYPE_CAMPAIGN, {enemy ? enemy->battleScene : 1});
 }
 
 void takeOutcome(const Answer& answer) {

@@ -1,6 +1,5 @@
 #include "gamecore/audio.h"
 #include "gamecore/backdrop.h"
-#include "gamecore/combat/combat_system.h"
 #include "gamecore/tables/formations.h"
 #include "gamelogic/battle/line_up/hero_drag.h"
 #include "gamelogic/campaign/campaign_parts.h"
@@ -94,8 +93,6 @@ public:
 
 private:
     void refreshScene(int scene) {
-        g_CombatSystem->combatSceneId = scene;
-        g_CombatSystem->combatTalkIdList.clear();
         Node& layer = get("layerScene");
         layer.removeChildren();
         layer.emplace<Backdrop>(scene).raise(kRaised);

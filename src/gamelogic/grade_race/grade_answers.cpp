@@ -30,7 +30,6 @@ Step takeMatch(GameEvent found) {
     };
 }
 
-void startChosenFight(const Answer& answer) { startGradeBattle(answer.msg(), COMBAT_TYPE_GRADERACESELECT); }
 
 const Step takeOutcome = storeFrom<GradeFightOutcome>("FightInfo");
 
@@ -74,7 +73,7 @@ ANSWER(GS_GradeRace_RandomFightStart_Ack, takeMatch(Event_RandomFightStart_Ack))
 ANSWER(GS_GradeRace_RandomFightResult_Ack, takeRace, takeOutcome, applyDelta(quiet), takeFightResult,
        post(Event_RandomFightResult_Ack))
 ANSWER(GS_GradeRace_SelectCombatList_Ack, storeFrom<GradeCombatList>("CombatList"))
-ANSWER(GS_GradeRace_SelectFightStart_Ack, startChosenFight)
+ANSWER(GS_GradeRace_SelectFightStart_Ack, startFight(COMBAT_TYPE_GRADERACESELECT))
 ANSWER(GS_GradeRace_SelectFightResult_Ack, takeRace, takeOutcome, applyDelta(quiet), takeFightResult,
        post(Event_SelectFightResult_Ack))
 ANSWER(GS_GradeRace_SelectBuyCombat_Ack, say("购买成功"), takeRace, applyDelta)

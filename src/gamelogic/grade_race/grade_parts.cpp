@@ -1,6 +1,5 @@
 #include "gamelogic/grade_race/grade_parts.h"
 
-#include "gamecore/combat/combat_system.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/grade_race.h"
 #include "gamecore/ui_animation.h"
@@ -46,14 +45,6 @@ void refreshClaim(Button& button, const GradeAward& award) {
 bool refusesClaim(const GradeAward& award) {
     return refuse(award.State == ECommonState::NO, "条件未达成") ||
            refuse(award.State == ECommonState::END, "奖励已领取");
-}
-
-void startGradeBattle(JsonView startAnswer, int combatType) {
-    if (g_CombatSystem->isFighting()) return;
-    g_CombatSystem->combatSceneId = battleMode(combatType).scene;
-    g_CombatSystem->combatTalkIdList.clear();
-    g_CombatSystem->startBattle(startAnswer, combatType);
-    sendEvent(Event_CommFight_Ack);
 }
 
 }  // namespace kx

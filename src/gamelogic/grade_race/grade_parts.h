@@ -1,6 +1,5 @@
 #pragma once
 #include "gamecore/player/grade_race.h"
-#include "platform/json.h"
 
 // What the windows of the ranked race share.
 namespace kx {
@@ -21,8 +20,5 @@ void showOwnAvatar(kxUIAnimation&);
 // Greys an award's claim button unless it can be claimed. It still takes taps: `refusesClaim` shows the reason.
 void refreshClaim(Button&, const GradeAward&);
 bool refusesClaim(const GradeAward&);
-
-// The race has no line-up window, so this also chooses the battle's scene.
-void startGradeBattle(JsonView startAnswer, int combatType);
 
 }  // namespace kx

@@ -3,6 +3,7 @@
 #include "gamecore/combat/mode.h"
 #include "gamecore/foreign_text.h"
 #include "gamecore/game_state.h"
+#include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/grade_race/grade_parts.h"
 #include "gamelogic/grade_race/openers.h"
 #include "gamelogic/shared/acting.h"
@@ -98,7 +99,7 @@ private:
 
     void startBattle() {
         JsonView match = kGradeHandler.matchFightData.root();
-        if (match["BattleInfo"].isObject()) startGradeBattle(match, m_combatType);
+        if (match["BattleInfo"].isObject()) beginFight(match, m_combatType);
         else giveUp();
     }
 

@@ -16,14 +16,22 @@ constexpr double kFrame = 1.0 / 30;
 struct Facade : testing::Test {
     const CombatLinks links = g_CombatLinks;
     const kxBubble bubble = g_Bubble;
-    std::vector<std::pair<std::string, std::string>> sent;
+    struct Sent {
+        int combatType;
+        std::string start;
+        BattleResult result;
+        bool revived;
+    };
+    std::vector<Sent> sent;
     std::string windows, toast;
 
     Facade() {
         g_DataConfig.init();
         store().set({{"me_1_autocombat", ""}, {"me_1_combatspeed", ""}});
         player(24008);
-        g_CombatLinks.send = [this](auto& request, auto& record) { sent.emplace_back(request, record); };
+        g_CombatLinks.report = [this](int combatType, const FightReport& report) {
+            sent.push_back({combatType, report.start.compact(), report.result, report.revived});
+        };
         g_CombatLinks.account = [] { return std::string("me_1"); };
         g_CombatLinks.showBalance = [this](Balance window) { windows += str("balance", static_cast<int>(window)); };
         g_CombatLinks.ask = [this](auto& text, auto) { windows += text; };
@@ -65,12 +73,13 @@ struct Facade : testing::Test {
 };
 
 TEST_F(Facade, ReportsTheResult) {
-    start(COMBAT_TYPE_BGZ, answer(R"(,"Level":7,"Step":2,"Road":1)"));
+    std::string text = answer(R"(,"Level":7,"Step":2,"Road":1)");
+    start(COMBAT_TYPE_BGZ, text);
     toEnd();
     ASSERT_EQ(sent.size(), 1u);
-    EXPECT_EQ(sent[0].first, "GS_Bgz_FightResult_Req");
-    EXPECT_EQ(sent[0].second,
-              str(R"({"Level":7,"Step":2,"Road":1,"BattleResult":)", toJson(g_CombatSystem->battle()->result()), "}"));
+    EXPECT_EQ(sent[0].combatType, COMBAT_TYPE_BGZ);
+    EXPECT_EQ(sent[0].start, JsonDoc::parse(text)->root().compact());
+    EXPECT_EQ(toJson(sent[0].result), toJson(g_CombatSystem->battle()->result()));
     sendEvent(Event_Bgz_FightResult_Ack);
     wait(1.8);
     EXPECT_EQ(windows, "");
@@ -82,7 +91,7 @@ TEST_F(Facade, ReportsTheResult) {
 }
 
 TEST_F(Facade, ReportsAgainThreeTimes) {
-    start(COMBAT_TYPE_GRADERACERANDOM, answer(R"(,"EnemyInfo":{"RoleBaseInfo":{"RoleId":55}})"));
+    start(COMBAT_TYPE_GRADERACERANDOM, answer(""));
     toEnd();
     for (std::size_t times : {2, 3, 4}) {
         wait(2.1);
@@ -93,8 +102,6 @@ TEST_F(Facade, ReportsAgainThreeTimes) {
     EXPECT_NE(windows, "");
     wait(5);
     EXPECT_EQ(sent.size(), 4u);
-    EXPECT_EQ(sent[3].first, "GS_GradeRace_RandomFightResult_Req");
-    EXPECT_TRUE(sent[3].second.starts_with(R"({"PlayerId":55,)"));
 }
 
 TEST_F(Facade, SaysWhyNotToSkip) {
@@ -202,9 +209,8 @@ TEST_F(Facade, TheWorldBossOffersOneRevival) {
         }
         EXPECT_EQ(stage.asked, 1);
         ASSERT_EQ(sent.size(), 1u);
-        std::string_view expected =
-            uuid.empty() ? R"("Reborn":0,"BattleResult":{"UUID":"u")" : R"("Reborn":1,"BattleResult":{"UUID":"again")";
-        EXPECT_NE(sent[0].second.find(expected), std::string::npos) << sent[0].second;
+        EXPECT_EQ(sent[0].revived, !uuid.empty());
+        EXPECT_EQ(sent[0].result.UUID, uuid.empty() ? "u" : uuid);
     }
 }
 

@@ -43,7 +43,7 @@ struct Ending {
 inline void endFight(const Ending& ending) {
     bool duel = battleMode(ending.combatType).pvp;
     Fighters enemy{.heroes = {171, 0, 121, 0, 3001}, .health = duel ? 1500. : 3000., .player = duel ? "无双温侯" : ""};
-    g_CombatLinks.send = [](auto&&...) {};
+    g_CombatLinks.report = [](auto&&...) {};
     startFight(ending.combatType, {team({.heroes = ending.heroes, .player = "玄德"})}, {team(enemy)}, 13, ending.level);
     while (g_CombatSystem->battle()->getCurrStateId() != Battle::State::Finish) {
         g_CombatSystem->resume();  // a talk or a boss's introduction would wait for a tap for ever

@@ -44,12 +44,11 @@ inline BattleTeam team(const Fighters& who) {
 }
 
 inline void startFight(int combatType, std::vector<BattleTeam> own, std::vector<BattleTeam> enemies, int scene = 13,
-                       int level = 0) {
+                       int level = 0, std::vector<int> talks = {}) {
     BattleInfo info{.RandomSeed = 8, .MaxRound = 20, .Self = std::move(own), .Enemy = std::move(enemies)};
-    g_CombatSystem->combatSceneId = scene;
-    g_CombatSystem->combatTalkIdList.clear();
     g_CombatSystem->startBattle(
-        JsonDoc::parse(str("{\"LevelId\":", level, ",\"BattleInfo\":", toJson(info), "}"))->root(), combatType);
+        JsonDoc::parse(str("{\"LevelId\":", level, ",\"BattleInfo\":", toJson(info), "}"))->root(), combatType,
+        {scene, std::move(talks)});
 }
 
 }  // namespace kx

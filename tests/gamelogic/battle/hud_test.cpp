@@ -470,7 +470,7 @@ TEST_F(Hud, AScriptedBattleHasOnlyCardsAndTheGod) {
     BattleScript script;
     BattleInfo info{.Self = {team(own)}, .Enemy = {team(enemies)}};
     auto answer = JsonDoc::parse(str("{\"BattleInfo\":", toJson(info), "}"));
-    g_CombatSystem->startBattle(answer->root(), COMBAT_TYPE_LOCALTEST, &script);
+    g_CombatSystem->startBattle(answer->root(), COMBAT_TYPE_LOCALTEST, {}, &script);
     until("the fight", [] { return battle().isBannerShown(); });
     driver.frame();
     EXPECT_FALSE(driver.find("card1") || driver.find("layerReadyStart")) << "until the script shows them";

@@ -5,6 +5,7 @@
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/battle/buff_rows.h"
+#include "gamelogic/battle/fight_modes.h"
 #include "gamelogic/battle/line_up/embattle_wnd.h"
 
 namespace kx {
@@ -46,8 +47,43 @@ TEST_F(BeforeFight, EachModeHasItsSceneAndItsRequest) {
         driver.run(1.6);
         driver.tap("btnFight");
         EXPECT_EQ(takeSent(), one.request);
-        EXPECT_EQ(g_CombatSystem->combatSceneId, one.scene) << one.mode;
+        const FightMode& mode = *fightMode(&FightMode::lineUp, one.mode);
+        EXPECT_EQ(mode.venue(one.param1).combatSceneId, one.scene) << one.mode;
         EXPECT_EQ(driver.find("nodeLevel") != nullptr, one.mode == EMBATTLE_TYPE_IDLE);
+    }
+}
+
+TEST_F(BeforeFight, EachModeReportsItsFight) {
+    struct {
+        int combatType;
+        const char *start, *request;
+    } cases[] = {
+        {COMBAT_TYPE_IDLE, R"("LevelId":4)", R"(gs.idle.fightresult {"LevelId":4)"},
+        {COMBAT_TYPE_ARENA, R"("PlayerId":5000000000,"Rank":7)",
+         R"(gs.arena.fightresult {"PlayerId":5000000000,"Rank":7)"},
+        {COMBAT_TYPE_BGZ, R"("Level":7,"Step":2,"Road":1)", R"(gs.bgz.fightresult {"Level":7,"Step":2,"Road":1)"},
+        {COMBAT_TYPE_CAMPAIGN, R"("EventName":"gate")", R"(gs.campaignevent.fightresult {"EventName":"gate")"},
+        {COMBAT_TYPE_PATA, R"("Level":3)", R"(gs.pata.fightresult {"Level":3)"},
+        {COMBAT_TYPE_TRIAL, R"("TrialType":5,"Level":2)", R"(gs.trial.fightresult {"TrialType":5,"Level":2)"},
+        {COMBAT_TYPE_FRIEND, R"("PlayerId":8)", R"(gs.friends.fightresult {"PlayerId":8)"},
+        {COMBAT_TYPE_LEGIONBOSS, R"("BossId":3,"BuffList":[1,2])",
+         R"(gs.legionboss.fightresult {"BossId":3,"BuffList":[1,2],"Hurt":90)"},
+        {COMBAT_TYPE_WORLDBOSS, R"("Bid":6)", R"(gs.worldboss.fightresult {"Bid":6,"Hurt":90,"Reborn":1)"},
+        {COMBAT_TYPE_FRIENDBOSS, R"("Bid":6)", R"(gs.friendsboss.fightresult {"Bid":6,"Hurt":90)"},
+        {COMBAT_TYPE_FORCE, R"("LevelId":1001)", R"(gs.force.fightresult {"LevelId":1001)"},
+        {COMBAT_TYPE_FORCEELITE, R"("LevelId":1003)", R"(gs.forceelite.fightresult {"LevelId":1003)"},
+        {COMBAT_TYPE_VISIT, R"("VisitId":4,"NpcId":9)", R"(gs.visit.fightresult {"VisitId":4,"NpcId":9)"},
+        {COMBAT_TYPE_GRADERACERANDOM, R"("EnemyInfo":{"RoleBaseInfo":{"RoleId":55}})",
+         R"(gs.graderace.randomfightresult {"PlayerId":55)"},
+        {COMBAT_TYPE_GRADERACESELECT, R"("PlayerId":56)", R"(gs.graderace.selectfightresult {"PlayerId":56)"},
+        {COMBAT_TYPE_GRADERACEUPGRADE, R"("EnemyInfo":{"RoleBaseInfo":{"RoleId":57}})",
+         R"(gs.graderace.upgradefightresult {"PlayerId":57)"},
+    };
+    for (auto& one : cases) {
+        JsonDoc start = json(str('{', one.start, '}'));
+        FightReport report{.start = start.root(), .result = {.UUID = "u"}, .hurt = 90, .revived = true};
+        g_CombatLinks.report(one.combatType, report);
+        EXPECT_EQ(takeSent(), str(one.request, ",\"BattleResult\":", toJson(report.result), '}'));
     }
 }
 

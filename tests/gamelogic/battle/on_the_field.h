@@ -14,7 +14,7 @@ protected:
         for (const char* choice : {"_autocombat", "_combatspeed", "_shake"})
             store().set(g_CombatLinks.account() + choice, "");
         g_Bubble.show = [this](const std::string& text, auto&&...) { toasts += text + "\n"; };
-        g_CombatLinks.send = [this](auto&&...) { ++resultsSent; };
+        g_CombatLinks.report = [this](auto&&...) { ++resultsSent; };
         setLevel(4);  // without timed taps
     }
     ~OnTheField() override {

@@ -8,9 +8,8 @@ namespace {
 class Talks : public OnTheField {
 protected:
     void start(int level) {
-        startFight(COMBAT_TYPE_FORCE, {team(own)}, {team(enemies)}, 13, level);
         auto ids = kxForceLevelTable.getRecord(level)->talkId;
-        g_CombatSystem->combatTalkIdList.assign(ids.begin(), ids.end());
+        startFight(COMBAT_TYPE_FORCE, {team(own)}, {team(enemies)}, 13, level, {ids.begin(), ids.end()});
     }
     void untilSeen(std::string_view control) {
         until(control, [&] { return driver.find(control) != nullptr; });

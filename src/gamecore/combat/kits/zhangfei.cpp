@@ -29,7 +29,8 @@ static const Kit zhangfei{"Zhangfei", 20040, {
     {.aim = foes(Random_5),
      .beats = {{77_f, from({30, 0}, launchAt(ahead, all({areaEffect(ESideType::Enemy), sound("bomb_2"),
                                                          strike(give(Canfei), give(Hunmi, 200))})))}},
-     .home = true, .release = {.after = 0}, .scale = timesIf(calledAs(NormalAttack), 0.5), .sure = inXuesha},
+     .home = true, .release = {.after = 0}, .light = Light::OnLanding, .scale = timesIf(calledAs(NormalAttack), 0.5),
+     .sure = inXuesha},
     // Second skill: 义释严颜
     {.aim = foes(Condition_MinPhyDefend), .before = {Passive1}, .steps = strikeAndHeal, .ratio = 2, .sure = inXuesha},
     // Passive 1: 燕颔虎须

@@ -2,7 +2,6 @@
 
 #include "gamecore/audio.h"
 #include "gamecore/backdrop.h"
-#include "gamecore/combat/combat_system.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/self_role.h"
@@ -98,18 +97,16 @@ void kxEmbattleWnd::refreshSpeed() {
 }
 
 void kxEmbattleWnd::refreshScene() {
-    FightSetup::Venue ground = m_setup.ground();
-    g_CombatSystem->combatSceneId = ground.scene;
-    g_CombatSystem->combatTalkIdList = ground.talks;
-
+    const FightMode* mode = fightMode(&FightMode::lineUp, m_setup.mode);
+    Venue venue = mode ? mode->venue(m_setup.id()) : Venue();
     Node& layer = get("layerScene");
     layer.removeChildren();
-    layer.emplace<Backdrop>(ground.scene).raise(kRaised);
+    layer.emplace<Backdrop>(venue.combatSceneId).raise(kRaised);
     get("nodeLevel").setVisible(m_setup.mode == EMBATTLE_TYPE_IDLE);
-    get<Label>("lbTitle").setText(ground.title);
+    get<Label>("lbTitle").setText(venue.title);
 
     m_effectFanPai.free();
-    if (ground.transition) openCurtain(m_effectFanPai);
+    if (mode && mode->curtain) openCurtain(m_effectFanPai);
 }
 
 void kxEmbattleWnd::onFight() {
@@ -117,7 +114,7 @@ void kxEmbattleWnd::onFight() {
     m_lastFightClickTime = stage().now();
     g_Audio.preLoadMgr.stop();
     kFormation.save();  // repeats a layout change that the server has missed
-    m_setup.start();
+    if (const FightMode* mode = fightMode(&FightMode::lineUp, m_setup.mode)) mode->start(m_setup);
 }
 
 void kxEmbattleWnd::onFormation() {

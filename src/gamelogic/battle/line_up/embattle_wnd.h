@@ -2,7 +2,7 @@
 #include "gamelogic/battle/line_up/action_order.h"
 #include "gamelogic/battle/line_up/bench.h"
 #include "gamelogic/battle/line_up/hero_drag.h"
-#include "gamelogic/battle/line_up/setup_modes.h"
+#include "gamelogic/battle/fight_modes.h"
 #include "gamelogic/formation/zhanwei_list_panel.h"
 #include "gamelogic/shared/wnd_scene.h"
 

@@ -8,7 +8,7 @@ namespace kx {
 
 // Shows a battle on a scene. The window that holds the scene makes one of these, hands it to g_CombatLinks, and
 //
-//     battleStage.open(*g_CombatSystem->battle(), g_CombatSystem->combatSceneId);   // when it is shown
+//     battleStage.open(*g_CombatSystem->battle(), g_CombatSystem->ground().combatSceneId);   // when it is shown
 //     battleStage.update(g_CombatSystem->isPaused() ? 0 : actionTime);               // each frame, after the battle's
 //     battleStage.close();                                                           // when it is hidden
 class BattleStage : public CombatStage {

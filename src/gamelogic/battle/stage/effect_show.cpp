@@ -39,6 +39,10 @@ void EffectShow::begin() {
     if (!m_row.sound.empty()) g_Audio.playSound(m_row.sound);
 }
 
+void EffectShow::loop(std::string_view clip) {
+    if (m_skeleton) m_skeleton->play(clip, true);
+}
+
 std::string EffectShow::clipOf(std::string_view phase) const {
     constexpr std::string_view kLoop = "loop";
     return std::string(phase) + (m_row.sequenceName.starts_with(kLoop) ? m_row.sequenceName.substr(kLoop.size()) : "");

@@ -17,6 +17,7 @@ public:
     void travel(Point from, Point to, double seconds, bool thrown, bool stays = false);
     // Replaces the length that the row gives.
     void last(double seconds) { m_length = seconds; }
+    void loop(std::string_view clip);
     // It enters and loops until it is told to leave. A row that names the clip "loop_x" gets "enter_x" and "exit_x".
     void stay();
     void leave(double delay);

@@ -21,7 +21,7 @@ struct GodRow {
 namespace {
 
 using enum GodStep::Where;
-constexpr double kComes = 16 / 30.0, kUntilEnd = 1000;
+constexpr double kComes = 16 / 30.0, kStands = 119 / 30.0, kUntilEnd = 1000, kOwnReturn = 0.1;
 constexpr int kGodFigure = 7000000, kMiddleCell = 5;
 constexpr std::string_view kRise = "rise_normal", kGlory = "legend_jinguangxuanmu";
 
@@ -53,6 +53,8 @@ void GodShow::begin(int godId, bool scripted) {
     m_row = scripted ? &kScriptedGod : &kGods[static_cast<std::size_t>(godId) - 1];
     m_time = 0;
     m_next = 0;
+    m_stands = false;
+    m_ownReturn = 0;
     bool strikes = m_row->hit != 0;
     for (Puppet* puppet : ownLiving()) puppet->setVisible(scripted || !strikes);
 
@@ -70,8 +72,10 @@ void GodShow::begin(int godId, bool scripted) {
 }
 
 void GodShow::update(double dt) {
+    if (m_ownReturn > 0 && (m_ownReturn -= dt) <= 0) showOwn();
     if (!m_row) return;
     m_time += dt;
+    if (m_figure && m_row->hit && m_time >= kStands && !std::exchange(m_stands, true)) m_figure->loop("idle");
     for (; m_next < m_row->steps.size() && m_time >= m_row->steps[m_next].at; ++m_next) {
         const GodStep& step = m_row->steps[m_next];
         if (!step.sound.empty()) g_Audio.playSound(str("audio/sound/", step.sound, ".mp3"));
@@ -85,8 +89,13 @@ void GodShow::update(double dt) {
     }
 }
 
-void GodShow::end() {
+void GodShow::showOwn() {
     for (Puppet* puppet : ownLiving()) puppet->setVisible(true);
+}
+
+void GodShow::end() {
+    if (m_row && m_row->hit) m_ownReturn = kOwnReturn;
+    else showOwn();
     m_scene.stop(std::exchange(m_figure, nullptr));
     m_row = nullptr;
 }

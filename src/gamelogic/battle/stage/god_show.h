@@ -20,6 +20,7 @@ public:
 
 private:
     std::vector<Puppet*> ownLiving() const;
+    void showOwn();
 
     const ForceType m_side;
     kxCombatScene& m_scene;
@@ -28,6 +29,8 @@ private:
     double m_time = 0;
     std::size_t m_next = 0;  // the next step of the row
     EffectShow* m_figure = nullptr;
+    bool m_stands = false;   // the figure, after his blow
+    double m_ownReturn = 0;  // seconds until his hidden units show again
 };
 
 }  // namespace kx

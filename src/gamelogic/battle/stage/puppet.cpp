@@ -62,14 +62,11 @@ double Puppet::leap() const { return m_acts && m_body ? std::max<double>(bone(kC
 // ---- Clips ----
 
 void Puppet::startSound(std::string_view clip, std::span<const Skeleton::Moment> course) {
-    m_sound = nullptr;
+    m_sound.clear();
     if (!m_avatar || m_muted || clip == "run") return;
-    for (const HeroAvatarSound& row : kxHeroAvatarSoundTable.getSoundList(m_avatar->avatarId)) {
-        if (row.sequenceName != clip || row.sound.empty()) continue;
-        m_sound = &row;
-        m_soundIn = reached(course, row.soundFrame);
-        return;
-    }
+    auto [sound, at] = kxHeroAvatarSoundTable.getSound(m_avatar->avatarId, clip);
+    m_sound = std::move(sound);
+    m_soundIn = reached(course, at);
 }
 
 void Puppet::play(std::string_view clip, std::string_view then, std::span<const ClipBlow> blows) {
@@ -201,7 +198,7 @@ void Puppet::tick(double dt) {
     for (auto& [path, halo] : m_halos)
         if (halo) halo->setTimeScale(dt > 0 ? 1 : 0);
 
-    if (m_sound && (m_soundIn -= own) <= 0.03) g_Audio.playSound(std::exchange(m_sound, nullptr)->sound);
+    if (!m_sound.empty() && (m_soundIn -= own) <= 0.03) g_Audio.playSound(std::exchange(m_sound, {}));
 
     // An effect on the ground replaces the shadow.
     m_shadow->setVisible(!m_states[Ground].skeleton);

@@ -63,7 +63,7 @@ private:
     Ref<Node> m_shadow;
     std::array<State, 3> m_states;
     std::vector<std::pair<std::string, Ref<Skeleton>>> m_halos;
-    const HeroAvatarSound* m_sound = nullptr;  // waits for its frame of the clip
+    std::string m_sound;  // waits for its frame of the clip
     double m_soundIn = 0;
     double m_breath = 0, m_restingChest = 0;
     double m_lying = -1, m_rising = -1;  // seconds; below 0: not at all

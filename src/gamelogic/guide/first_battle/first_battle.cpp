@@ -38,8 +38,7 @@ void sendOffStage(kxHero& hero) {
 
 void startBattle() {
     auto answer = JsonDoc::parse(str("{\"BattleInfo\":", toJson(kxFirstCombat::battleInfo()), '}'));
-    g_CombatSystem->combatSceneId = kScene;
-    g_CombatSystem->startBattle(answer->root(), COMBAT_TYPE_LOCALTEST, &g_FirstCombat.emplace());
+    g_CombatSystem->startBattle(answer->root(), COMBAT_TYPE_LOCALTEST, {kScene}, &g_FirstCombat.emplace());
     g_CombatSystem->setSpeed(COMBAT_SPEED_10);
     g_CombatSystem->saveSpeedConfig();
     g_CombatSystem->setAutoCombat(false);

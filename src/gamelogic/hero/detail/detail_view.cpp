@@ -1,7 +1,6 @@
 #include "gamelogic/hero/detail/detail_view.h"
 
 #include "gamecore/audio.h"
-#include "gamecore/combat/combat_system.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/hero/growth.h"
 #include "gamecore/review_flags.h"
@@ -127,9 +126,6 @@ void kxHeroDetailWnd::onAvatarTouch() {
     play(m_avatar, steps().wait(kCooldown));
 }
 
-void kxHeroDetailWnd::onAvatarShow() {
-    g_CombatSystem->combatTalkIdList.clear();
-    showNewBossWnd(heroId(), {});
-}
+void kxHeroDetailWnd::onAvatarShow() { showNewBossWnd(heroId(), {}); }
 
 }  // namespace kx
