@@ -80,6 +80,7 @@ private:
         m_begin.setGrey(!spins);
         get("lbLimit").setVisible(!spins);
         get("spriteBegin").setVisible(spins);
+        get("spinsOver").setVisible(!spins);
         get<Label>("spriteBegin").setText(m_wheel.isEmpty() ? "刷新" : "许愿");
         get("runPrice").setVisible(spins);
         showPrice(get("runPrice"), m_wheel.isEmpty() ? m_wheel.RefreshCost : m_wheel.RunCost);

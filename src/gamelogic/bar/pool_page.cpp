@@ -5,6 +5,7 @@
 #include "gamelogic/bar/bar_parts.h"
 #include "gamelogic/bar/bar_wnd.h"
 #include "gamelogic/bar/openers.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/progress.h"
@@ -91,8 +92,9 @@ private:
         m_page.get<Label>("lbTarget").setText(str("当前进度：", target.Count, '/', target.Target));
         m_page.get<Label>("lbTimes").setText(str(kTenDraw - std::max(target.Count, 0) % kTenDraw));
         m_page.get("glow").setVisible(target.reached());
-        m_page.get<Button>("btnTarget").setEnabled(target.reached());
-        setDot(m_page.get("btnTarget"), target.reached());
+        auto& claim = m_page.get<Button>("btnTarget");
+        claim.setEnabled(target.reached());
+        showClaim(claim, claimOf(target.reached(), false));
         auto& award = m_page.get<kxItem>("award");
         award.setVisible(!target.AwardList.empty());
         if (!target.AwardList.empty()) award.refreshAward(target.AwardList.front());

@@ -9,6 +9,7 @@
 #include "gamecore/tables/vip.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/bgz/openers.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/staging.h"
@@ -64,8 +65,7 @@ void kxBgzWnd::refreshDetail() {
     const auto& [reach, target, awards] = m_drawn.TargetAward;
     get<Label>("lbFirst").setText(str(reach, '/', target, "层"));
     fillAwards(get("awards"), awards, {.name = false});
-    get("btnFirst").setGrey(!m_drawn.hasTargetAward());
-    setDot(get("btnFirst"), m_drawn.hasTargetAward());
+    showClaim(get<Button>("btnFirst"), claimOf(m_drawn.hasTargetAward(), false));
 }
 
 void kxBgzWnd::onBox() {

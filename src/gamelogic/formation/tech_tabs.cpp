@@ -67,6 +67,7 @@ public:
             if (refuse(held().Level >= g_Self.getLevel(), "已达到主公最大等级") || shortOf(step().costs)) return;
             send(GS_Formation_LevelUpgrade_Req{.FormationId = id()});
         });
+        m_page.get<Button>("btnActivate").onTap([this] { parent.activate(); });
         m_page.get<Button>("btnGrade").onTap([this] {
             if (!shortOf(step().costs)) send(GS_Formation_GradeUpgrade_Req{.FormationId = id()});
         });
@@ -79,6 +80,7 @@ public:
         m_page.get("layerLevel").setVisible(!grade);
         m_page.get("layerGrade").setVisible(grade);
         m_page.get("btnUpgrade").setVisible(next.kind == TechStep::Level);
+        m_page.get("btnActivate").setVisible(!parent.detail());
         m_page.get("lbMax").setVisible(next.kind == TechStep::Top && parent.detail());
         refreshCosts(m_page.get("costs"), next.costs);
         if (!grade) return refreshLevel(next.kind == TechStep::Level);

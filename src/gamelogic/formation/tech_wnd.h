@@ -16,6 +16,7 @@ public:
 
     const Formation& record() const { return *m_record; }
     std::shared_ptr<const FormationDetail> detail() const { return kFormation.getFormationDetail(m_record->id); }
+    void activate() { onCell(*m_record); }
     // Each tab calls one of these to choose the middle panel.
     void showStage();
     void showSkillRing();

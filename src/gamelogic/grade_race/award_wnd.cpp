@@ -4,6 +4,7 @@
 #include "gamelogic/grade_race/grade_parts.h"
 #include "gamelogic/grade_race/openers.h"
 #include "gamelogic/shared/attribute_line.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_grade_race.h"
@@ -32,7 +33,7 @@ public:
         auto self = kGradeHandler.selfInfo();
         if (!self) return;
         const GradeAward& target = self->TargetAward;
-        refreshClaim(get<Button>("btnGet"), target);
+        showClaim(get<Button>("btnGet"), claimOf(target.State));
         fillAwards(get("targetAwards"), target.AwardList, {.name = false});
 
         std::string grade =

@@ -37,11 +37,6 @@ void showOwnAvatar(kxUIAnimation& figure) {
     if (figure.refreshAvatarId(g_Self.getAvatarId())) figure.setAnimation("idle", true);
 }
 
-void refreshClaim(Button& button, const GradeAward& award) {
-    button.setGrey(award.State != ECommonState::YES);
-    button.setTitle(award.State == ECommonState::END ? "已领取" : "领取");
-}
-
 bool refusesClaim(const GradeAward& award) {
     return refuse(award.State == ECommonState::NO, "条件未达成") ||
            refuse(award.State == ECommonState::END, "奖励已领取");

@@ -18,7 +18,6 @@ void showSeriesMarks(Node& row, const std::vector<EUpgradeRaceState>& fights);
 void showOwnAvatar(kxUIAnimation&);
 
 // Greys an award's claim button unless it can be claimed. It still takes taps: `refusesClaim` shows the reason.
-void refreshClaim(Button&, const GradeAward&);
 bool refusesClaim(const GradeAward&);
 
 }  // namespace kx

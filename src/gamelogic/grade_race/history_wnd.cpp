@@ -3,6 +3,7 @@
 #include "gamecore/tables/grade_race.h"
 #include "gamelogic/grade_race/grade_parts.h"
 #include "gamelogic/grade_race/openers.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_grade_race.h"
@@ -27,7 +28,7 @@ public:
         if (auto self = kGradeHandler.selfInfo()) {
             const GradeAward& award = self->HistoryAward;
             get<Label>("lbTitle").setText(fillText("历史最佳段位-%s奖励", kxGradeTable.getNameById(award.GradeId)));
-            refreshClaim(get<Button>("btnGet"), award);
+            showClaim(get<Button>("btnGet"), claimOf(award.State));
             if (!award.AwardList.empty()) get<kxItem>("award").refreshAward(award.AwardList.front(), {.name = false});
         }
         if (auto achieved = gameData<GradeAchieveInfo>()) {

@@ -1,5 +1,6 @@
 #include "gamecore/player/server_time.h"
 #include "gamelogic/legion/common.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/person_row.h"
@@ -29,7 +30,7 @@ public:
         bool claimed = kLegionHandler.getLegionBossAward(m_stage);
         get("lbClaimed").setVisible(claimed);
         m_claim.setVisible(!claimed);
-        m_claim.setGrey(m_stage > passedStages());
+        showClaim(m_claim, claimOf(m_stage <= passedStages(), false));
     }
 
 private:

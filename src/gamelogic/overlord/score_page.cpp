@@ -3,6 +3,7 @@
 #include "gamelogic/overlord/openers.h"
 #include "gamelogic/overlord/overlord_parts.h"
 #include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "network/msg_overlord.h"
@@ -51,8 +52,8 @@ public:
         bool active = kOverlordHandler.isOverlordActive();
         get<Label>("seasonLevel").setText(str("Lv.", info.LevelInfo.Level));
         get<Label>("score").setText(str(info.ScoreInfo.Score));
-        get<Button>("btnKing").setTitle(active ? "已激活" : "激活帝王");
-        get("btnKing").setGrey(active);
+        get<Button>("btnKing").setTitle("激活帝王");
+        showInstead(get<Button>("btnKing"), active ? "已激活" : "");
         get("kingGlow").setVisible(!active);
         for (const OverlordExchange& row : kxOverlordExchangeTable) {
             Node& card = cardOf(row);

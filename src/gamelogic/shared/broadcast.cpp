@@ -8,6 +8,7 @@
 #include "gamecore/tables/texts.h"
 #include "gamelogic/shared/attribute_line.h"
 #include "gamelogic/shared/overlay.h"
+#include "gamelogic/shared/staging.h"
 #include "network/answer.h"
 
 namespace kx {
@@ -51,7 +52,7 @@ void kxBroadcast::refresh(kxUtil::ServerText item) {
 
 void kxBroadcast::update() {
     if (!g_GameStateMachine.isOneSecondPassed() || m_queue.empty() || m_scrolling) return;
-    if (g_GameStateMachine.getCurrStateId() != GameState_Main || stopScrolling) return;
+    if (g_GameStateMachine.getCurrStateId() != GameState_Main || stopScrolling || Celebration::isShown()) return;
     kxUtil::ServerText item = std::move(m_queue.front());
     m_queue.pop_front();
     const TextTemplate* row = kxScrollTempTable.getRecord(item.Label);

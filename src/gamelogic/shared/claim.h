@@ -27,4 +27,9 @@ private:
     bool m_leads = false;
 };
 
+// Shows a stamp ("taken", "bought") or a lock with its condition in place of a button's plate and title; with neither,
+// the red plate. The button still takes taps, which may tell what is missing.
+void showInstead(Button&, std::string_view stamp, std::string_view condition = {});
+void showClaim(Button&, Claim);  // the same for a claim button that has a place of its own
+
 }  // namespace kx

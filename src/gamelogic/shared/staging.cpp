@@ -37,8 +37,20 @@ CelebrationSpec success(std::string_view kind) {
     return {.enter = str(kind, "_in"), .loop = str(kind, "_keep"), .exit = str(kind, "_out")};
 }
 
+static std::vector<const Celebration*> g_celebrations;
+
+bool Celebration::isShown() {
+    return std::ranges::any_of(g_celebrations, [](const Celebration* celebration) {
+        const Node& place = celebration->m_place;
+        return place.onStage() && place.allVisible();
+    });
+}
+
+Celebration::~Celebration() { std::erase(g_celebrations, this); }
+
 Celebration::Celebration(Node& place, Node& content, CelebrationSpec spec)
-    : m_content(content), m_effect(createSkeleton(spec.skeleton)), m_spec(std::move(spec)) {
+    : m_place(place), m_content(content), m_effect(createSkeleton(spec.skeleton)), m_spec(std::move(spec)) {
+    g_celebrations.push_back(this);
     if (!m_effect) return;
     m_effect->setPosition({place.size().width / 2, place.size().height / 2});
     place.add(m_effect, ZORDER_BOTTOM);

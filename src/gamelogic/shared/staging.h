@@ -26,14 +26,17 @@ CelebrationSpec success(std::string_view kind);  // of EChenggongType
 // Plays an effect that enters, loops and exits behind a window's content, and shows and hides that content with it.
 class Celebration {
 public:
+    static bool isShown();  // one of them is on the screen
+
     // The effect plays in `place`, behind the content.
     Celebration(Node& place, Node& content, CelebrationSpec spec);
     Celebration(const Celebration&) = delete;
+    ~Celebration();
     void enter(std::function<void()> there = {});
     void leave(std::function<void()> gone);
 
 private:
-    Node& m_content;
+    Node &m_place, &m_content;
     Ref<Skeleton> m_effect;
     CelebrationSpec m_spec;
 };

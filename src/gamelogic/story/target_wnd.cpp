@@ -4,6 +4,7 @@
 #include "gamecore/tables/force.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/progress.h"
 #include "gamelogic/shared/staging.h"
@@ -83,8 +84,9 @@ void kxForceTargetWnd::refreshSlot(Node& slot, const ForceTarget& row, const For
     auto& claim = kx::get<Button>(slot, "btnAwards");
     bool ahead = row.target > count.PassTotal;
     claim.setVisible((due <= row.target && reached && !over) || ahead);
-    claim.setTitle(ahead ? "未达成" : "领取");
-    setLook(claim, waits ? ButtonLook::Red : ahead ? ButtonLook::Quiet : ButtonLook::Gold);
+    showClaim(claim, ahead ? Claim::Running : Claim::Claimable);
+    if (!ahead && !waits) setLook(claim, ButtonLook::Gold);
+    setDot(claim, waits);
     claim.onTap([this, &row] { onAwards(row); });
 }
 

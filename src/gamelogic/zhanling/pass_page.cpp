@@ -4,6 +4,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/zhanling.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/layout_page.h"
@@ -86,7 +87,8 @@ public:
         get<Label>("lbCurDesc").setText(progressText(m_track.key));
         auto bought = pass->WelfareAward.BoughtCount;
         get<Label>("lbTotalBuy").setText(bought ? fillText("已累计购买%d次", *bought) : "");
-        get<Button>("btnBuy").setTitle(pass->Active ? "已购买" : priceText(*pass));
+        get<Button>("btnBuy").setTitle(priceText(*pass));
+        showInstead(get<Button>("btnBuy"), pass->Active ? "已购买" : "");
         get<Button>("btnBuy").setEnabled(!pass->Active);
         for (auto name : {"effectBuy", "highLock"}) get(name).setVisible(!pass->Active);
         m_columns.fill(m_track.awards, [this](kxActivityZhanlingItem& column, const ZhlAward& row) {

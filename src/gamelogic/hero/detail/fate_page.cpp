@@ -72,7 +72,8 @@ public:
         m_fate = fate;
         m_touchCount = 0;
         get<kxItem>("icon").refresh(fate.cell);
-        get("ground").setGrey(!fate.active);
+        constexpr double kUnmet = 120;
+        get("ground").setOpacity(fate.active ? 255 : kUnmet);
         write("name", fate.name, fate.active ? "good" : "purple");
         write("bonus", fate.bonus, fate.active ? "good" : "dim");
         write("caption", fate.caption, "label");
