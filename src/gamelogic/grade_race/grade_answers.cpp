@@ -30,7 +30,6 @@ Step takeMatch(GameEvent found) {
     };
 }
 
-
 const Step takeOutcome = storeFrom<GradeFightOutcome>("FightInfo");
 
 void announceChange(const Answer& answer) {
