@@ -226,7 +226,7 @@ TEST_F(Tutorial, TheFourthChapterBringsFazheng) {
 TEST_F(Tutorial, AfterARefusalInChapter4ABattleTeachesSkippingAndLeadsToTheNextLevel) {
     refuseTheLineUpOfChapter4();
     send(GS_Force_FightStart_Req{.LevelId = 4001});
-    driver->waitFor("the talk on skipping", [] { return isInFront("wndGuideTalk"); }, 60);
+    followUntil([] { return isInFront("wndGuideTalk"); }, 60);  // the talk on skipping, after the level's own
     followToTheEnd();
     driver->waitFor("the next battle", [] { return currentLevel() == 4002 && isInFront("wndCombat"); });
 }

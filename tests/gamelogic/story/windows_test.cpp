@@ -77,7 +77,7 @@ TEST_F(StoryWindows, TargetsAreClaimedInTheirOrder) {
     showForceTargetWnd();
     pass(0.6);
     EXPECT_NEAR(static_cast<Bar*>(driver.find("force_target/bar"))->percent(), 71.875, 1e-6);
-    EXPECT_EQ(static_cast<Button*>(driver.find("target3/btnAwards"))->title().text(), "未达成");
+    EXPECT_TRUE(driver.find("target3/lock"));
     EXPECT_EQ(tap("target3/btnAwards"), "");
     EXPECT_EQ(toast, "通关3-8可领取此奖励");
     EXPECT_EQ(tap("target2/btnAwards"), "");
