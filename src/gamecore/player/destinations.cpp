@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <map>
+#include <stdexcept>
 
 namespace kx {
 namespace {
@@ -94,7 +95,10 @@ Destination::Destination(std::initializer_list<std::string_view> keys, std::func
                          std::source_location place) {
     for (std::string_view key : keys) {
         claimName("link key", key, place);
-        places().at(key).go = go;  // a misspelt key stops the program at start-up
+        auto place = places().find(key);
+        if (place == places().end())
+            throw std::out_of_range(str("the link key ", key, " has no row in destinations.cpp"));
+        place->second.go = go;
     }
 }
 

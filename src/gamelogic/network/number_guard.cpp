@@ -1,5 +1,7 @@
 #include "network/number_guard.h"
 
+#include "platform/log.h"
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -46,8 +48,11 @@ bool hasExcess(JsonView value, Bound bound) {
     return exceeds(value, bound);
 }
 
-void writeBounded(std::string& out, JsonView value, Bound bound) {
-    if (exceeds(value, bound)) return appendJsonNumber(out, std::copysign(bound.most, *value.real()));
+void writeBounded(std::string& out, JsonView value, Bound bound, std::string_view field) {
+    if (exceeds(value, bound)) {
+        echo("the server's ", field, ' ', value.compact(), " exceeds the limit of ", bound.most);
+        return appendJsonNumber(out, std::copysign(bound.most, *value.real()));
+    }
     if (value.size() == 0) {
         out += value.compact();
         return;
@@ -59,7 +64,8 @@ void writeBounded(std::string& out, JsonView value, Bound bound) {
             appendJsonText(out, value.name(i));
             out += ':';
         }
-        writeBounded(out, value.at(i), value.isObject() ? boundOf(value.name(i)) : bound);
+        if (value.isObject()) writeBounded(out, value.at(i), boundOf(value.name(i)), value.name(i));
+        else writeBounded(out, value.at(i), bound, field);
     }
     out += value.isObject() ? '}' : ']';
 }
@@ -69,7 +75,7 @@ void writeBounded(std::string& out, JsonView value, Bound bound) {
 JsonDoc withBoundedNumbers(const JsonDoc& message) {
     if (!hasExcess(message.root(), boundOf(""))) return message;
     std::string text;
-    writeBounded(text, message.root(), boundOf(""));
+    writeBounded(text, message.root(), boundOf(""), "");
     return JsonDoc::parse(text).value_or(JsonDoc());
 }
 

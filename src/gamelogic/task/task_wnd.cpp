@@ -142,8 +142,11 @@ private:
 // The daily, weekly and main tasks and the achievements, each on its tab.
 class kxTaskWnd : public kxTabWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/task/task", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndTask"};
+    static constexpr WndDesc desc{.layout = "layout/task/task",
+                                  .entrance = Entrance::BackEffect,
+                                  .fullScreen = true,
+                                  .fillFirst = true,  // so that only the selected tab's tasks are requested
+                                  .name = "wndTask"};
 
     kxTaskWnd() {
         createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold, EMoneyType::Tili});
