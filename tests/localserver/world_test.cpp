@@ -209,7 +209,7 @@ TEST_F(WorldTest, CommandsReachTheLateGame) {
 
 TEST_F(WorldTest, ARoleHasAnAcceptableNameAndAPortrait) {
     Caller newcomer{.account = 99, .server = 10001};
-    for (std::string name : {std::string(), std::string(5'000'000, 'a'), std::string("a b"), std::string("\xff")}) {
+    for (std::string name : {std::string(), std::string(5'000'000, 'a'), std::string("a b"), std::string("é")}) {
         EXPECT_EQ(refusal(RS_Role_Create_Req{1, 1, name}, newcomer), EErrorCode::BadName) << name.substr(0, 9);
         EXPECT_EQ(refusal(GS_Reset_RoleName_Req{name}), EErrorCode::BadName) << name.substr(0, 9);
     }
