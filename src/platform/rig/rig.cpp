@@ -10,6 +10,16 @@ namespace {
 float number(JsonView value, double otherwise) { return static_cast<float>(value.real().value_or(otherwise)); }
 std::string text(JsonView value) { return value.text().value_or(""); }
 
+constexpr std::string_view kPlainStance = "one";
+
+// A move of one stance is missing in the others.
+bool drawnFor(JsonView clip, std::string_view stance) {
+    JsonView stances = clip["for"];
+    for (std::size_t i = 0; i < stances.size(); ++i)
+        if (text(stances.at(i)) == (stance.empty() ? kPlainStance : stance)) return true;
+    return stances.size() == 0;
+}
+
 // The files have y pointing down, the stage has it up.
 Joint readJoint(JsonView view) {
     return {number(view["x"], 0),           -number(view["y"], 0),          number(view["rotation"], 0),
@@ -52,10 +62,12 @@ Rig::Rig(JsonView file, std::string_view stance) {
     }
     for (std::size_t i = 0; i < slots.size(); ++i) readSlot(slots.at(i));
     for (std::size_t i = 0; i < clips.size(); ++i) {
-        if (!clips.at(i).isObject()) continue;
+        if (!clips.at(i).isObject() || !drawnFor(clips.at(i), stance)) continue;
         m_clipNames.emplace(clips.name(i), static_cast<int>(m_clips.size()));
         readClip(clips.at(i), changes[clips.name(i)]);
     }
+    m_tracks.shrink_to_fit();
+    m_keys.shrink_to_fit();
     for (std::size_t i = 0; i < clips.size(); ++i)  // a clip given as a text is an alias
         if (int named = clip(text(clips.at(i))); named >= 0) m_clipNames.emplace(clips.name(i), named);
 }

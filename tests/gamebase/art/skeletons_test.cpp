@@ -13,6 +13,10 @@ using namespace kx;
 TEST(ArtSkeletons, BattlesKnowTheLengthsOfAllClips) {
     JsonDoc file = readJsonFile("config/combat/clips.json");
     ASSERT_EQ(file.root().size(), figures().size());
+    std::set<std::string, std::less<>> moves;  // play at the length of the clip in whose place they are shown
+    for (const Figure& figure : figures())
+        for (auto& [clip, move] : figure.moves)
+            if (!move.starts_with("skill")) moves.insert(move);
     for (const Figure& figure : figures()) {
         auto data = figure.dressed();
         JsonView known = file.root()[figure.id], clips = known["clips"];
@@ -23,6 +27,7 @@ TEST(ArtSkeletons, BattlesKnowTheLengthsOfAllClips) {
         }
         std::set<int> all, listed;  // a clip may have several names
         for (auto& [name, clip] : data->rig().clips()) {
+            if (moves.contains(name)) continue;
             all.insert(clip);
             if (clips[name]) listed.insert(clip);
         }

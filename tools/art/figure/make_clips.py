@@ -33,9 +33,11 @@ lines = []
 for name, row in puppet.figures().items():
     sk = puppet.skeleton(row['skeleton']); world = sk.pose(None, 0); scale = float(row['scale'])
     bones = {b: [round(-world[b][4] * scale, 1) + 0.0, round(-world[b][5] * scale, 1) + 0.0] for b in ('fxdummy_behit', 'root')}
-    clips = {c: v['length'] for c, v in sk.clips.items()} | {c: float(s) for c, s in (w.split('=') for w in row['clips'].split())}
+    clips = {c: v['length'] for c, v in sk.clips.items() if 'for' not in v} | {c: float(s) for c, s in (w.split('=') for w in row['clips'].split())}
     parts, _, stance = puppet.dress(row); moves = dict(w.split('=') for w in row['moves'].split())
     entry = {'clips': clips, 'bones': bones, 'front': round(front(sk, parts) * scale)}
+    for move in moves.values():
+        if (stance or 'one') not in sk.clips[sk.also.get(move, move)].get('for', [stance or 'one']): raise SystemExit(f'{name}: {move} is not drawn for "{stance}"')
     if row['mount']: entry['rides'] = True
     if 'weapon' in parts and stance not in AFAR:
         shown = {c: moves.get(c, c) for c in [*sk.clips, *sk.also] if c.startswith('skill')}

@@ -23,15 +23,16 @@ SLOTS = [('cloak2', 'cloak2'), ('cloak', 'cloak'),
          ('lap', 'weapon_b'), ('string_a', 'string_a'), ('string_b', 'string_b'), ('arrow', 'arrow'),
          ('weapon', 'weapon'), ('sleeve_f', 'sleeve_f'), ('hand_f', 'hand_f'), ('fore_f', 'fore_f'), ('upper_f', 'upper_f')]
 
-# channels of a pose; angles of limbs: 0 down, positive forward and up; w: 0 head of the weapon up, 90 forward
+# channels of a pose; angles of limbs: 0 down, positive forward and up; w: 0 head of the weapon up, 90 forward;
+# spin: how far the figure has turned about itself, 180 with its back to the enemy
 STAND = dict(x=0, y=2.5, hip=0, lean=2, head=0, au=26, af=64, w=24, wx=0, wy=0, bu=6, bf=34, wb=6, grip=1,
-             nx=-15, ny=0, na=0, fx=16, fy=0, fa=0, rx=0, ry=0, rr=0, draw=0, arrow=0)
+             nx=-15, ny=0, na=0, fx=16, fy=0, fa=0, rx=0, ry=0, rr=0, spin=0, draw=0, arrow=0)
 # how the arms rest with other things in hand; hold: the far hand grips the shaft so far above the near one
 STANCES = {'one': {}, 'pole': dict(hold=20, w=12), 'guard': dict(bu=30, bf=80, w=36, wb=0), 'bow': dict(au=-4, af=26, bu=26, bf=66, wb=14),
            'fan': dict(au=24, af=72, w=42, bu=6, bf=62), 'staff': dict(au=30, af=70, w=10, bu=6, bf=40), 'zither': dict(au=20, af=62, bu=-8, bf=62, wb=-10)}
 
 def solve(p, hold=None):
-    f = {'root': [p['rx'], p['ry'], p['rr']], 'hip': [p['x'], HIP + p['y'], p['hip']]}
+    f = {'root': [p['rx'], p['ry'], p['rr'], math.cos(rad(p['spin']))], 'hip': [p['x'], HIP + p['y'], p['hip']]}
     for b, _, x, y in BONES[2:]: f[b] = [x, y, 0]
     f['torso'][2] = p['lean'] - p['hip']; f['head'][2] = p['head'] - p['lean']
     tx, ty = turn(0, -2, p['hip']); arms(f, p, tx + p['x'], ty + HIP + p['y'], hold, UP, FO)

@@ -22,7 +22,7 @@ def make(B, stance):
                     (t + (l - t) * .64, dict(post=-3 * k, lean=-2 * k, head=0, a=-82, b=74)), (l, None)], settle=.1)
     sway('idle', 1.6); sway('weak', 1.6); sway('win', 1.2); sway('run', .6)
     rock('behit', .4, .07, 1.2); rock('dodge', .6, .14, 1.5); rock('block', .5, .08, .6); rock('show', 1.2, .2, .8)
-    for n, l in (('skill0', 2.0), ('skill1', 2.6), ('skill2', 1.8), ('skill3', 1.0), ('skill4', 1.0), ('shoot', 2.0)): rock(n, l, .2, .5)
+    for n, l in (('skill0', 2.0), ('skill1', 2.6), ('skill2', 1.8), ('skill3', 1.0), ('skill4', 1.0)): rock(n, l, .2, .5)
     clip('die', 1.0, [(0, None), (.08, dict(post=-10, lean=-8, head=-14, a=-100, b=56), 'out'), (.24, dict(post=7, head=16, a=-60, b=96)), (.62, dict(post=-84, lean=-3, head=-8, a=-30, b=30), 'in'),
                       (.72, dict(post=-78, lean=2, head=6, a=-44, b=44), 'out'), (.82, dict(post=-86, lean=0, head=-4, a=-24, b=26), 'in'), (1.0, dict(post=-86, head=-3, a=-22, b=24))], settle=0)
     return out

@@ -21,13 +21,13 @@ SLOTS = [('hind1_b', 'hind1_b', FAR), ('hind2_b', 'hind2_b', FAR), ('fore1_b', '
          ('saddle', 'horse'), ('cloak2', 'cloak2'), ('cloak', 'cloak')] + man[:i] + [('shin_f', 'shin_f'), ('foot_f', 'foot_f'), ('thigh_f', 'thigh_f'), ('skirt_f', 'skirt_f')] + man[i:]
 
 # hx hy hp: the horse's middle and pitch; neck, muz: pitch of neck and head; feet: a near fore, b far fore, c near hind, d far hind
-STAND = dict({k: H.STAND[k] for k in ('lean', 'head', 'au', 'af', 'w', 'wx', 'wy', 'bu', 'bf', 'wb', 'grip', 'rx', 'ry', 'rr', 'draw', 'arrow')},
+STAND = dict({k: H.STAND[k] for k in ('lean', 'head', 'au', 'af', 'w', 'wx', 'wy', 'bu', 'bf', 'wb', 'grip', 'rx', 'ry', 'rr', 'spin', 'draw', 'arrow')},
              hx=0, hy=0, hp=0, neck=0, muz=0, seat=0, sx=0, ax=22, ay=0, aa=0, bx=33, by=0, ba=0, cx=-38, cy=0, ca=0, dx=-28, dy=0, da=0, th=56, sh=-12)
 STANCES = {k: H.STANCES[k] for k in ('one', 'pole')}
 
 def solve(p, hold=None):
     f = {b: [x, y, 0] for b, _, x, y in BONES}
-    f['root'] = [p['rx'], p['ry'], p['rr']]; f['horse'] = [p['hx'], BACK + p['hy'], p['hp']]
+    f['root'] = [p['rx'], p['ry'], p['rr'], math.cos(rad(p['spin']))]; f['horse'] = [p['hx'], BACK + p['hy'], p['hp']]
     f['neck'][2] = p['neck']; f['muzzle'][2] = p['muz']
     f['torso'] = [-5 + p['sx'], -21 + p['seat'], p['lean'] - p['hp']]; f['head'][2] = p['head'] - p['lean']
     arms(f, p, 0, 0, hold, H.UP, H.FO)

@@ -35,7 +35,7 @@ def figures(out, cols=12, w=124, h=196):
     png(b, out, cols * w, (y + 1) * h + 26 + 116)
 
 # the moments shown for these clips; other clips are sampled evenly
-TELL = {'skill0': (0, .13, .4, .68, 1.06, 1.2, 1.45, 1.8), 'shoot': (0, .25, .5, .75, 1.1, 1.2, 1.3, 1.75), 'skill1': (0, .4, .8, 1.1, 1.45, 1.7, 1.95, 2.4), 'skill2': (0, .25, .5, .8, 1.0, 1.1, 1.4, 1.65),
+TELL = {'skill0': (0, .13, .4, .68, 1.06, 1.2, 1.45, 1.8), 'skill1': (0, .4, .8, 1.1, 1.45, 1.7, 1.95, 2.4), 'skill2': (0, .25, .5, .8, 1.0, 1.1, 1.4, 1.65),
         'die': (0, .08, .25, .42, .55, .7, .8, 1.0)}
 def steps(row, clip, n=8):
     if n == 8 and clip in TELL: return TELL[clip]
@@ -47,7 +47,7 @@ def clips(out):
         L = puppet.skeleton(F[f]['skeleton']).clips[c]['length']
         return text(x, y - 104, c, 15, anchor='start') + text(x, y - 88, f'{L:g} s', 12, anchor='start') + text(x, y - 72, F[f]['name'], 12, anchor='start')
     pairs = [('Xiahoudun', c) for c in ('idle', 'run', 'show', 'behit', 'dodge', 'block', 'weak', 'win', 'skill3', 'skill4', 'skill0', 'skill1', 'skill2', 'die')]
-    pairs += [('Sunshangxiang', 'shoot'), ('Zhugeliang', 'skill0'), ('Zhenji', 'skill1'), ('Guanyu', 'skill0')]
+    pairs += [('Sunshangxiang', 'skill0'), ('Zhugeliang', 'skill0'), ('Zhenji', 'skill1'), ('Guanyu', 'skill0')]
     first = {}                                       # who has a move of human_moves.py
     for f, row in F.items():
         for word in row['moves'].split(): first.setdefault(word.split('=')[1], f)

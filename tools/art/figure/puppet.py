@@ -75,6 +75,13 @@ def dress(row):
     palette.update(p.split('=') for p in row['palette'].split())
     return parts, palette, row.get('stance') or stance
 
+def owned(clip, skeleton, stance):
+    """The same function, which now leaves out the moves that no figure of this stance has."""
+    moves = {w.split('=')[1] for r in figures().values() if r['skeleton'] == skeleton and (dress(r)[2] or 'one') == stance for w in r['moves'].split()}
+    def only(name, *pose, **k):
+        if name in moves: clip(name, *pose, **k)
+    return only
+
 _skel = {}
 def skeleton(name):
     if name not in _skel: _skel[name] = Skeleton(name)
