@@ -213,6 +213,10 @@ TEST_F(WorldTest, ARoleHasAnAcceptableNameAndAPortrait) {
         EXPECT_EQ(refusal(RS_Role_Create_Req{1, 1, name}, newcomer), EErrorCode::BadName) << name.substr(0, 9);
         EXPECT_EQ(refusal(GS_Reset_RoleName_Req{name}), EErrorCode::BadName) << name.substr(0, 9);
     }
+    // As many as their boxes take: seven Chinese characters for a new role, eight characters for a new name.
+    EXPECT_EQ(refusal(RS_Role_Create_Req{1, 1, "一二三四五六七八"}, newcomer), EErrorCode::BadName);
+    EXPECT_EQ(refusal(GS_Reset_RoleName_Req{"一二三四五六七八九"}), EErrorCode::BadName);
+    EXPECT_FALSE(refusal(GS_Reset_RoleName_Req{"一二三四五六七八"}));
     EXPECT_TRUE(refusal(RS_Role_Create_Req{1, 999'999, "翼德"}, newcomer));
 }
 

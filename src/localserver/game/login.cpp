@@ -13,6 +13,7 @@
 #include "platform/sys/crypto.h"
 #include "platform/sys/data_file.h"
 #include "platform/text.h"
+#include "platform/text_length.h"
 
 namespace kx {
 
@@ -108,6 +109,7 @@ SERVE(RS_Role_Create_Req) {
     require(caller.account, EErrorCode::NotLoginGame);
     require(!caller.role(), EErrorCode::AlreadyExists);
     requireName(request.RoleName);
+    require(lengthWideAsTwo(characters(request.RoleName)) <= MAX_ROLENAME_LEN, EErrorCode::BadName);
     require(request.HeadId == kFirstPortrait || std::ranges::count(kxHeroTable, request.HeadId, &Hero::id),
             EErrorCode::InvalidParameter);
 

@@ -73,7 +73,9 @@ SERVE(GS_Bag_HeadFrameActive_Req) {
 }
 
 SERVE(GS_Reset_RoleName_Req) {
+    constexpr int kLongest = 8;
     requireName(request.RoleName);
+    require(std::ssize(characters(request.RoleName)) <= kLongest, EErrorCode::BadName);
     Holdings holdings(caller.player());
     auto& common = holdings.change<RoleCommonInfo>();
     auto isCard = [](const Item& item) {

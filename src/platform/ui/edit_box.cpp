@@ -3,11 +3,11 @@
 #include "platform/error.h"
 #include "platform/sprite.h"
 #include "platform/stage.h"
+#include "platform/text_length.h"
 #include "platform/ui/fingers.h"
 
 #include <climits>
 #include <cmath>
-#include <numeric>
 
 namespace kx {
 namespace {
@@ -114,10 +114,11 @@ void EditBox::insert(std::u32string added) {
     std::u32string text = m_text;
     text.erase(first(), last() - first());
     if (m_most > 0) {
-        constexpr char32_t kFirstWide = 0x1100;  // none of the letters before it is wide
-        auto count = [this](int sum, char32_t c) { return sum + (m_wideAsTwo && c >= kFirstWide ? 2 : 1); };
-        int length = std::accumulate(text.begin(), text.end(), 0, count);
-        auto fits = [&](char32_t c) { return (length = count(length, c)) <= m_most; };
+        auto lengthOf = [this](std::u32string_view part) {
+            return m_wideAsTwo ? lengthWideAsTwo(part) : static_cast<int>(part.size());
+        };
+        int length = lengthOf(text);
+        auto fits = [&](char32_t c) { return (length += lengthOf({&c, 1})) <= m_most; };
         added.erase(std::ranges::find_if_not(added, fits), added.end());
     }
     text.insert(first(), added);
