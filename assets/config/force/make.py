@@ -48,9 +48,13 @@ def is_hero(unit):
 
 
 def planned(table):
-    return [Level(int(row["id"]), row["name"], int(row["scene"]),
-                  [[int(unit) for unit in wave.split()] for wave in row["enemies"].split("/")],
-                  float(row["might"] or 1), row["desc"]) for row in read(f"force/plan/{table}")]
+    levels = [Level(int(row["id"]), row["name"], int(row["scene"]),
+                    [[int(unit) for unit in wave.split()] for wave in row["enemies"].split("/")],
+                    float(row["might"] or 1), row["desc"]) for row in read(f"force/plan/{table}")]
+    for level in levels:
+        if unknown := [unit for wave in level.waves for unit in wave if unit not in UNITS]:
+            sys.exit(f"plan/{table}.csv, level {level.id}: heroCsv has no unit {unknown[0]}")
+    return levels
 
 
 def role_exp(level):

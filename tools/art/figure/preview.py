@@ -65,6 +65,7 @@ def clips(out):
 
 if __name__ == '__main__':
     a = sys.argv[1:]; F = puppet.figures()
+    if a[1:] and a[1] not in F: sys.exit(f'figures.csv has no {a[1]}')
     if not a: figures(os.path.join(SHEETS, 'figures.png')); clips(os.path.join(SHEETS, 'clips.png'))
     elif a[0] == 'figure': png(put(300, 560, 2.4, F[a[1]], *(a[2:3] or ['idle']), float((a[3:4] or [0])[0])), os.path.join(SHEETS, 'figure.png'), 640, 600)
     elif a[0] == 'clip':

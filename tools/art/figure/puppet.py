@@ -61,13 +61,26 @@ def picture(part, palette, shade=1.0):
     return s
 BACK = {c: r for r, c in ROLES.items()}
 
+KINDS = 'costume', 'face', 'beard', 'headgear', 'weapon', 'offhand', 'mount'
+def check(row):
+    """Ends the script with a line that names a word of the row which does not exist."""
+    def need(column, word, words):
+        if word not in words: raise SystemExit(f'figures.csv, {row["id"]}: {column} has no "{word}", only {", ".join(words)}')
+    pairs = lambda column: [word.partition('=') for word in row[column].split()]
+    need('skeleton', row['skeleton'], ('human', 'rider', 'post')); need('kingdom', row['kingdom'], WARDROBE['kingdoms'])
+    for kind in KINDS:
+        if row[kind]: need(kind, row[kind], WARDROBE[kind])
+    for role, _, _ in pairs('palette'): need('palette', role, ROLES)
+    sk = skeleton(row['skeleton'])
+    for _, _, clip in pairs('moves'): need('moves', clip, [*sk.clips, *sk.also])
 def figures():
-    rows = [r for r in csv.DictReader(open(os.path.join(ASSETS, 'figures.csv'), encoding='utf-8'))]
-    return {r['id']: r for r in rows}
+    rows = {r['id']: r for r in csv.DictReader(open(os.path.join(ASSETS, 'figures.csv'), encoding='utf-8'))}
+    for row in rows.values(): check(row)
+    return rows
 def dress(row):
     """slot -> part, and the palette."""
     parts, stance = {}, None
-    for kind in ('costume', 'face', 'beard', 'headgear', 'weapon', 'offhand', 'mount'):
+    for kind in KINDS:
         if row.get(kind):
             w = WARDROBE[kind][row[kind]]; parts.update({k: v for k, v in w.items() if k != 'stance'})
             stance = w.get('stance', stance)
