@@ -58,6 +58,7 @@ void sendProcess(const std::string& milestone) {
     std::string key =
         str(role && role->RoleId ? str(role->RoleId) : g_Login.account, '_', g_Login.lastServerId, "_ProcessName");
     const Process* next = kxProcessTable.getRecord(milestone);
+    if (!next) echoWarning("warning: the milestone ", milestone, " has no row in processCsv");
     const Process* passed = kxProcessTable.getRecord(store().get(key));
     if (next && passed && next->index <= passed->index) return;
     store().set(key, milestone);

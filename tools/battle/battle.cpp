@@ -181,13 +181,18 @@ int takePictures(Screen& screen, const std::filesystem::path& folder) {
 int main(int count, char** arguments) {
     std::vector<std::string> words(arguments + 1, arguments + count);
     bool full = !words.empty() && words[0] == "full",
-         pictures = words.size() >= 2 && words[words.size() - 2] == "pictures";
+         pictures = words.size() >= 2 && words[words.size() - 2] == "pictures",
+         timing = !words.empty() && words[0] == "timing", filmed = words.size() == 4 && words[0] == "film";
+    if (!words.empty() && !full && !pictures && !timing && !filmed) {
+        std::fputs("battle [full] [pictures DIR]\nbattle timing [SPEED]\nbattle film HERO SLOT DIR\n", stderr);
+        return 2;
+    }
     g_Layout.measure(stage().size());
     installArt();
     loadTables();
     startParts(GameState_Invalid);
-    if (!words.empty() && words[0] == "timing") return showTiming(words.size() > 1 ? std::stod(words[1]) : 1);
-    if (words.size() == 4 && words[0] == "film") return film(std::stoi(words[1]), std::stoi(words[2]), words[3]);
+    if (timing) return showTiming(words.size() > 1 ? std::stod(words[1]) : 1);
+    if (filmed) return film(std::stoi(words[1]), std::stoi(words[2]), words[3]);
     g_CombatSystem = make<kxCombatSystem>();
     stage().setFrameInterval(1.0 / 30);
     auto screen = make<Screen>();

@@ -1,5 +1,6 @@
 #include "gamebase/art/figures.h"
 
+#include "platform/log.h"
 #include "platform/sys/data_file.h"
 #include "platform/text.h"
 
@@ -39,6 +40,8 @@ std::vector<Figure> readFigures() {
                       {.folder = "figure", .mirrored = true}};
         for (const char* kind : garments) {
             JsonView parts = wardrobe[kind][cell(kind)];
+            if (!parts && !cell(kind).empty())
+                echoWarning("figure/figures.csv: ", cell("id"), ": the wardrobe has no ", kind, " \"", cell(kind), '"');
             for (std::size_t k = 0; k < parts.size(); ++k)
                 (parts.name(k) == "stance" ? figure.stance : figure.look.parts[std::string(parts.name(k))]) =
                     parts.at(k).text().value_or("");

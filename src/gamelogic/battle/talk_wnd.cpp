@@ -3,6 +3,7 @@
 #include "gamecore/ui_animation.h"
 #include "gamelogic/battle/combat_wnd.h"
 #include "gamelogic/battle/talks.h"
+#include "platform/log.h"
 #include "platform/ui/button.h"
 
 #include <regex>
@@ -134,7 +135,9 @@ void playTalk(std::span<const TalkLine> lines, std::function<void()> callback, N
 }
 
 void showGuideTalkWnd(int talkId, std::function<void()> callback) {
-    open<kxGuideTalkWnd>(kxGuideTalkTable.getRecords(talkId), callback);
+    auto lines = kxGuideTalkTable.getRecords(talkId);
+    if (lines.empty()) echoWarning("warning: guideTalkCsv has no talk ", talkId);
+    open<kxGuideTalkWnd>(lines, callback);
 }
 
 }  // namespace kx

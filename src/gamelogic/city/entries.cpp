@@ -4,6 +4,7 @@
 #include "gamecore/player/local_settings.h"
 #include "gamelogic/shared/panel.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "platform/log.h"
 #include "platform/unique.h"
 
 #include <map>
@@ -26,7 +27,10 @@ EntryBar::EntryBar(Node& bar, int most) : m_bar(bar), m_most(most) {
         if (!button) continue;
         auto found = rules().find(button->name());
         button->setVisible(false);
-        if (found == rules().end()) continue;
+        if (found == rules().end()) {
+            echoWarning("warning: the city's button ", button->name(), " has no CityEntry");
+            continue;
+        }
         const auto& [name, rule] = *found;
         Entry entry{*button,
                     rule,

@@ -7,6 +7,7 @@
 #include "platform/ui/arrangement.h"
 #include "platform/ui/layout_file.h"
 #include "platform/ui/table_view.h"
+#include "platform/unique.h"
 
 #include <charconv>
 #include <climits>
@@ -109,7 +110,8 @@ public:
 }  // namespace
 
 bool registerElement(std::string name, Maker make) {
-    return makers().insert_or_assign(std::move(name), std::move(make)).second;
+    claimName("layout element", name, std::string("registerElement"));
+    return makers().emplace(std::move(name), std::move(make)).second;
 }
 
 // ---- Attributes of an element ----

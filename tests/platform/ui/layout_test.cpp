@@ -118,7 +118,8 @@ TEST_F(LayoutTest, PlaysStepsAtOnceOrByTheNameOfTheirTimeline) {
 
 // The layouts of the ranking window, drawn after its design.
 TEST_F(LayoutTest, AWholeWindowLoadsWithoutAComplaint) {
-    registerElement("backdrop", [](const Element& e) { return make<Node>(e.number("scene") > 0 ? e.room() : Size{}); });
+    [[maybe_unused]] static const bool once = registerElement(
+        "backdrop", [](const Element& e) { return make<Node>(e.number("scene") > 0 ? e.room() : Size{}); });
     std::string folder = std::filesystem::absolute("tests/platform/ui/").string();
     auto root = loadLayout(folder + "rankings"), row = loadLayout(folder + "rankings_row");
     ASSERT_TRUE(root && row);
