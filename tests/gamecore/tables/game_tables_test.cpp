@@ -227,6 +227,15 @@ TEST_F(GameTables, EveryChapterOpensAndClosesWithATalk) {
     }
 }
 
+TEST_F(GameTables, TheLastBoxOfAChapterNeedsAllItsStars) {
+    for (const Force& chapter : kxForceTable) {
+        auto levels = kxForceLevelTable.getRecordsByFid(chapter.id);
+        auto withStars = std::ranges::count_if(
+            levels, [](const ForceLevel& level) { return kxForceLevelTable.isBigLevel(level.id); });
+        EXPECT_EQ(chapter.levelNum.back(), 3 * withStars) << chapter.name;
+    }
+}
+
 TEST_F(GameTables, HeroesSpeakUnderTheirOwnNames) {
     constexpr int kFirstHero = 1001;
     for (auto* talks : {&kxGuideTalkTable, &kxForceTalkTable, &kxIdleTalkTable, &kxEventTalkTable})
@@ -257,9 +266,10 @@ TEST_F(GameTables, ChaptersHaveAFirstAndALastLevel) {
     resetGameData();
     EXPECT_EQ(combatSkip(COMBAT_TYPE_LOCALTEST), "");  // this type has no chapter limit
     for (auto [type, chapter] : {std::pair(COMBAT_TYPE_VISIT, 6), {COMBAT_TYPE_IDLE, 20}}) {
-        playStory(chapter * 1000 + 7);
+        int last = g_DataConfig.getMaxForceLevelId(chapter);
+        playStory(last - 1);
         EXPECT_EQ(combatSkip(type), str("通过主线第", chapter, "章解锁"));
-        playStory(chapter * 1000 + 8);
+        playStory(last);
         EXPECT_EQ(combatSkip(type), "");
     }
 }
