@@ -87,6 +87,12 @@ void setLook(Button& button, ButtonLook look) {
     std::string path = kPictures[static_cast<int>(look)];
     button.setPicture(ButtonState::Normal, picture(path));
     button.setPicture(ButtonState::Highlighted, picture(path + "_pressed"));
+    // Letters are dark on gold, and light with an outline on the others.
+    bool gold = look == ButtonLook::Gold;
+    TextStyle letters = button.title().style();
+    letters.color = Color::hex(gold ? 0x4a2413 : 0xfff4d8);
+    letters.outlineWidth = gold ? 0 : 1.5;
+    button.setTitleStyle(ButtonState::Normal, letters);
 }
 
 }  // namespace kx

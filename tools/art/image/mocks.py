@@ -18,7 +18,8 @@ def fig(s, who, x, y, k=1.0, flip=False, clip='idle', t=0.0):
 def button(s, x, y, w, h, kind, text, size=28, state=''):
     """h counts the whole picture, shadow included; the text sits on the face."""
     s.nine('frames/button_%s%s' % (kind, state), x, y, w, h)
-    s.text(x + w / 2, y + (h - 8) / 2 + 1 + (4 if state == '_pressed' else 0), size, text, '#fff4d8' if state != '_disabled' else '#b9ad9b')
+    color = '#b9ad9b' if state == '_disabled' else INK if kind == 'gold' else '#fff4d8'
+    s.text(x + w / 2, y + (h - 8) / 2 + 1 + (4 if state == '_pressed' else 0), size, text, color, stroke=None if kind == 'gold' and state != '_disabled' else '#2a160c')
 
 
 def money(s, x, y, icon, text, w=180, plus=True):
@@ -312,7 +313,7 @@ def shop():
         slot(s, x + 48, y + 54, 115, q, ic, n_, bool(fr))
         if not sold:
             s.nine('frames/button_gold', x + 18, y + 190, w - 36, 72)
-            s.put('icons/' + cur, x + 36, y + 202, 42); s.text(x + 120, y + 223, 27, price, '#fff4d8')
+            s.put('icons/' + cur, x + 36, y + 202, 42); s.text(x + 120, y + 223, 27, price, INK, stroke=None)
         else:
             s.raw('<rect x="%d" y="%d" width="%d" height="266" rx="9" fill="#120905" opacity=".55"/>' % (x + 5, y + 4, w - 10))
             s.put('frames/stamp', x + 28, y + 88, 156, rot=-12); s.text(x + 106, y + 127, 32, '已售罄', '#ff6a50', stroke=None, rot=-12)
