@@ -57,8 +57,8 @@ Color paletteColor(Color color, bool onPaper) {
         std::string_view dark, paper;
     };
     static constexpr Meaning meanings[] = {{0x00ff66, "good", "leaf"},  // names, and what a bonus gives
-                                           {0x3cb317, "good", "leaf"},
-                                           {0x61e23e, "good", "leaf"},
+                                           {0x3cb317, "good", "leaf"},  {0x61e23e, "good", "leaf"},
+                                           {0x0dff2f, "good", "leaf"},  {0xff4a4a, "bad", "seal"},
                                            {0xff0000, "number", "seal"}};
     auto found = std::ranges::find(meanings, color, [](const Meaning& m) { return Color::hex(m.written); });
     if (found != std::end(meanings)) return layoutColor(onPaper ? found->paper : found->dark).value_or(color);

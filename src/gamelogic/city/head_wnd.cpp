@@ -176,6 +176,8 @@ kxActiveWnd::kxActiveWnd() {
 void kxActiveWnd::refresh(int itemId) {
     m_frame = kxHeadFrameTable.getHeadFrameId(itemId);
     setPicture(get<Sprite>("frame"), kxHeadFrameTable.getHeadFramePath(m_frame));
+    const HeadFrame* row = kxHeadFrameTable.getRecord(m_frame);
+    get<Label>("name").setText(row ? row->name : "");
 }
 
 }  // namespace kx

@@ -25,8 +25,15 @@ private:
         showPiece("nextPiece", next);
 
         const EquipQualityUpgrade* step = kxEquipQualityUpgradeTable.getRecord(row.qualityUpId, next.Quality);
+        bool top = !step || m_equip->Quality >= kTopEquipQuality;
+        for (std::string_view name : {"arrow", "next"}) get(name).setVisible(!top);
+        arrange(get("pieces"));
         m_costs.clear();
-        if (!step || m_equip->Quality >= kTopEquipQuality) return showStep(mainGains(next), {}, "已达最高品质");
+        if (top) {
+            Gains values = mainGains(*m_equip);
+            for (auto& value : values) value.next.clear();
+            return showStep(values, {}, "已达最高品质");
+        }
         m_costs = qualityCosts(row, *step);
         showStep(mainGains(next), m_costs);
     }

@@ -45,6 +45,7 @@ public:
     void refresh() override {
         auto friends = kFriendHandler.friends();
         fill(friends);
+        get("btnGiveAll").setVisible(!friends.empty());
         get<Label>("lbGainCount").setText(str(gameDataOrEmpty<FriendsInfo>()->GainCount, '/', MAX_FRIENTS_ACTION));
         get<Label>("lbFriendCount").setText(str(friends.size(), '/', MAX_FRIENTS_NUM));
     }
@@ -87,12 +88,14 @@ public:
     }
 
     void fetch() override { send(GS_Friends_ApplyList_Req{}); }
-    void refresh() override { fill(*gameDataOrEmpty<FriendApplicationList>()); }
+    void refresh() override {
+        auto applications = gameDataOrEmpty<FriendApplicationList>();
+        fill(*applications);
+        for (std::string_view all : {"btnAgreeAll", "btnRefuseAll"}) get(all).setVisible(!applications->empty());
+    }
 
 private:
-    template<class Request> static void answerAll() {
-        if (!gameDataOrEmpty<FriendApplicationList>()->empty()) send(Request{});
-    }
+    template<class Request> static void answerAll() { send(Request{}); }
 };
 
 // The chat's block list.

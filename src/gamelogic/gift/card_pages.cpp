@@ -5,6 +5,7 @@
 #include "gamecore/tables/vip.h"
 #include "gamelogic/gift/pages.h"
 #include "gamelogic/pay/pay.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/vip/openers.h"
@@ -28,9 +29,13 @@ void refreshColumn(Node& column, ECommonState state, const std::string& buyTitle
     get(column, "taken").setVisible(state == END);
     button.setVisible(state != END);
     button.setEnabled(state != NO || buy);
-    button.setTitle(state == NO ? buyTitle : "领取");
+    bool ahead = state == NO && !buy;
+    showInstead(button, "", ahead ? "未达成" : "");
+    if (!ahead) {
+        button.setTitle(state == NO ? buyTitle : "领取");
+        setLook(button, state == NO ? ButtonLook::Gold : ButtonLook::Red);
+    }
     button.onTap(state == NO && buy ? std::move(buy) : std::move(claim));
-    setLook(button, state == NO ? ButtonLook::Gold : ButtonLook::Red);
     setDot(button, state == YES);
 }
 

@@ -35,8 +35,7 @@ public:
         auto season = kGradeHandler.openInfo();
         get("nodeSeason").setVisible(season.has_value());
         if (season) get<Label>("lbSeason").setText(fillText("第%s赛季", kxUtil::getNumberBig(season->Season)));
-        for (const char* card : {"btnGrade", "btnPeak"})
-            get(card).setGrey(kxFunHelper::isLockNoTip(EFuncType::CrossGradeRace));
+        get("btnGrade").setGrey(kxFunHelper::isLockNoTip(EFuncType::CrossGradeRace));
     }
 
 private:

@@ -135,6 +135,9 @@ struct kxLegionHall_Manage : ListPage<GS_Legion_ApplyList_Req, kxLegionApplyItem
     void refresh() override {
         m_rows.fill(*gameDataOrEmpty<LegionApplicantList>(),
                     [](kxLegionApplyItem& row, const LegionApplicant& applicant) { row.refresh(applicant); });
+        for (std::string_view all : {"btnRefuseAll", "btnPassAll"})
+            get(all).setVisible(!gameDataOrEmpty<LegionApplicantList>()->empty());
+        arrange(get("nodeButtons"));
         get("nodeButtons").setVisible(kLegionHandler.isOfficer());
         if (auto guild = gameData<LegionDetail>()) {
             const LegionBaseInfo& rule = guild->LegionBaseInfo;

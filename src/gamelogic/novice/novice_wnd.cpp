@@ -105,9 +105,9 @@ void NoviceWnd::refreshRow(Row& item, const NoviceTask& row) {
 
     Claim claim = row.day > m_event.today() ? Claim::Locked : claimOf(task.State);
     item.claim.onClaim([this, id = row.id] { m_spec.claimTask(id); });
-    item.claim.onGo([this, type = task.TaskType] { onGoto(type); });
-    item.claim.refresh(claim, "明日开启");
-    item.claim.setVisible(claim != Claim::Running || !kxTaskClientTable.getTaskLink(task.TaskType).empty());
+    bool leads = !kxTaskClientTable.getTaskLink(task.TaskType).empty();
+    item.claim.onGo(leads ? [this, type = task.TaskType] { onGoto(type); } : std::function<void()>());
+    item.claim.refresh(claim, claim == Claim::Locked ? "明日开启" : "");
 }
 
 void NoviceWnd::onGoto(int taskType) {

@@ -1,8 +1,10 @@
 #include "gamecore/player/holdings.h"
 #include "gamelogic/operate/plan_page.h"
 #include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/ui_effect.h"
 #include "network/msg_operate.h"
 
 namespace kx {
@@ -30,14 +32,18 @@ struct kxOperateJiZiItem : Panel {
     void refresh(const WordOffer& offer, int number, const std::string& uuid) {
         showWords(get("words"), offer.Props, [](CellView& cell, int word) { cell.grey = !hasWord(word); });
         fillAwards(get("awards"), offer.AwardList, {.name = false});
-        get<Label>("lbExchange").setText(offer.LimitNum ? timesLeft(offer) : "");
+        get<Label>("lbExchange").setText(offer.LimitNum && !isUsedUp(offer) ? timesLeft(offer) : "");
         bindReminder(*this, PlanReminder::ofWords(uuid, number));
-        setGrey(isUsedUp(offer));
-
+        bool complete = !offer.Props.empty() && std::ranges::all_of(offer.Props, hasWord);
         auto& take = get<Button>("btnGet");
         take.setEnabled(!isUsedUp(offer));
+        showInstead(take, isUsedUp(offer) ? "已兑换" : "", complete ? "" : "未集齐");
+        if (complete && !isUsedUp(offer)) {
+            take.setTitle("兑换");
+            setLook(take, ButtonLook::Gold);
+        }
         take.onTap([=] {
-            if (refuse(offer.Props.empty() || !std::ranges::all_of(offer.Props, hasWord), kTooFewItems)) return;
+            if (refuse(!complete, kTooFewItems)) return;
             send(GS_Operate_JiZi_Req{.UUID = uuid, .Index = offer.Index});
         });
     }

@@ -10,6 +10,7 @@
 #include "gamelogic/idle/openers.h"
 #include "gamelogic/pata/openers.h"
 #include "gamelogic/rank/openers.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/progress.h"
@@ -103,7 +104,8 @@ void kxPataWnd::refreshGuard(const PataInfo& info) {
     get("spriteAward").setVisible(chest);
     get("spritePower").setVisible(!chest);
     figure.setVisible(!chest);
-    get<Button>("btnFight2").setTitle(chest ? "开启" : "挑战");
+    for (std::string_view part : {"btnFight2", "chestGround"}) get(part).setVisible(chest);
+    get("guardGround").setVisible(!chest);
     const PataPassAward* floor = kxPataPassAwardTable.getRecord(info.nextFloor());
     std::span<const Award> awards;
     if (floor) awards = chest ? floor->awardBox : floor->awardList;
@@ -117,7 +119,11 @@ void kxPataWnd::refreshGain(const PataInfo& info) {
     get<Bar>("progressGain").setPercent(percentOf(info.GainCount, info.GainMax));
     get("lbIsFull").setVisible(info.GainCount >= info.GainMax);
     setDot(btnMs, info.isGainHalfFull());
-    btnMs.setGrey(info.GainCount <= 0);
+    showInstead(btnMs, "", info.GainCount > 0 ? "" : "暂无名声");
+    if (info.GainCount > 0) {
+        setLook(btnMs, ButtonLook::Gold);
+        btnMs.setTitle("领取");
+    }
 }
 
 void kxPataWnd::refreshFloors() {

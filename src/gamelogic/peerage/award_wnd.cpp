@@ -1,10 +1,10 @@
 // What a rank pays: an award each day, and one for reaching it.
 #include "gamelogic/peerage/openers.h"
 #include "gamelogic/peerage/peerage_parts.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/layout_page.h"
-#include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_peerage.h"
 
@@ -12,11 +12,6 @@ namespace kx {
 namespace {
 
 constexpr AwardLook kLook{.name = false, .light = true};
-
-void showClaim(Button& button, bool claimable) {
-    button.setEnabled(claimable);
-    button.setTitle(claimable ? "领取" : "已领取");
-}
 
 // The daily award of the player's rank.
 class DailyPage : public LayoutPage {
@@ -30,7 +25,7 @@ public:
         fillAwards(get("awards"), rank ? rank->dailyAwardList : std::vector<Award>(), kLook);
         if (!rank) return;
         bindRank(m_panel, *rank);
-        showClaim(m_claim, kPeerageHandler.haveDailyAward());
+        showClaim(m_claim, claimOf(true, !kPeerageHandler.haveDailyAward()));
     }
 
 private:
@@ -48,12 +43,10 @@ struct kxPeerageAwardItem : Panel {
         bindRank(*this, rank);
         fillAwards(get("awards"), rank.unlockAwardList, kLook);
         bool reached = rank.id <= kPeerageHandler.getPeerageId();
-        bool claimable = reached && !kPeerageHandler.getPeerageAwardState(rank.id);
         get("notReached").setVisible(!reached);
         auto& claim = get<Button>("btnGetAward");
         claim.setVisible(reached);
-        showClaim(claim, claimable);
-        setDot(claim, claimable);
+        showClaim(claim, claimOf(reached, kPeerageHandler.getPeerageAwardState(rank.id)));
         claim.onTap([id = rank.id] { send(GS_Peerage_UnlockAward_Req{id}); });
     }
 };

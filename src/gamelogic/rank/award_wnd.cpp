@@ -3,11 +3,10 @@
 #include "gamecore/tables/rank.h"
 #include "gamelogic/rank/openers.h"
 #include "gamelogic/rank/rank_look.h"
-#include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/claim.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/person_row.h"
-#include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_rank.h"
 
@@ -19,19 +18,15 @@ struct kxRankAwardItem : PersonRow {
     kxRankAwardItem() : PersonRow("layout/rank/tb_rank_award") {}
 
     void refresh(const RankAward& row, const RankMilestone& milestone) {
-        bool claimed = kRankHandler.isGainByTypeAndId(row.type, row.id), canGet = !claimed && milestone.RoleBaseInfo;
+        bool claimed = kRankHandler.isGainByTypeAndId(row.type, row.id);
         get<Label>("lbDesc").setText(fillText(row.desc, rankLook(row.type).text(row.value)));
         setPlayer(milestone.RoleBaseInfo.value_or(RoleBaseInfo()));
         auto& award = get<kxItem>("award");
         if (!row.awardList.empty()) award.refreshAward(row.awardList.front(), {.name = false});
-        award.setVisible(!claimed && !row.awardList.empty());
-        setDot(award, canGet);
-        get("claimed").setVisible(claimed);
-        get("content").setGrey(!canGet);
-        onTap([canGet, request = GS_Rank_Award_Req{row.type, row.id}] {
-            if (!refuse(!canGet, "尚未达成")) send(request);
-        });
-        get("touch").setVisible(!claimed);
+        award.setVisible(!row.awardList.empty());
+        auto& claim = get<ClaimButton>("claim");
+        claim.refresh(claimOf(milestone.RoleBaseInfo.has_value(), claimed));
+        claim.onClaim([request = GS_Rank_Award_Req{row.type, row.id}] { send(request); });
     }
 };
 

@@ -9,7 +9,7 @@ namespace kx {
 ClaimButton::ClaimButton() : Panel("layout/shared/claim") { setAnchor({0.5, 0.5}); }
 
 void ClaimButton::onGo(std::function<void()> go) {
-    m_leads = true;
+    m_leads = static_cast<bool>(go);
     m_go.onTap(std::move(go));
 }
 

@@ -19,7 +19,7 @@ public:
     ClaimButton();
     void refresh(Claim claim, std::string_view opens = {});  // `opens` is the unlock condition.
     void onClaim(std::function<void()> take) { m_take.onTap(std::move(take)); }
-    void onGo(std::function<void()> go);
+    void onGo(std::function<void()> go);  // without one, a running goal is shown as locked
 
 private:
     Button &m_take = get<Button>("take"), &m_go = get<Button>("go");

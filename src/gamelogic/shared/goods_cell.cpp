@@ -54,6 +54,7 @@ void GoodsCell::refresh(const GoodsView& goods, std::function<void()> tap) {
     constexpr double kLower = 46;  // between the level at the top and the stars at the foot
     m_strip.setPosition(m_stripPlace - Point{0, goods.cell.level.empty() ? 0 : kLower});
     m_note.setText(goods.note);
+    m_yield.setText(goods.yield);
 }
 
 }  // namespace kx

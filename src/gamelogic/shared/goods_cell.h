@@ -6,7 +6,8 @@ namespace kx {
 // What a cell of a list of goods shows around its icon.
 struct GoodsView {
     CellView cell;
-    std::string note = {};  // on a strip across the top of the icon
+    std::string note = {};   // on a strip across the top of the icon
+    std::string yield = {};  // below the name: what one gets for it
     bool selected = false, dot = false, fate = false;
     std::optional<bool> ticked = {};  // none: without a check box
     bool disabled = false;            // grey, and takes no tap
@@ -32,7 +33,7 @@ private:
     Node &m_select = get("select"), &m_tick = get("tick"), &m_check = get("check"), &m_fate = get("fate"),
          &m_strip = get("strip");
     Point m_stripPlace = m_strip.position();
-    Label& m_note = get<Label>("note");
+    Label &m_note = get<Label>("note"), &m_yield = get<Label>("yield");
     std::function<void()> m_tap;
 };
 

@@ -47,9 +47,9 @@ private:
         int rarity = m_rarity.selected() + 1;
         m_grid.fill(heroFragmentsOf(std::array{rarity}), [this](GoodsCell& cell, const HeldCount& stack) {
             GoodsView goods{.cell = goodsView(fragments(stack)),
-                            .note = str("玉魂x", soulOfFragments(stack)),
+                            .yield = str("玉魂x", soulOfFragments(stack)),
                             .ticked = std::ranges::count(m_chosen, stack.Id, &HeldCount::Id) > 0};
-            goods.cell.rarity = 0;  // the note covers the rarity badge, and the filter names the rarity
+            goods.cell.rarity = 0;  // the filter names it
             cell.refresh(goods, [this, stack] { onStack(stack); });
         });
     }
@@ -78,7 +78,7 @@ private:
     }
 
     FilterRow m_rarity{getAll<Button>("rarity"), [this] { fillGrid(); }};
-    Grid<GoodsCell> m_grid{get("list"), {.perLine = 6, .step = {140, 148}, .empty = &get("empty")}};
+    Grid<GoodsCell> m_grid{get("list"), {.perLine = 6, .step = {140, 170}, .empty = &get("empty")}};
     std::vector<HeldCount> m_chosen;
     FragmentsPicked m_picked;
 };

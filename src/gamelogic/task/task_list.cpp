@@ -31,9 +31,8 @@ void kxTaskWnd_Item::refresh(const TaskView& task, std::function<void()> claim, 
     get("content").setGrey(state == Claim::Claimed);
 
     m_claim.onClaim(std::move(claim));
-    m_claim.onGo(std::move(go));
+    m_claim.onGo(kind && !kind->link.empty() ? std::move(go) : nullptr);
     m_claim.refresh(state);
-    m_claim.setVisible(state != Claim::Running || (kind && !kind->link.empty()));
 }
 
 void TaskRows::refresh(std::vector<TaskView> tasks) {

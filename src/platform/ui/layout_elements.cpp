@@ -121,16 +121,21 @@ Ref<Node> list(const Element& e) {
     auto node = make<kxTableViewHelper>(e.size(e.room()), direction);
     node->setRowLayout(e.text("row"));
     setUp(*node, e, true);
-    if (auto shade = e.picture("shade"); shade && direction == Direction::Vertical) {
-        auto edge = [&](bool top) {
+    if (auto shade = e.picture("shade")) {
+        bool down = direction == Direction::Vertical;
+        Size view = node->size();
+        // `side` points from the middle of the list to the edge.
+        auto edge = [&](Point side, double turn) {
             auto& sprite = node->emplace<Sprite>(shade);
-            sprite.setSize({node->size().width, shade->size().height});
-            sprite.setPosition({node->size().width / 2,
-                                top ? node->size().height - sprite.size().height / 2 : sprite.size().height / 2});
-            if (!top) sprite.setScale(Point{1, -1});
+            double depth = shade->size().height, across = down ? view.width : view.height;
+            sprite.setSize({across, depth});
+            sprite.setRotation(turn);
+            sprite.setPosition({view.width / 2 + side.x * (view.width - depth) / 2,
+                                view.height / 2 + side.y * (view.height - depth) / 2});
             return &sprite;
         };
-        node->setEdgeMasks({.top = edge(true), .bottom = edge(false)});
+        node->setEdgeMasks(down ? kxTableViewHelper::EdgeMasks{.top = edge({0, 1}, 0), .bottom = edge({0, -1}, 180)}
+                                : kxTableViewHelper::EdgeMasks{.left = edge({-1, 0}, -90), .right = edge({1, 0}, 90)});
     }
     return node;
 }

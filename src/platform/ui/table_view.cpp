@@ -84,6 +84,8 @@ void kxTableViewHelper::showRow(int i, int n, double size, int first, bool botto
 }
 
 void kxTableViewHelper::setEdgeMasks(EdgeMasks masks) {
+    for (auto* earlier : {&m_left, &m_right, &m_top, &m_bottom})
+        if (*earlier) (*earlier)->setVisible(false);
     m_left = masks.left, m_right = masks.right, m_top = masks.top, m_bottom = masks.bottom;
     onMoved();
 }

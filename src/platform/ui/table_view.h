@@ -26,7 +26,7 @@ public:
     struct EdgeMasks {
         Node *left = nullptr, *right = nullptr, *top = nullptr, *bottom = nullptr;
     };
-    void setEdgeMasks(EdgeMasks);  // each is shown while more lies beyond its edge
+    void setEdgeMasks(EdgeMasks);  // each is shown while more lies beyond its edge; they replace earlier ones
 
 protected:
     void animate(double) override;

@@ -82,7 +82,7 @@ TEST_F(PvpEndToEnd, AChallengeRaisesTheRankAndShowsInRecordsAndRankings) {
     tapAndWait("tb_rank#2/touch", 2);
     tapAndWait("rank_list/btnAward");
     std::int64_t diamonds = kMoneyHandler.count(EMoneyType::Diamond);
-    tapAndWait("tb_rank_award#1/touch");
+    tapAndWait("tb_rank_award#1/take");
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Diamond), diamonds + 100);
 }
 
