@@ -165,9 +165,11 @@ TEST_F(CityTest, WalkersComeStopAndShowTheirCard) {
     ASSERT_TRUE(sees("walker"));
     driver.run(1);
     Node* walker = driver.find("walker");
-    found<kxMainWnd>()->city().rotateScene(740 - 2300 - walker->position().x);
+    found<kxMainWnd>()->city().rotateScene(1000 - 2300 - walker->position().x);
     driver.frame();
-    driver.tap("walker/touch");
+    // Between the bars at the screen's foot and the buildings' name plates.
+    Point feet = walker->screenPoint({50, 2});
+    driver.tapAt({feet.x, std::max(feet.y, 150.0f)});
     Point place = walker->position();
     driver.run(1);
     EXPECT_TRUE(sent.starts_with(R"(gs.formation.tipsinfo {"PlayerId":9000)")) << sent;
