@@ -70,10 +70,12 @@ void handleAnswer(const Answer& answer) {
     auto row = rows().find(answer.id);
     if (row == rows().end()) return echoWarning("no row for message ", int(answer.id), ' ', messageName(answer.id));
     double start = stage().now();
+    if (answer.request && answer.id != MSG_ID::ErrorCode_Ack) g_PendingRequests.setAnswered(&*answer.request);
     {
         RecordChanges together;
         for (const Step& step : row->second) guarded([&] { step(answer); });
     }
+    g_PendingRequests.setAnswered(nullptr);
     if (double time = stage().now() - start; time > 1) echoWarning(messageName(answer.id), " took ", time, " s");
 }
 

@@ -7,9 +7,9 @@
 namespace kx {
 
 bool PendingRequests::add(PendingRequest request) {
-    auto same = std::ranges::find_if(m_requests, [&](const PendingRequest& pending) {
-        return pending.id == request.id && pending.record == request.record;
-    });
+    auto isSame = [&](const PendingRequest& other) { return other.id == request.id && other.record == request.record; };
+    if (m_answered && isSame(*m_answered)) return false;
+    auto same = std::ranges::find_if(m_requests, isSame);
     if (same != m_requests.end()) {
         same->wish = std::max(same->wish, request.wish);
         return false;

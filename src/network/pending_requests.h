@@ -22,11 +22,14 @@ struct PendingRequest {
 // connection removes them.
 class PendingRequests {
 public:
-    // False if the same request is awaited already. A wish for a window then passes to that one.
+    // False if the same request is awaited already, or is the one whose answer is being handled. A wish for a window
+    // passes to the awaited one.
     bool add(PendingRequest);
     // The oldest request of this message.
     std::optional<PendingRequest> take(MSG_ID request);
     void clear() { m_requests.clear(); }
+    // The request whose answer is being handled; null afterwards. A window that the answer opens need not ask again.
+    void setAnswered(const PendingRequest* request) { m_answered = request; }
 
     bool contains(MSG_ID request) const;
     bool empty() const { return m_requests.empty(); }
@@ -35,6 +38,7 @@ public:
 
 private:
     std::vector<PendingRequest> m_requests;
+    const PendingRequest* m_answered = nullptr;
 };
 inline PendingRequests g_PendingRequests;
 

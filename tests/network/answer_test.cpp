@@ -61,6 +61,7 @@ ANSWER(GS_Shop_Buy_Ack, replace<&TestShop::Goods>, applyDelta(quiet))
 ANSWER(GS_Shop_Reflush_Ack, replace<TestShop>, applyDelta)
 ANSWER(GS_Activity_Turntable_Ack, hold(g_first))
 ANSWER(GS_Activity_LuckyDiamond_Ack, hold(g_second))
+ANSWER(GS_Legion_Data_Ack, [](const Answer&) { g_raised = g_PendingRequests.add({MSG_ID::GS_Legion_Data_Req, "{}"}); })
 
 namespace {
 
@@ -71,6 +72,15 @@ TEST_F(AnswerTest, StepsRunInOrderAndOneThatThrowsStopsNoOther) {
     EXPECT_EQ(g_done, std::vector<std::string>({"before wished", "after wished", "before", "after"}));
     EXPECT_TRUE(g_raised);
     EXPECT_EQ(gameData<TestShop>()->Level, 3) << "an absent record leaves the old one";
+}
+
+TEST_F(AnswerTest, WhatAnAnswerOpensDoesNotAskForTheSameAgain) {
+    g_PendingRequests.add({MSG_ID::GS_Legion_Data_Req, "{}"});
+    receive(MSG_ID::GS_Legion_Data_Ack, "{}");
+    EXPECT_FALSE(g_raised);
+    receive(MSG_ID::GS_Legion_Data_Ack, "{}");
+    EXPECT_TRUE(g_raised) << "a push answers no request";
+    g_PendingRequests.clear();
 }
 
 TEST_F(AnswerTest, RecordsComeFromTheSnapshotAndFromAnswers) {

@@ -4,7 +4,9 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/server_time.h"
 #include "gamecore/player/story.h"
+#include "gamecore/player/world_boss.h"
 #include "gamecore/tables/force.h"
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
@@ -14,6 +16,7 @@
 #include "gamelogic/story/map/force_map.h"
 #include "gamelogic/story/openers.h"
 #include "gamelogic/story/story_tab.h"
+#include "network/msg_world_boss.h"
 
 namespace kx {
 
@@ -56,6 +59,13 @@ void kxForceWnd::onShow() {
 void kxForceWnd::onHide() {
     kSetHandler.forceMainFinger().see();
     g_NewFunctions.chapterPassed();  // the city comes back
+}
+
+// The map shows where the world boss stands.
+void kxForceWnd::fetch() {
+    constexpr double kLifetime = 600;  // seconds
+    bool stale = kTimeHandler.getServerTime() - kWorldHandler.dataReqTm > kLifetime;
+    if (kWorldHandler.isWorldBossShowTime() && (!gameData<WorldBossDetail>() || stale)) send(GS_WorldBoss_Data_Req{});
 }
 
 void kxForceWnd::onClose() {

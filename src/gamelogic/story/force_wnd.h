@@ -30,6 +30,7 @@ public:
 private:
     void onShow() override;
     void onHide() override;
+    void fetch() override;
     void setFadeInOutEffect(bool animate);
     void onBalanceOverWin();
     void checkNewChapterShow();

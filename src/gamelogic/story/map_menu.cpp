@@ -17,12 +17,9 @@
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/story/force_wnd.h"
 #include "gamelogic/story/map/force_map.h"
-#include "network/msg_world_boss.h"
 #include "platform/ui/button.h"
 
 namespace kx {
-
-static constexpr double kBossDataLifetime = 600;  // seconds
 
 MapMenu::Entry::Entry(Button& button, EFuncType function)
     : button(button), function(function), newTag(createNewTag(button, function)) {}
@@ -48,10 +45,7 @@ MapMenu::MapMenu(Node& controls, kxForceWnd& wnd)
 // ---- Display ----
 
 void MapMenu::refresh() {
-    bool boss = kWorldHandler.isWorldBossShowTime();
-    bool stale = kTimeHandler.getServerTime() - kWorldHandler.dataReqTm > kBossDataLifetime;
-    if (boss && (!gameData<WorldBossDetail>() || stale)) send(GS_WorldBoss_Data_Req{});
-    get(m_controls, "worldBoss").setVisible(boss);
+    get(m_controls, "worldBoss").setVisible(kWorldHandler.isWorldBossShowTime());
     onFrame();
     onSecond();
 }
