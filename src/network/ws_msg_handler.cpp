@@ -1,5 +1,6 @@
 #include "network/ws_msg_handler.h"
 
+#include "gamecore/bubble.h"
 #include "gamecore/game_part.h"
 #include "network/answer.h"
 #include "network/envelope.h"
@@ -28,12 +29,17 @@ void kxWsMsgHandler::start() {
     m_socket.onClose = [this] {
         echo("websocket: ", wsUrl, " is closed");
         heartReqEnd();
-        g_PendingRequests.clear();
+        dropRequests();
     };
 }
 
 void kxWsMsgHandler::free() {
     m_socket.close();
+    dropRequests();
+}
+
+void kxWsMsgHandler::dropRequests() {
+    m_lostAnswers |= !g_PendingRequests.empty();
     g_PendingRequests.clear();
 }
 
@@ -120,12 +126,17 @@ void kxWsMsgHandler::reconnect() {
 
 void kxWsMsgHandler::retry() { m_reconnection.start(); }
 
-void kxWsMsgHandler::loggedIn() { g_NetworkWindows.hideReconnect(); }
+void kxWsMsgHandler::loggedIn() {
+    g_NetworkWindows.hideReconnect();
+    // Nothing else says whether a purchase was carried out whose answer is lost.
+    if (std::exchange(m_lostAnswers, false) && g_GameStateMachine.getCurrStateId() == GameState_Main)
+        g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
+}
 
 void kxWsMsgHandler::giveUp() {
     free();
     m_reconnection.giveUp();
-    g_NetworkWindows.showReconnect();
+    if (g_GameStateMachine.getCurrStateId() == GameState_Main) g_NetworkWindows.showReconnect();
 }
 
 }  // namespace kx

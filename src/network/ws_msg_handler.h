@@ -33,13 +33,15 @@ private:
     void onOpen();
     void reconnect();
     void renewConnection();
+    void dropRequests();
 
     WebSocket m_socket;
     kxNetTipConnecting m_circle{"服务器连接失败."};
     int m_sequenceId = 1;
     Heartbeat m_heart;
     Reconnection m_reconnection;
-    bool m_renews = false;  // The connection was given up, and the player's data is not known afresh yet.
+    bool m_renews = false;       // The connection was given up, and the player's data is not known afresh yet.
+    bool m_lostAnswers = false;  // The last connection ended while requests awaited their answers.
 };
 inline kxWsMsgHandler g_WsMsgHandler;
 
