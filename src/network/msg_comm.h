@@ -19,7 +19,9 @@ struct GL_Game_Process_Req {
 };
 REQUEST(GL_Game_Process_Req, Name)
 
-// Reports a milestone of the tutorial, unless the player has already passed it on this device.
+// Whether the player has reached this milestone of the tutorial on this device.
+bool isProcessPassed(std::string_view milestone);
+// Reports a milestone, unless it is already passed.
 void sendProcess(const std::string& milestone);
 
 }  // namespace kx

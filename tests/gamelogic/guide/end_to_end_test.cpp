@@ -128,6 +128,7 @@ TEST_F(Tutorial, GoesOnAfterARestartAtEachMilestone) {
         followUntil([known = milestones().size()] { return milestones().size() > known || !g_Guide->isGuiding(); });
         if (!g_Guide->isGuiding()) break;
         restart();
+        EXPECT_FALSE(milestones().back() == "first_battle_end" && driver->find("guide_first")) << "that battle is won";
     }
     EXPECT_EQ(currentLevel(), 3002);
     EXPECT_EQ(kFormation.getWorkingHeroCount(), 3);

@@ -8,6 +8,7 @@
 #include "gamelogic/guide/guide.h"
 #include "gamelogic/guide/prologue_wnds.h"
 #include "gamelogic/guide/screen.h"
+#include "network/msg_comm.h"
 
 namespace kx {
 namespace {
@@ -157,13 +158,19 @@ void firstBattle(GuideScript& script) {
 
 // The prologue window opens the role creation and then enters the game, which starts the next step.
 void prologue(GuideScript& script) {
-    found<kxCombatWnd>()->get("nodeEye").removeChildren();
-    leaveBattle();
+    if (auto* battle = found<kxCombatWnd>()) {
+        battle->get("nodeEye").removeChildren();
+        leaveBattle();
+    }
     open<kxGuideLabelWnd>();
     script.milestone("first_battle_end").letPlay([] { return !isWndShown("wndGuideLabel"); });
 }
 
-const GuidePlan kxGuideStory(GUIDE_STEP_STORY, {.lessons = {{{}, opening}, {{}, firstBattle}, {{}, prologue}}});
+// Whoever left before he had created his role goes on with that.
+bool isBattleAhead() { return !isProcessPassed("first_battle_end"); }
+
+const GuidePlan kxGuideStory(GUIDE_STEP_STORY,
+                             {.lessons = {{isBattleAhead, opening}, {isBattleAhead, firstBattle}, {{}, prologue}}});
 
 }  // namespace
 }  // namespace kx
