@@ -16,7 +16,6 @@ public:
         : EquipGrowthTab("layout/equip/tab_upgrade",
                          "effect/rig/scene_zhuangbei/scene_zhuangbei_qianghua/scene_zhuangbei_qianghua_shengji/"
                          "scene_zhuangbei_qianghua_shengji") {
-        get("upgrade").setName("btnOpt1");  // the tutorial points at it by this name
         get<Button>("btnOpt10").onTap([this] {
             if (m_equip) raiseBy(kManyLevels);
         });

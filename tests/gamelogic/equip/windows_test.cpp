@@ -19,7 +19,7 @@ TEST_F(EquipWindows, TheBagsListFollowsWhatHasLeftTheBag) {
 
     story::haveMoney(EMoneyType::Gold, 1'000'000);
     driver.tap("tabUpgrade");
-    driver.tap("btnOpt1");
+    driver.tap("upgrade");
     EXPECT_TRUE(sent.find(R"("EquipId":"b1")") != sent.npos || sent.find(R"("EquipId":"b3")") != sent.npos) << sent;
 
     story::answer(MSG_ID::GS_Smelt_EquipMeltConfirm_Ack, R"({"DataChange":{"Equip":{"Del":["b1","b3"]}}})");

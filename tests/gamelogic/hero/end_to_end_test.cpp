@@ -77,12 +77,12 @@ TEST_F(HeroesEndToEnd, AHeroIsComposedUpgradedInEveryWayAndGetsASoul) {
     strengthen("btnFast");
     driver->tap("Phase");
     while (hero().HeroBaseInfo.QualityLevel < 5) {
-        strengthen("btnStarup");
+        strengthen("upgrade");
         dismissResult();
     }
     driver->tap("StarUp");
-    for (int i = 0; i < kStarSteps; ++i) strengthen("btnStar");
-    strengthen("btnStarup");
+    for (int i = 0; i < kStarSteps; ++i) strengthen("upgrade");
+    strengthen("upgrade");
     dismissResult();
     driver->tap("XiLian");
     strengthen("btnAll");

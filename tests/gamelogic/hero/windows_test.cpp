@@ -110,13 +110,13 @@ TEST_F(HeroWindows, TrainingAsksBeforeItSpendsDiamondsOrLaterPills) {
 
 TEST_F(HeroWindows, OnlyAWholeStarOpensTheResultAndOnlyOnItsOwnTab) {
     show(guanyu, "StarUp");
-    driver.tap("btnStar");
+    driver.tap("upgrade");
     guanyu.HeroBaseInfo.StarLevel = kStarSteps;
     answer(MSG_ID::GS_Hero_StarUpgrade_Ack, guanyu);
     driver.run(2.5);
     EXPECT_FALSE(driver.find("show_starup"));
 
-    driver.tap("btnStarup");
+    driver.tap("upgrade");
     endWait();
     driver.tap("Phase");
     guanyu.HeroBaseInfo.Star = 4;
@@ -133,7 +133,7 @@ TEST_F(HeroWindows, OnlyAWholeStarOpensTheResultAndOnlyOnItsOwnTab) {
 TEST_F(HeroWindows, AnEmptyOrAbsurdAnswerLeavesTheButtonsUsable) {
     show(guanyu, "StarUp");
     answer(MSG_ID::GS_Hero_StarUpgrade_Ack, "{}");
-    driver.tap("btnStar");
+    driver.tap("upgrade");
     EXPECT_EQ(sent, R"(gs.hero.starupgrade {"TemplateId":2002})");
 
     answer(MSG_ID::GS_Hero_Data_Ack, R"({"DataChange":{"Hero":{"Update":[{"HeroBaseInfo":{"TemplateId":2002,"Level":-4,

@@ -97,7 +97,7 @@ TEST_F(GoodsEndToEnd, ASecondPressDuringTheEffectSpendsNothing) {
     tap({"btnSwap"});
     until("the sword in his hand", [] { return kHeroHandler.getHeroEquipByPos(kHero, EEquipType::Weapon) != nullptr; });
     showBagEquipUpWnd(piece(kHelmet));
-    tap({"tabUpgrade", "btnOpt1"});
+    tap({"tabUpgrade", "upgrade"});
     until("a level", [] { return piece(kHelmet)->Level == 2; });
 
     tap({"bagequipup/close", "gems_decompose/close", "equip_Decompose", "option3", "left/material", "picker/goods",

@@ -25,7 +25,7 @@ void raiseFazheng(GuideScript& script) {
     script.point({kFazheng, "btnTouch"}).in("wndHeroEquipDetail");
     script.point("btnten").milestone("hero_fz_upgrade").waitFor(Event_Update_Hero).talk(5012);
     script.point("Phase").milestone("hero_fz_quality");
-    for (int step = 0; step < kQualitySteps; ++step) script.point("btnStarup").waitFor(Event_Update_Hero);
+    for (int step = 0; step < kQualitySteps; ++step) script.point("upgrade").waitFor(Event_Update_Hero);
     script.talk(5013).point("btnTakeOn").milestone("hero_fz_wear_equip").waitFor(Event_Update_Hero);
     script.point("btnUpgradeAll").milestone("hero_fz_equip_upgrade").talk(5014);
     backToCity(script);

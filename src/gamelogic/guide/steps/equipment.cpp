@@ -34,7 +34,7 @@ void upgrade(GuideScript& script) {
     auto piece = kHeroHandler.getHeroEquipByPos(kMenghuo, kFirstSlot);
     if (!piece) return;
     script.point(iconOf(kFirstSlot)).point("tabUpgrade").milestone("hero_equip_upgrade");
-    for (int level = piece->Level; level < kByHandUpTo; ++level) script.point("btnOpt1").waitFor(Event_Update_Hero);
+    for (int level = piece->Level; level < kByHandUpTo; ++level) script.point("upgrade").waitFor(Event_Update_Hero);
     if (kHeroHandler.getHeroEquipByPos(kMenghuo, kSecondSlot))
         script.point(iconOf(kSecondSlot)).talk(5008).point("btnOpt10").waitFor(Event_Update_Hero).talk(5009);
     script.point("btnUpgradeAll").waitFor(Event_Update_Hero);

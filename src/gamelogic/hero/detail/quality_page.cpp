@@ -14,7 +14,6 @@ namespace {
 class kxHeroDetailWnd_Juexing : public HeroPage {
 public:
     explicit kxHeroDetailWnd_Juexing(Place place) : HeroPage(place, "layout/hero/page_quality", EMoneyType::Tili) {
-        get("upgrade").setName("btnStarup");  // the tutorial's name for it
         m_pane.sound = AudioDefine::UI_NORMAL_UPGRADE;
         m_pane.effect = kHeroUpgradeEffect;
     }

@@ -9,8 +9,8 @@
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/star_row.h"
-#include "network/msg_hero.h"
 #include "gamelogic/shared/text_color.h"
+#include "network/msg_hero.h"
 
 namespace kx {
 namespace {
@@ -33,7 +33,6 @@ private:
         bool stepping = !isTopStar(info) && info.StarLevel < kStarSteps;
         get("layerSteps").setVisible(stepping);
         get("layerStar").setVisible(!stepping);
-        m_button.setName(stepping ? "btnStar" : "btnStarup");
         m_button.setTitle(stepping ? "点亮" : "升星");
         if (stepping) refreshLevel(info);
         else refreshStar(info);
