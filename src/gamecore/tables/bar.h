@@ -21,8 +21,11 @@ struct BarProbability {
     int barType = 0;
     std::string barName;
     std::array<std::string, 4> probability{};  // "2.00%": heroes of rarity 3, 2 and 1, then everything else
+    // The backdrop of the pool's page, and the heroes who advertise it. The country pool shows those of the country.
+    int scene = 0;
+    std::vector<int> heroList;
 };
-RECORD(BarProbability, barType, barName, probability)
+RECORD(BarProbability, barType, barName, probability, scene, heroList)
 
 // What can be drawn from one pool. Without a country, its lists hold the heroes of all four.
 struct BarPoolTable : Table<BarPoolEntry> {

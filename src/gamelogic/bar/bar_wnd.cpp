@@ -74,8 +74,6 @@ kxBarWnd::kxBarWnd() {
         });
 }
 
-kxBarWnd::~kxBarWnd() { g_Broadcast.stopScrolling = false; }
-
 void kxBarWnd::refresh(EBarTab tab) {
     refreshTabVisible();
     if (m_strip.selectTab(keyOf(tab))) return;
@@ -83,14 +81,13 @@ void kxBarWnd::refresh(EBarTab tab) {
     if (!m_strip.selectTab(std::string(m_strip.currTab()))) selectTab(keyOf(EBarTab::Normal));
 }
 
-// The marquee is paused, or it would announce the player's rare hero before the card is turned.
 void kxBarWnd::onShow() {
-    g_Broadcast.stopScrolling = true;
+    m_marqueePause.emplace();
     g_Audio.playSound("audio/sound/pub_show.mp3");
 }
 
 void kxBarWnd::onHide() {
-    g_Broadcast.stopScrolling = false;
+    m_marqueePause.reset();
     needReq = true;
 }
 
@@ -146,7 +143,6 @@ void kxBarWnd::onBar(EBarType type, int count) {
 }
 
 void kxBarWnd::onBarDrawAck() {
-    g_Broadcast.stopScrolling = isShow();
     auto showResults = [this, awards = kBarHandler.AwardList] {
         m_drawStage.setVisible(false);
         onUpdateAck();

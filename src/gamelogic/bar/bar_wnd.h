@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/ui_animation.h"
+#include "gamelogic/shared/broadcast.h"
 #include "gamelogic/shared/tabs.h"
 
 namespace kx {
@@ -11,7 +12,6 @@ public:
     static constexpr WndDesc desc{
         .layout = "layout/bar/bar", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndBar"};
     kxBarWnd();
-    ~kxBarWnd() override;
 
     void refresh(EBarTab = EBarTab::Normal);
     void onBar(EBarType, int count);  // a press of a draw button, here or on a result
@@ -36,6 +36,8 @@ private:
     int m_scene = 0;
     int barTmCool = 0;  // seconds until the next draw press counts
     std::vector<Weak<Button>> m_drawButtons;
+    std::optional<MarqueePause>
+        m_marqueePause;   // Or it would announce the player's rare hero before the card is turned.
     bool needReq = true;  // the limited-time plans have not been asked for since the window opened
 };
 

@@ -17,20 +17,6 @@
 namespace kx {
 namespace {
 
-// The scene of a pool's page and the three heroes who advertise it. The first hero stands in the middle.
-struct Showcase {
-    int scene;
-    std::vector<int> heroes;
-};
-
-Showcase showcaseOf(EBarType type, ECountryType country) {
-    constexpr int kPalace = 6002, kPeachGarden = 2;
-    constexpr int kLvbu = 4001, kCaocao = 1001, kZhouyu = 3008, kLiubei = 2001, kGuanyu = 2002, kZhangfei = 2004;
-    if (type == EBarType::Normal) return {kPalace, {kLvbu, kCaocao, kZhouyu}};
-    if (type == EBarType::Friend) return {kPeachGarden, {kLiubei, kGuanyu, kZhangfei}};
-    return {countryScene(country), kxBarPoolCountryTable.getIdListByRarity(ERarityType::S, country)};
-}
-
 // The page of the normal, the friend or the country pool: its two draws and its target award.
 class PoolPage : public TabPage {
 public:
@@ -57,8 +43,13 @@ public:
 
     void onData() override {
         BarPool pool = kBarHandler.pool(m_type).value_or(BarPool{});
-        refreshShowcase(showcaseOf(m_type, pool.Country));
-        if (m_type == EBarType::Country) refreshCountries(pool.Country);
+        if (m_type == EBarType::Country) {
+            refreshShowcase(countryScene(pool.Country),
+                            kxBarPoolCountryTable.getIdListByRarity(ERarityType::S, pool.Country));
+            refreshCountries(pool.Country);
+        } else if (const BarProbability* row = kxBarProbabilityTable.getRecord(m_type)) {
+            refreshShowcase(row->scene, row->heroList);
+        }
         m_page.get("nodeTarget").setVisible(pool.TargetAward.has_value());
         if (pool.TargetAward) refreshTarget(*pool.TargetAward);
         setDot(m_page.get("btnTen"), kBarHandler.paysForTen(m_type));
@@ -66,12 +57,13 @@ public:
     }
 
 private:
-    void refreshShowcase(const Showcase& showcase) {
-        parentWnd.setScene(showcase.scene);
+    // The first of the heroes who advertise the pool stands in the middle.
+    void refreshShowcase(int scene, const std::vector<int>& heroes) {
+        parentWnd.setScene(scene);
         auto places = m_page.getAll("hero");
         for (std::size_t i = 0; i < places.size(); ++i) {
-            places[i]->setVisible(i < showcase.heroes.size());
-            if (i < showcase.heroes.size()) bindRecruit(*places[i], showcase.heroes[i]);
+            places[i]->setVisible(i < heroes.size());
+            if (i < heroes.size()) bindRecruit(*places[i], heroes[i]);
         }
     }
 

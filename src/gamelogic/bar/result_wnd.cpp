@@ -4,7 +4,6 @@
 #include "gamelogic/bar/bar_parts.h"
 #include "gamelogic/bar/bar_wnd.h"
 #include "gamelogic/bar/openers.h"
-#include "gamelogic/shared/broadcast.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "platform/draw/label.h"
 
@@ -93,7 +92,7 @@ void DrawResultWnd::refreshAgain() {
 void DrawResultWnd::onHide() {
     stopSteps(*this);
     ++m_draw;
-    g_Broadcast.stopScrolling = false;
+    m_marqueePause.reset();
 }
 
 template<class W> static bool isShown() { return found<W>() && found<W>()->isShow(); }
@@ -101,9 +100,7 @@ template<class W> static bool isShown() { return found<W>() && found<W>()->isSho
 bool isBarResultShown() { return isShown<kxBarGetItemWnd>() || isShown<kxBarGetTenWnd>(); }
 
 template<class Wanted, class Other> static void showResult(const std::vector<DrawnAward>& awards) {
-    bool marqueeWaits = g_Broadcast.stopScrolling;  // hiding a result lets the marquee run
     hide<Other>();
-    g_Broadcast.stopScrolling = marqueeWaits;
     open<Wanted>(awards);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamelogic/bar/bar_item.h"
+#include "gamelogic/shared/broadcast.h"
 #include "gamelogic/shared/window.h"
 
 namespace kx {
@@ -20,6 +21,7 @@ private:
     void afterTurn();
     void refreshAgain();
     int againCount() const;
+    void onShow() override { m_marqueePause.emplace(); }
     void onHide() override;
 
     std::span<kxBarItem*> m_dealt;  // those that hold an award
@@ -27,6 +29,7 @@ private:
     bool backtendraw = false;       // the player has asked for all cards to be turned
     bool m_finished = false;
     int m_draw = 0;  // counts the draws, so that a reveal of an earlier one cannot affect this one
+    std::optional<MarqueePause> m_marqueePause;
 };
 
 // The result of a single draw.

@@ -29,7 +29,7 @@ const GamePart kMarquee({.name = "g_Broadcast",
                              },
                          .end =
                              [] {
-                                 g_Broadcast = {};
+                                 g_Broadcast.clear();
                                  g_line = nullptr;
                                  std::exchange(g_panel, nullptr)->remove();
                              },
@@ -38,7 +38,7 @@ const GamePart kMarquee({.name = "g_Broadcast",
 const GamePart kLogout({.name = "announcements", .during = GameState_Main, .end = [] {
                             stopSteps(*g_line);
                             g_panel->setVisible(false);
-                            g_Broadcast = {};
+                            g_Broadcast.clear();
                         }});
 
 ANSWER(CS_Chat_Scroll_Ntf, [](const Answer& answer) { g_Broadcast.refresh(answer.get<kxUtil::ServerText>("Content")); })
@@ -50,9 +50,14 @@ void kxBroadcast::refresh(kxUtil::ServerText item) {
     if (m_queue.size() > kMaxQueued) m_queue.pop_front();
 }
 
+void kxBroadcast::clear() {
+    m_queue.clear();
+    m_scrolling = false;
+}
+
 void kxBroadcast::update() {
     if (!g_GameStateMachine.isOneSecondPassed() || m_queue.empty() || m_scrolling) return;
-    if (g_GameStateMachine.getCurrStateId() != GameState_Main || stopScrolling || Celebration::isShown()) return;
+    if (g_GameStateMachine.getCurrStateId() != GameState_Main || stopScrolling > 0 || Celebration::isShown()) return;
     kxUtil::ServerText item = std::move(m_queue.front());
     m_queue.pop_front();
     const TextTemplate* row = kxScrollTempTable.getRecord(item.Label);

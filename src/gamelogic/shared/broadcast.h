@@ -11,8 +11,9 @@ class kxBroadcast {
 public:
     void refresh(kxUtil::ServerText item);  // Queues an item. A full queue drops the oldest.
     void update();
+    void clear();
 
-    bool stopScrolling = false;  // Holds the queue.
+    int stopScrolling = 0;  // how many MarqueePauses hold the queue
 
 private:
     void scroll(const std::string& text);
@@ -21,5 +22,13 @@ private:
     bool m_scrolling = false;
 };
 inline kxBroadcast g_Broadcast;
+
+// Nothing new scrolls while one of these exists.
+class MarqueePause {
+public:
+    MarqueePause() { ++g_Broadcast.stopScrolling; }
+    ~MarqueePause() { --g_Broadcast.stopScrolling; }
+    MarqueePause(const MarqueePause&) = delete;
+};
 
 }  // namespace kx
