@@ -14,15 +14,6 @@
 
 namespace kx {
 
-// The slots' offsets from the city's centre, by the number of chapters.
-static const std::vector<Point> kPlaces[] = {
-    {{0, -194}},
-    {{-153, -80}, {153, -80}},
-    {{-174, 0}, {0, -194}, {174, 0}},
-    {{-168, 46}, {-104, -168}, {104, -168}, {168, 46}},
-    {{-158, 69}, {-158, -74}, {0, -194}, {158, -74}, {158, 69}},
-};
-
 kxForceMapTip::kxForceMapTip(kxForceMap& map) : Panel("layout/story/force_maptip"), m_map(map) {
     setAnchor({0.5, 0.5});
     setVisible(false);
@@ -44,13 +35,14 @@ void kxForceMapTip::refresh(const WorldMapPoint& city) {
     keepSize();
     auto chapters = kxForceTable.getForceByBigMapId(city.id);
     std::erase_if(chapters, [](const Force* chapter) { return chapter->id > kForceHandler.getCurForceId(); });
-    if (chapters.size() > std::size(kPlaces)) chapters.erase(chapters.begin(), chapters.end() - std::size(kPlaces));
     auto slots = getAll("nodeMains");
+    if (chapters.size() > slots.size()) chapters.erase(chapters.begin(), chapters.end() - std::ssize(slots));
+    auto places = getAll(str("of", chapters.size(), "place"));
     for (std::size_t i = 0; i < slots.size(); ++i) {
         Node& slot = *slots[i];
         slot.setVisible(i < chapters.size());
         if (!slot.visible()) continue;
-        slot.setPosition(kPlaces[chapters.size() - 1][i] + Point{size().width / 2, size().height / 2});
+        slot.setPosition(places.at(i)->position());
         setPicture(kx::get<Sprite>(slot, "spriteMains"), chapters[i]->head());
         kx::get<Label>(slot, "lbMains").setText(chapters[i]->name);
         kx::get<Button>(slot, "btnMains").onTap([this, id = chapters[i]->id] { onMains(id); });
