@@ -83,9 +83,10 @@ void enterCity() {
     constexpr GuideStep kFirstSteps[] = {GUIDE_STEP_FRISTIN, GUIDE_STEP_LEVEL002, GUIDE_STEP_LEVEL003,
                                          GUIDE_STEP_LEVEL004};
     bool early = level >= 1 && level <= static_cast<int>(std::size(kFirstSteps));
-    // The fourth lesson covers all of chapter 2, but the player passes level 4 in the middle of that chapter.
-    constexpr int kFourthLessonChapter = 2, kFirstLevelOfChapter3 = 3001;
-    bool inFourthLesson = kForceHandler.getCurForceId() == kFourthLessonChapter;
+    // The fourth lesson covers all of chapter 2, but a newcomer passes level 4 in the middle of that chapter. Whoever
+    // has a higher level there knows the game.
+    constexpr int kFourthLessonChapter = 2, kHighestLevelInIt = 8, kFirstLevelOfChapter3 = 3001;
+    bool inFourthLesson = kForceHandler.getCurForceId() == kFourthLessonChapter && level <= kHighestLevelInIt;
     if (!early && !inFourthLesson && kForceHandler.getCurForceLevelId() != kFirstLevelOfChapter3)
         return showSubjectWnd();
     showForceWnd();
