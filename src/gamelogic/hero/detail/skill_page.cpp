@@ -115,7 +115,7 @@ private:
         }
         ++m_counted;
         showCount();
-        play(m_levelLabel, steps().scaleTo(1.1, 0.05).scaleTo(1, 0.05));
+        play(m_plus, steps().scaleTo(1.1, 0.05).scaleTo(1, 0.05));
     }
 
     void onUpgrade() {
