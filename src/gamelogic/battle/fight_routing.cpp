@@ -1,6 +1,7 @@
 #include "gamelogic/battle/fight_routing.h"
 
 #include "gamelogic/shared/wnd_scene.h"
+#include "platform/unique.h"
 
 namespace kx {
 
@@ -9,7 +10,10 @@ static std::vector<FightRoutingSpec>& routings() {
     return all;
 }
 
-FightRouting::FightRouting(FightRoutingSpec spec) { routings().push_back(std::move(spec)); }
+FightRouting::FightRouting(FightRoutingSpec spec, std::source_location place) {
+    claimName("fight routing", str(spec.combatType), place);
+    routings().push_back(std::move(spec));
+}
 
 const FightRoutingSpec& fightRouting(int combatType) {
     static const FightRoutingSpec defaults{};

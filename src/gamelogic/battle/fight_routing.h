@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <source_location>
 #include <string_view>
 
 namespace kx {
@@ -21,7 +22,7 @@ struct FightRoutingSpec {
 //     const FightRouting kStory({.combatType = COMBAT_TYPE_FORCE, .hasNext = ..., .next = ..., .again = ...});
 class FightRouting {
 public:
-    explicit FightRouting(FightRoutingSpec);
+    explicit FightRouting(FightRoutingSpec, std::source_location = std::source_location::current());
 };
 const FightRoutingSpec& fightRouting(int combatType);  // the defaults for a mode that has registered none
 

@@ -14,6 +14,7 @@
 #include "platform/ui/modal_layer.h"
 
 #include <climits>
+#include <stdexcept>
 
 namespace kx {
 
@@ -100,7 +101,13 @@ private:
     double m_since = 0;
 };
 
-kxBaseWnd::kxBaseWnd() : Panel(s_desc->layout), m_desc(*s_desc), m_scene(kxWndScene::current()) {
+static const WndDesc& checked(const WndDesc* desc) {
+    if (!desc) throw std::logic_error("a window was made without `open`");
+    return *desc;
+}
+
+kxBaseWnd::kxBaseWnd()
+    : Panel(checked(s_desc).layout), m_desc(*std::exchange(s_desc, nullptr)), m_scene(kxWndScene::current()) {
     // The layout is centred in the design area, which is fitted to the screen.
     auto screen = make<Node>(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT));
     screen->setCascade(true);

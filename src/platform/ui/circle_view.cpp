@@ -8,7 +8,8 @@
 namespace kx {
 namespace {
 constexpr double kSlack = 225;  // squared distance up to which a touch is a tap
-}
+constexpr double kLeft = 0.8;   // the share of the distance to its rest that the ring has left after 1/30 s
+}  // namespace
 
 // Turns the ring by a drag, and tells taps from drags.
 class kxCircleScrollView::Turn : public TouchTarget {
@@ -136,7 +137,7 @@ void kxCircleScrollView::arrange() {
 void kxCircleScrollView::animate(double) {
     if (m_held) return;
     int before = centre();
-    double way = m_goal - m_at, left = std::pow(m_left, stage().frameTime() * 30);
+    double way = m_goal - m_at, left = std::pow(kLeft, stage().frameTime() * 30);
     m_at = std::abs(way) < 0.005 ? m_goal : m_goal - way * left;
     arrange();
     if (centre() != before && onRolling) guarded(std::function(onRolling));

@@ -14,8 +14,6 @@ public:
     int centre() const;     // the card in front, from 0
     void setCentre(int i);  // turns there the short way
     void jumpTo(int i);     // without animation and without callbacks
-    // The share of the distance to its rest that the ring has left after 1/30 s.
-    void setDeceleration(double left) { m_left = left; }
 
     std::function<void()> onRolling;  // another card has come to the front
     std::function<void()> onRest;     // after drags and setCentre alike
@@ -32,7 +30,7 @@ private:
     double angle() const;              // from card to card
 
     std::vector<Ref<Node>> m_cards;
-    double m_across, m_up, m_farthest, m_left = 0.8;
+    double m_across, m_up, m_farthest;
     int m_seen;
     double m_at = 0, m_goal = 0;  // in cards; grows without end as the ring turns
     bool m_held = false;
