@@ -2,8 +2,12 @@
 
 #include "gamecore/combat/hero_check.h"
 #include "gamecore/tables/design_file.h"
+#include "gamecore/tables/hero_skills.h"
 
 #include <gtest/gtest.h>
+
+#include <cmath>
+#include <regex>
 
 namespace kx {
 namespace {
@@ -83,6 +87,46 @@ TEST(Battles, EveryHeroIsComplete) {
         for (std::size_t slot = 0; slot < kit->slots.size(); ++slot)
             EXPECT_EQ(hero->second.skillIds[slot], kit->firstSkillId + static_cast<int>(slot)) << kit->name;
     }
+}
+
+// The percentage that a text says a skill deals, heals or absorbs is the ratio of its row, or of a further form. It is
+// read where nothing raises it: in the first round, with no other skill, an empty gauge, and nobody of a kingdom or
+// type that counts.
+TEST(Battles, TextsGiveTheRatiosOfKits) {
+    constexpr int kTenStrikes = 240;  // its text adds them up
+    const std::regex amount(R"((造成|恢复|吸收)\[(\d+)%%)");
+    loadTables();
+    Field field;
+    for (auto& [id, hero] : field.tables.heroes) hero.country = ECountryType::Wu, hero.type = EHeroType::INT;
+    int compared = 0;
+    for (const Kit* kit : allKits())
+        for (int slot = 0; slot < std::ssize(kit->slots); ++slot) {
+            int id = kit->firstSkillId + slot;
+            const HeroSkill* text = kxHeroSkillTable.getRecord(id);
+            std::smatch percent;
+            if (!text || id == kTenStrikes || !std::regex_search(text->descLevel, percent, amount)) continue;
+            BattleInfo info{.RandomSeed = 1,
+                            .MaxRound = 20,
+                            .Self = {team({{5, templateOf(*kit)}})},
+                            .Enemy = {team({{5, PLAIN}})}};
+            info.Self.front().HeroList.front().SkillList = {{id, 5}};
+            field.start(info);
+            field.still();
+            kxHero& hero = field.left(5);
+            hero.energy.count = 0;
+            kxBaseSkill& skill = *hero.skill(slot);
+            auto run = std::make_shared<kx::Run>(kx::Run{skill, {}, false, false});
+            std::vector<int> ratios;
+            for (int form = 0; form <= std::ssize(skill.spec.also); ++form) {
+                Act act(skill, skill.form(form), run);
+                act.target = &field.right(5), act.targets = {act.target};
+                ratios.push_back(static_cast<int>(std::lround(100 * act.ratio())));
+            }
+            EXPECT_TRUE(std::ranges::count(ratios, std::stoi(percent[2])))
+                << id << " " << text->name << ": " << text->descLevel << " but " << ratios.front() << "%";
+            ++compared;
+        }
+    EXPECT_GT(compared, 200);
 }
 
 // Whatever state the enemy is in: Yuji floats out of reach, Zuoci lives on as a soul, Qinyin takes off damage, and a
