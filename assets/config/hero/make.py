@@ -109,6 +109,7 @@ SOLDIERS = {11: "Daodunbing", 12: "Qiangbing", 13: "Gongbing", 14: "Qibing", 15:
 OTHERS = {19: "Daocaoren", 183: "Daocaoren", 172: "Yaodao", 173: "Manbing", 174: "Xiliangtieqi"}
 HEIGHTS = {"human": 143, "rider": 165, "post": 126}
 OWN_HEIGHTS = {"Mohuazhangjiao": 280}  # figures that are taller than their skeleton
+CARD_PLACES = {1: (500, 203), 4001: (552, 155)}  # on the prize ring; Lü Bu's plumes need room below the title
 BLUNT = "hammer mace staff twinrod ruyi".split()
 BOWS = "bow crossbow".split()
 SPELLS = "fan gourd brush scroll flute zither ninestaff umbrella twinfan moonfan staff".split()
@@ -148,7 +149,7 @@ def avatars():
         rows.append((id, figure["name"], f"animation/hero/character_{name}1/character_{name}1",
                      f"image/icon/anicard/card_{name}/card_{name}" if hero else "", *pictures,
                      OWN_HEIGHTS.get(figure["id"]) or round(HEIGHTS[figure["skeleton"]] * float(figure["scale"])), 1,
-                     (500, 203) if id == 1 else "", voice, voice, 36, cast_effect.get(id * 10) or 0))
+                     CARD_PLACES.get(id, ""), voice, voice, 36, cast_effect.get(id * 10) or 0))
 
         weapon = figure["weapon"]
         casts = magic.get(id, weapon in SPELLS)

@@ -50,6 +50,12 @@ const Exhibit kExhibits[] = {
     {"operate_scratch", page(Kind::ScratchCard)},
     {"operate_words", page(Kind::JiZi)},
     {"operate_ring", page(Kind::LimitVipHero)},
+    {"operate_ring_lvbu",
+     [] {
+         OperateInfo info = everyKind();
+         info.LimitVipHeroList[0].BaseData.HeroTid = 4001;
+         show(Kind::LimitVipHero, info);
+     }},
     {"operate_ring_box",
      [] {
          show(Kind::LimitVipHero);
