@@ -32,14 +32,12 @@ enum class Steps::Kind : std::uint8_t {
     MoveTo,
     MoveBy,
     ScaleTo,
-    ScaleBy,
     RotateTo,
     RotateBy,
     FadeIn,
     FadeTo,
     Sweep,
     Curve,
-    Arc,
     Together,
     Repeat,  // groups
     Room     // never runs: holds further data of the op before it
@@ -181,7 +179,6 @@ Steps& Steps::moveTo(Point p, double s, Ease e) { return timed(Kind::MoveTo, s, 
 Steps& Steps::moveBy(Point p, double s, Ease e) { return timed(Kind::MoveBy, s, e, p); }
 Steps& Steps::scaleTo(double k, double s, Ease e) { return timed(Kind::ScaleTo, s, e, {k, k}); }
 Steps& Steps::scaleTo(Point k, double s, Ease e) { return timed(Kind::ScaleTo, s, e, k); }
-Steps& Steps::scaleBy(double k, double s, Ease e) { return timed(Kind::ScaleBy, s, e, {k, k}); }
 Steps& Steps::rotateTo(double d, double s, Ease e) { return timed(Kind::RotateTo, s, e, {d, 0}); }
 Steps& Steps::rotateBy(double d, double s, Ease e) { return timed(Kind::RotateBy, s, e, {d, 0}); }
 Steps& Steps::fadeIn(double s, Ease e) { return timed(Kind::FadeIn, s, e, {255, 0}); }
@@ -201,12 +198,6 @@ Steps& Steps::curveTo(Point control1, Point control2, Point end, double s) {
     return *this;
 }
 
-Steps& Steps::arcTo(Point end, double height, double s) {
-    put(Kind::Arc, s, end).span = 2;
-    put(Kind::Room).room = {{0, height}, {}};
-    return *this;
-}
-
 Steps& Steps::then(Steps list) { return repeat(1, std::move(list)); }
 Steps& Steps::together(std::vector<Steps> lists) { return group(Kind::Together, 1, lists); }
 Steps& Steps::repeat(int times, Steps list) { return group(Kind::Repeat, std::max(0, times), {std::move(list)}); }
@@ -223,10 +214,8 @@ void Steps::Op::begin(Carrier& carrier) {
     switch (kind) {
         case Kind::MoveTo:
         case Kind::MoveBy:
-        case Kind::Curve:
-        case Kind::Arc: way.from = carrier.position(); break;
-        case Kind::ScaleTo:
-        case Kind::ScaleBy: way.from = carrier.scale(); break;
+        case Kind::Curve: way.from = carrier.position(); break;
+        case Kind::ScaleTo: way.from = carrier.scale(); break;
         case Kind::RotateTo:
         case Kind::RotateBy: way.from.x = static_cast<float>(carrier.rotation()); break;
         case Kind::FadeTo: way.from.x = static_cast<float>(carrier.opacity()); break;
@@ -241,7 +230,6 @@ void Steps::Op::apply(Carrier& carrier, double t) const {
         case Kind::MoveTo: carrier.setPosition(between(to)); break;
         case Kind::MoveBy: carrier.setPosition(from + to * t); break;
         case Kind::ScaleTo: carrier.setScale(between(to)); break;
-        case Kind::ScaleBy: carrier.setScale(between({from.x * to.x, from.y * to.y})); break;
         case Kind::RotateTo: carrier.setRotation(between(to).x); break;
         case Kind::RotateBy: carrier.setRotation(from.x + to.x * t); break;
         case Kind::FadeIn:
@@ -252,12 +240,6 @@ void Steps::Op::apply(Carrier& carrier, double t) const {
             double u = 1 - t;
             carrier.setPosition(
                 t >= 1 ? to : from * (u * u * u) + b * (3 * u * u * t) + c * (3 * u * t * t) + to * (t * t * t));
-            break;
-        }
-        case Kind::Arc: {
-            Point p = between(to);
-            if (t < 1) p.y += static_cast<float>(this[1].room.one.y * 4 * t * (1 - t));
-            carrier.setPosition(p);
             break;
         }
         default: break;

@@ -71,7 +71,6 @@ public:
     Steps& moveBy(Point, double seconds, Ease = {});
     Steps& scaleTo(double, double seconds, Ease = {});
     Steps& scaleTo(Point, double seconds, Ease = {});
-    Steps& scaleBy(double factor, double seconds, Ease = {});
     Steps& rotateTo(double degrees, double seconds, Ease = {});
     Steps& rotateBy(double degrees, double seconds, Ease = {});
     Steps& fadeIn(double seconds, Ease = {});   // from 0 to 255
@@ -81,7 +80,6 @@ public:
     Steps& hide();
     Steps& sweep(double fromPercent, double toPercent, double seconds, Ease = {});  // a bar
     Steps& curveTo(Point control1, Point control2, Point end, double seconds);
-    Steps& arcTo(Point end, double height, double seconds);  // a throw that rises by `height`
 
     Steps& then(Steps);                   // one after the other
     Steps& together(std::vector<Steps>);  // ends with the last of them
