@@ -5,6 +5,8 @@
 
 namespace kx {
 
+// No code reads some of these: they only tell what a number in a table, a message or a script means.
+
 // ---- Shared with the servers and the design tables: the values must not change ----
 
 enum class EResourceType { Money = 1, Props, Item, Equip, Hero, EquipFrag, HeroFrag };  // of an award or a cost

@@ -3,7 +3,6 @@
 #include "gamecore/bubble.h"
 #include "gamecore/game_part.h"
 #include "network/login.h"
-#include "network/number_guard.h"
 #include "network/request.h"
 #include "platform/error.h"
 #include "platform/log.h"
@@ -60,7 +59,6 @@ std::optional<Answer> readAnswer(std::string_view frame) {
         echoError("dropped a message ", refusal == Refusal::WrongSign ? "with a wrong signature" : "that is malformed");
         return {};
     }
-    answer.data = withBoundedNumbers(answer.data);
     answer.request = g_PendingRequests.take(answer.id == MSG_ID::ErrorCode_Ack ? answer.get<MSG_ID>("ReqMsgId")
                                                                                : partnerOf(answer.id, "_Req"));
     return answer;

@@ -34,7 +34,10 @@ struct Answer : Message {
 
     JsonView operator[](std::string_view field) const { return msg()[field]; }
     template<class T> T get(std::string_view field, T otherwise = {}) const {
-        if (JsonView value = (*this)[field]) readJson(value, otherwise);
+        if (JsonView value = (*this)[field]) {
+            readJson(value, otherwise);
+            limit(field, otherwise);
+        }
         return otherwise;
     }
 };

@@ -36,6 +36,33 @@ namespace kx {
 template<class T>
 concept Record = requires { forEachField(static_cast<const T*>(nullptr), [](const char*, auto) {}); };
 
+// ---- Limits. Whatever a message says, sums and percentages of its numbers must not overflow. A record takes no larger
+// number than the type of its field allows: ten million in an `int`, ten trillion in 64 bits or a `double`. The log
+// names the field of a number that is cut. Ids are exact: they are the 64-bit fields called "...Id", and the 64-bit
+// lists. ----
+
+void logLimit(std::string_view field, double number, double most);
+
+template<class T>
+concept LimitedNumber = std::is_same_v<T, int> || std::is_same_v<T, std::int64_t> || std::is_same_v<T, double>;
+
+template<class T> void limit(std::string_view, T&) {}
+template<LimitedNumber T> void limit(std::string_view field, T& number) {
+    constexpr T kMost = static_cast<T>(std::is_same_v<T, int> ? 1e7 : 1e13);
+    if (number >= -kMost && number <= kMost) return;
+    if (std::is_same_v<T, std::int64_t> && (field.ends_with("Id") || field.ends_with("id"))) return;
+    logLimit(field, static_cast<double>(number), static_cast<double>(kMost));
+    number = number > 0 ? kMost : -kMost;
+}
+inline void limit(std::string_view, std::vector<std::int64_t>&) {}
+template<class T> void limit(std::string_view field, std::vector<T>& list) {
+    if constexpr (!std::is_same_v<T, bool>)
+        for (T& item : list) limit(field, item);
+}
+template<class T> void limit(std::string_view field, std::optional<T>& value) {
+    if (value) limit(field, *value);
+}
+
 // ---- Reading. A mistyped value leaves `out` unchanged, and so does an absent one, except that an absent list or map
 // reads as an empty one. A record keeps the fields that are absent. ----
 
@@ -80,7 +107,9 @@ template<Record T> void readJson(JsonView in, T& out) {
     bool byName = in.isObject();
     forEachField(static_cast<const T*>(nullptr), [&](const char* name, auto field) {
         JsonView value = byName ? in[name] : in.at(position++);
-        if (value) readJson(value, out.*field);
+        if (!value) return;
+        readJson(value, out.*field);
+        limit(name, out.*field);
     });
 }
 

@@ -7,7 +7,6 @@
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/function_unlock.h"
-#include "network/number_guard.h"
 #include "platform/log.h"
 
 namespace kx {
@@ -94,8 +93,7 @@ TEST(MangledSnapshot, NeverCrashes) {
             int target = value;
             std::string text;
             rewrite(text, whole->root(), target, instead);
-            if (target >= 0) break;                                                    // past the last one
-            text = withBoundedNumbers(JsonDoc::parse(text).value()).root().compact();  // as every answer is
+            if (target >= 0) break;  // past the last one
             play(text);
             different += askEverything() != sound;
             play(kSnapshot);  // and the same as an answer that changes what is held
