@@ -5,5 +5,6 @@
 // with the damage. Returns 0 when all blows land.
 int showTiming(double speed);
 
-// Saves pictures of a unit's skill, fifteen for each second.
-int film(int hero, int slot, const std::string& folder);
+// Saves pictures of a unit's skill, fifteen for each second. The enemies stand on these cells, such as "27"; empty: on
+// all.
+int film(int hero, int slot, const std::string& folder, std::string_view cells);

@@ -20,6 +20,16 @@ void showOnTargets(Act& act, EffectCue::Role role) {
     for (kxHero* target : act.aimed()) act.battle.stage.effect({.role = role, .skill = &act.skill, .on = target});
 }
 
+// An effect on one unit lands with the next blow.
+void showWithBlow(Act& act, EffectCue cue) {
+    std::vector<Time> coming = act.comingBlows();
+    cue.blows = std::span(coming).first(std::min<std::size_t>(coming.size(), 1));
+    for (kxHero* target : act.aimed()) {
+        cue.on = target;
+        act.battle.stage.effect(cue);
+    }
+}
+
 void ride(Act& act, kxHero& target, const Riders& riders) {
     for (const Rider& rider : riders)
         if (rider.always || act.blow.damage > 0) focusOn(act, &target, rider.work);
@@ -37,14 +47,21 @@ Time flightTime(Act& act, Point from, Point to, double& degrees) {
 }
 
 void fly(Act& act, const kxHero* target, Point to, Work impact, Work end) {
+    const SkillData& data = act.skill.data;
+    auto hand = [&](Point feet) {
+        return towardsEnemy(act.hero.forceType, feet, data.flyFrom.x) + Point(0, data.flyFrom.y);
+    };
     Point from = act.hero.position() + act.from;
-    if (target)
-        from = towardsEnemy(act.hero.forceType, from, act.skill.data.flyFrom.x) + Point(0, act.skill.data.flyFrom.y);
+    if (target) from = hand(from);
     // The time is that from cell to cell: results must not depend on where units stand while they strike.
     Point ownWay = act.hero.getFixPosition() - act.hero.position(),
           itsWay = target ? target->getFixPosition() - target->position() : Point{};
     double degrees = 0;
     Time time = flightTime(act, from + ownWay, to + itsWay, degrees);
+    if (!target) {  // a blow on several is seen to land amidst them, wherever its place for the rules is
+        from = hand(act.hero.position());
+        to = middleOf(act.targets) + act.targets.front()->avatar.chest;
+    }
     act.battle.stage.missile({act.skill, target, from, to, time, degrees, act.own ? act.own->missile : 0});
     send(act, time, std::move(impact), std::move(end));
 }
@@ -282,10 +299,11 @@ Work with(Own own, Work work) {
 }
 
 Work inColumn(int column, Work work) {
-    return Work(work.seen && column > 1 ? Work::SameBlow : work.seen, [=](Act& act) {
+    auto inIt = [=](Act& act) {
         for (kxHero* target : Units(act.targets))
             if (columnOf(target->cell) == column) focusOn(act, target, work);
-    });
+    };
+    return Work(work.seen, inIt, column);
 }
 
 Work next(Work work) {
@@ -486,7 +504,7 @@ Work sound(std::string_view name) {
 }
 void riseEffect(Act& act) { act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .on = &act.hero}); }
 void riseOnTargets(Act& act) { showOnTargets(act, EffectCue::Rise); }
-void targetEffect(Act& act) { showOnTargets(act, EffectCue::Target); }
+void targetEffect(Act& act) { showWithBlow(act, {.role = EffectCue::Target, .skill = &act.skill}); }
 Work ownEffect(EffectCue::Role role) {
     return [=](Act& act) { act.battle.stage.effect({.role = role, .skill = &act.skill, .on = &act.hero}); };
 }
@@ -496,23 +514,17 @@ Work pose(std::string_view clip) {
 }
 void hitEffect(Act& act) { showOnTargets(act, EffectCue::Hit); }
 Work effect(int id) {
-    return [=](Act& act) {
-        for (kxHero* target : act.aimed()) act.battle.stage.effect({.id = id, .on = target});
-    };
-}
-void cellEffect(Act& act) {
-    const kxHero& target = *act.targets.front();
-    act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill, .at = target.getFixPosition()});
+    return [=](Act& act) { showWithBlow(act, {.id = id}); };
 }
 Work bolt(double height, Work impact) {
     auto overCell = [=](Act& act) { return act.targets.front()->getFixPosition() + Point(0, height); };
-    return from(Point(0, height), launchAt(overCell, all({cellEffect, std::move(impact)})));
+    return from(Point(0, height), launchAt(overCell, all({areaEffect, std::move(impact)})));
 }
-Work areaEffect(ESideType side) {
-    return [=](Act& act) {
-        ForceType force = side == ESideType::Self ? act.hero.forceType : getFlipForceType(act.hero.forceType);
-        act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .at = getCombatHeroPos(force, 5)});
-    };
+void areaEffect(Act& act) {
+    std::vector<Time> coming = act.comingBlows();
+    Units struck = act.aimed();
+    if (struck.empty()) return;
+    act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .over = struck, .blows = coming});
 }
 
 }  // namespace kx::kit

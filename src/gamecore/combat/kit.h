@@ -156,14 +156,13 @@ void sayName(Act&);  // of the skill
 Work sound(std::string_view);
 void riseEffect(Act&);     // shown by itself unless the row has `steps`
 void riseOnTargets(Act&);  // the same effect on the targets
-void targetEffect(Act&);
-void hitEffect(Act&);  // shown by itself with blows and heals
+void targetEffect(Act&);   // lands with the next blow
+void hitEffect(Act&);      // shown by itself with blows and heals
 Work effect(int id);
-void cellEffect(Act&);                  // the target effect, on the cell of the first target
-Work bolt(double height, Work impact);  // a missile at that cell, where the effect bursts
+void areaEffect(Act&);                  // over all targets, or on each; it lands with the blows that follow
+Work bolt(double height, Work impact);  // a missile at the first target, where that effect bursts
 void cureEffect(Act&);                  // the one that all heals share
 Work ownEffect(EffectCue::Role);        // any effect of the skill, on the owner
 Work pose(std::string_view clip);       // plays a clip without showing the skill's name
-Work areaEffect(ESideType);             // over the middle cell of a side
 
 }  // namespace kx::kit

@@ -27,4 +27,13 @@ const kxHero& foremost(const std::vector<kxHero*>& units) {
     });
 }
 
+Point middleOf(std::span<kxHero* const> units) {
+    auto middle = [&](float Point::* axis) {
+        auto at = [=](const kxHero* unit) { return unit->position().*axis; };
+        auto [low, high] = std::ranges::minmax(units, {}, at);
+        return (at(low) + at(high)) / 2;
+    };
+    return {middle(&Point::x), middle(&Point::y)};
+}
+
 }  // namespace kx

@@ -12,4 +12,7 @@ Point strikingPlace(const kxHero& attacker, std::string_view clip, const kxHero&
 // The unit that an attack on several meets first: the foremost, and the nearest to the middle line.
 const kxHero& foremost(const std::vector<kxHero*>&);
 
+// The point on the ground amidst units.
+Point middleOf(std::span<kxHero* const>);
+
 }  // namespace kx

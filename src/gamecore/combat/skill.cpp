@@ -59,6 +59,14 @@ double Act::addend() {
 }
 double Act::amount(EAttrType type) { return hero[type] * ratio() + addend(); }
 
+std::vector<Time> Act::comingBlows() const {
+    if (!progress.blows) return {0};
+    std::vector<Time> coming;
+    for (std::size_t i = progress.next; i < progress.blows->size(); ++i)
+        coming.push_back((*progress.blows)[i].at - progress.now);
+    return coming;
+}
+
 Memory& memoryOf(Act& act, Span span) {
     switch (span) {
         case ForAct: return act.memory;

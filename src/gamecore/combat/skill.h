@@ -31,11 +31,13 @@ using Choice = std::function<Units(Act&)>;
 // Something that a skill does at one moment. It also says whether a blow falls or a missile leaves then, so that the
 // figure's clip can meet it.
 struct Work : std::function<void(Act&)> {
-    enum Seen : std::uint8_t { NoBlow, Blow, SameBlow /* reaches further units */ };
+    enum Seen : std::uint8_t { NoBlow, Blow };
 
     using function::function;
-    template<class Do> Work(Seen seen, Do what) : function(std::move(what)), seen(seen) {}
+    template<class Do>
+    Work(Seen seen, Do what, int column = 0) : function(std::move(what)), seen(seen), column(column) {}
     Seen seen = NoBlow;
+    int column = 0;  // of the only targets that it is for; one blow goes on from column to column
 };
 
 // A number in a row: a constant, or a function that is called at each use.
@@ -272,6 +274,15 @@ struct Act : std::enable_shared_from_this<Act> {
     Memory memory;
     Point from;           // an offset to where its missiles start
     bool killed = false;  // by some blow of this act
+
+    // While a timed work is done: the blows of its clip, the first of them still to come, and the time in the clip.
+    struct Progress {
+        std::shared_ptr<const std::vector<ClipBlow>> blows;
+        std::size_t next = 0;
+        Time now = 0;
+    } progress;
+    // How soon they fall. What is not timed, such as a missile's impact, is a blow of its own.
+    std::vector<Time> comingBlows() const;
 
     int sent = 0, landed = 0;  // missiles
     bool through = false, released = false, dark = false;

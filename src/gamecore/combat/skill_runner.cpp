@@ -267,6 +267,7 @@ void send(Act& act, Time flight, Work impact, Work end) {
     auto call = [self = act.shared_from_this()](Work work, void (*then)(Act&)) {
         return [self, work = std::move(work), then] {
             if (self->hero.retired) return;
+            self->progress = {};
             if (work) work(*self);
             if (then) then(*self);
         };

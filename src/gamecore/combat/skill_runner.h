@@ -44,6 +44,7 @@ private:
     friend class SkillRunner;
     void call(Work);
     void waitFor(const Beat&);
+    Units inColumn(int) const;  // the targets there
 
     std::shared_ptr<Act> m_act;
     Steps m_steps;

@@ -15,6 +15,10 @@ struct EffectCue {
     const kxHero* on = nullptr;        // null: at a point of the field
     ForceType side = ForceType::Left;  // its facing, if it has neither a skill nor a unit
     Point at = {};
+    // Over all of these units, in place of one unit or a point.
+    std::span<kxHero* const> over = {};
+    // How soon the skill strikes: the effect is to land with these blows. None: it just plays.
+    std::span<const Time> blows = {};
     Time delay = 0;
     // An effect at a point may stay there, such as a stone on a cell, until the same cue tells it to leave.
     enum Span { Once, Stays, Leaves } span = Once;

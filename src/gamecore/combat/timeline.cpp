@@ -15,15 +15,20 @@ std::string_view clipOf(const Act& act) {
 }  // namespace
 
 void Timeline::call(Work work) {
-    if (work.seen && m_blows) m_blows->push_back({m_at - m_posed, work.seen == Work::SameBlow});
-    m_steps.call([act = m_act, work = std::move(work)] {
-        if (!act->hero.retired && !act->stopped) work(*act);
+    Time now = m_at - m_posed;
+    std::size_t next = m_blows ? m_blows->size() : 0;
+    if (work.seen && m_blows && (!work.column || !inColumn(work.column).empty()))
+        m_blows->push_back({now, work.column && work.column > columnOf(foremost(m_act->targets).cell)});
+    m_steps.call([act = m_act, work = std::move(work), blows = m_blows, next, now] {
+        if (act->hero.retired || act->stopped) return;
+        act->progress = {blows, next, now};
+        work(*act);
     });
 }
 
 Timeline& Timeline::cue(Clip clip) {
     m_at = m_last = m_posed = 0;
-    m_blows = clip.none ? nullptr : std::make_shared<std::vector<ClipBlow>>();
+    m_blows = std::make_shared<std::vector<ClipBlow>>();
     call([clip, blows = m_blows](Act& act) {
         const kxBaseSkill& skill = act.skill;
         if (skill.skillSeqIndex >= SecondSkill && !clip.unnamed) act.battle.stage.skillName(skill);
@@ -59,16 +64,26 @@ Timeline& Timeline::until(Time time) {
     return *this;
 }
 
+Units Timeline::inColumn(int column) const {
+    Units there;
+    std::ranges::copy_if(m_act->targets, std::back_inserter(there),
+                         [=](const kxHero* target) { return columnOf(target->cell) == column; });
+    return there;
+}
+
 // A blow that goes on from column to column carries a fighter along, who then passes beside the line.
 void Timeline::waitFor(const Beat& beat) {
     if (beat.at <= m_at) return;
-    auto goesOn = [](const Work& work) { return work.seen == Work::SameBlow; };
-    if (!m_place || m_act->hero.avatar.reach.empty() || std::ranges::none_of(beat.works, goesOn)) {
+    int column = 0;
+    for (const Work& work : beat.works) column = std::max(column, work.column);
+    Units there = inColumn(column);
+    if (!m_place || m_act->hero.avatar.reach.empty() || there.empty() ||
+        column == columnOf(foremost(m_act->targets).cell)) {
         wait(beat.at - m_at);
         return;
     }
-    double line = foremost(m_act->targets).standing().y;
-    m_place = towardsEnemy(m_act->hero.forceType, {m_place->x, line + kBeside.y}, kColumnGap);
+    const kxHero& next = foremost(there);
+    m_place = Point(strikingPlace(m_act->hero, clipOf(*m_act), next).x, next.standing().y + kBeside.y);
     m_steps.moveTo(*m_place, (beat.at - m_at).quanta);
     m_at = beat.at;
 }

@@ -67,6 +67,9 @@ class Fx:
         if length: s.clip('animation', length, loop)
     def clip(s, name, length, loop=False): s.clips[name] = {'length': length, 'loop': loop, 'bones': {}}; return s
     def alias(s, name, of): s.clips[name] = of; return s
+    def strikes(s, *seconds, clip='animation'):
+        """When it strikes, or from when to when: the game lets its damage fall then."""
+        s.clips[clip]['blows'] = list(seconds); return s
     def bone(s, name, on='root', x=0, y=0, rot=0, scale=None, alpha=None, tint=None):
         b = {'name': name, 'parent': on.name if isinstance(on, Node) else on}
         if x: b['x'] = num(x, 1)
@@ -127,6 +130,6 @@ class Fx:
         J = lambda v: json.dumps(v, ensure_ascii=False, separators=(',', ':'))
         t = f'{{"palette":{J(s.palette)},\n"bones":[\n' + ',\n'.join(J(b) for b in s.bones) + '],\n"slots":[\n' + ',\n'.join(J(q) for q in s.slots) + '],\n"clips":{\n'
         t += ',\n'.join(J(n) + ':' + (J(c) if isinstance(c,
-            str) else f'{{"length":{num(c["length"])},"loop":{J(bool(c["loop"]))},"bones":{{\n' + ',\n'.join(J(b) + ':' + J(tr) for b,
+            str) else f'{{"length":{num(c["length"])},"loop":{J(bool(c["loop"]))},' + (f'"blows":{J(c["blows"])},' if 'blows' in c else '') + '"bones":{\n' + ',\n'.join(J(b) + ':' + J(tr) for b,
             tr in c['bones'].items()) + '}}') for n, c in s.clips.items()) + '}}\n'
         json.loads(t); open(os.path.join(ASSETS, 'rigs', s.name + '.json'), 'w', encoding='utf-8').write(t)

@@ -22,7 +22,7 @@ static const Kit caiwenji{"Caiwenji", 40120, {
      .ratio = 0.5, .gauge = 3},
     // Big skill: 归汉
     {.aim = allies(Random_5), .sound = "rise_normal",
-     .beats = {{27_f, areaEffect(ESideType::Self), onEach(heal(MagicAttack))}},
+     .beats = {{27_f, areaEffect, onEach(heal(MagicAttack))}},
      .ratio = either(targetIs(Qinyin), 0.95, 0.75),
      .addend = [](Act& act) { return flat(act) * (hasZitherMark(*act.target) ? 1.2 : 1); }},
     // Second skill: 悲愤诗

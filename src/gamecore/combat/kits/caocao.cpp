@@ -22,7 +22,7 @@ static const Kit caocao{"Caocao", 10010, {
      .then = {{BigSkill, gaugeFull}, {Passive2, killed}}, .ratio = byGauge(1, 0.1), .timeout = 12, .gauge = 8},
     // Big skill: 挟令诸侯
     {.aim = foes(Condition_MinHpPercent), .clip = thenIdle,
-     .beats = {{0, cellEffect}, {1.4, sound("vo_male")}, {50_f, strike(), clearGauge}}, .home = true,
+     .beats = {{0, areaEffect}, {1.4, sound("vo_male")}, {50_f, strike(), clearGauge}}, .home = true,
      .then = {{Passive2, killed}}, .ratio = byGauge(3, 0.25), .timeout = 12},
     // Second skill: 天命所归
     {.before = {Passive1}, .beats = {{23_f, heal(PhysicAttack), give(Tianming)}}, .home = true, .ratio = 2},

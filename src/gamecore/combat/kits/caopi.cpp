@@ -55,8 +55,9 @@ static void land(Act& act, int cell, std::uint8_t stone) {
         act.battle.stage.skillName(*act.hero.skill(Passive2));
         takeStones(act, 1);
     }
-    for (kxHero* foe : tenHerosEx(board(act), cell))
-        strikeOne(act, *foe, {stone == Black ? give(Hunmi, 500) : gainMp(5)});
+    auto cross = [=](Act& act) { return tenHerosEx(board(act), cell); };
+    on(cross, areaEffect)(act);
+    for (kxHero* foe : cross(act)) strikeOne(act, *foe, {stone == Black ? give(Hunmi, 500) : gainMp(5)});
 }
 
 // If the board fills up on the way, the big skill takes over and he keeps all the stones that he held.
@@ -81,7 +82,7 @@ static void boardEffects(Act& act) {
     ForceType side = board(act).forceType;
     Point middle = getCombatHeroPos(side, 5);
     act.battle.stage.effect({.role = EffectCue::Rise, .skill = &act.skill, .at = middle + Point(0, 170)});
-    areaEffect(ESideType::Enemy)(act);
+    areaEffect(act);
 }
 
 static void lift(Act& act) {

@@ -10,7 +10,7 @@ static const Kit chengong{"Chengong", 40050, {
     {.aim = foes(Random_1), .before = {Passive2}, .beats = {{23_f, launch(when(stillHisTurn, give(Hunmi, 500)))}}},
     // Big skill: 濮阳火计
     {.aim = foes(Random_5),
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {32_f, sound("bomb_2")}, {37_f, strike(give(Jiaoxie))},
+     .beats = {{0, areaEffect}, {32_f, sound("bomb_2")}, {37_f, strike(give(Jiaoxie))},
                {50_f, strike(give(Jiaoxie))}, {60_f, strike(give(Jiaoxie))}, {80_f, strike(give(Jiaoxie))}},
      .ratio = 0.8, .sections = 4},
     // Second skill: 掎角之势

@@ -16,7 +16,7 @@ static const Kit chengyu{"Chengyu", 10180, {
      .beats = {{0, targetEffect}, {25_f, strike(when(has(Passive1), give(Chenmo, 100)))}}, .ratio = 0.3},
     // Big skill: 捧日立功
     {.aim = foes(Random_5), .before = {Passive2},
-     .beats = {{0, targetEffect}, {0.5, sound("vo_male")}, {22_f, ambush}, {38_f, ambush}, {1.8, ambush}},
+     .beats = {{0, areaEffect}, {0.5, sound("vo_male")}, {22_f, ambush}, {38_f, ambush}, {1.8, ambush}},
      .ratio = 0.7, .sections = 3},
     // Second skill: 刚戾断粮
     {.aim = foes(Default, Row), .beats = {{25_f, strike(drain)}}, .ratio = 0.7},

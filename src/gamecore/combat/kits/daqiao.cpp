@@ -17,7 +17,7 @@ static const Kit daqiao{"Daqiao", 30090, {
     // Normal attack: 国色流离
     {.aim = foes(Condition_MaxIntelligence, Ten), .beats = {{20_f, strike(spreadControl)}}, .ratio = 0.8},
     // Big skill: 牡丹满庭
-    {.aim = allies(Random_5), .beats = {{0, areaEffect(ESideType::Self)}, {27_f, peonyShield}}},
+    {.aim = allies(Random_5), .beats = {{0, areaEffect}, {27_f, peonyShield}}},
     // Second skill: 琴瑟相和
     {.aim = allies(Condition_MaxForce), .choose = aimAndMe, .beats = {{13_f, healAndShield}}, .home = true,
      .ratio = 1.5},

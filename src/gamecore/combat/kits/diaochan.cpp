@@ -25,7 +25,7 @@ static const Kit diaochan{"Diaochan", 40090, {
      .then = {{Passive2, no(isRedo)}}, .ratio = timesIf(strOrVit, 1.5)},
     // Big skill: 连环美人计
     {.aim = foes(Random_5), .clip = thenIdle, .sound = "rise_normal",
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {28_f, strikeAndConfuse}, {36_f, strikeAndConfuse},
+     .beats = {{0, areaEffect}, {28_f, strikeAndConfuse}, {36_f, strikeAndConfuse},
                {43_f, strikeAndConfuse}, {57_f, strikeAndConfuse}, {68_f, strikeAndConfuse}},
      .sections = 5},
     // Second skill: 霓裳起舞

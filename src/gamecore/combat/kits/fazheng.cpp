@@ -29,7 +29,7 @@ static const Kit fazheng{"Fazheng", 20080, {
      .born = fillGauge},
     // Big skill: 恩怨分明
     {.aim = foes(Random_5), .clip = thenIdle, .length = 110_f,
-     .beats = {{50_f, areaEffect(ESideType::Enemy)},
+     .beats = {{50_f, areaEffect},
                {80_f, strike(when(inYuan, give(Chenmo)), when(inEn, give(Canfei)), tally), sound("bomb_2")},
                {End, on(allies(Condition_MaxPhyAttack), healByDamage)}},
      .ratio = timesIf(inYuan, 1.3)},

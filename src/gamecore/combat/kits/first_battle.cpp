@@ -21,7 +21,7 @@ static const Kit boss{"FSMohuazhangjiao", 100010, {
     {.aim = foes(Random_1), .beats = {{42_f, sound("vo_male"), launch()}}},
     // Big skill: 天崩地裂
     {.aim = foes(Random_5), .clip = thenIdle, .sound = "rise_normal",
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {51_f, sound("skill_dongzhuo")}, {53_f, strike()}, {63_f, strike()},
+     .beats = {{0, areaEffect}, {51_f, sound("skill_dongzhuo")}, {53_f, strike()}, {63_f, strike()},
                {73_f, strike()}, {83_f, strike()}},
      .sections = 4},
     // Second skill: 黄天灭世
@@ -38,7 +38,7 @@ static const Kit mentor{"FSShuijing", 100020, {
      .release = {.landings = 7}},
     // Big skill: 水镜照影
     {.aim = allies(Random_5), .clip = thenIdle, .length = 100_f,
-     .beats = {{0, areaEffect(ESideType::Self), sound("rise_normal")}, {49_f, sound("attack_lxh_rx2")},
+     .beats = {{0, areaEffect, sound("rise_normal")}, {49_f, sound("attack_lxh_rx2")},
                {53_f, healShare(1 / 3., 2)}, {74_f, healShare(1, 1)}}},
 }};
 
@@ -47,7 +47,7 @@ static const Kit scriptedZuoci{"FSZuoci", 100030, {
     {.aim = foes(Default), .beats = {{24_f, launch()}}, .timeout = 12},
     // Big skill: 飞剑戏曹
     {.aim = foes(Random_1), .clip = thenIdle, .sound = "bomb_2", .length = 3.5,
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {41_f, strike()}, {49_f, strike()}, {57_f, strike()},
+     .beats = {{0, areaEffect}, {41_f, strike()}, {49_f, strike()}, {57_f, strike()},
                {65_f, strike()}},
      .timeout = 12},
 }};

@@ -4,21 +4,12 @@ namespace kx::kit {
 
 // Archer: shoots from his cell. He deals more damage to intelligence heroes and to enemies below half HP.
 
-// The arrows are shown on all three cells of the line, the empty ones too.
-static void arrowRain(Act& act) {
-    const kxHero& first = *act.targets.front();
-    for (int column = 0; column < 3; ++column)
-        act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill,
-                                 .at = getCombatHeroPos(first.forceType, lineOf(first.cell) + 3 * column),
-                                 .delay = column * 10_f});
-}
-
 static const Kit gongbing{"Gongbing", 1310, {
     // Normal attack: 平射
     {.aim = foes(Default), .beats = {{22_f, launch()}}},
     // Big skill: 箭雨
     {.aim = foes(Default, Row), .clip = thenIdle, .length = restAtLeast(0.3),
-     .beats = {{31_f, arrowRain}, {41_f, inColumn(1, strike())}, {48_f, inColumn(2, strike())},
+     .beats = {{31_f, areaEffect}, {41_f, inColumn(1, strike())}, {48_f, inColumn(2, strike())},
                {55_f, inColumn(3, strike())}}},
     // Second skill: 抛射
     {.aim = foes(Default, Last), .beats = {{27_f, launch()}}, .ratio = 2, .path = Bezier},

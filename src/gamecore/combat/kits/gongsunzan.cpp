@@ -37,10 +37,6 @@ static Units noteCounterAndChoose(Act& act) {
     return selectTarget(act, act.spec.aim);
 }
 static double spentCounterFactor(Act& act) { return 1 + 0.2 * spentPoints(act); }
-static void cavalryEffect(Act& act) {
-    constexpr Point kMiddleOfField{740, 360};
-    act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .at = kMiddleOfField});
-}
 
 static const Kit gongsunzan{"Gongsunzan", 40130, {
     // Normal attack: 白马义从
@@ -53,7 +49,7 @@ static const Kit gongsunzan{"Gongsunzan", 40130, {
                .timeout = 40 /* a full field is eighteen throws */, .breaksImmunity = 1000}}},
     // Big skill: 界桥冲锋
     {.aim = foes(Random_5), .choose = noteCounterAndChoose, .clip = thenIdle,
-     .beats = {{49_f, sound("vo_male"), clearGauge, cavalryEffect}, {69_f, inColumn(1, strike())},
+     .beats = {{49_f, sound("vo_male"), clearGauge, areaEffect}, {69_f, inColumn(1, strike())},
                {76_f, inColumn(2, strike())}, {83_f, inColumn(3, strike())}},
      .scale = spentCounterFactor},
     // Second skill: 义之所至

@@ -24,7 +24,7 @@ static const Kit guojia{"Guojia", 10030, {
     {.aim = foes(Default, Row), .beats = {{27_f, launch(give(Xuruo, 500))}}, .ratio = 0.5},
     // Big skill: 十胜十败
     {.aim = foes(Random_5),
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {24_f, sound("vo_male")}, {32_f, strike(give(Chenmo, 500))}},
+     .beats = {{0, areaEffect}, {24_f, sound("vo_male")}, {32_f, strike(give(Chenmo, 500))}},
      .home = true, .sure = both(has(Passive2), under(Chuisi))},
     // Second skill: 料敌机先
     {.aim = foes(Condition_MaxHp), .beats = {{27_f, healByTargetHp}}, .ratio = 2},

@@ -58,7 +58,7 @@ static const Kit huanggai{"Huanggai", 30120, {
     // Big skill: 火船冲阵
     {.aim = foes(Random_5), .clip = thenIdle,
      .beats = {{37_f, from({30, 0}, launchAt(foeCell(5, 0),
-                                             all({areaEffect(ESideType::Enemy), strike(), setOffAll})))}},
+                                             all({areaEffect, strike(), setOffAll})))}},
      .release = {.after = 20_f}, .light = Light::OnLanding, .ratio = 3, .scale = sharedOut, .path = Bezier},
     // Second skill: 苦肉投雷
     {.aim = foes(Random_1),

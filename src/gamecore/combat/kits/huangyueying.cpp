@@ -10,7 +10,7 @@ static const Kit huangyueying{"Huangyueying", 20060, {
      .after = {Passive2}, .release = {.listEnd = true}},
     // Big skill: 木甲奇阵
     {.aim = foes(Random_5),
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {32_f, sound("vo_female")}, {35_f, strike(give(Xuruo))}},
+     .beats = {{0, areaEffect}, {32_f, sound("vo_female")}, {35_f, strike(give(Xuruo))}},
      .home = true, .ratio = 0.7},
     // Second skill: 木牛流马
     {.beats = {{27_f, on(livingAllies, all({targetEffect, takesLess(AnyDamage, turns(2))})), sound("rise_normal")}},

@@ -16,7 +16,7 @@ static const Kit huangzhong{"Huangzhong", 20110, {
      .sure = both(has(Passive1), locked)},
     // Big skill: 老当益壮
     {.aim = foes(Random_5),
-     .beats = {{31_f, areaEffect(ESideType::Enemy)}, {41_f, volley}, {51_f, volley}, {59_f, volley}, {72_f, volley}},
+     .beats = {{31_f, areaEffect}, {41_f, volley}, {51_f, volley}, {59_f, volley}, {72_f, volley}},
      .sections = 4, .sure = both(has(Passive1), locked), .breaksImmunity = 1000},
     // Second skill: 定军斩将
     {.aim = foes(Condition_MaxIntelligence), .before = {Passive2}, .beats = {{30_f, launch(stripShields)}}, .ratio = 2,

@@ -41,12 +41,12 @@ static const Kit jiaxu{"Jiaxu", 40020, {
     {.aim = foes(Random_1), .steps = darts, .release = {.landings = dartCount}, .ratio = 0.2},
     // Big skill: 乱武长安
     {.aim = foes(Random_5), .clip = thenIdle,
-     .beats = {{42_f, areaEffect(ESideType::Enemy)}, {57_f, bigSkillHit}, {72_f, bigSkillHit},
+     .beats = {{42_f, areaEffect}, {57_f, bigSkillHit}, {72_f, bigSkillHit},
                {87_f, bigSkillHit}, {102_f, bigSkillHit}},
      .addend = addendByMissingHp, .sections = 4, .timeout = 7},
     // Second skill: 文和乱策
     {.aim = foes(Random_5), .clip = {.thenIdle = true, .unnamed = true},
-     .beats = {{14_f, areaEffect(ESideType::Enemy)}, {24_f, secondSkillHit}, {34_f, secondSkillHit},
+     .beats = {{14_f, areaEffect}, {24_f, secondSkillHit}, {34_f, secondSkillHit},
                {44_f, secondSkillHit}, {54_f, secondSkillHit}},
      .ratio = 0.7, .sections = 4},
     // Passive 1: 穷寇难安

@@ -27,7 +27,7 @@ static const Kit liubei{"Liubei", 20010, {
      .ratio = [](Act& act) { return 1 + 0.1 * act.hero.energy.count; }, .timeout = 12, .gauge = 5},
     // Big skill: 携民渡江
     {.aim = allies(Random_5), .before = {Passive2}, .clip = thenIdle,
-     .beats = {{43_f, areaEffect(ESideType::Self), heal(MaxHp), makeSure}},
+     .beats = {{43_f, areaEffect, heal(MaxHp), makeSure}},
      .ratio = 0.1, .timeout = 12},
     // Second skill: 同甘共苦
     {.choose = partner, .before = {Passive2},

@@ -24,7 +24,7 @@ static const Kit luxun{"Luxun", 30060, {
      .then = {{Passive2}}},
     // Big skill: 火烧连营
     {.aim = foes(Random_5), .clip = thenIdle,
-     .beats = {{37_f, areaEffect(ESideType::Enemy), sound("rise_normal")}, {47_f, blaze}, {57_f, blaze}, {67_f, blaze},
+     .beats = {{37_f, areaEffect, sound("rise_normal")}, {47_f, blaze}, {57_f, blaze}, {67_f, blaze},
                {77_f, blaze}, {End, onEach(rob)}},
      .ratio = timesIf(targetIs(Dianran), 2), .sections = 4},
     // Second skill: 忍辱负重

@@ -33,7 +33,6 @@ static SkillSpec tenStrikes() {
 namespace {
 struct Quake {
     Num ratio = 1.0, addend = flat, scale = 1.0;
-    ESideType area = ESideType::Enemy;  // the side over which its effect plays
     std::string_view voice = "skill_dongzhuo";
     double timeout = 9;
 };
@@ -41,7 +40,7 @@ struct Quake {
 
 static SkillSpec quake(Quake form) {
     return {.aim = foes(Random_5), .sound = "rise_normal",
-            .beats = {{0, areaEffect(form.area)}, {51_f, sound(form.voice)}, {53_f, strike()}, {63_f, strike()},
+            .beats = {{0, areaEffect}, {51_f, sound(form.voice)}, {53_f, strike()}, {63_f, strike()},
                       {73_f, strike()}, {83_f, strike()}},
             .then = {{Passive2}}, .ratio = form.ratio, .addend = form.addend, .scale = form.scale, .sections = 4,
             .timeout = form.timeout};
@@ -80,7 +79,7 @@ static SkillSpec doom() {
 
 static const Kit forms[] = {
     {"Mohuazhangjiao0", 200,
-     {thunderbolt(), quake({.addend = moreBelowHalfHp(0.3), .area = ESideType::Self}), ruin(strike(), moreEachRound)}},
+     {thunderbolt(), quake({.addend = moreBelowHalfHp(0.3)}), ruin(strike(), moreEachRound)}},
     {"Mohuazhangjiao1", 210,
      {thunderbolt(), quake({.addend = moreBelowHalfHp(0.5)}), ruin(strike(), moreEachRound), surge(mpByRound)}},
     {"Mohuazhangjiao2", 220,

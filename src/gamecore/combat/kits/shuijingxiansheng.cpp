@@ -26,7 +26,7 @@ static const Kit shuijing{"Shuijingxiansheng", 20, {
      .release = {.landings = 7}, .ratio = 0.15},
     // Big skill: 水镜照影
     {.aim = allies(Random_5), .clip = thenIdle, .length = 100_f,
-     .beats = {{0, areaEffect(ESideType::Self), sound("rise_normal")}, {49_f, sound("attack_lxh_rx2")},
+     .beats = {{0, areaEffect, sound("rise_normal")}, {49_f, sound("attack_lxh_rx2")},
                {53_f, targetEffect, heal(MagicAttack, 5), cleanse},
                {74_f, on(allies(Random_1_Died), all({heal(MagicAttack), targetEffect}))}},
      .timeout = 12},

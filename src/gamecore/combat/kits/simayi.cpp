@@ -15,7 +15,7 @@ static const Kit simayi{"Simayi", 10040, {
      .beats = {{20_f, bolt(70, strike(when(targetIs(Xuruo), give(Chenmo)), give(Xuruo)))}}},
     // Big skill: 冢虎噬天
     {.aim = foes(Random_5), .clip = thenIdle,
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {36_f, sound("vo_male")}, {40_f, strike()}, {48_f, strike()},
+     .beats = {{0, areaEffect}, {36_f, sound("vo_male")}, {40_f, strike()}, {48_f, strike()},
                {56_f, strike()}},
      .ratio = timesIf(targetIs(Xuruo), 2), .sections = 3},
     // Second skill: 隐忍待时

@@ -15,7 +15,7 @@ static const auto ofWu = of(Wu);
 // Each living Wu ally adds a blow; together the blows always take the same time.
 static void storm(Act& act, Timeline& line) {
     int blows = 5 + act.hero.side.living(Wu);
-    line.cue(thenIdle).at(0, riseEffect).at(0, areaEffect(ESideType::Enemy)).at(38_f, sound("sunquan_skill1"));
+    line.cue(thenIdle).at(0, riseEffect).at(0, areaEffect).at(38_f, sound("sunquan_skill1"));
     for (int i = 0; i < blows; ++i) line.at(39_f + i * 50_f / blows, strike(give(Hunmi, 60)));
     line.until(89_f).rest();
 }

@@ -20,7 +20,7 @@ static const Kit xiaoqiao{"Xiaoqiao", 30150, {
      .beats = {{31_f, heal(MagicAttack), targetEffect, giveQinyin}}, .ratio = 0.5},
     // Big skill: 铜雀春深
     {.aim = foes(Random_5),
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {10_f, sound("rise_normal")}, {60_f, sound("vo_female")},
+     .beats = {{0, areaEffect}, {10_f, sound("rise_normal")}, {60_f, sound("vo_female")},
                {69_f, strike(give(Xuruo))}},
      .ratio = [](Act& act) { return 3 * sharedOut(act); }},
     // Second skill: 顾盼生辉

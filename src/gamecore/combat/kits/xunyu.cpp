@@ -17,7 +17,7 @@ static const Kit xunyu{"Xunyu", 10100, {
     {.aim = foes(Random_5), .before = {Passive1}, .beats = {{35_f, strike(give(Xuruo, 300))}}, .ratio = 0.3},
     // Big skill: 王佐之才
     {.aim = foes(Random_5), .clip = thenIdle, .length = measured((4_f).seconds()),
-     .beats = {{66_f, ownEffect(EffectCue::Target), strike(give(Xuruo))}}},
+     .beats = {{66_f, areaEffect, strike(give(Xuruo))}}},
     // Second skill: 奉天子令
     {.aim = foes(Default), .before = {Passive1}, .beats = {{31_f, strike(when(targetIs(Xuruo), gainMp(50)))}},
      .ratio = 2},

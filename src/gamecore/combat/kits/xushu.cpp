@@ -5,7 +5,7 @@ namespace kx::kit {
 // Xushu: drains the MP of all enemies, and silences the one that has most.
 
 static const Work burst =
-    all({areaEffect(ESideType::Enemy), sound("bomb_2"), strike(when(roll(200), stripShields), addMp(-5))});
+    all({areaEffect, sound("bomb_2"), strike(when(roll(200), stripShields), addMp(-5))});
 
 static void weakenOrCripple(Act& act) {
     const kxCombatPlayer& side = act.hero.side;

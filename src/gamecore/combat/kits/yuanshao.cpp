@@ -20,10 +20,6 @@ static void command(Act& act) {
     onEach([=](Act& act) { doubleDamage(act, kind); })(act);
 }
 
-static void bouldersEffect(Act& act) {
-    act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .at = foeCell(5, 100)(act)});
-}
-
 static void gainPerAdviser(Act& act) {
     Units advisers = act.hero.side.living();
     std::erase_if(advisers, [](kxHero* ally) { return !ally->is(INT); });
@@ -43,7 +39,7 @@ static const Kit yuanshao{"Yuanshao", 40160, {
     {.clip = thenIdle, .sound = "rise_normal", .beats = {{29_f, sound("rise_normal"), command}}},
     // Second skill: 官渡霹雳
     {.aim = foes(Random_5), .before = {Passive2}, .clip = thenIdle, .sound = "rise_normal", .length = 81_f,
-     .beats = {{31_f, bouldersEffect}, {41_f, strike()}, {47_f, strike()}, {53_f, strike()}, {60_f, strike()}},
+     .beats = {{31_f, areaEffect}, {41_f, strike()}, {47_f, strike()}, {53_f, strike()}, {60_f, strike()}},
      .ratio = 0.7, .sections = 4},
     // Passive 1: 谋士如云
     {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect, gainPerAdviser}}},

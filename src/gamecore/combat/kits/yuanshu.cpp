@@ -21,7 +21,7 @@ static const Kit yuanshu{"Yuanshu", 40190, {
      .beats = {{36_f, launch(when(no(isRedo), give(Tiaoxin)))}}},
     // Big skill: 僭号仲家
     {.aim = foes(Random_5), .sound = "rise_normal",
-     .beats = {{41_f, areaEffect(ESideType::Enemy)}, {53_f, sound("bomb_2"), strikeAndCurb(Chenmo, 300)}},
+     .beats = {{41_f, areaEffect}, {53_f, sound("bomb_2"), strikeAndCurb(Chenmo, 300)}},
      .ratio = 0.7},
     // Second skill: 断绝粮草
     {.aim = foes(Random_1), .choose = ifAwake(foes(Condition_MaxForce)), .before = {Passive1},

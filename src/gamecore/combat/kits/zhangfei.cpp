@@ -27,7 +27,7 @@ static const Kit zhangfei{"Zhangfei", 20040, {
      .beats = {{50_f, strike(give(Canfei, 200))}}, .ratio = 0.5, .sure = inXuesha},
     // Big skill: 据水断桥
     {.aim = foes(Random_5),
-     .beats = {{77_f, from({30, 0}, launchAt(ahead, all({areaEffect(ESideType::Enemy), sound("bomb_2"),
+     .beats = {{77_f, from({30, 0}, launchAt(ahead, all({areaEffect, sound("bomb_2"),
                                                          strike(give(Canfei), give(Hunmi, 200))})))}},
      .home = true, .release = {.after = 0}, .light = Light::OnLanding, .scale = timesIf(calledAs(NormalAttack), 0.5),
      .sure = inXuesha},

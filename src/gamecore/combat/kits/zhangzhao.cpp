@@ -27,7 +27,7 @@ static const Kit zhangzhao{"Zhangzhao", 30110, {
      .ratio = 0.5},
     // Big skill: 内事不决
     {.aim = foes(Random_5), .clip = thenIdle, .sound = "rise_normal",
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {43_f, rebuke}, {53_f, rebuke}, {63_f, rebuke}}, .ratio = 0.7,
+     .beats = {{0, areaEffect}, {43_f, rebuke}, {53_f, rebuke}, {63_f, rebuke}}, .ratio = 0.7,
      .sections = 3},
     // Second skill: 闭门封土
     {.aim = foes(Random_1), .before = {Passive2}, .clip = thenIdle, .sound = "rise_normal",

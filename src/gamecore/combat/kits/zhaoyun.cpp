@@ -37,7 +37,7 @@ static const Kit zhaoyun{"Zhaoyun", 20140, {
      .walk = {14_f}, .beats = {{39_f, strike(give(Suoding), charge)}}, .then = {{Passive1}}, .ratio = 0.7},
     // Big skill: 百鸟朝凤
     {.aim = foes(Random_5), .clip = thenIdle,
-     .beats = {{43_f, sound("vo_male")}, {48_f, areaEffect(ESideType::Enemy)}, {58_f, sweep}, {65_f, sweep},
+     .beats = {{43_f, sound("vo_male")}, {48_f, areaEffect}, {58_f, sweep}, {65_f, sweep},
                {72_f, sweep}},
      .home = true, .then = {{Passive1}}, .sections = 5},
     // Second skill: 七进七出

@@ -5,12 +5,6 @@ namespace kx::kit {
 // Zhenji: weakens enemies with less intelligence. Her second skill goes on from each weakened enemy to the next. She
 // revives once as Luoshen, and then revives or heals an ally after each of her turns.
 
-// Plays on the middle cell of the targets' column.
-static void columnEffect(Act& act) {
-    const kxHero& first = *act.targets.front();
-    act.battle.stage.effect({.role = EffectCue::Target, .skill = &act.skill,
-                             .at = getCombatHeroPos(first.forceType, 3 * columnOf(first.cell) - 1)});
-}
 static bool firstHit(Act& act) { return act.run->blows == 1; }
 static bool hasMoreInt(Act& act) { return act.hero[EAttrType::INT] > (*act.target)[EAttrType::INT]; }
 static const Work surge = strike(when(hasMoreInt, give(Xuruo)));
@@ -44,11 +38,11 @@ static const Slot blessing{Passive2, 1};
 static const Kit zhenji{"Zhenji", 10190, {
     // Normal attack: 翩若惊鸿
     {.aim = foes(Default, Column), .before = {Passive1},
-     .beats = {{26_f, columnEffect}, {34_f, strike(when(firstHit, give(Hunmi, 300)))}}, .after = {blessing},
+     .beats = {{26_f, areaEffect}, {34_f, strike(when(firstHit, give(Hunmi, 300)))}}, .after = {blessing},
      .ratio = 0.5, .timeout = 11},
     // Big skill: 洛水三叠
     {.aim = foes(Random_5), .clip = thenIdle,
-     .beats = {{0, areaEffect(ESideType::Enemy)}, {30_f, surge}, {38_f, surge}, {46_f, surge}}, .timeout = 11},
+     .beats = {{0, areaEffect}, {30_f, surge}, {38_f, surge}, {46_f, surge}}, .timeout = 11},
     // Second skill: 流风回雪
     {.aim = foes(Random_5), .before = {Passive1}, .steps = river, .cleanUp = field(EffectCue::Leaves),
      .after = {blessing}, .ratio = 2, .timeout = 11},

@@ -49,7 +49,7 @@ static const Kit zhouyu{"Zhouyu", 30080, {
      .ratio = 0.5, .timeout = 12, .gauge = 5},
     // Big skill: 赤壁烽火
     {.aim = foes(Random_5), .clip = thenIdle,
-     .beats = {{32_f, when(castByGauge, clearGauge), areaEffect(ESideType::Enemy)},
+     .beats = {{32_f, when(castByGauge, clearGauge), areaEffect},
                {43_f, blaze}, {52_f, blaze}, {62_f, blaze}, {72_f, blaze}},
      .home = true, .then = {{Passive2, castByGauge}}, .ratio = 3, .scale = sharedOut, .sections = 4, .timeout = 12},
     // Second skill: 雄姿英发

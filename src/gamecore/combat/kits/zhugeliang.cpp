@@ -4,13 +4,11 @@ namespace kx::kit {
 
 // Zhugeliang: most of his skills strike all enemies. He revives once, immune for a turn, and stuns his killer.
 
-static const Work burst = all({areaEffect(ESideType::Enemy), sound("bomb_2")});
-
 // Strikes the enemies one after the other.
 static void eastWind(Act& act, Timeline& line) {
-    line.cue(thenIdle).at(0, riseEffect).at(27_f, burst);
+    line.cue(thenIdle).at(0, riseEffect).at(27_f, sound("bomb_2"));
     for (int i = 0; i < std::ssize(act.targets); ++i)
-        line.at(37_f + i * 5_f, next(strike(addMp(-10), give(Canfei, 300))));
+        line.at(37_f + i * 5_f, next(all({targetEffect, strike(addMp(-10), give(Canfei, 300))})));
     line.rest();
 }
 
@@ -36,7 +34,7 @@ static const Kit zhugeliang{"Zhugeliang", 20090, {
     {.aim = foes(Random_5), .before = {Passive1}, .length = 87_f, .steps = eastWind, .ratio = 0.5},
     // Big skill: 八阵图
     {.aim = foes(Random_5), .length = restAtLeast(0.01),
-     .beats = {{36_f, burst}, {47_f, silence}, {62_f, silence}, {72_f, silence}, {78_f, silence}}, .sections = 4},
+     .beats = {{36_f, areaEffect, sound("bomb_2")}, {47_f, silence}, {62_f, silence}, {72_f, silence}, {78_f, silence}}, .sections = 4},
     // Second skill: 七擒七纵
     {.aim = foes(Random_1), .before = {Passive1}, .beats = {{27_f, stun}, {33_f, stun}, {39_f, stun}},
      .ratio = 2, .sections = 3},

@@ -28,8 +28,8 @@ static bool takeOwedTurn(Act& act) { return turnOwed.take(act); }
 
 static void swords(Act& act, Timeline& line) {
     int count = act.hero.energy.count + 1;
-    line.cue(thenIdle).at(0, all({riseEffect, areaEffect(ESideType::Enemy), sound("bomb_2")}));
-    Work sword = all({clearGauge, aimOrKeep(act.spec.aim), strike(give(Hunmi, 200))});
+    line.cue(thenIdle).at(0, all({riseEffect, sound("bomb_2")}));
+    Work sword = all({clearGauge, aimOrKeep(act.spec.aim), targetEffect, strike(give(Hunmi, 200))});
     for (int i = 0; i < count; ++i) line.at(41_f + i * 8_f, sword);
     line.until(41_f + count * 8_f).passive(Passive2).rest();
 }

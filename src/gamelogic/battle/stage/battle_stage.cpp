@@ -1,6 +1,7 @@
 #include "gamelogic/battle/stage/battle_stage.h"
 
 #include "gamecore/audio.h"
+#include "gamecore/combat/melee.h"
 #include "gamecore/constants.h"
 #include "gamecore/tables/hero_skills.h"
 #include "platform/sys/random.h"
@@ -39,6 +40,26 @@ int effectOf(const EffectCue& cue) {
     return cue.id;
 }
 
+// Which share of its size an effect takes to cover units, if its whole size covers a side.
+double shareOver(std::span<kxHero* const> units) {
+    constexpr double kOne = 0.6;  // over a single unit
+    static const Point front = getCombatHeroPos(ForceType::Left, 1), rear = getCombatHeroPos(ForceType::Left, 9);
+    auto spread = [&](float Point::* axis) {
+        auto at = [=](const kxHero* unit) { return unit->position().*axis; };
+        auto [low, high] = std::ranges::minmax(units, {}, at);
+        return std::abs((at(high) - at(low)) / (front.*axis - rear.*axis));
+    };
+    return kOne + (1 - kOne) * std::min(std::max(spread(&Point::x), spread(&Point::y)), 1.0f);
+}
+
+// Shows an effect as often as it takes to meet all blows.
+template<class Show> void land(std::span<const Time> blows, double into, Show show) {
+    do {
+        EffectShow* effect = show();
+        blows = effect ? effect->meet(blows, into) : std::span<const Time>();
+    } while (!blows.empty());
+}
+
 ECombatBubble numberKind(const kxHero& hero, const HpChange& change) {
     using enum ECombatBubble;
     constexpr ECombatBubble kKinds[2][2][2] = {{{SelfDecHp, SelfAddHp}, {SelfViolentDecHp, SelfViolentAddHp}},
@@ -58,6 +79,7 @@ BattleStage::~BattleStage() { close(); }
 void BattleStage::open(const Battle& battle, int sceneId) {
     close();
     m_battle = &battle;
+    m_shown = battle.now;
     m_scene->load(sceneId);
     for (const kxCombatPlayer* side : {&battle.left, &battle.right})
         for (const kxHero* hero : side->heros) m_units.emplace_back(*hero, *m_scene);
@@ -104,6 +126,7 @@ void BattleStage::update(double dt) {
         if (m_darkBy) m_scene->light(m_darkBy->position());
         for (GodShow& god : m_gods) god.update(dt);
     }
+    if (m_battle) m_shown = m_battle->now;
     m_scene->tick(dt, m_battle && m_battle->isHeld());
     m_bigSkill->tick(dt);
     m_banner->tick(dt, m_bigSkill->isPlaying());
@@ -129,13 +152,15 @@ Point BattleStage::getFocusPos(const kxHero& hero) {
     return hero.position() + Point(0, who ? who->chestHeight() : 0);
 }
 
+double BattleStage::intoFrame() const { return m_battle ? (m_battle->now - m_shown).seconds() : 0; }
+
 void BattleStage::clip(const kxHero& hero, std::string_view clip, std::string_view then,
                        std::span<const ClipBlow> blows) {
     const UnitShow* shown = unit(hero);
     if (!shown) return;
     if (clip == "idle") shown->puppet().loop(shown->idleClip());
     else if (clip == then) shown->puppet().loop(clip);
-    else shown->puppet().play(clip, then == "idle" ? shown->idleClip() : then, blows);
+    else shown->puppet().play(clip, then == "idle" ? shown->idleClip() : then, blows, intoFrame());
 }
 
 void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
@@ -206,9 +231,27 @@ void BattleStage::showRevival(const kxHero& hero) {
 
 void BattleStage::effect(const EffectCue& cue) {
     int id = effectOf(cue);
-    if (cue.span != EffectCue::Once) stayOrLeave(id, cue);
-    else if (!cue.on) m_scene->blast(id, facingOf(cue), cue.at, cue.delay.seconds());
-    else if (Puppet* who = puppet(*cue.on)) m_scene->effect(id, facingOf(cue), *who, cue.delay.seconds());
+    ForceType facing = facingOf(cue);
+    auto onUnit = [&](const kxHero& hero) {
+        if (Puppet* who = puppet(hero))
+            land(cue.blows, intoFrame(), [&] { return m_scene->effect(id, facing, *who, cue.delay.seconds()); });
+    };
+    if (cue.span != EffectCue::Once) {
+        stayOrLeave(id, cue);
+    } else if (cue.on) {
+        onUnit(*cue.on);
+    } else if (cue.over.empty()) {
+        m_scene->blast(id, facing, cue.at, cue.delay.seconds());
+    } else if (const HeroEffect* row = id ? kxHeroEffectTable.getRecord(id) : nullptr; row && row->parentNode) {
+        for (const kxHero* unit : cue.over) onUnit(*unit);
+    } else if (const Puppet* first = puppet(*cue.over.front()); row && first) {
+        Point middle = middleOf(cue.over) + first->bone(row->dummy);
+        land(cue.blows, intoFrame(), [&] {
+            EffectShow* show = m_scene->blast(id, facing, middle);
+            if (show) show->setScale(row->scale * shareOver(cue.over));
+            return show;
+        });
+    }
 }
 
 void BattleStage::stayOrLeave(int id, const EffectCue& cue) {

@@ -45,6 +45,7 @@ private:
     const UnitShow* unit(const kxHero&);
     GodShow& godOf(ForceType side) { return m_gods[side == ForceType::Right]; }
     void preload();
+    double intoFrame() const;  // how many seconds of the coming frame the battle has computed
     void showDeath(const kxHero&);
     void showRevival(const kxHero&);
     void stayOrLeave(int id, const EffectCue&);
@@ -57,6 +58,7 @@ private:
     Ref<SkillBanner> m_banner = make<SkillBanner>();
     Puppet* m_darkBy = nullptr;  // the unit whose big skill darkens the field
     const Battle* m_battle = nullptr;
+    Time m_shown = 0;  // the battle's time in the last frame
     std::vector<UnitShow> m_units;
     std::vector<EffectShow*> m_staying;  // oldest first
     std::array<GodShow, 2> m_gods{{{ForceType::Left, *m_scene, m_units}, {ForceType::Right, *m_scene, m_units}}};

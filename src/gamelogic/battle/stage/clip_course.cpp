@@ -12,7 +12,7 @@ constexpr double kLeastRest = 0.3;
 }  // namespace
 
 std::vector<Skeleton::Moment> courseOf(const ClipFit& fit) {
-    const auto& [clipLength, length, drawn, struck] = fit;
+    const auto& [clipLength, length, drawn, struck, waits] = fit;
     if (struck.empty() || drawn.empty()) {
         if (length == clipLength) return {};
         return {{0, 0}, {length, clipLength}};
@@ -31,6 +31,8 @@ std::vector<Skeleton::Moment> courseOf(const ClipFit& fit) {
             double time = drawnBlow(++number), since = at - course.back().at;
             if (number > 0 && time <= course.back().time && since > 0)  // up a little, and down once more
                 course.push_back({at - since * kDown, time - std::min(kSwing, since * kDown * kFastest)});
+            if (waits && i + 1 == struck.size() && since > 0)
+                course.push_back({at - std::min(kRests, (at - course.back().at) / 2), time});
             course.push_back({at, time});
         }
         // The weapon rests where it has struck.

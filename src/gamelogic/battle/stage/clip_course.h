@@ -4,12 +4,13 @@
 
 namespace kx {
 
-// How a figure's clip is to be played: `length` is how long the rules take it to last, `drawn` when its own blows fall,
-// and `struck` when the rules strike.
+// How a clip is to be played: `length` is how long the rules take it to last, `drawn` when its own blows fall, and
+// `struck` when the rules strike. A figure's next clip may begin with its last blow, so that `waits` for it.
 struct ClipFit {
     double clipLength, length;
     std::span<const double> drawn;
     std::span<const ClipBlow> struck;
+    bool waits = false;
 };
 
 // The course on which the clip's blows fall together with those of the rules. Empty if it can play as it is.

@@ -81,7 +81,7 @@ void kxCombatScene::load(int sceneId) {
 
 void kxCombatScene::clear() {
     while (!m_fighters.empty()) removeHero(*m_fighters.back().puppet);
-    while (!m_effects.empty()) stop(m_effects.back().show.get());
+    while (!m_effects.empty()) stop(m_effects.back().get());
     m_spare.clear();
     m_words->clear();
     m_ahead.clear();
@@ -106,7 +106,7 @@ void kxCombatScene::removeHero(Puppet& puppet) {
     Fighter* fighter = find(puppet);
     if (!fighter) return;
     for (std::size_t i = m_effects.size(); i-- > 0;)
-        if (m_effects[i].show->parent() == &puppet) stop(m_effects[i].show.get());
+        if (m_effects[i]->parent() == &puppet) stop(m_effects[i].get());
     if (fighter->bars) fighter->bars->remove();
     fighter->puppet->remove();
     m_fighters.erase(m_fighters.begin() + (fighter - m_fighters.data()));
@@ -147,7 +147,7 @@ EffectShow* kxCombatScene::take(int id) {
     auto used = spare(row);
     Ref<EffectShow> show = used == m_spare.end() ? make<EffectShow>(*row) : *used;
     if (used != m_spare.end()) m_spare.erase(used);
-    m_effects.push_back({show, false});
+    m_effects.push_back(show);
     return show.get();
 }
 
@@ -179,17 +179,15 @@ EffectShow* kxCombatScene::blast(int id, ForceType facing, Point at, double dela
 
 EffectShow* kxCombatScene::missile(int id, ForceType from, Point start, Point end, double seconds, bool thrown) {
     EffectShow* show = blast(id, from, start);
-    if (!show) return nullptr;
-    m_effects.back().missile = true;
-    show->travel(start, end, seconds, thrown);
+    if (show) show->travel(start, end, seconds, thrown);
     return show;
 }
 
 void kxCombatScene::stop(EffectShow* show) {
-    auto found = std::ranges::find(m_effects, show, [](auto& flying) { return flying.show.get(); });
+    auto found = std::ranges::find(m_effects, show, &Ref<EffectShow>::get);
     if (found == m_effects.end()) return;
     show->detach();
-    m_spare.push_back(found->show);
+    m_spare.push_back(*found);
     m_effects.erase(found);
 }
 
@@ -230,8 +228,8 @@ void kxCombatScene::lighten() {
     m_dark = false;
     for (Fighter& fighter : m_fighters)
         if (std::exchange(fighter.lifted, false)) fighter.puppet->setOrder(fighter.puppet->order() - Lifted);
-    for (Flying& effect : m_effects)
-        if (effect.show->order() == OnDarkGround) effect.show->setOrder(OnTheGround);
+    for (const Ref<EffectShow>& effect : m_effects)
+        if (effect->order() == OnDarkGround) effect->setOrder(OnTheGround);
 }
 
 // ---- Time ----
@@ -245,8 +243,8 @@ void kxCombatScene::tick(double dt, bool held) {
     }
     for (std::size_t i = m_effects.size(); i-- > 0;) {
         if (i >= m_effects.size()) continue;
-        auto [show, missile] = m_effects[i];
-        if (!show->tick(missile && held ? 0 : dt)) stop(show.get());
+        Ref<EffectShow> show = m_effects[i];
+        if (!show->tick(dt, held)) stop(show.get());
     }
     m_words->tick(dt);
 

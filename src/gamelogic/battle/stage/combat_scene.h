@@ -49,7 +49,7 @@ public:
     bool isDark() const { return m_dark; }
     void shake() { m_shake.shake(); }
 
-    // In battle time; missiles stand still while the battle is held.
+    // In battle time; what is still to strike stands still while the battle is held.
     void tick(double dt, bool held = false);
 
 private:
@@ -57,10 +57,6 @@ private:
         Ref<Puppet> puppet;
         Ref<HeadBars> bars;
         bool lifted = false;
-    };
-    struct Flying {
-        Ref<EffectShow> show;
-        bool missile;
     };
     struct Ahead {
         std::string path, clip;
@@ -76,8 +72,7 @@ private:
     Ref<Node> m_night, m_veil;  // behind all fighters; in front of those that are not lifted
     Ref<Node> m_glow;
     std::vector<Fighter> m_fighters;
-    std::vector<Flying> m_effects;
-    std::vector<Ref<EffectShow>> m_spare;
+    std::vector<Ref<EffectShow>> m_effects, m_spare;
     std::deque<Ahead> m_ahead;
     kxCameraShake m_shake;
     bool m_dark = false;

@@ -69,7 +69,7 @@ void Puppet::startSound(std::string_view clip, std::span<const Skeleton::Moment>
     m_soundIn = reached(course, at);
 }
 
-void Puppet::play(std::string_view clip, std::string_view then, std::span<const ClipBlow> blows) {
+void Puppet::play(std::string_view clip, std::string_view then, std::span<const ClipBlow> blows, double into) {
     if (!m_body) return;
     auto listed = [&](auto& list, auto otherwise) {
         auto found = list.find(clip);
@@ -80,10 +80,11 @@ void Puppet::play(std::string_view clip, std::string_view then, std::span<const 
     std::string_view move = listed(figure.moves, clip);
     if (Skeleton::Play* play = m_body->play(move)) {
         double length = listed(figure.slowClips, m_body->clipLength(clip));
-        play->course = courseOf({play->length, length, m_body->blowsOf(move), blows});
+        play->course = courseOf({play->length, length, m_body->blowsOf(move), blows, true});
         startSound(clip, play->course);
         if (!play->course.empty()) {
             play->length = play->course.back().at;
+            play->time = -into;
             if (play->course.front().time > 0) m_body->blend(std::min(kBlend, play->course[1].at));
             m_body->advance(0);
         }

@@ -18,7 +18,8 @@ public:
     Puppet(int avatarId, ForceType side, double scale = 1);
 
     // Plays a clip with its sound, then loops `then`; without that the last pose stays. Its blows fall at these times.
-    void play(std::string_view clip, std::string_view then = {}, std::span<const ClipBlow> = {});
+    // It begins so many seconds into the frame.
+    void play(std::string_view clip, std::string_view then = {}, std::span<const ClipBlow> = {}, double into = 0);
     void loop(std::string_view clip, double pace = 1);
     double clipLength(std::string_view clip) const { return m_body ? m_body->clipLength(clip) : 0; }
     void mute() { m_muted = true; }                 // its clips play without their sounds
