@@ -2,6 +2,7 @@
 
 #include "gamecore/audio.h"
 #include "gamecore/combat/legend.h"
+#include "gamecore/combat/melee.h"
 #include "platform/text.h"
 
 namespace kx {
@@ -32,7 +33,7 @@ const std::array<GodRow, 4> kGods{{
      {{kComes, 7010300, OwnSide, kRise},
       {61 / 30.0, 7010301, OwnSide, kGlory},
       {131 / 30.0, 7010302, EachAlly, "cure"}}},
-    {1710001, {{kComes, 7010400, OwnSide, kRise}, {2, 7010401, EnemySide}, {2 + 55 / 30.0, 7010402, EnemySide}}},
+    {1710001, {{kComes, 7010400, OwnSide, kRise}, {109 / 30.0, 7010401, EnemySide}, {130 / 30.0, 7010402, EnemySide}}},
 }};
 const GodRow kScriptedGod{30110002,
                           {{0, 7010200, Caster}, {2, 7010201, EnemySide}, {63 / 30.0, 0, EnemySide, "bomb_2"}}};
@@ -46,6 +47,11 @@ std::vector<Puppet*> GodShow::ownLiving() const {
     for (const UnitShow& unit : m_units)
         if (unit.hero().forceType == m_side && !unit.hero().isDie()) puppets.push_back(&unit.puppet());
     return puppets;
+}
+
+Point GodShow::middleOfFoes() const {
+    Units foes = m_units.front().hero().battle.foes(m_side).living();
+    return foes.empty() ? getCombatHeroPos(getFlipForceType(m_side), kMiddleCell) : middleOf(foes);
 }
 
 void GodShow::begin(int godId, bool scripted) {
@@ -82,9 +88,9 @@ void GodShow::update(double dt) {
         if (step.where == EachAlly) {
             for (Puppet* puppet : ownLiving()) m_scene.effect(step.effect, m_side, *puppet);
         } else {
-            ForceType where = step.where == EnemySide ? getFlipForceType(m_side) : m_side;
-            int cell = step.where == Caster ? kScriptedCasterCell : kMiddleCell;
-            m_scene.blast(step.effect, m_side, getCombatHeroPos(where, cell));
+            Point at = getCombatHeroPos(m_side, step.where == Caster ? kScriptedCasterCell : kMiddleCell);
+            if (step.where == EnemySide) at = middleOfFoes();
+            m_scene.blast(step.effect, m_side, at);
         }
     }
 }

@@ -20,6 +20,7 @@ public:
 
 private:
     std::vector<Puppet*> ownLiving() const;
+    Point middleOfFoes() const;
     void showOwn();
 
     const ForceType m_side;
