@@ -6,19 +6,13 @@ namespace kx {
 namespace {
 constexpr double kDistance = 300;  // of those without a weapon for the hand
 constexpr double kDepth = 8;       // to which a weapon goes into its target
-constexpr double kWidth = 70;      // of a unit that stands in the way
 }  // namespace
 
 Point strikingPlace(const kxHero& attacker, std::string_view clip, const kxHero& target) {
     const auto& reach = attacker.avatar.reach;
     auto found = reach.find(clip);
     double distance = found == reach.end() ? kDistance : found->second + target.avatar.front - kDepth;
-    Point place = towardsEnemy(target.forceType, target.standing(), distance);
-    auto isThere = [&](const kxHero* other) {
-        Point at = other->standing();
-        return other != &target && !other->isDie() && at.y == place.y && std::abs(at.x - place.x) < kWidth;
-    };
-    return std::ranges::any_of(target.side.heros, isThere) ? place + kBeside : place;
+    return towardsEnemy(target.forceType, target.standing(), distance);
 }
 
 const kxHero& foremost(const std::vector<kxHero*>& units) {

@@ -13,6 +13,7 @@ constexpr double kDiedAfter = 1;                // seconds from the fall to the 
 constexpr int kGodSpread = 160, kGodTilt = 22;  // milliseconds; degrees
 constexpr const char* kStartBanner = "effect/rig/ui_kaishizhandou/ui_kaishizhandou";
 constexpr int kBannerMoments = 24;
+constexpr Rect kRecordBar{0, 624, 1480, 96};  // above the field
 
 const HeroSkill* rowOf(const kxBaseSkill* skill) {
     return skill ? kxHeroSkillTable.getRecord(skill->skillId) : nullptr;
@@ -72,6 +73,7 @@ ECombatBubble numberKind(const kxHero& hero, const HpChange& change) {
 BattleStage::BattleStage(Ref<kxCombatScene> scene) : m_scene(std::move(scene)) {
     m_scene->add(m_banner);
     m_scene->add(m_bigSkill, ZORDER_TOP);
+    m_scene->words().keepClearOf({SkillBanner::place(), kRecordBar});
 }
 
 BattleStage::~BattleStage() { close(); }
@@ -91,6 +93,8 @@ void BattleStage::close() {
     m_staying.clear();
     for (GodShow& god : m_gods) god.end();
     endBigSkill();
+    m_bigSkill->stop();
+    m_banner->setOpacity(0);
     m_battle = nullptr;
     m_scene->clear();
 }
@@ -122,7 +126,10 @@ void BattleStage::preload() {
 void BattleStage::update(double dt) {
     if (m_units.empty() || m_units.front().isGone()) m_battle = nullptr;  // the battle is gone; its last picture stays
     if (m_battle) {
-        for (UnitShow& unit : m_units) unit.update(*m_scene);
+        for (UnitShow& unit : m_units) {
+            unit.makeRoom(m_units, dt);
+            unit.update(*m_scene);
+        }
         if (m_darkBy) m_scene->light(m_darkBy->position());
         for (GodShow& god : m_gods) god.update(dt);
     }
@@ -287,6 +294,8 @@ void BattleStage::dark(const kxHero* by, const kxBaseSkill* art) {
     const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(by->avatarId);
     if (row && avatar) m_bigSkill->open(by->forceType, *avatar, row->txtPath);
 }
+
+bool BattleStage::isBigSkillShown() const { return m_darkBy || m_bigSkill->isPlaying() || m_banner->opacity() > 0; }
 
 void BattleStage::endBigSkill() {
     m_darkBy = nullptr;

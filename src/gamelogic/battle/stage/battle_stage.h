@@ -23,7 +23,7 @@ public:
     kxCombatScene& scene() { return *m_scene; }
     Point getFocusPos(const kxHero&);  // the unit's middle on the field, for rings and touches
     Puppet* puppet(const kxHero&);     // its figure; null when it has none
-    bool isBigSkillShown() const { return m_darkBy; }
+    bool isBigSkillShown() const;      // until its opening and its name have gone
     // Passes every moment on to the controls: banners, rings, balls and counters.
     std::function<void(Moment, const kxHero*)> onMoment;
 

@@ -12,6 +12,7 @@ namespace {
 
 constexpr Point kMiddle{740, 390}, kChest{-230, 20}, kName{-90, -160};  // for the left side
 constexpr double kFigure = 2.5, kFigureFrom = 0.9, kFigureRate = 0.6;   // timed so that the blow is seen
+constexpr double kTallest = 420;  // taller figures are scaled down, so that their feet stay behind the name
 constexpr double kNameSize = 1.5;
 constexpr double kFigureIn = 1 / 6.0, kFigureFade = 1 / 6.0, kNameIn = 1 / 3.0, kNameOut = 4 / 3.0, kFigureOut = 1.4;
 constexpr int kLayers = 3;
@@ -64,7 +65,7 @@ void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::str
     if (m_figure) m_figure->remove();
     m_figure = createSkeleton(avatar.bone);
     if (m_figure) {
-        m_figure->setScale(kFigure);
+        m_figure->setScale(m_figureScale = std::min(kFigure, kTallest / avatar.hudOffsetY));
         m_figure->setMirrored(left);
         m_figure->play("skill1", false, kFigureRate);
         m_figure->advance(kFigureFrom / kFigureRate);
@@ -79,6 +80,11 @@ void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::str
     if (left) g_Audio.playSound(avatar.skill);
 }
 
+void BigSkillShow::stop() {
+    m_length = 0;
+    setVisible(false);
+}
+
 void BigSkillShow::tick(double dt) {
     m_time += dt;
     setVisible(isPlaying());
@@ -89,7 +95,7 @@ void BigSkillShow::tick(double dt) {
     if (m_figure) {
         m_figure->setTimeScale(dt > 0 ? 1 : 0);
         Point chest = m_figure->bone("fxdummy_behit").value_or(Point());  // keeps a leaping figure in the picture
-        m_figure->setPosition({m_side == ForceType::Left ? kChest.x : -kChest.x, kChest.y - chest.y * kFigure});
+        m_figure->setPosition({m_side == ForceType::Left ? kChest.x : -kChest.x, kChest.y - chest.y * m_figureScale});
         m_figure->setVisible(m_time < kFigureOut);
         m_figure->setOpacity(255 * std::clamp((m_time - kFigureIn) / kFigureFade, 0.0, 1.0));
     }

@@ -18,6 +18,7 @@ public:
     static void preload(kxCombatScene&, ForceType);
     static void preload(kxCombatScene&, const HeroAvatar&);
     void open(ForceType, const HeroAvatar&, const std::string& namePicture);
+    void stop();
     bool isPlaying() const { return m_time < m_length; }
     void tick(double dt);
 
@@ -28,7 +29,7 @@ private:
     Ref<Skeleton> m_figure;
     Ref<Node> m_name;
     ForceType m_side = ForceType::Left;
-    double m_time = 0, m_length = 0;
+    double m_time = 0, m_length = 0, m_figureScale = 1;
 };
 
 }  // namespace kx

@@ -1,6 +1,7 @@
 #include "gamelogic/battle/stage/float_text.h"
 
 #include "gamebase/language.h"
+#include "gamebase/layout.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/slice.h"
 #include "platform/log.h"
@@ -46,8 +47,9 @@ constexpr double kPopSteps = 3;  // a growing word jumps through so many sizes, 
 constexpr int kScatter = 25;     // to either side, of the numbers that follow a first one
 constexpr double kApart = 0.1;   // seconds between numbers over one fighter, at least
 constexpr float kTouching = 0.005f;
-constexpr double kOutline = 0.115;  // of the size: heavy, since sand and flames are as bright as the letters
-constexpr double kLine = 0.9;       // of the size of its letters
+constexpr double kAsideSpeed = 500;  // units a second
+constexpr double kOutline = 0.115;   // of the size: heavy, since sand and flames are as bright as the letters
+constexpr double kLine = 0.9;        // of the size of its letters
 constexpr Size kArrow{20, 22}, kPlate{0, 38};
 
 Color lighter(Color c) {
@@ -73,6 +75,11 @@ void findWay(FloatRow& row) {
     auto way = std::ranges::find(kWays, row.way, &FloatWay::name);
     if (way == std::end(kWays)) throw std::runtime_error("unknown kind of motion");
     row.moves = way;
+}
+
+bool overlap(Rect a, Rect b) {
+    Rect shared = a.cut(b);
+    return shared.width >= kTouching && shared.height >= kTouching;
 }
 
 double risen(const FloatWay& way, double t) {
@@ -112,7 +119,7 @@ void FloatText::Line::measure() {
 double FloatText::Item::appeared() const { return std::clamp(age / row->moves->in, 0.0, 1.0); }
 
 Point FloatText::Item::foot() const {
-    return at + Point(0, risen(*row->moves, age) + lift) + (carrier ? carrier->position() : Point());
+    return at + Point(aside, risen(*row->moves, age) + lift) + (carrier ? carrier->position() : Point());
 }
 
 Rect FloatText::Item::place() const {
@@ -198,11 +205,13 @@ void FloatText::tick(double dt) {
         return item.age >= item.row->moves->end || (item.row->moves->stays() && !item.carrier);
     });
     makeRoom();
+    auto step = static_cast<float>(kAsideSpeed * dt);
+    for (Item& item : m_items)
+        item.slid = item.appeared() < 1 ? item.aside : item.slid + std::clamp(item.aside - item.slid, -step, step);
 }
 
-// A text that would cover another is pushed up above it, as fast as the other fades in. The name of a fighter's skill
-// stands lowest, then his word; numbers make room for both, and for all numbers below them. What follows a fighter
-// meets only his own texts.
+// The name of a fighter's skill stands lowest, then his word; numbers make room for both, also for those of others, and
+// for all numbers below them. What follows a fighter meets only his own texts.
 void FloatText::makeRoom() {
     m_stack.clear();
     for (Item& item : m_items)
@@ -212,17 +221,30 @@ void FloatText::makeRoom() {
     });
     for (auto next = m_stack.begin(); next != m_stack.end(); ++next) {
         Item& item = **next;
+        for (const Rect& taken : m_taken)
+            if (overlap(item.place(), taken)) item.lift += taken.y - item.place().y - item.place().height;
         for (auto other = m_stack.begin(); other != next;) {
             const Item& below = **other++;
-            if ((below.row->moves->stays() || item.row->moves->stays()) && below.over != item.over) continue;
-            Rect own = item.place(), taken = below.place();
+            if (item.row->moves->stays() && below.over != item.over) continue;
+            Rect taken = below.place();
             taken.height *= static_cast<float>(below.appeared());
-            Rect shared = own.cut(taken);
-            if (shared.width < kTouching || shared.height < kTouching) continue;
-            item.lift += taken.y + taken.height - own.y;
+            if (!overlap(item.place(), taken)) continue;
+            moveAway(item, taken);
             other = m_stack.begin();  // its new place may be taken as well
         }
     }
+}
+
+// Up above the other text, as fast as that fades in; where there is no room above, to the nearer edge of the field.
+void FloatText::moveAway(Item& item, Rect from) {
+    Rect own = item.place();
+    float up = from.y + from.height - own.y;
+    Rect above = own;
+    above.y += up;
+    auto isTaken = [&](const Rect& taken) { return overlap(above, taken); };
+    if (std::ranges::none_of(m_taken, isTaken)) item.lift += up;
+    else if (item.foot().x - item.aside < kxLayout::DESIGN_WIDTH / 2) item.aside += from.x - own.x - own.width;
+    else item.aside += from.x + from.width - own.x;
 }
 
 // ---- Drawing ----
@@ -244,7 +266,7 @@ void FloatText::draw(DrawList& list, const Look& look) {
         double t = item.age;
         double there = t < way.in ? t / way.in : t < way.out ? 1 : (way.end - t) / (way.end - way.out);
         auto scale = static_cast<float>(way.pops() && t < way.in ? std::ceil(there * kPopSteps) / kPopSteps : 1);
-        Point at = item.foot();
+        Point at = item.foot() + Point(item.slid - item.aside, 0);
 
         Look own = look;
         own.place = look.place * Affine{scale, 0, 0, scale, at.x, at.y};

@@ -38,6 +38,7 @@ public:
     void showName(std::string_view skill, Node& over, double height);
     void showAt(ECombatBubble, Point, double value, double delay = 0);
     void clear() { m_items.clear(); }
+    void keepClearOf(std::vector<Rect> places) { m_taken = std::move(places); }  // of what is shown above the field
     std::size_t count() const { return m_items.size(); }
     std::vector<Rect> places() const;  // of all that has fully appeared, oldest first
 
@@ -65,18 +66,21 @@ private:
         Weak<Node> carrier;          // the fighter that it follows
         Point at;                    // from the carrier, or on the field
         double age = 0;              // below 0 it waits
-        float lift = 0;              // above its usual path, to make room for others
+        float lift = 0, aside = 0;   // from its usual path, to make room for others
+        float slid = 0;              // how far aside it has gone already
 
         double appeared() const;  // 0 to 1
         Point foot() const;
-        Rect place() const;
+        Rect place() const;  // once it has gone aside
     };
     Item& start(const FloatRow&, double delay);
     void makeRoom();
+    void moveAway(Item&, Rect from);
     void drawLine(DrawList&, const Look&, const Line&, const TextStyle&, float middle, float foot) const;
 
     std::vector<Item> m_items;
     std::vector<Item*> m_stack;  // used by makeRoom; a member so that its memory is reused
+    std::vector<Rect> m_taken;
 };
 
 }  // namespace kx

@@ -8,7 +8,7 @@ namespace {
 
 constexpr Size kHealth{66, 10}, kEnergy{58, 7};
 constexpr double kSlide = 0.2, kTrail = 0.5;
-constexpr double kSign = 22, kSignStep = 23;  // four beside the bars, four above them
+constexpr double kSign = 22, kSignStep = 23;  // two above each other, so that few lie on a neighbour
 constexpr float kTrack = 30, kBorder = 4;     // of the pieces, in their own units
 
 struct Pieces {
@@ -91,8 +91,8 @@ void HeadBars::draw(DrawList& list, const Look& look) {
     if (!m_values.alive) return;
     if (m_values.hoard > 0) drawBelow(all.hoard, m_hoard);
     for (std::size_t i = 0; i < m_signCount; ++i) {
-        double x = kHealth.width / 2 + 2 + kSignStep * static_cast<double>(i % 4);
-        double y = -8 + kSignStep * static_cast<double>(i / 4);
+        double x = kHealth.width / 2 + 2 + kSignStep * static_cast<double>(i / 2);
+        double y = -8 + kSignStep * static_cast<double>(i % 2);
         Look own = look;
         if (m_signs[i].ending) own.opacity *= static_cast<float>(0.65 + 0.35 * std::cos(m_time * 3.7));
         drawPicture(list, own, m_signs[i].picture.get(), {m_side == ForceType::Left ? -x - kSign : x, y, kSign, kSign});

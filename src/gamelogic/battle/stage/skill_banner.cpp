@@ -8,35 +8,38 @@
 namespace kx {
 namespace {
 
-constexpr Point kPlace{740, 582}, kSeal{-106, 0}, kNamePlace{-66, 0};
-constexpr Size kSize{480, 64};
-constexpr double kFade = 0.15;
+constexpr Point kPlace{740, 592};
+constexpr Size kSize{480, 56};
+constexpr double kSeal = 40, kGap = 20, kFadedEnd = 60, kFade = 0.15;
 
-Label& addLabel(Node& to, Point at, double size, std::uint32_t color, double outline) {
+Label& addLabel(Node& to, double size, std::uint32_t color, double outline) {
     TextStyle style{.font = getLanguageFontName(), .size = size, .color = Color::hex(color), .outlineWidth = outline};
-    auto& label = to.emplace<Label>("", style);
-    label.setPosition(at);
-    return label;
+    return to.emplace<Label>("", style);
 }
 
 }  // namespace
 
-SkillBanner::SkillBanner()
-    : m_seal(addLabel(*this, kSeal, 30, 0xffe9c9, 0)), m_skill(addLabel(*this, kNamePlace, 44, 0xffe9b8, 2)) {
+SkillBanner::SkillBanner() : m_seal(addLabel(*this, 30, 0xffe9c9, 0)), m_skill(addLabel(*this, 40, 0xffe9b8, 2)) {
     setPosition(kPlace);
     setCascade(true);
     setOpacity(0);
-    m_skill.setAnchor({0, 0.5});
     add(make<Slice>(picture("frames/strip_fade"), kSize), -1);
-    auto seal = make<Sprite>(picture("frames/seal"));
-    seal->setPosition(kSeal);
-    add(seal, -1);
+    add(m_sealFrame, -1);
+}
+
+Rect SkillBanner::place() {
+    double width = kSize.width - 2 * kFadedEnd;
+    return {kPlace.x - width / 2, kPlace.y - kSize.height / 2, width, kSize.height};
 }
 
 void SkillBanner::announce(const std::string& hero, const std::string& skill) {
     m_announced = true;
     m_seal.setText(utf8(std::u32string_view(characters(hero)).substr(0, 1)));
     m_skill.setText(skill);
+    double name = m_skill.textSize().width, start = -(kSeal + kGap + name) / 2;
+    m_seal.setPosition({start + kSeal / 2, 0});
+    m_sealFrame->setPosition(m_seal.position());
+    m_skill.setPosition({start + kSeal + kGap + name / 2, 0});
 }
 
 void SkillBanner::tick(double dt, bool covered) {

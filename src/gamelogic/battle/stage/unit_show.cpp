@@ -1,6 +1,7 @@
 #include "gamelogic/battle/stage/unit_show.h"
 
 #include "gamecore/combat/battle.h"
+#include "gamecore/combat/melee.h"
 #include "gamecore/tables/buffs.h"
 #include "platform/draw/pictures.h"
 #include "gamelogic/hero/hero_avatar.h"
@@ -12,10 +13,30 @@ constexpr std::string_view kFocusRing = "effect/rig/ui_jihuoguangquan/ui_jihuogu
 constexpr std::string_view kBossHalo = "effect/rig/bosscycle/bosscycle";
 constexpr std::string_view kIdleBossHalo = "effect/rig/buff_mohua/buff_mohua";
 constexpr double kBossScale = 1.2, kOutOfSight = -1000;
-constexpr int kWeak = 30;  // percent of health
+constexpr int kWeak = 30;                              // percent of health
+constexpr double kRoomBefore = 100, kRoomBehind = 72;  // of one who leans forward to strike
+constexpr double kSideStep = 900;                      // units a second
 
 // Friend and world bosses get no halo and no larger scale: their figures are huge already.
 bool isMarkedAsBoss(const kxHero& hero) { return hero.hasBossState() && !hero.battle.mode.boss.all; }
+
+// The farther lines are a little darker, so that a unit stands out against the one behind it.
+Color shadeAt(double y) {
+    constexpr double kNear = 171, kFar = 330, kDarkest = 0.82;
+    double depth = std::clamp((y - kNear) / (kFar - kNear), 0.0, 1.0);
+    auto light = static_cast<std::uint8_t>(255 * (1 - depth * (1 - kDarkest)));
+    return {light, light, light, 255};
+}
+
+// Whether the attacker has come to strike this unit.
+bool strikes(const kxHero& attacker, const kxHero& hero) {
+    for (int slot = NormalAttack; slot <= Passive2; ++slot) {
+        const kxBaseSkill* skill = attacker.skill(slot);
+        const Act* act = skill && skill->isActioning() ? skill->run->at : nullptr;
+        if (act && !act->targets.empty() && &foremost(act->targets) == &hero) return true;
+    }
+    return false;
+}
 
 int hoardPercent(const DamageStore& store) {
     if (store.fill == DamageStore::None || store.max <= 0) return 0;
@@ -52,10 +73,26 @@ std::string_view UnitShow::idleClip() const {
     return m_hero->is(EStatus::Hunmi) || m_hero->getHpPercent() < kWeak ? "weak" : "idle";
 }
 
+void UnitShow::makeRoom(std::span<const UnitShow> all, double dt) {
+    double aside = 0;
+    for (const UnitShow& other : all) {
+        const kxHero& comer = other.hero();
+        Point at = comer.position();
+        bool stands = !other.isAtHome() && at == comer.standing();
+        if (!stands || !isAtHome() || at.y != m_hero->position().y || strikes(comer, *m_hero)) continue;
+        double ahead = m_hero->position().x - at.x;  // of the comer
+        if (comer.forceType == ForceType::Right) ahead = -ahead;
+        double missing = ahead > 0 ? std::max(kRoomBefore - ahead, 0.0) : std::min(-kRoomBehind - ahead, 0.0);
+        aside = comer.forceType == ForceType::Right ? -missing : missing;
+    }
+    m_aside += std::clamp(aside - m_aside, -kSideStep * dt, kSideStep * dt);
+}
+
 void UnitShow::update(kxCombatScene& scene) {
     const kxHero& hero = *m_hero;
     m_puppet->setStill(hero.paused && hero.state != kxHero::State::Die);
-    scene.placeHero(*m_puppet, hero.position(), !(hero.position() == hero.getFixPosition()));
+    scene.placeHero(*m_puppet, hero.position() + Point(m_aside, 0), !isAtHome());
+    m_puppet->setTint(shadeAt(hero.position().y));
     m_bars->show(
         {hero.getHpPercent(), hero.getMpPercent(), hero.getMsPercent(), hoardPercent(hero.store), !hero.isDie()});
     if (hero.battle.focus == &hero) m_puppet->setHalo(kFocusRing, Puppet::Halo::Chest);

@@ -9,6 +9,7 @@ class UnitShow {
 public:
     UnitShow(const kxHero&, kxCombatScene&);  // starts off screen, until the unit runs in
     void update(kxCombatScene&);
+    void makeRoom(std::span<const UnitShow> all, double dt);  // for one who has come to strike next to it
 
     const kxHero& hero() const { return *m_hero; }
     bool shows(const kxHero& hero) const { return m_hero == &hero; }
@@ -18,11 +19,13 @@ public:
 
 private:
     void showBuffs();
+    bool isAtHome() const { return m_hero->position() == m_hero->getFixPosition(); }
 
     const kxHero* m_hero;
     std::weak_ptr<const kxHero> m_alive;
     Ref<Puppet> m_puppet;
     Ref<HeadBars> m_bars;
+    double m_aside = 0;         // how far it has moved to make room
     std::uint64_t m_signs = 0;  // a hash of the buffs whose icons are shown
 };
 
