@@ -3,6 +3,7 @@
 #include "gamebase/fill_text.h"
 #include "gamecore/event.h"
 #include "gamecore/game_state.h"
+#include "gamecore/player/icons.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/player/operate.h"
 #include "gamecore/player/story.h"
@@ -20,8 +21,12 @@ namespace {
 constexpr int kFingerSeconds = 8;
 constexpr int kFingerChapters = 8;  // in later chapters the finger shows once a day
 
-// The name and level of the enemy leader of a level: its boss, or else the rarest hero.
-std::string leaderOf(const ForceLevel& level) {
+// The enemy leader of a level: its boss, or else the rarest hero.
+struct Leader {
+    const Hero* hero = nullptr;
+    int level = 0;
+};
+Leader leaderOf(const ForceLevel& level) {
     const LineUp* team = level.npcList.empty() ? nullptr : kxForceNpcTable.getRecord(level.npcList.front());
     if (!team) return {};
     auto rank = [](int id) {
@@ -30,7 +35,7 @@ std::string leaderOf(const ForceLevel& level) {
     };
     bool hasBoss = team->boss >= 1 && team->boss <= std::ssize(team->p);
     const Hero* hero = kxHeroTable.getRecord(hasBoss ? team->p[team->boss - 1] : std::ranges::max(team->p, {}, rank));
-    return hero ? str(hero->name, " Lv.", hasBoss ? team->bossLvl : team->lv) : "";
+    return {hero, hasBoss ? team->bossLvl : team->lv};
 }
 
 }  // namespace
@@ -69,9 +74,10 @@ void kxForceStoryWnd_Main::refreshMain() {
     const ForceLevel* level = kxForceLevelTable.getRecord(kForceHandler.getCurForceLevelId());
     if (!chapter || !level) return;
     get<Label>("lbChapter").setText(fillText("第%d章 %s", m_mainId, chapter->name));
-    setPicture(get<Sprite>("spriteChapter"), chapter->head());
     get<Label>("lbLevel").setText(str(levelLabel(level->id), ' ', level->name));
-    get<Label>("lbLeader").setText(leaderOf(*level));
+    Leader leader = leaderOf(*level);
+    if (leader.hero) setPicture(get<Sprite>("leader"), kxIconHelper::getHeroSurnamePath(leader.hero->avatarId));
+    get<Label>("lbLeader").setText(leader.hero ? str(leader.hero->name, " Lv.", leader.level) : "");
     bool open = kForceHandler.isForceUnLock(m_mainId);
     get("foes").setVisible(open);
     get<Label>("lbUnlock").setText(open ? "" : fillText("玩家%d级解锁", chapter->roleLvl));
