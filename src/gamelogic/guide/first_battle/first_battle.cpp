@@ -37,6 +37,12 @@ void sendOffStage(kxHero& hero) {
     hero.setPosition(towardsEnemy(hero.forceType, hero.getFixPosition(), kOffStage));
 }
 
+void land(kxHero& floating) {
+    floating.battle.buffs.removeAll(floating);
+    floating.set(EStatus::Yikong, false);
+    floating.battle.stage.clip(floating, "idle", "idle");
+}
+
 void startBattle() {
     auto answer = JsonDoc::parse(str("{\"BattleInfo\":", toJson(kxFirstCombat::battleInfo()), '}'));
     g_CombatSystem->startBattle(answer->root(), COMBAT_TYPE_LOCALTEST, {kScene}, &g_FirstCombat.emplace());
@@ -123,6 +129,7 @@ void ending(GuideScript& script) {
     auto reveal = inBattle([&scene = *scene](Battle& battle) {
         battle.hold();
         sendOffStage(unit(battle, Boss));
+        land(unit(battle, Yuji));
         found<kxCombatWnd>()->hideUI();
         auto &player = scene.get<kxUIAnimation>("heroAvatar"), &smoke = scene.get<kxUIAnimation>("animHeiyan");
         player.setVisible(true);

@@ -3,6 +3,7 @@
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
+#include "gamelogic/battle/combat_wnd.h"
 #include "gamelogic/city/main_wnd.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/guide/guide_wnd.h"
@@ -83,16 +84,11 @@ void leaveResult(GuideScript& script) {
         [](GuideScript& script) { script.in(hasWon() ? "wndBalanceWin" : "wndBalanceLose").point("btnReturn"); });
 }
 
-static bool isBigSkillShown(const Battle& battle) {
-    return std::ranges::any_of(battle.left.heros, &kxHero::isExecBigSkilling) ||
-           std::ranges::any_of(battle.right.heros, &kxHero::isExecBigSkilling);
-}
-
 void whenInBattle(GuideScript& script, GuideScript::Test ready, GuideScript::Part teach) {
     auto canTeach = [ready = std::move(ready)] {
         const Battle* battle = g_CombatSystem->battle();
         return battle && isInFront("wndCombat") && battle->isFighting() && !battle->isBannerShown() &&
-               !battle->right.isAllDied() && !isBigSkillShown(*battle) && ready();
+               !battle->right.isAllDied() && !found<kxCombatWnd>()->battleStage().isBigSkillShown() && ready();
     };
     script.letPlay([canTeach] { return canTeach() || isFightOver(); });
     script.then([canTeach, teach = std::move(teach)](GuideScript& script) {
