@@ -221,6 +221,8 @@ TEST_F(StageTest, OneWordOverEachFighterAndAllNumbers) {
 TEST_F(StageTest, NumbersCoverNeitherEachOtherNorTheirFightersWords) {
     auto one = stand(ForceType::Right, {920, 330}), neighbour = stand(ForceType::Right, {960, 290});
     FloatText& words = scene->words();
+    constexpr Rect kName{560, 564, 400, 56};  // of a big skill
+    words.keepClearOf({kName});
     words.show(ECombatBubble::CtrlHunmi, *one, 150);
     words.showName("铁壁", *one, 150);
     for (int hit = 0; hit < 4; ++hit) {
@@ -233,6 +235,7 @@ TEST_F(StageTest, NumbersCoverNeitherEachOtherNorTheirFightersWords) {
     for (; words.count() > 0; scene->tick(1 / 30.0)) {
         std::vector<Rect> places = words.places();
         most = std::max(most, places.size());
+        for (Rect place : places) ASSERT_LT(place.cut(kName).width * place.cut(kName).height, 1);
         for (std::size_t i = 0; i < places.size(); ++i)
             for (std::size_t k = 0; k < i; ++k) {
                 Rect shared = places[i].cut(places[k]);

@@ -73,7 +73,7 @@ ECombatBubble numberKind(const kxHero& hero, const HpChange& change) {
 BattleStage::BattleStage(Ref<kxCombatScene> scene) : m_scene(std::move(scene)) {
     m_scene->add(m_banner);
     m_scene->add(m_bigSkill, ZORDER_TOP);
-    m_scene->words().keepClearOf({SkillBanner::place(), kRecordBar});
+    m_scene->words().keepClearOf({kRecordBar, SkillBanner::place()});
 }
 
 BattleStage::~BattleStage() { close(); }
