@@ -110,7 +110,8 @@ bool kxLegionHandler::isOpen(ElegionFuncType activity) const {
 }
 
 bool kxLegionHandler::hasBossFight() const {
-    return isOpen(ElegionFuncType::Boss) && attemptsLeft(legionInfo().BossInfo) > 0;
+    bool beaten = gameDataOrEmpty<LegionDetail>()->LegionBossInfo.PassState == ECommonState::YES;
+    return isOpen(ElegionFuncType::Boss) && !beaten && attemptsLeft(legionInfo().BossInfo) > 0;
 }
 
 bool kxLegionHandler::hasBossAward() const {
