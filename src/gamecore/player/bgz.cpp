@@ -1,9 +1,13 @@
 #include "gamecore/player/bgz.h"
 
+#include "gamebase/time_units.h"
 #include "gamecore/player/attempts.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/red_points.h"
+#include "gamecore/player/server_time.h"
+
+#include <cmath>
 
 namespace kx {
 
@@ -22,7 +26,12 @@ bool BgzInfo::isGuarded(int road) const {
 bool kxBgzHandler::hasRedPoint() const {
     auto info = gameData<BgzInfo>();
     if (!info || kxFunHelper::isLockNoTip(EFuncType::Bgz)) return false;
-    return info->hasDailyAward() || info->hasTargetAward() || attemptsLeft(*info) > 0;
+    return info->hasDailyAward() || info->hasTargetAward() || (isOpen() && attemptsLeft(*info) > 0);
+}
+
+bool kxBgzHandler::isOpen() {
+    double time = std::fmod(kTimeHandler.getServerTime() + kTimeHandler.getTimeZoneDelt(), kDay);
+    return time >= kBgzOpensAt * kHour;
 }
 
 static const RedPoint kFloors(ERedPointType::PVE_Bgz, [] { return kBgzHandler.hasRedPoint(); });

@@ -8,6 +8,7 @@ namespace kx {
 // The floors of the realm of illusions. Each has eight stages of three guarded roads, of which one leads on.
 
 inline constexpr int kBgzStages = 8, kBgzRoads = 3;
+inline constexpr int kBgzOpensAt = 7;  // the hour of the servers' day; it closes at midnight
 
 struct BgzRoad {
     int Road = 0;                           // 1 to 3, from the top
@@ -49,6 +50,7 @@ RECORD(BgzInfo, Level, MapStep, MapClue, MapBox, MapRoad, ClueCount, DailyCount,
 
 // The red point of the floor mode.
 struct kxBgzHandler {
+    static bool isOpen();  // the guards can be challenged now
     bool hasRedPoint() const;
 };
 inline Member<kxBgzHandler> kBgzHandler;
