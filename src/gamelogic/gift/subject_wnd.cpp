@@ -18,13 +18,20 @@ namespace {
 
 using enum ESubjectType;
 
-// The first purchase that the player has still to make.
-ESubjectType firstPage() {
+// The page that follows, while it has something left for the player.
+std::optional<ESubjectType> pageAfter(ESubjectType page) {
+    if (page < ESubjectType::FreeVip && !kVipHandler.isFreeVipOver()) return ESubjectType::FreeVip;
+    if (page < LoginAward && kNoviceTaskHandler.isNoviceTask7Open()) return LoginAward;
+    return {};
+}
+
+// The first purchase that the player has still to make, or else the first page after these.
+std::optional<ESubjectType> firstPage() {
     if (!kGiftHandler.isFirstRecharge()) return FirstBuy;
     if (kGiftHandler.isGuanYuNotBuy()) return GuanYu;
     if (kGiftHandler.isFirstCardOpen()) return FirstCard;
     if (g_Self.getVipLevel() != kLastPackLevel || !kVipHandler.isLevelPackBuy(kLastPackLevel)) return LvBu;
-    return ESubjectType::FreeVip;
+    return pageAfter(LvBu);
 }
 
 bool isAdvertisedPackDue() {
@@ -53,7 +60,7 @@ public:
         });
     }
 
-    void refresh() { setSubjectVisible(firstPage()); }
+    void refresh(ESubjectType page) { setSubjectVisible(page); }
 
     void onClose() override {
         constexpr double kFramesPerSecond = 30;
@@ -73,9 +80,7 @@ private:
     }
 
     void onNext() {
-        if (m_page < ESubjectType::FreeVip) setSubjectVisible(ESubjectType::FreeVip);
-        else if (m_page == ESubjectType::FreeVip && kNoviceTaskHandler.isNoviceTask7Open())
-            setSubjectVisible(LoginAward);
+        if (auto next = pageAfter(m_page)) setSubjectVisible(*next);
         else hide();
     }
 
@@ -142,6 +147,8 @@ private:
 
 }  // namespace
 
-void showSubjectWnd() { open<kxSubjectWnd>(); }
+void showSubjectWnd() {
+    if (auto page = firstPage()) open<kxSubjectWnd>(*page);
+}
 
 }  // namespace kx
