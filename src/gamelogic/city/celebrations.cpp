@@ -114,6 +114,16 @@ void kxShowHeroStarUpWnd::refresh(std::string_view kind, int heroId) {
 
 // ---- The player ----
 
+// The functions that the level has opened and that have no announcement of their own.
+static std::string namesOpenedWithLevel() {
+    std::string names;
+    for (const FunctionUnlock* function : kxFunctionUnlockTable.levelRecords)
+        if (function->unlockVal > g_Self.levelBefore() && function->unlockVal <= g_Self.getLevel() &&
+            function->showTime == EFunShowTime::NoTip)
+            names += (names.empty() ? "" : "、") + function->name;
+    return names;
+}
+
 void kxShowLevelUpWnd::refresh() {
     constexpr int kStamina = 99;  // The displayed stamina limit is the level plus this.
     g_Self.setNeedShowLevelUp(false);
@@ -124,6 +134,8 @@ void kxShowLevelUpWnd::refresh() {
     write("staminaBefore", level - 1 + kStamina);
     write("staminaNow", level + kStamina);
     get<Label>("award").setText(str("+", kxPlayerUpgradeTable.getLevelAward(level)));
+    std::string opened = namesOpenedWithLevel();
+    get<Label>("opened").setText(opened.empty() ? "" : "已开启：" + opened);
     get<kxUIAnimation>("avatar").refreshAvatarIdle(g_Self.getAvatarId());
     get<kxUIAnimation>("avatar").setAnimation("idle", true);
     Node& figure = get("figure");
