@@ -58,6 +58,9 @@ public:
     void setPlayer(const RoleBaseInfo& player) {
         m_player = player;
         m_name.setText(plainLine(player.RoleName));
+        constexpr double kMargins = 24;
+        Node& ground = get("nameGround");
+        ground.setSize({m_name.size().width + kMargins, ground.size().height});
         m_figure.refreshHeroTemplateId(player.HeadId);
     }
 
