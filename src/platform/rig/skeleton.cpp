@@ -8,7 +8,8 @@
 namespace kx {
 namespace {
 
-constexpr double BLEND = 0.2;  // seconds from the run clip to the show clip
+constexpr double BLEND = 0.2;   // seconds from the run clip to the show clip
+constexpr double kCover = 0.1;  // seconds to cover a clip with another, and back
 constexpr double TOLERANCE = 1e-6;
 
 double along(const std::vector<Skeleton::Moment>& course, double at) {
@@ -69,7 +70,7 @@ void Skeleton::start() {
     bool blends = m_clip >= 0 && m_clip == rig.clip("run") && next == rig.clip("show");
     m_left = m_clip;
     m_leftTime = m_time;
-    m_blend = blends ? BLEND : 0;
+    m_blend = blends ? BLEND : m_left >= 0 ? m_usualBlend : 0;
     m_clip = next;
     m_time = m_sinceStart = 0;
     m_posed = false;
@@ -78,6 +79,13 @@ void Skeleton::start() {
 void Skeleton::blend(double seconds) {
     m_blend = m_left >= 0 ? seconds : 0;
     m_posed = false;
+}
+
+void Skeleton::cover(std::string_view clip) {
+    m_covered = !clip.empty();
+    if (!m_covered || m_cover >= 0) return;
+    m_cover = m_data->rig().clip(clip);
+    m_coverTime = m_coverShare = 0;
 }
 
 bool Skeleton::complete() const {
@@ -97,6 +105,12 @@ void Skeleton::advance(double seconds) {
         m_track.erase(m_track.begin());
         start();
     }
+    if (m_cover >= 0) {
+        double passed = seconds * m_timeScale;
+        m_coverTime = std::fmod(m_coverTime + passed, m_data->rig().length(m_cover));
+        m_coverShare = std::clamp(m_coverShare + (m_covered ? passed : -passed) / kCover, 0.0, 1.0);
+        if (!m_covered && m_coverShare == 0) m_cover = -1;
+    }
     const Play& now = m_track.front();
     m_time = now.loop && now.length > 0 ? std::fmod(now.time, now.length) : std::min(now.time, now.length);
     if (!now.course.empty()) m_time = along(now.course, m_time);
@@ -111,20 +125,25 @@ void Skeleton::animate(double seconds) {
 // ---- Bones ----
 
 void Skeleton::pose() const {
-    static std::vector<Joint> joints, former;  // reused, so that a frame allocates nothing
+    static std::vector<Joint> joints, other;  // reused, so that a frame allocates nothing
     const Rig& rig = m_data->rig();
     joints.resize(std::max(joints.size(), rig.boneCount()));
     rig.pose(m_clip, m_time, joints);
+    auto mix = [&](int clip, double time, double share) {
+        other.resize(joints.size());
+        rig.pose(clip, time, other);
+        auto part = static_cast<float>(share);
+        for (std::size_t i = 0; i < rig.boneCount(); ++i) {
+            for (float Joint::* value : {&Joint::x, &Joint::y, &Joint::scaleX, &Joint::scaleY, &Joint::alpha})
+                joints[i].*value += (other[i].*value - joints[i].*value) * part;
+            joints[i].rotation += std::remainder(other[i].rotation - joints[i].rotation, 360.0f) * part;
+        }
+    };
     if (m_sinceStart < m_blend) {
-        former.resize(joints.size());
         double length = rig.length(m_left), on = m_leftTime + m_sinceStart;
-        rig.pose(m_left, m_leftTime < length ? std::fmod(on, length) : length, former);
-        auto share = static_cast<float>(1 - m_sinceStart / m_blend);
-        for (std::size_t i = 0; i < rig.boneCount(); ++i)
-            for (float Joint::* part :
-                 {&Joint::x, &Joint::y, &Joint::rotation, &Joint::scaleX, &Joint::scaleY, &Joint::alpha})
-                joints[i].*part += (former[i].*part - joints[i].*part) * share;
+        mix(m_left, m_leftTime < length ? std::fmod(on, length) : length, 1 - m_sinceStart / m_blend);
     }
+    if (m_cover >= 0) mix(m_cover, m_coverTime, m_coverShare);
     rig.place(joints, m_data->root(), m_bones);
     m_posed = true;
 }

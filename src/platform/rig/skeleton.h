@@ -28,8 +28,11 @@ public:
     // One clip once, then the other for good; "idle" stands in for a missing one.
     void playThen(std::string_view first, std::string_view then);
     void clear() { m_track.clear(); }
-    void blend(double seconds);  // from the last pose into the clip that has just begun
-    bool complete() const;       // the clip has ended, or looped once
+    void blend(double seconds);                                // from the last pose into the clip that has just begun
+    void setBlend(double seconds) { m_usualBlend = seconds; }  // into every clip
+    // Shows a loop instead, while the track goes on below it. An empty name ends that.
+    void cover(std::string_view clip);
+    bool complete() const;  // the clip has ended, or looped once
     void advance(double seconds);
     // Of the clip that is shown: where it stands, and when its blows fall.
     double clipTime() const { return m_time; }
@@ -68,7 +71,10 @@ private:
     double m_timeScale = 1;
     // The clip that is shown, even after the track has ended, and the clip before it.
     int m_clip = -1, m_left = -1;
-    double m_time = 0, m_leftTime = 0, m_sinceStart = 0, m_blend = 0;
+    double m_time = 0, m_leftTime = 0, m_sinceStart = 0, m_blend = 0, m_usualBlend = 0;
+    int m_cover = -1;
+    double m_coverTime = 0, m_coverShare = 0;
+    bool m_covered = false;
     mutable bool m_posed = false;
     mutable std::vector<Rig::Placed> m_bones;
     std::vector<std::pair<int, Ref<Node>>> m_holders;  // by bone

@@ -67,7 +67,7 @@ TEST_F(StageTest, NoBlowLandsAfterItsClipHasEnded) {
 }
 
 TEST_F(StageTest, BarsRiseWithALeapingFigure) {
-    auto puppet = make<Puppet>(2012, ForceType::Left);
+    auto puppet = make<Puppet>(2017, ForceType::Left);
     auto bars = make<HeadBars>(ForceType::Left);
     scene->addHero(puppet, bars);
     puppet->play("skill1", "idle");

@@ -5,17 +5,17 @@ moves with several blows end all of them equally far in front.
 """
 import math
 import puppet
-from human_spells import gestures, spells, tunes
+from rig import recover
+from human_bouts import bouts
+from human_gestures import gestures
+from human_spells import spells, tunes
 
 def make_moves(clip, B, stance):
     clip = puppet.owned(clip, 'human', stance); flat = dict(ny=0, na=0, fy=0, fa=0)
-    strikes(clip, B, flat); gestures(clip, B, flat, stance in ('fan', 'staff')); spells(clip, B, flat); tunes(clip)
+    strikes(clip, B, flat); bouts(clip, B, flat); gestures(clip, B, flat, stance in ('fan', 'staff')); spells(clip, B, flat); tunes(clip)
 
 def strikes(clip, B, flat):
     """With any hand weapon."""
-    def recover(t, end): return [(t, dict(fx=32, fy=-8)), (t + .12, dict(fx=16, fy=0, nx=-22)), (t + .18, dict(nx=-18, ny=-3)), (end, None)]
-    def turned(n): return dict(B, w=B['w'] + 360 * n)      # the weapon has gone round
-
     # ---- stages of a skill
     clip('thrust', 1.4, [                           # drawn back to the hip, then a long lunge
         (0, None),
@@ -38,7 +38,7 @@ def strikes(clip, B, flat):
         (.94, dict(x=14, y=8, lean=2, head=-10, au=128, af=146, w=-330, bu=-54, bf=-30), 'out'),
         (1.08, dict(x=10, y=8, lean=2, head=-6, nx=-28, fx=46), 'io'),
         (1.18, dict(fx=32, fy=-8)), (1.30, dict(fx=16, fy=0, nx=-22)), (1.36, dict(nx=-18, ny=-3)),
-        (1.4, dict(B, w=B['w'] - 360))], wind=lambda t: -500 if .64 < t < .84 else 0, blows=[.8])
+        (1.4, None)], wind=lambda t: -500 if .64 < t < .84 else 0, blows=[.8])
     clip('leap', 1.4, [                             # up with the weapon over the head, and down on the enemy
         (0, None),
         (.16, dict(x=-6, y=20, lean=24, head=6, au=-30, af=10, w=-60, bu=40, bf=90, nx=-22, fx=20, **flat), 'io'),
@@ -70,70 +70,6 @@ def strikes(clip, B, flat):
         (1.66, dict(x=19, y=27, lean=38, head=10, au=58, af=66, w=98, nx=-36, fx=48), 'io'),
         *recover(1.86, 2.2)], wind=lambda t: -500 if 1.04 < t < 1.22 else 0, blows=[1.2])
 
-    spin = []
-    for k in range(4):                              # a mill that strikes each time it comes round
-        t, w = .9 + .28 * k, 92 + 360 * k
-        if k: spin += [(t - .19, dict(au=116, af=150, w=w - 220, x=6 + 3 * k, y=8, lean=4, head=-4, bu=70, bf=110), 'lin'), (t - .09, dict(au=130, af=156, w=w - 100), 'lin')]
-        spin.append((t, dict(au=80, af=88, w=w, x=10 + 3 * k, y=14, lean=20, head=4, bu=-40, bf=-10), 'lin'))
-    clip('mill', 2.5, [
-        (0, None),
-        (.18, dict(nx=-22, ny=-4)),
-        (.34, dict(x=-8, y=16, lean=14, head=6, au=-10, af=40, w=-60, bu=60, bf=100, nx=-28, ny=0, fx=20), 'io'),
-        (.58, dict(x=-6, y=4, lean=-12, head=-8, au=140, af=170, w=-200, bu=90, bf=130, fx=20, fy=0), 'io'),
-        (.74, dict(x=2, au=150, af=174, w=-60, fx=34, fy=-8), 'lin'),
-        (.88, dict(fx=42, fy=0)), *spin,
-        (1.84, dict(x=20, y=20, lean=28, head=8, au=70, af=78, w=1180, bu=-56, bf=-34, nx=-28, fx=42), 'out'),
-        (2.06, dict(x=16, y=16, lean=20, head=2, nx=-28, fx=42)),
-        (2.2, dict(fx=32, fy=-8)), (2.32, dict(fx=16, fy=0, nx=-22)), (2.4, dict(nx=-18, ny=-3)),
-        (2.5, turned(3))], wind=lambda t: -420 if .6 < t < 1.8 else 0, blows=[.9, 1.18, 1.46, 1.74])
-
-    bouts = []
-    for k in range(4):                              # a cut from above, a stab, a cut, a stab
-        t = .9 + .28 * k
-        high = dict(x=4, y=6, lean=-14, head=-8, au=150, af=176, w=-50, bu=90, bf=130)
-        back = dict(x=-6, y=17, lean=8, head=0, au=-44, af=36, w=87, bu=40, bf=90)
-        if k: bouts.append((t - .14, back if k % 2 else high, 'out'))
-        bouts.append((t, dict(x=14, y=14, lean=20, head=4, au=78, af=85, w=91, bu=-40, bf=-10), 'in'))
-    clip('duel', 2.4, [
-        (0, None),
-        (.18, dict(nx=-22, ny=-4)),
-        (.34, dict(x=-8, y=14, lean=16, head=6, au=-10, af=40, w=-40, bu=60, bf=100, nx=-30, ny=0, fx=20), 'io'),
-        (.70, dict(high, x=-6), 'io'), (.74, dict(fx=32, fy=-8)), (.88, dict(fx=42, fy=0)), *bouts,
-        (1.84, dict(x=12, y=4, lean=-2, head=-8, au=120, af=140, w=40, bu=-60, bf=-40, nx=-30, fx=42), 'out'),
-        (2.02, dict(x=10, y=8, lean=2, head=-4, nx=-30, fx=40)),
-        *recover(2.12, 2.4)], wind=lambda t: -420 if .8 < t < 1.8 else 0, blows=[.9, 1.18, 1.46, 1.74])
-
-    stabs = []
-    for k, t in enumerate((.8, .98, 1.16, 1.34, 1.66)):    # quick ones, and one with the whole body
-        far = .17 if k == 4 else .09
-        stabs += [(t - far, dict(x=-4 if k < 4 else -12, lean=12 if k < 4 else -6, au=-36, af=44 + 6 * (k % 2), w=87, bu=40, bf=90), 'out'),
-                  (t, dict(x=14, y=18, lean=28, head=6, au=82 - 6 * (k % 2), af=88 - 4 * (k % 2), w=88 + 4 * (k % 2), bu=-30, bf=0), 'in')]
-    clip('flurry', 2.4, [
-        (0, None),
-        (.18, dict(nx=-24, ny=-4)),
-        (.32, dict(x=-8, y=18, lean=10, head=2, au=-46, af=30, w=86, bu=40, bf=90, nx=-34, ny=0, fx=18), 'io'),
-        (.56, dict(x=-10, y=20, lean=8, head=0, fx=18), 'lin'), (.64, dict(fx=32, fy=-8)), (.74, dict(fx=42, fy=0)), *stabs,
-        (1.74, dict(x=17, y=22, lean=34, head=10, au=78, af=84, w=90, bu=-50, bf=-30, nx=-34, fx=42), 'out'),
-        (1.98, dict(x=14, y=18, lean=28, head=6, nx=-34, fx=42), 'io'),
-        *recover(2.1, 2.4)], wind=lambda t: -500 if .7 < t < 1.7 else 0, blows=[.8, .98, 1.16, 1.34, 1.66])
-
-    up, cut = (150, 176, -40), (72, 80, 92)
-    def hands(near, far): return dict(zip(('au', 'af', 'w', 'bu', 'bf', 'wb'), near + far))
-    clip('scissors', 2.4, [                         # two weapons by turns, then both
-        (0, None),
-        (.18, dict(nx=-22, ny=-4)),
-        (.36, dict(x=-8, y=16, lean=22, head=8, au=-30, af=30, w=-60, bu=-40, bf=20, wb=-60, nx=-28, ny=0, fx=18), 'io'),
-        (.62, dict(x=-6, y=2, lean=-14, head=-10, **hands((130, 150, 10), (140, 160, 0)), fx=18), 'io'), (.74, dict(fx=34, fy=-8)),
-        (.90, dict(x=12, y=14, lean=22, head=4, **hands(cut, up), nx=-28, fx=44, fy=0), 'in'),
-        (1.14, dict(x=14, y=18, lean=26, head=8, **hands(up, cut)), 'in'),
-        (1.38, dict(x=12, y=14, lean=22, head=4, **hands(cut, up)), 'in'),
-        (1.62, dict(x=4, y=6, lean=-16, head=-10, **hands((170, 200, -70), (160, 190, -50)), nx=-24, fx=38), 'out'),
-        (1.78, dict(x=14, y=24, lean=32, head=12, **hands(cut, (64, 70, 100))), 'in'),
-        (1.86, dict(x=15, y=28, lean=38, head=14, **hands((62, 68, 102), (52, 58, 110))), 'out'),
-        (2.06, dict(x=14, y=24, lean=30, head=8, nx=-28, fx=44)),
-        (2.16, dict(fx=32, fy=-8)), (2.26, dict(fx=16, fy=0, nx=-22)), (2.32, dict(nx=-18, ny=-3)),
-        (2.4, None)], wind=lambda t: -400 if .8 < t < 1.8 else 0, blows=[.9, 1.14, 1.38, 1.78])
-
     over = []                                       # a somersault turns about the waist, not about the feet
     for k in range(13):
         a, u = 30 * k, k / 12
@@ -150,7 +86,7 @@ def strikes(clip, B, flat):
         (1.28, dict(x=18, y=29, lean=42, head=18, au=55, af=61, w=102, bu=-60, bf=-40), 'out'),
         (1.64, dict(x=16, y=25, lean=36, head=10, au=58, af=66, w=98, nx=-32, fx=42), 'io'),
         (1.86, dict(fx=32, fy=-8)), (1.98, dict(fx=16, fy=0, nx=-22)), (2.04, dict(nx=-18, ny=-3)),
-        (2.2, dict(B, rr=360))], lead={}, wind=lambda t: 0, blows=[1.2])
+        (2.2, None)], lead={}, wind=lambda t: 0, blows=[1.2])
 
     clip('soar', 2.2, [                             # flies at the enemy behind the point of the weapon
         (0, None),
@@ -179,17 +115,18 @@ def strikes(clip, B, flat):
         (2.24, dict(fx=20, fy=-5)), (2.32, dict(fx=16, fy=0, nx=-18, ny=-3)),
         (2.4, dict(B, grip=1))], wind=lambda t: -700 if t < .9 else -300 if t < 1.3 else 0, blows=[1.2])
 
-    clip('roar', 2.4, [                             # the weapon planted, a breath that lifts the chest, and a shout
+    clip('roar', 3.3, [                             # the weapon stamped on the bridge, a breath that lifts the chest, and a shout
         (0, None),
         (.20, dict(y=8, lean=6, head=8, au=20, af=70, w=4, grip=1)), (.26, dict(nx=-24, ny=-6)),
         (.38, dict(x=-2, y=14, lean=12, head=12, au=50, af=84, w=2, bu=20, bf=60, nx=-32, ny=0, fx=26, grip=0), 'io'),
-        (.90, dict(x=-9, y=6, lean=-22, head=-34, au=92, af=96, w=2, bu=-60, bf=-90, nx=-32, fx=26, grip=0), 'io'),
-        (1.08, dict(x=-11, y=6, lean=-27, head=-40, au=96, af=100, w=2, bu=-70, bf=-104), 'lin'),
-        (1.20, dict(x=14, y=22, lean=40, head=0, au=58, af=100, w=14, bu=100, bf=98, nx=-34, fx=34), 'in'),
-        *[(1.28 + .07 * k, dict(x=14 + k % 2 * 2, y=22, lean=40 + k % 2 * 3, head=(-6, 4)[k % 2], bu=100 + k % 2 * 5), 'lin') for k in range(8)],
-        (1.92, dict(x=10, y=16, lean=26, head=4, au=50, af=90, w=10, bu=70, bf=90, nx=-34, fx=34, grip=0)),
-        (2.10, dict(nx=-24, ny=-4, fx=24, fy=0)), (2.26, dict(nx=-16, ny=0, fx=18, fy=-3)),
-        (2.4, dict(B, grip=1))], wind=lambda t: 260 if .4 < t < 1.1 else -1100 if 1.15 < t < 1.9 else 0, blows=[1.2])
+        *[(t + d, dict(x=-2, y=(5, 16)[d > 0], lean=(-4, 14)[d > 0], head=(-10, 12)[d > 0], au=(96, 50)[d > 0], af=(130, 84)[d > 0], w=2, bu=(-20, 20)[d > 0], bf=(0, 60)[d > 0], grip=0), 'in' if d else 'out') for t in (.62, 1.0) for d in (0, .16)],
+        (2.00, dict(x=-9, y=6, lean=-22, head=-34, au=92, af=96, w=2, bu=-60, bf=-90, nx=-32, fx=26, grip=0), 'io'),
+        (2.42, dict(x=-11, y=6, lean=-27, head=-40, au=96, af=100, w=2, bu=-70, bf=-104), 'lin'),
+        (2.567, dict(x=14, y=22, lean=40, head=0, au=58, af=100, w=14, bu=100, bf=98, nx=-34, fx=34), 'in'),
+        *[(2.63 + .07 * k, dict(x=14 + k % 2 * 2, y=22, lean=40 + k % 2 * 3, head=(-6, 4)[k % 2], bu=100 + k % 2 * 5), 'lin') for k in range(5)],
+        (3.04, dict(x=8, y=14, lean=20, head=4, au=50, af=90, w=10, bu=60, bf=90, nx=-34, fx=32, grip=0)),
+        (3.14, dict(nx=-24, ny=-4, fx=24, fy=0)), (3.24, dict(nx=-16, ny=0, fx=18, fy=-3)),
+        (3.3, dict(B, grip=1))], wind=lambda t: 260 if 1.2 < t < 2.4 else -1100 if 2.5 < t < 3 else 0, blows=[2.567])
 
     clip('bulwark', 2.2, [                          # beats on the shield, lifts it, and plants it in the ground
         (0, None),
@@ -215,3 +152,70 @@ def strikes(clip, B, flat):
         (1.76, dict(x=14, y=17, lean=24, head=0, nx=-30, fx=42), 'io'),
         (1.98, dict(fx=32, fy=-8)), (2.12, dict(fx=16, fy=0, nx=-22)), (2.2, dict(nx=-18, ny=-3)),
         (2.4, None)], blows=[1.2])
+
+    clip('defy', 2.6, [                             # a knee raised high and stamped down, the fist on the chest, two turns behind the blade
+        (0, None),
+        (.20, dict(x=4, y=8, lean=6, head=4, au=0, af=20, w=-30, bu=0, bf=30, fx=22, fy=0)),
+        (.42, dict(x=10, y=0, lean=-12, head=-10, au=-64, af=-80, w=-70, bu=60, bf=90, nx=-2, ny=-40, na=-14, fx=22), 'out'),
+        (.56, dict(x=0, y=26, lean=10, head=4, au=-58, af=-84, w=-60, bu=70, bf=100, nx=-32, ny=0, na=0, fx=32), 'in'),
+        (.70, dict(y=22, lean=2, head=-8, bu=40, bf=150)), (.78, dict(bu=70, bf=130, lean=-6, head=-14), 'out'), (.86, dict(bu=40, bf=152, lean=0), 'in'),
+        (.94, dict(bu=70, bf=130, lean=-8, head=-16), 'out'), (1.02, dict(x=0, y=24, lean=2, head=-6, bu=40, bf=152, nx=-32, fx=32, spin=0), 'in'),
+        (1.14, dict(x=0, y=10, lean=16, head=4, au=-40, af=-70, w=-84, bu=-40, bf=0, nx=-14, ny=-8, fx=16, fy=-8), 'io'),
+        (1.36, dict(y=4, lean=10, au=84, af=92, w=90, bu=-70, bf=-90, nx=-10, ny=-20, fx=12, fy=-16)),
+        (1.58, dict(x=0, y=0, lean=-10, head=-6, au=176, af=196, w=-60, bu=60, bf=90, nx=-14, ny=-24, fx=16, fy=-20, spin=720), 'lin'),
+        (1.72, dict(x=18, y=24, lean=36, head=12, au=66, af=74, w=94, bu=-50, bf=-30, nx=-34, ny=0, fx=46, fy=0), 'in'),
+        (1.80, dict(x=19, y=29, lean=42, head=16, au=56, af=62, w=102, bu=-64, bf=-44), 'out'),
+        (2.10, dict(x=17, y=25, lean=36, head=8, au=60, af=68, w=98, nx=-34, fx=46), 'io'),
+        *recover(2.26, 2.6)], wind=lambda t: -500 if 1.1 < t < 1.75 else 0, blows=[1.72])
+
+    clip('hoist', 2.8, [                            # lifts the weapon like a weight, to the chest, over the head, and lets it fall
+        (0, None),
+        (.36, dict(x=2, y=27, lean=44, head=20, au=40, af=50, w=96, bu=30, bf=40, nx=-24, fx=24, **flat), 'io'), (.56, dict(y=29, lean=46, head=24), 'lin'),
+        (.80, dict(x=-2, y=10, lean=-8, head=-8, au=46, af=140, w=92, bu=50, bf=140), 'out'), (.98, dict(x=-2, y=20, lean=-4, head=-4, au=44, af=138, w=92)),
+        (1.24, dict(x=-2, y=-2, lean=-4, head=-20, au=168, af=178, w=90, bu=150, bf=170, nx=-24, fx=24), 'out'),
+        *[(1.30 + .07 * k, dict(x=-2 + k % 2 * 2, y=-1 + k % 2 * 2, w=88 + k % 2 * 5), 'lin') for k in range(6)],
+        (1.84, dict(x=-8, y=4, lean=-20, head=-8, au=190, af=208, w=-70, bu=130, bf=150, nx=-24, fx=26, fy=-8), 'io'),
+        (2.03, dict(x=16, y=26, lean=38, head=14, au=64, af=72, w=94, bu=-40, bf=-20, nx=-34, fx=44, fy=0), 'in'),
+        (2.11, dict(x=17, y=31, lean=44, head=20, au=55, af=61, w=102, bu=-60, bf=-40), 'out'), (2.36, dict(x=15, y=26, lean=36, head=8, nx=-34, fx=44)),
+        *recover(2.5, 2.8)], wind=lambda t: -500 if 1.85 < t < 2.1 else 0, blows=[2.03])
+
+    clip('behead', 2.7, [                           # shows whom he means, draws a thumb across his throat, and turns the blade level through the air
+        (0, None), (.18, dict(nx=-24, ny=-4, fx=18)),
+        (.40, dict(x=6, y=8, lean=8, head=-4, au=88, af=92, w=84, bu=-30, bf=-10, nx=-28, ny=0, fx=20), 'out'), (.70, dict(x=6, y=8, lean=10, w=86, bu=50, bf=150, fx=20), 'io'),
+        (.96, dict(x=0, y=6, lean=-6, head=-14, au=60, af=70, w=110, bu=76, bf=110), 'io'), (1.10, dict(bu=60, bf=40, fx=20)),
+        (1.34, dict(x=-6, y=18, lean=8, head=0, au=-60, af=-70, w=-88, bu=70, bf=90, nx=-14, ny=0, fx=12, spin=0), 'io'),
+        (1.667, dict(x=14, y=18, lean=14, head=2, au=86, af=88, w=90, bu=-60, bf=-70, nx=-30, fx=40, spin=360), 'in'),
+        (1.80, dict(x=12, y=20, lean=16, head=0, au=100, af=112, w=96), 'out'), (2.16, dict(x=12, y=18, lean=12, head=-8, nx=-30, fx=40)),
+        *recover(2.36, 2.7)], wind=lambda t: -500 if 1.4 < t < 1.8 else 0, blows=[1.667])
+
+    clip('hurl', 2.9, [                             # lights what he holds, two turns, throws it high, and covers his ears
+        (0, None),
+        (.26, dict(x=0, y=20, lean=30, head=34, au=40, af=96, w=40, bu=50, bf=100, wb=60, nx=-20, fx=20, **flat), 'io'), (.40, dict(bf=118, af=90)), (.50, dict(bf=100, af=100)),
+        (.64, dict(x=0, y=12, lean=10, head=4, au=-60, af=-70, w=-80, bu=-60, bf=-70, wb=-80, nx=-10, fx=10, spin=0), 'io'),
+        (1.06, dict(x=-4, y=4, lean=-24, head=-14, au=170, af=200, w=-60, bu=160, bf=196, wb=-60, nx=-24, fx=18, fy=-14, spin=720), 'lin'),
+        (1.233, dict(x=14, y=16, lean=28, head=-8, au=104, af=100, w=70, bu=98, bf=94, wb=70, nx=-32, fx=44, fy=0), 'in'), (1.36, dict(x=15, y=18, lean=34, head=-12, au=80, af=70, bu=70, bf=60), 'out'),
+        (1.70, dict(x=4, y=30, lean=40, head=50, au=110, af=186, w=-20, bu=110, bf=186, wb=20, nx=-30, fx=34), 'io'), (2.30, dict(x=4, y=31, lean=42, head=52, nx=-30, fx=34), 'lin'),
+        (2.46, dict(y=14, lean=0, head=-20, au=50, af=90, w=30, bu=40, bf=80, wb=10)), *recover(2.56, 2.9)], wind=lambda t: -300 if .6 < t < 1.4 else 0, blows=[1.233])
+
+    clip('oath', 2.6, [                             # down on one knee, a fist on the heart, and the weapon raised for all to see
+        (0, None), (.20, dict(nx=-26, ny=-5, fx=18)),
+        (.46, dict(x=0, y=27, lean=10, head=24, au=50, af=90, w=2, bu=30, bf=130, grip=0, nx=-36, ny=0, na=20, fx=20), 'io'), (.62, dict(bu=50, bf=140, grip=0)), (.72, dict(bu=30, bf=132), 'in'), (1.0, dict(x=0, y=28, lean=14, head=28, bu=30, bf=132, grip=0, nx=-36, na=20, fx=20), 'lin'),
+        (1.30, dict(x=2, y=0, lean=-10, head=-22, au=158, af=172, w=4, bu=-50, bf=-70, grip=0, nx=-24, na=0, fx=20), 'out'),
+        (1.90, dict(x=2, y=1, lean=-11, head=-24, au=162, af=176, w=0, bu=-56, bf=-76, grip=0, nx=-24, fx=20), 'lin'), (2.2, dict(nx=-24, fx=20)), (2.34, dict(nx=-18, ny=-4, fx=16)),
+        (2.6, dict(B, grip=1))], wind=lambda t: -400 if 1.1 < t < 2 else 0, blows=[1.3])
+
+    clip('strip', 3.2, [                            # off with the armour: tears it open, throws it behind him, and roars into the snow
+        (0, None), (.18, dict(nx=-24, ny=-4)),
+        (.40, dict(x=0, y=14, lean=24, head=30, au=50, af=130, w=40, bu=50, bf=130, wb=0, nx=-28, ny=0, fx=24), 'io'), (.66, dict(x=1, y=16, lean=28, head=34), 'lin'),
+        (.80, dict(x=-4, y=4, lean=-18, head=-16, au=-70, af=-100, w=-90, bu=-60, bf=-100, wb=-60), 'in'), (1.06, dict(x=-4, y=6, lean=-14, head=-12, au=-60, af=-90, w=-80)),
+        (1.30, dict(x=0, y=18, lean=12, head=10, au=50, af=110, w=30, bu=50, bf=100, wb=0), 'io'), (1.40, dict(x=-4, y=8, lean=-10, head=-20, au=120, af=170, w=20, bu=120, bf=160, wb=0), 'out'),
+        *[(1.48 + .09 * k, dict(x=-4 + k % 2 * 2, lean=-14 + k % 2 * 4, head=(-26, -18)[k % 2], w=(10, 30)[k % 2]), 'lin') for k in range(9)],
+        (2.50, dict(x=0, y=12, lean=6, head=4, au=50, af=90, w=30, bu=40, bf=90, wb=0, nx=-28, fx=24)), (2.8, dict(nx=-22, ny=-4, fx=22)), (2.94, dict(nx=-16, ny=0, fx=18, fy=-3)),
+        (3.2, None)], wind=lambda t: -600 if .7 < t < 2.4 else 0, blows=[.8])
+
+    clip('breakout', 2.6, [                         # surrounded: a look behind him, a look ahead, and through them with both arms before his face
+        (0, None),
+        (.26, dict(x=0, y=16, lean=14, head=4, au=40, af=100, w=20, bu=40, bf=96, wb=10, nx=-16, fx=16, spin=0, **flat), 'io'), (.50, dict(spin=180), 'io'), (.60, dict(head=-10, y=18)), (.84, dict(head=10, spin=180)), (1.04, dict(y=16, head=0, spin=360), 'io'),
+        (1.30, dict(x=-8, y=27, lean=30, head=4, au=60, af=150, w=30, bu=60, bf=146, wb=30, nx=-30, fx=16), 'io'), (1.56, dict(x=-10, y=29, lean=34, head=4, fx=16), 'lin'),
+        (1.733, dict(x=16, y=18, lean=34, head=2, au=84, af=88, w=92, bu=80, bf=84, wb=92, nx=-36, fx=46), 'in'), (1.84, dict(x=18, y=20, lean=36, au=110, af=130, w=70, bu=-50, bf=-70, wb=-60), 'out'),
+        (2.10, dict(x=14, y=16, lean=24, nx=-36, fx=46)), *recover(2.26, 2.6)], wind=lambda t: -700 if 1.6 < t < 2 else 0, blows=[1.733])

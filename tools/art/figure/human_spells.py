@@ -1,76 +1,5 @@
-"""Moves without a blow of the weapon: orders, spells, help, music. See human_moves.py."""
+"""Moves with a fan, a brush, a flute, a zither. See human_moves.py."""
 import math
-
-def gestures(clip, B, flat, afar):
-    """With one hand free: orders, spells and help."""
-    clip('command', 2.2, [                          # the arm raised high and held, then pointed at the enemy
-        (0, None),
-        (.26, dict(x=-3, y=10, lean=14, head=14, au=-10, af=50, w=10, bu=10, bf=60, **flat), 'io'),
-        (.60, dict(x=-4, y=0, lean=-8, head=-16, au=168, af=178, w=2, bu=-30, bf=-10, nx=-17, fx=14), 'out'),
-        (1.04, dict(x=-5, y=0, lean=-11, head=-18, au=174, af=184, w=-6, bu=-34, bf=-14, fx=14), 'lin'), (1.12, dict(fx=26, fy=-12)),
-        (1.20, dict(x=10, y=12, lean=16, head=0, au=88, af=91, w=88, bu=-60, bf=-80, nx=-24, fx=38, fy=0), 'in'),
-        (1.28, dict(x=11, y=14, lean=19, head=-2, au=86, af=90, w=90), 'out'),
-        (1.80, dict(x=10, y=11, lean=14, head=-4, au=87, af=91, w=88, bu=-56, bf=-74, nx=-24, fx=38), 'io'),
-        (1.96, dict(fx=26, fy=-6)), (2.08, dict(fx=16, fy=0, nx=-18, ny=-3)),
-        (2.2, None)], wind=lambda t: -500 if .5 < t < 1.8 else 0, blows=[1.2])
-
-    clip('grasp', 2.4, [                            # a hand reaches up, closes, and drags down what it holds
-        (0, None),
-        (.34, dict(x=-6, y=14, lean=22, head=26, au=0, af=90, w=-10, bu=20, bf=120, nx=-20, fx=18, **flat), 'io'),
-        (.84, dict(x=5, y=0, lean=4, head=-18, au=-40, af=0, w=-40, bu=118, bf=128, nx=-20, fx=20), 'io'),
-        (1.06, dict(x=7, y=0, lean=7, head=-20, au=-46, af=-8, w=-46, bu=126, bf=138), 'lin'),
-        (1.20, dict(x=-8, y=26, lean=20, head=14, au=84, af=92, w=60, bu=30, bf=100, nx=-30, fx=26), 'in'),
-        (1.30, dict(x=-9, y=29, lean=24, head=12, au=80, af=86, w=72, bu=20, bf=92), 'out'),
-        (1.84, dict(x=-7, y=25, lean=18, head=2, au=82, af=90, w=64, bu=24, bf=98, nx=-30, fx=26), 'io'),
-        (2.06, dict(nx=-22, ny=-4, fx=20, fy=0)), (2.2, dict(nx=-16, ny=0, fx=18, fy=-3)),
-        (2.4, None)], wind=lambda t: 300 if .6 < t < 1.2 else -200 if t < 1.5 else 0, blows=[1.2])
-
-    clip('feint', 2.2, [                            # one hand shows where nothing comes; the other throws from behind the back
-        (0, None),
-        (.26, dict(x=-5, y=12, lean=14, head=16, au=0, af=70, w=10, bu=10, bf=110, nx=-20, fx=18, **flat), 'io'),
-        (.54, dict(x=9, y=8, lean=20, head=-6, au=-60, af=-96, w=-70, bu=112, bf=122, nx=-22, fx=26), 'out'),
-        (1.00, dict(x=10, y=9, lean=22, head=-8, au=-64, af=-104, w=-74, bu=116, bf=128, nx=-22, fx=26), 'lin'),
-        (1.08, dict(fx=32, fy=-8)),
-        (1.20, dict(x=12, y=15, lean=18, head=4, au=92, af=102, w=66, bu=-70, bf=-100, nx=-24, fx=40, fy=0), 'in'),
-        (1.30, dict(x=13, y=13, lean=12, head=-6, au=112, af=126, w=40, bu=-78, bf=-110), 'out'),
-        (1.70, dict(x=11, y=11, lean=9, head=-6, au=106, af=120, w=46, nx=-24, fx=40), 'io'),
-        (1.90, dict(fx=26, fy=-6)), (2.04, dict(fx=16, fy=0, nx=-18, ny=-3)),
-        (2.2, None)], wind=lambda t: -300 if 1.1 < t < 1.5 else 0, blows=[1.2])
-
-    clip('heaven', 2.4, [                           # both arms call the sky, trembling, and bring it down
-        (0, None),
-        (.30, dict(x=-3, y=18, lean=30, head=34, au=10, af=60, w=20, bu=10, bf=70, **flat), 'io'),
-        (.66, dict(x=-3, y=0, lean=-12, head=-30, au=160, af=172, w=0, bu=150, bf=166, nx=-17, fx=15), 'io'),
-        *[(.74 + .07 * k, dict(au=162 + k % 2 * 8, af=176 + k % 2 * 6, w=k % 2 * 8 - 4, bu=152 + k % 2 * 8, bf=168 + k % 2 * 6), 'lin') for k in range(6)],
-        (1.12, dict(x=-5, y=-1, lean=-16, head=-34, nx=-22, ny=-6, fx=18, fy=-5)),
-        (1.24, dict(x=6, y=30, lean=26, head=14, au=50, af=74, w=14, bu=50, bf=66, nx=-30, ny=0, na=0, fx=26, fy=0), 'in'),
-        (1.34, dict(x=6, y=33, lean=30, head=18, au=44, af=70, w=16, bu=42, bf=58), 'out'),
-        (1.80, dict(x=5, y=30, lean=24, head=6, nx=-30, fx=26), 'io'),
-        (2.10, dict(y=10, nx=-20, ny=-4, fx=20, fy=0)), (2.22, dict(nx=-16, ny=0, fx=18, fy=-3)),
-        (2.4, None)], wind=lambda t: 500 if .5 < t < 1.2 else -300 if t < 1.6 else 0, blows=[1.24])
-
-    clip('bless', 2.4, [                            # a bow, then both arms open wide over everybody
-        (0, None),
-        (.40, dict(x=2, y=10, lean=34, head=44, au=56, af=104, w=10, bu=60, bf=110, **flat), 'io'),
-        (.62, dict(x=2, y=10, lean=35, head=46, au=56, af=104, w=10, bu=60, bf=110), 'lin'),
-        (1.20, dict(x=-3, y=0, lean=-12, head=-20, au=112, af=128, w=40, bu=-104, bf=-128, nx=-17, fx=15), 'io'),
-        (1.74, dict(x=-4, y=1, lean=-14, head=-22, au=120, af=138, w=32, bu=-112, bf=-136, nx=-17, fx=15), 'lin'),
-        (2.4, None)], wind=lambda t: -160 if .7 < t < 1.9 else 0, blows=[1.2])
-
-    # the gourd is in the near hand, or in the far one of somebody with a weapon
-    def cup(u, f, w): return dict(au=u, af=f, w=w) if afar else dict(bu=u, bf=f, wb=w)
-    def rest(u, f): return dict(bu=u, bf=f) if afar else dict(au=u, af=f, w=40)
-    clip('drink', 2.4, [                            # a long draught, unsteady, and what is left over for the enemy
-        (0, None),
-        (.30, dict(x=2, y=8, lean=12, head=4, **cup(50, 130, 10), **rest(-10, 20), **flat), 'io'),
-        (.52, dict(x=-4, y=5, lean=-14, head=-30, **cup(96, 190, -116), **rest(-40, -20), nx=-18, fx=17)),
-        (.70, dict(x=-6, y=7, lean=-20, head=-38, **cup(104, 194, -130))), (.84, dict(x=-4, y=5, lean=-16, head=-32, **cup(98, 190, -120))),
-        (.98, dict(x=-7, y=7, lean=-22, head=-40, **cup(106, 194, -134), fx=17)), (1.08, dict(fx=26, fy=-8)),
-        (1.20, dict(x=11, y=14, lean=24, head=4, **cup(84, 90, 84), **rest(-50, -30), nx=-22, fx=36, fy=0), 'in'),
-        (1.30, dict(x=13, y=16, lean=28, head=2, **cup(78, 84, 104)), 'out'),
-        (1.60, dict(x=6, y=10, lean=6, head=-12, **cup(70, 90, 70), nx=-22, fx=36)), (1.84, dict(x=10, y=12, lean=16, head=10, **cup(60, 84, 50), fx=36)),
-        (2.02, dict(fx=24, fy=-6)), (2.14, dict(fx=16, fy=0, nx=-18, ny=-3)),
-        (2.4, None)], blows=[1.2])
 
 def spells(clip, B, flat):
     """With a fan, a brush, a flute or a light sword."""
@@ -128,6 +57,46 @@ def spells(clip, B, flat):
         (.54, dict(x=4, y=12, lean=10, head=16, au=30, af=60, w=30, bu=20, bf=60, nx=-20, fx=32)), (.68, dict(fx=20, fy=-6)), (.78, dict(fx=16, fy=0, nx=-16)),
         (.9, None)], settle=.2, blows=[.26])
 
+    clip('bloom', 2.6, [                            # two turns on tiptoe below the umbrella, and petals strewn from one knee
+        (0, None),
+        (.30, dict(x=-1, y=14, lean=14, head=18, au=20, af=70, bu=-30, bf=-10, wb=-50, nx=-12, fx=12, **flat), 'io'),
+        (.50, dict(x=0, y=2, lean=-4, head=-10, au=-70, af=-96, bu=160, bf=172, wb=4, nx=-6, fx=6, fa=20, na=20, spin=0), 'out'),
+        (.90, dict(y=-4, lean=-6, head=-14, au=-78, af=-104, bu=166, bf=176, wb=-4, nx=-4, ny=-7, na=34, fx=4, fy=-9, fa=36)),
+        (1.24, dict(x=0, y=0, lean=-4, head=-10, au=-60, af=-90, bu=164, bf=174, wb=2, nx=-8, ny=-3, na=20, fx=8, fy=-3, fa=20, spin=720), 'io'),
+        (1.30, dict(nx=-20, ny=-5)),
+        (1.50, dict(x=-2, y=27, lean=10, head=-8, au=96, af=108, bu=-40, bf=-70, wb=-34, nx=-34, ny=0, na=30, fx=20, fy=0, fa=0), 'in'),
+        (1.62, dict(y=29, lean=13, head=-10, au=108, af=128), 'out'),
+        (2.02, dict(x=-2, y=27, lean=6, head=-16, au=118, af=140, bu=-46, bf=-76, wb=-38, nx=-34, na=30, fx=20), 'io'),
+        (2.24, dict(y=10, nx=-24, ny=-5, na=20)), (2.36, dict(nx=-15, ny=0, na=0, fx=20)), (2.46, dict(fx=18, fy=-3)),
+        (2.6, None)], wind=lambda t: 320 * math.sin(t * 9) if .4 < t < 1.6 else 0, blows=[1.5])
+
+    air = dict(x=0, y=-8, lean=-2, head=-2, au=30, af=86, w=20, bu=30, bf=100, nx=8, ny=-46, na=20, fx=0, fy=-50, fa=30)
+    clip('hover', 2.4, [(0, air), (1.2, dict(air, y=-15, lean=-5, head=-8, af=80, bf=94, ny=-52, fy=-56))], loop=True, wind=lambda t: -90 + 60 * math.sin(2 * math.pi * t / 2.4))
+    clip('ascend', 1.4, [                           # draws a circle, and a whirl carries him up to his seat on the air
+        (0, None),
+        (.22, dict(x=0, y=18, lean=20, head=26, au=10, af=70, w=20, bu=20, bf=110, nx=-12, fx=12, spin=0, **flat), 'io'),
+        (.60, dict(x=0, y=-16, lean=-4, head=-14, au=130, af=150, w=10, bu=-100, bf=-120, nx=-4, ny=-20, na=44, fx=4, fy=-24, fa=46)),
+        (.98, dict(x=0, y=-34, lean=-8, head=-20, au=140, af=164, w=0, bu=-110, bf=-130, nx=-4, ny=-38, na=50, fx=2, fy=-44, fa=54, spin=720), 'io'),
+        (1.16, dict(y=-24, lean=-4, head=-10, au=100, af=120, w=30, bu=-80, bf=-100, nx=2, ny=-44, fx=0, fy=-48)),
+        (1.4, dict(air, spin=720))], wind=lambda t: 340 * math.sin(t * 12) if .3 < t < 1.1 else 0, settle=0, blows=[.98])
+
+    clip('descend', 1.6, [                          # steps down from the air, sleeves above him, and bows
+        (0, air),
+        (.24, dict(x=0, y=-34, lean=-8, head=10, au=140, af=160, w=10, bu=-130, bf=-150, nx=-6, ny=-38, na=40, fx=8, fy=-42, fa=20), 'out'),
+        (.70, dict(x=0, y=-8, lean=-4, head=14, au=120, af=150, w=20, bu=-110, bf=-140, nx=-10, ny=-12, na=20, fx=14, fy=-14, fa=0), 'io'),
+        (.86, dict(x=0, y=14, lean=16, head=16, au=60, af=90, w=30, bu=10, bf=60, nx=-15, fx=16, **flat), 'in'),
+        (1.10, dict(x=0, y=8, lean=26, head=34, au=50, af=104, w=10, bu=54, bf=112), 'io'),
+        (1.6, None)], wind=lambda t: 300 if t < .8 else 0, blows=[.86])
+
+    veils = []
+    for k, t in enumerate((.933, 1.2, 1.433, 1.9, 2.267)):     # the sleeves by turns
+        near = dict(au=92, af=98, w=70, bu=-80, bf=-110); far = dict(au=-70, af=-100, w=-60, bu=94, bf=100)
+        veils.append((t, dict(x=(6, -2)[k % 2], y=10, lean=(14, 2)[k % 2], head=(-6, 10)[k % 2], **(far if k % 2 else near)), 'io'))
+    clip('allure', 2.9, [                           # a look over the fan, a turn, and the sleeves fly to the one and to the other
+        (0, None),
+        (.26, dict(x=-2, y=8, lean=6, head=12, au=64, af=158, w=10, bu=-30, bf=-10, nx=-12, fx=12, spin=0, **flat), 'io'), (.44, dict(au=50, af=128, head=-8)), (.78, dict(x=0, y=0, lean=-6, head=-8, au=130, af=160, w=10, bu=120, bf=150, nx=-8, fx=8, spin=360), 'io'),
+        *veils, (2.46, dict(x=0, y=7, lean=-4, head=10, au=60, af=156, w=10, bu=-50, bf=-60, nx=-10, fx=12), 'io'), (2.9, None)], wind=lambda t: 320 * math.sin(t * 11) if .5 < t < 2.4 else 0, blows=[.933, 1.2, 1.433, 1.9, 2.267])
+
 def tunes(clip):
     """With a zither."""
     strums = []
@@ -142,3 +111,16 @@ def tunes(clip):
         (1.92, dict(x=-3, y=3, lean=-14, head=-26, au=140, af=170, nx=-18, fx=18), 'out'),
         (2.14, dict(x=-2, lean=-10, head=-20, au=134, af=164)),
         (2.4, None)], wind=lambda t: -500 if .7 < t < 2 else 0, blows=[.9, 1.18, 1.46, 1.74])
+
+    seat = dict(nx=-32, ny=0, na=62, fx=-24, fy=0, fa=62)
+    clip('homeward', 3.0, [                         # kneels down with the zither, three slow strokes, and a look far away
+        (0, None),
+        (.16, dict(y=8, lean=8, head=10, nx=-22, ny=-5, na=10)), (.28, dict(nx=-30, ny=0, na=30, fx=16)), (.38, dict(fx=-4, fy=-9, fa=20)),
+        (.54, dict(x=-4, y=30, lean=6, head=14, au=30, af=74, bu=-2, bf=70, wb=-4, **seat), 'io'),
+        (.72, dict(lean=-4, head=-4, au=66, af=130), 'io'), (.88, dict(lean=14, head=20, au=36, af=52), 'io'), (1.10, dict(lean=-6, head=-10, au=84, af=140), 'io'),
+        (1.28, dict(lean=16, head=22, au=34, af=46), 'io'), (1.48, dict(x=-5, y=29, lean=-8, head=-16, au=104, af=158), 'io'),
+        (1.66, dict(x=-2, y=31, lean=14, head=6, au=52, af=66), 'in'),
+        (1.96, dict(x=-5, y=29, lean=-10, head=-26, au=112, af=128), 'out'),
+        (2.38, dict(x=-5, y=29, lean=-8, head=-22, au=104, af=120, bu=-2, bf=70, wb=-4, **seat), 'io'),
+        (2.60, dict(y=16, lean=10, head=6, fx=6, fy=-10, fa=10, nx=-30, na=40)), (2.72, dict(fx=16, fy=0, fa=0, nx=-28, na=24)), (2.84, dict(nx=-20, ny=-5, na=8)),
+        (3.0, None)], wind=lambda t: -120 * (1 + math.sin(t * 4)) if .5 < t < 2.4 else 0, blows=[1.66])

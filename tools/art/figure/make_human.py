@@ -31,8 +31,12 @@ STAND = dict(x=0, y=2.5, hip=0, lean=2, head=0, au=26, af=64, w=24, wx=0, wy=0, 
 STANCES = {'one': {}, 'pole': dict(hold=20, w=12), 'guard': dict(bu=30, bf=80, w=36, wb=0), 'bow': dict(au=-4, af=26, bu=26, bf=66, wb=14),
            'fan': dict(au=24, af=72, w=42, bu=6, bf=62), 'staff': dict(au=30, af=70, w=10, bu=6, bf=40), 'zither': dict(au=20, af=62, bu=-8, bf=62, wb=-10)}
 
+def facing(spin):
+    """How wide it shows; never so narrow that it vanishes."""
+    c = math.cos(rad(spin)); return math.copysign(max(abs(c), .45), c)
+
 def solve(p, hold=None):
-    f = {'root': [p['rx'], p['ry'], p['rr'], math.cos(rad(p['spin']))], 'hip': [p['x'], HIP + p['y'], p['hip']]}
+    f = {'root': [p['rx'], p['ry'], p['rr'], facing(p['spin'])], 'hip': [p['x'], HIP + p['y'], p['hip']]}
     for b, _, x, y in BONES[2:]: f[b] = [x, y, 0]
     f['torso'][2] = p['lean'] - p['hip']; f['head'][2] = p['head'] - p['lean']
     tx, ty = turn(0, -2, p['hip']); arms(f, p, tx + p['x'], ty + HIP + p['y'], hold, UP, FO)
@@ -48,6 +52,7 @@ def solve(p, hold=None):
                 if math.hypot(x + 9 + dx - jx, y + dy - jy) > LEG: lo = m
                 else: hi = m
             dx, dy = turn(-9, ANK, hi); ax, ay, a = x + 9 + dx, y + dy, a + hi
+        ay = min(ay, -max(turn(11, 6, a)[1], turn(-5, 6, a)[1]))     # neither toe nor heel sinks
         u, l, o = reach(jx, jy, ax, ay, TH, SH, 1); over = max(over, o)
         f['thigh_' + s][2] = u - p['hip']; f['shin_' + s][2] = l - u; f['foot_' + s][2] = a - l
         f['_' + s] = (u, l)

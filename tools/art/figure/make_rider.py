@@ -27,7 +27,7 @@ STANCES = {k: H.STANCES[k] for k in ('one', 'pole')}
 
 def solve(p, hold=None):
     f = {b: [x, y, 0] for b, _, x, y in BONES}
-    f['root'] = [p['rx'], p['ry'], p['rr'], math.cos(rad(p['spin']))]; f['horse'] = [p['hx'], BACK + p['hy'], p['hp']]
+    f['root'] = [p['rx'], p['ry'], p['rr'], H.facing(p['spin'])]; f['horse'] = [p['hx'], BACK + p['hy'], p['hp']]
     f['neck'][2] = p['neck']; f['muzzle'][2] = p['muz']
     f['torso'] = [-5 + p['sx'], -21 + p['seat'], p['lean'] - p['hp']]; f['head'][2] = p['head'] - p['lean']
     arms(f, p, 0, 0, hold, H.UP, H.FO)

@@ -167,7 +167,9 @@ void BattleStage::clip(const kxHero& hero, std::string_view clip, std::string_vi
     if (!shown) return;
     if (clip == "idle") shown->puppet().loop(shown->idleClip());
     else if (clip == then) shown->puppet().loop(clip);
-    else shown->puppet().play(clip, then == "idle" ? shown->idleClip() : then, blows, intoFrame());
+    else
+        shown->puppet().play(clip, then == "idle" || clip.starts_with("skill") ? shown->idleClip() : then, blows,
+                             intoFrame());
 }
 
 void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {

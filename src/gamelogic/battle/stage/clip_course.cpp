@@ -8,14 +8,16 @@ constexpr double kRests = 0.07;   // seconds for which a weapon stays where it h
 constexpr double kSwing = 0.3;    // seconds of the clip that a repeated blow shows again
 constexpr double kDown = 0.45;    // the share of the time between two blows in which the weapon comes down
 constexpr double kLeastRest = 0.3;
+constexpr double kSlowest = 1.4;  // of what follows the last blow, or of a clip without one
 
 }  // namespace
 
 std::vector<Skeleton::Moment> courseOf(const ClipFit& fit) {
     const auto& [clipLength, length, drawn, struck, waits] = fit;
     if (struck.empty() || drawn.empty()) {
-        if (length == clipLength) return {};
-        return {{0, 0}, {length, clipLength}};
+        double slowed = std::min(length, clipLength * kSlowest);
+        if (slowed == clipLength) return {};
+        return {{0, 0}, {slowed, clipLength}};
     }
     // The last blow of the rules is the clip's last; if the clip has fewer, its first one is repeated.
     auto blows = std::ranges::count(struck, false, &ClipBlow::goesOn);
@@ -39,7 +41,8 @@ std::vector<Skeleton::Moment> courseOf(const ClipFit& fit) {
         course.push_back({std::min(at + kRests, at + (next - at) / 2), course.back().time});
     }
     auto [end, time] = course.back();
-    course.push_back({end + std::max(length - end, std::min(clipLength - time, kLeastRest)), clipLength});
+    double rest = clipLength - time;
+    course.push_back({end + std::clamp(length - end, std::min(rest, kLeastRest), rest * kSlowest), clipLength});
     return course;
 }
 

@@ -19,7 +19,9 @@ constexpr double kHeadState = 0.75, kFrontState = 0.7;  // scale and opacity tha
 constexpr int kStout = 4011;                            // Dongzhuo needs wider shields
 constexpr double kStoutState = 1.25;
 constexpr double kStateTurn = 1, kStateIn = 0.2;
-constexpr double kBlend = 0.2;  // into a clip whose beginning is left out
+constexpr double kBlend = 0.1, kLongBlend = 0.2;     // into any clip, and into one whose beginning is left out
+constexpr double kWindUp = 0.35, kLongWindUp = 0.8;  // seconds before a blow; one who has longer runs up first
+constexpr double kWalks = 60, kFlits = 1500;         // units a second
 constexpr std::string_view kChestBone = "fxdummy_behit";
 constexpr int kBehind = -10, kShadowOrder = -5, kBefore = 10;
 constexpr std::string_view kCloud = "effect/rig/role/yuji/skill1/002/yuji_skill1_2",
@@ -39,6 +41,7 @@ Puppet::Puppet(int avatarId, ForceType side, double scale)
     if (m_body) {
         m_body->setMirrored(side == ForceType::Left);  // figures of the game look to the left
         add(m_body);
+        m_body->setBlend(kBlend);
         m_restingChest = bone(kChestBone).y;
     }
     for (std::size_t layer = 0; layer < m_states.size(); ++layer) {
@@ -61,6 +64,13 @@ double Puppet::leap() const { return m_acts && m_body ? std::max<double>(bone(kC
 
 // ---- Clips ----
 
+// The clip that shows a skill of this figure.
+std::string_view Puppet::moveOf(std::string_view clip) const {
+    if (!m_figure) return clip;
+    auto own = m_figure->moves.find(clip);
+    return own == m_figure->moves.end() ? clip : own->second;
+}
+
 void Puppet::startSound(std::string_view clip, std::span<const Skeleton::Moment> course) {
     m_sound.clear();
     if (!m_avatar || m_muted || clip == "run") return;
@@ -71,30 +81,28 @@ void Puppet::startSound(std::string_view clip, std::span<const Skeleton::Moment>
 
 void Puppet::play(std::string_view clip, std::string_view then, std::span<const ClipBlow> blows, double into) {
     if (!m_body) return;
-    auto listed = [&](auto& list, auto otherwise) {
-        auto found = list.find(clip);
-        return found == list.end() ? otherwise : decltype(otherwise)(found->second);
-    };
-    static const Figure kPlain;
-    const Figure& figure = m_figure ? *m_figure : kPlain;
-    std::string_view move = listed(figure.moves, clip);
+    std::string_view move = moveOf(clip);
     if (Skeleton::Play* play = m_body->play(move)) {
-        double length = listed(figure.slowClips, m_body->clipLength(clip));
+        double length = blows.empty() ? play->length : m_body->clipLength(clip);
+        if (m_figure)
+            if (auto slow = m_figure->slowClips.find(clip); slow != m_figure->slowClips.end()) length = slow->second;
         play->course = courseOf({play->length, length, m_body->blowsOf(move), blows, true});
         startSound(clip, play->course);
         if (!play->course.empty()) {
             play->length = play->course.back().at;
             play->time = -into;
-            if (play->course.front().time > 0) m_body->blend(std::min(kBlend, play->course[1].at));
+            if (play->course.front().time > 0) m_body->blend(std::min(kLongBlend, play->course[1].at));
             m_body->advance(0);
         }
     }
     if (!then.empty()) m_body->queue(then, true);
+    double first = blows.empty() ? 0 : blows.front().at.seconds();
+    m_runsFor = first < kLongWindUp ? 0 : first - kWindUp;
     m_acts = clip.starts_with("skill");
 }
 
 void Puppet::loop(std::string_view clip, double pace) {
-    if (m_body) m_body->play(clip, true, pace);
+    if (m_body) m_body->play(moveOf(clip), true, pace);
     m_acts = clip.starts_with("skill");
     startSound(clip);
 }
@@ -186,8 +194,16 @@ void Puppet::setInStraw(bool on) {
 
 // ---- Time ----
 
+// Skills carry their owner to the enemy while he winds up; he runs there, and shows the rest of the clip.
+void Puppet::runUp(double dt) {
+    double moved = std::exchange(m_was, position()).x - position().x, speed = dt > 0 ? std::abs(moved) / dt : 0;
+    m_runsFor -= dt;
+    if (m_body) m_body->cover(m_runsFor > 0 && speed > kWalks && speed < kFlits ? "run" : "");
+}
+
 void Puppet::tick(double dt) {
     double own = m_still ? 0 : dt;
+    runUp(own);
     for (Skeleton* figure : {m_body.get(), m_cloud.get(), m_straw.get()})
         if (figure) figure->setTimeScale(own > 0 ? 1 : 0);
     for (State& state : m_states) {

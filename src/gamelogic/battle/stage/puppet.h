@@ -54,6 +54,8 @@ private:
         double age = 0;
     };
     void showState(State&, std::string_view effect);
+    void runUp(double dt);
+    std::string_view moveOf(std::string_view clip) const;
     void startSound(std::string_view clip, std::span<const Skeleton::Moment> course = {});
 
     const HeroAvatar* m_avatar;
@@ -66,6 +68,8 @@ private:
     std::vector<std::pair<std::string, Ref<Skeleton>>> m_halos;
     std::string m_sound;  // waits for its frame of the clip
     double m_soundIn = 0;
+    Point m_was;           // where it stood in the last frame
+    double m_runsFor = 0;  // seconds until it must have come close enough to strike
     double m_breath = 0, m_restingChest = 0;
     double m_lying = -1, m_rising = -1;  // seconds; below 0: not at all
     bool m_still = false, m_onCloud = false, m_muted = false, m_acts = false;
