@@ -20,12 +20,13 @@ namespace kx {
 // Drives the whole client like a player, against the local servers through real sockets. The constructor empties the
 // writable folder.
 struct TestPlayer {
-    TestPlayer() {
+    explicit TestPlayer(double beginning = 1.8e9 /* a Friday, 16:00 server time */, WorldOptions options = {})
+        : time(beginning) {
         std::filesystem::remove_all(writableFolder());
         for (const auto& [key, value] : Store::Entries(store().all())) store().set(key, "");
         stage().setClock([this] { return time; });
         g_DataConfig.init();
-        servers.emplace(folder);
+        servers.emplace(folder, options);
         ::setenv("KX_NETWORK", servers->settingsFile().c_str(), 1);
     }
     ~TestPlayer() {
@@ -110,7 +111,7 @@ struct TestPlayer {
     }
 
     Size screen{1480, 720};
-    double time = 1.8e9;  // the clock between client runs; starts on a Friday, 16:00 server time
+    double time;  // the clock between client runs
     std::string folder = writableFolder() + "/servers";
     std::optional<LocalServers> servers;
     std::optional<Driver> driver;

@@ -1,6 +1,7 @@
 #include "player.h"
 
 #include "gamecore/player/formation.h"
+#include "gamecore/player/story.h"
 #include "localserver/game/unlock.h"
 
 namespace kx::month {
@@ -28,9 +29,16 @@ std::vector<int> Player::partners() const {
 }
 
 std::optional<JsonDoc> Player::send(MSG_ID id, const std::string& fields) {
-    world().takeNotices();  // discarded, since there is no client
+    world().takeNotices();  // discarded, since no client has asked
+    auto progress = [this] {
+        const Role* role = m_caller.role();
+        return role ? std::pair(role->level(), role->read<ForceInfo>().LevelId) : std::pair(0, 0);
+    };
     try {
-        return JsonDoc::parse(serveRequest(id, JsonDoc::parse(fields)->root(), m_caller));
+        auto before = progress();
+        auto answer = JsonDoc::parse(serveRequest(id, JsonDoc::parse(fields)->root(), m_caller));
+        if (progress() != before) onProgress();
+        return answer;
     } catch (const kx::Refused&) {
         return {};
     }
@@ -53,6 +61,7 @@ std::pair<BattleResult, std::int64_t> Player::play(const std::string& mode, int 
     Tally& tally = m_tallies.try_emplace(mode, Tally{.firstDay = day()}).first->second;
     ++tally.fights;
     tally.wins += won;
+    if (!won) tally.lastLoss = day();
     tally.wonOnFirstDay |= won && tally.firstDay == day();
     if (battle.mode.boss.big) tally.bestHurt = std::max(tally.bestHurt, hurt);
     return {result, hurt};

@@ -12,6 +12,7 @@ struct Tally {
     int firstDay = 0;
     bool wonOnFirstDay = false;  // won a fight on `firstDay`
     int fights = 0, wins = 0;
+    int lastLoss = 0;           // its day
     std::int64_t bestHurt = 0;  // where the enemy is a boss who cannot be beaten
 };
 
@@ -62,6 +63,8 @@ public:
         if (!ask(end)) throw std::runtime_error(str(recordName<End>(), " was refused"));
         return result.Result == EBattleResult::Fail ? Outcome::Lost : Outcome::Won;
     }
+
+    std::function<void()> onProgress = [] {};  // a level or a stage of the story has been reached
 
 private:
     std::optional<JsonDoc> send(MSG_ID, const std::string& fields);

@@ -1,16 +1,25 @@
-// month [days [seed]]: plays a new world as a diligent, non-paying player, and prints each day's progress.
-#include "gamecore/tables/data_config.h"
+// month [days [seed]]: plays a new world as a diligent, non-paying player, and prints each day's progress. In the
+// evening the real client touches every red dot. The program fails, and names them, if a dot is left that no touch can
+// clear, or if a function has opened without being announced.
 #include "gamecore/tables/resources.h"
+#include "month_client/client.h"
 #include "month_of_play/days.h"
-#include "network/msg_login.h"
 #include "platform/log.h"
-#include "platform/stage.h"
 
 #include <cstdio>
+#include <filesystem>
+#include <unistd.h>
 
 using namespace kx;
 
 namespace {
+
+// Keeps the client's files apart from the user's own.
+struct Folder {
+    std::string path = std::filesystem::temp_directory_path() / str("kx_month_", getpid());
+    Folder() { setWritableFolder(path); }
+    ~Folder() { std::filesystem::remove_all(path); }
+};
 
 void print(const month::DaySummary& summary) {
     std::string opened;
@@ -19,6 +28,17 @@ void print(const month::DaySummary& summary) {
                 static_cast<long long>(summary.fightValue), summary.storyLevel / 1000, summary.storyLevel % 1000,
                 summary.heroes, summary.peerage, summary.towerFloor, opened.c_str());
     std::fflush(stdout);
+}
+
+// Returns false if the day has broken a promise.
+bool print(const month::LooseEnds& ends) {
+    auto list = [](const char* title, const std::vector<std::string>& entries) {
+        for (const std::string& entry : entries) std::printf("    %s %s\n", title, entry.c_str());
+    };
+    list("a dot stays:", ends.kept);
+    list("A DOT THAT NO TOUCH CLEARED:", ends.dots);
+    list("OPENED WITHOUT BEING ANNOUNCED:", ends.silent);
+    return ends.dots.empty() && ends.silent.empty();
 }
 
 void printFights(const month::Player& player) {
@@ -49,14 +69,17 @@ int main(int argc, char** argv) {
     int days = argc > 1 ? std::atoi(argv[1]) : month::kDays;
     std::uint64_t seed = argc > 2 ? std::strtoull(argv[2], nullptr, 10) : 1;
     setLogging(false);
-    stage().setClock([] { return month::kBeginning; });
-    g_DataConfig.init();
-    World running(":memory:", {.seed = seed});
-    month::Player player({.account = 1, .server = 10001});
-    player.ask(RS_Role_Create_Req{.AvatarId = 1, .HeadId = 1, .RoleName = "玄德"});
+    Folder folder;
+    month::Client client(seed);
+    month::Player& player = client.player();
 
+    bool complete = true;
     std::printf("day level fight value   story heroes peerage tower  opened\n");
-    for (int day = 0; day < days; ++day) print(month::playDay(player));
+    for (int day = 0; day < days; ++day) {
+        print(month::playDay(player));
+        complete &= print(client.endDay());
+    }
     printFights(player);
     printLeftovers(player);
+    return complete ? 0 : 1;
 }

@@ -1,0 +1,265 @@
+#include "client.h"
+
+#include "gamecore/player/operate.h"
+#include "gamecore/player/vip.h"
+#include "gamecore/tables/function_unlock.h"
+#include "gamelogic/guide/screen.h"
+#include "gamelogic/story/openers.h"
+#include "month_of_play/days.h"
+#include "month_of_play/habits.h"
+#include "network/ws_msg_handler.h"
+#include "platform/draw/label.h"
+
+namespace kx::month {
+namespace {
+
+constexpr int kMostTouches = 100;  // of one control
+
+// Windows that are only closed. They ask for money, for diamonds or for a fight, when those of the day are over, or
+// lead to a new function.
+constexpr std::string_view kDeclined[] = {"desktop_pay", "goldentouch", "itembatch", "embattle", "show_newfunc"};
+
+// Dots that stay although there is something to do.
+struct Reason {
+    std::string_view place, text;
+    bool (*holds)(const Player&);
+};
+
+bool costsMoney(const Player&) {
+    return std::ranges::all_of(kVipHandler.getGrowthGiftList(EGiftGoodsType::Achieve),
+                               [](const TimedGift& gift) { return gift.Price > 0; });
+}
+bool allCardsTurned(const Player&) {
+    auto plans = gameData<OperateInfo>();
+    return plans && std::ranges::any_of(plans->ScratchCardList, [](const ScratchCard& plan) {
+               return plan.ResetDiamond > 0 && std::ranges::count(plan.ScratchList, 0) == 0;
+           });
+}
+bool lostToday(const Player& player, std::string_view mode) {
+    return std::ranges::any_of(player.tallies(), [&](const auto& entry) {
+        return entry.first.starts_with(mode) && entry.second.lastLoss == player.day();
+    });
+}
+
+constexpr Reason kReasons[] = {
+    {"gift/layerMain/layerLeft/tabs/growth", "an offer for real money", costsMoney},
+    {"operate/layerMain/layerLeft/tabs/", "tickets for cards that only diamonds lay out anew", allCardsTurned},
+    {"/menuElite", "stamina for an elite stage that is still too hard",
+     [](const Player& player) { return lostToday(player, "elite"); }},
+    {"campaign/layerMain/", "a campaign whose guards are still too strong",
+     [](const Player& player) { return lostToday(player, "campaign"); }},
+    {"trial/layerLeft/", "attempts at a trial that is still too hard",
+     [](const Player& player) { return lostToday(player, "trial"); }},
+};
+
+std::set<EFuncType> openFunctions(const Player& player) {
+    std::set<EFuncType> open;
+    for (const FunctionUnlock& function : kxFunctionUnlockTable)
+        if (player.hasOpened(function.id)) open.insert(function.id);
+    return open;
+}
+
+}  // namespace
+
+Client::Client(std::uint64_t seed) : TestPlayer(kBeginning, {.seed = seed}) {
+    enterAsNewcomer();
+    g_WantsTutorial = true;  // The server then gives no further heroes.
+    createRole();
+    g_WantsTutorial = false;
+    m_caller = {.account = g_Login.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
+    m_player.emplace(m_caller);
+    m_player->onProgress = [this] { follow(); };
+    m_open = openFunctions(*m_player);
+}
+
+void Client::settle() {
+    driver->run(0.7);
+    driver->waitFor("the answers", [] {
+        return g_WsMsgHandler.isConnected() && !g_WsMsgHandler.isWaiting() && stage().touches().enabled() &&
+               !stage().changingScene();
+    });
+    driver->run(0.5);  // The dots follow once a second.
+    noteAnnouncements();
+}
+
+// ---- Announcements ----
+
+// Shows the client what the player has reached, as soon as that opens a function.
+void Client::follow() {
+    auto open = openFunctions(*m_player);
+    if (std::exchange(m_open, open) == open) return;
+    // His requests had no client to answer. It learns of the level as from any answer, and then of all else.
+    g_Self.updateBaseInfo(JsonDoc::parse(toJson(m_player->role().info()))->root());
+    commands::edit(m_player->role().id(), [](Role&) {});
+    settle();
+    kxBaseWnd& city = *kxWndScene::current().found("wndMain");
+    returnTo(city);
+    showForceWnd();  // where a chapter ends
+    settle();
+    closeAllBut("wndMain");
+    settle();
+    returnTo(city);
+}
+
+void Client::noteAnnouncements() {
+    for (std::string_view name : {"show_newfunc/name", "show_celebrate/opened"})
+        if (auto* text = dynamic_cast<Label*>(driver->find(name))) m_announced += text->text() + "、";
+}
+
+// ---- Windows ----
+
+void Client::leave(kxBaseWnd& wnd) {
+    auto left = [&] { return !wnd.isShow() || frontWnd() != &wnd; };
+    constexpr int kPages = 4;  // that a poster may have
+    for (int i = 0; i < kPages; ++i)
+        for (std::string_view button : {"close", "touch", "cancel"}) {
+            if (!driver->find(button)) continue;
+            driver->tapAt(driver->place(button));
+            settle();
+            if (left()) return;
+        }
+    driver->tapAt({5, 5});
+    settle();
+    if (!left()) wnd.hide();
+}
+
+// Deals with the windows above this one, and returns whether it is in front again.
+bool Client::returnTo(kxBaseWnd& wnd) {
+    constexpr int kMostWindows = 20;
+    for (int i = 0; i < kMostWindows && wnd.isShow() && frontWnd() != &wnd; ++i) {
+        driver->waitFor("a window", [] { return frontWnd() != nullptr; });
+        kxBaseWnd& above = *frontWnd();
+        if (!std::ranges::count(kDeclined, above.name())) clearDots({});
+        if (frontWnd() == &above) leave(above);
+    }
+    return wnd.isShow() && frontWnd() == &wnd;
+}
+
+// Calls `look` for all that the front window shows: as it is, and with each of its lists scrolled page by page.
+void Client::eachView(const std::function<void(View)>& look) {
+    kxBaseWnd* wnd = frontWnd();
+    look({});
+    if (isHome(*wnd)) return;
+    for (const Ref<ScrollView>& list : lists()) {
+        constexpr double kPart = 0.8;
+        constexpr int kMostPages = 12;
+        const Point start = list->offset();
+        Point before = start;
+        for (int page = 1; page < kMostPages && frontWnd() == wnd && list->onStage(); ++page) {
+            Point step{-kPart * list->size().width, kPart * list->size().height};
+            if (list->direction() == Direction::Vertical) step.x = 0;
+            if (list->direction() == Direction::Horizontal) step.y = 0;
+            list->setOffset(before + step);
+            if (list->offset() == before) break;
+            before = list->offset();
+            driver->frame(2);
+            look({list.get(), page});
+        }
+        if (frontWnd() != wnd) return;
+        list->setOffset(start);
+        driver->frame(2);
+    }
+}
+
+// ---- Dots ----
+
+bool Client::isLit(const std::string& place) const {
+    return std::ranges::count(markedControls(), place, &Control::place) > 0;
+}
+
+bool Client::touch(const Control& control) {
+    std::string before = m_player->role().snapshot();
+    driver->tapAt(control.at);
+    settle();
+    bool changed = m_player->role().snapshot() != before;
+    m_changed |= changed;
+    return changed;
+}
+
+std::string Client::reasonToKeep(const Control& control) const {
+    for (const Reason& reason : kReasons)
+        if (control.place.find(reason.place) != std::string::npos && reason.holds(*m_player))
+            return std::string(reason.text);
+    return "";
+}
+
+// Touches the marked controls of the front window that are not `known`, or its main actions if there are none.
+void Client::clearDots(const Places& known) {
+    kxBaseWnd* wnd = frontWnd();
+    bool found = false;
+    Places done = known;
+    eachView([&](View view) {
+        auto key = [view](const Control& control) {
+            return control.list && control.list == view.first ? str(control.place, '~', view.second) : control.place;
+        };
+        for (bool goesOn = true; goesOn && frontWnd() == wnd;) {
+            auto marked = markedControls();
+            auto next =
+                std::ranges::find_if(marked, [&](const Control& control) { return !done.contains(key(control)); });
+            goesOn = next != marked.end();
+            if (!goesOn) break;
+            found = true;
+            done.insert(key(*next));
+            clear(Control(*next), known);
+        }
+    });
+    if (!found && known.empty() && frontWnd() == wnd && !isHome(*wnd)) act([] { return true; });
+}
+
+void Client::clear(const Control& control, const Places& known) {
+    kxBaseWnd& wnd = *frontWnd();
+    std::size_t litBefore = m_lit.size();
+    Places before = known;
+    for (const Control& other : markedControls()) before.insert(other.place);
+    for (int i = 0; i < kMostTouches && touch(control) && returnTo(wnd) && isLit(control.place);) ++i;
+    if (!returnTo(wnd) || !isLit(control.place)) return;
+    if (!isHome(wnd)) {
+        clearDots(before);  // on the page that the touch has brought up
+        if (frontWnd() != &wnd) return;
+        auto marked = markedControls();
+        auto now = std::ranges::find(marked, control.place, &Control::place);
+        bool chosen = now != marked.end() && (now->selected || control.place.starts_with("bag/layerMain/pages/"));
+        if (chosen) act([&] { return isLit(control.place); });
+    }
+    // A dot that leads to another one is not named as well.
+    if (frontWnd() == &wnd && isLit(control.place) && m_lit.size() == litBefore)
+        m_lit[control.place] = reasonToKeep(control);
+}
+
+// Uses the main actions of the front window as long as they change something.
+void Client::act(const std::function<bool()>& goesOn) {
+    kxBaseWnd& wnd = *frontWnd();
+    eachView([&](View) {
+        for (const Control& action : mainActions())
+            for (int i = 0; i < kMostTouches && frontWnd() == &wnd && goesOn(); ++i)
+                if (bool changed = touch(action); !returnTo(wnd) || !changed) break;
+    });
+}
+
+LooseEnds Client::endDay() {
+    constexpr int kMostRounds = 6;
+    // The last session may have earned stamina and opened modes.
+    for (auto fight : {spendStamina, playChallenges, playContests, playCampaign, playFriendsAndGuild}) fight(*m_player);
+    end();
+    comeBack();
+    settle();
+    kxBaseWnd& city = *kxWndScene::current().found("wndMain");
+    m_changed = true;
+    for (int i = 0; i < kMostRounds && std::exchange(m_changed, false); ++i) {
+        m_lit.clear();
+        returnTo(city);
+        clearDots({});
+    }
+    LooseEnds ends;
+    for (const auto& [place, reason] : m_lit)
+        reason.empty() ? ends.dots.push_back(place) : ends.kept.push_back(str(place, ": ", reason));
+    for (const FunctionUnlock& function : kxFunctionUnlockTable) {
+        bool taught = function.id == EFuncType::MainTask;  // by the tutorial, which this player skips
+        if (taught || !function.unlockVal || !m_player->hasOpened(function.id)) continue;
+        if (m_announced.find(function.name) == std::string::npos && m_silent.insert(function.id).second)
+            ends.silent.push_back(function.name);
+    }
+    return ends;
+}
+
+}  // namespace kx::month

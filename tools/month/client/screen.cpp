@@ -1,0 +1,122 @@
+#include "screen.h"
+
+#include "gamelogic/guide/screen.h"
+#include "gamelogic/shared/window.h"
+#include "platform/draw/pictures.h"
+#include "platform/sprite.h"
+#include "platform/text.h"
+#include "platform/ui/button.h"
+
+namespace kx::month {
+namespace {
+
+// Signs that stand for a dot, by the names of their nodes: what can be recruited, promoted, composed, upgraded, claimed
+// or activated.
+constexpr std::string_view kSigns[] = {"canHecheng",   "spriteStar", "spriteCompose", "upgradeTag",
+                                       "spriteCanget", "canActive",  "arrow"};
+// Main actions that do not look like one.
+constexpr std::string_view kActions[] = {"legion_rolling/layerContent/btnStart", "page_training/btnOnce",
+                                         "tb_operate_exchange/btnBuy", "tb_overlord_level/btnFree"};
+
+template<class Visit> void eachVisible(Node& node, const Visit& visit) {
+    if (!node.visible() || node.opacity() < 1) return;
+    visit(node);
+    node.sortChildren();
+    for (auto& child : node.children()) eachVisible(*child, visit);
+}
+
+bool shows(const Node& node, const Ref<Texture>& picture) {
+    auto* sprite = dynamic_cast<const Sprite*>(&node);
+    return sprite && sprite->texture() == picture;
+}
+
+Button* buttonIn(Node& node) {
+    Button* found = nullptr;
+    eachVisible(node, [&](Node& inside) {
+        if (!found) found = dynamic_cast<Button*>(&inside);
+    });
+    return found;
+}
+
+// The button nearest to a sign, which is what a player touches.
+Button* buttonOf(const Node& sign) {
+    for (Node* above = sign.parent(); above; above = above->parent())
+        if (Button* button = buttonIn(*above)) return button;
+    return nullptr;
+}
+
+Point middleOf(const Node& node) { return node.screenPoint({node.size().width / 2, node.size().height / 2}); }
+
+template<class T> T* around(const Node& node) {
+    for (Node* above = node.parent(); above; above = above->parent())
+        if (auto* found = dynamic_cast<T*>(above)) return found;
+    return nullptr;
+}
+
+bool isWithinReach(const Button& button) {
+    auto* list = around<ScrollView>(button);
+    return button.enabled() && (!list || list->holds(middleOf(button)));
+}
+
+std::string placeOf(const Node& node, const kxBaseWnd& wnd) {
+    std::string place;
+    for (const Node* above = &node; above && above != &wnd; above = above->parent())
+        if (!above->name().empty()) place.insert(0, '/' + above->name());
+    return wnd.name() + place;
+}
+
+// Collects the controls to which `choose` leads from a visible node.
+template<class Choose> std::vector<Control> controls(const Choose& choose) {
+    std::vector<Control> all;
+    std::map<std::string, int> rows;
+    kxBaseWnd* wnd = frontWnd();
+    if (!wnd) return all;
+    eachVisible(*wnd, [&](Node& node) {
+        Button* button = choose(node);
+        if (!button || !isWithinReach(*button)) return;
+        std::string place = placeOf(*button, *wnd);
+        int row = ++rows[place];
+        all.push_back({row > 1 ? str(place, '#', row) : place, middleOf(*button), button->selected(),
+                       around<ScrollView>(*button)});
+    });
+    return all;
+}
+
+}  // namespace
+
+std::vector<Control> markedControls() {
+    auto found = controls([dot = picture("frames/red_dot")](Node& node) {
+        return shows(node, dot) || std::ranges::count(kSigns, node.name()) ? buttonOf(node) : nullptr;
+    });
+    // Many windows repeat the city's purse.
+    if (!isInFront("wndMain"))
+        std::erase_if(found,
+                      [](const Control& control) { return control.place.find("/moneypanel/") != std::string::npos; });
+    return found;
+}
+
+std::vector<Control> mainActions() {
+    return controls([red = picture("frames/button_red"), wnd = frontWnd()](Node& node) -> Button* {
+        auto* button = dynamic_cast<Button*>(&node);
+        if (!button) return nullptr;
+        std::string place = placeOf(*button, *wnd);
+        bool named = std::ranges::any_of(kActions, [&](std::string_view action) { return place.ends_with(action); });
+        return named || std::ranges::any_of(button->children(), [&](auto& child) { return shows(*child, red); })
+                   ? button
+                   : nullptr;
+    });
+}
+
+std::vector<Ref<ScrollView>> lists() {
+    std::vector<Ref<ScrollView>> found;
+    if (kxBaseWnd* wnd = frontWnd())
+        eachVisible(*wnd, [&](Node& node) {
+            auto* list = dynamic_cast<ScrollView*>(&node);
+            if (list && (list->contentSize().width > list->size().width + 1 ||
+                         list->contentSize().height > list->size().height + 1))
+                found.emplace_back(list);
+        });
+    return found;
+}
+
+}  // namespace kx::month

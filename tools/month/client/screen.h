@@ -1,0 +1,21 @@
+#pragma once
+#include "platform/ui/scroll_view.h"
+
+#include <string>
+
+// What the simulated player sees on the screen of the real client.
+namespace kx::month {
+
+struct Control {
+    std::string place;  // "bag/layerMain/tabs/tabItem"; the second of its name ends with "#2"
+    Point at;
+    bool selected = false;
+    const ScrollView* list = nullptr;  // that it lies in
+};
+
+std::vector<Control>
+markedControls();                      // in the front window: with a red dot, or with another sign that something waits
+std::vector<Control> mainActions();    // in the front window: what clears a dot without having one of its own
+std::vector<Ref<ScrollView>> lists();  // in the front window: those with more than can be seen at once
+
+}  // namespace kx::month
