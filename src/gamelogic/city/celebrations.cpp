@@ -15,7 +15,6 @@
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/shared/star_row.h"
-#include "gamelogic/guide/openers.h"
 #include "platform/draw/pictures.h"
 #include "platform/sprite.h"
 #include "platform/stage.h"
@@ -161,11 +160,11 @@ void kxShowLevelUpWnd::onLeft() { g_NewFunctions.levelReached(); }
 kxShowNewFuncwnd::kxShowNewFuncwnd() {
     get<Button>("go").onTap([this] {
         hide();
-        if (!execFunctionGuide(m_function->id)) kxLinkHelper::execLink(m_function->linkUrl);
+        if (!g_NewFunctions.teach(*m_function)) kxLinkHelper::execLink(m_function->linkUrl);
     });
 }
 
-void kxShowNewFuncwnd::onLeft() { execFunctionGuide(m_function->id); }
+void kxShowNewFuncwnd::onLeft() { g_NewFunctions.teach(*m_function); }
 
 void kxShowNewFuncwnd::refresh(const FunctionUnlock* function) {
     m_function = function;

@@ -6,6 +6,8 @@
 #include "gamelogic/city/main_scene.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/gift/openers.h"
+#include "gamelogic/guide/openers.h"
+#include "gamelogic/guide/screen.h"
 #include "platform/sys/store.h"
 
 namespace kx {
@@ -40,7 +42,7 @@ bool NewFunctions::levelReached() {
     if (!function || !kSetHandler.newFunction(function->id).due()) return false;
     auto* levelUp = found<kxShowLevelUpWnd>();
     bool celebrates = levelUp && levelUp->isShow();
-    bool busy = function->showTime == EFunShowTime::Imm ? celebrates : !g_MainScene->isOnlyMainVisible();
+    bool busy = function->showTime == EFunShowTime::Imm ? celebrates : m_taught || !g_MainScene->isOnlyMainVisible();
     if (busy || g_GuideWatch.isGuiding()) {
         wait(*function);
         return false;
@@ -60,7 +62,25 @@ void NewFunctions::cityShows(bool alone) {
     alone = alone && !g_GuideWatch.isGuiding();  // an announcement would start a second guide
     if (std::exchange(m_alone, alone) || !alone) return;
     if (m_waiting.empty()) offerFirstCharge();
-    else checkShowNewFuncWnd(*m_waiting.front());
+    else if (!m_taught) checkShowNewFuncWnd(*m_waiting.front());
+}
+
+void NewFunctions::mapOpens() {
+    if (!g_GuideWatch.isGuiding()) m_taught = false;
+}
+
+bool NewFunctions::mapShows() {
+    if (m_taught || g_GuideWatch.isGuiding() || !isInFront("wndForce")) return false;
+    auto next = std::ranges::find_if(m_waiting, [](const FunctionUnlock* function) {
+        return function->unlockType == EUnlockType::MainLevel && function->showTime == EFunShowTime::Imm;
+    });
+    return next != m_waiting.end() && checkShowNewFuncWnd(**next);
+}
+
+bool NewFunctions::teach(const FunctionUnlock& function) {
+    bool teaches = execFunctionGuide(function.id);
+    m_taught = m_taught || teaches;
+    return teaches;
 }
 
 }  // namespace kx

@@ -12,7 +12,8 @@ bool isHome(const kxBaseWnd& wnd) { return wnd.desc().name == kCity || wnd.desc(
 kxBaseWnd* frontWnd() {
     kxBaseWnd* front = nullptr;
     for (kxBaseWnd* wnd : kxWndScene::current().shown()) {
-        bool takesTouches = wnd->visible() && (wnd->desc().modal || wnd->desc().fullScreen || isHome(*wnd));
+        bool takesTouches =
+            wnd->isShow() && wnd->visible() && (wnd->desc().modal || wnd->desc().fullScreen || isHome(*wnd));
         if (!takesTouches || wnd == found<kxGuideWnd>()) continue;
         if (!front || wnd->desc().onTop || !front->desc().onTop) front = wnd;
     }

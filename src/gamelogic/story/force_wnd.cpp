@@ -10,6 +10,7 @@
 #include "gamecore/tables/force.h"
 #include "gamelogic/city/new_functions.h"
 #include "gamelogic/city/openers.h"
+#include "gamelogic/guide/screen.h"
 #include "gamelogic/shared/staging.h"
 #include "gamelogic/story/level_list_wnd.h"
 #include "gamelogic/story/main_tab.h"
@@ -34,12 +35,6 @@ bool kxForceWnd::seesAll() {
     return g_Self.getLevel() >= kFromLevel;
 }
 
-// Announces the function that the last chapter has unlocked, unless it is one that is announced in the city.
-static bool getFuncGuide() {
-    const FunctionUnlock* opened = kxFunctionUnlockTable.getMainLevelFunction();
-    return opened && opened->showTime == EFunShowTime::Imm && !g_GuideWatch.isGuiding() && checkShowNewFuncWnd(*opened);
-}
-
 kxForceWnd::kxForceWnd()
     : forceMap(get("layerMap").emplace<kxForceMap>(*this)), m_main(m_layer.emplace<kxForceStoryWnd_Main>(*this)),
       m_story(m_layer.emplace<kxForceStoryWnd_Story>(*this)) {
@@ -50,6 +45,7 @@ kxForceWnd::kxForceWnd()
 }
 
 void kxForceWnd::onShow() {
+    g_NewFunctions.mapOpens();
     m_currTab = EForceTab::Main;
     forceMap.doShow();
     endWithWnd(forceMap.heroAvatar);
@@ -85,6 +81,8 @@ void kxForceWnd::refresh() {
 
 void kxForceWnd::onFrameUpdate(double) {
     if (m_currTab == EForceTab::Main) m_main.onFrame();
+    bool free = isInFront(desc.name) && !running(*this);
+    if (!std::exchange(m_free, free) && free && !newChapter()) announceFunction();
 }
 
 // ---- Tabs ----
@@ -142,12 +140,18 @@ void kxForceWnd::onBalanceOverWin() {
 void kxForceWnd::checkNewChapterShow() {
     int chapter = newChapter();
     if (chapter) showNewForceChapterWnd(chapter, [this, chapter] { onNewChapterShowCallback(chapter); });
-    else getFuncGuide();
+}
+
+// The announcement leads to the entries of the main tab.
+bool kxForceWnd::announceFunction() {
+    if (!g_NewFunctions.mapShows()) return false;
+    if (m_currTab != EForceTab::Main) doSelectTab(EForceTab::Main);
+    return true;
 }
 
 void kxForceWnd::onNewChapterShowCallback(int chapter) {
     kSetHandler.chapterShow(chapter).see();
-    if (!g_GuideWatch.isGuiding() && !getFuncGuide() && isShow()) m_main.onMainTouch();
+    if (!g_GuideWatch.isGuiding() && !announceFunction() && isShow()) m_main.onMainTouch();
 }
 
 }  // namespace kx

@@ -34,6 +34,7 @@ private:
     void setFadeInOutEffect(bool animate);
     void onBalanceOverWin();
     void checkNewChapterShow();
+    bool announceFunction();
     void onNewChapterShowCallback(int chapter);
 
     Node& m_layer = get("layer");
@@ -42,6 +43,7 @@ private:
     EForceTab m_currTab = EForceTab::Main;
     int m_chapter = 0;  // the current one, when the window last showed or presented it
     bool m_showEnd = false;
+    bool m_free = false;  // nothing lies over the map, and no sequence runs
 };
 
 }  // namespace kx

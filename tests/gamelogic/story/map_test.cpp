@@ -328,28 +328,31 @@ TEST_F(StoryMap, AChapterCanBeChosenWhileTheFigureWalks) {
     EXPECT_TRUE(standsOn(kxForceTable.getRecord(2)->bigMapId));
 }
 
-TEST_F(StoryMap, ANewChapterIsPresentedOnceAndWhatItOpensWaitsForTheCity) {
+TEST_F(StoryMap, ANewChapterIsPresentedOnceAndThenWhatItOpens) {
     openMap();
     sendEvent(Event_BalanceOver_Win);
     EXPECT_FALSE(blocked()) << "nothing new";
-    showForceLevelWnd(3);
-    setState(3008);
+    showForceLevelWnd(6);
+    setState(6008);
     sendEvent(Event_BalanceOver_Win);
     pass(1.2);
     EXPECT_TRUE(blocked() && !driver.find("force_level"));
     pass(0.5);
-    EXPECT_EQ(text("show_newchapter/name"), kxForceTable.getRecordName(4));
+    EXPECT_EQ(text("show_newchapter/name"), kxForceTable.getRecordName(7));
     pass(6);
-    EXPECT_TRUE(standsOn(kxForceTable.getRecord(4)->bigMapId) && driver.find("btnEnter"));
+    EXPECT_TRUE(standsOn(kxForceTable.getRecord(7)->bigMapId) && driver.find("btnEnter"));
 
-    setState(4001);  // the player fights on without returning to the city
+    setState(3008);
     wnd().hide();
-    std::vector<EFuncType> waiting;
-    for (const FunctionUnlock* function : g_NewFunctions.waiting()) waiting.push_back(function->id);
-    EXPECT_EQ(waiting, (std::vector{EFuncType::Visit, EFuncType::Idle}));
     openMap();
-    EXPECT_FALSE(driver.find("show_newchapter"));
-    EXPECT_TRUE(driver.find("cityArrow"));
+    for (const char* function : {"天下寻访", "魔将讨伐"}) {
+        pass(4);
+        EXPECT_EQ(text("show_newfunc/name"), function);
+        tap("show_newfunc/touch", 1);
+    }
+    wnd().hide();
+    openMap();
+    EXPECT_FALSE(driver.find("show_newchapter") || driver.find("show_newfunc"));
 }
 
 }  // namespace

@@ -16,7 +16,6 @@ void enterChallenge(GuideScript& script, const char* link, const char* window) {
 
 GuideScript::Part onMap(const char* entry) {
     return [entry](GuideScript& script) {
-        startInCity(script);
         leadToMap(script);
         script.point(entry);
     };
@@ -53,7 +52,6 @@ void idleGains(GuideScript& script) {
 }
 
 void idle(GuideScript& script) {
-    startInCity(script);
     leadToMap(script.milestone("idle_first_start"));
     fight(script.talk(8401).point("menuIdle").in("wndIdleForce").talk(8402).point("btnBoss"));
     leaveResult(script);
