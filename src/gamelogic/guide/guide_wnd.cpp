@@ -11,7 +11,8 @@ namespace kx {
 namespace {
 
 constexpr double kHandReach = 110;  // The hand extends this far to the right of its fingertip and below it.
-constexpr double kMostAside = 40;   // The fingertip keeps off the middle of its control, where the text is.
+// The fingertip keeps off the middle of its control, where the text is, but stays on the control.
+constexpr double kMostAside = 40, kMostBelow = 20;
 
 // The spotlight shrinks evenly, then stays for a moment.
 constexpr double kWidest = 400, kNarrowest = 40, kShrinksFor = 12 / 30., kShowsFor = 23 / 30.;
@@ -70,7 +71,7 @@ void FingerWnd::aim() {
     Size size = m_watchNode->size();
     Rect area = m_watchNode->toScreen().box({0, 0, size.width, size.height});
     double scale = g_Layout.SCALE_X, right = std::min(area.width / scale / 3, kMostAside),
-           down = std::min(area.height / scale / 3, kMostAside);
+           down = std::min(area.height / scale / 6, kMostBelow);
     bool fromLeft = at.x + (kHandReach + right) * scale > g_Layout.FRAME_WIDTH;
     m_finger.setScale(Point(fromLeft ? -1 : 1, at.y < (kHandReach + down) * scale ? -1 : 1));
     m_hand.setPosition({m_finger.size().width / 2 + right, m_finger.size().height / 2 - down});

@@ -92,6 +92,8 @@ void kxForceStoryWnd_Main::refreshFirstPass() {
 }
 
 void kxForceStoryWnd_Main::onFrame() {
+    // The tutorial first leads through the city itself.
+    m_setOut.setVisible(kxForceWnd::seesAll() || !g_GuideWatch.isGuiding());
     m_menu.onFrame();
     m_doubleDrop.setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::Force));
     setDot(m_firstPass, kForceHandler.hasForceTargetNotify());

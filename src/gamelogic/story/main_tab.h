@@ -24,7 +24,7 @@ private:
     MapMenu m_menu;
     ChapterStars m_stars{get("chapterStars")};
     kxAttributeLine& m_nextFunction = get("lbNextFunction").emplace<kxAttributeLine>(20);
-    Node &m_doubleDrop = get("doubleDrop"), &m_firstPass = get("btnFirstPass");
+    Node &m_doubleDrop = get("doubleDrop"), &m_firstPass = get("btnFirstPass"), &m_setOut = get("btnMainTouch");
     int m_mainId = -1;
     int m_lastTime = -1;  // seconds for which the hint finger has been shown
 };
