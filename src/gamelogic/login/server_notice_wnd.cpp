@@ -41,6 +41,7 @@ private:
     void refreshDetail();
     void fitFrames(double textHeight);
 
+    const Point m_place = panel().position();
     int m_selected = 1;  // the SortId of a notice
     Grid<NoticeTab> m_tabs{get("notices")};
     ScrollView& m_view = get<ScrollView>("view");
@@ -95,12 +96,14 @@ void kxServerNoticeWnd::refreshDetail() {
     m_view.showStart();
 }
 
-// Makes the window as tall as the titles or the text need, and tall enough for the landscape picture.
+// Makes the window as tall as the titles or the text need, and tall enough for the landscape picture. It stays in the
+// middle of the screen.
 void kxServerNoticeWnd::fitFrames(double textHeight) {
     constexpr double kTitle = 74, kLeast = 3 * kTitle, kMargins = 36;  // the paper's, above and below the text
     double height = std::max({kLeast, kTitle * static_cast<double>(g_Login.noticeData.size()), textHeight + kMargins});
     m_frame.fit(height);
     m_paper.fit(height - kMargins);
+    panel().setPosition(m_place - Point(0, (panel().size().height - get("frame").size().height) / 2));
 }
 
 }  // namespace
