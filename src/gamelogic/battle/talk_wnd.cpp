@@ -87,7 +87,7 @@ private:
     const Point m_place = get("layerLeft").position();  // of figures and plates, whose layers fill the screen
 };
 
-// A story talk. It pauses a running battle, or the walk on a map.
+// A story talk. It pauses a running battle, or the walk on a map. After a battle the last texts on the field run out.
 class kxTalkWnd : public TalkWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/battle/talk", .kind = EWinType::Pop_OnlyDark, .name = "wndTalk"};
@@ -96,7 +96,8 @@ public:
         m_waiting = waiting;
         if (waiting) waiting->pause();
         if (g_CombatSystem->isFighting()) {
-            g_CombatSystem->pause();
+            const Battle* battle = g_CombatSystem->battle();
+            if (!battle || battle->getCurrStateId() != Battle::State::Finish) g_CombatSystem->pause();
             found<kxCombatWnd>()->hideUI();
         }
         TalkWnd::refresh(lines, callback);

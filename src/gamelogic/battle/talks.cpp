@@ -5,6 +5,7 @@
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/idle.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/battle/combat_wnd.h"
 #include "gamelogic/city/openers.h"
 
 namespace kx {
@@ -12,11 +13,11 @@ namespace {
 
 enum BattleTalk : std::size_t { Before, After };
 
-void playBattleTalk(BattleTalk which) {
+std::span<const TalkLine> battleTalk(BattleTalk which) {
     const std::vector<int>& ids = g_CombatSystem->ground().combatTalkIdList;
     bool idle = g_CombatSystem->combatType == COMBAT_TYPE_IDLE, story = g_CombatSystem->combatType == COMBAT_TYPE_FORCE;
     int id = (idle || story) && which < ids.size() ? ids[which] : 0;
-    playTalk((idle ? kxIdleTalkTable : kxForceTalkTable).getRecords(id));
+    return (idle ? kxIdleTalkTable : kxForceTalkTable).getRecords(id);
 }
 
 const LineUp* firstWave(const Table<LineUp>& lineUps, const std::vector<int>& waves) {
@@ -44,18 +45,25 @@ const Hero* bossToShow() {
     return boss && boss->rarity >= static_cast<int>(ERarityType::A) ? boss : nullptr;
 }
 
-void afterBossShowTalk() { playBattleTalk(Before); }
+void afterBossShowTalk() { playTalk(battleTalk(Before)); }
 
 }  // namespace
 
 void startTalk() {
     const Hero* boss = bossToShow();
-    if (!boss) return playBattleTalk(Before);
+    if (!boss) return afterBossShowTalk();
     g_CombatSystem->pause();
     showNewBossWnd(boss->id, afterBossShowTalk);
 }
 
-void finishTalk() { playBattleTalk(After); }
+void finishTalk() {
+    constexpr double kLastWords = 1.2;  // seconds in which the texts over the last of the fallen appear
+    auto lines = battleTalk(After);
+    if (lines.empty() || g_CombatSystem->isSkiped) return playTalk(lines);
+    auto& wnd = *found<kxCombatWnd>();
+    wnd.endWithWnd(wnd.battleStage().scene());
+    play(wnd.battleStage().scene(), steps().wait(kLastWords).call([lines] { playTalk(lines); }));
+}
 
 void showTalk(int idleChapterId, std::function<void()> callback) {
     const IdleChapter* chapter = kxIdleChapterTable.getRecord(idleChapterId);
