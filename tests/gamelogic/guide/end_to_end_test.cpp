@@ -140,11 +140,12 @@ TEST_F(Tutorial, GoesOnAfterARestartAtEachMilestone) {
 
 TEST_F(Tutorial, OnlyTheFingerTakesTouches) {
     beginOnTheMap();
-    driver->tapAt(driver->place("btnMainTouch"));
+    driver->tapAt(driver->place("chest1/box"));
     EXPECT_TRUE(driver->find("guide/layerShadow"));
     driver->run(1);
     EXPECT_FALSE(driver->find("guide/layerShadow"));
-    EXPECT_TRUE(driver->find("btnMainTouch")) << "the map has not changed its tab";
+    EXPECT_TRUE(isInFront("wndForce"));
+    EXPECT_FALSE(driver->find("btnMainTouch")) << "the city is the only way yet";
 }
 
 TEST_F(Tutorial, ASecondTapInTheSameFrameDoesNotGetPastTheFinger) {
@@ -244,7 +245,7 @@ TEST_F(Tutorial, AfterARefusalInChapter4ItsLastVictoryLeadsToTheBoxes) {
     followUntil([] { return isInFront("wndGuideTalk") && isWndShown("wndForceLevel"); });
     EXPECT_FALSE(kForceHandler.hasForceAwardNotify(4));
     followToTheEnd();
-    EXPECT_TRUE(isInFront("wndForce"));
+    driver->waitFor("what the story has opened", [this] { return driver->find("show_newfunc"); });
 }
 
 TEST_F(Tutorial, TheFourthStepLeadsThroughChapter3WhenItBeginsThere) {

@@ -140,7 +140,10 @@ protected:
         driver->waitFor("show_newchapter");
         driver->run(0.5);
         see("new_chapter");
-        driver->run(5);
+        driver->waitFor("show_newfunc/touch");
+        see("new_function");
+        tapAndWait("show_newfunc/touch");
+        tapAndWait("force/btnMainTouch", 5);
         see("second_city");
         EXPECT_EQ(gameData<ForceInfo>()->ForceMap.FogList, (std::vector{1, 2}));
     }
