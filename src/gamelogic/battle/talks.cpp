@@ -45,15 +45,15 @@ const Hero* bossToShow() {
     return boss && boss->rarity >= static_cast<int>(ERarityType::A) ? boss : nullptr;
 }
 
-void afterBossShowTalk() { playTalk(battleTalk(Before)); }
+void playTalkBefore() { playTalk(battleTalk(Before)); }
 
 }  // namespace
 
 void startTalk() {
     const Hero* boss = bossToShow();
-    if (!boss) return afterBossShowTalk();
+    if (!boss) return playTalkBefore();
     g_CombatSystem->pause();
-    showNewBossWnd(boss->id, afterBossShowTalk);
+    showNewBossWnd(boss->id, playTalkBefore);
 }
 
 void finishTalk() {
