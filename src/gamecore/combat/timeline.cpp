@@ -4,6 +4,8 @@
 namespace kx {
 namespace {
 
+constexpr Time kStays = 1_f;  // after a blow, so that it is seen to land even at double speed
+
 std::string_view slotClip(int slot) {
     constexpr std::string_view kClips[] = {"skill0", "skill1", "skill2", "skill3", "skill4"};
     return kClips[slot];
@@ -84,6 +86,7 @@ void Timeline::waitFor(const Beat& beat) {
     }
     const kxHero& next = foremost(there);
     m_place = Point(strikingPlace(m_act->hero, clipOf(*m_act), next).x, next.standing().y + kBeside.y);
+    wait(std::min(kStays, beat.at - m_at));
     m_steps.moveTo(*m_place, (beat.at - m_at).quanta);
     m_at = beat.at;
 }
