@@ -20,18 +20,18 @@ static void pickAnew(Act& act) {
 }
 
 static void threeCharges(Act&, Timeline& line) {
-    constexpr struct {
+    static const struct {
         std::string_view clip;
-        EffectCue::Role effect;
+        Work effect;
         Time hit, length;
-    } kCharges[] = {{"skill1_2", EffectCue::Area, 2_f, 22_f},
-                    {"skill1_3", EffectCue::Fly, 11_f, 29_f},
-                    {"skill1_4", EffectCue::Target, 14_f, 33_f}};
+    } kCharges[] = {{"skill1_2", ownEffect(EffectCue::Area), 2_f, 22_f},
+                    {"skill1_3", ownEffect(EffectCue::Fly), 11_f, 29_f},
+                    {"skill1_4", targetEffect, 14_f, 33_f}};
     constexpr int kTurnAroundEffect = 20070015;
 
     line.cue({"skill1_1"}).at(0, riseEffect).wait(30_f);
     for (const auto& one : kCharges) {
-        line.now(pickAnew).jump(before(one.clip)).cue({one.clip}).at(0, ownEffect(one.effect));
+        line.now(pickAnew).jump(before(one.clip)).cue({one.clip}).at(0, one.effect);
         line.at(one.hit, strike(tauntAndLock)).wait(one.length - one.hit);
     }
     line.cue({"skill1_5"}).at(0, on(me, effect(kTurnAroundEffect))).home().wait(46_f - FIGHT_RETREAT_TIME);
