@@ -63,6 +63,7 @@ void claimGifts(Player& player) {
     player.ask(GS_Mail_GetAllAward_Req{});
     player.ask(GS_VipShop_DailyFreeAward_Req{});
     player.ask(GS_Vip_FreeVip_Req{});
+    for (int level = 1; level <= player.role().info().VipLevel; ++level) player.ask(GS_Vip_LevelPack_Req{level});
     player.repeat(GS_Vip_DailyAward_Req{});
 }
 

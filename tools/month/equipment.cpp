@@ -30,20 +30,20 @@ void equipTeam(Player& player) {
     if (player.hasOpened(EFuncType::SmeltEquipMelt)) player.ask(spare);
 }
 
-// Fills the empty holes, each with the best gem of its shape.
+// Sets the best gem of its shape into each hole.
 void setGems(Player& player, const EquipSlotRef& piece) {
     player.ask(GS_Equip_HoleOpen_Req{piece});
     int index = 0;
     for (const GemHole& hole : equipAt(player.role(), piece).GemList) {
         ++index;
-        const Item* best = nullptr;
+        const Item* best = kxItemTable.getRecord(hole.GemTid);
         for (const auto& held : player.read<ItemList>()) {
             const Item* item = kxItemTable.getRecord(held->Id);
             if (held->Count > 0 && item->type == EItemType::Gem && item->gemShape == hole.Shape &&
                 (!best || item->subType > best->subType))
                 best = item;
         }
-        if (best && !hole.GemTid) player.ask(GS_Equip_GemSet_Req{piece, index, best->id});
+        if (best && best->id != hole.GemTid) player.ask(GS_Equip_GemSet_Req{piece, index, best->id});
     }
 }
 
@@ -68,10 +68,10 @@ void upgradeWorn(Player& player, const std::vector<int>& heroes) {
 
 void growEquipment(Player& player) {
     equipTeam(player);
-    upgradeWorn(player, player.team());
-    upgradeWorn(player, player.partners());
     if (player.hasOpened(EFuncType::EquipGem))
         player.ask(GS_Smelt_GemFastCompose_Req{static_cast<int>(EGemType::Level4)});
+    upgradeWorn(player, player.team());
+    upgradeWorn(player, player.partners());
 }
 
 }  // namespace kx::month

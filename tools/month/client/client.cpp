@@ -240,6 +240,7 @@ LooseEnds Client::endDay() {
     constexpr int kMostRounds = 6;
     // The last session may have earned stamina and opened modes.
     for (auto fight : {spendStamina, playChallenges, playContests, playCampaign, playFriendsAndGuild}) fight(*m_player);
+    grow(*m_player);
     end();
     comeBack();
     settle();
