@@ -14,6 +14,7 @@
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/money_panel.h"
+#include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_hero.h"
 
@@ -111,9 +112,7 @@ private:
     void refreshDetail() {
         const Hero& row = *kxHeroTable.getRecord(heroId());
         m_backdrop.load(row.country);
-        get("upgradeAllTag").setVisible(wearsAny(*m_hero, [](const HeldEquip& piece) {
-            return kEquipHandler.getEquipCanUpgrade(piece);
-        }));
+        get("upgradeAllTag").setVisible(canUpgradeAny());
         if (!m_heroDetail.visible()) return m_heroEquip->refreshDetail(m_hero, row);
         kHeroSuccesses.wornSlot.reset();
         m_heroDetail.refreshDetail(m_hero, row);
@@ -158,9 +157,15 @@ private:
         playHeroVoice(id);
     }
 
+    bool canUpgradeAny() const {
+        return wearsAny(*m_hero, [](const HeldEquip& piece) { return kEquipHandler.getEquipCanUpgrade(piece); });
+    }
+
     void onUpgradeAll() {
         bool any = wearsAny(*m_hero, [](const HeldEquip& piece) { return piece.Level < g_Self.getLevel(); });
-        if (!refuse(!any, "没有可升级的装备")) send(GS_Hero_EquipUpgrade_Req{.TemplateId = heroId()});
+        if (refuse(!any, "没有可升级的装备") || refuse(!canUpgradeAny(), [] { showGoldenTouch(EMoneyType::Gold); }))
+            return;
+        send(GS_Hero_EquipUpgrade_Req{.TemplateId = heroId()});
     }
 
     CountryBackdrop m_backdrop{get("ground")};
