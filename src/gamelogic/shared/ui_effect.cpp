@@ -76,8 +76,8 @@ void dot(Node& control, std::function<bool()> test) {
 Node* createNewTag(Node& button, EFuncType function) {
     if (function == EFuncType() || !kSetHandler.mainMenuNewTag(function).due()) return nullptr;
     auto& mark = button.emplace<Sprite>(picture("image/gift/gift_new.png"));
-    mark.setSize({52, 52 * mark.size().height / std::max(mark.size().width, 1.f)});
-    mark.setPosition({10, button.size().height - 8});
+    mark.setSize({58, 58 * mark.size().height / std::max(mark.size().width, 1.f)});
+    mark.setPosition({19, button.size().height - 8});
     kxUIEffect::createNotifyTagScaleAction(mark);
     return &mark;
 }
