@@ -17,6 +17,7 @@ struct kxWorldBossRankItem : PersonRow {
         setRank(rank);
         setValue(str(entry.RankData.Value));
         fillAwards(get("awards"), rank > 0 ? ranking.awardsOf(rank) : std::vector<Award>(), {.name = false});
+        arrange(get("columns"));
     }
 };
 

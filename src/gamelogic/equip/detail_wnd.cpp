@@ -18,8 +18,16 @@ public:
     kxEquipDetail_Detail() : EquipTab("layout/equip/tab_detail") {}
 
 private:
-    void fill(const Equip&) override { m_detail.refreshDetail(m_equip, m_hero); }
-    kxEquipSubDetail& m_detail = kxEquipSubDetail::in(get<ScrollView>("scroll"));
+    void fill(const Equip&) override {
+        m_detail.refreshDetail(m_equip, m_hero);
+        // The picture fills the place below a short description.
+        double text = m_detail.size().height * m_detail.scale().y;
+        m_workshop.setVisible(text + m_workshop.size().height <= m_view.size().height);
+    }
+
+    ScrollView& m_view = get<ScrollView>("scroll");
+    Node& m_workshop = get("workshop");
+    kxEquipSubDetail& m_detail = kxEquipSubDetail::in(m_view);
 };
 
 // How one tab differs from the others.

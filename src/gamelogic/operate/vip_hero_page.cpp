@@ -59,7 +59,10 @@ public:
 private:
     void show(const LimitVipHero& plan) override {
         const VipHeroData& data = plan.BaseData;
+        get("heroPlate").setVisible(data.HeroTid != 0);
         if (data.HeroTid) showHero(data.HeroTid);
+        m_detail.setVisible(!plan.RandList.empty());
+        get("empty").setVisible(plan.RandList.empty());
         get<Label>("lbMoney1").setText(str('X', data.OnceCost));
         get<Label>("lbMoney2").setText(str('X', data.FiveCost));
         get<Label>("luckNumRep").setText(str("当前幸运值：", data.Lucky));

@@ -23,9 +23,9 @@ inline std::vector<Award> pack(int size) {
 inline OperateInfo everyKind(EOpeartePlanType type = {}) {
     using enum ECommonState;
     double now = kTimeHandler.getServerTime();
-    auto header = [&](const char* title) {
-        return OperatePlan{
-            title, "活动期间达成指定目标，即可领取丰厚奖励，每天5点重置。", now - 3600, now + 3 * 86400, title, type};
+    auto header = [&](const char* title,
+                      const char* content = "活动期间达成指定目标，即可领取丰厚奖励，每天5点重置。") {
+        return OperatePlan{title, content, now - 3600, now + 3 * 86400, title, type};
     };
     auto targets = [](int step) {
         std::vector<PlanTarget> list;
@@ -47,17 +47,18 @@ inline OperateInfo everyKind(EOpeartePlanType type = {}) {
     info.BarDrawList = {{counting("招贤纳士", 10), EBarType::Country}};
     info.LimitTimeHeroList = {{header("限时神将"), {.HeroTid = kDiaochan}}};
     info.DailyActiveList = {{header("活跃有礼"), EPackState::Unclaimed, pack(4)}};
-    info.DoubleDropList = {{header("精英双倍"), EFuncType::ForceElite}};
-    info.ShopDiscountList = {{header("商店折扣")}};
+    info.DoubleDropList = {{header("精英双倍", "活动期间，「精英副本」的挑战与扫荡掉落翻倍。"), EFuncType::ForceElite}};
+    info.ShopDiscountList = {{header("商店折扣", "活动期间，各商店的全部商品八折出售。")}};
 
     auto& shop = info.LimitTimeShopList.emplace_back(LimitTimeShop{header("限时特卖")});
     for (int i = 1; i <= 7; ++i)
         shop.ItemList.push_back({i, 50 * i, i % 2 ? 100 * i : 60 * i, i % 4, 1, pack(i % 4 + 1).back()});
 
-    auto& ring = info.LimitVipHeroList.emplace_back(LimitVipHero{header("限时夺宝"),
-                                                                 {kDiaochan, 1, 5, 25, 60, 25, 0},
-                                                                 {{1, 1, {EResourceType::Hero, kDiaochan, 1}}},
-                                                                 targets(10)});
+    auto& ring =
+        info.LimitVipHeroList.emplace_back(LimitVipHero{header("限时夺宝", "每抽幸运值加1，满值必得稀有奖励。"),
+                                                        {kDiaochan, 1, 5, 25, 60, 25, 0},
+                                                        {{1, 1, {EResourceType::Hero, kDiaochan, 1}}},
+                                                        targets(10)});
     for (int i = 2; i <= LimitVipHero::kSlots; ++i) {
         Award prize = pack(i % 4 + 1).back();
         prize.Count *= i;
