@@ -137,7 +137,8 @@ Time Timeline::length() const {
     const SkillSpec& spec = m_act->spec;
     if (!spec.length.measured) return spec.length.time;
     int slot = m_act->skill.skillSeqIndex;
-    if (spec.clip.name.size() == 6 && spec.clip.name.starts_with("skill")) slot = spec.clip.name[5] - '0';
+    for (int other = NormalAttack; other <= Passive2; ++other)
+        if (spec.clip.name == slotClip(other)) slot = other;  // it borrows the clip of that slot
     return m_act->hero.avatar.skills[static_cast<std::size_t>(slot)] + spec.length.time;
 }
 
