@@ -32,7 +32,7 @@ void equipTeam(Player& player) {
 
 // Sets the best gem of its shape into each hole.
 void setGems(Player& player, const EquipSlotRef& piece) {
-    player.ask(GS_Equip_HoleOpen_Req{piece});
+    player.repeat(GS_Equip_HoleOpen_Req{piece});
     int index = 0;
     for (const GemHole& hole : equipAt(player.role(), piece).GemList) {
         ++index;

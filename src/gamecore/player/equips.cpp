@@ -6,7 +6,6 @@
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/equip_growth.h"
-#include "gamecore/tables/game_common.h"
 #include "gamecore/tables/resources.h"
 
 #include <cmath>
@@ -101,10 +100,9 @@ bool kxEquipHandler::isEquipGemShapeSame(const HeldEquip& equip) {
 
 namespace {
 
-// Whether the function is unlocked and the piece has the level and quality for it.
-bool refinable(const HeldEquip& equip, EFuncType function, EQuality from = {}) {
-    return equip.Quality >= static_cast<int>(from) && equip.Level >= gameCommonTable->equip.levelLimit &&
-           !kxFunHelper::isLockNoTip(function);
+// Whether the piece has this tab, so that a dot always leads to something.
+bool refinable(const HeldEquip& equip, EEquipDetailTab tab) {
+    return allowsTab(equip, tab) && !kxFunHelper::isLockNoTip(functionOfTab(tab));
 }
 
 }  // namespace
@@ -116,7 +114,7 @@ bool kxEquipHandler::getEquipCanUpgrade(const HeldEquip& equip) const {
 }
 
 bool kxEquipHandler::getEquipCanStarUp(const HeldEquip& equip) const {
-    if (!refinable(equip, EFuncType::EquipStar) || !kxEquipTable.getRecord(equip.TemplateId) ||
+    if (!refinable(equip, EEquipDetailTab::StarUp) || !kxEquipTable.getRecord(equip.TemplateId) ||
         equip.Star >= kxEquipStarUpgradeTable.size())
         return false;
     const EquipStarUpgrade* next = kxEquipStarUpgradeTable.getRecord(equip.Star + 1);
@@ -124,7 +122,7 @@ bool kxEquipHandler::getEquipCanStarUp(const HeldEquip& equip) const {
 }
 
 bool kxEquipHandler::getEquipCanJueXing(const HeldEquip& equip) const {
-    if (!refinable(equip, EFuncType::EquipQuality) || equip.Quality >= static_cast<int>(EQuality::Orange)) return false;
+    if (!refinable(equip, EEquipDetailTab::Jinjie) || equip.Quality >= static_cast<int>(EQuality::Orange)) return false;
     const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
     const EquipQualityUpgrade* next =
         row && row->qualityUpId ? kxEquipQualityUpgradeTable.getRecord(row->qualityUpId, equip.Quality + 1) : nullptr;
@@ -133,7 +131,7 @@ bool kxEquipHandler::getEquipCanJueXing(const HeldEquip& equip) const {
 
 bool kxEquipHandler::getEquipCanCuilian(const HeldEquip& equip) const {
     int levels = kxEquipCuilianUpgradeTable.size();
-    if (!refinable(equip, EFuncType::EquipCuilian, EQuality::Purple) || equip.CLevel >= levels) return false;
+    if (!refinable(equip, EEquipDetailTab::Cuilian) || equip.CLevel >= levels) return false;
     const EquipCuilianUpgrade* next = kxEquipCuilianUpgradeTable.getRecord(equip.CLevel + 1);
     if (!next) return false;
     if (equip.CCount < kTemperSteps) return kMoneyHandler.count(EMoneyType::EquipCuilian) >= next->cost;
@@ -144,7 +142,7 @@ bool kxEquipHandler::getEquipCanCuilian(const HeldEquip& equip) const {
 }
 
 bool kxEquipHandler::getEquipCanEnchant(const HeldEquip& equip) const {
-    if (!refinable(equip, EFuncType::EquipGem, EQuality::Purple)) return false;
+    if (!refinable(equip, EEquipDetailTab::Enchant)) return false;
     std::map<EGemShape, int> best = kItemHandler.getBestGems();
     for (const GemHole& hole : equip.GemList) {
         const Item* set = hole.GemTid ? kxItemTable.getRecord(hole.GemTid) : nullptr;

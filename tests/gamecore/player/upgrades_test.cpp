@@ -113,6 +113,7 @@ TEST_F(UpgradesTest, Equipment) {
                    {upgrade, "at the player's level", [](auto& e) { e.Level = 60; }},
                    {upgrade, "no gold", [](auto&) { hold(EMoneyType::Gold, 1); }},
                    {star, "below the level of all refinement", [](auto& e) { e.Level = 9; }},
+                   {star, "too plain to have stars", [](auto& e) { e.Quality = 3; }},
                    {star, "all stars", [](auto& e) { e.Star = 15; }},
                    {star, "a material short", [](auto&) { holdItem(4012401, 0); }},
                    {quality, "the last quality that shows", [](auto& e) { e.Quality = 7; }},
