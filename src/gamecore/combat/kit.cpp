@@ -524,7 +524,7 @@ void areaEffect(Act& act) {
     std::vector<Time> coming = act.comingBlows();
     Units struck = act.aimed();
     if (struck.empty()) return;
-    act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .over = struck, .blows = coming});
+    act.battle.stage.effect({.role = EffectCue::Attack, .skill = &act.skill, .over = struck, .blows = coming});
 }
 
 }  // namespace kx::kit

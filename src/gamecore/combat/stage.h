@@ -9,7 +9,7 @@ inline constexpr int kCureEffect = 2001;  // the effect that all heals share
 
 // Asks the stage for an effect, on a unit or at a point of the field.
 struct EffectCue {
-    enum Role { Rise, Target, Hit, Area, Fly, Fixed } role = Fixed;  // a column of the skill's row, or an id
+    enum Role { Rise, Target, Hit, Attack, Fly, Fixed } role = Fixed;  // a column of the skill's row, or an id
     const kxBaseSkill* skill = nullptr;
     int id = 0;                        // with Rise: added to the row's effect id
     const kxHero* on = nullptr;        // null: at a point of the field

@@ -264,7 +264,7 @@ TEST_F(StageTest, ASkillsEffectFacesAsItsOwnerDoes) {
     for (auto [own, foes] : {std::pair{&battle.left, &battle.right}, {&battle.right, &battle.left}}) {
         for (const kxHero* on : std::initializer_list<kxHero*>{nullptr, foes->at(5)}) {
             shown.open(battle, 6);
-            shown.effect({.role = EffectCue::Area, .skill = own->at(5)->skill(1), .on = on, .side = foes->forceType});
+            shown.effect({.role = EffectCue::Attack, .skill = own->at(5)->skill(1), .on = on, .side = foes->forceType});
             auto* dragon = dynamic_cast<EffectShow*>(scene->field().children().back().get());
             ASSERT_TRUE(dragon);
             EXPECT_EQ(dragon->mirrored(), own == &battle.left);

@@ -24,7 +24,7 @@ static void threeCharges(Act&, Timeline& line) {
         std::string_view clip;
         Work effect;
         Time hit, length;
-    } kCharges[] = {{"skill1_2", ownEffect(EffectCue::Area), 2_f, 22_f},
+    } kCharges[] = {{"skill1_2", ownEffect(EffectCue::Attack), 2_f, 22_f},
                     {"skill1_3", ownEffect(EffectCue::Fly), 11_f, 29_f},
                     {"skill1_4", targetEffect, 14_f, 33_f}};
     constexpr int kTurnAroundEffect = 20070015;

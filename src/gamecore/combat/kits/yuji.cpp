@@ -13,7 +13,7 @@ static bool bigSkillUnused(Act& act) { return !act.hero.skill(BigSkill) || !act.
 static void tauntIfLessClever(Act& act) {
     if ((*act.target)[EAttrType::INT] >= act.hero[EAttrType::INT]) return;
     give(Tiaoxin)(act);
-    act.battle.stage.effect({.role = EffectCue::Area, .skill = &act.skill, .on = act.target});
+    act.battle.stage.effect({.role = EffectCue::Attack, .skill = &act.skill, .on = act.target});
 }
 static void ascend(Act& act) {
     act.battle.buffs.removeAll(act.hero);

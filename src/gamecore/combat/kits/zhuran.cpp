@@ -18,7 +18,7 @@ static void passBack(Act& act) {
 static Work sweep(int column) { return inColumn(column, strike(weaken, passBack)); }
 
 // A leap is three clips: he jumps off, comes down at his target, and lands in his own cell.
-static const Work comeDown = all({sound("rise_normal"), ownEffect(EffectCue::Area)});
+static const Work comeDown = all({sound("rise_normal"), ownEffect(EffectCue::Attack)});
 static const Work land = all({[](Act& act) { act.hero.destination.reset(); }, ownEffect(EffectCue::Target)});
 static bool wasBurning(Act& act) { return !act.run->noted.empty(); }
 

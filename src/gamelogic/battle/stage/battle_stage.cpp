@@ -33,7 +33,7 @@ int effectOf(const EffectCue& cue) {
     switch (cue.role) {
         case EffectCue::Rise: return row->riseEffectId + cue.id;
         case EffectCue::Hit: return row->hitEffectId;
-        case EffectCue::Area: return row->riseAttackEffectId ? row->riseAttackEffectId : row->targetEffectId;
+        case EffectCue::Attack: return row->riseAttackEffectId ? row->riseAttackEffectId : row->targetEffectId;
         case EffectCue::Target: return row->targetEffectId;
         case EffectCue::Fly: return row->flyEffectId;
         case EffectCue::Fixed: break;
