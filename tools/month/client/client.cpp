@@ -14,6 +14,7 @@ namespace kx::month {
 namespace {
 
 constexpr int kMostTouches = 100;  // of one control
+constexpr int kDeepest = 4;        // pages that lead from one to the other
 
 // Windows that are only closed. They ask for money, for diamonds or for a fight, when those of the day are over, or
 // lead to a new function.
@@ -48,6 +49,8 @@ constexpr Reason kReasons[] = {
      [](const Player& player) { return lostToday(player, "elite"); }},
     {"campaign/layerMain/", "a campaign whose guards are still too strong",
      [](const Player& player) { return lostToday(player, "campaign"); }},
+    {"/fights/challenges", "attempts at floors that are still too hard",
+     [](const Player& player) { return lostToday(player, "floors"); }},
     {"trial/layerLeft/", "attempts at a trial that is still too hard",
      [](const Player& player) { return lostToday(player, "trial"); }},
 };
@@ -213,8 +216,10 @@ void Client::clear(const Control& control, const Places& known) {
     for (const Control& other : markedControls()) before.insert(other.place);
     for (int i = 0; i < kMostTouches && touch(control) && returnTo(wnd) && isLit(control.place);) ++i;
     if (!returnTo(wnd) || !isLit(control.place)) return;
-    if (!isHome(wnd)) {
+    if (!isHome(wnd) && m_depth < kDeepest) {
+        ++m_depth;
         clearDots(before);  // on the page that the touch has brought up
+        --m_depth;
         if (frontWnd() != &wnd) return;
         auto marked = markedControls();
         auto now = std::ranges::find(marked, control.place, &Control::place);

@@ -47,6 +47,7 @@ private:
     std::string m_announced;       // the names of all functions that were announced
     std::set<EFuncType> m_silent;  // the functions that have been reported
     bool m_changed = false;
+    int m_depth = 0;                           // of the page whose dots are being cleared
     std::map<std::string, std::string> m_lit;  // by place: the reason to keep the dot, or ""
 };
 
