@@ -43,7 +43,7 @@ register() {
 log_in() { click 1170 373; }
 
 enter_game() {
-    click 1343 119 # closes the notices
+    click 1343 193 # closes the notices
     click 1025 699 # the consent box; if this clears it, the next attempt ticks it again
     click 1200 640
     sleep 1
