@@ -5,7 +5,8 @@
 namespace kx {
 
 // How a clip is to be played: `length` is how long the rules take it to last, `drawn` when its own blows fall, and
-// `struck` when the rules strike. A figure's next clip may begin with its last blow, so that `waits` for it.
+// `struck` when the rules strike. With `waits` the weapon is down a moment before the last blow: a figure's next clip
+// may begin together with that blow.
 struct ClipFit {
     double clipLength, length;
     std::span<const double> drawn;
