@@ -128,9 +128,11 @@ void kxWsMsgHandler::retry() { m_reconnection.start(); }
 
 void kxWsMsgHandler::loggedIn() {
     g_NetworkWindows.hideReconnect();
+    bool lostAnswers = std::exchange(m_lostAnswers, false);
+    // The last visit may have ended because all attempts had failed.
+    if (g_GameStateMachine.getCurrStateId() != GameState_Main) return m_reconnection.start();
     // Nothing else says whether a purchase was carried out whose answer is lost.
-    if (std::exchange(m_lostAnswers, false) && g_GameStateMachine.getCurrStateId() == GameState_Main)
-        g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
+    if (lostAnswers) g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
 }
 
 void kxWsMsgHandler::giveUp() {

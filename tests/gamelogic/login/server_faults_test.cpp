@@ -69,6 +69,11 @@ TEST_F(ServerFaults, AServerThatAcceptsAndClosesEndsInThePrompt) {
     servers->game.trouble.closing = true;
     send(GS_Game_Data_Req{});
     backToLogin();
+    // So does the next visit, when the connection is lost before the player's data has come.
+    servers->game.trouble = {};
+    enter();
+    servers->game.trouble.closing = true;
+    backToLogin();
 }
 
 TEST_F(ServerFaults, AnAwardWhoseAnswerWasLostIsThereAfterTheReconnection) {
