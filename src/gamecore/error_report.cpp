@@ -7,6 +7,8 @@
 #include "platform/sys/desktop.h"
 #include "platform/sys/store.h"
 
+#include <map>
+
 namespace kx {
 
 static std::string buildReport(std::string_view error) {
@@ -20,10 +22,10 @@ static std::string buildReport(std::string_view error) {
 // True for an error that comes back at once, such as one of every frame: its dialog could never be closed.
 static bool isRepeated(std::string_view error) {
     constexpr double kPause = 1;
-    static std::string last;
-    static double lastTime = 0;
-    double sinceLast = stage().now() - std::exchange(lastTime, stage().now());
-    return std::exchange(last, error) == error && std::abs(sinceLast) < kPause;
+    static std::map<std::string, double> latest;  // several errors may take turns
+    double now = stage().now();
+    std::erase_if(latest, [now](auto& entry) { return std::abs(now - entry.second) >= kPause; });
+    return !latest.insert_or_assign(std::string(error), now).second;
 }
 
 void reportFatalError(std::string_view error) try {

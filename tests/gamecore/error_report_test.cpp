@@ -8,19 +8,23 @@ namespace kx {
 namespace {
 
 [[gnu::noinline]] void readTheMissingShop() { throw std::runtime_error("no shop 7"); }
+void readTheMissingHero() { throw std::runtime_error("no hero 3"); }
 
 TEST(ErrorReport, SaysWhatHappenedWhereAndToWhom) {
     std::string logged, shown;
     setErrorHandler(reportFatalError);
-    setLogListener([&](LogLevel, std::string_view line) { logged = line; });
+    setLogListener([&](LogLevel, std::string_view line) { logged += line; });
     g_ErrorDialog = [&](std::string_view report) {
         shown = report;
         throw 1;  // even a broken dialog does not end the game
     };
     EXPECT_FALSE(guarded(readTheMissingShop));
-    std::string report = std::exchange(shown, "");
+    std::string report = shown;
+    EXPECT_FALSE(guarded(readTheMissingHero));
+    shown.clear();
     EXPECT_FALSE(guarded(readTheMissingShop));
-    EXPECT_EQ(std::exchange(shown, report), "") << "a fault of every frame is reported once";
+    EXPECT_FALSE(guarded(readTheMissingHero));
+    EXPECT_EQ(std::exchange(shown, report), "") << "faults of every frame are reported once";
     setErrorHandler({});
     setLogListener({});
     g_ErrorDialog = {};
