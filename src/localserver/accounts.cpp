@@ -2,6 +2,7 @@
 
 #include "localserver/world/world.h"
 #include "platform/sys/crypto.h"
+#include "platform/text.h"
 
 #include <algorithm>
 
@@ -30,8 +31,9 @@ std::optional<Account> byId(std::int64_t id) {
 }
 
 std::optional<Account> byName(std::string_view name) {
-    return find(
-        [name](const Account& account) { return !name.empty() && (account.name == name || account.phone == name); });
+    return find([name](const Account& account) {
+        return !name.empty() && (account.name == name || account.phone == name || str(account.id) == name);
+    });
 }
 
 std::optional<Account> byPhone(std::string_view phone) {

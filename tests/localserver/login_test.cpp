@@ -168,6 +168,8 @@ TEST_F(ServerTest, AnUpgradedAccountIsRememberedAsItIsNow) {
     post(visitorRegPost, {{"userid", g_Login.userId}});
     ASSERT_TRUE(until([] { return !g_GlobalUtil.getUserId().empty(); }));
     ASSERT_TRUE(signIn());
+    post(loginPost, {{"account", g_Login.username}});  // as the login panel suggests
+    ASSERT_TRUE(done("登录成功")) << toasts.back();
     post(visitorBindPost, {{"account", "lord"}, {"password", "secret2"}, {"account_type", "1"}, {"check_code", ""}});
     ASSERT_TRUE(done("绑定成功"));
     EXPECT_EQ(g_Login.account, "lord");
