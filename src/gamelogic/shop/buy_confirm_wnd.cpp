@@ -51,6 +51,7 @@ public:
                                   .name = "wndShopBuyConfirm"};
     kxShopBuyConfirmWnd() {
         get<Button>("btnBuy").onTap([this] { onBuy(); });
+        registerEvent(*this, Event_Update_Money, [this] { markPrice(); });
     }
 
     void refresh(const ShopSlot& slot, EShopType shop) {
@@ -59,7 +60,7 @@ public:
         const Award& goods = slot.SlotGoods;
         Resource resource = describe(goods.Type, goods.Id);
         bindGoods(*this, slot);
-        setEnough(get<Label>("price"), canAfford());
+        markPrice();
         get<Label>("count").setText(str(goods.Count));
         get<Label>("held").setText(str("拥有:", getResourceByType(goods.Type, goods.Id)));
         get<Label>("need").setText(fragmentsNeeded(goods));
@@ -79,6 +80,7 @@ public:
 
 private:
     bool canAfford() const { return kMoneyHandler.count(m_slot.MoneyType) >= m_slot.SalePrice; }
+    void markPrice() { setEnough(get<Label>("price"), canAfford()); }
     void onBuy() {
         if (m_slot.MoneyType == EMoneyType::Diamond && shortOfDiamonds(m_slot.SalePrice)) return;
         if (refuse(!canAfford(), str(kxMoneyTable.getRecord(m_slot.MoneyType)->name, "数量不足"))) return;
