@@ -25,6 +25,7 @@ public:
         constexpr double kFingerSeconds = 8;
         const VipGoods* goods = kxVipShopTable.getRecord(entry.GoodsId);
         bool card = goods && goods->is(ERechargeGoodsType::VipCard), first = !card && entry.BoughtCount <= 0;
+        bool active = card && kGiftHandler.getVipCard(entry.GoodsId)->DailyAward != ECommonState::NO;
         setPicture(get<Sprite>("icon"), goods ? "image/vip/" + goods->icon : "");
         get<Label>("price").setText(priceText(entry.Price));
         get<Button>("btnBuy").onTap([id = entry.GoodsId] { kxChannelUtil_Pay::onPay(id); });
@@ -38,7 +39,8 @@ public:
         get<Label>("diamond").setText(str(entry.Diamond));
         get<Label>("bonus").setText(str("送", entry.GiveDiamond));
         get("bonus").setVisible(first);
-        get("first").setVisible(first);
+        get("tag").setVisible(first || active);
+        get<Label>("tagText").setText(first ? "双倍" : "已购");
         arrange(get("diamonds"));
 
         m_finger.setVisible(pointedAt);
