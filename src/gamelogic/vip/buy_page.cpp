@@ -25,7 +25,8 @@ public:
         constexpr double kFingerSeconds = 8;
         const VipGoods* goods = kxVipShopTable.getRecord(entry.GoodsId);
         bool card = goods && goods->is(ERechargeGoodsType::VipCard), first = !card && entry.BoughtCount <= 0;
-        bool active = card && kGiftHandler.getVipCard(entry.GoodsId)->DailyAward != ECommonState::NO;
+        bool active =
+            card && kGiftHandler.getVipCard(entry.GoodsId).value_or(MonthCard()).DailyAward != ECommonState::NO;
         setPicture(get<Sprite>("icon"), goods ? "image/vip/" + goods->icon : "");
         get<Label>("price").setText(priceText(entry.Price));
         get<Button>("btnBuy").onTap([id = entry.GoodsId] { kxChannelUtil_Pay::onPay(id); });
