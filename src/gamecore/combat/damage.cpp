@@ -54,7 +54,7 @@ void skillStep(Hit& hit) {
     double ratio = act.ratio(), addend = act.addend();
     eachBoost(hit, [&](const Boost& boost, Act& lender) {
         if (boost.when && !boost.when(lender)) return;
-        if (boost.when && boost.named && lender.spec.on == EPassiveTriggerType::Unknown)
+        if (boost.when && boost.named && lender.spec.trigger == EPassiveTriggerType::Unknown)
             act.battle.stage.skillName(lender.skill);
         ratio = boost.adds ? ratio + lender.ratio() : ratio * (1 + lender.ratio());
         addend += lender.addend();

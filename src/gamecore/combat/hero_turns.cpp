@@ -58,7 +58,7 @@ void kxHero::execPassiveSkill(EPassiveTriggerType trigger) {
     }
     for (auto& skill : m_skills)
         for (int form = 0; form <= static_cast<int>(skill->spec.also.size()); ++form)
-            if (skill->form(form).on == trigger) execSkill(*skill, false, form);
+            if (skill->form(form).trigger == trigger) execSkill(*skill, false, form);
 }
 
 void kxHero::roundBegin() {

@@ -150,9 +150,9 @@ struct Guard {
 // The row of one skill. docs/kits.md explains its main fields.
 struct SkillSpec {
     Aim aim;
-    std::function<Units(Act&)> choose;                      // a list of its own; unset: the aim decides
-    EPassiveTriggerType on = EPassiveTriggerType::Unknown;  // Unknown: only through other slots
-    Test when;                                              // asked once for each call, before the limit
+    std::function<Units(Act&)> choose;                           // a list of its own; unset: the aim decides
+    EPassiveTriggerType trigger = EPassiveTriggerType::Unknown;  // Unknown: only through other slots
+    Test when;                                                   // asked once for each call, before the limit
     Limit limit;
     std::vector<Offer> instead;  // slots that may take the run over at its start
     std::vector<Slot> before;    // spliced in front

@@ -219,7 +219,7 @@ void execSkill(kxBaseSkill& skill, bool redo, int form) {
     }
     skill.hitCount = 0;
     skill.run =
-        std::make_shared<Run>(Run{skill, skill.form(form).on, redo, std::exchange(hero.nextMustViolent, false)});
+        std::make_shared<Run>(Run{skill, skill.form(form).trigger, redo, std::exchange(hero.nextMustViolent, false)});
     SkillRunner::takeOver(skill.run, {static_cast<SkillSlot>(skill.skillSeqIndex), form});
 }
 
@@ -236,7 +236,7 @@ bool handOver(Act& act, Slot slot) { return SkillRunner::takeOver(act.run, slot)
 
 void execBeside(kxBaseSkill& skill) {
     Battle& battle = skill.hero.battle;
-    auto run = std::make_shared<Run>(Run{skill, skill.spec.on, false, false});
+    auto run = std::make_shared<Run>(Run{skill, skill.spec.trigger, false, false});
     auto act = std::make_shared<Act>(skill, skill.spec, run);
     act->targets = {&skill.hero};
     battle.stage.skillName(skill);

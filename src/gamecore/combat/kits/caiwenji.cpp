@@ -32,7 +32,7 @@ static const Kit caiwenji{"Caiwenji", 40120, {
     {.aim = allies(Random_1_Died), .when = gaugeFull, .rise = Never,
      .beats = {{9_f, heal(MagicAttack), on(livingAllies, only(hasZitherMark, healMarked)), clearGauge}}, .ratio = 0.5},
     // Passive 2: 弦断人亡
-    {.choose = lastAttacker, .on = DeathAttack, .rise = 12_f,
+    {.choose = lastAttacker, .trigger = DeathAttack, .rise = 12_f,
      .beats = {{12_f, give(Fengyin), dealsLess(AnyDamage, turns(3)), riseOnTargets}}, .ratio = 0.2},
 }};
 

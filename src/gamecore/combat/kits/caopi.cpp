@@ -136,7 +136,7 @@ static const Kit caopi{"Caopi", 10200, {
     // Passive 1: 典论
     {.when = anyLaid, .beats = {{23_f, healOrGrow, hitEffect}}, .ratio = 0.5},
     // Passive 2: 代汉称帝
-    {.on = InitShow, .when = hasOtherWei,
+    {.trigger = InitShow, .when = hasOtherWei,
      .beats = {{0.6, sound("rise_normal"), when(hasOtherWei, all({stoneForEach, dealsMore(Magic, forGood)}))}},
      .home = true, .ratio = byOtherWei, .addend = byOtherWei},
 }};

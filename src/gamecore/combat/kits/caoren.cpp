@@ -26,10 +26,10 @@ static const Kit caoren{"Caoren", 10160, {
     {.aim = foes(Random_1), .walk = {22_f}, .rise = 44_f,
      .beats = {{44_f, strike(give(Hunmi), when(targetIs(Xuruo), gainMp(30)))}}, .ratio = 1.5},
     // Passive 1: 辟邪
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect}}, .ratio = 0.2,
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect}}, .ratio = 0.2,
      .guards = {{.order = 120, .when = outmatched(Magic), .then = sayName, .says = {}}}},
     // Passive 2: 铁壁
-    {.on = InitShow, .steps = enter, .ratio = 0.2,
+    {.trigger = InitShow, .steps = enter, .ratio = 0.2,
      .guards = {{.order = 120, .when = outmatched(Physic), .then = all({weakenOrDrain, sayName}),
                  .says = {}}}},
 }};

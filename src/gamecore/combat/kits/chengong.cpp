@@ -17,8 +17,8 @@ static const Kit chengong{"Chengong", 40050, {
     {.aim = foes(Default, Row), .before = {Passive2}, .length = measured(5 / 30.0),
      .beats = {{26_f, targetEffect}, {31_f, strike(give(Hunmi))}}, .ratio = 0.5},
     // Passive 1: 刚直壮烈
-    {.on = InitShow, .sound = "rise_normal", .beats = {{17_f, takesLess(AnyDamage, forGood)}}, .ratio = 0.3,
-     .also = {{.on = Beattacked, .when = [](Act& act) { return act.hero.lastAttacker != nullptr; },
+    {.trigger = InitShow, .sound = "rise_normal", .beats = {{17_f, takesLess(AnyDamage, forGood)}}, .ratio = 0.3,
+     .also = {{.trigger = Beattacked, .when = [](Act& act) { return act.hero.lastAttacker != nullptr; },
                .sound = "rise_normal", .beats = {{17_f, gainMp(20)}}}}},
     // Passive 2: 临刑不惧
     {.sound = "rise_normal", .beats = {{15_f, heal(MagicAttack)}}, .ratio = 0.5},

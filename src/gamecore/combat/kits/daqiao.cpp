@@ -22,10 +22,10 @@ static const Kit daqiao{"Daqiao", 30090, {
     {.aim = allies(Condition_MaxForce), .choose = aimAndMe, .beats = {{13_f, healAndShield}}, .home = true,
      .ratio = 1.5},
     // Passive 1: 落英缤纷
-    {.on = Beattacked, .when = no(under(DaqiaoShield)),
+    {.trigger = Beattacked, .when = no(under(DaqiaoShield)),
      .beats = {{10_f, dealsMore(AnyDamage, turns(2)), sound("rise_normal")}}, .ratio = 0.2},
     // Passive 2: 带刺
-    {.choose = lastAttacker, .on = Beattacked, .when = under(DaqiaoShield), .limit = {.round = 4},
+    {.choose = lastAttacker, .trigger = Beattacked, .when = under(DaqiaoShield), .limit = {.round = 4},
      .beats = {{19_f, launch(addMp(-10))}}, .ratio = 0.2},
 }};
 

@@ -34,7 +34,7 @@ static const Kit diaochan{"Diaochan", 40090, {
                {25_f, on(allies(Condition_MaxForce), dealsMore(AnyDamage, turns(2)))}},
      .then = {{Passive2}}, .ratio = 0, .addend = [](Act& act) { return 2 * act.hero[MagicAttack] + flat(act); }},
     // Passive 1: 倾国
-    {.choose = attackerOfQun, .on = Beattacked, .limit = {.round = 4},
+    {.choose = attackerOfQun, .trigger = Beattacked, .limit = {.round = 4},
      .beats = {{12_f, sound("rise_normal"), strike()}}, .ratio = 0.2,
      .guards = {{.order = 150, .when = targetOfQun, .cut = 0.5, .points = 0}}},
     // Passive 2: 凤仪亭

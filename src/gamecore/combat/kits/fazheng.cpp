@@ -38,10 +38,10 @@ static const Kit fazheng{"Fazheng", 20080, {
      .beats = {{18_f, targetEffect}, {26_f, strike(when(inYuan, give(Chenmo)), when(inEn, gainMp(30)))}},
      .ratio = either(inYuan, 2.3, 2)},
     // Passive 1: 有怨报怨
-    {.on = Beattacked, .when = both(hitBy(Physic), inYuan), .beats = {{0, spendYuan}, {14_f, gainMp(10)}},
+    {.trigger = Beattacked, .when = both(hitBy(Physic), inYuan), .beats = {{0, spendYuan}, {14_f, gainMp(10)}},
      .ratio = 0.5, .guards = {{.order = 90, .when = both(hitBy(Physic), inYuan)}}},
     // Passive 2: 有恩报恩
-    {.on = Beattacked, .when = both(hitBy(Magic), inEn),
+    {.trigger = Beattacked, .when = both(hitBy(Magic), inEn),
      .beats = {{0, charge}, {16_f, on(lastAttacker, give(Chenmo, 500))}}, .ratio = 0.5,
      .boost = Boost{.slots = {BigSkill}}, .guards = {{.order = 90, .when = both(hitBy(Magic), inEn)}}},
 }};

@@ -55,7 +55,7 @@ static const Kit ganning{"Ganning", 30040, {
     // Passive 1: 金铃护体
     {.when = hpBelow(50), .beats = {{22_f, heal(PhysicAttack), give(GanningShield)}}, .ratio = 0.2},
     // Passive 2: 祸水东引
-     {.aim = foes(Random_1), .choose = himself, .on = Beattacked, .when = useBreakFree,
+     {.aim = foes(Random_1), .choose = himself, .trigger = Beattacked, .when = useBreakFree,
       .beats = {{12_f, Work(Work::Blow, breakFree)}}, .home = true, .ratio = 0.2,
      .born = [](kxHero& hero) { hero.passivesWhileStunned = true; }},
 }};

@@ -16,7 +16,7 @@ static const Kit gongbing{"Gongbing", 1310, {
     // Passive 1: 破智
     {.ratio = 0.5, .boost = Boost{.when = both(turnRoll(500), targetIs(INT))}},
     // Passive 2: 穷追
-    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5, .boost = Boost{.when = targetHpBelow(50)}},
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5, .boost = Boost{.when = targetHpBelow(50)}},
 }};
 
 }  // namespace kx::kit

@@ -33,7 +33,7 @@ static const Kit guanping{"Guanping", 20180, {
      .beats = {{52_f, strike(when(both(has(Passive1), weaker), give(Canfei)))}, {End, leaveXushi}}, .ratio = 1.5,
      .sure = both(targetIs(Canfei), roll(500))},
     // Passive 1: 虎父虎子
-    {.on = InitShow, .clip = noClip, .length = atOnce},
+    {.trigger = InitShow, .clip = noClip, .length = atOnce},
     // Passive 2: 临危不乱
     {.ratio = 0.3, .guards = {{.order = 260, .when = inXushi}}},
 }};

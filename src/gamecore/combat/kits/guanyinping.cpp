@@ -20,7 +20,7 @@ static const Kit guanyinping{"Guanyinping", 20190, {
     // Passive 1: 以寡敌众
     {.when = outnumbered, .beats = {{22_f, heal(MaxHp)}, {28_f, gainMp(10)}}, .ratio = 0.1},
     // Passive 2: 父兄遗志
-    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.3,
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.3,
      .guards = {{.order = 270, .when = targetIs(Canfei)}}},
 }};
 

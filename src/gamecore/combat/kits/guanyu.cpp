@@ -26,7 +26,7 @@ static const Kit guanyu{"Guanyu", 20020, {
     {.beats = {{23_f, on(allies(Random_5), dealsMore(Physic, turns(2))), sound("skill_buff1"),
                 when(gaugeFull, all({clearGauge, give(Wusheng)}))}}, .ratio = 0.2},
     // Passive 2: 义薄云天
-    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.2,
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.2,
      .boost = Boost{.when = calledAs(NormalAttack), .slots = {SecondSkill}}},
 }};
 

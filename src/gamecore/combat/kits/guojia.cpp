@@ -29,7 +29,7 @@ static const Kit guojia{"Guojia", 10030, {
     // Second skill: 料敌机先
     {.aim = foes(Condition_MaxHp), .beats = {{27_f, healByTargetHp}}, .ratio = 2},
     // Passive 1: 天妒英才
-    {.on = DeathAttack, .limit = {.battle = 1},
+    {.trigger = DeathAttack, .limit = {.battle = 1},
      .beats = {{29_f, on(otherAllies, all({addMp(50), heal(MagicAttack), cureEffect})), standUp, cureEffect,
                 gainMp(50)}},
      .then = {{Passive2}}},

@@ -23,12 +23,12 @@ static const Kit hanxiandi{"Hanxiandi", 40200, {
     {.aim = foes(Default), .beats = {{27_f, strike(always(when(noDamage, flinch)), give(Hunluan))}}, .ratio = 2},
     // When passive 2 is about to counter, this one cleanses without a clip, so that neither cuts the other short.
     // Passive 1: 汉室余威
-    {.on = Beattacked, .when = hitBy(Physic), .instead = {{{Passive1, 1}, counterArmed}},
+    {.trigger = Beattacked, .when = hitBy(Physic), .instead = {{{Passive1, 1}, counterArmed}},
      .beats = {{12_f, cleanse, sound("rise_normal")}}, .ratio = 0.5,
      .criticalRisk = timesIf(byPhysicHero, 1.5), .guards = {{.order = 180, .when = byPhysicHero}},
      .also = {{.clip = noClip, .length = atOnce, .beats = {{0, cleanse}}}}},
     // Passive 2: 许田之恨
-    {.choose = lastAttacker, .on = Beattacked, .when = useCounter, .limit = {.round = 4},
+    {.choose = lastAttacker, .trigger = Beattacked, .when = useCounter, .limit = {.round = 4},
      .beats = {{23_f, launch(give(Hunluan), always(lastWord))}},
      .guards = {{.order = 180, .when = critFromOutsideQun, .cut = 0.9, .points = 0, .then = armCounter}}},
 }};

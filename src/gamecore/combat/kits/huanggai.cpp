@@ -67,7 +67,7 @@ static const Kit huanggai{"Huanggai", 30120, {
     // Passive 1: 诈降
     {.when = hpAtMost(50), .beats = {{24_f, heal(MaxHp), give(RoundShield)}}, .ratio = 0.05},
     // Passive 2: 三世老臣
-    {.on = Beattacked, .when = roll(200), .beats = {{18_f, heal(MaxHp)}}, .ratio = 0.1},
+    {.trigger = Beattacked, .when = roll(200), .beats = {{18_f, heal(MaxHp)}}, .ratio = 0.1},
 }};
 
 }  // namespace kx::kit

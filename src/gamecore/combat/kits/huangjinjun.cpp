@@ -14,7 +14,7 @@ static const Kit huangjinjun{"Huangjinjun", 1710, {
     {.aim = foes(Default), .walk = {20_f}, .rise = 31_f,
      .beats = {{31_f, sound("rise_normal")}, {32_f, strike(stealMp(20))}}, .then = {{Passive2, killed}}, .ratio = 0.5},
     // Passive 1: 还手
-    {.aim = foes(Default), .choose = lastAttacker, .on = Beattacked, .when = no(roll(500)), .limit = {.round = 4},
+    {.aim = foes(Default), .choose = lastAttacker, .trigger = Beattacked, .when = no(roll(500)), .limit = {.round = 4},
      .walk = {20_f}, .rise = 31_f, .beats = {{31_f, sound("rise_normal")}, {32_f, strike()}}, .ratio = 0.2},
     // Passive 2: 得胜
     {.beats = {{8_f, heal(PhysicAttack)}}, .home = true},

@@ -16,7 +16,7 @@ static const Kit huangyueying{"Huangyueying", 20060, {
     {.beats = {{27_f, on(livingAllies, all({targetEffect, takesLess(AnyDamage, turns(2))})), sound("rise_normal")}},
      .after = {Passive2}, .ratio = 0.5},
     // Passive 1: 巧夺天工
-    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5, .boost = Boost{.slots = {NormalAttack}}},
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5, .boost = Boost{.slots = {NormalAttack}}},
     // Passive 2: 琴瑟和鸣
     {.beats = {{11_f, aim(allies(Condition_MaxIntelligence)), targetEffect, dealsMore(Magic, turns(2)),
                 say(ECombatBubble::MagicDamageUp), sound("skill_buff1")},

@@ -22,7 +22,7 @@ static const Kit huangzhong{"Huangzhong", 20110, {
     {.aim = foes(Condition_MaxIntelligence), .before = {Passive2}, .beats = {{30_f, launch(stripShields)}}, .ratio = 2,
      .sure = locked, .path = Bezier, .breaksImmunity = 1000},
     // Passive 1: 不服老
-    {.on = InitShow, .rise = Never,
+    {.trigger = InitShow, .rise = Never,
      .beats = {{10_f, aim(allies(Random_5)), onEach(addTenthOfMaxHp), say(ECombatBubble::MaxHpUp), riseOnTargets,
                 sound("skill_buff1")}}},
     // Passive 2: 挽弓如月

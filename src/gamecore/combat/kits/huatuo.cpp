@@ -34,8 +34,8 @@ static const Kit huatuo{"Huatuo", 40100, {
     // Second skill: 刮骨疗毒
     {.choose = patient, .before = {Passive2}, .clip = {.unnamed = true}, .beats = {{18_f, treat}}, .ratio = 0.8},
     // Passive 1: 青囊秘术
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(AnyDamage, forGood)}}, .ratio = 0.3,
-     .also = {{.on = DeathAttack, .limit = {.battle = 1}, .delay = deathClip,
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(AnyDamage, forGood)}}, .ratio = 0.3,
+     .also = {{.trigger = DeathAttack, .limit = {.battle = 1}, .delay = deathClip,
                .beats = {{33_f, heal(MaxHp), give(RoundShield)}}, .ratio = 0.3}}},
     // Passive 2: 麻沸散
     {.when = turnBegins, .limit = {.battle = 5}, .beats = {{14_f, raiseMaxHp(MaxHp), sound("skill_buff1")}},

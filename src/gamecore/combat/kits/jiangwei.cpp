@@ -50,7 +50,7 @@ static const Kit jiangwei{"Jiangwei", 20150, {
     // Passive 1: 龙焰
     flame({{lastThrust, both(calledAs(BigSkill), spendGauge)}}, {flame({})}),
     // Passive 2: 一计害三贤
-    {.on = DeathAttack, .when = under(Longyan), .limit = {.battle = 1}, .instead = {{reviveAtOnce, busy}},
+    {.trigger = DeathAttack, .when = under(Longyan), .limit = {.battle = 1}, .instead = {{reviveAtOnce, busy}},
      .beats = {{0, stopKeepingGauge}, {25_f, revive}}, .ratio = 2, .born = keepGauge,
      .also = {{.clip = noClip, .length = atOnce, .beats = {{0, stopKeepingGauge, pose("skill4"), riseEffect, revive}},
                .ratio = 2}}},

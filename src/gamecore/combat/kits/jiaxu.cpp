@@ -52,7 +52,7 @@ static const Kit jiaxu{"Jiaxu", 40020, {
     // Passive 1: 穷寇难安
     {.ratio = 0.2, .boost = Boost{.when = markWounded, .named = false}},
     // Passive 2: 明哲保身
-    {.choose = lastAttacker, .on = Beattacked,
+    {.choose = lastAttacker, .trigger = Beattacked,
      .when = [](Act& act) { return act.hero.lastAttacker && act.hero.lastAttacker->is(Hunluan); },
      .beats = {{13_f, give(Hunluan)}}, .ratio = 0.5, .guards = {{.order = 220, .when = targetIs(Hunluan)}}},
 }};

@@ -35,7 +35,7 @@ static const Kit lusu{"Lusu", 30130, {
     {.aim = allies(Condition_MaxMp), .beats = {{10_f, targetEffect}, {18_f, heal(MagicAttack), addMp(10)}},
      .ratio = 0.2, .scale = timesIf(both(awake, hpBelow(50)), 2)},
     // Passive 2: 荐贤自代
-    {.aim = allies(Condition_MaxMp), .on = DeathAttack, .clip = noClip, .sound = "rise_normal", .length = 47_f,
+    {.aim = allies(Condition_MaxMp), .trigger = DeathAttack, .clip = noClip, .sound = "rise_normal", .length = 47_f,
      .beats = {{31_f, giveAllMp, on(me, targetEffect), shield(ValueShield, MagicAttack)}}},
 }};
 

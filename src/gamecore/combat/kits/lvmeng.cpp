@@ -40,7 +40,7 @@ static const Kit lvmeng{"Lvmeng", 30050, {
      .beats = {{18_f, sound("rise_normal")}, {36_f, sweep(1)}, {41_f, sweep(2)}, {46_f, sweep(3)}}, .ratio = 0.5,
      .scale = roundsFought},
     // Passive 1: 藏锋
-    {.on = Beattacked, .when = under(LvmengShield), .beats = {{12_f, charge, sound("rise_normal")}}, .home = true,
+    {.trigger = Beattacked, .when = under(LvmengShield), .beats = {{12_f, charge, sound("rise_normal")}}, .home = true,
      .then = {{SecondSkill, gaugeFull}}, .ratio = 0.3,
      .guards = {{.order = 110, .when = under(LvmengShield), .then = sayName}}},
     // Passive 2: 克己制人

@@ -59,7 +59,7 @@ static const Kit machao{"Machao", 20070, {
     {.aim = foes(Condition_MaxMp), .choose = attackerOrAim, .walk = {18_f},
      .beats = {{18_f, sound("rise_normal")}, {39_f, strike(give(Canfei))}}, .after = {Passive2}, .ratio = 2},
     // Passive 1: 锦马超
-    {.on = Beattacked, .when = useParry, .limit = {.waveRound = true},
+    {.trigger = Beattacked, .when = useParry, .limit = {.waveRound = true},
      .beats = {{14_f, sound("rise_normal"), say(ECombatBubble::PhysicMagicAttackUp)}}, .then = {{SecondSkill}},
      .ratio = 0.5, .guards = {{.order = 250, .chance = 300, .then = noteParry}}},
     // Passive 2: 神威天将

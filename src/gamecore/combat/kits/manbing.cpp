@@ -16,7 +16,7 @@ static const Kit manbing{"Manbing", 1730, {
     {.aim = foes(Default), .walk = {18_f}, .beats = {{32_f, strike()}}, .after = {Passive2},
      .ratio = 1.5, .scale = timesIf(targetHasLessHp, 2)},
     // Passive 1: 暴怒
-    {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, gainMp(10), dealsMore(AnyDamage, forGood)}},
+    {.trigger = Beattacked, .when = hitBy(Physic), .beats = {{12_f, gainMp(10), dealsMore(AnyDamage, forGood)}},
      .home = true, .ratio = 0.2},
     // Passive 2: 嚼草
     {.when = hpAtMost(50), .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.1},

@@ -17,7 +17,7 @@ static bool useCounter(Act& act) {
     const kxHero* attacker = act.hero.lastAttacker;
     return attacker && (!attacker->isExecPassive(Beattacked) || act.skill.countUse({.round = 4}));
 }
-static const SkillSpec counter{.choose = lastAttacker, .on = Beattacked, .when = useCounter, .walk = {20_f},
+static const SkillSpec counter{.choose = lastAttacker, .trigger = Beattacked, .when = useCounter, .walk = {20_f},
                                .beats = {{42_f, on(lastAttacker, strike())}}, .addend = 1};
 
 static const Kit menghuo{"Menghuo", 20100, {
@@ -35,7 +35,7 @@ static const Kit menghuo{"Menghuo", 20100, {
     // Passive 1: 洞主酣饮
     {.when = hpAtMost(50), .beats = {{22_f, heal(MaxHp)}}, .ratio = 0.03},
     // Passive 2: 七纵不屈
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(AnyDamage, forGood)}}, .ratio = 0.5,
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(AnyDamage, forGood)}}, .ratio = 0.5,
      .also = {counter}},
 }};
 

@@ -19,10 +19,10 @@ static const Kit moushi{"Moushi", 1510, {
     {.aim = allies(Random_1),
      .beats = {{14_f, onOthers(riseOnTargets), dealsMore(AnyDamage, forGood), sound("rise_normal")}}, .ratio = 0.3},
     // Passive 1: 破体
-    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5,
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5,
      .boost = Boost{.when = luckyAgainstVit, .slots = {NormalAttack, Passive2}}},
     // Passive 2: 遗策
-    {.aim = foes(Default), .choose = lastAttacker, .on = DeathAttack,
+    {.aim = foes(Default), .choose = lastAttacker, .trigger = DeathAttack,
      .beats = {{0, targetEffect}, {15_f, strike(addMp(-10))}}, .ratio = 0.1},
 }};
 

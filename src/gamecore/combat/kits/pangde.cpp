@@ -17,7 +17,8 @@ static const Kit pangde{"Pangde", 40040, {
     {.before = {Passive2}, .length = measured((FIGHT_RANGEWAIT_TIME - FIGHT_NORMAL_WAIT_TIME).seconds()),
      .beats = {{31_f, cleanse, heal(PhysicAttack)}}, .home = true},
     // Passive 1: 西凉硬骨
-    {.on = InitShow, .beats = {{11_f, on(allies(Random_5), raiseMaxHp(MaxHp)), sound("skill_buff1")}}, .ratio = 0.1},
+    {.trigger = InitShow, .beats = {{11_f, on(allies(Random_5), raiseMaxHp(MaxHp)), sound("skill_buff1")}},
+     .ratio = 0.1},
     // Passive 2: 水中擒龙
     {.when = hpAtMost(30),
      .beats = {{13_f, heal(PhysicAttack)},

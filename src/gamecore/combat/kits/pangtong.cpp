@@ -28,7 +28,8 @@ static const Kit pangtong{"Pangtong", 20050, {
     // Passive 1: 连环环抱
     {.beats = {{9_f, on(allies(Random_5), cure)}}, .ratio = 0.1},
     // Passive 2: 落凤坡
-    {.aim = allies(Condition_MinHpPercent), .on = DeathAttack, .beats = {{10_f, cure, give(WudiShield)}}, .ratio = 0.5},
+    {.aim = allies(Condition_MinHpPercent), .trigger = DeathAttack, .beats = {{10_f, cure, give(WudiShield)}},
+     .ratio = 0.5},
 }};
 
 }  // namespace kx::kit

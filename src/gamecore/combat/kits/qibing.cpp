@@ -14,7 +14,7 @@ static const Kit qibing{"Qibing", 1410, {
     {.ratio = 0.5, .boost = Boost{.when = both(targetIs(INT), targetHpBelow(50)), .adds = true,
                                   .slots = {NormalAttack, BigSkill}}},
     // Passive 2: 护甲
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(Physic, forGood)}}, .ratio = 0.3},
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(Physic, forGood)}}, .ratio = 0.3},
 }};
 
 }  // namespace kx::kit

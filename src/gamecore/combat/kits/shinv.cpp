@@ -14,7 +14,7 @@ static const Kit shinv{"Shinv", 1610, {
     {.ratio = 0.5, .guards = {{.order = 140,
                                .when = both(hitBy(Physic), roll(500)), .then = sayName}}},
     // Passive 2: 舍身
-    {.aim = allies(Condition_MinHpPercent), .on = DeathAttack, .clip = noClip,
+    {.aim = allies(Condition_MinHpPercent), .trigger = DeathAttack, .clip = noClip,
      .beats = {{19_f, addMp(30), heal(MagicAttack)}}},
 }};
 

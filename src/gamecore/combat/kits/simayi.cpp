@@ -23,12 +23,12 @@ static const Kit simayi{"Simayi", 10040, {
                {30_f, when(fullMp, all({dealsMore(Magic, forGood), makeSure}))}},
      .ratio = 0.5},
     // Passive 1: 反客为主
-    {.on = Beattacked, .when = wasHit, .beats = {{11_f, on(lastAttacker, takeMp(10)), sound("rise_normal")}},
+    {.trigger = Beattacked, .when = wasHit, .beats = {{11_f, on(lastAttacker, takeMp(10)), sound("rise_normal")}},
      .ratio = 0.15, .scale = [](Act& act) { return foesUnder(act, Xuruo); },
      .guards = {{.order = 60, .then = when(cutSomething, on(me, say(ECombatBubble::JianMian))),
                  .says = {}}}},
     // Passive 2: 韬光养晦
-    {.on = InitShow, .beats = {{16_f, dealsMore(Magic, turns(2))}}, .ratio = 0.5},
+    {.trigger = InitShow, .beats = {{16_f, dealsMore(Magic, turns(2))}}, .ratio = 0.5},
 }};
 
 }  // namespace kx::kit

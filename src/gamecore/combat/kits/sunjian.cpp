@@ -35,11 +35,11 @@ static const Kit sunjian{"Sunjian", 30020, {
     {.aim = foes(Condition_MaxPhyAttack), .before = {healFromStore}, .walk = {20_f},
      .beats = {{40_f, strike(with({.ratio = 0.5, .addend = 0.0}, dealsLess(Physic, turns(2))))}}, .ratio = 2},
     // Passive 1: 传国地运
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, setUpStore}}, .ratio = 0.4,
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, setUpStore}}, .ratio = 0.4,
      .guards = {{.order = 190, .chance = 500}},
      .also = {{.when = storeWorthAHeal, .beats = {{22_f, healBy(emptyStore)}}}}},
     // Passive 2: 江东根基
-    {.aim = allies(Random_5), .choose = heir, .on = DeathAttack, .limit = {.battle = 1}, .clip = noClip,
+    {.aim = allies(Random_5), .choose = heir, .trigger = DeathAttack, .limit = {.battle = 1}, .clip = noClip,
      .sound = "rise_normal", .length = 47_f,
      .beats = {{0, riseOnTargets},
                {31_f, with({.ratio = 0.5, .addend = 0.0}, dealsMore(AnyDamage, forGood)), addHalfOfMaxHp, heal(MaxHp),

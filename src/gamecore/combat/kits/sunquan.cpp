@@ -32,7 +32,7 @@ static const Kit sunquan{"Sunquan", 30010, {
     {.beats = {{1_f, gainMp(30)}, {16_f, dealsMore(AnyDamage, turns(2)), sound("skill_buff1")}}, .ratio = 0.5,
      .born = [](kxHero& hero) { hero.onShieldEnd = [](kxHero& hero) { execBeside(*hero.skill(Passive1)); }; }},
     // Passive 2: 承业守土
-    {.on = InitShow,
+    {.trigger = InitShow,
      .beats = {{5_f, sound("rise_normal")},
                {29_f, on(allies(Random_5), only(ofWu, all({takesLess(AnyDamage, forGood), giveShield}))),
                 sound("skill_buff1")}},

@@ -25,7 +25,7 @@ static const Kit weiyan{"Weiyan", 20120, {
      .beats = {{31_f, strike(when(awake, all({drink(0.4), give(Canfei)}))), spendRage}}, .ratio = 1.5,
      .addend = withRage},
     // Passive 1: 蒙怨
-    {.on = Beattacked, .beats = {{12_f, sound("rise_normal")}}, .home = true, .born = storeDamageTaken},
+    {.trigger = Beattacked, .beats = {{12_f, sound("rise_normal")}}, .home = true, .born = storeDamageTaken},
     // Passive 2: 反骨
     {.when = hpAtMost(40), .limit = {.battle = 1}, .beats = {{12_f, heal(PhysicAttack), when(awake, give(Fangu))}}},
 }};

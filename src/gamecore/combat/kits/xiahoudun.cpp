@@ -43,7 +43,8 @@ static const Kit xiahoudun{"Xiahoudun", 10050, {
     // Passive 1: 刚烈
     {.ratio = 0.2, .guards = {{.order = 240, .when = attackerHasDebuff, .then = reflect, .says = {}}}},
     // Passive 2: 魏武亲军
-    {.on = InitShow, .beats = {{15_f, when(weiAllies, all({takesLess(AnyDamage, forGood), sound("skill_buff1")}))}},
+    {.trigger = InitShow,
+     .beats = {{15_f, when(weiAllies, all({takesLess(AnyDamage, forGood), sound("skill_buff1")}))}},
      .ratio = 0.1, .scale = weiAllies},
 }};
 

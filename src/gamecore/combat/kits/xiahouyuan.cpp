@@ -31,7 +31,7 @@ static const Kit xiahouyuan{"Xiahouyuan", 10060, {
     // Passive 1: 虎步关右
     {.beats = {{13_f, say(ECombatBubble::PhysicDamageUp), sound("skill_buff1")}}, .ratio = 0.2, .boost = Boost{}},
     // Passive 2: 定军遗恨
-    {.aim = foes(Random_5), .on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal",
+    {.aim = foes(Random_5), .trigger = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal",
      .length = 47_f, .beats = {{10_f, targetEffect, addMp(-kxHero::maxMp)}, {30_f, dealsLess(AnyDamage, turns(2))}},
      .home = true, .ratio = 0.25},
 }};

@@ -30,7 +30,7 @@ static const Kit xiaoqiao{"Xiaoqiao", 30150, {
     {.choose = neighbours, .when = under(Qinyin), .rise = Never,
      .beats = {{0, riseOnTargets}, {11_f, heal(MagicAttack), giveQinyin}}, .ratio = 0.2},
     // Passive 2: 红颜薄命
-    {.on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .length = 47_f,
+    {.trigger = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .length = 47_f,
      .beats = {{31_f, on(otherAllies, all({heal(MagicAttack), cureEffect})), on(livingFoes, addMp(-100))}},
      .ratio = 0.2},
 }};

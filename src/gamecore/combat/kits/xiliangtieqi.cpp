@@ -17,9 +17,9 @@ static const Kit xiliangtieqi{"Xiliangtieqi", 1740, {
     // Second skill: 连环枪
     {.aim = foes(Default, Row), .before = {Passive2}, .walk = {12_f}, .beats = {{34_f, strike(), crippleLast}}},
     // Passive 1: 重铠
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(Physic, forGood)}}, .ratio = 0.2,
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(Physic, forGood)}}, .ratio = 0.2,
      // Second form: may weaken an attacker.
-     .also = {{.choose = lastAttacker, .on = Beattacked, .when = roll(200), .beats = {{14_f, give(Xuruo)}},
+     .also = {{.choose = lastAttacker, .trigger = Beattacked, .when = roll(200), .beats = {{14_f, give(Xuruo)}},
                .home = true}}},
     // Passive 2: 乘势
     {.when = outnumbers, .beats = {{7_f, gainMp(10), sound("rise_normal")}, {25_f, dealsMore(AnyDamage, turns(2))}},

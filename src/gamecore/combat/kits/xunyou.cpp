@@ -46,9 +46,9 @@ static const Kit xunyou{"Xunyou", 10170, {
     {.aim = foes(Condition_MaxMp), .beats = {{26_f, strike(give(Chenmo), chargeOnHit)}}, .then = {extraStrike},
      .ratio = 2},
     // Passive 1: 运筹帷幄
-    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5, .gauge = kGaugeSize},
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.5, .gauge = kGaugeSize},
     // Passive 2: 算无遗策
-    {.on = Beattacked, .clip = noClip, .length = restAtLeast(0),
+    {.trigger = Beattacked, .clip = noClip, .length = restAtLeast(0),
      .beats = {{0, charge},
                {16_f, sound("rise_normal"), when(hitByWeakened, charge), when(rollRecovery, heal(MagicAttack))}},
      .ratio = 0.5},

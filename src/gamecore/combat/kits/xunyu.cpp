@@ -25,7 +25,7 @@ static const Kit xunyu{"Xunyu", 10100, {
     {.when = countWeakened, .beats = {{16_f, dealsMore(Magic, turns(1)), sound("skill_buff1")}},
      .ratio = 0.1, .scale = counted},
     // Passive 2: 留香荀令
-    {.on = Beattacked, .when = countWeakened, .beats = {{16_f, gainMpForEach, sound("rise_normal")}}, .home = true,
+    {.trigger = Beattacked, .when = countWeakened, .beats = {{16_f, gainMpForEach, sound("rise_normal")}}, .home = true,
      .ratio = 0.15, .scale = weakened, .guards = {{.order = 80, .says = {}}}},
 }};
 

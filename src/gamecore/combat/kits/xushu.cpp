@@ -33,7 +33,7 @@ static const Kit xushu{"Xushu", 20030, {
     {.aim = foes(Random_5), .choose = twoWithMostMp,
      .beats = {{0, targetEffect}, {27_f, strike(when(hasMostMp, give(Chenmo)))}}, .after = {Passive2}, .ratio = 2},
     // Passive 1: 身在曹营
-    {.on = InitShow, .beats = {{13_f, sayName}}, .ratio = 0.2, .boost = Boost{.slots = {BigSkill}}},
+    {.trigger = InitShow, .beats = {{13_f, sayName}}, .ratio = 0.2, .boost = Boost{.slots = {BigSkill}}},
     // Passive 2: 击剑任侠
     {.aim = allies(Random_1), .when = firstCallOrRoll, .rise = Never,
      .beats = {{13_f, dealsMore(AnyDamage, turns(2)), sound("skill_buff1")}}},

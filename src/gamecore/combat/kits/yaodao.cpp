@@ -17,9 +17,9 @@ static const Kit yaodao{"Yaodao", 1720, {
     // Second skill: 雷盾咒
     {.beats = {{19_f, give(ThunderShield)}, {34_f, dealsMore(AnyDamage, turns(2))}}, .ratio = 0.5},
     // Passive 1: 避法
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(Magic, forGood)}}, .ratio = 0.3},
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, takesLess(Magic, forGood)}}, .ratio = 0.3},
     // Passive 2: 还阳
-    {.on = DeathAttack, .limit = {.battle = 1}, .delay = deathClip, .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.3},
+    {.trigger = DeathAttack, .limit = {.battle = 1}, .delay = deathClip, .beats = {{10_f, heal(MaxHp)}}, .ratio = 0.3},
 }};
 
 }  // namespace kx::kit

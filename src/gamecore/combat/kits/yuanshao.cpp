@@ -42,7 +42,7 @@ static const Kit yuanshao{"Yuanshao", 40160, {
      .beats = {{31_f, areaEffect}, {41_f, strike()}, {47_f, strike()}, {53_f, strike()}, {60_f, strike()}},
      .ratio = 0.7, .sections = 4},
     // Passive 1: 谋士如云
-    {.on = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect, gainPerAdviser}}},
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .beats = {{0, riseEffect, gainPerAdviser}}},
     // Passive 2: 多谋寡断
     {.beats = {{23_f, dealsMore(Magic, turns(1)), when(awake, gainMp(10)), sound("rise_normal")}}, .ratio = 0.2},
 }};

@@ -32,7 +32,7 @@ static const Kit yuanshu{"Yuanshu", 40190, {
                {31_f, addMp(-20)}},
      .ratio = 0.2},
     // Passive 2: 一碗蜜水
-    {.aim = allies(Random_5), .on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal",
+    {.aim = allies(Random_5), .trigger = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal",
      .length = 25_f, .rise = Never, .beats = {{25_f, targetEffect, raiseMaxHp(MagicAttack), giveMp}},
      .ratio = 0.2, .scale = doubleIfAwake},
 }};

@@ -34,10 +34,10 @@ static const Kit yuji{"Yuji", 40070, {
     {.aim = foes(Condition_MaxForce), .when = mayAct, .before = {kLanding},
      .beats = {{0, targetEffect}, {36_f, strike(give(Hunluan))}}, .ratio = 2},
     // Passive 1: 太平清领
-    {.on = InitShow, .ratio = 0.5, .guards = {{.order = 200, .when = bigSkillUnused}},
+    {.trigger = InitShow, .ratio = 0.5, .guards = {{.order = 200, .when = bigSkillUnused}},
      .born = [](kxHero& hero) { hero.answersOutOfReach = true; }},
     // Passive 2: 镜中索命
-    {.choose = lastAttacker, .on = Beattacked, .when = floating, .clip = noClip,
+    {.choose = lastAttacker, .trigger = Beattacked, .when = floating, .clip = noClip,
      .beats = {{13_f, launch(give(Hunluan, 500), always(lastWord))}}, .ratio = 0.3},
 }};
 

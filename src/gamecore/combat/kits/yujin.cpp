@@ -40,7 +40,7 @@ static const Kit yujin{"Yujin", 10140, {
     // Second skill: 深沟高垒
     {.steps = digIn, .ratio = 0.5},
     // Passive 1: 忍辱偷生
-    {.on = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .rise = Never,
+    {.trigger = DeathAttack, .limit = {.battle = 1}, .clip = noClip, .sound = "rise_normal", .rise = Never,
      .beats = {{0, effect(kSoulEffect), aim(allies(Random_5))}, {31_f, on(me, heal(MaxHp))},
                {48_f, when(awake, addMp(20))}},
      .ratio = 0.5},

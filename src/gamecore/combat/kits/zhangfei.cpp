@@ -36,7 +36,7 @@ static const Kit zhangfei{"Zhangfei", 20040, {
     // Passive 1: 燕颔虎须
     {.when = enterXuesha, .rise = Never, .beats = {{12_f, heal(PhysicAttack), cureEffect}}, .ratio = 0.1},
     // Passive 2: 横矛反击
-    {.on = Beattacked, .when = both(inXuesha, wasHit), .limit = {.round = 4},
+    {.trigger = Beattacked, .when = both(inXuesha, wasHit), .limit = {.round = 4},
      .beats = {{14_f, on(lastAttacker, strike(give(Hunmi, 100)))}}, .home = true, .ratio = 0.2, .sure = inXuesha},
 }};
 

@@ -33,7 +33,7 @@ static const Kit zhanghe{"Zhanghe", 10120, {
      .beats = {{26_f, launch(give(Canfei), when(awake, addMp(-20)))}}, .release = {.listEnd = true}, .ratio = 1.5,
      .path = Bezier},
     // Passive 1: 街亭余勇
-    {.on = DeathAttack, .limit = {.battle = 1},
+    {.trigger = DeathAttack, .limit = {.battle = 1},
      .beats = {{15_f, with({.ratio = 0.0, .addend = 10}, heal(MaxHp)), shield(ValueShield, MaxHp)}},
      .cleanUp = showFall, .ratio = 0.5, .born = hideFall},
     // Passive 2: 伺机而动

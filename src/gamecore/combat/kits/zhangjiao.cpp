@@ -19,7 +19,7 @@ static const Kit zhangjiao{"Zhangjiao", 40170, {
     // Passive 1: 雷公助我
     {.limit = {.battle = 1}, .beats = {{15_f, on(allies(Random_5), only(of(Qun), give(ThunderShield)))}}},
     // Passive 2: 岁在甲子
-    {.choose = lastAttacker, .on = DeathAttack, .when = killerLives, .limit = {.battle = 1}, .delay = deathClip,
+    {.choose = lastAttacker, .trigger = DeathAttack, .when = killerLives, .limit = {.battle = 1}, .delay = deathClip,
      .beats = {{10_f, targetEffect}, {13_f, strike(give(Hunmi))}}, .ratio = 2},
 }};
 

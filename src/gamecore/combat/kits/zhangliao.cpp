@@ -18,7 +18,7 @@ static const Kit zhangliao{"Zhangliao", 10110, {
     {.aim = foes(Condition_MaxMp), .walk = {20_f}, .rise = 23_f,
      .beats = {{23_f, sound("rise_normal")}, {44_f, strike(stealMp(kxHero::maxMp))}}, .then = {spree}, .ratio = 2},
     // Passive 1: 从容御敌
-    {.on = Beattacked, .when = hitBy(Physic), .sound = "rise_normal",
+    {.trigger = Beattacked, .when = hitBy(Physic), .sound = "rise_normal",
      .beats = {{23_f, heal(PhysicAttack), when(hitBy(Physic), on(lastAttacker, takeMp(10)))}}, .home = true,
      .ratio = 0.1},
     // Passive 2: 止啼

@@ -33,7 +33,7 @@ static const Kit zhangzhao{"Zhangzhao", 30110, {
     {.aim = foes(Random_1), .before = {Passive2}, .clip = thenIdle, .sound = "rise_normal",
      .beats = {{27_f, strike(give(Chenmo))}}, .ratio = 1.5},
     // Passive 1: 国之柱石
-    {.choose = lastAttacker, .on = Beattacked, .when = silencesAttacker, .sound = "rise_normal",
+    {.choose = lastAttacker, .trigger = Beattacked, .when = silencesAttacker, .sound = "rise_normal",
      .beats = {{15_f, give(Chenmo)}}, .ratio = 0.4,
      .guards = {{.order = 70, .when = no(outnumbered), .says = {}}}},
     // Passive 2: 老成谋国

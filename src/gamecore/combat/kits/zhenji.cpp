@@ -50,7 +50,7 @@ static const Kit zhenji{"Zhenji", 10190, {
     {.aim = foes(Random_1), .beats = {{10_f, hitEffect, dealsLess(AnyDamage, turns(2)), sound("rise_normal")}},
      .ratio = 0.3},
     // Passive 2: 洛神赋
-    {.on = DeathAttack, .limit = {.battle = 1}, .delay = deathClip,
+    {.trigger = DeathAttack, .limit = {.battle = 1}, .delay = deathClip,
      .beats = {{15_f, heal(MagicAttack), give(WudiShield), give(Luoshen)}}, .ratio = 2,
      .also = {{.choose = fallenOrWounded, .when = under(Luoshen),
                .beats = {{0, onOthers(targetEffect)}, {15_f, heal(MagicAttack)}}, .ratio = 2}}},

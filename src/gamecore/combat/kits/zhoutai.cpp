@@ -36,11 +36,11 @@ static const Kit zhoutai{"Zhoutai", 30160, {
     // Second skill: 舍命护主
     {.beats = {{24_f, shield(ValueShield, MaxHp), gainMp(30), cleanse}}, .home = true, .ratio = 0.4},
     // Passive 1: 血战宣城
-    {.on = DeathAttack, .limit = {.battle = 1},
+    {.trigger = DeathAttack, .limit = {.battle = 1},
      .beats = {{34_f, give(Chuisi), cureEffect}, {81_f, gainMp(100), dealsMore(AnyDamage, kUntilDeath)}}, .ratio = 0.5},
     // Passive 2: 肤如刻画
-    {.on = Beattacked, .when = answerShrug, .beats = {{17_f, heal(MaxHp), charge}}, .then = {{BigSkill, gaugeFull}},
-     .ratio = 0.05, .gauge = 3,
+    {.trigger = Beattacked, .when = answerShrug, .beats = {{17_f, heal(MaxHp), charge}},
+     .then = {{BigSkill, gaugeFull}}, .ratio = 0.05, .gauge = 3,
      .guards = {{.order = 130, .when = hpBelow(50), .cut = 1.0, .chance = 300, .then = shrugOff, .says = {}}}},
 }};
 

@@ -55,8 +55,8 @@ static const Kit zhouyu{"Zhouyu", 30080, {
     // Second skill: 雄姿英发
     {.aim = foes(Random_2), .choose = twoOrOneTwice, .steps = twice, .then = {{Passive2}}, .timeout = 12},
     // Passive 1: 火借风势
-    {.on = Beattacked, .when = hitBy(Physic), .beats = {{12_f, charge, on(lastAttacker, give(Dianran))}}, .home = true,
-     .guards = {{.order = 50, .when = hitBy(Physic), .cut = physicalCut, .says = {}}}},
+    {.trigger = Beattacked, .when = hitBy(Physic), .beats = {{12_f, charge, on(lastAttacker, give(Dianran))}},
+     .home = true, .guards = {{.order = 50, .when = hitBy(Physic), .cut = physicalCut, .says = {}}}},
     // Passive 2: 烈焰余音
     {.aim = foes(Random_1), .choose = oneOfTheBurning, .steps = volley, .release = {.landings = boltCount},
      .ratio = 0.1},

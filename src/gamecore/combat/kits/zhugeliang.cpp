@@ -41,7 +41,7 @@ static const Kit zhugeliang{"Zhugeliang", 20090, {
     // Passive 1: 草船借箭
     {.aim = foes(Random_5), .steps = arrows, .ratio = 0.2},
     // Passive 2: 七星续命
-    {.on = DeathAttack, .limit = {.battle = 1},
+    {.trigger = DeathAttack, .limit = {.battle = 1},
      .beats = {{47_f, emptyMp, on(lastAttacker, all({give(Hunmi), targetEffect})), heal(MagicAttack), cureEffect,
                 give(WudiShield)}}},
 }};

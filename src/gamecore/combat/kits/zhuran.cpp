@@ -45,7 +45,7 @@ static const Kit zhuran{"Zhuran", 30200, {
     // Passive 1: 临危愈锐
     {.ratio = 0.5, .boost = Boost{.when = stronger, .adds = true}},
     // Passive 2: 隔岸观火
-    {.on = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.15, .scale = burningFoes,
+    {.trigger = InitShow, .clip = noClip, .length = atOnce, .ratio = 0.15, .scale = burningFoes,
      .guards = {{.order = 280, .when = [](Act& act) { return burningFoes(act) > 0; }}}},
 }};
 

@@ -52,7 +52,7 @@ static const Kit zuoci{"Zuoci", 40030, {
     {.aim = foes(Default), .when = mayAct, .instead = {{kRevival}}, .sound = "rise_normal",
      .beats = {{32_f, strike(drainMp)}}, .then = {{BigSkill, gaugeFull}}, .ratio = 2, .timeout = 12},
     // Passive 1: 遁甲天书
-    {.on = DeathAttack, .when = mayBecomeSoul, .limit = {.battle = 1}, .length = 55_f, .steps = becomeSoul,
+    {.trigger = DeathAttack, .when = mayBecomeSoul, .limit = {.battle = 1}, .length = 55_f, .steps = becomeSoul,
      .born = [](kxHero& hero) { hero.store = {.fill = DamageStore::Soul, .max = 6 * hero[MagicAttack]}; },
      .also = {{.when = storeFull, .clip = {"skill3_2"}, .sound = "rise_normal", .length = 50_f, .rise = Never,
                .beats = {{0, endSoul, targetEffect}, {30_f, heal(MagicAttack), cureEffect}},
