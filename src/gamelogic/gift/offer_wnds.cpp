@@ -1,6 +1,8 @@
 // The city's pop-ups for the first recharge and the hero pack.
+#include "gamecore/event.h"
 #include "gamecore/player/gift.h"
 #include "gamecore/player/local_settings.h"
+#include "gamecore/ui_animation.h"
 #include "gamelogic/gift/openers.h"
 #include "gamelogic/gift/poster_wnd.h"
 #include "gamelogic/vip/openers.h"
@@ -35,9 +37,24 @@ void bindClaims(Node& poster) {
 class kxFirstCharge2Wnd : public PosterWnd {
 public:
     static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_OnlyDark, .name = "wndFirstCharge2"};
-    void refresh() { presentFirstCharge("layout/gift/first_gift2", claimFirstRecharge, bindClaims); }
+    kxFirstCharge2Wnd() {
+        registerEvent(*this, Event_Update_VipShopInfo, [this] {
+            if (poster()) scene().setAnimation(stageOfDay(), true);
+        });
+    }
+    void refresh() {
+        presentFirstCharge("layout/gift/first_gift2", claimFirstRecharge, bindClaims);
+        scene().playAnimationOnce("enter", stageOfDay());
+    }
     void onClose() override {
         leave(kFirstChargeExitSeconds, [this] { hide(); });
+    }
+
+private:
+    kxUIAnimation& scene() { return poster()->get<kxUIAnimation>("poster"); }
+    // One more light shines for each award that has been claimed.
+    static std::string stageOfDay() {
+        return str("loop", std::clamp(kGiftHandler.getFirstRechargeData().Count, 0, 3) + 1);
     }
 };
 

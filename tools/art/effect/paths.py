@@ -130,8 +130,9 @@ at('effect/rig/ui_vip_qiehuan/', 'page_turn', shows='VIP window: another page')
 at('effect/rig/ui_vip_tequan/', 'rank_frame', clips='vip0 vip4 vip6 vip9 vip10 vip11 vip12 vip13 vip14 vip15', shows='VIP window: frame by level')
 P = 'animation/huodong/'
 for path, pal, who in (('14day_huatuo_1/14day_huatuo_1', 'jade', 'Huatuo'), ('7day_diaochan_1/7day_diaochan_1', 'petal', 'Diaochan'), ('50lianchou_xunyou1/50lianchou_xunyou1', 'ice', 'Xunyou'), ('88yuan_1/88yuan_1', 'jade', 'Guanyu'), ('shouchong_zhaoyun1/shouchong_zhaoyun1', 'ice', 'Zhaoyun'),
-                       ('shouchong_zhaoyun2/shouchong_zhaoyun2', 'ice', 'Zhaoyun'), ('shoutong_fazheng1/shoutong_fazheng1', 'jade', 'Fazheng'), ('shuangyueka_1/shuangyueka_1/shuangyueka_1', 'gold', 'Xiaoqiao'), ('renrenvip1/renrenvip1', 'gold', 'Diaochan'), ('dengluyouli_1/dengluyouli_1', 'gold', 'Liubei')):
+                       ('shoutong_fazheng1/shoutong_fazheng1', 'jade', 'Fazheng'), ('shuangyueka_1/shuangyueka_1/shuangyueka_1', 'gold', 'Xiaoqiao'), ('renrenvip1/renrenvip1', 'gold', 'Diaochan'), ('dengluyouli_1/dengluyouli_1', 'gold', 'Liubei')):
     at(P + path, 'poster', pal, clips=ELE, figure=who, shows='offer')
+at(P + 'shouchong_zhaoyun2/shouchong_zhaoyun2', 'poster_days', 'ice', clips='enter loop1 loop2 loop3 loop4 exit', figure='Zhaoyun', shows='offer')
 at(P + 'dengjilibao_1/dengjilibao_1', 'poster', 'gold', clips=EE, shows='growth gift')
 at(P + 'dengjilibao_1/dengjilibao_2', 'entry_glow', shows='growth gift: its entry')
 at(P + '50lianchou_xunyou1_tubiao/50lianchou_xunyou1_tubiao', 'claimable', shows='a box that can be claimed')
