@@ -87,7 +87,7 @@ void BigSkillShow::stop() {
 
 void BigSkillShow::tick(double dt) {
     m_time += dt;
-    setVisible(isPlaying());
+    setVisible(isPlaying() && dt > 0);  // While the battle is paused, the player looks at the field.
     if (!isPlaying()) return;
     for (auto& side : m_layers)
         for (auto& layer : side)
