@@ -159,7 +159,8 @@ private:
     void onFight() {
         if (m_fight.grey() || refuse(kCampaignHandler.isEmpty(), "请选择上阵角色")) return;
         m_fight.setGrey(true);
-        play(panel(), steps().wait(kTapPause).call([this] { m_fight.setGrey(false); }));
+        play(panel(), steps().wait(kTapPause).atEnd([this] { m_fight.setGrey(false); }));
+        endWithWnd(panel());
         send(GS_CampaignEvent_FightStart_Req{m_eventName});
     }
 
