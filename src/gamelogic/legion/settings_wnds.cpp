@@ -35,10 +35,7 @@ private:
 class kxLegionChange_Icon : public LayoutPage {
 public:
     explicit kxLegionChange_Icon(Node& layer) : LayoutPage(layer, "layout/legion/change_icon") {
-        get<Button>("btnChange").onTap([this] {
-            if (!shortOfDiamonds(kLegionBaseTable->iconChangeDiamond))
-                send(GS_Legion_IconChange_Req{.Icon = m_emblems.selIconId()});
-        });
+        get<Button>("btnChange").onTap([this] { onChange(); });
     }
 
     void refresh() override {
@@ -47,6 +44,13 @@ public:
     }
 
 private:
+    void onChange() {
+        auto guild = gameData<LegionDetail>();
+        int emblem = m_emblems.selIconId();
+        if (refuse(guild && emblem == guild->LegionBaseInfo.Icon, "请先修改军团徽记")) return;
+        if (!shortOfDiamonds(kLegionBaseTable->iconChangeDiamond)) send(GS_Legion_IconChange_Req{.Icon = emblem});
+    }
+
     LegionEmblemChoice m_emblems{get("layerContent")};
 };
 
