@@ -108,7 +108,6 @@ void kxShopWnd::requestIfDue() {
 }
 
 void kxShopWnd::refreshGoods() {
-    constexpr double kCascadeSeconds = 0.05;
     std::vector<std::pair<int, ShopSlot>> slots;
     std::vector<int> goods;
     for (const ShopSlot& slot : kShopHandler.getShopListByType(m_shop)) {
@@ -118,6 +117,7 @@ void kxShopWnd::refreshGoods() {
     // New goods appear one after the other, but not again after a purchase.
     m_entering = std::exchange(m_shownGoods, goods) != goods;
     m_goods.fill(slots, [this, shop = m_shop](kxShopItem& card, const auto& entry) {
+        constexpr double kCascadeSeconds = 0.05;
         card.refresh(entry.second, shop);
         if (m_entering) card.appearAfter(entry.first * kCascadeSeconds);
     });
