@@ -29,10 +29,10 @@ Clock rounded(double seconds) { return Clock(std::floor(seconds + 0.5)); }
 
 std::string date(double time, const char* form) {
     std::time_t whole = wholeSeconds(time);
-    std::tm local{};
-    localtime_r(&whole, &local);
+    std::tm parts{};
+    gmtime_r(&whole, &parts);
     char text[32];
-    return {text, std::strftime(text, sizeof text, form, &local)};
+    return {text, std::strftime(text, sizeof text, form, &parts)};
 }
 
 }  // namespace

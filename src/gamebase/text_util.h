@@ -9,7 +9,7 @@ std::string SprintfHHMM(double seconds);  // time of day: hours wrap at 24
 std::string SprintfHHMMSS(double seconds);
 std::string SprintfHHMMSSNo24(double seconds);  // countdown: hours do not wrap
 std::string SprintfMMSS(double seconds);        // without the hours
-// Dates in the device's time zone, from seconds since the epoch.
+// Dates. They and the clocks know no time zone: for the server's, add its getTimeZoneDelt() to the time.
 std::string SprintfYYYYMMDD(double time);          // 2026-03-09
 std::string SprintfMMDD(double time);              // 03-09
 std::string SprintfYYYYMM(double time);            // 202603: part of stored keys

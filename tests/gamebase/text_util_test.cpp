@@ -45,12 +45,15 @@ TEST(TextUtil, FormatsTimes) {
     for (auto& c : cases) EXPECT_EQ(c.say(c.seconds), c.text) << c.seconds;
 }
 
-TEST(TextUtil, WritesDatesByTheDevicesCalendar) {
-    std::tm local{.tm_mday = 9, .tm_mon = 2, .tm_year = 126, .tm_isdst = -1};
-    double time = static_cast<double>(std::mktime(&local));
-    EXPECT_EQ(SprintfYYYYMMDD(time), "2026-03-09");
-    EXPECT_EQ(SprintfMMDD(time), "03-09");
-    EXPECT_EQ(SprintfYYYYMM(time), "202603");
+TEST(TextUtil, WritesDatesWithoutTheDevicesTimeZone) {
+    constexpr double kEvening = 1773093540;  // 21:59 of 9 March 2026
+    setenv("TZ", "CST-8", 1);                // China, where it is the 10th already
+    tzset();
+    EXPECT_EQ(str(SprintfYYYYMMDD(kEvening), ' ', SprintfHHMM(kEvening)), "2026-03-09 21:59");
+    EXPECT_EQ(SprintfMMDD(kEvening), "03-09");
+    EXPECT_EQ(SprintfYYYYMM(kEvening), "202603");
+    unsetenv("TZ");
+    tzset();
     EXPECT_EQ(SprintfMMDDCh("2026-3-9 12:00:00"), "03月09日");
 }
 

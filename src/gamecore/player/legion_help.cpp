@@ -1,10 +1,8 @@
 #include "gamecore/player/legion_help.h"
 
-#include "gamebase/fill_text.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/texts.h"
 
-#include <chrono>
 #include <cmath>
 
 namespace kx::kxLegionHelp {
@@ -14,12 +12,8 @@ std::string getLogText(const LegionLogEntry& entry) {
 }
 
 std::string getLogTime(const LegionLogEntry& entry) {
-    using namespace std::chrono;
-    constexpr double kLatest = 1e11;  // the calendar's years end not far beyond
-    double time = std::clamp(entry.LogTm + kTimeHandler.getTimeZoneDelt(), 0.0, kLatest);
-    year_month_day date(floor<days>(sys_seconds(seconds(static_cast<std::int64_t>(time)))));
-    return fillText("%04d-%02d-%02d %s", int(date.year()), unsigned(date.month()), unsigned(date.day()),
-                    kxUtil::SprintfHHMM(std::floor(time)));
+    double time = std::floor(entry.LogTm) + kTimeHandler.getTimeZoneDelt();
+    return str(kxUtil::SprintfYYYYMMDD(time), ' ', kxUtil::SprintfHHMM(time));
 }
 
 bool isMissed(const LegionDinner& dinner) {

@@ -11,7 +11,8 @@
 namespace kx {
 
 static std::string reminderKey(int index) {
-    return str(kxUtil::SprintfYYYYMM(kTimeHandler.getServerTime()), "_OverlordScore_", index);
+    double now = kTimeHandler.getServerTime() + kTimeHandler.getTimeZoneDelt();
+    return str(kxUtil::SprintfYYYYMM(now), "_OverlordScore_", index);
 }
 
 int awardedLevel(const OverlordLevelInfo& levels) { return std::min(levels.Level, kxOverlordLevelAwardTable.size()); }

@@ -1,27 +1,16 @@
 #include "gamecore/player/server_time.h"
 
-#include "gamebase/fill_text.h"
 #include "gamebase/text_util.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/role_info.h"
 #include "platform/stage.h"
 
+#include <chrono>
 #include <cmath>
-#include <ctime>
 
 namespace kx {
-namespace {
 
-double nextRefresh() { return gameDataOrEmpty<RoleCommonInfo>()->NextRefresh; }
-
-std::tm onServer(double time) {  // what the server's calendar shows
-    std::time_t local = static_cast<std::time_t>(time + kTimeHandler.getTimeZoneDelt());
-    std::tm parts{};
-    gmtime_r(&local, &parts);
-    return parts;
-}
-
-}  // namespace
+static double nextRefresh() { return gameDataOrEmpty<RoleCommonInfo>()->NextRefresh; }
 
 void kxTimeHandler::start() { setServerTime(g_GameEnv.ServTime); }
 
@@ -36,8 +25,7 @@ double kxTimeHandler::getTimeZoneDelt() const { return g_GameEnv.TimeZone * kHou
 std::string kxTimeHandler::getToday() const {
     double next = nextRefresh();
     double start = next + std::floor((getServerTime() - next) / kDay) * kDay;
-    std::tm day = onServer(start);
-    return fillText("%02d-%02d", day.tm_mon + 1, day.tm_mday);
+    return kxUtil::SprintfMMDD(start + getTimeZoneDelt());
 }
 
 kxTimeHandler::Left kxTimeHandler::getRefreshLeftTime() const {
@@ -47,9 +35,10 @@ kxTimeHandler::Left kxTimeHandler::getRefreshLeftTime() const {
 
 // The weekly reset is the daily one of a Monday.
 std::string kxTimeHandler::getWeekRefreshLeftTime() const {
-    constexpr int kMonday = 1, kWeek = 7;
+    using namespace std::chrono;
     double next = nextRefresh();
-    double left = (kMonday + kWeek - onServer(next).tm_wday) % kWeek * kDay + next - getServerTime();
+    sys_days day(days(static_cast<std::int64_t>((next + getTimeZoneDelt()) / kDay)));
+    double left = static_cast<double>((Monday - weekday(day)).count()) * kDay + next - getServerTime();
     return left > kDay ? kxUtil::getPassTime2(left) : kxUtil::SprintfHHMMSSNo24(left);
 }
 

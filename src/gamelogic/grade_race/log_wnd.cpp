@@ -16,8 +16,8 @@ public:
     kxGradeLogItem() : Panel("layout/grade_race/tb_grade_log") {}
 
     void refresh(const GradeLog& entry) {
-        std::string hour = kxUtil::SprintfHHMM(entry.LogTm + kTimeHandler.getTimeZoneDelt());
-        get<Label>("lbTime").setText(str(kxUtil::SprintfYYYYMMDD(entry.LogTm), ' ', hour));
+        double time = entry.LogTm + kTimeHandler.getTimeZoneDelt();
+        get<Label>("lbTime").setText(str(kxUtil::SprintfYYYYMMDD(time), ' ', kxUtil::SprintfHHMM(time)));
         kxUtil::ServerText text{kxLogTempTable.getLogTemp(entry.Content.Label), entry.Content.Params};
         for (std::string& value : text.Params) value = plainLine(value);  // names of players among them
         m_text.setRichString(kxUtil::getContentString(text));

@@ -1,3 +1,4 @@
+#include "gamecore/player/server_time.h"
 #include "gamelogic/city/entries.h"
 #include "gamelogic/holiday/openers.h"
 #include "gamelogic/operate/openers.h"
@@ -9,7 +10,9 @@
 namespace kx {
 namespace {
 
-std::string monthDay(double time) { return kxUtil::SprintfMMDDCh(kxUtil::SprintfYYYYMMDD(time)); }
+std::string monthDay(double time) {
+    return kxUtil::SprintfMMDDCh(kxUtil::SprintfYYYYMMDD(time + kTimeHandler.getTimeZoneDelt()));
+}
 
 // The holiday overview: up to six cards, one for the first plan of each kind, and the dates that these plans span.
 class kxHolidayMainWnd : public kxBaseWnd {

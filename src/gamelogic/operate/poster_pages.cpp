@@ -1,5 +1,6 @@
 // The pages that consist of one large picture and one button.
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/server_time.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamelogic/bar/openers.h"
 #include "gamelogic/operate/openers.h"
@@ -61,8 +62,8 @@ public:
         : AnnouncementPage(layer, "layout/operate/operate_double", tab) {
         auto plan = kOperateHandler.getInfoByActId(&OperateInfo::DoubleDropList, uuid());
         if (!plan) return;
-        get<Label>("lbTime").setText(
-            str("活动时间：", kxUtil::SprintfMMDD(tab.plan.StartTm), " - ", kxUtil::SprintfMMDD(tab.plan.EndTm)));
+        auto day = [](double time) { return kxUtil::SprintfMMDD(time + kTimeHandler.getTimeZoneDelt()); };
+        get<Label>("lbTime").setText(str("活动时间：", day(tab.plan.StartTm), " - ", day(tab.plan.EndTm)));
         setPicture(get<Sprite>("spriteDouble"), str("operate/double/double_", static_cast<int>(plan->FuncType)));
         if (const FunctionUnlock* mode = kxFunctionUnlockTable.getRecord(plan->FuncType))
             leadTo([link = mode->linkUrl] { kxLinkHelper::execLink(link); });

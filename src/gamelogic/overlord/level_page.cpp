@@ -11,7 +11,6 @@
 #include "network/msg_overlord.h"
 
 #include <cmath>
-#include <ctime>
 
 namespace kx {
 namespace {
@@ -20,10 +19,8 @@ constexpr int kColumnsInSight = 6;
 constexpr double kColumnWidth = 110;
 
 std::string serverDate(double time) {
-    constexpr double kLatest = 1e11;  // keeps an absurd time within the calendar
-    auto seconds = static_cast<std::time_t>(std::clamp(time + kTimeHandler.getTimeZoneDelt(), 0.0, kLatest));
-    std::tm date = *std::gmtime(&seconds);
-    return fillText("%02d-%02d %02d:%02d", date.tm_mon + 1, date.tm_mday, date.tm_hour, date.tm_min);
+    time += kTimeHandler.getTimeZoneDelt();
+    return str(kxUtil::SprintfMMDD(time), ' ', kxUtil::SprintfHHMM(time));
 }
 
 // One level: "slot1" is the free tier's, "slot2" and "slot3" are the emperor's.

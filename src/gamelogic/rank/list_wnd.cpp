@@ -35,9 +35,8 @@ private:
     void refreshRankData(const RankData& place, ERankType type) {
         setRank(place.Rank);
         setValue(place.Rank < 1 ? "" : rankLook(type).text(type == ERankType::Arena ? player().FV : place.Value));
-        std::string day = kxUtil::SprintfMMDD(place.RankTm);
-        std::string hour = kxUtil::SprintfHHMM(place.RankTm + kTimeHandler.getTimeZoneDelt());
-        get<Label>("time").setText(place.RankTm ? str(day, ' ', hour) : "");
+        double time = place.RankTm + kTimeHandler.getTimeZoneDelt();
+        get<Label>("time").setText(place.RankTm ? str(kxUtil::SprintfMMDD(time), ' ', kxUtil::SprintfHHMM(time)) : "");
     }
 };
 
