@@ -60,8 +60,9 @@ protected:
         closeAllBut("wndMain");
     }
 
-    void learnWithAnswersAfter(double seconds) {
+    void learnWithAnswersAfter(double seconds, Size window) {
         constexpr double kLongest = 3600;
+        screen = window;
         becomeNewcomer();
         servers->game.trouble.delay = seconds;
         followUntil([] { return !g_Guide->isGuiding(); }, kLongest);
@@ -123,8 +124,8 @@ TEST_F(Tutorial, LeadsFromAnEmptyMachineToTheThirdChapter) {
         }
 }
 
-TEST_F(Tutorial, WaitsForSlowServers) { learnWithAnswersAfter(3); }
-TEST_F(Tutorial, WaitsForVerySlowServers) { learnWithAnswersAfter(8); }
+TEST_F(Tutorial, WaitsForSlowServers) { learnWithAnswersAfter(3, {1280, 960}); }
+TEST_F(Tutorial, WaitsForVerySlowServers) { learnWithAnswersAfter(8, {2340, 1080}); }
 
 TEST_F(Tutorial, GoesOnAfterARestartAtEachMilestone) {
     becomeNewcomer();

@@ -1,5 +1,6 @@
 #pragma once
 #include "../end_to_end.h"
+#include "gamebase/layout.h"
 #include "gamecore/player/player_windows.h"
 #include "gamelogic/guide/screen.h"
 #include "localserver/game/guide.h"
@@ -7,7 +8,7 @@
 namespace kx {
 
 // Plays the tutorial without knowing any window: it taps the finger and the talks. After three idle seconds outside a
-// battle it taps a close button or the edge of the screen. With `album` set, it saves a picture before each of these.
+// battle it taps a close button or the upper edge of the picture. With `album` set, it saves a picture before each tap.
 struct Follower : EndToEnd {
     void becomeNewcomer() {
         enterAsNewcomer();
@@ -64,7 +65,8 @@ private:
             nameRole();
         } else if (!isInFront("wndCombat") && ++m_idle > kIdleFrames) {
             see("idle");
-            driver->tapAt(driver->find("close") ? driver->place("close") : Point(740, 8));
+            Point edge(g_Layout.FRAME_WIDTH / 2, g_Layout.offsetY + 8);  // the bars of a narrow screen take no touch
+            driver->tapAt(driver->find("close") ? driver->place("close") : edge);
         }
     }
 
