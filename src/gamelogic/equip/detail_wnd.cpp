@@ -60,7 +60,7 @@ kxEquipDetailWnd::kxEquipDetailWnd(Node* header, kxMoneyPanel* money)
     for (const TabKind& kind : kTabs) {
         auto& button = get<Button>(kind.button);
         button.on(ButtonEvent::End, [this, tab = kind.tab](Point) { onTouch(tab); });
-        if (Node* arrow = button.find("arrow")) kxUIEffect::createNotifyTagScaleAction(*arrow);
+        if (Node* arrow = button.find("upgradeTag")) kxUIEffect::createNotifyTagScaleAction(*arrow);
     }
 }
 
@@ -112,7 +112,7 @@ void kxEquipDetailWnd::visibleNotify() {
         auto& button = get<Button>(kind.button);
         button.setVisible(allowsTab(*m_equip, kind.tab) && !kxFunHelper::isLockNoTip(functionOfTab(kind.tab)));
         bool due = kind.due && (kEquipHandler.*kind.due)(*m_equip);
-        if (Node* arrow = button.find("arrow")) arrow->setVisible(due);
+        if (Node* arrow = button.find("upgradeTag")) arrow->setVisible(due);
         else setDot(button, due);
     }
     arrange(get("tabButtons"));

@@ -93,7 +93,7 @@ private:
     }
 
     FilterRow m_shapes{getAll<Button>("shape"), [this] { fillGrid(); }};
-    Grid<GoodsCell> m_gems{get("list"), {.perLine = 6, .step = {140, 150}, .empty = &get("layerTishi")}};
+    Grid<GoodsCell> m_gems{get("gems"), {.perLine = 6, .step = {140, 150}, .empty = &get("layerTishi")}};
     HoleOfEquip m_hole;
     GemHole m_set;
 };

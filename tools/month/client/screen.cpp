@@ -12,11 +12,17 @@ namespace {
 
 // Signs that stand for a dot, by the names of their nodes: what can be recruited, promoted, composed, upgraded, claimed
 // or activated.
-constexpr std::string_view kSigns[] = {"canHecheng",   "spriteStar", "spriteCompose", "upgradeTag",
-                                       "spriteCanget", "canActive",  "arrow"};
-// Main actions that do not look like one.
-constexpr std::string_view kActions[] = {"legion_rolling/layerContent/btnStart", "page_training/btnOnce",
-                                         "tb_operate_exchange/btnBuy", "tb_overlord_level/btnFree"};
+constexpr std::string_view kSigns[] = {"canHecheng", "spriteStar",   "spriteCompose",
+                                       "upgradeTag", "spriteCanget", "canActive"};
+// Main actions that do not look like one: the button, or a sign on it.
+constexpr std::string_view kActions[] = {"legion_rolling/layerContent/btnStart",
+                                         "page_training/btnOnce",
+                                         "tb_operate_exchange/btnBuy",
+                                         "tb_overlord_level/btnFree",
+                                         "btnGem/lock",
+                                         "gems/goods_cell/goods"};
+// What looks like a main action, but gambles: new shapes for the holes of a piece.
+constexpr std::string_view kGambles[] = {"tab_enchant/btnXiLian"};
 
 template<class Visit> void eachVisible(Node& node, const Visit& visit) {
     if (!node.visible() || node.opacity() < 1) return;
@@ -96,14 +102,13 @@ std::vector<Control> markedControls() {
 }
 
 std::vector<Control> mainActions() {
-    return controls([red = picture("frames/button_red"), wnd = frontWnd()](Node& node) -> Button* {
+    return controls([face = picture("frames/button_red"), wnd = frontWnd()](Node& node) -> Button* {
+        std::string place = placeOf(node, *wnd);
+        auto isHere = [&](std::string_view name) { return place.ends_with(name); };
         auto* button = dynamic_cast<Button*>(&node);
-        if (!button) return nullptr;
-        std::string place = placeOf(*button, *wnd);
-        bool named = std::ranges::any_of(kActions, [&](std::string_view action) { return place.ends_with(action); });
-        return named || std::ranges::any_of(button->children(), [&](auto& child) { return shows(*child, red); })
-                   ? button
-                   : nullptr;
+        if (std::ranges::any_of(kActions, isHere)) return button ? button : buttonOf(node);
+        bool red = button && std::ranges::any_of(button->children(), [&](auto& child) { return shows(*child, face); });
+        return red && std::ranges::none_of(kGambles, isHere) ? button : nullptr;
     });
 }
 
