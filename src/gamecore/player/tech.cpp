@@ -5,6 +5,7 @@
 #include "gamecore/player/peerage.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/zhanhun.h"
 
 namespace kx {
 namespace {
@@ -55,7 +56,10 @@ bool kxTechHandler::getTechCanActSkill(int formationId) const {
 }
 
 bool kxTechHandler::getTechCanZhanhun() const {
-    return !kxFunHelper::isLockNoTip(EFuncType::Zhanhun) && kMoneyHandler.enough(EMoneyType::Zhanhun, 1);
+    auto learnt = gameData<ZhanhunList>();
+    return learnt && !kxFunHelper::isLockNoTip(EFuncType::Zhanhun) && kMoneyHandler.enough(EMoneyType::Zhanhun, 1) &&
+           std::ranges::any_of(kxZhanhunTypeTable,
+                               [&](const ZhanhunType& row) { return learnt->canLearn(row.type, g_Self.getLevel()); });
 }
 
 bool kxTechHandler::getHeroNotify(int formationId) const {

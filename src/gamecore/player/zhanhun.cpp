@@ -30,6 +30,10 @@ bool ZhanhunList::isTypeLocked(int type, int roleLevel) const {
     return !row || roleLevel < row->roleLvl || !getTypeProgress(type - 1).complete();
 }
 
+bool ZhanhunList::canLearn(int type, int roleLevel) const {
+    return !isTypeLocked(type, roleLevel) && !getTypeProgress(type).complete();
+}
+
 std::vector<AttrBonus> ZhanhunList::getTotalAttr() const {
     std::vector<AttrBonus> totals;
     for (const ZhanhunDetail& talent : *this) {

@@ -23,6 +23,7 @@ struct ZhanhunList : std::vector<ZhanhunDetail> {
     };
     Progress getTypeProgress(int type) const;
     bool isTypeLocked(int type, int roleLevel) const;  // until the type before is complete and the level reached
+    bool canLearn(int type, int roleLevel) const;      // a further level of one of its talents
 
     std::vector<AttrBonus> getTotalAttr() const;  // one sum for each attribute
 };

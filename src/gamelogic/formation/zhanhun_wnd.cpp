@@ -71,7 +71,7 @@ private:
             select(type);
             refresh();
         });
-        setDot(tab, !locked && !progress.complete() && hasPoint());
+        setDot(tab, list.canLearn(type, level) && hasPoint());
         kx::get(tab, "lock").setVisible(locked);
         kx::get(tab, "bar").setVisible(!locked);
         kx::get<Bar>(tab, "bar").setPercent(percentOf(progress.done, progress.total, kMaxPercent));

@@ -1,5 +1,7 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/player/fragments.h"
+#include "gamecore/player/tech.h"
+#include "gamecore/player/zhanhun.h"
 #include "gamecore/tables/equip_growth.h"
 #include "gamecore/tables/hero_growth.h"
 #include "play.h"
@@ -194,6 +196,25 @@ TEST_F(UpgradesTest, TheHeroRedPoint) {
     kFormation.reset();
     kHeroFragHandler.change({held(HeldCount{kLiuBei, 1000})});
     EXPECT_TRUE(kHeroHandler.hasRedPoint());
+}
+
+// The second type opens at level 40, and the third at 50.
+TEST_F(UpgradesTest, AWarSoulPointShowsADotWhileATalentCanTakeIt) {
+    ZhanhunList learnt;
+    auto learnAll = [&learnt](int type) {
+        for (const Zhanhun& talent : kxZhanhunTable)
+            if (talent.type == type) learnt.push_back({talent.id, talent.maxLvl});
+        setGameData(held(learnt));
+    };
+    level(49);
+    learnAll(1);
+    EXPECT_TRUE(kTechHandler.getTechCanZhanhun());
+    learnAll(2);
+    EXPECT_FALSE(kTechHandler.getTechCanZhanhun());
+    level(50);
+    EXPECT_TRUE(kTechHandler.getTechCanZhanhun());
+    hold(EMoneyType::Zhanhun, 0);
+    EXPECT_FALSE(kTechHandler.getTechCanZhanhun());
 }
 
 }  // namespace
