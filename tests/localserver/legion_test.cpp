@@ -156,7 +156,9 @@ TEST_F(Guilds, SpinsAreFreeThenPaidThenOver) {
 TEST_F(Guilds, ABlessingStrengthensTheTeamUntilItRunsOut) {
     auto attributes = [&] { return toJson(ownTeam(role()).HeroList.front().AttrList); };
     std::string plain = attributes();
+    auto strength = role().info().FV;
     for (int level = 1; level <= 8; ++level) granted(GS_LegionAux_Bless_Req{2014});
+    EXPECT_GT(role().info().FV, strength);
     EXPECT_EQ(refusal(GS_LegionAux_Bless_Req{2014}), kLegionLevelTooLow);
     EXPECT_NE(attributes(), plain);
     now += 10 * kDay;

@@ -38,6 +38,7 @@ SERVE(GS_LegionAux_Bless_Req) {
 
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, next.cost));
+    holdings.strengthChanged();
     role.did(Deed::LegionBless);
     return holdings.addTo(Reply().add(ownLegionInfo(role)));
 }
