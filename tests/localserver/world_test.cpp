@@ -217,6 +217,7 @@ TEST_F(WorldTest, ARoleHasAnAcceptableNameAndAPortrait) {
     EXPECT_EQ(refusal(RS_Role_Create_Req{1, 1, "一二三四五六七八"}, newcomer), EErrorCode::BadName);
     EXPECT_EQ(refusal(GS_Reset_RoleName_Req{"一二三四五六七八九"}), EErrorCode::BadName);
     EXPECT_FALSE(refusal(GS_Reset_RoleName_Req{"一二三四五六七八"}));
+    EXPECT_EQ(refusal(GS_Reset_RoleName_Req{"一二三四五六七八"}), EErrorCode::AlreadyExists) << "is no new name";
     EXPECT_TRUE(refusal(RS_Role_Create_Req{1, 999'999, "翼德"}, newcomer));
 }
 

@@ -76,6 +76,7 @@ SERVE(GS_Reset_RoleName_Req) {
     constexpr int kLongest = 8;
     requireName(request.RoleName);
     require(std::ssize(characters(request.RoleName)) <= kLongest, EErrorCode::BadName);
+    require(request.RoleName != caller.player().info().RoleName, EErrorCode::AlreadyExists);
     Holdings holdings(caller.player());
     auto& common = holdings.change<RoleCommonInfo>();
     auto isCard = [](const Item& item) {
