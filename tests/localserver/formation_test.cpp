@@ -4,6 +4,8 @@
 #include "gamecore/player/zhanhun.h"
 #include "in_world.h"
 #include "localserver/game/making.h"
+#include "network/msg_city.h"
+#include "network/msg_comm.h"
 #include "network/msg_fight.h"
 #include "network/msg_formation.h"
 
@@ -74,6 +76,19 @@ TEST_F(Formations, WhatAPanelPromisesIsWhatTheNextBattleUses) {
         EXPECT_EQ(inBattle(one.type) - before, one.gain) << one.what;
         EXPECT_EQ(role().info().FV, fightValue(ownTeam(role()))) << one.what;
     }
+}
+
+TEST_F(Formations, TheBestHeadFrameCountsWhicheverIsWorn) {
+    constexpr int kFine = 4021403, kPlain = 4021401, kPlainFrame = 1;
+    give({{EResourceType::Item, kFine, 1}, {EResourceType::Item, kPlain, 1}});
+    auto before = fightValue(ownTeam(role()));
+    granted(GS_Bag_HeadFrameActive_Req{kFine});
+    auto best = role().info().FV;
+    EXPECT_GT(best, before);
+    granted(GS_Bag_HeadFrameActive_Req{kPlain});
+    granted(GS_Reset_HeadFrameId_Req{kPlainFrame});
+    EXPECT_EQ(role().info().FV, best);
+    EXPECT_EQ(fightValue(ownTeam(role())), best);
 }
 
 // For a hero of level 1 a tenth is 60 points of a chance, and 11 of damage or its reduction.

@@ -52,13 +52,16 @@ Bonuses ofPartners(const Role& role, const BattleLayout& layout) {
     return all;
 }
 
+// The best frame counts, whichever the player wears.
 Bonuses ofHeadFrame(const Role& role) {
     using enum EAttrType;
+    double rate = 0;
+    for (int id : role.read<HeadFrameList>())
+        if (const HeadFrame* frame = kxHeadFrameTable.getRecord(id)) rate = std::max(rate, frame->rate);
     Bonuses all;
-    const HeadFrame* frame = kxHeadFrameTable.getRecord(role.read<RoleBaseInfo>().HeadFrameId);
-    if (frame && frame->rate > 0)
+    if (rate > 0)
         for (EAttrType type : {HP, PhysicAttack, PhysicDefend, MagicAttack, MagicDefend})
-            all.push_back({type, EAttrAdditionType::Percent, frame->rate});
+            all.push_back({type, EAttrAdditionType::Percent, rate});
     return all;
 }
 

@@ -58,7 +58,6 @@ SERVE(GS_Reset_HeadFrameId_Req) {
         throw Refused{EErrorCode::ActivateLimit};
     auto& role = caller.player().record<RoleBaseInfo>();
     role.HeadFrameId = request.HeadFrameId;
-    assessRole(caller.player());
     return Reply().add(role);
 }
 
@@ -69,6 +68,7 @@ SERVE(GS_Bag_HeadFrameActive_Req) {
     holdings.pay({EResourceType::Item, request.TemplateId, 1});
     auto& unlocked = caller.player().record<HeadFrameList>();
     if (!std::ranges::count(unlocked, frame)) unlocked.push_back(frame);
+    holdings.strengthChanged();
     return holdings.addTo(Reply().add("HeadFrameList", unlocked));
 }
 
