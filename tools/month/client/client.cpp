@@ -62,6 +62,23 @@ std::set<EFuncType> openFunctions(const Player& player) {
     return open;
 }
 
+// Whether two places are entries of one list, tabs of one row or the like: they differ in one name at most.
+bool areAlike(std::string_view one, std::string_view other) {
+    auto start = std::ranges::mismatch(one, other);
+    std::string_view left(start.in1, one.end()), right(start.in2, other.end());
+    auto end = std::ranges::mismatch(left | std::views::reverse, right | std::views::reverse);
+    auto isName = [](auto from, auto to) { return std::find(from, to, '/') == to; };
+    return isName(left.begin(), end.in1.base()) && isName(right.begin(), end.in2.base());
+}
+
+// Whether a control chooses what another one shows, which is then new with each choice.
+bool chooses(const Control& control, const Control& shown) {
+    return shown.at.x > control.at.x && !areAlike(control.place, shown.place);
+}
+
+// Stands for all rows of a list: "bag/list/cell#2" gives "bag/list/cell#".
+std::string anyRow(const std::string& place) { return place.substr(0, place.find('#')) + '#'; }
+
 }  // namespace
 
 Client::Client(std::uint64_t seed) : TestPlayer(kBeginning, {.seed = seed}) {
@@ -190,15 +207,16 @@ std::string Client::reasonToKeep(const Control& control) const {
 void Client::clearDots(const Places& known) {
     kxBaseWnd* wnd = frontWnd();
     bool found = false;
-    Places done = known;
+    Places done;
     eachView([&](View view) {
         auto key = [view](const Control& control) {
             return control.list && control.list == view.first ? str(control.place, '~', view.second) : control.place;
         };
         for (bool goesOn = true; goesOn && frontWnd() == wnd;) {
             auto marked = markedControls();
-            auto next =
-                std::ranges::find_if(marked, [&](const Control& control) { return !done.contains(key(control)); });
+            auto next = std::ranges::find_if(marked, [&](const Control& control) {
+                return !done.contains(key(control)) && !known.contains(anyRow(control.place));
+            });
             goesOn = next != marked.end();
             if (!goesOn) break;
             found = true;
@@ -211,14 +229,16 @@ void Client::clearDots(const Places& known) {
 
 void Client::clear(const Control& control, const Places& known) {
     kxBaseWnd& wnd = *frontWnd();
-    std::size_t litBefore = m_lit.size();
-    Places before = known;
-    for (const Control& other : markedControls()) before.insert(other.place);
+    int notedBefore = m_noted;
+    auto isChosen = [&](const Control& other) { return chooses(control, other); };
+    Places beside = known;
+    for (const Control& other : markedControls())
+        if (!isChosen(other)) beside.insert(anyRow(other.place));
     for (int i = 0; i < kMostTouches && touch(control) && returnTo(wnd) && isLit(control.place);) ++i;
     if (!returnTo(wnd) || !isLit(control.place)) return;
     if (!isHome(wnd) && m_depth < kDeepest) {
         ++m_depth;
-        clearDots(before);  // on the page that the touch has brought up
+        clearDots(beside);  // on the page that the touch has brought up
         --m_depth;
         if (frontWnd() != &wnd) return;
         auto marked = markedControls();
@@ -227,17 +247,22 @@ void Client::clear(const Control& control, const Places& known) {
         if (chosen) act([&] { return isLit(control.place); });
     }
     // A dot that leads to another one is not named as well.
-    if (frontWnd() == &wnd && isLit(control.place) && m_lit.size() == litBefore)
+    bool leadsOn = m_noted != notedBefore || (!known.empty() && std::ranges::any_of(markedControls(), isChosen));
+    if (frontWnd() == &wnd && isLit(control.place) && !leadsOn) {
         m_lit[control.place] = reasonToKeep(control);
+        ++m_noted;
+    }
 }
 
 // Uses the main actions of the front window as long as they change something.
 void Client::act(const std::function<bool()>& goesOn) {
     kxBaseWnd& wnd = *frontWnd();
-    eachView([&](View) {
-        for (const Control& action : mainActions())
+    eachView([&](View view) {
+        for (const Control& action : mainActions()) {
+            if (view.first && action.list != view.first) continue;  // used already
             for (int i = 0; i < kMostTouches && frontWnd() == &wnd && goesOn(); ++i)
                 if (bool changed = touch(action); !returnTo(wnd) || !changed) break;
+        }
     });
 }
 

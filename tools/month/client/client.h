@@ -49,6 +49,7 @@ private:
     bool m_changed = false;
     int m_depth = 0;                           // of the page whose dots are being cleared
     std::map<std::string, std::string> m_lit;  // by place: the reason to keep the dot, or ""
+    int m_noted = 0;                           // counts what was written there
 };
 
 }  // namespace kx::month
