@@ -175,6 +175,17 @@ TEST_F(BeforeFight, TheCardsOfTheBenchStayUnderTheFinger) {
     }
 }
 
+TEST_F(BeforeFight, APartnerWhoWasTakenOffCanBePutBack) {
+    const int partner = heldHero(5);
+    open({a, 0, b, 0, c, 0, d, 0, heldHero(4), partner});
+    Point card = driver.place("tb_embattle_hero#6/touch");
+    for (int seated : {0, partner}) {
+        driver.tapAt(card);
+        takeSent();
+        EXPECT_EQ(kFormation.slots[9], seated);
+    }
+}
+
 TEST_F(BeforeFight, TheBenchShowsArrowsWhereItCanScroll) {
     auto arrows = [this] { return str(driver.find("benchLeft") ? "<" : "", driver.find("benchRight") ? ">" : ""); };
     open({a});

@@ -55,8 +55,8 @@ void Bench::turnPage(int by) {
     m_cards.show(std::clamp(first + by * page, 0, std::max(kHeroHandler.all().size() - page, 0)));
 }
 
-static int firstFreeSlot(int last) {
-    for (int slot = 1; slot <= last; ++slot)
+static int firstFreeSlot() {
+    for (int slot = 1; slot <= kFormationCells + kPartnerSlots; ++slot)
         if (kFormation.isSlotOpen(slot) && !kFormation.slots[static_cast<std::size_t>(slot) - 1]) return slot;
     return 0;
 }
@@ -67,7 +67,7 @@ void Bench::toggle(int hero) {
         if (refuse(last, "至少要上阵一位角色")) return;
         std::ranges::replace(kFormation.slots, hero, 0);
     } else {
-        int cell = firstFreeSlot(kFormationCells + (m_place == InEditor ? kPartnerSlots : 0));
+        int cell = firstFreeSlot();
         if (refuse(!cell, "队伍人数已达上限！")) return;
         kFormation.slots[static_cast<std::size_t>(cell) - 1] = hero;
     }

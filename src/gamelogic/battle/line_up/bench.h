@@ -8,11 +8,11 @@ namespace kx {
 
 struct HeroBaseInfo;
 
-// The player's heroes in a row below the field. A tap puts a hero on the first free cell, or takes it off. In the
-// formation editor a long press shows the hero's tip.
+// The player's heroes in a row below the field. A tap puts a hero on the first free cell or partner slot, or takes it
+// off. In the formation editor a long press shows the hero's tip.
 class Bench {
 public:
-    // In the editor the strongest heroes come first, cards show names, and heroes may also go to the partner slots.
+    // In the editor the strongest heroes come first, and cards show names.
     enum Place { BeforeFight, InEditor };
     Bench(Node& wnd, std::function<void()> changed, Place = BeforeFight);  // `changed` runs after each save
     void seat();                          // sorts and fills the cards; fielded heroes come first
