@@ -16,7 +16,7 @@ protected:
     void open(std::vector<int> heroes, int mode = EMBATTLE_TYPE_FORCE, int param1 = 1001) {
         giveLayout(std::move(heroes));
         showEmbattleNormal(mode, param1, 7);
-        driver.frame();
+        driver.run(0.5);
     }
     Point ring(int cell) { return driver.place(str("own", cell, "/btnStageTouch")); }
     static std::string layoutRequest(int position, kxFormationHandler::Slots slots) {
@@ -173,6 +173,17 @@ TEST_F(BeforeFight, TheCardsOfTheBenchStayUnderTheFinger) {
         EXPECT_EQ(kFormation.getWorkingHeroCount(), onTheField);
         EXPECT_EQ(driver.find("tb_embattle_hero#1/used") != nullptr, onTheField == 3);
     }
+}
+
+TEST_F(BeforeFight, AHastySecondTapOnWhatOpenedTheWindowChangesNothing) {
+    open({a, 0, b});
+    Point card = driver.place("tb_embattle_hero#1/touch"), fight = driver.place("btnFight");
+    hide<kxEmbattleWnd>();
+    takeSent();
+    showEmbattleNormal(EMBATTLE_TYPE_TRIAL, 1, 0);
+    for (Point tap : {card, fight}) driver.tapAt(tap);
+    EXPECT_EQ(kFormation.getWorkingHeroCount(), 2);
+    EXPECT_EQ(takeSent().find("fightstart"), std::string::npos);
 }
 
 TEST_F(BeforeFight, APartnerWhoWasTakenOffCanBePutBack) {

@@ -46,6 +46,7 @@ TEST_F(EndToEnd, TheFightValueFollowsWhoIsOnTheField) {
     EXPECT_EQ(g_Self.getFightValue(), all);
     EXPECT_FALSE(driver->find("benchLeft") || driver->find("benchRight")) << "three cards are less than a page";
 
+    driver->run(0.5);
     driver->tap("tb_embattle_hero#1/touch");
     driver->waitFor("a lower value", [all] { return g_Self.getFightValue() < all; });
     EXPECT_EQ(gameData<BattleTeam>()->RoleBaseInfo->FV, g_Self.getFightValue());
@@ -59,6 +60,7 @@ TEST_F(StoryEndToEnd, TheFightUsesTheShownLayoutThoughTheServerMissedAChange) {
     send(GS_Force_FightPreview_Req{.LevelId = 1001});
     driver->waitFor("own5/spriteSpeed");
     servers->game.trouble.refusal = static_cast<int>(EErrorCode::NotPossible);
+    driver->run(0.5);
     driver->tap("tb_embattle_hero#1/touch");
     driver->waitFor("bubble");
     servers->game.trouble = {};

@@ -28,7 +28,7 @@ struct LayoutEditor : InGame {
         kFormation.slots = heroes(ranks);
         showFormationWnd();
         confirmLayout();
-        driver.run(0.3);
+        driver.run(0.5);
     }
 
     std::string ring(int place) { return str("formation/slot", place, "/btnStageTouch"); }

@@ -5,6 +5,7 @@
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "platform/stage.h"
 
 #include <cmath>
 
@@ -30,6 +31,12 @@ void Bench::seat() {
                      refreshCard(card, (hero ? hero : listed)->HeroBaseInfo);
                  });
     m_cards.show(0);
+    m_seatedAt = stage().now();
+}
+
+bool Bench::isNew() const {
+    constexpr double kHastyTap = 0.5;
+    return stage().now() - m_seatedAt < kHastyTap;
 }
 
 void Bench::refreshCard(Card& card, const HeroBaseInfo& hero) {
@@ -62,6 +69,7 @@ static int firstFreeSlot() {
 }
 
 void Bench::toggle(int hero) {
+    if (isNew()) return;
     if (kFormation.isInFormation(hero)) {
         bool last = kFormation.isWorking(hero) && kFormation.getWorkingHeroCount() == 1;
         if (refuse(last, "至少要上阵一位角色")) return;

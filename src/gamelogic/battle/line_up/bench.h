@@ -18,6 +18,8 @@ public:
     void seat();                          // sorts and fills the cards; fielded heroes come first
     void refresh() { m_cards.redraw(); }  // keeps the order, so that no card moves under a finger
     void toggle(int hero);
+    // For a moment after it was seated. The second tap of an impatient finger is meant for the window below.
+    bool isNew() const;
 
 private:
     struct Card : Panel {
@@ -30,6 +32,7 @@ private:
     Grid<Card> m_cards;
     std::function<void()> m_changed;
     Place m_place;
+    double m_seatedAt = 0;
 };
 
 }  // namespace kx
