@@ -1,8 +1,12 @@
 #include "client.h"
 
+#include "gamecore/player/equip_rules.h"
+#include "gamecore/player/heroes.h"
 #include "gamecore/player/operate.h"
 #include "gamecore/player/vip.h"
+#include "gamecore/tables/equip_growth.h"
 #include "gamecore/tables/function_unlock.h"
+#include "gamecore/tables/resources.h"
 #include "gamelogic/guide/screen.h"
 #include "gamelogic/story/openers.h"
 #include "month_of_play/days.h"
@@ -42,9 +46,22 @@ bool lostToday(const Player& player, std::string_view mode) {
     });
 }
 
+// Whether all that the worn pieces can be tempered is breakthroughs whose stones are there, but not the soul.
+bool lacksEquipSoul(const Player&) {
+    auto ready = [](const WornEquip& worn) {
+        if (!worn.Equip || !kEquipHandler.getEquipCanCuilian(*worn.Equip)) return false;
+        const Equip& row = *kxEquipTable.getRecord(worn.Equip->TemplateId);
+        return worn.Equip->CCount < kTemperSteps ||
+               canPay(breakthroughCosts(row, *kxEquipCuilianUpgradeTable.getRecord(worn.Equip->CLevel + 1)));
+    };
+    return std::ranges::none_of(kHeroHandler.all(),
+                                [&](const auto& hero) { return std::ranges::any_of(hero->EquipList, ready); });
+}
+
 constexpr Reason kReasons[] = {
     {"gift/layerMain/layerLeft/tabs/growth", "an offer for real money", costsMoney},
     {"operate/layerMain/layerLeft/tabs/", "tickets for cards that only diamonds lay out anew", allCardsTurned},
+    {"/tabCuilian", "stones for a breakthrough that lacks equipment soul", lacksEquipSoul},
     {"/menuElite", "stamina for an elite stage that is still too hard",
      [](const Player& player) { return lostToday(player, "elite"); }},
     {"campaign/layerMain/", "a campaign whose guards are still too strong",
