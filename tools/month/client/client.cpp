@@ -3,6 +3,7 @@
 #include "gamecore/player/equip_rules.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/operate.h"
+#include "gamecore/player/red_points.h"
 #include "gamecore/player/vip.h"
 #include "gamecore/tables/equip_growth.h"
 #include "gamecore/tables/function_unlock.h"
@@ -57,6 +58,13 @@ bool lacksEquipSoul(const Player&) {
     return std::ranges::none_of(kHeroHandler.all(),
                                 [&](const auto& hero) { return std::ranges::any_of(hero->EquipList, ready); });
 }
+bool challengesLost(const Player& player) {
+    constexpr std::pair<ERedPointType, std::string_view> kModes[] = {
+        {ERedPointType::PVE_Bgz, "floors"}, {ERedPointType::PVE_Trial, "trial"}, {ERedPointType::PVE_Pata, "tower"}};
+    return std::ranges::all_of(kModes, [&](const auto& mode) {
+        return !kRedPointHandler.hasRedPoint(mode.first) || lostToday(player, mode.second);
+    });
+}
 
 constexpr Reason kReasons[] = {
     {"gift/layerMain/layerLeft/tabs/growth", "an offer for real money", costsMoney},
@@ -66,8 +74,7 @@ constexpr Reason kReasons[] = {
      [](const Player& player) { return lostToday(player, "elite"); }},
     {"campaign/layerMain/", "a campaign whose guards are still too strong",
      [](const Player& player) { return lostToday(player, "campaign"); }},
-    {"/fights/challenges", "attempts at floors that are still too hard",
-     [](const Player& player) { return lostToday(player, "floors"); }},
+    {"/fights/challenges", "attempts at challenges that are still too hard", challengesLost},
     {"trial/layerLeft/", "attempts at a trial that is still too hard",
      [](const Player& player) { return lostToday(player, "trial"); }},
 };
@@ -261,7 +268,7 @@ void Client::clear(const Control& control, const Places& known) {
         auto marked = markedControls();
         auto now = std::ranges::find(marked, control.place, &Control::place);
         bool chosen = now != marked.end() && (now->selected || control.place.starts_with("bag/layerMain/pages/"));
-        if (chosen) act([&] { return isLit(control.place); });
+        if (chosen) actForEach([&] { return isLit(control.place); });
     }
     // A dot that leads to another one is not named as well.
     bool leadsOn = m_noted != notedBefore || (!known.empty() && std::ranges::any_of(markedControls(), isChosen));
@@ -281,6 +288,16 @@ void Client::act(const std::function<bool()>& goesOn) {
                 if (bool changed = touch(action); !returnTo(wnd) || !changed) break;
         }
     });
+}
+
+// The same, and then for each entry of a list of goods, since the dot may not be for the selected one.
+void Client::actForEach(const std::function<bool()>& goesOn) {
+    kxBaseWnd& wnd = *frontWnd();
+    act(goesOn);
+    for (std::size_t i = 0; frontWnd() == &wnd && goesOn() && i < goods().size(); ++i) {
+        touch(goods()[i]);
+        act(goesOn);
+    }
 }
 
 LooseEnds Client::endDay() {

@@ -34,6 +34,7 @@ private:
     void clearDots(const Places& known);
     void clear(const Control&, const Places& known);
     void act(const std::function<bool()>& goesOn);
+    void actForEach(const std::function<bool()>& goesOn);
     using View = std::pair<const ScrollView*, int>;  // the list that is scrolled, and its page
     void eachView(const std::function<void(View)>& look);
     bool returnTo(kxBaseWnd&);

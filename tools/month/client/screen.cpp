@@ -1,6 +1,7 @@
 #include "screen.h"
 
 #include "gamelogic/guide/screen.h"
+#include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/shared/window.h"
 #include "platform/draw/pictures.h"
 #include "platform/sprite.h"
@@ -20,7 +21,9 @@ constexpr std::string_view kActions[] = {"legion_rolling/layerContent/btnStart",
                                          "tb_operate_exchange/btnBuy",
                                          "tb_overlord_level/btnFree",
                                          "btnGem/lock",
-                                         "gems/goods_cell/goods"};
+                                         "gems/goods_cell/goods",
+                                         "count/btnMax",
+                                         "tb_selboxviewitem/btnAdd"};
 // What looks like a main action, but gambles: new shapes for the holes of a piece.
 constexpr std::string_view kGambles[] = {"tab_enchant/btnXiLian"};
 
@@ -110,6 +113,10 @@ std::vector<Control> mainActions() {
         bool red = button && std::ranges::any_of(button->children(), [&](auto& child) { return shows(*child, face); });
         return red && std::ranges::none_of(kGambles, isHere) ? button : nullptr;
     });
+}
+
+std::vector<Control> goods() {
+    return controls([](Node& node) { return dynamic_cast<GoodsCell*>(&node) ? buttonIn(node) : nullptr; });
 }
 
 std::vector<Ref<ScrollView>> lists() {
