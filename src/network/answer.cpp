@@ -2,6 +2,7 @@
 
 #include "gamecore/bubble.h"
 #include "gamecore/game_part.h"
+#include "gamecore/player/self_role.h"
 #include "network/login.h"
 #include "network/request.h"
 #include "platform/error.h"
@@ -93,6 +94,8 @@ Step ApplyDelta::operator()(std::function<AwardRule()> showAwards) const {
 void takeSnapshot(const Answer& answer) {
     if (!answer["GameData"]["RoleBaseInfo"].isObject()) return detail::logAbsent(answer, "GameData");
     unsettled().clear();  // The snapshot includes their changes, or belongs to another player.
+    // After a reconnection, the snapshot may bring a level whose answer was lost.
+    if (g_Self.levelBefore()) g_Self.updateBaseInfo(answer["GameData"]["RoleBaseInfo"]);
     updateGameData(answer.data, answer["GameData"]);
     tellPlayerKnown();
 }

@@ -69,6 +69,7 @@ TEST_F(GiftEndToEnd, FromThePromotionPagesThroughARechargeToItsAwardsAndAGrowthG
     driver->waitFor("the activation", [] { return kVipHandler.bnewGrowGift; });
     driver->run(2);
     EXPECT_FALSE(driver->find("giftgrowth"));
+    tapLater("show_celebrate/touch");
     tapLater("gift/close");
     pay("giftgrowth/btnGo");
     EXPECT_FALSE(driver->find("giftgrowth"));

@@ -76,14 +76,13 @@ TEST_F(ServerFaults, AServerThatAcceptsAndClosesEndsInThePrompt) {
     backToLogin();
 }
 
-TEST_F(ServerFaults, AnAwardWhoseAnswerWasLostIsThereAfterTheReconnection) {
+TEST_F(ServerFaults, TheReconnectionBringsTheAwardAndAnnouncesTheLevelOfALostAnswer) {
     beginAnew();
     std::int64_t before = kMoneyHandler.count(EMoneyType::Gold);
-    servers->game.trouble.closing = true;
-    send(GS_Exchange_Money_Req{EMoneyType::Gold, 1});
-    driver->waitFor("the loss", [] { return !g_WsMsgHandler.isConnected(); });
-    servers->game.trouble = {};
-    driver->waitFor("the gold", [&] { return kMoneyHandler.count(EMoneyType::Gold) > before; });
+    world().transact([] { world().role(g_Self.getPlayerId()).record<RoleBaseInfo>().Level = 2; });
+    loseAnswerTo([] { send(GS_Exchange_Money_Req{EMoneyType::Gold, 1}); });
+    EXPECT_GT(kMoneyHandler.count(EMoneyType::Gold), before);
+    driver->waitFor("show_celebrate/levelNow");
 }
 
 TEST_F(ServerFaults, AnAbsurdLevelDoesNotHangTheVictory) {

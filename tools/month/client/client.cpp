@@ -132,9 +132,7 @@ void Client::settle() {
 void Client::follow() {
     auto open = openFunctions(*m_player);
     if (std::exchange(m_open, open) == open) return;
-    // His requests had no client to answer. It learns of the level as from any answer, and then of all else.
-    g_Self.updateBaseInfo(JsonDoc::parse(toJson(m_player->role().info()))->root());
-    commands::edit(m_player->role().id(), [](Role&) {});
+    commands::edit(m_player->role().id(), [](Role&) {});  // Makes it fetch what the player's requests have changed.
     settle();
     kxBaseWnd& city = *kxWndScene::current().found("wndMain");
     returnTo(city);
