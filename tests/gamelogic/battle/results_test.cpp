@@ -166,6 +166,18 @@ TEST_F(AfterFight, EachAdviceLinkClosesTheModeAndOpensItsWindow) {
     }
 }
 
+TEST_F(AfterFight, FormationsAreNoAdviceWhileTheyAreLocked) {
+    for (int level : {10, 18}) {
+        auto role = *gameData<RoleBaseInfo>();
+        role.Level = level;
+        give(role);
+        end({.stars = 0});
+        EXPECT_EQ(driver.find("btnFormation") != nullptr, level == 18);
+        EXPECT_TRUE(driver.find("btnHeroCollect"));
+        driver.tap("btnReturn");
+    }
+}
+
 TEST_F(AfterFight, TheBarRunsThroughEveryLevelGained) {
     end({.levelsGained = 2}, 0.9);
     int fills = 0;

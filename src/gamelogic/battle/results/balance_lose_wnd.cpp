@@ -2,6 +2,7 @@
 
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/fun_helper.h"
 #include "gamelogic/battle/openers.h"
 #include "platform/ui/button.h"
 
@@ -35,6 +36,8 @@ void kxBalanceLoseWnd::refreshResultData() {
     int rank = g_CombatSystem->combatData.awardRank;
     get("nodeAward").setVisible(rank > 0);
     get<Label>("lbAwardCount").setText(str('+', rank));
+    get("btnFormation").setVisible(!kxFunHelper::isLockNoTip(EFuncType::Formation));
+    arrange(m_links);
     m_links.setPosition(m_linksPlace - Point{0, rank > 0 ? kRoomForAward : 0});
     get("btnRetry").setVisible(routing().again != nullptr);
     arrange(get("buttons"));
