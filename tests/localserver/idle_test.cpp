@@ -63,7 +63,7 @@ TEST_F(Idle, ANewLevelsRatesCountOnlyFromItsWin) {
 }
 
 TEST_F(Idle, FastGainsCostMoreEachTimeAndComeBackTheNextDay) {
-    standAt(1001);
+    standAt(0);  // the first may come before the first win
     give({money(EMoneyType::Diamond, 100)});
     std::int64_t diamonds = held(EMoneyType::Diamond);
     for (int price : {0, 20, 20}) {

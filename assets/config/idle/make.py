@@ -45,8 +45,8 @@ def scenes():
 
 
 def levels():
-    # Before the first level is passed.
-    rows = [[0, 0, 0, "", "", 0, "", "", (0, 0), 0, 20, 1, 0, 1, 10001, ""]]
+    # Before the first level is passed, when a charge yields as much as after it.
+    rows = [[0, 0, 0, "", "", 0, "", "", (0, 0), 0, 1000, 50, 0, 50, 10001, ""]]
     enemies, strengths, step = [], [], 0
     places = read("idle/plan/places")
     for chapter, (chiefs, leader, story), scene in zip(read("idle/idleChapterCsv"), BOSSES, (13, 20, 23, 10, 22, 11)):
