@@ -20,6 +20,8 @@ public:
     void announced(const FunctionUnlock&);
     bool teach(const FunctionUnlock&);  // Starts the function's lesson. False if there is none to start.
     const std::vector<const FunctionUnlock*>& waiting() const { return m_waiting; }
+    // True if the next stay in the city will announce something.
+    bool callsToCity() const { return !m_waiting.empty() && !m_taught; }
 
 private:
     void wait(const FunctionUnlock&);
