@@ -5,6 +5,7 @@
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/ui_effect.h"
+#include "gamelogic/shared/window.h"
 #include "platform/stage.h"
 
 #include <cmath>
@@ -34,9 +35,10 @@ void Bench::seat() {
     m_seatedAt = stage().now();
 }
 
+// The guide lets only one tap through to its control, and waits for what that brings.
 bool Bench::isNew() const {
     constexpr double kHastyTap = 0.5;
-    return stage().now() - m_seatedAt < kHastyTap;
+    return stage().now() - m_seatedAt < kHastyTap && !g_GuideWatch.isGuiding();
 }
 
 void Bench::refreshCard(Card& card, const HeroBaseInfo& hero) {
