@@ -3,8 +3,8 @@
 #include <bit>
 #include <cmath>
 #include <cstdint>
-#include <utility>
 #include <string_view>
+#include <utility>
 
 namespace kx {
 

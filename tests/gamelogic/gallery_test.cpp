@@ -1,7 +1,7 @@
 #include "gallery.h"
 
-#include "gamecore/backdrop.h"
 #include "gamebase/layout.h"
+#include "gamecore/backdrop.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "in_game.h"
 #include "network/net_tip_connecting.h"

@@ -1,4 +1,5 @@
 #include "gamecore/player/hero/growth.h"
+#include "gamecore/player/operate.h"
 #include "gamecore/tables/activity.h"
 #include "gamecore/tables/arena.h"
 #include "gamecore/tables/bar.h"
@@ -14,7 +15,6 @@
 #include "gamecore/tables/resources.h"
 #include "gamecore/tables/shop.h"
 #include "gamecore/tables/task.h"
-#include "gamecore/player/operate.h"
 #include "network/msg_operate.h"
 #include "newcomer.h"
 

@@ -1,6 +1,6 @@
+#include "habits.h"
 #include "localserver/game/campaign/exploration.h"
 #include "network/msg_campaign.h"
-#include "habits.h"
 
 namespace kx::month {
 

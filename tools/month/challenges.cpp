@@ -2,12 +2,12 @@
 #include "gamecore/player/pata.h"
 #include "gamecore/player/trial.h"
 #include "gamecore/player/visit.h"
+#include "habits.h"
 #include "network/msg_bgz.h"
 #include "network/msg_pata.h"
 #include "network/msg_trial.h"
 #include "network/msg_visit.h"
 #include "network/msg_world_boss.h"
-#include "habits.h"
 
 namespace kx::month {
 

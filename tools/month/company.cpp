@@ -3,9 +3,9 @@
 #include "gamecore/player/legion.h"
 #include "gamecore/player/legion_info.h"
 #include "gamecore/tables/legion.h"
+#include "habits.h"
 #include "network/msg_friends.h"
 #include "network/msg_legion.h"
-#include "habits.h"
 
 namespace kx::month {
 

@@ -1,8 +1,8 @@
 #include "gamecore/player/arena.h"
 #include "gamecore/player/grade_race.h"
+#include "habits.h"
 #include "network/msg_arena.h"
 #include "network/msg_grade_race.h"
-#include "habits.h"
 
 namespace kx::month {
 

@@ -1,10 +1,10 @@
-#include "localserver/game/equip.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/tables/resources.h"
+#include "habits.h"
+#include "localserver/game/equip.h"
 #include "network/msg_equip.h"
 #include "network/msg_hero.h"
 #include "network/msg_smelt.h"
-#include "habits.h"
 
 namespace kx::month {
 

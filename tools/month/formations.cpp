@@ -2,8 +2,8 @@
 #include "gamecore/player/zhanhun.h"
 #include "gamecore/tables/formations.h"
 #include "gamecore/tables/zhanhun.h"
-#include "network/msg_formation.h"
 #include "habits.h"
+#include "network/msg_formation.h"
 
 namespace kx::month {
 

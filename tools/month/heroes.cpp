@@ -6,11 +6,11 @@
 #include "gamecore/tables/hero_bonds.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/resources.h"
+#include "habits.h"
 #include "network/msg_bag.h"
 #include "network/msg_fight.h"
 #include "network/msg_hero.h"
 #include "network/msg_smelt.h"
-#include "habits.h"
 
 namespace kx::month {
 

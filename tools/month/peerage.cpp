@@ -2,9 +2,9 @@
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/resources.h"
+#include "habits.h"
 #include "network/msg_city.h"
 #include "network/msg_peerage.h"
-#include "habits.h"
 
 namespace kx::month {
 

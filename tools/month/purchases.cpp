@@ -1,11 +1,11 @@
 #include "gamecore/player/bar.h"
 #include "gamecore/player/shop.h"
 #include "gamecore/tables/resources.h"
+#include "habits.h"
 #include "network/msg_bag.h"
 #include "network/msg_bar.h"
 #include "network/msg_shared.h"
 #include "network/msg_shop.h"
-#include "habits.h"
 
 namespace kx::month {
 

@@ -3,12 +3,12 @@
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
 #include "gamecore/tables/idle.h"
+#include "habits.h"
 #include "localserver/game/story.h"
 #include "network/msg_fight.h"
 #include "network/msg_idle.h"
 #include "network/msg_shared.h"
 #include "network/msg_story.h"
-#include "habits.h"
 
 #include <ranges>
 

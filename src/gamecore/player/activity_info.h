@@ -1,6 +1,6 @@
 #pragma once
-#include "gamecore/event.h"
 #include "gamecore/award.h"
+#include "gamecore/event.h"
 #include "gamecore/player/game_data.h"
 
 #include <algorithm>

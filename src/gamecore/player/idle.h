@@ -1,7 +1,7 @@
 #pragma once
 #include "gamebase/time_units.h"
-#include "gamecore/event.h"
 #include "gamecore/award.h"
+#include "gamecore/event.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/role_info.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "gamebase/text_util.h"
-#include "gamecore/event.h"
 #include "gamecore/award.h"
+#include "gamecore/event.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/role_info.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "gamecore/event.h"
 #include "gamecore/enums.h"
+#include "gamecore/event.h"
 #include "platform/record.h"
 
 namespace kx {

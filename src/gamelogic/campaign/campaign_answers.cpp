@@ -1,9 +1,9 @@
 // The server's answers about the campaign. The server decides everything; the map then shows what the answer says.
 #include "gamecore/bubble.h"
+#include "gamecore/combat/combat_system.h"
 #include "gamelogic/battle/fight_steps.h"
 #include "gamelogic/campaign/map/map_wnd.h"
 #include "gamelogic/campaign/openers.h"
-#include "gamecore/combat/combat_system.h"
 #include "network/msg_campaign.h"
 
 namespace kx {

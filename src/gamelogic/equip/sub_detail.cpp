@@ -5,10 +5,10 @@
 #include "gamecore/tables/resources.h"
 #include "gamelogic/equip/gem_block.h"
 #include "gamelogic/shared/goods_cell.h"
+#include "gamelogic/shared/text_color.h"
 #include "platform/log.h"
 #include "platform/ui/layout.h"
 #include "platform/ui/scroll_view.h"
-#include "gamelogic/shared/text_color.h"
 
 #include <cmath>
 

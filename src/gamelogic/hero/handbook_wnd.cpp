@@ -4,8 +4,8 @@
 #include "gamelogic/hero/openers.h"
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/openers.h"
-#include "gamelogic/shared/wnd_scene.h"
 #include "gamelogic/shared/text_color.h"
+#include "gamelogic/shared/wnd_scene.h"
 
 namespace kx {
 namespace {

@@ -1,11 +1,11 @@
 // Connects the login windows to the network layer and the game states.
 #include "gamecore/game_part.h"
+#include "gamecore/player/player_windows.h"
 #include "gamelogic/login/account_wnd.h"
 #include "gamelogic/login/loading_wnd.h"
 #include "gamelogic/login/login_wnd.h"
 #include "gamelogic/login/openers.h"
 #include "gamelogic/login/role_create_wnd.h"
-#include "gamecore/player/player_windows.h"
 #include "network/network_windows.h"
 
 namespace kx {

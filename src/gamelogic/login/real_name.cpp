@@ -1,5 +1,5 @@
-#include "gamecore/game_part.h"
 #include "gamebase/text_util.h"
+#include "gamecore/game_part.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/global_util.h"
 #include "platform/draw/label.h"

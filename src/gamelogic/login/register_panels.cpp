@@ -1,8 +1,8 @@
 // The panels for registration, password recovery and password change.
+#include "gamecore/bubble.h"
 #include "gamelogic/login/account_panel.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/each_second.h"
-#include "gamecore/bubble.h"
 #include "network/account_post.h"
 #include "network/login.h"
 #include "network/net_url.h"

@@ -7,10 +7,10 @@
 #include "gamecore/event.h"
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/texts.h"
+#include "gamelogic/guide/openers.h"
 #include "gamelogic/login/loading_wnd.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/staging.h"
-#include "gamelogic/guide/openers.h"
 #include "network/msg_login.h"
 #include "platform/draw/pictures.h"
 

@@ -3,12 +3,12 @@
 #include "gamelogic/login/openers.h"
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/grid.h"
+#include "gamelogic/shared/text_color.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/login.h"
 #include "platform/draw/label.h"
 #include "platform/sprite.h"
 #include "platform/ui/button.h"
-#include "gamelogic/shared/text_color.h"
 
 namespace kx {
 namespace {

@@ -3,9 +3,9 @@
 #include "gamebase/text_util.h"
 #include "gamecore/audio.h"
 #include "gamecore/player/holdings.h"
+#include "gamelogic/shared/text_color.h"
 #include "platform/rig/skeletons.h"
 #include "platform/ui/layout.h"
-#include "gamelogic/shared/text_color.h"
 
 namespace kx {
 

@@ -3,9 +3,9 @@
 #include "gamecore/player/role_info.h"
 #include "gamecore/tables/vip.h"
 #include "localserver/game/fights.h"
+#include "localserver/game/operate/effects.h"
 #include "localserver/game/story.h"
 #include "network/msg_story.h"
-#include "localserver/game/operate/effects.h"
 
 namespace kx {
 namespace {

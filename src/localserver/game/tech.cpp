@@ -3,13 +3,13 @@
 
 #include "gamecore/tables/game_common.h"
 #include "localserver/game/making.h"
+#include "localserver/game/unlock.h"
 #include "localserver/serve.h"
 #include "localserver/world/bots.h"
 #include "localserver/world/deeds.h"
 #include "localserver/world/holdings.h"
 #include "localserver/world/world.h"
 #include "network/msg_formation.h"
-#include "localserver/game/unlock.h"
 
 namespace kx {
 namespace {

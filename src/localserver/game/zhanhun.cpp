@@ -2,11 +2,11 @@
 #include "gamecore/player/zhanhun.h"
 
 #include "gamecore/tables/game_common.h"
+#include "localserver/game/unlock.h"
 #include "localserver/serve.h"
 #include "localserver/world/deeds.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_formation.h"
-#include "localserver/game/unlock.h"
 
 namespace kx {
 namespace {

@@ -1,12 +1,11 @@
 // The game's own tables: whether they fit together, and what is looked up in them.
+#include "../player/play.h"
 #include "gamebase/art/skeletons.h"
 #include "gamecore/combat/mode.h"
 #include "gamecore/player/force_elite.h"
 #include "gamecore/player/local_settings.h"
 #include "gamecore/tables/activity.h"
 #include "gamecore/tables/arena.h"
-#include "gamecore/tables/grade_race.h"
-#include "gamecore/tables/rank.h"
 #include "gamecore/tables/bar.h"
 #include "gamecore/tables/buffs.h"
 #include "gamecore/tables/campaign.h"
@@ -18,6 +17,7 @@
 #include "gamecore/tables/friends.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/get_way_items.h"
+#include "gamecore/tables/grade_race.h"
 #include "gamecore/tables/hero_art.h"
 #include "gamecore/tables/hero_bonds.h"
 #include "gamecore/tables/hero_growth.h"
@@ -27,6 +27,7 @@
 #include "gamecore/tables/overlord.h"
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/player.h"
+#include "gamecore/tables/rank.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/tables/scene.h"
 #include "gamecore/tables/shop.h"
@@ -37,7 +38,6 @@
 #include "gamecore/tables/zhanhun.h"
 #include "platform/log.h"
 #include "platform/sys/random.h"
-#include "../player/play.h"
 
 #include <gtest/gtest.h>
 

@@ -1,3 +1,4 @@
+#include "../player/play.h"
 #include "gamebase/text_util.h"
 #include "gamecore/tables/buffs.h"
 #include "gamecore/tables/equip_growth.h"
@@ -9,7 +10,6 @@
 #include "gamecore/tables/resources.h"
 #include "platform/log.h"
 #include "platform/sys/files.h"
-#include "../player/play.h"
 
 #include <gtest/gtest.h>
 

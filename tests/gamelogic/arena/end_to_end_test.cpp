@@ -1,10 +1,10 @@
 // The arena, the rankings and the ranked race, played by touches against the local server.
 #include "../story/story_end_to_end.h"
 #include "gamecore/player/arena.h"
-#include "gamecore/player/holdings.h"
-#include "gamecore/player/rank.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/grade_race.h"
+#include "gamecore/player/holdings.h"
+#include "gamecore/player/rank.h"
 #include "localserver/world/holdings.h"
 
 namespace kx {

@@ -1,14 +1,14 @@
-#include "gamecore/tables/resources.h"
-#include "platform/color_layer.h"
-#include "platform/draw/painter.h"
 #include "gamecore/game_state.h"
 #include "gamecore/player/friends.h"
 #include "gamecore/player/legion.h"
 #include "gamecore/player/story.h"
 #include "gamecore/player/world_boss.h"
+#include "gamecore/tables/resources.h"
 #include "gamelogic/battle/openers.h"
 #include "network/msg_fight.h"
 #include "on_the_field.h"
+#include "platform/color_layer.h"
+#include "platform/draw/painter.h"
 
 namespace kx {
 namespace {

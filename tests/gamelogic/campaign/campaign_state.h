@@ -1,10 +1,10 @@
 #pragma once
 #include "../story/story_state.h"
 #include "gamecore/player/campaign.h"
+#include "gamecore/tables/formations.h"
 #include "gamelogic/campaign/map/map_wnd.h"
 #include "gamelogic/campaign/openers.h"
 #include "gamelogic/formation/placing.h"
-#include "gamecore/tables/formations.h"
 
 // States of the campaign for tests without a server.
 namespace kx::campaign {

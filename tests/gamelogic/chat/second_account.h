@@ -1,5 +1,6 @@
 #pragma once
 #include "localserver/accounts.h"
+#include "localserver/world/world.h"
 #include "network/envelope.h"
 #include "network/login.h"
 #include "network/msg_login.h"
@@ -7,7 +8,6 @@
 #include "platform/driver/driver.h"
 #include "platform/net/websocket.h"
 #include "platform/sys/crypto.h"
-#include "localserver/world/world.h"
 
 #include <map>
 

@@ -4,11 +4,11 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/local_settings.h"
+#include "gamelogic/bag/openers.h"
 #include "gamelogic/city/celebrations.h"
 #include "gamelogic/city/main_scene.h"
 #include "gamelogic/city/main_wnd.h"
 #include "gamelogic/city/new_functions.h"
-#include "gamelogic/bag/openers.h"
 #include "platform/sys/store.h"
 
 namespace kx {

@@ -1,4 +1,5 @@
 #include "../gallery.h"
+#include "arrive.h"
 #include "gamecore/event.h"
 #include "gamecore/player/activity_info.h"
 #include "gamecore/player/heroes.h"
@@ -8,7 +9,6 @@
 #include "gamelogic/city/celebrations.h"
 #include "gamelogic/city/head_wnd.h"
 #include "gamelogic/city/main_wnd.h"
-#include "arrive.h"
 
 namespace kx {
 namespace {

@@ -3,8 +3,8 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/player/peerage.h"
 #include "gamecore/player/zhanhun.h"
-#include "gamelogic/formation/placing.h"
 #include "gamecore/tables/formations.h"
+#include "gamelogic/formation/placing.h"
 
 // States of formations and war souls for tests without a server.
 namespace kx::formation {

@@ -12,9 +12,9 @@
 #include "gamelogic/guide/prologue_wnds.h"
 #include "gamelogic/login/role_create_wnd.h"
 #include "gamelogic/story/openers.h"
+#include "localserver/world/holdings.h"
 #include "network/msg_fight.h"
 #include "network/ws_msg_handler.h"
-#include "localserver/world/holdings.h"
 #include "platform/sys/store.h"
 
 namespace kx {

@@ -1,5 +1,5 @@
-#include "../full_player.h"
 #include "../end_to_end.h"
+#include "../full_player.h"
 #include "gamecore/constants.h"
 #include "gamecore/player/holdings.h"
 #include "network/ws_msg_handler.h"

@@ -1,6 +1,6 @@
 #include "../gallery.h"
-#include "samples.h"
 #include "gamelogic/city/openers.h"
+#include "samples.h"
 
 namespace kx {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
-#include "gamecore/event.h"
 #include "gamecore/award.h"
+#include "gamecore/event.h"
 #include "gamecore/player/member.h"
 #include "gamecore/tables/attr_bonus.h"
 

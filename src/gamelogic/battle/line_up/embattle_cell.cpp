@@ -4,8 +4,8 @@
 #include "gamecore/combat/records.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/tables/resources.h"
-#include "platform/draw/label.h"
 #include "gamelogic/hero/hero_avatar.h"
+#include "platform/draw/label.h"
 
 namespace kx {
 

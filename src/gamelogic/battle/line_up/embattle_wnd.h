@@ -1,8 +1,8 @@
 #pragma once
+#include "gamelogic/battle/fight_modes.h"
 #include "gamelogic/battle/line_up/action_order.h"
 #include "gamelogic/battle/line_up/bench.h"
 #include "gamelogic/battle/line_up/hero_drag.h"
-#include "gamelogic/battle/fight_modes.h"
 #include "gamelogic/formation/zhanwei_list_panel.h"
 #include "gamelogic/shared/wnd_scene.h"
 

@@ -3,8 +3,8 @@
 #include "gamecore/combat/battle.h"
 #include "gamecore/combat/melee.h"
 #include "gamecore/tables/buffs.h"
-#include "platform/draw/pictures.h"
 #include "gamelogic/hero/hero_avatar.h"
+#include "platform/draw/pictures.h"
 
 namespace kx {
 namespace {

@@ -2,10 +2,10 @@
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/heroes.h"
+#include "gamecore/player/holdings.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamelogic/guide/steps/ways.h"
-#include "gamecore/player/holdings.h"
 #include "network/msg_hero.h"
 
 namespace kx::guide {

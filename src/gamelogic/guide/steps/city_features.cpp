@@ -1,11 +1,11 @@
 // The guides that lead to a feature of the city when it is announced.
-#include "gamelogic/guide/steps/ways.h"
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/peerage.h"
 #include "gamelogic/guide/screen.h"
+#include "gamelogic/guide/steps/ways.h"
 #include "gamelogic/peerage/openers.h"
 #include "gamelogic/shared/window.h"
 #include "network/msg_campaign.h"
-#include "gamecore/player/peerage.h"
-#include "gamecore/player/destinations.h"
 
 namespace kx::guide {
 namespace {

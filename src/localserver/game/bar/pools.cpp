@@ -1,12 +1,12 @@
 // The normal, friend and country pools.
 #include "gamecore/player/bar.h"
 #include "localserver/game/bar/draw.h"
+#include "localserver/game/drawn.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "localserver/world/hooks.h"
 #include "localserver/world/world.h"
 #include "network/msg_bar.h"
-#include "localserver/game/drawn.h"
 
 namespace kx {
 namespace {

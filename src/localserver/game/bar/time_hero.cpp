@@ -1,6 +1,6 @@
 // The draws and score awards of the limited-time heroes, whom the calendar of events names.
-#include "localserver/game/operate/plans.h"
 #include "localserver/game/bar/draw.h"
+#include "localserver/game/operate/plans.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "localserver/world/hooks.h"

@@ -1,6 +1,6 @@
 // The marquee's lines shortly before and at the start and the end of a season.
-#include "platform/text.h"
 #include "localserver/game/grade_race/career.h"
+#include "platform/text.h"
 
 #include <cmath>
 

@@ -6,11 +6,11 @@
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/hero_skills.h"
 #include "gamecore/tables/resources.h"
+#include "localserver/game/unlock.h"
 #include "localserver/serve.h"
 #include "localserver/world/bots.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_hero.h"
-#include "localserver/game/unlock.h"
 
 #include <ranges>
 

@@ -3,10 +3,10 @@
 
 #include "gamecore/tables/hero_bonds.h"
 #include "localserver/game/making.h"
+#include "localserver/game/unlock.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_hero.h"
-#include "localserver/game/unlock.h"
 
 namespace kx {
 namespace {

@@ -2,8 +2,8 @@
 // the same list.
 #include "gamecore/player/equip_rules.h"
 #include "gamecore/tables/resources.h"
-#include "localserver/game/unlock.h"
 #include "localserver/game/equip.h"
+#include "localserver/game/unlock.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_smelt.h"

@@ -1,8 +1,8 @@
 // Decomposing hero fragments into jade soul, resetting a hero, and exchanging the growth of two heroes.
 #include "gamecore/player/smelt.h"
-#include "localserver/game/unlock.h"
 #include "localserver/game/hero/growth.h"
 #include "localserver/game/making.h"
+#include "localserver/game/unlock.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_smelt.h"
