@@ -246,7 +246,24 @@ void Client::clearDots(const Places& known) {
             clear(Control(*next), known);
         }
     });
-    if (!found && known.empty() && frontWnd() == wnd && !isHome(*wnd)) act([] { return true; });
+    if (!found && known.empty() && frontWnd() == wnd && !isHome(*wnd)) actAsAsked();
+}
+
+// Does in the front window what the dot that led there asks for, without a mark on any control.
+void Client::actAsAsked() {
+    kxBaseWnd* wnd = frontWnd();
+    std::string before = m_player->role().snapshot();
+    auto isToDo = [&] { return frontWnd() == wnd && m_player->role().snapshot() == before; };
+    for (const Control& piece : markedGoods()) {
+        touch(piece);
+        if (driver->find("btnSwap") || driver->find("btnCompose")) break;
+    }
+    if (isToDo()) act([] { return true; });
+    if (isToDo()) act([] { return true; });  // The first may have filled in what the second sends.
+    for (std::size_t i = 0; isToDo() && i < goods().size(); ++i) {
+        touch(goods()[i]);
+        if (isToDo()) act(isToDo);
+    }
 }
 
 void Client::clear(const Control& control, const Places& known) {

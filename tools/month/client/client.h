@@ -35,6 +35,7 @@ private:
     void clear(const Control&, const Places& known);
     void act(const std::function<bool()>& goesOn);
     void actForEach(const std::function<bool()>& goesOn);
+    void actAsAsked();
     using View = std::pair<const ScrollView*, int>;  // the list that is scrolled, and its page
     void eachView(const std::function<void(View)>& look);
     bool returnTo(kxBaseWnd&);

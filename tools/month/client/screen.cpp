@@ -23,6 +23,8 @@ constexpr std::string_view kActions[] = {"legion_rolling/layerContent/btnStart",
                                          "btnGem/lock",
                                          "gems/goods_cell/goods",
                                          "count/btnMax",
+                                         "tab_upgrade/upgrade",
+                                         "peerage_taskset/btnFast",
                                          "tb_selboxviewitem/btnAdd"};
 // What looks like a main action, but gambles: new shapes for the holes of a piece.
 constexpr std::string_view kGambles[] = {"tab_enchant/btnXiLian"};
@@ -117,6 +119,11 @@ std::vector<Control> mainActions() {
 
 std::vector<Control> goods() {
     return controls([](Node& node) { return dynamic_cast<GoodsCell*>(&node) ? buttonIn(node) : nullptr; });
+}
+
+std::vector<Control> markedGoods() {
+    return controls(
+        [](Node& node) { return node.name() == "fate" || node.name() == "strip" ? buttonOf(node) : nullptr; });
 }
 
 std::vector<Ref<ScrollView>> lists() {

@@ -17,6 +17,7 @@ std::vector<Control>
 markedControls();                      // in the front window: with a red dot, or with another sign that something waits
 std::vector<Control> mainActions();    // in the front window: what clears a dot without having one of its own
 std::vector<Control> goods();          // in the front window: the entries of a list of which one is selected
+std::vector<Control> markedGoods();    // those of them that can be composed, or that suit the chosen hero best
 std::vector<Ref<ScrollView>> lists();  // in the front window: those with more than can be seen at once
 
 }  // namespace kx::month
