@@ -181,6 +181,7 @@ TEST_F(BeforeFight, AHastySecondTapOnWhatOpenedTheWindowChangesNothing) {
     hide<kxEmbattleWnd>();
     takeSent();
     showEmbattleNormal(EMBATTLE_TYPE_TRIAL, 1, 0);
+    stage().setClock([loaded = stage().now() + 1] { return loaded; });  // The taps came while the pictures loaded.
     for (Point tap : {card, fight}) driver.tapAt(tap);
     EXPECT_EQ(kFormation.getWorkingHeroCount(), 2);
     EXPECT_EQ(takeSent().find("fightstart"), std::string::npos);

@@ -6,7 +6,6 @@
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/window.h"
-#include "platform/stage.h"
 
 #include <cmath>
 
@@ -32,14 +31,13 @@ void Bench::seat() {
                      refreshCard(card, (hero ? hero : listed)->HeroBaseInfo);
                  });
     m_cards.show(0);
-    m_seatedAt = stage().now();
+    // Steps advance after a frame's taps, so those made while the pictures load are hasty too, however long it takes.
+    constexpr double kHastyTap = 0.5;
+    play(m_list, steps().wait(kHastyTap));
 }
 
 // The guide lets only one tap through to its control, and waits for what that brings.
-bool Bench::isNew() const {
-    constexpr double kHastyTap = 0.5;
-    return stage().now() - m_seatedAt < kHastyTap && !g_GuideWatch.isGuiding();
-}
+bool Bench::isNew() const { return running(m_list) && !g_GuideWatch.isGuiding(); }
 
 void Bench::refreshCard(Card& card, const HeroBaseInfo& hero) {
     constexpr double kLongPress = 0.5;  // seconds

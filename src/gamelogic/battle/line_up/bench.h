@@ -32,7 +32,6 @@ private:
     Grid<Card> m_cards;
     std::function<void()> m_changed;
     Place m_place;
-    double m_seatedAt = 0;
 };
 
 }  // namespace kx
