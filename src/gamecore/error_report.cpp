@@ -21,10 +21,12 @@ static std::string buildReport(std::string_view error) {
 
 // True for an error that comes back at once, such as one of every frame: its dialog could never be closed.
 static bool isRepeated(std::string_view error) {
-    constexpr double kPause = 1;
     static std::map<std::string, double> latest;  // several errors may take turns
     double now = stage().now();
-    std::erase_if(latest, [now](auto& entry) { return std::abs(now - entry.second) >= kPause; });
+    std::erase_if(latest, [now](auto& entry) {
+        constexpr double kPause = 1;
+        return std::abs(now - entry.second) >= kPause;
+    });
     return !latest.insert_or_assign(std::string(error), now).second;
 }
 

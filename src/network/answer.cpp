@@ -94,7 +94,8 @@ Step ApplyDelta::operator()(std::function<AwardRule()> showAwards) const {
 void takeSnapshot(const Answer& answer) {
     if (!answer["GameData"]["RoleBaseInfo"].isObject()) return detail::logAbsent(answer, "GameData");
     unsettled().clear();  // The snapshot includes their changes, or belongs to another player.
-    // After a reconnection, the snapshot may bring a level whose answer was lost.
+    // After a reconnection, the snapshot may bring a level whose answer was lost. Before the player has entered the
+    // game, `levelBefore` is 0 and there is nothing to announce.
     if (g_Self.levelBefore()) g_Self.updateBaseInfo(answer["GameData"]["RoleBaseInfo"]);
     updateGameData(answer.data, answer["GameData"]);
     tellPlayerKnown();

@@ -1,19 +1,13 @@
 #include "client.h"
 
-#include "gamecore/player/equip_rules.h"
-#include "gamecore/player/heroes.h"
-#include "gamecore/player/operate.h"
-#include "gamecore/player/red_points.h"
-#include "gamecore/player/vip.h"
-#include "gamecore/tables/equip_growth.h"
 #include "gamecore/tables/function_unlock.h"
-#include "gamecore/tables/resources.h"
 #include "gamelogic/guide/screen.h"
 #include "gamelogic/story/openers.h"
 #include "month_of_play/days.h"
 #include "month_of_play/habits.h"
 #include "network/ws_msg_handler.h"
 #include "platform/draw/label.h"
+#include "reasons.h"
 
 namespace kx::month {
 namespace {
@@ -24,60 +18,6 @@ constexpr int kDeepest = 4;        // pages that lead from one to the other
 // Windows that are only closed. They ask for money, for diamonds or for a fight, when those of the day are over, or
 // lead to a new function.
 constexpr std::string_view kDeclined[] = {"desktop_pay", "goldentouch", "itembatch", "embattle", "show_newfunc"};
-
-// Dots that stay although there is something to do.
-struct Reason {
-    std::string_view place, text;
-    bool (*holds)(const Player&);
-};
-
-bool costsMoney(const Player&) {
-    return std::ranges::all_of(kVipHandler.getGrowthGiftList(EGiftGoodsType::Achieve),
-                               [](const TimedGift& gift) { return gift.Price > 0; });
-}
-bool allCardsTurned(const Player&) {
-    auto plans = gameData<OperateInfo>();
-    return plans && std::ranges::any_of(plans->ScratchCardList, [](const ScratchCard& plan) {
-               return plan.ResetDiamond > 0 && std::ranges::count(plan.ScratchList, 0) == 0;
-           });
-}
-bool lostToday(const Player& player, std::string_view mode) {
-    return std::ranges::any_of(player.tallies(), [&](const auto& entry) {
-        return entry.first.starts_with(mode) && entry.second.lastLoss == player.day();
-    });
-}
-
-// Whether all that the worn pieces can be tempered is breakthroughs whose stones are there, but not the soul.
-bool lacksEquipSoul(const Player&) {
-    auto ready = [](const WornEquip& worn) {
-        if (!worn.Equip || !kEquipHandler.getEquipCanCuilian(*worn.Equip)) return false;
-        const Equip& row = *kxEquipTable.getRecord(worn.Equip->TemplateId);
-        return worn.Equip->CCount < kTemperSteps ||
-               canPay(breakthroughCosts(row, *kxEquipCuilianUpgradeTable.getRecord(worn.Equip->CLevel + 1)));
-    };
-    return std::ranges::none_of(kHeroHandler.all(),
-                                [&](const auto& hero) { return std::ranges::any_of(hero->EquipList, ready); });
-}
-bool challengesLost(const Player& player) {
-    constexpr std::pair<ERedPointType, std::string_view> kModes[] = {
-        {ERedPointType::PVE_Bgz, "floors"}, {ERedPointType::PVE_Trial, "trial"}, {ERedPointType::PVE_Pata, "tower"}};
-    return std::ranges::all_of(kModes, [&](const auto& mode) {
-        return !kRedPointHandler.hasRedPoint(mode.first) || lostToday(player, mode.second);
-    });
-}
-
-constexpr Reason kReasons[] = {
-    {"gift/layerMain/layerLeft/tabs/growth", "an offer for real money", costsMoney},
-    {"operate/layerMain/layerLeft/tabs/", "tickets for cards that only diamonds lay out anew", allCardsTurned},
-    {"/tabCuilian", "stones for a breakthrough that lacks equipment soul", lacksEquipSoul},
-    {"/menuElite", "stamina for an elite stage that is still too hard",
-     [](const Player& player) { return lostToday(player, "elite"); }},
-    {"campaign/layerMain/", "a campaign whose guards are still too strong",
-     [](const Player& player) { return lostToday(player, "campaign"); }},
-    {"/fights/challenges", "attempts at challenges that are still too hard", challengesLost},
-    {"trial/layerLeft/", "attempts at a trial that is still too hard",
-     [](const Player& player) { return lostToday(player, "trial"); }},
-};
 
 std::set<EFuncType> openFunctions(const Player& player) {
     std::set<EFuncType> open;
@@ -218,13 +158,6 @@ bool Client::touch(const Control& control) {
     return changed;
 }
 
-std::string Client::reasonToKeep(const Control& control) const {
-    for (const Reason& reason : kReasons)
-        if (control.place.find(reason.place) != std::string::npos && reason.holds(*m_player))
-            return std::string(reason.text);
-    return "";
-}
-
 // Touches the marked controls of the front window that are not `known`, or its main actions if there are none.
 void Client::clearDots(const Places& known) {
     kxBaseWnd* wnd = frontWnd();
@@ -259,11 +192,7 @@ void Client::actAsAsked() {
         if (driver->find("btnSwap") || driver->find("btnCompose")) break;
     }
     if (isToDo()) act([] { return true; });
-    if (isToDo()) act([] { return true; });  // The first may have filled in what the second sends.
-    for (std::size_t i = 0; isToDo() && i < goods().size(); ++i) {
-        touch(goods()[i]);
-        if (isToDo()) act(isToDo);
-    }
+    if (isToDo()) actForEach(isToDo);  // The first action may have filled in what the second sends.
 }
 
 void Client::clear(const Control& control, const Places& known) {
@@ -288,7 +217,7 @@ void Client::clear(const Control& control, const Places& known) {
     // A dot that leads to another one is not named as well.
     bool leadsOn = m_noted != notedBefore || (!known.empty() && std::ranges::any_of(markedControls(), isChosen));
     if (frontWnd() == &wnd && isLit(control.place) && !leadsOn) {
-        m_lit[control.place] = reasonToKeep(control);
+        m_lit[control.place] = reasonToKeep(control.place, *m_player);
         ++m_noted;
     }
 }

@@ -41,7 +41,6 @@ private:
     bool returnTo(kxBaseWnd&);
     void leave(kxBaseWnd&);
     void noteAnnouncements();
-    std::string reasonToKeep(const Control&) const;
 
     Caller m_caller;
     std::optional<Player> m_player;
