@@ -12,14 +12,22 @@ FIXED = 1
 
 
 def levels():
-    costs = [50, 100, 200, 400, 800, 1600, 2000] + [4000 * 2 ** step for step in range(13)]
+    costs = [50, 100, 200, 400, 800, 1600, 2000] + [4000 * 2**step for step in range(13)]
     write("equip/equipLevelUpgradeCsv", "lvl cost", enumerate(blocks(*((5, cost) for cost in costs)), 1))
 
 
 def advances():
     # Rate of the main attributes, fragments, material and how many of it, equipment soul.
-    plan = [(0.5, 50, 35, 1, 200), (0.5, 50, 35, 1, 200), (1, 50, 35, 1, 200), (1.35, 50, 35, 1, 200),
-            (1.81, 50, 35, 50, 500), (2.43, 100, 36, 100, 1000), (3.27, 300, 37, 150, 1500), (4.39, 1000, 38, 200, 2000)]
+    plan = [
+        (0.5, 50, 35, 1, 200),
+        (0.5, 50, 35, 1, 200),
+        (1, 50, 35, 1, 200),
+        (1.35, 50, 35, 1, 200),
+        (1.81, 50, 35, 50, 500),
+        (2.43, 100, 36, 100, 1000),
+        (3.27, 300, 37, 150, 1500),
+        (4.39, 1000, 38, 200, 2000),
+    ]
     rows = []
     for group in [0, 1001, 1002, 1003, 1004, 1005, 1006]:
         kind = 2 if group >= 1004 else 1
@@ -41,9 +49,15 @@ def temper():
 
 def suits():
     # Attack and defence of a quality's suits, and their names: for strength, intelligence and vitality.
-    plan = {1: (225, 225, "黄巾 五斗 卒士"), 3: (675, 500, "豪侠 祭酒 伍长"), 4: (2000, 1200, "贪狼 七杀 破军"),
-            5: (6000, 3000, "蛟龙 麒麟 青牛"), 6: (18000, 7500, "真龙 朱雀 白虎"), 7: (54000, 18000, "轩辕 神农 蚩尤"),
-            8: (162000, 162000, "帝俊 伏羲 太一")}
+    plan = {
+        1: (225, 225, "黄巾 五斗 卒士"),
+        3: (675, 500, "豪侠 祭酒 伍长"),
+        4: (2000, 1200, "贪狼 七杀 破军"),
+        5: (6000, 3000, "蛟龙 麒麟 青牛"),
+        6: (18000, 7500, "真龙 朱雀 白虎"),
+        7: (54000, 18000, "轩辕 神农 蚩尤"),
+        8: (162000, 162000, "帝俊 伏羲 太一"),
+    }
     rows = []
     for quality, (attack, defence, names) in plan.items():
         for kind, name in enumerate(names.split(), 1):

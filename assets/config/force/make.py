@@ -23,8 +23,25 @@ NEXT_WAVE = 100  # added to a level's id, for the row of each further wave
 # only levels, and up to chapter 10 the upgrades that the story and its tasks pay for. From there to chapter 51 they
 # are what the simulated player of tools/month can just beat on the planned day, at about four chapters in three days.
 # After that they go on rising at that pace. The chapters' player levels keep him from running far ahead of the plan.
-STRENGTH = {1001: 0.3, 2004: 0.33, 4008: 0.48, 5001: 0.6, 5008: 0.7, 6008: 1.1, 8008: 2.2, 10008: 4.5, 11008: 12,
-            12008: 23, 16008: 25, 20008: 34, 30008: 62, 40008: 82, 51008: 105, 60008: 130, 80008: 176}
+STRENGTH = {
+    1001: 0.3,
+    2004: 0.33,
+    4008: 0.48,
+    5001: 0.6,
+    5008: 0.7,
+    6008: 1.1,
+    8008: 2.2,
+    10008: 4.5,
+    11008: 12,
+    12008: 23,
+    16008: 25,
+    20008: 34,
+    30008: 62,
+    40008: 82,
+    51008: 105,
+    60008: 130,
+    80008: 176,
+}
 STEEP_AWARDS = 80  # for this many levels, gold and hero experience rise twice as fast as later
 LEADERS_MORE, ELITE_MORE, ELITE_LEVELS_MORE = 1.3, 1.25, 2
 SOLDIERS_MORE = 1.4  # for line-ups without a hero, which have weaker skills
@@ -48,9 +65,17 @@ def is_hero(unit):
 
 
 def planned(table):
-    levels = [Level(int(row["id"]), row["name"], int(row["scene"]),
-                    [[int(unit) for unit in wave.split()] for wave in row["enemies"].split("/")],
-                    float(row["might"] or 1), row["desc"]) for row in read(f"force/plan/{table}")]
+    levels = [
+        Level(
+            int(row["id"]),
+            row["name"],
+            int(row["scene"]),
+            [[int(unit) for unit in wave.split()] for wave in row["enemies"].split("/")],
+            float(row["might"] or 1),
+            row["desc"],
+        )
+        for row in read(f"force/plan/{table}")
+    ]
     for level in levels:
         if unknown := [unit for wave in level.waves for unit in wave if unit not in UNITS]:
             sys.exit(f"plan/{table}.csv, level {level.id}: heroCsv has no unit {unknown[0]}")
@@ -68,8 +93,10 @@ def lord_levels(levels):
     needs = list(itertools.accumulate(int(row["exp"]) for row in read("playerUpgradeCsv")[1:]))
     gates = {int(row["id"]): int(row["roleLvl"]) for row in read("force/forceCsv")}
     earned = itertools.accumulate(map(role_exp, levels), initial=0)
-    return {level.id: max(gates[level.chapter], 1 + sum(need <= exp for need in needs))
-            for level, exp in zip(levels, earned)}
+    return {
+        level.id: max(gates[level.chapter], 1 + sum(need <= exp for need in needs))
+        for level, exp in zip(levels, earned)
+    }
 
 
 def strengths(levels):
@@ -99,9 +126,19 @@ def line_ups(id, waves, level, strength, led):
     for number, units in enumerate(waves):
         cells = places(units, id + number)
         standing = dict(zip(cells, units))
-        rows.append([id + number * NEXT_WAVE, *(standing.get(cell, "") for cell in range(1, 10)),
-                     cells[0] if led and number == len(waves) - 1 else "", level, min(level + 1, 100),
-                     round(strength, 2), round(strength * LEADERS_MORE, 2), 1 + id % 4, 1 + id % 8])
+        rows.append(
+            [
+                id + number * NEXT_WAVE,
+                *(standing.get(cell, "") for cell in range(1, 10)),
+                cells[0] if led and number == len(waves) - 1 else "",
+                level,
+                min(level + 1, 100),
+                round(strength, 2),
+                round(strength * LEADERS_MORE, 2),
+                1 + id % 4,
+                1 + id % 8,
+            ]
+        )
     return rows
 
 
@@ -120,9 +157,20 @@ def story(levels):
             awards.append((HERO_FRAG, leader, 1 + symbol) if hero else item(4030201 + step % 4, symbol))
         waves = line_ups(level.id, level.waves, lord[level.id], strength[level.id] * level.might, symbol or hero)
         enemies += waves
-        rows.append([level.id, level.chapter, level.name, level.desc, symbol, level.scene,
-                     int(hero and symbol == LEADER), awards, [wave[0] for wave in waves],
-                     [talk if talk in talks else 0 for talk in (level.id * 10 + 1, level.id * 10 + 2)]])
+        rows.append(
+            [
+                level.id,
+                level.chapter,
+                level.name,
+                level.desc,
+                symbol,
+                level.scene,
+                int(hero and symbol == LEADER),
+                awards,
+                [wave[0] for wave in waves],
+                [talk if talk in talks else 0 for talk in (level.id * 10 + 1, level.id * 10 + 2)],
+            ]
+        )
     write("force/forceLevelCsv", "id fid name desc symbol sceneId bossShow awardList npcList talkId", rows)
     write("force/forceNpcCsv", LINE_UP, enemies)
 
@@ -144,13 +192,27 @@ def elite(story_levels):
         fid, number = divmod(level.id, 1000)
         peer = [other.id for other in story_levels if other.chapter > opened_by[fid]][number - 1]
         piece = (number - 1) // 2 * 100 + (fid - 1) % 3
-        drop = ((EQUIP, 2030301 + piece, 1) if fid <= 6 else (EQUIP, 2040301 + piece, 1) if fid <= 9
-                else (EQUIP_FRAG, 2050301 + piece, 5))
-        awards = ((*money(ROLE_EXP, 40), 1), (*drop, 1 if number == 1 else 0.7),
-                  (*money(HERO_EXP, 100 + 40 * fid * number), 1), (*money(GOLD, 1000 + 600 * fid * number), 1))
+        drop = (
+            (EQUIP, 2030301 + piece, 1)
+            if fid <= 6
+            else (EQUIP, 2040301 + piece, 1)
+            if fid <= 9
+            else (EQUIP_FRAG, 2050301 + piece, 5)
+        )
+        awards = (
+            (*money(ROLE_EXP, 40), 1),
+            (*drop, 1 if number == 1 else 0.7),
+            (*money(HERO_EXP, 100 + 40 * fid * number), 1),
+            (*money(GOLD, 1000 + 600 * fid * number), 1),
+        )
         rows.append([level.id, fid, level.name, level.desc, level.scene, awards, (level.id,)])
-        enemies += line_ups(level.id, level.waves, lord[peer] + (ELITE_LEVELS_MORE if fid > 1 else 0),
-                            strength[peer] * level.might * ELITE_MORE, True)
+        enemies += line_ups(
+            level.id,
+            level.waves,
+            lord[peer] + (ELITE_LEVELS_MORE if fid > 1 else 0),
+            strength[peer] * level.might * ELITE_MORE,
+            True,
+        )
     write("forceElite/forceEliteLevelCsv", "id fid name desc sceneId awardList npcList", rows)
     write("forceElite/forceEliteNpcCsv", LINE_UP, enemies)
 

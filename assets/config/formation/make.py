@@ -28,15 +28,24 @@ def attributes():
 
 def grades():
     steps = [(10, 5), (20, 10), (30, 20), (40, 50), (50, 100), (60, 200), (70, 500), (80, 1000), (100, 2000)]
-    write("formation/formationGradeCsv", "id grade lvl costList",
-          [(id, grade, level, [item(4017401, count)]) for id in range(1, 5)
-           for grade, (level, count) in enumerate(steps, 1)])
+    write(
+        "formation/formationGradeCsv",
+        "id grade lvl costList",
+        [
+            (id, grade, level, [item(4017401, count)])
+            for id in range(1, 5)
+            for grade, (level, count) in enumerate(steps, 1)
+        ],
+    )
 
 
 def levels():
     """A formation level costs ten times what the same level of a hero's skill does."""
-    write("formation/formationUpgradeCsv", "lvl exp",
-          [(row["lvl"], 10 * int(row["skillPoint"])) for row in read("hero/heroSkillUpgradeCsv")])
+    write(
+        "formation/formationUpgradeCsv",
+        "lvl exp",
+        [(row["lvl"], 10 * int(row["skillPoint"])) for row in read("hero/heroSkillUpgradeCsv")],
+    )
 
 
 if __name__ == "__main__":

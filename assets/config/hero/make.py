@@ -30,19 +30,60 @@ def levels():
 
 
 def skill_prices():
-    prices = blocks((9, 1), (7, 10), (6, 20), (4, 50), (2, 100), (1, 150), (3, 200), (5, 250), (8, 500), (1, 750),
-                    (3, 1250), (3, 1500), (3, 2000), (3, 2500), (3, 3500), (3, 4500), (3, 6000), (6, 7500),
-                    (3, 10000), (3, 12500), (1, 15000))
-    prices += [17500, 20000, 25000, 30000, 35000, 42500, 50000, 60000, 70000, 85000,
-               100000, 125000, 150000, 195000, 250000, 310000, 390000, 490000, 620000, 812250]
+    prices = blocks(
+        (9, 1),
+        (7, 10),
+        (6, 20),
+        (4, 50),
+        (2, 100),
+        (1, 150),
+        (3, 200),
+        (5, 250),
+        (8, 500),
+        (1, 750),
+        (3, 1250),
+        (3, 1500),
+        (3, 2000),
+        (3, 2500),
+        (3, 3500),
+        (3, 4500),
+        (3, 6000),
+        (6, 7500),
+        (3, 10000),
+        (3, 12500),
+        (1, 15000),
+    )
+    prices += [
+        17500,
+        20000,
+        25000,
+        30000,
+        35000,
+        42500,
+        50000,
+        60000,
+        70000,
+        85000,
+        100000,
+        125000,
+        150000,
+        195000,
+        250000,
+        310000,
+        390000,
+        490000,
+        620000,
+        812250,
+    ]
     write("hero/heroSkillUpgradeCsv", "lvl skillPoint", enumerate(prices, 1))
 
 
 def qualities():
     rates = [1, 1.03, 1.07, 1.1, 1.13, 1.16, 1.2, 1.23, 1.27, 1.31]
-    rates += [round(1.35 * 1.0305 ** step, 2) for step in range(50)]
-    hero_levels = blocks((5, 1), (5, 20), (5, 30), (5, 35), (5, 40), (5, 45), (5, 50), (5, 55), (5, 60), (5, 70),
-                         (5, 80), (5, 90))
+    rates += [round(1.35 * 1.0305**step, 2) for step in range(50)]
+    hero_levels = blocks(
+        (5, 1), (5, 20), (5, 30), (5, 35), (5, 40), (5, 45), (5, 50), (5, 55), (5, 60), (5, 70), (5, 80), (5, 90)
+    )
     gold = {2: 1000, 3: 5000, 4: 10000, 5: 20000, 6: 50000, 7: 100000, 8: 200000}
     rows = []
     for level in range(1, 61):
@@ -56,8 +97,16 @@ def qualities():
 
 def stars():
     # Star: fragments and soul of the star itself, then those of its seven steps, then the growth rate.
-    plan = [(10, 0, 3, 100, 1), (5, 100, 5, 100, 1.3), (5, 100, 10, 200, 1.69), (10, 200, 20, 400, 2.2),
-            (20, 400, 30, 600, 2.86), (30, 600, 40, 800, 3.71), (40, 800, 50, 1000, 4.83), (50, 1000, 0, 0, 6.27)]
+    plan = [
+        (10, 0, 3, 100, 1),
+        (5, 100, 5, 100, 1.3),
+        (5, 100, 10, 200, 1.69),
+        (10, 200, 20, 400, 2.2),
+        (20, 400, 30, 600, 2.86),
+        (30, 600, 40, 800, 3.71),
+        (40, 800, 50, 1000, 4.83),
+        (50, 1000, 0, 0, 6.27),
+    ]
     rows = []
     for star, (frag, soul, step_frag, step_soul, rate) in enumerate(plan, 1):
         rows.append((star, 0, frag, soul, rate, (8, 0)))
@@ -68,8 +117,28 @@ def stars():
 
 def training():
     known = [(1, 12), (2, 20), (3, 32), (6, 72), (10, 112), (11, 132), (20, 232), (21, 240), (32, 372), (100, 1188)]
-    costs = blocks((5, 1), (5, 2), (5, 5), (5, 10), (5, 20), (5, 30), (5, 40), (5, 50), (5, 60), (5, 80), (5, 100),
-                   (5, 120), (5, 150), (5, 200), (5, 250), (5, 300), (5, 350), (5, 400), (5, 450), (5, 500))
+    costs = blocks(
+        (5, 1),
+        (5, 2),
+        (5, 5),
+        (5, 10),
+        (5, 20),
+        (5, 30),
+        (5, 40),
+        (5, 50),
+        (5, 60),
+        (5, 80),
+        (5, 100),
+        (5, 120),
+        (5, 150),
+        (5, 200),
+        (5, 250),
+        (5, 300),
+        (5, 350),
+        (5, 400),
+        (5, 450),
+        (5, 500),
+    )
     hero_levels = blocks((4, 25), (5, 30), (10, 35), (6, 40), (6, 45))
     hero_levels += [50 + 5 * int((level - 32) / 6.8) for level in range(32, 101)]
     rows = []
@@ -83,9 +152,15 @@ def training():
 
 def awakening():
     counts = [5, 5, 10, 10, 20, 20, 30, 60]
-    write("hero/heroAwakeCsv", "id star costList",
-          [(1000 + plan, star, [item(4050500 + plan, count)]) for plan in (1, 2, 3)
-           for star, count in enumerate(counts, 1)])
+    write(
+        "hero/heroAwakeCsv",
+        "id star costList",
+        [
+            (1000 + plan, star, [item(4050500 + plan, count)])
+            for plan in (1, 2, 3)
+            for star, count in enumerate(counts, 1)
+        ],
+    )
 
 
 def souls():
@@ -144,16 +219,35 @@ def avatars():
         woman = figure["face"] == "lady"
         voice = f"audio/sound/vo_{'female' if woman else 'male'}.mp3" if hero else ""
         face = id if figure["hero"] == str(id) else name
-        pictures = [f"image/icon/{folder}/{face}.{ending}" for folder, ending in
-                    [("hero", "png"), ("headicon", "jpg"), ("herohandbook", "png"), ("heroskillcard", "png")]]
-        rows.append((id, figure["name"], f"animation/hero/character_{name}1/character_{name}1",
-                     f"image/icon/anicard/card_{name}/card_{name}" if hero else "", *pictures,
-                     OWN_HEIGHTS.get(figure["id"]) or round(HEIGHTS[figure["skeleton"]] * float(figure["scale"])), 1,
-                     CARD_PLACES.get(id, ""), voice, voice, 36, cast_effect.get(id * 10) or 0))
+        pictures = [
+            f"image/icon/{folder}/{face}.{ending}"
+            for folder, ending in [
+                ("hero", "png"),
+                ("headicon", "jpg"),
+                ("herohandbook", "png"),
+                ("heroskillcard", "png"),
+            ]
+        ]
+        rows.append(
+            (
+                id,
+                figure["name"],
+                f"animation/hero/character_{name}1/character_{name}1",
+                f"image/icon/anicard/card_{name}/card_{name}" if hero else "",
+                *pictures,
+                OWN_HEIGHTS.get(figure["id"]) or round(HEIGHTS[figure["skeleton"]] * float(figure["scale"])),
+                1,
+                CARD_PLACES.get(id, ""),
+                voice,
+                voice,
+                36,
+                cast_effect.get(id * 10) or 0,
+            )
+        )
 
         weapon = figure["weapon"]
         casts = magic.get(id, weapon in SPELLS)
-        hit = ("magic" if casts else "arrow" if weapon in BOWS else "blunt" if weapon in BLUNT or not weapon else "blade")
+        hit = "magic" if casts else "arrow" if weapon in BOWS else "blunt" if weapon in BLUNT or not weapon else "blade"
         swing = "" if casts else f"audio/sound/{'bow' if weapon in BOWS else 'swing'}.mp3"
         sounds.append((id, "die", f"audio/sound/die_{'female' if woman else 'male'}.mp3", 0, ""))
         # The weapon's sound starts a moment before the clip's blow lands.
@@ -161,8 +255,12 @@ def avatars():
         for slot in range(5):
             start = max(0, round((first_blow(figure, f"skill{slot}") - before) * 30))
             sounds.append((id, f"skill{slot}", swing if slot < 3 else "", start, f"audio/sound/hit_{hit}.mp3"))
-    write("hero/heroAvatarCsv", "avatarId name bone aniCard headIcon lordhead heroHandBook skillCard hudOffsetY "
-          "aniDirection cardPosition click skill idleHitFrame idleRiseEffect", rows)
+    write(
+        "hero/heroAvatarCsv",
+        "avatarId name bone aniCard headIcon lordhead heroHandBook skillCard hudOffsetY "
+        "aniDirection cardPosition click skill idleHitFrame idleRiseEffect",
+        rows,
+    )
     write("hero/heroAvatarSoundCsv", "avatarId sequenceName sound soundFrame attackSound", sounds)
 
 

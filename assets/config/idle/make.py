@@ -58,26 +58,63 @@ def levels():
             type = 2 if index == count else 1 if index % 4 == 0 else 0
             place, desc = ("魔将大营", story) if type == 2 else places[index - 1].values()
             name = f"{chapter['name']}·{place}"
-            awards = [money(32, 20), money(33, 50 + 5 * step), money(34, 50 + 5 * step), money(1, 1000 + 100 * step),
-                      item(4030401, 1)]
+            awards = [
+                money(32, 20),
+                money(33, 50 + 5 * step),
+                money(34, 50 + 5 * step),
+                money(1, 1000 + 100 * step),
+                item(4030401, 1),
+            ]
             # The first chapter is never announced, so its talk comes before its first battle.
             talks = (fid * 10 + 2, fid * 10 + 3) if type == 2 else (int(chapter["talkId"]) if step == 0 else 0, 0)
-            rows.append([id, fid, index, name, desc, type, (enemy,), awards, talks, scene, 1000 + 40 * step,
-                         50 + 2 * step, step // 4, 50 + 2 * step, 10000 + fid, "首领" if type == 2 else ""])
+            rows.append(
+                [
+                    id,
+                    fid,
+                    index,
+                    name,
+                    desc,
+                    type,
+                    (enemy,),
+                    awards,
+                    talks,
+                    scene,
+                    1000 + 40 * step,
+                    50 + 2 * step,
+                    step // 4,
+                    50 + 2 * step,
+                    10000 + fid,
+                    "首领" if type == 2 else "",
+                ]
+            )
             factor = round(0.65 + step * 0.064, 2) if fid == 1 else round(1.1 + (step - 7) * 0.006, 2)
             strength = round(factor * LATE_GROWTH ** max(0, step - LATE_FROM), 2)
-            cells = dict(zip((5, 1, 3, 7, 9), soldiers[:3 + min(2, step // 6)]))
+            cells = dict(zip((5, 1, 3, 7, 9), soldiers[: 3 + min(2, step // 6)]))
             if type:
                 cells[5] = leader if type == 2 else chiefs[index // 4 - 1]
             level = FIRST_LEVEL + int(step * LEVELS_PER_STEP)
-            enemies.append([enemy, *(cells.get(cell, "") for cell in range(1, 10)), 5 if type else "", ROW_LEVEL,
-                            ROW_BOSS_LEVEL, factor, factor, 1 + step % 4, 1 + step % 7])
+            enemies.append(
+                [
+                    enemy,
+                    *(cells.get(cell, "") for cell in range(1, 10)),
+                    5 if type else "",
+                    ROW_LEVEL,
+                    ROW_BOSS_LEVEL,
+                    factor,
+                    factor,
+                    1 + step % 4,
+                    1 + step % 7,
+                ]
+            )
             strengths.append([enemy, level, level + 1, strength, round(strength * BOSS_SHARE, 2)])
             step += 1
     # For unknown levels.
     enemies.append([10101, "", "", "", "", 111, "", "", "", "", "", ROW_LEVEL, ROW_BOSS_LEVEL, 0.65, 0.65, 1, 1])
-    write("idle/idleLevelCsv", "id chapterId index name desc type heroSet awardList talkId sceneId gold heroExp roleExp "
-          "sp randomId tip", rows)
+    write(
+        "idle/idleLevelCsv",
+        "id chapterId index name desc type heroSet awardList talkId sceneId gold heroExp roleExp " "sp randomId tip",
+        rows,
+    )
     write("idle/idleNpcCsv", LINE_UP, sorted(enemies))
     write("idle/idleStrengthCsv", "id lv bossLvl diff bossDiff", strengths)
 
@@ -85,8 +122,11 @@ def levels():
 def drops():
     """Fragments of purple equipment, a few kinds to each group. Only the local server reads them."""
     pieces = [int(row["id"]) for row in read("resource/equipCsv") if row["quality"] == "4" and row["suitId"] != "0"]
-    write("idle/idleRandomCsv", "id awardType templateId count weight",
-          [[10001 + group, 6, pieces[(2 * group + i) % len(pieces)], 1, 10] for group in range(7) for i in range(4)])
+    write(
+        "idle/idleRandomCsv",
+        "id awardType templateId count weight",
+        [[10001 + group, 6, pieces[(2 * group + i) % len(pieces)], 1, 10] for group in range(7) for i in range(4)],
+    )
 
 
 if __name__ == "__main__":

@@ -24,8 +24,12 @@ def suits():
     """Four pieces a suit: id 20, quality, 0, slot, 0, hero type."""
     names = {int(row["id"]): row["name"].removesuffix("[套]") for row in read("equip/equipSuitCsv")}
     stories = {row["name"]: row["desc"] for row in read("resource/plan/suits")}
-    pieces = {3: ("盔冠盔", (DEFENCE, FIXED, 50, 50), TOUGH), 4: ("甲袍甲", (HP, FIXED, 500, 500), BLOCK),
-              5: ("靴履靴", (MAGIC_DEFENCE, FIXED, 50, 50), DODGE), 6: ("佩佩佩", None, CRITICAL)}
+    pieces = {
+        3: ("盔冠盔", (DEFENCE, FIXED, 50, 50), TOUGH),
+        4: ("甲袍甲", (HP, FIXED, 500, 500), BLOCK),
+        5: ("靴履靴", (MAGIC_DEFENCE, FIXED, 50, 50), DODGE),
+        6: ("佩佩佩", None, CRITICAL),
+    }
     rows = []
     for quality in range(1, 9):
         for slot, (endings, main, sub) in pieces.items():
@@ -34,12 +38,22 @@ def suits():
                 name = names.get(suit) or ("精铁", "青布", "硬皮")[kind - 1]
                 id = 2000000 + quality * 10000 + slot * 100 + kind
                 attack = (MAGIC if kind == 2 else ATTACK, FIXED, 50, 50)
-                rows.append({
-                    "id": id, "name": name + endings[kind - 1], "icon": f"image/icon/equip/{id}.png", "type": slot,
-                    "desc": stories.get(name, "寻常军士所用，聊胜于无。"),
-                    "quality": quality, "qualityUpId": 0, "suitId": suit if suit in names else 0,
-                    "heroType": (kind,), "mainAttr": (main or attack,), "subAttr": ((sub, FIXED, 20, 20),),
-                    "preShow": int(quality > 1)})
+                rows.append(
+                    {
+                        "id": id,
+                        "name": name + endings[kind - 1],
+                        "icon": f"image/icon/equip/{id}.png",
+                        "type": slot,
+                        "desc": stories.get(name, "寻常军士所用，聊胜于无。"),
+                        "quality": quality,
+                        "qualityUpId": 0,
+                        "suitId": suit if suit in names else 0,
+                        "heroType": (kind,),
+                        "mainAttr": (main or attack,),
+                        "subAttr": ((sub, FIXED, 20, 20),),
+                        "preShow": int(quality > 1),
+                    }
+                )
     replace("resource/equipCsv", rows)
 
 
@@ -49,10 +63,19 @@ def stones():
     for quality in range(2, 9):
         for kind, beast in enumerate("青龙 白虎 朱雀 玄武".split(), 1):
             id = 4030000 + quality * 100 + kind
-            rows.append({
-                "id": id, "name": f"{quality - 1}阶{beast}之魂", "desc": "武将进阶所需，四灵缺一不可。",
-                "icon": f"image/icon/item/{id}.png", "type": 5, "subType": 3, "quality": quality,
-                "sellPrice": quality * 100, "itemCompose": ((id - 100, 5),) if quality > 2 else ""})
+            rows.append(
+                {
+                    "id": id,
+                    "name": f"{quality - 1}阶{beast}之魂",
+                    "desc": "武将进阶所需，四灵缺一不可。",
+                    "icon": f"image/icon/item/{id}.png",
+                    "type": 5,
+                    "subType": 3,
+                    "quality": quality,
+                    "sellPrice": quality * 100,
+                    "itemCompose": ((id - 100, 5),) if quality > 2 else "",
+                }
+            )
     replace("resource/itemCsv", rows)
 
 
@@ -67,11 +90,20 @@ def gems():
         for shape, mark in enumerate(shapes, 1):
             for kind, (name, attribute, value) in enumerate(kinds, 1):
                 id = 3000000 + level * 10000 + quality * 1000 + shape * 100 + kind
-                rows.append({
-                    "id": id, "name": f"{level}级{mark}纹{name}", "desc": f"镶嵌在{mark}形孔中，{fate}。",
-                    "icon": f"image/icon/item/{id}.png", "type": 2, "subType": level, "quality": quality,
-                    "sellPrice": 100 * 2 ** (level - 1), "gemShape": shape,
-                    "attr": ((attribute, FIXED, value * 2 ** (level - 1)),)})
+                rows.append(
+                    {
+                        "id": id,
+                        "name": f"{level}级{mark}纹{name}",
+                        "desc": f"镶嵌在{mark}形孔中，{fate}。",
+                        "icon": f"image/icon/item/{id}.png",
+                        "type": 2,
+                        "subType": level,
+                        "quality": quality,
+                        "sellPrice": 100 * 2 ** (level - 1),
+                        "gemShape": shape,
+                        "attr": ((attribute, FIXED, value * 2 ** (level - 1)),),
+                    }
+                )
     replace("resource/itemCsv", rows)
 
 

@@ -17,7 +17,13 @@ def diamonds(count, currency=None, a_step=0):
 
 
 MAIN = [
-    (LEVEL, "疯狂升级", "玩家等级达到%s级", (10, 20, 25, 28, 30, 32, 34, 35, 38, 40, 42, 45, 50, 55, 60, 70, 80, 90, 100), diamonds(50)),
+    (
+        LEVEL,
+        "疯狂升级",
+        "玩家等级达到%s级",
+        (10, 20, 25, 28, 30, 32, 34, 35, 38, 40, 42, 45, 50, 55, 60, 70, 80, 90, 100),
+        diamonds(50),
+    ),
     (456, "逐鹿中原", "通过主线第%s章", (2, 4, 6, 8, 10, 15, 20, 30, 40, 50, 60), diamonds(50, TOKEN, 1)),
     (203, "南征北战", "完成%s次主线推图挑战(含扫荡)", (10, 30, 60, 100, 200, 300, 500), diamonds(30, GOLD, 5000)),
     (402, "广纳贤才", "收集%s个武将", (5, 10, 15, 20, 30, 40, 50), diamonds(50, HERO_SOUL, 100)),
@@ -43,9 +49,15 @@ ACHIEVEMENTS = [
 
 
 def steps(name, chains):
-    write(name, "id type name desc targetN targetM countM goodsId awardList",
-          [(step, type, title, desc, target, 0, 0, LEVEL_GOODS.get(step, 0) if type == LEVEL else 0, awards(step))
-           for type, title, desc, targets, awards in chains for step, target in enumerate(targets, 1)])
+    write(
+        name,
+        "id type name desc targetN targetM countM goodsId awardList",
+        [
+            (step, type, title, desc, target, 0, 0, LEVEL_GOODS.get(step, 0) if type == LEVEL else 0, awards(step))
+            for type, title, desc, targets, awards in chains
+            for step, target in enumerate(targets, 1)
+        ],
+    )
 
 
 if __name__ == "__main__":

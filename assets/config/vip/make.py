@@ -7,12 +7,19 @@ sys.path.insert(0, str(pathlib.Path(__file__).parent.parent))
 from rows import read, write  # noqa: E402
 
 PRIVILEGES = [
-    ("魔将讨伐", "idle", "每日可冲锋%s次", "idleFastGain"), ("精英副本", "elite", "每日可购买%s次", "forceEliteBuy"),
-    ("竞技场重置", "arena", "每日可重置%s次", "arenaResetNum"), ("过关斩将", "pata", "每日可购买%s次", "pataBuy"),
-    ("武将试炼", "trial", "每日各自可购买%s次", "trialBuy"), ("镜花水月", "bgz", "每日可购买%s次", "bgzBuy"),
-    ("镜花水月线索", "bgzclue", "每日可开启%s次", "bgzClue"), ("金币兑换", "gold", "每日可兑换%s次", "exGold"),
-    ("体力兑换", "tili", "每日可兑换%s次", "exTili"), ("龙纹璧兑换", "herosoul", "每日可兑换%s次", "exHeroHall"),
-    ("寻访劵兑换", "vist", "每日可兑换%s次", "exVisit"), ("魔神再临扫荡", "worldboss", "可扫荡魔神", "bossSweep")]
+    ("魔将讨伐", "idle", "每日可冲锋%s次", "idleFastGain"),
+    ("精英副本", "elite", "每日可购买%s次", "forceEliteBuy"),
+    ("竞技场重置", "arena", "每日可重置%s次", "arenaResetNum"),
+    ("过关斩将", "pata", "每日可购买%s次", "pataBuy"),
+    ("武将试炼", "trial", "每日各自可购买%s次", "trialBuy"),
+    ("镜花水月", "bgz", "每日可购买%s次", "bgzBuy"),
+    ("镜花水月线索", "bgzclue", "每日可开启%s次", "bgzClue"),
+    ("金币兑换", "gold", "每日可兑换%s次", "exGold"),
+    ("体力兑换", "tili", "每日可兑换%s次", "exTili"),
+    ("龙纹璧兑换", "herosoul", "每日可兑换%s次", "exHeroHall"),
+    ("寻访劵兑换", "vist", "每日可兑换%s次", "exVisit"),
+    ("魔神再临扫荡", "worldboss", "可扫荡魔神", "bossSweep"),
+]
 
 
 def privileges():

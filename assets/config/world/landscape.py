@@ -31,7 +31,12 @@ def rivers():
 def segments():
     points = {row["id"]: row for row in read("world/worldMapCsv")}
     place = {id: tuple(map(int, row["position"].strip("{}").split(","))) for id, row in points.items()}
-    roads = [(place[id], place[near]) for id, row in points.items() for near in row["nearId"].strip("{}").split(",") if near in place]
+    roads = [
+        (place[id], place[near])
+        for id, row in points.items()
+        for near in row["nearId"].strip("{}").split(",")
+        if near in place
+    ]
     return list(place.values()), roads
 
 
@@ -46,14 +51,23 @@ def landscape():
     places, roads = segments()
     water = list(rivers())
     rows = [(piece, (x, y), turn, 1, 0) for piece, x, y, turn in water]
-    shapes = (("mountain_1", 130, 1), ("mountain_2", 150, 1), ("mountain_3", 70, 0.9), ("wood", 62, 0.6), ("wood", 74, 0.75))
+    shapes = (
+        ("mountain_1", 130, 1),
+        ("mountain_2", 150, 1),
+        ("mountain_3", 70, 0.9),
+        ("wood", 62, 0.6),
+        ("wood", 74, 0.75),
+    )
     dice, taken = random.Random(7), []
     for _ in range(20000):
         piece, radius, size = dice.choice(shapes)
         x, y = dice.randrange(60, WIDTH - 60), dice.randrange(60, HEIGHT - 60)
-        clear = (all(math.hypot(x - px, y - py) > radius + 84 for px, py in places) and all(away((x, y), road) > radius * 0.55 + 16 for road in roads)
-                 and all(max(abs(x - wx), abs(y - wy)) > TILE / 2 + 10 or abs(y - wy) > 160 for _, wx, wy, _ in water)
-                 and all(math.hypot(x - tx, y - ty) > (radius + other) * 0.85 for tx, ty, other in taken))
+        clear = (
+            all(math.hypot(x - px, y - py) > radius + 84 for px, py in places)
+            and all(away((x, y), road) > radius * 0.55 + 16 for road in roads)
+            and all(max(abs(x - wx), abs(y - wy)) > TILE / 2 + 10 or abs(y - wy) > 160 for _, wx, wy, _ in water)
+            and all(math.hypot(x - tx, y - ty) > (radius + other) * 0.85 for tx, ty, other in taken)
+        )
         if clear:
             taken.append((x, y, radius))
             rows.append((piece, (x, y), 0, size, HEIGHT - y))

@@ -3,133 +3,241 @@ import json, os, random
 from puppet import ASSETS, EASE, value
 
 FX = {}
-SIZE = {'rotate': 1, 'move': 2, 'scale': 2, 'alpha': 1}
-def num(v, d=3): v = round(v, d); return int(v) if v == int(v) else v
-def two(v): return tuple(v) if isinstance(v, (tuple, list)) else (v, v)
+SIZE = {"rotate": 1, "move": 2, "scale": 2, "alpha": 1}
+
+
+def num(v, d=3):
+    v = round(v, d)
+    return int(v) if v == int(v) else v
+
+
+def two(v):
+    return tuple(v) if isinstance(v, (tuple, list)) else (v, v)
+
 
 def span(keys, size, period, a, b):
     """The part a-b of a track that repeats with this period; eased segments that are cut become short linear ones."""
     out = []
+
     def key(t, v, e=None):
-        k = [round(t - a, 4), *v]; k += [e] if e and e != 'lin' else []
-        if out and out[-1][:1 + size] == k[:1 + size]: out.pop()
+        k = [round(t - a, 4), *v]
+        k += [e] if e and e != "lin" else []
+        if out and out[-1][: 1 + size] == k[: 1 + size]:
+            out.pop()
         out.append(k)
-    t0 = keys[0][0]; keys = keys + [[t0 + period, *keys[-1][1:1 + size]]] if keys[-1][0] < t0 + period else keys
+
+    t0 = keys[0][0]
+    keys = keys + [[t0 + period, *keys[-1][1 : 1 + size]]] if keys[-1][0] < t0 + period else keys
     k0 = int((a - t0) // period) - 1
     while t0 + k0 * period < b:
         for p, q in zip(keys, keys[1:]):
             s, e = p[0] + k0 * period, q[0] + k0 * period
-            if e <= a or s >= b or e <= s: continue
-            ease = p[1 + size] if len(p) > 1 + size else 'lin'; va, vb = p[1:1 + size], q[1:1 + size]
-            if s >= a and e <= b: key(s, va, ease); key(e, va if ease == 'step' else vb); continue
-            lo, hi = max(s, a), min(e, b); m = 1 if ease in ('lin', 'step') or va == vb else 4
+            if e <= a or s >= b or e <= s:
+                continue
+            ease = p[1 + size] if len(p) > 1 + size else "lin"
+            va, vb = p[1 : 1 + size], q[1 : 1 + size]
+            if s >= a and e <= b:
+                key(s, va, ease)
+                key(e, va if ease == "step" else vb)
+                continue
+            lo, hi = max(s, a), min(e, b)
+            m = 1 if ease in ("lin", "step") or va == vb else 4
             for i in range(m + 1):
                 t = lo + (hi - lo) * i / m
                 u = EASE[ease]((t - s) / (e - s))
-                key(t, [x + (y - x) * u for x, y in zip(va, vb)], 'step' if ease == 'step' and i < m else None)
+                key(t, [x + (y - x) * u for x, y in zip(va, vb)], "step" if ease == "step" and i < m else None)
         k0 += 1
     return out
 
+
 class Node:
     """A bone, usually with a picture on it."""
-    def __init__(s, fx, name): s.fx, s.name = fx, name
-    def key(s, clip='animation', **tracks):
+
+    def __init__(s, fx, name):
+        s.fx, s.name = fx, name
+
+    def key(s, clip="animation", **tracks):
         """Tracks as they stand in the file; a single pair of numbers may be one number."""
-        c = s.fx.clips[clip]['bones'].setdefault(s.name, {})
+        c = s.fx.clips[clip]["bones"].setdefault(s.name, {})
         for k, keys in tracks.items():
             o = []
             for q in keys:
-                v = list(q[1:]); e = [v.pop()] if v and isinstance(v[-1], str) else []
-                if SIZE[k] == 2 and len(v) == 1: v = list(two(v[0]))
+                v = list(q[1:])
+                e = [v.pop()] if v and isinstance(v[-1], str) else []
+                if SIZE[k] == 2 and len(v) == 1:
+                    v = list(two(v[0]))
                 o.append([q[0], *v, *e])
             c[k] = o
         return s
-    def life(s, t0, t1, clip='animation', scale=None, move=None, rotate=None, fade=(.15, .4), alpha=1, ease='out'):
+
+    def life(s, t0, t1, clip="animation", scale=None, move=None, rotate=None, fade=(0.15, 0.4), alpha=1, ease="out"):
         """Visible from t0 to t1. scale, move, rotate: from, to (or more values, evenly spread). fade: fractions of that time."""
-        c = s.fx.clips[clip]; L, d = c['length'], t1 - t0; tr = {}
-        fi, fo = fade; k = [[t0, 0, 'lin'], [t0 + d * fi, alpha], [t1 - d * fo, alpha, 'in' if not c['loop'] else 'lin'], [t1, 0]]
-        if fi == 0: k = [[t0, alpha], *k[2:]]
-        if fo == 0: k = k[:-2] + [[t1, alpha, 'step'], [t1, 0]]
-        tr['alpha'] = [q for i, q in enumerate(k) if i == 0 or q[:2] != k[i - 1][:2]]
-        for name, v in (('scale', scale), ('move', move), ('rotate', rotate)):
-            if v is None: continue
-            v = [two(q) if SIZE[name] == 2 else (q,) for q in v]; m = max(1, len(v) - 1)
+        c = s.fx.clips[clip]
+        L, d = c["length"], t1 - t0
+        tr = {}
+        fi, fo = fade
+        k = [[t0, 0, "lin"], [t0 + d * fi, alpha], [t1 - d * fo, alpha, "in" if not c["loop"] else "lin"], [t1, 0]]
+        if fi == 0:
+            k = [[t0, alpha], *k[2:]]
+        if fo == 0:
+            k = k[:-2] + [[t1, alpha, "step"], [t1, 0]]
+        tr["alpha"] = [q for i, q in enumerate(k) if i == 0 or q[:2] != k[i - 1][:2]]
+        for name, v in (("scale", scale), ("move", move), ("rotate", rotate)):
+            if v is None:
+                continue
+            v = [two(q) if SIZE[name] == 2 else (q,) for q in v]
+            m = max(1, len(v) - 1)
             tr[name] = [[t0 + d * i / m, *q, ease] for i, q in enumerate(v)]
-        if c['loop']: tr = {a: span(b, SIZE[a], L, 0, L) for a, b in tr.items()}
-        elif t0 > 0: tr['alpha'] = [[0, 0, 'step']] + tr['alpha']
+        if c["loop"]:
+            tr = {a: span(b, SIZE[a], L, 0, L) for a, b in tr.items()}
+        elif t0 > 0:
+            tr["alpha"] = [[0, 0, "step"]] + tr["alpha"]
         return s.key(clip, **tr)
 
+
 class Fx:
-    def __init__(s, name, kind, about, anchor='ground', palette='fire', length=None, loop=False, behind=False):
+    def __init__(s, name, kind, about, anchor="ground", palette="fire", length=None, loop=False, behind=False):
         s.name, s.kind, s.about, s.anchor, s.palette, s.behind = name, kind, about, anchor, palette, behind
-        s.bones, s.slots, s.clips, s.count = [{'name': 'root'}], [], {}, {}; FX[name] = s
+        s.bones, s.slots, s.clips, s.count = [{"name": "root"}], [], {}, {}
+        FX[name] = s
         s.rand = random.Random(name)
-        if length: s.clip('animation', length, loop)
-    def clip(s, name, length, loop=False): s.clips[name] = {'length': length, 'loop': loop, 'bones': {}}; return s
-    def alias(s, name, of): s.clips[name] = of; return s
-    def strikes(s, *seconds, clip='animation'):
+        if length:
+            s.clip("animation", length, loop)
+
+    def clip(s, name, length, loop=False):
+        s.clips[name] = {"length": length, "loop": loop, "bones": {}}
+        return s
+
+    def alias(s, name, of):
+        s.clips[name] = of
+        return s
+
+    def strikes(s, *seconds, clip="animation"):
         """When it strikes, or from when to when: the game lets its damage fall then."""
-        s.clips[clip]['blows'] = list(seconds); return s
-    def bone(s, name, on='root', x=0, y=0, rot=0, scale=None, alpha=None, tint=None):
-        b = {'name': name, 'parent': on.name if isinstance(on, Node) else on}
-        if x: b['x'] = num(x, 1)
-        if y: b['y'] = num(y, 1)
-        if rot: b['rotation'] = num(rot, 1)
-        if scale not in (None, 1): b['scale'] = [num(v) for v in two(scale)]
-        if alpha is not None: b['alpha'] = num(alpha)
-        if tint: b['tint'] = tint
-        s.bones.append(b); return Node(s, name)
+        s.clips[clip]["blows"] = list(seconds)
+        return s
+
+    def bone(s, name, on="root", x=0, y=0, rot=0, scale=None, alpha=None, tint=None):
+        b = {"name": name, "parent": on.name if isinstance(on, Node) else on}
+        if x:
+            b["x"] = num(x, 1)
+        if y:
+            b["y"] = num(y, 1)
+        if rot:
+            b["rotation"] = num(rot, 1)
+        if scale not in (None, 1):
+            b["scale"] = [num(v) for v in two(scale)]
+        if alpha is not None:
+            b["alpha"] = num(alpha)
+        if tint:
+            b["tint"] = tint
+        s.bones.append(b)
+        return Node(s, name)
+
     def _name(s, base):
         s.count[base] = s.count.get(base, 0) + 1
-        return f'{base}{s.count[base]}' if s.count[base] > 1 or any(b['name'] == base for b in s.bones) else base
-    def add(s, part, x=0, y=0, rot=0, scale=None, on='root', glow=False, alpha=None, tint=None, name=None, flip=False):
+        return f"{base}{s.count[base]}" if s.count[base] > 1 or any(b["name"] == base for b in s.bones) else base
+
+    def add(s, part, x=0, y=0, rot=0, scale=None, on="root", glow=False, alpha=None, tint=None, name=None, flip=False):
         """A picture on a bone of its own; call back to front."""
-        b = s.bone(name or s._name(part), on, x, y, rot, scale, alpha, tint); s.lay(part, b, glow, flip=flip); return b
+        b = s.bone(name or s._name(part), on, x, y, rot, scale, alpha, tint)
+        s.lay(part, b, glow, flip=flip)
+        return b
+
     def lay(s, part, on, glow=False, x=0, y=0, rot=0, scale=None, flip=False):
         """A picture on an existing bone."""
-        q = {'bone': on.name if isinstance(on, Node) else on, 'part': part}
-        if x: q['x'] = num(x)
-        if y: q['y'] = num(y)
-        if rot: q['rotation'] = num(rot)
-        k = two(scale or 1); k = (-k[0], k[1]) if flip else k
-        if k != (1, 1): q['scale'] = [num(v) for v in k]
-        if glow: q['blend'] = 'add'
+        q = {"bone": on.name if isinstance(on, Node) else on, "part": part}
+        if x:
+            q["x"] = num(x)
+        if y:
+            q["y"] = num(y)
+        if rot:
+            q["rotation"] = num(rot)
+        k = two(scale or 1)
+        k = (-k[0], k[1]) if flip else k
+        if k != (1, 1):
+            q["scale"] = [num(v) for v in k]
+        if glow:
+            q["blend"] = "add"
         s.slots.append(q)
+
     def text(s, string, on, size=38, x=0, y=0, color=None, rot=0):
-        q = {'bone': on.name if isinstance(on, Node) else on, 'text': string, 'size': size}
-        if x: q['x'] = x
-        if y: q['y'] = y
-        if rot: q['rotation'] = rot
-        if color: q['color'] = color
+        q = {"bone": on.name if isinstance(on, Node) else on, "text": string, "size": size}
+        if x:
+            q["x"] = x
+        if y:
+            q["y"] = y
+        if rot:
+            q["rotation"] = rot
+        if color:
+            q["color"] = color
         s.slots.append(q)
-    def stages(s, loop='loop', enter=.4, exit=.4, names=('enter', 'exit'), **how):
+
+    def stages(s, loop="loop", enter=0.4, exit=0.4, names=("enter", "exit"), **how):
         """Derives the enter and exit clips from the loop, which keeps playing while the bones in `how` appear or vanish.
         how: bone = ({track: keys} entering, {track: keys} leaving)."""
-        L = s.clips[loop]['length']
+        L = s.clips[loop]["length"]
         for name, length, a, which in ((names[0], enter, -enter, 0), (names[1], exit, 0, 1)):
-            if not length: continue
-            s.clip(name, length); bones = s.clips[name]['bones']
-            for b, tr in s.clips[loop]['bones'].items(): bones[b] = {k: span(v, SIZE[k], L, a, a + length) for k, v in tr.items()}
-            for b, pair in how.items(): Node(s, b).key(name, **pair[which])
+            if not length:
+                continue
+            s.clip(name, length)
+            bones = s.clips[name]["bones"]
+            for b, tr in s.clips[loop]["bones"].items():
+                bones[b] = {k: span(v, SIZE[k], L, a, a + length) for k, v in tr.items()}
+            for b, pair in how.items():
+                Node(s, b).key(name, **pair[which])
         order = [names[0], loop, names[1]]
-        s.clips = {**{k: s.clips[k] for k in order if k in s.clips}, **{k: v for k, v in s.clips.items() if k not in order}}
+        s.clips = {
+            **{k: s.clips[k] for k in order if k in s.clips},
+            **{k: v for k, v in s.clips.items() if k not in order},
+        }
         return s
+
     def write(s):
         for n, c in s.clips.items():
-            if isinstance(c, str): continue
-            for b, tr in c['bones'].items():
+            if isinstance(c, str):
+                continue
+            for b, tr in c["bones"].items():
                 for k, keys in tr.items():
                     o = []
                     for q in keys:
-                        q = [v if isinstance(v, str) else num(v, 3 if i == 0 or k in ('scale', 'alpha') else 1) for i, v in enumerate(q)]
-                        if q[-1] == 'lin': q.pop()
-                        if not o or o[-1] != q: o.append(q)
-                    while len(o) > 1 and o[-1][1:1 + SIZE[k]] == o[-2][1:1 + SIZE[k]]: o.pop()      # the last value is held anyway
-                    if isinstance(o[-1][-1], str): o[-1].pop()
+                        q = [
+                            v if isinstance(v, str) else num(v, 3 if i == 0 or k in ("scale", "alpha") else 1)
+                            for i, v in enumerate(q)
+                        ]
+                        if q[-1] == "lin":
+                            q.pop()
+                        if not o or o[-1] != q:
+                            o.append(q)
+                    while len(o) > 1 and o[-1][1 : 1 + SIZE[k]] == o[-2][1 : 1 + SIZE[k]]:
+                        o.pop()  # the last value is held anyway
+                    if isinstance(o[-1][-1], str):
+                        o[-1].pop()
                     tr[k] = o
-        J = lambda v: json.dumps(v, ensure_ascii=False, separators=(',', ':'))
-        t = f'{{"palette":{J(s.palette)},\n"bones":[\n' + ',\n'.join(J(b) for b in s.bones) + '],\n"slots":[\n' + ',\n'.join(J(q) for q in s.slots) + '],\n"clips":{\n'
-        t += ',\n'.join(J(n) + ':' + (J(c) if isinstance(c,
-            str) else f'{{"length":{num(c["length"])},"loop":{J(bool(c["loop"]))},' + (f'"blows":{J(c["blows"])},' if 'blows' in c else '') + '"bones":{\n' + ',\n'.join(J(b) + ':' + J(tr) for b,
-            tr in c['bones'].items()) + '}}') for n, c in s.clips.items()) + '}}\n'
-        json.loads(t); open(os.path.join(ASSETS, 'rigs', s.name + '.json'), 'w', encoding='utf-8').write(t)
+        J = lambda v: json.dumps(v, ensure_ascii=False, separators=(",", ":"))
+        t = (
+            f'{{"palette":{J(s.palette)},\n"bones":[\n'
+            + ",\n".join(J(b) for b in s.bones)
+            + '],\n"slots":[\n'
+            + ",\n".join(J(q) for q in s.slots)
+            + '],\n"clips":{\n'
+        )
+        t += (
+            ",\n".join(
+                J(n)
+                + ":"
+                + (
+                    J(c)
+                    if isinstance(c, str)
+                    else f'{{"length":{num(c["length"])},"loop":{J(bool(c["loop"]))},'
+                    + (f'"blows":{J(c["blows"])},' if "blows" in c else "")
+                    + '"bones":{\n'
+                    + ",\n".join(J(b) + ":" + J(tr) for b, tr in c["bones"].items())
+                    + "}}"
+                )
+                for n, c in s.clips.items()
+            )
+            + "}}\n"
+        )
+        json.loads(t)
+        open(os.path.join(ASSETS, "rigs", s.name + ".json"), "w", encoding="utf-8").write(t)

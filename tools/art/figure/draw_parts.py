@@ -4,21 +4,36 @@ import json, os
 import draw_body, draw_head, draw_arms
 from pen import Part, ROLE
 
-ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../../assets/figure'))
-OUT = os.path.join(ASSETS, 'parts')
+ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../assets/figure"))
+OUT = os.path.join(ASSETS, "parts")
 ALL = []
-def part(name, s=1): ALL.append(Part(name, s)); return ALL[-1]
-def head(name, hub='head'): ALL.append(Part(name, draw_head.S, *draw_head.HUB[hub])); return ALL[-1]
 
-for f in (draw_body.torsos, draw_body.arms, draw_body.legs, draw_body.skirts, draw_body.cloaks, draw_arms.weapons): f(part)
-for f in (draw_head.faces, draw_head.headgear, draw_head.beards): f(head)
+
+def part(name, s=1):
+    ALL.append(Part(name, s))
+    return ALL[-1]
+
+
+def head(name, hub="head"):
+    ALL.append(Part(name, draw_head.S, *draw_head.HUB[hub]))
+    return ALL[-1]
+
+
+for f in (draw_body.torsos, draw_body.arms, draw_body.legs, draw_body.skirts, draw_body.cloaks, draw_arms.weapons):
+    f(part)
+for f in (draw_head.faces, draw_head.headgear, draw_head.beards):
+    f(head)
 try:
-    import draw_horse; draw_horse.horse(part)
-except ImportError: pass
+    import draw_horse
+
+    draw_horse.horse(part)
+except ImportError:
+    pass
 os.makedirs(OUT, exist_ok=True)
-for f in os.listdir(OUT): os.remove(os.path.join(OUT, f))
+for f in os.listdir(OUT):
+    os.remove(os.path.join(OUT, f))
 table = {p.name: p.save(OUT) for p in ALL}
-assert len(table) == len(ALL), 'two parts share a name'
-with open(os.path.join(ASSETS, 'parts.json'), 'w') as f:
-    f.write('{\n' + ',\n'.join(f'"{k}": {json.dumps(v)}' for k, v in sorted(table.items())) + '\n}\n')
-print(len(table), 'parts')
+assert len(table) == len(ALL), "two parts share a name"
+with open(os.path.join(ASSETS, "parts.json"), "w") as f:
+    f.write("{\n" + ",\n".join(f'"{k}": {json.dumps(v)}' for k, v in sorted(table.items())) + "\n}\n")
+print(len(table), "parts")

@@ -7,40 +7,70 @@ Battles are computed without pictures, so they read this. Places are those of th
 import json, os
 import puppet
 
-OUT = os.path.normpath(os.path.join(puppet.ASSETS, '../config/combat/clips.json'))
+OUT = os.path.normpath(os.path.join(puppet.ASSETS, "../config/combat/clips.json"))
 os.makedirs(os.path.dirname(OUT), exist_ok=True)
 
-AFAR = ('bow', 'fan', 'staff', 'zither')        # stances that do not strike with what they hold
-BODY = ('torso', 'horse', 'neck', 'muzzle')
+AFAR = ("bow", "fan", "staff", "zither")  # stances that do not strike with what they hold
+BODY = ("torso", "horse", "neck", "muzzle")
+
 
 def corners(slot, part, bone):
     """Where the picture of a part is, as (left, top), (right, top), (right, bottom), (left, bottom)."""
-    (w, h), (px, py) = puppet.PARTS[part]['size'], puppet.PARTS[part]['pivot']
-    m = puppet.mul(bone, puppet.local(slot.get('x', 0), slot.get('y', 0), slot.get('rotation', 0)))
-    return [(m[0] * x + m[2] * y + m[4], m[1] * x + m[3] * y + m[5]) for x, y in ((-px, -py), (w - px, -py), (w - px, h - py), (-px, h - py))]
+    (w, h), (px, py) = puppet.PARTS[part]["size"], puppet.PARTS[part]["pivot"]
+    m = puppet.mul(bone, puppet.local(slot.get("x", 0), slot.get("y", 0), slot.get("rotation", 0)))
+    return [
+        (m[0] * x + m[2] * y + m[4], m[1] * x + m[3] * y + m[5])
+        for x, y in ((-px, -py), (w - px, -py), (w - px, h - py), (-px, h - py))
+    ]
+
 
 def front(sk, parts):
-    world = sk.pose('idle', 0)
-    return max(x for s in sk.slots if s['name'] in BODY and s['name'] in parts for x, _ in corners(s, parts[s['name']], world[s['bone']]))
+    world = sk.pose("idle", 0)
+    return max(
+        x
+        for s in sk.slots
+        if s["name"] in BODY and s["name"] in parts
+        for x, _ in corners(s, parts[s["name"]], world[s["bone"]])
+    )
+
 
 def reach(sk, parts, stance, clip):
     """To the tip of the weapon, the middle of its picture's upper edge."""
-    world = sk.pose(clip, sk.clips[sk.also.get(clip, clip)]['blows'][0], stance)
-    tips = [corners(s, parts[s['name']], world[s['bone']])[:2] for s in sk.slots if s['name'] in ('weapon', 'weapon_b') and s['name'] in parts]
+    world = sk.pose(clip, sk.clips[sk.also.get(clip, clip)]["blows"][0], stance)
+    tips = [
+        corners(s, parts[s["name"]], world[s["bone"]])[:2]
+        for s in sk.slots
+        if s["name"] in ("weapon", "weapon_b") and s["name"] in parts
+    ]
     return max((a[0] + b[0]) / 2 for a, b in tips)
+
 
 lines = []
 for name, row in puppet.figures().items():
-    sk = puppet.skeleton(row['skeleton']); world = sk.pose(None, 0); scale = float(row['scale'])
-    bones = {b: [round(-world[b][4] * scale, 1) + 0.0, round(-world[b][5] * scale, 1) + 0.0] for b in ('fxdummy_behit', 'root')}
-    clips = {c: v['length'] for c, v in sk.clips.items() if 'for' not in v} | {c: float(s) for c, s in (w.split('=') for w in row['clips'].split())}
-    parts, _, stance = puppet.dress(row); moves = dict(w.split('=') for w in row['moves'].split())
-    entry = {'clips': clips, 'bones': bones, 'front': round(front(sk, parts) * scale)}
+    sk = puppet.skeleton(row["skeleton"])
+    world = sk.pose(None, 0)
+    scale = float(row["scale"])
+    bones = {
+        b: [round(-world[b][4] * scale, 1) + 0.0, round(-world[b][5] * scale, 1) + 0.0]
+        for b in ("fxdummy_behit", "root")
+    }
+    clips = {c: v["length"] for c, v in sk.clips.items() if "for" not in v} | {
+        c: float(s) for c, s in (w.split("=") for w in row["clips"].split())
+    }
+    parts, _, stance = puppet.dress(row)
+    moves = dict(w.split("=") for w in row["moves"].split())
+    entry = {"clips": clips, "bones": bones, "front": round(front(sk, parts) * scale)}
     for move in moves.values():
-        if (stance or 'one') not in sk.clips[sk.also.get(move, move)].get('for', [stance or 'one']): raise SystemExit(f'{name}: {move} is not drawn for "{stance}"')
-    if row['mount']: entry['rides'] = True
-    if 'weapon' in parts and stance not in AFAR:
-        shown = {c: moves.get(c, c) for c in [*sk.clips, *sk.also] if c.startswith('skill')}
-        entry['reach'] = {c: round(reach(sk, parts, stance, m) * scale) for c, m in shown.items() if sk.clips[sk.also.get(m, m)]['blows']}
-    lines.append(f'"{name}": ' + json.dumps(entry, separators=(',', ':')))
-open(OUT, 'w').write('{\n' + ',\n'.join(lines) + '\n}\n')
+        if (stance or "one") not in sk.clips[sk.also.get(move, move)].get("for", [stance or "one"]):
+            raise SystemExit(f'{name}: {move} is not drawn for "{stance}"')
+    if row["mount"]:
+        entry["rides"] = True
+    if "weapon" in parts and stance not in AFAR:
+        shown = {c: moves.get(c, c) for c in [*sk.clips, *sk.also] if c.startswith("skill")}
+        entry["reach"] = {
+            c: round(reach(sk, parts, stance, m) * scale)
+            for c, m in shown.items()
+            if sk.clips[sk.also.get(m, m)]["blows"]
+        }
+    lines.append(f'"{name}": ' + json.dumps(entry, separators=(",", ":")))
+open(OUT, "w").write("{\n" + ",\n".join(lines) + "\n}\n")

@@ -11,78 +11,102 @@ from icons import starp
 from kit import DEEP, GOLD, INK, ROOT, Pic, mix, notch
 
 SKIES = {  # light, middle, edge, hills
-    'dawn': ('#fff3d6', '#eeb393', '#8d5566', '#8a5f66'),
-    'day': ('#fff0c6', '#e6bd7c', '#96602f', '#86633f'),
-    'dusk': ('#ffe3a0', '#ee8f4a', '#6e2c3a', '#5c2c34'),
-    'night': ('#d8ecff', '#4f719f', '#16223f', '#1c2c4c'),
-    'fire': ('#ffd98a', '#d4502a', '#4c120e', '#42120e'),
-    'jade': ('#f2ffd6', '#7fba8c', '#1c4a40', '#20483a'),
-    'violet': ('#ffe6f4', '#a06cc0', '#2e1a4e', '#34204e'),
+    "dawn": ("#fff3d6", "#eeb393", "#8d5566", "#8a5f66"),
+    "day": ("#fff0c6", "#e6bd7c", "#96602f", "#86633f"),
+    "dusk": ("#ffe3a0", "#ee8f4a", "#6e2c3a", "#5c2c34"),
+    "night": ("#d8ecff", "#4f719f", "#16223f", "#1c2c4c"),
+    "fire": ("#ffd98a", "#d4502a", "#4c120e", "#42120e"),
+    "jade": ("#f2ffd6", "#7fba8c", "#1c4a40", "#20483a"),
+    "violet": ("#ffe6f4", "#a06cc0", "#2e1a4e", "#34204e"),
 }
 
 
 class Banner(Pic):
     """`light` is where the sun stands, as parts of the size. The left part is shaded for the title unless `shade` is 0."""
 
-    def __init__(s, sky, w=1106, h=150, light=(.76, .55), shade=.55, ground=0):
+    def __init__(s, sky, w=1106, h=150, light=(0.76, 0.55), shade=0.55, ground=0):
         super().__init__(w, h)
         s.shade, s.pieces = shade, 0
         core, middle, edge, s.hills = SKIES[sky]
         x, y = w * light[0], h * light[1]
-        s.rect(0, 0, w, h, 0, s.rad(x, y, max(w, h) * .7, [(core, 1, 0), (middle, 1, .36), (edge, 1, 1)]))
+        s.rect(0, 0, w, h, 0, s.rad(x, y, max(w, h) * 0.7, [(core, 1, 0), (middle, 1, 0.36), (edge, 1, 1)]))
         dice = random.Random(sky + str(w))
-        rise = min(h * .5, 170)
-        for height, part in (rise, .3), (rise * .55, .62):
+        rise = min(h * 0.5, 170)
+        for height, part in (rise, 0.3), (rise * 0.55, 0.62):
             s.ridge(dice, h - ground, height, mix(middle, s.hills, part))
         if ground:
-            s.rect(0, h - ground, w, ground, 0, [mix(middle, s.hills, .75), mix(s.hills, DEEP, .55)])
+            s.rect(0, h - ground, w, ground, 0, [mix(middle, s.hills, 0.75), mix(s.hills, DEEP, 0.55)])
 
     def ridge(s, dice, foot, height, colour):
-        d, x = 'M-60 %s' % foot, -60
+        d, x = "M-60 %s" % foot, -60
         while x < s.w:
-            span, top = dice.uniform(1.3, 2.4) * height, foot - dice.uniform(.5, 1) * height
-            d += 'C%.1f %.1f %.1f %.1f %.1f %.1f' % (x + span * .25, foot - height * .2, x + span * .3, top, x + span * .5, top)
-            d += 'S%.1f %.1f %.1f %.1f' % (x + span * .75, foot - height * .2, x + span, foot - height * .16)
+            span, top = dice.uniform(1.3, 2.4) * height, foot - dice.uniform(0.5, 1) * height
+            d += "C%.1f %.1f %.1f %.1f %.1f %.1f" % (
+                x + span * 0.25,
+                foot - height * 0.2,
+                x + span * 0.3,
+                top,
+                x + span * 0.5,
+                top,
+            )
+            d += "S%.1f %.1f %.1f %.1f" % (x + span * 0.75, foot - height * 0.2, x + span, foot - height * 0.16)
             x += span
-        s.f(d + 'V%sZ' % foot, colour)
+        s.f(d + "V%sZ" % foot, colour)
 
     def embed(s, path, transform, tint=None):
         """Another picture; `transform` gets its width and height."""
-        with open(os.path.join(ROOT, path + '.svg')) as file:
-            w, h, body = re.search(r'<svg[^>]*width="([\d.]+)" height="([\d.]+)"[^>]*>(.*)</svg>', file.read(), re.S).groups()
+        with open(os.path.join(ROOT, path + ".svg")) as file:
+            w, h, body = re.search(
+                r'<svg[^>]*width="([\d.]+)" height="([\d.]+)"[^>]*>(.*)</svg>', file.read(), re.S
+            ).groups()
         s.pieces += 1
-        body = re.sub(r'(id="|url\(#)g', r'\1p%dg' % s.pieces, body)
+        body = re.sub(r'(id="|url\(#)g', r"\1p%dg" % s.pieces, body)
         if tint:
-            body = re.sub(r'#([0-9a-fA-F]{6})\b', lambda colour: '#' + ''.join(
-                '%02x' % (int(colour[1][i:i + 2], 16) * int(tint[i + 1:i + 3], 16) // 255) for i in (0, 2, 4)), body)
+            body = re.sub(
+                r"#([0-9a-fA-F]{6})\b",
+                lambda colour: "#"
+                + "".join(
+                    "%02x" % (int(colour[1][i : i + 2], 16) * int(tint[i + 1 : i + 3], 16) // 255) for i in (0, 2, 4)
+                ),
+                body,
+            )
         s.g(transform(float(w), float(h))).body.append(body)
         return s.e()
 
     def scenery(s, path, x, foot, scale, tint=None, flip=False):
         """A piece of a backdrop or a building that stands at x."""
-        return s.embed(path, lambda w, h: 'translate(%s %s) scale(%s %s) translate(%s %s)' % (
-            x, foot, -scale if flip else scale, scale, -w / 2, -h), tint)
+        return s.embed(
+            path,
+            lambda w, h: "translate(%s %s) scale(%s %s) translate(%s %s)"
+            % (x, foot, -scale if flip else scale, scale, -w / 2, -h),
+            tint,
+        )
 
     def icon(s, name, x, y, scale, turn=0):
         """One of icons/, or any other picture by its path, with its middle at x, y."""
-        return s.embed(name if '/' in name else 'icons/' + name, lambda w, h: 'translate(%s %s) rotate(%s) scale(%s) translate(%s %s)' % (
-            x, y, turn, scale, -w / 2, -h / 2))
+        return s.embed(
+            name if "/" in name else "icons/" + name,
+            lambda w, h: "translate(%s %s) rotate(%s) scale(%s) translate(%s %s)" % (x, y, turn, scale, -w / 2, -h / 2),
+        )
 
     def rays(s, x, y, r, count=14):
         for i in range(count):
-            a, b = (2 * math.pi * (i + part) / count for part in (0, .42))
-            s.f('M%s %sL%.1f %.1fL%.1f %.1fZ' % (x, y, x + r * math.cos(a), y + r * math.sin(a), x + r * math.cos(b), y + r * math.sin(b)),
-                s.rad(x, y, r, [('#fff6d8', .55), ('#fff6d8', 0)]))
+            a, b = (2 * math.pi * (i + part) / count for part in (0, 0.42))
+            s.f(
+                "M%s %sL%.1f %.1fL%.1f %.1fZ"
+                % (x, y, x + r * math.cos(a), y + r * math.sin(a), x + r * math.cos(b), y + r * math.sin(b)),
+                s.rad(x, y, r, [("#fff6d8", 0.55), ("#fff6d8", 0)]),
+            )
         return s
 
     def sparkles(s, *places):
         for x, y, r in places:
-            s.f(starp(x, y, r, r / 4, 4), '#ffffff', .95)
+            s.f(starp(x, y, r, r / 4, 4), "#ffffff", 0.95)
         return s
 
     def save(s, path):
         if s.shade:
-            s.rect(0, 0, s.w * s.shade, s.h, 0, s.lin([(DEEP, .72), (DEEP, .5), (DEEP, 0)], 'h'))
+            s.rect(0, 0, s.w * s.shade, s.h, 0, s.lin([(DEEP, 0.72), (DEEP, 0.5), (DEEP, 0)], "h"))
         s.rect(1.5, 1.5, s.w - 3, s.h - 3, 0, None, INK, 3).rect(4, 4, s.w - 8, s.h - 8, 0, None, GOLD[1], 2.5)
-        s.l(notch(10, 10, s.w - 20, s.h - 20, 9), GOLD[0], 1.2, .6)
+        s.l(notch(10, 10, s.w - 20, s.h - 20, 9), GOLD[0], 1.2, 0.6)
         super().save(path)

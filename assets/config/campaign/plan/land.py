@@ -24,8 +24,12 @@ def noise(dice, grain):
 
     def at(cell):
         x, y = (v / grain for v in point(cell))
-        return sum(knots.setdefault((i, j), dice.random()) * (1 - abs(x - i)) * (1 - abs(y - j))
-                   for i in (int(x), int(x) + 1) for j in (int(y), int(y) + 1))
+        return sum(
+            knots.setdefault((i, j), dice.random()) * (1 - abs(x - i)) * (1 - abs(y - j))
+            for i in (int(x), int(x) + 1)
+            for j in (int(y), int(y) + 1)
+        )
+
     return at
 
 
@@ -46,7 +50,9 @@ class Land:
         rough = noise(dice, 2)
         joined = [0]
         while len(joined) < len(centres):
-            pairs = sorted((apart(centres[a], centres[b]), a, b) for a in joined for b in range(len(centres)) if b not in joined)
+            pairs = sorted(
+                (apart(centres[a], centres[b]), a, b) for a in joined for b in range(len(centres)) if b not in joined
+            )
             for _, a, b in pairs[:8]:
                 road = self.find_road(a, b, lambda cell: 1 + story.winding * rough(cell) ** 2)
                 if road:
