@@ -61,8 +61,8 @@ SERVE(GS_Mail_GetList_Req) {
     if (!role.has<MailList>())
         put(role, {.MailLevel = EMailLevel::Important,
                    .Title = "致主公",
-                   .Content = {"%s主公亲启：\n天下大乱，群雄并起，正待主公一展宏图。\n各处的奖励会送到这里，邮件保留"
-                               "[color=0xA82A1C]30天[/color]，请及时领取。",
+                   .Content = {"%s主公亲启：\n天下大乱，群雄并起，正待主公一展宏图。\n各处的奖励会送到这里，请在"
+                               "[color=0xA82A1C]30天[/color]之内领取。看过、领过的信，三天后便收走。",
                                {role.info().RoleName}}});
     return Reply().add(boxOf(role));
 }

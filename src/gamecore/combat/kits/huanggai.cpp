@@ -60,7 +60,7 @@ static const Kit huanggai{"Huanggai", 30120, {
      .beats = {{37_f, from({30, 0}, launchAt(foeCell(5, 0),
                                              all({areaEffect, strike(), setOffAll})))}},
      .release = {.after = 20_f}, .light = Light::OnLanding, .ratio = 3, .scale = sharedOut, .path = Bezier},
-    // Second skill: 苦肉投雷
+    // Second skill: 苦肉投火
     {.aim = foes(Random_1),
      .beats = {{0, when(followsUp, spendPowder)}, {30_f, launch(give(Hunmi), always(layOrSetOff))}},
      .after = {Passive1}, .release = {.listEnd = true}, .ratio = 2, .path = Bezier},
