@@ -1,4 +1,5 @@
 """What the scripts beside the tables share: reading and writing them."""
+
 import csv
 import pathlib
 

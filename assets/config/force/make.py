@@ -192,13 +192,9 @@ def elite(story_levels):
         fid, number = divmod(level.id, 1000)
         peer = [other.id for other in story_levels if other.chapter > opened_by[fid]][number - 1]
         piece = (number - 1) // 2 * 100 + (fid - 1) % 3
-        drop = (
-            (EQUIP, 2030301 + piece, 1)
-            if fid <= 6
-            else (EQUIP, 2040301 + piece, 1)
-            if fid <= 9
-            else (EQUIP_FRAG, 2050301 + piece, 5)
-        )
+        drop = (EQUIP, 2040301 + piece, 1) if fid <= 9 else (EQUIP_FRAG, 2050301 + piece, 5)
+        if fid <= 6:
+            drop = (EQUIP, 2030301 + piece, 1)
         awards = (
             (*money(ROLE_EXP, 40), 1),
             (*drop, 1 if number == 1 else 0.7),

@@ -7,15 +7,24 @@ sys.path.insert(0, str(pathlib.Path(__file__).parent.parent))
 from rows import item, money, read, write  # noqa: E402
 
 HP, ATTACK, DEFENCE, MAGIC, MAGIC_DEFENCE, SPEED = 4, 5, 6, 7, 8, 15
-TITLES = [("亭侯", 2), ("乡侯", 2), ("县侯", 3), ("男爵", 3), ("子爵", 3), ("伯爵", 4), ("侯爵", 4), ("公爵", 4), ("王爵", 4)]
+TITLES = [
+    ("亭侯", 2),
+    ("乡侯", 2),
+    ("县侯", 3),
+    ("男爵", 3),
+    ("子爵", 3),
+    ("伯爵", 4),
+    ("侯爵", 4),
+    ("公爵", 4),
+    ("王爵", 4),
+]
 
 
 def ranks():
     rows = [(1, "平民", 1, 0)]
     for picture, (title, stages) in enumerate(TITLES, 2):
-        rows += [
-            (len(rows) + 1 + stage, title + ("", "二阶", "三阶", "四阶")[stage], picture, stage) for stage in range(stages)
-        ]
+        marks = ("", "二阶", "三阶", "四阶")[:stages]
+        rows += [(len(rows) + 1 + stage, title + mark, picture, stage) for stage, mark in enumerate(marks)]
     return rows
 
 

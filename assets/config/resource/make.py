@@ -82,7 +82,13 @@ def stones():
 def gems():
     """Id 30, level, quality, shape of the hole, 0, attribute."""
     shapes = "金 木 水 火 土".split()
-    kinds = [("赤玉", ATTACK, 40), ("紫晶", MAGIC, 40), ("翡翠", HP, 400), ("黄玉", DEFENCE, 20), ("蓝晶", MAGIC_DEFENCE, 20)]
+    kinds = [
+        ("赤玉", ATTACK, 40),
+        ("紫晶", MAGIC, 40),
+        ("翡翠", HP, 400),
+        ("黄玉", DEFENCE, 20),
+        ("蓝晶", MAGIC_DEFENCE, 20),
+    ]
     rows = []
     for level in range(1, 9):
         quality = (level + 1) // 2 + 1

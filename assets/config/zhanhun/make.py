@@ -39,8 +39,6 @@ if __name__ == "__main__":
                 )
             )
     write("zhanhun/zhanhunCsv", "id type index name desc icon attrType attrBase attrGrowth maxLvl preId", rows)
-    write(
-        "zhanhun/zhanhunTypeCsv",
-        "type name roleLvl",
-        [(i, f"战魂·{mark}", level) for i, (mark, level) in enumerate(zip("壹贰叁肆伍陆柒", (1, 40, 50, 60, 70, 80, 90)), 1)],
-    )
+    pages = enumerate(zip("壹贰叁肆伍陆柒", (1, 40, 50, 60, 70, 80, 90)), 1)
+    types = [(i, f"战魂·{mark}", level) for i, (mark, level) in pages]
+    write("zhanhun/zhanhunTypeCsv", "type name roleLvl", types)

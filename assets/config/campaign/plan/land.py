@@ -1,4 +1,6 @@
-"""Lays out a campaign's land: glades that roads join into a tree, so that the player cannot walk around an event on a road."""
+"""Lays out a campaign's land: glades that roads join into a tree,
+so that the player cannot walk around an event on a road."""
+
 import heapq
 import itertools
 import math

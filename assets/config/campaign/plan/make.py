@@ -260,7 +260,8 @@ class MapSet:
         story, plan = self.story, self.plan
         hero, name, text = story.guide
         told = dict(trigger=110) if "guide" in story.scenes else dict(startDialog=story.talks + 1)
-        self.event("npc1", NPC, plan["guide"][0], name, text, **told, **person(hero), **logged(SIDE, f"得到了{name}的指点。"))
+        told |= person(hero) | logged(SIDE, f"得到了{name}的指点。")
+        self.event("npc1", NPC, plan["guide"][0], name, text, **told)
         if "guide" in story.scenes:
             self.trigger(110, "", dialog=story.talks + 1)
         picture, name, text = story.captive
@@ -414,7 +415,12 @@ class MapSet:
         plan = self.plan
         for i, cell in enumerate(plan["trap"], 1):
             self.event(
-                f"xianjing{i}", TRAP, cell, hitEffect="effect/hit_heavy", massage="踩中了陷阱，上阵武将都受了伤。", **thing("trap")
+                f"xianjing{i}",
+                TRAP,
+                cell,
+                hitEffect="effect/hit_heavy",
+                massage="踩中了陷阱，上阵武将都受了伤。",
+                **thing("trap"),
             )
         for i, cell in enumerate(plan["spring"], 1):
             self.event(
@@ -430,7 +436,14 @@ class MapSet:
         for i, cell in enumerate(plan["portal"]):
             self.event(f"chuansong{i + 1}", PORTAL, cell, eventTid=1 + i // 2, **thing("portal"))
         for i, (jetty, ferry) in enumerate(zip(plan["jetty"], plan["ferry"]), 1):
-            self.event(f"dukou{i}", PORTAL, jetty, eventTid=50 + i, massage="已登船。驶到渡船旁点击它，即可上岸。", **thing("jetty"))
+            self.event(
+                f"dukou{i}",
+                PORTAL,
+                jetty,
+                eventTid=50 + i,
+                massage="已登船。驶到渡船旁点击它，即可上岸。",
+                **thing("jetty"),
+            )
             self.event(f"duchuan{i}", PORTAL, ferry, eventTid=50 + i, **thing("ferry"))
 
     def add_birth(self):
@@ -465,8 +478,8 @@ class MapSet:
         return WATER if tile in WATER_TILES else MOUNTAIN if tile in PEAK_TILES else FOREST
 
     def save(self):
-        """Writes the map and its tileset as the map editor exports them. A story's `export` may name the `tileset`, give
-        the ground an `opacity`, ask for a `grid` layer, and fix the `start_gid` of the ground at the start."""
+        """Writes the map and its tileset as the map editor exports them. A story's `export` may name the `tileset`,
+        give the ground an `opacity`, ask for a `grid` layer, and fix the `start_gid` of the ground at the start."""
         story, (width, height) = self.story, self.story.size
         os.makedirs(os.path.join(OUT, str(story.id)), exist_ok=True)
 

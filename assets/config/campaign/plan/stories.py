@@ -1,5 +1,6 @@
 """The settings of each campaign. Numbers in `wild`, `road`, `water` and `shore` are tiles (zhanyi/e_N); a tile that
 is listed twice is twice as frequent. `wild` has one list for the land beside the roads, then others for its regions."""
+
 from dataclasses import dataclass, field
 
 
