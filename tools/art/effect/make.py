@@ -1,9 +1,15 @@
 #!/usr/bin/env python3
 """Writes rigs/*.json and effects.csv from battle.py, states.py and interface.py."""
-import csv, math, os
-from rig import FX, ASSETS
+import csv
+import math
+import os
+
+import battle
+import interface
+import puppet
+import states
 from pen import SOFT
-import battle, states, interface, puppet
+from rig import ASSETS, FX
 
 SCALE = dict(
     magic_circle=0.85,

@@ -1,6 +1,9 @@
 #!/usr/bin/env python3
 """Writes paths.csv: which effect stands at which path. Checks that every clip the game plays there exists."""
-import csv, os, sys
+import csv
+import os
+import sys
+
 import puppet
 from puppet import ASSETS
 
@@ -8,7 +11,8 @@ ROWS = []
 
 
 def at(path, effect, palette="", scale=1, clips="animation", shows="", figure=""):
-    """A path that ends in / stands for the file of the same name in that folder. A figure hangs on the effect's bone 'figure'."""
+    """A path that ends in / stands for the file of the same name in that folder.
+    A figure hangs on the effect's bone 'figure'."""
     if path.endswith("/"):
         path += path.rstrip("/").split("/")[-1]
     ROWS.append((path, effect, palette or puppet.rig(effect).palette, scale, clips, figure, shows))

@@ -1,5 +1,10 @@
 """A small pen for the parts: shapes that the game's reader knows, in the three colours that a palette replaces."""
-import json, math, os, random, re
+
+import json
+import math
+import os
+import random
+import re
 
 ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../assets/effect"))
 LIGHT, MAIN, DEEP = "#fff0b1", "#ff9633", "#bf3a1b"  # the roles: core, body, edge
@@ -110,19 +115,23 @@ def star(points, R, r, seed=None, rough=0, turn=-90, sx=1, sy=1):
 
 def lens(l, w, at=0.5):
     """A thin leaf from 0 to l along x, thickest at a part of its length."""
-    return f"M0 0C{n(l * at * .5)} {n(-w / 2)} {n(l * at)} {n(-w / 2)} {n(l * at)} {n(-w / 2)}C{n(l * (at + 1) / 2)} {n(-w / 2)} {n(l * .9)} 0 {n(l)} 0C{n(l * .9)} 0 {n(l * (at + 1) / 2)} {n(w / 2)} {n(l * at)} {n(w / 2)}C{n(l * at)} {n(w / 2)} {n(l * at * .5)} {n(w / 2)} 0 0Z"
+    return (
+        f"M0 0C{n(l * at * .5)} {n(-w / 2)} {n(l * at)} {n(-w / 2)} {n(l * at)} {n(-w / 2)}C{n(l * (at + 1) / 2)} "
+        f"{n(-w / 2)} {n(l * .9)} 0 {n(l)} 0C{n(l * .9)} 0 {n(l * (at + 1) / 2)} {n(w / 2)} {n(l * at)} "
+        f"{n(w / 2)}C{n(l * at)} {n(w / 2)} {n(l * at * .5)} {n(w / 2)} 0 0Z"
+    )
 
 
 class Part:
     """Drawn around its pivot, 0 0, inside the box x0 y0 x1 y1."""
 
-    def __init__(s, name, x0, y0, x1, y1, margin=2):
+    def __init__(self, name, x0, y0, x1, y1, margin=2):
         x0, y0, x1, y1 = x0 - margin, y0 - margin, x1 + margin, y1 + margin
-        s.name, s.box, s.body, s.defs = name, (x0, y0, x1, y1), [], {}
-        ALL[name] = s
+        self.name, self.box, self.body, self.defs = name, (x0, y0, x1, y1), [], {}
+        ALL[name] = self
 
-    def _def(s, xml):
-        return "url(#%s)" % s.defs.setdefault(xml, "g%d" % len(s.defs))
+    def _def(self, xml):
+        return "url(#%s)" % self.defs.setdefault(xml, "g%d" % len(self.defs))
 
     @staticmethod
     def _stops(stops):
@@ -137,23 +146,25 @@ class Part:
             )
         return out
 
-    def lin(s, x1, y1, x2, y2, *stops):
-        return s._def(
-            f'<linearGradient id="@" gradientUnits="userSpaceOnUse" x1="{n(x1)}" y1="{n(y1)}" x2="{n(x2)}" y2="{n(y2)}">{s._stops(stops)}</linearGradient>'
+    def lin(self, x1, y1, x2, y2, *stops):
+        return self._def(
+            f'<linearGradient id="@" gradientUnits="userSpaceOnUse" x1="{n(x1)}" y1="{n(y1)}" x2="{n(x2)}" '
+            f'y2="{n(y2)}">{self._stops(stops)}</linearGradient>'
         )
 
-    def rad(s, cx, cy, r, *stops):
-        return s._def(
-            f'<radialGradient id="@" gradientUnits="userSpaceOnUse" cx="{n(cx)}" cy="{n(cy)}" r="{n(r)}">{s._stops(stops)}</radialGradient>'
+    def rad(self, cx, cy, r, *stops):
+        return self._def(
+            f'<radialGradient id="@" gradientUnits="userSpaceOnUse" cx="{n(cx)}" cy="{n(cy)}" r="{n(r)}">'
+            f"{self._stops(stops)}</radialGradient>"
         )
 
-    def down(s, *stops):
-        return s.lin(0, s.box[1], 0, s.box[3], *stops)
+    def down(self, *stops):
+        return self.lin(0, self.box[1], 0, self.box[3], *stops)
 
-    def across(s, *stops):
-        return s.lin(s.box[0], 0, s.box[2], 0, *stops)
+    def across(self, *stops):
+        return self.lin(self.box[0], 0, self.box[2], 0, *stops)
 
-    def put(s, d, fill=None, line=None, w=2.2, op=None, cap=True):
+    def put(self, d, fill=None, line=None, w=2.2, op=None, cap=True):
         a = f' fill="{fill or "none"}"'
         if line:
             a += f' stroke="{line}" stroke-width="{n(w)}" stroke-linejoin="round"' + (
@@ -161,74 +172,75 @@ class Part:
             )
         if op is not None:
             a += f' opacity="{n(op)}"'
-        s.body.append(f'<path d="{d}"{a}/>')
-        return s
+        self.body.append(f'<path d="{d}"{a}/>')
+        return self
 
-    def o(s, d, fill, w=2.2, line=INK):
-        return s.put(d, fill, line, w)  # a thing: outlined
+    def o(self, d, fill, w=2.2, line=INK):
+        return self.put(d, fill, line, w)  # a thing: outlined
 
-    def f(s, d, fill, op=None):
-        return s.put(d, fill, None, 0, op)  # a surface
+    def f(self, d, fill, op=None):
+        return self.put(d, fill, None, 0, op)  # a surface
 
-    def l(s, d, line=LIGHT, w=2, op=None):
-        return s.put(d, None, line, w, op)  # a line
+    def l(self, d, line=LIGHT, w=2, op=None):
+        return self.put(d, None, line, w, op)  # a line
 
-    def disc(s, x, y, r, fill=None, line=None, w=0, op=None):
+    def disc(self, x, y, r, fill=None, line=None, w=0, op=None):
         a = (
             f' fill="{fill or "none"}"'
             + (f' stroke="{line}" stroke-width="{n(w)}"' if line else "")
             + (f' opacity="{n(op)}"' if op is not None else "")
         )
-        s.body.append(f'<circle cx="{n(x)}" cy="{n(y)}" r="{n(r)}"{a}/>')
-        return s
+        self.body.append(f'<circle cx="{n(x)}" cy="{n(y)}" r="{n(r)}"{a}/>')
+        return self
 
-    def oval(s, x, y, rx, ry, fill=None, line=None, w=0, op=None):
+    def oval(self, x, y, rx, ry, fill=None, line=None, w=0, op=None):
         a = (
             f' fill="{fill or "none"}"'
             + (f' stroke="{line}" stroke-width="{n(w)}"' if line else "")
             + (f' opacity="{n(op)}"' if op is not None else "")
         )
-        s.body.append(f'<ellipse cx="{n(x)}" cy="{n(y)}" rx="{n(rx)}" ry="{n(ry)}"{a}/>')
-        return s
+        self.body.append(f'<ellipse cx="{n(x)}" cy="{n(y)}" rx="{n(rx)}" ry="{n(ry)}"{a}/>')
+        return self
 
-    def turn(s, angle, x=0, y=0, k=1, ky=None):
-        s.body.append(f'<g transform="translate({n(x)} {n(y)}) rotate({n(angle)}) scale({n(k)} {n(ky or k)})">')
-        return s
+    def turn(self, angle, x=0, y=0, k=1, ky=None):
+        self.body.append(f'<g transform="translate({n(x)} {n(y)}) rotate({n(angle)}) scale({n(k)} {n(ky or k)})">')
+        return self
 
-    def end(s):
-        s.body.append("</g>")
-        return s
+    def end(self):
+        self.body.append("</g>")
+        return self
 
-    def glow(s, x, y, r, c=MAIN, op=1.0, core=None):
-        return s.disc(
+    def glow(self, x, y, r, c=MAIN, op=1.0, core=None):
+        return self.disc(
             x,
             y,
             r,
-            s.rad(
+            self.rad(
                 x, y, r, (core or c, op, 0), (c, op * 0.78, 0.18), (c, op * 0.42, 0.42), (c, op * 0.14, 0.7), (c, 0, 1)
             ),
         )
 
-    def write(s):
-        x0, y0, x1, y1 = s.box
+    def write(self):
+        x0, y0, x1, y1 = self.box
         w, h = math.ceil(x1 - x0), math.ceil(y1 - y0)
-        defs = "".join(x.replace('id="@"', f'id="{i}"') for x, i in s.defs.items())
-        assert s.body.count("</g>") == sum(b.startswith("<g") for b in s.body), s.name
-        open(os.path.join(ASSETS, "parts", s.name + ".svg"), "w").write(
-            f'<svg xmlns="http://www.w3.org/2000/svg" width="{w}" height="{h}" viewBox="0 0 {w} {h}">{"<defs>" + defs + "</defs>" if defs else ""}'
-            f'<g transform="translate({n(-x0)} {n(-y0)})">{"".join(s.body)}</g></svg>\n'
+        defs = "".join(x.replace('id="@"', f'id="{i}"') for x, i in self.defs.items())
+        assert self.body.count("</g>") == sum(b.startswith("<g") for b in self.body), self.name
+        open(os.path.join(ASSETS, "parts", self.name + ".svg"), "w").write(
+            f'<svg xmlns="http://www.w3.org/2000/svg" width="{w}" height="{h}" viewBox="0 0 {w} {h}">'
+            f'{"<defs>" + defs + "</defs>" if defs else ""}'
+            f'<g transform="translate({n(-x0)} {n(-y0)})">{"".join(self.body)}</g></svg>\n'
         )
         return {"size": [w, h], "pivot": [round(-x0, 2), round(-y0, 2)]}
 
 
 class Borrowed:
-    def __init__(s, name, path):
-        s.name, s.text = name, open(os.path.join(ASSETS, "..", "image", path + ".svg")).read()
-        ALL[name] = s
+    def __init__(self, name, path):
+        self.name, self.text = name, open(os.path.join(ASSETS, "..", "image", path + ".svg")).read()
+        ALL[name] = self
 
-    def write(s):
-        open(os.path.join(ASSETS, "parts", s.name + ".svg"), "w").write(s.text)
-        w, h = (int(v) for v in re.search(r'width="(\d+)" height="(\d+)"', s.text).groups())
+    def write(self):
+        open(os.path.join(ASSETS, "parts", self.name + ".svg"), "w").write(self.text)
+        w, h = (int(v) for v in re.search(r'width="(\d+)" height="(\d+)"', self.text).groups())
         return {"size": [w, h], "pivot": [w / 2, h / 2]}
 
 

@@ -7,7 +7,12 @@
 
 All go to build/sheets. Needs g++, SDL2 with image and ttf, rsvg-convert (for the figures that stand in the pictures).
 """
-import importlib.util, os, subprocess, sys, tempfile
+import importlib.util
+import os
+import subprocess
+import sys
+import tempfile
+
 import puppet
 
 HERE = os.path.dirname(os.path.abspath(__file__))
@@ -45,7 +50,8 @@ def man(who="Daodunbing", clip="idle", t=0.0, flip=True):
         s = fig.draw(fig.figures()[who], clip, t)
         svg = out[:-4] + ".svg"
         open(svg, "w").write(
-            f'<svg xmlns="http://www.w3.org/2000/svg" width="640" height="560" viewBox="0 0 320 280"><g transform="translate(160,260) scale({-1 if flip else 1},1)">{s}</g></svg>'
+            f'<svg xmlns="http://www.w3.org/2000/svg" width="640" height="560" viewBox="0 0 320 280">'
+            f'<g transform="translate(160,260) scale({-1 if flip else 1},1)">{s}</g></svg>'
         )
         subprocess.run(["rsvg-convert", svg, "-o", out], check=True)
     return out
@@ -66,7 +72,8 @@ def draw(rig, clip, t, x, y, k=1, palette=None, flip=False):
         f = " ".join("%.5g" % v for v in m)
         if "text" in s:
             out.append(
-                f'text {s["size"]} {s.get("color", "#ffe9b8")[1:]} {2 if s["size"] >= 30 else 1.5} {f} {alpha:.3f} {s["text"]}'
+                f'text {s["size"]} {s.get("color", "#ffe9b8")[1:]} {2 if s["size"] >= 30 else 1.5} {f} {alpha:.3f} '
+                f'{s["text"]}'
             )
         else:
             out += [
@@ -108,7 +115,8 @@ def frame(rig, clip, t, x, y, w, h, ground, k, palette=None, who="Daodunbing"):
     name = f"{who}{int(left)}"  # blows are shown on an enemy, states on an ally
     fighter = [
         f"part {name} {man(who, flip=left)}",
-        f'draw {name} {k / 2} 0 0 {k / 2} {fx + (200 * k if rig == "lightning_chain" else 0) - 160 * k} {fy - 260 * k} 1 ffffff over',
+        f'draw {name} {k / 2} 0 0 {k / 2} {fx + (200 * k if rig == "lightning_chain" else 0) - 160 * k} '
+        f"{fy - 260 * k} 1 ffffff over",
     ]
     return L + (e + fighter if row(rig)["layer"] == "behind" else fighter + e)
 

@@ -2,7 +2,11 @@
 
 Loads rigs, parts and palettes; returns what is drawn at a moment, back to front.
 """
-import csv, json, math, os
+
+import csv
+import json
+import math
+import os
 
 ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../assets/effect"))
 

@@ -1,6 +1,10 @@
 """Writes rigs. An effect is a list of pictures, each on a bone of its own, and what they do in each clip."""
-import json, os, random
-from puppet import ASSETS, EASE, value
+
+import json
+import os
+import random
+
+from puppet import ASSETS, EASE
 
 FX = {}
 SIZE = {"rotate": 1, "move": 2, "scale": 2, "alpha": 1}
@@ -53,12 +57,12 @@ def span(keys, size, period, a, b):
 class Node:
     """A bone, usually with a picture on it."""
 
-    def __init__(s, fx, name):
-        s.fx, s.name = fx, name
+    def __init__(self, fx, name):
+        self.fx, self.name = fx, name
 
-    def key(s, clip="animation", **tracks):
+    def key(self, clip="animation", **tracks):
         """Tracks as they stand in the file; a single pair of numbers may be one number."""
-        c = s.fx.clips[clip]["bones"].setdefault(s.name, {})
+        c = self.fx.clips[clip]["bones"].setdefault(self.name, {})
         for k, keys in tracks.items():
             o = []
             for q in keys:
@@ -68,11 +72,12 @@ class Node:
                     v = list(two(v[0]))
                 o.append([q[0], *v, *e])
             c[k] = o
-        return s
+        return self
 
-    def life(s, t0, t1, clip="animation", scale=None, move=None, rotate=None, fade=(0.15, 0.4), alpha=1, ease="out"):
-        """Visible from t0 to t1. scale, move, rotate: from, to (or more values, evenly spread). fade: fractions of that time."""
-        c = s.fx.clips[clip]
+    def life(self, t0, t1, clip="animation", scale=None, move=None, rotate=None, fade=(0.15, 0.4), alpha=1, ease="out"):
+        """Visible from t0 to t1. scale, move, rotate: from, to (or more values, evenly spread).
+        fade: fractions of that time."""
+        c = self.fx.clips[clip]
         L, d = c["length"], t1 - t0
         tr = {}
         fi, fo = fade
@@ -92,32 +97,39 @@ class Node:
             tr = {a: span(b, SIZE[a], L, 0, L) for a, b in tr.items()}
         elif t0 > 0:
             tr["alpha"] = [[0, 0, "step"]] + tr["alpha"]
-        return s.key(clip, **tr)
+        return self.key(clip, **tr)
 
 
 class Fx:
-    def __init__(s, name, kind, about, anchor="ground", palette="fire", length=None, loop=False, behind=False):
-        s.name, s.kind, s.about, s.anchor, s.palette, s.behind = name, kind, about, anchor, palette, behind
-        s.bones, s.slots, s.clips, s.count = [{"name": "root"}], [], {}, {}
-        FX[name] = s
-        s.rand = random.Random(name)
+    def __init__(self, name, kind, about, anchor="ground", palette="fire", length=None, loop=False, behind=False):
+        self.name, self.kind, self.about, self.anchor, self.palette, self.behind = (
+            name,
+            kind,
+            about,
+            anchor,
+            palette,
+            behind,
+        )
+        self.bones, self.slots, self.clips, self.count = [{"name": "root"}], [], {}, {}
+        FX[name] = self
+        self.rand = random.Random(name)
         if length:
-            s.clip("animation", length, loop)
+            self.clip("animation", length, loop)
 
-    def clip(s, name, length, loop=False):
-        s.clips[name] = {"length": length, "loop": loop, "bones": {}}
-        return s
+    def clip(self, name, length, loop=False):
+        self.clips[name] = {"length": length, "loop": loop, "bones": {}}
+        return self
 
-    def alias(s, name, of):
-        s.clips[name] = of
-        return s
+    def alias(self, name, of):
+        self.clips[name] = of
+        return self
 
-    def strikes(s, *seconds, clip="animation"):
+    def strikes(self, *seconds, clip="animation"):
         """When it strikes, or from when to when: the game lets its damage fall then."""
-        s.clips[clip]["blows"] = list(seconds)
-        return s
+        self.clips[clip]["blows"] = list(seconds)
+        return self
 
-    def bone(s, name, on="root", x=0, y=0, rot=0, scale=None, alpha=None, tint=None):
+    def bone(self, name, on="root", x=0, y=0, rot=0, scale=None, alpha=None, tint=None):
         b = {"name": name, "parent": on.name if isinstance(on, Node) else on}
         if x:
             b["x"] = num(x, 1)
@@ -131,20 +143,24 @@ class Fx:
             b["alpha"] = num(alpha)
         if tint:
             b["tint"] = tint
-        s.bones.append(b)
-        return Node(s, name)
+        self.bones.append(b)
+        return Node(self, name)
 
-    def _name(s, base):
-        s.count[base] = s.count.get(base, 0) + 1
-        return f"{base}{s.count[base]}" if s.count[base] > 1 or any(b["name"] == base for b in s.bones) else base
+    def _name(self, base):
+        self.count[base] = self.count.get(base, 0) + 1
+        return (
+            f"{base}{self.count[base]}" if self.count[base] > 1 or any(b["name"] == base for b in self.bones) else base
+        )
 
-    def add(s, part, x=0, y=0, rot=0, scale=None, on="root", glow=False, alpha=None, tint=None, name=None, flip=False):
+    def add(
+        self, part, x=0, y=0, rot=0, scale=None, on="root", glow=False, alpha=None, tint=None, name=None, flip=False
+    ):
         """A picture on a bone of its own; call back to front."""
-        b = s.bone(name or s._name(part), on, x, y, rot, scale, alpha, tint)
-        s.lay(part, b, glow, flip=flip)
+        b = self.bone(name or self._name(part), on, x, y, rot, scale, alpha, tint)
+        self.lay(part, b, glow, flip=flip)
         return b
 
-    def lay(s, part, on, glow=False, x=0, y=0, rot=0, scale=None, flip=False):
+    def lay(self, part, on, glow=False, x=0, y=0, rot=0, scale=None, flip=False):
         """A picture on an existing bone."""
         q = {"bone": on.name if isinstance(on, Node) else on, "part": part}
         if x:
@@ -159,9 +175,9 @@ class Fx:
             q["scale"] = [num(v) for v in k]
         if glow:
             q["blend"] = "add"
-        s.slots.append(q)
+        self.slots.append(q)
 
-    def text(s, string, on, size=38, x=0, y=0, color=None, rot=0):
+    def text(self, string, on, size=38, x=0, y=0, color=None, rot=0):
         q = {"bone": on.name if isinstance(on, Node) else on, "text": string, "size": size}
         if x:
             q["x"] = x
@@ -171,30 +187,31 @@ class Fx:
             q["rotation"] = rot
         if color:
             q["color"] = color
-        s.slots.append(q)
+        self.slots.append(q)
 
-    def stages(s, loop="loop", enter=0.4, exit=0.4, names=("enter", "exit"), **how):
-        """Derives the enter and exit clips from the loop, which keeps playing while the bones in `how` appear or vanish.
+    def stages(self, loop="loop", enter=0.4, exit=0.4, names=("enter", "exit"), **how):
+        """Derives the enter and exit clips from the loop, which keeps playing while the bones in `how` appear or
+        vanish.
         how: bone = ({track: keys} entering, {track: keys} leaving)."""
-        L = s.clips[loop]["length"]
+        L = self.clips[loop]["length"]
         for name, length, a, which in ((names[0], enter, -enter, 0), (names[1], exit, 0, 1)):
             if not length:
                 continue
-            s.clip(name, length)
-            bones = s.clips[name]["bones"]
-            for b, tr in s.clips[loop]["bones"].items():
+            self.clip(name, length)
+            bones = self.clips[name]["bones"]
+            for b, tr in self.clips[loop]["bones"].items():
                 bones[b] = {k: span(v, SIZE[k], L, a, a + length) for k, v in tr.items()}
             for b, pair in how.items():
-                Node(s, b).key(name, **pair[which])
+                Node(self, b).key(name, **pair[which])
         order = [names[0], loop, names[1]]
-        s.clips = {
-            **{k: s.clips[k] for k in order if k in s.clips},
-            **{k: v for k, v in s.clips.items() if k not in order},
+        self.clips = {
+            **{k: self.clips[k] for k in order if k in self.clips},
+            **{k: v for k, v in self.clips.items() if k not in order},
         }
-        return s
+        return self
 
-    def write(s):
-        for n, c in s.clips.items():
+    def write(self):
+        for n, c in self.clips.items():
             if isinstance(c, str):
                 continue
             for b, tr in c["bones"].items():
@@ -216,10 +233,10 @@ class Fx:
                     tr[k] = o
         J = lambda v: json.dumps(v, ensure_ascii=False, separators=(",", ":"))
         t = (
-            f'{{"palette":{J(s.palette)},\n"bones":[\n'
-            + ",\n".join(J(b) for b in s.bones)
+            f'{{"palette":{J(self.palette)},\n"bones":[\n'
+            + ",\n".join(J(b) for b in self.bones)
             + '],\n"slots":[\n'
-            + ",\n".join(J(q) for q in s.slots)
+            + ",\n".join(J(q) for q in self.slots)
             + '],\n"clips":{\n'
         )
         t += (
@@ -235,9 +252,9 @@ class Fx:
                     + ",\n".join(J(b) + ":" + J(tr) for b, tr in c["bones"].items())
                     + "}}"
                 )
-                for n, c in s.clips.items()
+                for n, c in self.clips.items()
             )
             + "}}\n"
         )
         json.loads(t)
-        open(os.path.join(ASSETS, "rigs", s.name + ".json"), "w", encoding="utf-8").write(t)
+        open(os.path.join(ASSETS, "rigs", self.name + ".json"), "w", encoding="utf-8").write(t)

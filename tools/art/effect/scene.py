@@ -1,9 +1,13 @@
 #!/usr/bin/env python3
-"""battle.png: effects among fighters on a stage, by day, by night, and a big skill. Stage from ../image, figures from ../figure."""
-import os, subprocess, sys
+"""battle.png: effects among fighters on a stage, by day, by night, and a big skill.
+Stage from ../image, figures from ../figure."""
+import os
+import subprocess
+import sys
 
 sys.dont_write_bytecode = True
-import preview, puppet
+import preview
+import puppet
 
 ART = os.path.dirname(preview.HERE)
 CELLS = [
@@ -24,7 +28,10 @@ CELLS = [
 
 def ground(scene, out):
     """The stage without fighters; the interface kit draws it."""
-    code = f'import sys; sys.dont_write_bytecode = True; sys.path.insert(0, {os.path.join(ART, "image")!r}); import kit, stages; s = kit.Scene(1480, 720, "#3a1d14"); stages.preview(s, {scene}, 0, -100); s.png({out!r})'
+    code = (
+        f'import sys; sys.dont_write_bytecode = True; sys.path.insert(0, {os.path.join(ART, "image")!r}); import kit, '
+        f'stages; s = kit.Scene(1480, 720, "#3a1d14"); stages.preview(s, {scene}, 0, -100); s.png({out!r})'
+    )
     subprocess.run([sys.executable, "-c", code], check=True)
 
 

@@ -1,4 +1,6 @@
-"""The activities and novice events: a banner for each page, the dishes, the wheel, the digit machine and the lanes of the passes."""
+"""The activities and novice events: a banner for each page, the dishes, the wheel,
+the digit machine and the lanes of the passes."""
+
 import math
 
 from banners import Banner

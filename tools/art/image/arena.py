@@ -1,6 +1,8 @@
 """The arena's podiums and the emblems of the ranked race's seven tiers, with its marks and gauge."""
+
 import math
-from kit import *
+
+from kit import CUT, DEEP, GOLD, INK, LACQ, RED, Pic, mix
 
 
 def podium(name, body, top):

@@ -1,4 +1,5 @@
 """The backs of drawn cards in the colours of the three rarities: the red back of frames.py, lacquered anew."""
+
 import pathlib
 
 IMAGES = pathlib.Path(__file__).resolve().parents[3] / "assets/image"

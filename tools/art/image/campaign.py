@@ -1,6 +1,12 @@
 """The campaigns' maps: the pictures of the tiles, the things that events show, and the washes and clouds that the game
 tints for each campaign. A tile's cell lies in the middle of its picture; what stands there has its foot 40 below."""
-from props import *
+
+import math
+import random
+import re
+
+from kit import GOLD, PAPER, RED, ROOT, Pic, mix
+from scene import brush, curve
 
 BR = "#3f2616"
 WOOD, STONE = ["#b07c48", "#6e4526"], ["#d8d0c0", "#8f8676"]
@@ -560,7 +566,8 @@ def washes():
         if k == 1:
             p.g("translate(138 78) scale(1.15)")
             p.l(
-                "M-26 14C-40 12 -38 -8 -22 -6C-20 -24 8 -28 14 -12C20 -2 4 8 2 -4M14 -10C28 -16 40 -2 30 8M-22 -6C-12 -6 -12 6 -20 4",
+                "M-26 14C-40 12 -38 -8 -22 -6C-20 -24 8 -28 14 -12C20 -2 4 8 2 -4M14 -10C28 -16 40 -2 30 8"
+                "M-22 -6C-12 -6 -12 6 -20 4",
                 "#8f887c",
                 2.6,
                 0.4,

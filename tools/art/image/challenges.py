@@ -1,7 +1,9 @@
 """The pond of the floor mode and the leaves that float on it."""
-from kit import *
+
 import math
 import random
+
+from kit import Pic
 
 
 def pond():

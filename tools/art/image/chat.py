@@ -1,5 +1,6 @@
 """The 120 faces of the chat: six people with twenty expressions each, in the manner of icons/face."""
-from kit import *
+
+from kit import GOLD, INK, RED, Pic
 
 HAIR, WHITE, TEAR, HEART, MOUTH = ["#7a5a50", "#3c2a24"], "#fffdf4", "#8fd0ff", "#e8404a", ["#a8321f", "#6b1810"]
 FAIR, RUDDY, DARK, PALE = (
@@ -36,7 +37,8 @@ def general(p):
 
 def brawler(p):
     p.o(
-        "M16 64L3 78L14 84L5 100L21 101L19 118L36 114L42 126L56 120L64 127L72 120L86 126L92 114L109 118L107 101L123 100L114 84L125 78L112 64Z",
+        "M16 64L3 78L14 84L5 100L21 101L19 118L36 114L42 126L56 120L64 127L72 120L86 126L92 114L109 118L107 101L123 "
+        "100L114 84L125 78L112 64Z",
         HAIR,
         3,
     )

@@ -1,5 +1,9 @@
 """Strips of number cells, 40 x 60 each, from "+" to "=" in character order; ";" is drawn as a percent sign."""
-from kit import *
+
+import re
+import subprocess
+
+from kit import Pic, fmt
 
 
 def outlines(texts):

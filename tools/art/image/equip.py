@@ -1,6 +1,8 @@
 """The gem ring of the equipment panel: its plate, a socket for each of the five elements, and the light of a link."""
+
 import math
-from kit import *
+
+from kit import CUT, DEEP, GOLD, QUALITY, Pic, mix
 
 
 def polygon(sides, radius, turn, middle=60):

@@ -1,6 +1,12 @@
 """The idle expedition: each chapter's landscape with the strip of ground that scrolls before it, the enemy's camps,
 and the heap of gains."""
-from props import *
+
+import math
+import random
+import re
+
+from kit import GOLD, INK, ROOT, Pic, mix, n
+from scene import MOODS, H, W, brush, bush, curve, dab, mountain, small_pine
 from stages import TINT
 
 HORIZON, STRIP = 150, 350
@@ -34,13 +40,13 @@ def stand(p, piece, x, foot, scale, tint="#ffffff", flip=False, turn=0):
 class Land:
     """`far` and `near` are what stands on the plain and along the road: (piece, scale[, tint])."""
 
-    def __init__(s, mood, plain, road, dome, far, near, water=None, moon=False):
-        s.__dict__.update(locals())
-        s.far_hills, s.mid_hills, s.near_hills, _, s.prop, _ = TINT[mood]
+    def __init__(self, mood, plain, road, dome, far, near, water=None, moon=False):
+        self.__dict__.update(locals())
+        self.far_hills, self.mid_hills, self.near_hills, _, self.prop, _ = TINT[mood]
 
-    def scatter(s, p, r, things, x, foot, scale):
+    def scatter(self, p, r, things, x, foot, scale):
         piece, size, *tint = r.choice(things)
-        stand(p, "scene/" + piece, x, foot, size * scale, tint[0] if tint else s.prop, r.random() < 0.5)
+        stand(p, "scene/" + piece, x, foot, size * scale, tint[0] if tint else self.prop, r.random() < 0.5)
 
 
 LANDS = [

@@ -1,6 +1,11 @@
 """What the drawing scripts share: palette, a small SVG writer limited to what the game's reader knows,
 and the composer that previews pieces (nine-slice, tint, text) the way the game assembles them."""
-import csv, os, re, subprocess, tempfile
+
+import csv
+import os
+import re
+import subprocess
+import tempfile
 
 REPO = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../.."))
 ROOT = REPO + "/assets/image"
@@ -47,15 +52,15 @@ def mix(a, b, t):
 class Pic:
     """One SVG file. Fills are a colour, or a list of colours (vertical gradient over the shape)."""
 
-    def __init__(s, w, h, ink=INK, sw=5):
-        s.w, s.h, s.ink, s.sw, s.body, s.defs, s.stack = w, h, ink, sw, [], {}, 0
+    def __init__(self, w, h, ink=INK, sw=5):
+        self.w, self.h, self.ink, self.sw, self.body, self.defs, self.stack = w, h, ink, sw, [], {}, 0
 
-    def _def(s, xml):
-        if xml not in s.defs:
-            s.defs[xml] = "g%d" % len(s.defs)
-        return "url(#%s)" % s.defs[xml]
+    def _def(self, xml):
+        if xml not in self.defs:
+            self.defs[xml] = "g%d" % len(self.defs)
+        return "url(#%s)" % self.defs[xml]
 
-    def _stops(s, stops):
+    def _stops(self, stops):
         k = len(stops) - 1
         out = ""
         for i, c in enumerate(stops):
@@ -72,32 +77,32 @@ class Pic:
             )
         return out
 
-    def lin(s, stops, box=None):
+    def lin(self, stops, box=None):
         """Gradient over the shape's own box (top to bottom), or between two points (x1,y1,x2,y2)."""
         if box is None:
-            return s._def(
-                '<linearGradient id="@" x1="0%%" y1="0%%" x2="0%%" y2="100%%">%s</linearGradient>' % s._stops(stops)
+            return self._def(
+                '<linearGradient id="@" x1="0%%" y1="0%%" x2="0%%" y2="100%%">%s</linearGradient>' % self._stops(stops)
             )
         if box == "h":
-            return s._def(
-                '<linearGradient id="@" x1="0%%" y1="0%%" x2="100%%" y2="0%%">%s</linearGradient>' % s._stops(stops)
+            return self._def(
+                '<linearGradient id="@" x1="0%%" y1="0%%" x2="100%%" y2="0%%">%s</linearGradient>' % self._stops(stops)
             )
-        return s._def(
+        return self._def(
             '<linearGradient id="@" gradientUnits="userSpaceOnUse" x1="%s" y1="%s" x2="%s" y2="%s">%s</linearGradient>'
-            % (*map(n, box), s._stops(stops))
+            % (*map(n, box), self._stops(stops))
         )
 
-    def rad(s, cx, cy, r, stops):
-        return s._def(
+    def rad(self, cx, cy, r, stops):
+        return self._def(
             '<radialGradient id="@" gradientUnits="userSpaceOnUse" cx="%s" cy="%s" r="%s">%s</radialGradient>'
-            % (n(cx), n(cy), n(r), s._stops(stops))
+            % (n(cx), n(cy), n(r), self._stops(stops))
         )
 
-    def _style(s, fill, stroke, sw, op, cap=False):
+    def _style(self, fill, stroke, sw, op, cap=False):
         if isinstance(fill, (list, tuple)):
-            fill = s.lin(fill)
+            fill = self.lin(fill)
         if isinstance(stroke, (list, tuple)):
-            stroke = s.lin(stroke)
+            stroke = self.lin(stroke)
         a = ' fill="%s"' % (fill or "none")
         if stroke:
             a += ' stroke="%s" stroke-width="%s" stroke-linejoin="round"' % (stroke, n(sw))
@@ -108,53 +113,54 @@ class Pic:
         return a
 
     # shapes: o = outlined in ink, f = filled without outline, l = line
-    def o(s, d, fill, sw=None, ink=None):
-        s.body.append('<path d="%s"%s/>' % (fmt(d), s._style(fill, ink or s.ink, sw or s.sw, None)))
-        return s
+    def o(self, d, fill, sw=None, ink=None):
+        self.body.append('<path d="%s"%s/>' % (fmt(d), self._style(fill, ink or self.ink, sw or self.sw, None)))
+        return self
 
-    def f(s, d, fill, op=None):
-        s.body.append('<path d="%s"%s/>' % (fmt(d), s._style(fill, None, 0, op)))
-        return s
+    def f(self, d, fill, op=None):
+        self.body.append('<path d="%s"%s/>' % (fmt(d), self._style(fill, None, 0, op)))
+        return self
 
-    def l(s, d, col=CUT, sw=3, op=None):
-        s.body.append('<path d="%s"%s/>' % (fmt(d), s._style(None, col, sw, op, True)))
-        return s
+    def l(self, d, col=CUT, sw=3, op=None):
+        self.body.append('<path d="%s"%s/>' % (fmt(d), self._style(None, col, sw, op, True)))
+        return self
 
-    def rect(s, x, y, w, h, r=0, fill=None, stroke=None, sw=0, op=None):
-        s.body.append(
+    def rect(self, x, y, w, h, r=0, fill=None, stroke=None, sw=0, op=None):
+        self.body.append(
             '<rect x="%s" y="%s" width="%s" height="%s"%s%s/>'
-            % (n(x), n(y), n(w), n(h), ' rx="%s"' % n(r) if r else "", s._style(fill, stroke, sw, op))
+            % (n(x), n(y), n(w), n(h), ' rx="%s"' % n(r) if r else "", self._style(fill, stroke, sw, op))
         )
-        return s
+        return self
 
-    def circ(s, x, y, r, fill=None, stroke=None, sw=0, op=None):
-        s.body.append('<circle cx="%s" cy="%s" r="%s"%s/>' % (n(x), n(y), n(r), s._style(fill, stroke, sw, op)))
-        return s
+    def circ(self, x, y, r, fill=None, stroke=None, sw=0, op=None):
+        self.body.append('<circle cx="%s" cy="%s" r="%s"%s/>' % (n(x), n(y), n(r), self._style(fill, stroke, sw, op)))
+        return self
 
-    def ell(s, x, y, rx, ry, fill=None, stroke=None, sw=0, op=None):
-        s.body.append(
-            '<ellipse cx="%s" cy="%s" rx="%s" ry="%s"%s/>' % (n(x), n(y), n(rx), n(ry), s._style(fill, stroke, sw, op))
+    def ell(self, x, y, rx, ry, fill=None, stroke=None, sw=0, op=None):
+        self.body.append(
+            '<ellipse cx="%s" cy="%s" rx="%s" ry="%s"%s/>'
+            % (n(x), n(y), n(rx), n(ry), self._style(fill, stroke, sw, op))
         )
-        return s
+        return self
 
-    def g(s, t):
-        s.body.append('<g transform="%s">' % t)
-        s.stack += 1
-        return s
+    def g(self, t):
+        self.body.append('<g transform="%s">' % t)
+        self.stack += 1
+        return self
 
-    def e(s, k=1):
-        s.body.append("</g>" * k)
-        s.stack -= k
-        return s
+    def e(self, k=1):
+        self.body.append("</g>" * k)
+        self.stack -= k
+        return self
 
-    def glow(s, x, y, r, col, op=1.0, mid=0.45):
+    def glow(self, x, y, r, col, op=1.0, mid=0.45):
         """Soft round light."""
         k = mid / 0.45
-        return s.circ(
+        return self.circ(
             x,
             y,
             r,
-            s.rad(
+            self.rad(
                 x,
                 y,
                 r,
@@ -168,16 +174,16 @@ class Pic:
             ),
         )
 
-    def save(s, path):
-        assert s.stack == 0, path
-        d = "".join(x.replace('id="@"', 'id="%s"' % i) for x, i in s.defs.items())
+    def save(self, path):
+        assert self.stack == 0, path
+        d = "".join(x.replace('id="@"', 'id="%s"' % i) for x, i in self.defs.items())
         t = '<svg xmlns="http://www.w3.org/2000/svg" width="%s" height="%s" viewBox="0 0 %s %s">%s%s</svg>\n' % (
-            n(s.w),
-            n(s.h),
-            n(s.w),
-            n(s.h),
+            n(self.w),
+            n(self.h),
+            n(self.w),
+            n(self.h),
             "<defs>%s</defs>" % d if d else "",
-            "".join(s.body),
+            "".join(self.body),
         )
         os.makedirs(os.path.dirname(os.path.join(ROOT, path)), exist_ok=True)
         open(os.path.join(ROOT, path), "w").write(t)
@@ -209,17 +215,17 @@ def rrect(x, y, w, h, r):
 class Scene:
     """A screen assembled from pieces, for contact sheets and mock screens only."""
 
-    def __init__(s, w, h, bg=None):
-        s.w, s.h, s.out, s.defs, s.ids, s.k = w, h, [], [], {}, 0
+    def __init__(self, w, h, bg=None):
+        self.w, self.h, self.out, self.defs, self.ids, self.k = w, h, [], [], {}, 0
         if bg:
-            s.out.append('<rect width="%s" height="%s" fill="%s"/>' % (w, h, bg))
+            self.out.append('<rect width="%s" height="%s" fill="%s"/>' % (w, h, bg))
 
-    def piece(s, path, tint=None):
+    def piece(self, path, tint=None):
         key = (path, tint)
-        if key not in s.ids:
+        if key not in self.ids:
             t = open(os.path.join(ROOT, path + ".svg")).read()
             m = re.search(r'<svg[^>]*width="([\d.]+)" height="([\d.]+)"[^>]*>(.*)</svg>', t, re.S)
-            i = "p%d" % len(s.ids)
+            i = "p%d" % len(self.ids)
             b = re.sub(r'id="(g\d+)"', r'id="%s\1"' % i, m.group(3))
             b = b.replace("url(#g", "url(#%sg" % i)
             if tint:
@@ -230,13 +236,13 @@ class Scene:
                     + "".join("%02x" % round(int(q.group(1)[k : k + 2], 16) * tr[k // 2]) for k in (0, 2, 4)),
                     b,
                 )
-            s.defs.append('<g id="%s">%s</g>' % (i, b))
-            s.ids[key] = (i, float(m.group(1)), float(m.group(2)))
-        return s.ids[key]
+            self.defs.append('<g id="%s">%s</g>' % (i, b))
+            self.ids[key] = (i, float(m.group(1)), float(m.group(2)))
+        return self.ids[key]
 
-    def put(s, path, x, y, w=None, h=None, flip=False, tint=None, op=1, rot=0, foot=False, vflip=False):
+    def put(self, path, x, y, w=None, h=None, flip=False, tint=None, op=1, rot=0, foot=False, vflip=False):
         """Whole picture at x, y (top left; with foot=True x is the middle and y the foot line)."""
-        i, pw, ph = s.piece(path, tint)
+        i, pw, ph = self.piece(path, tint)
         if w is None and h is None:
             w, h = pw, ph
         elif w is None:
@@ -255,14 +261,14 @@ class Scene:
             -1 if vflip else 1,
         )
         # cut at the picture's own border, as the game's raster is
-        s.out.append(
-            '<g transform="%s"%s><svg width="%.3f" height="%.3f" viewBox="0 0 %s %s" preserveAspectRatio="none"><use href="#%s"/></svg></g>'
-            % (t, "" if op == 1 else ' opacity="%s"' % op, w, h, pw, ph, i)
+        self.out.append(
+            '<g transform="%s"%s><svg width="%.3f" height="%.3f" viewBox="0 0 %s %s" preserveAspectRatio="none">'
+            '<use href="#%s"/></svg></g>' % (t, "" if op == 1 else ' opacity="%s"' % op, w, h, pw, ph, i)
         )
-        return s
+        return self
 
-    def nine(s, path, x, y, w, h, tint=None, op=1, flip=False, vflip=False):
-        i, pw, ph = s.piece(path, tint)
+    def nine(self, path, x, y, w, h, tint=None, op=1, flip=False, vflip=False):
+        i, pw, ph = self.piece(path, tint)
         l, t, r, b = SLICES(path)
         xs, ys = [(0, l), (l, pw - r), (pw - r, pw)], [(0, t), (t, ph - b), (ph - b, ph)]
         xd, yd = [(0, l), (l, w - r), (w - r, w)], [(0, t), (t, h - b), (h - b, h)]
@@ -277,26 +283,27 @@ class Scene:
             for (e, f), (de, df) in zip(ys, yd):
                 if dc - da > 0 and df - de > 0 and c > a and f > e:
                     o += (
-                        '<svg x="%s" y="%s" width="%s" height="%s" viewBox="%s %s %s %s" preserveAspectRatio="none"><use href="#%s"/></svg>'
-                        % (da, de, dc - da, df - de, a, e, c - a, f - e, i)
+                        '<svg x="%s" y="%s" width="%s" height="%s" viewBox="%s %s %s %s" preserveAspectRatio="none">'
+                        '<use href="#%s"/></svg>' % (da, de, dc - da, df - de, a, e, c - a, f - e, i)
                     )
         tr = "translate(%s %s)" % (x, y)
         if flip:
             tr = "translate(%s %s) scale(-1 1)" % (x + w, y)
         if vflip:
             tr = "translate(%s %s) scale(1 -1)" % (x, y + h)
-        s.out.append('<g transform="%s"%s>%s</g>' % (tr, "" if op == 1 else ' opacity="%s"' % op, o))
-        return s
+        self.out.append('<g transform="%s"%s>%s</g>' % (tr, "" if op == 1 else ' opacity="%s"' % op, o))
+        return self
 
     def text(
-        s, x, y, size, t, fill="#f8ecd2", anchor="middle", stroke="#2a160c", sw=None, op=1, rot=0, w="bold", space=0
+        self, x, y, size, t, fill="#f8ecd2", anchor="middle", stroke="#2a160c", sw=None, op=1, rot=0, w="bold", space=0
     ):
         """y is the middle of the line."""
         t = str(t).replace("&", "&amp;").replace("<", "&lt;")
         if sw is None:
             sw = 0 if stroke is None else (2.4 if size < 22 else 3 if size < 30 else 4)
-        s.out.append(
-            '<text x="%s" y="%s" font-family="LXGW WenKai" font-weight="%s" font-size="%s" text-anchor="%s" fill="%s" %s%s%s%s>%s</text>'
+        self.out.append(
+            '<text x="%s" y="%s" font-family="LXGW WenKai" font-weight="%s" font-siz'
+            'e="%s" text-anchor="%s" fill="%s" %s%s%s%s>%s</text>'
             % (
                 x,
                 round(y + size * 0.36, 1),
@@ -304,26 +311,28 @@ class Scene:
                 size,
                 anchor,
                 fill,
-                'stroke="%s" stroke-width="%s" paint-order="stroke" stroke-linejoin="round"' % (stroke, sw)
-                if stroke and sw
-                else "",
+                (
+                    'stroke="%s" stroke-width="%s" paint-order="stroke" stroke-linejoin="round"' % (stroke, sw)
+                    if stroke and sw
+                    else ""
+                ),
                 ' opacity="%s"' % op if op != 1 else "",
                 ' transform="rotate(%s %s %s)"' % (rot, x, y) if rot else "",
                 ' letter-spacing="%s"' % space if space else "",
                 t,
             )
         )
-        return s
+        return self
 
-    def raw(s, x):
-        s.out.append(x)
-        return s
+    def raw(self, x):
+        self.out.append(x)
+        return self
 
-    def png(s, path, w=None, crop=None):
-        vb = crop or (0, 0, s.w, s.h)
+    def png(self, path, w=None, crop=None):
+        vb = crop or (0, 0, self.w, self.h)
         t = (
-            '<svg xmlns="http://www.w3.org/2000/svg" width="%s" height="%s" viewBox="%s %s %s %s"><defs>%s</defs>%s</svg>'
-            % (vb[2], vb[3], *vb, "".join(s.defs), "".join(s.out))
+            '<svg xmlns="http://www.w3.org/2000/svg" width="%s" height="%s" viewBox="%s %s %s %s"><defs>%s</defs>%s'
+            "</svg>" % (vb[2], vb[3], *vb, "".join(self.defs), "".join(self.out))
         )
         f = os.path.join(tempfile.gettempdir(), "compose_%d.svg" % os.getpid())
         open(f, "w").write(t)

@@ -1,7 +1,11 @@
 """The guild: the buildings of its town, its emblems, the plates of its offices, and the gear of its reels."""
-from city import *
+
+import math
+
 import icons
 import items
+from city import PAPERLIT, REDW, body, eave, flag, lamp, plinth, shade
+from kit import INK, Pic, begonia, rrect
 from vip import place
 
 STONE = ["#a89c8c", "#6f655a"]

@@ -1,9 +1,15 @@
 """Mock screens made only of the interface kit, as models for real windows. Figures come from ../figure."""
+
 import sys
 
 sys.dont_write_bytecode = True
-from kit import *
-import stages, city, random, math
+import csv
+import math
+import random
+
+import city
+import stages
+from kit import INK, QUALITY, REPO, ROOT, SHEETS, Scene
 
 sys.path.insert(0, REPO + "/tools/art/figure")
 import puppet
@@ -466,7 +472,13 @@ def shop():
     stages.preview(s, 6001)
     window(s, "商 铺", (("arena_honour", "8,640"), ("gold", "128.6万"), ("diamond", "3,250")))
     for i, (t, ic) in enumerate(
-        (("杂货铺", "shop"), ("军功铺", "arena_honour"), ("军团铺", "guild_coin"), ("将魂铺", "hero_soul"), ("珍宝阁", "vip"))
+        (
+            ("杂货铺", "shop"),
+            ("军功铺", "arena_honour"),
+            ("军团铺", "guild_coin"),
+            ("将魂铺", "hero_soul"),
+            ("珍宝阁", "vip"),
+        )
     ):
         on, y = i == 0, 116 + i * 82
         s.nine("frames/tab_side_" + ("on" if on else "off"), 58, y, 210, 80)
@@ -596,7 +608,8 @@ def tasks():
     s = Scene(1480, 720)
     stages.preview(s, 6001)
     window(s, "任 务", (("rice", "96/120"), ("gold", "128.6万"), ("diamond", "3,250")))
-    for i, (t, ic) in enumerate((("每日任务", "tasks"), ("每周任务", "sign_in"), ("成长目标", "rankings"), ("主公进阶", "prestige"))):
+    tabs = (("每日任务", "tasks"), ("每周任务", "sign_in"), ("成长目标", "rankings"), ("主公进阶", "prestige"))
+    for i, (t, ic) in enumerate(tabs):
         on, y = i == 0, 116 + i * 84
         s.nine("frames/tab_side_" + ("on" if on else "off"), 58, y, 232, 80)
         s.put("icons/" + ic, 80, y + 16, 46)
@@ -699,7 +712,8 @@ def rankings():
         ("洛水惊鸿", "wei", "甄", "gold", "97", "桃园结义", "1,082,600", 12),
         ("卧龙岗上", "shu", "诸", "gold", "96", "蜀汉丞相", "1,064,900", 11),
     )
-    for i, (nm, k, c, q, lv, g, v, vip) in enumerate(rows + (("玄德", "shu", "刘", "gold", "36", "桃园结义", "86,420", 3),)):
+    player = ("玄德", "shu", "刘", "gold", "36", "桃园结义", "86,420", 3)
+    for i, (nm, k, c, q, lv, g, v, vip) in enumerate(rows + (player,)):
         own = i == 5
         y = 118 + i * 92 + (6 if own else 0)
         s.nine("frames/card_on" if own else "frames/card", 452, y, 962, 88 if not own else 90)
@@ -1058,15 +1072,22 @@ def arc(cx, cy, r, part):
 def fire_arrow(s, x, y, rot):
     """Placeholder for the missile of ../effect."""
     s.raw(
-        '<defs><linearGradient id="fa" x1="0%" x2="100%"><stop offset="0" stop-color="#c8321f"/><stop offset=".55" stop-color="#ff9a3a"/><stop offset="1" stop-color="#ffe27a"/></linearGradient>'
-        '<linearGradient id="fb" x1="0%" x2="100%"><stop offset="0" stop-color="#ffc86a" stop-opacity="0"/><stop offset="1" stop-color="#fff0c0" stop-opacity=".9"/></linearGradient></defs>'
+        '<defs><linearGradient id="fa" x1="0%" x2="100%"><stop offset="0" stop-color="#c8321f"/>'
+        '<stop offset=".55" stop-color="#ff9a3a"/><stop offset="1" stop-color="#ffe27a"/></linearGradient>'
+        '<linearGradient id="fb" x1="0%" x2="100%"><stop offset="0" stop-color="#ffc86a" stop-opacity="0"/>'
+        '<stop offset="1" stop-color="#fff0c0" stop-opacity=".9"/></linearGradient></defs>'
     )
     s.put("frames/glow", x - 130, y - 130, 260, op=0.9)
     s.raw(
-        '<g transform="translate(%s %s) rotate(%s)" stroke-linejoin="round"><path d="M-40 -9L-290 -1V1L-40 9Z" fill="url(#fb)"/>'
-        '<path d="M36 0C16 -21 -10 -25 -34 -20C-52 -17 -72 -29 -104 -25C-86 -19 -82 -14 -76 -9C-98 -12 -122 -9 -148 0C-122 9 -98 12 -76 9C-82 14 -86 19 -104 25C-72 29 -52 17 -34 20C-10 25 16 21 36 0Z" fill="url(#fa)" stroke="#24110a" stroke-width="4"/>'
-        '<path d="M28 0C12 -11 -10 -13 -30 -9C-48 -6 -62 -5 -84 0C-62 5 -48 6 -30 9C-10 13 12 11 28 0Z" fill="#fff6c8"/>'
-        '<path d="M-62 0H40" stroke="#24110a" stroke-width="8" stroke-linecap="round"/><path d="M-62 0H40" stroke="#c9935e" stroke-width="3.4"/>'
+        '<g transform="translate(%s %s) rotate(%s)" stroke-linejoin="round"><path d="'
+        'M-40 -9L-290 -1V1L-40 9Z" fill="url(#fb)"/>'
+        '<path d="M36 0C16 -21 -10 -25 -34 -20C-52 -17 -72 -29 -104 -25C-86 -19 -82 -14 -76 -9C-98 -12 -122 -9 -148 '
+        '0C-122 9 -98 12 -76 9C-82 14 -86 19 -104 25C-72 29 -52 17 -34 20C-10 25 16 21 36 0Z" fill="url(#fa)" '
+        'stroke="#24110a" stroke-width="4"/>'
+        '<path d="M28 0C12 -11 -10 -13 -30 -9C-48 -6 -62 -5 -84 0C-62 5 -48 6 -30 9C-10 13 12 11 28 0Z" '
+        'fill="#fff6c8"/>'
+        '<path d="M-62 0H40" stroke="#24110a" stroke-width="8" stroke-linecap="round"/><path d="'
+        'M-62 0H40" stroke="#c9935e" stroke-width="3.4"/>'
         '<path d="M34 -13L70 0L34 13L42 0Z" fill="#f6f3ec" stroke="#24110a" stroke-width="4"/></g>' % (x, y, rot)
     )
 
@@ -1281,7 +1302,15 @@ def chat():
     L, R_ = 228, 966
     said = (
         ("wu", "乔", "red", "99", "江东小乔", "VIP 12", (("谁借我一阵东风？", 0),)),
-        ("shu", "诸", "gold", "96", "卧龙岗上", "VIP 9", (("东风没有，招到了 ", 0), ("[赵云]", NUM), (" 送你看看。", 0))),
+        (
+            "shu",
+            "诸",
+            "gold",
+            "96",
+            "卧龙岗上",
+            "VIP 9",
+            (("东风没有，招到了 ", 0), ("[赵云]", NUM), (" 送你看看。", 0)),
+        ),
         (),
         ("qun", "吕", "orange", "100", "无双温侯", "VIP 15", (("我也去，你们不怕吧？", 0), ("face", None))),
         ("own",),

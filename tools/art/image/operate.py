@@ -1,4 +1,5 @@
 """The banners and posters of the live events, the holidays' sky, and the tile that a collected word is written on."""
+
 from banners import Banner
 from kit import GOLD, INK, RED, Pic
 

@@ -1,5 +1,8 @@
 """The emblems of the ten noble titles, their cards, and the standards of the palace hall."""
-from props import *
+
+import math
+
+from kit import CUT, DEEP, GOLD, INK, LACQ, PAPER, RED, Pic, mix, notch
 
 BRONZE, SILVER = ["#e8b888", "#b0703c", "#5c3418"], ["#ffffff", "#c4ccd4", "#6c7480"]
 # The metal and the enamel of each title, from the commoner to the king. The game writes the title's letter on it.

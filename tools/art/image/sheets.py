@@ -1,6 +1,12 @@
 """One contact sheet a folder, at most 1500 pixels wide."""
-from kit import *
-import csv, glob, stages, city
+
+import csv
+import glob
+import os
+
+import city
+import stages
+from kit import ROOT, SHEETS, Scene
 
 BG, W = "#5a4030", 1480
 

@@ -1,5 +1,8 @@
-"""What money buys: heaps of diamonds from a handful to a chest, the two month cards, a gift box, and the cards of gifts."""
-from icons import *
+"""What money buys: heaps of diamonds from a handful to a chest, the two month cards, a gift box,
+and the cards of gifts."""
+
+from icons import ALL, B, G, L, R, V, W, diamond, gifts, gold, starp, vip
+from kit import DEEP, GOLD, INK, LACQ, QUALITY, Pic, mix, notch, rrect
 
 
 def place(p, draw, x, y, scale, turn=0):

@@ -1,6 +1,8 @@
 """Faint landscapes for the foot of a panel whose list may be short. They are drawn pale; layouts tint and fade them."""
-from kit import *
-import math, random
+
+import random
+
+from kit import Pic
 
 W, H, PALE = 1400, 300, "#ffffff"
 
@@ -44,7 +46,8 @@ def army(p, r, side):
         x, y = -660 + 38 * i + r.uniform(-6, 6), 286 + r.uniform(-5, 5)
         p.g("translate(%.1f %.1f)" % (x, y))
         p.f(
-            "M-12 0L-6 -22L-10 -24L-8 -46Q-9 -62 0 -66L1 -73L3 -66Q10 -61 7 -50L10 -42L18 -38L17 -33L8 -35L11 -22L7 -21L13 0H6L1 -17L-5 0Z",
+            "M-12 0L-6 -22L-10 -24L-8 -46Q-9 -62 0 -66L1 -73L3 -66Q10 -61 7 -50L10 -42L18 -38L17 -33L8 -35L11 -22L7 "
+            "-21L13 0H6L1 -17L-5 0Z",
             PALE,
         )
         if i % 4 == 1:
