@@ -2,15 +2,19 @@
 
 #include "gamecore/bubble.h"
 #include "gamecore/game_part.h"
+#include "gamecore/player/heroes.h"
+#include "gamecore/player/player_windows.h"
 #include "gamecore/player/self_role.h"
 #include "network/login.h"
 #include "network/request.h"
+#include "network/ws_msg_handler.h"
 #include "platform/error.h"
 #include "platform/log.h"
 #include "platform/stage.h"
 #include "platform/unique.h"
 
 #include <algorithm>
+#include <set>
 #include <unordered_map>
 
 namespace kx {
@@ -35,7 +39,7 @@ std::vector<Held*>& allHeld() {
 
 const GamePart kEndOfLogin({.name = "pending answers", .during = GameState_Main, .end = [] {
                                 Held::dropAll();
-                                g_PendingRequests.clear();
+                                g_WsMsgHandler.leave();
                             }});
 
 void changeHoldings(const Answer& answer, AwardRule awards) {
@@ -78,6 +82,11 @@ void handleAnswer(const Answer& answer) {
     if (double time = stage().now() - start; time > 1) echoWarning(messageName(answer.id), " took ", time, " s");
 }
 
+void handleRefusal(const Answer& answer) {
+    if (auto row = rows().find(answer.get<MSG_ID>("ReqMsgId")); row != rows().end())
+        for (const Step& step : row->second) guarded([&] { step(answer); });
+}
+
 void receiveFrame(std::string_view frame) {
     if (auto answer = readAnswer(frame)) handleAnswer(*answer);
 }
@@ -91,14 +100,28 @@ Step ApplyDelta::operator()(std::function<AwardRule()> showAwards) const {
     return [showAwards = std::move(showAwards)](const Answer& answer) { changeHoldings(answer, showAwards()); };
 }
 
+static std::set<int> heldHeroes() {
+    std::set<int> ids;
+    for (const auto& hero : kHeroHandler.all()) ids.insert(heldKey(*hero));
+    return ids;
+}
+
 void takeSnapshot(const Answer& answer) {
     if (!answer["GameData"]["RoleBaseInfo"].isObject()) return detail::logAbsent(answer, "GameData");
+    g_WsMsgHandler.ready();
     unsettled().clear();  // The snapshot includes their changes, or belongs to another player.
-    // After a reconnection, the snapshot may bring a level whose answer was lost. Before the player has entered the
-    // game, `levelBefore` is 0 and there is nothing to announce.
-    if (g_Self.levelBefore()) g_Self.updateBaseInfo(answer["GameData"]["RoleBaseInfo"]);
+    // After a reconnection, the snapshot may bring a level or heroes whose answer was lost. Before the player has
+    // entered the game, `levelBefore` is 0 and there is nothing to announce.
+    bool playing = g_Self.levelBefore();
+    if (playing) g_Self.updateBaseInfo(answer["GameData"]["RoleBaseInfo"]);
+    std::set<int> before = heldHeroes();
     updateGameData(answer.data, answer["GameData"]);
     tellPlayerKnown();
+    if (!playing || g_PlayerWindows.isFighting()) return;
+    std::vector<Award> gained;
+    for (int hero : heldHeroes())
+        if (!before.contains(hero)) gained.push_back({EResourceType::Hero, hero, 1});
+    if (!gained.empty()) g_PlayerWindows.showBarGetHeroCardWnd(gained, [] {});
 }
 
 Step post(GameEvent event, std::string first, std::string second) {

@@ -19,6 +19,12 @@
 // lambda takes the answer. Each message has one row in the whole program; a second one stops the program at start-up.
 #define ANSWER(Name, ...) static const ::kx::AnswerRow answer_##Name(::kx::MSG_ID::Name, {__VA_ARGS__});
 
+// The steps that follow when the server refuses a request, after the player has been told. They take back what the
+// client has shown in advance:
+//
+//     REFUSED(GS_Formation_SetLayout_Req, takeBackLayout)
+#define REFUSED(Name, ...) static const ::kx::AnswerRow refused_##Name(::kx::MSG_ID::Name, {__VA_ARGS__});
+
 namespace kx {
 
 // A received message, as its steps see it.
@@ -55,6 +61,7 @@ bool hasAnswerRow(MSG_ID);
 std::optional<Answer> readAnswer(std::string_view frame);
 // Runs the steps of the message. A step that throws is reported; later steps still run.
 void handleAnswer(const Answer&);
+void handleRefusal(const Answer&);          // runs the steps of the refused request, if it has any
 void receiveFrame(std::string_view frame);  // both
 
 // ---- Steps ----

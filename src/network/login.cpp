@@ -108,7 +108,10 @@ std::vector<LocalAccount> kxLogin::getLocalAccount() const {
 
 void kxLogin::saveLocalAccount(LocalAccount entry) {
     auto accounts = getLocalAccount();
-    std::erase_if(accounts, [&](const LocalAccount& old) { return old.account == entry.account; });
+    // An account may have been used under its name and under its phone number.
+    std::erase_if(accounts, [&](const LocalAccount& old) {
+        return old.account == entry.account || (!old.token.empty() && old.token == entry.token);
+    });
     accounts.insert(accounts.begin(), std::move(entry));
     if (accounts.size() > MAX_LOCAL_ACCOUNTS) accounts.resize(MAX_LOCAL_ACCOUNTS);
     writeAccounts(std::move(accounts));

@@ -15,7 +15,7 @@
 
 namespace kx {
 
-// The records that the server may ask the client to fetch again. Their requests have no fields.
+// Requests that only ask for data, without fields. The server may ask the client to repeat them.
 static constexpr MSG_ID kSyncable[] = {
     MSG_ID::GS_Game_Data_Req,         MSG_ID::GS_Friends_List_Req,
     MSG_ID::GS_Friends_ApplyList_Req, MSG_ID::GS_FriendsBoss_Data_Req,
@@ -33,9 +33,11 @@ static constexpr MSG_ID kSyncable[] = {
     MSG_ID::GS_Operate_Data_Req,      MSG_ID::GS_VipShop_GrowthGiftActive_Req,
 };
 
+bool isSyncable(MSG_ID request) { return std::ranges::count(kSyncable, request); }
+
 ANSWER(GS_Game_SyncMsg_Ntf, [](const Answer& answer) {
     for (MSG_ID id : answer.get<std::vector<MSG_ID>>("IdList"))
-        if (std::ranges::count(kSyncable, id)) sendMessage(id, "{}");
+        if (isSyncable(id)) sendMessage(id, "{}");
         else echo("the server asks for ", messageName(id), ", which the game does not fetch");
 })
 

@@ -30,7 +30,9 @@ struct GS_Force_FightResult_Req {
 REQUEST(GS_Force_FightResult_Req, LevelId, BattleResult)
 
 // Whom the player is about to fight; his own side is a BattleTeam.
-struct EnemyTeam : BattleTeam {};
+struct EnemyTeam : BattleTeam {
+    static constexpr bool kLasts = true;
+};
 RECORD(EnemyTeam, RoleBaseInfo, Formation, Factor, BuffList, HeroList)
 
 // What such a team has besides its heroes, as the windows tell of it.
@@ -44,6 +46,8 @@ struct TeamBonuses {
 };
 RECORD(TeamBonuses, Formation, Support, Peerage, HeadFrame, BuffList)
 struct OwnBonuses : TeamBonuses {};
-struct EnemyBonuses : TeamBonuses {};
+struct EnemyBonuses : TeamBonuses {
+    static constexpr bool kLasts = true;
+};
 
 }  // namespace kx

@@ -25,9 +25,10 @@ void takeEnvironment(const Answer& answer) { readJson(answer["GameEnv"], g_GameE
 
 }  // namespace
 
-ANSWER(ErrorCode_Ack, [](const Answer& answer) {
-    g_Login.errMsgHandle(answer.get<EErrorCode>("RetCode"), answer.get<MSG_ID>("ReqMsgId"));
-})
+static void explain(const Answer& refusal) {
+    g_Login.errMsgHandle(refusal.get<EErrorCode>("RetCode"), refusal.get<MSG_ID>("ReqMsgId"));
+}
+ANSWER(ErrorCode_Ack, explain, handleRefusal)
 
 // ---- The login server ----
 
@@ -47,6 +48,7 @@ ANSWER(
     post(Event_Refresh_ServerList))
 
 ANSWER(US_User_Ready_Ack, takeEnvironment, [](const Answer& answer) {
+    if (g_GameStateMachine.getCurrStateId() == GameState_Main) return;  // An earlier answer has led into the game.
     if (g_Login.selectServerId == -1) g_Login.selectServerId = answer.get<int>("DefaultSid");
     g_Login.lastServerId = g_Login.selectServerId;
     store().set(CONFIG_KEY_LAST_SERVERID, str(g_Login.lastServerId));
@@ -62,10 +64,10 @@ ANSWER(US_User_Ready_Ack, takeEnvironment, [](const Answer& answer) {
 ANSWER(GL_Game_Login_Ack, takeEnvironment, [](const Answer& answer) {
     g_GameRole = answer.get<RoleState>("RoleState");
     if (g_GameRole.State == ERoleState::Online) return g_Bubble.bubbleInfo("账号在其他地方登录");
-    g_WsMsgHandler.loggedIn();
-    bool reconnected = g_GameStateMachine.getCurrStateId() == GameState_Main;
-    g_GameStateMachine.setStateImmediate(GameState_Main);
-    if (!reconnected || g_GameRole.State == ERoleState::Init) return;
+    bool entering = g_WsMsgHandler.link() == Link::Entering;
+    if (entering || g_GameRole.State == ERoleState::Init) g_WsMsgHandler.ready();
+    if (entering) return g_GameStateMachine.setStateImmediate(GameState_Main);
+    if (g_GameRole.State == ERoleState::Init) return;
     // The snapshot, or the answer to a request that was carried out, may have been lost with the connection.
     if (gameData<RoleBaseInfo>()) send(GS_Game_Data_Req{});
     else send(RS_Role_Ready_Req{});

@@ -16,9 +16,9 @@ struct NetworkWindows {
 
     // In the game
     std::function<void()> onRoleReady = [] {};  // The player's snapshot has arrived.
-    std::function<void()> showReconnect = [] {}, hideReconnect = [] {};
-    // True while heartbeats and reconnection pause: during the preload and in tutorial battles.
-    std::function<bool()> leavesConnectionAlone = [] { return false; };
+    std::function<void()> showReconnect = [] {};
+    std::function<bool()> isLoading = [] { return false; };        // Nothing is sent meanwhile.
+    std::function<bool()> isInLessonFight = [] { return false; };  // No heartbeats are sent meanwhile.
 };
 inline NetworkWindows g_NetworkWindows;
 

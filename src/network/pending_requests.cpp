@@ -2,8 +2,6 @@
 
 #include "gamecore/constants.h"
 
-#include <algorithm>
-
 namespace kx {
 
 bool PendingRequests::add(PendingRequest request) {

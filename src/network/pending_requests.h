@@ -1,6 +1,7 @@
 #pragma once
 #include "network/message_id.h"
 
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -8,8 +9,9 @@
 
 namespace kx {
 
-// Says whether the answer should show a window or only update the data.
-enum class Wish { Data, Window };
+// Says whether the answer should show a window or only update the data. For a poll, which the player does not know of,
+// he need not wait.
+enum class Wish { Poll, Data, Window };
 
 struct PendingRequest {
     MSG_ID id{};
@@ -33,6 +35,9 @@ public:
 
     bool contains(MSG_ID request) const;
     bool empty() const { return m_requests.empty(); }
+    template<class Test> bool holdsAny(Test test) const {
+        return std::ranges::any_of(m_requests, test, &PendingRequest::id);
+    }
     // Whether one has waited longer than any answer takes: then the connection cannot be relied on.
     bool isOverdue(double now) const;
 

@@ -5,6 +5,7 @@
 #include "network/answer.h"
 #include "network/envelope.h"
 #include "network/login.h"
+#include "network/msg_comm.h"
 #include "network/msg_login.h"
 #include "network/network_windows.h"
 #include "network/request.h"
@@ -21,8 +22,7 @@ const GamePart kPart({.name = "g_WsMsgHandler",
 }  // namespace
 
 void kxWsMsgHandler::start() {
-    m_circle.answered();
-    g_PendingRequests.clear();
+    leave();
     m_socket.onOpen = [this] { onOpen(); };
     m_socket.onMessage = [this](const std::string& text) { onMessage(text); };
     m_socket.onError = [](const std::string& what) { echoWarning("websocket error: ", what); };
@@ -33,23 +33,33 @@ void kxWsMsgHandler::start() {
     };
 }
 
+void kxWsMsgHandler::leave() {
+    m_link = Link::None;
+    m_lostAnswers = false;
+    m_circle.answered();
+    g_PendingRequests.clear();
+}
+
 void kxWsMsgHandler::free() {
     m_socket.close();
     dropRequests();
 }
 
 void kxWsMsgHandler::dropRequests() {
-    m_lostAnswers |= !g_PendingRequests.empty();
+    m_lostAnswers |= m_link == Link::Ready && g_PendingRequests.holdsAny([](MSG_ID id) { return !isSyncable(id); });
     g_PendingRequests.clear();
 }
 
 void kxWsMsgHandler::wsConnect() {
+    if (m_link != Link::Renewing) m_link = Link::Entering;
     echo("websocket: connecting to ", wsUrl);
     m_socket.connect(wsUrl);
+    if (m_link == Link::Entering) m_circle.show();
 }
 
 bool kxWsMsgHandler::isWaiting() const {
-    return m_renews || m_circle.isShow() || (isConnected() && !g_PendingRequests.empty());
+    bool playing = m_link == Link::None || m_link == Link::Ready;
+    return !playing || m_circle.isShow() || (isConnected() && !g_PendingRequests.empty());
 }
 
 void kxWsMsgHandler::onOpen() {
@@ -63,46 +73,60 @@ void kxWsMsgHandler::onOpen() {
 void kxWsMsgHandler::onMessage(const std::string& frame) {
     auto answer = readAnswer(frame);
     if (!answer || answer->request) m_circle.answered();
-    // An answer proves that the connection works. One to the login does not: a server that accepts and then falls
-    // silent would be tried for ever.
-    if (answer && answer->request && answer->id != MSG_ID::GL_Game_Login_Ack && answer->id != MSG_ID::ErrorCode_Ack) {
-        m_reconnection.start();
-        m_renews = false;
-    }
     if (answer) handleAnswer(*answer);
 }
 
+// Before the player's data is up to date again, nothing is asked that builds on it.
+static bool opensGame(MSG_ID id) {
+    return id == MSG_ID::GL_Game_Login_Req || id == MSG_ID::GL_Game_Kick_Req || id == MSG_ID::RS_Role_Ready_Req ||
+           id == MSG_ID::GS_Game_Data_Req;
+}
+
 void kxWsMsgHandler::send(MSG_ID id, std::string_view record, Wish wish) {
+    if (m_link == Link::Broken || (m_link == Link::Renewing && !opensGame(id))) return;
     bool awaits = id != MSG_ID::HB_HeartBeat_Req;
     if (awaits && !g_PendingRequests.add({id, std::string(record), wish, stage().now()})) return;
     std::string frame = packFrame(id, record, ++m_sequenceId, g_Login.appsecret);
     if (logging()) echo("websocket sendMsg: ", masked(frame));
     m_socket.send(std::move(frame));
-    if (awaits && isConnected()) m_circle.show();  // Otherwise the request is lost, and the reconnection shows it.
-}
-
-// An answer that has not come may still be on its way, and what was asked for may have been done or not. On a new
-// connection the player's data is fetched again before the player can act on it.
-void kxWsMsgHandler::renewConnection() {
-    free();
-    m_circle.hide();
-    m_renews = true;
+    // Without a connection the request is lost, and the reconnection shows it.
+    if (awaits && wish != Wish::Poll && isConnected()) m_circle.show();
 }
 
 void kxWsMsgHandler::update() {
-    if (isConnected() && g_PendingRequests.isOverdue(stage().now())) renewConnection();
+    // An answer that has not come may still be on its way, and what was asked for may have been done or not. On a new
+    // connection the player's data is fetched again before the player can act on it.
+    if (isConnected() && g_PendingRequests.isOverdue(stage().now())) {
+        free();
+        m_circle.hide();
+    }
     m_circle.update();
-    if (g_GameStateMachine.getCurrStateId() != GameState_Main) return;
-    if (!m_renews && g_NetworkWindows.leavesConnectionAlone()) return;
-    if (!isConnected()) return reconnect();
+    bool answered = isConnected() && g_PendingRequests.empty();
+    if (m_link == Link::Entering) {
+        // The login was refused, or there is no server.
+        if (m_circle.isShow() && m_socket.state() != WebSocket::Closed) return;
+        if (m_circle.isShow()) m_circle.hide();
+        free();
+        m_link = Link::None;
+    } else if (g_NetworkWindows.isLoading()) {
+        // The loading screen asks for the player's data when it is full.
+    } else if (m_link == Link::Renewing) {
+        if (answered) free();  // The login or the data was refused, so this attempt has failed.
+        if (!isConnected()) reconnect();
+    } else if (m_link == Link::Ready) {
+        keepAlive();
+    }
+}
+
+void kxWsMsgHandler::keepAlive() {
     double now = stage().now();
-    switch (m_heart.due(now)) {
-        case Heartbeat::Beat:
-            kx::send(HB_HeartBeat_Req{});
-            m_heart.sent(now);
-            break;
-        case Heartbeat::Reconnect: reconnect(); break;
-        case Heartbeat::Nothing: break;
+    auto due = isConnected() ? m_heart.due(now) : Heartbeat::Reconnect;
+    if (due == Heartbeat::Beat && !g_NetworkWindows.isInLessonFight()) {
+        kx::send(HB_HeartBeat_Req{});
+        m_heart.sent(now);
+    } else if (due == Heartbeat::Reconnect) {
+        m_link = Link::Renewing;
+        reconnect();
     }
 }
 
@@ -117,28 +141,31 @@ void kxWsMsgHandler::reconnect() {
         case Reconnection::Connect: wsConnect(); break;
         case Reconnection::GiveUp:
             m_circle.hide();
-            m_renews = false;
-            g_NetworkWindows.showReconnect();
+            giveUp();
             break;
         case Reconnection::Nothing: break;
     }
 }
 
-void kxWsMsgHandler::retry() { m_reconnection.start(); }
-
-void kxWsMsgHandler::loggedIn() {
-    g_NetworkWindows.hideReconnect();
-    bool lostAnswers = std::exchange(m_lostAnswers, false);
-    // The last visit may have ended because all attempts had failed.
-    if (g_GameStateMachine.getCurrStateId() != GameState_Main) return m_reconnection.start();
+void kxWsMsgHandler::ready() {
+    if (m_link == Link::None) return;
+    m_reconnection.start();
+    bool renewed = std::exchange(m_link, Link::Ready) == Link::Renewing;
     // Nothing else says whether a purchase was carried out whose answer is lost.
-    if (lostAnswers) g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
+    if (std::exchange(m_lostAnswers, false) && renewed) g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
+}
+
+void kxWsMsgHandler::retry() {
+    m_link = Link::Renewing;
+    m_reconnection.start();
 }
 
 void kxWsMsgHandler::giveUp() {
     free();
-    m_reconnection.giveUp();
-    if (g_GameStateMachine.getCurrStateId() == GameState_Main) g_NetworkWindows.showReconnect();
+    if (m_link == Link::None || m_link == Link::Entering) return;
+    m_circle.answered();
+    m_link = Link::Broken;
+    g_NetworkWindows.showReconnect();
 }
 
 }  // namespace kx

@@ -6,42 +6,53 @@
 
 namespace kx {
 
+// How things stand with the game server. Whatever waits for the server asks for this state. Each one but None and Ready
+// leads on by itself after a limited time, or asks the player.
+enum class Link {
+    None,      // no game is being played
+    Entering,  // connecting and logging in
+    Ready,     // requests reach the server
+    Renewing,  // the connection was lost: connecting, logging in and fetching the player's data again
+    Broken,    // that has failed, and the reconnect prompt is open
+};
+
 // The client of the game server: signs and sends the requests, hands the answers to their steps, and in the Main
 // state keeps the connection alive. It never resends a request.
 class kxWsMsgHandler {
 public:
     void start();
-    void free();  // drops the connection
+    void free();  // drops the connection; a running game connects again
 
-    // Opens a new connection and logs in to the game on it.
-    void wsConnect();
-    bool isWaiting() const;  // for an answer or, in the game, for the connection to come back
+    void wsConnect();  // enters the game
+    Link link() const { return m_link; }
+    bool isWaiting() const;  // for an answer or for the connection
     bool isConnected() const { return m_socket.state() == WebSocket::Open; }
-    // Does nothing while the same request awaits its answer.
+    // Does nothing while the same request awaits its answer, or while no answer could come.
     void send(MSG_ID, std::string_view record, Wish);
     void onMessage(const std::string& frame);  // An answer ends the waiting circle, a push does not.
 
     void update();
     void heartReqEnd();
-    void retry();  // Starts a new round of reconnection attempts.
-    void loggedIn();
-    void giveUp();  // Closes the connection and opens the reconnect prompt.
+    void ready();   // The player's data is up to date, or there is none yet.
+    void retry();   // starts a new round of reconnection attempts
+    void giveUp();  // drops the connection and opens the reconnect prompt
+    void leave();   // the game has ended
 
     std::string wsUrl;
 
 private:
     void onOpen();
+    void keepAlive();
     void reconnect();
-    void renewConnection();
     void dropRequests();
 
     WebSocket m_socket;
     kxNetTipConnecting m_circle{"服务器连接失败."};
     int m_sequenceId = 1;
+    Link m_link = Link::None;
     Heartbeat m_heart;
     Reconnection m_reconnection;
-    bool m_renews = false;       // The connection was given up, and the player's data is not known afresh yet.
-    bool m_lostAnswers = false;  // The last connection ended while requests awaited their answers.
+    bool m_lostAnswers = false;  // Of requests that may have changed something, since the data was last up to date.
 };
 inline kxWsMsgHandler g_WsMsgHandler;
 

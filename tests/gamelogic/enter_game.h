@@ -6,7 +6,6 @@
 #include "gamelogic/login/loading_wnd.h"
 #include "gamemain/game.h"
 #include "network/global_util.h"
-#include "network/network_windows.h"
 
 #include <stdexcept>
 
@@ -17,7 +16,6 @@ inline void enterGame() {
     g_GlobalUtil.setLoginState(true);
     if (!game::startUp(GameState_Main)) throw std::runtime_error("the game did not start");
     hide<kxLoadingWnd>();
-    g_NetworkWindows.leavesConnectionAlone = [] { return true; };
     JsonDoc snapshot = fullPlayer();
     resetGameData(snapshot, snapshot.root());
     g_Self.onAfterEnterGame();

@@ -26,7 +26,6 @@ TEST_F(ServerTest, GameServerDiesAndComesBack) {
     servers->game.start();
     seconds(30);
     EXPECT_FALSE(g_WsMsgHandler.isConnected()) << "the prompt waits for the player";
-    prompted = false;
     g_WsMsgHandler.retry();
     ASSERT_TRUE(until([&] { return inGame(); }, 30));
     EXPECT_TRUE(answers());
@@ -143,7 +142,6 @@ TEST_F(ServerTest, ASecondLoginKicksTheFirstOnce) {
     EXPECT_EQ(other.heard.size(), 3u) << "the first device must not fight back by itself";
 
     // The player chooses to log in again, which kicks the other device.
-    prompted = false;
     g_WsMsgHandler.retry();
     ASSERT_TRUE(until([&] { return other.heard.back() == MSG_ID::GL_Game_Kick_Ntf; }, 30));
     EXPECT_TRUE(answers());

@@ -40,7 +40,6 @@ struct ServerTest : testing::Test, StrictLog {
     double now = 1.8e9;
     std::vector<std::string> toasts;
     int notices = 0, ready = 0, prompts = 0;
-    bool prompted = false;
 
     ServerTest() {
         setLogging(false);
@@ -59,12 +58,7 @@ struct ServerTest : testing::Test, StrictLog {
         g_Bubble.show = [this](const std::string& text, auto&&...) { toasts.push_back(text); };
         g_NetworkWindows.showServerNotice = [this] { ++notices; };
         g_NetworkWindows.onRoleReady = [this] { ++ready; };
-        g_NetworkWindows.showReconnect = [this] {
-            ++prompts;
-            prompted = true;
-        };
-        g_NetworkWindows.hideReconnect = [this] { prompted = false; };
-        g_NetworkWindows.leavesConnectionAlone = [this] { return prompted; };
+        g_NetworkWindows.showReconnect = [this] { ++prompts; };
         startClient();
     }
     ~ServerTest() override {

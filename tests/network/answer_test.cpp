@@ -108,7 +108,7 @@ TEST_F(AnswerTest, EachChangedRecordIsAnnouncedOnceAfterTheLastStep) {
     EXPECT_EQ(g_done, std::vector<std::string>({"gold 0", "shop 4"}));
     snapshot = JsonDoc::parse(R"({"MoneyList":[]})");
     updateGameData(*snapshot, snapshot->root());
-    EXPECT_EQ(gameData<TestShop>()->Level, 4) << "a snapshot replaces what it holds and nothing else";
+    EXPECT_FALSE(gameData<TestShop>()) << "what a snapshot does not hold may be out of date";
 }
 
 TEST_F(AnswerTest, ARequestIsPendingUntilItsAnswerOrItsRefusal) {

@@ -200,27 +200,29 @@ void kxCombatSystem::updateFinish(double dt) {
         isSkiped = m_battle->isSkiped;
         combatData.hurt = m_battle->left.getBigBossHitHpStat();
         setNormalSpeed();
+        sendResult();  // before the talk, which a player may leave
         if (m_battle->grade() > EBattleResult::Fail && g_CombatLinks.finishTalk) g_CombatLinks.finishTalk();
         else talkOver();
     }
-    if (!m_report.sent || m_report.shown) return;
-    m_report.age += dt;
+    if (m_report.shown) return;
+    if (m_report.talked) m_report.age += dt;
     m_report.sinceSent += dt;
-    if (m_report.taken && m_report.age >= (isSkiped ? 0 : kResultDelay)) {
+    if (m_report.taken) {
+        if (!m_report.talked || m_report.age < (isSkiped ? 0 : kResultDelay)) return;
         m_report.shown = true;
         return g_CombatLinks.showBalance(m_report.taken->window);
     }
     if (g_CombatLinks.isWaiting()) m_report.sinceSent = 0;  // for an answer, or for the connection to come back
     if (m_report.sinceSent <= kResendAfter) return;
     if (m_report.sent <= kResends) return sendResult();
+    if (!m_report.talked) return;
     m_report.shown = true;
-    g_CombatLinks.ask("亲，网络异常，点击确定退出战斗界面。", [] { g_CombatSystem->leave(); });
+    g_CombatLinks.leadOut("亲，网络异常，点击确定退出战斗界面。");
 }
 
 void kxCombatSystem::talkOver() {
-    if (!m_battle || !m_report.begun || m_report.sent) return;
+    if (!m_battle || !m_report.begun || std::exchange(m_report.talked, true)) return;
     bool won = m_battle->grade() > EBattleResult::Fail;
-    sendResult();
     for (kxHero* hero : m_battle->side(m_battle->winner()).living()) hero->setCurrState(kxHero::State::Win);
     g_Audio.playMusic(won ? AudioDefine::BGM_FIGHT_CHEER_WIN : AudioDefine::BGM_FIGHT_CHEER_LOSE);
 }

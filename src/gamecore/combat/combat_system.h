@@ -44,7 +44,8 @@ struct CombatLinks {
     std::function<bool()> isCombatShown = [] { return false; };
     std::function<void()> finishTalk;  // plays the talk after a victory, then calls talkOver()
     std::function<void(Balance)> showBalance = [](auto) {};
-    std::function<void(const std::string& text, std::function<void()> sure)> ask = [](auto&&, auto&& sure) { sure(); };
+    // Shows the text; the battle is left however the player closes it.
+    std::function<void(const std::string& text)> leadOut = [](auto&&) {};
 };
 inline CombatLinks g_CombatLinks;
 
@@ -114,7 +115,7 @@ private:
     std::string m_uuid;                // in place of the record's, after a revival
 
     struct Report {  // of the result to the server
-        bool begun = false, shown = false;
+        bool begun = false, talked = false, shown = false;
         int sent = 0;
         double age = 0, sinceSent = 0;
         const BattleMode* taken = nullptr;  // the mode whose answer has come

@@ -50,6 +50,7 @@ public:
     bool hasRedPoint() const;
 
     bool recordNotify = false;  // there are unseen records
+    ArenaInfo beforeFight;      // the place from which the last fight was begun
 };
 inline Member<kxArenaHandler> kArenaHandler;
 

@@ -55,6 +55,11 @@ void ChatState::wrote(EChatType channel, double now) {
 
 void kxChatHandler::start() { shielding = kxChatHelp::getShielding(); }
 
+void kxChatHandler::playerKnown() {
+    loadChatObjList();
+    onNewChatNtf(std::exchange(m_early, {}));
+}
+
 void kxChatHandler::update(double) {
     if (g_GameStateMachine.isOneSecondPassed()) notifyChat = notifyChat_legion || hasUnreadPrivate();
 }
@@ -64,6 +69,8 @@ bool kxChatHandler::hasRedPoint() const { return notifyChat && !kxFunHelper::isL
 // ---- Channels ----
 
 void kxChatHandler::onNewChatNtf(std::vector<ChatMessage> batch) {
+    // The block list and the conversations belong to the role.
+    if (!gameData<RoleBaseInfo>()) return void(std::ranges::move(batch, std::back_inserter(m_early)));
     for (ChatMessage& message : batch) {
         auto& sender = message.RoleBaseInfo;
         if (sender ? isBlocked(sender->RoleId) : message.ChatType == EChatType::EPrivate) continue;

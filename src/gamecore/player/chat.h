@@ -42,7 +42,7 @@ RECORD(BlockRecord, roleId, serverId, level, name, headId)
 class kxChatHandler {
 public:
     void start();
-    void playerKnown() { loadChatObjList(); }
+    void playerKnown();
     void update(double frameTime);
     bool hasRedPoint() const;
 
@@ -78,6 +78,7 @@ private:
     void insert2Chat(const ChatMessage&, std::vector<ChatMessage>& channel);
     void newPrivateChat(const ChatMessage&);
 
+    std::vector<ChatMessage> m_early;  // came before the player was known
     std::vector<ChatMessage> worldChats, serverChats, cityChats, systemChats;
     std::vector<RoleBaseInfo> chatobjList;
     std::vector<std::int64_t> notifyChat_private;

@@ -33,9 +33,10 @@ void announce() {
 
 detail::GameDataSlot& detail::gameDataSlot(std::string_view name) { return slots()[name]; }
 
-bool claimRecordName(std::string_view name, const std::type_info& type, std::optional<GameEvent> event) {
+bool claimRecordName(std::string_view name, const std::type_info& type, std::optional<GameEvent> event, bool lasts) {
     claimName("record", name, boost::core::demangle(type.name()));
     detail::gameDataSlot(name).event = event;
+    detail::gameDataSlot(name).lasts = lasts;
     return true;
 }
 
@@ -46,6 +47,8 @@ void detail::markChanged(GameDataSlot& slot) {
 
 void updateGameData(const JsonDoc& keeper, JsonView snapshot) {
     RecordChanges together;
+    for (auto& [name, slot] : slots())
+        if (!slot.lasts) slot = {.event = slot.event, .changed = slot.changed || slot.record || slot.source};
     for (std::size_t i = 0; i < snapshot.size(); ++i) {
         auto slot = slots().find(snapshot.name(i));
         if (slot == slots().end()) continue;  // no part of the game reads it
@@ -58,7 +61,7 @@ void updateGameData(const JsonDoc& keeper, JsonView snapshot) {
 
 void resetGameData(const JsonDoc& keeper, JsonView snapshot) {
     RecordChanges together;
-    for (auto& [name, slot] : slots()) slot = {.event = slot.event};
+    for (auto& [name, slot] : slots()) slot = {.event = slot.event, .lasts = slot.lasts};
     updateGameData(keeper, snapshot);
     for (auto& [name, slot] : slots()) slot.changed = false;
 }

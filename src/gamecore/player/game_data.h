@@ -16,12 +16,17 @@ template<class T> constexpr std::string_view recordName() {
 }
 
 // Claims the name for this type when the program starts: two record types of one name would share one object.
-bool claimRecordName(std::string_view name, const std::type_info&, std::optional<GameEvent> = {});
+bool claimRecordName(std::string_view name, const std::type_info&, std::optional<GameEvent> = {}, bool lasts = false);
 template<class T> constexpr std::optional<GameEvent> eventOf() {
     if constexpr (requires { T::event; }) return T::event;
     else return {};
 }
-template<class T> inline const bool hasOwnRecordName = claimRecordName(recordName<T>(), typeid(T), eventOf<T>());
+template<class T> constexpr bool lasts() {
+    if constexpr (requires { T::kLasts; }) return T::kLasts;
+    else return false;
+}
+template<class T>
+inline const bool hasOwnRecordName = claimRecordName(recordName<T>(), typeid(T), eventOf<T>(), lasts<T>());
 
 namespace detail {
 struct GameDataSlot {
@@ -29,6 +34,7 @@ struct GameDataSlot {
     JsonView source;  // what the server sent, in `keeper`, until it is first asked for
     std::shared_ptr<const void> record;
     std::optional<GameEvent> event;
+    bool lasts = false;    // beyond a snapshot that does not hold it
     bool changed = false;  // and not yet announced
 };
 GameDataSlot& gameDataSlot(std::string_view name);
@@ -89,11 +95,12 @@ template<class T> void readGameData(JsonView field) {
     setGameData(std::move(record));
 }
 
-// Replaces the records that the snapshot holds, and no others. It points into `keeper`; each record is parsed on first
-// use.
+// Replaces all records by those of the snapshot. Those that it does not hold, which only other answers bring, are
+// forgotten: they may be out of date, and whoever shows them asks again. Only a record with `kLasts`, which describes
+// what the player is about to do, remains. The snapshot points into `keeper`; each record is parsed on first use.
 void updateGameData(const JsonDoc& keeper, JsonView snapshot);
 
-// Forgets all records, without announcing it, and begins with those of the snapshot.
+// The same, without announcing it.
 void resetGameData(const JsonDoc& keeper = {}, JsonView snapshot = {});
 
 // While one exists, records that are replaced do not post their events. The end of the last one posts the event of each

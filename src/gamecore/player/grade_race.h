@@ -101,6 +101,8 @@ RECORD(GradeLog, LogTm, Content)
 // The player's state in the ranked race.
 class kxGradeHandler {
 public:
+    // What was held back is older than the player's new data.
+    void playerKnown() { conGradeRaceData = buffData = {}; }
     void updateGradeRaceInfo(const std::optional<GradeRaceInfo>&);  // stores its parts; ignores an absent record
     std::optional<GradeOpenInfo> openInfo() const;
     std::optional<GradeSelfInfo> selfInfo() const;

@@ -29,11 +29,14 @@ void openIfWished(const Answer& answer) {
     if (answer.wished()) showArenaWnd();
 }
 
+// The answer to the result may come after a snapshot that has brought the new rank.
+void noteRank(const Answer&) { kArenaHandler.beforeFight = *gameDataOrEmpty<ArenaInfo>(); }
+
 void takeOutcome(const Answer& answer) {
-    auto before = gameDataOrEmpty<ArenaInfo>();
     store<ArenaInfo>(answer);
+    const ArenaInfo& before = kArenaHandler.beforeFight;
     setGameData(std::make_shared<const ArenaOutcome>(
-        ArenaOutcome{before->Rank, before->BestRank, answer.get<std::vector<Award>>("AwardList")}));
+        ArenaOutcome{before.Rank, before.BestRank, answer.get<std::vector<Award>>("AwardList")}));
 }
 
 void showStatistics(const Answer& answer) { showBalanceAck(answer["ResultInfo"]); }
@@ -43,7 +46,7 @@ void showStatistics(const Answer& answer) { showBalanceAck(answer["ResultInfo"])
 ANSWER(GS_Arena_Data_Ack, store<ArenaInfo>, openIfWished)
 ANSWER(GS_Arena_CombatList_Ack, store<ArenaInfo>, storeFrom<ArenaPlayerList>("PlayerList"))
 ANSWER(GS_Arena_FightPreview_Ack, takeEnemies, post(Event_GS_Arena_FightPreview_Ack, "PlayerId", "Rank"))
-ANSWER(GS_Arena_FightStart_Ack, startFight(COMBAT_TYPE_ARENA))
+ANSWER(GS_Arena_FightStart_Ack, noteRank, startFight(COMBAT_TYPE_ARENA))
 ANSWER(GS_Arena_FightResult_Ack, takeOutcome, applyDelta(quiet), takeFightResult, post(Event_Arena_FightResult_Ack))
 ANSWER(GS_Arena_Reset_Ack, store<ArenaInfo>, applyDelta)
 ANSWER(GS_Arena_SaoDang_Ack, store<ArenaInfo>, applyDelta)

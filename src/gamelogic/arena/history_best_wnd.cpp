@@ -11,8 +11,10 @@ namespace {
 // Celebrates a rank that is better than any the player has held.
 class kxArenaHistoryBestWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/arena/arena_historybest", .kind = EWinType::Pop_OnlyDark, .name = "wndArenaHistory"};
+    static constexpr WndDesc desc{.layout = "layout/arena/arena_historybest",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .lasts = true,
+                                  .name = "wndArenaHistory"};
 
     kxArenaHistoryBestWnd() {
         get<Button>("btnFinish").onTap([this] { m_celebration.leave([this] { hide(); }); });

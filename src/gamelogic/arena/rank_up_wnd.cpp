@@ -12,7 +12,8 @@ namespace {
 // A panel that drops in, counts the player's rank down to the new one, and leaves.
 class kxArenaRankUpWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/arena/arena_rankup", .onTop = true, .name = "wndArenaRankUp"};
+    static constexpr WndDesc desc{
+        .layout = "layout/arena/arena_rankup", .onTop = true, .lasts = true, .name = "wndArenaRankUp"};
 
     kxArenaRankUpWnd() {
         constexpr double kDigitScale = 0.68 * 1.2;

@@ -10,7 +10,8 @@ namespace kx {
 // The screen of every battle: the field and the HUD around it. A battle advances only while this window is shown.
 class kxCombatWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/battle/combat", .fullScreen = true, .name = "wndCombat"};
+    static constexpr WndDesc desc{
+        .layout = "layout/battle/combat", .fullScreen = true, .lasts = true, .name = "wndCombat"};
     kxCombatWnd();
     void refresh();  // for the battle that g_CombatSystem has started
     void onFrameUpdate(double) override;

@@ -6,7 +6,7 @@
 #include "gamelogic/battle/combat_wnd.h"
 #include "gamelogic/battle/fight_modes.h"
 #include "gamelogic/battle/talks.h"
-#include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/message_box.h"
 #include "network/login.h"
 #include "network/ws_msg_handler.h"
 
@@ -36,8 +36,8 @@ static void link() {
         return wnd && wnd->isShow();
     };
     g_CombatLinks.finishTalk = finishTalk;
-    g_CombatLinks.ask = [](const std::string& text, std::function<void()> sure) {
-        showMessageBoxWnd(text, std::move(sure));
+    g_CombatLinks.leadOut = [](const std::string& text) {
+        open<kxMessageBoxWnd>(text).setHideCallback([] { g_CombatSystem->leave(); });
     };
 }
 

@@ -25,8 +25,10 @@ BossFightSpec foughtBoss() {
 // Shows a boss fight's damage and awards over the empty battlefield. A tap outside the panel ends the battle.
 class kxWorldBossBalanceWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/boss/worldboss_balance", .kind = EWinType::Pop_OnlyDark, .name = "wndWorldBossBalance"};
+    static constexpr WndDesc desc{.layout = "layout/boss/worldboss_balance",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .lasts = true,
+                                  .name = "wndWorldBossBalance"};
     kxWorldBossBalanceWnd() { closeOutside(); }
 
     void refresh() {

@@ -28,9 +28,10 @@ void takeEvent(const Answer& answer) {
     for (auto step : {takeMap, takeStep, takePath, takeName}) step(answer);
 }
 
+void takeSlots(const Answer&) { kCampaignHandler.switchSlots(); }
 void takeTeam(const Answer& answer) {
     store<SelfTeam>(answer);
-    kCampaignHandler.switchSlots();
+    takeSlots(answer);
 }
 
 kxCampaignMapWnd* shownMap() {
@@ -55,8 +56,11 @@ void startExploring(const Answer&) {
     showCampaignMapWnd(true);
 }
 
+// If the answer that opened the campaign was lost, the player has not been born there yet.
 void goOnExploring(const Answer& answer) {
-    if (answer.wished()) showCampaignMapWnd(false);
+    const CampaignEventDetail* birth = kCampaignHandler.getEventDetail(kCampaignBirth);
+    bool fresh = birth && birth->isWaiting();
+    if (answer.wished() || (fresh && shownMap())) showCampaignMapWnd(fresh);
     else if (auto* map = shownMap()) map->refreshDetail();
 }
 
@@ -105,6 +109,7 @@ ANSWER(GS_Campaign_Close_Ack, store<CampaignInfo>, showList, hide<kxCampaignMapW
 ANSWER(GS_Campaign_Move_Ack, takeMap, takePath, applyDelta, post(Event_GS_Campaign_Move_Ack))
 ANSWER(GS_Campaign_SetFormation_Ack, takeTeam)
 ANSWER(GS_Campaign_SetLayout_Ack, takeTeam)
+REFUSED(GS_Campaign_SetLayout_Req, takeSlots, post(Event_GS_Campaign_FightLayout_Ack))
 ANSWER(GS_Campaign_Log_Ack, storeFrom<CampaignLog>("LogList"))
 
 ANSWER(GS_CampaignEvent_Born_Ack, takeEvent, walk)

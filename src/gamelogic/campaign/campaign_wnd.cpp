@@ -65,7 +65,6 @@ public:
         get<Button>("btnContinue").onTap(resumeCampaign);
         get<Button>("btnSweep").onTap([] { askToCloseCampaign(kCloseCampaignQuestion, resumeCampaign); });
         setDot(get("btnContinue"), true);
-        registerEvent(*this, Event_Update_GameData, [this] { redraw(); });
     }
 
     void refresh() {

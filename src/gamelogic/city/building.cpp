@@ -64,7 +64,8 @@ public:
         registerEvent(*this, Event_Update_Rank, [this] { refresh(); });
         eachSecond(*this, [this] {
             constexpr int kAsksEvery = 301;
-            if (parent() && parent()->allVisible() && ++m_seconds % kAsksEvery == 0) send(GS_Rank_Top_Req{});
+            if (parent() && parent()->allVisible() && ++m_seconds % kAsksEvery == 0)
+                send(GS_Rank_Top_Req{}, Wish::Poll);
         });
     }
 

@@ -26,14 +26,15 @@ private:
 // Celebrates a hero's new star, quality step or awakening.
 class kxShowHeroStarUpWnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_starup", .kind = EWinType::Pop_HideAll};
+    static constexpr WndDesc desc{.layout = "layout/city/show_starup", .kind = EWinType::Pop_HideAll, .lasts = true};
     void refresh(std::string_view kind, int heroId);
 };
 
 // Celebrates the player's new level.
 class kxShowLevelUpWnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_celebrate", .kind = EWinType::Pop_OnlyDark_NoHide};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/show_celebrate", .kind = EWinType::Pop_OnlyDark_NoHide, .lasts = true};
     void refresh();
 
 private:
@@ -43,7 +44,7 @@ private:
 // Announces a newly unlocked function, and leads to it or to its tutorial.
 class kxShowNewFuncwnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_newfunc", .kind = EWinType::Pop_HideAll};
+    static constexpr WndDesc desc{.layout = "layout/city/show_newfunc", .kind = EWinType::Pop_HideAll, .lasts = true};
     kxShowNewFuncwnd();
     void refresh(const FunctionUnlock* function);
 
@@ -56,7 +57,7 @@ private:
 // Celebrates a newly activated formation.
 class kxShowNewTechWnd : public CelebrationWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_newtech", .kind = EWinType::Pop_HideAll};
+    static constexpr WndDesc desc{.layout = "layout/city/show_newtech", .kind = EWinType::Pop_HideAll, .lasts = true};
     void refresh(int formationId);
 };
 
@@ -73,14 +74,15 @@ private:
 // Announces a new chapter of the story.
 class kxShowNewForceChapterWnd : public NewChapterWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_newchapter", .kind = EWinType::Pop_HideAll};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/show_newchapter", .kind = EWinType::Pop_HideAll, .lasts = true};
     void refresh(int chapter, const std::function<void()>& done);
 };
 
 // Introduces a boss before the first battle against him, at the usual speed however fast battles run.
 class kxShowNewBossWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/show_newboss", .name = "wndNewBoss"};
+    static constexpr WndDesc desc{.layout = "layout/city/show_newboss", .lasts = true, .name = "wndNewBoss"};
     kxShowNewBossWnd();
     void refresh(int heroId, const std::function<void()>& done);
 

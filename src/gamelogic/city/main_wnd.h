@@ -10,7 +10,7 @@ struct FunctionUnlock;
 // The city screen: the panorama, with the bars of buttons in front of it.
 class kxMainWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/main", .modal = false, .name = "wndMain"};
+    static constexpr WndDesc desc{.layout = "layout/city/main", .modal = false, .lasts = true, .name = "wndMain"};
     kxMainWnd();
 
     void foldBars(EWinType strongest);  // Hides as many bars as the open pop-ups require.

@@ -20,6 +20,7 @@ static void takeTeam(const Answer& answer) {
 static void takeLayout(const Answer&) { kFormation.updateServerFormation(); }
 
 ANSWER(GS_Formation_SetLayout_Ack, store<BattleLayout>, takeTeam, applyDelta, takeLayout)
+REFUSED(GS_Formation_SetLayout_Req, takeLayout, post(Event_Update_Formation))
 ANSWER(GS_Formation_SetFormation_Ack, store<BattleLayout>, takeTeam, applyDelta, takeLayout)
 
 }  // namespace kx

@@ -61,9 +61,6 @@ public:
             refresh();
             confirmChange();
         });
-        registerEvent(*this, Event_Update_GameData, [this] {
-            if (isShow()) send(GS_GradeRace_Data_Req{});  // A snapshot holds neither grade nor series.
-        });
         registerEvent(*this, Event_CommFight_Ack, [this] { hide(); });
         registerEvent(*this, Event_SelectCombatList_Ack, [this] { selectAck(); });
         registerEvent(*this, Event_Exchange_Money_Ack, [this] { refreshCard(); });
@@ -89,6 +86,7 @@ public:
 
 private:
     void onShow() override { confirmChange(); }
+    void fetch() override { send(GS_GradeRace_Data_Req{}); }  // The player's own records hold neither grade nor series.
 
     // The server awaits this before it promotes or demotes the player. While the change is announced, the record still
     // awaits it.

@@ -53,7 +53,7 @@ protected:
 class kxGradeWinWnd : public GradeResultWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/grade_race/grade_win", .kind = EWinType::Pop_OnlyDark, .name = "wndGradeWin"};
+        .layout = "layout/grade_race/grade_win", .kind = EWinType::Pop_OnlyDark, .lasts = true, .name = "wndGradeWin"};
 
     kxGradeWinWnd() : GradeResultWnd({"scene/scene_ui/battle_jiesuan_win1/battle_jiesuan_win1", 7 / 30., 13 / 30.}) {
         get<Label>("lbThirdWin").setText(fillText("+%d", kGradeBaseTable->score.victory3));
@@ -73,8 +73,10 @@ public:
 // Shows a lost fight. It also announces a failed promotion series, over the race's window.
 class kxGradeLoseWnd : public GradeResultWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/grade_race/grade_lose", .kind = EWinType::Pop_OnlyDark, .name = "wndGradeLose"};
+    static constexpr WndDesc desc{.layout = "layout/grade_race/grade_lose",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .lasts = true,
+                                  .name = "wndGradeLose"};
 
     kxGradeLoseWnd() : GradeResultWnd({"scene/scene_ui/battle_jiesuan_lose1/battle_jiesuan_lose1", 1 / 3., 1 / 3.}) {
         get<Button>("btnTouch").onTap([this] {

@@ -66,6 +66,7 @@ void kxGuide::stopCurGuideStep() {
 }
 
 void kxGuide::checkEvent(GameEvent event) {
+    m_reconnected |= event == Event_Update_GameData;
     if (m_runner) m_runner->heard(event);
 }
 
@@ -80,7 +81,9 @@ void kxGuide::update(double frameTime) {
         GuideRunner::State state = runner->update(frameTime);
         if (state == GuideRunner::State::Playing) return;
         if (state == GuideRunner::State::BrokenOff && isInFront("wndCombat")) g_CombatSystem->resume();
-        if (runner.get() == m_runner.get()) endLesson();
+        if (runner.get() != m_runner.get()) continue;
+        if (state == GuideRunner::State::BrokenOff && m_reconnected) m_runner = nullptr;  // It is tried again.
+        else endLesson();
     }
 }
 
@@ -90,6 +93,7 @@ void kxGuide::beginLesson() {
     if (m_lesson == plan.lessons.size()) plan.next ? void(execGuide(*plan.next)) : stopCurGuideStep();
     else if (++m_tries > kMostTries) stopCurGuideStep();
     else m_runner = make<GuideRunner>(plan.lessons[m_lesson].write);
+    m_reconnected = false;
 }
 
 void kxGuide::endLesson() {

@@ -14,7 +14,8 @@ namespace kx {
 // Announces an idle chapter that the player has just reached, and closes by itself.
 class kxShowNewIdleChapterWnd : public NewChapterWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/idle/show_newchapter", .kind = EWinType::Pop_HideAll};
+    static constexpr WndDesc desc{
+        .layout = "layout/idle/show_newchapter", .kind = EWinType::Pop_HideAll, .lasts = true};
     void refresh(int chapter, const std::function<void()>& done) {
         announce(kxIdleChapterTable.getRecordName(chapter), done);
     }

@@ -26,7 +26,9 @@ kxAccountWnd::kxAccountWnd() {
     registerEvent(*this, Event_Account_BindPhone, [] { post(loginPost); });
     registerEvent(*this, Event_Account_Up, [this] { hide(); });
     registerEvent(*this, Event_Account_ChangePwd, [this] { showPanel(Login); });
-    registerEvent(*this, Event_Account_VisitorReg_Ack, [this] { offerVisitor(); });
+    registerEvent(*this, Event_Account_VisitorReg_Ack, [this] {
+        if (m_panels.at(Login)->layer.visible()) offerVisitor();  // Otherwise the answer is late.
+    });
     showPanel(Login);
 }
 

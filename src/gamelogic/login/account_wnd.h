@@ -9,7 +9,7 @@ class AccountPanel;
 // next panel, and the window closes once the player is signed in.
 class kxAccountWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/account"};
+    static constexpr WndDesc desc{.layout = "layout/login/account", .lasts = true};
     kxAccountWnd();
     ~kxAccountWnd() override;
 

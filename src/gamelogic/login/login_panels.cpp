@@ -26,6 +26,7 @@ struct kxAcLoginNormal : AccountPanel {
             listAccounts();
         });
         onTap("login", [this] { login(); });
+        get<EditBox>("password").onDone = [this] { login(); };
         onTap("fastLogin", [this] {
             accounts.setVisible(false);
             this->wnd.fastLogin();

@@ -32,10 +32,12 @@ const GamePart kHooks({.name = "login windows", .start = [] {
                            g_NetworkWindows.renewLogin = renewLogin;
                            g_NetworkWindows.showServerNotice = kx::showServerNotice;
                            g_NetworkWindows.onRoleReady = onRoleReady;
-                           g_NetworkWindows.leavesConnectionAlone = [] {
+                           g_NetworkWindows.isLoading = [] {
                                auto* loading = shown<kxLoadingWnd>();
-                               return (loading && loading->isLoading()) ||
-                                      (g_GuideWatch.isGuiding() && g_PlayerWindows.isFighting());
+                               return loading && loading->isLoading();
+                           };
+                           g_NetworkWindows.isInLessonFight = [] {
+                               return g_GuideWatch.isGuiding() && g_PlayerWindows.isFighting();
                            };
                        }});
 const GamePart kLoginWindow({.name = "kxLoginWnd", .during = GameState_Login, .start = [] { open<kxLoginWnd>(); }});

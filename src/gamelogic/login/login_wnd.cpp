@@ -86,6 +86,7 @@ void kxLoginWnd::onFrameUpdate(double) {
 }
 
 void kxLoginWnd::enterGame() {
+    if (m_renewing.visible()) return;                      // The stored login is being renewed.
     if (!g_Login.guid || !g_GlobalUtil.getLoginState()) {  // Restart the sign-in.
         g_GlobalUtil.setLoginState(false);
         return kxChannelUtil_Login::onSdkLogin();

@@ -25,6 +25,7 @@ struct kxAcRegNormal : AccountPanel {
         bindEye("eye", "password");
         leadsTo("back", Login);
         onTap("register", [this] { submit(); });
+        get<EditBox>("password").onDone = [this] { submit(); };
         onTap("phoneRegister", [this] {
             g_Login.accountCheckType = E_MOBILE_REG;
             this->wnd.showPanel(FindbackPwd);

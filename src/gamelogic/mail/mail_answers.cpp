@@ -43,10 +43,7 @@ void dropMails(const Answer& answer) {
 
 void closeMail(const Answer&) { hideMailContentWnd(); }
 
-const Destination kMailbox({"mail"}, [] {
-    send(GS_Mail_GetList_Req{});
-    showMailWnd();
-});
+const Destination kMailbox({"mail"}, showMailWnd);
 const CityEntry kEntry("mail", {.due = [] { return kRedPointHandler.hasRedPoint(ERedPointType::Mail); }});
 
 }  // namespace

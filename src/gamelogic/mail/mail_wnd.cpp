@@ -62,6 +62,7 @@ public:
     }
 
 private:
+    void fetch() override { send(GS_Mail_GetList_Req{}); }
     void select(EMailLevel chosen) {
         mailLevel = chosen;
         for (auto [level, tab] : m_tabs) {

@@ -65,7 +65,8 @@ private:
 // Sells season levels in three offers.
 class kxOverlordLevelUpWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/overlord/overlord_levelup", .kind = EWinType::Pop_OnlyDark};
+    static constexpr WndDesc desc{
+        .layout = "layout/overlord/overlord_levelup", .kind = EWinType::Pop_OnlyDark, .lasts = true};
 
     kxOverlordLevelUpWnd() {
         registerEvent(*this, Event_Update_Overlord, [this] { refresh(); });

@@ -67,7 +67,8 @@ kxPataWnd::kxPataWnd() : m_approach(m_guard.position().x - kReach - m_rest.x) {
 // hides the tower, the victory window has yet to send it.
 void kxPataWnd::fetch() {
     send(GS_Pata_PlayerList_Req{});
-    if (gameDataOrEmpty<PataInfo>()->Pass == ECommonState::YES && visible()) send(GS_Pata_Forward_Req{});
+    if (gameDataOrEmpty<PataInfo>()->Pass != ECommonState::YES) kPataHandler.goonFight = false;
+    else if (visible()) send(GS_Pata_Forward_Req{});
 }
 
 // ---- Drawing ----

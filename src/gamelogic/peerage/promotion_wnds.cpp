@@ -101,7 +101,8 @@ private:
 // The decree that announces a promotion and compares both ranks.
 class kxPeerageUpShowWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/peerage/peerageupshow", .kind = EWinType::Pop_OnlyDark};
+    static constexpr WndDesc desc{
+        .layout = "layout/peerage/peerageupshow", .kind = EWinType::Pop_OnlyDark, .lasts = true};
 
     void refresh() {
         int id = kPeerageHandler.info()->BaseInfo.PeerageId;

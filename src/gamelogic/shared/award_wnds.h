@@ -9,7 +9,8 @@ namespace kx {
 // The award toast: up to five awards that rise and fade. Touches pass through it.
 class kxAwardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/awardshow", .modal = false, .onTop = true, .reopen = true};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/awardshow", .modal = false, .onTop = true, .reopen = true, .lasts = true};
     void refresh(const std::vector<Award>& awards, double delay);
 
 private:
@@ -23,7 +24,8 @@ public:
     static constexpr WndDesc desc{.layout = "layout/shared/awardmuchshow",
                                   .kind = EWinType::Pop_OnlyDark_NoHide,
                                   .entrance = Entrance::PopIn,
-                                  .onTop = true};
+                                  .onTop = true,
+                                  .lasts = true};
     kxAwardMuchWnd() { closeOutside(); }
     void refresh(const std::vector<Award>& awards);
 
@@ -34,7 +36,8 @@ private:
 // Counts up to the player's new fight value after it has risen.
 class kxFightPowerUpWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/fightpower_up", .modal = false, .onTop = true};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/fightpower_up", .modal = false, .onTop = true, .lasts = true};
     kxFightPowerUpWnd();
     void refresh();
     void onFrameUpdate(double) override;

@@ -54,13 +54,13 @@ private:
 
 // An invisible window that blocks touches while an animation runs.
 struct kxModelWnd : kxBaseWnd {
-    static constexpr WndDesc desc{};
+    static constexpr WndDesc desc{.lasts = true};
 };
 
 // Stays open while a store order is in progress.
 class kxWaitMomentWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/waitMoment", .kind = EWinType::Pop_OnlyDark};
+    static constexpr WndDesc desc{.layout = "layout/shared/waitMoment", .kind = EWinType::Pop_OnlyDark, .lasts = true};
     void onFrameUpdate(double) override;
 };
 

@@ -20,7 +20,8 @@ public:
     static constexpr WndDesc desc{.layout = "layout/shared/wsconnectwait",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
-                                  .onTop = true};
+                                  .onTop = true,
+                                  .lasts = true};
     kxWsConnectWait() {
         get("close").setVisible(false);  // The player must choose.
         get<Button>("retry").onTap([this] {
@@ -41,7 +42,6 @@ const GamePart kSpinner({.name = "waiting circle",
                                  g_spinner = overlayPanel("layout/shared/waiting", Overlay::Spinner);
                                  kxNetTipConnecting::spinner = [](bool turns) { g_spinner->setVisible(turns); };
                                  g_NetworkWindows.showReconnect = [] { open<kxWsConnectWait>(); };
-                                 g_NetworkWindows.hideReconnect = [] { hide<kxWsConnectWait>(); };
                              },
                          .end =
                              [] {

@@ -81,4 +81,10 @@ void TabStrip::onFrame(double frameTime) {
         if (entry.page) entry.page->onFrame(frameTime);
 }
 
+void kxTabWnd::startAnew() {
+    std::string tab = m_strip.currTab();
+    kxBaseWnd::startAnew();
+    if (isShow()) selectTab(tab);
+}
+
 }  // namespace kx

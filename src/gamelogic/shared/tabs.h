@@ -60,6 +60,7 @@ class kxTabWnd : public kxBaseWnd {
 public:
     void selectTab(std::string_view key) { m_strip.selectTab(key); }
     void onFrameUpdate(double frameTime) override { m_strip.onFrame(frameTime); }
+    void startAnew() override;  // at the tab that is selected
 
 protected:
     void fetch() override { m_strip.fetch(); }

@@ -165,7 +165,8 @@ void kxBaseWnd::hide() {
     if (auto* layer = dynamic_cast<ModalLayer*>(parent())) layer->exitModel();
     detach();
     m_shown = false;
-    m_hideCallback ? std::function(m_hideCallback)() : onHide();
+    if (auto callback = std::exchange(m_hideCallback, {})) callback();
+    else onHide();
     if (m_moneyPanel) m_moneyPanel->onWealthChanged();
     std::erase(m_scene.m_shown, this);
     m_scene.onWndsChanged();
@@ -181,6 +182,13 @@ bool kxBaseWnd::isFading() const { return m_backEffect && m_backEffect->isFading
 void kxBaseWnd::onClose() {
     if (m_backEffect && m_shown) m_backEffect->leave();
     else hide();
+}
+
+void kxBaseWnd::startAnew() {
+    if (m_desc.lasts) return fetch();
+    if (!m_refresh && !m_desc.fullScreen) return hide();
+    if (m_refresh) m_refresh();
+    if (m_shown) fetch();
 }
 
 void kxBaseWnd::frame(double frameTime) {

@@ -33,6 +33,7 @@ struct WndDesc {
     bool fullScreen = false;     // what lies below it need not be drawn
     bool fillFirst = false;      // refreshed before it is shown
     bool reopen = false;         // hidden before each opening, so that it restarts
+    bool lasts = false;          // keeps its content when the player's data is fetched anew: see `startAnew`
     std::string_view name = {};  // The music and the tutorial find it by this name: "wndShop".
 };
 
@@ -60,12 +61,17 @@ public:
     bool isShow() const { return m_shown; }
     bool isFading() const;
     void setPrevWnd(kxBaseWnd* previous);  // Makes `previous` invisible until this window hides; null forgets it.
-    // Replaces onHide.
+    // Runs once, in place of onHide, however the window is hidden.
     void setHideCallback(std::function<void()> callback) { m_hideCallback = std::move(callback); }
 
     void endWithWnd(Node& node) { m_ending.emplace_back(&node); }  // Stops the node's steps when the window hides.
 
-    virtual void onClose();                                 // The player closes the window.
+    virtual void onClose();  // The player closes the window.
+    // The player's data was fetched anew, after a lost connection or at the turn of the day: what the window shows,
+    // offers or asks need no longer be true. It begins as when it was opened, with the same arguments. One that was
+    // opened with more than names, such as a question or a copy of a good, hides. Those that tell what has happened, or
+    // must lead on, are marked by `lasts`.
+    virtual void startAnew();
     virtual void onFrameUpdate(double) {}                   // while it is shown and visible
     Node* control(std::string_view name, int i = 1) const;  // the i-th control with this name
 
@@ -75,8 +81,9 @@ protected:
     kxBaseWnd();  // Loads the layout. Windows are created by `open`.
     virtual void onShow() {}
     virtual void onHide() {}
-    // Requests what the window shows beyond the player's own records. Runs when the window opens, and again when the
-    // game has connected anew. The answer replaces records, and their events redraw the window.
+    // Requests what the window shows beyond the player's own records. Runs when the window opens, and again at any
+    // moment when the player's data was fetched anew, so the request must change nothing on the server. The answer
+    // replaces records, and their events redraw the window.
     virtual void fetch() {}
 
     Node& panel() { return *m_panel; }  // the layout's outermost node
@@ -86,6 +93,7 @@ protected:
 
 private:
     friend class kxWndScene;
+    template<class W, class... Args> friend W& open(const Args&... args);
     class BackEffect;
     void frame(double frameTime);
 
@@ -98,6 +106,7 @@ private:
     Weak<kxBaseWnd> m_previous;
     std::vector<Weak<Node>> m_ending;
     std::function<void()> m_hideCallback;
+    std::function<void()> m_refresh;  // with the arguments of the last opening; none if they may be out of date
     bool m_shown = false;
 };
 

@@ -47,7 +47,8 @@ kxWndScene::kxWndScene() {
     g_current = this;
     setTick([this](double frameTime) { frame(frameTime); });
     registerEvent(*this, Event_Update_GameData, [this] {
-        for (kxBaseWnd* wnd : std::vector(m_shown)) wnd->fetch();
+        for (kxBaseWnd* wnd : std::vector(m_shown))
+            if (wnd->isShow()) wnd->startAnew();
     });
 }
 

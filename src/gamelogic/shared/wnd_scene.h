@@ -63,13 +63,21 @@ inline const WndType* const wndType = WndType::add({
         }(),
 });
 
+// A number or an enumerator names what a window shows, and stays true when the player's data changes.
+template<class T> inline constexpr bool isName = std::is_arithmetic_v<T> || std::is_enum_v<T>;
+template<class T> inline constexpr bool isName<std::optional<T>> = isName<T>;
+
 // Shows a window of this class and fills it; an open one is only refreshed. Where another operation than `refresh`
 // fills it, call that on the result.
 template<class W, class... Args> W& open(const Args&... args) {
     W& wnd = static_cast<W&>(kxWndScene::current().wnd(*wndType<W>));
     if (W::desc.reopen) wnd.hide();
     if (!W::desc.fillFirst) wnd.show();
-    if constexpr (sizeof...(Args) > 0 || requires { wnd.refresh(); }) wnd.refresh(args...);
+    if constexpr (sizeof...(Args) > 0 || requires { wnd.refresh(); }) {
+        wnd.refresh(args...);
+        if constexpr ((isName<Args> && ...)) wnd.m_refresh = [&wnd, args...] { wnd.refresh(args...); };
+        else wnd.m_refresh = {};
+    }
     if (W::desc.fillFirst) wnd.show();
     return wnd;
 }

@@ -46,10 +46,6 @@ kxVisitStoryWnd::kxVisitStoryWnd() {
     for (std::size_t i = 0; i < m_opponents.size(); ++i)
         unlessTurning(kx::get<Button>(*m_opponents[i], "btnTrigger"), [this, i] { onTrigger(i); });
     registerEvent(*this, Event_Update_Money, [this] { refreshVisitCount(); });
-    // A spin's answer may have been lost with the connection.
-    registerEvent(*this, Event_Update_GameData, [this] {
-        if (isShow()) send(GS_Visit_Data_Req{.VisitId = m_city.VisitId});
-    });
 }
 
 void kxVisitStoryWnd::onClose() {
@@ -57,6 +53,9 @@ void kxVisitStoryWnd::onClose() {
     showVisitWnd();
     hide();
 }
+
+// A spin's answer may have been lost with the connection. The city's record comes only with this answer.
+void kxVisitStoryWnd::startAnew() { send(GS_Visit_Data_Req{.VisitId = m_city.VisitId}); }
 
 // ---- Drawing ----
 

@@ -18,6 +18,7 @@ public:
     void follow();  // redraws what the server has told about the city, unless the wheel turns
     void toTurnOne(const Answer& spin);
     void onClose() override;  // back to the cities
+    void startAnew() override;
 
 private:
     void refreshSlots();

@@ -29,7 +29,7 @@ struct ArenaLadder : std::vector<std::int64_t> {};  // role ids, rank 1 first
 struct ArenaCareer {
     static constexpr bool kServerOnly = true;
     int PaidDay = 0;                      // the day of the last daily award
-    std::vector<std::int64_t> Opponents;  // role ids of the last opponent list
+    std::vector<std::int64_t> Opponents;  // role ids of the last two opponent lists
 };
 RECORD(ArenaCareer, PaidDay, Opponents)
 
@@ -170,8 +170,9 @@ SERVE(GS_Arena_Data_Req) { return Reply().add(caller.player().read<ArenaInfo>())
 
 SERVE(GS_Arena_CombatList_Req) {
     Role& role = caller.player();
+    // The client may ask for a new list while the player is about to challenge somebody of the last one.
     auto& offered = role.record<ArenaCareer>().Opponents;
-    offered.clear();
+    if (offered.size() > kOpponents) offered.erase(offered.begin(), offered.end() - kOpponents);
     std::vector<ArenaPlayer> players;
     for (int rank : opponentRanks(rankOf(role))) {
         players.push_back({rank, holderOf(rank).info()});

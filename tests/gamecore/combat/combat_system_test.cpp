@@ -34,7 +34,7 @@ struct Facade : testing::Test {
         };
         g_CombatLinks.account = [] { return std::string("me_1"); };
         g_CombatLinks.showBalance = [this](Balance window) { windows += str("balance", static_cast<int>(window)); };
-        g_CombatLinks.ask = [this](auto& text, auto) { windows += text; };
+        g_CombatLinks.leadOut = [this](auto& text) { windows += text; };
         g_Bubble.show = [this](auto& text, auto&&...) { toast = text; };
         g_CombatSystem = make<kxCombatSystem>();
     }

@@ -43,7 +43,6 @@ kxEmbattleWnd::kxEmbattleWnd()
 
 void kxEmbattleWnd::refreshNormal(const FightSetup& setup) {
     m_setup = setup;
-    m_askedForTeam = false;
     refreshRight();
     refreshLeft();
     refreshScene();
@@ -66,9 +65,12 @@ void kxEmbattleWnd::refreshLeft() {
     for (kxEmbattleLeftItem* cell : m_leftItems) cell->refresh();
     m_bench.refresh();
     setDot(get("btnFormation"), kFormation.hasRedPoint());
-    // The heroes' speeds come with the answer to a layout save, so the unchanged layout is saved once to get them.
     if (gameData<BattleTeam>()) refreshSpeed();
-    else if (!std::exchange(m_askedForTeam, true)) kFormation.save(0, true);
+}
+
+// The heroes' speeds come with the answer to a layout save, so the unchanged layout is saved to get them.
+void kxEmbattleWnd::fetch() {
+    if (!gameData<BattleTeam>()) kFormation.save(0, true);
 }
 
 void kxEmbattleWnd::refreshPower() {

@@ -25,6 +25,7 @@ public:
 private:
     void onShow() override { m_bench.seat(); }
     void onHide() override;
+    void fetch() override;
     void onFormation();
     void refreshPower();
     void refreshSpeed();
@@ -32,7 +33,6 @@ private:
 
     FightSetup m_setup;
     double m_lastFightClickTime = -100;
-    bool m_askedForTeam = false;
     std::vector<kxEmbattleLeftItem*> m_leftItems;  // by cell
     std::vector<kxEmbattleRightItem*> m_rightItems;
     HeroDrag m_drag;

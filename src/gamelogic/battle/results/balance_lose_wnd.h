@@ -9,6 +9,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/battle/balance_lose",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .fullScreen = true,
+                                  .lasts = true,
                                   .name = "wndBalanceLose"};
     kxBalanceLoseWnd();
     void refreshResultData();

@@ -50,10 +50,20 @@ kxCampaignMapWnd::kxCampaignMapWnd()
     registerEvent(*this, Event_GS_CampaignEvent_Enemy_Ack, [this] { moveStep(Goal::Enemy); });
     registerEvent(*this, Event_CommFight_Ack, [this] { hide(); });
     registerEvent(*this, Event_GS_Campaign_Log_Ack, [this] { refreshLog(); });
-    // An answer may have been lost with the connection, and with it a step that the server has taken.
-    registerEvent(*this, Event_Update_GameData, [this] {
-        if (isShow() && !pnlForce.isMove()) send(GS_Campaign_Keep_Req{});
-    });
+}
+
+// An answer may have been lost with the connection, and with it a step that the server has taken, or the end of the
+// campaign.
+void kxCampaignMapWnd::startAnew() {
+    if (!kCampaignHandler.getOpenId()) return leave();
+    pnlForce.stop();
+    send(GS_Campaign_Keep_Req{});
+    fetch();
+}
+
+void kxCampaignMapWnd::leave() {
+    showCampaignWnd();
+    hide();
 }
 
 void kxCampaignMapWnd::gotoForce(bool fresh) {
@@ -156,12 +166,14 @@ void kxCampaignMapWnd::touchEnd(HexCell cell) {
 
 void kxCampaignMapWnd::onClose() {
     if (pnlForce.isMove()) return;
-    showCampaignWnd();
-    hide();
+    dropHint();
+    leave();
 }
 
 void kxCampaignMapWnd::onGuanbi() {
-    if (!pnlForce.isMove()) askToCloseCampaign(kCloseCampaignQuestion);
+    if (pnlForce.isMove()) return;
+    dropHint();
+    askToCloseCampaign(kCloseCampaignQuestion);
 }
 
 void kxCampaignMapWnd::fetch() { send(GS_Campaign_Log_Req{}); }

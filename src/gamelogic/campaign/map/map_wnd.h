@@ -18,6 +18,7 @@ public:
     void gotoForce(bool fresh);
     void refreshDetail();
     void onClose() override;
+    void startAnew() override;
 
     // ---- For the map panel; points are in its coordinates ----
     Point getMiddlePoint(Point) const;  // the view's offset that centres the point
@@ -35,6 +36,7 @@ private:
     void moveStep(kxCampaignMapPanel::Goal);
     void touchEnd(HexCell);
     void onGuanbi();
+    void leave();
 };
 
 }  // namespace kx

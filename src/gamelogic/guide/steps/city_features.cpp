@@ -60,10 +60,13 @@ void campaign(GuideScript& script) {
     startInCity(script);
     script.call([] { kxLinkHelper::execLink("campaign"); }).milestone("campaign_first_start");
     script.in("wndCampaign").talk(8507).milestone("campaign_first_end");
-    script.point("btnFight", [] {
-        // The guide stops first, because a map that opens during a guide has no close buttons.
-        g_Guide->stopCurGuideStep();
-        send(GS_Campaign_Open_Req{kFirstCampaign});
+    script.then([](GuideScript& script) {
+        if (!shows("btnFight")) return;  // A campaign is open already.
+        script.point("btnFight", [] {
+            // The guide stops first, because a map that opens during a guide has no close buttons.
+            g_Guide->stopCurGuideStep();
+            send(GS_Campaign_Open_Req{kFirstCampaign});
+        });
     });
 }
 

@@ -80,8 +80,10 @@ static void playBattle(GuideScript& script, const GuideScript::Part& lessons = {
 void fight(GuideScript& script) { playBattle(script.in("wndEmbattle").point("btnFight")); }
 
 void leaveResult(GuideScript& script) {
-    script.then(
-        [](GuideScript& script) { script.in(hasWon() ? "wndBalanceWin" : "wndBalanceLose").point("btnReturn"); });
+    script.then([](GuideScript& script) {
+        for (const char* result : {"wndBalanceWin", "wndBalanceLose"})
+            if (isWndShown(result)) return void(script.in(result).point("btnReturn"));
+    });
 }
 
 void whenInBattle(GuideScript& script, GuideScript::Test ready, GuideScript::Part teach) {

@@ -29,10 +29,11 @@ RECORD(LegionSiege, Ranking, Records)
 
 struct LegionBossMemory {
     static constexpr bool kServerOnly = true;
-    std::int64_t LastHurt = 0;  // which a sweep repeats
-    double MonthEnd = 0;        // of the ladder that the claimed awards belong to
+    std::int64_t LastHurt = 0;   // which a sweep repeats
+    double MonthEnd = 0;         // of the ladder that the claimed awards belong to
+    std::vector<int> PaidBuffs;  // for a fight that was begun and has no result yet
 };
-RECORD(LegionBossMemory, LastHurt, MonthEnd)
+RECORD(LegionBossMemory, LastHurt, MonthEnd, PaidBuffs)
 
 double monthEnd() {
     using namespace std::chrono;
@@ -100,10 +101,15 @@ SERVE(GS_LegionBoss_FightStart_Req) {
     battle.MaxRound = kRounds;
     Holdings holdings(role);
     const auto& offers = kLegionBaseTable->boss.combatBuff;
+    auto& paid = role.record<LegionBossMemory>().PaidBuffs;
     for (int id : request.BuffList) {
         auto buff = std::ranges::find(offers, id, &LegionBase::Boss::CombatBuff::buffId);
         require(buff != offers.end() && std::ranges::count(request.BuffList, id) == 1, EErrorCode::InvalidParameter);
-        holdings.pay(money(EMoneyType::Diamond, buff->costDiamond));
+        // The answer to the last start may have been lost, and with it the fight.
+        if (!std::ranges::count(paid, id)) {
+            holdings.pay(money(EMoneyType::Diamond, buff->costDiamond));
+            paid.push_back(id);
+        }
         battle.Self.front().BuffList.push_back({static_cast<double>(id)});
     }
     return holdings.addTo(Reply().add("BossId", stage).add("BuffList", request.BuffList).add(battle));
@@ -114,6 +120,7 @@ SERVE(GS_LegionBoss_FightResult_Req) {
     int stars = finishFight(role, EFuncType::Legion, request.BossId, request.BattleResult);
     requirePossibleHurt(request.Hurt);
     role.record<LegionBossMemory>().LastHurt = request.Hurt;
+    role.record<LegionBossMemory>().PaidBuffs.clear();
     if (role.read<LegionInfo>().LegionId) {
         RecordedFight fight =
             recordFight(COMBAT_TYPE_LEGIONBOSS, ownTeam(role), bossTeam(request.BossId), request.BattleResult);
