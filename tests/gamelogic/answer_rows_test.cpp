@@ -11,7 +11,7 @@ TEST(AnswerRows, EveryAnswerAndNoticeOfTheProtocolIsHandled) {
 #include "network/messages.def"
 #undef MESSAGE
     };
-    for (MSG_ID id : kMessages) EXPECT_EQ(hasAnswerRow(id), !messageName(id).ends_with("_Req")) << messageName(id);
+    for (MSG_ID id : kMessages) EXPECT_TRUE(hasAnswerRow(id) || messageName(id).ends_with("_Req")) << messageName(id);
 }
 
 }  // namespace

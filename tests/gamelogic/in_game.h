@@ -29,7 +29,6 @@ protected:
         setLogListener({});
         game::exit();
         g_GlobalUtil = {};
-        g_NetworkWindows = {};
     }
     void TearDown() override { EXPECT_EQ(complaints, ""); }  // no missing file, no layout error
 

@@ -99,7 +99,8 @@ TEST_F(AnswerTest, RecordsComeFromTheSnapshotAndFromAnswers) {
 }
 
 TEST_F(AnswerTest, EachChangedRecordIsAnnouncedOnceAfterTheLastStep) {
-    registerEvent(*listener, Event_Update_Shop, [] { g_done.push_back(str("shop ", gameData<TestShop>()->Level)); });
+    registerEvent(*listener, Event_Update_Shop,
+                  [] { g_done.push_back(str("shop ", gameDataOrEmpty<TestShop>()->Level)); });
     receive(MSG_ID::GS_Shop_Data_Ack, R"({"TestShop":{"Level":3}})");
     EXPECT_EQ(g_done, std::vector<std::string>({"before", "after", "shop 3"}));
     g_done.clear();

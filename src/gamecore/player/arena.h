@@ -35,7 +35,8 @@ struct ArenaRecordList : std::vector<ArenaRecord> {
     static constexpr GameEvent event = Event_Update_ArenaRecords;
 };
 
-struct ArenaOutcome {                  // of the last fight
+struct ArenaOutcome {  // of the last fight
+    static constexpr bool kLasts = true;
     int oldRank = 0, oldBestRank = 0;  // before it
     std::vector<Award> AwardList;
 };

@@ -61,6 +61,7 @@ struct CampaignEventDetail {
 RECORD(CampaignEventDetail, EventName, State, Visible, Extra)
 
 struct CampaignMap {
+    static constexpr bool kLasts = true;
     std::vector<CampaignEventDetail> EventList;
     std::vector<std::uint32_t> VisibleMap;  // a bit a cell, the lowest first
 
@@ -70,6 +71,7 @@ struct CampaignMap {
 RECORD(CampaignMap, EventList, VisibleMap)
 
 struct CampaignState {
+    static constexpr bool kLasts = true;
     int RoleSite = 0;
     ECampaignRoleState RoleState{};
     std::vector<int> TriggerList = {};  // groups to play; 0 ends the list
@@ -117,6 +119,7 @@ struct CampaignPlace {
 };
 RECORD(CampaignPlace, Index, HeroId)
 struct SelfTeam {
+    static constexpr bool kLasts = true;
     static constexpr GameEvent event = Event_GS_Campaign_FightLayout_Ack;
     CampaignZhanwei Zhanwei;
     CampaignFormation Formation = {};
@@ -126,6 +129,7 @@ struct SelfTeam {
 RECORD(SelfTeam, Zhanwei, Formation, RoleBaseInfo, HeroList)
 
 struct CampaignBag {
+    static constexpr bool kLasts = true;
     std::vector<HeroBaseInfo> HelperList;  // heroes lent by the campaign
     std::vector<int> CardList = {};
 };
@@ -137,6 +141,7 @@ struct CampaignHeroState {
 };
 RECORD(CampaignHeroState, HeroId, HP, MP)
 struct HeroState {
+    static constexpr bool kLasts = true;
     std::vector<CampaignHeroState> HeroList;
 };
 RECORD(HeroState, HeroList)

@@ -21,6 +21,7 @@ inline constexpr std::size_t kLongestChatContent = 900;
 
 // When the player last wrote in each channel, in server time.
 struct ChatState {
+    static constexpr bool kLasts = true;
     double WorldCD = 0, LegionCD = 0, ServerCD = 0;
 
     double secondsToWait(EChatType, double now) const;  // 0 or less: the player may write

@@ -96,8 +96,8 @@ template<class T> void readGameData(JsonView field) {
 }
 
 // Replaces all records by those of the snapshot. Those that it does not hold, which only other answers bring, are
-// forgotten: they may be out of date, and whoever shows them asks again. Only a record with `kLasts`, which describes
-// what the player is about to do, remains. The snapshot points into `keeper`; each record is parsed on first use.
+// forgotten: they may be out of date, and whoever shows them asks again. Only records with `kLasts` remain, which tell
+// of what the player is in the middle of. The snapshot points into `keeper`; each record is parsed on first use.
 void updateGameData(const JsonDoc& keeper, JsonView snapshot);
 
 // The same, without announcing it.

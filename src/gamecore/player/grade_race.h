@@ -73,6 +73,7 @@ RECORD(GradeRaceInfo, OpenInfo, SelfInfo, AchieveInfo, FightInfo)
 
 using BeforeAfter = std::array<int, 2>;
 struct GradeFightOutcome {  // of the last fight for points
+    static constexpr bool kLasts = true;
     BeforeAfter ScoreChange{}, VictoryChange{};
     int ScoreProtect = 0;  // 1: a card has covered the defeat
 };

@@ -24,6 +24,7 @@ struct VisitOpponent {
 RECORD(VisitOpponent, NpcId, Result)
 
 struct VisitDetail {
+    static constexpr bool kLasts = true;
     int VisitId = 0;  // the current city
     int Star = 0;
     int VisitTotal = 0, VisitMax = 0;      // how far it is explored

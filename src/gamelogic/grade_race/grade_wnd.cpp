@@ -67,6 +67,8 @@ public:
         eachSecond(*this, [this] { refreshTimes(); });
     }
 
+    void startAnew() override { send(GS_GradeRace_Data_Req{}); }  // The snapshot holds neither grade nor series.
+
     void refresh() {
         if (!isShow()) return;
         auto fights = gameData<GradeFightInfo>();
@@ -86,7 +88,6 @@ public:
 
 private:
     void onShow() override { confirmChange(); }
-    void fetch() override { send(GS_GradeRace_Data_Req{}); }  // The player's own records hold neither grade nor series.
 
     // The server awaits this before it promotes or demotes the player. While the change is announced, the record still
     // awaits it.

@@ -54,6 +54,8 @@ void kxTrialWnd::refresh(std::optional<ETrialType> type) {
     choose(type.value_or(open == std::end(kTrialTypes) ? m_chosen : *open));
 }
 
+void kxTrialWnd::startAnew() { refresh(kTrialHandler.isTrialOpen(m_chosen) ? std::optional(m_chosen) : std::nullopt); }
+
 void kxTrialWnd::fetch() { send(GS_Trial_FightPreview_Req{.TrialType = chosenNumber()}); }
 
 void kxTrialWnd::choose(ETrialType type) {

@@ -20,6 +20,7 @@ public:
 private:
     void onHide() override;
     void fetch() override;
+    void startAnew() override;
     void choose(ETrialType);
     void onTrialsChanged();
     void refreshTiles();

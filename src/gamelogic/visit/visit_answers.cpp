@@ -30,7 +30,9 @@ void showLineUp(const Answer& answer) {
     showEmbattleNormal(EMBATTLE_TYPE_VISIT, answer.get<int>("VisitId"), answer.get<int>("NpcId"));
 }
 
-void revisit(bool) { send(GS_Visit_Data_Req{.VisitId = gameDataOrEmpty<VisitInfo>()->VisitId}, Wish::Window); }
+void revisit(bool) {
+    if (auto visit = gameData<VisitDetail>()) send(GS_Visit_Data_Req{.VisitId = visit->VisitId}, Wish::Window);
+}
 
 const FightRouting kRouting({.combatType = COMBAT_TYPE_VISIT, .back = revisit});
 const Destination kCities({"visit"}, showVisitWnd);

@@ -205,9 +205,14 @@ TEST_F(EndToEnd, ADrawCutOffByALostConnectionIsPaidOnceAndLocksNothing) {
     driver->waitFor("the loss", [] { return !g_WsMsgHandler.isConnected(); });
     servers->game.trouble = {};
     driver->waitFor("the snapshot", [] { return kMoneyHandler.count(EMoneyType::BarSoldier) < 20; });
-    driver->run(3);
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::BarSoldier), 10);
     EXPECT_TRUE(kHeroHandler.find(kMenghuo));
+    // The snapshot brings the heroes, who are presented as after a draw.
+    driver->waitFor("btnContinue");
+    for (; driver->find("bar_herocard"); driver->run(1)) {
+        driver->waitFor("btnContinue");
+        driver->tap("btnContinue");
+    }
     EXPECT_EQ(progress(), "当前进度：10/100");
     EXPECT_TRUE(driver->find("tab3"));
 

@@ -16,7 +16,7 @@ protected:
     }
 };
 
-TEST_F(Talks, HoldTheRoundsBeforeAndTheResultAfterAVictory) {
+TEST_F(Talks, HoldTheRoundsBeforeAndTheResultWindowAfterAVictory) {
     start(1001);
     untilSeen("talk");
     driver.run(7);
@@ -29,10 +29,13 @@ TEST_F(Talks, HoldTheRoundsBeforeAndTheResultAfterAVictory) {
 
     for (kxHero* enemy : battle().right.heros) enemy->curHp = 0;
     untilSeen("talk");
+    EXPECT_EQ(resultsSent, 1) << "a player who leaves during the talk has won";
+    g_CombatSystem->combatData.result = EBattleResult::Win1;
+    sendEvent(Event_Force_FightResult_Ack);
     driver.run(7);
-    EXPECT_FALSE(driver.find("card1"));
-    EXPECT_EQ(resultsSent, 0);
+    EXPECT_FALSE(driver.find("card1") || driver.find("balance_win"));
     while (driver.find("talk")) driver.tap("talk/btnTouch");
+    untilSeen("balance_win");
     EXPECT_EQ(resultsSent, 1);
 }
 
