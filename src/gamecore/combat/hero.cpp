@@ -210,8 +210,8 @@ bool kxHero::execBitui(kxHero& attacker) {
     }
     cell += kColumnStep;
     std::ranges::sort(side.heros, {}, &kxHero::cell);
-    m_pushedWhileBusy = battle.steps.running(*this);
-    if (m_pushedWhileBusy) return true;
+    m_outOfPlace = true;
+    if (battle.steps.running(*this)) return true;
     walkHome();
     if (attacker.pushGivesLongyan) battle.buffs.give(attacker, attacker, EStatus::Longyan);
     return true;
@@ -219,7 +219,7 @@ bool kxHero::execBitui(kxHero& attacker) {
 
 void kxHero::walkHome() {
     if (isDie() || battle.steps.running(*this)) return;
-    m_pushedWhileBusy = false;
+    m_outOfPlace = false;
     if (!(m_position == getFixPosition())) perform(kx::steps().moveTo(getFixPosition(), 2 * FIGHT_CHARGE_TIME.quanta));
 }
 

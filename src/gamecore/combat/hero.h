@@ -142,7 +142,7 @@ public:
     std::optional<Point> destination;  // while it runs to strike
     bool canBitui() const;
     bool execBitui(kxHero& attacker);  // pushed one column back, or stunned where there is no room
-    void walkHome();                   // after a push that found it busy
+    void walkHome();                   // as soon as it is alive and free
     bool pushGivesLongyan = false;
 
     // ---- Skills and turns ----
@@ -182,7 +182,7 @@ public:
         if (state == State::Fight && !isDie()) m_dead = 0;
         else updateState();
         if (curSkill && !roundEnded) updateRoundEndFlag();
-        if (m_pushedWhileBusy) walkHome();
+        if (m_outOfPlace) walkHome();
         mpFull = curMp >= maxMp ? mpFull + kRuleStep : Time(0);
     }
     bool isReadyFight = false, isRealDied = false;
@@ -232,7 +232,7 @@ private:
     int m_rotationAt = -1;
     Time m_stateTime = 0, m_stateLength = 0, m_dead = 0;
     double m_pausedAt = 0;
-    bool m_diedEnd = true, m_pushedWhileBusy = false;
+    bool m_diedEnd = true, m_outOfPlace = false;
     class Body : public Carrier {
     } m_body;  // carries the steps of its death, which run beside a skill's
 };

@@ -111,6 +111,11 @@ void kxHero::updateState() {
         isReadyFight = true;
         setCurrState(State::Fight);
     }
+    if (isDie() && m_dead == Time(0) && !isExecPassive(EPassiveTriggerType::DeathAttack)) {
+        destination.reset();
+        battle.steps.stop(*this);
+        m_outOfPlace = true;
+    }
     m_dead = isDie() ? m_dead + kRuleStep : Time(0);
     if (isDie() && state != State::Die && m_dead > kFallsAfter && battle.getQteTarget() != this)
         setCurrState(State::Die);

@@ -46,6 +46,8 @@ double kxBaseSkill::getDamageAbsBase() const { return skillValue(data.baseVar, d
 
 // ---- Acts ----
 
+bool Run::mayGoOn() const { return !skill.hero.isDie() || trigger == EPassiveTriggerType::DeathAttack; }
+
 Act::Act(kxBaseSkill& skill, const SkillSpec& spec, std::shared_ptr<Run> run)
     : battle(skill.hero.battle), hero(skill.hero), skill(skill), spec(spec), run(std::move(run)) {}
 

@@ -228,6 +228,9 @@ struct Run {
     Units noted;         // by aimNoting()
     Units served;        // by oncePerTarget()
     Memory memory;
+
+    // Whoever has fallen does nothing more, except to answer his own death.
+    bool mayGoOn() const;
 };
 
 // One slot of one unit: its row, its level, and what it remembers of the battle.
@@ -286,7 +289,6 @@ struct Act : std::enable_shared_from_this<Act> {
 
     int sent = 0, landed = 0;  // missiles
     bool through = false, released = false, dark = false;
-    bool stopped = false;  // its unit died between two repetitions
 
     Units aimed() const { return target ? Units{target} : targets; }
     // The normal attack that a timed tap repeats; its follow-ups are ordinary acts.

@@ -14,7 +14,7 @@ class SkillRunner {
 public:
     // An act takes the run over; false when it declines or finds nobody.
     static bool takeOver(const std::shared_ptr<Run>& run, Slot which, Act* previous = nullptr) {
-        if (!mayAct(*run)) return false;
+        if (!run->mayGoOn()) return false;
         std::shared_ptr<Act> act = make(run, which);
         if (!act || !begins(*act)) return false;
         const SkillSpec& spec = act->spec;
@@ -81,11 +81,6 @@ public:
     }
 
 private:
-    // What a unit has begun goes on when it dies, but it begins nothing more unless its death is the trigger.
-    static bool mayAct(const Run& run) {
-        return !run.skill.hero.isDie() || run.trigger == EPassiveTriggerType::DeathAttack;
-    }
-
     static std::shared_ptr<Act> make(const std::shared_ptr<Run>& run, Slot which) {
         kxHero& hero = run->skill.hero;
         kxBaseSkill* skill = hero.skill(which.slot);
@@ -125,7 +120,6 @@ private:
         Time arrival = walk.first ? 0 : walk.time, rise = spec.rise.value_or(arrival);
         int times = spec.again ? spec.again(act) : 1;
         for (int i = 0; i < times; ++i) {
-            if (i > 0) line.call(stopIfDead);
             if (walk.first) line.go(walk.time, walk.to);
             line.cue(spec.clip);
             if (!walk.first && walk.time > Time(0)) line.go(walk.time, walk.to);
@@ -158,13 +152,6 @@ private:
         }
     }
 
-    static void stopIfDead(Act& act) {
-        if (mayAct(*act.run)) return;
-        act.stopped = true;
-        act.hero.destination.reset();
-        act.battle.steps.stop(act.hero);
-    }
-
     static void idle(kxHero& hero) {
         hero.destination.reset();
         if (!hero.isDie()) hero.battle.stage.clip(hero, "idle", "idle");
@@ -183,12 +170,14 @@ private:
         if (!act.sent) answerHits(*act.run);
     }
 
-    // Another skill of the unit has replaced the act's steps: the run ends without the remaining ones.
+    // Another skill of the unit has replaced the act's steps, or it has fallen: the run ends without the remaining
+    // ones.
     static void cut(Act& act) {
         act.through = true;
         act.run->at = nullptr;
-        if (act.sent) tryRelease(act);
-        else over(*act.run);
+        if (act.sent) return tryRelease(act);
+        over(*act.run);
+        if (!act.run->mayGoOn()) answerHits(*act.run);
     }
 
     static void over(Run& run) {
@@ -236,13 +225,14 @@ bool handOver(Act& act, Slot slot) { return SkillRunner::takeOver(act.run, slot)
 
 void execBeside(kxBaseSkill& skill) {
     Battle& battle = skill.hero.battle;
+    if (skill.hero.isDie() || !battle.isFighting()) return;
     auto run = std::make_shared<Run>(Run{skill, skill.spec.trigger, false, false});
     auto act = std::make_shared<Act>(skill, skill.spec, run);
     act->targets = {&skill.hero};
     battle.stage.skillName(skill);
     for (const Beat& beat : skill.spec.beats)
         battle.runner().add(battle.air, steps().wait(beat.at.quanta).call([act, &beat] {
-            if (!act->hero.retired)
+            if (!act->hero.retired && act->run->mayGoOn())
                 for (const Work& work : beat.works) work(*act);
         }));
 }

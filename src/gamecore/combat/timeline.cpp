@@ -22,7 +22,7 @@ void Timeline::call(Work work) {
     if (work.seen && m_blows && (!work.column || !inColumn(work.column).empty()))
         m_blows->push_back({now, work.column && work.column > columnOf(foremost(m_act->targets).cell)});
     m_steps.call([act = m_act, work = std::move(work), blows = m_blows, next, now] {
-        if (act->hero.retired || act->stopped) return;
+        if (act->hero.retired || !act->run->mayGoOn()) return;
         act->progress = {blows, next, now};
         work(*act);
     });

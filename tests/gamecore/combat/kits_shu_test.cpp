@@ -228,9 +228,6 @@ const KitCase kCases[] = {
      [](Field& f) { return hero(f).damage(Physic).points; }, 4 * 45, foesIn({5})},
     {"under Longyan he revives", JIANGWEI, Passive2, PLAIN, [](Field& f) { cast(f, SecondSkill), slain(f); },
      [](Field& f) { return hero(f).curHp; }, 2045},
-    {"at once if he fell in the middle of a thrust", JIANGWEI, Passive2, PLAIN,
-     [](Field& f) { cast(f, SecondSkill), execSkill(*hero(f).skill(SecondSkill)), slain(f); },
-     [](Field& f) { return hero(f).skill(SecondSkill)->isActioning() ? hero(f).curHp : 0; }, 2045},
     {"without it he stays dead", JIANGWEI, Passive2, PLAIN, slain, [](Field& f) { return hero(f).curHp; }, 0},
 
     {"Liushan throws twice at the locked", LIUSHAN, NormalAttack, PLAIN, [](Field& f) { afflict(f.right(5), Suoding); },

@@ -95,35 +95,31 @@ Work dies() {
     return [](Act& act) { act.hero.addHp({.amount = -act.hero.lethalDamage()}); };
 }
 
-// What a unit has begun goes on when it dies. It begins nothing more, neither a follow-up nor a repetition.
-TEST(Skills, TheDeadBeginNothing) {
-    static const struct {
-        Kit kit;
-        std::string expected;
-    } cases[] = {
-        {{"Follower",
-          49230,
-          {{.length = 20_f, .beats = {{5_f, dies()}, {10_f, mark("hit")}}, .then = {{Passive2}}},
-           {},
-           {},
-           {},
-           passive4}},
-         "hit10 "},
-        {{"Repeater",
-          49240,
-          {{.length = 20_f, .beats = {{5_f, dies()}, {10_f, mark("hit")}}, .again = [](Act&) { return 3; }}}},
-         "hit10 "},
+// Neither the rest of its blows, nor a repetition, a follow-up or a passive behind the attack.
+TEST(Skills, WhoHasFallenDoesNothingMore) {
+    static const Kit cases[] = {
+        {"Follower",
+         49230,
+         {{.length = 20_f, .beats = {{5_f, dies()}, {10_f, mark("hit")}}, .then = {{Passive2}}}, {}, {}, {}, passive4}},
+        {"Repeater", 49240, {{.length = 20_f, .beats = {{5_f, dies()}}, .again = [](Act&) { return 3; }}}},
+        {"Leaper",
+         49250,
+         {{.steps = [](Act&, Timeline& line) { line.cue().at(5_f, dies()).now(mark("now")).at(10_f, mark("hit")); },
+           .after = {Passive2}},
+          {},
+          {},
+          {},
+          passive4}},
     };
-    for (auto& one : cases) {
+    for (const Kit& kit : cases) {
         Field field;
-        field.start({{5, templateOf(one.kit)}, {6, PLAIN}}, {{5, PLAIN}});
+        field.start({{5, templateOf(kit)}, {6, PLAIN}}, {{5, PLAIN}});
         Battle& battle = field.still();
         trace.clear();
-        called = battle.now;
         execSkill(*field.left(5).skill(0));
         battle.advance(Time(3).quanta);
-        EXPECT_EQ(trace, one.expected) << one.kit.name;
-        EXPECT_FALSE(field.left(5).skill(0)->isActioning());
+        EXPECT_EQ(trace, "") << kit.name;
+        EXPECT_FALSE(field.left(5).skill(0)->isActioning()) << kit.name;
     }
 }
 

@@ -30,12 +30,9 @@ static SkillSpec flame(std::vector<Offer> then, std::vector<SkillSpec> also = {}
             .ratio = 0.3, .born = [](kxHero& hero) { hero.pushGivesLongyan = true; }, .also = std::move(also)};
 }
 
-// He keeps his gauge through the death that he revives from. Killed during an action, he revives without a pause.
-static const Slot reviveAtOnce{Passive2, 1};
+// He keeps his gauge through the death that he revives from.
 static void keepGauge(kxHero& hero) { hero.keepsGauge = true; }
 static void stopKeepingGauge(Act& act) { act.hero.keepsGauge = false; }
-static bool busy(Act& act) { return act.battle.steps.running(act.hero) > 0; }
-static const Work revive = all({heal(PhysicAttack), cleanse});
 
 static const Kit jiangwei{"Jiangwei", 20150, {
     // Normal attack: 继志北伐
@@ -50,10 +47,8 @@ static const Kit jiangwei{"Jiangwei", 20150, {
     // Passive 1: 龙焰
     flame({{lastThrust, both(calledAs(BigSkill), spendGauge)}}, {flame({})}),
     // Passive 2: 一计害三贤
-    {.trigger = DeathAttack, .when = under(Longyan), .limit = {.battle = 1}, .instead = {{reviveAtOnce, busy}},
-     .beats = {{0, stopKeepingGauge}, {25_f, revive}}, .ratio = 2, .born = keepGauge,
-     .also = {{.clip = noClip, .length = atOnce, .beats = {{0, stopKeepingGauge, pose("skill4"), riseEffect, revive}},
-               .ratio = 2}}},
+    {.trigger = DeathAttack, .when = under(Longyan), .limit = {.battle = 1},
+     .beats = {{0, stopKeepingGauge}, {25_f, heal(PhysicAttack), cleanse}}, .ratio = 2, .born = keepGauge},
 }};
 
 }  // namespace kx::kit
