@@ -315,7 +315,7 @@ bool counters(const kxHero& one, const kxHero& other) {
 }
 
 Blow calcDamage(Act& act, kxHero& target) {
-    if (target.retired || act.hero.retired) return {};
+    if (target.retired || act.hero.retired || target.hasFallen()) return {};
     kxHero* before = std::exchange(act.target, &target);
     Hit hit{act, act.hero, target, act.hero.heroRecord.attack, static_cast<double>(act.sections())};
     act.blow = act.battle.script ? scripted(act, target) : strike(hit);

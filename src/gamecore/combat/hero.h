@@ -175,6 +175,7 @@ public:
     enum class State { None, Enter, Show, Fight, Die, Revive, Win };
     State state = State::None;
     void setCurrState(State);
+    bool hasFallen() const { return state == State::Die; }  // and lies on the ground: nobody strikes it any more
     void fallAtOnce();  // whatever protects it; its death counts before the clip has ended
     // A rule step. Inline, because it has nothing to do for most units in most steps.
     void update() {

@@ -206,7 +206,7 @@ bool kxCombatLegend::execBigSkill() {
 void kxCombatLegend::hit() {
     double fv = m_side.heros.empty() ? 0 : m_side.heros.front()->fv;
     for (kxHero* target : m_targets)
-        if (!target->retired) m_row->work(m_side.battle, *target, fv, getSkillValue());
+        if (!target->retired && !target->hasFallen()) m_row->work(m_side.battle, *target, fv, getSkillValue());
 }
 
 // Only in battles between players do the gods cast by themselves.

@@ -51,6 +51,12 @@ bool Run::mayGoOn() const { return !skill.hero.isDie() || trigger == EPassiveTri
 Act::Act(kxBaseSkill& skill, const SkillSpec& spec, std::shared_ptr<Run> run)
     : battle(skill.hero.battle), hero(skill.hero), skill(skill), spec(spec), run(std::move(run)) {}
 
+Units Act::aimed() const {
+    Units all = target ? Units{target} : targets;
+    std::erase_if(all, [&](const kxHero* unit) { return unit->hasFallen() && unit->forceType != hero.forceType; });
+    return all;
+}
+
 bool Act::roll(double permille) { return battle.dice.permille(permille); }
 
 int Act::sections() const { return own && own->sections ? own->sections : spec.sections; }

@@ -290,7 +290,7 @@ struct Act : std::enable_shared_from_this<Act> {
     int sent = 0, landed = 0;  // missiles
     bool through = false, released = false, dark = false;
 
-    Units aimed() const { return target ? Units{target} : targets; }
+    Units aimed() const;  // without enemies who have fallen
     // The normal attack that a timed tap repeats; its follow-ups are ordinary acts.
     bool isRepeat() const { return run->redo && skill.skillSeqIndex == NormalAttack; }
     bool roll(double permille);

@@ -7,7 +7,9 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <map>
 #include <regex>
+#include <set>
 
 namespace kx {
 namespace {
@@ -74,6 +76,53 @@ TEST(Battles, DoNotDependOnSpeedOrFrames) {
         Outcome outcome = outcomeOf(battle);
         if (expected.empty()) expected = outcome.result + std::to_string(outcome.nextDraw);
         EXPECT_EQ(outcome.result + std::to_string(outcome.nextDraw), expected) << speed;
+    }
+}
+
+// Reports blows by the dead and on the fallen. What they have thrown still lands, and some strike when they die.
+struct Referee : CombatStage {
+    const Battle* battle = nullptr;
+    std::map<const kxHero*, Time> died;
+    std::set<const kxBaseSkill*> thrown;
+    std::string faults;
+    void hp(const kxHero& hero, const HpChange&) override {
+        if (hero.isDie()) died.emplace(&hero, battle->now);
+        else died.erase(&hero);
+    }
+    void missile(const Flight& flight) override { thrown.insert(&flight.skill); }
+    void damaged(const kxHero& target, const kxBaseSkill& skill) override {
+        const kxHero& striker = skill.hero;
+        bool dead = striker.isDie() && !thrown.contains(&skill) &&
+                    !striker.isExecPassive(EPassiveTriggerType::DeathAttack) && died.contains(&striker) &&
+                    died.at(&striker) < battle->now;
+        if (dead) faults += str(skill.skillId, " strikes after death; ");
+        if (target.hasFallen()) faults += str(skill.skillId, " strikes the fallen; ");
+    }
+};
+
+TEST(Battles, TheDeadDoNotStrikeAndTheFallenAreNotStruck) {
+    CombatTables tables = plainTables();
+    const auto& kits = allKits();
+    for (int i = 0; i < 150; ++i) {
+        Dice dice(static_cast<std::uint64_t>(i));
+        auto side = [&] {
+            std::vector<Fighter> fighters;
+            for (int cell : {1, 2, 3, 5, 7, 9})
+                fighters.push_back(
+                    {.cell = cell,
+                     .templateId = templateOf(*kits[static_cast<std::size_t>(dice.below(int(kits.size())))]),
+                     .hp = 4000.0 + 100 * dice.draw()});
+            return team(fighters);
+        };
+        Referee referee;
+        Battle battle(
+            {.RandomSeed = static_cast<std::uint32_t>(i), .MaxRound = 20, .Self = {side()}, .Enemy = {side()}},
+            battleMode(COMBAT_TYPE_FORCE), tables, referee);
+        referee.battle = &battle;
+        for (int tap = 0; tap < 200; ++tap) battle.input({Input::BigSkill, 1.0 + dice.below(9), dice.below(60000)});
+        battle.runToEnd();
+        EXPECT_EQ(referee.faults, "") << i;
+        EXPECT_EQ(battle.timeouts, 0) << i;
     }
 }
 

@@ -10,7 +10,7 @@ static const Work rob = when(both(has(Passive1), isNoted), all({gainMp(10), addM
 
 // Notes the targets to rob. Their MP is compared as it was before the blow, which itself gives them some.
 static const Work blaze{Work::Blow, [](Act& act) {
-    for (kxHero* target : act.targets) {
+    for (kxHero* target : act.aimed()) {
         double mpBefore = target->curMp;
         if (strikeOne(act, *target, {}).damage <= 0) continue;
         if (act.hero[EAttrType::INT] > (*target)[EAttrType::INT]) act.battle.buffs.give(act.hero, *target, Dianran);
