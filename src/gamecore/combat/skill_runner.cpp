@@ -80,6 +80,10 @@ public:
         std::swap(line.m_steps, host.m_steps);
     }
 
+    static Units targetsOf(Act& act) {
+        return act.spec.choose ? act.spec.choose(act) : selectTarget(act, act.spec.aim);
+    }
+
 private:
     static std::shared_ptr<Act> make(const std::shared_ptr<Run>& run, Slot which) {
         kxHero& hero = run->skill.hero;
@@ -94,7 +98,7 @@ private:
     }
 
     static bool aim(Act& act) {
-        act.targets = act.spec.choose ? act.spec.choose(act) : selectTarget(act, act.spec.aim);
+        act.targets = targetsOf(act);
         return !act.targets.empty();
     }
 
@@ -115,11 +119,15 @@ private:
         Act& act = *line.m_act;
         const SkillSpec& spec = act.spec;
         if (double delay = spec.delay(act); delay > 0) line.wait(delay);
-        if (spec.steps) return spec.steps(act, line);
+        if (spec.steps) {
+            if (!spec.before.empty()) line.call(findSomebody);
+            return spec.steps(act, line);
+        }
         const Walk& walk = spec.walk;
         Time arrival = walk.first ? 0 : walk.time, rise = spec.rise.value_or(arrival);
         int times = spec.again ? spec.again(act) : 1;
         for (int i = 0; i < times; ++i) {
+            if (i > 0 || !spec.before.empty()) line.call(findSomebody);
             if (walk.first) line.go(walk.time, walk.to);
             line.cue(spec.clip);
             if (!walk.first && walk.time > Time(0)) line.go(walk.time, walk.to);
@@ -150,6 +158,16 @@ private:
             if (spec.home.value_or(walk.time > Time(0) || act.hero.position() != act.hero.getFixPosition()))
                 line.home();
         }
+    }
+
+    // The targets may have fallen to a passive in front, or to the blow before this repetition. With nobody left, the
+    // rest of the act is left out.
+    static void findSomebody(Act& act) {
+        if (aimAgain(act)) return;
+        act.through = true;
+        act.battle.steps.stop(act.hero);
+        close(act);
+        if (act.run->at == &act) cut(act);
     }
 
     static void idle(kxHero& hero) {
@@ -219,6 +237,15 @@ Timeline& Timeline::passive(Slot slot) {
 
 void lighten(Act& act) {
     if (std::exchange(act.dark, false)) act.battle.lighten(act.hero);
+}
+
+bool aimAgain(Act& act) {
+    auto isLeft = [&](const kxHero* target) { return !target->isDie() || target->forceType == act.hero.forceType; };
+    if (act.targets.empty() || std::ranges::any_of(act.targets, isLeft)) return true;
+    Units others = SkillRunner::targetsOf(act);
+    if (others.empty()) return false;
+    act.targets = std::move(others);
+    return true;
 }
 
 bool handOver(Act& act, Slot slot) { return SkillRunner::takeOver(act.run, slot); }

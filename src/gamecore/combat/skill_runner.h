@@ -15,6 +15,9 @@ void answerHits(Run&);
 // Another slot takes the run over in the middle of a beat; false when it declines.
 bool handOver(Act&, Slot);
 
+// Chooses anew if all enemies that the act was for have fallen; false, and nothing changes, when nobody is left.
+bool aimAgain(Act&);
+
 // Ends the darkening of a big skill, if this act holds it.
 void lighten(Act&);
 

@@ -22,7 +22,7 @@ void Timeline::call(Work work) {
     if (work.seen && m_blows && (!work.column || !inColumn(work.column).empty()))
         m_blows->push_back({now, work.column && work.column > columnOf(foremost(m_act->targets).cell)});
     m_steps.call([act = m_act, work = std::move(work), blows = m_blows, next, now] {
-        if (act->hero.retired || !act->run->mayGoOn()) return;
+        if (act->hero.retired || act->through || !act->run->mayGoOn()) return;
         act->progress = {blows, next, now};
         work(*act);
     });
@@ -51,11 +51,14 @@ Timeline& Timeline::pose(std::string_view clip) {
 }
 
 Timeline& Timeline::go(Time time, const Place& to) {
-    Act& act = *m_act;
-    Point place = to ? to(act) : strikingPlace(act.hero, clipOf(act), foremost(act.targets));
-    act.hero.destination = place;
-    m_place = place;
-    m_steps.moveTo(place, time.quanta);
+    auto place = [to](Act& act) { return to ? to(act) : strikingPlace(act.hero, clipOf(act), foremost(act.targets)); };
+    m_place = m_act->hero.destination = place(*m_act);
+    // The targets may be others by the time he goes.
+    call([place, time](Act& act) {
+        act.hero.destination = place(act);
+        act.battle.runner().add(act.hero, steps().moveTo(*act.hero.destination, time.quanta));
+    });
+    m_steps.wait(time.quanta);
     m_at = m_last = m_at + time;
     return *this;
 }

@@ -123,6 +123,25 @@ TEST(Skills, WhoHasFallenDoesNothingMore) {
     }
 }
 
+// The first blow kills. The second goes for the unit behind, and the third is left out when nobody stands.
+TEST(Skills, ARepetitionFindsAnotherTarget) {
+    static const Kit kit{"Hunter",
+                         49260,
+                         {{.aim = foes(Default),
+                           .walk = {5_f},
+                           .beats = {{10_f, strike(), [](Act& act) { act.targets[0]->fallAtOnce(); }}},
+                           .again = [](Act&) { return 3; }}}};
+    Field field;
+    field.start({{5, templateOf(kit)}}, {{5, PLAIN}, {8, PLAIN}});
+    Battle& battle = field.still();
+    kxBaseSkill& skill = *field.left(5).skill(0);
+    execSkill(skill);
+    while (skill.isActioning()) battle.advance(1);
+    EXPECT_EQ(skill.run->blows, 2);
+    EXPECT_TRUE(battle.right.isAllDied());
+    EXPECT_EQ(battle.timeouts, 0);
+}
+
 TEST(Skills, APushedUnitWalksToItsNewCellWhenItIsFree) {
     Field field;
     field.start({{5, PLAIN}}, {{2, PLAIN}});

@@ -94,7 +94,7 @@ static void lift(Act& act) {
     Time delay = 0;
     for (int cell : cellsWith(act, colour)) {
         setStone(act, cell, NoStone, delay);
-        send(act, delay + kFalls, strike());
+        send(act, delay + kFalls, all({aimAgain, strike()}));
         delay = delay + 14_f;
     }
 }

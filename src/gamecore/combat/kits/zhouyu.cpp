@@ -13,7 +13,7 @@ static void twice(Act&, Timeline& line) {
     auto blow = next(strike(give(Dianran), when(loneTarget, give(Hunmi))));
     for (std::size_t i = 0; i < 2; ++i) {
         auto place = [i](Act& act) { return strikingPlace(act.hero, "skill2", *act.targets[i]); };
-        line.cue().go(0.7, place).at(0.7, riseEffect).at(48_f, blow);
+        line.now(aimAgain).cue().go(0.7, place).at(0.7, riseEffect).at(48_f, blow);
     }
     line.wait(std::max(line.length() - 48_f, 48_f - line.length())).home();
 }
