@@ -278,6 +278,13 @@ Work launchEach(Riders riders) {
     });
 }
 
+// Whoever dies of it answers his death when his action is over, like the units that it has hit.
+void throwBack(Act& act, double damage) {
+    kxHero& attacker = *act.target;
+    attacker.addHp({.source = &act.hero, .amount = -damage});
+    if (attacker.isDie()) act.run->hits.push_back(&attacker);
+}
+
 Work launchAt(Place to, Work impact) {
     return Work(Work::Blow, [=](Act& act) { fly(act, nullptr, to(act), impact, {}); });
 }

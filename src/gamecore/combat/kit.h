@@ -99,11 +99,12 @@ Work strikeEach(Riders);  // each target
 Work launchEach(Riders);  // a missile at each; the riders run a moment after the impact
 template<class... R> Work strike(R... riders) { return strikeEach(Riders{Rider(std::move(riders))...}); }
 template<class... R> Work launch(R... riders) { return launchEach(Riders{Rider(std::move(riders))...}); }
-Work with(Own, Work);               // with values that replace the row's
-Work from(Point beside, Work);      // missiles that start elsewhere than usual
-Work inColumn(int column, Work);    // on the targets of one column
-Work next(Work);                    // on the next target of the list
-Work launchAt(Place, Work impact);  // a missile from the owner's feet to a point
+void throwBack(Act&, double damage);  // from a guard: at the unit that strikes its owner
+Work with(Own, Work);                 // with values that replace the row's
+Work from(Point beside, Work);        // missiles that start elsewhere than usual
+Work inColumn(int column, Work);      // on the targets of one column
+Work next(Work);                      // on the next target of the list
+Work launchAt(Place, Work impact);    // a missile from the owner's feet to a point
 
 // ---- Help and harm: amounts are the owner's value × ratio + addend ----
 Work heal(EAttrType, int numbers = 1);

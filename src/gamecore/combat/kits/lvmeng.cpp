@@ -23,7 +23,7 @@ static double reflected(Act& act) {
 }
 static void reflect(Act& act) {
     sayName(act);
-    act.target->addHp({.source = &act.hero, .amount = -reflected(act)});
+    throwBack(act, reflected(act));
 }
 
 static const Kit lvmeng{"Lvmeng", 30050, {

@@ -26,7 +26,7 @@ static void stealMaxHp(Act& act) {
 
 static bool attackerHasDebuff(Act& act) { return act.battle.buffs.heroHasDebuff(*act.target); }
 static void reflect(Act& act) {
-    act.target->addHp({.source = &act.hero, .amount = -std::max(std::min(act.taken, 0.2 * act.hero[MaxHp]), 1.0)});
+    throwBack(act, std::max(std::min(act.taken, 0.2 * act.hero[MaxHp]), 1.0));
     on(me, all({say(ECombatBubble::FanTan), say(ECombatBubble::JianMian)}))(act);
 }
 
