@@ -6,8 +6,6 @@ namespace kx {
 namespace {
 // Both count from the moment when all units are ready. The start banner plays slowed down to the base speed.
 constexpr Time kBanner = 1.3 * 1.5, kFirstRound = 0.7;
-constexpr double kLongestDarkening = 6, kLongestWithGod = 8;  // real seconds
-constexpr double kFastTimeout = 0.3;  // the share of its time limit that a skill gets at the fastest speed
 constexpr int kFocusRounds = 3;
 constexpr Time kBallRises = 40_f;
 
@@ -109,20 +107,16 @@ const BattleResult& Battle::runToEnd() {
 }
 
 void Battle::ruleStep() {
-    double dt = kRuleStep.seconds() / speed;
-    real += dt;
-    timeoutClock += isFast() ? dt / kFastTimeout : dt;
-    if (timeoutClock >= nextTimeout) {
+    clock += kRuleStep.seconds() / COMBAT_SPEED_10;
+    if (clock >= nextTimeout) {
         nextTimeout = std::numeric_limits<double>::infinity();
         eachHero([&](kxHero& hero) { nextTimeout = std::min(nextTimeout, hero.giveUpOverdue()); });
     }
     if (m_state == State::Ready) updateReady();
-    else if (m_state == State::Fight) updateFight(dt);
+    else if (m_state == State::Fight) updateFight();
     eachHero([](kxHero& hero) { hero.update(); });
     if (m_ring && now - m_ringShown > ringTime()) closeRing();
     if (!m_balls.empty()) updateBalls();
-    if (m_darkBy && real - m_darkSince > (getLegend().isExecBigSkilling() ? kLongestWithGod : kLongestDarkening))
-        lighten(*m_darkBy);
     buffs.update();
 }
 
@@ -206,7 +200,7 @@ void Battle::updateReady() {
     stage.moment(Moment::Ready, nullptr);
 }
 
-void Battle::updateFight(double dt) {
+void Battle::updateFight() {
     if (m_start != Time(0) && now >= m_start) {
         m_start = 0;
         round.start();
@@ -227,7 +221,7 @@ void Battle::updateFight(double dt) {
     if (left.needNextSection()) nextSection(ForceType::Left);
     else if (right.needNextSection()) nextSection(ForceType::Right);
     if (m_enteringWave) return;
-    if (!isOver()) return round.update(dt);
+    if (!isOver()) return round.update();
     if (!setup.canRevive || revived) return finish();
     m_reviving = true;
     hold();
@@ -297,7 +291,6 @@ void Battle::takeBall(const Ball& ball) {
 
 void Battle::darken(kxHero& by, const kxBaseSkill* art) {
     m_darkBy = &by;
-    m_darkSince = real;
     stage.dark(&by, art);
     by.resume();
     eachHero([&](kxHero& hero) {

@@ -98,7 +98,8 @@ private:
 };
 
 // The rules of a battle, without any picture. Timed steps run by the quantum, and a rule step decides once a frame
-// what happens next. The same record and the same inputs give the same result at any speed and frame rate.
+// what happens next. The same record and the same inputs give the same result at any frame rate. The speed changes it
+// only where the countdown, which runs in real time, ends the battle, and since the fastest speed offers no timed taps.
 class Battle {
 public:
     Battle(const BattleInfo&, const BattleMode&, const CombatTables&, CombatStage&, const BattleSetup& = {},
@@ -139,9 +140,8 @@ public:
     kxCombatLegend& getEnemyLegend();
 
     Time now = 0;
-    double real = 0;          // seconds of play, not scaled by the speed
-    double timeoutClock = 0;  // the same for the time limits of skills; runs faster at the fastest speed
-    double nextTimeout = 0;   // no skill passes its limit before
+    double clock = 0;        // seconds as they pass at x1: time limits of actions do not depend on the speed
+    double nextTimeout = 0;  // no skill passes its limit before
     double speed = 1;
     bool autoCombat = false, isSkiped = false, revived = false, lastUnhit = false;
     bool isFast() const { return speed == COMBAT_SPEED_FAST; }
@@ -192,7 +192,7 @@ private:
     void work(const Input&);
     void ruleStep();
     void updateReady();
-    void updateFight(double dt);
+    void updateFight();
     bool isOver() const;
     void nextSection(ForceType);
     void finish();
@@ -212,7 +212,6 @@ private:
     Time m_banner = 0, m_start = 0;
     int m_holds = 0;
     kxHero* m_darkBy = nullptr;
-    double m_darkSince = 0;
     kxHero* m_ring = nullptr;
     Time m_ringShown = 0;
     double m_ringFactor = 1;

@@ -213,13 +213,13 @@ double kxHero::getQteEvalDamage() const {
 // ---- Pausing ----
 
 void kxHero::pause() {
-    if (!std::exchange(paused, true)) m_pausedAt = battle.timeoutClock;
+    if (!std::exchange(paused, true)) m_pausedAt = battle.clock;
     battle.steps.pause(*this);
     battle.steps.pause(m_body);
 }
 
 double kxHero::giveUpOverdue() {
-    double next = std::numeric_limits<double>::infinity(), clock = battle.timeoutClock;
+    double next = std::numeric_limits<double>::infinity(), clock = battle.clock;
     for (auto& skill : m_skills) {
         if (!skill->isActioning()) continue;
         Run& run = *skill->run;
@@ -229,6 +229,7 @@ double kxHero::giveUpOverdue() {
             continue;
         }
         run.busy = false;
+        if (skill->skillSeqIndex == BigSkill) battle.lighten(*this);
         ++battle.timeouts;
         echoWarning("skill timed out: ", skill->skillId, forceType == ForceType::Left ? " left" : " right");
     }
@@ -238,7 +239,7 @@ double kxHero::giveUpOverdue() {
 void kxHero::resume() {
     if (std::exchange(paused, false))
         for (auto& skill : m_skills)  // the pause does not count towards their time limits
-            if (skill->run) skill->run->begun += battle.timeoutClock - m_pausedAt;
+            if (skill->run) skill->run->begun += battle.clock - m_pausedAt;
     battle.steps.resume(*this);
     battle.steps.resume(m_body);
 }

@@ -3,7 +3,7 @@
 
 namespace kx {
 namespace {
-constexpr double kLeastWait = 8;     // real seconds that an action is waited for, whatever its own limit
+constexpr double kLeastWait = 8;     // seconds that an action is waited for, whatever its own limit
 constexpr double kActionEnergy = 5;  // for the formation god of the side that acted
 constexpr int kRoundsAfterRevival = 15;
 constexpr double kSecondsAfterRevival = 300;
@@ -13,8 +13,7 @@ void kxCombatRound::resetRound(int limit) {
     maxRound = limit;
     curRound = 0;
     attackerHero = redoHero = nullptr;
-    lastNormalSeqTime = 0;
-    m_safeSeqTime = kLeastWait;
+    waitFor();
     m_index = 0;
     m_order.clear();
 }
@@ -58,15 +57,11 @@ void kxCombatRound::generateSeqTable() {
     }
 }
 
-void kxCombatRound::waitFor(double timeout) {
-    lastNormalSeqTime = 0;
-    m_safeSeqTime = std::max(timeout, kLeastWait);
-}
+void kxCombatRound::waitFor(double timeout) { m_waitEnds = m_battle.clock + std::max(timeout, kLeastWait); }
 
-void kxCombatRound::update(double dt) {
+void kxCombatRound::update() {
     if (!m_started) return;
-    countDown -= dt;
-    lastNormalSeqTime += dt;
+    countDown -= kRuleStep.seconds() / m_battle.speed;
     if (isNeedWait()) return;
     if (m_battle.getLegend().checkAutoExecBigSkill() || m_battle.getEnemyLegend().checkAutoExecBigSkill()) return;
     if (updateCurrRoundBigSkill()) return;
@@ -76,7 +71,7 @@ void kxCombatRound::update(double dt) {
 }
 
 bool kxCombatRound::isNeedWait() const {
-    if (lastNormalSeqTime <= m_safeSeqTime && attackerHero && !attackerHero->roundEnded) return true;
+    if (m_battle.clock <= m_waitEnds && attackerHero && !attackerHero->roundEnded) return true;
     if (m_battle.isRingShown() || m_battle.left.legend.isExecBigSkilling() || m_battle.right.legend.isExecBigSkilling())
         return true;
     return std::ranges::any_of(m_battle.left.heros, &kxHero::holdsUpRound) ||

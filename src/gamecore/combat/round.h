@@ -9,20 +9,19 @@ public:
     explicit kxCombatRound(Battle& battle) : m_battle(battle) {}
 
     int maxRound = 20, curRound = 0, accumRound = 0;  // within the wave; over the whole battle
-    double countDown = 300;                           // real seconds
+    double countDown = 300;                           // real seconds, as the player sees them
     kxHero* attackerHero = nullptr;
-    kxHero* redoHero = nullptr;    // repeats its normal attack at once
-    double lastNormalSeqTime = 0;  // real seconds since the current action began
+    kxHero* redoHero = nullptr;  // repeats its normal attack at once
 
     void reset();
     void start();
     void resetSection();
     void reborn();
     void generateSeqTable();
-    void update(double dt);
+    void update();
     bool isNeedWait() const;
     bool isTimeOver() const;
-    void waitFor(double timeout = 0);  // restarts the wait for an action; real seconds
+    void waitFor(double timeout = 0);  // restarts the wait for an action
     kxHero* getUIAttackOrderHero(int ahead) const;
     const Units& order() const { return m_order; }
 
@@ -36,7 +35,7 @@ private:
 
     Battle& m_battle;
     bool m_started = false, m_overTold = false;
-    double m_safeSeqTime = 8;
+    double m_waitEnds = 0;    // by the clock of the battle, however long the action takes
     std::size_t m_index = 0;  // the place in the order that acts next
     Units m_order;
 };

@@ -176,7 +176,7 @@ struct SkillSpec {
     std::optional<Num> addend;  // unset: the slot's flat value at its level
     Num scale = 1.0;            // on ratio and addend alike
     int sections = 1;
-    double timeout = 9;  // real seconds, from the start of this link
+    double timeout = 9;  // seconds at x1, from the start of this link
     Test sure;           // sure criticals; unset: the owner's mark
     EPathType path = EPathType::Line;
     int breaksImmunity = 0;  // ‰
@@ -219,7 +219,7 @@ struct Run {
     EPassiveTriggerType trigger;
     bool redo, sure;
     bool busy = false;
-    double begun = 0, timeout = 9;  // of the present link, by the battle's timeoutClock
+    double begun = 0, timeout = 9;  // of the present link, by the battle's clock
     const Act* at = nullptr;        // the present link; null once the run was cut short
     Units hits;                     // the units hit, whose passives react at the end
     int blows = 0;                  // that did damage

@@ -29,7 +29,7 @@ public:
         }
         run->busy = true;
         run->at = act.get();
-        run->begun = act->battle.timeoutClock;
+        run->begun = act->battle.clock;
         run->timeout = spec.timeout;
         act->battle.nextTimeout = std::min(act->battle.nextTimeout, run->begun + run->timeout);
         if (which.slot == BigSkill || act->battle.round.attackerHero == &act->hero)
