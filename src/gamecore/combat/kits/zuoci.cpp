@@ -45,7 +45,7 @@ static const Kit zuoci{"Zuoci", 40030, {
     {.aim = foes(Default), .when = mayAct, .instead = {{kRevival}}, .beats = {{24_f, launch(chargePerQun)}},
      .then = {{BigSkill, gaugeFull}}, .timeout = 12, .gauge = 10},
     // Big skill: 飞剑戏曹
-    {.aim = foes(Random_1), .steps = swords,
+    {.aim = foes(Random_1), .length = 2.5 /* the clip has room for eleven swords */, .steps = swords,
      .then = {{NormalAttack, both(calledAs(NormalAttack), takeOwedTurn)},
               {SecondSkill, both(calledAs(SecondSkill), takeOwedTurn)}}, .ratio = 0.5, .timeout = 12},
     // Second skill: 摄神取念
