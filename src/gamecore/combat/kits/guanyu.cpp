@@ -17,8 +17,8 @@ static const Kit guanyu{"Guanyu", 20020, {
      .beats = {{39_f, strike(when(roll(500), charge), noteCripple, cripple)}},
      .then = {{SecondSkill, both(has(Passive2), hitCrippled)}}, .sure = inWusheng, .gauge = 3},
     // Big skill: 千里走单骑
-    {.aim = foes(Condition_MinPhyDefend), .walk = {0.6}, .beats = {{42_f, strike(charge, cripple)}}, .ratio = 3,
-     .sure = inWusheng},
+    {.aim = foes(Condition_MinPhyDefend), .walk = {0.6}, .rise = Never,
+     .beats = {{18_f, targetEffect}, {42_f, strike(charge, cripple)}}, .ratio = 3, .sure = inWusheng},
     // Second skill: 单刀赴会
     {.aim = foes(Condition_MinPhyDefend), .before = {Passive1}, .walk = {16_f},
      .beats = {{40_f, strike(when(targetIs(Canfei), charge), cripple)}}, .ratio = 1.5, .sure = inWusheng},
