@@ -22,7 +22,10 @@ void dies(kxBuff& buff) { buff.hero.addHp({.source = &buff.hero, .amount = -buff
 void checkShare(kxBuff& buff) {
     if (std::abs(buff.param1) > 10) echoWarning("------------------- warning: mage param ----------------------");
 }
-void struckByThunder(kxBuff& buff) { calcCure(&buff.attacker, buff.hero, -3 * buff.hero[EAttrType::HP]); }
+void struckByThunder(kxBuff& buff) {
+    buff.hero.addHp({.source = &buff.attacker, .amount = -3 * buff.hero[EAttrType::HP], .delay = 0});
+    buff.hero.battle.stage.sound("bomb_2");
+}
 
 std::vector<BuffRow> kinds() {
     return {
