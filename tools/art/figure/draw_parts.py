@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Draws every part picture into assets/figure/parts and writes parts.json there (size and pivot of each)."""
 import json, os
-import draw_body, draw_head, draw_arms
+import draw_body, draw_head, draw_arms, draw_things
 from pen import Part, ROLE
 
 ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../assets/figure"))
@@ -19,7 +19,15 @@ def head(name, hub="head"):
     return ALL[-1]
 
 
-for f in (draw_body.torsos, draw_body.arms, draw_body.legs, draw_body.skirts, draw_body.cloaks, draw_arms.weapons):
+for f in (
+    draw_body.torsos,
+    draw_body.arms,
+    draw_body.legs,
+    draw_body.skirts,
+    draw_body.cloaks,
+    draw_arms.weapons,
+    draw_things.things,
+):
     f(part)
 for f in (draw_head.faces, draw_head.headgear, draw_head.beards):
     f(head)

@@ -14,23 +14,13 @@ AFAR = ("bow", "fan", "staff", "zither")  # stances that do not strike with what
 BODY = ("torso", "horse", "neck", "muzzle")
 
 
-def corners(slot, part, bone):
-    """Where the picture of a part is, as (left, top), (right, top), (right, bottom), (left, bottom)."""
-    (w, h), (px, py) = puppet.PARTS[part]["size"], puppet.PARTS[part]["pivot"]
-    m = puppet.mul(bone, puppet.local(slot.get("x", 0), slot.get("y", 0), slot.get("rotation", 0)))
-    return [
-        (m[0] * x + m[2] * y + m[4], m[1] * x + m[3] * y + m[5])
-        for x, y in ((-px, -py), (w - px, -py), (w - px, h - py), (-px, h - py))
-    ]
-
-
 def front(sk, parts):
     world = sk.pose("idle", 0)
     return max(
         x
         for s in sk.slots
         if s["name"] in BODY and s["name"] in parts
-        for x, _ in corners(s, parts[s["name"]], world[s["bone"]])
+        for x, _ in puppet.corners(s, parts[s["name"]], world[s["bone"]])
     )
 
 
@@ -38,7 +28,7 @@ def reach(sk, parts, stance, clip):
     """To the tip of the weapon, the middle of its picture's upper edge."""
     world = sk.pose(clip, sk.clips[sk.also.get(clip, clip)]["blows"][0], stance)
     tips = [
-        corners(s, parts[s["name"]], world[s["bone"]])[:2]
+        puppet.corners(s, parts[s["name"]], world[s["bone"]])[:2]
         for s in sk.slots
         if s["name"] in ("weapon", "weapon_b") and s["name"] in parts
     ]

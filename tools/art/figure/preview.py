@@ -4,8 +4,10 @@
   preview.py                          figures.png and clips.png
   preview.py figure ID [CLIP TIME]    one figure, large, to figure.png
   preview.py clip ID CLIP [STEPS]     one clip of one figure, to clip.png
+  preview.py bearings [ID...]         how heroes stand when shown large, also in black, to bearings_0.png and so on
+  preview.py gestures [ID...]         what they do there, to gestures_0.png and so on
 """
-import os, subprocess, sys
+import os, re, subprocess, sys
 import puppet
 
 SHEETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../build/sheets"))
@@ -35,8 +37,35 @@ def seal(x, y, t):
     )
 
 
-def put(x, y, s, row, clip="idle", t=0):
-    return f'<g transform="translate({x:.1f},{y:.1f}) scale({s})">{puppet.draw(row, clip, t)}</g>'
+def put(x, y, s, row, clip="idle", t=0, large=False):
+    return f'<g transform="translate({x:.1f},{y:.1f}) scale({s})">{puppet.draw(row, clip, t, large=large)}</g>'
+
+
+def bearings(wanted, cols=10, rows=2, w=180, h=236):
+    """Heroes in their bearings, each row again in black."""
+    per = cols * rows
+    for page in range(0, len(wanted), per):
+        body = ""
+        for i, row in enumerate(wanted[page : page + per]):
+            x, y = (i % cols + 0.5) * w, (i // cols * 2 + 1) * h
+            figure = put(x, y - 22, 0.95, row, large=True)
+            black = re.sub(r'(fill|stroke)="#[0-9a-f]{6}"', r'\1="#1a0d06"', figure)
+            body += figure + text(x, y - 2, row["name"], 15) + f'<g transform="translate(0,{h - 14})">{black}</g>'
+        png(body, os.path.join(SHEETS, f"bearings_{page // per}.png"), cols * w, rows * 2 * h)
+
+
+def gestures(wanted, n=13, rows=7, w=138, h=168):
+    """What heroes do in their bearings, one a row, from the first move to the end of the loop."""
+    for page in range(0, len(wanted), rows):
+        body = ""
+        for line, row in enumerate(wanted[page : page + rows]):
+            end = puppet.bearing(row).clips["idle"]["length"] - 0.6
+            for i in range(n):
+                t = 0.8 + (end - 0.8) * i / (n - 1)
+                x, y = (i + 0.5) * w, (line + 1) * h
+                body += put(x, y - 14, 0.7, row, t=t, large=True) + text(x, y - 2, f"{t:.1f}", 11)
+            body += text(4, line * h + 16, row["name"], 15, anchor="start")
+        png(body, os.path.join(SHEETS, f"gestures_{page // rows}.png"), n * w, min(rows, len(wanted) - page) * h)
 
 
 def figures(out, cols=12, w=124, h=196):
@@ -155,6 +184,9 @@ if __name__ == "__main__":
             640,
             600,
         )
+    elif a[0] in ("bearings", "gestures"):
+        wanted = [F[name] for name in a[1:]] or [row for row in F.values() if row["bearing"]]
+        (bearings if a[0] == "bearings" else gestures)(wanted)
     elif a[0] == "clip":
         T = steps(F[a[1]], a[2], int((a[3:4] or [8])[0]))
         w = 1500 / len(T)

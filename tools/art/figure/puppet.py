@@ -160,8 +160,25 @@ def skeleton(name):
     return _skel[name]
 
 
-def draw(row, clip="idle", t=0.0, shadow=True, bones=False):
+def corners(slot, part, bone):
+    """Where the picture of a part is, as (left, top), (right, top), (right, bottom), (left, bottom)."""
+    (w, h), (px, py) = PARTS[part]["size"], PARTS[part]["pivot"]
+    m = mul(bone, local(slot.get("x", 0), slot.get("y", 0), slot.get("rotation", 0)))
+    return [
+        (m[0] * x + m[2] * y + m[4], m[1] * x + m[3] * y + m[5])
+        for x, y in ((-px, -py), (w - px, -py), (w - px, h - py), (-px, h - py))
+    ]
+
+
+def bearing(row):
+    """The skeleton of a hero who is shown large."""
+    return skeleton("bearings/" + row["id"].lower())
+
+
+def draw(row, clip="idle", t=0.0, shadow=True, bones=False, large=False):
     sk = skeleton(row["skeleton"])
+    if large and row["bearing"]:
+        sk = bearing(row)
     parts, palette, stance = dress(row)
     world = sk.pose(clip, t, stance)
     out = []
@@ -172,7 +189,7 @@ def draw(row, clip="idle", t=0.0, shadow=True, bones=False):
             % (62 if row["skeleton"] == "rider" else 36)
         )
     for slot in sk.slots:
-        part = parts.get(slot["name"])
+        part = parts.get(slot["name"], slot.get("part"))
         if not part:
             continue
         m = mul(world[slot["bone"]], local(slot.get("x", 0), slot.get("y", 0), slot.get("rotation", 0)))

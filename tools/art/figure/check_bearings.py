@@ -1,0 +1,71 @@
+#!/usr/bin/env python3
+"""Looks for heroes whose bearing does not fit the windows that show them large, or whose weapon passes before a face."""
+import math
+
+import puppet
+
+STEP = 0.1  # seconds
+SIDE, HEIGHT = 105, 228  # from the feet
+FACE = (8, -30, 21, -4)  # left, top, right and bottom, from the joint of the head
+AT_FACE = "w_flute", "w_gourd", "w_feather", "w_moonfan"  # which may be there
+
+
+def inverse(m, x, y):
+    a, b, c, d, e, f = m
+    det = a * d - b * c
+    x, y = x - e, y - f
+    return (d * x - c * y) / det, (a * y - b * x) / det
+
+
+def crosses(box, a, b):
+    """Whether the line from a to b passes the box."""
+    left, top, right, bottom = box
+    for i in range(41):
+        x, y = (a[k] + (b[k] - a[k]) * i / 40 for k in (0, 1))
+        if left < x < right and top < y < bottom:
+            return True
+    return False
+
+
+for name, row in puppet.figures().items():
+    if not row["bearing"]:
+        continue
+    skeleton = puppet.bearing(row)
+    parts, _, stance = puppet.dress(row)
+    scale = float(row["scale"])
+    clip = skeleton.clips["idle"]
+    wide = [0, 0]
+    high = low = 0
+    hidden = []
+    for step in range(math.ceil(clip["length"] / STEP)):
+        world = skeleton.pose("idle", step * STEP, stance)
+        for slot in skeleton.slots:
+            part, bone = parts.get(slot["name"], slot.get("part")), world[slot["bone"]]
+            if not part or abs(bone[0] * bone[3] - bone[1] * bone[2]) < 1e-4:
+                continue
+            box = puppet.corners(slot, part, bone)
+            middle = [((box[i][0] + box[j][0]) / 2, (box[i][1] + box[j][1]) / 2) for i, j in ((0, 1), (2, 3))]
+            xs, ys = [x * scale for x, _ in middle], [y * scale for _, y in middle]
+            wide = [min(wide[0], *xs), max(wide[1], *xs)]
+            high = min(high, *ys)
+            if part.startswith("w_"):
+                low = max(low, *ys)
+            if (
+                slot["name"] == "weapon"
+                and part not in AT_FACE
+                and crosses(FACE, *(inverse(world["head"], *p) for p in middle))
+            ):
+                hidden.append(step * STEP)
+    first, last = (skeleton.pose("idle", t, stance) for t in (0, clip["length"]))
+    gap = max(abs(a - b) for bone in first for a, b in zip(first[bone], last[bone]))
+    notes = [f"its loop does not close by {gap:.1f}"] if gap > 1.5 else []
+    if wide[0] < -SIDE or wide[1] > SIDE:
+        notes.append(f"from {wide[0]:.0f} to {wide[1]:.0f}")
+    if -high > HEIGHT:
+        notes.append(f"{-high:.0f} high")
+    if low > 6:
+        notes.append(f"its weapon sinks by {low:.0f}")
+    if hidden:
+        notes.append(f"a weapon before the face from {hidden[0]:.1f} to {hidden[-1]:.1f}")
+    if notes:
+        print(name, "; ".join(notes))
