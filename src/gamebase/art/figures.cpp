@@ -56,6 +56,7 @@ std::vector<Figure> readFigures() {
         figure.look.scale = std::atof(cell("scale").c_str());
         for (auto& [clip, length] : readPairs(cell("clips"))) figure.slowClips[clip] = std::atof(length.c_str());
         figure.moves = readPairs(cell("moves"));
+        figure.hasBearing = !cell("bearing").empty();
         all.push_back(std::move(figure));
     }
     return all;
@@ -63,10 +64,21 @@ std::vector<Figure> readFigures() {
 
 }  // namespace
 
-Ref<SkeletonData> Figure::dressed(double scale) const {
+Ref<SkeletonData> Figure::dressed() const {
     auto rig = Rig::load(str("figure/", skeleton, ".json"), stance);
+    return rig ? make<SkeletonData>(rig, look) : nullptr;
+}
+
+Ref<SkeletonData> Figure::posing(double scale) const {
     SkeletonData::Look sized = look;
     sized.scale *= scale;
+    if (hasBearing) {
+        std::string name = id;
+        std::ranges::transform(name, name.begin(), [](char c) { return c | 32; });
+        if (JsonDoc file = readJsonFile(str("figure/bearings/", name, ".json")); file.root())
+            return make<SkeletonData>(std::make_shared<const Rig>(file.root()), sized);
+    }
+    auto rig = Rig::load(str("figure/", skeleton, ".json"), stance);
     return rig ? make<SkeletonData>(rig, sized) : nullptr;
 }
 

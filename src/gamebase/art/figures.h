@@ -10,8 +10,11 @@ struct Figure {
     SkeletonData::Look look;
     std::map<std::string, double, std::less<>> slowClips = {};   // the seconds to which battles stretch them
     std::map<std::string, std::string, std::less<>> moves = {};  // the clips that show its skills, if not their own
+    bool hasBearing = false;
 
-    Ref<SkeletonData> dressed(double scale = 1) const;
+    Ref<SkeletonData> dressed() const;
+    // As it is shown large: in its own bearing, if it has one. That is read when it is needed, and freed with the data.
+    Ref<SkeletonData> posing(double scale = 1) const;
 };
 
 const std::vector<Figure>& figures();

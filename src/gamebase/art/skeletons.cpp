@@ -9,6 +9,7 @@
 namespace kx {
 namespace {
 
+constexpr std::string_view kLarge = "@large";
 constexpr double kPosterFigure = 2.4;  // how much larger a hero on a poster is than in battle
 
 // The effect or figure for a path: a line of assets/effect/paths.csv.
@@ -78,7 +79,7 @@ Ref<SkeletonData> skeletonAt(std::string_view path) {
         if (effect.empty()) return figure ? figure->dressed() : nullptr;
         auto kind = effects().find(effect);
         auto data = kind == effects().end() ? nullptr : effectAt(effect, {kind->second.ofBattle, palette, scale});
-        if (data && figure) data->setGuest({figure->dressed(), "figure", kPosterFigure});
+        if (data && figure) data->setGuest({figure->posing(), "figure", kPosterFigure});
         return data;
     }
     // "effect/slash" and "effect/slash@fire" name an effect themselves, perhaps with a palette.
@@ -88,8 +89,10 @@ Ref<SkeletonData> skeletonAt(std::string_view path) {
         if (at != word.npos) effect.palette = word.substr(at + 1);
         return effectAt(named->first, effect);
     }
-    // Hero cards show their skeletons at half size.
-    if (const Figure* figure = figureAt(path)) return figure->dressed(word.starts_with("card_") ? 2 : 1);
+    if (const Figure* figure = figureAt(path.substr(0, path.rfind('@')))) {
+        if (word.starts_with("card_")) return figure->posing(2);  // which cards show at half size
+        return word.ends_with(kLarge) ? figure->posing() : figure->dressed();
+    }
     echoWarning("no skeleton at ", path);
     return nullptr;
 }

@@ -1,5 +1,6 @@
 #include "gamecore/combat/hero_check.h"
 
+#include "gamebase/art/figures.h"
 #include "gamecore/combat/skill.h"
 #include "gamecore/game_part.h"
 #include "gamecore/tables/bar.h"
@@ -34,11 +35,14 @@ std::string partsLackedBy(const Hero& hero) {
         need(kxHeroSkillTable.getRecord(id), "skill ", id, " in heroSkillCsv");
         need(findSkill(id) || hero.id == kPlayer, "skill ", id, " in its kit");
     }
-    if (hero.munualShow)
+    if (hero.munualShow) {
         need(std::ranges::any_of(
                  kxBarPoolNormalTable,
                  [&](const BarPoolEntry& entry) { return entry.type == EResourceType::Hero && entry.id == hero.id; }),
              "a place in barPoolNormalCsv");
+        const Figure* figure = findFigure(str(hero.id));
+        need(figure && figure->hasBearing, "a bearing in figures.csv");
+    }
     return parts;
 }
 

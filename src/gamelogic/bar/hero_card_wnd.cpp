@@ -70,8 +70,8 @@ private:
         m_figure.setTint(kShadow);
         m_stand.setVisible(false);
         m_stand.setScale(0.8);
-        play(m_stand, steps().wait(kShadowAt).show().scaleTo(1, 1 / 6.).call(
-                          [this] { m_figure.playAnimationOnce("show", "idle"); }));
+        m_figure.setAnimation("idle", true);
+        play(m_stand, steps().wait(kShadowAt).show().scaleTo(1, 1 / 6.));
         play(m_cardLayer, steps()
                               .wait(kLitAt)
                               .call([this, top] {

@@ -19,7 +19,9 @@ kxHeroAvatar::kxHeroAvatar()
 
 void kxHeroAvatar::refresh(int id) {
     m_heroTemplateId = id;
-    anim.refreshHeroTemplateId(id);
+    const Hero* hero = kxHeroTable.getRecord(id);
+    if (const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(hero ? hero->avatarId : id))
+        anim.refreshBone(avatar->bone + "@large");
     playIdleAnimation();
 }
 
@@ -36,7 +38,9 @@ void kxHeroAvatar::playLevelUp() {
 
 void kxHeroAvatar::playAnimationOnce(std::string_view first, std::string_view then) {
     stopSteps(m_sound);
+    constexpr double kIntoGesture = 0.3;  // seconds
     anim.playAnimationOnce(first, then);
+    if (anim.skeleton()) anim.skeleton()->blend(kIntoGesture);
 }
 
 void kxHeroAvatar::setAnimation(std::string_view name, bool loop) {

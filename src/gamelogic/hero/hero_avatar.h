@@ -6,8 +6,8 @@ namespace kx {
 
 inline constexpr std::string_view kAwakenedAura = "effect/rig/shandianzi1/shandianzi1";
 
-// The standing figure of a hero or of the player's lord, with its shadow and its origin at the feet. In a layout:
-// <heroAvatar name="figure"/>.
+// The figure of a hero or of the player's lord in his own bearing, with its shadow and its origin at the feet. In a
+// layout: <heroAvatar name="figure"/>.
 class kxHeroAvatar : public Node {
 public:
     kxHeroAvatar();
