@@ -264,10 +264,10 @@ MOVES |= {
     ],
     "feints": [
         (0.4, dict(nearx=8, neary=-12, x=-5, lean=-3)),
-        (0.56, dict(nearx=30, neary=-18, x=8, lean=8), "out"),
+        (0.56, dict(nearx=27, neary=-18, x=4, lean=6), "out"),
         (0.9, dict(nearx=24, x=4)),
         (1.2, dict(nearx=6, neary=-12, x=-5, lean=-3)),
-        (1.36, dict(nearx=31, neary=-20, x=9, lean=9), "out"),
+        (1.36, dict(nearx=28, neary=-20, x=5, lean=7), "out"),
         (2.0, dict(x=0, lean=0)),
     ],
     "considers": [  # one stone
@@ -306,8 +306,8 @@ MOVES |= {
     "chops": [  # with the far hand
         (0.5, dict(bu=128, bf=176, tr=-30, lean=-10, head=-8)),
         (0.8, dict(bu=130, bf=180, tr=-34)),
-        (0.95, dict(bu=58, bf=66, tr=122, lean=16, head=8, y=3), "in"),
-        (1.9, dict(bu=59, bf=67)),
+        (0.95, dict(bu=50, bf=54, tr=138, lean=16, head=8, y=3), "in"),
+        (1.9, dict(bu=51, bf=55)),
         (2.5, dict(lean=0, head=0, y=0, tr=0)),
     ],
     "rings": [
