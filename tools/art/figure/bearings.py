@@ -1,8 +1,9 @@
-"""The words in which figures.csv describes a hero's bearing: how he stands when he is shown large, and what he does there.
+"""The words in which figures.csv describes a hero's bearing: how he stands where he is shown large, and what he does.
 
-A pose sets channels of the skeleton (make_human.py) and those of make_bearings.py. Several add up; of two that set the same
-channel, the later one holds. Angles: limbs hang down at 0 and rise forward; a weapon points up at 0, forward at 90.
-A hand's place (near, far) is measured from the waist: the chest is at (12, -25), the chin at (18, -40), the brow at (24, -60).
+A pose sets channels of the skeleton (make_human.py) and those of make_bearings.py. Several add up; of two that set the
+same channel, the later one holds. Angles: limbs hang down at 0 and rise forward; a weapon points up at 0, forward at
+90. A hand's place (near, far) is measured from the waist: the chest is at (12, -25), the chin at (18, -40), the brow at
+(24, -60).
 """
 
 POSES = {
@@ -167,13 +168,6 @@ MOVES = {
         (1.5, dict(lean=0)),
     ],
     # ---- the far hand
-    "strokesbeard": [
-        (0.5, dict(far=1, farx=22, fary=-36, head=-6, lean=-2)),
-        (1.3, dict(farx=26, fary=-8, head=-9)),
-        (1.7, dict(farx=23, fary=-35)),
-        (2.5, dict(farx=26, fary=-6)),
-        (3.0, dict(head=0, lean=0)),
-    ],
     "wags": [
         (0.4, dict(far=0, bu=50, bf=120, lean=6)),
         *shake(0.55, 10, 0.14, dict(bf=134, lean=8, head=-4), dict(bf=106, lean=4, head=4)),
@@ -229,9 +223,14 @@ MOVES = {
         (2.8, dict(head=0, lean=0)),
     ],
     "plucks": [*shake(0.2, 10, 0.2, dict(au=34, af=74, head=2), dict(au=20, af=62, head=-2)), (2.4, dict(head=0))],
-}
-
-MOVES |= {
+    # ---- what only one hero does, or a few
+    "strokesbeard": [  # twice, from the chin to the tip
+        (0.4, dict(nearx=20, neary=-38, head=-5, lean=-2)),
+        (1.2, dict(nearx=24, neary=-4, head=-9)),
+        (1.6, dict(nearx=21, neary=-37)),
+        (2.5, dict(nearx=25, neary=-2, head=-12)),
+        (3.1, dict(head=0, lean=0)),
+    ],
     "swallows": [
         (0.6, dict(farx=31, fary=-50, head=-10, lean=-3)),
         (1.0, dict(farx=27, fary=-30, head=-26, lean=-9)),

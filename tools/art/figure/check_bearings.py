@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Looks for heroes whose bearing does not fit the windows that show them large, or whose weapon passes before a face."""
+"""Looks for bearings that do not fit the windows where heroes are shown large, and for weapons before a face."""
 import math
 
 import puppet

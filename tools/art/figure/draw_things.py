@@ -1,4 +1,4 @@
-"""Things that belong to a hero's bearing. Pivot: what lies on the ground stands on it, what is held hangs from the grip."""
+"""Things that belong to a hero's bearing. Pivot: where they stand on the ground, or where a hand holds them."""
 from pen import BONE, INK, WOOD, shift
 
 

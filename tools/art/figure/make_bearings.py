@@ -3,7 +3,7 @@
 
   make_bearings.py [ID...]     all of them, or some
 
-The column "bearing" of figures.csv says it in words, which bearings.py explains. A word such as "lean=4" sets a channel.
+The column "bearing" of figures.csv says it in words, which bearings.py explains. "lean=4" sets a channel.
 """
 import math, os, sys
 from concurrent.futures import ProcessPoolExecutor
