@@ -269,6 +269,28 @@ MOVES = {
         (1.36, dict(nearx=28, neary=-20, x=5, lean=7), "out"),
         (2.0, dict(x=0, lean=0)),
     ],
+    "halts": [  # whoever comes
+        (0.35, dict(bu=40, bf=130, lean=-3)),
+        (0.55, dict(bu=86, bf=98, lean=5, head=-4), "out"),
+        (1.7, dict(bu=87, bf=99)),
+        (2.2, dict(lean=0, head=0)),
+    ],
+    "bounces": [  # ready to run
+        (0.3, dict(y=6, lean=4)),
+        (0.55, dict(y=-3, lean=0)),
+        (0.8, dict(y=6, lean=4)),
+        (1.05, dict(y=-3, lean=0)),
+        (1.4, dict(y=8, lean=7, x=5, head=-6)),
+        (2.3, dict(y=9, lean=8)),
+        (2.8, dict(y=0, lean=0, x=0, head=0)),
+    ],
+    "judges": [  # down his nose, and stamps his foot on it
+        (0.5, dict(head=-14, lean=-5)),
+        (1.3, dict(head=14, lean=4)),
+        (1.7, dict(fy=-12, head=10)),
+        (1.82, dict(fy=0, y=3), "in"),
+        (2.5, dict(head=0, lean=0, y=0)),
+    ],
     "considers": [  # one stone
         (0.5, dict(far=1, farx=24, fary=-37, head=4)),
         (1.5, dict(head=7)),
