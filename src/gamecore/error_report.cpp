@@ -19,13 +19,13 @@ static std::string buildReport(std::string_view error) {
                callStack(), line, "\n");
 }
 
-// True for an error that comes back at once, such as one of every frame: its dialog could never be closed.
+// True for an error that keeps coming back, such as one of every frame or second: its dialog could never be closed.
 static bool isRepeated(std::string_view error) {
     static std::map<std::string, double> latest;  // several errors may take turns
     double now = stage().now();
     std::erase_if(latest, [now](auto& entry) {
-        constexpr double kPause = 1;
-        return std::abs(now - entry.second) >= kPause;
+        constexpr double kPause = 10;
+        return now - entry.second >= kPause;
     });
     return !latest.insert_or_assign(std::string(error), now).second;
 }

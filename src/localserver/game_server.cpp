@@ -60,7 +60,7 @@ void GameServer::onMessage(Session& session, const std::string& text) {
 }
 
 void GameServer::update() {
-    if (std::abs(stage().now() - m_lastSecond) >= 1) {
+    if (stage().now() - m_lastSecond >= 1) {
         m_lastSecond = stage().now();
         for (const Session& session : m_sessions) {
             try {

@@ -90,6 +90,7 @@ public:
         stage().setSize(Size(width, height));
         m_pixels = {static_cast<double>(width) / columns, static_cast<double>(height) / rows};
         for (SDL_Event event; SDL_PollEvent(&event);) guarded([&] { take(event); });
+        hide(SDL_GetWindowFlags(m_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
         followTypist();
         stage().frame();
         if (!m_hidden) {
@@ -148,12 +149,6 @@ private:
             case SDL_KEYDOWN:
                 if (auto key = keyOf(event.key.keysym); key && typist())
                     typist()->key(*key, event.key.keysym.mod & KMOD_SHIFT);
-                break;
-            case SDL_WINDOWEVENT:
-                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
-                    hide(true);
-                if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
-                    hide(false);
                 break;
             case SDL_RENDER_DEVICE_RESET: m_painter = windowPainter(m_renderer); break;
         }

@@ -3,7 +3,7 @@
 #include "platform/error.h"
 #include "platform/sprite.h"
 
-#include <chrono>
+#include <ctime>
 
 namespace kx {
 
@@ -12,25 +12,25 @@ Stage& stage() {
     return *one;
 }
 
-Stage::Stage() : m_overlay(make<Node>()) {
-    setClock({});
-    m_overlay->m_onStage = true;
+Stage::Stage() : m_overlay(make<Node>()) { m_overlay->m_onStage = true; }
+
+static double read(clockid_t clock) {
+    std::timespec time{};
+    ::clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
+double Stage::now() const { return m_clock ? m_clock() : read(CLOCK_BOOTTIME); }
+double Stage::date() const { return m_clock ? m_clock() : read(CLOCK_REALTIME); }
+
 void Stage::setClock(std::function<double()> clock) {
-    if (!clock) {
-        clock = [] {
-            using namespace std::chrono;
-            return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() / 1000.0;
-        };
-    }
     m_clock = std::move(clock);
     m_frameStart = -1;
 }
 
 void Stage::frame() {
-    double now = m_clock();
-    m_frameTime = m_frameStart < 0 ? 0 : std::max(0.0, now - m_frameStart);
+    double now = this->now();
+    m_frameTime = m_frameStart < 0 || m_paused ? 0 : std::min(now - m_frameStart, kLongestFrame);
     m_frameStart = now;
 
     for (std::size_t i = 0; i < m_arrivals.size(); ++i) guarded(m_arrivals[i]);

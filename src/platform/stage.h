@@ -10,16 +10,22 @@ class Stage {
 public:
     Stage();
 
-    // ---- Time ----
-    double now() const { return m_clock(); }  // seconds since the epoch, read live
+    // ---- Time, in seconds ----
+    // Measures how long something takes. Nobody can set this clock, and it goes on while the machine sleeps.
+    double now() const;
+    double date() const;  // since the epoch; the system's clock, which may be set at any time
     double frameStart() const { return m_frameStart; }
-    double frameTime() const { return m_frameTime; }  // since the frame before; 0 on the first
+    // Since the frame before, but never more than kLongestFrame: after a hang or a sleep the game goes on from what the
+    // player saw last. 0 on the first frame and while paused.
+    double frameTime() const { return m_frameTime; }
+    static constexpr double kLongestFrame = 0.25;
+    void setPaused(bool paused) { m_paused = paused; }
     // The action time, which drives timed steps and skeletons, is the frame time times this.
     double timeScale() const { return m_timeScale; }
     void setTimeScale(double scale) { m_timeScale = scale; }
     void setFrameInterval(double seconds) { m_interval = seconds; }
     double frameInterval() const { return m_interval; }
-    void setClock(std::function<double()> clock);  // tests step their own
+    void setClock(std::function<double()> clock);  // tests step their own, for both `now` and `date`
 
     // ---- Frame ----
     // Input comes before, drawing after; then `endFrame` destroys what was released.
@@ -55,6 +61,7 @@ private:
     void finishFade();
 
     std::function<double()> m_clock;
+    bool m_paused = false;
     double m_frameStart = -1, m_frameTime = 0, m_timeScale = 1, m_interval = 1.0 / 30;
     std::function<void()> m_hook;
     std::vector<std::function<void()>> m_arrivals;

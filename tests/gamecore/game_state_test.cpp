@@ -79,11 +79,12 @@ TEST_F(GameStateTest, AFailedEntryIsUndoneAndLeadsBack) {
 
 TEST_F(GameStateTest, TheFlagIsUpOnOneFrameASecond) {
     std::string flags;
-    for (double dt : {5.0, 0.4, 0.4, 0.4, 0.4, 1.5, 0.9, 0.1}) {  // the first frame has no time
+    // The first frame has no time, and a very long one counts as a quarter of a second.
+    for (double dt : {5.0, 0.2, 0.2, 0.2, 0.2, 0.22, 60.0, 0.25, 0.25, 0.25}) {
         frame(dt);
         flags += machine.isOneSecondPassed() ? '1' : '0';
     }
-    EXPECT_EQ(flags, "00010101");
+    EXPECT_EQ(flags, "0000010001");
     int raised = 0;
     for (int i = 0; i < 90; ++i) frame(1.0 / 30), raised += machine.isOneSecondPassed();
     EXPECT_EQ(raised, 3);

@@ -44,7 +44,7 @@ TEST_F(StatesTest, TheLogoLeadsToTheLoginScene) {
     EXPECT_EQ(music, "audio/music/bgm_login.mp3");
 }
 
-TEST_F(StatesTest, EverythingInTheGameWaitsForASecondAfterAReturn) {
+TEST_F(StatesTest, TheGameWaitsWhileItIsHiddenAndForASecondAfterwards) {
     g_GlobalUtil.setLoginState(true);  // whoever is signed out is sent back to the login
     Driver driver([] { game::startUp(GameState_Main); });
     int updates = 0;
@@ -53,13 +53,18 @@ TEST_F(StatesTest, EverythingInTheGameWaitsForASecondAfterAReturn) {
         driver.frame(frames);
         return std::exchange(updates, 0);
     };
+    double seen = 0;
+    stage().scene()->setTick([&](double frameTime) { seen += frameTime; });
     EXPECT_EQ(updatesIn(3), 3);
-    stage().onForeground();
-    EXPECT_EQ(updatesIn(31), 0);  // the last of them ends the pause
-    EXPECT_EQ(updatesIn(3), 3);
-    stage().onForeground();
-    stage().onBackground();
-    EXPECT_EQ(updatesIn(3), 3);
+    for (int time = 0; time < 2; ++time) {
+        seen = 0;
+        stage().onBackground();
+        EXPECT_EQ(updatesIn(50), 0);
+        stage().onForeground();
+        EXPECT_EQ(updatesIn(31), 0);  // the last of them ends the pause
+        EXPECT_EQ(seen, 0) << "windows wait as well, and with them the battle";
+        EXPECT_EQ(updatesIn(3), 3);
+    }
 }
 
 }  // namespace

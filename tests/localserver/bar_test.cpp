@@ -42,6 +42,17 @@ TEST_F(Recruiting, TheFreeDrawGivesTheTutorialsHeroAndComesBackEachDay) {
     EXPECT_FALSE(refusal(GS_Bar_Draw_Req{Normal, 1}));
 }
 
+TEST_F(Recruiting, ADayComesEveryDayAlsoAfterTheSystemsClockRanAhead) {
+    now += 10 * kDay;
+    draw(Normal, 1);
+    for (double setRight : {-10. * kDay, 0., -kHour / 2., 0.}) {
+        now += setRight;
+        EXPECT_TRUE(refusal(GS_Bar_Draw_Req{Normal, 1}));
+        now += kDay;
+        EXPECT_FALSE(refusal(GS_Bar_Draw_Req{Normal, 1}));
+    }
+}
+
 TEST_F(Recruiting, ADuplicateBecomesTheFragmentsThatItsWindowShows) {
     for (int hero : {2018, 2010, 2014}) {
         give({{EResourceType::Hero, hero, 2}});

@@ -52,6 +52,15 @@ TEST_F(StepsTest, StartsWithTheNextPassAndEndsOnTheExactFrame) {
     EXPECT_EQ(node->position(), (Point{10, 0}));
 }
 
+TEST_F(StepsTest, AfterTheMachineHasSleptAllGoesOnFromWhereItWas) {
+    play(*node, steps().wait(0.4).call(say('x')));
+    frame();
+    frame(3600);
+    EXPECT_EQ(said, "");
+    frame(0.2);
+    EXPECT_EQ(said, "x");
+}
+
 TEST_F(StepsTest, LeftOverTimeFlowsIntoTheNextStep) {
     play(*node, steps().repeat(32, steps().wait(0.05)).call(say('x')));
     frame();
@@ -108,7 +117,7 @@ TEST_F(StepsTest, EndHandlersAreCalledOnceHoweverAListEnds) {
     for (auto& c : cases) {
         said.clear();
         if (!node->parent()) scene->add(node);
-        play(*node, steps().wait(1).atEnd(say('e')));
+        play(*node, steps().wait(0.2).atEnd(say('e')));
         frame();
         c.end();
         frame(2);

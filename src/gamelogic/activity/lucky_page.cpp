@@ -36,14 +36,13 @@ public:
     bool advance(double frameTime) {
         if (!m_rolling) return false;
         double step = m_wraps < kFastWraps - m_number ? kFastStep - m_number : kSlowStep + m_number;
-        m_position += step * kStepsPerSecond * std::min(frameTime, kLongestFrame);
-        if (m_position >= kWrapAt) {
-            ++m_wraps;
-            m_position = kRestartAt;
-        }
+        m_position += step * kStepsPerSecond * frameTime;
         if (m_wraps >= kLeastWraps - m_number && m_position >= m_target) {
             m_position = m_target;
             m_rolling = false;
+        } else if (m_position >= kWrapAt) {
+            ++m_wraps;
+            m_position = kRestartAt;
         }
         show();
         return m_rolling;
@@ -52,7 +51,6 @@ public:
 private:
     static constexpr double kPitch = 110, kLength = 1320, kWrapAt = -164, kRestartAt = -1260;
     static constexpr double kFastStep = 36, kSlowStep = 7, kStepsPerSecond = 30;
-    static constexpr double kLongestFrame = 0.1;  // Longer steps could skip the digit on every pass.
     static constexpr int kFastWraps = 8, kLeastWraps = 5, kFirstDigit = 6;
 
     static double calHeight(int digit) { return kPitch * (digit == 0 ? 10 : digit) - kLength; }

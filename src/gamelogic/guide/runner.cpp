@@ -12,8 +12,6 @@ namespace kx {
 
 // The finger waits this many seconds, so that the player sees the effect of his last touch.
 static constexpr double kBeforeFinger = 0.2;
-// A frame counts for at most this many seconds, so that a stalled machine does not break off a lesson.
-static constexpr double kLongestFrame = 0.5;
 
 static kxGuideWnd& fingerWnd() { return isWndShown(kxGuideWnd::desc.name) ? *found<kxGuideWnd>() : open<kxGuideWnd>(); }
 
@@ -25,7 +23,7 @@ static void blockTouches(const Weak<GuideRunner>& runner) {
 GuideRunner::GuideRunner(const Script::Part& write) : m_beats{{{}, write}}, m_lastReached(frontWnd()) {}
 
 GuideRunner::State GuideRunner::update(double frameTime) {
-    m_frameTime = std::min(frameTime, kLongestFrame);
+    m_frameTime = frameTime;
     while (!m_beats.empty()) {
         Script::Beat beat = m_beats.front();  // A copy, because the beat may stop the script.
         m_window = beat.window;

@@ -10,27 +10,33 @@ class kxMainState : public kxGameState {
 public:
     void onEnter() override {
         startParts(GameState_Main);
-        resetState();
+        wait(No);
     }
-    void onExit() override { endParts(GameState_Main); }
+    void onExit() override {
+        wait(No);
+        endParts(GameState_Main);
+    }
 
-    // After a return to the foreground all updates pause for one second, while the device resumes.
+    // Everything waits while the player cannot see the game, and for one more second, while the device resumes.
     void onUpdate(double frameTime) override {
-        if (!bEnterForeFround) return updateParts(GameState_Main, frameTime);
+        if (m_waits == No) return updateParts(GameState_Main, frameTime);
+        if (m_waits == Hidden) return;
         double now = stage().now();
-        if (lastTime < 0) lastTime = now;
-        if (now - lastTime > 1 - 1e-6) resetState();
+        if (m_returned < 0) m_returned = now;
+        if (now - m_returned > 1 - 1e-6) wait(No);
     }
-    void onEnterBackground() override { resetState(); }
-    void onEnterForeground() override { bEnterForeFround = true; }
+    void onEnterBackground() override { wait(Hidden); }
+    void onEnterForeground() override { wait(Resuming); }
 
 private:
-    void resetState() {
-        lastTime = -1;
-        bEnterForeFround = false;
+    enum Wait { No, Hidden, Resuming };
+    void wait(Wait why) {
+        m_waits = why;
+        m_returned = -1;
+        stage().setPaused(why != No);
     }
-    bool bEnterForeFround = false;
-    double lastTime = -1;  // the time of the first paused frame
+    Wait m_waits = No;
+    double m_returned = -1;  // the time of the first frame after the return
 };
 
 const bool kMainRegistered = (g_GameStateMachine.RegisterState(GameState_Main, std::make_unique<kxMainState>()), true);

@@ -6,7 +6,6 @@
 #include "gamelogic/world_boss/openers.h"
 #include "network/answer.h"
 #include "network/msg_world_boss.h"
-#include "platform/stage.h"
 
 #include <cmath>
 
@@ -29,7 +28,7 @@ public:
     }
 
     void refresh() {
-        m_endTime = stage().now() + kTimeToDecide;
+        m_left = kTimeToDecide;
         m_asked = false;
         m_seconds.setText(str(kTimeToDecide));
         get<Label>("lbPrice").setText(str(kWorldBossBaseTable->rebornDiamond));
@@ -42,9 +41,9 @@ public:
         showBossProgress(*this, progress);
     }
 
-    void onFrameUpdate(double) override {
-        int left = static_cast<int>(std::ceil(m_endTime - stage().now()));
-        if (left > 0) m_seconds.setText(str(left));
+    void onFrameUpdate(double frameTime) override {
+        m_left -= frameTime;
+        if (m_left > 1e-6) m_seconds.setText(str(std::ceil(m_left - 1e-6)));
         else onClose();
     }
 
@@ -75,7 +74,7 @@ private:
     }
 
     Label& m_seconds = get<Label>("lbTime");
-    double m_endTime = 0;
+    double m_left = 0;  // seconds
     bool m_asked = false;
 };
 

@@ -92,7 +92,13 @@ void World::transact(const std::function<void()>& work) {
 
 void World::catchUp() {
     int days = day() - read<WorldCalendar>().Day;
-    if (!firstDay() || days <= 0) return;
+    if (!firstDay() || days == 0) return;
+    if (days < 0) {
+        // The system's clock ran ahead and was set right. Records bear the later dates, so the calendar goes on from
+        // there. After a small correction that day comes again soon.
+        if (startOfDay(read<WorldCalendar>().Day) - now() > kHour) advanceClock(-double(days) * kDay);
+        return;
+    }
     record<WorldCalendar>().Day = day();
     WorldDayHook::run(days);
 }
@@ -152,7 +158,7 @@ std::int64_t World::nextId(const std::string& kind) { return ++record<IdCounters
 
 // ---- The clock ----
 
-double World::now() const { return stage().now() + read<WorldCalendar>().ClockOffset; }
+double World::now() const { return stage().date() + read<WorldCalendar>().ClockOffset; }
 GameEnv World::environment() const { return {.ServTime = now(), .TimeZone = kTimeZone}; }
 int World::week() const { return (day() + kDaysSinceMonday) / 7; }
 int World::weekday() const { return (day() + kDaysSinceMonday) % 7 + 1; }

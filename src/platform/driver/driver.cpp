@@ -2,6 +2,7 @@
 
 #include "platform/draw/painter.h"
 #include "platform/keyboard.h"
+#include "platform/sys/sound.h"
 #include "platform/text.h"
 #include "platform/ui/button.h"
 #include "platform/ui/scroll_view.h"
@@ -38,6 +39,7 @@ std::string nameOf(const Node* node) {
 
 Driver::Driver(const std::function<void()>& start, Size screen) : m_time(stage().now()) {
     stage().setClock([this] { return m_time; });
+    sound().stopEffects();  // The last driver's clock may have been ahead of this one.
     stage().setSize(screen);
     try {
         start();

@@ -78,7 +78,7 @@ int Sound::playEffect(const std::string& path, bool loop) {
     if (m_muted || path.empty()) return -1;
     double now = stage().frameStart();
     auto last = m_lastStart.find(path);
-    if (last != m_lastStart.end() && now >= last->second && now < last->second + SAME_EFFECT_PAUSE) return -1;
+    if (last != m_lastStart.end() && now < last->second + SAME_EFFECT_PAUSE) return -1;
     if (last == m_lastStart.end() && !fileExists(path)) {
         echoWarning("no sound at ", path);
         return -1;
@@ -101,6 +101,7 @@ void Sound::stopEffect(int id) {
 }
 
 void Sound::stopEffects() {
+    m_lastStart.clear();
     if (m_open) Mix_HaltChannel(-1);
 }
 

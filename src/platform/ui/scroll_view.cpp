@@ -200,10 +200,10 @@ void ScrollView::animate(double) {
     if (m_held) return;
     if (running(*m_content)) return onMoved();
     Point low = lowest(), high = highest(), at = offset();
-    double left = std::min(stage().frameTime(), 0.25);
-    for (int pieces = static_cast<int>(left * 120) + 1, i = 0; i < pieces; ++i) {
-        roll(at.x, m_speed.x, low.x, high.x, m_bounce, left / pieces);
-        roll(at.y, m_speed.y, low.y, high.y, m_bounce, left / pieces);
+    double time = stage().frameTime();
+    for (int pieces = static_cast<int>(time * 120) + 1, i = 0; i < pieces; ++i) {
+        roll(at.x, m_speed.x, low.x, high.x, m_bounce, time / pieces);
+        roll(at.y, m_speed.y, low.y, high.y, m_bounce, time / pieces);
     }
     Point inside{std::clamp(at.x, low.x, high.x), std::clamp(at.y, low.y, high.y)};
     bool still = distSq(m_speed, {}) < kStill * kStill && distSq(at, inside) < 0.25;

@@ -123,9 +123,9 @@ TEST(SkeletonBones, CarryNodesAlong) {
     double now = 0;
     stage().setClock([&] { return now; });
     stage().frame();
-    now = 0.3;
+    now = 0.2;
     stage().frame();
-    EXPECT_NEAR(hero->screenPoint({}).x, 106, 1e-3);
+    EXPECT_NEAR(hero->screenPoint({}).x, 104, 1e-3);
     EXPECT_NEAR(hero->screenPoint({}).y, 50, 1e-3);
     stage().replaceScene(nullptr);
     stage().setClock({});

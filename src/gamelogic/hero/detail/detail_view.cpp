@@ -14,6 +14,7 @@
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/money_panel.h"
 #include "network/msg_hero.h"
+#include "platform/stage.h"
 
 namespace kx {
 namespace {
@@ -119,11 +120,11 @@ void kxHeroDetailWnd::showBubble() {
 
 void kxHeroDetailWnd::onAvatarTouch() {
     constexpr double kCooldown = 1.5;  // seconds until the next touch counts
-    if (running(m_avatar)) return;
+    if (stage().now() < m_avatarRests) return;
+    m_avatarRests = stage().now() + kCooldown;
     showBubble();
     playHeroVoice(heroId());
     m_avatar.playRandomAnimation();
-    play(m_avatar, steps().wait(kCooldown));
 }
 
 void kxHeroDetailWnd::onAvatarShow() { showNewBossWnd(heroId(), {}); }

@@ -32,6 +32,7 @@ private:
     HeroEquipSlots m_slots;
     TabStrip m_tabs{get("tabs"), get("pages")};
     kxHeroHandler::Held m_hero;
+    double m_avatarRests = 0;  // until this time
 };
 
 }  // namespace kx
