@@ -130,7 +130,7 @@ void kxChannelUtil_Report::reportAdvice(const std::string& content) {
             {"osvers", g_Login.os_vers},
             {"device", g_Login.device},
             {"deviceuuid", g_Login.device_uuid},
-            {"time", str(std::int64_t(stage().now()))},
+            {"time", str(std::int64_t(stage().date()))},
             {"content", content}});
 }
 

@@ -58,7 +58,7 @@ void kxLogin::start() {
     sms_appkey = store().get("SMS_APPKEY");
     platform = g_playformType;
     channel = ml_channel = OWN_CHANNEL;
-    device_uuid = str(std::int64_t(stage().now()) * 1000, "0.", randomBetween(100'000'000, 999'999'999));
+    device_uuid = str(std::int64_t(stage().date()) * 1000, "0.", randomBetween(100'000'000, 999'999'999));
     store().set(CONFIG_KEY_WIN32_UUID, device_uuid);
 
     account = store().get(CONFIG_KEY_ACCOUNT);
