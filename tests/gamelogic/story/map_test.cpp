@@ -12,6 +12,9 @@ namespace kx::story {
 namespace {
 
 struct StoryMap : InStory {
+    StoryMap() {
+        for (const auto& [key, value] : Store::Entries(store().all())) store().set(key, "");  // no hint was seen today
+    }
     void openMap() {
         showForceWnd();
         pass(1.2);
