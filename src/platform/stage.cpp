@@ -55,6 +55,7 @@ void Stage::frame() {
         m_faded += m_frameTime;
         if (m_faded >= m_fade) finishFade();
     }
+    m_hastyTaps.frame(m_frameTime);
 }
 
 void Stage::draw(DrawList& list) {

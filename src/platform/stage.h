@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/node.h"
+#include "platform/hasty_taps.h"
 #include "platform/touch.h"
 
 namespace kx {
@@ -49,6 +49,7 @@ public:
 
     Runner& steps() { return m_steps; }
     Touches& touches() { return m_touches; }
+    HastyTaps& hastyTaps() { return m_hastyTaps; }
 
 private:
     friend class Node;
@@ -67,6 +68,7 @@ private:
     std::vector<std::function<void()>> m_arrivals;
     Runner m_steps;
     Touches m_touches;
+    HastyTaps m_hastyTaps;
     std::vector<Weak<Node>> m_ticking, m_animated;
     Size m_size{1480, 720};
     Ref<Node> m_overlay, m_scene, m_leaving;

@@ -48,10 +48,13 @@ std::span<const Weak<Node>> Touches::claims(int id) const {
 }
 
 void Touches::began(int id, Point at) {
+    HastyTaps& hasty = stage().hastyTaps();
+    hasty.began(at);
     if (!enabled() || stage().changingScene() || finger(id)) return;
     m_fingers.push_back({{id, at, at, at}, {}});
     for (auto& [node, priority] : candidates(at)) {
         if (!node->touch() || !node->onStage()) continue;  // an earlier handler removed it
+        if (id >= 0 && hasty.passesOver(*node)) continue;  // the program itself, with a negative id, is never hasty
         bool claimed = false, swallows = true;
         guarded([&] {
             claimed = node->touch()->began({id, at, at, at});
@@ -61,6 +64,7 @@ void Touches::began(int id, Point at) {
         if (!now) return;  // touches were switched off meanwhile
         if (!claimed) continue;
         now->claims.emplace_back(node);
+        hasty.taken(node);
         if (swallows) break;
     }
 }
@@ -82,6 +86,7 @@ void Touches::moved(int id, Point at) {
 }
 
 void Touches::ended(int id, Point at) {
+    stage().hastyTaps().ended(at);
     Finger* found = finger(id);
     if (!found) return;
     Finger finger = std::move(*found);

@@ -1,14 +1,10 @@
 // An open window follows the server: after the turn of the day, a reconnection or a change of what the player has, it
 // shows the same as it does when it is closed and opened anew. KX_FOLLOW names one link key to try alone.
-#include "../gamelogic/end_to_end.h"
-#include "careers.h"
 #include "gamecore/player/destinations.h"
 #include "gamelogic/city/panorama.h"
-#include "gamelogic/guide/screen.h"
 #include "gamelogic/story/map/force_map.h"
 #include "localserver/world/holdings.h"
-#include "monkey.h"
-#include "network/ws_msg_handler.h"
+#include "open_windows.h"
 #include "platform/draw/label.h"
 #include "platform/sprite.h"
 #include "platform/ui/button.h"
@@ -46,17 +42,11 @@ void describe(Node& node, std::string path, std::vector<std::string>& seen) {
     for (const Ref<Node>& child : node.children()) describe(*child, path, seen);
 }
 
-// Plays as a well-travelled player, opens every window that a link leads to, and changes the player's data meanwhile.
-class OpenWindows : public EndToEnd {
+// Opens every window that a link leads to, and changes the player's data meanwhile.
+class WindowsFollow : public OpenWindows {
 protected:
     void follow(const Career& career) {
-        MonkeyDice dice(1);
-        beginAnew();
-        Caller caller{.account = g_Login.guid, .server = world().role(g_Self.getPlayerId()).info().ServerId};
-        end();
-        pursue(career, caller, dice);
-        comeBack();
-
+        arriveAs(career);
         const char* only = std::getenv("KX_FOLLOW");
         for (std::string_view key : kxLinkHelper::allKeys()) {
             if (only && key != only) continue;
@@ -88,22 +78,6 @@ private:
                 {"the turn of the day", [] { world().advanceClock(kDay); }}};
     }
 
-    // Waits until all answers have come and the entrances are over.
-    void settle() {
-        driver->run(1);
-        driver->waitFor("the answers", [] { return g_WsMsgHandler.isConnected() && !g_WsMsgHandler.isWaiting(); });
-        driver->run(2);
-    }
-
-    bool open(std::string_view key) {
-        closeAllBut("wndMain");
-        settle();
-        closeAllBut("wndMain");
-        kxLinkHelper::execLink(key);
-        settle();
-        return frontWnd() && !isHome(*frontWnd());
-    }
-
     static std::vector<std::string> look(kxBaseWnd& wnd) {
         std::vector<std::string> seen;
         describe(wnd, "", seen);
@@ -127,9 +101,9 @@ private:
 
 using enum Career::Guild;
 
-TEST_F(OpenWindows, OfABeginner) { follow({.level = 22, .chapter = 3}); }
-TEST_F(OpenWindows, OfAGuildMember) { follow({.level = 60, .chapter = 8, .wealth = 300'000, .guild = Member}); }
-TEST_F(OpenWindows, OfARichLeader) {
+TEST_F(WindowsFollow, OfABeginner) { follow({.level = 22, .chapter = 3}); }
+TEST_F(WindowsFollow, OfAGuildMember) { follow({.level = 60, .chapter = 8, .wealth = 300'000, .guild = Member}); }
+TEST_F(WindowsFollow, OfARichLeader) {
     follow({.level = 90, .chapter = 14, .wealth = 20'000'000, .vip = true, .guild = Leader});
 }
 

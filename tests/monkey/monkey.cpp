@@ -36,21 +36,6 @@ void collectControls(Node& node, std::vector<Node*>& found) {
     for (auto& child : node.children()) collectControls(*child, found);
 }
 
-std::vector<Node*> controls() {
-    std::vector<Node*> found;
-    if (!stage().touches().enabled() || stage().changingScene()) return found;
-    collectControls(*stage().scene(), found);
-    collectControls(stage().overlay(), found);
-    return found;
-}
-
-std::string pathOf(const Node& node) {
-    std::string path;
-    for (const Node* above = &node; above; above = above->parent())
-        if (!above->name().empty()) path.insert(0, '/' + above->name());
-    return path;
-}
-
 // Scrolls a control of a list into view. A list may reuse the control for another row, so only its place is given.
 Point reveal(const Node& control) {
     Point at = middleOf(control);
@@ -82,6 +67,21 @@ bool isFreeToRoam() {
 }
 
 }  // namespace
+
+std::vector<Node*> controls() {
+    std::vector<Node*> found;
+    if (!stage().touches().enabled() || stage().changingScene()) return found;
+    collectControls(*stage().scene(), found);
+    collectControls(stage().overlay(), found);
+    return found;
+}
+
+std::string pathOf(const Node& node) {
+    std::string path;
+    for (const Node* above = &node; above; above = above->parent())
+        if (!above->name().empty()) path.insert(0, '/' + above->name());
+    return path;
+}
 
 std::string Monkey::Choice::id() const { return str(path, '#', row + 1); }
 

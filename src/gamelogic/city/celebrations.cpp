@@ -241,11 +241,12 @@ void kxShowNewBossWnd::refresh(int heroId, const std::function<void()>& done) {
     if (hasPicture) get<Sprite>("desc").setTexture(picture(hero.heroDesc));
     get("desc").setVisible(hasPicture);
     get<Label>("heroName").setText(hasPicture ? "" : hero.name);
-    play(get("content"), steps().wait(0.5));
+    Node& touch = get("touch");  // comes half a second later, so that nobody taps the boss away unseen
+    touch.setVisible(false);
+    play(touch, steps().wait(0.5).show());
 }
 
 void kxShowNewBossWnd::leave() {
-    if (running(get("content"))) return;
     hide();
     if (auto done = std::exchange(m_done, {})) done();
 }

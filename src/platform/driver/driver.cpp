@@ -39,7 +39,9 @@ std::string nameOf(const Node* node) {
 
 Driver::Driver(const std::function<void()>& start, Size screen) : m_time(stage().now()) {
     stage().setClock([this] { return m_time; });
-    sound().stopEffects();  // The last driver's clock may have been ahead of this one.
+    // The last driver's clock may have been ahead of this one.
+    stage().hastyTaps() = {};
+    sound().stopEffects();
     stage().setSize(screen);
     try {
         start();
@@ -103,12 +105,18 @@ Point Driver::place(std::string_view control) const {
     return node->screenPoint({node->size().width / 2, node->size().height / 2});
 }
 
-Point Driver::touch(std::string_view control) {
-    place(control);
-    Node& node = *find(control);
-    for (Node* above = node.parent(); above; above = above->parent())
+// Waits like a player until lists have come to rest, and what has just appeared where he tapped last has been seen.
+void Driver::settle(std::string_view control) {
+    for (Node* above = find(control); above; above = above->parent())
         for (auto* list = dynamic_cast<ScrollView*>(above); list && list->rolling();) frame();
+    constexpr int kLooks = 12;  // frames
+    for (int i = 0; i < kLooks && stage().hastyTaps().isHasty(place(control)); ++i) frame();
+}
+
+Point Driver::touch(std::string_view control) {
+    settle(control);
     Point at = place(control);
+    Node& node = *find(control);
     if (!Rect(0, 0, stage().size().width, stage().size().height).contains(at))
         fail(str('"', control, "\" lies outside the screen"));
     if (auto* button = dynamic_cast<Button*>(&node); button && !button->enabled())

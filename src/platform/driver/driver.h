@@ -37,6 +37,7 @@ public:
 
 private:
     [[noreturn]] void fail(const std::string& what) const;
+    void settle(std::string_view control);
     Point touch(std::string_view control);  // begins a touch at its centre
     double m_time;
 };

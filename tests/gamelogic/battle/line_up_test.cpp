@@ -178,13 +178,16 @@ TEST_F(BeforeFight, TheCardsOfTheBenchStayUnderTheFinger) {
 TEST_F(BeforeFight, AHastySecondTapOnWhatOpenedTheWindowChangesNothing) {
     open({a, 0, b});
     Point card = driver.place("tb_embattle_hero#1/touch"), fight = driver.place("btnFight");
-    hide<kxEmbattleWnd>();
-    takeSent();
-    showEmbattleNormal(EMBATTLE_TYPE_TRIAL, 1, 0);
-    stage().setClock([loaded = stage().now() + 1] { return loaded; });  // The taps came while the pictures loaded.
-    for (Point tap : {card, fight}) driver.tapAt(tap);
-    EXPECT_EQ(kFormation.getWorkingHeroCount(), 2);
-    EXPECT_EQ(takeSent().find("fightstart"), std::string::npos);
+    for (Point at : {card, fight}) {
+        hide<kxEmbattleWnd>();
+        driver.run(1);
+        driver.tapAt(at);
+        takeSent();
+        showEmbattleNormal(EMBATTLE_TYPE_TRIAL, 1, 0);
+        driver.tapAt(at);
+        EXPECT_EQ(kFormation.getWorkingHeroCount(), 2);
+        EXPECT_EQ(takeSent().find("fightstart"), std::string::npos);
+    }
 }
 
 TEST_F(BeforeFight, APartnerWhoWasTakenOffCanBePutBack) {

@@ -48,6 +48,16 @@ TEST_F(Talks, NoneFollowsADefeat) {
     EXPECT_FALSE(driver.find("talk"));
 }
 
+TEST_F(Talks, AHastySecondTapOnSkipDoesNotSwitchTheFightToAutomatic) {
+    start(1001);
+    untilSeen("talk");
+    Point skip = driver.place("talk/btnSkip");
+    bool before = g_CombatSystem->isAutoCombat();
+    for (int tap = 0; tap < 3; ++tap) driver.tapAt(skip);
+    EXPECT_FALSE(driver.find("talk"));
+    EXPECT_EQ(g_CombatSystem->isAutoCombat(), before);
+}
+
 TEST_F(Talks, ANewBossIsShownFirst) {
     start(4008);
     untilSeen("show_newboss");

@@ -10,6 +10,8 @@
 namespace kx {
 namespace {
 
+constexpr int kProgram = -1;
+
 // A running scene whose nodes record their touches in `said`.
 class TouchTest : public testing::Test {
 protected:
@@ -36,9 +38,9 @@ protected:
     }
     std::string touch() {
         said.clear();
-        touches.began(1, {50, 50});
+        touches.began(kProgram, {50, 50});
         std::string first = std::exchange(said, "");
-        touches.cancelled(1);
+        touches.cancelled(kProgram);
         return first;
     }
     void tell(Button& button) {
@@ -93,6 +95,7 @@ TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreLocked) {
     touches.ended(1, {60, 50});
     EXPECT_EQ(std::exchange(said, ""), "down move tap end");
     tip->exitModel();
+    driver.run(1);  // otherwise the next tap would be a hasty one
 
     touches.began(1, {50, 50});
     auto lock = std::make_unique<TouchLock>(), another = std::make_unique<TouchLock>();
@@ -104,6 +107,50 @@ TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreLocked) {
     touches.began(1, {50, 50});
     touches.ended(1, {50, 50});
     EXPECT_EQ(std::exchange(said, ""), "down tap end");
+}
+
+TEST_F(TouchTest, AHastySecondTapOnlyReachesWhatWasThere) {
+    Button &other = put<Button>("other", *scene), &old = put<Button>("old", *scene);
+    auto window = make<ModalLayer>();
+    window->bindChild(make<Node>(Size{400, 400}));
+    Button& inWindow = put<Button>("inWindow", *window->children()[0]);
+    for (Button* button : {&old, &other, &inWindow}) button->setTitle("+1");
+
+    struct Case {
+        const char* what;
+        std::function<void()> before, then;
+        bool meant = false;
+    };
+    const Case cases[] = {
+        {"the same button, at its next price", {}, [&] { old.setTitle("+2"); }, true},
+        {"the same button, redrawn", {}, [&] { old.setVisible(false), old.setVisible(true); }, true},
+        {"it is free once", [&] { old.setTitle("free"); }, [&] { old.setTitle("10 diamonds"); }},
+        {"a window opens", {}, [&] { window->doModel(*scene); }},
+        {"a window closes", [&] { window->doModel(*scene); }, [&] { window->exitModel(); }},
+        {"another takes its place", [&] { other.setVisible(false); },
+         [&] { old.setVisible(false), other.setVisible(true); }},
+        {"another moves there", [&] { other.setPosition({300, 0}); },
+         [&] { old.setVisible(false), other.setPosition({0, 0}); }},
+    };
+    for (const Case& one : cases)
+        for (int frames : {3, 6, 9, 12}) {
+            window->exitModel();
+            for (Button* button : {&old, &other}) {
+                button->setVisible(true);
+                button->setPosition({0, 0});
+            }
+            if (one.before) one.before();
+            driver.run(1.2);
+            int taps = 0;
+            for (Button* button : {&old, &other, &inWindow})
+                button->onTap([&] {
+                    if (++taps == 1) one.then();
+                });
+            driver.tapAt({50, 50});
+            driver.frame(frames - 1);
+            driver.tapAt({55, 45});
+            EXPECT_EQ(taps, one.meant || frames == 12 ? 2 : 1) << one.what << ", after " << frames << " frames";
+        }
 }
 
 TEST_F(TouchTest, AButtonTellsWhetherTheFingerIsOnIt) {
@@ -136,8 +183,8 @@ TEST_F(TouchTest, AButtonIsAlsoTappedOnTheNameBelowIt) {
     tell(button);
     Point name{145, 85};
     auto tap = [&] {
-        touches.began(1, name);
-        touches.ended(1, name);
+        touches.began(kProgram, name);
+        touches.ended(kProgram, name);
         return std::exchange(said, "");
     };
     EXPECT_EQ(tap(), "");

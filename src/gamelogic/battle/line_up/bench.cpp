@@ -5,7 +5,6 @@
 #include "gamelogic/shared/faces.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/ui_effect.h"
-#include "gamelogic/shared/window.h"
 
 #include <cmath>
 
@@ -31,13 +30,7 @@ void Bench::seat() {
                      refreshCard(card, (hero ? hero : listed)->HeroBaseInfo);
                  });
     m_cards.show(0);
-    // Steps advance after a frame's taps, so those made while the pictures load are hasty too, however long it takes.
-    constexpr double kHastyTap = 0.5;
-    play(m_list, steps().wait(kHastyTap));
 }
-
-// The guide lets only one tap through to its control, and waits for what that brings.
-bool Bench::isNew() const { return running(m_list) && !g_GuideWatch.isGuiding(); }
 
 void Bench::refreshCard(Card& card, const HeroBaseInfo& hero) {
     constexpr double kLongPress = 0.5;  // seconds
@@ -69,7 +62,6 @@ static int firstFreeSlot() {
 }
 
 void Bench::toggle(int hero) {
-    if (isNew()) return;
     if (kFormation.isInFormation(hero)) {
         bool last = kFormation.isWorking(hero) && kFormation.getWorkingHeroCount() == 1;
         if (refuse(last, "至少要上阵一位角色")) return;

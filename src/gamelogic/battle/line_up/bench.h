@@ -18,8 +18,6 @@ public:
     void seat();                          // sorts and fills the cards; fielded heroes come first
     void refresh() { m_cards.redraw(); }  // keeps the order, so that no card moves under a finger
     void toggle(int hero);
-    // For a moment after it was seated. The second tap of an impatient finger is meant for the window below.
-    bool isNew() const;
 
 private:
     struct Card : Panel {

@@ -112,7 +112,7 @@ void kxEmbattleWnd::refreshScene() {
 }
 
 void kxEmbattleWnd::onFight() {
-    if (m_bench.isNew() || refuse(kFormation.isEmpty(), "请选择上阵角色")) return;
+    if (refuse(kFormation.isEmpty(), "请选择上阵角色")) return;
     if (stage().now() - m_lastFightClickTime < kTapPause) return;
     m_lastFightClickTime = stage().now();
     g_Audio.preLoadMgr.stop();

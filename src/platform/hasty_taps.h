@@ -1,0 +1,46 @@
+#pragma once
+#include "platform/node.h"
+
+#include <unordered_map>
+
+namespace kx {
+
+// Keeps a tap from what it was not meant for.
+//
+// A tap is meant for what the player saw when he decided on it, a moment before. Where he has just tapped, the next
+// touch therefore passes over all that came there since: the window that his tap opened, the button below the one that
+// it closed, or a button that now does something else. What was there already takes every touch at once.
+class HastyTaps {
+public:
+    void frame(double frameTime);
+    void began(Point at);          // even if nothing will take the touch
+    bool passesOver(const Node&);  // Asked of one control after the other, from front to back.
+    void taken(const Ref<Node>& by);
+    void ended(Point at);
+    bool isHasty(Point at);  // A touch that began there now would pass over something.
+
+private:
+    struct Sight {
+        Weak<Node> node;
+        const Node* window = nullptr;  // in which it lay: a window that opens again is a new one
+        Point at;
+        std::size_t meaning = 0;
+        double since = 0;
+    };
+    using Sights = std::unordered_map<const Node*, Sight>;
+    bool isInSeries() const;
+    bool isAgain(Point at) const;
+    bool isNew(const Node&) const;
+    void look(double since);
+    void look(Node&, const Node* window, double since, const Sights& before);
+
+    Sights m_seen;  // the controls within reach at the last look, during a series of taps
+    Point m_at;     // of the last tap
+    // Time as the frames pass it on. What was tapped while a slow frame was computed belongs to the picture before it.
+    double m_time = 0, m_tappedAt = -10;
+    std::vector<Weak<Node>> m_takers, m_lastTakers;
+    bool m_again = false;   // this touch came soon after another at its place
+    bool m_passed = false;  // and has passed over something there
+};
+
+}  // namespace kx
