@@ -2,7 +2,7 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/fun_helper.h"
-#include "gamecore/player/heroes.h"
+#include "gamecore/player/hero/growth.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/hero_bonds.h"
@@ -16,8 +16,6 @@ namespace kx {
 namespace {
 
 const RedPoint kHero(ERedPointType::Hero, [] { return kHeroHandler.hasRedPoint(); });
-
-constexpr int kLastQualityLevel = 50;
 
 bool isFate(const HeldHero& hero, int equipId) { return kxFateEquipTable.isFateEquip(heldKey(hero), equipId); }
 
@@ -64,12 +62,9 @@ bool kxHeroHandler::getHeroCanXiLian(const HeldHero& hero) const {
 }
 
 bool kxHeroHandler::getHeroCanPhaseUp(const HeldHero& hero) const {
-    const HeroBaseInfo& info = hero.HeroBaseInfo;
-    if (info.QualityLevel >= kLastQualityLevel || kxFunHelper::isLockNoTip(EFuncType::HeroQuality) ||
-        !kxHeroTable.getRecord(info.TemplateId))
-        return false;
-    const HeroQuality* next = kxHeroQualityTable.getRecord(info.QualityLevel + 1);
-    return info.Level >= next->heroLvl && canPay(next->costList);
+    const HeroQuality* next = nextQuality(hero.HeroBaseInfo);
+    return next && kxHeroTable.getRecord(heldKey(hero)) && !kxFunHelper::isLockNoTip(EFuncType::HeroQuality) &&
+           hero.HeroBaseInfo.Level >= next->heroLvl && canPay(next->costList);
 }
 
 bool kxHeroHandler::getHeroCanStarUp(const HeroBaseInfo& hero) const {

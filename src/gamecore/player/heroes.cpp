@@ -99,13 +99,13 @@ QualityName kxHeroHandler::getHeroName(const HeroBaseInfo& hero, const Hero& row
 }
 
 kxHeroHandler::Growth kxHeroHandler::getHeroGrow(const HeroBaseInfo& hero, int star, int qualityLevel, bool awake) {
-    constexpr int kStars = 8, kQualityLevels = 50;
+    constexpr int kStars = 8;
     const Hero* row = kxHeroTable.getRecord(hero.TemplateId);
     if (!row) {
         echoWarning("getHeroGrow hero template id: ", hero.TemplateId);
         return {};
     }
-    const HeroQuality* quality = kxHeroQualityTable.getRecord(std::min(qualityLevel, kQualityLevels));
+    const HeroQuality* quality = kxHeroQualityTable.getRecord(std::min(qualityLevel, kxHeroQualityTable.size()));
     const HeroStarUpgrade* stars = kxHeroStarUpgradeTable.getRecord(std::min(star, kStars), 0);
     const HeroRarity* rarity = kxHeroRarityTable.getRecord(awake ? getRarity(hero) : row->rarity);
     double rate = quality->mainAttrRate * (stars ? stars->mainAttrRate : 1) * (rarity ? rarity->rate : 1);

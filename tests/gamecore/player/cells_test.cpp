@@ -110,8 +110,8 @@ TEST_F(CellTest, NamesAndNumbers) {
 
     // Stars and quality levels count up to a limit.
     HeroBaseInfo hero{.TemplateId = 2001};
-    EXPECT_EQ(kxHeroHandler::getHeroGrow(hero, 9, 55).str, kxHeroHandler::getHeroGrow(hero, 8, 50).str);
-    EXPECT_GT(kxHeroHandler::getHeroGrow(hero, 8, 50).str, kxHeroHandler::getHeroGrow(hero, 7, 50).str);
+    EXPECT_EQ(kxHeroHandler::getHeroGrow(hero, 9, 65).str, kxHeroHandler::getHeroGrow(hero, 8, 60).str);
+    EXPECT_GT(kxHeroHandler::getHeroGrow(hero, 8, 60).str, kxHeroHandler::getHeroGrow(hero, 7, 60).str);
 
     struct {
         std::vector<int> shapes;

@@ -9,8 +9,8 @@
 namespace kx {
 namespace {
 
-constexpr int kLiuBei = 2001, kHisHorse = 1040202, kOtherHorse = 1040201, kPlainHorse = 1020202, kCap = 20,
-              kTrainingPill = 4010401, kBreakthroughPill = 4020501;
+constexpr int kLiuBei = 2001, kCommon = 2018, kHisHorse = 1040202, kOtherHorse = 1040201, kPlainHorse = 1020202,
+              kCap = 20, kTrainingPill = 4010401, kBreakthroughPill = 4020501;
 
 // The upgrades possible for a hero or a piece that lacks nothing; each case then takes one thing away.
 class UpgradesTest : public PlayerTest {
@@ -80,9 +80,10 @@ TEST_F(UpgradesTest, Heroes) {
                  h.Xiulian.AttrList[1].value -= 1;
                  holdItem(kTrainingPill, 0);
              }},
-            {phase, "the last level that shows",
+            {phase, "the highest step of a common hero",
              [](auto& h) {
-                 h.HeroBaseInfo.QualityLevel = 50;
+                 h.HeroBaseInfo.TemplateId = kCommon;
+                 h.HeroBaseInfo.QualityLevel = 40;
                  h.HeroBaseInfo.Level = 100;
              }},
             {phase, "the hero's level is too low", [](auto& h) { h.HeroBaseInfo.QualityLevel = 30; }},
