@@ -6,17 +6,23 @@
 #include "gamecore/tables/resources.h"
 
 namespace kx {
-namespace {
 
-const RedPoint kFragmentRedPoint(ERedPointType::Hero, [] { return kHeroFragHandler.hasRedPoint(); });
+static const RedPoint kFragmentRedPoint(ERedPointType::Hero, [] { return kHeroFragHandler.hasRedPoint(); });
 
-// Whether the fragments are enough to compose a hero that is not yet owned.
-bool composable(const HeldCount& frag) {
-    int need = kxHeroStarUpgradeTable.getHeroComposeNeed(frag.Id).frag;
-    return need && frag.Count >= need && !kHeroHandler.find(frag.Id);
+std::vector<Award> composeCosts(EResourceType whole, int id) {
+    std::vector<Award> costs;
+    if (whole == EResourceType::Hero) {
+        auto [fragments, soul] = kxHeroStarUpgradeTable.getHeroComposeNeed(id);
+        costs = {{EResourceType::HeroFrag, id, fragments},
+                 {EResourceType::Money, static_cast<int>(EMoneyType::HeroSoul), soul}};
+    } else {
+        auto [fragments, gold] = kxEquipTable.getEquipComposeNeeds(id);
+        costs = {{EResourceType::EquipFrag, id, fragments},
+                 {EResourceType::Money, static_cast<int>(EMoneyType::Gold), gold}};
+    }
+    std::erase_if(costs, [](const Award& cost) { return cost.Count == 0; });
+    return costs;
 }
-
-}  // namespace
 
 std::vector<HeldCount> kxHeroFragHandler::getSortedHeroFragsByType() const {
     using Rank = std::tuple<double, int, int>;
@@ -49,15 +55,13 @@ int kxHeroFragHandler::getHeroComposeNeeds(int heroId) const {
     return last ? last->costFrag : 0;
 }
 
-bool kxHeroFragHandler::hastHeroFragComposeNotify() const {
-    return std::ranges::any_of(all(), [](const Held& frag) { return composable(*frag); });
+bool kxHeroFragHandler::canCompose(int heroId) const {
+    std::vector<Award> costs = composeCosts(EResourceType::Hero, heroId);
+    return !costs.empty() && canPay(costs) && !kHeroHandler.find(heroId);
 }
 
 bool kxHeroFragHandler::hasRedPoint() const {
-    return std::ranges::any_of(all(), [](const Held& frag) {
-        return composable(*frag) &&
-               kMoneyHandler.enough(EMoneyType::HeroSoul, kxHeroStarUpgradeTable.getHeroComposeNeed(frag->Id).soul);
-    });
+    return std::ranges::any_of(all(), [this](const Held& frag) { return canCompose(frag->Id); });
 }
 
 kxEquipFragHandler::Compose kxEquipFragHandler::equipFragCanCompose(int equipId, std::int64_t held) const {

@@ -11,13 +11,16 @@ struct EquipFragList : HeldRecords<HeldCount> {
     static constexpr GameEvent event = Event_Update_Equip;
 };
 
+// What composing a hero or a piece of equipment takes: its fragments, then the price. Empty if nothing composes it.
+std::vector<Award> composeCosts(EResourceType whole, int id);
+
 // The hero fragments held, and which heroes they can compose.
 struct kxHeroFragHandler : HeldList<HeroFragList> {
     // The heroes not yet owned, the most complete first. Previewed heroes are listed even without fragments.
     std::vector<HeldCount> getSortedHeroFragsByType() const;
     int getHeroComposeNeeds(int heroId) const;  // for an owned hero: the cost of the next star step
-    bool hastHeroFragComposeNotify() const;     // there are enough fragments for a new hero
-    bool hasRedPoint() const;                   // and also enough hero soul
+    bool canCompose(int heroId) const;          // not yet owned, and the player has all that it takes
+    bool hasRedPoint() const;                   // a new hero can be composed
 };
 inline Member<kxHeroFragHandler> kHeroFragHandler;
 

@@ -96,9 +96,7 @@ void kxMainWnd::refreshEntries() {
                     kOperateHandler.isOperateDoubleDrop(EFuncType::ForceElite));
     m_peerage.setVisible(!kxFunHelper::isLockNoTip(EFuncType::Peerage));
 
-    const char* tip = kHeroFragHandler.hastHeroFragComposeNotify() ? "可合成"
-                      : kHeroHandler.getCanStarUp()                ? "可升星"
-                                                                   : "";
+    const char* tip = kHeroFragHandler.hasRedPoint() ? "可合成" : kHeroHandler.getCanStarUp() ? "可升星" : "";
     m_heroTip.setVisible(*tip);
     m_heroTipText.setText(tip);
 }

@@ -40,12 +40,11 @@ void kxHeroCard::refreshFrag(const HeldCount& fragments) {
     const Hero* row = heroRow(m_heroId);
     if (!row) return;
     bindCatalogueHero(*this, *row);
-    int need = composeNeed(m_heroId);
-    bool enough = fragments.Count >= need;
+    bool composable = kHeroFragHandler.canCompose(m_heroId);
     constexpr Color kDimmed{128, 128, 128};
-    get("spriteIcon").setTint(enough ? Color{} : kDimmed);
-    get("canHecheng").setVisible(enough);
-    showFragments(fragments.Count, need);
+    get("spriteIcon").setTint(composable ? Color{} : kDimmed);
+    get("canHecheng").setVisible(composable);
+    showFragments(fragments.Count, composeNeed(m_heroId));
 }
 
 void kxHeroCard::showFragments(std::int64_t held, int need) {

@@ -1,9 +1,9 @@
 #include "gamebase/colors.h"
-#include "gamebase/text_util.h"
 #include "gamecore/player/fragments.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/costs.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -35,37 +35,34 @@ public:
     void refresh(int id, EEquipSlotType slot) {
         m_id = id;
         m_hero = slot == EEquipSlotType::Hero;
-        EResourceType fragment = m_hero ? EResourceType::HeroFrag : EResourceType::EquipFrag,
-                      whole = m_hero ? EResourceType::Hero : EResourceType::Equip;
+        EResourceType whole = m_hero ? EResourceType::Hero : EResourceType::Equip;
         auto resource = g_DataConfig.getResourceRecord(whole, id);
         if (!resource) return;
-        int quality = resource->quality, gold = 0;
+        int quality = resource->quality;
         if (m_hero) {
             const HeroRarity* rarity = kxHeroRarityTable.getRecord(resource->rarity);
-            m_need = kxHeroStarUpgradeTable.getHeroComposeNeed(id).frag;
             quality = rarity ? kxHeroQualityTable.exchangeHeroQuality(rarity->qualityLvl).quality : 1;
-        } else {
-            auto needs = kxEquipTable.getEquipComposeNeeds(id);
-            m_need = needs.frag;
-            gold = needs.gold;
         }
         auto& name = get<Label>("name");
         name.setText(resource->name);
         kxUtil::setColorName(name, quality);
-        get<kxItem>("fragment").refreshAward({fragment, id, 0}, {.name = false, .number = false});
         get<kxItem>("whole").refreshAward({whole, id, 0}, {.name = false, .number = false});
+
+        m_costs = composeCosts(whole, id);
+        if (m_costs.empty()) return;
+        const Award& fragments = m_costs.front();
+        get<kxItem>("fragment").refreshAward(fragments, {.name = false, .number = false});
         auto& count = get<Label>("count");
-        count.setText(str(held(), "/", m_need));
-        setEnough(count, held() >= m_need);
-        get("price").setVisible(gold != 0);
-        get<Label>("gold").setText(kxUtil::formatMoney(gold));
+        count.setText(str(held(), "/", fragments.Count));
+        setEnough(count, held() >= fragments.Count);
+        refreshCosts(get("price"), std::span(m_costs).subspan(1));
     }
 
 private:
     std::int64_t held() const { return m_hero ? kHeroFragHandler.count(m_id) : kEquipFragHandler.count(m_id); }
 
     void onCompose() {
-        if (m_id == 0 || held() < m_need) return;
+        if (m_costs.empty() || shortOf(m_costs, this)) return;
         if (m_hero) send(GS_Hero_Compose_Req{.TemplateId = m_id});
         else send(GS_Equip_Compose_Req{.TemplateId = m_id});
     }
@@ -76,7 +73,8 @@ private:
         else refresh(m_id, EEquipSlotType::Bag);
     }
 
-    int m_id = 0, m_need = 0;
+    int m_id = 0;
+    std::vector<Award> m_costs;  // the fragments come first
     bool m_hero = false;
 };
 

@@ -317,15 +317,14 @@ TEST_F(LayoutTest, FragmentsOfMissingHeroes) {
     EXPECT_EQ((std::vector{list[0].Id, list[1].Id, list[2].Id}), (std::vector{s, common, a}));
     EXPECT_EQ(list[3].Count, 0) << "shown beforehand";
     EXPECT_EQ(std::ranges::count(list, 2001, &HeldCount::Id), 0) << "held already";
-    EXPECT_FALSE(kHeroFragHandler.hastHeroFragComposeNotify());
+    EXPECT_FALSE(kHeroFragHandler.hasRedPoint());
 
     frags({{common, 10}});
-    EXPECT_TRUE(kHeroFragHandler.hastHeroFragComposeNotify());
+    EXPECT_TRUE(kHeroFragHandler.hasRedPoint());
     frags({{common, 0}, {a, 80}});
     EXPECT_TRUE(kHeroFragHandler.hasRedPoint());
     hold(EMoneyType::HeroSoul, 1599);
-    EXPECT_TRUE(kHeroFragHandler.hastHeroFragComposeNotify());
-    EXPECT_FALSE(kHeroFragHandler.hasRedPoint());
+    EXPECT_FALSE(kHeroFragHandler.hasRedPoint()) << "composing takes 1600 hero souls as well";
     EXPECT_EQ(kHeroFragHandler.getHeroComposeNeeds(a), 80);
     EXPECT_EQ(kHeroFragHandler.getHeroComposeNeeds(2001), kxHeroStarUpgradeTable.getHeroStarNeed(0, 0).frag);
 
