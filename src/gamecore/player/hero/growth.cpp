@@ -1,5 +1,6 @@
 #include "gamecore/player/hero/growth.h"
 
+#include "gamecore/tables/equip_growth.h"
 #include "gamecore/tables/hero_growth.h"
 #include "gamecore/tables/resources.h"
 
@@ -96,6 +97,25 @@ Award costItem(ECostType kind, std::int64_t count) {
 bool wears(const HeldHero& hero, int equipTemplateId) {
     return std::ranges::any_of(
         hero.EquipList, [&](const WornEquip& worn) { return worn.Equip && worn.Equip->TemplateId == equipTemplateId; });
+}
+
+Strengthened strengthenAll(const HeldHero& hero, int playerLevel, std::int64_t gold) {
+    Strengthened all;
+    for (const WornEquip& worn : hero.EquipList)
+        if (worn.Equip) all.pieces.push_back(*worn.Equip);
+    while (!all.pieces.empty()) {
+        HeldEquip& lowest = *std::ranges::min_element(all.pieces, {}, &HeldEquip::Level);
+        const EquipLevelUpgrade* next = kxEquipLevelUpgradeTable.getRecord(lowest.Level + 1);
+        if (lowest.Level >= playerLevel || !next) break;
+        if (all.price + next->cost > gold) {
+            if (all.levels == 0) all.price = next->cost;
+            break;
+        }
+        all.price += next->cost;
+        ++all.levels;
+        ++lowest.Level;
+    }
+    return all;
 }
 
 }  // namespace kx

@@ -45,4 +45,13 @@ inline constexpr EEquipType kEquipSlots[] = {EEquipType::Weapon, EEquipType::Arm
                                              EEquipType::Cloak,  EEquipType::Book,  EEquipType::Magic};
 bool wears(const HeldHero&, int equipTemplateId);
 
+// The pieces that a hero wears, strengthened in one go: the lowest by a level, again and again, up to the player's own
+// level or while the gold lasts.
+struct Strengthened {
+    std::vector<HeldEquip> pieces;
+    int levels = 0;          // in all
+    std::int64_t price = 0;  // if no level can be paid, that of the first one; 0: no piece can rise
+};
+Strengthened strengthenAll(const HeldHero&, int playerLevel, std::int64_t gold);
+
 }  // namespace kx

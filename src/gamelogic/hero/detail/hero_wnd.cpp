@@ -1,3 +1,4 @@
+#include "gamebase/text_util.h"
 #include "gamecore/audio.h"
 #include "gamecore/bubble.h"
 #include "gamecore/player/hero/growth.h"
@@ -37,13 +38,10 @@ struct kxHeroItem : Panel {
     kxItem& icon = get<kxItem>("spriteIcon");
 };
 
-bool wearsAny(const HeldHero& hero, auto test) {
-    return std::ranges::any_of(hero.EquipList, [&](const WornEquip& worn) { return worn.Equip && test(*worn.Equip); });
-}
-
 bool activatedEquipFate(const HeldHero& before, const HeldHero& now) {
-    return wearsAny(now, [&](const HeldEquip& piece) {
-        return kxFateEquipTable.isFateEquip(heldKey(now), piece.TemplateId) && !wears(before, piece.TemplateId);
+    return std::ranges::any_of(now.EquipList, [&](const WornEquip& worn) {
+        return worn.Equip && kxFateEquipTable.isFateEquip(heldKey(now), worn.Equip->TemplateId) &&
+               !wears(before, worn.Equip->TemplateId);
     });
 }
 
@@ -112,7 +110,11 @@ private:
     void refreshDetail() {
         const Hero& row = *kxHeroTable.getRecord(heroId());
         m_backdrop.load(row.country);
-        get("upgradeAllTag").setVisible(canUpgradeAny());
+        Strengthened all = strengthened();
+        get("upgradeAllTag").setVisible(all.levels > 0);
+        get("upgradeAllPrice").setVisible(all.price > 0);
+        get<Label>("lbUpgradeAll").setText(kxUtil::formatMoney(all.price));
+        arrange(get("upgradeAllPrice"));
         if (!m_heroDetail.visible()) return m_heroEquip->refreshDetail(m_hero, row);
         kHeroSuccesses.wornSlot.reset();
         m_heroDetail.refreshDetail(m_hero, row);
@@ -157,15 +159,19 @@ private:
         playHeroVoice(id);
     }
 
-    bool canUpgradeAny() const {
-        return wearsAny(*m_hero, [](const HeldEquip& piece) { return kEquipHandler.getEquipCanUpgrade(piece); });
+    Strengthened strengthened() const {
+        return strengthenAll(*m_hero, g_Self.getLevel(), kMoneyHandler.count(EMoneyType::Gold));
     }
 
     void onUpgradeAll() {
-        bool any = wearsAny(*m_hero, [](const HeldEquip& piece) { return piece.Level < g_Self.getLevel(); });
-        if (refuse(!any, "没有可升级的装备") || refuse(!canUpgradeAny(), [] { showGoldenTouch(EMoneyType::Gold); }))
+        constexpr std::int64_t kUnasked = 50'000;  // gold
+        Strengthened all = strengthened();
+        if (refuse(all.price == 0, "没有可升级的装备") ||
+            refuse(all.levels == 0, [] { showGoldenTouch(EMoneyType::Gold); }))
             return;
-        send(GS_Hero_EquipUpgrade_Req{.TemplateId = heroId()});
+        auto upgrade = [id = heroId()] { send(GS_Hero_EquipUpgrade_Req{.TemplateId = id}); };
+        if (all.price <= kUnasked) upgrade();
+        else ask(*this, str("确定花费", all.price, "金币，将身上装备共提升", all.levels, "级吗？"), upgrade);
     }
 
     CountryBackdrop m_backdrop{get("ground")};

@@ -78,31 +78,18 @@ SERVE(GS_Hero_EquipSwap_Req) {
     return holdings.addTo(Reply());
 }
 
-// Upgrades the lowest piece by a level, again and again, while the gold lasts.
 SERVE(GS_Hero_EquipUpgrade_Req) {
     Role& role = caller.player();
     Holdings holdings(role);
-    std::vector<HeldEquip> pieces;
-    for (const WornEquip& worn : existing(heldHero(role, request.TemplateId)).EquipList)
-        if (worn.Equip) pieces.push_back(*worn.Equip);
-    require(!pieces.empty());
-
-    std::int64_t gold = holdings.count(EResourceType::Money, static_cast<int>(EMoneyType::Gold)), spent = 0;
-    int levels = 0;
-    for (;; ++levels) {
-        HeldEquip& lowest = *std::ranges::min_element(pieces, {}, &HeldEquip::Level);
-        const EquipLevelUpgrade* next = kxEquipLevelUpgradeTable.getRecord(lowest.Level + 1);
-        if (lowest.Level >= role.level() || !next || spent + next->cost > gold) break;
-        spent += next->cost;
-        ++lowest.Level;
-    }
-    require(levels > 0);
-    holdings.pay(money(EMoneyType::Gold, spent));
-    for (HeldEquip& piece : pieces) {
+    std::int64_t gold = holdings.count(EResourceType::Money, static_cast<int>(EMoneyType::Gold));
+    Strengthened all = strengthenAll(existing(heldHero(role, request.TemplateId)), role.level(), gold);
+    require(all.levels > 0);
+    holdings.pay(money(EMoneyType::Gold, all.price));
+    for (HeldEquip& piece : all.pieces) {
         assess(piece);
         holdings.put(std::move(piece));
     }
-    role.did(Deed::EquipLevelUp, levels);
+    role.did(Deed::EquipLevelUp, all.levels);
     return holdings.addTo(Reply());
 }
 
