@@ -8,8 +8,6 @@
 
 namespace kx {
 
-constexpr EErrorCode kStaminaFull{31471};
-
 EACH_DAY(exchange) { role.record<ExchangeList>().clear(); }
 
 // Diamonds for another currency: a limited number of exchanges a day, each at its own price.
@@ -25,18 +23,14 @@ SERVE(GS_Exchange_Money_Req) {
         throw Refused{EErrorCode::ExchangeLimit};
 
     Holdings holdings(role);
-    if (request.MoneyType == EMoneyType::Tili) {
-        std::int64_t held = holdings.count(EResourceType::Money, static_cast<int>(EMoneyType::Tili));
-        require(held + row->count * request.Count <= kxVipTable.getTiliMax(role.info().VipLevel), kStaminaFull);
-    }
     int cost = 0;
     for (int i = 0; i < request.Count; ++i)
         cost += kxMoneyExchangeTable.getCostByIdAndCount(request.MoneyType, ++today->Count);
-    if (cost) holdings.pay({EResourceType::Money, static_cast<int>(EMoneyType::Diamond), cost});
+    Award bought = money(request.MoneyType, std::int64_t(row->count) * request.Count);
+    holdings.buy({money(EMoneyType::Diamond, cost)}, {bought});
     // Every seventh exchange of the day is a lucky one.
     int strike = request.Count == 1 && today->Count % 7 == 0 ? 3 : 1;
-    holdings.give(
-        {EResourceType::Money, static_cast<int>(request.MoneyType), std::int64_t(row->count) * request.Count * strike});
+    holdings.give(money(request.MoneyType, bought.Count * (strike - 1)));
     role.did(Deed::ExchangeMoney, request.Count, static_cast<int>(request.MoneyType));
     return holdings.addTo(Reply().add("ExchangeList", list).add("Strike", strike));
 }

@@ -93,8 +93,7 @@ SERVE(GS_Shop_Buy_Req) {
     require(!slot->soldOut(), kSoldOut);
     slot->SaleState = ECommonState::YES;
     Holdings holdings(role);
-    holdings.pay(money(slot->MoneyType, slot->SalePrice));
-    holdings.give(slot->SlotGoods);
+    holdings.buy({money(slot->MoneyType, slot->SalePrice)}, {slot->SlotGoods});
     role.did(Deed::ShopBuy, 1, static_cast<int>(shop.ShopType));
     return holdings.addTo(Reply().add(shop));
 }

@@ -166,6 +166,15 @@ void Holdings::give(const std::vector<Award>& awards) {
     for (const Award& award : awards) give(award);
 }
 
+void Holdings::buy(const std::vector<Award>& costs, const std::vector<Award>& goods) {
+    constexpr EErrorCode kStaminaFull{31471};
+    for (const Award& award : goods)
+        if (std::int64_t most = capacity(m_role, award); most < std::numeric_limits<std::int64_t>::max())
+            require(count(award.Type, award.Id) + award.Count <= most, kStaminaFull);
+    pay(costs);
+    give(goods);
+}
+
 ON_GIVE(experience) {
     if (award.Type != EResourceType::Money || award.Id != static_cast<int>(EMoneyType::RoleExp)) return;
     auto& player = holdings.change<RoleBaseInfo>();

@@ -33,6 +33,8 @@ public:
     void add(const Award&);   // does not list it in "AwardList"
     void give(const Award&);  // also heroes and equipment; experience raises the player's level
     void give(const std::vector<Award>&);
+    // Pays and gives. Refuses goods that the player has no room for, so that nothing is paid for in vain.
+    void buy(const std::vector<Award>& costs, const std::vector<Award>& goods);
     const std::vector<Award>& given() const { return m_given; }
 
     // ---- Heroes and equipment. To change one, edit a copy and `put` it back. ----

@@ -40,8 +40,7 @@ void offerOnlineGift(Role& role) {
 Reply eat(Role& role, TiliMeal& meal, int diamonds) {
     require(!std::exchange(meal.State, 1), EErrorCode::CollectAward);
     Holdings holdings(role);
-    holdings.pay(money(EMoneyType::Diamond, diamonds));
-    holdings.give(money(EMoneyType::Tili, meal.Tili));
+    holdings.buy({money(EMoneyType::Diamond, diamonds)}, {money(EMoneyType::Tili, meal.Tili)});
     return holdings.addTo(Reply().add("DailyTili", role.read<ActivityInfo>().DailyTili));
 }
 

@@ -66,8 +66,9 @@ SERVE(GS_LegionAux_Dinner_Req) {
     dinner.State = ECommonState::END;
 
     Holdings holdings(role);
-    if (paid) holdings.pay(money(EMoneyType::Diamond, kLegionBaseTable->dinner.diamondCost * (missed ? 2 : 1)));
-    holdings.give(money(EMoneyType::Tili, guild.levelRow().tili * (paid ? 2 : 1)));
+    int diamonds = paid ? kLegionBaseTable->dinner.diamondCost * (missed ? 2 : 1) : 0;
+    holdings.buy({money(EMoneyType::Diamond, diamonds)},
+                 {money(EMoneyType::Tili, guild.levelRow().tili * (paid ? 2 : 1))});
     guild.log(paid ? "legion.dinner.diamond" : "legion.dinner.free", role);
     role.did(Deed::LegionDinner);
     return holdings.addTo(Reply().add(ownLegionInfo(role)));

@@ -23,8 +23,8 @@ SERVE(GS_Operate_LimitTimeShop_Req) {
     LimitTimeShop& shop = runningPlan(role, &OperateInfo::LimitTimeShopList, request.UUID);
     const LimitTimeGood& good = take(shop.ItemList, request.Index, request.Count, kSoldOut);
     Holdings holdings(role);
-    holdings.pay(money(EMoneyType::Diamond, std::int64_t(good.SalePrice) * request.Count));
-    holdings.give({good.AwardDetail.Type, good.AwardDetail.Id, good.AwardDetail.Count * request.Count});
+    holdings.buy({money(EMoneyType::Diamond, std::int64_t(good.SalePrice) * request.Count)},
+                 {{good.AwardDetail.Type, good.AwardDetail.Id, good.AwardDetail.Count * request.Count}});
     return holdings.addTo(plansOf(role, &OperateInfo::LimitTimeShopList));
 }
 
@@ -40,8 +40,7 @@ SERVE(GS_Operate_PropsExchange_Req) {
     PropsExchange& plan = runningPlan(role, &OperateInfo::PropsExchangeList, request.UUID);
     const TokenOffer& offer = take(plan.ExchangeList, request.Index);
     Holdings holdings(role);
-    holdings.pay({EResourceType::Item, plan.PropsId, offer.PropsNum});
-    holdings.give(offer.AwardList);
+    holdings.buy({{EResourceType::Item, plan.PropsId, offer.PropsNum}}, offer.AwardList);
     return holdings.addTo(plansOf(role, &OperateInfo::PropsExchangeList));
 }
 
