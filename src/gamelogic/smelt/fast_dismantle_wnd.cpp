@@ -48,7 +48,7 @@ private:
         askForGains();
     }
 
-    void askForGains() const { send(GS_Smelt_EquipDemergeCalc_Req{.EquipList = m_chosen}); }
+    void askForGains() const { send(GS_Smelt_EquipDemergeCalc_Req{.EquipList = m_chosen}, Wish::Poll); }
 
     Grid<GoodsCell> m_grid{get("list"), {.perLine = 7, .step = {134, 146}, .empty = &get("empty")}};
     std::vector<std::string> m_chosen;

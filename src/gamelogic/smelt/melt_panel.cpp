@@ -82,7 +82,8 @@ private:
         auto chosen = std::ranges::find(m_fragments, held.Id, &HeldCount::Id);
         bool ticked = chosen != m_fragments.end();
         GoodsView goods{.cell = goodsView({EResourceType::EquipFrag, held.Id, held.Count}), .ticked = ticked};
-        goods.cell.name.text = str("已选:", ticked ? chosen->Count : 0, '/', held.Count);
+        goods.cell.fragment = false;  // as the tab says
+        goods.note = std::exchange(goods.cell.name.text, str("已选:", ticked ? chosen->Count : 0, '/', held.Count));
         cell.refresh(goods, [this, id = held.Id] { onFragments(id); });
     }
 
@@ -116,15 +117,22 @@ private:
         get<Label>("lbSelNum").setText(str("已选择:", m_pieces.size() + m_fragments.size()));
         m_grid.redraw();
         if (m_pieces.empty()) m_gains.refreshGetItems(meltedFragments(m_fragments));
-        else send(GS_Smelt_EquipMeltCalc_Req{.EquipList = m_pieces});
+        else send(GS_Smelt_EquipMeltCalc_Req{.EquipList = m_pieces}, Wish::Poll);
     }
 
     void onConfirm() override {
-        if (!m_pieces.empty()) send(GS_Smelt_EquipMeltConfirm_Req{.EquipList = m_pieces});
-        if (m_fragments.empty()) return;
-        GS_Smelt_EquipFragMelt_Req request;
-        for (auto [id, count] : m_fragments) request.FragList.push_back({id, static_cast<int>(count)});
-        send(request);
+        std::vector<Award> goods;
+        for (const std::string& id : m_pieces)
+            if (auto piece = kEquipHandler.find(id)) addAward(goods, {EResourceType::Equip, piece->TemplateId, 1});
+        GS_Smelt_EquipFragMelt_Req fragments;
+        for (auto [id, count] : m_fragments) {
+            goods.push_back({EResourceType::EquipFrag, id, count});
+            fragments.FragList.push_back({id, static_cast<int>(count)});
+        }
+        askToMelt(*this, goods, [pieces = m_pieces, fragments] {
+            if (!pieces.empty()) send(GS_Smelt_EquipMeltConfirm_Req{.EquipList = pieces});
+            if (!fragments.FragList.empty()) send(fragments);
+        });
     }
 
     Button &m_tabEquip = get<Button>("tabEquip"), &m_tabFrag = get<Button>("tabFrag");

@@ -54,6 +54,9 @@ private:
     Grid<kxItem> m_grid;
 };
 
+// What is melted does not come back, so the player confirms its names first. Does nothing without goods.
+void askToMelt(Object& owner, const std::vector<Award>& goods, std::function<void()> yes);
+
 Ref<SmeltPanel> createDecomposeEquipChaijieWnd();
 Ref<SmeltPanel> createDecomposeEquipWnd();
 Ref<SmeltPanel> createEquipInheritWnd();

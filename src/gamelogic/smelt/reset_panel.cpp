@@ -1,5 +1,6 @@
 #include "gamecore/constants.h"
 #include "gamecore/player/smelt.h"
+#include "gamecore/tables/data_config.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/hero/openers.h"
 #include "gamelogic/shared/acting.h"
@@ -53,12 +54,19 @@ private:
         send(GS_Smelt_HeroResetCalc_Req{.TemplateId = m_hero});
     }
 
-    // The request is sent when the effect has ended, unless another hero has been chosen meanwhile.
     void onConfirm() override {
-        constexpr double kEffectTime = 1;
         if (refuse(!m_hero, "请选择武将") ||
             refuse(stones() < 1, [] { showGetWayWnd(EResourceType::Item, kResetStone); }))
             return;
+        ask(*this,
+            str("确定花费1个", describe(EResourceType::Item, kResetStone).name, "，将",
+                describe(EResourceType::Hero, m_hero).name, "重置为1级吗？"),
+            [this] { reset(); });
+    }
+
+    // The request is sent when the effect has ended, unless another hero has been chosen meanwhile.
+    void reset() {
+        constexpr double kEffectTime = 1;
         playEffect();
         after(kEffectTime, [this, pressedFor = m_hero] {
             if (m_hero == pressedFor) send(GS_Smelt_HeroResetConfirm_Req{.TemplateId = m_hero});

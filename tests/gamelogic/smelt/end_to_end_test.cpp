@@ -127,18 +127,18 @@ TEST_F(GoodsEndToEnd, FragmentsAndEquipmentAreMelted) {
                {EResourceType::EquipFrag, kSword, 12},
                {EResourceType::HeroFrag, kHero, 7}});
     kxLinkHelper::execLink("smelt");
-    tap({"equip_Decompose", "option2", "subTab3", "goods", "btnConfirm"});
+    tap({"equip_Decompose", "option2", "subTab3", "goods", "btnConfirm", "messagebox/confirm"});
     until("the helmet is gone", [] { return !piece(kHelmet); });
     std::int64_t soul = kMoneyHandler.count(EMoneyType::EquipSoul);
     EXPECT_GT(soul, 0);
 
-    // The currency bar's close button cancels; the pop-up's close button confirms the count.
-    tap({"tabFrag", "subTab1", "goods", "btnMax", "btnBack", "goods", "btnAdd", "itemcount_sel/close", "btnConfirm"});
+    tap({"tabFrag", "subTab1", "goods", "btnMax", "itemcount_sel/close", "goods", "btnAdd", "itemcount_sel/btnSure",
+         "btnConfirm", "messagebox/confirm"});
     until("two fragments less", [] { return kEquipFragHandler.count(kSword) == 10; });
     EXPECT_GT(kMoneyHandler.count(EMoneyType::EquipSoul), soul);
 
     tap({"decomposequips/close", "hero_Decompose", "slot1/material", "rarity3", "goods", "btnMax",
-         "itemcount_sel/btnSure", "hero_decompose_mat/btnSure", "btnConfirm"});
+         "itemcount_sel/btnSure", "hero_decompose_mat/btnSure", "btnConfirm", "messagebox/confirm"});
     until("the jade soul", [] { return kHeroFragHandler.count(kHero) == 0; });
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::HeroSoul), 7 * 20);
 }
@@ -161,7 +161,7 @@ TEST_F(GoodsEndToEnd, AHeroHandsHisLevelsOnAndTheOtherIsReset) {
     until("the transfer", [&] { return levelOf(kPeer) == 11; });
     EXPECT_EQ(levelOf(kHero), 1);
 
-    tap({"option2", "material", "heroSelectwnd/btnTouch#1", "btnConfirm"});
+    tap({"option2", "material", "heroSelectwnd/btnTouch#1", "btnConfirm", "messagebox/confirm"});
     until("the reset", [&] { return levelOf(kPeer) == 1; });
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::HeroExp), experience);
     EXPECT_EQ(kItemHandler.count(kResetStone), 0);
