@@ -137,8 +137,7 @@ bool kxEquipHandler::getEquipCanCuilian(const HeldEquip& equip) const {
     if (equip.CCount < kTemperSteps) return kMoneyHandler.count(EMoneyType::EquipCuilian) >= next->cost;
     const Equip* row = kxEquipTable.getRecord(equip.TemplateId);
     if (!row || isTopTemper(equip) || equip.Level < next->equipLvl) return false;
-    const std::vector<Award>& costs = breakthroughCosts(*row, *next);
-    return canPay(std::span(costs).first(std::min<std::size_t>(costs.size(), 1)));  // the material alone
+    return canPay(breakthroughCosts(*row, *next));
 }
 
 bool kxEquipHandler::getEquipCanEnchant(const HeldEquip& equip) const {

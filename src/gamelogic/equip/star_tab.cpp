@@ -43,7 +43,8 @@ private:
         showStars("starsNext", next->lvl);
         m_chance.setText(str("成功率:", next->rate, '%'));
         get<Bar>("luckBar").setPercent(percentOf(m_equip->SLucky, next->luckyValue, kNeverFull));
-        get<Label>("luckValue").setText(str(m_equip->SLucky, '/', next->luckyValue));
+        bool certain = m_equip->SLucky >= next->luckyValue;
+        get<Label>("luckValue").setText(str(m_equip->SLucky, '/', next->luckyValue, certain ? " 必定成功" : ""));
         showStep(gains, next->costList);
     }
 

@@ -71,10 +71,8 @@ private:
         send(GS_Equip_CuilianUpgrade_Req{.SrcSlot = slot(), .Count = count});
     }
 
-    // Only the first cost, the material, is checked here. The server checks the rest.
     void onUpgrade() override {
-        if (!m_breakthroughCosts.empty() && shortOf(std::span(m_breakthroughCosts).first(1))) return;
-        send(GS_Equip_CuilianTupo_Req{.SrcSlot = slot()});
+        if (!shortOf(m_breakthroughCosts)) send(GS_Equip_CuilianTupo_Req{.SrcSlot = slot()});
     }
 
     std::vector<Award> m_breakthroughCosts;

@@ -197,13 +197,14 @@ SERVE(GS_Equip_StarUpgrade_Req) {
 
 // ---- Temper ----
 
-// Makes as many of the steps as the level has left and the player can pay.
+// Makes as many of the steps as the level has left and the player can pay, but at least one: the refusal of its price
+// says what is missing.
 SERVE(GS_Equip_CuilianUpgrade_Req) {
     EquipEdit edit(caller, request.SrcSlot, EEquipDetailTab::Cuilian);
     auto& level = existing(kxEquipCuilianUpgradeTable.getRecord(edit.equip.CLevel + 1));
     std::int64_t held = edit.holdings.count(EResourceType::Money, static_cast<int>(EMoneyType::EquipCuilian));
-    auto steps =
-        std::min<std::int64_t>({request.Count, kTemperSteps - edit.equip.CCount, held / std::max(level.cost, 1)});
+    std::int64_t affordable = std::max<std::int64_t>(held / std::max(level.cost, 1), 1);
+    auto steps = std::min<std::int64_t>({request.Count, kTemperSteps - edit.equip.CCount, affordable});
     require(steps > 0);
     edit.holdings.pay(money(EMoneyType::EquipCuilian, steps * level.cost));
     edit.equip.CCount += static_cast<int>(steps);

@@ -1,12 +1,8 @@
 #include "reasons.h"
 
-#include "gamecore/player/equip_rules.h"
-#include "gamecore/player/heroes.h"
 #include "gamecore/player/operate.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/vip.h"
-#include "gamecore/tables/equip_growth.h"
-#include "gamecore/tables/resources.h"
 
 namespace kx::month {
 namespace {
@@ -33,18 +29,6 @@ bool lostToday(const Player& player, std::string_view mode) {
     });
 }
 
-// Whether no worn piece with a dot can be tempered: each awaits a breakthrough for which only the stones are there.
-bool lacksEquipSoul(const Player&) {
-    auto ready = [](const WornEquip& worn) {
-        if (!worn.Equip || !kEquipHandler.getEquipCanCuilian(*worn.Equip)) return false;
-        const Equip& row = *kxEquipTable.getRecord(worn.Equip->TemplateId);
-        return worn.Equip->CCount < kTemperSteps ||
-               canPay(breakthroughCosts(row, *kxEquipCuilianUpgradeTable.getRecord(worn.Equip->CLevel + 1)));
-    };
-    return std::ranges::none_of(kHeroHandler.all(),
-                                [&](const auto& hero) { return std::ranges::any_of(hero->EquipList, ready); });
-}
-
 bool challengesLost(const Player& player) {
     constexpr std::pair<ERedPointType, std::string_view> kModes[] = {
         {ERedPointType::PVE_Bgz, "floors"}, {ERedPointType::PVE_Trial, "trial"}, {ERedPointType::PVE_Pata, "tower"}};
@@ -56,7 +40,6 @@ bool challengesLost(const Player& player) {
 constexpr Reason kReasons[] = {
     {"gift/layerMain/layerLeft/tabs/growth", "an offer for real money", costsMoney},
     {"operate/layerMain/layerLeft/tabs/", "tickets for cards that only diamonds lay out anew", allCardsTurned},
-    {"/tabCuilian", "stones for a breakthrough that lacks equipment soul", lacksEquipSoul},
     {"/menuElite", "stamina for an elite stage that is still too hard",
      [](const Player& player) { return lostToday(player, "elite"); }},
     {"campaign/layerMain/", "a campaign whose guards are still too strong",
