@@ -63,10 +63,7 @@ public:
         std::vector<BagEntry> entries = list();
         m_page.get<Label>("lbCount").setText(countText(entries.size()));
 
-        // A fragment stays selected while some are left, so that several pieces can be composed in a row.
-        auto chosen = std::ranges::find_if(entries, [this](const BagEntry& entry) {
-            return entry.goods.Type == EResourceType::EquipFrag && entry.isSame(m_selected);
-        });
+        auto chosen = std::ranges::find_if(entries, [this](const BagEntry& entry) { return entry.isSame(m_selected); });
         if (chosen == entries.end()) chosen = entries.begin();
         m_selected = entries.empty() ? BagEntry{} : *chosen;
         m_grid.fill(entries, [this](kxBagItem& cell, const BagEntry& entry) {

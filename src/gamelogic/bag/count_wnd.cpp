@@ -33,7 +33,6 @@ void CountWnd::confirm() {
 }
 
 kxBagItemCountSelWnd::kxBagItemCountSelWnd() : CountWnd("选择数量", "确定") {
-    get<Button>("close").onTap([this] { confirm(); });
     createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold});
     get<Button>("btnBack").onTap([this] { hide(); });
 }

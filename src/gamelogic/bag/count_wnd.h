@@ -26,8 +26,7 @@ protected:
     Stepper m_stepper{*this, [this] { refreshNum(); }};
 };
 
-// The general count selector. Its confirm and close buttons both pass the count to the caller; the currency bar's close
-// button cancels.
+// The general count selector, which passes the count to the caller.
 class kxBagItemCountSelWnd : public CountWnd {
 public:
     static constexpr std::string_view kLayout = "layout/bag/itemcount_sel";

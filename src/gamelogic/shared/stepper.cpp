@@ -36,8 +36,8 @@ Stepper::Stepper(Node& controls, std::function<void()> onChange)
     m_typed->onChange = [this] {
         int typed = 0;
         std::string text = m_typed->text();
-        std::from_chars(text.data(), text.data() + text.size(), typed);
-        if (typed > m_spec.max) return change(m_spec.max);
+        auto read = std::from_chars(text.data(), text.data() + text.size(), typed);
+        if (typed > m_spec.max || read.ec == std::errc::result_out_of_range) return change(m_spec.max);
         m_count = typed;
         m_onChange();
     };

@@ -14,7 +14,7 @@ using BagWindows = InGame;
 TEST_F(BagWindows, OnlyAWholeCountWithinTheStackIsSold) {
     const std::pair<const char*, const char*> cases[] = {
         {"", ""},    {"0", ""},  {"-3", ""},     {"2.5", ""},
-        {"abc", ""}, {"7", "7"}, {"5000", "30"}, {"99999999999999999999", ""}};
+        {"abc", ""}, {"7", "7"}, {"5000", "30"}, {"99999999999999999999", "30"}};
     for (auto [typed, sold] : cases) {
         sent.clear();
         g_WsMsgHandler.start();
