@@ -29,7 +29,9 @@ public:
         for (Button* button : m_subTabs) button->onTap([this, subTab = ++subTab] { onSubBtn(subTab); });
         m_buy.onTap([this] {
             const NoviceDiscount* offer = kxNoviceDiscount7Table.getRecord(m_day);
-            if (offer && !shortOfDiamonds(offer->saleDiamond)) send(GS_NoviceTask7_Discount_Req{.Day = m_day});
+            if (!offer || shortOfDiamonds(offer->saleDiamond)) return;
+            ask(*this, fillText("确定花费%d钻石购买吗？", offer->saleDiamond),
+                [day = m_day] { send(GS_NoviceTask7_Discount_Req{.Day = day}); });
         });
     }
 

@@ -110,7 +110,9 @@ private:
             return showMessageNewBoxWnd("您的贵族等级不足", hint, [] { showVipWnd(); }, "前往充值", {}, "关闭");
         }
         const VipLevelPack* pack = kxVipLevelPackTable.getRecord(m_curLv);
-        if (pack && !shortOfDiamonds(pack->saleDiamond)) send(GS_Vip_LevelPack_Req{.VipLevel = m_curLv});
+        if (!pack || shortOfDiamonds(pack->saleDiamond)) return;
+        ask(m_panel, fillText("确定花费%d钻石购买吗？", pack->saleDiamond),
+            [level = m_curLv] { send(GS_Vip_LevelPack_Req{.VipLevel = level}); });
     }
 
     int& m_curLv;

@@ -80,6 +80,7 @@ TEST_F(LegionEndToEnd, AFounderRunsHisGuildHandsItOverAndLeaves) {
     tapAndWait("tb_legionmemitem#2");
     tapAndWait("legionmeminfo/btnManage");
     tapAndWait("legion_manage/btnLeader");
+    tapAndWait("messagebox/confirm");
     EXPECT_NE(kLegionHandler.getSelfOffice(), ELegionOfficial::Leader);
     tapAndWait("btnInfo");
     tapAndWait("btnQuit");
