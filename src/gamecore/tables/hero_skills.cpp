@@ -72,7 +72,7 @@ std::int64_t HeroSkillUpgradeTable::getHeroSkillFastPoint(int heroLevel, std::sp
     std::int64_t total = 0, cheapest = kUnaffordable;
     heroLevel = std::min(heroLevel, size());
     for (int level : skillLevels) {
-        if (level == 0) continue;
+        if (level == 0 || level >= size()) continue;
         cheapest = std::min(cheapest, getHeroSkillLevelUpNeed(level + 1));
         while (level < heroLevel && total + getHeroSkillLevelUpNeed(level + 1) <= held)
             total += getHeroSkillLevelUpNeed(++level);

@@ -16,11 +16,8 @@ void noteStar(const Answer& answer) { kHeroSuccesses.star = answer.asked<GS_Hero
 void noteSkill(const Answer& answer) { kHeroSuccesses.skill = answer.asked<GS_Hero_SkillUpgrade_Req>().Index; }
 void noteAllSkills(const Answer&) { kHeroSuccesses.skill = HeroSuccesses::kAllSkills; }
 
-// Tells the player that a one-tap change found nothing to do.
-Step sayIfUnchanged(std::string text) {
-    return [text = std::move(text)](const Answer& answer) {
-        if (!answer["DataChange"]["Hero"]) g_Bubble.bubbleInfo(text);
-    };
+void sayIfUnchanged(const Answer& answer) {
+    if (!answer["DataChange"]["Hero"]) g_Bubble.bubbleInfo("没有更合适的装备");
 }
 
 }  // namespace
@@ -44,8 +41,8 @@ ANSWER(GS_Hero_XiulianTupo_Ack, raise(kHeroSuccesses.training), applyDelta)
 ANSWER(GS_Hero_EquipWear_Ack, applyDelta(quiet))
 ANSWER(GS_Hero_EquipSwap_Ack, applyDelta(quiet))
 ANSWER(GS_Hero_EquipUpgrade_Ack, say("升级成功"), applyDelta)
-ANSWER(GS_Hero_EquipTakeoff_Ack, applyDelta, sayIfUnchanged("没有可卸下的装备"))
-ANSWER(GS_Hero_EquipTakeon_Ack, applyDelta, sayIfUnchanged("没有更合适的装备"))
+ANSWER(GS_Hero_EquipTakeoff_Ack, applyDelta)
+ANSWER(GS_Hero_EquipTakeon_Ack, applyDelta, sayIfUnchanged)
 
 ANSWER(GS_HeroSoul_Data_Ack)
 ANSWER(GS_HeroSoul_Activate_Ack, raise(kHeroSuccesses.soul), applyDelta, store<HeroSoulInfo>)

@@ -110,7 +110,7 @@ private:
         if (m_press != Press::Counting) return;
         if (refuse(m_level + m_counted >= m_hero.Level, "技能等级不能超过角色") ||
             refuse(!affords(m_counted + 1), kShortOfPoints)) {
-            m_press = Press::AtLimit;
+            m_press = m_counted ? Press::AtLimit : Press::None;
             return;
         }
         ++m_counted;
@@ -168,7 +168,9 @@ private:
 
     void show(const HeldHero& hero, const Hero&) override {
         for (auto& skill : m_skills) skill.refresh(hero);
-        get<CostCell>("costFast").refresh(fastCost(), true);
+        auto& fast = get<CostCell>("costFast");
+        fast.setVisible(!isEachAtCap());
+        fast.refresh(fastCost(), true);
         kHeroSuccesses.skill = 0;
     }
 
