@@ -448,6 +448,11 @@ bool playTimeline(Node& layout, std::string_view name) {
         if (!timelines) continue;
         for (auto& entry : timelines->entries) {
             if (entry.timeline != name || !entry.node) continue;
+            // Steps that are started by another step begin a frame later. What they hide at first must not be seen
+            // until then.
+            Runner beginning;
+            beginning.run(*entry.node, entry.steps);
+            beginning.advance(0);
             play(*entry.node, entry.steps);
             found = true;
         }

@@ -106,6 +106,7 @@ void setUp(ScrollView& view, const Element& e, bool bounce) {
     view.setBounce(e.flag("bounce", bounce));
     view.setDragging(e.flag("drag", true));
     view.setTouchPriority(static_cast<int>(e.number("priority")));
+    if (auto shade = e.picture("shade"); e.flag("drag", true)) view.setShade(shade);
 }
 
 Ref<Node> scroll(const Element& e) {
@@ -121,22 +122,6 @@ Ref<Node> list(const Element& e) {
     auto node = make<kxTableViewHelper>(e.size(e.room()), direction);
     node->setRowLayout(e.text("row"));
     setUp(*node, e, true);
-    if (auto shade = e.picture("shade")) {
-        bool down = direction == Direction::Vertical;
-        Size view = node->size();
-        // `side` points from the middle of the list to the edge.
-        auto edge = [&](Point side, double turn) {
-            auto& sprite = node->emplace<Sprite>(shade);
-            double depth = shade->size().height, across = down ? view.width : view.height;
-            sprite.setSize({across, depth});
-            sprite.setRotation(turn);
-            sprite.setPosition({view.width / 2 + side.x * (view.width - depth) / 2,
-                                view.height / 2 + side.y * (view.height - depth) / 2});
-            return &sprite;
-        };
-        node->setEdgeMasks(down ? kxTableViewHelper::EdgeMasks{.top = edge({0, 1}, 0), .bottom = edge({0, -1}, 180)}
-                                : kxTableViewHelper::EdgeMasks{.left = edge({-1, 0}, -90), .right = edge({1, 0}, 90)});
-    }
     return node;
 }
 

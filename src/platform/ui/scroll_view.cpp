@@ -1,5 +1,6 @@
 #include "platform/ui/scroll_view.h"
 
+#include "platform/sprite.h"
 #include "platform/stage.h"
 
 #include <deque>
@@ -226,7 +227,25 @@ void ScrollView::drawChildren(DrawList& list, const Look& look) {
           along = m_direction == Direction::Horizontal ? kBleed : 0;
     list.pushClip(look.place, {-across, -along, size().width + 2 * across, size().height + 2 * along});
     Node::drawChildren(list, look);
+    if (m_shade) drawShades(list, look);
     list.popClip();
+}
+
+void ScrollView::drawShades(DrawList& list, const Look& look) const {
+    Point low = lowest(), high = highest(), at = offset();
+    auto [width, height] = size();
+    float depth = m_shade->size().height;
+    // `turn` moves the shade from the lower left corner to its edge.
+    auto shade = [&](bool more, const Affine& turn, float length) {
+        if (!more) return;
+        Look turned = look;
+        turned.place = look.place * turn;
+        drawPicture(list, turned, m_shade.get(), {0, 0, length, depth});
+    };
+    shade(at.y > low.y + 1, {1, 0, 0, 1, 0, height - depth}, width);
+    shade(at.y < high.y - 1, {1, 0, 0, -1, 0, depth}, width);
+    shade(at.x < high.x - 1, {0, 1, -1, 0, depth, 0}, height);
+    shade(at.x > low.x + 1, {0, 1, 1, 0, width - depth, 0}, height);
 }
 
 }  // namespace kx

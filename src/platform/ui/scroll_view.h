@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/node.h"
+#include "platform/texture.h"
 
 namespace kx {
 
@@ -28,6 +29,8 @@ public:
     void setDragging(bool on) { m_dragging = on; }
     void setBounce(bool on) { m_bounce = on; }  // beyond its edges and back
     void setTouchPriority(int priority) { touch()->priority = priority; }
+    // Lies over each edge beyond which more can be seen; drawn for the upper one.
+    void setShade(Ref<Texture> shade) { m_shade = std::move(shade); }
     bool rolling() const;            // fast enough that a touch only stops it
     std::function<void()> onScroll;  // the content has moved, or its size or the view's has changed
 
@@ -49,8 +52,10 @@ protected:
 private:
     class Drag;
     void place(Point);
+    void drawShades(DrawList&, const Look&) const;
 
     Ref<Node> m_content;
+    Ref<Texture> m_shade;
     Direction m_direction;
     double m_leastZoom = 0, m_mostZoom = 1e9;
     bool m_dragging = true, m_bounce = false;

@@ -101,6 +101,7 @@ TEST_F(LayoutTest, PlaysStepsAtOnceOrByTheNameOfTheirTimeline) {
             <panel name="logo" w="10" h="10" opacity="0">
                 <steps><fade to="255" time="0.2"/></steps>
                 <steps timeline="leave"><move right="20" down="10" time="0.1"/><scale to="0.5"/></steps>
+                <steps timeline="return"><hide/><wait time="0.1"/><show/></steps>
             </panel>
         </panel>)");
     Driver driver([&] { stage().replaceScene(root); });
@@ -113,6 +114,10 @@ TEST_F(LayoutTest, PlaysStepsAtOnceOrByTheNameOfTheirTimeline) {
     driver.frame(5);
     EXPECT_EQ(logo.position(), (Point{70, 40}));
     EXPECT_EQ(logo.scale().x, 0.5);
+    EXPECT_TRUE(playTimeline(*root, "return"));
+    EXPECT_FALSE(logo.visible()) << "the next frame may come after a step's own";
+    driver.frame(5);
+    EXPECT_TRUE(logo.visible());
     EXPECT_EQ(logged, "");
 }
 

@@ -1,0 +1,48 @@
+#include "platform/sprite.h"
+#include "platform/ui/layout.h"
+#include "platform/ui/table_view.h"
+
+namespace kx {
+namespace {
+
+// A faint landscape at the foot of a list that may be short. It is left out when the rows reach it, or it would show
+// only in the gaps between them.
+class Wash : public Sprite {
+public:
+    using Sprite::Sprite;
+
+protected:
+    void draw(DrawList& drawList, const Look& look) override {
+        if (!std::exchange(m_searched, true)) findList();
+        if (!m_list || m_list->size().height - m_list->contentSize().height > kLeastRoom * size().height)
+            Sprite::draw(drawList, look);
+    }
+
+private:
+    static constexpr double kLeastRoom = 0.7;
+
+    void findList() {
+        const Point middle = screenPoint({size().width / 2, size().height / 2});
+        std::function<void(Node&)> search = [&](Node& node) {
+            auto* list = dynamic_cast<kxTableViewHelper*>(&node);
+            if (list && list->direction() == Direction::Vertical && list->holds(middle)) m_list = list;
+            for (auto& child : node.children())
+                if (!m_list) search(*child);
+        };
+        constexpr int kLevels = 3;
+        Node* above = parent();
+        for (int i = 0; i < kLevels && above && !m_list; ++i, above = above->parent()) search(*above);
+    }
+
+    Weak<kxTableViewHelper> m_list;
+    bool m_searched = false;
+};
+
+const bool kWashElement = registerElement("wash", [](const Element& e) {
+    auto node = make<Wash>(e.picture("src"));
+    node->setSize(e.size(node->size(), true));
+    return node;
+});
+
+}  // namespace
+}  // namespace kx
