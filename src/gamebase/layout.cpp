@@ -27,21 +27,24 @@ void kxLayout::whenMeasured(Node& node, std::function<void()> place) {
     m_placed.emplace_back(&node, std::move(place));
 }
 
-void kxLayout::fit(Node& screen) {
-    whenMeasured(screen, [this, &screen] {
+void kxLayout::fit(Node& screen, double growth) {
+    whenMeasured(screen, [this, &screen, growth] {
         Size size = screen.size();
         if (size.width <= 0 || size.height <= 0) return;
-        double scale = bWHRatio4_3 ? FRAME_WIDTH / size.width : FRAME_HEIGHT / size.height;
+        double high = FRAME_HEIGHT / size.height,
+               scale = bWHRatio4_3 ? std::min(growth * FRAME_WIDTH / size.width, high) : high;
         screen.setScale(scale);
         screen.setPosition({(FRAME_WIDTH - size.width * scale) / 2, (FRAME_HEIGHT - size.height * scale) / 2});
     });
 }
 
-void kxLayout::widen(Node& view) {
-    whenMeasured(view, [this, &view, least = view.size().width] {
-        double width = std::max<double>(least, visibleWidth()), more = width - view.size().width;
-        view.setSize({width, view.size().height});
-        view.setPosition(view.position() - Point{more * (0.5 - view.anchor().x), 0});
+void kxLayout::cover(Node& view) {
+    whenMeasured(view, [this, &view, least = view.size()] {
+        Size before = view.size(),
+             now(std::max<double>(least.width, visibleWidth()), std::max<double>(least.height, visibleHeight()));
+        view.setSize(now);
+        view.setPosition(view.position() - Point{(now.width - before.width) * (0.5 - view.anchor().x),
+                                                 (now.height - before.height) * (0.5 - view.anchor().y)});
     });
 }
 

@@ -3,8 +3,9 @@
 
 namespace kx {
 
-// Fits layouts, which are designed for 1480 x 720, to the screen: scaled uniformly and centred. A narrower screen gets
-// bars above and below, a wider one margins at its sides.
+// Fits layouts, which are designed for 1480 x 720, to the screen: scaled uniformly and centred. On a wider screen there
+// are margins at the sides. On a narrower one there is room above and below: the city and the maps fill it, and the
+// theatre covers it for the other windows.
 class kxLayout {
 public:
     static constexpr int DESIGN_WIDTH = 1480, DESIGN_HEIGHT = 720;
@@ -17,13 +18,15 @@ public:
     bool isWHRate2() const { return bWHRate2; }                                // extra wide
     double fullScreenWndOffsetY() const { return bWHRatio4_3 ? offsetY : 0; }  // height of a bar
 
-    // Keeps a full-screen node scaled to the screen and centred.
-    void fit(Node& screen);
+    // Keeps a full-screen node scaled to the screen and centred. On a narrow screen it may grow beyond its sides, up to
+    // this factor.
+    void fit(Node& screen, double growth = 1);
 
-    // The width of the screen in the units of a fitted node: more than DESIGN_WIDTH on a wide screen.
+    // The screen in the units of a fitted node: wider than the design on a wide screen, higher on a narrow one.
     double visibleWidth() const { return FRAME_WIDTH / SCALE_X; }
-    // Keeps a view in a fitted node at least as wide as the screen, with its middle where it is.
-    void widen(Node& view);
+    double visibleHeight() const { return FRAME_HEIGHT / SCALE_Y; }
+    // Keeps a view in a fitted node at least as large as the screen, with its middle where it is.
+    void cover(Node& view);
 
     double FRAME_WIDTH = DESIGN_WIDTH, FRAME_HEIGHT = DESIGN_HEIGHT;
     double SCALE_X = 1, SCALE_Y = 1;  // always the same

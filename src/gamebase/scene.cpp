@@ -22,6 +22,9 @@ kxScene::kxScene() {
 }
 
 void kxScene::addUpDownBorder() {
+    auto border = make<Node>();
+    border->setTick([this, &border = *border](double) { border.setVisible(isBordered()); });
+    add(border, INT_MAX);
     for (bool top : {false, true}) {
         auto bar = make<ColorLayer>(Size(), Color::hex(0x140a06));
         g_Layout.whenMeasured(*bar, [&bar = *bar, top] {
@@ -41,8 +44,10 @@ void kxScene::addUpDownBorder() {
                 sprite.setScale(g_Layout.SCALE_X);
             }
         });
-        onTouch(*bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.holds(touch.at); }, kBarPriority);
-        add(bar, INT_MAX);
+        onTouch(
+            *bar, [&bar = *bar](TouchPhase, const Touch& touch) { return bar.allVisible() && bar.holds(touch.at); },
+            kBarPriority);
+        border->add(bar);
     }
 }
 

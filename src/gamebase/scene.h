@@ -7,8 +7,12 @@ namespace kx {
 class kxScene : public Node {
 public:
     kxScene();
-    void addUpDownBorder();  // the theatre around the picture of narrow screens; it swallows touches
-    void addTouchEffect();   // a spark wherever a finger is lifted
+    // The theatre around the picture of narrow screens, while isBordered(). It swallows touches.
+    void addUpDownBorder();
+    void addTouchEffect();  // a spark wherever a finger is lifted
+
+protected:
+    virtual bool isBordered() const { return true; }
 };
 
 }  // namespace kx

@@ -30,7 +30,17 @@ static Sprite& addPiece(Node& on, const Ref<Texture>& texture, const auto& row, 
 Ground::Ground() : Node(Size(kxLayout::DESIGN_WIDTH, kxLayout::DESIGN_HEIGHT)) {
     setAnchor({0.5, 0.5});
     setPosition({kxLayout::DESIGN_WIDTH / 2.0, kxLayout::DESIGN_HEIGHT / 2.0});
-    g_Layout.whenMeasured(*this, [this] { setScale(std::max(1.0, g_Layout.visibleWidth() / kWidth)); });
+    g_Layout.whenMeasured(*this, [this] { measure(); });
+}
+
+void Ground::measure() {
+    double high = m_coversHeight ? g_Layout.visibleHeight() / kxLayout::DESIGN_HEIGHT : 1;
+    setScale(std::max({1.0, g_Layout.visibleWidth() / kWidth, high}));
+}
+
+void Ground::coverHeight() {
+    m_coversHeight = true;
+    measure();
 }
 
 Backdrop::Backdrop(int sceneId, bool front) {

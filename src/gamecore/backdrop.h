@@ -13,6 +13,11 @@ class Ground : public Node {
 public:
     Ground();
     void raise(double by) { setPosition(position() + Point{0, by}); }
+    void coverHeight();  // of a narrow screen, too
+
+private:
+    void measure();
+    bool m_coversHeight = false;
 };
 
 // The scenery behind or in front of the figures. An unknown scene id shows scene 3.

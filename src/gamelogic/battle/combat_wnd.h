@@ -11,7 +11,7 @@ namespace kx {
 class kxCombatWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/battle/combat", .fullScreen = true, .lasts = true, .name = "wndCombat"};
+        .layout = "layout/battle/combat", .fullScreen = true, .tall = true, .lasts = true, .name = "wndCombat"};
     kxCombatWnd();
     void refresh();  // for the battle that g_CombatSystem has started
     void onFrameUpdate(double) override;

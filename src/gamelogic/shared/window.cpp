@@ -116,13 +116,21 @@ kxBaseWnd::kxBaseWnd()
     m_panel->setPosition({screen->size().width / 2, screen->size().height / 2});
     screen->add(m_panel);
     add(screen);
-    g_Layout.fit(*screen);
+    // On a narrow screen a pop-up grows into the room that it has left in the picture.
+    constexpr float kMostGrowth = 1.15f, kAside = 120, kMargins = 40;  // close buttons stand out at the side
+    bool popUp = m_desc.kind != EWinType::None;
+    Size whole = screen->size(), own = m_panel->size();
+    float growth = std::min((whole.width - kAside) / own.width, (whole.height - kMargins) / own.height);
+    g_Layout.fit(*screen, popUp ? std::clamp(growth, 1.f, kMostGrowth) : 1);
 
     hangTitle(*this);
+    if (m_desc.tall) hangEdges(*this);
 
-    if (m_desc.kind != EWinType::None) {
+    // What lies below a full-screen window must not show while its backdrop is still being printed.
+    bool opaque = m_desc.fullScreen && m_desc.entrance == Entrance::None;
+    if (popUp || opaque) {
         auto dark = make<ColorLayer>(Size(), Color{0, 0, 0});
-        dark->setOpacity(kDark);
+        dark->setOpacity(opaque ? 255 : kDark);
         g_Layout.whenMeasured(*dark, [&dark = *dark] { dark.setSize({g_Layout.FRAME_WIDTH, g_Layout.FRAME_HEIGHT}); });
         add(dark, INT_MIN);
     }

@@ -31,6 +31,7 @@ struct WndDesc {
     bool modal = true;
     bool onTop = false;          // above all other windows
     bool fullScreen = false;     // what lies below it need not be drawn
+    bool tall = false;           // fills a narrow screen, too, which otherwise shows the theatre above and below
     bool fillFirst = false;      // refreshed before it is shown
     bool reopen = false;         // hidden before each opening, so that it restarts
     bool lasts = false;          // keeps its content when the player's data is fetched anew: see `startAnew`

@@ -95,6 +95,12 @@ bool kxWndScene::isCovered() const {
     return std::ranges::any_of(m_shown, [this](auto* wnd) { return wnd->desc().fullScreen && isVisible(*wnd); });
 }
 
+bool kxWndScene::isBordered() const {
+    auto isGround = [](const kxBaseWnd* wnd) { return wnd->visible() && (wnd->desc().fullScreen || wnd->desc().tall); };
+    auto front = std::ranges::find_if(m_shown | std::views::reverse, isGround);
+    return front == m_shown.rend() || !(*front)->desc().tall;
+}
+
 EWinType kxWndScene::strongestKind() const {
     auto shows = [this](EWinType kind) {
         return std::ranges::count(m_shown, kind, [](auto* wnd) { return wnd->desc().kind; }) > 0;

@@ -37,6 +37,9 @@ public:
     EWinType strongestKind() const;                                   // The city hides its bars by this kind.
     virtual void onWndsChanged() {}                                   // one was shown or hidden
 
+protected:
+    bool isBordered() const override;
+
 private:
     friend class kxBaseWnd;
     void frame(double frameTime);

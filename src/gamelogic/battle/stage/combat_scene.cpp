@@ -74,6 +74,7 @@ void kxCombatScene::load(int sceneId) {
         if (old) old->remove();
         auto scenery = make<Backdrop>(sceneId, front);
         scenery->raise(kRaised);
+        scenery->coverHeight();
         m_field->add(scenery, front ? FrontScenery : Scenery);
         old = scenery;
     }

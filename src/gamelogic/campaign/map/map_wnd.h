@@ -12,7 +12,8 @@ inline Held g_CampaignBoxData;
 // The window in which the open campaign is explored: the scrolling map, with progress and buttons over it.
 class kxCampaignMapWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/campaign/map", .fullScreen = true, .name = "wndCampaignMap"};
+    static constexpr WndDesc desc{
+        .layout = "layout/campaign/map", .fullScreen = true, .tall = true, .name = "wndCampaignMap"};
     kxCampaignMapWnd();
 
     void gotoForce(bool fresh);

@@ -19,13 +19,13 @@ MapView::MapView() : ScrollView(kView) {
     auto ground = make<Node>(contentSize());
     kx::onFingers(*ground, [this](TouchPhase phase, std::span<const Touch> touches) { onFingers(phase, touches); });
     content().add(ground, ZORDER_BOTTOM);
-    g_Layout.widen(*this);
+    g_Layout.cover(*this);
 }
 
 void MapView::gotoPosition(Point onMap, double seconds, Point inView) {
     Point to = middlePart() + inView - onMap * curScale;
     to = {std::clamp<double>(to.x, size().width - FORCE_MAP_WIDTH * curScale, 0),
-          std::clamp<double>(to.y, kView.height - FORCE_MAP_HEIGHT * curScale, 0)};
+          std::clamp<double>(to.y, size().height - FORCE_MAP_HEIGHT * curScale, 0)};
     if (seconds <= 0) {
         setZoom(curScale);
         setOffset(to);

@@ -32,7 +32,7 @@ private:
     void pinch(const Touch&, const Touch&);
     void touchEnd(std::span<const Touch>);
     void zoomAround(Point screen, double by);
-    Point middlePart() const { return {(size().width - kView.width) / 2, 0}; }
+    Point middlePart() const { return {(size().width - kView.width) / 2, (size().height - kView.height) / 2}; }
 
     bool m_canZoom = true;           // false while the camera glides
     bool m_pinched = false;          // a second finger has joined this gesture
