@@ -154,11 +154,12 @@ struct Layer {
 
 void write(Collage& collage, const std::string& words, Size size, const std::string& ground) {
     double letters = static_cast<double>(characters(words).size());
-    bool onFlag = ground == "frames/tag";  // shown so small that the letters fill it
-    double part = ground.empty() ? 0.68 : onFlag ? 0.6 : 0.46;
+    // Shown so small that the letters fill it.
+    bool onFlag = ground == "frames/tag", onSign = ground.starts_with("frames/sign");
+    double part = ground.empty() ? 0.68 : onFlag || onSign ? 0.6 : 0.46;
     double high = std::min(size.height * part, size.width * (onFlag ? 0.56 : 0.8) / letters);
     Margins edge = ground.empty() ? Margins() : picture(ground)->margins();  // a flag has its tails on one side
-    bool onPaper = ground == "frames/paper" || ground == "frames/speech";
+    bool onPaper = ground == "frames/paper" || ground == "frames/speech" || ground == "frames/sign";
     collage.write(words, {(edge.left + size.width - edge.right) / 2, (edge.top + size.height - edge.bottom) / 2}, high,
                   Color::hex(onPaper ? 0x4a2413 : 0xffe9b8), onPaper ? 0 : high / 18);
 }

@@ -25,6 +25,7 @@ kxBgzWnd::kxBgzWnd() {
     m_map.onRoad = [](int road) { send(GS_Bgz_FightPreview_Req{.Road = road}); };
     m_map.onBox = [] { send(GS_Bgz_PassAward_Req{}); };
     btnBox.onTap([this] { onBox(); });
+    setDot(btnBox, true);
     btnTask.onTap(showBgzXiansuoWnd);
     get<Button>("btnRule").onTap([] { showRuleWnd(RuleType_Bgz); });
     get<Button>("btnShop").onTap([] { kxLinkHelper::execLink("shop_4"); });

@@ -34,7 +34,7 @@ struct kxCampaignItem : Panel {
         get("lock").setVisible(locked);
         get("select").setVisible(selected);
         get("star").setVisible(kCampaignHandler.hasAllSecrets(campaign.id));
-        get("dot").setVisible(kCampaignHandler.campaignRed(campaign));
+        setDot(get("row"), kCampaignHandler.campaignRed(campaign));
     }
 };
 

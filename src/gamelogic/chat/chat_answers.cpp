@@ -14,14 +14,16 @@ namespace {
 
 // The beginning of the world channel's last line, without markup.
 std::string lastWorldLine() {
-    constexpr std::size_t kRoom = 13;  // characters
+    constexpr double kRoom = 270;
+    static const TextStyle style{.size = 20};  // of the caption
     const auto& lines = kChatHandler.getChatDatasByType(EChatType::EWorld);
     if (lines.empty()) return "与天下英雄一叙";
     const ChatMessage& last = lines.back();
     std::u32string text = characters(last.RoleBaseInfo ? last.RoleBaseInfo->RoleName + "：" : "");
     for (const RichSign& sign : parseMarkup(last.Content, Markup::Chat))
         if (!sign.face) text += sign.character;
-    return text.size() > kRoom ? utf8(std::u32string_view(text).substr(0, kRoom - 1)) + "…" : utf8(text);
+    if (measureText(utf8(text), style).width <= kRoom) return utf8(text);
+    return utf8(std::u32string_view(text).substr(0, lineStarts(text, style, kRoom - style.size)[1])) + "…";
 }
 
 const Destination kChat({"chat"}, showChat);

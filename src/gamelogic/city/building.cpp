@@ -94,7 +94,6 @@ public:
         setPosition({box.x + box.width / 2, kPlate});
         get<Label>("openName").setText(std::string(row.name));
         get<Label>("lockedName").setText(std::string(row.name));
-        kxUIEffect::createNotifyTagScaleAction(m_fresh);
         if (row.type == Type::Rank) emplace<Leader>();
 
         auto& touch = emplace<Button>(Size{box.width, box.y + box.height - kPlate});
@@ -121,7 +120,7 @@ public:
         get<Label>("tipText").setText(std::string(text));
         m_tip.setCascadeAll(true);
         m_tip.setVisible(true);
-        get("marker").setVisible(false);
+        refresh();
         play(m_tip, steps().fadeIn(0.5).wait(5).fadeOut(0.5).hide());
         return true;
     }
@@ -131,10 +130,13 @@ private:
         bool locked = kxFunHelper::isBuildingLockNoTip(m_row.type);
         get("open").setVisible(!locked);
         get("locked").setVisible(locked);
-        m_fresh.setVisible(!locked && m_new);
         get("marker").setVisible(m_row.type == Type::Bar && !m_tip.visible() && kOperateHandler.getTimeHeroCount() > 0);
         get("discount").setVisible(m_row.type == Type::Shop && kOperateHandler.isShopDiscount());
-        setDot(get("dotPlace"), m_row.red && kRedPointHandler.hasRedPoint(*m_row.red));
+        bool due = m_row.red && kRedPointHandler.hasRedPoint(*m_row.red), tip = m_tip.visible();
+        Node& plate = get("plate");
+        setSign(plate, !locked && m_new ? MarkSign::New : MarkSign::None);
+        setDot(plate, due && !tip);  // the tip takes it over
+        setDot(get("speech"), due);
     }
 
     void enter() {
@@ -147,7 +149,7 @@ private:
 
     const BuildingRow& m_row;
     bool m_new = kSetHandler.mainBuildingNewTag(m_row.type).due();  // the player has never entered it
-    Node &m_fresh = get("fresh"), &m_tip = get("tip");
+    Node& m_tip = get("tip");
 };
 
 kxMainWnd_Building::kxMainWnd_Building(Panel& city) {

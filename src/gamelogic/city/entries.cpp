@@ -1,7 +1,6 @@
 #include "gamelogic/city/entries.h"
 
 #include "gamecore/player/destinations.h"
-#include "gamecore/player/local_settings.h"
 #include "gamelogic/shared/panel.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "platform/log.h"
@@ -32,20 +31,14 @@ EntryBar::EntryBar(Node& bar, int most) : m_bar(bar), m_most(most) {
             continue;
         }
         const auto& [name, rule] = *found;
-        Entry entry{*button,
-                    rule,
-                    createNewTag(*button, rule.fresh),
-                    button->find("glow"),
-                    dynamic_cast<Label*>(button->find("caption")),
-                    button->find("new")};
-        button->onTap([&name, &rule, fresh = entry.fresh] {
+        if (rule.fresh != EFuncType()) showIfNew(*button, rule.fresh);
+        button->onTap([&name, &rule, button] {
             if (rule.go) rule.go();
             else if (!kxLinkHelper::execLink(name)) return;
-            if (!fresh) return;
-            fresh->setVisible(false);
-            kSetHandler.mainMenuNewTag(rule.fresh).see();
+            if (rule.fresh != EFuncType()) markUsed(*button, rule.fresh);
         });
-        m_entries.push_back(entry);
+        m_entries.push_back({*button, rule, button->find("glow"), dynamic_cast<Label*>(button->find("caption")),
+                             button->find("bubble")});
     }
     refresh();
 }
@@ -58,9 +51,15 @@ void EntryBar::refresh() {
         if (!shows) continue;
         --left;
         bool due = entry.rule.due && entry.rule.due();
-        setDot(entry.button, due);
+        std::string_view tip = entry.rule.tip ? entry.rule.tip() : "";
+        setDot(entry.button, due && tip.empty());
+        if (entry.bubble) {
+            entry.bubble->setVisible(!tip.empty());
+            get<Label>(*entry.bubble, "words").setText(std::string(tip));
+            setDot(get(*entry.bubble, "speech"), due);
+        }
         if (entry.glow) entry.glow->setVisible(due);
-        if (entry.news) entry.news->setVisible(!due && entry.rule.hasNews && entry.rule.hasNews());
+        if (entry.rule.hasNews) setSign(entry.button, !due && entry.rule.hasNews() ? MarkSign::New : MarkSign::None);
         if (entry.caption && entry.rule.caption) entry.caption->setText(entry.rule.caption());
     }
     arrange(m_bar);

@@ -13,12 +13,13 @@ namespace kx {
 //     const CityEntry kMail("mail", {.due = [] { return kMailHandler.hasRedPoint(); }});
 // A button without a rule is hidden.
 struct EntryRule {
-    std::function<bool()> shown = {};           // If empty, the button always shows.
-    std::function<bool()> due = {};             // whether the red dot shows
-    std::function<std::string()> caption = {};  // below its name, such as the time left
-    EFuncType fresh{};                          // Adds a "new" mark until the first tap, stored under this function.
-    std::function<void()> go = {};              // If empty, a tap follows the link key of the button's name.
-    std::function<bool()> hasNews = {};         // The layout's mark "new" shows, unless the red dot does.
+    std::function<bool()> shown = {};            // If empty, the button always shows.
+    std::function<bool()> due = {};              // whether the red dot shows
+    std::function<std::string()> caption = {};   // below its name, such as the time left
+    EFuncType fresh{};                           // Says "new" until the first tap, stored under this function.
+    std::function<void()> go = {};               // If empty, a tap follows the link key of the button's name.
+    std::function<bool()> hasNews = {};          // Says "new", unless the red dot shows.
+    std::function<std::string_view()> tip = {};  // in the bubble above it, which then bears the dot
 };
 
 // Registers the rule of one button.
@@ -37,9 +38,9 @@ private:
     struct Entry {
         Button& button;
         const EntryRule& rule;
-        Node *fresh, *glow;  // The layout's glow shows together with the red dot.
+        Node* glow;  // shows together with the red dot
         Label* caption;
-        Node* news;
+        Node* bubble;
     };
     Node& m_bar;
     int m_most;

@@ -6,7 +6,6 @@
 #include "gamecore/memory.h"
 #include "gamecore/player/cell_view.h"
 #include "gamecore/player/destinations.h"
-#include "gamecore/player/fragments.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/operate.h"
 #include "gamecore/player/peerage.h"
@@ -95,10 +94,6 @@ void kxMainWnd::refreshEntries() {
         .setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::Force) ||
                     kOperateHandler.isOperateDoubleDrop(EFuncType::ForceElite));
     m_peerage.setVisible(!kxFunHelper::isLockNoTip(EFuncType::Peerage));
-
-    const char* tip = kHeroFragHandler.hasRedPoint() ? "可合成" : kHeroHandler.getCanStarUp() ? "可升星" : "";
-    m_heroTip.setVisible(*tip);
-    m_heroTipText.setText(tip);
 }
 
 void kxMainWnd::refreshPlayer() {

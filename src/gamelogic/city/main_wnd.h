@@ -10,7 +10,8 @@ struct FunctionUnlock;
 // The city screen: the panorama, with the bars of buttons in front of it.
 class kxMainWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/main", .modal = false, .lasts = true, .name = "wndMain"};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/main", .modal = false, .tall = true, .lasts = true, .name = "wndMain"};
     kxMainWnd();
 
     void foldBars(EWinType strongest);  // Hides as many bars as the open pop-ups require.
@@ -27,8 +28,6 @@ private:
 
     Ref<kxMainWnd_Scene> m_city;
     Button& m_peerage = get<Button>("peerage");
-    Node& m_heroTip = get("heroTip");
-    Label& m_heroTipText = get<Label>("heroTipText");
     std::vector<EntryBar> m_bars;
     const FunctionUnlock* m_next = nullptr;
     EWinType m_strongest{};

@@ -15,12 +15,16 @@ kxMainWnd_Scene::kxMainWnd_Scene() : Panel("layout/city/main_scene") {
 }
 
 // The city begins at the left edge of the screen, also where that is wider than the design. Layers that are too short
-// for it grow.
+// for it grow. On a narrow screen the whole city grows, and the sky covers what is left above it.
 void kxMainWnd_Scene::measure() {
-    double before = scrolled();
-    m_visible = g_Layout.visibleWidth();
-    setPosition({(kxLayout::DESIGN_WIDTH - m_visible) / 2, 0});
-    m_sky.setPosition({m_visible / 2, m_sky.position().y});
+    constexpr double kMostGrowth = 1.3;
+    double before = scrolled(), wide = g_Layout.visibleWidth(), high = g_Layout.visibleHeight(),
+           growth = std::clamp(high / kxLayout::DESIGN_HEIGHT, 1.0, kMostGrowth);
+    setScale(growth);
+    setPosition({(kxLayout::DESIGN_WIDTH - wide) / 2, (kxLayout::DESIGN_HEIGHT - high) / 2});
+    m_visible = wide / growth;
+    m_sky.setPosition({m_visible / 2, high / growth / 2});
+    m_sky.setScale({m_sky.scale().x, std::max(1.0, high / growth / kxLayout::DESIGN_HEIGHT)});
     for (Node* layer : m_layers) layer->setScale(std::max(1.0, m_visible / layer->size().width));
     rotateScene(before);
 }
@@ -40,7 +44,7 @@ bool kxMainWnd_Scene::drag(TouchPhase phase, const Touch& touch) {
     constexpr double kSlower = 1.2;     // The finger moves this much faster than the city.
     constexpr double kShortest = 0.02;  // the shortest time assumed between two moves
     constexpr double kStill = 0.03;     // A finger that rested this long before lifting starts no glide.
-    double finger = touch.at.x / g_Layout.SCALE_X, now = stage().now();
+    double finger = ownPoint(touch.at).x, now = stage().now();
     switch (phase) {
         case TouchPhase::Began:
             for (Node* layer : m_layers) stopSteps(*layer);
@@ -67,7 +71,7 @@ Node* kxMainWnd_Scene::showBuilding(EBuildingType type) {
     Node* building = m_buildings.getBuildNode(type);
     for (int i = 0; building && i < kApproaches; ++i) {
         double x = building->screenPoint({building->size().width / 2, 0}).x;
-        rotateScene(scrolled() + (g_Layout.FRAME_WIDTH / 2 - x) / g_Layout.SCALE_X);
+        rotateScene(scrolled() + (g_Layout.FRAME_WIDTH / 2 - x) / (g_Layout.SCALE_X * scale().x));
     }
     return building;
 }

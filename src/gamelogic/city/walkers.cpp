@@ -1,6 +1,7 @@
 #include "gamelogic/city/walkers.h"
 
 #include "gamebase/layout.h"
+#include "gamecore/constants.h"
 #include "gamecore/event.h"
 #include "gamecore/foreign_text.h"
 #include "gamecore/player/friends.h"
@@ -9,7 +10,7 @@
 #include "gamelogic/city/main_scene.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/openers.h"
-#include "gamelogic/shared/panel.h"
+#include "gamelogic/shared/ui_effect.h"
 #include "network/msg_friends.h"
 #include "platform/sys/random.h"
 #include "platform/ui/button.h"
@@ -35,10 +36,11 @@ constexpr WalkerKind kFriend{EFormationTip::Friend, {255, 251, 147}, 0.7},
 
 }  // namespace
 
-// One figure that walks through the city as another player.
+// One figure that walks through the city as another player. At each stop he may say something.
 class Walker : public Panel {
 public:
-    explicit Walker(const WalkerKind& kind) : Panel("layout/city/walker"), m_kind(kind) {
+    using Say = std::function<void(const Walker&, const std::string& words)>;
+    Walker(const WalkerKind& kind, Say say) : Panel("layout/city/walker"), m_kind(kind), m_say(std::move(say)) {
         setAnchor({0.5, 0});
         setPosition(kOffStage);
         setVisible(false);
@@ -73,7 +75,6 @@ public:
         route.push_back(kOffStage);
         setPosition(route[0]);
         setVisible(true);
-        m_speech.setVisible(false);
         Steps all;
         for (std::size_t i = 1; i < route.size(); ++i) {
             Point from = route[i - 1], to = route[i];
@@ -91,18 +92,13 @@ private:
         m_moves = true;
         m_figure.setMirrored(right);
         m_figure.setAnimation("run", true);
-        m_speech.setVisible(false);
     }
 
     void rest() {
         m_moves = false;
         m_figure.playAnimationOnce("win", "idle");
-        const Hero* hero = kxHeroTable.getRecord(m_player.HeadId);
-        if (!hero) return;
-        const std::string& words = randomBetween(0, 1) ? hero->shortWord1 : hero->shortWord2;
-        get<Label>("words").setText(words);
-        double left = m_speech.screenPoint({}).x, right = m_speech.screenPoint({m_speech.size().width, 0}).x;
-        m_speech.setVisible(!words.empty() && left >= 0 && right <= g_Layout.FRAME_WIDTH);  // not cut by an edge
+        if (const Hero* hero = kxHeroTable.getRecord(m_player.HeadId))
+            m_say(*this, randomBetween(0, 1) ? hero->shortWord1 : hero->shortWord2);
     }
 
     // The same tap may have opened the building behind the figure, which then has precedence.
@@ -122,19 +118,21 @@ private:
     }
 
     const WalkerKind& m_kind;
+    Say m_say;
     RoleBaseInfo m_player;
     bool m_moves = false;  // false while the figure rests at a stop
     kxUIAnimation& m_figure = get<kxUIAnimation>("figure");
     Label& m_name = get<Label>("name");
-    Node& m_speech = get("speech");
 };
 
 kxMainWnd_Earth::kxMainWnd_Earth(Node& street) {
     for (auto [kind, walkers] : {std::pair(&kFriend, &m_friends), std::pair(&kRecommended, &m_recommended)})
         for (int i = 0; i < kEach; ++i) {
-            walkers->push_back(make<Walker>(*kind));
+            walkers->push_back(make<Walker>(*kind, [this](auto& walker, auto& words) { say(walker, words); }));
             street.add(walkers->back());
         }
+    street.add(m_words, ZORDER_TOP);
+    m_words->setVisible(false);
     registerEvent(street, Event_FriendRecommend, [this] {
         if (m_first) sendIn();
     });
@@ -145,6 +143,16 @@ kxMainWnd_Earth::kxMainWnd_Earth(Node& street) {
 }
 
 kxMainWnd_Earth::~kxMainWnd_Earth() = default;
+
+// One at a time speaks, before all others, and not where an edge of the screen would cut his words.
+void kxMainWnd_Earth::say(const Walker& walker, const std::string& words) {
+    if (m_words->visible() || words.empty()) return;
+    setWords(*m_words, words);
+    m_words->setPosition(walker.position() + Point{0, walker.size().height + 6});
+    Node& bubble = m_words->get("bubble");
+    double left = bubble.screenPoint({}).x, right = bubble.screenPoint({bubble.size().width, 0}).x;
+    if (left >= 0 && right <= g_Layout.FRAME_WIDTH) play(*m_words, steps().show().wait(kPause).hide());
+}
 
 void kxMainWnd_Earth::eachSecond() {
     for (auto* walkers : {&m_friends, &m_recommended})

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/node.h"
+#include "gamelogic/shared/panel.h"
 
 namespace kx {
 
@@ -12,10 +12,12 @@ public:
     ~kxMainWnd_Earth();
 
 private:
+    void say(const Walker&, const std::string& words);
     void eachSecond();
     void sendIn();
 
     std::vector<Ref<Walker>> m_friends, m_recommended;
+    Ref<Panel> m_words = make<Panel>("layout/city/walker_words");
     int m_seconds = 0;
     bool m_first = true;  // No figure has been sent in yet.
 };

@@ -6,6 +6,7 @@
 #include "gamelogic/hero/openers.h"
 #include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/progress.h"
+#include "gamelogic/shared/ui_effect.h"
 
 #include <cmath>
 
@@ -13,38 +14,36 @@ namespace kx {
 
 static int composeNeed(int heroId) { return kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag; }
 
-void openHero(int heroId) {
-    if (auto hero = kHeroHandler.find(heroId)) showHeroEquipDetailWnd(*hero);
-    else if (kHeroFragHandler.count(heroId) >= composeNeed(heroId)) showFragComposeWnd(heroId, EEquipSlotType::Hero);
-    else showHeroGetWay(heroId);
+bool canCompose(int heroId) {
+    return !kHeroHandler.find(heroId) && kHeroFragHandler.count(heroId) >= composeNeed(heroId);
 }
 
-kxHeroCard::kxHeroCard() : HeroTile("layout/hero/tb_herocard") {
-    btnTouch.onTap([this] { openHero(m_heroId); });
+void openHero(int heroId) {
+    if (auto hero = kHeroHandler.find(heroId)) showHeroEquipDetailWnd(*hero);
+    else if (canCompose(heroId)) showFragComposeWnd(heroId, EEquipSlotType::Hero);
+    else showHeroGetWay(heroId);
 }
 
 void kxHeroCard::refresh(const HeldHero& hero) {
     const HeroBaseInfo& info = hero.HeroBaseInfo;
-    m_heroId = info.TemplateId;
-    setTag(m_heroId);
+    setTag(info.TemplateId);
     bool placed = bindOwnHero(*this, info);
-    get("notifyFrame").setVisible(placed && kHeroHandler.getHeroNotify(hero));
-    get("spriteStar").setVisible(kHeroHandler.getHeroCanStarUp(info));
-    showFragments(kHeroFragHandler.count(m_heroId), kHeroFragHandler.getHeroComposeNeeds(m_heroId));
+    setDot(btnTouch, placed && kHeroHandler.getHeroNotify(hero));
+    setSign(btnTouch, kHeroHandler.getHeroCanStarUp(info) ? MarkSign::Up : MarkSign::None);
+    showFragments(kHeroFragHandler.count(info.TemplateId), kHeroFragHandler.getHeroComposeNeeds(info.TemplateId));
     get("progressTimer").setVisible(!isTopStar(info));
 }
 
 void kxHeroCard::refreshFrag(const HeldCount& fragments) {
-    m_heroId = fragments.Id;
-    setTag(m_heroId);
-    const Hero* row = heroRow(m_heroId);
+    setTag(fragments.Id);
+    const Hero* row = heroRow(fragments.Id);
     if (!row) return;
     bindCatalogueHero(*this, *row);
-    bool composable = kHeroFragHandler.canCompose(m_heroId);
+    bool composable = kHeroFragHandler.canCompose(fragments.Id);
     constexpr Color kDimmed{128, 128, 128};
     get("spriteIcon").setTint(composable ? Color{} : kDimmed);
     get("canHecheng").setVisible(composable);
-    showFragments(fragments.Count, composeNeed(m_heroId));
+    showFragments(fragments.Count, composeNeed(fragments.Id));
 }
 
 void kxHeroCard::showFragments(std::int64_t held, int need) {

@@ -3,18 +3,19 @@
 
 namespace kx {
 
-// A hero's card in the roster. Its bar shows the fragments held for the next star step, or for composing the hero.
+// A hero's card in the roster, tagged with his id. Its bar shows the fragments held for the next star step, or for
+// composing the hero.
 class kxHeroCard : public HeroTile {
 public:
-    kxHeroCard();
+    kxHeroCard() : HeroTile("layout/hero/tb_herocard") {}
     void refresh(const HeldHero&);
     void refreshFrag(const HeldCount&);
 
 private:
     void showFragments(std::int64_t held, int need);
-
-    int m_heroId = 0;
 };
+
+bool canCompose(int heroId);  // enough fragments for a hero who is not owned yet
 
 // Opens the hero window for an owned hero; else the compose window or, short of fragments, the where-to-get window.
 void openHero(int heroId);

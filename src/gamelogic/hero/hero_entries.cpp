@@ -1,5 +1,6 @@
 // The city's entries and the link keys that lead to the hero windows and the soul hall.
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/fragments.h"
 #include "gamecore/player/hero/souls.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/tables/hero_bonds.h"
@@ -24,7 +25,12 @@ std::string_view soulHallTip() {
     return any(&kxHeroSoulHandler::canActivate) ? "可激活" : any(&kxHeroSoulHandler::canUpgrade) ? "可升级" : "";
 }
 
-const CityEntry kEntry("hero", {.due = [] { return kRedPointHandler.hasRedPoint(ERedPointType::Hero); }});
+std::string_view rosterTip() {
+    return kHeroFragHandler.hastHeroFragComposeNotify() ? "可合成" : kHeroHandler.getCanStarUp() ? "可升星" : "";
+}
+
+const CityEntry kEntry("hero",
+                       {.due = [] { return kRedPointHandler.hasRedPoint(ERedPointType::Hero); }, .tip = rosterTip});
 const BuildingTip kSoulHallTip(EBuildingType::HeroSoul, soulHallTip);
 
 const Destination kRoster({"hero"}, showHeroListWnd);

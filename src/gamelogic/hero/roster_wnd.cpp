@@ -16,7 +16,7 @@ namespace {
 // One section of the roster's list: a title and lines of cards. Lines and cards are created on demand and reused.
 class Section {
 public:
-    Section(std::string_view cardName) : m_cardName(cardName) {}
+    Section(std::string_view cardName, std::function<void(int)> open) : m_cardName(cardName), m_open(std::move(open)) {}
 
     template<class Entries, class Draw>
     void addTo(kxTableViewHelper& list, const std::string& title, const Entries& entries, Draw draw) {
@@ -48,6 +48,7 @@ private:
     void addCard() {
         auto card = make<kxHeroCard>();
         card->setName(std::string(m_cardName));
+        card->btnTouch.onTap([this, &card = *card] { m_open(card.tag()); });
         Size size = card->size();
         std::size_t place = m_cards.size() % kPerLine;
         if (place == 0) m_lines.push_back(make<Node>(Size{size.width * kPerLine, size.height}));
@@ -57,13 +58,15 @@ private:
     }
 
     std::string_view m_cardName;
+    std::function<void(int)> m_open;
     Ref<Panel> m_title = make<Panel>("layout/hero/tb_hero_section");
     std::vector<Ref<Node>> m_lines;
     std::vector<kxHeroCard*> m_cards;
     std::deque<std::function<void()>> m_waiting;
 };
 
-// The roster, which lists the owned heroes and then those not yet owned, filtered by country.
+// The roster, which lists the owned heroes and then those not yet owned, filtered by country. The pane shows one of
+// them.
 class kxHeroListWnd : public kxTabWnd {
 public:
     static constexpr WndDesc desc{.layout = "layout/hero/herolist",
@@ -80,7 +83,7 @@ public:
             m_list.showStart();
         }));
         get<Button>("btnHandbook").onTap([this] { showHeroHandbookWnd().setPrevWnd(this); });
-        get<Button>("btnFirst").onTap([this] { openHero(m_first); });
+        get<Button>("btnFirst").onTap([this] { openHero(m_shown); });
         for (GameEvent event : {Event_Update_Hero, Event_Update_FragHero, Event_Update_Item, Event_Update_Equip})
             registerEvent(*this, event, [this] { m_outdated = true; });
     }
@@ -110,37 +113,62 @@ private:
         std::erase_if(owned, [&](const auto& hero) { return isOfAnotherTab(heldKey(*hero)); });
         std::erase_if(missing, [&](const HeldCount& fragments) { return isOfAnotherTab(fragments.Id); });
 
+        auto isListed = [&](int heroId) {
+            return std::ranges::any_of(owned, [=](const auto& hero) { return heldKey(*hero) == heroId; }) ||
+                   std::ranges::count(missing, heroId, &HeldCount::Id);
+        };
+        bool none = owned.empty() && missing.empty();
+        if (!none && !isListed(m_shown)) m_shown = owned.empty() ? missing.front().Id : heldKey(*owned.front());
+
         double fromTop = m_list.contentSize().height + m_list.offset().y;
         m_list.removeAll();
-        m_owned.addTo(m_list, str("已收集：", owned.size()), owned,
-                      [](kxHeroCard& card, const auto& hero) { card.refresh(*hero); });
+        m_owned.addTo(m_list, str("已收集：", owned.size()), owned, [this](kxHeroCard& card, const auto& hero) {
+            card.refresh(*hero);
+            select(card, heldKey(*hero) == m_shown);
+        });
         if (!missing.empty())
-            m_missing.addTo(m_list, "未获得", missing,
-                            [](kxHeroCard& card, const HeldCount& fragments) { card.refreshFrag(fragments); });
+            m_missing.addTo(m_list, "未获得", missing, [this](kxHeroCard& card, const HeldCount& fragments) {
+                card.refreshFrag(fragments);
+                select(card, fragments.Id == m_shown);
+            });
         m_list.layout();
         m_list.setOffset({0, fromTop - m_list.contentSize().height});
 
-        get("pane").setVisible(!owned.empty() || !missing.empty());
-        if (!owned.empty()) showFirst(owned.front()->HeroBaseInfo, true);
-        else if (!missing.empty()) showFirst(newHeroInfo(*kxHeroTable.getRecord(missing.front().Id)), false);
+        get("pane").setVisible(!none);
+        if (!none) showPane();
     }
 
-    // Shows the list's first hero in the pane beside the list.
-    void showFirst(const HeroBaseInfo& hero, bool owned) {
+    static void select(Node& card, bool on) { kx::get(card, "select").setVisible(on); }
+
+    // The hero opened last stays marked in the list, and in the pane beside it.
+    void onOpen(int heroId) {
+        if (Node* before = m_list.child(m_shown)) select(*before, false);
+        m_shown = heroId;
+        if (Node* now = m_list.child(m_shown)) select(*now, true);
+        showPane();
+        openHero(heroId);
+    }
+
+    void showPane() {
+        auto owned = kHeroHandler.find(m_shown);
+        const Hero& row = *kxHeroTable.getRecord(m_shown);
+        HeroBaseInfo hero = owned ? owned->HeroBaseInfo : newHeroInfo(row);
         auto& figure = get<kxHeroAvatar>("heroAvatar");
-        if (std::exchange(m_first, hero.TemplateId) != hero.TemplateId) figure.refresh(m_first);
+        if (std::exchange(m_figure, m_shown) != m_shown) figure.refresh(m_shown);
         figure.setAwake(hero.Awake > 0);
         bindHero(get("pane"), hero);
-        get<Label>("lbDesc").setText(kxHeroTable.getRecord(m_first)->desc1);
-        get("lbPowerTitle").setVisible(owned);
-        get<Label>("lbPower").setText(owned ? str(hero.FV) : "未获得");
-        get<Button>("btnFirst").setTitle(owned ? "培养" : "获取");
+        get<Label>("lbDesc").setText(row.desc1);
+        get("lbPowerTitle").setVisible(owned != nullptr);
+        bool composes = canCompose(m_shown);
+        get<Label>("lbPower").setText(owned ? str(hero.FV) : composes ? "可合成" : "未获得");
+        get<Button>("btnFirst").setTitle(owned ? "培养" : composes ? "合成" : "获取");
     }
 
     kxTableViewHelper& m_list = get<kxTableViewHelper>("list");
-    Section m_owned{"itemsHero"}, m_missing{"itemsFrag"};
+    Section m_owned{"itemsHero", [this](int hero) { onOpen(hero); }},
+        m_missing{"itemsFrag", [this](int hero) { onOpen(hero); }};
     ECountryType m_country{};
-    int m_first = 0;
+    int m_shown = 0, m_figure = 0;  // the hero in the pane; whose figure has been loaded
     bool m_outdated = false;
 };
 

@@ -34,6 +34,7 @@ void kxAwardWnd::refresh(const std::vector<Award>& awards, double delay) {
 // ---- The award list ----
 
 void kxAwardMuchWnd::refresh(const std::vector<Award>& awards) {
+    m_frame.fit(kStep.height * std::ceil(static_cast<double>(awards.size()) / kPerLine));
     m_grid.fill(awards, [](kxItem& cell, const Award& award) {
         cell.setItemTouch(ItemTouch::Tap);
         cell.refreshAward(award, {.name = false});

@@ -1,6 +1,7 @@
 #pragma once
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/item.h"
+#include "gamelogic/shared/list_frame.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "platform/draw/digits.h"
 
@@ -30,7 +31,10 @@ public:
     void refresh(const std::vector<Award>& awards);
 
 private:
-    Grid<kxItem> m_grid{get("layerContent"), {.perLine = 5, .step = {140, 116}, .scale = 0.9}};
+    static constexpr int kPerLine = 5;
+    static constexpr Size kStep{140, 116};
+    ListFrame m_frame{get("frame"), get("layerContent")};
+    Grid<kxItem> m_grid{get("layerContent"), {.perLine = kPerLine, .step = kStep, .scale = 0.9}};
 };
 
 // Counts up to the player's new fight value after it has risen.

@@ -19,13 +19,20 @@ void runFadeToAction(Node&);                                      // a blink
 Ref<Node> createCanGetEffect(Node&, double scale = 1);
 }  // namespace kxUIEffect
 
-// A red dot on the upper right corner of a control, while the test holds. It is tested once a second.
-void dot(Node& control, std::function<bool()> test);
-// Sets the red dot directly, for callers that know when it changes.
+// A control has one mark, on its upper right corner unless its layout places a <mark>: a red dot, a sign, or the sign
+// in the dot.
+enum class MarkSign : std::uint8_t { None, New, Up };
+void setSign(Node& control, MarkSign);
 void setDot(Node& control, bool on);
+void dot(Node& control, std::function<bool()> test);  // sets the dot once a second
 
-// Adds the "new" mark to a function's button. Returns null if the player has already visited the function.
-Node* createNewTag(Node& button, EFuncType);
+// A function's button says "new" until the player first uses it.
+void showIfNew(Node& button, EFuncType);
+void markUsed(Node& button, EFuncType);
+
+// Fills a figure's speech bubble, the part "words" of a layout.
+void setWords(Node& speech, const std::string& words);
+
 // The looks of a button whose role changes: the main action, a recommended action, or information only.
 enum class ButtonLook { Red, Gold, Quiet };
 void setLook(Button&, ButtonLook);

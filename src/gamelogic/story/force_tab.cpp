@@ -10,6 +10,7 @@ ForceTab::ForceTab(std::string_view layout, kxForceWnd& wnd)
     : Panel(layout), m_wnd(wnd), m_halves{{{get("nodeLeft"), {-kAside, 0}}, {get("nodeRight"), {kAside, 0}}}} {
     setVisible(false);
     hangTitle(*this);
+    hangEdges(*this);
 }
 
 void ForceTab::fadeIn() {

@@ -12,7 +12,12 @@ class kxForceStoryWnd_Story;
 class kxForceWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/story/force", .modal = false, .fullScreen = true, .lasts = true, .name = "wndForce"};
+        .layout = "layout/story/force",
+        .modal = false,
+        .fullScreen = true,
+        .tall = true,
+        .lasts = true,
+        .name = "wndForce"};
     kxForceWnd();
     void refresh();
     void onClose() override;  // from the list back to the main tab, from there to the city

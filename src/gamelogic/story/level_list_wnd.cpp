@@ -50,7 +50,7 @@ void kxForceLevelItem::refresh(const ForceLevel& level) {
     get("threeStars").setVisible(sweep);
     get("doubleDrop").setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::Force));
     m_fight.setTitle(sweep ? "扫荡" : "挑战");
-    setLook(m_fight, sweep ? ButtonLook::Red : ButtonLook::Gold);
+    setLook(m_fight, passed ? ButtonLook::Quiet : ButtonLook::Red);
     m_fight.setGrey(!kForceHandler.isForceUnLock(level.fid));
 }
 

@@ -6,7 +6,6 @@
 #include "gamecore/player/force_elite.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/idle.h"
-#include "gamecore/player/local_settings.h"
 #include "gamecore/player/operate.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/visit.h"
@@ -21,12 +20,8 @@
 
 namespace kx {
 
-MapMenu::Entry::Entry(Button& button, EFuncType function)
-    : button(button), function(function), newTag(createNewTag(button, function)) {}
-
-void MapMenu::Entry::used() {
-    if (newTag) newTag->setVisible(false);
-    kSetHandler.mainMenuNewTag(function).see();
+MapMenu::Entry::Entry(Button& button, EFuncType function) : button(button), function(function) {
+    showIfNew(button, function);
 }
 
 MapMenu::MapMenu(Node& controls, kxForceWnd& wnd)
@@ -100,7 +95,7 @@ void MapMenu::refreshCountdown() {
 
 void MapMenu::onElite() {
     kxLinkHelper::execLink("forceelite");
-    m_elite.used();
+    markUsed(m_elite.button, m_elite.function);
 }
 
 void MapMenu::onVisit() {
@@ -111,7 +106,8 @@ void MapMenu::onVisit() {
 
 void MapMenu::walkTo(const WorldMapPoint* point, std::string_view link, Entry& entry) {
     auto arrived = [link] { kxLinkHelper::execLink(link); };
-    if (m_wnd.forceMap.heroAvatar.moveToPoint(point, arrived, kxForceMapAvatar::Arrival::WithEffect)) entry.used();
+    if (m_wnd.forceMap.heroAvatar.moveToPoint(point, arrived, kxForceMapAvatar::Arrival::WithEffect))
+        markUsed(entry.button, entry.function);
 }
 
 void MapMenu::onWorldBoss() {

@@ -23,11 +23,9 @@ public:
 private:
     struct Entry {
         Entry(Button&, EFuncType);
-        void used();  // removes the "new" mark for good
 
         Button& button;
         EFuncType function;
-        Node* newTag;
     };
     void onVisit();
     void onWorldBoss();

@@ -75,10 +75,10 @@ TEST_F(CityTest, BuildingsTellWhatOpensThemAndLoseTheirNewMarkOnce) {
     EXPECT_EQ(toast, "");
     reachLevel(10);
     driver.run(1.1);
-    EXPECT_TRUE(sees("Shop/fresh"));
+    EXPECT_TRUE(sees("Shop/new"));
     driver.tap("Shop/touch");
     EXPECT_TRUE(sees("shop/goods"));
-    EXPECT_FALSE(sees("Shop/fresh") || fresh());
+    EXPECT_FALSE(sees("Shop/new") || fresh());
 }
 
 TEST_F(CityTest, BuildingTipsStartWhenAFullScreenWindowCloses) {

@@ -2,6 +2,7 @@
 #include "gamelogic/shared/progress.h"
 #include "gamelogic/shared/stepper.h"
 #include "gamelogic/shared/time_label.h"
+#include "gamelogic/shared/ui_effect.h"
 #include "samples.h"
 
 namespace kx {
@@ -53,6 +54,25 @@ TEST(ChestBarTest, FillsByShareOrByValue) {
 }
 
 class PartsTest : public InGame {};
+
+TEST_F(PartsTest, AControlHasOneMark) {
+    auto button = make<Button>(Size(76, 76));
+    kxWndScene::current().add(button);
+    auto marks = [&] {
+        std::string all;
+        for (auto& child : button->children())
+            if (child->visible() && !child->name().empty()) all += child->name() + ' ';
+        return all;
+    };
+    setSign(*button, MarkSign::New);
+    EXPECT_EQ(marks(), "new ");
+    setDot(*button, true);
+    EXPECT_EQ(marks(), "dot ");
+    setSign(*button, MarkSign::None);
+    EXPECT_EQ(marks(), "dot ");
+    setDot(*button, false);
+    EXPECT_EQ(marks(), "");
+}
 
 TEST_F(PartsTest, ACountdownShowsZeroForASecondThenRests) {
     auto label = make<Label>();

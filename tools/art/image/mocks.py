@@ -918,14 +918,69 @@ BUILDING = {
 }
 
 
-def round_entry(s, x, y, icon, text, red=False, d=76):
+def mark(s, x, y, what):
+    """A control's one mark: a dot, "new", or both as one."""
+    if what == "dot":
+        dot(s, x, y, 14)
+    elif what:
+        s.put("frames/" + ("sign_due" if what == "new due" else "sign"), x - 14, y - 14, 28)
+        s.text(x, y - 1, 17, "新", "#ffe9b8" if what == "new due" else DARK, stroke=None)
+
+
+def round_entry(s, x, y, icon, text, what="", d=76):
     """Round button with its name below: 76 wide, 96 high."""
     s.put("frames/caption", x + 8, y + d - 2, 60)
     s.put("frames/round", x, y, d)
     s.put("icons/" + icon, x + d * 0.21, y + d * 0.19, d * 0.58)
     s.text(x + d / 2, y + d + 10, 20, text, BODY)
-    if red:
-        dot(s, x + d - 9, y + 9)
+    mark(s, x + d - 12, y + 12, what)
+
+
+NEWCOMER = dict(
+    events=(
+        ("mail", "邮件", "dot"),
+        ("horn", "公告", ""),
+        ("gifts", "礼包", ""),
+        ("activities", "活动", ""),
+        ("dice", "精彩", ""),
+        ("treasure", "首充", ""),
+    ),
+    growth=(("heroes", "武将", "dot"), ("formation", "布阵", ""), ("bag", "背包", ""), ("friends", "好友", "")),
+    fights=(("trial", "挑战", ""), ("arena_honour", "竞技", ""), ("tasks", "任务", ""), ("explore", "探索", "")),
+    plates={"Bar": "dot"},
+)
+# Everything is open, and something is due nearly everywhere.
+VETERAN = dict(
+    events=(
+        ("mail", "邮件", "dot"),
+        ("horn", "公告", ""),
+        ("gifts", "礼包", "new"),
+        ("activities", "活动", "dot"),
+        ("dice", "精彩", "dot"),
+        ("treasure", "首充", ""),
+        ("weapon_3", "神将", ""),
+        ("purple_diamond", "月卡", "dot"),
+        ("recruit", "限时", "dot"),
+        ("boss", "来犯", ""),
+    ),
+    timed=(
+        ("invitation", "半月", "dot"),
+        ("edict", "七日", "dot"),
+        ("chest_wood", "在线", "dot"),
+        ("rankings", "冲榜", ""),
+        ("throne", "霸业", "dot"),
+    ),
+    gifts=(("sign_in", "登录", "dot"), ("sprout", "成长", "")),
+    reminders=(("treasure", "收获", ""), ("chest_gold", "宝箱", ""), ("tower", "名声", ""), ("boss", "魔神", "")),
+    growth=(("heroes", "武将", "dot"), ("formation", "布阵", "dot"), ("bag", "背包", "dot"), ("friends", "好友", "new due")),
+    fights=(
+        ("trial", "挑战", "new due"),
+        ("arena_honour", "竞技", "new due"),
+        ("tasks", "任务", "new due"),
+        ("explore", "探索", "new due"),
+    ),
+    plates={"Bar": "十连", "Rank": "new", "CityLord": "new due", "Shop": "new"},
+)
 
 
 def main_city(
@@ -933,7 +988,7 @@ def main_city(
     scroll=1000,
     walkers=(("Zhugeliang", 254, 0, "卧龙岗上"), ("Guanyu", 592, 0, "云长在此"), ("Xiaoqiao", 1034, 1, "江东小乔")),
     locked="Rank",
-    red=("Bar",),
+    shown=NEWCOMER,
 ):
     """What the player sees after entering; the name plates stand in one row below all doors."""
     s = Scene(1480, 720)
@@ -950,11 +1005,17 @@ def main_city(
         s.text(x + (14 if lock else 0), 511, 24, t, TITLE if not lock else "#d8d0c4")
         if lock:
             s.put("frames/lock", x - w / 2 + 4, 486, 40)
-        if r["building"] in red:
-            dot(s, x + w / 2 - 4, 494)
+        what = shown["plates"].get(r["building"], "")
+        if len(what) == 2:  # words in a bubble, which bears the dot
+            s.nine("frames/speech", x - 60, 424, 120, 62)
+            s.text(x, 447, 22, what, DARK, stroke=None)
+            dot(s, x + 52, 430, 14)
+        else:
+            mark(s, x + w / 2 - 4, 494, what)
     for who, x, f, t in walkers:
-        fig(s, who, x, 610, 0.66, bool(f), "run", 0.16)
-        s.text(x, 493, 20, t, BODY)
+        fig(s, who, x, 580, 0.66, bool(f), "run", 0.16)
+        s.nine("frames/strip", x - 54, 440, 108, 27)
+        s.text(x, 453, 20, t, BODY)
     s.put("frames/ledge", -100, 590, 1680, 130)
     # the player
     s.nine("frames/tooltip", 54, 12, 350, 92)
@@ -981,26 +1042,16 @@ def main_city(
     # money, and what happens these days
     for i, (ic, t) in enumerate((("rice", "96/120"), ("gold", "128.6万"), ("diamond", "3,250"))):
         money(s, 888 + i * 200, 20, ic, t)
-    for i, (ic, t, r_) in enumerate(
-        (
-            ("mail", "邮件", 1),
-            ("horn", "公告", 0),
-            ("gifts", "礼包", 0),
-            ("activities", "活动", 0),
-            ("dice", "精彩", 0),
-            ("treasure", "首充", 0),
-        )
+    for row, x, y, step in (
+        ("events", 1392, 74, -88),
+        ("timed", 1392, 178, -88),
+        ("gifts", 12, 192, 88),
+        ("reminders", 480, 548, 94),
+        ("growth", 12, 614, 88),
+        ("fights", 878, 614, 88),
     ):
-        round_entry(s, 1392 - i * 88, 74, ic, t, r_)
-    # growth on the left, fights on the right
-    for i, (ic, t, r_) in enumerate(
-        (("heroes", "武将", 1), ("formation", "布阵", 0), ("bag", "背包", 0), ("friends", "好友", 0))
-    ):
-        round_entry(s, 12 + i * 88, 614, ic, t, r_)
-    for i, (ic, t, r_) in enumerate(
-        (("trial", "挑战", 0), ("arena_honour", "竞技", 0), ("tasks", "任务", 0), ("explore", "探索", 0))
-    ):
-        round_entry(s, 878 + i * 88, 614, ic, t, r_)
+        for i, entry in enumerate(shown.get(row, ())):
+            round_entry(s, x + i * step, y, *entry)
     s.put("frames/glow", 1180, 560, 344, 200, op=0.8)  # the only thing that glows
     s.nine("frames/button_red", 1236, 606, 232, 108)
     s.text(1352, 640, 42, "出 征", "#fff4d8")
@@ -1019,6 +1070,11 @@ def city_ends():
     """The same city scrolled to both ends: the other buildings."""
     main_city("10_city_west", 0, (("Sunshangxiang", 356, 0, "弓腰姬"), ("Caocao", 640, 1, "老瞒")))
     main_city("10_city_east", 1920, (("Zhouyu", 536, 1, "曲有误"), ("Diaochan", 1150, 0, "闭月")))
+
+
+def city_open():
+    """The city once everything is open."""
+    main_city("10_city_open", locked="", shown=VETERAN)
 
 
 # ---------------------------------------------------------------- 11
@@ -1365,6 +1421,7 @@ if __name__ == "__main__":
         "hero",
         "main_city",
         "city_ends",
+        "city_open",
         "battle",
         "recruit",
         "chat",

@@ -13,8 +13,7 @@ namespace {
 
 // Signs that stand for a dot, by the names of their nodes: what can be recruited, promoted, composed, upgraded, claimed
 // or activated.
-constexpr std::string_view kSigns[] = {"canHecheng", "spriteStar",   "spriteCompose",
-                                       "upgradeTag", "spriteCanget", "canActive"};
+constexpr std::string_view kSigns[] = {"canHecheng", "spriteCompose", "upgradeTag", "spriteCanget", "canActive"};
 // Main actions that do not look like one: the button, or a sign on it.
 constexpr std::string_view kActions[] = {"legion_rolling/layerContent/btnStart",
                                          "page_training/btnOnce",
@@ -97,7 +96,8 @@ template<class Choose> std::vector<Control> controls(const Choose& choose) {
 
 std::vector<Control> markedControls() {
     auto found = controls([dot = picture("frames/red_dot")](Node& node) {
-        return shows(node, dot) || std::ranges::count(kSigns, node.name()) ? buttonOf(node) : nullptr;
+        bool marked = node.name() == "dot" || shows(node, dot) || std::ranges::count(kSigns, node.name());
+        return marked ? buttonOf(node) : nullptr;
     });
     // Many windows repeat the city's purse.
     if (!isInFront("wndMain"))

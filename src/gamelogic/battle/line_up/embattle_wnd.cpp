@@ -95,6 +95,10 @@ void kxEmbattleWnd::refreshSpeed() {
         // A hero who was just moved has no number until the server has answered.
         if (cell->heroTemplateId() == turn.templateId) cell->setSpeedIcon(turn.number);
     }
+    constexpr double kCard = 60, kMost = 11;  // that fit in the strip
+    Node& list = get("order");
+    list.setSize({kCard * std::min(kMost, static_cast<double>(order.size())), list.size().height});
+    arrange(get("orderRow"));
     m_items.fill(order, [](kxEmbattleItem& card, const ActionTurn& turn) { card.refresh(turn); });
 }
 

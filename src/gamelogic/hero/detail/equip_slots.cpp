@@ -11,15 +11,15 @@
 namespace kx {
 namespace {
 
-enum class Sign { None, Dot, Plus, Compose, Upgrade };
+enum class Advice { None, Dot, Plus, Compose, Upgrade };
 
-Sign signOf(const HeldHero& hero, const Hero& row, EEquipType slot) {
+Advice adviceFor(const HeldHero& hero, const Hero& row, EEquipType slot) {
     auto piece = kxHeroHandler::getHeroEquipByPos(hero, slot);
-    if (!piece && !kEquipHandler.getEquipByHeroPos(slot, row.heroType).empty()) return Sign::Plus;
-    if (kHeroHandler.hasBestEquipCanChange(hero, slot)) return Sign::Dot;
-    if (kHeroHandler.hasComposeEquipChange(hero, slot)) return Sign::Compose;
-    if (piece && kEquipHandler.getEquipNonUpgradeRed(*piece)) return Sign::Dot;
-    return piece && kEquipHandler.getEquipCanUpgrade(*piece) ? Sign::Upgrade : Sign::None;
+    if (!piece && !kEquipHandler.getEquipByHeroPos(slot, row.heroType).empty()) return Advice::Plus;
+    if (kHeroHandler.hasBestEquipCanChange(hero, slot)) return Advice::Dot;
+    if (kHeroHandler.hasComposeEquipChange(hero, slot)) return Advice::Compose;
+    if (piece && kEquipHandler.getEquipNonUpgradeRed(*piece)) return Advice::Dot;
+    return piece && kEquipHandler.getEquipCanUpgrade(*piece) ? Advice::Upgrade : Advice::None;
 }
 
 // A piece glows if it is the hero's fate equipment or belongs to a complete suit.
@@ -54,11 +54,11 @@ void HeroEquipSlots::refresh(const HeldHero& hero, const Hero& row) {
         cell.light = piece && glows(row.id, *piece);
         get<kxItem>(node, "spriteIcon").refresh(cell);
 
-        Sign sign = signOf(hero, row, slot);
-        setDot(get(node, "gemsTag"), sign == Sign::Dot || sign == Sign::Plus);
-        get(node, "spritePlus").setVisible(sign == Sign::Plus);
-        get(node, "spriteCompose").setVisible(sign == Sign::Compose);
-        get(node, "upgradeTag").setVisible(sign == Sign::Upgrade);
+        Advice advice = adviceFor(hero, row, slot);
+        setDot(node, advice == Advice::Dot || advice == Advice::Plus);
+        setSign(node, advice == Advice::Upgrade ? MarkSign::Up : MarkSign::None);
+        get(node, "spritePlus").setVisible(advice == Advice::Plus);
+        get(node, "spriteCompose").setVisible(advice == Advice::Compose);
     }
 }
 

@@ -40,7 +40,11 @@ void kxHeroEquipWnd::refreshEquipDetail(EEquipType slot) {
     get("layer").setVisible(m_currEquip != nullptr);
     get("buttons").setVisible(m_currEquip != nullptr);
     get("layerEmpty").setVisible(!m_currEquip);
-    if (!m_currEquip) return get<kxItem>("equipItem").refresh(emptySlotView(slot));
+    if (!m_currEquip) {
+        CellView empty = emptySlotView(slot);
+        setPicture(get<Sprite>("missing"), empty.icon);
+        return get<kxItem>("equipItem").refresh(empty);
+    }
     setDot(get("btnSwapAll"),
            kHeroHandler.hasBestEquipCanChange(*m_hero, slot) || kHeroHandler.hasComposeEquipChange(*m_hero, slot));
     m_equipDetail.refreshDetail(heldKey(*m_hero), m_currEquip);

@@ -16,6 +16,7 @@
 #include "gamelogic/shared/item.h"
 #include "gamelogic/shared/money_panel.h"
 #include "gamelogic/shared/openers.h"
+#include "gamelogic/shared/ui_effect.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_hero.h"
 
@@ -30,8 +31,8 @@ struct kxHeroItem : Panel {
         setTag(heldKey(hero));
         icon.refresh(view(hero.HeroBaseInfo));
         bool placed = bindOwnHero(*this, hero.HeroBaseInfo);
-        get("btnRedTag").setVisible(placed && kHeroHandler.getHeroNotify(hero));
-        get("spriteCanStar").setVisible(kHeroHandler.getHeroCanStarUp(hero.HeroBaseInfo));
+        setDot(*this, placed && kHeroHandler.getHeroNotify(hero));
+        setSign(*this, kHeroHandler.getHeroCanStarUp(hero.HeroBaseInfo) ? MarkSign::Up : MarkSign::None);
         get("spriteSelect").setVisible(selected);
     }
 

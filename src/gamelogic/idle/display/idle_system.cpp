@@ -3,6 +3,7 @@
 #include "gamecore/tables/idle.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/shared/panel.h"
+#include "gamelogic/shared/ui_effect.h"
 #include "platform/rig/skeletons.h"
 #include "platform/sys/random.h"
 
@@ -204,7 +205,7 @@ void kxIdleSystem::updateTalk(double dt) {
         if (!busy || hero->row().shortWord1.empty()) return;
         m_speaker = hero.get();
         m_talkIn = kTalkLasts;
-        m_speech->get<Label>("lbTalkBubble").setText(hero->row().shortWord1);
+        setWords(*m_speech, hero->row().shortWord1);
         m_speech->setVisible(true);
     }
     if (m_speaker) m_speech->setPosition(m_speaker->position() + Point(0, m_speaker->puppet().headHeight()));

@@ -24,6 +24,7 @@ kxForceMap::kxForceMap(kxForceWnd& wnd)
     earthFog.setOrder(MapOrder::Fog);
     m_focus.refreshBone("effect/focus_ring@gold");
     m_focus.setVisible(false);
+    setTick([this](double) { mapNodeMgr.follow(zoom()); });
     earthFog.onChange = [this] {
         for (auto& [id, city] : mapNodeMgr.citylist) city->showPlate();
     };

@@ -60,6 +60,15 @@ void kxForceMapNodeMgr::refreshMarkers() {
     m_unlockTip.setPosition({(m_unlockTip.parent()->size().width - width) / 2, 0});
 }
 
+void kxForceMapNodeMgr::follow(double zoom) {
+    for (Panel* marker : {&m_main, &m_idle})
+        marker->get("pin").setVisible(!cityTip.visible());  // its buttons lie there
+    if (std::exchange(m_zoom, zoom) == zoom) return;
+    constexpr double kNear = 0.75;
+    m_main.get("note").setVisible(zoom > kNear);
+    for (kxForceMapCity* city : citylist | std::views::values) city->keepPlateSize(zoom);
+}
+
 kxForceMapObject* kxForceMapNodeMgr::pickObject(Point at) const {
     kxForceMapObject* found = nullptr;
     auto search = [&](const auto& objects) {

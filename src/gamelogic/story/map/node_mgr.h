@@ -17,7 +17,8 @@ enum { Ground = -1, Places, Markers, Focus, Figure, Fog, Plates, Tip };
 class kxForceMapNodeMgr {
 public:
     explicit kxForceMapNodeMgr(kxForceMap&);
-    void initNodes();  // brings all of them up to date
+    void initNodes();          // brings all of them up to date
+    void follow(double zoom);  // Names keep their size on the screen; where they are close, the story's note is away.
     kxForceMapObject* pickObject(Point onMap) const;
 
     std::map<int, kxForceMapNode*> nodelist;  // by point id
@@ -30,6 +31,7 @@ private:
 
     Panel &m_idle, &m_main;
     kxAttributeLine& m_unlockTip;
+    double m_zoom = 0;
 };
 
 }  // namespace kx

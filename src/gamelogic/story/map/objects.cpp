@@ -41,6 +41,13 @@ kxForceMapCity::kxForceMapCity(const WorldMapPoint& point, kxForceMap& map)
 
 void kxForceMapCity::showPlate() { m_plate.setVisible(m_map.isCanTouch(record.place())); }
 
+// The name is as large on the screen at every zoom, and stays at the city's foot.
+void kxForceMapCity::keepPlateSize(double zoom) {
+    constexpr double kFoot = 62;  // from the city's middle down to the plate
+    m_plate.setScale(1 / zoom);
+    m_plate.setPosition(position() + Point{0, kFoot * (1 / zoom - 1)});
+}
+
 void kxForceMapCity::refresh() {
     int current = kForceHandler.getCurForceId();
     auto chapters = kxForceTable.getForceByBigMapId(record.id);

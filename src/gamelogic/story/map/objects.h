@@ -36,6 +36,7 @@ public:
     Rect getAbsRect() const override;
     void onClick() { kxForceMapObject::doClickAction(); }
     void showPlate();  // shows name and stars, unless fog hides the city
+    void keepPlateSize(double zoom);
 
 private:
     Panel& m_plate;  // drawn above the fog, so that the fog's edge never cuts it
