@@ -477,7 +477,7 @@ THINGS = {
     "throne": dict(part="t_seat", on="root", at=(-2, 0, 0), under="cloak2"),
     "wheelchair": dict(part="t_chair", on="root", at=(0, 0, 0), under="cloak2"),
     "couch": dict(part="t_couch", on="root", at=(-4, 0, 0), under="cloak2"),
-    "table": dict(part="t_table", on="root", at=(56, 0, 0), under="cloak2"),
+    "table": dict(part="t_table", on="root", at=(49, 0, 0), under="cloak2"),
     "board": dict(part="t_board", on="root", at=(50, 0, 0), under="cloak2"),
     "wall": dict(part="t_wall", on="root", at=(29, 0, 0), under="cloak2"),
     "coffin": dict(part="t_coffin", on="root", at=(-34, 0, -5), under="cloak2"),
