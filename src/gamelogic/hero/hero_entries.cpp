@@ -26,7 +26,7 @@ std::string_view soulHallTip() {
 }
 
 std::string_view rosterTip() {
-    return kHeroFragHandler.hastHeroFragComposeNotify() ? "可合成" : kHeroHandler.getCanStarUp() ? "可升星" : "";
+    return kHeroFragHandler.hasRedPoint() ? "可合成" : kHeroHandler.getCanStarUp() ? "可升星" : "";
 }
 
 const CityEntry kEntry("hero",
