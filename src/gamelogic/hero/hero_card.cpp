@@ -14,13 +14,13 @@ namespace kx {
 
 static int composeNeed(int heroId) { return kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag; }
 
-bool canCompose(int heroId) {
+bool hasFragmentsFor(int heroId) {
     return !kHeroHandler.find(heroId) && kHeroFragHandler.count(heroId) >= composeNeed(heroId);
 }
 
 void openHero(int heroId) {
     if (auto hero = kHeroHandler.find(heroId)) showHeroEquipDetailWnd(*hero);
-    else if (canCompose(heroId)) showFragComposeWnd(heroId, EEquipSlotType::Hero);
+    else if (hasFragmentsFor(heroId)) showFragComposeWnd(heroId, EEquipSlotType::Hero);
     else showHeroGetWay(heroId);
 }
 

@@ -159,9 +159,10 @@ private:
         bindHero(get("pane"), hero);
         get<Label>("lbDesc").setText(row.desc1);
         get("lbPowerTitle").setVisible(owned != nullptr);
-        bool composes = canCompose(m_shown);
-        get<Label>("lbPower").setText(owned ? str(hero.FV) : composes ? "可合成" : "未获得");
-        get<Button>("btnFirst").setTitle(owned ? "培养" : composes ? "合成" : "获取");
+        get<Label>("lbPower").setText(owned                                  ? str(hero.FV)
+                                      : kHeroFragHandler.canCompose(m_shown) ? "可合成"
+                                                                             : "未获得");
+        get<Button>("btnFirst").setTitle(owned ? "培养" : hasFragmentsFor(m_shown) ? "合成" : "获取");
     }
 
     kxTableViewHelper& m_list = get<kxTableViewHelper>("list");
