@@ -34,7 +34,7 @@ const CityEntry kShortcut("bgzBox", {.shown = isDewWaiting, .go = pointAtDew});
 ANSWER(GS_Bgz_Data_Ack, store<BgzInfo>, opens<kxBgzWnd>)
 ANSWER(GS_Bgz_FightPreview_Ack, takeEnemies, walkToGuard)
 ANSWER(GS_Bgz_FightStart_Ack, startFight(COMBAT_TYPE_BGZ))
-ANSWER(GS_Bgz_FightResult_Ack, store<BgzInfo>, applyDelta(quiet), takeFightResult, post(Event_Bgz_FightResult_Ack))
+ANSWER(GS_Bgz_FightResult_Ack, store<BgzInfo>, applyDelta(quiet), takeFightResult)
 ANSWER(GS_Bgz_PassAward_Ack, store<BgzInfo>, holdIn(&kxBgzWnd::passAward), post(Event_Update_BgzPassAward))
 ANSWER(GS_Bgz_DailyAward_Ack, store<BgzInfo>, applyDelta)
 ANSWER(GS_Bgz_BuyCombat_Ack, store<BgzInfo>, applyDelta)

@@ -127,7 +127,6 @@ ANSWER(GS_CampaignEvent_BuffCardReflush_Ack, takeMap, post(Event_GS_CampaignEven
 ANSWER(GS_CampaignEvent_Enemy_Ack, takeMap, takePath, takeName, takeTeam, takeEnemies,
        post(Event_GS_CampaignEvent_Enemy_Ack))
 ANSWER(GS_CampaignEvent_FightStart_Ack, beginBattle)
-ANSWER(GS_CampaignEvent_FightResult_Ack, takeOutcome, store<HeroState>, applyDelta(quiet), takeFightResult,
-       post(Event_CampaignEvent_FightResult_Ack))
+ANSWER(GS_CampaignEvent_FightResult_Ack, takeOutcome, store<HeroState>, applyDelta(quiet), takeFightResult)
 
 }  // namespace kx

@@ -78,8 +78,7 @@ const BossFight kFight({.combatType = COMBAT_TYPE_FRIENDBOSS, .outcome = outcome
 ANSWER(GS_FriendsBoss_Data_Ack, takeData)
 ANSWER(GS_FriendsBoss_FightPreview_Ack, takeEnemies, post(Event_GS_FriendsBoss_FightPreview_Req, "Bid"))
 ANSWER(GS_FriendsBoss_FightStart_Ack, startFight(COMBAT_TYPE_FRIENDBOSS))
-ANSWER(GS_FriendsBoss_FightResult_Ack, takeFoughtBoss, takeBoss, takeAttacks, applyDelta(quiet), takeFightResult,
-       post(Event_FriendsBoss_FightResult_Ack))
+ANSWER(GS_FriendsBoss_FightResult_Ack, takeFoughtBoss, takeBoss, takeAttacks, applyDelta(quiet), takeFightResult)
 ANSWER(GS_FriendsBoss_SaoDang_Ack, takeBoss, takeAttacks, applyDelta)
 ANSWER(GS_FriendsBoss_BuyCombat_Ack, takeAttacks, applyDelta)
 ANSWER(GS_FriendsBoss_RankList_Ack, showRanking)

@@ -91,7 +91,7 @@ ANSWER(GS_Friends_ActionGain_Ack, store<FriendsInfo>, updateFriend, applyDelta)
 
 ANSWER(GS_Friends_FightPreview_Ack, takeEnemies, showLineUp)
 ANSWER(GS_Friends_FightStart_Ack, startFight(COMBAT_TYPE_FRIEND))
-ANSWER(GS_Friends_FightResult_Ack, takeFightResult, post(Event_Friends_FightResult_Ack))
+ANSWER(GS_Friends_FightResult_Ack, takeFightResult)
 
 void applyAsFriend(Button& add, std::int64_t roleId) {
     if (refuse(kFriendHandler.isFull(), "好友列表已满")) return;

@@ -69,15 +69,13 @@ void showRanking(const Answer& answer) {
 
 ANSWER(GS_GradeRace_Data_Ack, takeRace, showRaceIfWished)
 ANSWER(GS_GradeRace_RandomFightStart_Ack, takeMatch(Event_RandomFightStart_Ack))
-ANSWER(GS_GradeRace_RandomFightResult_Ack, takeRace, takeOutcome, applyDelta(quiet), takeFightResult,
-       post(Event_RandomFightResult_Ack))
+ANSWER(GS_GradeRace_RandomFightResult_Ack, takeRace, takeOutcome, applyDelta(quiet), takeFightResult)
 ANSWER(GS_GradeRace_SelectCombatList_Ack, storeFrom<GradeCombatList>("CombatList"))
 ANSWER(GS_GradeRace_SelectFightStart_Ack, startFight(COMBAT_TYPE_GRADERACESELECT))
-ANSWER(GS_GradeRace_SelectFightResult_Ack, takeRace, takeOutcome, applyDelta(quiet), takeFightResult,
-       post(Event_SelectFightResult_Ack))
+ANSWER(GS_GradeRace_SelectFightResult_Ack, takeRace, takeOutcome, applyDelta(quiet), takeFightResult)
 ANSWER(GS_GradeRace_SelectBuyCombat_Ack, say("购买成功"), takeRace, applyDelta)
 ANSWER(GS_GradeRace_UpgradeFightStart_Ack, takeMatch(Event_UpgradeFightStart_Ack))
-ANSWER(GS_GradeRace_UpgradeFightResult_Ack, takeRace, takeFightResult, post(Event_UpgradeFightResult_Ack))
+ANSWER(GS_GradeRace_UpgradeFightResult_Ack, takeRace, takeFightResult)
 ANSWER(GS_GradeRace_UpgradeConfirm_Ack, announceChange)
 ANSWER(GS_GradeRace_UpgradeBuff_Ack, takeBuff, applyDelta, rollBuff)
 ANSWER(GS_GradeRace_LogList_Ack, showLog)

@@ -40,6 +40,6 @@ const FightRouting kIdleFight(
 
 ANSWER(GS_Idle_FightPreview_Ack, takeEnemies, openLevel)
 ANSWER(GS_Idle_FightStart_Ack, startFight(COMBAT_TYPE_IDLE))
-ANSWER(GS_Idle_FightResult_Ack, store<IdleInfo>, applyDelta(quiet), takeFightResult, post(Event_Idle_FightResult_Ack))
+ANSWER(GS_Idle_FightResult_Ack, store<IdleInfo>, applyDelta(quiet), takeFightResult)
 
 }  // namespace kx

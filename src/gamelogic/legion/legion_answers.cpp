@@ -175,8 +175,7 @@ ANSWER(GS_LegionAux_Bless_Ack, applyDelta, takeInfo, post(Event_LegionBlessAck))
 
 ANSWER(GS_LegionBoss_FightPreview_Ack, takeEnemies, takeStage, post(Event_GS_LegionBoss_FightPreview_Ack, "BossId"))
 ANSWER(GS_LegionBoss_FightStart_Ack, applyDelta(quiet), startFight(COMBAT_TYPE_LEGIONBOSS))
-ANSWER(GS_LegionBoss_FightResult_Ack, applyDelta, takeInfo, takeBossInfo, takeFightResult,
-       post(Event_LegionBossResult_Ack))
+ANSWER(GS_LegionBoss_FightResult_Ack, applyDelta, takeInfo, takeBossInfo, takeFightResult)
 ANSWER(GS_LegionBoss_SaoDang_Ack, applyDelta, takeInfo, takeBossInfo, post(Event_LegionBossAck))
 ANSWER(GS_LegionBoss_PassAward_Ack, applyDelta, takeInfo, post(Event_LegionBossAck))
 ANSWER(GS_LegionBoss_BuyCombat_Ack, applyDelta, takeInfo, post(Event_LegionBossAck))

@@ -20,8 +20,7 @@ ANSWER(GS_Trial_Data_Ack, store<TrialInfo>, [](const Answer& answer) {
 })
 ANSWER(GS_Trial_FightPreview_Ack, takeEnemies, post(Event_GS_Trial_FightPreview_Ack))
 ANSWER(GS_Trial_FightStart_Ack, startFight(COMBAT_TYPE_TRIAL))
-ANSWER(GS_Trial_FightResult_Ack, store<TrialInfo>, applyDelta(quiet), takeFightResult,
-       post(Event_Trial_FightResult_Ack))
+ANSWER(GS_Trial_FightResult_Ack, store<TrialInfo>, applyDelta(quiet), takeFightResult)
 ANSWER(GS_Trial_BuyCombat_Ack, store<TrialInfo>, applyDelta)
 ANSWER(GS_Trial_SaoDang_Ack, store<TrialInfo>, applyDelta)
 

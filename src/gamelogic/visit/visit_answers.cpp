@@ -43,7 +43,6 @@ ANSWER(GS_Visit_Data_Ack, store<VisitInfo>, store<VisitDetail>, showCity)
 ANSWER(GS_Visit_Start_Ack, store<VisitInfo>, store<VisitDetail>, turnWheel)
 ANSWER(GS_Visit_FightPreview_Ack, takeEnemies, showLineUp)
 ANSWER(GS_Visit_FightStart_Ack, startFight(COMBAT_TYPE_VISIT))
-ANSWER(GS_Visit_FightResult_Ack, store<VisitInfo>, applyDelta(quiet), takeFightResult,
-       post(Event_Visit_FightResult_Ack))
+ANSWER(GS_Visit_FightResult_Ack, store<VisitInfo>, applyDelta(quiet), takeFightResult)
 
 }  // namespace kx

@@ -73,8 +73,7 @@ const BossFight kFight({
 ANSWER(GS_WorldBoss_Data_Ack, takeData)
 ANSWER(GS_WorldBoss_FightPreview_Ack, takeEnemies, post(Event_GS_WorldBoss_FightPreview_Ack, "Bid"))
 ANSWER(GS_WorldBoss_FightStart_Ack, startFight(COMBAT_TYPE_WORLDBOSS))
-ANSWER(GS_WorldBoss_FightResult_Ack, takeState, applyDelta(quiet), takeFightResult,
-       post(Event_WorldBoss_FightResult_Ack))
+ANSWER(GS_WorldBoss_FightResult_Ack, takeState, applyDelta(quiet), takeFightResult)
 ANSWER(GS_WorldBoss_SaoDang_Ack, takeSweep)
 ANSWER(GS_WorldBoss_BuyCombat_Ack, store<WorldBossInfo>, applyDelta)
 ANSWER(GS_WorldBoss_RankList_Ack, showRanking)

@@ -45,8 +45,7 @@ void noteNewLevel(const Answer& answer) {
 ANSWER(GS_ForceElite_Data_Ack, store<ForceEliteInfo>)
 ANSWER(GS_ForceElite_FightPreview_Ack, takeEnemies, openLineUp, post(Event_GS_ForceElite_FightPreview_Ack))
 ANSWER(GS_ForceElite_FightStart_Ack, startFight(COMBAT_TYPE_FORCEELITE))
-ANSWER(GS_ForceElite_FightResult_Ack, noteNewLevel, store<ForceEliteInfo>, applyDelta(quiet), takeFightResult,
-       post(Event_ForceElite_FightResult_Ack))
+ANSWER(GS_ForceElite_FightResult_Ack, noteNewLevel, store<ForceEliteInfo>, applyDelta(quiet), takeFightResult)
 ANSWER(GS_ForceElite_SaoDang_Ack, store<ForceEliteInfo>, applyDelta)
 ANSWER(GS_ForceElite_LevelAward_Ack, store<ForceEliteInfo>, applyDelta)
 ANSWER(GS_ForceElite_BuyCombat_Ack, store<ForceEliteInfo>, applyDelta)
