@@ -7,7 +7,8 @@
 //
 //     EACH_DAY(arena) { role.record<ArenaInfo>().CombatCount = 0; }
 //
-// The functions of one hook run in the order of their names, inside the running transaction.
+// The functions of one hook run inside the running transaction. None relies on another: where the order matters, one
+// function calls the steps.
 namespace kx {
 
 class Holdings;

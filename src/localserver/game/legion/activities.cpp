@@ -1,6 +1,7 @@
 // What a member does each day: donations, banquets and the reels.
 #include "gamecore/player/attempts.h"
-#include "localserver/game/legion/guild.h"
+#include "localserver/game/legion/boss.h"
+#include "localserver/game/legion/bots.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_legion.h"
 
@@ -25,6 +26,9 @@ EACH_WORLD_DAY(legion) {
         auto& settings = guild.record<LegionSetInfo>();
         settings.DonateCount = settings.KickCount = 0;
         if (days >= world().weekday()) guild.record<LegionBaseInfo>().Active = 0;
+        finishBossOvernight(guild);
+        openNextBoss(guild);
+        workForADay(guild);
     }
 }
 

@@ -74,15 +74,6 @@ Reply settle(Role& role, int stage, std::int64_t hurt, bool swept) {
     return holdings.addTo(reply);
 }
 
-EACH_WORLD_DAY(legionBoss) {
-    for (Guild guild : Guild::all()) {
-        const auto& ladder = guild.read<LegionBossInfo>();
-        int next = ladder.passedStages() + 1;
-        if (ladder.EndTm <= world().now()) beginBossLadder(guild);
-        else if (next != ladder.BossId && kxLegionBossTable.getRecord(next)) beginBossLadder(guild, next);
-    }
-}
-
 EACH_DAY(legionBoss) {
     LegionBossAttempts& own = role.record<LegionInfo>().BossInfo;
     renewAttempts(own, kLegionBaseTable->boss.dailyCombatNum);
@@ -168,6 +159,13 @@ SERVE(GS_LegionBoss_RankList_Req) {
 SERVE(GS_LegionBoss_RecordList_Req) { return Reply().add("RecordList", Guild::of(caller).read<LegionSiege>().Records); }
 
 }  // namespace
+
+void openNextBoss(Guild guild) {
+    const auto& ladder = guild.read<LegionBossInfo>();
+    int next = ladder.passedStages() + 1;
+    if (ladder.EndTm <= world().now()) beginBossLadder(guild);
+    else if (next != ladder.BossId && kxLegionBossTable.getRecord(next)) beginBossLadder(guild, next);
+}
 
 void beginBossLadder(Guild guild, int stage) {
     guild.record<LegionBossInfo>() = {.BossId = stage, .EndTm = monthEnd()};

@@ -5,5 +5,6 @@ namespace kx {
 
 void beginBossLadder(Guild, int stage = 1);  // it runs until the month ends
 void strikeBoss(Guild, const Role&, std::int64_t hurt, bool swept = false);
+void openNextBoss(Guild);  // once the last one is beaten, or the first one of a new month
 
 }  // namespace kx

@@ -1,4 +1,6 @@
 // What the generated players do in guilds: they fill some, work in them, take players in, and apply to players' own.
+#include "localserver/game/legion/bots.h"
+
 #include "localserver/game/legion/boss.h"
 #include "localserver/game/unlock.h"
 #include "platform/sys/data_file.h"
@@ -42,21 +44,6 @@ std::int64_t hurtToPass(const Guild& guild) {  // 0: there is no boss to attack
     return existing(kxLegionBossTable.getRecord(ladder.BossId)).passHurt() - ladder.HurtCount;
 }
 
-// Each bot member donates once and attacks the boss. Bots deal the last blow only overnight; otherwise the real members
-// would find the boss beaten for the whole day.
-void workForADay(Guild guild) {
-    const LegionBase::Donation& donation = kLegionBaseTable->donate.gold;
-    for (const Role* member : guild.members()) {
-        if (!member->isBot()) continue;
-        ++guild.record<LegionSetInfo>().DonateCount;
-        guild.gainExp(donation.exp);
-        guild.contribute(*member, donation.active);
-        guild.log("legion.donate.gold", *member, {str(donation.cost), str(donation.exp)});
-        std::int64_t hurt = member->info().FV * world().random(kWeakestDay, kStrongestDay) / 100;
-        if (hurt < hurtToPass(guild)) strikeBoss(guild, *member, hurt);
-    }
-}
-
 // Every third eligible bot stays without a guild, so that it can apply to the guilds of real players.
 ON_NEW_WORLD(legion) {
     constexpr std::size_t kSmallest = 3;
@@ -80,21 +67,6 @@ ON_NEW_WORLD(legion) {
         beginBossLadder(guild, 1 + plan.level / 3);
         workForADay(guild);
     }
-}
-
-// Hooks run in the order of their names: this one runs before `legionBoss` opens the next stages, and the following one
-// after it.
-EACH_WORLD_DAY(legionAtNight) {
-    for (const Guild& guild : Guild::all())
-        for (const Role* member : guild.members()) {
-            std::int64_t left = hurtToPass(guild);
-            if (member->isBot() && left > 0 && left <= member->info().FV * kStrongestDay / 100)
-                strikeBoss(guild, *member, left);
-        }
-}
-
-EACH_WORLD_DAY(legionBots) {
-    for (const Guild& guild : Guild::all()) workForADay(guild);
 }
 
 void answerApplications(Role& role) {
@@ -140,4 +112,27 @@ EACH_SECOND(legion) {
 }
 
 }  // namespace
+
+// Bots deal the last blow only overnight; otherwise the real members would find the boss beaten for the whole day.
+void workForADay(Guild guild) {
+    const LegionBase::Donation& donation = kLegionBaseTable->donate.gold;
+    for (const Role* member : guild.members()) {
+        if (!member->isBot()) continue;
+        ++guild.record<LegionSetInfo>().DonateCount;
+        guild.gainExp(donation.exp);
+        guild.contribute(*member, donation.active);
+        guild.log("legion.donate.gold", *member, {str(donation.cost), str(donation.exp)});
+        std::int64_t hurt = member->info().FV * world().random(kWeakestDay, kStrongestDay) / 100;
+        if (hurt < hurtToPass(guild)) strikeBoss(guild, *member, hurt);
+    }
+}
+
+void finishBossOvernight(Guild guild) {
+    for (const Role* member : guild.members()) {
+        std::int64_t left = hurtToPass(guild);
+        if (member->isBot() && left > 0 && left <= member->info().FV * kStrongestDay / 100)
+            strikeBoss(guild, *member, left);
+    }
+}
+
 }  // namespace kx
