@@ -423,15 +423,6 @@ void Runner::advance(double dt) {
     const std::size_t count = m_tracks.size();  // what starts now has its first tick in the next pass
     std::size_t kept = 0;
     for (std::size_t i = 0; i < count; ++i) {
-        // Thousands of tracks do not fit in the cache, so later ones are prefetched while this one runs.
-        if (i + 16 < count) __builtin_prefetch(m_tracks[i + 16].get());
-        if (i + 8 < count) {
-            const Track& next = *m_tracks[i + 8];
-            __builtin_prefetch(next.list.m_ops.data());
-            __builtin_prefetch(reinterpret_cast<const char*>(next.list.m_ops.data()) + 64);
-            __builtin_prefetch(next.carrier);
-            __builtin_prefetch(reinterpret_cast<const char*>(next.carrier) + 64);
-        }
         Track& track = *m_tracks[i];
         if (track.carrier && !track.paused && !track.stopped && track.carrier->onStage()) {
             double left = track.fresh ? 0 : dt;
