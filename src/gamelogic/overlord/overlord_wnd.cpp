@@ -2,7 +2,6 @@
 #include "gamelogic/overlord/openers.h"
 #include "gamelogic/overlord/overlord_parts.h"
 #include "gamelogic/shared/wnd_scene.h"
-#include "network/msg_overlord.h"
 
 namespace kx {
 namespace {
@@ -39,10 +38,6 @@ public:
     }
 
 private:
-    void fetch() override {
-        if (m_strip.currTab() == "tabRank") send(GS_Overlord_RankList_Req{});
-    }
-
     SeasonHero m_hero{get("seasonHero")};
 };
 

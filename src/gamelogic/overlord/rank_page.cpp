@@ -26,17 +26,15 @@ class kxOverlordWnd_Rank : public LayoutPage {
 public:
     explicit kxOverlordWnd_Rank(Node& layer) : LayoutPage(layer, "layout/overlord/ranking") {}
 
-    void refresh() override {
+    void fetch() override {
         constexpr double kFreshSeconds = 10;
         double now = kTimeHandler.getServerTime();
-        if (now - m_requestedAt > kFreshSeconds) {
-            m_requestedAt = now;
-            send(GS_Overlord_RankList_Req{});
-        }
-        onData();
+        if (now - m_requestedAt <= kFreshSeconds) return;
+        m_requestedAt = now;
+        send(GS_Overlord_RankList_Req{});
     }
 
-    void onData() override {
+    void refresh() override {
         m_rows.fill(*gameDataOrEmpty<OverlordRankList>(),
                     [](auto& row, const RankEntry& entry) { row.refresh(entry); });
     }
