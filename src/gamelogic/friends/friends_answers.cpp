@@ -15,12 +15,12 @@ namespace kx {
 namespace {
 
 // A list that the answer leaves out counts as empty.
-template<class List> Step take(std::string field) {
+template<class List> Step replaceFrom(std::string field) {
     return [field = std::move(field)](const Answer& answer) {
         setGameData(std::make_shared<const List>(answer.get<List>(field)));
     };
 }
-const Step takeApplications = take<FriendApplicationList>("ApplyList");
+const Step takeApplications = replaceFrom<FriendApplicationList>("ApplyList");
 
 // An answer without the friend list leaves the old one as it is.
 void takeFriends(const Answer& answer) {
@@ -75,8 +75,8 @@ const CityEntry kEntries[] = {
 
 ANSWER(GS_Friends_List_Ack, takeFriends)
 ANSWER(GS_Friends_Delete_Ack, store<FriendsInfo>, dropFriend)
-ANSWER(GS_Friends_Recommend_Ack, take<FriendRecommendList>("RecommendList"))
-ANSWER(GS_Friends_Search_Ack, take<FriendSearchList>("SearchList"))
+ANSWER(GS_Friends_Recommend_Ack, replaceFrom<FriendRecommendList>("RecommendList"))
+ANSWER(GS_Friends_Search_Ack, replaceFrom<FriendSearchList>("SearchList"))
 
 ANSWER(GS_Friends_Apply_Ack)
 ANSWER(GS_Friends_ApplyList_Ack, takeApplications)
