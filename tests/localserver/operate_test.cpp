@@ -32,8 +32,8 @@ struct LiveEvents : InWorld {
         return static_cast<int>(
             std::ranges::count_if(plan.TargetList, [](const auto& one) { return one.State == YES; }));
     }
-    int mailsFromEvents() {
-        return static_cast<int>(std::ranges::count(role().read<MailList>(), "活动奖励补发", &Mail::Title));
+    auto mailsFrom(std::string plan) {
+        return std::ranges::count(role().read<MailList>(), plan + "奖励补发", &Mail::Title);
     }
 };
 
@@ -118,7 +118,7 @@ TEST_F(LiveEvents, ATargetPaysOnceAndComesByMailWhenItsPlanEnds) {
     goToDay(2);
     goToDay(15);
     EXPECT_EQ(refusal(claim(2)), ActivityExpired);
-    EXPECT_EQ(mailsFromEvents(), 1);
+    EXPECT_EQ(mailsFrom("累计登录"), 1);
     EXPECT_EQ(plans().LoginSumList.at(0).Count, 1);
 }
 
@@ -194,10 +194,9 @@ TEST_F(LiveEvents, CardsCostTicketsAndOnlyEarlyResetsAreCounted) {
     give({{EResourceType::Props, plan().PropsId, 13}, money(EMoneyType::Diamond, 1000)});
     for (int card = 1; card <= 9; ++card) granted(turn(card));
     for (int card : {0, 1, 10}) EXPECT_TRUE(refusal(turn(card))) << card;
-    int won = reached(plan()), mails = mailsFromEvents();
-    EXPECT_GE(won, 1) << "nine cards of four pictures hold three of a kind";
+    EXPECT_GE(reached(plan()), 1) << "nine cards of four pictures hold three of a kind";
     granted(reset);
-    EXPECT_EQ(mailsFromEvents(), mails + won);
+    EXPECT_EQ(mailsFrom("幸运翻牌"), 1);
     for (int i = 0; i < 4; ++i) {
         granted(turn(1));
         EXPECT_EQ(refusal(reset).has_value(), i == 3);

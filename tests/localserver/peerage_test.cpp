@@ -29,10 +29,13 @@ struct Nobility : InWorld {
 
 TEST_F(Nobility, ADispatchTakesOnlyFittingHeroes) {
     give({{EResourceType::Hero, 3008, 1}});
-    const GS_Peerage_TaskStart_Req wrong[] = {{1, kGuided, {}},       {1, kGuided, {3008}},
-                                              {1, kGuided, {2014}},   {1, 5, {kOfShu}},
-                                              {9, kGuided, {kOfShu}}, {1, kGuided, {kOfShu, kOtherOfShu}}};
+    const GS_Peerage_TaskStart_Req wrong[] = {{1, kGuided, {}},
+                                              {1, kGuided, {3008}},
+                                              {1, kGuided, {2014}},
+                                              {9, kGuided, {kOfShu}},
+                                              {1, kGuided, {kOfShu, kOtherOfShu}}};
     for (const auto& request : wrong) EXPECT_EQ(refusal(request), EErrorCode::NotPossible) << toJson(request);
+    EXPECT_EQ(refusal(GS_Peerage_TaskStart_Req{1, 5, {kOfShu}}), EErrorCode{34301}) << "a new day has replaced it";
     granted(GS_Peerage_TaskStart_Req{1, kGuided, {kOfShu}});
     EXPECT_TRUE(refusal(GS_Peerage_TaskRefresh_Req{1, kGuided}));
 

@@ -6,6 +6,7 @@
 #include "localserver/game/attempts.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/guards.h"
+#include "localserver/game/unclaimed.h"
 #include "localserver/game/unlock.h"
 #include "network/msg_bgz.h"
 
@@ -68,11 +69,30 @@ void reveal(Role& role, int stage) {
     role.record<BgzInfo>().MapClue.at(i) = role.read<BgzSecrets>().RightRoads.at(i);
 }
 
+// Leads to the next stage, or after the last one to the next floor.
+const std::vector<Award>& openBox(Role& role) {
+    auto& info = role.record<BgzInfo>();
+    bool last = info.MapStep + 1 == kBgzStages;
+    if (last) beginFloor(role, info.Level + 1);
+    else beginStage(info, info.MapStep + 1);
+    role.did(Deed::BgzBox);
+    return existing(kxBgzBoxTable.getRecord(last ? kFloorBox : kStageBox)).awardList;
+}
+
+Award takeDailyAward(BgzInfo& info) {
+    info.DailyAward.AwardState = ECommonState::END;
+    return money(EMoneyType::Bgz, kBgzBaseTable->gain.at(info.Level));
+}
+
 // Returns whether a new day has begun.
 bool renew(Role& role) {
     if (role.read<BgzSecrets>().Day >= today()) return false;
     role.record<BgzSecrets>().Day = today();
     auto& info = role.record<BgzInfo>();
+    std::vector<Award> unclaimed;
+    if (info.hasDailyAward()) unclaimed.push_back(takeDailyAward(info));
+    if (info.hasBox()) std::ranges::copy(openBox(role), std::back_inserter(unclaimed));
+    mailUnclaimed(role, "镜花水月", unclaimed);
     renewAttempts(info, kFreeFights);
     info.ClueCount = 0;
     beginStage(info, 0);
@@ -144,12 +164,8 @@ SERVE(GS_Bgz_PassAward_Req) {
     Role& role = caller.player();
     BgzInfo& info = floorsOf(role);
     require(info.hasBox(), EErrorCode::AwardConditionNotMet);
-    bool last = info.MapStep + 1 == kBgzStages;
     Holdings holdings(role);
-    holdings.give(existing(kxBgzBoxTable.getRecord(last ? kFloorBox : kStageBox)).awardList);
-    if (last) beginFloor(role, info.Level + 1);
-    else beginStage(info, info.MapStep + 1);
-    role.did(Deed::BgzBox);
+    holdings.give(openBox(role));
     return holdings.addTo(Reply().add(info));
 }
 
@@ -157,9 +173,8 @@ SERVE(GS_Bgz_DailyAward_Req) {
     Role& role = caller.player();
     BgzInfo& info = floorsOf(role);
     require(info.hasDailyAward(), EErrorCode::CollectAward);
-    info.DailyAward.AwardState = ECommonState::END;
     Holdings holdings(role);
-    holdings.give(money(EMoneyType::Bgz, kBgzBaseTable->gain.at(info.Level)));
+    holdings.give(takeDailyAward(info));
     return holdings.addTo(Reply().add(info));
 }
 

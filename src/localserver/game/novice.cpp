@@ -5,6 +5,7 @@
 #include "localserver/game/shop.h"
 #include "localserver/game/story.h"
 #include "localserver/game/task/kinds.h"
+#include "localserver/game/unclaimed.h"
 #include "network/msg_novice.h"
 
 namespace kx {
@@ -22,6 +23,7 @@ template<class Info> struct Week {
     const Table<NoviceTarget>& targets;
     int daysBefore;
     MSG_ID dataRequest;
+    std::string name;
 
     bool isOpen(const Role& role) const {
         int day = world().day() - role.firstDay() - daysBefore;
@@ -33,7 +35,11 @@ template<class Info> struct Week {
         int first = role.firstDay() + daysBefore;
         info.BaseInfo = {world().day() - role.firstDay() + 1, World::startOfDay(first),
                          World::startOfDay(first + kNoviceDays)};
-        if (!isOpen(role)) return info;
+        if (isOpen(role)) judge(role, info);
+        return info;
+    }
+
+    void judge(const Role& role, Info& info) const {
         TaskCounts since;
         if (daysBefore > 0) since = role.read<SecondWeekBegin>();
         for (const NoviceTask& row : tasks) {
@@ -42,7 +48,33 @@ template<class Info> struct Week {
             task = judgeTask(role, {row.type, row.targetN, row.targetM}, since);
             task.TaskId = row.id;
         }
-        return info;
+    }
+
+    // Follows the event from day to day. Its last day is over when the player comes back after it.
+    void beginDay(Role& role) const {
+        Info& info = role.record<Info>();
+        int lastSeen = info.BaseInfo.Day - daysBefore;
+        if (lastSeen >= 1 && lastSeen <= kNoviceDays && !isOpen(role)) mailReached(role, info);
+        update(role);
+    }
+
+    void mailReached(Role& role, Info& info) const {
+        judge(role, info);
+        std::vector<Award> reached;
+        auto add = [&](const auto& row) { std::ranges::copy(row.awardList, std::back_inserter(reached)); };
+        for (const NoviceTask& row : tasks)
+            if (isClaimable(info, row)) {
+                entry(info.TaskList, &TaskEntry::TaskId, row.id).State = ECommonState::END;
+                info.TaskTarget.Score += row.score;
+                add(row);
+            }
+        auto& [score, claimed] = info.TaskTarget;
+        for (const NoviceTarget& row : targets)
+            if (row.score <= score && !std::ranges::count(claimed, row.score)) {
+                claimed.push_back(row.score);
+                add(row);
+            }
+        mailUnclaimed(role, name, reached);
     }
 
     Info& update(Role& role) const { return role.record<Info>() = current(role); }
@@ -96,14 +128,17 @@ template<class Info> struct Week {
     }
 };
 
-const Week<NoviceTask7Info> kFirst{kxNoviceTask7Table, kxNoviceTask7TargetTable, 0, MSG_ID::GS_NoviceTask7_Data_Req};
+const Week<NoviceTask7Info> kFirst{kxNoviceTask7Table, kxNoviceTask7TargetTable, 0, MSG_ID::GS_NoviceTask7_Data_Req,
+                                   "七日狂欢"};
 const Week<NoviceTask14Info> kSecond{kxNoviceTask14Table, kxNoviceTask14TargetTable, kNoviceDays,
-                                     MSG_ID::GS_NoviceTask14_Data_Req};
+                                     MSG_ID::GS_NoviceTask14_Data_Req, "半月庆典"};
 
 }  // namespace
 
 EACH_DAY(novice) {
     if (kSecond.isOpen(role) && !role.has<SecondWeekBegin>()) role.record<SecondWeekBegin>() = {countedTasks(role)};
+    kFirst.beginDay(role);
+    kSecond.beginDay(role);
 }
 
 BEFORE_SNAPSHOT(novice) {

@@ -4,8 +4,10 @@
 #include "gamecore/tables/overlord.h"
 #include "localserver/game/mail.h"
 #include "localserver/game/pay.h"
+#include "localserver/game/peerage.h"
 #include "localserver/game/rank/leaderboard.h"
 #include "localserver/game/task/kinds.h"
+#include "localserver/game/unclaimed.h"
 #include "localserver/serve.h"
 #include "network/msg_overlord.h"
 
@@ -75,7 +77,11 @@ OverlordTaskSlot& slotAt(Role& role, int index) {
 }
 
 void deal(Role& role, int index, int excluded = 0) {
-    auto weight = [=](const OverlordTask& row) { return row.grid == index && row.id != excluded ? row.weight : 0; };
+    constexpr int kDispatches = 432;
+    auto weight = [&](const OverlordTask& row) {
+        bool fits = row.grid == index && row.id != excluded && !(row.type == kDispatches && hasTopRank(role));
+        return fits ? row.weight : 0;
+    };
     slotAt(role, index) = {index, {.TaskId = world().pick(kxOverlordTaskTable, weight).id}};
     role.record<OverlordDeals>().Since[static_cast<std::size_t>(index - 1)] = countedTasks(role);
 }
@@ -100,13 +106,29 @@ OverlordInfo& updated(Role& role) {
     return info;
 }
 
+// What a reached task is worth, up to the week's limit.
+void finishTask(OverlordInfo& info, const OverlordTaskSlot& slot) {
+    ++info.TaskInfo.TaskCount;
+    int exp = info.LevelInfo.Exp + existing(kxOverlordTaskTable.getRecord(slot.Task.TaskId)).exp;
+    gainLevels(info, exp / kOverlordBaseTable->levelExp);
+    info.LevelInfo.Exp = exp % kOverlordBaseTable->levelExp;
+}
+
+std::vector<Award> worthOfPoints(const OverlordInfo& info) {
+    std::vector<PointsOffer> offers;
+    for (const OverlordExchange& row : kxOverlordExchangeTable)
+        if (info.BaseInfo.Active && info.LevelInfo.Level >= row.unlockLvl)
+            offers.push_back({row.score, exchangesLeft(info.ScoreInfo, row), row.awardList});
+    return worthOf(info.ScoreInfo.Score, std::move(offers));
+}
+
 void beginSeason(Role& role, int start) {
     auto& info = role.record<OverlordInfo>();
-    if (takesPart(role))
-        if (auto left = claimUpTo(info, awardedLevel(info.LevelInfo)); !left.empty())
-            sendMail(role, {.Title = "霸王之业奖励补发",
-                            .Content = {"上一期霸王之业尚有奖励未领取，请主公查收。", {}},
-                            .AwardList = left});
+    if (takesPart(role)) {
+        std::vector<Award> left = claimUpTo(info, awardedLevel(info.LevelInfo));
+        std::ranges::copy(worthOfPoints(info), std::back_inserter(left));
+        mailUnclaimed(role, "霸王之业", left);
+    }
     info = {.BaseInfo = {.StartTm = World::startOfDay(start),
                          .EndTm = World::startOfDay(start + kSeasonDays),
                          .GoodsId = kOverlordBaseTable->goodsId,
@@ -139,7 +161,14 @@ EACH_DAY(overlord) {
         offers.push_back({static_cast<int>(offers.size()) + 1, level, diamond, 0, limit});
 }
 
-EACH_WEEK(overlord) { renewTasks(role); }
+// Reached tasks count before new ones replace them.
+EACH_WEEK(overlord) {
+    auto& info = updated(role);
+    if (takesPart(role))
+        for (const OverlordTaskSlot& slot : info.TaskInfo.TaskList)
+            if (slot.reached() && !info.TaskInfo.atLimit()) finishTask(info, slot);
+    renewTasks(role);
+}
 
 // When a season ends, its rank awards are mailed to the players who gained a level in it.
 EACH_WORLD_DAY(overlord) {
@@ -196,10 +225,7 @@ SERVE(GS_Overlord_TaskAward_Req) {
     const OverlordTaskSlot& slot = slotAt(role, request.Index);
     require(!info.TaskInfo.atLimit(), EErrorCode::DailyLimit);
     require(slot.reached(), EErrorCode::AwardConditionNotMet);
-    ++info.TaskInfo.TaskCount;
-    int exp = info.LevelInfo.Exp + existing(kxOverlordTaskTable.getRecord(slot.Task.TaskId)).exp;
-    gainLevels(info, exp / kOverlordBaseTable->levelExp);
-    info.LevelInfo.Exp = exp % kOverlordBaseTable->levelExp;
+    finishTask(info, slot);
     deal(role, request.Index);
     return Reply().add(updated(role));
 }

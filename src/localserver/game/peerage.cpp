@@ -4,6 +4,7 @@
 #include "gamecore/player/peerage.h"
 #include "gamecore/tables/peerage.h"
 #include "localserver/game/task/kinds.h"
+#include "localserver/game/unclaimed.h"
 #include "localserver/game/unlock.h"
 #include "network/msg_peerage.h"
 
@@ -12,6 +13,7 @@
 namespace kx {
 namespace {
 
+constexpr EErrorCode kDispatchReplaced{34301};  // by a new day
 constexpr int kDispatchesADay = 6;
 constexpr int kGuidedDispatch = 2;  // the tutorial's, dealt once
 
@@ -84,7 +86,8 @@ int deal(const Role& role, int excluded = 0) {
 PeerageDispatch& dispatchAt(Role& role, int index, int taskId) {
     auto& tasks = role.record<PeerageInfo>().DailyTask;
     auto task = std::ranges::find(tasks, index, &PeerageDispatch::Index);
-    require(task != tasks.end() && task->TaskId == taskId);
+    require(task != tasks.end());
+    require(task->TaskId == taskId, kDispatchReplaced);
     return *task;
 }
 
@@ -109,8 +112,6 @@ void collect(PeerageInfo& info, PeerageDispatch& task, Holdings& holdings) {
 }
 
 // The rank window shows no dispatches at the top rank, so any that remained would light a red dot for ever.
-bool hasTopRank(const Role& role) { return rankOf(role).id == kxPeerageTable.size(); }
-
 void endAllDispatches(PeerageInfo& info, Holdings& holdings) {
     for (PeerageDispatch& task : info.DailyTask)
         if (task.EndTm != 0 && task.State == ECommonState::NO) collect(info, task, holdings);
@@ -151,6 +152,8 @@ void addPostBonus(Bonuses& all, const Hero& hero, const AttrBonus& bonus) {
 
 }  // namespace
 
+bool hasTopRank(const Role& role) { return rankOf(role).id == kxPeerageTable.size(); }
+
 Bonuses peerageBonuses(const Role& role) {
     Bonuses all;
     for (auto [type, value] : rankOf(role).attr)
@@ -179,7 +182,9 @@ ON_NEW_BOT(peerage) {
 // New dispatches replace all but those that are running, those with an uncollected award, and the tutorial's.
 EACH_DAY(peerage) {
     auto& info = role.record<PeerageInfo>();
-    info.AwardInfo.DailyAward = ECommonState::NO;
+    if (std::exchange(info.AwardInfo.DailyAward, ECommonState::NO) == ECommonState::NO &&
+        isUnlocked(role, EFuncType::Peerage))
+        mailUnclaimed(role, "每日俸禄", rankOf(role).dailyAwardList);
     if (hasTopRank(role)) return;
     for (int index = 1; index <= kDispatchesADay; ++index) {
         PeerageDispatch& task = entry(info.DailyTask, &PeerageDispatch::Index, index);
@@ -252,6 +257,7 @@ SERVE(GS_Peerage_DailyAward_Req) {
     Role& role = nobleOf(caller);
     ECommonState& today = role.record<PeerageInfo>().AwardInfo.DailyAward;
     require(std::exchange(today, ECommonState::YES) == ECommonState::NO, EErrorCode::CollectAward);
+    if (hasTopRank(role)) role.did(Deed::PeerageTask);  // which the daily tasks ask for
     Holdings holdings(role);
     holdings.give(rankOf(role).dailyAwardList);
     return replyWith(role, holdings);

@@ -3,6 +3,7 @@
 
 #include "gamecore/player/task.h"
 #include "gamecore/tables/vip.h"
+#include "localserver/game/unclaimed.h"
 #include "localserver/serve.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_vip.h"
@@ -22,6 +23,15 @@ static FreeVipWeek& freeVipOf(Role& role) {
     return week;
 }
 
+// Ends the day of free VIP, and returns what it brings.
+static std::vector<Award> takeFreeVip(FreeVipWeek& week) {
+    week.State = ECommonState::END;
+    const FreeVip& day = existing(kxFreeVipTable.getRecord(week.Days), EErrorCode::ConfigAbnormal);
+    std::vector<Award> awards = day.awardList;
+    awards.push_back(money(EMoneyType::VipExp, day.vipExp));
+    return awards;
+}
+
 ON_NEW_ROLE(vip) {
     role.record<VipExpInfo>().NextExp = expOfNextLevel(role.info().VipLevel);
     role.record<VipActivityInfo>() = {.LevelPack = std::vector<int>(), .FreeVip = FreeVipWeek{.Days = 1}};
@@ -30,10 +40,14 @@ ON_NEW_ROLE(vip) {
 // A day of free VIP that was missed waits for the next day.
 EACH_DAY(vip) {
     auto& info = role.record<VipActivityInfo>();
+    std::vector<Award> ofLevels;
+    for (const VipLevelPack& level : kxVipLevelPackTable)
+        if (level.lvl > info.DailyAward && level.lvl <= role.info().VipLevel) ofLevels.push_back(level.dailyAward);
+    mailUnclaimed(role, "每日礼遇", ofLevels);
     info.DailyAward = 0;
     FreeVipWeek& week = info.FreeVip.value();
-    if (week.State != ECommonState::END) week.State = ECommonState::NO;
-    else if (week.Days < kxFreeVipTable.size()) week = {.Days = week.Days + 1};
+    if (week.State == ECommonState::YES) mailUnclaimed(role, "七日贵族", takeFreeVip(week));
+    if (week.State == ECommonState::END && week.Days < kxFreeVipTable.size()) week = {.Days = week.Days + 1};
 }
 
 ON_GIVE(vip) {
@@ -46,7 +60,9 @@ ON_GIVE(vip) {
 }
 
 ON_DEED(vip) {
-    if (deed == Deed::DailyActivity) role.sync(MSG_ID::GS_Vip_ActivityData_Req);
+    if (deed != Deed::DailyActivity) return;
+    freeVipOf(role);
+    role.sync(MSG_ID::GS_Vip_ActivityData_Req);
 }
 
 SERVE(GS_Vip_ActivityData_Req) {
@@ -82,11 +98,8 @@ SERVE(GS_Vip_FreeVip_Req) {
     FreeVipWeek& week = freeVipOf(role);
     require(week.State != ECommonState::END, EErrorCode::CollectAward);
     require(week.State == ECommonState::YES, EErrorCode::AwardConditionNotMet);
-    week.State = ECommonState::END;
-    const FreeVip& day = existing(kxFreeVipTable.getRecord(week.Days), EErrorCode::ConfigAbnormal);
     Holdings holdings(role);
-    holdings.give(day.awardList);
-    holdings.give(money(EMoneyType::VipExp, day.vipExp));
+    holdings.give(takeFreeVip(week));
     return holdings.addTo(Reply().add("FreeVip", week));
 }
 

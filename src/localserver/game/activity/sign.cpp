@@ -2,6 +2,7 @@
 #include "gamecore/tables/activity.h"
 #include "gamecore/tables/game_common.h"
 #include "localserver/game/activity/rules.h"
+#include "localserver/game/unclaimed.h"
 #include "localserver/world/deeds.h"
 #include "network/msg_activity.h"
 
@@ -50,13 +51,25 @@ Reply signFirst(Role& role, EDailySignState state, int diamonds) {
     return holdings.addTo(Reply().add("DailySign", sign));
 }
 
+void mailMonth(Role& role, const DailySignInfo& sign) {
+    std::vector<Award> reached;
+    for (const SignTarget& target : kxSignTargetTable)
+        if (const Award* award = target.getAwardByMonth(sign.Month);
+            award && target.day <= sign.SignDays && !std::ranges::count(sign.TargetAward, target.day))
+            reached.push_back(*award);
+    mailUnclaimed(role, "每日签到", reached);
+}
+
 }  // namespace
 
 EACH_DAY(sign) {
     auto date = today();
     int day = static_cast<int>(unsigned(date.day())), firstDay = world().day() - day + 1;
     auto& sign = role.record<ActivityInfo>().DailySign;
-    if (std::exchange(role.record<SignPeriod>().FirstDay, firstDay) != firstDay || !sign) sign = DailySignInfo();
+    if (std::exchange(role.record<SignPeriod>().FirstDay, firstDay) != firstDay || !sign) {
+        if (sign) mailMonth(role, *sign);
+        sign = DailySignInfo();
+    }
 
     sign->Month = static_cast<int>(unsigned(date.month()));
     sign->TodayDays = day;

@@ -1,6 +1,7 @@
 // The standing offers: diamond packs, the first recharge, the hero pack, the month cards and the daily packs.
 #include "gamecore/player/gift.h"
 #include "localserver/game/pay.h"
+#include "localserver/game/unclaimed.h"
 #include "localserver/serve.h"
 #include "network/msg_gift.h"
 
@@ -115,8 +116,13 @@ static const GoodsSeller kCards("cards", {offersCard, deliverCard});
 
 EACH_DAY(cards) {
     auto& cards = offersOf(role).VipCard;
-    for (MonthCard& card : cards) card.DailyAward = isActive(card) ? YES : NO;
-    baseOf(role).DailyTwoCard = std::ranges::all_of(cards, isActive) ? YES : NO;
+    auto renew = [&](ECommonState& state, bool active, const std::string& name, const std::vector<Award>& awards) {
+        if (std::exchange(state, active ? YES : NO) == YES) mailUnclaimed(role, name, awards);
+    };
+    for (MonthCard& card : cards)
+        renew(card.DailyAward, isActive(card), kxVipShopTable.getRecord(card.GoodsId)->goodsName,
+              termsOf(card).dailyAward);
+    renew(baseOf(role).DailyTwoCard, std::ranges::all_of(cards, isActive), "双月卡", kVipBaseTable->twoCard.dailyAward);
 }
 
 SERVE(GS_VipShop_CardFirstAward_Req) {

@@ -9,6 +9,7 @@
 #include "localserver/game/formation.h"
 #include "localserver/game/making.h"
 #include "localserver/game/siege.h"
+#include "localserver/game/unclaimed.h"
 #include "network/msg_legion.h"
 
 #include <chrono>
@@ -72,6 +73,16 @@ Reply settle(Role& role, int stage, std::int64_t hurt, bool swept) {
         reply.add(guild.read<LegionBossInfo>());
     }
     return holdings.addTo(reply);
+}
+
+void mailPassAwards(Role& member, const LegionBossInfo& ladder) {
+    const auto& claimed = member.read<LegionInfo>().BossInfo.PassAward;
+    bool thisMonth = member.read<LegionBossMemory>().MonthEnd == ladder.EndTm;
+    std::vector<Award> reached;
+    for (int stage = 1; stage <= ladder.passedStages(); ++stage)
+        if (!thisMonth || !std::ranges::count(claimed, stage))
+            std::ranges::copy(stageRow(stage).awardList, std::back_inserter(reached));
+    mailUnclaimed(member, "军团BOSS", reached);
 }
 
 EACH_DAY(legionBoss) {
@@ -163,8 +174,12 @@ SERVE(GS_LegionBoss_RecordList_Req) { return Reply().add("RecordList", Guild::of
 void openNextBoss(Guild guild) {
     const auto& ladder = guild.read<LegionBossInfo>();
     int next = ladder.passedStages() + 1;
-    if (ladder.EndTm <= world().now()) beginBossLadder(guild);
-    else if (next != ladder.BossId && kxLegionBossTable.getRecord(next)) beginBossLadder(guild, next);
+    if (ladder.EndTm <= world().now()) {
+        for (Role* member : guild.members()) mailPassAwards(*member, ladder);
+        beginBossLadder(guild);
+    } else if (next != ladder.BossId && kxLegionBossTable.getRecord(next)) {
+        beginBossLadder(guild, next);
+    }
 }
 
 void beginBossLadder(Guild guild, int stage) {

@@ -1,8 +1,8 @@
 // A player's plans follow the calendar: they start from its rows, renew each day, and end.
 #include "localserver/game/operate/plans.h"
 
+#include "gamecore/player/task.h"
 #include "gamecore/tables/vip.h"
-#include "localserver/game/mail.h"
 #include "localserver/game/operate/calendar.h"
 #include "localserver/serve.h"
 #include "network/msg_operate.h"
@@ -103,6 +103,21 @@ void fill(LimitVipHero& plan, const PlanRun& run) {
 
 // ---- Starting and ending plans ----
 
+// What the player had earned when the plan ended.
+void settle(Role&, const auto&) {}
+void settle(Role& role, auto& plan)
+    requires requires { plan.TargetList; }
+{
+    reopenTargets(role, plan);
+}
+void settle(Role& role, const LimitTimeHero& plan) {
+    std::vector<PointsOffer> offers;
+    for (const TimeHeroScore& entry : plan.ScoreList)
+        offers.push_back({entry.Score, entry.LimitNum ? std::optional(entry.LimitNum - entry.Count) : std::nullopt,
+                          entry.AwardList});
+    mailUnclaimed(role, plan.BaseInfo.Title, worthOf(plan.BaseData.LeftScore, std::move(offers)));
+}
+
 // Starts the plans that are new, and ends those whose time is over. A plan that was only removed from the calendar
 // runs on, so that a mistake in the file loses no progress.
 void followCalendar(Role& role) {
@@ -124,7 +139,7 @@ void followCalendar(Role& role) {
         }
         for (auto& plan : old) {
             if (plan.BaseInfo.runsAt(world().now())) (info.*list).push_back(std::move(plan));
-            else if constexpr (requires { plan.TargetList; }) reopenTargets(role, plan);
+            else settle(role, plan);
         }
     });
     // Tokens that are left from an earlier run count as collected.
@@ -134,14 +149,7 @@ void followCalendar(Role& role) {
 
 }  // namespace
 
-void mailUnclaimed(Role& role, const OperatePlan& plan, const std::vector<Award>& awards) {
-    sendMail(role, {.Title = "活动奖励补发",
-                    .Content = {"主公在「%s」中有未领取的奖励，请查收。", {plan.Title}},
-                    .AwardList = awards});
-}
-
 EACH_DAY(operate) {
-    followCalendar(role);
     auto& info = role.record<OperateInfo>();
     for (auto* daily : {&info.RechargeDailySingleList, &info.RechargeDailySumList, &info.ConsumDailySumList}) {
         for (TargetPlan& plan : *daily) {
@@ -149,7 +157,12 @@ EACH_DAY(operate) {
             reopenTargets(role, plan);
         }
     }
-    for (DailyActivePlan& plan : info.DailyActiveList) plan.State = EPackState::Unclaimed;
+    int activity = role.read<DailyTaskInfo>().TaskTarget.Active;  // of the day that is over
+    for (DailyActivePlan& plan : info.DailyActiveList)
+        if (std::exchange(plan.State, EPackState::Unclaimed) == EPackState::Unclaimed &&
+            activity >= DailyActivePlan::kPointsNeeded)
+            mailUnclaimed(role, plan.BaseInfo.Title, plan.AwardList);
+    followCalendar(role);
 }
 
 // A calendar that was edited counts from the next login on.

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/player/operate_plans.h"
+#include "localserver/game/unclaimed.h"
 #include "localserver/world/holdings.h"
 #include "network/answer.h"
 
@@ -42,13 +43,13 @@ bool reachTargetsUpTo(auto& plan, std::int64_t value) {
     return reachTargets(plan, [&](const PlanTarget& target) { return target.Target <= value; });
 }
 
-void mailUnclaimed(Role&, const OperatePlan&, const std::vector<Award>&);
-
 // Resets all targets. Awards that were reached but not claimed are sent by mail.
 void reopenTargets(Role& role, auto& plan) {
+    std::vector<Award> reached;
     for (auto& target : plan.TargetList)
         if (std::exchange(target.State, ECommonState::NO) == ECommonState::YES)
-            mailUnclaimed(role, plan.BaseInfo, target.AwardList);
+            std::ranges::copy(target.AwardList, std::back_inserter(reached));
+    mailUnclaimed(role, plan.BaseInfo.Title, reached);
 }
 
 // Updates an exchange's boxes from the number of tokens collected. Returns whether a box was newly reached.

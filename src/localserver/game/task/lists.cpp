@@ -1,6 +1,7 @@
 // The daily and weekly tasks with their chests, the main tasks and the achievements.
 #include "gamecore/tables/task.h"
 #include "localserver/game/task/kinds.h"
+#include "localserver/game/unclaimed.h"
 #include "localserver/game/unlock.h"
 #include "network/msg_task.h"
 
@@ -53,6 +54,7 @@ template<class Info, class Row> struct Period {
     const Table<Row>& table;
     const Table<TaskTarget>& chests;
     TaskCounts TaskPeriods::* begin;
+    std::string name;
 
     const Entries& stored(const Role& role) const { return role.read<Info>().TaskList; }
 
@@ -69,28 +71,49 @@ template<class Info, class Row> struct Period {
     }
 
     void renew(Role& role) const {
+        if (isUnlocked(role, kWindow)) mailUnclaimed(role, name, takeAll(role));
         role.record<Info>() = {};
         role.record<TaskPeriods>().*begin = countedTasks(role);
     }
 
-    Reply claim(Caller& caller, int type) const {
-        Role& role = playerOf(caller, kWindow);
-        Info& info = update(role);
+    const std::vector<Award>& take(Role& role, int type) const {
+        auto& info = role.record<Info>();
         markClaimed(info.TaskList, type);
         const Row& row = existing(table.getRecord(type));
         int points = activityPoints(row, role.level());
         info.TaskTarget.Active += points;
         if (function == EFuncType::DailyTask) role.did(Deed::DailyActivity, points);
-        return replyWithAwards(role, row.awardList, *this);
+        return row.awardList;
     }
 
-    Reply claimChest(Caller& caller, int threshold) const {
-        Role& role = playerOf(caller, kWindow);
+    const std::vector<Award>& takeChest(Role& role, int threshold) const {
         const TaskTarget& chest = existing(chests.getRecord(threshold));
         TaskTargetInfo& points = role.record<Info>().TaskTarget;
         requireClaimable(taskChestState(points, threshold));
         points.AwardRecord.push_back(threshold);
-        return replyWithAwards(role, chest.awardList, *this);
+        return chest.awardList;
+    }
+
+    std::vector<Award> takeAll(Role& role) const {
+        std::vector<Award> awards;
+        for (const TaskEntry& task : Entries(update(role).TaskList))
+            if (task.State == ECommonState::YES)
+                std::ranges::copy(take(role, task.TaskType), std::back_inserter(awards));
+        for (const TaskTarget& chest : chests)
+            if (taskChestState(role.read<Info>().TaskTarget, chest.active) == ECommonState::YES)
+                std::ranges::copy(takeChest(role, chest.active), std::back_inserter(awards));
+        return awards;
+    }
+
+    Reply claim(Caller& caller, int type) const {
+        Role& role = playerOf(caller, kWindow);
+        update(role);
+        return replyWithAwards(role, take(role, type), *this);
+    }
+
+    Reply claimChest(Caller& caller, int threshold) const {
+        Role& role = playerOf(caller, kWindow);
+        return replyWithAwards(role, takeChest(role, threshold), *this);
     }
 };
 
@@ -124,10 +147,11 @@ template<class List> struct Chains {
     }
 };
 
-const Period<DailyTaskInfo, DailyTask> kDaily{EFuncType::DailyTask, MSG_ID::GS_DailyTask_Data_Req, kxDailyTaskTable,
-                                              kxDailyTaskTargetTable, &TaskPeriods::Day};
-const Period<WeekTaskInfo, WeekTask> kWeekly{EFuncType::WeekTask, MSG_ID::GS_WeekTask_Data_Req, kxWeekTaskTable,
-                                             kxWeekTaskTargetTable, &TaskPeriods::Week};
+const Period<DailyTaskInfo, DailyTask> kDaily{EFuncType::DailyTask, MSG_ID::GS_DailyTask_Data_Req,
+                                              kxDailyTaskTable,     kxDailyTaskTargetTable,
+                                              &TaskPeriods::Day,    "日常任务"};
+const Period<WeekTaskInfo, WeekTask> kWeekly{EFuncType::WeekTask,   MSG_ID::GS_WeekTask_Data_Req, kxWeekTaskTable,
+                                             kxWeekTaskTargetTable, &TaskPeriods::Week,           "周常任务"};
 const Chains<MainTaskList> kMain{EFuncType::MainTask, MSG_ID::GS_MainTask_Data_Req, kxMainTaskTable};
 const Chains<AchieveTaskList> kAchievements{EFuncType::AchieveTask, MSG_ID::GS_AchieveTask_Data_Req,
                                             kxAchieveTaskTable};
@@ -148,14 +172,12 @@ BEFORE_SNAPSHOT(task) {
     forEachList([&](const auto& list) { list.update(role); });
 }
 
-// The window requests progress itself, so the server sends a notice only when a red dot should light.
+// Progress reaches the client when its window asks, but a task that can now be claimed at once.
 EACH_SECOND(task) {
     if (!isUnlocked(role, kWindow)) return;
-    auto anyClaimable = [](const Entries& list) {
-        return std::ranges::count(list, ECommonState::YES, &TaskEntry::State) > 0;
-    };
     forEachList([&](const auto& list) {
-        if (!isUnlocked(role, list.function) || anyClaimable(list.stored(role)) || !anyClaimable(list.judged(role)))
+        if (!isUnlocked(role, list.function) ||
+            std::ranges::equal(list.judged(role), list.stored(role), {}, &TaskEntry::State, &TaskEntry::State))
             return;
         list.update(role);
         role.sync(list.dataRequest);
