@@ -31,6 +31,7 @@ void takeState(const Answer& answer) {
     editMail(received.MailId, [&](Mail& mail) {
         mail.ReadState = received.ReadState;
         mail.AwardState = received.AwardState;
+        mail.ExpireTime = received.ExpireTime;
     });
 }
 

@@ -78,16 +78,28 @@ SERVE(GS_Mail_GetAward_Req) {
     std::vector<Award> awards = take(mailOf(role, request.MailId));
     require(!awards.empty(), EErrorCode::CollectAward);
     Holdings holdings(role);
-    holdings.give(awards);
+    holdings.buy({}, awards);  // Stamina that does not fit waits in the mail.
     return holdings.addTo(Reply().add(mailOf(role, request.MailId)));
 }
 
+// A mail with stamina that the player cannot store now stays unclaimed.
 SERVE(GS_Mail_GetAllAward_Req) {
     Role& role = caller.player();
-    std::vector<Award> awards;
-    for (Mail& mail : boxOf(role))
-        if (mail.MailLevel == EMailLevel::Common) std::ranges::copy(take(mail), std::back_inserter(awards));
     Holdings holdings(role);
+    std::vector<Award> awards;
+    std::int64_t room = holdings.roomForStamina();
+    bool full = false;
+    for (Mail& mail : boxOf(role)) {
+        if (mail.MailLevel != EMailLevel::Common) continue;
+        std::int64_t stamina = mail.isUnclaimed() ? staminaIn(mail.AwardList) : 0;
+        if (stamina > 0 && stamina > room) {
+            full = true;
+            continue;
+        }
+        room -= stamina;
+        std::ranges::copy(take(mail), std::back_inserter(awards));
+    }
+    require(!full || !awards.empty(), kStaminaFull);
     holdings.give(awards);
     return holdings.addTo(Reply().add(boxOf(role)));
 }

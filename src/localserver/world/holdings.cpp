@@ -71,13 +71,6 @@ template<class List, class Key> auto findHeld(List& list, const Key& key) {
     return std::ranges::find_if(list, [&](const auto& record) { return heldKey(*record) == key; });
 }
 
-// The most that the player can hold. Only stamina has a limit, which depends on the VIP level; it is higher than
-// MAX_TILI_RECOVER, where regeneration stops.
-std::int64_t capacity(const Role& role, const Award& award) {
-    bool stamina = award.Type == EResourceType::Money && award.Id == static_cast<int>(EMoneyType::Tili);
-    return stamina ? kxVipTable.getTiliMax(role.info().VipLevel) : std::numeric_limits<std::int64_t>::max();
-}
-
 // The piece's index in the hero's EquipList, or the list's size if the hero does not wear it.
 std::size_t slotWith(const HeldHero& hero, const std::string& equipId) {
     auto isIt = [&](const WornEquip& worn) { return worn.Equip && worn.Equip->EquipId == equipId; };
@@ -85,6 +78,13 @@ std::size_t slotWith(const HeldHero& hero, const std::string& equipId) {
 }
 
 }  // namespace
+
+std::int64_t staminaIn(const std::vector<Award>& awards) {
+    std::int64_t sum = 0;
+    for (const Award& award : awards)
+        if (award.Type == EResourceType::Money && award.Id == static_cast<int>(EMoneyType::Tili)) sum += award.Count;
+    return sum;
+}
 
 Award money(EMoneyType type, std::int64_t count) { return {EResourceType::Money, static_cast<int>(type), count}; }
 
@@ -109,8 +109,9 @@ Holdings::Holdings(Role& role) : m_role(role) {
 std::int64_t Holdings::count(EResourceType type, int id) const { return kindOf(type).count(m_role, id); }
 
 void Holdings::add(const Award& award) {
-    std::int64_t held = count(award.Type, award.Id), most = std::max(held, capacity(m_role, award));
-    kindOf(award.Type).set(m_role, award.Id, std::min(held + award.Count, most));
+    std::int64_t held = count(award.Type, award.Id), sum = held + award.Count;
+    if (staminaIn({award})) sum = std::min(sum, held + std::max<std::int64_t>(roomForStamina(), 0));
+    kindOf(award.Type).set(m_role, award.Id, sum);
     m_changed.emplace(award.Type, award.Id);
 }
 
@@ -144,6 +145,11 @@ void Holdings::giveHero(int heroId, std::int64_t copies) {
         add({EResourceType::HeroFrag, heroId, kxHeroStarUpgradeTable.getHeroComposeNeed(heroId).frag * copies});
 }
 
+std::int64_t Holdings::roomForStamina() const {
+    return kxVipTable.getTiliMax(m_role.info().VipLevel) -
+           count(EResourceType::Money, static_cast<int>(EMoneyType::Tili));
+}
+
 void Holdings::give(const Award& award) {
     if (award.Count <= 0) return;
     if (award.Type == EResourceType::Hero) {
@@ -167,10 +173,8 @@ void Holdings::give(const std::vector<Award>& awards) {
 }
 
 void Holdings::buy(const std::vector<Award>& costs, const std::vector<Award>& goods) {
-    constexpr EErrorCode kStaminaFull{31471};
-    for (const Award& award : goods)
-        if (std::int64_t most = capacity(m_role, award); most < std::numeric_limits<std::int64_t>::max())
-            require(count(award.Type, award.Id) + award.Count <= most, kStaminaFull);
+    std::int64_t stamina = staminaIn(goods);
+    require(stamina == 0 || stamina <= roomForStamina(), kStaminaFull);
     pay(costs);
     give(goods);
 }

@@ -9,7 +9,10 @@
 
 namespace kx {
 
+inline constexpr EErrorCode kStaminaFull{31471};
+
 Award money(EMoneyType, std::int64_t count);
+std::int64_t staminaIn(const std::vector<Award>&);
 const HeldHero* heldHero(const Role&, int templateId);  // null if the role does not own that hero
 
 // Changes a player's currencies, items, heroes and equipment during one request. `addTo` puts the changes into the
@@ -33,8 +36,9 @@ public:
     void add(const Award&);   // does not list it in "AwardList"
     void give(const Award&);  // also heroes and equipment; experience raises the player's level
     void give(const std::vector<Award>&);
-    // Pays and gives. Refuses goods that the player has no room for, so that nothing is paid for in vain.
+    // Pays and gives. Refuses stamina that the player cannot store, which would be paid for, or claimed, in vain.
     void buy(const std::vector<Award>& costs, const std::vector<Award>& goods);
+    std::int64_t roomForStamina() const;  // by the VIP level; it is more than what regenerates
     const std::vector<Award>& given() const { return m_given; }
 
     // ---- Heroes and equipment. To change one, edit a copy and `put` it back. ----
