@@ -99,6 +99,7 @@ private:
     }
     void onHide() override {
         if (touchFlag) onData();  // A redraw ends the spin and hands out its prize.
+        luckData.settle();        // The digits wait for the player's return, but not what he has won.
     }
 
     const std::vector<OfferedTab> m_tabs = offeredTabs();

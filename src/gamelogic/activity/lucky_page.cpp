@@ -70,7 +70,8 @@ void offerVipLevel() {
 // The lucky diamond page: the player pays diamonds and wins back more. The win is handed out when the strips stop.
 class kxActivityWnd_LuckyDiamond : public LayoutPage {
 public:
-    explicit kxActivityWnd_LuckyDiamond(Node& layer) : LayoutPage(layer, "layout/activity/activity_luckydiamond") {
+    kxActivityWnd_LuckyDiamond(Node& layer, ActivityHost& wnd)
+        : LayoutPage(layer, "layout/activity/activity_luckydiamond"), m_wnd(wnd) {
         for (ScrollView* view : m_panel.getAll<ScrollView>("luckCat"))
             m_strips.emplace_back(*view, static_cast<int>(m_strips.size()) + 1);
         for (Node* row : m_panel.getAll("playerNode")) row->setVisible(false);
@@ -122,6 +123,7 @@ private:
             strip->rollTo(static_cast<int>(rest % 10));
         m_spinning = true;
         m_get.setEnabled(false);
+        if (!m_wnd.isShow()) return luckData.settle();
         // The price is deducted at once, although the answer's totals are applied only when the strips stop.
         std::int64_t left = kMoneyHandler.count(EMoneyType::Diamond) - (m_draw ? m_draw->Diamond : 0);
         kMoneyHandler.change(
@@ -145,6 +147,7 @@ private:
         }
     }
 
+    ActivityHost& m_wnd;
     Button& m_get = get<Button>("btnGet");
     std::vector<DigitStrip> m_strips;
     std::optional<LuckyDiamondInfo> m_draw;  // From the last redraw, so `calNum` still sees the price just paid.
@@ -154,8 +157,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<TabPage> createActivityWnd_LuckyDiamond(Node& layer, ActivityHost&) {
-    return std::make_unique<kxActivityWnd_LuckyDiamond>(layer);
+std::unique_ptr<TabPage> createActivityWnd_LuckyDiamond(Node& layer, ActivityHost& wnd) {
+    return std::make_unique<kxActivityWnd_LuckyDiamond>(layer, wnd);
 }
 
 }  // namespace kx

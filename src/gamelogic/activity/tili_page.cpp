@@ -5,6 +5,7 @@
 #include "gamecore/player/server_time.h"
 #include "gamelogic/activity/pages.h"
 #include "gamelogic/shared/acting.h"
+#include "gamelogic/shared/each_second.h"
 #include "network/msg_activity.h"
 
 namespace kx {
@@ -54,7 +55,9 @@ void refreshMeal(Node& card, const TiliMeal& meal, int position) {
 // The page of the day's three meals, which give stamina.
 class kxActivityWnd_Tili : public LayoutPage {
 public:
-    explicit kxActivityWnd_Tili(Node& layer) : LayoutPage(layer, "layout/activity/activity_tili") {}
+    explicit kxActivityWnd_Tili(Node& layer) : LayoutPage(layer, "layout/activity/activity_tili") {
+        eachSecond(m_panel, [this] { refresh(); });  // a meal begins and ends while the page is open
+    }
 
     void refresh() override {
         auto meals = activityInfo()->DailyTili.TiliList;

@@ -48,7 +48,7 @@ private:
         double start = plans.front().plan.StartTm, end = 0;
         for (const PlanTab& tab : plans) {
             start = std::min(start, tab.plan.StartTm);
-            end = std::max(end, tab.plan.EndTm);
+            end = std::max(end, lastDay(tab.plan));
         }
         get<Label>("lbTime").setText(str("活动时间：", monthDay(start), " - ", monthDay(end)));
     }

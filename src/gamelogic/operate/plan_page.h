@@ -1,4 +1,5 @@
 #pragma once
+#include "gamebase/time_units.h"
 #include "gamecore/player/operate.h"
 #include "gamelogic/operate/openers.h"
 #include "gamelogic/shared/claim.h"
@@ -9,6 +10,9 @@ namespace kx {
 
 inline constexpr std::string_view kTooFewItems = "道具数量不足！";
 inline constexpr std::string_view kNotReached = "未达成";
+
+// A time on the last day of the plan, which goes on until 05:00 of the next date.
+inline double lastDay(const OperatePlan& plan) { return plan.EndTm - 5 * kHour; }
 
 std::string timesLeft(const auto& entry) { return str(entry.LimitNum - entry.Count, '/', entry.LimitNum); }
 

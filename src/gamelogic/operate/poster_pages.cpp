@@ -63,7 +63,7 @@ public:
         auto plan = kOperateHandler.getInfoByActId(&OperateInfo::DoubleDropList, uuid());
         if (!plan) return;
         auto day = [](double time) { return kxUtil::SprintfMMDD(time + kTimeHandler.getTimeZoneDelt()); };
-        get<Label>("lbTime").setText(str("活动时间：", day(tab.plan.StartTm), " - ", day(tab.plan.EndTm)));
+        get<Label>("lbTime").setText(str("活动时间：", day(tab.plan.StartTm), " - ", day(lastDay(tab.plan))));
         setPicture(get<Sprite>("spriteDouble"), str("operate/double/double_", static_cast<int>(plan->FuncType)));
         if (const FunctionUnlock* mode = kxFunctionUnlockTable.getRecord(plan->FuncType))
             leadTo([link = mode->linkUrl] { kxLinkHelper::execLink(link); });

@@ -54,6 +54,9 @@ private:
             plan.allTurned() ? "全部翻开不消耗重置次数。"
                              : fillText("可重置次数:%d/%d", plan.ResetMax - plan.ResetCount, plan.ResetMax));
 
+        get<Button>("btnReset")
+            .setEnabled(std::ranges::count(plan.ScratchList, ScratchCard::kFaceDown) < std::ssize(plan.ScratchList));
+
         showCards(get("cards"), plan.ScratchList);
         for (std::size_t i = 0; i < m_cards.size(); ++i)
             m_cards[i]->setEnabled(i < plan.ScratchList.size() && plan.ScratchList[i] == ScratchCard::kFaceDown);

@@ -57,7 +57,16 @@ public:
         auto first = std::ranges::find(targets, ECommonState::YES, &PlanTarget::State);
         if (first != targets.end()) m_rows.show(static_cast<int>(first - targets.begin()));
     }
-    void onData() override { PlanPageOf<Plan>::refresh(); }  // The list keeps its place.
+    // The list keeps its place, but moves on to the next target when one has been claimed.
+    void onData() override {
+        auto claimed = [this] {
+            return this->m_plan ? std::ranges::count(this->m_plan->TargetList, ECommonState::END, &PlanTarget::State)
+                                : 0;
+        };
+        auto before = claimed();
+        PlanPageOf<Plan>::refresh();
+        if (claimed() > before) refresh();
+    }
 
 protected:
     void setCaption(std::string_view caption) { kx::get<Label>(m_page, "lbTitle").setText(std::string(caption)); }

@@ -92,11 +92,10 @@ TEST_F(ActivityEndToEnd, DrawsPayWhenTheyHaveStopped) {
     std::int64_t before = diamonds();
     expectGain(-88, {"activity_luckydiamond/btnGet"});
     tapLater("activity/close");
-    driver->run(6);
-    EXPECT_EQ(diamonds(), before - 88) << "the strips stand still while the window is closed";
+    driver->waitFor("the win, although its digits have not stopped", [=] { return diamonds() > before; }, 1);
     tapLater("main/activity");
-    driver->waitFor("the win", [=] { return diamonds() > before - 88; });
     tapLater("activity/luckyDiamond");
+    driver->waitFor("awardshow");
     picture("lucky_diamond");
 
     // A spin that is answered after the window has closed pays at once.

@@ -88,7 +88,7 @@ SERVE(GS_Activity_Turntable_Req) {
 SERVE(GS_Activity_TurntableRefresh_Req) {
     TurntableInfo& wheel = wheelOf(caller.player());
     require(wheel.hasSpins(), EErrorCode::DailyLimit);
-    require(wheel.RefreshCount++ < wheel.RefreshMax, kNoRefreshLeft);
+    if (!wheel.isEmpty()) require(wheel.RefreshCount++ < wheel.RefreshMax, kNoRefreshLeft);
     Holdings holdings(caller.player());
     payToken(holdings, wheel.RefreshCost);
     fill(wheel);
