@@ -112,6 +112,11 @@ bool kxChatHandler::isCdEnd(EChatType channel) const {
     return wait <= 0;
 }
 
+void kxChatHandler::forgetLegion() {
+    cityChats.clear();
+    notifyChat_legion = false;
+}
+
 // ---- Private chat ----
 
 void kxChatHandler::newPrivateChat(const ChatMessage& message) {

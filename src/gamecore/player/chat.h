@@ -51,6 +51,7 @@ public:
     void onNewChatNtf(std::vector<ChatMessage>);
     const std::vector<ChatMessage>& getChatDatasByType(EChatType) const;  // oldest first
     bool isCdEnd(EChatType) const;                                        // if not, shows the time left in a toast
+    void forgetLegion();  // the lines of the guild that the player has left
 
     std::function<void(const ChatMessage&)> onFiled = [](auto&) {};  // passes each new message to the chat window
     bool notifyChat_legion = false;

@@ -1,6 +1,7 @@
 #include "gamecore/player/legion.h"
 
 #include "gamecore/player/attempts.h"
+#include "gamecore/player/chat.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/legion_help.h"
 #include "gamecore/player/local_settings.h"
@@ -45,6 +46,7 @@ void kxLegionHandler::leaveLegion() {
     setGameData<LegionApplicantList>(nullptr);
     setGameData<LegionLogList>(nullptr);
     setGameData<LegionsApplied>(nullptr);  // joining a guild has cancelled all applications
+    kChatHandler.forgetLegion();
 }
 
 // ---- Lookups ----
@@ -76,7 +78,7 @@ std::pair<std::optional<RoleBaseInfo>, std::string> kxLegionHandler::getLegionLe
 
 std::optional<LegionBlessing> kxLegionHandler::getLegionBless(int buffId) const {
     for (const LegionBlessing& blessing : legionInfo().BlessList)
-        if (blessing.BuffId == buffId) return blessing;
+        if (blessing.BuffId == buffId && blessing.EndTm > kTimeHandler.getServerTime()) return blessing;
     return {};
 }
 

@@ -3,6 +3,7 @@
 #include "gamecore/player/server_time.h"
 #include "gamelogic/legion/common.h"
 #include "gamelogic/shared/attribute_line.h"
+#include "gamelogic/shared/each_second.h"
 #include "platform/sprite.h"
 
 namespace kx {
@@ -18,12 +19,14 @@ public:
             get<Button>(button).onTap([this] { claim(EMoneyType::Diamond); });
     }
 
-    // Times are compared to the minute, so a banquet stays open through the minute in which it ends.
+    // A banquet stays open through the minute in which it ends.
     void refresh(const LegionDinner& dinner, LegionBase::Dinner::Hours hours) {
-        std::string now = kxUtil::SprintfHHMM(kTimeHandler.getServerTime() + kTimeHandler.getTimeZoneDelt());
+        constexpr double kLastMinute = 60;
+        double now = kTimeHandler.getServerTime();
         std::string start = fillText("%02d:00", hours.startHour), end = fillText("%02d:00", hours.endHour);
         bool claimed = dinner.State == ECommonState::END, waiting = dinner.State == ECommonState::NO;
-        bool missed = waiting && end < now, open = !claimed && !missed && !(waiting && now < start);
+        bool missed = waiting && dinner.EndTm + kLastMinute <= now;
+        bool open = !claimed && !missed && !(waiting && now < dinner.StartTm);
 
         get<Label>("lbTime").setText(fillText("宴会开启时间:%s-%s", start, end));
         m_cost = kLegionBaseTable->dinner.diamondCost * (missed ? 2 : 1);
@@ -54,10 +57,16 @@ public:
             m_items.push_back(&place->emplace<kxLegionDinnerItem>(static_cast<int>(m_items.size()) + 1));
         registerEvent(*this, Event_LegionDetailAck, [this] { refresh(); });
         hideWithoutLegion(*this);
+        eachSecond(*this, [this] { refreshItems(); });  // a banquet begins and ends while the window is open
     }
 
     void refresh() {
         describe();
+        refreshItems();
+    }
+
+private:
+    void refreshItems() {
         std::vector<LegionDinner> dinners = kLegionHandler.legionInfo().DinnerList;
         const auto& hours = kLegionBaseTable->dinner.openHours;
         for (std::size_t i = 0; i < std::min({dinners.size(), hours.size(), m_items.size()}); ++i)
@@ -65,7 +74,6 @@ public:
         if (std::ranges::any_of(dinners, kxLegionHelp::isMissed)) kSetHandler.legionParty().see();
     }
 
-private:
     void describe() {
         constexpr int kDefaultStamina = 40;
         const LegionLevel* level = kxLegionLevelTable.getRecord(kLegionHandler.getMyLegionLevel());

@@ -1,5 +1,8 @@
-#include "gamecore/game_state.h"
+#include "gamecore/player/server_time.h"
 #include "gamelogic/legion/common.h"
+#include "gamelogic/shared/each_second.h"
+
+#include <cmath>
 
 namespace kx {
 namespace {
@@ -20,33 +23,35 @@ public:
         registerEvent(*this, Event_LegionDetailAck, [this] {
             if (isShow() && !m_counting && !kLegionHandler.isJoinedLegion()) hide();
         });
+        eachSecond(*this, [this] { refreshTime(); });
     }
 
     void refresh(double seconds, JoinCdKind kind) {
         m_counting = kind != JoinCdKind::QuitWarning;
-        m_left = seconds;
+        m_end = kTimeHandler.getServerTime() + seconds;
         get("layerCooldown").setVisible(m_counting);
         get("layerQuit").setVisible(!m_counting);
         get<Label>("title").setText(m_counting ? "加入冷却" : "退出军团");
         get<Label>("lbQuitHours").setText(fillText("退出后%d小时内无法加入军团", kLegionBaseTable->quitCDHour));
         get<Label>("lbPrice").setText(str(kLegionBaseTable->clearCDDiamond));
-        m_time.setText(kxUtil::SprintfHHMMSSNo24(m_left));
-    }
-
-    void onFrameUpdate(double) override {
-        if (!m_counting || !g_GameStateMachine.isOneSecondPassed()) return;
-        if (m_left <= 0) return hide();
-        m_time.setText(kxUtil::SprintfHHMMSSNo24(m_left--));
+        bool leads = kLegionHandler.getSelfOffice() == ELegionOfficial::Leader;
+        get("lbLeader").setVisible(leads && kLegionHandler.members().size() > 1);
+        refreshTime();
     }
 
 private:
+    void refreshTime() {
+        double left = std::ceil(m_end - kTimeHandler.getServerTime());
+        m_time.setText(kxUtil::SprintfHHMMSSNo24(std::max(left, 0.0)));
+        if (m_counting && isShow() && left <= 0) hide();
+    }
     void hideAndSend(const auto& request) {
         hide();
         send(request);
     }
 
     Label& m_time = get<Label>("lbTime");
-    double m_left = 0;
+    double m_end = 0;  // server time
     bool m_counting = false;
 };
 

@@ -108,6 +108,8 @@ private:
         get("awards").setVisible(open);
         get("lbNoDraw").setVisible(!open);
         m_end.setVisible(open);
+        bool complete = std::ranges::count(draw.RollingState, kReelHead) == std::ssize(draw.RollingState);
+        m_start.setEnabled(!(open && complete));
         refreshCounter(draw.RollingCount);
     }
 

@@ -22,6 +22,8 @@ std::vector<AttrBonus> ofBlessings(const Role& role) {
     return bonuses;
 }
 
+EACH_SECOND(blessings) { ownLegionInfo(role); }
+
 // Each level adds its days to those that are left. A blessing that has run out begins anew.
 SERVE(GS_LegionAux_Bless_Req) {
     Role& role = caller.player();

@@ -1,6 +1,7 @@
 #include "localserver/game/legion/guild.h"
 
 #include "gamecore/constants.h"
+#include "localserver/game/making.h"
 #include "localserver/game/names.h"
 
 namespace kx {
@@ -192,8 +193,11 @@ void Guild::syncMembers() {
 
 const LegionInfo& ownLegionInfo(Role& role) {
     auto over = [](const LegionBlessing& blessing) { return blessing.EndTm <= world().now(); };
-    if (std::ranges::any_of(role.read<LegionInfo>().BlessList, over))
+    if (std::ranges::any_of(role.read<LegionInfo>().BlessList, over)) {
         std::erase_if(role.record<LegionInfo>().BlessList, over);
+        assessRole(role);
+        role.sync(MSG_ID::GS_Game_Data_Req);
+    }
     return role.read<LegionInfo>();
 }
 
