@@ -111,6 +111,11 @@ const FightMode kModes[] = {
      .lineUp = EMBATTLE_TYPE_TRIAL,
      .level = trial,
      .levelId = "TrialType",
+     .scout =
+         [](Setup fight) {
+             if (fight.id() == static_cast<int>(ETrialType::ImageFight))
+                 send(GS_Trial_FightPreview_Req{.TrialType = fight.id()});
+         },
      .start = [](Setup fight) { send(GS_Trial_FightStart_Req{.TrialType = fight.id()}); },
      .report =
          [](Report fight) {

@@ -37,6 +37,8 @@ struct FightMode {
     Venue (*level)(int id) = nullptr;      // of a mode whose levels differ in their scenes
     std::string_view levelId = "LevelId";  // the field of the start answer that names the level
     bool curtain = false;                  // the line-up window opens behind one
+    // Asks for the enemies anew, of a mode where they follow the player's own line-up.
+    void (*scout)(const FightSetup&) = nullptr;
     void (*start)(const FightSetup&) = nullptr;
     void (*report)(const FightReport&) = nullptr;
     AttemptSale attempts{};

@@ -3,6 +3,8 @@
 #include "gamecore/event.h"
 #include "gamecore/foreign_text.h"
 #include "gamecore/player/attempts.h"
+#include "gamecore/player/destinations.h"
+#include "gamecore/player/mail.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/friends.h"
@@ -58,13 +60,14 @@ public:
         bool beaten = boss.PassState == ECommonState::YES;
         lbLeft.setText(entry ? "发现者：" + plainLine(entry->RoleBaseInfo.RoleName) : "");
         lbRight.setText(beaten ? "已击败" : boss.isElite() ? "精英首领" : "普通首领");
-        setDot(get("btnInfo"), beaten);
+        setDot(get("btnInfo"), awardWaits());
 
         FriendBossCombat today = attacks();
         lbAttempts.setText(str("攻击次数：", attemptsLeft(today), '/', today.DailyCount));
         btnAdd.setEnabled(today.BuyCombat < mostToBuy());
         btnAdd.setGrey(!btnAdd.enabled());
         btnSweep.setGrey(today.CombatCount < 1);
+        for (Button* button : {&btnFight, &btnSweep}) button->setEnabled(!beaten);
     }
 
 private:
@@ -99,7 +102,15 @@ private:
     void onAdd() override { offerAttempts(EBuyType::E_FriendsBoss, attacks().BuyCombat, mostToBuy(), bossInfo.Bid); }
     void onRank() override { send(GS_FriendsBoss_RankList_Req{.Bid = bossInfo.Bid}); }
     void onBossRecord() override { send(GS_FriendsBoss_RecordList_Req{.Bid = bossInfo.Bid}); }
-    void onInfo() override { showOnlineAwardWnd(kind().passAward); }
+    void onInfo() override {
+        if (awardWaits()) kxLinkHelper::execLink("mail");
+        else showOnlineAwardWnd(kind().passAward);
+    }
+
+    // The award for the victory comes by mail.
+    bool awardWaits() const {
+        return bossInfo.PassState == ECommonState::YES && kMailHandler.hasAward(EMailLevel::Common);
+    }
 
     FriendBossInfo bossInfo;
 };

@@ -64,7 +64,10 @@ public:
         registerEvent(*this, Event_CommFight_Ack, [this] { hide(); });
         registerEvent(*this, Event_SelectCombatList_Ack, [this] { selectAck(); });
         registerEvent(*this, Event_Exchange_Money_Ack, [this] { refreshCard(); });
-        eachSecond(*this, [this] { refreshTimes(); });
+        eachSecond(*this, [this] {
+            refreshTimes();
+            if (m_open != kGradeHandler.isGradeRaceOpen()) refresh();
+        });
     }
 
     void startAnew() override { send(GS_GradeRace_Data_Req{}); }  // The snapshot holds neither grade nor series.
@@ -79,6 +82,7 @@ public:
         setDot(get("btnAward"), kGradeHandler.hasGradeAwardNotify());
         if (auto achieved = gameData<GradeAchieveInfo>()) bindGrade(get("nodeCurrent"), achieved->GradeId);
 
+        m_open = kGradeHandler.isGradeRaceOpen();
         bool forPoints = fights->RaceState == EGradeRaceState::Grade;
         get("layerGrade").setVisible(forPoints);
         get("layerUpgrade").setVisible(!forPoints);
@@ -105,8 +109,9 @@ private:
         auto season = kGradeHandler.openInfo();
         auto self = kGradeHandler.selfInfo();
         bool early = season && season->StartTm > kTimeHandler.getServerTime();
-        get("lbNotStarted").setVisible(early);
-        get("layerFight").setVisible(!early && self);
+        get("lbNotStarted").setVisible(!m_open);
+        get<Label>("lbNoFights").setText(early ? "赛季尚未开启，请主公稍候" : "本赛季已结束，新赛季即将开启");
+        get("layerFight").setVisible(m_open && self);
         get("nodeHistory")
             .setVisible(!early && self && self->HistoryAward.GradeId <= kxGradeTable.maxId() &&
                         self->HistoryAward.State != ECommonState::END);
@@ -137,6 +142,7 @@ private:
     }
 
     void refreshUpgrading(const GradeFightInfo& series) {
+        get<Button>("btnUpFight").setEnabled(m_open);
         showSeriesMarks(get("nodeSeries"), series.UpgradeRecord);
         if (auto achieved = gameData<GradeAchieveInfo>()) {
             get<Label>("lbSeries").setText(kxGradeTable.getNameById(achieved->GradeId) + "晋级赛");
@@ -193,8 +199,11 @@ private:
     }
 
     Button& m_select = get<Button>("btnSelectFight");
-    kxTimeLabel m_recovery{get<Label>("lbRecover"), {.text = kxUtil::SprintfMMSS, .after = "恢复一次"}};
+    kxTimeLabel m_recovery{get<Label>("lbRecover"), {.text = kxUtil::SprintfMMSS, .after = "恢复一次", .onZero = [] {
+                                                         send(GS_GradeRace_Data_Req{});
+                                                     }}};
     double m_selectReqTm = 0;  // server time at which the select button unlocks
+    bool m_open = false;       // the season, when the window was last drawn
 };
 
 }  // namespace

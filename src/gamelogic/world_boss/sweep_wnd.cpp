@@ -5,6 +5,7 @@
 #include "gamecore/player/world_boss.h"
 #include "gamecore/tables/challenge.h"
 #include "gamelogic/boss/damage.h"
+#include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "gamelogic/world_boss/openers.h"
 #include "network/msg_world_boss.h"
@@ -44,6 +45,7 @@ private:
 
     static void onSweep() {
         auto info = gameData<WorldBossInfo>();
+        if (refuse(!kWorldHandler.isWorldBossTime(), "首领挑战尚未开始")) return;
         if (!info || attemptsLeft(*info) <= 0) buyWorldBossAttempts();
         else if (auto boss = gameData<WorldBossDetail>()) send(GS_WorldBoss_SaoDang_Req{.Bid = boss->Bid});
     }

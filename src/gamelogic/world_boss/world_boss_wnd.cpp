@@ -98,7 +98,7 @@ private:
     void onFightPreviewAck() {
         auto boss = gameData<WorldBossDetail>();
         if (!isShow() || isFading() || !boss) return;
-        hide();
+        onClose();
         showEmbattleNormal(EMBATTLE_TYPE_WORLDBOSS, boss->Bid, 0);
     }
 

@@ -36,10 +36,11 @@ VisitDetail detailOf(const Role& role, int cityId) {
     return {cityId, tour.Star, progress.Explored, city.passNum, progress.Found};
 }
 
-// The next opponent to reveal, or null while the exploration is not far enough.
+// The opponent whom the next spin reveals, or null while the exploration is not far enough. The last one comes before
+// the last point, since nobody goes on exploring after it.
 const VisitNpc* dueOpponent(const VisitDetail& city) {
     int found = static_cast<int>(city.opponents().size());
-    if (city.VisitTotal * kVisitStars < city.VisitMax * (found + 1)) return nullptr;
+    if ((city.VisitTotal + 1) * kVisitStars < city.VisitMax * (found + 1)) return nullptr;
     for (const VisitNpc& npc : kxVisitNpcTable)
         if (npc.vid == city.VisitId && found-- == 0) return &npc;
     return nullptr;

@@ -17,7 +17,7 @@ TEST_F(ChallengeEndToEnd, TheWheelRevealsAnOpponentWhoseDefeatEarnsAStar) {
     kxLinkHelper::execLink("visit");
     driver->run(1);
     tapAndWait("visit/btnOpen");
-    for (int spin = 0; spin < 8; ++spin) tapAndWait("btnStart", 2.5);
+    for (int spin = 0; spin < 7; ++spin) tapAndWait("btnStart", 2.5);
     picture("visit_special_event");
     tapAndWait("messagebox/confirm");
     tapFight();

@@ -2,6 +2,7 @@
 
 #include "gamecore/audio.h"
 #include "gamecore/backdrop.h"
+#include "gamecore/combat/mode.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/self_role.h"
@@ -37,7 +38,16 @@ kxEmbattleWnd::kxEmbattleWnd()
     get<Button>("btnFormation").onTap([this] { onFormation(); });
     get<Button>("btnTech").onTap(showTechChangeWnd);
     get<Button>("btnBuffTip").onTap([] { showBuffListWnd(true); });
-    registerEvent(*this, Event_Update_Formation, [this] { refreshLeft(); });
+    registerEvent(*this, Event_Update_Formation, [this] {
+        refreshLeft();
+        const FightMode* mode = fightMode(&FightMode::lineUp, m_setup.mode);
+        if (isShow() && mode && mode->scout) mode->scout(m_setup);
+    });
+    registerEvent(*this, Event_GS_Trial_FightPreview_Ack, [this] {
+        if (!isShow()) return;
+        refreshRight();
+        refreshLeft();
+    });
     registerEvent(*this, Event_CommFight_Ack, [this] { hide(); });
 }
 
@@ -76,10 +86,14 @@ void kxEmbattleWnd::fetch() {
 void kxEmbattleWnd::refreshPower() {
     auto team = gameData<EnemyTeam>();
     std::int64_t own = g_Self.getFightValue(), enemy = team && team->RoleBaseInfo ? team->RoleBaseInfo->FV : 0;
+    // A boss that is fought for damage does not fall by strength, so the comparison would mislead.
+    const FightMode* mode = fightMode(&FightMode::lineUp, m_setup.mode);
+    bool forDamage = mode && battleMode(mode->combatType).window == Balance::Boss;
+    if (forDamage) enemy = own;
     auto most = static_cast<double>(std::max<std::int64_t>({own, enemy, 1}));
     get<Label>("lbSelfPower").setText(str(own));
     get<Label>("lbCombatPower").setText(str(own));
-    get<Label>("lbEnemyPower").setText(str(enemy));
+    get<Label>("lbEnemyPower").setText(forDamage ? "不明" : str(enemy));
     get<Bar>("selfBar").setPercent(100 * static_cast<double>(own) / most);
     get<Bar>("enemyBar").setPercent(100 * static_cast<double>(enemy) / most);
 }
@@ -132,6 +146,7 @@ void kxEmbattleWnd::onFormation() {
 void kxEmbattleWnd::onClose() {
     hide();
     if (m_setup.mode == EMBATTLE_TYPE_IDLE) kxLinkHelper::execLink("idle");
+    if (m_setup.mode == EMBATTLE_TYPE_WORLDBOSS) kxLinkHelper::execLink("world_boss");
 }
 
 void kxEmbattleWnd::onHide() {
