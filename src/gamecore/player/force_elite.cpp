@@ -19,9 +19,9 @@ bool kxForceEliteHandler::isForceUnLock(int chapter) const {
 }
 
 int kxForceEliteHandler::getPassLevelsByForceEliteId(int chapter) const {
-    int current = getCurForceEliteLevelId();
-    auto before = [&](const ForceEliteLevel& level) { return level.id < current; };
-    return static_cast<int>(std::ranges::count_if(kxForceEliteLevelTable.getRecordsByFid(chapter), before));
+    int last = chapters::lastPassed<ForceEliteInfo>();
+    auto passed = [&](const ForceEliteLevel& level) { return level.id <= last; };
+    return static_cast<int>(std::ranges::count_if(kxForceEliteLevelTable.getRecordsByFid(chapter), passed));
 }
 
 ForceEliteLevelInfo kxForceEliteHandler::getForceEliteLevelInfo(int level) const {

@@ -80,12 +80,12 @@ bool kxForceHandler::hasForceTargetNotify() const {
 }
 
 kxForceHandler::TargetTip kxForceHandler::getForceTargetTip() const {
-    if (!getForceTargetInfo()) return {};
-    int total = gameData<ForceInfo>()->ForceCount.PassTotal;
+    auto next = getForceTargetInfo();
+    if (!next) return {};
     bool waits = hasForceTargetNotify();
     TargetTip tip{waits ? "点击领取" : "再过1章可得", ""};
-    const Award* award =
-        waits ? kxForceTargetTable.getCurTargetAward(total) : kxForceTargetTable.getNextTargetAward(total);
+    const Award* award = waits ? kxForceTargetTable.getCurTargetAward(next->Target)
+                               : kxForceTargetTable.getNextTargetAward(gameData<ForceInfo>()->ForceCount.PassTotal);
     if (!award) return tip;
     const char* piece = award->Type == EResourceType::HeroFrag ? "碎片" : "";
     tip.award = str(describe(award->Type, award->Id).name, piece, 'X', award->Count);

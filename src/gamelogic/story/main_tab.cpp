@@ -98,6 +98,10 @@ void kxForceStoryWnd_Main::onFrame() {
     m_doubleDrop.setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::Force));
     setDot(m_firstPass, kForceHandler.hasForceTargetNotify());
     if (!g_GameStateMachine.isOneSecondPassed()) return;
+    // The current chapter's own boxes are on this page; those of the others are in the list behind the button.
+    setDot(get("btnMainTouch"), std::ranges::any_of(kxForceTable, [this](const Force& chapter) {
+               return chapter.id != m_mainId && kForceHandler.hasForceAwardNotify(chapter.id);
+           }));
     m_menu.onSecond();
     updateFingerEffect();
 }

@@ -46,7 +46,7 @@ void MapMenu::refresh() {
 }
 
 void MapMenu::onFrame() {
-    m_arrow.setVisible(g_NewFunctions.callsToCity());
+    m_arrow.setVisible(g_NewFunctions.callsToCity() && !g_GuideWatch.isGuiding());
     for (Entry* entry : {&m_elite, &m_visit, &m_idle}) {
         bool open = !kxFunHelper::isLockNoTip(entry->function);
         if (entry->button.visible() == open) continue;
@@ -106,8 +106,10 @@ void MapMenu::onVisit() {
 
 void MapMenu::walkTo(const WorldMapPoint* point, std::string_view link, Entry& entry) {
     auto arrived = [link] { kxLinkHelper::execLink(link); };
-    if (m_wnd.forceMap.heroAvatar.moveToPoint(point, arrived, kxForceMapAvatar::Arrival::WithEffect))
-        markUsed(entry.button, entry.function);
+    bool reachable = point && kxForceMap::isCanGoto(*point);
+    if (!reachable) arrived();  // as when the story lags behind
+    else if (!m_wnd.forceMap.heroAvatar.moveToPoint(point, arrived, kxForceMapAvatar::Arrival::WithEffect)) return;
+    markUsed(entry.button, entry.function);
 }
 
 void MapMenu::onWorldBoss() {
