@@ -148,6 +148,11 @@ private:
         refreshLeft();
     }
 
+    static bool nobodyStands() {
+        return std::ranges::all_of(kCampaignHandler.getHeroList(),
+                                   [](const HeroBaseInfo& hero) { return kCampaignHandler.hasFallen(hero.HeroId); });
+    }
+
     // Each press takes the next of the battle positions.
     void onAutoFormation() {
         const auto& positions = kxZhanweiCsvTable.records();
@@ -157,7 +162,9 @@ private:
     }
 
     void onFight() {
-        if (m_fight.grey() || refuse(kCampaignHandler.isEmpty(), "请选择上阵角色")) return;
+        if (m_fight.grey() || refuse(nobodyStands(), "武将均已阵亡，可寻找灵泉，或关闭战役后重新开启") ||
+            refuse(kCampaignHandler.isEmpty(), "请选择上阵角色"))
+            return;
         m_fight.setGrey(true);
         play(panel(), steps().wait(kTapPause).atEnd([this] { m_fight.setGrey(false); }));
         endWithWnd(panel());

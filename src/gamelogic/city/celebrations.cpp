@@ -115,10 +115,12 @@ void kxShowHeroStarUpWnd::refresh(std::string_view kind, int heroId) {
 
 // The functions that the level has opened and that have no announcement of their own.
 static std::string namesOpenedWithLevel() {
+    // Tabs of the window that opens with the daily tasks.
+    constexpr EFuncType kKnown[] = {EFuncType::MainTask, EFuncType::WeekTask, EFuncType::AchieveTask};
     std::string names;
     for (const FunctionUnlock* function : kxFunctionUnlockTable.levelRecords)
         if (function->unlockVal > g_Self.levelBefore() && function->unlockVal <= g_Self.getLevel() &&
-            function->showTime == EFunShowTime::NoTip)
+            function->showTime == EFunShowTime::NoTip && !std::ranges::count(kKnown, function->id))
             names += (names.empty() ? "" : "、") + function->name;
     return names;
 }
@@ -126,13 +128,14 @@ static std::string namesOpenedWithLevel() {
 void kxShowLevelUpWnd::refresh() {
     constexpr int kStamina = 99;  // The displayed stamina limit is the level plus this.
     g_Self.setNeedShowLevelUp(false);
-    int level = g_Self.getLevel();
+    int before = g_Self.levelBefore(), level = g_Self.getLevel(), stamina = 0;
+    for (int reached = before + 1; reached <= level; ++reached) stamina += kxPlayerUpgradeTable.getLevelAward(reached);
     auto write = [this](std::string_view name, int number) { get<Label>(name).setText(str(number)); };
-    write("levelBefore", level - 1);
+    write("levelBefore", before);
     write("levelNow", level);
-    write("staminaBefore", level - 1 + kStamina);
+    write("staminaBefore", before + kStamina);
     write("staminaNow", level + kStamina);
-    get<Label>("award").setText(str("+", kxPlayerUpgradeTable.getLevelAward(level)));
+    get<Label>("award").setText(str("+", stamina));
     std::string opened = namesOpenedWithLevel();
     get<Label>("opened").setText(opened.empty() ? "" : "已开启：" + opened);
     get<kxUIAnimation>("avatar").refreshAvatarIdle(g_Self.getAvatarId());

@@ -58,9 +58,16 @@ void NewFunctions::chapterPassed() {
     m_alone = false;
 }
 
+// Who has found a function by himself needs no announcement.
+void NewFunctions::forgetUsed() {
+    for (const FunctionUnlock* function : std::vector(m_waiting))
+        if (!kSetHandler.mainMenuNewTag(function->id).due()) announced(*function);
+}
+
 void NewFunctions::cityShows(bool alone) {
     alone = alone && !g_GuideWatch.isGuiding();  // an announcement would start a second guide
     if (std::exchange(m_alone, alone) || !alone) return;
+    forgetUsed();
     if (m_waiting.empty()) offerFirstCharge();
     else if (!m_taught) checkShowNewFuncWnd(*m_waiting.front());
 }
@@ -71,6 +78,7 @@ void NewFunctions::mapOpens() {
 
 bool NewFunctions::mapShows() {
     if (m_taught || g_GuideWatch.isGuiding() || !isInFront("wndForce")) return false;
+    forgetUsed();
     auto next = std::ranges::find_if(m_waiting, [](const FunctionUnlock* function) {
         return function->unlockType == EUnlockType::MainLevel && function->showTime == EFunShowTime::Imm;
     });

@@ -25,6 +25,7 @@ public:
 
 private:
     void wait(const FunctionUnlock&);
+    void forgetUsed();
 
     std::vector<const FunctionUnlock*> m_waiting;
     bool m_alone = false;

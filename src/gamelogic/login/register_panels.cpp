@@ -130,7 +130,9 @@ struct kxAcInputVrifyWnd : AccountPanel {
         if (g_Login.phoneregAc.empty()) return;
         m_nextCode = stage().now() + kWait;
         update();
-        if (!g_smsCode.empty()) g_Bubble.bubbleInfo("桌面版不发送短信，请输入验证码" + g_smsCode);
+        if (g_smsCode.empty()) return;
+        get<EditBox>("code").setText(g_smsCode);
+        g_Bubble.bubbleInfo("桌面版不发送短信，验证码已填好");
     }
 
     void update() {

@@ -6,10 +6,10 @@
 #include "gamelogic/pay/pay.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/account_post.h"
-#include "network/http_msg_handler.h"
 #include "network/login.h"
 #include "network/net_url.h"
 #include "platform/draw/label.h"
+#include "platform/net/http.h"
 #include "platform/sprite.h"
 #include "platform/ui/button.h"
 
@@ -18,9 +18,11 @@ namespace {
 
 void reportPayment(const PayOrder& order) {
     std::string form = getPostData({{"order_id", order.OrderId}, {"verify", order.Verify}}, g_Login.appsecret);
-    g_HttpMsgHandler.sendPostMsg(str(kx_account_api, kDesktopPayPath), form, [](const std::string& text) {
-        auto reply = JsonDoc::parse(text);
-        if (!reply || reply->root()["status"].integer() != 0) g_Bubble.bubbleInfo("支付未完成，请稍后重试");
+    httpPost(str(kx_account_api, kDesktopPayPath), form, [](const HttpReply& reply) {
+        // Only the reply may be lost: then the goods arrive all the same.
+        if (!reply) return g_Bubble.bubbleInfo("请稍后查看是否到账");
+        auto result = JsonDoc::parse(reply.body);
+        if (!result || result->root()["status"].integer() != 0) g_Bubble.bubbleInfo("支付未完成，请稍后重试");
     });
 }
 

@@ -46,6 +46,8 @@ public:
     }
 
 private:
+    void fetch() override { send(GS_Peerage_Data_Req{}); }  // the server reports a task only when it is done
+
     void drawRow(Panel& cell, const TaskEntry& task) {
         const PeerageUpgradeTask* row = kxPeerageUpgradeTaskTable.getRecord(task.TaskId);
         bool done = task.State == ECommonState::YES;

@@ -17,18 +17,29 @@ static const GamePart kAwards({.name = "award windows", .start = [] {
 
 // ---- The award toast ----
 
+// It would lie over what a celebration announces.
+static bool isCelebrating() {
+    return std::ranges::any_of(kxWndScene::current().shown(), [](const kxBaseWnd* wnd) {
+        return wnd->desc().layout.starts_with("layout/city/show_");
+    });
+}
+
 void kxAwardWnd::refresh(const std::vector<Award>& awards, double delay) {
     m_bar.setVisible(false);
     m_bar.setCascade(true);
     m_bar.setPosition(m_place);
-    Steps sequence = steps().wait(delay).call([this, awards] {
-        fillAwards(m_row, awards);
-        m_bar.setOpacity(255);
-        g_Audio.playSound(AudioDefine::UI_AWARD);
-    });
-    play(m_bar, sequence.show().wait(0.9).together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)}).call([this] {
-        hide();
-    }));
+    play(m_bar, steps().wait(delay).call([this, awards] { rise(awards); }));
+}
+
+void kxAwardWnd::rise(const std::vector<Award>& awards) {
+    constexpr double kAgain = 0.2;
+    if (isCelebrating()) return refresh(awards, kAgain);
+    fillAwards(m_row, awards);
+    m_bar.setOpacity(255);
+    m_bar.setVisible(true);
+    g_Audio.playSound(AudioDefine::UI_AWARD);
+    play(m_bar,
+         steps().wait(0.9).together({steps().fadeOut(1.5), steps().moveBy({0, 60}, 1.5)}).call([this] { hide(); }));
 }
 
 // ---- The award list ----
@@ -70,10 +81,10 @@ void kxFightPowerUpWnd::refresh() {
     }));
 }
 
-// Dialogues and battles have the screen to themselves.
-static bool hasRoomForToast() {
+// Dialogues and battles have the screen to themselves, and a draw must not tell whether a new hero is in the jar.
+static bool hasRoomForPower() {
     for (const kxBaseWnd* wnd : kxWndScene::current().shown() | std::views::reverse) {
-        for (const char* name : {"wndTalk", "wndGuideTalk", "wndCombat"})
+        for (const char* name : {"wndTalk", "wndGuideTalk", "wndCombat", "wndBarGetItem", "wndBarGetTen"})
             if (wnd->desc().name == name) return false;
         if (wnd->desc().fullScreen) break;  // it hides those below
     }
@@ -81,8 +92,9 @@ static bool hasRoomForToast() {
 }
 
 void kxFightPowerUpWnd::onFrameUpdate(double) {
-    m_panel.setVisible(hasRoomForToast());
-    if (m_step == 0) return;
+    bool hasRoom = hasRoomForPower();
+    m_panel.setVisible(hasRoom);
+    if (!hasRoom || m_step == 0) return;
     if (m_shown < m_goal) {
         m_shown = std::min(m_shown + m_step, m_goal);
         return showPower();

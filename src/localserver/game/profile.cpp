@@ -43,12 +43,11 @@ static const Gifts& gifts() {
 }
 
 SERVE(GS_Reset_HeadId_Req) {
-    const auto& heroes = caller.player().record<HeroList>();
-    if (request.HeadId != kFirstPortrait &&
-        std::ranges::none_of(heroes, [&](auto& hero) { return heldKey(*hero) == request.HeadId; }))
-        throw Refused{EErrorCode::ActivateLimit};
+    const HeldHero* hero = heldHero(caller.player(), request.HeadId);
+    require(hero || request.HeadId == kFirstPortrait, EErrorCode::ActivateLimit);
     auto& role = caller.player().record<RoleBaseInfo>();
     role.HeadId = request.HeadId;
+    role.AvatarId = hero ? hero->HeroBaseInfo.AvatarId : kFirstPortrait;  // the figure that goes with the portrait
     return Reply().add(role);
 }
 

@@ -9,7 +9,12 @@
 
 namespace kx {
 
+kxHeroSoulItem::kxHeroSoulItem() : HeroTile("layout/hero/tb_heroSoul") {
+    dot(btnTouch, [this] { return m_place && kHeroSoulHandler.hasHeroRedPoint(*m_place); });
+}
+
 void kxHeroSoulItem::refresh(const HeroSoul& place) {
+    m_place = &place;
     const Hero* row = heroRow(place.id);
     if (!row) return;
     auto hero = kHeroHandler.find(place.id);

@@ -13,6 +13,7 @@
 #include "gamecore/tables/peerage.h"
 #include "gamecore/tables/task.h"
 #include "localserver/game/friends/friends.h"
+#include "localserver/game/making.h"
 #include "localserver/game/story.h"
 
 #include <variant>
@@ -44,7 +45,7 @@ using State = Value (*)(const Role&, int targetM);
 Value roleLevel(const Role& role, int) { return role.level(); }
 Value fightValue(const Role& role, int) { return role.info().FV; }
 Value rank(const Role& role, int) { return std::max(role.info().PeerageId, 1); }
-Value hasChangedHead(const Role& role, int) { return role.info().HeadId != role.info().AvatarId; }
+Value hasChangedHead(const Role& role, int) { return role.info().HeadId != kFirstPortrait; }
 Value isInLegion(const Role& role, int) { return role.read<LegionInfo>().LegionId != 0; }
 Value friends(const Role& role, int) { return std::ssize(friendsOf(role)); }
 Value towerFloors(const Role& role, int) { return role.read<PataInfo>().Level; }
