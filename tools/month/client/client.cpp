@@ -1,6 +1,7 @@
 #include "client.h"
 
 #include "gamecore/tables/function_unlock.h"
+#include "gamecore/tables/resources.h"
 #include "gamelogic/guide/screen.h"
 #include "gamelogic/story/openers.h"
 #include "month_of_play/days.h"
@@ -149,10 +150,23 @@ bool Client::isLit(const std::string& place) const {
     return std::ranges::count(markedControls(), place, &Control::place) > 0;
 }
 
+std::map<int, std::int64_t> Client::purse() const {
+    std::map<int, std::int64_t> held;
+    for (const Money& currency : kxMoneyTable) held[currency.id] = m_player->held(EResourceType::Money, currency.id);
+    return held;
+}
+
 bool Client::touch(const Control& control) {
-    std::string before = m_player->role().snapshot();
+    std::string before = m_player->role().snapshot(), texts = textsInSight();
+    std::map<int, std::int64_t> held = purse();
     driver->tapAt(control.at);
     settle();
+    for (auto [currency, left] : purse())
+        if (std::int64_t price = held[currency] - left; price > 0 && !names(texts, price)) {
+            std::string where =
+                str(control.place.substr(0, control.place.find('#')), ' ', kxMoneyTable.getRecord(currency)->name);
+            if (m_charges.insert(where).second) m_newCharges.insert(str(where, ' ', price));
+        }
     bool changed = m_player->role().snapshot() != before;
     m_changed |= changed;
     return changed;
@@ -246,9 +260,10 @@ void Client::actForEach(const std::function<bool()>& goesOn) {
 
 LooseEnds Client::endDay() {
     constexpr int kMostRounds = 6;
+    constexpr int kDaysByHand = 7;  // on which the player grows his heroes in the client, whose prices are judged
     // The last session may have earned stamina and opened modes.
     for (auto fight : {spendStamina, playChallenges, playContests, playCampaign, playFriendsAndGuild}) fight(*m_player);
-    grow(*m_player);
+    if (m_player->day() > kDaysByHand) grow(*m_player);
     end();
     comeBack();
     settle();
@@ -260,11 +275,14 @@ LooseEnds Client::endDay() {
         clearDots({});
     }
     LooseEnds ends;
+    ends.charges.assign(m_newCharges.begin(), m_newCharges.end());
+    m_newCharges.clear();
     for (const auto& [place, reason] : m_lit)
         reason.empty() ? ends.dots.push_back(place) : ends.kept.push_back(str(place, ": ", reason));
     for (const FunctionUnlock& function : kxFunctionUnlockTable) {
-        bool taught = function.id == EFuncType::MainTask;  // by the tutorial, which this player skips
-        if (taught || !function.unlockVal || !m_player->hasOpened(function.id)) continue;
+        using enum EFuncType;
+        bool tab = function.id == MainTask || function.id == WeekTask || function.id == AchieveTask;  // of the tasks
+        if (tab || !function.unlockVal || !m_player->hasOpened(function.id)) continue;
         if (m_announced.find(function.name) == std::string::npos && m_silent.insert(function.id).second)
             ends.silent.push_back(function.name);
     }

@@ -9,9 +9,10 @@ namespace kx::month {
 
 // What a day leaves open on the player's screen. All of it is to be mended, except for `kept`.
 struct LooseEnds {
-    std::vector<std::string> dots;    // that no touch could clear, by their places
-    std::vector<std::string> kept;    // that stay for a good reason, which follows the place
-    std::vector<std::string> silent;  // functions that opened without being announced
+    std::vector<std::string> dots;     // that no touch could clear, by their places
+    std::vector<std::string> kept;     // that stay for a good reason, which follows the place
+    std::vector<std::string> silent;   // functions that opened without being announced
+    std::vector<std::string> charges;  // that no window had named
 };
 
 // The real client of the simulated player, run without a screen. It follows his progress during the day, as it would if
@@ -30,6 +31,7 @@ private:
     void settle();
     bool touch(const Control&);  // returns whether it changed the player's records
     bool isLit(const std::string& place) const;
+    std::map<int, std::int64_t> purse() const;  // by the currency's id
 
     void clearDots(const Places& known);
     void clear(const Control&, const Places& known);
@@ -51,6 +53,7 @@ private:
     int m_depth = 0;                           // of the page whose dots are being cleared
     std::map<std::string, std::string> m_lit;  // by place: the reason to keep the dot, or ""
     int m_noted = 0;                           // counts what was written there
+    std::set<std::string> m_charges, m_newCharges;
 };
 
 }  // namespace kx::month

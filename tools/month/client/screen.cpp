@@ -1,8 +1,11 @@
 #include "screen.h"
 
+#include "gamebase/text_util.h"
 #include "gamelogic/guide/screen.h"
 #include "gamelogic/shared/goods_cell.h"
 #include "gamelogic/shared/window.h"
+#include "gamelogic/shared/wnd_scene.h"
+#include "platform/draw/label.h"
 #include "platform/draw/pictures.h"
 #include "platform/sprite.h"
 #include "platform/text.h"
@@ -136,6 +139,29 @@ std::vector<Ref<ScrollView>> lists() {
                 found.emplace_back(list);
         });
     return found;
+}
+
+std::string textsInSight() {
+    std::string texts;
+    for (kxBaseWnd* wnd : kxWndScene::current().shown())
+        eachVisible(*wnd, [&](Node& node) {
+            if (auto* label = dynamic_cast<Label*>(&node)) texts += label->text() + '\n';
+        });
+    return texts;
+}
+
+bool names(const std::string& texts, std::int64_t price) {
+    constexpr std::string_view kDigits = "0123456789";
+    const std::string written[] = {std::to_string(price), kxUtil::formatMoney(price)};
+    return std::ranges::any_of(written, [&](const std::string& number) {
+        for (std::size_t at = 0; (at = texts.find(number, at)) != texts.npos; ++at) {
+            std::size_t end = at + number.size();
+            bool whole = (at == 0 || kDigits.find(texts[at - 1]) == kDigits.npos) &&
+                         (end == texts.size() || kDigits.find(texts[end]) == kDigits.npos);
+            if (whole) return true;
+        }
+        return false;
+    });
 }
 
 }  // namespace kx::month

@@ -19,5 +19,7 @@ std::vector<Control> mainActions();    // in the front window: what clears a dot
 std::vector<Control> goods();          // in the front window: the entries of a list of which one is selected
 std::vector<Control> markedGoods();    // those of them that can be composed, or that suit the chosen hero best
 std::vector<Ref<ScrollView>> lists();  // in the front window: those with more than can be seen at once
+std::string textsInSight();            // of all windows
+bool names(const std::string& texts, std::int64_t price);
 
 }  // namespace kx::month

@@ -1,6 +1,6 @@
 // month [days [seed]]: plays a new world as a diligent, non-paying player, and prints each day's progress. In the
 // evening the real client touches every red dot. The program fails, and names them, if a dot is left that no touch can
-// clear, or if a function has opened without being announced.
+// clear, if a touch has cost more than the screen named, or if a function has opened without being announced.
 #include "gamecore/tables/resources.h"
 #include "month_client/client.h"
 #include "month_of_play/days.h"
@@ -38,7 +38,8 @@ bool print(const month::LooseEnds& ends) {
     list("a dot stays:", ends.kept);
     list("A DOT THAT NO TOUCH CLEARED:", ends.dots);
     list("OPENED WITHOUT BEING ANNOUNCED:", ends.silent);
-    return ends.dots.empty() && ends.silent.empty();
+    list("A CHARGE THAT NO WINDOW NAMED:", ends.charges);
+    return ends.dots.empty() && ends.silent.empty() && ends.charges.empty();
 }
 
 void printFights(const month::Player& player) {
