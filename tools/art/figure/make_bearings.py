@@ -50,6 +50,23 @@ ALSO = {"show": "idle", "win": "idle"}  # touched, he does what he does anyway
 TOL = dict(cloak=2.2, cloak2=3, plume=2.6, tail=2.6, beard=2.2, sleeve_f=3, sleeve_b=3, brush=2.6)
 
 
+class Breathing(Clip):
+    """The chest rises, and all that it carries."""
+
+    def pose(self, t):
+        p = super().pose(t)
+        full = (1 - math.cos(t * math.tau / BREATH)) / 2 * p["breath"]
+        if "y" in p:  # a rider's hips stay in the saddle
+            p["y"] += 1.4 * full
+        p["lean"] -= 1.6 * full
+        p["head"] -= 0.8 * full
+        for arm in ("au", "bu"):
+            p[arm] += 2 * full
+        for arm in ("af", "bf"):
+            p[arm] += 2.6 * full
+        return p
+
+
 class Bearing:
     """One hero's words, and the clip that they make."""
 
@@ -107,7 +124,7 @@ class Bearing:
             t += CALM
             poses.append((t - CALM / 3, None))
         length = BREATH * max(2, math.ceil((t + 0.6) / BREATH))
-        return Clip(
+        return Breathing(
             self.row["id"],
             length,
             self.base,
@@ -189,8 +206,6 @@ class Bearing:
         for thing in self.things:
             rest[thing["name"]] = [*thing["at"], 1]
         clip = self.clip()
-        still = clip.pose
-        clip.pose = lambda t: self.breathe(still(t), t)
         keys = rig.keys(rig.bake(clip, rest), rest)
         skeleton = puppet.skeleton(self.row["skeleton"])
         data = {
@@ -222,19 +237,6 @@ class Bearing:
             if slot["name"] in self.parts:
                 slots.append(slot)
         return slots + things(None)
-
-    def breathe(self, p, t):
-        """The chest rises, and all that it carries."""
-        full = (1 - math.cos(t * math.tau / BREATH)) / 2 * p["breath"]
-        if "y" in p:
-            p["y"] += 1.4 * full
-        p["lean"] -= 1.6 * full
-        p["head"] -= 0.8 * full
-        for arm in ("au", "bu"):
-            p[arm] += 2 * full
-        for arm in ("af", "bf"):
-            p[arm] += 2.6 * full
-        return p
 
 
 def write(name):
