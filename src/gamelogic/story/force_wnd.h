@@ -11,13 +11,12 @@ class kxForceStoryWnd_Story;
 // presents each new chapter and the function that the last one has unlocked.
 class kxForceWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/story/force",
-        .modal = false,
-        .fullScreen = true,
-        .tall = true,
-        .lasts = true,
-        .name = "wndForce"};
+    static constexpr WndDesc desc{.layout = "layout/story/force",
+                                  .modal = false,
+                                  .fullScreen = true,
+                                  .tall = true,
+                                  .lasts = true,
+                                  .name = "wndForce"};
     kxForceWnd();
     void refresh();
     void onClose() override;  // from the list back to the main tab, from there to the city
