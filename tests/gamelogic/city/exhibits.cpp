@@ -4,6 +4,7 @@
 #include "gamecore/player/activity_info.h"
 #include "gamecore/player/heroes.h"
 #include "gamecore/player/role_info.h"
+#include "gamecore/player/self_role.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamelogic/city/celebrations.h"
@@ -57,7 +58,14 @@ const Exhibit kExhibits[] = {
          setCityState();
          showMainOnlineGiftWnd();
      }},
-    {"level_up", [] { open<kxShowLevelUpWnd>(); }, 2.5},
+    {"level_up",
+     [] {
+         RoleBaseInfo raised = *gameData<RoleBaseInfo>();
+         ++raised.Level;
+         g_Self.updateBaseInfo(JsonDoc::parse(toJson(raised))->root());
+         open<kxShowLevelUpWnd>();
+     },
+     2.5},
     {"star_up",
      [] { showHeroStarUpWnd(EChenggongType::StarUp, (*kHeroHandler.all().begin())->HeroBaseInfo.TemplateId); }, 2.5},
     {"awakened",

@@ -58,16 +58,23 @@ void showMember() {
     story::answer(MSG_ID::GS_Formation_TipsInfo_Ack, str(R"({"TipsInfo":{"HeroList":)", toJson(heroes), "}}"));
 }
 
-void showDinnerAt(int hour) {
-    kTimeHandler.setServerTime(std::floor(kTimeHandler.getServerTime() / kDay) * kDay + hour * 3600 -
-                               kTimeHandler.getTimeZoneDelt());
-    showLegionDinner();
-}
-
 void change(const std::function<void(LegionInfo&)>& edit) {
     LegionInfo info = kLegionHandler.legionInfo();
     edit(info);
     story::have(info);
+}
+
+void showDinnerAt(int hour) {
+    double midnight = std::floor(kTimeHandler.getServerTime() / kDay) * kDay - kTimeHandler.getTimeZoneDelt();
+    kTimeHandler.setServerTime(midnight + hour * kHour);
+    change([=](LegionInfo& info) {
+        auto dinner = info.DinnerList.begin();
+        for (auto [start, end] : kLegionBaseTable->dinner.openHours) {
+            dinner->StartTm = midnight + start * kHour;
+            dinner++->EndTm = midnight + end * kHour;
+        }
+    });
+    showLegionDinner();
 }
 
 const Exhibit kExhibits[] = {
