@@ -151,7 +151,7 @@ ANSWER(GS_Legion_Apply_Ack, takeApplication)
 ANSWER(GS_Legion_JoinQuick_Ack, takeQuickJoin)
 ANSWER(GS_Legion_ClearJoinCD_Ack, applyDelta, takeInfo)
 ANSWER(GS_Legion_Quit_Ack, takeInfo, say("退出军团成功"), [](const Answer&) { kLegionHandler.leaveLegion(); })
-ANSWER(GS_Legion_Data_Ack, takeData)
+ANSWER(GS_Legion_Data_Ack, takeData, applyDelta)
 
 ANSWER(GS_Legion_Members_Ack, take<LegionMemberList>("MemberList"))
 ANSWER(GS_Legion_ApplyList_Ack, takeApplications)

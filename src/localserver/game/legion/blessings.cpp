@@ -22,7 +22,10 @@ std::vector<AttrBonus> ofBlessings(const Role& role) {
     return bonuses;
 }
 
-EACH_SECOND(blessings) { ownLegionInfo(role); }
+EACH_SECOND(blessings) {
+    auto held = role.read<LegionInfo>().BlessList.size();
+    if (ownLegionInfo(role).BlessList.size() < held) role.sync(MSG_ID::GS_Legion_Data_Req);
+}
 
 // Each level adds its days to those that are left. A blessing that has run out begins anew.
 SERVE(GS_LegionAux_Bless_Req) {

@@ -196,7 +196,6 @@ const LegionInfo& ownLegionInfo(Role& role) {
     if (std::ranges::any_of(role.read<LegionInfo>().BlessList, over)) {
         std::erase_if(role.record<LegionInfo>().BlessList, over);
         assessRole(role);
-        role.sync(MSG_ID::GS_Game_Data_Req);
     }
     return role.read<LegionInfo>();
 }

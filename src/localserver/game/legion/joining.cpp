@@ -31,7 +31,13 @@ BEFORE_SNAPSHOT(legion) {
     if (Guild::withId(id).officeOf(role) == ELegionOfficial::Leader) role.sync(MSG_ID::GS_Legion_ApplyList_Req);
 }
 
-SERVE(GS_Legion_Data_Req) { return guildDetailReply(caller.player()); }
+// With the player's fight value, which falls when a blessing ends.
+SERVE(GS_Legion_Data_Req) {
+    Reply guild = guildDetailReply(caller.player());
+    Holdings holdings(caller.player());
+    holdings.change<RoleBaseInfo>();
+    return holdings.addTo(std::move(guild));
+}
 
 SERVE(GS_Legion_Recommend_Req) {
     caller.player();
