@@ -54,9 +54,9 @@ ANSWER(GS_Operate_PropsExchange_Ack, applyDelta, takePlans<&Info::PropsExchangeL
 ANSWER(GS_Operate_PropsExchangeTarget_Ack, applyDelta, takePlans<&Info::PropsExchangeList>)
 ANSWER(GS_Operate_JiZi_Ack, applyDelta, takePlans<&Info::JiZiList>)
 
-ANSWER(GS_Operate_ScratchCard_Ack, takePlans<&Info::ScratchCardList>)
+ANSWER(GS_Operate_ScratchCard_Ack, applyDelta, takePlans<&Info::ScratchCardList>)
 ANSWER(GS_Operate_ScratchCardTarget_Ack, applyDelta, takePlans<&Info::ScratchCardList>)
-ANSWER(GS_Operate_ScratchCardReset_Ack, takePlans<&Info::ScratchCardList>)
+ANSWER(GS_Operate_ScratchCardReset_Ack, applyDelta, takePlans<&Info::ScratchCardList>)
 
 ANSWER(GS_Operate_LimitTimeHeroDraw_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>)
 ANSWER(GS_Operate_LimitTimeHeroScore_Ack, applyDelta, takePlans<&Info::LimitTimeHeroList>)

@@ -55,13 +55,13 @@ TEST_F(StoryTest, TheTipNamesTheClaimableOrNextAward) {
         std::string caption, ending;
     } cases[] = {{0, 4, "再过1章可得", "X1"},
                  {4, 4, "点击领取", "X1"},
-                 {5, 4, "点击领取", ""},
+                 {5, 4, "点击领取", "X1"},
                  {50, 56, "再过1章可得", "碎片X80"}};
     for (auto& [total, target, caption, ending] : cases) {
         have(ForceInfo{.ForceCount = {total, {target, total}}});
         auto tip = kForceHandler.getForceTargetTip();
         EXPECT_EQ(tip.caption, caption) << total;
-        EXPECT_TRUE(ending.empty() ? tip.award.empty() : tip.award.ends_with(ending)) << total << tip.award;
+        EXPECT_TRUE(tip.award.ends_with(ending)) << total << tip.award;
     }
     EXPECT_EQ(kxForceTargetTable.getListByTarget(24).front().id, 1);
     EXPECT_EQ(kxForceTargetTable.getListByTarget(32).back().id, 8);

@@ -88,7 +88,7 @@ TEST_F(LayoutTest, PartsTakeParametersChildrenAndAttributes) {
     EXPECT_EQ(ok.title().text(), "确 定");
     EXPECT_TRUE(root->find("close"));
     // Its button has an icon and a text, too, and the mark that the game draws on it.
-    registerElement("mark", [](const Element&) { return make<Node>(); });
+    registerElement("mark", [](const Element& e) { return make<Node>(e.size({1, 1})); });
     root = load(R"(<entry name="bag" icon="icons/bag" text="背包" enabled="false"/>)");
     EXPECT_EQ(dynamic_cast<Button&>(*root).title().text(), "背包");
     EXPECT_EQ(root->children().size(), 5) << "with a ground under the text";

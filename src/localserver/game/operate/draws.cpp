@@ -18,11 +18,10 @@ std::size_t drawOffer(const OperatePlan& plan, bool onlyRare = false) {
     return world().weighted(weights);
 }
 
-// Scratch answers carry no data change, so the client is told to fetch a snapshot that shows the cost.
 Reply payForCards(Role& role, const Award& cost) {
-    Holdings(role).pay(cost);
-    role.sync(MSG_ID::GS_Game_Data_Req);
-    return plansOf(role, &OperateInfo::ScratchCardList);
+    Holdings holdings(role);
+    holdings.pay(cost);
+    return holdings.addTo(plansOf(role, &OperateInfo::ScratchCardList));
 }
 
 // Each draw adds luck. Full luck guarantees a rare prize, and a rare prize resets the luck.
