@@ -20,8 +20,8 @@ public:
     explicit kxCombatEnergyBall(const kxHero& fallen) : Panel("layout/battle/combat_energyball"), fallen(&fallen) {
         setAnchor({0.5, 0.5});
         setPosition(fallen.getFixPosition() + Point(0, kAbove));
-        m_button.onTap([this, cell = fallen.cell] {
-            g_CombatSystem->input(Input::Ball, cell);
+        m_button.onTap([this] {
+            g_CombatSystem->input(Input::Ball, this->fallen->cell);  // it may have made room for a unit pushed back
             gather();
         });
         m_button.setVisible(fallen.forceType == ForceType::Right);
