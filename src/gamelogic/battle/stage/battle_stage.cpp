@@ -90,6 +90,7 @@ void BattleStage::open(const Battle& battle, int sceneId) {
 
 void BattleStage::close() {
     m_units.clear();
+    m_said.clear();
     m_staying.clear();
     for (GodShow& god : m_gods) god.end();
     endBigSkill();
@@ -132,6 +133,7 @@ void BattleStage::update(double dt) {
         }
         if (m_darkBy) m_scene->light(m_darkBy->position());
         for (GodShow& god : m_gods) god.update(dt);
+        sayWords();
     }
     if (m_battle) m_shown = m_battle->now;
     m_scene->tick(dt, m_battle && m_battle->isHeld());
@@ -213,12 +215,35 @@ void BattleStage::text(const kxHero& hero, ECombatBubble kind, Time delay) {
     if (!who) return;
     if (kind == ECombatBubble::MpUp && (hero.is(EStatus::Canfei) || hero.is(EStatus::ZuociSoul))) return;
     if ((kind == ECombatBubble::MpUp || kind == ECombatBubble::MpDown) && hero.is(EStatus::Yikong)) return;
-    m_scene->words().show(kind, *who, textHeight(*who), 0, delay.seconds());
+    m_said.push_back({&hero, kind, delay});
     if (kind == ECombatBubble::Unhit && !hero.isDie() && !hero.isExecBigSkilling()) clip(hero, "dodge", "idle", {});
 }
 
+// What a whole side gets at once is said once, above its middle.
+void BattleStage::sayWords() {
+    constexpr int kFew = 2;
+    for (const Said& word : m_said) {
+        auto same = [&](const Said& other) {
+            return other.kind == word.kind && &other.hero->side == &word.hero->side && other.delay == word.delay;
+        };
+        Units all = word.hero->side.living();
+        if (std::ssize(all) <= kFew || std::ranges::count_if(m_said, same) < std::ssize(all)) {
+            if (Puppet* who = puppet(*word.hero))
+                m_scene->words().show(word.kind, *who, textHeight(*who), 0, word.delay.seconds());
+        } else if (&*std::ranges::find_if(m_said, same) == &word) {
+            double top = 0;
+            for (const kxHero* hero : all)
+                if (const Puppet* who = puppet(*hero)) top = std::max(top, hero->position().y + textHeight(*who));
+            m_scene->words().showAt(word.kind, Point(middleOf(all).x, top), 0, word.delay.seconds());
+        }
+    }
+    m_said.clear();
+}
+
 void BattleStage::skillName(const kxBaseSkill& skill) {
-    if (Puppet* who = puppet(skill.hero)) m_scene->words().showName(skill.data.name, *who, textHeight(*who));
+    constexpr double kOverBars = 20;
+    if (Puppet* who = puppet(skill.hero))
+        m_scene->words().showName(skill.data.name, *who, textHeight(*who) + kOverBars);
 }
 
 void BattleStage::showDeath(const kxHero& hero) {

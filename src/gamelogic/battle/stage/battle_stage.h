@@ -46,6 +46,7 @@ private:
     GodShow& godOf(ForceType side) { return m_gods[side == ForceType::Right]; }
     void preload();
     double intoFrame() const;  // how many seconds of the coming frame the battle has computed
+    void sayWords();
     void showDeath(const kxHero&);
     void showRevival(const kxHero&);
     void stayOrLeave(int id, const EffectCue&);
@@ -60,6 +61,12 @@ private:
     const Battle* m_battle = nullptr;
     Time m_shown = 0;  // the battle's time in the last frame
     std::vector<UnitShow> m_units;
+    struct Said {
+        const kxHero* hero;
+        ECombatBubble kind;
+        Time delay;
+    };
+    std::vector<Said> m_said;            // in this frame
     std::vector<EffectShow*> m_staying;  // oldest first
     std::array<GodShow, 2> m_gods{{{ForceType::Left, *m_scene, m_units}, {ForceType::Right, *m_scene, m_units}}};
 };

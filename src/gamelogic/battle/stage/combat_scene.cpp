@@ -129,6 +129,7 @@ void kxCombatScene::liftHero(Puppet& puppet) {
 
 void kxCombatScene::hideHeros() {
     for (Fighter& fighter : m_fighters) fighter.puppet->setVisible(false);
+    m_words->clear();
 }
 
 // ---- Effects ----

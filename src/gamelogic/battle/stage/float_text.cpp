@@ -71,6 +71,16 @@ const TextStyle& styleOf(const std::string& colour, double size) {
     return all->emplace_back(colour, style).second;
 }
 
+// For letters that are drawn upside down. The argument comes from styleOf.
+const TextStyle& turned(const TextStyle& style) {
+    static auto* all = new std::deque<std::pair<const TextStyle*, TextStyle>>;
+    for (auto& [upright, own] : *all)
+        if (upright == &style) return own;
+    TextStyle& own = all->emplace_back(&style, style).second;
+    if (own.gradient) std::swap(own.gradient->top, own.gradient->bottom);
+    return own;
+}
+
 void findWay(FloatRow& row) {
     auto way = std::ranges::find(kWays, row.way, &FloatWay::name);
     if (way == std::end(kWays)) throw std::runtime_error("unknown kind of motion");
@@ -195,6 +205,7 @@ void FloatText::showAt(ECombatBubble kind, Point at, double value, double delay)
     if (!row) return;
     Item& item = start(*row, delay);
     item.at = at;
+    if (value == 0) return;
     item.word.write(value);
     item.word.measure();
 }
@@ -202,7 +213,7 @@ void FloatText::showAt(ECombatBubble kind, Point at, double value, double delay)
 void FloatText::tick(double dt) {
     for (Item& item : m_items) item.age += dt;
     std::erase_if(m_items, [](const Item& item) {
-        return item.age >= item.row->moves->end || (item.row->moves->stays() && !item.carrier);
+        return item.age >= item.row->moves->end || (item.row->moves->stays() && item.over && !item.carrier);
     });
     makeRoom();
     auto step = static_cast<float>(kAsideSpeed * dt);
@@ -253,8 +264,16 @@ void FloatText::drawLine(DrawList& list, const Look& look, const Line& line, con
                          float foot) const {
     float size = static_cast<float>(style.size), x = middle - line.width * size / 2;
     for (std::size_t i = 0; i < line.count; ++i) {
-        drawCharacter(list, look, line.letters[i], style, {x, foot});
-        x += static_cast<float>(advance(line.letters[i], style));
+        auto width = static_cast<float>(advance(line.letters[i], style));
+        if (line.letters[i] == U'9') {      // the font's own has a straight stem, and "-99999" reads as letters
+            constexpr float kSix = 0.697f;  // the height of a 6, which turns into a 9 about its middle
+            Look own = look;
+            own.place = look.place * Affine{-1, 0, 0, -1, 2 * x + width, 2 * foot + kSix * size};
+            drawCharacter(list, own, U'6', turned(style), {x, foot});
+        } else {
+            drawCharacter(list, look, line.letters[i], style, {x, foot});
+        }
+        x += width;
     }
 }
 

@@ -36,7 +36,7 @@ public:
     // numbers rise from where he was, one after the other.
     void show(ECombatBubble, Node& over, double height, double value = 0, double delay = 0);
     void showName(std::string_view skill, Node& over, double height);
-    void showAt(ECombatBubble, Point, double value, double delay = 0);
+    void showAt(ECombatBubble, Point, double value = 0, double delay = 0);
     void clear() { m_items.clear(); }
     void keepClearOf(std::vector<Rect> places) { m_taken = std::move(places); }  // of what is shown above the field
     std::size_t count() const { return m_items.size(); }

@@ -6,6 +6,7 @@
 #include "platform/draw/pictures.h"
 #include "platform/rig/skeletons.h"
 #include "platform/sprite.h"
+#include "platform/stage.h"
 #include "platform/text.h"
 
 #include <numbers>
@@ -18,7 +19,7 @@ constexpr double kLies = 3, kFades = 1, kRises = 0.25;
 constexpr double kHeadState = 0.75, kFrontState = 0.7;  // scale and opacity that keep the units visible
 constexpr int kStout = 4011;                            // Dongzhuo needs wider shields
 constexpr double kStoutState = 1.25;
-constexpr double kStateTurn = 1, kStateIn = 0.2;
+constexpr double kStateTurn = 1 /* of real time */, kStateIn = 0.2;
 constexpr double kBlend = 0.1, kLongBlend = 0.2;     // into any clip, and into one whose beginning is left out
 constexpr double kWindUp = 0.35, kLongWindUp = 0.8;  // seconds before a blow; one who has longer runs up first
 constexpr double kWalks = 60, kFlits = 1500;         // units a second
@@ -134,7 +135,7 @@ void Puppet::setStates(Layer layer, std::span<const std::string_view> effects) {
         if (effects.back() != state.shown) showState(state, effects.back());  // a new one shows at once
     } else if (shown == effects.end()) {
         showState(state, effects.front());
-    } else if (state.age >= kStateTurn && effects.size() > 1) {
+    } else if (state.age >= kStateTurn * stage().timeScale() && effects.size() > 1) {
         showState(state, shown + 1 == effects.end() ? effects.front() : shown[1]);
     }
     state.count = effects.size();
