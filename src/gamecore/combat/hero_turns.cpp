@@ -113,8 +113,10 @@ void kxHero::updateState() {
     }
     if (isDie() && m_dead == Time(0) && !isExecPassive(EPassiveTriggerType::DeathAttack)) {
         destination.reset();
-        battle.steps.stop(*this);
         m_outOfPlace = true;
+        battle.steps.stop(*this);
+        for (auto& skill : m_skills)  // whom it has hit still answers; so does the unit itself, if that cost its life
+            if (skill->run && !skill->isActioning()) answerHits(*skill->run);
     }
     m_dead = isDie() ? m_dead + kRuleStep : Time(0);
     if (isDie() && state != State::Die && m_dead > kFallsAfter && battle.getQteTarget() != this)

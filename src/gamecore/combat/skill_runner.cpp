@@ -193,9 +193,8 @@ private:
     static void cut(Act& act) {
         act.through = true;
         act.run->at = nullptr;
-        if (act.sent) return tryRelease(act);
-        over(*act.run);
-        if (!act.run->mayGoOn()) answerHits(*act.run);
+        if (act.sent) tryRelease(act);
+        else over(*act.run);
     }
 
     static void over(Run& run) {
