@@ -12,8 +12,11 @@ struct CampaignEndToEnd : StoryEndToEnd {
 
     // Skips talks and waits until walks and trigger steps have ended.
     void settle() {
-        for (driver->run(0.7); driver->find("talk/btnSkip") || (map().isShow() && map().pnlForce.isMove());
-             driver->run(0.7))
+        auto isBusy = [this] {
+            return driver->find("talk/btnSkip") || !stage().touches().enabled() ||
+                   (map().isShow() && map().pnlForce.isMove());
+        };
+        for (driver->run(0.7); isBusy(); driver->run(0.7))
             if (driver->find("talk/btnSkip")) driver->tap("talk/btnSkip");
     }
     void tapCell(HexCell cell) {
@@ -56,6 +59,7 @@ TEST_F(CampaignEndToEnd, WoundsCardsAndBoxesLastThroughFightsAndARestart) {
 
     tapEvent("diren1");
     tapAndWait("campaign_level/btnFight");
+    settle();
     tapAndWait("btnAutoFormation", 1.5);
     tapAndWait("campaign_embattle/btnFight");
     fightOn();
@@ -101,6 +105,7 @@ TEST_F(CampaignEndToEnd, WoundsCardsAndBoxesLastThroughFightsAndARestart) {
     tapCell({7, 14});
     tapEvent("diren2");
     tapAndWait("campaign_level/btnFight");
+    settle();
     tapAndWait("btnAutoFormation", 1.5);
     tapAndWait("campaign_embattle/btnFight");
     fightOn();
