@@ -41,8 +41,6 @@ void kxGameStateMachine::update() {
     if (kxGameState* state = current()) guarded([&] { state->onUpdate(frameTime); });
 }
 
-double kxGameStateMachine::getCurTime() const { return stage().frameStart(); }
-
 void kxGameStateMachine::enterBackground() {
     echo("appDidEnterBackground");
     if (kxGameState* state = current()) guarded([&] { state->onEnterBackground(); });

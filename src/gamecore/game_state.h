@@ -27,7 +27,6 @@ public:
     GameState getCurrStateId() const { return m_eState; }
 
     void update();                                                // updates the current state
-    double getCurTime() const;                                    // at the start of this frame
     bool isOneSecondPassed() const { return m_oneSecondPassed; }  // true on one frame a second, for periodic work
 
     void enterBackground();

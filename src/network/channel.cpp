@@ -2,8 +2,6 @@
 
 #include "gamecore/config_keys.h"
 #include "gamecore/game_part.h"
-#include "gamecore/player/game_data.h"
-#include "gamecore/player/role_info.h"
 #include "network/account_post.h"
 #include "network/global_util.h"
 #include "network/http_msg_handler.h"
@@ -13,7 +11,6 @@
 #include "network/network_windows.h"
 #include "network/ws_msg_handler.h"
 #include "platform/log.h"
-#include "platform/stage.h"
 #include "platform/sys/crypto.h"
 #include "platform/sys/store.h"
 
@@ -117,21 +114,6 @@ void kxChannelUtil_Report::reportGameData(int logType) {
             {"os", g_Login.os},
             {"osvers", g_Login.os_vers},
             {"log_type", str(logType)}});
-}
-
-void kxChannelUtil_Report::reportAdvice(const std::string& content) {
-    auto role = gameData<RoleBaseInfo>();
-    report({{"fun", "FeedBack"},
-            {"platform", str(g_Login.platform)},
-            {"groupid", str(g_Login.lastServerId)},
-            {"roleid", str(role ? role->RoleId : 0)},
-            {"channel", str(g_Login.channel)},
-            {"os", g_Login.os},
-            {"osvers", g_Login.os_vers},
-            {"device", g_Login.device},
-            {"deviceuuid", g_Login.device_uuid},
-            {"time", str(std::int64_t(stage().date()))},
-            {"content", content}});
 }
 
 }  // namespace kx

@@ -25,7 +25,6 @@ void checkSdkLoginStateChange();  // Returns to the login screen if the user has
 
 namespace kxChannelUtil_Report {
 void reportGameData(int logType);
-void reportAdvice(const std::string& content);
 }  // namespace kxChannelUtil_Report
 
 }  // namespace kx

@@ -17,8 +17,4 @@ Point getCombatHeroPos(ForceType side, int cell) {
                         -kColumnGap * (columnOf(cell) - 1));
 }
 
-Point getFormationLineFristFrontPos(ForceType side, int cell, double dist) {
-    return towardsEnemy(side, cell < 1 || cell > 9 ? Point{} : getCombatHeroPos(side, lineOf(cell)), dist);
-}
-
 }  // namespace kx

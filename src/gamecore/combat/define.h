@@ -60,7 +60,6 @@ constexpr int columnOf(int cell) { return (cell - 1) / 3 + 1; }
 Point getCombatHeroPos(ForceType, int cell);
 Point towardsEnemy(ForceType, Point, double dist);
 inline constexpr double kColumnGap = 154;
-Point getFormationLineFristFrontPos(ForceType, int cell, double dist = 80);  // front cell of the cell's line
 
 constexpr bool isDaocaoren(int id) { return id == 18 || id == 19; }  // the scarecrows
 inline constexpr int kFirstBattleBoss = 10001;                       // template id

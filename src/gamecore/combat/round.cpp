@@ -146,11 +146,4 @@ bool kxCombatRound::isTimeOver() const {
     return curRound > maxRound || (curRound == maxRound && curRoundIsOver());
 }
 
-kxHero* kxCombatRound::getUIAttackOrderHero(int ahead) const {
-    Units living;
-    std::ranges::copy_if(m_order, std::back_inserter(living), [](kxHero* hero) { return !hero->isDie(); });
-    if (living.empty()) return nullptr;
-    return living[(std::max<std::size_t>(m_index, 1) + static_cast<std::size_t>(ahead) - 1) % living.size()];
-}
-
 }  // namespace kx

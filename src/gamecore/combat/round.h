@@ -22,7 +22,6 @@ public:
     bool isNeedWait() const;
     bool isTimeOver() const;
     void waitFor(double timeout = 0);  // restarts the wait for an action
-    kxHero* getUIAttackOrderHero(int ahead) const;
     const Units& order() const { return m_order; }
 
 private:

@@ -27,10 +27,6 @@ std::string kxIconHelper::getPlayerHeadIconPath(int id) {
     return pictureOf(hero ? hero->avatarId : id, &HeroAvatar::lordhead, "image/icon/headicon/1.jpg");
 }
 
-std::string kxIconHelper::getHeroSkillCardPath(int avatarId) {
-    return pictureOf(avatarId, &HeroAvatar::skillCard, "image/icon/heroskillcard/1.png");
-}
-
 std::string kxIconHelper::getHeroHandbookPath(int avatarId) {
     return pictureOf(avatarId, &HeroAvatar::heroHandBook, "image/icon/herohandbook/1.png");
 }

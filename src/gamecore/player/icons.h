@@ -11,7 +11,6 @@ namespace kxIconHelper {
 std::string getHeroIconPath(int id);
 std::string getPlayerHeadIconPath(int id);
 // By an avatar's id.
-std::string getHeroSkillCardPath(int avatarId);
 std::string getHeroHandbookPath(int avatarId);
 std::string getHeroSurnamePath(int avatarId);  // the square top part of the handbook picture
 

@@ -2,7 +2,6 @@
 
 #include "gamecore/player/server_time.h"
 #include "gamecore/player/task.h"
-#include "platform/log.h"
 #include "platform/sys/store.h"
 
 namespace kx {
@@ -42,18 +41,6 @@ std::optional<DirectGift> kxOperateHandler::getDirectGiftInfo() const {
 double kxOperateHandler::getDirectGiftLeftTime() const {
     auto plan = getDirectGiftInfo();
     return plan ? plan->BaseInfo.EndTm - kTimeHandler.getServerTime() : -1;
-}
-
-void kxOperateHandler::updateDirectGiftInfo(const std::vector<DirectGift>& changed) const {
-    auto old = gameData<OperateInfo>();
-    if (!old) return;
-    auto info = std::make_shared<OperateInfo>(*old);
-    for (const DirectGift& plan : changed) {
-        auto same = [&](const DirectGift& held) { return held.BaseInfo.UUID == plan.BaseInfo.UUID; };
-        if (std::erase_if(info->RechargeGiftList, same)) info->RechargeGiftList.push_back(plan);
-        else echoWarning("warning: can not find valid RechargeGiftList: ", plan.BaseInfo.UUID);
-    }
-    setGameData<OperateInfo>(std::move(info));
 }
 
 // ---- Limited-time heroes ----

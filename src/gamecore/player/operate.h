@@ -86,7 +86,6 @@ public:
 
     std::optional<DirectGift> getDirectGiftInfo() const;  // the first running one
     double getDirectGiftLeftTime() const;                 // negative without one, and for one that has no end
-    void updateDirectGiftInfo(const std::vector<DirectGift>&) const;
 
     // ---- Limited-time heroes ----
     std::vector<LimitTimeHero> getTimeHeroList() const;

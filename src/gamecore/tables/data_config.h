@@ -24,7 +24,6 @@ public:
     int getMaxIdleLevelId(int chapterId) const { return bound(m_idle, chapterId, "MaxIdle").max; }
     int getMinForceLevelId(int chapterId) const { return bound(m_force, chapterId, "MinForce").min; }
     int getMaxForceLevelId(int chapterId) const { return bound(m_force, chapterId, "MaxForce").max; }
-    int getMinForceEliteLevelId(int chapterId) const { return bound(m_elite, chapterId, "MinForceElite").min; }
     int getMaxForceEliteLevelId(int chapterId) const { return bound(m_elite, chapterId, "MaxForceElite").max; }
 
     // Empty for an unknown resource, except that an unknown currency gives gold.

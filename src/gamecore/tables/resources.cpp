@@ -91,11 +91,6 @@ std::map<int, EHeroType> HeroTable::getNeedShowList() const {
 
 // ---- Items and props ----
 
-int ItemTable::getItemQuality(int id) const {
-    const Item* row = getRecord(id);
-    return row ? row->quality : -1;
-}
-
 const Item* ItemTable::getItemRecordByType(EItemType type, int subType) const {
     auto found =
         std::ranges::find_if(*this, [&](const Item& row) { return row.type == type && row.subType == subType; });

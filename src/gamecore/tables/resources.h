@@ -113,7 +113,6 @@ RECORD(Item, id, name, desc, icon, type, subType, quality, sellPrice, box, boxCo
 class ItemTable : public Table<Item> {
 public:
     using Table::Table;
-    int getItemQuality(int id) const;  // -1 without a row
     const Item* getItemRecordByType(EItemType type, int subType) const;
 };
 extern ItemTable kxItemTable;

@@ -73,11 +73,6 @@ int activityPoints(const DailyTask& task, int roleLevel) {
     return roleLevel <= kLastBeginnerLevel ? task.active1 : task.active2;
 }
 
-std::string TaskClientTable::getTaskName(int type) const {
-    const TaskClient* row = getRecord(type);
-    return row ? row->name : "";
-}
-
 std::string TaskClientTable::getTaskLink(int type) const {
     const TaskClient* row = getRecord(type);
     return row ? row->link : "";

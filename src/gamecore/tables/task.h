@@ -54,7 +54,6 @@ RECORD(TaskClient, type, funcType, link, name, icon)
 // A type without a row has no name and no link, and is never locked.
 struct TaskClientTable : Table<TaskClient> {
     using Table::Table;
-    std::string getTaskName(int type) const;
     std::string getTaskLink(int type) const;
     bool isTaskUnLock(int type) const;
 };

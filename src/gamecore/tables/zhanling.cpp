@@ -20,9 +20,4 @@ std::vector<Award> ZhanlingTrack::getHighAwardListByPass(int reach) const {
     return all;
 }
 
-int ZhanlingTrack::getNextPass(int reach) const {
-    auto next = std::ranges::upper_bound(awards, reach, {}, &ZhlAward::pass);
-    return next == awards.end() ? -1 : next->pass;
-}
-
 }  // namespace kx

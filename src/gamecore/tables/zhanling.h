@@ -16,7 +16,6 @@ struct ZhanlingTrack {
     const ZhlBase::Track& terms() const { return (*kZhlBaseTable).*base; }
     std::vector<Award> getHighAwardListByPass(int reach) const;  // the premium awards of the milestones up to there
     std::vector<Award> getAllHighAwardList() const { return getHighAwardListByPass(INT_MAX); }
-    int getNextPass(int reach) const;  // the first milestone beyond; -1 when there is none
 };
 
 extern const std::array<ZhanlingTrack, 3> kZhanlingTracks;

@@ -22,7 +22,7 @@ void kxHeroAvatar::refresh(int id) {
     const Hero* hero = kxHeroTable.getRecord(id);
     if (const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(hero ? hero->avatarId : id))
         anim.refreshBone(avatar->bone + "@large");
-    playIdleAnimation();
+    setAnimation("idle", true);
 }
 
 void kxHeroAvatar::setAwake(bool awake) {

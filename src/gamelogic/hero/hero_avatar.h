@@ -18,9 +18,6 @@ public:
     void free() { anim.free(); }
 
     // Each of these cancels a pending voice line.
-    void playIdleAnimation() { setAnimation("idle", true); }
-    void playMoveAnimation() { setAnimation("run", true); }
-    void playWinAnimation() { playAnimationOnce("win", "idle"); }
     void playAnimationOnce(std::string_view first, std::string_view then);
     void setAnimation(std::string_view name, bool loop);
     void playRandomAnimation();  // Plays "show" or "win", with its voice line.

@@ -6,7 +6,6 @@
 #include "gamelogic/shared/panel.h"
 #include "platform/draw/label.h"
 #include "platform/draw/pictures.h"
-#include "platform/rig/skeletons.h"
 #include "platform/sprite.h"
 #include "platform/ui/button.h"
 #include "platform/ui/layout.h"
@@ -30,16 +29,6 @@ void createNotifyTagScaleAction(Node& node) {
 }
 
 void runFadeToAction(Node& node) { play(node, steps().forever(steps().fadeTo(200, 1.5).fadeTo(20, 0.7))); }
-
-Ref<Node> createCanGetEffect(Node& node, double scale) {
-    Ref<Skeleton> glow = createSkeleton("effect/rig/ui_kelingqu1/ui_kelingqu1");
-    if (!glow) return make<Node>();
-    glow->setPosition({node.size().width / 2, node.size().height / 2});
-    glow->setScale(scale);
-    glow->play("animation", true);
-    node.add(glow, ZORDER_TOP);
-    return glow;
-}
 
 }  // namespace kxUIEffect
 

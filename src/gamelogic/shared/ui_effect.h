@@ -15,8 +15,6 @@ void createArrowMoveAction(Node&, double distance, double time);  // down and up
 void createRowMoveAction(Node&, double distance, double time);    // left and right
 void createNotifyTagScaleAction(Node&);                           // a periodic pulse
 void runFadeToAction(Node&);                                      // a blink
-// Adds the glow that marks something claimable, and returns it.
-Ref<Node> createCanGetEffect(Node&, double scale = 1);
 }  // namespace kxUIEffect
 
 // A control has one mark, on its upper right corner unless its layout places a <mark>: a red dot, a sign, or the sign

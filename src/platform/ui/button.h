@@ -60,7 +60,6 @@ public:
     void setTouchSize(Size size) { m_touchSize = size; }
     void setTapDistance(double squared) { m_tapDistance = squared; }  // 0: as far as the button reaches
     void setSwallows(bool on) { m_swallows = on; }
-    int touchPriority() const { return touch()->priority; }
     void setTouchPriority(int priority) { touch()->priority = priority; }
     bool reaches(Point screen) const;  // the touch area, never smaller than a finger
 
