@@ -1,8 +1,13 @@
 #!/usr/bin/env python3
 """Draws every part picture into assets/figure/parts and writes parts.json there (size and pivot of each)."""
-import json, os
-import draw_body, draw_head, draw_arms, draw_things
-from pen import Part, ROLE
+import json
+import os
+
+import draw_arms
+import draw_body
+import draw_head
+import draw_things
+from pen import Part
 
 ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../assets/figure"))
 OUT = os.path.join(ASSETS, "parts")

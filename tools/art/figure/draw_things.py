@@ -1,4 +1,5 @@
 """Things that belong to a hero's bearing. Pivot: where they stand on the ground, or where a hand holds them."""
+
 from pen import BONE, INK, WOOD, shift
 
 

@@ -1,5 +1,7 @@
 """Moves that strike several times with a hand weapon. See human_moves.py."""
+
 import math
+
 from rig import recover
 
 

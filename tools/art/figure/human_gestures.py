@@ -1,5 +1,7 @@
 """Moves with one hand free: orders, spells and help. See human_moves.py."""
+
 import math
+
 from rig import recover
 
 

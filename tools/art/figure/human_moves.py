@@ -1,14 +1,16 @@
 """The moves of single heroes, which figures.csv names for their skills and stages: blows with hand weapons.
 
-A move is baked for the stances of those who have it. A blow ends with the weapon's tip in front, at the height of a body;
-moves with several blows end all of them equally far in front.
+A move is baked for the stances of those who have it. A blow ends with the weapon's tip in front, at the height of a
+body; moves with several blows end all of them equally far in front.
 """
+
 import math
+
 import puppet
-from rig import recover
 from human_bouts import bouts
 from human_gestures import gestures
 from human_spells import spells, tunes
+from rig import recover
 
 
 def make_moves(clip, B, stance):

@@ -1,4 +1,5 @@
 """Moves with a fan, a brush, a flute, a zither. See human_moves.py."""
+
 import math
 
 

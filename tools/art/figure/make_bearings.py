@@ -5,7 +5,9 @@
 
 The column "bearing" of figures.csv says it in words, which bearings.py explains. "lean=4" sets a channel.
 """
-import math, os, sys
+import math
+import os
+import sys
 from concurrent.futures import ProcessPoolExecutor
 
 import make_human

@@ -4,7 +4,9 @@ far its body stands out ("front"), and how far its weapon reaches when each clip
 
 Battles are computed without pictures, so they read this. Places are those of the game: y up, the figure facing left.
 """
-import json, os
+import json
+import os
+
 import puppet
 
 OUT = os.path.normpath(os.path.join(puppet.ASSETS, "../config/combat/clips.json"))

@@ -1,7 +1,9 @@
 #!/usr/bin/env python3
 """Writes assets/figure/human.json: skeleton, slots, clips."""
-import os, sys
-from rig import *
+import math
+import os
+
+from rig import Rig, Swing, arms, rad, reach, turn
 
 ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../assets/figure"))
 

@@ -1,7 +1,9 @@
 #!/usr/bin/env python3
-"""Writes assets/figure/post.json: the scarecrow on its post. It never acts, but has every clip at the human's length."""
+"""Writes assets/figure/post.json: the scarecrow on its post. It never acts,
+but has every clip at the human's length."""
 import os
-from rig import *
+
+from rig import Clip, Rig, Swing
 
 ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../assets/figure"))
 BONES = [

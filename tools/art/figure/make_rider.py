@@ -1,8 +1,9 @@
 #!/usr/bin/env python3
 """Writes assets/figure/rider.json: a horse and a man on it. The man has the human's upper bones and slots."""
 import os
-from rig import *
+
 import make_human as H
+from rig import Rig, Swing, arms, reach, turn
 
 ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../assets/figure"))
 
@@ -64,7 +65,8 @@ SLOTS = (
     + man[i:]
 )
 
-# hx hy hp: the horse's middle and pitch; neck, muz: pitch of neck and head; feet: a near fore, b far fore, c near hind, d far hind
+# hx hy hp: the horse's middle and pitch; neck, muz: pitch of neck and head;
+# feet: a near fore, b far fore, c near hind, d far hind
 STAND = dict(
     {
         k: H.STAND[k]

@@ -1,19 +1,24 @@
 #!/usr/bin/env python3
 """Contact sheets of the puppets, drawn by the reference player. Needs rsvg-convert; writes into build/sheets.
 
-  preview.py                          figures.png and clips.png
-  preview.py figure ID [CLIP TIME]    one figure, large, to figure.png
-  preview.py clip ID CLIP [STEPS]     one clip of one figure, to clip.png
-  preview.py bearings [ID...]         how heroes stand when shown large, also in black, to bearings_0.png and so on
-  preview.py gestures [ID...]         what they do there, to gestures_0.png and so on
+preview.py                          figures.png and clips.png
+preview.py figure ID [CLIP TIME]    one figure, large, to figure.png
+preview.py clip ID CLIP [STEPS]     one clip of one figure, to clip.png
+preview.py bearings [ID...]         how heroes stand when shown large, also in black, to bearings_0.png and so on
+preview.py gestures [ID...]         what they do there, to gestures_0.png and so on
 """
-import os, re, subprocess, sys
+import os
+import re
+import subprocess
+import sys
+
 import puppet
 
 SHEETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../build/sheets"))
 os.makedirs(SHEETS, exist_ok=True)
 LAMP = (
-    '<defs><radialGradient id="lamp" cx=".5" cy=".45" r=".8"><stop offset="0" stop-color="#f4dca6"/><stop offset=".6" stop-color="#e2ba7c"/>'
+    '<defs><radialGradient id="lamp" cx=".5" cy=".45" r=".8"><stop offset="0" stop-color="#f4dca6"/>'
+    '<stop offset=".6" stop-color="#e2ba7c"/>'
     '<stop offset="1" stop-color="#b98650"/></radialGradient></defs>'
 )
 
@@ -21,14 +26,18 @@ LAMP = (
 def png(body, out, w, h):
     tmp = out + ".svg"
     open(tmp, "w").write(
-        f'<svg xmlns="http://www.w3.org/2000/svg" width="{w}" height="{h}" viewBox="0 0 {w} {h}">{LAMP}<rect width="{w}" height="{h}" fill="url(#lamp)"/>{body}</svg>'
+        f'<svg xmlns="http://www.w3.org/2000/svg" width="{w}" height="{h}" viewBox="0 0 {w} {h}">{LAMP}'
+        f'<rect width="{w}" height="{h}" fill="url(#lamp)"/>{body}</svg>'
     )
     subprocess.run(["rsvg-convert", tmp, "-o", out], check=True)
     os.remove(tmp)
 
 
 def text(x, y, t, size=15, fill="#3a1d0c", anchor="middle"):
-    return f'<text x="{x:.1f}" y="{y:.1f}" font-family="LXGW WenKai" font-size="{size}" text-anchor="{anchor}" fill="{fill}">{t}</text>'
+    return (
+        f'<text x="{x:.1f}" y="{y:.1f}" font-family="LXGW WenKai" font-size="{size}" text-anchor="{anchor}" '
+        f'fill="{fill}">{t}</text>'
+    )
 
 
 def seal(x, y, t):

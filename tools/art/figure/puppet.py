@@ -2,7 +2,12 @@
 
 Loads skeletons, parts, wardrobe and figures; gives the SVG of a figure at a moment.
 """
-import csv, json, math, os, re
+
+import csv
+import json
+import math
+import os
+import re
 
 ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../../assets/figure"))
 

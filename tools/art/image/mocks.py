@@ -972,7 +972,12 @@ VETERAN = dict(
     ),
     gifts=(("sign_in", "登录", "dot"), ("sprout", "成长", "")),
     reminders=(("treasure", "收获", ""), ("chest_gold", "宝箱", ""), ("tower", "名声", ""), ("boss", "魔神", "")),
-    growth=(("heroes", "武将", "dot"), ("formation", "布阵", "dot"), ("bag", "背包", "dot"), ("friends", "好友", "new due")),
+    growth=(
+        ("heroes", "武将", "dot"),
+        ("formation", "布阵", "dot"),
+        ("bag", "背包", "dot"),
+        ("friends", "好友", "new due"),
+    ),
     fights=(
         ("trial", "挑战", "new due"),
         ("arena_honour", "竞技", "new due"),
