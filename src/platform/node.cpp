@@ -212,6 +212,11 @@ void Node::drawBehind(DrawList& list, const Look& look) {
 
 void Node::drawBefore(DrawList& list, const Look& look) {
     for (std::size_t i = 0; i < m_children.size(); ++i) {
+        // Thousands of nodes do not fit in the cache, so a later one is prefetched while this one is drawn.
+        if (i + 8 < m_children.size()) {
+            auto* next = reinterpret_cast<const char*>(m_children[i + 8].get());
+            for (std::size_t line = 0; line < sizeof(Node); line += 64) __builtin_prefetch(next + line);
+        }
         Node* child = m_children[i].get();
         if (child->m_order >= 0) child->visit(list, look);
     }
