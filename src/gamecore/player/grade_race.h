@@ -103,7 +103,10 @@ RECORD(GradeLog, LogTm, Content)
 class kxGradeHandler {
 public:
     // What was held back is older than the player's new data.
-    void playerKnown() { conGradeRaceData = buffData = {}; }
+    void playerKnown() {
+        conGradeRaceData.reset();
+        buffData.reset();
+    }
     void updateGradeRaceInfo(const std::optional<GradeRaceInfo>&);  // stores its parts; ignores an absent record
     std::optional<GradeOpenInfo> openInfo() const;
     std::optional<GradeSelfInfo> selfInfo() const;
