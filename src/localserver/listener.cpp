@@ -1,6 +1,7 @@
 #include "localserver/listener.h"
 
 #include "platform/error.h"
+#include "platform/net/inner_net.h"
 #include "platform/net/io.h"
 
 #include <boost/asio/io_context.hpp>
@@ -167,10 +168,19 @@ struct Listener::Implementation : std::enable_shared_from_this<Implementation> {
     }
 };
 
-Listener::Listener(int port) : m_implementation(std::make_shared<Implementation>(this, port)) {
+Listener::Listener(int port) {
+    if (InnerNet* inner = InnerNet::get()) {
+        m_port = inner->add(*this, port);
+        return;
+    }
+    m_implementation = std::make_shared<Implementation>(this, port);
     m_implementation->accept();
+    m_port = m_implementation->acceptor.local_endpoint().port();
 }
-Listener::~Listener() { m_implementation->end(); }
-int Listener::port() const { return m_implementation->acceptor.local_endpoint().port(); }
+
+Listener::~Listener() {
+    if (m_implementation) m_implementation->end();
+    else if (InnerNet* inner = InnerNet::get()) inner->remove(m_port);
+}
 
 }  // namespace kx

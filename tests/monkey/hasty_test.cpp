@@ -1,5 +1,6 @@
 // On each button of the city, and of every window that a link leads to, a hasty second tap changes nothing that the
 // first did not. KX_HASTY names one link key to try alone.
+#include "controls.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/holdings.h"
 #include "open_windows.h"
@@ -34,14 +35,15 @@ private:
     void tryAll(std::string_view key) {
         std::set<std::string> done;
         while (arrive(key)) {
-            std::vector<Node*> all = controls();
-            auto next = std::ranges::find_if(all, [&](Node* control) {
-                return dynamic_cast<Button*>(control) && isOnScreen(*control) && done.insert(pathOf(*control)).second;
+            std::vector<Control> all = controls();
+            auto next = std::ranges::find_if(all, [&](const Control& control) {
+                return dynamic_cast<Button*>(control.node) && isOnScreen(*control.node) &&
+                       done.insert(control.path).second;
             });
             if (next == all.end()) return;
             constexpr int kFrames[] = {3, 6, 9};  // 0.1 to 0.3 s
-            SCOPED_TRACE(str(key, ": ", pathOf(**next)));
-            tapTwice(placeOf(**next), kFrames[++m_buttons % 3]);
+            SCOPED_TRACE(str(key, ": ", next->path));
+            tapTwice(middleOf(*next->node), kFrames[++m_buttons % 3]);
         }
     }
 
@@ -72,11 +74,8 @@ private:
         return tapped;
     }
 
-    static Point placeOf(const Node& control) {
-        return control.screenPoint({control.size().width / 2, control.size().height / 2});
-    }
     static bool isOnScreen(const Node& control) {
-        return Rect(0, 0, stage().size().width, stage().size().height).contains(placeOf(control));
+        return Rect(0, 0, stage().size().width, stage().size().height).contains(middleOf(control));
     }
 
     int m_buttons = 0;

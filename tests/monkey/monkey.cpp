@@ -1,5 +1,6 @@
 #include "monkey.h"
 
+#include "controls.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/self_role.h"
@@ -9,42 +10,9 @@
 #include "platform/keyboard.h"
 #include "platform/log.h"
 #include "platform/ui/button.h"
-#include "platform/ui/scroll_view.h"
 
 namespace kx {
 namespace {
-
-Point middleOf(const Node& node) { return node.screenPoint({node.size().width / 2, node.size().height / 2}); }
-
-ScrollView* listAround(const Node& node) {
-    for (Node* above = node.parent(); above; above = above->parent())
-        if (auto* list = dynamic_cast<ScrollView*>(above)) return list;
-    return nullptr;
-}
-
-bool isWithinReach(const Node& node) {
-    if (auto* button = dynamic_cast<const Button*>(&node); button && !button->enabled()) return false;
-    return listAround(node) || Rect(0, 0, stage().size().width, stage().size().height).contains(middleOf(node));
-}
-
-// What takes touches and is neither hidden nor below something modal.
-void collectControls(Node& node, std::vector<Node*>& found) {
-    if (!node.visible()) return;
-    if (node.isModal()) found.clear();
-    if (node.touch() && node.touch()->priority > kTouchAboveModal && isWithinReach(node)) found.push_back(&node);
-    node.sortChildren();
-    for (auto& child : node.children()) collectControls(*child, found);
-}
-
-// Scrolls a control of a list into view. A list may reuse the control for another row, so only its place is given.
-Point reveal(const Node& control) {
-    Point at = middleOf(control);
-    ScrollView* list = listAround(control);
-    if (!list || list->holds(at)) return at;
-    Point inContent = list->content().ownPoint(at);
-    list->setOffset(list->offset() + list->ownPoint(middleOf(*list)) - list->ownPoint(at));
-    return list->content().screenPoint(inContent);
-}
 
 void drag(Driver& driver, Point from, Point to) {
     constexpr int kFinger = 7, kFrames = 24;
@@ -60,28 +28,13 @@ bool isAtHome() { return g_Guide && isInFront("wndMain"); }
 // A beginner's story map has no button that leaves it.
 bool isHeldOnTheMap() {
     if (!isInFront("wndForce")) return false;
-    return std::ranges::none_of(controls(), [](Node* control) { return control->name() == "close"; });
+    return std::ranges::none_of(controls(), [](const Control& control) { return control.node->name() == "close"; });
 }
 bool isFreeToRoam() {
     return g_Guide && !g_Self.getName().empty() && !g_Guide->isGuiding() && !g_PlayerWindows.isFighting();
 }
 
 }  // namespace
-
-std::vector<Node*> controls() {
-    std::vector<Node*> found;
-    if (!stage().touches().enabled() || stage().changingScene()) return found;
-    collectControls(*stage().scene(), found);
-    collectControls(stage().overlay(), found);
-    return found;
-}
-
-std::string pathOf(const Node& node) {
-    std::string path;
-    for (const Node* above = &node; above; above = above->parent())
-        if (!above->name().empty()) path.insert(0, '/' + above->name());
-    return path;
-}
 
 std::string Monkey::Choice::id() const { return str(path, '#', row + 1); }
 
@@ -90,11 +43,7 @@ bool Monkey::canAct() { return !controls().empty(); }
 std::vector<Monkey::Choice> Monkey::choices() {
     constexpr int kRowsToldApart = 8;  // the further rows of a list share their names with these
     std::vector<Choice> all;
-    std::map<std::string, int> rows;
-    for (Node* control : controls()) {
-        std::string path = pathOf(*control);
-        all.push_back({path, rows[path]++ % kRowsToldApart, control});
-    }
+    for (const Control& control : controls()) all.push_back({control.path, control.row % kRowsToldApart, control.node});
     if (!all.empty() && isFreeToRoam() && isAtHome())
         for (std::string_view key : kxLinkHelper::allKeys()) all.push_back({std::string(key)});
     return all;

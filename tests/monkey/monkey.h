@@ -25,9 +25,6 @@ private:
     std::mt19937 m_engine;
 };
 
-std::vector<Node*> controls();    // what takes touches and is neither hidden nor below something modal
-std::string pathOf(const Node&);  // "/bag/list/icon"
-
 // Taps, holds, drags and types at random. It knows no window, but prefers the controls that it has used least, and
 // those that led to such controls before. When it has seen nothing new for a while, it looks for the way to the city.
 class Monkey {

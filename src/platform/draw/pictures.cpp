@@ -1,6 +1,7 @@
 #include "platform/draw/pictures.h"
 
 #include "platform/csv.h"
+#include "platform/draw/picture_name.h"
 #include "platform/draw/rasterise.h"
 #include "platform/log.h"
 #include "platform/sys/files.h"
@@ -125,6 +126,11 @@ Ref<Texture> picture(std::string_view path) {
         return nullptr;
     }
     return cache()[key] = texture;
+}
+
+std::string_view nameOf(const Texture* texture) {
+    auto found = std::ranges::find_if(cache(), [=](auto& entry) { return entry.second.get() == texture; });
+    return found == cache().end() ? std::string_view() : found->first;
 }
 
 bool unusedPicture(std::string_view path) {

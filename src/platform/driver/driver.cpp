@@ -2,6 +2,7 @@
 
 #include "platform/draw/painter.h"
 #include "platform/keyboard.h"
+#include "platform/net/inner_net.h"
 #include "platform/sys/sound.h"
 #include "platform/text.h"
 #include "platform/ui/button.h"
@@ -70,7 +71,7 @@ void Driver::frame(int count) {
 void Driver::waitFor(std::string_view what, const std::function<bool()>& test, double seconds) {
     for (double end = m_time + seconds; !test(); frame()) {
         if (m_time > end) fail(str("waited ", seconds, " s in vain for ", what));
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        if (!InnerNet::get()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 }
 

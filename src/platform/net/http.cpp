@@ -1,6 +1,7 @@
 #include "platform/net/http.h"
 
 #include "platform/error.h"
+#include "platform/net/inner_net.h"
 #include "platform/stage.h"
 
 #include <curl/curl.h>
@@ -113,10 +114,13 @@ std::string percentEncoded(std::string_view text, bool (*kept)(unsigned char)) {
 }
 
 void httpGet(const std::string& address, OnHttpReply onReply) {
+    if (InnerNet* inner = InnerNet::get())
+        return inner->ask(percentEncoded(address, staysInRequestLine), {}, std::move(onReply));
     Transfers::get().start(address, nullptr, std::move(onReply));
 }
 
 void httpPost(const std::string& address, const std::string& form, OnHttpReply onReply) {
+    if (InnerNet* inner = InnerNet::get()) return inner->ask(address, form, std::move(onReply));
     Transfers::get().start(address, &form, std::move(onReply));
 }
 

@@ -1,6 +1,7 @@
 #include "platform/net/websocket.h"
 
 #include "platform/error.h"
+#include "platform/net/inner_net.h"
 #include "platform/net/io.h"
 
 #include <boost/asio/io_context.hpp>
@@ -42,17 +43,35 @@ Address split(std::string_view address) {
 
 }  // namespace
 
-// One connection. It lives while one of its asynchronous operations runs, even after its owner has dropped it.
-struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
+// One connection.
+struct WebSocket::Connection {
+    struct Socket;
+    struct Inner;
+
     WebSocket* owner;
     State state = Connecting;
     Address address;
+
+    Connection(WebSocket* owner, std::string_view to) : owner(owner), address(split(to)) {}
+    virtual ~Connection() = default;
+    virtual void start() = 0;
+    virtual void send(std::string text) = 0;
+    virtual void drop() = 0;
+
+    template<class Call, class... Args> void tell(Call WebSocket::* call, const Args&... args) {
+        if (owner && owner->*call) guarded([&] { (owner->*call)(args...); });
+    }
+};
+
+// A connection through a socket. It lives while one of its asynchronous operations runs, even after its owner has
+// dropped it.
+struct WebSocket::Connection::Socket final : Connection, std::enable_shared_from_this<Socket> {
     tcp::resolver resolver{sockets()};
     beast::websocket::stream<beast::tcp_stream> stream{sockets()};
     beast::flat_buffer incoming;
     std::deque<std::string> outgoing;
 
-    explicit Connection(WebSocket* owner, std::string_view to) : owner(owner), address(split(to)) {}
+    using Connection::Connection;
 
     // Wraps a completion handler, which then runs unless the operation failed or the owner has dropped the connection
     // meanwhile.
@@ -63,17 +82,17 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         };
     }
 
-    void start() {
+    void start() override {
         beast::error_code named;
         auto ip = boost::asio::ip::make_address(address.host, named);
         if (!named) return connectTo(tcp::endpoint(ip, std::uint16_t(std::atoi(address.port.c_str()))));
         resolver.async_resolve(address.host, address.port,
-                               then([](Connection& c, const auto& found) { c.connectTo(found); }));
+                               then([](Socket& c, const auto& found) { c.connectTo(found); }));
     }
 
     void connectTo(const auto& place) {
         stream.next_layer().expires_after(MAX_CONNECT);
-        stream.next_layer().async_connect(place, then([](Connection& c, const auto&...) { c.greet(); }));
+        stream.next_layer().async_connect(place, then([](Socket& c, const auto&...) { c.greet(); }));
     }
 
     void greet() {
@@ -83,7 +102,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         times.handshake_timeout = MAX_CONNECT;
         stream.set_option(times);
         stream.read_message_max(MAX_MESSAGE);
-        stream.async_handshake(address.host + ':' + address.port, address.path, then([](Connection& c) {
+        stream.async_handshake(address.host + ':' + address.port, address.path, then([](Socket& c) {
                                    c.state = Open;
                                    c.tell(&WebSocket::onOpen);
                                    c.read();
@@ -92,7 +111,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
 
     void read() {
         if (!owner) return;
-        stream.async_read(incoming, then([](Connection& c, std::size_t) {
+        stream.async_read(incoming, then([](Socket& c, std::size_t) {
                               std::string text = beast::buffers_to_string(c.incoming.data());
                               c.incoming.clear();
                               c.tell(&WebSocket::onMessage, text);
@@ -100,9 +119,14 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
                           }));
     }
 
+    void send(std::string text) override {
+        outgoing.push_back(std::move(text));
+        if (outgoing.size() == 1) write();
+    }
+
     void write() {
         stream.text(true);
-        stream.async_write(boost::asio::buffer(outgoing.front()), then([](Connection& c, std::size_t) {
+        stream.async_write(boost::asio::buffer(outgoing.front()), then([](Socket& c, std::size_t) {
                                c.outgoing.pop_front();
                                if (!c.outgoing.empty()) c.write();
                            }));
@@ -115,11 +139,7 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
         tell(&WebSocket::onClose);
     }
 
-    template<class Call, class... Args> void tell(Call WebSocket::* call, const Args&... args) {
-        if (owner && owner->*call) guarded([&] { (owner->*call)(args...); });
-    }
-
-    void drop() {
+    void drop() override {
         owner = nullptr;
         if (state == Open) {
             state = Closing;
@@ -133,16 +153,45 @@ struct WebSocket::Connection : std::enable_shared_from_this<Connection> {
     }
 };
 
+// A connection to a server in this process.
+struct WebSocket::Connection::Inner final : Connection, std::enable_shared_from_this<Inner> {
+    std::shared_ptr<Peer> end;
+
+    using Connection::Connection;
+
+    // Its owner may drop the connection while it is told something.
+    void become(State now, std::function<void()> WebSocket::* call) {
+        auto self = shared_from_this();
+        state = now;
+        tell(call);
+    }
+
+    void start() override {
+        end = InnerNet::get()->connect(address.port, [this] { become(Open, &WebSocket::onOpen); });
+        end->onMessage = [this](const std::string& text) {
+            auto self = shared_from_this();
+            tell(&WebSocket::onMessage, text);
+        };
+        end->onClose = [this] { become(Closed, &WebSocket::onClose); };
+    }
+    void send(std::string text) override { end->send(std::move(text)); }
+    void drop() override {
+        owner = nullptr;
+        state = Closed;
+        end->onMessage = {}, end->onClose = {};
+        end->close();
+    }
+};
+
 void WebSocket::connect(const std::string& address) {
     close();
-    m_connection = std::make_shared<Connection>(this, address);
+    if (InnerNet::get()) m_connection = std::make_shared<Connection::Inner>(this, address);
+    else m_connection = std::make_shared<Connection::Socket>(this, address);
     m_connection->start();
 }
 
 void WebSocket::send(std::string text) {
-    if (state() != Open) return;
-    m_connection->outgoing.push_back(std::move(text));
-    if (m_connection->outgoing.size() == 1) m_connection->write();
+    if (state() == Open) m_connection->send(std::move(text));
 }
 
 void WebSocket::close() {

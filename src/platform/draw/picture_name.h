@@ -1,0 +1,11 @@
+#pragma once
+#include <string_view>
+
+namespace kx {
+
+class Texture;
+
+// The path by which `picture` has loaded it; empty for one that was made in another way.
+std::string_view nameOf(const Texture*);
+
+}  // namespace kx

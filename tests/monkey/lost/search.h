@@ -1,0 +1,56 @@
+#pragma once
+#include "trial.h"
+
+namespace kx {
+
+// Explores the game from the city, pressing every button that it finds, and tries each press with its answer lost. It
+// goes on from wherever most buttons are still unpressed. The process itself stays in the city: each trial runs in
+// copies that follow the way to the button anew.
+class Search {
+public:
+    Search(Walker& walker, LocalServers& servers) : m_walker(walker), m_servers(servers) {}
+
+    void run(int presses);
+    void retry(const Way&);  // only its last press
+
+    struct Finding {
+        Way way;
+        std::string fault;
+    };
+    const std::vector<Finding>& findings() const { return m_findings; }  // one for each list of buttons
+    int presses() const { return m_presses; }
+    int asking() const { return static_cast<int>(m_asking.size()); }  // buttons that sent requests
+
+private:
+    struct Place {
+        Way way;
+        std::vector<Press> untried;
+        double promise = 0;  // the interest of the best of them
+    };
+    struct Task {
+        Way way;
+        std::vector<Press> presses;
+    };
+
+    void add(Way, std::vector<Press> offers);
+    double interest(const Press&) const;
+    std::vector<Task> nextTasks(int presses);
+    std::vector<std::vector<Outcome>> runAll(const std::vector<Task>&);
+    std::vector<Outcome> runOne(const Task&);  // in a copy
+    void take(const Task&, const std::vector<Outcome>&);
+
+    Walker& m_walker;
+    LocalServers& m_servers;
+    std::vector<Place> m_places;
+    std::map<std::string, int> m_uses;                       // by control, its list and its window
+    std::map<std::string, std::set<std::string>> m_effects;  // of a control: the requests that it sends
+    std::set<std::string> m_tried;                           // a control, with what led to it
+    std::set<std::string> m_asking;
+    std::map<std::string, int> m_asked;  // how often each request has been tried
+    std::set<std::string> m_known;       // often enough
+    std::vector<Finding> m_findings;
+    std::set<std::string> m_found;
+    int m_presses = 0;
+};
+
+}  // namespace kx
