@@ -20,9 +20,9 @@ std::string withoutTimes(const std::string& text) {
 }
 
 // These show chance, or what other players do meanwhile: the arena's opponents, a hero's chatter, the lines of the
-// chat, and the damage that all have done to the world boss.
+// chat, the damage that all have done to the world boss, and who has won diamonds.
 bool changesByItself(const Node& node) {
-    constexpr std::string_view kNames[] = {"podium", "speech", "lines", "lbTarget"};
+    constexpr std::string_view kNames[] = {"podium", "speech", "lines", "lbTarget", "winners"};
     return std::ranges::any_of(kNames, [&](std::string_view name) { return node.name().starts_with(name); }) ||
            dynamic_cast<const kxMainWnd_Scene*>(&node) || dynamic_cast<const kxForceMap*>(&node);
 }
@@ -48,15 +48,16 @@ std::vector<std::string> look(Node& node) {
     return seen;
 }
 
-std::string differenceOf(std::vector<std::string> open, std::vector<std::string> anew) {
+Difference differenceOf(std::vector<std::string> open, std::vector<std::string> anew) {
     constexpr std::size_t kMostShown = 6;
     std::ranges::sort(open);
     std::ranges::sort(anew);
-    std::string all;
+    Difference all;
     auto add = [&](const char* title, const auto& lines, const auto& others) {
         std::vector<std::string> own;
         std::ranges::set_difference(lines, others, std::back_inserter(own));
-        for (std::size_t i = 0; i < std::min(kMostShown, own.size()); ++i) all += str(title, own[i], '\n');
+        for (std::size_t i = 0; i < std::min(kMostShown, own.size()); ++i) all.text += str(title, own[i], '\n');
+        all.lines += own.size();
     };
     add("open: ", open, anew);
     add("anew: ", anew, open);

@@ -10,7 +10,10 @@ class Node;
 // running clocks, and what shows chance or the doings of others.
 std::vector<std::string> look(Node&);
 
-// The first lines that only one of them has; nothing if both look alike.
-std::string differenceOf(std::vector<std::string> open, std::vector<std::string> anew);
+struct Difference {
+    std::size_t lines = 0;  // that only one of the two has
+    std::string text;       // the first of them
+};
+Difference differenceOf(std::vector<std::string> open, std::vector<std::string> anew);
 
 }  // namespace kx

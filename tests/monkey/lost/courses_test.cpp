@@ -5,6 +5,7 @@
 #include "course.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/story.h"
+#include "gamelogic/campaign/map/map_wnd.h"
 #include "localserver/game/fights.h"
 #include "platform/net/inner_net.h"
 #include "walker.h"
@@ -24,7 +25,11 @@ TEST_F(LostInTheTutorial, TheCourseReachesItsEnd) {
     becomeNewcomer();
     Course course(*servers, share(10));
     for (const std::string& fault : course.run([this]() -> std::string {
-             followToTheEnd();
+             try {
+                 followToTheEnd();
+             } catch (const DriverError&) {  // a role whose answer is lost is created without its window
+                 followToTheEnd();
+             }
              int level = kForceHandler.getCurForceLevelId();
              return level == kLastLevel ? "" : str("it ended at level ", level);
          }))
@@ -66,7 +71,8 @@ protected:
 private:
     bool pressOn(const FightCourse& mode) {
         if (!stage().touches().enabled()) return false;
-        if (driver->find("worldboss_balance")) return driver->tapAt({60, 360}), true;
+        for (const char* announcement : {"worldboss_balance", "show_newfunc"})
+            if (driver->find(announcement)) return driver->tapAt({60, 360}), true;
         constexpr const char* kAnywhere[] = {
             "wsconnectwait/retry",   "messagebox/confirm",       "talk/btnSkip",
             "talk/btnTouch",         "show_newboss/touch",       "show_celebrate/touch",
@@ -74,17 +80,34 @@ private:
             "grade_lose/btnReturn",  "legion_bossbuff/btnFight", "embattle/btnFight"};
         std::vector<const char*> all(std::begin(kAnywhere), std::end(kAnywhere));
         all.insert(all.end(), mode.controls.rbegin(), mode.controls.rend());
-        for (const char* control : all) {
-            if (!driver->find(control)) continue;
-            driver->tapAt(driver->place(control));
-            return true;
-        }
-        return false;
+        // Where two controls show, such as that for a quick line-up and that for the fight, they take turns.
+        std::erase_if(all, [this](const char* control) { return !driver->find(control); });
+        if (all.empty()) return exploreCampaign();
+        const char* next = all[all.size() > 1 && all[0] == m_pressed];
+        driver->tapAt(driver->place(m_pressed = next));
+        return true;
     }
+
+    // The first enemy stands behind a chest.
+    bool exploreCampaign() {
+        auto* map = found<kxCampaignMapWnd>();
+        if (!map || frontWnd() != map || map->pnlForce.isMove()) return false;
+        constexpr std::array kEvents{"xiaobao1", "diren1"};
+        const CampaignMapSet& set = kCampaignHandler.mapSet();
+        Point event = set.calX_Y(set.getObjectMindex(kEvents[m_explored++ % kEvents.size()])).point();
+        map->lookAt(event);
+        driver->tapAt(map->pnlForce.screenPoint(event));
+        return m_explored % 10 != 0;
+    }
+
+    std::string_view m_pressed;
+    std::size_t m_explored = 0;
 };
 
 TEST_P(LostInAFight, ItsResultCounts) {
+    constexpr int kAllModes = 55;
     beginAsVeteran();
+    commands::setLevel(g_Self.getPlayerId(), kAllModes);
     driver->run(2);
     Course course(*servers, share(1));
     for (const std::string& fault : course.run([this] { return fight(GetParam()); })) ADD_FAILURE() << fault;
@@ -98,7 +121,10 @@ INSTANTIATE_TEST_SUITE_P(Modes, LostInAFight,
                                          FightCourse{"trial", {"trial/btnFight2"}},
                                          FightCourse{"pata", {"pata/btnFight"}}, FightCourse{"bgz", {"btnRoad"}},
                                          FightCourse{"world_boss", {"worldboss/btnFight"}},
-                                         FightCourse{"grade", {"btnRandomFight"}}),
+                                         FightCourse{"grade", {"btnRandomFight"}},
+                                         FightCourse{"campaign",
+                                                     {"btnFight", "btnContinue", "campaign_level/btnFight",
+                                                      "btnAutoFormation", "campaign_embattle/btnFight"}}),
                          [](const auto& info) { return std::string(info.param.link); });
 
 }  // namespace

@@ -121,7 +121,7 @@ Outcome Trial::run() {
                     press(seen, kAnswered);
                     reopen(seen);
                 }).looks;
-    m_current.push_back(std::move(reconnected.look));
+    if (!m_outcome.acted) m_current.push_back(std::move(reconnected.look));  // such as another tab
 
     judgeLoss(kClosed, answered);
     judgeLoss(kSilent, answered);
@@ -167,13 +167,11 @@ void Trial::judgeRefusal() {
 
 // An empty look is the city, which is always allowed.
 void Trial::compare(const Fate& fate, const Look& look, const std::vector<Look>& allowed) {
-    std::string least;
-    for (const Look& one : allowed) {
-        std::string difference = differenceOf(look, one);
-        if (difference.empty()) return;
-        if (least.empty() || difference.size() < least.size()) least = difference;
-    }
-    if (!look.empty()) report(fate, "the window does not look as it does when it is opened anew:\n" + least);
+    Difference least{.lines = std::string::npos};
+    for (const Look& one : allowed)
+        if (Difference difference = differenceOf(look, one); difference.lines < least.lines) least = difference;
+    if (!look.empty() && least.lines > 0)
+        report(fate, "the window does not look as it does when it is opened anew:\n" + least.text);
 }
 
 }  // namespace kx
