@@ -2,6 +2,7 @@
 
 #include "gamecore/tables/legion.h"
 #include "gamecore/tables/resources.h"
+#include "gamelogic/city/new_functions.h"
 #include "localserver/commands.h"
 #include "monkey.h"
 #include "month_of_play/habits.h"
@@ -30,6 +31,10 @@ std::vector<Award> belongings(const Career& career, MonkeyDice& dice) {
 }
 
 }  // namespace
+
+void knowAllFunctions() {
+    for (const FunctionUnlock& function : kxFunctionUnlockTable) g_NewFunctions.announced(function);
+}
 
 void replenish(const Career& career, const Caller& caller) {
     month::Player player(caller);

@@ -18,6 +18,9 @@ struct Career {
 // Brings the caller's role there on the server, with heroes strong enough to win most of their fights.
 void pursue(const Career&, const Caller&, MonkeyDice&);
 
+// The player of this process has been told of every function, so that no announcement comes between.
+void knowAllFunctions();
+
 // Gives back what has been spent since.
 void replenish(const Career&, const Caller&);
 

@@ -2,6 +2,7 @@
 // one of so many requests.
 #include "../../gamelogic/boss/challenge_end_to_end.h"
 #include "../../gamelogic/guide/follower.h"
+#include "../careers.h"
 #include "course.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/story.h"
@@ -71,8 +72,7 @@ protected:
 private:
     bool pressOn(const FightCourse& mode) {
         if (!stage().touches().enabled()) return false;
-        for (const char* announcement : {"worldboss_balance", "show_newfunc"})
-            if (driver->find(announcement)) return driver->tapAt({60, 360}), true;
+        if (driver->find("worldboss_balance")) return driver->tapAt({60, 360}), true;
         constexpr const char* kAnywhere[] = {
             "wsconnectwait/retry",   "messagebox/confirm",       "talk/btnSkip",
             "talk/btnTouch",         "show_newboss/touch",       "show_celebrate/touch",
@@ -107,6 +107,7 @@ private:
 TEST_P(LostInAFight, ItsResultCounts) {
     constexpr int kAllModes = 55;
     beginAsVeteran();
+    knowAllFunctions();
     commands::setLevel(g_Self.getPlayerId(), kAllModes);
     driver->run(2);
     Course course(*servers, share(1));

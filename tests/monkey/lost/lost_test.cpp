@@ -49,6 +49,7 @@ protected:
         end();
         pursue(career, caller, m_dice);
         comeBack();
+        knowAllFunctions();
         Walker walker(*driver);
         walker.goBack();
         walker.settle();
