@@ -20,9 +20,10 @@ std::string withoutTimes(const std::string& text) {
 }
 
 // These show chance, or what other players do meanwhile: the arena's opponents, a hero's chatter, the lines of the
-// chat, the damage that all have done to the world boss, and who has won diamonds.
+// chat, the damage that all have done to the world boss, and who has won diamonds. A pointing finger leaves after a
+// while.
 bool changesByItself(const Node& node) {
-    constexpr std::string_view kNames[] = {"podium", "speech", "lines", "lbTarget", "winners"};
+    constexpr std::string_view kNames[] = {"podium", "speech", "lines", "lbTarget", "winners", "finger"};
     return std::ranges::any_of(kNames, [&](std::string_view name) { return node.name().starts_with(name); }) ||
            dynamic_cast<const kxMainWnd_Scene*>(&node) || dynamic_cast<const kxForceMap*>(&node);
 }

@@ -26,7 +26,7 @@ public:
     static constexpr WndDesc desc{
         .layout = "layout/vip/vip", .entrance = Entrance::BackEffect, .fullScreen = true, .name = "wndVip"};
     kxVipWnd();
-    void refresh(EVipTab, int packLevel);
+    void refresh(EVipTab, int packLevel = 0 /* the first that can be bought */);
 
 private:
     void fetch() override { send(GS_Vip_ActivityData_Req{}); }
@@ -64,7 +64,7 @@ kxVipWnd::kxVipWnd() {
 }
 
 void kxVipWnd::refresh(EVipTab tab, int packLevel) {
-    m_curLv = packLevel;
+    m_curLv = packLevel ? packLevel : kVipHandler.getLevelPackFirstInVip();
     selectTab(tabKey(tab));
     refreshHeader();
 }
@@ -94,8 +94,7 @@ void kxVipWnd::refreshHeader() {
 }
 
 void kxVipWnd::playSwitch() {
-    m_switch.setVisible(isShow());
-    m_switch.setAnimation("animation", false);
+    if (isShow()) m_switch.setAnimation("animation", false);
 }
 
 void kxVipWnd::onLevelPackBought(int level) {
@@ -113,7 +112,7 @@ const Destination kVip({"vip"}, [] { showVipWnd(); });
 
 }  // namespace
 
-void showVipWnd(EVipTab tab) { open<kxVipWnd>(tab, kVipHandler.getLevelPackFirstInVip()); }
+void showVipWnd(EVipTab tab) { open<kxVipWnd>(tab); }
 void showVipLevelPack(int level) { open<kxVipWnd>(EVipTab::LevelPack, level); }
 
 }  // namespace kx

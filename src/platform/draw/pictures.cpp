@@ -129,8 +129,10 @@ Ref<Texture> picture(std::string_view path) {
 }
 
 std::string_view nameOf(const Texture* texture) {
-    auto found = std::ranges::find_if(cache(), [=](auto& entry) { return entry.second.get() == texture; });
-    return found == cache().end() ? std::string_view() : found->first;
+    std::string_view name;
+    for (auto& [path, loaded] : cache())
+        if (loaded.get() == texture && (name.empty() || path.size() < name.size())) name = path;
+    return name;
 }
 
 bool unusedPicture(std::string_view path) {

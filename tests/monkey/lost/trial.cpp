@@ -121,7 +121,8 @@ Outcome Trial::run() {
                     press(seen, kAnswered);
                     reopen(seen);
                 }).looks;
-    if (!m_outcome.acted) m_current.push_back(std::move(reconnected.look));  // such as another tab
+    // A tab that was chosen still shows, and so does a window whose entrance has gone with its last award.
+    if (!m_outcome.acted || m_current.empty()) m_current.push_back(std::move(reconnected.look));
 
     judgeLoss(kClosed, answered);
     judgeLoss(kSilent, answered);

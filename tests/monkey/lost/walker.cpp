@@ -21,6 +21,9 @@ bool isBusy() {
 
 std::string idOf(const Control& control) { return str(control.path, '#', control.row + 1); }
 
+// Somebody else may walk there when the way is followed again.
+bool walksBy(const Control& control) { return control.path.ends_with("/street/walker/touch"); }
+
 // The first text on a control.
 std::string wordsOn(Node& node) {
     if (auto* label = dynamic_cast<Label*>(&node); label && node.visible() && !label->text().empty())
@@ -29,6 +32,12 @@ std::string wordsOn(Node& node) {
     for (const Ref<Node>& child : node.children())
         if (std::string words = child->visible() ? wordsOn(*child) : ""; !words.empty()) return words;
     return {};
+}
+
+// Lists show the same rows however far they were scrolled.
+void showStarts(Node& node) {
+    if (auto* list = dynamic_cast<ScrollView*>(&node); list && list->direction() != Direction::Both) list->showStart();
+    for (const Ref<Node>& child : std::vector(node.children().begin(), node.children().end())) showStarts(*child);
 }
 
 }  // namespace
@@ -52,7 +61,7 @@ std::vector<Press> Walker::offers() const {
     auto opened = m_open.find(frontWnd());
     std::string opener = opened == m_open.end() ? "" : opened->second;
     for (const Control& control : controls())
-        if (control.row < kMostRows && !dynamic_cast<ScrollView*>(control.node))
+        if (control.row < kMostRows && !dynamic_cast<ScrollView*>(control.node) && !walksBy(control))
             all.push_back({idOf(control), wordsOn(*control.node), opener});
     if (isInFront("wndMain"))
         for (std::string_view key : kxLinkHelper::allKeys()) all.push_back({std::string(key), "", ""});
@@ -137,7 +146,9 @@ void Walker::dropConnection() { g_WsMsgHandler.free(); }
 
 Look Walker::look() const {
     kxBaseWnd* front = isPlaying() ? frontWnd() : nullptr;
-    return front && !isHome(*front) ? kx::look(*front) : Look();
+    if (!front || isHome(*front)) return {};
+    showStarts(*front);
+    return kx::look(*front);
 }
 
 }  // namespace kx
