@@ -89,15 +89,16 @@ void GameServer::sendNotices() {
         }
 }
 
-// Notices are delayed like answers, so that none overtakes an answer.
+// Notices are delayed like answers, so that none overtakes an answer. An open connection loses none.
 void GameServer::send(const Session& session, std::string frame, bool isAnswer) {
     std::weak_ptr<Peer> peer = session.peer;
     auto write = [peer](std::string text) {
         if (auto open = peer.lock()) open->send(std::move(text));
     };
-    auto close = [peer, isAnswer] {
-        if (auto open = peer.lock(); open && isAnswer) open->close();
+    auto close = [peer] {
+        if (auto open = peer.lock()) open->close();
     };
+    if (!isAnswer && (trouble.closing || trouble.silent)) return write(std::move(frame));
     deliver(std::move(frame), write, close);
 }
 

@@ -94,7 +94,10 @@ void kxVipWnd::refreshHeader() {
 }
 
 void kxVipWnd::playSwitch() {
-    if (isShow()) m_switch.setAnimation("animation", false);
+    constexpr double kLength = 0.5;
+    if (!isShow()) return;
+    m_switch.setAnimation("animation", false);
+    play(m_switch, steps().show().wait(kLength).hide());
 }
 
 void kxVipWnd::onLevelPackBought(int level) {
