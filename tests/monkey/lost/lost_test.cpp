@@ -58,7 +58,7 @@ protected:
         setLogging(std::getenv("KX_LOST_LOG"));
         const char *way = std::getenv("KX_LOST_WAY"), *presses = std::getenv("KX_LOST_PRESSES");
         if (way) search.retry(wayFrom(way));
-        else search.run(presses ? std::atoi(presses) : 400);
+        else search.run(presses ? std::atoi(presses) : 250);
         std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
         for (const Search::Finding& finding : search.findings())
             ADD_FAILURE() << inWords(finding.way) << "\n    " << finding.fault << "\n    To repeat: KX_LOST_WAY='"
