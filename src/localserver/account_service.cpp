@@ -46,6 +46,9 @@ Grant grantOf(const Account& account) {
             .bind_phone = account.phone};
 }
 
+// How the name begins that a visitor is given. He loses it with the name or phone number that he chooses.
+std::string generatedName(const Account& account) { return str("kx", account.id); }
+
 struct Call {
     FormFields form;
 
@@ -72,6 +75,7 @@ struct Call {
     void name(Account& account) {
         checkFree(form["account"]);
         if (byPhone()) checkCode();
+        if (account.visitor && account.name.starts_with(generatedName(account))) account.name.clear();
         (byPhone() ? account.phone : account.name) = form["account"];
         account.visitor = false;
     }
@@ -98,7 +102,7 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
     {visitorPost.path,
      [](Call&) {
          Account account = accounts::create();
-         account.name = str("kx", account.id, randomBetween(10, 99));
+         account.name = str(generatedName(account), randomBetween(10, 99));
          account.visitor = true;
          accounts::save(account);
          return grantOf(account);
