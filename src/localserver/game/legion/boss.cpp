@@ -190,7 +190,9 @@ void beginBossLadder(Guild guild, int stage) {
 void strikeBoss(Guild guild, const Role& role, std::int64_t hurt, bool swept) {
     auto& ladder = guild.record<LegionBossInfo>();
     ladder.HurtCount += hurt;
-    if (ladder.HurtCount >= stageRow(ladder.BossId).passHurt()) ladder.PassState = ECommonState::YES;
+    if (ladder.HurtCount >= stageRow(ladder.BossId).passHurt() &&
+        std::exchange(ladder.PassState, ECommonState::YES) != ECommonState::YES)
+        guild.syncMembers();
 
     addHurt(guild.record<LegionSiege>().Ranking, role.id(), hurt);
     guild.contribute(role, kLegionBaseTable->boss.active);
