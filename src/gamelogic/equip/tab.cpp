@@ -36,6 +36,7 @@ EquipGrowthTab::Gains EquipGrowthTab::mainGains(const HeldEquip& next) const {
 
 void EquipGrowthTab::showStep(const Gains& gains, const std::vector<Award>& costs, const std::string& reason) {
     if (onStage() && allVisible() && std::exchange(kEquipGrowth.upgraded, false)) m_pane.succeeded();
+    m_pane.showsHeld = !m_hero;  // The bag's window has no currency bar.
     m_pane.refresh(gains, costs, reason);
 }
 

@@ -26,7 +26,7 @@ protected:
 
     using Gains = std::vector<UpgradePane::Gain>;
     Gains mainGains(const HeldEquip& next) const;  // the first two main attributes, now and as `next` would have them
-    // A currency cost shows only the needed amount. A `reason` is shown in place of the button.
+    // A `reason` is shown in place of the button.
     void showStep(const Gains&, const std::vector<Award>& costs, const std::string& reason = {});
     void showPiece(std::string_view cell, const HeldEquip&);
 

@@ -68,7 +68,7 @@ void UpgradePane::refresh(std::span<const Gain> gains, std::span<const Award> co
         m_rows[i]->get("up").setVisible(!gains[i].next.empty());
     }
     arrange(m_gains);
-    fillCosts(m_costs, costs, true);  // the currency bar shows what is held
+    fillCosts(m_costs, costs, !showsHeld);
     m_upgrade.setVisible(reason.empty());
     m_reason.setText(reason);
     if (Node* ground = m_controls.find("highest")) ground->setVisible(!reason.empty());

@@ -36,6 +36,7 @@ public:
     // Notes a successful upgrade. The next refresh of the visible pane plays the sound and the effect once, and calls
     // `showResult` after `resultAfter` seconds.
     void succeeded() { m_success = true; }
+    bool showsHeld = false;     // beside the costs in currencies, where no currency bar tells it
     std::string sound, effect;  // played at the middle of "subject"
     std::function<void()> showResult;
     static constexpr double resultAfter = 11 / 6.;
