@@ -1,5 +1,6 @@
 #include "gamecore/player/legion.h"
 
+#include "gamecore/bubble.h"
 #include "gamecore/player/attempts.h"
 #include "gamecore/player/chat.h"
 #include "gamecore/player/fun_helper.h"
@@ -39,6 +40,17 @@ ELegionOfficial kxLegionHandler::getOfficeById(std::int64_t roleId) const {
 }
 
 ELegionOfficial kxLegionHandler::getSelfOffice() const { return getOfficeById(g_Self.getPlayerId()); }
+
+// He may have been removed while the connection was down.
+void kxLegionHandler::playerKnown() {
+    if (!isJoinedLegion()) wasRemoved();
+}
+
+void kxLegionHandler::wasRemoved() {
+    if (!gameData<LegionDetail>()) return;
+    g_Bubble.bubbleInfo("您已被剔除军团");
+    leaveLegion();
+}
 
 void kxLegionHandler::leaveLegion() {
     setGameData<LegionDetail>(nullptr);

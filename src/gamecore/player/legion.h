@@ -19,7 +19,9 @@ public:
     ELegionOfficial getOfficeById(std::int64_t roleId) const;
     ELegionOfficial getSelfOffice() const;
     bool isOfficer() const { return getSelfOffice() != ELegionOfficial::Member; }
+    void playerKnown();
     void leaveLegion();  // forgets the guild
+    void wasRemoved();   // the same, and tells the player, unless he has left by himself
 
     std::vector<LegionMember> members() const;            // by office, then by contribution
     std::vector<LegionBaseInfo> recommendations() const;  // the most active guild first

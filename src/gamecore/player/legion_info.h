@@ -97,6 +97,7 @@ RECORD(LegionBossInfo, BossId, PassState, HurtCount, EndTm)
 
 struct LegionDetail {  // the player's guild
     static constexpr GameEvent event = Event_LegionDetailAck;
+    static constexpr bool kLasts = true;  // It tells that he was a member.
     kx::LegionBaseInfo LegionBaseInfo;
     kx::LegionSetInfo LegionSetInfo;
     kx::LegionBossInfo LegionBossInfo;

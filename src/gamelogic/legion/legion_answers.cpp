@@ -69,10 +69,7 @@ void showHome(const Answer&) {
 void takeData(const Answer& answer) {
     bool newcomer = !kLegionHandler.isJoinedLegion();
     takeInfo(answer);
-    if (!kLegionHandler.isJoinedLegion()) {
-        g_Bubble.bubbleInfo("您已被剔除军团");
-        return kLegionHandler.leaveLegion();
-    }
+    if (!kLegionHandler.isJoinedLegion()) return kLegionHandler.wasRemoved();
     takeDetail(answer);
     kxBaseWnd* search = kxWndScene::current().found("wndLegionNo");
     bool idle = g_MainScene && g_MainScene->isOnlyMainVisible() && !g_GuideWatch.isGuiding();

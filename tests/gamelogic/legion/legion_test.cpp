@@ -1,4 +1,5 @@
 #include "../boss/challenge_end_to_end.h"
+#include "gamecore/bubble.h"
 #include "gamecore/player/chat.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/legion_help.h"
@@ -153,6 +154,20 @@ TEST_F(LegionEndToEnd, AnApplicantIsTakenInPlaysAllActivitiesAndIsRemovedInMidSp
     EXPECT_FALSE(driver->find("legion_rolling") || driver->find("legion"));
     EXPECT_FALSE(kLegionHandler.hasRedPoint());
     tapAndWait("challenges");  // touches are not blocked any more
+}
+
+TEST_F(LegionEndToEnd, AMemberWhoIsRemovedWhileTheConnectionIsDownIsToldLater) {
+    go("legion");
+    tapAndWait("btnQuickJoin");
+    std::vector<std::string> toasts;
+    auto show = std::exchange(g_Bubble.show, [&](const std::string& text, auto&&...) { toasts.push_back(text); });
+    loseAnswerTo([] {
+        send(GS_Legion_Members_Req{});
+        world().transact([] { guild().dismiss(world().role(g_Self.getPlayerId())); });
+    });
+    g_Bubble.show = show;
+    EXPECT_EQ(std::ranges::count(toasts, "您已被剔除军团"), 1);
+    EXPECT_FALSE(driver->find("legion"));
 }
 
 TEST_F(LegionEndToEnd, ADonorIsPromotedAndKnowsItAfterTheNextLogin) {
