@@ -37,6 +37,7 @@ public:
 
     void refresh() {
         auto [recharge, login] = activityInfo()->RebateAward;
+        if (!recharge.waits() && !login.waits()) return hide();  // They have been claimed.
         get<Label>("lbRecharge").setText(fillText("您内测期间累计充值金额%d元，获得充值返利如下", recharge.Amount));
         refreshSection(get("nodeRecharge"), recharge);
         refreshSection(get("nodeLogin"), login);

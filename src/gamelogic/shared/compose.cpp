@@ -35,6 +35,7 @@ public:
     void refresh(int id, EEquipSlotType slot) {
         m_id = id;
         m_hero = slot == EEquipSlotType::Hero;
+        if (m_hero && kHeroHandler.find(id)) return hide();  // The answer that brought him may have been lost.
         EResourceType whole = m_hero ? EResourceType::Hero : EResourceType::Equip;
         auto resource = g_DataConfig.getResourceRecord(whole, id);
         if (!resource) return;

@@ -45,7 +45,8 @@ void kxForceMap::doShow() {
 void kxForceMap::refresh() {
     m_landscape.refresh();
     mapNodeMgr.initNodes();
-    if (heroAvatar.isMoveing()) return;  // a running walk controls the figure and the camera
+    if (heroAvatar.isMoveing()) return;       // a running walk controls the figure and the camera
+    earthFog.open(kxForceFog::Lift::Slowly);  // The answer to a walk may have been lost.
     heroAvatar.refresh();
     gotoFigure();
 }
