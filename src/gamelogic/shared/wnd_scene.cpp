@@ -3,6 +3,7 @@
 #include "gamecore/game_part.h"
 #include "gamecore/music_state.h"
 #include "platform/error.h"
+#include "platform/log.h"
 #include "platform/ui/layout_file.h"
 #include "platform/unique.h"
 
@@ -82,6 +83,8 @@ kxBaseWnd* kxWndScene::found(const WndType& type) const {
 kxBaseWnd* kxWndScene::found(std::string_view name) const {
     for (auto& [type, entry] : m_wnds)
         if (type->desc.name == name) return entry.wnd.get();
+    auto isNamed = [name](const WndType* type) { return type->desc.name == name; };
+    if (std::ranges::none_of(WndType::all(), isNamed)) echoError("no window has the name ", name);
     return nullptr;
 }
 
