@@ -17,7 +17,7 @@ void showSeriesMarks(Node& row, const std::vector<EUpgradeRaceState>& fights);
 
 void showOwnAvatar(kxUIAnimation&);
 
-// Greys an award's claim button unless it can be claimed. It still takes taps: `refusesClaim` shows the reason.
+// True, with the reason in a toast, unless the award can be claimed.
 bool refusesClaim(const GradeAward&);
 
 }  // namespace kx

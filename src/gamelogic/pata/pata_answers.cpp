@@ -60,6 +60,7 @@ ANSWER(GS_Pata_FightPreview_Ack, takeEnemies, post(Event_GS_Pata_FightPreview_Ac
 ANSWER(GS_Pata_FightStart_Ack, startFight(COMBAT_TYPE_PATA))
 ANSWER(GS_Pata_FightResult_Ack, takeFloor, applyDelta(quiet), takeFightResult)
 ANSWER(GS_Pata_Forward_Ack, takeFloor, applyDelta, post(Event_GS_Pata_Forward_Ack))
+REFUSED(GS_Pata_Forward_Req, hide<kxPataWnd>)  // It asks again when it opens.
 ANSWER(GS_Pata_AwardLevel_Ack, takeFloor, holdIn(&kxPataWnd::awardData), post(Event_GS_Pata_AwardLevel_Req))
 ANSWER(GS_Pata_BuyCombat_Ack, store<PataInfo>, applyDelta)
 ANSWER(GS_Pata_GetGain_Ack, store<PataInfo>, applyDelta)
