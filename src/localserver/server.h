@@ -9,7 +9,7 @@ namespace kx {
 
 // Faults that a server shows, to test how the client copes. Set by tests, or from a shell while a game runs that was
 // started with `KX_TROUBLE=1 ./play`:
-//     curl "http://127.0.0.1:<port>/trouble?delay=3&refusal=30003"
+//     curl "http://127.0.0.1:<port>/trouble?closing=1&delay=3&refusal=30003"
 struct Trouble {
     double delay = 0;      // seconds before each answer
     bool silent = false;   // no answers

@@ -22,6 +22,12 @@ MapView::MapView() : ScrollView(kView) {
     g_Layout.cover(*this);
 }
 
+void MapView::setSize(Size size) {
+    Point fromMiddle = offset() - middlePart();
+    ScrollView::setSize(size);
+    setOffset(middlePart() + fromMiddle);
+}
+
 void MapView::gotoPosition(Point onMap, double seconds, Point inView) {
     Point to = middlePart() + inView - onMap * curScale;
     to = {std::clamp<double>(to.x, size().width - FORCE_MAP_WIDTH * curScale, 0),

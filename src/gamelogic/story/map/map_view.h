@@ -17,6 +17,8 @@ public:
     // Moves a map position to a view position, at `curScale`. With 0 seconds it jumps.
     void gotoPosition(Point onMap, double seconds = kGlide, Point inView = kMiddle);
 
+    void setSize(Size) override;  // What is in the middle stays there.
+
     double curScale = 1;  // the scale of the next camera move
 
 protected:
