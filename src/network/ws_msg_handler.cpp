@@ -46,7 +46,8 @@ void kxWsMsgHandler::free() {
 }
 
 void kxWsMsgHandler::dropRequests() {
-    m_lostAnswers |= m_link == Link::Ready && g_PendingRequests.holdsAny([](MSG_ID id) { return !isSyncable(id); });
+    auto mayChangeHoldings = [](MSG_ID id) { return messageName(id).starts_with("GS_") && !isSyncable(id); };
+    m_lostAnswers |= m_link == Link::Ready && g_PendingRequests.holdsAny(mayChangeHoldings);
     g_PendingRequests.clear();
 }
 
