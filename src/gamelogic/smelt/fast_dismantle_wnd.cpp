@@ -20,8 +20,9 @@ public:
 
     kxEquipFastChaijie() {
         get<Button>("btnChaiJie").onTap([this] {
-            if (!refuse(m_chosen.empty(), "请选择拆解装备"))
-                send(GS_Smelt_EquipDemergeConfirm_Req{.EquipList = m_chosen});
+            if (refuse(m_chosen.empty(), "请选择拆解装备")) return;
+            ask(*this, str("确定拆解选中的", m_chosen.size(), "件装备吗？"),
+                [request = GS_Smelt_EquipDemergeConfirm_Req{.EquipList = m_chosen}] { send(request); });
         });
         registerEvent(*this, Event_EquipDemergeConfirm_Ack, [this] { hide(); });
     }
