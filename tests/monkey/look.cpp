@@ -20,17 +20,19 @@ std::string withoutTimes(const std::string& text) {
 }
 
 // These show chance, or what other players do meanwhile: the arena's opponents, a hero's chatter, the lines of the
-// chat, the damage that all have done to the world boss, and who has won diamonds. A pointing finger leaves after a
-// while.
-bool changesByItself(const Node& node) {
-    constexpr std::string_view kNames[] = {"podium", "speech", "lines", "lbTarget", "winners", "finger"};
-    return std::ranges::any_of(kNames, [&](std::string_view name) { return node.name().starts_with(name); }) ||
+// chat, the damage that all have done to the world boss, who has won diamonds, and the endless battle of the idle
+// window. A pointing finger leaves after a while.
+bool changesByItself(const Node& node, const std::string& path) {
+    constexpr std::string_view kPaths[] = {
+        "/podium", "/speech", "/lines", "/lbTarget", "/winners", "/finger", "/idleforce/nodeHero"};
+    return std::ranges::any_of(kPaths, [&](std::string_view part) { return path.find(part) != path.npos; }) ||
            dynamic_cast<const kxMainWnd_Scene*>(&node) || dynamic_cast<const kxForceMap*>(&node);
 }
 
 void describe(Node& node, std::string path, std::vector<std::string>& seen) {
-    if (!node.visible() || node.opacity() < 1 || changesByItself(node)) return;
+    if (!node.visible() || node.opacity() < 1) return;
     if (!node.name().empty()) path += str('/', node.name());
+    if (changesByItself(node, path)) return;
     std::string look;
     if (auto* label = dynamic_cast<Label*>(&node)) look = withoutTimes(label->text());
     else if (auto* sprite = dynamic_cast<Sprite*>(&node)) look = str("picture ", nameOf(sprite->texture().get()));
