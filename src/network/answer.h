@@ -61,8 +61,8 @@ bool hasAnswerRow(MSG_ID);
 std::optional<Answer> readAnswer(std::string_view frame);
 // Runs the steps of the message. A step that throws is reported; later steps still run.
 void handleAnswer(const Answer&);
-void handleRefusal(const Answer&);          // runs the steps of the refused request, if it has any
-void receiveFrame(std::string_view frame);  // both
+void handleRefusal(const Answer&);          // Runs the steps of the refused request, if it has any.
+void receiveFrame(std::string_view frame);  // Reads the frame and handles its answer.
 
 // ---- Steps ----
 

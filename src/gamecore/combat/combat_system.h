@@ -115,7 +115,8 @@ private:
     std::string m_uuid;                // in place of the record's, after a revival
 
     struct Report {  // of the result to the server
-        bool begun = false, talked = false, shown = false;
+        bool begun = false, shown = false;
+        bool talked = false;  // The talk after a victory is over, or there is none.
         int sent = 0;
         double age = 0, sinceSent = 0;
         const BattleMode* taken = nullptr;  // the mode whose answer has come
