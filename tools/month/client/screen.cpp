@@ -46,7 +46,8 @@ bool shows(const Node& node, const Ref<Texture>& picture) {
 Button* buttonIn(Node& node) {
     Button* found = nullptr;
     eachVisible(node, [&](Node& inside) {
-        if (!found) found = dynamic_cast<Button*>(&inside);
+        auto* button = dynamic_cast<Button*>(&inside);
+        if (!found && button && button->enabled()) found = button;
     });
     return found;
 }
