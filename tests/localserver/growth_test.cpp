@@ -141,16 +141,14 @@ TEST_F(Growth, EachStepOfTheWholeTeam) {
     });
 }
 
-// A skill's strength shows in fights only, so its texts count here.
+// A skill's strength shows in fights only, so its texts count here. Where they promise no more at the next level, they
+// say so.
 TEST_F(Growth, EachStepOfASkill) {
-    // Their levels still raise nothing but the hero's fight value.
-    constexpr int kWithoutGrowth[] = {10034, 10051, 10074, 10093, 10204, 20113,
-                                      20123, 20144, 20183, 30034, 30180, 40173};
     for (const Hero& hero : kxHeroTable)
         for (int id : hero.skillId) {
-            bool grows = hero.munualShow && id && std::ranges::count(kWithoutGrowth, id) == 0;
-            const HeroSkill* skill = grows ? kxHeroSkillTable.getRecord(id) : nullptr;
-            for (int level = 1; skill && level < MAX_ROLE_LEVEL; ++level) {
+            const HeroSkill* skill = hero.munualShow && id ? kxHeroSkillTable.getRecord(id) : nullptr;
+            if (!skill || skill->descLevel.find("升级只提升战力") != std::string::npos) continue;
+            for (int level = 1; level < MAX_ROLE_LEVEL; ++level) {
                 auto label = kxHeroSkillTable.getSkillLabel(level, *skill);
                 ASSERT_NE(label.current, label.next) << hero.name << ", " << skill->name << " at level " << level;
             }
