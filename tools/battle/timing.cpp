@@ -78,7 +78,7 @@ struct Watch : BattleStage {
     struct Shot {
         const kxHero* by;
         double flight;
-        Point to;
+        Point from, to;
     };
     std::vector<Shot> shots;
     void hp(const kxHero& hero, const HpChange& change) override {
@@ -92,7 +92,7 @@ struct Watch : BattleStage {
     }
     void missile(const Flight& flight) override {
         BattleStage::missile(flight);
-        shots.push_back({&flight.skill.hero, flight.time.seconds(), flight.to});
+        shots.push_back({&flight.skill.hero, flight.time.seconds(), flight.from, flight.to});
         sent.insert(&flight.skill);
     }
     void effect(const EffectCue& cue) override {
@@ -100,7 +100,7 @@ struct Watch : BattleStage {
         if (cue.skill && !cue.blows.empty()) sent.insert(cue.skill);
         constexpr double kFalls = 8 / 30.0;  // a stone on a cell
         if (cue.span != EffectCue::Once && cue.side == ForceType::Left)
-            shots.push_back({nullptr, cue.delay.seconds() + kFalls, cue.at});
+            shots.push_back({nullptr, cue.delay.seconds() + kFalls, cue.at, cue.at});
     }
 };
 
@@ -308,10 +308,12 @@ private:
     // What the weapon hurts in one frame is hurt by one blow, which must reach the nearest. From afar, each unit must
     // be reached by a missile or an effect.
     void noteHits() {
-        for (const auto& [by, flight, to] : m_field.watch.shots) {
+        const Node& field = m_field.scene->field();
+        for (const auto& [by, flight, from, to] : m_field.watch.shots) {
             if (by && by != m_hero) continue;
             if (by) m_seen.push_back({m_clock, 0, false});
-            m_landings.push_back({m_clock + flight / stage().timeScale(), m_field.scene->field().screenPoint(to)});
+            m_flights.push_back(
+                {m_clock, m_clock + flight / stage().timeScale(), field.screenPoint(from), field.screenPoint(to)});
         }
         double nearest = kNever;
         bool struck = false;
@@ -360,8 +362,11 @@ private:
     }
     Offset fromMissiles(const kxHero& target) const {
         Offset best;
-        for (const auto& [at, to] : m_landings)
-            for (const Quad& part : bodyOf(target)) best.offer({std::abs(at - m_clock), distance(to, part)});
+        for (const Flown& one : m_flights)
+            for (const Quad& part : bodyOf(target)) {
+                best.offer({std::abs(one.end - m_clock), distance(one.to, part)});
+                if (m_clock < one.end) best.offer({0, distance(one.at(m_clock), part)});  // it flies through him
+            }
         return best;
     }
     std::vector<Quad> bodyOf(const kxHero& unit) const {
@@ -386,11 +391,15 @@ private:
     double& m_clock;
     kxHero* m_hero;
     std::vector<double> m_blows;  // the moments at which the clip was at a blow
-    struct Landing {
-        double at;
-        Point to;
+    struct Flown {
+        double start, end;
+        Point from, to;
+        Point at(double time) const {
+            double share = (time - start) / (end - start);
+            return {from.x + (to.x - from.x) * share, from.y + (to.y - from.y) * share};
+        }
     };
-    std::vector<Landing> m_landings;  // of what he has thrown
+    std::vector<Flown> m_flights;  // of what he has thrown
     std::vector<Wave> m_waves;
     std::vector<Seen> m_seen;
     std::vector<Hit> m_hits;

@@ -10,7 +10,22 @@ static void stripOrBurn(Act& act) {
     if (act.battle.buffs.heroHasShield(*act.target)) stripShields(act);
     else give(Dianran)(act);
 }
-static Work sweep(int column) { return inColumn(column, strike(blockHealing, stripOrBurn)); }
+
+// One arrow flies through the whole line, and is at each unit when that is struck.
+static constexpr Time kShot = 31_f, kFirst = 39_f, kNext = 5_f;
+static const Work shootThrough{Work::Blow, [](Act& act) {
+    constexpr int kArrow = 6002;
+    constexpr Point kBow{45, 85};
+    const kxHero& last = *std::ranges::max(act.targets, {}, &kxHero::cell);
+    Point from = towardsEnemy(act.hero.forceType, act.hero.position(), kBow.x) + Point(0, kBow.y);
+    Time flight = kFirst - kShot + (columnOf(last.cell) - 1) * kNext;
+    act.battle.stage.missile({act.skill, &last, from, last.position() + last.avatar.chest, flight, 0, kArrow});
+}};
+static Beat pierce(int column) {
+    Work work = inColumn(column, strike(blockHealing, stripOrBurn));
+    work.seen = Work::NoBlow;  // the bow is loosed once
+    return {kFirst + (column - 1) * kNext, work};
+}
 
 static Units rearmostOfLine(Act& act) {
     Units line = selectTarget(act, act.spec.aim);
@@ -28,7 +43,7 @@ static const Work randomBolt = all({aimAnew, launch(stripShields, blockHealing)}
 static const Kit handang{"Handang", 30190, {
     // Normal attack: 石城老将
     {.aim = foes(Default, Row), .before = {Passive2}, .clip = thenIdle, .walk = {18_f},
-     .beats = {{18_f, sound("rise_normal")}, {39_f, sweep(1)}, {44_f, sweep(2)}, {49_f, sweep(3)}}, .ratio = 0.5,
+     .beats = {{18_f, sound("rise_normal")}, {kShot, shootThrough}, pierce(1), pierce(2), pierce(3)}, .ratio = 0.5,
      .breaksImmunity = 1000},
     // Big skill: 强弩贯阵
     {.aim = foes(Default, Row), .choose = rearmostOfLine, .beats = {{39_f, launch(stripShields, blockHealing)}},
