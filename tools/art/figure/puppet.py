@@ -99,7 +99,7 @@ BACK = {c: r for r, c in ROLES.items()}
 KINDS = "costume", "face", "beard", "headgear", "weapon", "offhand", "mount"
 
 
-def check(row):
+def check(row, drawn):
     """Ends the script with a line that names a word of the row which does not exist."""
 
     def need(column, word, words):
@@ -114,15 +114,17 @@ def check(row):
             need(kind, row[kind], WARDROBE[kind])
     for role, _, _ in pairs("palette"):
         need("palette", role, ROLES)
-    sk = skeleton(row["skeleton"])
-    for _, _, clip in pairs("moves"):
-        need("moves", clip, [*sk.clips, *sk.also])
+    if drawn:
+        sk = skeleton(row["skeleton"])
+        for _, _, clip in pairs("moves"):
+            need("moves", clip, [*sk.clips, *sk.also])
 
 
-def figures():
+def figures(drawn=True):
+    """By id. Before the skeletons are drawn, the rows may name moves that they do not have yet."""
     rows = {r["id"]: r for r in csv.DictReader(open(os.path.join(ASSETS, "figures.csv"), encoding="utf-8"))}
     for row in rows.values():
-        check(row)
+        check(row, drawn)
     return rows
 
 
@@ -144,7 +146,7 @@ def owned(clip, skeleton, stance):
     """The same function, which now leaves out the moves that no figure of this stance has."""
     moves = {
         w.split("=")[1]
-        for r in figures().values()
+        for r in figures(drawn=False).values()
         if r["skeleton"] == skeleton and (dress(r)[2] or "one") == stance
         for w in r["moves"].split()
     }
