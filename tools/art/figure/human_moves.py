@@ -289,6 +289,37 @@ def strikes(clip, B, flat):
         blows=[1.2],
     )
 
+    # ---- a leap in two stages: up out of sight, and down on the enemy, wherever he stands
+    sky = dict(x=0, y=-2, nx=-18, ny=-16, na=24, fx=20, fy=-26, fa=-6, ry=-620)
+    clip(
+        "vault",
+        1.4,
+        [
+            (0, None),
+            (0.18, dict(nx=-22, ny=-4)),
+            (0.36, dict(x=-6, y=18, lean=24, head=4, au=-40, af=0, w=-60, bu=50, bf=96, nx=-24, fx=18, **flat), "io"),
+            (1.04, dict(x=-8, y=28, lean=38, head=-8, au=-56, af=-16, w=-70, bu=30, bf=80, nx=-24, fx=18), "io"),
+            (1.12, dict(x=-2, y=2, lean=4, head=-14, au=120, af=150, w=-20, bu=120, bf=150, **flat, ry=0), "in"),
+            (1.32, dict(sky, lean=0, head=-10, au=184, af=206, w=-60, bu=130, bf=160), "lin"),
+        ],
+        wind=lambda t: -700 if t > 1 else 0,
+    )
+    clip(
+        "plunge",
+        1.4,
+        [
+            (0, dict(sky, lean=20, head=14, au=188, af=212, w=-84, bu=130, bf=160)),
+            (0.36, dict(x=6, y=0, lean=6, head=16, au=182, af=206, w=-80, bu=120, bf=150, ry=-60), "lin"),
+            (0.44, dict(x=17, y=24, lean=36, head=14, au=64, af=72, w=94, bu=-40, bf=-20, nx=-32, fx=42, ry=0, **flat)),
+            (0.52, dict(x=18, y=29, lean=42, head=18, au=55, af=61, w=102, bu=-60, bf=-40), "out"),
+            (0.88, dict(x=16, y=25, lean=36, head=10, au=58, af=66, w=98, nx=-32, fx=42), "io"),
+            *recover(1.06, 1.4),
+        ],
+        lead={},
+        wind=lambda t: 600 if t < 0.4 else 0,
+        blows=[0.44],
+    )
+
     clip(
         "soar",
         2.2,
