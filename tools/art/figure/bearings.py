@@ -160,12 +160,13 @@ MOVES = {
         (0.97, dict(tilt=12, tilt_b=-8, lean=6), "in"),
         (1.5, dict(tilt=0, tilt_b=0, lean=0)),
     ],
-    "tosses": [  # a blade goes up, turns, and comes down into the hand
-        (0.3, dict(au=56, af=66, lean=2)),
+    "tosses": [  # a blade goes up, turns high above the face, and comes down into the hand
+        (0.3, dict(au=56, af=66, lean=2, bu=16, bf=44, wb=64)),
         (0.42, dict(au=74, af=90, head=-6), "out"),
-        (0.85, dict(wx=14, wy=-52, tilt=360, head=-24), "out"),
-        (1.28, dict(wx=0, wy=0, tilt=720, head=0, au=58, af=74), "in"),
-        (1.5, dict(lean=0)),
+        (0.7, dict(wx=18, wy=-64, tilt=40, head=-22), "out"),
+        (1.1, dict(wx=18, wy=-68, tilt=680, head=-24), "lin"),
+        (1.4, dict(wx=0, wy=0, tilt=720, head=0, au=58, af=74), "in"),
+        (1.7, dict(lean=0)),
     ],
     # ---- the far hand
     "wags": [
@@ -327,9 +328,9 @@ MOVES = {
     "chops": [  # with the far hand
         (0.5, dict(bu=128, bf=176, tr=-30, lean=-10, head=-8)),
         (0.8, dict(bu=130, bf=180, tr=-34)),
-        (0.95, dict(bu=50, bf=54, tr=138, lean=16, head=8, y=3), "in"),
+        (0.95, dict(bu=50, bf=54, tr=142, x=-7, lean=10, head=8, y=3), "in"),
         (1.9, dict(bu=51, bf=55)),
-        (2.5, dict(lean=0, head=0, y=0, tr=0)),
+        (2.5, dict(x=0, lean=0, head=0, y=0, tr=0)),
     ],
     "rings": [
         (0.3, dict(head=-6)),
