@@ -119,6 +119,7 @@ void kxItem::refresh(const CellView& view) {
     if (m_fragment) m_fragment->setVisible(view.fragment);
     if (view.rarity && !m_rarity) m_rarity = corner(*this, {}, {18, side - 18}, 34);
     if (m_rarity) m_rarity->setVisible(view.rarity > 0);
+    if (m_rarity) m_rarity->setPosition({view.fragment ? side - 18 : 18, side - 18});  // beside a fragment's mark
     if (view.rarity) fit(*m_rarity, str("image/herodetail/herodetail_rarity", view.rarity), 34);
     if (view.light && !m_light) {
         m_light = createSkeleton("effect/rig/ui_gaojizhuangbei/ui_gaojizhuangbei");
