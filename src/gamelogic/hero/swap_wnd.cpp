@@ -66,7 +66,10 @@ private:
         auto piece = kxHeroHandler::getHeroEquipByPos(wearer, slot);
         const Equip* row = piece ? kxEquipTable.getRecord(piece->TemplateId) : nullptr;
         auto& icon = kx::get<kxItem>(place, "icon");
-        icon.refresh(row ? view(piece) : emptySlotView(slot));
+        CellView cell = row ? view(piece) : emptySlotView(slot);
+        std::string level = std::exchange(cell.level, {});  // too small to be read on these icons
+        kx::get<Label>(place, "level").setText(level.empty() ? "" : str(level, "级"));
+        icon.refresh(cell);
         icon.setItemTouch(row ? ItemTouch::Hold : ItemTouch::None);
         QualityName name = row ? kxEquipHandler::getEquipName(*row, piece.get()) : QualityName{"空", 1};
         auto& label = kx::get<Label>(place, "name");
