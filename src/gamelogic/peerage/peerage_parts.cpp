@@ -57,6 +57,8 @@ void BonusSummary::refresh(std::span<const AttrBonus> bonuses) {
     auto lines = getAll<Label>(m_tip, "line");
     for (std::size_t i = 0; i < lines.size(); ++i) lines[i]->setText(i < totals.size() ? bonusText(totals[i]) : "");
     get(m_tip, "nothing").setVisible(totals.empty());
+    std::size_t rows = std::max<std::size_t>((totals.size() + 1) / 2, 1);
+    m_frame.fit(static_cast<double>(rows) * lines.front()->parent()->size().height);
 }
 
 }  // namespace kx

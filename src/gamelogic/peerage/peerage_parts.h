@@ -1,6 +1,7 @@
 #pragma once
 #include "gamecore/player/peerage.h"
 #include "gamecore/tables/peerage.h"
+#include "gamelogic/shared/list_frame.h"
 #include "gamelogic/shared/window.h"
 
 // Helpers that the peerage's windows share.
@@ -24,6 +25,7 @@ public:
 
 private:
     Node& m_tip;
+    ListFrame m_frame{get(m_tip, "frame"), get(m_tip, "room")};
 };
 
 }  // namespace kx
