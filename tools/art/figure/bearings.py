@@ -353,12 +353,12 @@ MOVES = {
         (1.9, dict(nearx=39, lean=12)),
         (2.6, dict(lean=0, head=0)),
     ],
-    "peeks": [  # over the fan
-        (0.5, dict(nearx=30, neary=-26, tilt=10, head=-5)),
-        (1.5, dict(head=-8)),
-        (1.7, dict(nearx=28, neary=-40, tilt=0, head=4), "out"),
-        (2.4, dict(y=2)),
-        (2.8, dict(head=0, y=0)),
+    "peeks": [  # hides behind the fan, and looks over it
+        (0.35, dict(nearx=28, neary=-40, tilt=-10, head=4), "out"),
+        (1.3, dict(y=2)),
+        (1.6, dict(nearx=31, neary=-29, tilt=0, head=-6, y=0)),
+        (2.2, dict(head=-8)),
+        (2.8, dict(head=0)),
     ],
     "countsscars": [
         (0.4, dict(far=0, bu=10, bf=70, near=1, nearx=12, neary=-27, head=10)),
