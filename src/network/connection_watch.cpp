@@ -47,7 +47,7 @@ Reconnection::Act Reconnection::step(double now) {
             if (now - m_since <= CONNECT_TIME) return Nothing;
             if (m_attempts < CONNECT_MAX) {
                 m_state = State::Start;
-                return Nothing;
+                return step(now);
             }
             m_state = State::Over;
             return GiveUp;

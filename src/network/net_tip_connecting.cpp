@@ -11,15 +11,12 @@ constexpr double SPINNER_DELAY = 1;
 }
 
 void kxNetTipConnecting::show() {
-    answered();
     m_lock.emplace();
     m_shownAt = stage().now();
+    if (!m_turns) m_turnsAt = m_shownAt + SPINNER_DELAY;
 }
 
-void kxNetTipConnecting::answered() {
-    m_lock.reset();
-    if (std::exchange(m_turns, false)) spinner(false);
-}
+void kxNetTipConnecting::answered() { m_lock.reset(); }
 
 void kxNetTipConnecting::hide() {
     answered();
@@ -27,10 +24,10 @@ void kxNetTipConnecting::hide() {
 }
 
 void kxNetTipConnecting::update() {
-    if (!isShow()) return;
-    double waited = stage().now() - m_shownAt;
-    if (waited > NET_TIMEOUT) return hide();
-    if (waited >= SPINNER_DELAY) spinner(m_turns = true);  // The other circle may have hidden it.
+    double now = stage().now();
+    if (isShow() && now - m_shownAt > NET_TIMEOUT) return hide();
+    bool turned = std::exchange(m_turns, isShow() && now >= m_turnsAt);
+    if (m_turns || turned) spinner(m_turns);  // The other circle may have hidden it.
 }
 
 }  // namespace kx

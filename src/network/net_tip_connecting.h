@@ -8,7 +8,7 @@
 namespace kx {
 
 // The waiting circle of one network client: from a request to the answer to any, or to the time-out, the game takes no
-// touches. Quick replies show nothing; after a second the spinner turns.
+// touches. Quick replies show nothing; after a second the spinner turns, and goes on if another wait follows at once.
 class kxNetTipConnecting {
 public:
     explicit kxNetTipConnecting(std::string failure) : m_failure(std::move(failure)) {}
@@ -26,7 +26,7 @@ private:
     std::string m_failure;
     std::optional<TouchLock> m_lock;  // while it is shown
     bool m_turns = false;
-    double m_shownAt = 0;
+    double m_shownAt = 0, m_turnsAt = 0;
 };
 
 }  // namespace kx

@@ -55,7 +55,7 @@ void kxWsMsgHandler::wsConnect() {
     if (m_link != Link::Renewing) m_link = Link::Entering;
     echo("websocket: connecting to ", wsUrl);
     m_socket.connect(wsUrl);
-    if (m_link == Link::Entering) m_circle.show();
+    if (m_link == Link::Entering || m_circle.isShow()) m_circle.show();
 }
 
 bool kxWsMsgHandler::isWaiting() const {
@@ -95,13 +95,17 @@ void kxWsMsgHandler::send(MSG_ID id, std::string_view record, Wish wish) {
 }
 
 void kxWsMsgHandler::update() {
+    updateLink();
+    m_circle.update();
+}
+
+void kxWsMsgHandler::updateLink() {
     // An answer that has not come may still be on its way, and what was asked for may have been done or not. On a new
     // connection the player's data is fetched again before the player can act on it.
     if (isConnected() && g_PendingRequests.isOverdue(stage().now())) {
         free();
         m_circle.hide();
     }
-    m_circle.update();
     bool answered = isConnected() && g_PendingRequests.empty();
     if (m_link == Link::Entering) {
         // The login was refused, or there is no server.

@@ -42,6 +42,7 @@ public:
 
 private:
     void onOpen();
+    void updateLink();
     void keepAlive();
     void reconnect();
     void dropRequests();

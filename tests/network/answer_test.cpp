@@ -170,7 +170,7 @@ TEST(ConnectionWatch, BeatsAndReconnectsInTime) {
                         : act == Reconnection::Connect ? "connect "
                                                        : "give up ",
                         now, ", ");
-    EXPECT_EQ(acts, "free 0, connect 2.5, free 13.5, connect 16, give up 26.5, ");
+    EXPECT_EQ(acts, "free 0, connect 2.5, free 13, connect 15.5, give up 26, ");
 }
 
 }  // namespace
