@@ -13,6 +13,8 @@ namespace kx {
 // The finger waits this many seconds, so that the player sees the effect of his last touch.
 static constexpr double kBeforeFinger = 0.2;
 
+static constexpr double kPatienceAfterLoss = 1;  // seconds
+
 static kxGuideWnd& fingerWnd() { return isWndShown(kxGuideWnd::desc.name) ? *found<kxGuideWnd>() : open<kxGuideWnd>(); }
 
 // Until the runner's next update. Otherwise a second tap within the same frame would reach the window below.
@@ -57,14 +59,17 @@ void GuideRunner::freePlayer() {
     m_held = 0;
 }
 
+double GuideRunner::patience() const { return mayHaveLostAnswer() ? kPatienceAfterLoss : Script::kPatience; }
+
 kxBaseWnd* GuideRunner::reachWindow() {
     kxBaseWnd* front = frontWnd();
     bool there = front && front->desc().name == m_window;
     if (there) m_lastReached = front;
     if (there && !front->isFading() && stage().touches().enabled()) return front;
-    if (front && front != m_lastReached.get() && !isHome(*front)) freePlayer();
+    bool isSurprise = front && front != m_lastReached.get() && !isHome(*front);
+    if (isSurprise && (front->desc().lasts || !mayHaveLostAnswer())) freePlayer();
     else holdPlayer();
-    m_lost = m_held > Script::kPatience;
+    m_lost = m_held > patience();
     if (m_lost) echo("guide: ", m_window, " has not come");
     return nullptr;
 }
@@ -90,7 +95,7 @@ bool GuideRunner::play(const Script::Pointer& pointer) {
     Node* control = pointer.target.find(*wnd);
     if (!control || m_held < kBeforeFinger) {
         holdPlayer();
-        m_lost = m_held > Script::kPatience;
+        m_lost = m_held > patience();
         if (m_lost) echo("guide: ", m_window, " shows no ", pointer.target.path());
         return false;
     }
@@ -113,7 +118,7 @@ bool GuideRunner::play(const Script::Wait& wait) {
 }
 
 bool GuideRunner::play(GameEvent event) {
-    return play(Script::Wait{[&] { return m_heard.contains(event); }, Script::kPatience});
+    return play(Script::Wait{[&] { return m_heard.contains(event); }, patience()});
 }
 
 bool GuideRunner::play(const Script::FreePlay& play) {

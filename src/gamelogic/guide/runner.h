@@ -11,6 +11,9 @@ class kxBaseWnd;
 // Plays one script. Touches are blocked between its beats, but only for a limited time: when a window or a control
 // does not appear, the script is broken off. An unexpected window, such as a new hero's card or the question after a
 // lost connection, takes touches as usual, and the script waits until the player has closed it.
+//
+// When the player's data is fetched anew, an answer may have been lost, and what the last touch asked for will not
+// come.
 class GuideRunner : public Object {
 public:
     enum class State { Playing, Finished, BrokenOff };
@@ -36,6 +39,8 @@ private:
     kxBaseWnd* reachWindow();
     void holdPlayer();
     void freePlayer();
+    bool mayHaveLostAnswer() const { return m_heard.contains(Event_Update_GameData); }
+    double patience() const;  // in seconds
 
     std::deque<Script::Beat> m_beats;
     std::deque<Script::Beat> m_written;  // The beats that the last Part wrote.

@@ -195,6 +195,27 @@ TEST_F(Tutorial, LeavesTheQuestionAfterALostConnectionToThePlayer) {
     EXPECT_TRUE(g_Guide->isGuiding());
 }
 
+// The window that the finger has opened, or was to open, is gone when the player's data has been fetched anew.
+TEST_F(Tutorial, TheFingerReturnsSoonAfterALostConnection) {
+    allow("");
+    beginOnTheMap();
+    auto loseTheConnectionAt = [this](std::string_view window) {
+        SCOPED_TRACE(window);
+        followUntil([=, this] { return isInFront(window) && driver->find("guide/btnFunc"); });
+        servers->game.trouble.closing = true;
+        driver->tap("guide/btnFunc");
+        driver->run(1);
+        servers->game.trouble = {};
+        driver->waitFor("the connection", [] { return g_WsMsgHandler.link() == Link::Ready; });
+        driver->run(3);
+        EXPECT_TRUE(driver->find("guide/btnFunc") || isInFront("wndBarGetHeroCard"));
+    };
+    loseTheConnectionAt("wndLevel");
+    loseTheConnectionAt("wndBar");
+    followToTheEnd();
+    EXPECT_EQ(currentLevel(), 3002);
+}
+
 TEST_F(Tutorial, LetsGoAfterThreeLostFights) {
     beginOnTheMap();
     int defeats = 0;
