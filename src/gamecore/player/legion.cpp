@@ -48,7 +48,9 @@ void kxLegionHandler::playerKnown() {
 
 void kxLegionHandler::wasRemoved() {
     if (!gameData<LegionDetail>()) return;
-    g_Bubble.bubbleInfo("您已被剔除军团");
+    // Only those who left by themselves have to wait before they join another guild.
+    bool left = legionInfo().JoinTm > kTimeHandler.getServerTime();
+    g_Bubble.bubbleInfo(left ? "退出军团成功" : "您已被剔除军团");
     leaveLegion();
 }
 

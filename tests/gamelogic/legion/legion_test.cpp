@@ -156,18 +156,25 @@ TEST_F(LegionEndToEnd, AnApplicantIsTakenInPlaysAllActivitiesAndIsRemovedInMidSp
     tapAndWait("challenges");  // touches are not blocked any more
 }
 
-TEST_F(LegionEndToEnd, AMemberWhoIsRemovedWhileTheConnectionIsDownIsToldLater) {
-    go("legion");
-    tapAndWait("btnQuickJoin");
-    std::vector<std::string> toasts;
-    auto show = std::exchange(g_Bubble.show, [&](const std::string& text, auto&&...) { toasts.push_back(text); });
-    loseAnswerTo([] {
-        send(GS_Legion_Members_Req{});
-        world().transact([] { guild().dismiss(world().role(g_Self.getPlayerId())); });
-    });
-    g_Bubble.show = show;
-    EXPECT_EQ(std::ranges::count(toasts, "您已被剔除军团"), 1);
-    EXPECT_FALSE(driver->find("legion"));
+TEST_F(LegionEndToEnd, WhoLosesHisGuildWhileTheConnectionIsDownIsToldHowWhenItIsBack) {
+    const std::pair<std::function<void()>, std::string> kWays[] = {
+        {[] {
+             send(GS_Legion_Members_Req{});
+             world().transact([] { guild().dismiss(world().role(g_Self.getPlayerId())); });
+         },
+         "您已被剔除军团"},
+        {[] { send(GS_Legion_Quit_Req{}); }, "退出军团成功"},
+    };
+    for (const auto& [way, expected] : kWays) {
+        go("legion");
+        tapAndWait("btnQuickJoin");
+        std::vector<std::string> toasts;
+        auto show = std::exchange(g_Bubble.show, [&](const std::string& text, auto&&...) { toasts.push_back(text); });
+        loseAnswerTo(way);
+        g_Bubble.show = show;
+        EXPECT_EQ(std::ranges::count(toasts, expected), 1) << expected;
+        EXPECT_FALSE(driver->find("legion"));
+    }
 }
 
 TEST_F(LegionEndToEnd, ADonorIsPromotedAndKnowsItAfterTheNextLogin) {
