@@ -115,7 +115,7 @@ private:
         get("upgradeAllTag").setVisible(all.levels > 0);
         get("upgradeAllPrice").setVisible(all.price > 0);
         get<Label>("lbUpgradeAll").setText(kxUtil::formatMoney(all.price));
-        arrange(get("upgradeAllPrice"));
+        for (const char* line : {"upgradeAllPrice", "upgradeAll"}) arrange(get(line));
         if (!m_heroDetail.visible()) return m_heroEquip->refreshDetail(m_hero, row);
         kHeroSuccesses.wornSlot.reset();
         m_heroDetail.refreshDetail(m_hero, row);
