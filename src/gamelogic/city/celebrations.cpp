@@ -108,6 +108,7 @@ void kxShowHeroStarUpWnd::refresh(std::string_view kind, int heroId) {
     lines.push_back(&get("hint"));
     lines.push_back(&get("touch"));
     for (Node* line : lines) line->setVisible(true);
+    arrange(get("rows"));
     reveal(lines);
 }
 
