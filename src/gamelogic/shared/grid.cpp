@@ -43,8 +43,8 @@ void GridBase::redraw() {
 }
 
 void GridBase::show(int i) {
-    double length = down() ? m_spec.step.height : m_spec.step.width;
-    m_list->showRow(i / m_spec.perLine, m_lines, length, m_spec.scrollFrom / m_spec.perLine);
+    if (i < m_spec.scrollFrom) return m_list->showStart();
+    m_list->showRow(i / m_spec.perLine, m_lines, down() ? m_spec.step.height : m_spec.step.width);
 }
 
 Node* GridBase::cellAt(int i) {

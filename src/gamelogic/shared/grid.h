@@ -11,7 +11,7 @@ struct GridSpec {
     Point first{};          // room before the first cell, to the right and down
     double scale = 1;       // of the cells, which are centred in their places
     Node* empty = nullptr;  // shown when there are no entries
-    int scrollFrom = 0;     // show(i) does nothing for earlier entries
+    int scrollFrom = 0;     // show(i) shows the start for earlier entries
 };
 
 // The untyped base of Grid. Only visible cells exist; a cell that scrolls out of view is reused for another entry.
