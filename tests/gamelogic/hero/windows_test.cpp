@@ -166,6 +166,8 @@ TEST_F(HeroWindows, TheEquipmentViewStaysAfterATakeOffAndClosesToTheDetailView) 
     EXPECT_EQ(std::exchange(toast, ""), "缘分效果激活");
     answer(MSG_ID::GS_Hero_Data_Ack, guanyu);
     EXPECT_EQ(toast, "");
+    sendEvent(Event_Update_GameData);  // after a lost connection
+    EXPECT_FALSE(driver.find("btnOne"));
 
     driver.tap("heroEquipDetail/close");
     EXPECT_TRUE(driver.find("btnOne"));

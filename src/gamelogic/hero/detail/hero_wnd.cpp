@@ -73,6 +73,8 @@ public:
         playHeroVoice(heroId);
     }
 
+    void startAnew() override { refreshUpdate(); }  // The player may have chosen another hero since it was opened.
+
     void onClose() override {
         if (m_heroDetail.visible()) kxBaseWnd::onClose();
         else onEquip();
