@@ -29,6 +29,7 @@ void SmeltOptionsWnd::refresh(std::size_t chosen) {
 void SmeltOptionsWnd::onHeroOption(std::size_t chosen) {
     Option& option = m_options.at(chosen);
     if (kxFunHelper::isLockAndTip(option.gate)) return;
+    m_chosen = chosen;
     bool isNew = !option.panel;
     if (isNew) {
         Ref<SmeltPanel> panel = option.create();

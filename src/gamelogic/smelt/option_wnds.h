@@ -9,6 +9,7 @@ namespace kx {
 class SmeltOptionsWnd : public kxBaseWnd {
 public:
     void refresh(std::size_t option);  // empties all panels
+    void startAnew() override { refresh(m_chosen); }
 
     // The panel of this class; null until it has been created.
     template<class P> P* optionPanel() const {
@@ -30,6 +31,7 @@ private:
     void onHeroOption(std::size_t option);
 
     std::array<Option, 3> m_options;
+    std::size_t m_chosen = 0;
     OnSwitch m_onSwitch;
     std::vector<Button*> m_buttons = getAll<Button>("option");
 };
