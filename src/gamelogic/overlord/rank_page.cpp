@@ -29,7 +29,7 @@ public:
     void fetch() override {
         constexpr double kFreshSeconds = 10;
         double now = kTimeHandler.getServerTime();
-        if (now - m_requestedAt <= kFreshSeconds) return;
+        if (gameData<OverlordRankList>() && now - m_requestedAt <= kFreshSeconds) return;
         m_requestedAt = now;
         send(GS_Overlord_RankList_Req{});
     }
