@@ -129,9 +129,10 @@ Ref<Texture> picture(std::string_view path) {
 }
 
 std::string_view nameOf(const Texture* texture) {
+    auto order = [](std::string_view path) { return std::pair(path.size(), path); };
     std::string_view name;
     for (auto& [path, loaded] : cache())
-        if (loaded.get() == texture && (name.empty() || path.size() < name.size())) name = path;
+        if (loaded.get() == texture && (name.empty() || order(path) < order(name))) name = path;
     return name;
 }
 
