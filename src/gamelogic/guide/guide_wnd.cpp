@@ -67,13 +67,19 @@ void FingerWnd::aim() {
     if (!m_watchNode) return;
     Point at = getGuidePos(*m_watchNode);
     m_finger.setPosition(panel().ownPoint(at));
-    // Near an edge the hand comes from the other side, so that it stays on the screen.
+    // Near an edge the hand comes from the other side, so that it stays on the screen. Only a wide button at the lower
+    // edge is touched from below, at its end: above it lies what its window shows, such as the awards of a fight.
     Size size = m_watchNode->size();
     Rect area = m_watchNode->toScreen().box({0, 0, size.width, size.height});
     double scale = g_Layout.SCALE_X, right = std::min(area.width / scale / 3, kMostAside),
            down = std::min(area.height / scale / 6, kMostBelow);
+    bool isLow = at.y < (kHandReach + down) * scale, isWide = area.width > 2 * area.height;
+    if (isLow && isWide) {
+        right *= 1.5;
+        down *= -2;
+    }
     bool fromLeft = at.x + (kHandReach + right) * scale > g_Layout.FRAME_WIDTH;
-    m_finger.setScale(Point(fromLeft ? -1 : 1, at.y < (kHandReach + down) * scale ? -1 : 1));
+    m_finger.setScale(Point(fromLeft ? -1 : 1, isLow && !isWide ? -1 : 1));
     m_hand.setPosition({m_finger.size().width / 2 + right, m_finger.size().height / 2 - down});
 }
 
