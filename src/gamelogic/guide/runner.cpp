@@ -118,7 +118,10 @@ bool GuideRunner::play(const Script::Wait& wait) {
 }
 
 bool GuideRunner::play(GameEvent event) {
-    return play(Script::Wait{[&] { return m_heard.contains(event); }, patience()});
+    if (!mayHaveLostAnswer()) return play(Script::Wait{[&] { return m_heard.contains(event); }, Script::kPatience});
+    // The player first sees what the answer would have brought, such as a hero. Then the lesson begins anew.
+    if (reachWindow()) m_lost = true;
+    return false;
 }
 
 bool GuideRunner::play(const Script::FreePlay& play) {

@@ -195,23 +195,30 @@ TEST_F(Tutorial, LeavesTheQuestionAfterALostConnectionToThePlayer) {
     EXPECT_TRUE(g_Guide->isGuiding());
 }
 
-// The window that the finger has opened, or was to open, is gone when the player's data has been fetched anew.
-TEST_F(Tutorial, TheFingerReturnsSoonAfterALostConnection) {
+// What the finger has asked for does not come when the connection is lost.
+TEST_F(Tutorial, GoesOnSoonAfterALostConnection) {
     allow("");
     beginOnTheMap();
-    auto loseTheConnectionAt = [this](std::string_view window) {
+    auto loseTheAnswerAt = [this](std::string_view window, int level) {
         SCOPED_TRACE(window);
-        followUntil([=, this] { return isInFront(window) && driver->find("guide/btnFunc"); });
-        servers->game.trouble.closing = true;
+        followUntil(
+            [=, this] { return currentLevel() == level && isInFront(window) && driver->find("guide/btnFunc"); });
+        servers->game.trouble.silent = true;
         driver->tap("guide/btnFunc");
-        driver->run(1);
+        driver->run(11);
         servers->game.trouble = {};
         driver->waitFor("the connection", [] { return g_WsMsgHandler.link() == Link::Ready; });
-        driver->run(3);
-        EXPECT_TRUE(driver->find("guide/btnFunc") || isInFront("wndBarGetHeroCard"));
+        driver->run(2.5);
+        if (driver->find("bar_herocard")) {
+            driver->tap("bar_herocard/btnContinue");
+            driver->run(2.5);
+        }
+        EXPECT_TRUE(driver->find("guide/btnFunc") || isInFront("wndGuideTalk"));
     };
-    loseTheConnectionAt("wndLevel");
-    loseTheConnectionAt("wndBar");
+    loseTheAnswerAt("wndEmbattle", 1002);
+    loseTheAnswerAt("wndForceLevel", 1003);  // the box that holds a hero
+    loseTheAnswerAt("wndBar", 2001);
+    loseTheAnswerAt("wndHeroEquipDetail", 2001);
     followToTheEnd();
     EXPECT_EQ(currentLevel(), 3002);
 }
