@@ -51,7 +51,8 @@ void onLvBu() {
 // Leads through the day's offers: at most one purchase, then free VIP, then the login awards while they run.
 class kxSubjectWnd : public PosterWnd {
 public:
-    static constexpr WndDesc desc{.layout = kLayout, .kind = EWinType::Pop_HideAll, .name = "wndSubject"};
+    static constexpr WndDesc desc{
+        .layout = kLayout, .kind = EWinType::Pop_HideAll, .lasts = true, .name = "wndSubject"};
 
     kxSubjectWnd() {
         registerEvent(*this, Event_Update_VipShopInfo, [this] {
