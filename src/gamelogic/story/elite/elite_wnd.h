@@ -17,6 +17,7 @@ public:
     void onRight();  // turns to the next chapter, or says why it is locked
 
 private:
+    void startAnew() override { gotoForceElite(m_forceId); }
     void gotoForceElite(int chapter);
     void onBox(int index);
 
