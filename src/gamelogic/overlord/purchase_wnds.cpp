@@ -99,8 +99,8 @@ private:
             store().set(kWithoutAsking, "1");
             buy();
         };
-        showMessageNewBoxWnd(fillText("花费%d钻石提升%d级，是否继续提示？", offer.Diamond, offer.AddLevel), "",
-                             buyAndStopAsking, "不再提示", buy, "提升等级");
+        showMessageNewBoxWnd(fillText("花费%d钻石提升%d级，是否继续提示？", offer.Diamond, offer.AddLevel), "", buy,
+                             "提升等级", buyAndStopAsking, "不再提示");
     }
 
     static void goToRecharge() {

@@ -104,7 +104,7 @@ TEST_F(ProgressEndToEnd, SeasonLevelsAreBoughtAndBothTiersClaimed) {
     EXPECT_TRUE(kOverlordHandler.firstOverlord);
     tap("btnBuyLevel");
     tap("offer1");
-    tap("messagenewbox/btnRightYellow");  // does not ask again
+    tap("messagenewbox/btnLeftRed");  // does not ask again
     tap("offer1");
     EXPECT_EQ(kOverlordHandler.info()->LevelInfo.Level, 3);
     tap("overlord_levelup/close");
