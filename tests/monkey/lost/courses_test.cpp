@@ -57,7 +57,7 @@ protected:
             bool runs = runningFightTarget(world().role(id)) != 0;
             begun |= runs;
             if (begun && !runs && !g_PlayerWindows.isFighting())
-                return Walker(*driver).findHome() ? "" : "no way leads back to the city";
+                return WindowWalker(*driver).findHome() ? "" : "no way leads back to the city";
             idle = pressOn(mode) || g_PlayerWindows.isFighting() ? 0 : idle + 1;
             if (idle < kPatience) continue;
             closeAllBut("wndMain");

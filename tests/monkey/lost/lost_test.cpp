@@ -50,7 +50,7 @@ protected:
         pursue(career, caller, m_dice);
         comeBack();
         knowAllFunctions();
-        Walker walker(*driver);
+        WindowWalker walker(*driver);
         walker.goBack();
         walker.settle();
 

@@ -129,7 +129,7 @@ std::vector<Outcome> Search::runOne(const Task& task) {
     if (!m_walker.follow(task.way)) return {};
     std::vector<Outcome> outcomes;
     for (const Press& press : task.presses)
-        outcomes.push_back(Trial(m_walker, m_servers, m_known, task.way, press).run());
+        outcomes.push_back(PressTrial(m_walker, m_servers, m_known, task.way, press).run());
     return outcomes;
 }
 

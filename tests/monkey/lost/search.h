@@ -8,7 +8,7 @@ namespace kx {
 // copies that follow the way to the button anew.
 class Search {
 public:
-    Search(Walker& walker, LocalServers& servers) : m_walker(walker), m_servers(servers) {}
+    Search(WindowWalker& walker, LocalServers& servers) : m_walker(walker), m_servers(servers) {}
 
     void run(int presses);
     void retry(const Way&);  // only its last press
@@ -39,7 +39,7 @@ private:
     std::vector<Outcome> runOne(const Task&);  // in a copy
     void take(const Task&, const std::vector<Outcome>&);
 
-    Walker& m_walker;
+    WindowWalker& m_walker;
     LocalServers& m_servers;
     std::vector<Place> m_places;
     std::map<std::string, int> m_uses;                       // by control, its list and its window

@@ -35,11 +35,11 @@ std::string amounts(const std::map<std::string, std::int64_t>& all) {
 
 }  // namespace
 
-const Trial::Fate Trial::kAnswered{"answered", {}}, Trial::kClosed{"answer lost", {.closing = true}},
-    Trial::kSilent{"12 s of silence", {.silent = true}, 12},
-    Trial::kRefused{"refused", {.refusal = static_cast<int>(EErrorCode::NotPossible)}};
+const PressTrial::Fate PressTrial::kAnswered{"answered", {}}, PressTrial::kClosed{"answer lost", {.closing = true}},
+    PressTrial::kSilent{"12 s of silence", {.silent = true}, 12},
+    PressTrial::kRefused{"refused", {.refusal = static_cast<int>(EErrorCode::NotPossible)}};
 
-Seen Trial::inCopy(const std::function<void(Seen&)>& work) {
+Seen PressTrial::inCopy(const std::function<void(Seen&)>& work) {
     auto copy = Copy::of([&] {
         Seen seen;
         setLogging(false);
@@ -51,11 +51,11 @@ Seen Trial::inCopy(const std::function<void(Seen&)>& work) {
     return seen ? std::move(*seen) : Seen{.fault = copy->fault()};
 }
 
-void Trial::report(const Fate& fate, const std::string& fault) {
+void PressTrial::report(const Fate& fate, const std::string& fault) {
     if (m_reported.insert(fault).second) m_outcome.faults.push_back(str(fate.words, ": ", fault));
 }
 
-void Trial::press(Seen& seen, const Fate& fate) {
+void PressTrial::press(Seen& seen, const Fate& fate) {
     constexpr int kLongestWait = 90;  // frames until the button sends its request
     Books before = Books::read();
     m_servers.game.trouble = fate.trouble;
@@ -76,7 +76,7 @@ void Trial::press(Seen& seen, const Fate& fate) {
     seen.changed = changed(before, after);
 }
 
-void Trial::pressAgain(Seen& seen) {
+void PressTrial::pressAgain(Seen& seen) {
     Books before = Books::read();
     Way all = m_way;
     all.push_back(m_press);
@@ -86,7 +86,7 @@ void Trial::pressAgain(Seen& seen) {
     seen.paidMore = spent(before, Books::read());
 }
 
-void Trial::reopen(Seen& seen) {
+void PressTrial::reopen(Seen& seen) {
     m_walker.dropConnection();
     m_walker.settle();
     m_walker.goBack();
@@ -94,7 +94,7 @@ void Trial::reopen(Seen& seen) {
     seen.looks = m_walker.looks();
 }
 
-Outcome Trial::run() {
+Outcome PressTrial::run() {
     Seen answered = inCopy([this](Seen& seen) {
         press(seen, kAnswered);
         seen.offers = m_walker.offers();
@@ -131,7 +131,7 @@ Outcome Trial::run() {
     return m_outcome;
 }
 
-void Trial::judgeLoss(const Fate& fate, const Seen& answered) {
+void PressTrial::judgeLoss(const Fate& fate, const Seen& answered) {
     Seen lost = inCopy([&](Seen& seen) {
         std::vector<kxBaseWnd*> open = kxWndScene::current().shown();
         press(seen, fate);
@@ -153,7 +153,7 @@ void Trial::judgeLoss(const Fate& fate, const Seen& answered) {
                          ", but after an answer ", amounts(answered.paidMore)));
 }
 
-void Trial::judgeRefusal() {
+void PressTrial::judgeRefusal() {
     constexpr double kPauseOfButtons = 6;
     std::vector<Look> allowed = inCopy([this](Seen& seen) { reopen(seen); }).looks;
     allowed.push_back(m_walker.look());
@@ -167,7 +167,7 @@ void Trial::judgeRefusal() {
 }
 
 // An empty look is the city, which is always allowed.
-void Trial::compare(const Fate& fate, const Look& look, const std::vector<Look>& allowed) {
+void PressTrial::compare(const Fate& fate, const Look& look, const std::vector<Look>& allowed) {
     Difference least{.lines = std::string::npos};
     for (const Look& one : allowed)
         if (Difference difference = differenceOf(look, one); difference.lines < least.lines) least = difference;

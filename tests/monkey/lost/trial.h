@@ -30,10 +30,10 @@ RECORD(Seen, requests, offers, look, looks, paid, paidMore, changed, fault)
 // twelve seconds of silence, and with a refusal. Then it judges as a player does: the window looks as it does when it
 // is opened anew, or has closed; a second press buys nothing that the first one bought; and a way leads back to the
 // city.
-class Trial {
+class PressTrial {
 public:
     // The walker has followed the way. Requests that only ask for something `known` are not tried.
-    Trial(Walker& walker, LocalServers& servers, const std::set<std::string>& known, Way way, Press press)
+    PressTrial(WindowWalker& walker, LocalServers& servers, const std::set<std::string>& known, Way way, Press press)
         : m_walker(walker), m_servers(servers), m_known(known), m_way(std::move(way)), m_press(std::move(press)) {}
     Outcome run();
 
@@ -56,7 +56,7 @@ private:
     void compare(const Fate&, const Look&, const std::vector<Look>& allowed);
     void report(const Fate&, const std::string& fault);
 
-    Walker& m_walker;
+    WindowWalker& m_walker;
     LocalServers& m_servers;
     const std::set<std::string>& m_known;
     Way m_way;

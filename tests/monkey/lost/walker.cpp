@@ -52,9 +52,9 @@ std::string inWords(const Way& way) {
     return text;
 }
 
-bool Walker::isPlaying() { return g_GameStateMachine.getCurrStateId() == GameState_Main; }
+bool WindowWalker::isPlaying() { return g_GameStateMachine.getCurrStateId() == GameState_Main; }
 
-std::vector<Press> Walker::offers() const {
+std::vector<Press> WindowWalker::offers() const {
     constexpr int kMostRows = 12;  // further rows of a list are like these
     std::vector<Press> all;
     if (!isPlaying() || g_PlayerWindows.isFighting() || !frontWnd()) return all;
@@ -68,15 +68,15 @@ std::vector<Press> Walker::offers() const {
     return all;
 }
 
-Node* Walker::find(const Press& press) {
+Node* WindowWalker::find(const Press& press) {
     for (const Control& control : controls())
         if (idOf(control) == press.control) return control.node;
     return nullptr;
 }
 
-bool Walker::sees(const Press& press) const { return isLink(press) || find(press); }
+bool WindowWalker::sees(const Press& press) const { return isLink(press) || find(press); }
 
-bool Walker::press(const Press& press) {
+bool WindowWalker::press(const Press& press) {
     m_last = press.control.substr(0, press.control.rfind('#'));
     if (isLink(press)) {
         goBack();
@@ -88,7 +88,7 @@ bool Walker::press(const Press& press) {
     return control;
 }
 
-void Walker::settle() {
+void WindowWalker::settle() {
     constexpr int kLongest = 40 * 30, kEntrance = 20, kRest = 30;  // frames
     m_driver.frame(kEntrance);
     for (int i = 0; i < kLongest && isPlaying() && isBusy(); ++i) m_driver.frame();
@@ -98,7 +98,7 @@ void Walker::settle() {
     for (const kxBaseWnd* wnd : kxWndScene::current().shown()) m_open[wnd] = open.contains(wnd) ? open[wnd] : m_last;
 }
 
-bool Walker::follow(const Way& way) {
+bool WindowWalker::follow(const Way& way) {
     for (const Press& step : way) {
         if (!press(step)) return false;
         settle();
@@ -107,14 +107,14 @@ bool Walker::follow(const Way& way) {
     return true;
 }
 
-void Walker::goBack() {
+void WindowWalker::goBack() {
     closeAllBut("wndMain");
     settle();
     closeAllBut("wndMain");
     m_looks.clear();
 }
 
-void Walker::leaveAllBut(const std::vector<kxBaseWnd*>& wnds) {
+void WindowWalker::leaveAllBut(const std::vector<kxBaseWnd*>& wnds) {
     constexpr int kMostTaps = 12;  // such as one for each hero that was drawn
     constexpr Point kBesideAll{100, 100};
     auto isNew = [&](kxBaseWnd* wnd) { return !std::ranges::count(wnds, wnd); };
@@ -128,7 +128,7 @@ void Walker::leaveAllBut(const std::vector<kxBaseWnd*>& wnds) {
         if (isNew(wnd)) wnd->hide();
 }
 
-bool Walker::findHome() {
+bool WindowWalker::findHome() {
     constexpr int kMostPresses = 60;
     MonkeyDice dice(1);
     Monkey monkey(dice);
@@ -142,9 +142,9 @@ bool Walker::findHome() {
     return false;
 }
 
-void Walker::dropConnection() { g_WsMsgHandler.free(); }
+void WindowWalker::dropConnection() { g_WsMsgHandler.free(); }
 
-Look Walker::look() const {
+Look WindowWalker::look() const {
     kxBaseWnd* front = isPlaying() ? frontWnd() : nullptr;
     if (!front || isHome(*front)) return {};
     showStarts(*front);

@@ -24,9 +24,9 @@ bool isLink(const Press&);
 std::string inWords(const Way&);
 
 // Plays the client of this process, one press after another, and sees what a player would.
-class Walker {
+class WindowWalker {
 public:
-    explicit Walker(Driver& driver) : m_driver(driver) {}
+    explicit WindowWalker(Driver& driver) : m_driver(driver) {}
 
     static bool isPlaying();            // not at the login
     std::vector<Press> offers() const;  // all that can be pressed now
