@@ -28,6 +28,7 @@ protected:
     SmeltOptionsWnd(std::array<Option, 3>, OnSwitch);
 
 private:
+    void startAnew() override { refresh(m_chosen); }
     void onHeroOption(std::size_t option);
 
     std::array<Option, 3> m_options;
