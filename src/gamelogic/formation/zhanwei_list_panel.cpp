@@ -58,7 +58,9 @@ void kxZhanweiListPanel::refreshCampaign() {
 void kxZhanweiListPanel::redraw(int inUse) {
     m_detail.setVisible(false);
     for (const Zhanwei& row : kxZhanweiCsvTable) {
-        get(get(m_list, str("btnIcon", row.id)), "nodeUse").setVisible(row.id == inUse);
+        auto& entry = get<Button>(m_list, str("btnIcon", row.id));
+        entry.setSelected(false);
+        get(entry, "nodeUse").setVisible(row.id == inUse);
         if (row.id != inUse) continue;
         setPicture(get<Sprite>(m_root, "currIcon"), row.icon);
         get<Label>(m_root, "lbCurrIcon").setText(row.name);
