@@ -1,5 +1,6 @@
 #include "look.h"
 
+#include "gamecore/ui_animation.h"
 #include "gamelogic/city/panorama.h"
 #include "gamelogic/story/map/force_map.h"
 #include "platform/draw/label.h"
@@ -32,7 +33,7 @@ bool changesByItself(const Node& node, const std::string& path) {
 void describe(Node& node, std::string path, std::vector<std::string>& seen) {
     if (!node.visible() || node.opacity() < 1) return;
     if (!node.name().empty()) path += str('/', node.name());
-    if (changesByItself(node, path)) return;
+    if (changesByItself(node, path) || dynamic_cast<kxUIAnimation*>(&node)) return;
     std::string look;
     if (auto* label = dynamic_cast<Label*>(&node)) look = withoutTimes(label->text());
     else if (auto* sprite = dynamic_cast<Sprite*>(&node)) look = str("picture ", nameOf(sprite->texture().get()));

@@ -2,20 +2,17 @@
 #include <cstdint>
 #include <map>
 #include <string>
-#include <vector>
-
-namespace kx {
 
 // What the server has written down about the player: the judge of what a press has done.
-struct Books {
-    std::map<std::string, std::int64_t> held;    // money, items, fragments and equipment, by name
-    std::map<std::string, std::string> records;  // the whole snapshot
-    static Books read();
-};
+namespace kx {
 
+// Money, items, fragments and equipment, by name.
+using Belongings = std::map<std::string, std::int64_t>;
+Belongings belongings();
 // What `later` holds less of than `earlier`, and by how much.
-std::map<std::string, std::int64_t> spent(const Books& earlier, const Books& later);
-// The names of the records that differ.
-std::vector<std::string> changed(const Books& earlier, const Books& later);
+Belongings spent(const Belongings& earlier, const Belongings& later);
+
+// The whole snapshot.
+std::string records();
 
 }  // namespace kx

@@ -35,7 +35,7 @@ std::string asWay(const Way& way) {
 // Lets the search loose on the game of one player.
 class LostAnswers : public testing::Test, InnerNet, protected TestPlayer {
 protected:
-    LostAnswers() : TestPlayer(1.8e9, {.bots = 60}) {
+    LostAnswers() : TestPlayer(1.8e9, {.bots = 120}) {
         setLogging(false);
         screen = {1480, 720};
         ::setenv("PATH", "", 1);  // so that no link opens a browser

@@ -26,14 +26,28 @@ void Search::run(int presses) {
     add({}, m_walker.offers());
     while (m_presses < presses) {
         std::vector<Task> tasks = nextTasks(std::min(kPressesOfARound, presses - m_presses));
-        if (tasks.empty()) return;
+        if (tasks.empty()) break;
         std::vector<std::vector<Outcome>> outcomes = runAll(tasks);
         for (std::size_t i = 0; i < tasks.size(); ++i) take(tasks[i], outcomes[i]);
     }
+    confirm();
+}
+
+void Search::confirm() {
+    std::vector<Task> tasks;
+    for (const Finding& finding : m_findings) tasks.push_back(lastOf(finding.way));
+    m_known.clear();
+    m_walker.setPatient();
+    std::vector<std::vector<Outcome>> outcomes = runAll(tasks);
+    std::vector<Finding> confirmed;
+    for (std::size_t i = 0; i < tasks.size(); ++i)
+        if (!outcomes[i].empty() && !outcomes[i][0].faults.empty()) confirmed.push_back(m_findings[i]);
+    m_findings = std::move(confirmed);
 }
 
 void Search::retry(const Way& way) {
-    Task task{Way(way.begin(), way.end() - 1), {way.back()}};
+    Task task = lastOf(way);
+    m_walker.setPatient();
     take(task, runAll({task}).front());
 }
 
@@ -127,14 +141,17 @@ std::vector<std::vector<Outcome>> Search::runAll(const std::vector<Task>& tasks)
 
 std::vector<Outcome> Search::runOne(const Task& task) {
     if (!m_walker.follow(task.way)) return {};
+    PressTrial trial(m_walker, m_servers, task.way);
     std::vector<Outcome> outcomes;
-    for (const Press& press : task.presses)
-        outcomes.push_back(PressTrial(m_walker, m_servers, m_known, task.way, press).run());
+    for (const Press& press : task.presses) {
+        std::set<std::string>& known = m_known[listOf(press.control)];
+        outcomes.push_back(trial.run(press, known));
+        known.insert(outcomes.back().requests.begin(), outcomes.back().requests.end());
+    }
     return outcomes;
 }
 
 void Search::take(const Task& task, const std::vector<Outcome>& outcomes) {
-    constexpr int kOftenEnough = 3;
     for (std::size_t i = 0; i < outcomes.size(); ++i) {
         const Outcome& outcome = outcomes[i];
         ++m_presses;
@@ -145,11 +162,10 @@ void Search::take(const Task& task, const std::vector<Outcome>& outcomes) {
             for (const std::string& request : outcome.requests) requests += ' ' + request;
             echo(inWords(way), ":", requests);
         }
+        m_known[listOf(way.back().control)].insert(outcome.requests.begin(), outcome.requests.end());
         std::string effect;
         for (const std::string& request : outcome.requests) effect += request + ' ';
         m_effects[listOf(way.back().control)].insert(effect);
-        for (const std::string& request : outcome.requests)
-            if (++m_asked[request] == kOftenEnough) m_known.insert(request);
         if (!outcome.requests.empty()) m_asking.insert(kindOf(way.back()));
         for (const std::string& fault : outcome.faults)
             if (m_found.insert(listOf(kindOf(way.back())) + fault.substr(0, fault.find(':'))).second)

@@ -31,6 +31,7 @@ private:
         Way way;
         std::vector<Press> presses;
     };
+    static Task lastOf(const Way& way) { return {Way(way.begin(), way.end() - 1), {way.back()}}; }
 
     void add(Way, std::vector<Press> offers);
     double interest(const Press&) const;
@@ -38,6 +39,7 @@ private:
     std::vector<std::vector<Outcome>> runAll(const std::vector<Task>&);
     std::vector<Outcome> runOne(const Task&);  // in a copy
     void take(const Task&, const std::vector<Outcome>&);
+    void confirm();  // keeps only findings that show for a patient player, too
 
     WindowWalker& m_walker;
     LocalServers& m_servers;
@@ -46,8 +48,7 @@ private:
     std::map<std::string, std::set<std::string>> m_effects;  // of a control: the requests that it sends
     std::set<std::string> m_tried;                           // a control, with what led to it
     std::set<std::string> m_asking;
-    std::map<std::string, int> m_asked;  // how often each request has been tried
-    std::set<std::string> m_known;       // often enough
+    std::map<std::string, std::set<std::string>> m_known;  // of a list of buttons: the requests that were tried
     std::vector<Finding> m_findings;
     std::set<std::string> m_found;
     int m_presses = 0;

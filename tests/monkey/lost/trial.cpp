@@ -1,7 +1,6 @@
 #include "trial.h"
 
 #include "../look.h"
-#include "books.h"
 #include "copy.h"
 #include "gamecore/error_code.h"
 #include "gamelogic/shared/wnd_scene.h"
@@ -27,7 +26,10 @@ public:
     ~Ear() { setLogListener({}); }
 };
 
-std::string amounts(const std::map<std::string, std::int64_t>& all) {
+// "/shop"
+std::string windowIn(const Look& look) { return look.empty() ? "" : look[0].substr(0, look[0].find_first_of("/:", 1)); }
+
+std::string amounts(const Belongings& all) {
     std::string text;
     for (const auto& [name, count] : all) text += str(text.empty() ? "" : ", ", count, ' ', name);
     return text.empty() ? "nothing" : text;
@@ -57,7 +59,7 @@ void PressTrial::report(const Fate& fate, const std::string& fault) {
 
 void PressTrial::press(Seen& seen, const Fate& fate) {
     constexpr int kLongestWait = 90;  // frames until the button sends its request
-    Books before = Books::read();
+    Belongings before = belongings();
     m_servers.game.trouble = fate.trouble;
     m_walker.press(m_press);
     auto hasMet = [&] {
@@ -71,19 +73,17 @@ void PressTrial::press(Seen& seen, const Fate& fate) {
     m_servers.game.trouble = {};
     m_walker.settle();
     if (!m_walker.isPlaying()) return;  // he has logged out
-    Books after = Books::read();
-    seen.paid = spent(before, after);
-    seen.changed = changed(before, after);
+    seen.paid = spent(before, belongings());
 }
 
 void PressTrial::pressAgain(Seen& seen) {
-    Books before = Books::read();
+    Belongings before = belongings();
     Way all = m_way;
     all.push_back(m_press);
     std::size_t next = all.size();
     while (next > 0 && !m_walker.sees(all[next - 1])) --next;
     for (next -= next > 0; next < all.size() && m_walker.press(all[next]); ++next) m_walker.settle();
-    seen.paidMore = spent(before, Books::read());
+    seen.paidMore = spent(before, belongings());
 }
 
 void PressTrial::reopen(Seen& seen) {
@@ -94,44 +94,69 @@ void PressTrial::reopen(Seen& seen) {
     seen.looks = m_walker.looks();
 }
 
-Outcome PressTrial::run() {
-    Seen answered = inCopy([this](Seen& seen) {
-        press(seen, kAnswered);
-        seen.offers = m_walker.offers();
-    });
-    m_outcome.requests = answered.requests;
-    m_outcome.offers = answered.offers;
-    if (!answered.fault.empty()) report(kAnswered, answered.fault);
-    m_outcome.acted = !answered.changed.empty();
-    bool isKnown = std::ranges::all_of(answered.requests, [this](auto& request) { return m_known.contains(request); });
-    if ((isKnown && !m_outcome.acted) || answered.offers.empty()) return m_outcome;
-
+void PressTrial::pressAnswered(Seen& seen) {
+    std::vector<kxBaseWnd*> open = kxWndScene::current().shown();
+    press(seen, kAnswered);
+    seen.acted = m_walker.isPlaying() && records() != m_records;
+    seen.offers = m_walker.offers();
+    if (!isWorthIt(seen)) return;
+    std::vector<std::string> requests = seen.requests;  // without those of what follows
+    m_walker.leaveAllBut(open);                         // such as the awards
+    seen.look = m_walker.look();
+    seen.looks = inCopy([this](Seen& anew) { reopen(anew); }).looks;
     // All copies lose their connection once, since that alone may change what shows.
-    Seen reconnected = inCopy([this](Seen& seen) {
-        std::vector<kxBaseWnd*> open = kxWndScene::current().shown();
-        press(seen, kAnswered);
-        m_walker.leaveAllBut(open);  // such as the awards
+    Seen reconnected = inCopy([&](Seen& later) {
         m_walker.dropConnection();
         m_walker.settle();
-        seen.look = m_walker.look();
-        pressAgain(seen);
+        m_walker.leaveAllBut(open);
+        later.look = m_walker.look();
+        pressAgain(later);
     });
-    answered.paidMore = reconnected.paidMore;
-    m_current = inCopy([this](Seen& seen) {
-                    press(seen, kAnswered);
-                    reopen(seen);
-                }).looks;
-    // A tab that was chosen still shows, and so does a window whose entrance has gone with its last award.
-    if (!m_outcome.acted || m_current.empty()) m_current.push_back(std::move(reconnected.look));
+    seen.reconnected = std::move(reconnected.look);
+    seen.paidMore = std::move(reconnected.paidMore);
+    seen.requests = std::move(requests);
+}
 
-    judgeLoss(kClosed, answered);
-    judgeLoss(kSilent, answered);
+bool PressTrial::isWorthIt(const Seen& answered) const {
+    auto isKnown = [this](const std::string& request) { return m_known.contains(request); };
+    return !answered.offers.empty() && (answered.acted || !std::ranges::all_of(answered.requests, isKnown));
+}
+
+// Whether each line shows after the answer as well, or when the window is opened anew.
+bool PressTrial::isCurrent(const Look& look, const Seen& answered) const {
+    std::set<std::string> lines(answered.look.begin(), answered.look.end());
+    for (const Look& anew : answered.looks) lines.insert(anew.begin(), anew.end());
+    return std::ranges::all_of(look, [&](const std::string& line) { return lines.contains(line); });
+}
+
+// Whether the look is that of a window that closes with its answer and otherwise stays, but not as it was: it has
+// nothing more to offer.
+bool PressTrial::isEmptied(const Look& look, const std::vector<Look>& allowed) const {
+    auto isOfThisWindow = [&](const Look& other) { return !other.empty() && windowIn(other) == windowIn(look); };
+    return std::ranges::none_of(allowed, isOfThisWindow) && !std::ranges::count(m_before, look);
+}
+
+Outcome PressTrial::run(const Press& press, const std::set<std::string>& known) {
+    m_press = press;
+    m_known = known;
+    m_reported.clear();
+    Seen answered = inCopy([this](Seen& seen) { pressAnswered(seen); });
+    m_outcome = {.requests = answered.requests, .acted = answered.acted, .offers = answered.offers};
+    if (!answered.fault.empty()) report(kAnswered, answered.fault);
+    if (!isWorthIt(answered)) return m_outcome;
+
+    // The way may lead elsewhere now: lists are sorted anew, and what was used up is gone. What was only chosen may be
+    // forgotten.
+    std::vector<Look> allowed = answered.looks;
+    if (!answered.acted || isCurrent(answered.reconnected, answered)) allowed.push_back(answered.reconnected);
+    judgeLoss(kClosed, answered, allowed);
+    judgeLoss(kSilent, answered, allowed);
     // A request that changes nothing on the server may change what shows, such as the chosen tab.
-    if (m_outcome.acted) judgeRefusal();
+    if (answered.acted) judgeRefusal();
     return m_outcome;
 }
 
-void PressTrial::judgeLoss(const Fate& fate, const Seen& answered) {
+void PressTrial::judgeLoss(const Fate& fate, const Seen& answered, const std::vector<Look>& allowed) {
     Seen lost = inCopy([&](Seen& seen) {
         std::vector<kxBaseWnd*> open = kxWndScene::current().shown();
         press(seen, fate);
@@ -141,8 +166,8 @@ void PressTrial::judgeLoss(const Fate& fate, const Seen& answered) {
         if (!m_walker.findHome()) seen.fault = "no way leads back to the city";
     });
     if (!lost.fault.empty()) return report(fate, lost.fault);
-    compare(fate, lost.look, m_current);
-    std::map<std::string, std::int64_t> twice;
+    if (!isEmptied(lost.look, allowed)) compare(fate, lost.look, allowed);
+    Belongings twice;
     for (const auto& [name, count] : lost.paidMore) {
         auto usual = answered.paidMore.find(name);
         if (lost.paid.contains(name) && (usual == answered.paidMore.end() || usual->second < count))
@@ -155,15 +180,17 @@ void PressTrial::judgeLoss(const Fate& fate, const Seen& answered) {
 
 void PressTrial::judgeRefusal() {
     constexpr double kPauseOfButtons = 6;
-    std::vector<Look> allowed = inCopy([this](Seen& seen) { reopen(seen); }).looks;
-    allowed.push_back(m_walker.look());
+    if (m_unpressed.empty()) {
+        m_unpressed = inCopy([this](Seen& seen) { reopen(seen); }).looks;
+        m_unpressed.insert(m_unpressed.end(), m_before.begin(), m_before.end());
+    }
     Seen refused = inCopy([&](Seen& seen) {
         press(seen, kRefused);
         m_walker.driver().run(kPauseOfButtons);
         seen.look = m_walker.look();
     });
     if (!refused.fault.empty()) return report(kRefused, refused.fault);
-    compare(kRefused, refused.look, allowed);
+    compare(kRefused, refused.look, m_unpressed);
 }
 
 // An empty look is the city, which is always allowed.

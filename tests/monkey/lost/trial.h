@@ -1,4 +1,5 @@
 #pragma once
+#include "books.h"
 #include "localserver/local_servers.h"
 #include "walker.h"
 
@@ -17,25 +18,27 @@ RECORD(Outcome, requests, acted, offers, faults)
 struct Seen {
     std::vector<std::string> requests;
     std::vector<Press> offers;
-    Look look;                                     // in the end
-    std::vector<Look> looks;                       // of the same windows, opened anew one after the other
-    std::map<std::string, std::int64_t> paid;      // what the server took
-    std::map<std::string, std::int64_t> paidMore;  // when the player did the same again
-    std::vector<std::string> changed;              // records on the server
-    std::string fault;                             // an exception, a crash, or no way home
+    bool acted = false;       // the server has written something down
+    Look look;                // of the window where the button was, in the end
+    Look reconnected;         // the same after a reconnection
+    std::vector<Look> looks;  // of the same windows, opened anew one after the other
+    Belongings paid;          // what the server took
+    Belongings paidMore;      // when the player did the same again
+    std::string fault;        // an exception, a crash, or no way home
 };
-RECORD(Seen, requests, offers, look, looks, paid, paidMore, changed, fault)
+RECORD(Seen, requests, offers, acted, look, reconnected, looks, paid, paidMore, fault)
 
-// Tries one press in copies of the process: with its answer, with the answer lost and the connection closed, with
-// twelve seconds of silence, and with a refusal. Then it judges as a player does: the window looks as it does when it
-// is opened anew, or has closed; a second press buys nothing that the first one bought; and a way leads back to the
-// city.
+// Tries the buttons of one place in copies of the process, each with its answer, with the answer lost and the
+// connection closed, with twelve seconds of silence, and with a refusal. Then it judges as a player does: the window
+// looks as it does when it is opened anew, or has closed; a second press buys nothing that the first one bought; and a
+// way leads back to the city.
 class PressTrial {
 public:
-    // The walker has followed the way. Requests that only ask for something `known` are not tried.
-    PressTrial(WindowWalker& walker, LocalServers& servers, const std::set<std::string>& known, Way way, Press press)
-        : m_walker(walker), m_servers(servers), m_known(known), m_way(std::move(way)), m_press(std::move(press)) {}
-    Outcome run();
+    // The walker has followed the way.
+    PressTrial(WindowWalker& walker, LocalServers& servers, Way way)
+        : m_walker(walker), m_servers(servers), m_way(std::move(way)), m_records(records()), m_before(walker.looks()) {}
+    // Only its answer is tried if it changes nothing and sends only `known` requests.
+    Outcome run(const Press&, const std::set<std::string>& known);
 
 private:
     struct Fate {
@@ -47,21 +50,29 @@ private:
 
     // In copies:
     Seen inCopy(const std::function<void(Seen&)>& work);
+    void pressAnswered(Seen&);
     void press(Seen&, const Fate&);
     void pressAgain(Seen&);  // the player does the same again, from the last button that he still sees
     void reopen(Seen&);      // he opens the same windows anew
 
-    void judgeLoss(const Fate&, const Seen& answered);
+    bool isWorthIt(const Seen& answered) const;
+    bool isCurrent(const Look&, const Seen& answered) const;
+    bool isEmptied(const Look&, const std::vector<Look>& allowed) const;
+    void judgeLoss(const Fate&, const Seen& answered, const std::vector<Look>& allowed);
     void judgeRefusal();
     void compare(const Fate&, const Look&, const std::vector<Look>& allowed);
     void report(const Fate&, const std::string& fault);
 
     WindowWalker& m_walker;
     LocalServers& m_servers;
-    const std::set<std::string>& m_known;
     Way m_way;
+    std::string m_records;          // before any press
+    std::vector<Look> m_before;     // of all windows on the way
+    std::vector<Look> m_unpressed;  // what may show after a refusal, once one was tried
+
+    // Of the present press:
     Press m_press;
-    std::vector<Look> m_current;  // what may show once the request has been carried out
+    std::set<std::string> m_known;
     Outcome m_outcome;
     std::set<std::string> m_reported;  // whatever the fate
 };

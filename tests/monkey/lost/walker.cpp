@@ -89,10 +89,10 @@ bool WindowWalker::press(const Press& press) {
 }
 
 void WindowWalker::settle() {
-    constexpr int kLongest = 40 * 30, kEntrance = 20, kRest = 30;  // frames
+    constexpr int kLongest = 40 * 30, kEntrance = 20, kRest = 30, kEffect = 240;  // frames
     m_driver.frame(kEntrance);
     for (int i = 0; i < kLongest && isPlaying() && isBusy(); ++i) m_driver.frame();
-    m_driver.frame(kRest);
+    m_driver.frame(m_patient ? kEffect : kRest);
     auto open = std::exchange(m_open, {});
     if (!isPlaying()) return;
     for (const kxBaseWnd* wnd : kxWndScene::current().shown()) m_open[wnd] = open.contains(wnd) ? open[wnd] : m_last;

@@ -32,7 +32,8 @@ public:
     std::vector<Press> offers() const;  // all that can be pressed now
     bool sees(const Press&) const;
     bool press(const Press&);                          // false if it cannot be pressed now
-    void settle();                                     // until all answers have come and nothing moves
+    void settle();                                     // until all answers have come and most windows stand still
+    void setPatient() { m_patient = true; }            // from now on waits for windows that follow a long effect
     bool follow(const Way&);                           // from the city; false where it ends too soon
     void goBack();                                     // to the city, at once
     void leaveAllBut(const std::vector<kxBaseWnd*>&);  // closes what has opened since
@@ -49,6 +50,7 @@ private:
     static Node* find(const Press&);
 
     Driver& m_driver;
+    bool m_patient = false;
     std::vector<Look> m_looks;
     std::string m_last;                              // the control pressed last
     std::map<const kxBaseWnd*, std::string> m_open;  // the windows that are open, with their openers
