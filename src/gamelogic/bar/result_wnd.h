@@ -35,14 +35,16 @@ private:
 // The result of a single draw.
 class kxBarGetItemWnd : public DrawResultWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/bar/bar_item", .fullScreen = true, .name = "wndBarGetItem"};
+    static constexpr WndDesc desc{
+        .layout = "layout/bar/bar_item", .fullScreen = true, .lasts = true, .name = "wndBarGetItem"};
     kxBarItem& equipItemDummy = *barItems.at(0);
 };
 
 // The result of a ten-draw, with a button that turns all cards.
 class kxBarGetTenWnd : public DrawResultWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/bar/bar_ten", .fullScreen = true, .name = "wndBarGetTen"};
+    static constexpr WndDesc desc{
+        .layout = "layout/bar/bar_ten", .fullScreen = true, .lasts = true, .name = "wndBarGetTen"};
     kxBarGetTenWnd() {
         get<Button>("btnOpenAll").onTap([this] { onOpenAll(); });
     }

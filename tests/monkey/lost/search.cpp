@@ -61,22 +61,25 @@ void Search::add(Way way, std::vector<Press> offers) {
     if (!offers.empty()) m_places.push_back({std::move(way), std::move(offers)});
 }
 
-// A control grows dull with its own use, and more slowly with that of the other rows of its list and of its window.
+// A control grows dull with its own use, and more slowly with that of its window and of the other rows of its list,
+// unless these have all done the same.
 // After another opener it is new only if it has had several effects, as the buttons of a message box have.
 double Search::interest(const Press& press) const {
-    constexpr double kOtherRows = 4, kOtherOpeners = 20, kWindow = 60;  // uses that halve the interest
+    // Uses that halve the interest.
+    constexpr double kOtherRows = 4, kRowsAlike = 1.5, kOtherOpeners = 20, kWindow = 60;
     constexpr double kWithoutWords = 0.6, kLeaving = 0.1;
     auto uses = [this](const std::string& name) {
         auto found = m_uses.find(name);
         return found == m_uses.end() ? 0 : found->second;
     };
     auto effects = m_effects.find(listOf(press.control));
-    bool varies = effects != m_effects.end() && effects->second.size() > 2;
+    std::size_t known = effects == m_effects.end() ? 0 : effects->second.size();
     double own = press.control.find("/close#") != press.control.npos ? kLeaving
                  : press.words.empty()                               ? kWithoutWords
                                                                      : 1;
-    return own / ((1 + uses(kindOf(press))) * (1 + uses(listOf(kindOf(press))) / kOtherRows) *
-                  (1 + uses(press.control) / (varies ? kOtherOpeners : 1)) * (1 + uses(windowOf(press)) / kWindow));
+    return own /
+           ((1 + uses(kindOf(press))) * (1 + uses(listOf(kindOf(press))) / (known == 1 ? kRowsAlike : kOtherRows)) *
+            (1 + uses(press.control) / (known > 2 ? kOtherOpeners : 1)) * (1 + uses(windowOf(press)) / kWindow));
 }
 
 // The next presses, from the places with the newest buttons; those with few buttons, such as message boxes, come first.

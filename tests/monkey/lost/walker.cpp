@@ -146,7 +146,7 @@ void WindowWalker::dropConnection() { g_WsMsgHandler.free(); }
 
 Look WindowWalker::look() const {
     kxBaseWnd* front = isPlaying() ? frontWnd() : nullptr;
-    if (!front || isHome(*front)) return {};
+    if (!front || isHome(*front) || front->desc().lasts) return {};
     showStarts(*front);
     return kx::look(*front);
 }

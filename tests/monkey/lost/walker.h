@@ -40,7 +40,8 @@ public:
     bool findHome();                                   // the same by touches; false if no way is found
     void dropConnection();
 
-    // What shows of the front window; nothing of the city. `looks` has those of all steps since `goBack`.
+    // What shows of the front window; nothing of the city, nor of a window that tells what has happened and therefore
+    // lasts. `looks` has those of all steps since `goBack`.
     Look look() const;
     const std::vector<Look>& looks() const { return m_looks; }
 
