@@ -12,7 +12,8 @@ struct ChatMessage;
 // The chat, with a tab for each channel. It slides in from the left.
 class kxChatWnd : public kxTabWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/chat/chat", .kind = EWinType::Pop_HideAll, .name = "wndChat"};
+    static constexpr WndDesc desc{
+        .layout = "layout/chat/chat", .kind = EWinType::Pop_HideAll, .lasts = true, .name = "wndChat"};
     kxChatWnd();
 
     void selectChannel(EChatType);

@@ -39,6 +39,7 @@ private:
     };
 
     void onShow() override;
+    void startAnew() override { doSelectTab(); }
     bool bopen(int day) const { return day == 1 || day <= m_event.today() + m_spec.daysAhead; }
     void refreshTargets();
     void refreshDays();
