@@ -154,6 +154,7 @@ void kxItemBatchWnd::refreshNum() {
     int count = m_stepper.count(), most = m_stepper.spec().max;
     m_limit.setText(buysGood() ? "" : limitText(kxVipTable.getExchangeMax(m_money)));
     m_cost.setText(str(cost()));
+    setEnough(m_cost, kMoneyHandler.count(EMoneyType::Diamond) >= cost());
     arrange(get("price"));
     m_bar.setPercent(percentOf(count, most, 99));
     m_progress.setText(str(count, "/", most));
