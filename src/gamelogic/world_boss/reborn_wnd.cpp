@@ -6,6 +6,7 @@
 #include "gamelogic/world_boss/openers.h"
 #include "network/answer.h"
 #include "network/msg_world_boss.h"
+#include "network/ws_msg_handler.h"
 
 #include <cmath>
 
@@ -42,6 +43,8 @@ public:
     }
 
     void onFrameUpdate(double frameTime) override {
+        Link link = g_WsMsgHandler.link();
+        if (link == Link::Renewing || link == Link::Broken) return;  // The player cannot decide now.
         m_left -= frameTime;
         if (m_left > 1e-6) m_seconds.setText(str(std::ceil(m_left - 1e-6)));
         else onClose();

@@ -1,5 +1,6 @@
 #include "../boss/challenge_end_to_end.h"
 #include "gamecore/player/world_boss.h"
+#include "network/msg_comm.h"
 
 namespace kx {
 namespace {
@@ -46,6 +47,14 @@ TEST_F(ChallengeEndToEnd, AnUnansweredOfferOfRevivalEndsTheFightForFree) {
     tapAndWait("worldboss/btnFight");
     tapFight();
     driver->waitFor("worldboss_reborn", 400);
+    allowConnectionErrors();
+    servers->game.trouble.closing = true;
+    send(GS_Game_Data_Req{});
+    driver->waitFor("wsconnectwait/retry", 40);
+    driver->run(1);
+    servers->game.trouble = {};
+    tapAndWait("wsconnectwait/retry", 2);
+    EXPECT_TRUE(driver->find("worldboss_reborn")) << "Its time does not run while the connection is lost.";
     driver->waitFor("worldboss_balance", 15);
     EXPECT_FALSE(driver->find("worldboss_reborn"));
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::Diamond), diamonds);
