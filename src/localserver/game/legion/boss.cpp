@@ -112,9 +112,9 @@ SERVE(GS_LegionBoss_FightStart_Req) {
             holdings.pay(money(EMoneyType::Diamond, buff->costDiamond));
             paid.push_back(id);
         }
-        battle.Self.front().BuffList.push_back({static_cast<double>(id)});
     }
-    return holdings.addTo(Reply().add("BossId", stage).add("BuffList", request.BuffList).add(battle));
+    for (int id : paid) battle.Self.front().BuffList.push_back({static_cast<double>(id)});
+    return holdings.addTo(Reply().add("BossId", stage).add("BuffList", paid).add(battle));
 }
 
 SERVE(GS_LegionBoss_FightResult_Req) {
