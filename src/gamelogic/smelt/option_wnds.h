@@ -9,7 +9,6 @@ namespace kx {
 class SmeltOptionsWnd : public kxBaseWnd {
 public:
     void refresh(std::size_t option);  // empties all panels
-    void startAnew() override { refresh(m_chosen); }
 
     // The panel of this class; null until it has been created.
     template<class P> P* optionPanel() const {
