@@ -3,6 +3,7 @@
 #include "gamebase/layout.h"
 #include "gamecore/player/player_windows.h"
 #include "gamelogic/guide/screen.h"
+#include "gamelogic/shared/message_box.h"
 #include "localserver/game/guide.h"
 
 namespace kx {
@@ -51,7 +52,10 @@ private:
 
     void act() {
         constexpr int kIdleFrames = 3 * 30;
-        auto answered = [] { return stage().touches().enabled(); };
+        auto answered = [] {
+            auto* scene = found<kxModelWnd>();  // such as the one that ends the creation of a role
+            return stage().touches().enabled() && !(scene && scene->isShow());
+        };
         if (!answered()) return;
         if (driver->find("guide/btnFunc")) {
             see(frontWnd()->desc().name);
