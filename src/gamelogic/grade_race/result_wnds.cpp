@@ -1,7 +1,6 @@
 // Victory and defeat in the ranked race.
 #include "gamebase/fill_text.h"
 #include "gamecore/combat/combat_system.h"
-#include "gamecore/player/destinations.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/tables/grade_race.h"
 #include "gamelogic/battle/openers.h"
@@ -23,8 +22,7 @@ protected:
         get<Button>("btnDamageStat").onTap(showBalanceData);
         get<Button>("btnReturn").onTap([this] {
             hide();
-            if (gameData<GradeFightInfo>()) showGradeWnd();
-            else kxLinkHelper::execLink("grade");  // It was forgotten with a lost connection.
+            showGradeWnd();
         });
     }
 
