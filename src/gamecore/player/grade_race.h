@@ -38,8 +38,10 @@ struct GradeSelfInfo {
 RECORD(GradeSelfInfo, RandomLeft, RandomMax, RandomRecover, SelectNum, SelectMax, SelectBuy, SelectCost, HistoryAward,
        TargetAward)
 
+// The snapshot does not hold the two parts that follow. They last until the race's window has asked for new ones.
 struct GradeAchieveInfo {
     static constexpr GameEvent event = Event_Update_GradeRaceInfo;
+    static constexpr bool kLasts = true;
     int GradeId = 0, Score = 0;
     int BestGrade = 0, HistoryBest = 0;  // best of this season; best ever
     int FightCount = 0, WinCount = 0;
@@ -48,6 +50,7 @@ RECORD(GradeAchieveInfo, GradeId, Score, BestGrade, HistoryBest, FightCount, Win
 
 struct GradeFightInfo {
     static constexpr GameEvent event = Event_Update_GradeRaceInfo;
+    static constexpr bool kLasts = true;
     EGradeRaceState RaceState = EGradeRaceState::Grade;
     int VictoryCount = 0;  // won in a row
     std::vector<EUpgradeRaceState> UpgradeRecord;

@@ -66,6 +66,15 @@ TEST_F(PvpWindows, AConfirmationWithNothingToAnnounceIsAppliedAtOnce) {
     EXPECT_EQ(text("lbNeed"), "再获得20积分开启晋级赛");
 }
 
+TEST_F(PvpWindows, TheRaceStaysOpenWhenThePlayersDataIsFetchedAnew) {
+    send(GS_GradeRace_Data_Req{}, Wish::Window);
+    answer(MSG_ID::GS_GradeRace_Data_Ack, withRace(someRace()));
+    auto snapshot = JsonDoc::parse(str("{\"GradeRaceBaseInfo\":", toJson(GradeRaceBaseInfo(someRace())), '}'));
+    updateGameData(*snapshot, snapshot->root());
+    driver.run(1);
+    EXPECT_TRUE(driver.find("btnRandomFight"));
+}
+
 TEST_F(PvpWindows, ARankingIsFiledUnderTheTabThatAskedForIt) {
     double end = kTimeHandler.getServerTime() + 30;
     story::have(OpsActivityInfo{{{ERankType::Force, end}, {ERankType::FV, end}}});
