@@ -65,14 +65,17 @@ public:
         });
     }
 
-    void refresh() { m_details.setVisible(false); }
+    void refresh() {
+        m_searched = false;
+        m_details.setVisible(false);
+    }
 
 private:
-    void onShow() override {
-        m_selected.reset();
-        m_searched = false;
+    void onShow() override { m_selected.reset(); }
+    void fetch() override {
+        send(GS_Legion_Recommend_Req{});
+        if (m_selected) send(GS_Legion_TipsInfo_Req{.LegionId = m_selected->LegionId});
     }
-    void fetch() override { send(GS_Legion_Recommend_Req{}); }
 
     void turnPage(int by) {
         if (m_page + by < 1 || m_page + by > m_pages) return;
