@@ -40,7 +40,7 @@ public:
         bool beaten = gameDataOrEmpty<LegionDetail>()->LegionBossInfo.PassState == ECommonState::YES;
         btnFight.setEnabled(!beaten);
         btnSweep.setEnabled(!beaten && sweeps && today.CombatCount > 0);
-        lbRight.setText(sweeps ? "" : fillText("贵族%d开启扫荡", kSweepVip));
+        lbRight.setText(beaten ? "次日开启下一关" : sweeps ? "" : fillText("贵族%d开启扫荡", kSweepVip));
         setDot(get("btnAward"), kLegionHandler.hasBossAward());
         if (auto guild = gameData<LegionDetail>()) refreshLadder(guild->LegionBossInfo);
     }
