@@ -1,5 +1,6 @@
 #include "gamelogic/story/force_wnd.h"
 
+#include "gamebase/layout.h"
 #include "gamecore/event.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/local_settings.h"
@@ -42,6 +43,9 @@ kxForceWnd::kxForceWnd()
     registerEvent(*this, Event_Update_BaseInfo, [this] { get("layerMoney").setVisible(seesAll()); });
     registerEvent(*this, Event_BalanceOver_Win, [this] { onBalanceOverWin(); });
     registerEvent(*this, Event_Update_WorldBoss, [this] { forceMap.refresh(); });
+    g_Layout.whenMeasured(*this, [this] {
+        if (isShow()) forceMap.uncoverGoal();
+    });
 }
 
 void kxForceWnd::onShow() {

@@ -20,7 +20,7 @@ public:
     void reset();    // closes the city tip
     void gotoMapNode(const WorldMapPoint&);
     void gotoFigure(double seconds = kGlide);  // moves the camera to the figure
-    void uncoverGoal();                        // after a walk, moves the camera if a bar covers the next city
+    void uncoverGoal();                        // moves the camera if a bar covers the next city
     void playEffectFoucs(Point);
 
     bool isCanTouch(Point) const;                 // no fog lies there
