@@ -8,9 +8,11 @@
 #include "gamecore/player/operate.h"
 #include "gamelogic/bar/bar_parts.h"
 #include "gamelogic/bar/openers.h"
+#include "gamelogic/bar/result_wnd.h"
 #include "gamelogic/shared/broadcast.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/money_panel.h"
+#include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/staging.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_operate.h"
@@ -68,6 +70,7 @@ kxBarWnd::kxBarWnd() {
         if (barTmCool > 0) pauseDraws(barTmCool - 1);
     });
     registerEvent(*this, Event_BarDraw_Ack, [this] { onBarDrawAck(); });
+    registerEvent(*this, Event_Update_GameData, [this] { showLostDraw(); });
     for (GameEvent event : {Event_Update_Bar, Event_Update_Money, Event_Update_Operate})
         registerEvent(*this, event, [this] {
             if (isShow()) onUpdateAck();
@@ -163,6 +166,16 @@ void kxBarWnd::onBarDrawAck() {
                   .call([] { g_Audio.playSound(AudioDefine::UI_BAR_OPEN); })
                   .wait(kAfterBurst),
               showResults);
+}
+
+void kxBarWnd::showLostDraw() {
+    auto prizes = kBarHandler.takeLostDraw();
+    if (!prizes) return;
+    // Their cards are those of the draw before.
+    hide<kxBarGetItemWnd>();
+    hide<kxBarGetTenWnd>();
+    // The new heroes are being revealed already.
+    if (!prizes->empty()) showBarGetHeroCardWnd({}, [prizes] { showAwardMuchWnd(*prizes); });
 }
 
 kxBaseWnd& showBarWnd(EBarTab tab) { return open<kxBarWnd>(tab); }

@@ -6,6 +6,7 @@
 #include "gamecore/tables/resources.h"
 #include "gamelogic/bar/openers.h"
 #include "gamelogic/bar/result_wnd.h"
+#include "gamelogic/shared/award_wnds.h"
 #include "network/ws_msg_handler.h"
 #include "samples.h"
 
@@ -213,6 +214,8 @@ TEST_F(EndToEnd, ADrawCutOffByALostConnectionIsPaidOnceAndLocksNothing) {
         driver->waitFor("btnContinue");
         driver->tap("btnContinue");
     }
+    driver->waitFor("awardmuchshow");  // the other prizes
+    found<kxAwardMuchWnd>()->hide();
     EXPECT_EQ(progress(), "当前进度：10/100");
     EXPECT_TRUE(driver->find("tab3"));
 
