@@ -9,7 +9,8 @@
 namespace kx {
 namespace {
 
-constexpr int kMostTries = 3;  // An essential lesson is tried this often.
+constexpr int kMostTries = 3;    // An essential lesson is tried this often.
+constexpr int kMostLosses = 10;  // Lost connections are no tries, but must not hold the player for ever.
 
 // A function, so that the map exists before other files register their plans.
 auto& plans() {
@@ -54,7 +55,7 @@ bool kxGuide::execGuide(GuideStep step) {
     curGuideStep = step;
     m_started.insert(step);
     m_lesson = 0;
-    m_tries = 0;
+    m_tries = m_losses = 0;
     open<kxGuideWnd>().park();  // Touches are blocked until the next update begins the first lesson.
     return true;
 }
@@ -82,25 +83,29 @@ void kxGuide::update(double frameTime) {
         if (state == GuideRunner::State::Playing) return;
         if (state == GuideRunner::State::BrokenOff && isInFront("wndCombat")) g_CombatSystem->resume();
         if (runner.get() != m_runner.get()) continue;
-        if (state == GuideRunner::State::BrokenOff && m_reconnected) m_runner = nullptr;  // It is tried again.
-        else endLesson();
+        if (state == GuideRunner::State::BrokenOff && m_reconnected) {
+            m_runner = nullptr;  // It begins anew.
+            ++m_losses;
+        } else {
+            endLesson();
+        }
     }
 }
 
 void kxGuide::beginLesson() {
     const GuidePlanSpec& plan = steps.at(*curGuideStep);
-    for (; m_lesson < plan.lessons.size() && !holds(plan.lessons[m_lesson].due); ++m_lesson) m_tries = 0;
+    for (; m_lesson < plan.lessons.size() && !holds(plan.lessons[m_lesson].due); ++m_lesson) m_tries = m_losses = 0;
     if (m_lesson == plan.lessons.size()) plan.next ? void(execGuide(*plan.next)) : stopCurGuideStep();
-    else if (++m_tries > kMostTries) stopCurGuideStep();
+    else if (m_tries == kMostTries || m_losses == kMostLosses) stopCurGuideStep();
     else m_runner = make<GuideRunner>(plan.lessons[m_lesson].write);
     m_reconnected = false;
 }
 
 void kxGuide::endLesson() {
     m_runner = nullptr;
-    if (steps.at(*curGuideStep).lessons[m_lesson].essential) return;
+    if (steps.at(*curGuideStep).lessons[m_lesson].essential) return void(++m_tries);
     ++m_lesson;
-    m_tries = 0;
+    m_tries = m_losses = 0;
 }
 
 bool execGuide(GuideStep step) { return g_Guide->execGuide(step); }

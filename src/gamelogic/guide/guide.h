@@ -53,8 +53,8 @@ private:
 
     std::set<GuideStep> m_started;
     std::size_t m_lesson = 0;
-    int m_tries = 0;
-    bool m_reconnected = false;  // during this lesson, which may have missed the answer that it waits for
+    int m_tries = 0, m_losses = 0;  // of this lesson
+    bool m_reconnected = false;     // during this lesson, which may have missed the answer that it waits for
     Ref<GuideRunner> m_runner;
 };
 inline Ref<kxGuide> g_Guide;  // Exists during the Main state.
