@@ -223,6 +223,21 @@ TEST_F(Tutorial, GoesOnSoonAfterALostConnection) {
     EXPECT_EQ(currentLevel(), 3002);
 }
 
+TEST_F(Tutorial, DoesNotCountLostConnectionsAsTries) {
+    allow("");
+    beginOnTheMap();
+    for (int losses = 0; losses < 4; ++losses) {
+        followUntil([this] { return isInFront("wndEmbattle") && driver->find("guide/btnFunc"); });
+        servers->game.trouble.closing = true;
+        driver->tap("guide/btnFunc");
+        driver->waitFor("the loss", [] { return g_WsMsgHandler.link() != Link::Ready; });
+        servers->game.trouble = {};
+        driver->waitFor("the connection", [] { return g_WsMsgHandler.link() == Link::Ready; });
+    }
+    followUntil([] { return currentLevel() == 1002; });
+    EXPECT_TRUE(g_Guide->isGuiding());
+}
+
 TEST_F(Tutorial, LetsGoAfterThreeLostFights) {
     beginOnTheMap();
     int defeats = 0;
