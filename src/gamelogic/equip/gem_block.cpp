@@ -11,6 +11,7 @@ static const bool kBlockElement = registerElement("gemBlock", [](const Element&)
 
 GemBlock::GemBlock() : Panel("layout/equip/gem_block") {
     setAnchor({0.5, 0.5});
+    setVisible(false);  // Without a piece its gems lead nowhere.
     int index = 0;
     for (kxItem* gem : m_gems)
         gem->on(ButtonEvent::ReleaseInside, [this, own = ++index](Point at) {
