@@ -44,10 +44,7 @@ GuideRunner::State GuideRunner::update(double frameTime) {
 // ---- Blocking and allowing touches ----
 
 // While an answer is on its way or an animation such as a walk plays, what the lesson waits for cannot come.
-static bool isBusy() {
-    auto* animation = found<kxModelWnd>();
-    return g_WsMsgHandler.isWaiting() || !stage().touches().enabled() || (animation && animation->isShow());
-}
+static bool isBusy() { return g_WsMsgHandler.isWaiting() || !stage().touches().enabled() || kxModelWnd::isBlocking(); }
 
 void GuideRunner::holdPlayer() {
     fingerWnd().park();

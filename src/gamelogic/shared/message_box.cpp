@@ -3,6 +3,7 @@
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/vip.h"
 #include "gamecore/tables/vip.h"
+#include "gamelogic/shared/wnd_scene.h"
 #include "network/global_util.h"
 
 namespace kx {
@@ -86,6 +87,11 @@ void kxMessageNewBoxWnd::onClose() {
 }
 
 // ---- Waiting for the store ----
+
+bool kxModelWnd::isBlocking() {
+    auto* wnd = found<kxModelWnd>();
+    return wnd && wnd->isShow();
+}
 
 void kxWaitMomentWnd::onFrameUpdate(double) {
     if (g_GlobalUtil.payOrderState == 0) hide();

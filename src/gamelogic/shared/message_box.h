@@ -55,6 +55,7 @@ private:
 // An invisible window that blocks touches while an animation runs.
 struct kxModelWnd : kxBaseWnd {
     static constexpr WndDesc desc{.lasts = true};
+    static bool isBlocking();
 };
 
 // Stays open while a store order is in progress.

@@ -52,10 +52,7 @@ private:
 
     void act() {
         constexpr int kIdleFrames = 3 * 30;
-        auto answered = [] {
-            auto* scene = found<kxModelWnd>();  // such as the one that ends the creation of a role
-            return stage().touches().enabled() && !(scene && scene->isShow());
-        };
+        auto answered = [] { return stage().touches().enabled() && !kxModelWnd::isBlocking(); };
         if (!answered()) return;
         if (driver->find("guide/btnFunc")) {
             see(frontWnd()->desc().name);

@@ -42,7 +42,6 @@ protected:
         answer(MSG_ID::GS_Idle_FastGain_Ack,
                str(R"({"IdleInfo":{"LevelId":1003,"FastGain":)", used, R"(},"AwardList":)", toJson(gains()), '}'));
     }
-    static bool blocked() { return found<kxModelWnd>() && found<kxModelWnd>()->isShow(); }
 };
 
 TEST_F(IdleWindows, FirstPassAwardsFollowProgressUnlessTheServerListsThem) {
@@ -123,13 +122,13 @@ TEST_F(IdleWindows, AFastGainIsShownAfterItsChargeHoweverThatEnds) {
         grantFastGain(1);
         if (one != ClosedBefore) {
             driver.run(2);
-            EXPECT_TRUE(blocked() && !driver.find("idle_fastaward"));
+            EXPECT_TRUE(kxModelWnd::isBlocking() && !driver.find("idle_fastaward"));
             EXPECT_EQ(kIdleHandler.info().FastGain, 0);
         }
         if (one == Doubled) grantFastGain(2);
         if (one == HiddenMeanwhile) wnd.hide();
         driver.run(0.8);
-        EXPECT_FALSE(blocked());
+        EXPECT_FALSE(kxModelWnd::isBlocking());
         EXPECT_EQ(kIdleHandler.info().FastGain, one == Doubled ? 2 : 1);
         tap("idle_fastaward/close");
     }
@@ -222,7 +221,7 @@ TEST_F(IdleWindows, AbsurdAnswersDoNoHarm) {
     driver.run(3);
     enter().onBoss();
     driver.run(1);
-    EXPECT_FALSE(blocked() || driver.find("embattle") || driver.find("error_dialog"));
+    EXPECT_FALSE(kxModelWnd::isBlocking() || driver.find("embattle") || driver.find("error_dialog"));
     EXPECT_NE(std::exchange(complaints, "").find("there is no idle level 77"), std::string::npos);
 }
 

@@ -96,7 +96,7 @@ TEST_F(WindowTest, ASceneEndsOnceHoweverItStops) {
     auto& wnd = open<Plain>();
     int ended = 0;
     auto start = [&] { playScene(*wnd.control("text"), steps().wait(1), [&] { ++ended; }); };
-    auto isBlocked = [] { return found<kxModelWnd>() && found<kxModelWnd>()->isShow(); };
+    auto isBlocked = kxModelWnd::isBlocking;
     start();
     EXPECT_TRUE(isBlocked());
     driver.run(0.5);
