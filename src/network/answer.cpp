@@ -2,7 +2,6 @@
 
 #include "gamecore/bubble.h"
 #include "gamecore/game_part.h"
-#include "gamecore/player/heroes.h"
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/self_role.h"
 #include "network/login.h"
@@ -14,7 +13,6 @@
 #include "platform/unique.h"
 
 #include <algorithm>
-#include <set>
 #include <unordered_map>
 
 namespace kx {
@@ -100,28 +98,19 @@ Step ApplyDelta::operator()(std::function<AwardRule()> showAwards) const {
     return [showAwards = std::move(showAwards)](const Answer& answer) { changeHoldings(answer, showAwards()); };
 }
 
-static std::set<int> heldHeroes() {
-    std::set<int> ids;
-    for (const auto& hero : kHeroHandler.all()) ids.insert(heldKey(*hero));
-    return ids;
-}
-
 void takeSnapshot(const Answer& answer) {
     if (!answer["GameData"]["RoleBaseInfo"].isObject()) return detail::logAbsent(answer, "GameData");
-    g_WsMsgHandler.ready();
-    unsettled().clear();  // The snapshot includes their changes, or belongs to another player.
-    // After a reconnection, the snapshot may bring a level or heroes whose answer was lost. Before the player has
-    // entered the game, `levelBefore` is 0 and there is nothing to announce.
-    bool playing = g_Self.levelBefore();
-    if (playing) g_Self.updateBaseInfo(answer["GameData"]["RoleBaseInfo"]);
-    std::set<int> before = heldHeroes();
+    bool lostAnswers = g_WsMsgHandler.ready();
+    std::optional<HeldAmounts> before;
+    if (g_Self.levelBefore()) {  // The player has entered the game.
+        if (!unsettled().empty()) unsettled().back()->settle();
+        g_Self.updateBaseInfo(answer["GameData"]["RoleBaseInfo"]);
+        if (lostAnswers) before = heldAmounts();
+    }
+    unsettled().clear();
     updateGameData(answer.data, answer["GameData"]);
     tellPlayerKnown();
-    if (!playing || g_PlayerWindows.isFighting()) return;
-    std::vector<Award> gained;
-    for (int hero : heldHeroes())
-        if (!before.contains(hero)) gained.push_back({EResourceType::Hero, hero, 1});
-    if (!gained.empty()) g_PlayerWindows.showBarGetHeroCardWnd(gained, [] {});
+    if (before) kDataChange.showGained(*before);
 }
 
 Step post(GameEvent event, std::string first, std::string second) {

@@ -152,12 +152,14 @@ void kxWsMsgHandler::reconnect() {
     }
 }
 
-void kxWsMsgHandler::ready() {
-    if (m_link == Link::None) return;
+bool kxWsMsgHandler::ready() {
+    if (m_link == Link::None) return false;
     m_reconnection.start();
     bool renewed = std::exchange(m_link, Link::Ready) == Link::Renewing;
+    bool lost = std::exchange(m_lostAnswers, false) && renewed;
     // Nothing else says whether a purchase was carried out whose answer is lost.
-    if (std::exchange(m_lostAnswers, false) && renewed) g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
+    if (lost) g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
+    return lost;
 }
 
 void kxWsMsgHandler::retry() {

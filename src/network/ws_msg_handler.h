@@ -33,7 +33,8 @@ public:
 
     void update();
     void heartReqEnd();
-    void ready();   // The player's data is up to date, or there is none yet.
+    // The player's data is up to date, or there is none yet. True if it may hold what lost answers brought.
+    bool ready();
     void retry();   // starts a new round of reconnection attempts
     void giveUp();  // drops the connection and opens the reconnect prompt
     void leave();   // the game has ended

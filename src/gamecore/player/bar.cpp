@@ -29,22 +29,6 @@ void kxBarHandler::takeDraw(const std::vector<Award>& awards) {
     }
 }
 
-void kxBarHandler::expectDraw(EBarType type) {
-    m_heldBefore.emplace();
-    std::set<std::pair<EResourceType, int>> prizes;
-    for (const BarPoolEntry& prize : barPoolRules(type)->table)
-        prizes.emplace(prize.type == EResourceType::Hero ? EResourceType::HeroFrag : prize.type, prize.id);
-    for (auto [kind, id] : prizes) m_heldBefore->push_back({kind, id, getResourceByType(kind, id)});
-}
-
-std::optional<std::vector<Award>> kxBarHandler::takeLostDraw() {
-    auto prizes = std::exchange(m_heldBefore, std::nullopt);
-    if (!prizes) return {};
-    for (Award& prize : *prizes) prize.Count = getResourceByType(prize.Type, prize.Id) - prize.Count;
-    std::erase_if(*prizes, [](const Award& prize) { return prize.Count <= 0; });
-    return prizes;
-}
-
 std::optional<BarPool> kxBarHandler::pool(EBarType type) const {
     auto info = gameData<BarInfo>();
     const BarPoolRules* rules = barPoolRules(type);

@@ -56,20 +56,12 @@ public:
     EBarType lastbarTab = EBarType::Normal;
 
     void takeDraw(const std::vector<Award>&);  // call before the answer's heroes are added to the player
-    // The server does not repeat an answer that was lost. What such a draw has brought is what the player has gained of
-    // the pool's prizes since he asked for it.
-    void expectDraw(EBarType);
-    void drawAnswered() { m_heldBefore.reset(); }
-    std::optional<std::vector<Award>> takeLostDraw();  // without new heroes; null if every draw was answered
 
     std::optional<BarPool> pool(EBarType) const;
     bool hasFreeDraw(EBarType) const;
     bool paysForTen(EBarType) const;
     bool hasGift(EBarType) const;  // a free draw, tokens for ten draws, or a reached target
     bool hasRedPoint() const;
-
-private:
-    std::optional<std::vector<Award>> m_heldBefore;  // while a draw awaits its answer
 };
 inline Member<kxBarHandler> kBarHandler;
 

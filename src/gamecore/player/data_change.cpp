@@ -27,7 +27,55 @@ void showList(const std::vector<Award>& awards, double delay) {
     else g_PlayerWindows.showAwardWnd(awards, delay);
 }
 
+// Shows cards for the new heroes, then the duplicates, then the other awards, each after the previous window has
+// closed.
+void showInTurn(const std::vector<Award>& awards, std::vector<int> newHeroes, AwardRule rule = {}) {
+    if (g_PlayerWindows.isFighting()) return;
+    std::vector<Award> fresh, repeated, others;
+    for (const Award& award : awards) {
+        if (award.Type != EResourceType::Hero) {
+            others.push_back(award);
+            continue;
+        }
+        std::int64_t copies = std::clamp<std::int64_t>(award.Count, 0, kMostCopies);
+        if (std::erase(newHeroes, award.Id)) {
+            fresh.push_back(award);
+            --copies;
+        }
+        for (; copies > 0; --copies) repeated.push_back(award);
+    }
+    if (!rule.duplicates) repeated.clear();
+
+    auto showOthers = [others, delay = rule.delay] { showList(others, delay); };
+    auto showRepeated = [repeated, showOthers] {
+        if (repeated.empty()) showOthers();
+        else g_PlayerWindows.showBarGetNewHeroWnd(repeated, showOthers);
+    };
+    if (fresh.empty()) showRepeated();
+    else g_PlayerWindows.showBarGetHeroCardWnd(fresh, showRepeated);
+}
+
 }  // namespace
+
+HeldAmounts heldAmounts() {
+    HeldAmounts held;
+    auto count = [&](EResourceType type, const auto& holdings) {
+        for (const auto& record : holdings.all()) held[{type, static_cast<int>(heldKey(*record))}] = record->Count;
+    };
+    count(EResourceType::Money, kMoneyHandler);
+    count(EResourceType::Props, kPropsHandler);
+    count(EResourceType::Item, kItemHandler);
+    count(EResourceType::EquipFrag, kEquipFragHandler);
+    count(EResourceType::HeroFrag, kHeroFragHandler);
+    held.erase({EResourceType::Money, static_cast<int>(EMoneyType::Tili)});
+    for (const auto& equip : kEquipHandler.all()) ++held[{EResourceType::Equip, equip->TemplateId}];
+    for (const auto& hero : kHeroHandler.all()) {
+        held[{EResourceType::Hero, heldKey(*hero)}] = 1;
+        for (const WornEquip& worn : hero->EquipList)
+            if (worn.Equip) ++held[{EResourceType::Equip, worn.Equip->TemplateId}];
+    }
+    return held;
+}
 
 void kxDataChange::update(JsonView answer, AwardRule rule) const {
     JsonView change = answer["DataChange"];
@@ -57,32 +105,21 @@ std::vector<int> kxDataChange::newHeroes(JsonView answer) const {
     return heroes;
 }
 
-// Shows cards for the new heroes, then the duplicates, then the other awards, each after the previous window has
-// closed.
 void kxDataChange::showAwards(JsonView answer, std::vector<int> newHeroes, AwardRule rule) const {
-    if (g_PlayerWindows.isFighting()) return;
-    std::vector<Award> fresh, repeated, others;
-    for (const Award& award : awardsOf(answer)) {
-        if (award.Type != EResourceType::Hero) {
-            others.push_back(award);
-            continue;
-        }
-        std::int64_t copies = std::clamp<std::int64_t>(award.Count, 0, kMostCopies);
-        if (std::erase(newHeroes, award.Id)) {
-            fresh.push_back(award);
-            --copies;
-        }
-        for (; copies > 0; --copies) repeated.push_back(award);
-    }
-    if (!rule.duplicates) repeated.clear();
+    showInTurn(awardsOf(answer), std::move(newHeroes), rule);
+}
 
-    auto showOthers = [others, delay = rule.delay] { showList(others, delay); };
-    auto showRepeated = [repeated, showOthers] {
-        if (repeated.empty()) showOthers();
-        else g_PlayerWindows.showBarGetNewHeroWnd(repeated, showOthers);
-    };
-    if (fresh.empty()) showRepeated();
-    else g_PlayerWindows.showBarGetHeroCardWnd(fresh, showRepeated);
+void kxDataChange::showGained(const HeldAmounts& before) const {
+    std::vector<Award> gained;
+    std::vector<int> newHeroes;
+    for (auto [what, count] : heldAmounts()) {
+        auto old = before.find(what);
+        std::int64_t more = count - (old == before.end() ? 0 : old->second);
+        if (more <= 0) continue;
+        gained.push_back({what.first, what.second, more});
+        if (what.first == EResourceType::Hero) newHeroes.push_back(what.second);
+    }
+    showInTurn(gained, std::move(newHeroes));
 }
 
 }  // namespace kx

@@ -1,7 +1,8 @@
 #pragma once
+#include "gamecore/award.h"
 #include "platform/json.h"
 
-#include <vector>
+#include <map>
 
 namespace kx {
 
@@ -14,8 +15,12 @@ struct AwardRule {
     double delay;
 };
 
-// Applies the `DataChange` of an answer, the only way in which the player's holdings change after the login, and shows
-// the answer's `AwardList`.
+// How much the player has of each thing that can be an award. Stamina is left out, as it regenerates.
+using HeldAmounts = std::map<std::pair<EResourceType, int>, std::int64_t>;
+HeldAmounts heldAmounts();
+
+// Applies the `DataChange` of an answer, and shows the answer's `AwardList`. Only a new snapshot changes the player's
+// holdings in another way.
 class kxDataChange {
 public:
     // Does nothing for an answer without `DataChange`, and then shows no awards either.
@@ -24,6 +29,8 @@ public:
     // later.
     std::vector<int> newHeroes(JsonView answer) const;
     void showAwards(JsonView answer, std::vector<int> newHeroes, AwardRule = {}) const;
+    // Shows what the player has gained since, as the awards of the lost answers that brought it.
+    void showGained(const HeldAmounts& before) const;
 };
 inline constexpr kxDataChange kDataChange;
 

@@ -32,18 +32,15 @@ const GamePart kHeroCards({.name = "hero cards", .during = GameState_Main, .star
                            }});
 
 void takeDraw(const Answer& answer) { kBarHandler.takeDraw(answer.get<std::vector<Award>>("AwardList")); }
-void drawAnswered(const Answer&) { kBarHandler.drawAnswered(); }
 
 }  // namespace
 
 void drawFromBar(EBarType type, int count) {
     kBarHandler.lastbarTab = type;
-    kBarHandler.expectDraw(type);
     send(GS_Bar_Draw_Req{.BarType = type, .Count = count});
 }
 
-ANSWER(GS_Bar_Draw_Ack, drawAnswered, takeDraw, applyDelta(quiet), store<BarInfo>, post(Event_BarDraw_Ack))
-REFUSED(GS_Bar_Draw_Req, drawAnswered)
+ANSWER(GS_Bar_Draw_Ack, takeDraw, applyDelta(quiet), store<BarInfo>, post(Event_BarDraw_Ack))
 ANSWER(GS_Bar_TargetAward_Ack, applyDelta, store<BarInfo>)
 ANSWER(GS_Bar_SetCountry_Ack, applyDelta, store<BarInfo>)
 

@@ -12,7 +12,6 @@
 #include "gamelogic/shared/broadcast.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/money_panel.h"
-#include "gamelogic/shared/openers.h"
 #include "gamelogic/shared/staging.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/msg_operate.h"
@@ -70,7 +69,6 @@ kxBarWnd::kxBarWnd() {
         if (barTmCool > 0) pauseDraws(barTmCool - 1);
     });
     registerEvent(*this, Event_BarDraw_Ack, [this] { onBarDrawAck(); });
-    registerEvent(*this, Event_Update_GameData, [this] { showLostDraw(); });
     for (GameEvent event : {Event_Update_Bar, Event_Update_Money, Event_Update_Operate})
         registerEvent(*this, event, [this] {
             if (isShow()) onUpdateAck();
@@ -166,16 +164,6 @@ void kxBarWnd::onBarDrawAck() {
                   .call([] { g_Audio.playSound(AudioDefine::UI_BAR_OPEN); })
                   .wait(kAfterBurst),
               showResults);
-}
-
-void kxBarWnd::showLostDraw() {
-    auto prizes = kBarHandler.takeLostDraw();
-    if (!prizes) return;
-    // Their cards are those of the draw before.
-    hide<kxBarGetItemWnd>();
-    hide<kxBarGetTenWnd>();
-    // The new heroes are being revealed already.
-    if (!prizes->empty()) showBarGetHeroCardWnd({}, [prizes] { showAwardMuchWnd(*prizes); });
 }
 
 kxBaseWnd& showBarWnd(EBarTab tab) { return open<kxBarWnd>(tab); }

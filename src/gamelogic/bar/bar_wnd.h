@@ -28,7 +28,6 @@ private:
     void pauseDraws(int seconds);
     void onUpdateAck();
     void onBarDrawAck();
-    void showLostDraw();
     void refreshTabVisible();
 
     kxMoneyPanel& moneyPanel = createMoneyPanel({EMoneyType::Diamond});

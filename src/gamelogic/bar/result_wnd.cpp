@@ -95,6 +95,11 @@ void DrawResultWnd::onHide() {
     m_marqueePause.reset();
 }
 
+// Whoever has turned all cards may have drawn again, and what a lost answer brought has been shown by now.
+void DrawResultWnd::startAnew() {
+    if (m_finished) hide();
+}
+
 template<class W> static bool isShown() { return found<W>() && found<W>()->isShow(); }
 
 bool isBarResultShown() { return isShown<kxBarGetItemWnd>() || isShown<kxBarGetTenWnd>(); }

@@ -23,6 +23,7 @@ private:
     int againCount() const;
     void onShow() override { m_marqueePause.emplace(); }
     void onHide() override;
+    void startAnew() override;
 
     std::span<kxBarItem*> m_dealt;  // those that hold an award
     bool candoaction = false;       // false from the turn of a new hero until he has been shown

@@ -80,6 +80,27 @@ TEST_F(DataChangeTest, WhatPopsUp) {
     EXPECT_EQ(change(str(R"({"DataChange":{},"AwardList":[)", five, "]}")), "");
 }
 
+TEST_F(DataChangeTest, GainsOfLostAnswersAreShownLikeAwards) {
+    const char* snapshots[] = {
+        R"({"MoneyList":[{"Id":1,"Count":5},{"Id":4,"Count":1}],"EquipList":[{"EquipId":"a","TemplateId":7}],
+            "ItemList":[{"Id":3,"Count":4}]})",
+        // Stamina has regenerated, and the piece of equipment is worn now.
+        R"({"MoneyList":[{"Id":1,"Count":2},{"Id":4,"Count":2}],
+            "HeroList":[{"HeroBaseInfo":{"TemplateId":8},"EquipList":[{"Type":1,"Equip":{"EquipId":"a","TemplateId":7}}]}],
+            "ItemList":[{"Id":3,"Count":5},{"Id":6,"Count":1}]})"};
+    auto take = [](const char* snapshot) {
+        auto doc = JsonDoc::parse(snapshot);
+        resetGameData(*doc, doc->root());
+    };
+    take(snapshots[0]);
+    HeldAmounts before = heldAmounts();
+    take(snapshots[1]);
+    said.clear();
+    kDataChange.showGained(before);
+    closeWindow();
+    EXPECT_EQ(said, "cards 8 toast 3 6");
+}
+
 TEST_F(DataChangeTest, EachKindOfHoldingPostsItsEventOnce) {
     // A hero among the awards counts as new although the same answer adds it.
     EXPECT_EQ(
