@@ -26,7 +26,7 @@ kxForceMapNodeMgr::kxForceMapNodeMgr(kxForceMap& map)
       m_main(addMarker(map, "layout/story/force_map_main")),
       m_unlockTip(m_main.get("lbUnlockTip").emplace<kxAttributeLine>(20)) {
     cityTip.setOrder(MapOrder::Tip);
-    m_main.setOrder(MapOrder::Plates);  // its note reaches beyond the clear land around the city
+    m_main.setOrder(MapOrder::Story);  // its note reaches beyond the clear land around the city
     Node& land = map.content();
     for (const WorldMapPoint& point : kxWorldMapTable) {
         if (point.type == WorldMapPoint::Boss) bosslist[point.id] = &land.emplace<kxForceMapBoss>(point, map);

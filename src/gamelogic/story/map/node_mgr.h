@@ -10,7 +10,7 @@ class kxForceMapTip;
 
 // The drawing order on the world map.
 namespace MapOrder {
-enum { Ground = -1, Places, Markers, Focus, Figure, Fog, Plates, Tip };
+enum { Ground = -1, Places, Markers, Focus, Figure, Fog, Plates, Story, Tip };
 }
 
 // Holds the points of the world map, the markers of the current story and idle chapters, and the city tip.
