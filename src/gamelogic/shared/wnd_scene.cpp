@@ -68,7 +68,7 @@ kxBaseWnd& kxWndScene::wnd(const WndType& type) {
          styles = layoutFile("layout/styles");
     bool old = entry.tabKeys != tabKeys || entry.layout != layout || entry.styles != styles;
     if (!entry.wnd || (old && !entry.wnd->isShow()) || entry.tabKeys != tabKeys) {
-        if (entry.wnd) entry.wnd->hide();
+        if (entry.wnd && entry.wnd->isShow()) entry.wnd->hide();
         kxBaseWnd::s_desc = &type.desc;
         entry = {type.make(), std::move(tabKeys), layout, styles};
     }
