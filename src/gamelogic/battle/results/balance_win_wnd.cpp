@@ -85,6 +85,8 @@ void kxBalanceWinWnd::refreshHead(std::int64_t expGained) {
 }
 
 void kxBalanceWinWnd::refreshSummary(const FightStats& stats) {
+    get("summary").setVisible(!g_CombatSystem->isSkiped);
+    get("skipped").setVisible(g_CombatSystem->isSkiped);
     auto dead = std::ranges::count_if(stats.own.fighters, &FighterStats::dead);
     constexpr double kLargest = 1e15;
     double dealt = 0;
