@@ -1,8 +1,10 @@
+#include "gamebase/layout.h"
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/battle/combat_wnd.h"
 #include "gamelogic/battle/talks.h"
+#include "gamelogic/shared/wnd_scene.h"
 #include "platform/log.h"
 #include "platform/ui/button.h"
 
@@ -37,6 +39,7 @@ public:
     void refresh(std::span<const TalkLine> lines, const std::function<void()>& callback) {
         m_lines = lines;
         m_callback = callback;
+        keepToFoot();
         gotoLine(1);
     }
 
@@ -51,7 +54,15 @@ protected:
         if (auto callback = std::exchange(m_callback, {})) callback();
     }
 
+    void onFrameUpdate(double) override { keepToFoot(); }
+
 private:
+    // The text lies at the foot of the picture. Where a battle or a map fills a narrow screen, that is the screen's.
+    void keepToFoot() {
+        double more = std::max(0.0, g_Layout.visibleHeight() - kxLayout::DESIGN_HEIGHT);
+        panel().setPosition(m_home - Point{0, kxWndScene::current().isBordered() ? 0 : more / 2});
+    }
+
     void gotoLine(std::size_t step) {
         m_curStep = step;
         if (step > m_lines.size()) return onClose();
@@ -85,6 +96,7 @@ private:
     std::function<void()> m_callback;
     const double m_scale = get("figure").scale().y;
     const Point m_place = get("layerLeft").position();  // of figures and plates, whose layers fill the screen
+    const Point m_home = panel().position();
 };
 
 // A story talk. It pauses a running battle, or the walk on a map. After a battle the last texts on the field run out.

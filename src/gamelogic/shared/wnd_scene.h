@@ -36,8 +36,6 @@ public:
     bool isCovered() const;                                           // by a full-screen window
     EWinType strongestKind() const;                                   // The city hides its bars by this kind.
     virtual void onWndsChanged() {}                                   // one was shown or hidden
-
-protected:
     bool isBordered() const override;
 
 private:
