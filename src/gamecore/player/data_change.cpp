@@ -68,11 +68,16 @@ HeldAmounts heldAmounts() {
     count(EResourceType::EquipFrag, kEquipFragHandler);
     count(EResourceType::HeroFrag, kHeroFragHandler);
     held.erase({EResourceType::Money, static_cast<int>(EMoneyType::Tili)});
-    for (const auto& equip : kEquipHandler.all()) ++held[{EResourceType::Equip, equip->TemplateId}];
+    auto countEquip = [&](const HeldEquip& equip) {
+        ++held[{EResourceType::Equip, equip.TemplateId}];
+        for (const GemHole& hole : equip.GemList)
+            if (hole.GemTid) ++held[{EResourceType::Item, hole.GemTid}];
+    };
+    for (const auto& equip : kEquipHandler.all()) countEquip(*equip);
     for (const auto& hero : kHeroHandler.all()) {
         held[{EResourceType::Hero, heldKey(*hero)}] = 1;
         for (const WornEquip& worn : hero->EquipList)
-            if (worn.Equip) ++held[{EResourceType::Equip, worn.Equip->TemplateId}];
+            if (worn.Equip) countEquip(*worn.Equip);
     }
     return held;
 }

@@ -56,7 +56,7 @@ public:
         for (GameEvent event : {Event_LegionRecommendAck, Event_LegionApplyAck})
             registerEvent(*this, event, [this] { refreshList(); });
         registerEvent(*this, Event_LegionSearchAck, [this] {
-            m_searched = true;
+            m_searched = gameData<LegionSearchList>() != nullptr;  // null after a lost connection
             refreshList();
         });
         registerEvent(*this, Event_LegionTipsInfoAck, [this] { refreshNotice(); });

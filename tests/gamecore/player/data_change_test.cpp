@@ -82,12 +82,12 @@ TEST_F(DataChangeTest, WhatPopsUp) {
 
 TEST_F(DataChangeTest, GainsOfLostAnswersAreShownLikeAwards) {
     const char* snapshots[] = {
-        R"({"MoneyList":[{"Id":1,"Count":5},{"Id":4,"Count":1}],"EquipList":[{"EquipId":"a","TemplateId":7}],
-            "ItemList":[{"Id":3,"Count":4}]})",
-        // Stamina has regenerated, and the piece of equipment is worn now.
+        R"({"MoneyList":[{"Id":1,"Count":5},{"Id":4,"Count":1}],"ItemList":[{"Id":3,"Count":4}],
+            "EquipList":[{"EquipId":"a","TemplateId":7,"GemList":[{"Shape":1,"GemTid":9}]}]})",
+        // Stamina has regenerated, and the piece of equipment is worn now, without its gem.
         R"({"MoneyList":[{"Id":1,"Count":2},{"Id":4,"Count":2}],
             "HeroList":[{"HeroBaseInfo":{"TemplateId":8},"EquipList":[{"Type":1,"Equip":{"EquipId":"a","TemplateId":7}}]}],
-            "ItemList":[{"Id":3,"Count":5},{"Id":6,"Count":1}]})"};
+            "ItemList":[{"Id":3,"Count":5},{"Id":6,"Count":1},{"Id":9,"Count":1}]})"};
     auto take = [](const char* snapshot) {
         auto doc = JsonDoc::parse(snapshot);
         resetGameData(*doc, doc->root());

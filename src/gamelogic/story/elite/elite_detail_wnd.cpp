@@ -74,6 +74,8 @@ void kxForceEliteDetailWnd::refresh(const ForceEliteLevel& level) {
     get<Label>("costFight").setText(str(staminaFor(1)));
     get<Label>("costAll").setText(str(staminaFor(std::max(left, 1))));
     fillAwards(get("awards"), level.awards(), {.name = false});
+    get("chance").setVisible(std::ranges::any_of(level.awardList, [](const Drop& drop) { return drop.Chance < 1; }));
+    arrange(get("drops"));
     bool sweeps = kForceEliteHandler.getForceEliteCanFightSweep(level.id).sweep;
     get("sweeps").setVisible(sweeps);
     get("hint").setVisible(!sweeps);
