@@ -4,6 +4,8 @@
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
 #include "gamelogic/battle/combat_wnd.h"
+#include "gamelogic/battle/line_up/embattle_wnd.h"
+#include "gamelogic/battle/openers.h"
 #include "gamelogic/city/main_wnd.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/guide/guide_wnd.h"
@@ -134,6 +136,7 @@ static void enterChapter(GuideScript& script, int chapter) {
 
 void leadToLevels(GuideScript& script, int chapter) {
     script.then([chapter](GuideScript& script) {
+        if (isInFront("wndLevel")) frontWnd()->hide();  // It lies over the list.
         if (isInFront("wndForceLevel")) return showForceLevelWnd(chapter);
         if (isInFront("wndBalanceWin")) {
             script.in("wndBalanceWin").point("btnReturn", [chapter] {
@@ -156,8 +159,16 @@ void closeLevels(GuideScript& script) {
     script.in("wndForce");
 }
 
+// It is still open when the tap on its fight button was lost or refused.
+static bool isLineUpOpen(int level) {
+    if (!isInFront("wndEmbattle")) return false;
+    const FightSetup& fight = found<kxEmbattleWnd>()->setup();
+    return fight.mode == EMBATTLE_TYPE_FORCE && fight.id() == level;
+}
+
 void leadToLineUp(GuideScript& script, int level) {
     script.then([level](GuideScript& script) {
+        if (isLineUpOpen(level)) return;
         if (isInFront("wndBalanceLose")) return void(script.in("wndBalanceLose").point("btnRetry"));
         if (isInFront("wndBalanceWin") && numberOfLevel(level) > 1) {
             script.in("wndBalanceWin").point("btnNext");
