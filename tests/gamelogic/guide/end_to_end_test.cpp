@@ -179,7 +179,9 @@ TEST_F(Tutorial, AsksAgainAfterARefusalAndLetsGoWhenNothingHelps) {
         EXPECT_TRUE(isInFront(window));
     };
     refuseIn("wndEmbattle");
-    followUntil([] { return currentLevel() == 1002; });
+    followUntil([] { return currentLevel() == 2001; });
+    refuseIn("wndBar");
+    followUntil([] { return kHeroHandler.find(kMenghuo) != nullptr; });
 
     for (int tries = 0; tries < 3; ++tries) refuseIn("wndEmbattle");
     EXPECT_FALSE(g_Guide->isGuiding());
