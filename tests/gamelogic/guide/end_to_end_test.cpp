@@ -222,8 +222,13 @@ TEST_F(Tutorial, GoesOnSoonAfterALostConnection) {
     loseTheAnswerAt("wndForceLevel", 1003);  // the box that holds a hero
     loseTheAnswerAt("wndBar", 2001);
     loseTheAnswerAt("wndHeroEquipDetail", 2001);
+    loseTheAnswerAt("wndEquipSelect", 3001);
+    followUntil([this] { return driver->find("upgrade"); });
+    loseTheAnswerAt("wndHeroEquipDetail", 3001);
     followToTheEnd();
     EXPECT_EQ(currentLevel(), 3002);
+    auto mount = kHeroHandler.getHeroEquipByPos(kMenghuo, EEquipType::Mount);
+    EXPECT_GT(mount ? mount->Level : 0, 4) << "the lesson has gone on";
 }
 
 TEST_F(Tutorial, DoesNotCountLostConnectionsAsTries) {

@@ -46,10 +46,10 @@ std::vector<int> heroesToRaise() {
 // The first hero is raised level by level, the others with the ten-level button.
 void raiseHeroes(GuideScript& script) {
     std::vector<int> heroes = heroesToRaise();
-    leadToCity(script);
-    script.milestone("login_maincity_1").talk(5003).point("hero");
-    script.in("wndHeroListWnd").milestone("login_hero_list").point({heroes.front(), "btnTouch"});
-    script.in("wndHeroEquipDetail");
+    leadToHero(script, heroes.front(), [](GuideScript& script) {
+        leadToCity(script);
+        script.milestone("login_maincity_1").talk(5003);
+    });
     for (int level = levelOf(heroes.front()); level < kHeroLevel; ++level)
         script.point("btnOne").milestone("hero_upgrade").waitFor(Event_Update_Hero);
     for (std::size_t i = 1; i < heroes.size(); ++i) {

@@ -67,6 +67,19 @@ void backToCity(GuideScript& script) {
     script.point("layerMoney/close", [] { closeAllBut("wndMain"); }).in("wndMain");
 }
 
+void leadToHero(GuideScript& script, int hero, const GuideScript::Part& toCity) {
+    if (isInFront("wndHeroEquipDetail")) {
+        script.in("wndHeroEquipDetail");
+        const char* backToHero = "btnEquip";  // from a piece of his equipment
+        if (GuideTarget(backToHero).find(*frontWnd())) script.point(backToHero);
+        script.point({hero, "spriteIcon"});
+    } else {
+        toCity(script);
+        script.point("hero").in("wndHeroListWnd").milestone("login_hero_list").point({hero, "btnTouch"});
+        script.in("wndHeroEquipDetail");
+    }
+}
+
 // ---- Fights ----
 
 bool hasWon() { return isWndShown("wndBalanceWin"); }
