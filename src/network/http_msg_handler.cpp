@@ -10,20 +10,19 @@
 
 namespace kx {
 
-namespace {
+static const GamePart kPart({.name = "g_HttpMsgHandler",
+                             .end = [] { g_HttpMsgHandler.free(); },
+                             .update = [](double) { g_HttpMsgHandler.update(); }});
 
-const GamePart kPart({.name = "g_HttpMsgHandler",
-                      .end = [] { g_HttpMsgHandler.free(); },
-                      .update = [](double) { g_HttpMsgHandler.update(); }});
-
-bool failed(const HttpReply& reply) {
-    if (reply) return false;
+bool kxHttpMsgHandler::accepts(const HttpReply& reply, int generation) {
+    bool waited = m_circle.isShow();
+    m_circle.answered();
+    if (generation != m_generation) return false;
+    if (reply) return true;
     echoWarning("http: ", reply.status ? str("status ", reply.status) : reply.body);
-    g_Bubble.bubbleInfo("服务器连接失败，稍后重试");
-    return true;
+    if (waited) g_Bubble.bubbleInfo("服务器连接失败，稍后重试");  // else the circle's time-out has said so
+    return false;
 }
-
-}  // namespace
 
 void kxHttpMsgHandler::packMsg(MSG_ID id, std::string_view msg) {
     if (g_apiServer_url.empty()) return echoWarning("no address of the login server");
@@ -31,8 +30,7 @@ void kxHttpMsgHandler::packMsg(MSG_ID id, std::string_view msg) {
     if (logging()) echo("http get: ", masked(address));
     m_circle.show();
     httpGet(address, [this, generation = m_generation](const HttpReply& reply) {
-        m_circle.answered();
-        if (generation == m_generation && !failed(reply)) receiveFrame(reply.body);
+        if (accepts(reply, generation)) receiveFrame(reply.body);
     });
 }
 
@@ -42,8 +40,7 @@ void kxHttpMsgHandler::sendPostMsg(const std::string& address, const std::string
     if (!onReply) return httpPost(address, form, [](const HttpReply&) {});
     m_circle.show();
     httpPost(address, form, [this, generation = m_generation, onReply = std::move(onReply)](const HttpReply& reply) {
-        m_circle.answered();
-        if (generation != m_generation || failed(reply)) return;
+        if (!accepts(reply, generation)) return;
         if (logging()) echo("http post reply: ", masked(reply.body));
         onReply(reply.body);
     });

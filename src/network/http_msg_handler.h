@@ -6,6 +6,8 @@
 
 namespace kx {
 
+struct HttpReply;
+
 // The client of the login server, the account service and the report endpoint. It never retries: a failure shows a
 // toast, and the player repeats the action.
 class kxHttpMsgHandler {
@@ -18,6 +20,8 @@ public:
     void free() { ++m_generation; }  // replies that are still on their way will be ignored
 
 private:
+    bool accepts(const HttpReply&, int generation);  // Ends the waiting. False if there is no reply to handle.
+
     kxNetTipConnecting m_circle{"服务器连接失败"};
     int m_sequenceId = 1;
     int m_generation = 0;

@@ -169,18 +169,21 @@ TEST_F(Tutorial, OneVeryLongFrameDoesNotBreakOffALesson) {
 TEST_F(Tutorial, AsksAgainAfterARefusalAndLetsGoWhenNothingHelps) {
     allow("");
     beginOnTheMap();
-    auto refuseTheFight = [this] {
-        followUntil([this] { return isInFront("wndEmbattle") && driver->find("guide/btnFunc"); });
+    auto refuseIn = [this](std::string_view window) {
+        followUntil([=, this] { return isInFront(window) && driver->find("guide/btnFunc"); });
         servers->game.trouble = {.refusal = static_cast<int>(EErrorCode::NotPossible)};
         driver->tap("guide/btnFunc");
         driver->run(0.5);
         servers->game.trouble = {};
-        driver->waitFor("the guide to give up", [] { return !isInFront("wndEmbattle") || !g_Guide->isGuiding(); });
+        driver->waitFor("the next try", [this] { return driver->find("guide/btnFunc") || !g_Guide->isGuiding(); });
+        EXPECT_TRUE(isInFront(window));
     };
-    refuseTheFight();
-    followUntil([] { return currentLevel() == 1002; });
+    refuseIn("wndEmbattle");
+    followUntil([] { return currentLevel() == 2001; });
+    refuseIn("wndBar");
+    followUntil([] { return kHeroHandler.find(kMenghuo) != nullptr; });
 
-    for (int tries = 0; tries < 3; ++tries) refuseTheFight();
+    for (int tries = 0; tries < 3; ++tries) refuseIn("wndEmbattle");
     EXPECT_FALSE(g_Guide->isGuiding());
     EXPECT_FALSE(driver->find("guide"));
 }
@@ -219,8 +222,13 @@ TEST_F(Tutorial, GoesOnSoonAfterALostConnection) {
     loseTheAnswerAt("wndForceLevel", 1003);  // the box that holds a hero
     loseTheAnswerAt("wndBar", 2001);
     loseTheAnswerAt("wndHeroEquipDetail", 2001);
+    loseTheAnswerAt("wndEquipSelect", 3001);
+    followUntil([this] { return driver->find("upgrade"); });
+    loseTheAnswerAt("wndHeroEquipDetail", 3001);
     followToTheEnd();
     EXPECT_EQ(currentLevel(), 3002);
+    auto mount = kHeroHandler.getHeroEquipByPos(kMenghuo, EEquipType::Mount);
+    EXPECT_GT(mount ? mount->Level : 0, 4) << "the lesson has gone on";
 }
 
 TEST_F(Tutorial, DoesNotCountLostConnectionsAsTries) {
@@ -233,6 +241,8 @@ TEST_F(Tutorial, DoesNotCountLostConnectionsAsTries) {
         driver->waitFor("the loss", [] { return g_WsMsgHandler.link() != Link::Ready; });
         servers->game.trouble = {};
         driver->waitFor("the connection", [] { return g_WsMsgHandler.link() == Link::Ready; });
+        driver->waitFor("the finger", [this] { return driver->find("guide/btnFunc"); });
+        EXPECT_TRUE(isInFront("wndEmbattle"));
     }
     followUntil([] { return currentLevel() == 1002; });
     EXPECT_TRUE(g_Guide->isGuiding());

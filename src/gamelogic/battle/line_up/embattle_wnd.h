@@ -19,6 +19,7 @@ public:
     void refreshLeft();
     void onFight();
     void onClose() override;
+    const FightSetup& setup() const { return m_setup; }
 
     kxZhanweiListPanel panelFormationListTip{get("panelFormationListTip")};
 

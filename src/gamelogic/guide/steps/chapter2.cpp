@@ -1,8 +1,10 @@
 // Between the first two chapters the player recruits, levels and places his heroes; then he fights through the second.
+#include "gamecore/player/bar.h"
 #include "gamecore/player/formation.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
+#include "gamelogic/guide/screen.h"
 #include "gamelogic/guide/steps/ways.h"
 
 namespace kx::guide {
@@ -16,10 +18,18 @@ int levelOf(int hero) {
     return held ? held->HeroBaseInfo.Level : 0;
 }
 
-void recruit(GuideScript& script) {
+// Without a free draw the finger would ask the player to pay.
+bool canRecruit() { return kHeroHandler.all().size() < kParty && kBarHandler.hasFreeDraw(EBarType::Normal); }
+
+void leadToBar(GuideScript& script) {
+    if (isInFront("wndBar")) return;  // The draw was lost or refused.
     startOnMap(script);
     leadToCity(script.talk(5001));
     pointAtBuilding(script.talk(5002), EBuildingType::Bar);
+}
+
+void recruit(GuideScript& script) {
+    leadToBar(script);
     script.in("wndBar").milestone("login_bar").point("btnOne").milestone("bar_hero_1");
     script.in("wndBarGetItem").point("place1/btnTouch").point("btnSure");
     backToCity(script.in("wndBar"));
@@ -36,10 +46,10 @@ std::vector<int> heroesToRaise() {
 // The first hero is raised level by level, the others with the ten-level button.
 void raiseHeroes(GuideScript& script) {
     std::vector<int> heroes = heroesToRaise();
-    leadToCity(script);
-    script.milestone("login_maincity_1").talk(5003).point("hero");
-    script.in("wndHeroListWnd").milestone("login_hero_list").point({heroes.front(), "btnTouch"});
-    script.in("wndHeroEquipDetail");
+    leadToHero(script, heroes.front(), [](GuideScript& script) {
+        leadToCity(script);
+        script.milestone("login_maincity_1").talk(5003);
+    });
     for (int level = levelOf(heroes.front()); level < kHeroLevel; ++level)
         script.point("btnOne").milestone("hero_upgrade").waitFor(Event_Update_Hero);
     for (std::size_t i = 1; i < heroes.size(); ++i) {
@@ -80,7 +90,7 @@ const GuidePlan kxGuideLevel004(
     GUIDE_STEP_LEVEL004,
     {.lessons = {openBoxes(1),  // The player may have quit before he claimed them.
                  {{}, [](GuideScript& script) { script.milestone("login_world_map_2"); }},
-                 {[] { return kHeroHandler.all().size() < kParty; }, recruit},
+                 {.due = canRecruit, .write = recruit, .essential = true},
                  {[] { return g_Self.getLevel() >= kHeroLevel && !heroesToRaise().empty(); }, raiseHeroes},
                  {[] { return kFormation.getWorkingHeroCount() < std::min<int>(kHeroHandler.all().size(), kParty); },
                   placeHeroes},

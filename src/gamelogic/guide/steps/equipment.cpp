@@ -42,10 +42,12 @@ void upgrade(GuideScript& script) {
 }
 
 void dressHeroes(GuideScript& script) {
-    startOnMap(script);
-    leadToCity(script.talk(5007));
-    script.milestone("login_maincity_2").point("hero").in("wndHeroListWnd").point({kMenghuo, "btnTouch"});
-    wear(script.in("wndHeroEquipDetail"), kFirstSlot);
+    leadToHero(script, kMenghuo, [](GuideScript& script) {
+        startOnMap(script);
+        leadToCity(script.talk(5007));
+        script.milestone("login_maincity_2");
+    });
+    wear(script, kFirstSlot);
     wear(script.milestone("hero_wear_equip"), kSecondSlot);
     script.talk(5013).point("btnTakeOn").waitFor(Event_Update_Hero).then(upgrade);
     if (kHeroHandler.find(kZhurong)) {
@@ -55,8 +57,14 @@ void dressHeroes(GuideScript& script) {
     backToCity(script.milestone("login_world_map_4"));
 }
 
-const GuidePlan kxGuideWearEquip(GUIDE_STEP_WEAREQUIP, {.lessons = {{[] { return canFill(kFirstSlot); }, dressHeroes}},
-                                                        .next = GUIDE_STEP_CHAPTER3});
+// When an answer was lost, he may wear the first piece already, but its upgrade is still to be taught.
+bool isLessonLeft() {
+    auto piece = kHeroHandler.getHeroEquipByPos(kMenghuo, kFirstSlot);
+    return piece ? piece->Level < kByHandUpTo : canFill(kFirstSlot);
+}
+
+const GuidePlan kxGuideWearEquip(GUIDE_STEP_WEAREQUIP,
+                                 {.lessons = {{isLessonLeft, dressHeroes}}, .next = GUIDE_STEP_CHAPTER3});
 
 // ---- The third chapter ----
 

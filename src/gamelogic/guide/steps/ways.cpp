@@ -4,6 +4,8 @@
 #include "gamecore/player/story.h"
 #include "gamecore/tables/force.h"
 #include "gamelogic/battle/combat_wnd.h"
+#include "gamelogic/battle/line_up/embattle_wnd.h"
+#include "gamelogic/battle/openers.h"
 #include "gamelogic/city/main_wnd.h"
 #include "gamelogic/city/openers.h"
 #include "gamelogic/guide/guide_wnd.h"
@@ -63,6 +65,19 @@ void pointAtBuilding(GuideScript& script, EBuildingType type) {
 
 void backToCity(GuideScript& script) {
     script.point("layerMoney/close", [] { closeAllBut("wndMain"); }).in("wndMain");
+}
+
+void leadToHero(GuideScript& script, int hero, const GuideScript::Part& toCity) {
+    if (isInFront("wndHeroEquipDetail")) {
+        script.in("wndHeroEquipDetail");
+        const char* backToHero = "btnEquip";  // from a piece of his equipment
+        if (GuideTarget(backToHero).find(*frontWnd())) script.point(backToHero);
+        script.point({hero, "spriteIcon"});
+    } else {
+        toCity(script);
+        script.point("hero").in("wndHeroListWnd").milestone("login_hero_list").point({hero, "btnTouch"});
+        script.in("wndHeroEquipDetail");
+    }
 }
 
 // ---- Fights ----
@@ -134,6 +149,7 @@ static void enterChapter(GuideScript& script, int chapter) {
 
 void leadToLevels(GuideScript& script, int chapter) {
     script.then([chapter](GuideScript& script) {
+        if (isInFront("wndLevel")) frontWnd()->hide();  // It lies over the list.
         if (isInFront("wndForceLevel")) return showForceLevelWnd(chapter);
         if (isInFront("wndBalanceWin")) {
             script.in("wndBalanceWin").point("btnReturn", [chapter] {
@@ -156,8 +172,16 @@ void closeLevels(GuideScript& script) {
     script.in("wndForce");
 }
 
+// It is still open when the tap on its fight button was lost or refused.
+static bool isLineUpOpen(int level) {
+    if (!isInFront("wndEmbattle")) return false;
+    const FightSetup& fight = found<kxEmbattleWnd>()->setup();
+    return fight.mode == EMBATTLE_TYPE_FORCE && fight.id() == level;
+}
+
 void leadToLineUp(GuideScript& script, int level) {
     script.then([level](GuideScript& script) {
+        if (isLineUpOpen(level)) return;
         if (isInFront("wndBalanceLose")) return void(script.in("wndBalanceLose").point("btnRetry"));
         if (isInFront("wndBalanceWin") && numberOfLevel(level) > 1) {
             script.in("wndBalanceWin").point("btnNext");

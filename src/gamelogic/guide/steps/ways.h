@@ -16,6 +16,9 @@ void leadToMap(GuideScript&);
 void pointAtBuilding(GuideScript&, EBuildingType);  // Scrolls the building into view first.
 void backToCity(GuideScript&);                      // Points at the current window's close button.
 
+// Opens the hero's page, from the city that `toCity` leads to. After a lost answer the hero window is still open.
+void leadToHero(GuideScript&, int hero, const GuideScript::Part& toCity);
+
 // ---- Fights ----
 void fight(GuideScript&);  // Leads from the line-up to the result window.
 bool isFightOver();
