@@ -161,18 +161,20 @@ TEST_F(CityTest, NamesAreCheckedBeforeTheyAreSent) {
 }
 
 TEST_F(CityTest, WalkersComeStopAndShowTheirCard) {
-    driver.run(3);
-    ASSERT_TRUE(sees("walker"));
-    driver.run(1);
-    Node* walker = driver.find("walker");
+    Node* walker = nullptr;
+    driver.waitFor(
+        "a walker who is clear of the buildings' name plates",
+        [&] {
+            walker = driver.find("walker");
+            return walker && walker->position().x > -1900 && walker->position().y < 20;
+        },
+        200);
     found<kxMainWnd>()->city().rotateScene(1000 - 2300 - walker->position().x);
     driver.frame();
-    // Between the bars at the screen's foot and the buildings' name plates.
     Point feet = walker->screenPoint({50, 2});
-    driver.tapAt({feet.x, std::max(feet.y, 150.0f)});
+    driver.tapAt({feet.x, std::max(feet.y, 150.0f)});  // above the bars at the screen's foot
     Point place = walker->position();
-    driver.run(1);
-    EXPECT_TRUE(sent.starts_with(R"(gs.formation.tipsinfo {"PlayerId":9000)")) << sent;
+    driver.waitFor("his card", [this] { return sent.starts_with(R"(gs.formation.tipsinfo {"PlayerId":9000)"); });
     EXPECT_EQ(walker->position(), place);
 }
 
