@@ -62,6 +62,11 @@ struct Call {
         return *account;
     }
     void checkFree(const std::string& name) { demand(!name.empty() && !accounts::byName(name), "该账号已被使用"); }
+    std::optional<Account> byPassword() {
+        auto account = accounts::byName(form["account"]);
+        if (!account || form["password"].empty() || unseal(account->password) != form["password"]) return {};
+        return account;
+    }
     void setPassword(Account& account, const std::string& password) {
         demand(password.size() >= 6 && password.size() <= 20, "密码长度应为6-20位");
         account.password = sealed(password);
@@ -84,9 +89,8 @@ struct Call {
 const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
     {loginPost.path,
      [](Call& call) {
-         auto account = accounts::byName(call["account"]);
-         demand(account && !call["password"].empty() && unseal(account->password) == call["password"],
-                "账号或密码错误");
+         auto account = call.byPassword();
+         demand(bool(account), "账号或密码错误");
          return call.signedIn(*account);
      }},
     {checkAccountPost.path,
@@ -109,6 +113,7 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
      }},
     {visitorRegPost.path,
      [](Call& call) {
+         if (auto registered = call.byPassword()) return call.signedIn(*registered);  // The first answer was lost.
          auto account = accounts::byId(std::atoll(call["userid"].c_str()));
          demand(account && account->visitor && account->password.empty(), "该账号已被使用");
          if (call["account"] != account->name) {
@@ -120,6 +125,7 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
      }},
     {registerPost.path,
      [](Call& call) {
+         if (auto registered = call.byPassword()) return call.signedIn(*registered);  // The first answer was lost.
          Account account;
          call.name(account);
          call.setPassword(account, call["password"]);

@@ -118,6 +118,14 @@ TEST_F(ServerTest, LoginServerSendsGarbageOrNoAnswer) {
     EXPECT_TRUE(tryAgain({}));
 }
 
+TEST_F(ServerTest, APlayerWhoseRegistrationWasNotAnsweredRegistersAgain) {
+    ASSERT_TRUE(register_("lord", "secret1"));
+    startClient();
+    EXPECT_TRUE(register_("lord", "secret1")) << toasts.back();
+    startClient();
+    EXPECT_FALSE(register_("lord", "another")) << "this name is taken";
+}
+
 TEST_F(ServerTest, PasswordsAreTrimmedAlikeEverywhere) {
     allowConnectionErrors();
     ASSERT_TRUE(register_("lord", " secret1 "));
