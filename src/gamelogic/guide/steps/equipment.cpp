@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kMenghuo = 2010, kZhurong = 2013;
 constexpr int kChapter3Start = 3001, kChapter4Start = 4001;
-constexpr EEquipType kFirstSlot = EEquipType::Mount, kSecondSlot = EEquipType::Cloak;
+constexpr EEquipType kFirstSlot = EEquipType::Mount, kSecondSlot = EEquipType::Cloak, kThirdSlot = EEquipType::Weapon;
 constexpr int kByHandUpTo = 4;  // The first piece is upgraded one level at a time up to this level.
 
 std::string iconOf(EEquipType slot) { return str("equipSlot", static_cast<int>(slot), "/spriteIcon"); }
@@ -49,7 +49,8 @@ void dressHeroes(GuideScript& script) {
     });
     wear(script, kFirstSlot);
     wear(script.milestone("hero_wear_equip"), kSecondSlot);
-    script.talk(5013).point("btnTakeOn").waitFor(Event_Update_Hero).then(upgrade);
+    if (canFill(kThirdSlot)) script.talk(5013).point("btnTakeOn").waitFor(Event_Update_Hero);
+    script.then(upgrade);
     if (kHeroHandler.find(kZhurong)) {
         script.point({kZhurong, "spriteIcon"});
         for (const char* button : {"btnTakeOn", "btnUpgradeAll"}) script.point(button).waitFor(Event_Update_Hero);
