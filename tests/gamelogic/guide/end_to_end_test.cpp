@@ -222,6 +222,8 @@ TEST_F(Tutorial, GoesOnSoonAfterALostConnection) {
     loseTheAnswerAt("wndForceLevel", 1003);  // the box that holds a hero
     loseTheAnswerAt("wndBar", 2001);
     loseTheAnswerAt("wndHeroEquipDetail", 2001);
+    loseTheAnswerAt("wndForceAward", 3001);
+    EXPECT_TRUE(isInFront("wndForceLevel"));
     loseTheAnswerAt("wndEquipSelect", 3001);
     followUntil([this] { return driver->find("upgrade"); });
     loseTheAnswerAt("wndHeroEquipDetail", 3001);

@@ -149,7 +149,7 @@ static void enterChapter(GuideScript& script, int chapter) {
 
 void leadToLevels(GuideScript& script, int chapter) {
     script.then([chapter](GuideScript& script) {
-        if (isInFront("wndLevel")) frontWnd()->hide();  // It lies over the list.
+        if (isInFront("wndLevel") || isInFront("wndForceAward")) frontWnd()->hide();  // It lies over the list.
         if (isInFront("wndForceLevel")) return showForceLevelWnd(chapter);
         if (isInFront("wndBalanceWin")) {
             script.in("wndBalanceWin").point("btnReturn", [chapter] {
