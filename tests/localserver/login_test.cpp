@@ -119,6 +119,7 @@ TEST_F(ServerTest, LoginServerSendsGarbageOrNoAnswer) {
 }
 
 TEST_F(ServerTest, APlayerWhoseRegistrationWasNotAnsweredRegistersAgain) {
+    allowConnectionErrors();
     ASSERT_TRUE(register_("lord", "secret1"));
     startClient();
     EXPECT_TRUE(register_("lord", "secret1")) << toasts.back();
