@@ -115,6 +115,11 @@ void PressTrial::pressAnswered(Seen& seen) {
     seen.reconnected = std::move(reconnected.look);
     seen.paidMore = std::move(reconnected.paidMore);
     seen.requests = std::move(requests);
+    // A window may choose again what it shows when the next news comes: another piece of equipment after one was taken
+    // off.
+    sendEvent(Event_Update_Money);
+    m_walker.settle();
+    seen.looks.push_back(m_walker.look());
 }
 
 bool PressTrial::isWorthIt(const Seen& answered) const {
