@@ -103,11 +103,12 @@ void takeSnapshot(const Answer& answer) {
     bool lostAnswers = g_WsMsgHandler.ready();
     std::optional<HeldAmounts> before;
     if (g_Self.levelBefore()) {  // The player has entered the game.
+        // Held answers show their awards themselves, so what they bring counts as held already.
         if (!unsettled().empty()) unsettled().back()->settle();
         g_Self.updateBaseInfo(answer["GameData"]["RoleBaseInfo"]);
         if (lostAnswers) before = heldAmounts();
     }
-    unsettled().clear();
+    unsettled().clear();  // Those that remain belong to another player.
     updateGameData(answer.data, answer["GameData"]);
     tellPlayerKnown();
     if (before) kDataChange.showGained(*before);

@@ -8,7 +8,6 @@
 #include "gamecore/player/operate.h"
 #include "gamelogic/bar/bar_parts.h"
 #include "gamelogic/bar/openers.h"
-#include "gamelogic/bar/result_wnd.h"
 #include "gamelogic/shared/broadcast.h"
 #include "gamelogic/shared/each_second.h"
 #include "gamelogic/shared/money_panel.h"
