@@ -8,6 +8,7 @@ namespace {
 
 constexpr double kGlance = 0.35;  // seconds from seeing something to a tap that is meant for it
 constexpr double kRest = 0.55;    // after which the next tap is a decision of its own
+constexpr double kRead = 3;       // after which even an impatient finger means what it taps
 constexpr double kWatch = 1.2;    // after which a tap has nothing to do with the last one
 constexpr double kNear = 32;      // half of the smallest touch area
 constexpr double kReach = 100;    // from a button's middle or edge to where it can still be tapped
@@ -61,8 +62,9 @@ bool HastyTaps::isAgain(Point at) const { return isWatching() && isNear(m_at, at
 
 bool HastyTaps::isNew(const Node& control) const {
     auto seen = m_seen.find(&control);
-    if (seen == m_seen.end() || m_time - seen->second.since < kGlance) return true;
-    return seen->second.isCommand && seen->second.since > m_series;
+    if (seen == m_seen.end()) return true;
+    double age = m_time - seen->second.since;
+    return age < kGlance || (seen->second.isCommand && seen->second.since > m_series && age < kRead);
 }
 
 // Notes since when each control has been where it is.
