@@ -47,7 +47,8 @@ public:
     bool hasRedLegionHall() const;
     bool hasRedPoint() const;
 
-    int BossId = -1;  // the stage of the next boss fight, from its preview
+    int BossId = -1;             // the stage of the next boss fight, from its preview
+    std::vector<int> PaidBuffs;  // for that fight, as the last one was paid but has no result
 
 private:
     bool isOpen(ElegionFuncType) const;

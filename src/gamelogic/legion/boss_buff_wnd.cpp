@@ -22,7 +22,6 @@ public:
                 kx::get<Label>(row, "lbName").setText(buff->name);
                 kx::get<Label>(row, "lbDesc").setText(buff->description);
             }
-            kx::get<Label>(row, "lbPrice").setText(str(offers[i].costDiamond));
             row.onTap([this, id = offers[i].buffId] { onSelect(id); });
             m_rows.emplace_back(&row, offers[i]);
         }
@@ -30,12 +29,15 @@ public:
     }
 
     void refresh() {
-        m_select.clear();
+        m_select = kLegionHandler.PaidBuffs;
         refreshSel();
     }
 
 private:
+    static bool isPaid(int buffId) { return std::ranges::count(kLegionHandler.PaidBuffs, buffId) > 0; }
+
     void onSelect(int buffId) {
+        if (refuse(isPaid(buffId), "已购买，本场战斗生效")) return;
         if (!std::erase(m_select, buffId)) m_select.push_back(buffId);
         refreshSel();
     }
@@ -46,7 +48,9 @@ private:
             bool chosen = std::ranges::count(m_select, offer.buffId) > 0;
             row->setSelected(chosen);
             kx::get(*row, "spriteTick").setVisible(chosen);
-            if (chosen) m_costMoney += offer.costDiamond;
+            int price = isPaid(offer.buffId) ? 0 : offer.costDiamond;
+            kx::get<Label>(*row, "lbPrice").setText(str(price));
+            if (chosen) m_costMoney += price;
         }
         get<Label>("lbCost").setText(str(m_costMoney));
     }

@@ -98,7 +98,10 @@ void takeApplication(const Answer& answer) {
 
 // ---- The boss ----
 
-void takeStage(const Answer& answer) { kLegionHandler.BossId = answer.get<int>("BossId", -1); }
+void takeStage(const Answer& answer) {
+    kLegionHandler.BossId = answer.get<int>("BossId", -1);
+    kLegionHandler.PaidBuffs = answer.get<std::vector<int>>("PaidBuffs");
+}
 
 void showRanking(const Answer& answer) { showLegionBossRank(answer.get<std::vector<RankEntry>>("RankList")); }
 void showRecords(const Answer& answer) { showBossRecordWnd(answer.get<std::vector<BossRecord>>("RecordList")); }

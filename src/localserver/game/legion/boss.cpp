@@ -93,7 +93,10 @@ EACH_DAY(legionBoss) {
 
 SERVE(GS_LegionBoss_FightPreview_Req) {
     int stage = stageToAttack(caller);
-    return Reply().add("BossId", stage).add("EnemyTeam", bossTeam(stage));
+    return Reply()
+        .add("BossId", stage)
+        .add("EnemyTeam", bossTeam(stage))
+        .add("PaidBuffs", caller.player().read<LegionBossMemory>().PaidBuffs);
 }
 
 SERVE(GS_LegionBoss_FightStart_Req) {
