@@ -169,7 +169,7 @@ TEST_F(LoginEndToEnd, PhoneRegistersAndFindsThePasswordAgain) {
 TEST_F(LoginEndToEnd, SuggestedNameIsAcceptedAfterALookAtThePhoneRegistration) {
     start();
     driver->waitFor("register/register");
-    std::string suggested = g_Login.account;
+    std::string suggested = g_Login.visitor_use->fast_name;
     driver->tap("register/phoneRegister");
     driver->tap("phone/back");
     registerAsVisitor();
