@@ -39,15 +39,15 @@ struct kxAcRegNormal : AccountPanel {
     void submit() {
         std::string account = typed("account"), password = typed("password");
         if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
-        PostParams typed{{"account", account}, {"password", password}};
+        PostParams form{{"account", account}, {"password", password}};
         // After a return from the phone panel the field may still hold the name reserved for the visitor account.
         const auto& offer = g_Login.visitor_use;
         if (offer && (wnd.visitorRegisters() || account == offer->fast_name)) {
-            typed["userid"] = offer->userid;
-            return post(visitorRegPost, typed);
+            form["userid"] = offer->userid;
+            return post(visitorRegPost, form);
         }
-        typed["account_type"] = str(int(E_AccountType::E_USER_NAME));
-        post(registerPost, typed);
+        form["account_type"] = str(int(E_AccountType::E_USER_NAME));
+        post(registerPost, form);
     }
 };
 

@@ -1,6 +1,7 @@
 // Several people share a computer: an account with a name, one with a phone and a visitor, on two servers.
 #include "../end_to_end.h"
 #include "gamecore/config_keys.h"
+#include "gamecore/constants.h"
 #include "localserver/accounts.h"
 #include "platform/sys/crypto.h"
 #include "platform/ui/edit_box.h"
@@ -43,6 +44,12 @@ struct Family : EndToEnd {
         });
     }
 
+    void openGame() {
+        start();
+        driver->waitFor("register/back");
+        driver->tap("register/back");
+        driver->tap("login/back");
+    }
     void openLogin() {
         driver->tap("controls/account");
         driver->tap("center/changeAccount");
@@ -130,6 +137,37 @@ struct Family : EndToEnd {
     }
 };
 
+TEST_F(Family, WhoeverHasGivenUpIsNotSignedInByALateAnswer) {
+    openGame();
+    signIn(mother);
+    openLogin();
+    servers->account.trouble.delay = NET_TIMEOUT + 2;
+    typeLogin(father.name, father.password);
+    driver->run(NET_TIMEOUT + 1);
+    driver->tap("login/back");
+    driver->run(3);
+    check();
+}
+
+// The first offer is not taken. The second one is for somebody else, after a sign-in.
+TEST_F(Family, FastLoginOffersEachNewcomerAnAccountOfHisOwn) {
+    openGame();
+    std::string first = g_Login.visitor_use->fast_name;
+    signIn(mother);
+    openLogin();
+    driver->tap("login/fastLogin");
+    driver->waitFor("register/register");
+    EXPECT_NE(textIn("register/account"), first);
+    driver->type("register/account", "liushan");
+    driver->type("register/password", "liushan1");
+    driver->tap("register/register");
+    driver->waitFor("registered/enterGame");
+    driver->tap("registered/enterGame");
+    closeNotices();
+    EXPECT_EQ(g_Login.account, "liushan");
+    EXPECT_EQ(g_Login.selectServerId, g_Login.areaInfo->DefaultSid);
+}
+
 TEST_F(Family, EachPlaysHisOwnAccountInWhateverOrderTheyComeToTheLogin) {
     const std::pair<const char*, std::function<void()>> acts[] = {
         {"the mother signs in", [&] { signIn(mother); }},
@@ -138,10 +176,7 @@ TEST_F(Family, EachPlaysHisOwnAccountInWhateverOrderTheyComeToTheLogin) {
         {"the child upgrades his account", [&] { upgrade(child); }},
         {"somebody deletes the mother's login", [&] { forget(mother); }},
     };
-    start();
-    driver->waitFor("register/back");
-    driver->tap("register/back");
-    driver->tap("login/back");
+    openGame();
     std::vector order{0, 1, 2, 3, 4};
     do {
         settle();
