@@ -61,7 +61,10 @@ struct Call {
         demand(account && !form["token"].empty() && unseal(account->token) == form["token"], "登录已过期，请重新登录");
         return *account;
     }
-    void checkFree(const std::string& name) { demand(!name.empty() && !accounts::byName(name), "该账号已被使用"); }
+    void checkFree(const std::string& name, std::int64_t except = 0) {
+        auto holder = accounts::byName(name);
+        demand(!name.empty() && (!holder || holder->id == except), "该账号已被使用");
+    }
     std::optional<Account> byPassword() {
         auto account = accounts::byName(form["account"]);
         if (!account || form["password"].empty() || unseal(account->password) != form["password"]) return {};
@@ -71,6 +74,12 @@ struct Call {
         demand(password.size() >= 6 && password.size() <= 20, "密码长度应为6-20位");
         account.password = sealed(password);
     }
+    // Whoever knew only the old password is signed out everywhere.
+    void changePassword(Account& account, const std::string& password) {
+        setPassword(account, password);
+        account.token.clear();
+        account.ticket.clear();
+    }
     Grant signedIn(Account account) {
         if (account.token.empty()) account.token = sealed(randomToken());
         accounts::save(account);
@@ -78,7 +87,7 @@ struct Call {
     }
     // Sets the account's name or phone number from the form.
     void name(Account& account) {
-        checkFree(form["account"]);
+        checkFree(form["account"], account.id);
         if (byPhone()) checkCode();
         if (account.visitor && account.name.starts_with(generatedName(account))) account.name.clear();
         (byPhone() ? account.phone : account.name) = form["account"];
@@ -115,12 +124,15 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
      [](Call& call) {
          if (auto registered = call.byPassword()) return call.signedIn(*registered);  // The first answer was lost.
          auto account = accounts::byId(std::atoll(call["userid"].c_str()));
-         demand(account && account->visitor && account->password.empty(), "该账号已被使用");
+         // Whoever comes too late for the generated account gets one of his own.
+         if (!account || !account->visitor || !account->password.empty()) account = Account();
          if (call["account"] != account->name) {
              call.checkFree(call["account"]);
              account->name = call["account"];
+             account->visitor = false;
          }
          call.setPassword(*account, call["password"]);
+         if (!account->id) account->id = accounts::create().id;
          return call.signedIn(*account);
      }},
     {registerPost.path,
@@ -137,7 +149,7 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
          call.checkCode();
          auto account = accounts::byPhone(call["account"]);  // the code went to that phone
          demand(bool(account), "该手机号未绑定账号");
-         call.setPassword(*account, call["password"]);
+         call.changePassword(*account, call["password"]);
          return call.signedIn(*account);
      }},
     {refreshTokenPost.path, [](Call& call) { return grantOf(call.known()); }},
@@ -163,7 +175,7 @@ const std::map<std::string_view, Grant (*)(Call&)> kCalls = {
      [](Call& call) {
          Account account = call.known();
          demand(unseal(account.password) == call["old_pass"], "原密码错误");
-         call.setPassword(account, call["new_pass"]);
+         call.changePassword(account, call["new_pass"]);
          return call.signedIn(account);
      }},
 };

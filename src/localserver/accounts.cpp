@@ -31,9 +31,14 @@ std::optional<Account> byId(std::int64_t id) {
 }
 
 std::optional<Account> byName(std::string_view name) {
-    return find([name](const Account& account) {
-        return !name.empty() && (account.name == name || account.phone == name || str(account.id) == name);
+    if (name.empty()) return {};
+    auto exact = find([name](const Account& account) {
+        return account.name == name || account.phone == name || str(account.id) == name;
     });
+    if (exact) return exact;
+    // Capitals make no new name, but older worlds have accounts that differ only in them.
+    auto small = [](unsigned char c) { return std::tolower(c); };
+    return find([&](const Account& account) { return std::ranges::equal(account.name, name, {}, small, small); });
 }
 
 std::optional<Account> byPhone(std::string_view phone) {

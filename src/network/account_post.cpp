@@ -24,9 +24,6 @@ std::string valueOf(std::string_view field) {
         {"appid", g_Login.appid},
         {"account", g_Login.account},
         {"password", g_Login.pwd},
-        {"account_type", str(int(g_Login.account_type))},
-        {"check_code", g_Login.check_code},
-        {"phone", g_Login.phoneregAc},
         {"sms_key", g_Login.sms_appkey},
         {"source", g_Login.source},
         {"device", g_Login.device},
@@ -45,21 +42,17 @@ std::string formValue(std::string_view text) {
         text, [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '.' || c == '_' || c == '~'; });
 }
 
-void takeUser(JsonView data, const PostParams&) {
-    g_GlobalUtil.setLoginUserData(data["token"].text().value_or(""), data["userid"].text().value_or(""));
-    g_Login.setBindInfo(data);
+std::string sentField(const PostParams& sent, std::string_view field) {
+    auto found = sent.find(field);
+    return found == sent.end() ? std::string() : found->second;
 }
 
-void takeBinding(JsonView data, const PostParams&) { g_Login.setBindInfo(data); }
+void beginSession(JsonView data, const PostParams& sent) {
+    g_Login.begin(sentField(sent, "account"), sentField(sent, "password"), data);
+}
 
-// The player signs in with what he has just typed from now on, and so does the game.
-void takeSecrets(const PostParams& sent) {
-    auto take = [&](std::string_view field, std::string& to) {
-        if (auto found = sent.find(field); found != sent.end()) to = found->second;
-    };
-    take("account", g_Login.account);
-    take("password", g_Login.pwd);
-    take("new_pass", g_Login.pwd);
+void takeBinding(JsonView data, const PostParams&) {
+    g_Login.setBindInfo(data);
     g_Login.saveAccountInfo();
 }
 
@@ -71,40 +64,51 @@ struct Granted {
     std::optional<GameEvent> event;
 };
 const Granted kGranted[] = {
-    {E_KX_MSG_REG, "注册成功", takeUser, Event_Account_Register},
-    {E_KX_MSG_LOGIN, "登录成功", takeUser, Event_Account_Login},
-    {E_KX_MSG_VISITOR, nullptr,
-     [](JsonView data, const PostParams&) {
-         g_Login.userId = data["userid"].text().value_or("");
-         g_Login.account = data["fast_name"].text().value_or("");
+    {E_KX_MSG_REG, "注册成功", beginSession, Event_Account_Register},
+    {E_KX_MSG_LOGIN, "登录成功",
+     [](JsonView data, const PostParams& sent) {
+         beginSession(data, sent);
+         g_GlobalUtil.setLoginState(true);
      },
+     Event_Account_Login},
+    {E_KX_MSG_VISITOR, nullptr, [](JsonView data, const PostParams&) { readJson(data, g_Login.visitor_use); },
      Event_Account_VisitorReg_Ack},
     {E_KX_MSG_AC_CHECK, "账号唯一性验证成功", nullptr, Event_Account_Check},
     {E_KX_MSG_VERIFY, "验证码验证成功", nullptr, Event_Account_CheckCode},
     {E_KX_MSG_BINDPHONE, "绑定成功", takeBinding, Event_Account_BindPhone},
-    {E_KX_MSG_FINDBACKPWD, nullptr, [](JsonView, const PostParams&) { post(loginPost); }, {}},
+    {E_KX_MSG_FINDBACKPWD,
+     nullptr,
+     [](JsonView, const PostParams& sent) {
+         post(loginPost, {{"account", sentField(sent, "account")}, {"password", sentField(sent, "password")}});
+     },
+     {}},
     {E_KX_MSG_REFRESH_TOKEN, nullptr,
-     [](JsonView data, const PostParams& sent) {
-         takeUser(data, sent);
-         g_Login.tokenRefresh_ret = 1;
+     [](JsonView data, const PostParams&) {
+         g_Login.beginStored(data);
+         g_GlobalUtil.setLoginState(true);
      },
      Event_Account_RefreshToken},
+    // The player signs in with what he has just typed from now on, and so does the game.
     {E_KX_MSG_AC_UP, "绑定成功",
      [](JsonView data, const PostParams& sent) {
+         g_Login.account = sentField(sent, "account");
+         if (sent.contains("password")) g_Login.pwd = sentField(sent, "password");
          takeBinding(data, sent);
-         takeSecrets(sent);
      },
      Event_Account_Up},
-    {E_KX_MSG_CHANGEPWD, "修改成功", [](JsonView, const PostParams& sent) { takeSecrets(sent); },
+    {E_KX_MSG_CHANGEPWD, "修改成功",
+     [](JsonView data, const PostParams& sent) {
+         g_Login.pwd = sentField(sent, "new_pass");
+         // A new token ends all sessions of the old password, this one too.
+         if (data["token"]) return g_Login.begin(g_Login.account, g_Login.pwd, data);
+         g_Login.saveAccountInfo();
+     },
      Event_Account_ChangePwd},
 };
 
 void refused(EAccountPost type, const std::string& message) {
-    if (type == E_KX_MSG_REFRESH_TOKEN) {
-        g_Login.tokenRefresh_ret = 0;
-        sendEvent(Event_Account_RefreshToken);
-    }
-    if (type == E_KX_MSG_VISITOR) g_Login.visitor_use = false;
+    if (type == E_KX_MSG_REFRESH_TOKEN) sendEvent(Event_Account_RefreshToken);
+    if (type == E_KX_MSG_VISITOR) g_Login.visitor_use.reset();
     g_Bubble.bubbleInfo(message);
 }
 
@@ -119,7 +123,8 @@ void answered(EAccountPost type, const PostParams& sent, const std::string& text
     auto row = std::ranges::find(kGranted, type, &Granted::type);
     if (row == std::end(kGranted))
         throw std::logic_error(str("account_post.cpp lists nothing for the type ", int(type)));
-    if (row->take == takeUser && !doc->root()["data"]["userid"]) return refused(type, "服务器连接失败，稍后重试");
+    bool namesPlayer = type == E_KX_MSG_REG || type == E_KX_MSG_LOGIN || type == E_KX_MSG_REFRESH_TOKEN;
+    if (namesPlayer && !doc->root()["data"]["userid"]) return refused(type, "服务器连接失败，稍后重试");
     if (row->toast) g_Bubble.bubbleInfo(row->toast);
     if (row->take) row->take(doc->root()["data"], sent);
     if (row->event) sendEvent(*row->event);
@@ -127,19 +132,23 @@ void answered(EAccountPost type, const PostParams& sent, const std::string& text
 
 }  // namespace
 
-void post(const AccountPost& request, PostParams given) {
+void post(const AccountPost& request, const PostParams& given) {
+    PostParams form;
     for (const std::string& field : kxUtil::Split(request.fields, " ")) {
         std::size_t equals = field.find('=');
-        if (equals != field.npos) given.emplace(field.substr(0, equals), field.substr(equals + 1));
-        else if (!given.contains(field)) given.emplace(field, valueOf(field));
+        std::string name = field.substr(0, equals);
+        auto typed = given.find(name);
+        form[name] = typed != given.end()   ? typed->second
+                     : equals != field.npos ? field.substr(equals + 1)
+                                            : valueOf(name);
     }
     // The login panel trims passwords, so one that was set with outer blanks could never be entered.
     for (const char* field : {"password", "old_pass", "new_pass"})
-        if (auto found = given.find(field); found != given.end()) found->second = kxUtil::trimmed(found->second);
-    std::string form = getPostData(given, g_Login.appsecret);
+        if (auto found = form.find(field); found != form.end()) found->second = kxUtil::trimmed(found->second);
+    std::string body = getPostData(form, g_Login.appsecret);
     g_HttpMsgHandler.sendPostMsg(
-        kx_account_api + std::string(request.path), form,
-        [type = request.type, sent = std::move(given)](const std::string& text) { answered(type, sent, text); });
+        kx_account_api + std::string(request.path), body,
+        [type = request.type, sent = std::move(form)](const std::string& text) { answered(type, sent, text); });
 }
 
 std::string getPostData(const PostParams& params, std::string_view secret, Values values) {

@@ -33,9 +33,9 @@ inline constexpr AccountPost loginPost{"/user/login", E_KX_MSG_LOGIN,
 
 using PostParams = std::map<std::string, std::string, std::less<>>;
 
-// Sends the request. Fields that are not given come from the login controller and the signed-in user. The reply shows a
-// toast and posts an event for the account windows.
-void post(const AccountPost&, PostParams given = {});
+// Sends the request with those of its fields that are given; the others come from the session and the client. The reply
+// shows a toast, changes the session if the service has agreed, and posts an event for the account windows.
+void post(const AccountPost&, const PostParams& given = {});
 
 enum class Values { Encoded, Plain };  // how values are written in the signed text
 // Builds the signed form body.

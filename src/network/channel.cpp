@@ -41,11 +41,11 @@ constexpr Channel EChannelType[] = {
     {"aiwu", 1268},
 };
 
-std::string g_knownUser;  // The user id at the last login to the login server.
+// Whether the channel has signed in somebody else since the login server gave the ticket.
+bool isOtherUser() { return !g_Login.ticketUser.empty() && g_Login.ticketUser != g_GlobalUtil.getUserId(); }
 
 // This part may end the Main state, so it belongs to the process and runs after that state's own parts.
 const GamePart kPart({.name = "kxChannelUtil_Login",
-                      .start = [] { g_knownUser.clear(); },
                       .update = [](double) { kxChannelUtil_Login::checkSdkLoginStateChange(); }});
 
 }  // namespace
@@ -63,6 +63,7 @@ void kxChannelUtil_Login::onSdkLogin() {
 }
 
 void kxChannelUtil_Login::onLoginReqByChanelType() {
+    if (isOtherUser()) g_Login.session() = {.bSendLoginServer = true};
     std::string token;
     if (kxChannelUtil::isKXChannel(g_Login.channel) || g_Login.channel == PARTNER_CHANNEL)
         token = str(g_GlobalUtil.getUserId(), ';', g_GlobalUtil.getUserToken());
@@ -80,7 +81,7 @@ void kxChannelUtil_Login::onLoginReqByChanelType() {
 }
 
 void kxChannelUtil_Login::initSdkLoginState() {
-    g_knownUser = g_GlobalUtil.getLoginState() ? g_GlobalUtil.getUserId() : "";
+    g_Login.ticketUser = g_GlobalUtil.getLoginState() ? g_GlobalUtil.getUserId() : "";
     if (store().get(CONFIG_KEY_FIRST_LOGIN_ACK).empty()) {
         store().set(CONFIG_KEY_FIRST_LOGIN_ACK, "false");
         kxChannelUtil_Report::reportGameData(int(EClientLogType::FirstRegister));
@@ -90,16 +91,13 @@ void kxChannelUtil_Login::initSdkLoginState() {
 
 void kxChannelUtil_Login::onLoginGameSdkReq() {
     if (!g_GlobalUtil.getLoginState()) g_NetworkWindows.showAccount(false);
-    else if (g_knownUser.empty() || g_knownUser == g_GlobalUtil.getUserId()) g_WsMsgHandler.wsConnect();
-    else onLoginReqByChanelType();
+    else if (isOtherUser()) onLoginReqByChanelType();
+    else g_WsMsgHandler.wsConnect();
 }
 
 void kxChannelUtil_Login::checkSdkLoginStateChange() {
     if (!g_GameStateMachine.isOneSecondPassed() || g_GameStateMachine.getCurrStateId() != GameState_Main) return;
-    if (g_GlobalUtil.getLoginState()) {
-        if (g_knownUser.empty() || g_knownUser == g_GlobalUtil.getUserId()) return;
-        g_knownUser.clear();
-    }
+    if (g_GlobalUtil.getLoginState() && !isOtherUser()) return;
     g_GameStateMachine.setStateImmediate(GameState_Login);
 }
 

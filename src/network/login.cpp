@@ -5,6 +5,7 @@
 #include "gamecore/game_part.h"
 #include "network/channel.h"
 #include "network/global_util.h"
+#include "network/http_msg_handler.h"
 #include "network/msg_login.h"
 #include "network/net_url.h"
 #include "network/network_windows.h"
@@ -51,6 +52,17 @@ void writeAccounts(std::vector<LocalAccount> accounts) {
     writeFile(accountFile(), toJson(accounts));
 }
 
+std::string serverKey(const std::string& userId) { return str(userId, '_', CONFIG_KEY_LAST_SERVERID); }
+
+// The server on which this user has played last, or -1. Older stores know only that of whoever played last.
+int lastServerOf(const std::string& userId) {
+    if (userId.empty()) return -1;
+    std::string key = serverKey(userId);
+    if (store().get(key).empty() && userId == store().get(CONFIG_KEY_USERID)) key = CONFIG_KEY_LAST_SERVERID;
+    double server = store().number(key);
+    return store().get(key).empty() || std::abs(server) > std::numeric_limits<int>::max() ? -1 : int(server);
+}
+
 }  // namespace
 
 void kxLogin::start() {
@@ -61,32 +73,42 @@ void kxLogin::start() {
     device_uuid = str(std::int64_t(stage().date()) * 1000, "0.", randomBetween(100'000'000, 999'999'999));
     store().set(CONFIG_KEY_WIN32_UUID, device_uuid);
 
-    account = store().get(CONFIG_KEY_ACCOUNT);
-    pwd = unseal(store().get(CONFIG_KEY_PWD));
-    username = store().get(CONFIG_KEY_USERNAME);
-    double server = store().number(CONFIG_KEY_LAST_SERVERID);
-    if (!store().get(CONFIG_KEY_LAST_SERVERID).empty() && std::abs(server) <= std::numeric_limits<int>::max())
-        lastServerId = selectServerId = int(server);
+    session() = {.account = store().get(CONFIG_KEY_ACCOUNT),
+                 .pwd = unseal(store().get(CONFIG_KEY_PWD)),
+                 .username = store().get(CONFIG_KEY_USERNAME),
+                 .lastServerId = lastServerOf(store().get(CONFIG_KEY_USERID))};
+}
+
+void kxLogin::begin(std::string name, std::string password, JsonView granted) {
+    g_HttpMsgHandler.free();  // Answers that are still on their way are for the one before.
+    std::string user = granted["userid"].text().value_or("");
+    session() = {.account = std::move(name), .pwd = std::move(password), .lastServerId = lastServerOf(user)};
+    g_GlobalUtil.setLoginState(false);
+    g_GlobalUtil.setLoginUserData(granted["token"].text().value_or(""), user);
+    setBindInfo(granted);
+    saveAccountInfo();
+}
+
+void kxLogin::beginStored(JsonView granted) {
+    begin(store().get(CONFIG_KEY_ACCOUNT), unseal(store().get(CONFIG_KEY_PWD)), granted);
 }
 
 void kxLogin::setBindInfo(JsonView data) {
     if (!data) return;
-    bind_name = bind_email = bind_phone = {};  // The old values may be another account's.
     readJson(data["bind_name"], bind_name);
     readJson(data["bind_email"], bind_email);
     readJson(data["bind_phone"], bind_phone);
     username = g_GlobalUtil.getUserId();
     for (const auto* bound : {&bind_email, &bind_phone, &bind_name})
         if (!bound->value_or("").empty()) username = **bound;
-    store().set(CONFIG_KEY_USERNAME, username);
 }
 
 void kxLogin::saveAccountInfo() {
-    userId = g_GlobalUtil.getUserId();
-    store().set(CONFIG_KEY_USERID, userId);
-    store().set(CONFIG_KEY_ACCOUNT, account);
-    store().set(CONFIG_KEY_TOKEN, seal(g_GlobalUtil.getUserToken()));
-    store().set(CONFIG_KEY_PWD, seal(pwd));
+    store().set({{std::string(CONFIG_KEY_USERID), g_GlobalUtil.getUserId()},
+                 {std::string(CONFIG_KEY_ACCOUNT), account},
+                 {std::string(CONFIG_KEY_USERNAME), username},
+                 {std::string(CONFIG_KEY_TOKEN), seal(g_GlobalUtil.getUserToken())},
+                 {std::string(CONFIG_KEY_PWD), seal(pwd)}});
     if (!bind_name.value_or("").empty() || !bind_phone.value_or("").empty())
         saveLocalAccount({account, pwd, g_GlobalUtil.getUserToken()});
 }
@@ -110,17 +132,24 @@ void kxLogin::saveLocalAccount(LocalAccount entry) {
     auto accounts = getLocalAccount();
     // An account may have been used under its name and under its phone number.
     std::erase_if(accounts, [&](const LocalAccount& old) {
-        return old.account == entry.account || (!old.token.empty() && old.token == entry.token);
+        return old.account == entry.account || old.account == bind_name || old.account == bind_phone ||
+               (!old.token.empty() && old.token == entry.token);
     });
     accounts.insert(accounts.begin(), std::move(entry));
     if (accounts.size() > MAX_LOCAL_ACCOUNTS) accounts.resize(MAX_LOCAL_ACCOUNTS);
     writeAccounts(std::move(accounts));
 }
 
-void kxLogin::delLocalAccount(std::string_view account) {
+void kxLogin::delLocalAccount(std::string_view name) {
     auto accounts = getLocalAccount();
-    std::erase_if(accounts, [&](const LocalAccount& old) { return old.account == account; });
+    std::erase_if(accounts, [&](const LocalAccount& old) { return old.account == name; });
     writeAccounts(std::move(accounts));
+    if (store().get(CONFIG_KEY_ACCOUNT) != name) return;
+    // It would sign in by itself at the next start.
+    session() = {};
+    g_GlobalUtil.setLoginState(false);
+    g_GlobalUtil.setLoginUserData("", "");
+    saveAccountInfo();
 }
 
 void kxLogin::reqAreaList() {
@@ -132,6 +161,23 @@ const ServerEntry* kxLogin::getServerById(int id) const {
     if (!areaInfo) return nullptr;
     auto found = std::ranges::find(areaInfo->ServerList, id, &ServerEntry::ServerId);
     return found == areaInfo->ServerList.end() ? nullptr : &*found;
+}
+
+void kxLogin::checkServer() {
+    if (!areaInfo || getCurServer()) return;
+    auto standing = [this](const ServerRole& role) {
+        bool listed = getServerById(role.ServerId);
+        return std::tuple(listed, listed && role.ServerId == lastServerId, role.Level);
+    };
+    auto home = std::ranges::max_element(areaInfo->RoleList, {}, standing);
+    if (home != areaInfo->RoleList.end() && getServerById(home->ServerId)) lastServerId = home->ServerId;
+    else if (!getServerById(lastServerId)) lastServerId = areaInfo->DefaultSid;
+    selectServerId = lastServerId;
+}
+
+void kxLogin::enterServer(int id) {
+    selectServerId = lastServerId = id;
+    store().set({{std::string(CONFIG_KEY_LAST_SERVERID), str(id)}, {serverKey(g_GlobalUtil.getUserId()), str(id)}});
 }
 
 void kxLogin::errMsgHandle(EErrorCode code, MSG_ID request) {

@@ -38,8 +38,33 @@ struct LocalAccount {
 };
 RECORD(LocalAccount, account, pwd, token)
 
-// The login controller. It holds the player's identity, from the typed account to the game server's ticket.
-class kxLogin {
+// A generated account that the account service has reserved for a visitor.
+struct VisitorAccount {
+    std::string userid, fast_name;
+};
+RECORD(VisitorAccount, userid, fast_name)
+
+// The player who is signed in, with everything that is his alone. Each sign-in replaces all of it at once, so nothing
+// of one player is left for the next. What somebody is still typing belongs to the account window.
+struct kxSession {
+    // ---- The account service ----
+    std::string account, pwd;                                      // as the service has accepted them
+    std::string username;                                          // what the player is called before he has a role
+    std::optional<std::string> bind_name, bind_email, bind_phone;  // unset while unknown; "" if not bound
+    std::optional<VisitorAccount> visitor_use;                     // on offer for a registration
+
+    // ---- The login server ----
+    bool bSendLoginServer = false;  // The sign-in has been sent to the login server.
+    std::string ticketUser;         // the user id for which it gave the ticket
+    std::int64_t guid = 0;
+    std::string ticket;
+    std::optional<AreaInfo> areaInfo;
+    int lastServerId = -1, selectServerId = -1;
+};
+
+// The login controller: what the servers are told of this client, the session, and the accounts that are remembered on
+// this device.
+class kxLogin : public kxSession {
 public:
     void start();
 
@@ -49,35 +74,27 @@ public:
     std::string os = "Win32", device_uuid, device, os_vers, source, resVersion = "1.1";
 
     // ---- The account ----
-    std::string account, pwd, username, userId;
-    std::string check_code, phoneregAc;  // the verification code and phone number being entered
-    E_AccountType account_type = E_AccountType::E_USER_NAME;
-    E_AccountCheckType accountCheckType = E_AccountCheckType::E_NONE;
-    E_AccountUpPhone accountUp_type = E_AccountUpPhone::E_NAME;
-    std::optional<std::string> bind_name, bind_email, bind_phone;  // unset while unknown; "" if not bound
-    bool visitor_use = false;                                      // A generated visitor account is on offer.
-    int tokenRefresh_ret = 0;
-
+    kxSession& session() { return *this; }
+    // Begins the session of a player whom the account service has accepted, and stores it for the next start.
+    void begin(std::string account, std::string pwd, JsonView granted);
     void setBindInfo(JsonView data);
     void saveAccountInfo();
-    bool isLocalLogin();  // Starts to renew the stored login; false if there is none.
+    bool isLocalLogin();                 // Starts to renew the stored login; false if there is none.
+    void beginStored(JsonView granted);  // The stored login has been renewed.
 
     // The accounts used last on this device, the newest first.
     std::vector<LocalAccount> getLocalAccount() const;
     void saveLocalAccount(LocalAccount);
-    void delLocalAccount(std::string_view account);
+    void delLocalAccount(std::string_view account);  // The player has to sign in again, too.
 
     // ---- The login server ----
-    bool bSendLoginServer = false;  // The current sign-in has been sent to the login server.
-    std::int64_t guid = 0;
-    std::string ticket;
-    std::optional<AreaInfo> areaInfo;
     std::vector<Notice> noticeData;
-    int lastServerId = -1, selectServerId = -1;
 
     void reqAreaList();
+    void checkServer();  // Unless the player has chosen a listed server, leads him to the one where he has a role.
     const ServerEntry* getServerById(int id) const;
     const ServerEntry* getCurServer() const { return getServerById(selectServerId); }
+    void enterServer(int id);  // Remembers it as the player's last one.
 
     // Fills in whichever identity fields the request has.
     template<class T> T identified(T request = {}) const {

@@ -36,6 +36,7 @@ ANSWER(US_User_Login_Ack, [](const Answer& answer) {
     g_Login.guid = answer.get<std::int64_t>("Guid");
     g_Login.ticket = answer.get<std::string>("Ticket");
     kxChannelUtil_Login::initSdkLoginState();
+    g_Login.reqAreaList();
 })
 
 ANSWER(AS_Notice_List_Ack, [](const Answer& answer) {
@@ -44,14 +45,16 @@ ANSWER(AS_Notice_List_Ack, [](const Answer& answer) {
 })
 
 ANSWER(
-    AS_Server_List_Ack, [](const Answer& answer) { readJson(answer.msg(), g_Login.areaInfo); },
+    AS_Server_List_Ack,
+    [](const Answer& answer) {
+        readJson(answer.msg(), g_Login.areaInfo);
+        g_Login.checkServer();
+    },
     post(Event_Refresh_ServerList))
 
 ANSWER(US_User_Ready_Ack, takeEnvironment, [](const Answer& answer) {
     if (g_GameStateMachine.getCurrStateId() == GameState_Main) return;  // An earlier answer has led into the game.
-    if (g_Login.selectServerId == -1) g_Login.selectServerId = answer.get<int>("DefaultSid");
-    g_Login.lastServerId = g_Login.selectServerId;
-    store().set(CONFIG_KEY_LAST_SERVERID, str(g_Login.lastServerId));
+    g_Login.enterServer(g_Login.selectServerId == -1 ? answer.get<int>("DefaultSid") : g_Login.selectServerId);
     JsonView gate = answer["Gate"];
     g_WsMsgHandler.wsUrl =
         str("ws://", gate["Host"].text().value_or(""), ':', gate["Port"].integer().value_or(0), "/gate");
@@ -81,6 +84,7 @@ ANSWER(GL_Game_Kick_Ntf, [](const Answer& answer) {
     if (!granted(answer)) return;
     g_Bubble.bubbleInfo("账号在其他地方登录");
     g_WsMsgHandler.giveUp();
+    if (g_WsMsgHandler.link() == Link::Broken) g_NetworkWindows.sayKicked();
 })
 
 ANSWER(GL_Game_LoginOut_Ack, [](const Answer&) { g_GameStateMachine.setStateImmediate(GameState_Login); })

@@ -17,6 +17,7 @@ struct NetworkWindows {
     // In the game
     std::function<void()> onRoleReady = [] {};  // The player's snapshot has arrived.
     std::function<void()> showReconnect = [] {};
+    std::function<void()> sayKicked = [] {};                       // in that window: the account is in use elsewhere
     std::function<bool()> isLoading = [] { return false; };        // Nothing is sent meanwhile.
     std::function<bool()> isInLessonFight = [] { return false; };  // No heartbeats are sent meanwhile.
 };

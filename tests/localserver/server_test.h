@@ -98,12 +98,17 @@ struct ServerTest : testing::Test, StrictLog {
 
     bool register_(const std::string& name, const std::string& password) {
         post(registerPost, {{"account", name}, {"password", password}, {"account_type", "1"}});
-        g_Login.account = name;
-        g_Login.pwd = password;
+        return until([] { return !g_GlobalUtil.getUserId().empty(); });
+    }
+    // Registers a generated account under the name that the service has given it.
+    bool registerVisitor(const std::string& password) {
+        post(visitorPost);
+        if (!until([] { return g_Login.visitor_use.has_value(); })) return false;
+        auto offer = *g_Login.visitor_use;
+        post(visitorRegPost, {{"userid", offer.userid}, {"account", offer.fast_name}, {"password", password}});
         return until([] { return !g_GlobalUtil.getUserId().empty(); });
     }
     bool signIn() {
-        g_Login.saveAccountInfo();
         g_GlobalUtil.setLoginState(true);
         kxChannelUtil_Login::onLoginReqByChanelType();
         return until([&] { return notices > 0; });

@@ -168,22 +168,26 @@ bool kxChatHandler::isInPrivateRecord(std::int64_t roleId) const {
 
 // ---- Block list ----
 
+static bool isOwn(const BlockRecord& record) {
+    std::int64_t self = g_Self.getPlayerId();
+    return record.roleId != self && (!record.blockedBy || record.blockedBy == self);
+}
+
 bool kxChatHandler::isBlocked(std::int64_t roleId) const {
-    return std::ranges::any_of(shielding, [=](const BlockRecord& record) {
-        return record.roleId == roleId && record.serverId == ownServer();
-    });
+    return std::ranges::count(blockedHere(), roleId, &BlockRecord::roleId) > 0;
 }
 
 std::vector<BlockRecord> kxChatHandler::blockedHere() const {
     std::vector<BlockRecord> records = shielding;
-    std::erase_if(records, [](const BlockRecord& record) { return record.serverId != ownServer(); });
+    std::erase_if(records, [](const BlockRecord& record) { return record.serverId != ownServer() || !isOwn(record); });
     return records;
 }
 
 // The record names the player's own server, so that the block also holds for a sender from another one.
 void kxChatHandler::block(const RoleBaseInfo& other) {
     if (isBlocked(other.RoleId)) return;
-    saveShielding({other.RoleId, ownServer(), other.Level, plainLine(other.RoleName), other.HeadId});
+    saveShielding(
+        {other.RoleId, ownServer(), other.Level, plainLine(other.RoleName), other.HeadId, g_Self.getPlayerId()});
     for (auto* channel : {&worldChats, &serverChats, &cityChats})
         std::erase_if(*channel, [&](const ChatMessage& line) {
             return line.RoleBaseInfo && line.RoleBaseInfo->RoleId == other.RoleId;
@@ -197,7 +201,7 @@ void kxChatHandler::saveShielding(BlockRecord record) {
 }
 
 void kxChatHandler::delShielding(std::int64_t roleId) {
-    std::erase_if(shielding, [=](const BlockRecord& record) { return record.roleId == roleId; });
+    std::erase_if(shielding, [=](const BlockRecord& record) { return record.roleId == roleId && isOwn(record); });
     kxChatHelp::saveShielding(shielding);
 }
 

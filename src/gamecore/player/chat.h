@@ -36,8 +36,9 @@ struct BlockRecord {
     int level = 0;
     std::string name;
     int headId = 0;
+    std::int64_t blockedBy = 0;  // the role that has blocked him; 0 in older files, which do not tell
 };
-RECORD(BlockRecord, roleId, serverId, level, name, headId)
+RECORD(BlockRecord, roleId, serverId, level, name, headId, blockedBy)
 
 // The recent lines of each channel, the private conversations and the block list.
 class kxChatHandler {
@@ -69,7 +70,7 @@ public:
 
     std::optional<RoleBaseInfo> curPrivateChatPlayerInfo;
 
-    // ---- Block list. All roles on this device share its file. ----
+    // ---- Block list. All roles on this device share its file, but each has blocks of his own. ----
     std::vector<BlockRecord> blockedHere() const;  // the most recent first
     void block(const RoleBaseInfo&);               // also removes the player's lines from the channels
     void saveShielding(BlockRecord);

@@ -14,21 +14,19 @@ namespace {
 using enum ELoginmoudle;
 
 void upgradeByPhone(kxAccountWnd& wnd, E_AccountUpPhone kind) {
-    g_Login.accountCheckType = E_AccountCheckType::E_MOBILE_UP;
-    g_Login.accountUp_type = kind;
+    wnd.flow = {.accountCheckType = E_AccountCheckType::E_MOBILE_UP, .accountUp_type = kind};
     wnd.showPanel(FindbackPwd);
 }
 
 // Offers to bind a phone number after a registration by name.
 struct kxAcBindMobile : AccountPanel {
     kxAcBindMobile(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
+        leadsTo("back", RegSuc);
         onTap("notNow", [] { post(loginPost); });
         onTap("bind", [this] {
             std::string phone = typed("phone");
             if (refuse(phone.empty(), "请输入手机号")) return;
-            g_Login.accountCheckType = E_AccountCheckType::E_NORMAL_BIND;
-            g_Login.phoneregAc = phone;
-            g_Login.check_code.clear();
+            this->wnd.flow = {.accountCheckType = E_AccountCheckType::E_NORMAL_BIND, .phoneregAc = phone};
             post(checkAccountPost, {{"account", phone}});
         });
     }
@@ -39,11 +37,7 @@ struct kxAcCenterwnd : AccountPanel {
     kxAcCenterwnd(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         closes("back");
         leadsTo("changePassword", ChangePwd);
-        onTap("changeAccount", [this] {
-            g_Login.bSendLoginServer = false;
-            g_GlobalUtil.setLoginState(false);
-            this->wnd.showPanel(Login);
-        });
+        onTap("changeAccount", [this] { this->wnd.changeAccount(); });
         onTap("help", [] { openAddress(g_helpPage); });
         onTap("upgrade", [this] { upgrade(); });
     }
@@ -76,10 +70,9 @@ struct kxAcUpNormal : AccountPanel {
         onTap("complete", [this] {
             std::string account = typed("account"), password = typed("password");
             if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
-            post(visitorBindPost, {{"account", account},
-                                   {"password", password},
-                                   {"account_type", str(int(E_AccountType::E_USER_NAME))},
-                                   {"check_code", ""}});
+            post(
+                visitorBindPost,
+                {{"account", account}, {"password", password}, {"account_type", str(int(E_AccountType::E_USER_NAME))}});
         });
     }
 };

@@ -5,6 +5,14 @@
 
 namespace kx {
 
+// Registration, password recovery and upgrade all ask for a phone number, a code and a password. What differs by the
+// purpose:
+struct PhoneFlowKind {
+    E_AccountCheckType purpose;
+    std::string_view title, complete;   // titles of the phone panel and of the final button
+    std::optional<ELoginmoudle> begin;  // The back button leads here, or closes the window if empty.
+};
+
 // A layer of the account window with fields to type in and buttons. Each panel registers itself from its own file:
 //
 //     const PanelOf<kxAcSetPwd> kSetPwd(ELoginmoudle::SetPwd, "setPwd");
@@ -14,6 +22,7 @@ public:
     virtual ~AccountPanel() = default;
     AccountPanel(const AccountPanel&) = delete;
     virtual void refresh() {}  // Called each time the panel is shown.
+    void clearPasswords();     // The same: the next one at the keyboard may be another player.
 
     Node& layer;
 
@@ -27,9 +36,13 @@ protected:
         onTap(button, [this] { wnd.hide(); });
     }
     std::string typed(std::string_view field);                   // trimmed
-    void bindEye(std::string_view eye, std::string_view field);  // The eye toggles the field's masking.
+    void bindEye(std::string_view eye, std::string_view field);  // The eye toggles the masking of a password.
+    const PhoneFlowKind& flowKind() const;
 
     kxAccountWnd& wnd;
+
+private:
+    std::vector<EditBox*> m_passwords;
 };
 
 // A registered panel: the name of its layer in the layout, and its factory.
@@ -45,16 +58,5 @@ template<class P> struct PanelOf {
                                 }};
     }
 };
-
-// ---- Flows that use a phone number ----
-
-// Registration, password recovery and upgrade all ask for a phone number, a code and a password.
-// g_Login.accountCheckType selects the flow.
-struct PhoneFlow {
-    E_AccountCheckType purpose;
-    std::string_view title, complete;   // titles of the phone panel and of the final button
-    std::optional<ELoginmoudle> begin;  // The back button leads here, or closes the window if empty.
-};
-const PhoneFlow& phoneFlow();
 
 }  // namespace kx

@@ -5,7 +5,7 @@
 #include "gamecore/game_state.h"
 #include "gamelogic/login/login_wnd.h"
 #include "network/account_post.h"
-#include "network/global_util.h"
+#include "network/http_msg_handler.h"
 #include "network/login.h"
 
 namespace kx {
@@ -15,12 +15,11 @@ using enum ELoginmoudle;
 kxAccountWnd::kxAccountWnd() {
     for (auto& [id, type] : PanelType::all()) m_panels[id] = type.make(*this, get(type.layer));
 
-    registerEvent(*this, Event_Account_Login, [this] {
-        g_Login.saveAccountInfo();
-        g_GlobalUtil.setLoginState(true);
-        hide();
+    registerEvent(*this, Event_Account_Login, [this] { hide(); });
+    registerEvent(*this, Event_Account_Register, [this] {
+        if (flow.accountCheckType == E_AccountCheckType::E_NONE) showPanel(RegSuc);
+        else post(loginPost);
     });
-    registerEvent(*this, Event_Account_Register, [this] { onRegistered(); });
     registerEvent(*this, Event_Account_Check, [this] { showPanel(InputVery); });
     registerEvent(*this, Event_Account_CheckCode, [this] { onCodeAccepted(); });
     registerEvent(*this, Event_Account_BindPhone, [] { post(loginPost); });
@@ -41,7 +40,13 @@ void kxAccountWnd::refresh(bool asVisitor) {
 void kxAccountWnd::showPanel(ELoginmoudle id, bool forVisitor) {
     m_visitor = forVisitor;
     for (auto& [other, panel] : m_panels) panel->layer.setVisible(other == id);
+    m_panels.at(id)->clearPasswords();
     m_panels.at(id)->refresh();
+}
+
+void kxAccountWnd::changeAccount() {
+    showPanel(Login);
+    get<EditBox>("account").setText("");
 }
 
 // A visitor account that was generated earlier and is not registered yet is offered again.
@@ -51,8 +56,7 @@ void kxAccountWnd::fastLogin() {
 }
 
 void kxAccountWnd::offerVisitor() {
-    g_Login.visitor_use = true;
-    showPanel(NormalReg, true);
+    if (g_Login.visitor_use) showPanel(NormalReg, true);
 }
 
 void kxAccountWnd::showMsgPop(std::string text, std::function<void()> action) {
@@ -68,26 +72,22 @@ void kxAccountWnd::onShow() {
     }
 }
 void kxAccountWnd::onHide() {
+    g_HttpMsgHandler.free();  // Whoever has left has nothing to do with answers that come now.
     if (auto* login = found<kxLoginWnd>()) {
         login->setNodeVisible(true);
         login->setConsentOnTop(false);
     }
 }
 
-void kxAccountWnd::onRegistered() {
-    g_Login.visitor_use = false;
-    if (g_Login.account_type == E_AccountType::E_USER_NAME) showPanel(RegSuc);
-    else post(loginPost);
-}
-
 void kxAccountWnd::onCodeAccepted() {
     using enum E_AccountCheckType;
-    if (g_Login.accountCheckType == E_NONE) return;
-    if (g_Login.accountCheckType == E_NORMAL_BIND) return post(accountBindPost, {{"account", g_Login.phoneregAc}});
-    if (g_Login.accountCheckType != E_MOBILE_UP || g_Login.accountUp_type != E_AccountUpPhone::E_NAME)
+    PostParams phone{{"account", flow.phoneregAc}, {"check_code", flow.check_code}};
+    if (flow.accountCheckType == E_NONE) return;
+    if (flow.accountCheckType == E_NORMAL_BIND) return post(accountBindPost, phone);
+    if (flow.accountCheckType != E_MOBILE_UP || flow.accountUp_type != E_AccountUpPhone::E_NAME)
         return showPanel(SetPwd);
     hide();
-    post(accountUpPost, {{"account", g_Login.phoneregAc}});
+    post(accountUpPost, phone);
 }
 
 // ---- Panels ----
@@ -97,19 +97,25 @@ std::map<ELoginmoudle, PanelType>& PanelType::all() {
     return all;
 }
 
+void AccountPanel::clearPasswords() {
+    for (EditBox* box : m_passwords) box->setText("");
+}
+
 std::string AccountPanel::typed(std::string_view field) { return kxUtil::trimmed(get<EditBox>(field).text()); }
 
 void AccountPanel::bindEye(std::string_view eye, std::string_view field) {
     auto& button = get<Button>(eye);
-    button.onTap([&button, &box = get<EditBox>(field)] {
+    auto& box = get<EditBox>(field);
+    m_passwords.push_back(&box);
+    button.onTap([&button, &box] {
         button.setSelected(!button.selected());
         box.setPassword(!button.selected());
     });
 }
 
-const PhoneFlow& phoneFlow() {
+const PhoneFlowKind& AccountPanel::flowKind() const {
     using enum E_AccountCheckType;
-    static const PhoneFlow flows[] = {
+    static const PhoneFlowKind flows[] = {
         {E_NONE, "", "", Login},
         {E_NORMAL_BIND, "", "", BindMobile},
         {E_MOBILE_REG, "手机注册", "完成注册", NormalReg},
@@ -117,7 +123,7 @@ const PhoneFlow& phoneFlow() {
         {E_FINDBACK_PWD, "找回密码", "完成并进入游戏", Login},
         {E_MOBILE_UP, "升级为手机账号", "完成升级", {}},
     };
-    return *std::ranges::find(flows, g_Login.accountCheckType, &PhoneFlow::purpose);
+    return *std::ranges::find(flows, wnd.flow.accountCheckType, &PhoneFlowKind::purpose);
 }
 
 }  // namespace kx

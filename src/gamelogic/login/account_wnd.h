@@ -5,16 +5,26 @@ namespace kx {
 
 class AccountPanel;
 
+// What is being typed where a phone number is needed: for a registration, a forgotten password or an upgrade.
+struct PhoneFlow {
+    E_AccountCheckType accountCheckType = E_AccountCheckType::E_NONE;
+    E_AccountUpPhone accountUp_type = E_AccountUpPhone::E_NAME;
+    std::string phoneregAc, check_code;
+    std::string account;  // whose password is forgotten, if the player has said so
+};
+
 // The front end of the account service. It shows one of twelve panels at a time; each successful request leads to the
-// next panel, and the window closes once the player is signed in.
+// next panel, and the window closes once the player is signed in. What is typed here changes nothing about the session
+// until the service has agreed.
 class kxAccountWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/account", .lasts = true};
+    static constexpr WndDesc desc{.layout = "layout/login/account", .forgets = true, .lasts = true};
     kxAccountWnd();
     ~kxAccountWnd() override;
 
     void refresh(bool fastLogin = false);  // `fastLogin` starts a visitor registration.
     void showPanel(ELoginmoudle, bool forVisitor = false);
+    void changeAccount();  // Somebody else signs in. Until then whoever is signed in remains so.
     void fastLogin();
     bool visitorRegisters() const { return m_visitor; }  // The register panel offers a generated account.
     // Asks for a confirmation. Both buttons return to the login panel.
@@ -25,11 +35,12 @@ public:
     };
     const Question& question() const { return m_question; }
 
+    PhoneFlow flow;
+
 private:
     void onShow() override;
     void onHide() override;
     void offerVisitor();
-    void onRegistered();
     void onCodeAccepted();
 
     std::map<ELoginmoudle, std::unique_ptr<AccountPanel>> m_panels;

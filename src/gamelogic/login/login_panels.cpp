@@ -21,6 +21,7 @@ struct kxAcPullItem : Panel {
 struct kxAcLoginNormal : AccountPanel {
     kxAcLoginNormal(kxAccountWnd& wnd, Node& layer) : AccountPanel(wnd, layer) {
         bindEye("eye", "password");
+        closes("back");
         onTap("list", [this] {
             accounts.setVisible(!accounts.visible());
             listAccounts();
@@ -31,8 +32,8 @@ struct kxAcLoginNormal : AccountPanel {
             accounts.setVisible(false);
             this->wnd.fastLogin();
         });
-        startsPhoneFlow("findPassword", E_AccountCheckType::E_FINDBACK_PWD);
-        startsPhoneFlow("phoneRegister", E_AccountCheckType::E_NORMAL_MOB_REG);
+        startsPhoneFlowKind("findPassword", E_AccountCheckType::E_FINDBACK_PWD);
+        startsPhoneFlowKind("phoneRegister", E_AccountCheckType::E_NORMAL_MOB_REG);
         accounts.setVisible(false);
     }
 
@@ -45,15 +46,13 @@ struct kxAcLoginNormal : AccountPanel {
         std::string account = typed("account"), password = typed("password");
         if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
         accounts.setVisible(false);
-        g_Login.account = account;
-        g_Login.pwd = password;
-        post(loginPost);
+        post(loginPost, {{"account", account}, {"password", password}});
     }
 
-    void startsPhoneFlow(std::string_view button, E_AccountCheckType purpose) {
+    void startsPhoneFlowKind(std::string_view button, E_AccountCheckType purpose) {
         onTap(button, [this, purpose] {
             accounts.setVisible(false);
-            g_Login.accountCheckType = purpose;
+            wnd.flow = {.accountCheckType = purpose, .account = typed("account")};
             wnd.showPanel(FindbackPwd);
         });
     }

@@ -43,12 +43,10 @@ kxLoginWnd::kxLoginWnd() {
     });
     m_renewing.setVisible(false);
 
-    registerEvent(*this, Event_Select_Server, [this] { checkServer(); });
-    registerEvent(*this, Event_Refresh_ServerList, [this] { checkServer(); });
+    registerEvent(*this, Event_Select_Server, [this] { showServer(); });
+    registerEvent(*this, Event_Refresh_ServerList, [this] { showServer(); });
     registerEvent(*this, Event_Account_RefreshToken, [] {
-        if (g_Login.tokenRefresh_ret != 1) return void(open<kxAccountWnd>());
-        g_Login.saveAccountInfo();
-        g_GlobalUtil.setLoginState(true);
+        if (!g_GlobalUtil.getLoginState()) open<kxAccountWnd>();
     });
 }
 
@@ -57,10 +55,9 @@ void kxLoginWnd::onShow() {
     m_consents = store().number(CONFIG_KEY_PRIVATE_SELECT) == 1;
     showConsent();
     showVersion();
-    showServer();
     setNodeVisible(true);
     // A player who returns from the game is still signed in.
-    if (g_GlobalUtil.getLoginState() && g_Login.bSendLoginServer) return checkServer();
+    if (g_GlobalUtil.getLoginState() && g_Login.bSendLoginServer) return;
     bool first = store().get(CONFIG_KEY_FIRST_START_GAME).empty();
     if (first) store().set(CONFIG_KEY_FIRST_START_GAME, "false");
     constexpr int kFirstStart = 1, kStart = 2;
@@ -75,11 +72,10 @@ void kxLoginWnd::setConsentOnTop(bool onTop) {
 void kxLoginWnd::setNodeVisible(bool visible) {
     m_controls.setVisible(visible);
     get("account").setVisible(kxChannelUtil::isKXChannel(g_Login.channel));
+    showServer();  // Somebody else may have signed in meanwhile.
 }
 
 void kxLoginWnd::onFrameUpdate(double) {
-    // The server list is needed to show the chosen server's name.
-    if (g_Login.guid && !std::exchange(m_askedForServers, true) && !g_Login.areaInfo) g_Login.reqAreaList();
     if (!g_GlobalUtil.getLoginState() || g_Login.bSendLoginServer) return;
     g_Login.bSendLoginServer = true;
     kxChannelUtil_Login::onLoginReqByChanelType();
@@ -92,6 +88,8 @@ void kxLoginWnd::enterGame() {
         return kxChannelUtil_Login::onSdkLogin();
     }
     if (refuse(!g_IOSTSCheck && !m_consents, "请同意隐私保护指引")) return;
+    // Only the list tells where the player has a role. He sees the server then, and enters.
+    if (!g_Login.areaInfo) return g_Login.reqAreaList();
     send(g_Login.identified<US_User_Ready_Req>());
 }
 
@@ -104,18 +102,8 @@ void kxLoginWnd::showVersion() {
     get<Label>("version").setText(g_Login.resVersion);
 }
 
-// Falls back to the default server if the chosen one is no longer listed.
-void kxLoginWnd::checkServer() {
-    if (g_Login.areaInfo && !g_Login.getCurServer())
-        g_Login.selectServerId = g_Login.lastServerId = g_Login.areaInfo->DefaultSid;
-    showServer();
-}
-
-// Shows the chosen server, or the default one until the player chooses.
 void kxLoginWnd::showServer() {
     const ServerEntry* server = g_Login.getCurServer();
-    if (!server && g_Login.areaInfo && g_Login.selectServerId == -1)
-        server = g_Login.getServerById(g_Login.areaInfo->DefaultSid);
     get("chosenServer").setVisible(server != nullptr);
     if (!server) return;
     get<Label>("serverName").setText(str(server->SortId, "区 ", server->ServerName));
@@ -135,9 +123,7 @@ void kxLoginWnd::renewLogin(const std::string& token, const std::string& userId)
 void kxLoginWnd::changeAccount() {
     stopSteps(m_renewing);
     m_renewing.setVisible(false);
-    g_Login.bSendLoginServer = false;
-    g_GlobalUtil.setLoginState(false);
-    open<kxAccountWnd>().showPanel(ELoginmoudle::Login);
+    open<kxAccountWnd>().changeAccount();
 }
 
 }  // namespace kx

@@ -24,12 +24,10 @@ private:
     void enterGame();
     void showConsent();
     void showVersion();
-    void checkServer();
     void showServer();
     void changeAccount();
 
     bool m_consents = false;  // to the privacy policy
-    bool m_askedForServers = false;
     Node &m_controls = get("controls"), &m_renewing = get("renewing");
     Button& m_consent = get<Button>("consent");
 };

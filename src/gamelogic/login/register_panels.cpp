@@ -27,30 +27,28 @@ struct kxAcRegNormal : AccountPanel {
         onTap("register", [this] { submit(); });
         get<EditBox>("password").onDone = [this] { submit(); };
         onTap("phoneRegister", [this] {
-            g_Login.accountCheckType = E_MOBILE_REG;
+            this->wnd.flow = {.accountCheckType = E_MOBILE_REG};
             this->wnd.showPanel(FindbackPwd);
         });
     }
 
     void refresh() override {
-        if (!wnd.visitorRegisters()) return;
-        m_suggested = g_Login.account;
-        get<EditBox>("account").setText(m_suggested);
+        if (wnd.visitorRegisters()) get<EditBox>("account").setText(g_Login.visitor_use->fast_name);
     }
 
     void submit() {
         std::string account = typed("account"), password = typed("password");
         if (refuse(account.empty(), "请输入账号") || refuse(password.empty(), "请输入密码")) return;
-        g_Login.account = account;
-        g_Login.pwd = password;
+        PostParams form{{"account", account}, {"password", password}};
         // After a return from the phone panel the field may still hold the name reserved for the visitor account.
-        bool asVisitor = wnd.visitorRegisters() || (g_Login.visitor_use && account == m_suggested);
-        if (asVisitor) return post(visitorRegPost, {{"userid", g_Login.userId}});
-        g_Login.account_type = E_AccountType::E_USER_NAME;
-        post(registerPost);
+        const auto& offer = g_Login.visitor_use;
+        if (offer && (wnd.visitorRegisters() || account == offer->fast_name)) {
+            form["userid"] = offer->userid;
+            return post(visitorRegPost, form);
+        }
+        form["account_type"] = str(int(E_AccountType::E_USER_NAME));
+        post(registerPost, form);
     }
-
-    std::string m_suggested;
 };
 
 // Confirms a registration, and offers to save a screenshot of the account name.
@@ -62,6 +60,7 @@ struct kxAcRegisterSucWnd : AccountPanel {
             if (savePng(screenshot(), writableFolder() + "/acpwd.png")) g_Bubble.bubbleInfo("保存成功");
         });
         leadsTo("bindPhone", BindMobile);
+        closes("back");
     }
     void refresh() override { get<Label>("account").setText("您的账号:" + g_Login.account); }
 };
@@ -72,16 +71,18 @@ struct kxAcFindpwdBack : AccountPanel {
         onTap("next", [this] { next(); });
         closes("know");
         onTap("back", [this] {
-            auto begin = phoneFlow().begin;
+            auto begin = flowKind().begin;
             if (!begin) return this->wnd.hide();
-            g_Login.accountCheckType = E_NONE;
+            this->wnd.flow = {};
             this->wnd.showPanel(*begin);
         });
     }
 
     void refresh() override {
-        bool unbound = g_Login.accountCheckType == E_FINDBACK_PWD && g_Login.bind_phone == "";
-        get<Label>("title").setText(std::string(phoneFlow().title));
+        // Only of the player who is signed in is it known whether he has a phone.
+        bool ownAccount = wnd.flow.account == g_Login.account || wnd.flow.account == g_Login.username;
+        bool unbound = wnd.flow.accountCheckType == E_FINDBACK_PWD && ownAccount && g_Login.bind_phone == "";
+        get<Label>("title").setText(std::string(flowKind().title));
         get("phoneView").setVisible(!unbound);
         get("unboundView").setVisible(unbound);
     }
@@ -94,8 +95,8 @@ struct kxAcFindpwdBack : AccountPanel {
     void next() {
         std::string phone = typed("phone");
         if (refuse(phone.empty(), "账号不能为空") || refuse(!isNumber(phone), "请输入手机号")) return;
-        g_Login.phoneregAc = phone;
-        if (g_Login.accountCheckType == E_FINDBACK_PWD) wnd.showPanel(InputVery);
+        wnd.flow.phoneregAc = phone;
+        if (wnd.flow.accountCheckType == E_FINDBACK_PWD) wnd.showPanel(InputVery);
         else post(checkAccountPost, {{"account", phone}});  // The number must not be in use.
     }
 };
@@ -107,27 +108,27 @@ struct kxAcInputVrifyWnd : AccountPanel {
         onTap("next", [this] {
             std::string code = typed("code");
             if (refuse(code.empty(), "请输入验证码")) return;
-            g_Login.check_code = code;
-            post(verifyPost);
+            this->wnd.flow.check_code = code;
+            post(verifyPost, {{"phone", this->wnd.flow.phoneregAc}, {"check_code", code}});
         });
-        onTap("back",
-              [this] { this->wnd.showPanel(g_Login.accountCheckType == E_NORMAL_BIND ? BindMobile : FindbackPwd); });
+        onTap("back", [this] { this->wnd.showPanel(binds() ? BindMobile : FindbackPwd); });
         eachSecond(layer, [this] { update(); });
     }
 
     void refresh() override {
-        bool upgrade = g_Login.accountCheckType == E_MOBILE_UP && g_Login.accountUp_type == E_AccountUpPhone::E_NAME;
-        get<Button>("next").setTitle(g_Login.accountCheckType == E_NORMAL_BIND ? "完成"
-                                     : upgrade                                 ? "完成升级"
-                                                                               : "下一步");
-        get<Label>("text").setText(str("已向", g_Login.phoneregAc, "发送短信验证,请注意查收"));
+        const PhoneFlow& flow = wnd.flow;
+        bool upgrade = flow.accountCheckType == E_MOBILE_UP && flow.accountUp_type == E_AccountUpPhone::E_NAME;
+        get<Button>("next").setTitle(binds() ? "完成" : upgrade ? "完成升级" : "下一步");
+        get<Label>("text").setText(str("已向", flow.phoneregAc, "发送短信验证,请注意查收"));
         get<EditBox>("code").setText("");
         askForCode();
     }
 
+    bool binds() const { return wnd.flow.accountCheckType == E_NORMAL_BIND; }
+
     void askForCode() {
         constexpr double kWait = 60;
-        if (g_Login.phoneregAc.empty()) return;
+        if (wnd.flow.phoneregAc.empty()) return;
         m_nextCode = stage().now() + kWait;
         update();
         if (g_smsCode.empty()) return;
@@ -152,23 +153,22 @@ struct kxAcSetPwd : AccountPanel {
         onTap("complete", [this] { complete(); });
         onTap("back", [this] { this->wnd.showPanel(registers() ? FindbackPwd : InputVery); });
     }
-    void refresh() override { get<Button>("complete").setTitle(std::string(phoneFlow().complete)); }
+    void refresh() override { get<Button>("complete").setTitle(std::string(flowKind().complete)); }
 
-    static bool registers() {
-        return g_Login.accountCheckType == E_MOBILE_REG || g_Login.accountCheckType == E_NORMAL_MOB_REG;
+    bool registers() const {
+        return wnd.flow.accountCheckType == E_MOBILE_REG || wnd.flow.accountCheckType == E_NORMAL_MOB_REG;
     }
 
     void complete() {
         std::string password = typed("password");
         if (refuse(password.empty(), "请输入密码")) return;
-        if (g_Login.accountCheckType == E_MOBILE_UP)
-            return post(visitorBindPost, {{"account", g_Login.phoneregAc},
-                                          {"password", password},
-                                          {"account_type", str(int(E_AccountType::E_PHONE))}});
-        g_Login.account = g_Login.phoneregAc;
-        g_Login.pwd = password;
-        g_Login.account_type = E_AccountType::E_PHONE;
-        post(registers() ? registerPost : findpwdBackPost);
+        const AccountPost& request = registers()                                ? registerPost
+                                     : wnd.flow.accountCheckType == E_MOBILE_UP ? visitorBindPost
+                                                                                : findpwdBackPost;
+        post(request, {{"account", wnd.flow.phoneregAc},
+                       {"password", password},
+                       {"account_type", str(int(E_AccountType::E_PHONE))},
+                       {"check_code", wnd.flow.check_code}});
     }
 };
 

@@ -33,6 +33,10 @@ public:
             g_GameStateMachine.setStateImmediate(GameState_Login);
         });
     }
+    void refresh(bool kicked = false) {
+        get("lost").setVisible(!kicked);
+        get("kicked").setVisible(kicked);
+    }
 };
 
 Ref<Panel> g_spinner;
@@ -42,6 +46,7 @@ const GamePart kSpinner({.name = "waiting circle",
                                  g_spinner = overlayPanel("layout/shared/waiting", Overlay::Spinner);
                                  kxNetTipConnecting::spinner = [](bool turns) { g_spinner->setVisible(turns); };
                                  g_NetworkWindows.showReconnect = [] { open<kxWsConnectWait>(); };
+                                 g_NetworkWindows.sayKicked = [] { open<kxWsConnectWait>(true); };
                              },
                          .end =
                              [] {

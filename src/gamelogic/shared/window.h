@@ -34,6 +34,7 @@ struct WndDesc {
     bool tall = false;           // fills a narrow screen, too, which otherwise shows the theatre above and below
     bool fillFirst = false;      // refreshed before it is shown
     bool reopen = false;         // hidden before each opening, so that it restarts
+    bool forgets = false;        // made anew for each opening: nothing that was typed or chosen in it is left
     bool lasts = false;          // keeps its content when the player's data is fetched anew: see `startAnew`
     std::string_view name = {};  // The music and the tutorial find it by this name: "wndShop".
 };

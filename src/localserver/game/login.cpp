@@ -52,10 +52,10 @@ SERVE(US_User_Login_Req) {
     auto account = accounts::byId(std::atoll(request.Token.c_str()));
     if (!account || account->token.empty() || request.Token.substr(cut) != ';' + unseal(account->token))
         throw Refused{EErrorCode::SDKTokenError};
-    std::string ticket = randomToken();
-    account->ticket = seal(ticket);
+    // Each device gets the same ticket, so that none puts out another that plays on a different server.
+    if (account->ticket.empty()) account->ticket = seal(randomToken());
     accounts::save(*account);
-    return Reply().add("Guid", account->id).add("Ticket", ticket);
+    return Reply().add("Guid", account->id).add("Ticket", unseal(account->ticket));
 }
 
 SERVE(AS_Notice_List_Req) {

@@ -94,6 +94,15 @@ TEST_F(Chat, AChannelKeepsThirtyRecentLinesOfThoseWhoAreNotBlocked) {
     EXPECT_EQ(readFile(writableFolder() + "/shielding.txt"), "{}");
 }
 
+TEST_F(Chat, BlocksOfOthersOnThisDeviceDoNotCount) {
+    for (std::int64_t blocked : {person(0).RoleId, self().RoleId})
+        kChatHandler.saveShielding({.roleId = blocked, .serverId = self().ServerId, .blockedBy = 77});
+    kChatHandler.saveShielding({.roleId = self().RoleId, .serverId = self().ServerId});  // of an older file
+    hear({{EWorld, "his", now(), person(0)}, {EWorld, "mine", now(), self()}});
+    EXPECT_EQ(world().size(), 2u);
+    EXPECT_TRUE(kChatHandler.blockedHere().empty());
+}
+
 TEST_F(Chat, EnterSendsAndTheNextLineFollowsUntilTheOtherIsBlocked) {
     showChat();
     hear({{EWorld, "在吗", now(), person(0)}});

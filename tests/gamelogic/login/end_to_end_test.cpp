@@ -169,7 +169,7 @@ TEST_F(LoginEndToEnd, PhoneRegistersAndFindsThePasswordAgain) {
 TEST_F(LoginEndToEnd, SuggestedNameIsAcceptedAfterALookAtThePhoneRegistration) {
     start();
     driver->waitFor("register/register");
-    std::string suggested = g_Login.account;
+    std::string suggested = g_Login.visitor_use->fast_name;
     driver->tap("register/phoneRegister");
     driver->tap("phone/back");
     registerAsVisitor();
@@ -184,7 +184,8 @@ TEST_F(LoginEndToEnd, SecondLoginKicksTheFirstOnlyOnce) {
     driver->waitFor("the other device", [&] { return other.socket.state() == WebSocket::Open; });
     other.ask(g_Login.identified<GL_Game_Kick_Req>());
     other.ask(g_Login.identified<GL_Game_Login_Req>());
-    driver->waitFor("wsconnectwait/back");
+    driver->waitFor("wsconnectwait/kicked");
+    EXPECT_FALSE(driver->find("wsconnectwait/lost"));
     picture("kicked");
     driver->run(60);
     EXPECT_EQ(other.heard, (std::vector{MSG_ID::GL_Game_Kick_Ack, MSG_ID::GL_Game_Login_Ack}))

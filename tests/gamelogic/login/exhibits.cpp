@@ -25,15 +25,15 @@ namespace {
 void onLoginScene() {
     kxWndScene::current().add(loadLayoutFile("layout/login/login_scene"));
     g_Login.username = g_Login.account = "liubei_161";
-    g_Login.phoneregAc = "13800000000";
     g_Login.bSendLoginServer = true;  // signed in: nothing is asked for
 }
 
 Exhibit panel(const char* name, ELoginmoudle id, E_AccountCheckType purpose = E_AccountCheckType::E_NONE) {
     return {str("account_", name), [=] {
                 onLoginScene();
-                g_Login.accountCheckType = purpose;
-                open<kxAccountWnd>().showPanel(id);
+                auto& wnd = open<kxAccountWnd>();
+                wnd.flow = {.accountCheckType = purpose, .phoneregAc = "13800000000"};
+                wnd.showPanel(id);
             }};
 }
 
@@ -87,8 +87,9 @@ const Exhibit kExhibits[] = {
      [] {
          onLoginScene();
          g_Login.bind_phone = "";
-         g_Login.accountCheckType = E_AccountCheckType::E_FINDBACK_PWD;
-         open<kxAccountWnd>().showPanel(FindbackPwd);
+         auto& wnd = open<kxAccountWnd>();
+         wnd.flow = {.accountCheckType = E_AccountCheckType::E_FINDBACK_PWD, .account = g_Login.account};
+         wnd.showPanel(FindbackPwd);
      }},
     {"account_question",
      [] {
