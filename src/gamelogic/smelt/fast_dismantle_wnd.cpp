@@ -60,8 +60,8 @@ private:
 void showEquipFastChaijieWnd() { open<kxEquipFastChaijie>(); }
 
 bool showFastDismantleGains(const std::vector<Award>& awards) {
-    auto* wnd = found<kxEquipFastChaijie>();
-    if (!wnd || !wnd->isShow()) return false;
+    auto* wnd = shown<kxEquipFastChaijie>();
+    if (!wnd) return false;
     wnd->gains.refreshGetItems(awards);
     return true;
 }
