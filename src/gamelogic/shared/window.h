@@ -73,6 +73,7 @@ public:
     // `desc` says that it `lasts` keeps its content: it tells what has happened, must lead on, or shows nothing that
     // changes. One that `lapses` hides: it is a question, or shows a copy of what may have changed.
     virtual void startAnew();
+    virtual void onUncovered() {}                           // the window that lay over it has closed
     virtual void onFrameUpdate(double) {}                   // while it is shown and visible
     Node* control(std::string_view name, int i = 1) const;  // the i-th control with this name
 

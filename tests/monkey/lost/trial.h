@@ -31,10 +31,11 @@ struct Seen {
 RECORD(Seen, requests, offers, acted, look, reconnected, looks, paid, paidMore, told, fault)
 
 // Tries the buttons of one place in copies of the process, each with its answer, with the answer lost and the
-// connection closed, with twelve seconds of silence, and with a refusal. Then it judges as a player does: the window
-// looks as it does when it is opened anew, or has closed; a second press buys nothing that the first one bought; who
-// has paid without an answer is told to check what he has; and a way leads back to the city. What costs something is
-// also pressed in the middle of a longer silence, when the client is about to connect again.
+// connection closed, with twelve seconds of silence, with a refusal, and with a finger that goes on tapping. Then it
+// judges as a player does: the window looks as it does when it is opened anew, or has closed; a second press buys
+// nothing that the first one bought; who has paid without an answer is told to check what he has; a way leads back to
+// the city; and hasty taps do nothing that the first did not. What costs something is also pressed in the middle of a
+// longer silence, when the client is about to connect again.
 class PressTrial {
 public:
     // The walker has followed the way.
@@ -59,6 +60,7 @@ private:
     void missHeartbeat(Seen&);
     void pressAgain(Seen&);  // the player does the same again, from the last button that he still sees
     void reopen(Seen&);      // he opens the same windows anew
+    void pressHastily(Seen&, int taps, int frames /* from one to the next */);
 
     bool isWorthIt(const Seen& answered) const;
     bool isCurrent(const Look&, const Seen& answered) const;
@@ -67,6 +69,7 @@ private:
     void judgeLossInSilence();
     void judgeAdvice(const Fate&, const Seen& lost);
     void judgeRefusal();
+    void judgeHaste(const Seen& answered);
     void compare(const Fate&, const Look&, const std::vector<Look>& allowed);
     void report(const Fate&, const std::string& fault);
 
