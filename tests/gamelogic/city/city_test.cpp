@@ -1,6 +1,7 @@
 #include "../in_game.h"
 #include "arrive.h"
 #include "gamecore/bubble.h"
+#include "gamecore/constants.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/local_settings.h"
