@@ -19,6 +19,7 @@ enum GameEvent : std::uint8_t {
     Event_Account_Register,
     Event_Account_Up,
     Event_Account_VisitorReg_Ack,
+    Event_Request_Refused,  // any, by the game server
     // Login server, servers and role
     Event_Refresh_ServerList,
     Event_Select_Server,
@@ -72,25 +73,8 @@ enum GameEvent : std::uint8_t {
     Event_GS_Pata_FightPreview_Ack,
     Event_GS_Trial_FightPreview_Ack,
     Event_GS_WorldBoss_FightPreview_Ack,
-    // Fight results and battle ends
+    // Battles
     Event_CommFight_Ack,
-    Event_Arena_FightResult_Ack,
-    Event_Bgz_FightResult_Ack,
-    Event_CampaignEvent_FightResult_Ack,
-    Event_Force_FightResult_Ack,
-    Event_ForceElite_FightResult_Ack,
-    Event_Friends_FightResult_Ack,
-    Event_FriendsBoss_FightResult_Ack,
-    Event_Idle_FightResult_Ack,
-    Event_LegionBossResult_Ack,
-    Event_LocalTest_FightResult_Ack,
-    Event_GS_Pata_FightResult_Ack,
-    Event_Trial_FightResult_Ack,
-    Event_Visit_FightResult_Ack,
-    Event_WorldBoss_FightResult_Ack,
-    Event_RandomFightResult_Ack,
-    Event_SelectFightResult_Ack,
-    Event_UpgradeFightResult_Ack,
     Event_BalanceOver_Win,
     Event_BalanceOver_Lose,
     // Cross-server ranked race

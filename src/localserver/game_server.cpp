@@ -40,7 +40,10 @@ void GameServer::notify(MSG_ID id, std::string_view record) {
 
 void GameServer::onPeer(std::shared_ptr<Peer> peer) {
     auto session = m_sessions.insert(m_sessions.end(), {std::move(peer), {}});
-    session->caller.isOnline = [this, session](auto guid, int server) { return online(guid, server, *session); };
+    session->caller.online = [this, session](auto guid, int server) -> const Caller* {
+        Session* other = online(guid, server, *session);
+        return other ? &other->caller : nullptr;
+    };
     session->caller.kick = [this, session](auto guid, int server) {
         Session* other = online(guid, server, *session);
         if (!other) return;

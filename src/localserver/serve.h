@@ -33,9 +33,10 @@ struct Caller {
     int gatePort = 0;          // of the game server
     std::int64_t account = 0;  // once logged in to the game
     int server = 0;
+    std::string ticket{};  // of that login
 
     // Find or disconnect a session of the same player on another connection.
-    std::function<bool(std::int64_t guid, int server)> isOnline{};
+    std::function<const Caller*(std::int64_t guid, int server)> online{};
     std::function<void(std::int64_t guid, int server)> kick{};
 
     Role* role() const;    // null until the player has logged in and created a role

@@ -8,7 +8,7 @@ public:
     enum Due { Nothing, Beat, Reconnect };
     Due due(double now) const;
     void sent(double now);
-    void answered(double now);  // Also called when a connection opens or closes.
+    void answered(double now);  // Also called when the connection is ready.
 
 private:
     double m_last = 0;
@@ -19,9 +19,8 @@ private:
 class Reconnection {
 public:
     enum Act { Nothing, Free, Connect, GiveUp };
-    Act step(double now);                     // Call it each frame while there is no connection.
-    void start();                             // Resets it to the first attempt.
-    void giveUp() { m_state = State::Over; }  // until `start`
+    Act step(double now);  // Call it each frame while there is no connection.
+    void start();          // Resets it to the first attempt.
 
 private:
     enum class State { Start, Freed, Connecting, Over };

@@ -28,7 +28,7 @@ void takeEnvironment(const Answer& answer) { readJson(answer["GameEnv"], g_GameE
 static void explain(const Answer& refusal) {
     g_Login.errMsgHandle(refusal.get<EErrorCode>("RetCode"), refusal.get<MSG_ID>("ReqMsgId"));
 }
-ANSWER(ErrorCode_Ack, explain, handleRefusal)
+ANSWER(ErrorCode_Ack, explain, handleRefusal, post(Event_Request_Refused))
 
 // ---- The login server ----
 

@@ -24,9 +24,12 @@ void kxNetTipConnecting::hide() {
 }
 
 void kxNetTipConnecting::update() {
-    double now = stage().now();
-    if (isShow() && now - m_shownAt > NET_TIMEOUT) return hide();
-    bool turned = std::exchange(m_turns, isShow() && now >= m_turnsAt);
+    if (isShow() && stage().now() - m_shownAt > NET_TIMEOUT) hide();
+    turn();
+}
+
+void kxNetTipConnecting::turn() {
+    bool turned = std::exchange(m_turns, isShow() && stage().now() >= m_turnsAt);
     if (m_turns || turned) spinner(m_turns);  // The other circle may have hidden it.
 }
 

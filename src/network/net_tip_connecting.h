@@ -16,7 +16,8 @@ public:
     void show();      // Restarts the wait if it is already shown.
     void answered();  // Hides it after a reply.
     void hide();      // Hides it without a reply, and shows the failure toast.
-    void update();
+    void update();    // Hides it after the time-out, too.
+    void turn();      // The same without a time-out, for a client that has its own.
     bool isShow() const { return m_lock.has_value(); }
 
     // Shows or hides the spinner, which both circles share.

@@ -1,6 +1,7 @@
 #include "network/ws_msg_handler.h"
 
 #include "gamecore/bubble.h"
+#include "gamecore/constants.h"
 #include "gamecore/game_part.h"
 #include "network/answer.h"
 #include "network/envelope.h"
@@ -28,99 +29,89 @@ void kxWsMsgHandler::start() {
     m_socket.onError = [](const std::string& what) { echoWarning("websocket error: ", what); };
     m_socket.onClose = [this] {
         echo("websocket: ", wsUrl, " is closed");
-        heartReqEnd();
         dropRequests();
     };
 }
 
-void kxWsMsgHandler::leave() {
-    m_link = Link::None;
-    m_lostAnswers = false;
-    m_circle.answered();
-    g_PendingRequests.clear();
+// ---- The states ----
+
+void kxWsMsgHandler::enter(Link next) {
+    m_link = next;
+    switch (next) {
+        case Link::None:
+            g_PendingRequests.clear();
+            m_lostAnswers = false;
+            m_circle.answered();
+            break;
+        case Link::Entering:
+            connect();
+            m_circle.show();
+            break;
+        case Link::Ready:
+            heartReqEnd();
+            m_lostAnswers = false;
+            m_circle.answered();
+            break;
+        case Link::Renewing:
+            m_reconnection.start();
+            reconnect();
+            break;
+        case Link::Broken:
+            free();
+            m_circle.answered();
+            g_NetworkWindows.showReconnect();
+            break;
+    }
 }
 
-void kxWsMsgHandler::free() {
-    m_socket.close();
-    dropRequests();
+bool kxWsMsgHandler::ready() {
+    if (m_link != Link::Entering && m_link != Link::Renewing) return false;
+    bool lost = m_lostAnswers;
+    enter(Link::Ready);
+    // Nothing else says whether a purchase was carried out whose answer is lost.
+    if (lost) g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
+    return lost;
 }
 
-void kxWsMsgHandler::dropRequests() {
-    auto mayChangeHoldings = [](MSG_ID id) { return messageName(id).starts_with("GS_") && !isSyncable(id); };
-    m_lostAnswers |= m_link == Link::Ready && g_PendingRequests.holdsAny(mayChangeHoldings);
-    g_PendingRequests.clear();
-}
-
-void kxWsMsgHandler::wsConnect() {
-    if (m_link != Link::Renewing) m_link = Link::Entering;
-    echo("websocket: connecting to ", wsUrl);
-    m_socket.connect(wsUrl);
-    if (m_link == Link::Entering || m_circle.isShow()) m_circle.show();
-}
-
-bool kxWsMsgHandler::isWaiting() const {
-    bool playing = m_link == Link::None || m_link == Link::Ready;
-    return !playing || m_circle.isShow() || (isConnected() && !g_PendingRequests.empty());
-}
-
-void kxWsMsgHandler::onOpen() {
-    echo("websocket: ", wsUrl, " is open");
-    heartReqEnd();
-    m_circle.answered();
-    g_PendingRequests.clear();
-    kx::send(g_Login.identified<GL_Game_Login_Req>());
-}
-
-void kxWsMsgHandler::onMessage(const std::string& frame) {
-    auto answer = readAnswer(frame);
-    if (!answer || answer->request) m_circle.answered();
-    if (answer) handleAnswer(*answer);
-}
-
-// Before the player's data is up to date again, nothing is asked that builds on it.
-static bool opensGame(MSG_ID id) {
-    return id == MSG_ID::GL_Game_Login_Req || id == MSG_ID::GL_Game_Kick_Req || id == MSG_ID::RS_Role_Ready_Req ||
-           id == MSG_ID::GS_Game_Data_Req;
-}
-
-void kxWsMsgHandler::send(MSG_ID id, std::string_view record, Wish wish) {
-    if (m_link == Link::Broken || (m_link == Link::Renewing && !opensGame(id))) return;
-    bool awaits = id != MSG_ID::HB_HeartBeat_Req;
-    if (awaits && !g_PendingRequests.add({id, std::string(record), wish, stage().now()})) return;
-    std::string frame = packFrame(id, record, ++m_sequenceId, g_Login.appsecret);
-    if (logging()) echo("websocket sendMsg: ", masked(frame));
-    m_socket.send(std::move(frame));
-    // Without a connection the request is lost, and the reconnection shows it.
-    if (awaits && wish != Wish::Poll && isConnected()) m_circle.show();
+void kxWsMsgHandler::giveUp() {
+    if (m_link == Link::Ready || m_link == Link::Renewing) enter(Link::Broken);
+    else free();
 }
 
 void kxWsMsgHandler::update() {
     updateLink();
-    m_circle.update();
+    m_circle.turn();
 }
 
 void kxWsMsgHandler::updateLink() {
     // An answer that has not come may still be on its way, and what was asked for may have been done or not. On a new
     // connection the player's data is fetched again before the player can act on it.
-    if (isConnected() && g_PendingRequests.isOverdue(stage().now())) {
+    bool overdue = isOverdue();
+    if (overdue) {
         free();
-        m_circle.hide();
+        if (m_link != Link::Renewing) m_circle.hide();  // that tries again by itself
     }
-    bool answered = isConnected() && g_PendingRequests.empty();
+    bool refused = isConnected() && g_PendingRequests.empty();  // the login or the data, if it has not come yet
     if (m_link == Link::Entering) {
-        // The login was refused, or there is no server.
-        if (m_circle.isShow() && m_socket.state() != WebSocket::Closed) return;
-        if (m_circle.isShow()) m_circle.hide();
+        if (!refused && (isConnected() || m_socket.state() == WebSocket::Connecting)) return;
         free();
-        m_link = Link::None;
+        if (!refused && !overdue) m_circle.hide();
+        enter(Link::None);
     } else if (g_NetworkWindows.isLoading()) {
         // The loading screen asks for the player's data when it is full.
     } else if (m_link == Link::Renewing) {
-        if (answered) free();  // The login or the data was refused, so this attempt has failed.
+        if (refused) free();
         if (!isConnected()) reconnect();
     } else if (m_link == Link::Ready) {
         keepAlive();
     }
+}
+
+// Whether the server has had its time to accept the connection, or to answer.
+bool kxWsMsgHandler::isOverdue() const {
+    double now = stage().now();
+    if (m_socket.state() == WebSocket::Connecting) return now - m_connectingSince > NET_TIMEOUT;
+    return isConnected() && g_PendingRequests.isOverdue(now);
 }
 
 void kxWsMsgHandler::keepAlive() {
@@ -130,8 +121,7 @@ void kxWsMsgHandler::keepAlive() {
         kx::send(HB_HeartBeat_Req{});
         m_heart.sent(now);
     } else if (due == Heartbeat::Reconnect) {
-        m_link = Link::Renewing;
-        reconnect();
+        enter(Link::Renewing);
     }
 }
 
@@ -143,36 +133,74 @@ void kxWsMsgHandler::reconnect() {
             if (!isConnected()) m_circle.show();  // Missed heartbeats alone do not interrupt the player.
             free();
             break;
-        case Reconnection::Connect: wsConnect(); break;
+        case Reconnection::Connect: connect(); break;
         case Reconnection::GiveUp:
             m_circle.hide();
-            giveUp();
+            enter(Link::Broken);
             break;
         case Reconnection::Nothing: break;
     }
 }
 
-bool kxWsMsgHandler::ready() {
-    if (m_link == Link::None) return false;
-    m_reconnection.start();
-    bool renewed = std::exchange(m_link, Link::Ready) == Link::Renewing;
-    bool lost = std::exchange(m_lostAnswers, false) && renewed;
-    // Nothing else says whether a purchase was carried out whose answer is lost.
-    if (lost) g_Bubble.bubbleInfo("网络已恢复，请核对物品后再操作");
-    return lost;
+// ---- The connection ----
+
+void kxWsMsgHandler::connect() {
+    echo("websocket: connecting to ", wsUrl);
+    m_connectingSince = stage().now();
+    m_socket.connect(wsUrl);
 }
 
-void kxWsMsgHandler::retry() {
-    m_link = Link::Renewing;
-    m_reconnection.start();
+void kxWsMsgHandler::free() {
+    m_socket.close();
+    dropRequests();
 }
 
-void kxWsMsgHandler::giveUp() {
-    free();
-    if (m_link == Link::None || m_link == Link::Entering) return;
-    m_circle.answered();
-    m_link = Link::Broken;
-    g_NetworkWindows.showReconnect();
+static bool mayChangeHoldings(MSG_ID id) { return messageName(id).starts_with("GS_") && !isSyncable(id); }
+
+void kxWsMsgHandler::dropRequests() {
+    m_lostAnswers |= g_PendingRequests.holdsAny(mayChangeHoldings);
+    g_PendingRequests.clear();
+}
+
+void kxWsMsgHandler::onOpen() {
+    echo("websocket: ", wsUrl, " is open");
+    g_PendingRequests.clear();
+    kx::send(g_Login.identified<GL_Game_Login_Req>());
+}
+
+bool kxWsMsgHandler::isWaiting() const {
+    bool playing = m_link == Link::None || m_link == Link::Ready;
+    return !playing || m_circle.isShow() || (isConnected() && !g_PendingRequests.empty());
+}
+
+void kxWsMsgHandler::onMessage(const std::string& frame) {
+    auto answer = readAnswer(frame);
+    bool opening = m_link == Link::Entering || m_link == Link::Renewing;  // the player waits for its last answer
+    if (!opening && (!answer || answer->request)) m_circle.answered();
+    if (answer) handleAnswer(*answer);
+}
+
+// Before the player's data is up to date again, nothing is asked that builds on it.
+static bool opensGame(MSG_ID id) {
+    return id == MSG_ID::GL_Game_Login_Req || id == MSG_ID::GL_Game_Kick_Req || id == MSG_ID::RS_Role_Ready_Req ||
+           id == MSG_ID::GS_Game_Data_Req;
+}
+
+void kxWsMsgHandler::send(MSG_ID id, std::string_view record, Wish wish) {
+    if (m_link == Link::Broken) return;
+    if (m_link == Link::Renewing && !opensGame(id)) {
+        // The player has asked for something. He sees that he has to wait, and is told to look whether it was done.
+        if (wish == Wish::Poll) return;
+        m_lostAnswers |= mayChangeHoldings(id);
+        return m_circle.show();
+    }
+    bool awaits = id != MSG_ID::HB_HeartBeat_Req;
+    if (awaits && !g_PendingRequests.add({id, std::string(record), wish, stage().now()})) return;
+    std::string frame = packFrame(id, record, ++m_sequenceId, g_Login.appsecret);
+    if (logging()) echo("websocket sendMsg: ", masked(frame));
+    m_socket.send(std::move(frame));
+    // Without a connection the request is lost, and the reconnection shows it.
+    if (awaits && wish != Wish::Poll && isConnected()) m_circle.show();
 }
 
 }  // namespace kx

@@ -23,35 +23,42 @@ public:
     void start();
     void free();  // drops the connection; a running game connects again
 
-    void wsConnect();  // enters the game
     Link link() const { return m_link; }
     bool isWaiting() const;  // for an answer or for the connection
     bool isConnected() const { return m_socket.state() == WebSocket::Open; }
-    // Does nothing while the same request awaits its answer, or while no answer could come.
+
+    void wsConnect() { enter(Link::Entering); }
+    // The player's data is up to date, or there is none yet. True if it may hold what lost answers brought.
+    bool ready();
+    void retry() { enter(Link::Renewing); }  // starts a new round of reconnection attempts
+    void giveUp();                           // drops the connection and opens the reconnect prompt
+    void leave() { enter(Link::None); }      // the game has ended
+
+    // Does nothing while the same request awaits its answer. While no answer could come, the request is dropped, and
+    // the player sees that he has to wait.
     void send(MSG_ID, std::string_view record, Wish);
     void onMessage(const std::string& frame);  // An answer ends the waiting circle, a push does not.
 
     void update();
     void heartReqEnd();
-    // The player's data is up to date, or there is none yet. True if it may hold what lost answers brought.
-    bool ready();
-    void retry();   // starts a new round of reconnection attempts
-    void giveUp();  // drops the connection and opens the reconnect prompt
-    void leave();   // the game has ended
 
     std::string wsUrl;
 
 private:
-    void onOpen();
+    void enter(Link);  // does all that belongs to the state
     void updateLink();
+    bool isOverdue() const;
     void keepAlive();
     void reconnect();
+    void connect();
+    void onOpen();
     void dropRequests();
 
     WebSocket m_socket;
     kxNetTipConnecting m_circle{"服务器连接失败."};
     int m_sequenceId = 1;
     Link m_link = Link::None;
+    double m_connectingSince = 0;
     Heartbeat m_heart;
     Reconnection m_reconnection;
     bool m_lostAnswers = false;  // Of requests that may have changed something, since the data was last up to date.

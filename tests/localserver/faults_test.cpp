@@ -1,6 +1,7 @@
 #include "device.h"
 #include "gamecore/combat/combat_system.h"
 #include "network/msg_comm.h"
+#include "network/msg_shared.h"
 #include "platform/net/http.h"
 #include "server_test.h"
 
@@ -41,6 +42,32 @@ TEST_F(ServerTest, SilentServerIsLeftAfterThreeHeartbeats) {
     servers->game.trouble.silent = false;
     ASSERT_TRUE(until([&] { return inGame(); }, 30));
     EXPECT_TRUE(answers());
+}
+
+// The client sends heartbeats 60, 66 and 72 seconds after the last answer, and then connects again.
+TEST_F(ServerTest, WhoeverAsksForSomethingDuringASilenceHasToWaitAndIsToldToCheck) {
+    ASSERT_TRUE(enterWithRole("玄德"));
+    for (double silence : {1, 62, 70, 73}) {
+        SCOPED_TRACE(silence);
+        g_WsMsgHandler.free();
+        ASSERT_TRUE(until([&] { return g_WsMsgHandler.link() == Link::Renewing; }));
+        ASSERT_TRUE(until([&] { return g_WsMsgHandler.link() == Link::Ready; }));
+        toasts.clear();
+        servers->game.trouble.silent = true;
+        seconds(silence);
+        EXPECT_TRUE(stage().touches().enabled());
+        send(GS_Exchange_Money_Req{.MoneyType = EMoneyType::Gold, .Count = 1});
+        EXPECT_FALSE(stage().touches().enabled());
+        seconds(4);
+        servers->game.trouble = {};
+        ASSERT_TRUE(until([&] { return g_WsMsgHandler.link() != Link::Ready; }, 15));
+        while (g_WsMsgHandler.link() != Link::Ready) {
+            ASSERT_FALSE(stage().touches().enabled());
+            frames(1);
+        }
+        EXPECT_TRUE(std::ranges::count(toasts, "网络已恢复，请核对物品后再操作"));
+    }
+    EXPECT_EQ(prompts, 0);
 }
 
 TEST_F(ServerTest, MalformedAnswersDoNoHarm) {
@@ -128,6 +155,9 @@ TEST_F(ServerTest, ASecondLoginKicksTheFirstOnce) {
     ASSERT_TRUE(enterWithRole("玄德"));
     Device other(g_WsMsgHandler.wsUrl);
     ASSERT_TRUE(until([&] { return other.socket.state() == WebSocket::Open; }));
+    std::string own = g_Login.ticket;
+    kxChannelUtil_Login::onLoginReqByChanelType();  // as the other device does
+    ASSERT_TRUE(until([&] { return g_Login.ticket != own; }));
     other.ask(g_Login.identified<GL_Game_Login_Req>());
     ASSERT_TRUE(until([&] { return other.heard.size() == 1; }));
     EXPECT_EQ(other.heard[0], MSG_ID::ErrorCode_Ack);

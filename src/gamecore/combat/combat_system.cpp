@@ -56,11 +56,6 @@ void kxCombatData::setBalanceAwards(JsonView resultInfo, JsonView awards, int ra
     awardRank = rank;
 }
 
-kxCombatSystem::kxCombatSystem() {
-    for (const BattleMode& mode : battleModes())
-        if (mode.id) registerEvent(*this, mode.event, [this, &mode] { m_report.taken = &mode; });
-}
-
 // ---- Start and end ----
 
 void kxCombatSystem::startBattle(JsonView answer, int type, BattleGround ground, BattleScript* script) {
@@ -210,7 +205,7 @@ void kxCombatSystem::updateFinish(double dt) {
     if (m_report.taken) {
         if (!m_report.talked || m_report.age < (isSkiped ? 0 : kResultDelay)) return;
         m_report.shown = true;
-        return g_CombatLinks.showBalance(m_report.taken->window);
+        return g_CombatLinks.showBalance(mode().window);
     }
     if (g_CombatLinks.isWaiting()) m_report.sinceSent = 0;  // for an answer, or for the connection to come back
     if (m_report.sinceSent <= kResendAfter) return;
@@ -230,7 +225,7 @@ void kxCombatSystem::talkOver() {
 void kxCombatSystem::sendResult() {
     ++m_report.sent;
     m_report.sinceSent = 0;
-    if (combatType == COMBAT_TYPE_LOCALTEST) return sendEvent(mode().event);
+    if (combatType == COMBAT_TYPE_LOCALTEST) return resultTaken();
     FightReport report{.start = combatData.fightReadyAckData.root(),
                        .result = m_battle->result(),
                        .hurt = static_cast<std::int64_t>(combatData.hurt),

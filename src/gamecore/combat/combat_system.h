@@ -66,8 +66,6 @@ struct kxCombatData {
 // frame, passes on the player's inputs, and reports the result.
 class kxCombatSystem : public Object {
 public:
-    kxCombatSystem();
-
     void startBattle(JsonView answer, int combatType, BattleGround = {}, BattleScript* = nullptr);
     void startTestBattle();  // one against one, without a server
     void finish();           // ends the battle, whatever its state
@@ -98,10 +96,11 @@ public:
     void saveAutoConfig() const;
 
     void input(Input::Kind kind, double value = 0);
-    bool canFocus() const;                 // a refusal shows the rounds that are left
-    ECommonState skip(bool show);          // skips or shows why not; with `show` false it only answers
-    void reborn(const std::string& uuid);  // the battle's new id after a revival; "" declines
-    void talkOver();                       // the talk after a victory has ended
+    bool canFocus() const;                         // a refusal shows the rounds that are left
+    ECommonState skip(bool show);                  // skips or shows why not; with `show` false it only answers
+    void reborn(const std::string& uuid);          // the battle's new id after a revival; "" declines
+    void talkOver();                               // the talk after a victory has ended
+    void resultTaken() { m_report.taken = true; }  // by the server, whose verdict is in `combatData`
 
 private:
     void updateFinish(double dt);
@@ -119,7 +118,7 @@ private:
         bool talked = false;  // The talk after a victory is over, or there is none.
         int sent = 0;
         double age = 0, sinceSent = 0;
-        const BattleMode* taken = nullptr;  // the mode whose answer has come
+        bool taken = false;  // The server's answer has come.
     } m_report;
 };
 inline Ref<kxCombatSystem> g_CombatSystem;

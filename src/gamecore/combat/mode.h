@@ -1,7 +1,4 @@
 #pragma once
-#include "gamecore/event.h"
-
-#include <span>
 #include <string_view>
 
 namespace kx {
@@ -43,7 +40,6 @@ enum class Balance { Standard, Boss, Grade };  // the result window
 // gamelogic/battle/fight_modes.cpp.
 struct BattleMode {
     int id = COMBAT_TYPE_UNKNOWN;
-    GameEvent event = GameEvent_Count;  // posted when the server has taken the result
     bool pvp = false;
     int skipAfter = 0;        // may be skipped once this story chapter is passed; 0: always
     std::string_view noSkip;  // the refusal, in modes that can never be skipped
@@ -52,7 +48,6 @@ struct BattleMode {
 
     bool canPause() const { return !pvp && !boss.big; }
 };
-std::span<const BattleMode> battleModes();
 const BattleMode& battleMode(int combatType);  // an empty row for an unknown type
 
 }  // namespace kx

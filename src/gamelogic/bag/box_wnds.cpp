@@ -41,6 +41,7 @@ public:
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
                                   .fillFirst = true,
+                                  .lapses = true,
                                   .name = "wndBagBoxPreView"};
 
     kxBagBoxPreview() {
@@ -111,6 +112,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/bag/boxpreview",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
+                                  .lasts = true,
                                   .name = "wndBoxPreView"};
 
     void refresh(const Item& box) {

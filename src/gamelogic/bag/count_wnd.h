@@ -13,6 +13,7 @@ protected:
                 .kind = EWinType::Pop_OnlyDark,
                 .entrance = Entrance::PopIn,
                 .fillFirst = true,
+                .lapses = true,
                 .name = name};
     }
 

@@ -100,9 +100,7 @@ void DrawResultWnd::startAnew() {
     if (m_finished) hide();
 }
 
-template<class W> static bool isShown() { return found<W>() && found<W>()->isShow(); }
-
-bool isBarResultShown() { return isShown<kxBarGetItemWnd>() || isShown<kxBarGetTenWnd>(); }
+bool isBarResultShown() { return shown<kxBarGetItemWnd>() || shown<kxBarGetTenWnd>(); }
 
 template<class Wanted, class Other> static void showResult(const std::vector<DrawnAward>& awards) {
     hide<Other>();

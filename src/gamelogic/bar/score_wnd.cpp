@@ -35,7 +35,7 @@ struct kxBarScoreItem : Panel {
 class kxBarScoreWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/bar/bar_score", .kind = EWinType::Pop_OnlyDark, .name = "wndBarScore"};
+        .layout = "layout/bar/bar_score", .kind = EWinType::Pop_OnlyDark, .lapses = true, .name = "wndBarScore"};
 
     kxBarScoreWnd() {
         registerEvent(*this, Event_Update_Operate, [this] { refresh(m_uuid); });

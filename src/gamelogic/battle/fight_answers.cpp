@@ -31,7 +31,7 @@ int foughtLevel() { return g_CombatSystem->levelId(); }
 
 void takeFightResult(const Answer& answer) {
     g_CombatSystem->combatData.setBalanceAwards(answer["ResultInfo"], answer["AwardList"]);
-    if (const BattleMode& mode = g_CombatSystem->mode(); mode.id) sendEvent(mode.event);
+    g_CombatSystem->resultTaken();
 }
 
 }  // namespace kx

@@ -11,7 +11,7 @@ namespace kx {
 void takeEnemies(const Answer&);      // stores the preview for the line-up window
 Step startFight(int combatType);      // begins the fight that the answer describes
 int foughtLevel();                    // the level of the last fight that was started
-void takeFightResult(const Answer&);  // stores the result and posts the mode's event, which shows it
+void takeFightResult(const Answer&);  // stores the result, which then shows
 
 // What these steps do, for a start answer that had to wait or names its scene elsewhere. While a battle is running, it
 // does nothing.

@@ -31,10 +31,7 @@ static void link() {
     };
     g_CombatLinks.showCombat = [] { open<kxCombatWnd>(); };
     g_CombatLinks.hideCombat = hide<kxCombatWnd>;
-    g_CombatLinks.isCombatShown = g_PlayerWindows.isFighting = [] {
-        auto* wnd = found<kxCombatWnd>();
-        return wnd && wnd->isShow();
-    };
+    g_CombatLinks.isCombatShown = g_PlayerWindows.isFighting = [] { return shown<kxCombatWnd>() != nullptr; };
     g_CombatLinks.finishTalk = finishTalk;
     g_CombatLinks.leadOut = [](const std::string& text) {
         open<kxMessageBoxWnd>(text).setHideCallback([] { g_CombatSystem->leave(); });

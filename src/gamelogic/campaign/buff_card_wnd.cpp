@@ -14,8 +14,10 @@ constexpr double kChosenScale = 1.2, kGrowTime = 0.05;
 // Three buff cards, of which the player takes one. The offer can be re-rolled once.
 class kxCampaignBuffCardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/campaign/campaign_buffcard", .kind = EWinType::Pop_OnlyDark, .name = "wndCampaignBuffCard"};
+    static constexpr WndDesc desc{.layout = "layout/campaign/campaign_buffcard",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .lapses = true,
+                                  .name = "wndCampaignBuffCard"};
     kxCampaignBuffCardWnd() {
         int index = 0;
         for (Node* card : m_cards) {

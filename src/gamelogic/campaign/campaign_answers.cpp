@@ -34,11 +34,6 @@ void takeTeam(const Answer& answer) {
     takeSlots(answer);
 }
 
-kxCampaignMapWnd* shownMap() {
-    auto* wnd = found<kxCampaignMapWnd>();
-    return wnd && wnd->isShow() ? wnd : nullptr;
-}
-
 // Loads the whole model. Trigger steps that an earlier exploration left pending are dropped.
 void takeExploration(const Answer& answer) {
     store<CampaignInfo>(answer);
@@ -60,8 +55,8 @@ void startExploring(const Answer&) {
 void goOnExploring(const Answer& answer) {
     const CampaignEventDetail* birth = kCampaignHandler.getEventDetail(kCampaignBirth);
     bool fresh = birth && birth->isWaiting();
-    if (answer.wished() || (fresh && shownMap())) showCampaignMapWnd(fresh);
-    else if (auto* map = shownMap()) map->refreshDetail();
+    if (answer.wished() || (fresh && shown<kxCampaignMapWnd>())) showCampaignMapWnd(fresh);
+    else if (auto* map = shown<kxCampaignMapWnd>()) map->refreshDetail();
 }
 
 void showList(const Answer&) { showCampaignWnd(); }
@@ -70,7 +65,7 @@ void showList(const Answer&) { showCampaignWnd(); }
 void takeBox(const Answer& answer) {
     kCampaignHandler.boxHasAwards = answer["AwardList"].size() > 0;
     g_CampaignBoxData.keep(answer);
-    if (!shownMap()) g_CampaignBoxData.finish();
+    if (!shown<kxCampaignMapWnd>()) g_CampaignBoxData.finish();
 }
 
 void announcePursuers() {

@@ -79,6 +79,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/campaign/mapItemSelect",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
+                                  .lapses = true,
                                   .name = "wndMapItemSelect"};
     kxMapItemSelectWnd() {
         std::array<int, kTiles> tiles;

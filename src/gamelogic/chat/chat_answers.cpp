@@ -4,6 +4,7 @@
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/server_time.h"
+#include "gamelogic/chat/chat_wnd.h"
 #include "gamelogic/chat/openers.h"
 #include "gamelogic/city/entries.h"
 #include "network/answer.h"
@@ -34,18 +35,23 @@ void takeChange(const Answer& answer) {
     if (answer["DataChange"]) applyDelta(answer);
 }
 
+void fileOwnLine(const Answer& answer) {
+    auto line = answer.asked<CS_Chat_Send_Req>();
+    auto player = gameData<RoleBaseInfo>();
+    if (line.Content.empty() || !player) return;
+    if (auto* chat = found<kxChatWnd>()) chat->onSent(line.Content);
+    kChatHandler.onNewChatNtf({{line.ChatType, line.Content, kTimeHandler.getServerTime(), *player, line.TargetId}});
+}
+
 void takeLines(const Answer& answer) { kChatHandler.onNewChatNtf(answer.get<std::vector<ChatMessage>>("ReceiveList")); }
 
 }  // namespace
 
-ANSWER(CS_Chat_Send_Ack, takeChange, store<ChatState>)
+ANSWER(CS_Chat_Send_Ack, takeChange, store<ChatState>, fileOwnLine)
 ANSWER(CS_Chat_Receive_Ntf, takeLines)
 
 void sendChat(EChatType channel, const std::string& content, std::int64_t targetId) {
-    auto player = gameData<RoleBaseInfo>();
-    if (!player) return;
     send(CS_Chat_Send_Req{.ChatType = channel, .Content = content, .TargetId = targetId});
-    kChatHandler.onNewChatNtf({{channel, content, kTimeHandler.getServerTime(), *player, targetId}});
 }
 
 }  // namespace kx

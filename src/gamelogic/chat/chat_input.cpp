@@ -32,10 +32,15 @@ void ChatInput::append(std::string_view text) {
 }
 
 void ChatInput::sendTo(EChatType channel, std::int64_t targetId) {
-    std::string text = m_box.text();
-    if (refuse(text.empty(), "请输入聊天内容")) return;
-    m_box.setText("");
-    sendChat(channel, kxUtil::repValidText(text), targetId);
+    if (refuse(m_box.text().empty(), "请输入聊天内容")) return;
+    m_typed = m_box.text();
+    m_content = kxUtil::repValidText(m_typed);
+    sendChat(channel, m_content, targetId);
+}
+
+void ChatInput::onSent(std::string_view content) {
+    std::string text = m_box.text();  // The player may have gone on typing.
+    if (content == m_content && text.starts_with(m_typed)) m_box.setText(text.substr(m_typed.size()));
 }
 
 }  // namespace kx

@@ -9,13 +9,15 @@ class ChatInput {
 public:
     ChatInput(Node& bar, bool isPrivate, const std::function<void()>& onSend);
 
-    // Sends what is typed, with blocked words masked, and empties the box. An empty text only shows a toast.
+    // Sends what is typed, with blocked words masked. An empty text only shows a toast.
     void sendTo(EChatType, std::int64_t targetId = 0);
+    void onSent(std::string_view content);  // The server has taken the line, which now leaves the box.
 
 private:
     void append(std::string_view text);  // Does nothing if the text does not fit.
 
     EditBox& m_box;
+    std::string m_typed, m_content;  // the last line, and what was sent of it
     int m_longest;
 };
 

@@ -96,6 +96,11 @@ void kxChatWnd::onSend() {
     if (kChatHandler.isCdEnd(currTab) && !refuse(noGuild, "没有加入军团")) m_input.sendTo(currTab);
 }
 
+void kxChatWnd::onSent(std::string_view content) {
+    m_input.onSent(content);
+    if (m_private) m_private->input.onSent(content);
+}
+
 void kxChatWnd::OnChatNtf(const ChatMessage& message) {
     if (auto page = m_channels.find(message.ChatType); page != m_channels.end()) page->second->addNewChatItem(message);
     else if (message.ChatType == EChatType::EPrivate && currTab == EChatType::EPrivate)

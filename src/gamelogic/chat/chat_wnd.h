@@ -17,6 +17,7 @@ public:
     kxChatWnd();
 
     void selectChannel(EChatType);
+    void onSent(std::string_view content);
     void onFrameUpdate(double frameTime) override;
 
 private:

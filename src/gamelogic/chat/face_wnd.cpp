@@ -18,7 +18,7 @@ struct kxChatFaceItem : Panel {
 class kxChatFaceWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/chat/chatface", .kind = EWinType::Pop_OnlyDark, .name = "wndChatFace"};
+        .layout = "layout/chat/chatface", .kind = EWinType::Pop_OnlyDark, .lasts = true, .name = "wndChatFace"};
     kxChatFaceWnd() {
         closeOutside();
         std::vector<int> faces(kFaceCount);

@@ -66,7 +66,7 @@ void kxChatPrivatePanel::refreshObjPnl() {
 
 void kxChatPrivatePanel::onSend() {
     const auto& current = kChatHandler.curPrivateChatPlayerInfo;
-    if (!refuse(!current, "请选择私聊对象")) m_input.sendTo(EChatType::EPrivate, current->RoleId);
+    if (!refuse(!current, "请选择私聊对象")) input.sendTo(EChatType::EPrivate, current->RoleId);
 }
 
 void kxChatPrivatePanel::onDel() {

@@ -23,6 +23,8 @@ public:
     void addNewChatItem(const ChatMessage&);
     void onNewPartner();
 
+    ChatInput input{m_panel, true, [this] { onSend(); }};
+
 private:
     void privateChatSel();
     void refreshObjPnl();
@@ -31,7 +33,6 @@ private:
 
     Grid<kxChatline_object> m_partners{get("partners"), {.empty = &get("noPartners")}};
     ChatLog m_log{m_panel};
-    ChatInput m_input{m_panel, true, [this] { onSend(); }};
     bool m_nextIsShown = false;  // The conversation was just reloaded and already holds the next message.
 };
 

@@ -17,7 +17,8 @@ public:
 // Previews the next function that unlocks by player level, and lets the player claim its award.
 class kxNewFuncWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/city/newfunc", .kind = EWinType::Pop_OnlyDark_NoHide};
+    static constexpr WndDesc desc{
+        .layout = "layout/city/newfunc", .kind = EWinType::Pop_OnlyDark_NoHide, .lapses = true};
     kxNewFuncWnd();
     void refresh(const FunctionUnlock* function);
     void onClose() override;

@@ -40,9 +40,8 @@ bool NewFunctions::levelReached() {
             wait(*function);
     const FunctionUnlock* function = kxFunctionUnlockTable.getCurNewFunction(true);
     if (!function || !kSetHandler.newFunction(function->id).due()) return false;
-    auto* levelUp = found<kxShowLevelUpWnd>();
-    bool celebrates = levelUp && levelUp->isShow();
-    bool busy = function->showTime == EFunShowTime::Imm ? celebrates : m_taught || !g_MainScene->isOnlyMainVisible();
+    bool busy = function->showTime == EFunShowTime::Imm ? shown<kxShowLevelUpWnd>() != nullptr
+                                                        : m_taught || !g_MainScene->isOnlyMainVisible();
     if (busy || g_GuideWatch.isGuiding()) {
         wait(*function);
         return false;

@@ -16,6 +16,7 @@ public:
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
                                   .fillFirst = true,
+                                  .lapses = true,
                                   .name = "wndBagEquipUp"};
 
     kxBagEquipUp() {

@@ -32,8 +32,10 @@ struct kxTechSkillItem : Panel {
 // Describes a formation and its skills, at the levels that the player has reached.
 class kxTechDetailWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/formation/techdetail", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/formation/techdetail",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .lapses = true};
 
     void refresh(const Formation& formation) {
         auto held = kFormation.getFormationDetail(formation.id);

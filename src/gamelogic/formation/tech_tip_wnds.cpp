@@ -14,7 +14,8 @@ namespace {
 // Describes a passive skill of a formation.
 class kxTechTipWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/formation/tech_tip", .kind = EWinType::Pop_OnlyDark_NoHide};
+    static constexpr WndDesc desc{
+        .layout = "layout/formation/tech_tip", .kind = EWinType::Pop_OnlyDark_NoHide, .lasts = true};
     kxTechTipWnd() { closeOutside(); }
 
     void refresh(const FormationSkill& skill) {
@@ -28,7 +29,7 @@ public:
 class kxTechAttrWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/formation/tech_attr", .kind = EWinType::Pop_OnlyDark_NoHide, .onTop = true};
+        .layout = "layout/formation/tech_attr", .kind = EWinType::Pop_OnlyDark_NoHide, .onTop = true, .lapses = true};
     kxTechAttrWnd() { closeOutside(); }
 
     void refresh(const std::vector<AttrBonus>& totals) {

@@ -27,6 +27,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/friends/friendboss_rank",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
+                                  .lapses = true,
                                   .name = "wndFriendBossRank"};
 
     void refresh(const std::vector<RankEntry>& ranking) {

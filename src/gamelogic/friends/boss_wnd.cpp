@@ -34,6 +34,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/friends/friendboss",
                                   .entrance = Entrance::BackEffect,
                                   .fullScreen = true,
+                                  .lasts = true,
                                   .name = "wndFriendBoss"};
     kxFriendBossWnd() : kxBossWnd({.onZero = [this] { hide(); }}) {
         registerEvent(*this, Event_Update_FriendBoss, [this] {

@@ -47,7 +47,12 @@ public:
         m_kind = kind;
         m_firstResend = static_cast<int>(randomBetween(kFirstResendFrom, kFirstResendTo));
         enter(View::Waiting, 0);
-        request();
+    }
+
+    void request() const {
+        if (m_kind == EGradeFightType::Random) send(GS_GradeRace_RandomFightStart_Req{});
+        else if (m_kind == EGradeFightType::Select) send(GS_GradeRace_SelectCombatList_Req{});
+        else send(GS_GradeRace_UpgradeFightStart_Req{});
     }
 
     void onFrameUpdate(double) override {
@@ -73,12 +78,6 @@ private:
         get("layerSelect").setVisible(view == View::Candidates);
         get<Label>("lbTime").setText(kxUtil::SprintfHHMMSS(seconds));
         get<Label>("lbCountdown").setText(str("倒计时", seconds, "秒开战..."));
-    }
-
-    void request() const {
-        if (m_kind == EGradeFightType::Random) send(GS_GradeRace_RandomFightStart_Req{});
-        else if (m_kind == EGradeFightType::Select) send(GS_GradeRace_SelectCombatList_Req{});
-        else send(GS_GradeRace_UpgradeFightStart_Req{});
     }
 
     void giveUp() {
@@ -133,6 +132,6 @@ REFUSED(GS_GradeRace_UpgradeFightStart_Req, hide<kxGradeMatchWnd>)
 
 }  // namespace
 
-void showGradeMatchWnd(EGradeFightType kind) { open<kxGradeMatchWnd>(kind); }
+void showGradeMatchWnd(EGradeFightType kind) { open<kxGradeMatchWnd>(kind).request(); }
 
 }  // namespace kx

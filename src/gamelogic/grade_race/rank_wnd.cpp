@@ -26,6 +26,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/grade_race/grade_rank",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
+                                  .lapses = true,
                                   .name = "wndGradeRank"};
 
     void refresh(const std::vector<RankEntry>& entries, const std::optional<RankData>& own) {

@@ -56,8 +56,8 @@ void kxGuideLabelWnd::guideLevel() {
 }
 
 bool guideLevel() {
-    auto* prologue = found<kxGuideLabelWnd>();
-    if (!prologue || !prologue->isShow()) return false;
+    auto* prologue = shown<kxGuideLabelWnd>();
+    if (!prologue) return false;
     prologue->guideLevel();
     return true;
 }

@@ -13,7 +13,7 @@ namespace kx {
 // The finger waits this many seconds, so that the player sees the effect of his last touch.
 static constexpr double kBeforeFinger = 0.2;
 
-static constexpr double kPatienceAfterLoss = 1;  // seconds
+static constexpr double kPatienceWithoutAnswer = 1;  // seconds
 
 static kxGuideWnd& fingerWnd() { return isWndShown(kxGuideWnd::desc.name) ? *found<kxGuideWnd>() : open<kxGuideWnd>(); }
 
@@ -56,7 +56,9 @@ void GuideRunner::freePlayer() {
     m_held = 0;
 }
 
-double GuideRunner::patience() const { return mayHaveLostAnswer() ? kPatienceAfterLoss : Script::kPatience; }
+double GuideRunner::patience() const {
+    return mayHaveLostAnswer() || isRefused() ? kPatienceWithoutAnswer : Script::kPatience;
+}
 
 kxBaseWnd* GuideRunner::reachWindow() {
     kxBaseWnd* front = frontWnd();
@@ -115,7 +117,8 @@ bool GuideRunner::play(const Script::Wait& wait) {
 }
 
 bool GuideRunner::play(GameEvent event) {
-    if (!mayHaveLostAnswer()) return play(Script::Wait{[&] { return m_heard.contains(event); }, Script::kPatience});
+    if (!mayHaveLostAnswer())
+        return play(Script::Wait{[&] { return m_heard.contains(event) || isRefused(); }, Script::kPatience});
     // The player first sees what the answer would have brought, such as a hero. Then the lesson begins anew.
     if (reachWindow()) m_lost = true;
     return false;

@@ -12,8 +12,8 @@ class kxBaseWnd;
 // does not appear, the script is broken off. An unexpected window, such as a new hero's card or the question after a
 // lost connection, takes touches as usual, and the script waits until the player has closed it.
 //
-// When the player's data is fetched anew, an answer may have been lost, and what the last touch asked for will not
-// come.
+// When the server has refused a request, or the player's data is fetched anew, since an answer may have been lost, what
+// the last touch asked for will not come.
 class GuideRunner : public Object {
 public:
     enum class State { Playing, Finished, BrokenOff };
@@ -40,6 +40,7 @@ private:
     void holdPlayer();
     void freePlayer();
     bool mayHaveLostAnswer() const { return m_heard.contains(Event_Update_GameData); }
+    bool isRefused() const { return m_heard.contains(Event_Request_Refused); }
     double patience() const;  // in seconds
 
     std::deque<Script::Beat> m_beats;

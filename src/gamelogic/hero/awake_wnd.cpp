@@ -20,6 +20,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/hero/hero_Awake",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
+                                  .fillFirst = true,
                                   .name = "wndHeroAwake"};
 
     kxHeroAwakeWnd() {
@@ -32,7 +33,6 @@ public:
         if (!hero || !row) return hide();
         m_heroId = heroId;
         showAwards({});  // The last preview may be another hero's.
-        send(GS_Hero_AwakeCalc_Req{.TemplateId = heroId});
 
         for (auto [name, prefix] : {std::pair{"nameNow", ""}, {"nameAwake", "真·"}}) {
             auto& label = get<Label>(name);
@@ -53,6 +53,8 @@ public:
     }
 
 private:
+    void fetch() override { send(GS_Hero_AwakeCalc_Req{.TemplateId = m_heroId}); }
+
     SkillStrip m_skills{*this, SkillStrip::Texts::Awakened};
     Grid<kxItem> m_awards{get("layerContent"), {.step = {84, 80}, .scale = 0.7}};
     int m_heroId = 0;
@@ -70,6 +72,8 @@ ANSWER(GS_Hero_AwakeConfirm_Ack, applyDelta, showAwakened, hide<kxHeroAwakeWnd>)
 
 }  // namespace
 
-void showHeroAwakeWnd(int heroId) { open<kxHeroAwakeWnd>(heroId); }
+void showHeroAwakeWnd(int heroId) {
+    if (kHeroHandler.find(heroId)) open<kxHeroAwakeWnd>(heroId);
+}
 
 }  // namespace kx

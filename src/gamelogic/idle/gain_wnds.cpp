@@ -110,8 +110,10 @@ public:
 // What a fast gain brought, with the offer of the next.
 class kxIdleFastAwardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/idle/idle_fastaward", .kind = EWinType::Pop_OnlyDark, .name = "wndIdleFastAward"};
+    static constexpr WndDesc desc{.layout = "layout/idle/idle_fastaward",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .lapses = true,
+                                  .name = "wndIdleFastAward"};
     kxIdleFastAwardWnd() {
         get<Button>("btnGet").onTap([this] {
             if (kIdleHandler.fastGains().left > 0) buyFastGain();

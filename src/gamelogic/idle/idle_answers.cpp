@@ -9,7 +9,7 @@ namespace {
 void openGains(const Answer&) { showIdleAward(); }
 
 void emitCoins(const Answer&) {
-    if (auto* wnd = found<kxIdleForceWnd>(); wnd && wnd->isShow()) wnd->display().batchGold().emitGold();
+    if (auto* wnd = shown<kxIdleForceWnd>()) wnd->display().batchGold().emitGold();
 }
 
 // The new state and the awards wait for the end of the charge. Without a visible idle window there is no charge. A
@@ -20,7 +20,7 @@ void charge(const Answer& answer) {
         if (info && gameData<IdleInfo>() == before) setGameData(info);
         showIdleFastAward(awards);
     };
-    if (auto* wnd = found<kxIdleForceWnd>(); wnd && wnd->isShow() && wnd->visible()) wnd->sweep(finish);
+    if (auto* wnd = shown<kxIdleForceWnd>(); wnd && wnd->visible()) wnd->sweep(finish);
     else finish();
 }
 

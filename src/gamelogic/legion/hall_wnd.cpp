@@ -9,6 +9,7 @@
 #include "gamelogic/shared/grid.h"
 #include "gamelogic/shared/layout_page.h"
 #include "gamelogic/shared/person_row.h"
+#include "network/msg_chat.h"
 
 namespace kx {
 namespace {
@@ -148,7 +149,7 @@ struct kxLegionHall_Manage : ListPage<GS_Legion_ApplyList_Req, kxLegionApplyItem
     static void onRecruit() {
         if (!kChatHandler.isCdEnd(EChatType::EWorld)) return;
         sendChat(EChatType::EWorld, str("【", kLegionHandler.getLegionName(), "】军团招募成员"));
-        g_Bubble.bubbleInfo("招募信息发送成功");
+        if (isAwaited<CS_Chat_Send_Req>()) g_Bubble.bubbleInfo("招募信息发送成功");
     }
 };
 

@@ -11,11 +11,6 @@
 namespace kx {
 namespace {
 
-template<class W> W* shown() {
-    W* wnd = found<W>();
-    return wnd && wnd->isShow() ? wnd : nullptr;
-}
-
 bool renewLogin(const std::string& token, const std::string& userId) {
     auto* login = found<kxLoginWnd>();
     if (login) login->renewLogin(token, userId);

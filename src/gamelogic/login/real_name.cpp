@@ -11,7 +11,7 @@ namespace {
 // Shows the channel's notice about the player's real-name status.
 class kxAcRealNameWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/login/acrealname"};
+    static constexpr WndDesc desc{.layout = "layout/login/acrealname", .lasts = true};
     kxAcRealNameWnd() {
         get<Button>("confirm").onTap([this] {
             hide();

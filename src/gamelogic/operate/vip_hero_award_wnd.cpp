@@ -10,8 +10,10 @@ namespace {
 // Shows the prizes of a draw from the ring, or previews one of the ring's boxes. In both modes it offers a draw.
 class kxVipHeroAwardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/operate/viphero_award", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/operate/viphero_award",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .lapses = true};
 
     kxVipHeroAwardWnd() {
         get<Button>("btnSure").onTap([this] { hide(); });

@@ -63,10 +63,16 @@ kxPataWnd::kxPataWnd() : m_approach(m_guard.position().x - kReach - m_rest.x) {
     });
 }
 
+void kxPataWnd::fetch() { send(GS_Pata_PlayerList_Req{}); }
+
+void kxPataWnd::startAnew() {
+    kxBaseWnd::startAnew();
+    moveUp();
+}
+
 // If the forward request after a win was lost, for example with the connection, it is sent now. During a battle, which
 // hides the tower, the victory window has yet to send it.
-void kxPataWnd::fetch() {
-    send(GS_Pata_PlayerList_Req{});
+void kxPataWnd::moveUp() {
     if (gameDataOrEmpty<PataInfo>()->Pass != ECommonState::YES) kPataHandler.goonFight = false;
     else if (visible()) send(GS_Pata_Forward_Req{});
 }

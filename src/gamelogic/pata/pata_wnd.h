@@ -21,7 +21,10 @@ public:
     Held awardData;  // the chest's answer, held until the hero has struck it
 
 private:
+    void onShow() override { moveUp(); }
+    void startAnew() override;
     void fetch() override;
+    void moveUp();
     void onHide() override { m_hero.freeCurtain(); }
 
     void refreshState(const PataInfo&);

@@ -29,8 +29,10 @@ void reportPayment(const PayOrder& order) {
 // Shows an order, which the player confirms or cancels.
 class kxDesktopPayWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/pay/desktop_pay", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/pay/desktop_pay",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .lapses = true};
     kxDesktopPayWnd() {
         get<Button>("cancel").onTap([this] { hide(); });
         get<Button>("confirm").onTap([this] {

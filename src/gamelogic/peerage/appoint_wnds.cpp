@@ -98,8 +98,10 @@ private:
 // One building with its three posts.
 class kxPeerageAppointBuildWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/peerage/peerage_appointbuild", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/peerage/peerage_appointbuild",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .lapses = true};
 
     kxPeerageAppointBuildWnd() {
         for (int index = 1; index <= kPeeragePosts; ++index) {

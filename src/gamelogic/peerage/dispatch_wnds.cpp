@@ -52,8 +52,10 @@ struct kxPeerageTaskHeroItem : Panel {
 // Lets the player pick from the heroes who qualify for a dispatch.
 class kxPeerageTaskHeroWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/peerage/peerage_taskhero", .kind = EWinType::Pop_OnlyDark, .name = "wndPeerageTaskHero"};
+    static constexpr WndDesc desc{.layout = "layout/peerage/peerage_taskhero",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .lapses = true,
+                                  .name = "wndPeerageTaskHero"};
 
     kxPeerageTaskHeroWnd() {
         closeOutside();
@@ -97,8 +99,10 @@ private:
 // Shows a dispatch with its chosen heroes, and starts it.
 class kxPeerageTaskSetWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/peerage/peerage_taskset", .kind = EWinType::Pop_OnlyDark, .name = "wndPeerageTaskSet"};
+    static constexpr WndDesc desc{.layout = "layout/peerage/peerage_taskset",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .lapses = true,
+                                  .name = "wndPeerageTaskSet"};
 
     kxPeerageTaskSetWnd() {
         closeOutside();

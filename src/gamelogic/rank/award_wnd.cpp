@@ -36,6 +36,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/rank/rank_award",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
+                                  .lapses = true,
                                   .name = "wndRankAward"};
 
     kxRankAwardWnd() {

@@ -7,7 +7,8 @@ namespace kx {
 // Previews the contents of a chest that cannot be claimed now.
 class kxOnlineAwardWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/shared/online_award", .kind = EWinType::Pop_OnlyDark};
+    static constexpr WndDesc desc{
+        .layout = "layout/shared/online_award", .kind = EWinType::Pop_OnlyDark, .lasts = true};
     void refresh(const std::vector<Award>& awards) { fillAwards(get("awards"), awards); }
 };
 

@@ -21,8 +21,8 @@ namespace {
 
 // The exchange window shows the result of its own request. Any other answer gets the common award pop-up.
 void showExchanged(const Answer& answer) {
-    auto* wnd = found<kxGoldenTouchWnd>();
-    if (!answer.wished() || !wnd || !wnd->isShow()) return applyDelta(answer);
+    auto* wnd = shown<kxGoldenTouchWnd>();
+    if (!answer.wished() || !wnd) return applyDelta(answer);
     applyDelta(quiet)(answer);
     wnd->violentShow(answer.get<std::vector<Award>>("AwardList"), answer.get<int>("Strike"));
 }

@@ -37,8 +37,10 @@ private:
 // Lets the player choose how many to buy at once: exchanges of a currency, or units of a good.
 class kxItemBatchWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/shared/itembatch", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/itembatch",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .lapses = true};
     kxItemBatchWnd();
     void refresh(EBatchType type, std::optional<int> count = {}, const LimitTimeGood& good = {},
                  const std::string& eventId = {});

@@ -31,7 +31,7 @@ private:
 class kxGetWayWnd : public kxBaseWnd {
 public:
     static constexpr WndDesc desc{
-        .layout = "layout/shared/getway", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+        .layout = "layout/shared/getway", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .lapses = true};
     kxGetWayWnd();
     void refresh(EResourceType type, int id, kxBaseWnd* from = nullptr, std::int64_t need = 0);
 

@@ -88,10 +88,7 @@ void kxMessageNewBoxWnd::onClose() {
 
 // ---- Waiting for the store ----
 
-bool kxModelWnd::isBlocking() {
-    auto* wnd = found<kxModelWnd>();
-    return wnd && wnd->isShow();
-}
+bool kxModelWnd::isBlocking() { return shown<kxModelWnd>(); }
 
 void kxWaitMomentWnd::onFrameUpdate(double) {
     if (g_GlobalUtil.payOrderState == 0) hide();

@@ -22,8 +22,10 @@ private:
 // A message box with one button, which confirms a paid or irreversible action.
 class kxMessageBoxWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/shared/messagebox", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/messagebox",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .lapses = true};
     kxMessageBoxWnd();
     void refresh(const std::string& text, std::function<void()> confirm = {}, const std::string& title = {});
     void onClose() override;
@@ -37,8 +39,10 @@ private:
 // A message box with a hint line and two buttons.
 class kxMessageNewBoxWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/shared/messagenewbox", .kind = EWinType::Pop_OnlyDark_NoHide, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/messagenewbox",
+                                  .kind = EWinType::Pop_OnlyDark_NoHide,
+                                  .entrance = Entrance::PopIn,
+                                  .lapses = true};
     kxMessageNewBoxWnd();
     void refresh(const std::string& text, const std::string& hint = {}, std::function<void()> confirm = {},
                  const std::string& confirmTitle = {}, std::function<void()> cancel = {},

@@ -41,8 +41,10 @@ Table<Rule> kxRuleTable{{.file = "config/ruleCsv", .key = by(&Rule::id), .prepar
 
 class kxRuleCommonWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/shared/rule_common", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/rule_common",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .lasts = true};
 
     // An unknown rule type leaves the last text in place.
     void refresh(std::string_view type) {

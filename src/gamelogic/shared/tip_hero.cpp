@@ -13,8 +13,10 @@ namespace {
 // One of the player's heroes at a glance: skills, equipment and attributes.
 class kxTipHeroWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/shared/tip_hero", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/tip_hero",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .lapses = true};
 
     kxTipHeroWnd() {
         closeOutside();

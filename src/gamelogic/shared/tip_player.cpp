@@ -46,8 +46,10 @@ Member<CardRequest> g_card;
 // Another player's card, with the actions that fit an arena opponent, a friend or a stranger.
 class kxTipPlayerWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{
-        .layout = "layout/shared/tip_player", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn};
+    static constexpr WndDesc desc{.layout = "layout/shared/tip_player",
+                                  .kind = EWinType::Pop_OnlyDark,
+                                  .entrance = Entrance::PopIn,
+                                  .lapses = true};
 
     kxTipPlayerWnd() {
         auto on = [this](std::string_view button, auto act) { get<Button>(button).onTap([this, act] { act(*this); }); };

@@ -195,9 +195,8 @@ void kxBaseWnd::onClose() {
 }
 
 void kxBaseWnd::startAnew() {
-    if (m_desc.lasts) return fetch();
-    if (!m_refresh && !m_desc.fullScreen) return hide();
-    if (m_refresh) m_refresh();
+    if (m_desc.lapses) return hide();
+    if (m_refresh && !m_desc.lasts) m_refresh();
     if (m_shown) fetch();
 }
 

@@ -29,14 +29,14 @@ struct WndDesc {
     EWinType kind = EWinType::None;
     Entrance entrance = Entrance::None;
     bool modal = true;
-    bool onTop = false;          // above all other windows
-    bool fullScreen = false;     // what lies below it need not be drawn
-    bool tall = false;           // fills a narrow screen, too, which otherwise shows the theatre above and below
-    bool fillFirst = false;      // refreshed before it is shown
-    bool reopen = false;         // hidden before each opening, so that it restarts
-    bool forgets = false;        // made anew for each opening: nothing that was typed or chosen in it is left
-    bool lasts = false;          // keeps its content when the player's data is fetched anew: see `startAnew`
-    std::string_view name = {};  // The music and the tutorial find it by this name: "wndShop".
+    bool onTop = false;       // above all other windows
+    bool fullScreen = false;  // what lies below it need not be drawn
+    bool tall = false;        // fills a narrow screen, too, which otherwise shows the theatre above and below
+    bool fillFirst = false;   // refreshed before it is shown
+    bool reopen = false;      // hidden before each opening, so that it restarts
+    bool forgets = false;     // made anew for each opening: nothing that was typed or chosen in it is left
+    bool lasts = false, lapses = false;  // when the player's data is fetched anew: see `startAnew`
+    std::string_view name = {};          // The music and the tutorial find it by this name: "wndShop".
 };
 
 class kxBaseWnd;
@@ -70,9 +70,9 @@ public:
 
     virtual void onClose();  // The player closes the window.
     // The player's data was fetched anew, after a lost connection or at the turn of the day: what the window shows,
-    // offers or asks need no longer be true. It begins as when it was opened, with the same arguments. One that was
-    // opened with more than names, such as a question or a copy of a good, hides. Those that tell what has happened, or
-    // must lead on, are marked by `lasts`.
+    // offers or asks need no longer be true. It is refreshed with the arguments of its opening, and fetches. One whose
+    // `desc` says that it `lasts` keeps its content: it tells what has happened, must lead on, or shows nothing that
+    // changes. One that `lapses` hides: it is a question, or shows a copy of what may have changed.
     virtual void startAnew();
     virtual void onUncovered() {}                           // the window that lay over it has closed
     virtual void onFrameUpdate(double) {}                   // while it is shown and visible
@@ -109,7 +109,7 @@ private:
     Weak<kxBaseWnd> m_previous;
     std::vector<Weak<Node>> m_ending;
     std::function<void()> m_hideCallback;
-    std::function<void()> m_refresh;  // with the arguments of the last opening; none if they may be out of date
+    std::function<void()> m_refresh;  // with the arguments of the last opening
     bool m_shown = false;
 };
 

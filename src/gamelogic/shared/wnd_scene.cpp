@@ -4,6 +4,7 @@
 #include "gamecore/music_state.h"
 #include "platform/error.h"
 #include "platform/log.h"
+#include "platform/ui/edit_box.h"
 #include "platform/ui/layout_file.h"
 #include "platform/unique.h"
 
@@ -25,6 +26,25 @@ void checkMusicWindows() {
         if (std::ranges::none_of(WndType::all(), [=](auto* wnd) { return wnd->desc.name == name; }))
             throw std::logic_error(str("music_state.cpp names ", name, ", but no window does"));
 }
+
+// Keeps what the player has typed in a window while it is refreshed.
+class TypedTexts {
+public:
+    explicit TypedTexts(Node& wnd) { find(wnd); }
+    ~TypedTexts() {
+        for (auto& [box, text] : m_texts)
+            if (box && box->text() != text) box->type(text);
+    }
+    TypedTexts(const TypedTexts&) = delete;
+
+private:
+    void find(Node& node) {
+        if (auto* box = dynamic_cast<EditBox*>(&node); box && box->isTyped()) m_texts.emplace_back(box, box->text());
+        for (const Ref<Node>& child : node.children()) find(*child);
+    }
+
+    std::vector<std::pair<Weak<EditBox>, std::string>> m_texts;
+};
 
 const GamePart kWindows({.name = "windows", .start = [] {
                              checkMusicWindows();
@@ -48,8 +68,11 @@ kxWndScene::kxWndScene() {
     g_current = this;
     setTick([this](double frameTime) { frame(frameTime); });
     registerEvent(*this, Event_Update_GameData, [this] {
-        for (kxBaseWnd* wnd : std::vector(m_shown))
-            if (wnd->isShow()) wnd->startAnew();
+        for (kxBaseWnd* wnd : std::vector(m_shown)) {
+            if (!wnd->isShow()) continue;
+            TypedTexts typed(*wnd);
+            wnd->startAnew();
+        }
     });
 }
 

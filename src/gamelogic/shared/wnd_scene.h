@@ -71,13 +71,14 @@ template<class T> inline constexpr bool isName<std::optional<T>> = isName<T>;
 // Shows a window of this class and fills it; an open one is only refreshed. Where another operation than `refresh`
 // fills it, call that on the result.
 template<class W, class... Args> W& open(const Args&... args) {
+    static_assert(W::desc.lasts || W::desc.lapses || (isName<Args> && ...),
+                  "What it is opened with may be out of date later, so its `desc` says whether it lasts or lapses.");
     W& wnd = static_cast<W&>(kxWndScene::current().wnd(*wndType<W>));
     if (W::desc.reopen) wnd.hide();
     if (!W::desc.fillFirst) wnd.show();
     if constexpr (sizeof...(Args) > 0 || requires { wnd.refresh(); }) {
         wnd.refresh(args...);
         if constexpr ((isName<Args> && ...)) wnd.m_refresh = [&wnd, args...] { wnd.refresh(args...); };
-        else wnd.m_refresh = {};
     }
     if (W::desc.fillFirst) wnd.show();
     return wnd;
@@ -86,6 +87,11 @@ template<class W, class... Args> W& open(const Args&... args) {
 // The window, if it has ever been opened in this scene.
 kxBaseWnd* foundWnd(const WndType&);
 template<class W> W* found() { return static_cast<W*>(foundWnd(*wndType<W>)); }
+// The same, but null while it is hidden.
+template<class W> W* shown() {
+    W* wnd = found<W>();
+    return wnd && wnd->isShow() ? wnd : nullptr;
+}
 
 // Hides the window if it exists. This, `opens` and `opensIfWished` also serve as steps of an answer.
 template<class W>

@@ -48,6 +48,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/shop/shopbuyconfirm",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
+                                  .lapses = true,
                                   .name = "wndShopBuyConfirm"};
     kxShopBuyConfirmWnd() {
         get<Button>("btnBuy").onTap([this] { onBuy(); });

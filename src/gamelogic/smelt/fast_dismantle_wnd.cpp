@@ -66,8 +66,8 @@ private:
 void showEquipFastChaijieWnd() { open<kxEquipFastChaijie>(); }
 
 bool showFastDismantleGains(const Answer& answer) {
-    auto* wnd = found<kxEquipFastChaijie>();
-    if (!wnd || !wnd->isShow()) return false;
+    auto* wnd = shown<kxEquipFastChaijie>();
+    if (!wnd) return false;
     wnd->showGains(answer);
     return true;
 }

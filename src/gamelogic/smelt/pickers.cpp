@@ -18,8 +18,11 @@ namespace {
 class PickerWnd : public kxBaseWnd {
 protected:
     static constexpr WndDesc named(std::string_view name) {
-        return {
-            .layout = "layout/smelt/picker", .kind = EWinType::Pop_OnlyDark, .entrance = Entrance::PopIn, .name = name};
+        return {.layout = "layout/smelt/picker",
+                .kind = EWinType::Pop_OnlyDark,
+                .entrance = Entrance::PopIn,
+                .lapses = true,
+                .name = name};
     }
 
     PickerWnd(const std::string& title, const std::string& empty) {

@@ -15,6 +15,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/story/level",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
+                                  .lapses = true,
                                   .name = "wndLevel"};
     kxLevelWnd();
     void refresh(const ForceLevel&);

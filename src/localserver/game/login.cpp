@@ -89,9 +89,13 @@ SERVE(US_User_Ready_Req) {
 SERVE(GL_Game_Login_Req) {
     Account account = accounts::byTicket(request.Guid, request.Ticket);
     require(std::ranges::count(serverList().ServerList, request.ServerId, &ServerEntry::ServerId) > 0, kNoSuchServer);
-    require(!caller.isOnline(account.id, request.ServerId), EErrorCode::AlreadyLoginGame);
+    // With the same ticket it is the player's own connection, which has died without a word.
+    const Caller* other = caller.online(account.id, request.ServerId);
+    require(!other || other->ticket == request.Ticket, EErrorCode::AlreadyLoginGame);
+    if (other) caller.kick(account.id, request.ServerId);
     caller.server = request.ServerId;
     caller.account = account.id;
+    caller.ticket = request.Ticket;
     return Reply().add(stateOf(caller)).add("GameEnv", world().environment());
 }
 

@@ -62,11 +62,17 @@ EditBox::EditBox(Size size) : Node(size) {
 }
 
 void EditBox::setText(std::string_view text) {
+    m_isTyped = false;
     std::u32string characters = kx::characters(text);
     if (characters == m_text) return;
     m_text = std::move(characters);
     m_composed.clear();
     moveTo(m_text.size(), false);
+}
+
+void EditBox::type(std::string_view text) {
+    m_anchor = 0, m_cursor = m_text.size();
+    insert(characters(text));
 }
 
 // ---- Keyboard ----
@@ -122,6 +128,7 @@ void EditBox::insert(std::u32string added) {
     std::size_t cursor = first() + added.size();
     bool changed = text != m_text;
     m_text = std::move(text);
+    m_isTyped |= changed;
     moveTo(cursor, false);
     if (changed && onChange) guarded(std::function(onChange));
 }

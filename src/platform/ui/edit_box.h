@@ -11,7 +11,9 @@ public:
     explicit EditBox(Size size = {});
 
     std::string text() const { return utf8(m_text); }
-    void setText(std::string_view text);  // nothing happens if it is the same
+    void setText(std::string_view text);        // the cursor stays if it is the same
+    void type(std::string_view text);           // in place of all, as the player does
+    bool isTyped() const { return m_isTyped; }  // the player has changed it since `setText`
     void setPlaceholder(std::string text) { m_placeholder = characters(text); }
     void setStyle(TextStyle style) { m_style = std::move(style); }
     void setPlaceholderColor(Color color) { m_pale = color; }
@@ -61,7 +63,7 @@ private:
     TextStyle m_style;
     Color m_pale{128, 128, 128, 255};
     int m_most = 0;
-    bool m_wideAsTwo = false, m_hidden = false, m_digits = false, m_wrapped = false;
+    bool m_wideAsTwo = false, m_hidden = false, m_digits = false, m_wrapped = false, m_isTyped = false;
     mutable double m_scroll = 0;
     double m_movedAt = 0;  // the cursor is seen while it moves
 };

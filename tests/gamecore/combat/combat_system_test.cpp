@@ -80,7 +80,7 @@ TEST_F(Facade, ReportsTheResult) {
     EXPECT_EQ(sent[0].combatType, COMBAT_TYPE_BGZ);
     EXPECT_EQ(sent[0].start, JsonDoc::parse(text)->root().compact());
     EXPECT_EQ(toJson(sent[0].result), toJson(g_CombatSystem->battle()->result()));
-    sendEvent(Event_Bgz_FightResult_Ack);
+    g_CombatSystem->resultTaken();
     wait(1.8);
     EXPECT_EQ(windows, "");
     wait(0.3);
@@ -135,7 +135,7 @@ TEST_F(Facade, SaysWhyNotToSkip) {
     toEnd();
     EXPECT_TRUE(g_CombatSystem->isSkiped);
     EXPECT_NE(g_CombatSystem->battle()->grade(), EBattleResult::Fail);
-    sendEvent(Event_GS_Pata_FightResult_Ack);
+    g_CombatSystem->resultTaken();
     wait(kFrame);
     EXPECT_EQ(windows, "balance0");  // without a pause
 }

@@ -31,7 +31,7 @@ TEST_F(Talks, HoldTheRoundsBeforeAndTheResultWindowAfterAVictory) {
     untilSeen("talk");
     EXPECT_EQ(resultsSent, 1) << "a player who leaves during the talk has won";
     g_CombatSystem->combatData.result = EBattleResult::Win1;
-    sendEvent(Event_Force_FightResult_Ack);
+    g_CombatSystem->resultTaken();
     driver.run(7);
     EXPECT_FALSE(driver.find("card1") || driver.find("balance_win"));
     while (driver.find("talk")) driver.tap("talk/btnTouch");

@@ -12,6 +12,7 @@
 #include "gamelogic/friends/openers.h"
 #include "platform/sys/files.h"
 #include "platform/sys/queued_files.h"
+#include "platform/ui/edit_box.h"
 #include "platform/ui/table_view.h"
 
 #include <filesystem>
@@ -68,6 +69,9 @@ struct Chat : InGame {
         deliverAnswer(MSG_ID::CS_Chat_Receive_Ntf, "ReceiveList", batch);
     }
     static const std::vector<ChatMessage>& world() { return kChatHandler.getChatDatasByType(EWorld); }
+    // To the request that was sent last.
+    static void reply(MSG_ID id, const std::string& msg) { receiveFrame(packFrame(id, msg, 3, g_Login.appsecret)); }
+    std::string inTheBox() { return static_cast<EditBox*>(driver.find("bottomBar/input"))->text(); }
     int linesShown() {
         driver.run(0.3);
         return static_cast<kxTableViewHelper*>(driver.find("chat/lines"))->count();
@@ -112,12 +116,33 @@ TEST_F(Chat, EnterSendsAndTheNextLineFollowsUntilTheOtherIsBlocked) {
         ASSERT_TRUE(typist()) << line;
         typist()->typed(line);
         typist()->key(Key::Enter, false);
+        reply(MSG_ID::CS_Chat_Send_Ack, R"({"ChatState":{}})");
+        EXPECT_EQ(inTheBox(), "");
     }
     EXPECT_EQ(linesShown(), 3);
     kChatHandler.block(person(0));
     EXPECT_EQ(world().size(), 2u);
     EXPECT_EQ(linesShown(), 2);
     kChatHandler.delShielding(person(0).RoleId);
+}
+
+TEST_F(Chat, ALineStaysInTheBoxUntilTheServerHasTakenIt) {
+    showChat();
+    driver.run(0.5);
+    driver.tap("bottomBar/input");
+    typist()->typed("Hello");
+    typist()->key(Key::Enter, false);
+    reply(MSG_ID::ErrorCode_Ack, str(R"({"RetCode":30007,"ReqMsgId":)", int(MSG_ID::CS_Chat_Send_Req), '}'));
+    EXPECT_EQ(inTheBox(), "Hello");
+    EXPECT_TRUE(world().empty());
+    complaints.clear();  // which name the refusal
+
+    typist()->key(Key::Enter, false);
+    typist()->typed("在吗");
+    reply(MSG_ID::CS_Chat_Send_Ack, R"({"ChatState":{}})");
+    EXPECT_EQ(inTheBox(), "在吗") << "he has gone on typing";
+    ASSERT_EQ(world().size(), 1u);
+    EXPECT_EQ(world()[0].Content, "hello");
 }
 
 TEST_F(Chat, HostileMessagesAreCutToOneValidLineAndLeaveTheirFileReadable) {

@@ -1,6 +1,7 @@
 #include "../in_game.h"
 #include "arrive.h"
 #include "gamecore/bubble.h"
+#include "gamecore/constants.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/player/local_settings.h"
@@ -9,7 +10,11 @@
 #include "gamelogic/city/main_scene.h"
 #include "gamelogic/city/main_wnd.h"
 #include "gamelogic/city/new_functions.h"
+#include "gamelogic/city/openers.h"
+#include "gamelogic/shared/openers.h"
+#include "gamelogic/smelt/openers.h"
 #include "platform/sys/store.h"
+#include "platform/ui/edit_box.h"
 
 namespace kx {
 namespace {
@@ -158,6 +163,20 @@ TEST_F(CityTest, NamesAreCheckedBeforeTheyAreSent) {
         EXPECT_EQ(sees("changename"), *refusal != 0);
         g_WsMsgHandler.start();
     }
+}
+
+TEST_F(CityTest, WhenTheDataIsFetchedAnewOnlyQuestionsCloseAndWhatIsTypedStays) {
+    showDecomposeList();
+    showHeadWnd();
+    showCodeWnd();
+    showRuleWnd(RuleType_Pata);
+    showChangeNameWnd();
+    driver.type("changename/input", "半");
+    auto open = kxWndScene::current().shown();
+    showMessageBoxWnd("?");
+    sendEvent(Event_Update_GameData);
+    EXPECT_EQ(kxWndScene::current().shown(), open);
+    EXPECT_EQ(dynamic_cast<EditBox*>(driver.find("changename/input"))->text(), "半");
 }
 
 TEST_F(CityTest, WalkersComeStopAndShowTheirCard) {

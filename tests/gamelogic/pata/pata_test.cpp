@@ -2,6 +2,7 @@
 #include "../story/in_story.h"
 #include "gamecore/player/pata.h"
 #include "gamelogic/pata/openers.h"
+#include "network/msg_pata.h"
 
 namespace kx {
 namespace {
@@ -58,7 +59,7 @@ TEST_F(Tower, AMissingForwardRequestIsSentAtEachOpening) {
     story::have(PataInfo{.Level = 3, .Pass = ECommonState::YES});
     pass(0.1);
     showPataWnd();
-    EXPECT_EQ(sent, "gs.pata.forward {}");
+    EXPECT_TRUE(isAwaited<GS_Pata_Forward_Req>());
 }
 
 TEST_F(Tower, AReconnectionDuringABattleLeavesTheClimbToTheVictoryWindow) {

@@ -34,7 +34,7 @@ struct InStory : InGame {
         auto* found = dynamic_cast<Label*>(driver.find(label));
         return found ? found->text() : "not shown";
     }
-    static bool blocked() { return found<kxModelWnd>() && found<kxModelWnd>()->isShow(); }
+    static bool blocked() { return shown<kxModelWnd>(); }
 
     std::string toast;
 

@@ -24,14 +24,18 @@ struct Seen {
     std::vector<Look> looks;  // of the same windows, opened anew one after the other
     Belongings paid;          // what the server took
     Belongings paidMore;      // when the player did the same again
-    std::string fault;        // an exception, a crash, or no way home
+    bool told = false;        // that he should check what he has
+    int heartbeats = 0;
+    std::string fault;  // an exception, a crash, or no way home
 };
-RECORD(Seen, requests, offers, acted, look, reconnected, looks, paid, paidMore, fault)
+RECORD(Seen, requests, offers, acted, look, reconnected, looks, paid, paidMore, told, fault)
 
 // Tries the buttons of one place in copies of the process, each with its answer, with the answer lost and the
 // connection closed, with twelve seconds of silence, with a refusal, and with a finger that goes on tapping. Then it
 // judges as a player does: the window looks as it does when it is opened anew, or has closed; a second press buys
-// nothing that the first one bought; a way leads back to the city; and hasty taps do nothing that the first did not.
+// nothing that the first one bought; who has paid without an answer is told to check what he has; a way leads back to
+// the city; and hasty taps do nothing that the first did not. What costs something is also pressed in the middle of a
+// longer silence, when the client is about to connect again.
 class PressTrial {
 public:
     // The walker has followed the way.
@@ -45,13 +49,15 @@ private:
         const char* words;
         Trouble trouble;
         double seconds = 0;  // that the trouble lasts; 0: until the request has met it
+        bool late = false;   // It has begun before: a heartbeat is unanswered.
     };
-    static const Fate kAnswered, kClosed, kSilent, kRefused;
+    static const Fate kAnswered, kClosed, kSilent, kSilentBefore, kRefused;
 
     // In copies:
     Seen inCopy(const std::function<void(Seen&)>& work);
     void pressAnswered(Seen&);
     void press(Seen&, const Fate&);
+    void missHeartbeat(Seen&);
     void pressAgain(Seen&);  // the player does the same again, from the last button that he still sees
     void reopen(Seen&);      // he opens the same windows anew
     void pressHastily(Seen&, int taps, int frames /* from one to the next */);
@@ -60,6 +66,8 @@ private:
     bool isCurrent(const Look&, const Seen& answered) const;
     bool isEmptied(const Look&, const std::vector<Look>& allowed) const;
     void judgeLoss(const Fate&, const Seen& answered, const std::vector<Look>& allowed);
+    void judgeLossInSilence();
+    void judgeAdvice(const Fate&, const Seen& lost);
     void judgeRefusal();
     void judgeHaste(const Seen& answered);
     void compare(const Fate&, const Look&, const std::vector<Look>& allowed);

@@ -22,16 +22,10 @@ bool mayBreak() { return g_Self.getLevel() >= kFastLevel || g_Self.getVipLevel()
 }  // namespace
 
 BattleControls::BattleControls(Node& wnd) : m_wnd(wnd) {
-    // They lie where a talk has its skip button, so the second tap of two is not meant for them.
-    auto onTap = [&wnd](std::string_view name, std::function<void()> work) {
-        get<Button>(wnd, name).onTap([&switches = get(wnd, "switches"), work = std::move(work)] {
-            if (!running(switches)) work();
-        });
-    };
-    onTap("btnMuilt", [this] { onSpeed(); });
-    onTap("btnAuto", [this] { onAuto(); });
-    onTap("btnBreak", [this] { onBreak(); });
-    onTap("btnSkip", [] { g_CombatSystem->skip(true); });
+    get<Button>(wnd, "btnMuilt").onTap([this] { onSpeed(); });
+    get<Button>(wnd, "btnAuto").onTap([this] { onAuto(); });
+    get<Button>(wnd, "btnBreak").onTap([this] { onBreak(); });
+    get<Button>(wnd, "btnSkip").onTap([] { g_CombatSystem->skip(true); });
     get<Button>(wnd, "btnPause").onTap([] {
         if (!g_CombatSystem->isPaused()) showCombatPause();  // a second finger may already have paused the battle
     });
@@ -45,11 +39,6 @@ void BattleControls::refresh(const Battle& battle) {
     get(m_wnd, "btnBuffTip").setVisible(!battle.script);
     get(m_wnd, "btnPause").setVisible(g_CombatSystem->canPause());
     updateButtons();
-}
-
-void BattleControls::comeIn() {
-    constexpr double kHastyTap = 0.5;
-    if (!g_GuideWatch.isGuiding()) play(get(m_wnd, "switches"), steps().wait(kHastyTap));
 }
 
 void BattleControls::moment(const Battle& battle, Moment what, const kxHero*) {

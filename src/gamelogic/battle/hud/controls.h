@@ -10,7 +10,6 @@ class BattleControls : public HudPart {
 public:
     explicit BattleControls(Node& wnd);
     void refresh(const Battle&) override;
-    void comeIn() override;
     void moment(const Battle&, Moment, const kxHero*) override;
 
     void onSpeed();

@@ -34,14 +34,9 @@ static void showBalance(Balance kind) {
     else showWinOrLose();
 }
 
-static bool isVictoryShown() {
-    auto* wnd = found<kxBalanceWinWnd>();
-    return wnd && wnd->isShow();
-}
-
 static const GamePart kResults({.name = "battle results", .during = GameState_Main, .start = [] {
                                     g_CombatLinks.showBalance = showBalance;
-                                    g_PlayerWindows.isVictoryShown = isVictoryShown;
+                                    g_PlayerWindows.isVictoryShown = [] { return shown<kxBalanceWinWnd>() != nullptr; };
                                 }});
 
 }  // namespace kx

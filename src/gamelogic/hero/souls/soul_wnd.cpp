@@ -32,6 +32,7 @@ public:
     static constexpr WndDesc desc{.layout = "layout/hero/heroSoulDetail",
                                   .kind = EWinType::Pop_OnlyDark,
                                   .entrance = Entrance::PopIn,
+                                  .lapses = true,
                                   .name = "wndHeroSoulDetail"};
 
     kxHeroSoulDetailWnd() {

@@ -41,7 +41,8 @@ void sweepElite(int level, int count, Shortage shortage) {
 // The pop-up of an elite level, which can be fought or, once passed, swept a limited number of times a day.
 class kxForceEliteDetailWnd : public kxBaseWnd {
 public:
-    static constexpr WndDesc desc{.layout = "layout/story/forceelite_detail", .kind = EWinType::Pop_OnlyDark};
+    static constexpr WndDesc desc{
+        .layout = "layout/story/forceelite_detail", .kind = EWinType::Pop_OnlyDark, .lapses = true};
     kxForceEliteDetailWnd();
     void refresh(const ForceEliteLevel&);
 
