@@ -301,7 +301,7 @@ TEST_F(GameTables, SourcesAreInLoadOrder) {
         return text;
     };
     EXPECT_EQ(kinds(19), "16 ");         // guild coins: many boxes, one entry
-    EXPECT_EQ(kinds(2003), "1 7 2 3 ");  // recruited, won in the story, sold in two shops
+    EXPECT_EQ(kinds(2003), "1 7 7 7 2 3 ");  // recruited, won in three levels of the story, sold in two shops
     EXPECT_EQ(kinds(999), "");
 
     GetWayItems ways;

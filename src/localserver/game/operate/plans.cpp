@@ -155,7 +155,7 @@ void followCalendar(Role& role) {
             else settle(role, plan);
         }
     });
-    // Tokens that are left from an earlier run count as collected.
+    // Tokens that the player already holds count as collected, as his window shows.
     for (PropsExchange& plan : info.PropsExchangeList)
         countTokens(plan, Holdings(role).count(EResourceType::Item, plan.PropsId));
 }
