@@ -178,7 +178,7 @@ TEST_F(Challenges, TheCluesOfTwoDaysLeadThroughAFloor) {
     EXPECT_EQ(field<BgzInfo>(granted(GS_Bgz_TargetAward_Req{})).TargetAward.Target, 2);
     granted(GS_Bgz_DailyAward_Req{});
     EXPECT_EQ(refusal(GS_Bgz_DailyAward_Req{}), CollectAward);
-    EXPECT_EQ(held(EMoneyType::Bgz), 200 + 210) << "the floor's box and the day's dew";
+    EXPECT_EQ(held(EMoneyType::Bgz), 200 + 200) << "the floor's box and the day's dew";
 }
 
 TEST_F(Challenges, TheFloorsAreClosedFromMidnightToSevenAndThenRenewed) {

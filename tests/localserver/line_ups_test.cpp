@@ -87,10 +87,14 @@ struct LineUps : testing::Test {
     ~LineUps() override { setLogging(true); }
 };
 
+// These ask for more than automatic play: choices_test.cpp.
+constexpr int kChoices[] = {3008, 4008};
+
 TEST_F(LineUps, TheFirstTenChaptersGetHarderAndLevelsAloneCarryATeamThroughFive) {
     std::map<int, std::vector<double>> chapters;
     for (const ForceLevel& level : kxForceLevelTable) {
         if (level.fid > 10) break;
+        if (std::ranges::count(kChoices, level.id)) continue;
         double share = needed(grownFor(level), teams(level.npcList, kxForceNpcTable));
         if (level.fid <= 5) {
             EXPECT_LT(share, 1) << level.id;
@@ -98,7 +102,9 @@ TEST_F(LineUps, TheFirstTenChaptersGetHarderAndLevelsAloneCarryATeamThroughFive)
         chapters[level.fid].push_back(share);
     }
     for (auto& [chapter, shares] : chapters) {
-        EXPECT_GT(shares.back(), mean(shares)) << "the end of chapter " << chapter;
+        if (!std::ranges::count(kChoices, g_DataConfig.getMaxForceLevelId(chapter))) {
+            EXPECT_GT(shares.back(), mean(shares)) << "the end of chapter " << chapter;
+        }
         if (chapter > 2) {
             EXPECT_GT(mean(shares), mean(chapters.at(chapter - 2))) << chapter;
         }

@@ -183,6 +183,10 @@ TEST_F(LiveEvents, TokensAndWordsAreTradedWithinTheirLimits) {
     give({{EResourceType::Item, words[2], 1}});
     granted(GS_Operate_JiZi_Req{"words-1", 2});
     EXPECT_EQ(held(EResourceType::Item, words[0]), 0);
+
+    goToDay(33);
+    EXPECT_EQ(plans().PropsExchangeList.at(0).Count, 0) << "the tokens of the last time are gone";
+    EXPECT_EQ(mailsFrom("花灯兑礼"), 2) << "for the boxes that were left, and for the tokens";
 }
 
 TEST_F(LiveEvents, CardsCostTicketsAndOnlyEarlyResetsAreCounted) {

@@ -1,4 +1,5 @@
 #include "gamecore/player/fragments.h"
+#include "gamecore/player/hero/growth.h"
 #include "gamecore/player/smelt.h"
 #include "network/msg_hero.h"
 #include "network/msg_smelt.h"
@@ -169,6 +170,18 @@ TEST_F(SmeltRules, ATransferExchangesGrowthBetweenEquals) {
     EXPECT_EQ(after.SkillList[1].Level, before.SkillList[1].Level);
     EXPECT_EQ(heldHero(role(), grown)->HeroBaseInfo.Level, 1);
     EXPECT_EQ(held(EMoneyType::Diamond), diamonds - kTransferDiamonds);
+}
+
+TEST_F(SmeltRules, ATransferKeepsTrainingWithinEachHerosLimits) {
+    int strong = 2002, wise = 2009;  // one lives by his strength, the other by his wits
+    for (int hero : {strong, wise}) give({{EResourceType::Hero, hero, 1}});
+    auto limits = [&](int hero) { return trainedAttrs(*heldHero(role(), hero), 1); };
+    int uses = trainingUsesLeft(*heldHero(role(), strong));
+    give({costItem(ECostType::HeroXiulian, uses)});
+    granted(GS_Hero_XiulianUpgrade_Req{strong, uses});
+    granted(GS_Smelt_Chuangong_Req{strong, wise});
+    for (const TrainedAttr& attr : limits(wise)) EXPECT_EQ(attr.value, attr.cap) << static_cast<int>(attr.type);
+    for (const TrainedAttr& attr : limits(strong)) EXPECT_EQ(attr.value, 0) << static_cast<int>(attr.type);
 }
 
 }  // namespace

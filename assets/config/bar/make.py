@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """Writes the pools of recruitment. Sub-pool 1 holds all that an ordinary draw can give; the higher ones hold the
-heroes of at least that rarity. The local server rolls the rarity first, and so needs only sub-pool 1."""
+heroes of at least that rarity. The local server rolls the rarity first, and so needs only sub-pool 1. Of the heroes who
+join in the course of the story, a draw gives only fragments."""
 import pathlib
 import sys
 
@@ -8,7 +9,7 @@ sys.path.insert(0, str(pathlib.Path(__file__).parent.parent))
 from rows import item, money, read, write  # noqa: E402
 
 HERO, FRAGMENT = 5, 7
-FRAGMENTS = {1: (5, 100), 2: (3, 60), 3: (2, 30)}  # count and weight by rarity
+FRAGMENTS = {1: (3, 100), 2: (4, 60), 3: (3, 30)}  # count and weight by rarity
 GOODS = [
     (money(1, 10000), 700),
     (money(33, 2000), 700),
@@ -32,12 +33,13 @@ FRIEND_GOODS = [
 
 if __name__ == "__main__":
     heroes = [hero for hero in read("resource/heroCsv") if hero["munualShow"] == "1"]
+    joining = {row["hero"] for row in read("force/plan/recruits")}
     for pool, kinds in (("Normal", 3), ("Friend", 2), ("Country", 2)):
         rows = [
             (hero["id"], HERO, 1, kind, 0, 100)
             for kind in range(1, kinds + 1)
             for hero in heroes
-            if int(hero["rarity"]) >= kind
+            if int(hero["rarity"]) >= kind and hero["id"] not in joining
         ]
         for hero in heroes:
             count, weight = FRAGMENTS[int(hero["rarity"])]

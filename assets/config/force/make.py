@@ -15,6 +15,7 @@ from rows import item, money, read, write  # noqa: E402
 GOLD, RECRUIT_ORDER, ROLE_EXP, HERO_EXP = 1, 13, 32, 33
 EQUIP, HERO, EQUIP_FRAG, HERO_FRAG = 4, 5, 6, 7
 ORDINARY, CHIEF, LEADER = range(3)
+RAREST = "3"
 UNITS = {int(row["id"]): row for row in read("resource/heroCsv")}
 LINE_UP = "id p1 p2 p3 p4 p5 p6 p7 p8 p9 boss lv bossLvl diff bossDiff fmid zwid"
 NEXT_WAVE = 100  # added to a level's id, for the row of each further wave
@@ -31,10 +32,10 @@ STRENGTH = {
     5008: 0.7,
     6008: 1.1,
     8008: 2.2,
-    10008: 4.5,
+    10008: 4.2,
     11008: 12,
-    12008: 23,
-    16008: 25,
+    12008: 21,
+    16008: 24,
     20008: 34,
     30008: 62,
     40008: 82,
@@ -142,10 +143,17 @@ def line_ups(id, waves, level, strength, led):
     return rows
 
 
+def recruits():
+    """Each chapter's recruit. Where a hero leads the enemies, a win brings fragments of the recruit. bar/make.py keeps
+    the recruits out of the draws, so that somebody new joins in each week of the first two months."""
+    start = {int(row["chapter"]): int(row["hero"]) for row in read("force/plan/recruits")}
+    return {chapter: start[max(first for first in start if first <= chapter)] for chapter in range(min(start), 81)}
+
+
 def story(levels):
     talks = {int(row["talkId"]) for row in read("force/forceTalkCsv")}
     last = {level.chapter: level.id for level in levels}
-    lord, strength = lord_levels(levels), strengths(levels)
+    lord, strength, joining = lord_levels(levels), strengths(levels), recruits()
     rows, enemies = [], []
     for step, level in enumerate(levels):
         number, leader = level.id % 1000, level.waves[0][0]
@@ -154,7 +162,9 @@ def story(levels):
         rise = step + min(step, STEEP_AWARDS)
         awards = [money(ROLE_EXP, role_exp(level)), money(HERO_EXP, 40 + 5 * rise), money(GOLD, 800 + 50 * rise)]
         if symbol:
-            awards.append((HERO_FRAG, leader, 1 + symbol) if hero else item(4030201 + step % 4, symbol))
+            recruit = joining.get(level.chapter)
+            fragments = symbol + (UNITS[recruit]["rarity"] != RAREST) if hero else 0
+            awards.append((HERO_FRAG, recruit, fragments) if hero else item(4030201 + step % 4, symbol))
         waves = line_ups(level.id, level.waves, lord[level.id], strength[level.id] * level.might, symbol or hero)
         enemies += waves
         rows.append(

@@ -36,10 +36,10 @@ std::string partsLackedBy(const Hero& hero) {
         need(findSkill(id) || hero.id == kPlayer, "skill ", id, " in its kit");
     }
     if (hero.munualShow) {
-        need(std::ranges::any_of(
-                 kxBarPoolNormalTable,
-                 [&](const BarPoolEntry& entry) { return entry.type == EResourceType::Hero && entry.id == hero.id; }),
-             "a place in barPoolNormalCsv");
+        auto drawn = [&](const BarPoolEntry& entry) {
+            return entry.id == hero.id && (entry.type == EResourceType::Hero || entry.type == EResourceType::HeroFrag);
+        };
+        need(std::ranges::any_of(kxBarPoolNormalTable, drawn), "a place in barPoolNormalCsv");
         const Figure* figure = findFigure(str(hero.id));
         need(figure && figure->hasBearing, "a bearing in figures.csv");
     }

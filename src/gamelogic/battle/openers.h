@@ -34,6 +34,7 @@ void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, std::int64_t para
 void offerAttempts(EBuyType, int boughtToday, int dailyMax, std::int64_t param = 0);
 
 void showCombatPause();
+inline constexpr int kFocusLevel = 5;  // the player's, from which he chooses a target for all
 void showCombatFocus();
 void leaveBattle();                        // ends the battle and closes its window
 void showBalanceData();                    // the statistics of the fight that has just ended

@@ -66,6 +66,7 @@ void kxBgzWnd::refreshDetail() {
     const auto& [reach, target, awards] = m_drawn.TargetAward;
     get<Label>("lbFirst").setText(str(reach, '/', target, "层"));
     fillAwards(get("awards"), awards, {.name = false});
+    get("btnFirst").setVisible(!awards.empty());  // no more after the last target
     showClaim(get<Button>("btnFirst"), claimOf(m_drawn.hasTargetAward(), false));
 }
 

@@ -60,7 +60,8 @@ void NewFunctions::chapterPassed() {
 // Who has found a function by himself needs no announcement.
 void NewFunctions::forgetUsed() {
     for (const FunctionUnlock* function : std::vector(m_waiting))
-        if (!kSetHandler.mainMenuNewTag(function->id).due()) announced(*function);
+        if (!kSetHandler.newFunction(function->id).due() || !kSetHandler.mainMenuNewTag(function->id).due())
+            announced(*function);
 }
 
 void NewFunctions::cityShows(bool alone) {

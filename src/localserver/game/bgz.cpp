@@ -23,9 +23,10 @@ struct BgzSecrets {
     static constexpr bool kServerOnly = true;
     std::array<int, kBgzStages> RightRoads{};  // of the present floor
     int TargetsTaken = 0;
-    int Day = 0;  // of the last renewal
+    int Day = 0;                    // of the last renewal
+    std::optional<int> DewFloor{};  // the floor that this renewal found, by which the day's dew is reckoned
 };
-RECORD(BgzSecrets, RightRoads, TargetsTaken, Day)
+RECORD(BgzSecrets, RightRoads, TargetsTaken, Day, DewFloor)
 
 int today() { return World::dayOf(world().now() - kAfterNewDay); }
 
@@ -79,9 +80,10 @@ const std::vector<Award>& openBox(Role& role) {
     return existing(kxBgzBoxTable.getRecord(last ? kFloorBox : kStageBox)).awardList;
 }
 
-Award takeDailyAward(BgzInfo& info) {
+Award takeDailyAward(Role& role) {
+    auto& info = role.record<BgzInfo>();
     info.DailyAward.AwardState = ECommonState::END;
-    return money(EMoneyType::Bgz, kBgzBaseTable->gain.at(info.Level));
+    return money(EMoneyType::Bgz, kBgzBaseTable->gain.at(role.read<BgzSecrets>().DewFloor.value_or(info.Level)));
 }
 
 // Returns whether a new day has begun.
@@ -90,12 +92,13 @@ bool renew(Role& role) {
     role.record<BgzSecrets>().Day = today();
     auto& info = role.record<BgzInfo>();
     std::vector<Award> unclaimed;
-    if (info.hasDailyAward()) unclaimed.push_back(takeDailyAward(info));
+    if (info.hasDailyAward()) unclaimed.push_back(takeDailyAward(role));
     if (info.hasBox()) std::ranges::copy(openBox(role), std::back_inserter(unclaimed));
     mailUnclaimed(role, "镜花水月", unclaimed);
     renewAttempts(info, kFreeFights);
     info.ClueCount = 0;
     beginStage(info, 0);
+    role.record<BgzSecrets>().DewFloor = info.Level;
     if (isUnlocked(role, EFuncType::Bgz)) info.DailyAward.AwardState = ECommonState::YES;
     return true;
 }
@@ -174,7 +177,7 @@ SERVE(GS_Bgz_DailyAward_Req) {
     BgzInfo& info = floorsOf(role);
     require(info.hasDailyAward(), EErrorCode::CollectAward);
     Holdings holdings(role);
-    holdings.give(takeDailyAward(info));
+    holdings.give(takeDailyAward(role));
     return holdings.addTo(Reply().add(info));
 }
 

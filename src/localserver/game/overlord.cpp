@@ -76,11 +76,15 @@ OverlordTaskSlot& slotAt(Role& role, int index) {
     return slots[static_cast<std::size_t>(index - 1)];
 }
 
-void deal(Role& role, int index, int excluded = 0) {
+// A lord of the highest rank is sent on no more dispatches.
+bool isPossible(const Role& role, const OverlordTask& row) {
     constexpr int kDispatches = 432;
+    return row.type != kDispatches || !hasTopRank(role);
+}
+
+void deal(Role& role, int index, int excluded = 0) {
     auto weight = [&](const OverlordTask& row) {
-        bool fits = row.grid == index && row.id != excluded && !(row.type == kDispatches && hasTopRank(role));
-        return fits ? row.weight : 0;
+        return row.grid == index && row.id != excluded && isPossible(role, row) ? row.weight : 0;
     };
     slotAt(role, index) = {index, {.TaskId = world().pick(kxOverlordTaskTable, weight).id}};
     role.record<OverlordDeals>().Since[static_cast<std::size_t>(index - 1)] = countedTasks(role);
@@ -92,8 +96,12 @@ void renewTasks(Role& role) {
     for (int index = 1; index <= kTaskSlots; ++index) deal(role, index);
 }
 
+const OverlordTask& rowOf(const OverlordTaskSlot& slot) {
+    return existing(kxOverlordTaskTable.getRecord(slot.Task.TaskId), EErrorCode::ConfigAbnormal);
+}
+
 TaskEntry judged(const Role& role, const OverlordTaskSlot& slot) {
-    const OverlordTask& row = existing(kxOverlordTaskTable.getRecord(slot.Task.TaskId), EErrorCode::ConfigAbnormal);
+    const OverlordTask& row = rowOf(slot);
     TaskEntry task = judgeTask(role, {row.type, row.targetN, row.targetM},
                                role.read<OverlordDeals>().Since[static_cast<std::size_t>(slot.Index - 1)]);
     task.TaskId = row.id;
@@ -102,14 +110,19 @@ TaskEntry judged(const Role& role, const OverlordTaskSlot& slot) {
 
 OverlordInfo& updated(Role& role) {
     auto& info = role.record<OverlordInfo>();
-    for (OverlordTaskSlot& slot : info.TaskInfo.TaskList) slot.Task = judged(role, slot);
+    for (OverlordTaskSlot& slot : info.TaskInfo.TaskList) {
+        slot.Task = judged(role, slot);
+        if (slot.reached() || isPossible(role, rowOf(slot))) continue;
+        deal(role, slot.Index);
+        slot.Task = judged(role, slot);
+    }
     return info;
 }
 
 // What a reached task is worth, up to the week's limit.
 void finishTask(OverlordInfo& info, const OverlordTaskSlot& slot) {
     ++info.TaskInfo.TaskCount;
-    int exp = info.LevelInfo.Exp + existing(kxOverlordTaskTable.getRecord(slot.Task.TaskId)).exp;
+    int exp = info.LevelInfo.Exp + rowOf(slot).exp;
     gainLevels(info, exp / kOverlordBaseTable->levelExp);
     info.LevelInfo.Exp = exp % kOverlordBaseTable->levelExp;
 }

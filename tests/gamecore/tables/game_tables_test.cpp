@@ -300,8 +300,8 @@ TEST_F(GameTables, SourcesAreInLoadOrder) {
         for (auto& way : kxGetWayItemTable.getWays(id).ways) text += str(static_cast<int>(way.wayType), ' ');
         return text;
     };
-    EXPECT_EQ(kinds(19), "16 ");         // guild coins: many boxes, one entry
-    EXPECT_EQ(kinds(2003), "1 7 2 3 ");  // recruited, won in the story, sold in two shops
+    EXPECT_EQ(kinds(19), "16 ");             // guild coins: many boxes, one entry
+    EXPECT_EQ(kinds(2003), "1 7 7 7 2 3 ");  // recruited, won in three levels of the story, sold in two shops
     EXPECT_EQ(kinds(999), "");
 
     GetWayItems ways;

@@ -9,8 +9,6 @@
 namespace kx {
 namespace {
 
-constexpr int kFocusLevel = 5;
-
 // The button that opens the choice of a focus target, with the rounds of cool-down left.
 class FocusControl : public HudPart {
 public:

@@ -43,6 +43,7 @@ kxEmbattleWnd::kxEmbattleWnd()
         const FightMode* mode = fightMode(&FightMode::lineUp, m_setup.mode);
         if (isShow() && mode && mode->scout) mode->scout(m_setup);
     });
+    registerEvent(*this, Event_Update_Hero, [this] { refreshLeft(); });
     registerEvent(*this, Event_GS_Trial_FightPreview_Ack, [this] {
         if (!isShow()) return;
         refreshRight();

@@ -3,6 +3,7 @@
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/fun_helper.h"
+#include "gamecore/player/self_role.h"
 #include "gamelogic/battle/openers.h"
 #include "platform/ui/button.h"
 
@@ -16,6 +17,17 @@ struct AdviceLink {
 constexpr AdviceLink kLinks[] = {
     {"btnHeroCollect", "bar"}, {"btnHeroUpgrade", "hero"}, {"btnFormation", "tech"}, {"btnEquip", "hero_levelup"}};
 constexpr double kRoomForAward = 20;
+
+// Names what the player has left unused in the battle that he has just lost.
+std::string_view advice() {
+    const Battle* lost = g_CombatSystem->battle();
+    if (lost && !lost->mode.pvp) {
+        if (lost->left.legend.isCanExec()) return "剑魄已经苏醒：下次亮起时点一下，它会助你一臂之力";
+        bool focused = std::ranges::count(lost->inputs(), Input::Focus, &Input::kind) > 0;
+        if (!focused && g_Self.getLevel() >= kFocusLevel) return "不妨自己动手：点「集火」，先击倒敌方主将";
+    }
+    return "厉兵秣马，再战不迟";
+}
 
 }  // namespace
 
@@ -34,6 +46,7 @@ kxBalanceLoseWnd::kxBalanceLoseWnd()
 void kxBalanceLoseWnd::refreshResultData() {
     endArrival();
     int rank = g_CombatSystem->combatData.awardRank;
+    get<Label>("lbAdvice").setText(std::string(advice()));
     get("nodeAward").setVisible(rank > 0);
     get<Label>("lbAwardCount").setText(str('+', rank));
     get("btnFormation").setVisible(!kxFunHelper::isLockNoTip(EFuncType::Formation));

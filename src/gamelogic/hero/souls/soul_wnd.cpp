@@ -2,6 +2,7 @@
 #include "gamecore/player/hero/souls.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/tables/hero_bonds.h"
+#include "gamecore/tables/hero_growth.h"
 #include "gamelogic/hero/hero_answers.h"
 #include "gamelogic/hero/hero_avatar.h"
 #include "gamelogic/hero/hero_parts.h"
@@ -21,7 +22,10 @@ std::string levelText(int level) { return level ? str(level, "级将魂") : "未
 struct Needs {
     Needs(const HeroSoulUpgrade* level, const HeldHero& hero) {
         if (level && level->roleLvl > g_Self.getLevel()) lord = str("需要主公等级", level->roleLvl);
-        if (level && level->heroStar > hero.HeroBaseInfo.Star) stars = str("需要武将", level->heroStar, "星");
+        if (!level || level->heroStar <= hero.HeroBaseInfo.Star) return;
+        const HeroRarity* rarity = kxHeroRarityTable.getRecord(getRarity(hero.HeroBaseInfo));
+        bool unreachable = rarity && level->heroStar > rarity->starMax;
+        stars = str("需要武将", level->heroStar, "星", unreachable ? "，已达该武将上限" : "");
     }
     std::string lord, stars;
 };

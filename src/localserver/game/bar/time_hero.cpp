@@ -10,7 +10,7 @@
 namespace kx {
 namespace {
 
-constexpr int kFeaturedFragments = 2;  // what a draw without a hero brings
+constexpr int kFeaturedFragments = 20;  // what a draw without a hero brings: a quarter of a hero
 
 constexpr auto kPlans = &OperateInfo::LimitTimeHeroList;
 

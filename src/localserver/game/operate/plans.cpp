@@ -110,12 +110,25 @@ void settle(Role& role, auto& plan)
 {
     reopenTargets(role, plan);
 }
-void settle(Role& role, const LimitTimeHero& plan) {
+template<class Entry>
+void settlePoints(Role& role, const OperatePlan& plan, int points, const std::vector<Entry>& entries,
+                  int Entry::* price) {
     std::vector<PointsOffer> offers;
-    for (const TimeHeroScore& entry : plan.ScoreList)
-        offers.push_back({entry.Score, entry.LimitNum ? std::optional(entry.LimitNum - entry.Count) : std::nullopt,
+    for (const Entry& entry : entries)
+        offers.push_back({entry.*price, entry.LimitNum ? std::optional(entry.LimitNum - entry.Count) : std::nullopt,
                           entry.AwardList});
-    mailUnclaimed(role, plan.BaseInfo.Title, worthOf(plan.BaseData.LeftScore, std::move(offers)));
+    mailUnclaimed(role, plan.Title, worthOf(points, std::move(offers)));
+}
+void settle(Role& role, const LimitTimeHero& plan) {
+    settlePoints(role, plan.BaseInfo, plan.BaseData.LeftScore, plan.ScoreList, &TimeHeroScore::Score);
+}
+// The tokens lapse, since they would fill the next run's boxes before it has begun.
+void settle(Role& role, PropsExchange& plan) {
+    reopenTargets(role, plan);
+    Holdings holdings(role);
+    std::int64_t left = holdings.count(EResourceType::Item, plan.PropsId);
+    holdings.add({EResourceType::Item, plan.PropsId, -left});
+    settlePoints(role, plan.BaseInfo, static_cast<int>(left), plan.ExchangeList, &TokenOffer::PropsNum);
 }
 
 // Starts the plans that are new, and ends those whose time is over. A plan that was only removed from the calendar
@@ -142,7 +155,7 @@ void followCalendar(Role& role) {
             else settle(role, plan);
         }
     });
-    // Tokens that are left from an earlier run count as collected.
+    // Tokens that the player already holds count as collected, as his window shows.
     for (PropsExchange& plan : info.PropsExchangeList)
         countTokens(plan, Holdings(role).count(EResourceType::Item, plan.PropsId));
 }

@@ -43,6 +43,20 @@ SERVE(GS_Smelt_HeroResetConfirm_Req) {
     return holdings.addTo(Reply());
 }
 
+// Since a hero's main attribute has twice the limit of the others, its points become those of the other hero's main
+// one.
+static void exchangeTraining(HeldHero& left, HeldHero& right) {
+    std::swap(left.Xiulian, right.Xiulian);
+    for (auto& trained : {std::ref(left.Xiulian.AttrList), std::ref(right.Xiulian.AttrList)}) {
+        auto mainOf = [&](const HeldHero& hero) {
+            auto main = static_cast<EAttrType>(kxHeroTable.getRecord(heldKey(hero))->heroType);
+            return std::ranges::find(trained.get(), main, &AttrBonus::type);
+        };
+        auto one = mainOf(left), other = mainOf(right);
+        if (one != trained.get().end() && other != trained.get().end()) std::swap(one->value, other->value);
+    }
+}
+
 // Stars and equipment stay with each hero, and so does a skill in a slot that the other does not have.
 SERVE(GS_Smelt_Chuangong_Req) {
     Holdings holdings(playerOf(caller, EFuncType::SmeltHeroChuangong));
@@ -53,7 +67,7 @@ SERVE(GS_Smelt_Chuangong_Req) {
     holdings.pay(money(EMoneyType::Diamond, kTransferDiamonds));
 
     std::swap(left.HeroBaseInfo.Level, right.HeroBaseInfo.Level);
-    std::swap(left.Xiulian, right.Xiulian);
+    exchangeTraining(left, right);
     for (HeldSkill& skill : left.SkillList)
         if (auto other = std::ranges::find(right.SkillList, skill.Index, &HeldSkill::Index);
             other != right.SkillList.end())

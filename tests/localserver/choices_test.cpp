@@ -1,0 +1,112 @@
+// The last fights of chapters 3 and 4 ask a newcomer for more than automatic play.
+#include "gamecore/combat/battle.h"
+#include "gamecore/combat/skill.h"
+#include "gamecore/player/story.h"
+#include "gamecore/tables/force.h"
+#include "localserver/game/fights.h"
+#include "localserver/game/formation.h"
+#include "network/msg_comm.h"
+#include "network/msg_fight.h"
+#include "network/msg_story.h"
+#include "newcomer.h"
+
+namespace kx {
+namespace {
+
+// Plays as the lessons teach: skills as soon as they are ready, the god, taps on the rings, and all against the leader.
+class Attentive {
+public:
+    explicit Attentive(Battle& battle) : battle(battle) {}
+
+    void act() {
+        while (battle.isHeld()) battle.goOn();
+        if (battle.isRingShown()) {
+            constexpr double kLate = 0.9;
+            if (!m_ringSince) m_ringSince = battle.now.quanta;
+            if (battle.now.quanta - *m_ringSince > kLate * battle.ringTime().quanta) battle.input({Input::Tap});
+            return;
+        }
+        m_ringSince.reset();
+        if (!battle.isFighting()) return;
+        if (battle.getLegend().isCanExec()) battle.input({Input::God});
+        Units own = battle.left.living();
+        if (auto ready = std::ranges::find_if(own, &kxHero::canBigSkill); ready != own.end())
+            battle.input({Input::BigSkill, static_cast<double>((*ready)->cell)});
+        if (const kxHero* leader = battle.getBossHero(); leader && !battle.focus && !battle.focusRounds)
+            battle.input({Input::Focus, static_cast<double>(leader->cell)});
+    }
+
+private:
+    Battle& battle;
+    std::optional<int> m_ringSince;
+};
+
+struct Choice : Newcomer {
+    using Newcomer::Newcomer;
+    void TestBody() override {}
+
+    // Opens the boxes, draws with what they hold, raises the heroes and fights, until this level is next.
+    void playUpTo(int level) {
+        constexpr int kMostFights = 200;
+        for (int i = 0; i < kMostFights && next() < level; ++i) {
+            player.ask(GS_Game_Data_Req{});
+            grow();
+            player.fight("story", COMBAT_TYPE_FORCE, GS_Force_FightStart_Req{next()}, GS_Force_FightResult_Req{next()});
+            give({money(EMoneyType::Tili, 5)});
+        }
+        grow();
+        ASSERT_EQ(next(), level);
+    }
+    void grow() {
+        for (const ForceChapter& chapter : player.read<ForceInfo>().ForceList)
+            for (const ForceBox& box : chapter.ForceAward)
+                if (box.State == ECommonState::YES) player.ask(GS_Force_LevelAward_Req{chapter.ForceId, box.Index});
+        month::recruitHeroes(player);
+        month::growHeroes(player);
+        month::growEquipment(player);
+    }
+    void gainLevels(int levels) {
+        commands::setLevel(role().id(), role().level() + levels);
+        grow();
+    }
+    int next() { return kxForceLevelTable.getNextId(player.read<ForceInfo>().LevelId); }
+
+    double shareWon(bool attentive) {
+        constexpr int kFights = 20;
+        const std::vector<BattleTeam> enemies = teams(kxForceLevelTable.getRecord(next())->npcList, kxForceNpcTable);
+        const BattleTeam own = ownTeam(role());
+        int won = 0;
+        for (std::uint32_t seed = 1; seed <= kFights; ++seed) {
+            CombatStage silent;
+            Battle battle({.RandomSeed = seed, .Self = {own}, .Enemy = enemies}, battleMode(COMBAT_TYPE_FORCE),
+                          combatTables(), silent, {.playerLevel = role().level(), .autoCombat = !attentive});
+            constexpr int kEyeBlink = 6;  // quanta
+            for (Attentive hand(battle); attentive && battle.getCurrStateId() != Battle::State::Finish;
+                 battle.advance(kEyeBlink))
+                hand.act();
+            won += battle.runToEnd().Result != EBattleResult::Fail;
+        }
+        return static_cast<double>(won) / kFights;
+    }
+};
+
+TEST(Choices, AreLostByAutomaticPlayAndWonByUsingTheLessonsOrByTwoMoreLevels) {
+    for (int level : {3008, 4008}) {
+        constexpr int kNewcomers = 6;
+        double automatic = 0, attentive = 0, grown = 0;
+        for (int seed = 1; seed <= kNewcomers; ++seed) {
+            Choice newcomer(static_cast<std::uint64_t>(seed));
+            newcomer.playUpTo(level);
+            automatic += newcomer.shareWon(false) / kNewcomers;
+            attentive += newcomer.shareWon(true) / kNewcomers;
+            newcomer.gainLevels(2);
+            grown += newcomer.shareWon(false) / kNewcomers;
+        }
+        EXPECT_LT(automatic, 0.5) << level;
+        EXPECT_GT(attentive, 0.75) << level;
+        EXPECT_GT(grown, 0.65) << level;
+    }
+}
+
+}  // namespace
+}  // namespace kx
