@@ -57,6 +57,7 @@ public:
     bool open(const HostOptions& options) {
         for (const char* name : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"})
             if (!options.name.empty()) SDL_setenv(name, options.name.c_str(), 0);
+        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else only the end of a longer composition shows
         bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         // Without any screen, SDL would draw where nobody can see it.
         bool unseen =
@@ -124,7 +125,9 @@ private:
         Size size(width, height), fitted = fittedToScreen(size, left + right, top + bottom);
         if (fitted == size) return;
         SDL_SetWindowSize(m_window, static_cast<int>(fitted.width), static_cast<int>(fitted.height));
-        SDL_SetWindowPosition(m_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+        SDL_Rect room;
+        SDL_GetDisplayUsableBounds(0, &room);
+        SDL_SetWindowPosition(m_window, room.x + (room.w - static_cast<int>(fitted.width)) / 2, room.y + top);
     }
 
     void setIcon(const std::string& name) {
@@ -183,6 +186,10 @@ private:
                 break;
             case SDL_TEXTEDITING:
                 if (typist()) typist()->composing(event.edit.text);
+                break;
+            case SDL_TEXTEDITING_EXT:
+                if (typist()) typist()->composing(event.editExt.text);
+                SDL_free(event.editExt.text);
                 break;
             case SDL_KEYDOWN:
                 if (auto key = keyOf(event.key.keysym); key && typist())
