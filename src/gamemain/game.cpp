@@ -9,6 +9,7 @@
 #include "platform/error.h"
 #include "platform/log.h"
 #include "platform/stage.h"
+#include "platform/sys/sound.h"
 #include "platform/sys/store.h"
 
 namespace kx::game {
@@ -29,8 +30,14 @@ bool startUp(GameState first) {
         startParts(GameState_Invalid);
         stage().setFrameInterval(1.0 / 30);
         stage().setFrameHook(frame);
-        stage().onBackground = [] { g_GameStateMachine.enterBackground(); };
-        stage().onForeground = [] { g_GameStateMachine.enterForeground(); };
+        stage().onBackground = [] {
+            sound().pause(true);
+            g_GameStateMachine.enterBackground();
+        };
+        stage().onForeground = [] {
+            sound().pause(false);
+            g_GameStateMachine.enterForeground();
+        };
         g_GameStateMachine.setStateImmediate(first);
         echoInfo("finish create global handler");
     });

@@ -100,9 +100,14 @@ struct Listener::Implementation : std::enable_shared_from_this<Implementation> {
     std::vector<std::weak_ptr<Caller>> callers;
     std::vector<std::weak_ptr<Peer>> peers;
 
-    Implementation(Listener* owner, int port)
-        : owner(owner),
-          acceptor(sockets(), tcp::endpoint(boost::asio::ip::address_v4::loopback(), std::uint16_t(port))) {}
+    Implementation(Listener* owner, int port) : owner(owner), acceptor(sockets(), tcp::v4()) {
+        auto at = [](int port) { return tcp::endpoint(boost::asio::ip::address_v4::loopback(), std::uint16_t(port)); };
+        acceptor.set_option(tcp::acceptor::reuse_address(true));
+        beast::error_code taken;
+        acceptor.bind(at(port), taken);
+        if (taken) acceptor.bind(at(0));
+        acceptor.listen();
+    }
 
     void accept() {
         acceptor.async_accept([self = shared_from_this()](beast::error_code error, tcp::socket socket) {

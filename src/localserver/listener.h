@@ -7,7 +7,7 @@ namespace kx {
 // frames. Destroying it drops all its connections, as if the machine had crashed.
 class Listener : public WebServer {
 public:
-    explicit Listener(int port = 0);  // 0: any free one
+    explicit Listener(int port = 0);  // any free one if this one is 0 or taken
     ~Listener();
     int port() const { return m_port; }
 

@@ -5,8 +5,9 @@
 
 namespace kx {
 
-// The account service, the login server and the game server, on free loopback ports. They do their work between the
-// frames of the host process: kx_localserver, or a test that also runs the client.
+// The account service, the login server and the game server, on loopback ports. They do their work between the frames
+// of the host process: kx_localserver, or a test that also runs the client. Servers that are started again with the
+// same world are found where they were, so a running client goes on with them.
 class LocalServers {
 public:
     // The world is kept in the folder. Throws StorageError when its file is in use or damaged.
@@ -16,7 +17,7 @@ public:
     const std::string& settingsFile() const { return m_settingsFile; }
 
 private:
-    std::string m_settingsFile, m_secret = randomToken();
+    std::string m_settingsFile, m_secret;
     World m_world;
 
 public:

@@ -34,8 +34,8 @@ std::string spoilt(std::string answer, std::string_view nonsense) {
 
 }  // namespace
 
-void Server::start() {
-    m_listener.emplace(m_port);
+void Server::start(int port) {
+    m_listener.emplace(port);
     m_port = m_listener->port();
     m_running = std::make_shared<int>();
     m_listener->onPeer = [this](std::shared_ptr<Peer> peer) { onPeer(std::move(peer)); };

@@ -27,7 +27,8 @@ public:
     virtual ~Server() = default;
     Server(const Server&) = delete;
 
-    void start();                                                 // on the port it had before
+    void start(int port);                                         // on any free port if this one is 0 or taken
+    void start() { start(m_port); }                               // on the port it had before
     virtual void stop();                                          // drops all connections, like a crash
     std::string address(std::string_view scheme = "http") const;  // without a path
     int port() const { return m_port; }

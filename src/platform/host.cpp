@@ -1,6 +1,7 @@
 #include "platform/host.h"
 
 #include "platform/draw/painter.h"
+#include "platform/draw/pictures.h"
 #include "platform/error.h"
 #include "platform/keyboard.h"
 #include "platform/log.h"
@@ -41,12 +42,11 @@ std::optional<Key> keyOf(const SDL_Keysym& pressed) {
     return {};
 }
 
-// Shrinks the size, keeping its shape, when the desktop has no room for the window and its title bar.
-Size fittedToScreen(Size wanted) {
-    constexpr double kTitleBar = 40;
+// Shrinks the size, keeping its shape, when the desktop has no room for the window and its borders.
+Size fittedToScreen(Size wanted, int across, int down) {
     SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || (wanted.width <= room.w && wanted.height <= room.h)) return wanted;
-    double scale = std::min<double>(room.w / wanted.width, (room.h - kTitleBar) / wanted.height);
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return wanted;
+    double scale = std::min({1., (room.w - across) / double(wanted.width), (room.h - down) / double(wanted.height)});
     return Size(wanted.width * scale, wanted.height * scale);
 }
 
@@ -55,6 +55,8 @@ class Host {
 public:
     // Logs the reason when it fails.
     bool open(const HostOptions& options) {
+        for (const char* name : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"})
+            if (!options.name.empty()) SDL_setenv(name, options.name.c_str(), 0);
         SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else only the end of a longer composition shows
         bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         // Without any screen, SDL would draw where nobody can see it.
@@ -62,7 +64,7 @@ public:
             started && SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER");
         if (unseen) SDL_ClearError();
         if (!started || unseen) return fail("there is no screen");
-        Size size = fittedToScreen(options.size);
+        Size size = fittedToScreen(options.size, 0, 0);
         int width = static_cast<int>(size.width), height = static_cast<int>(size.height);
         // The renderer would close a window that was not made for OpenGL and open it again.
         for (Uint32 kind : {Uint32{SDL_WINDOW_OPENGL}, Uint32{0}})
@@ -72,6 +74,7 @@ public:
         if (!m_window) return fail("the window does not open");
         constexpr Size smallest = HostOptions::smallest;
         SDL_SetWindowMinimumSize(m_window, static_cast<int>(smallest.width), static_cast<int>(smallest.height));
+        if (!options.icon.empty()) setIcon(options.icon);
         m_renderer = SDL_CreateRenderer(m_window, -1, 0);
         if (!m_renderer) return fail("nothing can be drawn in the window");
         m_painter = windowPainter(m_renderer);
@@ -91,6 +94,9 @@ public:
         stage().setSize(Size(width, height));
         m_pixels = {static_cast<double>(width) / columns, static_cast<double>(height) / rows};
         for (SDL_Event event; SDL_PollEvent(&event);) guarded([&] { take(event); });
+        // The release of a button outside the window may never be told.
+        if (m_pressed && !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)) releaseMouse();
+        if (!m_presented) makeRoomForBorders();
         hide(SDL_GetWindowFlags(m_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
         followTypist();
         stage().frame();
@@ -111,29 +117,63 @@ private:
         return false;
     }
 
+    // The desktop adds the title bar to the open window.
+    void makeRoomForBorders() {
+        int top = 0, left = 0, bottom = 0, right = 0, width = 0, height = 0;
+        if (SDL_GetWindowBordersSize(m_window, &top, &left, &bottom, &right) != 0) return SDL_ClearError();
+        SDL_GetWindowSize(m_window, &width, &height);
+        Size size(width, height), fitted = fittedToScreen(size, left + right, top + bottom);
+        if (fitted == size) return;
+        SDL_SetWindowSize(m_window, static_cast<int>(fitted.width), static_cast<int>(fitted.height));
+        SDL_Rect room;
+        SDL_GetDisplayUsableBounds(0, &room);
+        SDL_SetWindowPosition(m_window, room.x + (room.w - static_cast<int>(fitted.width)) / 2, room.y + top);
+    }
+
+    void setIcon(const std::string& name) {
+        constexpr int kSize = 128;
+        Ref<Texture> drawn = picture(name);
+        if (!drawn) return;
+        Image image = drawn->image(kSize, kSize);
+        SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), image.width, image.height, 32,
+                                                               image.width * 4, SDL_PIXELFORMAT_RGBA32);
+        SDL_SetWindowIcon(m_window, icon);
+        SDL_FreeSurface(icon);
+    }
+
     Point mouse(int x, int y) const { return {x * m_pixels.x, stage().size().height - y * m_pixels.y}; }
     Point finger(const SDL_TouchFingerEvent& touch) const {
         return {touch.x * stage().size().width, (1 - touch.y) * stage().size().height};
     }
 
+    static constexpr int kMouse = 0;
+
+    void releaseMouse() {
+        if (std::exchange(m_pressed, false)) stage().touches().ended(kMouse, m_mouse);
+    }
+
     void take(const SDL_Event& event) {
         Touches& touches = stage().touches();
-        constexpr int kMouse = 0;
         // Fingers count from 1. The mouse events that SDL synthesises from touches are ignored.
         auto id = [&] { return static_cast<int>(event.tfinger.fingerId) + 1; };
         auto isMouse = [](auto& part) { return part.which != SDL_TOUCH_MOUSEID; };
         switch (event.type) {
             case SDL_QUIT: isOpen = false; break;
             case SDL_MOUSEBUTTONDOWN:
-                if (isMouse(event.button) && event.button.button == SDL_BUTTON_LEFT)
-                    touches.began(kMouse, mouse(event.button.x, event.button.y));
+                if (!isMouse(event.button) || event.button.button != SDL_BUTTON_LEFT) break;
+                m_mouse = mouse(event.button.x, event.button.y);
+                m_pressed = true;
+                touches.began(kMouse, m_mouse);
                 break;
             case SDL_MOUSEMOTION:
-                if (isMouse(event.motion)) touches.moved(kMouse, mouse(event.motion.x, event.motion.y));
+                if (!isMouse(event.motion)) break;
+                m_mouse = mouse(event.motion.x, event.motion.y);
+                touches.moved(kMouse, m_mouse);
                 break;
             case SDL_MOUSEBUTTONUP:
-                if (isMouse(event.button) && event.button.button == SDL_BUTTON_LEFT)
-                    touches.ended(kMouse, mouse(event.button.x, event.button.y));
+                if (!isMouse(event.button) || event.button.button != SDL_BUTTON_LEFT) break;
+                m_mouse = mouse(event.button.x, event.button.y);
+                releaseMouse();
                 break;
             case SDL_MOUSEWHEEL:
                 touches.wheel(mouse(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY);
@@ -182,7 +222,8 @@ private:
     std::unique_ptr<Painter> m_painter;
     DrawList m_list;
     Point m_pixels{1, 1};  // per unit of the window
-    bool m_hidden = false, m_presented = false;
+    Point m_mouse;
+    bool m_pressed = false, m_hidden = false, m_presented = false;
 };
 
 }  // namespace

@@ -8,6 +8,7 @@ namespace kx {
 struct HostOptions {
     static constexpr Size smallest{320, 200};
     std::string title;
+    std::string name, icon;  // how the desktop knows the program, in ASCII, and a picture for it
     Size size{1480, 720};
 };
 

@@ -21,14 +21,9 @@ using namespace std::chrono_literals;
 // where they find whatever the client has set up.
 struct ServerProgram : EndToEnd {
     void SetUp() override {
-        std::string settings = servers->settingsFile(), program = KX_LOCALSERVER;
+        settings = servers->settingsFile();
         servers.reset();
-        std::filesystem::remove(settings);
-        std::string home = "KX_HOME=" + writableFolder();
-        char *arguments[] = {program.data(), folder.data(), nullptr}, *environment[] = {home.data(), nullptr};
-        ASSERT_EQ(::posix_spawn(&process, program.c_str(), nullptr, nullptr, arguments, environment), 0);
-        for (int tries = 0; tries < 3000 && !std::filesystem::exists(settings); ++tries)
-            std::this_thread::sleep_for(10ms);
+        startProgram();
 
         // They need real time to answer.
         pace->setTick([](double) { std::this_thread::sleep_for(15ms); });
@@ -36,13 +31,27 @@ struct ServerProgram : EndToEnd {
     }
     void TearDown() override {
         pace->remove();
-        if (!process) return;
-        ::kill(process, SIGTERM);
-        int status = 0;
-        ::waitpid(process, &status, 0);
-        EXPECT_EQ(status, 0) << "they should have lived until now";
+        if (process) endProgram();
     }
 
+    void startProgram() {
+        std::filesystem::remove(settings);
+        std::string program = KX_LOCALSERVER, home = "KX_HOME=" + writableFolder(), option = "--for",
+                    self = str(getpid());
+        char *arguments[] = {program.data(), folder.data(), option.data(), self.data(), nullptr},
+             *environment[] = {home.data(), nullptr};
+        ASSERT_EQ(::posix_spawn(&process, program.c_str(), nullptr, nullptr, arguments, environment), 0);
+        for (int tries = 0; tries < 3000 && !std::filesystem::exists(settings); ++tries)
+            std::this_thread::sleep_for(10ms);
+    }
+    void endProgram() {
+        ::kill(process, SIGKILL);
+        int status = 0;
+        ::waitpid(process, &status, 0);
+        EXPECT_TRUE(WIFSIGNALED(status)) << "they should have lived until now";
+    }
+
+    std::string settings;
     pid_t process = 0;
     Ref<Node> pace = make<Node>();
 };
@@ -54,6 +63,18 @@ TEST_F(ServerProgram, MakesARoleAndStartsAFight) {
     driver->run(1);
     driver->tap("embattle/btnFight");
     driver->waitFor("the fight", [] { return g_CombatSystem->isFighting(); });
+}
+
+TEST_F(ServerProgram, TheGameGoesOnAfterTheyHaveDied) {
+    allowConnectionErrors();
+    beginAnew();
+    std::int64_t gold = kMoneyHandler.count(EMoneyType::Gold);
+    endProgram();
+    driver->waitFor("the loss", [] { return !g_WsMsgHandler.isConnected(); });
+    startProgram();
+    driver->waitFor("the game", [] { return g_WsMsgHandler.isConnected() && !g_WsMsgHandler.isWaiting(); });
+    send(GS_Exchange_Money_Req{.MoneyType = EMoneyType::Gold, .Count = 1});
+    driver->waitFor("the gold", [&] { return kMoneyHandler.count(EMoneyType::Gold) > gold; });
 }
 
 // The requests lie unread in the connection that the client gives up meanwhile.

@@ -113,6 +113,7 @@ TEST_F(Activities, TheNoviceEventsFollowEachOther) {
     constexpr int kLoginOnce = 1, kLoginTwice = 2, kFiftyDraws = 9;  // the last two are of the second day
     commands::edit(role().id(),
                    [](Role& player) { player.did(Deed::BarDraw, 50, static_cast<int>(EBarType::Normal)); });
+    commands::setLevel(role().id(), 3);  // beyond the tutorial
     granted(GS_NoviceTask7_Award_Req{kLoginOnce});
     EXPECT_EQ(refusal(GS_NoviceTask7_Award_Req{kLoginOnce}), CollectAward);
     EXPECT_EQ(refusal(GS_NoviceTask7_Award_Req{kFiftyDraws}), AwardConditionNotMet);

@@ -1,5 +1,6 @@
 #include "localserver/game/pay.h"
 
+#include "gamecore/player/mail.h"
 #include "gamecore/player/task.h"
 #include "gamecore/player/vip.h"
 #include "in_world.h"
@@ -100,6 +101,19 @@ TEST_F(PayRules, CardsPayForThirtyDaysAndBothTogetherPayMore) {
     EXPECT_TRUE(refusal(GS_VipShop_TwoCardDailyAward_Req{}));
     nextDay(58);
     granted(GS_VipShop_CardDailyAward_Req{kSupreme});
+}
+
+TEST_F(PayRules, ACardPaysItsThirtyDaysToWhomeverComesBackLater) {
+    buy(kMonth);
+    granted(GS_VipShop_CardDailyAward_Req{kMonth});
+    for (auto [away, paid] : {std::pair(1, 0), {3, 3}, {400, 26}}) {  // a day's own is claimed on that day, or later
+        nextDay(away);
+        granted(HB_HeartBeat_Req{});
+        std::int64_t mailed = 0;
+        for (const Mail& mail : std::exchange(role().record<MailList>(), {}))
+            if (mail.Title == "普通月卡奖励补发") mailed += mail.AwardList.at(0).Count;
+        EXPECT_EQ(mailed, 200 * paid);
+    }
 }
 
 TEST_F(PayRules, ADailyPackThatIsPaidForWaitsUntilItIsClaimed) {

@@ -27,6 +27,8 @@ const Award kHeroOfJanuary{EResourceType::Hero, 1016, 1};
 const Earned kAll[] = {
     {"每日签到", 17, [](Role& role) { role.record<ActivityInfo>().DailySign->SignDays = 14; }, kHeroOfJanuary},
     {"七日狂欢", 7, [](Role&) {}, {EResourceType::Money, 21, 7}},  // for logging in
+    {"登录礼包", 7, [](Role&) {}, {EResourceType::Item, 2000401, 1}},
+    {"登录礼包", 1, [](Role& role) { role.record<RoleBaseInfo>().Level = 2; }, money(EMoneyType::Diamond, 300)},
     {"半月庆典", 14, [](Role&) {}, {EResourceType::Item, 3000501, 7}},
     {"日常任务", 1, [](Role& role) { role.did(Deed::StoryWin, 5); }, money(EMoneyType::Diamond, 20)},
     {"周常任务", 3, [](Role& role) { role.did(Deed::LoginDay, 5); }, money(EMoneyType::Diamond, 50)},

@@ -46,6 +46,23 @@ TEST_F(WorldTest, TheDayTurnsAtFiveAndTheWeekOnMonday) {
     }
 }
 
+// Each of these starts has a wrong date, and a minute later the clock is right.
+TEST_F(WorldTest, TheCalendarIsRightAgainAsSoonAsTheClockIs) {
+    int begun = world().day();
+    for (double wrong : {-6 * 365. * kDay, -14. * kHour, 14. * kHour, -kDay * 1., -3000. * kDay, 0.}) {
+        for (double error : {wrong, -wrong, 0.}) {
+            now += error;
+            restart();
+            granted(HB_HeartBeat_Req{});
+            now += 60;
+        }
+        now += kDay;
+        granted(HB_HeartBeat_Req{});
+        EXPECT_EQ(world().day(), World::dayOf(now)) << wrong;
+        EXPECT_EQ(role().read<Counted>().Days, world().day() - begun + 1) << wrong;
+    }
+}
+
 TEST_F(WorldTest, ARefusalUndoesWhatWasDoneToEveryRoleAndSendsNothing) {
     Role& other = newPlayer("孟德").player();
     std::string mine = role().snapshot(), theirs = other.snapshot();

@@ -8,7 +8,7 @@
 
 // "game 1280x960" opens a window of that size.
 int main(int count, char** arguments) {
-    kx::HostOptions options{.title = "烽火影戏"};
+    kx::HostOptions options{.title = "烽火影戏", .name = "fenghuo-yingxi", .icon = "icons/sky_lantern"};
     if (count > 1) {
         int width = 0, height = 0;
         constexpr kx::Size smallest = kx::HostOptions::smallest;

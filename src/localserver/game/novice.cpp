@@ -133,9 +133,22 @@ const Week<NoviceTask7Info> kFirst{kxNoviceTask7Table, kxNoviceTask7TargetTable,
 const Week<NoviceTask14Info> kSecond{kxNoviceTask14Table, kxNoviceTask14TargetTable, kNoviceDays,
                                      MSG_ID::GS_NoviceTask14_Data_Req, "半月庆典"};
 
+// A login award that was left can be bought on later days of the event. After the last one it comes by mail, and so
+// does that of a day on which the tutorial kept the player from the city.
+void mailLoginAward(Role& role) {
+    constexpr int kCityLevel = 3;
+    auto& info = role.record<NoviceTask7Info>();
+    const NoviceLogin* row = kxNoviceLogin7Table.getRecord(info.BaseInfo.Day);  // the day that he saw last
+    if (!row || std::ranges::count(info.LoginRecord, row->day) || (kFirst.isOpen(role) && role.level() >= kCityLevel))
+        return;
+    info.LoginRecord.push_back(row->day);
+    mailUnclaimed(role, "登录礼包", row->awardList);
+}
+
 }  // namespace
 
 EACH_DAY(novice) {
+    mailLoginAward(role);
     if (kSecond.isOpen(role) && !role.has<SecondWeekBegin>()) role.record<SecondWeekBegin>() = {countedTasks(role)};
     kFirst.beginDay(role);
     kSecond.beginDay(role);

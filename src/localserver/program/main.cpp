@@ -2,44 +2,44 @@
 #include "localserver/commands.h"
 #include "localserver/local_servers.h"
 #include "platform/log.h"
+#include "platform/net/io.h"
 #include "platform/stage.h"
 #include "platform/sys/files.h"
 
-#include <chrono>
-#include <csignal>
 #include <filesystem>
 #include <random>
 #include <ranges>
 #include <span>
-#include <thread>
-
-#include <sys/prctl.h>
 
 using namespace kx;
 
 namespace {
 
 constexpr const char* kUsage =
-    R"(kx_localserver [folder]              serves until it is ended, or the program that started it is gone
+    R"(kx_localserver [folder]              serves until it is ended
+kx_localserver [folder] --for PID    serves until that process has ended
 kx_localserver [folder] OPTION...    changes the saved world and ends:
     --days N                         sets the clock forward
     --role NAME                      whom the following options concern; without it, the newest role
     --level N  --chapter N  --give TYPE,ID,COUNT)";
 
-volatile std::sig_atomic_t g_ended = 0;
+// A process that has ended has no program anymore, even while its parent has not yet asked how it ended.
+bool isRunning(std::string_view process) {
+    std::error_code gone;
+    std::filesystem::read_symlink(str("/proc/", process, "/exe"), gone);
+    return !gone;
+}
 
-void serve(LocalServers& servers) {
-    std::signal(SIGINT, [](int) { g_ended = 1; });
-    std::signal(SIGTERM, [](int) { g_ended = 1; });
-    ::prctl(PR_SET_PDEATHSIG, SIGTERM);
+void serve(const LocalServers& servers, std::string_view client) {
     echo("KX_NETWORK=", servers.settingsFile());
     echo("account service ", servers.account.address(), ", login server ", servers.login.address(), ", game server ",
          servers.game.address("ws"));
     std::fflush(stdout);
-    while (!g_ended) {
+    constexpr double kLongestWait = 0.1;  // for what is due by the clock
+    while (client.empty() || isRunning(client)) {
+        awaitArrivals(kLongestWait);
         stage().frame();
         stage().endFrame();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 }
 
@@ -79,7 +79,8 @@ int main(int count, char** words) try {
     auto options = arguments.subspan(hasFolder);
     g_DataConfig.init();
     LocalServers servers(folder, {.seed = std::random_device()()});
-    if (options.empty()) serve(servers);
+    if (options.empty()) serve(servers, {});
+    else if (options.size() == 2 && options[0] == std::string_view("--for")) serve(servers, options[1]);
     else world().transact([&] { runOptions(options); });
 } catch (const Refused& refused) {
     echoError("refused: ", errorText(refused.code));

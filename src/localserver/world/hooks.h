@@ -49,9 +49,9 @@ using NewWorldHook = Hook<struct NewWorld>;
 #define ON_NEW_WORLD(feature) KX_HOOK(NewWorldHook, feature, )
 
 // These run before a player's first request of a day or week, including the first request ever. They run only once,
-// however many days were missed.
-using NewDayHook = Hook<struct NewDay, Role&>;
-#define EACH_DAY(feature) KX_HOOK(NewDayHook, feature, Role& role)
+// however many days were missed; `days` is the number of days since the last call.
+using NewDayHook = Hook<struct NewDay, Role&, int>;
+#define EACH_DAY(feature) KX_HOOK(NewDayHook, feature, Role& role, [[maybe_unused]] int days)
 using NewWeekHook = Hook<struct NewWeek, Role&>;
 #define EACH_WEEK(feature) KX_HOOK(NewWeekHook, feature, Role& role)
 

@@ -57,10 +57,10 @@ bool Role::catchUp() {
     if (known.Day >= world().day()) return false;
 
     auto& calendar = record<RoleCalendar>();
-    calendar.Day = world().day();
+    int days = world().day() - std::exchange(calendar.Day, world().day());
     record<RoleCommonInfo>().NextRefresh = World::startOfDay(calendar.Day + 1);
     if (std::exchange(calendar.Week, world().week()) != world().week()) NewWeekHook::run(*this);
-    NewDayHook::run(*this);
+    NewDayHook::run(*this, days);
     did(Deed::LoginDay);
     return true;
 }

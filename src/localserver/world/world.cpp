@@ -20,10 +20,11 @@ constexpr int kDaysSinceMonday = 3;  // the weekday of the epoch's first day
 
 struct WorldCalendar {
     double ClockOffset = 0;
+    int DaysAhead = 0;  // of the system's clock, while that is behind a day that was reached
     int FirstDay = 0, Day = 0;
     std::vector<std::string> Features;  // those whose ON_NEW_WORLD has run
 };
-RECORD(WorldCalendar, ClockOffset, FirstDay, Day, Features)
+RECORD(WorldCalendar, ClockOffset, DaysAhead, FirstDay, Day, Features)
 
 struct RoleDirectory {
     std::int64_t Bots = 0;
@@ -91,16 +92,25 @@ void World::transact(const std::function<void()>& work) {
 }
 
 void World::catchUp() {
+    if (!firstDay()) return;
+    keepAhead();
     int days = day() - read<WorldCalendar>().Day;
-    if (!firstDay() || days == 0) return;
-    if (days < 0) {
-        // The system's clock ran ahead and was set right. Records bear the later dates, so the calendar goes on from
-        // there. After a small correction that day comes again soon.
-        if (startOfDay(read<WorldCalendar>().Day) - now() > kHour) advanceClock(-double(days) * kDay);
-        return;
-    }
+    if (days <= 0) return;
     record<WorldCalendar>().Day = day();
     WorldDayHook::run(days);
+}
+
+// Records bear the date of the latest day, so no day may come twice. While the system's clock is behind that day, the
+// calendar runs ahead of the clock, and goes on by one day at a time, however far the clock leaps. Once the clock has
+// reached the day, they agree again. A small correction is waited for.
+void World::keepAhead() {
+    const WorldCalendar& calendar = read<WorldCalendar>();
+    double clock = now() - calendar.DaysAhead * double(kDay);
+    int behind = std::max(calendar.Day - dayOf(clock), 0);
+    int ahead = behind ? std::clamp(calendar.DaysAhead, behind, behind + 1) : 0;
+    if (ahead == calendar.DaysAhead || (!calendar.DaysAhead && startOfDay(calendar.Day) - clock <= kHour)) return;
+    record<WorldCalendar>().DaysAhead = ahead;
+    sendTime();
 }
 
 // ---- Owners of records ----
@@ -158,7 +168,10 @@ std::int64_t World::nextId(const std::string& kind) { return ++record<IdCounters
 
 // ---- The clock ----
 
-double World::now() const { return stage().date() + read<WorldCalendar>().ClockOffset; }
+double World::now() const {
+    const auto& calendar = read<WorldCalendar>();
+    return stage().date() + calendar.ClockOffset + calendar.DaysAhead * double(kDay);
+}
 GameEnv World::environment() const { return {.ServTime = now(), .TimeZone = kTimeZone}; }
 int World::week() const { return (day() + kDaysSinceMonday) / 7; }
 int World::weekday() const { return (day() + kDaysSinceMonday) % 7 + 1; }
@@ -169,10 +182,12 @@ double World::startOfDay(int day) { return static_cast<double>(day) * kDay - kDa
 void World::advanceClock(double seconds) {
     transact([&] {
         record<WorldCalendar>().ClockOffset += std::max(seconds, 0.0);
-        notify(kEverybody, MSG_ID::HB_HeartBeat_Ack, Reply().add("GameEnv", environment()));
+        sendTime();
         catchUp();
     });
 }
+
+void World::sendTime() { notify(kEverybody, MSG_ID::HB_HeartBeat_Ack, Reply().add("GameEnv", environment())); }
 
 // ---- Random numbers ----
 

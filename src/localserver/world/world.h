@@ -77,6 +77,8 @@ private:
     Role& newRole(std::int64_t id);
     Role& loaded(std::int64_t id);
     void catchUp();
+    void keepAhead();
+    void sendTime();  // to every client
 
     std::unique_ptr<Dice> m_dice;
     std::map<std::int64_t, Role> m_roles;

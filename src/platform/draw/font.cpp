@@ -15,6 +15,7 @@ namespace {
 // The bold face, as the packages of Debian 12 and 13 name it.
 const std::string kDefaultFonts[] = {"/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Bold.ttf",
                                      "/usr/share/fonts/truetype/lxgw-wenkai/LXGWWenKai-Medium.ttf"};
+const std::string kSymbols = "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf";
 
 // The font files that one thread has opened. Several threads draw characters, and they cannot share a face.
 struct Faces {
@@ -82,7 +83,12 @@ const Font::Shape& Font::shape(char32_t character) {
     Shape& shape = found->second;
     FT_Face face = fresh ? kx::face(m_file) : nullptr;
     if (!face) return shape;
+    shape.file = &m_file;
     shape.index = FT_Get_Char_Index(face, character);
+    if (FT_Face symbols = shape.index ? nullptr : kx::face(kSymbols)) {
+        if (unsigned index = FT_Get_Char_Index(symbols, character))
+            shape.index = index, shape.file = &kSymbols, face = symbols;
+    }
     if (FT_Load_Glyph(face, shape.index, FT_LOAD_NO_SCALE) != 0) return shape;
     const FT_Glyph_Metrics& m = face->glyph->metrics;
     auto part = [&](FT_Pos units) { return static_cast<float>(units) / static_cast<float>(face->units_per_EM); };
@@ -105,10 +111,10 @@ const Glyph& Font::glyph(char32_t character, float size, float outline) {
     glyph.left = floor(shape.left * size - outline), glyph.top = -floor(-shape.top * size - outline);
     int width = -floor(-shape.right * size - outline) - glyph.left,
         height = glyph.top - floor(shape.bottom * size - outline);
-    glyph.picture = make<Texture>(Size(width, height),
-                                  [=, this, index = shape.index, left = glyph.left, top = glyph.top](int, int) {
-                                      return draw(m_file, index, size, outline, left, top, width, height);
-                                  });
+    glyph.picture = make<Texture>(
+        Size(width, height), [=, file = shape.file, index = shape.index, left = glyph.left, top = glyph.top](int, int) {
+            return draw(*file, index, size, outline, left, top, width, height);
+        });
     return glyph;
 }
 

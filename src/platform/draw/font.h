@@ -12,7 +12,7 @@ struct Glyph {
     int left = 0, top = 0;  // from the pen to its upper left corner, upwards positive
 };
 
-// The characters of one font file.
+// The characters of one font file. Emoji and other symbols that it lacks come from a common one.
 class Font {
 public:
     explicit Font(std::string file) : m_file(std::move(file)) {}
@@ -27,6 +27,7 @@ private:
     struct Shape {  // in parts of the size
         float advance = 0.5f, left = 0, bottom = 0, right = 0, top = 0;
         unsigned index = 0;
+        const std::string* file = nullptr;
     };
     const Shape& shape(char32_t character);
 

@@ -1,8 +1,11 @@
 #include "platform/net/io.h"
 
+#include "platform/error.h"
 #include "platform/stage.h"
 
 #include <boost/asio/io_context.hpp>
+
+#include <chrono>
 
 namespace kx {
 
@@ -16,6 +19,12 @@ boost::asio::io_context& sockets() {
         return context;
     }();
     return *one;
+}
+
+void awaitArrivals(double seconds) {
+    using Milliseconds = std::chrono::milliseconds;
+    sockets().restart();
+    guarded([&] { sockets().run_one_for(Milliseconds(std::lround(seconds * 1000))); });
 }
 
 }  // namespace kx

@@ -6,6 +6,7 @@
 #include <SDL_misc.h>
 
 #include <sys/utsname.h>
+#include <unistd.h>
 
 namespace kx {
 
@@ -20,6 +21,8 @@ bool openAddress(const std::string& address) {
         echoWarning("not a web address: ", address);
         return false;
     }
+    // A browser that this starts outlives the game, and must not keep its files locked and its connections open.
+    ::close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);
     if (SDL_OpenURL(address.c_str()) == 0) return true;
     echoWarning("cannot open ", address, ": ", SDL_GetError());
     return false;

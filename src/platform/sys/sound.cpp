@@ -12,7 +12,8 @@ namespace kx {
 namespace {
 constexpr int CHANNELS = 64;
 constexpr double EFFECT_VOLUME = 0.75;
-constexpr double SAME_EFFECT_PAUSE = 0.125;
+constexpr double SAME_EFFECT_PAUSE = 0.125, SAME_BLOW_PAUSE = 0.2;
+constexpr int MUSIC_FADE = 400;  // milliseconds
 }  // namespace
 
 Sound& sound() {
@@ -44,17 +45,35 @@ void Sound::close() {
     m_open = false;
 }
 
-void Sound::playMusic(const std::string& path, bool loop) {
-    stopMusic();
-    if (!fileExists(path)) return echoWarning("no music at ", path);
+void Sound::playMusic(const std::string& path, bool loop, double heard) {
+    if (!fileExists(path)) {
+        stopMusic();
+        return echoWarning("no music at ", path);
+    }
     started(path);
-    if (!m_open) return;
-    Mix_Music* music = Mix_LoadMUS(filePath(path).c_str());
+    m_next = {path, loop, heard};
+    update(0);
+}
+
+void Sound::update(double frameTime) {
+    if (!m_open || m_paused) return;
+    m_heard -= frameTime;
+    if (!m_next || m_heard > 0) return;
+    if (Mix_PlayingMusic()) {
+        if (Mix_FadingMusic() != MIX_FADING_OUT) Mix_FadeOutMusic(MUSIC_FADE);
+        return;
+    }
+    Track track = *std::exchange(m_next, {});
+    m_heard = track.heard;
+    Mix_Music* music = Mix_LoadMUS(filePath(track.path).c_str());
     m_music.reset(music, Mix_FreeMusic);
-    if (!music || Mix_PlayMusic(music, loop ? -1 : 1) != 0) echoWarning("cannot play ", path, ": ", Mix_GetError());
+    if (!music || Mix_PlayMusic(music, track.loop ? -1 : 1) != 0)
+        echoWarning("cannot play ", track.path, ": ", Mix_GetError());
 }
 
 void Sound::stopMusic() {
+    m_next.reset();
+    m_heard = 0;
     if (!m_music) return;
     Mix_HaltMusic();
     m_music.reset();
@@ -74,18 +93,28 @@ Mix_Chunk* Sound::chunk(const std::string& path) {
     return place->second;
 }
 
-int Sound::playEffect(const std::string& path, bool loop) {
-    if (m_muted || path.empty()) return -1;
-    double now = stage().frameStart();
-    auto last = m_lastStart.find(path);
-    if (last != m_lastStart.end() && now < last->second + SAME_EFFECT_PAUSE) return -1;
-    if (last == m_lastStart.end() && !fileExists(path)) {
-        echoWarning("no sound at ", path);
-        return -1;
+Sound::Effect& Sound::effect(const std::string& path) {
+    auto [place, added] = m_effects.try_emplace(path);
+    auto& takes = place->second.takes;
+    if (added) {
+        std::size_t dot = std::min(path.rfind('.'), path.size());
+        auto take = [&](std::size_t number) { return str(path.substr(0, dot), '-', number, path.substr(dot)); };
+        if (fileExists(path)) takes.push_back(path);
+        else echoWarning("no sound at ", path);
+        while (!takes.empty() && fileExists(take(takes.size() + 1))) takes.push_back(take(takes.size() + 1));
     }
-    m_lastStart[path] = now;
+    return place->second;
+}
+
+int Sound::playEffect(const std::string& path, bool loop) {
+    if (m_muted || m_paused || path.empty()) return -1;
+    double now = stage().frameStart();
+    Effect& effect = this->effect(path);
+    double pause = effect.takes.size() > 1 ? SAME_BLOW_PAUSE : SAME_EFFECT_PAUSE;  // a closer row of blows rattles
+    if (effect.takes.empty() || (effect.lastStart >= 0 && now < effect.lastStart + pause)) return -1;
+    effect.lastStart = now;
     if (m_open) {
-        Mix_Chunk* sound = chunk(path);
+        Mix_Chunk* sound = chunk(effect.takes[effect.next++ % effect.takes.size()]);
         int channel = sound ? Mix_PlayChannel(-1, sound, loop ? -1 : 0) : -1;
         if (channel < 0) return -1;
         m_channels[channel] = m_lastId + 1;
@@ -101,7 +130,7 @@ void Sound::stopEffect(int id) {
 }
 
 void Sound::stopEffects() {
-    m_lastStart.clear();
+    for (auto& [path, effect] : m_effects) effect.lastStart = -1;
     if (m_open) Mix_HaltChannel(-1);
 }
 
@@ -110,8 +139,16 @@ void Sound::muteEffects(bool mute) {
     if (mute) stopEffects();
 }
 
+void Sound::pause(bool paused) {
+    m_paused = paused;
+    if (!m_open) return;
+    if (paused) Mix_PauseMusic(), Mix_Pause(-1);
+    else Mix_ResumeMusic(), Mix_Resume(-1);
+}
+
 void Sound::preload(const std::string& path) {
-    if (m_open && !m_muted && fileExists(path)) chunk(path);
+    if (!m_open || m_muted) return;
+    for (const std::string& take : effect(path).takes) chunk(take);
 }
 
 }  // namespace kx

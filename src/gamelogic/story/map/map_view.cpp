@@ -30,8 +30,9 @@ void MapView::setSize(Size size) {
 
 void MapView::gotoPosition(Point onMap, double seconds, Point inView) {
     Point to = middlePart() + inView - onMap * curScale;
-    to = {std::clamp<double>(to.x, size().width - FORCE_MAP_WIDTH * curScale, 0),
-          std::clamp<double>(to.y, size().height - FORCE_MAP_HEIGHT * curScale, 0)};
+    // A map that is smaller than the window stays at its top left.
+    double right = size().width - FORCE_MAP_WIDTH * curScale, top = size().height - FORCE_MAP_HEIGHT * curScale;
+    to = {std::clamp<double>(to.x, std::min(right, 0.), 0), std::clamp<double>(to.y, top, std::max(top, 0.))};
     if (seconds <= 0) {
         setZoom(curScale);
         setOffset(to);

@@ -114,15 +114,21 @@ static void deliverCard(Role& role, Holdings&, const VipGoods& goods) {
 
 static const GoodsSeller kCards("cards", {offersCard, deliverCard});
 
+// A card pays for each of its days. What was not claimed comes by mail.
 EACH_DAY(cards) {
     auto& cards = offersOf(role).VipCard;
-    auto renew = [&](ECommonState& state, bool active, const std::string& name, const std::vector<Award>& awards) {
-        if (std::exchange(state, active ? YES : NO) == YES) mailUnclaimed(role, name, awards);
+    auto renew = [&](ECommonState& state, double expires, const std::string& name, std::vector<Award> awards) {
+        int today = world().day(), lastSeen = today - days, over = World::dayOf(expires);
+        int unclaimed = (state == YES) + std::max(std::min(over, today) - lastSeen - 1, 0);
+        state = over > today ? YES : NO;
+        for (Award& award : awards) award.Count *= unclaimed;
+        if (unclaimed) mailUnclaimed(role, name, awards);
     };
     for (MonthCard& card : cards)
-        renew(card.DailyAward, isActive(card), kxVipShopTable.getRecord(card.GoodsId)->goodsName,
+        renew(card.DailyAward, card.ExpireTm, kxVipShopTable.getRecord(card.GoodsId)->goodsName,
               termsOf(card).dailyAward);
-    renew(baseOf(role).DailyTwoCard, std::ranges::all_of(cards, isActive), "双月卡", kVipBaseTable->twoCard.dailyAward);
+    renew(baseOf(role).DailyTwoCard, std::ranges::min(cards, {}, &MonthCard::ExpireTm).ExpireTm, "双月卡",
+          kVipBaseTable->twoCard.dailyAward);
 }
 
 SERVE(GS_VipShop_CardFirstAward_Req) {
