@@ -7,13 +7,14 @@
 #include "network/ws_msg_handler.h"
 #include "platform/log.h"
 #include "platform/stage.h"
+#include "platform/ui/button.h"
 
 namespace kx {
 
 // The finger waits this many seconds, so that the player sees the effect of his last touch.
 static constexpr double kBeforeFinger = 0.2;
 
-static constexpr double kPatienceWithoutAnswer = 1;  // seconds
+static constexpr double kPatienceWithoutAnswer = 1.5;  // seconds; the line-up takes no earlier second tap
 
 static kxGuideWnd& fingerWnd() { return isWndShown(kxGuideWnd::desc.name) ? *found<kxGuideWnd>() : open<kxGuideWnd>(); }
 
@@ -92,7 +93,9 @@ bool GuideRunner::play(const Script::Pointer& pointer) {
     kxBaseWnd* wnd = reachWindow();
     if (!wnd) return false;
     Node* control = pointer.target.find(*wnd);
-    if (!control || m_held < kBeforeFinger) {
+    auto* button = dynamic_cast<Button*>(control);
+    bool rests = button && !button->enabled() && !pointer.instead;  // as after a draw
+    if (!control || rests || m_held < kBeforeFinger) {
         holdPlayer();
         m_lost = m_held > patience();
         if (m_lost) echo("guide: ", m_window, " shows no ", pointer.target.path());

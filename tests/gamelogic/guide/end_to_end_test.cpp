@@ -175,7 +175,7 @@ TEST_F(Tutorial, AsksAgainAfterARefusalAndLetsGoWhenNothingHelps) {
         driver->tap("guide/btnFunc");
         driver->run(0.5);
         servers->game.trouble = {};
-        driver->waitFor("the next try", [this] { return driver->find("guide/btnFunc") || !g_Guide->isGuiding(); }, 2);
+        driver->waitFor("the next try", [this] { return driver->find("guide/btnFunc") || !g_Guide->isGuiding(); }, 3.5);
         EXPECT_TRUE(isInFront(window));
     };
     refuseIn("wndEmbattle");
