@@ -1,7 +1,7 @@
 #include "gamebase/fill_text.h"
 #include "gamecore/player/activity.h"
-#include "gamecore/tables/data_config.h"
 #include "gamecore/tables/activity.h"
+#include "gamecore/tables/data_config.h"
 #include "gamecore/tables/game_common.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/activity/featured_hero.h"

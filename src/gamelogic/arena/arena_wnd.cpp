@@ -104,9 +104,9 @@ public:
         int price = (arena ? *kArenaBaseTable : ArenaBase()).resetPrice(resets);
         ask(*this, fillText("今日已重置%d次,本次重置需要%d钻石", resets, price),
             {.gains = "挑战次数补满", .lasts = std::string(AttemptOffer().lapse)}, [price] {
-            // A new day may have begun over the question.
-            if (!refusesReset() && !shortOfDiamonds(price, Shortage::Go)) send(GS_Arena_Reset_Req{});
-        });
+                // A new day may have begun over the question.
+                if (!refusesReset() && !shortOfDiamonds(price, Shortage::Go)) send(GS_Arena_Reset_Req{});
+            });
     }
 
 private:

@@ -111,6 +111,7 @@ private:
     // Takes a copy, because redrawing replaces the tap handler that holds the original.
     void refreshSelectItem(LegionBaseInfo guild) {
         m_selected = guild;
+        m_selectedShows = true;
         bindLegion(m_heading, guild);
         m_rows.redraw();
         send(GS_Legion_TipsInfo_Req{.LegionId = guild.LegionId});

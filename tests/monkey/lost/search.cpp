@@ -21,9 +21,9 @@ std::string windowOf(const Press& press) { return press.control.substr(0, press.
 
 }  // namespace
 
-void Search::run(int presses) {
+void Search::run(int presses, std::vector<Press> doors) {
     constexpr int kPressesOfARound = 160;
-    add({}, m_walker.offers());
+    add({}, doors.empty() ? m_walker.offers() : std::move(doors));
     while (m_presses < presses) {
         std::vector<Task> tasks = nextTasks(std::min(kPressesOfARound, presses - m_presses));
         if (tasks.empty()) break;

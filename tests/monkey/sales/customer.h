@@ -21,6 +21,9 @@ public:
     // Plays on, hour by hour, until a fight of this mode was possible. False if the purchase has lapsed before.
     bool canFight(const std::string& mode);
 
+    // Buys all goods of the shops and fairs, with several refreshes, and returns their names.
+    std::set<std::string> buyAllGoods();
+
     // All that he can spend now, if he has plenty of everything. This changes the world: do it in a copy.
     std::set<std::string> useEverything();
 

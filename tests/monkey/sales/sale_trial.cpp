@@ -13,6 +13,12 @@ bool sells(const std::vector<std::string>& requests) {
     return std::ranges::any_of(requests, [&](const std::string& name) { return std::ranges::count(kSales, name); });
 }
 
+// These refusals cost nothing and tell all: a name that is taken, full stores, and opening hours.
+bool tellsAll(std::string_view refusal) {
+    constexpr std::string_view kCodes[] = {"31311:", "31471:", "34401:"};
+    return std::ranges::any_of(kCodes, [&](std::string_view code) { return refusal.find(code) != refusal.npos; });
+}
+
 }  // namespace
 
 Outcome SaleTrial::run(const Press& press, const std::set<std::string>& /*known*/) {
@@ -27,7 +33,7 @@ Outcome SaleTrial::press(const Press& press) {
     setLogging(false);
     setLogListener([&](LogLevel level, std::string_view line) {
         if (std::string name = requestIn(line); !name.empty()) outcome.requests.push_back(std::move(name));
-        else if (level != LogLevel::Info && line.starts_with("error ")) refusal = line;
+        else if (level != LogLevel::Info && line.starts_with("error ") && !tellsAll(line)) refusal = line;
     });
     Customer customer(m_caller);
     auto before = customer.attempts();

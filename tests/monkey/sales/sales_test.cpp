@@ -54,11 +54,15 @@ protected:
         walker.goBack();
         walker.settle();
 
-        std::set<std::string> useful = whatIsUseful(caller);
+        auto names = [&](auto work) { return namesFrom([&] { return (Customer(caller).*work)(); }); };
+        std::set<std::string> useful = names(&Customer::useEverything);
+        for (const std::string& name : names(&Customer::buyAllGoods))
+            EXPECT_TRUE(useful.contains(name)) << moment.name << ": " << name << " is for sale, and of no use to him";
         Search search(walker, [&](const Way&) { return std::make_unique<SaleTrial>(walker, caller, useful); });
         const char *way = std::getenv("KX_SALES_WAY"), *presses = std::getenv("KX_SALES_PRESSES");
         if (way) search.retry(wayFrom(way));
-        else search.run(presses ? std::atoi(presses) : 120);
+        else if (presses) search.run(std::atoi(presses));
+        else search.run(200, doorsToSales(walker));
         std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
         for (const Search::Finding& finding : search.findings())
             ADD_FAILURE() << moment.name << ": " << inWords(finding.way) << "\n    " << finding.fault
@@ -69,6 +73,20 @@ protected:
     }
 
 private:
+    // The places with most of what has a price, for a quick search.
+    static std::vector<Press> doorsToSales(const WindowWalker& walker) {
+        constexpr std::string_view kDoors[] = {"bgz",         "pata",    "trial",  "world_boss", "forceelite",
+                                               "legion_boss", "grade",   "shop_1", "shop_2",     "shop_4",
+                                               "operate",     "holiday", "friend", "friendBoss"};
+        std::vector<Press> doors = walker.offers();
+        std::erase_if(doors, [&](const Press& press) {
+            return std::ranges::none_of(kDoors, [&](std::string_view door) {
+                return press.control == door || press.control.ends_with(str('/', door, "#1"));
+            });
+        });
+        return doors;
+    }
+
     static void await(const Moment& moment) {
         constexpr double kDayTurnsAt = 5;
         double hours = moment.hour - kDayTurnsAt + (moment.hour < kDayTurnsAt ? 24 : 0);
@@ -76,10 +94,11 @@ private:
         world().advanceClock(time - world().now());
     }
 
-    static std::set<std::string> whatIsUseful(const Caller& caller) {
+    // What the customer does happens in a copy of the process.
+    static std::set<std::string> namesFrom(const std::function<std::set<std::string>()>& work) {
         auto copy = Copy::of([&] {
-            std::set<std::string> used = Customer(caller).useEverything();
-            return toJson(std::vector(used.begin(), used.end()));
+            std::set<std::string> names = work();
+            return toJson(std::vector(names.begin(), names.end()));
         });
         auto names = fromJson<std::vector<std::string>>(copy->report());
         if (!names) throw std::runtime_error("the customer has failed: " + copy->fault());

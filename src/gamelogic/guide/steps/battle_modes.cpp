@@ -76,7 +76,8 @@ bool needsClue() { return gameDataOrEmpty<BgzInfo>()->ClueCount == 0; }
 
 using Function = EFuncType;
 const GuidePlan kModePlans[] = {
-    {GUIDE_STEP_HEROTRAIL, {.announced = Function::TrialRoundKill, .wanted = isNewToTrials, .lessons = {{isNewToTrials, trial}}}},
+    {GUIDE_STEP_HEROTRAIL,
+     {.announced = Function::TrialRoundKill, .wanted = isNewToTrials, .lessons = {{isNewToTrials, trial}}}},
     {GUIDE_STEP_PATA, {.announced = Function::Pata, .lessons = {{{}, tower}}}},
     {GUIDE_STEP_BGZ, {.announced = Function::Bgz, .lessons = {{needsClue, floors}}}},
     {GUIDE_STEP_IDLE,
