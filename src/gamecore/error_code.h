@@ -29,6 +29,7 @@ enum class EErrorCode {
     ActivateLimit = 31451,
     ActivityExpired = 31461,
     BagEquipLimit = 31463,
+    NotOnSale = 31479,
     ResetLimit = 31483,
     BuyLimit = 31485,
     ExchangeLimit = 31487,

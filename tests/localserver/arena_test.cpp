@@ -233,6 +233,16 @@ TEST_F(RaceRules, AwardsAreClaimedOnceAndANewSeasonPaysAndBeginsAnew) {
     EXPECT_EQ(std::tuple(career().Season, career().Achieve.GradeId, career().Achieve.HistoryBest), std::tuple(2, 1, 2));
 }
 
+TEST_F(RaceRules, APromotionThatWasWonCountsWhoeverLooksAtIt) {
+    standAt(1, 20);
+    play("Wwww");
+    EXPECT_EQ(career().Fight.RaceState, kGradeRaceDecided);
+    wait(gradeSeason().EndTm + 1 - world().now());
+    EXPECT_EQ(refusal(GS_GradeRace_SelectBuyCombat_Req{}), EErrorCode::NotOnSale);
+    wait(28 * kDay);
+    EXPECT_EQ(career().Achieve.HistoryBest, 2);
+}
+
 // ---- The rankings ----
 
 using RankRules = Pvp;

@@ -94,17 +94,19 @@ TEST_F(Challenges, AttemptsAreSoldUpToTheLimitAndRenewedTheNextDay) {
     EXPECT_EQ(std::tuple(info.DailyCount, info.CombatCount, info.BuyCombat), std::tuple(3, 0, 0));
 }
 
-TEST_F(Challenges, ASweepRepeatsTheLastFightAndTheRankIsPaidByMail) {
+TEST_F(Challenges, ASweepRepeatsTheBestFightAndTheRankIsPaidByMail) {
     grow();
     GS_WorldBoss_SaoDang_Req sweep{world().day()};
     commands::edit(role().id(), [](Role& player) { player.record<RoleBaseInfo>().VipLevel = 3; });
     EXPECT_EQ(refusal(sweep), NotPossible) << "no fight yet";
     hitBoss(700'000'000);
+    hitBoss(1);
     auto own = field<RankData>(granted(sweep), "SelfRankData");
     EXPECT_EQ(own.Rank, 1);
-    EXPECT_EQ(own.Value, 1'400'000'000);
+    EXPECT_EQ(own.Value, 1'400'000'001);
     pass(12.5);  // 04:30
     EXPECT_EQ(refusal(sweep), BossOpenTimeEnd);
+    EXPECT_EQ(refusal(GS_WorldBoss_BuyCombat_Req{1}), NotOnSale) << "it would lapse at 05:00";
 
     pass(4 * 24);
     restart();
@@ -192,6 +194,7 @@ TEST_F(Challenges, TheFloorsAreClosedFromMidnightToSevenAndThenRenewed) {
     for (double hours : {0.2, 6.8}) {
         pass(hours);
         EXPECT_EQ(refusal(GS_Bgz_FightStart_Req{right}), kNotOpen);
+        EXPECT_EQ(refusal(GS_Bgz_BuyCombat_Req{1}), NotOnSale);
         EXPECT_EQ(fights(), 1);
     }
     pass(0.2);

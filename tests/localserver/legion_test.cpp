@@ -1,3 +1,4 @@
+#include "gamecore/player/mail.h"
 #include "in_world.h"
 #include "localserver/game/formation.h"
 #include "localserver/game/legion/boss.h"
@@ -100,7 +101,9 @@ TEST_F(Guilds, ARemovedMemberIsToldAndMayJoinAgainAtOnce) {
 TEST_F(Guilds, QuittingStartsACooldownPassesOnTheLeadershipAndEndsAnEmptyGuild) {
     EXPECT_EQ(refusal(GS_Legion_OfficialSet_Req{id(member), Leader}), std::nullopt);
     EXPECT_EQ(refusal(GS_Legion_OfficialSet_Req{id(caller), Leader}, member), kLegionCooldown);
+    world().transact([&] { strikeBoss(guild(), role(), 14'828'100); });
     granted(GS_Legion_Quit_Req{}, member);
+    EXPECT_EQ(std::ranges::count(member.player().read<MailList>(), "军团BOSS奖励补发", &Mail::Title), 1);
     EXPECT_EQ(guild().leader().id(), id(adviser));
     granted(GS_Legion_Quit_Req{});
     restart();
@@ -170,9 +173,10 @@ TEST_F(Guilds, TheBossLadderRisesDayByDayAndBeginsAnewEachMonth) {
     EXPECT_EQ(refusal(GS_LegionBoss_FightStart_Req{{6001, 6001}}), EErrorCode::InvalidParameter);
     EXPECT_EQ(refusal(GS_LegionBoss_PassAward_Req{1}), EErrorCode::AwardConditionNotMet);
     EXPECT_EQ(diamondsFor(GS_LegionBoss_FightStart_Req{{6002, 6001}}), 130);
-    EXPECT_EQ(refusal(GS_LegionBoss_BuyCombat_Req{7}), kLegionDailyLimit);
+    EXPECT_EQ(refusal(GS_LegionBoss_BuyCombat_Req{7}), EErrorCode::BuyLimit);
     world().transact([&] { strikeBoss(guild(), role(), 14'828'100); });
     EXPECT_EQ(refusal(GS_LegionBoss_FightPreview_Req{}), kLegionBossBeaten);
+    EXPECT_EQ(refusal(GS_LegionBoss_BuyCombat_Req{1}), EErrorCode::NotOnSale) << "nothing to fight until tomorrow";
     granted(GS_LegionBoss_PassAward_Req{1});
     now += kDay;
     EXPECT_EQ(granted(GS_LegionBoss_FightPreview_Req{}).root()["BossId"].integer(), 2);

@@ -1,7 +1,9 @@
 #include "gamecore/player/mail.h"
 #include "gamecore/player/overlord.h"
+#include "gamecore/tables/task.h"
 
 #include "localserver/game/pay.h"
+#include "localserver/game/unlock.h"
 #include "localserver/world/deeds.h"
 #include "network/msg_overlord.h"
 #include "network/msg_pay.h"
@@ -53,6 +55,15 @@ TEST_F(Season, ARefreshDealsAnotherTaskWhereThereIsOne) {
     granted(GS_Overlord_TaskRefresh_Req{2});
     EXPECT_NE(info().TaskInfo.TaskList[1].Task.TaskId, before);
     EXPECT_EQ(held(EMoneyType::Diamond), diamonds - 50);
+}
+
+TEST_F(Season, NoTaskNeedsWhatIsLocked) {
+    granted(GS_Overlord_Data_Req{});
+    for (int i = 0; i < 40; ++i) {
+        for (const OverlordTaskSlot& slot : info().TaskInfo.TaskList)
+            EXPECT_TRUE(isUnlocked(role(), kxTaskClientTable.functionOf(slot.Task.TaskType))) << slot.Task.TaskId;
+        for (int slot : {2, 3, 4}) granted(GS_Overlord_TaskRefresh_Req{slot});
+    }
 }
 
 TEST_F(Season, EachTierIsClaimedUpToALevelOnce) {

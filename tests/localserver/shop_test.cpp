@@ -1,6 +1,7 @@
 #include "gamecore/player/shop.h"
 
 #include "in_world.h"
+#include "localserver/game/unlock.h"
 #include "network/msg_shop.h"
 
 namespace kx {
@@ -19,12 +20,16 @@ struct ShopRules : InWorld {
     }
 };
 
-TEST_F(ShopRules, EveryShopFillsEightSlotsAtEveryLevel) {
-    for (int level : {1, 40, 41, 100}) {
+TEST_F(ShopRules, EveryShopFillsEightSlotsWithWhatThePlayerCanUse) {
+    for (int level : {29, 40, 41, 100}) {
         commands::setLevel(role().id(), level);
         now += kDay;
-        for (int type = 1; type <= 5; ++type)
-            EXPECT_EQ(shop(EShopType(type)).SlotList.size(), 8u) << type << " " << level;
+        for (int type = 1; type <= 5; ++type) {
+            std::vector<ShopSlot> slots = shop(EShopType(type)).SlotList;
+            EXPECT_EQ(slots.size(), 8u) << type << " " << level;
+            for (const ShopSlot& slot : slots)
+                EXPECT_TRUE(standingOf(role()).canUse(slot.SlotGoods)) << slot.SlotGoods.Id << " " << level;
+        }
     }
     for (int type : {0, 6}) EXPECT_TRUE(refusal(GS_Shop_Data_Req{EShopType(type)}));
 }
@@ -59,6 +64,7 @@ TEST_F(ShopRules, PaidRefreshesGrowDearerAndEndForTheDay) {
     openShops();
     give({money(EMoneyType::Diamond, 1000)});
     std::int64_t diamonds = held(EMoneyType::Diamond);
+    shop();
     for (int i = 0; i < 20; ++i) granted(GS_Shop_Reflush_Req{EShopType::Shop1});
     EXPECT_EQ(diamonds - held(EMoneyType::Diamond), 10 + 20 + 20 + 17 * 50);
     EXPECT_TRUE(refusal(GS_Shop_Reflush_Req{EShopType::Shop1}));

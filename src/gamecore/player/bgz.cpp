@@ -1,11 +1,11 @@
 #include "gamecore/player/bgz.h"
 
 #include "gamebase/time_units.h"
-#include "gamecore/player/attempts.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/server_time.h"
+#include "gamecore/tables/vip.h"
 
 #include <cmath>
 
@@ -23,16 +23,25 @@ bool BgzInfo::isGuarded(int road) const {
     return !hasBox() && entry != MapRoad.end() && entry->State == ECommonState::NO;
 }
 
+bool BgzInfo::isOpenAt(double localTime) {
+    constexpr int kOpensAt = 7;
+    return std::fmod(localTime, kDay) >= kOpensAt * kHour;
+}
+
+AttemptOffer BgzInfo::more(int vip, double localTime) const {
+    return {.bought = BuyCombat,
+            .most = kxVipTable.allowed(vip, &Vip::bgzBuy),
+            .closed = isOpenAt(localTime) ? "" : "每日7点重置次数并开启挑战",
+            .lapse = "未用完的次数于次日7点清零"};
+}
+
 bool kxBgzHandler::hasRedPoint() const {
     auto info = gameData<BgzInfo>();
     if (!info || kxFunHelper::isLockNoTip(EFuncType::Bgz)) return false;
     return info->hasDailyAward() || info->hasTargetAward() || (isOpen() && attemptsLeft(*info) > 0);
 }
 
-bool kxBgzHandler::isOpen() {
-    double time = std::fmod(kTimeHandler.getServerTime() + kTimeHandler.getTimeZoneDelt(), kDay);
-    return time >= kBgzOpensAt * kHour;
-}
+bool kxBgzHandler::isOpen() { return BgzInfo::isOpenAt(kTimeHandler.getLocalTime()); }
 
 static const RedPoint kFloors(ERedPointType::PVE_Bgz, [] { return kBgzHandler.hasRedPoint(); });
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "gamecore/award.h"
 #include "gamecore/event.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/player/member.h"
 
 namespace kx {
@@ -8,7 +9,6 @@ namespace kx {
 // The floors of the realm of illusions. Each has eight stages of three guarded roads, of which one leads on.
 
 inline constexpr int kBgzStages = 8, kBgzRoads = 3;
-inline constexpr int kBgzOpensAt = 7;  // the hour of the servers' day; it closes at midnight
 
 struct BgzRoad {
     int Road = 0;                           // 1 to 3, from the top
@@ -42,6 +42,9 @@ struct BgzInfo {
     bool hasBox() const { return MapBox == ECommonState::YES; }
     bool hasDailyAward() const { return DailyAward.AwardState == ECommonState::YES; }
     bool hasTargetAward() const { return TargetAward.Reach >= TargetAward.Target; }
+    AttemptOffer more(int vip, double localTime) const;
+    // From 07:00, when the attempts are renewed, to midnight the guards can be challenged.
+    static bool isOpenAt(double localTime);
 };
 RECORD(BgzInfo::Daily, AwardState)
 RECORD(BgzInfo::Goal, Reach, Target, AwardList)

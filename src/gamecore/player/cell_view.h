@@ -24,6 +24,7 @@ struct AwardLook {
     bool name = true, number = true, rarity = false;
     bool light = false;  // a glow around precious resources
     bool stars = false;  // the stars that a new hero starts with
+    bool held = false;   // marks heroes whom the player has, before he chooses: he would get fragments
 };
 CellView view(const Award&, AwardLook = {});
 

@@ -4,8 +4,13 @@
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/holdings.h"
 #include "gamecore/tables/force.h"
+#include "gamecore/tables/vip.h"
 
 namespace kx {
+
+AttemptOffer ForceEliteLevelInfo::more(int vip) const {
+    return {.bought = BuyCombat, .most = kxVipTable.allowed(vip, &Vip::forceEliteBuy)};
+}
 
 int kxForceEliteHandler::getCurForceEliteLevelId() const {
     return chapters::currentLevel<ForceEliteInfo>(kxForceEliteLevelTable);

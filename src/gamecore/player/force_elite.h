@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/event.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/player/story.h"
 
 namespace kx {
@@ -9,6 +10,8 @@ namespace kx {
 struct ForceEliteLevelInfo {
     int LevelId = 0;
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
+
+    AttemptOffer more(int vip) const;
 };
 RECORD(ForceEliteLevelInfo, LevelId, DailyCount, CombatCount, BuyCombat)
 

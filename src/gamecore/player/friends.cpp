@@ -54,6 +54,21 @@ bool kxFriendHandler::hasFriendsApply() const {
 
 // ---- Bosses ----
 
+AttemptOffer FriendBossCombat::more(const FriendBossInfo& boss, int vip, double now) const {
+    return {.bought = BuyCombat,
+            .most = kxVipTable.allowed(vip, &Vip::friendBossBuy),
+            .closed = boss.PassState == ECommonState::YES ? "来犯首领已被击败"
+                      : now < boss.EndTm                  ? ""
+                                                          : "来犯首领已离开",
+            .lapse = "首领离开或到5点时，未用完的次数清零"};
+}
+
+int kxFriendHandler::attacksLeft(std::int64_t bid) const {
+    int ofThisBoss = attemptsLeft(getFriendBossCombatDetailByID(bid));
+    auto today = gameData<FriendBossSelfInfo>();
+    return today ? std::min(ofThisBoss, attemptsLeft(*today)) : ofThisBoss;
+}
+
 bool kxFriendHandler::haveFriendBoss() const {
     auto list = gameDataOrEmpty<FriendBossList>();
     return std::ranges::any_of(*list, [now = kTimeHandler.getServerTime()](const FriendBossEntry& entry) {
@@ -72,8 +87,7 @@ FriendBossCombat kxFriendHandler::getFriendBossCombatDetailByID(std::int64_t bid
     auto today = gameDataOrEmpty<FriendBossSelfInfo>();
     for (const FriendBossCombat& combat : today->CombatList)
         if (combat.Bid == bid) return combat;
-    const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
-    return {.Bid = bid, .DailyCount = vip ? vip->friendBoss : 0};
+    return {.Bid = bid, .DailyCount = kxVipTable.allowed(g_Self.getVipLevel(), &Vip::friendBoss)};
 }
 
 }  // namespace kx

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/event.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/role_info.h"
@@ -75,6 +76,8 @@ struct FriendBossList : std::vector<FriendBossEntry> {
 struct FriendBossCombat {  // the player's attacks on one boss
     std::int64_t Bid = 0;
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;
+
+    AttemptOffer more(const FriendBossInfo&, int vip, double now) const;
 };
 RECORD(FriendBossCombat, Bid, DailyCount, CombatCount, BuyCombat)
 
@@ -103,6 +106,7 @@ public:
     bool haveFriendBoss() const;
     std::optional<FriendBossEntry> findBoss(std::int64_t bid) const;
     FriendBossCombat getFriendBossCombatDetailByID(std::int64_t bid) const;  // before any attack: the VIP limit
+    int attacksLeft(std::int64_t bid) const;  // today, on this boss; the day's total limits them, too
 
     std::optional<FriendBossInfo> curBossInfo;  // the boss being viewed or fought
     bool haveNewFriendBoss = false;             // a friend has found one that the player has not seen

@@ -4,9 +4,7 @@
 #include "gamecore/bubble.h"
 #include "gamecore/player/legion.h"
 #include "gamecore/player/player_windows.h"
-#include "gamecore/player/self_role.h"
-#include "gamecore/player/story.h"
-#include "gamecore/tables/function_unlock.h"
+#include "gamecore/player/standing.h"
 #include "gamecore/tables/legion.h"
 
 namespace kx {
@@ -34,15 +32,7 @@ const LegionUnlock* lockOf(ElegionFuncType function) {
 
 }  // namespace
 
-bool kxFunHelper::isLockNoTip(EFuncType function) {
-    const FunctionUnlock* row = kxFunctionUnlockTable.getRecord(function);
-    if (!row) return false;
-    switch (row->unlockType) {
-        case EUnlockType::RoleLevel: return g_Self.getLevel() < row->unlockVal;
-        case EUnlockType::MainLevel: return !kForceHandler.isForcePass(row->unlockVal);
-    }
-    return false;
-}
+bool kxFunHelper::isLockNoTip(EFuncType function) { return !ownStanding().isOpen(function); }
 
 bool kxFunHelper::isLockAndTip(EFuncType function) {
     if (!isLockNoTip(function)) return false;

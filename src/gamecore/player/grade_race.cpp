@@ -6,6 +6,7 @@
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/server_time.h"
 #include "gamecore/review_flags.h"
+#include "gamecore/tables/vip.h"
 
 #include <algorithm>
 
@@ -38,6 +39,12 @@ std::optional<GradeOpenInfo> kxGradeHandler::openInfo() const {
 std::optional<GradeSelfInfo> kxGradeHandler::selfInfo() const {
     auto base = gameData<GradeRaceBaseInfo>();
     return base ? base->SelfInfo : std::nullopt;
+}
+
+AttemptOffer GradeSelfInfo::more(const GradeOpenInfo& season, int vip, double now) const {
+    return {.bought = SelectBuy,
+            .most = kxVipTable.allowed(vip, &Vip::gradeSelectBuy),
+            .closed = season.isOpen(now) ? "" : kGradeRaceClosed};
 }
 
 bool kxGradeHandler::isGradeRaceOpen() const {

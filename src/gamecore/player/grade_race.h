@@ -2,6 +2,7 @@
 #include "gamebase/text_util.h"
 #include "gamecore/award.h"
 #include "gamecore/event.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/player/member.h"
 #include "gamecore/player/role_info.h"
 
@@ -10,6 +11,7 @@ namespace kx {
 
 // A series is over, or the points have fallen below the grade; the client has yet to confirm it.
 inline constexpr EGradeRaceState kGradeRaceDecided{3};
+inline constexpr std::string_view kGradeRaceClosed = "当前不在赛季进行时间内";
 inline constexpr int kGradeSeriesWins = 3;  // wins that promote; as many defeats end the series
 inline constexpr int kGradeStreakWins = 3;  // wins in a row that earn a bonus
 
@@ -34,6 +36,8 @@ struct GradeSelfInfo {
     int SelectNum = 0, SelectMax = 0;   // fights against a chosen opponent: used today, allowed
     int SelectBuy = 0, SelectCost = 0;  // bought today; diamonds for the next one
     GradeAward HistoryAward, TargetAward;
+
+    AttemptOffer more(const GradeOpenInfo&, int vip, double now) const;  // against a chosen opponent
 };
 RECORD(GradeSelfInfo, RandomLeft, RandomMax, RandomRecover, SelectNum, SelectMax, SelectBuy, SelectCost, HistoryAward,
        TargetAward)

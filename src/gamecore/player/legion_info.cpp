@@ -24,6 +24,12 @@ void makeSafe(LegionTipsInfo& guild) {
     for (RoleBaseInfo& member : guild.MemberList) makeSafe(member);
 }
 
+AttemptOffer LegionBossAttempts::more(const LegionBossInfo& ladder) const {
+    return {.bought = BuyCombat,
+            .most = kLegionBaseTable->boss.dailyBuyNum,
+            .closed = ladder.PassState == ECommonState::YES ? "本关已击破，次日开启下一关" : ""};
+}
+
 ELegionOfficial officeIn(const LegionSetInfo& guild, std::int64_t roleId) {
     if (roleId == guild.LeaderId) return ELegionOfficial::Leader;
     return std::ranges::count(guild.Adviser, roleId) ? ELegionOfficial::Adviser : ELegionOfficial::Member;

@@ -2,6 +2,7 @@
 #include "gamebase/text_util.h"
 #include "gamecore/award.h"
 #include "gamecore/event.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/role_info.h"
 
@@ -10,9 +11,13 @@ namespace kx {
 
 // ---- The player's own part ----
 
+struct LegionBossInfo;
+
 struct LegionBossAttempts {
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;
     std::vector<int> PassAward;  // the stages whose award is claimed
+
+    AttemptOffer more(const LegionBossInfo&) const;
 };
 RECORD(LegionBossAttempts, DailyCount, CombatCount, BuyCombat, PassAward)
 

@@ -1,11 +1,15 @@
 #include "gamecore/player/pata.h"
 
-#include "gamecore/player/attempts.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/tables/vip.h"
 
 namespace kx {
+
+AttemptOffer PataInfo::more(int vip) const {
+    return {.bought = BuyCombat, .most = kxVipTable.allowed(vip, &Vip::pataBuy)};
+}
 
 std::vector<IdlePlayerEntry> kxPataHandler::getIdlePlayers(int floor) const {
     std::vector<IdlePlayerEntry> there;

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/event.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/idle.h"
 #include "gamecore/player/member.h"
@@ -17,6 +18,7 @@ struct PataInfo {
 
     int nextFloor() const { return Level + 1; }
     bool isGainHalfFull() const { return GainCount > 0 && GainCount >= GainMax / 2.0; }
+    AttemptOffer more(int vip) const;
 };
 RECORD(PataInfo, Level, Pass, DailyCount, CombatCount, BuyCombat, GainRate, GainMax, GainCount)
 

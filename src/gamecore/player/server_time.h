@@ -14,6 +14,7 @@ public:
     void setServerTime(double time);
     double getServerTime() const;    // seconds since the epoch
     double getTimeZoneDelt() const;  // seconds to add for the time of day that the servers show
+    double getLocalTime() const { return getServerTime() + getTimeZoneDelt(); }
 
     std::string getToday() const;  // "03-09": the server's day, which begins with the daily reset
 

@@ -2,6 +2,7 @@
 
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/server_time.h"
+#include "gamecore/player/standing.h"
 
 namespace kx {
 
@@ -24,7 +25,9 @@ std::shared_ptr<const ShopDetail> kxShopHandler::getShopData(EShopType type) con
 
 std::vector<ShopSlot> kxShopHandler::getShopListByType(EShopType type) const {
     auto shop = getShopData(type);
-    return shop ? shop->SlotList : std::vector<ShopSlot>();
+    std::vector<ShopSlot> slots = shop ? shop->SlotList : std::vector<ShopSlot>();
+    std::erase_if(slots, [player = ownStanding()](const ShopSlot& slot) { return !player.canUse(slot.SlotGoods); });
+    return slots;
 }
 
 bool kxShopHandler::needRefreshShop(EShopType type) const {

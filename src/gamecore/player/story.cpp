@@ -15,6 +15,11 @@ ECommonState boxState(const std::vector<ForceBox>& boxes, int index) {
     return box == boxes.end() ? ECommonState::NO : box->State;
 }
 
+bool isPassed(const ForceInfo& story, int chapter) {
+    int next = kxForceLevelTable.getNextId(story.LevelId);
+    return chapter < chapterOfLevel(next ? next : story.LevelId);
+}
+
 int kxForceHandler::getCurForceLevelId() const { return chapters::currentLevel<ForceInfo>(kxForceLevelTable); }
 
 int kxForceHandler::getCurForceId() const { return chapterOfLevel(getCurForceLevelId()); }

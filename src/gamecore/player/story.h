@@ -54,6 +54,8 @@ struct ForceInfo {
 };
 RECORD(ForceInfo, LevelId, ForceList, ForceMap, ForceCount)
 
+bool isPassed(const ForceInfo&, int chapter);
+
 // Answers queries on the story progress in ForceInfo.
 class kxForceHandler {
 public:

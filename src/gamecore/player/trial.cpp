@@ -1,13 +1,20 @@
 #include "gamecore/player/trial.h"
 
 #include "gamebase/text_util.h"
-#include "gamecore/player/attempts.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/server_time.h"
+#include "gamecore/tables/vip.h"
 
 namespace kx {
+
+AttemptOffer TrialEntry::more(int vip, double now) const {
+    constexpr int kWithoutVip = 10;
+    return {.bought = BuyCombat,
+            .most = kxVipTable.getRecord(vip) ? kxVipTable.allowed(vip, &Vip::trialBuy) : kWithoutVip,
+            .closed = now < EndTm ? "" : "今日试炼已结束"};
+}
 
 TrialEntry kxTrialHandler::entry(ETrialType type) const {
     if (auto info = gameData<TrialInfo>())

@@ -1,6 +1,7 @@
 #pragma once
 #include "gamecore/award.h"
 #include "gamecore/event.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/player/member.h"
 
 namespace kx {
@@ -20,6 +21,8 @@ struct TrialEntry {
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
     double StartTm = 0, EndTm = 0;                       // when it is open, by the server's clock
     std::vector<Award> AwardList{};                      // of its level
+
+    AttemptOffer more(int vip, double now) const;
 };
 RECORD(TrialEntry, TrialType, Level, DailyCount, CombatCount, BuyCombat, StartTm, EndTm, AwardList)
 

@@ -1,12 +1,18 @@
 #include "gamecore/player/world_boss.h"
 
-#include "gamecore/player/attempts.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/game_data.h"
 #include "gamecore/player/red_points.h"
 #include "gamecore/player/server_time.h"
+#include "gamecore/tables/vip.h"
 
 namespace kx {
+
+AttemptOffer WorldBossInfo::more(int vip, double now) const {
+    return {.bought = BuyCombat,
+            .most = kxVipTable.allowed(vip, &Vip::worldBoss),
+            .closed = now < EndTm ? "" : "本期挑战已结束"};
+}
 
 static bool nowBetween(double WorldBossInfo::* start, double WorldBossInfo::* end) {
     auto info = gameData<WorldBossInfo>();

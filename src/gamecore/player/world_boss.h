@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/event.h"
+#include "gamecore/player/attempts.h"
 #include "gamecore/player/boss.h"
 #include "gamecore/player/member.h"
 
@@ -12,6 +13,8 @@ struct WorldBossInfo {
     double ShowStart = 0, ShowEnd = 0;                   // when the map shows it
     double StartTm = 0, EndTm = 0;                       // when it can be fought
     int DailyCount = 0, CombatCount = 0, BuyCombat = 0;  // fights allowed today, fought and bought
+
+    AttemptOffer more(int vip, double now) const;
 };
 RECORD(WorldBossInfo, ShowStart, ShowEnd, StartTm, EndTm, DailyCount, CombatCount, BuyCombat)
 

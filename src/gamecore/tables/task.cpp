@@ -78,9 +78,11 @@ std::string TaskClientTable::getTaskLink(int type) const {
     return row ? row->link : "";
 }
 
-bool TaskClientTable::isTaskUnLock(int type) const {
+EFuncType TaskClientTable::functionOf(int type) const {
     const TaskClient* row = getRecord(type);
-    return !row || !kxFunHelper::isLockNoTip(functionNamed(row->funcType));
+    return row ? functionNamed(row->funcType) : EFuncType{};
 }
+
+bool TaskClientTable::isTaskUnLock(int type) const { return !kxFunHelper::isLockNoTip(functionOf(type)); }
 
 }  // namespace kx

@@ -55,6 +55,7 @@ RECORD(TaskClient, type, funcType, link, name, icon)
 struct TaskClientTable : Table<TaskClient> {
     using Table::Table;
     std::string getTaskLink(int type) const;
+    EFuncType functionOf(int type) const;  // that has to be open; 0: none
     bool isTaskUnLock(int type) const;
 };
 

@@ -44,6 +44,11 @@ int VipTable::getExchangeLimit(int vipLevel, EMoneyType type) const {
     return vip && limit ? vip->*limit : kDefaultLimit;
 }
 
+int VipTable::allowed(int level, int Vip::* what) const {
+    const Vip* vip = getRecord(level);
+    return vip ? vip->*what : 0;
+}
+
 int VipTable::getTiliMax() const { return getTiliMax(g_Self.getVipLevel()); }
 
 int VipTable::getTiliMax(int vipLevel) const {

@@ -106,6 +106,7 @@ RECORD(VipBase, firstRecharge, vipCard, twoCard, dailyGoods)
 
 struct VipTable : Table<Vip> {
     using Table::Table;
+    int allowed(int level, int Vip::* what) const;  // a day; 0 without a row
     // Exchanges made today, and allowed a day.
     struct Exchanges {
         int count, max;

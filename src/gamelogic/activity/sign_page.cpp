@@ -1,6 +1,7 @@
 #include "gamebase/fill_text.h"
 #include "gamecore/player/activity.h"
 #include "gamecore/tables/activity.h"
+#include "gamecore/tables/data_config.h"
 #include "gamecore/tables/game_common.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/activity/featured_hero.h"
@@ -41,9 +42,17 @@ public:
 private:
     static void askRepair(Object& page) {
         int cost = gameCommonTable->dailySign.repairCost;
-        ask(page, fillText("确认花费%d钻石进行补签吗?", cost), [cost] {
+        ask(page, fillText("确认花费%d钻石进行补签吗?", cost), {.gains = firstMissed()}, [cost] {
             if (!shortOfDiamonds(cost, Shortage::Go)) send(GS_Activity_SignRepair_Req{});
         });
+    }
+    // The server signs the earliest missed day, whichever was tapped.
+    static std::string firstMissed() {
+        for (const Sign& row : kxSignTable)
+            if (kActivityHandler.getSignStateByDay(row.day) == EDailySignState::Repair)
+                return str("最早漏签的", row.day, "日奖励：", describe(row.award.Type, row.award.Id).name, 'x',
+                           row.award.Count);
+        return {};
     }
 
     kxItem& m_item = get<kxItem>("item");

@@ -28,6 +28,7 @@ struct kxBagBoxPreviewItem : Panel {
             button.onTap(step);
             button.setHold({.onHold = step});
         }
+        item.setItemTouch(ItemTouch::Tap);
     }
     kxItem& item = get<kxItem>("item");
     Label& count = get<Label>("lbCount");
@@ -63,7 +64,9 @@ public:
         }
         m_grid.fill(contents, [this](kxBagBoxPreviewItem& cell, const std::pair<int, Award>& content) {
             int place = content.first;
-            cell.item.refresh(goodsView(content.second));
+            CellView goods = goodsView(content.second);
+            if (!heldHeroes({&content.second, 1}).empty()) goods.number = "已拥有";
+            cell.item.refresh(goods);
             cell.count.setText(str(chosen(place)));
             cell.onStep = [this, &cell, place](int by) {
                 step(place, by);

@@ -26,13 +26,14 @@ public:
         get<Button>("btnSure").onTap([this] { onConfirm(); });
     }
 
-    void refresh(const AttemptSale& sale, int leftToday, std::int64_t param) {
+    void refresh(const AttemptSale& sale, const AttemptOffer& offer, std::int64_t param) {
         m_sale = &sale;
         m_param = param;
         std::int64_t affordable = kMoneyHandler.count(EMoneyType::Diamond) / sale.price(0);
-        auto most = static_cast<int>(std::min<std::int64_t>(leftToday, affordable));
+        auto most = static_cast<int>(std::min<std::int64_t>(offer.left(), affordable));
         get<Label>("lbSingleMoney").setText(str(sale.price(0)));
-        get<Label>("lbLessBuyNum").setText(fillText("（今日还可以购买%d次）", leftToday));
+        get<Label>("lbLessBuyNum").setText(fillText("（今日还可以购买%d次）", offer.left()));
+        get<Label>("lapse").setText(std::string(offer.lapse));
         m_count.set({.min = 1, .max = most, .jump = Jump::WholeTens}, std::min(most, 1));
     }
 
@@ -51,16 +52,16 @@ private:
 
 }  // namespace
 
-void showBuyCombatWnd(EBuyType kind, int boughtToday, int dailyMax, std::int64_t param) {
+void showBuyCombatWnd(EBuyType kind, const AttemptOffer& offer, std::int64_t param) {
     const AttemptSale* sale = saleOf(kind);
-    if (!sale || sale->price(0) <= 0) return;
-    open<kxBuyCombatWnd>(*sale, std::max(dailyMax - boughtToday, 0), param);
+    if (!sale || sale->price(0) <= 0 || refuse(!offer.closed.empty(), offer.closed)) return;
+    open<kxBuyCombatWnd>(*sale, offer, param);
 }
 
-void offerAttempts(EBuyType kind, int boughtToday, int dailyMax, std::int64_t param) {
+void offerAttempts(EBuyType kind, const AttemptOffer& offer, std::int64_t param) {
     const AttemptSale* sale = saleOf(kind);
-    if (!sale || shortOfDiamonds(sale->price(boughtToday), Shortage::Go)) return;
-    showBuyCombatWnd(kind, boughtToday, dailyMax, param);
+    if (!sale || (offer.closed.empty() && shortOfDiamonds(sale->price(offer.bought), Shortage::Go))) return;
+    showBuyCombatWnd(kind, offer, param);
 }
 
 }  // namespace kx

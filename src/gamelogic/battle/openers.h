@@ -1,5 +1,6 @@
 #pragma once
 #include "gamecore/enums.h"
+#include "gamecore/player/attempts.h"
 #include "platform/json.h"
 
 #include <cstdint>
@@ -29,9 +30,9 @@ void showEmbattleAndRefreshItems();  // reopens the line-up for the same fight
 void showBuffListWnd(bool isVs);     // the bonuses of the player's team, or of both teams
 
 // Sells more attempts at a mode. `param` is the trial type, the friend boss or the elite level.
-void showBuyCombatWnd(EBuyType, int boughtToday, int dailyMax, std::int64_t param);
+void showBuyCombatWnd(EBuyType, const AttemptOffer&, std::int64_t param);
 // The same, but opens the recharge window if the player cannot pay for the next attempt.
-void offerAttempts(EBuyType, int boughtToday, int dailyMax, std::int64_t param = 0);
+void offerAttempts(EBuyType, const AttemptOffer&, std::int64_t param = 0);
 
 void showCombatPause();
 inline constexpr int kFocusLevel = 5;  // the player's, from which he chooses a target for all

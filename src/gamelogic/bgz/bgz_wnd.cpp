@@ -6,6 +6,7 @@
 #include "gamecore/player/attempts.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/server_time.h"
 #include "gamecore/tables/vip.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/bgz/openers.h"
@@ -75,8 +76,8 @@ void kxBgzWnd::onBox() {
 }
 
 void kxBgzWnd::onNum() {
-    if (const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel()))
-        offerAttempts(EBuyType::E_Bgz, m_drawn.BuyCombat, vip->bgzBuy);
+    if (kxVipTable.getRecord(g_Self.getVipLevel()))
+        offerAttempts(EBuyType::E_Bgz, m_drawn.more(g_Self.getVipLevel(), kTimeHandler.getLocalTime()));
 }
 
 void kxBgzWnd::onBalanceOver(bool won) {

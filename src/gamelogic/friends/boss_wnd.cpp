@@ -2,7 +2,6 @@
 
 #include "gamecore/event.h"
 #include "gamecore/foreign_text.h"
-#include "gamecore/player/attempts.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/mail.h"
 #include "gamecore/player/self_role.h"
@@ -22,11 +21,6 @@ namespace kx {
 namespace {
 
 constexpr int kNormalScene = 7001, kEliteScene = 7004;
-
-int mostToBuy() {
-    const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
-    return vip ? vip->friendBossBuy : 0;
-}
 
 // Shows one friend boss. The window closes when the boss's time runs out.
 class kxFriendBossWnd : public kxBossWnd {
@@ -64,8 +58,8 @@ public:
         setDot(get("btnInfo"), awardWaits());
 
         FriendBossCombat today = attacks();
-        lbAttempts.setText(str("攻击次数：", attemptsLeft(today), '/', today.DailyCount));
-        btnAdd.setEnabled(today.BuyCombat < mostToBuy());
+        lbAttempts.setText(str("攻击次数：", kFriendHandler.attacksLeft(boss.Bid), '/', today.DailyCount));
+        btnAdd.setEnabled(more().isOpen());
         btnAdd.setGrey(!btnAdd.enabled());
         btnSweep.setGrey(today.CombatCount < 1);
         for (Button* button : {&btnFight, &btnSweep}) button->setEnabled(!beaten);
@@ -75,6 +69,7 @@ private:
     void onShow() override { kFriendHandler.haveNewFriendBoss = false; }
 
     FriendBossCombat attacks() const { return kFriendHandler.getFriendBossCombatDetailByID(bossInfo.Bid); }
+    AttemptOffer more() const { return attacks().more(bossInfo, g_Self.getVipLevel(), kTimeHandler.getServerTime()); }
     FriendsBase::Boss::Kind kind() const {
         const auto* row = kFriendsBaseTable->boss.kind(bossInfo.BossType);
         return row ? *row : FriendsBase::Boss::Kind();
@@ -82,7 +77,7 @@ private:
 
     // If no attack is left, this also offers to buy more.
     bool outOfAttacks() {
-        return refuse(attemptsLeft(attacks()) <= 0, [this] {
+        return refuse(kFriendHandler.attacksLeft(bossInfo.Bid) <= 0, [this] {
             if (!refuse(!btnAdd.enabled(), "次数已经用完")) onAdd();
         });
     }
@@ -100,7 +95,7 @@ private:
         if (outOfAttacks() || refuse(attacks().CombatCount < 1, "请先挑战一次")) return;
         send(GS_FriendsBoss_SaoDang_Req{.Bid = bossInfo.Bid});
     }
-    void onAdd() override { offerAttempts(EBuyType::E_FriendsBoss, attacks().BuyCombat, mostToBuy(), bossInfo.Bid); }
+    void onAdd() override { offerAttempts(EBuyType::E_FriendsBoss, more(), bossInfo.Bid); }
     void onRank() override { send(GS_FriendsBoss_RankList_Req{.Bid = bossInfo.Bid}); }
     void onBossRecord() override { send(GS_FriendsBoss_RecordList_Req{.Bid = bossInfo.Bid}); }
     void onInfo() override {

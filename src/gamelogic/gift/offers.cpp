@@ -38,7 +38,9 @@ void bindFirstClaim(Node& button) {
 
 void bindHeroPack(Node& node) {
     int pack = kxVipShopTable.getGuanYuGoodId();
-    fillAwards(get(node, "awards"), kxVipShopTable.getGoodsAwardList(pack), {.light = true});
+    const auto& awards = kxVipShopTable.getGoodsAwardList(pack);
+    fillAwards(get(node, "awards"), awards, {.light = true, .held = true});
+    get<Label>(node, "held").setText(kGiftHandler.isGuanYuNotBuy() ? heldHeroes(awards) : "");
     get<Label>(node, "price").setText(priceText(kxVipShopTable.getGoodsPrice(pack)));
     get(node, "price").setVisible(kGiftHandler.isGuanYuNotBuy());
     get(node, "bought").setVisible(!kGiftHandler.isGuanYuNotBuy());

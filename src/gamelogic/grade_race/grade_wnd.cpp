@@ -7,7 +7,6 @@
 #include "gamecore/player/server_time.h"
 #include "gamecore/tables/buffs.h"
 #include "gamecore/tables/grade_race.h"
-#include "gamecore/tables/vip.h"
 #include "gamecore/ui_animation.h"
 #include "gamelogic/grade_race/grade_parts.h"
 #include "gamelogic/grade_race/openers.h"
@@ -142,7 +141,7 @@ private:
     }
 
     void refreshUpgrading(const GradeFightInfo& series) {
-        get<Button>("btnUpFight").setEnabled(m_open);
+        for (const char* button : {"btnUpFight", "btnBuff"}) get<Button>(button).setEnabled(m_open);
         showSeriesMarks(get("nodeSeries"), series.UpgradeRecord);
         if (auto achieved = gameData<GradeAchieveInfo>()) {
             get<Label>("lbSeries").setText(kxGradeTable.getNameById(achieved->GradeId) + "晋级赛");
@@ -176,11 +175,14 @@ private:
 
     void onSelectAdd() {
         GradeSelfInfo self = attempts();
-        const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
-        int most = vip ? vip->gradeSelectBuy : 0;
-        if (refuse(self.SelectBuy >= most, "购买挑战次数已达上限，快去提升Vip等级吧!")) return;
-        ask(*this, fillText("今日已购买挑战%d/%d次，本次购买挑战花费%d钻石", self.SelectBuy, most, self.SelectCost),
-            [price = self.SelectCost] {
+        AttemptOffer more = self.more(kGradeHandler.openInfo().value_or(GradeOpenInfo()), g_Self.getVipLevel(),
+                                      kTimeHandler.getServerTime());
+        if (refuse(!more.closed.empty(), more.closed) ||
+            refuse(more.left() == 0, "购买挑战次数已达上限，快去提升Vip等级吧!"))
+            return;
+        ask(*this,
+            fillText("今日已购买挑战%d/%d次，本次购买挑战花费%d钻石", self.SelectBuy, more.most, self.SelectCost),
+            {.lasts = std::string(more.lapse)}, [price = self.SelectCost] {
                 if (!shortOfDiamonds(price)) send(GS_GradeRace_SelectBuyCombat_Req{});
             });
     }

@@ -39,6 +39,8 @@ public:
         lbAttempts.setText(str("攻击次数:", attemptsLeft(today), '/', today.DailyCount));
         bool beaten = gameDataOrEmpty<LegionDetail>()->LegionBossInfo.PassState == ECommonState::YES;
         btnFight.setEnabled(!beaten);
+        btnAdd.setEnabled(!beaten);
+        btnAdd.setGrey(beaten);
         btnSweep.setEnabled(!beaten && sweeps && today.CombatCount > 0);
         lbRight.setText(beaten ? "次日开启下一关" : sweeps ? "" : fillText("贵族%d开启扫荡", kSweepVip));
         setDot(get("btnAward"), kLegionHandler.hasBossAward());
@@ -93,8 +95,8 @@ private:
     void onFight() override { attack(GS_LegionBoss_FightPreview_Req{}); }
     void onSweep() override { attack(GS_LegionBoss_SaoDang_Req{}); }
     void onAdd() override {
-        offerAttempts(EBuyType::E_LegionBoss, kLegionHandler.legionInfo().BossInfo.BuyCombat,
-                      kLegionBaseTable->boss.dailyBuyNum);
+        offerAttempts(EBuyType::E_LegionBoss,
+                      kLegionHandler.legionInfo().BossInfo.more(gameDataOrEmpty<LegionDetail>()->LegionBossInfo));
     }
     void onRank() override { send(GS_LegionBoss_RankList_Req{}); }
     void onInfo() override { showRuleWnd(RuleType_LegionBoss); }

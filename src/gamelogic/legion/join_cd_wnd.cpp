@@ -34,12 +34,16 @@ public:
         get<Label>("title").setText(m_counting ? "加入冷却" : "退出军团");
         get<Label>("lbQuitHours").setText(fillText("退出后%d小时内无法加入军团", kLegionBaseTable->quitCDHour));
         get<Label>("lbPrice").setText(str(kLegionBaseTable->clearCDDiamond));
-        bool leads = kLegionHandler.getSelfOffice() == ELegionOfficial::Leader;
-        get("lbLeader").setVisible(leads && kLegionHandler.members().size() > 1);
+        get<Label>("lbLoss").setText(lossOf(gameDataOrEmpty<LegionDetail>()->LegionBaseInfo));
         refreshTime();
     }
 
 private:
+    static std::string lossOf(const LegionBaseInfo& guild) {
+        if (guild.MemberCount <= 1) return "您是最后一名成员，退出后军团解散，名称与等级无法找回";
+        bool leads = kLegionHandler.getSelfOffice() == ELegionOfficial::Leader;
+        return leads ? "军团长之位将传给职位最高、最活跃的成员" : "";
+    }
     void refreshTime() {
         double left = std::ceil(m_end - kTimeHandler.getServerTime());
         m_time.setText(kxUtil::SprintfHHMMSSNo24(std::max(left, 0.0)));

@@ -103,6 +103,7 @@ private:
             row.button.onTap([this, guild] { refreshSelectItem(guild); });
         });
         if (!m_selected && !guilds.empty()) refreshSelectItem(guilds.front());
+        m_selectedShows = m_selected && std::ranges::count(guilds, m_selected->LegionId, &LegionBaseInfo::LegionId) > 0;
         m_heading.setVisible(m_selected.has_value());
         get("nodeNoChoice").setVisible(!m_selected);
     }
@@ -110,6 +111,7 @@ private:
     // Takes a copy, because redrawing replaces the tap handler that holds the original.
     void refreshSelectItem(LegionBaseInfo guild) {
         m_selected = guild;
+        m_selectedShows = true;
         bindLegion(m_heading, guild);
         m_rows.redraw();
         send(GS_Legion_TipsInfo_Req{.LegionId = guild.LegionId});
@@ -125,7 +127,9 @@ private:
     void onReq() {
         if (refusedByCooldown() || !m_selected || refuse(g_Self.getLevel() < m_selected->JoinLvl, "申请等级不足"))
             return;
-        send(GS_Legion_Apply_Req{.LegionId = m_selected->LegionId});
+        auto apply = [id = m_selected->LegionId] { send(GS_Legion_Apply_Req{.LegionId = id}); };
+        if (m_selectedShows) return apply();
+        ask(*this, fillText("【%s】不在当前列表中，确定申请加入吗？", m_selected->LegionName), apply);
     }
 
     void onSearch() {
@@ -141,6 +145,7 @@ private:
     int m_page = 1, m_pages = 0;
     bool m_searched = false;
     std::optional<LegionBaseInfo> m_selected;
+    bool m_selectedShows = false;  // in the list; a search may show others
 };
 
 }  // namespace

@@ -38,7 +38,7 @@ public:
         for (std::size_t i = 0; i < m_cards.size(); ++i)
             m_cards[i]->onTap([this, i] { onCard(static_cast<int>(i) + 1); });
         get<Button>("btnReset").onTap([this] {
-            if (m_plan && shortOfDiamonds(m_plan->ResetDiamond)) return;
+            if (hasNoTicket() || (m_plan && shortOfDiamonds(m_plan->ResetDiamond))) return;
             ask(m_panel, "确定重置卡片和奖励状态吗？",
                 [this] { send(GS_Operate_ScratchCardReset_Req{.UUID = uuid()}); });
         });
@@ -71,9 +71,12 @@ private:
         });
     }
 
+    bool hasNoTicket() const {
+        return refuse(!kPropsHandler.enough(m_ticket, 1), "没有足够的" + describe(EResourceType::Props, m_ticket).name);
+    }
+
     void onCard(int number) {
-        if (refuse(!kPropsHandler.enough(m_ticket, 1), "没有足够的" + describe(EResourceType::Props, m_ticket).name))
-            return;
+        if (hasNoTicket()) return;
         send(GS_Operate_ScratchCard_Req{.UUID = uuid(), .Index = number});
     }
 

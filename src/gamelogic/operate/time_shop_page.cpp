@@ -1,3 +1,4 @@
+#include "gamecore/player/standing.h"
 #include "gamelogic/operate/plan_page.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/exchange.h"
@@ -38,7 +39,10 @@ public:
 
 private:
     void show(const LimitTimeShop& plan) override {
-        m_goods.fill(plan.ItemList,
+        std::vector<LimitTimeGood> goods = plan.ItemList;
+        std::erase_if(goods,
+                      [player = ownStanding()](const LimitTimeGood& good) { return !player.canUse(good.AwardDetail); });
+        m_goods.fill(goods,
                      [this](kxOperateTimeShopItem& card, const LimitTimeGood& good) { card.refresh(good, uuid()); });
     }
 

@@ -73,7 +73,11 @@ public:
     }
 
     void refresh() {
-        auto offers = kOverlordHandler.info()->LevelInfo.BuyLevelList;
+        OverlordLevelInfo info = kOverlordHandler.info()->LevelInfo;
+        get<Label>("use").setText(info.Level >= kxOverlordLevelAwardTable.size()
+                                      ? useAfterLastAward()
+                                      : "提升霸业等级，即可领取对应奖励并获得霸业积分");
+        const auto& offers = info.BuyLevelList;
         for (int index = 1; Button * card : getAll<Button>("offer")) {
             auto offer = std::ranges::find(offers, index++, &OverlordLevelOffer::Index);
             card->setVisible(offer != offers.end());
@@ -88,6 +92,10 @@ public:
     }
 
 private:
+    static std::string useAfterLastAward() {
+        return str("等级奖励已到顶，继续提升只增加霸业积分与排名",
+                   kOverlordHandler.isOverlordActive() ? "" : "；激活【帝王】后积分才能兑换");
+    }
     void onUpgrade(const OverlordLevelOffer& offer) {
         static constexpr std::string_view kWithoutAsking = "OverlordLevelUp";
         if (refuse(offer.soldOut(), "本档位今日购买次数已达上限,请选择其他进行购买~")) return;

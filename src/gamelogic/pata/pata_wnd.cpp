@@ -32,10 +32,10 @@ constexpr double kOwnHeadScale = 1.2;                         // relative to oth
 
 bool isChestNext(const PataInfo& info) { return kxPataPassAwardTable.isBoxLayer(info.nextFloor()); }
 
-void buyAttempts(void (*offer)(EBuyType, int, int, std::int64_t)) {
+void buyAttempts(void (*offer)(EBuyType, const AttemptOffer&, std::int64_t)) {
     auto info = gameData<PataInfo>();
-    const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
-    if (info && vip) offer(EBuyType::E_Pata, info->BuyCombat, vip->pataBuy, 0);
+    if (info && kxVipTable.getRecord(g_Self.getVipLevel()))
+        offer(EBuyType::E_Pata, info->more(g_Self.getVipLevel()), 0);
 }
 
 }  // namespace

@@ -2,7 +2,10 @@
 
 #include "gamecore/bubble.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/heroes.h"
 #include "gamecore/player/holdings.h"
+#include "gamecore/tables/data_config.h"
+#include "gamecore/tables/hero_growth.h"
 #include "gamelogic/shared/openers.h"
 
 namespace kx {
@@ -29,10 +32,28 @@ bool shortOfDiamonds(std::int64_t amount, Shortage shortage) {
     });
 }
 
-void ask(Object& owner, const std::string& text, std::function<void()> yes) {
-    showMessageBoxWnd(text, [owner = Weak<Object>(&owner), yes = std::move(yes)] {
-        if (owner) yes();
-    });
+void ask(Object& owner, const std::string& text, std::function<void()> yes) { ask(owner, text, {}, std::move(yes)); }
+
+void ask(Object& owner, const std::string& text, const Stakes& stakes, std::function<void()> yes) {
+    std::string note;
+    for (auto [title, words] :
+         {std::pair("获得：", &stakes.gains), {"时效：", &stakes.lasts}, {"失去：", &stakes.loses}})
+        if (!words->empty()) note += str(note.empty() ? "" : "\n", title, *words);
+    showMessageBoxWnd(
+        text,
+        [owner = Weak<Object>(&owner), yes = std::move(yes)] {
+            if (owner) yes();
+        },
+        "", note);
+}
+
+std::string heldHeroes(std::span<const Award> awards) {
+    std::string names;
+    for (const Award& award : awards)
+        if (award.Type == EResourceType::Hero && kHeroHandler.find(award.Id))
+            names += str(names.empty() ? "" : "，", "已拥有", describe(award.Type, award.Id).name, "，将得到",
+                         kxHeroStarUpgradeTable.getHeroComposeNeed(award.Id).frag * award.Count, "个碎片");
+    return names;
 }
 
 }  // namespace kx

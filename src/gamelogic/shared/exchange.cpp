@@ -2,8 +2,10 @@
 
 #include "gamebase/fill_text.h"
 #include "gamecore/audio.h"
+#include "gamecore/error_code.h"
 #include "gamecore/player/destinations.h"
 #include "gamecore/player/holdings.h"
+#include "gamecore/player/standing.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/resources.h"
 #include "gamecore/tables/vip.h"
@@ -36,6 +38,9 @@ const Destination kDrills({"exchangeEquipHole"}, [] { showItemBatchWnd(EBatchTyp
 constexpr std::string_view kUsedUp = "今日兑换次数已用完";
 constexpr int kMostAtOnce = 1'000'000;
 constexpr int kLargestStrike = 10;  // limits the scale of the critical caption
+
+// Such as tokens of an event that has ended meanwhile.
+bool isOfNoUse(const Award& bought) { return refuse(!ownStanding().canUse(bought), errorText(EErrorCode::NotOnSale)); }
 
 std::string limitText(VipTable::Exchanges exchanges) {
     return fillText("今日兑换限制 %d/%d", exchanges.max - exchanges.count, exchanges.max);
@@ -73,7 +78,8 @@ void kxGoldenTouchWnd::setOptType() {
 
 void kxGoldenTouchWnd::onUse() {
     auto [count, max] = kxVipTable.getExchangeMax(m_type);
-    if (refuse(max <= count, kUsedUp) || shortOfDiamonds(kxMoneyExchangeTable.getCostByIdAndCount(m_type, count + 1)))
+    if (isOfNoUse({EResourceType::Money, static_cast<int>(m_type), 1}) || refuse(max <= count, kUsedUp) ||
+        shortOfDiamonds(kxMoneyExchangeTable.getCostByIdAndCount(m_type, count + 1)))
         return;
     send(GS_Exchange_Money_Req{.MoneyType = m_type, .Count = 1}, Wish::Window);
 }
@@ -163,6 +169,7 @@ void kxItemBatchWnd::refreshNum() {
 void kxItemBatchWnd::onConfirm() {
     int count = m_stepper.count();
     std::string name = m_name.text();
+    if (isOfNoUse(buysGood() ? m_good.AwardDetail : Award{EResourceType::Money, static_cast<int>(m_money), 1})) return;
     if (buysGood()) {
         if (refuse(m_good.SalePrice <= 0, "此商品暂时无法购买")) return;
         ask(*this, fillText("是否消耗%d钻石，购买%d个%s?", cost(), count, name), [=, this] {

@@ -27,11 +27,13 @@ public:
                                   .entrance = Entrance::PopIn,
                                   .lapses = true};
     kxMessageBoxWnd();
-    void refresh(const std::string& text, std::function<void()> confirm = {}, const std::string& title = {});
+    void refresh(const std::string& text, std::function<void()> confirm = {}, const std::string& title = {},
+                 const std::string& note = {});
     void onClose() override;
 
 private:
-    Label& m_text = get<Label>("text");
+    Label &m_text = get<Label>("text"), &m_note = get<Label>("note");
+    const Point m_alone = m_text.position();  // without a note
     Button& m_confirm = get<Button>("confirm");
     BoxAnswers m_answers;
 };

@@ -8,8 +8,9 @@
 
 namespace kx {
 
-void showMessageBoxWnd(const std::string& text, std::function<void()> confirm, const std::string& title) {
-    open<kxMessageBoxWnd>(text, confirm, title);
+void showMessageBoxWnd(const std::string& text, std::function<void()> confirm, const std::string& title,
+                       const std::string& note) {
+    open<kxMessageBoxWnd>(text, confirm, title, note);
 }
 void showMessageNewBoxWnd(const std::string& text, const std::string& hint, std::function<void()> confirm,
                           const std::string& confirmTitle, std::function<void()> cancel,

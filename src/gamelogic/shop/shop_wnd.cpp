@@ -136,8 +136,14 @@ void kxShopWnd::onRefresh() {
     auto shop = kShopHandler.getShopData(m_shop);
     if (!shop || refuse(shop->ReflushMax && *shop->ReflushMax <= shop->ReflushNum, "今日刷新次数已用完")) return;
     ask(*this, fillText("今日已刷新%d次,本次刷新需要%d钻石", shop->ReflushNum, shop->ReflushCost),
-        [type = m_shop, cost = shop->ReflushCost] {
-            if (!shortOfDiamonds(cost, Shortage::Go)) send(GS_Shop_Reflush_Req{.ShopType = type});
+        {.gains = "一批新的商品", .loses = "当前的商品"},
+        [type = m_shop, cost = shop->ReflushCost, next = shop->NextTm] {
+            // New goods may have come for free meanwhile.
+            auto now = kShopHandler.getShopData(type);
+            if (refuse(!now || now->NextTm != next || kShopHandler.needRefreshShop(type), "商品已经刷新，请重新选购") ||
+                shortOfDiamonds(cost, Shortage::Go))
+                return;
+            send(GS_Shop_Reflush_Req{.ShopType = type});
         });
 }
 

@@ -6,6 +6,7 @@
 #include "gamecore/player/formation.h"
 #include "gamecore/player/fun_helper.h"
 #include "gamecore/player/self_role.h"
+#include "gamecore/player/server_time.h"
 #include "gamecore/tables/challenge.h"
 #include "gamecore/tables/function_unlock.h"
 #include "gamecore/tables/vip.h"
@@ -23,7 +24,6 @@
 namespace kx {
 
 static constexpr int kSceneBase = 5000;  // plus the trial's number
-static constexpr int kPurchasesWithoutVip = 10;
 static constexpr double kUnselectedScale = 0.9;
 
 kxTrialWnd::kxTrialWnd() {
@@ -149,9 +149,8 @@ void kxTrialWnd::onSweep() {
 }
 
 void kxTrialWnd::onAdd() {
-    const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
-    int most = vip ? vip->trialBuy : kPurchasesWithoutVip, bought = kTrialHandler.entry(m_chosen).BuyCombat;
-    if (!refuse(most <= bought, "今日购买已达上限")) offerAttempts(EBuyType::E_Trial, bought, most, chosenNumber());
+    AttemptOffer more = kTrialHandler.entry(m_chosen).more(g_Self.getVipLevel(), kTimeHandler.getServerTime());
+    if (!refuse(more.left() == 0, "今日购买已达上限")) offerAttempts(EBuyType::E_Trial, more, chosenNumber());
 }
 
 void showTrialWnd(std::optional<ETrialType> type) { open<kxTrialWnd>(type); }

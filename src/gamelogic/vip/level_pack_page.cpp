@@ -79,7 +79,7 @@ private:
         for (std::size_t i = 0; i < cells.size(); ++i) {
             cells[i]->setVisible(i < pack.awardList.size());
             if (!cells[i]->visible()) continue;
-            CellView cell = view(pack.awardList[i], {.name = false});
+            CellView cell = view(pack.awardList[i], {.name = false, .held = true});
             cell.light = i < kGlowingAwards;
             cells[i]->refresh(cell);
         }
@@ -111,7 +111,7 @@ private:
         }
         const VipLevelPack* pack = kxVipLevelPackTable.getRecord(m_curLv);
         if (!pack || shortOfDiamonds(pack->saleDiamond)) return;
-        ask(m_panel, fillText("确定花费%d钻石购买吗？", pack->saleDiamond),
+        ask(m_panel, fillText("确定花费%d钻石购买吗？", pack->saleDiamond), {.gains = heldHeroes(pack->awardList)},
             [level = m_curLv] { send(GS_Vip_LevelPack_Req{.VipLevel = level}); });
     }
 

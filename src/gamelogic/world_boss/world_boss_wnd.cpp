@@ -20,10 +20,7 @@ namespace {
 
 constexpr int kSceneBase = 7000;  // plus the number of the boss
 
-Vip privileges() {
-    const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
-    return vip ? *vip : Vip();
-}
+AttemptOffer more(const WorldBossInfo& info) { return info.more(g_Self.getVipLevel(), kTimeHandler.getServerTime()); }
 
 // Shows the current boss among all five, the whole server's damage against it, and the player's rank.
 class kxWorldBossWnd : public kxBossWnd {
@@ -41,12 +38,13 @@ public:
         auto info = gameData<WorldBossInfo>();
         if (!info) return;
         lbAttempts.setText(fillText("攻击次数：%d/%d", attemptsLeft(*info), info->DailyCount));
-        btnAdd.setEnabled(info->BuyCombat < privileges().worldBoss);
+        btnAdd.setEnabled(more(*info).isOpen());
         btnAdd.setGrey(!btnAdd.enabled());
         auto [seconds, caption] = kWorldHandler.getWorldBossLeftTm();
         showCountdown(caption, seconds);
         for (Button* button : {&btnFight, &btnSweep}) button->setEnabled(kWorldHandler.isWorldBossTime());
-        showSweep(privileges().bossSweep && info->CombatCount != 0);
+        const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
+        showSweep(vip && vip->bossSweep && info->CombatCount != 0);
         refreshBoss();
         refreshRank(*info);
     }
@@ -124,8 +122,7 @@ private:
 void showWorldBossWnd() { open<kxWorldBossWnd>(); }
 
 void buyWorldBossAttempts() {
-    if (auto info = gameData<WorldBossInfo>())
-        offerAttempts(EBuyType::E_WorldBoss, info->BuyCombat, privileges().worldBoss);
+    if (auto info = gameData<WorldBossInfo>()) offerAttempts(EBuyType::E_WorldBoss, more(*info));
 }
 
 }  // namespace kx

@@ -1,6 +1,5 @@
 #pragma once
 #include "gamecore/player/attempts.h"
-#include "gamecore/tables/vip.h"
 #include "localserver/world/holdings.h"
 
 // Daily fight attempts of a mode, kept in a record with `DailyCount`, `CombatCount` and `BuyCombat`.
@@ -20,12 +19,11 @@ template<class Record> void useAttempt(Record& today) {
     ++today.CombatCount;
 }
 
-// Sells extra attempts for diamonds, and returns the Holdings with the payment. `limit` is the column of the VIP table
-// that limits the day's purchases.
+// Sells extra attempts for diamonds, as the client offers them, and returns the Holdings with the payment.
 template<class Record>
-Holdings sellAttempts(Role& role, Record& today, int count, int Vip::* limit, std::span<const int> prices) {
-    const Vip& vip = existing(kxVipTable.getRecord(role.info().VipLevel));
-    require(count >= 1 && count <= vip.*limit - today.BuyCombat, EErrorCode::BuyLimit);
+Holdings sellAttempts(Role& role, Record& today, int count, const AttemptOffer& offer, std::span<const int> prices) {
+    require(offer.closed.empty(), EErrorCode::NotOnSale);
+    require(count >= 1 && count <= offer.left(), EErrorCode::BuyLimit);
     Holdings holdings(role);
     for (int i = 0; i < count; ++i) holdings.pay(money(EMoneyType::Diamond, priceOfNext(prices, today.BuyCombat++)));
     today.DailyCount += count;

@@ -1,4 +1,6 @@
 // What the player does with the things in his bag: sells them, opens boxes, and composes items.
+#include "localserver/game/bag.h"
+
 #include "gamecore/player/mail.h"
 #include "gamecore/tables/data_config.h"
 #include "gamecore/tables/player.h"
@@ -34,15 +36,17 @@ Reply openBoxes(Role& role, const Item& box, int count, std::int64_t piecesEach)
 
 }  // namespace
 
+void keepProps(Role& role, int id, double until) {
+    for (auto& held : role.record<PropsList>())
+        if (held->Id == id && held->ExpireTm < until)
+            held = std::make_shared<const HeldProps>(HeldProps{held->Id, held->Count, until});
+}
+
 // Adding props to a stack restarts the expiry time of the whole stack.
 ON_GIVE(props) {
     (void)holdings;
     const Props* row = award.Type == EResourceType::Props ? kxPropsTable.getRecord(award.Id) : nullptr;
-    if (!row || row->expire <= 0) return;
-    for (auto& held : role.record<PropsList>())
-        if (held->Id == award.Id)
-            held =
-                std::make_shared<const HeldProps>(HeldProps{held->Id, held->Count, world().now() + row->expire * kDay});
+    if (row && row->expire > 0) keepProps(role, award.Id, world().now() + row->expire * kDay);
 }
 
 SERVE(GS_Bag_ItemSale_Req) {

@@ -3,6 +3,7 @@
 #include "gamecore/player/bgz.h"
 
 #include "gamecore/tables/challenge.h"
+#include "gamecore/tables/vip.h"
 #include "localserver/game/attempts.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/guards.h"
@@ -14,8 +15,7 @@ namespace kx {
 namespace {
 
 constexpr int kFreeFights = 8;
-// The guards can be challenged from 07:00 to midnight.
-constexpr int kAfterNewDay = 2 * kHour, kOpenFor = 17 * kHour;
+constexpr int kAfterNewDay = 2 * kHour;
 constexpr EErrorCode kNotOpen{34401};
 constexpr int kStageBox = 1, kFloorBox = 2;  // rows of the box table
 
@@ -28,6 +28,7 @@ struct BgzSecrets {
 };
 RECORD(BgzSecrets, RightRoads, TargetsTaken, Day, DewFloor)
 
+double localTime() { return world().now() + world().environment().TimeZone * kHour; }
 int today() { return World::dayOf(world().now() - kAfterNewDay); }
 
 // One number for each guard of all floors.
@@ -112,7 +113,7 @@ BgzInfo& floorsOf(Role& role) {
 // Refuses unless the guard of this road can be challenged now.
 const BgzInfo& requireChallenge(Role& role, int road) {
     const BgzInfo& info = floorsOf(role);
-    require(world().now() < World::startOfDay(today()) + kAfterNewDay + kOpenFor, kNotOpen);
+    require(BgzInfo::isOpenAt(localTime()), kNotOpen);
     require(info.isGuarded(road));
     requireAttempt(info);
     return info;
@@ -157,6 +158,8 @@ SERVE(GS_Bgz_FightResult_Req) {
         if (role.read<BgzSecrets>().RightRoads.at(static_cast<std::size_t>(info.MapStep)) == road) {
             reveal(role, info.MapStep);
             info.MapBox = ECommonState::YES;
+        } else if (std::ranges::count(info.MapRoad, ECommonState::NO, &BgzRoad::State) == 1) {
+            reveal(role, info.MapStep);  // so that no clue is bought for it
         }
     }
     role.did(Deed::BgzFight);
@@ -195,7 +198,8 @@ SERVE(GS_Bgz_TargetAward_Req) {
 SERVE(GS_Bgz_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::Bgz);
     BgzInfo& info = floorsOf(role);
-    Holdings holdings = sellAttempts(role, info, request.Count, &Vip::bgzBuy, kBgzBaseTable->combat.buyCost);
+    Holdings holdings = sellAttempts(role, info, request.Count, info.more(role.info().VipLevel, localTime()),
+                                     kBgzBaseTable->combat.buyCost);
     return holdings.addTo(Reply().add(info));
 }
 

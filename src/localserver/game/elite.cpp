@@ -1,7 +1,7 @@
 // The elite stages: harder fights with a daily limit and random drops.
 #include "gamecore/player/force_elite.h"
 #include "gamecore/player/role_info.h"
-#include "gamecore/tables/vip.h"
+#include "localserver/game/attempts.h"
 #include "localserver/game/fights.h"
 #include "localserver/game/operate/effects.h"
 #include "localserver/game/story.h"
@@ -104,14 +104,9 @@ SERVE(GS_ForceElite_LevelAward_Req) {
 
 SERVE(GS_ForceElite_BuyCombat_Req) {
     Role& role = caller.player();
-    const Vip* vip = kxVipTable.getRecord(role.record<RoleBaseInfo>().VipLevel);
     ForceEliteLevelInfo& fights = today(role, openLevel(role, request.LevelId).id);
-    if (request.Count < 1 || !vip || request.Count > vip->forceEliteBuy - fights.BuyCombat)
-        throw Refused{EErrorCode::BuyLimit};
-    Holdings holdings(role);
-    holdings.pay(money(EMoneyType::Diamond, std::int64_t(request.Count) * kForceEliteBaseTable->buyCost));
-    fights.BuyCombat += request.Count;
-    fights.DailyCount += request.Count;
+    Holdings holdings = sellAttempts(role, fights, request.Count, fights.more(role.info().VipLevel),
+                                     {&kForceEliteBaseTable->buyCost, 1});
     return holdings.addTo(Reply().add(role.record<ForceEliteInfo>()));
 }
 

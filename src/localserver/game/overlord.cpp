@@ -2,13 +2,14 @@
 #include "gamecore/player/overlord.h"
 
 #include "gamecore/tables/overlord.h"
+#include "gamecore/tables/task.h"
 #include "localserver/game/mail.h"
 #include "localserver/game/pay.h"
 #include "localserver/game/peerage.h"
 #include "localserver/game/rank/leaderboard.h"
 #include "localserver/game/task/kinds.h"
 #include "localserver/game/unclaimed.h"
-#include "localserver/serve.h"
+#include "localserver/game/unlock.h"
 #include "network/msg_overlord.h"
 
 namespace kx {
@@ -76,15 +77,16 @@ OverlordTaskSlot& slotAt(Role& role, int index) {
     return slots[static_cast<std::size_t>(index - 1)];
 }
 
-// A lord of the highest rank is sent on no more dispatches.
-bool isPossible(const Role& role, const OverlordTask& row) {
+bool canDo(const Role& role, const OverlordTask& row) {
     constexpr int kDispatches = 432;
-    return row.type != kDispatches || !hasTopRank(role);
+    return isUnlocked(role, kxTaskClientTable.functionOf(row.type)) && !(row.type == kDispatches && hasTopRank(role));
 }
 
+// Those who do not take part yet may get any task.
 void deal(Role& role, int index, int excluded = 0) {
     auto weight = [&](const OverlordTask& row) {
-        return row.grid == index && row.id != excluded && isPossible(role, row) ? row.weight : 0;
+        bool fits = row.grid == index && row.id != excluded && (!takesPart(role) || canDo(role, row));
+        return fits ? row.weight : 0;
     };
     slotAt(role, index) = {index, {.TaskId = world().pick(kxOverlordTaskTable, weight).id}};
     role.record<OverlordDeals>().Since[static_cast<std::size_t>(index - 1)] = countedTasks(role);
@@ -108,11 +110,12 @@ TaskEntry judged(const Role& role, const OverlordTaskSlot& slot) {
     return task;
 }
 
+// Tasks that the player can no longer do, or cannot do yet, are dealt anew.
 OverlordInfo& updated(Role& role) {
     auto& info = role.record<OverlordInfo>();
     for (OverlordTaskSlot& slot : info.TaskInfo.TaskList) {
         slot.Task = judged(role, slot);
-        if (slot.reached() || isPossible(role, rowOf(slot))) continue;
+        if (!takesPart(role) || slot.reached() || canDo(role, rowOf(slot))) continue;
         deal(role, slot.Index);
         slot.Task = judged(role, slot);
     }
@@ -245,11 +248,13 @@ SERVE(GS_Overlord_TaskAward_Req) {
 
 SERVE(GS_Overlord_TaskRefresh_Req) {
     Role& role = contenderOf(caller);
-    const OverlordTaskInfo& tasks = role.record<OverlordInfo>().TaskInfo;
+    OverlordInfo& info = updated(role);
+    const OverlordTaskInfo& tasks = info.TaskInfo;
     require(!tasks.atLimit(), EErrorCode::DailyLimit);
     require(std::ranges::count(kxOverlordTaskTable, request.Index, &OverlordTask::grid) > 1);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, tasks.RefreshCost));
+    if (const OverlordTaskSlot& slot = slotAt(role, request.Index); slot.reached()) finishTask(info, slot);
     deal(role, request.Index, slotAt(role, request.Index).Task.TaskId);
     return holdings.addTo(Reply().add(updated(role)));
 }

@@ -133,7 +133,8 @@ SERVE(GS_Pata_AwardLevel_Req) {
 SERVE(GS_Pata_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::Pata);
     PataInfo& info = tower(role);
-    Holdings holdings = sellAttempts(role, info, request.Count, &Vip::pataBuy, kPataBaseTable->combat.buyCost);
+    Holdings holdings =
+        sellAttempts(role, info, request.Count, info.more(role.info().VipLevel), kPataBaseTable->combat.buyCost);
     return holdings.addTo(Reply().add(info));
 }
 

@@ -9,7 +9,6 @@
 namespace kx {
 namespace {
 
-constexpr EErrorCode kNotOnSale{31479};
 constexpr int kYuan = 1;  // the currency of all prices
 
 // An order stays here until it is delivered, and leaves in the same transaction.
@@ -51,8 +50,8 @@ GoodsSeller::GoodsSeller(std::string_view feature, SellerRule rule, std::source_
 SERVE(PS_Pay_CreateOrder_Req) {
     constexpr std::size_t kMostUnpaid = 10;  // older ones count as cancelled
     Role& role = caller.player();
-    const VipGoods& goods = existing(kxVipShopTable.getRecord(request.GoodsId), kNotOnSale);
-    require(sellerOf(role, goods), kNotOnSale);
+    const VipGoods& goods = existing(kxVipShopTable.getRecord(request.GoodsId), EErrorCode::NotOnSale);
+    require(sellerOf(role, goods), EErrorCode::NotOnSale);
     PayOrder order{.CCY = kYuan,
                    .GoodsId = goods.goodsId,
                    .Price = goods.price,

@@ -73,14 +73,34 @@ Reply replyWithStrength(Role& role, Holdings holdings) {
 
 // ---- Dispatches ----
 
-int deal(const Role& role, int excluded = 0) {
+// Whether the player has the heroes that it asks for, if none is under way.
+bool hasHeroesFor(const Role& role, const PeerageDailyTask& task) {
+    int fitting = 0, starred = 0;
+    for (const auto& hero : role.read<HeroList>()) {
+        const Hero* row = kxHeroTable.getRecord(heldKey(*hero));
+        if (!row || row->country != task.heroCountry) continue;
+        ++fitting;
+        starred += hero->HeroBaseInfo.Star >= task.heroStar;
+    }
+    return fitting >= task.heroNum && starred >= task.heroStarNum;
+}
+
+int deal(const Role& role) {
     const auto& qualities = rankOf(role).taskQuality;
     auto weight = [&](const PeerageDailyTask& row) {
-        return row.id != kGuidedDispatch && row.id != excluded && std::ranges::count(qualities, row.quality)
-                   ? row.weight
-                   : 0;
+        return row.id != kGuidedDispatch && std::ranges::count(qualities, row.quality) ? row.weight : 0;
     };
     return world().pick(kxPeerageDailyTaskTable, weight).id;
+}
+
+// What is paid for can be done, as long as there is any such dispatch.
+int dealAnother(const Role& role, int than) {
+    constexpr int kMostDraws = 200;
+    int drawn = than;
+    for (int i = 0; i < kMostDraws && (drawn == than || !hasHeroesFor(role, *kxPeerageDailyTaskTable.getRecord(drawn)));
+         ++i)
+        drawn = deal(role);
+    return drawn;
 }
 
 PeerageDispatch& dispatchAt(Role& role, int index, int taskId) {
@@ -223,7 +243,7 @@ SERVE(GS_Peerage_TaskRefresh_Req) {
     require(task.EndTm == 0);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, kPeerageBaseTable->dailyTask.refreshDiamond));
-    task.TaskId = deal(role, task.TaskId);
+    task.TaskId = dealAnother(role, task.TaskId);
     return replyWith(role, holdings);
 }
 

@@ -23,17 +23,33 @@ const ShopBase& baseOf(EShopType type) { return existing(kxShopBaseCsvTable.getR
 
 Role& customerOf(Caller& caller, EShopType type) { return playerOf(caller, shopFunction(baseOf(type).type)); }
 
+// One of each grid. Where the customer can use nothing of a grid yet, there is something more of another one.
 std::vector<ShopSlot> drawGoods(const Role& role, const ShopBase& base) {
-    std::map<int, std::vector<const ShopGoods*>> grids;
-    for (const ShopGoods& goods : shopGoodsTable(base.type))
-        if (role.level() >= goods.inLvl && role.level() <= goods.outLvl && role.info().VipLevel >= goods.vip)
-            grids[goods.grid].push_back(&goods);
+    using Candidates = std::vector<const ShopGoods*>;
+    std::map<int, Candidates> grids;
+    Standing customer = standingOf(role);
+    for (const ShopGoods& goods : shopGoodsTable(base.type)) {
+        Candidates& grid = grids[goods.grid];
+        if (role.level() >= goods.inLvl && role.level() <= goods.outLvl && role.info().VipLevel >= goods.vip &&
+            customer.canUse(Award{goods.type, goods.id, goods.count}))
+            grid.push_back(&goods);
+    }
 
     std::vector<ShopSlot> slots;
-    for (const auto& [grid, candidates] : grids) {
-        const ShopGoods& goods = *world().pick(candidates, &ShopGoods::weight);
-        slots.push_back({goods.index, {goods.type, goods.id, goods.count}, goods.moneyType, goods.price, goods.price});
+    Candidates others;
+    std::size_t missing = 0;
+    auto offer = [&](Candidates& candidates) {
+        const ShopGoods* goods = world().pick(candidates, &ShopGoods::weight);
+        std::erase(candidates, goods);
+        slots.push_back(
+            {goods->index, {goods->type, goods->id, goods->count}, goods->moneyType, goods->price, goods->price});
+    };
+    for (auto& [grid, candidates] : grids) {
+        if (candidates.empty()) ++missing;
+        else offer(candidates);
+        others.insert(others.end(), candidates.begin(), candidates.end());
     }
+    for (; missing > 0 && !others.empty(); --missing) offer(others);
     if (base.half && !slots.empty()) {
         ShopSlot& bargain = slots[static_cast<std::size_t>(world().random(0, static_cast<int>(slots.size()) - 1))];
         bargain.SalePrice = (bargain.Price + 1) / 2;
@@ -101,6 +117,7 @@ SERVE(GS_Shop_Buy_Req) {
 SERVE(GS_Shop_Reflush_Req) {
     Role& role = customerOf(caller, request.ShopType);
     ShopDetail& shop = shopOf(role, request.ShopType);
+    require(!isDue(shop), kGoodsChanged);
     require(shop.ReflushNum < shop.ReflushMax, kNoRefreshLeft);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, shop.ReflushCost));

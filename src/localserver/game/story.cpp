@@ -17,11 +17,6 @@ void judge(ForceTargetAward& next) {
 
 }  // namespace
 
-bool isPassed(const ForceInfo& story, int chapter) {
-    int next = kxForceLevelTable.getNextId(story.LevelId);
-    return chapter < chapterOfLevel(next ? next : story.LevelId);
-}
-
 void earnBoxes(std::vector<ForceBox>& boxes, int value, const std::array<int, 3>& needs) {
     for (int index = 1; index <= std::ssize(needs); ++index) {
         ForceBox& box = entry(boxes, &ForceBox::Index, index);

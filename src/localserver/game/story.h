@@ -9,7 +9,6 @@ namespace kx {
 inline const Award kStoryCost{EResourceType::Money, static_cast<int>(EMoneyType::Tili), kStoryStamina};
 
 void passLevel(ForceInfo&, const ForceLevel&, int stars);
-bool isPassed(const ForceInfo&, int chapter);
 
 // Updates the three boxes of a chapter. Each unlocks when `value` reaches its threshold, and can be claimed once.
 void earnBoxes(std::vector<ForceBox>&, int value, const std::array<int, 3>& needs);

@@ -3,6 +3,7 @@
 
 #include "gamecore/combat/mode.h"
 #include "gamecore/tables/challenge.h"
+#include "gamecore/tables/vip.h"
 #include "localserver/game/attempts.h"
 #include "localserver/game/fight_record.h"
 #include "localserver/game/fights.h"
@@ -169,14 +170,15 @@ SERVE(GS_WorldBoss_SaoDang_Req) {
     auto before = std::ranges::find(ranking, role.id(), &BossAttacker::RoleId);
     require(before != ranking.end() && existing(kxVipTable.getRecord(role.info().VipLevel)).bossSweep);
     Holdings holdings(role);
-    settle(role, holdings, before->Last);
+    settle(role, holdings, before->sweep());
     return holdings.addTo(state(role));
 }
 
 SERVE(GS_WorldBoss_BuyCombat_Req) {
     Role& role = playerOf(caller, EFuncType::WorldBoss);
     auto& info = role.record<WorldBossInfo>();
-    Holdings holdings = sellAttempts(role, info, request.Count, &Vip::worldBoss, kWorldBossBaseTable->buyCost);
+    Holdings holdings = sellAttempts(role, info, request.Count, info.more(role.info().VipLevel, world().now()),
+                                     kWorldBossBaseTable->buyCost);
     return holdings.addTo(Reply().add(info));
 }
 

@@ -6,6 +6,7 @@
 #include "gamecore/tables/player.h"
 #include "gamecore/tables/vip.h"
 #include "localserver/game/making.h"
+#include "localserver/game/unlock.h"
 #include "localserver/world/deeds.h"
 #include "platform/text.h"
 
@@ -173,6 +174,7 @@ void Holdings::give(const std::vector<Award>& awards) {
 }
 
 void Holdings::buy(const std::vector<Award>& costs, const std::vector<Award>& goods) {
+    require(costs.empty() || standingOf(m_role).canUse(goods), EErrorCode::NotOnSale);
     std::int64_t stamina = staminaIn(goods);
     require(stamina == 0 || stamina <= roomForStamina(), kStaminaFull);
     pay(costs);

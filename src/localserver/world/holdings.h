@@ -36,7 +36,8 @@ public:
     void add(const Award&);   // does not list it in "AwardList"
     void give(const Award&);  // also heroes and equipment; experience raises the player's level
     void give(const std::vector<Award>&);
-    // Pays and gives. Refuses stamina that the player cannot store, which would be paid for, or claimed, in vain.
+    // Pays and gives. Refuses what would be paid for in vain: goods that the player cannot use now, and stamina that he
+    // cannot store.
     void buy(const std::vector<Award>& costs, const std::vector<Award>& goods);
     std::int64_t roomForStamina() const;  // by the VIP level; it is more than what regenerates
     const std::vector<Award>& given() const { return m_given; }

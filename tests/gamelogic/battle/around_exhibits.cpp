@@ -69,7 +69,7 @@ const Exhibit kExhibits[] = {
          bonuses(false);
          selectTab("buff");
      }},
-    {"buy_attempts", [] { showBuyCombatWnd(EBuyType::E_ForceElite, 1, 5, 1003); }},
+    {"buy_attempts", [] { showBuyCombatWnd(EBuyType::E_ForceElite, {1, 5}, 1003); }},
     {"result_won", [] { endFight({.stars = 2}); }, 4},
     {"result_won_double", doubleDrop, 4},
     {"result_lost", [] { endFight({.stars = 0}); }, 3},

@@ -334,36 +334,36 @@ TEST_F(Attempts, EachModeHasItsRequest) {
         {EBuyType::E_ForceElite, R"(gs.forceelite.buycombat {"LevelId":4,"Count":2})"},
     };
     for (auto [kind, request] : cases) {
-        showBuyCombatWnd(kind, 1, 3, 4);
+        showBuyCombatWnd(kind, {1, 3}, 4);
         driver.run(0.2);
         EXPECT_EQ(text("lbLessBuyNum"), "（今日还可以购买2次）");
         driver.tap("btnMax");
         driver.tap("btnSure");
         EXPECT_EQ(takeSent(), request);
     }
-    showBuyCombatWnd(EBuyType::E_FriendsBoss, 0, 3, 5'000'000'000);  // a boss's id has 64 bits
+    showBuyCombatWnd(EBuyType::E_FriendsBoss, {0, 3}, 5'000'000'000);  // a boss's id has 64 bits
     driver.run(0.2);
     driver.tap("btnSure");
     EXPECT_EQ(takeSent(), R"(gs.friendsboss.buycombat {"Bid":5000000000,"Count":1})");
 
-    showBuyCombatWnd(EBuyType::E_VisitStory, 0, 3, 0);
+    showBuyCombatWnd(EBuyType::E_VisitStory, {0, 3}, 0);
     EXPECT_FALSE(driver.find("buycombat"));
 }
 
 TEST_F(Attempts, NoMoreAreBoughtThanCanBePaid) {
     holdDiamonds(270);
-    showBuyCombatWnd(EBuyType::E_Pata, 0, 10, 0);
+    showBuyCombatWnd(EBuyType::E_Pata, {0, 10}, 0);
     driver.type("count", "7");
     driver.tap("btnSure");
     EXPECT_EQ(takeSent(), R"(gs.pata.buycombat {"Count":5})");
 
-    showBuyCombatWnd(EBuyType::E_Pata, 0, 10, 0);
+    showBuyCombatWnd(EBuyType::E_Pata, {0, 10}, 0);
     driver.type("count", "03");
     driver.tap("btnSure");
     EXPECT_EQ(takeSent(), R"(gs.pata.buycombat {"Count":3})");
 
     holdDiamonds(30);
-    showBuyCombatWnd(EBuyType::E_Pata, 0, 10, 0);
+    showBuyCombatWnd(EBuyType::E_Pata, {0, 10}, 0);
     driver.tap("btnSure");
     EXPECT_EQ(takeSent(), "");
     EXPECT_TRUE(shows("输入的购买次数不合法", "bubble"));

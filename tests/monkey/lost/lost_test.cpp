@@ -15,23 +15,6 @@
 namespace kx {
 namespace {
 
-// "/shop/item/buy#2 > /messagebox/confirm#1"
-Way wayFrom(std::string_view text) {
-    Way way;
-    while (!text.empty()) {
-        std::size_t end = std::min(text.find(" > "), text.size());
-        way.push_back({.control = std::string(text.substr(0, end))});
-        text.remove_prefix(std::min(end + 3, text.size()));
-    }
-    return way;
-}
-
-std::string asWay(const Way& way) {
-    std::string text;
-    for (const Press& press : way) text += str(text.empty() ? "" : " > ", press.control);
-    return text;
-}
-
 // Lets the search loose on the game of one player.
 class LostAnswers : public testing::Test, InnerNet, protected TestPlayer {
 protected:

@@ -21,9 +21,9 @@ std::string windowOf(const Press& press) { return press.control.substr(0, press.
 
 }  // namespace
 
-void Search::run(int presses) {
+void Search::run(int presses, std::vector<Press> doors) {
     constexpr int kPressesOfARound = 160;
-    add({}, m_walker.offers());
+    add({}, doors.empty() ? m_walker.offers() : std::move(doors));
     while (m_presses < presses) {
         std::vector<Task> tasks = nextTasks(std::min(kPressesOfARound, presses - m_presses));
         if (tasks.empty()) break;
@@ -144,11 +144,11 @@ std::vector<std::vector<Outcome>> Search::runAll(const std::vector<Task>& tasks)
 
 std::vector<Outcome> Search::runOne(const Task& task) {
     if (!m_walker.follow(task.way)) return {};
-    PressTrial trial(m_walker, m_servers, task.way);
+    std::unique_ptr<Trial> trial = m_trials(task.way);
     std::vector<Outcome> outcomes;
     for (const Press& press : task.presses) {
         std::set<std::string>& known = m_known[listOf(press.control)];
-        outcomes.push_back(trial.run(press, known));
+        outcomes.push_back(trial->run(press, known));
         known.insert(outcomes.back().requests.begin(), outcomes.back().requests.end());
     }
     return outcomes;

@@ -3,14 +3,17 @@
 
 namespace kx {
 
-// Explores the game from the city, pressing every button that it finds, and tries each press with its answer lost. It
-// goes on from wherever most buttons are still unpressed. The process itself stays in the city: each trial runs in
-// copies that follow the way to the button anew.
+// Explores the game from the city and tries every button that it finds: with its answer lost, unless it is given other
+// trials. It goes on from wherever most buttons are still unpressed. The process itself stays in the city: each trial
+// runs in copies that follow the way to the button anew.
 class Search {
 public:
-    Search(WindowWalker& walker, LocalServers& servers) : m_walker(walker), m_servers(servers) {}
+    using Trials = std::function<std::unique_ptr<Trial>(const Way&)>;  // once the walker has followed the way
+    Search(WindowWalker& walker, LocalServers& servers)
+        : Search(walker, [&](const Way& way) { return std::make_unique<PressTrial>(walker, servers, way); }) {}
+    Search(WindowWalker& walker, Trials trials) : m_walker(walker), m_trials(std::move(trials)) {}
 
-    void run(int presses);
+    void run(int presses, std::vector<Press> doors = {} /* all that the city offers */);
     void retry(const Way&);  // only its last press
 
     struct Finding {
@@ -42,7 +45,7 @@ private:
     void confirm();  // keeps only findings that show for a patient player, too
 
     WindowWalker& m_walker;
-    LocalServers& m_servers;
+    Trials m_trials;
     std::vector<Place> m_places;
     std::map<std::string, int> m_uses;                       // by control, its list and its window
     std::map<std::string, std::set<std::string>> m_effects;  // of a control: the requests that it sends

@@ -30,19 +30,26 @@ struct Seen {
 };
 RECORD(Seen, requests, offers, acted, look, reconnected, looks, paid, paidMore, told, fault)
 
+// Tries the buttons of one place.
+class Trial {
+public:
+    virtual ~Trial() = default;
+    virtual Outcome run(const Press&, const std::set<std::string>& known) = 0;
+};
+
 // Tries the buttons of one place in copies of the process, each with its answer, with the answer lost and the
 // connection closed, with twelve seconds of silence, with a refusal, and with a finger that goes on tapping. Then it
 // judges as a player does: the window looks as it does when it is opened anew, or has closed; a second press buys
 // nothing that the first one bought; who has paid without an answer is told to check what he has; a way leads back to
 // the city; and hasty taps do nothing that the first did not. What costs something is also pressed in the middle of a
 // longer silence, when the client is about to connect again.
-class PressTrial {
+class PressTrial : public Trial {
 public:
     // The walker has followed the way.
     PressTrial(WindowWalker& walker, LocalServers& servers, Way way)
         : m_walker(walker), m_servers(servers), m_way(std::move(way)), m_records(records()), m_before(walker.looks()) {}
     // Only its answer is tried if it changes nothing and sends only `known` requests.
-    Outcome run(const Press&, const std::set<std::string>& known);
+    Outcome run(const Press&, const std::set<std::string>& known) override;
 
 private:
     struct Fate {

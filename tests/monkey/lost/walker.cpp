@@ -50,6 +50,22 @@ std::string wordsOn(const Node& node) {
     return {};
 }
 
+Way wayFrom(std::string_view text) {
+    Way way;
+    while (!text.empty()) {
+        std::size_t end = std::min(text.find(" > "), text.size());
+        way.push_back({.control = std::string(text.substr(0, end))});
+        text.remove_prefix(std::min(end + 3, text.size()));
+    }
+    return way;
+}
+
+std::string asWay(const Way& way) {
+    std::string text;
+    for (const Press& press : way) text += str(text.empty() ? "" : " > ", press.control);
+    return text;
+}
+
 bool WindowWalker::isPlaying() { return g_GameStateMachine.getCurrStateId() == GameState_Main; }
 
 std::vector<Press> WindowWalker::offers() const {

@@ -23,6 +23,9 @@ using Look = std::vector<std::string>;
 bool isLink(const Press&);
 std::string inWords(const Way&);
 std::string wordsOn(const Node&);  // the first text
+// "/shop/item/buy#2 > /messagebox/confirm#1"
+std::string asWay(const Way&);
+Way wayFrom(std::string_view);
 
 // Plays the client of this process, one press after another, and sees what a player would.
 class WindowWalker {

@@ -1,7 +1,10 @@
 // The guides that lead to a battle mode when it is announced. Three of them also lead through its first fight.
+#include "gamecore/player/bgz.h"
 #include "gamecore/player/destinations.h"
+#include "gamecore/player/game_data.h"
 #include "gamecore/player/idle.h"
 #include "gamecore/player/trial.h"
+#include "gamelogic/guide/screen.h"
 #include "gamelogic/guide/steps/ways.h"
 #include "network/msg_idle.h"
 
@@ -45,7 +48,19 @@ void floors(GuideScript& script) {
     script.in("wndBgz").talk(8203);
 }
 
+bool isNewToIdle() { return kIdleHandler.info().LevelId == 0; }
+
+// The first charge of a day is free. After a lost answer the finger must not point at the next.
+bool hasFreeCharge() {
+    auto gains = kIdleHandler.fastGains();
+    return !isNewToIdle() && gains.left > 0 && gains.price == 0;
+}
+
 void idleGains(GuideScript& script) {
+    if (!isInFront("wndIdleForce")) {
+        leadToMap(script);
+        script.point("menuIdle");
+    }
     script.in("wndIdleForce").talk(8404).point("btnAward", [] { send(GS_Idle_GetGain_Req{}); });
     script.waitFor(Event_Update_Idle).wait(1).talk(8405).point("btnSweep").in("wndIdleFast").point("btnUse");
     script.in("wndIdleFastAward").point("close").in("wndIdleForce").point("btnBoss");
@@ -55,18 +70,20 @@ void idle(GuideScript& script) {
     leadToMap(script.milestone("idle_first_start"));
     fight(script.talk(8401).point("menuIdle").in("wndIdleForce").talk(8402).point("btnBoss"));
     leaveResult(script);
-    script.then([](GuideScript& script) {
-        if (kIdleHandler.info().LevelId > 0) idleGains(script);
-    });
 }
+
+bool needsClue() { return gameDataOrEmpty<BgzInfo>()->ClueCount == 0; }
 
 using Function = EFuncType;
 const GuidePlan kModePlans[] = {
-    {GUIDE_STEP_HEROTRAIL, {.announced = Function::TrialRoundKill, .wanted = isNewToTrials, .lessons = {{{}, trial}}}},
+    {GUIDE_STEP_HEROTRAIL,
+     {.announced = Function::TrialRoundKill, .wanted = isNewToTrials, .lessons = {{isNewToTrials, trial}}}},
     {GUIDE_STEP_PATA, {.announced = Function::Pata, .lessons = {{{}, tower}}}},
-    {GUIDE_STEP_BGZ, {.announced = Function::Bgz, .lessons = {{{}, floors}}}},
+    {GUIDE_STEP_BGZ, {.announced = Function::Bgz, .lessons = {{needsClue, floors}}}},
     {GUIDE_STEP_IDLE,
-     {.announced = Function::Idle, .wanted = [] { return kIdleHandler.info().LevelId == 0; }, .lessons = {{{}, idle}}}},
+     {.announced = Function::Idle,
+      .wanted = isNewToIdle,
+      .lessons = {{isNewToIdle, idle}, {hasFreeCharge, idleGains}}}},
     {GUIDE_STEP_WORLDBOSS, {.announced = Function::WorldBoss, .lessons = {{{}, onMap("btnWorldBoss")}}}},
     {GUIDE_STEP_FORCEELITE, {.announced = Function::ForceElite, .lessons = {{{}, onMap("menuElite")}}}},
     {GUIDE_STEP_VISIT, {.announced = Function::Visit, .lessons = {{{}, onMap("menuVisit")}}}},

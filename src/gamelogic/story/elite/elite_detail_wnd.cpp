@@ -22,9 +22,8 @@ std::int64_t staminaFor(int fights) { return std::int64_t(fights) * kForceEliteB
 
 void buyFights(int level, Shortage shortage) {
     if (shortOfDiamonds(kForceEliteBaseTable->buyCost, shortage)) return;
-    const Vip* vip = kxVipTable.getRecord(g_Self.getVipLevel());
-    int bought = kForceEliteHandler.getForceEliteLevelInfo(level).BuyCombat, most = vip ? vip->forceEliteBuy : 0;
-    if (!refuse(bought >= most, "今日购买已达上限")) showBuyCombatWnd(EBuyType::E_ForceElite, bought, most, level);
+    AttemptOffer more = kForceEliteHandler.getForceEliteLevelInfo(level).more(g_Self.getVipLevel());
+    if (!refuse(more.left() == 0, "今日购买已达上限")) showBuyCombatWnd(EBuyType::E_ForceElite, more, level);
 }
 
 bool noneLeft(int level, Shortage shortage = Shortage::Go) {

@@ -11,6 +11,16 @@ using enum ECampaignEventType;
 constexpr int kSight = 3;  // cells
 constexpr ECampaignEventState kFinished{1};
 
+// The enemies beaten in earlier explorations stand again, but count for ever, as the boxes do.
+struct BeatenEnemies {
+    int CampaignId = 0;
+    std::vector<std::string> Names{};
+};
+RECORD(BeatenEnemies, CampaignId, Names)
+struct CampaignVictories : std::vector<BeatenEnemies> {
+    static constexpr bool kServerOnly = true;
+};
+
 CampaignEntry& openEntry(Role& role) {
     auto& info = role.record<CampaignInfo>();
     require(info.OpenInfo.OpenId != 0, EErrorCode::CampaignNotOpen);
@@ -105,13 +115,16 @@ void Exploration::runTriggers(int group) {
     }
 }
 
-// The enemies beaten in this exploration count, and the boxes ever opened. Secret boxes are extras.
+// The enemies ever beaten count, and the boxes ever opened. Secret boxes are extras.
 bool Exploration::raiseProgress() {
     int all = 0, done = 0;
+    auto& beaten = kx::entry(role.record<CampaignVictories>(), &BeatenEnemies::CampaignId, entry.CampaignId).Names;
     for (const CampaignEventRow& row : set.events()) {
         if (row.eventType != Enemy && (row.eventType != Box || isSecret(row))) continue;
         ++all;
-        done += isFinished(row.eventName);
+        bool known = std::ranges::count(beaten, row.eventName) > 0;
+        if (!known && row.eventType == Enemy && isFinished(row.eventName)) beaten.push_back(row.eventName);
+        done += known || isFinished(row.eventName);
     }
     int progress = all ? kCampaignFinished * done / all : kCampaignFinished;
     if (progress <= entry.Progress) return false;

@@ -4,6 +4,7 @@
 #include "gamecore/player/boss.h"
 #include "gamecore/player/friends.h"
 #include "gamecore/tables/friends.h"
+#include "gamecore/tables/vip.h"
 #include "localserver/game/attempts.h"
 #include "localserver/game/fight_record.h"
 #include "localserver/game/fights.h"
@@ -63,7 +64,7 @@ FriendBossCombat& combatOf(Role& role, std::int64_t bid) {
     auto& list = role.record<FriendRaider>().Attacks.CombatList;
     auto found = std::ranges::find(list, bid, &FriendBossCombat::Bid);
     if (found != list.end()) return *found;
-    return list.emplace_back(FriendBossCombat{bid, existing(kxVipTable.getRecord(role.info().VipLevel)).friendBoss});
+    return list.emplace_back(FriendBossCombat{bid, kxVipTable.allowed(role.info().VipLevel, &Vip::friendBoss)});
 }
 
 // Refuses a boss that this player cannot see, or that is already beaten.
@@ -209,14 +210,16 @@ SERVE(GS_FriendsBoss_SaoDang_Req) {
     Raid& raid = attackable(caller, request.Bid);
     auto before = std::ranges::find(raid.Ranking, caller.player().id(), &BossAttacker::RoleId);
     require(before != raid.Ranking.end());
-    return settle(caller.player(), raid, before->Last, {});
+    return settle(caller.player(), raid, before->sweep(), {});
 }
 
 SERVE(GS_FriendsBoss_BuyCombat_Req) {
-    standing(caller, request.Bid);
+    const FriendBossInfo& boss = standing(caller, request.Bid).Boss;
     Role& role = caller.player();
-    Holdings holdings = sellAttempts(role, combatOf(role, request.Bid), request.Count, &Vip::friendBossBuy,
-                                     kFriendsBaseTable->boss.buyCost);
+    FriendBossCombat& combat = combatOf(role, request.Bid);
+    Holdings holdings =
+        sellAttempts(role, combat, request.Count, combat.more(boss, role.info().VipLevel, world().now()),
+                     kFriendsBaseTable->boss.buyCost);
     auto& attacks = role.record<FriendRaider>().Attacks;
     attacks.DailyCount += request.Count;
     return holdings.addTo(Reply().add("SelfInfo", attacks));

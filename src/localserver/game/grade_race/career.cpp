@@ -2,9 +2,7 @@
 #include "localserver/game/grade_race/career.h"
 
 #include "gamecore/constants.h"
-#include "gamecore/player/attempts.h"
 #include "gamecore/tables/grade_race.h"
-#include "gamecore/tables/vip.h"
 #include "localserver/game/mail.h"
 #include "localserver/game/rank/leaderboard.h"
 #include "localserver/game/unlock.h"
@@ -50,7 +48,30 @@ void update(GradeCareer& career) {
         target.State = ECommonState::YES;
 }
 
+void endSeries(GradeCareer& career) {
+    GradeAchieveInfo& achieved = career.Achieve;
+    const auto& points = kGradeBaseTable->score;
+    if (career.Fight.fought(EUpgradeRaceState::Win) >= kGradeSeriesWins) {
+        achieved.Score += points.upgradeWin;
+        achieved.BestGrade = std::max(achieved.BestGrade, ++achieved.GradeId);
+        achieved.HistoryBest = std::max(achieved.HistoryBest, achieved.GradeId);
+        career.log("scroll.cos.updrade.success",
+                   {kGradeLogColor, kxGradeTable.getNameById(achieved.GradeId), str(points.upgradeWin)});
+    } else {
+        achieved.Score += points.upgradeFail;
+        career.log("scroll.cos.updrade.fail", {str(-points.upgradeFail)});
+    }
+}
+
+// Promotes or demotes the player, once his series or his points have decided it.
+void takeEffect(GradeCareer& career) {
+    if (career.Fight.UpgradeRecord.empty()) --career.Achieve.GradeId;
+    else endSeries(career);
+    career.Fight = {.VictoryCount = career.Fight.VictoryCount};
+}
+
 void beginSeason(Role& role, GradeCareer& career) {
+    if (career.Fight.isDecided()) takeEffect(career);
     const GradeAchieveInfo last = career.Achieve;
     if (last.FightCount > 0) {
         std::vector<Award> awards = kxGradeTable.getSettleAward(last.GradeId);
@@ -79,21 +100,6 @@ void claim(GradeAward& award, Holdings& holdings) {
     require(award.State == ECommonState::YES, EErrorCode::AwardConditionNotMet);
     award.State = ECommonState::END;
     holdings.give(award.AwardList);
-}
-
-void endSeries(GradeCareer& career) {
-    GradeAchieveInfo& achieved = career.Achieve;
-    const auto& points = kGradeBaseTable->score;
-    if (career.Fight.fought(EUpgradeRaceState::Win) >= kGradeSeriesWins) {
-        achieved.Score += points.upgradeWin;
-        achieved.BestGrade = std::max(achieved.BestGrade, ++achieved.GradeId);
-        achieved.HistoryBest = std::max(achieved.HistoryBest, achieved.GradeId);
-        career.log("scroll.cos.updrade.success",
-                   {kGradeLogColor, kxGradeTable.getNameById(achieved.GradeId), str(points.upgradeWin)});
-    } else {
-        achieved.Score += points.upgradeFail;
-        career.log("scroll.cos.updrade.fail", {str(-points.upgradeFail)});
-    }
 }
 
 }  // namespace
@@ -176,9 +182,7 @@ SERVE(GS_GradeRace_UpgradeConfirm_Req) {
     GradeCareer& career = gradeCareer(caller.player());
     if (!career.Fight.isDecided()) return gradeRaceReply(caller.player());
     const GradeAchieveInfo before = career.Achieve;
-    if (career.Fight.UpgradeRecord.empty()) --career.Achieve.GradeId;
-    else endSeries(career);
-    career.Fight = {.VictoryCount = career.Fight.VictoryCount};
+    takeEffect(career);
     if (career.Achieve.HistoryBest > before.HistoryBest) offerNextHistoryAward(career);
     GradeUpgradeInfo change{{before.GradeId, career.Achieve.GradeId}, {before.Score, career.Achieve.Score}};
     return gradeRaceReply(caller.player()).add("UpgradeInfo", change);
@@ -188,16 +192,21 @@ SERVE(GS_GradeRace_UpgradeBuff_Req) {
     Role& role = caller.player();
     GradeFightInfo& series = gradeCareer(role).Fight;
     require(series.RaceState == EGradeRaceState::Upgrading);
+    require(gradeSeason().isOpen(world().now()), EErrorCode::ActivityExpired);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, kGradeBaseTable->upgrade.buffCost));
-    series.UpgradeBuffId = world().pick(kGradeBaseTable->upgrade.buffList);
+    std::vector<int> others = kGradeBaseTable->upgrade.buffList;
+    std::erase(others, series.UpgradeBuffId);
+    series.UpgradeBuffId = world().pick(others);
     return holdings.addTo(gradeRaceReply(role));
 }
 
 SERVE(GS_GradeRace_SelectBuyCombat_Req) {
     Role& role = caller.player();
     GradeSelfInfo& self = gradeCareer(role).Self;
-    require(self.SelectBuy < existing(kxVipTable.getRecord(role.info().VipLevel)).gradeSelectBuy, EErrorCode::BuyLimit);
+    AttemptOffer more = self.more(gradeSeason(), role.info().VipLevel, world().now());
+    require(more.closed.empty(), EErrorCode::NotOnSale);
+    require(more.left() > 0, EErrorCode::BuyLimit);
     Holdings holdings(role);
     holdings.pay(money(EMoneyType::Diamond, self.SelectCost));
     ++self.SelectBuy;

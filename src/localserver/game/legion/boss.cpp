@@ -85,6 +85,18 @@ void mailPassAwards(Role& member, const LegionBossInfo& ladder) {
     mailUnclaimed(member, "军团BOSS", reached);
 }
 
+}  // namespace
+
+void payPassAwards(Role& member, const LegionBossInfo& ladder) {
+    mailPassAwards(member, ladder);
+    auto& claimed = member.record<LegionInfo>().BossInfo.PassAward;
+    if (std::exchange(member.record<LegionBossMemory>().MonthEnd, ladder.EndTm) != ladder.EndTm) claimed.clear();
+    for (int stage = 1; stage <= ladder.passedStages(); ++stage)
+        if (!std::ranges::count(claimed, stage)) claimed.push_back(stage);
+}
+
+namespace {
+
 EACH_DAY(legionBoss) {
     LegionBossAttempts& own = role.record<LegionInfo>().BossInfo;
     renewAttempts(own, kLegionBaseTable->boss.dailyCombatNum);
@@ -155,14 +167,10 @@ SERVE(GS_LegionBoss_PassAward_Req) {
 
 SERVE(GS_LegionBoss_BuyCombat_Req) {
     Role& role = caller.player();
-    Guild::of(caller, ElegionFuncType::Boss);
-    const auto& rules = kLegionBaseTable->boss;
+    Guild guild = Guild::of(caller, ElegionFuncType::Boss);
     LegionBossAttempts& today = role.record<LegionInfo>().BossInfo;
-    require(request.Count >= 1 && request.Count <= rules.dailyBuyNum - today.BuyCombat, kLegionDailyLimit);
-    Holdings holdings(role);
-    holdings.pay(money(EMoneyType::Diamond, request.Count * rules.buyDiamond));
-    today.BuyCombat += request.Count;
-    today.DailyCount += request.Count;
+    Holdings holdings = sellAttempts(role, today, request.Count, today.more(guild.read<LegionBossInfo>()),
+                                     {&kLegionBaseTable->boss.buyDiamond, 1});
     return holdings.addTo(Reply().add(ownLegionInfo(role)));
 }
 

@@ -1,6 +1,7 @@
 #include "localserver/game/legion/guild.h"
 
 #include "gamecore/constants.h"
+#include "localserver/game/legion/boss.h"
 #include "localserver/game/making.h"
 #include "localserver/game/names.h"
 
@@ -124,6 +125,7 @@ void Guild::dropApplication(std::int64_t roleId) {
 }
 
 void Guild::dismiss(Role& role) {
+    payPassAwards(role, read<LegionBossInfo>());
     bool led = officeOf(role) == ELegionOfficial::Leader;
     auto& seats = record<LegionRoster>().Members;
     std::erase_if(seats, [&](const auto& seat) { return seat.RoleId == role.id(); });

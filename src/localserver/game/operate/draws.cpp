@@ -58,6 +58,7 @@ SERVE(GS_Operate_ScratchCardReset_Req) {
     Role& role = caller.player();
     ScratchCard& plan = runningPlan(role, &OperateInfo::ScratchCardList, request.UUID);
     require(std::ranges::count(plan.ScratchList, ScratchCard::kFaceDown) < ScratchCard::kCards);
+    Holdings(role).requireHeld({EResourceType::Props, plan.PropsId, 1});  // or no card could be turned
     if (!plan.allTurned()) require(++plan.ResetCount <= plan.ResetMax, EErrorCode::ResetLimit);
     std::ranges::fill(plan.ScratchList, ScratchCard::kFaceDown);
     reopenTargets(role, plan);

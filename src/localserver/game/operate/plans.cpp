@@ -3,6 +3,7 @@
 
 #include "gamecore/player/task.h"
 #include "gamecore/tables/vip.h"
+#include "localserver/game/bag.h"
 #include "localserver/game/operate/calendar.h"
 #include "localserver/serve.h"
 #include "network/msg_operate.h"
@@ -155,6 +156,7 @@ void followCalendar(Role& role) {
             else settle(role, plan);
         }
     });
+    for (const ScratchCard& plan : info.ScratchCardList) keepProps(role, plan.PropsId, plan.BaseInfo.EndTm);
     // Tokens that the player already holds count as collected, as his window shows.
     for (PropsExchange& plan : info.PropsExchangeList)
         countTokens(plan, Holdings(role).count(EResourceType::Item, plan.PropsId));
