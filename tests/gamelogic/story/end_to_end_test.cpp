@@ -98,7 +98,8 @@ TEST_F(StoryEndToEnd, AHeroAmongTheStarAwardsIsOfferedBeforeTheNextFight) {
     driver->tap("force_award/close");
     driver->run(1);
     picture("hero_offered");
-    EXPECT_TRUE(driver->find("embattle/btnFight")) << "he can join this fight";
+    EXPECT_TRUE(driver->find(str("tb_embattle_hero#", kHeroHandler.all().size(), "/touch")))
+        << "he can join this fight";
 }
 
 TEST_F(StoryEndToEnd, NothingIsGivenThatWasNotEarned) {

@@ -106,9 +106,11 @@ protected:
     // From a victory to the line-up of the next level.
     void goesOn() {
         tapAndWait("balance_win/btnNext");
-        if (!kxForceLevelTable.isBigLevel(kForceHandler.getCurForceLevelId())) return;
-        see("great_level");
-        tapAndWait("level/btnFight", 0);
+        if (kxForceLevelTable.isBigLevel(kForceHandler.getCurForceLevelId())) {
+            see("great_level");
+            tapAndWait("level/btnFight");
+        }
+        if (driver->find("force_award")) tapAndWait("force_award/close");  // he lets the hero in the box wait
     }
 
     void passesTheChapter() {

@@ -43,7 +43,11 @@ kxEmbattleWnd::kxEmbattleWnd()
         const FightMode* mode = fightMode(&FightMode::lineUp, m_setup.mode);
         if (isShow() && mode && mode->scout) mode->scout(m_setup);
     });
-    registerEvent(*this, Event_Update_Hero, [this] { refreshLeft(); });
+    registerEvent(*this, Event_Update_Hero, [this] {
+        if (!isShow()) return;
+        m_bench.seat();  // somebody new may have joined
+        refreshLeft();
+    });
     registerEvent(*this, Event_GS_Trial_FightPreview_Ack, [this] {
         if (!isShow()) return;
         refreshRight();
