@@ -36,6 +36,8 @@ constexpr BattleMode kModes[] = {
 };
 }  // namespace
 
+std::span<const BattleMode> battleModes() { return kModes; }
+
 const BattleMode& battleMode(int combatType) {
     for (const BattleMode& mode : kModes)
         if (mode.id == combatType) return mode;

@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include <string_view>
 
 namespace kx {
@@ -48,6 +49,7 @@ struct BattleMode {
 
     bool canPause() const { return !pvp && !boss.big; }
 };
+std::span<const BattleMode> battleModes();
 const BattleMode& battleMode(int combatType);  // an empty row for an unknown type
 
 }  // namespace kx
