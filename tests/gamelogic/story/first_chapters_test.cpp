@@ -110,6 +110,7 @@ protected:
             see("great_level");
             tapAndWait("level/btnFight");
         }
+        driver->waitFor("embattle/btnFight");
         if (driver->find("force_award")) tapAndWait("force_award/close");  // he lets the hero in the box wait
     }
 
