@@ -47,7 +47,8 @@ std::optional<Account> byPhone(std::string_view phone) {
 
 Account byTicket(std::int64_t id, const std::string& ticket) {
     auto found = byId(id);
-    require(found && !ticket.empty() && unseal(found->ticket) == ticket, EErrorCode::GameTicketError);
+    std::string common = ticket.substr(0, ticket.find(';'));
+    require(found && !common.empty() && unseal(found->ticket) == common, EErrorCode::GameTicketError);
     return *found;
 }
 

@@ -52,10 +52,11 @@ SERVE(US_User_Login_Req) {
     auto account = accounts::byId(std::atoll(request.Token.c_str()));
     if (!account || account->token.empty() || request.Token.substr(cut) != ';' + unseal(account->token))
         throw Refused{EErrorCode::SDKTokenError};
-    // Each device gets the same ticket, so that none puts out another that plays on a different server.
+    // All tickets of an account stay valid, so that no device puts out another that plays on a different server. The
+    // number tells them apart.
     if (account->ticket.empty()) account->ticket = seal(randomToken());
     accounts::save(*account);
-    return Reply().add("Guid", account->id).add("Ticket", unseal(account->ticket));
+    return Reply().add("Guid", account->id).add("Ticket", str(unseal(account->ticket), ';', randomToken()));
 }
 
 SERVE(AS_Notice_List_Req) {
