@@ -7,7 +7,7 @@ namespace kx {
 namespace {
 
 constexpr double kGlance = 0.35;  // seconds from seeing something to a tap that is meant for it
-constexpr double kRest = 0.55;    // after which the next tap is a decision of its own
+constexpr double kRest = 0.5;     // after which the next tap is a decision of its own
 constexpr double kRead = 3;       // after which even an impatient finger means what it taps
 constexpr double kWatch = 1.2;    // after which a tap has nothing to do with the last one
 constexpr double kNear = 32;      // half of the smallest touch area
@@ -99,6 +99,7 @@ void HastyTaps::look(Node& node, const Node* window, double since, const Sights&
 
 void HastyTaps::frame(double frameTime) {
     m_time += frameTime;
+    if (std::exchange(m_tapped, false)) m_tappedAt = m_time;  // at the latest: a slow frame is no rest
     if (isWatching()) look(m_time);
     else m_seen.clear();
 }
@@ -127,6 +128,7 @@ void HastyTaps::ended(Point at) {
     m_at = at;
     look(again ? m_time : kLongAgo);
     m_tappedAt = m_time;
+    m_tapped = true;
 }
 
 bool HastyTaps::passesOver(const Node& control) {

@@ -46,6 +46,7 @@ private:
     Point m_at;     // of the last tap
     // Time as the frames pass it on. What was tapped while a slow frame was computed belongs to the picture before it.
     double m_time = 0, m_tappedAt = -10;
+    bool m_tapped = false;             // since the last frame
     double m_series = 0;               // when the present series of taps at one place began
     const Node* m_surprise = nullptr;  // the window that came up by itself
     double m_surprisedAt = -10;

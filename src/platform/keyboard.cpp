@@ -15,8 +15,8 @@ Typist::~Typist() {
 Typist* typist() { return holder; }
 void giveKeyboard(Typist* typist) {
     if (holder == typist) return;
-    // Otherwise an input method would go on composing for the next one.
-    if (SDL_WasInit(SDL_INIT_VIDEO) && SDL_IsTextInputActive()) SDL_StopTextInput();
+    // Otherwise an input method would go on composing for the next one. SDL then drops what has been typed meanwhile.
+    if (holder && holder->isComposing() && SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
     if (Typist* last = std::exchange(holder, typist)) last->lostKeyboard();
 }
 

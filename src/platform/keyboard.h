@@ -26,6 +26,7 @@ class Typist {
 public:
     virtual void typed(std::string_view text) = 0;
     virtual void composing(std::string_view) {}  // an input method's unfinished text; empty when it ends
+    virtual bool isComposing() const { return false; }
     virtual void key(Key, bool shift) = 0;
     virtual Rect caret() const { return {}; }  // on the screen: input methods open beside it
     virtual bool holds(Point /*touch*/) const { return false; }

@@ -2,6 +2,7 @@
 #include "platform/draw/painter.h"
 #include "platform/host.h"
 #include "platform/stage.h"
+#include "platform/ui/edit_box.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -45,6 +46,37 @@ void pushClick(Uint32 type, int x, int y) {
     event.button.button = SDL_BUTTON_LEFT;
     event.button.x = x, event.button.y = y;
     SDL_PushEvent(&event);
+}
+
+void pushText(const char* text) {
+    SDL_Event event{};
+    event.type = SDL_TEXTINPUT;
+    SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+    SDL_PushEvent(&event);
+}
+
+// As password managers type, and players while a slow frame is drawn.
+TEST(Window, TextThatFollowsATabAtOnceGoesToTheNextBox) {
+    auto scene = make<Node>();
+    auto &name = scene->emplace<EditBox>(Size{200, 60}), &password = scene->emplace<EditBox>(Size{200, 60});
+    int frame = 0;
+    scene->setTick([&](double) {
+        if (++frame == 1) name.focus();
+        if (frame == 3) {
+            pushText("liubei");
+            SDL_Event tab{};
+            tab.type = SDL_KEYDOWN;
+            tab.key.keysym.sym = SDLK_TAB;
+            SDL_PushEvent(&tab);
+            pushText("secret");
+        }
+        if (frame == 5) closeWindow();
+    });
+    stage().replaceScene(scene);
+    ASSERT_TRUE(runInWindow({.title = "test"}));
+    stage().replaceScene(nullptr);
+    EXPECT_EQ(name.text(), "liubei");
+    EXPECT_EQ(password.text(), "secret");
 }
 
 TEST(Window, ShowsTheStageAndTakesMouseClicks) {

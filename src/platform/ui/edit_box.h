@@ -41,6 +41,7 @@ private:
     };
     void typed(std::string_view) override;
     void composing(std::string_view) override;
+    bool isComposing() const override { return !m_composed.empty(); }
     void key(Key, bool shift) override;
     Rect caret() const override;
     bool holds(Point touch) const override { return Node::holds(touch); }

@@ -161,6 +161,26 @@ TEST_F(TouchTest, AHastySecondTapOnlyReachesWhatWasThere) {
         }
 }
 
+TEST_F(TouchTest, SlowFramesDoNotPassForARestOfTheFinger) {
+    Button &done = put<Button>("done", *scene), &again = put<Button>("again", *scene);
+    done.setTitle("done");
+    again.setTitle("draw ten again");
+    again.setVisible(false);
+    int drawn = 0;
+    done.onTap([&] { done.setVisible(false), again.setVisible(true); });
+    again.onTap([&] { ++drawn; });
+    driver.run(2);
+    auto tapAfter = [&](int slowFrames) {
+        for (int i = 0; i < slowFrames; ++i) stage().hastyTaps().frame(0.2);
+        touches.began(1, {50, 50});
+        touches.ended(1, {50, 50});
+        return drawn;
+    };
+    EXPECT_EQ(tapAfter(0), 0);
+    EXPECT_EQ(tapAfter(3), 0) << "the first tap may have come at the end of its frame, 0.4 s ago";
+    EXPECT_EQ(tapAfter(4), 1);
+}
+
 TEST_F(TouchTest, AWindowThatComesUpByItselfTakesNoTapForAMoment) {
     auto window = make<ModalLayer>();
     window->bindChild(make<Node>(Size{400, 400}));
