@@ -22,6 +22,7 @@ using Look = std::vector<std::string>;
 
 bool isLink(const Press&);
 std::string inWords(const Way&);
+std::string wordsOn(const Node&);  // the first text
 
 // Plays the client of this process, one press after another, and sees what a player would.
 class WindowWalker {
@@ -31,6 +32,7 @@ public:
     static bool isPlaying();            // not at the login
     std::vector<Press> offers() const;  // all that can be pressed now
     bool sees(const Press&) const;
+    std::optional<Point> place(const Press&);          // on the screen, scrolled into view
     bool press(const Press&);                          // false if it cannot be pressed now
     void settle();                                     // until all answers have come and most windows stand still
     void setPatient() { m_patient = true; }            // from now on waits for windows that follow a long effect
