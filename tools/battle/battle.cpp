@@ -7,6 +7,7 @@
 //     battle film HERO SLOT DIR [CELLS]
 //                                pictures of one skill, such as "battle film 4001 1 /tmp/lvbu"; the enemies stand on
 //                                all cells, or on those listed, such as 27
+//     battle openings DIR        a picture of how each hero's big skill opens
 #include "gamebase/art/art.h"
 #include "gamebase/layout.h"
 #include "gamecore/combat/combat_system.h"
@@ -188,9 +189,12 @@ int main(int count, char** arguments) {
     std::vector<std::string> words(arguments + 1, arguments + count);
     bool full = !words.empty() && words[0] == "full",
          pictures = words.size() >= 2 && words[words.size() - 2] == "pictures",
-         timing = !words.empty() && words[0] == "timing", filmed = words.size() >= 4 && words[0] == "film";
-    if (!words.empty() && !full && !pictures && !timing && !filmed) {
-        std::fputs("battle [full] [pictures DIR]\nbattle timing [SPEED]\nbattle film HERO SLOT DIR [CELLS]\n", stderr);
+         timing = !words.empty() && words[0] == "timing", filmed = words.size() >= 4 && words[0] == "film",
+         openings = words.size() == 2 && words[0] == "openings";
+    if (!words.empty() && !full && !pictures && !timing && !filmed && !openings) {
+        std::fputs("battle [full] [pictures DIR]\nbattle timing [SPEED]\nbattle film HERO SLOT DIR [CELLS]\nbattle "
+                   "openings DIR\n",
+                   stderr);
         return 2;
     }
     g_Layout.measure(stage().size());
@@ -198,6 +202,7 @@ int main(int count, char** arguments) {
     loadTables();
     startParts(GameState_Invalid);
     if (timing) return showTiming(words.size() > 1 ? std::stod(words[1]) : 1);
+    if (openings) return filmOpenings(words[1]);
     if (filmed) return film(std::stoi(words[1]), std::stoi(words[2]), words[3], words.size() > 4 ? words[4] : "");
     g_CombatSystem = make<kxCombatSystem>();
     stage().setFrameInterval(1.0 / 30);

@@ -1,6 +1,9 @@
 #include "timing.h"
 
 #include "gamecore/combat/skill_runner.h"
+#include "gamecore/constants.h"
+#include "gamecore/tables/hero_skills.h"
+#include "gamecore/tables/resources.h"
 #include "gamelogic/battle/stage/battle_stage.h"
 #include "platform/draw/painter.h"
 #include "platform/draw/sheets.h"
@@ -414,6 +417,7 @@ const std::vector<std::vector<int>> kLineUps{{1, 2, 3, 4, 5, 6, 7, 8, 9}, {7}, {
 }  // namespace
 
 int showTiming(double speed) {
+    kxCameraShake::setEnable(false);  // seen from nearby, all distances would be longer
     double clock = 0;
     stage().setClock([&] { return clock; });
     auto field = make<Field>();
@@ -467,5 +471,38 @@ int film(int hero, int slot, const std::string& folder, std::string_view cells) 
     };
     trial.run(slot, 0);
     field->watch.close();
+    return 0;
+}
+
+int filmOpenings(const std::string& folder) {
+    constexpr double kHeld = 0.8;  // seconds after which the hero holds his pose
+    std::filesystem::create_directories(folder);
+    double clock = 0;
+    stage().setClock([&] { return clock; });
+    auto scene = make<kxCombatScene>();
+    stage().replaceScene(scene);
+    scene->load(13);
+    scene->darken();
+    auto show = make<BigSkillShow>();
+    scene->add(show, ZORDER_TOP);
+    DrawList list;
+    auto side = ForceType::Left;
+    for (const Hero& hero : kxHeroTable) {
+        const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(hero.avatarId);
+        const HeroSkill* skill = kxHeroSkillTable.getRecord(hero.skillId[BigSkill]);
+        if (!hero.munualShow || !avatar || !skill) continue;
+        show->open(side, *avatar, skill->txtPath);
+        for (double time = 0; time < kHeld; time += kFrame) {
+            clock += kFrame;
+            stage().frame();
+            scene->tick(kFrame);
+            show->tick(kFrame);
+            stage().endFrame();
+        }
+        stage().draw(list);
+        sheets().settle(list);
+        savePng(screenshot(), str(folder, '/', hero.id, ".png"));
+        side = getFlipForceType(side);
+    }
     return 0;
 }

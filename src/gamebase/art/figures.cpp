@@ -57,30 +57,31 @@ std::vector<Figure> readFigures() {
         for (auto& [clip, length] : readPairs(cell("clips"))) figure.slowClips[clip] = std::atof(length.c_str());
         figure.moves = readPairs(cell("moves"));
         figure.hasBearing = !cell("bearing").empty();
+        figure.hasMoment = !cell("moment").empty();
         all.push_back(std::move(figure));
     }
     return all;
 }
 
-}  // namespace
-
-Ref<SkeletonData> Figure::dressed() const {
-    auto rig = Rig::load(str("figure/", skeleton, ".json"), stance);
+// With a skeleton of its own from this folder, or with the one that it shares.
+Ref<SkeletonData> drawn(const Figure& figure, std::string_view folder, double scale) {
+    SkeletonData::Look look = figure.look;
+    look.scale *= scale;
+    if (!folder.empty()) {
+        std::string name = figure.id;
+        std::ranges::transform(name, name.begin(), [](char c) { return c | 32; });
+        if (JsonDoc file = readJsonFile(str("figure/", folder, '/', name, ".json")); file.root())
+            return make<SkeletonData>(std::make_shared<const Rig>(file.root()), look);
+    }
+    auto rig = Rig::load(str("figure/", figure.skeleton, ".json"), figure.stance);
     return rig ? make<SkeletonData>(rig, look) : nullptr;
 }
 
-Ref<SkeletonData> Figure::posing(double scale) const {
-    SkeletonData::Look sized = look;
-    sized.scale *= scale;
-    if (hasBearing) {
-        std::string name = id;
-        std::ranges::transform(name, name.begin(), [](char c) { return c | 32; });
-        if (JsonDoc file = readJsonFile(str("figure/bearings/", name, ".json")); file.root())
-            return make<SkeletonData>(std::make_shared<const Rig>(file.root()), sized);
-    }
-    auto rig = Rig::load(str("figure/", skeleton, ".json"), stance);
-    return rig ? make<SkeletonData>(rig, sized) : nullptr;
-}
+}  // namespace
+
+Ref<SkeletonData> Figure::dressed() const { return drawn(*this, "", 1); }
+Ref<SkeletonData> Figure::posing(double scale) const { return drawn(*this, hasBearing ? "bearings" : "", scale); }
+Ref<SkeletonData> Figure::inMoment() const { return drawn(*this, hasMoment ? "moments" : "", 1); }
 
 const std::vector<Figure>& figures() {
     static const std::vector<Figure> all = readFigures();

@@ -10,11 +10,13 @@ struct Figure {
     SkeletonData::Look look;
     std::map<std::string, double, std::less<>> slowClips = {};   // the seconds to which battles stretch them
     std::map<std::string, std::string, std::less<>> moves = {};  // the clips that show its skills, if not their own
-    bool hasBearing = false;
+    bool hasBearing = false, hasMoment = false;
 
     Ref<SkeletonData> dressed() const;
     // As it is shown large: in its own bearing, if it has one. That is read when it is needed, and freed with the data.
     Ref<SkeletonData> posing(double scale = 1) const;
+    // The same for the instant that tells who it is: the clip "moment". Who has none is dressed as in battle.
+    Ref<SkeletonData> inMoment() const;
 };
 
 const std::vector<Figure>& figures();

@@ -9,7 +9,7 @@
 namespace kx {
 namespace {
 
-constexpr std::string_view kLarge = "@large";
+constexpr std::string_view kLarge = "@large", kMoment = "@moment";
 constexpr double kPosterFigure = 2.4;  // how much larger a hero on a poster is than in battle
 
 // The effect or figure for a path: a line of assets/effect/paths.csv.
@@ -91,6 +91,7 @@ Ref<SkeletonData> skeletonAt(std::string_view path) {
     }
     if (const Figure* figure = figureAt(path.substr(0, path.rfind('@')))) {
         if (word.starts_with("card_")) return figure->posing(2);  // which cards show at half size
+        if (word.ends_with(kMoment)) return figure->inMoment();
         return word.ends_with(kLarge) ? figure->posing() : figure->dressed();
     }
     echoWarning("no skeleton at ", path);

@@ -41,13 +41,16 @@ TEST(ArtSkeletons, BattlesKnowTheLengthsOfAllClips) {
     }
 }
 
-TEST(ArtSkeletons, ShownLargeAHeroHasABearingOfHisOwn) {
+TEST(ArtSkeletons, ShownLargeAHeroHasABearingAndAMomentOfHisOwn) {
     for (const Figure& figure : figures()) {
         if (!figure.hasBearing) continue;
         auto small = figure.dressed(), large = figure.posing();
         EXPECT_GT(large->clipLength("idle"), 2 * small->clipLength("idle")) << figure.id;
         EXPECT_GT(large->clipLength("show"), 0) << figure.id;
-        EXPECT_EQ(large->pieces().size(), large->rig().slots().size())
-            << figure.id << " holds a thing without a picture";
+        auto moment = figure.inMoment();
+        EXPECT_GT(moment->clipLength("moment"), 1) << figure.id;
+        for (auto& shown : {large, moment})
+            EXPECT_EQ(shown->pieces().size(), shown->rig().slots().size())
+                << figure.id << " holds a thing without a picture";
     }
 }

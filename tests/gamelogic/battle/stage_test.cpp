@@ -156,6 +156,44 @@ TEST_F(StageTest, EverySkillHasItsArt) {
     EXPECT_EQ(warnings, std::set<std::string>());
 }
 
+// However soon the rules let the others go on, each big skill is seen to its end, and then it is light again.
+TEST_F(StageTest, TheDarkOutlastsTheLastBlowOfABigSkill) {
+    struct Watch : BattleStage {
+        using BattleStage::BattleStage;
+        Time last = -1;
+        void behit(const kxHero& hero, const kxBaseSkill* skill) override {
+            BattleStage::behit(hero, skill);
+            if (skill && skill->skillSeqIndex == BigSkill) last = hero.battle.now;
+        }
+    };
+    int struck = 0;
+    for (const Kit* kit : allKits()) {
+        if (templateOf(*kit) == 18) continue;
+        BattleInfo info{.MaxRound = 20,
+                        .Self = {team({{5, templateOf(*kit)}})},
+                        .Enemy = {team({{.cell = 2, .templateId = 131, .hp = 1e8}})}};
+        Watch shown(scene);
+        Battle battle(info, battleMode(COMBAT_TYPE_FORCE), combatTables(), shown, {.playerLevel = 1});
+        shown.open(battle, 6);
+        while (!battle.round.curRound) battle.advance(1);
+        battle.round.reset();
+        kxBaseSkill* skill = battle.left.heros.front()->skill(BigSkill);
+        if (!skill) continue;
+        execSkill(*skill);
+        double seen = 0;
+        for (int frame = 0; frame < 450; ++frame) {
+            battle.advance(10);
+            shown.update(1 / 30.0);
+            if (scene->isDark()) seen = battle.now.seconds();
+        }
+        EXPECT_FALSE(scene->isDark()) << kit->name;
+        if (shown.last < Time(0)) continue;
+        ++struck;
+        EXPECT_GT(seen - shown.last.seconds(), 0.5) << kit->name;
+    }
+    EXPECT_GT(struck, 40);
+}
+
 TEST_F(StageTest, AStoneLiesOnItsCellUntilItIsLifted) {
     BattleStage shown(scene);
     auto stonesAfter = [&, bare = scene->field().children().size()](int frames) {
@@ -313,6 +351,7 @@ TEST_F(StageTest, ItStaysDarkUntilTheLastOfHeroAndGodIsDone) {
             EXPECT_TRUE(scene->isDark());
             if (hero) shown.dark(nullptr, nullptr);
             else shown.legend(battle.left.legend, false);
+            shown.update(1);
         }
         EXPECT_FALSE(scene->isDark());
     }

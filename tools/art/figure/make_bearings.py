@@ -1,9 +1,10 @@
 #!/usr/bin/env python3
-"""Writes assets/figure/bearings: how each hero stands when he is shown large, and what he does there now and then.
+"""Writes how each hero is shown large: assets/figure/bearings, how he stands and what he does there now and then, and
+assets/figure/moments, the one instant that tells who he is.
 
   make_bearings.py [ID...]     all of them, or some
 
-The column "bearing" of figures.csv says it in words, which bearings.py explains. "lean=4" sets a channel.
+The columns "bearing" and "moment" of figures.csv say it in words, which bearings.py explains. "lean=4" sets a channel.
 """
 import math
 import os
@@ -16,9 +17,11 @@ import puppet
 from bearings import MOVES, POSES, THINGS
 from rig import Clip, Rig, dump, near, reach, turn
 
-OUT = os.path.join(puppet.ASSETS, "bearings")
 BREATH = 3.2  # seconds
 CALM = 0.9  # seconds before the first move, and between two
+MOMENT, SNAPS = 1.4, (0.1, 0.3)  # its length, and when he gets into it
+# What he is and where does not change as he gets into his moment.
+KEPT = "armed armed_b look spin rx ry rr wx wy slide hold changed".split()
 RIGS = {"human": make_human, "rider": make_rider}
 # What a bearing sets beside the channels of the skeleton. A hand's place is on the body, from the waist.
 CHANNELS = dict(
@@ -44,11 +47,11 @@ CHANNELS = dict(
     ty=0,
     tr=0,
     changed=0,  # 1: it has become the thing that is marked "later"
+    shakes=0,  # in a moment: 1 for one who laughs, 2 for one who roars
 )
 # In a move these are added to what the hero does anyway; all others replace it, but a look of -1 is the other way.
 ADDED = "x y hip lean head ay by nx ny na fx fy fa px py hx hy hp neck muz ax bx cx dx seat sx rx ry rr".split()
 WHOLE_TURNS = "spin", "tilt", "tr"  # after which it need not turn back
-ALSO = {"show": "idle", "win": "idle"}  # touched, he does what he does anyway
 TOL = dict(cloak=2.2, cloak2=3, plume=2.6, tail=2.6, beard=2.2, sleeve_f=3, sleeve_b=3, brush=2.6)
 
 
@@ -72,6 +75,9 @@ class Breathing(Clip):
 class Bearing:
     """One hero's words, and the clip that they make."""
 
+    column, clip_name = "bearing", "idle"
+    also = {"show": "idle", "win": "idle"}  # touched, he does what he does anyway
+
     def __init__(self, row):
         self.row = row
         self.made = RIGS[row["skeleton"]]
@@ -79,15 +85,15 @@ class Bearing:
         self.parts = parts
         base = dict(self.made.STAND, **CHANNELS)
         base.update(self.made.STANCES[stance or "one"])
-        self.base = dict(base, hold=0, grip=0)
+        self.rest = self.base = dict(base, hold=0, grip=0)
         self.things, self.moves = [], []
-        for word in row["bearing"].split():
+        for word in row[self.column].split():
             self.take(word)
 
     def take(self, word):
         name, _, number = word.partition("=")
         if number:
-            self.base[self.known(name, self.base)] = float(number)
+            self.base = dict(self.base, **{self.known(name, self.base): float(number)})
             return
         self.known(name, {*MOVES, *THINGS, *POSES})
         if name in MOVES:
@@ -95,7 +101,7 @@ class Bearing:
         if name in THINGS:
             thing = THINGS[name]
             self.things.append(dict(thing if "part" in thing else self.own_weapon(thing), name=name))
-        self.base.update(POSES.get(name, {}))
+        self.base = dict(self.base, **POSES.get(name, {}))
 
     def own_weapon(self, thing):
         """One that stands by itself does so on its shaft, or with its blade in the ground."""
@@ -109,7 +115,7 @@ class Bearing:
 
     def known(self, name, words):
         if name not in words:
-            raise SystemExit(f'figures.csv, {self.row["id"]}: no bearing is called "{name}"')
+            raise SystemExit(f'figures.csv, {self.row["id"]}: no {self.column} is called "{name}"')
         return name
 
     def clip(self):
@@ -217,9 +223,12 @@ class Bearing:
                 for t in self.things
             ],
             "slots": self.slots(skeleton.slots),
-            "clips": {"idle": {"length": round(clip.length, 2), "loop": True, "blows": [], "bones": keys}, **ALSO},
+            "clips": {
+                self.clip_name: {"length": round(clip.length, 2), "loop": clip.loop, "blows": [], "bones": keys},
+                **self.also,
+            },
         }
-        path = os.path.join(OUT, self.row["id"].lower() + ".json")
+        path = os.path.join(puppet.ASSETS, self.column + "s", self.row["id"].lower() + ".json")
         dump(data, path)
         return os.path.getsize(path)
 
@@ -241,12 +250,36 @@ class Bearing:
         return slots + things(None)
 
 
+class Moment(Bearing):
+    """He snaps from his resting pose into the one that his words describe, and holds it."""
+
+    column, clip_name, also = "moment", "moment", {}
+
+    def clip(self):
+        rest = dict(self.base, **{c: v for c, v in self.rest.items() if c not in KEPT})
+        held = dict(self.base, lean=self.base["lean"] + 2, head=self.base["head"] - 2)
+        poses = [(0, rest), (SNAPS[0], rest), (SNAPS[1], self.base, "over"), (MOMENT, held, "lin")]
+        clip = Trembling(self.row["id"], MOMENT, self.base, poses, wind=lambda t: -420, lead={}, settle=0)
+        return clip
+
+
+class Trembling(Clip):
+    def pose(self, t):
+        p = super().pose(t)
+        if t > SNAPS[1]:
+            p["head"] += 3 * p["shakes"] * math.sin(t * 50)
+            p["lean"] += p["shakes"] * math.sin(t * 50 + 1)
+        return p
+
+
 def write(name):
-    return name, Bearing(puppet.figures()[name]).write()
+    row = puppet.figures()[name]
+    return name, sum(kind(row).write() for kind in (Bearing, Moment) if row[kind.column])
 
 
 if __name__ == "__main__":
-    os.makedirs(OUT, exist_ok=True)
+    for kind in (Bearing, Moment):
+        os.makedirs(os.path.join(puppet.ASSETS, kind.column + "s"), exist_ok=True)
     wanted = sys.argv[1:] or [name for name, row in puppet.figures().items() if row["bearing"]]
     with ProcessPoolExecutor(3) as pool:
         sizes = dict(pool.map(write, wanted))

@@ -6,6 +6,7 @@ preview.py figure ID [CLIP TIME]    one figure, large, to figure.png
 preview.py clip ID CLIP [STEPS]     one clip of one figure, to clip.png
 preview.py bearings [ID...]         how heroes stand when shown large, also in black, to bearings_0.png and so on
 preview.py gestures [ID...]         what they do there, to gestures_0.png and so on
+preview.py moments [ID...]          the instants that open their big skills, to moments_0.png and so on
 """
 import os
 import re
@@ -75,6 +76,19 @@ def gestures(wanted, n=13, rows=7, w=138, h=168):
                 body += put(x, y - 14, 0.7, row, t=t, large=True) + text(x, y - 2, f"{t:.1f}", 11)
             body += text(4, line * h + 16, row["name"], 15, anchor="start")
         png(body, os.path.join(SHEETS, f"gestures_{page // rows}.png"), n * w, min(rows, len(wanted) - page) * h)
+
+
+def moments(wanted, cols=6, rows=4, w=300, h=280):
+    """As they snap into their moment, and as they hold it."""
+    per = cols * rows
+    for page in range(0, len(wanted), per):
+        body = ""
+        for i, row in enumerate(wanted[page : page + per]):
+            x, y = (i % cols + 0.5) * w, (i // cols + 1) * h
+            body += f'<circle cx="{x}" cy="{y - 120}" r="118" fill="#a3352a"/>'
+            body += put(x, y - 34, 1.3, row, "moment", 1) + put(x - 118, y - 14, 0.4, row, "moment", 0.2)
+            body += text(x, y - 8, row["name"], 17)
+        png(body, os.path.join(SHEETS, f"moments_{page // per}.png"), cols * w, rows * h)
 
 
 def figures(out, cols=12, w=124, h=196):
@@ -193,9 +207,9 @@ if __name__ == "__main__":
             640,
             600,
         )
-    elif a[0] in ("bearings", "gestures"):
+    elif a[0] in ("bearings", "gestures", "moments"):
         wanted = [F[name] for name in a[1:]] or [row for row in F.values() if row["bearing"]]
-        (bearings if a[0] == "bearings" else gestures)(wanted)
+        {"bearings": bearings, "gestures": gestures, "moments": moments}[a[0]](wanted)
     elif a[0] == "clip":
         T = steps(F[a[1]], a[2], int((a[3:4] or [8])[0]))
         w = 1500 / len(T)

@@ -177,14 +177,16 @@ def corners(slot, part, bone):
     ]
 
 
-def bearing(row):
-    """The skeleton of a hero who is shown large."""
-    return skeleton("bearings/" + row["id"].lower())
+def bearing(row, column="bearing"):
+    """The skeleton of a hero who is shown large, calm or in his moment."""
+    return skeleton(column + "s/" + row["id"].lower())
 
 
 def draw(row, clip="idle", t=0.0, shadow=True, bones=False, large=False):
     sk = skeleton(row["skeleton"])
-    if large and row["bearing"]:
+    if clip == "moment":
+        sk = bearing(row, clip)
+    elif large and row["bearing"]:
         sk = bearing(row)
     parts, palette, stance = dress(row)
     world = sk.pose(clip, t, stance)

@@ -3,6 +3,7 @@
 #include "gamecore/audio.h"
 #include "gamecore/combat/melee.h"
 #include "gamecore/constants.h"
+#include "gamecore/tables/formations.h"
 #include "gamecore/tables/hero_skills.h"
 #include "platform/sys/random.h"
 
@@ -10,6 +11,8 @@ namespace kx {
 namespace {
 
 constexpr double kDiedAfter = 1;                // seconds from the fall to the word that tells of it
+constexpr double kSeen = 0.6;                   // seconds that the darkness outlasts the last blow of a big skill
+constexpr double kBody = 70;                    // how far above the ground the camera looks
 constexpr int kGodSpread = 160, kGodTilt = 22;  // milliseconds; degrees
 constexpr const char* kStartBanner = "effect/rig/ui_kaishizhandou/ui_kaishizhandou";
 constexpr int kBannerMoments = 24;
@@ -135,6 +138,11 @@ void BattleStage::update(double dt) {
         for (GodShow& god : m_gods) god.update(dt);
         sayWords();
     }
+    m_sinceBlow += dt;
+    if (m_dawns && m_sinceBlow >= kSeen) {
+        m_dawns = false;
+        m_scene->lighten();
+    }
     if (m_battle) m_shown = m_battle->now;
     m_scene->tick(dt, m_battle && m_battle->isHeld());
     m_bigSkill->tick(dt);
@@ -158,7 +166,7 @@ Puppet* BattleStage::puppet(const kxHero& hero) {
 
 Point BattleStage::getFocusPos(const kxHero& hero) {
     const Puppet* who = puppet(hero);
-    return hero.position() + Point(0, who ? who->chestHeight() : 0);
+    return m_scene->seenAt(hero.position() + Point(0, who ? who->chestHeight() : 0));
 }
 
 double BattleStage::intoFrame() const { return m_battle ? (m_battle->now - m_shown).seconds() : 0; }
@@ -167,6 +175,7 @@ void BattleStage::clip(const kxHero& hero, std::string_view clip, std::string_vi
                        std::span<const ClipBlow> blows) {
     const UnitShow* shown = unit(hero);
     if (!shown) return;
+    if (m_dawns && clip.starts_with("skill")) m_scene->liftHero(shown->puppet());  // the next one acts already
     if (clip == "idle") shown->puppet().loop(shown->idleClip());
     else if (clip == then) shown->puppet().loop(clip);
     else
@@ -175,10 +184,15 @@ void BattleStage::clip(const kxHero& hero, std::string_view clip, std::string_vi
 }
 
 void BattleStage::behit(const kxHero& hero, const kxBaseSkill* skill) {
+    bool heavy = !skill || skill->skillSeqIndex == BigSkill;
+    if (heavy) m_sinceBlow = 0;
     Puppet* who = puppet(hero);
     if (!who || hero.isExecBigSkilling() || hero.is(EStatus::Yikong) || hero.is(EStatus::ZuociSoul)) return;
-    if (hero.state != kxHero::State::Die) clip(hero, "behit", "idle", {});
-    if (!skill || skill->skillSeqIndex == BigSkill) m_scene->shake();
+    if (hero.state != kxHero::State::Die) {
+        if (heavy) who->reel(unit(hero)->idleClip());
+        else clip(hero, "behit", "idle", {});
+    }
+    if (heavy) m_scene->shake();
     ForceType from = getFlipForceType(hero.forceType);
     if (!skill) {
         // A god strikes all units at once, so each effect gets a delay and a tilt of its own.
@@ -199,6 +213,7 @@ void BattleStage::damaged(const kxHero&, const kxBaseSkill& skill) {
 void BattleStage::hp(const kxHero& hero, const HpChange& change) {
     Puppet* who = puppet(hero);
     if (!who) return;
+    if (m_darkBy || m_dawns) m_sinceBlow = 0;
     ECombatBubble kind = numberKind(hero, change);
     double left = change.amount;
     for (int i = 0; i < change.numbers; ++i) {
@@ -314,9 +329,11 @@ void BattleStage::sound(std::string_view name) { g_Audio.playSound(str("audio/so
 void BattleStage::dark(const kxHero* by, const kxBaseSkill* art) {
     m_darkBy = by ? puppet(*by) : nullptr;
     if (!m_darkBy) return endBigSkill();
+    m_dawns = false;
     m_scene->darken();
     m_scene->liftHero(*m_darkBy);
-    if (const kxBaseSkill* skill = by->skill(BigSkill)) m_banner->announce(by->heroRecord.name, skill->data.name);
+    m_skill = by->skill(BigSkill);
+    nameWhoActs();
     const HeroSkill* row = rowOf(art);
     const HeroAvatar* avatar = kxHeroAvatarTable.getRecord(by->avatarId);
     if (row && avatar) m_bigSkill->open(by->forceType, *avatar, row->txtPath);
@@ -326,20 +343,30 @@ bool BattleStage::isBigSkillShown() const { return m_darkBy || m_bigSkill->isPla
 
 void BattleStage::endBigSkill() {
     m_darkBy = nullptr;
-    m_banner->end();
+    m_skill = nullptr;
+    nameWhoActs();
     lightenIfOver();
+}
+
+// A god who is called during a big skill acts first.
+void BattleStage::nameWhoActs() {
+    auto god = std::ranges::find_if(m_gods, &GodShow::isActing);
+    const Formation* formation = god == m_gods.end() ? nullptr : kxFormationCsvTable.getRecord(god->id());
+    if (formation) m_banner->announce("剑魄", formation->name);
+    else if (m_skill) m_banner->announce(m_skill->hero.heroRecord.name, m_skill->data.name);
+    else m_banner->end();
 }
 
 // Big skills, gods and timed taps share one darkness, and may overlap.
 void BattleStage::lightenIfOver() {
-    if (!m_darkBy && std::ranges::none_of(m_gods, &GodShow::isActing)) m_scene->lighten();
+    if (!m_darkBy && std::ranges::none_of(m_gods, &GodShow::isActing)) m_dawns = true;
 }
 
 // Only the first ring of a chain darkens the field.
 void BattleStage::darkenForTap(const kxHero& target) {
     kxHero* attacker = target.battle.getQteAttack();
     if (!attacker || attacker->qteComboCount > 1) return;
-    if (!m_scene->isDark()) m_scene->darken();
+    if (std::exchange(m_dawns, false) || !m_scene->isDark()) m_scene->darken();
     m_scene->light(target.position());
     lift({attacker, attacker->qteTarget});
 }
@@ -347,14 +374,21 @@ void BattleStage::darkenForTap(const kxHero& target) {
 void BattleStage::lift(const Units& units) {
     for (const kxHero* hero : units)
         if (Puppet* who = puppet(*hero)) m_scene->liftHero(*who);
+    if (m_darkBy && !units.empty()) m_scene->approach(middleOf(units) + Point(0, kBody));
 }
 
 void BattleStage::legend(const kxCombatLegend& god, bool begins) {
     if (!m_battle) return;
     GodShow& show = godOf(&god == &m_battle->left.legend ? ForceType::Left : ForceType::Right);
-    if (begins) return show.begin(god.getId(), m_battle->script != nullptr);
-    show.end();
-    lightenIfOver();
+    if (begins) {
+        m_dawns = false;
+        m_bigSkill->stop();
+        show.begin(god.getId(), m_battle->script != nullptr);
+    } else {
+        show.end();
+        lightenIfOver();
+    }
+    nameWhoActs();
 }
 
 void BattleStage::moment(Moment what, const kxHero* hero) {

@@ -10,12 +10,14 @@
 namespace kx {
 namespace {
 
-constexpr Point kMiddle{740, 390}, kChest{-230, 20}, kName{-90, -160};  // for the left side
-constexpr double kFigure = 2.5, kFigureFrom = 0.9, kFigureRate = 0.6;   // timed so that the blow is seen
-constexpr double kTallest = 420;  // taller figures are scaled down, so that their feet stay behind the name
+constexpr Point kMiddle{740, 390}, kChest{-230, 8}, kName{-90, -160};  // for the left side
+constexpr double kFigure = 2.6;
+constexpr double kTallest = 437;  // taller figures are scaled down, so that their feet stay behind the name
 constexpr double kNameSize = 1.5;
 constexpr double kFigureIn = 1 / 6.0, kFigureFade = 1 / 6.0, kNameIn = 1 / 3.0, kNameOut = 4 / 3.0, kFigureOut = 1.4;
 constexpr int kLayers = 3;
+
+std::string figurePath(const HeroAvatar& avatar) { return avatar.bone + "@moment"; }
 
 std::string layerPath(int side, int layer) {
     auto set = str("ui_dazhao_juese", side), name = str(set, '_', layer);
@@ -54,7 +56,7 @@ void BigSkillShow::preload(kxCombatScene& scene, ForceType side) {
 }
 
 void BigSkillShow::preload(kxCombatScene& scene, const HeroAvatar& avatar) {
-    scene.preload(avatar.bone, "skill1", kFigure, 2);
+    scene.preload(figurePath(avatar), "moment", kFigure, 2);
 }
 
 void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::string& namePicture) {
@@ -63,12 +65,11 @@ void BigSkillShow::open(ForceType side, const HeroAvatar& avatar, const std::str
     playLayers(side);
     m_time = 0;
     if (m_figure) m_figure->remove();
-    m_figure = createSkeleton(avatar.bone);
+    m_figure = createSkeleton(figurePath(avatar));
     if (m_figure) {
         m_figure->setScale(m_figureScale = std::min(kFigure, kTallest / avatar.hudOffsetY));
         m_figure->setMirrored(left);
-        m_figure->play("skill1", false, kFigureRate);
-        m_figure->advance(kFigureFrom / kFigureRate);
+        m_figure->play(m_figure->clipLength("moment") > 0 ? "moment" : "show");
         add(m_figure, 2);
     }
     if (m_name) m_name->remove();

@@ -13,7 +13,7 @@ constexpr double kSlowest = 1.4;  // of what follows the last blow, or of a clip
 }  // namespace
 
 std::vector<Skeleton::Moment> courseOf(const ClipFit& fit) {
-    const auto& [clipLength, length, drawn, struck, waits] = fit;
+    const auto& [clipLength, length, drawn, struck, waits, rests] = fit;
     if (struck.empty() || drawn.empty()) {
         double slowed = std::min(length, clipLength * kSlowest);
         if (slowed == clipLength) return {};
@@ -38,7 +38,8 @@ std::vector<Skeleton::Moment> courseOf(const ClipFit& fit) {
             course.push_back({at, time});
         }
         // The weapon rests where it has struck.
-        course.push_back({std::min(at + kRests, at + (next - at) / 2), course.back().time});
+        double still = i + 1 < struck.size() ? kRests : std::max(kRests, rests);
+        course.push_back({std::min(at + still, at + (next - at) / 2), course.back().time});
     }
     auto [end, time] = course.back();
     double rest = clipLength - time;

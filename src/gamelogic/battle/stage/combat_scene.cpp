@@ -88,6 +88,7 @@ void kxCombatScene::clear() {
     m_ahead.clear();
     lighten();
     m_darkness = 0;
+    m_closeUp.reset();
 }
 
 // ---- Fighters ----
@@ -228,10 +229,15 @@ void kxCombatScene::darken() {
 
 void kxCombatScene::lighten() {
     m_dark = false;
+    m_closeUp.withdraw();
     for (Fighter& fighter : m_fighters)
         if (std::exchange(fighter.lifted, false)) fighter.puppet->setOrder(fighter.puppet->order() - Lifted);
     for (const Ref<EffectShow>& effect : m_effects)
         if (effect->order() == OnDarkGround) effect->setOrder(OnTheGround);
+}
+
+void kxCombatScene::approach(Point at) {
+    if (kxCameraShake::isEnable()) m_closeUp.approach(at);
 }
 
 // ---- Time ----
@@ -255,7 +261,10 @@ void kxCombatScene::tick(double dt, bool held) {
         layer->setVisible(m_darkness > 0);
         layer->setOpacity(255 * share * m_darkness);
     }
-    m_field->setPosition(m_shake.tick(dt));
+    m_closeUp.tick(dt);
+    m_field->setScale(m_closeUp.scale());
+    m_field->setPosition(m_closeUp.offset() + m_shake.tick(dt));
+    m_words->setScale(m_field->scale());
     m_words->setPosition(m_field->position());
     drawSomeAhead();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "gamelogic/battle/stage/camera_shake.h"
+#include "gamelogic/battle/stage/close_up.h"
 #include "gamelogic/battle/stage/effect_show.h"
 #include "gamelogic/battle/stage/float_text.h"
 #include "gamelogic/battle/stage/head_bars.h"
@@ -47,7 +48,14 @@ public:
     void light(Point at) { m_glow->setPosition(at + Point(0, 70)); }  // places the glow in the darkness
     void lighten();
     bool isDark() const { return m_dark; }
-    void shake() { m_shake.shake(); }
+    // The camera moves slightly towards a place of the field, until it is light again. Who has switched off the shakes
+    // is spared this, too.
+    void approach(Point at);
+    void shake() {
+        m_shake.shake();
+        m_closeUp.jolt();
+    }
+    Point seenAt(Point onField) const { return m_field->position() + onField * m_field->scale().x; }
 
     // In battle time; what is still to strike stands still while the battle is held.
     void tick(double dt, bool held = false);
@@ -75,6 +83,7 @@ private:
     std::vector<Ref<EffectShow>> m_effects, m_spare;
     std::deque<Ahead> m_ahead;
     kxCameraShake m_shake;
+    CloseUp m_closeUp;
     bool m_dark = false;
     double m_darkness = 0;  // 0 to 1
 };

@@ -13,7 +13,8 @@ static constexpr double kGravity = 9.8 * 300;  // of thrown missiles
 // An effect that strikes for a while does so as much longer as this; later blows take another one.
 static constexpr double kLonger = 1.6, kAfter = 0.1;
 
-EffectShow::EffectShow(const HeroEffect& row) : m_row(row), m_skeleton(createSkeleton(row.layout)) {
+EffectShow::EffectShow(const HeroEffect& row)
+    : m_row(row), m_clip(row.sequenceName), m_skeleton(createSkeleton(row.layout)) {
     setCascade(true);
     setScale(row.scale);
     if (m_skeleton) add(m_skeleton);
@@ -55,13 +56,20 @@ std::span<const Time> EffectShow::meet(std::span<const Time> blows, double into)
     return {later, blows.end()};
 }
 
+void EffectShow::wear(std::string_view figure, std::string_view clip) {
+    if (m_skeleton) m_skeleton->remove();
+    m_skeleton = createSkeleton(figure);
+    if (m_skeleton) add(m_skeleton);
+    m_clip = clip;
+}
+
 void EffectShow::begin(double dt) {
     m_begun = true;
     setVisible(true);
     if (m_skeleton && m_stays) {
         m_skeleton->playThen(clipOf("enter"), clipOf("loop"));
     } else if (m_skeleton) {
-        Skeleton::Play* play = m_skeleton->play(m_row.sequenceName, m_row.isLoop, m_row.timeScale);
+        Skeleton::Play* play = m_skeleton->play(m_clip, m_row.isLoop, m_row.timeScale);
         if (play && !m_course.empty()) {
             play->course = m_course;
             play->length = m_length;

@@ -19,6 +19,8 @@ public:
     std::span<const Time> meet(std::span<const Time> blows, double into);
     // Flies to a point, straight or thrown, turned along its path. It is over on arrival, unless it stays there.
     void travel(Point from, Point to, double seconds, bool thrown, bool stays = false);
+    // Shows a figure's clip in place of the row's.
+    void wear(std::string_view figure, std::string_view clip);
     // Replaces the length that the row gives.
     void last(double seconds) { m_length = seconds; }
     void loop(std::string_view clip);
@@ -35,6 +37,7 @@ private:
     std::string clipOf(std::string_view phase) const;
 
     const HeroEffect& m_row;
+    std::string m_clip;
     Ref<Skeleton> m_skeleton;
     double m_delay = 0, m_age = 0, m_length = 0;
     double m_strikes = 0;  // the age at its last blow

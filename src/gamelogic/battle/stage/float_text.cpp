@@ -134,7 +134,7 @@ Point FloatText::Item::foot() const {
 
 Rect FloatText::Item::place() const {
     const FloatWay& way = *row->moves;
-    double width = std::max(number.width * way.size, word.width * way.wordSize);
+    double width = std::max(number.width * way.size, word.width * way.wordSize) + 2 * kOutline * way.size;
     double lines = (number.count ? way.size : 0) + (word.count ? way.wordSize : 0);
     Point middle = foot();
     return {middle.x - width / 2, middle.y, width, way.plate() ? kPlate.height : lines * kLine};

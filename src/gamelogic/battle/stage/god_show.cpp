@@ -15,6 +15,7 @@ struct GodStep {
     std::string_view sound;
 };
 struct GodRow {
+    std::string_view figure, move;
     int hit;  // the effect on the units struck; 0 for a god who helps his own side
     std::vector<GodStep> steps;
 };
@@ -23,20 +24,29 @@ namespace {
 
 using enum GodStep::Where;
 constexpr double kComes = 16 / 30.0, kStands = 119 / 30.0, kUntilEnd = 1000, kOwnReturn = 0.1;
+constexpr double kBehindArmy = 1.12;  // how much taller one is who stands behind his own units
 constexpr int kGodFigure = 7000000, kMiddleCell = 5;
 constexpr std::string_view kRise = "rise_normal", kGlory = "legend_jinguangxuanmu";
 
 const std::array<GodRow, 4> kGods{{
-    {0, {{kComes, 7010100, OwnSide, kRise}, {1.9, 7010101, OwnSide, kGlory}, {137 / 30.0, 7010103, EachAlly}}},
-    {30110002, {{kComes, 7010200, OwnSide, kRise}, {2, 7010201, EnemySide}}},
-    {0,
+    {"forestgod@moment",
+     "moment",
+     0,
+     {{kComes, 7010100, OwnSide, kRise}, {1.9, 7010101, OwnSide, kGlory}, {137 / 30.0, 7010103, EachAlly}}},
+    {"windgod", "mill", 30110002, {{kComes, 7010200, OwnSide, kRise}, {2, 7010201, EnemySide}}},
+    {"mountaingod@moment",
+     "moment",
+     0,
      {{kComes, 7010300, OwnSide, kRise},
       {61 / 30.0, 7010301, OwnSide, kGlory},
       {131 / 30.0, 7010302, EachAlly, "cure"}}},
-    {1710001, {{kComes, 7010400, OwnSide, kRise}, {109 / 30.0, 7010401, EnemySide}, {130 / 30.0, 7010402, EnemySide}}},
+    {"firegod",
+     "heaven",
+     1710001,
+     {{kComes, 7010400, OwnSide, kRise}, {109 / 30.0, 7010401, EnemySide}, {130 / 30.0, 7010402, EnemySide}}},
 }};
-const GodRow kScriptedGod{30110002,
-                          {{0, 7010200, Caster}, {2, 7010201, EnemySide}, {63 / 30.0, 0, EnemySide, "bomb_2"}}};
+const GodRow kScriptedGod{
+    "", "", 30110002, {{0, 7010200, Caster}, {2, 7010201, EnemySide}, {63 / 30.0, 0, EnemySide, "bomb_2"}}};
 
 }  // namespace
 
@@ -56,6 +66,7 @@ Point GodShow::middleOfFoes() const {
 
 void GodShow::begin(int godId, bool scripted) {
     if (godId < 1 || godId > std::ssize(kGods)) return;
+    m_id = godId;
     m_row = scripted ? &kScriptedGod : &kGods[static_cast<std::size_t>(godId) - 1];
     m_time = 0;
     m_next = 0;
@@ -73,6 +84,8 @@ void GodShow::begin(int godId, bool scripted) {
 
     m_figure = m_scene.blast(kGodFigure, m_side, cell);
     if (!m_figure) return;
+    m_figure->wear(m_row->figure, m_row->move);
+    if (!strikes) m_figure->setScale(m_figure->scale() * kBehindArmy);
     m_figure->last(kUntilEnd);
     m_figure->travel({m_side == ForceType::Left ? 0 : m_scene.size().width, cell.y}, cell, kComes, false, true);
 }
@@ -85,13 +98,12 @@ void GodShow::update(double dt) {
     for (; m_next < m_row->steps.size() && m_time >= m_row->steps[m_next].at; ++m_next) {
         const GodStep& step = m_row->steps[m_next];
         if (!step.sound.empty()) g_Audio.playSound(str("audio/sound/", step.sound, ".mp3"));
-        if (step.where == EachAlly) {
+        Point at = getCombatHeroPos(m_side, step.where == Caster ? kScriptedCasterCell : kMiddleCell);
+        if (step.where == EnemySide) at = middleOfFoes();
+        if (step.at > kComes) m_scene.approach(at);
+        if (step.where != EachAlly) m_scene.blast(step.effect, m_side, at);
+        else
             for (Puppet* puppet : ownLiving()) m_scene.effect(step.effect, m_side, *puppet);
-        } else {
-            Point at = getCombatHeroPos(m_side, step.where == Caster ? kScriptedCasterCell : kMiddleCell);
-            if (step.where == EnemySide) at = middleOfFoes();
-            m_scene.blast(step.effect, m_side, at);
-        }
     }
 }
 

@@ -16,6 +16,7 @@ public:
     void update(double dt);
     void end();
     bool isActing() const { return m_row != nullptr; }
+    int id() const { return m_id; }
     int hitEffect() const;  // the effect on the units struck; 0: none
 
 private:
@@ -26,6 +27,7 @@ private:
     const ForceType m_side;
     kxCombatScene& m_scene;
     const std::vector<UnitShow>& m_units;  // of both sides
+    int m_id = 0;
     const GodRow* m_row = nullptr;
     double m_time = 0;
     std::size_t m_next = 0;  // the next step of the row

@@ -22,6 +22,7 @@ constexpr double kStoutState = 1.25;
 constexpr double kStateTurn = 1 /* of real time */, kStateIn = 0.2;
 constexpr double kBlend = 0.1, kLongBlend = 0.2;     // into any clip, and into one whose beginning is left out
 constexpr double kWindUp = 0.35, kLongWindUp = 0.8;  // seconds before a blow; one who has longer runs up first
+constexpr double kStill = 0.15, kStruck = 0.1;       // seconds that a heavy blow stands; of the flinch at which it does
 constexpr double kWalks = 60, kFlits = 1500;         // units a second
 constexpr std::string_view kChestBone = "fxdummy_behit";
 constexpr int kBehind = -10, kShadowOrder = -5, kBefore = 10;
@@ -87,7 +88,8 @@ void Puppet::play(std::string_view clip, std::string_view then, std::span<const 
         double length = blows.empty() ? play->length : m_body->clipLength(clip);
         if (m_figure)
             if (auto slow = m_figure->slowClips.find(clip); slow != m_figure->slowClips.end()) length = slow->second;
-        play->course = courseOf({play->length, length, m_body->blowsOf(move), blows, true});
+        bool heavy = clip.starts_with("skill1");
+        play->course = courseOf({play->length, length, m_body->blowsOf(move), blows, true, heavy ? kStill : 0});
         startSound(clip, play->course);
         if (!play->course.empty()) {
             play->length = play->course.back().at;
@@ -106,6 +108,12 @@ void Puppet::loop(std::string_view clip, double pace) {
     if (m_body) m_body->play(moveOf(clip), true, pace);
     m_acts = clip.starts_with("skill");
     startSound(clip);
+}
+
+void Puppet::reel(std::string_view then) {
+    constexpr std::string_view kClip = "behit";
+    play(kClip, then);
+    if (m_body) m_body->pause(kStruck, kStill);
 }
 
 void Puppet::fall() {

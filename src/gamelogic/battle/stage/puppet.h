@@ -21,6 +21,7 @@ public:
     // It begins so many seconds into the frame.
     void play(std::string_view clip, std::string_view then = {}, std::span<const ClipBlow> = {}, double into = 0);
     void loop(std::string_view clip, double pace = 1);
+    void reel(std::string_view then);  // from a heavy blow, in which it stands still for a moment
     double clipLength(std::string_view clip) const { return m_body ? m_body->clipLength(clip) : 0; }
     void mute() { m_muted = true; }                 // its clips play without their sounds
     void setStill(bool still) { m_still = still; }  // frozen in its pose
