@@ -63,8 +63,9 @@ bool HastyTaps::isAgain(Point at) const { return isWatching() && isNear(m_at, at
 bool HastyTaps::isNew(const Node& control) const {
     auto seen = m_seen.find(&control);
     if (seen == m_seen.end()) return true;
-    double age = m_time - seen->second.since;
-    return age < kGlance || (seen->second.isCommand && seen->second.since > m_series && age < kRead);
+    const Sight& sight = seen->second;
+    double age = m_time - sight.since;
+    return age < kGlance || (sight.isCommand && sight.since > m_series && (sight.isChanged || age < kRead));
 }
 
 // Notes since when each control has been where it is.
@@ -83,11 +84,12 @@ void HastyTaps::look(Node& node, const Node* window, double since, const Sights&
     if (node.touch()) {
         Point at = node.screenPoint({node.size().width / 2, node.size().height / 2});
         Words command = mayReach(node, m_at) ? commandOf(node) : Words{};
-        Sight now{&node, window, at, command.hash, command.labels > 0, since};
+        Sight now{&node, window, at, command.hash, command.labels > 0, false, since};
         if (auto found = before.find(&node); found != before.end()) {
             const Sight& last = found->second;
-            bool same = last.node && last.window == window && last.words == now.words && isNear(last.at, at);
-            if (same) now.since = last.since;
+            bool isThere = last.node && last.window == window && isNear(last.at, at);
+            now.isChanged = isThere && (last.isChanged || last.words != now.words);
+            if (isThere && last.words == now.words) now.since = last.since;
         } else if (window && window == m_surprise) {
             now.since = std::max(since, m_surprisedAt);
         }
@@ -102,6 +104,13 @@ void HastyTaps::frame(double frameTime) {
     if (std::exchange(m_tapped, false)) m_tappedAt = m_time;  // at the latest: a slow frame is no rest
     if (isWatching()) look(m_time);
     else m_seen.clear();
+}
+
+void HastyTaps::paid() {
+    for (auto& [node, sight] : m_seen) {
+        sight.isChanged = true;
+        sight.since = m_time;
+    }
 }
 
 void HastyTaps::cameUp(const Node& window) {

@@ -22,7 +22,7 @@ public:
     bool isHasty(Point at) const;  // A touch that began there now would pass over something.
 
     // Something dear was paid. To pay again is a new decision, even if the screen looks the same.
-    void paid() { m_seen.clear(); }
+    void paid();
     // A window came up. Unless a tap has opened it, the player could not expect it anywhere.
     void cameUp(const Node& window);
 
@@ -33,6 +33,7 @@ private:
         Point at;
         std::size_t words = 0;  // that tell what it does, and to whom
         bool isCommand = false;
+        bool isChanged = false;  // It looks much as before, but means something else.
         double since = 0;
     };
     using Sights = std::unordered_map<const Node*, Sight>;
