@@ -117,14 +117,6 @@ void Skeleton::advance(double seconds) {
     m_posed = false;
 }
 
-void Skeleton::pause(double at, double seconds) {
-    if (m_track.empty()) return;
-    Play& now = m_track.front();
-    now.course = {{0, at}, {seconds, at}, {seconds + now.length - at, now.length}};
-    now.length = now.course.back().at;
-    advance(0);
-}
-
 void Skeleton::animate(double seconds) {
     advance(seconds);
     if (!m_holders.empty()) follow();

@@ -34,7 +34,6 @@ public:
     void cover(std::string_view clip);
     bool complete() const;  // the clip has ended, or looped once
     void advance(double seconds);
-    void pause(double at, double seconds);  // the clip that has just begun starts there, and first stands still
     // Of the clip that is shown: where it stands, and when its blows fall.
     double clipTime() const { return m_time; }
     std::span<const double> blows() const {

@@ -8,7 +8,7 @@ import puppet
 STEP = 0.1  # seconds
 ROOMS = (  # column, clip; and to the left, right and top from this bone, or from the feet
     ("bearing", "idle", None, -105, 105, 228),
-    ("moment", "moment", "fxdummy_behit", -190, 340, 122),
+    ("moment", "moment", "fxdummy_behit", -200, 380, 106),
 )
 FACE = (8, -30, 21, -4)  # left, top, right and bottom, from the joint of the head
 SNAPPED = 4  # steps until a hero is in his moment

@@ -10,9 +10,9 @@
 namespace kx {
 namespace {
 
-constexpr Point kMiddle{740, 390}, kChest{-230, 8}, kName{-90, -160};  // for the left side
-constexpr double kFigure = 2.6;
-constexpr double kTallest = 437;  // taller figures are scaled down, so that their feet stay behind the name
+constexpr Point kMiddle{740, 390}, kChest{-230, -8}, kName{-90, -160};  // for the left side
+constexpr double kFigure = 2.3;
+constexpr double kTallest = 387;  // taller figures are scaled down, so that their feet stay behind the name
 constexpr double kNameSize = 1.5;
 constexpr double kFigureIn = 1 / 6.0, kFigureFade = 1 / 6.0, kNameIn = 1 / 3.0, kNameOut = 4 / 3.0, kFigureOut = 1.4;
 constexpr int kLayers = 3;

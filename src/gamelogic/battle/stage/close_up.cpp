@@ -9,7 +9,10 @@ namespace kx {
 namespace {
 
 constexpr Point kFieldMiddle{kxLayout::DESIGN_WIDTH / 2.0f, kxLayout::DESIGN_HEIGHT / 2.0f};
-constexpr double kCloser = 0.1, kCreep = 0.012 /* a second */, kJolt = 0.025;
+// Together they stay below a ninth: so far pictures are drawn from the prints that they have. And the camera never
+// quite rests, since what stands still is printed anew.
+constexpr double kCloser = 0.08, kSway = 0.005, kJolt = 0.02;
+constexpr double kSwayRate = 1.6;                                            // radians a second
 constexpr double kToNear = 0.4, kToFar = 0.35, kJolts = 0.25, kTurns = 0.2;  // seconds
 
 double eased(double share) { return share * share * (3 - 2 * share); }
@@ -24,11 +27,13 @@ void CloseUp::approach(Point at) {
 
 void CloseUp::tick(double dt) {
     m_share = std::clamp(m_share + (m_near ? dt / kToNear : -dt / kToFar), 0.0, 1.0);
-    m_creep = m_share > 0 ? m_creep + kCreep * dt : 0;  // a picture that never rests needs no sharper print
+    m_time += dt;
     m_jolt = std::max(m_jolt - dt / kJolts, 0.0);
     m_at = m_at + (m_goal - m_at) * (1 - std::exp(-dt / kTurns));
 }
 
-double CloseUp::scale() const { return 1 + (kCloser + m_creep + kJolt * m_jolt) * eased(m_share); }
+double CloseUp::scale() const {
+    return 1 + (kCloser + kSway * std::sin(kSwayRate * m_time) + kJolt * m_jolt) * eased(m_share);
+}
 
 }  // namespace kx

@@ -20,7 +20,7 @@ public:
 
 private:
     Point m_at, m_goal;
-    double m_share = 0, m_creep = 0, m_jolt = 0;  // m_share: 0 far, 1 near
+    double m_time = 0, m_share = 0, m_jolt = 0;  // m_share: 0 far, 1 near
     bool m_near = false;
 };
 

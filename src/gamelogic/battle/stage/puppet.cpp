@@ -112,8 +112,17 @@ void Puppet::loop(std::string_view clip, double pace) {
 
 void Puppet::reel(std::string_view then) {
     constexpr std::string_view kClip = "behit";
-    play(kClip, then);
-    if (m_body) m_body->pause(kStruck, kStill);
+    if (!m_body) return;
+    if (Skeleton::Play* play = m_body->play(kClip)) {
+        double end = play->length;
+        play->length = kStill + end - kStruck;
+        play->course = {{0, kStruck}, {kStill, kStruck}, {play->length, end}};
+        m_body->advance(0);
+    }
+    m_body->queue(then, true);
+    m_runsFor = 0;
+    m_acts = false;
+    startSound(kClip);
 }
 
 void Puppet::fall() {
