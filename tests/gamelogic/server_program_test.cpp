@@ -48,7 +48,7 @@ struct ServerProgram : EndToEnd {
         ::kill(process, SIGKILL);
         int status = 0;
         ::waitpid(process, &status, 0);
-        EXPECT_TRUE(WIFSIGNALED(status)) << "they should have lived until now";
+        EXPECT_EQ(status, SIGKILL) << "they should have lived until now";
     }
 
     std::string settings;
