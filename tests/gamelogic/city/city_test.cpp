@@ -19,10 +19,16 @@
 namespace kx {
 namespace {
 
-class CityTest : public InGame {
+// What an earlier test has stored would be announced on arrival.
+struct EmptyStore {
+    EmptyStore() {
+        for (const auto& [key, value] : Store::Entries(store().all())) store().set(key, "");
+    }
+};
+
+class CityTest : EmptyStore, public InGame {
 protected:
     CityTest() {
-        for (const auto& [key, value] : Store::Entries(store().all())) store().set(key, "");
         g_Bubble.show = [this](const std::string& text, auto&&...) { toast = text; };
         arriveInCity();
         driver.run(0.5);
