@@ -46,7 +46,7 @@ void kxAccountWnd::showPanel(ELoginmoudle id, bool forVisitor) {
 
 void kxAccountWnd::changeAccount() {
     showPanel(Login);
-    get<EditBox>("account").setText("");
+    kx::get<EditBox>(m_panels.at(Login)->layer, "account").setText("");
 }
 
 // A visitor account that was generated earlier and is not registered yet is offered again.

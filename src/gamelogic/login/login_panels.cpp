@@ -32,8 +32,8 @@ struct kxAcLoginNormal : AccountPanel {
             accounts.setVisible(false);
             this->wnd.fastLogin();
         });
-        startsPhoneFlowKind("findPassword", E_AccountCheckType::E_FINDBACK_PWD);
-        startsPhoneFlowKind("phoneRegister", E_AccountCheckType::E_NORMAL_MOB_REG);
+        startsPhoneFlow("findPassword", E_AccountCheckType::E_FINDBACK_PWD);
+        startsPhoneFlow("phoneRegister", E_AccountCheckType::E_NORMAL_MOB_REG);
         accounts.setVisible(false);
     }
 
@@ -49,7 +49,7 @@ struct kxAcLoginNormal : AccountPanel {
         post(loginPost, {{"account", account}, {"password", password}});
     }
 
-    void startsPhoneFlowKind(std::string_view button, E_AccountCheckType purpose) {
+    void startsPhoneFlow(std::string_view button, E_AccountCheckType purpose) {
         onTap(button, [this, purpose] {
             accounts.setVisible(false);
             wnd.flow = {.accountCheckType = purpose, .account = typed("account")};
