@@ -33,9 +33,11 @@ protected:
 TEST_F(StatesTest, TheLogoLeadsToTheLoginScene) {
     std::string music;
     sound().setListener([&](const std::string& path) { music = path; });
-    g_GlobalUtil.setLoginState(true);  // whoever is signed in already needs no server here
-    g_Login.bSendLoginServer = true;
-    Driver driver([] { game::startUp(); });
+    Driver driver([] {
+        game::startUp();
+        g_GlobalUtil.setLoginState(true);  // whoever is signed in already needs no server here
+        g_Login.bSendLoginServer = true;
+    });
     EXPECT_EQ(g_GameStateMachine.getCurrStateId(), GameState_Logo);
     EXPECT_EQ(music, "");
     driver.waitFor("the login scene", [] { return stage().scene() == g_LoginScene.get() && !stage().changingScene(); });
