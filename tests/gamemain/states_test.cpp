@@ -33,9 +33,9 @@ protected:
 TEST_F(StatesTest, TheLogoLeadsToTheLoginScene) {
     std::string music;
     sound().setListener([&](const std::string& path) { music = path; });
-    g_GlobalUtil.setLoginState(true);  // whoever is signed in already needs no server here
     Driver driver([] {
         game::startUp();
+        g_GlobalUtil.setLoginState(true);  // whoever is signed in already needs no server here
         g_Login.bSendLoginServer = true;
     });
     EXPECT_EQ(g_GameStateMachine.getCurrStateId(), GameState_Logo);

@@ -100,7 +100,7 @@ const Exhibit kExhibits[] = {
      [] {
          onLoginScene();
          for (const char* name : {"caocao_155", "13800000000", "liubei_161"})
-             g_Login.saveLocalAccount({name, "secret1", "token"});
+             g_Login.saveLocalAccount({name, "secret1", ""});
          auto& wnd = open<kxAccountWnd>();
          wnd.showPanel(Login);
          wnd.get("accounts").setVisible(true);
