@@ -1,40 +1,70 @@
 #include "platform/hasty_taps.h"
 
-#include "platform/draw/label.h"
 #include "platform/stage.h"
+#include "platform/ui/button.h"
 
 namespace kx {
 namespace {
 
-constexpr double kDecision = 0.35;  // seconds from a decision to its tap
-constexpr double kSeries = 0.8;     // seconds after which a tap has nothing to do with the last one
-constexpr double kNear = 32;        // half of the smallest touch area
+constexpr double kGlance = 0.35;  // seconds from seeing something to a tap that is meant for it
+constexpr double kRest = 0.55;    // after which the next tap is a decision of its own
+constexpr double kRead = 3;       // after which even an impatient finger means what it taps
+constexpr double kWatch = 1.2;    // after which a tap has nothing to do with the last one
+constexpr double kNear = 32;      // half of the smallest touch area
+constexpr double kReach = 100;    // from a button's middle or edge to where it can still be tapped
 constexpr double kLongAgo = -10;
 
 bool isNear(Point a, Point b) { return distSq(a, b) < kNear * kNear; }
 
-// What a control does stands on it. The numbers there only say how often, or at what price.
-std::size_t meaningOf(const Node& control) {
+bool mayReach(const Node& button, Point at) {
+    Point own = button.ownPoint(at);
+    return own.x > -kReach && own.y > -kReach && own.x < button.size().width + kReach &&
+           own.y < button.size().height + kReach;
+}
+
+// All that can be read on a node. Numbers only say how often, or at what price.
+struct Words {
     std::size_t hash = 0;
-    for (const Ref<Node>& child : control.children()) {
-        auto* label = dynamic_cast<const Label*>(child.get());
-        if (!label || !label->visible()) continue;
-        for (char c : label->text())
-            if (c < '0' || c > '9') hash = hash * 31 + static_cast<unsigned char>(c);
+    int labels = 0;
+
+    void read(const Node& node) {
+        if (!node.visible()) return;
+        if (auto* label = dynamic_cast<const Label*>(&node); label && !label->text().empty()) {
+            ++labels;
+            for (char c : label->text())
+                if (c < '0' || c > '9') hash = hash * 31 + static_cast<unsigned char>(c);
+        }
+        for (const Ref<Node>& child : node.children()) read(*child);
     }
-    return hash;
+};
+
+// What a command does stands on it, and to whom beside it: in its row, or in the innermost panel that says more than
+// the command itself. Null words: it is no command.
+Words commandOf(const Node& control) {
+    Words own;
+    if (dynamic_cast<const Button*>(&control)) own.read(control);
+    if (own.labels == 0) return own;
+    Words all = own;
+    for (const Node* above = control.parent(); above && all.labels == own.labels; above = above->parent()) {
+        if (above->isModal() || (above->parent() && above->parent()->clips())) break;
+        all = {};
+        all.read(*above);
+    }
+    return all;
 }
 
 }  // namespace
 
 // ---- What the player sees ----
 
-bool HastyTaps::isInSeries() const { return m_time - m_tappedAt < kSeries; }
-bool HastyTaps::isAgain(Point at) const { return isInSeries() && isNear(m_at, at); }
+bool HastyTaps::isWatching() const { return m_time - m_tappedAt < kWatch; }
+bool HastyTaps::isAgain(Point at) const { return isWatching() && isNear(m_at, at); }
 
 bool HastyTaps::isNew(const Node& control) const {
     auto seen = m_seen.find(&control);
-    return seen == m_seen.end() || m_time - seen->second.since < kDecision;
+    if (seen == m_seen.end()) return true;
+    double age = m_time - seen->second.since;
+    return age < kGlance || (seen->second.isCommand && seen->second.since > m_series && age < kRead);
 }
 
 // Notes since when each control has been where it is.
@@ -52,11 +82,14 @@ void HastyTaps::look(Node& node, const Node* window, double since, const Sights&
     }
     if (node.touch()) {
         Point at = node.screenPoint({node.size().width / 2, node.size().height / 2});
-        Sight now{&node, window, at, meaningOf(node), since};
+        Words command = mayReach(node, m_at) ? commandOf(node) : Words{};
+        Sight now{&node, window, at, command.hash, command.labels > 0, since};
         if (auto found = before.find(&node); found != before.end()) {
             const Sight& last = found->second;
-            bool same = last.node && last.window == window && last.meaning == now.meaning && isNear(last.at, at);
+            bool same = last.node && last.window == window && last.words == now.words && isNear(last.at, at);
             if (same) now.since = last.since;
+        } else if (window && window == m_surprise) {
+            now.since = std::max(since, m_surprisedAt);
         }
         m_seen.emplace(&node, now);
     }
@@ -66,40 +99,57 @@ void HastyTaps::look(Node& node, const Node* window, double since, const Sights&
 
 void HastyTaps::frame(double frameTime) {
     m_time += frameTime;
-    if (isInSeries()) look(m_time);
+    if (isWatching()) look(m_time);
     else m_seen.clear();
+}
+
+void HastyTaps::cameUp(const Node& window) {
+    if (isWatching()) return;
+    m_surprise = &window;
+    m_surprisedAt = m_time;
 }
 
 // ---- Touches ----
 
 void HastyTaps::began(Point at) {
-    m_again = isAgain(at);
     m_passed = false;
     m_lastTakers = std::exchange(m_takers, {});
+    if (!isNear(m_at, at) || m_time - m_tappedAt >= kRest) {
+        m_series = m_time;
+        m_lastTakers.clear();
+    }
     ended(at);
 }
 
 void HastyTaps::ended(Point at) {
-    look(isInSeries() ? m_time : kLongAgo);
+    bool again = isAgain(at);
+    if (!again) m_seen.clear();
     m_at = at;
+    look(again ? m_time : kLongAgo);
     m_tappedAt = m_time;
 }
 
-// What something new now hides may only go on with what it has begun. Anything else there was hidden before as well.
 bool HastyTaps::passesOver(const Node& control) {
-    if (!m_again) return false;
-    if (!isNew(control))
-        return m_passed && std::ranges::find(m_lastTakers, &control, &Weak<Node>::get) == m_lastTakers.end();
-    m_passed |= control.allVisible() && control.holds(m_at);
-    return true;
+    if (control.touch()->priority <= kTouchAboveModal || !control.allVisible()) return false;
+    if (isNew(control)) {
+        m_passed |= control.holds(m_at);
+        return true;
+    }
+    // What lies below something new, or below the button of the last tap, may only go on with what it has begun.
+    auto isButtonHere = [this](const Weak<Node>& taker) {
+        return dynamic_cast<const Button*>(taker.get()) && taker->holds(m_at);
+    };
+    return (m_passed || std::ranges::any_of(m_lastTakers, isButtonHere)) &&
+           std::ranges::find(m_lastTakers, &control, &Weak<Node>::get) == m_lastTakers.end();
 }
 
 void HastyTaps::taken(const Ref<Node>& by) { m_takers.emplace_back(by); }
 
-bool HastyTaps::isHasty(Point at) {
-    if (!isAgain(at)) return false;
-    look(m_time);
-    return std::ranges::any_of(m_seen, [&](auto& seen) { return seen.first->holds(at) && isNew(*seen.first); });
+bool HastyTaps::isHasty(Point at) const {
+    HastyTaps next = *this;
+    next.began(at);
+    return std::ranges::any_of(next.m_seen,
+                               [&](auto& seen) { return seen.first->holds(at) && next.passesOver(*seen.first); });
 }
 
 }  // namespace kx

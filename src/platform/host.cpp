@@ -55,6 +55,7 @@ class Host {
 public:
     // Logs the reason when it fails.
     bool open(const HostOptions& options) {
+        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else only the end of a longer composition shows
         bool started = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
         // Without any screen, SDL would draw where nobody can see it.
         bool unseen =
@@ -145,6 +146,10 @@ private:
                 break;
             case SDL_TEXTEDITING:
                 if (typist()) typist()->composing(event.edit.text);
+                break;
+            case SDL_TEXTEDITING_EXT:
+                if (typist()) typist()->composing(event.editExt.text);
+                SDL_free(event.editExt.text);
                 break;
             case SDL_KEYDOWN:
                 if (auto key = keyOf(event.key.keysym); key && typist())

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <utility>
+
 namespace kx {
 
 static Typist* holder = nullptr;
@@ -11,7 +13,12 @@ Typist::~Typist() {
 }
 
 Typist* typist() { return holder; }
-void giveKeyboard(Typist* typist) { holder = typist; }
+void giveKeyboard(Typist* typist) {
+    if (holder == typist) return;
+    // Otherwise an input method would go on composing for the next one.
+    if (SDL_WasInit(SDL_INIT_VIDEO) && SDL_IsTextInputActive()) SDL_StopTextInput();
+    if (Typist* last = std::exchange(holder, typist)) last->lostKeyboard();
+}
 
 static std::string copied;  // without a window there is no desktop to share it with
 

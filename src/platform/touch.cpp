@@ -1,6 +1,7 @@
 #include "platform/touch.h"
 
 #include "platform/error.h"
+#include "platform/keyboard.h"
 #include "platform/stage.h"
 
 #include <climits>
@@ -51,6 +52,7 @@ void Touches::began(int id, Point at) {
     HastyTaps& hasty = stage().hastyTaps();
     hasty.began(at);
     if (!enabled() || stage().changingScene() || finger(id)) return;
+    if (typist() && !typist()->holds(at)) guarded([] { giveKeyboard(nullptr); });
     m_fingers.push_back({{id, at, at, at}, {}});
     for (auto& [node, priority] : candidates(at)) {
         if (!node->touch() || !node->onStage()) continue;  // an earlier handler removed it

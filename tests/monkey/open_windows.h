@@ -1,6 +1,7 @@
 #pragma once
 #include "../gamelogic/end_to_end.h"
 #include "careers.h"
+#include "gamecore/player/destinations.h"
 #include "gamelogic/guide/screen.h"
 #include "monkey.h"
 #include "network/ws_msg_handler.h"

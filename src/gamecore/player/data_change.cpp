@@ -4,6 +4,7 @@
 #include "gamecore/player/fragments.h"
 #include "gamecore/player/player_windows.h"
 #include "gamecore/player/self_role.h"
+#include "platform/stage.h"
 
 namespace kx {
 namespace {
@@ -94,7 +95,11 @@ void kxDataChange::update(JsonView answer, AwardRule rule) const {
     auto apply = [&](const auto& holdings, std::string_view field) {
         if (change[field].isObject()) holdings.apply(change[field]);
     };
+    std::map<EMoneyType, std::int64_t> purse;
+    for (EMoneyType type : kDear) purse[type] = kMoneyHandler.count(type);
     apply(kMoneyHandler, "Money");
+    if (std::ranges::any_of(purse, [](auto& had) { return kMoneyHandler.count(had.first) < had.second; }))
+        stage().hastyTaps().paid();
     apply(kPropsHandler, "Props");
     apply(kItemHandler, "Item");
     apply(kHeroHandler, "Hero");

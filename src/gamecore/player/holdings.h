@@ -30,6 +30,10 @@ struct ExchangeList : std::vector<MoneyExchanges> {
     static constexpr GameEvent event = Event_Exchange_Money_Ack;
 };
 
+// Diamonds, and what recruiting takes: nobody should pay twice with these by a hasty tap.
+inline constexpr EMoneyType kDear[] = {EMoneyType::Diamond, EMoneyType::BarSoldier, EMoneyType::BarGeneral,
+                                       EMoneyType::LimitTimeHero, EMoneyType::LimitVipHero};
+
 // The currencies held.
 struct kxMoneyHandler : HeldList<MoneyList> {
     int exchangesToday(EMoneyType) const;

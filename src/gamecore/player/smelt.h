@@ -7,6 +7,7 @@ namespace kx {
 
 inline constexpr int MAX_MAT_NUM_GEM = 5, MAX_MAT_NUM_HERO = 5;
 inline constexpr int kResetStone = 4060401;  // an item
+inline constexpr int kLowestResetLevel = 10;
 inline constexpr int kTransferDiamonds = 100;
 
 std::int64_t soulOfFragments(const HeldCount& heroFragments);           // 0 for a hero that the tables do not know

@@ -1,3 +1,4 @@
+#include "gamecore/player/smelt.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/hero/hero_parts.h"
 #include "gamelogic/hero/openers.h"
@@ -80,9 +81,8 @@ private:
 }  // namespace
 
 void pickHeroToReset(HeroPicked picked) {
-    constexpr int kLowestLevel = 10;
     auto refuses = [](const HeroBaseInfo& hero) {
-        return refuse(hero.Level < kLowestLevel, "武将达到10级以上才可回炉");
+        return refuse(hero.Level < kLowestResetLevel, "武将达到10级以上才可回炉");
     };
     open<kxHeroSelectWnd>(kxHeroSelectWnd::Use{.picked = std::move(picked), .refuses = refuses});
 }

@@ -176,8 +176,10 @@ void kxBaseWnd::hide() {
     if (auto callback = std::exchange(m_hideCallback, {})) callback();
     else onHide();
     if (m_moneyPanel) m_moneyPanel->onWealthChanged();
+    bool wasInFront = !m_scene.m_shown.empty() && m_scene.m_shown.back() == this;
     std::erase(m_scene.m_shown, this);
     m_scene.onWndsChanged();
+    if (wasInFront && !m_scene.m_shown.empty()) m_scene.m_shown.back()->onUncovered();
 }
 
 void kxBaseWnd::setPrevWnd(kxBaseWnd* previous) {

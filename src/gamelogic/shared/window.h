@@ -73,6 +73,7 @@ public:
     // opened with more than names, such as a question or a copy of a good, hides. Those that tell what has happened, or
     // must lead on, are marked by `lasts`.
     virtual void startAnew();
+    virtual void onUncovered() {}                           // the window that lay over it has closed
     virtual void onFrameUpdate(double) {}                   // while it is shown and visible
     Node* control(std::string_view name, int i = 1) const;  // the i-th control with this name
 

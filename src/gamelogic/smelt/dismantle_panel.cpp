@@ -51,6 +51,10 @@ private:
         m_gains.refreshGetItems();
     }
 
+    void showPresent() override {
+        if (m_piece && kEquipHandler.find(m_piece->EquipId) != m_piece) refresh();
+    }
+
     void onConfirm() override {
         if (!refuse(!m_piece, "请选择拆解装备"))
             send(GS_Smelt_EquipDemergeConfirm_Req{.EquipList = {m_piece->EquipId}});
@@ -64,9 +68,8 @@ private:
 constexpr auto dismantlePanel = foundPanel<kxDecomposeEquipOptions, kxDecomposeEquip_chaijie>;
 
 ANSWER(GS_Smelt_EquipDemergeCalc_Ack, [](const Answer& answer) {
-    auto awards = answer.get<std::vector<Award>>("AwardList");
-    if (showFastDismantleGains(awards)) return;
-    if (auto* panel = dismantlePanel()) panel->refreshGetItems(awards);
+    if (showFastDismantleGains(answer)) return;
+    if (auto* panel = dismantlePanel()) panel->refreshGetItems(answer.get<std::vector<Award>>("AwardList"));
 })
 
 }  // namespace

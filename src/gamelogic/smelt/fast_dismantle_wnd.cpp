@@ -4,6 +4,7 @@
 #include "gamelogic/smelt/openers.h"
 #include "gamelogic/smelt/panel.h"
 #include "gamelogic/smelt/pickers.h"
+#include "network/answer.h"
 #include "network/msg_smelt.h"
 
 namespace kx {
@@ -36,11 +37,15 @@ public:
             cell.refresh({.cell = goodsView(piece), .ticked = std::ranges::count(m_chosen, piece->EquipId) > 0},
                          [this, piece] { toggle(piece->EquipId); });
         });
-        gains.refreshGetItems();
+        m_gains.refreshGetItems();
         askForGains();
     }
 
-    GainsStrip gains{get("gains")};
+    void showGains(const Answer& answer) {
+        m_gains.refreshGetItems(answer.get<std::vector<Award>>("AwardList"));
+        // What was ticked while the server reckoned could not be asked for at once.
+        if (answer.asked<GS_Smelt_EquipDemergeCalc_Req>().EquipList != m_chosen) askForGains();
+    }
 
 private:
     void toggle(const std::string& id) {
@@ -52,6 +57,7 @@ private:
     void askForGains() const { send(GS_Smelt_EquipDemergeCalc_Req{.EquipList = m_chosen}, Wish::Poll); }
 
     Grid<GoodsCell> m_grid{get("list"), {.perLine = 7, .step = {134, 146}, .empty = &get("empty")}};
+    GainsStrip m_gains{get("gains")};
     std::vector<std::string> m_chosen;
 };
 
@@ -59,10 +65,10 @@ private:
 
 void showEquipFastChaijieWnd() { open<kxEquipFastChaijie>(); }
 
-bool showFastDismantleGains(const std::vector<Award>& awards) {
+bool showFastDismantleGains(const Answer& answer) {
     auto* wnd = found<kxEquipFastChaijie>();
     if (!wnd || !wnd->isShow()) return false;
-    wnd->gains.refreshGetItems(awards);
+    wnd->showGains(answer);
     return true;
 }
 

@@ -1,4 +1,5 @@
 #include "gamecore/constants.h"
+#include "gamecore/player/fragments.h"
 #include "gamecore/player/smelt.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/goods_cell.h"
@@ -28,6 +29,10 @@ public:
 
 private:
     void clear() override { refreshMaterials({}); }
+
+    void showPresent() override {
+        if (keepHeld(m_stacks, kHeroFragHandler)) refreshMaterials(m_stacks);
+    }
 
     void refreshMaterials(std::vector<HeldCount> stacks) {
         endSuccess();

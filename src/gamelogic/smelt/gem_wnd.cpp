@@ -47,6 +47,11 @@ private:
         showSlots();
     }
 
+    void showPresent() override {
+        if (std::erase_if(decomposeGemList, [](const auto& gem) { return gem && kItemHandler.find(gem->Id) != gem; }))
+            showSlots();
+    }
+
     void refreshMaterials() {
         showResult({});
         showSlots();
@@ -128,6 +133,7 @@ public:
 
     kxDecompose_gem() { createMoneyPanel({EMoneyType::Diamond, EMoneyType::Gold}); }
     void refresh() { compose.refresh(); }
+    void onUncovered() override { compose.comeBack(); }
 
     GemComposePanel& compose = get("panels").emplace<GemComposePanel>();
 };

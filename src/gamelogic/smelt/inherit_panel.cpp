@@ -48,6 +48,11 @@ private:
         m_idle.setVisible(true);
     }
 
+    void showPresent() override {
+        for (auto& side : m_sides)
+            if (side.piece) side.refresh(kEquipHandler.getEquipById(side.piece->EquipId));
+    }
+
     void onAddEquip(kxEquipInhritInfoPnl& side) {
         endSuccess();
         m_confirm.setVisible(true);
@@ -69,8 +74,7 @@ private:
         m_idle.setVisible(false);
         showSuccess(kEffectTime, WithSound::Yes, [this] {
             m_confirm.setVisible(false);
-            for (auto& side : m_sides)
-                if (side.piece) side.refresh(kEquipHandler.getEquipById(side.piece->EquipId));
+            showPresent();
             m_idle.setVisible(true);
         });
     }

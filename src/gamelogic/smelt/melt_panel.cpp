@@ -28,9 +28,11 @@ public:
         });
     }
 
-    // A preview that comes after the selection was emptied shows nothing.
-    void refreshGetItems(const std::vector<Award>& awards) {
-        if (!m_pieces.empty()) m_gains.refreshGetItems(awards);
+    void showGains(const Answer& answer) {
+        if (m_pieces.empty()) return;
+        m_gains.refreshGetItems(answer.get<std::vector<Award>>("AwardList"));
+        // What was chosen while the server reckoned could not be asked for at once.
+        if (answer.asked<GS_Smelt_EquipMeltCalc_Req>().EquipList != m_pieces) calculateGetItems();
     }
 
 private:
@@ -38,6 +40,13 @@ private:
     static constexpr int kAllKinds = 6;  // the filters before it are the six kinds of equipment
 
     void clear() override { onTabTouch(Tab::Equipment); }
+
+    void showPresent() override {
+        bool changed = std::erase_if(m_pieces, [](const std::string& id) { return !kEquipHandler.find(id); });
+        if (!keepHeld(m_fragments, kEquipFragHandler) && !changed) return;
+        fillGrid();
+        calculateGetItems();
+    }
 
     void onTabTouch(Tab tab) {
         endSuccess();
@@ -145,8 +154,7 @@ private:
 };
 
 void showMeltGains(const Answer& answer) {
-    if (auto* panel = foundPanel<kxDecomposeEquipOptions, kxDecompose_equip>())
-        panel->refreshGetItems(answer.get<std::vector<Award>>("AwardList"));
+    if (auto* panel = foundPanel<kxDecomposeEquipOptions, kxDecompose_equip>()) panel->showGains(answer);
 }
 ANSWER(GS_Smelt_EquipMeltCalc_Ack, showMeltGains)
 

@@ -37,11 +37,16 @@ void SmeltOptionsWnd::onHeroOption(std::size_t chosen) {
         option.panel = panel.get();
     }
     if (isNew || m_onSwitch == OnSwitch::Clear) option.panel->refresh();
+    else option.panel->comeBack();
     get("emptyScene").setVisible(false);
     for (std::size_t i = 0; i < m_buttons.size(); ++i) {
         m_buttons[i]->setSelected(i == chosen);
         if (SmeltPanel* panel = m_options.at(i).panel) panel->setVisible(i == chosen);
     }
+}
+
+void SmeltOptionsWnd::onUncovered() {
+    if (SmeltPanel* panel = m_options.at(m_chosen).panel) panel->comeBack();
 }
 
 kxDecomposeEquipOptions::kxDecomposeEquipOptions()

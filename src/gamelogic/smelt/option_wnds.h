@@ -28,6 +28,7 @@ protected:
 
 private:
     void startAnew() override { refresh(m_chosen); }
+    void onUncovered() override;
     void onHeroOption(std::size_t option);
 
     std::array<Option, 3> m_options;

@@ -25,6 +25,10 @@ void SmeltPanel::refresh() {
     clear();
 }
 
+void SmeltPanel::comeBack() {
+    if (!m_afterSuccess) showPresent();
+}
+
 void SmeltPanel::playEffect() {
     if (!onStage()) return;
     auto& effect = get<kxUIAnimation>("effect");

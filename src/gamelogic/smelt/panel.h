@@ -9,11 +9,14 @@ namespace kx {
 class SmeltPanel : public Panel {
 public:
     void refresh();  // clears the selection and cancels the pending step
+    // Something has covered the panel, and the player may have changed there what he had selected here.
+    void comeBack();
 
 protected:
     SmeltPanel(std::string_view layout, std::string_view rule);  // `rule` names the text behind "btnRule".
     virtual void clear() = 0;
-    virtual void onConfirm() = 0;  // not called while the effect of a success plays
+    virtual void showPresent() = 0;  // what is selected as it is now; what is gone is selected no more
+    virtual void onConfirm() = 0;    // not called while the effect of a success plays
 
     void playEffect();
     void after(double seconds, std::function<void()> step);  // replaces the pending step
@@ -53,6 +56,17 @@ private:
     Size m_room = m_list.size();
     Grid<kxItem> m_grid;
 };
+
+// Keeps of each chosen stack no more than the player still has. Returns whether that changed any.
+bool keepHeld(std::vector<HeldCount>& chosen, const auto& holdings) {
+    bool changed = false;
+    for (HeldCount& stack : chosen) {
+        std::int64_t left = std::min(stack.Count, holdings.count(stack.Id));
+        changed |= std::exchange(stack.Count, left) != left;
+    }
+    std::erase_if(chosen, [](const HeldCount& stack) { return stack.Count == 0; });
+    return changed;
+}
 
 // What is melted does not come back, so the player confirms its names first. Does nothing without goods.
 void askToMelt(Object& owner, const std::vector<Award>& goods, std::function<void()> yes);

@@ -36,12 +36,21 @@ private:
     void showStones() { get<Label>("lbOwned").setText(str("当前拥有:", stones())); }
 
     void clear() override {
+        m_isResetting = false;
         showStones();
         m_gains.refreshGetItems();
         heroSelectBack(nullptr);
     }
 
+    void showPresent() override {
+        auto now = kHeroHandler.find(m_hero);
+        if (now == m_shown) return;
+        if (now->HeroBaseInfo.Level >= kLowestResetLevel) heroSelectBack(now);
+        else clear();
+    }
+
     void heroSelectBack(const kxHeroHandler::Held& hero) {
+        m_shown = hero;
         m_hero = hero ? heldKey(*hero) : 0;
         get("slot").setVisible(!hero);
         get("hero").setVisible(hero != nullptr);
@@ -55,6 +64,7 @@ private:
     }
 
     void onConfirm() override {
+        if (m_isResetting || isAwaited<GS_Smelt_HeroResetConfirm_Req>()) return;
         if (refuse(!m_hero, "请选择武将") ||
             refuse(stones() < 1, [] { showGetWayWnd(EResourceType::Item, kResetStone); }))
             return;
@@ -68,13 +78,17 @@ private:
     void reset() {
         constexpr double kEffectTime = 1;
         playEffect();
+        m_isResetting = true;
         after(kEffectTime, [this, pressedFor = m_hero] {
+            m_isResetting = false;
             if (m_hero == pressedFor) send(GS_Smelt_HeroResetConfirm_Req{.TemplateId = m_hero});
         });
     }
 
     GainsStrip m_gains{get("gains")};
     int m_hero = 0;
+    kxHeroHandler::Held m_shown;  // as he was when he was drawn
+    bool m_isResetting = false;   // the effect plays, and the request follows it
 };
 
 void showResetGains(const Answer& answer) {

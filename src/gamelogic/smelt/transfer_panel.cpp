@@ -53,13 +53,26 @@ private:
         m_idle.setVisible(true);
     }
 
+    void showPresent() override {
+        for (auto& side : m_sides)
+            if (side.hero) side.refresh(kHeroHandler.find(heldKey(*side.hero)));
+    }
+
     void onAdd(kxHeroChuanG_Card& side) {
         endSuccess();
         m_middle.setVisible(true);
         std::vector<int> chosen;
         for (const auto& any : m_sides)
             if (any.hero) chosen.push_back(heldKey(*any.hero));
-        pickHeroToTransfer([&side](const auto& hero) { side.refresh(hero); }, chosen);
+        pickHeroToTransfer(
+            [this, &side](const auto& hero) {
+                // Only heroes of one grade exchange, so another grade begins another pair.
+                for (auto& any : m_sides)
+                    if (any.hero && getRarity(any.hero->HeroBaseInfo) != getRarity(hero->HeroBaseInfo))
+                        any.refresh(nullptr);
+                side.refresh(hero);
+            },
+            chosen);
     }
 
     void onConfirm() override {
@@ -78,8 +91,7 @@ private:
         m_idle.setVisible(false);
         showSuccess(kEffectTime, WithSound::Yes, [this] {
             m_middle.setVisible(false);
-            for (auto& side : m_sides)
-                if (side.hero) side.refresh(kHeroHandler.find(heldKey(*side.hero)));
+            showPresent();
             m_idle.setVisible(true);
         });
     }

@@ -35,18 +35,19 @@ void showForceListWnd() { open<kxForceListWnd>(); }
 
 kxForceListWnd::kxForceListWnd() {
     closeOutside();
-    for (const Challenge& challenge : kChallenges)
-        get<Button>(challenge.button).onTap([this, &challenge] {
+    for (const Challenge& challenge : kChallenges) {
+        auto& button = get<Button>(challenge.button);
+        button.onTap([this, &challenge] {
             hide();
             kxLinkHelper::execLink(challenge.link);
         });
+        dot(button, [due = challenge.due] { return kRedPointHandler.hasRedPoint(due); });
+    }
 }
 
 void kxForceListWnd::refresh() {
-    for (const Challenge& challenge : kChallenges) {
+    for (const Challenge& challenge : kChallenges)
         get(challenge.button).setGrey(kxFunHelper::isLockNoTip(challenge.function));
-        setDot(get(challenge.button), kRedPointHandler.hasRedPoint(challenge.due));
-    }
     get("doubleDrop").setVisible(kOperateHandler.isOperateDoubleDrop(EFuncType::TrialRoundKill));
 }
 

@@ -110,7 +110,7 @@ Point Driver::place(std::string_view control) const {
 void Driver::settle(std::string_view control) {
     for (Node* above = find(control); above; above = above->parent())
         for (auto* list = dynamic_cast<ScrollView*>(above); list && list->rolling();) frame();
-    constexpr int kLooks = 12;  // frames
+    constexpr int kLooks = 20;  // frames
     for (int i = 0; i < kLooks && stage().hastyTaps().isHasty(place(control)); ++i) frame();
 }
 

@@ -38,6 +38,7 @@ public:
 
     bool began(const Touch& touch) override {
         if (!m_box.allVisible() || !m_box.holds(touch.at)) return false;
+        if (!m_box.m_composed.empty()) m_box.blur();  // or it would go on at the place of the tap
         m_box.focus();
         double now = stage().now();
         if (now - m_tappedAt < kDoubleTap) m_box.key(Key::SelectAll, false);
@@ -74,26 +75,22 @@ void EditBox::focus() {
     if (focused() || !onStage()) return;
     giveKeyboard(this);
     m_movedAt = stage().now();
-    m_watch = make<Node>();
-    onTouch(
-        *m_watch,
-        [this](TouchPhase, const Touch& touch) {
-            if (!holds(touch.at)) blur();
-            return false;
-        },
-        INT_MIN);
-    stage().overlay().add(m_watch);
 }
 
 void EditBox::blur() {
     if (focused()) giveKeyboard(nullptr);
-    m_composed.clear();
+}
+
+// What stands in the box counts, also if an input method has not finished it.
+void EditBox::lostKeyboard() {
+    if (!m_composed.empty()) insert(std::exchange(m_composed, {}));
     m_anchor = m_cursor;
-    if (Ref<Node> watch = std::exchange(m_watch, nullptr)) watch->remove();
 }
 
 void EditBox::onEvent(NodeEvent event) {
-    if (event == NodeEvent::ExitStarted) blur();
+    if (event != NodeEvent::ExitStarted) return;
+    m_composed.clear();
+    blur();
 }
 
 void EditBox::typed(std::string_view text) {

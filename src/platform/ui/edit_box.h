@@ -41,6 +41,8 @@ private:
     void composing(std::string_view) override;
     void key(Key, bool shift) override;
     Rect caret() const override;
+    bool holds(Point touch) const override { return Node::holds(touch); }
+    void lostKeyboard() override;
 
     std::size_t first() const { return std::min(m_cursor, m_anchor); }
     std::size_t last() const { return std::max(m_cursor, m_anchor); }
@@ -62,7 +64,6 @@ private:
     bool m_wideAsTwo = false, m_hidden = false, m_digits = false, m_wrapped = false;
     mutable double m_scroll = 0;
     double m_movedAt = 0;  // the cursor is seen while it moves
-    Ref<Node> m_watch;     // hears touches elsewhere
 };
 
 }  // namespace kx

@@ -12,6 +12,9 @@ public:
     void exitModel() { detach(); }
 
     bool isModal() const override { return children().empty() || children()[0]->visible(); }
+
+protected:
+    void onEvent(NodeEvent) override;
 };
 
 }  // namespace kx

@@ -51,6 +51,7 @@ TEST_F(Talks, NoneFollowsADefeat) {
 TEST_F(Talks, AHastySecondTapOnSkipDoesNotSwitchTheFightToAutomatic) {
     start(1001);
     untilSeen("talk");
+    driver.run(1);
     Point skip = driver.place("talk/btnSkip");
     bool before = g_CombatSystem->isAutoCombat();
     for (int tap = 0; tap < 3; ++tap) driver.tapAt(skip);

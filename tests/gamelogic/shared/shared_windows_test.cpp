@@ -163,10 +163,10 @@ TEST_F(SharedWindowsTest, ACellTellsWhatItHoldsWhileAFingerIsOnIt) {
     EXPECT_EQ(text("tips/name"), "钻石");
     touches.ended(1, {300, 200});
     EXPECT_FALSE(driver.find("tips"));
-    driver.run(1);
 
     cell->refresh(view(HeldSkill{.SkillId = 20021, .Level = 3}));
     cell->setItemTouch(ItemTouch::Tap);
+    driver.run(1);
     touches.began(1, {300, 200});
     EXPECT_FALSE(driver.find("tips"));
     touches.ended(1, {300, 200});

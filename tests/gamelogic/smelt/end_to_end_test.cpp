@@ -8,6 +8,7 @@
 #include "gamelogic/equip/openers.h"
 #include "localserver/world/holdings.h"
 #include "network/msg_hero.h"
+#include "platform/draw/label.h"
 
 namespace kx {
 
@@ -165,6 +166,13 @@ TEST_F(GoodsEndToEnd, AHeroHandsHisLevelsOnAndTheOtherIsReset) {
     until("the reset", [&] { return levelOf(kPeer) == 1; });
     EXPECT_EQ(kMoneyHandler.count(EMoneyType::HeroExp), experience);
     EXPECT_EQ(kItemHandler.count(kResetStone), 0);
+
+    auto shownLevel = [this](const char* side) {
+        auto* label = dynamic_cast<Label*>(driver->find(str(side, "/heroLevel")));
+        return label ? label->text() : "none";
+    };
+    tap({"option3"});
+    EXPECT_EQ(shownLevel("left"), shownLevel("right")) << "both are at level 1 now";
 }
 
 }  // namespace

@@ -3,9 +3,12 @@
 #include "../look.h"
 #include "copy.h"
 #include "gamecore/error_code.h"
+#include "gamecore/player/holdings.h"
+#include "gamecore/tables/resources.h"
 #include "gamelogic/shared/wnd_scene.h"
 #include "network/ws_msg_handler.h"
 #include "platform/log.h"
+#include "platform/ui/button.h"
 #include "requests.h"
 
 namespace kx {
@@ -86,6 +89,28 @@ void PressTrial::pressAgain(Seen& seen) {
     seen.paidMore = spent(before, belongings());
 }
 
+// A command that only a later tap meets is a fault.
+void PressTrial::pressHastily(Seen& seen, int taps, int frames) {
+    Belongings before = belongings();
+    std::optional<Point> at = m_walker.place(m_press);
+    std::set<const Button*> meant;
+    int tap = 0;
+    auto judge = [&](ButtonEvent event, const Button& button) {
+        if (event != ButtonEvent::ReleaseInside) return;
+        if (tap == 0) meant.insert(&button);
+        if (!meant.contains(&button) && !wordsOn(button).empty() && seen.fault.empty())
+            seen.fault = str("also meets ", wordsOn(button), " (", pathOf(button), ')');
+    };
+    for (; at && tap < taps; ++tap) {
+        Button::setHook(judge);
+        m_walker.driver().tapAt(*at);
+        Button::setHook({});
+        m_walker.driver().frame(frames - 2);  // the tap took two
+    }
+    m_walker.settle();
+    if (m_walker.isPlaying()) seen.paid = spent(before, belongings());
+}
+
 void PressTrial::reopen(Seen& seen) {
     m_walker.dropConnection();
     m_walker.settle();
@@ -148,6 +173,7 @@ Outcome PressTrial::run(const Press& press, const std::set<std::string>& known) 
     Seen answered = inCopy([this](Seen& seen) { pressAnswered(seen); });
     m_outcome = {.requests = answered.requests, .acted = answered.acted, .offers = answered.offers};
     if (!answered.fault.empty()) report(kAnswered, answered.fault);
+    if (!isLink(press)) judgeHaste(answered);
     if (!isWorthIt(answered)) return m_outcome;
 
     // The way may lead elsewhere now: lists are sorted anew, and what was used up is gone. What was only chosen may be
@@ -196,6 +222,29 @@ void PressTrial::judgeRefusal() {
     });
     if (!refused.fault.empty()) return report(kRefused, refused.fault);
     compare(kRefused, refused.look, m_unpressed);
+}
+
+// Whoever goes on tapping pays only with what the first tap has taken, too, and nothing dear a second time.
+void PressTrial::judgeHaste(const Seen& answered) {
+    constexpr int kFrames[] = {3, 6, 9, 12, 15};  // 0.1 to 0.5 s
+    auto isDear = [](const std::string& name) {
+        return std::ranges::any_of(
+            kDear, [&](EMoneyType type) { return kxMoneyTable.getRecord(static_cast<int>(type))->name == name; });
+    };
+    std::size_t which = std::hash<std::string>()(m_press.control);
+    for (int taps : {2, 5}) {
+        int frames = kFrames[which++ % std::size(kFrames)];
+        Seen hasty = inCopy([&](Seen& seen) { pressHastily(seen, taps, frames); });
+        Belongings unmeant;
+        for (const auto& [name, count] : hasty.paid) {
+            auto meant = answered.paid.find(name);
+            if (meant == answered.paid.end() || (isDear(name) && count > meant->second)) unmeant[name] = count;
+        }
+        std::string words = str(taps, " taps, ", frames / 30.0, " s apart");
+        if (!hasty.fault.empty()) report({words.c_str(), {}}, hasty.fault);
+        else if (!unmeant.empty())
+            report({words.c_str(), {}}, str("take ", amounts(unmeant), ", one takes ", amounts(answered.paid)));
+    }
 }
 
 // An empty look is the city, which is always allowed.

@@ -36,9 +36,9 @@ public:
 };
 
 // Tries the buttons of one place in copies of the process, each with its answer, with the answer lost and the
-// connection closed, with twelve seconds of silence, and with a refusal. Then it judges as a player does: the window
-// looks as it does when it is opened anew, or has closed; a second press buys nothing that the first one bought; and a
-// way leads back to the city.
+// connection closed, with twelve seconds of silence, with a refusal, and with a finger that goes on tapping. Then it
+// judges as a player does: the window looks as it does when it is opened anew, or has closed; a second press buys
+// nothing that the first one bought; a way leads back to the city; and hasty taps do nothing that the first did not.
 class PressTrial : public Trial {
 public:
     // The walker has followed the way.
@@ -61,12 +61,14 @@ private:
     void press(Seen&, const Fate&);
     void pressAgain(Seen&);  // the player does the same again, from the last button that he still sees
     void reopen(Seen&);      // he opens the same windows anew
+    void pressHastily(Seen&, int taps, int frames /* from one to the next */);
 
     bool isWorthIt(const Seen& answered) const;
     bool isCurrent(const Look&, const Seen& answered) const;
     bool isEmptied(const Look&, const std::vector<Look>& allowed) const;
     void judgeLoss(const Fate&, const Seen& answered, const std::vector<Look>& allowed);
     void judgeRefusal();
+    void judgeHaste(const Seen& answered);
     void compare(const Fate&, const Look&, const std::vector<Look>& allowed);
     void report(const Fate&, const std::string& fault);
 

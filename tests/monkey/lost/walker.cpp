@@ -24,16 +24,6 @@ std::string idOf(const Control& control) { return str(control.path, '#', control
 // Somebody else may walk there when the way is followed again.
 bool walksBy(const Control& control) { return control.path.ends_with("/street/walker/touch"); }
 
-// The first text on a control.
-std::string wordsOn(Node& node) {
-    if (auto* label = dynamic_cast<Label*>(&node); label && node.visible() && !label->text().empty())
-        return label->text();
-    node.sortChildren();
-    for (const Ref<Node>& child : node.children())
-        if (std::string words = child->visible() ? wordsOn(*child) : ""; !words.empty()) return words;
-    return {};
-}
-
 // Lists show the same rows however far they were scrolled.
 void showStarts(Node& node) {
     if (auto* list = dynamic_cast<ScrollView*>(&node); list && list->direction() != Direction::Both) list->showStart();
@@ -68,6 +58,14 @@ std::string asWay(const Way& way) {
     return text;
 }
 
+std::string wordsOn(const Node& node) {
+    if (auto* label = dynamic_cast<const Label*>(&node); label && node.visible() && !label->text().empty())
+        return label->text();
+    for (const Ref<Node>& child : node.children())
+        if (std::string words = child->visible() ? wordsOn(*child) : ""; !words.empty()) return words;
+    return {};
+}
+
 bool WindowWalker::isPlaying() { return g_GameStateMachine.getCurrStateId() == GameState_Main; }
 
 std::vector<Press> WindowWalker::offers() const {
@@ -92,6 +90,11 @@ Node* WindowWalker::find(const Press& press) {
 
 bool WindowWalker::sees(const Press& press) const { return isLink(press) || find(press); }
 
+std::optional<Point> WindowWalker::place(const Press& press) {
+    Node* control = find(press);
+    return control ? std::optional(reveal(*control)) : std::nullopt;
+}
+
 bool WindowWalker::press(const Press& press) {
     m_last = press.control.substr(0, press.control.rfind('#'));
     if (isLink(press)) {
@@ -99,9 +102,9 @@ bool WindowWalker::press(const Press& press) {
         kxLinkHelper::execLink(press.control);
         return true;
     }
-    Node* control = find(press);
-    if (control) m_driver.tapAt(reveal(*control));
-    return control;
+    std::optional<Point> at = place(press);
+    if (at) m_driver.tapAt(*at);
+    return at.has_value();
 }
 
 void WindowWalker::settle() {

@@ -22,6 +22,7 @@ using Look = std::vector<std::string>;
 
 bool isLink(const Press&);
 std::string inWords(const Way&);
+std::string wordsOn(const Node&);  // the first text
 // "/shop/item/buy#2 > /messagebox/confirm#1"
 std::string asWay(const Way&);
 Way wayFrom(std::string_view);
@@ -34,6 +35,7 @@ public:
     static bool isPlaying();            // not at the login
     std::vector<Press> offers() const;  // all that can be pressed now
     bool sees(const Press&) const;
+    std::optional<Point> place(const Press&);          // on the screen, scrolled into view
     bool press(const Press&);                          // false if it cannot be pressed now
     void settle();                                     // until all answers have come and most windows stand still
     void setPatient() { m_patient = true; }            // from now on waits for windows that follow a long effect

@@ -1,5 +1,6 @@
 #include "platform/driver/driver.h"
 #include "platform/keyboard.h"
+#include "platform/ui/button.h"
 #include "platform/ui/edit_box.h"
 
 #include <gtest/gtest.h>
@@ -88,6 +89,30 @@ TEST_F(EditBoxTest, AFingerPutsTheCursorBetweenTheNearestLettersAndDragsASelecti
     EXPECT_EQ(box.text(), "一二三四五六七八");
     typist()->typed("-");
     EXPECT_EQ(box.text(), "一二-六七八");
+}
+
+TEST_F(EditBoxTest, WhatAnInputMethodStillComposesCountsWhenTheKeyboardGoesElsewhere) {
+    std::string read;
+    auto& button = scene->emplace<Button>(Size{100, 60});
+    button.setName("button");
+    button.setPosition({400, 200});
+    button.onTap([&] { read = box.text(); });
+    driver.type("box", "江东");
+    typist()->composing("小霸王");
+    driver.tap("button");
+    EXPECT_EQ(read, "江东小霸王");
+    EXPECT_FALSE(typist());
+
+    driver.tap("other");
+    typist()->composing("sun");
+    for (const char* name : {"box", "other", "box"}) driver.tapAt(driver.place(name));  // hastily
+    EXPECT_TRUE(box.focused());
+    EXPECT_EQ(other.text(), "sun");
+    EXPECT_EQ(box.text(), "江东小霸王");
+    typist()->composing("gone with its window");
+    box.remove();
+    EXPECT_FALSE(typist());
+    driver.tapAt({500, 350});
 }
 
 TEST_F(EditBoxTest, TabMovesToTheNextVisibleBox) {

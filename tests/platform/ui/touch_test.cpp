@@ -111,10 +111,10 @@ TEST_F(TouchTest, AClaimedFingerStaysUntilTouchesAreLocked) {
 
 TEST_F(TouchTest, AHastySecondTapOnlyReachesWhatWasThere) {
     Button &other = put<Button>("other", *scene), &old = put<Button>("old", *scene);
+    Label &row = scene->emplace<Label>("Zhao Yun, level 7"), &deep = old.emplace<Node>().emplace<Label>();
     auto window = make<ModalLayer>();
     window->bindChild(make<Node>(Size{400, 400}));
     Button& inWindow = put<Button>("inWindow", *window->children()[0]);
-    for (Button* button : {&old, &other, &inWindow}) button->setTitle("+1");
 
     struct Case {
         const char* what;
@@ -124,7 +124,10 @@ TEST_F(TouchTest, AHastySecondTapOnlyReachesWhatWasThere) {
     const Case cases[] = {
         {"the same button, at its next price", {}, [&] { old.setTitle("+2"); }, true},
         {"the same button, redrawn", {}, [&] { old.setVisible(false), old.setVisible(true); }, true},
-        {"it is free once", [&] { old.setTitle("free"); }, [&] { old.setTitle("10 diamonds"); }},
+        {"the same hero, at his next level", {}, [&] { row.setText("Zhao Yun, level 8"); }, true},
+        {"another hero", {}, [&] { row.setText("Zhang Fei, level 7"); }},
+        {"it is free once", [&] { deep.setText("free"); }, [&] { deep.setText(""); }},
+        {"something dear was paid", {}, [] { stage().hastyTaps().paid(); }},
         {"a window opens", {}, [&] { window->doModel(*scene); }},
         {"a window closes", [&] { window->doModel(*scene); }, [&] { window->exitModel(); }},
         {"another takes its place", [&] { other.setVisible(false); },
@@ -132,25 +135,44 @@ TEST_F(TouchTest, AHastySecondTapOnlyReachesWhatWasThere) {
         {"another moves there", [&] { other.setPosition({300, 0}); },
          [&] { old.setVisible(false), other.setPosition({0, 0}); }},
     };
+    constexpr int kMeantAfter = 18;  // frames
     for (const Case& one : cases)
-        for (int frames : {3, 6, 9, 12}) {
+        for (int frames : {3, 6, 9, 12, 15, kMeantAfter}) {
             window->exitModel();
-            for (Button* button : {&old, &other}) {
+            for (Button* button : {&old, &other, &inWindow}) {
+                button->setTitle("+1");
                 button->setVisible(true);
                 button->setPosition({0, 0});
             }
+            row.setText("Zhao Yun, level 7");
             if (one.before) one.before();
-            driver.run(1.2);
+            driver.run(2);
             int taps = 0;
             for (Button* button : {&old, &other, &inWindow})
                 button->onTap([&] {
                     if (++taps == 1) one.then();
                 });
-            driver.tapAt({50, 50});
-            driver.frame(frames - 1);
-            driver.tapAt({55, 45});
-            EXPECT_EQ(taps, one.meant || frames == 12 ? 2 : 1) << one.what << ", after " << frames << " frames";
+            for (int tap = 0; tap < 4; ++tap) {  // by a steady finger
+                driver.tapAt({50.0 + 5 * tap, 50});
+                driver.frame(frames - 2);
+            }
+            EXPECT_EQ(taps, one.meant || frames == kMeantAfter ? 4 : 1)
+                << one.what << ", after " << frames << " frames";
         }
+}
+
+TEST_F(TouchTest, AWindowThatComesUpByItselfTakesNoTapForAMoment) {
+    auto window = make<ModalLayer>();
+    window->bindChild(make<Node>(Size{400, 400}));
+    int taps = 0;
+    put<Button>("inWindow", *window->children()[0]).onTap([&] { ++taps; });
+    driver.run(2);
+    window->doModel(*scene);
+    driver.frame(4);
+    driver.tapAt({50, 50});
+    EXPECT_EQ(taps, 0);
+    driver.tap("inWindow");
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(TouchTest, AButtonTellsWhetherTheFingerIsOnIt) {

@@ -4,6 +4,7 @@
 #include "gamecore/combat/combat_system.h"
 #include "gamecore/player/self_role.h"
 #include "gamecore/player/story.h"
+#include "gamelogic/battle/buff_list_wnd.h"
 #include "gamelogic/battle/openers.h"
 #include "gamelogic/shared/acting.h"
 #include "gamelogic/shared/window.h"
@@ -53,7 +54,10 @@ void BattleControls::comeIn() {
 
 void BattleControls::moment(const Battle& battle, Moment what, const kxHero*) {
     if (what == Moment::Ready) updateSkip();
-    if (what == Moment::Finish) get(m_wnd, "btnPause").setVisible(false);  // the result is on its way
+    if (what == Moment::Finish) {  // the result is on its way
+        get(m_wnd, "btnPause").setVisible(false);
+        hide<kxBuffListWnd>();
+    }
     bool begins = what == Moment::Round && battle.round.accumRound == 1;
     if (begins && g_Self.getLevel() == kSwitchLevel && g_GuideWatch.isGuiding() && m_lastSpeed != COMBAT_SPEED_20)
         g_GuideWatch.teachAutoFight();

@@ -3,6 +3,7 @@
 #include "gamecore/tables/idle.h"
 #include "gamecore/tables/resources.h"
 #include "gamelogic/shared/panel.h"
+#include "gamelogic/shared/staging.h"
 #include "gamelogic/shared/ui_effect.h"
 #include "platform/rig/skeletons.h"
 #include "platform/sys/random.h"
@@ -168,7 +169,8 @@ void kxIdleSystem::updateSweep(double dt) {
         m_sweepFigures.erase(m_sweepFigures.begin());
         burst();
     }
-    if (m_sweepFigures.empty()) endSweep();
+    // Its result would come up under the finger that closes a celebration.
+    if (m_sweepFigures.empty() && !Celebration::isShown()) endSweep();
 }
 
 void kxIdleSystem::burst() {
