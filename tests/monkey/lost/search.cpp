@@ -21,12 +21,17 @@ std::string windowOf(const Press& press) { return press.control.substr(0, press.
 
 }  // namespace
 
-void Search::run(int presses, std::vector<Press> doors) {
+void Search::run(int presses, std::vector<Press> first) {
     constexpr int kPressesOfARound = 160;
-    add({}, doors.empty() ? m_walker.offers() : std::move(doors));
+    bool more = !first.empty();
+    add({}, more ? std::move(first) : m_walker.offers());
     while (m_presses < presses) {
         std::vector<Task> tasks = nextTasks(std::min(kPressesOfARound, presses - m_presses));
-        if (tasks.empty()) break;
+        if (tasks.empty()) {
+            if (!std::exchange(more, false)) break;
+            add({}, m_walker.offers());
+            continue;
+        }
         std::vector<std::vector<Outcome>> outcomes = runAll(tasks);
         for (std::size_t i = 0; i < tasks.size(); ++i) take(tasks[i], outcomes[i]);
     }

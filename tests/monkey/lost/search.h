@@ -13,7 +13,7 @@ public:
         : Search(walker, [&](const Way& way) { return std::make_unique<PressTrial>(walker, servers, way); }) {}
     Search(WindowWalker& walker, Trials trials) : m_walker(walker), m_trials(std::move(trials)) {}
 
-    void run(int presses, std::vector<Press> doors = {} /* all that the city offers */);
+    void run(int presses, std::vector<Press> first = {} /* of what the city offers */);
     void retry(const Way&);  // only its last press
 
     struct Finding {

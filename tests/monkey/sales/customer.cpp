@@ -1,5 +1,6 @@
 #include "customer.h"
 
+#include "gamecore/player/bar.h"
 #include "gamecore/player/bgz.h"
 #include "gamecore/player/force_elite.h"
 #include "gamecore/player/friends.h"
@@ -20,6 +21,7 @@
 #include "network/msg_bag.h"
 #include "network/msg_bar.h"
 #include "network/msg_comm.h"
+#include "network/msg_equip.h"
 #include "network/msg_friends.h"
 #include "network/msg_grade_race.h"
 #include "network/msg_hero.h"
@@ -39,21 +41,41 @@ ON_DEED(salesSearch) {
     if (row) g_spentMoney->insert(row->name);
 }
 
+// The first draw may be free.
+void drawTwice(month::Player& player, const auto& request) {
+    for (int i = 0; i < 2; ++i) player.ask(request);
+}
+
 // What the habits of a player who pays nothing leave out.
 void useRarities(month::Player& player) {
-    player.repeat(GS_Activity_Turntable_Req{});
+    drawTwice(player, GS_Activity_Turntable_Req{});
     for (EBarType pool : {EBarType::Normal, EBarType::Friend, EBarType::Country})
-        player.repeat(GS_Bar_Draw_Req{pool, 1});
+        for (int cards : {1, kTenDraw}) drawTwice(player, GS_Bar_Draw_Req{pool, cards});
     for (const LimitVipHero& plan : player.read<OperateInfo>().LimitVipHeroList)
         player.ask(GS_Operate_LimitVipHeroDraw_Req{plan.BaseInfo.UUID, 1});
     for (const LimitTimeHero& plan : player.read<OperateInfo>().LimitTimeHeroList)
-        player.repeat(GS_Operate_LimitTimeHeroDraw_Req{plan.BaseInfo.UUID});  // the first one is free
+        drawTwice(player, GS_Operate_LimitTimeHeroDraw_Req{plan.BaseInfo.UUID});
     for (const auto& hero : player.read<HeroList>())
         if (player.ask(GS_Smelt_HeroResetConfirm_Req{heldKey(*hero)})) break;
     for (const auto& hero : player.read<HeroList>())  // those who do not fight have further to go
         player.repeat(GS_Hero_QualityUpgrade_Req{heldKey(*hero)});
     for (const char* name : {"常山子龙", "燕人翼德"}) player.ask(GS_Reset_RoleName_Req{name});
     player.ask(GS_Visit_Start_Req{player.read<VisitInfo>().VisitId});
+}
+
+// What he wears may be beyond some materials, but not a new piece.
+void raiseNewPieces(month::Player& player) {
+    constexpr int kOfEachSlot = 3, kSteps = 10;
+    std::map<EEquipType, int> raised;
+    for (const auto& held : player.read<EquipList>()) {
+        const Equip& row = *kxEquipTable.getRecord(held->TemplateId);
+        if (held->Quality < static_cast<int>(EQuality::Purple) || raised[row.type]++ >= kOfEachSlot) continue;
+        EquipSlotRef piece = equipSlotRef(0, held->EquipId);
+        player.repeat(GS_Equip_LevelUpgrade_Req{piece, kSteps});
+        player.repeat(GS_Equip_QualityUpgrade_Req{piece});
+        player.repeat(GS_Equip_StarUpgrade_Req{piece});
+        player.repeat(GS_Equip_CuilianUpgrade_Req{piece, kSteps});
+    }
 }
 
 void openOneOfEach(month::Player& player) {
@@ -69,6 +91,14 @@ std::int64_t plentyOf(EMoneyType type) {
     constexpr EMoneyType kSpentInBulk[] = {Gold,    Diamond,  HeroSoul,     EquipSoul,
                                            HeroExp, SkillExp, FormationExp, EquipCuilian};
     return std::ranges::count(kSpentInBulk, type) ? 1'000'000'000 : 30;
+}
+
+void fightChosenOpponent(month::Player& player) {
+    auto offered = player.askFor<GradeCombatList>("CombatList", GS_GradeRace_SelectCombatList_Req{});
+    if (offered.empty()) return;
+    std::int64_t id = offered.front().RoleBaseInfo.RoleId;
+    player.fight("ranked race", COMBAT_TYPE_GRADERACESELECT, GS_GradeRace_SelectFightStart_Req{id},
+                 GS_GradeRace_SelectFightResult_Req{id});
 }
 
 }  // namespace
@@ -111,7 +141,8 @@ bool Customer::canFight(const std::string& mode) {
     month::Player player(m_caller);
     const Attempts before = attempts()[mode];
     for (int hour = 0; hour < 24; ++hour) {
-        for (auto habit : {month::playChallenges, month::playContests, month::playFriendsAndGuild, month::spendStamina})
+        for (auto habit : {fightChosenOpponent, month::playChallenges, month::playContests, month::playFriendsAndGuild,
+                           month::spendStamina})
             habit(player);
         Attempts now = attempts()[mode];
         if (now.used > before.used) return true;
@@ -152,7 +183,7 @@ std::set<std::string> Customer::buyAllGoods() {
 }
 
 std::set<std::string> Customer::useEverything() {
-    constexpr std::int64_t kPlenty = 100'000;
+    constexpr std::int64_t kPlenty = 50'000;
     month::Player player(m_caller);
     std::vector<Award> all;
     for (const Item& row : kxItemTable) all.push_back({EResourceType::Item, row.id, kPlenty});
@@ -161,12 +192,17 @@ std::set<std::string> Customer::useEverything() {
             all.push_back(money(type, plentyOf(type)));
     for (const Hero& row : kxHeroTable)
         if (row.munualShow) all.push_back({EResourceType::Hero, row.id, 1});
+    for (const Equip& row : kxEquipTable) {
+        all.push_back({EResourceType::Equip, row.id, 1});
+        all.push_back({EResourceType::EquipFrag, row.id, kPlenty});
+    }
     commands::give(player.role().id(), all);
 
     std::set<std::string> used;
     if (player.ask(GS_GradeRace_Data_Req{})) used.insert(kxMoneyTable.getRecord(EMoneyType::GradeRaceScore)->name);
     g_spentMoney = &used;
-    for (auto habit : {useRarities, month::growHeroes, month::growEquipment, month::growFormations, openOneOfEach}) {
+    for (auto habit :
+         {useRarities, raiseNewPieces, month::growHeroes, month::growEquipment, month::growFormations, openOneOfEach}) {
         Belongings before = belongings();
         habit(player);
         for (const auto& [name, count] : spent(before, belongings())) used.insert(name);

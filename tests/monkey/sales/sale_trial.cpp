@@ -2,6 +2,9 @@
 
 #include "../lost/copy.h"
 #include "../lost/requests.h"
+#include "gamecore/tables/resources.h"
+#include "gamelogic/guide/screen.h"
+#include "gamelogic/shared/wnd_scene.h"
 #include "platform/log.h"
 
 namespace kx {
@@ -17,6 +20,13 @@ bool sells(const std::vector<std::string>& requests) {
 bool tellsAll(std::string_view refusal) {
     constexpr std::string_view kCodes[] = {"31311:", "31471:", "34401:"};
     return std::ranges::any_of(kCodes, [&](std::string_view code) { return refusal.find(code) != refusal.npos; });
+}
+
+// All rows of a list sell by the same rule.
+bool isFurtherRow(const Press& press) {
+    constexpr int kRows = 2;
+    std::size_t mark = press.control.rfind('#');
+    return mark != press.control.npos && std::atoi(press.control.c_str() + mark + 1) > kRows;
 }
 
 }  // namespace
@@ -46,14 +56,30 @@ Outcome SaleTrial::press(const Press& press) {
 
     outcome.acted = records() != all;
     outcome.offers = m_walker.offers();
+    std::erase_if(outcome.offers, isFurtherRow);
     if (!refusal.empty()) outcome.faults.push_back("the server refuses it: " + refusal);
     Belongings now = belongings();
     if (spent(held, now).empty()) return outcome;
     if (sells(outcome.requests)) judgeGoods(spent(now, held), outcome);
+    if (spent(held, now).contains(kxMoneyTable.getRecord(EMoneyType::Diamond)->name)) judgeTasks(outcome);
     for (const auto& [mode, bought] : customer.attempts())
         if (bought.bought > before[mode].bought && !customer.canFight(mode))
             outcome.faults.push_back("attempts that lapse unused: at " + mode);
     return outcome;
+}
+
+// What was bought may be a task: its button must lead somewhere.
+void SaleTrial::judgeTasks(Outcome& outcome) const {
+    for (const Press& offer : outcome.offers) {
+        if (offer.control.find("/btnGo#") == offer.control.npos) continue;
+        auto copy = Copy::of([&] {
+            m_walker.press(offer);
+            m_walker.settle();
+            kxBaseWnd* front = frontWnd();
+            return std::string(front && front->desc().layout == "layout/city/locktip" ? "locked" : "");
+        });
+        if (copy->report() == "locked") outcome.faults.push_back("a task that is locked: " + offer.control);
+    }
 }
 
 void SaleTrial::judgeGoods(const Belongings& gained, Outcome& outcome) const {

@@ -14,6 +14,7 @@ public:
 
 private:
     Outcome press(const Press&);
+    void judgeTasks(Outcome&) const;
     void judgeGoods(const Belongings& gained, Outcome&) const;
 
     WindowWalker& m_walker;

@@ -25,7 +25,7 @@ struct Moment {
     int day;      // of the world, from 1
     double hour;  // of the clock
 };
-constexpr Moment kNight{"night", 3, 1}, kBeforeDawn{"before dawn", 3, 4.5}, kNoon{"noon", 3, 12},
+constexpr Moment kNight{"night", 3, 1}, kBeforeDawn{"before dawn", 3, 4.5}, kNoon{"noon", 5, 12},
     kAfterEvent{"after an event", 9, 12}, kSeasonsEnd{"the season's last hour", 28, 4.5};
 
 class Sales : public testing::Test, InnerNet, protected TestPlayer {
@@ -61,8 +61,7 @@ protected:
         Search search(walker, [&](const Way&) { return std::make_unique<SaleTrial>(walker, caller, useful); });
         const char *way = std::getenv("KX_SALES_WAY"), *presses = std::getenv("KX_SALES_PRESSES");
         if (way) search.retry(wayFrom(way));
-        else if (presses) search.run(std::atoi(presses));
-        else search.run(200, doorsToSales(walker));
+        else search.run(presses ? std::atoi(presses) : 220, doorsToSales(walker));
         std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
         for (const Search::Finding& finding : search.findings())
             ADD_FAILURE() << moment.name << ": " << inWords(finding.way) << "\n    " << finding.fault
@@ -73,11 +72,11 @@ protected:
     }
 
 private:
-    // The places with most of what has a price, for a quick search.
+    // The places with most of what has a price, where the search begins.
     static std::vector<Press> doorsToSales(const WindowWalker& walker) {
         constexpr std::string_view kDoors[] = {"bgz",         "pata",    "trial",  "world_boss", "forceelite",
                                                "legion_boss", "grade",   "shop_1", "shop_2",     "shop_4",
-                                               "operate",     "holiday", "friend", "friendBoss"};
+                                               "operate",     "holiday", "friend", "friendBoss", "overlord"};
         std::vector<Press> doors = walker.offers();
         std::erase_if(doors, [&](const Press& press) {
             return std::ranges::none_of(kDoors, [&](std::string_view door) {
