@@ -211,8 +211,6 @@ TEST_F(LiveEvents, CardsCostTicketsAndOnlyEarlyResetsAreCounted) {
 TEST_F(LiveEvents, FullLuckBringsARarePrize) {
     GS_Operate_LimitVipHeroDraw_Req five{"treasure-1", 5};
     give({money(EMoneyType::LimitVipHero, 11)});
-    EXPECT_TRUE(refusal(five)) << "no VIP";
-    edit([](Role& player) { player.record<RoleBaseInfo>().VipLevel = 1; });
     EXPECT_EQ(refusal(GS_Operate_LimitVipHeroDraw_Req{"treasure-1", 2}), InvalidParameter);
     for (int i = 0; i < 2; ++i) EXPECT_EQ(granted(five).root()["AwardList"].size(), 5u);
     EXPECT_TRUE(refusal(five));

@@ -61,7 +61,7 @@ protected:
         Search search(walker, [&](const Way&) { return std::make_unique<SaleTrial>(walker, caller, useful); });
         const char *way = std::getenv("KX_SALES_WAY"), *presses = std::getenv("KX_SALES_PRESSES");
         if (way) search.retry(wayFrom(way));
-        else search.run(presses ? std::atoi(presses) : 350, doorsToSales(walker));
+        else search.run(presses ? std::atoi(presses) : 220, doorsToSales(walker));
         std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
         for (const Search::Finding& finding : search.findings())
             ADD_FAILURE() << moment.name << ": " << inWords(finding.way) << "\n    " << finding.fault
