@@ -149,7 +149,7 @@ std::vector<std::vector<Outcome>> Search::runAll(const std::vector<Task>& tasks)
 
 std::vector<Outcome> Search::runOne(const Task& task) {
     if (!m_walker.follow(task.way)) return {};
-    std::unique_ptr<Trial> trial = m_trials(task.way);
+    std::unique_ptr<ButtonTrial> trial = m_trials(task.way);
     std::vector<Outcome> outcomes;
     for (const Press& press : task.presses) {
         std::set<std::string>& known = m_known[listOf(press.control)];

@@ -8,7 +8,7 @@ namespace kx {
 // runs in copies that follow the way to the button anew.
 class Search {
 public:
-    using Trials = std::function<std::unique_ptr<Trial>(const Way&)>;  // once the walker has followed the way
+    using Trials = std::function<std::unique_ptr<ButtonTrial>(const Way&)>;  // once the walker has followed the way
     Search(WindowWalker& walker, LocalServers& servers)
         : Search(walker, [&](const Way& way) { return std::make_unique<PressTrial>(walker, servers, way); }) {}
     Search(WindowWalker& walker, Trials trials) : m_walker(walker), m_trials(std::move(trials)) {}

@@ -31,9 +31,9 @@ struct Seen {
 RECORD(Seen, requests, offers, acted, look, reconnected, looks, paid, paidMore, told, fault)
 
 // Tries the buttons of one place.
-class Trial {
+class ButtonTrial {
 public:
-    virtual ~Trial() = default;
+    virtual ~ButtonTrial() = default;
     virtual Outcome run(const Press&, const std::set<std::string>& known) = 0;
 };
 
@@ -43,7 +43,7 @@ public:
 // nothing that the first one bought; who has paid without an answer is told to check what he has; a way leads back to
 // the city; and hasty taps do nothing that the first did not. What costs something is also pressed in the middle of a
 // longer silence, when the client is about to connect again.
-class PressTrial : public Trial {
+class PressTrial : public ButtonTrial {
 public:
     // The walker has followed the way.
     PressTrial(WindowWalker& walker, LocalServers& servers, Way way)

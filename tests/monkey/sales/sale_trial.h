@@ -6,7 +6,7 @@ namespace kx {
 
 // Presses a button in a copy of the process. If the press has bought something, the player then uses it: what he
 // cannot use before it lapses was not for sale. Nor may the server refuse what a window offers.
-class SaleTrial : public Trial {
+class SaleTrial : public ButtonTrial {
 public:
     SaleTrial(WindowWalker& walker, Caller caller, const std::set<std::string>& useful)
         : m_walker(walker), m_caller(std::move(caller)), m_useful(useful) {}
